@@ -41,10 +41,9 @@ struct DanceFloor : FittingRoom {
     {
         Dance(count);
         return SecondsOf([&] {
-                   for (int frame = 0; frame < 10; ++frame)
-                       Dance(count);
-               }) /
-               10;
+            for (int frame = 0; frame < 10; ++frame)
+                Dance(count);
+        }) / 10;
     }
 };
 
@@ -68,8 +67,8 @@ TEST_CASE("a change of clothes" * doctest::skip())
 {
     DanceFloor floor(1);
     NewPlayer::Player& girl = *floor.m_avatars.front();
-    const std::vector<u32> outfits[] = {{50008, 52007, 53003, 54004, 56002, 57002, 21001, 23021},
-                                        {50010, 58005, 54006, 56003, 20011, 20002}};
+    const std::vector<u32> outfits[] = {
+        {50008, 52007, 53003, 54004, 56002, 57002, 21001, 23021}, {50010, 58005, 54006, 56003, 20011, 20002}};
     std::vector<double> longest;
     for (int change = 0; change < 11; ++change) {
         longest.push_back(SecondsOf([&] { girl.ChangeAllCostume(outfits[change % 2]); }));

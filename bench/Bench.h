@@ -56,6 +56,6 @@ Times InTurns(std::size_t count, const auto& plain, const auto& measured)
 inline void Report(const char* what, double limit, const Times& times)
 {
     std::printf("%-50s %9.3f ms, plain %9.3f ms: %.2f times, at most %.2f\n", what, times.m_measured * 1e3, times.m_plain * 1e3,
-                times.m_measured / times.m_plain, limit);
+        times.m_measured / times.m_plain, limit);
     CHECK(times.m_measured <= limit * times.m_plain);
 }

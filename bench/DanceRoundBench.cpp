@@ -116,8 +116,8 @@ TEST_CASE("twenty rounds leave the counts as the first left them" * doctest::ski
             World::LeaveSettlement(game);
             game.Wait(10);
             using enum Census::Kind;
-            const std::string counts = Format("{0} objects, {1} listeners, {2} tasks", OnStage::ObjectCount(),
-                                              Census::Count(Listeners), Census::Count(Tasks));
+            const std::string counts = Format(
+                "{0} objects, {1} listeners, {2} tasks", OnStage::ObjectCount(), Census::Count(Listeners), Census::Count(Tasks));
             if (round == 1) {
                 first = counts;
                 firstAssets = Census::Count(Assets);

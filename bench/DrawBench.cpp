@@ -68,7 +68,7 @@ TEST_CASE("the first screen leaves the machine alone, also when the processor ha
     rusage usage{};
     getrusage(RUSAGE_SELF, &usage);
     MESSAGE("of one core: ", resting * 100, " % at rest, ", turning * 100, " % with a turning sign; ", usage.ru_maxrss / 1024,
-            " MB at most; batches: ", Renderer::Current()->BatchCount());
+        " MB at most; batches: ", Renderer::Current()->BatchCount());
     CHECK(resting < 0.1);
     CHECK(turning < 0.4);
     CHECK(usage.ru_maxrss < 250 * 1024);
@@ -84,9 +84,9 @@ TEST_CASE("a label's text is set in a few microseconds" * doctest::skip())
         double best = INFINITY;
         for (int turn = 0; turn < 200; ++turn)
             best = std::min(best, SecondsOf([&] {
-                                for (int i = 0; i < 10; ++i)
-                                    LayoutText(text, style);
-                            }));
+                for (int i = 0; i < 10; ++i)
+                    LayoutText(text, style);
+            }));
         return best / 10 * 1e6;
     };
     const double name = measure("Player 1234"),

@@ -196,7 +196,7 @@ Times Measure(Msg msg)
     const Times read = InTurns(kTurns, Repeated(copy), Repeated(decode));
     constexpr double kEach = 1e9 / kTimes;
     std::printf("  %-36s written in %3.0f ns (by hand %3.0f), read in %3.0f ns (%3.0f)\n", Format("{0}", msg.Type()).c_str(),
-                times.m_measured * kEach, times.m_plain * kEach, read.m_measured * kEach, read.m_plain * kEach);
+        times.m_measured * kEach, times.m_plain * kEach, read.m_measured * kEach, read.m_plain * kEach);
     times += read;
     return times;
 }
@@ -262,7 +262,7 @@ TEST_CASE("50,000 messages that came in at once are handed out without a pause" 
     CClientCore client;
     std::size_t heard = 0;
     Lifetime life;
-    client.RegPushMsgLoginHeartBeatRequest({life, [&] { ++heard; }});
+    client.RegPushMsgLoginHeartBeatRequest(life([&] { ++heard; }));
     GameMsg_S2C_PlayerMoveTo move;
     Bytes frames;
     for (const Bytes& frame : {GameMsg_HeartBeatRequest().ToFrame(), move.ToFrame()})

@@ -32,7 +32,7 @@ TEST_CASE("a path across a town of 64 houses takes under 0.2 ms" * doctest::skip
             complete += NavMesh::FindPath(Vec3(-38, 0, i % 70 - 35), Vec3(38, 0, 35 - i % 70)).m_status == PathStatus::Complete;
     });
     std::printf("%-50s %9.3f ms, at most 0.200; its mesh took %.0f ms\n", "a path across the town", seconds / kPaths * 1e3,
-                building * 1e3);
+        building * 1e3);
     CHECK(complete == kPaths);
     CHECK(seconds / kPaths < 0.2e-3);
 }

@@ -65,7 +65,7 @@ struct DrawnGame : FourCores, InGame {
         double load = 0;
         getloadavg(&load, 1);
         std::printf("%s, %d x %d, load average %.1f\n%-28s level  median ms  worst ms  frames/s  processor ms  memory MB\n",
-                    glGetString(GL_RENDERER), Screen::Width(), Screen::Height(), load, "");
+            glGetString(GL_RENDERER), Screen::Width(), Screen::Height(), load, "");
     }
 
     void DrawnFrame()
@@ -93,7 +93,7 @@ struct DrawnGame : FourCores, InGame {
         const double rate = frames / std::reduce(times.begin(), times.end());
         std::ranges::sort(times);
         std::printf("%-28s %5d %10.1f %9.1f %9.1f %13.1f %10.0f\n", scene.c_str(), level, times[times.size() / 2] * 1e3,
-                    times.back() * 1e3, rate, processor * 1e3, ResidentMegabytes());
+            times.back() * 1e3, rate, processor * 1e3, ResidentMegabytes());
         SavePicture(Format("out/bench/{0} {1}.png", scene, level));
         return rate;
     }
@@ -166,7 +166,7 @@ TEST_CASE("drawn frames of every dance mode and stage at the lowest level" * doc
 {
     using enum eDanceGameMode;
     const std::pair<eDanceGameMode, i32> rounds[] = {{Bubble, kGarden}, {Audition, kDeck}, {Dynamic, kRooftop}, {Track, kGarden},
-                                                     {BurstAu, kDeck},  {VOS, kRooftop},   {Ride, kRooftop}};
+        {BurstAu, kDeck}, {VOS, kRooftop}, {Ride, kRooftop}};
     DrawnGame game;
     for (const auto& [mode, stage] : rounds) {
         game.StartRound(mode, stage, mode == Ride ? 4 : 6); // The race track has four lanes.

@@ -91,8 +91,8 @@ TEST_CASE("fifty changes of room leave nothing behind" * doctest::skip())
     for (int change = 0; change <= 50; ++change) {
         World::HostRoom(game, kAvatars - 1);
         game.Wait(4);
-        counts.push_back(Format("{0} objects, {1} listeners, {2} tasks", OnStage::ObjectCount(), Census::Count(Listeners),
-                                Census::Count(Tasks)));
+        counts.push_back(Format(
+            "{0} objects, {1} listeners, {2} tasks", OnStage::ObjectCount(), Census::Count(Listeners), Census::Count(Tasks)));
         assets.push_back(Census::Count(Assets));
         heap.push_back(static_cast<double>(mallinfo2().uordblks + mallinfo2().hblkhd));
     }

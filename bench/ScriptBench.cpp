@@ -32,8 +32,8 @@ TEST_CASE("an empty slot costs next to nothing" * doctest::skip())
     Unscripted::Steps plain;
     Modules::UI::Steps slotted;
     Report("10 million calls past an empty slot", 1.05,
-           Whole(InTurns(
-               kTurns, [&] { Walk(plain, kCalls); }, [&] { Walk(slotted, kCalls); })));
+        Whole(InTurns(
+            kTurns, [&] { Walk(plain, kCalls); }, [&] { Walk(slotted, kCalls); })));
     CHECK(plain.m_sum == slotted.m_sum);
 }
 

@@ -102,7 +102,7 @@ TEST_CASE("a window of 300 widgets is laid out and batched in under 1 ms" * doct
         frame();
     });
     MESSAGE("frame with 300 widgets at rest: ", resting, " ms, moved: ", moving, " ms, all changed: ", changed,
-            " ms, with 100 new texts: ", reworded, " ms; draw calls: ", Stage::Drawn().size());
+        " ms, with 100 new texts: ", reworded, " ms; draw calls: ", Stage::Drawn().size());
     CHECK(resting < 0.1);
     CHECK(moving < 1);
     CHECK(changed < 1);
@@ -164,11 +164,11 @@ TEST_CASE("a recycled list of 10,000 rows scrolls without taking memory" * docte
     RowList<BenchCell> cells;
     UIWrapContentHelper& list = SceneObject::Create("content", &panel.Object()).Add<UIWrapContentHelper>();
     list.cellHeight = 48;
-    cells.Make(list, Template::Of(row), {cells.GetLife(), [&](BenchCell& cell, int item) {
-                                             ++filled;
-                                             cell.m_icon->SetSprite(item % 2 == 0 ? "disc" : "check");
-                                             cell.m_name->SetText(names.at(static_cast<std::size_t>(item)));
-                                         }});
+    cells.Make(list, Template::Of(row), cells.GetLife()([&](BenchCell& cell, int item) {
+        ++filled;
+        cell.m_icon->SetSprite(item % 2 == 0 ? "disc" : "check");
+        cell.m_name->SetText(names.at(static_cast<std::size_t>(item)));
+    }));
     cells.Show(names.size());
     stage.Frames(2);
     const auto scroll = [&](int frames) {

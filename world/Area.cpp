@@ -54,9 +54,8 @@ RewardItemElem Area::RollDrop(u32 dropId)
 
 /* static */ void Area::AddReward(std::vector<RewardItemElem>& rewards, const RewardItemElem& won)
 {
-    const auto same = std::ranges::find_if(rewards, [&](const RewardItemElem& reward) {
-        return reward.m_nItemID == won.m_nItemID && reward.m_nMatune == won.m_nMatune;
-    });
+    const auto same = std::ranges::find_if(rewards,
+        [&](const RewardItemElem& reward) { return reward.m_nItemID == won.m_nItemID && reward.m_nMatune == won.m_nMatune; });
     if (same == rewards.end())
         rewards.push_back(won);
     else

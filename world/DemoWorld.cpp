@@ -88,7 +88,7 @@ DemoWorld::DemoWorld(Options options)
     Game().On<GameMsg_C2S_Login>({this, &DemoWorld::OnLogin});
     Game().On<GameMsg_C2S_CreateAccount>({this, &DemoWorld::OnCreateAccount});
     Game().On<GameMsg_C2S_CreateRole>({this, &DemoWorld::OnCreateRole});
-    Game().On<GameMsg_C2S_Logout>({m_life, [this](Session& session, const GameMsg_C2S_Logout&) { OnClosed(session); }});
+    Game().On<GameMsg_C2S_Logout>(m_life([this](Session& session, const GameMsg_C2S_Logout&) { OnClosed(session); }));
     Game().On<GameMsg_HeartBeatResponse>({});
     Game().OnLeave.Add({this, &DemoWorld::OnClosed});
     Game().OnUnanswered.Add([](u16 id) { Log::Error("unanswered: {0} ({1})", static_cast<GameMsgType>(id), id); });

@@ -74,15 +74,15 @@ u16 Player::Level() const { return m_role->m_nLev; }
 BasePlayerInfo Player::Info()
 {
     BasePlayerInfo info{.m_nRoleID = Id(),
-                        .m_nSex = m_role->m_Sex,
-                        .m_strName = Name(),
-                        .m_nLev = Level(),
-                        .m_strBirthDay = m_role->m_strBirthday,
-                        .m_nConstellation = m_role->m_nConstellation,
-                        .m_strCity = m_role->m_strCity,
-                        .m_nHeadFrame = m_role->m_HeadFrame,
-                        .m_nMood = m_role->m_Mood,
-                        .m_dataPinchFace = m_role->m_dicPinchFace};
+        .m_nSex = m_role->m_Sex,
+        .m_strName = Name(),
+        .m_nLev = Level(),
+        .m_strBirthDay = m_role->m_strBirthday,
+        .m_nConstellation = m_role->m_nConstellation,
+        .m_strCity = m_role->m_strCity,
+        .m_nHeadFrame = m_role->m_HeadFrame,
+        .m_nMood = m_role->m_Mood,
+        .m_dataPinchFace = m_role->m_dicPinchFace};
     m_world.EachArea([&](Area& area) { area.Describe(*this, info); });
     return info;
 }

@@ -12,14 +12,43 @@ namespace {
 
 /// Registration, steps and clearing all go by this order. A name without a module belongs to a feature that is not built.
 constexpr std::string_view kOrder[] = {
-    "ClientConnent",     "ClientLogin",       "ClientPlayer",        "ClientItem",     "ClientRoom",
-    "ClientClothGroups", "ClientChat",        "ClientMall",          "ClientTask",     "ClientFriend",
-    "ClientMail",        "ClientWishingWell", "ClientSynthesis",     "ClientCheckIn",  "ClientStarSign",
-    "ClientVIP",         "ClientChallenge",   "ClientDanceRegiment", "ClientSpirit",   "ClientPresent",
-    "ClientCouple",      "ClientMusicPlayer", "ClientHonor",         "ClientEmotion",  "ClientStarlightTheatre",
-    "ClientIdol",        "ClientMysticShop",  "ClientBaby",          "ClientBeautify", "ClientSevenDays",
-    "ClientWorld",       "ClientActivity",    "ClientBlindBox",      "ClientParty",    "ClientFamily",
-    "ClientDressup",     "ClientFish",
+    "ClientConnent",
+    "ClientLogin",
+    "ClientPlayer",
+    "ClientItem",
+    "ClientRoom",
+    "ClientClothGroups",
+    "ClientChat",
+    "ClientMall",
+    "ClientTask",
+    "ClientFriend",
+    "ClientMail",
+    "ClientWishingWell",
+    "ClientSynthesis",
+    "ClientCheckIn",
+    "ClientStarSign",
+    "ClientVIP",
+    "ClientChallenge",
+    "ClientDanceRegiment",
+    "ClientSpirit",
+    "ClientPresent",
+    "ClientCouple",
+    "ClientMusicPlayer",
+    "ClientHonor",
+    "ClientEmotion",
+    "ClientStarlightTheatre",
+    "ClientIdol",
+    "ClientMysticShop",
+    "ClientBaby",
+    "ClientBeautify",
+    "ClientSevenDays",
+    "ClientWorld",
+    "ClientActivity",
+    "ClientBlindBox",
+    "ClientParty",
+    "ClientFamily",
+    "ClientDressup",
+    "ClientFish",
 };
 
 } // namespace
@@ -42,7 +71,7 @@ void ClientDataManager::Init()
                 m_ServerArray.push_back(&kind.m_module());
     if (m_ServerArray.size() < ClientDataKind::All().size())
         Log::Error("{0} client-data modules, but only {1} of them have a place in the order", ClientDataKind::All().size(),
-                   m_ServerArray.size());
+            m_ServerArray.size());
     RegisterAllMessage();
     m_IsInit = true;
 }

@@ -203,7 +203,7 @@ Task<Ref<UIPlayer>> GUIModule::LoadGrounded(UIPlayerLook look, Ref<SceneObject> 
     };
     const std::shared_ptr<Answer> answer = std::make_shared<Answer>(); // it may come after this task's end
     const Ref<UIPlayerManager> manager(&NeedPlayerManager());
-    manager->CreateUIPlayer(look, {m_life, [answer](UIPlayer* player) { *answer = {player, true}; }}, parent.Get());
+    manager->CreateUIPlayer(look, m_life([answer](UIPlayer* player) { *answer = {player, true}; }), parent.Get());
     co_await Until([&] { return answer->m_isThere || !manager; });
     if (answer->m_player) {
         answer->m_player->Land();
@@ -238,7 +238,7 @@ Task<> GUIModule::ShowCoupleModels(UIPlayerLook owner, UIPlayerLook partner, Cal
 }
 
 Task<> GUIModule::ShowCoupleAndBabyModels(UIPlayerLook owner, UIPlayerLook partner, BabyLook baby1, BabyLook baby2,
-                                          Callback<UIPlayer*, UIPlayer*, Shared<Baby>, Shared<Baby>> onLoaded)
+    Callback<UIPlayer*, UIPlayer*, Shared<Baby>, Shared<Baby>> onLoaded)
 {
     const Life caller = onLoaded.OwnersLife();
     const Couple couple = co_await LoadCouple(owner, partner, caller);
@@ -270,7 +270,7 @@ Shared<Baby> GUIModule::BeginBaby(const BabyLook& look, float side)
         object.SetLayerOfTree(kModelLayer);
     };
     NeedPlayerManager().GetLife().AtEnd([baby] {}); // The manager keeps the baby, whether or not the caller does.
-    baby->BeginLoad(look.equips, {baby->GetLife(), place});
+    baby->BeginLoad(look.equips, baby->GetLife()(place));
     return baby;
 }
 

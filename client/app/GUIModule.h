@@ -64,7 +64,7 @@ public:
     /// passed while they are still loading; a missing baby is null.
     Task<> ShowCoupleModels(UIPlayerLook owner, UIPlayerLook partner, Callback<UIPlayer*, UIPlayer*> onLoaded);
     Task<> ShowCoupleAndBabyModels(UIPlayerLook owner, UIPlayerLook partner, BabyLook baby1, BabyLook baby2,
-                                   Callback<UIPlayer*, UIPlayer*, Shared<Baby>, Shared<Baby>> onLoaded);
+        Callback<UIPlayer*, UIPlayer*, Shared<Baby>, Shared<Baby>> onLoaded);
 
     // Plates over heads
     BillboardUIManager& BillboardUI();

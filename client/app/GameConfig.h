@@ -34,6 +34,6 @@ struct GameConfig {
     static constexpr i32 Event_PayStatis = 4;
 
     CLASS_ENUM(Permissions, i32, ACCESS_FINE_LOCATION = 1, WRITE_EXTERNAL_STORAGE = 2, CAMERA = 3, RECORD_AUDIO = 4,
-               READ_PHONE_STATE = 5)
+        READ_PHONE_STATE = 5)
     CLASS_ENUM(ShareType, i32, SHARE_LINK = 1, SHARE_IMAGE = 2, SHARE_VIDEO = 3)
 };

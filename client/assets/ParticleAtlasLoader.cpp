@@ -34,8 +34,8 @@ void Tint(StartColor& start, const Color& tint)
     Log::Error("Unknown mode: {0}", static_cast<int>(start.m_mode));
 }
 
-void MoveToSheet(ParticleSystem& system, ParticleRenderer& renderer, const Shared<Material>& sheet,
-                 const ParticleAtlases::TextureItem& item)
+void MoveToSheet(
+    ParticleSystem& system, ParticleRenderer& renderer, const Shared<Material>& sheet, const ParticleAtlases::TextureItem& item)
 {
     renderer.SetMaterials({sheet});
     const int across = std::max(item.NumTilesX, 1), down = std::max(item.NumTilesY, 1);

@@ -48,8 +48,8 @@ std::array<int, 3> Today()
 
 DateTime::DateTime(int year, int month, int day, int hour, int minute, int second)
 {
-    const std::chrono::year_month_day date{std::chrono::year(year), std::chrono::month(static_cast<unsigned>(month)),
-                                           std::chrono::day(static_cast<unsigned>(day))};
+    const std::chrono::year_month_day date{
+        std::chrono::year(year), std::chrono::month(static_cast<unsigned>(month)), std::chrono::day(static_cast<unsigned>(day))};
     const i64 days = std::chrono::sys_days(date).time_since_epoch().count();
     m_microseconds = days * kDay + (hour * 3600LL + minute * 60LL + second) * kSecond;
 }
@@ -76,8 +76,8 @@ std::optional<DateTime> DateTime::Parse(std::string_view text)
         return std::nullopt;
     const auto [year, month, day] = *date;
     const auto [hour, minute, second] = *time;
-    const std::chrono::year_month_day calendar{std::chrono::year(year), std::chrono::month(static_cast<unsigned>(month)),
-                                               std::chrono::day(static_cast<unsigned>(day))};
+    const std::chrono::year_month_day calendar{
+        std::chrono::year(year), std::chrono::month(static_cast<unsigned>(month)), std::chrono::day(static_cast<unsigned>(day))};
     if (year < 1 || year > 9999 || month > 12 || day > 31 || !calendar.ok() || hour > 23 || minute > 59 || second > 59)
         return std::nullopt;
     return DateTime(year, month, day, hour, minute, second);
@@ -114,7 +114,7 @@ DateTime DateTime::Date() const
 std::string ToText(const DateTime& time)
 {
     return Format("{0:D4}-{1:D2}-{2:D2} {3:D2}:{4:D2}:{5:D2}", time.Year(), time.Month(), time.Day(), time.Hour(), time.Minute(),
-                  time.Second());
+        time.Second());
 }
 
 } // namespace Common

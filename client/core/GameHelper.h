@@ -26,7 +26,7 @@ struct Item_t_item;
 class GameHelper : public TableText {
 public:
     CLASS_ENUM(Constellation, i32, Aquarius = 1, Pisces, Aries, Taurus, Gemini, Cancer, Leo, Virgo, Libra, Acrab, Sagittarius,
-               Capricornus)
+        Capricornus)
 
     // Scene objects. The last of several with the name is found; a match is not searched itself.
     static void FindChildRecursive(SceneObject* node, std::string_view name, SceneObject*& target);
@@ -41,8 +41,8 @@ public:
     static bool TryGetPrice(u32 itemId, u32& price, std::string_view& icon); // false: not for sale
     /// Buys so many of one item straight away, and uses them too when asked for. False when nothing was sent: the player
     /// is told what is not sold, or what he lacks. The callback gets the kind of purchase and the gifts that came with it.
-    static bool QuickBuyItem(u32 itemId, u16 count, ePriceType priceType, bool use,
-                             Callback<u8, const std::vector<RewardItemElem>&> onBought = {});
+    static bool QuickBuyItem(
+        u32 itemId, u16 count, ePriceType priceType, bool use, Callback<u8, const std::vector<RewardItemElem>&> onBought = {});
     static std::string_view GetConsumeSpriteName(int type);
     static bool IsOpen(int key); // whether the player's level has opened the function
 
@@ -62,7 +62,7 @@ public:
     static void HideSelfCharacter(NewPlayer::UIPlayerCtrl& characterCtrl);
 
     // Message boxes
-    static void ShowMsgBoxWithCurrency(std::string_view content, MallCurrencyType currency, Callback<> ok,
-                                       Callback<> cancel = {});
+    static void ShowMsgBoxWithCurrency(
+        std::string_view content, MallCurrencyType currency, Callback<> ok, Callback<> cancel = {});
     static void ShowErrorCodeWnd(u32 errorcode); // the text of a server's answer
 };

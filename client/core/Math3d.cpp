@@ -77,7 +77,7 @@ void Math3d::PlaneFrom3Points(Vec3& planeNormal, Vec3& planePoint, const Vec3& p
 }
 
 bool Math3d::PlanePlaneIntersection(Vec3& linePoint, Vec3& lineVec, const Vec3& plane1Normal, const Vec3& plane1Position,
-                                    const Vec3& plane2Normal, const Vec3& plane2Position)
+    const Vec3& plane2Normal, const Vec3& plane2Position)
 {
     linePoint = Vec3(0);
     lineVec = glm::cross(plane1Normal, plane2Normal);
@@ -89,8 +89,8 @@ bool Math3d::PlanePlaneIntersection(Vec3& linePoint, Vec3& lineVec, const Vec3& 
     return true;
 }
 
-bool Math3d::LinePlaneIntersection(Vec3& intersection, const Vec3& linePoint, const Vec3& lineVec, const Vec3& planeNormal,
-                                   const Vec3& planePoint)
+bool Math3d::LinePlaneIntersection(
+    Vec3& intersection, const Vec3& linePoint, const Vec3& lineVec, const Vec3& planeNormal, const Vec3& planePoint)
 {
     intersection = Vec3(0);
     const float denominator = glm::dot(lineVec, planeNormal);
@@ -121,7 +121,7 @@ Vec3 Math3d::ProjectPointOnLineSegment(const Vec3& linePoint1, const Vec3& lineP
 }
 
 bool Math3d::ClosestPointsOnTwoLines(Vec3& closestPointLine1, Vec3& closestPointLine2, const Vec3& linePoint1,
-                                     const Vec3& lineVec1, const Vec3& linePoint2, const Vec3& lineVec2)
+    const Vec3& lineVec1, const Vec3& linePoint2, const Vec3& lineVec2)
 {
     closestPointLine1 = closestPointLine2 = Vec3(0);
     const float a = glm::dot(lineVec1, lineVec1), b = glm::dot(lineVec1, lineVec2), e = glm::dot(lineVec2, lineVec2);
@@ -135,8 +135,8 @@ bool Math3d::ClosestPointsOnTwoLines(Vec3& closestPointLine1, Vec3& closestPoint
     return true;
 }
 
-bool Math3d::LineLineIntersection(Vec3& intersection, const Vec3& linePoint1, const Vec3& lineVec1, const Vec3& linePoint2,
-                                  const Vec3& lineVec2)
+bool Math3d::LineLineIntersection(
+    Vec3& intersection, const Vec3& linePoint1, const Vec3& lineVec1, const Vec3& linePoint2, const Vec3& lineVec2)
 {
     intersection = Vec3(0);
     const Vec3 between = linePoint2 - linePoint1;
@@ -168,8 +168,8 @@ bool Math3d::IsPointInRectangle(const Vec3& point, const Vec3& rectA, const Vec3
     return distanceAlong(width) <= glm::length(height) * 0.5f && distanceAlong(height) <= glm::length(width) * 0.5f;
 }
 
-bool Math3d::IsLineInRectangle(const Vec3& linePoint1, const Vec3& linePoint2, const Vec3& rectA, const Vec3& rectB,
-                               const Vec3& rectC, const Vec3& rectD)
+bool Math3d::IsLineInRectangle(
+    const Vec3& linePoint1, const Vec3& linePoint2, const Vec3& rectA, const Vec3& rectB, const Vec3& rectC, const Vec3& rectD)
 {
     const auto crosses = [&](const Vec3& from, const Vec3& to) {
         return AreLineSegmentsCrossing(linePoint1, linePoint2, from, to);
@@ -180,29 +180,28 @@ bool Math3d::IsLineInRectangle(const Vec3& linePoint1, const Vec3& linePoint2, c
 }
 
 void Math3d::LookRotationExtended(SceneObject& objectInOut, const Vec3& alignWithVector, const Vec3& alignWithNormal,
-                                  const Vec3& customForward, const Vec3& customUp)
+    const Vec3& customForward, const Vec3& customUp)
 {
     objectInOut.SetRotation(LookRotation(alignWithVector, alignWithNormal) * glm::inverse(LookRotation(customForward, customUp)));
 }
 
 void Math3d::PreciseAlign(SceneObject& objectInOut, const Vec3& alignWithVector, const Vec3& alignWithNormal,
-                          const Vec3& alignWithPosition, const Vec3& triangleForward, const Vec3& triangleNormal,
-                          const Vec3& trianglePosition)
+    const Vec3& alignWithPosition, const Vec3& triangleForward, const Vec3& triangleNormal, const Vec3& trianglePosition)
 {
     LookRotationExtended(objectInOut, alignWithVector, alignWithNormal, triangleForward, triangleNormal);
     objectInOut.SetPosition(objectInOut.Position() + alignWithPosition - objectInOut.ToWorld(trianglePosition));
 }
 
-void Math3d::VectorsToTransform(SceneObject& objectInOut, const Vec3& positionVector, const Vec3& directionVector,
-                                const Vec3& normalVector)
+void Math3d::VectorsToTransform(
+    SceneObject& objectInOut, const Vec3& positionVector, const Vec3& directionVector, const Vec3& normalVector)
 {
     objectInOut.SetPosition(positionVector);
     objectInOut.SetRotation(LookRotation(directionVector, normalVector));
 }
 
 void Math3d::TransformWithParent(Quat& childRotation, Vec3& childPosition, const Quat& parentRotation, const Vec3& parentPosition,
-                                 const Quat& startParentRotation, const Vec3& startParentPosition, const Quat& startChildRotation,
-                                 const Vec3& startChildPosition)
+    const Quat& startParentRotation, const Vec3& startParentPosition, const Quat& startChildRotation,
+    const Vec3& startChildPosition)
 {
     const Quat turn = parentRotation * glm::inverse(startParentRotation);
     childRotation = turn * startChildRotation;

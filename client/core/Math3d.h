@@ -28,38 +28,37 @@ public:
     static Vec3 ProjectVectorOnPlane(const Vec3& planeNormal, const Vec3& vector);
     static void PlaneFrom3Points(Vec3& planeNormal, Vec3& planePoint, const Vec3& pointA, const Vec3& pointB, const Vec3& pointC);
     static bool PlanePlaneIntersection(Vec3& linePoint, Vec3& lineVec, const Vec3& plane1Normal, const Vec3& plane1Position,
-                                       const Vec3& plane2Normal, const Vec3& plane2Position);
+        const Vec3& plane2Normal, const Vec3& plane2Position);
     static bool LinePlaneIntersection(Vec3& intersection, const Vec3& linePoint, const Vec3& lineVec, const Vec3& planeNormal,
-                                      const Vec3& planePoint); // lineVec of length 1
+        const Vec3& planePoint); // lineVec of length 1
 
     // Lines and segments
     static Vec3 ProjectPointOnLine(const Vec3& linePoint, const Vec3& lineVec, const Vec3& point); // lineVec of length 1
     static int PointOnWhichSideOfLineSegment(const Vec3& linePoint1, const Vec3& linePoint2,
-                                             const Vec3& point); // 0 on it, 1 before, 2 behind
+        const Vec3& point); // 0 on it, 1 before, 2 behind
     static Vec3 ProjectPointOnLineSegment(const Vec3& linePoint1, const Vec3& linePoint2, const Vec3& point);
     static bool ClosestPointsOnTwoLines(Vec3& closestPointLine1, Vec3& closestPointLine2, const Vec3& linePoint1,
-                                        const Vec3& lineVec1, const Vec3& linePoint2, const Vec3& lineVec2);
+        const Vec3& lineVec1, const Vec3& linePoint2, const Vec3& lineVec2);
     /// Only a crossing between linePoint1 and linePoint1 + lineVec1 counts.
-    static bool LineLineIntersection(Vec3& intersection, const Vec3& linePoint1, const Vec3& lineVec1, const Vec3& linePoint2,
-                                     const Vec3& lineVec2);
+    static bool LineLineIntersection(
+        Vec3& intersection, const Vec3& linePoint1, const Vec3& lineVec1, const Vec3& linePoint2, const Vec3& lineVec2);
     /// Whether the lines come closest to each other within both segments, however far apart that is.
     static bool AreLineSegmentsCrossing(const Vec3& pointA1, const Vec3& pointA2, const Vec3& pointB1, const Vec3& pointB2);
     static bool IsPointInRectangle(const Vec3& point, const Vec3& rectA, const Vec3& rectC, const Vec3& rectB, const Vec3& rectD);
     static bool IsLineInRectangle(const Vec3& linePoint1, const Vec3& linePoint2, const Vec3& rectA, const Vec3& rectB,
-                                  const Vec3& rectC, const Vec3& rectD);
+        const Vec3& rectC, const Vec3& rectD);
 
     // Scene objects
     static void LookRotationExtended(SceneObject& objectInOut, const Vec3& alignWithVector, const Vec3& alignWithNormal,
-                                     const Vec3& customForward, const Vec3& customUp);
+        const Vec3& customForward, const Vec3& customUp);
     static void PreciseAlign(SceneObject& objectInOut, const Vec3& alignWithVector, const Vec3& alignWithNormal,
-                             const Vec3& alignWithPosition, const Vec3& triangleForward, const Vec3& triangleNormal,
-                             const Vec3& trianglePosition);
-    static void VectorsToTransform(SceneObject& objectInOut, const Vec3& positionVector, const Vec3& directionVector,
-                                   const Vec3& normalVector);
+        const Vec3& alignWithPosition, const Vec3& triangleForward, const Vec3& triangleNormal, const Vec3& trianglePosition);
+    static void VectorsToTransform(
+        SceneObject& objectInOut, const Vec3& positionVector, const Vec3& directionVector, const Vec3& normalVector);
     /// Where a child is after its parent has moved from its start to another place.
     static void TransformWithParent(Quat& childRotation, Vec3& childPosition, const Quat& parentRotation,
-                                    const Vec3& parentPosition, const Quat& startParentRotation, const Vec3& startParentPosition,
-                                    const Quat& startChildRotation, const Vec3& startChildPosition);
+        const Vec3& parentPosition, const Quat& startParentRotation, const Vec3& startParentPosition,
+        const Quat& startChildRotation, const Vec3& startChildPosition);
 
     // The mouse on the main camera's screen, in pixels
     static float MouseDistanceToLine(const Vec3& linePoint1, const Vec3& linePoint2);

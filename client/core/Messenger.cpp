@@ -57,8 +57,7 @@ void Messenger::Add(std::string_view event, const Signature& signature, KeptValu
         if (entry->m_signature != &signature)
             throw ListenerException(Format("Attempting to add listener with inconsistent signature for event type {0}. Current "
                                            "listeners have type {1} and listener being added has type {2}",
-                                           event, KindOfCallback(entry->m_signature->m_function),
-                                           KindOfCallback(signature.m_function)));
+                event, KindOfCallback(entry->m_signature->m_function), KindOfCallback(signature.m_function)));
         std::ranges::copy_if(entry->m_listeners.As<Listeners>(), std::back_inserter(listeners), signature.m_hears);
     }
     listeners.push_back(std::move(listener));
@@ -74,8 +73,7 @@ void Messenger::Remove(std::string_view event, const Signature& signature, const
     if (entry->m_signature != &signature)
         throw ListenerException(Format("Attempting to remove listener with inconsistent signature for event type {0}. Current "
                                        "listeners have type {1} and listener being removed has type {2}",
-                                       event, KindOfCallback(entry->m_signature->m_function),
-                                       KindOfCallback(signature.m_function)));
+            event, KindOfCallback(entry->m_signature->m_function), KindOfCallback(signature.m_function)));
     Listeners listeners = entry->m_listeners.As<Listeners>();
     const auto isIt = [&](const KeptValue& other) { return signature.m_isEqual(other, listener); };
     if (const auto last = std::find_if(listeners.rbegin(), listeners.rend(), isIt); last != listeners.rend())
@@ -95,7 +93,7 @@ KeptValue Messenger::ListenersOf(std::string_view event, const Signature& signat
         throw BroadcastException(
             Format("Broadcasting message {0} but listeners have a different signature than the broadcaster. They have {1}, "
                    "not {2}.",
-                   event, KindOfCallback(entry->m_signature->m_function), KindOfCallback(signature.m_function)));
+                event, KindOfCallback(entry->m_signature->m_function), KindOfCallback(signature.m_function)));
     return entry->m_listeners;
 }
 

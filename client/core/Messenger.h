@@ -72,8 +72,8 @@ private:
         return one.As<Callback<A...>>() == other.As<Callback<A...>>();
     }
     template <class... A>
-    static constexpr Signature kSignature{&typeid(void (*)(Passed<A>...)), &Hears<A...>,
-                                          &IsEqual<A...>}; // told apart by their addresses
+    static constexpr Signature kSignature{
+        &typeid(void (*)(Passed<A>...)), &Hears<A...>, &IsEqual<A...>}; // told apart by their addresses
 
     using Listeners = std::vector<KeptValue>; // never changed once it is kept: a broadcast may be walking it
     struct Table;

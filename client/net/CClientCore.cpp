@@ -14,7 +14,7 @@ void CClientCore::Update() { CGameClient::Singleton().Update(); }
 TCPConnect& CClientCore::Net() { return CGameClient::Singleton().Net(); }
 
 void CClientCore::Connect(std::string_view server, u16 port, Callback<const GameMsg_Connect&> connectAction,
-                          Callback<const GameMsg_Disconnect&> disconnectAction)
+    Callback<const GameMsg_Disconnect&> disconnectAction)
 {
     CGameClient::Listen(&ConnectMsgProcesser::connectCallback, std::move(connectAction));
     CGameClient::Listen(&ConnectMsgProcesser::disconnectCallback, std::move(disconnectAction));

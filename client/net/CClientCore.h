@@ -84,7 +84,7 @@ public:
 
     /// The actions are called for this and every later connect and disconnect, until they are replaced.
     void Connect(std::string_view server, u16 port, Callback<const GameMsg_Connect&> connectAction,
-                 Callback<const GameMsg_Disconnect&> disconnectAction);
+        Callback<const GameMsg_Disconnect&> disconnectAction);
     void DisConnect();
     bool IsConnected() const;
 };

@@ -34,7 +34,7 @@ private:
 #define ASK_EITHER(Operation, Question, Success, Failure)                                                                        \
     template <class Q = Question, class S = Success, class F = Failure>                                                          \
     void Operation(const std::type_identity_t<Q>& msg, std::type_identity_t<Callback<const S&>> onSuc,                           \
-                   std::type_identity_t<Callback<const F&>> onFail)                                                              \
+        std::type_identity_t<Callback<const F&>> onFail)                                                                         \
     {                                                                                                                            \
         CGameClient::SlotOf<S>() = std::move(onSuc);                                                                             \
         CGameClient::SlotOf<F>() = std::move(onFail);                                                                            \

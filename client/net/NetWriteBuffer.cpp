@@ -54,8 +54,8 @@ void NetWriteBuffer::PutBytes(std::span<const u8> nValue, i32 nPos, i32 nLen)
     }
     const i64 size = static_cast<i64>(nValue.size());
     if (nPos < 0 || nLen < 0 || i64{nPos} + nLen > size) {
-        CTrace::Singleton().error("NetWriteBuffer PutBytes exception = {0}",
-                                  Format("{0} bytes from {1} were wanted of {2}", nLen, nPos, size));
+        CTrace::Singleton().error(
+            "NetWriteBuffer PutBytes exception = {0}", Format("{0} bytes from {1} were wanted of {2}", nLen, nPos, size));
         return;
     }
     PutBytes(nValue.subspan(static_cast<std::size_t>(nPos), static_cast<std::size_t>(nLen)));

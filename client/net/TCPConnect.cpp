@@ -33,8 +33,8 @@ struct Lookup {
 
 bool IsName(std::string_view server)
 {
-    return std::ranges::any_of(std::array{".com", ".net", ".cn"},
-                               [&](const char* part) { return server.find(part) != std::string_view::npos; });
+    return std::ranges::any_of(
+        std::array{".com", ".net", ".cn"}, [&](const char* part) { return server.find(part) != std::string_view::npos; });
 }
 
 Lookup Find(const std::string& server, u16 port)
@@ -157,7 +157,7 @@ void TCPConnect::Io::BeginRecv(const LinkPtr& link)
         return;
     }
     link->m_socket.async_read_some(asio::buffer(link->m_Readbuffer) + link->m_unread,
-                                   [this, link](Failure failure, std::size_t count) { OnReceived(link, failure, count); });
+        [this, link](Failure failure, std::size_t count) { OnReceived(link, failure, count); });
 }
 
 void TCPConnect::Io::OnReceived(const LinkPtr& link, Failure failure, std::size_t count)
@@ -213,7 +213,7 @@ bool TCPConnect::Io::Send()
     asio::post(m_context, [this, link, work = BackgroundWork()] {
         const std::size_t count = static_cast<std::size_t>(m_Writebuffer.getPostion());
         asio::async_write(link->m_socket, asio::buffer(m_Writebuffer.getWriteBuffer(), count),
-                          [this, link, work](Failure failure, std::size_t) { OnSent(failure); });
+            [this, link, work](Failure failure, std::size_t) { OnSent(failure); });
     });
     return true;
 }
@@ -259,7 +259,7 @@ void TCPConnect::Update()
     const Lookup found = lookup.get();
     if (found.m_failure) {
         CTrace::Singleton().error("Connect failed. server = {0}, port = {1}, exception = {2}", found.m_server,
-                                  found.m_address.port(), found.m_failure.message());
+            found.m_address.port(), found.m_failure.message());
         m_arrivals.Add({std::make_unique<GameMsg_Connect>(false), {}, 0});
         return;
     }

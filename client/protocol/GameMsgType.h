@@ -4,8 +4,7 @@
 namespace GMClient::Network {
 
 /// Every message has an id: its family times 256 plus its place there. Peers know the numbers, logs show the names.
-ENUM(
-    GameMsgType, u16, MSG_SYSTEM_Connect = 1, MSG_SYSTEM_Disconnect, MSG_SYSTEM_Ping, MSG_SYSTEM_Packet, MSG_SYSTEM_Slot,
+ENUM(GameMsgType, u16, MSG_SYSTEM_Connect = 1, MSG_SYSTEM_Disconnect, MSG_SYSTEM_Ping, MSG_SYSTEM_Packet, MSG_SYSTEM_Slot,
     MSG_SYSTEM_Invalid, MSG_SYSTEM_Test, MSG_ACCOUNT_MSGBEGIN = 256, MSG_ACCOUNT_Login, MSG_ACCOUNT_LoginResult,
     MSG_ACCOUNT_CreateAccount, MSG_ACCOUNT_CreateAccountResult, MSG_ACCOUNT_HeartBeatRequest, MSG_ACCOUNT_HeartBeatResponse,
     MSG_ACCOUNT_C2S_PlayerLogout, MSG_ACCOUNT_ServerState, MSG_Account_C2S_GetGameServersInfo,

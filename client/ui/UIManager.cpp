@@ -33,12 +33,23 @@ SceneObject* MakeUnderRoot(const Shared<const Template>& original)
 }
 
 constexpr UIFlag kDataCollectUIID[] = {
-    UIFlag::ui_bag,         UIFlag::ui_mall,           UIFlag::ui_personal_info_new,
-    UIFlag::ui_synthesis,   UIFlag::ui_cloth_groups,   UIFlag::ui_marry_lobby,
-    UIFlag::ui_wishingwell, UIFlag::ui_dance_regiment, UIFlag::ui_dance_regiment_list,
-    UIFlag::ui_rank,        UIFlag::ui_checkin,        UIFlag::ui_guide_growth,
-    UIFlag::ui_honor,       UIFlag::ui_constellation,  UIFlag::ui_starlight_theatre,
-    UIFlag::ui_society,     UIFlag::ui_task,
+    UIFlag::ui_bag,
+    UIFlag::ui_mall,
+    UIFlag::ui_personal_info_new,
+    UIFlag::ui_synthesis,
+    UIFlag::ui_cloth_groups,
+    UIFlag::ui_marry_lobby,
+    UIFlag::ui_wishingwell,
+    UIFlag::ui_dance_regiment,
+    UIFlag::ui_dance_regiment_list,
+    UIFlag::ui_rank,
+    UIFlag::ui_checkin,
+    UIFlag::ui_guide_growth,
+    UIFlag::ui_honor,
+    UIFlag::ui_constellation,
+    UIFlag::ui_starlight_theatre,
+    UIFlag::ui_society,
+    UIFlag::ui_task,
 };
 
 /// The message windows, in the order in which they are loaded.
@@ -97,8 +108,8 @@ bool HasWindow(UIFlag id) { return Kind::FindById(static_cast<int>(id)); }
     ShowUISync(showID, showID, preID, bReturn, std::move(exData), hideID);
 }
 
-/* static */ void UIManager::ShowUISync(UIFlag packageID, UIFlag showID, UIFlag preID, bool bReturn, std::any exData,
-                                        UIFlag hideID)
+/* static */ void UIManager::ShowUISync(
+    UIFlag packageID, UIFlag showID, UIFlag preID, bool bReturn, std::any exData, UIFlag hideID)
 {
     UIManager& self = SingleUIMgr();
     self.m_life.Run(ShowUIAsync(packageID, showID, preID, bReturn, std::move(exData), hideID), TaskHost::UI);
@@ -107,8 +118,8 @@ bool HasWindow(UIFlag id) { return Kind::FindById(static_cast<int>(id)); }
 /* static */ void UIManager::QVShowUI(UIFlag packageID, UIFlag showID, std::any exData, Callback<UIWndBase*> callback)
 {
     UIManager& self = SingleUIMgr();
-    self.m_life.Run(self.ShowWndAsync(packageID, showID, UIFlag::none, false, std::move(exData), {}, std::move(callback)),
-                    TaskHost::UI);
+    self.m_life.Run(
+        self.ShowWndAsync(packageID, showID, UIFlag::none, false, std::move(exData), {}, std::move(callback)), TaskHost::UI);
 }
 
 /* static */ Task<> UIManager::ShowUIAsync(UIFlag showID, std::any exData, UIFlag hideID)
@@ -116,14 +127,14 @@ bool HasWindow(UIFlag id) { return Kind::FindById(static_cast<int>(id)); }
     return ShowUIAsync(showID, showID, UIFlag::none, false, std::move(exData), hideID);
 }
 
-/* static */ Task<> UIManager::ShowUIAsync(UIFlag packageID, UIFlag showID, UIFlag preID, bool bReturn, std::any exData,
-                                           UIFlag hideID)
+/* static */ Task<> UIManager::ShowUIAsync(
+    UIFlag packageID, UIFlag showID, UIFlag preID, bool bReturn, std::any exData, UIFlag hideID)
 {
     return SingleUIMgr().ShowWndAsync(packageID, showID, preID, bReturn, std::move(exData), {hideID}, {});
 }
 
 Task<> UIManager::ShowWndAsync(UIFlag packageID, UIFlag showID, UIFlag preID, bool bReturn, std::any exData,
-                               std::vector<UIFlag> hideId, Callback<UIWndBase*> callback)
+    std::vector<UIFlag> hideId, Callback<UIWndBase*> callback)
 {
     if (!IsUICaching(showID)) {
         const Preparation preparation = co_await PrepareUIAsync(packageID, showID);
@@ -367,21 +378,21 @@ void UIManager::LoadMsg()
 {
     for (const MessageWindow& window : kMessageWindows)
         if (!(this->*window.m_place) && !std::exchange(m_isMsgLoading[&window - kMessageWindows], true))
-            LoadUIObj(window.m_name, {m_life, [this, &window](SceneObject* object) {
-                                          m_isMsgLoading[&window - kMessageWindows] = false;
-                                          this->*window.m_place = object;
-                                      }});
+            LoadUIObj(window.m_name, m_life([this, &window](SceneObject* object) {
+                m_isMsgLoading[&window - kMessageWindows] = false;
+                this->*window.m_place = object;
+            }));
 }
 
 void UIManager::LoadUIObj(std::string_view name, Callback<SceneObject*> onLoaded)
 {
     const Shared<Load<Template>> load = Assets::Begin<Template>(MessageAddress(name));
-    load->OnDone({m_life, [load, onLoaded](const Shared<const Template>& original) {
-                      SceneObject* object = MakeUnderRoot(original);
-                      if (object)
-                          object->SetActive(true);
-                      onLoaded(object);
-                  }});
+    load->OnDone(m_life([load, onLoaded](const Shared<const Template>& original) {
+        SceneObject* object = MakeUnderRoot(original);
+        if (object)
+            object->SetActive(true);
+        onLoaded(object);
+    }));
 }
 
 } // namespace Modules::UI

@@ -18,8 +18,8 @@ public:
     static void ShowUISync(UIFlag showID, std::any exData = {});
     static void ShowUISync(UIFlag showID, UIFlag preID, std::any exData, UIFlag hideID = UIFlag::none);
     static void ShowUISync(UIFlag showID, UIFlag preID, bool bReturn, std::any exData, UIFlag hideID = UIFlag::none);
-    static void ShowUISync(UIFlag packageID, UIFlag showID, UIFlag preID, bool bReturn, std::any exData,
-                           UIFlag hideID = UIFlag::none);
+    static void ShowUISync(
+        UIFlag packageID, UIFlag showID, UIFlag preID, bool bReturn, std::any exData, UIFlag hideID = UIFlag::none);
     static void QVShowUI(UIFlag packageID, UIFlag showID, std::any exData, Callback<UIWndBase*> callback);
     static Task<> ShowUIAsync(UIFlag showID, std::any exData, UIFlag hideID = UIFlag::none);
     static Task<> ShowUIAsync(UIFlag packageID, UIFlag showID, UIFlag preID, bool bReturn, std::any exData, UIFlag hideID);
@@ -62,7 +62,7 @@ private:
     enum class Preparation { Done, Failed, Abandoned };
 
     Task<> ShowWndAsync(UIFlag packageID, UIFlag showID, UIFlag preID, bool bReturn, std::any exData, std::vector<UIFlag> hideId,
-                        Callback<UIWndBase*> callback);
+        Callback<UIWndBase*> callback);
     Task<Preparation> PrepareUIAsync(UIFlag packageID, UIFlag uiID);
     Task<> SwitchWndAsync(UIFlag targetID, UIFlag preID, bool bReturn, std::any exData, std::vector<UIFlag> hideId);
     void HideWndSync(std::vector<UIFlag> arHideID);

@@ -37,14 +37,14 @@ struct WaitRounds {
 }
 /* static */ u32 UIMessageMgr::MsgWaitRound() { return Single<WaitRounds>().m_count; }
 
-/* static */ void UIMessageMgr::ShowMessageBox(MsgBoxType type, std::string_view tip, std::string_view content, Callback<> ok,
-                                               Callback<> cancel, SceneObject* customContent)
+/* static */ void UIMessageMgr::ShowMessageBox(
+    MsgBoxType type, std::string_view tip, std::string_view content, Callback<> ok, Callback<> cancel, SceneObject* customContent)
 {
     Messenger::Broadcast(ShowMsgBox, type, std::string(tip), std::string(content), ok, cancel, customContent);
 }
 
-/* static */ void UIMessageMgr::ShowMessageBox(MsgBoxType type, std::string_view content, Callback<> ok, Callback<> cancel,
-                                               SceneObject* customContent)
+/* static */ void UIMessageMgr::ShowMessageBox(
+    MsgBoxType type, std::string_view content, Callback<> ok, Callback<> cancel, SceneObject* customContent)
 {
     ShowMessageBox(type, std::string_view(), content, std::move(ok), std::move(cancel), customContent);
 }
@@ -54,8 +54,8 @@ struct WaitRounds {
     ShowMessageBox(MsgBoxType::OK, content, std::move(ok), {}, customContent);
 }
 
-/* static */ void UIMessageMgr::ShowMessageBoxOKCancel(std::string_view content, Callback<> ok, Callback<> cancel,
-                                                       SceneObject* customContent)
+/* static */ void UIMessageMgr::ShowMessageBoxOKCancel(
+    std::string_view content, Callback<> ok, Callback<> cancel, SceneObject* customContent)
 {
     ShowMessageBox(MsgBoxType::OKAndCancel, content, std::move(ok), std::move(cancel), customContent);
 }

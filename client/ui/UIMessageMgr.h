@@ -22,12 +22,12 @@ public:
     static void HideMsgWaitImmediate(); // whatever its count; masks raised before no longer matter
     static u32 MsgWaitRound(); // how often that happened
     static void ShowMessageBox(MsgBoxType type, std::string_view tip, std::string_view content, Callback<> ok = {},
-                               Callback<> cancel = {}, SceneObject* customContent = nullptr);
-    static void ShowMessageBox(MsgBoxType type, std::string_view content, Callback<> ok, Callback<> cancel = {},
-                               SceneObject* customContent = nullptr);
+        Callback<> cancel = {}, SceneObject* customContent = nullptr);
+    static void ShowMessageBox(
+        MsgBoxType type, std::string_view content, Callback<> ok, Callback<> cancel = {}, SceneObject* customContent = nullptr);
     static void ShowMessageBoxOnlyOK(std::string_view content, Callback<> ok = {}, SceneObject* customContent = nullptr);
-    static void ShowMessageBoxOKCancel(std::string_view content, Callback<> ok = {}, Callback<> cancel = {},
-                                       SceneObject* customContent = nullptr);
+    static void ShowMessageBoxOKCancel(
+        std::string_view content, Callback<> ok = {}, Callback<> cancel = {}, SceneObject* customContent = nullptr);
     static void ShowScrollMessageBox(std::string_view tip, std::string_view content);
     static void HideMessageBoxImmediate();
     static void ShowSystemUnopenedMsgTip();

@@ -18,10 +18,10 @@ void UI_PopupWnd::InitWndOnAwake()
     };
     for (const auto& button : buttons)
         if (button.m_button)
-            engine::OnClick(*button.m_button, {m_life, [this, onClick = button.m_onClick] {
-                                                   if (!m_isClosing) // nobody buys twice
-                                                       (this->*onClick)();
-                                               }});
+            engine::OnClick(*button.m_button, m_life([this, onClick = button.m_onClick] {
+                if (!m_isClosing) // nobody buys twice
+                    (this->*onClick)();
+            }));
 }
 
 void UI_PopupWnd::OnShowWnd(const UIWndData& wndData)

@@ -37,7 +37,7 @@ AssetCatalog::AssetCatalog(const std::string& url, std::string_view text) : m_te
             m_entries.push_back(std::move(info));
         } catch (const std::exception& error) {
             Log::Warning("an entry of the catalog is left out: {0}: {1}",
-                         entry.dump(-1, ' ', false, Json::error_handler_t::replace), error.what());
+                entry.dump(-1, ' ', false, Json::error_handler_t::replace), error.what());
         }
     m_byAddress.reserve(m_entries.size());
     for (const AssetInfo& info : m_entries)
@@ -49,7 +49,7 @@ std::vector<const AssetInfo*> AssetCatalog::Find(std::string_view address) const
 {
     const auto addressOf = [](const AssetInfo* info) { return std::string_view(info->m_address); };
     return {std::ranges::lower_bound(m_byAddress, address, {}, addressOf),
-            std::ranges::upper_bound(m_byAddress, address, {}, addressOf)};
+        std::ranges::upper_bound(m_byAddress, address, {}, addressOf)};
 }
 
 const AssetInfo* AssetCatalog::FindFile(std::string_view file) const

@@ -69,9 +69,8 @@ public:
     AssetSystem()
     {
         Single<Loop>(); // it must last as long as answers can come
-        Census::Offer(Census::Kind::Assets, [this] {
-            return std::ranges::count_if(m_held, [](const auto& entry) { return !entry.second.expired(); });
-        });
+        Census::Offer(Census::Kind::Assets,
+            [this] { return std::ranges::count_if(m_held, [](const auto& entry) { return !entry.second.expired(); }); });
         Census::Offer(Census::Kind::FilesRead, [this] { return m_filesRead; });
     }
     void BeforeEnd() { m_workers->Stop(); }
@@ -107,7 +106,7 @@ public:
         if (parts->empty())
             EndLater(all, std::make_shared<const std::vector<TextAsset>>(), {});
         for (const Shared<Load<TextAsset>>& part : *parts)
-            part->OnDone({m_life, [this, all, parts] { Gather(all, *parts); }});
+            part->OnDone(m_life([this, all, parts] { Gather(all, *parts); }));
         return all;
     }
 
@@ -240,7 +239,7 @@ private:
     }
 
     void Begin(std::shared_ptr<LoadBase> load, const std::shared_ptr<const AssetCatalog>& catalog, const AssetInfo& info,
-               AssetDecoder decode)
+        AssetDecoder decode)
     {
         auto job = std::make_shared<Job>();
         job->m_name = info.Name();

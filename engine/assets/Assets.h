@@ -226,7 +226,7 @@ template <class T>
 void AssetSource::Need(std::string file, std::function<void(Shared<const T>)> take) const
 {
     m_needs.push_back({std::move(file), kKindOf<T>, &Assets::Decode<T>,
-                       [take = std::move(take)](const auto& asset) { take(std::static_pointer_cast<const T>(asset)); }});
+        [take = std::move(take)](const auto& asset) { take(std::static_pointer_cast<const T>(asset)); }});
 }
 
 /// A fixed list of loads that is done when all have reported, missing ones included. Progress bars read it.

@@ -107,9 +107,8 @@ Shared<const Material> DecodeAsset<Material>(const AssetSource& source)
     material->ReadValues(json);
     if (const auto textures = json.find("textures"); textures != json.end())
         for (const auto& [property, file] : textures->items())
-            source.Need<Texture>(file.get<std::string>(), [material, name = property](Shared<const Texture> texture) {
-                material->SetTexture(name, std::move(texture));
-            });
+            source.Need<Texture>(file.get<std::string>(),
+                [material, name = property](Shared<const Texture> texture) { material->SetTexture(name, std::move(texture)); });
     return material;
 }
 

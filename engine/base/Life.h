@@ -95,6 +95,14 @@ private:
     std::weak_ptr<RunningTask> m_task;
 };
 
+class Lifetime;
+/// A function that shall end with a lifetime; a callback takes it as it is.
+template <class F>
+struct OwnedCall {
+    Lifetime& m_life;
+    F m_function;
+};
+
 /// What an owner begins hangs on its lifetime and ends with it. After End() it can be used again.
 class Lifetime {
 public:
@@ -111,6 +119,13 @@ public:
     /// Starts a task; its first stretch runs inside this call.
     TaskHandle Run(Task<void> task, TaskHost host = TaskHost::None);
     void StopTasks();
+
+    /// Makes a callback of a lambda that captures: button.OnClick(m_life([this] { … })).
+    template <class F>
+    auto operator()(F function)
+    {
+        return OwnedCall<F>{*this, std::move(function)};
+    }
 
     const Life& Token()
     {
@@ -316,7 +331,7 @@ private:
 };
 
 /// The one callable of the client: {this, &Class::Operation}, a lambda without captures,
-/// or {m_life, [this] {…}}. It carries its owner's life: after the end it does nothing and tests as empty.
+/// or m_life([this] {…}). It carries its owner's life: after the end it does nothing and tests as empty.
 /// The operation takes all arguments or none.
 template <class... A>
 class Callback {
@@ -349,8 +364,8 @@ public:
         : Callback(Life(), std::move(function))
     {}
     template <class F>
-    requires std::is_invocable_v<F&, Passed<A>...> || std::is_invocable_v<F&> Callback(Lifetime& life, F function)
-        : Callback(life.Token(), std::move(function))
+    requires std::is_invocable_v<F&, Passed<A>...> || std::is_invocable_v<F&> Callback(OwnedCall<F> bound)
+        : Callback(bound.m_life.Token(), std::move(bound.m_function))
     {}
 
     explicit operator bool() const { return m_call && m_life.Now() != Life::State::Gone; }

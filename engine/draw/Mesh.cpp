@@ -42,9 +42,9 @@ struct Parts {
                 const float part = static_cast<float>(side) / sides, angle = part * 2 * std::numbers::pi_v<float>;
                 const Vec2 way(std::cos(angle), std::sin(angle));
                 const float flat = std::sqrt(std::max(1 - ring.m_normalY * ring.m_normalY, 0.0f));
-                m_vertices.push_back({{way.x * ring.m_radius, ring.m_y, way.y * ring.m_radius},
-                                      {way.x * flat, ring.m_normalY, way.y * flat},
-                                      {part, (ring.m_y - rings.back().m_y) / (rings.front().m_y - rings.back().m_y)}});
+                m_vertices.push_back(
+                    {{way.x * ring.m_radius, ring.m_y, way.y * ring.m_radius}, {way.x * flat, ring.m_normalY, way.y * flat},
+                        {part, (ring.m_y - rings.back().m_y) / (rings.front().m_y - rings.back().m_y)}});
             }
         const u32 row = sides + 1;
         for (u32 ring = 0; ring + 1 < rings.size(); ++ring)
@@ -223,8 +223,8 @@ void Mesh::AddBlendShape(BlendShape shape)
             throw std::invalid_argument(Format("the blend shape '{0}' moves a corner that its mesh lacks", shape.m_name));
         for (const std::size_t count : {frame.m_positions.size(), frame.m_normals.size(), frame.m_tangents.size()})
             if (count != 0 && count != (frame.m_moved.empty() ? m_vertices.size() : frame.m_moved.size()))
-                throw std::invalid_argument(Format("the blend shape '{0}' moves {1} corners of a mesh that has {2}", shape.m_name,
-                                                   count, m_vertices.size()));
+                throw std::invalid_argument(Format(
+                    "the blend shape '{0}' moves {1} corners of a mesh that has {2}", shape.m_name, count, m_vertices.size()));
     }
     m_blendShapes.push_back(std::move(shape));
 }

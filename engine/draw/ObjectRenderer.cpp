@@ -34,10 +34,10 @@ void ObjectRenderer::OnSettings()
     if (m_textureName.empty())
         return;
     ++m_loads;
-    Assets::Begin<Texture>(m_textureName)->OnDone({m_life, [this, material](const Shared<const Texture>& texture) {
-                                                       material->SetTexture("_MainTex", texture);
-                                                       --m_loads;
-                                                   }});
+    Assets::Begin<Texture>(m_textureName)->OnDone(m_life([this, material](const Shared<const Texture>& texture) {
+        material->SetTexture("_MainTex", texture);
+        --m_loads;
+    }));
 }
 
 void ObjectRenderer::SetMaterials(std::vector<Shared<Material>> materials)

@@ -138,14 +138,8 @@ int ParticleSystem::Room() const { return std::clamp(m_maxParticles, 0, kMostPar
 void ParticleSystem::Add(float roundTime, float age)
 {
     const Vec3 direction = Direction();
-    Particle particle{direction * m_radius,
-                      direction * AnyOf(m_startSpeed),
-                      0,
-                      AnyOf(m_startLifetime),
-                      AnyOf(m_startSize),
-                      AnyOf(m_startAngle),
-                      AnyOf(m_spin),
-                      Chosen(m_startColor, roundTime / Duration())};
+    Particle particle{direction * m_radius, direction * AnyOf(m_startSpeed), 0, AnyOf(m_startLifetime), AnyOf(m_startSize),
+        AnyOf(m_startAngle), AnyOf(m_spin), Chosen(m_startColor, roundTime / Duration())};
     Move(particle, age);
     if (particle.m_age < particle.m_lifetime)
         m_particles.push_back(particle);
@@ -209,10 +203,8 @@ const Mesh& ParticleRenderer::MeshFor(const glm::mat4& view)
         const Vec4 frame = system.FrameOf(particle);
         const u32 color = Packed(system.ColorOf(particle)), first = static_cast<u32>(m_vertices.size());
         for (const Vec2 corner : {Vec2(-1, -1), Vec2(-1, 1), Vec2(1, 1), Vec2(1, -1)})
-            m_vertices.push_back({particle.m_position + right * corner.x + up * corner.y,
-                                  -axes[2],
-                                  {corner.x < 0 ? frame.x : frame.z, corner.y < 0 ? frame.y : frame.w},
-                                  color});
+            m_vertices.push_back({particle.m_position + right * corner.x + up * corner.y, -axes[2],
+                {corner.x < 0 ? frame.x : frame.z, corner.y < 0 ? frame.y : frame.w}, color});
         for (const u32 corner : {0, 1, 2, 0, 2, 3})
             m_indices.push_back(first + corner);
     }

@@ -75,8 +75,8 @@ public:
     TextureSheet m_sheet;
 
     SETTINGS(m_playsOnEnable, m_duration, m_loops, m_rate, m_bursts, m_maxParticles, m_shape, m_radius, m_coneAngle,
-             m_startLifetime, m_startSpeed, m_startSize, m_startAngle, m_spin, m_startColor, m_gravity, m_drag, m_sizeOverLife,
-             m_colorOverLife, m_sheet)
+        m_startLifetime, m_startSpeed, m_startSize, m_startAngle, m_spin, m_startColor, m_gravity, m_drag, m_sizeOverLife,
+        m_colorOverLife, m_sheet)
 
     void Play(); // from the beginning, unless it is sending already
     void Stop() { m_isEmitting = false; } // those under way live to their end

@@ -157,7 +157,7 @@ private:
 [[noreturn]] void CannotEncode(const Texture& picture, std::string_view why)
 {
     throw std::runtime_error(Format("the picture '{0}' of {1} x {2} pixels could not be encoded: {3}", picture.Name(),
-                                    picture.Width(), picture.Height(), why));
+        picture.Width(), picture.Height(), why));
 }
 
 } // namespace
@@ -196,8 +196,8 @@ Bytes EncodePng(const Texture& picture, bool withAlpha)
 Bytes EncodeJpeg(const Texture& picture, int quality)
 {
     JpegWriter writer;
-    if (!writer.Write(picture.Width(), picture.Height(), picture.PixelFormat() == Texture::Format::Alpha, picture.Pixels().data(),
-                      quality))
+    if (!writer.Write(
+            picture.Width(), picture.Height(), picture.PixelFormat() == Texture::Format::Alpha, picture.Pixels().data(), quality))
         CannotEncode(picture, "the library gave up");
     return writer.Written();
 }

@@ -24,7 +24,7 @@ void CopyPart(const Bytes& screen, int left, int top, int width, int height, Byt
     const int first = std::max(left, 0), end = std::min(left + width, Screen::Width());
     for (int row = std::max(-top, 0); row < height && top + row < Screen::Height() && first < end; ++row)
         std::copy_n(screen.data() + (static_cast<std::ptrdiff_t>(top + row) * Screen::Width() + first) * 4, (end - first) * 4,
-                    part.data() + (static_cast<std::ptrdiff_t>(row) * width + first - left) * 4);
+            part.data() + (static_cast<std::ptrdiff_t>(row) * width + first - left) * 4);
 }
 
 } // namespace

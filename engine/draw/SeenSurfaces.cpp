@@ -12,8 +12,8 @@ constexpr int kFirstBlended = 2500;
 auto RankOf(const SeenSurface& surface)
 {
     const bool isBlended = surface.IsBlended();
-    return std::tuple(isBlended, surface.SortingOrder(), surface.m_material->Queue(),
-                      isBlended ? -surface.m_distance : surface.m_farEnd);
+    return std::tuple(
+        isBlended, surface.SortingOrder(), surface.m_material->Queue(), isBlended ? -surface.m_distance : surface.m_farEnd);
 }
 
 } // namespace

@@ -16,10 +16,9 @@ void Skybox::OnSettings()
     m_material->SetColor("_GroundColor", m_groundColor);
     if (m_textureName.empty())
         return;
-    const auto show = [material = m_material](const Shared<const Texture>& texture) {
-        material->SetTexture("_MainTex", texture);
-    };
-    Assets::Begin<Texture>(m_textureName)->OnDone({m_life, show});
+    const auto show = [material = m_material](
+                          const Shared<const Texture>& texture) { material->SetTexture("_MainTex", texture); };
+    Assets::Begin<Texture>(m_textureName)->OnDone(m_life(show));
 }
 
 void Skybox::Show(Camera& camera, SceneObject& sky)

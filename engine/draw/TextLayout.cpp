@@ -100,7 +100,7 @@ public:
                 ++end;
             const std::size_t firstGlyph = m_glyphs.size();
             fonts.Shape(std::span(codes).subspan(static_cast<std::size_t>(first), static_cast<std::size_t>(end - first)), first,
-                        font, IsBold(first), m_glyphs);
+                font, IsBold(first), m_glyphs);
             AddClusters(firstGlyph);
             first = end;
         }
@@ -133,8 +133,8 @@ public:
         layout.m_glyphs.clear();
         layout.m_lines = static_cast<int>(m_lines.size());
         layout.m_fontSize = static_cast<int>(m_size);
-        layout.m_size = {m_widest,
-                         static_cast<float>(m_lines.size()) * LineHeight() - (m_lines.empty() ? 0 : m_style.m_spacing.y)};
+        layout.m_size = {
+            m_widest, static_cast<float>(m_lines.size()) * LineHeight() - (m_lines.empty() ? 0 : m_style.m_spacing.y)};
         layout.m_glyphs.reserve(m_glyphs.size());
         for (int i = 0; i < layout.m_lines; ++i)
             PlaceLine(i, layout);
@@ -304,7 +304,7 @@ private:
         const float part = std::clamp(1 - above / (0.75f * m_size * TextScale()), 0.0f, 1.0f);
         const Color &top = m_style.m_color, &bottom = m_style.m_gradientBottom;
         return {std::lerp(top.r, bottom.r, part), std::lerp(top.g, bottom.g, part), std::lerp(top.b, bottom.b, part),
-                std::lerp(top.a, bottom.a, part)};
+            std::lerp(top.a, bottom.a, part)};
     }
 
     const TextStyle& m_style;

@@ -52,15 +52,14 @@ void Texture::SetPixels(Bytes pixels)
 void Texture::SetPixels(int x, int y, int width, int height, const u8* pixels)
 {
     if (x < 0 || y < 0 || width < 0 || height < 0 || x > m_width - width || y > m_height - height)
-        throw std::out_of_range(engine::Format("{0} x {1} pixels at {2}, {3} do not lie in a texture of {4} x {5}", width, height,
-                                               x, y, m_width, m_height));
+        throw std::out_of_range(engine::Format(
+            "{0} x {1} pixels at {2}, {3} do not lie in a texture of {4} x {5}", width, height, x, y, m_width, m_height));
     const std::size_t bytes = m_format == Format::Rgba ? 4 : 1;
     const std::size_t row = static_cast<std::size_t>(width) * bytes;
     for (int i = 0; i < height; ++i)
         std::copy_n(pixels + static_cast<std::size_t>(i) * row, row,
-                    m_pixels.data() +
-                        (static_cast<std::size_t>(y + i) * static_cast<std::size_t>(m_width) + static_cast<std::size_t>(x)) *
-                            bytes);
+            m_pixels.data() +
+                (static_cast<std::size_t>(y + i) * static_cast<std::size_t>(m_width) + static_cast<std::size_t>(x)) * bytes);
     ++m_version;
 }
 

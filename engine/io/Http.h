@@ -41,8 +41,8 @@ public:
 
     static void Get(std::string url, Done done);
     static void PostForm(std::string url, const std::vector<HttpField>& fields, Done done);
-    static void PostMultipart(std::string url, const std::vector<HttpField>& fields, const std::vector<HttpFile>& files,
-                              Done done);
+    static void PostMultipart(
+        std::string url, const std::vector<HttpField>& fields, const std::vector<HttpFile>& files, Done done);
 
     /// A blocking request, for the few callers that need one. The form is already encoded: "a=1&b=2".
     static HttpResult GetNow(const std::string& url);

@@ -63,15 +63,15 @@ struct Keyring::Library {
     void (*m_cancel)(Object) = Find<void(Object)>("g_cancellable_cancel");
     void (*m_unref)(Object) = Find<void(Object)>("g_object_unref");
     Object (*m_service)(int, Object, void*) = Find<Object(int, Object, void*)>("secret_service_get_sync");
-    Object (*m_collection)(Object, const char*, int, Object,
-                           void*) = Find<Object(Object, const char*, int, Object, void*)>("secret_collection_for_alias_sync");
+    Object (*m_collection)(Object, const char*, int, Object, void*) = Find<Object(Object, const char*, int, Object, void*)>(
+        "secret_collection_for_alias_sync");
     int (*m_isLocked)(Object) = Find<int(Object)>("secret_collection_get_locked");
-    char* (*m_lookup)(const Schema*, Object, void*,
-                      ...) = Find<char*(const Schema*, Object, void*, ...)>("secret_password_lookup_sync");
-    int (*m_store)(const Schema*, const char*, const char*, const char*, Object, void*, ...) =
-        Find<int(const Schema*, const char*, const char*, const char*, Object, void*, ...)>("secret_password_store_sync");
-    int (*m_clear)(const Schema*, Object, void*,
-                   ...) = Find<int(const Schema*, Object, void*, ...)>("secret_password_clear_sync");
+    char* (*m_lookup)(const Schema*, Object, void*, ...) = Find<char*(const Schema*, Object, void*, ...)>(
+        "secret_password_lookup_sync");
+    int (*m_store)(const Schema*, const char*, const char*, const char*, Object, void*,
+        ...) = Find<int(const Schema*, const char*, const char*, const char*, Object, void*, ...)>("secret_password_store_sync");
+    int (*m_clear)(const Schema*, Object, void*, ...) = Find<int(const Schema*, Object, void*, ...)>(
+        "secret_password_clear_sync");
     void (*m_free)(char*) = Find<void(char*)>("secret_password_free");
 
     /// Runs a call and breaks it off when it takes too long.
@@ -139,7 +139,7 @@ bool Keyring::Set(const std::string& name, const std::string& secret) const
 {
     return m_library->InTime([&](void* cancellable) {
         return m_library->m_store(&kSchema, nullptr, ("Quovella: " + name).c_str(), secret.c_str(), cancellable, nullptr, "name",
-                                  name.c_str(), nullptr);
+            name.c_str(), nullptr);
     }) != 0;
 }
 

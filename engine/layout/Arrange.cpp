@@ -103,8 +103,8 @@ void PlaceCells(Node& grid, Vec2 start, Vec2 room)
     cell[runs] = CellLength(grid, runs);
     cell[1 - runs] = grid.Number(runs ? "cell-w" : "row-h").value_or((room[1 - runs] + gap) / static_cast<float>(lanes) - gap);
     if (cell[runs] < 1 || cell[1 - runs] < 0)
-        grid.Fail(runs ? "its cells have no size: give it row-h, or give its children h"
-                       : "give it cell-w, or give its children w");
+        grid.Fail(
+            runs ? "its cells have no size: give it row-h, or give its children h" : "give it cell-w, or give its children w");
     grid.m_firstCell = start + cell / 2.0f;
     grid.m_step = cell + gap;
     int index = 0;

@@ -14,12 +14,12 @@ namespace {
 
 constexpr const char* kAtlas = "ui/theme";
 constexpr float kCellDepth = 1000; // a cell lies above the window that takes it in
-constexpr const char* kPivots[] = {"TopLeft", "Top",        "TopRight", "Left",       "Center",
-                                   "Right",   "BottomLeft", "Bottom",   "BottomRight"};
+constexpr const char* kPivots[] = {
+    "TopLeft", "Top", "TopRight", "Left", "Center", "Right", "BottomLeft", "Bottom", "BottomRight"};
 
 /// A box, row or column with none of these makes no object.
-constexpr std::string_view kMakeAnObject[] = {"id",    "name", "class", "bg",    "tap", "key",   "pin", "active", "layer",
-                                              "local", "seen", "state", "angle", "hug", "scale", "tag", "color"};
+constexpr std::string_view kMakeAnObject[] = {"id", "name", "class", "bg", "tap", "key", "pin", "active", "layer", "local",
+    "seen", "state", "angle", "hug", "scale", "tag", "color"};
 
 /// Settings whose names end like this are texts, even if they look like a number or a colour.
 constexpr std::string_view kTextEndings[] = {"Name", "Sprite", "Path", "_key", "_text", "_hint"};
@@ -199,7 +199,7 @@ private:
                     flow.push_back(i);
         } else if (node.m_tag != "grid" && node.m_tag != "table") {
             std::stable_partition(children.begin(), children.end(),
-                                  [](const Made& one) { return one.m_node->Flag("first") || HoldsOwn(*one.m_node); });
+                [](const Made& one) { return one.m_node->Flag("first") || HoldsOwn(*one.m_node); });
         }
         if (HasClass(node, "UI_TagManager") && !Need(components, "UI_TagManager").contains("m_TagArray"))
             Need(components, "UI_TagManager")["m_TagArray"] = Tabs(node);
@@ -218,8 +218,8 @@ private:
             tree["scale"] = {scale.empty() ? 1 : scale.front(), scale.empty() ? 1 : scale.back(), 1};
         }
         if (m_hasNotes)
-            tree["note"] = {{"m_where", node.m_where},        {"m_id", node.Get("id")},     {"m_index", node.m_index},
-                            {"m_sample", node.Get("sample")}, {"m_seen", node.Get("seen")}, {"m_state", node.Get("state")}};
+            tree["note"] = {{"m_where", node.m_where}, {"m_id", node.Get("id")}, {"m_index", node.m_index},
+                {"m_sample", node.Get("sample")}, {"m_seen", node.Get("seen")}, {"m_state", node.Get("state")}};
         const Vec2 local = node.Has("local") ? node.Pair("local") : position;
         tree["position"] = Point(local);
         if (node.Has("local")) // the position that code sets stays true wherever the layout puts the object
@@ -242,16 +242,14 @@ private:
             components.push_back({{"kind", "UIPanel"}, {"m_depth", m_panels + (node.Get("layer") == "top" ? 40 : 0)}});
         }
         if (node.m_tag == "view") {
-            components.back().update({{"m_clipping", "Soft"},
-                                      {"m_clipSize", List(node.m_size)},
-                                      {"m_clipSoftness", List(isAcross ? Vec2(4, 0) : Vec2(0, 4))}});
+            components.back().update({{"m_clipping", "Soft"}, {"m_clipSize", List(node.m_size)},
+                {"m_clipSoftness", List(isAcross ? Vec2(4, 0) : Vec2(0, 4))}});
             components.push_back(
                 {{"kind", "UIScrollView"}, {"m_onlyWhenLarger", true}, {"m_movement", isAcross ? "Horizontal" : "Vertical"}});
         } else if (node.m_tag == "table") {
             self.m_origin = node.m_at + Vec2(pad);
-            components.push_back({{"kind", "UITable"},
-                                  {"m_columns", isAcross ? 0 : 1},
-                                  {"m_padding", List(isAcross ? Vec2(gap, 0) : Vec2(0, gap))}});
+            components.push_back({{"kind", "UITable"}, {"m_columns", isAcross ? 0 : 1},
+                {"m_padding", List(isAcross ? Vec2(gap, 0) : Vec2(0, gap))}});
         } else if (node.m_tag == "grid") {
             self.m_origin = AddGrid(components, node);
         } else if (isWidget) {
@@ -270,11 +268,8 @@ private:
             }
 
         if (node.Flag("hug"))
-            components.push_back({{"kind", "UIHug"},
-                                  {"m_isVertical", node.m_tag == "col"},
-                                  {"m_fitsBoth", node.Get("hug") == "both"},
-                                  {"m_padding", {pad.x, pad.y, pad.z, pad.w}},
-                                  {"m_gap", gap}});
+            components.push_back({{"kind", "UIHug"}, {"m_isVertical", node.m_tag == "col"},
+                {"m_fitsBoth", node.Get("hug") == "both"}, {"m_padding", {pad.x, pad.y, pad.z, pad.w}}, {"m_gap", gap}});
         if (node.Flag("tap") || node.Has("key")) {
             Need(components, "BoxCollider");
             if (self.m_scrolls && !HasClass(node, "UISlider"))
@@ -316,23 +311,19 @@ private:
         if (node.Flag("recycled")) {
             const float step = std::max(node.m_step[runs], 16.0f);
             components.push_back({{"kind", "UIWrapContentEx"}});
-            components.push_back({{"kind", "UIWrapContentHelper"},
-                                  {"cellHeight", Whole(step)},
-                                  {"maxColumns", node.Count("per-row")},
-                                  {"maxRows", std::min(Whole(std::ceil(node.m_size[runs] / step)) + 2, 100)}});
+            components.push_back(
+                {{"kind", "UIWrapContentHelper"}, {"cellHeight", Whole(step)}, {"maxColumns", node.Count("per-row")},
+                    {"maxRows", std::min(Whole(std::ceil(node.m_size[runs] / step)) + 2, 100)}});
             return node.m_firstCell;
         }
         const std::string_view from = node.Get("from", "left");
         const float side = node.Along("from", "left"); // the cells start from this part of the width
         const float width = node.m_size.x - node.Padding().x - node.Padding().z + node.Number("gap").value_or(0);
-        components.push_back({{"kind", "UIGrid"},
-                              {"m_arrangement", runs || lanes == 1 ? "Horizontal" : "Vertical"},
-                              {"m_maxPerLine", !runs && lanes == 1 ? 0 : lanes},
-                              {"m_cellWidth", node.m_step.x},
-                              {"m_cellHeight", node.m_step.y},
-                              {"m_pivot", from == "center" ? "Top"
-                                          : side > 0       ? "TopRight"
-                                                           : "TopLeft"}});
+        components.push_back({{"kind", "UIGrid"}, {"m_arrangement", runs || lanes == 1 ? "Horizontal" : "Vertical"},
+            {"m_maxPerLine", !runs && lanes == 1 ? 0 : lanes}, {"m_cellWidth", node.m_step.x}, {"m_cellHeight", node.m_step.y},
+            {"m_pivot", from == "center" ? "Top"
+                        : side > 0       ? "TopRight"
+                                         : "TopLeft"}});
         return node.m_firstCell + Vec2(side * (width - node.m_step.x), 0);
     }
 
@@ -340,20 +331,15 @@ private:
     {
         m_depth += 2; // code may put an effect one step above
         const Vec2 pivot = PivotOf(node);
-        Json widget{{"kind", "UIWidget"},
-                    {"m_width", Whole(node.m_size.x)},
-                    {"m_height", Whole(node.m_size.y)},
-                    {"m_depth", m_depth},
-                    {"m_pivot", kPivots[Whole(pivot.x * 2 + pivot.y * 6)]}};
+        Json widget{{"kind", "UIWidget"}, {"m_width", Whole(node.m_size.x)}, {"m_height", Whole(node.m_size.y)},
+            {"m_depth", m_depth}, {"m_pivot", kPivots[Whole(pivot.x * 2 + pivot.y * 6)]}};
         if (node.m_tag == "label")
             AddLabel(widget, node);
         else if (node.m_tag == "picture")
             widget.update({{"kind", "UITexture"}, {"m_textureName", node.Get("texture")}});
         else if (node.Has("bg"))
-            widget.update({{"kind", "UISprite"},
-                           {"m_atlasName", kAtlas},
-                           {"m_type", "Sliced"},
-                           {"m_spriteName", node.Get("bg") == "none" ? "" : node.Get("bg")}});
+            widget.update({{"kind", "UISprite"}, {"m_atlasName", kAtlas}, {"m_type", "Sliced"},
+                {"m_spriteName", node.Get("bg") == "none" ? "" : node.Get("bg")}});
         if (node.Has("color")) {
             const Color color = ColorOf(node, "color");
             if (color.a < 1 && !node.m_children.empty())
@@ -366,10 +352,8 @@ private:
     void AddLabel(Json& widget, const Node& node) const
     {
         const bool isEndless = node.Get("lines") == "0";
-        widget.update({{"kind", "UILabel"},
-                       {"m_fontSize", Whole(std::clamp(node.Number("font").value_or(22), 1.0f, 400.0f))},
-                       {"m_maxLines", isEndless ? 0 : node.Count("lines")},
-                       {"m_isBold", node.Flag("bold")}});
+        widget.update({{"kind", "UILabel"}, {"m_fontSize", Whole(std::clamp(node.Number("font").value_or(22), 1.0f, 400.0f))},
+            {"m_maxLines", isEndless ? 0 : node.Count("lines")}, {"m_isBold", node.Flag("bold")}});
         if (node.Has("pivot")) // the text follows the pivot unless it is told otherwise
             widget["m_align"] = std::array{"Left", "Center", "Right"}[static_cast<std::size_t>(node.Along("align", "left") * 2)];
         if (isEndless)

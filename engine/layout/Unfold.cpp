@@ -127,9 +127,9 @@ private:
         if (++m_elements > kMostElements)
             source.Fail(Format("the layout expands to more than {0} elements", kMostElements));
         Node node{.m_tag = source.m_tag,
-                  .m_where = scope.m_caller.empty() ? source.m_where : scope.m_caller,
-                  .m_isOwn = scope.m_caller.empty(),
-                  .m_index = scope.m_index};
+            .m_where = scope.m_caller.empty() ? source.m_where : scope.m_caller,
+            .m_isOwn = scope.m_caller.empty(),
+            .m_index = scope.m_index};
         for (const auto& [key, text] : source.m_attributes) {
             std::string value = Fill(source, text, scope.m_values);
             if (key == "if" && (value.empty() || value == "false"))

@@ -137,20 +137,20 @@ tinygltf::FsCallbacks FilesOf(const GltfFile::Buffers& buffers)
         return found == files.end() ? nullptr : &found->second;
     };
     return {[](const std::string& path, void* all) { return find(path, all) != nullptr; },
-            [](const std::string& path, void*) { return path; },
-            [](std::vector<unsigned char>* out, std::string*, const std::string& path, void* all) {
-                const Bytes* bytes = find(path, all);
-                if (bytes)
-                    out->assign(bytes->begin(), bytes->end());
-                return bytes != nullptr;
-            },
-            [](std::string*, const std::string&, const std::vector<unsigned char>&, void*) { return false; },
-            const_cast<GltfFile::Buffers*>(&buffers)};
+        [](const std::string& path, void*) { return path; },
+        [](std::vector<unsigned char>* out, std::string*, const std::string& path, void* all) {
+            const Bytes* bytes = find(path, all);
+            if (bytes)
+                out->assign(bytes->begin(), bytes->end());
+            return bytes != nullptr;
+        },
+        [](std::string*, const std::string&, const std::vector<unsigned char>&, void*) { return false; },
+        const_cast<GltfFile::Buffers*>(&buffers)};
 }
 
 /// Pictures are decoded when a material wants them. Those in a view can be read again then.
-bool KeepPictureBytes(tinygltf::Image* image, int, std::string*, std::string*, int, int, const unsigned char* bytes, int size,
-                      void*)
+bool KeepPictureBytes(
+    tinygltf::Image* image, int, std::string*, std::string*, int, int, const unsigned char* bytes, int size, void*)
 {
     if (image->bufferView < 0)
         image->image.assign(bytes, bytes + size);

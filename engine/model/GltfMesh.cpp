@@ -24,8 +24,8 @@ std::vector<u32> Triangles(const std::vector<u32>& corners, int mode)
         throw std::runtime_error(Format("{0} corners make no whole triangles", corners.size()));
     for (std::size_t i = 0; i + 2 < corners.size(); i += isList ? 3 : 1) {
         const std::size_t odd = mode == TINYGLTF_MODE_TRIANGLE_STRIP ? i % 2 : 0;
-        indices.insert(indices.end(),
-                       {corners[mode == TINYGLTF_MODE_TRIANGLE_FAN ? 0 : i], corners[i + 2 - odd], corners[i + 1 + odd]});
+        indices.insert(
+            indices.end(), {corners[mode == TINYGLTF_MODE_TRIANGLE_FAN ? 0 : i], corners[i + 2 - odd], corners[i + 1 + odd]});
     }
     return indices;
 }
@@ -173,7 +173,7 @@ private:
         mirror[0][0] = -1;
         for (std::size_t i = 0; i < skin.joints.size(); ++i)
             m_skin.m_joints.push_back({GltfFile::At(m_file.Model().nodes, skin.joints[i], "node").name,
-                                       poses.empty() ? glm::mat4(1) : mirror * glm::make_mat4(&poses[i * 16]) * mirror});
+                poses.empty() ? glm::mat4(1) : mirror * glm::make_mat4(&poses[i * 16]) * mirror});
     }
 
     GltfFile& m_file;

@@ -76,9 +76,9 @@ void WritePlace(const tinygltf::Node& node, Json& tree)
 std::string ShaderOf(const tinygltf::Material& material, bool isCharacter)
 {
     const std::string base = isCharacter ? "Character" : material.extensions.contains("KHR_materials_unlit") ? "Unlit" : "Lit";
-    return base + (material.alphaMode == "BLEND"                  ? "/Transparent"
-                   : material.alphaMode == "MASK" && !isCharacter ? "/Cutout"
-                                                                  : "");
+    return base + (material.alphaMode == "BLEND"                     ? "/Transparent"
+                      : material.alphaMode == "MASK" && !isCharacter ? "/Cutout"
+                                                                     : "");
 }
 
 /// Turns a file's scene into a template.

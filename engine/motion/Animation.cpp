@@ -139,8 +139,8 @@ void Animation::OnSettings()
 {
     for (const NamedClip& clip : m_clips)
         if (clip.address.empty())
-            Loop::Guarded(Object().Path().c_str(),
-                          [&] { AddClip(MakeShared<const AnimationClip>(clip.name, clip), {}, clip.below); });
+            Loop::Guarded(
+                Object().Path().c_str(), [&] { AddClip(MakeShared<const AnimationClip>(clip.name, clip), {}, clip.below); });
         else
             Load(clip);
 }
@@ -151,12 +151,12 @@ void Animation::Load(const NamedClip& clip)
     const auto load = Assets::Begin<AnimationClip>(clip.address);
     state.GetLife().End();
     state.GetLife().AtEnd([load] { load->Release(); });
-    load->OnDone({state.GetLife(), [this, name = clip.name, below = clip.below](const Shared<const AnimationClip>& loaded) {
-                      if (loaded)
-                          AddClip(loaded, name, below);
-                      else
-                          RemoveClip(name); // so nobody waits for its end
-                  }});
+    load->OnDone(state.GetLife()([this, name = clip.name, below = clip.below](const Shared<const AnimationClip>& loaded) {
+        if (loaded)
+            AddClip(loaded, name, below);
+        else
+            RemoveClip(name); // so nobody waits for its end
+    }));
 }
 
 // ---- Playing

@@ -144,7 +144,7 @@ AnimationClip::AnimationClip(std::string name, const ClipText& text, std::vector
         if (wanted == 0 || keys.m_values.size() != wanted ||
             std::ranges::adjacent_find(keys.m_times, std::greater_equal()) != keys.m_times.end())
             throw std::runtime_error(Format("clip '{0}', {1} of '{2}': its times do not rise, or do not fit its values", m_name,
-                                            track.m_property->m_name, track.m_path));
+                track.m_property->m_name, track.m_path));
         if (text.length <= 0)
             m_length = std::max(m_length, keys.m_times.back());
         m_tracks.push_back(std::move(track));

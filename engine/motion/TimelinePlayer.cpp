@@ -90,7 +90,7 @@ void TimelinePlayer::Animate(const Timeline::Track& track, float time, SceneObje
         const bool isHeld = isInGap && (i + 1 == track.clips.size() || time < track.clips[i + 1].start);
         const float own = std::min(time - clip.start, std::nextafter(clip.length, 0.0f));
         mixing.m_mixer.Add(mixing.m_inputs[i], Wrapped(own, clip.m_animation->Length(), clip.m_animation->GetWrapMode()),
-                           isHeld ? 1 : track.Weight(i, time));
+            isHeld ? 1 : track.Weight(i, time));
     }
     mixing.m_mixer.Apply(object);
 }

@@ -20,7 +20,7 @@ using View = VirtualCamera::View;
 View Between(const View& from, const View& to, float part)
 {
     return {glm::mix(from.m_position, to.m_position, part), glm::slerp(from.m_rotation, to.m_rotation, part),
-            glm::mix(from.m_fieldOfView, to.m_fieldOfView, part)};
+        glm::mix(from.m_fieldOfView, to.m_fieldOfView, part)};
 }
 
 std::optional<View> Mixed(const std::vector<CameraBrain::Shot>& shots)

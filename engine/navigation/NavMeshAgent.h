@@ -25,8 +25,8 @@ public:
     float m_height = 2;
     AvoidanceQuality m_avoidance = AvoidanceQuality::None;
     int m_avoidancePriority = 50;
-    SETTINGS(m_speed, m_acceleration, m_stoppingDistance, m_baseOffset, m_areas, m_radius, m_height, m_avoidance,
-             m_avoidancePriority)
+    SETTINGS(
+        m_speed, m_acceleration, m_stoppingDistance, m_baseOffset, m_areas, m_radius, m_height, m_avoidance, m_avoidancePriority)
 
     /// Finds the path at once, to the nearest point that it can reach. False, and no path, when it is off or off the mesh.
     bool SetDestination(const Vec3& destination);

@@ -247,7 +247,7 @@ NavMeshPath WalkableMesh::FindPath(const Vec3& from, const Vec3& to, float reach
     if (count == 0)
         return {};
     NavMeshPath path{reached == last && count < kMostCorners ? PathStatus::Complete : PathStatus::Partial,
-                     {corners.begin(), corners.begin() + count}};
+        {corners.begin(), corners.begin() + count}};
     // Detour does not flag a link that begins where the path does.
     const dtMeshTile* tile = nullptr;
     const dtPoly* second = nullptr;

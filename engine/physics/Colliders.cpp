@@ -128,8 +128,8 @@ void MeshCollider::VisitAlong(const Vec3& from, const Vec3& to, const Visitor& v
     // A thin box is cast in place of the line: rounding must not let a ray slip between flat nodes of the tree.
     const glm::mat4 toLocal = glm::inverse(triangles.m_world);
     const btVector3 margin(1e-3f, 1e-3f, 1e-3f);
-    tree->m_shape.performConvexcast(&triangles, ToBullet(Vec3(toLocal * Vec4(from, 1))), ToBullet(Vec3(toLocal * Vec4(to, 1))),
-                                    -margin, margin);
+    tree->m_shape.performConvexcast(
+        &triangles, ToBullet(Vec3(toLocal * Vec4(from, 1))), ToBullet(Vec3(toLocal * Vec4(to, 1))), -margin, margin);
 }
 
 } // namespace engine

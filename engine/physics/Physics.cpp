@@ -42,8 +42,8 @@ Vec3 ClosestOnTriangle(const Triangle& triangle, const Vec3& point)
 {
     btVoronoiSimplexSolver solver;
     btSubSimplexClosestResult result;
-    solver.closestPtPointTriangle({0, 0, 0}, ToBullet(triangle[0] - point), ToBullet(triangle[1] - point),
-                                  ToBullet(triangle[2] - point), result);
+    solver.closestPtPointTriangle(
+        {0, 0, 0}, ToBullet(triangle[0] - point), ToBullet(triangle[1] - point), ToBullet(triangle[2] - point), result);
     return point + FromBullet(result.m_closestPointOnSimplex);
 }
 
@@ -162,11 +162,11 @@ private:
         const Vec3 end = At(m_distance);
         if (m_radius == 0)
             return mesh.VisitAlong(m_origin, end, [this](const Triangle& triangle) { RayAgainstTriangle(triangle); });
-        mesh.VisitNear({glm::min(m_origin, end) - m_radius, glm::max(m_origin, end) + m_radius},
-                       [this](const Triangle& triangle) {
-                           if (glm::dot(FaceOf(triangle), m_origin - triangle[0]) > 0)
-                               Approach([&](const Vec3& point) { return ClosestOnTriangle(triangle, point); }, 0);
-                       });
+        mesh.VisitNear(
+            {glm::min(m_origin, end) - m_radius, glm::max(m_origin, end) + m_radius}, [this](const Triangle& triangle) {
+                if (glm::dot(FaceOf(triangle), m_origin - triangle[0]) > 0)
+                    Approach([&](const Vec3& point) { return ClosestOnTriangle(triangle, point); }, 0);
+            });
     }
 
     Vec3 m_origin, m_direction;
@@ -179,7 +179,7 @@ struct BulletCore {
     BulletCore(const RoundedBox& volume, const Vec3& origin)
         : m_shape(ToBullet(volume.m_half)),
           m_place({volume.m_rotation.x, volume.m_rotation.y, volume.m_rotation.z, volume.m_rotation.w},
-                  ToBullet(volume.m_center - origin))
+              ToBullet(volume.m_center - origin))
     {
         m_shape.setMargin(0);
     }
@@ -211,7 +211,7 @@ bool AreTouching(const Collider& one, const Collider& other)
     bool isTouching = false;
     mesh->VisitNear(one.WorldBounds(), [&](const Triangle& triangle) {
         const btTriangleShape shape(ToBullet(triangle[0] - volume.m_center), ToBullet(triangle[1] - volume.m_center),
-                                    ToBullet(triangle[2] - volume.m_center));
+            ToBullet(triangle[2] - volume.m_center));
         isTouching = isTouching || core.IsWithin(volume.m_radius, shape, btTransform::getIdentity());
     });
     return isTouching;

@@ -139,8 +139,8 @@ void Cancel(const Callback<>& call)
 
 bool IsWaiting(const Callback<>& call)
 {
-    return std::ranges::any_of(Single<Delays>().m_delays,
-                               [&](const Delay& delay) { return delay.m_call && delay.m_call == call; });
+    return std::ranges::any_of(
+        Single<Delays>().m_delays, [&](const Delay& delay) { return delay.m_call && delay.m_call == call; });
 }
 
 } // namespace engine

@@ -90,8 +90,8 @@ void Scene::StartNew()
             continue;
         component->m_isStarted = true;
         m_stepping.emplace_back(component);
-        const auto later = std::ranges::upper_bound(m_late, component->LateOrder(), {},
-                                                    [](const Ref<Component>& other) { return other->LateOrder(); });
+        const auto later = std::ranges::upper_bound(
+            m_late, component->LateOrder(), {}, [](const Ref<Component>& other) { return other->LateOrder(); });
         m_late.emplace(later, component);
         Loop::Guarded("the start of a component", [&] { component->Start(); });
     }

@@ -107,7 +107,7 @@ private:
 };
 
 void FindPaths(const Json& tree, const Template& from, std::string_view kind, std::vector<std::string>& path,
-               std::vector<std::vector<std::string>>& found)
+    std::vector<std::vector<std::string>>& found)
 {
     if (const Template* model = from.ModelOf(tree))
         FindPaths(model->Tree(), *model, kind, path, found);

@@ -167,8 +167,7 @@ void OpenObjects(lua_State* lua)
 
     luaL_newmetatable(lua, kObject);
     static constexpr luaL_Reg kOperations[] = {{"__newindex", Guarded<NewIndex>}, {"__call", Guarded<CallCallback>},
-                                               {"__eq", Guarded<IsSame>},         {"__tostring", Guarded<ToString>},
-                                               {"__gc", Guarded<Free>},           {nullptr, nullptr}};
+        {"__eq", Guarded<IsSame>}, {"__tostring", Guarded<ToString>}, {"__gc", Guarded<Free>}, {nullptr, nullptr}};
     luaL_setfuncs(lua, kOperations, 0);
     lua_newtable(lua); // operations that were found, by class
     lua_pushcclosure(lua, Guarded<Index>, 1);

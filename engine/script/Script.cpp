@@ -90,10 +90,9 @@ int RunTask(lua_State* lua)
 
 void OpenLibraries(lua_State* lua)
 {
-    static constexpr luaL_Reg kLibraries[] = {{LUA_GNAME, luaopen_base},          {LUA_LOADLIBNAME, luaopen_package},
-                                              {LUA_COLIBNAME, luaopen_coroutine}, {LUA_TABLIBNAME, luaopen_table},
-                                              {LUA_STRLIBNAME, luaopen_string},   {LUA_MATHLIBNAME, luaopen_math},
-                                              {LUA_UTF8LIBNAME, luaopen_utf8},    {LUA_OSLIBNAME, luaopen_os}};
+    static constexpr luaL_Reg kLibraries[] = {{LUA_GNAME, luaopen_base}, {LUA_LOADLIBNAME, luaopen_package},
+        {LUA_COLIBNAME, luaopen_coroutine}, {LUA_TABLIBNAME, luaopen_table}, {LUA_STRLIBNAME, luaopen_string},
+        {LUA_MATHLIBNAME, luaopen_math}, {LUA_UTF8LIBNAME, luaopen_utf8}, {LUA_OSLIBNAME, luaopen_os}};
     for (const luaL_Reg& library : kLibraries) {
         luaL_requiref(lua, library.name, library.func, 1);
         lua_pop(lua, 1);
@@ -145,9 +144,9 @@ Script::Script() : m_lua(luaL_newstate())
     lua_pop(m_lua, 1);
 
     luaL_loadbufferx(m_lua, kPrelude, std::strlen(kPrelude), "=prelude", "t");
-    static constexpr luaL_Reg kHost[] = {
-        {"operation", Guarded<PushOperation>},     {"isSpace", Guarded<IsSpaceName>},           {"spaces", Guarded<PushSpaces>},
-        {"enumeration", Guarded<PushEnumeration>}, {"findModule", Guarded<Script::FindModule>}, {nullptr, nullptr}};
+    static constexpr luaL_Reg kHost[] = {{"operation", Guarded<PushOperation>}, {"isSpace", Guarded<IsSpaceName>},
+        {"spaces", Guarded<PushSpaces>}, {"enumeration", Guarded<PushEnumeration>}, {"findModule", Guarded<Script::FindModule>},
+        {nullptr, nullptr}};
     luaL_newlib(m_lua, kHost);
     luaL_newmetatable(m_lua, kFloats);
     lua_setfield(m_lua, -2, "floats");

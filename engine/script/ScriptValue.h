@@ -111,10 +111,10 @@ struct TypeOf<Callback<A...>, true> {
         callback(Hand<Passed<A>>(arguments[I])...);
     }
 
-    static constexpr CallbackUse kUse{
-        [](const void* callback, void* const* arguments) {
-            Call(*static_cast<const Handler*>(callback), arguments, std::index_sequence_for<A...>());
-        },
+    static constexpr CallbackUse kUse{[](const void* callback, void* const* arguments) {
+                                          Call(
+                                              *static_cast<const Handler*>(callback), arguments, std::index_sequence_for<A...>());
+                                      },
         [](const ScriptValue& function) -> void* {
             return !function ? new Handler : new Handler(function.GetLife(), [function](Passed<A>... arguments) {
                 void* const values[] = {AddressOf(arguments)..., nullptr};

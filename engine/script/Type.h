@@ -210,10 +210,10 @@ struct TypeOf<T*, IsKnown> {
 
 template <class T, bool IsKnown>
 struct TypeOf<Row<T>, IsKnown> {
-    static constexpr HandleUse kUse{
-        [](const void* row) {
-            return std::shared_ptr<void>(std::shared_ptr<void>(), const_cast<T*>(static_cast<const Row<T>*>(row)->Get()));
-        },
+    static constexpr HandleUse kUse{[](const void* row) {
+                                        return std::shared_ptr<void>(
+                                            std::shared_ptr<void>(), const_cast<T*>(static_cast<const Row<T>*>(row)->Get()));
+                                    },
         [](const std::shared_ptr<void>& content) -> void* { return new Row<T>(static_cast<const T*>(content.get())); },
         &Free<Row<T>>, false};
     static constexpr Type kType{.m_form = Form::Handle, .m_content = &TypeOf<T, IsKnown>::kType, .m_handle = &kUse};
@@ -222,10 +222,10 @@ struct TypeOf<Row<T>, IsKnown> {
 template <class T, bool IsKnown>
 struct TypeOf<Shared<T>, IsKnown> {
     using Plain = std::remove_const_t<T>;
-    static constexpr HandleUse kUse{
-        [](const void* shared) -> std::shared_ptr<void> {
-            return std::const_pointer_cast<Plain>(static_cast<const std::shared_ptr<T>&>(*static_cast<const Shared<T>*>(shared)));
-        },
+    static constexpr HandleUse kUse{[](const void* shared) -> std::shared_ptr<void> {
+                                        return std::const_pointer_cast<Plain>(
+                                            static_cast<const std::shared_ptr<T>&>(*static_cast<const Shared<T>*>(shared)));
+                                    },
         [](const std::shared_ptr<void>& content) -> void* { return new Shared<T>(std::static_pointer_cast<T>(content)); },
         &Free<Shared<T>>, true};
     static constexpr Type kType{.m_form = Form::Handle, .m_content = &TypeOf<Plain, IsKnown>::kType, .m_handle = &kUse};
@@ -244,13 +244,11 @@ template <class T>
 requires(!std::is_same_v<T, bool> && std::is_default_constructible_v<T> &&
          std::is_move_assignable_v<T>) struct TypeOf<std::vector<T>, true> {
     using List = std::vector<T>;
-    static constexpr ListUse kUse{
-        [](const void* list) { return static_cast<const List*>(list)->size(); },
+    static constexpr ListUse kUse{[](const void* list) { return static_cast<const List*>(list)->size(); },
         [](void* list, std::size_t index) { return AddressOf((*static_cast<List*>(list))[index]); },
         [](std::size_t count) -> void* { return new List(count); },
         [](void* list, std::size_t index, void* value) { (*static_cast<List*>(list))[index] = Hand<T>(value); },
-        [](void* list, void* other) { static_cast<List*>(list)->swap(*static_cast<List*>(other)); },
-        &Free<List>};
+        [](void* list, void* other) { static_cast<List*>(list)->swap(*static_cast<List*>(other)); }, &Free<List>};
     static constexpr Type kType{.m_form = Form::List, .m_content = &TypeOf<T, true>::kType, .m_list = &kUse};
 };
 

@@ -460,12 +460,8 @@ void Assign(const Type& type, void* variable, void* value)
 
 std::string Describe(const Type& type)
 {
-    static constexpr const char* kNumbers[] = {"a flag",         "a number from 0 to 255",
-                                               "a small number", "a number from 0 to 65535",
-                                               "a small number", "a whole number from 0",
-                                               "a whole number", "a whole number",
-                                               "a whole number", "a number",
-                                               "a number"};
+    static constexpr const char* kNumbers[] = {"a flag", "a number from 0 to 255", "a small number", "a number from 0 to 65535",
+        "a small number", "a whole number from 0", "a whole number", "a whole number", "a whole number", "a number", "a number"};
     switch (type.m_form) {
     case Form::Number: return type.m_class ? NameOf(type) : kNumbers[static_cast<int>(type.m_kind)];
     case Form::Text:

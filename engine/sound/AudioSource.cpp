@@ -137,11 +137,11 @@ void AudioSource::OnSettings()
     SetLoops(m_loops);
     if (m_clipName.empty())
         return;
-    Assets::Begin<SoundClip>(m_clipName)->OnDone({m_life, [this](const Shared<const SoundClip>& clip) {
-                                                      SetClip(clip);
-                                                      if (m_playsOnAwake)
-                                                          Play();
-                                                  }});
+    Assets::Begin<SoundClip>(m_clipName)->OnDone(m_life([this](const Shared<const SoundClip>& clip) {
+        SetClip(clip);
+        if (m_playsOnAwake)
+            Play();
+    }));
 }
 
 void AudioSource::OnEnable()

@@ -98,8 +98,8 @@ Samples ReadWav(std::string_view bytes)
         const std::string_view chunk = bytes.substr(at + 8, size);
         if (name == "fmt " && chunk.size() >= 16) {
             const char* data = chunk.data();
-            format = {ReadLittle<u16>(data), ReadLittle<u16>(data + 2), ReadLittle<i32>(data + 4),
-                      ReadLittle<u16>(data + 14) / 8};
+            format = {
+                ReadLittle<u16>(data), ReadLittle<u16>(data + 2), ReadLittle<i32>(data + 4), ReadLittle<u16>(data + 14) / 8};
             if (format.m_kind == 0xFFFE && chunk.size() >= 26)
                 format.m_kind = ReadLittle<u16>(data + 24);
         } else if (name == "data" && format.IsKnown()) {
@@ -108,8 +108,8 @@ Samples ReadWav(std::string_view bytes)
             samples.m_values.reserve(chunk.size() / frame * 2);
             for (std::size_t i = 0; i + frame <= chunk.size(); i += frame) {
                 samples.m_values.push_back(format.Sample(chunk.data() + i));
-                samples.m_values.push_back(format.m_channels > 1 ? format.Sample(chunk.data() + i + format.m_bytes)
-                                                                 : samples.m_values.back());
+                samples.m_values.push_back(
+                    format.m_channels > 1 ? format.Sample(chunk.data() + i + format.m_bytes) : samples.m_values.back());
             }
             return samples;
         }
@@ -124,10 +124,9 @@ class VorbisStream final : public SoundStream {
 public:
     explicit VorbisStream(std::shared_ptr<const std::string> bytes) : m_bytes(std::move(bytes))
     {
-        const ov_callbacks callbacks{
-            [](void* to, std::size_t size, std::size_t count, void* self) {
-                return static_cast<VorbisStream*>(self)->Take(to, size * count);
-            },
+        const ov_callbacks callbacks{[](void* to, std::size_t size, std::size_t count, void* self) {
+                                         return static_cast<VorbisStream*>(self)->Take(to, size * count);
+                                     },
             [](void* self, ogg_int64_t offset, int from) { return static_cast<VorbisStream*>(self)->Go(offset, from); }, nullptr,
             [](void* self) { return static_cast<long>(static_cast<VorbisStream*>(self)->m_at); }};
         m_isOpen = ov_open_callbacks(this, &m_file, nullptr, 0, callbacks) == 0;

@@ -17,7 +17,7 @@ namespace {
 struct Texts {
     std::string m_language = "English";
     std::unordered_map<std::string, std::unordered_map<std::string, std::string, TextHash, std::equal_to<>>, TextHash,
-                       std::equal_to<>>
+        std::equal_to<>>
         m_byLanguage;
     u32 m_version = 1;
 };
@@ -84,8 +84,8 @@ void Localization::Add(std::string_view table)
         const std::vector<std::string_view> cells = Split(lines[i], "\t");
         for (std::size_t k = 1; k < cells.size() && k < languages.size(); ++k)
             if (!cells[k].empty())
-                texts.m_byLanguage[std::string(languages[k])].insert_or_assign(Replace(cells[0], "\\n", "\n"),
-                                                                               Replace(cells[k], "\\n", "\n"));
+                texts.m_byLanguage[std::string(languages[k])].insert_or_assign(
+                    Replace(cells[0], "\\n", "\n"), Replace(cells[k], "\\n", "\n"));
     }
     ++texts.m_version;
 }

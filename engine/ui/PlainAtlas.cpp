@@ -42,20 +42,20 @@ constexpr Shape kShapes[] = {
     {"round", 12, [](const Vec2& point) { return Covered(OutsideRoundBox(point, kHalf, kRadius)); }},
     {"ring", 12, [](const Vec2& point) { return Covered(std::abs(OutsideRoundBox(point, kHalf, kRadius) + 1) - 1); }},
     {"shadow", 15,
-     [](const Vec2& point) {
-         const float near = std::clamp(-OutsideRoundBox(point, kHalf, kHalf) / 14, 0.0f, 1.0f);
-         return near * near * (3 - 2 * near);
-     }},
+        [](const Vec2& point) {
+            const float near = std::clamp(-OutsideRoundBox(point, kHalf, kHalf) / 14, 0.0f, 1.0f);
+            return near * near * (3 - 2 * near);
+        }},
     {"disc", 0, [](const Vec2& point) { return Covered(glm::length(point) - kHalf); }},
     {"check", 0,
-     [](const Vec2& point) {
-         return Covered(std::min(OutsideLine(point, {-9, 1}, {-3, 7}, 2.2f), OutsideLine(point, {-3, 7}, {9, -7}, 2.2f)));
-     }},
+        [](const Vec2& point) {
+            return Covered(std::min(OutsideLine(point, {-9, 1}, {-3, 7}, 2.2f), OutsideLine(point, {-3, 7}, {9, -7}, 2.2f)));
+        }},
     {"arrow", 0,
-     [](const Vec2& point) {
-         return Covered(
-             std::max(-5 - point.y, (11 * (std::abs(point.x) - 9) + 9 * (point.y + 5)) / 14.2f)); // flat top, two slopes
-     }},
+        [](const Vec2& point) {
+            return Covered(
+                std::max(-5 - point.y, (11 * (std::abs(point.x) - 9) + 9 * (point.y + 5)) / 14.2f)); // flat top, two slopes
+        }},
 };
 
 Shared<const SpriteAtlas> Draw()

@@ -57,10 +57,9 @@ float AdvanceAfter(char32_t character, char32_t previous, bool isBold)
 TextMetrics TextMetrics::Of(const UILabel& label)
 {
     const float size = static_cast<float>(label.m_fontSize);
-    return {[size, isBold = label.m_isBold](char32_t character, char32_t previous) {
-                return AdvanceAfter(character, previous, isBold) * size;
-            },
-            label.m_spacing, size * kLineHeight + label.m_spacing.y, label.m_fontSize, label.m_hasMarkup};
+    return {[size, isBold = label.m_isBold](
+                char32_t character, char32_t previous) { return AdvanceAfter(character, previous, isBold) * size; },
+        label.m_spacing, size * kLineHeight + label.m_spacing.y, label.m_fontSize, label.m_hasMarkup};
 }
 
 } // namespace engine

@@ -22,8 +22,8 @@ constexpr int kFirstKeyFinger = 100; // above the numbers of real fingers
 constexpr int kKeyFingers = 100;
 constexpr int kCapHeight = 28, kCapFontSize = 18;
 constexpr Color kCapColor{0.08f, 0.06f, 0.16f, 0.8f};
-constexpr std::pair<std::string_view, std::string_view> kCapTexts[] = {{"left", "←"}, {"right", "→"},    {"up", "↑"},
-                                                                       {"down", "↓"}, {"escape", "Esc"}, {"return", "Enter"}};
+constexpr std::pair<std::string_view, std::string_view> kCapTexts[] = {
+    {"left", "←"}, {"right", "→"}, {"up", "↑"}, {"down", "↓"}, {"escape", "Esc"}, {"return", "Enter"}};
 
 /// The places at which a key tries to reach a collider, in parts of its size.
 constexpr Vec2 kAims[] = {{0, 0}, {0.3f, 0}, {-0.3f, 0}, {0, 0.3f}, {0, -0.3f}};

@@ -17,8 +17,7 @@ bool IsSame(const TextStyle& one, const TextStyle& other)
 {
     const auto all = [](const TextStyle& style) {
         return std::tie(style.m_fontSize, style.m_smallestSize, style.m_spacing, style.m_align, style.m_maxWidth,
-                        style.m_maxHeight, style.m_maxLines, style.m_isBold, style.m_hasMarkup, style.m_color,
-                        style.m_gradientBottom);
+            style.m_maxHeight, style.m_maxLines, style.m_isBold, style.m_hasMarkup, style.m_color, style.m_gradientBottom);
     };
     return all(one) == all(other);
 }
@@ -162,7 +161,7 @@ void UILabel::Fill(std::vector<Geometry>& out)
             const u32 color =
                 Packed({m_effectColor.r, m_effectColor.g, m_effectColor.b, m_effectColor.a * glyph.m_top.a * m_color.a});
             AddQuad(QuadsFor(out, glyph.m_page), origin + glyph.m_min + shifts[copy], origin + glyph.m_max + shifts[copy],
-                    glyph.m_uvMin, glyph.m_uvMax, color, color);
+                glyph.m_uvMin, glyph.m_uvMax, color, color);
         }
     const auto faded = [&](Color color) {
         color.a *= m_color.a;
@@ -170,7 +169,7 @@ void UILabel::Fill(std::vector<Geometry>& out)
     };
     for (const Glyph& glyph : layout.m_glyphs)
         AddQuad(QuadsFor(out, glyph.m_page), origin + glyph.m_min, origin + glyph.m_max, glyph.m_uvMin, glyph.m_uvMax,
-                faded(glyph.m_bottom), faded(glyph.m_top));
+            faded(glyph.m_bottom), faded(glyph.m_top));
 }
 
 } // namespace engine

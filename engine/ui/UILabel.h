@@ -23,7 +23,7 @@ public:
     int m_maxLines = 0;
     Vec2 m_spacing{0};
     MORE_SETTINGS(UIWidget, m_text, m_key, m_fontSize, m_overflow, m_align, m_effect, m_effectColor, m_effectDistance,
-                  m_hasGradient, m_gradientTop, m_gradientBottom, m_isBold, m_hasMarkup, m_maxLines, m_spacing)
+        m_hasGradient, m_gradientTop, m_gradientBottom, m_isBold, m_hasMarkup, m_maxLines, m_spacing)
 
     UILabel();
 

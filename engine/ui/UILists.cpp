@@ -375,8 +375,8 @@ void UICenterOnChild::CenterOn(SceneObject* child)
     const Vec2 way = ViewCenter(view.Panel()) - Vec2(panel.ToLocal(child->Position()));
     const bool isVertical = view.m_movement != ScrollMovement::Horizontal,
                isHorizontal = view.m_movement != ScrollMovement::Vertical;
-    view.SpringTo(panel.LocalPosition() + panel.LocalScale() * Vec3(isHorizontal ? way.x : 0, isVertical ? way.y : 0, 0),
-                  m_strength);
+    view.SpringTo(
+        panel.LocalPosition() + panel.LocalScale() * Vec3(isHorizontal ? way.x : 0, isVertical ? way.y : 0, 0), m_strength);
     m_isOnTheWay = true;
     if (isNew)
         m_onCenter(child);

@@ -47,7 +47,7 @@ UIScrollBar::Extent UIScrollBar::Measure() const
     const float min = view.ContentMin()[axis], max = view.ContentMax()[axis];
     const auto [before, after] = RowsNotMade(view, m_isVertical);
     return {2 * half, std::max(max - min + before + after - 2 * half, 0.0f),
-            before + (m_isVertical ? max - (middle + half) : middle - half - min)};
+        before + (m_isVertical ? max - (middle + half) : middle - half - min)};
 }
 
 void UIScrollBar::Set(float value, bool notify)

@@ -58,7 +58,7 @@ void Slice(const Patch& whole, const AtlasSprite& sprite, bool hasCenter, const 
         for (std::size_t column = 0; column < 3; ++column)
             if (x[column] < x[column + 1] && y[row] < y[row + 1] && (hasCenter || row != 1 || column != 1))
                 add(Patch{whole.Position({x[column], y[row]}), whole.Position({x[column + 1], y[row + 1]}),
-                          whole.Uv({u[column], v[row]}), whole.Uv({u[column + 1], v[row + 1]})});
+                    whole.Uv({u[column], v[row]}), whole.Uv({u[column + 1], v[row + 1]})});
 }
 
 template <class Add>
@@ -178,7 +178,7 @@ void UISprite::LoadAtlas()
         Single<UISystem>().KnowAtlas(name, atlas);
         MarkChanged();
     };
-    Assets::Begin<SpriteAtlas>(m_atlasName)->OnDone({m_life, show});
+    Assets::Begin<SpriteAtlas>(m_atlasName)->OnDone(m_life(show));
 }
 
 void UISprite::Fill(std::vector<Geometry>& out)
@@ -192,8 +192,8 @@ void UISprite::Fill(std::vector<Geometry>& out)
         return;
     }
     const Vec2 size(m_width, m_height);
-    const Vec2 fullPicture(sprite->m_padLeft + sprite->m_width + sprite->m_padRight,
-                           sprite->m_padBottom + sprite->m_height + sprite->m_padTop);
+    const Vec2 fullPicture(
+        sprite->m_padLeft + sprite->m_width + sprite->m_padRight, sprite->m_padBottom + sprite->m_height + sprite->m_padTop);
     const bool isStretched = m_type == SpriteType::Simple || m_type == SpriteType::Filled;
     const Vec2 scale = isStretched ? size / glm::max(fullPicture, Vec2(1)) : Vec2(1);
     const Vec2 min = LocalMin() + Vec2(sprite->m_padLeft, sprite->m_padBottom) * scale;
@@ -228,8 +228,8 @@ void UISprite::Fill(std::vector<Geometry>& out)
 void UISprite::MakePixelPerfect()
 {
     if (const AtlasSprite* sprite = Sprite())
-        SetSize(sprite->m_padLeft + sprite->m_width + sprite->m_padRight,
-                sprite->m_padBottom + sprite->m_height + sprite->m_padTop);
+        SetSize(
+            sprite->m_padLeft + sprite->m_width + sprite->m_padRight, sprite->m_padBottom + sprite->m_height + sprite->m_padTop);
 }
 
 } // namespace engine

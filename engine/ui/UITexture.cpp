@@ -42,8 +42,8 @@ void UITexture::OnSettings()
 {
     UIWidget::OnSettings();
     if (!SetShader(m_shader))
-        Log::Warning("'{0}' wants the shader '{1}', but there is none of that name", Object().Path(),
-                     std::exchange(m_shader, {}));
+        Log::Warning(
+            "'{0}' wants the shader '{1}', but there is none of that name", Object().Path(), std::exchange(m_shader, {}));
     if (m_textureName.empty())
         return;
     const auto show = [this, name = m_textureName](const Shared<const Texture>& texture) {
@@ -52,7 +52,7 @@ void UITexture::OnSettings()
         m_texture = texture;
         MarkChanged();
     };
-    Assets::Begin<Texture>(m_textureName)->OnDone({m_life, show});
+    Assets::Begin<Texture>(m_textureName)->OnDone(m_life(show));
 }
 
 void UITexture::Fill(std::vector<Geometry>& out)
@@ -61,7 +61,7 @@ void UITexture::Fill(std::vector<Geometry>& out)
         return;
     const u32 color = Packed(m_color);
     AddQuad(QuadsFor(out, m_texture, m_blend), LocalMin(), LocalMax(), {m_uv.x, m_uv.y}, {m_uv.x + m_uv.z, m_uv.y + m_uv.w},
-            color, color);
+        color, color);
     for (Geometry& part : out)
         part.m_material = m_material;
 }

@@ -144,7 +144,7 @@ void EndTouch(UITouch& touch)
     const bool wasDragged = static_cast<bool>(touch.m_dragged);
     const bool isOver = touch.m_pressed && touch.m_current == touch.m_pressed;
     const bool isClick = isOver && (touch.m_clicks == ClickNotification::Always ||
-                                    (touch.m_clicks == ClickNotification::BasedOnDelta && !wasDragged));
+                                       (touch.m_clicks == ClickNotification::BasedOnDelta && !wasDragged));
     const bool isForNobody = !touch.m_pressed && !touch.m_current && Now().m_locks == 0;
     Tell(touch.m_pressed, &UITouchHandler::OnPress, false);
     Announce(Now().m_onPress, touch.m_pressed.Get(), false);

@@ -28,10 +28,8 @@ float Bounce(float part)
     constexpr float kLength = 2.75f, kHeight = kLength * kLength;
     constexpr struct {
         float m_until, m_middle, m_rest;
-    } kBounces[] = {{1 / kLength, 0, 0},
-                    {2 / kLength, 1.5f / kLength, 0.75f},
-                    {2.5f / kLength, 2.25f / kLength, 0.9375f},
-                    {1, 2.625f / kLength, 0.984375f}};
+    } kBounces[] = {{1 / kLength, 0, 0}, {2 / kLength, 1.5f / kLength, 0.75f}, {2.5f / kLength, 2.25f / kLength, 0.9375f},
+        {1, 2.625f / kLength, 0.984375f}};
     for (const auto& bounce : kBounces)
         if (part < bounce.m_until)
             return kHeight * (part - bounce.m_middle) * (part - bounce.m_middle) + bounce.m_rest;
@@ -227,7 +225,7 @@ void TweenColor::Apply(float factor, bool)
 {
     if (UIWidget* widget = Object().Get<UIWidget>())
         widget->SetColor({Between(m_from.r, m_to.r, factor), Between(m_from.g, m_to.g, factor), Between(m_from.b, m_to.b, factor),
-                          Between(m_from.a, m_to.a, factor)});
+            Between(m_from.a, m_to.a, factor)});
 }
 
 TweenWidth& TweenWidth::Begin(SceneObject& object, float duration, int to)

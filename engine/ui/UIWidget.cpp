@@ -84,8 +84,8 @@ std::array<Vec3, 4> UIWidget::WorldCorners() const
 {
     const Vec2 min = LocalMin(), max = LocalMax();
     const SceneObject& object = Object();
-    return {object.ToWorld({min, 0}), object.ToWorld({min.x, max.y, 0}), object.ToWorld({max, 0}),
-            object.ToWorld({max.x, min.y, 0})};
+    return {
+        object.ToWorld({min, 0}), object.ToWorld({min.x, max.y, 0}), object.ToWorld({max, 0}), object.ToWorld({max.x, min.y, 0})};
 }
 
 float UIWidget::FinalAlpha() const
@@ -132,7 +132,7 @@ std::vector<UIVertex>& UIWidget::QuadsFor(std::vector<Geometry>& out, const Shar
 }
 
 void UIWidget::AddQuad(std::vector<UIVertex>& quads, const Vec2& min, const Vec2& max, const Vec2& uvMin, const Vec2& uvMax,
-                       u32 bottomColor, u32 topColor)
+    u32 bottomColor, u32 topColor)
 {
     quads.push_back({min, uvMin, bottomColor});
     quads.push_back({{min.x, max.y}, {uvMin.x, uvMax.y}, topColor});
@@ -399,7 +399,7 @@ void UIWidget::UpdateAnchors()
 
     // The size may differ from the room between the sides, by rounding or by its aspect: then it is centred there.
     const auto place = [](const std::optional<float>& from, const std::optional<float>& to, float size, float pivot,
-                          float present) {
+                           float present) {
         if (from && to)
             return (*from + *to - size) * 0.5f + size * pivot;
         return from ? *from + size * pivot : to ? *to - size * (1 - pivot) : present;

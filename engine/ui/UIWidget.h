@@ -39,7 +39,7 @@ public:
     UIAnchor m_left, m_right, m_bottom, m_top;
     AnchorUpdate m_anchorUpdate = AnchorUpdate::OnUpdate;
     SETTINGS(m_width, m_height, m_depth, m_pivot, m_color, m_aspectMode, m_aspect, m_resizesCollider, m_left, m_right, m_bottom,
-             m_top, m_anchorUpdate) // A derived class adds its own with MORE_SETTINGS(UIWidget, …).
+        m_top, m_anchorUpdate) // A derived class adds its own with MORE_SETTINGS(UIWidget, …).
 
     // Setters redraw; members may be read directly.
     void SetWidth(int width) { SetSize(width, m_height); }
@@ -86,10 +86,10 @@ protected:
     bool m_isSharp = false; // stands on whole pixels
 
     /// The place for a widget's quads with this picture; memory of the last time is used again.
-    static std::vector<UIVertex>& QuadsFor(std::vector<Geometry>& out, const Shared<const Texture>& texture,
-                                           Blend blend = Blend::Normal);
+    static std::vector<UIVertex>& QuadsFor(
+        std::vector<Geometry>& out, const Shared<const Texture>& texture, Blend blend = Blend::Normal);
     static void AddQuad(std::vector<UIVertex>& quads, const Vec2& min, const Vec2& max, const Vec2& uvMin, const Vec2& uvMax,
-                        u32 bottomColor, u32 topColor);
+        u32 bottomColor, u32 topColor);
 
 private:
     friend class UIPanel;

@@ -24,10 +24,18 @@ struct KeyName {
     UIKey m_key;
 };
 constexpr KeyName kKeys[] = {
-    {SDLK_RETURN, UIKey::Enter},   {SDLK_KP_ENTER, UIKey::Enter}, {SDLK_ESCAPE, UIKey::Escape},
-    {SDLK_AC_BACK, UIKey::Escape}, {SDLK_TAB, UIKey::Tab},        {SDLK_BACKSPACE, UIKey::Backspace},
-    {SDLK_DELETE, UIKey::Delete},  {SDLK_LEFT, UIKey::Left},      {SDLK_RIGHT, UIKey::Right},
-    {SDLK_UP, UIKey::Up},          {SDLK_DOWN, UIKey::Down},      {SDLK_HOME, UIKey::Home},
+    {SDLK_RETURN, UIKey::Enter},
+    {SDLK_KP_ENTER, UIKey::Enter},
+    {SDLK_ESCAPE, UIKey::Escape},
+    {SDLK_AC_BACK, UIKey::Escape},
+    {SDLK_TAB, UIKey::Tab},
+    {SDLK_BACKSPACE, UIKey::Backspace},
+    {SDLK_DELETE, UIKey::Delete},
+    {SDLK_LEFT, UIKey::Left},
+    {SDLK_RIGHT, UIKey::Right},
+    {SDLK_UP, UIKey::Up},
+    {SDLK_DOWN, UIKey::Down},
+    {SDLK_HOME, UIKey::Home},
     {SDLK_END, UIKey::End},
 };
 

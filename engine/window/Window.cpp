@@ -71,7 +71,7 @@ private:
         const u32 flags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
         const auto create = [&](u32 more) {
             return SDL_CreateWindow(options.m_title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.m_width,
-                                    options.m_height, flags | more);
+                options.m_height, flags | more);
         };
         m_window = create(SDL_WINDOW_OPENGL);
         if (m_window)
@@ -79,8 +79,8 @@ private:
         if (!m_context && !m_isHeadless)
             Fail("OpenGL ES 3 is missing", "install your graphics card's driver, or the package libgl1-mesa-dri");
         if (!m_context)
-            Log::Warning("OpenGL ES 3 is missing ({0}), so pictures stay blank: install the package libgl1-mesa-dri",
-                         SDL_GetError());
+            Log::Warning(
+                "OpenGL ES 3 is missing ({0}), so pictures stay blank: install the package libgl1-mesa-dri", SDL_GetError());
         if (!m_window && !(m_window = create(0)))
             Fail("The window could not be opened", kWithoutScreen);
         SDL_SetWindowMinimumSize(m_window, kLeastWidth, kLeastHeight);

@@ -22,9 +22,8 @@ public:
     void Start() override
     {
         Hear<GameMsg_S2C_CheckChargeRes>(this);
-        Route("/noting/*", [this](const WebRequest& request) {
-            return WebAnswer{RequirePlayer(ParseOrZero<u32>(request.Field("id"))).Name()};
-        });
+        Route("/noting/*",
+            [this](const WebRequest& request) { return WebAnswer{RequirePlayer(ParseOrZero<u32>(request.Field("id"))).Name()}; });
     }
     void Prepare(Player& player, Preset preset) override { Note(player, preset == Preset::Rich ? "rich" : "plain"); }
     void OnEnter(Player& player) override { Note(player, "enter"); }

@@ -36,7 +36,7 @@ struct ContentProject {
     {
         const std::string command =
             Format("cd '{0}' && QUOVELLA_SOURCE=$PWD/source QUOVELLA_CONTENT_CACHE=$PWD/cache '{1}' {2} >log 2>&1", m_root,
-                   (m_source / "tools/make_content.py").string(), folder);
+                (m_source / "tools/make_content.py").string(), folder);
         return std::system(command.c_str()) == 0;
     }
 };

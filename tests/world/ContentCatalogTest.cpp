@@ -12,7 +12,7 @@ TEST_CASE("the catalog of a folder names each asset by its place and says what i
     Game game;
     const std::string folder = game.Folder() + "/content";
     for (const char* file :
-         {"/ui_world/UI_Chat.json", "/config/t_item.txt", "/image/ui_bg/sky.png", "/words.txt", "/art/draw.py", "/catalog.json"})
+        {"/ui_world/UI_Chat.json", "/config/t_item.txt", "/image/ui_bg/sky.png", "/words.txt", "/art/draw.py", "/catalog.json"})
         Files::Write(folder + file, "some text");
     const AssetCatalog catalog(folder + "/catalog.json", World::ContentCatalog(folder));
     std::string found;

@@ -65,7 +65,7 @@ TEST_CASE("the finger switches the line; a refusal holds for one request only")
     game.RefuseNext<GameMsg_C2S_SwitchLine>(static_cast<u32>(SwitchLineResult::ServerFull));
     std::vector<SwitchLineResult> results;
     Lifetime life;
-    ClientLogin::Singleton().SwitchLine(3, {life, [&](SwitchLineResult result) { results.push_back(result); }});
+    ClientLogin::Singleton().SwitchLine(3, life([&](SwitchLineResult result) { results.push_back(result); }));
     game.Frames(2);
     CHECK(results == std::vector{SwitchLineResult::ServerFull});
     CHECK(game.Me().Role().m_nCurLineID == 1);

@@ -27,8 +27,8 @@ TEST_CASE("the finger holds for the time and drags by the distance that it is gi
     stage.Button("goal", panel, {300, 100}, 100, 100);
     double held = 0;
     Vec2 dragged(0);
-    knob.m_onPress.Add({stage.m_owner.GetLife(), [&](SceneObject*, bool isDown) { held = Clock::Time() - (isDown ? 0 : held); }});
-    knob.m_onDrag.Add({stage.m_owner.GetLife(), [&](SceneObject*, const Vec2& pixels) { dragged += pixels; }});
+    knob.m_onPress.Add(stage.m_owner.GetLife()([&](SceneObject*, bool isDown) { held = Clock::Time() - (isDown ? 0 : held); }));
+    knob.m_onDrag.Add(stage.m_owner.GetLife()([&](SceneObject*, const Vec2& pixels) { dragged += pixels; }));
     World::Finger finger;
     finger.Hold("knob", 2);
     CHECK(held == doctest::Approx(2).epsilon(0.03));

@@ -104,32 +104,32 @@ DanceConfigData ScoringOfTuning()
     const auto text = [&](u32 id) { return std::string(tuning.GetConfig(id)->f_value); };
     const auto number = [&](u32 id) { return ParseStrict<u32>(text(id)); };
     return {.泡泡单键基础分 = number(2),
-            .泡泡双键基础分 = number(3),
-            .泡泡长键基础分 = number(4),
-            .泡泡滑键基础分 = number(43),
-            .泡泡Perfect系数 = number(5),
-            .泡泡Combo系数 = text(9),
-            .泡泡爆气得分奖励 = number(10),
-            .泡泡爆气得分系数 = number(11),
-            .泡泡爆气成功得分系数 = number(12),
-            .Au_Level基础分 = text(27),
-            .Au_Perfect系数 = number(28),
-            .Au_连P系数 = text(32),
-            .Au_ShowTime系数 = number(33),
-            .动感note基础分 = number(45),
-            .动感Perfect系数 = number(48),
-            .动感CrazyTime系数 = number(52),
-            .动感连P系数 = text(102),
-            .Track单键基础分 = number(106),
-            .Track双键基础分 = number(107),
-            .Track长键基础分 = number(108),
-            .Track双长键基础分 = number(124),
-            .Track滑键基础分 = number(120),
-            .TrackPerfect系数 = number(109),
-            .TrackCombo系数 = text(113),
-            .Track爆气得分奖励 = number(114),
-            .Track爆气得分系数 = number(115),
-            .Track爆气成功得分系数 = number(116)};
+        .泡泡双键基础分 = number(3),
+        .泡泡长键基础分 = number(4),
+        .泡泡滑键基础分 = number(43),
+        .泡泡Perfect系数 = number(5),
+        .泡泡Combo系数 = text(9),
+        .泡泡爆气得分奖励 = number(10),
+        .泡泡爆气得分系数 = number(11),
+        .泡泡爆气成功得分系数 = number(12),
+        .Au_Level基础分 = text(27),
+        .Au_Perfect系数 = number(28),
+        .Au_连P系数 = text(32),
+        .Au_ShowTime系数 = number(33),
+        .动感note基础分 = number(45),
+        .动感Perfect系数 = number(48),
+        .动感CrazyTime系数 = number(52),
+        .动感连P系数 = text(102),
+        .Track单键基础分 = number(106),
+        .Track双键基础分 = number(107),
+        .Track长键基础分 = number(108),
+        .Track双长键基础分 = number(124),
+        .Track滑键基础分 = number(120),
+        .TrackPerfect系数 = number(109),
+        .TrackCombo系数 = text(113),
+        .Track爆气得分奖励 = number(114),
+        .Track爆气得分系数 = number(115),
+        .Track爆气成功得分系数 = number(116)};
 }
 
 } // namespace
@@ -177,9 +177,9 @@ TEST_CASE("the charts get harder by level, keep their track notes on a line and 
             for (TrackNote& note : notes) {
                 const i32 start = QuarterOf(note.Beat, note.NoteIndex);
                 CHECK(1 == std::ranges::count_if(song.m_track->Rounds(difficulty), [&](const TrackRound& round) {
-                          const i32 first = QuarterOf(round.Beat, round.NoteIndex);
-                          return first <= start && start + note.Duration <= first + round.Duration;
-                      }));
+                    const i32 first = QuarterOf(round.Beat, round.NoteIndex);
+                    return first <= start && start + note.Duration <= first + round.Duration;
+                }));
                 for (const TrackRoundLink& link : song.m_track->Links(difficulty))
                     if (link.IsInLink(note.Beat, note.NoteIndex))
                         note.NoteType = link.RoundType;

@@ -106,9 +106,8 @@ TEST_CASE_FIXTURE(Scenery, "the beach's dance floor and pier can be reached, and
     CHECK(Leads(beach, area.Position() - area.Forward() * 5.f));
 
     const auto isInWater = [&](const SceneObject* place) {
-        return std::ranges::all_of(At(beach, "SwimArea").Children(), [&](const SceneObject* bound) {
-            return glm::dot(place->Position() - bound->Position(), bound->Forward()) > 0;
-        });
+        return std::ranges::all_of(At(beach, "SwimArea").Children(),
+            [&](const SceneObject* bound) { return glm::dot(place->Position() - bound->Position(), bound->Forward()) > 0; });
     };
     CHECK(std::ranges::all_of(At(beach, "BoxPos").Children(), isInWater));
     CHECK_FALSE(isInWater(&At(beach, "CrashLandingPos")));

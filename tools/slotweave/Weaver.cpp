@@ -310,8 +310,8 @@ private:
 
     bool IsParameterName(std::size_t begin, std::size_t name) const
     {
-        static constexpr std::array kTypeWords{"const",    "bool",   "char",  "short",  "int", "long",
-                                               "unsigned", "signed", "float", "double", "auto"};
+        static constexpr std::array kTypeWords{
+            "const", "bool", "char", "short", "int", "long", "unsigned", "signed", "float", "double", "auto"};
         const auto is = [&](std::string_view word) { return m_tokens.Is(name, word); };
         if (name <= begin || !m_tokens.IsName(name) || m_tokens.Is(name - 1, "::") || std::ranges::any_of(kTypeWords, is))
             return false;
@@ -372,7 +372,7 @@ private:
                 at = m_tokens.GroupEnd(lambda->m_body);
             else if (m_tokens[at].m_kind == Token::Kind::Sign &&
                      (std::string_view(";,)]}").find(m_tokens[at].m_text) != std::string_view::npos ||
-                      (at > begin && std::string_view("?=+-/%|^!").find(m_tokens[at].m_text) != std::string_view::npos)))
+                         (at > begin && std::string_view("?=+-/%|^!").find(m_tokens[at].m_text) != std::string_view::npos)))
                 break;
         }
         return at;
@@ -383,8 +383,8 @@ private:
     {
         if (const Lambda* lambda = m_tokens.LambdaAt(at); lambda && lambda->m_isTask) {
             if (m_tokens.GroupEnd(at) > at + 1)
-                Refuse(at,
-                       "a lambda that is a task captures nothing: it is gone when the task goes on. Pass values as parameters");
+                Refuse(
+                    at, "a lambda that is a task captures nothing: it is gone when the task goes on. Pass values as parameters");
             if (lambda->m_parameters != 0)
                 CheckTaskParameters(lambda->m_parameters);
         }

@@ -69,7 +69,7 @@ void Dress(Player& player, const Item_t_default_fashion& model, int look)
         return choices[static_cast<std::size_t>(steps) % choices.size()];
     };
     player.Wear({pick(model.f_Hair, look + look / 3), pick(model.f_Clothes, look), pick(model.f_Trousers, look),
-                 pick(model.f_Shoes, look), pick(model.f_skin, look / 2), pick(model.f_face, look / 2), model.f_Hands});
+        pick(model.f_Shoes, look), pick(model.f_skin, look / 2), pick(model.f_face, look / 2), model.f_Hands});
 }
 
 /// A rich player lacks every third piece of clothing, so that the shops still have something to sell.

@@ -22,9 +22,18 @@ namespace {
 
 /// Files with other endings are not assets.
 constexpr std::pair<std::string_view, AssetKind> kKinds[] = {
-    {".json", AssetKind::Template}, {".xml", AssetKind::Template}, {".atlas", AssetKind::Atlas},   {".png", AssetKind::Texture},
-    {".jpg", AssetKind::Texture},   {".ogg", AssetKind::Sound},    {".wav", AssetKind::Sound},     {".txt", AssetKind::Text},
-    {".material", AssetKind::Data}, {".clip", AssetKind::Data},    {".timeline", AssetKind::Data}, {".glb", AssetKind::Template},
+    {".json", AssetKind::Template},
+    {".xml", AssetKind::Template},
+    {".atlas", AssetKind::Atlas},
+    {".png", AssetKind::Texture},
+    {".jpg", AssetKind::Texture},
+    {".ogg", AssetKind::Sound},
+    {".wav", AssetKind::Sound},
+    {".txt", AssetKind::Text},
+    {".material", AssetKind::Data},
+    {".clip", AssetKind::Data},
+    {".timeline", AssetKind::Data},
+    {".glb", AssetKind::Template},
     {".chart", AssetKind::Data},
 };
 
@@ -78,7 +87,7 @@ std::string ContentCatalog(const std::string& folder)
     std::vector<AssetInfo> assets;
     Digests digests;
     for (const fs::directory_entry& file :
-         fs::recursive_directory_iterator(folder, fs::directory_options::follow_directory_symlink)) {
+        fs::recursive_directory_iterator(folder, fs::directory_options::follow_directory_symlink)) {
         const auto kind =
             std::ranges::find(kKinds, file.path().extension().string(), [](const auto& one) { return std::string(one.first); });
         const std::string place = file.path().lexically_relative(folder).generic_string();

@@ -110,8 +110,8 @@ std::string Encoded(const WebAnswer& answer)
 {
     if (answer.m_isGarbage)
         return answer.m_body;
-    std::string text = Format("HTTP/1.1 {0} -\r\nContent-Length: {1}\r\nContent-Type: {2}\r\n", answer.m_status,
-                              answer.m_body.size(), answer.m_type);
+    std::string text = Format(
+        "HTTP/1.1 {0} -\r\nContent-Length: {1}\r\nContent-Type: {2}\r\n", answer.m_status, answer.m_body.size(), answer.m_type);
     if (!answer.m_location.empty())
         text += "Location: " + answer.m_location + "\r\n";
     text += "\r\n";

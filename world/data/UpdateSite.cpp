@@ -58,7 +58,7 @@ struct UpdateSite::Signer {
         std::size_t size = signature.size();
         if (EVP_DigestSignInit(context.get(), nullptr, nullptr, nullptr, m_key.get()) != 1 ||
             EVP_DigestSign(context.get(), reinterpret_cast<u8*>(signature.data()), &size,
-                           reinterpret_cast<const u8*>(text.data()), text.size()) != 1)
+                reinterpret_cast<const u8*>(text.data()), text.size()) != 1)
             throw std::runtime_error("the patch could not be signed");
         return Base64(signature);
     }
@@ -85,9 +85,9 @@ UpdateSite::UpdateSite(const std::string& content, u16 gamePort, u16 dataPort)
 void UpdateSite::ServeCatalog()
 {
     m_server.On(Format("{0}/{1}", MainFolder(), kCatalog),
-                [catalog = m_catalog](const WebRequest&) { return TextAnswer(catalog, "application/json"); });
+        [catalog = m_catalog](const WebRequest&) { return TextAnswer(catalog, "application/json"); });
     m_server.On(Format("{0}/{1}.sig", MainFolder(), kCatalog),
-                [signature = m_signer->Sign(m_catalog)](const WebRequest&) { return TextAnswer(signature); });
+        [signature = m_signer->Sign(m_catalog)](const WebRequest&) { return TextAnswer(signature); });
 }
 
 void UpdateSite::Publish(const std::string& place, std::string bytes)
@@ -99,19 +99,17 @@ void UpdateSite::Publish(const std::string& place, std::string bytes)
 
 void UpdateSite::PublishNotice()
 {
-    const Json notice{{"titleup", "Welcome back to Quovella"},
-                      {"titlemiddle", "The dance floor is open all night"},
-                      {"titledown", "News from the city"},
-                      {"content", "The residents are waiting for you in the dance hall.\n"
-                                  "Collect stars in the starlight theatre, or race your mount around the harbour.\n"
-                                  "World Tour on the map takes you to the town and to the beach."}};
-    m_server.On("/notice/getnoticecontent",
-                [text = notice.dump()](const WebRequest&) { return TextAnswer(text, "application/json"); });
+    const Json notice{{"titleup", "Welcome back to Quovella"}, {"titlemiddle", "The dance floor is open all night"},
+        {"titledown", "News from the city"},
+        {"content", "The residents are waiting for you in the dance hall.\n"
+                    "Collect stars in the starlight theatre, or race your mount around the harbour.\n"
+                    "World Tour on the map takes you to the town and to the beach."}};
+    m_server.On(
+        "/notice/getnoticecontent", [text = notice.dump()](const WebRequest&) { return TextAnswer(text, "application/json"); });
     m_server.On("/notice/getnoticeimage",
-                [picture = Files::Read(m_content + "/image/notice/dance_floor.png").value_or("none")](const WebRequest& request) {
-                    return request.Field("order") == "first" ? WebAnswer{.m_body = picture, .m_type = "image/png"}
-                                                             : TextAnswer("none");
-                });
+        [picture = Files::Read(m_content + "/image/notice/dance_floor.png").value_or("none")](const WebRequest& request) {
+            return request.Field("order") == "first" ? WebAnswer{.m_body = picture, .m_type = "image/png"} : TextAnswer("none");
+        });
 }
 
 void UpdateSite::SetVersions(std::vector<std::string> versions)
@@ -136,26 +134,14 @@ std::string UpdateSite::UpdateInfo() const
 {
     const std::scoped_lock lock(m_lock);
     const auto server = [&](int id, const char* name, const char* label, int status) {
-        return Json{{"id", id},
-                    {"name", name},
-                    {"ip", "127.0.0.1"},
-                    {"port", m_gamePort},
-                    {"status", status},
-                    {"label", label},
-                    {"whitelist", Json::array()},
-                    {"blacklist", Json::array()},
-                    {"bserver", m_server.Url() + "/bills"},
-                    {"lbsWebServiceKey", "demo"},
-                    {"lbsTableID", "players"},
-                    {"lbsTableUrl", m_server.Url() + "/lbs"},
-                    {"lbsMapUrl", m_server.Url() + "/lbs"}};
+        return Json{{"id", id}, {"name", name}, {"ip", "127.0.0.1"}, {"port", m_gamePort}, {"status", status}, {"label", label},
+            {"whitelist", Json::array()}, {"blacklist", Json::array()}, {"bserver", m_server.Url() + "/bills"},
+            {"lbsWebServiceKey", "demo"}, {"lbsTableID", "players"}, {"lbsTableUrl", m_server.Url() + "/lbs"},
+            {"lbsMapUrl", m_server.Url() + "/lbs"}};
     };
-    return Json{
-        {"folder", kVersionFolder},
+    return Json{{"folder", kVersionFolder},
         {"server", {server(1, "Neon Plaza", "推荐", 0), server(2, "Moon Harbour", "新服", 0), server(3, "Old Town", "", 10)}},
-        {"parallelversion", m_versions},
-        {"catalogmain", kCatalog},
-        {"androidurl", "https://example.com/quovella"}}
+        {"parallelversion", m_versions}, {"catalogmain", kCatalog}, {"androidurl", "https://example.com/quovella"}}
         .dump();
 }
 

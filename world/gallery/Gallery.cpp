@@ -35,8 +35,8 @@ struct GalleryView {
 constexpr GalleryView kGalleryViews[] = {{"", "English", 1280}, {".zh", "Chinese", 1560}};
 
 /// The client's components that only arrange things. All its others are left out of a picture.
-const std::set<std::string_view> kArranging{"UIWrapContentEx", "UIWrapContentHelper", "UI_TagManager",          "UI_Tag_Cell",
-                                            "UICenterGrid",    "UIGridCustom",        "UITextureFullScreenCtrl"};
+const std::set<std::string_view> kArranging{"UIWrapContentEx", "UIWrapContentHelper", "UI_TagManager", "UI_Tag_Cell",
+    "UICenterGrid", "UIGridCustom", "UITextureFullScreenCtrl"};
 
 bool IsPictured(const std::string& name)
 {
@@ -115,7 +115,7 @@ Gallery::Gallery(Options options) : m_options(std::move(options)), m_atlases{Ass
                 m_layouts[file.stem()] = file;
             else if (file.extension() == ".atlas")
                 Single<UISystem>().KnowAtlas(Replace(file.lexically_relative(folder).replace_extension().string(), "/", "@"),
-                                             m_atlases.emplace_back(ReadAtlas(file)));
+                    m_atlases.emplace_back(ReadAtlas(file)));
             else if (file.extension() == ".txt")
                 if (const std::string text = Files::Read(file).value_or(""); text.starts_with("KEY\t"))
                     Localization::Add(text);

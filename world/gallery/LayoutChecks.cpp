@@ -29,8 +29,8 @@ Covered CoveredBy(const SceneObject& object, const Vec2& min, const Vec2& max)
 
 SceneObject* HitAt(const Covered& area)
 {
-    return UITouches::Raycast((area.m_min + area.m_max) / 2.0f * Screen::Size() / UIRoot::Current()->Size() +
-                              Screen::Size() / 2.0f);
+    return UITouches::Raycast(
+        (area.m_min + area.m_max) / 2.0f * Screen::Size() / UIRoot::Current()->Size() + Screen::Size() / 2.0f);
 }
 
 /// A shade over the whole screen covers things on purpose.

@@ -23,26 +23,8 @@ public:
     /// An ordinary or a hostile text.
     std::string Text()
     {
-        static constexpr const char* kTexts[] = {"",
-                                                 " ",
-                                                 "0",
-                                                 "1",
-                                                 "7",
-                                                 "-1",
-                                                 "123456",
-                                                 "99999999999",
-                                                 "hello",
-                                                 "Mira Vale",
-                                                 "跳舞吧",
-                                                 "{0}{1}",
-                                                 "[ff0000]red[-]",
-                                                 "#01#02",
-                                                 "a\nb",
-                                                 "../..",
-                                                 "1|2,3;4",
-                                                 "\xff\xc3",
-                                                 "[url=1]x[/url]",
-                                                 "💃"};
+        static constexpr const char* kTexts[] = {"", " ", "0", "1", "7", "-1", "123456", "99999999999", "hello", "Mira Vale",
+            "跳舞吧", "{0}{1}", "[ff0000]red[-]", "#01#02", "a\nb", "../..", "1|2,3;4", "\xff\xc3", "[url=1]x[/url]", "💃"};
         return OneIn(20) ? std::string(600, 'W') : Pick(kTexts);
     }
 

@@ -106,7 +106,7 @@ std::unique_ptr<GameMsgBase> Decoded(const Bytes& frame)
 Mischief::Mischief(Tour& tour, Dice& dice, Temper temper, std::function<void(const std::string&)> note)
     : m_tour(tour), m_dice(dice), m_temper(temper), m_note(std::move(note))
 {
-    m_tour.GetWorld().Game().OnSent.Add({m_life, [this](const Bytes& frame) { Remember(frame); }});
+    m_tour.GetWorld().Game().OnSent.Add(m_life([this](const Bytes& frame) { Remember(frame); }));
 }
 
 void Mischief::Remember(const Bytes& frame)
@@ -206,8 +206,8 @@ void Mischief::Push(GameMsgBase& msg, std::size_t changesOneIn)
     Json contents;
     JsonWriter writer(contents);
     msg.Fields(writer);
-    m_note(Format("the world pushes {0} {1}", msg.Type(),
-                  contents.dump(-1, ' ', false, Json::error_handler_t::replace).substr(0, 500)));
+    m_note(Format(
+        "the world pushes {0} {1}", msg.Type(), contents.dump(-1, ' ', false, Json::error_handler_t::replace).substr(0, 500)));
     m_isPushing = true;
     m_tour.GetWorld().Game().Sessions().back()->SendBytes(std::move(frame));
     m_isPushing = false;

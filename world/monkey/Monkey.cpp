@@ -18,8 +18,8 @@ namespace {
 /// Each mask with the seconds that it may stay.
 constexpr std::pair<const char*, double> kMasks[] = {{Tour::kWaitMask, 65}, {Tour::kLoadingScreen, 150}};
 constexpr const char* kKeys[] = {"Left", "Right", "Up", "Down", "Space", "W", "A", "S", "D", "F", "J", "K", "Q", "P", "L"};
-constexpr const char* kWaysOut[] = {"close", "back",    "return", "quit", "exit", "leave",
-                                    "ok",    "confirm", "sure",   "skip", "mask", "outside"};
+constexpr const char* kWaysOut[] = {
+    "close", "back", "return", "quit", "exit", "leave", "ok", "confirm", "sure", "skip", "mask", "outside"};
 constexpr int kPatientFrames = 90; // So long it waits for a mask before it goes on.
 constexpr int kMostStepsHome = 1500; // They outlast the longest song.
 

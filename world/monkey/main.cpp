@@ -121,8 +121,8 @@ std::string Play(u32 seed, const std::string& content, const std::string& folder
 
 bool IsPlumbing(std::string_view function)
 {
-    constexpr std::string_view kParts[] = {"??",      "__cxa_throw",   "Calls::Take",
-                                           "OnCrash", "std::__invoke", "std::_Function_handler"};
+    constexpr std::string_view kParts[] = {
+        "??", "__cxa_throw", "Calls::Take", "OnCrash", "std::__invoke", "std::_Function_handler"};
     return std::ranges::any_of(kParts, [&](std::string_view part) { return function.find(part) != function.npos; });
 }
 

@@ -57,8 +57,8 @@ std::string Trial::Name() const { return m_chapter->m_name + ": " + m_fault; }
 std::vector<Trial> PlanTrials(std::vector<ChapterSurvey> surveys)
 {
     // A chapter without an account comes first, because only it goes through the login's screens.
-    std::ranges::stable_sort(surveys, {},
-                             [](const ChapterSurvey& one) { return std::pair(!one.m_chapter->m_account.empty(), one.m_frames); });
+    std::ranges::stable_sort(
+        surveys, {}, [](const ChapterSurvey& one) { return std::pair(!one.m_chapter->m_account.empty(), one.m_frames); });
     std::vector<Trial> trials;
     std::set<std::string> known;
     for (ChapterSurvey& survey : surveys) {

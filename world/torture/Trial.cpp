@@ -79,7 +79,7 @@ public:
                     break;
             }
         m_tour.Until("the wait mask and the loading screen to go",
-                     [] { return !Tour::Sees(Tour::kWaitMask) && !Tour::Sees(Tour::kLoadingScreen); });
+            [] { return !Tour::Sees(Tour::kWaitMask) && !Tour::Sees(Tour::kLoadingScreen); });
     }
 
 private:

@@ -93,13 +93,13 @@ public:
             }
             const std::string folder = Format("{0}/{1}", m_folder, ++m_begun);
             processes.Start([&] { return Try(trial, folder); },
-                            [this, &trial, folder](const Processes::Result& result) {
-                                if (!result.m_crash.empty())
-                                    Report(trial, folder, result.m_crash);
-                                const int outcome = result.m_crash.empty() && result.m_code <= kNotMet ? result.m_code : kFailed;
-                                ++m_counts[outcome];
-                                Note(kOutcomeLists[outcome], trial);
-                            });
+                [this, &trial, folder](const Processes::Result& result) {
+                    if (!result.m_crash.empty())
+                        Report(trial, folder, result.m_crash);
+                    const int outcome = result.m_crash.empty() && result.m_code <= kNotMet ? result.m_code : kFailed;
+                    ++m_counts[outcome];
+                    Note(kOutcomeLists[outcome], trial);
+                });
         }
         processes.AwaitAll();
     }
@@ -170,7 +170,7 @@ int main(int count, char** arguments)
         }
         trials.Run(chosen, isSample ? start + kSampleTime : Trials::Time::max());
         std::printf("%d trials stood, %d failed, %d faults did not come up\n", trials.Count(kStood), trials.Count(kFailed),
-                    trials.Count(kNotMet));
+            trials.Count(kNotMet));
         return trials.Count(kFailed) == 0 && !chosen.empty() ? 0 : 1;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "the torture ends: %s\n", error.what());

@@ -54,9 +54,8 @@ void StartRound(Tour& tour, eDanceGameMode mode, u32 song, u8 level, u8 reverseK
     client.SendMsgChangeMusic({kRooftop, level, static_cast<u8>(mode), song, reverseKeys}, MyDanceRoom(tour).m_teamType);
     tour.Frames(2);
     tour.Until("ready dancers", [&] { // A visitor may just have come in.
-        return std::ranges::all_of(MyDanceRoom(tour).Dancers(), [](const RoomMember* dancer) {
-            return dancer->m_isHost || dancer->m_state == ERoomRoleState::ERoomRoleState_Ready;
-        });
+        return std::ranges::all_of(MyDanceRoom(tour).Dancers(),
+            [](const RoomMember* dancer) { return dancer->m_isHost || dancer->m_state == ERoomRoleState::ERoomRoleState_Ready; });
     });
     client.SendMsgStartGame();
     UntilRound(tour);
@@ -164,7 +163,7 @@ std::string DanceInRealTime(Tour& tour)
     ExpectMostly(tour, eNoteJudgeLevel::Perfect, static_cast<std::size_t>(time.LateFrames()));
     const RoundDancer& me = MyDancing(tour);
     return Format("{0} of {1} Perfect, {2} late frames, {3} ms of drift", me.m_counts.back(), me.m_judged, time.LateFrames(),
-                  std::lround(drift * 1000));
+        std::lround(drift * 1000));
 }
 
 void DanceToTheEnd(Tour& tour)

@@ -313,7 +313,7 @@ void Finger::LogIn(std::string_view account, const std::string& password)
 {
     UntilShown(UIFlag::ui_login);
     const Own<LoginAttempt> attempt = New<LoginAttempt>(LoginAttempt::kOnce);
-    attempt->m_onLink.Set({attempt->GetLife(), [&] { ClientLogin::Singleton().VoskLogin(account, password); }});
+    attempt->m_onLink.Set(attempt->GetLife()([&] { ClientLogin::Singleton().VoskLogin(account, password); }));
     attempt->Start();
     Until("the role", [] { return static_cast<bool>(ClientPlayer::Singleton().RoleInfo()); });
     ClientSetting::Singleton().SetOpenNewFlashStatus(false); // The player has read today's news.
@@ -330,8 +330,8 @@ bool Finger::IsInCity()
 void Finger::NoteWindows()
 {
     using Modules::UI::UIManager;
-    std::erase_if(m_openedDirectly,
-                  [](UIFlag window) { return !UIManager::GetUIWnd(window) && !UIManager::IsUICaching(window); });
+    std::erase_if(
+        m_openedDirectly, [](UIFlag window) { return !UIManager::GetUIWnd(window) && !UIManager::IsUICaching(window); });
     for (const auto& [window, wnd] : UIManager::SingleUIMgr().AllUIWnd())
         if (wnd && wnd->Object().IsActive() && !m_openedDirectly.contains(window))
             m_reached.insert(window);
@@ -348,7 +348,7 @@ void Finger::UntilPreviews()
 {
     Frames(1);
     Until("the avatars in the windows",
-          [] { return std::ranges::none_of(UIRoot::Current()->Object().AllBelow<PreviewHolder>(), &PreviewHolder::IsBusy); });
+        [] { return std::ranges::none_of(UIRoot::Current()->Object().AllBelow<PreviewHolder>(), &PreviewHolder::IsBusy); });
     Frames(2);
 }
 

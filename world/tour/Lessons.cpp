@@ -92,7 +92,7 @@ void DoLesson(Tour& tour, eDanceGameMode mode)
             FollowHint(tour, key);
     } else if (mode == eDanceGameMode::DynamicGuide) {
         for (const char* key :
-             {"m_colliderArrows", "m_colliderLight1", "m_butonRightDown", "m_butonLeftUp", "m_butonLeftDown", "m_butonRightUp"})
+            {"m_colliderArrows", "m_colliderLight1", "m_butonRightDown", "m_butonLeftUp", "m_butonLeftDown", "m_butonRightUp"})
             FollowHint(tour, key);
     } else if (mode == eDanceGameMode::TrackGuide) {
         PlayShortTrackNotes(tour);

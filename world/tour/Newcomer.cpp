@@ -8,10 +8,10 @@ namespace {
 struct LoginForm {
     const char *m_account, *m_password, *m_login, *m_register;
 };
-constexpr LoginForm kFirstForm{"m_NoCountWnd/m_InputCount", "m_NoCountWnd/m_InputPassword", "m_NoCountWnd/m_ButtonLogin",
-                               "m_NoCountWnd/m_ButtonRegist"};
-constexpr LoginForm kKnownForm{"m_LoginWnd/m_InputLoginAccount", "m_LoginWnd/m_InputLoginPassword", "m_LoginWnd/m_BtnLogin",
-                               "m_LoginWnd/m_BtnRegister"};
+constexpr LoginForm kFirstForm{
+    "m_NoCountWnd/m_InputCount", "m_NoCountWnd/m_InputPassword", "m_NoCountWnd/m_ButtonLogin", "m_NoCountWnd/m_ButtonRegist"};
+constexpr LoginForm kKnownForm{
+    "m_LoginWnd/m_InputLoginAccount", "m_LoginWnd/m_InputLoginPassword", "m_LoginWnd/m_BtnLogin", "m_LoginWnd/m_BtnRegister"};
 
 const LoginForm& FindForm(Tour& tour)
 {

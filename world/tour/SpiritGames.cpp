@@ -15,7 +15,7 @@ using Modules::UI::UIManager;
 void CatchSpirit(Tour& tour, eSpiritCatchType game)
 {
     static constexpr UIFlag kWindows[] = {UIFlag::ui_spirit_lottery, UIFlag::ui_spirit_sports, UIFlag::none,
-                                          UIFlag::ui_spirit_whell_fortune, UIFlag::ui_qv_qte_shoot_spirit};
+        UIFlag::ui_spirit_whell_fortune, UIFlag::ui_qv_qte_shoot_spirit};
     TapWildSpirit(tour, game);
     tour.Touch("ui_spirit_game_help/btnOK");
     if (game == eSpiritCatchType::Test)

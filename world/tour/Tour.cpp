@@ -23,7 +23,7 @@ Tour::Tour(const std::string& content, const std::string& folder)
     setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 1); // This keeps the client out of the user's keyring.
     setenv("QUOVELLA_POSITION", "121.474,31.230", 1);
     m_world.Game().OnReceived.Add(
-        {m_life, [this](u16 id, std::span<const u8> body) { m_sent[id].emplace_back(body.begin(), body.end()); }});
+        m_life([this](u16 id, std::span<const u8> body) { m_sent[id].emplace_back(body.begin(), body.end()); }));
 }
 
 Tour::~Tour()

@@ -47,12 +47,12 @@ void TouchBuilding(Tour& tour, WorldMapView::BuildingType type)
 {
     WorldMapView& map = *Ref(AppInterface::GetGUIModule().WorldMapCtrl().View());
     const auto isThere = std::make_shared<bool>(false);
-    map.MoveBuildingToCenter(type, {map.GetLife(), [isThere] { *isThere = true; }});
+    map.MoveBuildingToCenter(type, map.GetLife()([isThere] { *isThere = true; }));
     tour.Until(
         "the building in the middle", [&] { return *isThere; }, 10);
     const BoxCollider& box = *map.GetBuilding(type)->Collider;
-    TouchScene(tour, map.GetCamera(),
-               box.Object().Position() + Vec3(0, box.m_size.y * 0.3f, 0)); // Another may stand before its foot.
+    TouchScene(
+        tour, map.GetCamera(), box.Object().Position() + Vec3(0, box.m_size.y * 0.3f, 0)); // Another may stand before its foot.
 }
 
 void TouchScene(Tour& tour, const Camera& camera, const Vec3& point)

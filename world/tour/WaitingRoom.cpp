@@ -41,7 +41,7 @@ Room::RoomBase& UntilInRoom(Tour& tour)
 {
     const Room::RoomModule& module = AppInterface::GetRoomModule();
     tour.Until("the room's scene",
-               [&] { return module.GetRoom() && module.GetRoom()->IsAllLoadComplete() && !Tour::Sees(Tour::kLoadingScreen); });
+        [&] { return module.GetRoom() && module.GetRoom()->IsAllLoadComplete() && !Tour::Sees(Tour::kLoadingScreen); });
     return *module.GetRoom();
 }
 

@@ -94,7 +94,7 @@ void ListUnreachedWindows(const std::string& folder)
             unreached.erase(std::string(window));
     }
     std::printf("%zu windows were not opened the way a player opens them: %s\n", unreached.size(),
-                Join(std::vector(unreached.begin(), unreached.end()), ", ").c_str());
+        Join(std::vector(unreached.begin(), unreached.end()), ", ").c_str());
 }
 
 } // namespace
@@ -122,12 +122,12 @@ int main(int count, char** arguments)
                 processes.AwaitAll();
             all += static_cast<int>(chapter->m_stations.size());
             processes.Start([&] { return Play(*chapter, arguments[1], folder); },
-                            [&reached, folder](const Processes::Result& result) {
-                                reached += result.m_code;
-                                std::printf("%s\n%s", folder.c_str(), Files::Read(folder + "/report.txt").value_or("").c_str());
-                                if (!result.m_crash.empty())
-                                    std::printf("  NOT REACHED: the whole chapter, %s\n", result.m_crash.c_str());
-                            });
+                [&reached, folder](const Processes::Result& result) {
+                    reached += result.m_code;
+                    std::printf("%s\n%s", folder.c_str(), Files::Read(folder + "/report.txt").value_or("").c_str());
+                    if (!result.m_crash.empty())
+                        std::printf("  NOT REACHED: the whole chapter, %s\n", result.m_crash.c_str());
+                });
         }
         processes.AwaitAll();
         if (wanted.empty())

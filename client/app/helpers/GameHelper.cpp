@@ -29,11 +29,11 @@ using NewPlayer::UIPlayerCtrl;
 constexpr float kWidgetWidth = 1280, kWidgetHeight = 720;
 
 /// Month and day a hundredth each; the first days of January count as those of a thirteenth month.
-constexpr float kConstellationBegins[] = {1.20f, 2.20f, 3.21f,  4.21f,  5.21f,  6.22f, 7.23f,
-                                          8.23f, 9.23f, 10.23f, 11.21f, 12.22f, 13.20f};
+constexpr float kConstellationBegins[] = {
+    1.20f, 2.20f, 3.21f, 4.21f, 5.21f, 6.22f, 7.23f, 8.23f, 9.23f, 10.23f, 11.21f, 12.22f, 13.20f};
 
 constexpr MallCurrencyType kCurrencies[] = {MallCurrencyType::MallCurrencyType_Gem, MallCurrencyType::MallCurrencyType_Pt,
-                                            MallCurrencyType::MallCurrencyType_Gold, MallCurrencyType::MallCurrencyTYpe_Star};
+    MallCurrencyType::MallCurrencyType_Gold, MallCurrencyType::MallCurrencyTYpe_Star};
 
 std::string_view SpriteOfCurrency(MallCurrencyType currency)
 {
@@ -111,7 +111,7 @@ std::vector<Shared<ClientItemData>> GameHelper::GetSelfEquip()
 Own<ImageAssetItem> GameHelper::LoadItemIcon(const Row<Item_t_item>& item, Callback<Shared<const Texture>> onLoaded)
 {
     Own<ImageAssetItem> icon = New<ImageAssetItem>("ItemIcon/", item->f_IconName.empty() ? "0_default" : item->f_IconName);
-    icon->Load({icon->GetLife(), [icon = icon.get(), onLoaded = std::move(onLoaded)] { onLoaded(icon->TexObject()); }});
+    icon->Load(icon->GetLife()([icon = icon.get(), onLoaded = std::move(onLoaded)] { onLoaded(icon->TexObject()); }));
     return icon;
 }
 
@@ -127,8 +127,8 @@ bool GameHelper::TryGetPrice(u32 itemId, u32& price, std::string_view& icon)
     return true;
 }
 
-bool GameHelper::QuickBuyItem(u32 itemId, u16 count, ePriceType priceType, bool use,
-                              Callback<u8, const std::vector<RewardItemElem>&> onBought)
+bool GameHelper::QuickBuyItem(
+    u32 itemId, u16 count, ePriceType priceType, bool use, Callback<u8, const std::vector<RewardItemElem>&> onBought)
 {
     using namespace Modules::UI;
     ClientMall& mall = ClientMall::Singleton();
@@ -155,7 +155,7 @@ bool GameHelper::QuickBuyItem(u32 itemId, u16 count, ePriceType priceType, bool 
         if (msg.m_nMsgCode == 0)
             onBought(msg.m_nBuyType, msg.m_listGift);
     };
-    return mall.MallBuyGoods(cart, {mall.GetLife(), onReturn});
+    return mall.MallBuyGoods(cart, mall.GetLife()(onReturn));
 }
 
 std::string_view GameHelper::GetConsumeSpriteName(int type)
@@ -222,13 +222,13 @@ void GameHelper::ShowSelfCharacter(UIPlayerCtrl& characterCtrl, Callback<> onFin
     }
     const auto mask = std::make_shared<Modules::UI::WaitMask>();
     characterCtrl.GetLife().AtEnd(std::weak_ptr<Endable>(mask));
-    AppInterface::GetGUIModule().ShowSelfUIPlayer({characterCtrl.GetLife(), [&characterCtrl, mask, onFinished](UIPlayer* view) {
-                                                       mask->End();
-                                                       if (!view)
-                                                           return; // it could not be loaded
-                                                       ShowView(characterCtrl, *view);
-                                                       onFinished();
-                                                   }});
+    AppInterface::GetGUIModule().ShowSelfUIPlayer(characterCtrl.GetLife()([&characterCtrl, mask, onFinished](UIPlayer* view) {
+        mask->End();
+        if (!view)
+            return; // it could not be loaded
+        ShowView(characterCtrl, *view);
+        onFinished();
+    }));
 }
 
 void GameHelper::HideSelfCharacter(UIPlayerCtrl& characterCtrl)
@@ -240,8 +240,8 @@ void GameHelper::HideSelfCharacter(UIPlayerCtrl& characterCtrl)
 
 void GameHelper::ShowMsgBoxWithCurrency(std::string_view content, MallCurrencyType currency, Callback<> ok, Callback<> cancel)
 {
-    Messenger::Broadcast(MessengerEventDef::ShowMsgBoxAndCurrency, MsgBoxType::OKAndCancel, std::string(content), currency, ok,
-                         cancel);
+    Messenger::Broadcast(
+        MessengerEventDef::ShowMsgBoxAndCurrency, MsgBoxType::OKAndCancel, std::string(content), currency, ok, cancel);
 }
 
 void GameHelper::ShowErrorCodeWnd(u32 errorcode)

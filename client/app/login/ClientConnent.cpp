@@ -42,7 +42,7 @@ void ClientConnent::Begin()
 {
     m_tried = m_wanted;
     AppInterface::ClientHandle().Connect(m_tried.m_host, static_cast<u16>(m_tried.m_port), {this, &ClientConnent::OnConnect},
-                                         {this, &ClientConnent::OnDisconnect});
+        {this, &ClientConnent::OnDisconnect});
 }
 
 void ClientConnent::OnConnect(const GameMsg_Connect& msg)

@@ -93,8 +93,8 @@ void ClientLogin::VoskCreateAccount(std::string_view account, const Secret<std::
     GameMsg_C2S_CreateAccount msg;
     msg.m_strAccount = account;
     msg.m_arPwd = DigestOf(password);
-    AppInterface::Requests<LoginRequests>().SendMsgLoginSystemCreateAccount(msg,
-                                                                            Masked(this, &ClientLogin::OnCreateAccountResult));
+    AppInterface::Requests<LoginRequests>().SendMsgLoginSystemCreateAccount(
+        msg, Masked(this, &ClientLogin::OnCreateAccountResult));
 }
 
 void ClientLogin::OnCreateAccountResult(const GameMsg_S2C_CreateAccountResult& msg)
@@ -186,22 +186,22 @@ IDCardState ClientLogin::UserIDCardState() const
 void ClientLogin::GetServerLinesInfo(Callback<> onRet)
 {
     AppInterface::Requests<LoginRequests>().SendMsgGetGameServersInfo(
-        {m_life, [this, onRet = std::move(onRet)](const GameMsg_Account_S2C_GetGameServersInfoRes& msg) {
-             m_CurrentLine = msg.m_currentLine;
-             m_ServerLines = msg.m_listGameServersInfo;
-             std::ranges::stable_sort(m_ServerLines, {}, &CGameServerInfo::m_nLine);
-             Messenger::Broadcast(MessengerEventDef::OnGetServerLineInfo);
-             onRet();
-         }});
+        m_life([this, onRet = std::move(onRet)](const GameMsg_Account_S2C_GetGameServersInfoRes& msg) {
+            m_CurrentLine = msg.m_currentLine;
+            m_ServerLines = msg.m_listGameServersInfo;
+            std::ranges::stable_sort(m_ServerLines, {}, &CGameServerInfo::m_nLine);
+            Messenger::Broadcast(MessengerEventDef::OnGetServerLineInfo);
+            onRet();
+        }));
 }
 
 void ClientLogin::SwitchLine(i32 line, Callback<SwitchLineResult> onRet)
 {
     AppInterface::Requests<PlayerRequests>().SendMsgSwitchLine(
-        line, {m_life, [this, onRet = std::move(onRet)](const GameMsg_S2C_SwitchLineRes& msg) {
-                   m_CurrentLine = msg.m_dstLine; // also after a refusal
-                   onRet(msg.m_enumResult);
-               }});
+        line, m_life([this, onRet = std::move(onRet)](const GameMsg_S2C_SwitchLineRes& msg) {
+            m_CurrentLine = msg.m_dstLine; // also after a refusal
+            onRet(msg.m_enumResult);
+        }));
 }
 
 void ClientLogin::SetUserAgreement(bool isOpen) { Preferences::SetInt(kUserAgreement, isOpen ? 1 : 0); }

@@ -193,11 +193,10 @@ void Director_Login::LoadAgain()
 
 void Director_Login::AskInsideIP()
 {
-    WebServer::instance().GetDataByUrl(WebServer::AddressPhotoUrl() + "/ip",
-                                       {m_current, [](const HttpResult& result) {
-                                            if (result.Ok())
-                                                ClientServer::Singleton().UpdataInsideIP(result.m_body);
-                                        }});
+    WebServer::instance().GetDataByUrl(WebServer::AddressPhotoUrl() + "/ip", m_current([](const HttpResult& result) {
+        if (result.Ok())
+            ClientServer::Singleton().UpdataInsideIP(result.m_body);
+    }));
 }
 
 void Director_Login::StartScripts()

@@ -68,7 +68,7 @@ void LoginAttempt::OnConnect(const GameMsg_Connect& msg)
     Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {m_step, this, &LoginAttempt::Stop});
     Messenger::AddListener(ClientPlayer::Str_OnRequireCreateRoleHandle, {m_step, this, &LoginAttempt::Stop});
     if (m_rule.m_patience > 0)
-        After(m_rule.m_patience, {m_step, [] { ClientConnent::Singleton().DisConnent(); }});
+        After(m_rule.m_patience, m_step([] { ClientConnent::Singleton().DisConnent(); }));
     const u32 requests = ClientLogin::Singleton().RequestCount();
     m_onLink();
     if (ClientLogin::Singleton().RequestCount() == requests)

@@ -12,11 +12,10 @@ class UI_FunctionHelp : public UI_PopupWnd, public LanguageFollower {
 
 public:
     CLASS_ENUM(eFunctionHelpType, int, FunBag, FunWaitRoom, FunStarlight, FunConstellation, FunHonor, FunSpiritCultivate,
-               FunSpiritHatch, FunSpiritMagicArray, FunIdolMember, FunIdolNotice, FunIdolCombination, FunIdolThrone,
-               FunIdolCompete, FunIdolGroupApply, FunGuardianAngle, FunGuardianFeta, FunMeet, FunRing, FunBabyBagMall,
-               FunBabyGame, FunBabyStudy, FunBabyTravel, FunBabyHandbook, FunBabyHouse, FunJapanFashionPuzzle, FunDGVoteMasterTip,
-               FunBlindBoxMall, FunBlindBoxBuy, FunHawaiTips, IdolRoadTip, FunFamily, FunTransformation, FunUSADrawColor,
-               FunUSASynthesis)
+        FunSpiritHatch, FunSpiritMagicArray, FunIdolMember, FunIdolNotice, FunIdolCombination, FunIdolThrone, FunIdolCompete,
+        FunIdolGroupApply, FunGuardianAngle, FunGuardianFeta, FunMeet, FunRing, FunBabyBagMall, FunBabyGame, FunBabyStudy,
+        FunBabyTravel, FunBabyHandbook, FunBabyHouse, FunJapanFashionPuzzle, FunDGVoteMasterTip, FunBlindBoxMall, FunBlindBoxBuy,
+        FunHawaiTips, IdolRoadTip, FunFamily, FunTransformation, FunUSADrawColor, FunUSASynthesis)
 
     void OnShowWnd(const UIWndData& wndData) override;
     void OnLanguageSwitched() override;

@@ -61,7 +61,7 @@ void UI_LoadingWnd::ShowTip()
 {
     m_lblTips->SetText({});
     Loop::Guarded("the loading screen's tip",
-                  [this] { m_lblTips->SetText(Localization::Get("Tips:", false) + ClientTips::Singleton().GetTips()); });
+        [this] { m_lblTips->SetText(Localization::Get("Tips:", false) + ClientTips::Singleton().GetTips()); });
 }
 
 void UI_LoadingWnd::OnHideLoading()

@@ -102,7 +102,7 @@ void UI_Message_TipsWnd::OnShowMsgBuyComplete()
     Cancel({this, &UI_Message_TipsWnd::HideStamp});
     if (completeBuyAsset.IsEmpty())
         completeBuyAsset.Show(*txCompleteBuy, New<ImageAssetItem>(ImageAssetHelp::Subfolder_UIBg, "CompleteBuy", true, true),
-                              {this, &UI_Message_TipsWnd::OnBuyTextureShown});
+            {this, &UI_Message_TipsWnd::OnBuyTextureShown});
     Open(*m_BuyRoot, kFromAbove, {this, &UI_Message_TipsWnd::OnStampOpened});
     AudioManager::PlayAudio("buy_complete", eAudioChannel::Sound_UI);
 }

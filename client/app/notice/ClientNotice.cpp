@@ -49,25 +49,25 @@ bool ClientNotice::IsEmpty() const
 
 void ClientNotice::DownloadNotice(Callback<bool> isOK)
 {
-    const Callback<> halfDone{m_life, [isOK, open = std::make_shared<int>(2)] {
-                                  if (--*open == 0)
-                                      isOK(true);
-                              }};
+    const Callback<> halfDone = m_life([isOK, open = std::make_shared<int>(2)] {
+        if (--*open == 0)
+            isOK(true);
+    });
     FetchContent(isOK, halfDone);
-    DownloadNoticeImage({m_life, [isOK, halfDone](bool areAnswered) { areAnswered ? halfDone() : isOK(false); }});
+    DownloadNoticeImage(m_life([isOK, halfDone](bool areAnswered) { areAnswered ? halfDone() : isOK(false); }));
 }
 
 void ClientNotice::DownloadNoticeContent(Callback<bool> isOK) { FetchContent(std::move(isOK), {}); }
 
 void ClientNotice::FetchContent(Callback<bool> isOK, Callback<> ended)
 {
-    Fetch({m_life, [this, isOK, ended](bool isAnswered, const std::optional<NoticeText>& words) {
-               if (words)
-                   static_cast<NoticeText&>(*this) = *words;
-               else if (!isAnswered)
-                   isOK(false);
-               ended();
-           }});
+    Fetch(m_life([this, isOK, ended](bool isAnswered, const std::optional<NoticeText>& words) {
+        if (words)
+            static_cast<NoticeText&>(*this) = *words;
+        else if (!isAnswered)
+            isOK(false);
+        ended();
+    }));
 }
 
 void ClientNotice::DownloadNoticeImage(Callback<bool> isOK)
@@ -75,18 +75,18 @@ void ClientNotice::DownloadNoticeImage(Callback<bool> isOK)
     const auto answered = std::make_shared<int>(0);
     for (int slot = 0; slot < kPictures; ++slot)
         CachedPage::Fetch(CopyOf(slot), "notice", "getnoticeimage", {{"order", std::string(m_TexID.at(slot))}}, IsPicture,
-                          {m_life, [this, isOK, answered, slot](const PageAnswer& answer) {
-                               if (!answer.m_isAnswered)
-                                   return isOK(false);
-                               if (const Shared<Texture> picture = DecodePicture(answer.m_body))
-                                   textureNotice.at(slot) = picture;
-                               else
-                                   isOK(false);
-                               if (++*answered < kPictures)
-                                   return;
-                               isOK(true);
-                               downloadHaveDone = true;
-                           }});
+            m_life([this, isOK, answered, slot](const PageAnswer& answer) {
+                if (!answer.m_isAnswered)
+                    return isOK(false);
+                if (const Shared<Texture> picture = DecodePicture(answer.m_body))
+                    textureNotice.at(slot) = picture;
+                else
+                    isOK(false);
+                if (++*answered < kPictures)
+                    return;
+                isOK(true);
+                downloadHaveDone = true;
+            }));
 }
 
 } // namespace ClientData

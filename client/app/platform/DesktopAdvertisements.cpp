@@ -21,7 +21,7 @@ public:
 
     void Awake() override
     {
-        OnClick(*m_btnSkip, {m_life, [this] { End(AdvertisementResult::Skipped); }});
+        OnClick(*m_btnSkip, m_life([this] { End(AdvertisementResult::Skipped); }));
     }
     void Update() override
     {

@@ -76,7 +76,7 @@ void DesktopPlatform::CallStatic(std::string_view, std::string_view operation, c
     const auto text = [&](std::size_t index) { return std::get<std::string>(arguments.at(index)); };
     if (operation == "SettingAvaterFromPhotoLibrary" || operation == "SettingAvaterFromCamera") {
         const PhotoRequest request{text(0), text(1), Files::InData(text(2) + "/" + text(3)),
-                                   std::clamp(std::get<i32>(arguments.at(4)), 1, kLargestStoredSide)};
+            std::clamp(std::get<i32>(arguments.at(4)), 1, kLargestStoredSide)};
         m_picking.End(); // a new request takes the place of an open one
         m_picking.Run(PickPhoto(request));
     } else if (operation == GameConfig::Fun_CheckPermission || operation == GameConfig::Fun_GetPermission) {

@@ -12,10 +12,10 @@ void DesktopShop::Offer(const std::string& price, std::string order)
     if (!m_billServer.starts_with("http://") && !m_billServer.starts_with("https://"))
         return UIMessageMgr::ShowMessageTipsById("Shop_None");
     const auto send = [this, order = std::move(order)] {
-        WebServer::instance().Post(m_billServer, {{"order", order}}, {m_life, [](const HttpResult& answer) {
-                                                                          if (!answer.Ok() || answer.m_body != kTaken)
-                                                                              UIMessageMgr::ShowMessageTipsById("Shop_Refused");
-                                                                      }});
+        WebServer::instance().Post(m_billServer, {{"order", order}}, m_life([](const HttpResult& answer) {
+            if (!answer.Ok() || answer.m_body != kTaken)
+                UIMessageMgr::ShowMessageTipsById("Shop_Refused");
+        }));
     };
-    UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get("Shop_Confirm"), price), {m_life, send});
+    UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get("Shop_Confirm"), price), m_life(send));
 }

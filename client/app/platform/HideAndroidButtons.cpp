@@ -17,6 +17,6 @@ void HideAndroidButtons::OnApplicationFocus(bool focused)
 void HideAndroidButtons::TurnImmersiveModeOn()
 {
     if (PlatformBridge* platform = PlatformBridge::Singleton())
-        platform->SetSystemUiVisibility(SYSTEM_UI_FLAG_IMMERSIVE_STICKY | SYSTEM_UI_FLAG_HIDE_NAVIGATION |
-                                        SYSTEM_UI_FLAG_FULLSCREEN);
+        platform->SetSystemUiVisibility(
+            SYSTEM_UI_FLAG_IMMERSIVE_STICKY | SYSTEM_UI_FLAG_HIDE_NAVIGATION | SYSTEM_UI_FLAG_FULLSCREEN);
 }

@@ -6,7 +6,7 @@
 namespace {
 
 void AskForPicture(std::string_view source, std::string_view object, std::string_view operation, std::string_view folder,
-                   std::string_view file, i32 size)
+    std::string_view file, i32 size)
 {
     // The platform joins folder and file into a path.
     if (object.empty() || operation.empty() || !Files::IsPlainName(folder) || !Files::IsPlainName(file))
@@ -17,13 +17,13 @@ void AskForPicture(std::string_view source, std::string_view object, std::string
 } // namespace
 
 void NativeHandle::SetAvaterFromPhotoLibrary(std::string_view strObjectName, std::string_view strFuncName,
-                                             std::string_view folderName, std::string_view strFileName, i32 size)
+    std::string_view folderName, std::string_view strFileName, i32 size)
 {
     AskForPicture("SettingAvaterFromPhotoLibrary", strObjectName, strFuncName, folderName, strFileName, size);
 }
 
 void NativeHandle::SetAvaterFromCamera(std::string_view strObjectName, std::string_view strFuncName, std::string_view folderName,
-                                       std::string_view strFileName, i32 size)
+    std::string_view strFileName, i32 size)
 {
     AskForPicture("SettingAvaterFromCamera", strObjectName, strFuncName, folderName, strFileName, size);
 }

@@ -9,7 +9,7 @@ ENUM(ENUM_AVATAR_RESULT, int, eResult_Failed, eResult_Camera, eResult_Picture, e
 class NativeHandle {
 public:
     void SetAvaterFromPhotoLibrary(std::string_view strObjectName, std::string_view strFuncName, std::string_view folderName,
-                                   std::string_view strFileName, i32 size);
+        std::string_view strFileName, i32 size);
     void SetAvaterFromCamera(std::string_view strObjectName, std::string_view strFuncName, std::string_view folderName,
-                             std::string_view strFileName, i32 size);
+        std::string_view strFileName, i32 size);
 };

@@ -35,12 +35,12 @@ std::optional<VoskSDKLoginRes> UserOf(const Json& answer)
         return value.is_string() ? value.get<std::string>() : value.is_null() ? "" : value.dump();
     };
     return VoskSDKLoginRes{.cuid = text("cuid"),
-                           .cuname = text("cuname"),
-                           .channelid = text("channelid"),
-                           .token = text("token"),
-                           .email = text("email"),
-                           .idfa = text("idfa"),
-                           .adult = text("adult")};
+        .cuname = text("cuname"),
+        .channelid = text("channelid"),
+        .token = text("token"),
+        .email = text("email"),
+        .idfa = text("idfa"),
+        .adult = text("adult")};
 }
 
 } // namespace

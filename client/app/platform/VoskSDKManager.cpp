@@ -71,8 +71,8 @@ void VoskSDKManager::Request::Begin(Callback<> callback)
 {
     m_waiting = New<Owner>();
     // Once only: it may ask for the next thing, and be answered, while its own answer is still on the way round.
-    Messenger::AddListener(m_answer,
-                           {m_waiting->GetLife(), [callback = std::move(callback)]() mutable { std::exchange(callback, {})(); }});
+    Messenger::AddListener(
+        m_answer, m_waiting->GetLife()([callback = std::move(callback)]() mutable { std::exchange(callback, {})(); }));
 }
 
 void VoskSDKManager::Request::Answer()

@@ -10,7 +10,7 @@ struct VoskSDKPayment {
     std::string openGooglePay, openMolPay; // "1" or "0"
 
     FIELDS(money, productId, productName, orderId, accountId, roleId, roleName, roleLevel, serverId, serverName, deviceId,
-           danceClubName, vipLevel, GemsCount, extString, openGooglePay, openMolPay)
+        danceClubName, vipLevel, GemsCount, extString, openGooglePay, openMolPay)
 };
 
 /// Sends the client's requests to the platform. VoskSDK receives the answers.

@@ -57,10 +57,10 @@ void Director_BackToLogin::Enter()
         {"closing the room", [] { AppInterface::GetRoomModule().QuitRoom(); }},
         {"ending the wedding", [] { AppInterface::GetWeddingSiteModule().EndWeddingSite(); }},
         {"ending what still loads",
-         [] {
-             Single<Tasks>().Empty(TaskHost::Feature);
-             Single<Tasks>().Empty(TaskHost::UI);
-         }},
+            [] {
+                Single<Tasks>().Empty(TaskHost::Feature);
+                Single<Tasks>().Empty(TaskHost::UI);
+            }},
         {"closing the windows", [] { UIManager::CleanAllWnd(); }},
         {"closing script windows", withScriptWindows ? [] { UIManager::CleanLuaWnd(); } : [] {}},
         {"clearing the red dots", [] { LittleRedPointManager::Singleton().Clear(); }},

@@ -32,8 +32,8 @@ void Director_ReStartGame::Enter()
 {
     DirectorBase::Enter();
     Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {m_current, this, &Director_ReStartGame::OnLoginFinished});
-    Messenger::AddListener(ClientPlayer::Str_OnRequireCreateRoleHandle,
-                           {m_current, this, &Director_ReStartGame::OnRequireCreateRole});
+    Messenger::AddListener(
+        ClientPlayer::Str_OnRequireCreateRoleHandle, {m_current, this, &Director_ReStartGame::OnRequireCreateRole});
     m_account = ClientLogin::Singleton().StrAccount();
     m_pwd = ClientLogin::Singleton().StrPassword();
     StartCoroutine(Load());
@@ -77,8 +77,8 @@ void Director_ReStartGame::OnFailed(bool isTriedAgain)
     if (isTriedAgain)
         return;
     UIMessageMgr::HideMsgWaitImmediate();
-    UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("当前无法链接服务器，请稍后再试。"),
-                                       [] { GameApp::Singleton().BackToLogin(); });
+    UIMessageMgr::ShowMessageBoxOnlyOK(
+        Localization::Get("当前无法链接服务器，请稍后再试。"), [] { GameApp::Singleton().BackToLogin(); });
 }
 
 void Director_ReStartGame::OnResult(u32 code)

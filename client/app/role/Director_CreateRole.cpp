@@ -30,10 +30,14 @@ struct Chosen {
 };
 
 constexpr u32 Item_t_america_create_role_clothes::*kOutfit[] = {
-    &Item_t_america_create_role_clothes::f_Trousers,    &Item_t_america_create_role_clothes::f_skin,
-    &Item_t_america_create_role_clothes::f_Shoes,       &Item_t_america_create_role_clothes::f_Hands,
-    &Item_t_america_create_role_clothes::f_Hair,        &Item_t_america_create_role_clothes::f_face,
-    &Item_t_america_create_role_clothes::f_Clothes,     &Item_t_america_create_role_clothes::f_All,
+    &Item_t_america_create_role_clothes::f_Trousers,
+    &Item_t_america_create_role_clothes::f_skin,
+    &Item_t_america_create_role_clothes::f_Shoes,
+    &Item_t_america_create_role_clothes::f_Hands,
+    &Item_t_america_create_role_clothes::f_Hair,
+    &Item_t_america_create_role_clothes::f_face,
+    &Item_t_america_create_role_clothes::f_Clothes,
+    &Item_t_america_create_role_clothes::f_All,
     &Item_t_america_create_role_clothes::f_accessories,
 };
 
@@ -67,8 +71,8 @@ constexpr u32 Item_t_america_create_role_clothes::*kOutfit[] = {
         Log::Info("Give clothes when first login!");
         PhotoLoadHelp::instance().LoadOwnAlbum(player.GetLife(), player.RoleInfo()); // The server's head icon shows the avatar.
     };
-    AppInterface::Requests<ItemRequests>().SendMsg_GiveFirstLoginGift(GetClothes(card), GetPinchFaceData(card),
-                                                                      {player.GetLife(), dressed});
+    AppInterface::Requests<ItemRequests>().SendMsg_GiveFirstLoginGift(
+        GetClothes(card), GetPinchFaceData(card), player.GetLife()(dressed));
 }
 
 // ---- The director
@@ -78,10 +82,10 @@ Director_CreateRole::~Director_CreateRole() = default;
 void Director_CreateRole::Enter()
 {
     DirectorBase::Enter();
-    Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle,
-                           {m_current, this, &Director_CreateRole::OnCreateRoleFinished});
-    Messenger::AddListener(ClientPlayer::Str_OnCreateRoleFailedHandle,
-                           {m_current, this, &Director_CreateRole::OnCreateRoleFailed});
+    Messenger::AddListener(
+        ClientPlayer::Str_OnCreateRoleSucHandle, {m_current, this, &Director_CreateRole::OnCreateRoleFinished});
+    Messenger::AddListener(
+        ClientPlayer::Str_OnCreateRoleFailedHandle, {m_current, this, &Director_CreateRole::OnCreateRoleFailed});
     StartCoroutine(LoadAsset());
 }
 

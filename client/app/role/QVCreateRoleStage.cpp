@@ -124,8 +124,8 @@ Own<Player> QVCreateRoleStage::CreateModel(SceneObject& anchor, u8 sex)
         if (Animation* own = player.CharacterAim())
             own->SetEnabled(false);
     };
-    model->BeginLoad({m_life, hang}, {QVPinchFace::GetDefaultFashionData(modelIndex)},
-                     NewPlayer::DiscolorCustomData::Of(GetCloth(sex)), false, nullptr);
+    model->BeginLoad(m_life(hang), {QVPinchFace::GetDefaultFashionData(modelIndex)},
+        NewPlayer::DiscolorCustomData::Of(GetCloth(sex)), false, nullptr);
     return model;
 }
 

@@ -125,8 +125,8 @@ void SelectRole::LoadCharacter()
 {
     for (u32 slot = 0; slot < roleCount; ++slot) {
         const Role& role = kRoles[slot];
-        const std::vector<std::string> clips{role.m_standing, role.m_presentation, role.m_after,
-                                             std::string(AnimationDefine::idle)};
+        const std::vector<std::string> clips{
+            role.m_standing, role.m_presentation, role.m_after, std::string(AnimationDefine::idle)};
         characterArray[slot] = New<Player>(slot + 1, clips);
         characterArray[slot]->BeginLoad({this, &SelectRole::LoadCharacterCallback}, {}, {}, false, nullptr);
     }

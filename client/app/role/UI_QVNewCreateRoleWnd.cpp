@@ -82,7 +82,7 @@ void UI_QVNewCreateRoleWnd::ResetCard(Card card)
     }
     ShowSprite(*cell, "Icon", card->f_IconName);
     if (SceneObject* icon = cell->Child("Icon"))
-        OnClick(*icon, {m_life, [this, card] { OnSelectCard(card); }});
+        OnClick(*icon, m_life([this, card] { OnSelectCard(card); }));
 }
 
 void UI_QVNewCreateRoleWnd::OnSelectCard(Card card)

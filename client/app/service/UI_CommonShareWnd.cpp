@@ -59,7 +59,7 @@ void UI_CommonShareWnd::InitWndOnStart()
             OnClick(*button, {this, &UI_CommonShareWnd::OnClickShare});
     txShareLogo->Object().SetActive(false);
     txShareQRCode->Object().SetActive(false);
-    logoImage.Show(*txShareLogo, New<ImageAssetItem>(kFolder, "logo"), {m_life, [this] { txShareLogo->MakePixelPerfect(); }});
+    logoImage.Show(*txShareLogo, New<ImageAssetItem>(kFolder, "logo"), m_life([this] { txShareLogo->MakePixelPerfect(); }));
     qrCodeImage.Show(*txShareQRCode, New<ImageAssetItem>(kFolder, "qrcode"));
 }
 

@@ -50,7 +50,7 @@ void UI_SuggestionWnd::CommitClick()
     const Shared<RoleInfoData>& role = ClientPlayer::Singleton().m_RoleInfo;
     m_mask = std::make_unique<WaitMask>();
     WebServer::instance().Post("feedback", "post", {{"roleid", role ? role->m_RoleID : 0}, {"message", message}},
-                               {m_shown, this, &UI_SuggestionWnd::OnAnswer});
+        {m_shown, this, &UI_SuggestionWnd::OnAnswer});
 }
 
 void UI_SuggestionWnd::OnAnswer(const HttpResult& result)

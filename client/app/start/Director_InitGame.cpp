@@ -147,20 +147,20 @@ void Director_InitGame::ReadUpdateInfo(const std::string& text)
 void Director_InitGame::LoadCatalog()
 {
     RemoteABLoader& loader = RemoteABLoader::Singleton();
-    loader.OnFailedEvent({m_current, [this](const std::string& error) {
-                              UI_SystemMessageBoxWnd::OfferRetry(error, {m_current, this, &Director_InitGame::LoadCatalog});
-                          }});
+    loader.OnFailedEvent(m_current([this](const std::string& error) {
+        UI_SystemMessageBoxWnd::OfferRetry(error, {m_current, this, &Director_InitGame::LoadCatalog});
+    }));
     loader.Init(m_mainCatalog);
 }
 
 void Director_InitGame::AskForUpdate(const std::string& url)
 {
-    const Callback<> update{m_current, [url] {
-                                Loop::Quit();
-                                Application::OpenUrl(url);
-                            }};
-    UI_SystemMessageBoxWnd::Show({}, Localization::Get("当前版本过低，点击确定前往更新。请下载完成以后重新安装！"), update,
-                                 update);
+    const Callback<> update = m_current([url] {
+        Loop::Quit();
+        Application::OpenUrl(url);
+    });
+    UI_SystemMessageBoxWnd::Show(
+        {}, Localization::Get("当前版本过低，点击确定前往更新。请下载完成以后重新安装！"), update, update);
 }
 
 // ---- The first script patch
@@ -177,8 +177,8 @@ void Director_InitGame::OnFirstPatch(const HttpResult& result)
     m_patch = result.Ok() ? result.m_body : std::string();
     if (m_patch.empty())
         return RunFirstPatch({});
-    PatchTrust::GetSignature(PackageConfig::FtpUrl() + std::string(PatchName),
-                             {m_current, this, &Director_InitGame::RunFirstPatch});
+    PatchTrust::GetSignature(
+        PackageConfig::FtpUrl() + std::string(PatchName), {m_current, this, &Director_InitGame::RunFirstPatch});
 }
 
 void Director_InitGame::RunFirstPatch(const std::string& signature)

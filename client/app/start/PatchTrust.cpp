@@ -43,13 +43,12 @@ struct Trust : CSingleton<Trust> {
     if (!Trust::Singleton().NeedsSignature(url))
         return done(std::string());
     WebServer& web = WebServer::instance();
-    web.GetDataByUrl(url + ".sig", {web.GetLife(), [done = std::move(done)](const HttpResult& result) {
-                                        done(result.Ok() ? result.m_body : std::string());
-                                    }});
+    web.GetDataByUrl(url + ".sig",
+        web.GetLife()([done = std::move(done)](const HttpResult& result) { done(result.Ok() ? result.m_body : std::string()); }));
 }
 
-/* static */ std::optional<std::string> PatchTrust::Refusal(std::string_view url, std::string_view text,
-                                                            std::string_view signature)
+/* static */ std::optional<std::string> PatchTrust::Refusal(
+    std::string_view url, std::string_view text, std::string_view signature)
 {
     const Trust& trust = Trust::Singleton();
     if (!trust.NeedsSignature(url))

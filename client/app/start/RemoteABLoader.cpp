@@ -49,7 +49,7 @@ void RemoteABLoader::LoadCatalog(const std::string& signature)
     Assets::ClearCatalogs();
     Log::Info("#qv start load catalog: {0}", m_catalogPath);
     m_catalog = Assets::LoadCatalog(m_catalogPath);
-    m_catalog->OnDone({m_catalogStep, [this, signature] { OnCatalog(signature); }});
+    m_catalog->OnDone(m_catalogStep([this, signature] { OnCatalog(signature); }));
 }
 
 void RemoteABLoader::OnCatalog(const std::string& signature)

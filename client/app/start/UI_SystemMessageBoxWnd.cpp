@@ -7,8 +7,8 @@
 
 COMPONENT(UI_SystemMessageBoxWnd)
 
-/* static */ void UI_SystemMessageBoxWnd::Show(std::string_view title, std::string_view content, Callback<> onConfirm,
-                                               Callback<> onClose)
+/* static */ void UI_SystemMessageBoxWnd::Show(
+    std::string_view title, std::string_view content, Callback<> onConfirm, Callback<> onClose)
 {
     using Modules::UI::QVWnd;
     const int highest = QVWnd::GetUIMaxDepth(Quovella::QVUIRoot::Singleton().Object());

@@ -6,7 +6,7 @@
 namespace Analysis {
 
 ENUM(AnalysisEventType, int, OPEN_GAME = 1, BEGIN_DOWNLOAD = 2, DOWNLOAD_SUCCESS = 3, ACCOUNT_REGIST_SUCCESS = 4,
-     CLICK_LOGIN_BUTTON = 5, CLICK_CREATE_ROLE = 6, LOGIN_SUCCESS = 7, COMPLETE_NOVICE_TUTORIAL = 8, PAYMENT_SUCCESS = 9)
+    CLICK_LOGIN_BUTTON = 5, CLICK_CREATE_ROLE = 6, LOGIN_SUCCESS = 7, COMPLETE_NOVICE_TUTORIAL = 8, PAYMENT_SUCCESS = 9)
 
 /// The place where an analytics service would be told of the player's steps. No service is installed, so nothing is sent.
 class AnalysisManager {

@@ -38,9 +38,8 @@ void GameInfoStat::PostGameInfoStat(const StatInfo& info)
         return;
     }
     const WebServer::Form form{{"device", info.deviceIdentifier}, {"action", info.action}, {"roleid", info.roleid}};
-    WebServer::instance().Post(server + "/api/statistics/client", form, [](const HttpResult& answer) {
-        Log::Info("statistics answer {0}: {1}", answer.m_status, answer.m_body);
-    });
+    WebServer::instance().Post(server + "/api/statistics/client", form,
+        [](const HttpResult& answer) { Log::Info("statistics answer {0}: {1}", answer.m_status, answer.m_body); });
 }
 
 bool GameInfoStat::isFirstOpenGame() { return IsFirstTime("IsFirstOpenGame"); }

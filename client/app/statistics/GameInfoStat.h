@@ -2,8 +2,8 @@
 #include "client/core/GameBehaviour.h"
 
 ENUM(eGameInfoStat, i32, none, first_open, decompress_begin, decompress_50p, decompress_complete, check_update_new_res,
-     update_res_begin, download_begin, download_50p, download_end, update_res_complete, account_login, game_login, opencreaterole,
-     create_role, role_login)
+    update_res_begin, download_begin, download_50p, download_end, update_res_complete, account_login, game_login, opencreaterole,
+    create_role, role_login)
 
 struct StatInfo {
     std::string deviceIdentifier;

@@ -7,10 +7,10 @@ namespace Quovella {
 class UserDataAnalyze {
 public:
     CLASS_ENUM(ActionType, i32, Min, FirstOpen, LoadCatalog_Main, LoadCatalog_Art, LoadCatalog_Music, LoginWndOpen, ClickLoginBtn,
-               VoskSDKLogin, CreateRole_StartLoadStage, CreateRole_LoadStageComplete, CreateRole_SelectSex,
-               CreateRole_ClickCreateRole, LoadMainCityStage_Start, LoadMainCityStage_Finished, EnterMainCity, StartNoviceGuide,
-               NoviceGuide_EnterStarlight, NoviceGuide_StarlightStartGuide, NoviceGuide_StarlightEndGuide,
-               NoviceGuide_StarlightStartDance, NoviceGuide_StarlightEndDance, NoviceGuide_StarlightEndDance_ClickBackInCity, Max)
+        VoskSDKLogin, CreateRole_StartLoadStage, CreateRole_LoadStageComplete, CreateRole_SelectSex, CreateRole_ClickCreateRole,
+        LoadMainCityStage_Start, LoadMainCityStage_Finished, EnterMainCity, StartNoviceGuide, NoviceGuide_EnterStarlight,
+        NoviceGuide_StarlightStartGuide, NoviceGuide_StarlightEndGuide, NoviceGuide_StarlightStartDance,
+        NoviceGuide_StarlightEndDance, NoviceGuide_StarlightEndDance_ClickBackInCity, Max)
     CLASS_ENUM(PhoneType, i32, None, Android, IOS)
 
     static void TryMark(ActionType action);

@@ -14,5 +14,5 @@ public:
     using Fits = bool (*)(const std::string& body);
 
     static void Fetch(std::string copy, std::string_view page, std::string_view method, WebServer::Form form, Fits fits,
-                      Callback<PageAnswer> done);
+        Callback<PageAnswer> done);
 };

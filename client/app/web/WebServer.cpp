@@ -48,7 +48,7 @@ void WebServer::PostFile(std::string_view page, std::string_view method, const F
 {
     const std::string url = PageUrl(std::string(AddressPhotoUrl()), page, method);
     Http::PostMultipart(url, data, {{"file", "file.dat", "application/octet-stream", std::move(file)}},
-                        Logged("post error+{0}==url=={1}", url, std::move(result)));
+        Logged("post error+{0}==url=={1}", url, std::move(result)));
 }
 
 void WebServer::GetData(std::string_view path, Http::Done result)
@@ -63,11 +63,11 @@ void WebServer::GetDataByUrl(const std::string& url, Http::Done result)
 
 Http::Done WebServer::Logged(std::string_view line, const std::string& url, Http::Done result)
 {
-    return {m_life, [line, url = Http::ForLog(url), result = std::move(result)](const HttpResult& answer) {
-                result(answer);
-                if (!answer.Ok())
-                    Log::Error(line, answer.m_error, url);
-            }};
+    return m_life([line, url = Http::ForLog(url), result = std::move(result)](const HttpResult& answer) {
+        result(answer);
+        if (!answer.Ok())
+            Log::Error(line, answer.m_error, url);
+    });
 }
 
 std::string HttpRequest::SendPost(const std::string& url, const std::string& args)

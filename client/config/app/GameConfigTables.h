@@ -20,10 +20,10 @@ struct Item_t_game_config {
     u32 StarlightFirstSongSceneID{};
 
     FIELDS(SpiritCityGuide_SpiritID, SpiritCityGuide_Reward, DanceGuide_SceneID, DanceGuide_MusicID, DynamicBoneCollider_Bones,
-           DynamicBoneCollider_Centers, DynamicBoneCollider_Radius, RidingDanceDefaultVehicleID, RidingDanceCameraParam,
-           ShowingClothes7DaysActMale, ShowingClothes7DaysActFemale, ShowingClothesfirstrechargeActMale,
-           ShowingClothesfirstrechargeActFemale, CreatMaleDancers, CreatFemaleDancers, AdsGameId_Android, AdsGameId_IOS,
-           SlotAdsPlacementID_Android, SlotAdsPlacementID_IOS, StarlightFirstSongSceneID)
+        DynamicBoneCollider_Centers, DynamicBoneCollider_Radius, RidingDanceDefaultVehicleID, RidingDanceCameraParam,
+        ShowingClothes7DaysActMale, ShowingClothes7DaysActFemale, ShowingClothesfirstrechargeActMale,
+        ShowingClothesfirstrechargeActFemale, CreatMaleDancers, CreatFemaleDancers, AdsGameId_Android, AdsGameId_IOS,
+        SlotAdsPlacementID_Android, SlotAdsPlacementID_IOS, StarlightFirstSongSceneID)
 };
 
 /// Single values, one on each line behind its name. Only the order of the lines counts; there is no header.
@@ -44,7 +44,7 @@ struct Item_t_Slots {
 
     std::string f_Name() const { return Localise(f_Name_old); }
     FIELDS(f_ItemId, f_Name_old, f_GiftTargetMaleID, f_DropMaleId, f_DropFemaleId, f_SlotsFirstRandomTimes,
-           f_SlotsSecondRandomTimes, f_SlotsThirdRandomTimes, f_SlotsFourthRandomTimes, f_SlotsFifthRandomTimes)
+        f_SlotsSecondRandomTimes, f_SlotsThirdRandomTimes, f_SlotsFourthRandomTimes, f_SlotsFifthRandomTimes)
 };
 
 /// The table is null until Init has loaded it. Loading again replaces the rows, and the old rows stay valid.

@@ -5,8 +5,8 @@
 
 /// What a help page is about.
 ENUM(HelpType, u32, PersonalInfo = 1, WishWell = 2, StarlightTheatre = 3, Shop = 4, DanceHall = 5, Constellation = 6, Bag = 7,
-     ElvesCity = 8, Idle = 9, Church = 10, TravelWorld = 11, Social = 12, Honor = 13, DanceGroup = 14, Task = 15, TitleNode = 16,
-     Achievement = 17, HandBook = 18, Fishing = 19, Aquarium = 20)
+    ElvesCity = 8, Idle = 9, Church = 10, TravelWorld = 11, Social = 12, Honor = 13, DanceGroup = 14, Task = 15, TitleNode = 16,
+    Achievement = 17, HandBook = 18, Fishing = 19, Aquarium = 20)
 
 struct Item_t_help {
     HelpType f_functionID{};

@@ -38,7 +38,7 @@ struct Item_t_package_config {
     std::string f_analyticsKey;
     std::string f_statServer;
     FIELDS(f_id, f_type, f_packageName, f_assetPath, f_ftpServer, f_photoServer, f_facebookPage, f_facebookShareUrl,
-           f_facebookShareImage, f_analyticsKey, f_statServer)
+        f_facebookShareImage, f_analyticsKey, f_statServer)
 };
 
 /// The packages, each with its servers.

@@ -29,7 +29,7 @@ struct Item_t_music {
     std::string f_Name() const { return Localise(f_Name_old); }
     std::string f_Singer() const { return Localise(f_Singer_old); }
     FIELDS(f_MusicId, f_Name_old, f_Resources, f_Icon, f_Singer_old, f_Time, f_BPM, f_Languages, f_ModeLimit, f_IsNew, f_NodeFile,
-           f_Death, f_Hide, f_Result, f_Original, f_LoversMode, f_Star1, f_Star2, f_Star3, f_Dance, f_Singer_Pinyin, f_Place)
+        f_Death, f_Hide, f_Result, f_Original, f_LoversMode, f_Star1, f_Star2, f_Star3, f_Dance, f_Singer_Pinyin, f_Place)
 };
 struct Config_t_music : ConfigTable<Config_t_music, &Item_t_music::f_MusicId> {
     static constexpr std::string_view kName = "t_music";

@@ -58,8 +58,8 @@ struct Item_t_perform_music {
     u8 f_DifficultStar{};
 
     std::string f_DifficultText() const { return Localise(f_DifficultText_old); }
-    FIELDS(f_AlbumID, f_MusicIndex, f_MusicID, f_MusicMode, f_MusicStar, f_FirstAward, f_Award, f_DifficultText_old,
-           f_DifficultStar)
+    FIELDS(
+        f_AlbumID, f_MusicIndex, f_MusicID, f_MusicMode, f_MusicStar, f_FirstAward, f_Award, f_DifficultText_old, f_DifficultStar)
 };
 struct Config_t_perform_music : RowTable<Config_t_perform_music, Item_t_perform_music> {
     static constexpr std::string_view kName = "t_perform_music";

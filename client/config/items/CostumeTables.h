@@ -58,8 +58,8 @@ struct Item_t_equip {
     Color SkinColor() const;
 
     FIELDS(f_ItemID, f_Name_old, f_Model, f_MainTexture, f_OverlyColor, f_CanAction, f_EnterAction, f_EnterEffect,
-           f_StandbyAction, f_RestAction, f_RidePosition, f_FaceType, f_SkinValue, f_Speed, f_CanEffect, f_FollowingFody,
-           f_FootOffset, f_PutonEffAudio, f_MoveEffAudio, f_SuitID)
+        f_StandbyAction, f_RestAction, f_RidePosition, f_FaceType, f_SkinValue, f_Speed, f_CanEffect, f_FollowingFody,
+        f_FootOffset, f_PutonEffAudio, f_MoveEffAudio, f_SuitID)
 
 private:
     Cached<SkinNames> m_skinNames;
@@ -84,7 +84,7 @@ struct Item_t_default_fashion {
     Cell f_Action1, f_Action2, f_Action3, f_Action4;
     Cell f_PinchFace; // slider to value: 1,50|2,40
     FIELDS(f_IndexesId, f_Model, Width<u32>(f_Gender), f_Hair, f_Clothes, f_Trousers, f_Shoes, f_skin, f_face, f_Hands, f_Action1,
-           f_Action2, f_Action3, f_Action4, f_PinchFace)
+        f_Action2, f_Action3, f_Action4, f_PinchFace)
 };
 struct Config_t_default_fashion : ConfigTable<Config_t_default_fashion, &Item_t_default_fashion::f_IndexesId> {
     static constexpr std::string_view kName = "t_default_fashion";
@@ -158,7 +158,7 @@ struct Item_t_america_create_role_clothes {
     Cell f_Action;
     Cell f_PinchFace; // slider to value: 1,50|2,40
     FIELDS(f_IndexesId, f_Model, Width<u32>(f_Gender), f_IconName, f_Hair, f_All, f_Clothes, f_Trousers, f_Shoes, f_skin, f_face,
-           f_Hands, f_accessories, f_Action, f_PinchFace)
+        f_Hands, f_accessories, f_Action, f_PinchFace)
 };
 struct Config_t_america_create_role_clothes : RowTable<Config_t_america_create_role_clothes, Item_t_america_create_role_clothes> {
     static constexpr std::string_view kName = "t_america_create_role_clothes";
@@ -206,9 +206,9 @@ struct Item_t_pinch_face_preset_face {
 
     std::string f_Name() const { return Localise(f_Name_old); }
     FIELDS(f_ID, f_Name_old, f_Icon, Width<u32>(f_sex), f_FaceFatOrThin, f_EyebrowHeight, f_MalarBoneHighLow, f_MalarBoneSize,
-           f_ChinWidth, f_ChinLength, f_ChinFrontBehind, f_EyeSize, f_EyeSpacing, f_EyeCorner, f_EyeOpen, f_PupillaSize,
-           f_PupillaUpDown, f_PupillaLeftRight, f_NoseBridge, f_NoseTip, f_NoseWing, f_NoseLen, f_UpperLip, f_LowerLip,
-           f_MouthSize, f_MouthCorner)
+        f_ChinWidth, f_ChinLength, f_ChinFrontBehind, f_EyeSize, f_EyeSpacing, f_EyeCorner, f_EyeOpen, f_PupillaSize,
+        f_PupillaUpDown, f_PupillaLeftRight, f_NoseBridge, f_NoseTip, f_NoseWing, f_NoseLen, f_UpperLip, f_LowerLip, f_MouthSize,
+        f_MouthCorner)
 };
 struct Config_t_pinch_face_preset_face : RowTable<Config_t_pinch_face_preset_face, Item_t_pinch_face_preset_face> {
     static constexpr std::string_view kName = "t_pinch_face_preset_face";
@@ -223,7 +223,7 @@ struct Item_t_pinch_face_preset_somatotype {
 
     std::string f_Name() const { return Localise(f_Name_old); }
     FIELDS(f_ID, f_Name_old, f_Icon, Width<u32>(f_sex), f_Head, f_Neck, f_UpperBody, f_Shoulder, f_UpperArmlen, f_UpperArmThick,
-           f_Forearmlen, f_ForearmThick, f_Hand, f_Hips, f_Waist, f_ThighLen, f_ThighThick, f_CalfLen, f_CalfThick, f_Foot)
+        f_Forearmlen, f_ForearmThick, f_Hand, f_Hips, f_Waist, f_ThighLen, f_ThighThick, f_CalfLen, f_CalfThick, f_Foot)
 };
 struct Config_t_pinch_face_preset_somatotype
     : RowTable<Config_t_pinch_face_preset_somatotype, Item_t_pinch_face_preset_somatotype> {

@@ -10,15 +10,15 @@ enum class Sex_Type : int;
 
 /// What players pay with or are paid in; each stands for an item.
 ENUM(eConsumeItemType, int, None = 0, Gold = 1, Pt = 2, Gem = 3, Exp = 4, Activeness = 5, RedCrystal = 6, SmallHorn = 7,
-     BigHorn = 8, GroupHorn = 9, Apt = 10, GoldStar = 11, GemStar = 12, AngelCoin = 13, SpriteCoin = 14, GoldBell = 15,
-     GroupCoin = 16, PartyPoints = 17, SpriteBall = 18, SpriteHatchCoin = 19, IdolCoin = 20, Fans = 21, ActGrabTreasureCoin = 22,
-     ActWishStar = 23, ActReturnMedal = 24, ActMagicDurk = 25, ActLuckDice = 26, LoveTreeCoin = 27, LetterPaper = 28,
-     PineCone = 29, SakuraCoin = 30, CardForRename = 31, StarExp = 32, ActGrabLuckStarCoin = 33, RainbowCoin = 34,
-     IllustrationCion = 35, Family = 37, IdolEnergy = 38, FishMeat = 39, Courtyard = 40)
+    BigHorn = 8, GroupHorn = 9, Apt = 10, GoldStar = 11, GemStar = 12, AngelCoin = 13, SpriteCoin = 14, GoldBell = 15,
+    GroupCoin = 16, PartyPoints = 17, SpriteBall = 18, SpriteHatchCoin = 19, IdolCoin = 20, Fans = 21, ActGrabTreasureCoin = 22,
+    ActWishStar = 23, ActReturnMedal = 24, ActMagicDurk = 25, ActLuckDice = 26, LoveTreeCoin = 27, LetterPaper = 28,
+    PineCone = 29, SakuraCoin = 30, CardForRename = 31, StarExp = 32, ActGrabLuckStarCoin = 33, RainbowCoin = 34,
+    IllustrationCion = 35, Family = 37, IdolEnergy = 38, FishMeat = 39, Courtyard = 40)
 
 /// The rows of t_sundry that go by a name.
 ENUM(SundryType, int, None = 0, ChangeNickNamePrice = 1, UnlockPhotoAlbumPrice = 2, AngelOnePrice = 3, SPriteOnePrice = 4,
-     RandomTaskPrice = 5, FillCheckInPrice = 6, CreateDGPrice = 7, ChangeDRNamePrice = 8)
+    RandomTaskPrice = 5, FillCheckInPrice = 6, CreateDGPrice = 7, ChangeDRNamePrice = 8)
 
 struct Item_t_item {
     u32 f_ItemID{};
@@ -47,8 +47,8 @@ struct Item_t_item {
     std::string f_Name() const { return Localise(f_Name_old); }
     std::string f_Description() const { return Localise(f_Description_old); }
     FIELDS(f_ItemID, f_Name_old, f_FirstOrder, f_NameColor, f_IconName, f_Gene, f_Type1, f_Type2, Width<u16>(f_SexNeed),
-           f_BestBefore, f_AssignmentType, f_Assignment, f_Link, f_GainPath, f_MaxStackCount, f_Decompose, f_DecomposeMaterial,
-           f_DecomposeProductID, f_LabelType, f_LightEffect, f_EffectOfItemFrame, f_Description_old)
+        f_BestBefore, f_AssignmentType, f_Assignment, f_Link, f_GainPath, f_MaxStackCount, f_Decompose, f_DecomposeMaterial,
+        f_DecomposeProductID, f_LabelType, f_LightEffect, f_EffectOfItemFrame, f_Description_old)
 };
 struct Config_t_item : ConfigTable<Config_t_item, &Item_t_item::f_ItemID> {
     static constexpr std::string_view kName = "t_item";
@@ -87,10 +87,10 @@ struct Item_t_gift : RaisedOddsRow<Item_t_gift> {
     DateTime LimitOpenTime() const;
 
     FIELDS(f_ItemId, f_Name_old, f_Type, f_LimitType, f_LimitValue, f_GiftTargetMaleID, f_GiftRandomTimesMale, f_DropMaleId,
-           f_GiftTargetFemaleID, f_GiftRandomTimesFemale, f_DropFemaleId, f_LuckyDrawTimesMale, f_LuckyDrawRewardMaleID,
-           f_LuckyDrawTimesFemale, f_LuckyDrawRewardFemaleID, f_OpenTimePeriod, f_CoverageType, f_CoverageDate, f_ChangeMaleID,
-           f_ChangeFemaleID, f_RewardMaleItem, f_RewardFemaleItem, f_PreviewIDM, f_PreviewIDF, f_DropNoticeM, f_DropNoticeF,
-           f_FirstDisplayMaleID, f_FirstDisplayFemaleID)
+        f_GiftTargetFemaleID, f_GiftRandomTimesFemale, f_DropFemaleId, f_LuckyDrawTimesMale, f_LuckyDrawRewardMaleID,
+        f_LuckyDrawTimesFemale, f_LuckyDrawRewardFemaleID, f_OpenTimePeriod, f_CoverageType, f_CoverageDate, f_ChangeMaleID,
+        f_ChangeFemaleID, f_RewardMaleItem, f_RewardFemaleItem, f_PreviewIDM, f_PreviewIDF, f_DropNoticeM, f_DropNoticeF,
+        f_FirstDisplayMaleID, f_FirstDisplayFemaleID)
 
 private:
     std::array<Cached<std::vector<u32>>, 2> m_drops; // for boys, for girls
@@ -162,7 +162,7 @@ struct Item_t_synthetise {
 
     std::string f_SynthetiseName() const { return Localise(f_SynthetiseName_old); }
     FIELDS(f_Formula, f_SynthetiseName_old, f_SynthetiseItem, f_CurrencyNum, Width<u32>(f_CurrencyType), f_MaterialItem,
-           f_FormulaType, f_IsLocked, f_UnlockDesc, Width<u32>(f_FormulaSex))
+        f_FormulaType, f_IsLocked, f_UnlockDesc, Width<u32>(f_FormulaSex))
 };
 struct Config_t_synthetise : ConfigTable<Config_t_synthetise, &Item_t_synthetise::f_Formula> {
     static constexpr std::string_view kName = "t_synthetise";
@@ -200,7 +200,7 @@ struct Item_t_present {
 
     std::string f_Name() const { return Localise(f_Name_old); }
     FIELDS(f_PresentId, f_Name_old, f_ItemID, f_Icon, f_Type, f_PopularityValue, f_WealthValue, f_LoveValue, f_EffectRange,
-           f_EffectsResources)
+        f_EffectsResources)
 };
 struct Config_t_present : RowTable<Config_t_present, Item_t_present> {
     static constexpr std::string_view kName = "t_present";

@@ -17,7 +17,7 @@ struct Item_t_Recharge {
     u32 f_RechargeDiamonds{}; // gems, and what the first and later purchases add
     u32 f_FirstRechargeExtraDiamonds{}, f_dianka{}, f_DailyRechargeExtraDiamonds{}, f_IOSRechargeDailyRestriction{}, realamount{};
     FIELDS(f_ID, f_GsType, f_PsType, f_RechargeLv, f_CurrencyType, f_RechargeMoney, f_ShowPrice, f_RechargeDiamonds,
-           f_FirstRechargeExtraDiamonds, f_dianka, f_DailyRechargeExtraDiamonds, f_IOSRechargeDailyRestriction, realamount)
+        f_FirstRechargeExtraDiamonds, f_dianka, f_DailyRechargeExtraDiamonds, f_IOSRechargeDailyRestriction, realamount)
 };
 struct Config_t_Recharge : RowTable<Config_t_Recharge, Item_t_Recharge> {
     static constexpr std::string_view kName = "t_Recharge";
@@ -76,11 +76,11 @@ struct Item_t_vip {
     u32 f_InvitationTickets{};
     u32 f_PtGain{}; // as f_EXPGain
     FIELDS(f_VIP, f_GrowthValue, f_VIPRewardM, f_VIPRewardF, f_DailyRewardM, f_DailyRewardF, f_BagCapacity, f_FriendNum,
-           f_PhotoNum, f_EnergyBuyNum, f_RandomTaskNum, f_GoldGain, f_EXPGain, f_UpgradeNotice, f_OnlinePrompt, f_RoomAction,
-           f_ShowAction, f_ShowEffect, f_VIPRoom, f_BigHornEffect, f_EnterFullChannel, f_FashionCollocationNum,
-           f_BuildingNumOfDance, f_CultureNumOfDanceTree, f_CleanNumOfDanceHotSpring, f_ThrowNoapNum, f_PickUpNoapNum,
-           f_RefreshNumOfWishPoolExchange, f_RefreshNumOfSpiritExchange, f_RefreshNumOfStarCoinExchange, f_SacrificeBuyNum,
-           f_RefreshNumOfSpiritExchange_Free, f_Beautify_Card, f_Beautify_Bubble, f_InvitationTickets, f_PtGain)
+        f_PhotoNum, f_EnergyBuyNum, f_RandomTaskNum, f_GoldGain, f_EXPGain, f_UpgradeNotice, f_OnlinePrompt, f_RoomAction,
+        f_ShowAction, f_ShowEffect, f_VIPRoom, f_BigHornEffect, f_EnterFullChannel, f_FashionCollocationNum, f_BuildingNumOfDance,
+        f_CultureNumOfDanceTree, f_CleanNumOfDanceHotSpring, f_ThrowNoapNum, f_PickUpNoapNum, f_RefreshNumOfWishPoolExchange,
+        f_RefreshNumOfSpiritExchange, f_RefreshNumOfStarCoinExchange, f_SacrificeBuyNum, f_RefreshNumOfSpiritExchange_Free,
+        f_Beautify_Card, f_Beautify_Bubble, f_InvitationTickets, f_PtGain)
 };
 struct Config_t_vip : ConfigTable<Config_t_vip, &Item_t_vip::f_VIP> {
     static constexpr std::string_view kName = "t_vip";

@@ -14,7 +14,7 @@ struct Item_t_aquarium_constant {
         f_Output_Num_Limit{};
     u32 f_Times_For_All_Families{}; // daily visits to other aquariums of the kin circle
     FIELDS(f_Index, f_Default_Capacity, f_Capacity_Limit, f_Trigger_Delete_Time, f_Delete_State_Duration, f_Change_Time_Of_Hunger,
-           f_Change_In_Hunger, f_Output_Num_Limit, f_Times_For_All_Families)
+        f_Change_In_Hunger, f_Output_Num_Limit, f_Times_For_All_Families)
 };
 struct Config_t_aquarium_constant : ConfigTable<Config_t_aquarium_constant, &Item_t_aquarium_constant::f_Index> {
     static constexpr std::string_view kName = "t_aquarium_constant";

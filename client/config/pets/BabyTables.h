@@ -25,10 +25,10 @@ struct Item_t_baby_constant {
     Cell f_Time_Visit; // hours of the day when a friend's baby comes: 12|18
     u32 f_Duration_Visit{}; // hours that it stays
     FIELDS(f_Index, f_PregnancyTime, f_AcceleratePregnancyCost, f_ChangeNameCost, f_ForgetTime, f_GrowthValue, f_VitalityValue,
-           f_StudyTime, f_AccelerateStudyCost, f_VitalityCost_Language, f_AddAbility_Language, f_VitalityCost_Motion,
-           f_AddAbility_Motion, f_VitalityCost_DIY, f_AddAbility_DIY, f_Preview_Game, f_DropID_Baby1, f_DropID_Baby2,
-           f_TalkInterval, f_BabyRankNum, f_VitalityCost_Travel, f_TravelTime_Min, f_TravelTime_Max, f_BasicReward_Travel,
-           f_AlbumCapacity, f_Time_Visit, f_Duration_Visit)
+        f_StudyTime, f_AccelerateStudyCost, f_VitalityCost_Language, f_AddAbility_Language, f_VitalityCost_Motion,
+        f_AddAbility_Motion, f_VitalityCost_DIY, f_AddAbility_DIY, f_Preview_Game, f_DropID_Baby1, f_DropID_Baby2, f_TalkInterval,
+        f_BabyRankNum, f_VitalityCost_Travel, f_TravelTime_Min, f_TravelTime_Max, f_BasicReward_Travel, f_AlbumCapacity,
+        f_Time_Visit, f_Duration_Visit)
 };
 struct Config_t_baby_constant : RowTable<Config_t_baby_constant, Item_t_baby_constant> {
     static constexpr std::string_view kName = "t_baby_constant";
@@ -132,7 +132,7 @@ struct Item_t_baby_study3 {
     std::string f_UnlockDesc_M() const { return Localise(f_UnlockDesc_M_old); }
     std::string f_UnlockDesc_F() const { return Localise(f_UnlockDesc_F_old); }
     FIELDS(f_AbilityLevel, f_AbilityValue, f_FormulaID_M, f_FormulaID_F, f_UnlockDesc_M_old, f_UnlockDesc_F_old, f_ItemReward,
-           f_IsEmail)
+        f_IsEmail)
 };
 struct Config_t_baby_study3 : ConfigTable<Config_t_baby_study3, &Item_t_baby_study3::f_AbilityLevel> {
     static constexpr std::string_view kName = "t_baby_study3";

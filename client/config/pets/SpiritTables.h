@@ -47,10 +47,10 @@ struct Item_t_spirit {
     const std::vector<u32>& ClothArrayF() const { return DressUp(m_clothes[1], f_DressUpF); }
 
     FIELDS(f_SpiritID, f_SpiritName_old, f_SpiritResources, f_SpiritQuality, f_SpiritStar, f_SpiritLevel, f_Group, f_NextStarID,
-           f_SpiritChipID, f_ConsumeNum, f_PortabilitySkills, f_GainSkill, f_SkillType, f_AvatarModel, f_AvatarModelHeight,
-           f_DressUpM, f_DressUpF, f_RideItemID, f_MagicReduceTimes, f_MagicCritChance, f_EvolvedPrice, f_SpiritCatchID,
-           f_SpiritCatchDropID, f_SpiritModeHeight, f_EffectOfItemFrame, f_GainPath, f_WalkRange, f_WalkRate,
-           f_ShootGameColliderCenter, f_ShootGameColliderRadius, f_ShootGameColliderHeight, f_ShootHP)
+        f_SpiritChipID, f_ConsumeNum, f_PortabilitySkills, f_GainSkill, f_SkillType, f_AvatarModel, f_AvatarModelHeight,
+        f_DressUpM, f_DressUpF, f_RideItemID, f_MagicReduceTimes, f_MagicCritChance, f_EvolvedPrice, f_SpiritCatchID,
+        f_SpiritCatchDropID, f_SpiritModeHeight, f_EffectOfItemFrame, f_GainPath, f_WalkRange, f_WalkRate,
+        f_ShootGameColliderCenter, f_ShootGameColliderRadius, f_ShootGameColliderHeight, f_ShootHP)
 
 private:
     const std::vector<u32>& DressUp(const Cached<std::vector<u32>>& clothes, Cell cell) const;
@@ -86,7 +86,7 @@ struct Item_t_spirit_level {
     const TableText::RewardItem& PresendItem() const { return m_present.FirstOf(f_Present, "t_spirit_level", f_RoleLevel); }
 
     FIELDS(f_RoleLevel, f_RoleExp, f_SkillCoin, f_CoinNum, f_SkillExp, f_ExpNum, f_SkillPower, f_PowerNum, f_SkillPresent,
-           f_Present, f_ConsumeSatiety, f_ConsumeTime, f_CoinGain, f_ExpGain)
+        f_Present, f_ConsumeSatiety, f_ConsumeTime, f_CoinGain, f_ExpGain)
 
 private:
     RewardCell m_present;
@@ -148,7 +148,7 @@ struct Item_t_spirit_exchange {
 
     std::string f_Name() const { return Localise(f_Name_old); }
     FIELDS(f_ExchangeId, f_ExchangeItem, f_Name_old, Width<u32>(f_Gender), f_RepeatRefresh, f_GoldBellPrice, f_DiamondPrice,
-           f_RefreshWeight)
+        f_RefreshWeight)
 };
 struct Config_t_spirit_exchange : ConfigTable<Config_t_spirit_exchange, &Item_t_spirit_exchange::f_ExchangeId> {
     static constexpr std::string_view kName = "t_spirit_exchange";
@@ -164,7 +164,7 @@ struct Item_t_spirit_refresh {
     u32 f_RefreshInterval{};
     u8 f_IsShow{}; // 1: players are told
     FIELDS(f_Refresh, f_RefreshStartTime, f_RefreshEndTime, f_RefreshPointNum, f_RegulationCoefficient, f_RefreshProbability,
-           f_RefreshSpirit, f_SpiritWeight, f_RefreshInterval, f_IsShow)
+        f_RefreshSpirit, f_SpiritWeight, f_RefreshInterval, f_IsShow)
 };
 struct Config_t_spirit_refresh : RowTable<Config_t_spirit_refresh, Item_t_spirit_refresh> {
     static constexpr std::string_view kName = "t_spirit_refresh";
@@ -184,10 +184,10 @@ struct Item_t_spirit_catch {
     Cell f_VariableSpeedTime; // the race changes its speed after: least|most
     Cell f_VariableSpeedPoint, f_CatchWitch;
     FIELDS(f_CatchID, f_RandomStarWeight, f_1StarPerfectProportion, f_1StarScoreProportion, f_1StarComboProportion,
-           f_TurntableWeight, f_DekaronHP, f_BasicsDamage, f_DetermineDamage, f_ContinuityPerfectDamage, f_CritCoefficient,
-           f_CritProbability, f_BasicsDefense, f_DetermineDefense, f_ContinuityPerfectDefense, f_BasicsRecovery,
-           f_DetermineRecovery, f_ContinuityPerfectRecovery, f_WitchDetermine, f_SkillWitch, f_RankingWitch, f_AverageVelocity,
-           f_VariableSpeedValue, f_VariableSpeedTime, f_VariableSpeedPoint, f_CatchWitch)
+        f_TurntableWeight, f_DekaronHP, f_BasicsDamage, f_DetermineDamage, f_ContinuityPerfectDamage, f_CritCoefficient,
+        f_CritProbability, f_BasicsDefense, f_DetermineDefense, f_ContinuityPerfectDefense, f_BasicsRecovery, f_DetermineRecovery,
+        f_ContinuityPerfectRecovery, f_WitchDetermine, f_SkillWitch, f_RankingWitch, f_AverageVelocity, f_VariableSpeedValue,
+        f_VariableSpeedTime, f_VariableSpeedPoint, f_CatchWitch)
 };
 struct Config_t_spirit_catch : ConfigTable<Config_t_spirit_catch, &Item_t_spirit_catch::f_CatchID> {
     static constexpr std::string_view kName = "t_spirit_catch";
@@ -203,9 +203,9 @@ struct Item_t_spirit_catch_drop {
     Cell f_SpecialDropStart, f_SpecialDropEnd;
     u32 f_ShootSpiritDropWinM{}, f_ShootSpiritDropWinF{}, f_ShootSpiritDropLoseM{}, f_ShootSpiritDropLoseF{};
     FIELDS(f_CatchDropID, f_AngelDropM, f_AngelDropF, f_DemonDropM, f_DemonDropF, f_TestDropM, f_TestDropF, f_SportsMeetingDropM,
-           f_SportsMeetingDropF, f_SportsRateNum, f_SportsRatePrice, f_SlotMachineWeight, f_SlotMachineDropM, f_SlotMachineDropF,
-           f_SpecialDrop, f_SpecialDropStart, f_SpecialDropEnd, f_ShootSpiritDropWinM, f_ShootSpiritDropWinF,
-           f_ShootSpiritDropLoseM, f_ShootSpiritDropLoseF)
+        f_SportsMeetingDropF, f_SportsRateNum, f_SportsRatePrice, f_SlotMachineWeight, f_SlotMachineDropM, f_SlotMachineDropF,
+        f_SpecialDrop, f_SpecialDropStart, f_SpecialDropEnd, f_ShootSpiritDropWinM, f_ShootSpiritDropWinF, f_ShootSpiritDropLoseM,
+        f_ShootSpiritDropLoseF)
 };
 struct Config_t_spirit_catch_drop : ConfigTable<Config_t_spirit_catch_drop, &Item_t_spirit_catch_drop::f_CatchDropID> {
     static constexpr std::string_view kName = "t_spirit_catch_drop";

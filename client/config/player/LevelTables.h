@@ -51,7 +51,7 @@ struct Item_t_growth_line {
     std::string f_FuncName() const { return Localise(f_FuncName_old); }
     std::string f_FuncDes() const { return Localise(f_FuncDes_old); }
     FIELDS(f_FuncID, f_FuncName_old, f_IconName, f_UnlockLevel, f_BuildingName, f_BuildingSize, f_FuncDes_old, f_OutputPreviewM,
-           f_OutputPreviewF, f_RewardsM, f_RewardsF)
+        f_OutputPreviewF, f_RewardsM, f_RewardsF)
 };
 struct Config_t_growth_line : ConfigTable<Config_t_growth_line, &Item_t_growth_line::f_FuncID> {
     static constexpr std::string_view kName = "t_growth_line";

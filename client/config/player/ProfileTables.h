@@ -62,7 +62,7 @@ struct Item_t_beautify_card {
     u32 f_Exchange{}; // the offer that brings it
     Cell f_ExchangeName, f_ExchangeIcon;
     FIELDS(f_Index, f_Type, f_Name, f_Icon, f_Resource, f_Order, f_Desc, f_Price, f_Effect, f_Exchange, f_ExchangeName,
-           f_ExchangeIcon)
+        f_ExchangeIcon)
 };
 struct Config_t_beautify_card : ConfigTable<Config_t_beautify_card, &Item_t_beautify_card::f_Index> {
     static constexpr std::string_view kName = "t_beautify_card";
@@ -112,8 +112,7 @@ struct Item_t_animation_card {
 
     std::string f_name() const { return Localise(f_name_old); }
     FIELDS(f_id, f_name_old, f_animation, f_type, f_item, f_load_item, f_load_item_passive, f_anim_type, f_player_count,
-           Width<u8>(f_ask_gender), Width<u8>(f_receive_gender), f_cost, f_friendship, f_speed, f_Show, f_OtherAction,
-           f_room_type)
+        Width<u8>(f_ask_gender), Width<u8>(f_receive_gender), f_cost, f_friendship, f_speed, f_Show, f_OtherAction, f_room_type)
 };
 struct Config_t_animation_card : ConfigTable<Config_t_animation_card, &Item_t_animation_card::f_id> {
     static constexpr std::string_view kName = "t_animation_card";

@@ -24,7 +24,7 @@ struct Item_t_activity {
     bool IsOpen(const DateTime& nowTime) const { return BeginTime() <= nowTime && nowTime <= EndTime(); }
 
     FIELDS(f_ID, f_Type, f_Name_old, f_Relation, f_Pic, f_StartTime_old, f_BeginDate, f_EndDate, f_Detail_old, f_Sort,
-           f_Activitytype, f_Remark, f_IconCoordinate, f_man, f_female, f_picture, f_ShowType)
+        f_Activitytype, f_Remark, f_IconCoordinate, f_man, f_female, f_picture, f_ShowType)
 };
 struct Config_t_activity : ConfigTable<Config_t_activity, &Item_t_activity::f_ID> {
     static constexpr std::string_view kName = "t_activity";
@@ -135,7 +135,7 @@ struct Item_t_activity_recharge_shopping {
     std::string f_Content() const { return Localise(f_Content_old); }
     std::string f_Names() const { return Localise(f_Names_old); }
     FIELDS(f_ID, f_RechargeID, f_Title_old, f_Content_old, f_BeginDate, f_EndDate, f_StartTimes, f_Names_old, f_Pics, f_RewardM,
-           f_RewardF, f_PurchaseTimes)
+        f_RewardF, f_PurchaseTimes)
 };
 struct Config_t_activity_recharge_shopping : RowTable<Config_t_activity_recharge_shopping, Item_t_activity_recharge_shopping> {
     static constexpr std::string_view kName = "t_activity_recharge_shopping";
@@ -219,7 +219,7 @@ struct Item_t_activity_starlight_level {
     u16 f_ImportantDisplay{}; // 1: shown before it is reached
     u16 f_AloneDisplay{};
     FIELDS(f_Level, f_StarlightExp, f_OrdinaryRewardM, f_OrdinaryRewardF, f_StarlightRewardM, f_StarlightRewardF,
-           f_ImportantDisplay, f_AloneDisplay)
+        f_ImportantDisplay, f_AloneDisplay)
 };
 struct Config_t_activity_starlight_level
     : ConfigTable<Config_t_activity_starlight_level, &Item_t_activity_starlight_level::f_Level> {

@@ -25,7 +25,7 @@ struct Item_t_blindbox_series {
 
     std::string f_BlindBoxSeriesName() const { return Localise(f_BlindBoxSeriesName_old); }
     FIELDS(f_BlindBoxSeriesID, f_BlindBoxSeriesName_old, Width<u16>(f_Currency), f_Price, f_IconID, f_Discount, f_BeginDate,
-           f_EndDate, f_NewHot, Width<u16>(f_Gender), f_Classification, f_Recommend, f_BadgeID, f_Baby, f_Lucky, f_RecoveryPrice)
+        f_EndDate, f_NewHot, Width<u16>(f_Gender), f_Classification, f_Recommend, f_BadgeID, f_Baby, f_Lucky, f_RecoveryPrice)
 };
 struct Config_t_blindbox_series : ConfigTable<Config_t_blindbox_series, &Item_t_blindbox_series::f_BlindBoxSeriesID> {
     static constexpr std::string_view kName = "t_blindbox_series";
@@ -50,7 +50,7 @@ struct Item_t_blindbox {
 
     std::string f_StyleName() const { return Localise(f_StyleName_old); }
     FIELDS(f_BlindBoxStyleID, f_StyleName_old, f_ContainItemID, f_StylePictureID, f_SeriesID, f_HideProbability,
-           Width<u16>(f_Currency), f_Price, f_Discount, f_BeginDate, f_EndDate, f_NewHot, Width<u16>(f_Gender))
+        Width<u16>(f_Currency), f_Price, f_Discount, f_BeginDate, f_EndDate, f_NewHot, Width<u16>(f_Gender))
 };
 struct Config_t_blindbox : ConfigTable<Config_t_blindbox, &Item_t_blindbox::f_BlindBoxStyleID> {
     static constexpr std::string_view kName = "t_blindbox";

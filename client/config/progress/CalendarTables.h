@@ -49,7 +49,7 @@ struct Item_t_newsflash {
     bool IsShown(const DateTime& serverTime, LastMoment last) const { return IsShownAt(serverTime, f_UpTime, f_DownTime, last); }
 
     FIELDS(f_NewsflashID, f_Label_old, f_AdvertisingPicture, f_Link, f_ChooseID, f_SpiritType, f_ActivityID, f_skip, f_Webpage,
-           f_UpTime, f_DownTime)
+        f_UpTime, f_DownTime)
 };
 struct Config_t_newsflash : ConfigTable<Config_t_newsflash, &Item_t_newsflash::f_NewsflashID> {
     static constexpr std::string_view kName = "t_newsflash";

@@ -24,8 +24,8 @@ struct Item_t_quest {
     std::string f_TaskName() const { return Localise(f_TaskName_old); }
     std::string f_Describe() const { return Localise(f_Describe_old); }
     FIELDS(f_TaskId, f_TaskName_old, f_Describe_old, f_StoryDescription, f_Story, f_Event, f_TaskIcon, f_FrontTask, f_Value,
-           f_ItemID, f_JumpPanel, f_Evaluation, f_Score, f_Pattern, f_Difficulty, f_BPM, f_PerfectNum, f_ComboNum, f_PeopleNum,
-           f_Ranking, f_TaskLevel, f_Quality, f_MaleReward, f_FemaleReward, f_SceneType, f_AutoReward)
+        f_ItemID, f_JumpPanel, f_Evaluation, f_Score, f_Pattern, f_Difficulty, f_BPM, f_PerfectNum, f_ComboNum, f_PeopleNum,
+        f_Ranking, f_TaskLevel, f_Quality, f_MaleReward, f_FemaleReward, f_SceneType, f_AutoReward)
 };
 struct Config_t_quest : ConfigTable<Config_t_quest, &Item_t_quest::f_TaskId> {
     static constexpr std::string_view kName = "t_quest";
@@ -79,7 +79,7 @@ struct Item_t_achievement {
     std::string f_AchieveName() const { return Localise(f_AchieveName_old); }
     std::string f_AchieveDescribe() const { return Localise(f_AchieveDescribe_old); }
     FIELDS(f_AchieveID, f_AchieveType, f_TypeExplain_old, f_AchieveName_old, f_AchieveDescribe_old, f_AchieveEvent, f_EventOrder,
-           f_EventRes, f_Value, f_PointReward, f_TitleID)
+        f_EventRes, f_Value, f_PointReward, f_TitleID)
 };
 struct Config_t_achievement : ConfigTable<Config_t_achievement, &Item_t_achievement::f_AchieveID> {
     static constexpr std::string_view kName = "t_achievement";
@@ -127,7 +127,7 @@ struct Item_t_title {
     std::string f_TitleName() const { return Localise(f_TitleName_old); }
     std::string f_HowToObtain() const { return Localise(f_HowToObtain_old); }
     FIELDS(f_TitleID, f_TitleName_old, f_TitleType, f_TitleTime, f_TextBG, f_StaticPicOfSpecialEffects, f_SpecialEffects,
-           f_HowToObtain_old, f_SortWeight, f_TitleQuality, f_SeriesTitle, f_CoverTitle, f_TitleColor)
+        f_HowToObtain_old, f_SortWeight, f_TitleQuality, f_SeriesTitle, f_CoverTitle, f_TitleColor)
 };
 struct Config_t_title : ConfigTable<Config_t_title, &Item_t_title::f_TitleID> {
     static constexpr std::string_view kName = "t_title";

@@ -24,10 +24,10 @@ struct Item_t_star_sign : RaisedOddsRow<Item_t_star_sign> {
 
     std::string f_StarSignName() const { return Localise(f_StarSignName_old); }
     FIELDS(f_StarSignID, f_StarSignName_old, f_BossID, f_ActivationID, f_FrontID, f_StarsID, f_ChartTargetMaleID,
-           f_ChartRandomTimesMale, f_ChartDropIDM, f_DropNoticeM, f_ChartTargetFemaleID, f_ChartRandomTimesFemale, f_ChartDropIDF,
-           f_ResourceName, f_DropNoticeF, f_LuckyDrawTimesMale, f_LuckyDrawRewardMaleID, f_LuckyDrawTimesFemale,
-           f_LuckyDrawRewardFemaleID, f_OpenTimePeriod, f_CoverageType, f_CoverageDate, f_ChangeMaleID, f_ChangeFemaleID,
-           f_FirstDisplayMaleID, f_FirstDisplayFemaleID)
+        f_ChartRandomTimesMale, f_ChartDropIDM, f_DropNoticeM, f_ChartTargetFemaleID, f_ChartRandomTimesFemale, f_ChartDropIDF,
+        f_ResourceName, f_DropNoticeF, f_LuckyDrawTimesMale, f_LuckyDrawRewardMaleID, f_LuckyDrawTimesFemale,
+        f_LuckyDrawRewardFemaleID, f_OpenTimePeriod, f_CoverageType, f_CoverageDate, f_ChangeMaleID, f_ChangeFemaleID,
+        f_FirstDisplayMaleID, f_FirstDisplayFemaleID)
 };
 struct Config_t_star_sign : ConfigTable<Config_t_star_sign, &Item_t_star_sign::f_StarSignID> {
     static constexpr std::string_view kName = "t_star_sign";
@@ -47,7 +47,7 @@ struct Item_t_light_star {
 
     std::string f_StarName() const { return Localise(f_StarName_old); }
     FIELDS(f_StarID, f_StarType, f_FrontStarID, f_PostStarID, f_StarCoordinate, f_StarName_old, f_StarSandNum, f_LightRewardM,
-           f_LightRewardF)
+        f_LightRewardF)
 };
 struct Config_t_light_star : ConfigTable<Config_t_light_star, &Item_t_light_star::f_StarID> {
     static constexpr std::string_view kName = "t_light_star";
@@ -77,11 +77,11 @@ struct Item_t_star_sign_boss {
     std::string f_Hobby() const { return Localise(f_Hobby_old); }
     std::string f_Character() const { return Localise(f_Character_old); }
     FIELDS(f_BossID, f_BossName_old, f_Guard_old, f_BloodType, f_Hobby_old, f_Character_old, f_BossEquipM, f_f_BossEquipF,
-           f_BossLanguage, f_DetermineWeight, f_ScoreCoefficient, f_RandomFrequencyBB, f_SkillTriggerProbabilityBB,
-           f_RandomFrequencyAU, f_SkillTriggerProbabilityAU, f_RandomFrequencyDynamic, f_SkillTriggerProbabilityDynamic,
-           f_SkillID, f_DanceType_Weight, f_MusicDifficulty, f_Fight_Boss_DropID_M, f_Fight_Boss_DropID_F, f_Reward_Num,
-           f_Reward_Weight, f_ReferenceItemID_M, f_ReplaceItemID_M, f_ReferenceItemID_F, f_ReplaceItemID_F, f_RandomFrequencyGJ,
-           f_SkillTriggerProbabilityGJ)
+        f_BossLanguage, f_DetermineWeight, f_ScoreCoefficient, f_RandomFrequencyBB, f_SkillTriggerProbabilityBB,
+        f_RandomFrequencyAU, f_SkillTriggerProbabilityAU, f_RandomFrequencyDynamic, f_SkillTriggerProbabilityDynamic, f_SkillID,
+        f_DanceType_Weight, f_MusicDifficulty, f_Fight_Boss_DropID_M, f_Fight_Boss_DropID_F, f_Reward_Num, f_Reward_Weight,
+        f_ReferenceItemID_M, f_ReplaceItemID_M, f_ReferenceItemID_F, f_ReplaceItemID_F, f_RandomFrequencyGJ,
+        f_SkillTriggerProbabilityGJ)
 };
 struct Config_t_star_sign_boss : ConfigTable<Config_t_star_sign_boss, &Item_t_star_sign_boss::f_BossID> {
     static constexpr std::string_view kName = "t_star_sign_boss";
@@ -112,9 +112,9 @@ struct Item_t_star_sign_skill {
     const std::vector<float>& KuShouJudgeRangeDynamic() const;
 
     FIELDS(f_SkillID, f_SkillName_old, f_SkillIcon, f_SkillIllustration_old, f_SkillType, f_SkillEffect, f_FrenzyCoefficient,
-           f_CrazyDetermineWeight, f_WeakCoefficient, f_LaymanDetermineIntervalBB, f_LaymanDetermineIntervalAU,
-           f_LaymanDetermineIntervalDY, f_SkillDurationBB, f_SkillDurationAU, f_SkillDurationDY, f_LaymanDetermineIntervalGJ,
-           f_SkillDurationGJ)
+        f_CrazyDetermineWeight, f_WeakCoefficient, f_LaymanDetermineIntervalBB, f_LaymanDetermineIntervalAU,
+        f_LaymanDetermineIntervalDY, f_SkillDurationBB, f_SkillDurationAU, f_SkillDurationDY, f_LaymanDetermineIntervalGJ,
+        f_SkillDurationGJ)
 
 private:
     std::array<Cached<std::vector<float>>, 3> m_judgeRanges;
@@ -131,7 +131,7 @@ struct Item_t_star_synthetise {
     u32 f_SynthetiseID{}, f_SynthetiseClothesType{}, f_SynthetiseComponentType{};
     Cell f_SynthetiseClothesPicture;
     FIELDS(f_IdentificationID, f_StarTypeID, Width<u32>(f_Sex), f_SynthetiseID, f_SynthetiseClothesType,
-           f_SynthetiseComponentType, f_SynthetiseClothesPicture)
+        f_SynthetiseComponentType, f_SynthetiseClothesPicture)
 };
 struct Config_t_star_synthetise : RowTable<Config_t_star_synthetise, Item_t_star_synthetise> {
     static constexpr std::string_view kName = "t_star_synthetise";

@@ -26,11 +26,10 @@ struct Item_t_wish_pool : RaisedOddsRow<Item_t_wish_pool> {
 
     std::string f_ThemeName() const { return Localise(f_ThemeName_old); }
     FIELDS(f_WishPoolID, f_ThemeName_old, f_IsOpen, f_DefaultTheme, f_WishPoolType, f_TargetMaleID, f_RandomTimesMale,
-           f_RoutineDropMaleID, f_FreeDropMaleID, f_TargetFemaleID, f_RandomTimesFemale, f_RoutineDropFemaleID,
-           f_FreeDropFemaleID, f_BroadcastMaleID, f_SpecialDisplayMaleID, f_BroadcastFemaleID, f_SpecialDisplayFemaleID,
-           f_LuckyDrawTimesMale, f_LuckyDrawRewardMaleID, f_LuckyDrawTimesFemale, f_LuckyDrawRewardFemaleID, f_OpenTimePeriod,
-           f_CoverageType, f_CoverageDate, f_ChangeMaleID, f_ChangeFemaleID, f_FirstDisplayMaleID, f_FirstDisplayFemaleID,
-           f_ThemePicture)
+        f_RoutineDropMaleID, f_FreeDropMaleID, f_TargetFemaleID, f_RandomTimesFemale, f_RoutineDropFemaleID, f_FreeDropFemaleID,
+        f_BroadcastMaleID, f_SpecialDisplayMaleID, f_BroadcastFemaleID, f_SpecialDisplayFemaleID, f_LuckyDrawTimesMale,
+        f_LuckyDrawRewardMaleID, f_LuckyDrawTimesFemale, f_LuckyDrawRewardFemaleID, f_OpenTimePeriod, f_CoverageType,
+        f_CoverageDate, f_ChangeMaleID, f_ChangeFemaleID, f_FirstDisplayMaleID, f_FirstDisplayFemaleID, f_ThemePicture)
 };
 struct Config_t_wish_pool : ConfigTable<Config_t_wish_pool, &Item_t_wish_pool::f_WishPoolID> {
     static constexpr std::string_view kName = "t_wish_pool";

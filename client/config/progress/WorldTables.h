@@ -24,8 +24,8 @@ struct Item_t_world_constant {
     u32 f_Parachute_CoinMultiple{}; // coins for each one picked up
     u32 f_Parachute_CoinLimit{};
     FIELDS(f_Index, f_AutoDanceRewardId, f_AutoDanceRewardPerMinute, f_DanceRewardLimit, f_InteractionTimes, f_RefreshTimes,
-           f_RefreshCost, f_ExchangeReward, f_GiveNum, f_LevelLimits, f_RainbowCoinPerMinute, f_RainbowCoinLimit,
-           f_BreathingConsumptionPS, f_ParachutingTimes, f_Parachute_CoinMultiple, f_Parachute_CoinLimit)
+        f_RefreshCost, f_ExchangeReward, f_GiveNum, f_LevelLimits, f_RainbowCoinPerMinute, f_RainbowCoinLimit,
+        f_BreathingConsumptionPS, f_ParachutingTimes, f_Parachute_CoinMultiple, f_Parachute_CoinLimit)
 };
 struct Config_t_world_constant : RowTable<Config_t_world_constant, Item_t_world_constant> {
     static constexpr std::string_view kName = "t_world_constant";
@@ -95,7 +95,7 @@ struct Item_t_world_firework_refresh {
     DayTimes Times() const { return DayTimes(f_RefreshStartTime, f_RefreshEndTime); }
 
     FIELDS(f_Index, f_RefreshStartTime, f_RefreshEndTime, f_RefreshPointNum, f_RegulationCoefficient, f_RefreshProbability,
-           f_RefreshFirework, f_FireworkWeight, f_RefreshInterval)
+        f_RefreshFirework, f_FireworkWeight, f_RefreshInterval)
 };
 struct Config_t_world_firework_refresh : RowTable<Config_t_world_firework_refresh, Item_t_world_firework_refresh> {
     static constexpr std::string_view kName = "t_world_firework_refresh";
@@ -140,7 +140,7 @@ struct Item_t_world_npc {
     Rows<Item_t_world_npc_function> Functions() const;
 
     FIELDS(f_NpcID, f_NpcName, Width<u32>(f_NpcSex), f_Resources, f_NpcFunction, f_SceneID, f_NpcDialogue_old, f_Npclist_Desc_old,
-           f_Npclist_Icon)
+        f_Npclist_Icon)
 };
 struct Config_t_world_npc : RowTable<Config_t_world_npc, Item_t_world_npc> {
     static constexpr std::string_view kName = "t_world_npc";

@@ -44,7 +44,7 @@ struct Item_t_scene_interaction {
     Cell f_IdleAction; // for type 4 the name of the prop
     Cell f_EndAction, f_FurnitureStartAction, f_FurnitureIdleAction, f_FurnitureEndAction;
     FIELDS(f_Index, f_SceneID, f_FurnitureName, f_FurnitureIndex, f_Type, f_Animate, f_StartAction, f_IdleAction, f_EndAction,
-           f_FurnitureStartAction, f_FurnitureIdleAction, f_FurnitureEndAction)
+        f_FurnitureStartAction, f_FurnitureIdleAction, f_FurnitureEndAction)
 };
 struct Config_t_scene_interaction : ConfigTable<Config_t_scene_interaction, &Item_t_scene_interaction::f_Index> {
     static constexpr std::string_view kName = "t_scene_interaction";
@@ -67,7 +67,7 @@ struct Item_t_partyroom {
     std::vector<u32> GetGameReward() const;
 
     FIELDS(f_CommonID, f_RoomRate, f_GameRewards, f_CashGift, f_GameTime, f_GameLimitTime, f_HelicopterTime, f_CashGiftTimes,
-           f_GameRewardsLimit, f_GameTimes, f_GameLevelLimit)
+        f_GameRewardsLimit, f_GameTimes, f_GameLevelLimit)
 
 private:
     Cached<std::vector<PartyRoomRate>> m_rates;

@@ -86,7 +86,7 @@ struct Item_t_marry_ring {
 
     std::string f_RingName() const { return Localise(f_RingName_old); }
     FIELDS(f_IndexID, f_RingID, f_RingName_old, f_RingStar, f_MaterialOfEnhance, f_GoldOfEnhance, f_RequirementsForActivation,
-           f_RingIcon, f_RingEffect, f_GemOfMaintain, f_SpecialEffect)
+        f_RingIcon, f_RingEffect, f_GemOfMaintain, f_SpecialEffect)
 };
 struct Config_t_marry_ring : ConfigTable<Config_t_marry_ring, &Item_t_marry_ring::f_IndexID> {
     static constexpr std::string_view kName = "t_marry_ring";

@@ -55,8 +55,8 @@ struct Item_t_god {
     const std::vector<u32>& SacrificeStages() const { return m_stages.Of(f_SacrificeStageID); }
 
     FIELDS(f_GodID, f_GodName, f_LevelCap, f_HeadResource, f_ModeResource, f_ModeHeight, f_Materials, f_SacrificeStageID,
-           f_SacrificeRankIndex, f_BlessingValue1, f_BlessingReward1, f_BlessingValue2, f_BlessingReward2, f_BlessingValue3,
-           f_BlessingReward3, f_BlessingValue4, f_BlessingReward4, f_BlessingValue5, f_BlessingReward5)
+        f_SacrificeRankIndex, f_BlessingValue1, f_BlessingReward1, f_BlessingValue2, f_BlessingReward2, f_BlessingValue3,
+        f_BlessingReward3, f_BlessingValue4, f_BlessingReward4, f_BlessingValue5, f_BlessingReward5)
 
 private:
     IdCell m_stages;
@@ -91,7 +91,7 @@ struct Item_t_god_constant {
     const std::vector<Vec3>& BlessPositions() const;
 
     FIELDS(f_Index, f_SacrificeBasicNum, f_SacrificeExtraNumPrice, f_BlessPreviewTime, f_BlessStartTime, f_BlessEndTime,
-           f_BlessingSpeed, f_BlessingBasicValue, f_BlessPosition1, f_BlessPosition2, f_LimitedTime)
+        f_BlessingSpeed, f_BlessingBasicValue, f_BlessPosition1, f_BlessPosition2, f_LimitedTime)
 
 private:
     Cached<std::vector<Vec3>> m_positions;
@@ -158,7 +158,7 @@ struct Item_t_god_sacrifice {
     Cell f_StageFinishRewards; // reward texts: for the end, and for each grade
     Cell f_EveryReward_D, f_EveryReward_C, f_EveryReward_B, f_EveryReward_A, f_EveryReward_S;
     FIELDS(f_StageID, f_Pattern, f_Difficulty, f_StageScores, f_StageFinishRewards, f_EveryReward_D, f_EveryReward_C,
-           f_EveryReward_B, f_EveryReward_A, f_EveryReward_S)
+        f_EveryReward_B, f_EveryReward_A, f_EveryReward_S)
 };
 struct Config_t_god_sacrifice : ConfigTable<Config_t_god_sacrifice, &Item_t_god_sacrifice::f_StageID> {
     static constexpr std::string_view kName = "t_god_sacrifice";
@@ -173,7 +173,7 @@ struct Item_t_dance_company_upgrade {
 };
 struct Config_t_dance_company_upgrade
     : GroupLevelTable<Config_t_dance_company_upgrade, &Item_t_dance_company_upgrade::f_BaseLevel,
-                      &Item_t_dance_company_upgrade::f_BuildValue> {
+          &Item_t_dance_company_upgrade::f_BuildValue> {
     static constexpr std::string_view kName = "t_dance_company_upgrade";
 
     i32 MaxBaseLavel() const { return static_cast<i32>(Array.size()); }
@@ -197,7 +197,7 @@ private:
     RewardCell m_price;
 };
 struct Config_t_dance_company_tree : GroupLevelTable<Config_t_dance_company_tree, &Item_t_dance_company_tree::f_TreeLevel,
-                                                     &Item_t_dance_company_tree::f_CultureValue> {
+                                         &Item_t_dance_company_tree::f_CultureValue> {
     static constexpr std::string_view kName = "t_dance_company_tree";
 };
 
@@ -209,7 +209,7 @@ struct Item_t_dance_company_hot_spring {
 };
 struct Config_t_dance_company_hot_spring
     : GroupLevelTable<Config_t_dance_company_hot_spring, &Item_t_dance_company_hot_spring::f_HotSpringLevel,
-                      &Item_t_dance_company_hot_spring::f_CleanValue> {
+          &Item_t_dance_company_hot_spring::f_CleanValue> {
     static constexpr std::string_view kName = "t_dance_company_hot_spring";
 };
 
@@ -228,8 +228,8 @@ struct Item_t_dance_company_facilities {
     u32 f_CultureValue{};
     Cell f_CultureReward;
     FIELDS(f_Files, f_BuildingNum, Width<u16>(f_BuildingCurrency), f_BuildingValue, f_BuildingReward, f_CleanNum,
-           Width<u16>(f_CleanCurrency), f_BubbleValue, f_CleanReward, f_CultureNum, Width<u16>(f_CultureCurrency), f_CultureValue,
-           f_CultureReward)
+        Width<u16>(f_CleanCurrency), f_BubbleValue, f_CleanReward, f_CultureNum, Width<u16>(f_CultureCurrency), f_CultureValue,
+        f_CultureReward)
 };
 struct Config_t_dance_company_facilities
     : ConfigTable<Config_t_dance_company_facilities, &Item_t_dance_company_facilities::f_Files> {

@@ -26,8 +26,8 @@ void ArrowRowController::Init()
     }
     if (starBossCtrl) {
         InitBossScore();
-        starBossCtrl->TimeSkills(TotalComboCount(),
-                                 [this](i32 index) { return std::pair(GroupAt(index).displayTime, GroupAt(index).hideTime); });
+        starBossCtrl->TimeSkills(
+            TotalComboCount(), [this](i32 index) { return std::pair(GroupAt(index).displayTime, GroupAt(index).hideTime); });
     }
     InitRound(levels);
 }

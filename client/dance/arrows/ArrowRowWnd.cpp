@@ -36,7 +36,7 @@ void ArrowRowWnd::LoadUIEff()
 {
     for (const Ref<UI_AuditionDrumBeat>& key : arryDrumBeat)
         LoadEffect(m_keyEffects.at(static_cast<std::size_t>(key->beatType) - 1),
-                   Format("UIFX_AU_BtnArrow_{0}", NameOf(key->beatType)), key->Object());
+            Format("UIFX_AU_BtnArrow_{0}", NameOf(key->beatType)), key->Object());
     for (Cell& cell : m_cells) {
         LoadEffect(cell.m_blueBoom, EffectNameDefine::UI_AuditionNote_Boom_Blue, *effRoot);
         LoadEffect(cell.m_yellowBoom, EffectNameDefine::UI_AuditionNote_Boom_Yellow, *effRoot);
@@ -185,8 +185,8 @@ void ArrowRowWnd::OnShowJudgeLevel(eNoteJudgeLevel level, u16 streak)
     const auto& steps = Config_t_system_config::Singleton().AuPerfectComboRank();
     const i64 step = std::ranges::find_if(steps, [streak](const auto& entry) { return entry.combo > streak; }) - steps.begin();
     AudioManager::PlayAudio(Format("au_perfect{0}", std::clamp<i64>(step, 1, 5)), eAudioChannel::Sound_UI);
-    constexpr std::string_view kCheers[] = {AudioDefine::Effect_SoCazy, AudioDefine::Effect_Amazing,
-                                            AudioDefine::Effect_Unbelievable};
+    constexpr std::string_view kCheers[] = {
+        AudioDefine::Effect_SoCazy, AudioDefine::Effect_Amazing, AudioDefine::Effect_Unbelievable};
     if (step >= 3 && step <= 5)
         AudioManager::PlayAudio(kCheers[step - 3], eAudioChannel::Sound_UI);
 }

@@ -16,9 +16,8 @@ namespace Dance {
 
 namespace {
 
-constexpr std::string_view kArrowModeSounds[] = {"au_miss",     "au_bad",      "au_cool",      "au_great",    "au_perfect1",
-                                                 "au_perfect2", "au_perfect3", "au_perfect4",  "au_perfect5", "socazy",
-                                                 "amazing",     "finishmove",  "unbelievable", "crazytime"};
+constexpr std::string_view kArrowModeSounds[] = {"au_miss", "au_bad", "au_cool", "au_great", "au_perfect1", "au_perfect2",
+    "au_perfect3", "au_perfect4", "au_perfect5", "socazy", "amazing", "finishmove", "unbelievable", "crazytime"};
 
 bool IsDeathSong(u32 musicId)
 {
@@ -103,8 +102,8 @@ void ArrowsController::UpdateComboLevel()
     const i32 level = m_rules.ComboLevel(perfectComboNum);
     const DancerController* dancer = m_round.Player();
     if (std::exchange(curComboLevel, level) != level && !m_round.IsCoupleDance() && dancer)
-        Messenger::Broadcast(MessengerEventDef::ShowCharacterFootEff, dancer->RoleId(), static_cast<u8>(level),
-                             dancer->BoneFoot());
+        Messenger::Broadcast(
+            MessengerEventDef::ShowCharacterFootEff, dancer->RoleId(), static_cast<u8>(level), dancer->BoneFoot());
 }
 
 void ArrowsController::BeginShowtime(float endTime)
@@ -123,10 +122,10 @@ void ArrowsController::QuitShowtime()
 
 ArrowsPlay::ArrowsPlay(eDanceGameMode mode, UIFlag window, UIFlag package)
     : DancePlay({.m_window = window,
-                 .m_package = package,
-                 .m_isWindowForAudience = false,
-                 .m_hasFootEffects = mode != eDanceGameMode::Dynamic,
-                 .m_showsGrades = true}),
+          .m_package = package,
+          .m_isWindowForAudience = false,
+          .m_hasFootEffects = mode != eDanceGameMode::Dynamic,
+          .m_showsGrades = true}),
       m_mode(mode)
 {}
 
@@ -144,10 +143,10 @@ void ArrowsPlay::Begin(BaseDance& round)
     m_controller->Init();
     if (round.IsCoupleDance())
         round.SetShowTimeAnimBeginTimes(m_controller->ShowTimeAnimBeginTimes());
-    Messenger::AddListener(MessengerEventDef::AuditionHitMiss, {m_controller->GetLife(), [&round] {
-                                                                    if (DancerController* dancer = round.Player())
-                                                                        dancer->SuspendToDanceMiss();
-                                                                }});
+    Messenger::AddListener(MessengerEventDef::AuditionHitMiss, m_controller->GetLife()([&round] {
+        if (DancerController* dancer = round.Player())
+            dancer->SuspendToDanceMiss();
+    }));
 }
 
 void ArrowsPlay::Update()

@@ -33,15 +33,15 @@ void ArrowsWnd::LoadEffect(EffectSlot& slot, std::string_view name, SceneObject&
     LoadEffect(slot, EffectAssetHelp::Subfolder_UI_Dance, name, parent, std::move(options));
 }
 
-void ArrowsWnd::LoadEffect(EffectSlot& slot, std::string_view folder, std::string_view name, SceneObject& parent,
-                           EffectSlot::Options options)
+void ArrowsWnd::LoadEffect(
+    EffectSlot& slot, std::string_view folder, std::string_view name, SceneObject& parent, EffectSlot::Options options)
 {
     ++m_pendingLoads;
     m_effects.push_back(&slot);
-    options.m_onShown = {m_shown, [this, onShown = options.m_onShown](SceneObject* effect) {
-                             onShown(effect);
-                             OnLoadUIEff();
-                         }};
+    options.m_onShown = m_shown([this, onShown = options.m_onShown](SceneObject* effect) {
+        onShown(effect);
+        OnLoadUIEff();
+    });
     slot.Show(folder, name, parent, std::move(options));
     slot.Hide();
 }

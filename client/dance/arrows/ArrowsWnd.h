@@ -23,8 +23,8 @@ protected:
     virtual void LoadUIEff() = 0;
     /// Loads an effect and keeps it hidden. The window shows when all have ended; a missing one is left out.
     void LoadEffect(EffectSlot& slot, std::string_view name, SceneObject& parent, EffectSlot::Options options = {});
-    void LoadEffect(EffectSlot& slot, std::string_view folder, std::string_view name, SceneObject& parent,
-                    EffectSlot::Options options);
+    void LoadEffect(
+        EffectSlot& slot, std::string_view folder, std::string_view name, SceneObject& parent, EffectSlot::Options options);
 
     /// Shows the word of a judgement, and plays its sound unless it is Perfect.
     void ShowJudgement(eNoteJudgeLevel level, u16 perfectCount);

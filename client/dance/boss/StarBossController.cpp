@@ -156,8 +156,8 @@ void StarBossController::ShowBossScore(i32 nodeIndex)
 
 // ---- The effects
 
-void StarBossController::InitBossEffect(NewPlayer::Player& bossChar, std::vector<Ref<SceneObject>> playersPos,
-                                        Callback<> callback)
+void StarBossController::InitBossEffect(
+    NewPlayer::Player& bossChar, std::vector<Ref<SceneObject>> playersPos, Callback<> callback)
 {
     bossCharacter = &bossChar;
     playersList = std::move(playersPos);
@@ -167,10 +167,10 @@ void StarBossController::InitBossEffect(NewPlayer::Player& bossChar, std::vector
     }
     AudioManager::PreLoadAudio("Effect@", AudioDefine::Effect_BossSkill);
     const Ref<EffectAssetItem> item = &m_loads->Add(New<EffectAssetItem>(EffectAssetHelp::Subfolder_Scene, "BossSkill"));
-    m_loads->Start({m_life, [this, item, callback] {
-                        OnLoadSkillEffFinish(item->Prefab());
-                        callback();
-                    }});
+    m_loads->Start(m_life([this, item, callback] {
+        OnLoadSkillEffFinish(item->Prefab());
+        callback();
+    }));
 }
 
 void StarBossController::OnLoadSkillEffFinish(const Shared<const Template>& effects)

@@ -41,15 +41,15 @@ std::string_view TapSound(eNoteJudgeLevel rank, bool isCritical)
 
 BubbleNoteController::BubbleNoteController(BaseDance& round, SceneObject& noteRoot, BubbleNoteUIPool& pool)
     : NoteController(&round, *round.musicData(),
-                     {MessengerEventDef::BubbleModeComboAdd, MessengerEventDef::BubbleModeComboStop,
-                      MessengerEventDef::BubbleModelChangeComboLvl, MessengerEventDef::BubbleRefreshPrefectCount},
-                     kBubbleRoundOffset),
+          {MessengerEventDef::BubbleModeComboAdd, MessengerEventDef::BubbleModeComboStop,
+              MessengerEventDef::BubbleModelChangeComboLvl, MessengerEventDef::BubbleRefreshPrefectCount},
+          kBubbleRoundOffset),
       m_noteRoot(&noteRoot), NotePool(pool), starBossCtrl(round.StarBoss()), totalNote(musicData.BubbleNotes(round.Difficulty())),
       noteLeadTime(musicData.NoteLeadBeat * 60 / musicData.BPM)
 {
     const Config_t_system_config& tuning = Config_t_system_config::Singleton();
-    m_rules = {ComboRule::Notes,         tuning.BubblePerfectRatio(), tuning.BUbbleGreateRatio(),
-               tuning.BubbleCoolRatio(), tuning.BubbleBadRatio(),     tuning.BubbleCritNoteRatio()};
+    m_rules = {ComboRule::Notes, tuning.BubblePerfectRatio(), tuning.BUbbleGreateRatio(), tuning.BubbleCoolRatio(),
+        tuning.BubbleBadRatio(), tuning.BubbleCritNoteRatio()};
     m_rules.SetCombos(tuning.BubbleComboRank());
     critNoteScore = tuning.BubbleCritNoteScore();
     critRoundRatio = tuning.BubbleCritRoundRatio();
@@ -239,8 +239,8 @@ void BubbleNoteController::OnNoteJudged(UI_BubbleNoteBase& widget)
     if (widget.bubbleNote.Channel == eNoteChannel::Long)
         return;
     CreateJudgeRank(widget.FinishRank(), widget.MarkPlace());
-    AudioManager::PlayAndroidAudio(TapSound(widget.FinishRank(), IsUnbroken(IsCritical(widget.bubbleNote))),
-                                   eAudioChannel::Sound_Effect);
+    AudioManager::PlayAndroidAudio(
+        TapSound(widget.FinishRank(), IsUnbroken(IsCritical(widget.bubbleNote))), eAudioChannel::Sound_Effect);
 }
 
 void BubbleNoteController::OnPressDownLongNote(UI_LongNote& widget)
@@ -249,8 +249,8 @@ void BubbleNoteController::OnPressDownLongNote(UI_LongNote& widget)
         calcNoteScore(widget.bubbleNote, widget.PressRank(), false);
     widget.HoldObject = NotePool.GetLongHoldObj(widget.MarkPlace());
     Modules::UI::ShowComboChild(widget.HoldObject.Get(), currentComboLvl);
-    widget.LongEffAudio.Play(IsUnbroken(IsCritical(widget.bubbleNote)) ? AudioDefine::Effect_LongNote_Critical
-                                                                       : AudioDefine::Effect_LongNote_Normal);
+    widget.LongEffAudio.Play(
+        IsUnbroken(IsCritical(widget.bubbleNote)) ? AudioDefine::Effect_LongNote_Critical : AudioDefine::Effect_LongNote_Normal);
     CreateJudgeRank(widget.PressRank(), widget.MarkPlace());
 }
 
@@ -291,7 +291,7 @@ void BubbleNoteController::RetireLongNote(UI_LongNote& widget)
         widget.PlayerBoomEffect();
         AudioManager::PlayAndroidAudio(IsUnbroken(IsCritical(widget.bubbleNote)) ? AudioDefine::Effect_LongNote_CriticalEnd
                                                                                  : AudioDefine::Effect_LongNote_NormalEnd,
-                                       eAudioChannel::Sound_Effect);
+            eAudioChannel::Sound_Effect);
     }
     CreateJudgeRank(widget.FinishRank(), widget.MarkPlace());
     if (widget.PressRank() == eNoteJudgeLevel::Miss)
@@ -313,13 +313,13 @@ void BubbleNoteController::calcNoteScore(const BubbleNote& note, eNoteJudgeLevel
         starBossCtrl->ShowBossScore(note.NodeNumb);
     EnterNote(IsCritical(note));
     Judge({.m_rank = rank,
-           .m_points = PointsOf(note),
-           .m_isCritical = IsCritical(note),
-           .m_nodeType = static_cast<u8>(note.Channel),
-           .m_key = note.NodeNumb,
-           .m_isFinal = isFinal,
-           .m_isLast = isFinal && note.NodeNumb + 1 >= std::ssize(totalNote),
-           .m_skillId = static_cast<u8>(starBossCtrl ? starBossCtrl->GetNodeSkillID(note.NodeNumb) : 0)});
+        .m_points = PointsOf(note),
+        .m_isCritical = IsCritical(note),
+        .m_nodeType = static_cast<u8>(note.Channel),
+        .m_key = note.NodeNumb,
+        .m_isFinal = isFinal,
+        .m_isLast = isFinal && note.NodeNumb + 1 >= std::ssize(totalNote),
+        .m_skillId = static_cast<u8>(starBossCtrl ? starBossCtrl->GetNodeSkillID(note.NodeNumb) : 0)});
     if (coupleMode)
         AddLove(rank);
 }

@@ -131,7 +131,7 @@ void BubbleNoteUIPool::ShowRank(eNoteJudgeLevel rank, const Vec2& place)
         return;
     auto& timer = word->Need<UI_Judge_Rank>();
     timer.Rank = rank;
-    timer.finishCallback = {m_life, [this](UI_Judge_Rank& over) { DisposeEffect(&over.Object()); }};
+    timer.finishCallback = m_life([this](UI_Judge_Rank& over) { DisposeEffect(&over.Object()); });
 }
 
 } // namespace Dance

@@ -16,9 +16,8 @@ constexpr float kBubbleRadius = 54, kLightningLength = 100;
 
 /// The windows of a hold's release, in beats around its end.
 constexpr Dance::MusicTool::NoteJudgeRange kReleaseWindows[] = {{-1, -0.625f, eNoteJudgeLevel::Bad},
-                                                                {-0.625f, -0.46875f, eNoteJudgeLevel::Cool},
-                                                                {-0.46875f, -0.25f, eNoteJudgeLevel::Great},
-                                                                {-0.25f, 1, eNoteJudgeLevel::Perfect}};
+    {-0.625f, -0.46875f, eNoteJudgeLevel::Cool}, {-0.46875f, -0.25f, eNoteJudgeLevel::Great},
+    {-0.25f, 1, eNoteJudgeLevel::Perfect}};
 constexpr Vec3 kHoldOutlines[] = {{33, 133, 234}, {227, 36, 203}, {236, 0, 0}, {230, 111, 5}};
 
 } // namespace
@@ -125,7 +124,7 @@ Vec2 UI_DoubleNote::MarkPlace() const { return (bubbleNote.Position + bubbleNote
 std::vector<UI_BubbleNoteBase::Face> UI_DoubleNote::Faces() const
 {
     return {{&*tweenscale_note1_circle, &*sp_Quan1, &*sp_BtnBG1, &*sp_Hua1, &*sp_Love1},
-            {&*tweenscale_note2_circle, &*sp_Quan2, &*sp_BtnBG2, &*sp_Hua2, &*sp_Love2}};
+        {&*tweenscale_note2_circle, &*sp_Quan2, &*sp_BtnBG2, &*sp_Hua2, &*sp_Love2}};
 }
 
 void UI_DoubleNote::RefreshComboModfiy(i32 lvl)

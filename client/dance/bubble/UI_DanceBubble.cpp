@@ -26,8 +26,8 @@ void UI_DanceBubble::OnHideWnd()
 void UI_DanceBubble::RegisterMessage()
 {
     QVNormalWnd::RegisterMessage();
-    Messenger::AddListener(MessengerEventDef::ShowUltimateChallengeEffect,
-                           {m_shown, this, &UI_DanceBubble::OnShowUltimateChallengeEffect});
+    Messenger::AddListener(
+        MessengerEventDef::ShowUltimateChallengeEffect, {m_shown, this, &UI_DanceBubble::OnShowUltimateChallengeEffect});
 }
 
 void UI_DanceBubble::OnShowUltimateChallengeEffect() { m_challenge.Show(); }

@@ -8,7 +8,7 @@ ENUM(AuditionLevelState, u8, Wait, Level1, Level2, Level3, Level4, Level5, Level
 ENUM(AuditionArrowType, u8, common, reverse, doubleKey)
 ENUM(AuditionArrowsDirection, u8, None, Up, Down, Left, Right, End)
 ENUM(ReverseKeyType, u8, eReverseKey_None, eReverseKey_1, eReverseKey_2, eReverseKey_3, eReverseKey_4, eReverseKey_5,
-     eReverseKey_6)
+    eReverseKey_6)
 ENUM(eDynamicKeyGroupType, u8, Wait = 0, Key4 = 4, Key6 = 6, Key8 = 8, Key10 = 10, Key12 = 12)
 ENUM(eDynamicArrowDir, u8, LeftUp = 1, RightDown, LeftDown, RightUp)
 

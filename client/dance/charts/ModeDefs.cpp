@@ -66,7 +66,7 @@ u32 PointsOf(auto channel, std::initializer_list<u32> points)
 i32 BubbleTotal(std::span<const BubbleNote> notes, const DanceConfigData& config, bool isCouple)
 {
     NoteTally tally{ParseCombos(config.泡泡Combo系数), config.泡泡Perfect系数, config.泡泡爆气得分奖励, config.泡泡爆气得分系数,
-                    config.泡泡爆气成功得分系数};
+        config.泡泡爆气成功得分系数};
     for (const BubbleNote& note : notes) {
         const u32 points =
             PointsOf(note.Channel, {config.泡泡单键基础分, config.泡泡双键基础分, config.泡泡长键基础分, config.泡泡滑键基础分});
@@ -78,10 +78,10 @@ i32 BubbleTotal(std::span<const BubbleNote> notes, const DanceConfigData& config
 i32 TrackTotal(std::span<const TrackNote> notes, const DanceConfigData& config, bool isCouple)
 {
     NoteTally tally{ParseCombos(config.TrackCombo系数), config.TrackPerfect系数, config.Track爆气得分奖励,
-                    config.Track爆气得分系数, config.Track爆气成功得分系数};
+        config.Track爆气得分系数, config.Track爆气成功得分系数};
     for (const TrackNote& note : notes) {
         const u32 points = PointsOf(note.Channel, {config.Track单键基础分, config.Track双键基础分, config.Track长键基础分,
-                                                   config.Track双长键基础分, config.Track滑键基础分});
+                                                      config.Track双长键基础分, config.Track滑键基础分});
         tally.Note(note.NoteType, points, note.IsLong() ? note.Duration / TrackNote::LongCalculateInterval + 2 : 1, isCouple);
     }
     return tally.Finish();
@@ -118,9 +118,9 @@ float ArrowStart(const MusicData& chart)
 ArrowGroup ExportGroup(const MusicData& chart, const PlacedRound& round)
 {
     return {.levelState = static_cast<AuditionLevelState>(round.level),
-            .beat = round.beat,
-            .isShowTime = round.isSpecial,
-            .displayTime = std::max(0.0f, ArrowStart(chart) + round.offset - chart.BeatSeconds())};
+        .beat = round.beat,
+        .isShowTime = round.isSpecial,
+        .displayTime = std::max(0.0f, ArrowStart(chart) + round.offset - chart.BeatSeconds())};
 }
 
 float LaneButtonDistance(float setting) { return setting * 100 + 150; }
@@ -154,7 +154,7 @@ i32 TrackDef::CalculateCoupleScore(std::span<const TrackNote> notes, const Dance
 i32 VOSDef::CalculateTotalScore(std::span<const VOSNote> notes, const DanceConfigData& config)
 {
     NoteTally tally{ParseCombos(config.劲乐模式Combo系数), config.劲乐模式Prefect系数, config.劲乐模式爆气得分奖励,
-                    config.劲乐模式爆气得分系数, config.劲乐模式爆气成功得分系数};
+        config.劲乐模式爆气得分系数, config.劲乐模式爆气成功得分系数};
     bool wasCritical = false;
     for (const VOSNote& note : notes) {
         const bool isDouble = note.Type == eVOSNoteType::单键 && note.doubleNoteType == eVOSDoubleType::Head;
@@ -192,8 +192,8 @@ i32 AuditionDef::CalculateTotalScore(std::span<const AuditionGroup> groups, cons
 {
     const std::vector<u32> baseScore = ReadNumbers<u32>(config.Au_Level基础分, "|", &ParseStrict<u32>);
     return ArrowTotal(groups, config.Au_连P系数, config.Au_Perfect系数, [&](const AuditionGroup& group) {
-        return GroupPoints{baseScore.at(static_cast<std::size_t>(group.levelState) - 1),
-                           group.isShowTime ? config.Au_ShowTime系数 : 100};
+        return GroupPoints{
+            baseScore.at(static_cast<std::size_t>(group.levelState) - 1), group.isShowTime ? config.Au_ShowTime系数 : 100};
     });
 }
 
@@ -213,7 +213,7 @@ i32 BurstAuDef::CalculateTotalScore(std::span<const BurstAuGroup> groups, const 
         const u64 reversed = std::min(static_cast<u64>(group.reverseKey), arrows - doubles);
         return GroupPoints{reversed * config.劲爆模式反键基础分 + doubles * config.劲爆模式双键基础分 +
                                (arrows - reversed - doubles) * config.劲爆模式普键基础分,
-                           group.isShowTime ? config.劲爆模式ShowTime系数 : 100};
+            group.isShowTime ? config.劲爆模式ShowTime系数 : 100};
     });
 }
 
@@ -223,20 +223,20 @@ std::vector<DynamicGroup> DynamicDef::GetDynamicRoundData(const MusicData& chart
     std::vector<DynamicGroup> groups;
     for (const PlacedRound& round : PlaceRounds(DynamicRounds(difficulty, isDeath), chart.BeatSeconds(), span))
         groups.push_back({.totalKeyCount = round.level * (round.isSpecial ? 2 : 1),
-                          .groupType = static_cast<eDynamicKeyGroupType>(round.level),
-                          .isCrazy = round.isSpecial,
-                          .beat = round.beat,
-                          .groupIndex = static_cast<i32>(groups.size()),
-                          .displayTime = start + round.offset,
-                          .hideTime = start + round.offset + chart.BeatSeconds() * round.beat});
+            .groupType = static_cast<eDynamicKeyGroupType>(round.level),
+            .isCrazy = round.isSpecial,
+            .beat = round.beat,
+            .groupIndex = static_cast<i32>(groups.size()),
+            .displayTime = start + round.offset,
+            .hideTime = start + round.offset + chart.BeatSeconds() * round.beat});
     return groups;
 }
 
 i32 DynamicDef::CalculateTotalScore(std::span<const DynamicGroup> groups, const DanceConfigData& config)
 {
     return ArrowTotal(groups, config.动感连P系数, config.动感Perfect系数, [&](const DynamicGroup& group) {
-        return GroupPoints{static_cast<u64>(group.totalKeyCount) * config.动感note基础分,
-                           group.isCrazy ? config.动感CrazyTime系数 : 100};
+        return GroupPoints{
+            static_cast<u64>(group.totalKeyCount) * config.动感note基础分, group.isCrazy ? config.动感CrazyTime系数 : 100};
     });
 }
 

@@ -49,13 +49,12 @@ Shared<const MusicData> MusicData::Decode(const AssetSource& source)
             return ChartFile::IsSpan(note.Beat, note.NoteIndex, note.Duration) && ChartFile::IsPoint(note.Position) &&
                    ChartFile::IsPoint(note.Position_B);
         });
-        ChartFile::KeepPlayable(source, "track notes", chart->TrackNotes(difficulty), [](const TrackNote& note) {
-            return ChartFile::IsSpan(note.Beat, note.NoteIndex, note.Duration);
-        });
+        ChartFile::KeepPlayable(source, "track notes", chart->TrackNotes(difficulty),
+            [](const TrackNote& note) { return ChartFile::IsSpan(note.Beat, note.NoteIndex, note.Duration); });
     }
     for (std::vector<DanceBeatAnim>* cues : {&chart->DanceAnimList, &chart->DueDanceAnimList})
-        ChartFile::KeepPlayable(source, "dance cues", *cues,
-                                [](const DanceBeatAnim& cue) { return ChartFile::IsSpan(cue.DanceBeat, 0, 0); });
+        ChartFile::KeepPlayable(
+            source, "dance cues", *cues, [](const DanceBeatAnim& cue) { return ChartFile::IsSpan(cue.DanceBeat, 0, 0); });
     return chart;
 }
 
@@ -136,8 +135,8 @@ void MusicData::Encode(NetWriteBuffer& buffer, const DanceConfigData& danceConfi
             EncodeList(buffer, groups);
             const i32 score = BurstAuDef::CalculateTotalScore(groups, danceConfig);
             buffer.PutInt(score);
-            Log::Info("Name:{0}, 模式:{1}, 难度:{2}, ReverseKeyCount:{3}, Score:{4}", Name, "BurstAu", difficulty, reverseCount,
-                      score);
+            Log::Info(
+                "Name:{0}, 模式:{1}, 难度:{2}, ReverseKeyCount:{3}, Score:{4}", Name, "BurstAu", difficulty, reverseCount, score);
         }
     }
 }

@@ -48,8 +48,8 @@ struct MusicData {
     float PaPonNoteLeadBeat = 1;
     std::vector<i32> TotalScoreBubble, TotalScoreAudition, TotalScoreDynamic, TotalScoreTrack; // easy, normal, hard
     FIELDS(Artist, Name, Style, Language, BPM, Duration, FirstBeatTime, LastBeatTime, AuFirstBeatTime, NoteLeadBeat, AudioGUID,
-           DanceAnimList, DueDanceAnimList, EasyBubbleNotes, NormalBubbleNotes, HardBubbleNotes, EasyTrackNotes, NormalTrackNotes,
-           HardTrackNotes, TotalScoreBubble, TotalScoreAudition, TotalScoreDynamic, TotalScoreTrack)
+        DanceAnimList, DueDanceAnimList, EasyBubbleNotes, NormalBubbleNotes, HardBubbleNotes, EasyTrackNotes, NormalTrackNotes,
+        HardTrackNotes, TotalScoreBubble, TotalScoreAudition, TotalScoreDynamic, TotalScoreTrack)
 
     /// Reads a .chart file, which is JSON. A chart that cannot be played is refused with the reason.
     static Shared<const MusicData> Decode(const AssetSource& source);

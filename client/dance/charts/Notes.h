@@ -35,7 +35,7 @@ struct TrackNote {
     i32 LongNoteCenterCombo = 0;
     bool isLastNoteInRound = false;
     FIELDS(Beat, NoteIndex, Duration, Direction, Channel, isJudgeEnd, isJudgeSecond, isHitSecond, LongNoteCenterCombo,
-           isLastNoteInRound)
+        isLastNoteInRound)
 
     bool IsLong() const { return Channel == eTrackChannelType::LongSingle || Channel == eTrackChannelType::LongBoth; }
     bool IsBoth() const { return Channel == eTrackChannelType::Both || Channel == eTrackChannelType::LongBoth; }

@@ -9,11 +9,11 @@ void TrackRoundMark::CloseNote(const TrackNote& note, i32 score, i32 calCount, u
 {
     RoundScore += score;
     m_sendList.push_back({.m_nNodeType = static_cast<u8>(note.Channel),
-                          .m_nRank = static_cast<u8>(static_cast<int>(note.judgeLevel) + 1),
-                          .m_bBurst = note.NoteType == eNoteType::Critical && !isMissCrit,
-                          .isShowTime = note.IsLong() && note.isHitSecond,
-                          .nodeLevel = static_cast<u8>(calCount),
-                          .skillID = skillID});
+        .m_nRank = static_cast<u8>(static_cast<int>(note.judgeLevel) + 1),
+        .m_bBurst = note.NoteType == eNoteType::Critical && !isMissCrit,
+        .isShowTime = note.IsLong() && note.isHitSecond,
+        .nodeLevel = static_cast<u8>(calCount),
+        .skillID = skillID});
 }
 
 GameMsg_C2S_SyncRoundMark TrackRoundMark::RoundResult(u32 critCount, bool isCritEnd)

@@ -43,9 +43,8 @@ Shared<const TrackDanceEditorData> TrackDanceEditorData::Decode(const AssetSourc
         });
     }
     for (std::vector<TrackRoundLink>* links : {&data->EasyLink, &data->NormalLink, &data->HardLink})
-        ChartFile::KeepPlayable(source, "links", *links, [](const TrackRoundLink& link) {
-            return ChartFile::IsSpan(link.Beat, link.NoteIndex, link.Duration);
-        });
+        ChartFile::KeepPlayable(source, "links", *links,
+            [](const TrackRoundLink& link) { return ChartFile::IsSpan(link.Beat, link.NoteIndex, link.Duration); });
     return data;
 }
 

@@ -37,7 +37,7 @@ struct VOSNote {
     eNoteChannel SendType{}; // as reported to the server
     JudgeWindows RangeList;
     FIELDS(Beat, Note, Channel, Type, StartPos, Duration, SliderDir, noteColor, startNote, noteSpeed, longNoteType, DragLength,
-           doubleNoteType, doubleOtherChannel, typeNoteType, NoteType, SendType)
+        doubleNoteType, doubleOtherChannel, typeNoteType, NoteType, SendType)
 
     VOSNote Clone() const;
     void Encode(NetWriteBuffer& buffer) const;

@@ -9,10 +9,9 @@ namespace Dance::DanceAnim {
     const Shared<DanceAnimData> data = MusicTool::ChartFile::Read<DanceAnimData>(source);
     if (data->AnimName.empty() || data->BeatCount < 0 || data->FrameCount < 1)
         throw std::runtime_error(Format("wanted a clip's name, beats and frames, found \"{0}\", {1} and {2}", data->AnimName,
-                                        data->BeatCount, data->FrameCount));
-    MusicTool::ChartFile::KeepPlayable(source, "key beats", data->KeyBeatFrames, [&](const KeyBeatFrame& key) {
-        return key.Beat >= 0 && key.Frame >= 0 && key.Frame <= data->FrameCount;
-    });
+            data->BeatCount, data->FrameCount));
+    MusicTool::ChartFile::KeepPlayable(source, "key beats", data->KeyBeatFrames,
+        [&](const KeyBeatFrame& key) { return key.Beat >= 0 && key.Frame >= 0 && key.Frame <= data->FrameCount; });
     return MakeShared<DanceAnimData>(data->Clone());
 }
 

@@ -39,7 +39,7 @@ void CoupleDanceModeCtrl::InitData()
         LoveTrough = (table.*tuning->m_thresholds)();
         u32 id = tuning->m_perfectRow;
         for (const eNoteJudgeLevel level :
-             {eNoteJudgeLevel::Perfect, eNoteJudgeLevel::Great, eNoteJudgeLevel::Cool, eNoteJudgeLevel::Bad})
+            {eNoteJudgeLevel::Perfect, eNoteJudgeLevel::Great, eNoteJudgeLevel::Cool, eNoteJudgeLevel::Bad})
             if (const Row<Item_t_system_config> row = table.GetConfig(id++))
                 judgeLoveValue[level] = ParseOrZero<u32>(row->f_value);
     }

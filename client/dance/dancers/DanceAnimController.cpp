@@ -15,8 +15,8 @@ using MusicTool::DanceBeatAnim;
     return mode == eDanceGameMode::Audition || mode == eDanceGameMode::Dynamic || mode == eDanceGameMode::BurstAu;
 }
 
-/* static */ const DanceAnimController::Cues& DanceAnimController::CuesOf(const MusicTool::MusicData& chart, ERoomTeamType team,
-                                                                          eDanceGameMode mode)
+/* static */ const DanceAnimController::Cues& DanceAnimController::CuesOf(
+    const MusicTool::MusicData& chart, ERoomTeamType team, eDanceGameMode mode)
 {
     const bool isDuet = team == ERoomTeamType::ERoomTeamType_Couple && !chart.DueDanceAnimList.empty() && !HasShowTimeCues(mode);
     return isDuet ? chart.DueDanceAnimList : chart.DanceAnimList;

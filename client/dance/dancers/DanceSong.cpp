@@ -41,8 +41,8 @@ Task<bool> DanceSong::LoadAudio()
 {
     AudioManager::Dispose();
     Ref<AudioAssetItem> audio;
-    AudioManager::PreLoadAudio(AudioAssetHelp::SubFolder_Music, musicData->Name, {},
-                               {m_life, [&](AudioAssetItem& item) { audio = &item; }});
+    AudioManager::PreLoadAudio(
+        AudioAssetHelp::SubFolder_Music, musicData->Name, {}, m_life([&](AudioAssetItem& item) { audio = &item; }));
     co_await Until([&] { return !audio || audio->IsDone(); });
     co_return audio && audio->IsLoadComplete();
 }

@@ -46,7 +46,7 @@ public:
             m_avatar->LoadShadow();
     }
     void PlayDanceAnim(const Shared<const DanceAnim::DanceAnimData>& animConfig, float animTime, float bpm,
-                       Behavior::IDanceAnimController& animCtrl) override
+        Behavior::IDanceAnimController& animCtrl) override
     {
         if (ModelObj())
             m_avatar->PlayDanceAnim(animConfig, animTime, bpm, &animCtrl);
@@ -76,9 +76,7 @@ private:
 std::string_view BabyClipFor(std::string_view animName)
 {
     constexpr std::pair<std::string_view, std::string_view> kClips[] = {{"xm_shengli", "child_shengli"},
-                                                                        {"shibai", "child_shibai"},
-                                                                        {"Child_xuanmei", "Child_xuanmei"},
-                                                                        {"zhuhe", "Child_zhuhe"}};
+        {"shibai", "child_shibai"}, {"Child_xuanmei", "Child_xuanmei"}, {"zhuhe", "Child_zhuhe"}};
     const auto found = std::ranges::find(kClips, animName, &std::pair<std::string_view, std::string_view>::first);
     return found == std::end(kClips) ? "" : found->second;
 }
@@ -143,10 +141,10 @@ void DancerController::InitModel(const std::vector<std::string>& dancerAnimList,
     player->RoleId = data.roleId;
     player->IsOpenOptimize = ClientSetting::Singleton().IsOpenClothOptimize();
     player->ResetAnimCards(data.m_nAnimCardIndexStand, data.m_nAnimCardIndexIdle, data.m_nAnimCardIndexWalk,
-                           data.m_nAnimCardIndexRun, data.m_nAnimCardIndexDanceStart, data.m_nAnimCardIndexEnterRoom);
+        data.m_nAnimCardIndexRun, data.m_nAnimCardIndexDanceStart, data.m_nAnimCardIndexEnterRoom);
     const Shared<RoomPlayerData> looks = IsLocal() ? ClientRoom::Singleton().GetSelfRoomData() : playerData;
     player->BeginLoad({this, &DancerController::OnLoadPlayerFinished}, looks->DataPinchFace,
-                      NewPlayer::DiscolorCustomData::Of(Outfit(), looks->equipDiscolors), true, nullptr);
+        NewPlayer::DiscolorCustomData::Of(Outfit(), looks->equipDiscolors), true, nullptr);
 }
 
 void DancerController::LoadBaby()
@@ -203,7 +201,7 @@ void DancerController::ShowPlate()
     Camera& camera = Quovella::QVDanceRoot::Singleton().MainCamera();
     playerTopUI = &AppInterface::GetGUIModule().BillboardUI().GetCharacterTopUI(BoneHead(), &camera);
     playerTopUI->Show({data.roleId, static_cast<u8>(data.sextype), data.roleName, data.roleLevel, data.vipLevel, data.isHideVip,
-                       data.danceGroupId, data.danceGroupName, data.titleId});
+        data.danceGroupId, data.danceGroupName, data.titleId});
 }
 
 float DancerController::Progress() const { return m_baby ? (IsDone() ? 1.0f : 0.0f) : player ? player->Progress() : 1; }

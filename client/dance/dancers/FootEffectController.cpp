@@ -10,8 +10,8 @@ namespace {
 std::string_view FootEffectSetOf(eDanceGameMode mode)
 {
     using enum eDanceGameMode;
-    constexpr std::array kArrowModes{Audition,     BurstAu,    AuditionGuide, StarlightTheatreAudition, SpiritChallengeWith,
-                                     IdolAudition, IdolDynamic};
+    constexpr std::array kArrowModes{
+        Audition, BurstAu, AuditionGuide, StarlightTheatreAudition, SpiritChallengeWith, IdolAudition, IdolDynamic};
     return std::ranges::count(kArrowModes, mode) > 0 ? "AU_Foot" : "Bubble_Foot";
 }
 

@@ -30,7 +30,7 @@ public:
     virtual void LoadShadow() = 0;
     /// The clip's first beat lies at animTime of the song.
     virtual void PlayDanceAnim(const Shared<const DanceAnim::DanceAnimData>& animConfig, float animTime, float bpm,
-                               Behavior::IDanceAnimController& animCtrl) = 0;
+        Behavior::IDanceAnimController& animCtrl) = 0;
     virtual void PlayDanceIdleAnim() = 0;
     virtual void PlayDanceMissAnim(Behavior::IDanceAnimController& animCtrl) = 0;
     virtual void PlayIntervalAnim(std::string_view name, float intervalTime) = 0;

@@ -10,8 +10,8 @@ namespace Dance {
 
 namespace {
 
-constexpr std::array<std::string_view, 5> kGradeEffects{"scene_note_Miss", "scene_note_cool", "scene_note_Great",
-                                                        "scene_note_Perfect", "scene_note_SPerfect"};
+constexpr std::array<std::string_view, 5> kGradeEffects{
+    "scene_note_Miss", "scene_note_cool", "scene_note_Great", "scene_note_Perfect", "scene_note_SPerfect"};
 
 } // namespace
 

@@ -20,14 +20,19 @@ namespace Dance {
 
 namespace {
 
-constexpr std::string_view kDrumJudgeEffects[] = {"UIFX_Note_Miss", "UIFX_Note_Bad", "UIFX_Note_Cool", "UIFX_Note_Great",
-                                                  "UIFX_Note_Perfect"};
+constexpr std::string_view kDrumJudgeEffects[] = {
+    "UIFX_Note_Miss", "UIFX_Note_Bad", "UIFX_Note_Cool", "UIFX_Note_Great", "UIFX_Note_Perfect"};
 
 /// The bounds are fractions of the judge window. Positive ones are early.
 constexpr MusicTool::NoteJudgeRange kDrumJudgeRanges[] = {
-    {-1, -0.7f, eNoteJudgeLevel::Bad},        {-0.7f, -0.5f, eNoteJudgeLevel::Cool}, {-0.5f, -0.3f, eNoteJudgeLevel::Great},
-    {-0.3f, 0.25f, eNoteJudgeLevel::Perfect}, {0.25f, 0.5f, eNoteJudgeLevel::Great}, {0.5f, 0.7f, eNoteJudgeLevel::Cool},
-    {0.7f, 0.9f, eNoteJudgeLevel::Bad},       {0.9f, 1, eNoteJudgeLevel::Miss},
+    {-1, -0.7f, eNoteJudgeLevel::Bad},
+    {-0.7f, -0.5f, eNoteJudgeLevel::Cool},
+    {-0.5f, -0.3f, eNoteJudgeLevel::Great},
+    {-0.3f, 0.25f, eNoteJudgeLevel::Perfect},
+    {0.25f, 0.5f, eNoteJudgeLevel::Great},
+    {0.5f, 0.7f, eNoteJudgeLevel::Cool},
+    {0.7f, 0.9f, eNoteJudgeLevel::Bad},
+    {0.9f, 1, eNoteJudgeLevel::Miss},
 };
 
 enum DrumSetting : u32 { kSingleSoul = 164, kSliderSoul, kLongSoul, kPerfectRatio, kGreatRatio, kCoolRatio, kBadRatio };
@@ -66,7 +71,7 @@ Task<bool> DanceTaikoController::Load()
     musicData = chart.AssetData();
     for (std::size_t level = 0; level < rankCtrlDic.size(); ++level) {
         rankCtrlDic[level].Show(EffectAssetHelp::Subfolder_UI_Dance, kDrumJudgeEffects[level], *judgeEffRoot,
-                                {.m_scale = Vec3(0.5f), .m_seconds = 1});
+            {.m_scale = Vec3(0.5f), .m_seconds = 1});
         rankCtrlDic[level].Hide();
     }
     co_return true;
@@ -243,10 +248,10 @@ void DanceTaikoController::RaiseCombo()
         Messenger::Broadcast(MessengerEventDef::BubbleModelChangeComboLvl, level);
         if (const Room::RoomPlayer* self = AppInterface::GetRoomModule().GetRoomPlayer())
             Messenger::Broadcast(MessengerEventDef::ShowCharacterFootEff, ClientPlayer::Singleton().RoleID(),
-                                 static_cast<u8>(level), &self->player->FootTrans());
+                static_cast<u8>(level), &self->player->FootTrans());
     }
-    Messenger::Broadcast(MessengerEventDef::BubbleModeComboAdd, currentCombo,
-                         static_cast<float>(getComboRatio(currentCombo)) / 100);
+    Messenger::Broadcast(
+        MessengerEventDef::BubbleModeComboAdd, currentCombo, static_cast<float>(getComboRatio(currentCombo)) / 100);
 }
 
 void DanceTaikoController::BreakCombo()

@@ -47,23 +47,21 @@ void UI_DanceTaiko::RegisterMessage()
 {
     Messenger::AddListener(MessengerEventDef::BubbleModeComboAdd, {m_shown, this, &UI_DanceTaiko::OnComboAdd});
     Messenger::AddListener(MessengerEventDef::BubbleModelChangeComboLvl, {m_shown, this, &UI_DanceTaiko::OnChangeComboLvl});
-    Messenger::AddListener(MessengerEventDef::BubbleModeComboStop, {m_shown, [this] {
-                                                                        currentCombo = 0;
-                                                                        m_ComboNode->SetLocalPosition(kParkedDrumCombo);
-                                                                        m_ComboNode->SetActive(false);
-                                                                    }});
-    Messenger::AddListener(Dance::DanceTaikoController::RefreshTaikoSoulValue,
-                           {m_shown, [this](i32 soul) {
-                                if (std::exchange(roundTotalSoul, soul) != soul)
-                                    stepSoulQueue.push_back(soul);
-                            }});
+    Messenger::AddListener(MessengerEventDef::BubbleModeComboStop, m_shown([this] {
+        currentCombo = 0;
+        m_ComboNode->SetLocalPosition(kParkedDrumCombo);
+        m_ComboNode->SetActive(false);
+    }));
+    Messenger::AddListener(Dance::DanceTaikoController::RefreshTaikoSoulValue, m_shown([this](i32 soul) {
+        if (std::exchange(roundTotalSoul, soul) != soul)
+            stepSoulQueue.push_back(soul);
+    }));
     Messenger::AddListener(SendMsgUpdateSoul, {m_shown, this, &UI_DanceTaiko::ReportSoul});
-    Messenger::AddListener(ClientWorld::Str_RefreshTotalSoul, {m_shown, [this] {
-                                                                   todaySoulValue =
-                                                                       static_cast<i32>(ClientWorld::Singleton().todaySoulValue);
-                                                                   m_soulInToday = m_reportedSoul;
-                                                                   RefreshSoulUI(0);
-                                                               }});
+    Messenger::AddListener(ClientWorld::Str_RefreshTotalSoul, m_shown([this] {
+        todaySoulValue = static_cast<i32>(ClientWorld::Singleton().todaySoulValue);
+        m_soulInToday = m_reportedSoul;
+        RefreshSoulUI(0);
+    }));
     Messenger::AddListener(ClientWorld::Str_RefreshSakuraCoin, {m_shown, this, &UI_DanceTaiko::RefreshCoinValue});
 }
 
@@ -116,13 +114,13 @@ Task<> UI_DanceTaiko::Load(TaikoDanceParam song)
     if (!isPlayable) {
         UIMessageMgr::ShowMessageTipsById("The drum notes of this song could not be loaded.|这首歌曲的鼓谱加载失败。");
         ClientWorld::Singleton().SendMsgEndTaikoDance();
-        After(0, {m_shown, [this] { Close(); }});
+        After(0, m_shown([this] { Close(); }));
         co_return;
     }
     for (std::size_t i = 0; i < effects.size(); ++i) {
         const Placed& effect = effects[i];
         m_effects[i].Show(effect.m_folder, effect.m_name, *effect.m_parent,
-                          {.m_position = effect.m_position, .m_scale = effect.m_scale, .m_seconds = effect.m_seconds});
+            {.m_position = effect.m_position, .m_scale = effect.m_scale, .m_seconds = effect.m_seconds});
         if (i != kSongName)
             m_effects[i].Hide();
     }
@@ -168,22 +166,22 @@ void UI_DanceTaiko::BindDrum(SceneObject& drum, eTaikoDirection side)
     constexpr float kSwipePixels = 20, kCosOfSwipeAngle = 0.5f;
     const Effect index = side == eTaikoDirection::Left ? kLeftDrum : kRightDrum;
     UIEventListener& listener = UIEventListener::Get(drum);
-    listener.m_onPress.Set({m_life, [=, this](SceneObject*, bool isDown) {
-                                pressPos[index].reset();
-                                if (!isDown)
-                                    return;
-                                pressPos[index] = UITouches::LastPosition();
-                                m_effects[index].Restart();
-                                Hit(side, false);
-                            }});
-    listener.m_onDrag.Set({m_life, [=, this](SceneObject*, Vec2) {
-                               const Vec2 way = pressPos[index] ? UITouches::LastPosition() - *pressPos[index] : Vec2(0);
-                               if (glm::length(way) < kSwipePixels)
-                                   return;
-                               pressPos[index].reset();
-                               if (way.y >= glm::length(way) * kCosOfSwipeAngle)
-                                   Hit(side, true);
-                           }});
+    listener.m_onPress.Set(m_life([=, this](SceneObject*, bool isDown) {
+        pressPos[index].reset();
+        if (!isDown)
+            return;
+        pressPos[index] = UITouches::LastPosition();
+        m_effects[index].Restart();
+        Hit(side, false);
+    }));
+    listener.m_onDrag.Set(m_life([=, this](SceneObject*, Vec2) {
+        const Vec2 way = pressPos[index] ? UITouches::LastPosition() - *pressPos[index] : Vec2(0);
+        if (glm::length(way) < kSwipePixels)
+            return;
+        pressPos[index].reset();
+        if (way.y >= glm::length(way) * kCosOfSwipeAngle)
+            Hit(side, true);
+    }));
 }
 
 void UI_DanceTaiko::Hit(eTaikoDirection side, bool isSlider)
@@ -192,7 +190,7 @@ void UI_DanceTaiko::Hit(eTaikoDirection side, bool isSlider)
     if (!taikoCtrl || !taikoCtrl->CheckHit(side, isSlider))
         return;
     AudioManager::PlayAndroidAudio(side == eTaikoDirection::Left ? AudioDefine::Effect_Taiko_Blue : AudioDefine::Effect_Taiko_Red,
-                                   eAudioChannel::Sound_Effect);
+        eAudioChannel::Sound_Effect);
     m_effects[kJudgeMark].Restart();
     SceneObject& note = *flyNoteQueue.Take(0);
     note.SetPosition(judgePos->Position());
@@ -302,32 +300,32 @@ void UI_DanceTaiko::BindButtons()
     };
     btnClose->OnClick({this, &UI_DanceTaiko::OnClickClose});
     m_ChatBtn->OnClick([] { UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_chat, UIFlag::none, false, {}); });
-    m_ToggleAudioEffect->m_onChange.Set({m_life, [this] {
-                                             ApplyEffectVolume();
-                                             ClientSetting::Singleton().SetIsOpenAudioEffect(m_ToggleAudioEffect->Value());
-                                         }});
-    m_btnHideBtnList->OnClick({m_life, [showList] { showList(false); }});
+    m_ToggleAudioEffect->m_onChange.Set(m_life([this] {
+        ApplyEffectVolume();
+        ClientSetting::Singleton().SetIsOpenAudioEffect(m_ToggleAudioEffect->Value());
+    }));
+    m_btnHideBtnList->OnClick(m_life([showList] { showList(false); }));
     UIEventListener& handle = UIEventListener::Get(*m_btnShowBtnList);
-    handle.m_onPress.Set({m_life, [this] { btnPressPos = UITouches::LastPosition(); }});
-    handle.m_onDrag.Set({m_life, [this, showList] {
-                             const Vec2 way = UITouches::LastPosition() - btnPressPos;
-                             if (glm::length(way) >= kUnfoldSwipe && way.x >= std::abs(way.y))
-                                 showList(true);
-                         }});
+    handle.m_onPress.Set(m_life([this] { btnPressPos = UITouches::LastPosition(); }));
+    handle.m_onDrag.Set(m_life([this, showList] {
+        const Vec2 way = UITouches::LastPosition() - btnPressPos;
+        if (glm::length(way) >= kUnfoldSwipe && way.x >= std::abs(way.y))
+            showList(true);
+    }));
 }
 
 void UI_DanceTaiko::ApplyEffectVolume()
 {
     AudioManager::SetAudioVolume(eAudioChannel::Sound_Effect,
-                                 m_ToggleAudioEffect->Value() ? AudioManager::GetAudioVolume(eAudioChannel::Sound_Effect) : 0);
+        m_ToggleAudioEffect->Value() ? AudioManager::GetAudioVolume(eAudioChannel::Sound_Effect) : 0);
 }
 
 void UI_DanceTaiko::OnClickClose()
 {
-    const Callback<> leave{m_shown, [this] {
-                               ReportSoul();
-                               ClientWorld::Singleton().SendMsgEndTaikoDance();
-                           }};
+    const Callback<> leave = m_shown([this] {
+        ReportSoul();
+        ClientWorld::Singleton().SendMsgEndTaikoDance();
+    });
     UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("跳累了？休息会儿"), leave);
 }
 

@@ -89,8 +89,8 @@ void UI_Dance::OnClickCamToggle()
 void UI_Dance::OnClickMusicToggle()
 {
     const bool isOn = m_ToggleMusic->Value();
-    AudioManager::SetAudioVolume(eAudioChannel::Sound_Effect,
-                                 isOn ? AudioManager::GetAudioVolume(eAudioChannel::Sound_Effect) : 0);
+    AudioManager::SetAudioVolume(
+        eAudioChannel::Sound_Effect, isOn ? AudioManager::GetAudioVolume(eAudioChannel::Sound_Effect) : 0);
     ClientSetting::Singleton().SetIsOpenAudioEffect(isOn);
 }
 

@@ -29,8 +29,8 @@ struct StarStripSwitch : CSingleton<StarStripSwitch> {
 u32 StarDropSetting(eDanceGameMode mode)
 {
     using enum eDanceGameMode;
-    constexpr std::pair<eDanceGameMode, u32> kSettings[] = {{Bubble, 77},  {VOS, 77},   {Audition, 78}, {BurstAu, 78},
-                                                            {Dynamic, 79}, {Track, 80}, {Ride, 80}};
+    constexpr std::pair<eDanceGameMode, u32> kSettings[] = {
+        {Bubble, 77}, {VOS, 77}, {Audition, 78}, {BurstAu, 78}, {Dynamic, 79}, {Track, 80}, {Ride, 80}};
     for (const auto& [listed, id] : kSettings)
         if (listed == mode)
             return id;
@@ -63,10 +63,9 @@ void UI_Dance::OnShowWnd(const UIWndData& wndData)
     m_ComboNode->SetActive(false);
     OnChangeComboLvl(0);
 
-    for (const auto& [slot, name] :
-         {std::pair(&allPerfectEffect, EffectNameDefine::UI_ALL_Perfect),
-          std::pair(&allCombeEffect, EffectNameDefine::UI_ALL_Combo), std::pair(&completeEffect, EffectNameDefine::UI_Complete),
-          std::pair(&wonderEffect, EffectNameDefine::UI_Wonder)}) {
+    for (const auto& [slot, name] : {std::pair(&allPerfectEffect, EffectNameDefine::UI_ALL_Perfect),
+             std::pair(&allCombeEffect, EffectNameDefine::UI_ALL_Combo),
+             std::pair(&completeEffect, EffectNameDefine::UI_Complete), std::pair(&wonderEffect, EffectNameDefine::UI_Wonder)}) {
         slot->Show(folder, name, Object(), {.m_seconds = kEndEffectSeconds});
         slot->Hide();
     }

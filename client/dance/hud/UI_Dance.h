@@ -41,10 +41,8 @@ class UI_Dance : public QVNormalWnd {
     WIDGET(SceneObject, whiteLight);
 
 public:
-    static constexpr std::array<Color, 4> ComboLblColors{{{180 / 255.0f, 245 / 255.0f, 1, 1},
-                                                          {1, 133 / 255.0f, 236 / 255.0f, 1},
-                                                          {252 / 255.0f, 235 / 255.0f, 71 / 255.0f, 1},
-                                                          {252 / 255.0f, 109 / 255.0f, 109 / 255.0f, 1}}};
+    static constexpr std::array<Color, 4> ComboLblColors{{{180 / 255.0f, 245 / 255.0f, 1, 1}, {1, 133 / 255.0f, 236 / 255.0f, 1},
+        {252 / 255.0f, 235 / 255.0f, 71 / 255.0f, 1}, {252 / 255.0f, 109 / 255.0f, 109 / 255.0f, 1}}};
 
     /// The star strip is off unless a script turns it on.
     static bool IsShowStarCount();

@@ -17,7 +17,7 @@ WINDOW(UI_Dress_Select, ui_dress_select)
 void UI_Dress_Select::InitWndOnAwake()
 {
     for (i32 seat = 0; seat < m_btnSelect_.size(); ++seat)
-        m_btnSelect_[seat].OnClick({m_life, [this, seat] { onClickSelect(seat); }});
+        m_btnSelect_[seat].OnClick(m_life([this, seat] { onClickSelect(seat); }));
     m_actionRunner->OnFinishedAllActionsEvent.Set({this, &UI_Dress_Select::PlayReverseEndPanelAnim});
 }
 
@@ -26,7 +26,7 @@ void UI_Dress_Select::OnShowWnd(const UIWndData& wndData)
     QVNormalWnd::OnShowWnd(wndData);
     for (SceneObject* part : {&*txFontWitch, &*likeTimeGo, &*m_goDressSelectNode, &*m_goSongInfoNode})
         part->SetActive(false);
-    const Callback<SceneObject*> onLoaded{m_life, [this] { m_isCountDownLoaded = true; }};
+    const Callback<SceneObject*> onLoaded = m_life([this] { m_isCountDownLoaded = true; });
     m_countDown.Show(EffectAssetHelp::Subfolder_UI_Dance, "UIFX_OPEN", m_actionRunner->Object(), {.m_onShown = onLoaded});
     m_countDown.Hide();
 }
@@ -121,8 +121,8 @@ Task<> UI_Dress_Select::CountDown(Callback<> then)
     m_countDown.Restart();
     for (i32 left = 5; left > 0; --left) {
         co_await Seconds(1);
-        AudioManager::PlayAudio(left == 1 ? AudioDefine::Effect_CountDown2 : AudioDefine::Effect_CountDown1,
-                                eAudioChannel::Sound_UI);
+        AudioManager::PlayAudio(
+            left == 1 ? AudioDefine::Effect_CountDown2 : AudioDefine::Effect_CountDown1, eAudioChannel::Sound_UI);
     }
     co_await Seconds(1);
     m_countDown.Hide();

@@ -27,11 +27,11 @@ struct CoinRule {
 
 constexpr CoinRule kCoinRules[] = {
     {CreateRoomType::Japan, "跳舞樱花币日上限：", "{0}樱花币/分钟", &Item_t_world_constant::f_AutoDanceRewardPerMinute,
-     &Item_t_world_constant::f_DanceRewardLimit, &ClientWorld::todaySakuraValue},
+        &Item_t_world_constant::f_DanceRewardLimit, &ClientWorld::todaySakuraValue},
     {CreateRoomType::SpriteRoom, "跳舞樱花币日上限：", "{0}樱花币/分钟", &Item_t_world_constant::f_AutoDanceRewardPerMinute,
-     &Item_t_world_constant::f_DanceRewardLimit, &ClientWorld::todaySakuraValue},
+        &Item_t_world_constant::f_DanceRewardLimit, &ClientWorld::todaySakuraValue},
     {CreateRoomType::Hawaii, "跳舞彩虹币日上限：", "{0}彩虹币/分钟", &Item_t_world_constant::f_RainbowCoinPerMinute,
-     &Item_t_world_constant::f_RainbowCoinLimit, &ClientWorld::todayRainBowValue},
+        &Item_t_world_constant::f_RainbowCoinLimit, &ClientWorld::todayRainBowValue},
 };
 
 const CoinRule* CoinRuleOfRoom()
@@ -50,11 +50,10 @@ const CoinRule* CoinRuleOfRoom()
 void UI_DanceOnHook::InitWndOnAwake()
 {
     QVFullScreenWnd::InitWndOnAwake();
-    btnClose->OnClick({m_life, [this] {
-                           UIMessageMgr::ShowMessageBoxOKCancel(
-                               Localization::Get("跳累了？休息会儿"),
-                               {m_shown, [] { ClientWorld::Singleton().SendMsgEndTaikoDance(); }});
-                       }});
+    btnClose->OnClick(m_life([this] {
+        UIMessageMgr::ShowMessageBoxOKCancel(
+            Localization::Get("跳累了？休息会儿"), m_shown([] { ClientWorld::Singleton().SendMsgEndTaikoDance(); }));
+    }));
     btnChat->OnClick([] { UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_chat, UIFlag::ui_world, false, {}); });
     engine::OnClick(btnHide->Object(), [] { Messenger::Broadcast(MessengerEventDef::OnChangeUIDisplayState, false); });
 }

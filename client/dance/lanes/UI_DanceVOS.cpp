@@ -28,8 +28,8 @@ void UI_DanceVOS::OnHideWnd()
 void UI_DanceVOS::RegisterMessage()
 {
     UIWndBase::RegisterMessage();
-    Messenger::AddListener(MessengerEventDef::ShowUltimateChallengeEffect,
-                           {m_shown, this, &UI_DanceVOS::OnShowUltimateChallengeEffect});
+    Messenger::AddListener(
+        MessengerEventDef::ShowUltimateChallengeEffect, {m_shown, this, &UI_DanceVOS::OnShowUltimateChallengeEffect});
 }
 
 void UI_DanceVOS::OnShowUltimateChallengeEffect() { m_challenge.Show(); }

@@ -94,7 +94,7 @@ void UI_VOSTatget::OnAnimationPlay(bool isShow, bool isEnd)
     TweenPosition::Begin(m_Songzi->Object(), 1, {isShow ? kSongziHome : -kOffLanes, mascotY, 0});
     TweenPosition& last = TweenPosition::Begin(m_Tuanzi->Object(), 1, {isShow ? kTuanziHome : kOffLanes, mascotY, 0});
     if (isEnd)
-        last.m_onFinished.Set({m_life, [this] { Object().SetActive(false); }});
+        last.m_onFinished.Set(m_life([this] { Object().SetActive(false); }));
     if (isShow)
         PlayMascots(4);
 }
@@ -220,9 +220,9 @@ void UI_VOSTatget::OnComboChange(u32 combo, float comboRate)
     m_ComboRoot->SetActive(combo > 0);
     curComboLabel->Show(combo, comboRate);
     SceneObject& number = curComboLabel->lblCombo->Object();
-    TweenScale::Begin(number, 0.1f, {1.4f, 1.4f, 1}).m_onFinished.Set({m_life, [&number] {
-                                                                           TweenScale::Begin(number, 0.05f, Vec3(1));
-                                                                       }});
+    TweenScale::Begin(number, 0.1f, {1.4f, 1.4f, 1}).m_onFinished.Set(m_life([&number] {
+        TweenScale::Begin(number, 0.05f, Vec3(1));
+    }));
     for (const auto& [count, seconds] : kComboCheers)
         if (combo == count) {
             AudioManager::PlayAudio(Format("{0}combo", count), eAudioChannel::Sound_UI);

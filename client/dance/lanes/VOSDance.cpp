@@ -55,8 +55,8 @@ Task<bool> VOSPlay::Load(Ref<BaseDance> round)
 void VOSPlay::Begin(BaseDance& round)
 {
     if (LaneWindow())
-        m_noteCtrl = New<MusicTool::VOSNoteController>(&round, *round.musicData(), m_laneChart.get(), round.Difficulty(),
-                                                       LaneWindow()->GetTarget(), *m_notePool);
+        m_noteCtrl = New<MusicTool::VOSNoteController>(
+            &round, *round.musicData(), m_laneChart.get(), round.Difficulty(), LaneWindow()->GetTarget(), *m_notePool);
 }
 
 void VOSPlay::Update()

@@ -30,17 +30,17 @@ bool CheckIsLongHead(const VOSNote& note)
 
 } // namespace
 
-VOSNoteController::VOSNoteController(BaseDance* round, MusicData& chart, const VOSMusicData* laneChart, i32 difficulty,
-                                     UI_VOSTatget& target, VOSNoteManager& pool)
+VOSNoteController::VOSNoteController(
+    BaseDance* round, MusicData& chart, const VOSMusicData* laneChart, i32 difficulty, UI_VOSTatget& target, VOSNoteManager& pool)
     : NoteController(round, chart,
-                     {MessengerEventDef::VOSOnComboAdd, MessengerEventDef::VOSOnComboStop, MessengerEventDef::VOSOnRefreshLevel,
-                      MessengerEventDef::VOSOnRefreshPrefectCount, MessengerEventDef::VOSOnRefreshScore},
-                     0),
+          {MessengerEventDef::VOSOnComboAdd, MessengerEventDef::VOSOnComboStop, MessengerEventDef::VOSOnRefreshLevel,
+              MessengerEventDef::VOSOnRefreshPrefectCount, MessengerEventDef::VOSOnRefreshScore},
+          0),
       vosWnd(&target), NotePool(pool), noteLeadTime((chart.NoteLeadBeat + kExtraLeadBeats) * 60 / chart.BPM)
 {
     const Config_t_system_config& tuning = Config_t_system_config::Singleton();
-    m_rules = {ComboRule::Notes,      tuning.VOSPerfectRatio(), tuning.VOSGreateRatio(),
-               tuning.VOSCoolRatio(), tuning.VOSBadRatio(),     tuning.VOSCritNoteRatio()};
+    m_rules = {ComboRule::Notes, tuning.VOSPerfectRatio(), tuning.VOSGreateRatio(), tuning.VOSCoolRatio(), tuning.VOSBadRatio(),
+        tuning.VOSCritNoteRatio()};
     m_rules.SetCombos(tuning.VOSComboRank());
     critNoteScore = tuning.VOSCritNoteScore();
     critRoundRatio = tuning.VOSCritRoundRatio();
@@ -333,8 +333,8 @@ void VOSNoteController::OnHitLongNote(UI_LongNote_VOS& widget)
     if (widget.IsSlide())
         PlayHitAudio(widget.vosNote);
     else if (!widget.IsPiece(eVOSLongType::End))
-        widget.audio.Play(IsUnbroken(IsCritical(widget.vosNote)) ? AudioDefine::Effect_VOS_Long_Critical
-                                                                 : AudioDefine::Effect_VOS_Long_Normal);
+        widget.audio.Play(
+            IsUnbroken(IsCritical(widget.vosNote)) ? AudioDefine::Effect_VOS_Long_Critical : AudioDefine::Effect_VOS_Long_Normal);
 }
 
 void VOSNoteController::PlayHitAudio(const VOSNote& note) const
@@ -421,10 +421,10 @@ void VOSNoteController::calcNoteScore(const VOSNote& note, eNoteJudgeLevel rank)
         vosWnd->SetPressFxShow(index, isOpenCrit, !isHit);
     }
     Judge({.m_rank = rank,
-           .m_points = LanePointsOf(note),
-           .m_isCritical = IsCritical(note),
-           .m_nodeType = static_cast<u8>(note.SendType),
-           .m_key = KeyOf(note)});
+        .m_points = LanePointsOf(note),
+        .m_isCritical = IsCritical(note),
+        .m_nodeType = static_cast<u8>(note.SendType),
+        .m_key = KeyOf(note)});
 }
 
 } // namespace Dance::MusicTool

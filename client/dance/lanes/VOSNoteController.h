@@ -28,7 +28,7 @@ public:
 
     /// Shows the lanes. A missing lane chart counts as an empty one.
     VOSNoteController(BaseDance* round, MusicData& chart, const VOSMusicData* laneChart, i32 difficulty, UI_VOSTatget& target,
-                      VOSNoteManager& pool);
+        VOSNoteManager& pool);
 
     void Update();
     /// Takes the notes away and slides the lanes out.

@@ -14,11 +14,10 @@ namespace {
 
 constexpr std::string_view kLaneNoteTemplates[] = {"ui_single_note", "ui_slider_note", "ui_long_note", "ui_node_note"};
 constexpr std::string_view kLaneEffects[] = {EffectNameDefine::UI_VOSNote_DoubleLine, EffectNameDefine::UI_VOSNote_Hit_Normal,
-                                             EffectNameDefine::UI_VOSNote_Hit_Crit,   EffectNameDefine::UI_VOSNote_XVLi_1,
-                                             EffectNameDefine::UI_VOSNote_XVLi_2,     EffectNameDefine::UI_VOSNote_Combo_02,
-                                             EffectNameDefine::UI_VOSNote_Combo_03,   EffectNameDefine::UI_VOSNote_Combo_04};
-constexpr std::string_view kLaneSounds[] = {AudioDefine::Effect_VOS_Long_Normal, AudioDefine::Effect_VOS_Long_Critical, "20combo",
-                                            "50combo", "100combo"};
+    EffectNameDefine::UI_VOSNote_Hit_Crit, EffectNameDefine::UI_VOSNote_XVLi_1, EffectNameDefine::UI_VOSNote_XVLi_2,
+    EffectNameDefine::UI_VOSNote_Combo_02, EffectNameDefine::UI_VOSNote_Combo_03, EffectNameDefine::UI_VOSNote_Combo_04};
+constexpr std::string_view kLaneSounds[] = {
+    AudioDefine::Effect_VOS_Long_Normal, AudioDefine::Effect_VOS_Long_Critical, "20combo", "50combo", "100combo"};
 constexpr int kLaneNotesAhead[] = {16, 4, 4, 8, 6}; // They are indexed by kind.
 
 } // namespace

@@ -116,7 +116,7 @@ public:
     /// The related note is the next piece for a Start or a Drag, and the partner for a Node. It may be null.
     /// The handler runs when the note is hit.
     void Init(const Dance::MusicTool::VOSNote& note, const Flight& flight, const Dance::MusicTool::VOSNote* related,
-              Callback<UI_LongNote_VOS&> onHit);
+        Callback<UI_LongNote_VOS&> onHit);
     void ChooseSkin(const Shared<const Texture>& skin);
     void SetDepth(i32 depth) override;
     void UpdateTime() override;

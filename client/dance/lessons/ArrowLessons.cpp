@@ -12,9 +12,7 @@ namespace {
 
 /// The effects that belong to the arrows of the dynamic lesson, in the order of its group: the hit and the key's press.
 constexpr std::pair<std::string_view, std::string_view> kDirectionEffects[] = {{"UIFX_DG_RightDown", "UIFX_DG_BtnArrow2"},
-                                                                               {"UIFX_DG_LeftUp", "UIFX_DG_BtnArrow1"},
-                                                                               {"UIFX_DG_LeftDown", "UIFX_DG_BtnArrow3"},
-                                                                               {"UIFX_DG_RightUp", "UIFX_DG_BtnArrow4"}};
+    {"UIFX_DG_LeftUp", "UIFX_DG_BtnArrow1"}, {"UIFX_DG_LeftDown", "UIFX_DG_BtnArrow3"}, {"UIFX_DG_RightUp", "UIFX_DG_BtnArrow4"}};
 
 void PlayEffectChild(EffectSlot& slot, std::string_view name, const SceneObject& place)
 {
@@ -128,7 +126,7 @@ void UI_DynamicDanceGuideWnd::InitWndOnStart()
     OnClick(*m_colliderLight1, {this, &UI_DynamicDanceGuideWnd::OnTouch});
     i32 next = 0;
     for (SceneObject* button : {&*m_butonRightDown, &*m_butonLeftUp, &*m_butonLeftDown, &*m_butonRightUp})
-        OnClick(*button, {m_life, [this, button, arrow = next++] { OnClickDirection(arrow, *button); }});
+        OnClick(*button, m_life([this, button, arrow = next++] { OnClickDirection(arrow, *button); }));
 
     LoadLessonEffect(m_effectPerfect, "UIFX_AU_Perfect", *m_effectPos, {.m_position = {0, 100, 0}});
     LoadLessonEffect(m_arrowEffects, EffectNameDefine::UI_DG_Arrows, *m_effectPos);

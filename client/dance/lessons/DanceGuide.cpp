@@ -29,7 +29,7 @@ struct AuditionDanceGuide : DanceGuide {
     void RegisterMessenger() override
     {
         DanceGuide::RegisterMessenger();
-        Messenger::AddListener(MessengerEventDef::NoviceGuide_BeginAuditionDance, {m_life, [this] { BeginDance(); }});
+        Messenger::AddListener(MessengerEventDef::NoviceGuide_BeginAuditionDance, m_life([this] { BeginDance(); }));
     }
 };
 SOLO_ROUND(AuditionDanceGuide, AuditionGuide)
@@ -45,8 +45,8 @@ struct TrackDanceGuide : DanceGuide {
     Task<bool> LoadUI() override
     {
         const std::any nothing;
-        co_await UIManager::ShowUIAsync(UIFlag::ui_dance_track, UIFlag::ui_dance_track_guide, UIFlag::none, false, nothing,
-                                        UIFlag::none);
+        co_await UIManager::ShowUIAsync(
+            UIFlag::ui_dance_track, UIFlag::ui_dance_track_guide, UIFlag::none, false, nothing, UIFlag::none);
         if (!UIManager::GetUIWnd(UIFlag::ui_dance_track_guide))
             co_return false;
         const bool hasLesson = co_await DanceGuide::LoadUI();
@@ -103,8 +103,8 @@ void DanceGuide::BeginCountDown() { m_life.Run(ShowPracticeWnd()); }
 Task<> DanceGuide::ShowPracticeWnd()
 {
     const std::any content = Modules::UI::UI_DancePracticeWnd::Content{danceParam, danceModel};
-    co_await UIManager::ShowUIAsync(UIFlag::ui_novice_guide, UIFlag::ui_dance_practice, UIFlag::ui_dance_bubble, false, content,
-                                    UIFlag::none);
+    co_await UIManager::ShowUIAsync(
+        UIFlag::ui_novice_guide, UIFlag::ui_dance_practice, UIFlag::ui_dance_bubble, false, content, UIFlag::none);
     if (!UIManager::GetUIWnd(UIFlag::ui_dance_practice)) // Nothing else would begin the song.
         BeginDance();
 }

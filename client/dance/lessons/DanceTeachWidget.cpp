@@ -20,12 +20,10 @@ void DanceTeachWidget::Start()
 {
     using enum eDanceGameMode;
     const std::tuple<UITexture*, eDanceGameMode, eDanceGameMode> buttons[] = {{&*m_btnBubble, Bubble, BubbleGuide},
-                                                                              {&*m_btnAudition, Audition, AuditionGuide},
-                                                                              {&*m_btnDynamic, Dynamic, DynamicGuide},
-                                                                              {&*m_btnTrack, Track, TrackGuide}};
+        {&*m_btnAudition, Audition, AuditionGuide}, {&*m_btnDynamic, Dynamic, DynamicGuide}, {&*m_btnTrack, Track, TrackGuide}};
     auto image = m_imageAssets.begin();
     for (const auto& [button, mode, tutorial] : buttons) {
-        OnClick(button->Object(), {m_life, [lesson = tutorial] { StartLesson(lesson); }});
+        OnClick(button->Object(), m_life([lesson = tutorial] { StartLesson(lesson); }));
         image++->Show(*button, New<ImageAssetItem>("ModeIcon/", NameOf(mode)));
     }
     if (!ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSwitch_Track))

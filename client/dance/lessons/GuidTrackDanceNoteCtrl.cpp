@@ -29,8 +29,8 @@ float PracticeRatio(float seconds) { return std::clamp(seconds / kPracticeTime, 
 
 } // namespace
 
-GuidTrackDanceNoteCtrl::GuidTrackDanceNoteCtrl(SceneObject& noteRoot, SceneObject& judgeEffectRoot,
-                                               TrackUIPools::NotePatterns patterns)
+GuidTrackDanceNoteCtrl::GuidTrackDanceNoteCtrl(
+    SceneObject& noteRoot, SceneObject& judgeEffectRoot, TrackUIPools::NotePatterns patterns)
     : m_noteRoot(&noteRoot), m_pools(noteRoot, judgeEffectRoot, std::move(patterns))
 {
     m_pools.m_hasPerfectSound = false;
@@ -48,10 +48,10 @@ void GuidTrackDanceNoteCtrl::LoadAsset(Callback<> callback) { m_life.Run(Load(st
 Task<> GuidTrackDanceNoteCtrl::Load(Callback<> callback)
 {
     co_await m_assets.LoadTextures();
-    m_pools.LoadAsset({m_life, [this, callback] {
-                           InitData();
-                           callback();
-                       }});
+    m_pools.LoadAsset(m_life([this, callback] {
+        InitData();
+        callback();
+    }));
 }
 
 void GuidTrackDanceNoteCtrl::InitData()

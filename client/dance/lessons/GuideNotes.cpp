@@ -174,8 +174,8 @@ void GuideDoubleNote::Awake()
     LoadEffect(m_effectPerfect, "UIFX_Note_Perfect");
     const float gap = glm::distance(m_note1->LocalPosition(), m_note2->LocalPosition()) - m_button->Need<BoxCollider>().m_size.x;
     m_effectShark.Show(EffectAssetHelp::Subfolder_UI_Dance, "Note_Light", Object(),
-                       {.m_scale = Vec3(gap / kChordLightningLength, 1, 1),
-                        .m_onShown = {m_life, [](SceneObject* effect) { KeepFirstLevel(effect); }}});
+        {.m_scale = Vec3(gap / kChordLightningLength, 1, 1),
+            .m_onShown = m_life([](SceneObject* effect) { KeepFirstLevel(effect); })});
 }
 
 void GuideDoubleNote::SetButtonEnable(bool isEnabled)
@@ -225,8 +225,8 @@ void GuideLongNote::Awake()
     UIEventListener::Get(*m_button).m_onPress.Set({this, &GuideLongNote::OnPressButton});
     m_animPressing->OnFinishedAllActionsEvent.Add({this, &GuideLongNote::Hide});
     LoadJudgementEffects();
-    LoadLessonEffect(m_effectPressed, "UIFX_Note_Hold", Object(),
-                     {.m_onShown = {m_life, [](SceneObject* effect) { KeepFirstLevel(effect); }}});
+    LoadLessonEffect(
+        m_effectPressed, "UIFX_Note_Hold", Object(), {.m_onShown = m_life([](SceneObject* effect) { KeepFirstLevel(effect); })});
 }
 
 void GuideLongNote::Show()

@@ -126,8 +126,8 @@ void LessonWnd::OnClickDialog()
 
 void LessonWnd::OnClickLeave()
 {
-    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("Leave the lesson?|要退出教学吗？"),
-                                         {m_shown, [] { AppInterface::GetDanceModule().FinishDance(); }});
+    UIMessageMgr::ShowMessageBoxOKCancel(
+        Localization::Get("Leave the lesson?|要退出教学吗？"), m_shown([] { AppInterface::GetDanceModule().FinishDance(); }));
 }
 
 } // namespace Modules::UI

@@ -10,7 +10,7 @@ inline void SlideIn(BackAndForthWindow& panel)
     panel.Object().SetActive(true);
     for (auto* runner : panel.Object().AllBelow<UIAnimation::Actions::ActionRunner>())
         runner->Stop();
-    panel.SetOnHide({panel.GetLife(), [&panel] { panel.Object().SetActive(false); }});
+    panel.SetOnHide(panel.GetLife()([&panel] { panel.Object().SetActive(false); }));
     panel.Update(); // Otherwise it would stand at its goal for one frame.
 }
 

@@ -25,10 +25,10 @@ std::vector<LessonStep> UI_BubbleDanceGuideWnd::Steps() const
     };
     teach("m_noteSingle", "这是单键泡泡", {{Point, "m_noteSingle", "当节拍器与泡泡的外圈重合时，是最佳点击时间。"}});
     teach("m_noteDouble", "这是双键泡泡",
-          {{Point, "m_note1", "当节拍器与泡泡外圈重合时，同时点击两个泡泡。", LeftClick}, {PointToo, "m_note2"}});
+        {{Point, "m_note1", "当节拍器与泡泡外圈重合时，同时点击两个泡泡。", LeftClick}, {PointToo, "m_note2"}});
     teach("m_noteLong", "这是长按泡泡", {{Point, "m_noteLong", "当节拍器与泡泡外圈重合时按住泡泡。", RightPress}});
     teach("m_noteSlide", "这是滑键泡泡",
-          {{Point, "m_noteSlide", "当节拍器与泡泡的外圈重合时，沿着箭头方向滑动", RightHandRightSlide,
+        {{Point, "m_noteSlide", "当节拍器与泡泡的外圈重合时，沿着箭头方向滑动", RightHandRightSlide,
             UI_DanceGuideWidget::ContentPos::Left}});
     return steps;
 }
@@ -48,7 +48,7 @@ void UI_BubbleDanceGuideWnd::Perform(const LessonStep& step, SceneObject& target
             single->SetShowStar(false);
         note->Show();
     } else if (note && step.m_verb == LessonStep::Demonstrate) {
-        note->PlayAnim({m_shown, [this] { CountAction(); }});
+        note->PlayAnim(m_shown([this] { CountAction(); }));
     } else if (note && step.m_verb == LessonStep::ArmNote) {
         // A tap or a swipe reports through the one callback, a chord or a hold through the other.
         note->SetOnClickDone({m_shown, this, &UI_BubbleDanceGuideWnd::OnNotePlayed});

@@ -23,9 +23,9 @@ struct BubbleStage {
 constexpr BubbleStage kBubbleStages[] = {
     {"help_paopao_dan_001", "单键泡泡", "圆圈与泡泡重合时点击", "sign_popsingle", eGuideBubbleAudio::guideaudio_7, 1.5f, 1.5f, 1},
     {"help_paopao_chang_001", "长键泡泡", "圆圈与泡泡重合时按住，直到泡泡消失", "sign_poplong", eGuideBubbleAudio::guideaudio_8,
-     2.5f, 2, 1},
+        2.5f, 2, 1},
     {"help_paopao_hua_001", "滑键泡泡", "圆圈与泡泡重合时，顺着箭头方向滑动", "sign_popslider", eGuideBubbleAudio::guideaudio_9,
-     2.5f, 2, 0.8f},
+        2.5f, 2, 0.8f},
 };
 constexpr i32 kNotesOfStage = 2;
 
@@ -73,7 +73,7 @@ Task<> UI_BubbleDanceGuide_New::GuideEtor()
     co_await EndOfFrame();
     m_Tex_Virtual->SetTexture(UI_VagueBackgroundWnd::GetVagueScreenShot());
     m_pendingDemos = DemoObj.size();
-    const Callback<SceneObject*> onLoaded{m_shown, [this] { --m_pendingDemos; }};
+    const Callback<SceneObject*> onLoaded = m_shown([this] { --m_pendingDemos; });
     for (std::size_t index = 0; index < DemoObj.size(); ++index) {
         DemoObj[index].Show("ui/help/", kBubbleStages[index].m_demo, *m_Note_Teach, {.m_onShown = onLoaded});
         DemoObj[index].Hide();
@@ -82,7 +82,7 @@ Task<> UI_BubbleDanceGuide_New::GuideEtor()
     co_await Seconds(1.5);
 
     m_noteSingle->SetShowStar(false);
-    m_noteLong->OnFaild = {m_shown, [this] { m_noteLong->SetIsShow(false); }};
+    m_noteLong->OnFaild = m_shown([this] { m_noteLong->SetIsShow(false); });
     const Ref<GuideNote> notes[] = {&*m_noteSingle, &*m_noteLong, &*m_noteSlide};
     for (std::size_t index = 0; index < std::size(notes); ++index)
         co_await TeachStage(index, notes[index]);
@@ -167,7 +167,7 @@ void UI_BubbleDanceGuide_New::ShowDemoTip(std::size_t index)
 void UI_BubbleDanceGuide_New::RefreshTask()
 {
     m_Label_Task->SetText(Format(Localization::Get("[{0}]完成[-][{1}]{2}/{3}[-][{4}]次音符操作[-]"), "577DACFF", "2EC5C0FF",
-                                 sTime, kNotesOfStage, "577DACFF"));
+        sTime, kNotesOfStage, "577DACFF"));
 }
 
 void UI_BubbleDanceGuide_New::ClickNextBtn()

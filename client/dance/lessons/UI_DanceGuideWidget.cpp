@@ -36,12 +36,12 @@ void UI_DanceGuideWidget::SetActiveGreyBackground(bool isActive) { m_greyBackgro
 
 // ---- The dialog
 
-void UI_DanceGuideWidget::ShowDialog(std::string_view content, GuiderActionType actionType,
-                                     const std::vector<TableText::RewardItem>& goods)
+void UI_DanceGuideWidget::ShowDialog(
+    std::string_view content, GuiderActionType actionType, const std::vector<TableText::RewardItem>& goods)
 {
     m_isDialogUp = true;
     m_hasDialogArrived = false;
-    m_actionDialog->SetOnShow({m_life, [this] { m_hasDialogArrived = true; }});
+    m_actionDialog->SetOnShow(m_life([this] { m_hasDialogArrived = true; }));
     SlideIn(*m_actionDialog);
 
     m_labelDialog->Object().SetActive(goods.empty());
@@ -93,8 +93,8 @@ void UI_DanceGuideWidget::ShowFinger(FingerType fingerType, SceneObject& target,
     Highlight(&target);
 }
 
-void UI_DanceGuideWidget::ShowTextAndFinger(FingerType fingerType, SceneObject& target, std::string_view content,
-                                            ContentPos contentPos, bool useFrame1)
+void UI_DanceGuideWidget::ShowTextAndFinger(
+    FingerType fingerType, SceneObject& target, std::string_view content, ContentPos contentPos, bool useFrame1)
 {
     ShowFinger(fingerType, target, useFrame1);
     const UISprite& frame = useFrame1 ? *m_frameOfTarget1 : *m_frameOfTarget2;
@@ -102,12 +102,8 @@ void UI_DanceGuideWidget::ShowTextAndFinger(FingerType fingerType, SceneObject& 
     const Vec2 hintHalf = Vec2(m_spriteNearButton->m_width, m_spriteNearButton->m_height) / 2.0f;
     const Vec2 apart = frameHalf + hintHalf;
     const float flush = frameHalf.y - hintHalf.y;
-    const std::array<std::pair<Vec2, i32>, 6> offsetsAndTriangles = {{{{0, apart.y}, 1},
-                                                                      {{0, -apart.y}, 0},
-                                                                      {{-apart.x, 0}, 3},
-                                                                      {{apart.x, 0}, 2},
-                                                                      {{-apart.x, flush}, 3},
-                                                                      {{apart.x, flush}, 2}}};
+    const std::array<std::pair<Vec2, i32>, 6> offsetsAndTriangles = {{{{0, apart.y}, 1}, {{0, -apart.y}, 0}, {{-apart.x, 0}, 3},
+        {{apart.x, 0}, 2}, {{-apart.x, flush}, 3}, {{apart.x, flush}, 2}}};
     if (contentPos > ContentPos::TopRight)
         throw std::logic_error(Format("Unknown content pos: {0}", NameOf(contentPos)));
     const auto [offset, triangle] = offsetsAndTriangles.at(static_cast<std::size_t>(contentPos));

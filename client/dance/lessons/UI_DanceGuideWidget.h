@@ -35,8 +35,8 @@ public:
     /// Texts are given as keys.
     void ShowDialog(std::string_view content, GuiderActionType actionType, const std::vector<TableText::RewardItem>& goods = {});
     void HideDialog();
-    void ShowTextAndFinger(FingerType fingerType, SceneObject& target, std::string_view content, ContentPos contentPos,
-                           bool useFrame1);
+    void ShowTextAndFinger(
+        FingerType fingerType, SceneObject& target, std::string_view content, ContentPos contentPos, bool useFrame1);
     void ShowFinger(FingerType fingerType, SceneObject& target, bool useFrame1);
     void HideTextAndFinger();
     void HideFinger();

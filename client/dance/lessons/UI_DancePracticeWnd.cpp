@@ -52,13 +52,13 @@ Task<> UI_DancePracticeWnd::ShowAsync()
 {
     m_beginTiming = m_isOpeningEffectLoaded = false;
     ResetSongInfo();
-    const Callback<SceneObject*> onLoaded{m_shown, [this] { m_isOpeningEffectLoaded = true; }};
+    const Callback<SceneObject*> onLoaded = m_shown([this] { m_isOpeningEffectLoaded = true; });
     m_openingEffect.Show(EffectAssetHelp::Subfolder_UI_Dance, "UIFX_OPEN", Object(), {.m_onShown = onLoaded});
     co_await Until([this] { return m_isOpeningEffectLoaded; });
     for (i32 count = 5; count >= 1; --count) {
         co_await Seconds(1);
-        AudioManager::PlayAudio(count == 1 ? AudioDefine::Effect_CountDown2 : AudioDefine::Effect_CountDown1,
-                                eAudioChannel::Sound_UI);
+        AudioManager::PlayAudio(
+            count == 1 ? AudioDefine::Effect_CountDown2 : AudioDefine::Effect_CountDown1, eAudioChannel::Sound_UI);
     }
     m_openingEffect.Hide();
     co_await Seconds(1);
@@ -75,7 +75,7 @@ void UI_DancePracticeWnd::ResetSongInfo()
 {
     if (m_cardEffect.IsEmpty())
         m_cardEffect.Show(EffectAssetHelp::Subfolder_UI_Dance, "UIFX_Yinjie", *m_effectParent,
-                          {.m_position = {774, -63, 0}, .m_scale = Vec3(120, 120, 1)});
+            {.m_position = {774, -63, 0}, .m_scale = Vec3(120, 120, 1)});
     m_labelTime->SetText("00:00");
     m_labelMode->SetText(GetMusicModeName(m_content.DanceMode));
     const Row<Item_t_music> song = Config_t_music::Singleton().GetConfigById(m_content.Param.MusicID);

@@ -33,7 +33,7 @@ void UI_DanceTrackGuide::OnShowWnd(const UIWndData& wndData)
         *NoteRoot, *JudgeEffRoot, TrackUIPools::NotePatterns{templateSingleNote, templateSliderNote, templateLongNote});
     m_buttons.m_onPress = {guidNoteCtrl.get(), &GuidTrackDanceNoteCtrl::JudgeNotePress};
     m_buttons.m_onSwipe = {guidNoteCtrl.get(), &GuidTrackDanceNoteCtrl::JudgeNoteDrag};
-    guidNoteCtrl->LoadAsset({m_shown, [this] { SetReadyShow(true); }});
+    guidNoteCtrl->LoadAsset(m_shown([this] { SetReadyShow(true); }));
 }
 
 void UI_DanceTrackGuide::OnHideWnd()

@@ -43,7 +43,7 @@ std::vector<LessonStep> UI_TrackDanceGuideWnd::Steps() const
     teach(18, {{Point, left, "当节拍器与蓝色音符的头部重合时，按住屏幕左侧", LeftPress, TopRight}});
     teach(24, {{Point, right, "当节拍器与红色音符的头部重合时，按住屏幕右侧", RightPress, TopLeft}});
     teach(30, {{Point, left, "当节拍器与黄色音符的头部重合时，同时按住屏幕左、右两侧", LeftPress, TopRight},
-               {PointToo, right, {}, RightPress}});
+                  {PointToo, right, {}, RightPress}});
     steps.insert(steps.end(), {{.m_verb = AwaitBeat, .m_beat = 36}, {CloseTrack}});
     return steps;
 }

@@ -50,7 +50,7 @@ void BubbleCritBallController::Launch(Cell_CritBall& ball) const
     const Vec3 foot = (footTrans ? footTrans : bipRootTrans)->Position();
     const float radius = Random::Range(kNearestLanding, kFarthestLanding), angle = glm::radians(Random::Range(0.0f, 360.0f));
     ball.Appear(ballAnimCurve, bipRootTrans->Position() + Vec3(0, 0.2f, 0),
-                {foot.x + radius * std::cos(angle), 0, foot.z + radius * std::sin(angle)});
+        {foot.x + radius * std::cos(angle), 0, foot.z + radius * std::sin(angle)});
 }
 
 void BubbleCritBallController::AppearOneCritBall()

@@ -52,7 +52,7 @@ void Cell_CritBall::Flyback(SceneObject& endTrans, Callback<> onFinished)
     const auto rise = [] { return Random::Range(-0.7f, 3.0f); };
     const float side = beginPos.x > end.x ? -1.0f : 1.0f, depth = beginPos.z > end.z ? -1.0f : 1.0f;
     CtrlPos = {Object().Position(), end + Vec3{side * reach(), rise(), 0}, end + Vec3{0, 0, depth * reach()},
-               end + Vec3{-side * reach(), rise(), 0}, end};
+        end + Vec3{-side * reach(), rise(), 0}, end};
 }
 
 void Cell_CritBall::FixedUpdate()

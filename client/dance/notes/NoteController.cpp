@@ -82,8 +82,7 @@ void NoteController::Judge(const Judgement& judgement)
 
     if (!criticalRounds.empty() && judgement.m_isFinal)
         criticalRounds.front().CheckNote(judgement.m_key);
-    CurrRound.Add(
-        judgement.m_rank, score,
+    CurrRound.Add(judgement.m_rank, score,
         {.m_nNodeType = judgement.m_nodeType, .m_bBurst = IsUnbroken(judgement.m_isCritical), .skillID = judgement.m_skillId});
     const bool closesRun = !criticalRounds.empty() && criticalRounds.front().IsEnd();
     if (closesRun || judgement.m_isLast || sourceTime - sendNoteTime > kSecondsBetweenReports)
@@ -106,7 +105,7 @@ i32 NoteController::ScoreHit(const Judgement& judgement)
     if (const i32 level = m_rules.ComboLevel(combo_now); std::exchange(currentComboLvl, level) != level) {
         if (const DancerController* dancer = m_round ? m_round->Player() : nullptr; dancer && level > 0)
             Messenger::Broadcast(MessengerEventDef::ShowCharacterFootEff, ClientPlayer::Singleton().RoleID(),
-                                 static_cast<u8>(level), dancer->BoneFoot());
+                static_cast<u8>(level), dancer->BoneFoot());
         OnComboLevel();
         if (!isCoupleDance)
             Messenger::Broadcast(m_events.m_comboLevel, level);

@@ -176,10 +176,10 @@ void QVDance::SendMsgWaitToEnd()
         ClientRoom::Singleton().SendMsgWaitToEnd();
     AwaitAnswer();
     // The results come only when the last rider has finished.
-    Messenger::AddListener(QVGameEvent::Event_RidingPlayerAI_OnSyncRound, {m_life, [this] {
-                                                                               if (!m_hasResults)
-                                                                                   AwaitAnswer();
-                                                                           }});
+    Messenger::AddListener(QVGameEvent::Event_RidingPlayerAI_OnSyncRound, m_life([this] {
+        if (!m_hasResults)
+            AwaitAnswer();
+    }));
 }
 
 // A spectator counts only once it has reported, because one who came in after the round began never does.
@@ -204,7 +204,7 @@ Task<> QVDance::AwaitSlowerPlayers()
 void QVDance::AwaitAnswer(float seconds)
 {
     m_awaitedAnswer.End();
-    After(seconds, {m_awaitedAnswer, [] { Dance::AbandonRound("RaceNoAnswer"); }});
+    After(seconds, m_awaitedAnswer([] { Dance::AbandonRound("RaceNoAnswer"); }));
 }
 
 void QVDance::NoteEnterDancingScene(bool isOpenVote)
@@ -242,9 +242,8 @@ void QVDance::OnDancingKickPlayer(std::vector<u32> delList)
 void QVDance::DeleteQuitHalfwayPlayer()
 {
     Dance::RemoveLeavers(delPlayerIDs, [this](u32 roleId) -> Shared<RoomPlayerData> {
-        const auto found = std::ranges::find_if(m_players, [roleId](const Ref<QVPlayer>& player) {
-            return player->GetRoomPlayerData() && player->RoleID() == roleId;
-        });
+        const auto found = std::ranges::find_if(m_players,
+            [roleId](const Ref<QVPlayer>& player) { return player->GetRoomPlayerData() && player->RoleID() == roleId; });
         if (found == m_players.end())
             return nullptr;
         QVPlayer& player = **found;

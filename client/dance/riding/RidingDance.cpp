@@ -150,7 +150,7 @@ void RidingDance::OnLoadComplete()
 {
     Messenger::Broadcast(MessengerEventDef::OnChangeTrackUIRootActive, true);
     if (IsSinglePlayer())
-        BeginVote({m_life, [this] { SendMsgWaitToStart(); }});
+        BeginVote(m_life([this] { SendMsgWaitToStart(); }));
     else
         SendMsgWaitToStart();
 }
@@ -216,20 +216,20 @@ void RidingDance::OnEnterDancingScene()
         return;
     // The server starts the race when the show has had its time.
     AwaitAnswer(kLongestShow);
-    BeginVote({m_life, [this] {
-                   if (UIManager::GetUIWnd(UIFlag::ui_dress_select))
-                       AwaitAnswer();
-               }});
+    BeginVote(m_life([this] {
+        if (UIManager::GetUIWnd(UIFlag::ui_dress_select))
+            AwaitAnswer();
+    }));
 }
 
 void RidingDance::BeginVote(Callback<> onFinished)
 {
     PrepareVote();
     m_openingShow = New<RidingOpeningShowController>(DanceCamera().Object(), Riders());
-    m_openingShow->Begin(m_isOpenVote, {m_life, [onFinished] {
-                                            SetRaceWindowShown(UIFlag::ui_dance, true);
-                                            onFinished();
-                                        }});
+    m_openingShow->Begin(m_isOpenVote, m_life([onFinished] {
+        SetRaceWindowShown(UIFlag::ui_dance, true);
+        onFinished();
+    }));
 }
 
 void RidingDance::PrepareVote()

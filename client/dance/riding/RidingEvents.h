@@ -8,7 +8,7 @@ namespace Modules::UI {
 
 /// The first five have the numbers of the judge levels.
 ENUM(RideEffectType, int, Judge_Miss, Judge_Bad, Judge_Cool, Judge_Great, Judge_Perfect, Boom_Left, Boom_Right, Boom_Double,
-     Boom_Long)
+    Boom_Long)
 
 } // namespace Modules::UI
 

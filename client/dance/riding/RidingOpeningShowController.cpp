@@ -40,9 +40,9 @@ void RidingOpeningShowController::Begin(bool isOpenVote, Callback<> onFinish)
 {
     m_isOpenVote = isOpenVote && m_dancers.size() >= 2;
     m_onFinish = std::move(onFinish);
-    Messenger::AddListener(MessengerEventDef::DanceInfoPanelAnimOver,
-                           {this, &RidingOpeningShowController::OnDanceInfoPanelShowOver});
-    Messenger::AddListener(MessengerEventDef::DanceVoteTimeCountDownClose, {m_life, [this] { m_isEndVote = true; }});
+    Messenger::AddListener(
+        MessengerEventDef::DanceInfoPanelAnimOver, {this, &RidingOpeningShowController::OnDanceInfoPanelShowOver});
+    Messenger::AddListener(MessengerEventDef::DanceVoteTimeCountDownClose, m_life([this] { m_isEndVote = true; }));
     m_life.Run(AsyncLoad());
 }
 

@@ -17,10 +17,14 @@ using Quovella::RidingPlayer_Local;
 namespace {
 
 constexpr std::pair<RideEffectType, std::string_view> kRideEffects[] = {
-    {RideEffectType::Judge_Miss, "UIFX_Note_Miss"},       {RideEffectType::Judge_Bad, "UIFX_Note_Bad"},
-    {RideEffectType::Judge_Cool, "UIFX_Note_Cool"},       {RideEffectType::Judge_Great, "UIFX_Note_Great"},
-    {RideEffectType::Judge_Perfect, "UIFX_Note_Perfect"}, {RideEffectType::Boom_Left, "UIFX_boon_201_qv"},
-    {RideEffectType::Boom_Right, "UIFX_boon_202_qv"},     {RideEffectType::Boom_Double, "UIFX_boon_204_qv"},
+    {RideEffectType::Judge_Miss, "UIFX_Note_Miss"},
+    {RideEffectType::Judge_Bad, "UIFX_Note_Bad"},
+    {RideEffectType::Judge_Cool, "UIFX_Note_Cool"},
+    {RideEffectType::Judge_Great, "UIFX_Note_Great"},
+    {RideEffectType::Judge_Perfect, "UIFX_Note_Perfect"},
+    {RideEffectType::Boom_Left, "UIFX_boon_201_qv"},
+    {RideEffectType::Boom_Right, "UIFX_boon_202_qv"},
+    {RideEffectType::Boom_Double, "UIFX_boon_204_qv"},
     {RideEffectType::Boom_Long, "UIFX_boon_203_qv"},
 };
 
@@ -43,7 +47,7 @@ void UI_QVDanceRideWnd::InitWndOnAwake()
         const bool isWord = type <= EffectType::Judge_Perfect;
         m_dicAssetEffect[type] =
             New<EffectAssetItem>(isWord ? EffectAssetHelp::Subfolder_UI_Dance : EffectAssetHelp::Subfolder_UI_QV, name);
-        m_dicAssetEffect[type]->Load({m_life, [this, kind = type] { AddEffect(kind); }});
+        m_dicAssetEffect[type]->Load(m_life([this, kind = type] { AddEffect(kind); }));
     }
     m_barShowTime->Object().SetActive(false);
     m_btnBombGas->SetActive(false);
@@ -65,14 +69,13 @@ void UI_QVDanceRideWnd::RegisterMessage()
 
 void UI_QVDanceRideWnd::BindHitButton(SceneObject& button, SceneObject& light, RidingClickType down, RidingClickType up)
 {
-    UIEventListener::Get(button).m_onPress.Set({m_life, [lit = Ref<SceneObject>(&light), down, up](SceneObject*, bool isDown) {
-                                                    lit->SetActive(isDown);
-                                                    const UITouch* touch = UITouches::Current();
-                                                    const Quovella::RidingClickEvent click{isDown ? down : up,
-                                                                                           static_cast<float>(Dance::PressTime()),
-                                                                                           touch ? touch->m_position : Vec2(0)};
-                                                    Messenger::Broadcast(QVGameEvent::Event_LocalRidingPlayerAI_OnHit, click);
-                                                }});
+    UIEventListener::Get(button).m_onPress.Set(m_life([lit = Ref<SceneObject>(&light), down, up](SceneObject*, bool isDown) {
+        lit->SetActive(isDown);
+        const UITouch* touch = UITouches::Current();
+        const Quovella::RidingClickEvent click{
+            isDown ? down : up, static_cast<float>(Dance::PressTime()), touch ? touch->m_position : Vec2(0)};
+        Messenger::Broadcast(QVGameEvent::Event_LocalRidingPlayerAI_OnHit, click);
+    }));
 }
 
 // The first copy of each effect is made before the song, because a copy loads the pictures that it shows.

@@ -42,8 +42,7 @@ namespace {
 
 void FetaBackToFetaStartWnd()
 {
-    AppInterface::GetRoomModule().EnterRoom(
-        Room::eRoomModel::DanceGroup,
+    AppInterface::GetRoomModule().EnterRoom(Room::eRoomModel::DanceGroup,
         {.m_StageName = std::string(ClientDanceRegiment::DanceGroupStageName()), .extend = std::string("OpenFetaStartWnd")});
 }
 
@@ -53,7 +52,7 @@ void BaseDance::RegisterMessenger()
 {
     namespace Events = MessengerEventDef;
     Messenger::AddListener(Events::PushRoomReward, {this, &BaseDance::refreshRoomReward});
-    Messenger::AddListener(ClientRoom::str_PushDancingBeatTheTarget, {m_life, [this] { isBeatTarget = true; }});
+    Messenger::AddListener(ClientRoom::str_PushDancingBeatTheTarget, m_life([this] { isBeatTarget = true; }));
     Messenger::AddListener(ClientRoom::str_NotifyEnterDancingScene, {this, &BaseDance::OnEnterDancingScene});
     Messenger::AddListener(ClientRoom::str_NotifyStartDancing, {this, &BaseDance::OnStartDancing});
     Messenger::AddListener(ClientRoom::str_NotifyEndDancing, {this, &BaseDance::OnEndDancing});

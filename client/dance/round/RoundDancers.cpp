@@ -151,8 +151,8 @@ void BaseDance::LoadCharacterFinish()
             place = Vec3(0);
         PutOnStage(*dancers[i], place, i % 2 == 1);
         if (isPlayoff)
-            dancers[i]->PlayModelLoopAnim(ClientIdol::GetPlayoffDanceStartAnimationName(count, i + 1),
-                                          std::numeric_limits<float>::max());
+            dancers[i]->PlayModelLoopAnim(
+                ClientIdol::GetPlayoffDanceStartAnimationName(count, i + 1), std::numeric_limits<float>::max());
         dancers[i]->ModelTrans()->SetName(std::to_string(i));
     }
     if (bossCtrl)

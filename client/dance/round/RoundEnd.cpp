@@ -44,7 +44,7 @@ void LimitWaitForServer(Lifetime& waiting)
 {
     constexpr float kLongestWait = 135;
     waiting.End();
-    After(kLongestWait, {waiting, [] { AbandonRound("Request_NoAnswer"); }});
+    After(kLongestWait, waiting([] { AbandonRound("Request_NoAnswer"); }));
 }
 
 std::vector<RewardItemElem> MergeRewards(const std::vector<RewardItemElem>& rewards)

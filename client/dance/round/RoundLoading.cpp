@@ -49,11 +49,16 @@ struct StageLight {
     bool m_hasShadows;
 };
 constexpr StageLight kStageLights[] = {
-    {"BaBanHua", {20, 148, 0}, 0.8f, {232, 232, 255}, false},     {"FengShuYeXia", {0, 155, 0}, 0.75f, {208, 208, 255}, true},
-    {"HeFengHongSan", {0, 155, 0}, 0.8f, {250, 210, 255}, true},  {"htys", {0, 155, 0}, 0.8f, {208, 214, 255}, false},
-    {"kejiyinyue", {0, 155, 0}, 0.8f, {240, 240, 255}, true},     {"LaoHuJi", {0, 155, 0}, 0.8f, {255, 255, 240}, false},
-    {"XiaoYuanLanQiu", {0, 145, 0}, 0.8f, {255, 255, 255}, true}, {"NeonRooftop", {20, 155, 0}, 0.8f, {255, 255, 255}, true},
-    {"MoonGarden", {20, 155, 0}, 0.8f, {255, 255, 255}, true},    {"SunsetDeck", {20, 155, 0}, 0.8f, {255, 255, 255}, true},
+    {"BaBanHua", {20, 148, 0}, 0.8f, {232, 232, 255}, false},
+    {"FengShuYeXia", {0, 155, 0}, 0.75f, {208, 208, 255}, true},
+    {"HeFengHongSan", {0, 155, 0}, 0.8f, {250, 210, 255}, true},
+    {"htys", {0, 155, 0}, 0.8f, {208, 214, 255}, false},
+    {"kejiyinyue", {0, 155, 0}, 0.8f, {240, 240, 255}, true},
+    {"LaoHuJi", {0, 155, 0}, 0.8f, {255, 255, 240}, false},
+    {"XiaoYuanLanQiu", {0, 145, 0}, 0.8f, {255, 255, 255}, true},
+    {"NeonRooftop", {20, 155, 0}, 0.8f, {255, 255, 255}, true},
+    {"MoonGarden", {20, 155, 0}, 0.8f, {255, 255, 255}, true},
+    {"SunsetDeck", {20, 155, 0}, 0.8f, {255, 255, 255}, true},
     {"idodance", {20, 155, 0}, 0.8f, {255, 255, 255}, true},
 };
 
@@ -119,8 +124,8 @@ Task<> BaseDance::LoadAsset()
     if (!isLoaded)
         co_return FailLoading();
 
-    Messenger::AddListener(MessengerEventDef::FullLoading, {m_life, [this] { isFullLoading = true; }});
-    Messenger::AddListener(MessengerEventDef::FinishLoading, {m_life, [this] { isFinishLoading = true; }});
+    Messenger::AddListener(MessengerEventDef::FullLoading, m_life([this] { isFullLoading = true; }));
+    Messenger::AddListener(MessengerEventDef::FinishLoading, m_life([this] { isFinishLoading = true; }));
     LimitWaitForServer(m_awaitingServer);
     SendPreparingProgress(100, false);
     co_await Until([this] { return isFullLoading; });
@@ -209,7 +214,7 @@ Task<> BaseDance::LoadDanceAnimData()
         cues.insert(cues.end(), showTimeCoupleAnimList.begin(), showTimeCoupleAnimList.end());
     }
     HasBabyDancer = CanBabyDance && std::ranges::any_of(danceParam.DancePlayerDataList, &RoomPlayerData::IsBabyView,
-                                                        &Shared<RoomPlayerData>::operator*);
+                                        &Shared<RoomPlayerData>::operator*);
     std::vector<DanceBody> bodies{DanceBody::Male, DanceBody::Female};
     if (HasBabyDancer)
         bodies.push_back(DanceBody::Baby);
@@ -296,7 +301,7 @@ Task<> BaseDance::LoadBossEffect()
     bool isLoaded = false;
     Lifetime waiting;
     starBossCtrl->InitData();
-    starBossCtrl->InitBossEffect(*bossCtrl->player, feet, {waiting, [&] { isLoaded = true; }});
+    starBossCtrl->InitBossEffect(*bossCtrl->player, feet, waiting([&] { isLoaded = true; }));
     co_await Until([&] { return isLoaded; });
 }
 

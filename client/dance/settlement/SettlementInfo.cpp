@@ -26,7 +26,7 @@ void GodFetaSettlement::Update(u16 pushedStage, u32 score, u32 target)
 }
 
 SettlementInfo::SettlementInfo(bool win, eSettlementLevel grade, u32 gainedGold, u32 gainedExp, u32 gainedPt,
-                               std::vector<RewardItemElem> rewards, std::vector<SettlementPlayer> players)
+    std::vector<RewardItemElem> rewards, std::vector<SettlementPlayer> players)
     : isWin(win), selfLv(grade), gold(gainedGold), exp(gainedExp), pt(gainedPt), rewardList(std::move(rewards)),
       listPlayer(std::move(players))
 {}

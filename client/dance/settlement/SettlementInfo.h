@@ -44,7 +44,7 @@ struct GodFetaSettlement {
 struct SettlementInfo {
     SettlementInfo() = default;
     SettlementInfo(bool win, eSettlementLevel grade, u32 gainedGold, u32 gainedExp, u32 gainedPt,
-                   std::vector<RewardItemElem> rewards, std::vector<SettlementPlayer> players);
+        std::vector<RewardItemElem> rewards, std::vector<SettlementPlayer> players);
 
     /// Fills in the grade, the gains and the daily values from the local player's result.
     void TakeOwnResult(const DancingResult& result);

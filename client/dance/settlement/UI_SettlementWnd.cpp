@@ -120,8 +120,8 @@ void UI_SettlementWnd::OnReadShow()
     if (!isSplendid || (type != eDanceGameType::Common && type != eDanceGameType::StarBoss))
         return;
     UI_CommonShareWnd::CreateUI(UIFlag::ui_settlement);
-    const Callback<SceneObject*> replaceBadge{m_shown,
-                                              [this](SceneObject* effect) { m_SelfLevelSp->Object().SetActive(!effect); }};
+    const Callback<SceneObject*> replaceBadge =
+        m_shown([this](SceneObject* effect) { m_SelfLevelSp->Object().SetActive(!effect); });
     const std::string_view folder = EffectAssetHelp::Subfolder_UI_Pingjia;
     EffectLower.Show(folder, EffectNameDefine::UI_SettlementEffect_LowerBG, *m_EffectLower);
     EffectObj_S.Show(folder, EffectNameDefine::UI_SettlementEffect_S, *m_EffectLevelRoot, {.m_onShown = replaceBadge});
@@ -208,8 +208,8 @@ Task<> UI_SettlementWnd::ShowBaby(RoomBaby carried)
 
 void UI_SettlementWnd::PlayOutcomeSound() const
 {
-    AudioManager::PlayAudio(m_SettlementInfo->isWin ? AudioDefine::Effect_DanceWin : AudioDefine::Effect_DanceLose,
-                            eAudioChannel::Sound_UI);
+    AudioManager::PlayAudio(
+        m_SettlementInfo->isWin ? AudioDefine::Effect_DanceWin : AudioDefine::Effect_DanceLose, eAudioChannel::Sound_UI);
 }
 
 void UI_SettlementWnd::PlayChaAnim()
@@ -283,7 +283,7 @@ void UI_SettlementWnd::ShowStarlightGains()
     if (m_SettlementInfo->isWin && m_content->Config) {
         const bool isFirstClear = m_content->m_nMaxScore < m_content->m_passScore;
         for (const auto& reward :
-             TableText::ParseRewards(isFirstClear ? m_content->Config->f_FirstAward : m_content->Config->f_Award))
+            TableText::ParseRewards(isFirstClear ? m_content->Config->f_FirstAward : m_content->Config->f_Award))
             counts[reward.ItemID] = static_cast<u32>(reward.ItemCount);
     }
     ShowGains(counts[kGoldItem], counts[kExpItem], counts[kPtItem]);
@@ -303,9 +303,9 @@ void UI_SettlementWnd::ShowRewards()
     }
 
     const std::optional<bool> reached[] = {ShowDailyValue(*m_LblGoldUpperLimit, info.dailyGold, kGoldCapSetting),
-                                           ShowDailyValue(*m_LblExpUpperLimit, info.dailyExp, kExpCapSetting),
-                                           ShowDailyValue(*m_LblCoupleUpperLimit, info.dailyCouple, kIntimacyCapSetting),
-                                           ShowDailyValue(*m_LblPtUpperLimit, info.dailyPt, kPtCapSetting)};
+        ShowDailyValue(*m_LblExpUpperLimit, info.dailyExp, kExpCapSetting),
+        ShowDailyValue(*m_LblCoupleUpperLimit, info.dailyCouple, kIntimacyCapSetting),
+        ShowDailyValue(*m_LblPtUpperLimit, info.dailyPt, kPtCapSetting)};
     const bool isCapped =
         info.rewardList.empty() && std::ranges::count(reached, true) > 0 && std::ranges::count(reached, false) == 0;
     m_RewardRoot->SetActive(!isCapped);

@@ -52,9 +52,9 @@ void OpeningShowController::Init(bool bOpenVote, bool bBeginDancing, Callback<> 
     onFinish = std::move(callback);
     isBeginDancing = bBeginDancing;
     isOpenVote = bOpenVote && m_round.DancersCtrl().size() >= 2;
-    Messenger::AddListener(MessengerEventDef::DanceInfoPanelAnimOver, {m_life, [this] { onFinish(); }});
-    Messenger::AddListener(MessengerEventDef::DanceVoteTimeCountDownClose, {m_life, [this] { isEndVote = true; }});
-    Messenger::AddListener(ClientRoom::str_EndGuideDance_New, {m_life, [this] { isEndGuideDance_New = true; }});
+    Messenger::AddListener(MessengerEventDef::DanceInfoPanelAnimOver, m_life([this] { onFinish(); }));
+    Messenger::AddListener(MessengerEventDef::DanceVoteTimeCountDownClose, m_life([this] { isEndVote = true; }));
+    Messenger::AddListener(ClientRoom::str_EndGuideDance_New, m_life([this] { isEndGuideDance_New = true; }));
     m_life.Run(AsyncLoad());
 }
 
@@ -135,9 +135,8 @@ std::vector<OpeningShowController::Stop> OpeningShowController::BeginVote()
     std::vector<Stop> stops;
     if (m_round.IsCoupleDance()) {
         for (std::size_t i = 0; i + 1 < showPlayers.size(); i += 2)
-            stops.push_back({{showPlayers[i], showPlayers[i + 1]},
-                             (showPlayers[i]->Place() + showPlayers[i + 1]->Place()) / 2.0f,
-                             light("qlfx_light")});
+            stops.push_back({{showPlayers[i], showPlayers[i + 1]}, (showPlayers[i]->Place() + showPlayers[i + 1]->Place()) / 2.0f,
+                light("qlfx_light")});
         return stops;
     }
     for (const Ref<DancerController>& dancer : showPlayers) {

@@ -21,14 +21,14 @@ void AddSong(SongList& list, const Item_t_music& row)
 Item_t_music AsSongRow(const Item_t_bgm& bgm)
 {
     return {.f_MusicId = bgm.f_MusicId,
-            .f_Name_old = bgm.f_Name_old,
-            .f_Resources = bgm.f_Resources,
-            .f_Icon = bgm.f_Icon,
-            .f_Singer_old = bgm.f_Singer,
-            .f_Time = bgm.f_Time,
-            .f_BPM = bgm.f_BPM,
-            .f_Languages = bgm.f_Languages,
-            .f_IsNew = bgm.f_IsNew};
+        .f_Name_old = bgm.f_Name_old,
+        .f_Resources = bgm.f_Resources,
+        .f_Icon = bgm.f_Icon,
+        .f_Singer_old = bgm.f_Singer,
+        .f_Time = bgm.f_Time,
+        .f_BPM = bgm.f_BPM,
+        .f_Languages = bgm.f_Languages,
+        .f_IsNew = bgm.f_IsNew};
 }
 
 bool IsSongBefore(const SongItemData& a, const SongItemData& b, MusicSortType order, u8 level)
@@ -170,7 +170,7 @@ void ClientMusicPlayer::RandomSongAndPlay(Callback<> callback, bool isForceSwitc
     chosen->isSelected = true;
     if (callback)
         AudioManager::PreLoadAudio(AudioAssetHelp::SubFolder_Music, chosen->musicConfig->f_Resources, std::move(callback),
-                                   {this, &ClientMusicPlayer::SaveCurrBGMRes});
+            {this, &ClientMusicPlayer::SaveCurrBGMRes});
     else
         PlaySelectSong();
 }

@@ -95,7 +95,7 @@ void UI_Cell_SongItem::OnClickCollect()
         return;
     // Only the cell that has asked listens for the answer.
     using Reply = GameMsg_S2C_CollectMusic_ModifyRes;
-    const Callback<const Reply&> onReply{m_life, [this](const Reply& reply) { OnCollectAnswer(reply.m_nMsgCode); }};
+    const Callback<const Reply&> onReply = m_life([this](const Reply& reply) { OnCollectAnswer(reply.m_nMsgCode); });
     Messenger::AddListener(MessengerEventDef::ModifyCollectMusicRes, m_collecting.Await(onReply));
     ClientRoom::Singleton().SendMsgModifyCollectMusic(SongId(), !ClientRoom::Singleton().CheckIsCollectMusicById(SongId()));
 }

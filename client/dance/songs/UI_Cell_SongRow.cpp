@@ -8,8 +8,8 @@ COMPONENT(UI_Cell_SongRow)
 
 std::vector<UI_Cell_SongItem*> UI_Cell_SongRow::Cells() const { return Object().AllBelow<UI_Cell_SongItem>(Inactive::Include); }
 
-void UI_Cell_SongRow::InitData(int first, const SongList& songs, Callback<> onChosen, eSongPanel panelType,
-                               MusicLanguage language)
+void UI_Cell_SongRow::InitData(
+    int first, const SongList& songs, Callback<> onChosen, eSongPanel panelType, MusicLanguage language)
 {
     const bool hasOnlyRandomEntry =
         panelType == eSongPanel::RoomSettingPanel && songs.size() == 1 && language != MusicLanguage::Collect;

@@ -10,7 +10,7 @@
 namespace {
 
 constexpr std::array kPlayerTabs{MusicLanguage::ALL, MusicLanguage::Chinese, MusicLanguage::JapanessKorean,
-                                 MusicLanguage::EuropeAmerica, MusicLanguage::Default};
+    MusicLanguage::EuropeAmerica, MusicLanguage::Default};
 constexpr int kDefaultSongsTab = 4, kNewSongsTab = 5;
 constexpr std::array<std::string_view, 3> kPlayModeSprites{"shunxubofang", "suijibofang", "danquxunhuan"};
 constexpr float kSongEndMargin = 0.4f; // It is longer than the longest frame, so no frame skips the end.
@@ -42,7 +42,7 @@ void UI_MusicPLayerWnd::InitWndOnAwake()
     playModeBtnObj->OnClick({this, &UI_MusicPLayerWnd::OnClickPlayMode});
     tagManager->onChooseHandle.Add({this, &UI_MusicPLayerWnd::OnTagChoose});
     songSlider->m_onChange.Set({this, &UI_MusicPLayerWnd::Seek});
-    songSlider->m_onDragFinished.Set({m_life, [this] { isPressSlider = false; }});
+    songSlider->m_onDragFinished.Set(m_life([this] { isPressSlider = false; }));
 }
 
 void UI_MusicPLayerWnd::RegisterMessage()

@@ -12,7 +12,7 @@ void UI_SongRankWnd::InitWndOnAwake()
 {
     closeBtn->OnClick({this, &UI_SongRankWnd::Close});
     for (i32 level = 1; level <= diffStarArray.size(); ++level)
-        OnClick(diffStarArray[level - 1].Object(), {m_life, [this, level] { ShowLevel(level); }});
+        OnClick(diffStarArray[level - 1].Object(), m_life([this, level] { ShowLevel(level); }));
 }
 
 void UI_SongRankWnd::OnShowWnd(const UIWndData& wndData)

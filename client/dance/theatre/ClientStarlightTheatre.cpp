@@ -31,8 +31,8 @@ void ClientStarlightTheatre::RequestAlbumInfo(u32 albumId) { Request({static_cas
 
 void ClientStarlightTheatre::Request(const std::vector<i16>& albumIds)
 {
-    AppInterface::Requests<StarlightTheatreRequests>().SendMsg_Perform_GetAlbumInfo(albumIds,
-                                                                                    {this, &ClientStarlightTheatre::Store});
+    AppInterface::Requests<StarlightTheatreRequests>().SendMsg_Perform_GetAlbumInfo(
+        albumIds, {this, &ClientStarlightTheatre::Store});
 }
 
 void ClientStarlightTheatre::Store(const GameMsg_S2C_Perform_GetAlbumInfoRes& reply)
@@ -93,8 +93,8 @@ bool ClientStarlightTheatre::HasRewardToReceive(const Item_t_perform_theme& them
 
 bool ClientStarlightTheatre::HasRewardToReceive()
 {
-    return std::ranges::any_of(Config_t_perform_theme::Singleton().Array,
-                               [](const Item_t_perform_theme& theme) { return HasRewardToReceive(theme); });
+    return std::ranges::any_of(
+        Config_t_perform_theme::Singleton().Array, [](const Item_t_perform_theme& theme) { return HasRewardToReceive(theme); });
 }
 
 } // namespace ClientData

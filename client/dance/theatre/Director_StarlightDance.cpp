@@ -21,8 +21,8 @@ void Director_StarlightDance::Enter()
 {
     Director_OfflineRoom::Enter();
     // A round that cannot load may end inside its start.
-    Messenger::AddListener(QVGameEvent::Event_OnGoBackFromStarlightDance,
-                           {m_current, this, &Director_StarlightDance::GoBackToMainCity});
+    Messenger::AddListener(
+        QVGameEvent::Event_OnGoBackFromStarlightDance, {m_current, this, &Director_StarlightDance::GoBackToMainCity});
     StartDance();
 }
 
@@ -56,9 +56,7 @@ eDanceGameMode Director_StarlightDance::GetDanceMode() const
 {
     using enum eDanceGameMode;
     constexpr std::pair<eDanceGameMode, eDanceGameMode> kRoundsAndLessons[] = {{StarlightTheatreBubble, BubbleGuide},
-                                                                               {StarlightTheatreAudition, AuditionGuide},
-                                                                               {StarlightTheatreDynamic, DynamicGuide},
-                                                                               {StarlightTheatreTrack, TrackGuide}};
+        {StarlightTheatreAudition, AuditionGuide}, {StarlightTheatreDynamic, DynamicGuide}, {StarlightTheatreTrack, TrackGuide}};
     const i32 mode = m_content.Config->f_MusicMode;
     if (mode < 1 || mode > std::ssize(kRoundsAndLessons)) {
         Log::Error("Unknown music mode: {0}", mode);

@@ -36,19 +36,19 @@ struct ModeGrades {
 // The rows are the modes 1 to 4. The columns that are named "Trajectory" do serve the bubble mode.
 constexpr ModeGrades kModeGrades[] = {
     {&MusicTool::MusicData::TotalScoreBubble,
-     {&Coefficients::f_TrajectorySEvaluateSection, &Coefficients::f_TrajectoryAEvaluateSection,
-      &Coefficients::f_TrajectoryBEvaluateSection, &Coefficients::f_TrajectoryCEvaluateSection,
-      &Coefficients::f_TrajectoryDEvaluateSection}},
+        {&Coefficients::f_TrajectorySEvaluateSection, &Coefficients::f_TrajectoryAEvaluateSection,
+            &Coefficients::f_TrajectoryBEvaluateSection, &Coefficients::f_TrajectoryCEvaluateSection,
+            &Coefficients::f_TrajectoryDEvaluateSection}},
     {&MusicTool::MusicData::TotalScoreAudition,
-     {&Coefficients::f_AUSEvaluateSection, &Coefficients::f_AUAEvaluateSection, &Coefficients::f_AUBEvaluateSection,
-      &Coefficients::f_AUCEvaluateSection, &Coefficients::f_AUDEvaluateSection}},
+        {&Coefficients::f_AUSEvaluateSection, &Coefficients::f_AUAEvaluateSection, &Coefficients::f_AUBEvaluateSection,
+            &Coefficients::f_AUCEvaluateSection, &Coefficients::f_AUDEvaluateSection}},
     {&MusicTool::MusicData::TotalScoreDynamic,
-     {&Coefficients::f_DynamicSEvaluateSection, &Coefficients::f_DynamicAEvaluateSection,
-      &Coefficients::f_DynamicBEvaluateSection, &Coefficients::f_DynamicCEvaluateSection,
-      &Coefficients::f_DynamicDEvaluateSection}},
+        {&Coefficients::f_DynamicSEvaluateSection, &Coefficients::f_DynamicAEvaluateSection,
+            &Coefficients::f_DynamicBEvaluateSection, &Coefficients::f_DynamicCEvaluateSection,
+            &Coefficients::f_DynamicDEvaluateSection}},
     {&MusicTool::MusicData::TotalScoreTrack,
-     {&Coefficients::f_SEvaluateSection, &Coefficients::f_AEvaluateSection, &Coefficients::f_BEvaluateSection,
-      &Coefficients::f_CEvaluateSection, &Coefficients::f_DEvaluateSection}},
+        {&Coefficients::f_SEvaluateSection, &Coefficients::f_AEvaluateSection, &Coefficients::f_BEvaluateSection,
+            &Coefficients::f_CEvaluateSection, &Coefficients::f_DEvaluateSection}},
 };
 
 const ModeGrades& GradesOf(i32 mode)
@@ -114,15 +114,14 @@ SOLO_ROUND(StarlightTheatreTrackDance, StarlightTheatreTrack)
 
 // ---- Grades
 
-/* static */ i32 StarlightTheatreDance::GetLevelScore(eSettlementLevel level, const Item_t_perform_music& performMusic,
-                                                      const MusicTool::MusicData& chart)
+/* static */ i32 StarlightTheatreDance::GetLevelScore(
+    eSettlementLevel level, const Item_t_perform_music& performMusic, const MusicTool::MusicData& chart)
 {
     return GetLevelScore(level, performMusic, chart, *Config_t_settlement_coefficient::Singleton().Config());
 }
 
 /* static */ i32 StarlightTheatreDance::GetLevelScore(eSettlementLevel level, const Item_t_perform_music& performMusic,
-                                                      const MusicTool::MusicData& chart,
-                                                      const Item_t_settlement_coefficient& grades)
+    const MusicTool::MusicData& chart, const Item_t_settlement_coefficient& grades)
 {
     const std::vector<i32>& totals = chart.*GradesOf(performMusic.f_MusicMode).m_totals;
     const i32 index = performMusic.f_MusicStar - 1;
@@ -134,8 +133,8 @@ SOLO_ROUND(StarlightTheatreTrackDance, StarlightTheatreTrack)
     return static_cast<i32>(std::min<i64>(percent * totals[index] / 100, std::numeric_limits<i32>::max()));
 }
 
-/* static */ i32 StarlightTheatreDance::GetScoreLevelPercent(eDanceGameMode mode, eSettlementLevel level,
-                                                             const Item_t_settlement_coefficient& grades)
+/* static */ i32 StarlightTheatreDance::GetScoreLevelPercent(
+    eDanceGameMode mode, eSettlementLevel level, const Item_t_settlement_coefficient& grades)
 {
     if (level == eSettlementLevel::None || level == eSettlementLevel::Max)
         throw std::logic_error(Format("Unexpected eSettlementLevel: {0}", level));
@@ -160,10 +159,10 @@ void StarlightTheatreDance::Start(const DanceParameter& param)
 
 void StarlightTheatreDance::RegisterMessenger()
 {
-    Messenger::AddListener(ClientRoom::str_NotifyEndDancing, {m_life, [this](const std::vector<DancingResult>& results) {
-                                                                  if (isBeginDancing && !m_isSongEnd)
-                                                                      m_listResult = results;
-                                                              }});
+    Messenger::AddListener(ClientRoom::str_NotifyEndDancing, m_life([this](const std::vector<DancingResult>& results) {
+        if (isBeginDancing && !m_isSongEnd)
+            m_listResult = results;
+    }));
     ModeDance::RegisterMessenger();
 }
 
@@ -175,8 +174,8 @@ Task<bool> StarlightTheatreDance::LoadUI()
     if (!hasPlay)
         co_return false;
     const std::any content = Modules::UI::UI_StarlightTheatreDanceWnd::Content{m_songInfoContent.Config, musicData()};
-    co_await UIManager::ShowUIAsync(UIFlag::ui_starlight_theatre, UIFlag::ui_starlight_theatre_dance, UIFlag::none, false,
-                                    content, UIFlag::none);
+    co_await UIManager::ShowUIAsync(
+        UIFlag::ui_starlight_theatre, UIFlag::ui_starlight_theatre_dance, UIFlag::none, false, content, UIFlag::none);
     co_return true; // The song can be danced without its score bar.
 }
 
@@ -195,22 +194,21 @@ void StarlightTheatreDance::OnPlayEnd()
 
 void StarlightTheatreDance::ExpectAnswer(const bool& hasArrived)
 {
-    After(Modules::UI::TimedRequest::kPatience, {m_life, [this, &hasArrived] {
-                                                     if (hasArrived)
-                                                         return;
-                                                     if (isBeginDancing)
-                                                         ClientRoom::SendMsgQuitHalfway();
-                                                     AppInterface::GetDanceModule().FinishDance();
-                                                     Modules::UI::TellKey("Request_NoAnswer", Modules::UI::Tell::Box);
-                                                 }});
+    After(Modules::UI::TimedRequest::kPatience, m_life([this, &hasArrived] {
+        if (hasArrived)
+            return;
+        if (isBeginDancing)
+            ClientRoom::SendMsgQuitHalfway();
+        AppInterface::GetDanceModule().FinishDance();
+        Modules::UI::TellKey("Request_NoAnswer", Modules::UI::Tell::Box);
+    }));
 }
 
 void StarlightTheatreDance::OpenSettlementWnd(const Shared<SettlementInfo>& info)
 {
-    const auto content =
-        MakeShared<StarlightSettlement>(StarlightSettlement{danceParam.DancePlayerDataList, info, m_songInfoContent.Config,
-                                                            static_cast<u32>(std::max(m_songInfoContent.BestScore(), 0)),
-                                                            static_cast<u32>(m_songInfoContent.PassScore()), TotalComboCount()});
+    const auto content = MakeShared<StarlightSettlement>(StarlightSettlement{danceParam.DancePlayerDataList, info,
+        m_songInfoContent.Config, static_cast<u32>(std::max(m_songInfoContent.BestScore(), 0)),
+        static_cast<u32>(m_songInfoContent.PassScore()), TotalComboCount()});
     UIManager::HideUIWnd(UIFlag::ui_starlight_theatre_dance);
     UIManager::ShowUISync(UIFlag::ui_settlement, UIFlag::ui_settlement, UIFlag::none, true, content, UIFlag::ui_dance);
 }
@@ -235,9 +233,8 @@ void StarlightTheatreDance::GoBack()
 {
     // The city loads when this round is gone, so the way back hangs on the theatre's data.
     Lifetime& life = ClientStarlightTheatre::Singleton().GetLife();
-    const Callback<> backToSongs{life, [&life, song = m_songInfoContent.Config, isFirstClear = IsFirstClear()] {
-                                     life.Run(BackToSongWnd(song, isFirstClear));
-                                 }};
+    const Callback<> backToSongs = life(
+        [&life, song = m_songInfoContent.Config, isFirstClear = IsFirstClear()] { life.Run(BackToSongWnd(song, isFirstClear)); });
     Messenger::Broadcast(QVGameEvent::Event_OnGoBackFromStarlightDance, backToSongs);
 }
 
@@ -245,8 +242,8 @@ void StarlightTheatreDance::GoBack()
 {
     const std::any nothing, album = Config_t_perform_album::Singleton().GetById(static_cast<i32>(song->f_AlbumID));
     co_await UIManager::ShowUIAsync(UIFlag::ui_starlight_theatre, nothing);
-    co_await UIManager::ShowUIAsync(UIFlag::ui_starlight_theatre, UIFlag::ui_starlight_theatre_song, UIFlag::none, true, album,
-                                    UIFlag::none);
+    co_await UIManager::ShowUIAsync(
+        UIFlag::ui_starlight_theatre, UIFlag::ui_starlight_theatre_song, UIFlag::none, true, album, UIFlag::none);
     if (isFirstClear && UnlocksNextAlbum(*song))
         Modules::UI::TellKey("下一个专辑解锁了。", Modules::UI::Tell::Box);
     ClientStarlightTheatre::Singleton().RequestAlbumInfo(song->f_AlbumID);

@@ -17,7 +17,7 @@ public:
     /// Returns the score that a grade needs, or 1 if the chart lacks the song's difficulty.
     static i32 GetLevelScore(eSettlementLevel level, const Item_t_perform_music& performMusic, const MusicTool::MusicData& chart);
     static i32 GetLevelScore(eSettlementLevel level, const Item_t_perform_music& performMusic, const MusicTool::MusicData& chart,
-                             const Item_t_settlement_coefficient& grades);
+        const Item_t_settlement_coefficient& grades);
     /// Returns the share of a chart's total score that a grade needs in a mode.
     static i32 GetScoreLevelPercent(eDanceGameMode mode, eSettlementLevel level, const Item_t_settlement_coefficient& grades);
 

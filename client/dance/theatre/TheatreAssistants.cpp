@@ -72,7 +72,7 @@ void UI_StarlightTheatreRequestFriendWnd::OnShowWnd(const UIWndData& wndData)
     m_widgets.Show(m_content.Friends.size(), [this](UI_StarlightTheatreFriendWidget& cell, i32 index) {
         const FriendInfo& candidate = *m_content.Friends[index];
         cell.Reset(candidate);
-        OnClick(cell.Object(), {m_shown, [this, roleId = candidate.m_RoleID] { OnClickWidget(roleId); }});
+        OnClick(cell.Object(), m_shown([this, roleId = candidate.m_RoleID] { OnClickWidget(roleId); }));
     });
     m_mascot.Show(*m_textureDabai, New<ImageAssetItem>(UIManager::Str_BGTxFolderName, "BabaiXiaohuli"));
     m_background.Show(*m_textureBackground, New<ImageAssetItem>(UIManager::Str_BGTxFolderName, "BG_Red1"));

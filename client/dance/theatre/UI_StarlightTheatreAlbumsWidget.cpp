@@ -10,8 +10,8 @@ COMPONENT(UI_StarlightTheatreAlbumWidget)
 void UI_StarlightTheatreAlbumWidget::Reset(Row<Item_t_perform_album> album)
 {
     m_labelCover->SetKey(album->f_AlbumName_old);
-    m_imageAsset.Show(*m_textureIcon,
-                      New<ImageAssetItem>(Modules::UI::UIManager::Str_StarlightTheatreAlbumIcon, album->f_AlbumCover));
+    m_imageAsset.Show(
+        *m_textureIcon, New<ImageAssetItem>(Modules::UI::UIManager::Str_StarlightTheatreAlbumIcon, album->f_AlbumCover));
 }
 
 void UI_StarlightTheatreAlbumWidget::SetState(float weight)
@@ -40,9 +40,9 @@ void UI_StarlightTheatreAlbumsWidget::Awake()
     OnClick(*m_buttonReward, {this, &UI_StarlightTheatreAlbumsWidget::OnClickReward});
     for (const auto& [button, tip] : {std::pair(&*m_buttonACTip, &*m_objACTip), std::pair(&*m_buttonAPTip, &*m_objAPTip)})
         UIEventListener::Get(*button).m_onPress.Set(
-            {m_life, [shown = tip](SceneObject*, bool isDown) { shown->SetActive(isDown); }});
-    m_scroll->m_onDragStarted.Set({m_life, [this] { m_targetIndex.reset(); }});
-    m_scroll->m_onPressEnded.Set({m_life, [this] { MoveAlbumToCenter(m_targetIndex.value_or(m_selectedAlbumIndex)); }});
+            m_life([shown = tip](SceneObject*, bool isDown) { shown->SetActive(isDown); }));
+    m_scroll->m_onDragStarted.Set(m_life([this] { m_targetIndex.reset(); }));
+    m_scroll->m_onPressEnded.Set(m_life([this] { MoveAlbumToCenter(m_targetIndex.value_or(m_selectedAlbumIndex)); }));
     m_effect.Show(EffectAssetHelp::Subfolder_UI_StarlightTheatre, "uifx_gift", *m_canReceiveRewardEffectParent);
     Messenger::AddListener(StarlightAlbumsChanged, {this, &UI_StarlightTheatreAlbumsWidget::ResetAlbumInfo});
 }
@@ -59,7 +59,7 @@ void UI_StarlightTheatreAlbumsWidget::Reset(const Item_t_perform_theme& theme)
         m_widgets.Make(m_grid->Object(), *m_widgetTemplate);
     m_widgets.Show(m_albums.size(), [this](UI_StarlightTheatreAlbumWidget& cell, i32 index) {
         cell.Reset(m_albums[index]);
-        OnClick(cell.Object(), {m_life, [this, index] { OnClickAlbum(index); }});
+        OnClick(cell.Object(), m_life([this, index] { OnClickAlbum(index); }));
     });
     m_targetIndex.reset();
     if (m_albums.empty())
@@ -123,8 +123,8 @@ void UI_StarlightTheatreAlbumsWidget::OnClickAlbum(i32 index)
 {
     if (index != m_selectedAlbumIndex)
         return MoveAlbumToCenter(index);
-    UIManager::ShowUISync(UIFlag::ui_starlight_theatre, UIFlag::ui_starlight_theatre_song, UIFlag::ui_starlight_theatre, true,
-                          m_albums.at(index));
+    UIManager::ShowUISync(
+        UIFlag::ui_starlight_theatre, UIFlag::ui_starlight_theatre_song, UIFlag::ui_starlight_theatre, true, m_albums.at(index));
 }
 
 // ---- The panel
@@ -139,8 +139,8 @@ void UI_StarlightTheatreAlbumsWidget::ResetAlbumInfo()
     m_labelAlbumName->SetKey(album->f_AlbumName_old);
     m_labelScore->SetText(Format(Localization::Get("专辑总分：{0}"), info.m_nTotalScore));
     for (const auto& [label, count] :
-         {std::pair(&*m_labelProcessSong, info.m_nPassedCount), std::pair(&*m_labelProcessS, info.m_nSCount),
-          std::pair(&*m_labelProcessAC, info.m_nACCount), std::pair(&*m_labelProcessAP, info.m_nAPCount)})
+        {std::pair(&*m_labelProcessSong, info.m_nPassedCount), std::pair(&*m_labelProcessS, info.m_nSCount),
+            std::pair(&*m_labelProcessAC, info.m_nACCount), std::pair(&*m_labelProcessAP, info.m_nAPCount)})
         label->SetText(Format("{0}/{1}", i32{count}, SongCountOf(*album)));
     m_labelRankFriend->SetText(Format(Localization::Get("好友排名：{0}"), Localization::Get("未上榜")));
     m_labelRankServer->SetText(Format(Localization::Get("全服排名：{0}"), Localization::Get("未上榜")));
@@ -151,7 +151,7 @@ void UI_StarlightTheatreAlbumsWidget::OnClickReward()
 {
     if (!m_albums.empty())
         UIManager::ShowUISync(UIFlag::ui_starlight_theatre, UIFlag::ui_starlight_theatre_reward, UIFlag::ui_starlight_theatre,
-                              true, m_albums.at(m_selectedAlbumIndex));
+            true, m_albums.at(m_selectedAlbumIndex));
 }
 
 } // namespace Modules::UI

@@ -21,15 +21,15 @@ void UI_StarlightTheatreDanceWnd::OnShowWnd(const UIWndData& wndData)
     m_scoreOfS = std::max(scoreOf(eSettlementLevel::S), 1);
     m_nodeS->SetLocalPosition({kPlaceOfS, 0, 0});
     for (const auto& [node, level] : {std::pair(&*m_nodeA, eSettlementLevel::A), std::pair(&*m_nodeB, eSettlementLevel::B),
-                                      std::pair(&*m_nodeC, eSettlementLevel::C)})
+             std::pair(&*m_nodeC, eSettlementLevel::C)})
         node->SetLocalPosition({kPlaceOfS * std::clamp(ShareOfS(scoreOf(level)), 0.0f, 1.0f), 0, 0});
     OnScoreChange(0);
 }
 
 void UI_StarlightTheatreDanceWnd::RegisterMessage()
 {
-    Messenger::AddListener(MessengerEventDef::OnDanceScoreSyncToServer,
-                           {m_shown, this, &UI_StarlightTheatreDanceWnd::OnScoreChange});
+    Messenger::AddListener(
+        MessengerEventDef::OnDanceScoreSyncToServer, {m_shown, this, &UI_StarlightTheatreDanceWnd::OnScoreChange});
 }
 
 float UI_StarlightTheatreDanceWnd::ShareOfS(i32 score) const

@@ -10,11 +10,11 @@ COMPONENT(UI_StarlightTheatreRewardWidget)
 
 void UI_StarlightTheatreRewardWidget::Awake()
 {
-    OnClick(*m_buttonReceive, {m_life, [this] { OnClickReceiveEvent(); }});
+    OnClick(*m_buttonReceive, m_life([this] { OnClickReceiveEvent(); }));
 }
 
-void UI_StarlightTheatreRewardWidget::Reset(const TableText::RewardItem& reward, i32 sNeeded,
-                                            const Shared<PerformAlbumInfo>& data, u8 index)
+void UI_StarlightTheatreRewardWidget::Reset(
+    const TableText::RewardItem& reward, i32 sNeeded, const Shared<PerformAlbumInfo>& data, u8 index)
 {
     m_buttonReceive->SetActive(ClientStarlightTheatre::CanReceive(data, index, sNeeded));
     m_labelS->SetText(Format("[ffae20]S[-] [554d43]({0}/{1})[-]", data ? i32{data->m_nSCount} : 0, sNeeded));
@@ -47,7 +47,7 @@ void UI_StarlightTheatreRewardWnd::ResetRewards()
     m_widgets.Show(std::min(m_rewardsList.size(), conditions.size()), [&](UI_StarlightTheatreRewardWidget& cell, i32 place) {
         const auto index = static_cast<u8>(place);
         cell.Reset(m_rewardsList[index], conditions[index], data, index);
-        cell.OnClickReceiveEvent = {m_life, [this, index] { GetReward(index); }};
+        cell.OnClickReceiveEvent = m_life([this, index] { GetReward(index); });
         m_canReceiveCount += cell.CanReceive();
     });
 }
@@ -57,8 +57,8 @@ void UI_StarlightTheatreRewardWnd::GetReward(u8 index)
     using Reply = GameMsg_S2C_Perform_GetAlbumRewardRes;
     const Callback<const Reply&> onReply = Checked(
         m_shown, [this, index] { OnReceived(index); }, Tell::Box);
-    AppInterface::Requests<StarlightTheatreRequests>().SendMsg_Perform_GetAlbumReward(static_cast<i32>(m_album->f_AlbumID), index,
-                                                                                      m_request.Await(onReply));
+    AppInterface::Requests<StarlightTheatreRequests>().SendMsg_Perform_GetAlbumReward(
+        static_cast<i32>(m_album->f_AlbumID), index, m_request.Await(onReply));
 }
 
 void UI_StarlightTheatreRewardWnd::OnReceived(u8 index)

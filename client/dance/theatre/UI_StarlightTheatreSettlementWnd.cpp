@@ -54,8 +54,8 @@ void UI_StarlightTheatreSettlementWnd::OnShowWnd(const UIWndData& wndData)
 void UI_StarlightTheatreSettlementWnd::ShowAssistants(const Content& content)
 {
     std::vector<Shared<RoomPlayerData>> others = content.Players;
-    std::erase_if(others,
-                  [](const Shared<RoomPlayerData>& player) { return player->roleId == ClientPlayer::Singleton().RoleID(); });
+    std::erase_if(
+        others, [](const Shared<RoomPlayerData>& player) { return player->roleId == ClientPlayer::Singleton().RoleID(); });
     others.resize(m_assetPlayers.size());
     for (i32 index = 0; index < m_assetPlayers.size(); ++index)
         m_assetPlayers[index].Reset(others[index]);
@@ -83,8 +83,8 @@ void UI_StarlightTheatreSettlementWnd::ShowResult(const SettlementPlayer& result
 
 void UI_StarlightTheatreSettlementWnd::ShowSPerfect()
 {
-    const Callback<SceneObject*> replaceBadge{m_shown,
-                                              [this](SceneObject* effect) { m_spriteScoreLevel->Object().SetActive(!effect); }};
+    const Callback<SceneObject*> replaceBadge =
+        m_shown([this](SceneObject* effect) { m_spriteScoreLevel->Object().SetActive(!effect); });
     const std::string_view folder = EffectAssetHelp::Subfolder_UI_Pingjia;
     EffectObj_S.Show(folder, EffectNameDefine::UI_SettlementEffect_S, *EffectLevelRoot, {.m_onShown = replaceBadge});
     EffectLower.Show(folder, EffectNameDefine::UI_SettlementEffect_LowerBG, *EffectLowerRoot);

@@ -43,7 +43,7 @@ void UI_StarlightTheatreSongInfoWidget::Awake()
     OnClick(*m_buttonStartDance, {this, &UI_StarlightTheatreSongInfoWidget::OnClickStartDance});
     OnClick(*m_buttonOneKeyReq, {this, &UI_StarlightTheatreSongInfoWidget::OnClickOneKeyReq});
     for (i32 index = 0; index < m_reqButtons.size(); ++index)
-        OnClick(m_reqButtons[index].Object(), {m_life, [this, index] { ClickReqButton(index); }});
+        OnClick(m_reqButtons[index].Object(), m_life([this, index] { ClickReqButton(index); }));
 }
 
 void UI_StarlightTheatreSongInfoWidget::ShowWidget(const Content& content)
@@ -56,7 +56,7 @@ void UI_StarlightTheatreSongInfoWidget::ShowWidget(const Content& content)
     if (content.IsLesson())
         return OnClickStartDance();
     Reset();
-    const Callback<const Reply&> onReply{m_life, [this](const Reply& reply) { m_assistedRoles = reply.m_setRoleID; }};
+    const Callback<const Reply&> onReply = m_life([this](const Reply& reply) { m_assistedRoles = reply.m_setRoleID; });
     AppInterface::Requests<StarlightTheatreRequests>().SendMsg_Perform_GetAssisted(m_request.Await(onReply));
 }
 
@@ -104,12 +104,12 @@ void UI_StarlightTheatreSongInfoWidget::ClickReqButton(i32 index)
     UI_StarlightTheatreRequestFriendWnd::Content content{GetCanAssistFriends(true)};
     if (content.Friends.empty())
         return TellKey("无助战玩家，请添加更多的好友。", Tell::Box);
-    content.OnSelected = {m_life, [this, index](const Shared<FriendInfo>& chosen) {
-                              m_reqButtons[index].Reset(chosen);
-                              ResetAssistInfo();
-                          }};
+    content.OnSelected = m_life([this, index](const Shared<FriendInfo>& chosen) {
+        m_reqButtons[index].Reset(chosen);
+        ResetAssistInfo();
+    });
     UIManager::ShowUISync(UIFlag::ui_starlight_theatre, UIFlag::ui_starlight_theatre_request_friend,
-                          UIFlag::ui_starlight_theatre_song, true, content);
+        UIFlag::ui_starlight_theatre_song, true, content);
 }
 
 void UI_StarlightTheatreSongInfoWidget::OnClickOneKeyReq()
@@ -154,7 +154,7 @@ Task<bool> UI_StarlightTheatreSongInfoWidget::GetOtherPlayers()
         Shared<OtherPlayerInfo> profile;
         ProfileRequest request;
         request.Ask(m_reqButtons[index].Assistant()->m_RoleID,
-                    {m_starting, [&](const Shared<OtherPlayerInfo>& arrived) { profile = arrived; }});
+            m_starting([&](const Shared<OtherPlayerInfo>& arrived) { profile = arrived; }));
         co_await Until([&] { return profile || Clock::SinceStart() > deadline; });
         if (!profile)
             co_return false;

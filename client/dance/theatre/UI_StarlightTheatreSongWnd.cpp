@@ -75,13 +75,13 @@ void UI_StarlightTheatreSongWnd::OnShowWnd(const UIWndData& wndData)
         return Close();
     m_configAlbum = *album;
     m_labelAlbum->SetKey(m_configAlbum->f_AlbumName_old);
-    m_background.Show(*m_textureBackground,
-                      New<ImageAssetItem>(UIManager::Str_BGTxFolderName, UI_StarlightTheatreWnd::BackgroundImage));
-    m_albumIcon.Show(*m_textureAlbumIcon,
-                     New<ImageAssetItem>(UIManager::Str_StarlightTheatreAlbumIcon, m_configAlbum->f_AlbumCover));
+    m_background.Show(
+        *m_textureBackground, New<ImageAssetItem>(UIManager::Str_BGTxFolderName, UI_StarlightTheatreWnd::BackgroundImage));
+    m_albumIcon.Show(
+        *m_textureAlbumIcon, New<ImageAssetItem>(UIManager::Str_StarlightTheatreAlbumIcon, m_configAlbum->f_AlbumCover));
     const Callback<const GameMsg_S2C_Perform_GetMusicInfoRes&> onReply{m_shown, this, &UI_StarlightTheatreSongWnd::OnMusicInfo};
-    AppInterface::Requests<StarlightTheatreRequests>().SendMsg_Perform_GetMusicInfo(static_cast<i32>(m_configAlbum->f_AlbumID),
-                                                                                    m_request.Await(onReply));
+    AppInterface::Requests<StarlightTheatreRequests>().SendMsg_Perform_GetMusicInfo(
+        static_cast<i32>(m_configAlbum->f_AlbumID), m_request.Await(onReply));
     m_songInfoWidget->SetIsShow(false);
     m_CharacterCtrl->Show(PreviewHolder::Look::Self().OnFoot());
 }
@@ -118,7 +118,7 @@ Task<> UI_StarlightTheatreSongWnd::ResetSongs()
     const i32 last = GetLastUnlockIndex(m_songs);
     m_widgets.Show(m_songs.size(), [&](UI_StarlightTheatreSongWidget& row, i32 index) {
         row.Reset(index <= last, m_songs[index]);
-        OnClick(row.Button(), {m_shown, [this, index] { NewOnShowInfor(index); }});
+        OnClick(row.Button(), m_shown([this, index] { NewOnShowInfor(index); }));
     });
     m_scroll->InvalidateBounds();
     const i32 hiddenRows = m_widgets.Count() - kRowsInView;
@@ -131,7 +131,7 @@ void UI_StarlightTheatreSongWnd::NewOnShowInfor(i32 index)
     constexpr Vec3 kBelowRow{0, -166, 0};
     const TheatreSong& song = m_songs.at(index);
     if (Refused({{index > GetLastUnlockIndex(m_songs), "完成上一首歌曲才能解锁此歌曲", Tell::Box},
-                 {!song.MusicData, "DanceLoadFailed"}}))
+            {!song.MusicData, "DanceLoadFailed"}}))
         return;
     m_songInfoWidget->Object().SetParent(&m_widgets[index].Object(), Keep::Local);
     m_songInfoWidget->Object().SetLocalPosition(kBelowRow);

@@ -15,11 +15,8 @@ struct RankSprite {
     std::string_view m_name;
     int m_width, m_height;
 };
-constexpr std::array<RankSprite, 5> kRankSprites{{{"sp_rank_miss", 103, 47},
-                                                  {"sp_rank_bad", 110, 53},
-                                                  {"sp_rank_cool", 124, 55},
-                                                  {"sp_rank_great", 171, 57},
-                                                  {"sp_rank_perfect", 221, 61}}};
+constexpr std::array<RankSprite, 5> kRankSprites{{{"sp_rank_miss", 103, 47}, {"sp_rank_bad", 110, 53}, {"sp_rank_cool", 124, 55},
+    {"sp_rank_great", 171, 57}, {"sp_rank_perfect", 221, 61}}};
 
 } // namespace
 

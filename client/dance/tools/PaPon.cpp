@@ -40,7 +40,7 @@ void PaPonNoteController::Init(Modules::UI::UI_PaPonDanceWnd& window, AudioSourc
     RangeList = JudgeWindows::Make(JudgeWindows::kDefaultBounds);
     noteQueue.clear();
     for (PaPonNote& note :
-         ByDifficulty(difficulty, musicData.EasyPaPonNotes, musicData.NormalPaPonNotes, musicData.HardPaPonNotes)) {
+        ByDifficulty(difficulty, musicData.EasyPaPonNotes, musicData.NormalPaPonNotes, musicData.HardPaPonNotes)) {
         const float due = musicData.TimeOf(note.Beat, note.NoteIndex);
         note.DisplayTime = std::max(0.0f, due - musicData.NoteLeadBeat * musicData.BeatSeconds());
         note.EndTime = std::max(0.0f, due);
@@ -80,12 +80,11 @@ private:
         using enum ePaPonKeyChannel;
         for (const BubbleNote& bubble : musicData->EasyBubbleNotes)
             if (bubble.Channel != eNoteChannel::None)
-                musicData->EasyPaPonNotes.push_back(
-                    {bubble.Beat, bubble.NoteIndex, bubble.Duration,
-                     bubble.Channel == eNoteChannel::Double ? Both
-                     : bubble.Position.x < 0                ? Pa
-                                                            : Pon,
-                     bubble.Channel == eNoteChannel::Long ? ePaPonKeyType::Long : ePaPonKeyType::Normal});
+                musicData->EasyPaPonNotes.push_back({bubble.Beat, bubble.NoteIndex, bubble.Duration,
+                    bubble.Channel == eNoteChannel::Double ? Both
+                    : bubble.Position.x < 0                ? Pa
+                                                           : Pon,
+                    bubble.Channel == eNoteChannel::Long ? ePaPonKeyType::Long : ePaPonKeyType::Normal});
         m_notes.Init(*Ref(Object().GetBelow<Modules::UI::UI_PaPonDanceWnd>()), source, *musicData, 1);
     }
 

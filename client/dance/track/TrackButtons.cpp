@@ -21,11 +21,11 @@ eTrackDirection DirectionOfDrag(const Vec2& way)
 void TrackButtons::Bind(eTrackDirection side, SceneObject& button, SceneObject& light)
 {
     UIEventListener& listener = UIEventListener::Get(button);
-    listener.m_onPress.Set({m_life, [this, side, lit = Ref<SceneObject>(&light)](SceneObject*, bool press) {
-                                lit->SetActive(press);
-                                OnPressBtn(side, press);
-                            }});
-    listener.m_onDrag.Set({m_life, [this, side](SceneObject*, Vec2) { OnDragBtn(ButtonOf(side)); }});
+    listener.m_onPress.Set(m_life([this, side, lit = Ref<SceneObject>(&light)](SceneObject*, bool press) {
+        lit->SetActive(press);
+        OnPressBtn(side, press);
+    }));
+    listener.m_onDrag.Set(m_life([this, side](SceneObject*, Vec2) { OnDragBtn(ButtonOf(side)); }));
 }
 
 void TrackButtons::OnPressBtn(eTrackDirection side, bool press)

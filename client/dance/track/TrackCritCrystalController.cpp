@@ -34,8 +34,8 @@ void TrackCritCrystalController::Launch(Cell_CritBall& ball) const
     constexpr float minR = 0.2f, maxR = 1;
     const float radius = Random::Range(minR, maxR), angle = glm::radians(Random::Range(0.0f, 360.0f));
     const Vec3 bone = bipRootTrans->Position();
-    ball.Appear({}, bone + Vec3(0, 0.2f, 0),
-                bone + Vec3(radius * std::cos(angle), Random::Range(-0.5f, 0.5f), radius * std::sin(angle)));
+    ball.Appear(
+        {}, bone + Vec3(0, 0.2f, 0), bone + Vec3(radius * std::cos(angle), Random::Range(-0.5f, 0.5f), radius * std::sin(angle)));
 }
 
 } // namespace MusicTool

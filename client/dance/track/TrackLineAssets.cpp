@@ -6,8 +6,8 @@ namespace Dance::MusicTool {
 
 namespace {
 
-constexpr std::string_view kTrackTextures[] = {"TrackLine_1",       "TrackLine_2",        "TrackLine_3",         "TrackLine_4",
-                                               "TrackLongLine_Red", "TrackLongLine_Blue", "TrackLongLine_Yellow"};
+constexpr std::string_view kTrackTextures[] = {"TrackLine_1", "TrackLine_2", "TrackLine_3", "TrackLine_4", "TrackLongLine_Red",
+    "TrackLongLine_Blue", "TrackLongLine_Yellow"};
 enum TrackTexture : std::size_t { kTopLevelLine = 3, kRedLongLine, kBlueLongLine, kYellowLongLine };
 
 } // namespace

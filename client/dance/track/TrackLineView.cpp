@@ -34,7 +34,7 @@ void TrackLineView::CreateRound(TrackRound& round, i32 comboLevel)
     const float seen = std::clamp(2 * static_cast<float>(round.AheadMoveTime) / static_cast<float>(round.Duration), 0.0f, 1.0f);
     const i32 curLineMaxPoint = std::min(static_cast<i32>(length * seen / PointSpacingDistance) + 1, points.PointCount());
     curLine = &ScreenLine::Create("DisplayLine", *vectorCanvas, std::vector<Vec2>(static_cast<std::size_t>(curLineMaxPoint)),
-                                  m_assets.LineTexture(comboLevel), LineWidth);
+        m_assets.LineTexture(comboLevel), LineWidth);
     curLine->m_depth = 1;
     curLine->m_maxWeldDistance = kRoundLineWeld;
     curLineFadeIndex = points.SegmentAt(EndFadeDistance);
@@ -59,9 +59,9 @@ void TrackLineView::CreateLongLines()
         const i32 begin = points.SegmentAt(quarterLength * static_cast<float>(quarter));
         const i32 end = points.SegmentAt(quarterLength * static_cast<float>(quarter + note->Duration));
         longLineQueue.push_back({.Tex = m_assets.GetLongLineTexture(note->Channel, note->Direction),
-                                 .PosList = {points.PointList.begin() + begin, points.PointList.begin() + end},
-                                 .BeginIndex = begin,
-                                 .EndIndex = end});
+            .PosList = {points.PointList.begin() + begin, points.PointList.begin() + end},
+            .BeginIndex = begin,
+            .EndIndex = end});
     }
 }
 

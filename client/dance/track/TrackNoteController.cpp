@@ -28,14 +28,14 @@ bool TakeDuePoint(std::deque<float>& points, float time)
 
 TrackNoteController::TrackNoteController(BaseDance& round, const TrackLineAssets& assets, const TrackDanceEditorData& lines)
     : NoteController(&round, *round.musicData(),
-                     {MessengerEventDef::BubbleModeComboAdd, MessengerEventDef::BubbleModeComboStop,
-                      MessengerEventDef::BubbleModelChangeComboLvl, MessengerEventDef::BubbleRefreshPrefectCount},
-                     0),
+          {MessengerEventDef::BubbleModeComboAdd, MessengerEventDef::BubbleModeComboStop,
+              MessengerEventDef::BubbleModelChangeComboLvl, MessengerEventDef::BubbleRefreshPrefectCount},
+          0),
       starBossCtrl(round.StarBoss()), oneBeatTime(musicData.BeatSeconds()), noteLeadTime(musicData.NoteLeadBeat * oneBeatTime)
 {
     const Config_t_system_config& tuning = Config_t_system_config::Singleton();
-    m_rules = {ComboRule::Notes,        tuning.TrackPerfectRatio(), tuning.TrackGreatRatio(),
-               tuning.TrackCoolRatio(), tuning.TrackBadRatio(),     tuning.TrackCritNoteRatio()};
+    m_rules = {ComboRule::Notes, tuning.TrackPerfectRatio(), tuning.TrackGreatRatio(), tuning.TrackCoolRatio(),
+        tuning.TrackBadRatio(), tuning.TrackCritNoteRatio()};
     m_rules.SetCombos(tuning.TrackComboRank());
     critNoteScore = tuning.TrackCritNoteScore();
     critRoundRatio = tuning.TrackCritRoundRatio();
@@ -211,7 +211,7 @@ void TrackNoteController::SpawnNote()
     if (!std::exchange(note.isShow, true)) {
         ++m_unscoredNotes;
         Messenger::Broadcast(MessengerEventDef::OnCreateTrackNote, note, placeAt(note.DisplayTime), noteLeadTime,
-                             IsUnbroken(note.NoteType == eNoteType::Critical), isInCoupleLove);
+            IsUnbroken(note.NoteType == eNoteType::Critical), isInCoupleLove);
         if (note.IsLong())
             return;
     } else if (note.IsLong()) {

@@ -156,8 +156,8 @@ void TrackNoteController::SendRoundMark(bool isCritEnd)
         return;
     totalScore = static_cast<i32>(i64{totalScore} + mark.critScore);
     Messenger::Broadcast(MessengerEventDef::BubbleModeScoreChange, totalScore, totalNoteScore);
-    Messenger::Broadcast(MessengerEventDef::CollectAllCritBall, static_cast<i32>(currentCritCount),
-                         static_cast<i32>(mark.critScore));
+    Messenger::Broadcast(
+        MessengerEventDef::CollectAllCritBall, static_cast<i32>(currentCritCount), static_cast<i32>(mark.critScore));
     isOpenCrit = isMissCrit = false;
 }
 

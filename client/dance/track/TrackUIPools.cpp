@@ -83,10 +83,10 @@ void TrackUIPools::LoadAsset(Callback<> callback)
 {
     for (const TrackStock& stock : kTrackStock)
         m_effects.push_back(&m_loads.Add(New<EffectAssetItem>(stock.m_folder, stock.m_name)));
-    m_loads.Start({m_life, [this, callback] {
-                       CreatePoolsNote();
-                       callback();
-                   }});
+    m_loads.Start(m_life([this, callback] {
+        CreatePoolsNote();
+        callback();
+    }));
 }
 
 void TrackUIPools::CreatePoolsNote()
@@ -359,7 +359,7 @@ void TrackUIPools::CreateJudgeEffect(eNoteJudgeLevel rank, const Vec3& worldPos)
         word->SetLocalScale(Vec3(kTrackRankScale));
         auto& timer = word->Need<UI_Judge_Rank>();
         timer.Rank = rank;
-        timer.finishCallback = {m_life, [this](UI_Judge_Rank& over) { m_pool.Give(&over.Object()); }};
+        timer.finishCallback = m_life([this](UI_Judge_Rank& over) { m_pool.Give(&over.Object()); });
     }
     if (const Camera* camera = Quovella::QVUIRoot::Singleton().UICamera())
         Messenger::Broadcast(MessengerEventDef::OnCreateTrackJudgeEff, rank, camera->WorldToScreen(worldPos));

@@ -40,11 +40,11 @@ void UI_DanceTrack::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
     SetReadyShow(false);
-    uiPools = New<TrackUIPools>(*NoteRoot, *JudgeEffRoot,
-                                TrackUIPools::NotePatterns{prefabSingleNote, prefabSliderNote, prefabLongNote});
+    uiPools = New<TrackUIPools>(
+        *NoteRoot, *JudgeEffRoot, TrackUIPools::NotePatterns{prefabSingleNote, prefabSliderNote, prefabLongNote});
     m_buttons.m_onPress = {uiPools.get(), &TrackUIPools::JudgeNotePress};
     m_buttons.m_onSwipe = {uiPools.get(), &TrackUIPools::JudgeNoteDrag};
-    uiPools->LoadAsset({m_shown, [this] { SetReadyShow(true); }});
+    uiPools->LoadAsset(m_shown([this] { SetReadyShow(true); }));
     m_challenge.Load(*effectsRoot);
     uiRoot->SetActive(false);
     OnShowLRBtn(false, 0);

@@ -172,8 +172,8 @@ void AudioManager::Init(SceneObject* parent)
         audio.Known(channel)->m_sources.clear();
         audio.AddSource(*audio.Known(channel), GetAudioVolume(channel));
     }
-    Messenger::AddListener(MessengerEventDef::PlayUIButtonSound,
-                           {audio.m_root->GetLife(), [](eUISoundType type) { OnPlayUIButtonSound(type); }});
+    Messenger::AddListener(
+        MessengerEventDef::PlayUIButtonSound, audio.m_root->GetLife()([](eUISoundType type) { OnPlayUIButtonSound(type); }));
 }
 
 void AudioManager::Dispose()
@@ -231,13 +231,13 @@ void AudioManager::PlayAudio(std::string_view name, eAudioChannel channel, Callb
         return PlayClip(item->Clip(), channel);
 
     AudioAssetItem& item = Audio().Replace(isSong ? AudioAssetHelp::SubFolder_Music : AudioAssetHelp::SubFolder_Effect, name);
-    item.Load({item.GetLife(), [&item, channel, isSong, callback] {
-                   const Shared<const SoundClip> clip = item.Clip();
-                   if (!clip || (isSong && Audio().m_wantedSong != item.Name()))
-                       return;
-                   callback(item);
-                   PlayClip(clip, channel);
-               }});
+    item.Load(item.GetLife()([&item, channel, isSong, callback] {
+        const Shared<const SoundClip> clip = item.Clip();
+        if (!clip || (isSong && Audio().m_wantedSong != item.Name()))
+            return;
+        callback(item);
+        PlayClip(clip, channel);
+    }));
 }
 
 Ref<AudioSource> AudioManager::PlayLoopEffAudio(std::string_view name)
@@ -251,15 +251,15 @@ Ref<AudioSource> AudioManager::PlayLoopEffAudio(std::string_view name)
         return source;
     }
     AudioAssetItem& item = Audio().Replace(AudioAssetHelp::SubFolder_Effect, name);
-    item.Load({item.GetLife(), [&item, source] {
-                   if (source && source->m_loops) // The caller may have ended the sound meanwhile.
-                       Restart(*source, item.Clip());
-               }});
+    item.Load(item.GetLife()([&item, source] {
+        if (source && source->m_loops) // The caller may have ended the sound meanwhile.
+            Restart(*source, item.Clip());
+    }));
     return source;
 }
 
-void AudioManager::PreLoadAudio(std::string_view subFolder, std::string_view name, Callback<> onLoaded,
-                                Callback<AudioAssetItem&> onItem)
+void AudioManager::PreLoadAudio(
+    std::string_view subFolder, std::string_view name, Callback<> onLoaded, Callback<AudioAssetItem&> onItem)
 {
     if (AudioAssetItem* item = Audio().Loaded(name)) {
         onItem(*item);
@@ -294,11 +294,11 @@ void AudioManager::FadePlayBGMAudio(std::string_view name)
     fade->audioSource = source;
     fade->to = 0;
     fade->m_duration = kFadeSeconds;
-    fade->m_onFinished.Set({fade->GetLife(), [fade, clip = item->Clip()] {
-                                Restart(*fade->audioSource, clip);
-                                fade->PlayReverse();
-                                fade->m_onFinished.Clear();
-                            }});
+    fade->m_onFinished.Set(fade->GetLife()([fade, clip = item->Clip()] {
+        Restart(*fade->audioSource, clip);
+        fade->PlayReverse();
+        fade->m_onFinished.Clear();
+    }));
     fade->PlayForward();
 }
 
@@ -401,7 +401,7 @@ void AudioManager::InitAndroidAudio(std::span<const std::string_view> names)
 
 void AudioManager::LoadAndPlayAndroidAudio(std::string_view name, eAudioChannel channel)
 {
-    Audio().Sample(name).OnDone({Audio().GetLife(), [name = std::string(name), channel] { PlayAndroidAudio(name, channel); }});
+    Audio().Sample(name).OnDone(Audio().GetLife()([name = std::string(name), channel] { PlayAndroidAudio(name, channel); }));
 }
 
 void AudioManager::PlayAndroidAudio(std::string_view name, eAudioChannel channel)

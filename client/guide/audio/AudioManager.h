@@ -40,8 +40,8 @@ public:
     /// The caller ends the sound with SetLoops(false) and Stop() on the source.
     static Ref<AudioSource> PlayLoopEffAudio(std::string_view name);
     /// onItem runs at once. onLoaded runs when the load has ended, also after a failure: check the item there.
-    static void PreLoadAudio(std::string_view subFolder, std::string_view name, Callback<> onLoaded = {},
-                             Callback<AudioAssetItem&> onItem = {});
+    static void PreLoadAudio(
+        std::string_view subFolder, std::string_view name, Callback<> onLoaded = {}, Callback<AudioAssetItem&> onItem = {});
     static void ChangeBGMAudio(std::string_view name); // puts a cached song in place without starting it
     static void FadePlayBGMAudio(std::string_view name); // fades over to a cached song
 

@@ -19,7 +19,7 @@ public:
     std::string ToString() const
     {
         return Format("QQGroupData:id \t{0} name \t{1} num \t{2} androidKey \t{3} iosKey \t{4}", m_id, m_name, m_num,
-                      m_androidKey, m_iOSKey);
+            m_androidKey, m_iOSKey);
     }
 
 private:

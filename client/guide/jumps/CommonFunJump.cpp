@@ -71,8 +71,8 @@ void CommonFunJump::MeetQuestJumpFun(MeetQuestJump jumpType)
     } else if (jumpType == MeetQuestJump::PrivateChat) {
         const MeetInfo& meeting = ClientCouple::Singleton().CurrMeetInfo();
         const ChatParam partner{.roleID = meeting.m_nMatchRole,
-                                .roleName = meeting.m_strMatchName,
-                                .sex = static_cast<Sex_Type>(meeting.m_nMatchSex)};
+            .roleName = meeting.m_strMatchName,
+            .sex = static_cast<Sex_Type>(meeting.m_nMatchSex)};
         OpenChatUI(UIFlag::ui_come_across, {MakeShared<ChatParam>(partner)});
     }
 }

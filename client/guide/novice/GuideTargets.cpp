@@ -61,8 +61,8 @@ SceneObject* FindGuideTarget(std::string_view path)
 std::vector<UIFlag> WindowsAboveCity()
 {
     using enum UIFlag;
-    constexpr UIFlag kOfCity[] = {ui_world, ui_world_up_button, ui_world_chat_ctrl, ui_chat_bubble, ui_joy_stick, ui_room_common,
-                                  ui_japan};
+    constexpr UIFlag kOfCity[] = {
+        ui_world, ui_world_up_button, ui_world_chat_ctrl, ui_chat_bubble, ui_joy_stick, ui_room_common, ui_japan};
     std::vector<UIFlag> shown = Modules::UI::UIManager::GetAllShowingUI();
     std::erase_if(shown, [&](UIFlag window) { return std::ranges::count(kOfCity, window) > 0; });
     return shown;

@@ -68,14 +68,14 @@ void GuiderManager::Dispose() { Retire(std::move(StagedGuiders::Singleton().m_ma
 void GuiderManager::LoadCharacter(std::string_view name, Ref<Guider>& character)
 {
     ModelAssetItem& asset = *m_assets.emplace_back(New<ModelAssetItem>(ModelAssetHelp::SubFolder_ModelOther, name));
-    asset.Load({m_life, [this, &asset, &character] {
-                    if (!asset.Prefab() || !m_camera)
-                        return;
-                    SceneObject& model = Instantiate(*asset.Prefab(), m_camera.Get());
-                    model.SetLayerOfTree(static_cast<int>(CameraLayer::UIModel));
-                    character = &model.Add<Guider>();
-                    SetStyle(m_style);
-                }});
+    asset.Load(m_life([this, &asset, &character] {
+        if (!asset.Prefab() || !m_camera)
+            return;
+        SceneObject& model = Instantiate(*asset.Prefab(), m_camera.Get());
+        model.SetLayerOfTree(static_cast<int>(CameraLayer::UIModel));
+        character = &model.Add<Guider>();
+        SetStyle(m_style);
+    }));
 }
 
 bool GuiderManager::IsValid() const { return m_camera && (m_dabai || m_xiaohuli); }

@@ -141,7 +141,7 @@ void NoviceGuide::StartGuide()
     if (m_listeningSteps.empty())
         return EndGuide();
     std::stable_sort(m_listeningSteps.begin() + 1, m_listeningSteps.end(),
-                     [](const StepRef& one, const StepRef& other) { return one->FingerOrder < other->FingerOrder; });
+        [](const StepRef& one, const StepRef& other) { return one->FingerOrder < other->FingerOrder; });
     ChooseHint();
     m_loadedConfigFinished = true;
 }
@@ -205,7 +205,7 @@ void NoviceGuide::AwaitTrigger()
         m_breakTimer = m_blockTimer = 0;
         m_triggered = true;
         if (m_currentStep->DelaySeconds > 0)
-            After(m_currentStep->DelaySeconds, {m_step, [this] { RunStep(); }});
+            After(m_currentStep->DelaySeconds, m_step([this] { RunStep(); }));
         else
             RunStep();
     } else if (m_currentStep->SkipWhenConditionNotSatisfy) {
@@ -304,7 +304,7 @@ void NoviceGuide::PreviewWorld()
                     hidden->SetActive(true);
             });
         }
-    const Callback<> goOn{m_step, [this] { TryTriggerNextStep(); }};
+    const Callback<> goOn = m_step([this] { TryTriggerNextStep(); });
     map->MoveBuildingToCenter(kBuilding, goOn, 2, 1);
     After(MaxBlockTime, goOn); // The map may be closed before it gets there.
 }
@@ -400,9 +400,8 @@ void NoviceGuide::OnSkipClickHandler()
     if (!m_currentStep || std::exchange(m_isSkipping, true))
         return;
     m_step.End();
-    AppInterface::Requests<PlayerRequests>().SendMsg_SkipGuide(
-        static_cast<u8>(m_currentStep->SystemID), static_cast<u8>(m_currentStep->ModuleID),
-        static_cast<u8>(m_currentStep->StepID),
+    AppInterface::Requests<PlayerRequests>().SendMsg_SkipGuide(static_cast<u8>(m_currentStep->SystemID),
+        static_cast<u8>(m_currentStep->ModuleID), static_cast<u8>(m_currentStep->StepID),
         Modules::UI::Ask(this, &NoviceGuide::SkipGuideRes, Modules::UI::Tell::Box, {this, &NoviceGuide::OnSkipRefused}));
 }
 

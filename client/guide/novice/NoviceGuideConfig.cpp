@@ -73,11 +73,11 @@ Config::Step ReadStep(const std::vector<std::string>& fields)
     std::size_t column = 0;
     const auto read = [&](auto&... values) { ((column < fields.size() ? Read(fields[column++], values) : void()), ...); };
     read(step.SystemID, step.ModuleID, step.StepID, step.SkipID, step.Type, step.GuiderAction, step.Conditions,
-         step.SkipWhenConditionNotSatisfy, step.Finger, step.TargetUI, step.DelaySeconds, step.StrengthenHightlight, step.Content,
-         step.ContentSide, step.ModuleBreakRules, step.ResumeSteps, step.AutoBreakTime, step.AutoExecuteTime, step.Tag,
-         step.FingerOrder, step.FrameSize, step.BoyRewards, step.GirlRewards, step.ShowReward, step.ToShowBoyRewards,
-         step.ToShowGirlRewards, step.BoySkipRewards, step.GirlSkipRewards, step.BoySkipSystemReward, step.GirlSkipSystemReward,
-         step.SkipBtnEvent, step.GuideAudio);
+        step.SkipWhenConditionNotSatisfy, step.Finger, step.TargetUI, step.DelaySeconds, step.StrengthenHightlight, step.Content,
+        step.ContentSide, step.ModuleBreakRules, step.ResumeSteps, step.AutoBreakTime, step.AutoExecuteTime, step.Tag,
+        step.FingerOrder, step.FrameSize, step.BoyRewards, step.GirlRewards, step.ShowReward, step.ToShowBoyRewards,
+        step.ToShowGirlRewards, step.BoySkipRewards, step.GirlSkipRewards, step.BoySkipSystemReward, step.GirlSkipSystemReward,
+        step.SkipBtnEvent, step.GuideAudio);
     return step;
 }
 
@@ -101,7 +101,7 @@ bool NoviceGuideConfig::Condition::Satisfy() const
     case ConditionType::NotExistObject: return !FindGuideTarget(Param);
     case ConditionType::ExistItemInBag:
         return std::ranges::any_of(ReadNumbers<u32>(Param, "|"),
-                                   [](u32 item) { return static_cast<bool>(ClientItem::Singleton().GetItemByItemID(item)); });
+            [](u32 item) { return static_cast<bool>(ClientItem::Singleton().GetItemByItemID(item)); });
     case ConditionType::ExistGem: return ClientPlayer::Singleton().RoleInfo()->GemCount() >= ParseOrZero<i64>(Param);
     case ConditionType::UITextureExistImage: {
         const UITexture* picture = FindGuideTarget<UITexture>(Param);

@@ -8,12 +8,12 @@ public:
     static constexpr std::string_view FileName = "t_novice_guide_config";
 
     CLASS_ENUM(GuideType, i32, OnlyText, OnlyFinger, TextAndFinger, FreeFinger, TextAndRewards, HideUI, Click, SetRandomPassword,
-               UnlockScreen, ResetProgressBar, DoNothing, PriviewWorld)
+        UnlockScreen, ResetProgressBar, DoNothing, PriviewWorld)
     CLASS_ENUM(FingerType, i32, None, LeftClick, RightClick)
     CLASS_ENUM(ContentPos, i32, Top, Bottom, Left, Right, TopLeft, TopRight, BottomLeft, BottomRight)
     CLASS_ENUM(BreakRules, i32, Restart, Resume, Skip)
     CLASS_ENUM(ConditionType, i32, ExistObject, NotExistObject, ExistItemInBag, ExistGem, UITextureExistImage, CheckIn,
-               LevelEqualOrGreater, InMainCity, OwnDanceGroup, Single)
+        LevelEqualOrGreater, InMainCity, OwnDanceGroup, Single)
 
     struct Condition {
         ConditionType Type{};

@@ -33,14 +33,8 @@ struct BubblePlace {
     int m_arrow;
     Vec2 m_byFrame, m_byBubble;
 };
-constexpr std::array<BubblePlace, 8> kBubblePlaces{{{1, {0, 1}, {0, 1}},
-                                                    {0, {0, -1}, {0, -1}},
-                                                    {3, {-1, 0}, {-1, 0}},
-                                                    {2, {1, 0}, {1, 0}},
-                                                    {6, {-1, 1}, {-1, 0}},
-                                                    {7, {1, 1}, {1, 0}},
-                                                    {5, {-1, -1}, {-1, 0}},
-                                                    {4, {1, -1}, {1, 0}}}};
+constexpr std::array<BubblePlace, 8> kBubblePlaces{{{1, {0, 1}, {0, 1}}, {0, {0, -1}, {0, -1}}, {3, {-1, 0}, {-1, 0}},
+    {2, {1, 0}, {1, 0}}, {6, {-1, 1}, {-1, 0}}, {7, {1, 1}, {1, 0}}, {5, {-1, -1}, {-1, 0}}, {4, {1, -1}, {1, 0}}}};
 
 Vec3 OnMap(const WorldMapView& map, const SceneObject& building) { return map.GetCamera().WorldToScreen(building.Position()); }
 
@@ -78,7 +72,7 @@ void UI_NoviceGuideWnd::Awake()
 {
     OnClick(*m_buttonFullScreen, {this, &UI_NoviceGuideWnd::GoToNextStep});
     OnClick(*BtnSkip, {this, &UI_NoviceGuideWnd::OnClickSkip});
-    m_objDialog->SetOnHide({m_life, [this] { m_objDialog->Object().SetActive(false); }});
+    m_objDialog->SetOnHide(m_life([this] { m_objDialog->Object().SetActive(false); }));
 }
 
 void UI_NoviceGuideWnd::OnDestroy() { m_step.End(); }
@@ -104,7 +98,7 @@ void UI_NoviceGuideWnd::ClearAll()
     m_currentStep = nullptr;
     m_targetUIObj = nullptr;
     for (SceneObject* part : {&m_buttonWorldMapBuilding->Object(), &*m_fingerLeftClick, &*m_fingerRightClick,
-                              &m_frameOfTarget->Object(), &m_spriteNearButton->Object(), &*m_buttonFullScreen})
+             &m_frameOfTarget->Object(), &m_spriteNearButton->Object(), &*m_buttonFullScreen})
         part->SetActive(false);
     if (m_objDialog->Object().IsActive())
         m_objDialog->Hide();
@@ -120,7 +114,7 @@ void UI_NoviceGuideWnd::StartStep(NoviceGuideConfig::StepRef data)
     SetLock(data->Type != overlay::FreeFinger);
     ClearAll();
     m_currentStep = std::move(data);
-    After(overlay::kPause, {m_step, [this] { StartStepDelay(); }});
+    After(overlay::kPause, m_step([this] { StartStepDelay(); }));
     if (m_currentStep->SystemID == 1 && m_currentStep->ModuleID == 1 && m_currentStep->StepID == 1)
         Quovella::UserDataAnalyze::TryMark(Quovella::UserDataAnalyze::ActionType::StartNoviceGuide);
 }
@@ -156,7 +150,7 @@ void UI_NoviceGuideWnd::ShowDialog()
     m_labelDialogAndGoods->Object().SetActive(!goods.empty());
     (goods.empty() ? *m_labelContent : *m_labelDialogAndGoods).SetText(StepContent());
     m_gridGoods->Show(goods);
-    After(overlay::kPause, {m_step, [this] { PlayGuiderAction(); }});
+    After(overlay::kPause, m_step([this] { PlayGuiderAction(); }));
 }
 
 void UI_NoviceGuideWnd::PlayGuiderAction() { m_buttonFullScreen->SetActive(true); }
@@ -174,8 +168,8 @@ void UI_NoviceGuideWnd::ShowFinger()
         return Log::Error("Unknown target ui: {0}", m_currentStep->TargetUI);
     m_targetUIObj = FindGuideTarget(m_currentStep->TargetUI);
     if (!m_targetUIObj)
-        return Log::Error("{0}{1}", kind == GuideTargetKind::Widget ? "!targetUIObj： " : "!targetObj： ",
-                          m_currentStep->ToString());
+        return Log::Error(
+            "{0}{1}", kind == GuideTargetKind::Widget ? "!targetUIObj： " : "!targetObj： ", m_currentStep->ToString());
     if (kind == GuideTargetKind::Widget) {
         PointAtWidget(*m_targetUIObj);
     } else if (kind == GuideTargetKind::Building) {
@@ -184,7 +178,7 @@ void UI_NoviceGuideWnd::ShowFinger()
         const Vec3 seen = camera->WorldToViewport(m_targetUIObj->Position());
         const Vec3 onScreen(glm::clamp(Vec2(seen), 0.0f, 1.0f), seen.z);
         PointAtSceneObject(camera->WorldToScreen(camera->ViewportToWorld(onScreen)), overlay::kStageObjectSize,
-                           {this, &UI_NoviceGuideWnd::OnClickSpirit});
+            {this, &UI_NoviceGuideWnd::OnClickSpirit});
     }
 }
 
@@ -200,7 +194,7 @@ void UI_NoviceGuideWnd::PointAtWidget(SceneObject& target)
     });
     const BoxCollider& area = copy.Need<BoxCollider>();
     PointAt(Vec2(copy.LocalPosition() + area.m_center),
-            glm::trunc(m_currentStep->FrameSize.value_or(Vec2(area.m_size))) + overlay::kFramePadding);
+        glm::trunc(m_currentStep->FrameSize.value_or(Vec2(area.m_size))) + overlay::kFramePadding);
 }
 
 SceneObject& UI_NoviceGuideWnd::CloneTargetUI(SceneObject& target)
@@ -226,13 +220,13 @@ SceneObject& UI_NoviceGuideWnd::CloneTargetUI(SceneObject& target)
 
     const float autoTime = m_currentStep->AutoExecuteTime;
     if (autoTime > 0)
-        After(autoTime, {m_step, [this] { ClickCloneUI(); }});
-    OnClick(copy, {m_step, [this, autoTime] {
-                       if (autoTime == 0)
-                           ClickCloneUI();
-                       else if (autoTime < 0)
-                           GoToNextStep();
-                   }});
+        After(autoTime, m_step([this] { ClickCloneUI(); }));
+    OnClick(copy, m_step([this, autoTime] {
+        if (autoTime == 0)
+            ClickCloneUI();
+        else if (autoTime < 0)
+            GoToNextStep();
+    }));
     return copy;
 }
 
@@ -242,11 +236,10 @@ void UI_NoviceGuideWnd::PointAtBuilding(SceneObject& target)
     const WorldMapView::Building* building = overlay::BuildingOf(*map, target);
     if (!building)
         return Log::Error("!targetObj： {0}", m_currentStep->ToString());
-    map->MoveBuildingToCenter(building->Type, {m_step, [this, map] {
-                                                   PointAtSceneObject(overlay::OnMap(*map, *m_targetUIObj),
-                                                                      overlay::WorldBuildingSize,
-                                                                      {this, &UI_NoviceGuideWnd::OnClickWorldMapBuilding});
-                                               }});
+    map->MoveBuildingToCenter(building->Type, m_step([this, map] {
+        PointAtSceneObject(overlay::OnMap(*map, *m_targetUIObj), overlay::WorldBuildingSize,
+            {this, &UI_NoviceGuideWnd::OnClickWorldMapBuilding});
+    }));
 }
 
 void UI_NoviceGuideWnd::PointAtSceneObject(const Vec3& screenPoint, float side, Callback<SceneObject*> onTap)

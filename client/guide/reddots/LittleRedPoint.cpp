@@ -15,8 +15,8 @@ LittleRedPoint::LittleRedPoint(eFuncOpenKey key, Condition condition, LittleRedP
     : m_systemType(key), m_condition(std::move(condition)), m_ui(&widget)
 {}
 
-LittleRedPoint* LittleRedPoint::Create(eFuncOpenKey key, SceneObject& parent, Condition condition, i32 depth,
-                                       const Vec3& position)
+LittleRedPoint* LittleRedPoint::Create(
+    eFuncOpenKey key, SceneObject& parent, Condition condition, i32 depth, const Vec3& position)
 {
     if (!condition)
         throw std::invalid_argument("a red dot needs a condition");
@@ -29,8 +29,8 @@ LittleRedPoint* LittleRedPoint::Create(eFuncOpenKey key, SceneObject& parent, Co
     return (widget->Object().Add<RedDotKeeper>().m_point = New<LittleRedPoint>(key, std::move(condition), *widget)).get();
 }
 
-LittleRedPoint* LittleRedPoint::Create(eFuncOpenKey key, UIWidget& parent, Condition condition, const Vec3& position,
-                                       const Vec3& scale)
+LittleRedPoint* LittleRedPoint::Create(
+    eFuncOpenKey key, UIWidget& parent, Condition condition, const Vec3& position, const Vec3& scale)
 {
     LittleRedPoint* dot = Create(key, parent.Object(), std::move(condition), parent.m_depth + 1, position);
     if (dot)
@@ -38,8 +38,8 @@ LittleRedPoint* LittleRedPoint::Create(eFuncOpenKey key, UIWidget& parent, Condi
     return dot;
 }
 
-LittleRedPoint* LittleRedPoint::Create(eFuncOpenKey key, UIWidget& parent, Condition condition, const Vec3& position,
-                                       std::string_view spriteName)
+LittleRedPoint* LittleRedPoint::Create(
+    eFuncOpenKey key, UIWidget& parent, Condition condition, const Vec3& position, std::string_view spriteName)
 {
     LittleRedPoint* dot = Create(key, parent, std::move(condition), position);
     if (dot)
@@ -47,8 +47,8 @@ LittleRedPoint* LittleRedPoint::Create(eFuncOpenKey key, UIWidget& parent, Condi
     return dot;
 }
 
-LittleRedPoint* LittleRedPoint::Create(eFuncOpenKey key, UIWidget& parent, Condition condition, Location location,
-                                       const Vec3& offset)
+LittleRedPoint* LittleRedPoint::Create(
+    eFuncOpenKey key, UIWidget& parent, Condition condition, Location location, const Vec3& offset)
 {
     LittleRedPoint* dot = Create(key, parent, std::move(condition), offset);
     if (dot)

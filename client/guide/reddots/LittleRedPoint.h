@@ -17,11 +17,11 @@ public:
 
     // A parent has one dot: a second call replaces the first. They return null while the dot's template has not loaded.
     static LittleRedPoint* Create(eFuncOpenKey key, UIWidget& parent, Condition condition, Location location = Location::RightTop,
-                                  const Vec3& offset = {-8, -8, 0});
-    static LittleRedPoint* Create(eFuncOpenKey key, UIWidget& parent, Condition condition, const Vec3& position,
-                                  const Vec3& scale = Vec3(1));
-    static LittleRedPoint* Create(eFuncOpenKey key, UIWidget& parent, Condition condition, const Vec3& position,
-                                  std::string_view spriteName);
+        const Vec3& offset = {-8, -8, 0});
+    static LittleRedPoint* Create(
+        eFuncOpenKey key, UIWidget& parent, Condition condition, const Vec3& position, const Vec3& scale = Vec3(1));
+    static LittleRedPoint* Create(
+        eFuncOpenKey key, UIWidget& parent, Condition condition, const Vec3& position, std::string_view spriteName);
     static LittleRedPoint* Create(eFuncOpenKey key, SceneObject& parent, Condition condition, i32 depth, const Vec3& position);
 
     LittleRedPoint(eFuncOpenKey key, Condition condition, LittleRedPointWidget& widget);

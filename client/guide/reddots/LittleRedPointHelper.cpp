@@ -25,9 +25,8 @@ constexpr std::pair<HandleType, RedDotTopic> kTopicOfShortcut[] = {
 bool AnyShortcutBut(HandleType skipped)
 {
     return !Modules::UI::UIManager::IsUIShowing(UIFlag::ui_quick_enter) &&
-           std::ranges::any_of(ClientRoom::GetRoomQuickEnterList(), [skipped](HandleType shortcut) {
-               return shortcut != skipped && LittleRedPointHelper::ShowRedPoint(shortcut);
-           });
+           std::ranges::any_of(ClientRoom::GetRoomQuickEnterList(),
+               [skipped](HandleType shortcut) { return shortcut != skipped && LittleRedPointHelper::ShowRedPoint(shortcut); });
 }
 
 } // namespace
@@ -35,7 +34,7 @@ bool AnyShortcutBut(HandleType skipped)
 bool LittleRedPointHelper::Holds(RedDotTopic topic)
 {
     return std::any_of(+__start_reddots, +__stop_reddots,
-                       [topic](const RedDotCondition& condition) { return condition.m_topic == topic && condition.m_holds(); });
+        [topic](const RedDotCondition& condition) { return condition.m_topic == topic && condition.m_holds(); });
 }
 
 bool LittleRedPointHelper::ShowRedPoint_AllGrowthLine() { return ClientPlayer::Singleton().HasAllRedPointGrowthLine(); }
@@ -47,8 +46,8 @@ bool LittleRedPointHelper::CanEvolveSpirit(const Shared<ClientSpiritData>& spiri
 
 bool LittleRedPointHelper::ShowRedPoint(HandleType shortcut)
 {
-    return std::ranges::any_of(kTopicOfShortcut,
-                               [shortcut](const auto& entry) { return entry.first == shortcut && Holds(entry.second); });
+    return std::ranges::any_of(
+        kTopicOfShortcut, [shortcut](const auto& entry) { return entry.first == shortcut && Holds(entry.second); });
 }
 
 bool LittleRedPointHelper::ShowRedPoint_QuickEnterButton() { return AnyShortcutBut(HandleType::None); }

@@ -14,8 +14,8 @@ SHOW_TO_SCRIPTS = {
 
 namespace {
 
-constexpr std::string_view kAddresses[] = {"configlocalization", "errorcodelocalization", "localization",
-                                           "noviceguidelocalization", "uilabellocalization"};
+constexpr std::string_view kAddresses[] = {
+    "configlocalization", "errorcodelocalization", "localization", "noviceguidelocalization", "uilabellocalization"};
 constexpr std::string_view kLabel = "text"; // features may bring texts of their own
 
 struct Texts : CSingleton<Texts>, Owner {

@@ -29,7 +29,7 @@ void LanguageSettingCtrl::Start()
     if (!LanguageSetting::ShowLanguageSelection() || !Quovella::GameApp::Singleton().IsInMainCity())
         return Object().SetActive(false);
     m_btnDropDown->OnClick({this, &LanguageSettingCtrl::OnClickDropDown});
-    m_dropList->SetOnHide({m_life, [this] { m_dropList->Object().SetActive(m_dropShowing); }});
+    m_dropList->SetOnHide(m_life([this] { m_dropList->Object().SetActive(m_dropShowing); }));
     m_items.Make(m_grid->Object(), m_template->Object());
     OnLanguageSwitched();
 }

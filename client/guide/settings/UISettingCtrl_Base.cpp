@@ -23,12 +23,12 @@ void BindVolume(Lifetime& life, eAudioChannel channel, UISlider& slider, UIButto
     const auto show = [&slider, &label] { label.SetText(std::to_string(std::lround(slider.Value() * 100))); };
     slider.Set(AudioManager::GetAudioVolume(channel), false);
     show();
-    slider.m_onChange.Add({life, [&slider, channel, show] {
-                               AudioManager::SetAudioVol(channel, slider.Value());
-                               show();
-                           }});
-    reduce.OnClick({life, [&slider] { slider.Set(slider.Value() - kVolumeStep); }});
-    add.OnClick({life, [&slider] { slider.Set(slider.Value() + kVolumeStep); }});
+    slider.m_onChange.Add(life([&slider, channel, show] {
+        AudioManager::SetAudioVol(channel, slider.Value());
+        show();
+    }));
+    reduce.OnClick(life([&slider] { slider.Set(slider.Value() - kVolumeStep); }));
+    add.OnClick(life([&slider] { slider.Set(slider.Value() + kVolumeStep); }));
 }
 
 } // namespace
@@ -41,7 +41,7 @@ void UISettingCtrl_Base::Awake()
 {
     const auto bind = [this](UIToggle& box, bool isOn, std::function<void(bool)> store) {
         box.m_startsActive = isOn;
-        box.m_onChange.Add({m_life, [store](UIToggle* changed) { store(changed->Value()); }});
+        box.m_onChange.Add(m_life([store](UIToggle* changed) { store(changed->Value()); }));
     };
     for (i32 level = 0; level < 4; ++level)
         bind(toggle[level], ClientQuality::Singleton().GetQuality() == level, [level](bool isOn) {
@@ -81,8 +81,8 @@ void UISettingCtrl_Base::OnToggleO4Change(UICheckBox* checkBox)
         return checkBox->Set(!checkBox->value(), false);
     }
     clickTime = now;
-    ClientVIP::Singleton().SendMsgSetHideVIP(checkBox->value(),
-                                             {m_life, [this] { toggleO4->Set(ClientVIP::Singleton().IsHideVIP(), false); }});
+    ClientVIP::Singleton().SendMsgSetHideVIP(
+        checkBox->value(), m_life([this] { toggleO4->Set(ClientVIP::Singleton().IsHideVIP(), false); }));
 }
 
 void UISettingCtrl_Base::OnClickTipsUpdateBundle()

@@ -35,7 +35,7 @@ void GotoWedding(const RoomInviterInfo& invitation)
             ->EnterRoom(invitation.m_nRoomId, invitation.m_sRoomPwd);
     else
         UIManager::ShowUISync(UIFlag::ui_select_room, UIFlag::ui_marry_lobby, UIFlag::none, false,
-                              MarryLobbyExtendData{invitation.m_nRoomId, invitation.m_sRoomPwd});
+            MarryLobbyExtendData{invitation.m_nRoomId, invitation.m_sRoomPwd});
 }
 
 /// A player who is in a waiting room leaves it first. The city then opens the lobby from which he had entered it.

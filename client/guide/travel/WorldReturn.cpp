@@ -38,7 +38,7 @@ Task<> ClearWorldScreens(bool isLoadWorldMap)
     if (isLoadWorldMap) {
         Lifetime loading;
         bool wasLoadWorldMapFinish = false;
-        AppInterface::GetGUIModule().WorldMapCtrl().LoadModel({loading, [&] { wasLoadWorldMapFinish = true; }});
+        AppInterface::GetGUIModule().WorldMapCtrl().LoadModel(loading([&] { wasLoadWorldMapFinish = true; }));
         co_await Until([&] { return wasLoadWorldMapFinish; });
         AppInterface::GetBGMModule().GetBGM().SetActive(true);
     }
@@ -50,7 +50,7 @@ Task<> OpenWorldScreens(Callback<> onLoaded)
 {
     Lifetime loading;
     bool wasLoadingFinish = false;
-    Messenger::AddListener(MessengerEventDef::FinishLoading, {loading, [&] { wasLoadingFinish = true; }});
+    Messenger::AddListener(MessengerEventDef::FinishLoading, loading([&] { wasLoadingFinish = true; }));
     const std::any noData;
     co_await Modules::UI::UIManager::ShowUIAsync(UIFlag::ui_world, noData);
     ShowWorldProgress(80);
@@ -75,8 +75,8 @@ Task<> LoadWorldUIAsyncFromDance(bool isLoadWorldMap, Callback<> onLoaded)
 
 void EnterSpiritCity(std::any extend)
 {
-    AppInterface::GetRoomModule().EnterRoom(Room::eRoomModel::SpiritCity,
-                                            {.m_StageName = "SpiritStage", .extend = std::move(extend)});
+    AppInterface::GetRoomModule().EnterRoom(
+        Room::eRoomModel::SpiritCity, {.m_StageName = "SpiritStage", .extend = std::move(extend)});
 }
 
 } // namespace
@@ -108,12 +108,11 @@ void EnterSpiritCity(std::any extend)
     if (!isWanted)
         co_return;
     Lifetime asking;
-    Messenger::AddListener(ClientRoom::str_CallbackQuickEnterRoomFail, {asking, [&](EQuickEnterRoomRes result) {
-                                                                            isWanted = false;
-                                                                            Modules::UI::TellKey(TextOf(result),
-                                                                                                 Modules::UI::Tell::Box);
-                                                                        }});
-    Messenger::AddListener(ClientRoom::m_StringCallBackCreateRoomSuc, {asking, [&] { isWanted = false; }});
+    Messenger::AddListener(ClientRoom::str_CallbackQuickEnterRoomFail, asking([&](EQuickEnterRoomRes result) {
+        isWanted = false;
+        Modules::UI::TellKey(TextOf(result), Modules::UI::Tell::Box);
+    }));
+    Messenger::AddListener(ClientRoom::m_StringCallBackCreateRoomSuc, asking([&] { isWanted = false; }));
     ClientRoom::Singleton().SendMsgEnterLobby(CreateRoomType::Meet);
     ClientRoom::Singleton().SendMsgQuickEnterRoom();
     co_await Until([&] { return !isWanted; });

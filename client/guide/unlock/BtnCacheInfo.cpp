@@ -31,7 +31,7 @@ BtnCacheInfo::BtnCacheInfo(eFuncOpenKey lockedBy, SceneObject& button, LockUITyp
     }
     ShowPressedLook(button, false);
     button.Need<FuncIdCtrl>().FuncId = key;
-    UIEventListener::Get(button).m_onClick.Set({button.GetLife(), [lockedBy] { FuncOpenManager::PopLockTips(lockedBy); }});
+    UIEventListener::Get(button).m_onClick.Set(button.GetLife()([lockedBy] { FuncOpenManager::PopLockTips(lockedBy); }));
 }
 
 void BtnCacheInfo::RecoverClick() const

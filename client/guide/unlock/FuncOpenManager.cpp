@@ -10,10 +10,10 @@ namespace {
 namespace keys {
 using enum eFuncOpenKey;
 // These follow the order of HandleType and of the world map's buildings.
-constexpr eFuncOpenKey kOfShortcut[] = {None,   WishingWell, None,   Society, Bag,           Task,       Honor,
-                                        Spirit, None,        Marray, None,    Constellation, DanceGroup, StarlightThreatre};
-constexpr eFuncOpenKey kOfBuilding[] = {Marray,        DanceGroup, None,  StarlightThreatre, Mall, Rank, WishingWell,
-                                        Constellation, Spirit,     Honor, StarlightThreatre, None, None, Baby};
+constexpr eFuncOpenKey kOfShortcut[] = {
+    None, WishingWell, None, Society, Bag, Task, Honor, Spirit, None, Marray, None, Constellation, DanceGroup, StarlightThreatre};
+constexpr eFuncOpenKey kOfBuilding[] = {Marray, DanceGroup, None, StarlightThreatre, Mall, Rank, WishingWell, Constellation,
+    Spirit, Honor, StarlightThreatre, None, None, Baby};
 } // namespace keys
 
 eFuncOpenKey KeyAt(std::span<const eFuncOpenKey> keys, i32 index)
@@ -52,7 +52,7 @@ void FuncOpenManager::PopLockTips(eFuncOpenKey key)
     if (const Row<Item_t_levellock> lock = LockOf(key))
         Modules::UI::UIMessageMgr::ShowMessageTips(
             Format(Localization::Get(IsComingSoon(key) ? "Func_ComingSoonTips" : "Func_OpenTips"), lock->f_FuncName(),
-                   lock->f_UnlockLevel));
+                lock->f_UnlockLevel));
 }
 
 eFuncOpenKey FuncOpenManager::GetFunOpenKeyByHandleType(HandleType type)

@@ -21,14 +21,8 @@ struct ExhibitLook {
     std::string_view m_bare = {}; // The children of this object are switched off.
     float m_height = 10;
 };
-constexpr ExhibitLook kExhibitLooks[] = {{2, 7},
-                                         {4, 6, "Tween/jingjichang"},
-                                         {5, 6, "Tween/shangcheng"},
-                                         {6, 6, "Tween/paihangbang"},
-                                         {7, 5, "Tween/xuyuanchi"},
-                                         {9, 5.6f, {}, 30},
-                                         {10, 7},
-                                         {13, 7}};
+constexpr ExhibitLook kExhibitLooks[] = {{2, 7}, {4, 6, "Tween/jingjichang"}, {5, 6, "Tween/shangcheng"},
+    {6, 6, "Tween/paihangbang"}, {7, 5, "Tween/xuyuanchi"}, {9, 5.6f, {}, 30}, {10, 7}, {13, 7}};
 constexpr ExhibitLook kPlainExhibit{0, 11};
 constexpr float kNamedObjectScale = 2, kExhibitTilt = 20;
 constexpr int kAnimationSteps = 50;
@@ -154,7 +148,7 @@ Task<> UI_NewFunTipWnd::LoadEffect(std::string name, Vec3 position)
     Lifetime loading;
     bool hasEnded = false;
     m_effect.Show(EffectAssetHelp::Subfolder_UI_Kaiqi, name, Object(),
-                  {.m_position = position, .m_onShown = {loading, [&] { hasEnded = true; }}});
+        {.m_position = position, .m_onShown = loading([&] { hasEnded = true; })});
     co_await Until([&] { return hasEnded; });
 }
 

@@ -30,7 +30,7 @@ void IdolStreakBadge::Show(u32 groupId)
     if (!hasStreak)
         return;
     Object().Get<UISprite>()->SetSprite(icon);
-    OnClick(Object(), {m_life, [groupId] { ClientIdol::Singleton().ShowDebuffTipsUI(groupId); }});
+    OnClick(Object(), m_life([groupId] { ClientIdol::Singleton().ShowDebuffTipsUI(groupId); }));
 }
 
 // ---- Songs
@@ -47,8 +47,8 @@ void UI_IdolSoundItem::Init(const ClientIdolMusicInfo& info)
     m_labelName->SetText(info.name());
     m_isHideBtn = !ClientIdol::Singleton().m_isJoinCompete;
     if (info.musicItem)
-        m_icon.Show(*m_textureSound,
-                    New<ImageAssetItem>(UIManager::Str_SongIconFolderName, ClientRoom::GetSongIconName(info.musicItem)));
+        m_icon.Show(
+            *m_textureSound, New<ImageAssetItem>(UIManager::Str_SongIconFolderName, ClientRoom::GetSongIconName(info.musicItem)));
     RefreshState();
 }
 
@@ -73,18 +73,17 @@ void UI_IdolSoundItem::OnClickStart()
         return;
     // The server moves the player to a room of the dance, so a room of the town has to be left first.
     if (const Ref<Quovella::Director_Room> director = Quovella::Director_Room::Current())
-        director->QuitRoom({m_life, [song = item->musicId] { ClientIdol::Singleton().SendMsgStartCompeteMessage(song); }});
+        director->QuitRoom(m_life([song = item->musicId] { ClientIdol::Singleton().SendMsgStartCompeteMessage(song); }));
 }
 
 // ---- The ranking
 
 void UI_IdolRankItem::Awake()
 {
-    OnClick(Object(), {m_life, [this] {
-                           ClientIdol::Singleton().SendMsgSearchBattleGroupMessage({m_groupId},
-                                                                                   EIdolBattleStage::EIdolBattleStage_WeedOut);
-                       }});
-    OnClick(*m_btnMember, {m_life, [this] { m_search.Show(m_groupId, UIFlag::ui_idol_compete); }});
+    OnClick(Object(), m_life([this] {
+        ClientIdol::Singleton().SendMsgSearchBattleGroupMessage({m_groupId}, EIdolBattleStage::EIdolBattleStage_WeedOut);
+    }));
+    OnClick(*m_btnMember, m_life([this] { m_search.Show(m_groupId, UIFlag::ui_idol_compete); }));
 }
 
 void UI_IdolRankItem::Init(u8 rank, const IdolBattleGroupInfo& group)
@@ -138,7 +137,7 @@ void UI_IdolRewardPreviewItem::Init(const Item_t_teambattle_reward& row)
 void IdolRewardPanel::Awake()
 {
     m_rows.Make(*m_rewardRoot, *m_rewardPattern);
-    OnClick(*m_btnCloseReward, {m_life, [this] { Object().SetActive(false); }});
+    OnClick(*m_btnCloseReward, m_life([this] { Object().SetActive(false); }));
 }
 
 void IdolRewardPanel::Open(IdolCompeteType part)

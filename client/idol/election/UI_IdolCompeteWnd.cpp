@@ -37,10 +37,10 @@ void UI_IdolCompeteWnd::InitWndOnAwake()
 {
     m_btnBack->OnClick({this, &UI_IdolCompeteWnd::Close});
     OnClick(*m_btnSignUp, {this, &UI_IdolCompeteWnd::OnClickSignUp});
-    OnClick(*m_btnReward, {m_life, [this] { m_rewardPanel->Open(IdolCompeteType::Compete); }});
+    OnClick(*m_btnReward, m_life([this] { m_rewardPanel->Open(IdolCompeteType::Compete); }));
     OnClick(*m_mineGroup, [] {
-        ClientIdol::Singleton().SendMsgSearchBattleGroupMessage({ClientIdol::Singleton().mineGroupId()},
-                                                                EIdolBattleStage::EIdolBattleStage_WeedOut);
+        ClientIdol::Singleton().SendMsgSearchBattleGroupMessage(
+            {ClientIdol::Singleton().mineGroupId()}, EIdolBattleStage::EIdolBattleStage_WeedOut);
     });
     m_ranks.Make(*m_rankGrid, *m_rankPattern);
 }
@@ -71,23 +71,23 @@ void UI_IdolCompeteWnd::RegisterMessage()
     using Idol = ClientIdol;
     using Wnd = UI_IdolCompeteWnd;
     Messenger::AddListener(Idol::msg_idolSignUpCompeteFinish, {m_shown, this, &Wnd::OnSignUpCompeteFinish});
-    Messenger::AddListener(Idol::msg_idolStartCompeteFinish, {m_shown, [](u32 code) {
-                                                                  if (code != 0)
-                                                                      TellCode(code, Tell::Tip);
-                                                              }});
+    Messenger::AddListener(Idol::msg_idolStartCompeteFinish, m_shown([](u32 code) {
+        if (code != 0)
+            TellCode(code, Tell::Tip);
+    }));
     Messenger::AddListener(ClientRoom::str_CallbackRequestToStartRes, {m_shown, this, &Wnd::OnStartDanceRes});
     Messenger::AddListener(Idol::msg_idolGetCompeteMessageFinish, {m_shown, this, &Wnd::OnGetCompeteMessageFinish});
     Messenger::AddListener(Idol::msg_idolGetCompeteMessageFailed, {m_shown, this, &Wnd::OnGetCompeteMessageFailed});
     Messenger::AddListener(Idol::msg_idolBeRemovedGroup, {m_shown, this, &Wnd::MineBeRemovedGroup});
-    Messenger::AddListener(Idol::msg_idolBecomeNewLeader, {m_shown, [this] {
-                                                               if (currentCompeteType == IdolCompeteType::SignUp)
-                                                                   RefreshSignUpBtnState(ClientIdol::Singleton().m_isJoinCompete);
-                                                           }});
-    Messenger::AddListener(Idol::msg_idolSearchBattleGroupMessageFinish,
-                           {m_shown, [](const std::vector<IdolBattleHistory>& groups) {
-                                if (!groups.empty())
-                                    ShowBattleHistory(groups, UIFlag::ui_idol_compete);
-                            }});
+    Messenger::AddListener(Idol::msg_idolBecomeNewLeader, m_shown([this] {
+        if (currentCompeteType == IdolCompeteType::SignUp)
+            RefreshSignUpBtnState(ClientIdol::Singleton().m_isJoinCompete);
+    }));
+    Messenger::AddListener(
+        Idol::msg_idolSearchBattleGroupMessageFinish, m_shown([](const std::vector<IdolBattleHistory>& groups) {
+            if (!groups.empty())
+                ShowBattleHistory(groups, UIFlag::ui_idol_compete);
+        }));
 }
 
 // ---- The sign-up
@@ -163,7 +163,7 @@ void UI_IdolCompeteWnd::RefreshCompeteUI()
     const ClientIdol& idol = ClientIdol::Singleton();
     const bool isOpen = idol.m_competeType == IdolCompeteType::Compete;
     m_labelCompeteTimeTip->Show(Localization::Get(isOpen ? "IdolCompeteTimeTip" : "IdolCompeteEndTimeTip"),
-                                static_cast<float>(idol.remainTime()), true, true);
+        static_cast<float>(idol.remainTime()), true, true);
     if (!isOpen)
         HideStartButtons();
 }

@@ -147,12 +147,12 @@ void UI_IdolCompeteMessageManager::ShowLevel(i32 rank, i32 count)
         mark.SetActive(match < count);
         if (match >= count)
             continue;
-        OnClick(mark, {m_life, [this, match, rank] {
-                           const auto [one, other] = m_bracket->GetCompeteGroupId(match, rank);
-                           if (one != 0 && other != 0)
-                               ClientIdol::Singleton().SendMsgSearchBattleGroupMessage(
-                                   {one, other}, ClientIdol::CompeteType2BattleStage(ClientIdol::Singleton().m_competeType));
-                       }});
+        OnClick(mark, m_life([this, match, rank] {
+            const auto [one, other] = m_bracket->GetCompeteGroupId(match, rank);
+            if (one != 0 && other != 0)
+                ClientIdol::Singleton().SendMsgSearchBattleGroupMessage(
+                    {one, other}, ClientIdol::CompeteType2BattleStage(ClientIdol::Singleton().m_competeType));
+        }));
     }
 }
 
@@ -161,11 +161,11 @@ void UI_IdolCompeteMessageManager::ShowLevel(i32 rank, i32 count)
 void UI_IdolPlayoffWnd::InitWndOnAwake()
 {
     m_btnBack->OnClick({this, &UI_IdolPlayoffWnd::Close});
-    OnClick(*m_btnReward, {m_life, [this] { m_rewardPanel->Open(Playoff); }});
-    OnClick(m_btnStart->Object(), {m_life, [this] {
-                                       if (m_canStart)
-                                           ClientIdol::Singleton().SendMsgStartPlayoffMessage();
-                                   }});
+    OnClick(*m_btnReward, m_life([this] { m_rewardPanel->Open(Playoff); }));
+    OnClick(m_btnStart->Object(), m_life([this] {
+        if (m_canStart)
+            ClientIdol::Singleton().SendMsgStartPlayoffMessage();
+    }));
 }
 
 void UI_IdolPlayoffWnd::OnShowWnd(const UIWndData& wndData)
@@ -195,17 +195,17 @@ void UI_IdolPlayoffWnd::RegisterMessage()
     using Idol = ClientIdol;
     Messenger::AddListener(Idol::msg_idolStartPlayoffFinish, {m_shown, this, &UI_IdolPlayoffWnd::OnStartPlayoffFinish});
     Messenger::AddListener(Idol::msg_idolGetCompeteMessageFinish, {m_shown, this, &UI_IdolPlayoffWnd::OnGetCompeteMessageFinish});
-    Messenger::AddListener(Idol::msg_idolGetCompeteMessageFailed, {m_shown, [this] {
-                                                                       m_refreshing.reset();
-                                                                       ClientIdol::Singleton().isDanceEndToCompetePanel = false;
-                                                                       TellKey("IdolGetCompeteMessageFailed", Tell::Tip);
-                                                                       Close();
-                                                                   }});
-    Messenger::AddListener(Idol::msg_idolSearchBattleGroupMessageFinish,
-                           {m_shown, [](const std::vector<IdolBattleHistory>& groups) {
-                                if (groups.size() == 2)
-                                    ShowBattleHistory(groups, UIFlag::ui_idol_playoff);
-                            }});
+    Messenger::AddListener(Idol::msg_idolGetCompeteMessageFailed, m_shown([this] {
+        m_refreshing.reset();
+        ClientIdol::Singleton().isDanceEndToCompetePanel = false;
+        TellKey("IdolGetCompeteMessageFailed", Tell::Tip);
+        Close();
+    }));
+    Messenger::AddListener(
+        Idol::msg_idolSearchBattleGroupMessageFinish, m_shown([](const std::vector<IdolBattleHistory>& groups) {
+            if (groups.size() == 2)
+                ShowBattleHistory(groups, UIFlag::ui_idol_playoff);
+        }));
 }
 
 void UI_IdolPlayoffWnd::RefreshUIMessage()
@@ -234,8 +234,8 @@ void UI_IdolPlayoffWnd::RefreshStartBtn()
     }
     m_canStart = idol.m_isCanCompete && idol.GetPlayoffCount() < kMostPlayoffDances;
     m_btnStart->SetSprite(m_canStart ? "new/bg_btn_1" : "new/s_sprite_1");
-    m_labelCount->SetText(idol.m_isCanCompete ? Format(Localization::Get("IdolPlayoffCount"), idol.GetPlayoffCount())
-                                              : idol.cantCompeteHint);
+    m_labelCount->SetText(
+        idol.m_isCanCompete ? Format(Localization::Get("IdolPlayoffCount"), idol.GetPlayoffCount()) : idol.cantCompeteHint);
 }
 
 void UI_IdolPlayoffWnd::OnStartPlayoffFinish(u32 code)

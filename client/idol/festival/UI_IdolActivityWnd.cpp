@@ -70,16 +70,16 @@ void UI_IdolActivity_ExchargeItem::Awake()
 {
     itemList.Make(*Grid, *m_rewardPattern);
     OnClick(BtnExcharge->Object(), {this, &UI_IdolActivity_ExchargeItem::OnClickExcharge});
-    TipToggle->m_onChange.Add({m_life, [this](UIToggle* toggle) {
-                                   if (Config)
-                                       Preferences::SetInt(Config->PreferencesKey(), toggle->Value() ? 1 : 0);
-                               }});
+    TipToggle->m_onChange.Add(m_life([this](UIToggle* toggle) {
+        if (Config)
+            Preferences::SetInt(Config->PreferencesKey(), toggle->Value() ? 1 : 0);
+    }));
 }
 
 void UI_IdolActivity_ExchargeItem::OnEnable()
 {
     Messenger::AddListener(MessengerEventDef::Str_GetActivityExchangeRewardSuccess,
-                           {ActiveLife(), this, &UI_IdolActivity_ExchargeItem::OnExchanged});
+        {ActiveLife(), this, &UI_IdolActivity_ExchargeItem::OnExchanged});
 }
 
 std::string_view UI_IdolActivity_ExchargeItem::Rewards() const
@@ -95,9 +95,8 @@ void UI_IdolActivity_ExchargeItem::ShowItem(const Item_t_activity_exchange& conf
     FromItem->ShowItem(material.m_nItemID, static_cast<i32>(material.m_nCount), material.m_nMatune, {.m_count = true});
     RefreshUI();
     const std::vector<TableText::RewardItem> rewards = TableText::ParseRewards(Rewards());
-    itemList.Show(rewards.size(), [&](UI_Idol_GoodItemBase& cell, int i) {
-        cell.ShowItem(rewards[static_cast<std::size_t>(i)], {.m_count = true});
-    });
+    itemList.Show(rewards.size(),
+        [&](UI_Idol_GoodItemBase& cell, int i) { cell.ShowItem(rewards[static_cast<std::size_t>(i)], {.m_count = true}); });
 }
 
 void UI_IdolActivity_ExchargeItem::RefreshUI()
@@ -138,8 +137,8 @@ void UI_IdolActivity_TabExchange::Awake()
     ShowTime(*ActivityTime, ClientActivity::kIdolRoadExchange);
     itemList.Make(*Grid, *m_rowPattern);
     const auto& rows = Config_t_activity_exchange::Singleton().GetItemsByActivityType(ClientActivity::kIdolRoadExchange);
-    itemList.Show(rows.size(),
-                  [&](UI_IdolActivity_ExchargeItem& cell, int i) { cell.ShowItem(*rows[static_cast<std::size_t>(i)]); });
+    itemList.Show(
+        rows.size(), [&](UI_IdolActivity_ExchargeItem& cell, int i) { cell.ShowItem(*rows[static_cast<std::size_t>(i)]); });
 }
 
 // ---- What is handed in
@@ -191,8 +190,8 @@ void UI_IdolActivity_TabRecycle::Awake()
     NoneRecycleTip->SetActive(rows.empty());
     ScrollView->SetActive(!rows.empty());
     itemList.Make(*Grid, *m_rowPattern);
-    itemList.Show(rows.size(),
-                  [&](UI_IdolActivity_RecycleItem& cell, int i) { cell.InitItem(rows[static_cast<std::size_t>(i)], *this); });
+    itemList.Show(
+        rows.size(), [&](UI_IdolActivity_RecycleItem& cell, int i) { cell.InitItem(rows[static_cast<std::size_t>(i)], *this); });
     UpdateSliderValue();
     if (rows.empty())
         return;
@@ -203,8 +202,8 @@ void UI_IdolActivity_TabRecycle::Awake()
 
 void UI_IdolActivity_TabRecycle::OnEnable()
 {
-    Messenger::AddListener(MessengerEventDef::Str_RecycleIdolItemsSuccess,
-                           {ActiveLife(), this, &UI_IdolActivity_TabRecycle::OnRecycled});
+    Messenger::AddListener(
+        MessengerEventDef::Str_RecycleIdolItemsSuccess, {ActiveLife(), this, &UI_IdolActivity_TabRecycle::OnRecycled});
     // Some of the pile may have been exchanged meanwhile, and the server may have told what was paid already.
     itemList.Each([](UI_IdolActivity_RecycleItem& row, int) { row.SetRecycleCount(row.RecycleCount()); });
     UpdateSliderValue();
@@ -251,8 +250,8 @@ void UI_IdolActivity_TabRecycle::OnClickRecycle()
 {
     const u32 total = ClientActivity::Singleton().HasRecycleRewardCount + wantRecycleValue;
     if (!IsFull() && !Refused({{maxRecycleValue < total, "回收超限"}, {wantRecycleValue == 0, "请先添加要回收的物品"}}))
-        UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("你确定要回收吗？"),
-                                             {this, &UI_IdolActivity_TabRecycle::SendRecycle});
+        UIMessageMgr::ShowMessageBoxOKCancel(
+            Localization::Get("你确定要回收吗？"), {this, &UI_IdolActivity_TabRecycle::SendRecycle});
 }
 
 void UI_IdolActivity_TabRecycle::SendRecycle()

@@ -32,9 +32,9 @@ void UI_Idol_GoodItemBase::ShowItem(u32 goodId, i32 goodCount, i64 goodHold, Sho
         TimeTip->SetText(BagWndData_Def::GetStringOfLeftTime(goodHold, isUpdateDate));
         TimeTip->Object().SetActive(shown.m_hold);
     }
-    OnClick(Object(), {m_life, [this, goodId, goodCount, goodHold] {
-                           OnClickSelf(goodId, static_cast<u32>(goodCount), static_cast<i32>(goodHold));
-                       }});
+    OnClick(Object(), m_life([this, goodId, goodCount, goodHold] {
+        OnClickSelf(goodId, static_cast<u32>(goodCount), static_cast<i32>(goodHold));
+    }));
 }
 
 void UI_Idol_GoodItemBase::OnClickSelf(u32 goodId, u32 count, i32 time, std::string_view specialDropTip)
@@ -54,7 +54,6 @@ void UI_Idol_GoodItemDrop::OnClickSelf(u32 goodId, u32 count, i32 time, std::str
     if (!showTag || constants.empty())
         return UI_Idol_GoodItemBase::OnClickSelf(goodId, count, time, specialDropTip);
     UI_Idol_GoodItemBase::OnClickSelf(goodId, count, time,
-                                      Format(Localization::Get("今日掉落数量:{0}/{1}"),
-                                             ClientIdol::Singleton().IdolRoadInfo.m_daily.m_nDropNum,
-                                             TableText::ParseRewardItem(constants.front().f_Activity_Drop_Limit).m_nCount));
+        Format(Localization::Get("今日掉落数量:{0}/{1}"), ClientIdol::Singleton().IdolRoadInfo.m_daily.m_nDropNum,
+            TableText::ParseRewardItem(constants.front().f_Activity_Drop_Limit).m_nCount));
 }

@@ -78,27 +78,27 @@ void ClientIdol::RegisterPushes()
 {
     auto client = AppInterface::Requests<IdolRequests>();
     client.RegPushMsgIdolUpdateBaseInfo(
-        {m_life, [this](const GameMsg_S2C_Idol_UpdateBaseInfo& msg) { UpdateBaseInfo(msg.baseInfo); }});
+        m_life([this](const GameMsg_S2C_Idol_UpdateBaseInfo& msg) { UpdateBaseInfo(msg.baseInfo); }));
     client.RegPushMsgIdolNotifyApply({this, &ClientIdol::NotifyApply});
-    client.RegPushMsgIdolNotifyApplyInvalid({m_life, [](const GameMsg_S2C_Idol_NotifyApplyInvalid&) {}}); // The next list tells.
+    client.RegPushMsgIdolNotifyApplyInvalid(m_life([](const GameMsg_S2C_Idol_NotifyApplyInvalid&) {})); // The next list tells.
     client.RegPushMsgIdolNotifyChangeLeader({this, &ClientIdol::NotifyChangeLeader});
-    client.RegPushMsgIdolNotifyDismiss({m_life, [this](const GameMsg_S2C_Idol_NotifyDismiss&) { NotifyDismiss(); }});
+    client.RegPushMsgIdolNotifyDismiss(m_life([this](const GameMsg_S2C_Idol_NotifyDismiss&) { NotifyDismiss(); }));
     client.RegPushMsgIdolNotifyMemberIn({this, &ClientIdol::NotifyMemberIn});
     client.RegPushMsgIdolNotifyMemberOut({this, &ClientIdol::NotifyMemberOut});
-    client.RegPushMsgIdolNotifyRename({m_life, [this](const GameMsg_S2C_Idol_NotifyRename& msg) {
-                                           if (!m_groupInfo)
-                                               return;
-                                           m_groupInfo->groupName = msg.newName;
-                                           Messenger::Broadcast(Notify_idolRenameGroupFinish);
-                                       }});
+    client.RegPushMsgIdolNotifyRename(m_life([this](const GameMsg_S2C_Idol_NotifyRename& msg) {
+        if (!m_groupInfo)
+            return;
+        m_groupInfo->groupName = msg.newName;
+        Messenger::Broadcast(Notify_idolRenameGroupFinish);
+    }));
     client.RegPushMsgIdolSyncGroupInfo({this, &ClientIdol::SyncGroupInfo});
     client.RegPushMsgIdolSyncRoleInfo({this, &ClientIdol::SyncRoleInfo});
-    client.RegPushMsgIdolUpdateMemberInfo({m_life, [this](const GameMsg_S2C_Idol_UpdateMemberInfo& msg) {
-                                               if (m_groupInfo)
-                                                   m_groupInfo->RefreshMemberMessage(msg.menberInfo);
-                                           }});
+    client.RegPushMsgIdolUpdateMemberInfo(m_life([this](const GameMsg_S2C_Idol_UpdateMemberInfo& msg) {
+        if (m_groupInfo)
+            m_groupInfo->RefreshMemberMessage(msg.menberInfo);
+    }));
     client.RegPushMsgFinishNotice(
-        {m_life, [this](const GameMsg_S2C_Idol_NotifyFinisNotice& msg) { SetNoticeFinishStatusById(msg.m_nID); }});
+        m_life([this](const GameMsg_S2C_Idol_NotifyFinisNotice& msg) { SetNoticeFinishStatusById(msg.m_nID); }));
     RegisterRoad();
 }
 
@@ -271,8 +271,8 @@ void ClientIdol::AddOwnLook()
 void ClientIdol::RegisterGetOtherPlayerInfo()
 {
     m_hearingProfiles.End();
-    Messenger::AddListener(ClientPlayer::Str_OnGetOtherPlayerInfoHandle,
-                           {m_hearingProfiles, this, &ClientIdol::GetOtherPlayerInfoByIdRes});
+    Messenger::AddListener(
+        ClientPlayer::Str_OnGetOtherPlayerInfoHandle, {m_hearingProfiles, this, &ClientIdol::GetOtherPlayerInfoByIdRes});
 }
 
 void ClientIdol::UnRegisterGetOtherPlayerInfo()

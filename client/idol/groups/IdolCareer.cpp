@@ -44,10 +44,9 @@ void ClientIdol::SendMsgGetNoticeReward(u16 noticeId)
 
 void ClientIdol::SendMsgIdolReceiveNotice(u16 noticeId)
 {
-    AppInterface::Requests<IdolRequests>().SendMsg_Idol_ReceiveNotice(
-        GameMsg_C2S_Idol_ReceiveNotice(noticeId), Masked(m_life, [](const GameMsg_S2C_Idol_ReceiveNoticeRes& reply) {
-            Messenger::Broadcast(IdolReceiveNoticeRes, reply);
-        }));
+    AppInterface::Requests<IdolRequests>().SendMsg_Idol_ReceiveNotice(GameMsg_C2S_Idol_ReceiveNotice(noticeId),
+        Masked(
+            m_life, [](const GameMsg_S2C_Idol_ReceiveNoticeRes& reply) { Messenger::Broadcast(IdolReceiveNoticeRes, reply); }));
 }
 
 bool ClientIdol::HadGotAllNoticeReward() const
@@ -106,8 +105,8 @@ void ClientIdol::SendMsgExchangeRefresh()
         IdolExchangeInfo = MakeShared<GMClient::IdolExchangeInfo>(reply.m_exchange);
         Messenger::Broadcast(MsgExchangeRefreshRes);
     };
-    AppInterface::Requests<IdolRequests>().SendMsg_Idol_RefreshExchangeInfo(GameMsg_C2S_Idol_ExchangeRefresh(),
-                                                                            Ask(m_life, onRefreshed, Tell::Box));
+    AppInterface::Requests<IdolRequests>().SendMsg_Idol_RefreshExchangeInfo(
+        GameMsg_C2S_Idol_ExchangeRefresh(), Ask(m_life, onRefreshed, Tell::Box));
 }
 
 void ClientIdol::SendMsgExchange(u16 exchangeID)

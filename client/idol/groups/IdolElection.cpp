@@ -62,8 +62,8 @@ void ClientIdol::Update()
 
 void ClientIdol::SendMsgGetCompeteMessage()
 {
-    AppInterface::Requests<IdolRequests>().SendMsg_Idol_GetCompeteMessage({},
-                                                                          {this, &ClientIdol::OnGetCompeteMessageResultHandle});
+    AppInterface::Requests<IdolRequests>().SendMsg_Idol_GetCompeteMessage(
+        {}, {this, &ClientIdol::OnGetCompeteMessageResultHandle});
 }
 
 void ClientIdol::SendMsgSignUpCompeteMessage()
@@ -249,8 +249,8 @@ void ClientIdol::ShowDebuffTipsUI(u32 idolID) const
     const Row<Item_t_teambattle_debuff> row = DebuffOf(battleDebuff, idolID);
     if (row && row->f_MarkDiscount != 0)
         Modules::UI::TellText(Format(Localization::Get("该组合已经{0}连冠了，本周的比赛，只能获得{1}%的总打Call数！"),
-                                     battleDebuff.m_nWinStreak, row->f_MarkDiscount),
-                              Modules::UI::Tell::Box);
+                                  battleDebuff.m_nWinStreak, row->f_MarkDiscount),
+            Modules::UI::Tell::Box);
 }
 
 /* static */ std::string ClientIdol::GetPlayoffDanceStartAnimationName(i32 allCount, i32 index)

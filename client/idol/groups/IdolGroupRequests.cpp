@@ -36,9 +36,8 @@ void ClientIdol::SendMsgApplyGroup(u32 groupId)
     GameMsg_C2S_Idol_Apply msg;
     msg.groupId = groupId;
     AppInterface::Requests<IdolRequests>().SendMsg_Idol_Apply(msg, Masked(m_life, [](const GameMsg_S2C_Idol_ApplyRes& reply) {
-                                                                  Messenger::Broadcast(msg_idolApplyGroupFinish, reply.code,
-                                                                                       reply.groupId);
-                                                              }));
+        Messenger::Broadcast(msg_idolApplyGroupFinish, reply.code, reply.groupId);
+    }));
 }
 
 void ClientIdol::SendMsgAutoApplyGroup()
@@ -103,9 +102,8 @@ void ClientIdol::SendMsgChangeLeader(u32 roleId)
 void ClientIdol::SendMsgDismissGroup()
 {
     AppInterface::Requests<IdolRequests>().SendMsg_Idol_DismissGroup(
-        {}, Masked(m_life, [](const GameMsg_S2C_Idol_DismissRes& reply) {
-            Messenger::Broadcast(msg_idolDismissGroupFinish, reply.code);
-        }));
+        {}, Masked(m_life,
+                [](const GameMsg_S2C_Idol_DismissRes& reply) { Messenger::Broadcast(msg_idolDismissGroupFinish, reply.code); }));
 }
 
 void ClientIdol::SendMsgRemoveMember(u32 roleId)
@@ -156,11 +154,11 @@ void ClientIdol::SendMsgBatchReplyApply(bool isAllow)
 void ClientIdol::SendMsgQuitGroup()
 {
     m_isQuitGroup = true;
-    AppInterface::Requests<IdolRequests>().SendMsg_Idol_QuitGroup({},
-                                                                  Masked(m_life, [this](const GameMsg_S2C_Idol_QuitRes& reply) {
-                                                                      m_isQuitGroup = false;
-                                                                      Messenger::Broadcast(msg_idolQuitGroupFinish, reply.code);
-                                                                  }));
+    AppInterface::Requests<IdolRequests>().SendMsg_Idol_QuitGroup(
+        {}, Masked(m_life, [this](const GameMsg_S2C_Idol_QuitRes& reply) {
+            m_isQuitGroup = false;
+            Messenger::Broadcast(msg_idolQuitGroupFinish, reply.code);
+        }));
 }
 
 } // namespace ClientData

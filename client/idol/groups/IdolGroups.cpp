@@ -123,8 +123,8 @@ IdolThroneInfo::IdolThroneInfo(const GameMsg_S2C_Idol_ChampionInfoRes& record)
 {
     for (const auto& [roleId, count] : record.m_dicWorshipCount)
         m_dicWorshipCount.Set(roleId, count);
-    std::ranges::stable_sort(m_groupInfo.memberList, {},
-                             [](const IdolMemberInfo& member) { return std::pair(!member.isLeader, member.roleId()); });
+    std::ranges::stable_sort(
+        m_groupInfo.memberList, {}, [](const IdolMemberInfo& member) { return std::pair(!member.isLeader, member.roleId()); });
     for (const IdolMemberInfo& member : m_groupInfo.memberList) {
         const u32* const count = m_dicWorshipCount.Find(member.roleId());
         m_ListIdolThroneBtnsItem.push_back({member.roleId(), count ? *count : 0, member.name()});

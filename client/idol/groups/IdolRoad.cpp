@@ -28,10 +28,10 @@ void ClientIdol::RegisterRoad()
     const auto keep = [this](const GameMsg_S2C_Idol_RoadInfoRes& reply) { IdolRoadInfo = reply.m_idolRoad; };
     auto client = AppInterface::Requests<IdolRequests>();
     client.SendMsg_Idol_RoadInfo(Checked(m_life, keep, Tell::Box)); // The server tells it by itself.
-    client.RegPushMsgIdolRoadReducePoint({m_life, [this](const GameMsg_S2C_Idol_RoadReducePoint& msg) {
-                                              IdolRoadInfo.m_daily.m_nLeftPoint = msg.m_nLeftPoint;
-                                              Messenger::Broadcast(ClientPlayer::Str_OnRefreshIdolEnergyHandle);
-                                          }});
+    client.RegPushMsgIdolRoadReducePoint(m_life([this](const GameMsg_S2C_Idol_RoadReducePoint& msg) {
+        IdolRoadInfo.m_daily.m_nLeftPoint = msg.m_nLeftPoint;
+        Messenger::Broadcast(ClientPlayer::Str_OnRefreshIdolEnergyHandle);
+    }));
 }
 
 // ---- Events
@@ -39,8 +39,8 @@ void ClientIdol::RegisterRoad()
 void ClientIdol::SendMsgIdolEnterRoom(u32 m_nEventID)
 {
     CurIdolRoadEventID = m_nEventID;
-    AppInterface::Requests<IdolRequests>().SendMsg_Idol_RoadEnter(GameMsg_C2S_Idol_RoadEnter(m_nEventID),
-                                                                  Masked(this, &ClientIdol::OnRoadEnter));
+    AppInterface::Requests<IdolRequests>().SendMsg_Idol_RoadEnter(
+        GameMsg_C2S_Idol_RoadEnter(m_nEventID), Masked(this, &ClientIdol::OnRoadEnter));
 }
 
 void ClientIdol::OnRoadEnter(const GameMsg_S2C_Idol_RoadEnterRes& reply)
@@ -67,8 +67,8 @@ void ClientIdol::SendMsgIdolStartDance()
     AppInterface::Requests<IdolRequests>().SendMsg_Idol_RoadStart(
         {}, Masked(m_life, [](const GameMsg_S2C_Idol_RoadStartRes& reply) {
             if (reply.m_nMsgCode == kNoEnergy)
-                Modules::UI::TellText(Format(Localization::Get("{0}的偶像正能量已用完(已通知TA)"), PlainText(reply.m_strName)),
-                                      Tell::Tip);
+                Modules::UI::TellText(
+                    Format(Localization::Get("{0}的偶像正能量已用完(已通知TA)"), PlainText(reply.m_strName)), Tell::Tip);
             else if (reply.m_nMsgCode != 0)
                 Modules::UI::TellCode(reply.m_nMsgCode, Tell::Box);
         }));
@@ -85,14 +85,14 @@ void ClientIdol::SendMsgUseIdolEventSpeedUp(u32 itemID, u32 eventID)
         IdolRoadInfo.m_nTime = reply.m_nTime;
         Modules::UI::TellKey("加速成功", Tell::Tip);
     };
-    AppInterface::Requests<IdolRequests>().SendMsg_Idol_RoadSpeed(GameMsg_C2S_Idol_RoadSpeed(itemID, eventID),
-                                                                  Ask(m_life, onUsed, Tell::Box));
+    AppInterface::Requests<IdolRequests>().SendMsg_Idol_RoadSpeed(
+        GameMsg_C2S_Idol_RoadSpeed(itemID, eventID), Ask(m_life, onUsed, Tell::Box));
 }
 
 void ClientIdol::SendMsgGetIdolEventReward()
 {
-    AppInterface::Requests<IdolRequests>().SendMsg_Idol_RoadEventReward(GameMsg_C2S_Idol_EventReward(),
-                                                                        Ask(this, &ClientIdol::OnEventReward, Tell::Box));
+    AppInterface::Requests<IdolRequests>().SendMsg_Idol_RoadEventReward(
+        GameMsg_C2S_Idol_EventReward(), Ask(this, &ClientIdol::OnEventReward, Tell::Box));
 }
 
 void ClientIdol::GetIdolEventReward()
@@ -127,8 +127,8 @@ void ClientIdol::SendMsgIdolRoadReward(u32 chapter, u32 finishedEvents)
         IdolRoadInfo.m_daily.m_mapReard[chapterID].push_back(eventNum);
         Messenger::Broadcast(Str_GetIdolChapterSucess, chapterID, eventNum, reply.m_listRewards);
     };
-    AppInterface::Requests<IdolRequests>().SendMsg_Idol_RoadReward(GameMsg_C2S_Idol_RoadReward(chapter, finishedEvents),
-                                                                   Ask(m_life, onClaimed, Tell::Box));
+    AppInterface::Requests<IdolRequests>().SendMsg_Idol_RoadReward(
+        GameMsg_C2S_Idol_RoadReward(chapter, finishedEvents), Ask(m_life, onClaimed, Tell::Box));
 }
 
 void ClientIdol::SendMsgBuyIdolEnergy(u8 buyCount)
@@ -138,8 +138,8 @@ void ClientIdol::SendMsgBuyIdolEnergy(u8 buyCount)
         Modules::UI::TellKey("购买成功", Tell::Tip);
         Messenger::Broadcast(ClientPlayer::Str_OnRefreshIdolEnergyHandle);
     };
-    AppInterface::Requests<IdolRequests>().SendMsg_Idol_RoadBuyEnergy(GameMsg_C2S_Idol_BuyPoint(buyCount),
-                                                                      Ask(m_life, onBought, Tell::Box));
+    AppInterface::Requests<IdolRequests>().SendMsg_Idol_RoadBuyEnergy(
+        GameMsg_C2S_Idol_BuyPoint(buyCount), Ask(m_life, onBought, Tell::Box));
 }
 
 // ---- Queries
@@ -166,9 +166,8 @@ u32 ClientIdol::GetFinishedEventCountByID(u32 chapter) const
     const auto& chapters = Config_t_idolroad_chapter::Singleton().Array;
     if (!open || curChapterId == 0 || chapters.size() < 2)
         return false;
-    return std::any_of(chapters.begin(), std::prev(chapters.end()), [](const Item_t_idolroad_chapter& chapter) {
-        return Singleton().HasDoneEvent(chapter.LastLevelAndEvent());
-    });
+    return std::any_of(chapters.begin(), std::prev(chapters.end()),
+        [](const Item_t_idolroad_chapter& chapter) { return Singleton().HasDoneEvent(chapter.LastLevelAndEvent()); });
 }
 
 u32 ClientIdol::MeanIdolLevel() const

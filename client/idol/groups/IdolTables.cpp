@@ -146,9 +146,15 @@ IdolCompeteType Config_t_teambattle_time::GetCompeteType(const DateTime& date, u
         IdolCompeteType m_type;
     };
     constexpr Phase kPhases[] = {
-        {1, 0, IdolCompeteType::SignUp},       {2, 0, IdolCompeteType::Compete},      {3, 0, IdolCompeteType::Playoff_8},
-        {3, 4, IdolCompeteType::PlayoffEnd_8}, {4, 0, IdolCompeteType::Playoff_4},    {4, 5, IdolCompeteType::PlayoffEnd_4},
-        {5, 0, IdolCompeteType::Playoff_2},    {5, 6, IdolCompeteType::PlayoffEnd_2}, {6, 0, IdolCompeteType::Playoff_1},
+        {1, 0, IdolCompeteType::SignUp},
+        {2, 0, IdolCompeteType::Compete},
+        {3, 0, IdolCompeteType::Playoff_8},
+        {3, 4, IdolCompeteType::PlayoffEnd_8},
+        {4, 0, IdolCompeteType::Playoff_4},
+        {4, 5, IdolCompeteType::PlayoffEnd_4},
+        {5, 0, IdolCompeteType::Playoff_2},
+        {5, 6, IdolCompeteType::PlayoffEnd_2},
+        {6, 0, IdolCompeteType::Playoff_1},
     };
     for (const auto& [stage, next, type] : kPhases)
         if (next ? IsDuringTime(stage, next, date, remainSecond) : IsInTime(stage, date, remainSecond))

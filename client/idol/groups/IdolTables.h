@@ -22,8 +22,8 @@ struct Item_t_idollevel {
     u32 f_AddedAttribute_Rhythm{}, f_AddedAttribute_Skill{}, f_AddedAttribute_Body{}, f_IdolEnergy_BuyCount{};
     Cell f_IdolEnergy_BuyPrice; // a reward text; its first entry is the price
     FIELDS(f_IdolLevel, f_IdolExp, f_Attribute_Musicality, f_Attribute_Rhythm, f_Attribute_Skill, f_Attribute_Body,
-           f_AddedAttribute_Musicality, f_AddedAttribute_Rhythm, f_AddedAttribute_Skill, f_AddedAttribute_Body,
-           f_IdolEnergy_BuyCount, f_IdolEnergy_BuyPrice)
+        f_AddedAttribute_Musicality, f_AddedAttribute_Rhythm, f_AddedAttribute_Skill, f_AddedAttribute_Body,
+        f_IdolEnergy_BuyCount, f_IdolEnergy_BuyPrice)
 };
 struct Config_t_idollevel : ConfigTable<Config_t_idollevel, &Item_t_idollevel::f_IdolLevel, KeyHolder::FirstRow> {
     static constexpr std::string_view kName = "t_idollevel";
@@ -52,7 +52,7 @@ struct Item_t_idolroad_chapter {
     const Rewards& FemaleExchangeComsumeList() const { return m_costs[1].Of(f_Costs_W); }
 
     FIELDS(f_ChapterID, f_ChapterName_old, f_Chapter_Res, f_LevelID_List, f_EventNum_M, f_Rewards_M, f_Costs_M, f_EventNum_W,
-           f_Rewards_W, f_Costs_W)
+        f_Rewards_W, f_Costs_W)
 
 private:
     Cached<Rows<Item_t_idolroad_level>> m_levels;
@@ -117,8 +117,8 @@ struct Item_t_idolroad_event {
     DateTime EndTime() const { return DateTime::ParseStrict(f_SpecialDropEnd); }
 
     FIELDS(f_EventID, f_Event_Type, f_Event_Name_old, f_Event_Desc_old, f_PeopleNum, f_IdolLevel_Ave, f_Scores, f_Hours,
-           f_MusicID, f_Difficulty, f_Pattern, f_Rewards_First, f_Rewards, f_SpecialDrop, f_SpecialDropStart, f_SpecialDropEnd,
-           f_EventRes)
+        f_MusicID, f_Difficulty, f_Pattern, f_Rewards_First, f_Rewards, f_SpecialDrop, f_SpecialDropStart, f_SpecialDropEnd,
+        f_EventRes)
 
 private:
     RewardCell m_rewards;
@@ -148,7 +148,7 @@ struct Item_t_idolshop {
     mutable u32 HasBuyCount{}; // the shop keeps its count here
 
     FIELDS(f_ExchangeID, f_ItemID, f_ItemName, f_MaterialItem, Width<u16>(f_Gender), f_RepeatBrushing, f_Limited_Times_PerDay,
-           f_Limited_Times)
+        f_Limited_Times)
 
 private:
     Cached<Shared<ClientItemData>> m_reward;
@@ -173,7 +173,7 @@ struct Item_t_notice {
     std::string f_NoticeName() const { return Localise(f_NoticeName_old); }
     std::string f_NoticeText() const { return Localise(f_NoticeText_old); }
     FIELDS(f_NoticeId, f_NoticeName_old, f_NoticeText_old, f_PeopleNum, f_MusicID, f_Difficulty, f_Pattern, f_Grade,
-           f_NoticeLevel, f_MaleReward, f_FemaleReward, f_RandomRule)
+        f_NoticeLevel, f_MaleReward, f_FemaleReward, f_RandomRule)
 };
 struct Config_t_notice : ConfigTable<Config_t_notice, &Item_t_notice::f_NoticeId> {
     static constexpr std::string_view kName = "t_notice";
@@ -187,7 +187,7 @@ struct Item_t_activity_idolroad_constant {
 
     std::string f_Activity_Name() const { return Localise(f_Activity_Name_old); }
     FIELDS(f_Index, f_Activity_Drop_Limit, f_Recovery_Reward_Limit, f_Activity_Name_old, f_Activity_Icon, f_Energy_Default_Num,
-           f_Energy_Per_Cost)
+        f_Energy_Per_Cost)
 };
 struct Config_t_activity_idolroad_constant : RowTable<Config_t_activity_idolroad_constant, Item_t_activity_idolroad_constant> {
     static constexpr std::string_view kName = "t_activity_idolroad_constant";

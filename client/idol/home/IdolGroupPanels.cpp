@@ -20,9 +20,9 @@ COMPONENT(UI_IdolEditCtrl)
 
 void IdolApplyItemCtrl::Awake()
 {
-    OnClick(*agreeBtn, {m_life, [this] { ReplyApplHandle(true); }});
-    OnClick(*refuseBtn, {m_life, [this] { ReplyApplHandle(false); }});
-    OnClick(nameLbl->Object(), {m_life, [this] { UI_Chat_PlayerBoardWnd::CreateUI(m_roleId, UIFlag::ui_idol_combination); }});
+    OnClick(*agreeBtn, m_life([this] { ReplyApplHandle(true); }));
+    OnClick(*refuseBtn, m_life([this] { ReplyApplHandle(false); }));
+    OnClick(nameLbl->Object(), m_life([this] { UI_Chat_PlayerBoardWnd::CreateUI(m_roleId, UIFlag::ui_idol_combination); }));
 }
 
 void IdolApplyItemCtrl::Show(const IdolApplyInfo& info, bool isStriped)
@@ -71,9 +71,8 @@ void UI_IdolApplyCtrl::RefreshPanel()
     const std::vector<IdolApplyInfo>& applications = ClientIdol::Singleton().CurrApplyList;
     if (applications.empty())
         return Hide();
-    m_rows.Show(applications.size(), [&](IdolApplyItemCtrl& row, int place) {
-        row.Show(applications[static_cast<std::size_t>(place)], place % 2 != 0);
-    });
+    m_rows.Show(applications.size(),
+        [&](IdolApplyItemCtrl& row, int place) { row.Show(applications[static_cast<std::size_t>(place)], place % 2 != 0); });
 }
 
 // ---- Name and logo
@@ -82,8 +81,8 @@ void UI_IdolEditCtrl::Awake()
 {
     OnClick(*closeBtn, {this, &UI_IdolEditCtrl::Hide});
     OnClick(*makeSureBtn, {this, &UI_IdolEditCtrl::OnClickMakeBtn});
-    OnClick(*takePhotoBtn, {m_life, [this] { PickPhoto(true); }});
-    OnClick(*photosBtn, {m_life, [this] { PickPhoto(false); }});
+    OnClick(*takePhotoBtn, m_life([this] { PickPhoto(true); }));
+    OnClick(*photosBtn, m_life([this] { PickPhoto(false); }));
     OnClick(*defaultBtn, {this, &UI_IdolEditCtrl::OnClickDefaultBtn});
 }
 
@@ -133,7 +132,7 @@ void UI_IdolEditCtrl::PickPhoto(bool isCamera)
         else
             picker.SetAvartarFromPhotoLibrary(folder, file);
     };
-    VoskSDKManager::Singleton().CheckPermissionToAndroid(GameConfig::Permissions::CAMERA, {m_life, pick});
+    VoskSDKManager::Singleton().CheckPermissionToAndroid(GameConfig::Permissions::CAMERA, m_life(pick));
 }
 
 } // namespace Modules::UI

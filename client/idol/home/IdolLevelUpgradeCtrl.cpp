@@ -15,8 +15,8 @@ template <class T>
 std::string Rise(std::string_view key, T IdolBaseInfo::*value)
 {
     const ClientIdol& idol = ClientIdol::Singleton();
-    return Format("{0}  {1}  >>  [68EB68]{2}[-]", Localization::Get(key), (*idol.old_BaseInfo).*value,
-                  (*idol.new_BaseInfo).*value);
+    return Format(
+        "{0}  {1}  >>  [68EB68]{2}[-]", Localization::Get(key), (*idol.old_BaseInfo).*value, (*idol.new_BaseInfo).*value);
 }
 
 } // namespace
@@ -28,9 +28,9 @@ void IdolLevelUpgradeCtrl::Show()
     if (!uplevelBgTex->MainTexture())
         uplevelBgTex->SetTexture(UI_VagueBackgroundWnd::GetVagueScreenShot());
     upgradeLevelLbl->SetText(Rise("IdolLevel", &IdolBaseInfo::idolLevel));
-    otherInfoLbl->SetText(Format("{0}          {1}\n{2}          {3}", Rise("IdolFeel", &IdolBaseInfo::feel),
-                                 Rise("IdolBeat", &IdolBaseInfo::beat), Rise("IdolTechnique", &IdolBaseInfo::technique),
-                                 Rise("IdolShape", &IdolBaseInfo::shape)));
+    otherInfoLbl->SetText(
+        Format("{0}          {1}\n{2}          {3}", Rise("IdolFeel", &IdolBaseInfo::feel), Rise("IdolBeat", &IdolBaseInfo::beat),
+            Rise("IdolTechnique", &IdolBaseInfo::technique), Rise("IdolShape", &IdolBaseInfo::shape)));
     Object().SetActive(true);
 }
 

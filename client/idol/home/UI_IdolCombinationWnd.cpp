@@ -49,7 +49,7 @@ void UI_IdolCombinationWnd::InitWndOnAwake()
     OnClick(*exchangeBtn, [] { ClientIdol::Singleton().SendMsgGetExchangeInfo(); });
     OnClick(*selectionBtn, [] { UIManager::ShowUISync(UIFlag::ui_bulim_gather, UIFlag::ui_idol_combination, std::any()); });
     OnClick(*throneBtn, {this, &UI_IdolCombinationWnd::OnClickThroneBtn});
-    OnClick(*headBtn, {m_life, [this] { idolApplyCtrl->Show(); }});
+    OnClick(*headBtn, m_life([this] { idolApplyCtrl->Show(); }));
     OnClick(*leaveBtn, {this, &UI_IdolCombinationWnd::OnClickLeaveBtn});
     OnClick(*roadBtn, {this, &UI_IdolCombinationWnd::OnClickRoadBtn});
     OnClick(*btnChat, [] { UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_chat, UIFlag::none, false, {}); });
@@ -81,39 +81,37 @@ void UI_IdolCombinationWnd::RegisterMessage()
     using Idol = ClientIdol;
     using Wnd = UI_IdolCombinationWnd;
     Messenger::AddListener(Idol::msg_idolRenameGroupFinish, {m_shown, this, &Wnd::GroupRenameResult});
-    Messenger::AddListener(Idol::msg_idolReplyApplyFinish, {m_shown, [this](const GameMsg_S2C_Idol_ReplyApplyRes& reply) {
-                                                                OnApplicationsAnswered(reply.code);
-                                                            }});
-    Messenger::AddListener(
-        Idol::msg_idolBaatchReplyApplyFinish,
-        {m_shown, [this](const GameMsg_S2C_Idol_BatchReplyApplyRes& reply) { OnApplicationsAnswered(reply.code); }});
+    Messenger::AddListener(Idol::msg_idolReplyApplyFinish,
+        m_shown([this](const GameMsg_S2C_Idol_ReplyApplyRes& reply) { OnApplicationsAnswered(reply.code); }));
+    Messenger::AddListener(Idol::msg_idolBaatchReplyApplyFinish,
+        m_shown([this](const GameMsg_S2C_Idol_BatchReplyApplyRes& reply) { OnApplicationsAnswered(reply.code); }));
     Messenger::AddListener(Idol::msg_idolGetApplyListFinish, {m_shown, this, &Wnd::RefreshApplyBtnStatus});
     Messenger::AddListener(Idol::Notify_idolRenameGroupFinish, {m_shown, this, &Wnd::RefreshGroupName});
     Messenger::AddListener(Idol::SetDefaultIdolIcon, {m_shown, this, &Wnd::SetDefaultIcon});
     Messenger::AddListener(Idol::Refresh_SelfIdolInfo, {m_shown, this, &Wnd::ShowInfo});
-    Messenger::AddListener(Idol::MsgIdolLevelUpgrade, {m_shown, [this] {
-                                                           if (Object().IsActive()) // Otherwise the window above tells it.
-                                                               upgradeCtrl->Show();
-                                                       }});
+    Messenger::AddListener(Idol::MsgIdolLevelUpgrade, m_shown([this] {
+        if (Object().IsActive()) // Otherwise the window above tells it.
+            upgradeCtrl->Show();
+    }));
     Messenger::AddListener(Idol::msg_idolNotifyChangeLeader, {m_shown, this, &Wnd::ShowInfo});
-    Messenger::AddListener(Idol::msg_idolChangeLeaderFinish, {m_shown, [this](u32, u32) { ShowInfo(); }});
+    Messenger::AddListener(Idol::msg_idolChangeLeaderFinish, m_shown([this](u32, u32) { ShowInfo(); }));
     Messenger::AddListener(Idol::msg_idolGetGroupListFinish, {m_shown, this, &Wnd::ShowGroupListWnd});
     Messenger::AddListener(Idol::msg_idolBeRemovedGroup, {m_shown, this, &Wnd::Close});
     Messenger::AddListener(Idol::Notice_ApplyRes, {m_shown, this, &Wnd::RefreshApplyBtnStatus});
-    Messenger::AddListener(Idol::msg_idolQuitGroupFinish, {m_shown, [this](u32 code) { OnLeft(code, "IdolQuitGroupSuccess"); }});
-    Messenger::AddListener(Idol::msg_idolDismissGroupFinish,
-                           {m_shown, [this](u32 code) { OnLeft(code, "IdolDismissGroupSuccess"); }});
-    Messenger::AddListener(Idol::MsgGetExchangeListRes, {m_shown, [] { OpenIdolWindow(UIFlag::ui_idol_exchange); }});
+    Messenger::AddListener(Idol::msg_idolQuitGroupFinish, m_shown([this](u32 code) { OnLeft(code, "IdolQuitGroupSuccess"); }));
+    Messenger::AddListener(
+        Idol::msg_idolDismissGroupFinish, m_shown([this](u32 code) { OnLeft(code, "IdolDismissGroupSuccess"); }));
+    Messenger::AddListener(Idol::MsgGetExchangeListRes, m_shown([] { OpenIdolWindow(UIFlag::ui_idol_exchange); }));
 }
 
 std::vector<ILittleRedPoint*> UI_IdolCombinationWnd::GetLittleRedPoint()
 {
     const Vec3 onEdge{100, 20, 0};
     return {
-        LittleRedPoint::Create(eFuncOpenKey::Idol, *headBtn->Get<UIWidget>(),
-                               [] { return ClientIdol::Singleton().IsShowApplyRedPoint(); }),
-        LittleRedPoint::Create(eFuncOpenKey::Idol, *annunciateBtn->Get<UIWidget>(),
-                               [] { return ClientIdol::Singleton().IsShowNoticeRedPoint(); }),
+        LittleRedPoint::Create(
+            eFuncOpenKey::Idol, *headBtn->Get<UIWidget>(), [] { return ClientIdol::Singleton().IsShowApplyRedPoint(); }),
+        LittleRedPoint::Create(
+            eFuncOpenKey::Idol, *annunciateBtn->Get<UIWidget>(), [] { return ClientIdol::Singleton().IsShowNoticeRedPoint(); }),
         LittleRedPoint::Create(
             eFuncOpenKey::None, *roadBtn->Get<UIWidget>(), [] { return RunningEvent() != 0; }, onEdge, "clock"),
     };
@@ -187,7 +185,7 @@ void UI_IdolCombinationWnd::OnIdolEditOver(const Shared<const Texture>& picture)
         if (icon) // The window may have closed meanwhile.
             icon->SetTexture(picture);
     };
-    logos.UploadIdolIconItemToWeb(CommonPlayerInfo::SereverID(), idol.mineGroupId(), *picture, {logos.GetLife(), stored});
+    logos.UploadIdolIconItemToWeb(CommonPlayerInfo::SereverID(), idol.mineGroupId(), *picture, logos.GetLife()(stored));
 }
 
 void UI_IdolCombinationWnd::SetDefaultIcon()
@@ -243,13 +241,13 @@ void UI_IdolCombinationWnd::ShowGroupListWnd(u16 page, const std::vector<IdolGro
 void UI_IdolCombinationWnd::OnClickLeaveBtn()
 {
     const bool dismisses = ClientIdol::Singleton().isLeader();
-    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get(dismisses ? "IdolGroupDismissTip" : "IdolQuitGroupTip"),
-                                         {m_shown, [dismisses] {
-                                              if (dismisses)
-                                                  ClientIdol::Singleton().SendMsgDismissGroup();
-                                              else
-                                                  ClientIdol::Singleton().SendMsgQuitGroup();
-                                          }});
+    UIMessageMgr::ShowMessageBoxOKCancel(
+        Localization::Get(dismisses ? "IdolGroupDismissTip" : "IdolQuitGroupTip"), m_shown([dismisses] {
+            if (dismisses)
+                ClientIdol::Singleton().SendMsgDismissGroup();
+            else
+                ClientIdol::Singleton().SendMsgQuitGroup();
+        }));
 }
 
 void UI_IdolCombinationWnd::OnLeft(u32 code, std::string_view success)
@@ -264,11 +262,10 @@ void UI_IdolCombinationWnd::OnLeft(u32 code, std::string_view success)
 void UI_IdolCombinationWnd::OnClickThroneBtn()
 {
     constexpr u32 kThroneTrace = 24;
-    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("是否要跳转到偶像王座界面?"),
-                                         {m_shown, [this] {
-                                              Close();
-                                              CommonFunJump::FunWndSkip(kThroneTrace, UIFlag::ui_world);
-                                          }});
+    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("是否要跳转到偶像王座界面?"), m_shown([this] {
+        Close();
+        CommonFunJump::FunWndSkip(kThroneTrace, UIFlag::ui_world);
+    }));
 }
 
 void UI_IdolCombinationWnd::OnClickRoadBtn()
@@ -279,8 +276,8 @@ void UI_IdolCombinationWnd::OnClickRoadBtn()
         return;
     for (const Item_t_idolroad_level& level : Config_t_idolroad_level::Singleton().Array)
         if (std::ranges::count(level.EventIDList(), event) > 0)
-            return UIManager::ShowUISync(UIFlag::ui_idol, UIFlag::ui_idol_cityevent, UIFlag::ui_idol_road, false,
-                                         Row<Item_t_idolroad_level>(&level));
+            return UIManager::ShowUISync(
+                UIFlag::ui_idol, UIFlag::ui_idol_cityevent, UIFlag::ui_idol_road, false, Row<Item_t_idolroad_level>(&level));
 }
 
 } // namespace Modules::UI

@@ -39,8 +39,8 @@ void UI_IdolEntryWnd::InitWndOnAwake()
 {
     const auto hideDialog = [this] { m_panelDialog->SetActive(false); };
     m_btnBack->OnClick({this, &UI_IdolEntryWnd::Close});
-    OnClick(*m_btnDialogClose, {m_life, hideDialog});
-    OnClick(*m_btnDialogCancel, {m_life, hideDialog});
+    OnClick(*m_btnDialogClose, m_life(hideDialog));
+    OnClick(*m_btnDialogCancel, m_life(hideDialog));
     OnClick(*m_btnCreate, {this, &UI_IdolEntryWnd::OnClickCreateDialog});
     OnClick(*m_btnShowGroupList, {this, &UI_IdolEntryWnd::OnClickGetGroupList});
     OnClick(*m_btnDialogConfirm, {this, &UI_IdolEntryWnd::OnClickDialogConfirm});
@@ -82,9 +82,9 @@ void UI_IdolEntryWnd::OnClickDialogConfirm()
 {
     constexpr std::size_t m_groupNameLengthLimit = 12;
     const std::string name(Trim(m_inputName->Value()));
-    if (NameRefused(name, {{NameFault::Empty, "IdolGroupNameNotNull"},
-                           {NameFault::TooLong, "IdolGroupNameOverLength", m_groupNameLengthLimit},
-                           {NameFault::Sensitive, "ContainSensitiveWords"}}) ||
+    if (NameRefused(name,
+            {{NameFault::Empty, "IdolGroupNameNotNull"}, {NameFault::TooLong, "IdolGroupNameOverLength", m_groupNameLengthLimit},
+                {NameFault::Sensitive, "ContainSensitiveWords"}}) ||
         Refused({{!m_price.IsPayable(), "MallReturn_20"}}))
         return;
     ClientIdol::Singleton().SendMsgCreateGroup(name);

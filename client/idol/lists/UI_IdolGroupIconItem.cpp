@@ -32,8 +32,8 @@ EIdolBattleStage StageToBeIn(IdolCompeteType type)
 
 } // namespace
 
-void UI_IdolGroupIconItem::Init(i32 index, const ClientIdolPlayoffGroupInfo& info, IdolCompeteType competeType,
-                                const IIdolBracket& manager)
+void UI_IdolGroupIconItem::Init(
+    i32 index, const ClientIdolPlayoffGroupInfo& info, IdolCompeteType competeType, const IIdolBracket& manager)
 {
     const ClientIdol& idol = ClientIdol::Singleton();
     m_item = info;
@@ -51,7 +51,7 @@ void UI_IdolGroupIconItem::Init(i32 index, const ClientIdolPlayoffGroupInfo& inf
     if (competeType != IdolCompeteType::PlayoffEnd)
         OnClick(Object(), {this, &UI_IdolGroupIconItem::OnClickedShowBattleMessage});
     if (m_btnMember)
-        OnClick(*m_btnMember, {m_life, [this] { m_search.Show(m_item.groupId, UIFlag::ui_idol_playoff); }});
+        OnClick(*m_btnMember, m_life([this] { m_search.Show(m_item.groupId, UIFlag::ui_idol_playoff); }));
 }
 
 const ClientIdolPlayoffGroupInfo* UI_IdolGroupIconItem::Opponent() const
@@ -64,8 +64,8 @@ const ClientIdolPlayoffGroupInfo* UI_IdolGroupIconItem::Opponent() const
 void UI_IdolGroupIconItem::OnClickedShowBattleMessage()
 {
     if (!Refused({{!isHaveMatch(), "IdolNoBattleMessage"}}))
-        ClientIdol::Singleton().SendMsgSearchBattleGroupMessage({m_item.groupId, Opponent()->groupId},
-                                                                ClientIdol::CompeteType2BattleStage(m_competeType));
+        ClientIdol::Singleton().SendMsgSearchBattleGroupMessage(
+            {m_item.groupId, Opponent()->groupId}, ClientIdol::CompeteType2BattleStage(m_competeType));
 }
 
 } // namespace Modules::UI

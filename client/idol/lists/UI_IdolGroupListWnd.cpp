@@ -63,31 +63,30 @@ void UI_IdolGroupListWnd::InitWndOnAwake()
     m_btnBack->OnClick({this, &UI_IdolGroupListWnd::Close});
     OnClick(*m_btnSearch, {this, &UI_IdolGroupListWnd::OnClickSearch});
     OnClick(*m_btnAutoApply, {this, &UI_IdolGroupListWnd::OnClickAutoApply});
-    OnClick(*m_btnLeft, {m_life, [this] { TurnPage(-1); }});
-    OnClick(*m_btnRight, {m_life, [this] { TurnPage(1); }});
-    m_toggleCanApplyGroup->m_onChange.Add({m_life, [this] {
-                                               m_searchType = m_toggleCanApplyGroup->Value()
-                                                                  ? EIdolGroupSearchType::EIdolGroupSearchType_Idle
-                                                                  : EIdolGroupSearchType::EIdolGroupSearchType_All;
-                                               GetGroupList(0);
-                                           }});
+    OnClick(*m_btnLeft, m_life([this] { TurnPage(-1); }));
+    OnClick(*m_btnRight, m_life([this] { TurnPage(1); }));
+    m_toggleCanApplyGroup->m_onChange.Add(m_life([this] {
+        m_searchType = m_toggleCanApplyGroup->Value() ? EIdolGroupSearchType::EIdolGroupSearchType_Idle
+                                                      : EIdolGroupSearchType::EIdolGroupSearchType_All;
+        GetGroupList(0);
+    }));
 }
 
 void UI_IdolGroupListWnd::RegisterMessage()
 {
     using Idol = ClientIdol;
-    Messenger::AddListener(Idol::msg_idolShowGroupMember, {m_shown, [](const Shared<ClientIdolGroupListInfo>& group) {
-                                                               UI_IdolMemberWnd::Create(group, UIFlag::ui_idol_grouplist);
-                                                           }});
+    Messenger::AddListener(Idol::msg_idolShowGroupMember, m_shown([](const Shared<ClientIdolGroupListInfo>& group) {
+        UI_IdolMemberWnd::Create(group, UIFlag::ui_idol_grouplist);
+    }));
     Messenger::AddListener(Idol::msg_idolGetGroupListFinish, {m_shown, this, &UI_IdolGroupListWnd::RefreshGroupList});
     Messenger::AddListener(Idol::msg_idolGroupItemClickedToApply, {m_shown, this, &UI_IdolGroupListWnd::OnSelectedGroupItem});
-    Messenger::AddListener(Idol::msg_idolApplyGroupFinish,
-                           {m_shown, [this](u32 code, u32) { OnAnswered(code, "IdolApplyGroupSuccess", true); }});
+    Messenger::AddListener(
+        Idol::msg_idolApplyGroupFinish, m_shown([this](u32 code, u32) { OnAnswered(code, "IdolApplyGroupSuccess", true); }));
     Messenger::AddListener(Idol::msg_idolCancelApplyGroupFinish,
-                           {m_shown, [this](u32 code, u32) { OnAnswered(code, "IdolCancelApplyGroupSuccess", false); }});
+        m_shown([this](u32 code, u32) { OnAnswered(code, "IdolCancelApplyGroupSuccess", false); }));
     Messenger::AddListener(Idol::msg_idolSearchGroupFinish, {m_shown, this, &UI_IdolGroupListWnd::OnSearchGroupFinish});
-    Messenger::AddListener(Idol::msg_idolAutoApplyGroupFinish,
-                           {m_shown, [this](u32 code, const std::vector<u32>&) { OnAutoApplyGroupFinish(code); }});
+    Messenger::AddListener(
+        Idol::msg_idolAutoApplyGroupFinish, m_shown([this](u32 code, const std::vector<u32>&) { OnAutoApplyGroupFinish(code); }));
     Messenger::AddListener(Idol::msg_idolBeRemovedGroup, {m_shown, this, &UI_IdolGroupListWnd::Close});
     Messenger::AddListener(Idol::msg_idolJoinApplyGroupFinish, {m_shown, this, &UI_IdolGroupListWnd::Close});
 }
@@ -99,8 +98,8 @@ void UI_IdolGroupListWnd::OnShowWnd(const UIWndData& wndData)
     const Groups* const list = wndData.Get<Groups>();
     RefreshGroupList(0, list ? *list : Groups());
     SlideInPage::slideDir() = eSlideInPage::Horizontal;
-    SlideInPage::EvSlideLeft().Add({m_shown, [this] { TurnPage(1); }});
-    SlideInPage::EvSlideRight().Add({m_shown, [this] { TurnPage(-1); }});
+    SlideInPage::EvSlideLeft().Add(m_shown([this] { TurnPage(1); }));
+    SlideInPage::EvSlideRight().Add(m_shown([this] { TurnPage(-1); }));
 }
 
 void UI_IdolGroupListWnd::OnHideWnd()
@@ -185,7 +184,7 @@ void UI_IdolGroupListWnd::OnSelectedGroupItem(UI_IdolGroupItem* row)
             ClientIdol::Singleton().SendMsgApplyGroup(groupId);
     };
     const std::string question = Localization::Get(withdraws ? "IdolGroupCancelApplyTip" : "IdolGroupApplyTip");
-    UIMessageMgr::ShowMessageBoxOKCancel(Format(question, PlainText(row->item()->groupName)), {m_shown, send});
+    UIMessageMgr::ShowMessageBoxOKCancel(Format(question, PlainText(row->item()->groupName)), m_shown(send));
 }
 
 void UI_IdolGroupListWnd::OnAnswered(u32 code, std::string_view success, bool isApply)

@@ -27,7 +27,7 @@ void IdolIconLoadHelp::GetDefaultIdolIcon(OnLogo _callback, bool isBig)
     if (!logo)
         logo =
             New<ImageAssetItem>(Modules::UI::TextureFolders::Str_IdolIconFolderName, isBig ? "icon_idol_big" : "icon_idol_small");
-    logo->Load({m_life, [&logo, _callback] { _callback(logo->TexObject()); }});
+    logo->Load(m_life([&logo, _callback] { _callback(logo->TexObject()); }));
 }
 
 } // namespace Common
@@ -38,7 +38,7 @@ void IdolLogo::SetGroupLogo(UITexture& widget, bool isCustomLogo, u32 groupId, b
     const auto showDefault = [show, isBig] { IdolIconLoadHelp::Instance().GetDefaultIdolIcon(show, isBig); };
     const auto showOwn = [show, showDefault](const Shared<const Texture>& logo) { logo ? show(logo) : showDefault(); };
     if (isCustomLogo)
-        IdolIconLoadHelp::Instance().LoadIdolIconFromWeb(CommonPlayerInfo::SereverID(), groupId, {m_life, showOwn});
+        IdolIconLoadHelp::Instance().LoadIdolIconFromWeb(CommonPlayerInfo::SereverID(), groupId, m_life(showOwn));
     else
         showDefault();
 }

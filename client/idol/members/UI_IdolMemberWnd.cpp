@@ -37,12 +37,11 @@ void UI_IdolMemberItem::Awake()
     OnClick(Object(), {this, &UI_IdolMemberItem::OnClickedCard});
     OnClick(*m_backBtnDetail, {this, &UI_IdolMemberItem::OnClickedDetail});
     OnClick(*m_backBtnChat, {this, &UI_IdolMemberItem::OnClickedChat});
-    OnClick(*m_backBtnAdd, {m_life, [this] {
-                                ClientFriend::Singleton().FriendApply(m_member->roleId(), static_cast<Sex_Type>(m_member->sex()),
-                                                                      m_member->name());
-                            }});
-    OnClick(*m_backBtnRemove, {m_life, [this] { m_wnd->AskToRemove(*m_member); }});
-    OnClick(*m_backBtnTransfer, {m_life, [this] { m_wnd->AskToChangeLeader(*m_member); }});
+    OnClick(*m_backBtnAdd, m_life([this] {
+        ClientFriend::Singleton().FriendApply(m_member->roleId(), static_cast<Sex_Type>(m_member->sex()), m_member->name());
+    }));
+    OnClick(*m_backBtnRemove, m_life([this] { m_wnd->AskToRemove(*m_member); }));
+    OnClick(*m_backBtnTransfer, m_life([this] { m_wnd->AskToChangeLeader(*m_member); }));
 }
 
 void UI_IdolMemberItem::Init(const Shared<ClientIdolMemberInfo>& member, UI_IdolMemberWnd& wnd)
@@ -64,9 +63,9 @@ void UI_IdolMemberItem::Init(const Shared<ClientIdolMemberInfo>& member, UI_Idol
     if (!isNew)
         return;
     m_characterCtrl->Clear();
-    m_profile.Ask(member->roleId(), {m_life, [this](const Shared<OtherPlayerInfo>& profile) {
-                                         m_characterCtrl->Show(NewPlayer::UIPlayerLook::Of(*profile).OnFoot());
-                                     }});
+    m_profile.Ask(member->roleId(), m_life([this](const Shared<OtherPlayerInfo>& profile) {
+        m_characterCtrl->Show(NewPlayer::UIPlayerLook::Of(*profile).OnFoot());
+    }));
     ShowFace(true);
 }
 
@@ -78,7 +77,7 @@ void UI_IdolMemberItem::ShowState()
     i32 seconds = 0;
     if (isMine && m_member->IsBan(seconds))
         m_backLabelBanTime->Show(Localization::Get(seconds < kLongBan ? "IdolBanTip" : "IdolPlayoffBan"),
-                                 static_cast<float>(seconds), seconds < kLongBan, seconds < kLongBan);
+            static_cast<float>(seconds), seconds < kLongBan, seconds < kLongBan);
     else
         m_backLabelBanTime->Hide();
 }
@@ -155,7 +154,7 @@ void IdolMemberSearch::Show(u32 groupId, UIFlag preID)
             UI_IdolMemberWnd::Create(MakeShared<ClientIdolGroupListInfo>(info), preID);
         m_life.End(); // It frees this closure.
     };
-    Messenger::AddListener(ClientIdol::msg_idolSearchGroupFinish, {m_life, show});
+    Messenger::AddListener(ClientIdol::msg_idolSearchGroupFinish, m_life(show));
     ClientIdol::Singleton().SendMsgSearchGroup(groupId);
 }
 
@@ -190,20 +189,19 @@ void UI_IdolMemberWnd::OnShowWnd(const UIWndData& wndData)
 void UI_IdolMemberWnd::RegisterMessage()
 {
     using Idol = ClientIdol;
-    Messenger::AddListener(Idol::msg_idolChangeLeaderFinish, {m_shown, [this](u32 code, u32) { OnChangeLeaderFinish(code); }});
-    Messenger::AddListener(Idol::msg_idolRemoveMemberFinish, {m_shown, [this](u32 code, u32) { OnRemoveMemberFinish(code); }});
+    Messenger::AddListener(Idol::msg_idolChangeLeaderFinish, m_shown([this](u32 code, u32) { OnChangeLeaderFinish(code); }));
+    Messenger::AddListener(Idol::msg_idolRemoveMemberFinish, m_shown([this](u32 code, u32) { OnRemoveMemberFinish(code); }));
     Messenger::AddListener(Idol::msg_idolMemberOut, {m_shown, this, &UI_IdolMemberWnd::OnMemberOut});
     Messenger::AddListener(Idol::msg_idolNotifyChangeLeader, {m_shown, this, &UI_IdolMemberWnd::RefreshItemsBtnsState});
-    Messenger::AddListener(Idol::msg_idolBeRemovedGroup, {m_shown, [this] {
-                                                              if (m_group == ClientIdol::Singleton().m_groupInfo || !m_group ||
-                                                                  PreUIID() == UIFlag::ui_idol_combination ||
-                                                                  PreUIID() == UIFlag::ui_idol_grouplist)
-                                                                  Close();
-                                                          }});
-    Messenger::AddListener(Idol::msg_idolJoinApplyGroupFinish, {m_shown, [this] {
-                                                                    if (PreUIID() == UIFlag::ui_idol_grouplist)
-                                                                        Close();
-                                                                }});
+    Messenger::AddListener(Idol::msg_idolBeRemovedGroup, m_shown([this] {
+        if (m_group == ClientIdol::Singleton().m_groupInfo || !m_group || PreUIID() == UIFlag::ui_idol_combination ||
+            PreUIID() == UIFlag::ui_idol_grouplist)
+            Close();
+    }));
+    Messenger::AddListener(Idol::msg_idolJoinApplyGroupFinish, m_shown([this] {
+        if (PreUIID() == UIFlag::ui_idol_grouplist)
+            Close();
+    }));
 }
 
 bool UI_IdolMemberWnd::isMineGroup() const { return m_group && m_group->groupId == ClientIdol::Singleton().mineGroupId(); }
@@ -211,7 +209,7 @@ bool UI_IdolMemberWnd::isMineGroup() const { return m_group && m_group->groupId 
 void UI_IdolMemberWnd::ShowCards()
 {
     m_cards.Show(m_members.size(),
-                 [this](UI_IdolMemberItem& card, int place) { card.Init(m_members[static_cast<std::size_t>(place)], *this); });
+        [this](UI_IdolMemberItem& card, int place) { card.Init(m_members[static_cast<std::size_t>(place)], *this); });
     RefreshItemsBtnsState();
 }
 
@@ -225,13 +223,13 @@ void UI_IdolMemberWnd::RefreshItemsBtnsState()
 void UI_IdolMemberWnd::AskToRemove(const ClientIdolMemberInfo& member)
 {
     AskAbout("IdolRemoveMemberTip", member,
-             {m_shown, [roleId = member.roleId()] { ClientIdol::Singleton().SendMsgRemoveMember(roleId); }});
+        m_shown([roleId = member.roleId()] { ClientIdol::Singleton().SendMsgRemoveMember(roleId); }));
 }
 
 void UI_IdolMemberWnd::AskToChangeLeader(const ClientIdolMemberInfo& member)
 {
     AskAbout("IdolChangeLeaderTip", member,
-             {m_shown, [roleId = member.roleId()] { ClientIdol::Singleton().SendMsgChangeLeader(roleId); }});
+        m_shown([roleId = member.roleId()] { ClientIdol::Singleton().SendMsgChangeLeader(roleId); }));
 }
 
 void UI_IdolMemberWnd::OnChangeLeaderFinish(u32 code)

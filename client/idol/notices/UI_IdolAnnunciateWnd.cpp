@@ -72,16 +72,16 @@ void IdolNoticeRewardCtrl::Hide()
 void UI_IdolAnnunciateWnd::InitWndOnAwake()
 {
     closeBtn->OnClick({this, &UI_IdolAnnunciateWnd::Close});
-    OnClick(*leftArrowBtn, {m_life, [this] { CalCurrIndex(-1); }});
-    OnClick(*rightArrowBtn, {m_life, [this] { CalCurrIndex(1); }});
-    OnClick(*getRewardBtn, {m_life, [this] {
-                                if (const IdolNotice* notice = CurrNoticeInfo())
-                                    ClientIdol::Singleton().SendMsgGetNoticeReward(notice->noticeId);
-                            }});
-    OnClick(*btnBear, {m_life, [this] {
-                           if (const IdolNotice* notice = CurrNoticeInfo())
-                               ClientIdol::Singleton().SendMsgIdolReceiveNotice(notice->noticeId);
-                       }});
+    OnClick(*leftArrowBtn, m_life([this] { CalCurrIndex(-1); }));
+    OnClick(*rightArrowBtn, m_life([this] { CalCurrIndex(1); }));
+    OnClick(*getRewardBtn, m_life([this] {
+        if (const IdolNotice* notice = CurrNoticeInfo())
+            ClientIdol::Singleton().SendMsgGetNoticeReward(notice->noticeId);
+    }));
+    OnClick(*btnBear, m_life([this] {
+        if (const IdolNotice* notice = CurrNoticeInfo())
+            ClientIdol::Singleton().SendMsgIdolReceiveNotice(notice->noticeId);
+    }));
 }
 
 void UI_IdolAnnunciateWnd::OnShowWnd(const UIWndData& wndData)
@@ -98,10 +98,10 @@ void UI_IdolAnnunciateWnd::OnShowWnd(const UIWndData& wndData)
 
 void UI_IdolAnnunciateWnd::RegisterMessage()
 {
-    Messenger::AddListener(ClientIdol::MgsGetNoticeListRes, {m_shown, [this] { m_shown.Run(ReadyData()); }});
+    Messenger::AddListener(ClientIdol::MgsGetNoticeListRes, m_shown([this] { m_shown.Run(ReadyData()); }));
     Messenger::AddListener(ClientIdol::MsgGetNoticeRewardRes, {m_shown, this, &UI_IdolAnnunciateWnd::OnGetNoticeReward});
     Messenger::AddListener(ClientIdol::IdolReceiveNoticeRes, {m_shown, this, &UI_IdolAnnunciateWnd::OnReceived});
-    Messenger::AddListener(ClientIdol::MsgIdolLevelUpgrade, {m_shown, [this] { upgradeCtrl->Show(); }});
+    Messenger::AddListener(ClientIdol::MsgIdolLevelUpgrade, m_shown([this] { upgradeCtrl->Show(); }));
     Messenger::AddListener(ClientIdol::msg_idolBeRemovedGroup, {m_shown, this, &UI_IdolAnnunciateWnd::Close});
 }
 
@@ -153,10 +153,10 @@ std::vector<ILittleRedPoint*> UI_IdolAnnunciateWnd::GetLittleRedPoint()
         const IdolNotice* notice = CurrNoticeInfo();
         return notice && (ClientIdol::Singleton().CheckNoticeRedPointById(notice->noticeId) & side) != 0;
     };
-    return {LittleRedPoint::Create(eFuncOpenKey::Idol, *leftArrowBtn->Get<UIWidget>(),
-                                   [hasReward] { return hasReward(ClientIdol::Left); }),
-            LittleRedPoint::Create(eFuncOpenKey::Idol, *rightArrowBtn->Get<UIWidget>(),
-                                   [hasReward] { return hasReward(ClientIdol::Right); })};
+    return {LittleRedPoint::Create(
+                eFuncOpenKey::Idol, *leftArrowBtn->Get<UIWidget>(), [hasReward] { return hasReward(ClientIdol::Left); }),
+        LittleRedPoint::Create(
+            eFuncOpenKey::Idol, *rightArrowBtn->Get<UIWidget>(), [hasReward] { return hasReward(ClientIdol::Right); })};
 }
 
 // ---- The pages
@@ -216,7 +216,7 @@ i32 UI_IdolAnnunciateWnd::TargetOf(const Item_t_notice& notice) const
     if (!hasTarget || chart == musicDataDic.end() || !chart->second)
         return 0;
     return ClientIdol::GetNoticeScore(static_cast<i32>(notice.f_Grade), static_cast<u8>(notice.f_Difficulty),
-                                      static_cast<i32>(notice.f_Pattern), *chart->second);
+        static_cast<i32>(notice.f_Pattern), *chart->second);
 }
 
 /* static */ std::string UI_IdolAnnunciateWnd::GetSongNeed(const Row<Item_t_notice>& notice)
@@ -228,7 +228,7 @@ i32 UI_IdolAnnunciateWnd::TargetOf(const Item_t_notice& notice) const
     const std::string mode = hasMode ? Localization::Get(NameOf(static_cast<eDanceGameMode>(notice->f_Pattern))) : std::string();
     const bool hasLevel = notice->f_Difficulty >= 1 && notice->f_Difficulty <= std::size(kLevels);
     return Format("{0} {1}", mode.empty() ? Localization::Get("无模式要求") : mode,
-                  Localization::Get(hasLevel ? Format("Music_Level_{0}", kLevels[notice->f_Difficulty - 1]) : "无难度要求"));
+        Localization::Get(hasLevel ? Format("Music_Level_{0}", kLevels[notice->f_Difficulty - 1]) : "无难度要求"));
 }
 
 void UI_IdolAnnunciateWnd::CalCurrIndex(i32 step)

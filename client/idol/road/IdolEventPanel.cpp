@@ -21,7 +21,7 @@ void IdolEventPanel::Show(const Item_t_idolroad_event& event)
     EventDesc->SetText(event.f_Event_Desc());
     const u32 level = isTimed ? (idol.m_roleInfo ? idol.m_roleInfo->idolLevel : 1) : idol.MeanIdolLevel();
     const std::string needed = Format(Localization::Get("偶像等级：{0}{1}级(当前{2}级)"),
-                                      isTimed ? std::string() : Localization::Get("平均"), event.f_IdolLevel_Ave, level);
+        isTimed ? std::string() : Localization::Get("平均"), event.f_IdolLevel_Ave, level);
     RequireDesc->SetText(isTimed ? needed : Format(Localization::Get("参与人数：至少{0}人"), event.f_PeopleNum) + "\n" + needed);
     Title3->SetKey(isTimed ? "演出时间" : "通关条件");
     m_loading.End();
@@ -34,8 +34,8 @@ void IdolEventPanel::Show(const Item_t_idolroad_event& event)
 
 /* static */ i32 IdolEventPanel::GetTotalScore(const Dance::MusicTool::MusicData& data, u8 musicMode, u8 difficulty)
 {
-    const std::vector<i32>* const totals[] = {&data.TotalScoreBubble, &data.TotalScoreAudition, &data.TotalScoreDynamic,
-                                              &data.TotalScoreTrack};
+    const std::vector<i32>* const totals[] = {
+        &data.TotalScoreBubble, &data.TotalScoreAudition, &data.TotalScoreDynamic, &data.TotalScoreTrack};
     if (musicMode < 1 || musicMode > std::size(totals))
         throw std::logic_error(Format("Unknown music mode: {0}", musicMode));
     return totals[musicMode - 1]->at(difficulty == 0 ? 0 : difficulty - 1u);

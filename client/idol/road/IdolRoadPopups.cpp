@@ -74,10 +74,10 @@ void UI_IdolRoad_CityEventWnd::RegisterMessage()
 {
     Messenger::AddListener(ClientIdol::Str_RefreshIdolEventStartUI, {m_shown, this, &UI_IdolRoad_CityEventWnd::RefreshStartUI});
     Messenger::AddListener(ClientIdol::Str_UseIdolEventSpeedUpSuccess, // The new end comes right after it.
-                           {m_shown, [this] {
-                                After(0, {m_shown, this, &UI_IdolRoad_CityEventWnd::RefreshStartUI});
-                            }});
-    Messenger::AddListener(ClientIdol::Str_GetIdolEventRewardSuccess, {m_shown, [this] { CloseWnd(); }});
+        m_shown([this] {
+            After(0, {m_shown, this, &UI_IdolRoad_CityEventWnd::RefreshStartUI});
+        }));
+    Messenger::AddListener(ClientIdol::Str_GetIdolEventRewardSuccess, m_shown([this] { CloseWnd(); }));
     Messenger::AddListener(ClientIdol::Str_EnterIdolDanceRoom, {m_shown, this, &UI_IdolRoad_CityEventWnd::EnterIdolWaitRoom});
 }
 
@@ -102,10 +102,9 @@ void UI_IdolRoad_CityEventWnd::RefreshStartUI()
     if (!isTimed)
         TimeDownLabel->SetKey("进入房间");
     else if (idol.IsEventRunning()) // The reward is there one second after the end.
-        m_countDown.Show(TimeDownLabel.Get(), i64{idol.IdolRoadInfo.m_nTime}, &Deadline::Clock,
-                         {m_shown, [this] {
-                              After(1, {m_shown, this, &UI_IdolRoad_CityEventWnd::RefreshStartUI});
-                          }});
+        m_countDown.Show(TimeDownLabel.Get(), i64{idol.IdolRoadInfo.m_nTime}, &Deadline::Clock, m_shown([this] {
+            After(1, {m_shown, this, &UI_IdolRoad_CityEventWnd::RefreshStartUI});
+        }));
 }
 
 void UI_IdolRoad_CityEventWnd::OnStartClick()
@@ -116,10 +115,10 @@ void UI_IdolRoad_CityEventWnd::OnStartClick()
         return;
     const bool isTimed = event->f_Event_Type == IdolEventPanel::kTimed;
     if (isTimed && idol.IsEventRunning())
-        return UIManager::ShowUISync(UIFlag::ui_idol, UIFlag::ui_idol_speedup, UIFlag::ui_idol_cityevent, false,
-                                     event->f_EventID);
+        return UIManager::ShowUISync(
+            UIFlag::ui_idol, UIFlag::ui_idol_speedup, UIFlag::ui_idol_cityevent, false, event->f_EventID);
     if (!Refused({{idol.IdolRoadInfo.m_daily.m_nLeftPoint == 0, "你的偶像正能量不足"},
-                  {isTimed && IdolLevel() < event->f_IdolLevel_Ave, "偶像等级不足"}}))
+            {isTimed && IdolLevel() < event->f_IdolLevel_Ave, "偶像等级不足"}}))
         idol.SendMsgIdolEnterRoom(event->f_EventID);
 }
 
@@ -195,7 +194,7 @@ void UI_IdolRoad_BuyEnergyWnd::InitWndOnAwake()
     UI_PopupWnd::InitWndOnAwake();
     m_background.Show(*BgTexture, Backdrop("idol_road_popwnd"));
     m_count.Bind({.m_minus = BtnLess.Get(), .m_plus = BtnAdd.Get(), .m_input = InputCount.Get()});
-    m_count.m_onLimit.Set({m_life, [](int side) { TellKey(side < 0 ? "购买数量不能小于1" : "超出可购买数量", Tell::Tip); }});
+    m_count.m_onLimit.Set(m_life([](int side) { TellKey(side < 0 ? "购买数量不能小于1" : "超出可购买数量", Tell::Tip); }));
     mIdolLevelConfig = Config_t_idollevel::Singleton().GetConfig(IdolLevel());
 }
 
@@ -217,8 +216,8 @@ void UI_IdolRoad_BuyEnergyWnd::RefreshUI()
     BuyMaxCount = mIdolLevelConfig->f_IdolEnergy_BuyCount;
     const u32 left = BuyMaxCount - std::min(BuyMaxCount, ClientIdol::Singleton().IdolRoadInfo.m_daily.m_nBuyNum);
     reward = TableText::ParseReward(mIdolLevelConfig->f_IdolEnergy_BuyPrice);
-    TopTipLabel->SetText(Format(Localization::Get("[000000]我的偶像等级：[ff0000]{0}级[-]\n\n今日还可购买：[ff0000]{1}次[-][-]"),
-                                IdolLevel(), left));
+    TopTipLabel->SetText(Format(
+        Localization::Get("[000000]我的偶像等级：[ff0000]{0}级[-]\n\n今日还可购买：[ff0000]{1}次[-][-]"), IdolLevel(), left));
     m_count.Set(1, static_cast<int>(std::min<u32>(left, UINT8_MAX)), m_count.Value());
     From->ShowItem(reward, {.m_count = true});
     To->ShowItem(Config_t_consume::Singleton().GetConsumeItemID(eConsumeItemType::IdolEnergy), 1, -1, {.m_count = true});

@@ -25,7 +25,7 @@ namespace {
 constexpr u32 kEventsOfCity = 3;
 /// The way runs to the right along the lower row, back along the middle one, and to the right again along the upper one.
 constexpr Vec3 kCityPlaces[] = {{-173, -216, 0}, {47, -216, 0}, {271, -216, 0}, {474, -124, 0}, {268, -16, 0}, {46, -16, 0},
-                                {-172, -16, 0},  {-378, 71, 0}, {-172, 180, 0}, {45, 180, 0},   {268, 180, 0}, {486, 180, 0}};
+    {-172, -16, 0}, {-378, 71, 0}, {-172, 180, 0}, {45, 180, 0}, {268, 180, 0}, {486, 180, 0}};
 
 u32 FinishedIn(const Item_t_idolroad_level& level)
 {
@@ -50,10 +50,10 @@ void CityItem::InitItem(const Item_t_idolroad_level& config, u32 finished, bool 
     CityName->SetText(config.f_LevelName());
     RefreshFinishdEventCount(finished);
     m_picture.Show(*CityTexture, RoadPicture(config.f_Level_Res));
-    OnClick(Object(), {m_life, [row = Row<Item_t_idolroad_level>(&config), open] {
-                           if (open)
-                               OpenIdolWindow(UIFlag::ui_idol_cityevent, UIFlag::ui_idol_road, row);
-                       }});
+    OnClick(Object(), m_life([row = Row<Item_t_idolroad_level>(&config), open] {
+        if (open)
+            OpenIdolWindow(UIFlag::ui_idol_cityevent, UIFlag::ui_idol_road, row);
+    }));
 }
 
 void CityItem::ShowDarkMode(bool showDark)
@@ -80,11 +80,11 @@ void UI_IdolRoad::InitWndOnAwake()
     m_decoration.Show(*BeautTexture, Backdrop("idol_road_beautiful"));
     m_path.Show(*PathTexture, Backdrop("idol_road_path"));
     OnClick(*BtnBack, {this, &UI_IdolRoad::Close});
-    OnClick(*BtnSelectCountry, {m_life, [this] {
-                                    RedPoint->SetActive(false);
-                                    OpenIdolWindow(UIFlag::ui_idol_selectcountry, UIFlag::ui_idol_road);
-                                }});
-    OnClick(*BtnPrevious, {m_life, [this] { OpenIdolWindow(UIFlag::ui_idol_rewardprevious, UIFlag::ui_idol_road, Config); }});
+    OnClick(*BtnSelectCountry, m_life([this] {
+        RedPoint->SetActive(false);
+        OpenIdolWindow(UIFlag::ui_idol_selectcountry, UIFlag::ui_idol_road);
+    }));
+    OnClick(*BtnPrevious, m_life([this] { OpenIdolWindow(UIFlag::ui_idol_rewardprevious, UIFlag::ui_idol_road, Config); }));
     cityItemList.Make(*m_cities, *CityItemPrefab);
 }
 
@@ -99,7 +99,7 @@ void UI_IdolRoad::OnShowWnd(const UIWndData& wndData)
 void UI_IdolRoad::RegisterMessage()
 {
     Messenger::AddListener(ClientIdol::Str_RefreshIdolRoad, {m_shown, this, &UI_IdolRoad::refreshIdolRoad});
-    Messenger::AddListener(ClientIdol::Str_GetIdolEventRewardSuccess, {m_shown, [this] { refreshIdolRoad(Config); }});
+    Messenger::AddListener(ClientIdol::Str_GetIdolEventRewardSuccess, m_shown([this] { refreshIdolRoad(Config); }));
 }
 
 void UI_IdolRoad::refreshIdolRoad(Row<Item_t_idolroad_chapter> config)
@@ -162,12 +162,12 @@ void UI_IdolRoad_SelectCountry::OnShowWnd(const UIWndData& wndData)
         const Item_t_idolroad_chapter& chapter = chapters[static_cast<std::size_t>(i)];
         HasOpenChapterCount += isOpen;
         const bool opens = std::exchange(isOpen, cell.InitItem(chapter, isOpen));
-        OnClick(cell.Object(), {m_life, [this, opens, row = Row<Item_t_idolroad_chapter>(&chapter)] {
-                                    if (!opens)
-                                        return;
-                                    CloseWnd();
-                                    Messenger::Broadcast(ClientIdol::Str_RefreshIdolRoad, row);
-                                }});
+        OnClick(cell.Object(), m_life([this, opens, row = Row<Item_t_idolroad_chapter>(&chapter)] {
+            if (!opens)
+                return;
+            CloseWnd();
+            Messenger::Broadcast(ClientIdol::Str_RefreshIdolRoad, row);
+        }));
     });
     TweenToTargetPos();
 }
@@ -185,15 +185,15 @@ void UI_IdolRoad_SelectCountry::TweenToTargetPos()
 
 void ExchargeItem::Awake()
 {
-    OnClick(*ChargeSprite, {m_life, [this] {
-                                if (!Refused({{haveFootCount < needFootCount, "足迹不足"}}))
-                                    ClientIdol::Singleton().SendMsgIdolRoadReward(chapterID, needFootCount);
-                            }});
+    OnClick(*ChargeSprite, m_life([this] {
+        if (!Refused({{haveFootCount < needFootCount, "足迹不足"}}))
+            ClientIdol::Singleton().SendMsgIdolRoadReward(chapterID, needFootCount);
+    }));
     Messenger::AddListener(ClientIdol::Str_GetIdolChapterSucess, {this, &ExchargeItem::OnClaimed});
 }
 
-void ExchargeItem::ShowItem(u32 haveFoot, u32 needFoot, const TableText::RewardItem& from, const TableText::RewardItem& to,
-                            u32 chapter)
+void ExchargeItem::ShowItem(
+    u32 haveFoot, u32 needFoot, const TableText::RewardItem& from, const TableText::RewardItem& to, u32 chapter)
 {
     chapterID = chapter;
     haveFootCount = haveFoot;

@@ -24,8 +24,7 @@ namespace {
 
 /// The windows that stand in the idols' scene by themselves.
 constexpr UIFlag kOwnWindows[] = {UIFlag::ui_idol_combination, UIFlag::ui_idol_annunciate, UIFlag::ui_idol_throne,
-                                  UIFlag::ui_idol_road,        UIFlag::ui_idol_compete,    UIFlag::ui_idol_playoff,
-                                  UIFlag::ui_bulim_gather};
+    UIFlag::ui_idol_road, UIFlag::ui_idol_compete, UIFlag::ui_idol_playoff, UIFlag::ui_bulim_gather};
 
 bool HasOwnWindow()
 {
@@ -115,8 +114,8 @@ void ReturnToIdols()
     const bool toRoad = std::exchange(idol.isOtherSceneToIdolRoad, false);
     const UIFlag window = toGroup ? UIFlag::ui_idol_combination : UIFlag::ui_idol_road;
     if ((toGroup || toRoad) && idol.IsHadGroup() && Modules::UI::HasWindow(window))
-        UIManager::ShowUISync(UIFlag::ui_idol, window, UIFlag::ui_world, false,
-                              Modules::UI::ExtendIdolCombinationWnd{UIFlag::ui_world});
+        UIManager::ShowUISync(
+            UIFlag::ui_idol, window, UIFlag::ui_world, false, Modules::UI::ExtendIdolCombinationWnd{UIFlag::ui_world});
 }
 
 Director_IdolWaitRoom::Director_IdolWaitRoom(Room::eRoomModel model, Room::RoomParam param)

@@ -16,7 +16,7 @@ public:
     {
         if (ClientRoom::Singleton().CurrRoomInfo().isInRoom)
             return RoundGatheringRoom::Start(param);
-        AwaitAdmission(m_entering, {m_life, [this, param] { RoundGatheringRoom::Start(param); }});
+        AwaitAdmission(m_entering, m_life([this, param] { RoundGatheringRoom::Start(param); }));
         ClientRoom::Singleton().SendMsgQuickEnterRoom();
     }
 
@@ -37,10 +37,8 @@ protected:
     std::vector<Window> Windows() const override
     {
         using enum UIFlag;
-        return {{ui_joy_stick, ui_joy_stick},
-                {ui_room_common, ui_room_common},
-                {ui_waite_room, ui_waite_room, GetRoomParam().extend},
-                {ui_world, ui_chat_bubble}};
+        return {{ui_joy_stick, ui_joy_stick}, {ui_room_common, ui_room_common},
+            {ui_waite_room, ui_waite_room, GetRoomParam().extend}, {ui_world, ui_chat_bubble}};
     }
 
 private:

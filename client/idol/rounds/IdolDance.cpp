@@ -53,8 +53,7 @@ void IdolDance::LoadStageFinish()
     ModeDance::LoadStageFinish();
     m_danceCenter = stageObj->Child("wutai");
     const std::pair<Ref<SceneObject> IdolDance::*, std::string_view> cameras[] = {
-        {&IdolDance::m_idolCameraInStart, "camera_start"},
-        {&IdolDance::m_idolCameraInShowTime, "camera_showtime"},
+        {&IdolDance::m_idolCameraInStart, "camera_start"}, {&IdolDance::m_idolCameraInShowTime, "camera_showtime"},
         {&IdolDance::m_idolCameraInEnd, "camera_end"}};
     for (const auto& [member, name] : cameras)
         if (SceneObject* camera = stageObj->Child(name)) {

@@ -38,10 +38,10 @@ u32 CountOf(const OrderedMap<u8, u8>& counts, u32 id)
 
 void UI_IdolExchangeItem::Awake()
 {
-    OnClick(Object(), {m_life, [this] {
-                           if (m_item && m_exchangeWnd)
-                               m_exchangeWnd->OnClickItemSelf(m_item->f_ExchangeID, m_item->RewardItemData());
-                       }});
+    OnClick(Object(), m_life([this] {
+        if (m_item && m_exchangeWnd)
+            m_exchangeWnd->OnClickItemSelf(m_item->f_ExchangeID, m_item->RewardItemData());
+    }));
     OnClick(*m_btnExchange, {this, &UI_IdolExchangeItem::OnClickExchange});
 }
 
@@ -85,7 +85,7 @@ void UI_IdolExchangeItem::RefreshExchargeTip()
     m_buyLimit->SetText(
         limit == 0 ? std::string()
                    : Format("[ffffff]{0}[-][00FFDEFF]{1}/{2}[-]", Localization::Get(isDaily ? "每日限购次数" : "限购次数"),
-                            made ? CountOf(isDaily ? made->m_mapDay : made->m_mapTotal, m_item->f_ExchangeID) : 0, limit));
+                         made ? CountOf(isDaily ? made->m_mapDay : made->m_mapTotal, m_item->f_ExchangeID) : 0, limit));
 }
 
 void UI_IdolExchangeItem::OnClickExchange()
@@ -108,9 +108,8 @@ void UI_IdolExchangeWnd::InitWndOnAwake()
     m_btnClose->OnClick({this, &UI_IdolExchangeWnd::Close});
     OnClick(*m_btnRefreshItem, {this, &UI_IdolExchangeWnd::OnClickRefresh});
     m_fitting->m_onChanged.Set({this, &UI_IdolExchangeWnd::RefreshCells});
-    mRowList.Make(*WrapContent, Template::Of(*m_rowPattern), {m_life, [this](UI_IdolExchangeItem& cell, int i) {
-                                                                  cell.Init(*mItemList.at(static_cast<std::size_t>(i)), *this);
-                                                              }});
+    mRowList.Make(*WrapContent, Template::Of(*m_rowPattern),
+        m_life([this](UI_IdolExchangeItem& cell, int i) { cell.Init(*mItemList.at(static_cast<std::size_t>(i)), *this); }));
 }
 
 void UI_IdolExchangeWnd::OnShowWnd(const UIWndData& wndData)

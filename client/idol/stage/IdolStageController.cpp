@@ -190,7 +190,7 @@ Task<> IdolStageController::AsyncLoadCharacter()
             avatar->gameObject->SetParent(modelRoot.Get(), Keep::Local);
             avatar->PinchFace->IsOnNavMesh = false;
         };
-        member.character->BeginLoad({member.GetLife(), place}, *look->DataPinchFace, ClothesOf(*look), false, nullptr);
+        member.character->BeginLoad(member.GetLife()(place), *look->DataPinchFace, ClothesOf(*look), false, nullptr);
     }
     co_await Until([this] {
         return std::ranges::all_of(m_characters, [](const Own<IdolPlayerData>& member) { return member->character->IsDone(); });
@@ -242,10 +242,10 @@ void IdolStageController::PlayCamAnimation()
         return;
     Dabai->Object().SetActive(true);
     Dabai->Object().SetLocalPosition(Vec3(0));
-    Dabai->SetEndActionCallback({m_life, [this] {
-                                     Dabai->Stop();
-                                     Dabai->Object().SetActive(false);
-                                 }});
+    Dabai->SetEndActionCallback(m_life([this] {
+        Dabai->Stop();
+        Dabai->Object().SetActive(false);
+    }));
     Dabai->PlayAction(GuiderActionType::DragIdolAnnunciatePanel);
 }
 

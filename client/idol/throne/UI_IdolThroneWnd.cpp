@@ -52,7 +52,7 @@ void IdolThroneBtnsItemCtrl::OnClickWorship()
 void IdolThroneBtnsItemCtrl::OnClickSendGift()
 {
     if (!Refused({{CurrData.roleId == ClientPlayer::Singleton().RoleID(), "不能给自己送礼哦!"},
-                  {ClientFriend::Singleton().IsKnownOffline(CurrData.roleId), "该玩家不在线"}}))
+            {ClientFriend::Singleton().IsKnownOffline(CurrData.roleId), "该玩家不在线"}}))
         UI_PresentGiftWnd::Create(CurrData.roleId, CurrData.roleName, UIFlag::ui_society);
 }
 

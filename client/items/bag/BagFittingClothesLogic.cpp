@@ -79,8 +79,8 @@ bool BagFittingClothesLogic::IsTryOn(const Shared<ClientItemData>& item) const
 
 bool BagFittingClothesLogic::IsChangeByEquiped() const
 {
-    return !std::ranges::equal(m_CurClothes, m_OriginCloth,
-                               [](const auto& a, const auto& b) { return a.second->IsSameStack(*b.second); });
+    return !std::ranges::equal(
+        m_CurClothes, m_OriginCloth, [](const auto& a, const auto& b) { return a.second->IsSameStack(*b.second); });
 }
 
 bool BagFittingClothesLogic::IsHaveOverdue() const

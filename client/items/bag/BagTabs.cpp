@@ -257,8 +257,7 @@ void ClientItem::ReplaceClothData(ItemList& outfit, const ItemList& pieces)
 
 bool ClientItem::IsEquipCurrTypeEquip(ItemCloth_3rdType slot)
 {
-    return std::ranges::any_of(
-        ClientClothGroups::Singleton().GetCurrentEquipedCloth(),
+    return std::ranges::any_of(ClientClothGroups::Singleton().GetCurrentEquipedCloth(),
         [slot](const Shared<ClientItemData>& item) { return item->IsCloth3rdType_ByType(slot) && item->IsEquiped(); });
 }
 

@@ -70,13 +70,12 @@ void ClientItem::RegisterMessage()
     client.RegPushMsg_Item_Update({this, &ClientItem::OnItemUpdate});
     client.RegPushMsg_Item_SyncGiftOpenLimit({this, &ClientItem::OnGiftLimits});
     client.RegPushMsg_Item_SyncFinishHandBook({this, &ClientItem::OnHandbookSync});
-    client.RegPushMsg_Item_OpenGiftRes({m_life, [](const GameMsg_S2C_Item_OpenGiftRes& msg) {
-                                            Messenger::Broadcast(Str_OnOpenPackageResHandle, msg.m_listItems);
-                                        }});
+    client.RegPushMsg_Item_OpenGiftRes(m_life(
+        [](const GameMsg_S2C_Item_OpenGiftRes& msg) { Messenger::Broadcast(Str_OnOpenPackageResHandle, msg.m_listItems); }));
     client.RegPushMsg_Item_SyncDecomposeCode(
-        {m_life, [this](const MSG_S2C_Item_SyncDecomposeCode& msg) { m_resolvePwd = msg.m_strCurCode; }});
+        m_life([this](const MSG_S2C_Item_SyncDecomposeCode& msg) { m_resolvePwd = msg.m_strCurCode; }));
     Messenger::AddListener(Str_OnOpenPackageResHandle,
-                           {m_life, [](const std::vector<RewardItemElem>& rewards) { PackContents::ShowReceived(rewards); }});
+        m_life([](const std::vector<RewardItemElem>& rewards) { PackContents::ShowReceived(rewards); }));
     Messenger::AddListener(MessengerEventDef::SwitchLineSuccess, {this, &ClientItem::ClearStacks});
 }
 
@@ -137,7 +136,7 @@ void ClientItem::OnGiftLimits(const GameMsg_S2C_Item_SyncGiftOpenLimit& msg)
     for (const auto& [key, limit] : msg.m_mapGiftOpenLimit) {
         const auto singleID = static_cast<i64>(limit.m_nItemSingleID);
         dicLimitGift.Set(singleID, {singleID, static_cast<i32>(limit.m_nOnlineTime), static_cast<i32>(limit.m_nCreateTime),
-                                    CommonFunc::ConvertIntDateTime(limit.m_nCreateTime)});
+                                       CommonFunc::ConvertIntDateTime(limit.m_nCreateTime)});
     }
 }
 
@@ -234,9 +233,8 @@ std::string ClientItem::GetItemTagName(Row<Item_t_item> item)
 
 void ClientItem::SortItemByGrid(ItemList& list)
 {
-    std::ranges::stable_sort(list, std::greater(), [](const Shared<ClientItemData>& stack) {
-        return stack->m_ConfigData ? stack->m_ConfigData->f_FirstOrder : 0;
-    });
+    std::ranges::stable_sort(list, std::greater(),
+        [](const Shared<ClientItemData>& stack) { return stack->m_ConfigData ? stack->m_ConfigData->f_FirstOrder : 0; });
 }
 
 } // namespace ClientData

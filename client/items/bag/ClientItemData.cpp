@@ -20,11 +20,11 @@ bool HasFirstType(Row<Item_t_item> row, Item_1stType type) { return row && row->
 Shared<ClientItemData> HeldStack(i64 singleID, u32 itemID, u32 count, u32 expiry, bool isEquiped)
 {
     return MakeShared<ClientItemData>(ClientItemData{.m_nItemID = itemID,
-                                                     .m_nCount = count,
-                                                     .m_nExpiredTime = static_cast<i32>(expiry),
-                                                     .m_ConfigData = Config_t_item::Singleton().GetConfig(itemID),
-                                                     .m_nSingleID = singleID,
-                                                     .m_bEquiped = isEquiped});
+        .m_nCount = count,
+        .m_nExpiredTime = static_cast<i32>(expiry),
+        .m_ConfigData = Config_t_item::Singleton().GetConfig(itemID),
+        .m_nSingleID = singleID,
+        .m_bEquiped = isEquiped});
 }
 
 } // namespace

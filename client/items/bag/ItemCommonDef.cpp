@@ -17,7 +17,7 @@ std::string_view ItemCommonDef::GetPlayerFrameName(u32 frameID)
 bool ItemCommonDef::CheckIsRenyu(const std::vector<u32>& itemIDs, Sex_Type sex)
 {
     return std::ranges::all_of(sex == Sex_Type::Boy ? RenYuItemIDsBoy : RenYuItemIDsGirl,
-                               [&](u32 piece) { return std::ranges::count(itemIDs, piece) != 0; });
+        [&](u32 piece) { return std::ranges::count(itemIDs, piece) != 0; });
 }
 
 std::string ItemCommonDef::GetItemGainPathString(std::string_view gainPath)

@@ -6,7 +6,7 @@ namespace ClientData {
 
 ENUM(Item_1stType, u8, Equip, Expendable, BabyEquip, Max)
 ENUM(ItemExpendable_2ndType, u8, Social, Packet, Material, Present, CurrencyCommon, CurrencyOther, ClothChip, SpiritChip,
-     SpiritExp, SpiritFood, Other, BabyFood, BabyLucky, BabyTool, BabyGod, BabyNative, Hide, BabyGift, Max)
+    SpiritExp, SpiritFood, Other, BabyFood, BabyLucky, BabyTool, BabyGod, BabyNative, Hide, BabyGift, Max)
 
 ENUM(EGeneID, i32, None, CoupleAction, DanceGroupBuildItem, Title, AddBeautify, SpiritId)
 ENUM(EGene_2rdType, i32, None = -1, DanceGroup_City, DanceGroup_GodTree, DanceGroup_HotSpiring)

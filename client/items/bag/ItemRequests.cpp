@@ -14,8 +14,8 @@ namespace {
 /// Makes the reply handler that broadcasts whether the request succeeded.
 auto AnnounceOutcome(Lifetime& life, Event<bool> event)
 {
-    return Ask(life, [event] { Messenger::Broadcast(event, true); }, Tell::Box,
-               {life, [event] { Messenger::Broadcast(event, false); }});
+    return Ask(
+        life, [event] { Messenger::Broadcast(event, true); }, Tell::Box, life([event] { Messenger::Broadcast(event, false); }));
 }
 
 void AddOnce(std::vector<u32>& ids, u32 id)

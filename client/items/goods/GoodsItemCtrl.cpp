@@ -36,14 +36,14 @@ void GoodsItemCtrl::Show(const Shared<ClientItemData>& data, bool isReceived, bo
     }
     m_itemData = data;
     Init({row->f_Name(), ClientItem::GetItemIconName(row), data->m_nCount, row->f_LabelType, row->f_EffectOfItemFrame == 1},
-         isReceived, isShowName, isShowCount);
+        isReceived, isShowName, isShowCount);
 }
 
 void GoodsItemCtrl::Show(const TableText::RewardItem& reward, bool isReceived, bool isShowName, bool isShowCount)
 {
     const auto seconds = static_cast<i32>(std::clamp<i64>(reward.HoldTime, 0, std::numeric_limits<i32>::max()));
     Show(ClientItemData::CreateItem(reward.ItemID, static_cast<u32>(std::max(reward.ItemCount, 0)), seconds), isReceived,
-         isShowName, isShowCount);
+        isShowName, isShowCount);
 }
 
 void GoodsItemCtrl::Show(const RewardItemElem& reward, bool isReceived, bool isShowName, bool isShowCount)
@@ -67,7 +67,7 @@ void GoodsItemCtrl::Show(const Item_t_spirit_hatch& row, bool isReceived, bool i
     }
     m_itemData = nullptr;
     Init({spirit->f_SpiritName(), spirit->f_SpiritResources, 1, 0, spirit->f_EffectOfItemFrame == 1}, isReceived, isShowName,
-         isShowCount);
+        isShowCount);
 }
 
 void GoodsItemCtrl::Init(const Look& look, bool isReceived, bool isShowName, bool isShowCount)
@@ -107,7 +107,7 @@ void GoodsItemCtrl::ShowRareEffect(bool isRare)
         m_effect.Hide();
     else if (m_effect.IsEmpty())
         ShowEffectOver(m_effect, "UIFX_Jiangli_UI_Yellow", *m_itemTexture,
-                       kRareEffectScale * static_cast<float>(m_defaultBg->m_width) / kTemplateWidth);
+            kRareEffectScale * static_cast<float>(m_defaultBg->m_width) / kTemplateWidth);
     else
         m_effect.Restart();
 }

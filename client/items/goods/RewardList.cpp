@@ -28,7 +28,7 @@ void RewardList::Show(const std::vector<TableText::RewardItem>& rewards, bool is
     std::vector<RewardItemElem> elements;
     for (const TableText::RewardItem& reward : rewards)
         elements.push_back({reward.ItemID, static_cast<u32>(std::max(reward.ItemCount, 0)),
-                            static_cast<i32>(std::clamp<i64>(reward.HoldTime, 0, std::numeric_limits<i32>::max()))});
+            static_cast<i32>(std::clamp<i64>(reward.HoldTime, 0, std::numeric_limits<i32>::max()))});
     Show(elements, isReceived);
 }
 

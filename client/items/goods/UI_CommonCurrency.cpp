@@ -105,7 +105,7 @@ void UI_CommonCurrency::OnEnable()
             const u32 value = counter.m_value();
             counter.m_label->SetText(counter.m_isPlain ? std::to_string(value) : CommonFunc::GetCurrencyStrNumb(value));
         };
-        Messenger::AddListener(counter.m_changed, {ActiveLife(), refresh});
+        Messenger::AddListener(counter.m_changed, ActiveLife()(refresh));
         refresh();
     }
     Messenger::AddListener(ClientPlayer::Str_OnRefreshAptHandle, {ActiveLife(), this, &UI_CommonCurrency::RefreshCountDown});
@@ -113,7 +113,7 @@ void UI_CommonCurrency::OnEnable()
 
     const auto follow = [this](const Event<bool>& status, Ref<SceneObject> counter) {
         if (counter)
-            Messenger::AddListener(status, {ActiveLife(), [counter](bool isShown) { counter->SetActive(isShown); }});
+            Messenger::AddListener(status, ActiveLife()([counter](bool isShown) { counter->SetActive(isShown); }));
     };
     follow(MessengerEventDef::TopSideCurrency_PtStatus, HolderOf(m_Label_PT));
     follow(MessengerEventDef::TopSideCurrency_DanceGroypCoinStatus, HolderOf(m_Label_DanceGroupCoin));

@@ -34,7 +34,7 @@ bool ListLines(OpenShoppingCartType cart, std::vector<BuyItem>& items)
         const u64 cost = line->Amount();
         if (!std::in_range<u32>(cost)) {
             Log::Error("{0} of item {1} cost {2}, more than a purchase may: nothing is bought", line->m_BuyCount,
-                       goods.m_nItemType, cost);
+                goods.m_nItemType, cost);
             Modules::UI::TellKey("货币不足", Modules::UI::Tell::Tip);
             return false;
         }

@@ -53,15 +53,15 @@ public:
     // The lists of the tabs, in the order of arrival (MallLists.cpp)
     GoodsList GetRecommendGoods(MallFilter_Recommend tab, Sex_Type sex, bool isBaby = false) const;
     GoodsList GetBabyGiftGoods(MallFilter_Recommend tab, Sex_Type sex, bool isBaby = true) const;
-    GoodsList GetCountryGoods(MallFilter_CountryType2 tab, MallFilter_CountryType1 country, Sex_Type sex,
-                              bool isBaby = false) const;
+    GoodsList GetCountryGoods(
+        MallFilter_CountryType2 tab, MallFilter_CountryType1 country, Sex_Type sex, bool isBaby = false) const;
     GoodsList GetClothingGoodsByType(MallFilter_Clothing tab, Sex_Type sex, bool isBaby = false) const;
     GoodsList GetJewelryGoodsByType(MallFilter_Jewelry tab, Sex_Type sex, bool isBaby = false) const;
     GoodsList GetPropsGoodsByType(MallFilter_Props tab, Sex_Type sex, bool isBaby = false) const;
     GoodsList GetEquipGoodsByType(MallFilter_Equip tab, Sex_Type sex, bool isBaby = false) const;
     GoodsList GetTattooGoodsByType(MallFilter_Tattoo tab, Sex_Type sex, bool isBaby = false) const;
-    GoodsList GetCosmeticsGoodsByType(MallFilter_Cosmetics tab, Sex_Type sex, std::optional<u32> faceID = {},
-                                      bool isBaby = false) const;
+    GoodsList GetCosmeticsGoodsByType(
+        MallFilter_Cosmetics tab, Sex_Type sex, std::optional<u32> faceID = {}, bool isBaby = false) const;
 
     // The searches return their finds in the default order.
     GoodsList FindGoodsByName(std::string_view text, Sex_Type sex) const { return CountryFindGoodsByName(text, sex, 0); }

@@ -134,16 +134,14 @@ bool MallFittingClothesLogic::CheckIsTryOn(const ClientGoodsData& goods) const
 
 bool MallFittingClothesLogic::WhetherToChange() const
 {
-    return std::ranges::any_of(m_CurClothes, [&](const auto& worn) {
-        return !IsWithheld(worn.second) && !Holds(m_OriginCloth, worn.first, worn.second);
-    });
+    return std::ranges::any_of(m_CurClothes,
+        [&](const auto& worn) { return !IsWithheld(worn.second) && !Holds(m_OriginCloth, worn.first, worn.second); });
 }
 
 bool MallFittingClothesLogic::HasNotSaleItem(bool isCheckOwned) const
 {
-    return std::ranges::any_of(m_CurClothes, [&](const auto& worn) {
-        return IsWithheld(worn.second) && !(isCheckOwned && GetItemByItemID(worn.second));
-    });
+    return std::ranges::any_of(m_CurClothes,
+        [&](const auto& worn) { return IsWithheld(worn.second) && !(isCheckOwned && GetItemByItemID(worn.second)); });
 }
 
 u32 MallFittingClothesLogic::LoversClothsIndex() const

@@ -23,9 +23,8 @@ constexpr SubTabKinds<MallFilter_Main> kSubTabs[] = {
     {MallFilter_Main::Clothing, MallFilter_Clothing::Shoes, {Slot::Shoes, Slot::Socks}},
     {MallFilter_Main::Jewelry, MallFilter_Jewelry::Face, {Slot::Top, Slot::Necklace, Slot::Finish, Slot::Earrings}},
     {MallFilter_Main::Jewelry, MallFilter_Jewelry::Body, {Slot::LeftShoulder, Slot::RightShoulder, Slot::Tail, Slot::Leglet}},
-    {MallFilter_Main::Jewelry,
-     MallFilter_Jewelry::Hand,
-     {Slot::LeftBangle, Slot::RightBangle, Slot::LeftHand, Slot::RightHand, Slot::Gloves}},
+    {MallFilter_Main::Jewelry, MallFilter_Jewelry::Hand,
+        {Slot::LeftBangle, Slot::RightBangle, Slot::LeftHand, Slot::RightHand, Slot::Gloves}},
     {MallFilter_Main::Jewelry, MallFilter_Jewelry::Ring, {Slot::Ring}},
     {MallFilter_Main::Cosmetics, MallFilter_Cosmetics::Face, {Slot::Face}},
     {MallFilter_Main::Cosmetics, MallFilter_Cosmetics::Eyebrow, {Slot::Eyebrow}},
@@ -103,8 +102,8 @@ GoodsList ClientMall::GetBabyGiftGoods(MallFilter_Recommend tab, Sex_Type sex, b
     return Listed(sex, [&](const ClientGoodsData& goods) { return IsRecommended(goods, tab, isBaby) && IsBabyGift(goods); });
 }
 
-GoodsList ClientMall::GetCountryGoods(MallFilter_CountryType2 tab, MallFilter_CountryType1 country, Sex_Type sex,
-                                      bool isBaby) const
+GoodsList ClientMall::GetCountryGoods(
+    MallFilter_CountryType2 tab, MallFilter_CountryType1 country, Sex_Type sex, bool isBaby) const
 {
     return Listed(sex, [&](const ClientGoodsData& goods) {
         return goods.m_nCountry != 0 && goods.m_nCountry == static_cast<u8>(country) && goods.m_ItemData->Isbaby() == isBaby &&
@@ -137,8 +136,8 @@ GoodsList ClientMall::GetTattooGoodsByType(MallFilter_Tattoo tab, Sex_Type sex, 
     return OfTab(MallFilter_Main::Tattoo, static_cast<u8>(tab), sex, isBaby);
 }
 
-GoodsList ClientMall::GetCosmeticsGoodsByType(MallFilter_Cosmetics tab, Sex_Type sex, std::optional<u32> faceID,
-                                              bool isBaby) const
+GoodsList ClientMall::GetCosmeticsGoodsByType(
+    MallFilter_Cosmetics tab, Sex_Type sex, std::optional<u32> faceID, bool isBaby) const
 {
     GoodsList list = OfTab(MallFilter_Main::Cosmetics, static_cast<u8>(tab), sex, isBaby);
     if (faceID)
@@ -190,8 +189,8 @@ void ClientMall::SortGoodsByType(GoodsList& list, eMallGoodsSortType order)
         default: return 0;
         }
     };
-    std::ranges::stable_sort(list, {},
-                             [&](const Shared<ClientGoodsData>& goods) { return std::pair(rank(*goods), goods->SortIndex); });
+    std::ranges::stable_sort(
+        list, {}, [&](const Shared<ClientGoodsData>& goods) { return std::pair(rank(*goods), goods->SortIndex); });
 }
 
 } // namespace ClientData

@@ -151,8 +151,9 @@ std::optional<u32> ClientClothGroups::GetCurFaceID() const
 bool ClientClothGroups::IsInCurrentClothGroup(u32 itemID) const
 {
     const Shared<ClientClothGroupData> group = GetGroup(m_CurGroupID);
-    return group && (std::ranges::any_of(group->m_stacks, [&](const auto& worn) { return worn.second.m_itemID == itemID; }) ||
-                     std::ranges::any_of(group->m_defaults, [&](const auto& worn) { return worn.second->ItemID() == itemID; }));
+    return group && (std::ranges::any_of(group->m_stacks, [&](const auto& worn) {
+        return worn.second.m_itemID == itemID;
+    }) || std::ranges::any_of(group->m_defaults, [&](const auto& worn) { return worn.second->ItemID() == itemID; }));
 }
 
 bool ClientClothGroups::IsInClothGroups(i64 singleID) const
@@ -180,8 +181,8 @@ std::vector<u32> ClientClothGroups::AppendDefaultClothGroup(const std::vector<u3
     return completed;
 }
 
-void ClientClothGroups::RefreshGroupCloths(ClientClothGroupData& group, const OrderedMap<u8, i64>& clothes,
-                                           const OrderedMap<u32, u32>& body) const
+void ClientClothGroups::RefreshGroupCloths(
+    ClientClothGroupData& group, const OrderedMap<u8, i64>& clothes, const OrderedMap<u32, u32>& body) const
 {
     group.m_stacks.clear();
     for (const auto& [slot, singleID] : clothes)
@@ -224,8 +225,8 @@ void ClientClothGroups::UpdateClothGroup(const SingleIDsBySlot& dicClothInfo, u8
     Save(dicClothInfo, Resolve(groupID), ClientPlayer::Singleton().RoleInfo()->DataPinchFace()->PinchData, announceChange);
 }
 
-void ClientClothGroups::UpdateClothGroupAndSomato(const SingleIDsBySlot& dicClothInfo, const OrderedMap<u32, u32>& somatotype,
-                                                  bool announceChange)
+void ClientClothGroups::UpdateClothGroupAndSomato(
+    const SingleIDsBySlot& dicClothInfo, const OrderedMap<u32, u32>& somatotype, bool announceChange)
 {
     Save(dicClothInfo, m_CurGroupID, somatotype, announceChange);
 }
@@ -280,8 +281,8 @@ void ClientClothGroups::SelectClothGroup(u8 groupID)
         TellCode(code, AppInterface::GetRoomModule().IsInRoom() ? Tell::Box : Tell::Silent);
         Messenger::Broadcast(Str_SelectClothGroupRes, false, std::vector<u32>());
     };
-    AppInterface::Requests<ItemRequests>().SendMsg_Item_SelectClothGroup(msg,
-                                                                         Ask(m_life, selected, Tell::Silent, {m_life, refused}));
+    AppInterface::Requests<ItemRequests>().SendMsg_Item_SelectClothGroup(
+        msg, Ask(m_life, selected, Tell::Silent, m_life(refused)));
 }
 
 void ClientClothGroups::UnlockClothGroup(u8 groupID)
@@ -293,8 +294,7 @@ void ClientClothGroups::UnlockClothGroup(u8 groupID)
         Messenger::Broadcast(Str_UnLockClothGroupRes, true);
     };
     const auto refused = [] { Messenger::Broadcast(Str_UnLockClothGroupRes, false); };
-    AppInterface::Requests<ItemRequests>().SendMsg_Item_UnlockClothGroup(msg,
-                                                                         Ask(m_life, unlocked, Tell::Box, {m_life, refused}));
+    AppInterface::Requests<ItemRequests>().SendMsg_Item_UnlockClothGroup(msg, Ask(m_life, unlocked, Tell::Box, m_life(refused)));
 }
 
 void ClientClothGroups::UpDateClothGroupName(std::string strName, u8 groupID)

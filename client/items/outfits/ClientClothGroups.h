@@ -78,8 +78,8 @@ public:
 
     // With announceChange, a successful save also broadcasts Str_ChangeClothRes.
     void UpdateClothGroup(const SingleIDsBySlot& dicClothInfo, u8 groupID = kCurrentGroup, bool announceChange = false);
-    void UpdateClothGroupAndSomato(const SingleIDsBySlot& dicClothInfo, const OrderedMap<u32, u32>& somatotype,
-                                   bool announceChange = false);
+    void UpdateClothGroupAndSomato(
+        const SingleIDsBySlot& dicClothInfo, const OrderedMap<u32, u32>& somatotype, bool announceChange = false);
     void SelectClothGroup(u8 groupID);
     void UnlockClothGroup(u8 groupID);
     void UpDateClothGroupName(std::string strName, u8 groupID);
@@ -89,8 +89,8 @@ private:
     void Save(const SingleIDsBySlot& clothes, u8 groupID, const OrderedMap<u32, u32>& body, bool announceChange);
     void OnNotifySyncClothGroup(const GameMsg_S2C_Item_SyncClothGroup& msg);
     void OnNotifyClothGroupUpdate(const GameMsg_S2C_Item_UpdateClothGroupRes& msg);
-    void RefreshGroupCloths(ClientClothGroupData& group, const OrderedMap<u8, i64>& clothes,
-                            const OrderedMap<u32, u32>& body) const;
+    void RefreshGroupCloths(
+        ClientClothGroupData& group, const OrderedMap<u8, i64>& clothes, const OrderedMap<u32, u32>& body) const;
     u8 Resolve(u8 groupID) const { return groupID == kCurrentGroup ? m_CurGroupID : groupID; }
 
     u8 m_CurGroupID = 0;

@@ -4,5 +4,5 @@
 
 /// The clothing slots. An item's slot is its column f_Type2.
 ENUM(ItemCloth_3rdType, engine::u8, Hair, Coat, Pants, Shoes, All, UpBody, AllBody, Top, LeftShoulder, RightShoulder, Wing, Face,
-     Necklace, Tail, LeftBangle, RightBangle, LeftHand, RightHand, Gloves, Ring, Leglet, Badge, Finish, Skin, Socks, Vehicle,
-     Head, Earrings, MakeUp, Eyebrow, Lip, CosmeticContactLenses, TattooBody, TattooHand, TattooLeg, Eyelash, Max)
+    Necklace, Tail, LeftBangle, RightBangle, LeftHand, RightHand, Gloves, Ring, Leglet, Badge, Finish, Skin, Socks, Vehicle, Head,
+    Earrings, MakeUp, Eyebrow, Lip, CosmeticContactLenses, TattooBody, TattooHand, TattooLeg, Eyelash, Max)

@@ -64,7 +64,7 @@ void UI_FirstShowWnd::OnShowWnd(const UIWndData& wndData)
     btnHideRide->Object().SetActive(std::ranges::any_of(pieces, [](const auto& piece) { return piece->IsVehicle(); }));
     PreviewHolder::Look look = PreviewHolder::Look::Self();
     look.leadingSpirit = nullptr;
-    txCtrl->Show(look, {m_shown, [this] { m_shown.Run(FlyNewPieces()); }});
+    txCtrl->Show(look, m_shown([this] { m_shown.Run(FlyNewPieces()); }));
     for (const Shared<ClientItemData>& piece : pieces)
         if (piece->IsEquip())
             txCtrl->TryOn(piece);

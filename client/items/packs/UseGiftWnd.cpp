@@ -49,14 +49,14 @@ void UseGiftWnd::InitWndOnAwake()
     UI_PopupWnd::InitWndOnAwake();
     m_count.Bind({.m_most = m_BtnMax.Get(), .m_slider = m_SliderCount.Get()});
     m_count.m_onChange.Add({this, &UseGiftWnd::ShowUseCount});
-    OnClick(*m_BtnMin, {m_life, [this] { SetUseCount(1); }});
+    OnClick(*m_BtnMin, m_life([this] { SetUseCount(1); }));
 }
 
 void UseGiftWnd::RegisterMessage()
 {
     Messenger::AddListener(ClientItem::Str_OnUseItemResHandle, {m_shown, this, &UseGiftWnd::OnUseItemRes});
     Messenger::AddListener(MessengerEventDef::GiftSelectableShowItemInfo,
-                           {m_shown, [](const Shared<ClientItemData>& item) { UI_ItemInfoWnd::Create(item); }});
+        m_shown([](const Shared<ClientItemData>& item) { UI_ItemInfoWnd::Create(item); }));
 }
 
 void UseGiftWnd::OnShowWnd(const UIWndData& wndData)
@@ -123,7 +123,7 @@ void UI_Bag_UseCommonGift::Use()
         if (const u32 limit = ClientPlayer::TotalAptUpperLimit(); energy > limit)
             return UIMessageMgr::ShowMessageBoxOKCancel(
                 Format(Localization::Get("能量上限：{0}，购买后将溢出 [ff0000]{1}[-] 点，是否继续？"), limit, energy - limit),
-                {m_shown, [this] { Send(); }});
+                m_shown([this] { Send(); }));
     }
     Send();
 }
@@ -148,7 +148,7 @@ void UI_Cell_Gift_Item::InitUI(const Shared<ClientItemData>& item, bool isCountS
     ShowItem(item);
     ShowCount(isCountShown ? Format("x{0}", item->Count()) : "");
     m_BtnTip->SetActive(!item->IsExpendable2ndType_ByType(ItemExpendable_2ndType::CurrencyCommon));
-    OnClick(*m_BtnTip, {m_life, [this] { Messenger::Broadcast(MessengerEventDef::GiftSelectableShowItemInfo, m_ItemData); }});
+    OnClick(*m_BtnTip, m_life([this] { Messenger::Broadcast(MessengerEventDef::GiftSelectableShowItemInfo, m_ItemData); }));
 }
 
 // ---- UI_Bag_UseRandomGift
@@ -244,9 +244,8 @@ void UI_Bag_UseOptionalGift::ShowContents()
     m_ListItems.Make(*m_CellParent, *m_cellPattern);
     m_ListItems.Show(items.size(), [&](UI_Cell_Gift_Item& cell, int i) {
         cell.InitUI(items[i], true);
-        OnClick(cell.Object(), {m_life, [choice = m_choices[i]] {
-                                    Messenger::Broadcast(MessengerEventDef::GiftSelectableSelectedItem, choice);
-                                }});
+        OnClick(cell.Object(),
+            m_life([choice = m_choices[i]] { Messenger::Broadcast(MessengerEventDef::GiftSelectableSelectedItem, choice); }));
     });
     OnSelect(m_choices.empty() ? 0 : m_choices.front());
 }

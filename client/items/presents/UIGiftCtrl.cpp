@@ -62,7 +62,7 @@ void ReceivedPresents::Show(std::vector<PresentDB> presents, const std::vector<P
     std::erase_if(presents, [](const PresentDB& entry) { return !ClientPresent::PresentOfID(entry.m_nPresentID); });
     m_labelNoGifts->SetActive(presents.empty());
     m_giftItemList.Show(std::min<std::size_t>(presents.size(), m_MaxGiftShowCount),
-                        [&](UI_CellGiftItem& cell, int i) { cell.ShowUI(presents[i]); });
+        [&](UI_CellGiftItem& cell, int i) { cell.ShowUI(presents[i]); });
 
     m_labelSpecial->Object().SetActive(!givers.empty());
     m_specialItemList.Show(givers.size(), [&](UI_CellSpecialItem& cell, int i) {

@@ -40,8 +40,8 @@ void UI_PresentTargetWidget::Show(const Person& person, bool isSelected)
 /* static */ void UI_ConfirmPresentGiftWnd::CreateForItem(u32 itemID)
 {
     if (const Row<Item_t_present> present = ClientPresent::PresentOfItem(itemID))
-        UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_confirm_present_gift, UIFlag::ui_bag, true,
-                              Content{present});
+        UIManager::ShowUISync(
+            UIFlag::ui_personal_info_new, UIFlag::ui_confirm_present_gift, UIFlag::ui_bag, true, Content{present});
 }
 
 void UI_ConfirmPresentGiftWnd::InitWndOnAwake()
@@ -91,7 +91,7 @@ void UI_ConfirmPresentGiftWnd::OnClickPop()
     const std::vector<Person> friends = FriendsToGiveTo();
     m_targets.Show(friends.size(), [&](UI_PresentTargetWidget& cell, int i) {
         cell.Show(friends[i], friends[i].m_roleID == ReceiverId());
-        OnClick(cell.Object(), {m_life, [this, person = friends[i]] { Choose(person); }});
+        OnClick(cell.Object(), m_life([this, person = friends[i]] { Choose(person); }));
     });
 }
 

@@ -21,7 +21,7 @@ void UI_MoreGiftWnd::OnShowWnd(const UIWndData& wndData)
     const auto* given = wndData.Get<std::vector<PresentDB>>();
     m_list = given ? *given : ClientPresent::Singleton().MostNumerousFirst();
     m_cells.Make(*wrapContentHelper, Template::Of(*m_rowPattern),
-                 {m_life, [this](UI_CellGiftItem& cell, int index) { cell.ShowUI(m_list.at(index)); }});
+        m_life([this](UI_CellGiftItem& cell, int index) { cell.ShowUI(m_list.at(index)); }));
     m_cells.Show(m_list.size());
 }
 

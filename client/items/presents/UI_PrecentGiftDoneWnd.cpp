@@ -39,17 +39,15 @@ void UI_PrecentGiftDoneWnd::OnShowWnd(const UIWndData& wndData)
 Task<> UI_PrecentGiftDoneWnd::ShowSentence()
 {
     const WaitMask mask;
-    m_fromIcon->Ask(data.SenderId, {m_shown, [this](const Shared<OtherPlayerInfo>& sender) {
-                                        m_senderInfo = sender;
-                                        m_toIcon->Ask(data.ReceiverId, {m_shown, [this](const Shared<OtherPlayerInfo>& receiver) {
-                                                                            m_receiverInfo = receiver;
-                                                                        }});
-                                    }});
+    m_fromIcon->Ask(data.SenderId, m_shown([this](const Shared<OtherPlayerInfo>& sender) {
+        m_senderInfo = sender;
+        m_toIcon->Ask(data.ReceiverId, m_shown([this](const Shared<OtherPlayerInfo>& receiver) { m_receiverInfo = receiver; }));
+    }));
     constexpr float kStep = 0.1f;
     for (float waited = 0; !m_receiverInfo && waited < kMostSecondsToWait; waited += kStep)
         co_await Seconds(kStep);
     m_content->SetText(Format(Localization::Get("Custom.12"), NameColouredBySex(m_senderInfo), NameColouredBySex(m_receiverInfo),
-                              UI_CellGiftItem::GetGiftName(data.Present)));
+        UI_CellGiftItem::GetGiftName(data.Present)));
 }
 
 } // namespace Modules::UI

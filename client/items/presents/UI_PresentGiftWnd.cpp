@@ -47,8 +47,8 @@ void UI_GiftWidget::RefreshCount()
 
 /* static */ void UI_PresentGiftWnd::Create(u32 receiverId, std::string receiverName, UIFlag preID)
 {
-    UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_present_gift, preID, false,
-                          Content{receiverId, std::move(receiverName)});
+    UIManager::ShowUISync(
+        UIFlag::ui_personal_info_new, UIFlag::ui_present_gift, preID, false, Content{receiverId, std::move(receiverName)});
 }
 
 void UI_PresentGiftWnd::InitWndOnAwake()
@@ -71,7 +71,7 @@ void UI_PresentGiftWnd::OnShowWnd(const UIWndData& wndData)
         });
         cells->Show(presents.size(), [&](UI_GiftWidget& cell, int i) {
             cell.ShowAndReset(presents[i]);
-            OnClick(cell.Object(), {m_life, [this, &cell] { OnClickGift(cell); }});
+            OnClick(cell.Object(), m_life([this, &cell] { OnClickGift(cell); }));
         });
     }
 }
@@ -82,7 +82,7 @@ void UI_PresentGiftWnd::OnClickGift(UI_GiftWidget& cell)
     const ClientCouple& couple = ClientCouple::Singleton();
     const bool isLove = present->f_Type == kLovePresent;
     if (Refused({{isLove && (couple.Single() || couple.CoupleId() != m_content.ReceiverId),
-                  "您与对方非情侣关系，不可赠送情缘礼物。"}}))
+            "您与对方非情侣关系，不可赠送情缘礼物。"}}))
         return;
     const auto onPresent = [&cell, present, isLove](i32 code) {
         if (code != 0)
@@ -92,10 +92,9 @@ void UI_PresentGiftWnd::OnClickGift(UI_GiftWidget& cell)
             TellText(Format(Localization::Get("成功增加情缘值{0}点。"), present->f_LoveValue), Tell::Tip);
     };
     const bool isHeld = ClientItem::Singleton().GetItemAllCount(present->f_ItemID) > 0;
-    UIManager::ShowUISync(
-        UIFlag::ui_personal_info_new, isHeld ? UIFlag::ui_confirm_present_gift : UIFlag::ui_confirm_buy_gift,
+    UIManager::ShowUISync(UIFlag::ui_personal_info_new, isHeld ? UIFlag::ui_confirm_present_gift : UIFlag::ui_confirm_buy_gift,
         UIFlag::ui_present_gift, true,
-        UI_GiftConfirmWnd::Content{present, m_content.ReceiverId, m_content.ReceiverName, {m_shown, onPresent}});
+        UI_GiftConfirmWnd::Content{present, m_content.ReceiverId, m_content.ReceiverName, m_shown(onPresent)});
 }
 
 } // namespace Modules::UI

@@ -11,15 +11,15 @@ namespace Modules::UI {
 
 void ExchangeOfferCell::Awake()
 {
-    engine::OnClick(Object(), {m_life, [this] {
-                                   if (m_ItemData)
-                                       ClickSelf(m_ExchangeID, m_ItemData);
-                               }});
-    engine::OnClick(*m_BtnTips, {m_life, [this] { UI_ItemInfoWnd::Create(m_ItemData); }});
-    engine::OnClick(*m_BtnExchange, {m_life, [this] {
-                                         if (!m_IsExchanged)
-                                             ClickItemExchange(m_ExchangeID);
-                                     }});
+    engine::OnClick(Object(), m_life([this] {
+        if (m_ItemData)
+            ClickSelf(m_ExchangeID, m_ItemData);
+    }));
+    engine::OnClick(*m_BtnTips, m_life([this] { UI_ItemInfoWnd::Create(m_ItemData); }));
+    engine::OnClick(*m_BtnExchange, m_life([this] {
+        if (!m_IsExchanged)
+            ClickItemExchange(m_ExchangeID);
+    }));
 }
 
 void ExchangeOfferCell::AddEvent(Callback<u32, const Shared<ClientItemData>&> clickSelf, Callback<u32> clickExchange)
@@ -28,8 +28,8 @@ void ExchangeOfferCell::AddEvent(Callback<u32, const Shared<ClientItemData>&> cl
     ClickItemExchange = std::move(clickExchange);
 }
 
-void ExchangeOfferCell::ShowOffer(u32 exchangeID, const TableText::RewardItem& offer, u32 price, std::string_view coin,
-                                  bool isExchange)
+void ExchangeOfferCell::ShowOffer(
+    u32 exchangeID, const TableText::RewardItem& offer, u32 price, std::string_view coin, bool isExchange)
 {
     const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(offer.ItemID);
     Object().SetActive(true);

@@ -12,7 +12,7 @@ void FittingRoom::Awake()
 {
     engine::OnClick(*m_BtnRefreshModel, {this, &FittingRoom::OnClickBtnRefreshModel});
     engine::OnClick(m_BtnRideDown->Object(), {this, &FittingRoom::OnClickBtnRideDown});
-    engine::OnClick(*btnLoversCloths, {m_life, [this] { UI_LoversClothsShowWnd::CreateUI(loversShowIndex); }});
+    engine::OnClick(*btnLoversCloths, m_life([this] { UI_LoversClothsShowWnd::CreateUI(loversShowIndex); }));
 }
 
 void FittingRoom::Open(PreviewHolder::Look look)

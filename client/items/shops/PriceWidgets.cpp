@@ -21,14 +21,14 @@ void DurationChoice::Show(const ClientGoodsData& goods, ePriceType chosen)
 {
     for (int i = 0; i < m_CheckBoxTimeliness.size(); ++i) {
         m_CheckBoxTimeliness[i].Object().SetActive(goods.GetGoodsPrices(ePriceType{i}).has_value());
-        m_CheckBoxTimeliness[i].m_onChange.Set({m_life, [this, i](UIToggle* box) {
-                                                    const bool isChosen = box->Value();
-                                                    if (isChosen)
-                                                        m_chosen = i;
-                                                    Mark();
-                                                    if (isChosen)
-                                                        m_onChosen(ePriceType{i});
-                                                }});
+        m_CheckBoxTimeliness[i].m_onChange.Set(m_life([this, i](UIToggle* box) {
+            const bool isChosen = box->Value();
+            if (isChosen)
+                m_chosen = i;
+            Mark();
+            if (isChosen)
+                m_onChosen(ePriceType{i});
+        }));
     }
     m_chosen = static_cast<int>(chosen);
     Mark();

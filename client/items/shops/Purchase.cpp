@@ -37,7 +37,7 @@ void Purchase::Need(u32 itemID, u32 count, const Callback<>& then)
         if (ClientItem::Singleton().GetItemAllCount(itemID) >= count) // The player may have lowered the count.
             then();
     };
-    Modules::UI::UI_QuickBuyWnd::CreateWnd(itemID, count - held, {ClientMall::Singleton().GetLife(), onBought});
+    Modules::UI::UI_QuickBuyWnd::CreateWnd(itemID, count - held, ClientMall::Singleton().GetLife()(onBought));
 }
 
 bool Purchase::CanPayCart()

@@ -69,8 +69,8 @@ void UI_RepeatBuy_Tip::OnClickBtnOk()
 
 /* static */ void UI_ConvertPtTips::CreateUI(Callback<> okCallback, u64 gem)
 {
-    UIManager::ShowUISync(UIFlag::ui_quick_buy, UIFlag::ui_convert_pt_tips, UIFlag::none, false,
-                          Question{std::move(okCallback), gem});
+    UIManager::ShowUISync(
+        UIFlag::ui_quick_buy, UIFlag::ui_convert_pt_tips, UIFlag::none, false, Question{std::move(okCallback), gem});
 }
 
 void UI_ConvertPtTips::InitWndOnAwake()
@@ -131,7 +131,7 @@ void UI_ConfirmBuyPostureWnd::OnClickConfirm()
         CloseWindow();
         Messenger::Broadcast(MessengerEventDef::ShowMsgBuyComplete);
     };
-    GameHelper::QuickBuyItem(m_cardConfig->f_item, 1, ePriceType::ePriceType_Permanent, true, {m_life, onBought});
+    GameHelper::QuickBuyItem(m_cardConfig->f_item, 1, ePriceType::ePriceType_Permanent, true, m_life(onBought));
 }
 
 } // namespace Modules::UI

@@ -88,7 +88,7 @@ void UI_BuyCoinWnd::Buy()
 {
     const auto count = static_cast<u16>(m_count.Value());
     GameHelper::QuickBuyItem(channelId, count, ePriceType::ePriceType_Permanent, false,
-                             {m_life, [this, count](u8, const std::vector<RewardItemElem>& gifts) { OnBought(count, gifts); }});
+        m_life([this, count](u8, const std::vector<RewardItemElem>& gifts) { OnBought(count, gifts); }));
 }
 
 void UI_BuyCoinWnd::OnBought(u32 count, std::vector<RewardItemElem> rewards)

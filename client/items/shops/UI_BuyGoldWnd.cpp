@@ -78,8 +78,8 @@ void UI_BuyGoldWnd::Send()
 
 void UI_BuyGoldWnd::OnAnswer(u8 code)
 {
-    constexpr std::string_view kErrors[] = {"PurchaseBuy_Error_NotExist", "PurchaseBuy_Error_ToTop",
-                                            "PurchaseBuy_Error_ResNotEnough"};
+    constexpr std::string_view kErrors[] = {
+        "PurchaseBuy_Error_NotExist", "PurchaseBuy_Error_ToTop", "PurchaseBuy_Error_ResNotEnough"};
     m_mask = nullptr;
     if (code == 0)
         Refresh();

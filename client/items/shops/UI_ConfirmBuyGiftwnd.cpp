@@ -25,8 +25,8 @@ void UI_ConfirmBuyGiftwnd::OnConfirm(Row<Item_t_present> present, u32 receivedId
         if (EBuyType{buyType} == EBuyType::EBuyType_QuickBill)
             PresentGift(present->f_PresentId, receivedId, count);
     };
-    GameHelper::QuickBuyItem(present->f_ItemID, static_cast<u16>(count), ePriceType::ePriceType_SevenDay, false,
-                             {m_shown, onBought});
+    GameHelper::QuickBuyItem(
+        present->f_ItemID, static_cast<u16>(count), ePriceType::ePriceType_SevenDay, false, m_shown(onBought));
 }
 
 } // namespace Modules::UI

@@ -46,7 +46,7 @@ void QuickBuyBase::RefuseItem()
 /* static */ void UI_QuickBuyWnd::CreateWnd(u32 buyID, u32 buyCount, Callback<> onBuyFinished, bool isOpenSelectCount)
 {
     UIManager::ShowUISync(UIFlag::ui_quick_buy,
-                          QuickBuyExData{buyID, buyCount, eFromType::None, nullptr, std::move(onBuyFinished), isOpenSelectCount});
+        QuickBuyExData{buyID, buyCount, eFromType::None, nullptr, std::move(onBuyFinished), isOpenSelectCount});
 }
 
 void UI_QuickBuyWnd::RegisterMessage()
@@ -69,10 +69,10 @@ void UI_QuickBuyWnd::OnShowWnd(const UIWndData& wndData)
     countRoot->SetActive(!isEquip && exdata.isOpenSelectCount);
     timeLinessRoot->Object().SetActive(isEquip);
     timeLinessRoot->Show(*goods, m_Goods->m_PriceType);
-    timeLinessRoot->m_onChosen = {m_life, [this](ePriceType chosen) {
-                                      m_Goods->m_PriceType = chosen;
-                                      ShowLabelPrice();
-                                  }};
+    timeLinessRoot->m_onChosen = m_life([this](ePriceType chosen) {
+        m_Goods->m_PriceType = chosen;
+        ShowLabelPrice();
+    });
     ShowItem(*goods->m_ItemData, exdata.buyCount, ClientMall::MaxBuyCount);
 }
 

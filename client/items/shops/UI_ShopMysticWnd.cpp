@@ -50,8 +50,8 @@ void UI_ShopMysticWnd::RegisterMessage()
 {
     Messenger::AddListener(ClientMysticShop::clientMysticShopGetMysticList, {m_shown, this, &UI_ShopMysticWnd::OnList});
     Messenger::AddListener(ClientMysticShop::clientMysticShopBuyMystic, {m_shown, this, &UI_ShopMysticWnd::OnBought});
-    Messenger::AddListener(MessengerEventDef::ItemRewardWndClose,
-                           {m_shown, [] { ClientMysticShop::Singleton().SendGetActivityMystic(); }});
+    Messenger::AddListener(
+        MessengerEventDef::ItemRewardWndClose, m_shown([] { ClientMysticShop::Singleton().SendGetActivityMystic(); }));
 }
 
 void UI_ShopMysticWnd::OnShowWnd(const UIWndData& wndData)
@@ -73,7 +73,7 @@ void UI_ShopMysticWnd::OnList()
     }
     tagList.Show(m_offers.size(), [&](UI_Cell_ShopMysticTag& tag, int i) {
         tag.Init(MysticRow(m_offers[i].m_id)->f_ShopName());
-        engine::OnClick(tag.Object(), {m_life, [this, i] { Choose(i); }});
+        engine::OnClick(tag.Object(), m_life([this, i] { Choose(i); }));
     });
     Choose(0);
 }
@@ -91,7 +91,7 @@ void UI_ShopMysticWnd::Choose(int index)
     itemCenterGrid->Show(MysticItems(offer.m_id));
     SetOnSale(true);
     const auto withDaysAsHours = [](i64 left) { return Format("{0:D2}:{1:D2}:{2:D2}", left / 3600, left / 60 % 60, left % 60); };
-    m_deadline.Show(lbl_LeftTime.Get(), offer.m_endTime, withDaysAsHours, {m_life, [this] { SetOnSale(false); }});
+    m_deadline.Show(lbl_LeftTime.Get(), offer.m_endTime, withDaysAsHours, m_life([this] { SetOnSale(false); }));
 }
 
 void UI_ShopMysticWnd::SetOnSale(bool isOnSale)
@@ -103,7 +103,7 @@ void UI_ShopMysticWnd::SetOnSale(bool isOnSale)
 
 void UI_ShopMysticWnd::OnClickBuy()
 {
-    const Callback<> buy{m_shown, [id = selectedShopID] { ClientMysticShop::Singleton().SendBuyMystic(id); }};
+    const Callback<> buy = m_shown([id = selectedShopID] { ClientMysticShop::Singleton().SendBuyMystic(id); });
     if (UI_RepeatBuy_Tip::OwnedEquipment(TableText::ParseRewards(MysticItems(selectedShopID))).empty())
         buy();
     else

@@ -61,8 +61,8 @@ void LittleTipsComponet::OnPressIcon(SceneObject* pressed, bool isDown)
     const SceneObject& icon = m_SpriteIcon ? m_SpriteIcon->Object() : *pressed;
     const Vec3 place = camera->ScreenToWorld(camera->WorldToScreen(icon.Position()) + m_Offset);
     m_isPressed = true;
-    Messenger::Broadcast(MessengerEventDef::ShowLittleTips, m_SpriteIcon.Get(), Localization::Get(m_Title),
-                         Localization::Get(m_Tips), place);
+    Messenger::Broadcast(
+        MessengerEventDef::ShowLittleTips, m_SpriteIcon.Get(), Localization::Get(m_Title), Localization::Get(m_Tips), place);
 }
 
 /// An icon that goes while the finger rests on it hears of no release.

@@ -11,20 +11,19 @@ void UI_MagicShopWnd::InitWndOnAwake()
 {
     FormulaWnd::InitWndOnAwake();
     OnClick(*m_BtnClose, {this, &UI_MagicShopWnd::Close});
-    m_topTabs->onChooseHandle.Add({m_life, [this](int tab) { OnChooseSubTagOneHandle(TagType{tab}); }});
+    m_topTabs->onChooseHandle.Add(m_life([this](int tab) { OnChooseSubTagOneHandle(TagType{tab}); }));
 }
 
 void UI_MagicShopWnd::OnShowWnd(const UIWndData& wndData)
 {
     FormulaWnd::OnShowWnd(wndData);
     SetCategories({{ItemBagFilter_Main::Clothing, m_ClothingTagManager, {1, 2, 3, 4, 5, 6}},
-                   {ItemBagFilter_Main::Cosmetics, m_cosmeticsTagManager, {1, 2, 3, 4, 5, 6}},
-                   {ItemBagFilter_Main::Jewelry, m_JewelryTagManager, {1, 2, 3, 4, 5}},
-                   {ItemBagFilter_Main::Tattoo, m_tattooTagManager, {1, 2, 3, 4, 5}},
-                   {ItemBagFilter_Main::Equip, m_equipTagManager, {1, 2, 3, 4}},
-                   {ItemBagFilter_Main::Item, m_ItemTagManager, {1, 2, 5, 6}},
-                   {ItemBagFilter_Main::Max}},
-                  kAllFormulasTab);
+                      {ItemBagFilter_Main::Cosmetics, m_cosmeticsTagManager, {1, 2, 3, 4, 5, 6}},
+                      {ItemBagFilter_Main::Jewelry, m_JewelryTagManager, {1, 2, 3, 4, 5}},
+                      {ItemBagFilter_Main::Tattoo, m_tattooTagManager, {1, 2, 3, 4, 5}},
+                      {ItemBagFilter_Main::Equip, m_equipTagManager, {1, 2, 3, 4}},
+                      {ItemBagFilter_Main::Item, m_ItemTagManager, {1, 2, 5, 6}}, {ItemBagFilter_Main::Max}},
+        kAllFormulasTab);
     const auto* item = wndData.Get<Shared<ClientItemData>>();
     const bool* wantsDye = wndData.Get<bool>();
     OnChooseSubTagOneHandle(item || (wantsDye && *wantsDye) ? TagType::DIY : TagType::Synthesis);

@@ -31,10 +31,10 @@ void UI_SynthesisWnd::OnShowWnd(const UIWndData& wndData)
     }
     m_titleLabel->SetKey(m_formulaType == FormulaType::Baby ? "宝宝工坊" : "魔法工坊");
     SetCategories({{ItemBagFilter_Main::Clothing, m_ClothingTagManager, {1, 2, 3, 4, 5, 6}},
-                   {ItemBagFilter_Main::Jewelry, m_JewelryTagManager, {1, 3, 6, 7, 8}},
-                   {ItemBagFilter_Main::Item, m_ItemTagManager, {1, 2, 3, 4, 5, 6}},
-                   {ItemBagFilter_Main::Special, m_SpecialTagManager, {1, 2, 3}}},
-                  1);
+                      {ItemBagFilter_Main::Jewelry, m_JewelryTagManager, {1, 3, 6, 7, 8}},
+                      {ItemBagFilter_Main::Item, m_ItemTagManager, {1, 2, 3, 4, 5, 6}},
+                      {ItemBagFilter_Main::Special, m_SpecialTagManager, {1, 2, 3}}},
+        1);
     ShowCurrentTypeItem();
 }
 

@@ -45,7 +45,7 @@ void AquariumCtrl::Show(const OrderedMap<i64, FishInfo>& fish, u32 ownerID, Call
             onLoaded();
     };
     for (const auto& [id, info] : fish)
-        AddFish(info, {m_visit, onFish});
+        AddFish(info, m_visit(onFish));
 }
 
 /// The camera sees nothing but the fish. Their places are those of the interface.
@@ -91,14 +91,14 @@ void AquariumCtrl::AddFish(const FishInfo& info, Callback<> onLoaded)
     lane.SetLocalPosition({0, 0, kLaneWidth * static_cast<float>(m_lane++ % kLanes - kLanes / 2)});
     AquariumFishCtrl& fish = SceneObject::Create(std::to_string(info.m_nFishID), &lane).Add<AquariumFishCtrl>();
     allFishObj.emplace_back(&fish);
-    fish.Init(*this, info, {fish.GetLife(), [this, &fish, onLoaded] {
-                                if (fish.HasModel()) {
-                                    SceneObject& control = Instantiate(m_FishOpObj->Object(), m_FishOpRoot.Get());
-                                    control.SetActive(true);
-                                    control.Get<Modules::UI::UI_Aquarium_FishOpObj>()->Init(fish, familyID);
-                                }
-                                onLoaded();
-                            }});
+    fish.Init(*this, info, fish.GetLife()([this, &fish, onLoaded] {
+        if (fish.HasModel()) {
+            SceneObject& control = Instantiate(m_FishOpObj->Object(), m_FishOpRoot.Get());
+            control.SetActive(true);
+            control.Get<Modules::UI::UI_Aquarium_FishOpObj>()->Init(fish, familyID);
+        }
+        onLoaded();
+    }));
 }
 
 void AquariumCtrl::DelFish(i64 fishID)

@@ -53,14 +53,14 @@ void AquariumFishCtrl::Init(AquariumCtrl& tank, const FishInfo& info, Callback<>
         return onLoaded();
     }
     m_asset = New<ModelAssetItem>(ModelAssetHelp::SubFolder_ModelOther, row->f_Fish_Res);
-    m_asset->Load({m_life, [this, onLoaded] {
-                       if (m_asset->Prefab()) {
-                           m_model = &Instantiate(*m_asset->Prefab(), &Object());
-                           Object().SetLayerOfTree(static_cast<int>(CameraLayer::UIModel));
-                           SetState(eFishState::idle);
-                       }
-                       onLoaded();
-                   }});
+    m_asset->Load(m_life([this, onLoaded] {
+        if (m_asset->Prefab()) {
+            m_model = &Instantiate(*m_asset->Prefab(), &Object());
+            Object().SetLayerOfTree(static_cast<int>(CameraLayer::UIModel));
+            SetState(eFishState::idle);
+        }
+        onLoaded();
+    }));
 }
 
 void AquariumFishCtrl::SetState(eFishState next)

@@ -28,7 +28,7 @@ void UI_Aquarium_FishOpObj::Init(AquariumFishCtrl& fish, u32 ownerID)
     m_BtnDel->SetActive(false);
     OnClick(*m_Btn_Gif, {this, &UI_Aquarium_FishOpObj::OnClickGif});
     if (familyID == 0) {
-        UIEventListener::Get(*m_ObjRoot).m_onPress.Set({m_life, [this](SceneObject*, bool isDown) { OnPressStart(isDown); }});
+        UIEventListener::Get(*m_ObjRoot).m_onPress.Set(m_life([this](SceneObject*, bool isDown) { OnPressStart(isDown); }));
         OnClick(*m_BtnDel, {this, &UI_Aquarium_FishOpObj::OnClickDel});
     }
     UpdateFishHangerInfo();
@@ -85,11 +85,10 @@ void UI_Aquarium_FishOpObj::Update()
 
 void UI_Aquarium_FishOpObj::OnClickDel()
 {
-    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("删除后将消失，是否继续?"),
-                                         {m_life, [this] {
-                                              if (fishCtrl)
-                                                  ClientFish::Singleton().SendDelFish(fishCtrl->fishInfo.m_nFishID);
-                                          }});
+    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("删除后将消失，是否继续?"), m_life([this] {
+        if (fishCtrl)
+            ClientFish::Singleton().SendDelFish(fishCtrl->fishInfo.m_nFishID);
+    }));
 }
 
 void UI_Aquarium_FishOpObj::OnClickGif()

@@ -286,7 +286,7 @@ AnimationState* Baby::CharacterCrossAnim(std::string_view animName, float fadeLe
 
 void Baby::PlayCommonAnim(std::string_view animName)
 {
-    PrepareAnim(animName, {m_life, [this, name = std::string(animName)] { CharacterCrossAnim(name); }});
+    PrepareAnim(animName, m_life([this, name = std::string(animName)] { CharacterCrossAnim(name); }));
 }
 
 void Baby::PlayOnceAnim(std::string_view animName) { ChangeState(BabyStateFactory::GetOnceAnimState(animName)); }
@@ -295,11 +295,11 @@ void Baby::PlayOnceOptionalAnimState(std::string_view animName)
 {
     if (WornItem(ItemCloth_3rdType::Vehicle) != 0)
         return;
-    PrepareAnim(animName, {m_life, [this, name = std::string(animName)] {
-                               if (AnimationState* state = ClipState(name); state && state->IsPlaying())
-                                   state->m_time = 0;
-                               CharacterCrossAnim(name);
-                           }});
+    PrepareAnim(animName, m_life([this, name = std::string(animName)] {
+        if (AnimationState* state = ClipState(name); state && state->IsPlaying())
+            state->m_time = 0;
+        CharacterCrossAnim(name);
+    }));
 }
 
 std::string Baby::RideClip(std::string_view what) const
@@ -320,14 +320,13 @@ std::string Baby::GetBabyMoveAnimName() const
 /// The clips of vehicle and rider begin together.
 void Baby::PlayGait(const std::string& name, bool isMoving)
 {
-    PrepareAnim(name,
-                {m_life, [this, name, isMoving] {
-                     const AnimationState* own = CharacterCrossAnim(name);
-                     BabyVehicle* vehicle = IsRideOnVehicle() ? Vehicle() : nullptr;
-                     AnimationState* ridden = !vehicle ? nullptr : isMoving ? vehicle->PlayMoveAnim() : vehicle->PlayIdleAnim();
-                     if (ridden && own)
-                         ridden->m_time = own->m_time;
-                 }});
+    PrepareAnim(name, m_life([this, name, isMoving] {
+        const AnimationState* own = CharacterCrossAnim(name);
+        BabyVehicle* vehicle = IsRideOnVehicle() ? Vehicle() : nullptr;
+        AnimationState* ridden = !vehicle ? nullptr : isMoving ? vehicle->PlayMoveAnim() : vehicle->PlayIdleAnim();
+        if (ridden && own)
+            ridden->m_time = own->m_time;
+    }));
 }
 
 void Baby::PlayIdleAnim() { PlayGait(GetBabyIdleAnimName(), false); }
@@ -335,15 +334,14 @@ void Baby::PlayMoveAnim() { PlayGait(GetBabyMoveAnimName(), true); }
 
 bool Baby::PlayRandomPettyAction()
 {
-    constexpr std::string_view kOfBabies[] = {AnimationDefine::Baby_Xiuxian_1, AnimationDefine::Baby_Xiuxian_2,
-                                              AnimationDefine::Baby_Xiuxian_3};
+    constexpr std::string_view kOfBabies[] = {
+        AnimationDefine::Baby_Xiuxian_1, AnimationDefine::Baby_Xiuxian_2, AnimationDefine::Baby_Xiuxian_3};
     constexpr std::string_view kOfChildren[] = {AnimationDefine::Child_Xiuxian_1, AnimationDefine::Child_Xiuxian_2,
-                                                AnimationDefine::Child_Xiuxian_3, AnimationDefine::Child_Xiuxian_4,
-                                                AnimationDefine::Child_Xiuxian_5};
+        AnimationDefine::Child_Xiuxian_3, AnimationDefine::Child_Xiuxian_4, AnimationDefine::Child_Xiuxian_5};
     const eBabyState state = CurrentState();
     if (m_isFly || IsRideOnVehicle() || (state != eBabyState::Idle && state != eBabyState::BabyFollow))
         return false;
-    PlayOnceAnim(IsChild() ? kOfChildren[Random::Range(0, std::ssize(kOfChildren))]
-                           : kOfBabies[Random::Range(0, std::ssize(kOfBabies))]);
+    PlayOnceAnim(
+        IsChild() ? kOfChildren[Random::Range(0, std::ssize(kOfChildren))] : kOfBabies[Random::Range(0, std::ssize(kOfBabies))]);
     return true;
 }

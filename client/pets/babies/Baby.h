@@ -132,7 +132,7 @@ public:
     void Land();
 
     void PlayDanceAnim(Shared<const Dance::DanceAnim::DanceAnimData> animConfig, float animTime, float bpm,
-                       Dance::Behavior::IDanceAnimController* animCtrl);
+        Dance::Behavior::IDanceAnimController* animCtrl);
     void PlayDanceIdleAnim();
     void PlayIntervalAnim(std::string_view name, float intervalTime);
 

@@ -101,7 +101,7 @@ void Baby::Land()
 // ---- Dancing
 
 void Baby::PlayDanceAnim(Shared<const Dance::DanceAnim::DanceAnimData> animConfig, float animTime, float bpm,
-                         Dance::Behavior::IDanceAnimController* animCtrl)
+    Dance::Behavior::IDanceAnimController* animCtrl)
 {
     ChangeState(BabyStateFactory::GetBabyDanceAnimState(std::move(animConfig), animTime, bpm, animCtrl));
 }
@@ -179,8 +179,8 @@ void Baby::LoadCardAnimationItem(std::string_view itemName)
         return;
     const std::size_t mark = itemName.rfind('@');
     SceneObject* bone = mark == std::string_view::npos ? nullptr : GetBone(itemName.substr(mark + 1));
-    m_prop.Show(New<ModelAssetItem>(ModelAssetHelp::SubFolder_ModelOther, itemName), bone ? *bone : *gameObject,
-                {.m_scale = Vec3(1)});
+    m_prop.Show(
+        New<ModelAssetItem>(ModelAssetHelp::SubFolder_ModelOther, itemName), bone ? *bone : *gameObject, {.m_scale = Vec3(1)});
 }
 
 void Baby::ResetPosByBonePos()

@@ -39,17 +39,11 @@ using Kind = ItemExpendable_2ndType;
 
 // Each table follows the order of its filter, from All on. Babies have other tabs than the players' bag.
 constexpr SlotSet kClothes[] = {{}, {Hair}, {Coat}, {Pants}, {AllBody, UpBody, All}, {Shoes, Socks}};
-constexpr SlotSet kJewelry[] = {
-    {},           {},       {Tail, LeftBangle, RightBangle, LeftHand, RightHand, Gloves, Leglet, Skin},
-    {},           {},       {Top, LeftShoulder, RightShoulder, Necklace, Finish, Face},
-    {Tail, Wing}, {Vehicle}};
+constexpr SlotSet kJewelry[] = {{}, {}, {Tail, LeftBangle, RightBangle, LeftHand, RightHand, Gloves, Leglet, Skin}, {}, {},
+    {Top, LeftShoulder, RightShoulder, Necklace, Finish, Face}, {Tail, Wing}, {Vehicle}};
 constexpr SlotSet kSpecial[] = {{}, {Ring}, {Badge}};
-constexpr ExpendableSet kProps[] = {{},
-                                    {Kind::Packet},
-                                    {Kind::Material},
-                                    {Kind::SpiritExp, Kind::SpiritFood, Kind::SpiritChip},
-                                    {Kind::Social, Kind::Present},
-                                    {Kind::CurrencyCommon, Kind::CurrencyOther, Kind::Other}};
+constexpr ExpendableSet kProps[] = {{}, {Kind::Packet}, {Kind::Material}, {Kind::SpiritExp, Kind::SpiritFood, Kind::SpiritChip},
+    {Kind::Social, Kind::Present}, {Kind::CurrencyCommon, Kind::CurrencyOther, Kind::Other}};
 
 template <class Set, std::size_t Count, class Filter>
 Set ContentOf(const Set (&sets)[Count], Filter filter)
@@ -68,9 +62,9 @@ void ClientBaby::RegisterBelongings()
     server.RegMsg_UpdateBabyBag({this, &ClientBaby::OnBagChanged});
     server.RegMsg_UpdateBabyClothRes({this, &ClientBaby::OnClothesChanged});
     server.RegMsg_BabyTravelRes({this, &ClientBaby::OnTravelStarted});
-    server.RegMsg_UpdateAlbum({m_life, [this] { isHasNewPhoto = true; }});
+    server.RegMsg_UpdateAlbum(m_life([this] { isHasNewPhoto = true; }));
     server.RegMsg_UpdateBabyHandbook(
-        {m_life, [this](const GameMsg_S2C_UpdateBabyHandbook& msg) { OnHandbook(msg.newHandBookDic); }});
+        m_life([this](const GameMsg_S2C_UpdateBabyHandbook& msg) { OnHandbook(msg.newHandBookDic); }));
 }
 
 u32 ClientBaby::GetItemAllCount(u32 itemID) const
@@ -203,8 +197,8 @@ void ClientBaby::OnTravelStarted(const GameMsg_S2C_BabyTravelRes& msg)
         baby->isTravel = true;
         baby->m_nValue = msg.energy;
     }
-    Modules::UI::TellKey(msg.babyId == m_travelBabyIdByMine ? "您的宝宝开始旅行啦~" : "您的爱人，已经让该宝宝去旅行了",
-                         Tell::Tip);
+    Modules::UI::TellKey(
+        msg.babyId == m_travelBabyIdByMine ? "您的宝宝开始旅行啦~" : "您的爱人，已经让该宝宝去旅行了", Tell::Tip);
     Messenger::Broadcast(MessengerEventDef::Baby_OnTravelSucRes);
     Messenger::Broadcast(MessengerEventDef::Baby_OnTravelRes);
 }
@@ -236,8 +230,8 @@ void ClientBaby::UpdateBabyCloth(u32 babyID, const std::vector<i64>& listClothes
 
 void ClientBaby::BabySynthesize(u32 formulaId, u32 count, Callback<bool> onRet)
 {
-    belongings::Server().SendMsg_BabySynthesize(formulaId, count,
-                                                belongings::Agreed(m_life, [onRet](const auto&) { onRet(true); }));
+    belongings::Server().SendMsg_BabySynthesize(
+        formulaId, count, belongings::Agreed(m_life, [onRet](const auto&) { onRet(true); }));
 }
 
 void ClientBaby::BabyDecompose(const OrderedMap<i64, u8>& dict, const Secret<std::string>& curCode, Callback<bool> onRet)

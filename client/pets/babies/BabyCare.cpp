@@ -28,10 +28,10 @@ void ClientBaby::RegisterCare()
     };
     const auto removed = [this](const GameMsg_S2C_BabyDeleteRes& msg) { std::erase(Babies, FindBaby(msg.m_nBabyID)); };
     BabyRequests server = Server();
-    server.RegMsg_GetBabiesInfo({m_life, [this](const GameMsg_S2C_GetBabyRes& msg) { GetBabiesRes(msg, {}); }});
-    server.RegMsg_BabyIntimacyRes({m_life, intimacy});
-    server.RegMsg_UpdateBabyRes({m_life, [this](const GameMsg_S2C_UpdateBabyRes& msg) { OnBabyChanged(msg.m_baby); }});
-    server.RegMsg_BabyDeleteRes({m_life, removed});
+    server.RegMsg_GetBabiesInfo(m_life([this](const GameMsg_S2C_GetBabyRes& msg) { GetBabiesRes(msg, {}); }));
+    server.RegMsg_BabyIntimacyRes(m_life(intimacy));
+    server.RegMsg_UpdateBabyRes(m_life([this](const GameMsg_S2C_UpdateBabyRes& msg) { OnBabyChanged(msg.m_baby); }));
+    server.RegMsg_BabyDeleteRes(m_life(removed));
 }
 
 void ClientBaby::GetBabiesRes(const GameMsg_S2C_GetBabyRes& r, const Callback<>& onRet)
@@ -84,7 +84,7 @@ void ClientBaby::OnBabyChanged(const BabyInfo& baby)
 
 void ClientBaby::GetBabies(Callback<> onRet)
 {
-    Server().SendMsg_GetBaby({m_life, [this, onRet](const GameMsg_S2C_GetBabyRes& reply) { GetBabiesRes(reply, onRet); }});
+    Server().SendMsg_GetBaby(m_life([this, onRet](const GameMsg_S2C_GetBabyRes& reply) { GetBabiesRes(reply, onRet); }));
 }
 
 void ClientBaby::BreadBaby(OnBaby onRet)
@@ -99,64 +99,60 @@ void ClientBaby::BreadBaby(OnBaby onRet)
 void ClientBaby::BreadSpeed(u32 babyId, OnCode onRet)
 {
     Server().SendMsg_BabyBreedSpeed(babyId, Masked(m_life, [this, onRet](const GameMsg_S2C_BabyBreedSpeedRes& reply) {
-                                        if (const Shared<BabyInfo> baby =
-                                                reply.m_nMsgCode == 0 ? GetBabyByID(reply.m_nBabyID) : nullptr)
-                                            baby->m_nTime = reply.m_nTime;
-                                        onRet(reply.m_nMsgCode);
-                                    }));
+        if (const Shared<BabyInfo> baby = reply.m_nMsgCode == 0 ? GetBabyByID(reply.m_nBabyID) : nullptr)
+            baby->m_nTime = reply.m_nTime;
+        onRet(reply.m_nMsgCode);
+    }));
 }
 
 void ClientBaby::BabySex(u32 babyId, u32 itemId, u32 num, OnCode onRet)
 {
     Server().SendMsg_BabyBreedSex(babyId, itemId, num, Masked(m_life, [this, onRet](const GameMsg_S2C_BabyBreedSexRes& reply) {
-                                      if (const Shared<BabyInfo> baby =
-                                              reply.m_nMsgCode == 0 ? GetBabyByID(reply.m_nBabyID) : nullptr)
-                                          baby->m_nSex = reply.m_nMaleRate;
-                                      onRet(reply.m_nMsgCode);
-                                  }));
+        if (const Shared<BabyInfo> baby = reply.m_nMsgCode == 0 ? GetBabyByID(reply.m_nBabyID) : nullptr)
+            baby->m_nSex = reply.m_nMaleRate;
+        onRet(reply.m_nMsgCode);
+    }));
 }
 
 void ClientBaby::Born(u32 babyId, OnBaby onRet)
 {
     Server().SendMsg_BabyBorn(babyId, Masked(m_life, [this, onRet](const GameMsg_S2C_BabyBornRes& reply) {
-                                  if (reply.m_nMsgCode == 0)
-                                      SetBaby(reply.m_baby);
-                                  onRet(reply.m_nMsgCode, reply.m_baby);
-                              }));
+        if (reply.m_nMsgCode == 0)
+            SetBaby(reply.m_baby);
+        onRet(reply.m_nMsgCode, reply.m_baby);
+    }));
 }
 
 void ClientBaby::ChangeName(u32 babyID, const std::string& newName, OnCode onRet)
 {
     Server().SendMsg_BabyChangeName(babyID, newName, Masked(m_life, [this, onRet](const GameMsg_S2C_BabyChangeNameRes& reply) {
-                                        if (const Shared<BabyInfo> baby =
-                                                reply.m_nMsgCode == 0 ? GetBabyByID(reply.m_nBabyID) : nullptr)
-                                            baby->m_strName = reply.m_strName;
-                                        onRet(reply.m_nMsgCode);
-                                    }));
+        if (const Shared<BabyInfo> baby = reply.m_nMsgCode == 0 ? GetBabyByID(reply.m_nBabyID) : nullptr)
+            baby->m_strName = reply.m_strName;
+        onRet(reply.m_nMsgCode);
+    }));
 }
 
 void ClientBaby::Forget(u32 babyID, bool forget, OnCode onRet)
 {
     Server().SendMsg_BabyForget(babyID, forget, Masked(m_life, [this, onRet](const GameMsg_S2C_BabyForgetRes& reply) {
-                                    if (const Shared<BabyInfo> baby =
-                                            reply.m_nMsgCode == 0 ? GetBabyByID(reply.m_nBabyID) : nullptr)
-                                        baby->m_nForgetTime = reply.m_nForgetTime;
-                                    onRet(reply.m_nMsgCode);
-                                }));
+        if (const Shared<BabyInfo> baby = reply.m_nMsgCode == 0 ? GetBabyByID(reply.m_nBabyID) : nullptr)
+            baby->m_nForgetTime = reply.m_nForgetTime;
+        onRet(reply.m_nMsgCode);
+    }));
 }
 
 void ClientBaby::Carry(u32 babyID, bool carry)
 {
     Server().SendMsg_BabyCarry(babyID, carry, Ask(m_life, [this](const GameMsg_S2C_BabyCarryRes& reply) {
-                                   const u32 self = ClientPlayer::Singleton().RoleID();
-                                   for (const Shared<BabyInfo>& baby : Babies) {
-                                       if (baby->m_nID == reply.m_nBabyID)
-                                           baby->m_nCarrierID = reply.m_bCarry ? self : 0;
-                                       else if (reply.m_bCarry && baby->m_nCarrierID == self)
-                                           baby->m_nCarrierID = 0; // A player carries one baby at a time.
-                                   }
-                                   Messenger::Broadcast(MessengerEventDef::Baby_OnCarryRes);
-                               }));
+        const u32 self = ClientPlayer::Singleton().RoleID();
+        for (const Shared<BabyInfo>& baby : Babies) {
+            if (baby->m_nID == reply.m_nBabyID)
+                baby->m_nCarrierID = reply.m_bCarry ? self : 0;
+            else if (reply.m_bCarry && baby->m_nCarrierID == self)
+                baby->m_nCarrierID = 0; // A player carries one baby at a time.
+        }
+        Messenger::Broadcast(MessengerEventDef::Baby_OnCarryRes);
+    }));
 }
 
 void ClientBaby::Feed(u32 babyID, u32 itemID, u32 count, Callback<u32, bool> onRet)
@@ -164,8 +160,8 @@ void ClientBaby::Feed(u32 babyID, u32 itemID, u32 count, Callback<u32, bool> onR
     const Shared<BabyInfo> fed = GetBabyByID(babyID);
     if (!fed)
         return Modules::UI::TellKey("该宝宝不存在", Tell::Box);
-    const auto onFed = [this, babyID, wasBaby = fed->EnumStage() == BabyInfo::Stage::Baby,
-                        onRet](const GameMsg_S2C_BabyFeedRes& reply) {
+    const auto onFed = [this, babyID, wasBaby = fed->EnumStage() == BabyInfo::Stage::Baby, onRet](
+                           const GameMsg_S2C_BabyFeedRes& reply) {
         const bool hasGrown = reply.m_nMsgCode == 0 && wasBaby && reply.m_nStage == static_cast<u8>(BabyInfo::Stage::Child);
         if (const Shared<BabyInfo> baby = reply.m_nMsgCode == 0 ? GetBabyByID(babyID) : nullptr) {
             baby->m_nValue = reply.m_nTotalValue;
@@ -183,12 +179,12 @@ void ClientBaby::Feed(u32 babyID, u32 itemID, u32 count, Callback<u32, bool> onR
 void ClientBaby::OnGameFinished(u32 gameID, Callback<u32, const std::vector<RewardItemElem>&> onRet)
 {
     Server().SendMsg_BabyGame(gameID, Masked(m_life, [this, onRet](const GameMsg_S2C_BabyGameRes& reply) {
-                                  if (reply.m_nMsgCode == 0) {
-                                      m_lastGameTime = reply.m_nGameTime;
-                                      m_gameID = reply.m_nGameID;
-                                  }
-                                  onRet(reply.m_nMsgCode, reply.m_listReward);
-                              }));
+        if (reply.m_nMsgCode == 0) {
+            m_lastGameTime = reply.m_nGameTime;
+            m_gameID = reply.m_nGameID;
+        }
+        onRet(reply.m_nMsgCode, reply.m_listReward);
+    }));
 }
 
 void ClientBaby::BabyGoStudy(u32 babyId, EBabyAbilityType studyType, OnCode onRet)

@@ -20,7 +20,7 @@ public:
             m_baby->LoadShadow();
     }
     void PlayDanceAnim(const Shared<const DanceAnim::DanceAnimData>& animConfig, float animTime, float bpm,
-                       Behavior::IDanceAnimController& animCtrl) override
+        Behavior::IDanceAnimController& animCtrl) override
     {
         if (ModelObj())
             m_baby->PlayDanceAnim(animConfig, animTime, bpm, &animCtrl);

@@ -104,7 +104,7 @@ void BabyEmotionCtrl::ShowRow(const Item_t_baby_anim_emotion& row, float frame)
     const bool isFlipBook = row.f_Dynamic == 1 && ratio > 0;
     const float passed = isFlipBook ? std::fmod(std::max(frame - static_cast<float>(row.f_BeginFrame), 0.0f), ratio) : 0;
     Show(picture->second->TexObject(), row.f_Dynamic == 1 ? faces::kSheetSize : 1,
-         isFlipBook ? static_cast<int>(passed * static_cast<float>(row.f_FrameCount) / ratio) : 0);
+        isFlipBook ? static_cast<int>(passed * static_cast<float>(row.f_FrameCount) / ratio) : 0);
     m_isDefault = false;
 }
 

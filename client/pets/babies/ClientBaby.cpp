@@ -56,12 +56,12 @@ void ClientBaby::OnLogin()
     if (!IsOpen(EFunctionSwitch::EFunctionSWitch_Baby) || !IsOpen(EFunctionSwitch::EFunctionSWitch_BabyTravel))
         return;
     isHasNewHandbook = isHasNewPhoto = false;
-    GetHandbooks({m_life, [this](const GameMsg_S2C_GetBabyHandbookRes& reply) { OnHandbook(reply.handBookDic); }});
+    GetHandbooks(m_life([this](const GameMsg_S2C_GetBabyHandbookRes& reply) { OnHandbook(reply.handBookDic); }));
     const auto compareWithSeen = [this](const GameMsg_S2C_BabyTravelPhotoRes& reply) {
         isHasNewPhoto =
             !reply.photoList.empty() && reply.photoList.front().photoId != static_cast<u32>(Preferences::GetInt("babyAblum_0"));
     };
-    GetAlbum(0, kAlbumPage, {m_life, compareWithSeen});
+    GetAlbum(0, kAlbumPage, m_life(compareWithSeen));
     SetVisitHours();
 }
 
@@ -96,7 +96,7 @@ void ClientBaby::OpenBabyHouse()
 {
     using Modules::UI::Tell;
     if (!Modules::UI::Refused({{!IsOpen(EFunctionSwitch::EFunctionSWitch_Baby), "All_SystemUnopened"},
-                               {ClientCouple::Singleton().Single(), "拥有情侣才能使用宝宝功能。", Tell::Box}}))
+            {ClientCouple::Singleton().Single(), "拥有情侣才能使用宝宝功能。", Tell::Box}}))
         Modules::UI::UIManager::ShowUISync(UIFlag::ui_baby_house);
 }
 

@@ -19,7 +19,7 @@ WINDOW(UI_SpiritTipsWnd, ui_spirit_tips)
     if (!ClientSetting::Singleton().IsOpenSpiritPtToGemTips())
         return false;
     UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_consume_tips, UIFlag::none, false,
-                          TipsParam{std::move(okReturn), std::move(cancelReturn), needCount});
+        TipsParam{std::move(okReturn), std::move(cancelReturn), needCount});
     return true;
 }
 

@@ -31,8 +31,7 @@ WINDOW(UI_SpiritGameHelpWnd, ui_spirit_game_help)
 {
     if (Count() > 0)
         return then();
-    UIMessageMgr::ShowMessageBoxOKCancel(
-        Localization::Get("精灵球的数量不足，是否购买？"),
+    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("精灵球的数量不足，是否购买？"),
         {ClientItem::Singleton().GetLife(), [then] { UI_QuickBuyWnd::CreateWnd(ItemID(), 1, then); }});
 }
 
@@ -72,7 +71,7 @@ void UI_SpiritGameHelpWnd::RefreshSpiritBalls() { lblSpiritBallCount->SetText(Fo
 
 void UI_SpiritGameHelpWnd::OnClickBtnOk()
 {
-    SpiritBalls::CheckOrTurnBuy({m_shown, [this] { ClientSpirit::Singleton().SendMsgSpiritCatch(gameExData.spiritPoint); }});
+    SpiritBalls::CheckOrTurnBuy(m_shown([this] { ClientSpirit::Singleton().SendMsgSpiritCatch(gameExData.spiritPoint); }));
 }
 
 void UI_SpiritGameHelpWnd::Refuse(std::string_view reason, bool isCatching)

@@ -13,11 +13,11 @@
 Cat::Cat() = default;
 Cat::~Cat() = default;
 
-/* static */ void Cat::Create(int hideIndex, SceneObject& parent, SceneObject& rangeGround, SceneObject* bowl,
-                              Callback<Cat*> onCreated)
+/* static */ void Cat::Create(
+    int hideIndex, SceneObject& parent, SceneObject& rangeGround, SceneObject* bowl, Callback<Cat*> onCreated)
 {
-    const auto set = [hideIndex, &parent, ground = Ref<SceneObject>(&rangeGround), bowl = Ref<SceneObject>(bowl),
-                      onCreated](Cat& cat) {
+    const auto set = [hideIndex, &parent, ground = Ref<SceneObject>(&rangeGround), bowl = Ref<SceneObject>(bowl), onCreated](
+                         Cat& cat) {
         if (SceneObject* coat = cat.Object().FindBelow(Format("KFB_{0}", hideIndex)))
             coat->SetActive(false);
         cat.Initialize(parent, *ground, bowl.Get());

@@ -72,9 +72,9 @@ void Cat::Load(std::string_view model, std::function<void(Kind&)> onLoaded, Scen
 {
     CatLoad& load = parent.Add<CatLoad>();
     load.m_asset = New<ModelAssetItem>(ModelAssetHelp::SubFolder_ModelOther, model);
-    load.m_asset->Load({load.GetLife(), [&load, onLoaded, &parent] {
-                            if (!load.m_asset->Prefab())
-                                return Modules::UI::TellKey("Cat_LoadFailed", Modules::UI::Tell::Tip);
-                            onLoaded(Instantiate(*load.m_asset->Prefab(), &parent).template Add<Kind>());
-                        }});
+    load.m_asset->Load(load.GetLife()([&load, onLoaded, &parent] {
+        if (!load.m_asset->Prefab())
+            return Modules::UI::TellKey("Cat_LoadFailed", Modules::UI::Tell::Tip);
+        onLoaded(Instantiate(*load.m_asset->Prefab(), &parent).template Add<Kind>());
+    }));
 }

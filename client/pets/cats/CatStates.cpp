@@ -20,8 +20,8 @@ protected:
     void OnEnter() override
     {
         m_isTapped = false;
-        Messenger::AddListener(MessengerEventDef::OnClickRoomCat,
-                               {m_entry, [this](Cat* tapped) { m_isTapped |= tapped == &m_cat; }});
+        Messenger::AddListener(
+            MessengerEventDef::OnClickRoomCat, m_entry([this](Cat* tapped) { m_isTapped |= tapped == &m_cat; }));
     }
     CatFSMStateType GetNextStateWhenClick() const
     {
@@ -144,7 +144,7 @@ private:
             return;
         m_stage = Stage::MoveTo;
         m_cat.Play(m_cat.GetWalkAnimName());
-        m_cat.MoveTo(false, m_child->gameObject->Position(), {m_entry, [this] { Meet(); }});
+        m_cat.MoveTo(false, m_child->gameObject->Position(), m_entry([this] { Meet(); }));
     }
     void Meet()
     {

@@ -19,7 +19,7 @@ protected:
     bool ReachHoldTime() const { return m_timer >= m_holdTime; }
     Callback<> Mark(bool& flag)
     {
-        return {m_entry, [&flag] { flag = true; }};
+        return m_entry([&flag] { flag = true; });
     }
 
     Cat& m_cat;

@@ -13,8 +13,8 @@ void Director_SpiritCity::Enter()
 {
     Director_Room::Enter();
     SetIsInRoom(false); // The room asks for its place on the server.
-    AppInterface::GetRoomModule().EnterRoom(Room::eRoomModel::SpiritCity,
-                                            {std::string(Room::SpiritCityRoom::kStage), Room::SpiritCityRoom::kScene});
+    AppInterface::GetRoomModule().EnterRoom(
+        Room::eRoomModel::SpiritCity, {std::string(Room::SpiritCityRoom::kStage), Room::SpiritCityRoom::kScene});
 }
 
 Own<DirectorBase> Director_SpiritCity::Update()

@@ -75,8 +75,8 @@ void Fireworks::Begin(const SceneObject& stage)
     SceneObject *points = stage.Child("FireworksPos"), *parent = stage.Child("InitFireworkPos");
     if (!m_models || !m_salutes || !points || !parent)
         return;
-    Messenger::AddListener(ClientWorld::Str_NotifyLightFirework, {m_life, [this](u16 point, u8 id) { Light(point, id, false); }});
-    Messenger::AddListener(ClientWorld::Str_LightFireworkRes, {m_life, [this](u16 point, u8 id) { Light(point, id, true); }});
+    Messenger::AddListener(ClientWorld::Str_NotifyLightFirework, m_life([this](u16 point, u8 id) { Light(point, id, false); }));
+    Messenger::AddListener(ClientWorld::Str_LightFireworkRes, m_life([this](u16 point, u8 id) { Light(point, id, true); }));
     WorldFinds::Begin(*points, *parent);
 }
 

@@ -142,7 +142,7 @@ void SpiritCityRoom::OnClickSpiritInScene(const RoomSpirit& spirit)
     const Shared<ClientSpiritRefreshPoint> record = ClientSpirit::Singleton().GetSpiritPoint(spirit.Point);
     if (record)
         UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_game_help, UIFlag::ui_spirit, false,
-                              SpiritGameExData{record->Point, record->CatchType, record->SpiritID});
+            SpiritGameExData{record->Point, record->CatchType, record->SpiritID});
 }
 
 // ---- Characters

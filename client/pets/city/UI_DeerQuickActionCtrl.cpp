@@ -16,14 +16,14 @@ COMPONENT(UI_DeerQuickActionCtrl)
 void UI_DeerQuickActionCtrl::Awake()
 {
     namespace Events = MessengerEventDef;
-    m_btnDaut->OnClick({m_life, [this] { InteractDeer(false); }});
-    m_btnFeed->OnClick({m_life, [this] { InteractDeer(true); }});
+    m_btnDaut->OnClick(m_life([this] { InteractDeer(false); }));
+    m_btnFeed->OnClick(m_life([this] { InteractDeer(true); }));
     Messenger::AddListener(Events::JapanDeerClicked, {this, &UI_DeerQuickActionCtrl::TryShow});
-    Messenger::AddListener(Events::JapanDeerInFeedDistance, {m_life, [this] { m_inFeedDistance = true; }});
-    Messenger::AddListener(Events::JapanDeerOutFeedDistance, {m_life, [this] {
-                                                                  SetIsShow(false);
-                                                                  m_inFeedDistance = false;
-                                                              }});
+    Messenger::AddListener(Events::JapanDeerInFeedDistance, m_life([this] { m_inFeedDistance = true; }));
+    Messenger::AddListener(Events::JapanDeerOutFeedDistance, m_life([this] {
+        SetIsShow(false);
+        m_inFeedDistance = false;
+    }));
     Messenger::AddListener(Events::JapanDeer_FinishedInteraction, {this, &UI_DeerQuickActionCtrl::OnInteractionFinished});
     UI_BaseWidget::SetIsShow(false);
 }
@@ -53,12 +53,12 @@ void UI_DeerQuickActionCtrl::InteractDeer(bool isFeeding)
         return;
     if (ClientWorld::Singleton().m_deerInteractCount >= limit)
         return UIMessageMgr::ShowMessageTipsById(Format(Localization::Get("每天只能跟小鹿交互{0}次"), limit));
-    ClientWorld::Singleton().InteractDeer({m_life, [this, isFeeding](const std::vector<RewardItemElem>& rewards) {
-                                               m_rewards = rewards;
-                                               SetIsShow(false);
-                                               if (m_deer)
-                                                   isFeeding ? m_deer->WeiShi() : m_deer->FuMo();
-                                           }});
+    ClientWorld::Singleton().InteractDeer(m_life([this, isFeeding](const std::vector<RewardItemElem>& rewards) {
+        m_rewards = rewards;
+        SetIsShow(false);
+        if (m_deer)
+            isFeeding ? m_deer->WeiShi() : m_deer->FuMo();
+    }));
 }
 
 void UI_DeerQuickActionCtrl::OnInteractionFinished()

@@ -109,12 +109,12 @@ std::vector<ILittleRedPoint*> UI_SpiritWnd::GetLittleRedPoint()
         return LittleRedPoint::Create(eFuncOpenKey::Spirit, button, std::move(condition), kDepth, kCorner);
     };
     return {dot(btnArrayDeployment->Object(), [] { return ClientSpirit::Singleton().AnyArrayDeploymentCanStart(); }),
-            dot(btnFeed->Object(),
-                [] {
-                    const ClientSpirit& spirits = ClientSpirit::Singleton();
-                    return spirits.CanSummonAnySpirit() || spirits.CanEvolutionAnySpirit();
-                }),
-            dot(*btnQuickEnterCtrl, LittleRedPointHelper::ShowRedPoint_QuickEnterButton_ExpectSpirit)};
+        dot(btnFeed->Object(),
+            [] {
+                const ClientSpirit& spirits = ClientSpirit::Singleton();
+                return spirits.CanSummonAnySpirit() || spirits.CanEvolutionAnySpirit();
+            }),
+        dot(*btnQuickEnterCtrl, LittleRedPointHelper::ShowRedPoint_QuickEnterButton_ExpectSpirit)};
 }
 
 } // namespace Modules::UI

@@ -20,10 +20,10 @@ void WildSpirits::FollowCity()
     m_followsCity = true;
     Messenger::AddListener(ClientSpirit::Str_OnRefreshSpriteNewPoint, {this, &WildSpirits::OnNewPointList});
     Messenger::AddListener(ClientSpirit::Str_OnRemoveSpriteCityPoint, {this, &WildSpirits::OnRemoveOneSprite});
-    Messenger::AddListener(ClientSpirit::Str_OnChangeSpritePointState, {m_life, [this](u16 point) {
-                                                                            if (RoomSpirit* spirit = At(point))
-                                                                                spirit->ShowCatchEffect();
-                                                                        }});
+    Messenger::AddListener(ClientSpirit::Str_OnChangeSpritePointState, m_life([this](u16 point) {
+        if (RoomSpirit* spirit = At(point))
+            spirit->ShowCatchEffect();
+    }));
     Add(ClientSpirit::Singleton().ListSpiritPoint());
 }
 
@@ -79,10 +79,10 @@ Task<> WildSpirits::Load()
     const SceneObject* places = m_room.StageObject() ? m_room.StageObject()->Child("InitPos") : nullptr;
     if (m_auras.IsEmpty()) {
         bool areAurasLoaded = false;
-        const Callback<SceneObject*> onShown{m_life, [this, &areAurasLoaded](SceneObject*) {
-                                                 m_auras.Hide();
-                                                 areAurasLoaded = true;
-                                             }};
+        const Callback<SceneObject*> onShown = m_life([this, &areAurasLoaded](SceneObject*) {
+            m_auras.Hide();
+            areAurasLoaded = true;
+        });
         const EffectSlot::Options options{.m_onShown = onShown};
         m_auras.Show(EffectAssetHelp::Subfolder_Scene_Spirit, "SpiritFX_QualityBuff", m_room.RoomRoot(), options);
         co_await Until([&] { return areAurasLoaded; });
@@ -93,12 +93,12 @@ Task<> WildSpirits::Load()
         const Row<Item_t_spirit> row = Config_t_spirit::Singleton().GetConfig(record->SpiritID);
         if (record->Point >= places->ChildCount() || !row) {
             Log::Error("spirit {0} cannot stand at point {1} of {2}, so it is not shown", record->SpiritID, record->Point,
-                       places->ChildCount());
+                places->ChildCount());
             continue;
         }
         Own<RoomSpirit> spirit = New<RoomSpirit>(row, places->ChildAt(record->Point), record->Point);
         bool isLoaded = false;
-        spirit->BeginLoad({m_life, [&isLoaded] { isLoaded = true; }});
+        spirit->BeginLoad(m_life([&isLoaded] { isLoaded = true; }));
         co_await Until([&] { return isLoaded; });
         const bool isStillThere = !m_followsCity || ClientSpirit::Singleton().GetSpiritPoint(record->Point) == record;
         if (!spirit->SpiritObject())

@@ -36,8 +36,8 @@ std::vector<FishDayData> ReadDays(const Json& answer)
         if (id == entry.end() || !id->is_object())
             continue;
         days.push_back({Number(*id, "year"), Number(*id, "month"), Number(*id, "day"),
-                        static_cast<EFishDailyAction>(std::min<u32>(Number(*id, "action"), 255)), Number(*id, "itemid"),
-                        Number(*id, "oldroleid"), Number(entry, "itemnum")});
+            static_cast<EFishDailyAction>(std::min<u32>(Number(*id, "action"), 255)), Number(*id, "itemid"),
+            Number(*id, "oldroleid"), Number(entry, "itemnum")});
     }
     return days;
 }
@@ -46,17 +46,14 @@ std::vector<FishDayData> ReadDays(const Json& answer)
 
 void ClientFish::PostFishDataInfo(const GameMsg_S2C_Daily& record)
 {
-    const WebServer::Form form = {{"serverid", CommonPlayerInfo::SereverID()},
-                                  {"newroleid", record.m_nTargetID},
-                                  {"oldroleid", record.m_nRoleID},
-                                  {"itemid", record.m_nItemType},
-                                  {"itemnum", record.m_nItemNum},
-                                  {"action", static_cast<u32>(record.m_nAction)}};
+    const WebServer::Form form = {{"serverid", CommonPlayerInfo::SereverID()}, {"newroleid", record.m_nTargetID},
+        {"oldroleid", record.m_nRoleID}, {"itemid", record.m_nItemType}, {"itemnum", record.m_nItemNum},
+        {"action", static_cast<u32>(record.m_nAction)}};
     const auto onPosted = [](const HttpResult& result) {
         if (!result.Ok())
             Log::Warning("PostError:{0}", result.m_error);
     };
-    WebServer::instance().Post(WebServer::AddressPhotoUrl() + std::string(kPage), form, {m_life, onPosted});
+    WebServer::instance().Post(WebServer::AddressPhotoUrl() + std::string(kPage), form, m_life(onPosted));
 }
 
 void ClientFish::GetFishDataInfo(DailyLog onReturn)
@@ -80,7 +77,7 @@ void ClientFish::GetFishDataInfo(DailyLog onReturn)
         }
         onReturn(error, days);
     };
-    WebServer::instance().GetDataByUrl(url, {m_life, onAnswer});
+    WebServer::instance().GetDataByUrl(url, m_life(onAnswer));
 }
 
 } // namespace ClientData

@@ -57,10 +57,10 @@ void CharacterSpirit::BeginLoad(Callback<> callback)
 {
     if (m_loadCompleted)
         return callback();
-    m_loads.Start({m_life, [this, callback] {
-                       m_loadCompleted = true;
-                       callback();
-                   }});
+    m_loads.Start(m_life([this, callback] {
+        m_loadCompleted = true;
+        callback();
+    }));
 }
 
 void CharacterSpirit::SpiritTakeOut(NewPlayer::Player& avatar)
@@ -205,7 +205,7 @@ void CharacterSpirit::PlayBubbleEffect()
         return;
     const float seconds = m_bubble.IsEmpty() ? 3 : 4;
     m_bubble.Show(EffectAssetHelp::Subfolder_Scene_Spirit, "SpiritFX_Bubble", *gameObject,
-                  {.m_position = {0, config->f_SpiritModeHeight, 0}, .m_scale = Vec3(1), .m_seconds = seconds});
+        {.m_position = {0, config->f_SpiritModeHeight, 0}, .m_scale = Vec3(1), .m_seconds = seconds});
 }
 
 bool CharacterSpirit::OnTap(const SceneObject& figure)
@@ -307,7 +307,7 @@ void CharacterSpirit::ChangeName(const std::string& spiritName)
 {
     if (topUI)
         topUI->Show(spiritName.empty() ? config->f_SpiritName() : spiritName,
-                    static_cast<ClientData::eSpiritQuality>(config->f_SpiritQuality), false);
+            static_cast<ClientData::eSpiritQuality>(config->f_SpiritQuality), false);
 }
 
 } // namespace Dance

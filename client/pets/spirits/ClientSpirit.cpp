@@ -114,10 +114,9 @@ void ClientSpirit::SendMsgSummon(u32 spiritID)
 {
     GameMsg_C2S_Sprite_Summon msg;
     msg.m_nTypeID = spiritID;
-    AppInterface::Requests<SpriteRequests>().SendMsgSpriteSummon(msg,
-                                                                 Masked(m_life, [](const GameMsg_S2C_Sprite_SummonRes& reply) {
-                                                                     Messenger::Broadcast(Str_OnSpiritSummonRes, reply.m_nRes);
-                                                                 }));
+    AppInterface::Requests<SpriteRequests>().SendMsgSpriteSummon(
+        msg, Masked(m_life,
+                 [](const GameMsg_S2C_Sprite_SummonRes& reply) { Messenger::Broadcast(Str_OnSpiritSummonRes, reply.m_nRes); }));
 }
 
 void ClientSpirit::SendMsgChangeCarried(std::string spiritStrID)
@@ -304,9 +303,9 @@ bool ClientSpirit::CanEvolve(const Shared<ClientSpiritData>& spirit) const
     if (!row || spirit->CurrentState == eSpiritState::Unowned || row->f_NextStarID == 0 || spirit->curLevel < row->f_SpiritLevel)
         return false;
     return kEvolutionMaterials <= std::ranges::count_if(allSpiritList, [&](const Shared<ClientSpiritData>& other) {
-               return other->singleID != spirit->singleID && other->Config() && other->StarLevel() == spirit->StarLevel() &&
-                      other->Config()->f_Group == row->f_Group;
-           });
+        return other->singleID != spirit->singleID && other->Config() && other->StarLevel() == spirit->StarLevel() &&
+               other->Config()->f_Group == row->f_Group;
+    });
 }
 
 bool ClientSpirit::CanSummonAnySpirit() const

@@ -16,8 +16,12 @@ struct QualityColors {
     u8 m_text[3], m_outline[3];
 };
 constexpr QualityColors kQualityColors[] = {
-    {{255, 255, 255}, {140, 140, 140}}, {{55, 255, 28}, {4, 153, 0}},    {{55, 177, 255}, {0, 85, 173}},
-    {{212, 95, 255}, {133, 0, 171}},    {{255, 191, 55}, {173, 102, 0}}, {{255, 99, 147}, {158, 0, 41}},
+    {{255, 255, 255}, {140, 140, 140}},
+    {{55, 255, 28}, {4, 153, 0}},
+    {{55, 177, 255}, {0, 85, 173}},
+    {{212, 95, 255}, {133, 0, 171}},
+    {{255, 191, 55}, {173, 102, 0}},
+    {{255, 99, 147}, {158, 0, 41}},
 };
 constexpr std::string_view kFullSkillNames[] = {"", "合体", "灵骑", "幻化", "化身"};
 constexpr std::string_view kTakeSkillNames[] = {"金币探索", "经验探索", "能量探索", "礼物探索"};
@@ -39,7 +43,7 @@ std::array<i64, 5> PlaceInList(const ClientSpiritData& spirit)
     if (spirit.CurrentState == eSpiritState::Unowned)
         return {spirit.CanConsume() ? -256 : 1, descending(spirit.quality)};
     return {descending(spirit.CurrentState), descending(spirit.StarLevel()), descending(spirit.quality),
-            descending(spirit.curLevel), spirit.configID};
+        descending(spirit.curLevel), spirit.configID};
 }
 
 } // namespace

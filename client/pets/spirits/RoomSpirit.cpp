@@ -32,15 +32,15 @@ RoomSpirit::~RoomSpirit() = default;
 
 void RoomSpirit::BeginLoad(Callback<> onLoaded)
 {
-    spiritAsset->Load({m_life, [this, onLoaded] {
-                           if (!m_object && PosTrans && spiritAsset->Prefab()) {
-                               m_object = &Instantiate(*spiritAsset->Prefab(), PosTrans.Get());
-                               m_object->SetLayerOfTree(PosTrans->Layer());
-                               m_object->SetLocalScale(Vec3(3));
-                               spiritStateCtrl->ChangeState(RoomSpiritStateFactory::GetIdleState());
-                           }
-                           onLoaded();
-                       }});
+    spiritAsset->Load(m_life([this, onLoaded] {
+        if (!m_object && PosTrans && spiritAsset->Prefab()) {
+            m_object = &Instantiate(*spiritAsset->Prefab(), PosTrans.Get());
+            m_object->SetLayerOfTree(PosTrans->Layer());
+            m_object->SetLocalScale(Vec3(3));
+            spiritStateCtrl->ChangeState(RoomSpiritStateFactory::GetIdleState());
+        }
+        onLoaded();
+    }));
 }
 
 void RoomSpirit::Update()

@@ -77,8 +77,8 @@ void RoomSpiritRangeIdleState::RangeState()
     case 3: return ChangeState(*PlayerCtrl, RoomSpiritStateFactory::GetOnceAnimState("action_2"));
     case 4: {
         const Vec3 direction = home.Rotation() * (RotationOf({0, static_cast<float>(Random::Range(0, 360)), 0}) * Vec3(0, 0, 1));
-        return ChangeState(*PlayerCtrl,
-                           RoomSpiritStateFactory::GetMoveState(home.Position() + direction * Random::Range(0.0f, kFarthest)));
+        return ChangeState(
+            *PlayerCtrl, RoomSpiritStateFactory::GetMoveState(home.Position() + direction * Random::Range(0.0f, kFarthest)));
     }
     default: return Wait();
     }

@@ -68,9 +68,8 @@ void ClientSpirit::NotifySpriteRefreshPoint(const GameMsg_S2C_SyncSpriteRefreshP
 {
     std::vector<u16> points;
     for (const auto& [point, spirit] : msg.m_mapPoints) {
-        dicRefreshPoint.Set(
-            point, MakeShared<ClientSpiritRefreshPoint>(ClientSpiritRefreshPoint{
-                       spirit.m_nSpriteID, static_cast<eSpiritCatchType>(spirit.m_nCatchMode), spirit.m_bFighting, point}));
+        dicRefreshPoint.Set(point, MakeShared<ClientSpiritRefreshPoint>(ClientSpiritRefreshPoint{spirit.m_nSpriteID,
+                                       static_cast<eSpiritCatchType>(spirit.m_nCatchMode), spirit.m_bFighting, point}));
         points.push_back(point);
     }
     if (!points.empty())
@@ -113,8 +112,8 @@ void ClientSpirit::SendMsgSpiritCatch(u16 point)
     GameMsg_C2S_Sprite_Catch msg;
     msg.m_nPoint = point;
     AppInterface::Requests<SpriteRequests>().SendMsgSpriteCatch(msg, Masked(m_life, [](const GameMsg_S2C_Sprite_CatchRes& reply) {
-                                                                    Messenger::Broadcast(Str_OnSpriteCatchRes, reply.m_nRes);
-                                                                }));
+        Messenger::Broadcast(Str_OnSpriteCatchRes, reply.m_nRes);
+    }));
 }
 
 void ClientSpirit::SendMsgDoSlotMachine()

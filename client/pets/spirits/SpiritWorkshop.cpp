@@ -127,8 +127,8 @@ bool ClientSpirit::AnyArrayDeploymentCanStart() const { return MagicArrayIsValid
 
 bool ClientSpirit::CheckSpiritPutMagicArray(std::string_view singleID) const
 {
-    return std::ranges::any_of(listMagicArray,
-                               [&](const auto& slot) { return !slot.IsLocked && slot.SpiritSingleID == singleID; });
+    return std::ranges::any_of(
+        listMagicArray, [&](const auto& slot) { return !slot.IsLocked && slot.SpiritSingleID == singleID; });
 }
 
 u32 ClientSpirit::GetMagicArrayUnlockPrices() const
@@ -147,9 +147,8 @@ void ClientSpirit::SendMsgHatch(ESpriteHatchType hatchType, u8 hatchEgg)
     msg.m_nHatchType = hatchType;
     msg.m_nHatchEgg = hatchEgg;
     AppInterface::Requests<SpriteRequests>().SendMsgSpriteHatch(msg, Masked(m_life, [](const GameMsg_S2C_Sprite_HatchRes& reply) {
-                                                                    Messenger::Broadcast(Str_OnSpiritHatchRes, reply.m_nRes,
-                                                                                         reply.m_listHatchID);
-                                                                }));
+        Messenger::Broadcast(Str_OnSpiritHatchRes, reply.m_nRes, reply.m_listHatchID);
+    }));
 }
 
 // ---- The exchange
@@ -186,8 +185,8 @@ void ClientSpirit::OnGetExchangeListResHandle(const GameMsg_S2C_Sprite_GetExchan
         item.exchangeConfig = Config_t_spirit_exchange::Singleton().GetConfig(told.m_nExchangeID);
         const Rewards goods = item.exchangeConfig ? TableText::ParseRewards(item.exchangeConfig->f_ExchangeItem) : Rewards();
         if (!goods.empty())
-            item.itemData = ClientItemData::CreateItem(goods.front().ItemID, static_cast<u32>(goods.front().ItemCount),
-                                                       static_cast<i32>(goods.front().HoldTime));
+            item.itemData = ClientItemData::CreateItem(
+                goods.front().ItemID, static_cast<u32>(goods.front().ItemCount), static_cast<i32>(goods.front().HoldTime));
     }
     Messenger::Broadcast(Str_OnSpiritGetExchangeRes);
 }

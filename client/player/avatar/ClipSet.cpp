@@ -9,7 +9,7 @@ ClipSet::Entry& ClipSet::Make(std::string_view name)
 {
     Entry& entry = mAnimationAssets[std::string(name)];
     entry.m_item = New<AnimAssetItem>(m_folder, name);
-    entry.m_item->OnLoadedEvent({m_life, [this, &entry] { Register(entry); }});
+    entry.m_item->OnLoadedEvent(m_life([this, &entry] { Register(entry); }));
     return entry;
 }
 
@@ -46,7 +46,7 @@ void ClipSet::Prepare(std::string_view name, Callback<> callback)
     if (isNew)
         entry.m_item->Load();
     else if (entry.m_item->IsFailed()) // The failure may have been the network's.
-        entry.m_item->Load({m_life, [this, &entry] { Register(entry); }});
+        entry.m_item->Load(m_life([this, &entry] { Register(entry); }));
 }
 
 bool ClipSet::HasEnded(std::string_view name) const

@@ -20,8 +20,8 @@ std::optional<CostumesAnimData> AnimsOfItem(u32 itemID)
     const Row<Item_t_equip> equip = Config_t_equip::Singleton().GetConfig(itemID);
     if (!item || !equip)
         return std::nullopt;
-    CostumesAnimData anims{itemID, static_cast<ItemCloth_3rdType>(item->f_Type2), equip->f_Speed,
-                           std::string(equip->f_EnterEffect)};
+    CostumesAnimData anims{
+        itemID, static_cast<ItemCloth_3rdType>(item->f_Type2), equip->f_Speed, std::string(equip->f_EnterEffect)};
     for (const auto& [type, column] : kAnimColumns)
         if ((*equip).*column == 1)
             anims.m_types.push_back(type);
@@ -34,10 +34,9 @@ std::optional<CostumesAnimData> AnimsOfItem(u32 itemID)
 bool CostumeAnims::CompareCostumesAnimType(ItemCloth_3rdType origin, ItemCloth_3rdType change)
 {
     using enum ItemCloth_3rdType;
-    constexpr ItemCloth_3rdType kBestFirst[] = {
-        AllBody,       All,        Wing,        Badge,  UpBody, Coat, Pants,    Hair,      Shoes,
-        Socks,         Ring,       Necklace,    Tail,   Gloves, Top,  LeftHand, RightHand, LeftShoulder,
-        RightShoulder, LeftBangle, RightBangle, Leglet, Finish, Face, Skin};
+    constexpr ItemCloth_3rdType kBestFirst[] = {AllBody, All, Wing, Badge, UpBody, Coat, Pants, Hair, Shoes, Socks, Ring,
+        Necklace, Tail, Gloves, Top, LeftHand, RightHand, LeftShoulder, RightShoulder, LeftBangle, RightBangle, Leglet, Finish,
+        Face, Skin};
     return std::ranges::find(kBestFirst, change) < std::ranges::find(kBestFirst, origin);
 }
 

@@ -26,7 +26,7 @@ Player::Player(Row<Item_t_default_fashion> fashion, const std::vector<std::strin
     IsStaticFace = false;
     if (fashion)
         for (const u32 itemId :
-             {fashion->f_Hair, fashion->f_Clothes, fashion->f_Trousers, fashion->f_Shoes, fashion->f_face, fashion->f_Hands})
+            {fashion->f_Hair, fashion->f_Clothes, fashion->f_Trousers, fashion->f_Shoes, fashion->f_face, fashion->f_Hands})
             m_costumes.AddDefault(itemId, m_assembly);
 }
 
@@ -49,7 +49,7 @@ Player::Player(std::string_view modelName, u8 sexType, const std::vector<std::st
 Player::~Player() { Destroy(); }
 
 void Player::BeginLoad(Callback<> callback, Quovella::QVPinchFace::Data dataPinchFace, std::vector<DiscolorCustomData> putOnItems,
-                       bool addCollider, Shared<ClientSpiritData> curLeadingSpirit)
+    bool addCollider, Shared<ClientSpiritData> curLeadingSpirit)
 {
     if (curLeadingSpirit && !IsInHotSpring)
         LoadSpirit(curLeadingSpirit->ConfigID());

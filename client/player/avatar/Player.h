@@ -66,7 +66,7 @@ public:
     /// The callback runs when the body stands in its default clothes, just before the avatar counts as loaded; the items follow.
     /// A missing part or clip is left out. Without a body the avatar is done and failed, and the callback never runs.
     void BeginLoad(Callback<> callback, Quovella::QVPinchFace::Data dataPinchFace, std::vector<DiscolorCustomData> putOnItems,
-                   bool addCollider, Shared<ClientSpiritData> curLeadingSpirit);
+        bool addCollider, Shared<ClientSpiritData> curLeadingSpirit);
     bool IsLoadComplete() const { return m_isLoadComplete; }
     bool IsLoadingCostumes() const { return !m_costumes.IsDone(); }
     bool IsFailed() const { return !mDefaultModelAsset || mDefaultModelAsset->IsFailed(); }
@@ -183,7 +183,7 @@ public:
     void PlayIdolThroneAnim(i32 order);
     /// The body must have the clip. It starts at animTime of the background music.
     void PlayDanceAnim(Shared<const Dance::DanceAnim::DanceAnimData> animConfig, float animTime, float bpm,
-                       Dance::Behavior::IDanceAnimController* animCtrl);
+        Dance::Behavior::IDanceAnimController* animCtrl);
     void PlayDanceIdleAnim();
     void PlayDanceMissAnim(Dance::Behavior::IDanceAnimController* animCtrl);
     void PlayIntervalAnim(std::string_view animName, float time);

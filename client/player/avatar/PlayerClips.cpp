@@ -15,8 +15,12 @@ constexpr float kDefaultSpeed = 1.5f;
 constexpr int kExpressionShapes = 16; // The face's shapes after these belong to the pinched face.
 
 constexpr std::pair<int, std::string Player::*> kCardClips[] = {
-    {12, &Player::m_animCard_Stand}, {13, &Player::m_animCard_Idle},       {14, &Player::m_animCard_Walk},
-    {15, &Player::m_animCard_Run},   {16, &Player::m_animCard_DanceStart}, {19, &Player::m_animCard_EnterRoom},
+    {12, &Player::m_animCard_Stand},
+    {13, &Player::m_animCard_Idle},
+    {14, &Player::m_animCard_Walk},
+    {15, &Player::m_animCard_Run},
+    {16, &Player::m_animCard_DanceStart},
+    {19, &Player::m_animCard_EnterRoom},
 };
 
 } // namespace
@@ -38,7 +42,7 @@ AnimationState* Player::CharacterCrossAnim(std::string_view animName, float fade
 
 void Player::PlayCommonAnim(std::string_view animName)
 {
-    PrepareAnim(animName, {m_life, [this, name = std::string(animName)] { CharacterCrossAnim(name); }});
+    PrepareAnim(animName, m_life([this, name = std::string(animName)] { CharacterCrossAnim(name); }));
 }
 
 void Player::StopAnim()
@@ -150,7 +154,7 @@ Task<> Player::Enter()
     bool hasEffectEnded = CurrentEnterAnimEffectName().empty();
     if (!hasEffectEnded) {
         m_enterEffect.Show(EffectAssetHelp::Subfolder_Cloth, CurrentEnterAnimEffectName(), *gameObject,
-                           {.m_onShown = {m_entrance, [&] { hasEffectEnded = true; }}});
+            {.m_onShown = m_entrance([&] { hasEffectEnded = true; })});
         m_enterEffect.Hide();
     }
     co_await Until([&] { return hasEffectEnded && m_clips.HasEnded(clip); });

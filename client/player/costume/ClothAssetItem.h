@@ -54,10 +54,10 @@ protected:
         const auto load = Assets::Begin<T>(address);
         ++m_pendingSides;
         m_sides.AtEnd([load] { load->Release(); });
-        load->OnDone({m_sides, [this, take](const Shared<const T>& asset) {
-                          take(asset);
-                          OnSideLoaded();
-                      }});
+        load->OnDone(m_sides([this, take](const Shared<const T>& asset) {
+            take(asset);
+            OnSideLoaded();
+        }));
     }
 
 private:

@@ -26,7 +26,7 @@ void FillRamps(SceneObject& model)
 
 void Garment::Load(Callback<> callback)
 {
-    mClothAsset->Load({m_life, [this, callback] { LoadEffects(callback); }});
+    mClothAsset->Load(m_life([this, callback] { LoadEffects(callback); }));
 }
 
 void Garment::LoadEffects(Callback<> callback)
@@ -112,8 +112,8 @@ void Garment::Rebind(ICharacterCostumeFun& wearer, SkinnedMeshRenderer& mesh) co
     const std::string key = mesh.Object().Name() + "_bone";
     const auto found = mClothAsset->SkinnedInfoDics.find(key);
     if (found == mClothAsset->SkinnedInfoDics.end())
-        return Log::Warning("setRenderBones warning. can't find render skinned info:{0}, cloth asset:{1}", key,
-                            mClothAsset->Name());
+        return Log::Warning(
+            "setRenderBones warning. can't find render skinned info:{0}, cloth asset:{1}", key, mClothAsset->Name());
     if (SceneObject* root = wearer.GetBone(found->second->RootBone))
         mesh.SetRootBone(root);
     std::vector<Ref<SceneObject>> bones;

@@ -14,7 +14,7 @@ void ModelPart::LoadAssets()
         return OnLoaded();
     }
     itemAsset = New<ModelAssetItem>(ModelAssetHelp::SubFolder_Equip, equipConfig->f_Model);
-    itemAsset->Load({m_life, [this] { OnLoaded(); }});
+    itemAsset->Load(m_life([this] { OnLoaded(); }));
 }
 
 bool ModelPart::Instantiate()

@@ -32,8 +32,8 @@ Color OverlayColorOf(std::string_view text)
 }
 
 /// Pairs a cell's pieces with the mesh's materials. The piece "-" leaves its material alone.
-std::vector<std::pair<Shared<Material>, std::string_view>> PiecesByMaterial(const MeshRenderer& mesh, Cell cell,
-                                                                            std::string_view separators)
+std::vector<std::pair<Shared<Material>, std::string_view>> PiecesByMaterial(
+    const MeshRenderer& mesh, Cell cell, std::string_view separators)
 {
     std::vector<std::pair<Shared<Material>, std::string_view>> pairs;
     int index = 0;
@@ -62,7 +62,7 @@ void PlayerCloth::LoadAssets()
     const bool isForBabies = itemConfig && itemConfig->f_Type1 == static_cast<u16>(ClientData::Item_1stType::BabyEquip);
     const std::string_view folder = isForBabies ? ModelAssetHelp::SubFolder_BabyCloth : ModelAssetHelp::SubFolder_Cloth;
     m_garment = New<Garment>(New<ClothAssetItem>(folder, equipConfig->f_Model), ItemID);
-    m_garment->Load({m_life, [this] { OnLoaded(); }});
+    m_garment->Load(m_life([this] { OnLoaded(); }));
 }
 
 float PlayerCloth::PercentComplete() const { return m_garment ? m_garment->PercentComplete() : 0; }
@@ -144,10 +144,9 @@ std::optional<float> PlayerCloth::GetFootOffset() const
 {
     if (!owner || !equipConfig || !itemConfig || itemConfig->f_Type1 != 0 || ItemType != ItemCloth_3rdType::Shoes)
         return std::nullopt;
-    const float legs =
-        owner->gameObject
-            ? Quovella::QVPinchFace::GetNavAgentOffset(*owner->gameObject, PlayerSexType == 1 ? Sex_Type::Girl : Sex_Type::Boy)
-            : 0;
+    const float legs = owner->gameObject ? Quovella::QVPinchFace::GetNavAgentOffset(
+                                               *owner->gameObject, PlayerSexType == 1 ? Sex_Type::Girl : Sex_Type::Boy)
+                                         : 0;
     return static_cast<float>(equipConfig->f_FootOffset) / 100 + legs;
 }
 
@@ -169,10 +168,10 @@ void PlayerCloth::ApplyMainTexture(SkinnedMeshRenderer& mesh)
         }
         // The mesh is asked again then, because a dye gives it other materials.
         const int index = static_cast<int>(std::ranges::find(mesh.Materials(), material) - mesh.Materials().begin());
-        image->OnLoadedEvent({mesh.GetLife(), [&mesh, index, &loaded = *image] {
-                                  if (loaded.TexObject())
-                                      mesh.SharedMaterial(index)->SetTexture("_MainTex", loaded.TexObject());
-                              }});
+        image->OnLoadedEvent(mesh.GetLife()([&mesh, index, &loaded = *image] {
+            if (loaded.TexObject())
+                mesh.SharedMaterial(index)->SetTexture("_MainTex", loaded.TexObject());
+        }));
     }
 }
 

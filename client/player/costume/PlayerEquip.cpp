@@ -16,8 +16,8 @@ PlayerEquip::PlayerEquip(const DiscolorCustomData& request) : ModelPart(request,
 
 Row<Item_t_america_equip_position> PlayerEquip::ConfigEquipPos() const
 {
-    return Config_t_america_equip_position::Singleton().FirstRow(&Item_t_america_equip_position::f_EquipType,
-                                                                 static_cast<u16>(ItemType));
+    return Config_t_america_equip_position::Singleton().FirstRow(
+        &Item_t_america_equip_position::f_EquipType, static_cast<u16>(ItemType));
 }
 
 SceneObject* PlayerEquip::getItemRoot() const

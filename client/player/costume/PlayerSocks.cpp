@@ -20,7 +20,7 @@ void PlayerSocks::LoadAssets()
     if (!equipConfig)
         return OnLoaded();
     const std::string model(equipConfig->f_Model);
-    const Callback<> onLoaded{m_life, [this] { OnLoaded(); }};
+    const Callback<> onLoaded = m_life([this] { OnLoaded(); });
     if (sockType == SockType::Model) {
         m_garment = New<Garment>(New<SocksAssetItem>(ModelAssetHelp::SubFolder_Cloth, model), ItemID);
         return m_garment->Load(onLoaded);

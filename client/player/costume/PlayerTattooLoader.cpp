@@ -106,8 +106,8 @@ ItemCloth_3rdType PlayerTattooLoader::Cloth3rdType() const
     return m_tattooItemConfig ? static_cast<ItemCloth_3rdType>(m_tattooItemConfig->f_Type2) : ItemCloth_3rdType::Max;
 }
 
-/* static */ void PlayerTattooLoader::FindSkinMeshRecursive(const SceneObject& node, std::string_view name,
-                                                            std::string_view except, MeshRenderer*& renderer)
+/* static */ void PlayerTattooLoader::FindSkinMeshRecursive(
+    const SceneObject& node, std::string_view name, std::string_view except, MeshRenderer*& renderer)
 {
     const std::string own = ToLower(node.Name());
     if (own.find(except) != std::string::npos)
@@ -121,8 +121,8 @@ ItemCloth_3rdType PlayerTattooLoader::Cloth3rdType() const
         FindSkinMeshRecursive(node.ChildAt(i), name, except, renderer);
 }
 
-/* static */ std::optional<std::vector<Ref<MeshRenderer>>> PlayerTattooLoader::GetClothRenderer(ItemCloth_3rdType posType,
-                                                                                                const SceneObject& playerObj)
+/* static */ std::optional<std::vector<Ref<MeshRenderer>>> PlayerTattooLoader::GetClothRenderer(
+    ItemCloth_3rdType posType, const SceneObject& playerObj)
 {
     const DecalSlot* slot = DecalSlotOf(posType);
     if (!slot)

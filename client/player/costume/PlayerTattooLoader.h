@@ -36,10 +36,10 @@ public:
     void PutOff();
 
     /// Returns the meshes that a slot's decals lie on, or nothing for a slot without decals.
-    static std::optional<std::vector<Ref<MeshRenderer>>> GetClothRenderer(ItemCloth_3rdType posType,
-                                                                          const SceneObject& playerObj);
-    static void FindSkinMeshRecursive(const SceneObject& node, std::string_view name, std::string_view except,
-                                      MeshRenderer*& renderer);
+    static std::optional<std::vector<Ref<MeshRenderer>>> GetClothRenderer(
+        ItemCloth_3rdType posType, const SceneObject& playerObj);
+    static void FindSkinMeshRecursive(
+        const SceneObject& node, std::string_view name, std::string_view except, MeshRenderer*& renderer);
     void GetShaderField(std::string& texName, std::string& posName) const;
 
     float PercentComplete() const { return m_imageAsset ? m_imageAsset->Progress() : 1; }

@@ -11,8 +11,12 @@ namespace {
 
 /// The first piece that a mesh's name holds decides.
 constexpr std::pair<std::string_view, SkinManager::SkinType> kSkinTypeByName[] = {
-    {"upbody", SkinManager::SkinType::None}, {"foot", SkinManager::SkinType::Leg},    {"leg", SkinManager::SkinType::Leg},
-    {"face", SkinManager::SkinType::Face},   {"gloves", SkinManager::SkinType::Body}, {"body", SkinManager::SkinType::Body},
+    {"upbody", SkinManager::SkinType::None},
+    {"foot", SkinManager::SkinType::Leg},
+    {"leg", SkinManager::SkinType::Leg},
+    {"face", SkinManager::SkinType::Face},
+    {"gloves", SkinManager::SkinType::Body},
+    {"body", SkinManager::SkinType::Body},
 };
 
 } // namespace
@@ -111,12 +115,11 @@ void SkinManager::LoadImage(SkinType type, MeshRenderer& mesh)
         image = New<ImageAssetItem>(SkinSubFolder, name);
         image->Load();
     }
-    image->OnLoadedEvent({m_life, [this, type, shown = Ref<MeshRenderer>(&mesh)] {
-                              const auto wanted = m_dicImgAsset.find(ImageName(type)); // The skin may be another one by now.
-                              if (shown && shown->SharedMaterial() && wanted != m_dicImgAsset.end() &&
-                                  wanted->second->TexObject())
-                                  shown->SharedMaterial()->SetTexture("_MainTex", wanted->second->TexObject());
-                          }});
+    image->OnLoadedEvent(m_life([this, type, shown = Ref<MeshRenderer>(&mesh)] {
+        const auto wanted = m_dicImgAsset.find(ImageName(type)); // The skin may be another one by now.
+        if (shown && shown->SharedMaterial() && wanted != m_dicImgAsset.end() && wanted->second->TexObject())
+            shown->SharedMaterial()->SetTexture("_MainTex", wanted->second->TexObject());
+    }));
 }
 
 void SkinManager::Release() { m_dicImgAsset.clear(); }

@@ -33,11 +33,11 @@ void VehicleEffectAudio::Play(Sound& sound)
         return;
     }
     sound.m_asset = New<AudioAssetItem>(AudioAssetHelp::SubFolder_Effect, sound.m_name);
-    sound.m_asset->Load({m_life, [this, &sound] {
-                             sound.m_source->SetClip(sound.m_asset->Clip());
-                             if (sound.m_isWanted) // The mount may have stopped meanwhile.
-                                 Play(sound);
-                         }});
+    sound.m_asset->Load(m_life([this, &sound] {
+        sound.m_source->SetClip(sound.m_asset->Clip());
+        if (sound.m_isWanted) // The mount may have stopped meanwhile.
+            Play(sound);
+    }));
 }
 
 void VehicleEffectAudio::PlayPutonEffectAudio() { Play(m_puton); }

@@ -75,8 +75,8 @@ void CharacterEmotionCtrl::UpdateEyeBlink()
     }
     eyeBlinkTime -= Clock::Delta();
     // The eyes shut at once and open in three steps.
-    iCharacter.SetEmotionState(kBlinkShape,
-                               std::clamp(std::ceil(eyeBlinkTime / kBlinkStepSeconds), 0.0f, 4.0f) * kBlinkStepWeight);
+    iCharacter.SetEmotionState(
+        kBlinkShape, std::clamp(std::ceil(eyeBlinkTime / kBlinkStepSeconds), 0.0f, 4.0f) * kBlinkStepWeight);
     if (eyeBlinkTime <= 0)
         resetEyeBlink();
 }

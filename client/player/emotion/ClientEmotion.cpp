@@ -20,7 +20,7 @@ CharacterEmotion EmotionOf(const Item_t_anim_emotion& row)
         if (const std::optional<u32> id = Parse<u32>(part))
             if (const Row<Item_t_anim_emotion_frame> key = Config_t_anim_emotion_frame::Singleton().GetConfig(*id))
                 emotion.Transitions.push_back({key->f_begin_frame, key->f_end_frame, static_cast<float>(key->f_begin_value),
-                                               static_cast<float>(key->f_end_value)});
+                    static_cast<float>(key->f_end_value)});
     std::ranges::stable_sort(emotion.Transitions, {}, &CharacterEmotionTransition::StartFrame);
     return emotion;
 }

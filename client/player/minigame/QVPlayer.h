@@ -78,7 +78,7 @@ public:
 
     /// Begins to load an avatar without behaviour states. The caller keeps it, and hands it to Init after the callback.
     static Own<NewPlayer::Player> Create(u8 modelIndex, const std::vector<u32>& equipIdList, QVPinchFace::Data dataPinchFace,
-                                         Callback<NewPlayer::Player*> onCreated);
+        Callback<NewPlayer::Player*> onCreated);
     /// A derived class calls this first.
     virtual void Init(IQVGame* game, Own<NewPlayer::Player> model, SceneObject* parent, const Vec3& pos);
     void Destroy(); // destroys the avatar, and with its body this component

@@ -11,19 +11,15 @@ COMPONENT(PersonCell)
 
 Person Person::Of(const BasePlayerInfo& info)
 {
-    return {info.m_nRoleID, info.m_nSex != 0 ? Sex_Type::Girl : Sex_Type::Boy, info.m_strName,
-            info.m_nLev,    info.m_bHideVIP ? u16(0) : u16(info.m_nVipLev),    info.m_nHeadFrame};
+    return {info.m_nRoleID, info.m_nSex != 0 ? Sex_Type::Girl : Sex_Type::Boy, info.m_strName, info.m_nLev,
+        info.m_bHideVIP ? u16(0) : u16(info.m_nVipLev), info.m_nHeadFrame};
 }
 
 Person Person::Self()
 {
     const RoleInfoData& role = *ClientPlayer::Singleton().RoleInfo();
-    return {role.RoleID(),
-            role.RoleSex(),
-            role.RoleName(),
-            role.Level(),
-            ClientVIP::Singleton().IsHideVIP() ? u16(0) : role.VipLevel(),
-            role.HeadFrame()};
+    return {role.RoleID(), role.RoleSex(), role.RoleName(), role.Level(),
+        ClientVIP::Singleton().IsHideVIP() ? u16(0) : role.VipLevel(), role.HeadFrame()};
 }
 
 void PersonCell::Show(const Person& person)
@@ -56,10 +52,10 @@ void PersonCell::Ask(u32 roleID, Callback<const Shared<OtherPlayerInfo>&> onShow
     if (roleID != m_roleID)
         Clear();
     m_roleID = roleID;
-    m_profile.Ask(roleID, {m_life, [this, onShown](const Shared<OtherPlayerInfo>& profile) {
-                               Show(profile->BaseInfo());
-                               onShown(profile);
-                           }});
+    m_profile.Ask(roleID, m_life([this, onShown](const Shared<OtherPlayerInfo>& profile) {
+        Show(profile->BaseInfo());
+        onShown(profile);
+    }));
 }
 
 void PersonCell::Clear()

@@ -23,14 +23,14 @@ void GroupPictures::Load(u32 serverID, u32 groupID, Callback<Shared<const Textur
         const bool isPicture = answer.Ok() && answer.m_body.size() <= kLargestFile;
         callback(isPicture ? DecodePicture(answer.m_body, kLargestSide) : nullptr);
     };
-    WebServer::instance().Post(kServerPart, m_pages.m_load, FormOf(serverID, groupID), {m_life, onAnswer});
+    WebServer::instance().Post(kServerPart, m_pages.m_load, FormOf(serverID, groupID), m_life(onAnswer));
 }
 
 void GroupPictures::Store(u32 serverID, u32 groupID, const Texture& picture, Callback<> onStored)
 {
     const auto onAnswer = [onStored](const HttpResult& answer) { PhotoLoadHelp::GoOnIfStored(answer, onStored); };
-    WebServer::instance().PostFile(kServerPart, m_pages.m_store, FormOf(serverID, groupID), EncodeJpeg(picture),
-                                   {m_life, onAnswer});
+    WebServer::instance().PostFile(
+        kServerPart, m_pages.m_store, FormOf(serverID, groupID), EncodeJpeg(picture), m_life(onAnswer));
 }
 
 void GroupPictures::Erase(u32 serverID, u32 groupID)
@@ -42,10 +42,10 @@ Callback<Shared<const Texture>> GroupPictureSlot::Begin(UITexture& widget)
 {
     m_life.End();
     widget.SetTexture(nullptr);
-    return {m_life, [shown = Ref(&widget)](const Shared<const Texture>& picture) {
-                if (shown)
-                    shown->SetTexture(picture);
-            }};
+    return m_life([shown = Ref(&widget)](const Shared<const Texture>& picture) {
+        if (shown)
+            shown->SetTexture(picture);
+    });
 }
 
 } // namespace Common

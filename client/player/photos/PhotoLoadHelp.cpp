@@ -113,8 +113,8 @@ void PhotoLoadHelp::CleanPhotoItemList()
 {
     if (list.size() < kMaxPhotoItemCount)
         return;
-    std::ranges::stable_sort(list, {},
-                             [](const Shared<PhotoItem>& item) { return std::pair(IsOwnPhoto(*item), item->lastLoadTime); });
+    std::ranges::stable_sort(
+        list, {}, [](const Shared<PhotoItem>& item) { return std::pair(IsOwnPhoto(*item), item->lastLoadTime); });
     list.erase(list.begin(), list.begin() + kRemovePhotoItemCount);
 }
 
@@ -147,7 +147,7 @@ void PhotoLoadHelp::Fetch(const Shared<PhotoItem>& item, const std::optional<std
     if (isAlbumPhoto)
         form.emplace_back("textureMD5", "DS");
     const char* action = isAlbumPhoto ? "downloadphoto" : item->isHeadIcon ? "downloadheadphoto" : "downloadbigheadphoto";
-    WebServer::instance().Post(kPage, action, form, {m_life, answered});
+    WebServer::instance().Post(kPage, action, form, m_life(answered));
 }
 
 void PhotoLoadHelp::LoadForAlbum(const PhotoItem& wanted, const std::optional<std::string>& md5, OnPhoto callback)
@@ -160,7 +160,7 @@ void PhotoLoadHelp::LoadForAlbum(const PhotoItem& wanted, const std::optional<st
         Keep(item);
         callback(item);
     };
-    Fetch(item, md5, {m_life, fetched});
+    Fetch(item, md5, m_life(fetched));
 }
 
 void PhotoLoadHelp::LoadPhotoItem(u32 serverID, u32 playerID, u32 index, bool isHeadicon, bool isLocalSave, OnPhoto callback)
@@ -172,8 +172,8 @@ void PhotoLoadHelp::LoadPhotoItem(u32 serverID, u32 playerID, u32 index, bool is
         LoadForAlbum(wanted, {}, callback);
 }
 
-void PhotoLoadHelp::LoadPhotoItemWithMd5(u32 serverID, u32 playerID, u32 index, bool isHeadicon, bool isLocalSave,
-                                         std::string md5, OnPhoto callback)
+void PhotoLoadHelp::LoadPhotoItemWithMd5(
+    u32 serverID, u32 playerID, u32 index, bool isHeadicon, bool isLocalSave, std::string md5, OnPhoto callback)
 {
     const auto item = MakeShared<PhotoItem>(serverID, playerID, index, isHeadicon, isLocalSave);
     if (md5 != CommonPlayerInfo::kNoPhoto)
@@ -183,7 +183,7 @@ void PhotoLoadHelp::LoadPhotoItemWithMd5(u32 serverID, u32 playerID, u32 index, 
         Keep(item);
         callback(item);
     };
-    LoadDefaultPhoto(playerID, ClientPlayer::Singleton().RoleInfo()->RoleSex(), {m_life, loaded});
+    LoadDefaultPhoto(playerID, ClientPlayer::Singleton().RoleInfo()->RoleSex(), m_life(loaded));
 }
 
 void PhotoLoadHelp::LoadHead(const PhotoItem& wanted, std::string_view defaultName, OnPhoto callback)
@@ -201,15 +201,15 @@ void PhotoLoadHelp::LoadHead(const PhotoItem& wanted, std::string_view defaultNa
         if (outcome == Outcome::Picture)
             finish(item->texture);
         else
-            LoadIcon(name, {m_life, finish});
+            LoadIcon(name, m_life(finish));
     };
-    Fetch(item, {}, {m_life, fetched});
+    Fetch(item, {}, m_life(fetched));
 }
 
 void PhotoLoadHelp::LoadPhotoHeadItem(u32 serverID, u32 playerID, Sex_Type sex, OnPhoto callback)
 {
     LoadHead({.serverID = serverID, .playerID = playerID, .isHeadIcon = true},
-             CommonFunc::GetDefaultRoleIconName(playerID, static_cast<u8>(sex)), callback);
+        CommonFunc::GetDefaultRoleIconName(playerID, static_cast<u8>(sex)), callback);
 }
 
 void PhotoLoadHelp::LoadPhotoBigHeadItem(u32 serverID, u32 playerID, OnPhoto callback)
@@ -228,7 +228,7 @@ void PhotoLoadHelp::LoadIcon(std::string_view name, OnTexture callback)
     Own<ImageAssetItem>& icon = m_defaultIcons[std::string(name)];
     if (!icon)
         icon = New<ImageAssetItem>("RoleIcon/", name);
-    icon->Load({m_life, [item = icon.get(), callback] { callback(item->TexObject()); }});
+    icon->Load(m_life([item = icon.get(), callback] { callback(item->TexObject()); }));
 }
 
 void PhotoLoadHelp::LoadAlbum(const Shared<CommonPlayerInfo>& player, Callback<std::optional<std::string>> onDone)
@@ -241,8 +241,8 @@ void PhotoLoadHelp::LoadAlbum(const Shared<CommonPlayerInfo>& player, Callback<s
         player->SetPhotoData(std::move(album->m_digests));
         onDone(album->m_headIcon);
     };
-    WebServer::instance().Post(kPage, "downloadjson", {{"serverid", player->SereverID()}, {"playerid", player->RoleID()}},
-                               {m_life, answered});
+    WebServer::instance().Post(
+        kPage, "downloadjson", {{"serverid", player->SereverID()}, {"playerid", player->RoleID()}}, m_life(answered));
 }
 
 void PhotoLoadHelp::LoadOwnAlbum(Lifetime& life, const Shared<CommonPlayerInfo>& role)
@@ -259,12 +259,12 @@ void PhotoLoadHelp::LoadOwnAlbum(Lifetime& life, const Shared<CommonPlayerInfo>&
             return LoadPhotoItemWithMd5(role->SereverID(), role->RoleID(), 0, true, true, *headDigest, onHead);
         // The default icon stays out of the cache, so the real one can still come.
         const auto head = MakeShared<PhotoItem>(role->SereverID(), role->RoleID(), 0u, true);
-        LoadDefaultPhoto(role->RoleID(), role->RoleSex(), {m_life, [head, onHead](const Shared<const Texture>& icon) {
-                                                               head->texture = icon;
-                                                               onHead(head);
-                                                           }});
+        LoadDefaultPhoto(role->RoleID(), role->RoleSex(), m_life([head, onHead](const Shared<const Texture>& icon) {
+            head->texture = icon;
+            onHead(head);
+        }));
     };
-    LoadAlbum(role, {life, withAlbum});
+    LoadAlbum(role, life(withAlbum));
 }
 
 void PhotoLoadHelp::UpdatePhotoItem(u32 serverID, u32 playerID, u32 index, bool isHeadicon, Shared<const Texture> texture)
@@ -282,8 +282,8 @@ void PhotoLoadHelp::UploadPhoto(u32 index, Bytes jpeg, Callback<bool> onDone)
     const Shared<const Texture> picture = DecodePhoto(bytes);
     if (!picture || !IsOwnPhoto(photo))
         return onDone(false);
-    const auto answered = [this, photo, bytes, picture, onDone,
-                           role = ClientPlayer::Singleton().RoleInfo()](const HttpResult& answer) {
+    const auto answered = [this, photo, bytes, picture, onDone, role = ClientPlayer::Singleton().RoleInfo()](
+                              const HttpResult& answer) {
         if (IsAccepted(answer)) {
             Files::Write(photo.LocalPath(), bytes);
             UpdatePhotoItem(photo.serverID, photo.playerID, photo.index, false, picture);
@@ -293,7 +293,7 @@ void PhotoLoadHelp::UploadPhoto(u32 index, Bytes jpeg, Callback<bool> onDone)
     };
     WebServer::Form form = FormOf(photo);
     form.emplace_back("textureMD5", Md5Hex(bytes));
-    WebServer::instance().PostFile(kPage, "upload", form, std::move(jpeg), {m_life, answered});
+    WebServer::instance().PostFile(kPage, "upload", form, std::move(jpeg), m_life(answered));
 }
 
 void PhotoLoadHelp::SetHeadIcon(u32 index, Callback<bool> onDone)
@@ -310,13 +310,13 @@ void PhotoLoadHelp::SetHeadIcon(u32 index, Callback<bool> onDone)
                 UpdatePhotoItem(photo.serverID, photo.playerID, 0, true, chosen->texture);
             if (IsOwnPhoto(photo))
                 LoadPhotoHeadItem(photo.serverID, photo.playerID, ClientPlayer::Singleton().RoleInfo()->RoleSex(),
-                                  {m_life, [](const Shared<PhotoItem>& head) {
-                                       Messenger::Broadcast(MessengerEventDef::Str_OnHeadIconChange, head);
-                                   }});
+                    m_life([](const Shared<PhotoItem>& head) {
+                        Messenger::Broadcast(MessengerEventDef::Str_OnHeadIconChange, head);
+                    }));
         }
         onDone(IsAccepted(answer));
     };
-    WebServer::instance().Post(kPage, "setheadicon", FormOf(photo), {m_life, answered});
+    WebServer::instance().Post(kPage, "setheadicon", FormOf(photo), m_life(answered));
 }
 
 void PhotoLoadHelp::DeletePhotoItem(u32 serverID, u32 playerID, u32 index, Callback<bool> onDone)
@@ -331,7 +331,7 @@ void PhotoLoadHelp::DeletePhotoItem(u32 serverID, u32 playerID, u32 index, Callb
         }
         onDone(IsAccepted(answer));
     };
-    WebServer::instance().Post(kPage, "deletephoto", FormOf(photo), {m_life, answered});
+    WebServer::instance().Post(kPage, "deletephoto", FormOf(photo), m_life(answered));
 }
 
 } // namespace ClientData

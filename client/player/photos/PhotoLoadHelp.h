@@ -32,8 +32,8 @@ public:
     /// The callback gets null if the request fails, or if the album has no such photo.
     void LoadPhotoItem(u32 serverID, u32 playerID, u32 index, bool isHeadicon, bool isLocalSave, OnPhoto callback);
     /// Uses the device's file if it has this digest. The digest "0" gives the default icon.
-    void LoadPhotoItemWithMd5(u32 serverID, u32 playerID, u32 index, bool isHeadicon, bool isLocalSave, std::string md5,
-                              OnPhoto callback = {});
+    void LoadPhotoItemWithMd5(
+        u32 serverID, u32 playerID, u32 index, bool isHeadicon, bool isLocalSave, std::string md5, OnPhoto callback = {});
     // These two always give an entry. It holds the default picture if there is no other.
     void LoadPhotoHeadItem(u32 serverID, u32 playerID, Sex_Type sex, OnPhoto callback);
     void LoadPhotoBigHeadItem(u32 serverID, u32 playerID, OnPhoto callback);

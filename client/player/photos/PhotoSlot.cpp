@@ -38,11 +38,11 @@ PhotoLoadHelp::OnPhoto PhotoSlot::Begin(UITexture& widget, Callback<bool> onDone
     Clear();
     m_widget = &widget;
     widget.SetTexture(nullptr);
-    return {m_life, [this, onDone](const Shared<PhotoItem>& photo) {
-                if (m_widget && photo)
-                    m_widget->SetTexture(photo->texture);
-                onDone(photo && photo->texture);
-            }};
+    return m_life([this, onDone](const Shared<PhotoItem>& photo) {
+        if (m_widget && photo)
+            m_widget->SetTexture(photo->texture);
+        onDone(photo && photo->texture);
+    });
 }
 
 } // namespace ClientData

@@ -225,12 +225,10 @@ void QVPinchFace::Random()
 void QVPinchFace::ApplyFacePreset(const Item_t_pinch_face_preset_face& row)
 {
     int detail = static_cast<int>(PartDetail::EyeSize);
-    for (const u32 value :
-         {row.f_EyeSize,          row.f_EyeSpacing,       row.f_EyeCorner,       row.f_EyeOpen,       row.f_PupillaSize,
-          row.f_PupillaUpDown,    row.f_PupillaLeftRight, row.f_NoseBridge,      row.f_NoseTip,       row.f_NoseWing,
-          row.f_NoseLen,          row.f_UpperLip,         row.f_LowerLip,        row.f_MouthSize,     row.f_MouthCorner,
-          row.f_ChinWidth,        row.f_ChinLength,       row.f_ChinFrontBehind, row.f_FaceFatOrThin, row.f_EyebrowHeight,
-          row.f_MalarBoneHighLow, row.f_MalarBoneSize})
+    for (const u32 value : {row.f_EyeSize, row.f_EyeSpacing, row.f_EyeCorner, row.f_EyeOpen, row.f_PupillaSize,
+             row.f_PupillaUpDown, row.f_PupillaLeftRight, row.f_NoseBridge, row.f_NoseTip, row.f_NoseWing, row.f_NoseLen,
+             row.f_UpperLip, row.f_LowerLip, row.f_MouthSize, row.f_MouthCorner, row.f_ChinWidth, row.f_ChinLength,
+             row.f_ChinFrontBehind, row.f_FaceFatOrThin, row.f_EyebrowHeight, row.f_MalarBoneHighLow, row.f_MalarBoneSize})
         SetDetail(static_cast<PartDetail>(detail++), value);
 }
 
@@ -238,8 +236,8 @@ void QVPinchFace::ApplySomatoPreset(const Item_t_pinch_face_preset_somatotype& r
 {
     int detail = static_cast<int>(PartDetail::Head);
     for (const u32 value : {row.f_Head, row.f_Neck, row.f_UpperBody, row.f_Shoulder, row.f_Hips, row.f_Waist, row.f_UpperArmlen,
-                            row.f_UpperArmThick, row.f_Forearmlen, row.f_ForearmThick, row.f_Hand, row.f_ThighLen,
-                            row.f_ThighThick, row.f_CalfLen, row.f_CalfThick, row.f_Foot})
+             row.f_UpperArmThick, row.f_Forearmlen, row.f_ForearmThick, row.f_Hand, row.f_ThighLen, row.f_ThighThick,
+             row.f_CalfLen, row.f_CalfThick, row.f_Foot})
         SetDetail(static_cast<PartDetail>(detail++), value);
 }
 
@@ -324,7 +322,7 @@ void QVPinchFace::PrepareForPinch()
 {
     float offset = 0;
     for (const PartDetail detail :
-         {PartDetail::Waist, PartDetail::Hips, PartDetail::ThighLen, PartDetail::CalfLen, PartDetail::Foot})
+        {PartDetail::Waist, PartDetail::Hips, PartDetail::ThighLen, PartDetail::CalfLen, PartDetail::Foot})
         offset += GetBoneOffset(detail, sex, root);
     return offset;
 }

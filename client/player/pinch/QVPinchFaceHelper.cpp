@@ -25,12 +25,10 @@ using Detail = PartDetail;
 using Shape = FaceBlendShapeIndex;
 
 const DetailGroup kFaceGroups[] = {
-    {"脸",
-     {Detail::FaceFatOrThin, Detail::EyebrowHeight, Detail::MalarBoneHighLow, Detail::MalarBoneSize, Detail::ChinWidth,
-      Detail::ChinLength, Detail::ChinFrontBehind}},
-    {"眼睛",
-     {Detail::EyeSize, Detail::EyeSpacing, Detail::EyeCorner, Detail::EyeOpen, Detail::PupillaSize, Detail::PupillaUpDown,
-      Detail::PupillaLeftRight}},
+    {"脸", {Detail::FaceFatOrThin, Detail::EyebrowHeight, Detail::MalarBoneHighLow, Detail::MalarBoneSize, Detail::ChinWidth,
+               Detail::ChinLength, Detail::ChinFrontBehind}},
+    {"眼睛", {Detail::EyeSize, Detail::EyeSpacing, Detail::EyeCorner, Detail::EyeOpen, Detail::PupillaSize, Detail::PupillaUpDown,
+                 Detail::PupillaLeftRight}},
     {"鼻子", {Detail::NoseBridge, Detail::NoseTip, Detail::NoseWing, Detail::NoseLen}},
     {"嘴唇", {Detail::UpperLip, Detail::LowerLip, Detail::MouthSize, Detail::MouthCorner}},
 };

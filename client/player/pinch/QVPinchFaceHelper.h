@@ -10,15 +10,15 @@ namespace Quovella {
 ENUM(FacePart, i32, Face, Eye, Nose, Mouth)
 ENUM(Somatotype, i32, Head, UpperBody, UpperLimb, Hips, LowerLimb)
 ENUM(PartDetail, i32, EyeSize, EyeSpacing, EyeCorner, EyeOpen, PupillaSize, PupillaUpDown, PupillaLeftRight, NoseBridge, NoseTip,
-     NoseWing, NoseLen, UpperLip, LowerLip, MouthSize, MouthCorner, ChinWidth, ChinLength, ChinFrontBehind, FaceFatOrThin,
-     EyebrowHeight, MalarBoneHighLow, MalarBoneSize, Head, Neck, UpperBody, Shoulder, Hips, Waist, UpperArmLen, UpperArmThick,
-     ForearmLen, ForearmThick, Hand, ThighLen, ThighThick, CalfLen, CalfThick, Foot)
+    NoseWing, NoseLen, UpperLip, LowerLip, MouthSize, MouthCorner, ChinWidth, ChinLength, ChinFrontBehind, FaceFatOrThin,
+    EyebrowHeight, MalarBoneHighLow, MalarBoneSize, Head, Neck, UpperBody, Shoulder, Hips, Waist, UpperArmLen, UpperArmThick,
+    ForearmLen, ForearmThick, Hand, ThighLen, ThighThick, CalfLen, CalfThick, Foot)
 /// The shapes of the face mesh that pinching drives. Those below them are expressions.
 ENUM(FaceBlendShapeIndex, i32, EyeBig = 16, EyeSmall, EyeSpacingBig, EyeSpacingSmall, EyeCornerUp, EyeCornerLow, EyeOpenBig,
-     EyeOpenSmall, PupillaSmall, PupillaBig, PupillaUp, PupillaDown, PupillaLeft, PupillaRight, NoseBridgeBig, NoseBridgeSmall,
-     NoseWingHigh, NoseWingLow, NoseTipBig, NoseTipSmall, NoseLong, NoseShort, MouthCornerUp, MouthCornerLow, UpperLipSmall,
-     UpperLipBig, LowerLipSmall, LowerLipBig, MouthBig, MouthSmall, ChinWide, ChinNarrow, ChinLong, ChinShort, ChinFront,
-     ChinBehind, FaceFat, FaceThin, EyebrowHigh, EyebrowLow, MalarBoneHigh, MalarBoneLow, MalarBoneSize)
+    EyeOpenSmall, PupillaSmall, PupillaBig, PupillaUp, PupillaDown, PupillaLeft, PupillaRight, NoseBridgeBig, NoseBridgeSmall,
+    NoseWingHigh, NoseWingLow, NoseTipBig, NoseTipSmall, NoseLong, NoseShort, MouthCornerUp, MouthCornerLow, UpperLipSmall,
+    UpperLipBig, LowerLipSmall, LowerLipBig, MouthBig, MouthSmall, ChinWide, ChinNarrow, ChinLong, ChinShort, ChinFront,
+    ChinBehind, FaceFat, FaceThin, EyebrowHigh, EyebrowLow, MalarBoneHigh, MalarBoneLow, MalarBoneSize)
 
 /// The vocabulary of pinching: details, their groups and names, and the shapes and bones that they drive. An argument outside
 /// its enumeration throws.

@@ -31,16 +31,9 @@ void SetHeightOf(SceneObject& object, float y) { object.SetLocalPosition({object
 {
     const RoleInfoData& role = *ClientPlayer::Singleton().m_RoleInfo;
     const ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
-    return {role.m_RoleID,
-            static_cast<u8>(role.m_Sex),
-            role.m_strRoleName,
-            role.m_nLev,
-            static_cast<u8>(role.VipLevel()),
-            ClientVIP::Singleton().IsHideVIP(),
-            group.SelfDGID(),
-            group.SelfDGName(),
-            ClientHonor::Singleton().CurrTitleId(),
-            role.RingID()};
+    return {role.m_RoleID, static_cast<u8>(role.m_Sex), role.m_strRoleName, role.m_nLev, static_cast<u8>(role.VipLevel()),
+        ClientVIP::Singleton().IsHideVIP(), group.SelfDGID(), group.SelfDGName(), ClientHonor::Singleton().CurrTitleId(),
+        role.RingID()};
 }
 
 void UI_Billboard_CharacterTop::Show(const CharacterTopParam& param)
@@ -77,7 +70,7 @@ void UI_Billboard_CharacterTop::ShowTitle(const CharacterTopParam& param)
         SetHeightOf(*obj_Title, height);
     } else if (title && title->f_TitleType == 1 && !title->f_TextBG.empty()) {
         m_effectTitle.Show(New<ModelAssetItem>(ModelAssetHelp::SubFolder_ModelOther, title->f_TextBG), *obj_Title->Parent(),
-                           {.m_position = {0, height + 3, 0}});
+            {.m_position = {0, height + 3, 0}});
     }
     SwithOptimize(ClientSetting::Singleton().IsOpenClothOptimize());
 }
@@ -108,7 +101,7 @@ void UI_Billboard_CharacterTop::ShowRing(bool isWaitRoom, u32 ringId)
     if (!ring || ringId == 0)
         return m_ring.Clear();
     m_ring.Show(EffectAssetHelp::Subfolder_UI_Ring, ring->f_RingEffect, lbl_Name->Object(),
-                {.m_onShown = {this, &UI_Billboard_CharacterTop::RingPos}});
+        {.m_onShown = {this, &UI_Billboard_CharacterTop::RingPos}});
 }
 
 void UI_Billboard_CharacterTop::RingPos()
@@ -142,8 +135,7 @@ void UI_Billboard_CharacterTop::ShowSelfPartyScore(u32 score, bool isShow, bool 
         info->SetScore(currentScore);
         info->SetAimShow(isTarget);
     };
-    m_partyPanel.Show(New<WidgetAssetItem>(UIFlag::ui_select_room, "ui_yachtplayerinfo"), Object(),
-                      {.m_onShown = {m_life, fill}});
+    m_partyPanel.Show(New<WidgetAssetItem>(UIFlag::ui_select_room, "ui_yachtplayerinfo"), Object(), {.m_onShown = m_life(fill)});
 }
 
 void UI_Billboard_CharacterTop::DestroyPartyGameAsset()

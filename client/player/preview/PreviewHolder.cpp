@@ -54,8 +54,8 @@ void PreviewHolder::ShowCouple(const Look& owner, const Look& partner, Callback<
         const auto takeBoth = [this, waiting, onReady](NewPlayer::UIPlayer* second) {
             if (!second || !waiting)
                 return Take(nullptr, nullptr, {});
-            waiting->model->gameObject->SetLocalPosition(waiting->model->gameObject->LocalPosition() +
-                                                         Vec3(kCoupleHalfGap, 0, 0));
+            waiting->model->gameObject->SetLocalPosition(
+                waiting->model->gameObject->LocalPosition() + Vec3(kCoupleHalfGap, 0, 0));
             second->parent->SetLocalPosition({-kCoupleHalfGap, 0, 0});
             Take(waiting.Get(), second, onReady);
         };
@@ -79,8 +79,8 @@ void PreviewHolder::Take(NewPlayer::UIPlayer* preview, NewPlayer::UIPlayer* part
     const UITexture& widget = Object().Need<UITexture>();
     const UIRoot* root = UIRoot::Current();
     const float density = root ? std::clamp(Screen::Size().y / root->ActiveHeight(), 1.0f, kMostPixelsPerUnit) : 1;
-    preview->CreateRoleCamera(static_cast<int>(widget.m_width * density), static_cast<int>(widget.m_height * density),
-                              Ctrl().Is3DGround());
+    preview->CreateRoleCamera(
+        static_cast<int>(widget.m_width * density), static_cast<int>(widget.m_height * density), Ctrl().Is3DGround());
     Ctrl().SetTargetPlayer(preview);
     for (const auto& change : changes)
         change(*preview);

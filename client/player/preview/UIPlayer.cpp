@@ -14,9 +14,8 @@ namespace NewPlayer {
 
 namespace {
 
-const std::vector<std::string> STRANIM = {"daiji",     "xiuxian_01", "xiuxian_02", "xiuxian_03", "xiuxian_04",
-                                          "sc_beishi", "sc_faxing",  "sc_kuzi",    "sc_shangyi", "sc_xiezi",
-                                          "guanjun",   "shibai",     "daiji_fly"};
+const std::vector<std::string> STRANIM = {"daiji", "xiuxian_01", "xiuxian_02", "xiuxian_03", "xiuxian_04", "sc_beishi",
+    "sc_faxing", "sc_kuzi", "sc_shangyi", "sc_xiezi", "guanjun", "shibai", "daiji_fly"};
 constexpr std::string_view kRingFolder = "ui/jiezhi/", kSpiritMaskFolder = "Scene/Spirit/";
 constexpr eCostumesAnimType kEntrance = eCostumesAnimType::CostumeAnim_Enter, kCostumeIdle = eCostumesAnimType::CostumeAnim_Idle;
 
@@ -62,7 +61,7 @@ Task<> UIPlayer::AsyncLoadModel(UIPlayerLook look)
         model->gameObject->SetParent(allRoot.Get(), Keep::Local);
         model->PinchFace->IsOnNavMesh = false;
     };
-    model->BeginLoad({m_life, place}, *look.dataPinchFace, RequestsOf(look.costumes), false, look.leadingSpirit);
+    model->BeginLoad(m_life(place), *look.dataPinchFace, RequestsOf(look.costumes), false, look.leadingSpirit);
     co_await Until([this] { return !allRoot || model->IsFailed() || (model->IsDone() && model->PinchFace->IsInited); });
     if (allRoot && !model->IsFailed())
         LoadComplete(look);
@@ -300,7 +299,7 @@ void UIPlayer::AddRing(u32 ringId, UILabel& ringParent)
     DestroyRing();
     if (const Row<Item_t_marry_ring> row = Config_t_marry_ring::Singleton().GetConfig(id))
         ring.Show(kRingFolder, row->f_RingEffect, ringParent.Object(),
-                  {.m_position = Vec3(ringParent.m_width / 2 + 30, 0, 0), .m_scale = Vec3(1)});
+            {.m_position = Vec3(ringParent.m_width / 2 + 30, 0, 0), .m_scale = Vec3(1)});
 }
 
 // ---- The looks of a spirit's skill

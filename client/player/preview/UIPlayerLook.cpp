@@ -38,8 +38,8 @@ namespace NewPlayer {
     return look;
 }
 
-/* static */ UIPlayerLook UIPlayerLook::Of(u32 modelID, const OrderedMap<u32, ItemDiscolor>& dyedItems,
-                                           const OrderedMap<u32, u32>& pinch)
+/* static */ UIPlayerLook UIPlayerLook::Of(
+    u32 modelID, const OrderedMap<u32, ItemDiscolor>& dyedItems, const OrderedMap<u32, u32>& pinch)
 {
     UIPlayerLook look = Of(modelID, std::vector<u32>(), pinch);
     for (const auto& [itemId, dye] : dyedItems) {

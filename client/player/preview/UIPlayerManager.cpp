@@ -89,12 +89,12 @@ void UIPlayerManager::CreateViewedModel(std::string name, u32 id, Callback<Model
     Own<Model> made = New<Model>(NewHolder(std::move(name)), id);
     Model& model = *made;
     m_viewed.push_back(std::move(made));
-    model.BeginLoad({model.GetLife(), [this, &model, callback] {
-                         if (model.Root() && callback.OwnersLife().Now() != Life::State::Gone)
-                             return callback(&model);
-                         DestroyViewedModel(model.number);
-                         callback(nullptr);
-                     }});
+    model.BeginLoad(model.GetLife()([this, &model, callback] {
+        if (model.Root() && callback.OwnersLife().Now() != Life::State::Gone)
+            return callback(&model);
+        DestroyViewedModel(model.number);
+        callback(nullptr);
+    }));
 }
 
 void UIPlayerManager::CreateUISpirit(u32 spiritID, Callback<UISpirit*> callback)
@@ -128,7 +128,7 @@ void UIPlayerManager::CreateUIFishing(const std::string& fishName, u32 fishID, C
             fish.Destroy();
         complete(isWanted ? &fish : nullptr);
     };
-    fish.BeginLoad(fishName, fishID, {fish.GetLife(), onLoaded});
+    fish.BeginLoad(fishName, fishID, fish.GetLife()(onLoaded));
 }
 
 void UIPlayerManager::Update()

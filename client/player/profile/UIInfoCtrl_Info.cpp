@@ -23,14 +23,14 @@ void UIInfoCtrl_Info::Awake()
 {
     OnClick(*m_buttonChangeName, [] { UI_FixNameWnd::CreateUI(false); });
     OnClick(m_SpriteVip->Object(), [] { ClientVIP::OpenChargeWnd(); });
-    OnClick(m_head->Object(), {m_life, [this] { m_ChangePanel->SetActive(true); }});
-    OnClick(*m_ChangePanel, {m_life, [this] { m_ChangePanel->SetActive(false); }});
+    OnClick(m_head->Object(), m_life([this] { m_ChangePanel->SetActive(true); }));
+    OnClick(*m_ChangePanel, m_life([this] { m_ChangePanel->SetActive(false); }));
     OnClick(*m_spriteMorePhoto, {this, &UIInfoCtrl_Info::OpenAlbum});
     OnClick(*m_SpriteChangeHead, {this, &UIInfoCtrl_Info::OpenAlbum});
     OnClick(*m_SpriteChangeHeadFrame, {this, &UIInfoCtrl_Info::OpenHeadFrames});
     m_SignInput->m_onSubmit.Add({this, &UIInfoCtrl_Info::OnSignSubmit});
     for (const Event<>* event : {&ClientPlayer::str_ChangeInfoRes, &ClientPlayer::str_ChangeNickNameResHandle,
-                                 &ClientPlayer::Str_OnChangeHeadFrameSuc, &ClientPlayer::Str_OnChangeMoodSuc})
+             &ClientPlayer::Str_OnChangeHeadFrameSuc, &ClientPlayer::Str_OnChangeMoodSuc})
         Messenger::AddListener(*event, {this, &UIInfoCtrl_Info::Reset});
 }
 
@@ -59,7 +59,7 @@ void UIInfoCtrl_Info::Reset()
         return;
     m_Photo->ResetMine(true);
     if (role.photoData().empty()) // The album did not come at the login, so full slots would look free.
-        PhotoLoadHelp::instance().LoadAlbum(ClientPlayer::Singleton().RoleInfo(), {m_life, [this] { m_Photo->ResetMine(true); }});
+        PhotoLoadHelp::instance().LoadAlbum(ClientPlayer::Singleton().RoleInfo(), m_life([this] { m_Photo->ResetMine(true); }));
 }
 
 void UIInfoCtrl_Info::ShowMood()

@@ -46,10 +46,10 @@ void UI_PersonalInfoNewWnd::InitWndOnAwake()
     m_TagManager->onChooseHandle.Add({this, &UI_PersonalInfoNewWnd::OnChooseHandle});
     m_DressedUpCtrl->Init(*m_background, {this, &UI_PersonalInfoNewWnd::OnDressedUpClosed});
     OnClick(*m_btnBeautify, {this, &UI_PersonalInfoNewWnd::OnBeautifyClick});
-    OnClick(*m_qvBtnBeatyBg, {m_life, [this] { m_qvCtrlBeautyBg->Open(); }});
+    OnClick(*m_qvBtnBeatyBg, m_life([this] { m_qvCtrlBeautyBg->Open(); }));
     OnClick(*m_SpriteAquarium,
-            {m_life, [this] { UIManager::ShowUISync(UIFlag::ui_aquarium, UIFlag::ui_aquarium, UIID(), false, {}); }});
-    OnClick(*m_btnCapture, {m_life, [this] { m_capture->Capture(*m_CharacterCtrl); }});
+        m_life([this] { UIManager::ShowUISync(UIFlag::ui_aquarium, UIFlag::ui_aquarium, UIID(), false, {}); }));
+    OnClick(*m_btnCapture, m_life([this] { m_capture->Capture(*m_CharacterCtrl); }));
     m_beautifyCtrl->Init(ClientPlayer::Singleton().mineDecorateDic(), *m_CharacterCtrl);
     m_qvCtrlBeautyBg->Init(*m_beautifyCtrl);
     ClientPlayer::Singleton().SendMsgGetPopularityRank();
@@ -58,7 +58,7 @@ void UI_PersonalInfoNewWnd::InitWndOnAwake()
 void UI_PersonalInfoNewWnd::RegisterMessage()
 {
     using namespace MessengerEventDef;
-    Messenger::AddListener(Str_OnPhotoCellClick, {m_shown, [this] { m_hasSelectedPhoto = true; }});
+    Messenger::AddListener(Str_OnPhotoCellClick, m_shown([this] { m_hasSelectedPhoto = true; }));
     Messenger::AddListener(Str_OnPhotoEditOver, {m_shown, this, &UI_PersonalInfoNewWnd::OnPhotoEditOver});
     Messenger::AddListener(RefreshPlayerInfo, {m_shown, this, &UI_PersonalInfoNewWnd::Reset});
 }
@@ -203,7 +203,7 @@ void UI_PersonalInfoNewWnd::OnPhotoEditOver(Shared<const Texture> picture, u32 i
         UIMessageMgr::ShowMessageTipsById(UI_Cell_PhotoNew::kServerFailedKey);
         Messenger::Broadcast(UI_Cell_PhotoNew::Str_OnPhotoUploadFailed, index);
     };
-    PhotoLoadHelp::instance().UploadPhoto(index, EncodeJpeg(*picture), {m_shown, answered});
+    PhotoLoadHelp::instance().UploadPhoto(index, EncodeJpeg(*picture), m_shown(answered));
 }
 
 void UI_PersonalInfoNewWnd::HideSelf()

@@ -108,17 +108,17 @@ void ClientPlayer::RegisterMessage()
     client.RegPushMsgRefreshAttrChange({this, &ClientPlayer::OnAttrChange});
     client.RegPushMsgSyncBeautifyInfo({this, &ClientPlayer::OnBeautifySync});
     client.RegMsgChangePinchFaceRet({this, &ClientPlayer::OnPinchChanged});
-    AppInterface::Requests<ItemRequests>().RegMsg_OnNotifyFirstLogin({m_life, [this] { m_isFirstLogin = true; }});
+    AppInterface::Requests<ItemRequests>().RegMsg_OnNotifyFirstLogin(m_life([this] { m_isFirstLogin = true; }));
     client.RegPushMsgUnlockBeautify(
-        {m_life, [this](const MSG_S2C_NotifyUnlockBeautify& msg) { AddUnlockBeautify(msg.type, msg.id); }});
+        m_life([this](const MSG_S2C_NotifyUnlockBeautify& msg) { AddUnlockBeautify(msg.type, msg.id); }));
     AppInterface::Requests<ActivityRequests>().FacebookSyncInfoHandler(
-        {m_life, [](const GameMsg_S2C_Facebook_SynInfo& msg) { ClientFacebook::Singleton().SetIsSharedToday(msg.m_bShare); }});
+        m_life([](const GameMsg_S2C_Facebook_SynInfo& msg) { ClientFacebook::Singleton().SetIsSharedToday(msg.m_bShare); }));
     AppInterface::Requests<QVNewFuncRequests>().RegMsg_InitPinchFaceData(
-        {m_life, [this](const GameMsg_S2C_InitQVPinchFaceNtf& msg) {
-             if (!m_RoleInfo)
-                 return Log::Warning("the saved faces have arrived before the role, and are ignored");
-             m_RoleInfo->DataPinchFace()->FaceData = msg.m_mapPinchFaces;
-         }});
+        m_life([this](const GameMsg_S2C_InitQVPinchFaceNtf& msg) {
+            if (!m_RoleInfo)
+                return Log::Warning("the saved faces have arrived before the role, and are ignored");
+            m_RoleInfo->DataPinchFace()->FaceData = msg.m_mapPinchFaces;
+        }));
     m_walkSpeed = m_runSpeed = std::nullopt;
 }
 
@@ -166,8 +166,8 @@ float ClientPlayer::DefaultRunSpeed() const
 
 bool ClientPlayer::IsInWordMap()
 {
-    constexpr UIFlag kCityWindows[] = {UIFlag::ui_world, UIFlag::ui_world_map, UIFlag::ui_world_up_button,
-                                       UIFlag::ui_world_chat_ctrl};
+    constexpr UIFlag kCityWindows[] = {
+        UIFlag::ui_world, UIFlag::ui_world_map, UIFlag::ui_world_up_button, UIFlag::ui_world_chat_ctrl};
     // These belong to the scene behind the map and cover nothing.
     constexpr UIFlag kSceneWindows[] = {UIFlag::ui_chat_bubble, UIFlag::ui_joy_stick, UIFlag::ui_room_common, UIFlag::ui_japan};
     std::vector<UIFlag> shown = Modules::UI::UIManager::SingleUIMgr().CurShowUIIDs();

@@ -17,12 +17,12 @@ struct GameMsg_S2C_PurchaseShopInfo;
 
 /// Functions that the server switches on for a player.
 ENUM(EFunctionSwitch, int, EFunctionSwitch_CoupleDiary = 1, EFunctionSwitch_Idol, EFunctionSwitch_Photo, EFunctionSwitch_QQGroup,
-     EFunctionSwitch_Achievement, EFunctionSwitch_Track, EFunctionSwitch_Recharge, EFunctionSwitch_Facebook,
-     EFunctionSwitch_StarRank, EFunctionSwitch_God, EFunctionSwitch_Meet, EFunctionSwitch_Trace, EFunctionSwitch_Ring,
-     EFunctionSwitch_LoveTree, EFunctionSWitch_CoupleQuest, EFunctionSWitch_Baby, EFunctionSWitch_Mystic,
-     EFunctionSWitch_BabyTravel, EFunctionSWitch_BabyView, EFunctionSWitch_TravelWorld, EFunctionSWitch_Flight,
-     EFunctionSWitch_GroupElection, EFunctionSWitch_BlindBox, EFunctionSWitch_HandBook, EFunctionSWitch_Yacht = 26,
-     EFunctionSWitch_Family, EFunctionSWitch_Guide, EFunctionSwitch_Max)
+    EFunctionSwitch_Achievement, EFunctionSwitch_Track, EFunctionSwitch_Recharge, EFunctionSwitch_Facebook,
+    EFunctionSwitch_StarRank, EFunctionSwitch_God, EFunctionSwitch_Meet, EFunctionSwitch_Trace, EFunctionSwitch_Ring,
+    EFunctionSwitch_LoveTree, EFunctionSWitch_CoupleQuest, EFunctionSWitch_Baby, EFunctionSWitch_Mystic,
+    EFunctionSWitch_BabyTravel, EFunctionSWitch_BabyView, EFunctionSWitch_TravelWorld, EFunctionSWitch_Flight,
+    EFunctionSWitch_GroupElection, EFunctionSWitch_BlindBox, EFunctionSWitch_HandBook, EFunctionSWitch_Yacht = 26,
+    EFunctionSWitch_Family, EFunctionSWitch_Guide, EFunctionSwitch_Max)
 
 namespace ClientData {
 

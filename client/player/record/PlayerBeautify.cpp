@@ -78,15 +78,15 @@ void ClientPlayer::UseDecorate()
             for (const auto& [type, card] : changed)
                 m_kept.m_mineDecorateDic.Set(type, card);
     };
-    AppInterface::Requests<PlayerRequests>().SendMsgBeautifySetting(GameMsg_C2S_BeautifySetting(changed),
-                                                                    Modules::UI::Masked(m_life, answered));
+    AppInterface::Requests<PlayerRequests>().SendMsgBeautifySetting(
+        GameMsg_C2S_BeautifySetting(changed), Modules::UI::Masked(m_life, answered));
 }
 
 void ClientPlayer::SendMsgBeautifyExchange(u16 exchangeID)
 {
     const auto exchanged = [this](const GameMSG_S2C_BeautifyExchangeRes& reply) {
         for (const Row<Item_t_beautify_card> card :
-             Config_t_beautify_card::Singleton().GetMergeCardByExchangeId(reply.m_nExchangeID))
+            Config_t_beautify_card::Singleton().GetMergeCardByExchangeId(reply.m_nExchangeID))
             if (std::vector<u16>* cards =
                     m_kept.m_unlockedDic.Find(static_cast<EBeautifySetting>(Config_t_beautify_card::GetType(card))))
                 std::erase(*cards, card->f_Index);

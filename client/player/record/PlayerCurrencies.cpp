@@ -70,8 +70,8 @@ bool ClientPlayer::CheckCurrencyEnoughAndTurnBuy(MallCurrencyType type, u64 pric
     else if (type == MallCurrencyType::MallCurrencyType_Pt)
         UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("MallReturn_5"));
     else if (type == MallCurrencyType::MallCurrencyType_Gold)
-        UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("All_GoldNotEnough"),
-                                             [] { QVFuncJumpHelper::Jump(QVFuncJumpType::WndGemBuyGold); });
+        UIMessageMgr::ShowMessageBoxOKCancel(
+            Localization::Get("All_GoldNotEnough"), [] { QVFuncJumpHelper::Jump(QVFuncJumpType::WndGemBuyGold); });
     else if (type == MallCurrencyType::MallCurrencyTYpe_Star)
         UIMessageMgr::ShowMessageTips(Localization::Get("Wishing_StarStoneNotEnouh"));
     return false;
@@ -80,14 +80,14 @@ bool ClientPlayer::CheckCurrencyEnoughAndTurnBuy(MallCurrencyType type, u64 pric
 bool ClientPlayer::CheckPtAndGemIsEnough(u32 needpt, u32& costpt, u32& costgem) const
 {
     return TopUpWithGems(GetCurrencyCount(MallCurrencyType::MallCurrencyType_Pt),
-                         GetCurrencyCount(MallCurrencyType::MallCurrencyType_Gem), GemToPtScale, needpt, costpt, costgem) &&
+               GetCurrencyCount(MallCurrencyType::MallCurrencyType_Gem), GemToPtScale, needpt, costpt, costgem) &&
            m_RoleInfo;
 }
 
 bool ClientPlayer::CheckGoldAndGemIsEnough(u32 needgold, u32& costGold, u32& costgem) const
 {
     return TopUpWithGems(GetCurrencyCount(MallCurrencyType::MallCurrencyType_Gold),
-                         GetCurrencyCount(MallCurrencyType::MallCurrencyType_Gem), kGoldPerGem, needgold, costGold, costgem) &&
+               GetCurrencyCount(MallCurrencyType::MallCurrencyType_Gem), kGoldPerGem, needgold, costGold, costgem) &&
            m_RoleInfo;
 }
 

@@ -83,7 +83,7 @@ void ClientPlayer::SendMsgPurchaseShopInfo(u32 purchaseID)
     const auto answered = [](const GameMsg_S2C_PurchaseShopItem& reply) {
         Messenger::Broadcast(Str_OnPurshaseShopItemResHandle, reply.errorCode);
     };
-    AppInterface::Requests<PlayerRequests>().SendMsgPurchaseShopItem(msg, {m_life, answered});
+    AppInterface::Requests<PlayerRequests>().SendMsgPurchaseShopItem(msg, m_life(answered));
 }
 
 void ClientPlayer::OnPurchaseCounts(const GameMsg_S2C_PurchaseShopInfo& msg)
@@ -176,7 +176,7 @@ void ClientPlayer::SendMsgGetPopularityRank(Callback<> onArrived)
         rank.clear();
         for (const PlayerPopularity& entry : reply.m_setPopularityRank)
             rank.push_back({GetOtherPlayerInfo(entry.m_nRoleID), static_cast<u32>(rank.size() + 1), entry.m_nPopularityValue,
-                            entry.m_nRoleID});
+                entry.m_nRoleID});
         onArrived();
     };
     AppInterface::Requests<PlayerRequests>().SendMsgGetPopularityRank(Masked(m_life, arrived));
@@ -225,8 +225,7 @@ void ClientPlayer::SendMsgGetGrowthLineInfo(Callback<> act)
         RefreshGrowthLine();
         act();
     };
-    AppInterface::Requests<PlayerRequests>().SendMsgGetGrowthLineInfo(
-        Ask(m_life, arrived, Tell::Box, {m_life, [act] { act(); }}));
+    AppInterface::Requests<PlayerRequests>().SendMsgGetGrowthLineInfo(Ask(m_life, arrived, Tell::Box, m_life([act] { act(); })));
 }
 
 void ClientPlayer::SendMsgGetGrowthLineReward(u32 funcId, Callback<u32> act)
@@ -242,7 +241,7 @@ void ClientPlayer::SendMsgGetGrowthLineReward(u32 funcId, Callback<u32> act)
         Messenger::Broadcast(MessengerEventDef::RefreshGrowthLine);
     };
     AppInterface::Requests<PlayerRequests>().SendMsgGetGrowthLineReward(
-        msg, Ask(m_life, claimed, Tell::Box, {m_life, [act, funcId] { act(funcId); }}));
+        msg, Ask(m_life, claimed, Tell::Box, m_life([act, funcId] { act(funcId); })));
 }
 
 } // namespace ClientData

@@ -17,7 +17,7 @@ bool ProfileRequest::Ask(u32 roleID, Callback<const Shared<OtherPlayerInfo>&> on
         Cancel();
         arrived(profile);
     };
-    Messenger::AddListener(ClientPlayer::Str_OnGetOtherPlayerInfoHandle, {m_life, heard});
+    Messenger::AddListener(ClientPlayer::Str_OnGetOtherPlayerInfoHandle, m_life(heard));
     ClientPlayer::Singleton().GetOtherPlayerInfoAsync(roleID);
     return true;
 }

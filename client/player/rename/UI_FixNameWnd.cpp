@@ -77,9 +77,8 @@ void UI_FixNameWnd::ClickConfirm()
 {
     using enum NameFault;
     const std::string name = m_NewNickName->Value();
-    if (NameRefused(name, {{Empty, "输入不能为空。"},
-                           {Sensitive, "ContainSensitiveWords"},
-                           {TooLong, "昵称过长", ClientPlayer::NickNameLengthLimit}}))
+    if (NameRefused(name, {{Empty, "输入不能为空。"}, {Sensitive, "ContainSensitiveWords"},
+                              {TooLong, "昵称过长", ClientPlayer::NickNameLengthLimit}}))
         return;
     if (CanPay())
         ClientPlayer::Singleton().SendMsgChangeNickName(name, toggleCard->Value());

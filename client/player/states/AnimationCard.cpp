@@ -8,9 +8,9 @@ namespace Dance {
 
 namespace {
 
-constexpr eAnimationCardType kCardTypesWithClips[] = {eAnimationCardType::Action,      eAnimationCardType::Couple,
-                                                      eAnimationCardType::HotSpring,   eAnimationCardType::LoversAnim,
-                                                      eAnimationCardType::SingleDance, eAnimationCardType::DoubleDance};
+constexpr eAnimationCardType kCardTypesWithClips[] = {eAnimationCardType::Action, eAnimationCardType::Couple,
+    eAnimationCardType::HotSpring, eAnimationCardType::LoversAnim, eAnimationCardType::SingleDance,
+    eAnimationCardType::DoubleDance};
 
 AnimationCard::Clips CardClipNames(std::string_view base, eCardAnimType style, bool isAsker)
 {

@@ -10,7 +10,7 @@ class Player;
 }
 
 ENUM(eAnimationCardType, int, Action = 1, Vehicle, Wings, SpriteMount, Couple, Baby, Child, HotSpring, LoversAnim, SingleDance,
-     DoubleDance)
+    DoubleDance)
 /// A staying card has a begin, a loop and an end; a movable one can also walk.
 ENUM(eCardAnimType, int, Once = 1, Stay, Movable, SingleLoop)
 

@@ -8,10 +8,9 @@ namespace Dance::Behavior {
 
 namespace {
 
-constexpr eCharState kUnpooledStates[] = {
-    eCharState::LoopAnim,        eCharState::CostumesAnim,     eCharState::OptionalAnim,  eCharState::HotSpringMove,
-    eCharState::OnceInteraction, eCharState::OnceInteraction2, eCharState::SitDownCopter, eCharState::FishingSwing,
-    eCharState::FishingIdle,     eCharState::FishingComplete,  eCharState::Jump};
+constexpr eCharState kUnpooledStates[] = {eCharState::LoopAnim, eCharState::CostumesAnim, eCharState::OptionalAnim,
+    eCharState::HotSpringMove, eCharState::OnceInteraction, eCharState::OnceInteraction2, eCharState::SitDownCopter,
+    eCharState::FishingSwing, eCharState::FishingIdle, eCharState::FishingComplete, eCharState::Jump};
 
 template <class T>
 Shared<T> TakeCardState(AnimationCard& card)
@@ -84,8 +83,8 @@ Shared<FlightLandingState> CharacterStateFactory::GetFlightLandingAnimState(cons
     return state;
 }
 
-Shared<VehicleLandingState> CharacterStateFactory::GetVehicleLandingAnimState(NewPlayer::PlayerVehicle& vehicle,
-                                                                              const Vec3& landingPos, u32 roleID)
+Shared<VehicleLandingState> CharacterStateFactory::GetVehicleLandingAnimState(
+    NewPlayer::PlayerVehicle& vehicle, const Vec3& landingPos, u32 roleID)
 {
     auto state = TakeState<VehicleLandingState>();
     state->Vehicle = &vehicle;
@@ -118,8 +117,8 @@ Shared<PassengerIdleState> CharacterStateFactory::GetPassengerIdleState(NewPlaye
     return state;
 }
 
-Shared<PassengerMoveState> CharacterStateFactory::GetPassengerMoveState(NewPlayer::PlayerVehicle& vehicle,
-                                                                        SceneObject& ownerTrans, const Vec3& dest)
+Shared<PassengerMoveState> CharacterStateFactory::GetPassengerMoveState(
+    NewPlayer::PlayerVehicle& vehicle, SceneObject& ownerTrans, const Vec3& dest)
 {
     auto state = TakeState<PassengerMoveState>();
     state->Vehicle = &vehicle;
@@ -174,8 +173,8 @@ Shared<ReceiveCardAnimMoveState> CharacterStateFactory::GetReceiveCardAnimMoveSt
     return state;
 }
 
-Shared<AskerCardAnimLandingState> CharacterStateFactory::GetAskerCardAnimLandingState(AnimationCard& card, const Vec3& landingPos,
-                                                                                      u32 roleID)
+Shared<AskerCardAnimLandingState> CharacterStateFactory::GetAskerCardAnimLandingState(
+    AnimationCard& card, const Vec3& landingPos, u32 roleID)
 {
     auto state = TakeCardState<AskerCardAnimLandingState>(card);
     state->landingPos = landingPos;
@@ -183,8 +182,8 @@ Shared<AskerCardAnimLandingState> CharacterStateFactory::GetAskerCardAnimLanding
     return state;
 }
 
-Shared<ReceiveCardAnimLandingState> CharacterStateFactory::GetReceiveCardAnimLandingState(AnimationCard& card,
-                                                                                          const Vec3& landingPos, u32 roleID)
+Shared<ReceiveCardAnimLandingState> CharacterStateFactory::GetReceiveCardAnimLandingState(
+    AnimationCard& card, const Vec3& landingPos, u32 roleID)
 {
     auto state = TakeCardState<ReceiveCardAnimLandingState>(card);
     state->landingPos = landingPos;
@@ -224,8 +223,8 @@ Shared<RotateState> CharacterStateFactory::GetRotateState(SceneObject* chairTran
     return state;
 }
 
-Shared<BeginSitDownState> CharacterStateFactory::GetBeginSitDownState(SceneObject* chairTrans,
-                                                                      Row<Item_t_scene_interaction> config)
+Shared<BeginSitDownState> CharacterStateFactory::GetBeginSitDownState(
+    SceneObject* chairTrans, Row<Item_t_scene_interaction> config)
 {
     auto state = TakeState<BeginSitDownState>();
     state->chairTrans = chairTrans;
@@ -241,8 +240,8 @@ Shared<SitDownState> CharacterStateFactory::GetSitDownState(Row<Item_t_scene_int
     return state;
 }
 
-Shared<EndSitDownState> CharacterStateFactory::GetEndSitDownState(SceneObject* chairTrans, bool isFly,
-                                                                  Row<Item_t_scene_interaction> config)
+Shared<EndSitDownState> CharacterStateFactory::GetEndSitDownState(
+    SceneObject* chairTrans, bool isFly, Row<Item_t_scene_interaction> config)
 {
     auto state = TakeState<EndSitDownState>();
     state->chairTrans = chairTrans;
@@ -251,9 +250,8 @@ Shared<EndSitDownState> CharacterStateFactory::GetEndSitDownState(SceneObject* c
     return state;
 }
 
-Shared<RoomOnceInteraction> CharacterStateFactory::GetOnceInteractionState(bool isSelf, SceneObject* chairTrans,
-                                                                           SceneObject* endEffect,
-                                                                           Row<Item_t_scene_interaction> config)
+Shared<RoomOnceInteraction> CharacterStateFactory::GetOnceInteractionState(
+    bool isSelf, SceneObject* chairTrans, SceneObject* endEffect, Row<Item_t_scene_interaction> config)
 {
     auto state = TakeState<RoomOnceInteraction>();
     state->isSelf = isSelf;
@@ -263,9 +261,8 @@ Shared<RoomOnceInteraction> CharacterStateFactory::GetOnceInteractionState(bool 
     return state;
 }
 
-Shared<RoomOnceInteraction2> CharacterStateFactory::GetOnceInteraction2State(SceneObject* chairTrans,
-                                                                             Row<Item_t_scene_interaction> config,
-                                                                             Shared<const Template> prop)
+Shared<RoomOnceInteraction2> CharacterStateFactory::GetOnceInteraction2State(
+    SceneObject* chairTrans, Row<Item_t_scene_interaction> config, Shared<const Template> prop)
 {
     auto state = TakeState<RoomOnceInteraction2>();
     state->chairTrans = chairTrans;
@@ -298,8 +295,8 @@ Shared<SitDownMuwuState> CharacterStateFactory::GetMuwuState(SceneObject* sitPos
     return state;
 }
 
-Shared<SitDownCopterState> CharacterStateFactory::GetSitDownCopterState(SceneObject* sitDownPos, Animation* copterAnim,
-                                                                        bool isSelf, float flyTime)
+Shared<SitDownCopterState> CharacterStateFactory::GetSitDownCopterState(
+    SceneObject* sitDownPos, Animation* copterAnim, bool isSelf, float flyTime)
 {
     auto state = TakeState<SitDownCopterState>();
     state->sitPos = sitDownPos;
@@ -372,8 +369,8 @@ Shared<FishingCompleteAnimState> CharacterStateFactory::GetFishingComplete(std::
 
 // ---- Dancing
 
-Shared<DanceAnimState> CharacterStateFactory::GetDanceAnimState(Shared<const DanceAnim::DanceAnimData> animConfig, float animTime,
-                                                                float bpm, IDanceAnimController* animCtrl)
+Shared<DanceAnimState> CharacterStateFactory::GetDanceAnimState(
+    Shared<const DanceAnim::DanceAnimData> animConfig, float animTime, float bpm, IDanceAnimController* animCtrl)
 {
     auto state = TakeState<DanceAnimState>();
     state->AnimationConfig = std::move(animConfig);

@@ -22,15 +22,15 @@ public:
     static Shared<HoverState> GetHoverState();
     static Shared<FlyState> GetFlyState(const Vec3& pos, float flySpeed, Callback<> finishMove);
     static Shared<FlightLandingState> GetFlightLandingAnimState(const Vec3& landingPos, u32 roleID = 0);
-    static Shared<VehicleLandingState> GetVehicleLandingAnimState(NewPlayer::PlayerVehicle& vehicle, const Vec3& landingPos,
-                                                                  u32 roleID = 0);
+    static Shared<VehicleLandingState> GetVehicleLandingAnimState(
+        NewPlayer::PlayerVehicle& vehicle, const Vec3& landingPos, u32 roleID = 0);
 
     // On a mount
     static Shared<RideIdleState> GetRideIdleState(NewPlayer::PlayerVehicle& vehicle);
     static Shared<RideMoveState> GetRideMoveState(NewPlayer::PlayerVehicle& vehicle, const Vec3& destPos);
     static Shared<PassengerIdleState> GetPassengerIdleState(NewPlayer::PlayerVehicle& vehicle);
-    static Shared<PassengerMoveState> GetPassengerMoveState(NewPlayer::PlayerVehicle& vehicle, SceneObject& ownerTrans,
-                                                            const Vec3& dest);
+    static Shared<PassengerMoveState> GetPassengerMoveState(
+        NewPlayer::PlayerVehicle& vehicle, SceneObject& ownerTrans, const Vec3& dest);
 
     // Action cards
     static Shared<AskerCardAnimBeginState> GetAskerCardAnimBeginState(AnimationCard& card);
@@ -41,10 +41,10 @@ public:
     static Shared<ReceiveCardAnimEndState> GetReceiveCardAnimEndState(AnimationCard& card);
     static Shared<AskerCardAnimMoveState> GetAskerCardAnimMoveState(AnimationCard& card, const Vec3& dest);
     static Shared<ReceiveCardAnimMoveState> GetReceiveCardAnimMoveState(AnimationCard& card, SceneObject& target);
-    static Shared<AskerCardAnimLandingState> GetAskerCardAnimLandingState(AnimationCard& card, const Vec3& landingPos,
-                                                                          u32 roleID);
-    static Shared<ReceiveCardAnimLandingState> GetReceiveCardAnimLandingState(AnimationCard& card, const Vec3& landingPos,
-                                                                              u32 roleID);
+    static Shared<AskerCardAnimLandingState> GetAskerCardAnimLandingState(
+        AnimationCard& card, const Vec3& landingPos, u32 roleID);
+    static Shared<ReceiveCardAnimLandingState> GetReceiveCardAnimLandingState(
+        AnimationCard& card, const Vec3& landingPos, u32 roleID);
     static Shared<AskerCoupleAnimIdleState> GetAskCoupleAnimIdleState(AnimationCard& card);
     static Shared<ReceiveCoupleAnimIdleState> GetReceiveCoupleAnimIdleState(AnimationCard& card);
     static Shared<AskerCoupleAnimOnceState> GetAskCoupleAnimOnceState(AnimationCard& card, Callback<> callback);
@@ -55,15 +55,15 @@ public:
     static Shared<BeginSitDownState> GetBeginSitDownState(SceneObject* chairTrans, Row<Item_t_scene_interaction> config);
     static Shared<SitDownState> GetSitDownState(Row<Item_t_scene_interaction> config, SceneObject* chairTrans);
     static Shared<EndSitDownState> GetEndSitDownState(SceneObject* chairTrans, bool isFly, Row<Item_t_scene_interaction> config);
-    static Shared<RoomOnceInteraction> GetOnceInteractionState(bool isSelf, SceneObject* chairTrans, SceneObject* endEffect,
-                                                               Row<Item_t_scene_interaction> config);
-    static Shared<RoomOnceInteraction2> GetOnceInteraction2State(SceneObject* chairTrans, Row<Item_t_scene_interaction> config,
-                                                                 Shared<const Template> prop);
+    static Shared<RoomOnceInteraction> GetOnceInteractionState(
+        bool isSelf, SceneObject* chairTrans, SceneObject* endEffect, Row<Item_t_scene_interaction> config);
+    static Shared<RoomOnceInteraction2> GetOnceInteraction2State(
+        SceneObject* chairTrans, Row<Item_t_scene_interaction> config, Shared<const Template> prop);
     static Shared<SitDownWheelState> GetSkyWheelState(SceneObject* sitPos, const Vec3& standUpPos);
     static Shared<SitDownSeesawState> GetSeesawState(SceneObject* sitPos, SceneObject* standUpPos);
     static Shared<SitDownMuwuState> GetMuwuState(SceneObject* sitPos, SceneObject* standUpPos);
-    static Shared<SitDownCopterState> GetSitDownCopterState(SceneObject* sitDownPos, Animation* copterAnim, bool isSelf,
-                                                            float flyTime);
+    static Shared<SitDownCopterState> GetSitDownCopterState(
+        SceneObject* sitDownPos, Animation* copterAnim, bool isSelf, float flyTime);
 
     // Clips
     static Shared<OnceAnimState> GetOnceAnimState(std::string_view animName);
@@ -77,8 +77,8 @@ public:
     static Shared<FishingCompleteAnimState> GetFishingComplete(std::string_view animName);
 
     // Dancing
-    static Shared<DanceAnimState> GetDanceAnimState(Shared<const DanceAnim::DanceAnimData> animConfig, float animTime, float bpm,
-                                                    IDanceAnimController* animCtrl);
+    static Shared<DanceAnimState> GetDanceAnimState(
+        Shared<const DanceAnim::DanceAnimData> animConfig, float animTime, float bpm, IDanceAnimController* animCtrl);
     static Shared<DanceIdleState> GetDanceIdleState();
     static Shared<DanceOnceAnimState> GetDanceOnceAnimState(std::string_view animName);
     static Shared<DanceIntervalAnimState> GetDanceIntervalAnimState(std::string_view animName, float intervalTime);

@@ -112,8 +112,8 @@ CustomController::GroundHit CustomController::CastRay(const Vec3& origin, const 
 }
 
 /// What a sphere of the full radius would have hit in place of a thinner one.
-CustomController::GroundHit CustomController::SimulateSphereCast(const GroundHit& hit, float smallerRadius,
-                                                                 const Vec3& origin) const
+CustomController::GroundHit CustomController::SimulateSphereCast(
+    const GroundHit& hit, float smallerRadius, const Vec3& origin) const
 {
     const float cosine = glm::dot(hit.normal, Object().Up());
     const float lift = std::abs(cosine) > 1e-3f ? (radius - smallerRadius) / cosine : 0; // a wall lifts nothing

@@ -89,13 +89,12 @@ void ClientActivity::SendMsgGetActivityExchangeReward(u32 activityID, u32 exchan
         if (const auto record = m_exchanges.find(reply.m_nActivityId); record != m_exchanges.end())
             record->second.m_mapRecord[reply.m_nId] += reply.m_nNum;
         Messenger::Broadcast(MessengerEventDef::Str_GetActivityExchangeRewardSuccessWithoutParam);
-        Messenger::Broadcast(MessengerEventDef::Str_GetActivityExchangeRewardSuccess, reply.m_nActivityId, reply.m_nId,
-                             reply.m_nNum);
+        Messenger::Broadcast(
+            MessengerEventDef::Str_GetActivityExchangeRewardSuccess, reply.m_nActivityId, reply.m_nId, reply.m_nNum);
         onDone(reply.m_nNum);
     };
     Server().SendMsg_Activity_GetActivityExchangeReward(static_cast<u16>(activityID), static_cast<u16>(exchangeID),
-                                                        static_cast<u8>(count),
-                                                        Modules::UI::Ask(m_life, keep, Modules::UI::Tell::Box));
+        static_cast<u8>(count), Modules::UI::Ask(m_life, keep, Modules::UI::Tell::Box));
 }
 
 void ClientActivity::SendMsgGetRecycleInfo()
@@ -110,8 +109,8 @@ void ClientActivity::SendMsgRecycleItems(std::vector<RewardItemElem> items)
         HasRecycleRewardCount = reply.m_nRecyleNum;
         Messenger::Broadcast(MessengerEventDef::Str_RecycleIdolItemsSuccess, reply.m_listRewards);
     };
-    Server().SendMsg_Idol_Activity_ItemRecyle(GameMsg_C2S_ItemRecyle(std::move(items)),
-                                              Modules::UI::Ask(m_life, keep, Modules::UI::Tell::Box));
+    Server().SendMsg_Idol_Activity_ItemRecyle(
+        GameMsg_C2S_ItemRecyle(std::move(items)), Modules::UI::Ask(m_life, keep, Modules::UI::Tell::Box));
 }
 
 // ---- What is bought with money
@@ -124,7 +123,7 @@ bool ClientActivity::SpecialGiftNotEnded(i64& leftSeconds, std::string& leftTime
     if (leftSeconds < 1)
         return false;
     leftTime = Format(Localization::Get("剩余[00ff78]{0}天 {1:D2}:{2:D2}:{3:D2}[-]"), leftSeconds / kDay,
-                      leftSeconds % kDay / kHour, leftSeconds % kHour / kMinute, leftSeconds % kMinute);
+        leftSeconds % kDay / kHour, leftSeconds % kHour / kMinute, leftSeconds % kMinute);
     return true;
 }
 
@@ -138,10 +137,10 @@ u32 ClientActivity::GetSpecialGiftChargeCount(u32 giftID) const
 
 void ClientActivity::GetSpecialGiftInfo(Callback<> onDone)
 {
-    Server().SendMsg_GetActivityDiscountGift({m_life, [this, onDone](const GameMsg_S2C_GetActivityDiscountGiftRes& reply) {
-                                                  m_specialGift = reply;
-                                                  onDone();
-                                              }});
+    Server().SendMsg_GetActivityDiscountGift(m_life([this, onDone](const GameMsg_S2C_GetActivityDiscountGiftRes& reply) {
+        m_specialGift = reply;
+        onDone();
+    }));
 }
 
 void ClientActivity::OnSpecialGiftBuySucceed(const GameMsg_S2C_DiscountGift_NotifyInfo& msg)
@@ -169,16 +168,16 @@ void ClientActivity::GetActRechargeBuyInfo(Callback<> onDone)
     if (onDone)
         Server().SendMsg_GetActRechargeBuyInfo(Modules::UI::Masked(m_life, keep));
     else
-        Server().SendMsg_GetActRechargeBuyInfo({m_life, keep});
+        Server().SendMsg_GetActRechargeBuyInfo(m_life(keep));
 }
 
 void ClientActivity::DoActRechargeBuy(u32 rechargeID, Callback<> onDone)
 {
     Charge(rechargeID);
-    Server().RegisterMsg_UpdateActRechargeBuyInfo({m_life, [this, rechargeID, onDone] {
-                                                       ++RechargeCount[rechargeID];
-                                                       onDone();
-                                                   }});
+    Server().RegisterMsg_UpdateActRechargeBuyInfo(m_life([this, rechargeID, onDone] {
+        ++RechargeCount[rechargeID];
+        onDone();
+    }));
 }
 
 // ---- The star avenue

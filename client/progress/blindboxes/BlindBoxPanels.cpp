@@ -20,17 +20,17 @@ COMPONENT(UI_RecoveryBlindBoxCtrl)
 void UI_OpenBlindBoxCtrl::Awake()
 {
     OnClick(*m_btnOpen, {this, &UI_OpenBlindBoxCtrl::ClickOpen});
-    OnClick(*m_btnShowAnim, {m_life, [this] {
-                                 bool& isShown = ClientBlindBox::Singleton().isShowAnim;
-                                 isShown = !isShown;
-                                 ShowToggle();
-                             }});
+    OnClick(*m_btnShowAnim, m_life([this] {
+        bool& isShown = ClientBlindBox::Singleton().isShowAnim;
+        isShown = !isShown;
+        ShowToggle();
+    }));
     OnClick(*m_btnCloseBefore, {this, &UI_OpenBlindBoxCtrl::Close});
     OnClick(*m_btnCloseAfter, {this, &UI_OpenBlindBoxCtrl::Close});
-    Messenger::AddListener(ClientBlindBox::BlindBox_OpenBlindBox, {m_life, [this] {
-                                                                       if (m_beforeOpening->IsActive())
-                                                                           ActiveLife().Run(Reveal());
-                                                                   }});
+    Messenger::AddListener(ClientBlindBox::BlindBox_OpenBlindBox, m_life([this] {
+        if (m_beforeOpening->IsActive())
+            ActiveLife().Run(Reveal());
+    }));
 }
 
 void UI_OpenBlindBoxCtrl::Show(u32 boxID, const Row<Item_t_blindbox_series>& series, const Row<Item_t_blindbox>& style)
@@ -65,8 +65,8 @@ Task<> UI_OpenBlindBoxCtrl::Reveal()
     const EmptyMask mask;
     const bool isHidden = m_BlindBoxConfig->f_HideProbability != 0;
     if (ClientBlindBox::Singleton().isShowAnim) {
-        m_revealEffect.Show(EffectAssetHelp::Subfolder_UI_BlindBox, isHidden ? "uifx_manghe_hg_003" : "uifx_manghe_hg_002",
-                            *m_revealPlace);
+        m_revealEffect.Show(
+            EffectAssetHelp::Subfolder_UI_BlindBox, isHidden ? "uifx_manghe_hg_003" : "uifx_manghe_hg_002", *m_revealPlace);
         co_await Seconds(kEffectSeconds);
     }
     m_beforeOpening->SetActive(false);
@@ -93,10 +93,10 @@ void UI_OpenBlindBoxCtrl::Close()
 
 void UI_BlindBoxShowCtrl::Awake()
 {
-    OnClick(*m_btnClose, {m_life, [this] {
-                              StylePreview::Clear(*m_character);
-                              Object().SetActive(false);
-                          }});
+    OnClick(*m_btnClose, m_life([this] {
+        StylePreview::Clear(*m_character);
+        Object().SetActive(false);
+    }));
 }
 
 void UI_BlindBoxShowCtrl::Show(const Row<Item_t_blindbox>& style, const Row<Item_t_blindbox_series>& series)
@@ -112,7 +112,7 @@ void UI_RecoveryBlindBoxCtrl::Awake()
 {
     OnClick(*m_btnClose, {this, &UI_RecoveryBlindBoxCtrl::Hide});
     OnClick(*m_btnCancel, {this, &UI_RecoveryBlindBoxCtrl::Hide});
-    OnClick(*m_btnOK, {m_life, [this] { ClientBlindBox::Singleton().SendMsg_DestroyBlindBox(m_nID, true); }});
+    OnClick(*m_btnOK, m_life([this] { ClientBlindBox::Singleton().SendMsg_DestroyBlindBox(m_nID, true); }));
 }
 
 void UI_RecoveryBlindBoxCtrl::Show(u32 boxID, MallCurrencyType currency, u32 price)

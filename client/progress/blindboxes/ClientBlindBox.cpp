@@ -119,7 +119,7 @@ ClientBlindBox::SeriesList ClientBlindBox::GetRecommendGoods(Sex_Type sex) const
 ClientBlindBox::SeriesList ClientBlindBox::GetCurrTagGoods(Sex_Type sex, CurrShowTag tag) const
 {
     return OnSale(m_AllBlindBoxGoodsList, sex,
-                  [tag](const Item_t_blindbox_series& series) { return series.f_Classification == static_cast<u16>(tag); });
+        [tag](const Item_t_blindbox_series& series) { return series.f_Classification == static_cast<u16>(tag); });
 }
 
 /* static */ std::vector<std::string> ClientBlindBox::GetTipsListString(std::size_t tipsCount, u32 seriesID, u32 styleID)

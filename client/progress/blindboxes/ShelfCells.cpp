@@ -78,8 +78,8 @@ void UI_Cell_BlindBoxBuyGoods::AskForHint(GoodLuckyState aid)
     };
     UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get(isLittle ? "小幸运提示将扣除[00BE86FF]{0}[-]点幸运值"
                                                                            : "超级幸运提示将扣除[00BE86FF]{0}[-]点幸运值"),
-                                                cost),
-                                         {m_life, send});
+                                             cost),
+        m_life(send));
 }
 
 /// What was spent tells which hint it is.

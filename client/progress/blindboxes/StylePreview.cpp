@@ -36,8 +36,8 @@ PreviewHolder::Look FigureOf(Sex_Type sex)
     return clothes;
 }
 
-/* static */ void StylePreview::Show(PreviewHolder& preview, const Item_t_blindbox& style, const Item_t_blindbox_series& series,
-                                     Sex_Type sex)
+/* static */ void StylePreview::Show(
+    PreviewHolder& preview, const Item_t_blindbox& style, const Item_t_blindbox_series& series, Sex_Type sex)
 {
     const std::vector<u32> clothes = ClothesOf(style);
     if (series.f_Baby != 0) {

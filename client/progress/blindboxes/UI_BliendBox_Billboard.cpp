@@ -13,7 +13,7 @@ std::vector<TurningBanner::Page> UI_BliendBox_Billboard::MakePages()
     std::vector<Page> pages;
     for (const Item_t_blindbox_billboard& banner : Config_t_blindbox_billboard::Singleton().Array)
         if (banner.IsShown(ClientPlayer::Singleton().CurDtServerTime()))
-            pages.push_back({banner.f_AdvertisingPicture, {m_life, [this, &banner] { Follow(banner); }}});
+            pages.push_back({banner.f_AdvertisingPicture, m_life([this, &banner] { Follow(banner); })});
     return pages;
 }
 

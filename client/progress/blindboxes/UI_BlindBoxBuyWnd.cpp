@@ -22,7 +22,7 @@ WINDOW(UI_BlindBoxBuyWnd, ui_blind_box_buy)
 void UI_BlindBoxBuyCtrl::Awake()
 {
     OnClick(*m_btnCloseOrder, {this, &UI_BlindBoxBuyCtrl::Hide});
-    OnClick(*m_btnOrder, {m_life, [this] { m_onOK(); }});
+    OnClick(*m_btnOrder, m_life([this] { m_onOK(); }));
 }
 
 void UI_BlindBoxBuyCtrl::Show(const Item_t_blindbox_series& series, u64 price)
@@ -47,18 +47,18 @@ void UI_BlindBoxBuyWnd::InitWndOnAwake()
     QVFullScreenWnd::InitWndOnAwake();
     OnClick(*m_btnClose, {this, &UI_BlindBoxBuyWnd::Close});
     OnClick(*m_btnGuide, [] { BlindBoxGuide::Show(); });
-    OnClick(*m_btnRefresh, {m_life, [this] { ClientBlindBox::Singleton().SendMsg_RefreshBlindBox(m_CurrSeriesID); }});
+    OnClick(*m_btnRefresh, m_life([this] { ClientBlindBox::Singleton().SendMsg_RefreshBlindBox(m_CurrSeriesID); }));
     OnClick(*m_btnSelectAll, {this, &UI_BlindBoxBuyWnd::ClickSelectAll});
-    OnClick(*m_btnLittleLuck, {m_life, [this] { BeginHint(GoodLuckyState::LittleLuck); }});
-    OnClick(*m_btnSuperLuck, {m_life, [this] { BeginHint(GoodLuckyState::SuperLucky); }});
+    OnClick(*m_btnLittleLuck, m_life([this] { BeginHint(GoodLuckyState::LittleLuck); }));
+    OnClick(*m_btnSuperLuck, m_life([this] { BeginHint(GoodLuckyState::SuperLucky); }));
     OnClick(*m_luckMaskClose, {this, &UI_BlindBoxBuyWnd::EndHint});
     OnClick(*m_btnCoupon, {this, &UI_BlindBoxBuyWnd::ClickCoupon});
     OnClick(*m_couponPanelBottom, {this, &UI_BlindBoxBuyWnd::HidePanelCoupon});
     OnClick(*m_btnPay, {this, &UI_BlindBoxBuyWnd::ClickPay});
-    OnClick(*m_btnLeft, {m_life, [this] { ShowStyle(m_CurrShowModelConfigIndex - 1); }});
-    OnClick(*m_btnRight, {m_life, [this] { ShowStyle(m_CurrShowModelConfigIndex + 1); }});
+    OnClick(*m_btnLeft, m_life([this] { ShowStyle(m_CurrShowModelConfigIndex - 1); }));
+    OnClick(*m_btnRight, m_life([this] { ShowStyle(m_CurrShowModelConfigIndex + 1); }));
     OnClick(*m_btnPreview, {this, &UI_BlindBoxBuyWnd::ShowPreviewPanel});
-    OnClick(*m_btnClosePreview, {m_life, [this] { m_previewPanel->SetActive(false); }});
+    OnClick(*m_btnClosePreview, m_life([this] { m_previewPanel->SetActive(false); }));
     m_buyCtrl->m_onOK = {
         m_life, [this] { ClientBlindBox::Singleton().SendMsg_BuyBlindbox(m_coupon ? m_coupon->f_CouponID : 0, m_ListBuyId); }};
     m_boxes.Make(*m_boxGrid, *m_boxPattern);
@@ -115,7 +115,7 @@ void UI_BlindBoxBuyWnd::RefreshUI()
     m_labelPrice->SetText(std::to_string(isCouponUsed ? price - std::min<u64>(price, m_coupon->f_ReductionAmount) : price));
     m_labelSelectAll->SetText(Localization::Get(m_ListBuyId.empty() ? "全选" : "取消全部"));
     m_labelLuckValue->SetText(Format(Localization::Get("[FFF8AFFF]当前幸运值[-]:[73FFD6FF] {0}[-]"),
-                                     ClientItem::Singleton().GetItemAllCount(ClientBlindBox::kLuckItem)));
+        ClientItem::Singleton().GetItemAllCount(ClientBlindBox::kLuckItem)));
     m_labelCoupon->SetText(m_coupon ? std::to_string(m_coupon->f_ReductionAmount) : Localization::Get("请选择优惠券"));
     m_btnLeft->SetActive(m_CurrShowModelConfigIndex > 0);
     m_btnRight->SetActive(m_CurrShowModelConfigIndex + 1 < static_cast<int>(m_ListCurrSeriesAllConfig.size()));
@@ -131,7 +131,7 @@ void UI_BlindBoxBuyWnd::OnShelf()
     m_ListBuyId.clear();
     EndHint();
     m_boxes.Show(std::min(shelf.size(), m_ListCurrStyleConfig.size()),
-                 [&](UI_Cell_BlindBoxBuyGoods& box, int i) { box.ShowUI(*this, shelf[static_cast<std::size_t>(i)]); });
+        [&](UI_Cell_BlindBoxBuyGoods& box, int i) { box.ShowUI(*this, shelf[static_cast<std::size_t>(i)]); });
     RefreshUI();
     if (!std::exchange(isFirstRefresh, false))
         return UIMessageMgr::ShowMessageTipsById("刷新成功");
@@ -209,18 +209,17 @@ void UI_BlindBoxBuyWnd::ClickCoupon()
         return ClientItem::Singleton().GetItemAllCount(coupon.f_CouponID) > 0 &&
                table.CanUse(ClientPlayer::Singleton().CurDtServerTime(), m_CurrSeriesConfig->f_Currency, coupon.f_CouponID);
     });
-    std::ranges::stable_sort(coupons, {}, [](const Row<Item_t_blindbox_coupon>& coupon) {
-        return DateTime::Parse(coupon->f_EndDate).value_or(DateTime());
-    });
+    std::ranges::stable_sort(coupons, {},
+        [](const Row<Item_t_blindbox_coupon>& coupon) { return DateTime::Parse(coupon->f_EndDate).value_or(DateTime()); });
     coupons.insert(coupons.begin(), nullptr);
     m_coupons.Show(coupons.size(), [&](UI_CellCouponItem& cell, int i) {
         const Row<Item_t_blindbox_coupon> coupon = coupons[static_cast<std::size_t>(i)];
         cell.Show(coupon);
-        engine::OnClick(cell.Object(), {m_life, [this, coupon] {
-                                            m_coupon = coupon;
-                                            HidePanelCoupon();
-                                            RefreshUI();
-                                        }});
+        engine::OnClick(cell.Object(), m_life([this, coupon] {
+            m_coupon = coupon;
+            HidePanelCoupon();
+            RefreshUI();
+        }));
     });
     m_couponPanel->SetActive(true);
 }
@@ -231,12 +230,11 @@ void UI_BlindBoxBuyWnd::ClickPay()
         return;
     u64 price = PriceWithoutCoupon();
     if (Refused({{m_ListBuyId.empty(), "请至少选择一种款式!"},
-                 {m_coupon && price < m_coupon->f_SatisfyAmount, "所选优惠券不满足使用规则，请重新选择优惠券！"}}))
+            {m_coupon && price < m_coupon->f_SatisfyAmount, "所选优惠券不满足使用规则，请重新选择优惠券！"}}))
         return;
     if (m_coupon)
         price -= std::min<u64>(price, m_coupon->f_ReductionAmount);
-    Purchase::Pay(m_CurrSeriesConfig->f_Currency, price,
-                  {m_shown, [this, price] { m_buyCtrl->Show(*m_CurrSeriesConfig, price); }});
+    Purchase::Pay(m_CurrSeriesConfig->f_Currency, price, m_shown([this, price] { m_buyCtrl->Show(*m_CurrSeriesConfig, price); }));
 }
 
 void UI_BlindBoxBuyWnd::OnBought()
@@ -279,10 +277,10 @@ void UI_BlindBoxBuyWnd::ShowPreviewPanel()
         const Item_t_blindbox& style = *m_ListCurrSeriesAllConfig[static_cast<std::size_t>(i)];
         cell.ShowUI(style, std::ranges::count(owned, style.f_BlindBoxStyleID) > 0);
         cell.SetSelected(i == m_CurrShowModelConfigIndex);
-        engine::OnClick(cell.Object(), {m_life, [this, i] {
-                                            if (i != m_CurrShowModelConfigIndex)
-                                                ShowStyle(i);
-                                        }});
+        engine::OnClick(cell.Object(), m_life([this, i] {
+            if (i != m_CurrShowModelConfigIndex)
+                ShowStyle(i);
+        }));
     });
 }
 

@@ -39,7 +39,7 @@ void UI_Cell_BlindBoxMallGoods::ShowUI(const Row<Item_t_blindbox_series>& series
     m_LabelOriginalPrice->SetText(std::to_string(series->f_Price));
     m_LabelTime->Object().SetActive(Config_t_blindbox_series::isLimitedTime(series));
     m_LabelTime->SetText(series->f_EndDate);
-    OnClick(Object(), {m_life, [series, sex] { UI_BlindBoxBuyWnd::Create({sex, series->f_BlindBoxSeriesID}); }});
+    OnClick(Object(), m_life([series, sex] { UI_BlindBoxBuyWnd::Create({sex, series->f_BlindBoxSeriesID}); }));
 }
 
 // ---- A box of the player's
@@ -66,8 +66,8 @@ void UI_Cell_CabinetGoods::ShowUI(BlindBoxFilter_Cabine view, UI_BlindBoxWnd& wn
     m_LabelName->SetText(isClosed ? m_SeriesConfig->f_BlindBoxSeriesName() : m_BlindBoxConfig->f_StyleName());
     m_SpriteSex->Object().SetActive(isClosed && m_SeriesConfig->f_Gender != Sex_Type::Both);
     m_SpriteSex->SetSprite(m_SeriesConfig->f_Gender == Sex_Type::Boy ? "s_boy" : "s_girl");
-    m_IconElem.Show(*m_TxIcon,
-                    New<ImageAssetItem>("ItemIcon/", isClosed ? m_SeriesConfig->f_IconID : m_BlindBoxConfig->f_StylePictureID));
+    m_IconElem.Show(
+        *m_TxIcon, New<ImageAssetItem>("ItemIcon/", isClosed ? m_SeriesConfig->f_IconID : m_BlindBoxConfig->f_StylePictureID));
 }
 
 void UI_Cell_CabinetGoods::OnClickSelf()
@@ -88,14 +88,13 @@ void UI_Cell_CabinetGoods::Give()
         if (!chosen.empty())
             ClientBlindBox::Singleton().SendMsg_SendBlindBox(box, chosen.front()->m_RoleID);
     };
-    UI_SelectFriendWnd::Create(Localization::Get("确认赠送"), {m_life, send}, false, std::move(friends));
+    UI_SelectFriendWnd::Create(Localization::Get("确认赠送"), m_life(send), false, std::move(friends));
 }
 
 void UI_Cell_CabinetGoods::PutIntoBag()
 {
-    UIMessageMgr::ShowMessageBoxOKCancel(
-        Localization::Get("放入背包的商品将可以穿戴使用但不可回收，您确定要放入背包么？"),
-        {m_life, [box = m_nID] { ClientBlindBox::Singleton().SendMsg_DestroyBlindBox(box, false); }});
+    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("放入背包的商品将可以穿戴使用但不可回收，您确定要放入背包么？"),
+        m_life([box = m_nID] { ClientBlindBox::Singleton().SendMsg_DestroyBlindBox(box, false); }));
 }
 
 void UI_Cell_CabinetGoods::Recover()
@@ -118,27 +117,26 @@ void UI_BlindBoxWnd::InitWndOnAwake()
     m_MallTagManager->onChooseHandle.Set({this, &UI_BlindBoxWnd::OnMallTab});
     m_CabineTagManager->onChooseHandle.Set({this, &UI_BlindBoxWnd::OnCabinetTab});
     m_anim->m_onFinished.Add({this, &UI_BlindBoxWnd::OnSlideEnd});
-    m_ListMallRow.Make(*m_WrapContentHelpMall, Template::Of(*m_mallRow),
-                       {m_life, [this](UI_Cell_BlindBoxMallGoods& cell, int i) {
-                            cell.ShowUI(m_CurrShowData[static_cast<std::size_t>(i)], m_SelfSex);
-                        }});
-    m_ListCabinetRow.Make(*m_WrapContentHelpCabine, Template::Of(*m_cabinetRow),
-                          {m_life, [this](UI_Cell_CabinetGoods& cell, int i) {
-                               const auto& [id, box] = m_Currdata[static_cast<std::size_t>(i)];
-                               cell.ShowUI(m_CurCabineType, *this, id, box);
-                           }});
+    m_ListMallRow.Make(*m_WrapContentHelpMall, Template::Of(*m_mallRow), m_life([this](UI_Cell_BlindBoxMallGoods& cell, int i) {
+        cell.ShowUI(m_CurrShowData[static_cast<std::size_t>(i)], m_SelfSex);
+    }));
+    m_ListCabinetRow.Make(
+        *m_WrapContentHelpCabine, Template::Of(*m_cabinetRow), m_life([this](UI_Cell_CabinetGoods& cell, int i) {
+            const auto& [id, box] = m_Currdata[static_cast<std::size_t>(i)];
+            cell.ShowUI(m_CurCabineType, *this, id, box);
+        }));
 }
 
 void UI_BlindBoxWnd::RegisterMessage()
 {
     Messenger::AddListener(ClientBlindBox::BlindBox_SendBlindBox, {m_shown, this, &UI_BlindBoxWnd::OnSent});
-    Messenger::AddListener(ClientBlindBox::BlindBox_DestroyBlindBox,
-                           {m_shown, [this](u32, bool isRecycled) { OnTakenOut(isRecycled); }});
-    Messenger::AddListener(ClientBlindBox::BlindBox_OpenBlindBox, {m_shown, [this] { ShowCurrItem(); }});
-    Messenger::AddListener(ClientBlindBox::BlindBox_AddBlindbox, {m_shown, [this] {
-                                                                      if (!IsMall())
-                                                                          ShowBoxes();
-                                                                  }});
+    Messenger::AddListener(
+        ClientBlindBox::BlindBox_DestroyBlindBox, m_shown([this](u32, bool isRecycled) { OnTakenOut(isRecycled); }));
+    Messenger::AddListener(ClientBlindBox::BlindBox_OpenBlindBox, m_shown([this] { ShowCurrItem(); }));
+    Messenger::AddListener(ClientBlindBox::BlindBox_AddBlindbox, m_shown([this] {
+        if (!IsMall())
+            ShowBoxes();
+    }));
 }
 
 void UI_BlindBoxWnd::OnShowWnd(const UIWndData& wndData)

@@ -58,9 +58,9 @@ void ClientChallenge::RegisterMessage()
         m_windows[i] = times.size() < 2 ? Window() : Window{ParseTimeOfDay(times[0]), ParseTimeOfDay(times[1])};
     }
     Server().PushMsgDancePartyInfoHandle({this, &ClientChallenge::OnInfo});
-    Server().PushMsgRetainDanceGradeHandle({m_life, [this](const GameMsg_S2C_RetainDanceGrade&) { isRetainDanceGrade = true; }});
+    Server().PushMsgRetainDanceGradeHandle(m_life([this](const GameMsg_S2C_RetainDanceGrade&) { isRetainDanceGrade = true; }));
     Server().PushMsgUpgradeDanceGradeHandle(
-        {m_life, [this](const MSG_S2C_UpgradeDanceGrade& msg) { listUpgradeDanceGradeRewarad = msg.m_listRewardItem; }});
+        m_life([this](const MSG_S2C_UpgradeDanceGrade& msg) { listUpgradeDanceGradeRewarad = msg.m_listRewardItem; }));
 }
 
 void ClientChallenge::ClearData()
@@ -95,8 +95,8 @@ i32 ClientChallenge::CurrStarCount() const
 
 /* static */ std::string_view ClientChallenge::GradeName(i32 grade)
 {
-    constexpr std::string_view LvIconNames[] = {"wumang", "wuyuan", "wuzhe",   "wuxing", "wuxia",
-                                                "wujue",  "wuhun",  "wusheng", "wuzun",  "wushen"};
+    constexpr std::string_view LvIconNames[] = {
+        "wumang", "wuyuan", "wuzhe", "wuxing", "wuxia", "wujue", "wuhun", "wusheng", "wuzun", "wushen"};
     return LvIconNames[std::clamp(grade, 1, kHighestGrade) - 1];
 }
 
@@ -125,7 +125,7 @@ std::string ClientChallenge::GetStartTimeCountDownOrEndTimeCountDown() const
 {
     const Moment now = Now();
     return Format(Localization::Get(now.m_isInside ? "Challenge_EndTime" : "Challenge_StartTime"), now.m_secondsLeft / kHour,
-                  now.m_secondsLeft % kHour / kMinute, now.m_secondsLeft % kMinute);
+        now.m_secondsLeft % kHour / kMinute, now.m_secondsLeft % kMinute);
 }
 
 std::string ClientChallenge::GetCurrShowTimeRange() const
@@ -158,9 +158,9 @@ i32 ClientChallenge::RetainCost() const { return PriceAt(kRetainPrices, CurrDanG
 void ClientChallenge::SendMsgRetainLastDanGrade()
 {
     Server().SendMsgRetainDanGrade({}, Masked(m_life, [](const GameMsg_S2C_RetainDanceGradeRes& reply) {
-                                       if (reply.m_nResult != 0)
-                                           Modules::UI::TellKey(reply.m_strResult, Modules::UI::Tell::Tip);
-                                   }));
+        if (reply.m_nResult != 0)
+            Modules::UI::TellKey(reply.m_strResult, Modules::UI::Tell::Tip);
+    }));
 }
 
 void ClientChallenge::SendMsgGetTreasure(u32 treasureId)
@@ -168,19 +168,18 @@ void ClientChallenge::SendMsgGetTreasure(u32 treasureId)
     GameMsg_C2S_OpenDancePartyTreasure msg;
     msg.m_nTreasureID = treasureId;
     Server().SendMsgOpenTreasure(msg, Masked(m_life, [this](const GameMsg_S2C_OpenDancePartyTreasure& reply) {
-                                     using Chest = DancePartyDailyTreasure;
-                                     if (reply.m_nResult == 0)
-                                         Mark(m_listDancePartyDailyTreasure, &Chest::nTreasureID, reply.m_nTreasureID,
-                                              &Chest::bIsReceived, true);
-                                     Messenger::Broadcast(MessengerEventDef::GetDailyTreasureSuc, reply);
-                                 }));
+        using Chest = DancePartyDailyTreasure;
+        if (reply.m_nResult == 0)
+            Mark(m_listDancePartyDailyTreasure, &Chest::nTreasureID, reply.m_nTreasureID, &Chest::bIsReceived, true);
+        Messenger::Broadcast(MessengerEventDef::GetDailyTreasureSuc, reply);
+    }));
 }
 
 void ClientChallenge::SendMsgRefreshGoodList()
 {
     Server().SendMsgRefreshExchangeGoods({}, Masked(m_life, [](const GameMsg_S2C_RefreshDancePartyExchangeList& reply) {
-                                             Messenger::Broadcast(MessengerEventDef::RefreshExchangeGoodList, reply);
-                                         }));
+        Messenger::Broadcast(MessengerEventDef::RefreshExchangeGoodList, reply);
+    }));
 }
 
 void ClientChallenge::SendMsgUnLockGood(u32 exchangeId)
@@ -188,12 +187,11 @@ void ClientChallenge::SendMsgUnLockGood(u32 exchangeId)
     GameMsg_C2S_UnlockDancePartyExchangeID msg;
     msg.m_nExchangeID = exchangeId;
     Server().SendMsgUnLockExchangeGood(msg, Masked(m_life, [this](const GameMsg_S2C_UnlockDancePartyExchangeID& reply) {
-                                           using Offer = DancePartyPointExchange;
-                                           if (reply.m_nResult == 0)
-                                               Mark(m_listDancePartyPointExchange, &Offer::nExchangeID, reply.m_nExchangeID,
-                                                    &Offer::bIsLocked, false);
-                                           Messenger::Broadcast(MessengerEventDef::UnlockGoodRes, reply);
-                                       }));
+        using Offer = DancePartyPointExchange;
+        if (reply.m_nResult == 0)
+            Mark(m_listDancePartyPointExchange, &Offer::nExchangeID, reply.m_nExchangeID, &Offer::bIsLocked, false);
+        Messenger::Broadcast(MessengerEventDef::UnlockGoodRes, reply);
+    }));
 }
 
 void ClientChallenge::SendMsgExchanegGood(u32 exchangeId)
@@ -201,12 +199,11 @@ void ClientChallenge::SendMsgExchanegGood(u32 exchangeId)
     GameMsg_C2S_ExchangeDancePartyExchangeID msg;
     msg.m_nExchangeID = exchangeId;
     Server().SendMsgExchangeGood(msg, Masked(m_life, [this](const GameMsg_S2C_ExchangeDancePartyExchangeID& reply) {
-                                     using Offer = DancePartyPointExchange;
-                                     if (reply.m_nResult == 0)
-                                         Mark(m_listDancePartyPointExchange, &Offer::nExchangeID, reply.m_nExchangeID,
-                                              &Offer::bIsExchanged, true);
-                                     Messenger::Broadcast(MessengerEventDef::ExchangeGoodRes, reply);
-                                 }));
+        using Offer = DancePartyPointExchange;
+        if (reply.m_nResult == 0)
+            Mark(m_listDancePartyPointExchange, &Offer::nExchangeID, reply.m_nExchangeID, &Offer::bIsExchanged, true);
+        Messenger::Broadcast(MessengerEventDef::ExchangeGoodRes, reply);
+    }));
 }
 
 } // namespace ClientData

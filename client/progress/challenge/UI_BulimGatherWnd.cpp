@@ -72,18 +72,11 @@ void MainItemCtrl::SetIdolCompeteTimeTip()
     m_asking.reset();
     using enum IdolCompeteType;
     constexpr std::pair<IdolCompeteType, std::string_view> kTips[] = {{SignUp, "IdolSignTimeTip"},
-                                                                      {Compete, "IdolCompeteTimeTip"},
-                                                                      {CompeteEnd, "IdolCompeteEndTimeTip"},
-                                                                      {Playoff_8, "IdolPlayoffTimeTip_8"},
-                                                                      {PlayoffEnd_8, "IdolPlayoffEndTimeTip_8"},
-                                                                      {Playoff_4, "IdolPlayoffTimeTip_4"},
-                                                                      {PlayoffEnd_4, "IdolPlayoffEndTimeTip_4"},
-                                                                      {Playoff_2, "IdolPlayoffTimeTip_2"},
-                                                                      {PlayoffEnd_2, "IdolPlayoffEndTimeTip_2"},
-                                                                      {Playoff_1, "IdolPlayoffTimeTip_1"},
-                                                                      {PlayoffEnd_1, "IdolPlayoffEndTimeTip_1"},
-                                                                      {PlayoffEnd, "IdolCompeteNextTimeTip"},
-                                                                      {CompeteCancel, "IdolCompeteNextTimeTip"}};
+        {Compete, "IdolCompeteTimeTip"}, {CompeteEnd, "IdolCompeteEndTimeTip"}, {Playoff_8, "IdolPlayoffTimeTip_8"},
+        {PlayoffEnd_8, "IdolPlayoffEndTimeTip_8"}, {Playoff_4, "IdolPlayoffTimeTip_4"}, {PlayoffEnd_4, "IdolPlayoffEndTimeTip_4"},
+        {Playoff_2, "IdolPlayoffTimeTip_2"}, {PlayoffEnd_2, "IdolPlayoffEndTimeTip_2"}, {Playoff_1, "IdolPlayoffTimeTip_1"},
+        {PlayoffEnd_1, "IdolPlayoffEndTimeTip_1"}, {PlayoffEnd, "IdolCompeteNextTimeTip"},
+        {CompeteCancel, "IdolCompeteNextTimeTip"}};
     const ClientIdol& idol = ClientIdol::Singleton();
     const auto tip = std::ranges::find(kTips, idol.m_competeType, &std::pair<IdolCompeteType, std::string_view>::first);
     if (tip == std::end(kTips) || currType != eChangeType::IdolCompete || !isOpenActivity)
@@ -116,7 +109,7 @@ void BulimRewardRowCellCtrl::Init(const Item_t_challenge_grade& row)
 void ExchangeGoodItemCtrl::Awake()
 {
     exchangeBtn->OnClick({this, &ExchangeGoodItemCtrl::OnClickExchange});
-    OnClick(Object(), {m_life, [this] { m_onTryOn(itemData); }});
+    OnClick(Object(), m_life([this] { m_onTryOn(itemData); }));
 }
 
 void ExchangeGoodItemCtrl::ShowUI(const DancePartyPointExchange& entry)
@@ -146,12 +139,12 @@ void ExchangeGoodItemCtrl::OnClickExchange()
         return ClientChallenge::Singleton().SendMsgExchanegGood(id);
     UIMessageMgr::ShowMessageBoxOKCancel(
         Format(Localization::Get("Challenge_MakeSureUnlock"), m_row->f_Price, m_row->f_UnlockPrice),
-        {m_life, [id] { ClientChallenge::Singleton().SendMsgUnLockGood(id); }});
+        m_life([id] { ClientChallenge::Singleton().SendMsgUnLockGood(id); }));
 }
 
 void DailyTreasureItemCtrl::Awake()
 {
-    getRewardBtn->OnClick({m_life, [this] { ClientChallenge::Singleton().SendMsgGetTreasure(treasureId); }});
+    getRewardBtn->OnClick(m_life([this] { ClientChallenge::Singleton().SendMsgGetTreasure(treasureId); }));
 }
 
 void DailyTreasureItemCtrl::InitInfo(const DancePartyDailyTreasure& entry)
@@ -181,7 +174,7 @@ void UI_BulimGatherWnd::InitWndOnAwake()
     matchBtn->OnClick({this, &UI_BulimGatherWnd::StartMatch});
     cancelMatchBtn->OnClick({this, &UI_BulimGatherWnd::StopMatch});
     refreshGoodListBtn->OnClick([] { ClientChallenge::Singleton().SendMsgRefreshGoodList(); });
-    resetClothBtn->OnClick({m_life, [this] { m_CharacterCtrlExchangeUI->ShowSelf(); }});
+    resetClothBtn->OnClick(m_life([this] { m_CharacterCtrlExchangeUI->ShowSelf(); }));
     m_grades.Make(*rewardGrid, *rewardPattern);
     m_treasures.Make(*treasureGrid, *treasurePattern);
     m_goods.Make(*exchangeGrid, *exchangePattern);
@@ -215,27 +208,25 @@ void UI_BulimGatherWnd::RegisterMessage()
         if (!received.empty())
             UI_ItemRewardWnd::Create(received);
     };
-    Messenger::AddListener(MessengerEventDef::ShowChallengeDetailInfo,
-                           {m_shown, this, &UI_BulimGatherWnd::ShowChallengeDetailInfo});
-    Messenger::AddListener(MessengerEventDef::RefreshDanPartyMainInfo,
-                           {m_shown, this, &UI_BulimGatherWnd::RefreshDanPartyMainInfo});
-    Messenger::AddListener(ClientIdol::msg_idolGetCompeteMessageFinish, {m_shown, [this] { OnElection(true); }});
-    Messenger::AddListener(ClientIdol::msg_idolGetCompeteMessageFailed, {m_shown, [this] { OnElection(false); }});
-    Messenger::AddListener(AutoMatchDanPartyPlayerSuc, {m_shown, this, &UI_BulimGatherWnd::OnMatched});
-    Messenger::AddListener(GetDailyTreasureSuc, {m_shown, [tell](const GameMsg_S2C_OpenDancePartyTreasure& reply) {
-                                                     tell(reply, reply.m_listRewardItem);
-                                                 }});
     Messenger::AddListener(
-        MessengerEventDef::ExchangeGoodRes,
-        {m_shown, [tell](const GameMsg_S2C_ExchangeDancePartyExchangeID& reply) { tell(reply, reply.m_listItem); }});
+        MessengerEventDef::ShowChallengeDetailInfo, {m_shown, this, &UI_BulimGatherWnd::ShowChallengeDetailInfo});
+    Messenger::AddListener(
+        MessengerEventDef::RefreshDanPartyMainInfo, {m_shown, this, &UI_BulimGatherWnd::RefreshDanPartyMainInfo});
+    Messenger::AddListener(ClientIdol::msg_idolGetCompeteMessageFinish, m_shown([this] { OnElection(true); }));
+    Messenger::AddListener(ClientIdol::msg_idolGetCompeteMessageFailed, m_shown([this] { OnElection(false); }));
+    Messenger::AddListener(AutoMatchDanPartyPlayerSuc, {m_shown, this, &UI_BulimGatherWnd::OnMatched});
+    Messenger::AddListener(GetDailyTreasureSuc,
+        m_shown([tell](const GameMsg_S2C_OpenDancePartyTreasure& reply) { tell(reply, reply.m_listRewardItem); }));
+    Messenger::AddListener(MessengerEventDef::ExchangeGoodRes,
+        m_shown([tell](const GameMsg_S2C_ExchangeDancePartyExchangeID& reply) { tell(reply, reply.m_listItem); }));
     Messenger::AddListener(MessengerEventDef::UnlockGoodRes,
-                           {m_shown, [tell](const GameMsg_S2C_UnlockDancePartyExchangeID& reply) { tell(reply, {}); }});
-    Messenger::AddListener(RefreshExchangeGoodList,
-                           {m_shown, [tell](const GameMsg_S2C_RefreshDancePartyExchangeList& reply) { tell(reply, {}); }});
-    Every(0, 1, {m_shown, [this] {
-                     countDowmTimeLbl->SetText(ClientChallenge::Singleton().GetStartTimeCountDownOrEndTimeCountDown());
-                     matchBtn->SetOn(ClientChallenge::Singleton().IsCanMatch());
-                 }});
+        m_shown([tell](const GameMsg_S2C_UnlockDancePartyExchangeID& reply) { tell(reply, {}); }));
+    Messenger::AddListener(
+        RefreshExchangeGoodList, m_shown([tell](const GameMsg_S2C_RefreshDancePartyExchangeList& reply) { tell(reply, {}); }));
+    Every(0, 1, m_shown([this] {
+        countDowmTimeLbl->SetText(ClientChallenge::Singleton().GetStartTimeCountDownOrEndTimeCountDown());
+        matchBtn->SetOn(ClientChallenge::Singleton().IsCanMatch());
+    }));
 }
 
 std::vector<ILittleRedPoint*> UI_BulimGatherWnd::GetLittleRedPoint()
@@ -245,16 +236,16 @@ std::vector<ILittleRedPoint*> UI_BulimGatherWnd::GetLittleRedPoint()
     return {LittleRedPoint::Create(
                 eFuncOpenKey::Arena, mainItemArray[0].Object(), [] { return ClientIdol::Singleton().IsShowCompeteRedPoint(); },
                 kDepth, kOnCard),
-            LittleRedPoint::Create(
-                eFuncOpenKey::Arena, openDailyBoxBtn->Object(), [] { return ClientChallenge::Singleton().HasRewardToReceive(); },
-                kDepth, kOnButton)};
+        LittleRedPoint::Create(
+            eFuncOpenKey::Arena, openDailyBoxBtn->Object(), [] { return ClientChallenge::Singleton().HasRewardToReceive(); },
+            kDepth, kOnButton)};
 }
 
 void UI_BulimGatherWnd::ShowOnly(SceneObject& page)
 {
     m_page = &page;
     for (SceneObject* other :
-         {mainNode.Get(), bulimNode.Get(), rewardNode.Get(), dailyBoxInfoNode.Get(), integrationInfoNode.Get(), matchNode.Get()})
+        {mainNode.Get(), bulimNode.Get(), rewardNode.Get(), dailyBoxInfoNode.Get(), integrationInfoNode.Get(), matchNode.Get()})
         other->SetActive(other == &page);
     for (SceneObject* part : {upNode.Get(), &goBackBtn->Object()})
         part->SetActive(&page != matchNode.Get()); // Only its own button ends a search.
@@ -309,7 +300,7 @@ void UI_BulimGatherWnd::OnElection(bool isKnown)
     if (Refused({{!isKnown, "IdolGetCompeteMessageFailed"}, {idol.m_competeType == CompeteCancel, "IdolCompeteCancel"}}))
         return;
     UIManager::ShowUISync(UIFlag::ui_idol, idol.m_competeType <= CompeteEnd ? UIFlag::ui_idol_compete : UIFlag::ui_idol_playoff,
-                          UIFlag::ui_bulim_gather, false, {});
+        UIFlag::ui_bulim_gather, false, {});
 }
 
 void UI_BulimGatherWnd::TellNews()
@@ -319,7 +310,7 @@ void UI_BulimGatherWnd::TellNews()
         UI_ItemRewardWnd::Create(std::exchange(challenge.listUpgradeDanceGradeRewarad, {}));
     if (std::exchange(challenge.isRetainDanceGrade, false))
         UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get("Challenge_IsSaveDanGrade"), "", challenge.RetainCost()),
-                                             [] { ClientChallenge::Singleton().SendMsgRetainLastDanGrade(); });
+            [] { ClientChallenge::Singleton().SendMsgRetainLastDanGrade(); });
 }
 
 void UI_BulimGatherWnd::ShowRewards()

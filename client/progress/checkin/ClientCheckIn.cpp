@@ -45,7 +45,7 @@ auto Pass(Lifetime& life, const Event<Msg>& event)
 
 void ClientCheckIn::RegisterMessage()
 {
-    Server().RegPushMsgCheckInInfo({m_life, [this](const GameMsg_S2C_GetCheckInInfo& msg) { m_info = msg; }});
+    Server().RegPushMsgCheckInInfo(m_life([this](const GameMsg_S2C_GetCheckInInfo& msg) { m_info = msg; }));
 }
 
 /* static */ u32 ClientCheckIn::CurrentMonth()

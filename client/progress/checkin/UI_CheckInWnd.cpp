@@ -34,7 +34,7 @@ void UI_Cell_CheckInItem::Show(const Row<Item_t_check>& day, UI_CheckInWnd& wnd)
     m_LabelVipLevel->SetText(Format(Localization::Get("CheckIn_VipDouble"), day->f_VIPLimit));
     if (item)
         m_IconElem.Show(*m_TxIcon, ItemPicture(item->ConfigData()));
-    OnClick(Object(), {m_life, [item] { UI_ItemInfoWnd::Create(item); }});
+    OnClick(Object(), m_life([item] { UI_ItemInfoWnd::Create(item); }));
     OnClick(*m_ButtonTips, {this, &UI_Cell_CheckInItem::OnClickSelf});
     RefreshState();
 }
@@ -46,8 +46,8 @@ void UI_Cell_CheckInItem::RefreshState()
     m_AlreadySignedIn->SetActive(state == AlreadyCheckIn);
     m_ButtonTips->SetActive(state == CheckIn || state == FillCheckIn);
     m_SpriteState->SetSprite(state == FillCheckIn ? "sprite_2" : state == AlreadyCheckIn ? "sprite_3" : "sprite_4");
-    m_LabelState->SetText(state == FillCheckIn ? Localization::Get("补签")
-                                               : Format(Localization::Get("Day {0}|{0}天"), m_day->f_Days));
+    m_LabelState->SetText(
+        state == FillCheckIn ? Localization::Get("补签") : Format(Localization::Get("Day {0}|{0}天"), m_day->f_Days));
     TweenColor& pulse = Object().Need<TweenColor>();
     pulse.SetEnabled(state == CheckIn);
     if (state != CheckIn)
@@ -68,21 +68,18 @@ void UI_CheckInWnd::InitWndOnAwake()
 {
     QVNormalWnd::InitWndOnAwake();
     OnClick(*m_BtnClose, {this, &UI_CheckInWnd::OnClickBtnClose});
-    m_BtnAccAward->OnClick({m_life, [] { ClientCheckIn::Singleton().GetCumulativeReward(); }});
+    m_BtnAccAward->OnClick(m_life([] { ClientCheckIn::Singleton().GetCumulativeReward(); }));
     m_ListItem.Make(*m_CellParent, *m_dayPattern);
 }
 
 void UI_CheckInWnd::RegisterMessage()
 {
-    Messenger::AddListener(CheckInCommonDef::Str_OnCheckInRes, {m_shown, [this](const GameMsg_S2C_CheckIn& reply) {
-                                                                    OnAnswer(reply.m_nMsgCode, {reply.m_ItemReward});
-                                                                }});
-    Messenger::AddListener(CheckInCommonDef::Str_OnFillCheckInRes, {m_shown, [this](const GameMsg_S2C_FillCheckIn& reply) {
-                                                                        OnAnswer(reply.m_nMsgCode, reply.m_ItemReward);
-                                                                    }});
-    Messenger::AddListener(
-        CheckInCommonDef::Str_OnGetCumulativeReward,
-        {m_shown, [this](const GameMsg_S2C_CheckIn_Reward& reply) { OnAnswer(reply.m_nMsgCode, reply.m_ItemReward); }});
+    Messenger::AddListener(CheckInCommonDef::Str_OnCheckInRes,
+        m_shown([this](const GameMsg_S2C_CheckIn& reply) { OnAnswer(reply.m_nMsgCode, {reply.m_ItemReward}); }));
+    Messenger::AddListener(CheckInCommonDef::Str_OnFillCheckInRes,
+        m_shown([this](const GameMsg_S2C_FillCheckIn& reply) { OnAnswer(reply.m_nMsgCode, reply.m_ItemReward); }));
+    Messenger::AddListener(CheckInCommonDef::Str_OnGetCumulativeReward,
+        m_shown([this](const GameMsg_S2C_CheckIn_Reward& reply) { OnAnswer(reply.m_nMsgCode, reply.m_ItemReward); }));
 }
 
 void UI_CheckInWnd::OnShowWnd(const UIWndData& wndData)
@@ -144,7 +141,7 @@ void UI_CheckInWnd::DoFillCheckIn(u32 day)
         if (ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(MallCurrencyType::MallCurrencyType_Gem, price))
             ClientCheckIn::Singleton().FillCheckIn(static_cast<u32>(days));
     };
-    UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get("CheckIn_UseGemFillCheckIn"), price, days), {m_shown, fill});
+    UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get("CheckIn_UseGemFillCheckIn"), price, days), m_shown(fill));
 }
 
 void UI_CheckInWnd::OnAnswer(u32 code, const std::vector<RewardItemElem>& rewards)

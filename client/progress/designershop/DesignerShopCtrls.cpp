@@ -56,7 +56,7 @@ void UI_DesignerShopMallCtrl::Awake()
 {
     m_listGoodsObj.Make(*m_grid, *m_objGoods);
     m_tag->onChooseHandle.Set({this, &UI_DesignerShopMallCtrl::Reset});
-    m_billboard->m_onSeries = {m_life, [this](const Row<Item_t_blindbox_series>& series) { m_onGoods(series); }};
+    m_billboard->m_onSeries = m_life([this](const Row<Item_t_blindbox_series>& series) { m_onGoods(series); });
 }
 
 void UI_DesignerShopMallCtrl::Show()
@@ -97,7 +97,7 @@ void UI_DesignerShopMallCtrl::Reset(int tag)
     m_listGoodsObj.Show(goods.size(), [&](DesignerSeriesCell& cell, int i) {
         const Row<Item_t_blindbox_series> series = goods[static_cast<std::size_t>(i)];
         cell.Show(*series);
-        OnClick(cell.Object(), {m_life, [this, series] { m_onGoods(series); }});
+        OnClick(cell.Object(), m_life([this, series] { m_onGoods(series); }));
     });
 }
 
@@ -124,11 +124,11 @@ void UI_DesignerShopBuyCtrl::Awake()
     m_listGoodsObj.Make(*m_grid, *m_objGoods);
     OnClick(*m_btnBuy, {this, &UI_DesignerShopBuyCtrl::Buy});
     OnClick(*m_btnDetail, {this, &UI_DesignerShopBuyCtrl::OnClickDetail});
-    OnClick(*m_btnRevert, {m_life, [this] { SelectGoods({}); }});
-    OnClick(m_btnSex->Object(), {m_life, [this] {
-                                     SetCurrentSex(m_curSex == Sex_Type::Boy ? Sex_Type::Girl : Sex_Type::Boy);
-                                     Reset();
-                                 }});
+    OnClick(*m_btnRevert, m_life([this] { SelectGoods({}); }));
+    OnClick(m_btnSex->Object(), m_life([this] {
+        SetCurrentSex(m_curSex == Sex_Type::Boy ? Sex_Type::Girl : Sex_Type::Boy);
+        Reset();
+    }));
 }
 
 void UI_DesignerShopBuyCtrl::Show(const Row<Item_t_blindbox_series>& series)
@@ -166,7 +166,7 @@ void UI_DesignerShopBuyCtrl::Reset()
     m_listGoodsObj.Show(m_goods.size(), [this](DesignerStyleCell& cell, int i) {
         const Row<Item_t_blindbox> style = m_goods[static_cast<std::size_t>(i)];
         cell.Show(*style, i);
-        OnClick(cell.Object(), {m_life, [this, style] { SelectGoods(style); }});
+        OnClick(cell.Object(), m_life([this, style] { SelectGoods(style); }));
     });
     m_btnBuy->SetActive(m_curSex == OwnSex());
     SelectGoods(m_selectedGoods || m_goods.empty() ? m_selectedGoods : m_goods.front());
@@ -228,12 +228,11 @@ void UI_DesignerShopBuyCtrl::Buy()
 {
     if (Refused({{!m_selectedGoods, "您未选择任何商品"}}))
         return;
-    Purchase::Pay(m_selectedGoods->f_Currency, PriceOf(*m_selectedGoods),
-                  {m_life, [this] {
-                       UIMessageMgr::ShowMessageBoxOKCancel(
-                           Localization::Get(IsBought(*m_selectedGoods) ? "已经拥有，是否重复购买?" : "是否确定购买?"),
-                           {ActiveLife(), [this] { Order(); }});
-                   }});
+    Purchase::Pay(m_selectedGoods->f_Currency, PriceOf(*m_selectedGoods), m_life([this] {
+        UIMessageMgr::ShowMessageBoxOKCancel(
+            Localization::Get(IsBought(*m_selectedGoods) ? "已经拥有，是否重复购买?" : "是否确定购买?"),
+            ActiveLife()([this] { Order(); }));
+    }));
 }
 
 void UI_DesignerShopBuyCtrl::Order()
@@ -246,8 +245,8 @@ void UI_DesignerShopBuyCtrl::Order()
         UI_ItemRewardWnd::Create(TableText::ParseRewardItems(style->f_ContainItemID));
         Reset();
     };
-    AppInterface::Requests<BlindBoxRequests>().SendMsg_BuyDesignerShopGoods(static_cast<u16>(style->f_BlindBoxStyleID),
-                                                                            Ask(ActiveLife(), onBought, Tell::Box));
+    AppInterface::Requests<BlindBoxRequests>().SendMsg_BuyDesignerShopGoods(
+        static_cast<u16>(style->f_BlindBoxStyleID), Ask(ActiveLife(), onBought, Tell::Box));
 }
 
 void UI_DesignerShopBuyCtrl::OnClickDetail()

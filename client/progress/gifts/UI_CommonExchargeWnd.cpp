@@ -26,12 +26,12 @@ void Send(const Item_t_activity_exchange& row, u32 count, Callback<int> onDone =
 
 } // namespace
 
-/* static */ void UI_CommonExchargeWnd::Create(const Row<Item_t_activity_exchange>& row, u32 hasExchangeCount,
-                                               Callback<int> onDone)
+/* static */ void UI_CommonExchargeWnd::Create(
+    const Row<Item_t_activity_exchange>& row, u32 hasExchangeCount, Callback<int> onDone)
 {
     if (row->f_LimitNum != 1)
         UIManager::ShowUISync(UIFlag::common, UIFlag::ui_common_excharge, UIFlag::none, false,
-                              CommomExchargeData{row, hasExchangeCount, std::move(onDone)});
+            CommomExchargeData{row, hasExchangeCount, std::move(onDone)});
     else if (!Refused({{ClientItem::Singleton().GetItemAllCount(row->Material().m_nItemID) == 0, "材料不足"}}))
         Send(*row, 1, std::move(onDone));
 }
@@ -48,7 +48,7 @@ void Send(const Item_t_activity_exchange& row, u32 count, Callback<int> onDone =
     if (activities.GetActivityExchangeByType(activityType))
         open();
     else
-        activities.SendMsgGetActivityExchangeInfo(activityType, {activities.GetLife(), open});
+        activities.SendMsgGetActivityExchangeInfo(activityType, activities.GetLife()(open));
 }
 
 void UI_CommonExchargeWnd::InitWndOnAwake()
@@ -56,13 +56,13 @@ void UI_CommonExchargeWnd::InitWndOnAwake()
     UI_PopupWnd::InitWndOnAwake();
     m_count.Bind({.m_minus = BtnLess.Get(), .m_plus = BtnAdd.Get(), .m_most = BtnMax.Get(), .m_input = InputCount.Get()});
     m_count.m_onChange.Set({this, &UI_CommonExchargeWnd::Redraw});
-    engine::OnClick(*BtnMin, {m_life, [this] { SetCount(1); }});
+    engine::OnClick(*BtnMin, m_life([this] { SetCount(1); }));
 }
 
 void UI_CommonExchargeWnd::RegisterMessage()
 {
-    Messenger::AddListener(MessengerEventDef::Str_GetActivityExchangeRewardSuccessWithoutParam,
-                           {m_shown, this, &UI_CommonExchargeWnd::OnDone});
+    Messenger::AddListener(
+        MessengerEventDef::Str_GetActivityExchangeRewardSuccessWithoutParam, {m_shown, this, &UI_CommonExchargeWnd::OnDone});
 }
 
 void UI_CommonExchargeWnd::OnShowWnd(const UIWndData& wndData)

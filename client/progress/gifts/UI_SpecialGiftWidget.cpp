@@ -32,7 +32,7 @@ void UI_SpecialGiftWidget::RefreshLeftTime(const Item_t_activity_recharge_shoppi
     m_leftTime->Object().SetActive(left < kYear); // A pack that stays has its end far away.
     if (left > 0)
         m_leftTime->SetText(Format(Localization::Get("[7D87CF]剩余[FF7CD0]{0}天 {1:D2}:{2:D2}:{3:D2}[-]"), left / kDay,
-                                   left % kDay / kHour, left % kHour / kMinute, left % kMinute));
+            left % kDay / kHour, left % kHour / kMinute, left % kMinute));
 }
 
 void UI_SpecialGiftWidget::RefreshBuyBtn(const Item_t_activity_recharge_shopping& pack)

@@ -33,7 +33,7 @@ void SpecialGiftTile::Reset(const Item_t_activity_recharge_shopping1& gift)
     m_giftLeft->Object().SetActive(gift.f_PurchaseTimes != 0);
     m_giftLeft->SetText(Format(Localization::Get("剩余次数[00ff78]{0}[-]"), left));
     BtnBuy->SetOn((gift.f_PurchaseTimes == 0 || left > 0) && activities.SpecialGiftNotEnded(seconds, leftTime));
-    BtnBuy->OnClick({m_life, [id = gift.f_ID] { ClientActivity::Singleton().BuySpecialGift(id); }});
+    BtnBuy->OnClick(m_life([id = gift.f_ID] { ClientActivity::Singleton().BuySpecialGift(id); }));
     if (const auto product = Config_t_Recharge::Singleton().FirstRow(&Item_t_Recharge::f_ID, gift.f_RechargeID))
         m_giftPrice->SetText(product->f_ShowPrice);
 }
@@ -62,12 +62,12 @@ void UI_SpecialGiftWnd::OnShowWnd(const UIWndData& wndData)
     constexpr float kSecondsBetweenRefreshes = 0.3f;
     QVFullScreenWnd::OnShowWnd(wndData);
     m_background.Show(*m_textureBg, New<ImageAssetItem>(UIManager::ActivityBg, "bg_special_gift"));
-    Every(0, kSecondsBetweenRefreshes, {m_shown, [this] { RefreshLeftTime(); }});
-    ClientActivity::Singleton().GetSpecialGiftInfo({m_shown, [this, mask = Hold<WaitMask>(m_shown)] {
-                                                        mask->End();
-                                                        m_anim->Show();
-                                                        Reset();
-                                                    }});
+    Every(0, kSecondsBetweenRefreshes, m_shown([this] { RefreshLeftTime(); }));
+    ClientActivity::Singleton().GetSpecialGiftInfo(m_shown([this, mask = Hold<WaitMask>(m_shown)] {
+        mask->End();
+        m_anim->Show();
+        Reset();
+    }));
 }
 
 void UI_SpecialGiftWnd::OnHideWnd()

@@ -16,7 +16,7 @@ COMPONENT(GuideCtrl)
 
 void GuideGrowthTagItem::Awake()
 {
-    OnClick(*tagF, {m_life, [this] { Messenger::Broadcast(MessengerEventDef::GuideGrowth_SelectTag, CurrType); }});
+    OnClick(*tagF, m_life([this] { Messenger::Broadcast(MessengerEventDef::GuideGrowth_SelectTag, CurrType); }));
 }
 
 void GuideGrowthTagItem::InitInfo(const Config_t_guidance_of_growth::UpGuideGrowthTagItemData& data)
@@ -34,7 +34,7 @@ void GuideGrowthTagItem::SetTagStateByType(u32 type)
 
 void GuideItem::Awake()
 {
-    goBtn->OnClick({m_life, [this] { CommonFunJump::FunctionJump(static_cast<i32>(CurrConfig->f_TraceID)); }});
+    goBtn->OnClick(m_life([this] { CommonFunJump::FunctionJump(static_cast<i32>(CurrConfig->f_TraceID)); }));
 }
 
 void GuideItem::InitInfo(const Row<Item_t_guidance_of_growth>& row)
@@ -57,9 +57,7 @@ void GuideCtrl::Awake()
         if (!Refused({{ClientPlayer::Singleton().GrowthLineGetAll(), "GrowthLine_AllTaken"}}))
             UIManager::ShowUISync(UIFlag::ui_lock_level);
     };
-    m_BtnGrowthLine->OnClick({m_life, [this, open] {
-                                  ClientPlayer::Singleton().SendMsgGetGrowthLineInfo({ActiveLife(), open});
-                              }});
+    m_BtnGrowthLine->OnClick(m_life([this, open] { ClientPlayer::Singleton().SendMsgGetGrowthLineInfo(ActiveLife()(open)); }));
 }
 
 void GuideCtrl::ChooseHandle()
@@ -87,10 +85,10 @@ class UI_GuideGrowthWnd : public QVFullScreenWnd {
 public:
     void InitWndOnAwake() override
     {
-        closeBtn->OnClick({m_life, [this] {
-                               CommonFunJump::Singleton().guideGrowthTagIndex = 0; // A "go" button keeps the group.
-                               Close();
-                           }});
+        closeBtn->OnClick(m_life([this] {
+            CommonFunJump::Singleton().guideGrowthTagIndex = 0; // A "go" button keeps the group.
+            Close();
+        }));
     }
     void OnShowWnd(const UIWndData& wndData) override
     {

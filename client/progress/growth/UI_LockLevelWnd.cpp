@@ -29,7 +29,7 @@ public:
 
     void Awake() override
     {
-        OnClick(Object(), {m_life, [this] { m_Action(m_FuncId); }});
+        OnClick(Object(), m_life([this] { m_Action(m_FuncId); }));
         LittleRedPointManager::Singleton().Register(this);
     }
 
@@ -159,14 +159,13 @@ void UI_LockLevelWnd::ShowSelect(u32 id)
 
 void UI_LockLevelWnd::ClickConfirmGet()
 {
-    ClientPlayer::Singleton().SendMsgGetGrowthLineReward(m_FuncId,
-                                                         {m_shown, [this](u32) {
-                                                              Messenger::Broadcast(MessengerEventDef::RefreshGrowthLine);
-                                                              if (ClientPlayer::Singleton().GrowthLineGetAll())
-                                                                  Close();
-                                                              else
-                                                                  ShowLockLevel(NextFunction());
-                                                          }});
+    ClientPlayer::Singleton().SendMsgGetGrowthLineReward(m_FuncId, m_shown([this](u32) {
+        Messenger::Broadcast(MessengerEventDef::RefreshGrowthLine);
+        if (ClientPlayer::Singleton().GrowthLineGetAll())
+            Close();
+        else
+            ShowLockLevel(NextFunction());
+    }));
 }
 
 void UI_LockLevelWnd::ClickGoto()

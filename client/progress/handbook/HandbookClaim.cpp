@@ -11,12 +11,12 @@ COMPONENT(HandbookAbilities)
 
 void HandbookClaim::Awake()
 {
-    BtnGet->OnClick({m_life, [this] { ClientItem::Singleton().GetFinishHandbookReward(m_entry->f_IllustratedHandbookID); }});
+    BtnGet->OnClick(m_life([this] { ClientItem::Singleton().GetFinishHandbookReward(m_entry->f_IllustratedHandbookID); }));
 }
 
 void HandbookClaim::OnEnable()
 {
-    Messenger::AddListener(ClientItem::Str_OnGetFinishHandbookReward, {ActiveLife(), [this](u32 id) { OnClaimed(id); }});
+    Messenger::AddListener(ClientItem::Str_OnGetFinishHandbookReward, ActiveLife()([this](u32 id) { OnClaimed(id); }));
 }
 
 void HandbookClaim::Show(const Row<Collection::Entry>& entry)

@@ -53,7 +53,7 @@ Progress ProgressOf(const Entry& entry, Sex_Type sex)
         const Stages stages = StagesOf(&entry);
         const auto isStage = [&](const Shared<ClientSpiritData>& spirit) {
             return std::any_of(stages.m_rows.begin() + stages.m_given, stages.m_rows.end(),
-                               [&](const Row<Entry>& stage) { return stage && SpiritOf(*stage) == spirit->ConfigID(); });
+                [&](const Row<Entry>& stage) { return stage && SpiritOf(*stage) == spirit->ConfigID(); });
         };
         return {std::ranges::any_of(ClientSpirit::Singleton().GetAllOwnedSpiritList(), isStage) ? 1 : 0, 1};
     }
@@ -78,7 +78,7 @@ std::string CollectedText(const Entry& entry, Sex_Type sex)
     const Progress progress = ProgressOf(entry, sex);
     const bool isComplete = progress.IsComplete() || IsClaimed(entry) || IsLaterClaimed(entry);
     return Format(Localization::Get("已集齐{0}{1}{2}"), isComplete ? "[F94545FF]" : "[49FFC5FF]",
-                  Format("{0}/{1}", isComplete ? progress.m_pieces : progress.m_held, progress.m_pieces), "[-]");
+        Format("{0}/{1}", isComplete ? progress.m_pieces : progress.m_held, progress.m_pieces), "[-]");
 }
 
 u32 LoversLookOf(const std::vector<u32>& pieces)
@@ -92,8 +92,8 @@ u32 LoversLookOf(const std::vector<u32>& pieces)
 Entries OfGrade(const Entries& entries, u16 grade)
 {
     Entries kept;
-    std::ranges::copy_if(entries, std::back_inserter(kept),
-                         [grade](const Row<Entry>& entry) { return entry->f_ItemLevel == grade; });
+    std::ranges::copy_if(
+        entries, std::back_inserter(kept), [grade](const Row<Entry>& entry) { return entry->f_ItemLevel == grade; });
     return kept;
 }
 

@@ -19,7 +19,7 @@ const Config_t_Illustratedhandbook& Book() { return Config_t_Illustratedhandbook
 
 void HandbookPageWnd::InitWndOnAwake()
 {
-    OnClick(*BtnBack, {m_life, [this] { GoBack(); }});
+    OnClick(*BtnBack, m_life([this] { GoBack(); }));
     m_filters->onChooseHandle.Set({this, &HandbookPageWnd::Filter});
 }
 
@@ -90,20 +90,20 @@ Collection::Entries UI_IllSpilit::EntriesOf(int filter) const
 void UI_IllBaby::InitWndOnAwake()
 {
     HandbookPageWnd::InitWndOnAwake();
-    m_filters->onChooseHandle.Set({m_life, [this](int filter) {
-                                       constexpr int kClothes = 4;
-                                       if (filter == kClothes)
-                                           ShowMenu(ShowPanelType::BabyCloth);
-                                       else
-                                           Filter(filter);
-                                   }});
+    m_filters->onChooseHandle.Set(m_life([this](int filter) {
+        constexpr int kClothes = 4;
+        if (filter == kClothes)
+            ShowMenu(ShowPanelType::BabyCloth);
+        else
+            Filter(filter);
+    }));
     m_clothFilters->onChooseHandle.Set({this, &UI_IllBaby::FilterClothes});
 }
 
 Collection::Entries UI_IllBaby::EntriesOf(int filter) const
 {
-    constexpr HandBookType kTypes[] = {HandBookType::BabyHead, HandBookType::BabyBack, HandBookType::BabyHand,
-                                       HandBookType::BabyRide};
+    constexpr HandBookType kTypes[] = {
+        HandBookType::BabyHead, HandBookType::BabyBack, HandBookType::BabyHand, HandBookType::BabyRide};
     return Book().GetClothConfigsByType(kTypes[filter]);
 }
 
@@ -134,8 +134,8 @@ void UI_IllBaby::FilterClothes(int filter)
     constexpr int kClaimed = 4;
     m_clothFilters->SetSelectedIndex(filter);
     m_models->Show(filter == kClaimed ? Collection::Claimed({HandBookType::BabyCloth})
-                                      : Collection::OfGrade(Book().GetClothConfigsByType(HandBookType::BabyCloth),
-                                                            static_cast<u16>(filter + 1)));
+                                      : Collection::OfGrade(
+                                            Book().GetClothConfigsByType(HandBookType::BabyCloth), static_cast<u16>(filter + 1)));
 }
 
 } // namespace Modules::UI

@@ -78,7 +78,7 @@ const Entries& Config_t_Illustratedhandbook::Page(const Cached<Entries>& page, b
 const Entries& Config_t_Illustratedhandbook::GetPlayerClothList() const
 {
     return Page(m_clothes,
-                [](const Item& entry) { return entry.f_Type == HandBookType::Cloth || entry.f_Type == HandBookType::StarCloth; });
+        [](const Item& entry) { return entry.f_Type == HandBookType::Cloth || entry.f_Type == HandBookType::StarCloth; });
 }
 
 const Entries& Config_t_Illustratedhandbook::GetChildClothList() const
@@ -106,9 +106,8 @@ const Entries& Config_t_Illustratedhandbook::GetConstellationClothList() const
 const Entries& Config_t_Illustratedhandbook::GetClothConfigsByType(HandBookType type) const
 {
     const auto sex = static_cast<Sex_Type>(ClientPlayer::Singleton().m_RoleInfo->m_Sex);
-    return m_byType.Get({sex, type}, [&] {
-        return RowsWhere([&](const Item& entry) { return entry.f_Type == type && IsThereFor(sex, entry); });
-    });
+    return m_byType.Get({sex, type},
+        [&] { return RowsWhere([&](const Item& entry) { return entry.f_Type == type && IsThereFor(sex, entry); }); });
 }
 
 bool Config_t_Illustratedhandbook_Mall::matchSex(Row<Item_t_Illustratedhandbook_Mall> row, Sex_Type sex)
@@ -118,8 +117,8 @@ bool Config_t_Illustratedhandbook_Mall::matchSex(Row<Item_t_Illustratedhandbook_
     return goods && (!isWorn || row->f_Gender == Sex_Type::Both || row->f_Gender == sex);
 }
 
-Rows<Item_t_Illustratedhandbook_Mall> Config_t_Illustratedhandbook_Mall::GetConfigListByType(IllMallObjType type,
-                                                                                             Sex_Type sex) const
+Rows<Item_t_Illustratedhandbook_Mall> Config_t_Illustratedhandbook_Mall::GetConfigListByType(
+    IllMallObjType type, Sex_Type sex) const
 {
     const auto isOnPage = [type](const Item_t_Illustratedhandbook_Mall& row) {
         if (type == IllMallObjType::Recommond)

@@ -12,7 +12,7 @@ class ClientItemData;
 
 /// What an entry of the handbook is about.
 ENUM(HandBookType, int, Cloth, BabyCloth, StarCloth, Spirit, Wing, Ride, Ring, Head, Tail, Neck, Face, Hand, Shouder, Leg,
-     BabyBack, BabyHead, BabyHand, BabyRide)
+    BabyBack, BabyHead, BabyHand, BabyRide)
 
 /// The pages of the handbook's shop.
 ENUM(IllMallObjType, int, Min, Recommond, All, Cloth, Accessory, Props, Material)
@@ -69,8 +69,8 @@ struct Item_t_Illustratedhandbook {
     const Rewards& StarSuitRewardList() const { return m_badge.Of(f_ConstellationBadge); }
 
     FIELDS(f_IllustratedHandbookID, f_MaleName_old, f_FemaleName_old, Width<u16>(f_Type), f_MaleComposeID, f_FemaleComposeID,
-           f_Pre, f_Next, f_RewardMale, f_RewardFemale, f_ItemLevel, f_SpiritClassification, f_OperationalAttributes,
-           f_ProvenanceDescription, f_Constellation, f_ConstellationBadge)
+        f_Pre, f_Next, f_RewardMale, f_RewardFemale, f_ItemLevel, f_SpiritClassification, f_OperationalAttributes,
+        f_ProvenanceDescription, f_Constellation, f_ConstellationBadge)
 
 private:
     std::array<ComposeCell, 2> m_pieces; // for boys, for girls
@@ -149,7 +149,7 @@ struct Item_t_Illustratedhandbook_activity {
     const Rows<Item_t_Illustratedhandbook>& ClothConfigs() const;
 
     FIELDS(f_ID, f_BeginTime, f_EndTime, f_MaleActivityReward, f_FemaleActivityReward, f_Conditions, f_ComposeHandBookID,
-           f_ShowHandBookID)
+        f_ShowHandBookID)
 
 private:
     std::array<RewardCell, 2> m_rewards;
@@ -176,7 +176,7 @@ struct Item_t_pokedex {
     std::string f_MalePokedexName() const { return Localise(f_MalePokedexName_old); }
     std::string f_FemalePokedexName() const { return Localise(f_FemalePokedexName_old); }
     FIELDS(f_PokedexID, f_MalePokedexName_old, f_FemalePokedexName_old, f_PokedexType, f_Order, f_MaleEquipList,
-           f_FemaleEquipList, f_action, f_RewardMale, f_RewardFemale)
+        f_FemaleEquipList, f_action, f_RewardMale, f_RewardFemale)
 };
 struct Config_t_pokedex : ConfigTable<Config_t_pokedex, &Item_t_pokedex::f_PokedexID> {
     static constexpr std::string_view kName = "t_pokedex";

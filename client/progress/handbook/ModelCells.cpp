@@ -36,10 +36,10 @@ std::string_view GetSkillIconName(i32 skill)
 
 void UI_Cell_ModelPlayer::Awake()
 {
-    OnClick(*BtnLover, {m_life, [this] { UI_LoversClothsShowWnd::CreateUI(loversShowIndex); }});
-    OnClick(*BtnSex, {m_life, [this] { InitUI(curConfig, m_sex == Sex_Type::Boy ? Sex_Type::Girl : Sex_Type::Boy); }});
+    OnClick(*BtnLover, m_life([this] { UI_LoversClothsShowWnd::CreateUI(loversShowIndex); }));
+    OnClick(*BtnSex, m_life([this] { InitUI(curConfig, m_sex == Sex_Type::Boy ? Sex_Type::Girl : Sex_Type::Boy); }));
     OnClick(textureCtrl->Object(), {this, &UI_Cell_ModelPlayer::OpenDetails});
-    GetParent->m_onClaimed.Set({m_life, [this] { Tip->SetText(Collection::CollectedText(*curConfig, m_sex)); }});
+    GetParent->m_onClaimed.Set(m_life([this] { Tip->SetText(Collection::CollectedText(*curConfig, m_sex)); }));
 }
 
 void UI_Cell_ModelPlayer::InitUI(const Row<Collection::Entry>& entry, Sex_Type sex)
@@ -59,7 +59,7 @@ void UI_Cell_ModelPlayer::InitUI(const Row<Collection::Entry>& entry, Sex_Type s
         GetParent->Show(entry);
     PreviewHolder::Look look = PreviewHolder::Look::Dummy(sex, pieces);
     look.isPlayCostumsAnim = true;
-    textureCtrl->Show(look, {m_life, [this] { ViewClosely(*textureCtrl); }});
+    textureCtrl->Show(look, m_life([this] { ViewClosely(*textureCtrl); }));
 }
 
 bool UI_Cell_ModelPlayer::IsWingOrRide() const
@@ -84,7 +84,7 @@ void UI_Cell_ModelPlayer::OpenDetails()
 
 void UI_Cell_ModelSpirit::Awake()
 {
-    OnClick(spiritCtrl->Object(), {m_life, [this] { UI_IllSpilit_Detail::Create(config); }});
+    OnClick(spiritCtrl->Object(), m_life([this] { UI_IllSpilit_Detail::Create(config); }));
 }
 
 void UI_Cell_ModelSpirit::InitUI(const Row<Collection::Entry>& entry)
@@ -95,8 +95,8 @@ void UI_Cell_ModelSpirit::InitUI(const Row<Collection::Entry>& entry)
     const std::vector<i32>& skills = entry->SpilitClassFicationList();
     if (!m_icons.IsMade()) // A window is filled before its cells wake.
         m_icons.Make(*IconGrid, *IconPrefab);
-    m_icons.Show(skills.size(),
-                 [&](UISprite& icon, int i) { icon.SetSprite(GetSkillIconName(skills[static_cast<std::size_t>(i)])); });
+    m_icons.Show(
+        skills.size(), [&](UISprite& icon, int i) { icon.SetSprite(GetSkillIconName(skills[static_cast<std::size_t>(i)])); });
     spiritCtrl->ShowSpirit(Collection::SpiritOf(*entry));
 }
 
@@ -104,7 +104,7 @@ void UI_Cell_ModelSpirit::InitUI(const Row<Collection::Entry>& entry)
 
 void UI_Cell_ModelChild::Awake()
 {
-    GetParent->m_onClaimed.Set({m_life, [this] { Tip->SetText(Collection::CollectedText(*config, Collection::OwnSex())); }});
+    GetParent->m_onClaimed.Set(m_life([this] { Tip->SetText(Collection::CollectedText(*config, Collection::OwnSex())); }));
 }
 
 void UI_Cell_ModelChild::InitUI(const Row<Collection::Entry>& entry, Sex_Type sex)
@@ -167,7 +167,7 @@ void HandbookModels::ShowPage(int page)
     Clear();
     const std::size_t first = static_cast<std::size_t>(page * m_perPage);
     m_slots.Show(std::min<std::size_t>(m_entries.size() - first, static_cast<std::size_t>(m_perPage)),
-                 [&](HandbookSlot& slot, int i) { slot.Show(m_entries[first + static_cast<std::size_t>(i)]); });
+        [&](HandbookSlot& slot, int i) { slot.Show(m_entries[first + static_cast<std::size_t>(i)]); });
 }
 
 } // namespace Modules::UI

@@ -26,10 +26,10 @@ void UI_IllAccessory::InitWndOnAwake()
 {
     itemPrefabList.Make(*m_itemGrid, *ItemPrefab);
     m_categories->onChooseHandle.Set({this, &UI_IllAccessory::Show});
-    OnClick(*BtnBack, {m_life, [this] {
-                           Close();
-                           UIManager::ShowUISync(UIFlag::ui_illustration);
-                       }});
+    OnClick(*BtnBack, m_life([this] {
+        Close();
+        UIManager::ShowUISync(UIFlag::ui_illustration);
+    }));
 }
 
 void UI_IllAccessory::OnShowWnd(const UIWndData& wndData)
@@ -45,8 +45,8 @@ void UI_IllAccessory::Show(int category)
     const auto type = static_cast<HandBookType>(static_cast<int>(HandBookType::Ring) + category);
     const Collection::Entries& entries = Config_t_Illustratedhandbook::Singleton().GetClothConfigsByType(type);
     m_categories->SetSelectedIndex(category);
-    itemPrefabList.Show(entries.size(),
-                        [&](UI_IllAccessory_Item& item, int i) { item.ShowItem(entries[static_cast<std::size_t>(i)]); });
+    itemPrefabList.Show(
+        entries.size(), [&](UI_IllAccessory_Item& item, int i) { item.ShowItem(entries[static_cast<std::size_t>(i)]); });
     m_noItems->SetActive(entries.empty());
     m_itemView->ResetPosition();
 }

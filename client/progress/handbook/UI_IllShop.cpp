@@ -25,7 +25,7 @@ WINDOW(UI_Ill_Buy, ui_illbuy)
 
 void UI_IllShop_Item::Awake()
 {
-    OnClick(Object(), {m_life, [this] { m_onTry(); }});
+    OnClick(Object(), m_life([this] { m_onTry(); }));
     OnClick(*BtnExchange, {this, &UI_IllShop_Item::Exchange});
 }
 
@@ -53,16 +53,15 @@ void UI_IllShop_Item::Exchange()
 
 void UI_IllShop::InitWndOnAwake()
 {
-    rowList.Make(*wrapContent, Template::Of(*m_offerRow),
-                 {m_life, [this](UI_IllShop_Item& cell, int i) {
-                      cell.InitItem(curItemList[static_cast<std::size_t>(i)], m_FittingClothes);
-                      cell.m_onTry = {m_life, [this, &cell] { OnClickItem(cell.Item()); }};
-                  }});
+    rowList.Make(*wrapContent, Template::Of(*m_offerRow), m_life([this](UI_IllShop_Item& cell, int i) {
+        cell.InitItem(curItemList[static_cast<std::size_t>(i)], m_FittingClothes);
+        cell.m_onTry = m_life([this, &cell] { OnClickItem(cell.Item()); });
+    }));
     tagManager->onChooseHandle.Set({this, &UI_IllShop::ShowTab});
-    OnClick(*BtnBack, {m_life, [this] {
-                           Close();
-                           UIManager::ShowUISync(UIFlag::ui_illustration);
-                       }});
+    OnClick(*BtnBack, m_life([this] {
+        Close();
+        UIManager::ShowUISync(UIFlag::ui_illustration);
+    }));
 }
 
 void UI_IllShop::OnShowWnd(const UIWndData& wndData)
@@ -83,8 +82,8 @@ void UI_IllShop::OnHideWnd()
 void UI_IllShop::ShowTab(int tab)
 {
     tagManager->SetSelectedIndex(tab);
-    curItemList = Config_t_Illustratedhandbook_Mall::Singleton().GetConfigListByType(static_cast<IllMallObjType>(tab),
-                                                                                     Collection::OwnSex());
+    curItemList = Config_t_Illustratedhandbook_Mall::Singleton().GetConfigListByType(
+        static_cast<IllMallObjType>(tab), Collection::OwnSex());
     rowList.Show(curItemList.size());
 }
 
@@ -101,16 +100,16 @@ void UI_IllShop::OnClickItem(const Shared<ClientItemData>& item)
 void UI_Ill_Buy::InitWndOnAwake()
 {
     m_count.Bind({.m_minus = BtnLess.Get(), .m_plus = BtnAdd.Get(), .m_input = InputCount.Get()});
-    m_count.m_onChange.Set({m_life, [this] { ShowPrice(); }});
+    m_count.m_onChange.Set(m_life([this] { ShowPrice(); }));
     OnClick(*BtnClose, {this, &UI_Ill_Buy::Close});
-    OnClick(*BtnMin, {m_life, [this] {
-                          m_count.Set(1, kMost, 1);
-                          ShowPrice();
-                      }});
+    OnClick(*BtnMin, m_life([this] {
+        m_count.Set(1, kMost, 1);
+        ShowPrice();
+    }));
     OnClick(*BtnMax, {this, &UI_Ill_Buy::ChooseMost});
-    OnClick(*BtnOK, {m_life, [this] {
-                         ClientItem::Singleton().HandBookMallExchange(config->f_ExchangeID, static_cast<u16>(m_count.Value()));
-                     }});
+    OnClick(*BtnOK, m_life([this] {
+        ClientItem::Singleton().HandBookMallExchange(config->f_ExchangeID, static_cast<u16>(m_count.Value()));
+    }));
 }
 
 void UI_Ill_Buy::RegisterMessage()

@@ -16,7 +16,7 @@ void UI_IllSpilit_Detail::InitWndOnAwake()
 {
     OnClick(*BtnBack, {this, &UI_IllSpilit_Detail::Close});
     m_stages->onChooseHandle.Set({this, &UI_IllSpilit_Detail::Choose});
-    m_claim->m_onClaimed.Set({m_life, [this] { Process->SetText(Collection::CollectedText(*curConfig, Collection::OwnSex())); }});
+    m_claim->m_onClaimed.Set(m_life([this] { Process->SetText(Collection::CollectedText(*curConfig, Collection::OwnSex())); }));
 }
 
 void UI_IllSpilit_Detail::OnShowWnd(const UIWndData& wndData)

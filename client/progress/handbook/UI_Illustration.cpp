@@ -49,7 +49,7 @@ std::string TimeLeft(i64 seconds)
     if (days == 0 && hours == 0)
         add(seconds % kMinute, "秒");
     return Format("[4E4E4EFF]{0}[-]\n[F94545FF]{1}[-]", Localization::Get("距离本期颁奖还剩:"),
-                  seconds > 0 ? text : Localization::Get("已结束"));
+        seconds > 0 ? text : Localization::Get("已结束"));
 }
 
 std::string_view RewardOf(const Item_t_Illustratedhandbook_activity& period)
@@ -83,8 +83,7 @@ void UI_ActivityItem::RefreshUI()
     m_SpriteHave->SetActive(isTaken);
     m_SpriteCanGet->SetActive(rewardState == CanGet);
     m_LabPlan->SetText(Format(isTaken ? "{0}[F94545FF]{1}/{2}[-]" : "{0}[49FFC5FF]{1}/{2}[-]",
-                              Localization::Get(isTaken ? "已集齐" : "新品收集"), isTaken ? wanted : std::min(complete, wanted),
-                              wanted));
+        Localization::Get(isTaken ? "已集齐" : "新品收集"), isTaken ? wanted : std::min(complete, wanted), wanted));
 }
 
 void UI_ActivityItem::ShowReward()
@@ -106,31 +105,30 @@ void UI_Illustration::InitWndOnAwake()
     m_ActivityItemList.Make(*m_periodGrid, *m_period);
     OnClick(*BtnBack, {this, &UI_Illustration::Close});
     for (int i = 0; i < m_pageButtons.size(); ++i)
-        OnClick(m_pageButtons[i].Object(), {m_life, [window = kPages[i].m_window] {
-                                                UIManager::ShowUISync(UIFlag::ui_illustration, window, UIFlag::none, false, {},
-                                                                      UIFlag::ui_illustration);
-                                            }});
+        OnClick(m_pageButtons[i].Object(), m_life([window = kPages[i].m_window] {
+            UIManager::ShowUISync(UIFlag::ui_illustration, window, UIFlag::none, false, {}, UIFlag::ui_illustration);
+        }));
     if (ClientBaby::Singleton().Babies.empty())
         return;
-    ClientBaby::Singleton().GetBabyBagInfo({m_life, [this](u32 code) {
-                                                if (code != 0)
-                                                    return TellCode(code, Tell::Box);
-                                                RefreshActivityUI();
-                                            }});
+    ClientBaby::Singleton().GetBabyBagInfo(m_life([this](u32 code) {
+        if (code != 0)
+            return TellCode(code, Tell::Box);
+        RefreshActivityUI();
+    }));
 }
 
 void UI_Illustration::RegisterMessage()
 {
     Messenger::AddListener(ClientItem::Str_HandBookActivityReward, {m_shown, this, &UI_Illustration::showActivityReward});
-    Messenger::AddListener(ClientItem::Str_OnGetFinishHandbookReward, {m_shown, [this] { RefreshActivityUI(); }});
+    Messenger::AddListener(ClientItem::Str_OnGetFinishHandbookReward, m_shown([this] { RefreshActivityUI(); }));
 }
 
 void UI_Illustration::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
     const auto& periods = Config_t_Illustratedhandbook_activity::Singleton().IllActivityList();
-    m_ActivityItemList.Show(periods.size(),
-                            [&](UI_ActivityItem& item, int i) { item.Init(periods[static_cast<std::size_t>(i)]); });
+    m_ActivityItemList.Show(
+        periods.size(), [&](UI_ActivityItem& item, int i) { item.Init(periods[static_cast<std::size_t>(i)]); });
     m_models->Show(periods.empty() ? Collection::Entries() : periods.front()->ClothConfigs());
     m_deadline.Show(Tip.Get(), ClientItem::Singleton().EndTime, &TimeLeft);
 }
@@ -159,8 +157,8 @@ std::vector<ILittleRedPoint*> UI_Illustration::GetLittleRedPoint()
     std::vector<ILittleRedPoint*> dots;
     for (int i = 0; i < m_pageButtons.size(); ++i)
         if (const auto hasNews = kPages[i].m_hasNews)
-            dots.push_back(LittleRedPoint::Create(eFuncOpenKey::Illustration, m_pageButtons[i],
-                                                  [hasNews] { return (ClientItem::Singleton().*hasNews)(); }));
+            dots.push_back(LittleRedPoint::Create(
+                eFuncOpenKey::Illustration, m_pageButtons[i], [hasNews] { return (ClientItem::Singleton().*hasNews)(); }));
     return dots;
 }
 

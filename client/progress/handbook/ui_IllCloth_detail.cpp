@@ -21,10 +21,10 @@ WINDOW(ui_IllCloth_detail, ui_illcloth_detail)
 
 void UI_IllCloth_Copoment::Awake()
 {
-    OnClick(Object(), {m_life, [this] {
-                           if (CurrItemData)
-                               UIManager::ShowUISync(UIFlag::ui_item_info, CurrItemData);
-                       }});
+    OnClick(Object(), m_life([this] {
+        if (CurrItemData)
+            UIManager::ShowUISync(UIFlag::ui_item_info, CurrItemData);
+    }));
 }
 
 void UI_IllCloth_Copoment::ShowUI(const Shared<ClientItemData>& item, bool forceCollected)
@@ -56,8 +56,8 @@ void ui_IllCloth_detail::InitWndOnAwake()
 {
     clothCopomentArray.Make(*m_pieceGrid, *m_piece);
     OnClick(*BtnBack, {this, &ui_IllCloth_detail::Close});
-    OnClick(*BtnPrevious, {m_life, [this] { UI_IllPrevious::Create(Current()); }});
-    OnClick(*BtnLover, {m_life, [this] { UI_LoversClothsShowWnd::CreateUI(loversShowIndex); }});
+    OnClick(*BtnPrevious, m_life([this] { UI_IllPrevious::Create(Current()); }));
+    OnClick(*BtnLover, m_life([this] { UI_LoversClothsShowWnd::CreateUI(loversShowIndex); }));
     BtnGetSuiteReward->OnClick({this, &ui_IllCloth_detail::OpenSuitReward});
     m_stages->onChooseHandle.Set({this, &ui_IllCloth_detail::Choose});
     m_claim->m_onClaimed.Set({this, &ui_IllCloth_detail::ShowPieces});
@@ -138,7 +138,7 @@ void ui_IllCloth_detail::OpenSuitReward()
     if (!hasCoins)
         TellKey("请先领取密钥币奖励", Tell::Tip);
     UI_IllRewardPrevious::Create({Last()->f_IllustratedHandbookID, std::string(Last()->f_ConstellationBadge),
-                                  hasCoins ? IllRewardState::CanGet : IllRewardState::UnCanGet, true});
+        hasCoins ? IllRewardState::CanGet : IllRewardState::UnCanGet, true});
 }
 
 void ui_IllCloth_detail::OnSuitReward()

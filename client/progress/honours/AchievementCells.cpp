@@ -137,8 +137,8 @@ void UIInfoCtrl_Achievement::ResetOther(const std::vector<u32>& completedIds)
     ResetAchievement(groups, points);
 }
 
-void UIInfoCtrl_Achievement::ResetAchievement(const std::vector<PernalShowAchievementItem>& groups,
-                                              const std::vector<u32>& points)
+void UIInfoCtrl_Achievement::ResetAchievement(
+    const std::vector<PernalShowAchievementItem>& groups, const std::vector<u32>& points)
 {
     if (!m_CellAchievementList.IsMade())
         m_CellAchievementList.Make(*m_grid, *m_template);

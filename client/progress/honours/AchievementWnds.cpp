@@ -24,8 +24,8 @@ void UI_AchievementEventWnd::OnShowWnd(const UIWndData& wndData)
     achievementNameLbl->SetText((*row)->f_AchieveName());
     const ClientHonor::AchievementList steps =
         ClientHonor::Singleton().GetAchievementItemInfoListByEventType((*row)->f_AchieveEvent);
-    currAllEventList.Show(steps.size(),
-                          [&](UI_AchievementEventItem& cell, int i) { cell.ShowUI(*steps[static_cast<std::size_t>(i)]); });
+    currAllEventList.Show(
+        steps.size(), [&](UI_AchievementEventItem& cell, int i) { cell.ShowUI(*steps[static_cast<std::size_t>(i)]); });
 }
 
 void UI_AchievementAchieveWnd::InitWndOnAwake()
@@ -41,9 +41,8 @@ void UI_AchievementAchieveWnd::OnShowWnd(const UIWndData& wndData)
     QVNormalWnd::OnShowWnd(wndData);
     m_end = Clock::SinceStart() + kSeconds;
     if (const auto* completed = wndData.Get<ClientHonor::AchievementList>())
-        ListItemInfo.Show(completed->size(), [&](UI_AchievementAchieveItem& card, int i) {
-            card.ShowUI(*(*completed)[static_cast<std::size_t>(i)]);
-        });
+        ListItemInfo.Show(completed->size(),
+            [&](UI_AchievementAchieveItem& card, int i) { card.ShowUI(*(*completed)[static_cast<std::size_t>(i)]); });
 }
 
 void UI_AchievementAchieveWnd::Update()

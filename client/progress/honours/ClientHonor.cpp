@@ -86,8 +86,8 @@ void ClientHonor::CreateListAchievementItemInfo()
 void ClientHonor::UpdateAchieveStatistics(const GameMsg_S2C_UpdateAchieveStatisticsRes& res)
 {
     StartCahcheData();
-    AchieveStatisticsList.insert(AchieveStatisticsList.end(), res.m_listUpdateStatistics.begin(),
-                                 res.m_listUpdateStatistics.end());
+    AchieveStatisticsList.insert(
+        AchieveStatisticsList.end(), res.m_listUpdateStatistics.begin(), res.m_listUpdateStatistics.end());
 }
 
 void ClientHonor::StartCahcheData()
@@ -199,7 +199,7 @@ ClientHonor::AchievementList ClientHonor::GetAchievementItemInfoListByEvent(u32 
 {
     AchievementList chain;
     std::ranges::copy_if(listAchievementItemInfo, std::back_inserter(chain),
-                         [eventType](const auto& entry) { return entry->config->f_AchieveEvent == eventType; });
+        [eventType](const auto& entry) { return entry->config->f_AchieveEvent == eventType; });
     return chain;
 }
 
@@ -248,7 +248,7 @@ void ClientHonor::SendMsgGetAchievementReward(u32 score)
             lastScore = res.m_nLastScore;
         Messenger::Broadcast(MessengerEventDef::GetAchievementRewardRes, res);
     };
-    AppInterface::Requests<AchievementRequests>().SendMsgGetAchievementReward(score, {m_life, take});
+    AppInterface::Requests<AchievementRequests>().SendMsgGetAchievementReward(score, m_life(take));
 }
 
 std::vector<Shared<ClientItemData>> ClientHonor::GetRewardDatasByPoint(u32 point) const
@@ -294,8 +294,8 @@ void ClientHonor::InitAchievementItemList()
     }
 }
 
-/* static */ void ClientHonor::SetOtherRoleAchDataList(const std::vector<u32>& overAchIdList,
-                                                       std::vector<PernalShowAchievementItem>& list, u32& point)
+/* static */ void ClientHonor::SetOtherRoleAchDataList(
+    const std::vector<u32>& overAchIdList, std::vector<PernalShowAchievementItem>& list, u32& point)
 {
     point = 0;
     list.clear();

@@ -62,10 +62,10 @@ public:
     std::vector<PernalShowAchievementItem> per_AchievementItemList;
     std::vector<PersonalShowPokedexItem> per_PokedexItemList;
     void InitAchievementItemList();
-    static void SetOtherRoleAchDataList(const std::vector<u32>& overAchIdList, std::vector<PernalShowAchievementItem>& list,
-                                        u32& point);
-    static void SetOtherRoleHandBookDataList(const std::vector<u16>& overHandBookIdList,
-                                             std::vector<PersonalShowPokedexItem>& list);
+    static void SetOtherRoleAchDataList(
+        const std::vector<u32>& overAchIdList, std::vector<PernalShowAchievementItem>& list, u32& point);
+    static void SetOtherRoleHandBookDataList(
+        const std::vector<u16>& overHandBookIdList, std::vector<PersonalShowPokedexItem>& list);
 
     // The pokedex (HonorPokedex.cpp). Its state lies in ClientItem.
     Rows<Item_t_pokedex> currPokedexList; // The suits of the group that was chosen last.

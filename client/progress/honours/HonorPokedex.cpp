@@ -36,8 +36,8 @@ void ClientHonor::RefreshCurrPokdexListByType(ePokedexType pokedexType) { currPo
     return pages;
 }
 
-/* static */ void ClientHonor::SetOtherRoleHandBookDataList(const std::vector<u16>& overHandBookIdList,
-                                                            std::vector<PersonalShowPokedexItem>& list)
+/* static */ void ClientHonor::SetOtherRoleHandBookDataList(
+    const std::vector<u16>& overHandBookIdList, std::vector<PersonalShowPokedexItem>& list)
 {
     list.clear();
     for (int type = 0; type < kGroups; ++type) {

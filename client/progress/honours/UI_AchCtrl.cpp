@@ -29,15 +29,15 @@ void UI_AchievementRewardItemCtrl::ShowUI(const AchievementRewardData& data)
 void UI_AchievementRewardCtrl::Awake()
 {
     allRewardItem.Make(*m_thresholdGrid, *m_threshold);
-    OnClick(*closeBtn, {m_life, [this] { Object().SetActive(false); }});
+    OnClick(*closeBtn, m_life([this] { Object().SetActive(false); }));
 }
 
 void UI_AchievementRewardCtrl::ShowUI()
 {
     Object().SetActive(true);
     const std::vector<AchievementRewardData> rewards = ClientHonor::Singleton().GetAchievementRewardDatas();
-    allRewardItem.Show(rewards.size(),
-                       [&](UI_AchievementRewardItemCtrl& row, int i) { row.ShowUI(rewards[static_cast<std::size_t>(i)]); });
+    allRewardItem.Show(
+        rewards.size(), [&](UI_AchievementRewardItemCtrl& row, int i) { row.ShowUI(rewards[static_cast<std::size_t>(i)]); });
 }
 
 void UI_AchCtrl::Awake()
@@ -45,7 +45,7 @@ void UI_AchCtrl::Awake()
     m_chains.Make(*m_chainGrid, *m_chain);
     tagManager->onChooseHandle.Set({this, &UI_AchCtrl::OnChooseHandle});
     OnClick(*sprGetReward, {this, &UI_AchCtrl::ClaimReward});
-    OnClick(*btnReviewReward, {m_life, [this] { rewardCtrl->ShowUI(); }});
+    OnClick(*btnReviewReward, m_life([this] { rewardCtrl->ShowUI(); }));
 }
 
 void UI_AchCtrl::Start()
@@ -57,8 +57,8 @@ void UI_AchCtrl::Start()
 
 void UI_AchCtrl::OnEnable()
 {
-    Messenger::AddListener(MessengerEventDef::GetAchievementRewardRes,
-                           {ActiveLife(), [this](const auto& res) { GetAchievementRewardRes(res); }});
+    Messenger::AddListener(
+        MessengerEventDef::GetAchievementRewardRes, ActiveLife()([this](const auto& res) { GetAchievementRewardRes(res); }));
     if (m_isReady)
         Refresh();
 }
@@ -75,8 +75,8 @@ void UI_AchCtrl::Refresh()
     const u32 next = honours.NextGetAchievementRewardPoints();
     ShowClaimable(*sprGetReward, honours.CanGetAchievementReward());
     currAchPointLbl->SetText(std::to_string(honours.totalScore));
-    rewardAchpPointLbl->SetText(next == 0 ? Localization::Get("Achievement_AllRewards")
-                                          : Format(Localization::Get("Achievement_CurrReward"), next));
+    rewardAchpPointLbl->SetText(
+        next == 0 ? Localization::Get("Achievement_AllRewards") : Format(Localization::Get("Achievement_CurrReward"), next));
     m_pointBar->Set(next == 0 ? 1 : std::min(1.0f, static_cast<float>(honours.totalScore) / static_cast<float>(next)));
     m_nextRewards->Show(honours.GetRewardDatasByPoint(next));
     tagManager->SetSelectedIndex(currIndex);
@@ -88,8 +88,8 @@ void UI_AchCtrl::OnChooseHandle(int index)
     currIndex = index;
     const ClientHonor::AchievementList chains =
         ClientHonor::Singleton().GetAchievementItemInfoListByType(static_cast<u32>(index));
-    m_chains.Show(chains.size(),
-                  [&](UI_Cell_AchievementItem& cell, int i) { cell.ShowUI(*chains[static_cast<std::size_t>(i)]); });
+    m_chains.Show(
+        chains.size(), [&](UI_Cell_AchievementItem& cell, int i) { cell.ShowUI(*chains[static_cast<std::size_t>(i)]); });
     m_chainView->ResetPosition();
 }
 

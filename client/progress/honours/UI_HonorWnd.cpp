@@ -22,11 +22,11 @@ bool IsOpen(EFunctionSwitch function) { return ClientPlayer::Singleton().isSyste
 void UI_HonorWnd::InitWndOnAwake()
 {
     OnClick(*closeBtn, {this, &UI_HonorWnd::OnClickClose});
-    OnClick(*BtnHelp, {m_life, [this] { UIManager::ShowUISync(UIFlag::ui_help, CurHelpType); }});
-    OnClick(*m_titleEntry, {m_life, [this] { Show(Panel::Titles); }});
+    OnClick(*BtnHelp, m_life([this] { UIManager::ShowUISync(UIFlag::ui_help, CurHelpType); }));
+    OnClick(*m_titleEntry, m_life([this] { Show(Panel::Titles); }));
     OnClick(*m_achievementEntry, {this, &UI_HonorWnd::OpenAchievements});
     OnClick(*m_pokedexEntry, [] { UI_Illustration::Create(); });
-    OnClick(*m_suitEntry, {m_life, [this] { Show(Panel::Pokedex); }});
+    OnClick(*m_suitEntry, m_life([this] { Show(Panel::Pokedex); }));
 }
 
 void UI_HonorWnd::OnShowWnd(const UIWndData& wndData)

@@ -51,7 +51,7 @@ void PokedexClothItemCtrl::ShowUI(u32 itemID, u32 suitID)
     m_icon.Show(*iconTex, ItemPicture(Config_t_item::Singleton().GetConfig(itemID)));
     iconTex->SetColor(tint);
     iconBG->SetColor(tint);
-    OnClick(Object(), {m_life, [itemID] { UI_ItemInfoWnd::Create(itemID); }});
+    OnClick(Object(), m_life([itemID] { UI_ItemInfoWnd::Create(itemID); }));
 }
 
 // ---- A suit
@@ -59,19 +59,18 @@ void PokedexClothItemCtrl::ShowUI(u32 itemID, u32 suitID)
 void UI_PokedexItemInfoCtrl::ShowUI(const Item_t_pokedex& suit)
 {
     constexpr std::string_view kPoses[] = {AnimationDefine::tujian_0, AnimationDefine::tujian_1, AnimationDefine::tujian_2,
-                                           AnimationDefine::tujian_3, AnimationDefine::tujian_4};
+        AnimationDefine::tujian_3, AnimationDefine::tujian_4};
     const RoleInfoData& role = *ClientPlayer::Singleton().RoleInfo();
     const bool isBoy = role.RoleSex() == Sex_Type::Boy;
     const std::vector<u32> pieces = ReadNumbers<u32>(isBoy ? suit.f_MaleEquipList : suit.f_FemaleEquipList, "|");
     suitNameLbl->SetText(isBoy ? suit.f_MalePokedexName() : suit.f_FemalePokedexName());
-    characterCtrl->Show(PreviewHolder::Look::Of(role.ModelID(), pieces), {m_life, [this] { ViewClosely(*characterCtrl); }});
+    characterCtrl->Show(PreviewHolder::Look::Of(role.ModelID(), pieces), m_life([this] { ViewClosely(*characterCtrl); }));
     if (suit.f_PokedexType < std::size(kPoses))
         characterCtrl->Play(kPoses[suit.f_PokedexType], true);
     if (!clothBtnArray.IsMade())
         clothBtnArray.Make(*m_pieceGrid, *m_piece);
-    clothBtnArray.Show(pieces.size(), [&](PokedexClothItemCtrl& cell, int i) {
-        cell.ShowUI(pieces[static_cast<std::size_t>(i)], suit.f_PokedexID);
-    });
+    clothBtnArray.Show(pieces.size(),
+        [&](PokedexClothItemCtrl& cell, int i) { cell.ShowUI(pieces[static_cast<std::size_t>(i)], suit.f_PokedexID); });
 
     const ClientItem& bag = ClientItem::Singleton();
     const bool canClaim = bag.CheckIsCanPokedexRewardById(suit.f_PokedexID);
@@ -82,10 +81,10 @@ void UI_PokedexItemInfoCtrl::ShowUI(const Item_t_pokedex& suit)
     m_canClaim.Clear();
     if (canClaim)
         m_canClaim.Show("UI/", EffectNameDefine::Pokedex_CanGetReward, *effectRoot);
-    OnClick(*m_rewardRow, {m_life, [canClaim] {
-                               if (canClaim)
-                                   UI_Illustration::Create();
-                           }});
+    OnClick(*m_rewardRow, m_life([canClaim] {
+        if (canClaim)
+            UI_Illustration::Create();
+    }));
     Object().SetActive(true);
 }
 
@@ -102,14 +101,14 @@ void UI_PokedexCtrl::Awake()
 {
     for (int i = 0; i < kGroups; ++i) {
         const auto group = static_cast<ePokedexType>(i);
-        OnClick(pokedexItemArray[i].Object(), {m_life, [this, group] { OnClickItem(group); }});
+        OnClick(pokedexItemArray[i].Object(), m_life([this, group] { OnClickItem(group); }));
     }
     m_pager.Bind({.m_previous = m_previousSuits.Get(), .m_next = m_nextSuits.Get(), .m_swipeArea = pokedexNode.Get()});
     m_pager.m_onPage.Set({this, &UI_PokedexCtrl::ShowItemByBeginIndex});
-    Messenger::AddListener(MessengerEventDef::RefreshPodexItemSchedule, {m_life, [this] {
-                                                                             for (int i = 0; i < kGroups; ++i)
-                                                                                 pokedexItemArray[i].RefreshSchedule();
-                                                                         }});
+    Messenger::AddListener(MessengerEventDef::RefreshPodexItemSchedule, m_life([this] {
+        for (int i = 0; i < kGroups; ++i)
+            pokedexItemArray[i].RefreshSchedule();
+    }));
 }
 
 void UI_PokedexCtrl::OnEnable()

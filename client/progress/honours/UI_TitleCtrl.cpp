@@ -43,10 +43,10 @@ void TitlePathTipsCtrl::Hide() { body->Get<TweenAlpha>()->PlayReverse(); }
 
 void UI_TitleItemCtrl::Awake()
 {
-    OnClick(Object(), {m_life, [this] { Messenger::Broadcast(MessengerEventDef::ChangeCharacterTitle, this); }});
-    OnClick(*btnPath, {m_life, [this] { m_onPath(); }});
-    OnClick(*equipBtn, {m_life, [this] { m_onEquip(); }});
-    OnClick(*unEquip, {m_life, [this] { m_onUnEquip(); }});
+    OnClick(Object(), m_life([this] { Messenger::Broadcast(MessengerEventDef::ChangeCharacterTitle, this); }));
+    OnClick(*btnPath, m_life([this] { m_onPath(); }));
+    OnClick(*equipBtn, m_life([this] { m_onEquip(); }));
+    OnClick(*unEquip, m_life([this] { m_onUnEquip(); }));
 }
 
 void UI_TitleItemCtrl::ShowUI(const Shared<TitleInfo>& info)
@@ -80,7 +80,7 @@ void UI_TitleCtrl::Awake()
 {
     TitleItemCtrlList.Make(*m_titleGrid, *m_title);
     OnClick(*btnClosePathTips, {this, &UI_TitleCtrl::HidePathTips});
-    OnClick(*refreshBtn, {m_life, [this] { ChangeTitle(nullptr); }});
+    OnClick(*refreshBtn, m_life([this] { ChangeTitle(nullptr); }));
 }
 
 void UI_TitleCtrl::SetNodeState(bool state)
@@ -92,15 +92,15 @@ void UI_TitleCtrl::SetNodeState(bool state)
 
 void UI_TitleCtrl::OnEnable()
 {
-    Messenger::AddListener(MessengerEventDef::ChangeCharacterTitle,
-                           {ActiveLife(), [this](UI_TitleItemCtrl* item) { ChangeTitle(item); }});
-    Messenger::AddListener(MessengerEventDef::EquipTitleRes, {ActiveLife(), [this](const auto& res) { EquipTitleRes(res); }});
-    Messenger::AddListener(MessengerEventDef::RefreshTitlePanel, {ActiveLife(), [this] { RefreshTitleList(false); }});
+    Messenger::AddListener(
+        MessengerEventDef::ChangeCharacterTitle, ActiveLife()([this](UI_TitleItemCtrl* item) { ChangeTitle(item); }));
+    Messenger::AddListener(MessengerEventDef::EquipTitleRes, ActiveLife()([this](const auto& res) { EquipTitleRes(res); }));
+    Messenger::AddListener(MessengerEventDef::RefreshTitlePanel, ActiveLife()([this] { RefreshTitleList(false); }));
     btnClosePathTips->SetActive(false);
-    characterCtrl->ShowSelf({m_life, [this] {
-                                 if (NewPlayer::Player* avatar = characterCtrl->Avatar(); avatar && avatar->IsFly())
-                                     avatar->Land();
-                             }});
+    characterCtrl->ShowSelf(m_life([this] {
+        if (NewPlayer::Player* avatar = characterCtrl->Avatar(); avatar && avatar->IsFly())
+            avatar->Land();
+    }));
     ResetCurrTitleInfo();
     RefreshTitleList(true);
 }
@@ -119,9 +119,9 @@ void UI_TitleCtrl::RefreshTitleList(bool isResetPanel)
     std::ranges::stable_sort(CurrTitleInfoList, TitleInfoSortCompare::titleInfoSort);
     TitleItemCtrlList.Show(CurrTitleInfoList.size(), [&](UI_TitleItemCtrl& row, int i) {
         const Shared<TitleInfo>& title = CurrTitleInfoList[static_cast<std::size_t>(i)];
-        row.m_onPath = {m_life, [this, &row] { ShowPathTips(row); }};
-        row.m_onEquip = {m_life, [this, id = title->config->f_TitleID] { EquipTitle(id); }};
-        row.m_onUnEquip = {m_life, [this] { EquipTitle(0); }};
+        row.m_onPath = m_life([this, &row] { ShowPathTips(row); });
+        row.m_onEquip = m_life([this, id = title->config->f_TitleID] { EquipTitle(id); });
+        row.m_onUnEquip = m_life([this] { EquipTitle(0); });
         row.ShowUI(title);
     });
     if (isResetPanel)

@@ -52,8 +52,8 @@ void OpenBabyShop(u32 itemID, UIFlag window)
     const auto& babies = ClientBaby::Singleton().Babies;
     const auto isChild = [](const Shared<BabyInfo>& baby) { return baby->EnumStage() == BabyInfo::Stage::Child; };
     if (!Refused({{babies.empty(), "您还未拥有宝宝，无法使用宝宝的杂货铺"},
-                  {ClientCouple::Singleton().Single(), "您是单身，无法使用宝宝的杂货铺"},
-                  {std::ranges::none_of(babies, isChild), "您的宝宝还未成长为儿童，无法使用宝宝的杂货铺"}}))
+            {ClientCouple::Singleton().Single(), "您是单身，无法使用宝宝的杂货铺"},
+            {std::ranges::none_of(babies, isChild), "您的宝宝还未成长为儿童，无法使用宝宝的杂货铺"}}))
         UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_baby_mall, window, false, MallExtend{itemID}, window);
 }
 

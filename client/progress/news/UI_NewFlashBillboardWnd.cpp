@@ -15,12 +15,12 @@ WINDOW(UI_NewFlashBillboardWnd, ui_newflash_billboard)
 
 void NewsPage::Show(const Row<Item_t_newsflash>& news, UIFlag window)
 {
-    m_picture.Show(*m_newsPicture,
-                   New<ImageAssetItem>(UIManager::Str_NewFlashTxFolderName, news->f_AdvertisingPicture, true, true));
+    m_picture.Show(
+        *m_newsPicture, New<ImageAssetItem>(UIManager::Str_NewFlashTxFolderName, news->f_AdvertisingPicture, true, true));
     GoToBtn->SetActive(news->f_Link != 0);
     BlueBtnURL->SetActive(!news->f_Webpage.empty());
-    OnClick(*GoToBtn, {m_life, [news, window] { NewsLinks::Follow(*news, window); }});
-    OnClick(*BlueBtnURL, {m_life, [news] { NewsLinks::OpenWebpage(*news); }});
+    OnClick(*GoToBtn, m_life([news, window] { NewsLinks::Follow(*news, window); }));
+    OnClick(*BlueBtnURL, m_life([news] { NewsLinks::OpenWebpage(*news); }));
 }
 
 std::vector<TurningBanner::Page> NewsBanner::MakePages()
@@ -29,9 +29,9 @@ std::vector<TurningBanner::Page> NewsBanner::MakePages()
     const DateTime now = ClientPlayer::Singleton().CurDtServerTime();
     for (const Row<Item_t_newsflash>& news : Config_t_newsflash::Singleton().AllRows())
         if (news->IsShown(now, LastMoment::Excluded))
-            pages.push_back({.m_fill = {m_life, [news](SceneObject& page) {
-                                            page.Need<NewsPage>().Show(news, UIFlag::ui_newflash_billboard);
-                                        }}});
+            pages.push_back({.m_fill = m_life([news](SceneObject& page) {
+                page.Need<NewsPage>().Show(news, UIFlag::ui_newflash_billboard);
+            })});
     return pages;
 }
 

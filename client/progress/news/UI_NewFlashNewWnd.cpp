@@ -20,9 +20,9 @@ void UI_CellNewFlash::Init(const Row<Item_t_newsflash>& news, UIFlag window, Cal
     m_imageAsset.Show(*m_TxBg, New<ImageAssetItem>(UIManager::Str_NewFlashTxFolderName, news->f_AdvertisingPicture, true, true));
     blueGoBtn->SetActive(news->f_Link != 0);
     openURLBtn->SetActive(!news->f_Webpage.empty());
-    OnClick(*m_BtnClose, {m_life, [onClose] { onClose(); }});
-    OnClick(*blueGoBtn, {m_life, [news, window] { NewsLinks::Follow(*news, window); }});
-    OnClick(*openURLBtn, {m_life, [news] { NewsLinks::OpenWebpage(*news); }});
+    OnClick(*m_BtnClose, m_life([onClose] { onClose(); }));
+    OnClick(*blueGoBtn, m_life([news, window] { NewsLinks::Follow(*news, window); }));
+    OnClick(*openURLBtn, m_life([news] { NewsLinks::OpenWebpage(*news); }));
 }
 
 /* static */ void UI_NewFlashNewWnd::Create()
@@ -44,9 +44,8 @@ void UI_NewFlashNewWnd::OnShowWnd(const UIWndData& wndData)
     const DateTime now = ClientPlayer::Singleton().CurDtServerTime();
     const Rows<Item_t_newsflash> news = Config_t_newsflash::Singleton().RowsWhere(
         [&now](const Item_t_newsflash& row) { return row.IsShown(now, LastMoment::Included); });
-    m_AllNewFlashList.Show(news.size(), [&](UI_CellNewFlash& cell, int i) {
-        cell.Init(news[i], UIFlag::ui_newflash, {m_life, [this, i] { ShowPage(i + 1); }});
-    });
+    m_AllNewFlashList.Show(news.size(),
+        [&](UI_CellNewFlash& cell, int i) { cell.Init(news[i], UIFlag::ui_newflash, m_life([this, i] { ShowPage(i + 1); })); });
     ShowPage(0);
 }
 

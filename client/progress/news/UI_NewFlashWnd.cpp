@@ -25,7 +25,7 @@ void NewFlashTagItem::Init(const Row<Item_t_newsflash>& news)
     CurrCfg = news;
     tagNameLblT->SetKey(std::string(news->f_Label_old));
     tagNameLblF->SetKey(std::string(news->f_Label_old));
-    OnClick(*tagF, {m_life, [this] { Messenger::Broadcast(MessengerEventDef::RefrehNewFlashRightInfo, CurrCfg); }});
+    OnClick(*tagF, m_life([this] { Messenger::Broadcast(MessengerEventDef::RefrehNewFlashRightInfo, CurrCfg); }));
     SetItemStatus(false);
 }
 
@@ -38,17 +38,17 @@ void NewFlashTagItem::SetItemStatus(bool isSelected)
 void UI_NewFlashWnd::InitWndOnAwake()
 {
     QVNormalWnd::InitWndOnAwake();
-    OnClick(*closeBtn, {m_life, [this] {
-                            Close();
-                            CheckCloseJump(UIFlag::ui_newflash);
-                        }});
-    OnClick(*blueGoBtn, {m_life, [this] {
-                             if (CurrConfig->f_Link == kDesignerShopLink)
-                                 UI_DesignerShopWnd::Create();
-                             else
-                                 NewsLinks::Follow(*CurrConfig, UIID());
-                         }});
-    OnClick(*openURLBtn, {m_life, [this] { NewsLinks::OpenWebpage(*CurrConfig); }});
+    OnClick(*closeBtn, m_life([this] {
+        Close();
+        CheckCloseJump(UIFlag::ui_newflash);
+    }));
+    OnClick(*blueGoBtn, m_life([this] {
+        if (CurrConfig->f_Link == kDesignerShopLink)
+            UI_DesignerShopWnd::Create();
+        else
+            NewsLinks::Follow(*CurrConfig, UIID());
+    }));
+    OnClick(*openURLBtn, m_life([this] { NewsLinks::OpenWebpage(*CurrConfig); }));
     AllTags.Make(*tagGrid, *m_tagPattern);
 }
 

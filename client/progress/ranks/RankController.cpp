@@ -74,7 +74,7 @@ Task<> PlatformCtrl::LoadCharacter(CRankRowInfo row, Ref<Camera> camera, Ref<Sce
         Quovella::PinchValues shape{player.m_Info.m_dataPinchFace, {}};
         if (shape.PinchData.empty())
             shape.PinchData = Quovella::QVPinchFace::GetDefaultFashionData(player.m_ModelID);
-        avatar.BeginLoad({avatar.GetLife(), change}, std::move(shape), ClothesOf(player), false, nullptr);
+        avatar.BeginLoad(avatar.GetLife()(change), std::move(shape), ClothesOf(player), false, nullptr);
     }
     co_await Until([this] {
         return std::ranges::all_of(m_characters, [](const Own<NewPlayer::Player>& avatar) {

@@ -14,7 +14,7 @@ void RankItem::Awake()
 {
     OnClick(Object(), {this, &RankItem::Select});
     for (const PersonCell* player : {singleNode.Get(), &m_lovers[0], &m_lovers[1]})
-        OnClick(player->Object(), {m_life, [this, player] { OnClickPlayer(player->RoleID()); }});
+        OnClick(player->Object(), m_life([this, player] { OnClickPlayer(player->RoleID()); }));
 }
 
 void RankItem::InitInfo(const Shared<RankItemData>& row)

@@ -9,13 +9,8 @@ COMPONENT(UI_Billboard_PlatformTop)
 
 void UI_Billboard_PlatformTop::Show(ERankType type)
 {
-    constexpr std::string_view kFlags[] = {"_",
-                                           "general_title_weekcost",
-                                           "general_title_level",
-                                           "general_title_popularity",
-                                           "general_title_valiant",
-                                           "general_title_horn",
-                                           "general_title_vip"};
+    constexpr std::string_view kFlags[] = {"_", "general_title_weekcost", "general_title_level", "general_title_popularity",
+        "general_title_valiant", "general_title_horn", "general_title_vip"};
     const auto index = static_cast<std::size_t>(type);
     if (index == 0 || index >= std::size(kFlags))
         return;

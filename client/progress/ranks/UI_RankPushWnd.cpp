@@ -28,10 +28,10 @@ void UI_RankPushWnd::InitWndOnAwake()
     leftBtn->OnClick({this, &UI_RankPushWnd::ShowOtherPeriod});
     rightBtn->OnClick({this, &UI_RankPushWnd::ShowOtherPeriod});
     m_cards.Make(*m_cardGrid, *m_CellRank);
-    m_cards.m_onChosen.Add({m_life, [this](int) {
-                                for (int i = 0; i < m_cards.Cells().Count(); ++i)
-                                    m_cards.Cells()[i].Get<RankPushItem>()->SetSelectState(i == m_cards.Chosen());
-                            }});
+    m_cards.m_onChosen.Add(m_life([this](int) {
+        for (int i = 0; i < m_cards.Cells().Count(); ++i)
+            m_cards.Cells()[i].Get<RankPushItem>()->SetSelectState(i == m_cards.Chosen());
+    }));
 }
 
 void UI_RankPushWnd::RegisterMessage()
@@ -63,7 +63,7 @@ void UI_RankPushWnd::InitDataList(const std::vector<CRankRowInfo>& rows)
     using enum ERankType;
     pushItemDataList.clear();
     for (const ERankType type : {ERankDataType_Gem, ERankDataType_Exp, ERankDataType_Popularity, ERankDataType_Wealth,
-                                 ERankDataType_BigHorn, ERankDataType_VIP}) {
+             ERankDataType_BigHorn, ERankDataType_VIP}) {
         const auto first = std::ranges::find(rows, type, &CRankRowInfo::m_nType);
         CRankRowInfo& card = pushItemDataList.emplace_back();
         if (first != rows.end())
@@ -81,7 +81,7 @@ void UI_RankPushWnd::SyncShowUI(ERankDetailType period)
         RankPushItem& card = *Ref(cell.Get<RankPushItem>());
         card.ShowUI(pushItemDataList.at(static_cast<std::size_t>(index)), period);
         card.SetSelectState(index == middle);
-        OnClick(cell, {m_life, [this, index] { OnClickCard(index); }});
+        OnClick(cell, m_life([this, index] { OnClickCard(index); }));
     };
     m_cards.Show(pushItemDataList.size(), fill, middle);
 }

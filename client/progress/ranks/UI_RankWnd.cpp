@@ -31,14 +31,13 @@ void UI_RankWnd::InitWndOnAwake()
     goBackBtn->OnClick({this, &UI_RankWnd::ClickGoBackBtn});
     m_btnLeaders->OnClick([] { UIManager::ShowUISync(UIFlag::ui_rank_push); });
     UIEventListener& drags = UIEventListener::Get(*goDragBg);
-    drags.m_onDrag.Add({m_life, [](SceneObject*, Vec2 pixels) { TurnHall(pixels, false); }});
-    drags.m_onDragEnd.Add({m_life, [] { TurnHall(Vec2(0), true); }});
-    checkBoxWeek->m_onChange.Add({m_life, [this] {
-                                      using enum ERankDetailType;
-                                      CurrDetaiType =
-                                          checkBoxWeek->Value() ? ERankDetailType_CurrentWeek : ERankDetailType_Global;
-                                      OnChooseTagRank(static_cast<int>(CurrSelectRankType));
-                                  }});
+    drags.m_onDrag.Add(m_life([](SceneObject*, Vec2 pixels) { TurnHall(pixels, false); }));
+    drags.m_onDragEnd.Add(m_life([] { TurnHall(Vec2(0), true); }));
+    checkBoxWeek->m_onChange.Add(m_life([this] {
+        using enum ERankDetailType;
+        CurrDetaiType = checkBoxWeek->Value() ? ERankDetailType_CurrentWeek : ERankDetailType_Global;
+        OnChooseTagRank(static_cast<int>(CurrSelectRankType));
+    }));
     rankItemList.Make(*m_rankGrid, *m_rankPattern);
     m_pager.Bind({.m_previous = m_rankPrevious.Get(), .m_next = m_rankNext.Get(), .m_pulledList = contentSV.Get()});
     m_pager.m_onPage.Set({this, &UI_RankWnd::GetCurrRankData});
@@ -51,7 +50,7 @@ void UI_RankWnd::RegisterMessage()
     Messenger::AddListener(GetRankHallDataRes, {m_shown, this, &UI_RankWnd::ShowHall});
     Messenger::AddListener(GetRankDataRes, {m_shown, this, &UI_RankWnd::RefreshPanel});
     Messenger::AddListener(RefreshRankItemSelectState,
-                           {m_shown, [this](const Shared<RankItemData>& row, RankItem*) { RefreshCurrSelectItemState(row); }});
+        m_shown([this](const Shared<RankItemData>& row, RankItem*) { RefreshCurrSelectItemState(row); }));
 }
 
 void UI_RankWnd::OnShowWnd(const UIWndData& wndData)
@@ -163,8 +162,7 @@ void UI_RankWnd::ShowModel(const CRankRowInfo& row)
         characterTexCtrl->Show(lookOf(players[0]));
     else if (players.size() == 2)
         characterTexCtrl->Object().Need<AnimationCouple>().Reset(*characterTexCtrl, lookOf(players[0]).OnFoot(),
-                                                                 lookOf(players[1]).OnFoot(),
-                                                                 ClientCouple::Singleton().UsedCoupleActions());
+            lookOf(players[1]).OnFoot(), ClientCouple::Singleton().UsedCoupleActions());
 }
 
 void UI_RankWnd::HideModel()

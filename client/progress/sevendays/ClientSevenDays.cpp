@@ -67,7 +67,7 @@ bool ClientSevenDays::IsCloseSevenDays() const
     };
     return DayNum() >= kStars && Got() &&
            std::ranges::all_of(Config_t_activity_7day_fight::Singleton().Array,
-                               [&](const Item_t_activity_7day_fight& day) { return std::ranges::all_of(day.TaskId(), isDone); });
+               [&](const Item_t_activity_7day_fight& day) { return std::ranges::all_of(day.TaskId(), isDone); });
 }
 
 void ClientSevenDays::CheckIsClose()
@@ -82,9 +82,9 @@ bool ClientSevenDays::FinalisRewardNeedShowRedPoint() const { return !Got() && (
 {
     const Row<Item_t_activity_7day_fight> row = Config_t_activity_7day_fight::Singleton().GetConfig(day);
     return row && std::ranges::any_of(row->TaskId(), [](u32 id) {
-               const Shared<ClientQuestData> quest = ClientTask::Singleton().GetQuestInfoById(id);
-               return quest && quest->IsClaimable();
-           });
+        const Shared<ClientQuestData> quest = ClientTask::Singleton().GetQuestInfoById(id);
+        return quest && quest->IsClaimable();
+    });
 }
 
 void ClientSevenDays::SendGetActivitySevenFight() { Server().SendMsg_GetActivitySevenFight(); }

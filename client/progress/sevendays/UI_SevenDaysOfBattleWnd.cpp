@@ -48,15 +48,15 @@ void UI_SevenDaysOfBattleWnd::InitWndOnAwake()
     QVNormalWnd::InitWndOnAwake();
     OnClick(*Btn_Close, {this, &UI_SevenDaysOfBattleWnd::Close});
     OnClick(*m_BtnUltimateAward, {this, &UI_SevenDaysOfBattleWnd::OnClickUltimateAward});
-    OnClick(*m_Box, {m_life, [] { ClientSevenDays::Singleton().SendActivitySevenFightReward(); }});
+    OnClick(*m_Box, m_life([] { ClientSevenDays::Singleton().SendActivitySevenFightReward(); }));
     const auto turn = [this](SceneObject*, const Vec2& pixels) {
         const float degrees = pixels.y > 0 ? kDegreesForEachDrag : -kDegreesForEachDrag;
         m_TurnBottom->SetLocalAngles(m_TurnBottom->LocalAngles() + Vec3(0, 0, degrees));
     };
-    UIEventListener::Get(*m_TurnBottom).m_onDrag.Add({m_life, turn});
+    UIEventListener::Get(*m_TurnBottom).m_onDrag.Add(m_life(turn));
     for (const Ref<UI_SevenDaysBattleWidget>& day : m_ListDays) {
-        OnClick(day->Object(), {m_life, [this, id = day->dayid] { ShowDay(id); }});
-        UIEventListener::Get(day->Object()).m_onDrag.Add({m_life, turn});
+        OnClick(day->Object(), m_life([this, id = day->dayid] { ShowDay(id); }));
+        UIEventListener::Get(day->Object()).m_onDrag.Add(m_life(turn));
     }
     m_ListTaskCell.Make(*m_TaskGrid, *m_taskPattern);
 }
@@ -67,13 +67,13 @@ void UI_SevenDaysOfBattleWnd::RegisterMessage()
     Messenger::AddListener(MessengerEventDef::SubmitQuestRes, {m_shown, this, &UI_SevenDaysOfBattleWnd::SubmitQuestRes});
     Messenger::AddListener(Events::clientSevenDaysGetDataRes, {m_shown, this, &UI_SevenDaysOfBattleWnd::onGetSevenDataRes});
     Messenger::AddListener(Events::clientSevenDaysFightLightRes, {m_shown, this, &UI_SevenDaysOfBattleWnd::OnLit});
-    Messenger::AddListener(Events::clientSevenDaysFightRewardRes,
-                           {m_shown, [this](u32 code, const std::vector<RewardItemElem>& rewards) {
-                                if (code == 0)
-                                    m_shown.Run(ShowFinalReward(rewards));
-                                else
-                                    TellCode(code, Tell::Tip);
-                            }});
+    Messenger::AddListener(
+        Events::clientSevenDaysFightRewardRes, m_shown([this](u32 code, const std::vector<RewardItemElem>& rewards) {
+            if (code == 0)
+                m_shown.Run(ShowFinalReward(rewards));
+            else
+                TellCode(code, Tell::Tip);
+        }));
 }
 
 void UI_SevenDaysOfBattleWnd::OnShowWnd(const UIWndData& wndData)
@@ -153,10 +153,10 @@ void UI_SevenDaysOfBattleWnd::RefreshStar()
         UISprite& star = m_SpSatar[i];
         star.Object().SetActive(!fight.Got());
         star.SetSprite(i < lit ? "star_lighten" : "star_gray");
-        OnClick(star.Object(), {m_life, [isNext = i == lit] {
-                                    if (isNext)
-                                        ClientSevenDays::Singleton().SendActivitySevenFightLight();
-                                }});
+        OnClick(star.Object(), m_life([isNext = i == lit] {
+            if (isNext)
+                ClientSevenDays::Singleton().SendActivitySevenFightLight();
+        }));
         if (i == lit && !fight.Got() && ClientSevenDays::CanLight())
             m_assetArrows.Show(EffectAssetHelp::Subfolder_UI_SevenDays, "uifx_7day_001", star.Object());
     }
@@ -206,13 +206,11 @@ Task<> UI_SevenDaysOfBattleWnd::ShowFinalReward(std::vector<RewardItemElem> rewa
 std::vector<ILittleRedPoint*> UI_SevenDaysOfBattleWnd::GetLittleRedPoint()
 {
     constexpr int kDepth = 100;
-    std::vector<ILittleRedPoint*> dots{LittleRedPoint::Create(
-        eFuncOpenKey::None, *m_BtnUltimateAward, [] { return ClientSevenDays::Singleton().FinalisRewardNeedShowRedPoint(); },
-        kDepth, {158, 24, 0})};
+    std::vector<ILittleRedPoint*> dots{LittleRedPoint::Create(eFuncOpenKey::None, *m_BtnUltimateAward,
+        [] { return ClientSevenDays::Singleton().FinalisRewardNeedShowRedPoint(); }, kDepth, {158, 24, 0})};
     for (const Ref<UI_SevenDaysBattleWidget>& day : m_ListDays)
         dots.push_back(LittleRedPoint::Create(eFuncOpenKey::None, day->Object(),
-                                              [id = day->dayid] { return ClientSevenDays::DaysNeedShowRedPoint(id); }, kDepth,
-                                              {32, 32, 0}));
+            [id = day->dayid] { return ClientSevenDays::DaysNeedShowRedPoint(id); }, kDepth, {32, 32, 0}));
     return dots;
 }
 

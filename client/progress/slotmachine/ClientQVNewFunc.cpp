@@ -15,7 +15,7 @@ void ClientQVNewFunc::GetSlotMachnieInfo(Callback<> then)
         LastSlotTime = reply.m_nLastSlotTime;
         then();
     };
-    AppInterface::Requests<QVNewFuncRequests>().SendMsgGetQVSlotMachineInfo({m_life, keep});
+    AppInterface::Requests<QVNewFuncRequests>().SendMsgGetQVSlotMachineInfo(m_life(keep));
 }
 
 void ClientQVNewFunc::UseSlotMachine(Callback<const GameMsg_S2C_UseQVSlotMachineRes&> onReply)

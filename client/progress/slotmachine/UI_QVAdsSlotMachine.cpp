@@ -45,10 +45,10 @@ void UI_QVAdsSlotMachine::InitWndOnAwake()
 void UI_QVAdsSlotMachine::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
-    Messenger::AddListener(MessengerEventDef::ItemRewardWndClose, {m_shown, [this] {
-                                                                       if (std::exchange(m_isShowingPrize, false))
-                                                                           RefreshTimeDrawsData();
-                                                                   }});
+    Messenger::AddListener(MessengerEventDef::ItemRewardWndClose, m_shown([this] {
+        if (std::exchange(m_isShowingPrize, false))
+            RefreshTimeDrawsData();
+    }));
     m_background.Show(*m_txBG, New<ImageAssetItem>("UI_BG/", "BG_Common"));
     m_machine.Show(*m_txLotteryBG, New<ImageAssetItem>("UI_BG/", "SpiritBG_4"));
     RefreshTimeDrawsData();

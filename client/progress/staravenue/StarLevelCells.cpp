@@ -50,18 +50,18 @@ void StarLevelCell::ShowAward(bool isPreview)
     std::vector<RewardItemElem> rewards = StarLevels::RewardsOf(*m_Config, GetTrack().m_isVip);
     rewards.resize(std::min(rewards.size(), GetTrack().m_items));
     m_AwardRoot->Show(rewards);
-    m_LabelLevel->SetText(isPreview ? Format(Localization::Get("{0}级奖励预览"), m_Config->f_Level)
-                                    : std::to_string(m_Config->f_Level));
+    m_LabelLevel->SetText(
+        isPreview ? Format(Localization::Get("{0}级奖励预览"), m_Config->f_Level) : std::to_string(m_Config->f_Level));
 }
 
 void StarLevelCell::ClickGetAward()
 {
     ClientActivity& avenue = ClientActivity::Singleton();
     const bool isVip = GetTrack().m_isVip;
-    if (Refused({{isVip && avenue.Light() == 0, "您还没有购买贵宾特权"},
-                 {avenue.Level() < m_Config->f_Level, "您的等级不足无法领取"},
-                 {std::ranges::count(isVip ? avenue.RedRecord() : avenue.NormalRecord(), m_Config->f_Level) != 0,
-                  "这个奖励已经领取过了"}}))
+    if (Refused(
+            {{isVip && avenue.Light() == 0, "您还没有购买贵宾特权"}, {avenue.Level() < m_Config->f_Level, "您的等级不足无法领取"},
+                {std::ranges::count(isVip ? avenue.RedRecord() : avenue.NormalRecord(), m_Config->f_Level) != 0,
+                    "这个奖励已经领取过了"}}))
         return;
     avenue.GetStarAvenueRewardInfo(m_Config->f_Level, isVip);
 }

@@ -27,8 +27,8 @@
     return RewardsOf(level, isVip, ClientPlayer::Singleton().RoleInfo()->RoleSex());
 }
 
-/* static */ std::vector<RewardItemElem> StarLevels::RewardsOf(const Item_t_activity_starlight_level& level, bool isVip,
-                                                               Sex_Type sex)
+/* static */ std::vector<RewardItemElem> StarLevels::RewardsOf(
+    const Item_t_activity_starlight_level& level, bool isVip, Sex_Type sex)
 {
     return TableText::ParseRewardItems(isVip ? BySex(sex, level.f_StarlightRewardM, level.f_StarlightRewardF)
                                              : BySex(sex, level.f_OrdinaryRewardM, level.f_OrdinaryRewardF));

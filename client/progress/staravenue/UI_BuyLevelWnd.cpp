@@ -45,16 +45,15 @@ void UI_CellBuyLevelItem::ClickBuy()
 {
     ClientActivity& avenue = ClientActivity::Singleton();
     if (Refused({{avenue.CurrBuyLevel() >= UI_BuyLevelWnd::MaxBuyLevel(), "您的星光等级购买已达上限！"},
-                 {avenue.Level() >= TopLevel(), "您的星光等级已达上限！"}}) ||
+            {avenue.Level() >= TopLevel(), "您的星光等级已达上限！"}}) ||
         !ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(m_config->f_CurrencyType, m_config->f_CurrencyValue))
         return;
     const u32 levels = std::min(m_config->f_LevelUp, LevelsLeft());
     const std::string_view question =
         levels < m_config->f_LevelUp ? "购买后，星光等级最多只能增加{0}级，是否继续?" : "购买后，星光等级增加{0}级，是否继续?";
     avenue.CurrLevelUpCount = levels;
-    UIMessageMgr::ShowMessageBoxOKCancel(
-        Format(Localization::Get(question), levels),
-        {m_life, [index = m_config->f_Index] { ClientActivity::Singleton().SendMsg_ActivityStarAvenueBuyLevel(index); }});
+    UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get(question), levels),
+        m_life([index = m_config->f_Index] { ClientActivity::Singleton().SendMsg_ActivityStarAvenueBuyLevel(index); }));
 }
 
 /* static */ void UI_BuyLevelWnd::Create()
@@ -72,7 +71,7 @@ void UI_CellBuyLevelItem::ClickBuy()
 void UI_BuyLevelWnd::InitWndOnAwake()
 {
     QVNormalWnd::InitWndOnAwake();
-    OnClick(*m_BtnClose, {m_life, [this] { m_anim->Hide(); }});
+    OnClick(*m_BtnClose, m_life([this] { m_anim->Hide(); }));
     m_anim->SetOnHide({this, &UI_BuyLevelWnd::Close});
     m_CellItem.Make(*m_GridItemRoot, *m_ObjCellBuyLevelItem);
 }

@@ -27,9 +27,8 @@ void UI_CellRankItem::SetRankVal(u32 rank)
         int m_size;
     };
     constexpr Style kStyles[] = {{"first", {0.9843137f, 0.93333334f, 0.15686275f, 1}, 30},
-                                 {"second_place", {0.76862746f, 1, 0.9607843f, 1}, 26},
-                                 {"third", {1, 0.8666667f, 0.74509805f, 1}, 26},
-                                 {"", {1, 1, 1, 1}, 24}};
+        {"second_place", {0.76862746f, 1, 0.9607843f, 1}, 26}, {"third", {1, 0.8666667f, 0.74509805f, 1}, 26},
+        {"", {1, 1, 1, 1}, 24}};
     const Style& style = kStyles[std::clamp<u32>(rank, 1, std::size(kStyles)) - 1];
     m_SpriteRankIcon->Object().SetActive(!style.m_icon.empty());
     if (!style.m_icon.empty())
@@ -80,15 +79,15 @@ void UI_StarLightRaningCtrl::Choose(u32 roleID)
         const u32 rowID = rows[i].rowInfo.m_nRoleID;
         rows[i].isSelected = rowID == roleID;
         cell.InitInfo(rows[i]);
-        OnClick(cell.Object(), {m_life, [this, rowID] { Choose(rowID); }});
+        OnClick(cell.Object(), m_life([this, rowID] { Choose(rowID); }));
     });
     if (m_rankAvatar->Avatar() && roleID == m_currShowRoleId)
         return;
     m_currShowRoleId = roleID;
-    m_profile.Ask(roleID, {m_life, [this](const Shared<OtherPlayerInfo>& profile) {
-                               m_rankAvatarName->SetText(profile->BaseInfo().m_strName);
-                               m_rankAvatar->Show(PreviewHolder::Look::Of(*profile));
-                           }});
+    m_profile.Ask(roleID, m_life([this](const Shared<OtherPlayerInfo>& profile) {
+        m_rankAvatarName->SetText(profile->BaseInfo().m_strName);
+        m_rankAvatar->Show(PreviewHolder::Look::Of(*profile));
+    }));
 }
 
 void UI_StarLightRaningCtrl::Hide()

@@ -30,7 +30,7 @@ void ScrollTo(UIWrapContentHelper& track, u32 level)
 
 void UI_StarLightRoadCtrl::Awake()
 {
-    OnClick(*m_changeSex, {m_life, [this] { ShowChild(m_CurrBabySex == Sex_Type::Girl ? Sex_Type::Boy : Sex_Type::Girl); }});
+    OnClick(*m_changeSex, m_life([this] { ShowChild(m_CurrBabySex == Sex_Type::Girl ? Sex_Type::Boy : Sex_Type::Girl); }));
 }
 
 void UI_StarLightRoadCtrl::Show()
@@ -49,8 +49,8 @@ void UI_StarLightRoadCtrl::Show()
         cell.InitData(StarLevels::All().at(static_cast<std::size_t>(level)));
     };
     if (!m_ListCommItem.IsMade()) {
-        m_ListCommItem.Make(*m_WrapContentComm, Template::Of(*m_commPattern), {m_life, fill});
-        m_ListVipItem.Make(*m_WrapContentVip, Template::Of(*m_vipPattern), {m_life, fill});
+        m_ListCommItem.Make(*m_WrapContentComm, Template::Of(*m_commPattern), m_life(fill));
+        m_ListVipItem.Make(*m_WrapContentVip, Template::Of(*m_vipPattern), m_life(fill));
     }
     m_ListCommItem.Show(levels.size());
     m_ListVipItem.Show(levels.size());

@@ -19,10 +19,10 @@ namespace {
 /// "Go" leaves the star avenue.
 void BindGo(QuestRow& cell)
 {
-    cell.m_onGo = {cell.GetLife(), [&cell] {
-                       CommonFunJump::StarLightJump(static_cast<EQuest_Complete_Type>(cell.Quest()->ConfigData()->f_Event));
-                       UIManager::HideUIWnd(UIFlag::ui_star_light);
-                   }};
+    cell.m_onGo = cell.GetLife()([&cell] {
+        CommonFunJump::StarLightJump(static_cast<EQuest_Complete_Type>(cell.Quest()->ConfigData()->f_Event));
+        UIManager::HideUIWnd(UIFlag::ui_star_light);
+    });
 }
 
 } // namespace

@@ -38,7 +38,7 @@ void StarPass::OnClickBuy()
     if (Refused({{bought == m_pass->f_RechargeID, "您已经充值过了"}, {bought != 0, "活动内所有档位只能充值一个"}}))
         return;
     UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("活动内两种方案只能选择一种购买哦"),
-                                         {m_life, [id = m_pass->f_RechargeID] { ClientActivity::Charge(id); }});
+        m_life([id = m_pass->f_RechargeID] { ClientActivity::Charge(id); }));
 }
 
 /* static */ void UI_StarLightVipWnd::Create()

@@ -28,10 +28,10 @@ void UI_StarLightWnd::InitWndOnAwake()
     OnClick(*m_BtnClose, {this, &UI_StarLightWnd::Close});
     OnClick(*m_BtnRecharge, [] { UI_StarLightVipWnd::Create(); });
     OnClick(*m_BtnBuyLevel, [] { UI_BuyLevelWnd::Create(); });
-    m_StarLightTagManager->onChooseHandle.Add({m_life, [this](int tab) {
-                                                   m_CurrType = static_cast<StarLightFilter_Main>(tab);
-                                                   ShowCurrentTypeItem();
-                                               }});
+    m_StarLightTagManager->onChooseHandle.Add(m_life([this](int tab) {
+        m_CurrType = static_cast<StarLightFilter_Main>(tab);
+        ShowCurrentTypeItem();
+    }));
 }
 
 void UI_StarLightWnd::RegisterMessage()
@@ -41,10 +41,10 @@ void UI_StarLightWnd::RegisterMessage()
     Messenger::AddListener(Events::Activity_OnSynStarAvenueInfo, {m_shown, this, &UI_StarLightWnd::ShowCurrentTypeItem});
     Messenger::AddListener(Events::SubmitQuestRes, {m_shown, this, &UI_StarLightWnd::SubmitQuestRes});
     Messenger::AddListener(Events::Activity_StarAvenueRewardRes, {m_shown, this, &UI_StarLightWnd::OnClaimed});
-    Messenger::AddListener(Events::Activity_OnGetStarAvenueRankRes, {m_shown, [this] {
-                                                                         if (m_CurrType == StarLightFilter_Main::Raning)
-                                                                             m_RaningCtrl->ResetPanel();
-                                                                     }});
+    Messenger::AddListener(Events::Activity_OnGetStarAvenueRankRes, m_shown([this] {
+        if (m_CurrType == StarLightFilter_Main::Raning)
+            m_RaningCtrl->ResetPanel();
+    }));
 }
 
 void UI_StarLightWnd::OnShowWnd(const UIWndData& wndData)
@@ -94,10 +94,10 @@ std::vector<ILittleRedPoint*> UI_StarLightWnd::GetLittleRedPoint()
     const auto onTab = [this](std::size_t tab, LittleRedPoint::Condition condition) {
         constexpr int kDepth = 100;
         return LittleRedPoint::Create(eFuncOpenKey::None, m_StarLightTagManager->TagArray().at(tab).m_Cell->Object(),
-                                      std::move(condition), kDepth, {78, 18, 0});
+            std::move(condition), kDepth, {78, 18, 0});
     };
     return {onTab(0, [] { return ClientActivity::Singleton().HasRewardsToReceive_StarLightRoad(); }),
-            onTab(1, [] { return ClientTask::Singleton().HasRewardsToReceive_StarLightTask(); })};
+        onTab(1, [] { return ClientTask::Singleton().HasRewardsToReceive_StarLightTask(); })};
 }
 
 void UI_StarLightWnd::OnClaimed(const GameMsg_C2S_ActivityStarAvenueReward& claim)

@@ -12,6 +12,6 @@ NewPlayer::UIPlayerLook LookOfBoss(const ClientStarSignData& sign)
     std::vector<u32> worn;
     if (boss) // An entry is an item, or an item and a count.
         worn = ReadGroups(BySex(role->RoleSex(), boss->f_BossEquipM, boss->f_f_BossEquipF),
-                          [](FieldReader& fields) { return fields.Next<u32>(); });
+            [](FieldReader& fields) { return fields.Next<u32>(); });
     return NewPlayer::UIPlayerLook::Of(role->ModelID(), worn);
 }

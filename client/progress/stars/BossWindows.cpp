@@ -55,7 +55,7 @@ void UI_ConstellationBossInfoWnd::OnShowWnd(const UIWndData& wndData)
     const Row<Item_t_star_sign_boss> boss = sign ? sign->Boss() : nullptr;
     if (!boss)
         return Close();
-    m_character->Show(LookOfBoss(*sign), {m_shown, [this] { ViewClosely(*m_character); }});
+    m_character->Show(LookOfBoss(*sign), m_shown([this] { ViewClosely(*m_character); }));
     m_labelName->SetText(boss->f_BossName());
     m_labelGuard->SetText(boss->f_Guard());
     m_labelBlood->SetText(boss->f_BloodType);
@@ -93,8 +93,8 @@ void UI_ConstellationBossDropWnd::OnShowWnd(const UIWndData& wndData)
     const Shared<ClientStarSignData> sign = SignOf(wndData);
     const Row<Item_t_star_sign_boss> boss = sign ? sign->Boss() : nullptr;
     const std::vector<u32> drops = boss ? ReadNumbers<u32>(BySex(ClientPlayer::Singleton().RoleInfo()->RoleSex(),
-                                                                 boss->f_Fight_Boss_DropID_M, boss->f_Fight_Boss_DropID_F),
-                                                           "|")
+                                                               boss->f_Fight_Boss_DropID_M, boss->f_Fight_Boss_DropID_F),
+                                              "|")
                                         : std::vector<u32>();
     const Row<Item_t_drop> drop = drops.empty() ? nullptr : Config_t_drop::Singleton().GetConfig(drops.front());
     if (drop)

@@ -176,7 +176,7 @@ void ClientStarSign::ChangeCurrStarSign(u32 targetID)
     };
     GameMsg_C2S_StarSign_Switch msg;
     msg.m_nStarSignID = static_cast<u8>(targetID);
-    Server().SendMsgChangeStarSign(msg, {m_life, onAnswer});
+    Server().SendMsgChangeStarSign(msg, m_life(onAnswer));
 }
 
 void ClientStarSign::InjectStarSand(u32 starID, u32 count)

@@ -71,7 +71,7 @@ void UI_ConstellationStarWidget::Show(const ClientStarData& star)
     m_starName->SetAlpha(star.IsFinished() || canClick ? 1 : 0.5f);
 
     const Rewards rewards = hasReward ? TableText::ParseRewards(BySex(ClientPlayer::Singleton().RoleInfo()->RoleSex(),
-                                                                      star.Config().f_LightRewardM, star.Config().f_LightRewardF))
+                                            star.Config().f_LightRewardM, star.Config().f_LightRewardF))
                                       : Rewards();
     const Row<Item_t_item> item = rewards.empty() ? nullptr : Config_t_item::Singleton().GetConfig(rewards.front().ItemID);
     m_starReward->Object().SetActive(bool(item));
@@ -81,10 +81,10 @@ void UI_ConstellationStarWidget::Show(const ClientStarData& star)
         m_icon.Clear();
 
     const UI_ConstellationInjectSandWnd::Content content{star.ID(), canClick};
-    OnClick(Object(), {m_life, [content] {
-                           UIManager::ShowUISync(UIFlag::ui_constellation, UIFlag::ui_constellation_inject_sand,
-                                                 UIFlag::ui_constellation, false, content);
-                       }});
+    OnClick(Object(), m_life([content] {
+        UIManager::ShowUISync(
+            UIFlag::ui_constellation, UIFlag::ui_constellation_inject_sand, UIFlag::ui_constellation, false, content);
+    }));
 }
 
 void UI_ConstellationLightStarWidget::Awake()

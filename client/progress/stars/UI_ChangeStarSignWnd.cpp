@@ -69,7 +69,7 @@ void UI_ChangeStarSignWnd::ShowCells()
     const std::vector<Shared<ClientStarSignData>>& signs = ClientStarSign::Singleton().ListAllSign();
     cellList.Show(signs.size(), [&](UI_Cell_ChangeStarSignBoss& cell, int i) {
         cell.Show(*signs[i], currBossID);
-        OnClick(cell.Object(), {m_life, [this, id = signs[i]->ID()] { ChangeBoss(id); }});
+        OnClick(cell.Object(), m_life([this, id = signs[i]->ID()] { ChangeBoss(id); }));
     });
 }
 

@@ -37,7 +37,7 @@ void OpenWorkshop(Lifetime& life, u32 formulaID)
         if (auto* workshop = dynamic_cast<UI_MagicShopWnd*>(window); workshop && formula)
             workshop->ChooseItem_OutInterface(UI_MagicShopWnd::TagType::Synthesis, formula, kAllFormulas);
     };
-    QVGameHelper::CreateWnd(UIFlag::ui_magic_shop, UIFlag::ui_bag, {life, choose});
+    QVGameHelper::CreateWnd(UIFlag::ui_magic_shop, UIFlag::ui_bag, life(choose));
 }
 
 } // namespace
@@ -55,13 +55,13 @@ void UI_ConstellationClothButton::Reset(const Item_t_star_synthetise& row)
         m_icon.Show(*m_partIcon, GameHelper::LoadItemIcon(formula->SynthesisItem()->ConfigData()));
     else
         m_icon.Clear();
-    OnClick(Object(), {m_life, [this, id = row.f_SynthetiseID] { m_life.Run(OpenSynthesis(id)); }});
+    OnClick(Object(), m_life([this, id = row.f_SynthetiseID] { m_life.Run(OpenSynthesis(id)); }));
 }
 
 /* static */ Task<> UI_ConstellationClothButton::OpenSynthesis(u32 formulaID)
 {
-    co_await UIManager::ShowUIAsync(UIFlag::ui_bag, UIFlag::ui_synthesis, UIFlag::ui_constellation, false, std::any(),
-                                    UIFlag::none);
+    co_await UIManager::ShowUIAsync(
+        UIFlag::ui_bag, UIFlag::ui_synthesis, UIFlag::ui_constellation, false, std::any(), UIFlag::none);
     const Shared<ClientFormulaData> formula = ClientSynthesis::Singleton().GetFormula(formulaID);
     if (auto* synthesis = UIManager::GetUIWnd<UI_SynthesisWnd>(UIFlag::ui_synthesis); synthesis && formula)
         synthesis->OnChooseFormulaItem(formula);
@@ -80,7 +80,7 @@ void UI_ConstellationClothCard::Reset(int index, const Rows<Item_t_star_syntheti
     if (!m_buttons.IsMade())
         m_buttons.Make(*m_partGrid, *m_partPattern);
     m_buttons.Show(rows.size(), [&](UI_ConstellationClothButton& button, int i) { button.Reset(*rows[i]); });
-    OnClick(Object(), {m_life, [this, formula = own->f_SynthetiseID] { OpenWorkshop(m_life, formula); }});
+    OnClick(Object(), m_life([this, formula = own->f_SynthetiseID] { OpenWorkshop(m_life, formula); }));
 }
 
 void UI_ConstellationClothCard::ShowMaterial(const Item_t_star_synthetise& row)

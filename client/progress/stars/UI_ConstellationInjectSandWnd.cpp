@@ -32,8 +32,8 @@ void UI_ConstellationInjectSandWnd::InitWndOnAwake()
 
 void UI_ConstellationInjectSandWnd::RegisterMessage()
 {
-    Messenger::AddListener(ClientStarSign::Str_OnInjectStarSandRes,
-                           {m_shown, this, &UI_ConstellationInjectSandWnd::OnInjectStarSandRes});
+    Messenger::AddListener(
+        ClientStarSign::Str_OnInjectStarSandRes, {m_shown, this, &UI_ConstellationInjectSandWnd::OnInjectStarSandRes});
 }
 
 void UI_ConstellationInjectSandWnd::OnShowWnd(const UIWndData& wndData)
@@ -151,8 +151,8 @@ void UI_ConstellationInjectSandWnd::OnInjectStarSandRes(const GameMsg_S2C_StarSi
     m_btnInject->SetOn(false);
     if (reply.m_listRewards.empty())
         return OnRewardSeen();
-    Messenger::AddListener(MessengerEventDef::ItemRewardWndClose,
-                           {m_rewardShown, this, &UI_ConstellationInjectSandWnd::OnRewardSeen});
+    Messenger::AddListener(
+        MessengerEventDef::ItemRewardWndClose, {m_rewardShown, this, &UI_ConstellationInjectSandWnd::OnRewardSeen});
     UI_ItemRewardWnd::Create(reply.m_listRewards);
 }
 

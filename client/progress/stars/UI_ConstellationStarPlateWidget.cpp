@@ -38,16 +38,16 @@ const std::vector<u32>& FirstDisplayOf(const Item_t_star_sign& sign)
 
 void UI_ConstellationStarPlateWidget::Awake()
 {
-    m_btnOnce->OnClick({m_life, [this] { CallChart(1); }});
-    m_btnTen->OnClick({m_life, [this] { CallChart(10); }});
+    m_btnOnce->OnClick(m_life([this] { CallChart(1); }));
+    m_btnTen->OnClick(m_life([this] { CallChart(10); }));
     m_btnPreview->OnClick({this, &UI_ConstellationStarPlateWidget::WatchRewards});
-    m_btnSkip->OnClick({m_life, [this] {
-                            Single<PlateTurns>().isShowAnim ^= true;
-                            ShowSkip();
-                        }});
+    m_btnSkip->OnClick(m_life([this] {
+        Single<PlateTurns>().isShowAnim ^= true;
+        ShowSkip();
+    }));
     Messenger::AddListener(ClientStarSign::Str_OnChartCallRes, {this, &UI_ConstellationStarPlateWidget::OnChartCallRes});
     m_effect.Show("UI/StarSign/", "uifx_xingzuo_zhuanpan", *m_effectParent,
-                  {.m_onShown = {m_life, [this](SceneObject*) { ShowEffect(!m_spinMask); }}});
+        {.m_onShown = m_life([this](SceneObject*) { ShowEffect(!m_spinMask); })});
     ShowSkip();
 }
 
@@ -92,7 +92,7 @@ void UI_ConstellationStarPlateWidget::CallChart(u32 count)
         const auto buy = [item = signs.m_StarChartItemID, missing = need - owned] {
             UIManager::ShowUISync(UIFlag::ui_quick_buy, UI_QuickBuyWnd::QuickBuyExData{.buyID = item, .buyCount = missing});
         };
-        return UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("EIsBuyStarSand"), {m_life, buy});
+        return UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("EIsBuyStarSand"), m_life(buy));
     }
     if (const Shared<ClientStarSignData> sign = signs.CurrStarSign())
         UI_FirstShowWnd::NoteMissing(FirstDisplayOf(sign->Config()));
@@ -112,9 +112,9 @@ void UI_ConstellationStarPlateWidget::OnChartCallRes(const GameMsg_S2C_StarSign_
     ShowEffect(false);
     m_plate->ResetToBeginning();
     m_plate->PlayForward();
-    After(kLight, {m_spin, [] { AudioManager::PlayAudio("starchart_light", eAudioChannel::Sound_UI); }});
+    After(kLight, m_spin([] { AudioManager::PlayAudio("starchart_light", eAudioChannel::Sound_UI); }));
     After(kSpin, {m_spin, this, &UI_ConstellationStarPlateWidget::ShowRewards});
-    After(kRest, {m_spin, [this] { ShowEffect(true); }});
+    After(kRest, m_spin([this] { ShowEffect(true); }));
 }
 
 void UI_ConstellationStarPlateWidget::ShowRewards()

@@ -29,26 +29,26 @@ void UI_ConstellationWnd::InitWndOnAwake()
     m_starSigns.Make(*m_signGrid, *m_signPattern);
     m_pages.Bind(*m_Tags);
     const auto onTab = [this](bool isChart) { m_currencies->ObjGoldStar()->SetActive(isChart); };
-    m_pages.Add(0, {m_life, [this, onTab](Lifetime&) {
-                        onTab(true);
-                        m_lightStar->Reset();
-                    }});
-    m_pages.Add(1, {m_life, [this, onTab](Lifetime&) {
-                        onTab(false);
-                        m_starPlate->Reset();
-                    }});
-    m_pages.Add(2, {m_life, [this, onTab](Lifetime&) {
-                        onTab(false);
-                        m_clothUpgrade->Reset();
-                    }});
+    m_pages.Add(0, m_life([this, onTab](Lifetime&) {
+        onTab(true);
+        m_lightStar->Reset();
+    }));
+    m_pages.Add(1, m_life([this, onTab](Lifetime&) {
+        onTab(false);
+        m_starPlate->Reset();
+    }));
+    m_pages.Add(2, m_life([this, onTab](Lifetime&) {
+        onTab(false);
+        m_clothUpgrade->Reset();
+    }));
 }
 
 void UI_ConstellationWnd::RegisterMessage()
 {
-    Messenger::AddListener(ClientStarSign::Str_OnChangeCurrStarSignRes,
-                           {m_shown, this, &UI_ConstellationWnd::OnChangeCurrStarSignRes});
-    Messenger::AddListener(UI_ConstellationInjectSandWnd::InjectStarSandFull,
-                           {m_shown, this, &UI_ConstellationWnd::OnInjectStarSandFull});
+    Messenger::AddListener(
+        ClientStarSign::Str_OnChangeCurrStarSignRes, {m_shown, this, &UI_ConstellationWnd::OnChangeCurrStarSignRes});
+    Messenger::AddListener(
+        UI_ConstellationInjectSandWnd::InjectStarSandFull, {m_shown, this, &UI_ConstellationWnd::OnInjectStarSandFull});
 }
 
 void UI_ConstellationWnd::OnShowWnd(const UIWndData& wndData)
@@ -83,7 +83,7 @@ void UI_ConstellationWnd::ShowSigns()
     const std::vector<Shared<ClientStarSignData>>& signs = ClientStarSign::Singleton().ListAllSign();
     m_starSigns.Show(signs.size(), [&](UI_ConstellationStarSignWidget& button, int i) {
         button.Reset(*signs[i]);
-        OnClick(button.Object(), {m_life, [this, i] { SelectStarSign(i); }});
+        OnClick(button.Object(), m_life([this, i] { SelectStarSign(i); }));
     });
     MarkCurrentSign();
     const auto open = std::ranges::count_if(signs, [](const Shared<ClientStarSignData>& sign) { return sign->IsOpen; });

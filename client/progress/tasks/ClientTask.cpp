@@ -80,8 +80,8 @@ void ClientQuestData::UpdateData(const QuestDataInfo& record)
 
 std::array<QuestList*, 10> ClientTask::Quests::Lists()
 {
-    return {&m_randQuestList,      &m_activeQuestList,   &m_coupleQuestList, &m_ActivityQuestList, &m_sevenDaysActivityQuestList,
-            &m_starLightQuestList, &m_starLightDayQuest, &m_openQuestList,   &m_familyQuest,       &m_fishQuest};
+    return {&m_randQuestList, &m_activeQuestList, &m_coupleQuestList, &m_ActivityQuestList, &m_sevenDaysActivityQuestList,
+        &m_starLightQuestList, &m_starLightDayQuest, &m_openQuestList, &m_familyQuest, &m_fishQuest};
 }
 
 void ClientTask::RegisterMessage()
@@ -254,8 +254,8 @@ bool ClientTask::HadKeyResPoint(u32 mainQuestId) const
 
 bool ClientTask::HasRewardsToReceive_MainTask() const
 {
-    return std::ranges::any_of(Config_t_quest::Singleton().MainList(),
-                               [this](const auto& main) { return HadKeyResPoint(main->f_TaskId); });
+    return std::ranges::any_of(
+        Config_t_quest::Singleton().MainList(), [this](const auto& main) { return HadKeyResPoint(main->f_TaskId); });
 }
 
 bool ClientTask::HasRewardsToReceive_ActiveTask() const

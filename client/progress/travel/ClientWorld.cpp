@@ -46,34 +46,33 @@ void ClientWorld::RegisterMessage()
 {
     auto client = AppInterface::Requests<RoomSyncRequests>();
     AppInterface::Requests<WorldTourRequests>().RegisterNotifyUpdateSoulHandle(
-        {m_life, [this](const GameMsg_S2C_WorldTour_UpdateSoulRes& msg) {
-             TakeDayValues(msg);
-             Messenger::Broadcast(Str_RefreshTotalSoul);
-         }});
+        m_life([this](const GameMsg_S2C_WorldTour_UpdateSoulRes& msg) {
+            TakeDayValues(msg);
+            Messenger::Broadcast(Str_RefreshTotalSoul);
+        }));
     AppInterface::Requests<WorldTourRequests>().RegNotify_worldTour_NotifyInviteUser({this, &ClientWorld::OnNotifyInviteUser});
-    client.RegNotifyTaikoInfo({m_life, [this](const GameMsg_S2C_SyncTaikoInfo& msg) {
-                                   dicTaikoDancer.Clear();
-                                   for (const auto& [roleId, pos] : msg.m_mapRoleTaiko)
-                                       dicTaikoDancer.Set(pos, roleId);
-                                   Messenger::Broadcast(Str_SyncTaikoInfo);
-                               }});
+    client.RegNotifyTaikoInfo(m_life([this](const GameMsg_S2C_SyncTaikoInfo& msg) {
+        dicTaikoDancer.Clear();
+        for (const auto& [roleId, pos] : msg.m_mapRoleTaiko)
+            dicTaikoDancer.Set(pos, roleId);
+        Messenger::Broadcast(Str_SyncTaikoInfo);
+    }));
     AppInterface::Requests<RoomRequests>().RegNotifyEnterTaikoDance(
-        {m_life,
-         [this](const GameMsg_S2C_NotifyEnterTaiko& msg) { UpdateDancer(msg.m_nRoleID, msg.m_nType, msg.m_nPos, false); }});
-    client.RegSyncFireworkRefreshPoint({m_life, [this](const GameMsg_S2C_SyncFireworkRefreshPoint& msg) {
-                                            std::vector<u16> points;
-                                            for (const auto& [point, id] : msg.m_mapPoints)
-                                                fireworkRefreshPt.Set(points.emplace_back(point), id);
-                                            Messenger::Broadcast(Str_RefreshFireworkPoint, points);
-                                        }});
-    client.RegNotifyLightFirework({m_life, [this](const GameMsg_S2C_NotifyLightFirework& msg) {
-                                       const u8* known = fireworkRefreshPt.Find(msg.m_nPoint);
-                                       if (!known)
-                                           return Log::Warning("Not Find Firwork Point: {0}", msg.m_nPoint);
-                                       const u8 id = *known;
-                                       fireworkRefreshPt.Remove(msg.m_nPoint);
-                                       Messenger::Broadcast(Str_NotifyLightFirework, msg.m_nPoint, id);
-                                   }});
+        m_life([this](const GameMsg_S2C_NotifyEnterTaiko& msg) { UpdateDancer(msg.m_nRoleID, msg.m_nType, msg.m_nPos, false); }));
+    client.RegSyncFireworkRefreshPoint(m_life([this](const GameMsg_S2C_SyncFireworkRefreshPoint& msg) {
+        std::vector<u16> points;
+        for (const auto& [point, id] : msg.m_mapPoints)
+            fireworkRefreshPt.Set(points.emplace_back(point), id);
+        Messenger::Broadcast(Str_RefreshFireworkPoint, points);
+    }));
+    client.RegNotifyLightFirework(m_life([this](const GameMsg_S2C_NotifyLightFirework& msg) {
+        const u8* known = fireworkRefreshPt.Find(msg.m_nPoint);
+        if (!known)
+            return Log::Warning("Not Find Firwork Point: {0}", msg.m_nPoint);
+        const u8 id = *known;
+        fireworkRefreshPt.Remove(msg.m_nPoint);
+        Messenger::Broadcast(Str_NotifyLightFirework, msg.m_nPoint, id);
+    }));
 }
 
 void ClientWorld::ClearData()
@@ -199,8 +198,8 @@ void ClientWorld::SendMsg_WorldTour_Exchange(EWorldTourExchangeType type, u32 ex
             mapExchangeItem.Set(exchangeID, 1);
         Messenger::Broadcast(Str_WorldTourExchangeRes, static_cast<u32>(reply.m_nMsgCode));
     };
-    AppInterface::Requests<WorldTourRequests>().SendMsg_WorldTour_Exchange(type, exchangeID,
-                                                                           Modules::UI::Masked(m_life, onReply));
+    AppInterface::Requests<WorldTourRequests>().SendMsg_WorldTour_Exchange(
+        type, exchangeID, Modules::UI::Masked(m_life, onReply));
 }
 
 /* static */ u32 ClientWorld::MaxrefreshCount() { return Config_t_world_constant::Singleton().Array.at(0).f_RefreshTimes; }
@@ -379,8 +378,8 @@ void ClientWorld::LockPuzzle(u32 puzzleID, Callback<> onDone)
 void ClientWorld::FragmentExchange(u32 count, const std::vector<u32>& itemIDs, Callback<const RewardItemElem&> onDone)
 {
     const auto onReply = [onDone](const GameMsg_S2C_WorldTour_JigsawExchangeRes& reply) { onDone(reply.m_reward); };
-    AppInterface::Requests<WorldTourRequests>().SendMsg_WorldTour_JigsawExchange(static_cast<u8>(count), itemIDs,
-                                                                                 AskTour(m_life, onReply));
+    AppInterface::Requests<WorldTourRequests>().SendMsg_WorldTour_JigsawExchange(
+        static_cast<u8>(count), itemIDs, AskTour(m_life, onReply));
 }
 
 void ClientWorld::SendFriendFrag(u32 itemID, u32 friendID, Callback<> onDone)
@@ -396,8 +395,8 @@ void ClientWorld::SendFriendFrag(u32 itemID, u32 friendID, Callback<> onDone)
 
 i32 ClientWorld::LeftParachutingCount() const
 {
-    return std::max(static_cast<i32>(Config_t_world_constant::Singleton().Array.at(0).f_ParachutingTimes) - TodayParachutingCount,
-                    0);
+    return std::max(
+        static_cast<i32>(Config_t_world_constant::Singleton().Array.at(0).f_ParachutingTimes) - TodayParachutingCount, 0);
 }
 
 void ClientWorld::SendMsgGetParachutingCount()

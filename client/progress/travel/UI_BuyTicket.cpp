@@ -42,19 +42,19 @@ void UI_TravelWorld_Ticket::Reset(const TableText::RewardItem& ticket, i32 index
     for (SceneObject* part : {&BtnBuyOrActive->Object(), &Gem->Object(), &Price->Object()})
         part->SetActive(isOwned || isSold);
 
-    const Callback<> showAgain{m_life, [this, ticket, index, sceneID] { Reset(ticket, index, sceneID); }};
+    const Callback<> showAgain = m_life([this, ticket, index, sceneID] { Reset(ticket, index, sceneID); });
     if (isOwned) {
         Gem->SetSprite(Format("ticket_{0}", index));
         Price->SetText(Format("x{0}", ticket.ItemCount));
-        const Callback<> use{m_life, [=] { ClientWorld::Singleton().SendMsg_UseTicket(sceneID, item->f_ItemID, showAgain); }};
-        BtnBuyOrActive->OnClick({m_life, [=] {
-                                     const std::string question = Localization::Get("你确定要使用一张{0}进行激活吗？");
-                                     UIMessageMgr::ShowMessageBoxOKCancel(Format(question, item->f_Name()), use);
-                                 }});
+        const Callback<> use = m_life([=] { ClientWorld::Singleton().SendMsg_UseTicket(sceneID, item->f_ItemID, showAgain); });
+        BtnBuyOrActive->OnClick(m_life([=] {
+            const std::string question = Localization::Get("你确定要使用一张{0}进行激活吗？");
+            UIMessageMgr::ShowMessageBoxOKCancel(Format(question, item->f_Name()), use);
+        }));
     } else if (isSold) {
         Gem->SetSprite(BagWndData_Def::GetUICurrencySpriteName(static_cast<u32>(offer->m_CurrencyType)));
         Price->SetText(std::to_string(offer->m_ListPrices.front().m_CurrentPrice));
-        BtnBuyOrActive->OnClick({m_life, [=] { UI_QuickBuyWnd::CreateWnd(item->f_ItemID, 1, showAgain, true); }});
+        BtnBuyOrActive->OnClick(m_life([=] { UI_QuickBuyWnd::CreateWnd(item->f_ItemID, 1, showAgain, true); }));
     } else {
         Log::Error("Good data is NULL,Please Check: {0}", ticket.ItemID);
     }
@@ -92,7 +92,7 @@ void UI_BuyTicket::InitTickets(u32 sceneID)
     if (!scene)
         return Log::Error("Config_t_scene_pay dot config id:{0}", sceneID);
     m_tickets.Show(std::min(scene->TicketList().size(), kMostKinds),
-                   [&](UI_TravelWorld_Ticket& row, int index) { row.Reset(scene->TicketList().at(index), index, sceneID); });
+        [&](UI_TravelWorld_Ticket& row, int index) { row.Reset(scene->TicketList().at(index), index, sceneID); });
 }
 
 } // namespace Modules::UI

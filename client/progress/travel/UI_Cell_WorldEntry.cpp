@@ -69,7 +69,7 @@ void UI_Cell_WorldEntry::Awake()
 {
     UIEventListener::Get(*Icon).m_onClick.Set({this, &UI_Cell_WorldEntry::OnClickIcon});
     Icon->Need<UIDragScrollView>();
-    BtnBuyTicket->OnClick({m_life, [this] { UI_BuyTicket::Create(m_config->f_SceneID); }});
+    BtnBuyTicket->OnClick(m_life([this] { UI_BuyTicket::Create(m_config->f_SceneID); }));
 }
 
 void UI_Cell_WorldEntry::Reset(Row<Item_t_scene_pay> config)
@@ -102,7 +102,7 @@ void UI_Cell_WorldEntry::ShowBanner()
     m_banner->SetActive(isOn);
     if (isOn)
         m_Tip->SetText(Format(Localization::Get(isTown ? "烟火大会进行中\n{0} ~ {1}" : "海底寻宝进行中\n{0} ~ {1}"),
-                              Deadline::Clock(times->m_begin), Deadline::Clock(times->m_end)));
+            Deadline::Clock(times->m_begin), Deadline::Clock(times->m_end)));
 }
 
 void UI_Cell_WorldEntry::RefreshAccess()
@@ -142,10 +142,10 @@ void UI_Cell_WorldEntry::OnClickIcon()
         return Enter();
     if (Refused({{!enterNotTimeOut && !inviteNotTimeout, "请先购买或激活入场券", Tell::Box}}))
         return;
-    ClientWorld::Singleton().SendMsg_CheckPayScene(m_config->f_SceneID, {ActiveLife(), [this] {
-                                                                             Log::Info("正在检查付费场景并进入");
-                                                                             Enter();
-                                                                         }});
+    ClientWorld::Singleton().SendMsg_CheckPayScene(m_config->f_SceneID, ActiveLife()([this] {
+        Log::Info("正在检查付费场景并进入");
+        Enter();
+    }));
 }
 
 void UI_Cell_WorldEntry::Enter() const
@@ -155,8 +155,7 @@ void UI_Cell_WorldEntry::Enter() const
     case Room::eRoomModel::Hawaii: return Room::RoomHawaii::Visit(m_config->f_SceneID);
     default: // The yacht sails for parties only, and the lobby lists them.
         return UIManager::ShowUISync(UIFlag::ui_select_room, UIFlag::ui_travel_world,
-                                     UI_SelectRoomWnd::RoomExtendData{.roomType = ESelectRoomType::Yacht},
-                                     UIFlag::ui_travel_world);
+            UI_SelectRoomWnd::RoomExtendData{.roomType = ESelectRoomType::Yacht}, UIFlag::ui_travel_world);
     }
 }
 

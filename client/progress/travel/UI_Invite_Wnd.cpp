@@ -106,10 +106,10 @@ void UI_Invite_Wnd::InitWndOnAwake()
 
 void UI_Invite_Wnd::RegisterMessage()
 {
-    Messenger::AddListener(ClientWorld::Str_TW_InviteUser, {m_shown, [this] {
-                                                                UpdateTip();
-                                                                ItemList.Refresh();
-                                                            }});
+    Messenger::AddListener(ClientWorld::Str_TW_InviteUser, m_shown([this] {
+        UpdateTip();
+        ItemList.Refresh();
+    }));
 }
 
 void UI_Invite_Wnd::OnShowWnd(const UIWndData& wndData)
@@ -118,7 +118,7 @@ void UI_Invite_Wnd::OnShowWnd(const UIWndData& wndData)
     QVNormalWnd::OnShowWnd(wndData);
     if (!ItemList.IsMade())
         ItemList.Make(*contentHelper, Template::Of(*m_pattern),
-                      {m_life, [this](UI_TravelWorld_Friend& row, int index) { row.ShowUI(*m_CurList.at(index)); }});
+            m_life([this](UI_TravelWorld_Friend& row, int index) { row.ShowUI(*m_CurList.at(index)); }));
     m_FriendTagManager->SetSelectedIndex(kFriendsTab);
     ShowList(kFriendsTab);
     UpdateTip();

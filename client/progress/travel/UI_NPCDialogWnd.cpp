@@ -68,12 +68,10 @@ void UI_NPCDialogWnd::RegisterMessage()
 {
     Messenger::AddListener(ClientWorld::Str_WorldTourGetExchangeListRes, {m_shown, this, &UI_NPCDialogWnd::OnExchangeList});
     Messenger::AddListener(ClientWorld::Str_GetParachutingCountRes, {m_shown, this, &UI_NPCDialogWnd::ShowJumpsLeft});
-    Messenger::AddListener(ClientWorld::Str_BeginParachutingRes, {m_shown, [this] {
-                                                                      UIManager::ShowUISync(UIFlag::ui_travel_world,
-                                                                                            UIFlag::ui_hawaii_parachuting,
-                                                                                            UIFlag::none, false, {});
-                                                                      Close();
-                                                                  }});
+    Messenger::AddListener(ClientWorld::Str_BeginParachutingRes, m_shown([this] {
+        UIManager::ShowUISync(UIFlag::ui_travel_world, UIFlag::ui_hawaii_parachuting, UIFlag::none, false, {});
+        Close();
+    }));
 }
 
 void UI_NPCDialogWnd::OnShowWnd(const UIWndData& wndData)
@@ -106,7 +104,7 @@ void UI_NPCDialogWnd::ShowServices()
         button.FindBelow("Icon")->Get<UISprite>()->SetSprite(function.f_Icon);
         button.FindBelow("_@Label")->Get<UILabel>()->SetKey(function.f_Name_old);
         button.FindBelow("Tips")->SetActive(false);
-        UIEventListener::Get(button).m_onClick.Set({m_life, [this, service = Service{function.f_Index}] { Run(service); }});
+        UIEventListener::Get(button).m_onClick.Set(m_life([this, service = Service{function.f_Index}] { Run(service); }));
     });
     if (ButtonOf(Service::Parachuting))
         ClientWorld::Singleton().SendMsgGetParachutingCount();

@@ -32,7 +32,7 @@ void UI_TravelWorldWnd::InitWndOnAwake()
 void UI_TravelWorldWnd::RegisterMessage()
 {
     Messenger::AddListener(ClientWorld::Str_GetScenePayRes, {m_shown, this, &UI_TravelWorldWnd::ShowCards});
-    Messenger::AddListener(ClientWorld::Str_UseTicketRes, {m_shown, [] { ClientWorld::Singleton().SendMsg_GetScenePay(); }});
+    Messenger::AddListener(ClientWorld::Str_UseTicketRes, m_shown([] { ClientWorld::Singleton().SendMsg_GetScenePay(); }));
 }
 
 void UI_TravelWorldWnd::OnShowWnd(const UIWndData& wndData)

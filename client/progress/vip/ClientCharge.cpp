@@ -124,7 +124,7 @@ void ClientVIP::GetChargeInfo()
         ReceivedFirstChargeReward = {1, 2};
         ResetChargeButton();
     };
-    AppInterface::Requests<PlayerRequests>().SendMsgGetChargeInfo({m_life, take});
+    AppInterface::Requests<PlayerRequests>().SendMsgGetChargeInfo(m_life(take));
 }
 
 /* static */ void ClientVIP::ResetChargeButton() { Messenger::Broadcast(VIPEvents::OnRefreshCharge); }
@@ -145,8 +145,8 @@ bool ClientVIP::Charge(u32 rechargeId)
 {
     Log::Info("Check charge, with server, device id: {0}, is ios: {1}", DeviceID(), IsIOS());
     const auto pay = [this](const GameMsg_S2C_CheckChargeRes& reply) { SDKCharge(reply.m_nChargeID, reply.m_nAccountID); };
-    AppInterface::Requests<LoginRequests>().SendMsgCheckCharge(rechargeId, DeviceID(), IsIOS(),
-                                                               Modules::UI::Ask(m_life, pay, Modules::UI::Tell::Box));
+    AppInterface::Requests<LoginRequests>().SendMsgCheckCharge(
+        rechargeId, DeviceID(), IsIOS(), Modules::UI::Ask(m_life, pay, Modules::UI::Tell::Box));
     return true;
 }
 
@@ -186,9 +186,9 @@ void ClientVIP::OnUpdateChargeRes(const GameMsg_S2C_UpdateCharge& msg)
     CanGetFirstChargeReward = msg.m_bCanGetFirstChargeReward;
     const Row<Item_t_Recharge> product = ProductOf(msg.m_nChargeID);
     if (product) {
-        VoskSDKManager::Singleton().SendUserInfo(GameConfig::Event_PayStatis,
-                                                 Format("{0}@_@{1}钻石@_@{2}@_@{3}@_@{4}", msg.m_strOrderId, msg.m_nGetGem,
-                                                        product->f_RechargeMoney, product->f_CurrencyType, msg.m_nPaymentType));
+        VoskSDKManager::Singleton().SendUserInfo(
+            GameConfig::Event_PayStatis, Format("{0}@_@{1}钻石@_@{2}@_@{3}@_@{4}", msg.m_strOrderId, msg.m_nGetGem,
+                                             product->f_RechargeMoney, product->f_CurrencyType, msg.m_nPaymentType));
         Analysis::AnalysisManager::TrackRechargeEvent(product->f_RechargeMoney * 0.01, product->f_CurrencyType, msg.m_strOrderId);
         if (product->f_GsType == PointCard)
             DianKaHasCharged = true;

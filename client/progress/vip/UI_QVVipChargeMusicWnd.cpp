@@ -51,7 +51,7 @@ std::vector<ILittleRedPoint*> UI_QVVipChargeMusicWnd::GetLittleRedPoint()
 {
     using enum eFuncOpenKey;
     return {LittleRedPoint::Create(None, *m_BtnOpenVIP, [] { return UI_VipPrivilegeWidget::CanGetReward(); }),
-            LittleRedPoint::Create(None, *m_BtnOpenMonthCard, LittleRedPointHelper::ShowRedPoint_MonthCard)};
+        LittleRedPoint::Create(None, *m_BtnOpenMonthCard, LittleRedPointHelper::ShowRedPoint_MonthCard)};
 }
 
 void UI_QVVipChargeMusicWnd::OnEnable()

@@ -45,8 +45,8 @@ void UI_RechargeWidget::Reset()
 {
     const ClientVIP& vip = ClientVIP::Singleton();
     const Rows<Item_t_Recharge> products = ClientVIP::ListedProducts();
-    m_widgets.Show(products.size(),
-                   [&](UI_RechargeItemWidget& tile, int i) { tile.Reset(products[static_cast<std::size_t>(i)]); });
+    m_widgets.Show(
+        products.size(), [&](UI_RechargeItemWidget& tile, int i) { tile.Reset(products[static_cast<std::size_t>(i)]); });
     const bool hasFirstGift = !vip.HasCharged || vip.CanGetFirstChargeReward;
     m_btnFirstGift->SetActive(hasFirstGift);
     m_topUpNote->SetActive(!hasFirstGift);

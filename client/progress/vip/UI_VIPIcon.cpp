@@ -8,8 +8,8 @@ COMPONENT(UI_VIPIcon)
 
 UI_VIPIcon& UI_VIPIcon::AddNewVipIcon() { return *Ref<UI_VIPIcon>(Instantiate(*Template(), nullptr).Get<UI_VIPIcon>()); }
 
-UI_VIPIcon& UI_VIPIcon::AddNewVipIcon(int vipLevel, SceneObject& parent, const Vec3& localPosition, float localScale,
-                                      bool isNeedRoll)
+UI_VIPIcon& UI_VIPIcon::AddNewVipIcon(
+    int vipLevel, SceneObject& parent, const Vec3& localPosition, float localScale, bool isNeedRoll)
 {
     UI_VIPIcon& badge = *Ref<UI_VIPIcon>(AddChild(parent, *Template()).Get<UI_VIPIcon>());
     badge.Init(vipLevel, parent, localPosition, localScale, isNeedRoll);
@@ -42,7 +42,7 @@ void UI_VIPIcon::SetVipLevel(int vipLevel)
     m_texture_8_15->SetShader(isHigh && m_isNeedRoll ? ShaderRoll : "");
     if (isLow || isHigh)
         m_vipTextureAsset.Show(isLow ? *m_texture_1_7 : *m_texture_8_15,
-                               New<ImageAssetItem>(Modules::UI::TextureFolders::StrTopVipFolderName, std::to_string(vipLevel)));
+            New<ImageAssetItem>(Modules::UI::TextureFolders::StrTopVipFolderName, std::to_string(vipLevel)));
     else
         m_vipTextureAsset.Clear();
 }

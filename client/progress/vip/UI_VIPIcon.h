@@ -17,8 +17,8 @@ public:
     static void LoadTemplate() { CommonTemplate::Load(kTemplate); }
     static Shared<const engine::Template> Template() { return CommonTemplate::Get(kTemplate); }
     static UI_VIPIcon& AddNewVipIcon();
-    static UI_VIPIcon& AddNewVipIcon(int vipLevel, SceneObject& parent, const Vec3& localPosition, float localScale,
-                                     bool isNeedRoll);
+    static UI_VIPIcon& AddNewVipIcon(
+        int vipLevel, SceneObject& parent, const Vec3& localPosition, float localScale, bool isNeedRoll);
 
     void Init(int vipLevel, SceneObject& parent, const Vec3& localPosition, float localScale, bool isNeedRoll);
     /// A level outside 1 to MaxVipLevel shows nothing.

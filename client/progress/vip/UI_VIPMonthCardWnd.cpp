@@ -36,18 +36,17 @@ std::string_view DailyReward(u32 reward)
 std::array<UI_VIPMonthCardWnd::Card, 2> UI_VIPMonthCardWnd::Cards() const
 {
     return {{{1, 4002, *m_labelShijinState, *m_labelBtnShijinBuy, *m_btnShijinBuy, *m_btnShijinReceive, *m_Crystal_Rewards,
-              *m_Crystal_DailyRewards},
-             {2, 4003, *m_labelGemState, *m_labelBtnGemBuy, *m_btnGemBuy, *m_btnGemReceive, *m_Crown_Rewards,
-              *m_Crown_DailyRewards}}};
+                 *m_Crystal_DailyRewards},
+        {2, 4003, *m_labelGemState, *m_labelBtnGemBuy, *m_btnGemBuy, *m_btnGemReceive, *m_Crown_Rewards, *m_Crown_DailyRewards}}};
 }
 
 void UI_VIPMonthCardWnd::Awake()
 {
     for (const Card& card : Cards()) {
-        OnClick(card.m_buy, {m_life, [id = card.m_id] { ClientVIP::Singleton().Charge(ProductOfCard(id)); }});
-        OnClick(card.m_claim, {m_life, [this, id = card.m_id] { Claim({static_cast<u8>(id)}); }});
+        OnClick(card.m_buy, m_life([id = card.m_id] { ClientVIP::Singleton().Charge(ProductOfCard(id)); }));
+        OnClick(card.m_claim, m_life([this, id = card.m_id] { Claim({static_cast<u8>(id)}); }));
     }
-    OnClick(*m_btnDoubleReceive, {m_life, [this] { Claim({1, 2, kBothCards}); }});
+    OnClick(*m_btnDoubleReceive, m_life([this] { Claim({1, 2, kBothCards}); }));
     OnClick(*m_btnRewardsBG, {this, &UI_VIPMonthCardWnd::HideRewards});
     OnClick(*m_btnShowShijinRewards, {this, &UI_VIPMonthCardWnd::ShowShijinRewards});
     OnClick(*m_btnShowGemRewards, {this, &UI_VIPMonthCardWnd::ShowGemRewards});

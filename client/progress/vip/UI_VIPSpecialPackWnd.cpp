@@ -15,10 +15,9 @@ COMPONENT(UI_VIPSpecialPackWnd)
 void UI_VIPSpecialPackWnd::Awake()
 {
     item.Make(*m_ItemGrid, *m_itemTemplate);
-    Every(1, 1,
-          {m_life, [this] {
-               item.Each([&](UI_SpecialGiftWidget& tile, int i) { tile.RefreshLeftTime(*m_packs[static_cast<std::size_t>(i)]); });
-           }});
+    Every(1, 1, m_life([this] {
+        item.Each([&](UI_SpecialGiftWidget& tile, int i) { tile.RefreshLeftTime(*m_packs[static_cast<std::size_t>(i)]); });
+    }));
 }
 
 void UI_VIPSpecialPackWnd::Reset() { ClientActivity::Singleton().GetActRechargeBuyInfo({this, &UI_VIPSpecialPackWnd::ShowItem}); }
@@ -32,7 +31,7 @@ void UI_VIPSpecialPackWnd::ShowItem()
     item.Show(m_packs.size(), [&](UI_SpecialGiftWidget& tile, int i) {
         const Row<Item_t_activity_recharge_shopping> pack = m_packs[static_cast<std::size_t>(i)];
         tile.Reset(*pack);
-        OnClick(*tile.Object().FindBelow("m_btnBuy"), {m_life, [this, pack] { Buy(*pack); }});
+        OnClick(*tile.Object().FindBelow("m_btnBuy"), m_life([this, pack] { Buy(*pack); }));
     });
 }
 
@@ -43,7 +42,7 @@ void UI_VIPSpecialPackWnd::Buy(const Item_t_activity_recharge_shopping& pack)
         UI_ItemRewardWnd::Create(TableText::ParseRewardItems(isBoy ? row->f_RewardM : row->f_RewardF));
         Reset();
     };
-    ClientActivity::Singleton().DoActRechargeBuy(pack.f_RechargeID, {m_life, onBought});
+    ClientActivity::Singleton().DoActRechargeBuy(pack.f_RechargeID, m_life(onBought));
 }
 
 } // namespace Modules::UI

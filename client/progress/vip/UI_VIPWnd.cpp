@@ -31,14 +31,14 @@ void ShowDigits(UISprite& ten, UISprite& one, std::string_view prefix, u32 numbe
 void UI_VIPWnd::InitWndOnAwake()
 {
     OnClick(*m_btnClose, {this, &UI_VIPWnd::Hide});
-    m_tagManager->onChooseHandle.Set({m_life, [this](int index) { SwitchWidget(static_cast<Widget>(index)); }});
+    m_tagManager->onChooseHandle.Set(m_life([this](int index) { SwitchWidget(static_cast<Widget>(index)); }));
 }
 
 void UI_VIPWnd::RegisterMessage()
 {
     Messenger::AddListener(MessengerEventDef::OnRefreshVIPInfo, {m_shown, this, &UI_VIPWnd::UpdateVIPInfo});
-    Messenger::AddListener(VIPEvents::OnRefreshCharge, {m_shown, [this] { m_rechargeWidget->Reset(); }});
-    Messenger::AddListener(VIPEvents::OnRefreshMonthCards, {m_shown, [this] { m_monthCardWnd->Reset(); }});
+    Messenger::AddListener(VIPEvents::OnRefreshCharge, m_shown([this] { m_rechargeWidget->Reset(); }));
+    Messenger::AddListener(VIPEvents::OnRefreshMonthCards, m_shown([this] { m_monthCardWnd->Reset(); }));
 }
 
 void UI_VIPWnd::OnShowWnd(const UIWndData& wndData)
@@ -110,8 +110,8 @@ void UI_VIPWnd::UpdateVIPInfo()
 std::vector<ILittleRedPoint*> UI_VIPWnd::GetLittleRedPoint()
 {
     const Ref<UI_Tag_Cell>& tab = m_tagManager->TagArray().at(static_cast<std::size_t>(Widget::MonthCard)).m_Cell;
-    return {LittleRedPoint::Create(eFuncOpenKey::Recharge, tab->Object(), LittleRedPointHelper::ShowRedPoint_MonthCard, 100,
-                                   {112, 18, 0})};
+    return {LittleRedPoint::Create(
+        eFuncOpenKey::Recharge, tab->Object(), LittleRedPointHelper::ShowRedPoint_MonthCard, 100, {112, 18, 0})};
 }
 
 } // namespace Modules::UI

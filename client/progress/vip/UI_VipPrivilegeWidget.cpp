@@ -23,8 +23,8 @@ void UI_VipPrivilegeWidget::Awake()
         SetSelectedLevel(static_cast<u32>(static_cast<int>(SelectedLevel()) + step));
         Reset();
     };
-    OnClick(*m_btnPageDown, {m_life, [turn] { turn(-1); }});
-    OnClick(*m_btnPageUp, {m_life, [turn] { turn(1); }});
+    OnClick(*m_btnPageDown, m_life([turn] { turn(-1); }));
+    OnClick(*m_btnPageUp, m_life([turn] { turn(1); }));
     OnClick(*m_btnLevelUpReward, {this, &UI_VipPrivilegeWidget::ClaimLevelUpReward});
 }
 

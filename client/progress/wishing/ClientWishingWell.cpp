@@ -70,8 +70,8 @@ void ClientWishingWell::RefreshExchangeItem()
     const auto tell = [](const GameMsg_S2C_WishingWellRefreshExchangeItem& reply) {
         Messenger::Broadcast(Str_OnRefreshExchangeItem, reply.m_nMsgCode);
     };
-    AppInterface::Requests<PlayerRequests>().SendMsgWishingWellRefreshExchangeItem(GameMsg_C2S_WishingWellRefreshExchangeItem(),
-                                                                                   Masked(m_life, tell));
+    AppInterface::Requests<PlayerRequests>().SendMsgWishingWellRefreshExchangeItem(
+        GameMsg_C2S_WishingWellRefreshExchangeItem(), Masked(m_life, tell));
 }
 
 void ClientWishingWell::ExchangeItem(u32 exchangeID)
@@ -112,8 +112,8 @@ const CWishingWellRecord* ClientWishingWell::GetWishingWellRecord(eWishingWellTy
 
 /* static */ u32 ClientWishingWell::CoinCount(eWishingWellType type)
 {
-    return ClientItem::Singleton().GetItemNum(type == eWishingWellType::Sprite ? eConsumeItemType::SpriteCoin
-                                                                               : eConsumeItemType::AngelCoin);
+    return ClientItem::Singleton().GetItemNum(
+        type == eWishingWellType::Sprite ? eConsumeItemType::SpriteCoin : eConsumeItemType::AngelCoin);
 }
 
 /* static */ u32 ClientWishingWell::MaxRefreshNum()

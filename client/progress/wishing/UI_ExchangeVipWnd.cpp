@@ -35,8 +35,8 @@ void UI_ExchangeVipWnd::OnEnable()
 {
     Messenger::AddListener(ClientWishingWell::Str_OnRefreshInfo, {ActiveLife(), this, &UI_ExchangeVipWnd::InitData});
     Messenger::AddListener(ClientWishingWell::Str_OnExchangeItem, {ActiveLife(), this, &UI_ExchangeVipWnd::OnExchangeItem});
-    Messenger::AddListener(ClientWishingWell::Str_OnRefreshExchangeItem,
-                           {ActiveLife(), this, &UI_ExchangeVipWnd::OnRefreshExchangeItem});
+    Messenger::AddListener(
+        ClientWishingWell::Str_OnRefreshExchangeItem, {ActiveLife(), this, &UI_ExchangeVipWnd::OnRefreshExchangeItem});
 }
 
 void UI_ExchangeVipWnd::Reset()

@@ -31,10 +31,10 @@ void UI_WishPool::Bind(eWishingWellType type, const Handlers& handlers)
     m_themes.Make(*m_Grid, *m_themePattern);
     for (int i = 0; i < m_BtnWish.size(); ++i) {
         m_LblWish[i].SetKey(pools::TextsOf(type)[i]);
-        m_BtnWish[i].OnClick({m_life, [wish = handlers.m_wish, i] { wish(static_cast<eWishingWellCallType>(i)); }});
+        m_BtnWish[i].OnClick(m_life([wish = handlers.m_wish, i] { wish(static_cast<eWishingWellCallType>(i)); }));
     }
-    m_rewardBtn->OnClick({m_life, [show = handlers.m_showRewards] { show(); }});
-    m_AnimBtn->OnClick({m_life, [toggle = handlers.m_toggleAnimation] { toggle(); }});
+    m_rewardBtn->OnClick(m_life([show = handlers.m_showRewards] { show(); }));
+    m_AnimBtn->OnClick(m_life([toggle = handlers.m_toggleAnimation] { toggle(); }));
 }
 
 void UI_WishPool::InitPool()
@@ -76,7 +76,7 @@ std::vector<u32> UI_WishPool::DisplayIds() const
 {
     std::vector<u32> ids;
     for (const auto& entry :
-         TableText::ParseRewards(pools::IsBoy() ? m_theme->f_SpecialDisplayMaleID : m_theme->f_SpecialDisplayFemaleID))
+        TableText::ParseRewards(pools::IsBoy() ? m_theme->f_SpecialDisplayMaleID : m_theme->f_SpecialDisplayFemaleID))
         ids.push_back(entry.ItemID);
     return ids;
 }

@@ -21,13 +21,13 @@ void UI_Cell_WishPreviewItem::Show(const Shared<ClientItemData>& item, bool isSe
     m_selectedFrame->SetActive(isSelected);
     equipedRoot->SetActive(isTriedOn);
     tagFlight->SetActive(GoodsItemCtrl::IsFlightItem(item->ItemID()));
-    engine::OnClick(*m_BtnTip, {m_life, [this] { UI_ItemInfoWnd::Create(m_ItemData); }});
+    engine::OnClick(*m_BtnTip, m_life([this] { UI_ItemInfoWnd::Create(m_ItemData); }));
 }
 
 void UI_WishingWellPreview::Awake()
 {
-    m_fitting->m_onChanged.Set({m_life, [this] { m_ListItemRow.Refresh(); }});
-    m_BtnHide->OnClick({m_life, [this] { Hide(m_onHidden); }});
+    m_fitting->m_onChanged.Set(m_life([this] { m_ListItemRow.Refresh(); }));
+    m_BtnHide->OnClick(m_life([this] { Hide(m_onHidden); }));
     m_ListItemRow.Make(*m_WrapContentHelp, Template::Of(*m_rowPattern), {this, &UI_WishingWellPreview::FillCell});
 }
 
@@ -72,17 +72,17 @@ void UI_WishingWellPreview::Hide(Callback<> callback)
     m_rightRoot->PlayReverse();
     m_fitting->Close();
     m_hiding.End();
-    After(kSeconds, {m_hiding, [this, callback] {
-                         SetIsShow(false);
-                         callback();
-                     }});
+    After(kSeconds, m_hiding([this, callback] {
+        SetIsShow(false);
+        callback();
+    }));
 }
 
 void UI_WishingWellPreview::FillCell(UI_Cell_WishPreviewItem& cell, int index)
 {
     const Shared<ClientItemData> item = m_RewardList.at(static_cast<std::size_t>(index));
     cell.Show(item, item == m_NowSelectedItem, m_fitting->IsTryOn(item));
-    engine::OnClick(cell.Object(), {m_life, [this, item] { OnClickItem(item); }});
+    engine::OnClick(cell.Object(), m_life([this, item] { OnClickItem(item); }));
 }
 
 void UI_WishingWellPreview::OnClickItem(const Shared<ClientItemData>& item)

@@ -59,8 +59,8 @@ const std::vector<u32>& FirstDisplayOf(const Item_t_wish_pool& theme)
 std::array<UI_WishingWellWnd::Card, 3> UI_WishingWellWnd::Cards() const
 {
     return {{{*m_TpSprite, "WishingCard_1", &UI_WishingWellWnd::OnClickSelectSprite},
-             {*m_TpAngel, "WishingCard_2", &UI_WishingWellWnd::OnClickSelectAngel},
-             {*m_TpExchange, "WishingCard_3", &UI_WishingWellWnd::OnClickSelectExchange}}};
+        {*m_TpAngel, "WishingCard_2", &UI_WishingWellWnd::OnClickSelectAngel},
+        {*m_TpExchange, "WishingCard_3", &UI_WishingWellWnd::OnClickSelectExchange}}};
 }
 
 void UI_WishingWellWnd::InitWndOnAwake()
@@ -70,13 +70,13 @@ void UI_WishingWellWnd::InitWndOnAwake()
     BtnHelp->OnClick([] { UIManager::ShowUISync(UIFlag::ui_help, HelpType::WishWell); });
     for (const Card& card : Cards())
         engine::OnClick(card.m_tween.Object(), {this, card.m_onClick});
-    const UI_WishPool::Handlers handlers{.m_wish = {m_life, [this](eWishingWellCallType callType) { WishingWellCall(callType); }},
-                                         .m_showRewards = {this, &UI_WishingWellWnd::ShowThirdView},
-                                         .m_toggleAnimation = {this, &UI_WishingWellWnd::OnClickShowAnim}};
+    const UI_WishPool::Handlers handlers{.m_wish = m_life([this](eWishingWellCallType callType) { WishingWellCall(callType); }),
+        .m_showRewards = {this, &UI_WishingWellWnd::ShowThirdView},
+        .m_toggleAnimation = {this, &UI_WishingWellWnd::OnClickShowAnim}};
     m_SpritePool->Bind(eWishingWellType::Sprite, handlers);
     m_AngelPool->Bind(eWishingWellType::Angel, handlers);
     m_FreeTips->onFinished = {this, &UI_WishingWellWnd::RefreshCurrentTypeData};
-    m_CoinView->OnCoinViewMove = {m_life, [](const Vec2& place) { wishing::Scene().SetCoinPos(place); }};
+    m_CoinView->OnCoinViewMove = m_life([](const Vec2& place) { wishing::Scene().SetCoinPos(place); });
     m_CoinView->OnDragFinished = {this, &UI_WishingWellWnd::OnDragFinished};
 }
 
@@ -85,7 +85,7 @@ void UI_WishingWellWnd::RegisterMessage()
     Messenger::AddListener(ClientWishingWell::Str_OnRefreshInfo, {m_shown, this, &UI_WishingWellWnd::OnGetInfoHandle});
     Messenger::AddListener(ClientWishingWell::Str_OnWishingWellCall, {m_shown, this, &UI_WishingWellWnd::OnWishingWellCallRes});
     for (const Event<>& bought : {ClientItem::Str_OnRefreshWishSpriteCoin, ClientItem::Str_OnRefreshWishAngelCoin})
-        Messenger::AddListener(bought, {m_shown, [this] { Page().RefreshCurrencyData(); }});
+        Messenger::AddListener(bought, m_shown([this] { Page().RefreshCurrencyData(); }));
 }
 
 void UI_WishingWellWnd::OnShowWnd(const UIWndData& wndData)
@@ -97,11 +97,11 @@ void UI_WishingWellWnd::OnShowWnd(const UIWndData& wndData)
     if (!ClientWishingWell::Singleton().IsGetInfo()) {
         ClientWishingWell::Singleton().SendMsgGetInfo();
         m_infoMask = Hold<WaitMask>(m_shown);
-        After(kPatience, {m_shown, [this] { m_infoMask = nullptr; }});
+        After(kPatience, m_shown([this] { m_infoMask = nullptr; }));
     }
     for (std::size_t i = 0; const Card& card : Cards())
-        m_cardPictures[i++].Show(card.m_tween.Object().Need<UITexture>(),
-                                 New<ImageAssetItem>(UIManager::Str_BGTxFolderName, card.m_picture));
+        m_cardPictures[i++].Show(
+            card.m_tween.Object().Need<UITexture>(), New<ImageAssetItem>(UIManager::Str_BGTxFolderName, card.m_picture));
     WorldMapController& map = AppInterface::GetGUIModule().WorldMapCtrl();
     if (map.Showing()) {
         m_hadWorldMap = true;
@@ -214,10 +214,10 @@ void UI_WishingWellWnd::ShowThirdView()
     m_CoinView->Object().SetActive(false);
     m_FreeTips->Hide();
     m_TopUIRoot->SetActive(false);
-    previewPanel->Show(theme->f_WishPoolID, {m_shown, [this] {
-                                                 m_TopUIRoot->SetActive(true);
-                                                 ShowPool(m_SelectType);
-                                             }});
+    previewPanel->Show(theme->f_WishPoolID, m_shown([this] {
+        m_TopUIRoot->SetActive(true);
+        ShowPool(m_SelectType);
+    }));
 }
 
 void UI_WishingWellWnd::OnClickSelectExchange()
@@ -289,7 +289,7 @@ void UI_WishingWellWnd::OfferCoins(u32 count)
     if (!item)
         return TellKey("ItemError_34", Tell::Tip);
     UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get("CoinDontEnough"), item->f_Name()),
-                                         {m_shown, [coin, count] { UI_BuyCoinWnd::CreateUI(coin, static_cast<int>(count)); }});
+        m_shown([coin, count] { UI_BuyCoinWnd::CreateUI(coin, static_cast<int>(count)); }));
 }
 
 /// A wish that buys its coins first is followed by no presentation of new pieces.
@@ -298,11 +298,11 @@ void UI_WishingWellWnd::UseCurrencyBuyCoinLogic(eWishingWellCallType callType, c
     const u32 count = UI_WishPool::kWishes[static_cast<std::size_t>(callType)];
     const auto buy = [this, callType, count, coin = goods->ItemID()] {
         const auto wish = [this, callType] { SendWish(callType); };
-        GameHelper::QuickBuyItem(coin, static_cast<u16>(count), ePriceType::ePriceType_Permanent, false, {m_shown, wish});
+        GameHelper::QuickBuyItem(coin, static_cast<u16>(count), ePriceType::ePriceType_Permanent, false, m_shown(wish));
     };
     const u64 points =
         goods->m_CurrencyType == MallCurrencyType::MallCurrencyType_Pt ? u64{goods->FirstPrice().m_CurrentPrice} * count : 0;
-    Purchase::ConfirmPoints(points, {m_shown, buy});
+    Purchase::ConfirmPoints(points, m_shown(buy));
 }
 
 void UI_WishingWellWnd::SendWish(eWishingWellCallType callType)
@@ -335,11 +335,11 @@ void UI_WishingWellWnd::ShowInsertCoinsWnd()
 {
     m_WishRoot->SetActive(false);
     m_TopUIRoot->SetActive(false);
-    wishing::Scene().InsertCoin(m_throw == Vec3(0) ? wishing::kDropped : m_throw,
-                                {m_answer, this, &UI_WishingWellWnd::OnCoinMoveFinished});
+    wishing::Scene().InsertCoin(
+        m_throw == Vec3(0) ? wishing::kDropped : m_throw, {m_answer, this, &UI_WishingWellWnd::OnCoinMoveFinished});
     wishing::Scene().DoMoveCamera({});
     After(m_SelectType == eWishingWellType::Sprite ? wishing::SpriteAniTime : wishing::AngelAniTime,
-          {m_answer, [this] { ShowRewardWnd(); }});
+        m_answer([this] { ShowRewardWnd(); }));
 }
 
 void UI_WishingWellWnd::OnCoinMoveFinished() { wishing::Scene().ShowEff(); }

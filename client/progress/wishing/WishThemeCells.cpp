@@ -45,7 +45,7 @@ void UI_Cell_ThemeItem::Reset(const Row<Item_t_wish_pool>& theme, Callback<UI_Ce
     Data = theme;
     m_name->Show(theme);
     Object().SetName(std::to_string(theme->f_WishPoolID));
-    engine::OnClick(Object(), {m_life, [this, onClick] { onClick(*this); }});
+    engine::OnClick(Object(), m_life([this, onClick] { onClick(*this); }));
     SetIsShow(true);
 }
 

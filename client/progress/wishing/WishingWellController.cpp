@@ -69,7 +69,7 @@ void WishingWellController::LoadCoinModel()
     for (std::size_t i = 0; i < m_Coins.size(); ++i) {
         Coin& coin = m_Coins[i];
         coin.m_asset = New<ModelAssetItem>(ModelAssetHelp::SubFolder_Wishing, kCoinNames[i]);
-        coin.m_asset->Load({m_life, [this, &coin] { OnLoadCoinModelHandel(coin); }});
+        coin.m_asset->Load(m_life([this, &coin] { OnLoadCoinModelHandel(coin); }));
     }
 }
 

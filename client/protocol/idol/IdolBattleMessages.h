@@ -4,8 +4,8 @@
 namespace GMClient {
 
 ENUM(EIdolBattleStage, u8, EIdolBattleStage_Reset, EIdolBattleStage_Settlement, EIdolBattleStage_Apply, EIdolBattleStage_WeedOut,
-     EIdolBattleStage_Sixteen, EIdolBattleStage_Eight, EIdolBattleStage_Four, EIdolBattleStage_Two, EIdolBattleStage_Champion,
-     EIdolBattleStage_Max)
+    EIdolBattleStage_Sixteen, EIdolBattleStage_Eight, EIdolBattleStage_Four, EIdolBattleStage_Two, EIdolBattleStage_Champion,
+    EIdolBattleStage_Max)
 
 /// A song of the elimination stage.
 struct IdolBattleMusic {

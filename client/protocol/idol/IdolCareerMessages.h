@@ -4,7 +4,7 @@
 namespace GMClient {
 
 ENUM(EIdolNoticeState, u8, EIdolNoticeState_Init, EIdolNoticeState_Finished, EIdolNoticeState_InProcess, EIdolNoticeState_Waiting,
-     EIdolMax)
+    EIdolMax)
 
 struct IdolNotice {
     u16 noticeId{};

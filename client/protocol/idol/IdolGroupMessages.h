@@ -4,7 +4,7 @@
 namespace GMClient {
 
 ENUM(EIdolGroupSearchType, u8, EIdolGroupSearchType_All, EIdolGroupSearchType_Idle, EIdolGroupSearchType_Full,
-     EIdolGroupSearchType_Max)
+    EIdolGroupSearchType_Max)
 
 struct GameMsg_S2C_Idol_UpdateBaseInfo : ServerMsg<GameMsgType::MSG_S2C_Idol_UpdateBaseInfo> {
     IdolBaseInfo baseInfo;

@@ -27,7 +27,7 @@ struct MallData {
     u32 m_nSellTime0{}; // on sale from here
     u32 m_nSellTime1{}; // to here
     FIELDS(m_nItemType, m_nDiscount, m_bNew, m_bHot, m_bCanSend, m_bNonsale, m_bShow, m_nIsShowGift, As<u8>(m_nCurrency),
-           m_nPrice1, m_nPrice2, m_nPrice3, m_nShowIdx, m_nCountry, m_nSellTime0, m_nSellTime1)
+        m_nPrice1, m_nPrice2, m_nPrice3, m_nShowIdx, m_nCountry, m_nSellTime0, m_nSellTime1)
 };
 
 /// One line of a purchase.

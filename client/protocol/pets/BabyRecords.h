@@ -13,7 +13,7 @@ class ClientItemData;
 namespace GMClient {
 
 ENUM(EBabyAbilityType, u8, EBabyAbilityType_Default, EBabyAbilityType_Language, EBabyAbilityType_Motion, EBabyAbilityType_DIY,
-     EBabyAbilityType_Max)
+    EBabyAbilityType_Max)
 
 struct BabyAbility {
     u8 m_nLevel{};

@@ -4,7 +4,7 @@
 namespace GMClient {
 
 ENUM(EFishDailyAction, u8, EFishDailyAction_None, EFishDailyAction_Collect, EFishDailyAction_Feed, EFishDailyAction_Dead,
-     EFishDailyAction_Max)
+    EFishDailyAction_Max)
 
 struct FishInfo {
     i64 m_nFishID{};

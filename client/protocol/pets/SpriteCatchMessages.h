@@ -4,27 +4,27 @@
 namespace GMClient {
 
 ENUM(ESpriteCatchRes, u8, ESpriteCatchRes_Success, ESpriteCatchRes_NotInSpriteRoom, ESpriteCatchRes_NoRefreshPoint,
-     ESpriteCatchRes_InFighting, ESpriteCatchRes_InCatching, ESpriteCatchRes_NoItem)
+    ESpriteCatchRes_InFighting, ESpriteCatchRes_InCatching, ESpriteCatchRes_NoItem)
 ENUM(ESpriteDoSlotMachineRes, u8, ESpriteDoSlotMachineRes_Success, ESpriteDoSlotMachineRes_NotInCatching,
-     ESpriteDoSlotMachineRes_WrongCatchMode, ESpriteDoSlotMachineRes_NoCount, ESpriteDoSlotMachineRes_NotEnoughMoney)
+    ESpriteDoSlotMachineRes_WrongCatchMode, ESpriteDoSlotMachineRes_NoCount, ESpriteDoSlotMachineRes_NotEnoughMoney)
 ENUM(ESpriteDoSportsMeetingRes, u8, ESpriteDoSportsMeetingRes_Success, ESpriteDoSportsMeetingRes_NotInCatching,
-     ESpriteDoSportsMeetingRes_WrongCatchMode, ESpriteDoSportsMeetingRes_NoCount, ESpriteDoSportsMeetingRes_NotEnoughMoney)
+    ESpriteDoSportsMeetingRes_WrongCatchMode, ESpriteDoSportsMeetingRes_NoCount, ESpriteDoSportsMeetingRes_NotEnoughMoney)
 ENUM(ESpriteSportsBettingRes, u8, ESpriteSportsBettingRes_Success, ESpriteSportsBettingRes_NoClick,
-     ESpriteSportsBettingRes_NoCount, ESpriteSportsBettingRes_NotEnoughMoney)
+    ESpriteSportsBettingRes_NoCount, ESpriteSportsBettingRes_NotEnoughMoney)
 ENUM(ESpriteDoTestRes, u8, ESpriteDoTestRes_Success, ESpriteDoTestRes_NotInCatching, ESpriteDoTestRes_WrongCatchMode,
-     ESpriteDoTestRes_NoCount, ESpriteDoTestRes_NotEnoughMoney)
+    ESpriteDoTestRes_NoCount, ESpriteDoTestRes_NotEnoughMoney)
 ENUM(ESpriteDestinyRandomRes, u8, ESpriteDestinyRandomRes_Success, ESpriteDestinyRandomRes_NotInCatching,
-     ESpriteDestinyRandomRes_WrongCatchMode, ESpriteDestinyRandomRes_IsAlreadyAngel, ESpriteDestinyRandomRes_WrongState,
-     ESpriteDestinyRandomRes_NoCount, ESpriteDestinyRandomRes_NotEnoughMoney)
+    ESpriteDestinyRandomRes_WrongCatchMode, ESpriteDestinyRandomRes_IsAlreadyAngel, ESpriteDestinyRandomRes_WrongState,
+    ESpriteDestinyRandomRes_NoCount, ESpriteDestinyRandomRes_NotEnoughMoney)
 ENUM(ESpriteDestinyOpenBoxRes, u8, ESpriteDestinyOpenBoxRes_Success, ESpriteDestinyOpenBoxRes_NotInCatching,
-     ESpriteDestinyOpenBoxRes_WrongCatchMode, ESpriteDestinyOpenBoxRes_NotWin, ESpriteDestinyOpenBoxRes_NoCount,
-     ESpriteDestinyOpenBoxRes_NotEnoughMoney)
+    ESpriteDestinyOpenBoxRes_WrongCatchMode, ESpriteDestinyOpenBoxRes_NotWin, ESpriteDestinyOpenBoxRes_NoCount,
+    ESpriteDestinyOpenBoxRes_NotEnoughMoney)
 ENUM(ESpriteChallengeWitchRes, u8, ESpriteChallengeWitchRes_Success, ESpriteChallengeWitchRes_NotInCatching,
-     ESpriteChallengeWitchRes_WrongCatchMode, ESpriteChallengeWitchRes_IsWin, ESpriteChallengeWitchRes_NoCount,
-     ESpriteChallengeWitchRes_NotEnoughMoney)
+    ESpriteChallengeWitchRes_WrongCatchMode, ESpriteChallengeWitchRes_IsWin, ESpriteChallengeWitchRes_NoCount,
+    ESpriteChallengeWitchRes_NotEnoughMoney)
 ENUM(ESpriteUseStarSkillRes, u8, ESpriteUseStarSkillRes_Success, ESpriteUseStarSkillRes_NotCarrySprite,
-     ESpriteUseStarSkillRes_NotEnoughStarLevel, ESpriteUseStarSkillRes_IsUsing, ESpriteUseStarSkillRes_NotUsing,
-     ESpriteUseStarSkillRes_NoStarSkill)
+    ESpriteUseStarSkillRes_NotEnoughStarLevel, ESpriteUseStarSkillRes_IsUsing, ESpriteUseStarSkillRes_NotUsing,
+    ESpriteUseStarSkillRes_NoStarSkill)
 
 /// Begins to catch the spirit at a point. The game that decides it depends on the point.
 struct GameMsg_C2S_Sprite_Catch : ClientMsg<GameMsgType::MSG_C2S_Sprite_Catch> {

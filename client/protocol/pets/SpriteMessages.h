@@ -7,29 +7,29 @@ ENUM(ESpriteHatchType, u8, ESpriteHatchType_Once, ESpriteHatchType_Ten)
 ENUM(ESpriteSummonRes, u8, ESpriteSummonRes_Success, ESpriteSummonRes_NotFoundType, ESpriteSummonRes_NotEnoughItem)
 ENUM(ESpriteChangeCarriedRes, u8, ESpriteChangeCarriedRes_Success, ESpriteChangeCarriedRes_NotFoundSprite)
 ENUM(ESpriteChangeNameRes, u8, ESpriteChangeNameRes_Success, ESpriteChangeNameRes_EmptyName, ESpriteChangeNameRes_NotFoundSprite,
-     ESpriteChangeNameRes_InCD)
+    ESpriteChangeNameRes_InCD)
 ENUM(ESpriteFeedingRes, u8, ESpriteFeedingRes_Success, ESpriteFeedingRes_NotFoundSprite, ESpriteFeedingRes_InvalidItem,
-     ESpriteFeedingRes_MaxSatiety, ESpriteFeedingRes_NotEnoughItem)
+    ESpriteFeedingRes_MaxSatiety, ESpriteFeedingRes_NotEnoughItem)
 ENUM(ESpriteLevelUpRes, u8, ESpriteLevelUpRes_Success, ESpriteLevelUpRes_NoItem, ESpriteLevelUpRes_NotFoundSprite,
-     ESpriteLevelUpRes_InvalidItem, ESpriteLevelUpRes_NotEnoughItem, ESpriteLevelUpRes_MaxLevel, ESpriteLevelUpRes_NotEnoughGold)
+    ESpriteLevelUpRes_InvalidItem, ESpriteLevelUpRes_NotEnoughItem, ESpriteLevelUpRes_MaxLevel, ESpriteLevelUpRes_NotEnoughGold)
 ENUM(ESpriteEvolveRes, u8, ESpriteEvolveRes_Success, ESpriteEvolveRes_NotFoundSprite, ESpriteEvolveRes_MaxStarLevel,
-     ESpriteEvolveRes_NoEnoughLevel, ESpriteEvolveRes_NotEnoughMaterial, ESpriteEvolveRes_WrongMaterial,
-     ESpriteEvolveRes_NotEnoughGold)
+    ESpriteEvolveRes_NoEnoughLevel, ESpriteEvolveRes_NotEnoughMaterial, ESpriteEvolveRes_WrongMaterial,
+    ESpriteEvolveRes_NotEnoughGold)
 ENUM(ESpriteHatchRes, u8, ESpriteHatchRes_Success, ESpriteHatchRes_NotEnoughMoney)
 ENUM(ESpriteExchangeRefreshRes, u8, ESpriteExchangeRefreshRes_Success, ESpriteExchangeRefreshRes_NoCount,
-     ESpriteExchangeRefreshRes_NotEnoughMoney)
+    ESpriteExchangeRefreshRes_NotEnoughMoney)
 ENUM(ESpriteExchangeUnlockRes, u8, ESpriteExchangeUnlockRes_Success, ESpriteExchangeUnlockRes_NotFound,
-     ESpriteExchangeUnlockRes_NotEnoughMoney)
+    ESpriteExchangeUnlockRes_NotEnoughMoney)
 ENUM(ESpriteExchangeRes, u8, ESpriteExchangeRes_Success, ESpriteExchangeRes_NotFound, ESpriteExchangeRes_Locked,
-     ESpriteExchangeRes_NotEnoughItem)
+    ESpriteExchangeRes_NotEnoughItem)
 ENUM(ESpriteMagicArrayUnlockRes, u8, ESpriteMagicArrayUnlockRes_Success, ESpriteMagicArrayUnlockRes_NotFoundPos,
-     ESpriteMagicArrayUnlockRes_Unlocked, ESpriteMagicArrayUnlockRes_NotEnoughMoney)
+    ESpriteMagicArrayUnlockRes_Unlocked, ESpriteMagicArrayUnlockRes_NotEnoughMoney)
 ENUM(ESpriteMagicArrayReplaceRes, u8, ESpriteMagicArrayReplaceRes_Success, ESpriteMagicArrayReplaceRes_NotFoundPos,
-     ESpriteMagicArrayReplaceRes_Locked, ESpriteMagicArrayReplaceRes_NotReceived, ESpriteMagicArrayReplaceRes_NotFoundSprite,
-     ESpriteMagicArrayReplaceRes_NotEnoughStarLevel)
+    ESpriteMagicArrayReplaceRes_Locked, ESpriteMagicArrayReplaceRes_NotReceived, ESpriteMagicArrayReplaceRes_NotFoundSprite,
+    ESpriteMagicArrayReplaceRes_NotEnoughStarLevel)
 ENUM(ESpriteMagicArraySpeedUpRes, u8, ESpriteMagicArraySpeedUpRes_Success, ESpriteMagicArraySpeedUpRes_NotEnoughMoney)
 ENUM(ESpriteMagicArrayReceiveRes, u8, ESpriteMagicArrayReceiveRes_Success, ESpriteMagicArrayReceiveRes_Invalid,
-     ESpriteMagicArrayReceiveRes_InCD)
+    ESpriteMagicArrayReceiveRes_InCD)
 
 struct SpriteExchangeInfo {
     u16 m_nExchangeID{};

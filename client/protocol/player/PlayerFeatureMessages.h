@@ -4,8 +4,8 @@
 namespace GMClient {
 
 ENUM(EBeautifySetting, u8, None, VIPRoomAction, VIPShowAction, VIPShowEffect, ChatBubble, CardUp, CardDown, CardSide, CardFrame,
-     CardBackground, CardMerge, PersonPosXInCardBg, PersonPosYInCardBg, PersonPosZInCardBg, StandAnim, IdleAnim, WalkAnim,
-     RunAnim, DanceStartAnim, DanceWinAnim, DanceLoseAnim, EnterRoomAnim, ReceiveRoomInvitation = 100, WifiDownload, Max)
+    CardBackground, CardMerge, PersonPosXInCardBg, PersonPosYInCardBg, PersonPosZInCardBg, StandAnim, IdleAnim, WalkAnim, RunAnim,
+    DanceStartAnim, DanceWinAnim, DanceLoseAnim, EnterRoomAnim, ReceiveRoomInvitation = 100, WifiDownload, Max)
 
 struct BeautifyInfo {
     OrderedMap<EBeautifySetting, u16> m_decoratedDic; // in use

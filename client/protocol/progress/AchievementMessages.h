@@ -5,13 +5,13 @@ namespace GMClient {
 
 ENUM(EAchievementState, u8, EAchievementState_Processing, EAchievementState_Completed)
 ENUM(EAchievementType, u8, EAchievementType_None, EAchievementType_Level, EAchievementType_VIPLevel, EAchievementType_CheckIn,
-     EAchievementType_FinishRandQuest, EAchievementType_Wish, EAchievementType_CatchSprite, EAchievementType_SpriteMaxStar,
-     EAchievementType_GetGold, EAchievementType_ConsumeGold, EAchievementType_GetPt, EAchievementType_ConsumePt,
-     EAchievementType_GetGem, EAchievementType_ConsumeGem, EAchievementType_SignStarBoss, EAchievementType_PerformGradeS,
-     EAchievementType_BubbleGradeS, EAchievementType_AuditionGradeS, EAchievementType_DynamicGradeS, EAchievementType_TrackGradeS,
-     EAchievementType_DanceParty, EAchievementType_Lovers, EAchievementType_Couple, EAchievementType_Popularity,
-     EAchievementType_Wealth, EAchievementType_InteractiveAction, EAchievementType_Contribute, EAchievementType_StarSign,
-     EAchievementType_EquipClothes, EAchievementType_EquipDecoration, EAchievementType_EquipSpecial, EAchievementType_Max)
+    EAchievementType_FinishRandQuest, EAchievementType_Wish, EAchievementType_CatchSprite, EAchievementType_SpriteMaxStar,
+    EAchievementType_GetGold, EAchievementType_ConsumeGold, EAchievementType_GetPt, EAchievementType_ConsumePt,
+    EAchievementType_GetGem, EAchievementType_ConsumeGem, EAchievementType_SignStarBoss, EAchievementType_PerformGradeS,
+    EAchievementType_BubbleGradeS, EAchievementType_AuditionGradeS, EAchievementType_DynamicGradeS, EAchievementType_TrackGradeS,
+    EAchievementType_DanceParty, EAchievementType_Lovers, EAchievementType_Couple, EAchievementType_Popularity,
+    EAchievementType_Wealth, EAchievementType_InteractiveAction, EAchievementType_Contribute, EAchievementType_StarSign,
+    EAchievementType_EquipClothes, EAchievementType_EquipDecoration, EAchievementType_EquipSpecial, EAchievementType_Max)
 
 struct AchievementInfo {
     u32 m_nAchieveId{};

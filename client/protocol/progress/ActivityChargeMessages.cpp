@@ -18,7 +18,7 @@ void CheckPicture(std::string& picture)
 void ActivityText::Fields(Archive& archive)
 {
     archive.Record("m_strTitle, m_strContent, m_strBanner, m_strTime, m_strName, m_strPics", m_strTitle, m_strContent,
-                   m_strBanner, m_strTime, m_strName, m_strPics);
+        m_strBanner, m_strTime, m_strName, m_strPics);
     if (archive.IsReading()) {
         CheckPicture(m_strBanner);
         CheckPicture(m_strPics);
@@ -28,7 +28,7 @@ void ActivityText::Fields(Archive& archive)
 void CompensationInfo::Fields(Archive& archive)
 {
     archive.Record("m_nID, m_listItems, m_strText, m_strName, m_strPic, m_strStartTime", m_nID, m_listItems, m_strText, m_strName,
-                   m_strPic, m_strStartTime);
+        m_strPic, m_strStartTime);
     if (archive.IsReading())
         CheckPicture(m_strPic);
 }

@@ -11,8 +11,8 @@ void GameMsg_S2C_GetActivityMusicInfoRes::Fields(Archive& archive)
             songs.Set(song->m_nMusicID, *song);
             scores.Set(song->m_nMusicID, song->m_nScore);
         }
-    archive.Record("m_nMsgCode, songs, m_setExchange, scores, m_nDefalutCount", m_nMsgCode, songs, m_setExchange, scores,
-                   m_nDefalutCount);
+    archive.Record(
+        "m_nMsgCode, songs, m_setExchange, scores, m_nDefalutCount", m_nMsgCode, songs, m_setExchange, scores, m_nDefalutCount);
     if (!archive.IsReading() || !archive.Ok())
         return;
 

@@ -5,7 +5,7 @@ namespace GMClient {
 
 ENUM(eQuestState, u8, eQuestState_None, eQuestState_Accepted, eQuestState_Completed, eQuestState_HasReward, eQuestState_Destroy)
 ENUM(EQuestAction, u8, EQuestAction_Invalid, EQuestAction_MakingFriend, EQuestAction_ChangeHeadImage, EQuestAction_DanceVote,
-     EQuestAction_UseLBS, EQuestAction_Share, EQuestAction_Max)
+    EQuestAction_UseLBS, EQuestAction_Share, EQuestAction_Max)
 
 struct QuestDataInfo {
     u32 m_nQuestID{};

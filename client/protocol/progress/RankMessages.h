@@ -2,7 +2,7 @@
 #include "client/protocol/SharedRecords.h"
 
 ENUM(ERankType, int, None, ERankDataType_Gem, ERankDataType_Exp, ERankDataType_Popularity, ERankDataType_Wealth,
-     ERankDataType_BigHorn, ERankDataType_VIP, ERankDataType_Lover, ERankDataType_Max)
+    ERankDataType_BigHorn, ERankDataType_VIP, ERankDataType_Lover, ERankDataType_Max)
 
 namespace GMClient {
 

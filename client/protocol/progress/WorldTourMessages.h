@@ -4,7 +4,7 @@
 namespace GMClient {
 
 ENUM(EWorldTourExchangeType, u8, EWorldTourExchangeType_None, EWorldTourExchangeType_Sakura, EWorldTourExchangeType_Rainbow,
-     EWorldTourExchangeType_Max)
+    EWorldTourExchangeType_Max)
 
 /// A scene that costs a ticket.
 struct WorldTourPerPayScene {

@@ -8,8 +8,7 @@ void MeetInfo::Fields(Archive& archive)
     if (m_nState >= EMeetState::EMeetState_Executing)
         archive.Record("m_nMatchRole, m_nMatchSex, m_strMatchName, m_nGiveUpTime, m_nEndTime, m_nQuestId, m_bFinished, "
                        "m_nLikedRole",
-                       m_nMatchRole, m_nMatchSex, m_strMatchName, m_nGiveUpTime, m_nEndTime, m_nQuestId, m_bFinished,
-                       m_nLikedRole);
+            m_nMatchRole, m_nMatchSex, m_strMatchName, m_nGiveUpTime, m_nEndTime, m_nQuestId, m_bFinished, m_nLikedRole);
 }
 
 void MeetInfo::EndMeet()

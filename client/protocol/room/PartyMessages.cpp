@@ -12,14 +12,14 @@ void PartyInfo::Fields(Archive& archive)
 {
     PartySetting::Fields(archive);
     archive.Record("m_nPartyID, m_nChangeTime, m_strSenderName, m_nSenderID, m_nOhterID", m_nPartyID, m_nChangeTime,
-                   m_strSenderName, m_nSenderID, m_nOhterID);
+        m_strSenderName, m_nSenderID, m_nOhterID);
 }
 
 void PartyBriefInfo::Fields(Archive& archive)
 {
     PartyBase::Fields(archive);
-    archive.Record("m_nPartyID, m_strSenderName, m_listPlayerSex, m_listOwner", m_nPartyID, m_strSenderName, m_listPlayerSex,
-                   m_listOwner);
+    archive.Record(
+        "m_nPartyID, m_strSenderName, m_listPlayerSex, m_listOwner", m_nPartyID, m_strSenderName, m_listPlayerSex, m_listOwner);
 }
 
 } // namespace GMClient

@@ -4,19 +4,19 @@
 namespace GMClient {
 
 ENUM(EExecuteActionRes, u8, EExecuteActionRes_Success, EExecuteActionRes_NotInRoom, EExecuteActionRes_WrongAction,
-     EExecuteActionRes_NotEnoughItem, EExecuteActionRes_TargetNotExist, EExecuteActionRes_DuplicateInvite,
-     EExecuteActionRes_TargetInAction, EExecuteActionRes_InDancing, EExecuteActionRes_InSpriteCatching,
-     EExecuteActionRes_InGodBlessing, EExecuteActionRes_BabyNotCarry, EExecuteActionRes_InAction, EExecuteActionRes_NotSupport,
-     EExecuteActionRes_NotInHotSpring, EExecuteActionRes_TargetNotInHotSpring, EExecuteActionRes_InHotSpring,
-     EExecuteActionRes_TargetInHotSpring)
+    EExecuteActionRes_NotEnoughItem, EExecuteActionRes_TargetNotExist, EExecuteActionRes_DuplicateInvite,
+    EExecuteActionRes_TargetInAction, EExecuteActionRes_InDancing, EExecuteActionRes_InSpriteCatching,
+    EExecuteActionRes_InGodBlessing, EExecuteActionRes_BabyNotCarry, EExecuteActionRes_InAction, EExecuteActionRes_NotSupport,
+    EExecuteActionRes_NotInHotSpring, EExecuteActionRes_TargetNotInHotSpring, EExecuteActionRes_InHotSpring,
+    EExecuteActionRes_TargetInHotSpring)
 ENUM(EActionInviteeResponseRes, u8, EActionInviteeResponseRes_Success, EActionInviteeResponseRes_NotInRoom,
-     EActionInviteeResponseRes_WrongAction, EActionInviteeResponseRes_InviterNotExist, EActionInviteeResponseRes_Timeout,
-     EActionInviteeResponseRes_InAction, EActionInviteeResponseRes_NotEnoughItem, EActionInviteeResponseRes_InDancing,
-     EActionInviteeResponseRes_InSpriteCatching, EActionInviteeResponseRes_InviterInAction, EActionInviteeResponseRes_NotSupport,
-     EActionInviteeResponseRes_NotInHotSpring, EActionInviteeResponseRes_InviterNotInHotSpring,
-     EActionInviteeResponseRes_InHotSpring, EActionInviteeResponseRes_InviterInHotSpring)
+    EActionInviteeResponseRes_WrongAction, EActionInviteeResponseRes_InviterNotExist, EActionInviteeResponseRes_Timeout,
+    EActionInviteeResponseRes_InAction, EActionInviteeResponseRes_NotEnoughItem, EActionInviteeResponseRes_InDancing,
+    EActionInviteeResponseRes_InSpriteCatching, EActionInviteeResponseRes_InviterInAction, EActionInviteeResponseRes_NotSupport,
+    EActionInviteeResponseRes_NotInHotSpring, EActionInviteeResponseRes_InviterNotInHotSpring,
+    EActionInviteeResponseRes_InHotSpring, EActionInviteeResponseRes_InviterInHotSpring)
 ENUM(EWorldTourTaikoType, u8, EWorldTourTaikoType_None, EWorldTourTaikoType_NormalEnter, EWorldTourTaikoType_AutoEnter,
-     EWorldTourTaikoType_Quit, EWorldTourTaikoType_Max)
+    EWorldTourTaikoType_Quit, EWorldTourTaikoType_Max)
 
 struct GameMsg_C2S_PlayerMoveTo : ClientMsg<GameMsgType::MSG_C2S_PlayerMoveTo> {
     float m_fPosX{};

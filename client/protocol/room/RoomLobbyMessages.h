@@ -4,27 +4,27 @@
 namespace GMClient {
 
 ENUM(ERoomQuitType, u8, ERoomQuitType_Active, ERoomQuitType_SwitchRoom, ERoomQuitType_Logout, ERoomQuitType_HostKick,
-     ERoomQuitType_RoomDestroy, ERoomQuitType_DancingKick, ERoomQuitType_WeddingCancelled, ERoomQuitType_QuitDanceGroup,
-     ERoomQuitType_DanceGroupDismiss, ERoomQuitType_NoticeRefresh, ERoomQuitType_PartyExpired)
+    ERoomQuitType_RoomDestroy, ERoomQuitType_DancingKick, ERoomQuitType_WeddingCancelled, ERoomQuitType_QuitDanceGroup,
+    ERoomQuitType_DanceGroupDismiss, ERoomQuitType_NoticeRefresh, ERoomQuitType_PartyExpired)
 ENUM(ERoomQuitTo, u8, ERoomQuitTo_Lobby, ERoomQuitTo_World)
 ENUM(ERoomInviteType, u8, ERoomInviteType_Lobby, ERoomInviteType_Friend, ERoomInviteType_Global, ERoomInviteType_Max)
 ENUM(ECreateRoomRes, u8, ECreateRoomRes_Success, ECreateRoomRes_NotInLobby, ECreateRoomRes_InRoom, ECreateRoomRes_EmptyRoomName,
-     ECreateRoomRes_NameTooLong, ECreateRoomRes_PasswordTooLong, ECreateRoomRes_WrongScene, ECreateRoomRes_WrongBossID,
-     ECreateRoomRes_NoSupport, ECreateRoomRes_IsSingle, ECreateRoomRes_IsMarried, ECreateRoomRes_NotEquipedRing,
-     ECreateRoomRes_CoupleNotOnline, ECreateRoomRes_LowCoupleLevel, ECreateRoomRes_LockedBossID)
+    ECreateRoomRes_NameTooLong, ECreateRoomRes_PasswordTooLong, ECreateRoomRes_WrongScene, ECreateRoomRes_WrongBossID,
+    ECreateRoomRes_NoSupport, ECreateRoomRes_IsSingle, ECreateRoomRes_IsMarried, ECreateRoomRes_NotEquipedRing,
+    ECreateRoomRes_CoupleNotOnline, ECreateRoomRes_LowCoupleLevel, ECreateRoomRes_LockedBossID)
 ENUM(EEnterRoomRes, u8, EEnterRoomRes_Success, EEnterRoomRes_NoRoom, EEnterRoomRes_InRoom, EEnterRoomRes_RequirePassword,
-     EEnterRoomRes_IncorrectPassword, EEnterRoomRes_Full, EEnterRoomRes_InDancing)
+    EEnterRoomRes_IncorrectPassword, EEnterRoomRes_Full, EEnterRoomRes_InDancing)
 ENUM(EQuickEnterRoomRes, u8, EQuickEnterRoomRes_Success, EQuickEnterRoomRes_InRoom, EQuickEnterRoomRes_NotSupport,
-     EQuickEnterRoomRes_NoEmptyRoom)
+    EQuickEnterRoomRes_NoEmptyRoom)
 ENUM(EQuitRoomRes, u8, EQuitRoomRes_Success, EQuitRoomRes_NotInRoom, EQuitRoomRes_InDancing)
 ENUM(EKickPlayerRes, u8, EKickPlayerRes_Success, EKickPlayerRes_NotInRoom, EKickPlayerRes_NoPrivilege, EKickPlayerRes_IsSelf,
-     EKickPlayerRes_NoPlayer, EKickPlayerRes_InDancing, EKickPlayerRes_NotSupport, EKickPlayerRes_VIPProtection)
+    EKickPlayerRes_NoPlayer, EKickPlayerRes_InDancing, EKickPlayerRes_NotSupport, EKickPlayerRes_VIPProtection)
 ENUM(EGetInviteeListRes, u8, EGetInviteeListRes_Success, EGetInviteeListRes_NotInRoom, EGetInviteeListRes_NoPrivilege,
-     EGetInviteeListRes_TooFrequent)
+    EGetInviteeListRes_TooFrequent)
 ENUM(EInvitePlayerRes, u8, EInvitePlayerRes_Success, EInvitePlayerRes_NotInRoom, EInvitePlayerRes_NoPrivilege,
-     EInvitePlayerRes_WrongInviteType, EInvitePlayerRes_TooManyInvitee, EInvitePlayerRes_InDancing, EInvitePlayerRes_NotSupport)
+    EInvitePlayerRes_WrongInviteType, EInvitePlayerRes_TooManyInvitee, EInvitePlayerRes_InDancing, EInvitePlayerRes_NotSupport)
 ENUM(EInviteeResponseRes, u8, EInviteeResponseRes_Success, EInviteeResponseRes_InRoom, EInviteeResponseRes_NoRoom,
-     EInviteeResponseRes_NotInvited, EInviteeResponseRes_Full, EInviteeResponseRes_InDancing)
+    EInviteeResponseRes_NotInvited, EInviteeResponseRes_Full, EInviteeResponseRes_InDancing)
 
 struct RoomBriefInfo {
     ERoomType m_nType{};
@@ -42,7 +42,7 @@ struct RoomBriefInfo {
     std::vector<u8> m_listPlayerSex;
     std::vector<std::string> m_listPlayerName;
     FIELDS(m_nType, m_bHasPassword, m_nRoomID, m_strRoomName, m_nScene, m_nCapacity, m_nCurCount, m_nTeamType, m_bHasVIP,
-           m_bHasOldPlayer, m_bStart, m_nExtend, m_listPlayerSex, m_listPlayerName)
+        m_bHasOldPlayer, m_bStart, m_nExtend, m_listPlayerSex, m_listPlayerName)
 
     bool IsCoupleDance() const { return m_nTeamType == ERoomTeamType::ERoomTeamType_Couple; }
 };

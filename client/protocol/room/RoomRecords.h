@@ -9,15 +9,15 @@ namespace GMClient {
 
 /// The type of a room or a lobby. Each value has two names: that of the wire, which logs show, and that of the room model.
 ENUM(ERoomType, u8, ERoomType_None, ERoomType_Common, ERoomType_SignStar, ERoomType_Sprite, ERoomType_Perform, ERoomType_Wedding,
-     ERoomType_IdolWeedOut, ERoomType_DanceGroup = 50, ERoomType_IdolChampion, ERoomType_IdolNotice, ERoomType_GodSacrifice,
-     ERoomType_Meet, ERoomType_Japan, ERoomType_Hawaii, ERoomType_Birthday, ERoomType_WeddingDay, ERoomType_IdolRoad,
-     ERoomType_Max, Unknown = 0, Normal, StarSignRoom, SpriteRoom, Perform, MarryRoom, IdolCompeteRoom, DanceGroupRoom = 50,
-     IdolPlayoffRoom, IdolNoticeRoom, GodSacrifice, Meet, Japan, Hawaii, Birthday, WeddingDay, IdolRoadWaitRoom, eRoomType_Max)
+    ERoomType_IdolWeedOut, ERoomType_DanceGroup = 50, ERoomType_IdolChampion, ERoomType_IdolNotice, ERoomType_GodSacrifice,
+    ERoomType_Meet, ERoomType_Japan, ERoomType_Hawaii, ERoomType_Birthday, ERoomType_WeddingDay, ERoomType_IdolRoad,
+    ERoomType_Max, Unknown = 0, Normal, StarSignRoom, SpriteRoom, Perform, MarryRoom, IdolCompeteRoom, DanceGroupRoom = 50,
+    IdolPlayoffRoom, IdolNoticeRoom, GodSacrifice, Meet, Japan, Hawaii, Birthday, WeddingDay, IdolRoadWaitRoom, eRoomType_Max)
 using CreateRoomType = ERoomType;
 ENUM(ERoomRoleState, u8, ERoomRoleState_None, ERoomRoleState_Wait, ERoomRoleState_Ready, ERoomRoleState_Busy,
-     ERoomRoleState_Playing, ERoomRoleState_Max)
+    ERoomRoleState_Playing, ERoomRoleState_Max)
 ENUM(ERoomMoveType, u8, ERoomMoveType_Walk, ERoomMoveType_DriveCar, ERoomMoveType_Fly, ERoomMoveType_Sprite, ERoomMoveType_Flight,
-     ERoomMoveType_DriveFlight, ERoomMoveType_SpriteFlight, ERoomMoveType_Max)
+    ERoomMoveType_DriveFlight, ERoomMoveType_SpriteFlight, ERoomMoveType_Max)
 ENUM(ERoomTeamType, u8, ERoomTeamType_None, ERoomTeamType_Couple)
 
 struct PlayerPostion {

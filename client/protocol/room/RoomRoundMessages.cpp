@@ -9,8 +9,8 @@ void GameMsg_C2S_SyncRoundMark::Fields(Archive& archive)
 {
     if (!archive.IsReading())
         m_strTag = Tag();
-    archive.Record("m_nRound, m_nMark, m_bAllBurst, m_lstRoundRank, m_strTag", m_nRound, m_nMark, m_bAllBurst, m_lstRoundRank,
-                   m_strTag);
+    archive.Record(
+        "m_nRound, m_nMark, m_bAllBurst, m_lstRoundRank, m_strTag", m_nRound, m_nMark, m_bAllBurst, m_lstRoundRank, m_strTag);
 }
 
 std::string GameMsg_C2S_SyncRoundMark::Tag() const
@@ -20,8 +20,8 @@ std::string GameMsg_C2S_SyncRoundMark::Tag() const
         text += c < 0x80 ? static_cast<char>(c) : '?';
     text += Format("{0}{1}{2}", m_nRound, m_nMark, +m_bAllBurst);
     for (const RankMark& mark : m_lstRoundRank)
-        text += Format("{0}{1}{2}{3}{4}{5}", mark.m_nNodeType, mark.m_nRank, +mark.m_bBurst, +mark.isShowTime, mark.nodeLevel,
-                       mark.skillID);
+        text += Format(
+            "{0}{1}{2}{3}{4}{5}", mark.m_nNodeType, mark.m_nRank, +mark.m_bBurst, +mark.isShowTime, mark.nodeLevel, mark.skillID);
     const std::array<u8, 16> digest = Md5(text);
     return Hex(digest.data(), digest.size());
 }

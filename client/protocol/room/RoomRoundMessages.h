@@ -4,8 +4,8 @@
 namespace GMClient {
 
 ENUM(ERequestToStartRes, u8, ERequestToStartRes_Success, ERequestToStartRes_NotInRoom, ERequestToStartRes_NoPrivilege,
-     ERequestToStartRes_InDancing, ERequestToStartRes_NotAllReady, ERequestToStartRes_NotEnoughDancer,
-     ERequestToStartRes_TeamPlayerNumNotEqual)
+    ERequestToStartRes_InDancing, ERequestToStartRes_NotAllReady, ERequestToStartRes_NotEnoughDancer,
+    ERequestToStartRes_TeamPlayerNumNotEqual)
 ENUM(EDancingRewardType, u8, EDancingRewardType_Stars, EDancingRewardType_StarSign, EDancingRewardType_Sprite)
 
 /// A judged note or group of notes, as the client reports it. Each dance mode fills what it has.
@@ -49,7 +49,7 @@ struct DancingResult {
     u32 m_nDailyPt{};
     u16 m_nDailyIntimacy{};
     FIELDS(m_nRoleID, m_nPlace, m_nGrade, m_nLoveHeart, m_nMark, m_nExp, m_nGold, m_nPt, m_nPerfect, m_nGreat, m_nCool, m_nBad,
-           m_nMiss, m_nMaxCombo, m_nDailyExp, m_nDailyGold, m_nDailyPt, m_nDailyIntimacy)
+        m_nMiss, m_nMaxCombo, m_nDailyExp, m_nDailyGold, m_nDailyPt, m_nDailyIntimacy)
 };
 
 struct GameMsg_C2S_RequestToStart : ClientMsg<GameMsgType::MSG_C2S_RequestToStart> {

@@ -4,26 +4,26 @@
 namespace GMClient {
 
 ENUM(EChangeRoomInfoRes, u8, EChangeRoomInfoRes_Success, EChangeRoomInfoRes_NotInRoom, EChangeRoomInfoRes_NoPrivilege,
-     EChangeRoomInfoRes_EmptyName, EChangeRoomInfoRes_NameTooLong, EChangeRoomInfoRes_PasswordTooLong,
-     EChangeRoomInfoRes_InDancing, EChangeRoomInfoRes_NotSupport)
+    EChangeRoomInfoRes_EmptyName, EChangeRoomInfoRes_NameTooLong, EChangeRoomInfoRes_PasswordTooLong,
+    EChangeRoomInfoRes_InDancing, EChangeRoomInfoRes_NotSupport)
 ENUM(EChangeRoomHostRes, u8, EChangeRoomHostRes_Success, EchangeRoomHostRes_NotSupport, EChangeRoomHostRes_NotInRoom,
-     EChangeRoomHostRes_NoPrivilege, EChangeRoomHostRes_IsSelf, EChangeRoomHostRes_NoPlayer, EChangeRoomHostRes_NotDancer,
-     EChangeRoomHostRes_InDancing)
+    EChangeRoomHostRes_NoPrivilege, EChangeRoomHostRes_IsSelf, EChangeRoomHostRes_NoPlayer, EChangeRoomHostRes_NotDancer,
+    EChangeRoomHostRes_InDancing)
 ENUM(EChangeRoomPosStateRes, u8, EChangeRoomPosStateRes_Success, EChangeRoomPosStateRes_NotInRoom,
-     EChangeRoomPosStateRes_NoPrivilege, EChangeRoomPosStateRes_HasPlayer, EChangeRoomPosStateRes_NotChanged,
-     EChangeRoomPosStateRes_InDancing)
+    EChangeRoomPosStateRes_NoPrivilege, EChangeRoomPosStateRes_HasPlayer, EChangeRoomPosStateRes_NotChanged,
+    EChangeRoomPosStateRes_InDancing)
 ENUM(EChangeDanceInfoRes, u8, EChangeDanceInfoRes_Success, EChangeDanceInfoRes_NotInRoom, EChangeDanceInfoRes_NoPrivilege,
-     EChangeDanceInfoRes_InDancing, EChangeDanceInfoRes_NotChanged, EChangeDanceInfoRes_WrongScene,
-     EChangeDanceInfoRes_WrongMusicLevel, EChangeDanceInfoRes_WrongMusicMode, EChangeDanceInfoRes_WrongMusicID,
-     EChangeDanceInfoRes_NoSupport, EChangeDanceInfoRes_WrongTeamType)
+    EChangeDanceInfoRes_InDancing, EChangeDanceInfoRes_NotChanged, EChangeDanceInfoRes_WrongScene,
+    EChangeDanceInfoRes_WrongMusicLevel, EChangeDanceInfoRes_WrongMusicMode, EChangeDanceInfoRes_WrongMusicID,
+    EChangeDanceInfoRes_NoSupport, EChangeDanceInfoRes_WrongTeamType)
 ENUM(EChangeRoomRoleTypeRes, u8, EChangeRoomRoleTypeRes_Success, EChangeRoomRoleTypeRes_NotInRoom, EChangeRoomRoleTypeRes_IsHost,
-     EChangeRoomRoleTypeRes_InDancing, EChangeRoomRoleTypeRes_NotChanged, EChangeRoomRoleTypeRes_IsReady,
-     EChangeRoomRoleTypeRes_NoPos)
+    EChangeRoomRoleTypeRes_InDancing, EChangeRoomRoleTypeRes_NotChanged, EChangeRoomRoleTypeRes_IsReady,
+    EChangeRoomRoleTypeRes_NoPos)
 ENUM(EChangeRoomRoleStateRes, u8, EChangeRoomRoleStateRes_Success, EChangeRoomRoleStateRes_NotInRoom,
-     EChangeRoomRoleStateRes_IsHost, EChangeRoomRoleStateRes_InDancing, EChangeRoomRoleStateRes_WrongState,
-     EChangeRoomRoleStateRes_NoPrivilege, EChangeRoomRoleStateRes_NotChanged)
+    EChangeRoomRoleStateRes_IsHost, EChangeRoomRoleStateRes_InDancing, EChangeRoomRoleStateRes_WrongState,
+    EChangeRoomRoleStateRes_NoPrivilege, EChangeRoomRoleStateRes_NotChanged)
 ENUM(EChangeDropSettingsRes, u8, EChangeDropSettingsRes_Success, EChangeDropSettingsRes_NotSupport,
-     EChangeDropSettingsRes_NotInRoom, EChangeDropSettingsRes_InDancing, EChangeDropSettingsRes_NotEnoughApt)
+    EChangeDropSettingsRes_NotInRoom, EChangeDropSettingsRes_InDancing, EChangeDropSettingsRes_NotEnoughApt)
 
 struct GameMsg_C2S_ChangeRoomInfo : ClientMsg<GameMsgType::MSG_C2S_ChangeRoomInfo> {
     std::string m_strRoomName;

@@ -4,7 +4,7 @@
 namespace GMClient {
 
 ENUM(ESpriteCatchMode, u8, ESpriteCatchMode_SlotMachine, ESpriteCatchMode_SportsMeeting, ESpriteCatchMode_Test,
-     ESpriteCatchMode_Destiny, ESpriteCatchMode_ShootArrow, ESpriteCatchMode_Max)
+    ESpriteCatchMode_Destiny, ESpriteCatchMode_ShootArrow, ESpriteCatchMode_Max)
 ENUM(ESpriteRefreshPointState, u8, ESpriteRefreshPointState_Fighting, ESpriteRefreshPointState_Destroy)
 
 /// A spirit that waits to be caught.

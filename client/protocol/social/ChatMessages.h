@@ -30,7 +30,7 @@ struct GameMsg_C2S_Chat : ClientMsg<GameMsgType::MSG_C2S_CHAT> {
     bool m_bIsAutoSpeech{};
     std::vector<u8> m_idContainsKeyInSpeakerAct; // activity keywords that the horn's text contains
     FIELDS(m_nSenderRoleID, m_nReceiverRoleID, m_nChannel, m_strText, m_bIsVoice, m_nHornType, m_bIsAutoSpeech,
-           m_idContainsKeyInSpeakerAct)
+        m_idContainsKeyInSpeakerAct)
 };
 struct GameMsg_S2C_Chat : ServerMsg<GameMsgType::MSG_S2C_CHAT> {
     BasePlayerInfo m_playerSender;

@@ -20,17 +20,17 @@ auto FindFirst(List& list, Field field, u32 value)
 } // namespace
 
 FIELDS_OF(DanceGroupBaseInfo, m_nID, m_strName, m_nIsCustomPhoto, m_nLevel, m_nBuild, m_nTreeLv, m_nTreeExp, m_nSpringLv,
-          m_nSpringExp, m_nGodId, m_nGodLv, m_nGodExp, m_strAnno)
+    m_nSpringExp, m_nGodId, m_nGodLv, m_nGodExp, m_strAnno)
 FIELDS_OF(DanceGroupInfo, BaseInfo, m_ListTitle, m_ListMember)
 FIELDS_OF(DanceGroupListInfo, m_leaderPlayer, m_nDanceGroupID, m_strName, m_nIsCustomPhoto, m_nLevel, m_nTreeLv, m_nSpringLv,
-          m_nMemberCount, m_bCanApply, m_nApplyType, m_nApplyLevel, m_strAnnouncement)
+    m_nMemberCount, m_bCanApply, m_nApplyType, m_nApplyLevel, m_strAnnouncement)
 
 void DanceGroupMember::Fields(Archive& archive)
 {
     BasePlayerInfo::Fields(archive);
     archive.Record("m_nTitleId, m_nTitleLv, m_nBuild, m_nBuildTime, m_nTotalBuild, m_bOnline, m_nOfflineTime, "
                    "m_nInTime",
-                   m_nTitleId, m_nTitleLv, m_nBuild, m_nBuildTime, m_nTotalBuild, m_bOnline, m_nOfflineTime, m_nInTime);
+        m_nTitleId, m_nTitleLv, m_nBuild, m_nBuildTime, m_nTotalBuild, m_bOnline, m_nOfflineTime, m_nInTime);
 }
 
 void DanceGroupMember::Update(const DanceGroupMember& member)

@@ -7,15 +7,15 @@ namespace GMClient {
 
 ENUM(EDanceGroupApplyType, u8, EDanceGroupApplyType_Auto, EDanceGroupApplyType_Reply, EDanceGroupApplyType_Max)
 ENUM(EDanceGroupRight, u8, EDanceGroupRight_ModifyTitle, EDanceGroupRight_AssignTitle, EDanceGroupRight_SendMail,
-     EDanceGroupRight_KickMember, EDanceGroupRight_ReplyApply, EDanceGroupRight_Rename, EDanceGroupRight_UpdateAnnouncement,
-     EDanceGroupRight_Max)
+    EDanceGroupRight_KickMember, EDanceGroupRight_ReplyApply, EDanceGroupRight_Rename, EDanceGroupRight_UpdateAnnouncement,
+    EDanceGroupRight_Max)
 ENUM(EDanceGroupFacilityType, u8, EDanceGroupFacilityType_MainBase, EDanceGroupFacilityType_Tree,
-     EDanceGroupFacilityType_HotSpring, EDanceGroupFacilityType_Max)
+    EDanceGroupFacilityType_HotSpring, EDanceGroupFacilityType_Max)
 ENUM(EDanceGroupDefaultTitleID, u32, ENone, EDanceGroupDefaultTitleID_Leader, EDanceGroupDefaultTitleID_ViceLeader,
-     EDanceGroupDefaultTitleID_Member, EDanceGroupDefaultTitleID_Custom)
+    EDanceGroupDefaultTitleID_Member, EDanceGroupDefaultTitleID_Custom)
 ENUM(EDanceGroupOperationType, u8, EDanceGroupOperationType_None, EDanceGroupOperationType_Sign,
-     EDanceGroupOperationType_MainBase, EDanceGroupOperationType_Tree, EDanceGroupOperationType_Spring,
-     EDanceGroupOperationType_ThrowSoap, EDanceGroupOperationType_PickUpSoap)
+    EDanceGroupOperationType_MainBase, EDanceGroupOperationType_Tree, EDanceGroupOperationType_Spring,
+    EDanceGroupOperationType_ThrowSoap, EDanceGroupOperationType_PickUpSoap)
 
 struct DanceGroupBaseInfo {
     u32 m_nID{};

@@ -24,8 +24,8 @@ struct GameMsg_S2C_GetDancePartyInfo : ServerMsg<GameMsgType::MSG_S2C_GetDancePa
     u16 m_nDancePartyRefreshExchangeCount{}; // refreshes used
     std::vector<DancePartyDailyTreasure> m_listDancePartyDailyTreasure;
     std::vector<DancePartyPointExchange> m_listDancePartyPointExchange;
-    FIELDS(m_nCurrDancePartyStars, m_nDancePartyRefreshExchangeCount, m_listDancePartyDailyTreasure,
-           m_listDancePartyPointExchange)
+    FIELDS(
+        m_nCurrDancePartyStars, m_nDancePartyRefreshExchangeCount, m_listDancePartyDailyTreasure, m_listDancePartyPointExchange)
 };
 
 struct MSG_S2C_UpgradeDanceGrade : ServerMsg<GameMsgType::MSG_S2C_UpgradeDanceGrade> {

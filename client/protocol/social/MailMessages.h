@@ -17,7 +17,7 @@ struct CMailInfo {
     u32 m_nExpiredTime{};
     std::vector<RewardItemElem> m_listItems;
     FIELDS(m_nID, m_nSenderID, m_nSenderLevel, m_nSenderVIPLevel, m_nSenderSex, m_strSenderName, m_strTitle, m_strContent,
-           m_nState, m_nSendTime, m_nExpiredTime, m_listItems)
+        m_nState, m_nSendTime, m_nExpiredTime, m_listItems)
 };
 
 struct GameMsg_S2C_Mail_Sync : ServerMsg<GameMsgType::MSG_S2C_Mail_Sync> {

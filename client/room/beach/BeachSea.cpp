@@ -51,8 +51,7 @@ void BeachSea::Begin(const SceneObject& stage)
 
 bool BeachSea::IsBeforePlanes(const Vec3& position, std::size_t first) const
 {
-    return std::all_of(
-        swimAreaList.begin() + static_cast<std::ptrdiff_t>(first), swimAreaList.end(),
+    return std::all_of(swimAreaList.begin() + static_cast<std::ptrdiff_t>(first), swimAreaList.end(),
         [&](const Ref<SceneObject>& plane) { return glm::dot(plane->Forward(), position - plane->Position()) >= 0; });
 }
 

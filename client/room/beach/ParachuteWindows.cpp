@@ -83,20 +83,18 @@ WINDOW(UI_HawaiiParachutingWnd, ui_hawaii_parachuting)
 
 void UI_HawaiiParachutingWnd::InitWndOnAwake()
 {
-    UIEventListener::Get(*btnLeft).m_onPress.Set({m_life, [this](SceneObject*, bool isPressed) { OnPress(-1, isPressed); }});
-    UIEventListener::Get(*btnRight).m_onPress.Set({m_life, [this](SceneObject*, bool isPressed) { OnPress(1, isPressed); }});
+    UIEventListener::Get(*btnLeft).m_onPress.Set(m_life([this](SceneObject*, bool isPressed) { OnPress(-1, isPressed); }));
+    UIEventListener::Get(*btnRight).m_onPress.Set(m_life([this](SceneObject*, bool isPressed) { OnPress(1, isPressed); }));
     feijiRoot->m_onFinished.Set({this, &UI_HawaiiParachutingWnd::BeginGame});
     coinGroupRoot->m_onFinished.Set({this, &UI_HawaiiParachutingWnd::OnPlayOver});
 }
 
 void UI_HawaiiParachutingWnd::RegisterMessage()
 {
-    Messenger::AddListener(ClientWorld::Str_ParachutingFinishRes, {m_shown, [this](u16 count) {
-                                                                       UIManager::ShowUISync(UIFlag::ui_travel_world,
-                                                                                             UIFlag::ui_hawaii_parachuting_result,
-                                                                                             UIFlag::none, false, count);
-                                                                       Close();
-                                                                   }});
+    Messenger::AddListener(ClientWorld::Str_ParachutingFinishRes, m_shown([this](u16 count) {
+        UIManager::ShowUISync(UIFlag::ui_travel_world, UIFlag::ui_hawaii_parachuting_result, UIFlag::none, false, count);
+        Close();
+    }));
 }
 
 void UI_HawaiiParachutingWnd::OnShowWnd(const UIWndData& wndData)
@@ -121,9 +119,8 @@ Task<> UI_HawaiiParachutingWnd::Load()
     const auto& plane = m_loads.Add(New<ModelAssetItem>(ModelAssetHelp::SubFolder_ModelOther, "Hawaii_Feiji"));
     const auto& parachute = m_loads.Add(New<ModelAssetItem>(ModelAssetHelp::SubFolder_ModelOther, "Hawaii_Parachute"));
     playerModel = New<NewPlayer::Player>(role.m_nModelIndex, std::vector<std::string>(std::begin(kClips), std::end(kClips)));
-    playerModel->BeginLoad({m_shown, [this] { playerModel->gameObject->SetActive(false); }}, *role.DataPinchFace(),
-                           NewPlayer::DiscolorCustomData::Of(ClientClothGroups::Singleton().GetCurrentEquipedClothByID()), false,
-                           nullptr);
+    playerModel->BeginLoad(m_shown([this] { playerModel->gameObject->SetActive(false); }), *role.DataPinchFace(),
+        NewPlayer::DiscolorCustomData::Of(ClientClothGroups::Singleton().GetCurrentEquipedClothByID()), false, nullptr);
     m_loads.Await(*playerModel);
     m_loads.Start();
     co_await m_loads.Ended();
@@ -275,7 +272,7 @@ Task<> UI_HawaiiParachutingWnd::PlayerLanding()
     co_await Seconds(seconds);
     Play(2);
     co_await Seconds(1.5f);
-    ClientWorld::Singleton().SendMsgParachutingFinish(WorthOf(currentCoin), {m_shown, [this] { Close(); }});
+    ClientWorld::Singleton().SendMsgParachutingFinish(WorthOf(currentCoin), m_shown([this] { Close(); }));
 }
 
 // ---- The result

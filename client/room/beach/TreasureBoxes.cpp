@@ -29,8 +29,8 @@ void TreasureBoxes::Begin(const SceneObject& stage)
     if (!m_smallBox || !m_bigBox || !points || !parent)
         return;
     Messenger::AddListener(ClientWorld::Str_OpenHawaiiBoxRes, {this, &TreasureBoxes::OnSelfOpenBox});
-    Messenger::AddListener(ClientWorld::Str_NotifyLightFirework, {m_life, [this](u16 point, u8 id) { Open(point, id, false); }});
-    Messenger::AddListener(MessengerEventDef::RefreshSwimmingState, {m_life, [this] { RefreshPlates(); }});
+    Messenger::AddListener(ClientWorld::Str_NotifyLightFirework, m_life([this](u16 point, u8 id) { Open(point, id, false); }));
+    Messenger::AddListener(MessengerEventDef::RefreshSwimmingState, m_life([this] { RefreshPlates(); }));
     WorldFinds::Begin(*points, *parent);
 }
 

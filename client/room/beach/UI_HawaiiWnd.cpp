@@ -87,8 +87,8 @@ void UI_HawaiiWnd::OnChangeUnderwaterState(bool underwater)
         return;
     if (!underwater)
         return Messenger::Broadcast(MessengerEventDef::ChangePlayerVerticalMoveType, eVerticalMoveType::None);
-    isRenYu = ItemCommonDef::CheckIsRenyu(ClientClothGroups::Singleton().GetCurrentEquipedClothByID(),
-                                          ClientPlayer::Singleton().RoleInfo()->RoleSex());
+    isRenYu = ItemCommonDef::CheckIsRenyu(
+        ClientClothGroups::Singleton().GetCurrentEquipedClothByID(), ClientPlayer::Singleton().RoleInfo()->RoleSex());
     widgetBreathe->SetActive(!isRenYu);
 }
 

@@ -63,7 +63,7 @@ void Director_MainCityOffline::SetIsWorldWndOpening(bool isOpening)
 {
     Own<Director_MainCityJapan> town = New<Director_MainCityJapan>(sceneId);
     town->OnLoadedEvent.Add(
-        {town->GetLife(), [city = town.get()] { city->SetIsWorldWndOpening(false); }}); // A visitor has come to walk.
+        town->GetLife()([city = town.get()] { city->SetIsWorldWndOpening(false); })); // A visitor has come to walk.
     if (const Ref<Director_Room> current = Director_Room::Current())
         current->QuitDirector(std::move(town));
 }
@@ -72,7 +72,7 @@ void Director_MainCityJapan::Enter()
 {
     Director_QVMainCity::Enter();
     // Anybody may play a card at any time, so this must not lower the mask of a request that is pending.
-    Messenger::AddListener(MessengerEventDef::RoomPlayerUseAniCard, {m_current, [this] { ChangeMenuState(false); }});
+    Messenger::AddListener(MessengerEventDef::RoomPlayerUseAniCard, m_current([this] { ChangeMenuState(false); }));
 }
 
 NewPlayer::Player* Director_MainCityJapan::Avatar() const

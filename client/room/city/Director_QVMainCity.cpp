@@ -39,8 +39,8 @@ struct CityForm {
     bool m_isOffline = true;
 };
 
-constexpr UIFlag kFollowMenuState[] = {UIFlag::ui_world,       UIFlag::ui_japan,           UIFlag::ui_joy_stick,
-                                       UIFlag::ui_room_common, UIFlag::ui_world_up_button, UIFlag::ui_world_chat_ctrl};
+constexpr UIFlag kFollowMenuState[] = {UIFlag::ui_world, UIFlag::ui_japan, UIFlag::ui_joy_stick, UIFlag::ui_room_common,
+    UIFlag::ui_world_up_button, UIFlag::ui_world_chat_ctrl};
 
 bool IsFirstVisit() { return !NoviceGuide::IsRunning() && ClientPlayer::Singleton().IsFirstEnterWorldMap; }
 
@@ -109,18 +109,15 @@ Task<bool> Director_QVMainCity::TryEnterMeetRoom()
 {
     Lifetime asking;
     std::optional<bool> isAdmitted;
-    Messenger::AddListener(ClientRoom::str_CallbackQuickEnterRoomFail,
-                           {asking, [&](EQuickEnterRoomRes result) {
-                                Modules::UI::TellKey(TextOf(result), Modules::UI::Tell::Box);
-                                isAdmitted = false;
-                                ClientCouple::Singleton().isEnterMeetRoomFromOtherStage = false;
-                            }});
-    Messenger::AddListener(ClientRoom::m_StringCallBackCreateRoomSuc,
-                           {asking, [&] {
-                                isAdmitted = true;
-                                UserDataAnalyze::TryMark(
-                                    UserDataAnalyze::ActionType::EnterMainCity); // This task ends when the director is left.
-                            }});
+    Messenger::AddListener(ClientRoom::str_CallbackQuickEnterRoomFail, asking([&](EQuickEnterRoomRes result) {
+        Modules::UI::TellKey(TextOf(result), Modules::UI::Tell::Box);
+        isAdmitted = false;
+        ClientCouple::Singleton().isEnterMeetRoomFromOtherStage = false;
+    }));
+    Messenger::AddListener(ClientRoom::m_StringCallBackCreateRoomSuc, asking([&] {
+        isAdmitted = true;
+        UserDataAnalyze::TryMark(UserDataAnalyze::ActionType::EnterMainCity); // This task ends when the director is left.
+    }));
     Modules::UI::UI_WorldWnd::SetNeedOpenUI(UIFlag::none);
     ClientRoom::Singleton().SendMsgEnterLobby(CreateRoomType::Meet);
     ClientRoom::Singleton().SendMsgQuickEnterRoom();

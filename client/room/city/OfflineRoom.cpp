@@ -51,14 +51,12 @@ OfflineRoom::OfflineRoom(u32 sceneID) : m_sceneID(sceneID)
     Messenger::AddListener(MessengerEventDef::RoomOnClickRay, {this, &OfflineRoom::OnClickRay});
     Single<Loop>().Join(Phase::Late, {this, &OfflineRoom::LateUpdate});
     Messenger::AddListener(ClientSpirit::Str_OnSpiritChangeCarriedSucceed, {this, &OfflineRoom::LeadSpirit});
-    Messenger::AddListener(ClientSpirit::Str_OnSpiritEvolutionSucceed, {m_life, [this](const std::string&) { LeadSpirit(); }});
+    Messenger::AddListener(ClientSpirit::Str_OnSpiritEvolutionSucceed, m_life([this](const std::string&) { LeadSpirit(); }));
     Messenger::AddListener(ClientSpirit::Str_OnChangeLeadingSpiritName, {this, &OfflineRoom::PlaceSpirit});
     Messenger::AddListener(ClientSpirit::Str_OnSpiritCarrySkillReward, {this, &OfflineRoom::ShowSpiritBubble});
-    Messenger::AddListener(ClientSpirit::Str_OnSpiritGetCarrySkillRewardRes,
-                           {m_life, [](u32 spiritId, u16 count) {
-                                Modules::UI::UI_ItemRewardWnd::Create(
-                                    ClientSpirit::Singleton().GetCarrySkillRewardItem(spiritId, count));
-                            }});
+    Messenger::AddListener(ClientSpirit::Str_OnSpiritGetCarrySkillRewardRes, m_life([](u32 spiritId, u16 count) {
+        Modules::UI::UI_ItemRewardWnd::Create(ClientSpirit::Singleton().GetCarrySkillRewardItem(spiritId, count));
+    }));
 }
 
 OfflineRoom::~OfflineRoom() = default;
@@ -113,12 +111,12 @@ Task<> OfflineRoom::LoadPlayer()
     const Shared<RoleInfoData> role = ClientPlayer::Singleton().RoleInfo();
     if (!role)
         co_return;
-    const std::vector<std::string> clips{std::string(AnimationDefine::idle), std::string(AnimationDefine::run),
-                                         std::string(AnimationDefine::walk_01)};
+    const std::vector<std::string> clips{
+        std::string(AnimationDefine::idle), std::string(AnimationDefine::run), std::string(AnimationDefine::walk_01)};
     m_owner = New<NewPlayer::Player>(role->m_nModelIndex, clips);
     m_owner->RoleId = role->m_RoleID;
     m_owner->BeginLoad({this, &OfflineRoom::OnPlayerLoaded}, *role->DataPinchFace(), WornOutfit(), false,
-                       ClientSpirit::Singleton().LeadingSpirit());
+        ClientSpirit::Singleton().LeadingSpirit());
     co_await Until([this] { return m_owner->IsDone(); });
     ResetPlayer(); // The outfit may have arrived or changed meanwhile.
     co_await Until([this] { return m_owner->IsDone(); });
@@ -170,14 +168,14 @@ void OfflineRoom::PlaceSpirit()
 void OfflineRoom::ShowSpiritBubble()
 {
     if (Avatar() && m_owner->CurrSpirit && ClientSpirit::Singleton().IsSkillTrigger())
-        AppInterface::GetGUIModule().BillboardUI().ShowSpiritBubble(m_owner->CurrSpirit->TopTrans(),
-                                                                    &QVDanceRoot::Singleton().MainCamera());
+        AppInterface::GetGUIModule().BillboardUI().ShowSpiritBubble(
+            m_owner->CurrSpirit->TopTrans(), &QVDanceRoot::Singleton().MainCamera());
 }
 
 Task<> OfflineRoom::LoadUI()
 {
-    static constexpr UIFlag kWindows[] = {UIFlag::ui_world, UIFlag::ui_world_up_button, UIFlag::ui_world_chat_ctrl,
-                                          UIFlag::ui_chat_bubble};
+    static constexpr UIFlag kWindows[] = {
+        UIFlag::ui_world, UIFlag::ui_world_up_button, UIFlag::ui_world_chat_ctrl, UIFlag::ui_chat_bubble};
     const std::any noData, stripOptions = ChatCtrlExtend{true, true, true};
     for (const UIFlag window : kWindows)
         if (const std::any data = window == UIFlag::ui_world_chat_ctrl ? stripOptions : noData; Modules::UI::HasWindow(window))

@@ -53,7 +53,7 @@ void QVMainCityCameraEffect::SetIsBlur(bool isBlur)
 void QVMainCityCameraEffect::ToBlur()
 {
     KeepSharp();
-    Single<Loop>().Join(Phase::Late, {m_life, [this] { m_savedFor.Get() == SelfPlayer() ? KeepSharp() : SetIsBlur(true); }});
+    Single<Loop>().Join(Phase::Late, m_life([this] { m_savedFor.Get() == SelfPlayer() ? KeepSharp() : SetIsBlur(true); }));
     PlayerStopMove();
     QVCameraController& camera = QVDanceRoot::Singleton().CameraController();
     NewPlayer::Player* self = SelfPlayer();

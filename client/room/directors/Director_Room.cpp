@@ -60,21 +60,18 @@ void Director_Room::Enter()
     DirectorBase::Enter();
     Messenger::AddListener(ClientRoom::str_NotifyQuitRoomSucHandle, {m_current, this, &Director_Room::QuitRoomSuc});
     Messenger::AddListener(ClientRoom::m_StringCallBackCreateRoomSuc, {m_current, this, &Director_Room::OnCreateRoomSuc});
-    Messenger::AddListener(
-        ClientRoom::str_CallbackQuitRoomFail,
-        {m_current, [this](EQuitRoomRes result) {
-             if (result == EQuitRoomRes::EQuitRoomRes_NotInRoom) // The player would otherwise never get out of this scene.
-                 return QuitRoomSuc({});
-             TellKey(TextOf(result), Tell::Box);
-         }});
-    Messenger::AddListener(ClientRoom::str_CallbackCreateRoomFail, {m_current, [this](ECreateRoomRes result) {
-                                                                        m_creating.reset();
-                                                                        TellKey(TextOf(result), Tell::Box);
-                                                                    }});
+    Messenger::AddListener(ClientRoom::str_CallbackQuitRoomFail, m_current([this](EQuitRoomRes result) {
+        if (result == EQuitRoomRes::EQuitRoomRes_NotInRoom) // The player would otherwise never get out of this scene.
+            return QuitRoomSuc({});
+        TellKey(TextOf(result), Tell::Box);
+    }));
+    Messenger::AddListener(ClientRoom::str_CallbackCreateRoomFail, m_current([this](ECreateRoomRes result) {
+        m_creating.reset();
+        TellKey(TextOf(result), Tell::Box);
+    }));
     Messenger::AddListener(ClientRoom::str_CallbackEnterRoomFail, {m_current, this, &Director_Room::OnEnterRoomFail});
-    Messenger::AddListener(
-        MessengerEventDef::CreateDanceGroupRes,
-        {m_current, [this](const GameMsg_S2C_DanceGroup_CreateRes& msg) { CreateDanceGroupRes(msg.m_nMsgCode); }});
+    Messenger::AddListener(MessengerEventDef::CreateDanceGroupRes,
+        m_current([this](const GameMsg_S2C_DanceGroup_CreateRes& msg) { CreateDanceGroupRes(msg.m_nMsgCode); }));
     Messenger::AddListener(ClientIdol::msg_idolCreateGroupFinish, {m_current, this, &Director_Room::OnCreateGroupFinish});
     ShowDanceRoot(true);
 }
@@ -98,7 +95,7 @@ void Director_Room::QuitDirector(Own<DirectorBase> nextDirector)
     if (!nextDirector)
         return Log::Error("nextDirector == null");
     m_parkedDirector = std::move(nextDirector);
-    QuitRoom({m_current, [this] { m_nextDirector = std::move(m_parkedDirector); }});
+    QuitRoom(m_current([this] { m_nextDirector = std::move(m_parkedDirector); }));
 }
 
 void Director_Room::QuitRoomSuc(const GameMsg_S2C_QuitRoomSuc& msg)
@@ -142,7 +139,7 @@ void Director_Room::OnEnterRoomFail(EEnterRoomRes result)
 // ---- The requests of windows
 
 void Director_Room::CreateDanceWaitRoom(const std::string& name, const Secret<std::string>& pwd, i32 sceneId, CreateRoomType type,
-                                        u32 starSignId, u8 teamType, u8 musicMode)
+    u32 starSignId, u8 teamType, u8 musicMode)
 {
     CreateRoomInfo info{name, pwd, sceneId};
     if (type == CreateRoomType::Normal) {
@@ -165,10 +162,10 @@ void Director_Room::CreateMarryRoom(const std::string& name, const Secret<std::s
         const Row<Item_t_levellock> lock = Config_t_levellock::Singleton().GetConfig(kMarrying);
         if (!lock || partner->Level() >= lock->f_UnlockLevel)
             return SendCreateRoom(info, true);
-        Modules::UI::TellText(Format(Localization::Get("结婚需情侣双方均达到{0}级，您的情侣还不满足条件。"), lock->f_UnlockLevel),
-                              Tell::Box);
+        Modules::UI::TellText(
+            Format(Localization::Get("结婚需情侣双方均达到{0}级，您的情侣还不满足条件。"), lock->f_UnlockLevel), Tell::Box);
     };
-    m_partner.Ask(couple.CoupleId(), {m_current, checkPartner});
+    m_partner.Ask(couple.CoupleId(), m_current(checkPartner));
 }
 
 void Director_Room::SendCreateRoom(CreateRoomInfo info, bool isWedding)

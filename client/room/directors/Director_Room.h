@@ -31,7 +31,7 @@ public:
 
     // Each of these checks the name, tells the player what is wrong with it, and otherwise asks the server.
     void CreateDanceWaitRoom(const std::string& name, const Secret<std::string>& pwd, i32 sceneId, CreateRoomType type,
-                             u32 starSignId, u8 teamType, u8 musicMode);
+        u32 starSignId, u8 teamType, u8 musicMode);
     void CreateMarryRoom(const std::string& name, const Secret<std::string>& pwd, i32 sceneId); // It also checks the partner.
     void CreateDanceGroup(const std::string& name); // It also checks the price.
 

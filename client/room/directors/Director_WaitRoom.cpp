@@ -30,7 +30,7 @@ eDanceGameMode IdolModeOf(eDanceGameMode mode)
 {
     using enum eDanceGameMode;
     for (const auto& [plain, idol] :
-         {std::pair(Bubble, IdolBubble), {Audition, IdolAudition}, {Dynamic, IdolDynamic}, {Track, IdolTrack}})
+        {std::pair(Bubble, IdolBubble), {Audition, IdolAudition}, {Dynamic, IdolDynamic}, {Track, IdolTrack}})
         if (mode == plain)
             return idol;
     return mode;
@@ -76,8 +76,8 @@ void Director_WaitRoom::DecodeCreateRoomSucMsg(const GameMsg_S2C_CreateRoomSuc& 
         break;
     case IdolPlayoffRoom:
     case IdolNoticeRoom:
-        Modules::UI::UI_WorldWnd::SetNeedOpenUI(room.roomType == IdolNoticeRoom ? UIFlag::ui_idol_annunciate
-                                                                                : UIFlag::ui_idol_playoff);
+        Modules::UI::UI_WorldWnd::SetNeedOpenUI(
+            room.roomType == IdolNoticeRoom ? UIFlag::ui_idol_annunciate : UIFlag::ui_idol_playoff);
         m_roomModel = room.roomType == IdolNoticeRoom ? eRoomModel::IdolNoticeRoom : eRoomModel::IdolPlayoffRoom;
         m_roomParam.m_StageName = "IdoDance_Waiting";
         break;
@@ -100,15 +100,13 @@ void Director_WaitRoom::Enter()
 {
     Director_Room::Enter();
     Messenger::AddListener(ClientIdol::msg_idolBeRemovedGroup, {m_current, this, &Director_WaitRoom::IdolDissMissOrRemoved});
-    Messenger::AddListener(ClientRoom::str_CallbackRequestToStartRes,
-                           {m_current, [this](ERequestToStartRes result) {
-                                if (result != ERequestToStartRes::ERequestToStartRes_Success)
-                                    return;
-                                m_isBossRoundPrepared =
-                                    ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::StarSignRoom);
-                                if (!m_isBossRoundPrepared)
-                                    StartUnheardRound();
-                            }});
+    Messenger::AddListener(ClientRoom::str_CallbackRequestToStartRes, m_current([this](ERequestToStartRes result) {
+        if (result != ERequestToStartRes::ERequestToStartRes_Success)
+            return;
+        m_isBossRoundPrepared = ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::StarSignRoom);
+        if (!m_isBossRoundPrepared)
+            StartUnheardRound();
+    }));
     Messenger::AddListener(ClientRoom::str_StarSignBossDanceBegin, {m_current, this, &Director_WaitRoom::OnBossDanceBegin});
     AppInterface::GetRoomModule().EnterRoom(m_roomModel, m_roomParam);
 }

@@ -78,8 +78,8 @@ void CourtyardExternalRoom::Start(const RoomParam& param)
     CourtyardRoom::Start(param);
     Messenger::AddListener(MessengerEventDef::ChangeHomeBuildingName, {this, &CourtyardExternalRoom::ChangeHomeBuildingName});
     Messenger::AddListener(MessengerEventDef::ChangeHomeSpriteShow, {this, &CourtyardExternalRoom::ChangeHomeSpriteShow});
-    AppInterface::Requests<HomeRequests>().GetPlayerHomeInfo(ClientPlayer::Singleton().RoleID(),
-                                                             Ask(this, &CourtyardExternalRoom::ReceiveGetPlayerHomeInfo));
+    AppInterface::Requests<HomeRequests>().GetPlayerHomeInfo(
+        ClientPlayer::Singleton().RoleID(), Ask(this, &CourtyardExternalRoom::ReceiveGetPlayerHomeInfo));
 }
 
 void CourtyardExternalRoom::Dispose()
@@ -104,7 +104,7 @@ void CourtyardExternalRoom::PlaceSpritesInTheScene()
         std::erase_if(_roomSpiritList, [&](const Own<RoomSpirit>& placed) { return placed->SpiritID == row->f_SpiritID; });
         SceneObject& start = points->ChildAt(Random::Range(0, points->ChildCount()));
         RoomSpirit& spirit = *_roomSpiritList.emplace_back(New<RoomSpirit>(row, start));
-        spirit.BeginLoad({spirit.GetLife(), [&spirit, points] { spirit.MoveFreely(*points); }});
+        spirit.BeginLoad(spirit.GetLife()([&spirit, points] { spirit.MoveFreely(*points); }));
     }
 }
 

@@ -50,8 +50,8 @@ void UI_CourtyardExternalMainWnd::InitWndOnAwake()
 void UI_CourtyardExternalMainWnd::RegisterMessage()
 {
     Messenger::AddListener(MessengerEventDef::CourtyardInitRes, {m_shown, this, &UI_CourtyardExternalMainWnd::CourtyardInit});
-    Messenger::AddListener(MessengerEventDef::ChangeHomeBuildingNameRes,
-                           {m_shown, this, &UI_CourtyardExternalMainWnd::CourtyardInit});
+    Messenger::AddListener(
+        MessengerEventDef::ChangeHomeBuildingNameRes, {m_shown, this, &UI_CourtyardExternalMainWnd::CourtyardInit});
 }
 
 void UI_CourtyardExternalMainWnd::OnShowWnd(const UIWndData& wndData)
@@ -66,8 +66,8 @@ void UI_CourtyardExternalMainWnd::CourtyardInit()
     if (!yard || !yard->Home())
         return;
     const u8 level = yard->Home()->m_nLevel;
-    const bool canRise = std::ranges::any_of(Config_t_home_level::Singleton().Array,
-                                             [&](const Item_t_home_level& row) { return row.f_HomeLevel > level; });
+    const bool canRise = std::ranges::any_of(
+        Config_t_home_level::Singleton().Array, [&](const Item_t_home_level& row) { return row.f_HomeLevel > level; });
     Name->SetText(PlainText(yard->NameOfRoom(0)));
     Level->SetText(canRise ? std::to_string(level) : "MAX");
     LevelUp->Object().SetActive(canRise);
@@ -114,7 +114,7 @@ void UI_CourtyardRenamed::InitWndOnAwake()
 {
     UI_PopupWnd::InitWndOnAwake();
     InputName->m_onSubmit.Set(
-        {m_life, [this] { InputName->SetValue(CommonFunc::GetStringByLength(InputName->Value(), nickNameLengthLimit)); }});
+        m_life([this] { InputName->SetValue(CommonFunc::GetStringByLength(InputName->Value(), nickNameLengthLimit)); }));
 }
 
 void UI_CourtyardRenamed::OnShowWnd(const UIWndData& wndData)

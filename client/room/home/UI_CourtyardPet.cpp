@@ -85,13 +85,13 @@ WINDOW(UI_CourtyardPet, ui_courtyard_pet)
 void UI_CourtyardPet::InitWndOnAwake()
 {
     m_btnClose->OnClick({this, &UI_CourtyardPet::Close});
-    BGButton->OnClick({m_life, [this] { Edit({}); }});
+    BGButton->OnClick(m_life([this] { Edit({}); }));
     for (u8 position = 0; position < m_positions.size(); ++position)
-        m_positions[position].OnClick({m_life, [this, position] { Edit(position); }});
-    TagManager->onChooseHandle.Set({m_life, [this](int number) {
-                                        m_skillType = number - 1;
-                                        Refresh();
-                                    }});
+        m_positions[position].OnClick(m_life([this, position] { Edit(position); }));
+    TagManager->onChooseHandle.Set(m_life([this](int number) {
+        m_skillType = number - 1;
+        Refresh();
+    }));
     m_cells.Make(m_grid->Object(), *m_pattern);
 }
 
@@ -148,11 +148,9 @@ void UI_CourtyardPet::Refresh()
     m_cells.Show(spirits.size(), [&](SpiritItemCtrl& cell, int index) {
         const u32 kind = spirits.at(index)->configData->f_SpiritID;
         const std::optional<u8> shownAt = positionOf.contains(kind) ? std::optional(positionOf.at(kind)) : std::nullopt;
-        cell.InitUI(*spirits.at(index), shownAt.has_value(), {m_life, [this, kind, shownAt] {
-                                                                  Messenger::Broadcast(MessengerEventDef::ChangeHomeSpriteShow,
-                                                                                       shownAt.value_or(SpritePos),
-                                                                                       shownAt ? 0 : kind);
-                                                              }});
+        cell.InitUI(*spirits.at(index), shownAt.has_value(), m_life([this, kind, shownAt] {
+            Messenger::Broadcast(MessengerEventDef::ChangeHomeSpriteShow, shownAt.value_or(SpritePos), shownAt ? 0 : kind);
+        }));
     });
 }
 

@@ -69,8 +69,8 @@ void JoyStick::Update()
 
 void UI_JoyStickWnd::RegisterMessage()
 {
-    for (const Event<bool>& event : {MessengerEventDef::Str_IsShowGodBlessUI, MessengerEventDef::ChangeFollowTargetBone,
-                                     MessengerEventDef::Str_IsShowFishUI})
+    for (const Event<bool>& event :
+        {MessengerEventDef::Str_IsShowGodBlessUI, MessengerEventDef::ChangeFollowTargetBone, MessengerEventDef::Str_IsShowFishUI})
         Messenger::AddListener(event, {m_shown, this, &UI_JoyStickWnd::RefresJoyStatus});
 }
 

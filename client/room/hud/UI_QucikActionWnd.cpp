@@ -98,7 +98,7 @@ void QuickActionBtnItemCtrl::OnClickBtn()
     if (m_ActionType == QuickActionType::Kick)
         return AskToKick();
     if (Refused({{m_ActionType == QuickActionType::Action && QVGameHelper::IsInHotSpring(), "在游泳时无法使用动作卡哦"},
-                 {ClientFriend::Singleton().IsInBlackList(m_RoomPlayerData->roleId), "该玩家在您的黑名单中"}}))
+            {ClientFriend::Singleton().IsInBlackList(m_RoomPlayerData->roleId), "该玩家在您的黑名单中"}}))
         return;
     OpenWindow();
     HideQuickActions();
@@ -125,8 +125,8 @@ void QuickActionBtnItemCtrl::AskToAppoint()
         if (const std::optional<i16> seat = PresentSeatOf(m_RoomPlayerData->roleId))
             Object().GetAbove<UI_QucikActionWnd>()->SendChangeRoomHost(*seat);
     };
-    UIMessageMgr::ShowMessageBoxOKCancel(QuestionAbout("IsPromoteHost", *m_RoomPlayerData), {m_life, appoint},
-                                         [] { HideQuickActions(); });
+    UIMessageMgr::ShowMessageBoxOKCancel(
+        QuestionAbout("IsPromoteHost", *m_RoomPlayerData), m_life(appoint), [] { HideQuickActions(); });
 }
 
 void QuickActionBtnItemCtrl::AskToKick()
@@ -142,7 +142,7 @@ void QuickActionBtnItemCtrl::AskToKick()
         if (const std::optional<i16> seat = PresentSeatOf(roleId))
             ClientRoom::Singleton().SendMsgKickPlayer(*seat);
     };
-    UIMessageMgr::ShowMessageBoxOKCancel(QuestionAbout("IsConfirmKickPlayerOutRoom", *m_RoomPlayerData), {rooms.GetLife(), kick});
+    UIMessageMgr::ShowMessageBoxOKCancel(QuestionAbout("IsConfirmKickPlayerOutRoom", *m_RoomPlayerData), rooms.GetLife()(kick));
     HideQuickActions();
 }
 
@@ -159,8 +159,8 @@ void UI_QucikActionWnd::RegisterMessage()
     Messenger::AddListener(MessengerEventDef::RoomHideQuickOperationPanel, {m_shown, this, &UI_QucikActionWnd::HidePanel});
     Messenger::AddListener(ClientRoom::str_NotifyChangeRoomHostSucHandle, {m_shown, this, &UI_QucikActionWnd::HidePanel});
     Messenger::AddListener(ClientRoom::str_CallbackChangeRoomHostFail, {m_shown, this, &UI_QucikActionWnd::OnChangeHostFail});
-    Messenger::AddListener(ClientRoom::str_NotifyQuitPlayerSuc,
-                           {m_shown, this, &UI_QucikActionWnd::QuitPlayerIsHideQuickWndByPos});
+    Messenger::AddListener(
+        ClientRoom::str_NotifyQuitPlayerSuc, {m_shown, this, &UI_QucikActionWnd::QuitPlayerIsHideQuickWndByPos});
 }
 
 /// The window appears when the profile has come, or when the request for it has been given up.

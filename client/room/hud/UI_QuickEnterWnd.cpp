@@ -75,8 +75,8 @@ void UI_RoomItemHandle::InitInfo(HandleType handleType)
 /* static */ void UI_RoomItemHandle::OpenSpiritCultivateWnd()
 {
     if (const RoomWindows* windows = WindowsOfOpenRoom())
-        UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_cultivate, windows->m_fromSpirit, false, {},
-                              windows->m_hiddenBySpirit);
+        UIManager::ShowUISync(
+            UIFlag::ui_spirit, UIFlag::ui_spirit_cultivate, windows->m_fromSpirit, false, {}, windows->m_hiddenBySpirit);
 }
 
 void UI_RoomItemHandle::OnClickObj()
@@ -130,7 +130,7 @@ std::vector<ILittleRedPoint*> UI_QuickEnterWnd::GetLittleRedPoint()
     listQuickEnter.Each([&](UI_RoomItemHandle& cell, int) {
         const HandleType type = cell.CurrentHandleType();
         dots.push_back(LittleRedPoint::Create(FuncOpenManager::GetFunOpenKeyByHandleType(type), cell.Object().Need<UIWidget>(),
-                                              [type] { return LittleRedPointHelper::ShowRedPoint(type); }));
+            [type] { return LittleRedPointHelper::ShowRedPoint(type); }));
     });
     return dots;
 }

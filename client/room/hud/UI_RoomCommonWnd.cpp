@@ -38,9 +38,8 @@ constexpr struct {
     bool m_needsStanding;
     std::string_view m_whenLacking;
 } kSkillButtons[] = {{false, "您当前未携带可合体的精灵，无法使用合体技能。"},
-                     {true, "您当前未携带可灵骑的精灵，无法使用灵骑技能。"},
-                     {false, "您当前未携带可幻化的精灵，无法使用幻化技能。"},
-                     {true, "您当前未携带可化身的精灵，无法使用幻化技能。"}};
+    {true, "您当前未携带可灵骑的精灵，无法使用灵骑技能。"}, {false, "您当前未携带可幻化的精灵，无法使用幻化技能。"},
+    {true, "您当前未携带可化身的精灵，无法使用幻化技能。"}};
 
 ClientRoomInfo& HudRoom() { return ClientRoom::Singleton().CurrRoomInfo(); }
 
@@ -93,16 +92,15 @@ WINDOW(UI_RoomCommonWnd, ui_room_common)
 void UI_RoomCommonWnd::InitWndOnAwake()
 {
     static constexpr Transport kMount{RoomRoleMoveType::DriveCar, "在游泳时无法骑乘坐骑哦",
-                                      "您当前未装备任何坐骑，无法使用坐骑功能。", "您现在处于灵骑状态，使用坐骑请先解除灵骑状态!",
-                                      "您现在处于化身状态，使用坐骑请先解除化身状态!"};
+        "您当前未装备任何坐骑，无法使用坐骑功能。", "您现在处于灵骑状态，使用坐骑请先解除灵骑状态!",
+        "您现在处于化身状态，使用坐骑请先解除化身状态!"};
     static constexpr Transport kWings{RoomRoleMoveType::Fly, "在游泳时无法飞行哦", "您当前未装备任何翅膀，无法使用飞行功能。",
-                                      "您现在处于灵骑状态，使用翅膀请先解除灵骑状态!",
-                                      "您现在处于化身状态，使用翅膀请先解除化身状态!"};
+        "您现在处于灵骑状态，使用翅膀请先解除灵骑状态!", "您现在处于化身状态，使用翅膀请先解除化身状态!"};
     const auto asAdult = [this](SceneObject& button, auto action) {
-        OnClick(button, {m_life, [this, action] {
-                             if (!isUsingBabyView)
-                                 action();
-                         }});
+        OnClick(button, m_life([this, action] {
+            if (!isUsingBabyView)
+                action();
+        }));
     };
     const auto openList = [this](UIFlag window) {
         OnClickBtnCloseExtendBtn();
@@ -112,20 +110,19 @@ void UI_RoomCommonWnd::InitWndOnAwake()
     asAdult(DiscOf(*btnSpiritSpr), [this] { OpenPanel(*m_skillPanel); });
     asAdult(DiscOf(*btnBabyCarry), [openList] { openList(UIFlag::ui_baby_quick_carry); });
     asAdult(DiscOf(*btnMagicChangeCloth), [] { UIManager::QVShowUI(UIFlag::ui_bag, UIFlag::ui_change_clothes, {}, {}); });
-    OnClick(DiscOf(*btnRideSpr), {m_life, [this] { SwitchTransport(kMount, canClickBtnRideOn); }});
-    OnClick(DiscOf(*btnFlySpr), {m_life, [this] { SwitchTransport(kWings, canClickBtnFly); }});
-    OnClick(DiscOf(*btnBabySpr), {m_life, [this] { OpenPanel(*m_babyPanel); }});
+    OnClick(DiscOf(*btnRideSpr), m_life([this] { SwitchTransport(kMount, canClickBtnRideOn); }));
+    OnClick(DiscOf(*btnFlySpr), m_life([this] { SwitchTransport(kWings, canClickBtnFly); }));
+    OnClick(DiscOf(*btnBabySpr), m_life([this] { OpenPanel(*m_babyPanel); }));
     OnClick(DiscOf(*btnBabyView), {this, &UI_RoomCommonWnd::OnClickBtnBabyView});
     OnClick(DiscOf(*btnFlight), {this, &UI_RoomCommonWnd::OnClickBtnFight});
-    OnClick(*btnQuickCarry, {m_life, [openList] { openList(UIFlag::ui_spirit_quick_carry); }});
+    OnClick(*btnQuickCarry, m_life([openList] { openList(UIFlag::ui_spirit_quick_carry); }));
     OnClick(*spiritExtendCollider, {this, &UI_RoomCommonWnd::OnClickBtnCloseExtendBtn});
     for (int index = 0; index < btnSpiritSkill.size(); ++index)
-        OnClick(DiscOf(btnSpiritSkill[index]), {m_life, [this, index] { OnClickSpiritSkill(index); }});
+        OnClick(DiscOf(btnSpiritSkill[index]), m_life([this, index] { OnClickSpiritSkill(index); }));
     const auto whilePressed = [this](SceneObject& button, eVerticalMoveType type) {
-        UIEventListener::Get(button).m_onPress.Set({m_life, [type](SceneObject*, bool isDown) {
-                                                        Messenger::Broadcast(MessengerEventDef::ChangePlayerVerticalMoveType,
-                                                                             isDown ? type : eVerticalMoveType::None);
-                                                    }});
+        UIEventListener::Get(button).m_onPress.Set(m_life([type](SceneObject*, bool isDown) {
+            Messenger::Broadcast(MessengerEventDef::ChangePlayerVerticalMoveType, isDown ? type : eVerticalMoveType::None);
+        }));
     };
     whilePressed(*btnGoUp, eVerticalMoveType::Up);
     whilePressed(*btnGoDown, eVerticalMoveType::Down);
@@ -139,10 +136,10 @@ void UI_RoomCommonWnd::RegisterMessage()
     Messenger::AddListener(ClientRoom::str_ChangeCarriedBabyView, {m_shown, this, &UI_RoomCommonWnd::CheckBabyViewState});
     Messenger::AddListener(Events::RefreshFlightState, {m_shown, this, &UI_RoomCommonWnd::RefreshFlightUI});
     Messenger::AddListener(Events::RefreshSwimmingState, {m_shown, this, &UI_RoomCommonWnd::RefreshFlightUI});
-    Messenger::AddListener(ClientClothGroups::Str_UpdateCurrentClothGroupRes,
-                           {m_shown, this, &UI_RoomCommonWnd::RefreshPlayerActionState});
-    Messenger::AddListener(ClientClothGroups::Str_SelectClothGroupRes,
-                           {m_shown, this, &UI_RoomCommonWnd::RefreshPlayerActionState});
+    Messenger::AddListener(
+        ClientClothGroups::Str_UpdateCurrentClothGroupRes, {m_shown, this, &UI_RoomCommonWnd::RefreshPlayerActionState});
+    Messenger::AddListener(
+        ClientClothGroups::Str_SelectClothGroupRes, {m_shown, this, &UI_RoomCommonWnd::RefreshPlayerActionState});
     Messenger::AddListener(Events::Str_IsShowGodBlessUI, {m_shown, this, &UI_RoomCommonWnd::RefreshRootStatus});
     Messenger::AddListener(Events::Str_IsShowFishUI, {m_shown, this, &UI_RoomCommonWnd::RefreshRootStatus});
     Messenger::AddListener(Events::ChangeFollowTargetBone, {m_shown, this, &UI_RoomCommonWnd::RefreshRootStatus});
@@ -180,9 +177,8 @@ void UI_RoomCommonWnd::SwitchTransport(const Transport& transport, bool isEquipp
 {
     const Room::RoomPlayer* self = HudPlayer();
     const bool isInWater = QVGameHelper::IsInHotSpring() || (self && Doing(*self) == Room::Activity::Swim);
-    if (!self || Refused({{isInWater, transport.m_whileSwimming},
-                          {isUsingBabyView, "", Tell::Silent},
-                          {HudRoom().meInfo->isSitDown, kStandUpFirst}}))
+    if (!self || Refused({{isInWater, transport.m_whileSwimming}, {isUsingBabyView, "", Tell::Silent},
+                     {HudRoom().meInfo->isSitDown, kStandUpFirst}}))
         return;
     if (!isEquipped) {
         if (!tipsTime || Clock::SinceStart() - *tipsTime > 1) {
@@ -198,14 +194,13 @@ void UI_RoomCommonWnd::SwitchTransport(const Transport& transport, bool isEquipp
     const bool playsOn =
         avatar.IsPlayingAnimCard() && (avatar.HasCardPartner() || avatar.PlayingCard->AnimType() != eCardAnimType::Once);
     if (Refused({{spirits.SpriteIsUseSkillByType(eSpiritSkillType::SpiritMount), transport.m_onSpirit, Tell::Box},
-                 {spirits.SpriteIsUseSkillByType(eSpiritSkillType::Avatar), transport.m_asSpirit, Tell::Box},
-                 {avatar.HasPassenger() || avatar.IsPassenger(), "ChangeRoomStatusFaildOnVehicle", Tell::Box},
-                 {playsOn, "ChangeRoomStatusFaildOnAction", Tell::Box},
-                 {avatar.IsPlayingAnimCard() || OwnCard(), "", Tell::Silent}}))
+            {spirits.SpriteIsUseSkillByType(eSpiritSkillType::Avatar), transport.m_asSpirit, Tell::Box},
+            {avatar.HasPassenger() || avatar.IsPassenger(), "ChangeRoomStatusFaildOnVehicle", Tell::Box},
+            {playsOn, "ChangeRoomStatusFaildOnAction", Tell::Box}, {avatar.IsPlayingAnimCard() || OwnCard(), "", Tell::Silent}}))
         return;
     const bool isInUse = HudRoom().meInfo->moveType == transport.m_moveType;
-    Messenger::Broadcast(MessengerEventDef::RoomLocalPlayerChangeMoveType,
-                         isInUse ? RoomRoleMoveType::Walk : transport.m_moveType);
+    Messenger::Broadcast(
+        MessengerEventDef::RoomLocalPlayerChangeMoveType, isInUse ? RoomRoleMoveType::Walk : transport.m_moveType);
 }
 
 // ---- Flight
@@ -227,8 +222,8 @@ void UI_RoomCommonWnd::RefreshFlightUI()
     if (isInFlight)
         ShowFlightButton(UIFlightState::Landing);
     else if (isOffered && self->player->IsCanFlighting(flightItemID))
-        ShowFlightButton(ClientPlayer::Singleton().isActivatedFlyItem(flightItemID) ? UIFlightState::TakeOff
-                                                                                    : UIFlightState::Activate);
+        ShowFlightButton(
+            ClientPlayer::Singleton().isActivatedFlyItem(flightItemID) ? UIFlightState::TakeOff : UIFlightState::Activate);
     m_Grid->Reposition();
 }
 
@@ -259,7 +254,7 @@ void UI_RoomCommonWnd::TakeOff()
         ClientRoom::Singleton().ChangeFlightState(row->f_Type == 2   ? DriveFlight
                                                   : row->f_Type == 3 ? SpriteFlight
                                                                      : Flight,
-                                                  HudPlayer()->Body().LocalPosition());
+            HudPlayer()->Body().LocalPosition());
 }
 
 void UI_RoomCommonWnd::Land() { AppInterface::GetRoomModule().GetRoom()->Doings().Part<Room::RoomFlights>().LandLocalPlayer(); }
@@ -300,7 +295,7 @@ void UI_RoomCommonWnd::OnClickSpiritSkill(int index)
     const auto type = static_cast<eSpiritSkillType>(index + 1);
     const Shared<ClientSpiritData> spirit = ClientSpirit::Singleton().LeadingSpirit();
     if (HudPlayer() && !Refused({{kSkillButtons[index].m_needsStanding && HudRoom().meInfo->isSitDown, kStandUpFirst},
-                                 {!spirit || !spirit->WhetherHasFullSkill(type), kSkillButtons[index].m_whenLacking}}))
+                           {!spirit || !spirit->WhetherHasFullSkill(type), kSkillButtons[index].m_whenLacking}}))
         JudgeUseSkill(type);
 }
 
@@ -315,17 +310,17 @@ void UI_RoomCommonWnd::OnClickSpiritSkill(int index)
     const NewPlayer::Player& avatar = *self->player;
     const bool isOn = spirit->IsUseSkillByType(type), changesMovement = type == SpiritMount || (type == Avatar && !isOn);
     if (Refused({{!RowListsSkill(*spirit, type), "精灵需进化才能学会该技能哦~"},
-                 {spirit->isUseSkill() && !isOn, "请先取消已使用的精灵技能!", Tell::Box},
-                 {changesMovement && !isOn && avatar.IsPlayingAnimCard(), "请先停止交互动作!", Tell::Box},
-                 {changesMovement && avatar.HasPassenger(), "请先停止共同骑乘!", Tell::Box}}))
+            {spirit->isUseSkill() && !isOn, "请先取消已使用的精灵技能!", Tell::Box},
+            {changesMovement && !isOn && avatar.IsPlayingAnimCard(), "请先停止交互动作!", Tell::Box},
+            {changesMovement && avatar.HasPassenger(), "请先停止共同骑乘!", Tell::Box}}))
         return;
 
     const RoomRoleMoveType moveType = type == SpiritMount && !isOn ? RoomRoleMoveType::Sprite : RoomRoleMoveType::Walk;
     if (changesMovement && !isOn && avatar.IsRideVehicle()) {
         const char* question = type == Avatar ? "您现在处于坐骑状态，使用幻化将解除动作状态，是否确定使用化身？"
                                               : "您现在处于坐骑状态，使用灵骑技解除坐骑状态，是否确定使用灵骑？";
-        return UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get(question),
-                                                    {self->GetLife(), [type, moveType] { UseSkillOffTheMount(type, moveType); }});
+        return UIMessageMgr::ShowMessageBoxOKCancel(
+            Localization::Get(question), self->GetLife()([type, moveType] { UseSkillOffTheMount(type, moveType); }));
     }
     if (type == SpiritMount)
         ClientRoom::Singleton().SendMsgChangeRoleMoveType(moveType);
@@ -346,7 +341,7 @@ void UI_RoomCommonWnd::CheckBabyViewState()
     btnBabyView->SetSprite(isUsingBabyView ? "sp_playerView" : "sp_babyView");
     SetCaption(*btnBabyView, isUsingBabyView ? "成人视角" : "宝宝视角");
     for (UISprite* button :
-         {btnBabyCarry.Get(), btnRemove.Get(), btnFlySpr.Get(), btnSpiritSpr.Get(), btnRideSpr.Get(), btnMagicChangeCloth.Get()})
+        {btnBabyCarry.Get(), btnRemove.Get(), btnFlySpr.Get(), btnSpiritSpr.Get(), btnRideSpr.Get(), btnMagicChangeCloth.Get()})
         button->SetColor(isUsingBabyView ? kUnusableButton : kUsableButton);
     RefreshFlightUI();
 }
@@ -364,12 +359,10 @@ void UI_RoomCommonWnd::OnClickBtnBabyView()
         return !baby || baby->f_Phase != kChildPhase;
     };
     if (!Refused({{ClientSpirit::Singleton().SpriteUseSkillType() != eSpiritSkillType::None, "请先取消已使用的精灵技能!"},
-                  {self->player->IsPlayingAnimCard(), "请先停止交互动作!"},
-                  {self->player->HasPassenger(), "请先停止共同骑乘!"},
-                  {self->player->IsRideVehicle(), "请先停止骑乘!"},
-                  {record.isSitDown || !(record.IsBabyView() || Room::TraitsOf(Doing(*self)).m_allowsChild), kStandUpFirst},
-                  {!record.IsCarryBaby(), "您没有携带宝宝!"},
-                  {isTooYoung, "只有儿童宝宝才能切换宝宝视角"}}))
+            {self->player->IsPlayingAnimCard(), "请先停止交互动作!"}, {self->player->HasPassenger(), "请先停止共同骑乘!"},
+            {self->player->IsRideVehicle(), "请先停止骑乘!"},
+            {record.isSitDown || !(record.IsBabyView() || Room::TraitsOf(Doing(*self)).m_allowsChild), kStandUpFirst},
+            {!record.IsCarryBaby(), "您没有携带宝宝!"}, {isTooYoung, "只有儿童宝宝才能切换宝宝视角"}}))
         ClientRoom::Singleton().SendMsgChangeCarriedBabyView(!record.IsBabyView());
 }
 

@@ -41,7 +41,7 @@ void RoomListWnd::RegisterMessage()
     Messenger::AddListener(ClientRoom::str_CallbackEnterRoomFail, {m_shown, this, &RoomListWnd::EnterRoomFailHandle});
     Messenger::AddListener(ClientRoom::str_CallbackQuickEnterRoomFail, {m_shown, this, &RoomListWnd::QuickEnterRoomFailHandle});
     Messenger::AddListener(ClientParty::str_CallBackJoinParty,
-                           {m_shown, [this](const GameMsg_S2C_Party_JoinRes& msg) { JoinPartyRes(msg.m_nMsgCode); }});
+        m_shown([this](const GameMsg_S2C_Party_JoinRes& msg) { JoinPartyRes(msg.m_nMsgCode); }));
 }
 
 void RoomListWnd::Begin(int tab, std::optional<u32> invitedRoom, Secret<std::string> pwd)
@@ -58,14 +58,14 @@ void RoomListWnd::Begin(int tab, std::optional<u32> invitedRoom, Secret<std::str
         card->SetItemState(false);
     if (!ClientRoom::Singleton().CurrRoomInfo().isInRoom)
         return goOn();
-    Messenger::AddListener(ClientRoom::str_NotifyQuitRoomSucHandle,
-                           {m_leaving, [goOn](const GameMsg_S2C_QuitRoomSuc&) { goOn(); }});
-    Messenger::AddListener(ClientRoom::str_CallbackQuitRoomFail, {m_leaving, [this, goOn](EQuitRoomRes result) {
-                                                                      if (result == EQuitRoomRes::EQuitRoomRes_NotInRoom)
-                                                                          goOn();
-                                                                      else
-                                                                          Close();
-                                                                  }});
+    Messenger::AddListener(
+        ClientRoom::str_NotifyQuitRoomSucHandle, m_leaving([goOn](const GameMsg_S2C_QuitRoomSuc&) { goOn(); }));
+    Messenger::AddListener(ClientRoom::str_CallbackQuitRoomFail, m_leaving([this, goOn](EQuitRoomRes result) {
+        if (result == EQuitRoomRes::EQuitRoomRes_NotInRoom)
+            goOn();
+        else
+            Close();
+    }));
     ClientRoom::Singleton().SendMsgQuitRoom();
 }
 
@@ -125,8 +125,8 @@ void RoomListWnd::RequestRoomList()
     if (!IsInLobby())
         return;
     currPage = std::clamp(currPage, 0, totalPage);
-    ClientRoom::Singleton().SendMsgGetRoomList(true, IsStarTab() ? static_cast<i32>(m_listedBoss) : showGameRoomModeList,
-                                               static_cast<u16>(currPage));
+    ClientRoom::Singleton().SendMsgGetRoomList(
+        true, IsStarTab() ? static_cast<i32>(m_listedBoss) : showGameRoomModeList, static_cast<u16>(currPage));
 }
 
 bool RoomListWnd::HidesBusyRooms() const { return !IsStarTab() && emptyRooms->Value(); }

@@ -28,7 +28,7 @@ void StarSignButtons::Show(std::vector<Row<Item_t_star_sign>> signs, Row<Item_t_
     m_buttons.Show(m_signs.size(), [this](StarSignButton& button, int index) {
         button.Show(m_signs.at(index), m_signs.at(index) == m_chosen);
         button.Object().Need<UIDragScrollView>();
-        OnClick(button.Object(), {m_life, [this, index] { Choose(m_signs.at(index)); }});
+        OnClick(button.Object(), m_life([this, index] { Choose(m_signs.at(index)); }));
     });
 }
 

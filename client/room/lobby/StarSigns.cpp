@@ -6,6 +6,6 @@
 
 Own<ImageAssetItem> StarSignPicture(u32 signId)
 {
-    return New<ImageAssetItem>(Modules::UI::TextureFolders::Str_StarSignFolderName,
-                               Format(StarSignCommonDef::Str_StarSignSName, signId));
+    return New<ImageAssetItem>(
+        Modules::UI::TextureFolders::Str_StarSignFolderName, Format(StarSignCommonDef::Str_StarSignSName, signId));
 }

@@ -25,10 +25,10 @@ void CreateRoomContentGrid::InitAllItems(std::vector<Row<Item_t_scene>> scenes)
     m_ListGos.Show(m_scenes.size(), [this](UI_CreateRoomItem& item, int index) {
         item.InitInfo(m_scenes.at(index));
         item.Object().Need<UIDragScrollView>();
-        OnClick(item.Object(), {m_life, [this, index] { CheckRoomInfo(m_scenes.at(index)->f_SceneID); }});
+        OnClick(item.Object(), m_life([this, index] { CheckRoomInfo(m_scenes.at(index)->f_SceneID); }));
     });
-    m_btnPrevious->OnClick({m_life, [this] { Step(-1); }});
-    m_btnNext->OnClick({m_life, [this] { Step(1); }});
+    m_btnPrevious->OnClick(m_life([this] { Step(-1); }));
+    m_btnNext->OnClick(m_life([this] { Step(1); }));
     SetCurrSceneId(m_scenes.empty() ? 0 : m_scenes.front()->f_SceneID);
 }
 
@@ -130,8 +130,8 @@ void UI_CreateRoomWnd::CreateRoom()
     if (Refused({{!director || lacksSign || m_CreateRoomContentGrid->totalSceneCount() == 0, "Room_NotOpenYet"}}))
         return;
     director->CreateDanceWaitRoom(m_RoomName->Value(), m_Password->Value(),
-                                  static_cast<i32>(m_CreateRoomContentGrid->CurrSceneId()), m_currRoomType, m_currentStarSginId,
-                                  toggleCoupleMode->Value() ? 1 : 0, static_cast<u8>(m_MusicTagManager->SelectedIndex()));
+        static_cast<i32>(m_CreateRoomContentGrid->CurrSceneId()), m_currRoomType, m_currentStarSginId,
+        toggleCoupleMode->Value() ? 1 : 0, static_cast<u8>(m_MusicTagManager->SelectedIndex()));
 }
 
 } // namespace Modules::UI

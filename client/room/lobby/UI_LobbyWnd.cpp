@@ -29,12 +29,12 @@ void UI_LobbyWnd::InitWndOnAwake()
 {
     RoomListWnd::InitWndOnAwake();
     searchRoomCtrl->lobbyWnd = this;
-    OnClick(*m_FindBtn, {m_life, [this] { searchRoomCtrl->Show(); }});
-    OnClick(*modeSelectObj, {m_life, [this] { ShowModePanel(!isShowingModePanel); }});
+    OnClick(*m_FindBtn, m_life([this] { searchRoomCtrl->Show(); }));
+    OnClick(*modeSelectObj, m_life([this] { ShowModePanel(!isShowingModePanel); }));
     OnClick(*dropPreviewBtn, {this, &UI_LobbyWnd::OpenDropPreview});
     m_starSigns->onChosen = {this, &UI_LobbyWnd::SelectStarSign};
     for (int mode = 0; mode < checkBoxArray.size(); ++mode)
-        OnClick(checkBoxArray[mode].Object(), {m_life, [this, mode] { OnCheckBoxChange(mode); }});
+        OnClick(checkBoxArray[mode].Object(), m_life([this, mode] { OnCheckBoxChange(mode); }));
 }
 
 void UI_LobbyWnd::OnShowWnd(const UIWndData& wndData)
@@ -42,8 +42,8 @@ void UI_LobbyWnd::OnShowWnd(const UIWndData& wndData)
     RoomListWnd::OnShowWnd(wndData);
     FuncOpenManager::Singleton().UIRegisterBtn(eFuncOpenKey::Constellation, &m_BtnObjStarTag->Unselected(), LockUIType::Lobby);
     SlideInPage::slideDir() = eSlideInPage::Vertical;
-    SlideInPage::EvSlideUp().Add({m_shown, [this] { TurnPage(1); }});
-    SlideInPage::EvSlideDown().Add({m_shown, [this] { TurnPage(-1); }});
+    SlideInPage::EvSlideUp().Add(m_shown([this] { TurnPage(1); }));
+    SlideInPage::EvSlideDown().Add(m_shown([this] { TurnPage(-1); }));
     const LobbyExtendData* given = wndData.Get<LobbyExtendData>();
     const LobbyExtendData data = given ? *given : LobbyExtendData();
     isShowStarUI = data.isStarSign;

@@ -13,16 +13,15 @@ namespace {
 
 constexpr struct {
     std::string_view m_background, m_title;
-} kLobbyTabArt[] = {{"bg_yachtroom_heartwithdance", "Font_Xinsuiwudong"},
-                    {"bg_yachtroom_xingzuoqiyuan", "Font_Xingzuoqiyuan"},
-                    {"bg_yachtroom_yachtparty", "Font_Youtingpaidui"}};
+} kLobbyTabArt[] = {{"bg_yachtroom_heartwithdance", "Font_Xinsuiwudong"}, {"bg_yachtroom_xingzuoqiyuan", "Font_Xingzuoqiyuan"},
+    {"bg_yachtroom_yachtparty", "Font_Youtingpaidui"}};
 
 constexpr struct {
     std::string_view m_sprite, m_key;
     i32 m_mode;
 } kModeButtons[] = {{"y_model_all", "Room_AllMode", 0}, {"y_model_jinwu", "Audition", 2}, {"y_model_paopao", "Bubble", 1},
-                    {"y_model_donggan", "Dynamic", 3},  {"y_model_guiji", "Track", 4},    {"y_model_jinbao", "BurstAu", 5},
-                    {"y_model_vos", "VOS", 6}};
+    {"y_model_donggan", "Dynamic", 3}, {"y_model_guiji", "Track", 4}, {"y_model_jinbao", "BurstAu", 5},
+    {"y_model_vos", "VOS", 6}};
 
 } // namespace
 
@@ -32,13 +31,13 @@ void UI_SelectRoomWnd::InitWndOnAwake()
 {
     RoomListWnd::InitWndOnAwake();
     searchRoomCtrl->selectWnd = this;
-    OnClick(*m_FindBtn, {m_life, [this] { searchRoomCtrl->Show(curRoomType); }});
+    OnClick(*m_FindBtn, m_life([this] { searchRoomCtrl->Show(curRoomType); }));
     m_PreviewBtn->OnClick({this, &UI_SelectRoomWnd::OpenDropPreview});
     m_StarAllMode->onChosen = {this, &UI_SelectRoomWnd::OnClickStarMode};
-    m_AllModeBtn->m_onChange.Add({m_life, [this] { m_SimpAllModeArray[0].Parent()->SetActive(m_AllModeBtn->Value()); }});
+    m_AllModeBtn->m_onChange.Add(m_life([this] { m_SimpAllModeArray[0].Parent()->SetActive(m_AllModeBtn->Value()); }));
     for (int button = 0; button < m_SimpAllModeArray.size(); ++button)
-        OnClick(m_SimpAllModeArray[button], {m_life, [this, button] { OnClickSelectMode(button); }});
-    m_SimpScrollView->m_onDragStarted.Add({m_life, [this] { tempY = m_SimpScrollView->Object().LocalPosition().y; }});
+        OnClick(m_SimpAllModeArray[button], m_life([this, button] { OnClickSelectMode(button); }));
+    m_SimpScrollView->m_onDragStarted.Add(m_life([this] { tempY = m_SimpScrollView->Object().LocalPosition().y; }));
     m_SimpScrollView->m_onPressEnded.Add({this, &UI_SelectRoomWnd::OnDragFinished});
     // Drags turn the pages, so a short last page must move too.
     m_SimpScrollView->m_onlyWhenLarger = m_YachtScrollView->m_onlyWhenLarger = false;

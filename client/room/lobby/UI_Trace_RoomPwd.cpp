@@ -12,7 +12,7 @@ WINDOW(UI_Trace_RoomPwd, ui_trace_roompwd)
 bool RoomPasswordRefused(const std::string& text)
 {
     return Refused({{CommonFunc::HasChinese(text), "Login_ChinesePwd", Tell::Tip},
-                    {text.empty(), "EEnterRoomRes_IncorrectPassword", Tell::Tip}});
+        {text.empty(), "EEnterRoomRes_IncorrectPassword", Tell::Tip}});
 }
 
 /* static */ void UI_Trace_RoomPwd::CreateUI(Callback<const std::string&> enterPwd)

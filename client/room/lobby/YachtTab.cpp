@@ -24,7 +24,7 @@ void UI_SelectRoomWnd::InitYachtTab()
     OnClick(*m_MyRoomBtn, {this, &UI_SelectRoomWnd::OnClickMyRoom});
     OnClick(*m_MyInviteBtn, {this, &UI_SelectRoomWnd::OnClickMyInvite});
     OnClick(*YachtGrideBtn, {this, &UI_SelectRoomWnd::OnClickYachtGride});
-    m_YachtScrollView->m_onDragStarted.Add({m_life, [this] { tempY = m_YachtScrollView->Object().LocalPosition().y; }});
+    m_YachtScrollView->m_onDragStarted.Add(m_life([this] { tempY = m_YachtScrollView->Object().LocalPosition().y; }));
     m_YachtScrollView->m_onPressEnded.Add({this, &UI_SelectRoomWnd::OnYachtDragFinished});
 }
 

@@ -135,8 +135,8 @@ std::vector<ILittleRedPoint*> UI_WorldMapWnd::GetLittleRedPoint()
     for (int type = 0; type < m_names.size(); ++type)
         if (const plates::Plate& plate = plates::kPlates[type]; plate.m_dot)
             dots.push_back(LittleRedPoint::Create(plate.m_dotKey, *m_names[type].FindBelow("Sprite")->Get<UIWidget>(),
-                                                  [topic = *plate.m_dot] { return LittleRedPointHelper::Holds(topic); },
-                                                  LittleRedPoint::Location::RightTop, {-10.5f, -3.5f, 0}));
+                [topic = *plate.m_dot] { return LittleRedPointHelper::Holds(topic); }, LittleRedPoint::Location::RightTop,
+                {-10.5f, -3.5f, 0}));
     return dots;
 }
 

@@ -176,9 +176,8 @@ void WorldMapView::MoveBuildingToCenter(BuildingType type, Callback<> onFinished
 void WorldMapView::MoveBuildingToCenter(BuildingType type, Callback<> onFinished, float speed, float delayBackTime)
 {
     moveSpeed = speed;
-    MoveBuildingToCenter(type, {m_life, [this, onFinished, delayBackTime] {
-                                    After(delayBackTime, {m_life, [onFinished] { onFinished(); }});
-                                }});
+    MoveBuildingToCenter(
+        type, m_life([this, onFinished, delayBackTime] { After(delayBackTime, m_life([onFinished] { onFinished(); })); }));
 }
 
 // ---- Taps
@@ -228,8 +227,8 @@ void WorldMapView::OpenBuilding(BuildingType type, UIFlag hideFlag)
         return FuncOpenManager::PopLockTips(key);
     for (const buildings::Entrance& way : buildings::kEntrances)
         if (way.m_type == type)
-            return UIManager::ShowUISync(way.m_package, way.m_window, way.m_previous, false, {},
-                                         way.m_hides ? hideFlag : UIFlag::none);
+            return UIManager::ShowUISync(
+                way.m_package, way.m_window, way.m_previous, false, {}, way.m_hides ? hideFlag : UIFlag::none);
     const Ref<Quovella::Director_Room> director = Quovella::Director_Room::Current();
     if (type == DanceRegiment && director)
         director->TryEnterDanceGroupRoom();

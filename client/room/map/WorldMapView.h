@@ -9,7 +9,7 @@
 class WorldMapView : public Component {
 public:
     CLASS_ENUM(BuildingType, i32, Church, DanceRegiment, DanceHall, Arena, Mall, HallofFame, WishingWell, Planetarium, ElvenTown,
-               ImagingCenter, Theatre, Socity, Idol, BabyHouse, Plane, Courtyard)
+        ImagingCenter, Theatre, Socity, Idol, BabyHouse, Plane, Courtyard)
 
     struct Building {
         BuildingType Type;

@@ -19,17 +19,16 @@ void ClientRoom::RegisterMessage()
     ListenToRound();
     ListenToActions();
     Messenger::AddListener(MessengerEventDef::RecordShowingUIInRoom, {this, &ClientRoom::RecordWindow});
-    Messenger::AddListener(MessengerEventDef::SetRecordShowingUIState, {m_life, [this](bool begin) {
-                                                                            isBeginRecord = begin;
-                                                                            dicRoomLoadUI.clear();
-                                                                        }});
-    Messenger::AddListener(str_RefreshSelfPlayerInfoInRoom,
-                           {m_life, [this] {
-                                if (const Shared<RoomPlayerData> self = currRoomInfo.meInfo) {
-                                    self->roleName = ClientPlayer::Singleton().m_RoleInfo->m_strRoleName;
-                                    Messenger::Broadcast(MessengerEventDef::RefreshOtherPlayerTopUI, self->roleId);
-                                }
-                            }});
+    Messenger::AddListener(MessengerEventDef::SetRecordShowingUIState, m_life([this](bool begin) {
+        isBeginRecord = begin;
+        dicRoomLoadUI.clear();
+    }));
+    Messenger::AddListener(str_RefreshSelfPlayerInfoInRoom, m_life([this] {
+        if (const Shared<RoomPlayerData> self = currRoomInfo.meInfo) {
+            self->roleName = ClientPlayer::Singleton().m_RoleInfo->m_strRoleName;
+            Messenger::Broadcast(MessengerEventDef::RefreshOtherPlayerTopUI, self->roleId);
+        }
+    }));
     InitMusicConfig();
 }
 
@@ -75,14 +74,13 @@ Shared<RoomPlayerData> ClientRoom::GetSelfRoomData() const
 std::vector<QuickActionType> ClientRoom::GetQuickOperationList() const
 {
     using enum GMClient::ERoomType;
-    constexpr CreateRoomType kWithActions[] = {
-        Normal, StarSignRoom, SpriteRoom, MarryRoom, DanceGroupRoom, IdolPlayoffRoom, IdolNoticeRoom,
-        Meet,   Japan,        Hawaii,     Birthday,  WeddingDay,     IdolRoadWaitRoom};
+    constexpr CreateRoomType kWithActions[] = {Normal, StarSignRoom, SpriteRoom, MarryRoom, DanceGroupRoom, IdolPlayoffRoom,
+        IdolNoticeRoom, Meet, Japan, Hawaii, Birthday, WeddingDay, IdolRoadWaitRoom};
     if (std::ranges::count(kWithActions, currRoomInfo.roomType) == 0)
         return {};
     using Action = QuickActionType;
-    return {Action::Personal, Action::Host, Action::Kick,   Action::SayLove,
-            Action::Action,   Action::Gift, Action::Friend, Action::Chat};
+    return {Action::Personal, Action::Host, Action::Kick, Action::SayLove, Action::Action, Action::Gift, Action::Friend,
+        Action::Chat};
 }
 
 std::vector<HandleType> ClientRoom::GetRoomQuickEnterList()
@@ -104,12 +102,8 @@ void ClientRoom::ResetSongIdOnSetWnd()
 
 void ClientRoom::RecordWindow(UIFlag window, bool isShown)
 {
-    constexpr UIFlag kBusyWindows[] = {UIFlag::ui_bag,
-                                       UIFlag::ui_mall,
-                                       UIFlag::ui_wishingwell,
-                                       UIFlag::ui_constellation,
-                                       UIFlag::ui_spirit_cultivate,
-                                       UIFlag::ui_spirit_hatch_eggs};
+    constexpr UIFlag kBusyWindows[] = {UIFlag::ui_bag, UIFlag::ui_mall, UIFlag::ui_wishingwell, UIFlag::ui_constellation,
+        UIFlag::ui_spirit_cultivate, UIFlag::ui_spirit_hatch_eggs};
     if (!isBeginRecord || std::ranges::count(kBusyWindows, window) == 0)
         return;
     if (isShown)

@@ -147,16 +147,16 @@ RoomPlayers ClientRoomInfo::SeatedAs(RoleRoomType type) const
 {
     RoomPlayers players = listPlayer;
     std::erase_if(players, [&](const Shared<RoomPlayerData>& player) { return player->roleRoomType != type; });
-    std::ranges::sort(players, {},
-                      [](const Shared<RoomPlayerData>& player) { return std::pair(player->sortKey, player->rolePos); });
+    std::ranges::sort(
+        players, {}, [](const Shared<RoomPlayerData>& player) { return std::pair(player->sortKey, player->rolePos); });
     return players;
 }
 
 RoomPlayers ClientRoomInfo::GetListDancerSortByTeam() const
 {
     RoomPlayers dancers = GetListDancer();
-    std::ranges::stable_sort(dancers, {},
-                             [](const Shared<RoomPlayerData>& dancer) { return std::pair(dancer->TeamColor, dancer->sextype); });
+    std::ranges::stable_sort(
+        dancers, {}, [](const Shared<RoomPlayerData>& dancer) { return std::pair(dancer->TeamColor, dancer->sextype); });
     return dancers;
 }
 

@@ -32,7 +32,7 @@ Invitees FreeFriends()
     for (const Shared<FriendInfo>& info : ClientFriend::Singleton().ListFriend())
         if (info->m_IsOnline && info->m_State == FriendState::Idle)
             friends.push_back({info->m_RoleID, info->m_Name, info->m_Sex, info->m_VIPLevel, info->m_bHideVIP, info->m_Level,
-                               info->m_CityName, info->m_Constellation, info->frameID});
+                info->m_CityName, info->m_Constellation, info->frameID});
     return HighestLevelFirst(std::move(friends));
 }
 
@@ -49,13 +49,8 @@ Invitees OnlineGroupMembers()
 
 PlayerInviteEnterRoom PlayerInviteEnterRoom::OfGroupMember(const BasePlayerInfo& person)
 {
-    return {person.m_nRoleID,
-            person.m_strName,
-            static_cast<Sex_Type>(person.m_nSex),
-            person.m_nVipLev,
-            person.m_bHideVIP,
-            person.m_nLev,
-            "XXXX"};
+    return {person.m_nRoleID, person.m_strName, static_cast<Sex_Type>(person.m_nSex), person.m_nVipLev, person.m_bHideVIP,
+        person.m_nLev, "XXXX"};
 }
 
 PlayerInviteEnterRoom PlayerInviteEnterRoom::OfInvitee(const BasePlayerInfo& person)
@@ -101,7 +96,7 @@ void ClientRoom::GetLobbyFreeplayer()
         Modules::UI::TellKey(TextOf(fail.m_nError), Modules::UI::Tell::Box);
         announce();
     };
-    AppInterface::Requests<RoomRequests>().SendMsgGetInviteeList({}, {m_life, onList}, {m_life, onRefused});
+    AppInterface::Requests<RoomRequests>().SendMsgGetInviteeList({}, m_life(onList), m_life(onRefused));
 }
 
 void ClientRoom::SendMsgInvitePlayers(const std::vector<u32>& list, ERoomInviteType type)

@@ -57,8 +57,8 @@ void RoomPlayerData::Serialize(const RoomPlayerInfo& info)
 void RoomPlayerData::RefreshData(const RoomPlayerData& data)
 {
     const auto kept = [](RoomPlayerData& of) {
-        return std::tie(of.isHideVip, of.equipDiscolors, of.progressRate, of.m_nRingID, of.m_nRingEffectID, of.m_nCouplePairID,
-                        of.roomBaby);
+        return std::tie(
+            of.isHideVip, of.equipDiscolors, of.progressRate, of.m_nRingID, of.m_nRingEffectID, of.m_nCouplePairID, of.roomBaby);
     };
     RoomPlayerData fresh = data;
     kept(fresh) = kept(*this);

@@ -26,7 +26,7 @@ struct PushListener {
     template <class Requests, class Msg, class Handler>
     void operator()(void (Requests::*listen)(Callback<const Msg&>), Handler handler) const
     {
-        (AppInterface::Requests<Requests>().*listen)({m_life, std::move(handler)});
+        (AppInterface::Requests<Requests>().*listen)(m_life(std::move(handler)));
     }
 };
 
@@ -51,12 +51,12 @@ void ClientRoom::ListenToParticipants()
     const PushListener on{m_life};
     ClientRoomInfo& room = currRoomInfo;
     on(&RoomRequests::RegisterNotifyEnterPlayerHandle,
-       [this](const GameMsg_S2C_NotifyEnterPlayer& msg) { OnPlayerEntered(msg.m_playerInfo); });
+        [this](const GameMsg_S2C_NotifyEnterPlayer& msg) { OnPlayerEntered(msg.m_playerInfo); });
     on(&RoomRequests::RegisterNotifyPushQuitPlayer, [this](const GameMsg_S2C_NotifyQuitePlayer& msg) { OnPlayerLeft(msg); });
     on(&RoomRequests::RegisterNotifyInviteeHandle, [this](const GameMsg_S2C_NotifyInvitee& msg) { NotifyInviteeHandle(msg); });
     on(&RoomRequests::RegisterNotifyQuitRoomSucHandle, [this](const GameMsg_S2C_QuitRoomSuc& msg) {
         for (std::shared_ptr<Endable>* mask :
-             {&m_quitting, &m_changingRole, &m_changingColor, &m_changingDance, &m_startingWedding})
+            {&m_quitting, &m_changingRole, &m_changingColor, &m_changingDance, &m_startingWedding})
             mask->reset(); // No push for these requests will come now.
         currRoomInfo.QuitRoom();
         Messenger::Broadcast(str_NotifyQuitRoomSucHandle, msg);
@@ -104,7 +104,7 @@ void ClientRoom::ListenToParticipants()
         Messenger::Broadcast(str_NotifyPlayerChangeLeadingSprite, msg.m_nRoleId, isChanged);
     });
     on(&RoomSyncRequests::RegNotifyUpdateCarriedBaby,
-       [this](const GameMsg_S2C_UpdateCarriedBaby& msg) { OnBabyChanged(msg.m_nRoleID, msg.m_baby); });
+        [this](const GameMsg_S2C_UpdateCarriedBaby& msg) { OnBabyChanged(msg.m_nRoleID, msg.m_baby); });
     on(&RoomRequests::RegNotifyChangeBabyView, [&room](const GameMsg_S2C_ChangeBabyViewRes& msg) {
         const Shared<RoomPlayerData> player = room.GetPlayerById(msg.m_nRoleID);
         if (msg.m_nMsgCode != 0 || !player || !player->roomBaby)
@@ -113,7 +113,7 @@ void ClientRoom::ListenToParticipants()
         Messenger::Broadcast(str_ChangeCarriedBabyView, msg.m_nRoleID, msg.m_bBabyView);
     });
     on(&RoomRequests::RegMsg_OnPlayerChangeBeautyInfo,
-       [](const GameMsg_S2C_OnPlayerChangeBeautyInfo& msg) { Messenger::Broadcast(str_NotifyChangePlayerBeautyInfo, msg); });
+        [](const GameMsg_S2C_OnPlayerChangeBeautyInfo& msg) { Messenger::Broadcast(str_NotifyChangePlayerBeautyInfo, msg); });
     on(&RoomSyncRequests::RegSyncPinchFace, [&room](const GameMsg_S2C_UpdatePinchFace& msg) {
         if (const Shared<RoomPlayerData> player = room.GetPlayerById(msg.m_nRoleID))
             player->DataPinchFace = Quovella::QVPinchFace::Data(msg.m_mapPinchFace);
@@ -215,8 +215,8 @@ void ClientRoom::ListenToSettings()
         const bool isMine = IsMySeat(msg.m_nOldPos);
         if (isMine)
             m_changingRole.reset();
-        currRoomInfo.ChangeRoleType(msg.m_nNewPos, msg.m_nOldPos, static_cast<RoleRoomState>(msg.m_nRoomRoleState),
-                                    msg.m_nRoomTeamColor);
+        currRoomInfo.ChangeRoleType(
+            msg.m_nNewPos, msg.m_nOldPos, static_cast<RoleRoomState>(msg.m_nRoomRoleState), msg.m_nRoomTeamColor);
         Messenger::Broadcast(str_CallbackChangeRoleTypeRes, isMine, EChangeRoomRoleTypeRes::EChangeRoomRoleTypeRes_Success);
     });
     on(&RoomRequests::RegisterNotifyChangeRoomTeamColorSuc, [this](const GameMsg_S2C_ChangeRoomTeamColorSuc& msg) {
@@ -301,7 +301,7 @@ void ClientRoom::ListenToRound()
         Messenger::Broadcast(str_NotifyDancingUpdateEffect, msg.m_nRoleID, msg.m_nEffectLv);
     });
     on(&RoomRequests::RegisterNotifyDropStar,
-       [&room](const GameMsg_S2C_NotifyDropStars& msg) { room.SetRoomStarDrop(msg.m_listDropStars); });
+        [&room](const GameMsg_S2C_NotifyDropStars& msg) { room.SetRoomStarDrop(msg.m_listDropStars); });
     on(&RoomRequests::RegisterNotifyDancingReward, [this](const GameMsg_S2C_DancingReward& msg) {
         if (msg.m_nType == EDancingRewardType::EDancingRewardType_Stars)
             Messenger::Broadcast(Events::PushRoomReward, msg.m_listItems);
@@ -311,11 +311,11 @@ void ClientRoom::ListenToRound()
             Messenger::Broadcast(Events::PushSpiritOrdealReward, msg.m_listItems);
     });
     on(&RoomRequests::RegisterNotifyEndDancing,
-       [](const GameMsg_S2C_EndDancing& msg) { Messenger::Broadcast(str_NotifyEndDancing, msg.m_listResult); });
+        [](const GameMsg_S2C_EndDancing& msg) { Messenger::Broadcast(str_NotifyEndDancing, msg.m_listResult); });
     on(&RoomRequests::RegisterNotifyQuitHalfway,
-       [](const GameMsg_S2C_QuitHalfway& msg) { Messenger::Broadcast(str_NotifyQuitHalfwayPlayer, msg.m_nRoleID); });
+        [](const GameMsg_S2C_QuitHalfway& msg) { Messenger::Broadcast(str_NotifyQuitHalfwayPlayer, msg.m_nRoleID); });
     on(&RoomRequests::RegisterNotifyDancingKick,
-       [](const GameMsg_S2C_NotifyDancingKick& msg) { Messenger::Broadcast(str_NotifyDancingKickPlayer, msg.m_listPlayers); });
+        [](const GameMsg_S2C_NotifyDancingKick& msg) { Messenger::Broadcast(str_NotifyDancingKickPlayer, msg.m_listPlayers); });
     on(&RoomRequests::RegisterNotifyDancingTargetResult, [](const GameMsg_S2C_DancingTargetResult& msg) {
         if (msg.m_bOverTarget)
             Messenger::Broadcast(str_PushDancingBeatTheTarget);

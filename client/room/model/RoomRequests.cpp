@@ -34,7 +34,7 @@ RoomRequests Client() { return AppInterface::Requests<RoomRequests>(); }
 template <class Fail, class Error>
 Callback<const Fail&> Announce(Lifetime& life, const Event<Error>& event)
 {
-    return {life, [&event](const Fail& msg) { Messenger::Broadcast(event, msg.m_nError); }};
+    return life([&event](const Fail& msg) { Messenger::Broadcast(event, msg.m_nError); });
 }
 
 /// Notes the server's time and returns true, unless the last time noted is no more than so many seconds ago.
@@ -79,10 +79,10 @@ void ClientRoom::SendMsgGetRoomList(bool isAll, i32 extend, u16 page)
     msg.m_nPage = page;
     msg.m_bAll = isAll;
     msg.m_nExtend = extend;
-    Client().SendMsgGetRoomList(msg, {m_life, [this](const GameMsg_S2C_GetRoomListRes& reply) {
-                                          m_RoomBriefInfoList = reply.m_RoomInfoList;
-                                          Messenger::Broadcast(m_StringResponceQuestLobby, reply);
-                                      }});
+    Client().SendMsgGetRoomList(msg, m_life([this](const GameMsg_S2C_GetRoomListRes& reply) {
+        m_RoomBriefInfoList = reply.m_RoomInfoList;
+        Messenger::Broadcast(m_StringResponceQuestLobby, reply);
+    }));
 }
 
 std::optional<RoomBriefInfo> ClientRoom::GetRoomBriefInfo(u32 roomId) const
@@ -95,8 +95,8 @@ std::optional<RoomBriefInfo> ClientRoom::GetRoomBriefInfo(u32 roomId) const
 
 void ClientRoom::SendMsgCreateRoom(const GameMsg_C2S_CreateRoom& msg)
 {
-    Client().SendMsgCreateRoom(msg, {this, &ClientRoom::CreateRoomSucHandle},
-                               Announce<GameMsg_S2C_CreateRoomFail>(m_life, str_CallbackCreateRoomFail));
+    Client().SendMsgCreateRoom(
+        msg, {this, &ClientRoom::CreateRoomSucHandle}, Announce<GameMsg_S2C_CreateRoomFail>(m_life, str_CallbackCreateRoomFail));
 }
 
 void ClientRoom::SendMsgEnterRoom(u32 roomId, const Secret<std::string>& pwd)
@@ -104,23 +104,22 @@ void ClientRoom::SendMsgEnterRoom(u32 roomId, const Secret<std::string>& pwd)
     GameMsg_C2S_EnterRoom msg;
     msg.m_nRoomID = roomId;
     msg.m_strRoomPwd = pwd;
-    Client().SendMsgEnterRoom(msg, {this, &ClientRoom::CreateRoomSucHandle},
-                              Announce<GameMsg_S2C_EnterRoomFail>(m_life, str_CallbackEnterRoomFail));
+    Client().SendMsgEnterRoom(
+        msg, {this, &ClientRoom::CreateRoomSucHandle}, Announce<GameMsg_S2C_EnterRoomFail>(m_life, str_CallbackEnterRoomFail));
 }
 
 void ClientRoom::SendMsgQuickEnterRoom()
 {
     Client().SendMsgQuickEnterRoom({}, {this, &ClientRoom::CreateRoomSucHandle},
-                                   Announce<GameMsg_S2C_QuickEnterRoomFail>(m_life, str_CallbackQuickEnterRoomFail));
+        Announce<GameMsg_S2C_QuickEnterRoomFail>(m_life, str_CallbackQuickEnterRoomFail));
 }
 
 void ClientRoom::SendMsgSwitchRoom(u32 roomId)
 {
     GameMsg_C2S_SwitchRoom msg;
     msg.m_nRoomID = roomId;
-    Client().SendMsgSwitchRoom(msg, {this, &ClientRoom::CreateRoomSucHandle}, [](const GameMsg_S2C_SwitchRoomFail& fail) {
-        Messenger::Broadcast(str_CallbackSwitchRoomFail, fail.m_nMsgCode);
-    });
+    Client().SendMsgSwitchRoom(msg, {this, &ClientRoom::CreateRoomSucHandle},
+        [](const GameMsg_S2C_SwitchRoomFail& fail) { Messenger::Broadcast(str_CallbackSwitchRoomFail, fail.m_nMsgCode); });
 }
 
 void ClientRoom::TraceRoomRole(u32 roleId, const Secret<std::string>& pwd, bool isSkipTime)
@@ -134,10 +133,10 @@ void ClientRoom::TraceRoomRole(u32 roleId, const Secret<std::string>& pwd, bool 
     GameMsg_C2S_TraceRoomRole msg;
     msg.m_nOtherID = roleId;
     msg.m_strPwd = pwd;
-    const Callback<const std::string&> retry{m_life, [this, roleId](const std::string& typed) {
-                                                 if (!typed.empty())
-                                                     TraceRoomRole(roleId, typed, true);
-                                             }};
+    const Callback<const std::string&> retry = m_life([this, roleId](const std::string& typed) {
+        if (!typed.empty())
+            TraceRoomRole(roleId, typed, true);
+    });
     const auto onReply = [this, retry](const GameMsg_S2C_TraceRoomRoleRes& reply) {
         m_tracing.reset();
         if (reply.m_nMsgCode == 0)
@@ -146,7 +145,7 @@ void ClientRoom::TraceRoomRole(u32 roleId, const Secret<std::string>& pwd, bool 
         if (reply.m_bNeedPwd)
             Modules::UI::UI_Trace_RoomPwd::CreateUI(retry);
     };
-    Client().SendMsgTraceRoomRole(msg, {m_life, onReply}, {this, &ClientRoom::OnTraceEnterRoomSuc});
+    Client().SendMsgTraceRoomRole(msg, m_life(onReply), {this, &ClientRoom::OnTraceEnterRoomSuc});
 }
 
 void ClientRoom::OnTraceEnterRoomSuc(const GameMsg_S2C_CreateRoomSuc& msg)
@@ -176,10 +175,10 @@ void ClientRoom::CreateRoomSucHandle(const GameMsg_S2C_CreateRoomSuc& msg)
 void ClientRoom::SendMsgQuitRoom()
 {
     m_quitting = Hold<WaitMask>(m_life);
-    Client().SendMsgQuitRoom({}, {m_life, [this](const GameMsg_S2C_QuitRoomFail& fail) {
-                                      m_quitting.reset();
-                                      Messenger::Broadcast(str_CallbackQuitRoomFail, fail.m_nError);
-                                  }});
+    Client().SendMsgQuitRoom({}, m_life([this](const GameMsg_S2C_QuitRoomFail& fail) {
+        m_quitting.reset();
+        Messenger::Broadcast(str_CallbackQuitRoomFail, fail.m_nError);
+    }));
 }
 
 // ---- Seats and settings
@@ -220,10 +219,10 @@ void ClientRoom::SendMsgChangeRoomRoleType(bool isDancer)
     m_changingRole = Hold<WaitMask>(m_life);
     GameMsg_C2S_ChangeRoomRoleType msg;
     msg.m_bDancer = isDancer;
-    Client().SendMsgChangeRoomRoleType(msg, {m_life, [this](const GameMsg_S2C_ChangeRoomRoleTypeFail& fail) {
-                                                 m_changingRole.reset();
-                                                 Messenger::Broadcast(str_CallbackChangeRoleTypeRes, true, fail.m_nError);
-                                             }});
+    Client().SendMsgChangeRoomRoleType(msg, m_life([this](const GameMsg_S2C_ChangeRoomRoleTypeFail& fail) {
+        m_changingRole.reset();
+        Messenger::Broadcast(str_CallbackChangeRoleTypeRes, true, fail.m_nError);
+    }));
 }
 
 void ClientRoom::SendMsgChangeRoomTeamColor()
@@ -234,10 +233,10 @@ void ClientRoom::SendMsgChangeRoomTeamColor()
     m_changingColor = Hold<WaitMask>(m_life);
     GameMsg_C2S_ChangeRoomTeamColor msg;
     msg.m_nNewColor = currRoomInfo.meInfo->TeamColor == ERoomTeamColor_Blue ? ERoomTeamColor_Red : ERoomTeamColor_Blue;
-    Client().SendMsgChangeRoomTeamColor(msg, {m_life, [this](const GameMsg_S2C_ChangeRoomTeamColorFail& fail) {
-                                                  m_changingColor.reset();
-                                                  TellCode(fail.m_nMsgCode, Tell::Tip);
-                                              }});
+    Client().SendMsgChangeRoomTeamColor(msg, m_life([this](const GameMsg_S2C_ChangeRoomTeamColorFail& fail) {
+        m_changingColor.reset();
+        TellCode(fail.m_nMsgCode, Tell::Tip);
+    }));
 }
 
 void ClientRoom::SendMsgChangeRoleState(RoleRoomState newState)
@@ -245,10 +244,10 @@ void ClientRoom::SendMsgChangeRoleState(RoleRoomState newState)
     isChangeRoleState = true;
     GameMsg_C2S_ChangeRoomRoleState msg;
     msg.m_nNewState = static_cast<ERoomRoleState>(newState);
-    Client().SendMsgChangeRoomRoleState(msg, {m_life, [this](const GameMsg_S2C_ChangeRoomRoleStateFail& fail) {
-                                                  isChangeRoleState = false;
-                                                  Messenger::Broadcast(str_CallbackChangeRoleStateRes, fail.m_nError);
-                                              }});
+    Client().SendMsgChangeRoomRoleState(msg, m_life([this](const GameMsg_S2C_ChangeRoomRoleStateFail& fail) {
+        isChangeRoleState = false;
+        Messenger::Broadcast(str_CallbackChangeRoleStateRes, fail.m_nError);
+    }));
 }
 
 void ClientRoom::ChangeSelfRoleRoomStateByBusy(bool isBusy)
@@ -288,13 +287,13 @@ void ClientRoom::SendMsgChangeMusic(const DanceInfo& info, ERoomTeamType temType
     msg.m_nTeamType = temType;
     msg.m_danceInfo = info;
     const bool wasRandom = std::exchange(currRoomInfo.danceSceneRandom, info.m_nScene == 0);
-    Client().SendMsgChangeDanceInfo(msg, {m_life, [this, wasRandom](const GameMsg_S2C_ChangeDanceInfoFail& fail) {
-                                              m_changingDance.reset();
-                                              currRoomInfo.danceSceneRandom = wasRandom;
-                                              songIdOnSetWnd = currRoomInfo.chooseSongId;
-                                              TellKey(TextOf(fail.m_nError), Tell::Tip);
-                                              Messenger::Broadcast(str_CallbackChangeDanceInfoFail, fail.m_nError);
-                                          }});
+    Client().SendMsgChangeDanceInfo(msg, m_life([this, wasRandom](const GameMsg_S2C_ChangeDanceInfoFail& fail) {
+        m_changingDance.reset();
+        currRoomInfo.danceSceneRandom = wasRandom;
+        songIdOnSetWnd = currRoomInfo.chooseSongId;
+        TellKey(TextOf(fail.m_nError), Tell::Tip);
+        Messenger::Broadcast(str_CallbackChangeDanceInfoFail, fail.m_nError);
+    }));
 }
 
 void ClientRoom::SendMsgChangeRoomStarSignBossID(u8 bossID)
@@ -308,20 +307,20 @@ void ClientRoom::SendMsgChangeRoomStarSignBossID(u8 bossID)
 void ClientRoom::SendMsgStartWedding()
 {
     m_startingWedding = Hold<WaitMask>(m_life);
-    Client().SendMsgStartWedding({}, {m_life, [this](const GameMsg_S2C_StartWeddingFail& fail) {
-                                          m_startingWedding.reset();
-                                          TellCode(fail.m_nError, Tell::Box);
-                                      }});
+    Client().SendMsgStartWedding({}, m_life([this](const GameMsg_S2C_StartWeddingFail& fail) {
+        m_startingWedding.reset();
+        TellCode(fail.m_nError, Tell::Box);
+    }));
 }
 
 void ClientRoom::SendMsgModifyCollectMusic(u32 id, bool isCollect)
 {
-    Client().SendMsgModifyCollectMusic(id, isCollect,
-                                       {m_life, [this, id, isCollect](const GameMsg_S2C_CollectMusic_ModifyRes& reply) {
-                                            if (reply.m_nMsgCode == 0)
-                                                UpdateCollectMusic(id, isCollect);
-                                            Messenger::Broadcast(MessengerEventDef::ModifyCollectMusicRes, reply);
-                                        }});
+    Client().SendMsgModifyCollectMusic(
+        id, isCollect, m_life([this, id, isCollect](const GameMsg_S2C_CollectMusic_ModifyRes& reply) {
+            if (reply.m_nMsgCode == 0)
+                UpdateCollectMusic(id, isCollect);
+            Messenger::Broadcast(MessengerEventDef::ModifyCollectMusicRes, reply);
+        }));
 }
 
 // ---- The round
@@ -499,7 +498,7 @@ void ClientRoom::SendMsgGodBlessJoin(u8 blessPos)
         m_blessing.reset();
         TellCode(fail.m_nMsgCode, Tell::Tip);
     };
-    Client().SendMsgGodBlessJoin(msg, {m_life, onJoined}, {m_life, onRefused});
+    Client().SendMsgGodBlessJoin(msg, m_life(onJoined), m_life(onRefused));
 }
 
 void ClientRoom::SendMsgGodBlessCancle()

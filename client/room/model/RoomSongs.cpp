@@ -13,8 +13,10 @@ namespace ClientData {
 namespace {
 
 constexpr std::pair<MusicLanguage, RoomSongs::Songs RoomSongs::*> kSongLists[] = {
-    {MusicLanguage::Death, &RoomSongs::m_DeathMusciList},       {MusicLanguage::Chinese, &RoomSongs::m_ChineseMusicList},
-    {MusicLanguage::JapanessKorean, &RoomSongs::m_JKMusicList}, {MusicLanguage::EuropeAmerica, &RoomSongs::m_EAMusicList},
+    {MusicLanguage::Death, &RoomSongs::m_DeathMusciList},
+    {MusicLanguage::Chinese, &RoomSongs::m_ChineseMusicList},
+    {MusicLanguage::JapanessKorean, &RoomSongs::m_JKMusicList},
+    {MusicLanguage::EuropeAmerica, &RoomSongs::m_EAMusicList},
     {MusicLanguage::ALL, &RoomSongs::m_AllMusicList},
 };
 
@@ -97,9 +99,8 @@ void RoomSongs::ResetAllSongItemSelectState()
 
 bool RoomSongs::CheckContainSongDataByID(u32 id) const
 {
-    return std::ranges::any_of(RoomSetCurrSongItemData, [&](const Shared<SongItemData>& song) {
-        return song->musicConfig && song->musicConfig->f_MusicId == id;
-    });
+    return std::ranges::any_of(RoomSetCurrSongItemData,
+        [&](const Shared<SongItemData>& song) { return song->musicConfig && song->musicConfig->f_MusicId == id; });
 }
 
 void RoomSongs::PlaySelectSong()
@@ -107,7 +108,7 @@ void RoomSongs::PlaySelectSong()
     AudioManager::Stop(eAudioChannel::BGM);
     if (const Row<Item_t_music> song = Config_t_music::Singleton().GetConfigById(songIdOnSetWnd))
         AudioManager::PlayAudio(song->f_Resources, eAudioChannel::BGM,
-                                {m_previews, [this](AudioAssetItem& preview) { listSetRoomAudionAsset.emplace_back(&preview); }});
+            m_previews([this](AudioAssetItem& preview) { listSetRoomAudionAsset.emplace_back(&preview); }));
 }
 
 void RoomSongs::ClearListeningTestAudionRes()

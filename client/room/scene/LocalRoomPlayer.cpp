@@ -86,7 +86,7 @@ void LocalRoomPlayer::CrossPoolEdge()
     const bool isEntering = !player->IsInHotSpring;
     if (Modules::UI::Refused({
             {player->IsPlayingAnimCard(),
-             isEntering ? "请先解除动作状态再进入泳池！" : "当前正处于动作状态中，请先解除动作才能出泳池！"},
+                isEntering ? "请先解除动作状态再进入泳池！" : "当前正处于动作状态中，请先解除动作才能出泳池！"},
             {isEntering && player->IsRideVehicle(), "乘坐坐骑无法进入泳池，请先解除坐骑状态！"},
             {isEntering && Spirit() && Spirit()->isUseSkill(), "精灵技能使用中无法进入泳池，请先解除技能状态！"},
             {isEntering && roomPlayer->IsBabyView(), "请先解除宝宝视角再进入泳池！"},

@@ -14,11 +14,10 @@ void RoomBase::RegisterBabies()
     Messenger::AddListener(ClientRoom::str_UpdateRoomBabyInfo, {this, &RoomBase::OnUpdateRoomBaby});
     Messenger::AddListener(ClientRoom::str_UpdateRoomMyBabyInfo, {this, &RoomBase::OnUpdateMyRoomBaby});
     Messenger::AddListener(ClientRoom::str_ChangeCarriedBabyView, {this, &RoomBase::OnChangeCarriedBabyView});
-    Messenger::AddListener(MessengerEventDef::OnChangeLocalBabyMoveType,
-                           {m_life, [this](RoomRoleMoveType type) {
-                                if (m_local)
-                                    m_BabyControl->ChangeBabyMoveType(m_local->roleId, type);
-                            }});
+    Messenger::AddListener(MessengerEventDef::OnChangeLocalBabyMoveType, m_life([this](RoomRoleMoveType type) {
+        if (m_local)
+            m_BabyControl->ChangeBabyMoveType(m_local->roleId, type);
+    }));
 }
 
 void RoomBase::OnUpdateRoomBaby(u32 roleID, RoomEvents::eBabyUpdateState state)

@@ -61,11 +61,10 @@ void RoomBase::Start(const RoomParam& param)
 
     // These two matter while the avatars are still loading.
     Messenger::AddListener(MessengerEventDef::RefreshRoomRoleEquip, {this, &RoomBase::OnRefreshRoleEquip});
-    Messenger::AddListener(MessengerEventDef::SwingIdleSitted, {m_life, [this](NewPlayer::Player* character, Interaction config) {
-                                                                    if (config && config->f_Animate == 1)
-                                                                        GetSwingCtrl(config).Idle(character,
-                                                                                                  config->f_IdleAction);
-                                                                }});
+    Messenger::AddListener(MessengerEventDef::SwingIdleSitted, m_life([this](NewPlayer::Player* character, Interaction config) {
+        if (config && config->f_Animate == 1)
+            GetSwingCtrl(config).Idle(character, config->f_IdleAction);
+    }));
     m_life.Run(param.isNeedLoadUI ? AsyncLoadRoom() : AsyncLoadRoomNoLoadUI());
 }
 
@@ -226,16 +225,16 @@ void RoomBase::RegisterMessage()
     namespace Events = MessengerEventDef;
     // Makes a handler that acts on the participant of a role, if there is one.
     const auto on = [this]<class... A>(const Event<u32, A...>& event, auto act) {
-        Messenger::AddListener(event, {m_life, [this, act](u32 roleId, Passed<A>... more) {
-                                           if (RoomPlayer* participant = GetRoomPlayer(roleId))
-                                               act(*participant, more...);
-                                       }});
+        Messenger::AddListener(event, m_life([this, act](u32 roleId, Passed<A>... more) {
+            if (RoomPlayer* participant = GetRoomPlayer(roleId))
+                act(*participant, more...);
+        }));
     };
     const auto onLocal = [this]<class... A>(const Event<A...>& event, auto act) {
-        Messenger::AddListener(event, {m_life, [this, act](Passed<A>... arguments) {
-                                           if (m_local)
-                                               act(*m_local, arguments...);
-                                       }});
+        Messenger::AddListener(event, m_life([this, act](Passed<A>... arguments) {
+            if (m_local)
+                act(*m_local, arguments...);
+        }));
     };
 
     Messenger::AddListener(ClientRoom::str_NotifyEnterPlayer, {this, &RoomBase::OnEnterPlayer});
@@ -251,21 +250,21 @@ void RoomBase::RegisterMessage()
     Messenger::AddListener(Events::ResObjectInterection, {this, &RoomBase::ResObjectInterection});
     Messenger::AddListener(Events::RoomOnceInterection, {this, &RoomBase::PlayOnceChairInterection});
     Messenger::AddListener(Events::ResetChairShader, {this, &RoomBase::ResetChairShader});
-    Messenger::AddListener(Events::SwingStartSitted, {m_life, [this](Interaction config) {
-                                                          if (config && config->f_Animate == 1)
-                                                              GetSwingCtrl(config).Start();
-                                                      }});
-    Messenger::AddListener(Events::SwingEndSitted, {m_life, [this](Interaction config) {
-                                                        if (config && config->f_Animate == 1)
-                                                            GetSwingCtrl(config).End();
-                                                    }});
+    Messenger::AddListener(Events::SwingStartSitted, m_life([this](Interaction config) {
+        if (config && config->f_Animate == 1)
+            GetSwingCtrl(config).Start();
+    }));
+    Messenger::AddListener(Events::SwingEndSitted, m_life([this](Interaction config) {
+        if (config && config->f_Animate == 1)
+            GetSwingCtrl(config).End();
+    }));
 
     Messenger::AddListener(Events::RoomPlayerUseAniCard, {this, &RoomBase::PlayerUseAniCard});
     Messenger::AddListener(Events::AniCardInvite, {this, &RoomBase::GetAniCardInvite});
     Messenger::AddListener(Events::AniCardStop, {this, &RoomBase::PlayerStopAniCard});
     m_activities->Listen();
     Messenger::AddListener(Events::RoomQuickBuyAndUseActionCard,
-                           {m_life, [](Owner* purchase) { Modules::UI::UI_ActionCardWnd::OfferBoughtCard(purchase); }});
+        m_life([](Owner* purchase) { Modules::UI::UI_ActionCardWnd::OfferBoughtCard(purchase); }));
 
     const auto redress = [](RoomPlayer& self, bool isDone, const auto&...) {
         if (isDone)
@@ -278,11 +277,11 @@ void RoomBase::RegisterMessage()
     on(QVGameEvent::Event_OnRoomPlayerChangePinchFace, [](RoomPlayer& player, const auto&) { player.ResetPinchFace(); });
     on(QVGameEvent::Event_OnRoomPlayerChangeDiscolor, [](RoomPlayer& player, const auto& dyes) { player.ResetDiscolor(dyes); });
     Messenger::AddListener(ClientRoom::str_NotifyChangePlayerBeautyInfo, {this, &RoomBase::OnChangePlayerBeautyInfo});
-    Messenger::AddListener(Events::SwitchCharacterClothOptimize, {m_life, [this](bool isOpen) {
-                                                                      for (const Own<RoomPlayer>& participant : m_placed)
-                                                                          participant->SwitchOptimize(isOpen);
-                                                                      m_BabyControl->SwitchOptimize(isOpen);
-                                                                  }});
+    Messenger::AddListener(Events::SwitchCharacterClothOptimize, m_life([this](bool isOpen) {
+        for (const Own<RoomPlayer>& participant : m_placed)
+            participant->SwitchOptimize(isOpen);
+        m_BabyControl->SwitchOptimize(isOpen);
+    }));
     RegisterCompanions();
     RegisterBabies();
 

@@ -145,7 +145,7 @@ void RoomBase::StartActionCard(u32 cardId, RoomPlayer& asker, RoomPlayer* receiv
     RefreshButtonsOf(local);
     if (local && receiver)
         local->GetLife().Run(
-            StepApartAfterCard(local, local == receiver ? &asker : receiver, {m_life, [this](Vec3 point) { WalkTo(point); }}));
+            StepApartAfterCard(local, local == receiver ? &asker : receiver, m_life([this](Vec3 point) { WalkTo(point); })));
 }
 
 void RoomBase::StartMountCard(const Item_t_animation_card& card, RoomPlayer& asker, RoomPlayer* receiver, bool isReplay)

@@ -29,26 +29,25 @@ void RoomBase::RegisterCompanions()
     Messenger::AddListener(ClientCouple::str_RingNotifyEquipEffect, {this, &RoomBase::RingNotifyEquipEffect});
     Messenger::AddListener(ClientCouple::str_UpdateEquipedRingEffect, {this, &RoomBase::UpdateEquipedRingEffect});
     Messenger::AddListener(ClientCouple::str_UpdateEquipedRing, {this, &RoomBase::UpdateEquipedRing});
-    Messenger::AddListener(ClientCouple::str_ApplyForDivorceRes, {m_life, [this](u32) { RefreshRoomRingCallback(); }});
+    Messenger::AddListener(ClientCouple::str_ApplyForDivorceRes, m_life([this](u32) { RefreshRoomRingCallback(); }));
     Messenger::AddListener(MessengerEventDef::RefreshRoomRing, {this, &RoomBase::RefreshRoomRingCallback});
 
     Messenger::AddListener(ClientSpirit::Str_OnSelfUseSpiritSkill, {this, &RoomBase::OnSelfUseSpiritSkill});
-    Messenger::AddListener(ClientSpirit::Str_OnSpiritGetCarrySkillRewardRes,
-                           {this, &RoomBase::OnSelfSpiritGetCarrySkillRewardRes});
+    Messenger::AddListener(
+        ClientSpirit::Str_OnSpiritGetCarrySkillRewardRes, {this, &RoomBase::OnSelfSpiritGetCarrySkillRewardRes});
     Messenger::AddListener(ClientRoom::str_NotifyPlayerChangeSpriteUseSkill, {this, &RoomBase::OnPlayerSpriteUseSkill});
     Messenger::AddListener(ClientRoom::str_NotifyPlayerChangeLeadingSprite, {this, &RoomBase::OnPlayerChangeLeadingSprite});
     Messenger::AddListener(ClientSpirit::Str_OnSpiritCarrySkillReward, {this, &RoomBase::OnSelfSpiritCarrySkillReward});
     Messenger::AddListener(ClientSpirit::Str_OnSpiritChangeCarriedSucceed, {this, &RoomBase::OnSpiritChangeCarriedSucceed});
-    Messenger::AddListener(ClientSpirit::Str_OnSpiritEvolutionSucceed, {m_life, [this](const std::string& id) {
-                                                                            const auto spirit =
-                                                                                ClientSpirit::Singleton().LeadingSpirit();
-                                                                            if (spirit && spirit->SingleID() == id)
-                                                                                OnSpiritChangeCarriedSucceed();
-                                                                        }});
-    Messenger::AddListener(ClientSpirit::Str_OnChangeLeadingSpiritName, {m_life, [this] {
-                                                                             if (m_local)
-                                                                                 m_local->ShowSpiritName();
-                                                                         }});
+    Messenger::AddListener(ClientSpirit::Str_OnSpiritEvolutionSucceed, m_life([this](const std::string& id) {
+        const auto spirit = ClientSpirit::Singleton().LeadingSpirit();
+        if (spirit && spirit->SingleID() == id)
+            OnSpiritChangeCarriedSucceed();
+    }));
+    Messenger::AddListener(ClientSpirit::Str_OnChangeLeadingSpiritName, m_life([this] {
+        if (m_local)
+            m_local->ShowSpiritName();
+    }));
 }
 
 RoomPlayer* RoomBase::GetRemotePlayer(u32 roleId) const

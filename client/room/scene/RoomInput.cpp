@@ -231,7 +231,7 @@ bool RoomBase::CheckSelfCanUseChair() const
     const RoomPlayerData& record = *m_local->roomPlayer;
     return !Modules::UI::Refused({
         {record.moveType == RoomRoleMoveType::DriveCar || record.moveType == RoomRoleMoveType::Sprite,
-         "请先解除坐骑状态再执行此操作。"},
+            "请先解除坐骑状态再执行此操作。"},
         {avatar.IsPlayingAnimCard(), "请先解除当前动作再执行此操作。"},
         {avatar.IsSpiritAvatar(), "请先解除化身技能再执行此操作。"},
         {record.IsBabyView(), "请先解除宝宝视角再执行此操作。"},

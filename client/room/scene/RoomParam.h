@@ -6,7 +6,7 @@
 namespace Room {
 
 ENUM(eRoomModel, u8, Waite = 1, DanceGroup, SpiritCity, MarryRoom, IdolNoticeRoom, IdolPlayoffRoom, Japan, Hawaii, PartyRoom,
-     IdolRoadWaitRoom, Guide_SpiritCity = 100, CourtyardExternal, CourtyardInternal)
+    IdolRoadWaitRoom, Guide_SpiritCity = 100, CourtyardExternal, CourtyardInternal)
 
 /// What a room is started with.
 struct RoomParam {

@@ -39,9 +39,9 @@ bool IsMountItem(u32 itemId) { return WornSlotOf(itemId) == ItemCloth_3rdType::V
 } // namespace
 
 RoomPlayer::RoomPlayer(RoomBase& room, Shared<RoomPlayerData> record)
-    : player(New<NewPlayer::Player>(record->modelIndex, std::vector<std::string>{std::string(AnimationDefine::idle),
-                                                                                 std::string(AnimationDefine::run),
-                                                                                 std::string(AnimationDefine::walk_01)})),
+    : player(New<NewPlayer::Player>(
+          record->modelIndex, std::vector<std::string>{std::string(AnimationDefine::idle), std::string(AnimationDefine::run),
+                                  std::string(AnimationDefine::walk_01)})),
       roomPlayer(std::move(record)), roleId(roomPlayer->roleId), isRun(room.CanRun()), m_room(room)
 {
     const RoomPlayerData& data = *roomPlayer;
@@ -49,16 +49,16 @@ RoomPlayer::RoomPlayer(RoomBase& room, Shared<RoomPlayerData> record)
     player->IsOpenOptimize = ClientSetting::Singleton().IsOpenClothOptimize();
     player->IsInHotSpring = room.EModel == eRoomModel::DanceGroup && data.IsInHotSpring();
     player->ResetAnimCards(data.m_nAnimCardIndexStand, data.m_nAnimCardIndexIdle, data.m_nAnimCardIndexWalk,
-                           data.m_nAnimCardIndexRun, data.m_nAnimCardIndexDanceStart, data.m_nAnimCardIndexEnterRoom);
+        data.m_nAnimCardIndexRun, data.m_nAnimCardIndexDanceStart, data.m_nAnimCardIndexEnterRoom);
 }
 
 RoomPlayer::~RoomPlayer() = default;
 
 void RoomPlayer::BeginLoad()
 {
-    const Callback<> hide{m_life, [this] { Body().SetActive(false); }}; // The room shows the body when it places it.
-    player->BeginLoad(hide, roomPlayer->DataPinchFace, DiscolorCustomData::Of(WornItems(), roomPlayer->equipDiscolors), false,
-                      Spirit());
+    const Callback<> hide = m_life([this] { Body().SetActive(false); }); // The room shows the body when it places it.
+    player->BeginLoad(
+        hide, roomPlayer->DataPinchFace, DiscolorCustomData::Of(WornItems(), roomPlayer->equipDiscolors), false, Spirit());
 }
 
 void RoomPlayer::InitAgent()
@@ -90,23 +90,23 @@ void RemoteRoomPlayer::Update()
 
 bool RoomPlayer::MoveToAndSitDown(const Vec3& pos, u8 chairId)
 {
-    return MoveTo(pos, {m_life, [chairId] {
-                            if (chairId != 0)
-                                ClientRoom::Singleton().SendMsgObjectInterection(chairId, true);
-                        }});
+    return MoveTo(pos, m_life([chairId] {
+        if (chairId != 0)
+            ClientRoom::Singleton().SendMsgObjectInterection(chairId, true);
+    }));
 }
 
 bool RoomPlayer::MoveToAndBless(const Vec3& pos, u8 blessPos)
 {
-    return MoveTo(pos, {m_life, [blessPos] {
-                            if (Config_t_god_constant::Singleton().CheckPosIsRight(blessPos))
-                                ClientRoom::Singleton().SendMsgGodBlessJoin(blessPos);
-                        }});
+    return MoveTo(pos, m_life([blessPos] {
+        if (Config_t_god_constant::Singleton().CheckPosIsRight(blessPos))
+            ClientRoom::Singleton().SendMsgGodBlessJoin(blessPos);
+    }));
 }
 
 bool RoomPlayer::MoveToAndFish(const Vec3& pos, SceneObject& spot)
 {
-    return MoveTo(pos, {m_life, [this, target = Ref(&spot)] { StartFishing(*target); }});
+    return MoveTo(pos, m_life([this, target = Ref(&spot)] { StartFishing(*target); }));
 }
 
 void RoomPlayer::StartFishing(SceneObject& spot)
@@ -383,16 +383,8 @@ void RoomPlayer::ShowSpiritName()
 Modules::UI::CharacterTopParam RoomPlayer::TopParam() const
 {
     const RoomPlayerData& data = *roomPlayer;
-    return {roleId,
-            static_cast<u8>(data.sextype),
-            data.roleName,
-            data.roleLevel,
-            data.vipLevel,
-            data.isHideVip,
-            data.danceGroupId,
-            data.danceGroupName,
-            data.titleId,
-            data.m_nRingID};
+    return {roleId, static_cast<u8>(data.sextype), data.roleName, data.roleLevel, data.vipLevel, data.isHideVip,
+        data.danceGroupId, data.danceGroupName, data.titleId, data.m_nRingID};
 }
 
 void RoomPlayer::ShowTopUI(Camera& ca, u32 ringId, bool isWaitRoom)

@@ -40,7 +40,7 @@ COMPONENT(Room_PlayerPosition)
 Person PersonInRoom(const RoomPlayerData& player)
 {
     return {player.roleId, player.sextype, player.roleName, player.roleLevel, player.isHideVip ? u16(0) : player.vipLevel,
-            player.FrameID};
+        player.FrameID};
 }
 
 void Cell_PlayerListItem::Awake()

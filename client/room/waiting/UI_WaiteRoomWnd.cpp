@@ -42,12 +42,12 @@ void UI_WaiteRoomWnd::InitWndOnAwake()
     OnClick(*boxObj, {this, &UI_WaiteRoomWnd::OnClickBoxBtn});
     OnClick(*powerSetBtn, {this, &UI_WaiteRoomWnd::OnClickArrowBtn});
     OnClick(*m_energyBtn,
-            [] { UIManager::ShowUISync(UIFlag::ui_help, UIFlag::ui_qv_tips_Constellation, UIFlag::none, false, UIFlag::none); });
+        [] { UIManager::ShowUISync(UIFlag::ui_help, UIFlag::ui_qv_tips_Constellation, UIFlag::none, false, UIFlag::none); });
     OnClick(*btnJoin, {this, &UI_WaiteRoomWnd::OnClickChangeRoleType});
-    OnClick(*m_BtnJoinDancer, {m_life, [this] { AskForSeat(RoleRoomType::Dancer); }});
+    OnClick(*m_BtnJoinDancer, m_life([this] { AskForSeat(RoleRoomType::Dancer); }));
     OnClick(*btnIdolEventDetail, [] {
         UIManager::ShowUISync(UIFlag::ui_idol, UIFlag::ui_idol_event_detail, UIFlag::ui_waite_room, false,
-                              ClientIdol::Singleton().CurIdolRoadEventID);
+            ClientIdol::Singleton().CurIdolRoadEventID);
     });
     changeGuestsToggle->m_onChange.Add({this, &UI_WaiteRoomWnd::OnToggleChange});
 }
@@ -73,15 +73,15 @@ void UI_WaiteRoomWnd::RegisterMessage()
     Messenger::AddListener(Events::RefreshOtherPlayerTopUI, {m_shown, this, &UI_WaiteRoomWnd::RefreshPlayerList});
     Messenger::AddListener(ClientRoom::str_NotifyEnterPlayer, {m_shown, this, &UI_WaiteRoomWnd::OnEnterPlayerHandle});
     Messenger::AddListener(ClientRoom::m_PromoteHost, {m_shown, this, &UI_WaiteRoomWnd::PromoteHost});
-    Messenger::AddListener(ClientRoom::str_CallbackKickPlayerFail,
-                           {m_shown, [](EKickPlayerRes result) { TellKey(TextOf(result), Tell::Box); }});
+    Messenger::AddListener(
+        ClientRoom::str_CallbackKickPlayerFail, m_shown([](EKickPlayerRes result) { TellKey(TextOf(result), Tell::Box); }));
     Messenger::AddListener(ClientRoom::str_CallbackChangeRoleTypeRes, {m_shown, this, &UI_WaiteRoomWnd::OnChangeRoleTypeRes});
     Messenger::AddListener(ClientRoom::str_CallbackRequestToStartRes, {m_shown, this, &UI_WaiteRoomWnd::RoomStartHandle});
     Messenger::AddListener(ClientRoom::str_StarSignBossDanceBegin, {m_shown, &UI_StarSignBeginWnd::Create});
     Messenger::AddListener(ClientRoom::QuitRoomFun, {m_shown, this, &UI_WaiteRoomWnd::QuitWaitRoom});
     Messenger::AddListener(ClientRoom::str_NotifyChangeStarSignBossSuc, {m_shown, this, &UI_WaiteRoomWnd::RefreshBaseInfo});
     Messenger::AddListener(ClientPlayer::Str_OnRefreshAptHandle, {m_shown, this, &UI_WaiteRoomWnd::OnRefreshApt});
-    Messenger::AddListener(Events::QuitRoomNeedOpenModule, {m_shown, [](UIFlag window) { UI_WorldWnd::SetNeedOpenUI(window); }});
+    Messenger::AddListener(Events::QuitRoomNeedOpenModule, m_shown([](UIFlag window) { UI_WorldWnd::SetNeedOpenUI(window); }));
     Messenger::AddListener(Events::RefreshWaiteRoomBaseInfo, {m_shown, this, &UI_WaiteRoomWnd::RefreshBaseInfo});
     Messenger::AddListener(Events::NotifyRoomNameAndPwd, {m_shown, this, &UI_WaiteRoomWnd::RefreshRoomNameAndPwd});
     Messenger::AddListener(Events::Action_ReveciveDoAcion, {m_shown, &m_invitations, &ActionAskQueue::Add});
@@ -117,8 +117,8 @@ void UI_WaiteRoomWnd::OnToggleChange()
     m_PlayerGrid->Object().SetActive(!showsAudience);
     m_AudienceGrid->Object().SetActive(showsAudience);
     lblJoin->SetKey(showsAudience ? "加入旁观" : "加入对局");
-    btnJoin->SetActive(room.AllPlayer().size() >= 2 && room.meInfo && !room.meInfo->isHost &&
-                       room.meInfo->roleRoomType != roleTargetType);
+    btnJoin->SetActive(
+        room.AllPlayer().size() >= 2 && room.meInfo && !room.meInfo->isHost && room.meInfo->roleRoomType != roleTargetType);
 }
 
 void UI_WaiteRoomWnd::RefreshPlayerUIList()
@@ -180,7 +180,7 @@ void UI_WaiteRoomWnd::AskForSeat(RoleRoomType type)
     const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
     const bool toDance = type == RoleRoomType::Dancer;
     if (!Refused({{toDance && room.GetDancerCount() >= RoomCommonDef::MAX_ROOM_PLAYER, "当前对局位置已满，无法切换。"},
-                  {!toDance && room.GetAudienceCount() >= RoomCommonDef::MAX_ROOM_AUDIENCE, "当前旁观位置已满，无法切换。"}}))
+            {!toDance && room.GetAudienceCount() >= RoomCommonDef::MAX_ROOM_AUDIENCE, "当前旁观位置已满，无法切换。"}}))
         ClientRoom::Singleton().SendMsgChangeRoomRoleType(toDance);
 }
 
@@ -214,7 +214,7 @@ void UI_WaiteRoomWnd::StartIdolEvent()
     const Row<Item_t_idolroad_event> event = Config_t_idolroad_event::Singleton().GetItemById(idol.CurIdolRoadEventID);
     const auto dancers = static_cast<u32>(ClientRoom::Singleton().CurrRoomInfo().GetDancerCount());
     if (event && !Refused({{idol.MeanIdolLevel() < event->f_IdolLevel_Ave, "平均偶像等级不足"},
-                           {dancers < event->f_PeopleNum, "人数不足"}}))
+                     {dancers < event->f_PeopleNum, "人数不足"}}))
         idol.SendMsgIdolStartDance();
 }
 

@@ -55,24 +55,23 @@ void UI_WaiteRoomWnd::RefreshBaseInfo()
     else if (room.chooseGameMode == eDanceGameMode::BurstAu)
         ShowInfoLine(kBurstInfoLine, name, _modeName);
     else
-        ShowInfoLine(kPlainInfoLine, name,
-                     room.roomType == CreateRoomType::StarSignRoom && boss ? boss->f_BossName() : _modeName);
+        ShowInfoLine(
+            kPlainInfoLine, name, room.roomType == CreateRoomType::StarSignRoom && boss ? boss->f_BossName() : _modeName);
 }
 
 /// The match has to be danced before its stage ends.
 void UI_WaiteRoomWnd::ShowPlayoffCountDown()
 {
     constexpr std::pair<IdolCompeteType, std::string_view> kNames[] = {{IdolCompeteType::Playoff_8, "IdolCompeteRoomName_8"},
-                                                                       {IdolCompeteType::Playoff_4, "IdolCompeteRoomName_4"},
-                                                                       {IdolCompeteType::Playoff_2, "IdolCompeteRoomName_2"},
-                                                                       {IdolCompeteType::Playoff_1, "IdolCompeteRoomName_1"}};
+        {IdolCompeteType::Playoff_4, "IdolCompeteRoomName_4"}, {IdolCompeteType::Playoff_2, "IdolCompeteRoomName_2"},
+        {IdolCompeteType::Playoff_1, "IdolCompeteRoomName_1"}};
     const ClientIdol& idol = ClientIdol::Singleton();
     m_LockSprite->SetActive(false);
     m_labelRoomInfoWithTime->onFinished = {m_shown, this, &UI_WaiteRoomWnd::QuitWaitRoom};
     for (const auto& [type, key] : kNames)
         if (type == idol.m_competeType)
             m_labelRoomInfoWithTime->Show(Localization::Get(key) + Format("    [08f710]{0}[-]  {1}", _modeName, _starCountText),
-                                          static_cast<float>(idol.remainTime()), true, true);
+                static_cast<float>(idol.remainTime()), true, true);
 }
 
 void UI_WaiteRoomWnd::RefreshRoomNameAndPwd()
@@ -185,8 +184,8 @@ void UI_WaiteRoomWnd::InitRewardBox()
 void UI_WaiteRoomWnd::OnClickBoxBtn()
 {
     boxObj->SetActive(false);
-    m_boxEffect.Show("UI/", "UIFX_BaoXiang", Object(),
-                     {.m_seconds = 0.8f, .m_onOver = {m_shown, this, &UI_WaiteRoomWnd::ShowReward}});
+    m_boxEffect.Show(
+        "UI/", "UIFX_BaoXiang", Object(), {.m_seconds = 0.8f, .m_onOver = {m_shown, this, &UI_WaiteRoomWnd::ShowReward}});
 }
 
 void UI_WaiteRoomWnd::ShowReward()

@@ -88,13 +88,12 @@ void DanceStage::GoToRoomDancePos(u8 pos)
 {
     constexpr i32 kOnHookLevel = 4;
     if (const SceneObject* place = PositionAt(pos); place && m_room.LocalPlayer())
-        m_room.LocalPlayer()->MoveTo(place->Position(), {m_life, [this, pos] {
-                                                             UIManager::HideUIWnd(UIFlag::ui_stage_setting);
-                                                             if (m_traits.m_hasDrums)
-                                                                 return Modules::UI::UI_Japan_DanceSettingWnd::CreateUI(pos);
-                                                             ClientWorld::Singleton().SendMsgBeginTaikoDance(true, RandomSong(),
-                                                                                                             kOnHookLevel, pos);
-                                                         }});
+        m_room.LocalPlayer()->MoveTo(place->Position(), m_life([this, pos] {
+            UIManager::HideUIWnd(UIFlag::ui_stage_setting);
+            if (m_traits.m_hasDrums)
+                return Modules::UI::UI_Japan_DanceSettingWnd::CreateUI(pos);
+            ClientWorld::Singleton().SendMsgBeginTaikoDance(true, RandomSong(), kOnHookLevel, pos);
+        }));
 }
 
 void DanceStage::DancerCtrlAddPlayer(u32 roleId, u8 pos)
@@ -149,10 +148,10 @@ void DanceStage::ShowOnHookInstead(bool isShown)
 
 void DanceStage::SelfBeginOnHook()
 {
-    const Callback<> onLoaded{m_life, [this] {
-                                  ShowOnHookInstead(true);
-                                  dancerCtrl->PlayDancingMusic();
-                              }};
+    const Callback<> onLoaded = m_life([this] {
+        ShowOnHookInstead(true);
+        dancerCtrl->PlayDancingMusic();
+    });
     dancerCtrl->BeginDance(RandomSong(), {this, &DanceStage::OnDanceMusicComplete}, onLoaded);
 }
 
@@ -162,8 +161,8 @@ void DanceStage::ShowControls(bool isShown) const
 {
     ShowRoomWindow(isShown);
     Messenger::Broadcast(MessengerEventDef::OnChangeUIDisplayState, isShown);
-    Messenger::Broadcast(MessengerEventDef::ChangeRoomCameraState, !isShown, isShown ? nullptr : dancePosRoot.Get(),
-                         kDrumCameraDistance);
+    Messenger::Broadcast(
+        MessengerEventDef::ChangeRoomCameraState, !isShown, isShown ? nullptr : dancePosRoot.Get(), kDrumCameraDistance);
 }
 
 /// Loads one song, shows its name and opens the drums.
@@ -176,7 +175,7 @@ Task<> DanceStage::SelfBeginTaikoDance()
     const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
     Lifetime loading;
     bool isSongLoaded = false, isNameShown = false;
-    const Callback<> onLoaded{loading, [&] { isSongLoaded = true; }};
+    const Callback<> onLoaded = loading([&] { isSongLoaded = true; });
     dancerCtrl->BeginDance(room.chooseSongId, {this, &DanceStage::OnDanceMusicComplete}, onLoaded);
     const std::any noData;
     co_await UIManager::ShowUIAsync(UIFlag::ui_dance, UIFlag::ui_dress_select, UIFlag::none, false, noData, UIFlag::none);
@@ -187,7 +186,7 @@ Task<> DanceStage::SelfBeginTaikoDance()
         return UIManager::IsUIShowing(UIFlag::ui_dance_taiko) && drums && drums->ReadyShow();
     });
     if (UIManager::GetUIWnd(UIFlag::ui_dress_select)) { // Only that window could show the name.
-        Messenger::AddListener(DanceInfoPanelAnimOver, {loading, [&] { isNameShown = true; }});
+        Messenger::AddListener(DanceInfoPanelAnimOver, loading([&] { isNameShown = true; }));
         Messenger::Broadcast(ShowSongInfoPanel);
         co_await Until([&] { return isNameShown; });
         UIManager::HideUIWnd(UIFlag::ui_dress_select);

@@ -92,8 +92,8 @@ void FishingSpots::LocalPlayerMoveToFish(u8 area)
     msg.m_nBaitType = ClientFish::Singleton().fishingFoodID;
     msg.m_nSceneID = static_cast<i32>(m_room.GetRoomParam().m_StageID);
     if (ClientItem::Singleton().GetItemAllCount(msg.m_nBaitType) == 0) // Fishing starts all the same, and the box's OK ends it.
-        Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("鱼饵不足！"),
-                                                        {m_life, [this] { Messenger::Broadcast(m_onNoBait); }});
+        Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK(
+            Localization::Get("鱼饵不足！"), m_life([this] { Messenger::Broadcast(m_onNoBait); }));
     const Ref<Collider>* collider = m_DicFishingArea.Find(area);
     if (!collider || !FishingPos)
         return Log::Error("FishAreaError");

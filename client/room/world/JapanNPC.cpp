@@ -42,7 +42,7 @@ void JapanNPC::Visit()
     RoomPlayer* self = m_room ? m_room->LocalPlayer() : nullptr;
     if (!self)
         return;
-    const Callback<> speak{m_life, [this] { Messenger::Broadcast(MessengerEventDef::OnSpeakToJapanNPC, &Object()); }};
+    const Callback<> speak = m_life([this] { Messenger::Broadcast(MessengerEventDef::OnSpeakToJapanNPC, &Object()); });
     const Vec3 here = self->Body().Position(), there = Object().Position();
     if (glm::distance(here, there) <= kWithinReach)
         return speak();

@@ -69,9 +69,9 @@ void QVHotSpringCollider::GenerateCollider(const Vec3& point, const Vec3& otherE
     box.m_isTrigger = true;
     TriggerListener& listener = trigger.Add<TriggerListener>();
     listener.m_layers = LayerMask({CameraLayer::Character, CameraLayer::Special});
-    listener.m_onEnter.Set({m_life, [this, point, otherEnd](Collider* other) {
-                                JumpAcross(other->Object(), Object().ToWorld(point), Object().ToWorld(otherEnd));
-                            }});
+    listener.m_onEnter.Set(m_life([this, point, otherEnd](Collider* other) {
+        JumpAcross(other->Object(), Object().ToWorld(point), Object().ToWorld(otherEnd));
+    }));
 }
 
 } // namespace Quovella

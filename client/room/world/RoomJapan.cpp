@@ -14,8 +14,8 @@ namespace Room {
 ROOM(RoomJapan, Japan)
 
 RoomJapan::RoomJapan()
-    : WorldRoom(eRoomModel::Japan,
-                {CreateRoomType::Japan, 1, "JapanNpcPos", "AreaRoot", MessengerEventDef::Str_LocalPlayerCancelFish})
+    : WorldRoom(
+          eRoomModel::Japan, {CreateRoomType::Japan, 1, "JapanNpcPos", "AreaRoot", MessengerEventDef::Str_LocalPlayerCancelFish})
 {}
 
 void RoomJapan::LoadStageComplete() { Quovella::QVHotSpringCollider::CreateAll(*StageObject()); }

@@ -24,7 +24,7 @@ void UI_Cell_RoomPlayerInfo::Awake()
 void UI_Cell_RoomPlayerInfo::Show(const RoomPlayerData& record)
 {
     m_person->Show(Person{record.roleId, record.sextype, record.roleName, record.roleLevel,
-                          record.isHideVip ? u16(0) : record.vipLevel, record.FrameID});
+        record.isHideVip ? u16(0) : record.vipLevel, record.FrameID});
     Ref(Object().FindBelow("m_personName"))
         ->Need<UILabel>()
         .SetText(ChatCommonDef::ColoredName(ChatCommonDef::NameColor_World, record.sextype, record.roleName));
@@ -51,8 +51,8 @@ void UI_Cell_NPCInfo::Reset(Row<Item_t_world_npc> config)
 bool UI_Cell_NPCInfo::IsPuzzle() const
 {
     return m_config && std::ranges::any_of(m_config->Functions(), [](const Row<Item_t_world_npc_function>& function) {
-               return UI_NPCDialogWnd::Service{function->f_Index} == UI_NPCDialogWnd::PuzzleType;
-           });
+        return UI_NPCDialogWnd::Service{function->f_Index} == UI_NPCDialogWnd::PuzzleType;
+    });
 }
 
 std::vector<ILittleRedPoint*> UI_Cell_NPCInfo::GetLittleRedPoint()

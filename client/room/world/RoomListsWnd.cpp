@@ -25,8 +25,7 @@ void SlideList(TweenPosition& panel, SceneObject& shield, bool isOpen)
 void BindList(Lifetime& life, TweenPosition& panel, SceneObject& opener, SceneObject& shield)
 {
     for (SceneObject* button : {&opener, &shield})
-        UIEventListener::Get(*button).m_onClick.Set(
-            {life, [&panel, &shield] { SlideList(panel, shield, !shield.ActiveSelf()); }});
+        UIEventListener::Get(*button).m_onClick.Set(life([&panel, &shield] { SlideList(panel, shield, !shield.ActiveSelf()); }));
     panel.Sample(0, false);
 }
 
@@ -46,17 +45,16 @@ void RoomListsWnd::RegisterMessage()
     Messenger::AddListener(ClientRoom::str_NotifyEnterPlayer, {m_shown, this, &RoomListsWnd::RefreshPlayerPanel});
     Messenger::AddListener(ClientRoom::str_NotifyQuitPlayerSuc, {m_shown, this, &RoomListsWnd::RefreshPlayerPanel});
     Messenger::AddListener(Events::RefreshOtherPlayerTopUI, {m_shown, this, &RoomListsWnd::RefreshPlayerPanel});
-    Messenger::AddListener(ClientRoom::m_StringCallBackCreateRoomSuc, {m_shown, [this] { // The town was joined again.
-                                                                           RefreshRoomID();
-                                                                           RefreshPlayerPanel();
-                                                                       }});
-    Messenger::AddListener(Events::OnSpeakToJapanNPC, {m_shown, [this] { SlideList(*tp_ShopPanel, *ShopPanelCollider, false); }});
-    Messenger::AddListener(Events::Str_LocalPlayerGoToFishSuc,
-                           {m_shown, [this] {
-                                Messenger::Broadcast(Events::Str_IsShowFishUI, true);
-                                UIManager::ShowUISync(UIFlag::ui_fishing, UIFlag::ui_fishing_common, UIID(), false, {});
-                            }});
-    Messenger::AddListener(Events::Str_IsShowFishUI, {m_shown, [this](bool isFishing) { Object().SetActive(!isFishing); }});
+    Messenger::AddListener(ClientRoom::m_StringCallBackCreateRoomSuc, m_shown([this] { // The town was joined again.
+        RefreshRoomID();
+        RefreshPlayerPanel();
+    }));
+    Messenger::AddListener(Events::OnSpeakToJapanNPC, m_shown([this] { SlideList(*tp_ShopPanel, *ShopPanelCollider, false); }));
+    Messenger::AddListener(Events::Str_LocalPlayerGoToFishSuc, m_shown([this] {
+        Messenger::Broadcast(Events::Str_IsShowFishUI, true);
+        UIManager::ShowUISync(UIFlag::ui_fishing, UIFlag::ui_fishing_common, UIID(), false, {});
+    }));
+    Messenger::AddListener(Events::Str_IsShowFishUI, m_shown([this](bool isFishing) { Object().SetActive(!isFishing); }));
 }
 
 void RoomListsWnd::OnShowWnd(const UIWndData& wndData)

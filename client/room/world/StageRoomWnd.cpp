@@ -30,10 +30,10 @@ void StageRoomWnd::InitWndOnAwake()
 void StageRoomWnd::RegisterMessage()
 {
     WorldRoomWnd::RegisterMessage();
-    Messenger::AddListener(MessengerEventDef::str_ChangeDancingAreaState, {m_shown, [this](bool isInside) {
-                                                                               btnDancing->Object().SetActive(isInside);
-                                                                               RefreshDanceButton();
-                                                                           }});
+    Messenger::AddListener(MessengerEventDef::str_ChangeDancingAreaState, m_shown([this](bool isInside) {
+        btnDancing->Object().SetActive(isInside);
+        RefreshDanceButton();
+    }));
     Messenger::AddListener(ClientWorld::Str_BeginTaikoDance, {m_shown, this, &StageRoomWnd::RefreshDanceButton});
     Messenger::AddListener(ClientWorld::Str_EndTaikoDance, {m_shown, this, &StageRoomWnd::RefreshDanceButton});
 }
@@ -53,8 +53,8 @@ void StageRoomWnd::OnClickBtnDancing()
         return ClientWorld::Singleton().SendMsgEndTaikoDance();
     if (!self || Refused({
                      {self->roomPlayer->moveType == RoomRoleMoveType::DriveCar ||
-                          ClientSpirit::Singleton().SpriteIsUseSkillByType(eSpiritSkillType::SpiritMount),
-                      "请先解除坐骑状态再执行此操作。"},
+                             ClientSpirit::Singleton().SpriteIsUseSkillByType(eSpiritSkillType::SpiritMount),
+                         "请先解除坐骑状态再执行此操作。"},
                      {self->player->IsPlayingAnimCard(), "请先解除当前动作再执行此操作。"},
                      {self->player->IsSpiritAvatar(), "请先解除化身技能再执行此操作。"},
                      {self->IsSitDownIng(), "请先站立再执行此操作。"},

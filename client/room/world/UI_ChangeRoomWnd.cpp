@@ -82,10 +82,10 @@ void UI_ChangeRoomWnd::FillCell(UI_ChangeRoomWidget& cell, int index)
 {
     const u32 roomID = m_RoomList.at(index).m_nRoomID;
     cell.ShowUI(m_RoomList.at(index), roomID == curRoomID);
-    UIEventListener::Get(cell.Object()).m_onClick.Set({m_life, [this, roomID] {
-                                                           curRoomID = roomID;
-                                                           m_WidgetList.Refresh();
-                                                       }});
+    UIEventListener::Get(cell.Object()).m_onClick.Set(m_life([this, roomID] {
+        curRoomID = roomID;
+        m_WidgetList.Refresh();
+    }));
     if (index + 1 == std::ssize(m_RoomList) && m_RoomList.size() < totalCount && !m_listing)
         AskNextPage();
 }

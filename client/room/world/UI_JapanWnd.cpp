@@ -24,8 +24,8 @@ void UI_JapanWnd::ResetMainCityShowingState(bool isShow) { Object().ChildAt(0).S
 
 std::vector<ILittleRedPoint*> UI_JapanWnd::GetLittleRedPoint()
 {
-    return {LittleRedPoint::Create(eFuncOpenKey::None, *btnOpenShopPanelSpr,
-                                   [] { return LittleRedPointHelper::Holds(RedDotTopic::Jigsaw); })};
+    return {LittleRedPoint::Create(
+        eFuncOpenKey::None, *btnOpenShopPanelSpr, [] { return LittleRedPointHelper::Holds(RedDotTopic::Jigsaw); })};
 }
 
 } // namespace Modules::UI

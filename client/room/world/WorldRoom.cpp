@@ -29,7 +29,7 @@ void WorldRoom::Start(const RoomParam& param)
     if (rooms.CurrRoomInfo().isInRoom)
         return RoomBase::Start(named);
 
-    AwaitAdmission(m_entering, {m_life, [this, named] { RoomBase::Start(named); }});
+    AwaitAdmission(m_entering, m_life([this, named] { RoomBase::Start(named); }));
     rooms.SendMsgEnterLobby(m_traits.m_roomType);
     rooms.SendMsgQuickEnterRoom();
 }
@@ -61,10 +61,8 @@ SceneObject* WorldRoom::PlaceLayout(const Template& layout)
 std::vector<RoomBase::Window> WorldRoom::WithControls(std::vector<Window> own)
 {
     using enum UIFlag;
-    own.insert(own.end(), {{ui_world, ui_world_chat_ctrl, ChatCtrlExtend{true, true, true}},
-                           {ui_joy_stick, ui_joy_stick},
-                           {ui_room_common, ui_room_common},
-                           {ui_world, ui_chat_bubble}});
+    own.insert(own.end(), {{ui_world, ui_world_chat_ctrl, ChatCtrlExtend{true, true, true}}, {ui_joy_stick, ui_joy_stick},
+                              {ui_room_common, ui_room_common}, {ui_world, ui_chat_bubble}});
     std::erase_if(own, [](const Window& window) { return !Modules::UI::HasWindow(window.m_id); });
     return own;
 }
@@ -72,10 +70,10 @@ std::vector<RoomBase::Window> WorldRoom::WithControls(std::vector<Window> own)
 void WorldRoom::RegisterMessage()
 {
     RoomBase::RegisterMessage();
-    Messenger::AddListener(MessengerEventDef::Str_LocalPlayerGoToFish,
-                           {m_life, m_fishing.get(), &FishingSpots::LocalPlayerMoveToFish});
-    Messenger::AddListener(MessengerEventDef::Str_LocalPlayerCancelFish,
-                           {m_life, m_fishing.get(), &FishingSpots::LocalPlayerCancelFish});
+    Messenger::AddListener(
+        MessengerEventDef::Str_LocalPlayerGoToFish, {m_life, m_fishing.get(), &FishingSpots::LocalPlayerMoveToFish});
+    Messenger::AddListener(
+        MessengerEventDef::Str_LocalPlayerCancelFish, {m_life, m_fishing.get(), &FishingSpots::LocalPlayerCancelFish});
 }
 
 void WorldRoom::Update()

@@ -29,7 +29,7 @@ void WorldRoomWnd::InitWndOnAwake()
 void WorldRoomWnd::RegisterMessage()
 {
     RoomListsWnd::RegisterMessage();
-    Messenger::AddListener(ClientRoom::QuitRoomFun, {m_shown, [] { ClientRoom::Singleton().SendMsgQuitRoom(); }});
+    Messenger::AddListener(ClientRoom::QuitRoomFun, m_shown([] { ClientRoom::Singleton().SendMsgQuitRoom(); }));
 }
 
 void WorldRoomWnd::OnShowWnd(const UIWndData& wndData)
@@ -58,7 +58,7 @@ void WorldRoomWnd::RefreshRefreshTipsLabel()
     const i32 left = ((isOn ? times->m_end : times->m_begin) - static_cast<i32>(now.TimeOfDay()) + kDay) % kDay;
     const auto twoDigits = [](i32 number) { return Format("{0}{1}", number / 10, number % 10); };
     lblNextRfTime->SetText(Format(Localization::Get(kTexts[static_cast<u8>(*DailyEvent())][isOn]), twoDigits(left / 3600),
-                                  twoDigits(left / 60 % 60), twoDigits(left % 60)));
+        twoDigits(left / 60 % 60), twoDigits(left % 60)));
 }
 
 } // namespace Modules::UI

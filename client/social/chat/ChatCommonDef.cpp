@@ -102,8 +102,8 @@ bool ChatCommonDef::CheckSymbolValid(std::string_view token, u32& id, u32& num)
     return true;
 }
 
-std::string ChatCommonDef::CalculateSymbolSize(const TextMetrics& metrics, float lineWidth, std::string_view text,
-                                               std::vector<SymbolInfo>& symbols)
+std::string ChatCommonDef::CalculateSymbolSize(
+    const TextMetrics& metrics, float lineWidth, std::string_view text, std::vector<SymbolInfo>& symbols)
 {
     const std::vector<ChatPiece> pieces = MeasurePieces(metrics, text);
     const auto isLetter = [&](std::size_t i) { return pieces[i].m_character > U' ' && pieces[i].m_character < 0x2E80; };

@@ -31,8 +31,8 @@ struct ChatCommonDef {
     /// Reads a token such as "#112#": one digit for the set, then the emoji's number in it.
     static bool CheckSymbolValid(std::string_view token, u32& id, u32& num);
     /// Breaks a text without markup into lines of that width, and puts a gap in the place of each emoji.
-    static std::string CalculateSymbolSize(const TextMetrics& metrics, float lineWidth, std::string_view text,
-                                           std::vector<SymbolInfo>& symbols);
+    static std::string CalculateSymbolSize(
+        const TextMetrics& metrics, float lineWidth, std::string_view text, std::vector<SymbolInfo>& symbols);
 
     /// Appends a line, and drops the oldest when the list is full.
     static void AddLine(ClientData::ChatLines& lines, Shared<ClientData::ChatInfo> line);

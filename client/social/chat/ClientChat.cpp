@@ -55,9 +55,8 @@ GameMsg_C2S_Chat ChatMessage(const std::string& text, eChatChannel channel, Horn
 
 Shared<ChatInfo> LineOf(const BasePlayerInfo& sender, eChatChannel channel, std::string_view text)
 {
-    const Shared<ChatInfo> line =
-        MakeShared<ChatInfo>(ChatInfo{CommonFunc::GetStringByLength(text, ChatCommonDef::kWidestLine), channel, sender.m_nRoleID,
-                                      StripMarkup(CommonFunc::GetStringByLength(sender.m_strName, ChatCommonDef::kWidestName))});
+    const Shared<ChatInfo> line = MakeShared<ChatInfo>(ChatInfo{CommonFunc::GetStringByLength(text, ChatCommonDef::kWidestLine),
+        channel, sender.m_nRoleID, StripMarkup(CommonFunc::GetStringByLength(sender.m_strName, ChatCommonDef::kWidestName))});
     line->SenderRoleSex = static_cast<Sex_Type>(sender.m_nSex);
     line->VIPLevel = sender.m_nVipLev;
     line->bHideVIP = sender.m_bHideVIP;
@@ -80,18 +79,18 @@ void ClientChat::RegisterMessage()
     client.RegPushMsgChatInfo({this, &ClientChat::OnChatResHandle});
     client.RegPushMsgChatPrivToSelf({this, &ClientChat::OnPushMsgChatPrivToSelf});
     client.RegPushChatOfflineMsg({this, &ClientChat::OnPushChatOfflineMsg});
-    client.RegPushSyncOfflineMsg({m_life, [this](const GameMsg_S2C_Chat_SyncOfflineMsg& msg) {
-                                      if (msg.isEnd)
-                                          FileOfflineLines();
-                                  }});
-    client.RegPushMsgSyncAutoChatInfo({m_life, [this](const GameMsg_S2C_SyncAutoChatInfo& msg) {
-                                           m_EveryTimeSpace = msg.m_nAutoSpeechSendSpace + 0.1f;
-                                           m_AutoSpeechDoneSpace = msg.m_nAutoSpeechDoneSpace;
-                                       }});
-    client.RegPushMsgChatAutoSpeech({m_life, [this](const GameMsg_S2C_AutoSpeechResponse& msg) {
-                                         if (msg.m_bSendSuc)
-                                             CompleteOneSpeech();
-                                     }});
+    client.RegPushSyncOfflineMsg(m_life([this](const GameMsg_S2C_Chat_SyncOfflineMsg& msg) {
+        if (msg.isEnd)
+            FileOfflineLines();
+    }));
+    client.RegPushMsgSyncAutoChatInfo(m_life([this](const GameMsg_S2C_SyncAutoChatInfo& msg) {
+        m_EveryTimeSpace = msg.m_nAutoSpeechSendSpace + 0.1f;
+        m_AutoSpeechDoneSpace = msg.m_nAutoSpeechDoneSpace;
+    }));
+    client.RegPushMsgChatAutoSpeech(m_life([this](const GameMsg_S2C_AutoSpeechResponse& msg) {
+        if (msg.m_bSendSuc)
+            CompleteOneSpeech();
+    }));
 }
 
 void ClientChat::ClearData()
@@ -320,8 +319,8 @@ Shared<PrivChatInfo> ClientChat::NewestUnreadChat() const { return GetPrivChatIn
 
 // ---- Sending
 
-void ClientChat::SendChatContent(const std::string& content, u32 receiverRoleID, eChatChannel channel, bool isVoice,
-                                 HornType hornType)
+void ClientChat::SendChatContent(
+    const std::string& content, u32 receiverRoleID, eChatChannel channel, bool isVoice, HornType hornType)
 {
     if (!isVoice && !content.empty()) {
         getContentIndex = 0;

@@ -60,9 +60,9 @@ void ClientCouple::RegisterMessage()
         Messenger::Broadcast(str_LoverCreateWeedingRoom);
     };
     auto client = AppInterface::Requests<CoupleRequests>();
-    client.RegMsg_Couple_PushUsedRing({m_life, usedRings});
-    client.RegMsgCoupleDiarySynInfo({m_life, diary});
-    client.RegMsg_NotifyCreateWeddingRoom({m_life, weddingRoom});
+    client.RegMsg_Couple_PushUsedRing(m_life(usedRings));
+    client.RegMsgCoupleDiarySynInfo(m_life(diary));
+    client.RegMsg_NotifyCreateWeddingRoom(m_life(weddingRoom));
     client.RegMsg_Couple_ReceiveCoupleRequest({this, &ClientCouple::OnLoveLetter});
     client.RegMsg_SyncCoupleAction({this, &ClientCouple::OnCardsSync});
     client.RegMsg_RemoveCoupleAction({this, &ClientCouple::OnCardsRemoved});
@@ -103,11 +103,11 @@ void ClientCouple::RegisterRecordChanges()
         Messenger::Broadcast(MessengerEventDef::RefreshPlayerInfo);
     };
     auto client = AppInterface::Requests<CoupleRequests>();
-    client.RegMsg_Couple_PushCoupleInfo({m_life, record});
-    client.RegMsg_Couple_NotifySeparated({m_life, separated});
-    client.RegMsg_Couple_UpdateCoupleIntimacy({m_life, intimacy});
-    client.RegMsg_Couple_UpdateCoupleName({m_life, partnerRenamed});
-    client.RegMsg_Couple_NotifyChangeLoveDeclaration({m_life, declared});
+    client.RegMsg_Couple_PushCoupleInfo(m_life(record));
+    client.RegMsg_Couple_NotifySeparated(m_life(separated));
+    client.RegMsg_Couple_UpdateCoupleIntimacy(m_life(intimacy));
+    client.RegMsg_Couple_UpdateCoupleName(m_life(partnerRenamed));
+    client.RegMsg_Couple_NotifyChangeLoveDeclaration(m_life(declared));
 }
 
 void ClientCouple::RegisterRings()
@@ -129,19 +129,18 @@ void ClientCouple::RegisterRings()
         Messenger::Broadcast(str_UpdateCoupleStar);
     };
     auto client = AppInterface::Requests<CoupleRequests>();
-    client.RegistRingSyncInfo({m_life, sync});
-    client.RegistRingNotifyEquipEffect({m_life, partnerChoseEffect});
-    client.RegistRingNotifyStarChange({m_life, partnerStars});
+    client.RegistRingSyncInfo(m_life(sync));
+    client.RegistRingNotifyEquipEffect(m_life(partnerChoseEffect));
+    client.RegistRingNotifyStarChange(m_life(partnerStars));
 
     // These tell of anybody's rings.
     auto rooms = AppInterface::Requests<RoomSyncRequests>();
-    rooms.RegistUpdateEquipedRing({m_life, [](const GameMsg_S2C_UpdateEquipedRing& msg) {
-                                       Messenger::Broadcast(str_UpdateEquipedRing, msg.m_nRoleID, msg.m_nRingID);
-                                   }});
-    rooms.RegistUpdateEquipedRingEffect({m_life, [](const GameMsg_S2C_UpdateEquipedRingEffect& msg) {
-                                             Messenger::Broadcast(str_UpdateEquipedRingEffect, msg.m_nRoleID,
-                                                                  msg.m_nRingEffectID);
-                                         }});
+    rooms.RegistUpdateEquipedRing(m_life([](const GameMsg_S2C_UpdateEquipedRing& msg) {
+        Messenger::Broadcast(str_UpdateEquipedRing, msg.m_nRoleID, msg.m_nRingID);
+    }));
+    rooms.RegistUpdateEquipedRingEffect(m_life([](const GameMsg_S2C_UpdateEquipedRingEffect& msg) {
+        Messenger::Broadcast(str_UpdateEquipedRingEffect, msg.m_nRoleID, msg.m_nRingEffectID);
+    }));
 }
 
 void ClientCouple::RegisterMeeting()
@@ -174,11 +173,11 @@ void ClientCouple::RegisterMeeting()
     };
     auto client = AppInterface::Requests<CoupleRequests>();
     client.RegMsg_Meet_Sync({this, &ClientCouple::OnMeetSync});
-    client.RegMsg_Meet_NotifyEndMatch({m_life, ended});
-    client.RegMsg_Meet_NotifyQuestFinished({m_life, questDone});
-    client.RegMsg_Meet_NotifyNewQuest({m_life, newQuest});
-    client.RegMsg_Meet_NotifyBeLiked({m_life, liked});
-    client.RegMsg_Meet_NotifyMeetRes({m_life, outcome});
+    client.RegMsg_Meet_NotifyEndMatch(m_life(ended));
+    client.RegMsg_Meet_NotifyQuestFinished(m_life(questDone));
+    client.RegMsg_Meet_NotifyNewQuest(m_life(newQuest));
+    client.RegMsg_Meet_NotifyBeLiked(m_life(liked));
+    client.RegMsg_Meet_NotifyMeetRes(m_life(outcome));
 }
 
 void ClientCouple::ClearData()
@@ -255,8 +254,8 @@ std::string ClientCouple::WeddingDay() const
     if (!IsMarried())
         return {};
     const DateTime day = CommonFunc::ConvertIntDateTime(m_coupleInfo->m_nMarriageDate);
-    return Format(Localization::Get("{0} 年 {1} 月 {2} 日"), day.Year(), Format("{0:D2}", day.Month()),
-                  Format("{0:D2}", day.Day()));
+    return Format(
+        Localization::Get("{0} 年 {1} 月 {2} 日"), day.Year(), Format("{0:D2}", day.Month()), Format("{0:D2}", day.Day()));
 }
 
 void ClientCouple::SetWeddingDay(u32 date)
@@ -269,9 +268,8 @@ void ClientCouple::OnLoveLetter(const GameMsg_S2C_ReceiveCoupleRequest& msg)
 {
     if (msg.m_nConfessionType > 1)
         Log::Error("Unknown LoveLetterStyle: {0}", msg.m_nConfessionType);
-    m_held.m_loveLetters.push_back(
-        MakeShared<LoveLetter>(msg.m_nSenderID, static_cast<Sex_Type>(msg.m_nSex), msg.m_strSenderName, msg.m_strConfession,
-                               msg.m_nConfessionType == 1 ? LoveLetterStyle::Special : LoveLetterStyle::Normal));
+    m_held.m_loveLetters.push_back(MakeShared<LoveLetter>(msg.m_nSenderID, static_cast<Sex_Type>(msg.m_nSex), msg.m_strSenderName,
+        msg.m_strConfession, msg.m_nConfessionType == 1 ? LoveLetterStyle::Special : LoveLetterStyle::Normal));
     Messenger::Broadcast(CheckLoveLetter);
 }
 

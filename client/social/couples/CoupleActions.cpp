@@ -68,8 +68,8 @@ void ClientCouple::SendMsgWatering(u32 count)
     GameMsg_C2S_WaterMarryTree msg;
     msg.count = static_cast<u8>(count);
     Client().SendMsgWatering(msg, Masked(m_life, [](const GameMsg_S2C_WaterMarryTreeRes& reply) {
-                                 Messenger::Broadcast(str_LoveTreeReawrdRes, reply.code, reply.rewardList);
-                             }));
+        Messenger::Broadcast(str_LoveTreeReawrdRes, reply.code, reply.rewardList);
+    }));
 }
 
 void ClientCouple::SendMsgRingEquip(u32 ringIndex)
@@ -91,8 +91,8 @@ void ClientCouple::SendMsgRingEquipEffect(u32 ringEffectId)
     GameMsg_C2S_Ring_EquipEffect msg;
     msg.m_nEffectID = static_cast<u8>(ringEffectId);
     Client().SendMsgRingEquipEffect(msg, Masked(m_life, [](const GameMsg_S2C_Ring_EquipEffectRes& reply) {
-                                        Messenger::Broadcast(str_UseRingEffectRes, reply.m_nMsgCode, reply.effectId);
-                                    }));
+        Messenger::Broadcast(str_UseRingEffectRes, reply.m_nMsgCode, reply.effectId);
+    }));
 }
 
 void ClientCouple::SendMsgRingKeepLevel(bool isKeepLevel)
@@ -107,19 +107,19 @@ void ClientCouple::SendMsgRingKeepLevel(bool isKeepLevel)
 void ClientCouple::SendMsg_MeetChangeSex(const GameMsg_C2S_Meet_ChangeSex& msg)
 {
     Client().SendMsg_MeetChangeSex(msg, Masked(m_life, [this](const GameMsg_S2C_Meet_ChangeSexRes& reply) {
-                                       if (reply.m_nMsgCode == 0)
-                                           m_held.meetInfo.m_nLimitSex = reply.m_nSex;
-                                       Messenger::Broadcast(MessengerEventDef::MeetChangeSexRes, reply.m_nMsgCode);
-                                   }));
+        if (reply.m_nMsgCode == 0)
+            m_held.meetInfo.m_nLimitSex = reply.m_nSex;
+        Messenger::Broadcast(MessengerEventDef::MeetChangeSexRes, reply.m_nMsgCode);
+    }));
 }
 
 void ClientCouple::SendMsg_MeetChangeState(const GameMsg_C2S_Meet_ChangeAuto& msg)
 {
     Client().SendMsg_MeetChangeAuto(msg, Masked(m_life, [this](const GameMsg_S2C_Meet_ChangeAutoRes& reply) {
-                                        if (reply.m_nMsgCode == 0)
-                                            m_held.meetInfo.m_bAuto = reply.m_nAuto;
-                                        Messenger::Broadcast(MessengerEventDef::MeetChangeStateRes, reply.m_nMsgCode);
-                                    }));
+        if (reply.m_nMsgCode == 0)
+            m_held.meetInfo.m_bAuto = reply.m_nAuto;
+        Messenger::Broadcast(MessengerEventDef::MeetChangeStateRes, reply.m_nMsgCode);
+    }));
 }
 
 void ClientCouple::SendMsg_Meet_Match()

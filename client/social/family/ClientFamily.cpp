@@ -29,12 +29,8 @@ auto Announcing(const Event<>& event)
 
 ClientFamilyMember ClientFamilyMember::Of(u32 roleID, const FamilyMember& member)
 {
-    return {roleID,
-            member.m_nPositon,
-            member.m_nKinship,
-            member.m_nRelation == EFamily_Relation::EFamily_Relation_Couple,
-            member.m_strRemarks,
-            member.baseInfo};
+    return {roleID, member.m_nPositon, member.m_nKinship, member.m_nRelation == EFamily_Relation::EFamily_Relation_Couple,
+        member.m_strRemarks, member.baseInfo};
 }
 
 std::string ClientFamilyMember::Label(bool isOwnerMarried) const
@@ -156,8 +152,8 @@ void ClientFamily::SendMsgFamilyInvite(u32 roleID)
 
 void ClientFamily::SendMsgFamilySendExchangeGift(u32 roleID, u32 exchangeID)
 {
-    Server().SendMsgSendFamilyMemberExchangeGift(roleID, exchangeID,
-                                                 Ask(m_life, Announcing(strFamilySendExchangeGiftRes), Tell::Box));
+    Server().SendMsgSendFamilyMemberExchangeGift(
+        roleID, exchangeID, Ask(m_life, Announcing(strFamilySendExchangeGiftRes), Tell::Box));
 }
 
 void ClientFamily::SendMsgGetFamilyHeadFrame(u32 itemID)
@@ -186,8 +182,8 @@ void ClientFamily::OnUpdateMemberPositionRes(u32 roleID, u8 targetPos)
 void ClientFamily::SendMsgFamilySendKinshipGift(u32 roleID, u32 itemID, u32 count)
 {
     constexpr u32 kMostPieces = 255;
-    Server().SendMsgSendFamilyMemberKinshipGift(roleID, itemID, std::min(count, kMostPieces),
-                                                Ask(this, &ClientFamily::OnSendFamilyMemberKinshipGiftRes, Tell::Box));
+    Server().SendMsgSendFamilyMemberKinshipGift(
+        roleID, itemID, std::min(count, kMostPieces), Ask(this, &ClientFamily::OnSendFamilyMemberKinshipGiftRes, Tell::Box));
 }
 
 void ClientFamily::OnSendFamilyMemberKinshipGiftRes(const GameMsg_S2C_SendFamilyMemberKinshipGiftRes& reply)

@@ -38,33 +38,31 @@ void ClientFriend::RegisterMessage()
     Messenger::AddListener(MessengerEventDef::ShowFriendAppltTipWnd, {this, &ClientFriend::ShowNextApplication});
 
     auto client = AppInterface::Requests<FriendRequests>();
-    client.RegPushMsgFriendList({m_life, [this](const GameMsg_S2C_FriendList& msg) {
-                                     for (const CFriendBaseInfo& record : msg.m_ListFriend)
-                                         m_DicFriend[record.basePlayerInfo.m_nRoleID] = MakeShared<FriendInfo>(record);
-                                 }});
-    client.RegPushMsgFriendApplyList({m_life, [this](const GameMsg_S2C_FriendApplicationList& msg) {
-                                          for (const CFriendBaseInfo& record : msg.m_ListFriend)
-                                              OnApplication(record, false);
-                                      }});
-    client.RegPushMsgSyncBlackList({m_life, [this](const GameMsg_S2C_SyncBlacklist& msg) {
-                                        for (const BasePlayerInfo& person : msg.m_listBlacklist)
-                                            m_DicBlackList[person.m_nRoleID] = MakeShared<FriendInfo>(person);
-                                    }});
+    client.RegPushMsgFriendList(m_life([this](const GameMsg_S2C_FriendList& msg) {
+        for (const CFriendBaseInfo& record : msg.m_ListFriend)
+            m_DicFriend[record.basePlayerInfo.m_nRoleID] = MakeShared<FriendInfo>(record);
+    }));
+    client.RegPushMsgFriendApplyList(m_life([this](const GameMsg_S2C_FriendApplicationList& msg) {
+        for (const CFriendBaseInfo& record : msg.m_ListFriend)
+            OnApplication(record, false);
+    }));
+    client.RegPushMsgSyncBlackList(m_life([this](const GameMsg_S2C_SyncBlacklist& msg) {
+        for (const BasePlayerInfo& person : msg.m_listBlacklist)
+            m_DicBlackList[person.m_nRoleID] = MakeShared<FriendInfo>(person);
+    }));
     client.RegPushMsgFriendApply(
-        {m_life, [this](const GameMsg_S2C_FriendApplicationForward& msg) { OnApplication(msg.m_friendInfo, true); }});
-    client.RegPushMsgFriendHasBeenAccepted({m_life, [this](const GameMsg_S2C_NotifyHasBeenAccepted& msg) {
-                                                Befriend(msg.m_FriendInfo);
-                                                Messenger::Broadcast(Str_OnListsChanged);
-                                            }});
-    client.RegPushMsgFriendHasBeenRemove(
-        {m_life, [this](const GameMsg_S2C_HasBeenRemovedFriend& msg) { Forget(msg.m_nRoleID); }});
+        m_life([this](const GameMsg_S2C_FriendApplicationForward& msg) { OnApplication(msg.m_friendInfo, true); }));
+    client.RegPushMsgFriendHasBeenAccepted(m_life([this](const GameMsg_S2C_NotifyHasBeenAccepted& msg) {
+        Befriend(msg.m_FriendInfo);
+        Messenger::Broadcast(Str_OnListsChanged);
+    }));
+    client.RegPushMsgFriendHasBeenRemove(m_life([this](const GameMsg_S2C_HasBeenRemovedFriend& msg) { Forget(msg.m_nRoleID); }));
     client.RegPushMsgFriendUpdateInfo(
-        {m_life, [this](const GameMsg_S2C_UpdateFriendInfo& msg) { OnFriendChanged(msg.friendInfo); }});
-    client.RegPushMsgFriendNotityHasMakePair({m_life, [this](const GameMsg_S2C_NotityHasMakePair& msg) {
-                                                  Messenger::Broadcast(Str_OnFriendNotifyHasMakePair,
-                                                                       Befriend(msg.m_FriendInfo)->m_RoleID);
-                                              }});
-    client.RegPushMsgNotifyAddBlackList({m_life, [this](const GameMsg_S2C_NotifyAddBlacklist& msg) { Forget(msg.m_nRoleID); }});
+        m_life([this](const GameMsg_S2C_UpdateFriendInfo& msg) { OnFriendChanged(msg.friendInfo); }));
+    client.RegPushMsgFriendNotityHasMakePair(m_life([this](const GameMsg_S2C_NotityHasMakePair& msg) {
+        Messenger::Broadcast(Str_OnFriendNotifyHasMakePair, Befriend(msg.m_FriendInfo)->m_RoleID);
+    }));
+    client.RegPushMsgNotifyAddBlackList(m_life([this](const GameMsg_S2C_NotifyAddBlacklist& msg) { Forget(msg.m_nRoleID); }));
 }
 
 void ClientFriend::ClearData()
@@ -178,12 +176,12 @@ void ClientFriend::FriendApply(u32 roleID, Sex_Type sexType, const std::string& 
     if (RefusedAsBlocked(roleID) || RefusedAsFull() || Refused({{IsFriend(roleID), "Friend_Have_Added"}}))
         return;
     if (IsFriendApplying(roleID))
-        return Modules::UI::UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("Friend_AlreadyFriendApply"),
-                                                                 {m_life, [this, roleID] { FriendAcceptApply(roleID); }});
+        return Modules::UI::UIMessageMgr::ShowMessageBoxOKCancel(
+            Localization::Get("Friend_AlreadyFriendApply"), m_life([this, roleID] { FriendAcceptApply(roleID); }));
     GameMsg_C2S_FriendApplication msg;
     msg.m_RoleID = roleID;
-    const auto answered = [name =
-                               FriendCommonDef::ColoredName(sexType, roleName)](const GameMsg_S2C_FriendApplicationRes& reply) {
+    const auto answered = [name = FriendCommonDef::ColoredName(sexType, roleName)](
+                              const GameMsg_S2C_FriendApplicationRes& reply) {
         if (reply.m_nResult != 0)
             TellKey(reply.m_strResult, Tell::Box);
         else
@@ -200,9 +198,9 @@ void ClientFriend::BatchFriendApply(const std::vector<u32>& idList)
     GameMsg_C2S_BatchFriendApplication msg;
     std::ranges::copy_if(idList, std::back_inserter(msg.m_listRoleID), [&](u32 roleId) { return !IsFriendApplying(roleId); });
     AppInterface::Requests<FriendRequests>().SendMsgBatchApply(msg, Masked(m_life, [] {
-                                                                   TellKey("Friend_ApplySucRes", Tell::Tip);
-                                                                   Messenger::Broadcast(Str_OnRefreshAllPlayers);
-                                                               }));
+        TellKey("Friend_ApplySucRes", Tell::Tip);
+        Messenger::Broadcast(Str_OnRefreshAllPlayers);
+    }));
 }
 
 void ClientFriend::FriendAcceptApply(u32 roleID)
@@ -218,7 +216,7 @@ void ClientFriend::FriendAcceptApply(u32 roleID)
         const Shared<FriendInfo> added = Befriend(reply.m_FriendInfo);
         AnnounceWaitingApplication();
         TellText(Format(Localization::Get("Friend_AddFriendSuc"), FriendCommonDef::ColoredName(added->m_Sex, added->m_Name)),
-                 Tell::Tip);
+            Tell::Tip);
         Messenger::Broadcast(Str_OnFriendAcceptApplySuc, added->m_RoleID);
     };
     const auto failed = [this](const GameMsg_S2C_AcceptApplicationFail& reply) {
@@ -227,7 +225,7 @@ void ClientFriend::FriendAcceptApply(u32 roleID)
         TellKey(reply.m_StrRes, Tell::Box);
         Messenger::Broadcast(Str_OnFriendAcceptApplyFail, reply.m_StrRes);
     };
-    AppInterface::Requests<FriendRequests>().SendMsgFriendAcceptApply(msg, {m_life, accepted}, {m_life, failed});
+    AppInterface::Requests<FriendRequests>().SendMsgFriendAcceptApply(msg, m_life(accepted), m_life(failed));
 }
 
 void ClientFriend::FriendRefuseApply(u32 roleID)
@@ -258,8 +256,8 @@ void ClientFriend::FriendAcceptAll(bool isAccept)
             if (reply.isAccept) {
                 for (const CFriendBaseInfo& record : reply.friendInfoList)
                     Befriend(record);
-                TellKey(HasNotApplyFriends() && FriendIsFull() ? "Friend_AddAPartFriendSuc" : "Friend_AddAllFriendSuc",
-                        Tell::Tip);
+                TellKey(
+                    HasNotApplyFriends() && FriendIsFull() ? "Friend_AddAPartFriendSuc" : "Friend_AddAllFriendSuc", Tell::Tip);
             } else {
                 m_DicApply.clear();
                 TellKey("Friend_DeleteAllFriendSuc", Tell::Tip);
@@ -280,8 +278,7 @@ void ClientFriend::FriendRemove(const std::vector<u32>& roleID)
 
 void ClientFriend::FriendFindPlayer(const GameMsg_C2S_FindPlayer& msg)
 {
-    AppInterface::Requests<FriendRequests>().SendMsgFriendFindPlayer(
-        msg,
+    AppInterface::Requests<FriendRequests>().SendMsgFriendFindPlayer(msg,
         Masked(m_life, [](const GameMsg_S2C_FindPlayerRes& reply) { Messenger::Broadcast(Str_OnFriendFindPlayerRes, reply); }));
 }
 
@@ -298,7 +295,7 @@ void ClientFriend::GetRecentlyDance()
         TellKey(reply.m_strError, Tell::Box);
         Messenger::Broadcast(Str_OnFriendGetRecentlyDanceFail, reply.m_strError);
     };
-    AppInterface::Requests<FriendRequests>().SendMsgFriendGetRecentDance({}, m_fetchingMates.Await(listed), {m_life, failed});
+    AppInterface::Requests<FriendRequests>().SendMsgFriendGetRecentDance({}, m_fetchingMates.Await(listed), m_life(failed));
 }
 
 void ClientFriend::GetRecommendFriend(const CFindRecommondCondition& condition)
@@ -306,11 +303,11 @@ void ClientFriend::GetRecommendFriend(const CFindRecommondCondition& condition)
     GameMsg_C2S_GetRecommendFriends msg;
     msg.condition = condition;
     AppInterface::Requests<FriendRequests>().SendMsgFriendGetRecommendFriends(
-        msg, {m_life, [this](const GameMsg_S2C_GetRecommendFriendsResult& reply) {
-                  if (reply.m_nResult == 0)
-                      QueueRecommendFriend.assign(reply.m_listFindPlayerInfo.begin(), reply.m_listFindPlayerInfo.end());
-                  Messenger::Broadcast(Str_OnGetRecommendFriendsRes, reply);
-              }});
+        msg, m_life([this](const GameMsg_S2C_GetRecommendFriendsResult& reply) {
+            if (reply.m_nResult == 0)
+                QueueRecommendFriend.assign(reply.m_listFindPlayerInfo.begin(), reply.m_listFindPlayerInfo.end());
+            Messenger::Broadcast(Str_OnGetRecommendFriendsRes, reply);
+        }));
 }
 
 void ClientFriend::FriendMakeLikeOrDislike(eMakePairType type, u32 roleId)
@@ -351,9 +348,9 @@ void ClientFriend::SendMsgRemoveBlackList(u32 roleId)
     GameMsg_C2S_RemoveBlacklist msg;
     msg.m_nRoleID = roleId;
     AppInterface::Requests<FriendRequests>().SendMsgRemoveBlackList(msg, Ask(m_life, [this, roleId] {
-                                                                        m_DicBlackList.erase(roleId);
-                                                                        Messenger::Broadcast(Str_FriendRemoveBlackListRes);
-                                                                    }));
+        m_DicBlackList.erase(roleId);
+        Messenger::Broadcast(Str_FriendRemoveBlackListRes);
+    }));
 }
 
 void ClientFriend::SendMsgChangeComment(u32 roldId, const std::string& commentName)
@@ -377,7 +374,7 @@ void ClientFriend::GetLoveFriendInfo()
         LoverFriend = MakeShared<FriendInfo>(*profile);
         Messenger::Broadcast(MessengerEventDef::RefreshSocietyLoverList);
     };
-    if (ClientCouple::Singleton().Single() || !m_lover.Ask(ClientCouple::Singleton().CoupleId(), {m_life, arrived}))
+    if (ClientCouple::Singleton().Single() || !m_lover.Ask(ClientCouple::Singleton().CoupleId(), m_life(arrived)))
         Messenger::Broadcast(MessengerEventDef::RefreshSocietyLoverList);
 }
 

@@ -29,8 +29,8 @@ void FriendCell::Show(const FriendInfo& info, bool showsRemark)
     if (m_LblDGName)
         m_LblDGName->SetText(FriendCommonDef::GroupText(info.m_DGName));
     if (m_OfflineTime)
-        m_OfflineTime->SetText(info.m_IsOnline ? Localization::Get("[5df2a6]Online|[5df2a6]在线")
-                                               : FriendCommonDef::GetPlayerLeftTime(info.m_Time));
+        m_OfflineTime->SetText(
+            info.m_IsOnline ? Localization::Get("[5df2a6]Online|[5df2a6]在线") : FriendCommonDef::GetPlayerLeftTime(info.m_Time));
     if (m_SpriteStar) {
         m_SpriteStar->Object().SetActive(info.m_Constellation >= 1 && info.m_Constellation <= 12);
         m_SpriteStar->SetSprite(Format("{0}{1}", FriendCommonDef::ConstellationSpriteName, info.m_Constellation));
@@ -43,14 +43,14 @@ void FriendCell::SetSelected(bool isSelected) { m_selectedMark->SetActive(isSele
 
 void FriendCell::OnTap(Callback<> handler)
 {
-    UIEventListener::Get(Object()).m_onClick.Set({m_life, [handler] { handler(); }});
+    UIEventListener::Get(Object()).m_onClick.Set(m_life([handler] { handler(); }));
 }
 
 void FriendCell::SetButton(std::string_view name, Callback<> handler)
 {
     const Ref<SceneObject> button = Object().FindBelow(name);
     button->SetActive(static_cast<bool>(handler));
-    button->Need<UIButton>().OnClick({m_life, [handler] { handler(); }});
+    button->Need<UIButton>().OnClick(m_life([handler] { handler(); }));
 }
 
 } // namespace Modules::UI

@@ -32,31 +32,31 @@ WINDOW(UI_FriendApplyBoxWnd, ui_friend_apply_box)
 void UI_FriendApplyBoxWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
-    closeBtn->OnClick({m_life, [this] {
-                           ClientFriend::Singleton().ClearApplyQueue();
-                           Close();
-                       }});
+    closeBtn->OnClick(m_life([this] {
+        ClientFriend::Singleton().ClearApplyQueue();
+        Close();
+    }));
     const auto data = wndData.Get<Shared<FriendInfo>>();
     if (!data || !*data)
         return;
     const FriendInfo& applicant = **data;
     m_applicant->Show(applicant);
     contentLbl->SetText(Format("[505050]{0}[-]", Format(Localization::Get("Friend_IsAcceptFriendApply"),
-                                                        FriendCommonDef::ColoredName(applicant.m_Sex, applicant.m_Name))));
-    cancleBtn->OnClick({m_life, [roleID = applicant.m_RoleID] { ClientFriend::Singleton().FriendRefuseApply(roleID); }});
-    okBtn->OnClick({m_life, [roleID = applicant.m_RoleID] { ClientFriend::Singleton().FriendAcceptApply(roleID); }});
+                                                     FriendCommonDef::ColoredName(applicant.m_Sex, applicant.m_Name))));
+    cancleBtn->OnClick(m_life([roleID = applicant.m_RoleID] { ClientFriend::Singleton().FriendRefuseApply(roleID); }));
+    okBtn->OnClick(m_life([roleID = applicant.m_RoleID] { ClientFriend::Singleton().FriendAcceptApply(roleID); }));
 }
 
 void UI_FriendApplyBoxWnd::RegisterMessage()
 {
     Messenger::AddListener(ClientFriend::Str_FriendApplyBoxWndAccepySuc, {m_shown, this, &UI_FriendApplyBoxWnd::Close});
     Messenger::AddListener(ClientFriend::Str_FriendApplyBoxWndAccepyFail, {m_shown, this, &UI_FriendApplyBoxWnd::Close});
-    Messenger::AddListener(ClientFriend::Str_FriendApplyBoxWndRefuseRes,
-                           {m_shown, [this](const GameMsg_S2C_RefuseApplicaion& reply) {
-                                if (reply.m_nResult != 0)
-                                    TellKey(reply.m_strResult, Tell::Box);
-                                Close();
-                            }});
+    Messenger::AddListener(
+        ClientFriend::Str_FriendApplyBoxWndRefuseRes, m_shown([this](const GameMsg_S2C_RefuseApplicaion& reply) {
+            if (reply.m_nResult != 0)
+                TellKey(reply.m_strResult, Tell::Box);
+            Close();
+        }));
 }
 
 /// Sets or removes the remark for a friend. It opens with the friend's Shared<FriendInfo>.
@@ -100,19 +100,19 @@ void UI_ChangeFriendNameWnd::OnShowWnd(const UIWndData& wndData)
 
 void UI_ChangeFriendNameWnd::RegisterMessage()
 {
-    Messenger::AddListener(ClientFriend::Str_ChangeCommentRes, {m_shown, [this](u32 code) {
-                                                                    if (code != 0)
-                                                                        return TellKey("修改备注失败,未知原因", Tell::Tip);
-                                                                    TellKey("修改备注成功", Tell::Tip);
-                                                                    Close();
-                                                                }});
+    Messenger::AddListener(ClientFriend::Str_ChangeCommentRes, m_shown([this](u32 code) {
+        if (code != 0)
+            return TellKey("修改备注失败,未知原因", Tell::Tip);
+        TellKey("修改备注成功", Tell::Tip);
+        Close();
+    }));
 }
 
 void UI_ChangeFriendNameWnd::Confirm()
 {
     const std::string& remark = m_NewFriendName->Value();
     if (!NameRefused(remark, {{NameFault::Sensitive, "ContainSensitiveWords"},
-                              {NameFault::TooLong, "昵称过长", ClientPlayer::NickNameLengthLimit}}))
+                                 {NameFault::TooLong, "昵称过长", ClientPlayer::NickNameLengthLimit}}))
         ClientFriend::Singleton().SendMsgChangeComment(friendId, Trim(remark).empty() ? "" : remark);
 }
 

@@ -87,9 +87,8 @@ std::string FriendCommonDef::ConstellationText(u8 sign)
 
 void FriendCommonDef::Sort(FriendList& list)
 {
-    std::ranges::stable_sort(list, std::greater(), [](const Shared<FriendInfo>& info) {
-        return std::tuple(info->m_IsOnline, info->m_VIPLevel, info->m_Level);
-    });
+    std::ranges::stable_sort(list, std::greater(),
+        [](const Shared<FriendInfo>& info) { return std::tuple(info->m_IsOnline, info->m_VIPLevel, info->m_Level); });
 }
 
 } // namespace ClientData

@@ -48,11 +48,9 @@ void ShowProfile(u32 roleID, UIFlag from)
 void StepAsideForProfiles(Component& window, Lifetime& shown)
 {
     using namespace MessengerEventDef;
-    for (const auto& [event, isShown] : {std::pair(&OnEnterPlayerInfo, false),
-                                         {&OnEnterOtherPlayerInfo, false},
-                                         {&OnExitPlayerInfo, true},
-                                         {&OnExitOtherPlayerInfo, true}})
-        Messenger::AddListener(*event, {shown, [&window, isShown] { window.Object().SetActive(isShown); }});
+    for (const auto& [event, isShown] : {std::pair(&OnEnterPlayerInfo, false), {&OnEnterOtherPlayerInfo, false},
+             {&OnExitPlayerInfo, true}, {&OnExitOtherPlayerInfo, true}})
+        Messenger::AddListener(*event, shown([&window, isShown] { window.Object().SetActive(isShown); }));
 }
 
 } // namespace PlayerActions

@@ -56,20 +56,19 @@ void UI_SearchFriendWnd::InitWndOnAwake()
     m_Input->m_onSubmit.Set({this, &W::OnClickBtnSearch});
     m_BtnChange->OnClick({this, &W::RefreshAllPlayers});
     m_BtnUseName->m_onChange.Set({this, &W::SetCurrentFindType});
-    m_BtnCancel->OnClick({m_life, [this] {
-                              m_ViewSex->Choose(0, false);
-                              RefreshAllPlayers();
-                          }});
-    m_BtnApply->OnClick({m_life, [this] {
-                             if (!RefusedAsTooSoon("太过频繁稍后再试哦!"))
-                                 ClientFriend::Singleton().BatchFriendApply(m_CurrRoleIDList);
-                         }});
+    m_BtnCancel->OnClick(m_life([this] {
+        m_ViewSex->Choose(0, false);
+        RefreshAllPlayers();
+    }));
+    m_BtnApply->OnClick(m_life([this] {
+        if (!RefusedAsTooSoon("太过频繁稍后再试哦!"))
+            ClientFriend::Singleton().BatchFriendApply(m_CurrRoleIDList);
+    }));
     m_ViewSex->SetChoices({"All_UnlimitSex", "All_Sex_Boy", "All_Sex_Girl"});
-    m_ViewSex->m_onChange.Set(
-        {m_life, [this](int) {
-             if (m_Input->Value().empty()) // Otherwise the choice belongs to the search that is being typed.
-                 RefreshAllPlayers();
-         }});
+    m_ViewSex->m_onChange.Set(m_life([this](int) {
+        if (m_Input->Value().empty()) // Otherwise the choice belongs to the search that is being typed.
+            RefreshAllPlayers();
+    }));
     m_ListSearchFriend.Make(*m_NodeFriend, *m_pattern);
 }
 
@@ -116,7 +115,7 @@ void UI_SearchFriendWnd::OnClickBtnSearch()
     const bool isByName = m_BtnUseName->Value();
     if (RefusedAsTooSoon("RefreshTooOften") ||
         Refused({{text.empty(), "Friend_FindTextEmpty", Tell::Box},
-                 {isByName ? text == self.RoleName() : number == self.RoleID(), "Friend_FindNotOneSelf", Tell::Box}}) ||
+            {isByName ? text == self.RoleName() : number == self.RoleID(), "Friend_FindNotOneSelf", Tell::Box}}) ||
         ClientFriend::Singleton().RefusedAsBlocked(number))
         return;
     Find({isByName ? eFindFriendType_RoleName : eFindFriendType_RoleID, number, text});
@@ -153,10 +152,10 @@ void UI_SearchFriendWnd::OnFindPlayerResHandle(const GameMsg_S2C_FindPlayerRes& 
         cell.Show(info);
         cell.Object().FindBelow("m_about")->Need<UILabel>().SetText(
             Format("{0}    {1}    {2}", FriendCommonDef::GroupText(info.m_DGName),
-                   FriendCommonDef::ConstellationText(info.m_Constellation), FriendCommonDef::AgeText(found[i].m_strBirthDay)));
-        cell.OnTap({m_life, [info] { PlayerActions::ShowProfile(info.m_RoleID, UIFlag::ui_world); }});
-        cell.SetButton("m_ObjAddBtn",
-                       {m_life, [info] { ClientFriend::Singleton().FriendApply(info.m_RoleID, info.m_Sex, info.m_Name); }});
+                FriendCommonDef::ConstellationText(info.m_Constellation), FriendCommonDef::AgeText(found[i].m_strBirthDay)));
+        cell.OnTap(m_life([info] { PlayerActions::ShowProfile(info.m_RoleID, UIFlag::ui_world); }));
+        cell.SetButton(
+            "m_ObjAddBtn", m_life([info] { ClientFriend::Singleton().FriendApply(info.m_RoleID, info.m_Sex, info.m_Name); }));
     });
 }
 

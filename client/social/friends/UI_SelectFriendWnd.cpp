@@ -8,11 +8,11 @@ namespace Modules::UI {
 
 WINDOW(UI_SelectFriendWnd, ui_select_friend)
 
-/* static */ void UI_SelectFriendWnd::Create(std::string buttonText, Callback<const FriendList&> onConfirm, bool canSelectMulti,
-                                             std::optional<FriendList> friends)
+/* static */ void UI_SelectFriendWnd::Create(
+    std::string buttonText, Callback<const FriendList&> onConfirm, bool canSelectMulti, std::optional<FriendList> friends)
 {
-    const Content content{std::move(buttonText), std::move(onConfirm), canSelectMulti,
-                          friends ? *friends : ClientFriend::Singleton().ListFriend()};
+    const Content content{
+        std::move(buttonText), std::move(onConfirm), canSelectMulti, friends ? *friends : ClientFriend::Singleton().ListFriend()};
     UIManager::QVShowUI(UIFlag::ui_travel_world, UIFlag::ui_select_friend, content, {});
 }
 
@@ -35,7 +35,7 @@ void UI_SelectFriendWnd::OnShowWnd(const UIWndData& wndData)
         m_selectedFriends = {m_content.Friends.front()};
     m_cells.Show(m_content.Friends.size(), [&](FriendCell& cell, int i) {
         cell.Show(*m_content.Friends[i], true);
-        cell.OnTap({m_life, [this, i] { OnClickFriend(m_content.Friends[i]); }});
+        cell.OnTap(m_life([this, i] { OnClickFriend(m_content.Friends[i]); }));
     });
     MarkPicked();
 }

@@ -26,7 +26,7 @@ public:
 
     /// Without a list it offers all friends.
     static void Create(std::string buttonText, Callback<const FriendList&> onConfirm, bool canSelectMulti,
-                       std::optional<FriendList> friends = {});
+        std::optional<FriendList> friends = {});
     void AnimHide();
 
     void InitWndOnAwake() override;

@@ -132,9 +132,8 @@ std::vector<DanceGroupMember> ClientDanceRegiment::GetOnLineMemberList() const
 {
     std::vector<DanceGroupMember> online = Members();
     std::erase_if(online, [](const DanceGroupMember& member) { return !member.m_bOnline; });
-    std::ranges::stable_sort(online, std::greater(), [](const DanceGroupMember& member) {
-        return std::tuple(member.m_nTotalBuild, member.m_nLev, -member.m_nTitleLv);
-    });
+    std::ranges::stable_sort(online, std::greater(),
+        [](const DanceGroupMember& member) { return std::tuple(member.m_nTotalBuild, member.m_nLev, -member.m_nTitleLv); });
     return online;
 }
 
@@ -155,7 +154,7 @@ void ClientDanceRegiment::RefreshTitleList()
     const auto add = [this](const Item_t_dance_company_jurisdiction& position, u32 rights) {
         AllDanceGroupTitle.push_back(
             {position.f_PositionType, static_cast<u8>(position.f_PositionLevel), static_cast<u8>(position.f_PositionIcon),
-             static_cast<u16>(GetPostMemberListByTitleId(position.f_PositionType).size()), rights, position.f_PositionName()});
+                static_cast<u16>(GetPostMemberListByTitleId(position.f_PositionType).size()), rights, position.f_PositionName()});
     };
     const auto addIfMissing = [&](u32 titleId) {
         if (const auto position = PositionOf(titleId); position && !GetTitleInfoFromAllDanceGroupById(titleId))

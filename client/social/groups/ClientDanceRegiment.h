@@ -23,8 +23,8 @@ namespace ClientData {
 class ClientItemData;
 struct GodFetaSettlement;
 
-ENUM(ePosJurisdiction, i32, None = -1, UpdateTitle, AssignTitle, SendMail, KickMember, ReplyApply, Rename, UpdateAnnouncement,
-     Max)
+ENUM(
+    ePosJurisdiction, i32, None = -1, UpdateTitle, AssignTitle, SendMail, KickMember, ReplyApply, Rename, UpdateAnnouncement, Max)
 ENUM(eBaseBuildType, i32, BaseBuild, FosterTree, CleanHotSpring, ThrowSoap, PickUpSoap)
 ENUM(eTitleType, i32, None, AddTitle, UpdateTitle, Max)
 

@@ -83,7 +83,7 @@ void ClientDanceRegiment::RegisterGroupChanges()
     const auto dismissed = [this] {
         danceGroupInfo = nullptr;
         Announce({events::HideDanceGroupBtns, events::PushMsgDanceGroupDismiss, events::RefreshLocalPlayerTopUI,
-                  events::RefreshSocietyDanceGroupList});
+            events::RefreshSocietyDanceGroupList});
     };
     const auto memberIn = [this](const GameMsg_S2C_DanceGroup_NotifyMemberIn& msg) {
         if (!danceGroupInfo)
@@ -99,15 +99,15 @@ void ClientDanceRegiment::RegisterGroupChanges()
     };
 
     auto client = AppInterface::Requests<DanceGroupRequests>();
-    client.PushMsgDanceGroupRenameHandle({m_life, renamed});
-    client.PushMsgDanceGroupUpdateAnnouncementHandle({m_life, announced});
-    client.PushMsgDanceGroupUpdateTitleHandle({m_life, titleChanged});
-    client.PushMsgDanceGroupRemoveTitleHandle({m_life, titleRemoved});
-    client.PushMsgDanceGroupAssignTitleHandle({m_life, titleAssigned});
-    client.PushMsgDanceGroupChangeLeaderHandle({m_life, leaderChanged});
-    client.PushMsgDanceGroupDismissHandle({m_life, dismissed});
-    client.PushMsgDanceGroupeMemberInHandle({m_life, memberIn});
-    client.PushMsgDanceGroupMemberBuildHandle({m_life, newWeek});
+    client.PushMsgDanceGroupRenameHandle(m_life(renamed));
+    client.PushMsgDanceGroupUpdateAnnouncementHandle(m_life(announced));
+    client.PushMsgDanceGroupUpdateTitleHandle(m_life(titleChanged));
+    client.PushMsgDanceGroupRemoveTitleHandle(m_life(titleRemoved));
+    client.PushMsgDanceGroupAssignTitleHandle(m_life(titleAssigned));
+    client.PushMsgDanceGroupChangeLeaderHandle(m_life(leaderChanged));
+    client.PushMsgDanceGroupDismissHandle(m_life(dismissed));
+    client.PushMsgDanceGroupeMemberInHandle(m_life(memberIn));
+    client.PushMsgDanceGroupMemberBuildHandle(m_life(newWeek));
 }
 
 void ClientDanceRegiment::PushDanceGroupSyncInfoHandle(const GameMsg_S2C_DanceGroup_SyncInfo& msg)
@@ -116,7 +116,7 @@ void ClientDanceRegiment::PushDanceGroupSyncInfoHandle(const GameMsg_S2C_DanceGr
     SelfApplyList.clear(); // A member has no applications.
     Announce({events::DanceGroupSyncInfo, events::RefreshLocalPlayerTopUI, events::RefreshSocietyDanceGroupList});
     if (Modules::UI::UIManager::IsUIShowing(UIFlag::ui_dance_regiment_list))
-        TimerManager::AddTimer(kListLingersSeconds, {m_life, [] { Announce({events::HideDanceRegimentList}); }});
+        TimerManager::AddTimer(kListLingersSeconds, m_life([] { Announce({events::HideDanceRegimentList}); }));
     GetGodRedPointDatal();
 }
 

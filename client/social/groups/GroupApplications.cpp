@@ -76,8 +76,8 @@ void ClientDanceRegiment::CreateDanceGroup(const std::string& name)
 {
     GameMsg_C2S_DanceGroup_Create msg;
     msg.m_strName = name;
-    AppInterface::Requests<DanceGroupRequests>().SendMsgDanceGroupCreate(msg,
-                                                                         Tells(m_life, MessengerEventDef::CreateDanceGroupRes));
+    AppInterface::Requests<DanceGroupRequests>().SendMsgDanceGroupCreate(
+        msg, Tells(m_life, MessengerEventDef::CreateDanceGroupRes));
 }
 
 void ClientDanceRegiment::SendMsgQuitDanceGroup()
@@ -91,8 +91,8 @@ void ClientDanceRegiment::RegisterApplications()
 {
     const auto applied = [this](const GameMsg_S2C_DanceGroup_NotifyApply& msg) {
         const u32 applicant = msg.m_applyInfo.danceGroupApply.m_nRoleID;
-        if (std::ranges::none_of(DanceGroupApplyInfoList,
-                                 [&](const auto& known) { return known.danceGroupApply.m_nRoleID == applicant; }))
+        if (std::ranges::none_of(
+                DanceGroupApplyInfoList, [&](const auto& known) { return known.danceGroupApply.m_nRoleID == applicant; }))
             DanceGroupApplyInfoList.push_back(msg.m_applyInfo);
         Messenger::Broadcast(MessengerEventDef::DanceGroupRefreshApplyList);
     };
@@ -105,9 +105,9 @@ void ClientDanceRegiment::RegisterApplications()
         Messenger::Broadcast(MessengerEventDef::PushMsgDanceGroupeApplyNotAllow);
     };
     auto client = AppInterface::Requests<DanceGroupRequests>();
-    client.PushNotifyApply({m_life, applied});
-    client.PushNotifyCancelApply({m_life, withdrawn});
-    client.PushMsgDanceGroupeApplyNotAllowHandle({m_life, invalid});
+    client.PushNotifyApply(m_life(applied));
+    client.PushNotifyCancelApply(m_life(withdrawn));
+    client.PushMsgDanceGroupeApplyNotAllowHandle(m_life(invalid));
     Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {this, &ClientDanceRegiment::SendMsgDanceGroupGetApplyList});
 }
 
@@ -117,7 +117,7 @@ void ClientDanceRegiment::SendMsgDanceGroupGetApplyList()
         DanceGroupApplyInfoList = reply.m_listInfo;
         Messenger::Broadcast(MessengerEventDef::SendMsgDanceGroupGetApplyListRes);
     };
-    AppInterface::Requests<DanceGroupRequests>().SendMsgDanceGroupGetApplyList({}, {m_life, onReply});
+    AppInterface::Requests<DanceGroupRequests>().SendMsgDanceGroupGetApplyList({}, m_life(onReply));
 }
 
 void ClientDanceRegiment::RemoveApplyInfoById(u32 roleId)

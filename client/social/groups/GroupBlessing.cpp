@@ -28,12 +28,12 @@ void ClientDanceRegiment::RegisterBlessing()
     };
     auto room = AppInterface::Requests<RoomSyncRequests>();
     room.GodBlessSyncInfo({this, &ClientDanceRegiment::OnBlessPositions});
-    room.GodBlessSyncJoin({m_life, joined});
+    room.GodBlessSyncJoin(m_life(joined));
     room.GodBlessSyncCancel({this, &ClientDanceRegiment::OnBlessLeft});
-    room.GodBlessSyncState({m_life, closed});
+    room.GodBlessSyncState(m_life(closed));
     auto client = AppInterface::Requests<DanceGroupRequests>();
-    client.GodSyncBlessReward({m_life, opened});
-    client.GodSyncBlessPoint({m_life, risen});
+    client.GodSyncBlessReward(m_life(opened));
+    client.GodSyncBlessPoint(m_life(risen));
 }
 
 void ClientDanceRegiment::OnBlessPositions(const GameMsg_S2C_GodBless_SyncInfo& msg)

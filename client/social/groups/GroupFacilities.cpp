@@ -19,8 +19,7 @@ namespace {
 constexpr u32 kSignRewardsSetting = 101;
 
 constexpr u16 Item_t_vip::*kDailyLimits[] = {&Item_t_vip::f_BuildingNumOfDance, &Item_t_vip::f_CultureNumOfDanceTree,
-                                             &Item_t_vip::f_CleanNumOfDanceHotSpring, &Item_t_vip::f_ThrowNoapNum,
-                                             &Item_t_vip::f_PickUpNoapNum};
+    &Item_t_vip::f_CleanNumOfDanceHotSpring, &Item_t_vip::f_ThrowNoapNum, &Item_t_vip::f_PickUpNoapNum};
 
 using FacilityOption = Item_t_dance_company_facilities;
 
@@ -35,8 +34,8 @@ ItemList ItemsOf(const Rewards& rewards)
 {
     ItemList items;
     for (const TableText::RewardItem& reward : rewards)
-        if (auto item = ClientItemData::CreateItem(reward.ItemID, static_cast<u32>(std::max(reward.ItemCount, 0)),
-                                                   static_cast<i32>(reward.HoldTime)))
+        if (auto item = ClientItemData::CreateItem(
+                reward.ItemID, static_cast<u32>(std::max(reward.ItemCount, 0)), static_cast<i32>(reward.HoldTime)))
             items.push_back(std::move(item));
     return items;
 }
@@ -53,10 +52,9 @@ void ClientDanceRegiment::RegisterFacilities()
     auto client = AppInterface::Requests<DanceGroupRequests>();
     client.PushMsgDanceGroup_SyncFacilityHandle({this, &ClientDanceRegiment::OnFacilityCounts});
     client.PushMsgDanceGroupUpdateFacilityHandle({this, &ClientDanceRegiment::OnFacilityUpdate});
-    AppInterface::Requests<RoomSyncRequests>().RegNotifyThrowSoap({m_life, [](const GameMsg_S2C_NotifyThrowSoap& msg) {
-                                                                       Messenger::Broadcast(
-                                                                           MessengerEventDef::Str_NotifyThrowSoap, msg.m_nRoleID);
-                                                                   }});
+    AppInterface::Requests<RoomSyncRequests>().RegNotifyThrowSoap(m_life([](const GameMsg_S2C_NotifyThrowSoap& msg) {
+        Messenger::Broadcast(MessengerEventDef::Str_NotifyThrowSoap, msg.m_nRoleID);
+    }));
 }
 
 void ClientDanceRegiment::OnFacilityCounts(const GameMsg_S2C_DanceGroup_SyncFacility& msg)
@@ -165,8 +163,8 @@ void ClientDanceRegiment::SendMsgDrawLots(u8 count)
 {
     GameMsg_C2S_DanceGroup_DrawLots msg;
     msg.m_nCount = count;
-    AppInterface::Requests<DanceGroupRequests>().SendMsgDanceGroupDrawLots(msg,
-                                                                           Tells(m_life, MessengerEventDef::SendMsgDrawLotsRes));
+    AppInterface::Requests<DanceGroupRequests>().SendMsgDanceGroupDrawLots(
+        msg, Tells(m_life, MessengerEventDef::SendMsgDrawLotsRes));
 }
 
 void ClientDanceRegiment::SendMsgThrowSoap(u8 level, const std::string& content)

@@ -24,8 +24,8 @@ void ClientDanceRegiment::RegisterGod()
             return;
         danceGroupInfo->BaseInfo.m_nGodExp = msg.m_nExp;
         danceGroupInfo->BaseInfo.m_nGodLv = msg.m_nLevel;
-        Messenger::Broadcast(events::Str_NotifyRefresnGodExpAndLevel, danceGroupInfo->BaseInfo.m_nGodId, msg.m_nExp,
-                             msg.m_nLevel);
+        Messenger::Broadcast(
+            events::Str_NotifyRefresnGodExpAndLevel, danceGroupInfo->BaseInfo.m_nGodId, msg.m_nExp, msg.m_nLevel);
     };
     const auto evolved = [this](const GameMsg_S2C_God_SyncID& msg) {
         if (!danceGroupInfo)
@@ -45,10 +45,10 @@ void ClientDanceRegiment::RegisterGod()
             ShowStageReward();
     };
     auto client = AppInterface::Requests<DanceGroupRequests>();
-    client.PushNotifySyncGodExpAndLevel({m_life, grown});
-    client.PushNotifySyncNewGod({m_life, evolved});
-    client.PushNotifySyncSacrificeInfo({m_life, progressed});
-    client.PushStageReward({m_life, rewarded});
+    client.PushNotifySyncGodExpAndLevel(m_life(grown));
+    client.PushNotifySyncNewGod(m_life(evolved));
+    client.PushNotifySyncSacrificeInfo(m_life(progressed));
+    client.PushStageReward(m_life(rewarded));
 }
 
 i32 ClientDanceRegiment::TimeLimit() const { return static_cast<i32>(Config_t_god_constant::Singleton().GetGodFunLimitTime()); }
@@ -96,7 +96,7 @@ void ClientDanceRegiment::SendMsgGetSacrificeInfo()
         GodSacrificeLeftCount = reply.m_nCount;
         Messenger::Broadcast(events::Str_GetSacrificeInfoRes, reply);
     };
-    AppInterface::Requests<DanceGroupRequests>().SendMsgGetSacrificeInfo({}, {m_life, onReply});
+    AppInterface::Requests<DanceGroupRequests>().SendMsgGetSacrificeInfo({}, m_life(onReply));
 }
 
 void ClientDanceRegiment::SendMsgGod_BuySacrificeCount()
@@ -157,8 +157,8 @@ i32 ClientDanceRegiment::FetaRankTotakPages() const { return std::max(TotalFetaR
 
 void ClientDanceRegiment::CreateTmpGodFetaSettlement()
 {
-    tmpGodFetaSettlement = MakeShared<GodFetaSettlement>(CurrGodSacrificeInfo->m_nTarget, CurrGodSacrificeInfo->m_nScore,
-                                                         CurrGodSacrificeInfo->m_nStageID);
+    tmpGodFetaSettlement = MakeShared<GodFetaSettlement>(
+        CurrGodSacrificeInfo->m_nTarget, CurrGodSacrificeInfo->m_nScore, CurrGodSacrificeInfo->m_nStageID);
 }
 
 // ---- Prayers
@@ -170,7 +170,7 @@ void ClientDanceRegiment::SendMsgGetPrayInfo()
         NowCanPay = reply.m_bCanPray;
         Messenger::Broadcast(events::Str_GetPrayInfoRes);
     };
-    AppInterface::Requests<DanceGroupRequests>().SendMsgGetPrayInfo({}, {m_life, onReply});
+    AppInterface::Requests<DanceGroupRequests>().SendMsgGetPrayInfo({}, m_life(onReply));
 }
 
 void ClientDanceRegiment::SendMsgGodPray(u8 prayId)

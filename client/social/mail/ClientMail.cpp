@@ -46,17 +46,16 @@ std::string ClientMailData::Shown(const std::string& text) const
 void ClientMail::RegisterMessage()
 {
     Messenger::AddListener(MessengerEventDef::SwitchLineSuccess, {this, &ClientMail::ClearData});
-    Messenger::AddListener(Str_OnMailClicked, {m_life, [this] { IsGetNewMail = false; }});
-    AppInterface::Requests<MailRequests>().RegPushMsg_Mail_Sync({m_life, [this](const GameMsg_S2C_Mail_Sync& msg) {
-                                                                     for (const CMailInfo& record : msg.list)
-                                                                         Store(record, "SerializeMail");
-                                                                 }});
-    AppInterface::Requests<MailRequests>().RegPushMsg_Mail_Receive({m_life, [this](const GameMsg_S2C_Mail_Receive& msg) {
-                                                                        IsGetNewMail = true;
-                                                                        Store(msg.m_mail, "ReceiveNewMail");
-                                                                        Messenger::Broadcast(Str_OnMailReceiveNew,
-                                                                                             msg.m_mail.m_nID);
-                                                                    }});
+    Messenger::AddListener(Str_OnMailClicked, m_life([this] { IsGetNewMail = false; }));
+    AppInterface::Requests<MailRequests>().RegPushMsg_Mail_Sync(m_life([this](const GameMsg_S2C_Mail_Sync& msg) {
+        for (const CMailInfo& record : msg.list)
+            Store(record, "SerializeMail");
+    }));
+    AppInterface::Requests<MailRequests>().RegPushMsg_Mail_Receive(m_life([this](const GameMsg_S2C_Mail_Receive& msg) {
+        IsGetNewMail = true;
+        Store(msg.m_mail, "ReceiveNewMail");
+        Messenger::Broadcast(Str_OnMailReceiveNew, msg.m_mail.m_nID);
+    }));
 }
 
 void ClientMail::ClearData()
@@ -79,8 +78,8 @@ std::vector<Shared<ClientMailData>> ClientMail::ListMailData() const
     std::vector<Shared<ClientMailData>> mails;
     for (const auto& [id, mail] : m_DicMail)
         mails.push_back(mail);
-    std::ranges::sort(mails, std::greater(),
-                      [](const Shared<ClientMailData>& mail) { return std::pair(mail->SendTime(), mail->MailID()); });
+    std::ranges::sort(
+        mails, std::greater(), [](const Shared<ClientMailData>& mail) { return std::pair(mail->SendTime(), mail->MailID()); });
     return mails;
 }
 
@@ -117,7 +116,7 @@ void ClientMail::SendMsgMailGetItem(i64 id)
         Messenger::Broadcast(Str_OnMailGetItemRes, true, id);
     };
     AppInterface::Requests<MailRequests>().SendMsg_Mail_GetItem(
-        msg, Ask(m_life, taken, Tell::Box, {m_life, [id] { Messenger::Broadcast(Str_OnMailGetItemRes, false, id); }}));
+        msg, Ask(m_life, taken, Tell::Box, m_life([id] { Messenger::Broadcast(Str_OnMailGetItemRes, false, id); })));
 }
 
 void ClientMail::SendMsgMailGetAll()

@@ -17,8 +17,8 @@ COMPONENT(UI_Society_Mail)
 void UI_Cell_Mail::Show(const ClientMailData& mail)
 {
     constexpr std::size_t kExcerptLength = 15;
-    m_sender->Show(Person{mail.SenderID(), static_cast<Sex_Type>(mail.SenderSexType()), mail.SenderName(), mail.SenderLevel(),
-                          mail.VipLevel()});
+    m_sender->Show(Person{
+        mail.SenderID(), static_cast<Sex_Type>(mail.SenderSexType()), mail.SenderName(), mail.SenderLevel(), mail.VipLevel()});
     m_isSystemMail = mail.SenderID() == 0;
     m_LabelTitle->SetText(mail.Title());
     m_LabelSenderName->SetText(PlainText(mail.SenderName()));
@@ -28,8 +28,8 @@ void UI_Cell_Mail::Show(const ClientMailData& mail)
                                 : mail.HasItem() ? "mail/envelop_unread_goods"
                                                  : "mail/envelop_unread");
     if (const std::u16string text = ToUtf16(StripMarkup(mail.Content())); m_LabelExcerpt)
-        m_LabelExcerpt->SetText(PlainText(ToUtf8(text.substr(0, kExcerptLength))) +
-                                (text.size() > kExcerptLength ? " . . ." : ""));
+        m_LabelExcerpt->SetText(
+            PlainText(ToUtf8(text.substr(0, kExcerptLength))) + (text.size() > kExcerptLength ? " . . ." : ""));
 }
 
 void UI_Cell_Mail::UpdateSelected(bool isUnfolded, bool isTicked, Callback<UIToggle*> onCheckBoxChange)
@@ -57,11 +57,11 @@ void UI_MailDetailView::ShowUI(i64 mailID)
     m_BtnGetGoods->OnClick({this, &UI_MailDetailView::OnClickGetGoods});
     m_BtnDelete->OnClick({this, &UI_MailDetailView::OnClickDelete});
     Messenger::AddListener(ClientMail::Str_OnMailGetAllRes, {m_reading, this, &UI_MailDetailView::RefreshGoodsStatus});
-    Messenger::AddListener(ClientMail::Str_OnMailGetItemRes, {m_reading, [this](bool isTaken, i64 id) {
-                                                                  if (isTaken && id == m_MailData->MailID())
-                                                                      UI_ItemRewardWnd::Create(m_MailData->ListItems());
-                                                                  RefreshGoodsStatus();
-                                                              }});
+    Messenger::AddListener(ClientMail::Str_OnMailGetItemRes, m_reading([this](bool isTaken, i64 id) {
+        if (isTaken && id == m_MailData->MailID())
+            UI_ItemRewardWnd::Create(m_MailData->ListItems());
+        RefreshGoodsStatus();
+    }));
     m_LabelContent->SetText(m_MailData->Content());
     RefreshGoodsStatus();
     if (!m_MailData->IsRead())
@@ -89,9 +89,8 @@ void UI_MailDetailView::OnClickGetGoods()
 void UI_MailDetailView::OnClickDelete()
 {
     if (!Refused({{m_MailData->HasItemToTake(), "Mail_Delete_HasItem", Tell::Box}}))
-        UIMessageMgr::ShowMessageBoxOKCancel(
-            Localization::Get("Mail_Delete_AllItem"),
-            {m_reading, [id = m_MailData->MailID()] { ClientMail::Singleton().SendMsgMailDelete({id}); }});
+        UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("Mail_Delete_AllItem"),
+            m_reading([id = m_MailData->MailID()] { ClientMail::Singleton().SendMsgMailDelete({id}); }));
 }
 
 void UI_MailInfoView::Show(i64 mailID)
@@ -100,12 +99,12 @@ void UI_MailInfoView::Show(i64 mailID)
     if (const Shared<ClientMailData> mail = ClientMail::Singleton().GetMail(mailID))
         m_envelope->Show(*mail);
     m_BtnBack->OnClick({this, &UI_MailInfoView::GoBack});
-    Messenger::AddListener(ClientMail::Str_OnMailDeleteRes, {m_reading, [this](bool isDeleted) {
-                                                                 if (!isDeleted)
-                                                                     return;
-                                                                 TellKey("Mail_Delete_Suc", Tell::Box);
-                                                                 GoBack();
-                                                             }});
+    Messenger::AddListener(ClientMail::Str_OnMailDeleteRes, m_reading([this](bool isDeleted) {
+        if (!isDeleted)
+            return;
+        TellKey("Mail_Delete_Suc", Tell::Box);
+        GoBack();
+    }));
 }
 
 void UI_MailInfoView::GoBack()
@@ -123,19 +122,19 @@ void UI_Society_Mail::Show(Lifetime& visit)
     m_BtnGetAll->OnClick({this, &UI_Society_Mail::OnClickGetAll});
     m_CheckAll->m_onChange.Set({this, &UI_Society_Mail::OnCheckAll});
     m_BtnDel->OnClick([] {
-        UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("Mail_Delete_ReadedNoGoodsMail"),
-                                             [] { ClientMail::Singleton().SendMsgMailDeleteAll(); });
+        UIMessageMgr::ShowMessageBoxOKCancel(
+            Localization::Get("Mail_Delete_ReadedNoGoodsMail"), [] { ClientMail::Singleton().SendMsgMailDeleteAll(); });
     });
     Messenger::AddListener(ClientMail::Str_OnMailOpenRes, {visit, this, &UI_Society_Mail::RefreshMailList});
     Messenger::AddListener(ClientMail::Str_OnMailReceiveNew, {visit, this, &UI_Society_Mail::RefreshMailList});
     Messenger::AddListener(ClientMail::Str_OnMailGetAllRes, {visit, this, &UI_Society_Mail::OnMailGetAllRes});
-    Messenger::AddListener(ClientMail::Str_OnMailDeleteRes, {visit, [this](bool isDeleted) {
-                                                                 if (!isDeleted)
-                                                                     return;
-                                                                 TellKey("Mail_Delete_Suc", Tell::Box);
-                                                                 ClearTicks();
-                                                                 UnfoldMail(0);
-                                                             }});
+    Messenger::AddListener(ClientMail::Str_OnMailDeleteRes, visit([this](bool isDeleted) {
+        if (!isDeleted)
+            return;
+        TellKey("Mail_Delete_Suc", Tell::Box);
+        ClearTicks();
+        UnfoldMail(0);
+    }));
     Messenger::Broadcast(ClientMail::Str_OnMailClicked);
     ClearTicks();
     UnfoldMail(0);
@@ -186,9 +185,9 @@ void UI_Society_Mail::RefreshMailList()
     newMailList.Show(mails.size(), [&](UI_Cell_Mail& cell, int i) {
         const i64 id = mails[i]->MailID();
         cell.Show(*mails[i]);
-        cell.UpdateSelected(id == m_MailID, IsSelected(id),
-                            {m_life, [this, id](UIToggle* box) { SetCellCheckBox(id, box->Value()); }});
-        UIEventListener::Get(cell.Object()).m_onClick.Set({m_life, [this, id] { UnfoldMail(id == m_MailID ? 0 : id); }});
+        cell.UpdateSelected(
+            id == m_MailID, IsSelected(id), m_life([this, id](UIToggle* box) { SetCellCheckBox(id, box->Value()); }));
+        UIEventListener::Get(cell.Object()).m_onClick.Set(m_life([this, id] { UnfoldMail(id == m_MailID ? 0 : id); }));
     });
 
     SceneObject& detail = m_DetailView->Object();
@@ -207,8 +206,8 @@ void UI_Society_Mail::RefreshMailList()
 
 void UI_Society_Mail::OnClickGetAll()
 {
-    const bool hasAny = std::ranges::any_of(ClientMail::Singleton().ListMailData(),
-                                            [](const Shared<ClientMailData>& mail) { return mail->HasItemToTake(); });
+    const bool hasAny = std::ranges::any_of(
+        ClientMail::Singleton().ListMailData(), [](const Shared<ClientMailData>& mail) { return mail->HasItemToTake(); });
     if (!Refused({{!hasAny, "Mail_HasNotItem", Tell::Box}}))
         ClientMail::Singleton().SendMsgMailGetAll();
 }
@@ -220,7 +219,7 @@ void UI_Society_Mail::OnMailGetAllRes(const std::vector<i64>& ids)
         if (const Shared<ClientMailData> mail = ClientMail::Singleton().GetMail(id))
             rewards.insert(rewards.end(), mail->ListItems().begin(), mail->ListItems().end());
     TellKey(ids.empty() ? "Mail_HasNotItem" : "Mail_GetItemSuc",
-            rewards.empty() ? Tell::Box : Tell::Tip); // A box would hide the rewards.
+        rewards.empty() ? Tell::Box : Tell::Tip); // A box would hide the rewards.
     if (!rewards.empty())
         UI_ItemRewardWnd::Create(std::move(rewards));
     ClearTicks();

@@ -11,7 +11,7 @@ COMPONENT(UI_LBSDistrictPicker)
 
 void UI_LBSDistrictWidget::Awake()
 {
-    m_menu->m_onChange.Add({m_life, [this](int) { m_onChange(); }});
+    m_menu->m_onChange.Add(m_life([this](int) { m_onChange(); }));
 }
 
 void UI_LBSDistrictWidget::Reset(Districts districts, int chosen)
@@ -34,10 +34,10 @@ const LBSWebService::DistrictItem* UI_LBSDistrictWidget::CurrentDistrict() const
 void UI_LBSDistrictPicker::Awake()
 {
     for (int level = Province; level < Levels; ++level)
-        m_lists[level].m_onChange.Add({m_life, [this, level] {
-                                           m_filling.End();
-                                           m_filling.Run(Fill(static_cast<Level>(level + 1)));
-                                       }});
+        m_lists[level].m_onChange.Add(m_life([this, level] {
+            m_filling.End();
+            m_filling.Run(Fill(static_cast<Level>(level + 1)));
+        }));
 }
 
 void UI_LBSDistrictPicker::ShowPlace(LBSMap& map, std::optional<Vec2> lnglat)
@@ -77,7 +77,7 @@ Task<> UI_LBSDistrictPicker::Fill(Level level)
 }
 
 bool UI_LBSDistrictPicker::Choose(Level level, const UI_LBSDistrictWidget::Districts& districts,
-                                  const std::function<bool(const LBSWebService::DistrictItem&)>& isWanted)
+    const std::function<bool(const LBSWebService::DistrictItem&)>& isWanted)
 {
     const auto found = std::ranges::find_if(districts, isWanted);
     if (found != districts.end())

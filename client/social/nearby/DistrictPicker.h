@@ -41,7 +41,7 @@ private:
     Task<> Fill(Level level);
     Task<UI_LBSDistrictWidget::Districts> SearchDistrict(std::string keywords);
     bool Choose(Level level, const UI_LBSDistrictWidget::Districts& districts,
-                const std::function<bool(const LBSWebService::DistrictItem&)>& isWanted);
+        const std::function<bool(const LBSWebService::DistrictItem&)>& isWanted);
 
     Ref<LBSMap> m_map;
     std::map<std::string, UI_LBSDistrictWidget::Districts> m_known; // By the name of the area that has them.

@@ -20,9 +20,9 @@ constexpr float kKilometresPerDegree = 111.32f, kSmallestScale = 0.4f, kLargestS
 void LBSGoogleMap::Awake()
 {
     m_tile->Object().SetActive(false);
-    UIEventListener::Get(*m_touchArea).m_onScroll.Add({m_life, [this](SceneObject*, float delta) {
-                                                           Look(m_center, m_scale * std::exp2(delta / 4));
-                                                       }});
+    UIEventListener::Get(*m_touchArea).m_onScroll.Add(m_life([this](SceneObject*, float delta) {
+        Look(m_center, m_scale * std::exp2(delta / 4));
+    }));
 }
 
 Camera* LBSGoogleMap::GetCamera() const { return Quovella::QVUIRoot::Singleton().UICamera(); }

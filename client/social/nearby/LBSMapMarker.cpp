@@ -56,7 +56,7 @@ void LBSMapMarker::OnClickMarker()
         return;
     const Vec3 place = Ref(Object().Parent())->ToLocal(m_icon->Object().Position());
     UIManager::ShowUISync(UIFlag::ui_quick_action, UIFlag::ui_lbsmap_quick_action, UIFlag::none, false,
-                          UI_LBSMapQuickActionWnd::Content{place, m_playerInfo});
+        UI_LBSMapQuickActionWnd::Content{place, m_playerInfo});
 }
 
 } // namespace Modules::UI

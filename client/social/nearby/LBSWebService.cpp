@@ -90,7 +90,7 @@ Task<std::string> LBSWebService::Send(Method method, std::string url, std::vecto
 {
     const auto answer = std::make_shared<std::optional<HttpResult>>();
     fields.insert(fields.begin(), HttpField("key", Server().lbsWebServiceKey));
-    const Http::Done done{m_life, [answer](const HttpResult& result) { *answer = result; }};
+    const Http::Done done = m_life([answer](const HttpResult& result) { *answer = result; });
     if (method == Method::Post) {
         Http::PostForm(url, fields, done);
     } else {

@@ -23,10 +23,8 @@ WINDOW(UI_LBSMapQuickActionWnd, ui_lbsmap_quick_action)
 namespace {
 
 constexpr std::pair<QuickActionType, std::string_view> kMapActions[] = {{QuickActionType::Chat, "roomPersonalChat"},
-                                                                        {QuickActionType::Friend, "roomAddFriend"},
-                                                                        {QuickActionType::Gift, "赠送礼物"},
-                                                                        {QuickActionType::Personal, "个人资料"},
-                                                                        {QuickActionType::SayLove, "向TA表白"}};
+    {QuickActionType::Friend, "roomAddFriend"}, {QuickActionType::Gift, "赠送礼物"}, {QuickActionType::Personal, "个人资料"},
+    {QuickActionType::SayLove, "向TA表白"}};
 
 } // namespace
 

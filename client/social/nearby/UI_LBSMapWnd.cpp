@@ -131,8 +131,8 @@ void UI_LBSMapWnd::EndRequest()
 void UI_LBSMapWnd::SortMarkers()
 {
     std::vector<Ref<LBSMapMarker>> byHeight = m_markers;
-    std::ranges::stable_sort(byHeight, std::greater<>(),
-                             [](const Ref<LBSMapMarker>& marker) { return marker->Object().Position().y; });
+    std::ranges::stable_sort(
+        byHeight, std::greater<>(), [](const Ref<LBSMapMarker>& marker) { return marker->Object().Position().y; });
     for (std::size_t i = 0; i < byHeight.size(); ++i)
         byHeight[i]->SetOrder(static_cast<int>(i) + 1);
 }

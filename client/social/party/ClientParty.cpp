@@ -24,7 +24,7 @@ namespace {
 template <class Reply>
 Callback<const Reply&> PassOn(Lifetime& life, Event<const Reply&> event)
 {
-    return {life, [event](const Reply& reply) { Messenger::Broadcast(event, reply); }};
+    return life([event](const Reply& reply) { Messenger::Broadcast(event, reply); });
 }
 
 PartyRequests Parties() { return AppInterface::Requests<PartyRequests>(); }
@@ -58,39 +58,39 @@ void ClientPartyGame::EndGame()
 void ClientParty::RegisterMessage()
 {
     Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {this, &ClientParty::SendMsgGetPartyInfo});
-    Parties().RegNotifyUpdateMyParty({m_life, [this](const GameMsg_S2C_Party_InfoRes& msg) {
-                                          myPartyInfo = msg.m_party;
-                                          isBuy = msg.m_bBuy;
-                                          CashGiftTimes = msg.m_nCashGiftTimes;
-                                          GameTimes = msg.m_nGameTimes;
-                                      }});
+    Parties().RegNotifyUpdateMyParty(m_life([this](const GameMsg_S2C_Party_InfoRes& msg) {
+        myPartyInfo = msg.m_party;
+        isBuy = msg.m_bBuy;
+        CashGiftTimes = msg.m_nCashGiftTimes;
+        GameTimes = msg.m_nGameTimes;
+    }));
     Parties().RegNotifyInviteRole({this, &ClientParty::NotifyGetMyInInvite});
 
     OnBoard().RegNotifyPartyPlayer({this, &ClientParty::OnNotifyPartyPlayer});
     OnBoard().RegNotifyPartyGameEnd({this, &ClientParty::OnNotifyPartyGameEnd});
-    OnBoard().RegNotifyPartyStart({m_life, [this](const GameMsg_S2C_NotifyPartyStart&) {
-                                       IsStartParty = true;
-                                       Messenger::Broadcast(str_NotifyPartyStart);
-                                   }});
-    OnBoard().RegNotifyPartyGameStart({m_life, [this](const GameMsg_S2C_NotifyPartyGameStart& msg) {
-                                           CurrentPartyGame.RefreshData(msg.m_PartyGameInfo);
-                                           CurrentPartyGame.maxScore = CurrentPartyGame.maxScoreID = 0;
-                                           Messenger::Broadcast(str_NotifyPartyGameStart);
-                                       }});
-    OnBoard().RegNotifyPartyGameWish({m_life, [this](const GameMsg_S2C_NotifyPartyGameWish& msg) {
-                                          CurrentPartyGame.maxScore = msg.m_nMaxValue;
-                                          CurrentPartyGame.maxScoreID = msg.m_nMaxRoleID;
-                                          Messenger::Broadcast(str_NotifyPartyGameScore);
-                                      }});
-    OnBoard().RegNotifyPartyFly({m_life, [this](const GameMsg_S2C_NotifyPartyFly& msg) {
-                                     LastRoomCopterBeginTime = msg.m_nFlyerStartTime;
-                                     RoomCopterFlyerRoleID = msg.m_nFlyerID;
-                                     Messenger::Broadcast(str_PartyRoomCopterFlying, msg.m_nFlyerID);
-                                 }});
-    OnBoard().RegNotifyPartyBulletScreen({m_life, [this](const GameMsg_S2C_NotifyPartyBulletScreen& msg) {
-                                              if (IsOpenBulletScreen)
-                                                  Messenger::Broadcast(str_NotifyPartyBulletSceen, msg);
-                                          }});
+    OnBoard().RegNotifyPartyStart(m_life([this](const GameMsg_S2C_NotifyPartyStart&) {
+        IsStartParty = true;
+        Messenger::Broadcast(str_NotifyPartyStart);
+    }));
+    OnBoard().RegNotifyPartyGameStart(m_life([this](const GameMsg_S2C_NotifyPartyGameStart& msg) {
+        CurrentPartyGame.RefreshData(msg.m_PartyGameInfo);
+        CurrentPartyGame.maxScore = CurrentPartyGame.maxScoreID = 0;
+        Messenger::Broadcast(str_NotifyPartyGameStart);
+    }));
+    OnBoard().RegNotifyPartyGameWish(m_life([this](const GameMsg_S2C_NotifyPartyGameWish& msg) {
+        CurrentPartyGame.maxScore = msg.m_nMaxValue;
+        CurrentPartyGame.maxScoreID = msg.m_nMaxRoleID;
+        Messenger::Broadcast(str_NotifyPartyGameScore);
+    }));
+    OnBoard().RegNotifyPartyFly(m_life([this](const GameMsg_S2C_NotifyPartyFly& msg) {
+        LastRoomCopterBeginTime = msg.m_nFlyerStartTime;
+        RoomCopterFlyerRoleID = msg.m_nFlyerID;
+        Messenger::Broadcast(str_PartyRoomCopterFlying, msg.m_nFlyerID);
+    }));
+    OnBoard().RegNotifyPartyBulletScreen(m_life([this](const GameMsg_S2C_NotifyPartyBulletScreen& msg) {
+        if (IsOpenBulletScreen)
+            Messenger::Broadcast(str_NotifyPartyBulletSceen, msg);
+    }));
 }
 
 void ClientParty::ClearData()
@@ -172,7 +172,7 @@ void ClientParty::SendGetPartyRoomList(u16 page)
     };
     GameMsg_C2S_Party_List msg;
     msg.m_nPage = page;
-    Parties().SendGetPartyRoomList(msg, {m_life, listed});
+    Parties().SendGetPartyRoomList(msg, m_life(listed));
 }
 
 void ClientParty::SendSearchParty(u32 partyId)
@@ -191,7 +191,7 @@ void ClientParty::SendJoinParty(u32 partyId)
     };
     GameMsg_C2S_Party_Join msg;
     msg.m_nPartyID = partyId;
-    Parties().SendJoinParty(msg, {m_life, joined}, {&ClientRoom::Singleton(), &ClientRoom::CreateRoomSucHandle});
+    Parties().SendJoinParty(msg, m_life(joined), {&ClientRoom::Singleton(), &ClientRoom::CreateRoomSucHandle});
 }
 
 void ClientParty::SendQuickJoinParty() { Parties().SendQuickEnterParty({}, PassOn(m_life, str_CallBackQuickJoinParty)); }
@@ -208,7 +208,7 @@ void ClientParty::SendReSetParty(const GameMsg_C2S_Party_Set& msg)
             myPartyInfo = reply.m_bCancel ? PartyInfo() : reply.m_party;
         Messenger::Broadcast(str_CallBackReSetParty, reply);
     };
-    Parties().SendReSetParty(msg, {m_life, changed});
+    Parties().SendReSetParty(msg, m_life(changed));
 }
 
 void ClientParty::SendBuyYacht()

@@ -45,7 +45,7 @@ void UI_Society_Model::ShowModel(u32 roleID, bool needHideBtn)
     m_LblPos->SetText("");
     for (UIButton* button : {m_BtnSendPresent.Get(), m_BtnConfess.Get(), m_BtnFindTa.Get()})
         button->SetOn(false);
-    m_BtnPlayerInfo->OnClick({m_life, [shown] { PlayerActions::ShowProfile(shown, UIFlag::ui_society); }});
+    m_BtnPlayerInfo->OnClick(m_life([shown] { PlayerActions::ShowProfile(shown, UIFlag::ui_society); }));
     m_profile.Cancel();
     if (shown == self)
         m_CharacterCtr->ShowSelf();
@@ -70,12 +70,12 @@ void UI_Society_Model::OnGetPlayerInfoRes(const Shared<OtherPlayerInfo>& info)
     m_BtnSendPresent->SetOn(true);
     m_BtnConfess->SetOn(info->IsSingle() && ClientCouple::Singleton().Single());
     m_BtnFindTa->SetOn(isTraceable);
-    m_BtnSendPresent->OnClick({m_life, [info] { PlayerActions::SendPresent(*info); }});
-    m_BtnConfess->OnClick({m_life, [info] { PlayerActions::Confess(*info); }});
-    m_BtnFindTa->OnClick({m_life, [info] {
-                              if (!ClientFriend::Singleton().RefusedAsBlocked(info->RoleID()))
-                                  ClientRoom::Singleton().TraceRoomRole(info->RoleID());
-                          }});
+    m_BtnSendPresent->OnClick(m_life([info] { PlayerActions::SendPresent(*info); }));
+    m_BtnConfess->OnClick(m_life([info] { PlayerActions::Confess(*info); }));
+    m_BtnFindTa->OnClick(m_life([info] {
+        if (!ClientFriend::Singleton().RefusedAsBlocked(info->RoleID()))
+            ClientRoom::Singleton().TraceRoomRole(info->RoleID());
+    }));
 }
 
 // ---- Friends
@@ -91,7 +91,7 @@ void UI_Society_Friend::Show(Lifetime& visit, UI_Society_Model& model)
             const auto section = static_cast<UIFriendTagType>(index);
             m_OriginTitlePos.push_back(m_titles[index].Object().LocalPosition());
             m_titles[index].OnClick(
-                {m_life, [this, section] { UnfoldCell(m_CurrentIndex == section ? std::nullopt : std::optional(section)); }});
+                m_life([this, section] { UnfoldCell(m_CurrentIndex == section ? std::nullopt : std::optional(section)); }));
         }
         m_BtnAddFriend->OnClick([] {
             UIManager::ShowUISync(UIFlag::ui_society, UIFlag::ui_search_friend, UIFlag::ui_society, false, {}, UIFlag::none);
@@ -105,10 +105,10 @@ void UI_Society_Friend::Show(Lifetime& visit, UI_Society_Model& model)
     Messenger::AddListener(MessengerEventDef::RefreshSocietyLoverList, {visit, this, &W::GetData});
     Messenger::AddListener(MessengerEventDef::RefreshSocietyDanceGroupList, {visit, this, &W::GetData});
     Messenger::AddListener(ClientFriend::Str_OnFriendRemoveRes, {visit, this, &W::OnFriendRemoveRes});
-    Messenger::AddListener(ClientFriend::Str_OnFriendGetRecentlyDanceSuc, {visit, [this](const FriendList& mates) {
-                                                                               m_ListRecentlyInfo = mates;
-                                                                               GetData();
-                                                                           }});
+    Messenger::AddListener(ClientFriend::Str_OnFriendGetRecentlyDanceSuc, visit([this](const FriendList& mates) {
+        m_ListRecentlyInfo = mates;
+        GetData();
+    }));
     UnfoldCell(UIFriendTagType::Friend);
     ClientFriend::Singleton().GetLoveFriendInfo();
     ClientFriend::Singleton().GetRecentlyDance();
@@ -132,10 +132,10 @@ void UI_Society_Friend::UnfoldCell(std::optional<UIFriendTagType> section)
     const float seconds = section ? m_UnfoldDuration : m_FoldDuration;
     const int open = section ? static_cast<int>(*section) : std::size(m_titles);
     for (int index = 0; index < std::size(m_titles); ++index) {
-        TweenPosition::Begin(m_titles[index].Object(), seconds,
-                             m_OriginTitlePos[index] - Vec3(0, index > open ? m_PanelPos->m_height : 0, 0));
-        TweenRotation::Begin(m_Arrows[index], seconds,
-                             glm::angleAxis(glm::radians(index == open ? -90.0f : 0.0f), Vec3(0, 0, 1)));
+        TweenPosition::Begin(
+            m_titles[index].Object(), seconds, m_OriginTitlePos[index] - Vec3(0, index > open ? m_PanelPos->m_height : 0, 0));
+        TweenRotation::Begin(
+            m_Arrows[index], seconds, glm::angleAxis(glm::radians(index == open ? -90.0f : 0.0f), Vec3(0, 0, 1)));
     }
     m_CurrentIndex = section;
     m_CurrentSelectRoleID = 0;
@@ -180,22 +180,21 @@ void UI_Society_Friend::FillCell(FriendCell& cell, const Shared<FriendInfo>& inf
     FriendInfo shown = *info;
     shown.m_IsOnline |= !isOther;
     cell.Show(shown, isInFriends);
-    cell.OnTap({m_life, [this, info] { CellClickSelected(info->m_RoleID); }});
+    cell.OnTap(m_life([this, info] { CellClickSelected(info->m_RoleID); }));
     cell.SetButton("m_BtnChat", when(isOther, [info] {
-                       if (!ClientFriend::Singleton().RefusedAsBlocked(info->m_RoleID))
-                           UI_ChatWnd::Create(info->AsPartner(), UIFlag::ui_society);
-                   }));
-    cell.SetButton("m_BtnAdd", when(isOther && !ClientFriend::Singleton().IsFriend(info->m_RoleID), [info] {
-                       ClientFriend::Singleton().FriendApply(info->m_RoleID, info->m_Sex, info->m_Name);
-                   }));
+        if (!ClientFriend::Singleton().RefusedAsBlocked(info->m_RoleID))
+            UI_ChatWnd::Create(info->AsPartner(), UIFlag::ui_society);
+    }));
+    cell.SetButton("m_BtnAdd", when(isOther && !ClientFriend::Singleton().IsFriend(info->m_RoleID),
+                                   [info] { ClientFriend::Singleton().FriendApply(info->m_RoleID, info->m_Sex, info->m_Name); }));
     cell.SetButton("m_BtnChangeName",
-                   when(isInFriends, [info] { UIManager::QVShowUI(UIFlag::ui_society, UIFlag::ui_change_name, info, {}); }));
+        when(isInFriends, [info] { UIManager::QVShowUI(UIFlag::ui_society, UIFlag::ui_change_name, info, {}); }));
     cell.SetButton("m_BtnDelete", when(isInFriends || isBlocked, [this, info, isBlocked] {
-                       if (isBlocked)
-                           ClientFriend::Singleton().SendMsgRemoveBlackList(info->m_RoleID);
-                       else
-                           DeleteFriends({info});
-                   }));
+        if (isBlocked)
+            ClientFriend::Singleton().SendMsgRemoveBlackList(info->m_RoleID);
+        else
+            DeleteFriends({info});
+    }));
 }
 
 void UI_Society_Friend::CellClickSelected(u32 roleId)
@@ -224,8 +223,8 @@ void UI_Society_Friend::DeleteFriends(const FriendList& friends)
     std::vector<u32> ids;
     for (const Shared<FriendInfo>& info : friends)
         ids.push_back(info->m_RoleID);
-    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("是否删除好友？"),
-                                         {m_life, [ids] { ClientFriend::Singleton().FriendRemove(ids); }});
+    UIMessageMgr::ShowMessageBoxOKCancel(
+        Localization::Get("是否删除好友？"), m_life([ids] { ClientFriend::Singleton().FriendRemove(ids); }));
 }
 
 void UI_Society_Friend::OnFriendRemoveRes(const std::vector<u32>& removed)
@@ -252,11 +251,11 @@ void UI_Society_Verify::Show(Lifetime& visit, UI_Society_Model& model)
     Messenger::AddListener(ClientFriend::Str_OnListsChanged, {visit, this, &UI_Society_Verify::GetData});
     Messenger::AddListener(ClientFriend::Str_OnFriendAcceptApplyAll, {visit, this, &UI_Society_Verify::GetData});
     Messenger::AddListener(MessengerEventDef::ShowFriendAppltTipWnd, {visit, this, &UI_Society_Verify::GetData});
-    Messenger::AddListener(ClientFriend::Str_OnFriendRefuseApplyRes, {visit, [this](bool isRefused, u32, const std::string& key) {
-                                                                          if (!isRefused)
-                                                                              TellKey(key, Tell::Box);
-                                                                          GetData();
-                                                                      }});
+    Messenger::AddListener(ClientFriend::Str_OnFriendRefuseApplyRes, visit([this](bool isRefused, u32, const std::string& key) {
+        if (!isRefused)
+            TellKey(key, Tell::Box);
+        GetData();
+    }));
     GetData();
 }
 
@@ -272,12 +271,12 @@ void UI_Society_Verify::GetData()
         const u32 roleID = applicants[i]->m_RoleID;
         cell.Show(*applicants[i]);
         cell.SetSelected(roleID == m_CurrentSelectRoleID);
-        cell.SetButton("m_BtnAdd", {m_life, [roleID] { ClientFriend::Singleton().FriendAcceptApply(roleID); }});
-        cell.SetButton("m_BtnDelete", {m_life, [roleID] { ClientFriend::Singleton().FriendRefuseApply(roleID); }});
-        cell.OnTap({m_life, [this, roleID] {
-                        m_CurrentSelectRoleID = roleID;
-                        GetData();
-                    }});
+        cell.SetButton("m_BtnAdd", m_life([roleID] { ClientFriend::Singleton().FriendAcceptApply(roleID); }));
+        cell.SetButton("m_BtnDelete", m_life([roleID] { ClientFriend::Singleton().FriendRefuseApply(roleID); }));
+        cell.OnTap(m_life([this, roleID] {
+            m_CurrentSelectRoleID = roleID;
+            GetData();
+        }));
     });
     m_ModelCtrl->ShowModel(m_CurrentSelectRoleID, false);
 }

@@ -14,8 +14,8 @@ void UI_Society_MakingFriend::Show(Lifetime& visit)
     using W = UI_Society_MakingFriend;
     if (!m_cardHome)
         m_cardHome = m_card->LocalPosition();
-    m_BtnLike->OnClick({m_life, [this] { Answer(eMakePairType::eMakePairType_Like); }});
-    m_BtnDislike->OnClick({m_life, [this] { Answer(eMakePairType::eMakePairType_Dislike); }});
+    m_BtnLike->OnClick(m_life([this] { Answer(eMakePairType::eMakePairType_Like); }));
+    m_BtnDislike->OnClick(m_life([this] { Answer(eMakePairType::eMakePairType_Dislike); }));
     m_BtnSearchAgain->OnClick({this, &W::ShowUIInfo});
     for (UIButton* button : {m_BtnFiltrate.Get(), m_BtnFiltrate2.Get()})
         button->OnClick([] {
@@ -28,18 +28,18 @@ void UI_Society_MakingFriend::Show(Lifetime& visit)
     UIEventListener::Get(*m_MatchSucBG).m_onClick.Set([](SceneObject* background) { background->SetActive(false); });
 
     Messenger::AddListener(ClientFriend::Str_OnFriendNotifyHasMakePair, {visit, this, &W::ShowMakePairEffect});
-    Messenger::AddListener(ClientFriend::Str_OnGetRecommendFriendsRes,
-                           {visit, [this](const GameMsg_S2C_GetRecommendFriendsResult& reply) {
-                                m_search.End();
-                                m_search.Run(RadarFinish(reply.m_nResult == 0 && !reply.m_listFindPlayerInfo.empty()));
-                            }});
-    Messenger::AddListener(ClientFriend::Str_OnMakeLikeOrDislike, {visit, [this](const GameMsg_S2C_MakeLikeOrDislike& reply) {
-                                                                       m_card->SetLocalPosition(*m_cardHome);
-                                                                       if (reply.m_nCode != 0)
-                                                                           TellCode(reply.m_nCode, Tell::Box);
-                                                                       else
-                                                                           ShowUIInfo();
-                                                                   }});
+    Messenger::AddListener(
+        ClientFriend::Str_OnGetRecommendFriendsRes, visit([this](const GameMsg_S2C_GetRecommendFriendsResult& reply) {
+            m_search.End();
+            m_search.Run(RadarFinish(reply.m_nResult == 0 && !reply.m_listFindPlayerInfo.empty()));
+        }));
+    Messenger::AddListener(ClientFriend::Str_OnMakeLikeOrDislike, visit([this](const GameMsg_S2C_MakeLikeOrDislike& reply) {
+        m_card->SetLocalPosition(*m_cardHome);
+        if (reply.m_nCode != 0)
+            TellCode(reply.m_nCode, Tell::Box);
+        else
+            ShowUIInfo();
+    }));
     visit.AtEnd([self = Ref(this)] {
         if (self)
             self->m_search.End();
@@ -110,7 +110,7 @@ void UI_Society_MakingFriend::OnSwipeEnd()
         return m_card->SetLocalPosition(*m_cardHome);
     const eMakePairType type = shift > 0 ? eMakePairType::eMakePairType_Like : eMakePairType::eMakePairType_Dislike;
     SpringPosition::Begin(*m_card, *m_cardHome + Vec3(std::copysign(maxBorderX, shift), 0, 0), strength)
-        .m_onFinished.Set({m_life, [this, type] { Answer(type); }});
+        .m_onFinished.Set(m_life([this, type] { Answer(type); }));
 }
 
 void UI_Society_MakingFriend::ShowMakePairEffect(u32 roleID)
@@ -120,12 +120,11 @@ void UI_Society_MakingFriend::ShowMakePairEffect(u32 roleID)
     MineIcon->Show(Person::Self());
     OtherIcon->Show(Person{roleID, partner->m_Sex, partner->m_Name, partner->m_Level, 0, partner->frameID});
     m_pairEffect.Show(EffectAssetHelp::Subfolder_UI_Society, "UIFX_Peidui", *effectRoot);
-    m_Btn_To_Chat->OnClick(
-        {m_life, [this, partner] {
-             m_MatchSucBG->SetActive(false);
-             if (!Refused({{ClientFriend::Singleton().IsKnownOffline(partner->m_RoleID), "Chat_Priv_NotOnLine", Tell::Box}}))
-                 UI_ChatWnd::Create(partner->AsPartner(), UIFlag::ui_society);
-         }});
+    m_Btn_To_Chat->OnClick(m_life([this, partner] {
+        m_MatchSucBG->SetActive(false);
+        if (!Refused({{ClientFriend::Singleton().IsKnownOffline(partner->m_RoleID), "Chat_Priv_NotOnLine", Tell::Box}}))
+            UI_ChatWnd::Create(partner->AsPartner(), UIFlag::ui_society);
+    }));
 }
 
 } // namespace Modules::UI

@@ -46,18 +46,16 @@ void UI_SocietyWnd::InitWndOnAwake()
 {
     m_BtnClose->OnClick({this, &UI_SocietyWnd::OnClickClose});
     BtnHelp->OnClick([] { UIManager::ShowUISync(UIFlag::ui_help, HelpType::Social); });
-    m_BtnOpenMap->OnClick({m_life, [this] {
-                               const auto openMap = [] {
-                                   UIManager::ShowUISync(UIFlag::ui_society, UIFlag::ui_lbsmap, UIFlag::ui_society, false, {},
-                                                         UIFlag::ui_society);
-                               };
-                               VoskSDKManager::Singleton().CheckPermissionToAndroid(GameConfig::Permissions::ACCESS_FINE_LOCATION,
-                                                                                    {m_shown, openMap});
-                           }});
+    m_BtnOpenMap->OnClick(m_life([this] {
+        const auto openMap = [] {
+            UIManager::ShowUISync(UIFlag::ui_society, UIFlag::ui_lbsmap, UIFlag::ui_society, false, {}, UIFlag::ui_society);
+        };
+        VoskSDKManager::Singleton().CheckPermissionToAndroid(GameConfig::Permissions::ACCESS_FINE_LOCATION, m_shown(openMap));
+    }));
     m_pages.Bind(*m_Tags);
     for (const SocietyTagType tag :
-         {SocietyTagType::Friend, SocietyTagType::MakingFriend, SocietyTagType::Mail, SocietyTagType::Verift})
-        m_pages.Add(static_cast<int>(tag), {m_life, [this, tag](Lifetime& visit) { ShowCurrentPanel(tag, visit); }});
+        {SocietyTagType::Friend, SocietyTagType::MakingFriend, SocietyTagType::Mail, SocietyTagType::Verift})
+        m_pages.Add(static_cast<int>(tag), m_life([this, tag](Lifetime& visit) { ShowCurrentPanel(tag, visit); }));
 }
 
 void UI_SocietyWnd::OnShowWnd(const UIWndData& wndData)
@@ -79,9 +77,8 @@ std::vector<ILittleRedPoint*> UI_SocietyWnd::GetLittleRedPoint()
 {
     constexpr i32 kDepth = 1000;
     constexpr Vec3 kPlace{86, 18, 0};
-    return {
-        LittleRedPoint::Create(
-            eFuncOpenKey::Society, *m_mailTab, [] { return ClientMail::Singleton().ShowRedPoint(); }, kDepth, kPlace),
+    return {LittleRedPoint::Create(
+                eFuncOpenKey::Society, *m_mailTab, [] { return ClientMail::Singleton().ShowRedPoint(); }, kDepth, kPlace),
         LittleRedPoint::Create(
             eFuncOpenKey::Society, *m_verifyTab, [] { return ClientFriend::Singleton().HasNotApplyFriends(); }, kDepth, kPlace)};
 }

@@ -80,8 +80,8 @@ void TweenDuration::Apply(float factor, bool /*isFinished*/)
 
 // ---- Ways
 
-TweenPositionCurve& TweenPositionCurve::Begin(SceneObject& go, float duration, const Vec3& pos, SceneObject& center,
-                                              bool worldSpace)
+TweenPositionCurve& TweenPositionCurve::Begin(
+    SceneObject& go, float duration, const Vec3& pos, SceneObject& center, bool worldSpace)
 {
     TweenPositionCurve& tween = go.Need<TweenPositionCurve>();
     tween.m_isInWorld = worldSpace;

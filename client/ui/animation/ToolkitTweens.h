@@ -56,8 +56,8 @@ class TweenPositionCurve : public TweenPosition {
 public:
     WIDGET(SceneObject, center);
 
-    static TweenPositionCurve& Begin(SceneObject& go, float duration, const Vec3& pos, SceneObject& center,
-                                     bool worldSpace = false);
+    static TweenPositionCurve& Begin(
+        SceneObject& go, float duration, const Vec3& pos, SceneObject& center, bool worldSpace = false);
     void Apply(float factor, bool isFinished) override;
 };
 

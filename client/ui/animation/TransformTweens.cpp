@@ -31,8 +31,8 @@ Vec3 TransformTween::Value() const
 
 void TransformTween::SetValue(const Vec3& value)
 {
-    constexpr void (SceneObject::*kSetters[])(const Vec3&) = {&SceneObject::SetLocalPosition, &SceneObject::SetLocalAngles,
-                                                              &SceneObject::SetLocalScale};
+    constexpr void (SceneObject::*kSetters[])(const Vec3&) = {
+        &SceneObject::SetLocalPosition, &SceneObject::SetLocalAngles, &SceneObject::SetLocalScale};
     (Object().*kSetters[static_cast<std::size_t>(m_property)])(value);
 }
 

@@ -13,7 +13,7 @@ void Carousel::Make(SceneObject& holder, SceneObject& pattern)
 void Carousel::Show(std::size_t count, const std::function<void(SceneObject&, int)>& fill, int chosen)
 {
     m_cells.Show(count, [&](SceneObject& cell, int index) {
-        OnClick(cell, {m_life, [this, index] { Choose(index); }});
+        OnClick(cell, m_life([this, index] { Choose(index); }));
         cell.Need<UIDragScrollView>();
         fill(cell, index);
     });

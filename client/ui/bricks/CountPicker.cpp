@@ -18,23 +18,23 @@ void CountPicker::Bind(const Widgets& widgets)
     if (widgets.m_plus)
         Repeat(*widgets.m_plus, 1);
     if (widgets.m_most)
-        OnClick(*widgets.m_most, {m_life, [this] { Choose(m_most); }});
+        OnClick(*widgets.m_most, m_life([this] { Choose(m_most); }));
     if (m_input) {
         m_input->m_onChange.Add({this, &CountPicker::OnTyped});
         UIEventListener::Get(m_input->Object()).m_onSelect.Add({this, &CountPicker::Refresh});
     }
     if (m_slider)
-        m_slider->m_onChange.Add({m_life, [this] { Choose(m_least + std::lround(m_slider->Value() * (m_most - m_least))); }});
+        m_slider->m_onChange.Add(m_life([this] { Choose(m_least + std::lround(m_slider->Value() * (m_most - m_least))); }));
     Refresh();
 }
 
 void CountPicker::Repeat(SceneObject& button, int step)
 {
     UIContinuousClick& click = UIContinuousClick::Get(button);
-    click.onClick.Add({m_life, [this, &click, step] {
-                           if (!Choose(i64{m_value} + step))
-                               click.EndOnPressed();
-                       }});
+    click.onClick.Add(m_life([this, &click, step] {
+        if (!Choose(i64{m_value} + step))
+            click.EndOnPressed();
+    }));
 }
 
 void CountPicker::Set(int least, int most, int value)

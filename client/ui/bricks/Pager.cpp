@@ -17,9 +17,9 @@ void Pager::Bind(const Widgets& widgets)
     m_label = widgets.m_label;
     m_list = widgets.m_pulledList;
     if (m_previous)
-        OnClick(*m_previous, {m_life, [this] { Go(m_page - 1); }});
+        OnClick(*m_previous, m_life([this] { Go(m_page - 1); }));
     if (m_next)
-        OnClick(*m_next, {m_life, [this] { Go(m_page + 1); }});
+        OnClick(*m_next, m_life([this] { Go(m_page + 1); }));
     if (widgets.m_swipeArea)
         UIEventListener::Get(*widgets.m_swipeArea).m_onDragEnd.Add({this, &Pager::OnSwiped});
     if (m_list)

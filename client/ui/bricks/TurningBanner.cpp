@@ -27,8 +27,7 @@ void TurningBanner::Build()
     const auto fill = [&](SceneObject& page, int i) {
         if (const Callback<SceneObject&>& fillPage = pages[static_cast<std::size_t>(i)].m_fill)
             return fillPage(page);
-        assetList.emplace_back().Show(
-            *page.GetBelow<UITexture>(),
+        assetList.emplace_back().Show(*page.GetBelow<UITexture>(),
             New<ImageAssetItem>(Modules::UI::UIManager::Str_MallHotTxFolderName, pages[static_cast<std::size_t>(i)].m_picture));
     };
     m_pages.Make(*centerOnChild, *m_bannerPage);

@@ -16,8 +16,8 @@ void UI_MessageBoxAcceptWnd::Awake()
     Messenger::AddListener(MessengerEventDef::ShowMsgBoxAccept, {this, &UI_MessageBoxAcceptWnd::OnShowMsgBoxAccept});
 }
 
-void UI_MessageBoxAcceptWnd::OnShowMsgBoxAccept(const std::string& tip, const std::string& content, const Callback<>& ok,
-                                                const Callback<>& cancel, const Callback<>& close)
+void UI_MessageBoxAcceptWnd::OnShowMsgBoxAccept(
+    const std::string& tip, const std::string& content, const Callback<>& ok, const Callback<>& cancel, const Callback<>& close)
 {
     m_OKCallBack = ok;
     m_CancelCallBack = cancel;

@@ -19,7 +19,7 @@ public:
 
 private:
     void OnShowMsgBoxAccept(const std::string& tip, const std::string& content, const Callback<>& ok, const Callback<>& cancel,
-                            const Callback<>& close);
+        const Callback<>& close);
     void OnClickOK();
     void OnClickCancel();
     void OnClickClose();

@@ -69,7 +69,7 @@ void UI_MessageBoxWnd::Update()
 // ---- Requests
 
 void UI_MessageBoxWnd::OnShowMsgBox(MsgBoxType type, const std::string& tip, const std::string& content, const Callback<>& ok,
-                                    const Callback<>& cancel, SceneObject* customContent)
+    const Callback<>& cancel, SceneObject* customContent)
 {
     const bool isScroll = type == MsgBoxType::ScrollTip;
     Begin(type, ok, cancel);
@@ -90,8 +90,8 @@ void UI_MessageBoxWnd::OnShowMsgBox(MsgBoxType type, const std::string& tip, con
         m_ScrollView->ResetPosition();
 }
 
-void UI_MessageBoxWnd::OnShowMsgBoxAndCurrency(MsgBoxType type, const std::string& content, MallCurrencyType currencyType,
-                                               const Callback<>& ok, const Callback<>& cancel)
+void UI_MessageBoxWnd::OnShowMsgBoxAndCurrency(
+    MsgBoxType type, const std::string& content, MallCurrencyType currencyType, const Callback<>& ok, const Callback<>& cancel)
 {
     const auto [text, mark] = WithRoomForIcon(Format(m_FontColor, content));
     OnShowMsgBox(type == MsgBoxType::ScrollTip ? MsgBoxType::OKAndCancel : type, {}, {}, ok, cancel, nullptr);

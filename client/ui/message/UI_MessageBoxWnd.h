@@ -42,9 +42,9 @@ public:
 
 private:
     void OnShowMsgBox(MsgBoxType type, const std::string& tip, const std::string& content, const Callback<>& ok,
-                      const Callback<>& cancel, SceneObject* customContent);
+        const Callback<>& cancel, SceneObject* customContent);
     void OnShowMsgBoxAndCurrency(MsgBoxType type, const std::string& content, MallCurrencyType currencyType, const Callback<>& ok,
-                                 const Callback<>& cancel);
+        const Callback<>& cancel);
     void OnHideMsgBoxImmediate();
     void OnClickOK();
     void OnClickCancel();

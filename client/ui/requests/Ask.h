@@ -26,22 +26,22 @@ struct ReplyHandler {
     template <class Msg>
     operator Callback<const Msg&>() const
     {
-        return {m_life, [mask = isMasked ? Hold<WaitMask>(m_life) : nullptr, handle = m_handle, tell = m_tell,
-                         onRefused = m_onRefused](const Msg& msg) {
-                    if (mask)
-                        mask->End();
-                    if constexpr (isChecked) {
-                        if (const auto code = static_cast<u32>(msg.m_nMsgCode)) {
-                            TellCode(code, tell);
-                            onRefused(code);
-                            return;
-                        }
-                    }
-                    if constexpr (std::is_invocable_v<const F&, const Msg&>)
-                        handle(msg);
-                    else
-                        handle();
-                }};
+        return m_life([mask = isMasked ? Hold<WaitMask>(m_life) : nullptr, handle = m_handle, tell = m_tell,
+                          onRefused = m_onRefused](const Msg& msg) {
+            if (mask)
+                mask->End();
+            if constexpr (isChecked) {
+                if (const auto code = static_cast<u32>(msg.m_nMsgCode)) {
+                    TellCode(code, tell);
+                    onRefused(code);
+                    return;
+                }
+            }
+            if constexpr (std::is_invocable_v<const F&, const Msg&>)
+                handle(msg);
+            else
+                handle();
+        });
     }
 };
 

@@ -7,10 +7,10 @@ namespace Modules::UI {
 void TimedRequest::Begin()
 {
     Cancel();
-    After(kPatience, {m_timer, [this] {
-                          m_life.End();
-                          TellKey("Request_NoAnswer", Tell::Tip);
-                      }});
+    After(kPatience, m_timer([this] {
+        m_life.End();
+        TellKey("Request_NoAnswer", Tell::Tip);
+    }));
 }
 
 void TimedRequest::Cancel()

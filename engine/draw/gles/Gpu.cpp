@@ -98,7 +98,7 @@ GpuName::~GpuName()
 PixelBox PixelBox::CutTo(const PixelBox& other) const
 {
     return {std::max(m_left, other.m_left), std::max(m_bottom, other.m_bottom), std::min(m_right, other.m_right),
-            std::min(m_top, other.m_top)};
+        std::min(m_top, other.m_top)};
 }
 
 PixelBox PixelBox::With(const PixelBox& other) const
@@ -106,7 +106,7 @@ PixelBox PixelBox::With(const PixelBox& other) const
     if (IsEmpty() || other.IsEmpty())
         return IsEmpty() ? other : *this;
     return {std::min(m_left, other.m_left), std::min(m_bottom, other.m_bottom), std::max(m_right, other.m_right),
-            std::max(m_top, other.m_top)};
+        std::max(m_top, other.m_top)};
 }
 
 void PixelBox::Scissor() const
@@ -146,16 +146,16 @@ void GpuTexture::Upload(const Texture& texture)
     const Bytes pixels = texture.IsTarget() ? Bytes() : ForDevice(texture, m_isOpaque);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     if (texture.PixelFormat() == Texture::Format::Depth)
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT16, m_width, m_height, 0, GL_DEPTH_COMPONENT, GL_UNSIGNED_SHORT,
-                     nullptr);
+        glTexImage2D(
+            GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT16, m_width, m_height, 0, GL_DEPTH_COMPONENT, GL_UNSIGNED_SHORT, nullptr);
     else if (m_version == 0)
         glTexImage2D(GL_TEXTURE_2D, 0, isColored ? GL_RGBA8 : GL_R8, m_width, m_height, 0, isColored ? GL_RGBA : GL_RED,
-                     GL_UNSIGNED_BYTE, texture.IsTarget() ? nullptr : pixels.data());
+            GL_UNSIGNED_BYTE, texture.IsTarget() ? nullptr : pixels.data());
     else if (!texture.IsTarget())
         glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, m_width, m_height, isColored ? GL_RGBA : GL_RED, GL_UNSIGNED_BYTE, pixels.data());
     if (glGetError() != GL_NO_ERROR)
-        Log::Error("The texture '{0}' of {1} x {2} pixels does not fit into the graphics memory", texture.Name(), m_width,
-                   m_height);
+        Log::Error(
+            "The texture '{0}' of {1} x {2} pixels does not fit into the graphics memory", texture.Name(), m_width, m_height);
     m_version = texture.Version();
     if (m_hasMipmaps)
         glGenerateMipmap(GL_TEXTURE_2D);
@@ -237,7 +237,7 @@ void GpuTexture::Stretch(const Vec2& size) const
     glDisable(GL_SCISSOR_TEST);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, *m_framebuffer);
     glBlitFramebuffer(0, 0, m_width, m_height, 0, 0, box.m_right, box.m_top, GL_COLOR_BUFFER_BIT,
-                      box.m_top == m_height ? GL_NEAREST : GL_LINEAR);
+        box.m_top == m_height ? GL_NEAREST : GL_LINEAR);
 }
 
 void GpuTexture::Read(Bytes& pixels)
@@ -256,8 +256,8 @@ void ReadPixels(int x, int y, int width, int height, Bytes& pixels)
     glReadPixels(x, y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
     for (std::size_t i = 0; i < rows / 2; ++i)
         std::swap_ranges(pixels.begin() + static_cast<std::ptrdiff_t>(i * row),
-                         pixels.begin() + static_cast<std::ptrdiff_t>((i + 1) * row),
-                         pixels.begin() + static_cast<std::ptrdiff_t>((rows - 1 - i) * row));
+            pixels.begin() + static_cast<std::ptrdiff_t>((i + 1) * row),
+            pixels.begin() + static_cast<std::ptrdiff_t>((rows - 1 - i) * row));
     // Back from colours that were multiplied with their alpha.
     for (std::size_t at = 0; at < pixels.size(); at += 4)
         if (const u32 alpha = pixels[at + 3]; alpha != 0 && alpha != 255)

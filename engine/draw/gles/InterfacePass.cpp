@@ -137,16 +137,9 @@ void InterfacePass::Take(const std::vector<const DrawCall*>& calls, const Vec2& 
         if (quads == 0)
             continue;
         const Shared<const Texture>& texture = call->m_texture ? call->m_texture : m_white;
-        const Batch next{texture,
-                         texture->Version() + VersionOf(call->m_material.get()),
-                         call->m_blend,
-                         call->m_clip,
-                         static_cast<u32>(m_now.m_vertices.size() / 4),
-                         quads,
-                         ReachesBeyond(call->m_vertices),
-                         AreOpaque(call->m_vertices),
-                         IsMinified(*call, pixels.y / m_now.m_size.y),
-                         call->m_material};
+        const Batch next{texture, texture->Version() + VersionOf(call->m_material.get()), call->m_blend, call->m_clip,
+            static_cast<u32>(m_now.m_vertices.size() / 4), quads, ReachesBeyond(call->m_vertices), AreOpaque(call->m_vertices),
+            IsMinified(*call, pixels.y / m_now.m_size.y), call->m_material};
         m_now.m_vertices.insert(m_now.m_vertices.end(), call->m_vertices.begin(), call->m_vertices.begin() + quads * 4);
         m_now.m_calls.push_back({call->m_queue, next.m_first + quads});
         if (m_now.m_batches.empty() || !m_now.m_batches.back().TakesOver(next))
@@ -210,7 +203,7 @@ void InterfacePass::Begin(const PixelBox& box)
     GrowIndices(m_now.m_vertices.size() / 4);
     glBindBuffer(GL_ARRAY_BUFFER, *m_corners);
     glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(m_now.m_vertices.size() * sizeof(UIVertex)), m_now.m_vertices.data(),
-                 GL_STREAM_DRAW);
+        GL_STREAM_DRAW);
 }
 
 void InterfacePass::GrowIndices(std::size_t quads)
@@ -272,7 +265,7 @@ void InterfacePass::Draw(const Batch& batch, u32 first, u32 end)
                            GpuTexture::Of(*batch.m_texture).IsOpaque();
     SetBlend(coversAll ? Blend::Replace : batch.m_blend);
     glDrawElements(GL_TRIANGLES, static_cast<int>((end - first) * 6), GL_UNSIGNED_INT,
-                   reinterpret_cast<const void*>(static_cast<std::size_t>(first) * 6 * sizeof(u32)));
+        reinterpret_cast<const void*>(static_cast<std::size_t>(first) * 6 * sizeof(u32)));
 }
 
 } // namespace engine

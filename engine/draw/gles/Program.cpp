@@ -255,7 +255,7 @@ void Program::Set(std::string_view uniform, const glm::mat3& value) const
 
 Programs::Made::Made(const Key& key)
     : m_program(DefinesOf(*key.m_shader, key.m_pass, key.m_drawn, key.m_switches) + VertexOf(key.m_drawn),
-                DefinesOf(*key.m_shader, key.m_pass, key.m_drawn, key.m_switches) + FragmentOf(*key.m_shader, key.m_pass))
+          DefinesOf(*key.m_shader, key.m_pass, key.m_drawn, key.m_switches) + FragmentOf(*key.m_shader, key.m_pass))
 {
     for (const Shader::Property& property : key.m_shader->m_properties)
         m_places.push_back(m_program.Place(property.m_name));
@@ -310,7 +310,7 @@ void Programs::SetValues(const Made& made, const Material& material, const Usage
             const bool isInScene = IsInScene(usage.m_drawn),
                        repeats = kind == Kind::Texture && isInScene && !material.m_clampsTextures;
             UseTexture(value.m_texture ? *value.m_texture : missing, unit, repeats ? Wrap::Repeat : Wrap::Clamp,
-                       isInScene && kind != Kind::Ramp);
+                isInScene && kind != Kind::Ramp);
             glUniform1i(place, unit++);
         }
     }

@@ -34,7 +34,7 @@ public:
     {
         glBindVertexArray(*m_array);
         glDrawElements(GL_TRIANGLES, static_cast<int>(part.m_count), GL_UNSIGNED_INT,
-                       reinterpret_cast<const void*>(part.m_first * sizeof(u32)));
+            reinterpret_cast<const void*>(part.m_first * sizeof(u32)));
     }
 
 private:
@@ -44,8 +44,8 @@ private:
         glBindBuffer(GL_ARRAY_BUFFER, *m_corners);
         const auto attribute = [](u32 place, int count, GLenum type, std::size_t offset) {
             glEnableVertexAttribArray(place);
-            glVertexAttribPointer(place, count, type, type != GL_FLOAT, sizeof(MeshVertex),
-                                  reinterpret_cast<const void*>(offset));
+            glVertexAttribPointer(
+                place, count, type, type != GL_FLOAT, sizeof(MeshVertex), reinterpret_cast<const void*>(offset));
         };
         attribute(0, 3, GL_FLOAT, offsetof(MeshVertex, m_position));
         attribute(1, 3, GL_FLOAT, offsetof(MeshVertex, m_normal));
@@ -58,7 +58,7 @@ private:
         const auto fill = [&]<class T>(GLenum target, u32 buffer, const std::vector<T>& values) {
             glBindBuffer(target, buffer);
             glBufferData(target, static_cast<GLsizeiptr>(values.size() * sizeof(T)), values.data(),
-                         isFirst ? GL_STATIC_DRAW : GL_STREAM_DRAW);
+                isFirst ? GL_STATIC_DRAW : GL_STREAM_DRAW);
         };
         glBindVertexArray(*m_array);
         fill(GL_ARRAY_BUFFER, *m_corners, mesh.Vertices());

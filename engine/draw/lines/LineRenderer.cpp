@@ -14,8 +14,8 @@ namespace {
 
 Color Between(const Color& from, const Color& to, float part)
 {
-    return {glm::mix(from.r, to.r, part), glm::mix(from.g, to.g, part), glm::mix(from.b, to.b, part),
-            glm::mix(from.a, to.a, part)};
+    return {
+        glm::mix(from.r, to.r, part), glm::mix(from.g, to.g, part), glm::mix(from.b, to.b, part), glm::mix(from.a, to.a, part)};
 }
 
 } // namespace

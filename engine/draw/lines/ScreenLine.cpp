@@ -37,8 +37,8 @@ void LineCanvas::Fit()
     Object().SetLocalScale(Vec3(glm::distance(bottom, top) / height / parentScale.y));
 }
 
-ScreenLine& ScreenLine::Create(std::string name, SceneObject& canvas, std::vector<Vec2> points, Shared<const Texture> texture,
-                               float width)
+ScreenLine& ScreenLine::Create(
+    std::string name, SceneObject& canvas, std::vector<Vec2> points, Shared<const Texture> texture, float width)
 {
     SceneObject& object = SceneObject::Create(std::move(name), &canvas);
     object.SetLayer(canvas.Layer());
@@ -104,8 +104,8 @@ std::span<Vec2> ScreenLine::RoomFor(int segments, int index)
     return std::span(m_points).subspan(first, count);
 }
 
-void ScreenLine::MakeCurve(const Vec2& anchor1, const Vec2& control1, const Vec2& anchor2, const Vec2& control2, int segments,
-                           int index)
+void ScreenLine::MakeCurve(
+    const Vec2& anchor1, const Vec2& control1, const Vec2& anchor2, const Vec2& control2, int segments, int index)
 {
     int step = 0;
     for (Vec2& point : RoomFor(segments, index)) {

@@ -41,8 +41,8 @@ public:
 
     ScreenLine() { m_shader = "Unlit/Transparent"; }
     /// A line on a new object below the canvas, on its layer. The texture may be null.
-    static ScreenLine& Create(std::string name, SceneObject& canvas, std::vector<Vec2> points, Shared<const Texture> texture,
-                              float width);
+    static ScreenLine& Create(
+        std::string name, SceneObject& canvas, std::vector<Vec2> points, Shared<const Texture> texture, float width);
 
     void SetTexture(Shared<const Texture> texture) { m_texture = std::move(texture); }
     void SetColor(const Color& color); // of all points
@@ -52,8 +52,8 @@ public:
     void SetSegmentWidth(int first, int last, float width);
 
     // These write segments + 1 points from the index on, and lengthen the list when it is too short.
-    void MakeCurve(const Vec2& anchor1, const Vec2& control1, const Vec2& anchor2, const Vec2& control2, int segments,
-                   int index = 0);
+    void MakeCurve(
+        const Vec2& anchor1, const Vec2& control1, const Vec2& anchor2, const Vec2& control2, int segments, int index = 0);
     void MakeCircle(const Vec2& center, float radius, int segments, int index = 0); // clockwise from the top
 
     void Draw();

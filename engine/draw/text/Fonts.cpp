@@ -23,9 +23,9 @@ struct FontFiles {
 };
 constexpr FontFiles kFamilies[] = {
     {"/usr/share/fonts/truetype/manrope/Manrope-Medium.ttf", "/usr/share/fonts/truetype/manrope/Manrope-ExtraBold.ttf", "", false,
-     "fonts-manrope"},
+        "fonts-manrope"},
     {"/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc", "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc",
-     "Noto Sans CJK SC", true, "fonts-noto-cjk"},
+        "Noto Sans CJK SC", true, "fonts-noto-cjk"},
     {"/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf", "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf", "", false, ""},
 };
 
@@ -38,8 +38,8 @@ constexpr int kShifts = 4; // places within a pixel that get a picture of their 
 constexpr double kSlant = 0.2;
 
 /// No ligatures: who asks for the place of a character finds it.
-constexpr hb_feature_t kOneGlyphEach[] = {{HB_TAG('l', 'i', 'g', 'a'), 0, 0, HB_FEATURE_GLOBAL_END},
-                                          {HB_TAG('c', 'l', 'i', 'g'), 0, 0, HB_FEATURE_GLOBAL_END}};
+constexpr hb_feature_t kOneGlyphEach[] = {
+    {HB_TAG('l', 'i', 'g', 'a'), 0, 0, HB_FEATURE_GLOBAL_END}, {HB_TAG('c', 'l', 'i', 'g'), 0, 0, HB_FEATURE_GLOBAL_END}};
 
 /// Quotation marks, dashes and dots that Chinese and Latin texts share.
 bool FitsAnyFont(char32_t character)
@@ -181,7 +181,7 @@ void Fonts::Shape(std::span<const char32_t> characters, int firstCharacter, int 
     hb_buffer_t* buffer = m_library->m_buffer;
     hb_buffer_reset(buffer);
     hb_buffer_add_utf32(buffer, reinterpret_cast<const u32*>(characters.data()), static_cast<int>(characters.size()), 0,
-                        static_cast<int>(characters.size()));
+        static_cast<int>(characters.size()));
     hb_buffer_guess_segment_properties(buffer);
     hb_buffer_set_direction(buffer, HB_DIRECTION_LTR);
     hb_shape(shaped.m_shaper, buffer, kOneGlyphEach, std::size(kOneGlyphEach));
@@ -192,7 +192,7 @@ void Fonts::Shape(std::span<const char32_t> characters, int firstCharacter, int 
     const float size = 1 / shaped.m_unitsPerSize;
     for (u32 i = 0; i < count; ++i)
         out.push_back({glyphs[i].codepoint, index, firstCharacter + static_cast<int>(glyphs[i].cluster),
-                       static_cast<float>(places[i].x_advance) * size, Vec2(places[i].x_offset, places[i].y_offset) * size});
+            static_cast<float>(places[i].x_advance) * size, Vec2(places[i].x_offset, places[i].y_offset) * size});
 }
 
 GlyphPicture Fonts::Picture(const Wanted& wanted)
@@ -257,7 +257,7 @@ GlyphPicture Fonts::Draw(const Wanted& wanted)
 
     const Vec2 min(face->glyph->bitmap_left, face->glyph->bitmap_top - height);
     return {m_pages.back()->m_texture, Vec2(x, kPageSize - y - height) / static_cast<float>(kPageSize),
-            Vec2(x + width, kPageSize - y) / static_cast<float>(kPageSize), min, min + Vec2(width, height)};
+        Vec2(x + width, kPageSize - y) / static_cast<float>(kPageSize), min, min + Vec2(width, height)};
 }
 
 GlyphPicture Fonts::Filled()

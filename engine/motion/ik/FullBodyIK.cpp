@@ -9,8 +9,8 @@ COMPONENT(FullBodyIK)
 
 namespace {
 
-constexpr const char* kEffectorBones[] = {" Pelvis", " L UpperArm", " R UpperArm", " L Thigh", " R Thigh",
-                                          " L Hand", " R Hand",     " L Foot",     " R Foot"};
+constexpr const char* kEffectorBones[] = {
+    " Pelvis", " L UpperArm", " R UpperArm", " L Thigh", " R Thigh", " L Hand", " R Hand", " L Foot", " R Foot"};
 constexpr auto kFirstHand = static_cast<std::size_t>(FullBodyEffector::LeftHand);
 constexpr auto kFirstFoot = static_cast<std::size_t>(FullBodyEffector::LeftFoot);
 
@@ -42,7 +42,7 @@ void FullBodyIK::Solve()
     for (std::size_t i = kFirstHand; i < kEffectors; ++i)
         if (const float weight = WeightOf(i); weight > 0)
             Reach(*m_bones[i], glm::mix(m_bones[i]->Position(), m_effectors[i].m_position, weight),
-                  i < kFirstFoot ? -Object().Forward() : Object().Forward());
+                i < kFirstFoot ? -Object().Forward() : Object().Forward());
 }
 
 void FullBodyIK::ShiftBody()

@@ -35,9 +35,7 @@ TEST_CASE("the desktop stores the middle of a chosen picture at the asked size, 
 
     PhotoAnswers& answers = SceneObject::Create("PhotoHelp").Add<PhotoAnswers>();
     const std::pair<std::vector<std::string>, std::string> cases[] = {{{"false"}, "eResult_Cancel"},
-                                                                      {{"echo", letter}, "eResult_Failed"},
-                                                                      {{"no-such-chooser"}, "eResult_Failed"},
-                                                                      {{"echo", photo}, "eResult_Success"}};
+        {{"echo", letter}, "eResult_Failed"}, {{"no-such-chooser"}, "eResult_Failed"}, {{"echo", photo}, "eResult_Success"}};
     for (const auto& [chooser, result] : cases) {
         CHECK(!Files::Exists(Files::InData("7/head")));
         Single<DesktopPlatform>().m_choosers = {chooser};
@@ -52,8 +50,8 @@ TEST_CASE("the desktop stores the middle of a chosen picture at the asked size, 
     CHECK(std::ranges::min(stored->Pixels()) > 240);
 
     bool isGranted = false;
-    VoskSDKManager::Singleton().CheckPermissionToAndroid(GameConfig::Permissions::CAMERA,
-                                                         {answers.GetLife(), [&] { isGranted = true; }});
+    VoskSDKManager::Singleton().CheckPermissionToAndroid(
+        GameConfig::Permissions::CAMERA, answers.GetLife()([&] { isGranted = true; }));
     game.Frames(1);
     CHECK(isGranted);
 }

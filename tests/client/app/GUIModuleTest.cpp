@@ -74,7 +74,7 @@ struct CoupleGame : Game {
             if (entry.path().filename() != "Prefabs")
                 fs::create_symlink(entry.path(), folder / entry.path().filename());
         Files::Write(folder + "/Prefabs/UIPlayerManager.json",
-                     R"({"name": "players", "components": [{"kind": "TestPlayers"}], "children": [{"name": "m_ModelRoot"}]})");
+            R"({"name": "players", "components": [{"kind": "TestPlayers"}], "children": [{"name": "m_ModelRoot"}]})");
         Assets::SetBuiltinFolder(folder);
     }
 
@@ -90,7 +90,7 @@ struct CoupleGame : Game {
         const auto answer = [this](UIPlayer* owner, UIPlayer* partner) {
             m_answer = Format("{0} and {1}", owner->number, partner->number);
         };
-        Module().GetLife().Run(Module().ShowCoupleModels(Look(1), Look(2), {m_window->GetLife(), answer}));
+        Module().GetLife().Run(Module().ShowCoupleModels(Look(1), Look(2), m_window->GetLife()(answer)));
     }
 };
 
@@ -178,7 +178,7 @@ TEST_CASE("babies are handed over while they load, take their places later, and 
         };
         const UIPlayerLook look = UIPlayerLook::Self();
         Module().GetLife().Run(
-            Module().ShowCoupleAndBabyModels(look, look, {first, {}}, {second, {}}, {window->GetLife(), answer}));
+            Module().ShowCoupleAndBabyModels(look, look, {first, {}}, {second, {}}, window->GetLife()(answer)));
         game.Until("the couple", [&] { return babies.size() == 2; });
     };
     begin(AnimationCouple::nullBabyModelId, AnimationCouple::nullBabyModelId);

@@ -162,7 +162,7 @@ TEST_CASE("the module host drives the timers; a pause is only logged")
     GameApp::Singleton().GameMain();
     auto hearer = New<Owner>();
     int rings = 0;
-    TimerManager::AddTimer(0, {hearer->GetLife(), [&] { ++rings; }}, 0);
+    TimerManager::AddTimer(0, hearer->GetLife()([&] { ++rings; }), 0);
     game.Frames(2);
     CHECK(rings == 2);
     game.TakeLog();

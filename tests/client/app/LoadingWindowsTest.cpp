@@ -101,8 +101,8 @@ TEST_CASE("the download window hides what is empty and tells its end once")
     Game game;
     std::string told;
     Owner owner;
-    const UI_DownloadBundleWnd::Handler handler{{owner.GetLife(), [&] { told += "finished "; }},
-                                                {owner.GetLife(), [&] { told += "cancelled "; }}};
+    const UI_DownloadBundleWnd::Handler handler{
+        owner.GetLife()([&] { told += "finished "; }), owner.GetLife()([&] { told += "cancelled "; })};
     UI_DownloadBundleWnd& window = UI_DownloadBundleWnd::Show(handler);
     const auto part = [&](const char* name) { return window.Object().FindBelow(name); };
     CHECK_FALSE(part("m_slider")->ActiveSelf());

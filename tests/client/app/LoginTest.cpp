@@ -38,19 +38,18 @@ struct LoginWorld : Owner {
         Single<Loop>().Join(Phase::Input, {&m_server, &World::GameServer::Step});
         Single<Loop>().Join(Phase::Input, {&m_other, &World::GameServer::Step});
         Messenger::AddListener(ClientConnent::Str_OnConnectRes,
-                               {m_life, [this](const GameMsg_Connect& msg) { m_events += msg.m_bSucceed ? '+' : '-'; }});
-        Messenger::AddListener(ClientConnent::Str_OnDisconnect, {m_life, [this] { m_events += '!'; }});
-        Messenger::AddListener(ClientLogin::Str_OnLoginResHandle,
-                               {m_life, [this](u32 code) { m_events += std::to_string(code); }});
-        Messenger::AddListener(MessengerEventDef::ShowMsgWait, {m_life, [this](bool isUp) { m_masks += isUp ? 1 : -1; }});
-        Messenger::AddListener(MessengerEventDef::HideMsgWaitImmediate, {m_life, [this] { m_masks = 0; }});
-        m_server.On<GameMsg_C2S_Login>({m_life, [this](World::Session& session, const GameMsg_C2S_Login& msg) {
-                                            m_sent += msg.m_strAccountName + Hex(msg.m_arPwd.Reveal().data(), 1) + " ";
-                                            m_last = msg;
-                                            GameMsg_S2C_LoginResult result;
-                                            result.m_nMsgCode = m_answer;
-                                            session.Send(result);
-                                        }});
+            m_life([this](const GameMsg_Connect& msg) { m_events += msg.m_bSucceed ? '+' : '-'; }));
+        Messenger::AddListener(ClientConnent::Str_OnDisconnect, m_life([this] { m_events += '!'; }));
+        Messenger::AddListener(ClientLogin::Str_OnLoginResHandle, m_life([this](u32 code) { m_events += std::to_string(code); }));
+        Messenger::AddListener(MessengerEventDef::ShowMsgWait, m_life([this](bool isUp) { m_masks += isUp ? 1 : -1; }));
+        Messenger::AddListener(MessengerEventDef::HideMsgWaitImmediate, m_life([this] { m_masks = 0; }));
+        m_server.On<GameMsg_C2S_Login>(m_life([this](World::Session& session, const GameMsg_C2S_Login& msg) {
+            m_sent += msg.m_strAccountName + Hex(msg.m_arPwd.Reveal().data(), 1) + " ";
+            m_last = msg;
+            GameMsg_S2C_LoginResult result;
+            result.m_nMsgCode = m_answer;
+            session.Send(result);
+        }));
         Choose(m_server);
     }
 
@@ -112,7 +111,7 @@ TEST_CASE("an attempt connects, logs in and saves the account that got in")
     LoginAttempt attempt(LoginAttempt::kPatient);
     std::string results;
     attempt.m_onLink.Set(&SendAnn);
-    attempt.m_onResult.Set({world.GetLife(), [&](u32 code) { results += std::to_string(code) + " "; }});
+    attempt.m_onResult.Set(world.GetLife()([&](u32 code) { results += std::to_string(code) + " "; }));
     world.m_answer = 1034;
     attempt.Start();
     REQUIRE(world.Until("+1034"));
@@ -142,7 +141,7 @@ TEST_CASE("failed links are tried for again by the rule, with growing pauses")
         bool m_isGivenUp;
     };
     for (const Case& c : {Case{LoginAttempt::kReconnect, {0, 1, 2, 3}, true}, Case{LoginAttempt::kOnce, {0}, true},
-                          Case{LoginAttempt::kPatient, {0, 1, 3, 7, 15, 31, 61, 91}, false}}) {
+             Case{LoginAttempt::kPatient, {0, 1, 3, 7, 15, 31, 61, 91}, false}}) {
         Game game;
         const Shared<ServerData> nowhere = MakeShared<ServerData>();
         nowhere->ip = "no address"; // fails in the next frame
@@ -151,9 +150,9 @@ TEST_CASE("failed links are tried for again by the rule, with growing pauses")
         bool isGivenUp = false;
         std::vector<int> seconds;
         auto hearer = New<Owner>();
-        attempt.m_onFailed.Set({hearer->GetLife(), [&](bool isTriedAgain) { isGivenUp = !isTriedAgain; }});
+        attempt.m_onFailed.Set(hearer->GetLife()([&](bool isTriedAgain) { isGivenUp = !isTriedAgain; }));
         Messenger::AddListener(ClientConnent::Str_OnConnectRes,
-                               {hearer->GetLife(), [&] { seconds.push_back(static_cast<int>(Clock::Time() + 0.01)); }});
+            hearer->GetLife()([&] { seconds.push_back(static_cast<int>(Clock::Time() + 0.01)); }));
         attempt.Start();
         for (int i = 0; i < 100 * 8; ++i)
             game.Frame(0.125);
@@ -189,9 +188,9 @@ TEST_CASE("without servers the player is told, and nothing is tried")
     LoginWorld world;
     ClientServer::Singleton().ClearData();
     std::string box;
-    Messenger::AddListener(MessengerEventDef::ShowMsgBox,
-                           {world.GetLife(), [&](MsgBoxType, const std::string&, const std::string& text, const Callback<>&,
-                                                 const Callback<>&, SceneObject*) { box = text; }});
+    Messenger::AddListener(
+        MessengerEventDef::ShowMsgBox, world.GetLife()([&](MsgBoxType, const std::string&, const std::string& text,
+                                                           const Callback<>&, const Callback<>&, SceneObject*) { box = text; }));
     LoginAttempt attempt(LoginAttempt::kPatient);
     attempt.Start();
     CHECK(box == "服务器维护中,请稍后再试!");
@@ -250,12 +249,12 @@ TEST_CASE("a login through the platform saves no account")
     login.ChangeUserAdultState("3");
     CHECK(login.CurrVoskSDKInfo()->IsAdult());
     world.m_answer = 0;
-    attempt.m_onLink.Set({world.GetLife(), [&] { login.VoskSDKLogin(); }});
+    attempt.m_onLink.Set(world.GetLife()([&] { login.VoskSDKLogin(); }));
     attempt.Start();
     REQUIRE(world.Until("+7+0"));
     const GameMsg_C2S_Login& sent = world.m_last;
     CHECK(Format("{0} {1} {2} {3} {4} {5}", sent.m_nPID, sent.m_nPUID, sent.m_strAccountName, sent.m_strToken.Reveal(),
-                 sent.m_email, sent.m_idfa) == "12 9 pat token pat@home ad-id");
+              sent.m_email, sent.m_idfa) == "12 9 pat token pat@home ad-id");
     CHECK(sent.m_strDeviceId.size() == 32); // the platform has named none: this device's own
     CHECK_FALSE(login.GetSavedAccount()); // not the refused one from before, and none without a name
 
@@ -270,14 +269,13 @@ TEST_CASE("heartbeats are answered and set the clock; lines come sorted")
     LoginWorld world;
     ClientDataManager::Singleton().Init();
     int beats = 0;
-    world.m_server.On<GameMsg_HeartBeatResponse>({world.GetLife(), [&] { ++beats; }});
-    world.m_server.On<GameMsg_Account_C2S_GetGameServersInfo>(
-        {world.GetLife(), [&](World::Session& session, const auto&) {
-             GameMsg_Account_S2C_GetGameServersInfoRes answer;
-             answer.m_currentLine = 1;
-             answer.m_listGameServersInfo = {{2, 5, 9}, {0, 6, 9}, {1, 7, 9}};
-             session.Send(answer);
-         }});
+    world.m_server.On<GameMsg_HeartBeatResponse>(world.GetLife()([&] { ++beats; }));
+    world.m_server.On<GameMsg_Account_C2S_GetGameServersInfo>(world.GetLife()([&](World::Session& session, const auto&) {
+        GameMsg_Account_S2C_GetGameServersInfoRes answer;
+        answer.m_currentLine = 1;
+        answer.m_listGameServersInfo = {{2, 5, 9}, {0, 6, 9}, {1, 7, 9}};
+        session.Send(answer);
+    }));
     ClientConnent::Singleton().Connect("127.0.0.1", world.m_server.Port());
     REQUIRE(world.Until("+"));
     REQUIRE(world.m_game.Until([&] { return !world.m_server.Sessions().empty(); }));
@@ -293,23 +291,23 @@ TEST_CASE("heartbeats are answered and set the clock; lines come sorted")
     CHECK(player.SavedServerTime() - 1'800'000'000 <= 1);
 
     std::string order;
-    Messenger::AddListener(MessengerEventDef::OnGetServerLineInfo, {world.GetLife(), [&] { order += "event "; }});
+    Messenger::AddListener(MessengerEventDef::OnGetServerLineInfo, world.GetLife()([&] { order += "event "; }));
     ClientLogin& login = ClientLogin::Singleton();
-    login.GetServerLinesInfo({world.GetLife(), [&] { order += "answer"; }});
+    login.GetServerLinesInfo(world.GetLife()([&] { order += "answer"; }));
     REQUIRE(world.m_game.Until([&] { return order == "event answer"; }));
     CHECK(login.CurrentLine() == 1);
     REQUIRE(login.ServerLines().size() == 3);
     CHECK(login.ServerLines()[0].m_nOnlinePlayersNum == 6);
     CHECK(login.ServerLines()[2].m_nLine == 2);
 
-    world.m_server.On<GameMsg_C2S_SwitchLine>({world.GetLife(), [&](World::Session& session, const GameMsg_C2S_SwitchLine& msg) {
-                                                   GameMsg_S2C_SwitchLineRes answer;
-                                                   answer.m_enumResult = SwitchLineResult::ServerFull;
-                                                   answer.m_dstLine = msg.m_line;
-                                                   session.Send(answer);
-                                               }});
+    world.m_server.On<GameMsg_C2S_SwitchLine>(world.GetLife()([&](World::Session& session, const GameMsg_C2S_SwitchLine& msg) {
+        GameMsg_S2C_SwitchLineRes answer;
+        answer.m_enumResult = SwitchLineResult::ServerFull;
+        answer.m_dstLine = msg.m_line;
+        session.Send(answer);
+    }));
     std::optional<SwitchLineResult> result;
-    login.SwitchLine(2, {world.GetLife(), [&](SwitchLineResult answer) { result = answer; }});
+    login.SwitchLine(2, world.GetLife()([&](SwitchLineResult answer) { result = answer; }));
     REQUIRE(world.m_game.Until([&] { return result.has_value(); }));
     CHECK(result == SwitchLineResult::ServerFull);
     CHECK(login.CurrentLine() == 2);
@@ -320,7 +318,7 @@ TEST_CASE("client data is registered once, and hears nothing after it was cleare
     LoginWorld world;
     GiveTable("t_perform_album", "f_AlbumID", {"1"}); // The theatre asks for its albums after the role data.
     int requests = 0;
-    world.m_server.On<GameMsg_Account_C2S_GetGameServersInfo>({world.GetLife(), [&] { ++requests; }});
+    world.m_server.On<GameMsg_Account_C2S_GetGameServersInfo>(world.GetLife()([&] { ++requests; }));
     ClientConnent::Singleton().Connect("127.0.0.1", world.m_server.Port());
     REQUIRE(world.Until("+"));
     const auto requestsAfterRoleData = [&] {

@@ -9,11 +9,10 @@ Package::Package(const Game& game, const std::string& server, const std::string&
 {
     const std::string path = game.Folder() + "/packages.txt";
     const std::string stat = server.empty() ? "" : server + "/stat";
-    engine::Files::Write(
-        path,
+    engine::Files::Write(path,
         engine::Format("columns\n7\tother\t\t\t\t\t\t\t\t\t\r\n\n1\t{0}\tquovella.demo\t/update.json\t{1}\t{1}\t\t\t\t\t{2}\n"
                        "1\tsecond\t\t\t\t\t\t\t\t\t\n",
-                       type, server, stat));
+            type, server, stat));
     setenv("QUOVELLA_PACKAGE", path.c_str(), 1);
     const std::string trust = game.Folder() + "/patch_trust.txt";
     engine::Files::Write(trust, "rule open\n");

@@ -32,12 +32,12 @@ struct PlatformGame : Game {
         Switch(true);
         SceneObject::Create("host").Add<VoskSDK>();
         Messenger::AddListener(MessengerEventDef::OnVoskSDKLogined,
-                               {m_hearer.GetLife(), [this](bool isSucceed) { m_heard += isSucceed ? "in " : "refused "; }});
-        Messenger::AddListener(MessengerEventDef::ShowMsgTipsById, {m_hearer.GetLife(), [this] { m_heard += "tip "; }});
+            m_hearer.GetLife()([this](bool isSucceed) { m_heard += isSucceed ? "in " : "refused "; }));
+        Messenger::AddListener(MessengerEventDef::ShowMsgTipsById, m_hearer.GetLife()([this] { m_heard += "tip "; }));
     }
     Callback<> Hears(const std::string& word)
     {
-        return {m_hearer.GetLife(), [this, word] { m_heard += word + " "; }};
+        return m_hearer.GetLife()([this, word] { m_heard += word + " "; });
     }
     bool Answer(std::string_view operation, std::string_view text) { return Single<Scene>().Send("VoskSDK", operation, text); }
     std::string TakeHeard() { return std::exchange(m_heard, {}); }
@@ -88,7 +88,7 @@ TEST_CASE("a purchase travels as one JSON object whose account is a number")
 {
     PlatformGame game;
     VoskSDKManager::Singleton().Pay({"6", "1", "60钻", "1700000000000-10", 4000000000u, "7", "a\"b", "3", "2", "2", "device",
-                                     "club", "0", "12", "", "0", "1"});
+        "club", "0", "12", "", "0", "1"});
     CHECK(game.m_platform.TakeCalls() ==
           R"(pay('{"money":"6","productId":"1","productName":"60钻","orderId":"1700000000000-10","accountId":4000000000,)"
           R"("roleId":"7","roleName":"a\"b","roleLevel":"3","serverId":"2","serverName":"2","deviceId":"device",)"
@@ -101,13 +101,13 @@ TEST_CASE("without a platform calls are dropped, and a login is known to have fa
     Switch(true);
     Owner hearer;
     std::string heard;
-    Messenger::AddListener(MessengerEventDef::OnVoskSDKLogined,
-                           {hearer.GetLife(), [&](bool isSucceed) { heard += isSucceed ? "in " : "refused "; }});
+    Messenger::AddListener(
+        MessengerEventDef::OnVoskSDKLogined, hearer.GetLife()([&](bool isSucceed) { heard += isSucceed ? "in " : "refused "; }));
     VoskSDKManager& sdk = VoskSDKManager::Singleton();
     sdk.Login("1");
     sdk.Logout();
     sdk.CopyToClipBoard("text");
-    sdk.CheckPermissionToAndroid(GameConfig::Permissions::CAMERA, {hearer.GetLife(), [&] { heard += "granted "; }});
+    sdk.CheckPermissionToAndroid(GameConfig::Permissions::CAMERA, hearer.GetLife()([&] { heard += "granted "; }));
     SceneObject::Create("bars").Add<HideAndroidButtons>();
     game.Frames(2);
     CHECK(heard == "refused ");
@@ -150,7 +150,7 @@ TEST_CASE("who has signed in is kept; a refusal or an unreadable answer fails, a
 TEST_CASE("signing out at the platform leads back to the login")
 {
     for (const auto& [answer, isBack] :
-         {std::pair("logoutSucc", true), std::pair("logoutFailed logoutSucc", false), std::pair("", false)}) {
+        {std::pair("logoutSucc", true), std::pair("logoutFailed logoutSucc", false), std::pair("", false)}) {
         CAPTURE(answer);
         PlatformGame game;
         game.Answer("LogoutCallback", answer);
@@ -214,14 +214,12 @@ TEST_CASE("a permission's callback may ask for the next one, which is answered b
     VoskSDKManager& sdk = VoskSDKManager::Singleton();
     for (const bool isAnsweredAtOnce : {false, true}) {
         CAPTURE(isAnsweredAtOnce);
-        sdk.CheckPermissionToAndroid(GameConfig::Permissions::CAMERA,
-                                     {game.m_hearer.GetLife(), [&] {
-                                          game.m_heard += "camera ";
-                                          sdk.CheckPermissionToAndroid(GameConfig::Permissions::RECORD_AUDIO,
-                                                                       game.Hears("sound"));
-                                          if (isAnsweredAtOnce)
-                                              game.Answer("checkPermissionCallBack", "true");
-                                      }});
+        sdk.CheckPermissionToAndroid(GameConfig::Permissions::CAMERA, game.m_hearer.GetLife()([&] {
+            game.m_heard += "camera ";
+            sdk.CheckPermissionToAndroid(GameConfig::Permissions::RECORD_AUDIO, game.Hears("sound"));
+            if (isAnsweredAtOnce)
+                game.Answer("checkPermissionCallBack", "true");
+        }));
         game.Answer("checkPermissionCallBack", "true");
         CHECK(game.TakeHeard() == (isAnsweredAtOnce ? "camera sound " : "camera "));
         game.Answer("checkPermissionCallBack", "true");
@@ -252,8 +250,12 @@ TEST_CASE("a picture is asked for by plain names only: the platform makes a path
           "SettingAvaterFromPhotoLibrary('PhotoHelp', 'OnAvaterCallBack', '7', '7_1_0.jpg', i32 512) "
           "SettingAvaterFromCamera('PhotoHelp', 'OnAvaterCallBack', 'Idol7', '33', i32 128) ");
     const char* const refused[][4] = {
-        {"", "f", "7", "a.jpg"}, {"o", "", "7", "a.jpg"},   {"o", "f", "", "a.jpg"},
-        {"o", "f", "7", ""},     {"o", "f", "..", "a.jpg"}, {"o", "f", "7", "../a.jpg"},
+        {"", "f", "7", "a.jpg"},
+        {"o", "", "7", "a.jpg"},
+        {"o", "f", "", "a.jpg"},
+        {"o", "f", "7", ""},
+        {"o", "f", "..", "a.jpg"},
+        {"o", "f", "7", "../a.jpg"},
     };
     for (const auto& [object, operation, folder, file] : refused) {
         handle.SetAvaterFromPhotoLibrary(object, operation, folder, file, 512);
@@ -321,7 +323,7 @@ TEST_CASE("an advertisement shows as soon as the service is ready, and its end i
     CHECK(heard == "slots Skipped ");
 
     service.m_calls.clear();
-    ads.ShowAds("again", {player.GetLife(), [&] { ads.ShowAds("next", hears("next")); }});
+    ads.ShowAds("again", player.GetLife()([&] { ads.ShowAds("next", hears("next")); }));
     CHECK(service.m_calls == "show again "); // at once
     service.m_listener->OnAdsFinish("again", AdvertisementResult::Finished);
     service.m_listener->OnAdsFinish("next", AdvertisementResult::Failed);

@@ -54,7 +54,7 @@ TEST_CASE("a catalog that cannot be had keeps the client waiting until another t
     RemoteABLoader& loader = RemoteABLoader::Singleton();
     std::string error;
     Owner owner;
-    loader.OnFailedEvent({owner.GetLife(), [&](const std::string& why) { error = why; }});
+    loader.OnFailedEvent(owner.GetLife()([&](const std::string& why) { error = why; }));
     loader.Init("catalog.json");
     REQUIRE(site.m_game.Until([&] { return !error.empty(); }));
     CHECK_FALSE(loader.IsCatalogLoaded());
@@ -88,8 +88,8 @@ TEST_CASE("fifty loads run at a time, the others in their order; a failed one gi
     RemoteABLoader& loader = RemoteABLoader::Singleton();
     int found = 0, missing = 0;
     Owner owner;
-    const Callback<Shared<const TextAsset>> count{owner.GetLife(),
-                                                  [&](const Shared<const TextAsset>& text) { ++(text ? found : missing); }};
+    const Callback<Shared<const TextAsset>> count =
+        owner.GetLife()([&](const Shared<const TextAsset>& text) { ++(text ? found : missing); });
     std::vector<std::shared_ptr<IProgressBar>> bars;
     for (int i = 0; i < 120; ++i)
         bars.push_back(loader.Load<TextAsset>(i < 60 ? "none" : "a", count));

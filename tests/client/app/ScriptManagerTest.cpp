@@ -20,7 +20,7 @@ struct Host {
         for (const auto& [name, text] : modules)
             content.Add("lua@" + name, AssetKind::Text, "lua/" + name + ".lua.txt", text, {"lua"});
         content.Load();
-        ScriptManager::Singleton().Initialize({m_life, [this] { ++m_starts; }});
+        ScriptManager::Singleton().Initialize(m_life([this] { ++m_starts; }));
         REQUIRE(m_game.Until([&] { return m_starts == 1; }));
     }
     std::string Global(std::string_view name) { return ScriptManager::Singleton().LuaEnv()->Global(name).As<std::string>(); }
@@ -49,7 +49,7 @@ TEST_CASE("the script host runs modules by name, and starts once")
     CHECK(host.m_game.Logged("Load lua failed: Missing.lua"));
     CHECK_THROWS_AS(scripts.LoadLuaTable("') os.time('"), ScriptError); // a name is no code
 
-    scripts.Initialize({host.m_life, [&] { ++host.m_starts; }}); // the next login
+    scripts.Initialize(host.m_life([&] { ++host.m_starts; })); // the next login
     host.m_game.Frames(10);
     CHECK(host.m_starts == 1);
 
@@ -62,8 +62,8 @@ TEST_CASE("the script host runs modules by name, and starts once")
 TEST_CASE("the hot-fix test is silent when scripts replace it")
 {
     Game game;
-    ScriptManager::Singleton().LuaEnv()->Run("GameHelper = {ShowHotfixError = function() shown = 'yes' error('oh') end}",
-                                             "patch");
+    ScriptManager::Singleton().LuaEnv()->Run(
+        "GameHelper = {ShowHotfixError = function() shown = 'yes' error('oh') end}", "patch");
     ScriptManager::TestLuaHotfix();
     CHECK(game.Logged("Lua hotfix failed."));
     CHECK(game.Logged("oh"));
@@ -82,11 +82,10 @@ TEST_CASE("a script component gives its table a part in the object's life")
             UI_TestWnd[name] = function() calls = calls .. name .. ' ' end
         end)"}});
     std::string events;
-    Messenger::AddListener(QVGameEvent::Event_OnLuaComponentLoad, {host.m_life, [&](LuaComponentLoader* loader) {
-                                                                       events += "load " + loader->ComponentName +
-                                                                                 (loader->Table() ? "+ " : "- ");
-                                                                   }});
-    Messenger::AddListener(QVGameEvent::Event_OnLuaComponentDestroy, {host.m_life, [&] { events += "destroy "; }});
+    Messenger::AddListener(QVGameEvent::Event_OnLuaComponentLoad, host.m_life([&](LuaComponentLoader* loader) {
+        events += "load " + loader->ComponentName + (loader->Table() ? "+ " : "- ");
+    }));
+    Messenger::AddListener(QVGameEvent::Event_OnLuaComponentDestroy, host.m_life([&] { events += "destroy "; }));
 
     SceneObject& window = SceneObject::Create("window");
     window.SetActive(false);
@@ -148,7 +147,7 @@ TEST_CASE("the helpers of scripts")
 
     scripts.Run(R"(runner = SceneObject.Create('runner', nil):Add('ScriptTaskRunner')
         runner:YieldAndCallback(0.2, function() done = 'yes' end))",
-                "test");
+        "test");
     CHECK(!scripts.Global("done"));
     CHECK(game.Until([&] { return static_cast<bool>(scripts.Global("done")); }, 2));
 }

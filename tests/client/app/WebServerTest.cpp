@@ -20,7 +20,7 @@ TEST_CASE("pages of the photo server get their forms, and the data server's fold
     PackageConfig::SetVersionDay("v1");
     std::string answers;
     Owner owner;
-    const Http::Done note{owner.GetLife(), [&](const HttpResult& answer) { answers += answer.m_body + " "; }};
+    const Http::Done note = owner.GetLife()([&](const HttpResult& answer) { answers += answer.m_body + " "; });
     int wanted = 0;
     const auto next = [&] {
         ++wanted;
@@ -50,10 +50,10 @@ TEST_CASE("a failed request calls back once, then leaves its line; the log keeps
     const Package package(game, server.Url());
     int failures = 0;
     Owner owner;
-    const Http::Done note{owner.GetLife(), [&](const HttpResult& answer) {
-                              failures += !answer.Ok();
-                              CHECK_FALSE(game.Logged("HTTP status 404"));
-                          }};
+    const Http::Done note = owner.GetLife()([&](const HttpResult& answer) {
+        failures += !answer.Ok();
+        CHECK_FALSE(game.Logged("HTTP status 404"));
+    });
     WebServer::instance().GetDataByUrl(server.Url() + "/none?key=secret", note);
     REQUIRE(game.Until([&] { return game.Logged("Get error: HTTP status 404, url: " + server.Url() + "/none"); }));
     game.TakeLog();
@@ -69,10 +69,10 @@ TEST_CASE("the web component is made anew after it was destroyed, and its reques
     DataServer server;
     int oldAnswers = 0, newAnswers = 0;
     Owner owner;
-    WebServer::instance().GetDataByUrl(server.Url() + "/a", {owner.GetLife(), [&] { ++oldAnswers; }});
+    WebServer::instance().GetDataByUrl(server.Url() + "/a", owner.GetLife()([&] { ++oldAnswers; }));
     WebServer::instance().Destroy();
     CHECK_FALSE(Single<Scene>().Find("WebServer"));
-    WebServer::instance().GetDataByUrl(server.Url() + "/b", {owner.GetLife(), [&] { ++newAnswers; }});
+    WebServer::instance().GetDataByUrl(server.Url() + "/b", owner.GetLife()([&] { ++newAnswers; }));
     game.Frames(1); // The old component ends with this frame, in which a quick answer may still reach it.
     const int inTime = oldAnswers;
     REQUIRE(game.Until([&] { return newAnswers > 0 && server.Requests("/a").size() == 1; }));
@@ -85,9 +85,8 @@ TEST_CASE("who waits for an answer gets its text or an error")
 {
     Game game;
     DataServer server;
-    server.On("/map", [](const WebRequest& request) {
-        return WebAnswer{request.m_method + " " + request.Field("city") + request.m_body};
-    });
+    server.On("/map",
+        [](const WebRequest& request) { return WebAnswer{request.m_method + " " + request.Field("city") + request.m_body}; });
     CHECK(HttpRequest::SendGet(server.Url() + "/map") == "GET ");
     CHECK(HttpRequest::SendGet(server.Url() + "/map", "city=%E6%B5%B7") == "GET 海");
     CHECK(HttpRequest::SendPost(server.Url() + "/map", "city=海") == "POST 海city=海");

@@ -53,7 +53,7 @@ TEST_CASE("an item calls back once with or without an asset, and never after its
     content.Load();
     int calls = 0;
     Owner owner;
-    const Callback<> count{owner.GetLife(), [&calls] { ++calls; }};
+    const Callback<> count = owner.GetLife()([&calls] { ++calls; });
 
     NormalAssetItem item("A"), missing("none");
     item.OnLoadedEvent(nullptr);
@@ -98,7 +98,7 @@ TEST_CASE("scripts are found by their files' names; two of one name are refused"
     Owner owner;
     LuaAssetItem scripts;
     scripts.Load();
-    scripts.OnLoadedEvent({owner.GetLife(), [&calls] { ++calls; }});
+    scripts.OnLoadedEvent(owner.GetLife()([&calls] { ++calls; }));
     REQUIRE(game.Until([&] { return calls == 1; }));
     CHECK(scripts.GetLua("Main")->m_text == "print(1)");
     CHECK_FALSE(scripts.GetLua("main"));
@@ -107,7 +107,7 @@ TEST_CASE("scripts are found by their files' names; two of one name are refused"
     content.Add("lua@other", AssetKind::Text, "other/Main.txt", "print(3)", {"lua"});
     Assets::ClearCatalogs();
     content.Load();
-    scripts.Load({owner.GetLife(), [&calls] { ++calls; }});
+    scripts.Load(owner.GetLife()([&calls] { ++calls; }));
     REQUIRE(game.Until([&] { return game.Logged("two scripts called 'Main'"); }));
     CHECK(calls == 1);
 }

@@ -35,8 +35,7 @@ struct LocalStage : Stage {
     void AddAtlas(const std::string& address, const std::string& file, int starWidth)
     {
         const std::string picture = file.substr(file.rfind('/') + 1) + ".png";
-        m_content.Add(
-            address, AssetKind::Atlas, file,
+        m_content.Add(address, AssetKind::Atlas, file,
             Format(R"({ "texture": "{0}", "sprites": { "star": { "m_width": {1}, "m_height": 1 } } })", picture, starWidth));
         m_content.Add(address + "@texture", AssetKind::Texture, file + ".png", Picture(16));
     }

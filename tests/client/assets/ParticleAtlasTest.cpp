@@ -15,11 +15,10 @@ struct AtlasStage : DrawnStage {
         const Bytes sheet = EncodePng(*Sheet()), spark = EncodePng(Texture(1, 1, Bytes{0, 0, 0, 255}));
         content.Add("sheet", AssetKind::Texture, "sheet.png", {sheet.begin(), sheet.end()});
         content.Add("spark", AssetKind::Texture, "spark.png", {spark.begin(), spark.end()});
-        content.Add(
-            "sheets", AssetKind::Data, "sheets.material",
+        content.Add("sheets", AssetKind::Data, "sheets.material",
             R"({"shader": "Unlit/Transparent", "queue": 2600, "textures": {"_MainTex": "sheet.png"}, "values": {"_TintColor": [1, 0, 0, 1]}})");
         content.Add("particle_atlas", AssetKind::Template, "particle_atlas.json",
-                    R"({"components": [{"kind": "ParticleAtlases", "Atlases": [
+            R"({"components": [{"kind": "ParticleAtlases", "Atlases": [
             {"MaterialName": "missing", "Textures": [{"Name": "spark", "ShaderName": "Unlit/Transparent"}]},
             {"MaterialName": "sheets", "Textures": [
                 {"Name": "spark", "ShaderName": "Unlit/Additive", "NumTilesX": 3, "NumTilesY": 3, "Index": 7, "Color": [0.5, 1, 1, 1], "Depth": 2800},
@@ -42,8 +41,8 @@ struct AtlasStage : DrawnStage {
             {"kind": "ParticleSystem", "m_rate": 0, "m_bursts": [{"m_count": 1}], "m_startLifetime": [1000, 1000], "m_startSpeed": [0, 0],
              "m_startSize": [100, 100], {0}},
             {"kind": "ParticleRenderer", "m_shader": "{1}", "m_textureName": "spark"}, {"kind": "ParticleAtlasLoader"}]})",
-                                                                        settings, shader)),
-                                                &m_root);
+                                                    settings, shader)),
+            &m_root);
         REQUIRE(Until([&] { return !object.Get<ParticleRenderer>()->IsLoading(); }));
         Frames(2);
         return *object.Get<ParticleSystem>();

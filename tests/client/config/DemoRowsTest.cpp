@@ -54,11 +54,10 @@ TEST_CASE("no cell of the demo tables makes a helper fail or complain")
     Use<Config_t_noteskin>(&Item_t_noteskin::GetNoteCost);
     Use<Config_t_perform_theme>(&Item_t_perform_theme::AlbumIds);
     Use<Config_t_idolroad_chapter>(&Item_t_idolroad_chapter::LastLevelAndEvent,
-                                   &Item_t_idolroad_chapter::MaleGetRewardConditionList,
-                                   &Item_t_idolroad_chapter::FemaleGetRewardConditionList);
+        &Item_t_idolroad_chapter::MaleGetRewardConditionList, &Item_t_idolroad_chapter::FemaleGetRewardConditionList);
     Use<Config_t_idolroad_event>(&Item_t_idolroad_event::OpenTime, &Item_t_idolroad_event::EndTime);
     Use<Config_t_star_sign_skill>(&Item_t_star_sign_skill::KuShouJudgeRangeBB, &Item_t_star_sign_skill::KuShouJudgeRangeAu,
-                                  &Item_t_star_sign_skill::KuShouJudgeRangeDynamic);
+        &Item_t_star_sign_skill::KuShouJudgeRangeDynamic);
     Use<Config_t_gift>(&Item_t_gift::DropMaleIds, &Item_t_gift::DropFemaleId, isRaised, firstDisplay);
     Use<Config_t_wish_pool>(isRaised, firstDisplay);
     Use<Config_t_star_sign>(isRaised, firstDisplay);
@@ -71,8 +70,8 @@ TEST_CASE("no cell of the demo tables makes a helper fail or complain")
     Use<Config_t_activity>(dates);
     Use<Config_t_blindbox_series>(dates);
     Use<Config_t_blindbox_coupon>(dates);
-    Use<Config_t_activity_Activeweeklytask>(&Item_t_activity_Activeweeklytask::BeginTime,
-                                            &Item_t_activity_Activeweeklytask::EndTime);
+    Use<Config_t_activity_Activeweeklytask>(
+        &Item_t_activity_Activeweeklytask::BeginTime, &Item_t_activity_Activeweeklytask::EndTime);
     Use<Config_t_world_exchange>(&Item_t_world_exchange::ExchangeItem, &Item_t_world_exchange::MaterialItem);
     Use<Config_t_wish_pool_exchange>(&Item_t_wish_pool_exchange::ExchangeItem, &Item_t_wish_pool_exchange::MaterialItem);
     Use<Config_t_world_firework_refresh>(&Item_t_world_firework_refresh::Times);
@@ -86,8 +85,8 @@ TEST_CASE("no cell of the demo tables makes a helper fail or complain")
     Use<Config_t_aquarium_capacity>(&Item_t_aquarium_capacity::GetExtendMess);
     Use<Config_t_aquarium_exchange>(&Item_t_aquarium_exchange::GetExchangeItem, &Item_t_aquarium_exchange::GetMaterialItem);
     Use<Config_t_aquarium_recycle>(&Item_t_aquarium_recycle::GetRecycleItem);
-    Use<Config_t_Illustratedhandbook_activity>(&Item_t_Illustratedhandbook_activity::ComposeList,
-                                               &Item_t_Illustratedhandbook_activity::ClothConfigs);
+    Use<Config_t_Illustratedhandbook_activity>(
+        &Item_t_Illustratedhandbook_activity::ComposeList, &Item_t_Illustratedhandbook_activity::ClothConfigs);
     CHECK(Join(game.TakeLog(), "\n") == "");
 }
 
@@ -99,25 +98,23 @@ TEST_CASE("the demo world has every setting that has a name")
     const Config_t_system_config& c = Config_t_system_config::Singleton();
     const auto areSet = [](const auto&... settings) { return ((settings() != std::decay_t<decltype(settings())>{}) && ...); };
     CHECK(areSet(c.BubbleJudgeRange, c.BubbleComboRank, c.SingleNotePoint, c.DoubleNotePoint, c.LongNotePoint, c.SlideNotePoint,
-                 c.SlideNoteLimitTime, c.BubblePerfectRatio, c.BUbbleGreateRatio, c.BubbleCoolRatio, c.BubbleBadRatio,
-                 c.BubbleCritNoteScore, c.BubbleCritNoteRatio, c.BubbleCritRoundRatio, c.CoupleBubbleComboLvl,
-                 c.BubbleLoveTrough));
+        c.SlideNoteLimitTime, c.BubblePerfectRatio, c.BUbbleGreateRatio, c.BubbleCoolRatio, c.BubbleBadRatio,
+        c.BubbleCritNoteScore, c.BubbleCritNoteRatio, c.BubbleCritRoundRatio, c.CoupleBubbleComboLvl, c.BubbleLoveTrough));
     CHECK(areSet(c.AuLevelScoreBasic, c.AuPerfectRatio, c.AuCreateRatio, c.AuCoolRatio, c.AuBadRatio, c.AuShowTimeRatio,
-                 c.AuPerfectComboRank, c.AuJudgeRange, c.AuditionLoveTrough));
+        c.AuPerfectComboRank, c.AuJudgeRange, c.AuditionLoveTrough));
     CHECK(areSet(c.BurstAuPerfectComboRank, c.BurstAuPerfectRatio, c.BurstAuCreateRatio, c.BurstAuCoolRatio, c.BurstAuBadRatio,
-                 c.BurstAuShowTimeRatio, c.BurstAuNormalScore, c.BurstAuReverseScore, c.BurstAuDoubleScore, c.BurstAuJudgeRange,
-                 c.BurstAuLoveTrough));
+        c.BurstAuShowTimeRatio, c.BurstAuNormalScore, c.BurstAuReverseScore, c.BurstAuDoubleScore, c.BurstAuJudgeRange,
+        c.BurstAuLoveTrough));
     CHECK(areSet(c.DynJudgeRange, c.DynJudgeLevelRange, c.DynPerfectRatio, c.DynCreateRatio, c.DynCoolRatio, c.DynBadRatio,
-                 c.DynCrazyScoreRatio, c.DynCrazyBaseValue, c.DynJudgeLevelCrazyRatio, c.DynMaxCrazyValue, c.DynamicLoveTrough));
+        c.DynCrazyScoreRatio, c.DynCrazyBaseValue, c.DynJudgeLevelCrazyRatio, c.DynMaxCrazyValue, c.DynamicLoveTrough));
     CHECK(areSet(c.TrackJudgeRange, c.TrackComboRank, c.TaikoComboRank, c.TrackSingleScore, c.TrackDoubleScore, c.TrackLongScore,
-                 c.TrackLongDoubleScore, c.TrackSliderScore, c.TrackPerfectRatio, c.TrackGreatRatio, c.TrackCoolRatio,
-                 c.TrackBadRatio, c.TrackCritNoteScore, c.TrackCritNoteRatio, c.TrackCritRoundRatio, c.CoupleTrackComboLvl,
-                 c.TrackLoveTrough));
+        c.TrackLongDoubleScore, c.TrackSliderScore, c.TrackPerfectRatio, c.TrackGreatRatio, c.TrackCoolRatio, c.TrackBadRatio,
+        c.TrackCritNoteScore, c.TrackCritNoteRatio, c.TrackCritRoundRatio, c.CoupleTrackComboLvl, c.TrackLoveTrough));
     CHECK(areSet(c.VOSJudgeRange, c.VOSComboRank, c.VOSSingleNotePoint, c.VOSDoubleNotePoint, c.VOSLongNotePoint,
-                 c.VOSSlideNotePoint, c.VOSSlideNoteLimitTime, c.VOSPerfectRatio, c.VOSGreateRatio, c.VOSCoolRatio, c.VOSBadRatio,
-                 c.VOSCritNoteScore, c.VOSCritNoteRatio, c.VOSCritRoundRatio, c.CoupleVOSComboLvl, c.VOSLoveTrough));
+        c.VOSSlideNotePoint, c.VOSSlideNoteLimitTime, c.VOSPerfectRatio, c.VOSGreateRatio, c.VOSCoolRatio, c.VOSBadRatio,
+        c.VOSCritNoteScore, c.VOSCritNoteRatio, c.VOSCritRoundRatio, c.CoupleVOSComboLvl, c.VOSLoveTrough));
     CHECK(areSet(c.AngelWishSendNum, c.SpriteWishSendNum, c.IdolNoticeDayRefreshCount, c.VipLevelAntiKick, c.ComeAcrossTotalTimes,
-                 c.ComeAcrossAutoStopInterval, c.ComeAcrossCanDropInterval, c.ComeAcrossKeepTime, c.ComeAcrossCDTime));
+        c.ComeAcrossAutoStopInterval, c.ComeAcrossCanDropInterval, c.ComeAcrossKeepTime, c.ComeAcrossCDTime));
     CHECK(Join(game.TakeLog(), "\n") == "");
 }
 

@@ -57,7 +57,7 @@ TEST_CASE("every text key of the demo tables has its text in both languages")
                 for (const char* language : {"English", "Chinese"}) {
                     Localization::SetLanguage(language);
                     CHECK_MESSAGE((key.empty() || Localization::Has(key)),
-                                  Format("{0} {1}: \"{2}\" has no text in {3}", table, column, key, language));
+                        Format("{0} {1}: \"{2}\" has no text in {3}", table, column, key, language));
                 }
             }
         }
@@ -113,8 +113,7 @@ const Reference kReferences[] = {
     {"t_discolor", {"f_DyeingConsume"}, "t_item", Form::Rewards},
     {"t_qv_equip_default_pinchface", {"f_ItemID", "f_Cosmetics"}, "t_equip"},
     {"t_america_create_role_clothes",
-     {"f_Hair", "f_All", "f_Clothes", "f_Trousers", "f_Shoes", "f_skin", "f_face", "f_Hands", "f_accessories"},
-     "t_equip"},
+        {"f_Hair", "f_All", "f_Clothes", "f_Trousers", "f_Shoes", "f_skin", "f_face", "f_Hands", "f_accessories"}, "t_equip"},
     {"t_america_tattoo", {"f_ItemID", "f_userface"}, "t_equip"},
     {"t_activateflying", {"f_ItemID"}, "t_equip"},
     {"t_activateflying", {"f_Consume"}, "t_item"},
@@ -156,9 +155,8 @@ const Reference kReferences[] = {
     {"t_god", {"f_SacrificeStageID"}, "t_god_sacrifice"},
     {"t_god", {"f_SacrificeRankIndex"}, "t_god_rank_reward"},
     {"t_god",
-     {"f_Materials", "f_BlessingReward1", "f_BlessingReward2", "f_BlessingReward3", "f_BlessingReward4", "f_BlessingReward5"},
-     "t_item",
-     Form::Rewards},
+        {"f_Materials", "f_BlessingReward1", "f_BlessingReward2", "f_BlessingReward3", "f_BlessingReward4", "f_BlessingReward5"},
+        "t_item", Form::Rewards},
     {"t_god_level", {"f_ItemRewards"}, "t_item", Form::Rewards},
     {"t_god_pray", {"f_DropID"}, "t_drop"},
     {"t_god_rank_reward", {"f_RankRewards"}, "t_item", Form::Rewards},
@@ -226,19 +224,16 @@ const Reference kReferences[] = {
     {"t_activity_card", {"f_CardID"}, "t_activity_card_reward"},
     {"t_activity_card_reward", {"f_DailyRewardM", "f_DailyRewardF"}, "t_item", Form::Rewards},
     {"t_activity_redpacket", {"f_RechargeID"}, "t_Recharge"},
-    {"t_activity_starlight_level",
-     {"f_OrdinaryRewardM", "f_OrdinaryRewardF", "f_StarlightRewardM", "f_StarlightRewardF"},
-     "t_item",
-     Form::Rewards},
+    {"t_activity_starlight_level", {"f_OrdinaryRewardM", "f_OrdinaryRewardF", "f_StarlightRewardM", "f_StarlightRewardF"},
+        "t_item", Form::Rewards},
     {"t_activity_starlight_recharge", {"f_RechargeID"}, "t_Recharge"},
     {"t_blindbox", {"f_SeriesID"}, "t_blindbox_series"},
     {"t_blindbox", {"f_ContainItemID"}, "t_item", Form::Rewards},
     {"t_blindbox_coupon", {"f_CouponID"}, "t_item"},
     {"t_blindbox_billboard", {"f_Link"}, "t_blindbox_series"},
     {"t_wish_pool", {"f_RoutineDropMaleID", "f_FreeDropMaleID", "f_RoutineDropFemaleID", "f_FreeDropFemaleID"}, "t_drop"},
-    {"t_wish_pool",
-     {"f_SpecialDisplayMaleID", "f_SpecialDisplayFemaleID", "f_FirstDisplayMaleID", "f_FirstDisplayFemaleID"},
-     "t_item"},
+    {"t_wish_pool", {"f_SpecialDisplayMaleID", "f_SpecialDisplayFemaleID", "f_FirstDisplayMaleID", "f_FirstDisplayFemaleID"},
+        "t_item"},
     {"t_wish_pool_exchange", {"f_ItemID", "f_MaterialItem"}, "t_item", Form::Rewards},
     {"t_qv_slot_machine", {"f_DropMaleId", "f_DropFemaleId"}, "t_drop"},
     {"t_check", {"f_RewardMale", "f_RewardFemale"}, "t_item", Form::Rewards},
@@ -265,9 +260,9 @@ const Reference kReferences[] = {
     {"t_home_furniture_suit", {"f_FurnitureList"}, "t_home_furniture"},
     {"t_fishing_bait", {"f_SceneList"}, "t_scene"},
     {"t_spirit_catch_drop",
-     {"f_AngelDropM", "f_AngelDropF", "f_DemonDropM", "f_DemonDropF", "f_TestDropM", "f_TestDropF", "f_ShootSpiritDropWinM",
-      "f_ShootSpiritDropWinF", "f_ShootSpiritDropLoseM", "f_ShootSpiritDropLoseF"},
-     "t_drop"},
+        {"f_AngelDropM", "f_AngelDropF", "f_DemonDropM", "f_DemonDropF", "f_TestDropM", "f_TestDropF", "f_ShootSpiritDropWinM",
+            "f_ShootSpiritDropWinF", "f_ShootSpiritDropLoseM", "f_ShootSpiritDropLoseF"},
+        "t_drop"},
 };
 
 std::vector<std::string_view> Named(std::string_view cell, Form form)
@@ -293,6 +288,6 @@ TEST_CASE("what the demo tables name in each other is there")
             for (const std::string& cell : sheet.Column(column))
                 for (std::string_view id : Named(cell, reference.m_form))
                     CHECK_MESSAGE((id == "0" || std::ranges::find(known, id) != known.end()),
-                                  Format("{0} {1}: {2} is not in {3}", reference.m_table, column, id, reference.m_target));
+                        Format("{0} {1}: {2} is not in {3}", reference.m_table, column, id, reference.m_target));
     }
 }

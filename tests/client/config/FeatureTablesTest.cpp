@@ -39,8 +39,8 @@ TEST_CASE("a couple's level, and how far it is to the next one")
     const struct {
         u32 m_intimacy;
         LoversProgress m_progress;
-    } cases[] = {{0, {1, 0, 100}},   {99, {1, 99, 100}}, {100, {1, 0, 200}},    {299, {1, 199, 200}},
-                 {300, {2, 0, 500}}, {800, {3, 0, 500}}, {2000, {3, 1200, 500}}};
+    } cases[] = {{0, {1, 0, 100}}, {99, {1, 99, 100}}, {100, {1, 0, 200}}, {299, {1, 199, 200}}, {300, {2, 0, 500}},
+        {800, {3, 0, 500}}, {2000, {3, 1200, 500}}};
     for (const auto& [intimacy, wanted] : cases) {
         CAPTURE(intimacy);
         const LoversProgress progress = Config_t_lovers_level::Singleton().GetProgress(intimacy);
@@ -91,8 +91,8 @@ TEST_CASE("the stages of a group's god")
     const struct {
         u32 m_god, m_stage, m_index;
         const char* m_degree;
-    } cases[] = {{1, 11, 0, "33%"}, {1, 12, 1, "67%"}, {1, 99, 3, "100%"}, {2, 21, 0, "13%"},
-                 {2, 24, 3, "50%"}, {3, 11, 0, ""},    {4, 11, 0, ""}};
+    } cases[] = {{1, 11, 0, "33%"}, {1, 12, 1, "67%"}, {1, 99, 3, "100%"}, {2, 21, 0, "13%"}, {2, 24, 3, "50%"}, {3, 11, 0, ""},
+        {4, 11, 0, ""}};
     for (const auto& [god, stage, index, degree] : cases) {
         CAPTURE(god);
         CAPTURE(stage);
@@ -190,11 +190,8 @@ TEST_CASE("where the windows name days, a baby's star sign goes by its birthday 
     ConfigAssetItem::Singleton().SetConfig("t_baby_star", "header\n"
                                                           "10\t\t12-22 0:00:00\t12-31 23:59:59\t1-1\t1-19 23:59:59\t\t\n"
                                                           "12\t\t2/19\t2/29 23:59:59\t3/1\t3/20 23:59:59\t\t\n");
-    const std::pair<const char*, u32> cases[] = {{"2023-12-22 0:00:00", 10},
-                                                 {"2026-1-19 23:59:59", 10},
-                                                 {"2026-1-20 0:00:00", 0},
-                                                 {"2024-2-29 12:00:00", 12},
-                                                 {"2025-3-1 0:00:00", 12}};
+    const std::pair<const char*, u32> cases[] = {{"2023-12-22 0:00:00", 10}, {"2026-1-19 23:59:59", 10}, {"2026-1-20 0:00:00", 0},
+        {"2024-2-29 12:00:00", 12}, {"2025-3-1 0:00:00", 12}};
     for (const auto& [birth, sign] : cases) {
         CAPTURE(birth);
         const Row<Item_t_baby_star> star = Config_t_baby_star::Singleton().GetStar(DateTime::ParseStrict(birth));
@@ -278,8 +275,8 @@ TEST_CASE("the pages of the handbook, and the entries for the player's sex whoev
 {
     Game game;
     GiveTable("t_Illustratedhandbook", "f_IllustratedHandbookID f_Type f_Next f_MaleComposeID f_FemaleComposeID",
-              {"1 0 0 1 1", "2 2 3 1 1", "3 2 0 1 1", "4 1 0 1 1", "5 17 0 1 1", "6 6 0 1 1", "7 13 0 1 1", "8 3 9 1 1",
-               "9 3 0 1 1", "10 4 0 0 1", "11 4 0 1 0", "12 4 0 1 1"});
+        {"1 0 0 1 1", "2 2 3 1 1", "3 2 0 1 1", "4 1 0 1 1", "5 17 0 1 1", "6 6 0 1 1", "7 13 0 1 1", "8 3 9 1 1", "9 3 0 1 1",
+            "10 4 0 0 1", "11 4 0 1 0", "12 4 0 1 1"});
     const Config_t_Illustratedhandbook& book = Config_t_Illustratedhandbook::Singleton();
     const auto ids = [](const Rows<Item_t_Illustratedhandbook>& rows) {
         return Ids(rows, &Item_t_Illustratedhandbook::f_IllustratedHandbookID);
@@ -327,14 +324,14 @@ TEST_CASE("the handbook's shop offers clothes for the player's sex, and everythi
     Game game;
     DemoWorld::LoadTables(); // 12001 and 20001 are worn, 301 is not
     GiveTable("t_Illustratedhandbook_Mall", "f_ExchangeID f_ItemID f_Type f_Gender f_Recommend",
-              {"1 12001,1 0 0 1", "2 12001,1 0 1 0", "3 20001,1 1 2 1", "4 301,5 1 0 0", "5 999999,1 1 2 1"});
+        {"1 12001,1 0 0 1", "2 12001,1 0 1 0", "3 20001,1 1 2 1", "4 301,5 1 0 0", "5 999999,1 1 2 1"});
     const struct {
         IllMallObjType m_page;
         Sex_Type m_sex;
         List m_goods;
-    } cases[] = {{IllMallObjType::All, kBoy, {1, 3, 4}},     {IllMallObjType::All, kGirl, {2, 3, 4}},
-                 {IllMallObjType::Recommond, kGirl, {3}},    {IllMallObjType::Cloth, kBoy, {1}},
-                 {IllMallObjType::Accessory, kGirl, {3, 4}}, {IllMallObjType::Props, kBoy, {}}};
+    } cases[] = {{IllMallObjType::All, kBoy, {1, 3, 4}}, {IllMallObjType::All, kGirl, {2, 3, 4}},
+        {IllMallObjType::Recommond, kGirl, {3}}, {IllMallObjType::Cloth, kBoy, {1}}, {IllMallObjType::Accessory, kGirl, {3, 4}},
+        {IllMallObjType::Props, kBoy, {}}};
     for (const auto& [page, sex, goods] : cases) {
         CAPTURE(page);
         const auto offered = Config_t_Illustratedhandbook_Mall::Singleton().GetConfigListByType(page, sex);
@@ -408,9 +405,12 @@ TEST_CASE("blind boxes are sold and coupons are valid between their dates")
         const char* m_now;
         bool m_isOpen;
     } cases[] = {
-        {"2030-1-1", "", "2026-06-01 0:00:00", true},         {"2026-6-1", "2026-6-8", "2026-06-01 0:00:00", false},
-        {"2026-6-1", "2026-6-8", "2026-06-01 0:00:01", true}, {"2026-6-1", "2026-6-8", "2026-06-08 0:00:00", false},
-        {"soon", "2026-6-8", "2026-06-01 0:00:00", true},     {"2026-6-1", "later", "2026-06-02 0:00:00", false},
+        {"2030-1-1", "", "2026-06-01 0:00:00", true},
+        {"2026-6-1", "2026-6-8", "2026-06-01 0:00:00", false},
+        {"2026-6-1", "2026-6-8", "2026-06-01 0:00:01", true},
+        {"2026-6-1", "2026-6-8", "2026-06-08 0:00:00", false},
+        {"soon", "2026-6-8", "2026-06-01 0:00:00", true},
+        {"2026-6-1", "later", "2026-06-02 0:00:00", false},
     };
     for (const auto& [begin, end, now, isOpen] : cases) {
         CAPTURE(begin);
@@ -433,7 +433,7 @@ TEST_CASE("open wishing pools of a kind, the last of those to show first at the 
 {
     Game game;
     GiveTable("t_wish_pool", "f_WishPoolID f_IsOpen f_DefaultTheme f_WishPoolType",
-              {"1 1 1 0", "2 1 0 0", "3 0 0 0", "4 1 1 0", "5 1 0 1", "6 1 0 2"});
+        {"1 1 1 0", "2 1 0 0", "3 0 0 0", "4 1 1 0", "5 1 0 1", "6 1 0 2"});
     CHECK(Ids(Config_t_wish_pool::Singleton().AngelData(), &Item_t_wish_pool::f_WishPoolID) == List{4, 1, 2});
     CHECK(Ids(Config_t_wish_pool::Singleton().SpriteData(), &Item_t_wish_pool::f_WishPoolID) == List{5});
 }
@@ -463,7 +463,7 @@ TEST_CASE("the steps of a tour")
 {
     Game game;
     GiveTable("t_novice_guide_premium", "f_SystemID f_ModuleID f_StepID f_TargetUI",
-              {"7 1 1 a", "8 1 1 b", "7 1 2 c", "7 2 1 d", "7 1 1 e"});
+        {"7 1 1 a", "8 1 1 b", "7 1 2 c", "7 2 1 d", "7 1 1 e"});
     const Config_t_novice_guide_premium& tours = Config_t_novice_guide_premium::Singleton();
     const auto targets = [](const auto& rows) { return Ids(rows, &Item_t_novice_guide_premium::f_TargetUI); };
     CHECK(targets(tours.GetConfig(7)) == std::vector<Cell>{"a", "c", "d", "e"});
@@ -494,7 +494,7 @@ TEST_CASE("the function to aim for, and those whose reward can be fetched")
 {
     Game game;
     GiveTable("t_growth_line", "f_FuncID f_UnlockLevel f_OutputPreviewM f_OutputPreviewF",
-              {"5 20 1 2", "3 15 - -", "9 10 - -", "4 12 - -"});
+        {"5 20 1 2", "3 15 - -", "9 10 - -", "4 12 - -"});
     const Config_t_growth_line& line = Config_t_growth_line::Singleton();
     CHECK(line.GetCurGrowthLineByLevel(12, {})->f_FuncID == 3);
     CHECK(line.GetCurGrowthLineByLevel(12, {3})->f_FuncID == 4);
@@ -513,7 +513,7 @@ TEST_CASE("the tags of the growth guide come in runs")
 {
     Game game;
     GiveTable("t_guidance_of_growth", "f_TypeID f_TypeEnum f_ShowInGuidance f_TypeName_old",
-              {"1 0 1 -", "2 2 1 two", "3 2 1 two", "4 9 0 nine", "5 5 1 five", "6 2 1 two"});
+        {"1 0 1 -", "2 2 1 two", "3 2 1 two", "4 9 0 nine", "5 5 1 five", "6 2 1 two"});
     const Config_t_guidance_of_growth& guide = Config_t_guidance_of_growth::Singleton();
     List tags;
     for (const auto& tag : guide.tagDataList())

@@ -55,21 +55,8 @@ i64 Timestamp(const char* serverTime)
 TEST_CASE("settings are read in their forms")
 {
     Game game;
-    Tune({{1, "0.1|x|0.3"},
-          {2, "12"},
-          {9, "10,110||20,120"},
-          {3, "many"},
-          {32, "2,110|3|5,150"},
-          {43, "0"},
-          {54, "1"},
-          {55, "2"},
-          {56, "3"},
-          {57, "x"},
-          {58, "5"},
-          {113, "5,105"},
-          {182, "x,1|2,110"},
-          {138, "x"},
-          {139, "50|abc"}});
+    Tune({{1, "0.1|x|0.3"}, {2, "12"}, {9, "10,110||20,120"}, {3, "many"}, {32, "2,110|3|5,150"}, {43, "0"}, {54, "1"}, {55, "2"},
+        {56, "3"}, {57, "x"}, {58, "5"}, {113, "5,105"}, {182, "x,1|2,110"}, {138, "x"}, {139, "50|abc"}});
     const Config_t_system_config& config = Config_t_system_config::Singleton();
 
     CHECK(config.SingleNotePoint() == 12);
@@ -119,10 +106,10 @@ TEST_CASE("a table with too few single values says which one is missing")
     Game game;
     ConfigAssetItem::Singleton().SetConfig("t_game_config", "a\t1\nb\n");
     CHECK_THROWS_WITH(Config_t_game_config::Singleton(),
-                      "the table t_game_config cannot be used: line 2 has no value for SpiritCityGuide_Reward");
+        "the table t_game_config cannot be used: line 2 has no value for SpiritCityGuide_Reward");
     ConfigAssetItem::Singleton().SetConfig("t_game_config", "a\t1\nb\t2\n");
     CHECK_THROWS_WITH(Config_t_game_config::Singleton(),
-                      "the table t_game_config cannot be used: it ends before the line of DanceGuide_SceneID");
+        "the table t_game_config cannot be used: it ends before the line of DanceGuide_SceneID");
 }
 
 TEST_CASE("rows that were loaded again stay valid")
@@ -224,8 +211,8 @@ TEST_CASE("an offer of the idol shop ends at its daily limit, or else at its lim
     const struct {
         u32 m_id, m_daily, m_ever;
         bool m_isOver;
-    } cases[] = {{7, 0, 0, false}, {7, 2, 0, true},  {7, 3, 1, false},     {7, 0, 5, true},
-                 {7, 0, 6, false}, {8, 1, 1, false}, {256 + 7, 2, 0, true}};
+    } cases[] = {{7, 0, 0, false}, {7, 2, 0, true}, {7, 3, 1, false}, {7, 0, 5, true}, {7, 0, 6, false}, {8, 1, 1, false},
+        {256 + 7, 2, 0, true}};
     for (const auto& [id, daily, ever, isOver] : cases) {
         CAPTURE(daily);
         CAPTURE(ever);
@@ -535,10 +522,8 @@ TEST_CASE("a billboard shows from its start until its end; without a start it al
         const char* m_up;
         const char* m_down;
         bool m_isShown;
-    } cases[] = {{"", "2020-1-1", true},
-                 {"2026-6-6 12:00:00", "", true},
-                 {"2026-6-6 12:00:01", "", false},
-                 {"2026-1-1", "2026-6-6 12:00:00", false}};
+    } cases[] = {{"", "2020-1-1", true}, {"2026-6-6 12:00:00", "", true}, {"2026-6-6 12:00:01", "", false},
+        {"2026-1-1", "2026-6-6 12:00:00", false}};
     for (const auto& [up, down, isShown] : cases) {
         Item_t_mall_billboard board;
         board.f_UpTime = up;
@@ -550,8 +535,8 @@ TEST_CASE("a billboard shows from its start until its end; without a start it al
 TEST_CASE("an exchange offers the first entry of its cells, and nothing for an empty one")
 {
     Game game;
-    ConfigAssetItem::Singleton().SetConfig("t_world_exchange",
-                                           "header\n1\t301,5|302,1\t\t30,20\t2\t0\t0\n2\t\t\t30,20\t2\t0\t0\n");
+    ConfigAssetItem::Singleton().SetConfig(
+        "t_world_exchange", "header\n1\t301,5|302,1\t\t30,20\t2\t0\t0\n2\t\t\t30,20\t2\t0\t0\n");
     const Config_t_world_exchange& shop = Config_t_world_exchange::Singleton();
     CHECK(shop.GetConfig(1)->ExchangeItem() == TableText::RewardItem{301, 5, 0});
     CHECK(shop.GetConfig(1)->MaterialItem() == TableText::RewardItem{30, 20, 0});

@@ -36,7 +36,7 @@ TEST_CASE("dates are read as the tables write them")
         CHECK(ToText(*DateTime::Parse(text)) == shown);
     }
     for (const char* text :
-         {"", "x", "2023-2-29", "2023-13-1", "2023-257-1", "2023-1-1 24:00:00", "2023-1", "1-1-1-1", "2023-1-1 5"}) {
+        {"", "x", "2023-2-29", "2023-13-1", "2023-257-1", "2023-1-1 24:00:00", "2023-1", "1-1-1-1", "2023-1-1 5"}) {
         CAPTURE(text);
         CHECK_FALSE(DateTime::Parse(text));
     }
@@ -58,9 +58,15 @@ TEST_CASE("large numbers are written short and never rounded up")
         const char* chinese;
     };
     const Case cases[] = {
-        {999, "999", "999"},          {1'250, "1.2K", "1250"},          {9'999, "9.9K", "9999"},
-        {10'000, "10K", "1万"},       {99'999, "99.9K", "9.9万"},       {1'000'000, "1M", "100万"},
-        {1'099'999, "1M", "109.9万"}, {12'345'678, "12.3M", "1.2千万"}, {4'000'000'000, "4B", "40亿"},
+        {999, "999", "999"},
+        {1'250, "1.2K", "1250"},
+        {9'999, "9.9K", "9999"},
+        {10'000, "10K", "1万"},
+        {99'999, "99.9K", "9.9万"},
+        {1'000'000, "1M", "100万"},
+        {1'099'999, "1M", "109.9万"},
+        {12'345'678, "12.3M", "1.2千万"},
+        {4'000'000'000, "4B", "40亿"},
     };
     for (const Case& c : cases) {
         CAPTURE(c.count);
@@ -80,8 +86,15 @@ TEST_CASE("texts are measured and cut by the width of whole characters")
         const char* cut;
     };
     const Case cases[] = {
-        {"ab中文", 5, "ab中"}, {"abcdefg", 5, "abcde"}, {"中", 1, ""},  {"a", 1, "a"},   {"a", 0, ""},
-        {"a", -3, ""},         {"é中", 3, "é中"},       {"a😀", 3, "a"}, {"a😀", 5, "a😀"},
+        {"ab中文", 5, "ab中"},
+        {"abcdefg", 5, "abcde"},
+        {"中", 1, ""},
+        {"a", 1, "a"},
+        {"a", 0, ""},
+        {"a", -3, ""},
+        {"é中", 3, "é中"},
+        {"a😀", 3, "a"},
+        {"a😀", 5, "a😀"},
     };
     for (const Case& c : cases) {
         CAPTURE(c.text);

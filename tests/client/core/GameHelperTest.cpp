@@ -47,10 +47,9 @@ TEST_CASE("star signs and birthdays")
 {
     Game game;
     using Sign = GameHelper::Constellation;
-    const std::tuple<int, int, Sign> firstDays[] = {
-        {1, 20, Sign::Aquarius}, {2, 20, Sign::Pisces}, {3, 21, Sign::Aries},        {4, 21, Sign::Taurus},
-        {5, 21, Sign::Gemini},   {6, 22, Sign::Cancer}, {7, 23, Sign::Leo},          {8, 23, Sign::Virgo},
-        {9, 23, Sign::Libra},    {10, 23, Sign::Acrab}, {11, 21, Sign::Sagittarius}, {12, 22, Sign::Capricornus}};
+    const std::tuple<int, int, Sign> firstDays[] = {{1, 20, Sign::Aquarius}, {2, 20, Sign::Pisces}, {3, 21, Sign::Aries},
+        {4, 21, Sign::Taurus}, {5, 21, Sign::Gemini}, {6, 22, Sign::Cancer}, {7, 23, Sign::Leo}, {8, 23, Sign::Virgo},
+        {9, 23, Sign::Libra}, {10, 23, Sign::Acrab}, {11, 21, Sign::Sagittarius}, {12, 22, Sign::Capricornus}};
     for (const auto& [month, day, sign] : firstDays) {
         CAPTURE(month);
         CHECK(GameHelper::GetConstellation(month, day) == sign);
@@ -103,7 +102,7 @@ TEST_CASE("prices of the mall, and what it does not sell")
     Game game;
     std::string tip;
     auto hearer = New<Owner>();
-    Messenger::AddListener(MessengerEventDef::ShowMsgTips, {hearer->GetLife(), [&](const std::string& text) { tip = text; }});
+    Messenger::AddListener(MessengerEventDef::ShowMsgTips, hearer->GetLife()([&](const std::string& text) { tip = text; }));
     const Shared<ClientGoodsData> goods = MakeShared<ClientGoodsData>();
     goods->m_CurrencyType = MallCurrencyType::MallCurrencyTYpe_Star;
     goods->m_ListPrices = {{ePriceType::ePriceType_ThirtyDay, 30}, {ePriceType::ePriceType_Permanent, 90}};
@@ -212,9 +211,8 @@ TEST_CASE("an item's icon is loaded for whoever keeps it; a material gets a ramp
     content.Load();
     int width = 0;
     auto hearer = New<Owner>();
-    const Own<ImageAssetItem> icon =
-        GameHelper::LoadItemIcon(Config_t_item::Singleton().GetConfig(1u),
-                                 {hearer->GetLife(), [&](const Shared<const Texture>& texture) { width = texture->Width(); }});
+    const Own<ImageAssetItem> icon = GameHelper::LoadItemIcon(Config_t_item::Singleton().GetConfig(1u),
+        hearer->GetLife()([&](const Shared<const Texture>& texture) { width = texture->Width(); }));
     CHECK(game.Until([&] { return width == 2; }));
 
     Material material;

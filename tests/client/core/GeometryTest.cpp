@@ -57,7 +57,7 @@ TEST_CASE("points, segments and rectangles")
         Vec3 projected;
     };
     for (const Case& c : {Case{kZero, 1, kZero}, Case{end, 0, end}, Case{{3, 1, 0}, 2, end}, Case{{-1, 1, 0}, 1, kZero},
-                          Case{{1, 0.5f, 0}, 0, kRight}}) {
+             Case{{1, 0.5f, 0}, 0, kRight}}) {
         CAPTURE(c.point.x);
         CHECK(Math3d::PointOnWhichSideOfLineSegment(kZero, end, c.point) == c.side);
         CHECK(Near(Math3d::ProjectPointOnLineSegment(kZero, end, c.point), c.projected));
@@ -125,7 +125,7 @@ TEST_CASE("curves overshoot unless they are clamped")
     CHECK(Near(Mathematics::CubicBezier3(kZero, p2, kUp, {2, 1, 0}, 0.5f), {1, 0.75f, 0}));
     using Ease = float (*)(float, float, float);
     for (Ease ease : {Ease(Mathematics::EaseInQuad), Ease(Mathematics::EaseOutQuad), Ease(Mathematics::EaseInCubic),
-                      Ease(Mathematics::EaseOutCubic), Ease(Mathematics::EaseInQuart), Ease(Mathematics::EaseOutQuart)}) {
+             Ease(Mathematics::EaseOutCubic), Ease(Mathematics::EaseInQuart), Ease(Mathematics::EaseOutQuart)}) {
         CHECK(ease(3, 7, 0) == doctest::Approx(3));
         CHECK(ease(3, 7, 1) == doctest::Approx(7));
     }

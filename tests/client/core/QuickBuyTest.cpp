@@ -35,8 +35,8 @@ struct Shop : ServerLink {
         goods->m_CurrencyType = currency;
         goods->m_ListPrices = {{ePriceType_ThirtyDay, 1}, {ePriceType_Permanent, price}};
 
-        Messenger::AddListener(MessengerEventDef::ShowMsgWait, {m_life, [this](bool isUp) { m_masks += isUp ? 1 : -1; }});
-        Messenger::AddListener(MessengerEventDef::ShowMsgTips, {m_life, [this](const std::string& text) { m_told += text; }});
+        Messenger::AddListener(MessengerEventDef::ShowMsgWait, m_life([this](bool isUp) { m_masks += isUp ? 1 : -1; }));
+        Messenger::AddListener(MessengerEventDef::ShowMsgTips, m_life([this](const std::string& text) { m_told += text; }));
         Messenger::AddListener(MessengerEventDef::ShowMsgBox, {this, &Shop::OnBox});
         m_server.On<GameMsg_C2S_Mall_Buy>({this, &Shop::OnBuy});
     }
@@ -48,8 +48,8 @@ struct Shop : ServerLink {
     void OnBuy(World::Session& session, const GameMsg_C2S_Mall_Buy& msg)
     {
         for (const BuyItem& item : msg.m_listItems)
-            m_asked += Format("{0}: {1} x {2} {3} for {4};", msg.m_nBuyType, item.m_nCount, item.m_nItemType, item.m_nPriceType,
-                              item.m_nCost);
+            m_asked += Format(
+                "{0}: {1} x {2} {3} for {4};", msg.m_nBuyType, item.m_nCount, item.m_nItemType, item.m_nPriceType, item.m_nCost);
         GameMsg_S2C_Mall_BuyRes answer;
         answer.m_nBuyType = msg.m_nBuyType;
         answer.m_nMsgCode = m_code;

@@ -20,7 +20,7 @@ TEST_CASE("scripts hear and tell events by name, checked against their types")
     std::string shown;
     Messenger::AddListener(MessengerEventDef::ShowMsgTips, [](const std::string&) {});
     Lifetime life;
-    Messenger::AddListener(MessengerEventDef::ShowMsgTips, {life, [&](const std::string& text) { shown = text; }});
+    Messenger::AddListener(MessengerEventDef::ShowMsgTips, life([&](const std::string& text) { shown = text; }));
     Modules::UI::UIMessageMgr::ShowMessageTips("a");
     run("Messenger.Broadcast('ShowMsgTips', 'b')");
     CHECK(heard() == "ab");
@@ -33,10 +33,10 @@ TEST_CASE("scripts hear and tell events by name, checked against their types")
     CHECK(heard() == "abc");
 
     CHECK_THROWS_AS(run("Messenger.RemoveListener('ShowMsgTips', hear)"), ScriptError);
-    CHECK_THROWS_WITH_AS(run("Messenger.Broadcast('ShowMsgTips')"), doctest::Contains("ShowMsgTips carries 1 values, got 0"),
-                         ScriptError);
-    CHECK_THROWS_WITH_AS(run("Messenger.Broadcast('ShowMsgTips', {})"), doctest::Contains("wanted a text, got table"),
-                         ScriptError);
+    CHECK_THROWS_WITH_AS(
+        run("Messenger.Broadcast('ShowMsgTips')"), doctest::Contains("ShowMsgTips carries 1 values, got 0"), ScriptError);
+    CHECK_THROWS_WITH_AS(
+        run("Messenger.Broadcast('ShowMsgTips', {})"), doctest::Contains("wanted a text, got table"), ScriptError);
 
     // Between scripts, under a name that C++ does not know.
     run("Messenger.AddListener('Own', function(a, b) heard = a .. b.x end) Messenger.Broadcast('Own', 1, {x = 2})");
@@ -47,8 +47,8 @@ TEST_CASE("scripts know the events of every header, and their listeners never br
 {
     Game game;
     Script script;
-    script.Run("Messenger.AddListener('OnLoginRes', function(code) heard = code end) Messenger.AddListener('Local', print)",
-               "test");
+    script.Run(
+        "Messenger.AddListener('OnLoginRes', function(code) heard = code end) Messenger.AddListener('Local', print)", "test");
     CHECK_NOTHROW(Messenger::AddListener(ClientLogin::Str_OnLoginResHandle, [] {}));
     Messenger::Broadcast(ClientLogin::Str_OnLoginResHandle, 7);
     CHECK(script.Global("heard").As<int>() == 7);

@@ -46,21 +46,21 @@ TEST_CASE("actions may add and remove timers, their own included")
     auto sleeper = New<Sleeper>();
     auto other = New<Sleeper>();
     Shared<Timer> own, next;
-    own = TimerManager::AddTimerReturn(0, {sleeper->GetLife(), [&] {
-                                               TimerManager::Remove(own);
-                                               TimerManager::Remove(next);
-                                               own = nullptr;
-                                               TimerManager::AddTimer(0, {sleeper.get(), &Sleeper::RingB});
-                                           }});
+    own = TimerManager::AddTimerReturn(0, sleeper->GetLife()([&] {
+        TimerManager::Remove(own);
+        TimerManager::Remove(next);
+        own = nullptr;
+        TimerManager::AddTimer(0, {sleeper.get(), &Sleeper::RingB});
+    }));
     next = TimerManager::AddTimerReturn(0, {sleeper.get(), &Sleeper::RingA});
     TimerManager::AddTimer(0, {other.get(), &Sleeper::RingA});
-    TimerManager::AddTimer(0.1f, {sleeper->GetLife(), [] { throw std::runtime_error("no bell"); }});
+    TimerManager::AddTimer(0.1f, sleeper->GetLife()([] { throw std::runtime_error("no bell"); }));
     Tick(game, 0.2);
     CHECK(sleeper->m_rung == "b"); // the removed one was not called, the new one was
     CHECK(other->m_rung == "a");
     CHECK(game.Logged("no bell"));
 
-    TimerManager::AddTimer(0, {sleeper->GetLife(), [] { TimerManager::Clear(); }});
+    TimerManager::AddTimer(0, sleeper->GetLife()([] { TimerManager::Clear(); }));
     TimerManager::AddTimer(0, {sleeper.get(), &Sleeper::RingA});
     Tick(game, 0.2);
     CHECK(sleeper->m_rung == "b");

@@ -53,24 +53,23 @@ TEST_CASE("every message comes over a real link and is dispatched; a listener in
     const auto listen = [&](auto... slots) {
         heard.resize(sizeof...(slots));
         int* count = heard.data();
-        (CGameClient::Listen(slots, {link.GetLife(), [mine = count++] { ++*mine; }}), ...);
+        (CGameClient::Listen(slots, link.GetLife()([mine = count++] { ++*mine; })), ...);
     };
     listen(&AchievementProgresser::SyncAchievementListHandler, &ActivityMsgProgresser::FacebookSyncInfoHandler,
-           &AntiIndulgenceProgresser::GetAntiIndulgenceInfoRes, &BabyMsgProgresser::GetBabyRes,
-           &BlindBoxMsgProgresser::SyncBlindBoxInfo, &ChatMsgProcesser::onChatCallBack,
-           &CheckInMsgProcesser::onPushMsgGetCheckInfoInfo, &CoupleMsgProcesser::OnSendCoupleRequestSuccess,
-           &DanceGroupMsgProcesser::pushDanceGroup_SyncInfo, &DancePartyMsgProcesser::onPushMsgDancePartyInfo,
-           &DiscolorProgresser::SyncDiscolorListHandler, &FamilyMsgProcesser::notifyRecvFamilyApplication,
-           &FishProcesser::getMyAquariumInfoRes, 
-           &HomeMsgProcesser::GetPlayerHomeInfoRes, &IdolMsgProgresser::onIdolUpdateBaseInfoHandle,
-           &ItemMsgProgresser::onPushMsgItemSyncHandle, &LoginMsgProcesser::pushMsgHeartBeatRequest,
-           &MailMsgProcesser::onPushMsgMailSyncHandle, &MallMsgProcesser::onPushMsgMallSyncHandle,
-           &PartyProcesser::getMyPartyInfoCallBack, &PlayerMsgProcesser::pushCreateRoleRequest,
-           &QVNewFuncProgresser::InitQVPinchFaceNtf, &QuestMsgProgresser::pushMsgQuestList, &RankMsgProgresser::getRankHallHandle,
-           &RoomMsgProcesser::createRoomSucCallback, &SyncMsgProgresser::updateRoomRoleName,
-           &SpriteMsgProgresser::onPushMsgSpriteSelfSprites, &StarSignMsgProcesser::onPushMsgGetStarSignInfo,
-           &StarlightTheatreMsgProgresser::GetAlbumInfoResHandler, &VIPMsgProgresser::UpdateVIPInfoHandle,
-           &WorldMsgProgresser::updateSoulResHandler);
+        &AntiIndulgenceProgresser::GetAntiIndulgenceInfoRes, &BabyMsgProgresser::GetBabyRes,
+        &BlindBoxMsgProgresser::SyncBlindBoxInfo, &ChatMsgProcesser::onChatCallBack,
+        &CheckInMsgProcesser::onPushMsgGetCheckInfoInfo, &CoupleMsgProcesser::OnSendCoupleRequestSuccess,
+        &DanceGroupMsgProcesser::pushDanceGroup_SyncInfo, &DancePartyMsgProcesser::onPushMsgDancePartyInfo,
+        &DiscolorProgresser::SyncDiscolorListHandler, &FamilyMsgProcesser::notifyRecvFamilyApplication,
+        &FishProcesser::getMyAquariumInfoRes, &HomeMsgProcesser::GetPlayerHomeInfoRes,
+        &IdolMsgProgresser::onIdolUpdateBaseInfoHandle, &ItemMsgProgresser::onPushMsgItemSyncHandle,
+        &LoginMsgProcesser::pushMsgHeartBeatRequest, &MailMsgProcesser::onPushMsgMailSyncHandle,
+        &MallMsgProcesser::onPushMsgMallSyncHandle, &PartyProcesser::getMyPartyInfoCallBack,
+        &PlayerMsgProcesser::pushCreateRoleRequest, &QVNewFuncProgresser::InitQVPinchFaceNtf,
+        &QuestMsgProgresser::pushMsgQuestList, &RankMsgProgresser::getRankHallHandle, &RoomMsgProcesser::createRoomSucCallback,
+        &SyncMsgProgresser::updateRoomRoleName, &SpriteMsgProgresser::onPushMsgSpriteSelfSprites,
+        &StarSignMsgProcesser::onPushMsgGetStarSignInfo, &StarlightTheatreMsgProgresser::GetAlbumInfoResHandler,
+        &VIPMsgProgresser::UpdateVIPInfoHandle, &WorldMsgProgresser::updateSoulResHandler);
 
     std::set<int> families;
     std::size_t sent = 0;

@@ -34,8 +34,8 @@ TEST_CASE("an answer reaches the latest callback, again and again, until its own
     std::string heard;
     CClientCore client;
     CGameClient& core = CGameClient::Singleton();
-    client.SendMsgLoginSystemReqLogin({}, {first, [&] { heard += 'a'; }});
-    client.SendMsgLoginSystemReqLogin({}, {second, [&](const GameMsg_S2C_LoginResult& msg) { heard += msg.m_strRecTag; }});
+    client.SendMsgLoginSystemReqLogin({}, first([&] { heard += 'a'; }));
+    client.SendMsgLoginSystemReqLogin({}, second([&](const GameMsg_S2C_LoginResult& msg) { heard += msg.m_strRecTag; }));
     core.Receive(Result("b"));
     core.Receive(Result("c"));
     client.RemoveAllLoginRegisterMsg(); // takes away what the server sends by itself only
@@ -54,13 +54,13 @@ TEST_CASE("a handler that fails costs nobody else; one that starts the client an
     std::string heard;
     CClientCore client;
     CGameClient& core = CGameClient::Singleton();
-    client.SendMsgLoginSystemReqLogin({}, {life, [&](const GameMsg_S2C_LoginResult& msg) {
-                                               heard += msg.m_strRecTag;
-                                               if (msg.m_strRecTag == "a")
-                                                   throw std::runtime_error("no window");
-                                               if (msg.m_strRecTag == "b")
-                                                   client.Init();
-                                           }});
+    client.SendMsgLoginSystemReqLogin({}, life([&](const GameMsg_S2C_LoginResult& msg) {
+        heard += msg.m_strRecTag;
+        if (msg.m_strRecTag == "a")
+            throw std::runtime_error("no window");
+        if (msg.m_strRecTag == "b")
+            client.Init();
+    }));
     for (const char* tag : {"a", "b", "c"})
         core.Receive(Result(tag));
     client.Update();
@@ -84,9 +84,8 @@ TEST_CASE("messages that nobody takes are told in the network log")
     core.Receive(Logout().ToFrame());
     core.Receive(Result("")); // known, but nobody asked
     core.Update();
-    CHECK(TraceTroubles() ==
-          std::vector<std::string>{"WARN can't find msg processer. msg type = 1024, msg id = 1024",
-                                   "WARN LoginMsgProcesser ingore msg, msg type = MSG_ACCOUNT_ServerState, msg id = 264"});
+    CHECK(TraceTroubles() == std::vector<std::string>{"WARN can't find msg processer. msg type = 1024, msg id = 1024",
+                                 "WARN LoginMsgProcesser ingore msg, msg type = MSG_ACCOUNT_ServerState, msg id = 264"});
 }
 
 TEST_CASE("the network log keeps lines from its level on and gives them out once")

@@ -52,14 +52,12 @@ TEST_CASE("a frame that cannot be used costs itself and one line")
         {"an unknown id", {8, 0, 0xFF, 0xFF, 1, 2, 3, 4}, "ERROR Parse message type failed, Message Type = 65535"},
         {"an id of our own", {8, 0, 1, 0, 1, 0, 0, 0}, "ERROR Parse message type failed, Message Type = 1"},
         {"a decoder that refuses", {5, 0, 3, 3, 9}, "ERROR Decode message failed, Message Type = 771, size = 5"},
-        {"a lying count",
-         {6, 0, 2, 3, 0xFF, 0xFF},
-         "ERROR handleWYMsg position error, pos = 6, read pos = 0, size = 6, id = 770"},
+        {"a lying count", {6, 0, 2, 3, 0xFF, 0xFF},
+            "ERROR handleWYMsg position error, pos = 6, read pos = 0, size = 6, id = 770"},
         {"a short body", {5, 0, 2, 3, 0}, "ERROR handleWYMsg position error, pos = 5, read pos = 0, size = 5, id = 770"},
         {"a long body", {7, 0, 2, 3, 0, 0, 1}, "ERROR handleWYMsg position error, pos = 6, read pos = 0, size = 7, id = 770"},
-        {"a map cut within its second entry",
-         {9, 0, 5, 3, 3, 0, 0, 1, 0},
-         "ERROR handleWYMsg position error, pos = 9, read pos = 0, size = 9, id = 773"},
+        {"a map cut within its second entry", {9, 0, 5, 3, 3, 0, 0, 1, 0},
+            "ERROR handleWYMsg position error, pos = 9, read pos = 0, size = 9, id = 773"},
         {"a length below the header's", {3, 0}, nullptr},
     };
     Numbers good;

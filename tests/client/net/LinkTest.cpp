@@ -43,8 +43,8 @@ struct NotingLink : ServerLink {
     NotingLink()
     {
         m_client.RegPushMsgLoginHeartBeatRequest(
-            {m_life, [this](const GameMsg_HeartBeatRequest& msg) { m_beats.push_back(msg.m_nServerTime); }});
-        m_server.On<Parcel>({m_life, [this](World::Session&, const Parcel& parcel) { m_parcels.push_back(parcel.m_number); }});
+            m_life([this](const GameMsg_HeartBeatRequest& msg) { m_beats.push_back(msg.m_nServerTime); }));
+        m_server.On<Parcel>(m_life([this](World::Session&, const Parcel& parcel) { m_parcels.push_back(parcel.m_number); }));
     }
     void Send(int number, std::size_t size) { CGameClient::Singleton().Send(MakeParcel(number, size)); }
     bool Hears(std::vector<u32> beats)
@@ -94,31 +94,31 @@ TEST_CASE("login, heartbeat and requests over a real link")
     ServerLink link;
     Lifetime& life = link.GetLife();
     link.Connected();
-    link.m_server.On<GameMsg_C2S_Login>({life, [](World::Session& session, const GameMsg_C2S_Login& msg) {
-                                             GameMsg_S2C_LoginResult result;
-                                             result.m_strRecTag = msg.m_strAccountName + std::to_string(msg.m_arPwd.Reveal()[15]);
-                                             session.Send(result);
-                                             session.SendBytes(Beat(3000000000));
-                                         }});
-    link.m_server.On<GameMsg_C2S_CheckCharge>({life, [](World::Session& session, const GameMsg_C2S_CheckCharge& msg) {
-                                                   GameMsg_S2C_CheckChargeRes result;
-                                                   result.m_nChargeID = msg.m_nChargeID;
-                                                   session.Send(result);
-                                               }});
+    link.m_server.On<GameMsg_C2S_Login>(life([](World::Session& session, const GameMsg_C2S_Login& msg) {
+        GameMsg_S2C_LoginResult result;
+        result.m_strRecTag = msg.m_strAccountName + std::to_string(msg.m_arPwd.Reveal()[15]);
+        session.Send(result);
+        session.SendBytes(Beat(3000000000));
+    }));
+    link.m_server.On<GameMsg_C2S_CheckCharge>(life([](World::Session& session, const GameMsg_C2S_CheckCharge& msg) {
+        GameMsg_S2C_CheckChargeRes result;
+        result.m_nChargeID = msg.m_nChargeID;
+        session.Send(result);
+    }));
     std::string tag;
     u32 time = 0, charge = 0;
     bool isAlive = false;
-    link.m_server.On<GameMsg_HeartBeatResponse>({life, [&] { isAlive = true; }});
-    link.m_client.RegPushMsgLoginHeartBeatRequest({life, [&](const GameMsg_HeartBeatRequest& msg) {
-                                                       time = msg.m_nServerTime;
-                                                       link.m_client.SendMsgLoginHeartBeatResponse({});
-                                                   }});
+    link.m_server.On<GameMsg_HeartBeatResponse>(life([&] { isAlive = true; }));
+    link.m_client.RegPushMsgLoginHeartBeatRequest(life([&](const GameMsg_HeartBeatRequest& msg) {
+        time = msg.m_nServerTime;
+        link.m_client.SendMsgLoginHeartBeatResponse({});
+    }));
     GameMsg_C2S_Login login;
     login.m_strAccountName = "ann";
     login.m_arPwd = std::array<u8, 16>{0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 7};
-    link.m_client.SendMsgLoginSystemReqLogin(login, {life, [&](const GameMsg_S2C_LoginResult& msg) { tag = msg.m_strRecTag; }});
-    link.m_client.SendMsgCheckCharge(5, "phone", false,
-                                     {life, [&](const GameMsg_S2C_CheckChargeRes& msg) { charge = msg.m_nChargeID; }});
+    link.m_client.SendMsgLoginSystemReqLogin(login, life([&](const GameMsg_S2C_LoginResult& msg) { tag = msg.m_strRecTag; }));
+    link.m_client.SendMsgCheckCharge(
+        5, "phone", false, life([&](const GameMsg_S2C_CheckChargeRes& msg) { charge = msg.m_nChargeID; }));
     CHECK(link.m_game.Until([&] { return isAlive && charge; }));
     CHECK(tag == "ann7");
     CHECK(time == 3000000000);
@@ -260,11 +260,11 @@ TEST_CASE("the answer of a running attempt goes to who asked last; a handler tha
 {
     NotingLink link;
     bool isFirstTold = false;
-    link.m_client.Connect("127.0.0.1", link.m_server.Port(), {link.GetLife(), [&] { isFirstTold = true; }}, {});
+    link.m_client.Connect("127.0.0.1", link.m_server.Port(), link.GetLife()([&] { isFirstTold = true; }), {});
     link.Connected();
     CHECK_FALSE(isFirstTold);
 
-    link.m_client.RegPushMsgLoginHeartBeatRequest({link.GetLife(), [&] { link.m_client.DisConnect(); }});
+    link.m_client.RegPushMsgLoginHeartBeatRequest(link.GetLife()([&] { link.m_client.DisConnect(); }));
     REQUIRE(link.m_game.Until([&] { return link.m_client.IsConnected(); }));
     CGameClient::Singleton().Receive(Beat(1));
     link.m_client.Update();

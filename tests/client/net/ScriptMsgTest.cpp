@@ -79,10 +79,9 @@ TEST_CASE("scripts define messages of their own, also after the client was built
     link.m_client.Init();
     link.Connected();
     int empty = 0;
-    link.m_server.On<Empty>({link.GetLife(), [&] { ++empty; }});
-    link.m_server.On<Question>({link.GetLife(), [](World::Session& session, const Question& question) {
-                                    session.SendBytes(AnswerOf<1026>(question.m_number));
-                                }});
+    link.m_server.On<Empty>(link.GetLife()([&] { ++empty; }));
+    link.m_server.On<Question>(link.GetLife()(
+        [](World::Session& session, const Question& question) { session.SendBytes(AnswerOf<1026>(question.m_number)); }));
     scripts.Global("ask").Call(7);
     const auto heard = [&] { return scripts.Global("heard").As<std::string>(); };
     CHECK(link.m_game.Until([&] { return !heard().empty() && empty; }));
@@ -124,15 +123,15 @@ TEST_CASE("a script that misuses the buffers, or takes the id of a family, costs
         sends(function(buffer) buffer:setPostion(1 << 30) return true end)
         sends(function(buffer) buffer:PutUShort(buffer:getMaxBufferLen() >> 15) return false end)
     )lua",
-                "test");
+        "test");
     std::vector<u16> asked;
-    link.m_server.On<Question>({link.GetLife(), [&](World::Session&, const Question& msg) { asked.push_back(msg.m_number); }});
+    link.m_server.On<Question>(link.GetLife()([&](World::Session&, const Question& msg) { asked.push_back(msg.m_number); }));
     link.Connected();
     CHECK(link.m_game.Until([&] { return asked.size() >= 2; }));
     CHECK(asked == std::vector<u16>{1, 2});
 
     bool isBeatHeard = false;
-    link.m_client.RegPushMsgLoginHeartBeatRequest({link.GetLife(), [&] { isBeatHeard = true; }});
+    link.m_client.RegPushMsgLoginHeartBeatRequest(link.GetLife()([&] { isBeatHeard = true; }));
     Bytes frames;
     for (const Bytes& frame : {AnswerOf<1031>(1), AnswerOf<1032>(1), AnswerOf<261>(1), AnswerOf<1026>(5)})
         frames.insert(frames.end(), frame.begin(), frame.end());

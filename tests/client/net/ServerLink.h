@@ -17,14 +17,14 @@ struct ServerLink : Owner {
     ServerLink()
     {
         Single<Loop>().Join(Phase::Input, {&m_server, &World::GameServer::Step});
-        Single<Loop>().Join(Phase::Late, {m_life, [this] { m_client.Update(); }});
+        Single<Loop>().Join(Phase::Late, m_life([this] { m_client.Update(); }));
     }
 
     void Connect(std::string_view server = "127.0.0.1")
     {
         m_client.Connect(server, m_server.Port(),
-                         {m_life, [this](const GameMsg_Connect& msg) { m_events += msg.m_bSucceed ? '+' : '-'; }},
-                         {m_life, [this] { m_events += '!'; }});
+            m_life([this](const GameMsg_Connect& msg) { m_events += msg.m_bSucceed ? '+' : '-'; }),
+            m_life([this] { m_events += '!'; }));
     }
     bool Until(std::string_view events)
     {

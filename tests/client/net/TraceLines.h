@@ -6,9 +6,9 @@ inline std::vector<std::string> TraceLines()
 {
     Lifetime life;
     std::vector<std::string> lines;
-    CTrace::Singleton().update({life, [&](std::time_t, ETracerLevel level, const std::string& text, const char*, i32) {
-                                    lines.push_back(TextOf(level) + " " + text);
-                                }});
+    CTrace::Singleton().update(life([&](std::time_t, ETracerLevel level, const std::string& text, const char*, i32) {
+        lines.push_back(TextOf(level) + " " + text);
+    }));
     return lines;
 }
 

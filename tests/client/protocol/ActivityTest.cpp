@@ -61,8 +61,8 @@ TEST_CASE("the songs of the music activity stand where they belong")
         return std::string(key) + "000000 07000000" + index + "00000000";
     };
     const std::string code = "00000000", nothing = "0000";
-    const auto msg = Read<GameMsg_S2C_GetActivityMusicInfoRes>(code + "0300" + song("01", "02") + song("02", "00") +
-                                                               song("03", "00") + nothing + "0100 03000000 05000000 01");
+    const auto msg = Read<GameMsg_S2C_GetActivityMusicInfoRes>(
+        code + "0300" + song("01", "02") + song("02", "00") + song("03", "00") + nothing + "0100 03000000 05000000 01");
     REQUIRE(msg.m_arrayMusic.size() == 3);
     CHECK(msg.m_arrayMusic[0]->m_nScore == 5); // the later of two for one place
     CHECK_FALSE(msg.m_arrayMusic[1]);
@@ -132,13 +132,13 @@ TEST_CASE("activity answers reach their slots, and only one listener is forgotte
     CClientCore client;
     Lifetime life;
     std::string heard;
-    client.SendMsg_Activity_GetFacebookShareReward({life, [&] { heard += "share "; }});
-    client.GetFacebookShareRewardRes({life, [&] { heard += "reward "; }});
-    client.RegMsg_SynActivityMystic({life, [&] { heard += "mystic "; }});
-    client.SendMsg_GetActivityMystic({life, [&] { heard += "shop "; }});
+    client.SendMsg_Activity_GetFacebookShareReward(life([&] { heard += "share "; }));
+    client.GetFacebookShareRewardRes(life([&] { heard += "reward "; }));
+    client.RegMsg_SynActivityMystic(life([&] { heard += "mystic "; }));
+    client.SendMsg_GetActivityMystic(life([&] { heard += "shop "; }));
     client.RemoveMysticRegisterMsg();
     for (const Bytes& frame : {GameMsg_C2S_GetFacebookShareReward().ToFrame(), GameMsg_S2C_GetFacebookShareRewardRes().ToFrame(),
-                               GameMsg_S2C_SynActivityMystic().ToFrame(), GameMsg_S2C_GetActivityMysticRes().ToFrame()})
+             GameMsg_S2C_SynActivityMystic().ToFrame(), GameMsg_S2C_GetActivityMysticRes().ToFrame()})
         CGameClient::Singleton().Receive(frame);
     CGameClient::Singleton().Update();
     CHECK(heard == "share reward shop ");

@@ -63,8 +63,8 @@ TEST_CASE("babies travel as these bytes")
             msg = GameMsg_C2S_BabyDecompose({{-2, 3}}, std::string("code"));
         },
         "0100 feffffffffffffff 03 0400 636f6465");
-    CheckBytes<GameMsg_C2S_GetBabyRank>([](auto& msg) { msg = GameMsg_C2S_GetBabyRank(EBabyAbilityType_Language, 2, 20); },
-                                        "01 14 02");
+    CheckBytes<GameMsg_C2S_GetBabyRank>(
+        [](auto& msg) { msg = GameMsg_C2S_GetBabyRank(EBabyAbilityType_Language, 2, 20); }, "01 14 02");
     CheckBytes<GameMsg_S2C_GetBabyRankRes>(
         [](auto& msg) {
             msg.myRank = 1;
@@ -85,8 +85,8 @@ TEST_CASE("the list of babies marks those who travel")
 {
     Game game;
     const std::string rest = "00000000 00000000 00000000 0000 00 00 0000 0000 0000 0000 0000";
-    const auto msg = Read<GameMsg_S2C_GetBabyRes>("0200 01000000 01000000" + rest + "02000000 02000000" + rest +
-                                                  "03000000 04000000 05 0200 02000000 09000000");
+    const auto msg = Read<GameMsg_S2C_GetBabyRes>(
+        "0200 01000000 01000000" + rest + "02000000 02000000" + rest + "03000000 04000000 05 0200 02000000 09000000");
     CHECK_FALSE(msg.m_listBaby.At(1u).isTravel);
     CHECK(msg.m_listBaby.At(2u).isTravel);
     CHECK(msg.m_nShareTime == 3);
@@ -101,13 +101,8 @@ TEST_CASE("a baby's model goes by stage and sex, and unlikely values are told of
         u32 m_model;
         std::string_view m_log;
     };
-    for (const Case& c : std::initializer_list<Case>{{0, 0, 3, ""},
-                                                     {1, 0, 1, ""},
-                                                     {1, 1, 2, ""},
-                                                     {2, 0, 3, ""},
-                                                     {2, 1, 4, ""},
-                                                     {5, 1, 4, "Unexpected stage: 5"},
-                                                     {0, 60, 3, "Unexpected sex type: 60"}}) {
+    for (const Case& c : std::initializer_list<Case>{{0, 0, 3, ""}, {1, 0, 1, ""}, {1, 1, 2, ""}, {2, 0, 3, ""}, {2, 1, 4, ""},
+             {5, 1, 4, "Unexpected stage: 5"}, {0, 60, 3, "Unexpected sex type: 60"}}) {
         CAPTURE(c.m_stage);
         CAPTURE(c.m_sex);
         BabyInfo baby;
@@ -145,9 +140,8 @@ TEST_CASE("a baby studies until the server's clock reaches the end, also after 2
     CHECK(baby.studyingType() == EBabyAbilityType_Default);
     CHECK(baby.StudyRemainTime() == 0);
 
-    baby.m_mapAbility = {{EBabyAbilityType_Motion, {1, 0, 900}},
-                         {EBabyAbilityType_DIY, {1, 0, 4'000'000'000}},
-                         {EBabyAbilityType_Language, {1, 0, 2000}}};
+    baby.m_mapAbility = {{EBabyAbilityType_Motion, {1, 0, 900}}, {EBabyAbilityType_DIY, {1, 0, 4'000'000'000}},
+        {EBabyAbilityType_Language, {1, 0, 2000}}};
     CHECK(baby.isStudy());
     CHECK(baby.studyingType() == EBabyAbilityType_DIY);
     CHECK(baby.StudyRemainTime() == 3'999'999'000);
@@ -234,8 +228,8 @@ TEST_CASE("a pushed list of babies finds the module again when the window that a
     CClientCore client;
     Lifetime module, window;
     std::string heard;
-    client.RegMsg_GetBabiesInfo({module, [&] { heard += "module "; }});
-    client.SendMsg_GetBaby({window, [&] { heard += "window "; }});
+    client.RegMsg_GetBabiesInfo(module([&] { heard += "module "; }));
+    client.SendMsg_GetBaby(window([&] { heard += "window "; }));
     Push<GameMsg_S2C_GetBabyRes, GameMsg_S2C_GetBabyRes>();
     window.End();
     Push<GameMsg_S2C_GetBabyRes>();

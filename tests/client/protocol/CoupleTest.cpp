@@ -31,15 +31,18 @@ TEST_CASE("couples travel as these bytes")
             msg.m_listSingles = {single};
         },
         "0000 0100" + kNobody + "02 ffffffff");
-    CheckBytes<GameMSG_C2S_SendCoupleRequest>([](auto& msg) { msg = GameMSG_C2S_SendCoupleRequest(1, 257, "x"); },
-                                              "01000000 01 0100 78");
+    CheckBytes<GameMSG_C2S_SendCoupleRequest>(
+        [](auto& msg) { msg = GameMSG_C2S_SendCoupleRequest(1, 257, "x"); }, "01000000 01 0100 78");
     CheckBytes<GameMsg_S2C_SyncUsedRing>(
         [](auto& msg) {
             msg.m_listRing = {{-2, 3, "C"}};
         },
         "0100 feffffffffffffff 03000000 0100 43");
-    CheckBytes<GameMsg_S2C_Ring_SyncInfo>([](auto& msg) { msg.m_ringInfo = {1, 2, 3, true, 4, "C", {5}}; },
-                                          "0100 02 0300 01 04000000 0100 43 0100 0500");
+    CheckBytes<GameMsg_S2C_Ring_SyncInfo>(
+        [](auto& msg) {
+            msg.m_ringInfo = {1, 2, 3, true, 4, "C", {5}};
+        },
+        "0100 02 0300 01 04000000 0100 43 0100 0500");
 }
 
 TEST_CASE("of a meeting only its state travels until somebody was found")
@@ -49,7 +52,9 @@ TEST_CASE("of a meeting only its state travels until somebody was found")
     const std::string begin = "01 01 03 04000000";
     CheckBytes<GameMsg_S2C_Meet_Sync>([](auto& msg) { msg.meetInfo = {EMeetState_Meeting, true, 1, 3, 4}; }, "02" + begin);
     CheckBytes<GameMsg_S2C_Meet_Sync>(
-        [](auto& msg) { msg.meetInfo = {EMeetState_Selecting, true, 1, 3, 4, 5, 1, "N", 6, 7, 8, true, 9}; },
+        [](auto& msg) {
+            msg.meetInfo = {EMeetState_Selecting, true, 1, 3, 4, 5, 1, "N", 6, 7, 8, true, 9};
+        },
         "04" + begin + "05000000 01 0100 4e 06000000 07000000 08 01 09000000");
 
     MeetInfo meeting = {EMeetState_Selecting, true, 1, 3, 4, 5, 1, "N", 6, 7, 8, true, 9};
@@ -101,9 +106,9 @@ TEST_CASE("an answered love letter reaches first who listens, then who answered"
     CClientCore client;
     Lifetime life;
     std::string heard;
-    client.SendMsg_Couple_ProcessLoveLetter(1, true, {life, [&] { heard += "answered "; }});
+    client.SendMsg_Couple_ProcessLoveLetter(1, true, life([&] { heard += "answered "; }));
     Push<GameMSG_S2C_LoveLetterReply>();
-    client.RegMsg_Couple_LoveLetterReply({life, [&] { heard += "module "; }});
+    client.RegMsg_Couple_LoveLetterReply(life([&] { heard += "module "; }));
     Push<GameMSG_S2C_LoveLetterReply>();
     CHECK(heard == "answered module answered ");
 }
@@ -114,9 +119,9 @@ TEST_CASE("cleaning up after couples forgets answers too, but not what the room 
     CClientCore client;
     Lifetime life;
     std::string heard;
-    client.RegMsg_NotifyDivorced({life, [&] { heard += "divorced "; }});
-    client.SendMsg_Meet_Like({life, [&] { heard += "liked "; }});
-    client.RegistUpdateEquipedRing({life, [&] { heard += "ring "; }});
+    client.RegMsg_NotifyDivorced(life([&] { heard += "divorced "; }));
+    client.SendMsg_Meet_Like(life([&] { heard += "liked "; }));
+    client.RegistUpdateEquipedRing(life([&] { heard += "ring "; }));
     client.UnregMsg_Couple_All();
     Push<GameMsg_S2C_NotifyDivorced, GameMsg_S2C_Meet_LikeRes, GameMsg_S2C_UpdateEquipedRing>();
     CHECK(heard == "ring ");

@@ -177,8 +177,8 @@ TEST_CASE("the copy of an application keeps the applicant, but not his group, bi
     Game game;
     const std::string who = "0100 07000000 01 0100 4e 02 01 0300";
     const std::string where = "04 0100 43 05000000 06";
-    auto msg = Read<GameMsg_S2C_DanceGroup_GetApplyListRes>(who + "09000000 0100 47 0100 42" + where +
-                                                            "0100 01000000 02000000 08000000 01");
+    auto msg = Read<GameMsg_S2C_DanceGroup_GetApplyListRes>(
+        who + "09000000 0100 47 0100 42" + where + "0100 01000000 02000000 08000000 01");
     msg.m_listInfo.at(0) = msg.m_listInfo.at(0).Create();
     CHECK(FromHex(BodyOf(msg)) == FromHex(who + "00000000 0000 0000" + where + "0000 08000000 01"));
 }
@@ -189,12 +189,12 @@ TEST_CASE("cleaning up after dance groups keeps who waits for a list")
     CClientCore client;
     Lifetime life;
     std::string heard;
-    client.PushMsgDanceGroupDismissHandle({life, [&] { heard += "dismissed "; }});
-    client.SendMsgDanceGroupDismiss({}, {life, [&] { heard += "answer "; }});
-    client.SendMsgGetDanceGroupList({}, {life, [&] { heard += "list "; }});
+    client.PushMsgDanceGroupDismissHandle(life([&] { heard += "dismissed "; }));
+    client.SendMsgDanceGroupDismiss({}, life([&] { heard += "answer "; }));
+    client.SendMsgGetDanceGroupList({}, life([&] { heard += "list "; }));
     const auto receive = [] {
         for (const Bytes& frame : {GameMsg_S2C_DanceGroup_NotifyDismiss().ToFrame(),
-                                   GameMsg_S2C_DanceGroup_DismissRes().ToFrame(), GameMsg_S2C_DanceGroup_GetListRes().ToFrame()})
+                 GameMsg_S2C_DanceGroup_DismissRes().ToFrame(), GameMsg_S2C_DanceGroup_GetListRes().ToFrame()})
             CGameClient::Singleton().Receive(frame);
         CGameClient::Singleton().Update();
     };

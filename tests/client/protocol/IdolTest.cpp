@@ -101,13 +101,13 @@ TEST_CASE("cleaning up after idols keeps who waits for the road or an answer")
     CClientCore client;
     Lifetime life;
     std::string heard;
-    client.RegPushMsgIdolNotifyDismiss({life, [&] { heard += "dismissed "; }});
-    client.RegPushMsgFinishNotice({life, [&] { heard += "finished "; }});
-    client.SendMsg_Idol_RoadInfo({life, [&] { heard += "road "; }});
-    client.SendMsg_Idol_DismissGroup({}, {life, [&] { heard += "answer "; }});
+    client.RegPushMsgIdolNotifyDismiss(life([&] { heard += "dismissed "; }));
+    client.RegPushMsgFinishNotice(life([&] { heard += "finished "; }));
+    client.SendMsg_Idol_RoadInfo(life([&] { heard += "road "; }));
+    client.SendMsg_Idol_DismissGroup({}, life([&] { heard += "answer "; }));
     const auto push = [] {
         Push<GameMsg_S2C_Idol_NotifyDismiss, GameMsg_S2C_Idol_NotifyFinisNotice, GameMsg_S2C_Idol_RoadInfoRes,
-             GameMsg_S2C_Idol_DismissRes>();
+            GameMsg_S2C_Idol_DismissRes>();
     };
     push();
     CHECK(heard == "dismissed finished road answer ");

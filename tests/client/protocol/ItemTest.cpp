@@ -78,8 +78,8 @@ TEST_CASE("a saved outfit is told to who listens for outfits")
     CClientCore client;
     Lifetime life;
     std::string heard;
-    client.RegPushMsg_Item_ClothGroupUpdate({life, [&] { heard += "outfit "; }});
-    client.RegMsg_OnNotifyFirstLogin({life, [&] { heard += "first "; }});
+    client.RegPushMsg_Item_ClothGroupUpdate(life([&] { heard += "outfit "; }));
+    client.RegMsg_OnNotifyFirstLogin(life([&] { heard += "first "; }));
     client.SendMsg_Item_UpdateClothGroup({});
     CGameClient::Singleton().Receive(GameMsg_S2C_Item_UpdateClothGroupRes().ToFrame());
     CGameClient::Singleton().Receive(GameMsg_S2C_NotifyFirstLogin().ToFrame());

@@ -66,8 +66,8 @@ TEST_CASE("spirits, fish and homes travel as these bytes")
             msg.m_HomeInfo = {2, true, {{3, ""}}, {{4, 5}}};
         },
         "05000000 01000000 02 01 0100 03 0000 0100 04 05000000");
-    CheckBytes<GameMsg_C2S_ChangeHomeBuildingName>([](auto& msg) { msg = GameMsg_C2S_ChangeHomeBuildingName(258, "A"); },
-                                                   "02 0100 41");
+    CheckBytes<GameMsg_C2S_ChangeHomeBuildingName>(
+        [](auto& msg) { msg = GameMsg_C2S_ChangeHomeBuildingName(258, "A"); }, "02 0100 41");
 }
 
 TEST_CASE("cleaning up after spirits keeps who waits for an answer")
@@ -76,9 +76,9 @@ TEST_CASE("cleaning up after spirits keeps who waits for an answer")
     CClientCore client;
     Lifetime life;
     std::string heard;
-    client.RegPushMsgSpriteSelfSprites({life, [&] { heard += "spirits "; }});
-    client.RegPushMsgSpriteGetExchangeListRes({life, [&] { heard += "offers "; }});
-    client.SendMsgSpriteSummon({}, {life, [&] { heard += "summoned "; }});
+    client.RegPushMsgSpriteSelfSprites(life([&] { heard += "spirits "; }));
+    client.RegPushMsgSpriteGetExchangeListRes(life([&] { heard += "offers "; }));
+    client.SendMsgSpriteSummon({}, life([&] { heard += "summoned "; }));
     client.RemoveAllSpriteRegisterMsg();
     Push<GameMsg_S2C_Sprite_SyncSelfSprites, GameMsg_S2C_Sprite_GetExchangeListRes, GameMsg_S2C_Sprite_SummonRes>();
     CHECK(heard == "summoned ");
@@ -90,8 +90,8 @@ TEST_CASE("all visits share the last handler")
     CClientCore client;
     Lifetime life;
     std::string heard;
-    client.SendVisit({}, {life, [&] { heard += "first "; }});
-    client.SendVisit({}, {life, [&] { heard += "second "; }});
+    client.SendVisit({}, life([&] { heard += "first "; }));
+    client.SendVisit({}, life([&] { heard += "second "; }));
     Push<GameMsg_S2C_VisitRes, GameMsg_S2C_VisitRes>();
     CHECK(heard == "second second ");
 }
@@ -105,5 +105,5 @@ TEST_CASE("an unknown message of fish or parties is told of under a name of thei
     client.Processer<HomeMsgProcesser>().DispatchMsg(GameMsg_C2S_GetPlayerHomeInfo());
     CHECK(TraceTroubles() ==
           std::vector<std::string>{"WARN FishMsgProcesser ingore msg, msg type = MSG_C2S_GetFish, msg id = 13569",
-                                   "WARN PartyMsgProcesser ingore msg, msg type = MSG_C2S_Party_Buy, msg id = 7945"});
+              "WARN PartyMsgProcesser ingore msg, msg type = MSG_C2S_Party_Buy, msg id = 7945"});
 }

@@ -85,7 +85,7 @@ TEST_CASE("the packets of a role can be read, and its clock runs beyond 2038")
     REQUIRE(FromBytes(FromHex("000000f0 80700000 07000000 0100 4e 01 01000000 02000000 0300 04000000 05000000 06000000"
                               "0000 07 0000 0100 43 02 08000000 09000000 0a000000 ffffffff 01 0b000000 0c000000"
                               "0d000000 0e000000 0f000000 10 0200 14000000 01000000 14000000 02000000"),
-                      role));
+        role));
     CHECK(role.m_nServerTime == 4026531840);
     CHECK(role.m_nTimeZone == 28800);
     CHECK(role.m_nLev == 3);
@@ -138,8 +138,8 @@ TEST_CASE("presents are pushed to the listener again when the window that asked 
         CGameClient::Singleton().Receive(GameMSG_S2C_PushPresentInfo().ToFrame());
         CGameClient::Singleton().Update();
     };
-    client.RegPushMsgPresentInfo({module, [&] { heard += "module "; }});
-    client.SendMsgRequirePresentInfo({window, [&] { heard += "window "; }});
+    client.RegPushMsgPresentInfo(module([&] { heard += "module "; }));
+    client.SendMsgRequirePresentInfo(window([&] { heard += "window "; }));
     push();
     window.End();
     push();
@@ -162,15 +162,15 @@ TEST_CASE("cleaning up after the player leaves the other listeners alone")
     CClientCore client;
     Lifetime life;
     std::string heard;
-    client.RegPushMsgRefreshAttrChange({life, [&] { heard += "attributes "; }});
-    client.RegMsgChangePinchFaceRet({life, [&] { heard += "face "; }});
-    client.RegPushMsgPlayPresentShow({life, [&] { heard += "show "; }});
-    client.RegPushMsgWishingWellInfo({life, [&] { heard += "well "; }});
+    client.RegPushMsgRefreshAttrChange(life([&] { heard += "attributes "; }));
+    client.RegMsgChangePinchFaceRet(life([&] { heard += "face "; }));
+    client.RegPushMsgPlayPresentShow(life([&] { heard += "show "; }));
+    client.RegPushMsgWishingWellInfo(life([&] { heard += "well "; }));
     client.RemoveAllPlayerRegisterMsg();
     client.RemoveMsgPushPresentInfo();
     client.RemoveAllLockLevelRegisterMsg();
     for (const Bytes& frame : {GameMsg_S2C_RefreshAttrChange().ToFrame(), GameMsg_S2C_ChangePinchFaceRet().ToFrame(),
-                               GameMSG_S2C_MSG_S2C_PlayPresentShow().ToFrame(), GameMsg_S2C_WishingWellInfo().ToFrame()})
+             GameMSG_S2C_MSG_S2C_PlayPresentShow().ToFrame(), GameMsg_S2C_WishingWellInfo().ToFrame()})
         CGameClient::Singleton().Receive(frame);
     CGameClient::Singleton().Update();
     CHECK(heard == "face show well ");

@@ -22,17 +22,16 @@ TEST_CASE("requests made from arguments reach the server as they were meant")
     ServerLink link;
     std::string heard;
     using World::Session;
-    link.m_server.On<GameMsg_C2S_GetBabyRank>({link.GetLife(), [&](Session&, const GameMsg_C2S_GetBabyRank& msg) {
-                                                   heard += Format("page {0} with {1} rows; ", msg.page, msg.count);
-                                               }});
-    link.m_server.On<GameMsg_C2S_BabyStudySpeed>({link.GetLife(), [&](Session&, const GameMsg_C2S_BabyStudySpeed& msg) {
-                                                      heard += Format("item {0} for baby {1}; ", msg.m_nItemID, msg.m_nBabyID);
-                                                  }});
-    link.m_server.On<GameMsg_C2S_Blindbox_Send>({link.GetLife(), [&](Session&, const GameMsg_C2S_Blindbox_Send& msg) {
-                                                     heard += Format("box {0} to friend {1}; ", msg.m_nID, msg.m_nFriendID);
-                                                 }});
-    link.m_server.On<GameMsg_C2S_CoupleDiary_CheckIn>({link.GetLife(), [&] { heard += "checked in; "; }});
-    link.m_server.On<BareDraw>({link.GetLife(), [&] { heard += "drawn; "; }});
+    link.m_server.On<GameMsg_C2S_GetBabyRank>(link.GetLife()(
+        [&](Session&, const GameMsg_C2S_GetBabyRank& msg) { heard += Format("page {0} with {1} rows; ", msg.page, msg.count); }));
+    link.m_server.On<GameMsg_C2S_BabyStudySpeed>(link.GetLife()([&](Session&, const GameMsg_C2S_BabyStudySpeed& msg) {
+        heard += Format("item {0} for baby {1}; ", msg.m_nItemID, msg.m_nBabyID);
+    }));
+    link.m_server.On<GameMsg_C2S_Blindbox_Send>(link.GetLife()([&](Session&, const GameMsg_C2S_Blindbox_Send& msg) {
+        heard += Format("box {0} to friend {1}; ", msg.m_nID, msg.m_nFriendID);
+    }));
+    link.m_server.On<GameMsg_C2S_CoupleDiary_CheckIn>(link.GetLife()([&] { heard += "checked in; "; }));
+    link.m_server.On<BareDraw>(link.GetLife()([&] { heard += "drawn; "; }));
 
     CClientCore& client = link.Connected().m_client;
     client.SendMsg_GetBabyRank(EBabyAbilityType::EBabyAbilityType_Motion, 3, 10, {});

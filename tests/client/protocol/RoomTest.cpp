@@ -13,7 +13,9 @@ TEST_CASE("rooms travel as these bytes")
 {
     Game game;
     CheckBytes<GameMsg_C2S_CreateRoom>(
-        [](auto& msg) { msg.m_info = {"R", std::string("pw"), -1, ERoomTeamType::ERoomTeamType_Couple, 3, 4}; },
+        [](auto& msg) {
+            msg.m_info = {"R", std::string("pw"), -1, ERoomTeamType::ERoomTeamType_Couple, 3, 4};
+        },
         "0100 52 0200 7077 ffffffff 01 03 04000000");
     CheckBytes<GameMsg_S2C_GetRoomListRes>(
         [](auto& msg) {
@@ -125,10 +127,10 @@ TEST_CASE("who asked last for a room hears of the room")
     CClientCore client;
     Lifetime life;
     std::string heard;
-    client.SendMsgEnterRoom({}, {life, [&] { heard += "entered "; }}, {life, [&] { heard += "refused "; }});
-    client.SendMsgTraceRoomRole({}, {life, [&] { heard += "traced "; }}, {life, [&] { heard += "followed "; }});
+    client.SendMsgEnterRoom({}, life([&] { heard += "entered "; }), life([&] { heard += "refused "; }));
+    client.SendMsgTraceRoomRole({}, life([&] { heard += "traced "; }), life([&] { heard += "followed "; }));
     for (const Bytes& frame :
-         {GameMsg_S2C_TraceRoomRoleRes().ToFrame(), GameMsg_S2C_CreateRoomSuc().ToFrame(), GameMsg_S2C_EnterRoomFail().ToFrame()})
+        {GameMsg_S2C_TraceRoomRoleRes().ToFrame(), GameMsg_S2C_CreateRoomSuc().ToFrame(), GameMsg_S2C_EnterRoomFail().ToFrame()})
         CGameClient::Singleton().Receive(frame);
     CGameClient::Singleton().Update();
     CHECK(heard == "traced followed refused ");

@@ -28,8 +28,8 @@ TEST_CASE("kin circle, dance party, theatre, VIP, check-in and slot machine trav
             msg.m_mapFamilyMember = {{7, member}};
         },
         "01000000 00000000 02000000 0100 07000000" + kNobody + "03 04000000 01 05000000 0100 72");
-    CheckBytes<GameMsg_C2S_UpdateFamilyMemberPosition>([](auto& msg) { msg = GameMsg_C2S_UpdateFamilyMemberPosition(7, 258); },
-                                                       "07000000 02");
+    CheckBytes<GameMsg_C2S_UpdateFamilyMemberPosition>(
+        [](auto& msg) { msg = GameMsg_C2S_UpdateFamilyMemberPosition(7, 258); }, "07000000 02");
     CheckBytes<GameMsg_S2C_OpenDancePartyTreasure>(
         [](auto& msg) {
             msg.m_nTreasureID = 1;
@@ -73,18 +73,18 @@ TEST_CASE("cleaning up forgets pushes and keeps who waits for an answer")
     CClientCore client;
     Lifetime life;
     std::string heard;
-    client.PushMsgDancePartyInfoHandle({life, [&] { heard += "party "; }});
-    client.SendMsgOpenTreasure({}, {life, [&] { heard += "treasure "; }});
-    client.RegPushMsgCheckInInfo({life, [&] { heard += "days "; }});
-    client.SendMsgCheckIn({}, {life, [&] { heard += "checked "; }});
-    client.RegPushMsgUpdateVIPInfo({life, [&] { heard += "vip "; }});
-    client.SendMsgHideVIP(true, {life, [&] { heard += "hidden "; }});
+    client.PushMsgDancePartyInfoHandle(life([&] { heard += "party "; }));
+    client.SendMsgOpenTreasure({}, life([&] { heard += "treasure "; }));
+    client.RegPushMsgCheckInInfo(life([&] { heard += "days "; }));
+    client.SendMsgCheckIn({}, life([&] { heard += "checked "; }));
+    client.RegPushMsgUpdateVIPInfo(life([&] { heard += "vip "; }));
+    client.SendMsgHideVIP(true, life([&] { heard += "hidden "; }));
     client.RemoveAllDancePartyRegisterMsg();
     client.RemoveAllCheckInRegisterMsg();
     client.RemoveAllVIPPushRegisterMsg();
     for (const Bytes& frame : {GameMsg_S2C_GetDancePartyInfo().ToFrame(), GameMsg_S2C_OpenDancePartyTreasure().ToFrame(),
-                               GameMsg_S2C_GetCheckInInfo().ToFrame(), GameMsg_S2C_CheckIn().ToFrame(),
-                               GameMSG_S2C_UpdateVIPInfo().ToFrame(), GameMsg_S2C_SetHideVIPRes().ToFrame()})
+             GameMsg_S2C_GetCheckInInfo().ToFrame(), GameMsg_S2C_CheckIn().ToFrame(), GameMSG_S2C_UpdateVIPInfo().ToFrame(),
+             GameMsg_S2C_SetHideVIPRes().ToFrame()})
         CGameClient::Singleton().Receive(frame);
     CGameClient::Singleton().Update();
     CHECK(heard == "treasure checked hidden ");

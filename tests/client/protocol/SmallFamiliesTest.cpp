@@ -123,10 +123,9 @@ TEST_CASE("an answer to a hand-in reaches both who may have asked")
     CClientCore client;
     Lifetime life;
     std::string heard;
-    client.SendMsgSubmitQuestByID(7, {life, [&] { heard += "activity "; }});
-    client.SendMsgSubmitQuest(GameMsg_C2S_SubmitQuest(7), {life, [&](const GameMsg_S2C_SubmitQuestRes& msg) {
-                                                               heard += Format("quest{0} ", msg.m_nQuestID);
-                                                           }});
+    client.SendMsgSubmitQuestByID(7, life([&] { heard += "activity "; }));
+    client.SendMsgSubmitQuest(GameMsg_C2S_SubmitQuest(7),
+        life([&](const GameMsg_S2C_SubmitQuestRes& msg) { heard += Format("quest{0} ", msg.m_nQuestID); }));
     GameMsg_S2C_SubmitQuestRes answer;
     answer.m_nQuestID = 7;
     FromServer(answer);
@@ -139,11 +138,11 @@ TEST_CASE("cleaning up forgets the listeners and keeps who waits for an answer")
     CClientCore client;
     Lifetime life;
     std::string heard;
-    client.RegPushMsg_Mail_Sync({life, [&] { heard += "sync "; }});
-    client.SendMsg_Mail_Delete({}, {life, [&] { heard += "first "; }});
-    client.SendMsg_Mail_Delete({}, {life, [&] { heard += "deleted "; }});
-    client.UpdateTitle({life, [&] { heard += "titles "; }});
-    client.SendMsgEquipTitle(1, {life, [&] { heard += "equipped "; }});
+    client.RegPushMsg_Mail_Sync(life([&] { heard += "sync "; }));
+    client.SendMsg_Mail_Delete({}, life([&] { heard += "first "; }));
+    client.SendMsg_Mail_Delete({}, life([&] { heard += "deleted "; }));
+    client.UpdateTitle(life([&] { heard += "titles "; }));
+    client.SendMsgEquipTitle(1, life([&] { heard += "equipped "; }));
     client.RemoveAllMailRegisterMsg();
     client.RemoveAllAchievementRegisterMsg();
     FromServer(GameMsg_S2C_Mail_Sync());
@@ -160,10 +159,10 @@ TEST_CASE("offline messages are joined from their pieces and given once")
     CClientCore client;
     Lifetime life;
     std::vector<OfflineChatMsg> senders;
-    client.RegPushSyncOfflineMsg({life, [&](const GameMsg_S2C_Chat_SyncOfflineMsg& msg) {
-                                      if (msg.isEnd)
-                                          senders = client.TakeOfflineMsgs();
-                                  }});
+    client.RegPushSyncOfflineMsg(life([&](const GameMsg_S2C_Chat_SyncOfflineMsg& msg) {
+        if (msg.isEnd)
+            senders = client.TakeOfflineMsgs();
+    }));
     const auto receive = [&] { // one sender with the lines "a" and "b"
         FromServer(Piece("0100 09000000 01 02 00 0100"));
         FromServer(Piece(""));
@@ -200,11 +199,11 @@ TEST_CASE("of offline messages that a lost link cut short nothing is left")
 {
     ServerLink link;
     std::size_t pieces = 0, count = 0;
-    link.m_client.RegPushSyncOfflineMsg({link.GetLife(), [&](const GameMsg_S2C_Chat_SyncOfflineMsg& msg) {
-                                             ++pieces;
-                                             if (msg.isEnd)
-                                                 count = link.m_client.TakeOfflineMsgs().size();
-                                         }});
+    link.m_client.RegPushSyncOfflineMsg(link.GetLife()([&](const GameMsg_S2C_Chat_SyncOfflineMsg& msg) {
+        ++pieces;
+        if (msg.isEnd)
+            count = link.m_client.TakeOfflineMsgs().size();
+    }));
     link.Connected().Session().Send(Piece("0700 01"));
     CHECK(link.m_game.Until([&] { return pieces == 1; }));
     link.Session().Close();

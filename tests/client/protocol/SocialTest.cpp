@@ -138,7 +138,7 @@ TEST_CASE("who joins a party hears of the party and of its room")
     CClientCore client;
     Lifetime life;
     std::string heard;
-    client.SendJoinParty({}, {life, [&] { heard += "joined "; }}, {life, [&] { heard += "entered "; }});
+    client.SendJoinParty({}, life([&] { heard += "joined "; }), life([&] { heard += "entered "; }));
     Push<GameMsg_S2C_Party_JoinRes, GameMsg_S2C_CreateRoomSuc>();
     CHECK(heard == "joined entered ");
 }
@@ -149,16 +149,16 @@ TEST_CASE("cleaning up after friends and stars forgets the pushes that their mod
     CClientCore client;
     Lifetime life;
     std::string heard;
-    client.RegPushMsgFriendList({life, [&] { heard += "friends "; }});
-    client.RegPushMsgNotifyAddBlackList({life, [&] { heard += "blacklisted "; }});
-    client.RegPushMsgBeFriendRefuseApply({life, [&] { heard += "refused "; }});
-    client.SendMsgAddBlackList({}, {life, [&] { heard += "added "; }});
-    client.RegPushMsgGetStarSignInfo({life, [&] { heard += "stars "; }});
-    client.SendMsgChartCall({}, {life, [&] { heard += "drawn "; }});
+    client.RegPushMsgFriendList(life([&] { heard += "friends "; }));
+    client.RegPushMsgNotifyAddBlackList(life([&] { heard += "blacklisted "; }));
+    client.RegPushMsgBeFriendRefuseApply(life([&] { heard += "refused "; }));
+    client.SendMsgAddBlackList({}, life([&] { heard += "added "; }));
+    client.RegPushMsgGetStarSignInfo(life([&] { heard += "stars "; }));
+    client.SendMsgChartCall({}, life([&] { heard += "drawn "; }));
     client.RemoveAllFriendRegisterMsg();
     client.RemoveAllStarSignRegisterMsg();
     Push<GameMsg_S2C_FriendList, GameMsg_S2C_NotifyAddBlacklist, GameMSG_S2C_BeRefuseApplication, GameMsg_S2C_AddBlacklistRes,
-         GameMsg_S2C_StarSign_SyncInfo, GameMsg_S2C_StarSign_OpenChartRes>();
+        GameMsg_S2C_StarSign_SyncInfo, GameMsg_S2C_StarSign_OpenChartRes>();
     CHECK(heard == "refused added drawn ");
 }
 
@@ -168,13 +168,13 @@ TEST_CASE("each clean-up of what the room tells forgets its own part")
     CClientCore client;
     Lifetime life;
     std::string heard;
-    client.RegisterUpdateRoomRoleName({life, [&] { heard += "name "; }});
-    client.SyncEquipedTitle({life, [&] { heard += "title "; }});
-    client.RegisterRoleVipInfoChangedNewHandle({life, [&] { heard += "vip "; }});
-    client.RegisterNotifySpriteRefreshPoint({life, [&] { heard += "spirit "; }});
+    client.RegisterUpdateRoomRoleName(life([&] { heard += "name "; }));
+    client.SyncEquipedTitle(life([&] { heard += "title "; }));
+    client.RegisterRoleVipInfoChangedNewHandle(life([&] { heard += "vip "; }));
+    client.RegisterNotifySpriteRefreshPoint(life([&] { heard += "spirit "; }));
     const auto push = [] {
         Push<GameMsg_S2C_UpdateRoleName, GameMsg_S2C_NotifyEquipedTitle, GameMsg_S2C_NotifyRoleVIPInfoChanged,
-             GameMsg_S2C_SyncSpriteRefreshPoint>();
+            GameMsg_S2C_SyncSpriteRefreshPoint>();
     };
     client.RemoveAllRoomSyncPushRegisterMsg();
     push();

@@ -27,7 +27,7 @@ struct RunnerGame : Game {
 
     RunnerGame()
     {
-        m_runner.OnFinishedAllActionsEvent.Add({m_owner.GetLife(), [this] { ++m_ends; }});
+        m_runner.OnFinishedAllActionsEvent.Add(m_owner.GetLife()([this] { ++m_ends; }));
     }
     float X(const char* name) const { return m_object.Child(name)->LocalPosition().x; }
     void Tenths(int count)
@@ -161,7 +161,7 @@ TEST_CASE("a run may end, or be stopped, within its first step")
     graph.InsertChildEntryTo({}, block).SetPrimaryAction(&second);
     runner.ReInitialize();
     int calls = 0;
-    second.callback.Add({object.GetLife(), [&] { ++calls; }});
+    second.callback.Add(object.GetLife()([&] { ++calls; }));
 
     runner.Run();
     CHECK(runner.Status() == ActionRunner::RunnerStatus::Stop);

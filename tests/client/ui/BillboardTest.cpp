@@ -103,7 +103,7 @@ TEST_CASE("a plate asked for before its template has come works, and gets its lo
     CHECK(label.m_effect == TextEffect::None);
     Owner owner;
     int changes = 0;
-    label.m_onChange.Add({owner.GetLife(), [&] { ++changes; }});
+    label.m_onChange.Add(owner.GetLife()([&] { ++changes; }));
     game.WaitForTemplates();
     CHECK(&game.Label(plate) == &label); // who holds the widget still has it
     CHECK(label.Text() == "Early");
@@ -182,7 +182,7 @@ TEST_CASE("the spirit's bubble shows its icon once, and moves to another spirit 
     PlateGame game;
     Content content(game.Folder() + "/bubble");
     content.Add("ui_billboard@ui_spirit_skill_reward", AssetKind::Template, "bubble.json",
-                R"({"name": "bubble", "active": false, "components": [{"kind": "CountingBubble"}]})");
+        R"({"name": "bubble", "active": false, "components": [{"kind": "CountingBubble"}]})");
     content.Load();
     game.WaitForTemplates();
     SceneObject& other = SceneObject::Create("other");

@@ -21,10 +21,9 @@ using Quovella::QVUIRoot;
 namespace {
 
 /// What the client's windows and stages are made of. Songs, which are large, stay out.
-constexpr const char* kFolders[] = {"ui_message", "ui_billboard",   "ui_help",    "ui_function_help", "ui_guardian_angle",
-                                    "ui_login",   "ui_change_line", "ui_service", "ui_facebook",      "text",
-                                    "effect",     "image",          "english",    "ui_create_role",   "model",
-                                    "animation",  "common",         "ui_world"};
+constexpr const char* kFolders[] = {"ui_message", "ui_billboard", "ui_help", "ui_function_help", "ui_guardian_angle", "ui_login",
+    "ui_change_line", "ui_service", "ui_facebook", "text", "effect", "image", "english", "ui_create_role", "model", "animation",
+    "common", "ui_world"};
 
 } // namespace
 

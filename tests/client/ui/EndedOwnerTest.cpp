@@ -22,8 +22,8 @@ struct Busy : Owner {
     Callback<const Answer&> Begin(const Shared<Load<TextAsset>>& load)
     {
         m_life.Run(Waits());
-        Messenger::AddListener(kKnock, {m_life, [this] { *m_done += "event "; }});
-        load->OnDone({m_life, [this] { *m_done += "load "; }});
+        Messenger::AddListener(kKnock, m_life([this] { *m_done += "event "; }));
+        load->OnDone(m_life([this] { *m_done += "load "; }));
         return Modules::UI::Masked(this, &Busy::OnAnswer);
     }
     Task<> Waits()
@@ -61,7 +61,7 @@ TEST_CASE("a task, a subscription, a load and a mask of an ended owner do nothin
         content.Load();
         Lifetime screen;
         int masks = 0;
-        Messenger::AddListener(MessengerEventDef::ShowMsgWait, {screen, [&](bool isUp) { masks += isUp ? 1 : -1; }});
+        Messenger::AddListener(MessengerEventDef::ShowMsgWait, screen([&](bool isUp) { masks += isUp ? 1 : -1; }));
         std::string done;
         Own<Busy> busy = New<Busy>(&done);
         const Shared<Load<TextAsset>> load = Assets::Begin<TextAsset>("words");

@@ -39,7 +39,7 @@ TEST_CASE("the picture help turns its pages, three pictures each, and begins on 
     game.Open(UIFlag::ui_help, HelpType::StarlightTheatre);
     const auto seen = [&] {
         return Format("{0} {1}{2} {3}", game.TextOf("ui_help/TipLabel"), game.IsSeen("ui_help/BtnLeft") ? "<" : "",
-                      game.IsSeen("ui_help/BtnRight") ? ">" : "", game.Marks());
+            game.IsSeen("ui_help/BtnRight") ? ">" : "", game.Marks());
     };
     CHECK(seen() == "one > 100");
     CHECK(game.Until([&] { return game.Find("ui_help/texture2").Get<UITexture>()->MainTexture(); }));
@@ -64,8 +64,8 @@ TEST_CASE("the picture help turns its pages, three pictures each, and begins on 
 TEST_CASE("a help button opens the text of its function; the dialog shrinks before it closes")
 {
     HelpGame game;
-    ConfigAssetItem::Singleton().SetConfig("t_functional_description",
-                                           "a\tb\tc\n10\tGroup\tYour group is {0}.\\nWelcome!\n12\tNext\tSign up\n");
+    ConfigAssetItem::Singleton().SetConfig(
+        "t_functional_description", "a\tb\tc\n10\tGroup\tYour group is {0}.\\nWelcome!\n12\tNext\tSign up\n");
     ClientIdol::Singleton().m_groupInfo = MakeShared<ClientIdolGroupInfo>();
     ClientIdol::Singleton().m_groupInfo->groupId = 77;
     UI_FunctionHelpListening& button = SceneObject::Create("help").Add<UI_FunctionHelpListening>();

@@ -67,7 +67,7 @@ TEST_CASE("a count-down ends once, at its time; without a second to count it hid
     LabelGame game;
     UI_LabelCountDown& timer = game.m_object.Add<UI_LabelCountDown>();
     int ends = 0;
-    timer.onFinished = {game.m_owner.GetLife(), [&] { ++ends; }};
+    timer.onFinished = game.m_owner.GetLife()([&] { ++ends; });
     timer.Show("{0}:{1}", 3, false);
     game.Seconds(2);
     CHECK(game.Text() == "00:01");
@@ -109,8 +109,11 @@ TEST_CASE("the game's week begins anew on Monday at five")
         const char* m_now;
         i32 m_seconds;
     } cases[] = {
-        {"2026-12-21 04:00:00", 3600},   {"2026-12-21 05:00:00", 0},     {"2026-12-21 06:00:00", 7 * 86400 - 3600},
-        {"2026-12-22 03:00:00", 525600}, {"2026-12-27 23:00:00", 21600},
+        {"2026-12-21 04:00:00", 3600},
+        {"2026-12-21 05:00:00", 0},
+        {"2026-12-21 06:00:00", 7 * 86400 - 3600},
+        {"2026-12-22 03:00:00", 525600},
+        {"2026-12-27 23:00:00", 21600},
     };
     for (const auto& one : cases)
         CHECK(UIWeekLeftTimer::SecondsUntil(DateTime::ParseStrict(one.m_now), 1, "05:00:00") == one.m_seconds);
@@ -125,7 +128,7 @@ TEST_CASE("the week's count-down is put away at its end, and others may wait for
     LabelTimer& timer = *week.Child("timer")->Get<LabelTimer>();
     CHECK(timer.TimeKeeping());
     int ends = 0;
-    timer.EvFinish.Add({timer.GetLife(), [&] { ++ends; }});
+    timer.EvFinish.Add(timer.GetLife()([&] { ++ends; }));
     week.SetActive(false);
     week.SetActive(true);
     timer.StartCountDown(1, ETimerType::TimeFormat);
@@ -142,7 +145,7 @@ TEST_CASE("a change of a value rises with its sign, and is given back once")
     rise.m_duration = 0.5f;
     std::vector<Modules::UI::LabelCtrl*> given;
     const auto take = [&](Modules::UI::LabelCtrl* label) { given.push_back(label); };
-    Messenger::AddListener(MessengerEventDef::DisposeLabelGameNode, {game.m_owner.GetLife(), take});
+    Messenger::AddListener(MessengerEventDef::DisposeLabelGameNode, game.m_owner.GetLife()(take));
     for (const auto& [value, text] : {std::pair(0, "0"), std::pair(-3, "-3"), std::pair(12, "+12")}) {
         change.RefreshVal(value, {10, 20, 0});
         CHECK(game.Text() == text);

@@ -36,8 +36,8 @@ TEST_CASE("open windows follow a switch of the language, there and back: labels,
     object.SetActive(true);
     REQUIRE(game.Until([&] { return UIManager::GetAllShowingUI().size() == 2 && picture.MainTexture(); }));
 
-    const char* labels[] = {"ui_help/Title", "ui_help/TipLabel", "ui_function_help/lblConent", "UI_MessageBox/m_Tip",
-                            "UI_Loading/m_lblTips"};
+    const char* labels[] = {
+        "ui_help/Title", "ui_help/TipLabel", "ui_function_help/lblConent", "UI_MessageBox/m_Tip", "UI_Loading/m_lblTips"};
     const auto switchTo = [&](Language language) {
         const Bytes before = picture.MainTexture()->Pixels();
         LanguageSetting::SetCurrentLanguage(language);

@@ -21,9 +21,8 @@ struct LoadingGame : DemoInterface {
     LoadingGame()
     {
         for (const Event<>& event :
-             {MessengerEventDef::FinishLoading, MessengerEventDef::FullLoading, MessengerEventDef::ShowFriendAppltTipWnd})
-            Messenger::AddListener(event,
-                                   {m_owner.GetLife(), [this, name = std::string(event.m_name)] { m_heard += name + " "; }});
+            {MessengerEventDef::FinishLoading, MessengerEventDef::FullLoading, MessengerEventDef::ShowFriendAppltTipWnd})
+            Messenger::AddListener(event, m_owner.GetLife()([this, name = std::string(event.m_name)] { m_heard += name + " "; }));
     }
     void Seconds(double seconds) { Frames(static_cast<int>(seconds * 30)); }
     static float Bar() { return Find("UI_Loading/m_Bar").Get<UISlider>()->Value(); }
@@ -72,10 +71,10 @@ TEST_CASE("the pictures of the loading screen take turns, also when the next run
     LoadingGame game;
     const UITexture& picture = *game.Find("UI_Loading/m_TxBG").Get<UITexture>();
     int runs = 0;
-    Messenger::AddListener(MessengerEventDef::FinishLoading, {game.m_owner.GetLife(), [&] {
-                                                                  if (++runs < 4)
-                                                                      UIMessageMgr::ShowLoadingWnd(10, true);
-                                                              }});
+    Messenger::AddListener(MessengerEventDef::FinishLoading, game.m_owner.GetLife()([&] {
+        if (++runs < 4)
+            UIMessageMgr::ShowLoadingWnd(10, true);
+    }));
     std::vector<const Texture*> shown;
     UIMessageMgr::ShowLoadingWnd(10, true);
     while (runs < 4) {
@@ -92,8 +91,8 @@ TEST_CASE("the pictures of the loading screen take turns, also when the next run
 TEST_CASE("tips come as often as their weight says")
 {
     Game game;
-    ConfigAssetItem::Singleton().SetConfig("t_tips",
-                                           "f_TipsID\tf_TipsContent_old\tf_TipsWeight\n1\tone\t1\n2\tnever\t0\n3\tthree\t3\n");
+    ConfigAssetItem::Singleton().SetConfig(
+        "t_tips", "f_TipsID\tf_TipsContent_old\tf_TipsWeight\n1\tone\t1\n2\tnever\t0\n3\tthree\t3\n");
     std::map<std::string, int> drawn;
     for (int i = 0; i < 2000; ++i)
         ++drawn[ClientTips::Singleton().GetTips()];

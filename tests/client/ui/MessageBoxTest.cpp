@@ -18,12 +18,12 @@ struct BoxGame : DemoInterface {
 
     Callback<> Answer(const std::string& text)
     {
-        return {m_owner.GetLife(), [this, text] { m_answers += text + " "; }};
+        return m_owner.GetLife()([this, text] { m_answers += text + " "; });
     }
     void ShowWithCurrency(const std::string& text)
     {
         Messenger::Broadcast(MessengerEventDef::ShowMsgBoxAndCurrency, MsgBoxType::OKAndCancel, text,
-                             MallCurrencyType::MallCurrencyType_Gold, Answer("ok"), Answer("cancel"));
+            MallCurrencyType::MallCurrencyType_Gold, Answer("ok"), Answer("cancel"));
         Frames(1);
     }
 };
@@ -50,10 +50,10 @@ TEST_CASE("each button of the message box runs the action that its kind of box a
         CAPTURE(one.m_type);
         CAPTURE(one.m_button);
         const auto andThen = [&](const char* answer) {
-            return Callback<>(game.m_owner.GetLife(), [&game, answer] {
+            return Callback<>(game.m_owner.GetLife()([&game, answer] {
                 game.m_answers += std::string(answer) + " ";
                 UIMessageMgr::ShowMessageBoxOnlyOK("Another question", game.Answer("next"));
-            });
+            }));
         };
         UIMessageMgr::ShowMessageBox(MsgBoxType::OK, "Old", "It is replaced", game.Answer("old"));
         UIMessageMgr::ShowMessageBox(one.m_type, "Title", "Question", andThen("ok"), andThen("cancel"));
@@ -175,7 +175,7 @@ TEST_CASE("an invitation has an action for each of its three buttons")
     BoxGame game;
     for (const std::string button : {"m_BtnOK", "m_BtnCancel", "m_Close"}) {
         Messenger::Broadcast(MessengerEventDef::ShowMsgBoxAccept, std::string(), std::string("Join us"), game.Answer("m_BtnOK"),
-                             game.Answer("m_BtnCancel"), game.Answer("m_Close"));
+            game.Answer("m_BtnCancel"), game.Answer("m_Close"));
         game.Frames(1);
         CHECK(game.TextOf("UI_MessageBox_Accept/m_Tip") == "Notice");
         game.Touch("UI_MessageBox_Accept/" + button);

@@ -34,12 +34,10 @@ TEST_CASE("a swipe counts from its length on, in the direction that the window w
     Stage stage;
     stage.Widget(stage.Panel(1).Object(), {0, 0}, 600, 600).Object().Add<SlideInPage>();
     engine::UIEventListener::Get(*stage.m_root.FindBelow("widget"));
-    const std::pair<Signal<>&, const char*> signals[] = {{SlideInPage::EvSlideUp(), "up"},
-                                                         {SlideInPage::EvSlideDown(), "down"},
-                                                         {SlideInPage::EvSlideLeft(), "left"},
-                                                         {SlideInPage::EvSlideRight(), "right"}};
+    const std::pair<Signal<>&, const char*> signals[] = {{SlideInPage::EvSlideUp(), "up"}, {SlideInPage::EvSlideDown(), "down"},
+        {SlideInPage::EvSlideLeft(), "left"}, {SlideInPage::EvSlideRight(), "right"}};
     for (const auto& [signal, name] : signals)
-        signal.Add({stage.m_owner.GetLife(), [&stage, name = name] { stage.m_record += name; }});
+        signal.Add(stage.m_owner.GetLife()([&stage, name = name] { stage.m_record += name; }));
     const struct {
         eSlideInPage m_direction;
         Vec2 m_way;

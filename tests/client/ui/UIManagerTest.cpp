@@ -111,9 +111,9 @@ struct WindowGame : Game {
         Content content(Folder());
         const auto add = [&](const std::string& address, const char* kind, int depth, const char* children = "") {
             content.Add(address, AssetKind::Template, address + ".json",
-                        Format(R"({ "name": "{0}", "components": [ { "kind": "UIPanel", "m_depth": {1} }, { "kind": "{0}" } ],
+                Format(R"({ "name": "{0}", "components": [ { "kind": "UIPanel", "m_depth": {1} }, { "kind": "{0}" } ],
                                     "children": [{2}] })",
-                               kind, depth, children));
+                    kind, depth, children));
         };
         add("ui_world_map@ui_world_map", "TestMapWnd", 5,
             R"({ "name": "low", "components": [{ "kind": "UIPanel", "m_depth": 2 }] },
@@ -132,16 +132,14 @@ struct WindowGame : Game {
 
         Lifetime& life = m_owner.GetLife();
         Messenger::AddListener(MessengerEventDef::RecordShowingUIInRoom,
-                               {life, [](UIFlag id, bool shows) { Tell(Format("{0}{1}", shows ? "+" : "-", id)); }});
-        Messenger::AddListener(QVGameEvent::Event_OnWndShow,
-                               {life, [](UIWndBase* wnd) { Tell(Format("show:{0}", wnd->UIID())); }});
-        Messenger::AddListener(QVGameEvent::Event_OnWndHide,
-                               {life, [](UIWndBase* wnd) { Tell(Format("hide:{0}", wnd->UIID())); }});
+            life([](UIFlag id, bool shows) { Tell(Format("{0}{1}", shows ? "+" : "-", id)); }));
+        Messenger::AddListener(QVGameEvent::Event_OnWndShow, life([](UIWndBase* wnd) { Tell(Format("show:{0}", wnd->UIID())); }));
+        Messenger::AddListener(QVGameEvent::Event_OnWndHide, life([](UIWndBase* wnd) { Tell(Format("hide:{0}", wnd->UIID())); }));
     }
 
     Callback<UIWndBase*> Answer()
     {
-        return {m_owner.GetLife(), [](UIWndBase* wnd) { Tell(wnd ? "answer" : "nothing"); }};
+        return m_owner.GetLife()([](UIWndBase* wnd) { Tell(wnd ? "answer" : "nothing"); });
     }
     void Loaded(UIFlag id)
     {
@@ -404,7 +402,7 @@ TEST_CASE("scripts read a window's data and hold it back; numbers of theirs coun
             seen = data:ExData() .. ' ' .. Enum.UIFlag[data:PreUIID()] .. ' ' .. tostring(data:IsReturn())
             self:SetReadyShow(false)
         end))",
-               "test");
+        "test");
     UIManager::ShowUISync(kMap, kBag, std::string("hello"));
     game.Loaded(kMap);
     CHECK(script.Global("seen").As<std::string>() == "hello ui_bag false");

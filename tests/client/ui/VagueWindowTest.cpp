@@ -23,8 +23,7 @@ TEST_CASE("a blurred window shows what lies behind it at that very moment, and f
 {
     DemoInterface game;
     Content content(game.Folder() + "/letter");
-    content.Add(
-        "9001@9001", AssetKind::Template, "letter.xml",
+    content.Add("9001@9001", AssetKind::Template, "letter.xml",
         R"(<window class="TestLetterWnd"><picture id="m_vagueBG"/><box id="m_tweenRoot"><TweenScale m_duration="0.2"/></box></window>)");
     content.Load();
     Application::Open({"test", 1280, 720});

@@ -68,7 +68,7 @@ TEST_CASE("the empty mask keeps touches away and tells of them")
     WaitGame game;
     Owner owner;
     int clicks = 0;
-    UIMessageMgr::ShowMsgEmptyMask(true, {owner.GetLife(), [&] { ++clicks; }});
+    UIMessageMgr::ShowMsgEmptyMask(true, owner.GetLife()([&] { ++clicks; }));
     game.Frames(2);
     game.Touch("UI_MsgWait/m_BoxEmpty");
     CHECK(clicks == 1);

@@ -153,7 +153,7 @@ TEST_CASE("an atlas comes with its texture, which others share")
     Game game;
     Content content(game.Folder());
     content.Add("ui_common", AssetKind::Atlas, "ui/common.json",
-                R"({ "texture": "common.png", "sprites": { "star": { "m_x": 1, "m_width": 1, "m_height": 3 } } })");
+        R"({ "texture": "common.png", "sprites": { "star": { "m_x": 1, "m_width": 1, "m_height": 3 } } })");
     content.Add("ui_common", AssetKind::Texture, "ui/common.png", Picture());
     content.Load();
     const auto atlas = Finished(game, Assets::Begin<SpriteAtlas>("ui_common"));
@@ -167,8 +167,7 @@ TEST_CASE("a material has its shader, values and textures")
 {
     Game game;
     Content content(game.Folder());
-    content.Add(
-        "silk", AssetKind::Data, "m/silk.json",
+    content.Add("silk", AssetKind::Data, "m/silk.json",
         R"({ "queue": 3000, "textures": { "_MainTex": "silk.png" }, "values": { "_TintColor": [1, 0.5, 0, 1], "_Depth": 2 } })");
     content.Add("silk@picture", AssetKind::Texture, "m/silk.png", Picture());
     content.Load();

@@ -10,8 +10,8 @@
 
 using namespace engine;
 
-AssetInfo& Content::Add(std::string address, AssetKind kind, std::string file, const std::string& bytes,
-                        std::vector<std::string> labels)
+AssetInfo& Content::Add(
+    std::string address, AssetKind kind, std::string file, const std::string& bytes, std::vector<std::string> labels)
 {
     Files::Write(m_folder + "/" + file, bytes);
     return m_entries.emplace_back(

@@ -11,7 +11,7 @@ public:
 
     /// Writes the file and notes it for the catalog, with its true size and hash.
     engine::AssetInfo& Add(std::string address, engine::AssetKind kind, std::string file, const std::string& bytes,
-                           std::vector<std::string> labels = {});
+        std::vector<std::string> labels = {});
 
     /// Writes the catalog; its path.
     std::string Save();

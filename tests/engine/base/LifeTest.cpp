@@ -68,7 +68,7 @@ TEST_CASE("a callback falls silent with its owner and is equal to another of the
     CHECK_FALSE(take == count);
 
     int called = 0;
-    Callback<> lambda{listener->GetLife(), [&called] { ++called; }};
+    Callback<> lambda = listener->GetLife()([&called] { ++called; });
     lambda();
     listener->GetLife().End();
     lambda();

@@ -16,7 +16,7 @@ struct DrawnStage : Stage {
         const int x = picture.Width() / 2 + static_cast<int>(place.x), y = picture.Height() / 2 - static_cast<int>(place.y) - 1;
         const u8* pixel = picture.Pixels().data() + (y * picture.Width() + x) * 4;
         return {static_cast<float>(pixel[0]) / 255, static_cast<float>(pixel[1]) / 255, static_cast<float>(pixel[2]) / 255,
-                static_cast<float>(pixel[3]) / 255};
+            static_cast<float>(pixel[3]) / 255};
     }
 
     UITexture& Plain(SceneObject& parent, const Vec2& place, int width, int height, int depth, const Color& color)
@@ -29,7 +29,7 @@ struct DrawnStage : Stage {
 
     /// An unlit shape of one colour, on its parent's layer.
     static MeshRenderer& Shape(SceneObject* parent, MeshShape shape, const Vec3& place, const Vec3& size, const Color& color,
-                               std::string shader = "Unlit")
+        std::string shader = "Unlit")
     {
         SceneObject& object = SceneObject::Create("shape", parent);
         object.SetLayer(parent ? parent->Layer() : 0);

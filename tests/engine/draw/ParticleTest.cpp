@@ -87,7 +87,7 @@ TEST_CASE("a particle is drawn with the size, the colour and the frame of its ag
         R"("m_rate": 0, "m_loops": false, "m_bursts": [{"m_count": 1}], "m_startSpeed": [0, 0], "m_startSize": [100, 100], )";
     ParticleSystem& fading = Particles(one + R"("m_sizeOverLife": [{"m_value": 0.4}, {"m_time": 1, "m_value": 2.4}],
         "m_colorOverLife": [{"m_time": 0.2, "m_value": [1, 0, 0, 1]}, {"m_time": 0.5, "m_value": [0, 0, 1, 1]}])",
-                                       &stage.m_root);
+        &stage.m_root);
     fading.Object().SetLocalAngles({0, 90, 0});
     ParticleSystem& stepping =
         Particles(one + R"("m_sheet": {"m_isEnabled": true, "m_tilesX": 2, "m_tilesY": 2})", &stage.m_root);
@@ -110,7 +110,7 @@ TEST_CASE("a renderer shows nothing until the picture that its template names ha
     content.Load();
     const SceneObject& object = Instantiate(*Template::Parse(R"({"scale": [200, 200, 1], "components":
         [{"kind": "MeshRenderer", "m_shape": "Quad", "m_shader": "Unlit", "m_textureName": "sheet"}]})"),
-                                            &stage.m_root);
+        &stage.m_root);
     CHECK(stage.Seen({{-50, 50}}) == ".");
     REQUIRE(stage.Until([&] { return !object.Get<MeshRenderer>()->IsLoading(); }));
     CHECK(stage.Seen({{-50, 50}}) == "r");

@@ -88,8 +88,16 @@ TEST_CASE("widgets cover each other by depth, fade, are tinted and end at their 
         Vec2 m_place;
         Color m_color;
     } const cases[] = {
-        {{-90, 0}, kRed},  {{0, 0}, kGreen},   {{140, 0}, kGreen},  {{160, 0}, kBlack},          {{0, 80}, {0.5f, 0, 0.5f, 1}},
-        {{400, 0}, kBlue}, {{400, 48}, kBlue}, {{400, 52}, kBlack}, {{360, 0}, {0, 0, 0.5f, 1}}, {{348, 0}, kBlack},
+        {{-90, 0}, kRed},
+        {{0, 0}, kGreen},
+        {{140, 0}, kGreen},
+        {{160, 0}, kBlack},
+        {{0, 80}, {0.5f, 0, 0.5f, 1}},
+        {{400, 0}, kBlue},
+        {{400, 48}, kBlue},
+        {{400, 52}, kBlack},
+        {{360, 0}, {0, 0, 0.5f, 1}},
+        {{348, 0}, kBlack},
     };
     for (const auto& one : cases) {
         CAPTURE(one.m_place.x);
@@ -315,7 +323,7 @@ TEST_CASE("mouse and keyboard reach the interface: a click, a drag, typing and i
     SceneObject& panel = stage.Panel(1).Object();
     SceneObject& button = stage.Button("go", panel, {-200, 100}, 100, 50);
     Vec2 dragged{0};
-    UIEventListener::Get(button).m_onDrag.Add({stage.m_owner.GetLife(), [&](SceneObject*, const Vec2& way) { dragged += way; }});
+    UIEventListener::Get(button).m_onDrag.Add(stage.m_owner.GetLife()([&](SceneObject*, const Vec2& way) { dragged += way; }));
     stage.Mouse(SDL_MOUSEBUTTONDOWN, {-200, 100});
     stage.Mouse(SDL_MOUSEBUTTONUP, {-200, 100});
     CHECK(stage.Record() == "go ");
@@ -330,7 +338,7 @@ TEST_CASE("mouse and keyboard reach the interface: a click, a drag, typing and i
     input.m_label = &label;
     UIEventListener::Get(field);
     std::string submitted;
-    input.m_onSubmit.Add({stage.m_owner.GetLife(), [&](UIInput* from) { submitted = from->Value(); }});
+    input.m_onSubmit.Add(stage.m_owner.GetLife()([&](UIInput* from) { submitted = from->Value(); }));
     stage.Type("lost");
     stage.Mouse(SDL_MOUSEBUTTONDOWN, {200, 0});
     stage.Mouse(SDL_MOUSEBUTTONUP, {200, 0});

@@ -29,7 +29,7 @@ TEST_CASE("text of every language is there, inside its size and on its page")
 {
     Game game;
     for (const std::string_view text :
-         {"Sign in", "登录游戏，你好", "Não há vagas, você não dança", "¿Olvidaste tu contraseña?", "Đăng nhập để nhảy ỗ Ế"}) {
+        {"Sign in", "登录游戏，你好", "Não há vagas, você não dança", "¿Olvidaste tu contraseña?", "Đăng nhập để nhảy ỗ Ế"}) {
         CAPTURE(text);
         TextStyle style;
         const TextLayout layout = LayoutText(text, style);
@@ -46,8 +46,7 @@ TEST_CASE("text of every language is there, inside its size and on its page")
             const int row = static_cast<int>((1 - middle.y) * static_cast<float>(page.Height()));
             const auto* pixels = page.Pixels().data() + row * page.Width();
             CHECK(std::any_of(pixels + static_cast<int>(glyph.m_uvMin.x * static_cast<float>(page.Width())),
-                              pixels + static_cast<int>(glyph.m_uvMax.x * static_cast<float>(page.Width())),
-                              [](u8 ink) { return ink > 60; }));
+                pixels + static_cast<int>(glyph.m_uvMax.x * static_cast<float>(page.Width())), [](u8 ink) { return ink > 60; }));
         }
     }
 }

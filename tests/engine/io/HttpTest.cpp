@@ -75,9 +75,9 @@ TEST_CASE("every failure is an error of that request alone")
         std::string m_url;
         long m_status;
     };
-    const Case cases[] = {{server.Url() + "/refused", 403}, {server.Url() + "/cut", 200},    {server.Url() + "/garbage", 0},
-                          {server.Url() + "/file", 302},    {server.Url() + "/circle", 302}, {closed + "/", 0},
-                          {"file:///etc/hostname", 0},      {"no address at all", 0},        {"", 0}};
+    const Case cases[] = {{server.Url() + "/refused", 403}, {server.Url() + "/cut", 200}, {server.Url() + "/garbage", 0},
+        {server.Url() + "/file", 302}, {server.Url() + "/circle", 302}, {closed + "/", 0}, {"file:///etc/hostname", 0},
+        {"no address at all", 0}, {"", 0}};
     for (const Case& one : cases) {
         CAPTURE(one.m_url);
         Client client;
@@ -105,7 +105,7 @@ TEST_CASE("forms arrive as they were filled, whatever the values hold")
     Http::PostForm(server.Url() + "/photo/list", fields, client.Done());
     REQUIRE(game.Until([&] { return client.m_answers.size() == 1; }));
     Http::PostMultipart(server.Url() + "/photo/upload", fields,
-                        {{"file", "file.dat", "image/jpeg", Bytes(picture.begin(), picture.end())}}, client.Done());
+        {{"file", "file.dat", "image/jpeg", Bytes(picture.begin(), picture.end())}}, client.Done());
     REQUIRE(game.Until([&] { return client.m_answers.size() == 2; }));
     CHECK(client.m_answers[1].m_body == "ok");
 

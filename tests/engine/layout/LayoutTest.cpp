@@ -59,7 +59,7 @@ TEST_CASE("a layout puts each element where its attributes say")
         {R"(<grid columns="4" from="center"><box name="x" h="50"/></grid>)", "480 0 320 50"},
         {R"(<table across="true" gap="5"><box name="a" w="30"/><box name="x" w="70"/></table>)", "35 0 70 720"},
         {R"(<part name="two" side="10"><row><box w="$side"/><slot/></row></part><two side="25"><box name="x" w="5"/></two>)",
-         "25 0 5 720"},
+            "25 0 5 720"},
     };
     for (const auto& [elements, rectangle] : cases) {
         INFO(std::string(elements));
@@ -106,7 +106,7 @@ TEST_CASE("a fault in a layout names the file, the line and the likely word")
         {R"(<row w="100"><box w="130"/></row>)", "its children need 30 more than the 100 width that it has"},
         {R"(<icon of="a"><box/></icon>)", "<icon> takes no children"},
         {R"(<box color="ink/50"><box/></box>)",
-         "its alpha would fade its children too: put the colour on a <box at=\"fill\"/> inside"},
+            "its alpha would fade its children too: put the colour on a <box at=\"fill\"/> inside"},
         {"<box></row>", "Start-end tags mismatch"},
     };
     for (const auto& [element, fault] : cases)
@@ -122,8 +122,8 @@ TEST_CASE("a hostile layout ends in an error before it uses up the stack or the 
         {repeated("<box>", 50000) + repeated("</box>", 50000), "nested too deeply"},
         {R"(<part name="loop"><box><loop/></box></part><loop/>)", "nested too deeply"},
         {"<part name='deep'>" + repeated("<box>", 30) + "<slot/>" + repeated("</box>", 30) + "</part>" + repeated("<deep>", 20) +
-             repeated("</deep>", 20),
-         "nested too deeply"},
+                repeated("</deep>", 20),
+            "nested too deeply"},
         {R"(<box each="2000000000"/>)", "at most 256 copies"},
         {repeated(R"(<box each="200">)", 4) + repeated("</box>", 4), "more than 20000 elements"},
         {R"(<part name="twice" a="x"><twice a="$a$a$a$a"/></part><twice/>)", "too much text"},
@@ -143,7 +143,7 @@ TEST_CASE("misspelt components, settings and bindings of a layout are found")
         <box bg="a" m_fillAmout="1" m_left='{"m_traget": ".."}'/>
         <box name="a"><UIToggle bind.m_mark="." m_group="three"/></box>
         <box name="b"><UIInput m_hint="12" m_value="'12'" enabled="false"/></box></window>)",
-                                   LayoutNotes::With);
+        LayoutNotes::With);
     CHECK(Join(CheckSettings(tree), "\n") ==
           "test.xml:2: UIButon is no component; it needs COMPONENT or WINDOW in its .cpp file\n"
           "test.xml:3: UISprite has no setting 'm_fillAmout'\n"
@@ -168,7 +168,7 @@ TEST_CASE("Escape presses the close button of a dialog")
 {
     LayoutStage stage(R"(<dialog h="300"/>)");
     bool isClosed = false;
-    stage.Find("m_btnClose").Get<UIButton>()->OnClick({stage.m_owner.GetLife(), [&] { isClosed = true; }});
+    stage.Find("m_btnClose").Get<UIButton>()->OnClick(stage.m_owner.GetLife()([&] { isClosed = true; }));
     stage.Frames(10);
     UIKeyTouch::Press("Escape");
     UIKeyTouch::Release("Escape");
@@ -197,7 +197,7 @@ TEST_CASE("a drop-down tells of a new choice, and a touch beside its list only c
         R"(<window><col justify="center" align="center"><drop-down name="Level" w="200" choices="Easy|简单; Hard|困难"/>
                            <list w="200" h="200" grow="0"><box h="200" is="tap"/></list></col></window>)");
     UIDropDown& dropDown = *stage.Find("Level").Get<UIDropDown>();
-    dropDown.m_onChange.Set({stage.m_owner.GetLife(), [&](int index) { stage.m_record += std::to_string(index); }});
+    dropDown.m_onChange.Set(stage.m_owner.GetLife()([&](int index) { stage.m_record += std::to_string(index); }));
     stage.Touch(dropDown.Object());
     stage.Frames(1);
     stage.Touch(stage.Find("m_choiceGrid").ChildAt(1)); // it lies above the list

@@ -46,7 +46,7 @@ Shared<const Template> LoadThirdParty(ModelStage& stage, const std::string& file
     for (const auto& beside : std::filesystem::directory_iterator(path.parent_path()))
         if (beside.is_regular_file())
             content.Add(beside.path() == path ? "model" : "other", AssetKind::Data, beside.path().filename(),
-                        Files::Read(beside.path()).value());
+                Files::Read(beside.path()).value());
     content.Load();
     return stage.LoadModel("model");
 }
@@ -100,8 +100,7 @@ TEST_CASE("a template takes in the models that it names, and a node can be a mod
     file.m_tree["nodes"][0]["extras"]["root"] = true;
     Content content(stage.Folder());
     content.Add("squares", AssetKind::Template, "props/squares.glb", file.Bytes());
-    content.Add(
-        "hall", AssetKind::Template, "stage/hall.json",
+    content.Add("hall", AssetKind::Template, "stage/hall.json",
         R"({"name": "hall", "children": [{"name": "prop", "model": "/props/squares.glb", "position": [0, 2, 0], "children": [{"name": "own"}]}]})");
     content.Add("ring", AssetKind::Template, "ring.json", R"({"name": "ring", "model": "ring.json"})");
     content.Load();
@@ -149,7 +148,7 @@ TEST_CASE("a faulty model is refused with its reason")
         {"/accessors/2/count", "3", "TEXCOORD_0"},
         {"/bufferViews/0/byteOffset", "100000", "outside its buffer"},
         {"/accessors/6/sparse",
-         R"({"count": 1, "indices": {"bufferView": 0, "componentType": 5125}, "values": {"bufferView": 1}})", "does not have"},
+            R"({"count": 1, "indices": {"bufferView": 0, "componentType": 5125}, "values": {"bufferView": 1}})", "does not have"},
         {"/animations/0/samplers/0/output", "4", "do not fit"},
         {"/images", R"([{"uri": "../secret.png"}])", "outside its folder"},
         {"/materials/1/extras/shader", R"("Gold")", "does not exist"},
@@ -171,7 +170,7 @@ TEST_CASE("third-party models load and draw")
     ModelStage stage;
     Bytes first;
     for (const char* file : {"BoxTextured-glTF/BoxTextured.gltf", "BoxTextured-glTF-Binary/BoxTextured.glb",
-                             "BoxTextured-glTF-Embedded/BoxTextured.gltf"}) {
+             "BoxTextured-glTF-Embedded/BoxTextured.gltf"}) {
         CAPTURE(file);
         SceneObject& box = Instantiate(*LoadThirdParty(stage, file));
         CHECK(box.GetBelow<MeshRenderer>()->SharedMaterial()->GetTexture("_MainTex"));
@@ -207,12 +206,11 @@ TEST_CASE("faulty third-party models end as a failed load with one log line")
     if (!HasThirdPartyModels())
         return;
     ModelStage stage;
-    for (const char* file :
-         {"IndexOutOfRange/IndexOutOfRange.gltf", "IndexOutOfRange/AllIndicesOutOfRange.gltf",
-          "RecursiveNodes/RecursiveNodes.gltf", "MissingBin/BoxTextured.gltf", "IncorrectVertexArrays/Cube.gltf",
-          "wrongTypes/badArray.gltf", "wrongTypes/badExtension.gltf", "wrongTypes/badNumber.gltf", "wrongTypes/badObject.gltf",
-          "wrongTypes/badString.gltf", "wrongTypes/badUint.gltf", "SchemaFailures/sceneWrongType.gltf",
-          "BoxWithInfinites-glTF-Binary/BoxWithInfinites.glb", "draco/2CylinderEngine.gltf"}) {
+    for (const char* file : {"IndexOutOfRange/IndexOutOfRange.gltf", "IndexOutOfRange/AllIndicesOutOfRange.gltf",
+             "RecursiveNodes/RecursiveNodes.gltf", "MissingBin/BoxTextured.gltf", "IncorrectVertexArrays/Cube.gltf",
+             "wrongTypes/badArray.gltf", "wrongTypes/badExtension.gltf", "wrongTypes/badNumber.gltf", "wrongTypes/badObject.gltf",
+             "wrongTypes/badString.gltf", "wrongTypes/badUint.gltf", "SchemaFailures/sceneWrongType.gltf",
+             "BoxWithInfinites-glTF-Binary/BoxWithInfinites.glb", "draco/2CylinderEngine.gltf"}) {
         CAPTURE(file);
         stage.TakeLog();
         CHECK_FALSE(LoadThirdParty(stage, file));

@@ -17,9 +17,7 @@ struct TestGlb {
         m_tree["bufferViews"].push_back({{"buffer", 0}, {"byteOffset", m_data.size()}, {"byteLength", size}});
         m_data.append(reinterpret_cast<const char*>(values.data()), size).append(-size % 4, '\0');
         m_tree["accessors"].push_back({{"bufferView", m_tree["bufferViews"].size() - 1},
-                                       {"componentType", std::is_same_v<T, float> ? 5126 : 5123},
-                                       {"type", type},
-                                       {"count", values.size() / width}});
+            {"componentType", std::is_same_v<T, float> ? 5126 : 5123}, {"type", type}, {"count", values.size() / width}});
         return static_cast<int>(m_tree["accessors"].size()) - 1;
     }
 
@@ -27,14 +25,13 @@ struct TestGlb {
     Json Square(float x, int material, int joint = -1)
     {
         Json attributes{{"POSITION", Accessor("VEC3", 3, {x - .5f, -.5f, 0, x + .5f, -.5f, 0, x + .5f, .5f, 0, x - .5f, .5f, 0})},
-                        {"TEXCOORD_0", Accessor("VEC2", 2, {0, 1, 1, 1, 1, 0, 0, 0})}};
+            {"TEXCOORD_0", Accessor("VEC2", 2, {0, 1, 1, 1, 1, 0, 0, 0})}};
         if (joint >= 0) {
             attributes["JOINTS_0"] = Accessor("VEC4", 4, std::vector<engine::u16>(16, static_cast<engine::u16>(joint)));
             attributes["WEIGHTS_0"] = Accessor("VEC4", 4, std::vector<float>(16, 0.25f));
         }
-        return {{"attributes", attributes},
-                {"indices", Accessor<engine::u16>("SCALAR", 1, {0, 1, 2, 0, 2, 3})},
-                {"material", material}};
+        return {{"attributes", attributes}, {"indices", Accessor<engine::u16>("SCALAR", 1, {0, 1, 2, 0, 2, 3})},
+            {"material", material}};
     }
 
     std::string Text() const
@@ -80,7 +77,7 @@ struct TestGlb {
             "extras": {"wrap": "Loop", "events": [{"time": 0.5, "operation": "Half"}]}})");
         const float half = std::sqrt(0.5f);
         animation["samplers"].push_back({{"input", file.Accessor("SCALAR", 1, {0, 1})},
-                                         {"output", file.Accessor("VEC4", 4, {0, 0, 0, 1, 0, 0, half, half})}});
+            {"output", file.Accessor("VEC4", 4, {0, 0, 0, 1, 0, 0, half, half})}});
         file.m_tree["animations"].push_back(animation);
         return file;
     }

@@ -17,7 +17,7 @@ std::string Slide(float from, float to, const char* path = "", const char* wrap 
 {
     return Format(R"({"wrap": "{3}", "tracks": [{"path": "{2}", "property": "position", "between": "Linear",
                       "keys": [[0, {0}, 0, 0], [1, {1}, 0, 0]]}]})",
-                  from, to, path, wrap);
+        from, to, path, wrap);
 }
 
 struct Player : Game {
@@ -81,8 +81,8 @@ TEST_CASE("a clip that is written wrongly is refused with the track and the faul
         {R"("property": "alpha", "keys": [[0, 1e300]])", "too large"},
     };
     for (const auto& one : cases)
-        CHECK_THROWS_WITH(AnimationClip::Parse("c", R"({"tracks": [{"path": "arm", )" + one.first + "}]}"),
-                          doctest::Contains(one.second));
+        CHECK_THROWS_WITH(
+            AnimationClip::Parse("c", R"({"tracks": [{"path": "arm", )" + one.first + "}]}"), doctest::Contains(one.second));
 }
 
 TEST_CASE("past its end a clip stops, begins anew, turns back or holds")
@@ -92,9 +92,15 @@ TEST_CASE("past its end a clip stops, begins anew, turns back or holds")
         float m_speed, m_start, m_x;
         bool m_isPlaying;
     } cases[] = {
-        {"Once", 1, 0, 8, false},    {"Once", -1, 1, 0, false},   {"Once", 0.5f, 0, 5, true},
-        {"Once", 0, 1, 8, true},     {"Loop", 1, 0, 2, true},     {"Loop", -1, 0, 6, true},
-        {"PingPong", 1, 0, 6, true}, {"PingPong", 2, 0, 4, true}, {"ClampForever", 1, 0, 8, true},
+        {"Once", 1, 0, 8, false},
+        {"Once", -1, 1, 0, false},
+        {"Once", 0.5f, 0, 5, true},
+        {"Once", 0, 1, 8, true},
+        {"Loop", 1, 0, 2, true},
+        {"Loop", -1, 0, 6, true},
+        {"PingPong", 1, 0, 6, true},
+        {"PingPong", 2, 0, 4, true},
+        {"ClampForever", 1, 0, 8, true},
     };
     for (const auto& one : cases) {
         CAPTURE(one.m_wrap);
@@ -180,8 +186,8 @@ TEST_CASE("a cross-fade mixes the poses without a jump")
     SUBCASE("rotations take the short way round")
     {
         for (const auto& [name, degrees] : {std::pair("left", -100), std::pair("right", 140)})
-            player.Add(name,
-                       Format(R"({"wrap": "Loop", "tracks": [{"property": "rotation", "keys": [[0, {0}, 0, 0]]}]})", degrees));
+            player.Add(
+                name, Format(R"({"wrap": "Loop", "tracks": [{"property": "rotation", "keys": [[0, {0}, 0, 0]]}]})", degrees));
         animation.Play("left");
         animation.CrossFade("right", 1);
         player.After(2);

@@ -40,12 +40,9 @@ TEST_CASE("each event of a clip fires once a pass")
         WrapMode m_wrap;
         float m_start, m_speed;
         const char* m_heard;
-    } kCases[] = {{WrapMode::Once, 0, 1, "abcz"},
-                  {WrapMode::ClampForever, 0, 1, "abcz"},
-                  {WrapMode::Once, 1, -1, "zcba"},
-                  {WrapMode::Loop, 0, 1, "abczabcza"},
-                  {WrapMode::Loop, 0.35f, 4, "czabczabczabczabczabczabczabczab"},
-                  {WrapMode::PingPong, 0, 1, "abczcba"}};
+    } kCases[] = {{WrapMode::Once, 0, 1, "abcz"}, {WrapMode::ClampForever, 0, 1, "abcz"}, {WrapMode::Once, 1, -1, "zcba"},
+        {WrapMode::Loop, 0, 1, "abczabcza"}, {WrapMode::Loop, 0.35f, 4, "czabczabczabczabczabczabczabczab"},
+        {WrapMode::PingPong, 0, 1, "abczcba"}};
     for (const auto& one : kCases) {
         Game game;
         EventPlayer player;

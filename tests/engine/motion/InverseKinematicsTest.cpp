@@ -31,7 +31,7 @@ TEST_CASE("a hand reaches its effector by weight, without stretching and without
         Vec3 m_reached;
     };
     for (const Case& c : {Case{{near, 1}, near}, Case{{near, 0.5f}, (rest + near) / 2.0f},
-                          Case{{{0.2f, 1.5f, 5}, 1}, {0.2f, 1.5f, 0.6f}}, Case{{near, 0}, rest}}) {
+             Case{{{0.2f, 1.5f, 5}, 1}, {0.2f, 1.5f, 0.6f}}, Case{{near, 0}, rest}}) {
         solver.Effector(FullBodyEffector::RightHand) = c.m_pull;
         game.Frames(3);
         CHECK(glm::distance(hand.Position(), c.m_reached) < 1e-3f);

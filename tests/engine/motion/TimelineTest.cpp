@@ -85,7 +85,7 @@ TEST_CASE("an object is active during its clips, without a flicker between two t
     Set set;
     TimelinePlayer& player = set.Play(R"({"kind": "Activation", "path": "lamp", "clips": [
         {"start": 0.3, "length": 0.45}, {"start": 0.75, "length": 0.35}, {"start": 1.7, "length": 0.3}]})",
-                                      "Loop");
+        "Loop");
     std::string seen;
     for (int i = 0; i < 12; ++i) {
         set.Frame(0.25);
@@ -131,12 +131,12 @@ TEST_CASE("a scene's timeline is loaded with its clips, finds its cameras by nam
     Content content(set.Folder());
     content.Add("step", AssetKind::Data, "step.clip", R"({"tracks": [{"property": "position", "keys": [[0, 7,0,0]]}]})");
     content.Add("show", AssetKind::Data, "show.timeline",
-                Format(R"({"tracks": [{0}, {"path": ".", "clips": [{"length": 1, "file": "step.clip"}]}]})", kShots));
+        Format(R"({"tracks": [{0}, {"path": ".", "clips": [{"length": 1, "file": "step.clip"}]}]})", kShots));
     content.Load();
     const auto run = [](const char* address) -> TimelinePlayer& {
         return *Instantiate(*Template::Parse(Format(R"({"name": "show", "components": [{"kind": "TimelineRun"},
             {"kind": "TimelinePlayer", "m_address": "{0}"}]})",
-                                                    address)))
+                                address)))
                     .Get<TimelinePlayer>();
     };
     const TimelinePlayer &player = run("show"), &missing = run("missing");

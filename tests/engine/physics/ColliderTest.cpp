@@ -87,18 +87,18 @@ TEST_CASE("a trigger reports each contact once, and its handler may destroy eith
         TriggerListener& listener = gate.Object().Add<TriggerListener>();
         Collider& walker = Solid(kind);
         int entries = 0;
-        listener.m_onEnter.Add({listener.GetLife(), [&](Collider* other) { entries += other == &walker; }});
+        listener.m_onEnter.Add(listener.GetLife()([&](Collider* other) { entries += other == &walker; }));
         for (const auto& [height, count] : {std::pair(2.05f, 0), {1.95f, 1}, {0.5f, 1}, {3, 1}, {1.5f, 2}, {3, 2}}) {
             walker.Object().SetPosition(kFarStage + Vec3(0, height, 0));
             game.Frames(2);
             CHECK(entries == count);
         }
 
-        listener.m_onEnter.Set({listener.GetLife(), [&](Collider* other) {
-                                    ++entries;
-                                    Destroy(&other->Object());
-                                    Destroy(&gate.Object());
-                                }});
+        listener.m_onEnter.Set(listener.GetLife()([&](Collider* other) {
+            ++entries;
+            Destroy(&other->Object());
+            Destroy(&gate.Object());
+        }));
         walker.Object().SetPosition(kFarStage + Vec3(0, 1, 0));
         Solid("SphereCollider");
         game.Frames(2);

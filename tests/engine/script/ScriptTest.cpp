@@ -75,7 +75,7 @@ TEST_CASE("values cross the border both ways")
         {"return bag:First().m_strName .. #bag:First().m_levels", "ring2"},
         {"return bag:Copy(bag:First(), {}).m_nID", "7"},
         {"local copy = bag:Copy(bag:First(), {bag:First()}) copy.m_nID = 8 copy.m_levels = {5} return copy.m_nID + copy.m_levels[1] + bag:First().m_nID",
-         "20"},
+            "20"},
         {"return Modules.UI.BagWnd.Find(bag:Object()) == bag", "true"},
         {"return Modules.UI.BagWnd.Cell(4):Place()", "4"},
         {"return bag:Object():Name()", "bag"},
@@ -109,7 +109,7 @@ TEST_CASE("values cross the border both ways")
     CHECK(bag.Other(nullptr, const_cast<OnlyDeclared*>(unknown), *unknown) == &bag);
     auto shared = MakeShared<BagItem>(BagItem{5, "five", {}});
     int got = 0;
-    bag.Take(shared, {bag.GetLife(), [&](int id) { got = id; }});
+    bag.Take(shared, bag.GetLife()([&](int id) { got = id; }));
     CHECK(got == 6);
     CHECK(shared.use_count() == 2); // the script may keep what is shared
     CHECK(shared->m_nID == 6);
@@ -119,8 +119,7 @@ TEST_CASE("a script that fails or asks for the wrong thing says where")
 {
     Scripts scripts;
     static const std::pair<std::string, std::string> kFaults[] = {
-        {"error('boom')", "test:1: boom"},
-        {"bag:Price({})", "Price(int), got (Modules.UI.BagWnd, table)"},
+        {"error('boom')", "test:1: boom"}, {"bag:Price({})", "Price(int), got (Modules.UI.BagWnd, table)"},
         {"bag:Next(300)", "Modules.UI.BagWnd.Next(BagPage): argument 1: wanted Modules.UI.BagPage, got 300"},
         {"bag:Next('Shoes')", "wanted Modules.UI.BagPage, got string"},
         {"bag.Next(3)", "Modules.UI.BagWnd.Next(BagPage): wanted a Modules.UI.BagWnd first, got 3"},
@@ -129,8 +128,7 @@ TEST_CASE("a script that fails or asks for the wrong thing says where")
         {"hotfix(N .. 'Price', print)", "Modules.UI.BagWnd.Price could be Modules.UI.BagWnd.Price(const std::string&, int) or"},
         {"hotfix(N .. 'Prize', print)", "there is no operation Modules.UI.BagWnd.Prize"},
         {"hotfix('SceneObject.Name', print)", "SceneObject.Name belongs to the engine and cannot be replaced"},
-        {"Modules.UI.BagWnd(3)", "scripts cannot make a Modules.UI.BagWnd"},
-        {"local f = load(bag) f()", "bad argument"},
+        {"Modules.UI.BagWnd(3)", "scripts cannot make a Modules.UI.BagWnd"}, {"local f = load(bag) f()", "bad argument"},
         {"load(string.char(27) .. 'Lua')()", "attempt to call a nil value"}, // a binary chunk
     };
     for (const auto& [text, fault] : kFaults) {
@@ -144,9 +142,8 @@ TEST_CASE("a script that fails or asks for the wrong thing says where")
         CAPTURE(error);
         CHECK(error.find(fault) != std::string::npos);
     }
-    for (const char* missing :
-         {"io", "debug", "dofile", "loadfile", "os.execute", "os.remove", "os.rename", "os.exit", "os.getenv", "os.tmpname",
-          "package.loadlib", "package.searchpath", "package.searchers[3]", "string.dump"}) {
+    for (const char* missing : {"io", "debug", "dofile", "loadfile", "os.execute", "os.remove", "os.rename", "os.exit",
+             "os.getenv", "os.tmpname", "package.loadlib", "package.searchpath", "package.searchers[3]", "string.dump"}) {
         CAPTURE(missing);
         CHECK(scripts.Get("return " + std::string(missing)) == "nil");
     }
@@ -156,8 +153,7 @@ TEST_CASE("a script that fails or asks for the wrong thing says where")
     CHECK(scripts.m_bag.Title() == "bag");
     CHECK(scripts.m_game.Logged("boom"));
     scripts.Run("hotfix(N .. 'Next', function() return 'x' .. 1 end)");
-    CHECK_THROWS_WITH(
-        scripts.m_bag.Next(BagPage::Rings),
+    CHECK_THROWS_WITH(scripts.m_bag.Next(BagPage::Rings),
         "the script for Modules.UI.BagWnd.Next(BagPage) returned something else: wanted Modules.UI.BagPage, got string");
 }
 
@@ -166,11 +162,11 @@ TEST_CASE("a script notices the end of what it holds")
     Scripts scripts;
     scripts.Run("hotfix(N .. 'Copy', function(self, item) lent = item return item end) object = bag:Object()");
     scripts.m_bag.Copy({}, {});
-    CHECK_THROWS_WITH_AS(scripts.Run("return lent.m_nID"), doctest::Contains("this Modules.UI.BagItem was used after its end"),
-                         ScriptError);
+    CHECK_THROWS_WITH_AS(
+        scripts.Run("return lent.m_nID"), doctest::Contains("this Modules.UI.BagItem was used after its end"), ScriptError);
     scripts.Run("hotfix(N .. 'Copy', function(self, item) self:Take(item) end)");
-    CHECK_THROWS_WITH_AS(scripts.m_bag.Copy({}, {}), doctest::Contains("this Modules.UI.BagItem is only lent and cannot be kept"),
-                         ScriptError);
+    CHECK_THROWS_WITH_AS(
+        scripts.m_bag.Copy({}, {}), doctest::Contains("this Modules.UI.BagItem is only lent and cannot be kept"), ScriptError);
 
     CHECK(scripts.Get("return alive(bag)") == "true");
     scripts.Run("object:Destroy() bag:Close()"); // it may finish what it does in this frame

@@ -166,7 +166,7 @@ TEST_CASE("a source keeps to the device's clock through start, pause, seek and e
     CHECK(std::abs(source.Position() - (SoundDevice::Time() - begin)) <= SoundDevice::BufferLength());
 
     int notices = 0;
-    SoundDevice::OnChanged().Add({source.GetLife(), [&] { ++notices; }});
+    SoundDevice::OnChanged().Add(source.GetLife()([&] { ++notices; }));
     SoundDevice::OnOutputsChanged(false);
     const double changed = source.Position();
     REQUIRE(game.Until([&] { return source.Position() > changed + 0.03; }));

@@ -34,7 +34,7 @@ TEST_CASE("a button shows its state and gives its widget's own look back")
     CHECK(sprite.m_color == Color{0.5f, 1, 1, 1});
 
     int clicks = 0;
-    button.OnClick({stage.m_owner.GetLife(), [&] { ++clicks; }}); // the only handler from now on
+    button.OnClick(stage.m_owner.GetLife()([&] { ++clicks; })); // the only handler from now on
     stage.Click({0, 0});
     CHECK(clicks == 1);
     CHECK(stage.Record().empty());
@@ -54,7 +54,7 @@ TEST_CASE("of a group of check boxes one is on")
         toggle.m_group = 7;
         toggle.m_startsActive = i == 0;
         toggle.m_onChange.Add(
-            {stage.m_owner.GetLife(), [&](UIToggle* one) { changes += one->Object().Name() + (one->Value() ? "+" : "-"); }});
+            stage.m_owner.GetLife()([&](UIToggle* one) { changes += one->Object().Name() + (one->Value() ? "+" : "-"); }));
         toggles.push_back(&toggle);
     }
     stage.Frames(1);
@@ -84,8 +84,8 @@ TEST_CASE("a slider follows the finger along its track")
     UIEventListener::Get(object);
     object.SetActive(true);
     int changes = 0, ends = 0;
-    slider.m_onChange.Add({stage.m_owner.GetLife(), [&] { ++changes; }});
-    slider.m_onDragFinished.Add({stage.m_owner.GetLife(), [&] { ++ends; }});
+    slider.m_onChange.Add(stage.m_owner.GetLife()([&] { ++changes; }));
+    slider.m_onDragFinished.Add(stage.m_owner.GetLife()([&] { ++ends; }));
     stage.Press({-50, 0});
     CHECK(slider.Value() == doctest::Approx(0.25));
     CHECK(slider.m_foreground->m_width == 50);
@@ -116,8 +116,8 @@ TEST_CASE("a field takes what its kind and limit allow, at the caret")
     CHECK(label.Text() == "your name");
     int changes = 0;
     std::string submitted;
-    input.m_onChange.Add({stage.m_owner.GetLife(), [&] { ++changes; }});
-    input.m_onSubmit.Add({stage.m_owner.GetLife(), [&](UIInput* field) { submitted = field->Value(); }});
+    input.m_onChange.Add(stage.m_owner.GetLife()([&] { ++changes; }));
+    input.m_onSubmit.Add(stage.m_owner.GetLife()([&](UIInput* field) { submitted = field->Value(); }));
 
     UIKeyboard::Type("lost"); // nobody listens yet
     stage.Frames(1);
@@ -156,7 +156,7 @@ TEST_CASE("a field takes what its kind and limit allow, at the caret")
     CHECK(label.Layout().m_glyphs.size() >= 6);
 
     UIKey other{};
-    UIKeyboard::OnKey().Add({stage.m_owner.GetLife(), [&](UIKey key) { other = key; }});
+    UIKeyboard::OnKey().Add(stage.m_owner.GetLife()([&](UIKey key) { other = key; }));
     UIKeyboard::Press(UIKey::Up);
     UIKeyboard::Press(UIKey::Escape);
     stage.Frames(1);
@@ -192,7 +192,7 @@ TEST_CASE("a toggle that is set before its start tells its listeners and its gro
         first.m_group = second.m_group = 1;
         first.m_startsActive = true;
         int told = 0;
-        second.m_onChange.Add({stage.m_owner.GetLife(), [&](UIToggle* toggle) { told += toggle->Value(); }});
+        second.m_onChange.Add(stage.m_owner.GetLife()([&](UIToggle* toggle) { told += toggle->Value(); }));
         second.Set(true);
         window.SetActive(true);
         stage.Frames(1);

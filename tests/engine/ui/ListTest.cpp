@@ -47,9 +47,9 @@ TEST_CASE("a list follows the finger, glides on, and springs back from beyond it
     List list(stage, 20); // 1000 units in a view of 300
     std::string events;
     Lifetime& life = stage.m_owner.GetLife();
-    list.m_view.m_onDragStarted.Add({life, [&] { events += "start "; }});
-    list.m_view.m_onPressEnded.Add({life, [&] { events += "end "; }});
-    list.m_view.m_onStoppedMoving.Add({life, [&] { events += "still "; }});
+    list.m_view.m_onDragStarted.Add(life([&] { events += "start "; }));
+    list.m_view.m_onPressEnded.Add(life([&] { events += "end "; }));
+    list.m_view.m_onStoppedMoving.Add(life([&] { events += "still "; }));
 
     list.Drag(-100, 0, 5);
     CHECK(list.Scrolled() == doctest::Approx(100));
@@ -109,11 +109,11 @@ TEST_CASE("a wrapped list shows every item with few rows, each filled when it co
     std::set<int> seen;
     wrap.m_itemSize = 50;
     wrap.m_minIndex = -9999;
-    wrap.m_onInitializeItem.Set({stage.m_owner.GetLife(), [&](SceneObject* row, int place, int index) {
-                                     CHECK(row == list.m_rows[static_cast<std::size_t>(place)]);
-                                     shown[row] = index;
-                                     seen.insert(index);
-                                 }});
+    wrap.m_onInitializeItem.Set(stage.m_owner.GetLife()([&](SceneObject* row, int place, int index) {
+        CHECK(row == list.m_rows[static_cast<std::size_t>(place)]);
+        shown[row] = index;
+        seen.insert(index);
+    }));
     stage.Frames(1);
     const auto covers = [&](int first, int last) { // the view's rows are there, each in its place
         for (int index = first; index >= last; --index)
@@ -148,7 +148,7 @@ TEST_CASE("rows beyond a short list's end hide, and one item is no endless list"
     wrap.m_itemSize = 50;
     wrap.m_isBounded = true;
     wrap.m_onInitializeItem.Set(
-        {stage.m_owner.GetLife(), [&](SceneObject*, int, int index) { filled += std::to_string(index) + " "; }});
+        stage.m_owner.GetLife()([&](SceneObject*, int, int index) { filled += std::to_string(index) + " "; }));
     stage.Frames(1);
     list.m_view.MoveBy({0, 400, 0});
     list.m_view.MoveBy({0, -400, 0});
@@ -167,8 +167,8 @@ TEST_CASE("the child nearest to the middle comes to rest there")
     List list(stage, 20);
     UICenterOnChild& center = list.m_content.Add<UICenterOnChild>();
     std::string events;
-    center.m_onCenter.Add({stage.m_owner.GetLife(), [&](SceneObject* child) { events += child->Name() + " "; }});
-    center.m_onFinished.Add({stage.m_owner.GetLife(), [&] { events += "there "; }});
+    center.m_onCenter.Add(stage.m_owner.GetLife()([&](SceneObject* child) { events += child->Name() + " "; }));
+    center.m_onFinished.Add(stage.m_owner.GetLife()([&] { events += "there "; }));
     list.Rest();
     events.clear();
     const auto middle = [&](int row) {

@@ -151,7 +151,7 @@ TEST_CASE("clip regions hide what lies outside, also inside one another")
 
     // A list scrolls by moving the panel and its region against each other.
     int moves = 0;
-    outer.m_onClipMove.Add({stage.m_owner.GetLife(), [&] { ++moves; }});
+    outer.m_onClipMove.Add(stage.m_owner.GetLife()([&] { ++moves; }));
     outer.Object().SetLocalPosition({0, 500, 0});
     outer.SetClipOffset({0, -500});
     stage.Frames(1);

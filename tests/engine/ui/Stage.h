@@ -48,7 +48,7 @@ struct Stage : Game {
     {
         SceneObject& object = Widget(parent, place, width, height, depth).Object();
         object.SetName(name);
-        engine::OnClick(object, {m_owner.GetLife(), [this](SceneObject* clicked) { m_record += clicked->Name() + " "; }});
+        engine::OnClick(object, m_owner.GetLife()([this](SceneObject* clicked) { m_record += clicked->Name() + " "; }));
         return object;
     }
 

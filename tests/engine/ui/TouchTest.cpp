@@ -42,7 +42,7 @@ TEST_CASE("a small part of a container takes its touches, the container the rest
     SceneObject& group = SceneObject::Create("group", &stage.Panel(1).Object());
     stage.Widget(group, {0, 0}, 300, 100, 5);
     stage.Button("inner", group, {100, 0}, 50, 50, 5);
-    engine::OnClick(group, {stage.m_owner.GetLife(), [&](SceneObject*) { stage.m_record += "group "; }});
+    engine::OnClick(group, stage.m_owner.GetLife()([&](SceneObject*) { stage.m_record += "group "; }));
     stage.Click({100, 0});
     stage.Click({-100, 0});
     stage.Click({-200, 0});
@@ -56,23 +56,21 @@ TEST_CASE("press, drag, drop and click come in their order")
     SceneObject &a = stage.Button("a", panel, {-100, 0}, 100, 100), &b = stage.Button("b", panel, {100, 0}, 100, 100);
     const auto watch = [&](SceneObject& object) {
         UIEventListener& listener = UIEventListener::Get(object);
-        const auto say = [&, name = object.Name()](const char* what) {
-            return [&, name, what] { stage.m_record += name + what + " "; };
-        };
+        const auto say = [&, name = object.Name()](
+                             const char* what) { return [&, name, what] { stage.m_record += name + what + " "; }; };
         Lifetime& life = stage.m_owner.GetLife();
         listener.m_onPress.Add(
-            {life, [&, name = object.Name()](SceneObject*, bool isDown) { stage.m_record += name + (isDown ? "+ " : "- "); }});
+            life([&, name = object.Name()](SceneObject*, bool isDown) { stage.m_record += name + (isDown ? "+ " : "- "); }));
         listener.m_onDragStart.Add({life, say("~")});
         listener.m_onDragEnd.Add({life, say("|")});
         listener.m_onDoubleClick.Add({life, say("2")});
-        listener.m_onDrop.Add({life, [&, name = object.Name()](SceneObject*, SceneObject* other) {
-                                   stage.m_record += other->Name() + ">" + name + " ";
-                               }});
+        listener.m_onDrop.Add(life(
+            [&, name = object.Name()](SceneObject*, SceneObject* other) { stage.m_record += other->Name() + ">" + name + " "; }));
     };
     watch(a);
     watch(b);
     Vec2 dragged(0);
-    UIEventListener::Get(a).m_onDrag.Add({stage.m_owner.GetLife(), [&](SceneObject*, Vec2 pixels) { dragged += pixels; }});
+    UIEventListener::Get(a).m_onDrag.Add(stage.m_owner.GetLife()([&](SceneObject*, Vec2 pixels) { dragged += pixels; }));
 
     stage.Press({-100, 0});
     stage.Move({-96, 0}); // a tremble
@@ -106,12 +104,12 @@ TEST_CASE("several fingers go their own ways, and a touch is listed until its re
     SceneObject& panel = stage.Panel(1).Object();
     SceneObject &a = stage.Button("a", panel, {-100, 0}, 100, 100), &b = stage.Button("b", panel, {100, 0}, 100, 100);
     std::size_t listed = 0;
-    UIEventListener::Get(a).m_onPress.Add({stage.m_owner.GetLife(), [&](SceneObject*, bool isDown) {
-                                               if (!isDown) {
-                                                   listed = UITouches::Active().size();
-                                                   CHECK(UITouches::Current()->m_id == 4);
-                                               }
-                                           }});
+    UIEventListener::Get(a).m_onPress.Add(stage.m_owner.GetLife()([&](SceneObject*, bool isDown) {
+        if (!isDown) {
+            listed = UITouches::Active().size();
+            CHECK(UITouches::Current()->m_id == 4);
+        }
+    }));
     stage.Press({-100, 0}, 4);
     stage.Press({100, 0}, 5);
     CHECK(UITouches::Active()[1].m_pressed == &b);
@@ -130,22 +128,22 @@ TEST_CASE("handlers may destroy their object, change the list, fail, and lock wh
     Lifetime& life = stage.m_owner.GetLife();
     const Ref<SceneObject> doomed(&stage.Button("doomed", panel, {0, 0}, 100, 100));
     stage.Button("behind", panel, {0, 0}, 100, 100, -1);
-    UIEventListener::Get(*doomed).m_onPress.Add({life, [&](SceneObject* object, bool isDown) {
-                                                     if (!isDown) {
-                                                         Destroy(object);
-                                                         stage.Button("new", panel, {0, 0}, 100, 100, 5);
-                                                         stage.m_record += object->Name() + "! ";
-                                                     }
-                                                 }});
+    UIEventListener::Get(*doomed).m_onPress.Add(life([&](SceneObject* object, bool isDown) {
+        if (!isDown) {
+            Destroy(object);
+            stage.Button("new", panel, {0, 0}, 100, 100, 5);
+            stage.m_record += object->Name() + "! ";
+        }
+    }));
     stage.Click({0, 0});
     CHECK_FALSE(doomed);
     CHECK(stage.Record() == "doomed! "); // it is gone: nobody gets its click
     stage.Click({0, 0});
     CHECK(stage.Record() == "new ");
 
-    engine::OnClick(*panel.Child("new"), {life, [&](SceneObject*) { throw std::runtime_error("no luck"); }});
+    engine::OnClick(*panel.Child("new"), life([&](SceneObject*) { throw std::runtime_error("no luck"); }));
     int heard = 0;
-    UITouches::OnClick().Add({life, [&](SceneObject* object) { heard += object ? 1 : 100; }});
+    UITouches::OnClick().Add(life([&](SceneObject* object) { heard += object ? 1 : 100; }));
     stage.Click({0, 0});
     CHECK(stage.Logged("no luck"));
     CHECK(heard == 1);
@@ -170,7 +168,7 @@ TEST_CASE("a click selects, a drag does not; the pointer hovers and scrolls")
     Lifetime& life = stage.m_owner.GetLife();
     std::string selections;
     UITouches::OnSelect().Add(
-        {life, [&](SceneObject* object, bool isSelected) { selections += object->Name() + (isSelected ? "+" : "-"); }});
+        life([&](SceneObject* object, bool isSelected) { selections += object->Name() + (isSelected ? "+" : "-"); }));
     stage.Click({-100, 0});
     CHECK(UITouches::Selected() == &a);
     stage.Press({100, 0});
@@ -185,8 +183,8 @@ TEST_CASE("a click selects, a drag does not; the pointer hovers and scrolls")
     float scrolled = 0;
     for (SceneObject* object : {&a, &b})
         UIEventListener::Get(*object).m_onHover.Add(
-            {life, [&](SceneObject* over, bool isOver) { hovers += over->Name() + (isOver ? "+" : "-"); }});
-    UIEventListener::Get(b).m_onScroll.Add({life, [&](SceneObject*, float delta) { scrolled += delta; }});
+            life([&](SceneObject* over, bool isOver) { hovers += over->Name() + (isOver ? "+" : "-"); }));
+    UIEventListener::Get(b).m_onScroll.Add(life([&](SceneObject*, float delta) { scrolled += delta; }));
     stage.Move({-100, 0}, -1);
     stage.Move({100, 0}, -1);
     UITouches::Scroll(2, Stage::Pixels({100, 0}));

@@ -33,7 +33,7 @@ TEST_CASE("a tween plays both ways, tells its end, and stands still while it can
     SceneObject& object = SceneObject::Create("o", &stage.m_root);
     TweenScale& tween = TweenScale::Begin(object, 0.5f, Vec3(3));
     int ends = 0;
-    tween.m_onFinished.Add({stage.m_owner.GetLife(), [&] { ++ends; }});
+    tween.m_onFinished.Add(stage.m_owner.GetLife()([&] { ++ends; }));
     stage.Frame(0.25);
     CHECK(object.LocalScale().x == doctest::Approx(2));
     object.SetActive(false);

@@ -23,8 +23,8 @@ TEST_CASE("a mask that was swept away does not lower those raised later")
     Game game;
     int count = 0;
     auto window = New<Asker>();
-    Messenger::AddListener(MessengerEventDef::ShowMsgWait, {window->GetLife(), [&](bool isUp) { count += isUp ? 1 : -1; }});
-    Messenger::AddListener(MessengerEventDef::HideMsgWaitImmediate, {window->GetLife(), [&] { count = 0; }});
+    Messenger::AddListener(MessengerEventDef::ShowMsgWait, window->GetLife()([&](bool isUp) { count += isUp ? 1 : -1; }));
+    Messenger::AddListener(MessengerEventDef::HideMsgWaitImmediate, window->GetLife()([&] { count = 0; }));
 
     auto asker = New<Asker>();
     Callback<const Answer&> slot = Masked(asker.get(), &Asker::OnAnswer);

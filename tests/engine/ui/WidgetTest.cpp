@@ -57,7 +57,7 @@ TEST_CASE("a filled sprite covers its part of the area, whatever the direction, 
     Stage stage;
     UISprite& sprite = Sprite(stage, "plain", SpriteType::Filled, 80, 40);
     for (const FillDirection direction : {FillDirection::Horizontal, FillDirection::Vertical, FillDirection::Radial90,
-                                          FillDirection::Radial180, FillDirection::Radial360})
+             FillDirection::Radial180, FillDirection::Radial360})
         for (const bool isInverted : {false, true})
             for (const float amount : {0.0f, 0.25f, 0.5f, 1.0f}) {
                 CAPTURE(static_cast<int>(direction));

@@ -67,7 +67,7 @@ TEST_CASE("A round pays by grade up to the daily caps, ignores forged reports, a
     CHECK_FALSE(World::DanceRounds::PayForDrop(game.Me(), &World::DropSettings::m_stars));
     game.GetWorld().SetResidentsActive(true);
     game.Until("the resident is ready again",
-               [&] { return room.Find(game.Resident(0).Id())->m_state == ERoomRoleState::ERoomRoleState_Ready; });
+        [&] { return room.Find(game.Resident(0).Id())->m_state == ERoomRoleState::ERoomRoleState_Ready; });
     game.GetWorld().SetResidentsActive(false);
     World::StartRound(game, eDanceGameMode::BurstAu);
     game.Until("a report of the next round", [&] { return World::MyDancing(game).m_judged == 1; });

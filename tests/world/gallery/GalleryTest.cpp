@@ -24,7 +24,7 @@ TEST_CASE("the gallery finds each kind of fault, in hidden parts and other state
     const std::pair<const char*, const char*> cases[] = {
         {R"(<col class="GalleryProbe" justify="center"><label id="m_caption" text="Bag|背包"/><button text="=OK"/></col>)", ""},
         {R"(<box name="A" class="GalleryProbe"><box name="m_caption"/></box>)",
-         "'A' has no element of the right type for its member m_caption"},
+            "'A' has no element of the right type for its member m_caption"},
         {R"(<box id="m_stray"/>)", "'m_stray' is an id that no class declares"},
         {R"(<label is="hidden" text="No_Such_Key"/>)", "has no Chinese text for 'No_Such_Key'"},
         {R"(<box is="hidden" bg="icon:no_such_icon"/>)", "shows the unknown sprite"},

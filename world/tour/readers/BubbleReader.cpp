@@ -35,7 +35,7 @@ public:
             const i32 held = note.Channel == eNoteChannel::Long ? note.Duration : 0;
             for (const auto& face : widget->Faces())
                 Press(Finger::PlaceOf(face.m_button->Object()), reach * Vec2(-std::sin(angle), std::cos(angle)),
-                      chart.TimeOf(note.Beat, note.NoteIndex + held));
+                    chart.TimeOf(note.Beat, note.NoteIndex + held));
         }
     }
 

@@ -67,7 +67,7 @@ void UI_LoginWnd::InitWndOnAwake()
     if (const VideManager* video = VideManager::instance(); video && bgMeshRender)
         bgMeshRender->OwnMaterial()->SetTexture(utilShaderName, video->videoTexture);
     if (m_BtnVoskLogin)
-        m_BtnVoskLogin->OnClick({m_life, [this] { ShowPanel(LoginWndState::ChangeCount); }});
+        m_BtnVoskLogin->OnClick(m_life([this] { ShowPanel(LoginWndState::ChangeCount); }));
     m_BtnRegister->OnClick({this, &UI_LoginWnd::OnRegisterClick});
     m_BtnLogin->OnClick({this, &UI_LoginWnd::BeginLogin});
     m_BtnGoBackMain->OnClick([] { Messenger::Broadcast(MessengerEventDef::Str_OnLoginStateChange, LoginWndState::Main); });

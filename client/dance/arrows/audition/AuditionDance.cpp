@@ -19,8 +19,8 @@ AuditionPlay::AuditionPlay() : ArrowsPlay(eDanceGameMode::Audition, UIFlag::ui_d
 std::span<const float> AuditionArrowsController::ReadTuning()
 {
     const Config_t_system_config& tuning = Config_t_system_config::Singleton();
-    m_rules = {ComboRule::Arrows,    tuning.AuPerfectRatio(), tuning.AuCreateRatio(),
-               tuning.AuCoolRatio(), tuning.AuBadRatio(),     tuning.AuShowTimeRatio()};
+    m_rules = {ComboRule::Arrows, tuning.AuPerfectRatio(), tuning.AuCreateRatio(), tuning.AuCoolRatio(), tuning.AuBadRatio(),
+        tuning.AuShowTimeRatio()};
     m_rules.SetCombos(tuning.AuPerfectComboRank());
     m_levelPoints = tuning.AuLevelScoreBasic();
     if (const u8 highest = DifficultyRounds().back().level; m_levelPoints.size() < highest)

@@ -27,8 +27,8 @@ BurstAuPlay::BurstAuPlay() : ArrowsPlay(eDanceGameMode::BurstAu, UIFlag::ui_danc
 std::span<const float> BurstAuArrowsController::ReadTuning()
 {
     const Config_t_system_config& tuning = Config_t_system_config::Singleton();
-    m_rules = {ComboRule::Arrows,         tuning.BurstAuPerfectRatio(), tuning.BurstAuCreateRatio(),
-               tuning.BurstAuCoolRatio(), tuning.BurstAuBadRatio(),     tuning.BurstAuShowTimeRatio()};
+    m_rules = {ComboRule::Arrows, tuning.BurstAuPerfectRatio(), tuning.BurstAuCreateRatio(), tuning.BurstAuCoolRatio(),
+        tuning.BurstAuBadRatio(), tuning.BurstAuShowTimeRatio()};
     m_rules.SetCombos(tuning.BurstAuPerfectComboRank());
     m_keyPoints = {tuning.BurstAuNormalScore(), tuning.BurstAuReverseScore(), tuning.BurstAuDoubleScore()};
     return tuning.BurstAuJudgeRange();

@@ -14,7 +14,7 @@ void UI_BurstAuArrows::SetState(ArrowState state, bool isCoupleLove)
     constexpr std::array<std::array<i32, 3>, 3> kStyles{{{1, 3, 5}, {2, 2, 6}, {4, 4, 7}}};
     IsSetHit = state != ArrowState::eNone;
     ShowStyle(kStyles.at(static_cast<std::size_t>(state)).at(static_cast<std::size_t>(arrowType)),
-              state == ArrowState::eHit && isCoupleLove);
+        state == ArrowState::eHit && isCoupleLove);
 }
 
 void UI_BurstAuArrows::SetState(bool isHit, bool isCoupleLove)

@@ -72,8 +72,8 @@ void DynamicArrowsController::Init()
     std::vector<u8> keyCounts;
     for (const DynamicGroup& group : totalGroup) {
         keyCounts.push_back(static_cast<u8>(group.GetKeyCount()));
-        totalNoteScore += m_rules.Of(u64{noteBaseScore} * keyCounts.back(), eNoteJudgeLevel::Perfect,
-                                     static_cast<u32>(keyCounts.size()), group.isCrazy);
+        totalNoteScore += m_rules.Of(
+            u64{noteBaseScore} * keyCounts.back(), eNoteJudgeLevel::Perfect, static_cast<u32>(keyCounts.size()), group.isCrazy);
     }
     if (starBossCtrl)
         InitBossScore();
@@ -85,8 +85,8 @@ void DynamicArrowsController::Init()
 void DynamicArrowsController::ReadTuning()
 {
     const Config_t_system_config& tuning = Config_t_system_config::Singleton();
-    m_rules = {ComboRule::Arrows,     tuning.DynPerfectRatio(), tuning.DynCreateRatio(),
-               tuning.DynCoolRatio(), tuning.DynBadRatio(),     tuning.DynCrazyScoreRatio()};
+    m_rules = {ComboRule::Arrows, tuning.DynPerfectRatio(), tuning.DynCreateRatio(), tuning.DynCoolRatio(), tuning.DynBadRatio(),
+        tuning.DynCrazyScoreRatio()};
     noteBaseScore = ParseOrZero<u32>(DynamicSetting(kKeyPointsSetting));
     for (const std::string_view entry : Split(DynamicSetting(kDynamicCombosSetting), "|", Empty::Drop))
         if (const std::vector<std::string_view> pair = Split(entry, ","); pair.size() == 2)
@@ -103,7 +103,7 @@ void DynamicArrowsController::CreateGroupData(float musicBeginTime, float offset
         group.displayTime = round.offset + musicBeginTime + offsetTime;
         group.hideTime = group.displayTime + oneBeatTime * round.beat;
         const MusicTool::JudgeWindows windows = WindowsOf(group.groupIndex, Config_t_system_config::Singleton().DynJudgeRange(),
-                                                          &Item_t_star_sign_skill::KuShouJudgeRangeDynamic);
+            &Item_t_star_sign_skill::KuShouJudgeRangeDynamic);
         AddRandomBeats(group, windows);
         if (group.isCrazy)
             AddRandomBeats(group, windows);
@@ -117,8 +117,8 @@ void DynamicArrowsController::InitBossScore()
     starBossCtrl->ScoreNodes(TotalComboCount(), m_round.DanceCount(), [&](i32 index, const BossNode& node, u32 streak) {
         return m_rules.Of(u64{noteBaseScore} * node.nodeLevel, node.judgeLevel, streak, groupAt(index).isCrazy);
     });
-    starBossCtrl->TimeSkills(TotalComboCount(),
-                             [&](i32 index) { return std::pair(groupAt(index).displayTime, groupAt(index).hideTime); });
+    starBossCtrl->TimeSkills(
+        TotalComboCount(), [&](i32 index) { return std::pair(groupAt(index).displayTime, groupAt(index).hideTime); });
 }
 
 std::vector<float> DynamicArrowsController::ShowTimeAnimBeginTimes() const

@@ -45,8 +45,8 @@ void UI_CommonDanceCtrl::InitHeads()
     RefreshCommonTotalScore();
     if (isCompete) {
         Messenger::AddListener(MessengerEventDef::BubbleModeScoreChange, {m_shown, this, &UI_CommonDanceCtrl::onScoreChange});
-        Messenger::AddListener(MessengerEventDef::RefreshDanceProgressRatio,
-                               {m_shown, [this](i32 round) { roleHeads[0].RefreshRound(round); }});
+        Messenger::AddListener(
+            MessengerEventDef::RefreshDanceProgressRatio, m_shown([this](i32 round) { roleHeads[0].RefreshRound(round); }));
     }
 }
 

@@ -126,8 +126,8 @@ void UI_DuetDanceCtrl::OnShow()
     UI_ScorePanel::OnShow();
     Messenger::AddListener(ClientRoom::str_NotifyQuitHalfwayPlayer, {m_shown, this, &UI_DuetDanceCtrl::OnQuitHalfwayPlayer});
     Messenger::AddListener(MessengerEventDef::RefreshSelfLoveValue, {m_shown, this, &UI_DuetDanceCtrl::OnRefreshSelfLoveValue});
-    Messenger::AddListener(MessengerEventDef::RefreshPlayerLoveValue,
-                           {m_shown, this, &UI_DuetDanceCtrl::OnRefreshPlayerLoveValue});
+    Messenger::AddListener(
+        MessengerEventDef::RefreshPlayerLoveValue, {m_shown, this, &UI_DuetDanceCtrl::OnRefreshPlayerLoveValue});
     Messenger::AddListener(MessengerEventDef::OnShowLoveFlyAnim, {m_shown, this, &UI_DuetDanceCtrl::OnShowLoveFlyAnim});
     lovePools->AddKind(kHeartKind, *loveTemplate, *loveTemplate->Parent(), kHeartsAhead);
 

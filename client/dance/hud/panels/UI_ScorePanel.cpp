@@ -105,8 +105,8 @@ void UI_RankingPanel::CheckScoreRank()
     for (const Ref<UI_DancerHeadInfo>& head : roleHeads)
         if (head->Object().ActiveSelf())
             ranked.push_back(head.Get());
-    std::ranges::sort(ranked, {},
-                      [](const UI_DancerHeadInfo* head) { return std::pair(-i64{head->CurrentScore}, head->rankPos); });
+    std::ranges::sort(
+        ranked, {}, [](const UI_DancerHeadInfo* head) { return std::pair(-i64{head->CurrentScore}, head->rankPos); });
     for (std::size_t place = 0; place < ranked.size(); ++place) {
         UI_DancerHeadInfo& head = *ranked[place];
         const Vec3 position = FirstPlace() - Vec3(0, cellHeight * static_cast<float>(place), 0);

@@ -64,8 +64,8 @@ RidingPlayer* RiderLoad::Finish()
     return clothes;
 }
 
-/* static */ Own<RiderLoad> RidingPlayer::Create(IQVGame& game, const Shared<RoomPlayerData>& data, u32 vehicleID,
-                                                 RiderLoad::Attach addRider)
+/* static */ Own<RiderLoad> RidingPlayer::Create(
+    IQVGame& game, const Shared<RoomPlayerData>& data, u32 vehicleID, RiderLoad::Attach addRider)
 {
     const auto attach = [data, addRider](SceneObject& body) -> RidingPlayer& {
         SceneObject& object = SceneObject::Create("Rider");

@@ -18,8 +18,8 @@ namespace Quovella {
 
 /* static */ Own<RiderLoad> RidingPlayer_Local::Create(IQVGame& game, const Shared<RoomPlayerData>& data, u32 vehicleID)
 {
-    return RidingPlayer::Create(game, data, vehicleID,
-                                [](SceneObject& object) -> RidingPlayer& { return object.Add<RidingPlayer_Local>(); });
+    return RidingPlayer::Create(
+        game, data, vehicleID, [](SceneObject& object) -> RidingPlayer& { return object.Add<RidingPlayer_Local>(); });
 }
 
 /* static */ float RidingPlayer_Local::GetCircleOffset() { return Preferences::GetFloat(CircleOffsetKey, 0.5f); }
@@ -35,7 +35,7 @@ void RidingPlayer_Local::Init(IQVGame* game, Own<NewPlayer::Player> model, Scene
     RidingPlayer::Init(game, std::move(model), parent, pos);
     const Config_t_system_config& tuning = Config_t_system_config::Singleton();
     m_rules = {Dance::ComboRule::Notes, tuning.TrackPerfectRatio(), tuning.TrackGreatRatio(), tuning.TrackCoolRatio(),
-               tuning.TrackBadRatio()};
+        tuning.TrackBadRatio()};
     m_rules.SetCombos(tuning.TrackComboRank());
     Messenger::AddListener(QVGameEvent::Event_OnRideDanceCircleOffsetChange, {this, &RidingPlayer_Local::ResetCircleOffset});
     ResetCircleOffset(GetCircleOffset());
@@ -80,8 +80,8 @@ void RidingPlayer_Local::SetBombGasCount(i32 value)
 
 /* static */ Own<RiderLoad> RidingPlayer_Remote::Create(IQVGame& game, const Shared<RoomPlayerData>& data, u32 vehicleID)
 {
-    return RidingPlayer::Create(game, data, vehicleID,
-                                [](SceneObject& object) -> RidingPlayer& { return object.Add<RidingPlayer_Remote>(); });
+    return RidingPlayer::Create(
+        game, data, vehicleID, [](SceneObject& object) -> RidingPlayer& { return object.Add<RidingPlayer_Remote>(); });
 }
 
 Own<IQVPlayerAI> RidingPlayer_Remote::CreateAI() { return New<RidingPlayerAI_Remote>(); }
@@ -101,7 +101,7 @@ std::string RidingPlayer_Remote::RoleName() const { return GetRoomPlayerData()->
     };
     const Sex_Type sex = RidingPlayer_StarBoss::RandomSex();
     return New<RiderLoad>(game, RidingPlayer_StarBoss::GetModelIdBySex(sex), RidingPlayer_StarBoss::GetCloth(bossID, sex),
-                          QVPinchFace::Data(), attach);
+        QVPinchFace::Data(), attach);
 }
 
 Own<IQVPlayerAI> RidingPlayer_Robot::CreateAI() { return New<RidingPlayerAI_Robot>(); }

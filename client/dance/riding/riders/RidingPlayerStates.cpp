@@ -26,7 +26,7 @@ void RidingClips::Begin()
                           : Dance::Behavior::RideIdleState::GetPlayerIdleAnim(*mount, avatar.PlayerSex);
     else if (!avatar.OriginCostumeDic().Contains(ItemCloth_3rdType::Wing))
         return;
-    avatar.PrepareAnim(clip, {m_life, [this, clip] { m_animStatePlayer = m_rider.Model->CharacterCrossAnim(clip); }});
+    avatar.PrepareAnim(clip, m_life([this, clip] { m_animStatePlayer = m_rider.Model->CharacterCrossAnim(clip); }));
 }
 
 void RidingClips::Update()
@@ -137,8 +137,8 @@ void RidingPlayerState_Move::StepBombGas(float frameTime)
         return;
     SetCurrentSpeed(m_currentSpeed - BombGasSpeedUpValue);
     if (ObjPlayer.IsSelf())
-        Log::Info("Comb gas end, end time: {0}, now: {1}, speed: {2}", m_queueBombGasEndTime.front(), Clock::Time(),
-                  m_currentSpeed);
+        Log::Info(
+            "Comb gas end, end time: {0}, now: {1}, speed: {2}", m_queueBombGasEndTime.front(), Clock::Time(), m_currentSpeed);
     m_queueBombGasEndTime.pop_front();
 }
 

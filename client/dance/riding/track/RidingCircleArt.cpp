@@ -7,7 +7,7 @@ namespace Quovella {
 RidingCircleArt::RidingCircleArt(Loads& loads)
 {
     for (const std::string_view name : {"sp_note_blue", "sp_note_red", "sp_note_yellow", "sp_long_blue", "sp_long_red",
-                                        "sp_long_yellow", "TrackLongLine_Blue", "TrackLongLine_Red", "TrackLongLine_Yellow"})
+             "sp_long_yellow", "TrackLongLine_Blue", "TrackLongLine_Red", "TrackLongLine_Yellow"})
         m_images[name] = &loads.Add(New<ImageAssetItem>(ImageFolder, name));
 }
 
@@ -27,7 +27,7 @@ void RidingCircleArt::DrawCircle(SceneObject& object, std::string_view imageName
     const float y = CircleOffsetVer, z = CircleRenderHeight / 2;
     const float w = z * static_cast<float>(texture->Width()) / static_cast<float>(texture->Height());
     DoRender(object, imageName, {{{horOffset - w, y, -z}, {horOffset - w, y, z}, {horOffset + w, y, z}, {horOffset + w, y, -z}}},
-             CircleRenderQueue);
+        CircleRenderQueue);
 }
 
 void RidingCircleArt::DrawRoute(SceneObject& object, std::string_view imageName, float horOffset, float length)
@@ -40,8 +40,8 @@ void RidingCircleArt::DrawRoute(SceneObject& object, std::string_view imageName,
     route.SharedMaterial()->m_textureScale = {length * 8 / CircleRenderHeight, 1};
 }
 
-MeshRenderer& RidingCircleArt::DoRender(SceneObject& object, std::string_view imageName, const std::array<Vec3, 4>& vertices,
-                                        int renderQueue)
+MeshRenderer& RidingCircleArt::DoRender(
+    SceneObject& object, std::string_view imageName, const std::array<Vec3, 4>& vertices, int renderQueue)
 {
     Shared<Material>& material = m_cacheMats[imageName];
     if (!material) {

@@ -26,13 +26,13 @@ void RidingTrackCircle::DoRender(std::string_view imageName, float horOffset)
 void RidingTrackCircle::ShowUIEffect(RideEffectType effectType, const Vec3& worldPos, float duration, bool isCreateNew) const
 {
     Messenger::Broadcast(QVGameEvent::Event_OnRideDanceJudge, effectType, Track->Parent().PlayerCamera().ToScreen(worldPos),
-                         duration, isCreateNew);
+        duration, isCreateNew);
 }
 
 void RidingTrackCircle::ShowSideBoom(const SceneObject& node, bool isLeft) const
 {
     ShowUIEffect(isLeft ? RideEffectType::Boom_Left : RideEffectType::Boom_Right, node.Position() + Vec3(CircleHorOffset(), 0, 0),
-                 1, true);
+        1, true);
 }
 
 void RidingTrackCircle::PlayLevelEffect(eNoteJudgeLevel level) const
@@ -47,7 +47,7 @@ void RidingTrackCircle::PlayAudio()
 {
     AudioManager::PlayAudio(Note.judgeLevel == eNoteJudgeLevel::Perfect ? AudioDefine::Effect_SingleNote_Perfect
                                                                         : AudioDefine::Effect_SingleNote_Normal,
-                            eAudioChannel::Sound_Effect);
+        eAudioChannel::Sound_Effect);
 }
 
 // ---- Notes that are tapped

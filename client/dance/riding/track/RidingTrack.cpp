@@ -15,8 +15,7 @@ i32 RaceDifficulty(i32 difficulty) { return difficulty == 2 || difficulty == 3 ?
 } // namespace
 
 RidingTrack::RidingTrack(Dance::MusicTool::RidingTracksController& parent, Shared<const MusicData> musicData, i32 difficulty,
-                         RidingPlayer& player, const Vec3& startPos, const Vec3& dir,
-                         Shared<const Dance::MusicTool::TrackDanceEditorData> trackLines)
+    RidingPlayer& player, const Vec3& startPos, const Vec3& dir, Shared<const Dance::MusicTool::TrackDanceEditorData> trackLines)
     : m_parent(parent), m_musicData(std::move(musicData)), m_trackLines(std::move(trackLines)), m_difficulty(difficulty),
       m_startPos(startPos), m_moveDir(glm::normalize(dir)), m_player(&player)
 {
@@ -44,7 +43,7 @@ RidingTrack::RidingTrack(Dance::MusicTool::RidingTracksController& parent, Share
             Log::Error("Interval is Zero, Beat: {0}", notes[i].Beat);
     }
     return std::max(RidingTrackCircle::MinCircleMoveSpeed,
-                    RidingTrackCircle::CircleMinInterval / (durationPerNote * static_cast<float>(smallestGap)));
+        RidingTrackCircle::CircleMinInterval / (durationPerNote * static_cast<float>(smallestGap)));
 }
 
 void RidingTrack::GenerateRoute()
@@ -99,7 +98,7 @@ void RidingTrack::StartRun()
     for (const Dance::MusicTool::TrackRoundLink& link : m_trackLines->Links(RaceDifficulty(m_difficulty)))
         if (link.RoundType == eNoteType::Showtime)
             m_queueShowTimeData.push_back({static_cast<float>(SlotOnTrack(link)) * DurationPerNote(),
-                                           static_cast<float>(link.Duration) * DurationPerNote()});
+                static_cast<float>(link.Duration) * DurationPerNote()});
     for (const Ref<RidingTrackCircle>& circle : m_circles)
         circle->Object().SetActive(!circle->IsJudged);
 }

@@ -24,8 +24,8 @@ public:
 
     /// Places and seats the rider, and builds the circles.
     RidingTrack(Dance::MusicTool::RidingTracksController& parent, Shared<const MusicData> musicData, i32 difficulty,
-                RidingPlayer& player, const Vec3& startPos, const Vec3& dir,
-                Shared<const Dance::MusicTool::TrackDanceEditorData> trackLines);
+        RidingPlayer& player, const Vec3& startPos, const Vec3& dir,
+        Shared<const Dance::MusicTool::TrackDanceEditorData> trackLines);
 
     /// Difficulty 2 is normal, 3 is hard and any other is easy.
     static const std::vector<TrackNote>& GetNotes(const MusicData& musicData, i32 difficulty);

@@ -14,11 +14,8 @@ struct CircleBand {
     eNoteJudgeLevel m_level;
     float m_from, m_to;
 };
-constexpr CircleBand kCircleBands[] = {{eNoteJudgeLevel::Perfect, 0, 0.25f},
-                                       {eNoteJudgeLevel::Great, 0.25f, 0.5f},
-                                       {eNoteJudgeLevel::Cool, 0.5f, 0.75f},
-                                       {eNoteJudgeLevel::Bad, 0.75f, 1},
-                                       {eNoteJudgeLevel::Miss, 1, 1.05f}};
+constexpr CircleBand kCircleBands[] = {{eNoteJudgeLevel::Perfect, 0, 0.25f}, {eNoteJudgeLevel::Great, 0.25f, 0.5f},
+    {eNoteJudgeLevel::Cool, 0.5f, 0.75f}, {eNoteJudgeLevel::Bad, 0.75f, 1}, {eNoteJudgeLevel::Miss, 1, 1.05f}};
 
 RidingTrackCircle* AddCircleOfChannel(SceneObject& object, eTrackChannelType channel)
 {
@@ -34,8 +31,8 @@ RidingTrackCircle* AddCircleOfChannel(SceneObject& object, eTrackChannelType cha
 
 } // namespace
 
-/* static */ RidingTrackCircle* RidingTrackCircle::CircleFactory(RidingTrack& track, i32 index, const TrackNote& note,
-                                                                 float moveSpeed)
+/* static */ RidingTrackCircle* RidingTrackCircle::CircleFactory(
+    RidingTrack& track, i32 index, const TrackNote& note, float moveSpeed)
 {
     SceneObject& object = SceneObject::Create(Format("{0}_{1}", index, TextOf(note.Channel)), track.TransRoute());
     object.SetPosition(track.GetCirclePos(note));

@@ -38,7 +38,7 @@ Task<bool> RidingTracksController::LoadAsset(std::vector<Ref<RidingPlayer>> play
     m_circleArt = New<Quovella::RidingCircleArt>(m_loads);
     m_loads.Start();
     for (const std::string_view sound : {AudioDefine::Effect_SingleNote_Perfect, AudioDefine::Effect_SingleNote_Normal,
-                                         AudioDefine::Effect_LongNote_Normal, AudioDefine::Effect_LongNote_NormalEnd})
+             AudioDefine::Effect_LongNote_Normal, AudioDefine::Effect_LongNote_NormalEnd})
         AudioManager::PreLoadAudio(AudioAssetHelp::SubFolder_Effect, sound);
     m_showTimeCtrl = New<ShowTimeController>(m_parent, *TransScene());
     co_await m_showTimeCtrl->Init();
@@ -50,8 +50,8 @@ Task<bool> RidingTracksController::LoadAsset(std::vector<Ref<RidingPlayer>> play
     co_return true;
 }
 
-void RidingTracksController::CreateTracks(std::vector<Ref<RidingPlayer>> players,
-                                          const Shared<const TrackDanceEditorData>& trackLines)
+void RidingTracksController::CreateTracks(
+    std::vector<Ref<RidingPlayer>> players, const Shared<const TrackDanceEditorData>& trackLines)
 {
     std::ranges::stable_sort(players, {}, [](const Ref<RidingPlayer>& rider) {
         return rider->IsSelf() ? 1 : rider->IsStarBoss() ? 2 : u64{rider->RoleID()} + 3;
@@ -59,14 +59,13 @@ void RidingTracksController::CreateTracks(std::vector<Ref<RidingPlayer>> players
     std::vector<Vec3> points = m_parent.StartPoints();
     if (points.size() < players.size())
         Log::Warning("The race has {0} riders and {1} start points, so the rest start beside the last point", players.size(),
-                     points.size());
+            points.size());
     while (points.size() < players.size())
         points.push_back(points.back() + Vec3(Quovella::RidingDance::PreparePlayerInterval, 0, 0));
 
     for (std::size_t i = 0; i < players.size(); ++i)
         m_tracks.push_back(New<RidingTrack>(*this, m_parent.musicData(), m_parent.Difficulty(), *players[i],
-                                            TransScene()->ToWorld(points[i]), Quovella::RidingTrackStage::TrackDirection,
-                                            trackLines));
+            TransScene()->ToWorld(points[i]), Quovella::RidingTrackStage::TrackDirection, trackLines));
 }
 
 std::vector<Quovella::RidingPlayer*> RidingTracksController::AllPlayers() const

@@ -69,8 +69,8 @@ void CurveTransform::OnAmountChange()
 void CurveLineCtrl::Start()
 {
     m_btnAdd->OnClick({this, &CurveLineCtrl::AddPoint});
-    m_btnFewer->OnClick({m_life, [this] { StepSegments(-kSegmentsStep); }});
-    m_btnMore->OnClick({m_life, [this] { StepSegments(kSegmentsStep); }});
+    m_btnFewer->OnClick(m_life([this] { StepSegments(-kSegmentsStep); }));
+    m_btnMore->OnClick(m_life([this] { StepSegments(kSegmentsStep); }));
     m_isTransforming->m_onChange.Set({this, &CurveLineCtrl::OnTransformToggle});
     m_btnExit->OnClick([] { Loop::Quit(); });
     CreateCruve();

@@ -126,7 +126,7 @@ void LineGroup::FillCurve()
     line->m_points.clear();
     for (std::size_t first = 0; first < points.size(); first += 4)
         line->MakeCurve(points[first], points[first + 1], points[first + 2], points[first + 3], segments,
-                        static_cast<int>(line->m_points.size()));
+            static_cast<int>(line->m_points.size()));
     if (m_isReversed)
         std::ranges::reverse(line->m_points);
     Draw();

@@ -234,8 +234,8 @@ void TrackLineManager::SetCombineLineColor(float ratio, i32 lineIndex)
     const LinePointData path(combineLine->m_points);
     const float start = path.GetLength() * ratio;
     combineLine->SetColor(Color{0, 0, 0, 1});
-    combineLine->SetSegmentColor(path.SegmentAt(start), path.SegmentAt(start + CalculateLineLenght(group->line->m_points)),
-                                 kMarkedStretch);
+    combineLine->SetSegmentColor(
+        path.SegmentAt(start), path.SegmentAt(start + CalculateLineLenght(group->line->m_points)), kMarkedStretch);
     combineLine->Draw();
 }
 
@@ -282,8 +282,8 @@ void TrackRoundViewManager::ViewRoundNote(bool isDisplay, const TrackRound& roun
     for (const TrackNote& note : noteList)
         if (const i32 begin = QuarterOf(note.Beat, note.NoteIndex) - QuarterOf(round.Beat, round.NoteIndex);
             begin >= 0 && begin <= round.Duration)
-            CreateTrackNote(note, *line, oneDistance * static_cast<float>(begin),
-                            oneDistance * static_cast<float>(begin + note.Duration));
+            CreateTrackNote(
+                note, *line, oneDistance * static_cast<float>(begin), oneDistance * static_cast<float>(begin + note.Duration));
     line->Draw();
 }
 

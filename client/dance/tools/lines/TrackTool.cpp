@@ -30,12 +30,12 @@ public:
         SongTool::Start();
         BindButtons();
         for (UIToggle* view : {m_isCamera.Get(), m_showsNotes.Get(), m_isPlaying.Get()})
-            view->m_onChange.Set({m_life, [this] { OpenRound(m_difficulty, m_round); }});
-        m_dragsAll->m_onChange.Set({m_life, [this] {
-                                        m_editor->TotalUseNowOffset();
-                                        m_editor->AllLineMove(m_dragsAll->Value());
-                                    }});
-        m_cameraStart->m_onChange.Set({m_life, [this] { m_editor->SetCombineLineColor(m_cameraStart->Value(), m_line); }});
+            view->m_onChange.Set(m_life([this] { OpenRound(m_difficulty, m_round); }));
+        m_dragsAll->m_onChange.Set(m_life([this] {
+            m_editor->TotalUseNowOffset();
+            m_editor->AllLineMove(m_dragsAll->Value());
+        }));
+        m_cameraStart->m_onChange.Set(m_life([this] { m_editor->SetCombineLineColor(m_cameraStart->Value(), m_line); }));
     }
 
 private:
@@ -90,31 +90,31 @@ private:
             {"GrowAll", [this] { m_editor->AllLineScale(kGrowth); }},
             {"ShrinkAll", [this] { m_editor->AllLineScale(-kGrowth); }},
             {"MoveLeft",
-             [this] {
-                 m_editor->LineMove(m_line, {-kNudge, 0});
-             }},
+                [this] {
+                    m_editor->LineMove(m_line, {-kNudge, 0});
+                }},
             {"MoveRight",
-             [this] {
-                 m_editor->LineMove(m_line, {kNudge, 0});
-             }},
+                [this] {
+                    m_editor->LineMove(m_line, {kNudge, 0});
+                }},
             {"MoveUp",
-             [this] {
-                 m_editor->LineMove(m_line, {0, kNudge});
-             }},
+                [this] {
+                    m_editor->LineMove(m_line, {0, kNudge});
+                }},
             {"MoveDown",
-             [this] {
-                 m_editor->LineMove(m_line, {0, -kNudge});
-             }},
+                [this] {
+                    m_editor->LineMove(m_line, {0, -kNudge});
+                }},
             {"UndoDrag", [this] { m_editor->ResetTotalLineMove(); }},
             {"Export", [this] { Export(); }},
         };
         for (const auto& [name, action] : actions)
-            Ref(Ref(Object().FindBelow(name))->Get<UIButton>())->OnClick({m_life, [this, action = action] {
-                                                                              if (!m_edited)
-                                                                                  return;
-                                                                              action();
-                                                                              ShowState();
-                                                                          }});
+            Ref(Ref(Object().FindBelow(name))->Get<UIButton>())->OnClick(m_life([this, action = action] {
+                if (!m_edited)
+                    return;
+                action();
+                ShowState();
+            }));
     }
 
     DanceTrackControl& Playback() const { return *Ref(m_editor->Object().Get<DanceTrackControl>()); }
@@ -188,9 +188,9 @@ private:
             line.SetColor(index == m_line ? Color{0.3f, 0.9f, 1, 1} : Color{1, 1, 1, 1});
             line.Draw();
         }
-        m_status->SetText(Format("Level {0}, round {1} of {2}, line {3} of {4}, length {5}", m_difficulty, m_round + 1,
-                                 Rounds().size(), m_editor->LineAt(m_line) ? m_line + 1 : 0, m_editor->LineCount(),
-                                 std::lround(m_editor->GetAllLineLength())));
+        m_status->SetText(
+            Format("Level {0}, round {1} of {2}, line {3} of {4}, length {5}", m_difficulty, m_round + 1, Rounds().size(),
+                m_editor->LineAt(m_line) ? m_line + 1 : 0, m_editor->LineCount(), std::lround(m_editor->GetAllLineLength())));
     }
 
     void Export()

@@ -142,7 +142,7 @@ void UI_ItemInfoWnd::ShowAmount()
         const bool isCurrent = ring->m_nCoupleID == couple.CoupleId();
         m_LabelRingInfo->SetText(
             Format(Localization::Get(isCurrent ? "[50504f]现任：[-][1f9ff2]{0}[-]" : "[50504f]前任：[-][9f9f9f]{0}[-]"),
-                   PlainText(ring->m_strCoupleName)));
+                PlainText(ring->m_strCoupleName)));
     }
 
     u64 count = oneItem->Count();

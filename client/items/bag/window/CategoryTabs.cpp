@@ -20,17 +20,17 @@ void CategoryTabs::Bind(UI_TagManager& mainBar, std::vector<Ref<UI_TagManager>> 
 {
     m_mainBar = &mainBar;
     m_subBars = std::move(subBars);
-    mainBar.onChooseHandle.Add({m_life, [this](int main) {
-                                    Select(main);
-                                    m_onMainChosen();
-                                }});
+    mainBar.onChooseHandle.Add(m_life([this](int main) {
+        Select(main);
+        m_onMainChosen();
+    }));
     for (const Ref<UI_TagManager>& bar : m_subBars) {
-        bar->onChooseHandle.Add({m_life, [this] { m_onSubChosen(); }});
-        OnClick(*bar->Object().Parent(), {m_life, [this, bar] { OnClickOpenMenu(*bar); }});
-        bar->Object().Need<TweenScale>().m_onFinished.Add({m_life, [this, bar] {
-                                                               bar->Object().SetActive(bar->Object().LocalScale().y > 0);
-                                                               Arrange();
-                                                           }});
+        bar->onChooseHandle.Add(m_life([this] { m_onSubChosen(); }));
+        OnClick(*bar->Object().Parent(), m_life([this, bar] { OnClickOpenMenu(*bar); }));
+        bar->Object().Need<TweenScale>().m_onFinished.Add(m_life([this, bar] {
+            bar->Object().SetActive(bar->Object().LocalScale().y > 0);
+            Arrange();
+        }));
     }
 }
 

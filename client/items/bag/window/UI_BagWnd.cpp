@@ -23,7 +23,7 @@ WINDOW(UI_BagWnd, ui_bag)
 void UI_BagWnd::InitWndOnAwake()
 {
     using enum UIFlag;
-    const auto bind = [this](SceneObject& button, auto action) { OnClick(button, {m_life, action}); };
+    const auto bind = [this](SceneObject& button, auto action) { OnClick(button, m_life(action)); };
     bind(*m_BtnGoMall, [this] { UIManager::ShowUISync(ui_bag, ui_mall, PreUIID(), false, {}, ui_bag); });
     bind(m_BtnSynthetise->Object(), [] { UIManager::ShowUISync(ui_bag, ui_magic_shop, ui_bag, false, {}, ui_bag); });
     bind(*m_BtnClothGroups, [] {
@@ -45,7 +45,7 @@ void UI_BagWnd::InitWndOnAwake()
     OnClick(*m_BtnSaveImage, {this, &UI_BagWnd::ClickOnSaveImage});
 
     m_tabs.Bind(*m_UpTagRootTabel, {m_ClothingTagManager, m_CosmeticsTagManager, m_JewelryTagManager, m_TattooTagManager,
-                                    m_EquipTagManager, m_ItemTagManager, m_DiscolorTagManager});
+                                       m_EquipTagManager, m_ItemTagManager, m_DiscolorTagManager});
     m_tabs.m_onMainChosen.Add({this, &UI_BagWnd::OnChooseMainTab});
     m_tabs.m_onSubChosen.Add({this, &UI_BagWnd::ShowCurrentTypeItem});
     ChangeSetOrChangePWD();
@@ -111,8 +111,8 @@ void UI_BagWnd::ResetUIData()
 
 std::vector<ILittleRedPoint*> UI_BagWnd::GetLittleRedPoint()
 {
-    return {LittleRedPoint::Create(eFuncOpenKey::Bag, *m_BtnSynthetise,
-                                   [] { return ClientSynthesis::Singleton().HasItemToSynthetiseByPlayer(); })};
+    return {LittleRedPoint::Create(
+        eFuncOpenKey::Bag, *m_BtnSynthetise, [] { return ClientSynthesis::Singleton().HasItemToSynthetiseByPlayer(); })};
 }
 
 ItemList UI_BagWnd::ItemsOfTab() const
@@ -182,8 +182,8 @@ void UI_BagWnd::OnClickGoBack()
         ClickOnSaveImage();
         m_IsCloseSaveImage = true;
     };
-    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("ItemBag_AskSaveImage"), {m_shown, saveAndGo},
-                                         {m_shown, this, &UI_BagWnd::GoBack});
+    UIMessageMgr::ShowMessageBoxOKCancel(
+        Localization::Get("ItemBag_AskSaveImage"), m_shown(saveAndGo), {m_shown, this, &UI_BagWnd::GoBack});
 }
 
 void UI_BagWnd::GoBack()
@@ -200,14 +200,14 @@ void UI_BagWnd::ShowSellPanel(const Shared<ClientItemData>& item)
     if (m_SellItemWnd)
         return m_SellItemWnd->ShowUI(item);
     m_sellAsset = New<WidgetAssetItem>(UIFlag::ui_bag, "ui_bag_sellitem");
-    m_sellAsset->Load({m_shown, [this, item] {
-                           if (!m_sellAsset->Prefab())
-                               return;
-                           SceneObject& panel = m_sellAsset->Instantiate(Object());
-                           SetUIDepth(panel, GetUIMaxDepth(Object()) + 1);
-                           m_SellItemWnd = panel.Get<UI_Bag_SellItem>();
-                           m_SellItemWnd->ShowUI(item);
-                       }});
+    m_sellAsset->Load(m_shown([this, item] {
+        if (!m_sellAsset->Prefab())
+            return;
+        SceneObject& panel = m_sellAsset->Instantiate(Object());
+        SetUIDepth(panel, GetUIMaxDepth(Object()) + 1);
+        m_SellItemWnd = panel.Get<UI_Bag_SellItem>();
+        m_SellItemWnd->ShowUI(item);
+    }));
 }
 
 } // namespace Modules::UI

@@ -15,7 +15,7 @@ void UI_Bag_SellItem::Awake()
     m_count.m_onChange.Add({this, &UI_Bag_SellItem::ShowPrice});
     OnClick(*m_BtnMin, {this, &UI_Bag_SellItem::Restart});
     OnClick(*m_BtnClose, {this, &UI_Bag_SellItem::HideUI});
-    OnClick(*m_BtnSell, {m_life, [this] { ClientItem::Singleton().SellItem(m_item->ItemID(), m_count.Value()); }});
+    OnClick(*m_BtnSell, m_life([this] { ClientItem::Singleton().SellItem(m_item->ItemID(), m_count.Value()); }));
     Messenger::AddListener(ClientItem::Str_OnSellItemResHandle, {this, &UI_Bag_SellItem::HideUI});
 }
 

@@ -20,13 +20,13 @@ COMPONENT(UI_Cell_BagItem)
 void UI_Cell_BagItem::Awake()
 {
     using namespace MessengerEventDef;
-    OnClick(Object(), {m_life, [this] { Messenger::Broadcast(BagWndOnClickItem, this); }});
-    OnClick(*m_BtnTip, {m_life, [this] { Messenger::Broadcast(BagWndOnClickTip, m_ItemData); }});
-    OnClick(*m_BtnRenew, {m_life, [this] { Messenger::Broadcast(BagWndOnClickRenew, m_ItemData); }});
-    OnClick(m_BtnResolve->Object(), {m_life, [this] { Messenger::Broadcast(BagWndOnClickResolve, this); }});
-    OnClick(*m_BtnPresent, {m_life, [this] { Messenger::Broadcast(BagWndOnClickPresent, this); }});
+    OnClick(Object(), m_life([this] { Messenger::Broadcast(BagWndOnClickItem, this); }));
+    OnClick(*m_BtnTip, m_life([this] { Messenger::Broadcast(BagWndOnClickTip, m_ItemData); }));
+    OnClick(*m_BtnRenew, m_life([this] { Messenger::Broadcast(BagWndOnClickRenew, m_ItemData); }));
+    OnClick(m_BtnResolve->Object(), m_life([this] { Messenger::Broadcast(BagWndOnClickResolve, this); }));
+    OnClick(*m_BtnPresent, m_life([this] { Messenger::Broadcast(BagWndOnClickPresent, this); }));
     OnClick(*m_BtnUse, {this, &UI_Cell_BagItem::OnClickUse});
-    OnClick(*btnActivateFlight, {m_life, [this] { UI_ActivateFlight::CreateUI(m_ItemData->ItemID()); }});
+    OnClick(*btnActivateFlight, m_life([this] { UI_ActivateFlight::CreateUI(m_ItemData->ItemID()); }));
     limitCD->onFinished = {this, &UI_Cell_BagItem::OnLimitOver};
 }
 
@@ -123,9 +123,9 @@ void UI_Cell_BagItem::OnClickUse()
     if (limitTips == Limit::None || m_ItemData->canDiscolor())
         return Messenger::Broadcast(MessengerEventDef::BagWndOnClickUse, m_ItemData);
     if (Refused({{limitTips == Limit::Level, "等级礼包需要达到指定等级才可开启。"},
-                 {limitTips == Limit::VipLevel, "VIP等级礼包需要达到指定VIP等级才可开启。"},
-                 {limitTips == Limit::OnlineTime, "时间礼包需要达到指定的在线时长才可开启。"},
-                 {limitTips == Limit::Age, "时间礼包需要在获取指定时间后才可开启。"}}))
+            {limitTips == Limit::VipLevel, "VIP等级礼包需要达到指定VIP等级才可开启。"},
+            {limitTips == Limit::OnlineTime, "时间礼包需要达到指定的在线时长才可开启。"},
+            {limitTips == Limit::Age, "时间礼包需要在获取指定时间后才可开启。"}}))
         return;
     const DateTime opens = Config_t_gift::Singleton().GetConfig(m_ItemData->ItemID())->LimitOpenTime();
     TellText(Format(Localization::Get("礼包需要在 {0} 之后才能开启。"), ToText(opens)), Tell::Tip);

@@ -6,9 +6,9 @@ namespace Modules::UI {
 
 void MallWnd::BindTabs()
 {
-    m_MallTagManager->onChooseHandle.Set({m_life, [this](int tab) { OnChooseTab(tab); }});
+    m_MallTagManager->onChooseHandle.Set(m_life([this](int tab) { OnChooseTab(tab); }));
     for (const Ref<UI_TagManager>& bar : m_subTabs) {
-        bar->onChooseHandle.Set({m_life, [this](int subTab) { OnChooseSubTab(subTab); }});
+        bar->onChooseHandle.Set(m_life([this](int subTab) { OnChooseSubTab(subTab); }));
         engine::OnClick(*bar->Object().Parent()->Child("m_Selected"), {this, &MallWnd::OnClickOpenMenu});
     }
     m_rowTemplate = Template::Of(*m_goodsRow);

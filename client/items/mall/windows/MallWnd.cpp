@@ -25,12 +25,12 @@ void MallWnd::InitWndOnAwake()
     engine::OnClick(*m_BtnGoBack, {this, &MallWnd::OnClickGoBack});
     engine::OnClick(*m_BtnRefresh, {this, &MallWnd::OnClickUndress});
     engine::OnClick(*m_BtnBuyAll, {this, &MallWnd::OnClickBuyAll});
-    engine::OnClick(*m_BtnFind, {m_life, [this] { OnClickFind(); }});
-    engine::OnClick(*m_BtnOpenCar, {m_life, [this] { OpenCart(CartOfSex()); }});
-    engine::OnClick(*m_BtnSex, {m_life, [this] {
-                                    ShowSex(m_SelectedSex == Sex_Type::Boy ? Sex_Type::Girl : Sex_Type::Boy);
-                                    ShowCurrentTypeItem();
-                                }});
+    engine::OnClick(*m_BtnFind, m_life([this] { OnClickFind(); }));
+    engine::OnClick(*m_BtnOpenCar, m_life([this] { OpenCart(CartOfSex()); }));
+    engine::OnClick(*m_BtnSex, m_life([this] {
+        ShowSex(m_SelectedSex == Sex_Type::Boy ? Sex_Type::Girl : Sex_Type::Boy);
+        ShowCurrentTypeItem();
+    }));
     hotCtrl->m_onGiftPack = {this, &MallWnd::ChooseSubTagGiftItem};
     mallFiltrateCtrl->m_onSorted = {this, &MallWnd::ShowGoodsBySort};
     BindTabs();
@@ -118,10 +118,10 @@ void MallWnd::AskIfOwned(const ClientGoodsData& goods, const Callback<>& then)
 void MallWnd::OnClickAddShoppingCar(const Shared<ClientGoodsData>& goods, ePriceType priceType, const UI_Cell_MallGoods& cell)
 {
     if (m_FittingLogic.WasSelfData())
-        AskIfOwned(*goods, {m_shown, [this, goods, priceType, &cell] {
-                                if (ShoppingCartData::Singleton().AddInShoppingCart(goods, priceType))
-                                    FlyToCart(cell.Icon());
-                            }});
+        AskIfOwned(*goods, m_shown([this, goods, priceType, &cell] {
+            if (ShoppingCartData::Singleton().AddInShoppingCart(goods, priceType))
+                FlyToCart(cell.Icon());
+        }));
     else if (ShoppingCartData::Singleton().AddInSendShoppingCart(goods, priceType))
         FlyToCart(cell.Icon());
 }
@@ -148,10 +148,10 @@ void MallWnd::OnAddShoppingCartAnimFinished()
 
 void MallWnd::OnClickBuyGoods(const Shared<ClientGoodsData>& goods, ePriceType priceType)
 {
-    AskIfOwned(*goods, {m_shown, [this, goods, priceType] {
-                            if (ShoppingCartData::Singleton().SetBuyData(goods, priceType))
-                                OpenCart(OpenShoppingCartType::Buy);
-                        }});
+    AskIfOwned(*goods, m_shown([this, goods, priceType] {
+        if (ShoppingCartData::Singleton().SetBuyData(goods, priceType))
+            OpenCart(OpenShoppingCartType::Buy);
+    }));
 }
 
 void MallWnd::OnClickSendGoods(const Shared<ClientGoodsData>& goods, ePriceType priceType)
@@ -181,8 +181,8 @@ void MallWnd::OnBought(u8 buyType)
 void MallWnd::OnClickGoBack()
 {
     if (m_FittingLogic.WasSelfData() && m_FittingLogic.WhetherToChange())
-        AskByKey("Mall_Exit_AskSaveImage", {m_shown, this, &MallWnd::KeepLookAndLeave},
-                 {m_shown, this, &MallWnd::AskAboutCartSoon});
+        AskByKey(
+            "Mall_Exit_AskSaveImage", {m_shown, this, &MallWnd::KeepLookAndLeave}, {m_shown, this, &MallWnd::AskAboutCartSoon});
     else
         AskAboutCart();
 }
@@ -198,7 +198,7 @@ void MallWnd::KeepLookAndLeave()
         ShoppingCartData::Singleton().isExitByBuyAll = true;
         OpenCart(OpenShoppingCartType::BuyAll);
     };
-    AskByKey("Mall_Exit_AskBuyAllCloth", {m_shown, buyLook}, {m_shown, this, &MallWnd::AskAboutCartSoon});
+    AskByKey("Mall_Exit_AskBuyAllCloth", m_shown(buyLook), {m_shown, this, &MallWnd::AskAboutCartSoon});
 }
 
 // The box that asked before is still closing in this frame.
@@ -209,7 +209,7 @@ void MallWnd::AskAboutCart()
     if (ShoppingCartData::Singleton().GetGoodsByType(OpenShoppingCartType::OpenShoppingCart).empty())
         GoBack();
     else
-        AskByKey("Mall_Exit_AskClearCar", {m_shown, [this] { GoBack(); }});
+        AskByKey("Mall_Exit_AskClearCar", m_shown([this] { GoBack(); }));
 }
 
 } // namespace Modules::UI

@@ -24,13 +24,13 @@ void MallPriceTag::Show(const ClientGoodsData& goods, ePriceType duration)
 
 void UI_Cell_MallGoods::Awake()
 {
-    engine::OnClick(Object(), {m_life, [this] { m_MallWnd->OnClickCellGoods(*m_GoodsData); }});
-    engine::OnClick(*m_BtnTip, {m_life, [this] { m_MallWnd->OnClickCellGoodsTip(m_GoodsData->m_ItemData); }});
+    engine::OnClick(Object(), m_life([this] { m_MallWnd->OnClickCellGoods(*m_GoodsData); }));
+    engine::OnClick(*m_BtnTip, m_life([this] { m_MallWnd->OnClickCellGoodsTip(m_GoodsData->m_ItemData); }));
     engine::OnClick(*m_BtnTimeliness, {this, &UI_Cell_MallGoods::OnClickBtnTimeliness});
-    engine::OnClick(*m_BtnAddShoppingCar,
-                    {m_life, [this] { m_MallWnd->OnClickAddShoppingCar(m_GoodsData, m_CurrChoosePrice, *this); }});
-    engine::OnClick(*m_BtnBuyGoods, {m_life, [this] { m_MallWnd->OnClickCellBuy(m_GoodsData, m_CurrChoosePrice); }});
-    engine::OnClick(*m_BtnSendGoods, {m_life, [this] { m_MallWnd->OnClickSendGoods(m_GoodsData, m_CurrChoosePrice); }});
+    engine::OnClick(
+        *m_BtnAddShoppingCar, m_life([this] { m_MallWnd->OnClickAddShoppingCar(m_GoodsData, m_CurrChoosePrice, *this); }));
+    engine::OnClick(*m_BtnBuyGoods, m_life([this] { m_MallWnd->OnClickCellBuy(m_GoodsData, m_CurrChoosePrice); }));
+    engine::OnClick(*m_BtnSendGoods, m_life([this] { m_MallWnd->OnClickSendGoods(m_GoodsData, m_CurrChoosePrice); }));
 }
 
 void UI_Cell_MallGoods::ShowUI(const Shared<ClientGoodsData>& goods, MallWnd& window)

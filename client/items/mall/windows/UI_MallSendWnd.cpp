@@ -10,7 +10,7 @@ COMPONENT(UI_MallSendWnd)
 void UI_Cell_MallSendFriend::Show(const Person& person, Callback<u32> onChosen)
 {
     m_friend->Show(person);
-    m_CheckBox->m_onChange.Set({m_life, [this, onChosen] { onChosen(m_CheckBox->Value() ? m_friend->RoleID() : 0); }});
+    m_CheckBox->m_onChange.Set(m_life([this, onChosen] { onChosen(m_CheckBox->Value() ? m_friend->RoleID() : 0); }));
 }
 
 /* static */ std::vector<Person> UI_MallSendWnd::FriendsOfSex(Sex_Type sex)
@@ -26,7 +26,7 @@ void UI_MallSendWnd::Show(std::vector<Person> friends)
     Object().SetActive(true);
     if (!m_ListCell.IsMade()) {
         m_ListCell.Make(*m_ContentHelper, Template::Of(*m_TemplateCell), {this, &UI_MallSendWnd::FillRow});
-        engine::OnClick(*m_BtnSendFriend, {m_life, [this] { m_onSend(m_SendRoleID); }});
+        engine::OnClick(*m_BtnSendFriend, m_life([this] { m_onSend(m_SendRoleID); }));
         engine::OnClick(*m_BtnCloseFriends, {this, &UI_MallSendWnd::Hide});
     }
     m_ListFriend = std::move(friends);

@@ -35,8 +35,8 @@ MallFilter_CountryType1 CountryOfRoom()
 
 /* static */ void UI_MallWnd::Create(std::optional<MallExtend> extend, UIFlag preID)
 {
-    UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_mall, preID, false, extend ? std::any(*extend) : std::any(),
-                          UIFlag::ui_npc_dialog);
+    UIManager::ShowUISync(
+        UIFlag::ui_bag, UIFlag::ui_mall, preID, false, extend ? std::any(*extend) : std::any(), UIFlag::ui_npc_dialog);
 }
 
 void UI_MallWnd::InitWndOnAwake()
@@ -44,7 +44,7 @@ void UI_MallWnd::InitWndOnAwake()
     MallWnd::InitWndOnAwake();
     engine::OnClick(*m_BtnOpenBag, [] { UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_mall, std::any(), UIFlag::ui_mall); });
     engine::OnClick(*BtnHelp, [] { UIManager::ShowUISync(UIFlag::ui_help, HelpType::Shop); });
-    engine::OnClick(*btnLoversShow, {m_life, [this] { GiftPacks::ShowLoversCloths(loversShowIndex); }});
+    engine::OnClick(*btnLoversShow, m_life([this] { GiftPacks::ShowLoversCloths(loversShowIndex); }));
     giftCtr->m_onPack = {this, &UI_MallWnd::ShowPack};
 }
 
@@ -150,7 +150,7 @@ GoodsList UI_MallWnd::GoodsNamed(std::string_view text, u8 country) const
 void UI_MallWnd::ShowPacks()
 {
     giftCtr->Show(m_SelectedSex, ClientMall::Singleton().GetRecommendGoods(MallFilter_Recommend::Gift, m_SelectedSex),
-                  GiftPacks::IsOwnSex(m_SelectedSex));
+        GiftPacks::IsOwnSex(m_SelectedSex));
 }
 
 void UI_MallWnd::ShowPack(u32 packID)

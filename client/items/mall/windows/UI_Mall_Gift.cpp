@@ -30,11 +30,11 @@ void UI_Cell_MallGiftGoods::Show(const Shared<ClientGoodsData>& goods, bool isFo
     upProbability->SetActive(gift && gift->IsInUpProbabilityTime(ClientPlayer::Singleton().SavedServerTime()));
 
     btnBuy->SetSprite(isForOwnSex ? "button" : "well");
-    engine::OnClick(btnBuy->Object(), {m_life, [item, isForOwnSex] {
-                                           if (isForOwnSex)
-                                               UI_QuickBuyWnd::CreateWnd(item->m_nItemID, 1);
-                                       }});
-    engine::OnClick(*btnTips, {m_life, [item] { UIManager::ShowUISync(UIFlag::ui_item_info, UIFlag::ui_mall, item); }});
+    engine::OnClick(btnBuy->Object(), m_life([item, isForOwnSex] {
+        if (isForOwnSex)
+            UI_QuickBuyWnd::CreateWnd(item->m_nItemID, 1);
+    }));
+    engine::OnClick(*btnTips, m_life([item] { UIManager::ShowUISync(UIFlag::ui_item_info, UIFlag::ui_mall, item); }));
 }
 
 void UI_Mall_Gift::Show(Sex_Type sexType, GoodsList packs, bool isForOwnSex)

@@ -33,13 +33,13 @@ void UI_Mall_Gift_BagWnd::InitWndOnAwake()
     QVFullScreenWnd::InitWndOnAwake();
     engine::OnClick(*m_Back, {this, &UI_Mall_Gift_BagWnd::Close});
     engine::OnClick(*m_BtnBuy, {this, &UI_Mall_Gift_BagWnd::OnClickBuy});
-    engine::OnClick(*m_BtnMale, {m_life, [this] { LoadPlayer(Sex_Type::Boy); }});
-    engine::OnClick(*m_BtnFemale, {m_life, [this] { LoadPlayer(Sex_Type::Girl); }});
-    engine::OnClick(*m_BtnLove, {m_life, [this] { GiftPacks::ShowLoversCloths(m_LoversClothsIndex); }});
-    engine::OnClick(*m_BtnRewardPreview, {m_life, [this] {
-                                              UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_mall_gift_preview, UIFlag::none,
-                                                                    false, GiftPacks::DropsOf(PackID(), m_SelectedSex));
-                                          }});
+    engine::OnClick(*m_BtnMale, m_life([this] { LoadPlayer(Sex_Type::Boy); }));
+    engine::OnClick(*m_BtnFemale, m_life([this] { LoadPlayer(Sex_Type::Girl); }));
+    engine::OnClick(*m_BtnLove, m_life([this] { GiftPacks::ShowLoversCloths(m_LoversClothsIndex); }));
+    engine::OnClick(*m_BtnRewardPreview, m_life([this] {
+        UIManager::ShowUISync(
+            UIFlag::ui_bag, UIFlag::ui_mall_gift_preview, UIFlag::none, false, GiftPacks::DropsOf(PackID(), m_SelectedSex));
+    }));
     m_ListCell.Make(*m_Grid, *m_TemplateCell);
 }
 
@@ -56,7 +56,7 @@ void UI_Mall_Gift_BagWnd::OnShowWnd(const UIWndData& wndData)
     ClientMall::SortGoodsByType(m_GiftListData, eMallGoodsSortType::DefaultSort);
     m_ListCell.Show(m_GiftListData.size(), [&](UI_Cell_Mall_Gift_Bag& cell, int i) {
         cell.Show(*m_GiftListData[i]);
-        engine::OnClick(cell.Object(), {m_life, [this, i] { Select(i); }});
+        engine::OnClick(cell.Object(), m_life([this, i] { Select(i); }));
     });
     Select(0);
 }

@@ -24,7 +24,7 @@ std::vector<TurningBanner::Page> UI_Mall_Hot::MakePages()
     std::vector<Page> pages;
     for (const Item_t_mall_billboard& row : Config_t_mall_billboard::Singleton().Array)
         if (row.IsShown(ClientPlayer::Singleton().CurDtServerTime()))
-            pages.push_back({row.f_AdvertisingPicture, {m_life, [this, &row] { Jump(row); }}});
+            pages.push_back({row.f_AdvertisingPicture, m_life([this, &row] { Jump(row); })});
     return pages;
 }
 
@@ -42,8 +42,8 @@ void UI_Mall_Hot::Jump(const Item_t_mall_billboard& row)
     if (row.f_Link == kLinkSpiritWell || row.f_Link == kLinkAngelWell)
         CommonFunJump::FunWndSkip(wellTrace, UIFlag::ui_mall, UIFlag::ui_mall);
     else if (row.f_Link == kLinkHatching && FuncOpenManager::IsEnabled(eFuncOpenKey::Spirit))
-        UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_hatch_eggs, UIFlag::ui_mall, false, i32{row.f_SpiritType},
-                              UIFlag::ui_mall);
+        UIManager::ShowUISync(
+            UIFlag::ui_spirit, UIFlag::ui_spirit_hatch_eggs, UIFlag::ui_mall, false, i32{row.f_SpiritType}, UIFlag::ui_mall);
     else if (row.f_Link == kLinkHatching)
         FuncOpenManager::PopLockTips(eFuncOpenKey::Spirit);
     else if (row.f_Link == kLinkDesignerShop)

@@ -18,21 +18,21 @@ WINDOW(UI_ShoppingCartWnd, ui_shopping_cart)
 
 void UI_Cell_ShoppingCartGoods::Awake()
 {
-    engine::OnClick(*m_BtnAdd, {m_life, [this] { SetCount(m_CartData->m_BuyCount + 1); }});
-    engine::OnClick(*m_BtnSub, {m_life, [this] { SetCount(m_CartData->m_BuyCount - (m_CartData->m_BuyCount > 1)); }});
-    engine::OnClick(*m_BtnDel, {m_life, [this] { m_CartWnd->RemoveOneGoodsInCart(m_CartData); }});
+    engine::OnClick(*m_BtnAdd, m_life([this] { SetCount(m_CartData->m_BuyCount + 1); }));
+    engine::OnClick(*m_BtnSub, m_life([this] { SetCount(m_CartData->m_BuyCount - (m_CartData->m_BuyCount > 1)); }));
+    engine::OnClick(*m_BtnDel, m_life([this] { m_CartWnd->RemoveOneGoodsInCart(m_CartData); }));
     const auto takeTyped = [this] { SetCount(Parse<u16>(m_InputBuyCount->Value()).value_or(1)); };
-    m_InputBuyCount->m_onSubmit.Set({m_life, takeTyped});
-    m_InputBuyCount->m_onChange.Set({m_life, [this, takeTyped] { // The count also holds if the player never presses Enter.
-                                         const std::string& text = m_InputBuyCount->Value();
-                                         if (m_CartData && !text.empty() && text != std::to_string(m_CartData->m_BuyCount))
-                                             takeTyped();
-                                     }});
+    m_InputBuyCount->m_onSubmit.Set(m_life(takeTyped));
+    m_InputBuyCount->m_onChange.Set(m_life([this, takeTyped] { // The count also holds if the player never presses Enter.
+        const std::string& text = m_InputBuyCount->Value();
+        if (m_CartData && !text.empty() && text != std::to_string(m_CartData->m_BuyCount))
+            takeTyped();
+    }));
     m_CheckBoxSelected->m_onChange.Set({this, &UI_Cell_ShoppingCartGoods::OnSelected});
-    m_durations->m_onChosen = {m_life, [this](ePriceType chosen) {
-                                   m_CartData->m_PriceType = chosen;
-                                   m_CartWnd->RefreshCartGoodsPrice();
-                               }};
+    m_durations->m_onChosen = m_life([this](ePriceType chosen) {
+        m_CartData->m_PriceType = chosen;
+        m_CartWnd->RefreshCartGoodsPrice();
+    });
 }
 
 void UI_Cell_ShoppingCartGoods::ShowUI(const Shared<ShoppingCart_Goods>& line, UI_ShoppingCartWnd& window)
@@ -167,7 +167,7 @@ void UI_ShoppingCartWnd::OnClickBuy()
     ShoppingCartData& carts = ShoppingCartData::Singleton();
     const OpenShoppingCartType cart = m_content.OpenType;
     if (Refused({{!carts.WhetherHaveOneGoodsSelected(cart), "Mall_Buy_NotSelectedGoods", Tell::Box},
-                 {carts.WhetherHaveDifferentSex(cart, m_content.BuyerSex), "Mall_HasDifferentSex", Tell::Box}}))
+            {carts.WhetherHaveDifferentSex(cart, m_content.BuyerSex), "Mall_HasDifferentSex", Tell::Box}}))
         return;
     RefreshCartGoodsPrice();
     const Callback<> buy{m_shown, this, &UI_ShoppingCartWnd::Buy};
@@ -197,14 +197,14 @@ void UI_ShoppingCartWnd::OnClickSend()
     const OpenShoppingCartType cart = m_content.OpenType;
     const std::optional<Sex_Type> sex = carts.ReceiverSex(cart);
     if (Refused({{!carts.WhetherHaveOneGoodsSelected(cart), "Mall_Send_NotSelectedGoods", Tell::Box},
-                 {!sex, "Mall_HasDifferentSex", Tell::Box},
-                 {!carts.WhetherCanSend(cart), "购物车内有不可赠送商品，请先删除不可赠送商品后再操作。", Tell::Box}}))
+            {!sex, "Mall_HasDifferentSex", Tell::Box},
+            {!carts.WhetherCanSend(cart), "购物车内有不可赠送商品，请先删除不可赠送商品后再操作。", Tell::Box}}))
         return;
     RefreshPrice(true);
     const Sex_Type receivers = PreUIID() == UIFlag::ui_baby_mall ? Sex_Type::Both : *sex;
     UIMessageMgr::ShowMessageBoxOKCancel(
         Format(Localization::Get("Mall_PresentHint"), carts.GetTotalPriceByType(MallCurrencyType::MallCurrencyType_Gem)),
-        {m_shown, [this, receivers] { m_SendWnd->Show(UI_MallSendWnd::FriendsOfSex(receivers)); }},
+        m_shown([this, receivers] { m_SendWnd->Show(UI_MallSendWnd::FriendsOfSex(receivers)); }),
         {m_shown, this, &UI_ShoppingCartWnd::RefreshCartGoodsPrice});
 }
 
@@ -216,8 +216,8 @@ void UI_ShoppingCartWnd::SendGoodsForFriend(u32 roleID)
 
 void UI_ShoppingCartWnd::OnSent()
 {
-    UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("Mall_Send_Complete"),
-                                       {m_shown, this, &UI_ShoppingCartWnd::CloseAndEmpty});
+    UIMessageMgr::ShowMessageBoxOnlyOK(
+        Localization::Get("Mall_Send_Complete"), {m_shown, this, &UI_ShoppingCartWnd::CloseAndEmpty});
 }
 
 void UI_ShoppingCartWnd::CloseAndEmpty()

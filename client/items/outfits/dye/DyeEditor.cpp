@@ -22,8 +22,8 @@ void UI_Cell_DisColorItem::Awake()
     for (int i = 0; i < m_Slider.size(); ++i) {
         UISlider* slider = &m_Slider[i];
         slider->m_onChange.Set({this, &UI_Cell_DisColorItem::OnChange});
-        OnClick(m_AddBtn[i], {m_life, [slider] { slider->Set(slider->Value() + kStep); }});
-        OnClick(m_ReduceBtn[i], {m_life, [slider] { slider->Set(slider->Value() - kStep); }});
+        OnClick(m_AddBtn[i], m_life([slider] { slider->Set(slider->Value() + kStep); }));
+        OnClick(m_ReduceBtn[i], m_life([slider] { slider->Set(slider->Value() - kStep); }));
     }
 }
 
@@ -74,14 +74,14 @@ void DyeEditor::Edit(const Shared<ClientItemData>& item, PreviewHolder& preview,
     const std::size_t count = configDiscolor ? configDiscolor->ChannelData().size() : 0;
     m_areas.Show(count, [this](SceneObject& button, int i) {
         button.GetBelow<UILabel>()->SetText(Localization::Get("区域") + std::to_string(i + 1));
-        OnClick(button, {m_life, [this, i] { SelectArea(i); }});
+        OnClick(button, m_life([this, i] { SelectArea(i); }));
     });
     m_colors.Show(count, [this](UI_Cell_DisColorItem& cell, int i) {
         cell.SetData(Vec4(0.5f));
-        cell.changleColorBack = {m_editing, [this, area = configDiscolor->ChannelData()[i]](const Vec4& color) {
-                                     if (discolor)
-                                         discolor->SetDiscolor(area.materialId, area.channelId, color);
-                                 }};
+        cell.changleColorBack = m_editing([this, area = configDiscolor->ChannelData()[i]](const Vec4& color) {
+            if (discolor)
+                discolor->SetDiscolor(area.materialId, area.channelId, color);
+        });
     });
     m_areaNotice->SetActive(count > defualtAreaCount);
     SelectArea(0);

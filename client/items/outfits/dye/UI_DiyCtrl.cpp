@@ -57,7 +57,7 @@ void UI_DiyCtrl::FillCell(UI_Cell_DiyItem& cell, int index)
     const Shared<ClientItemData> item = m_ListCurItem.at(index);
     cell.Object().SetName(std::to_string(item->m_nItemID));
     cell.ShowUI(*item, m_chosen && m_chosen->IsSameStack(*item));
-    OnClick(cell.Object(), {m_life, [this, item] { Choose(item); }});
+    OnClick(cell.Object(), m_life([this, item] { Choose(item); }));
 }
 
 void UI_DiyCtrl::Choose(Shared<ClientItemData> item)

@@ -14,7 +14,7 @@ void OutfitIcons::Show(const std::vector<u32>& itemIds)
     if (!clothList.IsMade())
         clothList.Make(*clothItemRoot, *m_iconPattern);
     clothList.Show(m_most > 0 ? std::min<std::size_t>(itemIds.size(), m_most) : itemIds.size(),
-                   [&](UI_Cell_ClothItem& cell, int i) { cell.OnShow(itemIds[i]); });
+        [&](UI_Cell_ClothItem& cell, int i) { cell.OnShow(itemIds[i]); });
 }
 
 void OutfitIcons::Show(const ClientClothGroupData& group)
@@ -32,10 +32,10 @@ void UI_Cell_ClothGroup::OnShow(const ClientClothGroupData& group, int index, Ca
     openRoot->SetActive(isOpen);
     m_lockedRoot->SetActive(!isOpen);
     lbl_Unlock->SetText(Format(Localization::Get("ClothGroup_VIPDeblocking"), group.openVipLevel));
-    OnClick(Object(), {m_life, [isOpen, onSelect] {
-                           if (isOpen)
-                               onSelect();
-                       }});
+    OnClick(Object(), m_life([isOpen, onSelect] {
+        if (isOpen)
+            onSelect();
+    }));
     if (!isOpen)
         return;
     input_Name->Show(group.groupName.empty() ? Format(Localization::Get("ClothGroup_DefaultName"), index + 1) : group.groupName);

@@ -21,8 +21,8 @@ void UI_ClothGroupsWnd::RegisterMessage()
 {
     Messenger::AddListener(ClientClothGroups::Str_UpdateClothNameRes, {m_shown, this, &UI_ClothGroupsWnd::InitCell});
     Messenger::AddListener(ClientClothGroups::Str_SelectClothGroupRes, {m_shown, this, &UI_ClothGroupsWnd::OnSelected});
-    Messenger::AddListener(ClientClothGroups::Str_UpdateCurrentClothGroupRes,
-                           {m_shown, this, &UI_ClothGroupsWnd::OnCurrentSaved});
+    Messenger::AddListener(
+        ClientClothGroups::Str_UpdateCurrentClothGroupRes, {m_shown, this, &UI_ClothGroupsWnd::OnCurrentSaved});
     Messenger::AddListener(ClientClothGroups::Str_UpdateClothGroupByIDRes, {m_shown, this, &UI_ClothGroupsWnd::OnSaved});
 }
 
@@ -56,7 +56,7 @@ void UI_ClothGroupsWnd::InitCell()
     const auto& groups = ClientClothGroups::Singleton().ClothGroups();
     clothGroupList.Show(groups.size(), [&](UI_Cell_ClothGroup& cell, int i) {
         const ClientClothGroupData& group = *std::next(groups.begin(), i)->second;
-        cell.OnShow(group, i, {m_life, [this, id = group.groupID] { SelectGroup(id); }});
+        cell.OnShow(group, i, m_life([this, id = group.groupID] { SelectGroup(id); }));
         cell.UpdateSelectState(curSelectGroupID.value_or(ClientClothGroups::kCurrentGroup));
     });
 }

@@ -57,7 +57,7 @@ void UI_MagicTransformationThemeWight::OnShow(const ClientClothGroupData& info, 
     input_Name->Object().SetActive(IsOpen() && IsNamed());
     m_labelName->Object().SetActive(!IsOpen() || !IsNamed());
     input_Name->Show(curGroupName);
-    input_Name->m_onRename = {m_life, [this, onRename](const std::string& name) { onRename(groupID, name); }};
+    input_Name->m_onRename = m_life([this, onRename](const std::string& name) { onRename(groupID, name); });
     const std::optional<UnlockClothCellRate> price = PriceOfSlot(groupID);
     m_price->SetText(price ? std::to_string(price->count) : "");
     m_priceIcon->SetSprite(price ? MallCurrencySprite(price->currencyType) : "");
@@ -68,26 +68,26 @@ void UI_MagicTransformationThemeWight::OnClickButton()
 {
     if (IsOpen())
         return UIManager::ShowUISync(UIFlag::ui_bag,
-                                     IsNamed() ? UIFlag::ui_transformation_change_cloth : UIFlag::ui_cloth_groups_change_name,
-                                     UIFlag::ui_magic_translation_theatre, false, groupID);
+            IsNamed() ? UIFlag::ui_transformation_change_cloth : UIFlag::ui_cloth_groups_change_name,
+            UIFlag::ui_magic_translation_theatre, false, groupID);
     if (const std::optional<UnlockClothCellRate> price = PriceOfSlot(groupID);
         price && price->currencyType != MallCurrencyType::Min)
         GameHelper::ShowMsgBoxWithCurrency(Format(Localization::Get("是否花费{0}####解锁此变身格？"), price->count),
-                                           price->currencyType, {this, &UI_MagicTransformationThemeWight::Unlock}, {});
+            price->currencyType, {this, &UI_MagicTransformationThemeWight::Unlock}, {});
 }
 
 void UI_MagicTransformationThemeWight::Unlock()
 {
     const UnlockClothCellRate price = PriceOfSlot(groupID).value();
     if (!Refused({{groupID > ClientClothGroups::Singleton().CurMaxUnLockGroupID() + 1, "前一个变身格还未解锁", Tell::Box},
-                  {ClientPlayer::Singleton().GetCurrencyCount(price.currencyType) < price.count, "货币不足", Tell::Box}}))
+            {ClientPlayer::Singleton().GetCurrencyCount(price.currencyType) < price.count, "货币不足", Tell::Box}}))
         ClientClothGroups::Singleton().UnlockClothGroup(groupID);
 }
 
 void UI_ChangeClothThemeWight::OnClickButton()
 {
     if (Refused({{groupID > ClientClothGroups::Singleton().CurMaxUnLockGroupID(), "此变身格还未解锁，无法使用", Tell::Box},
-                 {!IsNamed(), "此变身格还未搭配时装，请先到背包的“魔法变身”里进行搭配", Tell::Box}}))
+            {!IsNamed(), "此变身格还未搭配时装，请先到背包的“魔法变身”里进行搭配", Tell::Box}}))
         return;
     Room::RoomBase* room = AppInterface::GetRoomModule().GetRoom();
     const Room::RoomPlayer* self = room ? room->LocalPlayer() : nullptr;

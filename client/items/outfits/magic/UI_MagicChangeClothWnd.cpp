@@ -40,7 +40,7 @@ void UI_Cell_Transformation_Item::ShowUI(Shared<ClientItemData> item, bool isSel
     m_LabelMature->SetText(BagWndData_Def::GetStringOfLeftTime(m_ItemData->m_nExpiredTime, isOverdue));
     m_overdueShade->SetActive(isOverdue);
     m_selectedFrame->SetActive(isSelected && !isOverdue);
-    OnClick(Object(), {m_life, [this] { Messenger::Broadcast(MessengerEventDef::MagicBagWndOnClickItem, this); }});
+    OnClick(Object(), m_life([this] { Messenger::Broadcast(MessengerEventDef::MagicBagWndOnClickItem, this); }));
 }
 
 void UI_MagicChangeClothWnd::InitWndOnAwake()
@@ -57,7 +57,7 @@ void UI_MagicChangeClothWnd::RegisterMessage()
     Messenger::AddListener(ClientClothGroups::Str_SelectClothGroupRes, {m_shown, this, &UI_MagicChangeClothWnd::OnSelected});
     Messenger::AddListener(ClientClothGroups::Str_UpdateCurrentClothGroupRes, {m_shown, this, &UI_MagicChangeClothWnd::OnSaved});
     // A slot that could not be made the worn one is saved as another outfit.
-    Messenger::AddListener(ClientClothGroups::Str_UpdateClothGroupByIDRes, {m_shown, [this] { OnSaved(true); }});
+    Messenger::AddListener(ClientClothGroups::Str_UpdateClothGroupByIDRes, m_shown([this] { OnSaved(true); }));
     Messenger::AddListener(ClientClothGroups::Str_ChangeClothRes, {m_shown, this, &UI_MagicChangeClothWnd::Close});
 }
 
@@ -117,8 +117,8 @@ void UI_MagicChangeClothWnd::OnClickItem(UI_Cell_Transformation_Item* cell)
 
 void UI_MagicChangeClothWnd::OnClickSave()
 {
-    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("是否保存当前魔法变身搭配"),
-                                         {m_shown, this, &UI_MagicChangeClothWnd::Save});
+    UIMessageMgr::ShowMessageBoxOKCancel(
+        Localization::Get("是否保存当前魔法变身搭配"), {m_shown, this, &UI_MagicChangeClothWnd::Save});
 }
 
 void UI_MagicChangeClothWnd::OnClickBack()
@@ -126,8 +126,7 @@ void UI_MagicChangeClothWnd::OnClickBack()
     if (!m_FittingClothes.IsChangeByEquiped())
         return Close();
     UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("ItemBag_AskSaveImage"),
-                                         {m_shown, this, &UI_MagicChangeClothWnd::SaveAndGoBack},
-                                         {m_shown, this, &UI_MagicChangeClothWnd::Close});
+        {m_shown, this, &UI_MagicChangeClothWnd::SaveAndGoBack}, {m_shown, this, &UI_MagicChangeClothWnd::Close});
 }
 
 void UI_MagicChangeClothWnd::Save()

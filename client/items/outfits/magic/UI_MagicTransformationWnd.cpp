@@ -37,8 +37,8 @@ void UI_MagicTransformationWnd::RegisterMessage()
 {
     Messenger::AddListener(ClientClothGroups::Str_UpdateClothNameRes, {m_shown, this, &UI_MagicTransformationWnd::InitName});
     Messenger::AddListener(ClientClothGroups::Str_UnLockClothGroupRes, {m_shown, this, &UI_MagicTransformationWnd::InitName});
-    Messenger::AddListener(MessengerEventDef::OnEnterChangeClothGroups,
-                           {m_shown, this, &UI_MagicTransformationWnd::OnEnterEditor});
+    Messenger::AddListener(
+        MessengerEventDef::OnEnterChangeClothGroups, {m_shown, this, &UI_MagicTransformationWnd::OnEnterEditor});
     Messenger::AddListener(MessengerEventDef::OnExitChangeClothGroups, {m_shown, this, &UI_MagicTransformationWnd::ShowContent});
 }
 
@@ -100,7 +100,7 @@ void UI_ChangeClothGroupsNameWnd::InitWndOnAwake()
 {
     UI_PopupWnd::InitWndOnAwake();
     inputName->m_onSubmit.Set(
-        {m_life, [this] { inputName->SetValue(CommonFunc::GetStringByLength(inputName->Value(), NameLengthLimit)); }});
+        m_life([this] { inputName->SetValue(CommonFunc::GetStringByLength(inputName->Value(), NameLengthLimit)); }));
 }
 
 void UI_ChangeClothGroupsNameWnd::OnShowWnd(const UIWndData& wndData)

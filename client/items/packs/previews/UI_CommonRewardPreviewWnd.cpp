@@ -16,7 +16,7 @@ void UI_CommonRewardPreviewCellCtrl::Show(const Shared<ClientItemData>& item, bo
     ShowItem(item);
     m_selectedFrame->SetActive(isSelected);
     equipedRoot->SetActive(isTriedOn);
-    OnClick(*m_BtnTip, {m_life, [this] { UI_ItemInfoWnd::Create(m_ItemData); }});
+    OnClick(*m_BtnTip, m_life([this] { UI_ItemInfoWnd::Create(m_ItemData); }));
 }
 
 void UI_CommonRewardPreviewCellCtrl::ShowUnlockLevel(u32 level)
@@ -28,7 +28,7 @@ void UI_CommonRewardPreviewCellCtrl::ShowUnlockLevel(u32 level)
 void UI_CommonRewardPreviewWnd::InitWndOnAwake()
 {
     OnClick(*m_BtnClose, {this, &UI_CommonRewardPreviewWnd::Close});
-    m_fitting->m_onChanged.Set({m_life, [this] { m_cells.Refresh(); }});
+    m_fitting->m_onChanged.Set(m_life([this] { m_cells.Refresh(); }));
 }
 
 void UI_CommonRewardPreviewWnd::OnShowWnd(const UIWndData& wndData)
@@ -59,7 +59,7 @@ void UI_CommonRewardPreviewWnd::FillCell(UI_CommonRewardPreviewCellCtrl& cell, i
     const bool isOfTree = CurrData.rewardType == eCommonRewardPreview::DanceGroup && group.IsJoinDanceGroup();
     const u32 level = isOfTree ? ClientDanceRegiment::GetTreeRewardUnlockLevelById(*item) : 0;
     cell.ShowUnlockLevel(isOfTree && group.CurrDanceGroupInfo()->BaseInfo.m_nTreeLv < level ? level : 0);
-    OnClick(cell.Object(), {m_life, [this, item] { OnClickItem(item); }});
+    OnClick(cell.Object(), m_life([this, item] { OnClickItem(item); }));
 }
 
 void UI_CommonRewardPreviewWnd::OnClickItem(const Shared<ClientItemData>& item)

@@ -21,11 +21,11 @@ void UI_Bag_ResolvePwd::InitWndOnAwake()
     OnClick(*BtnCancel, {this, &UI_Bag_ResolvePwd::Close});
     OnClick(*BtnClose, {this, &UI_Bag_ResolvePwd::Close});
     for (UIInput* input : {Pwd.Get(), Pwd1.Get(), Pwd2.Get()})
-        input->m_onChange.Add({m_life, [input] {
-                                   std::string digits = input->Value();
-                                   if (std::erase_if(digits, [](char c) { return c < '0' || c > '9'; }) != 0)
-                                       input->SetValue(digits);
-                               }});
+        input->m_onChange.Add(m_life([input] {
+            std::string digits = input->Value();
+            if (std::erase_if(digits, [](char c) { return c < '0' || c > '9'; }) != 0)
+                input->SetValue(digits);
+        }));
 }
 
 void UI_Bag_ResolvePwd::OnShowWnd(const UIWndData& wndData)

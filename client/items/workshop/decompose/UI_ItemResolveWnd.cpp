@@ -135,11 +135,10 @@ bool UI_ItemResolveWnd::CanResolve() const
                       : m_NeedConsumeType == eConsumeItemType::Pt  ? role.PtCount()
                       : m_NeedConsumeType == eConsumeItemType::Gem ? role.GemCount()
                                                                    : 0;
-    return !Refused({{!m_itemData, "此物品数据不存在", Tell::Box},
-                     {[&] { return !m_itemData->CanResolve(); }, "此物品不可分解", Tell::Box},
-                     {isMountCard, "此物品正在装备在个人信息页面，不可分解", Tell::Box},
-                     {money < Cost(), "货币不足！", Tell::Box},
-                     {[&] { return m_itemData->IsEquiped(); }, "被装备的物品不可分解", Tell::Box}});
+    return !Refused(
+        {{!m_itemData, "此物品数据不存在", Tell::Box}, {[&] { return !m_itemData->CanResolve(); }, "此物品不可分解", Tell::Box},
+            {isMountCard, "此物品正在装备在个人信息页面，不可分解", Tell::Box}, {money < Cost(), "货币不足！", Tell::Box},
+            {[&] { return m_itemData->IsEquiped(); }, "被装备的物品不可分解", Tell::Box}});
 }
 
 void UI_ItemResolveWnd::OnClickConfirm()
@@ -158,8 +157,8 @@ void UI_ItemResolveWnd::ResolverItemHandler()
     counts.Set(m_itemData->SingleID(), static_cast<u8>(m_count.Value()));
     ClientItem& bag = ClientItem::Singleton();
     if (IsBabyItem())
-        ClientBaby::Singleton().BabyDecompose(counts, bag.ResolvePwd(),
-                                              {m_shown, this, &UI_ItemResolveWnd::OnDecomposedMsgReturn});
+        ClientBaby::Singleton().BabyDecompose(
+            counts, bag.ResolvePwd(), {m_shown, this, &UI_ItemResolveWnd::OnDecomposedMsgReturn});
     else
         bag.ResolveItem(std::move(counts), bag.ResolvePwd());
 }

@@ -95,7 +95,7 @@ void UI_QuickResolve::OnShowWnd(const UIWndData& wndData)
     std::erase_if(curItemList, HasExpired); // One of these would block the whole request.
     m_nothing->SetActive(curItemList.empty());
     m_cells.Make(*wrapContentHelper, Template::Of(*m_rowPattern),
-                 {m_life, [this](UI_QuickResolveItem& cell, int index) { cell.ShowUI(curItemList.at(index)); }});
+        m_life([this](UI_QuickResolveItem& cell, int index) { cell.ShowUI(curItemList.at(index)); }));
     m_cells.Show(curItemList.size());
     ResetResolveRewardUI();
 }

@@ -28,9 +28,8 @@ bool PassesSubFilter(const ClientItemData& product, MainCategory main, u8 sub)
         {MainCategory::Clothing, ItemBagFilter_Clothing::Pants, {Pants}},
         {MainCategory::Clothing, ItemBagFilter_Clothing::AllBody, {AllBody, UpBody, All}},
         {MainCategory::Clothing, ItemBagFilter_Clothing::Shoes, {Shoes, Socks}},
-        {MainCategory::Jewelry,
-         ItemBagFilter_Jewelry::Body,
-         {Tail, LeftBangle, RightBangle, LeftHand, RightHand, Gloves, Leglet, Skin}},
+        {MainCategory::Jewelry, ItemBagFilter_Jewelry::Body,
+            {Tail, LeftBangle, RightBangle, LeftHand, RightHand, Gloves, Leglet, Skin}},
         {MainCategory::Jewelry, ItemBagFilter_Jewelry::Top, {Top, LeftShoulder, RightShoulder, Necklace, Finish, Face}},
         {MainCategory::Jewelry, ItemBagFilter_Jewelry::Back, {Tail, Wing}},
         {MainCategory::Jewelry, ItemBagFilter_Jewelry::Vehicle, {Vehicle}},
@@ -148,9 +147,8 @@ FormulaList ClientSynthesis::GetAllItem(Sex_Type sexType)
 
 bool ClientSynthesis::HasItemToSynthetise(FormulaType type)
 {
-    return std::ranges::any_of(GetAllItem(sex), [type](const Shared<ClientFormulaData>& formula) {
-        return formula->formulaType() == type && formula->HasMaterials();
-    });
+    return std::ranges::any_of(GetAllItem(sex),
+        [type](const Shared<ClientFormulaData>& formula) { return formula->formulaType() == type && formula->HasMaterials(); });
 }
 
 bool ClientSynthesis::HasItemToSynthetiseByPlayer()
@@ -190,8 +188,9 @@ void ClientSynthesis::SendMsgSynthetiseItem(u32 formulaID, u32 count)
     msg.m_nFormulaID = formulaID;
     msg.m_nCount = static_cast<u16>(std::min(count, kMostAtOnce));
     AppInterface::Requests<ItemRequests>().SendMsg_Item_Synthesize(
-        msg, Modules::UI::Ask(m_life, [] { Messenger::Broadcast(Str_OnSynthetiseRes, true); }, Modules::UI::Tell::Box,
-                              {m_life, [] { Messenger::Broadcast(Str_OnSynthetiseRes, false); }}));
+        msg, Modules::UI::Ask(
+                 m_life, [] { Messenger::Broadcast(Str_OnSynthetiseRes, true); }, Modules::UI::Tell::Box,
+                 m_life([] { Messenger::Broadcast(Str_OnSynthetiseRes, false); })));
 }
 
 } // namespace ClientData

@@ -37,16 +37,16 @@ Row<Item_t_item> ItemOfCurrency(MallCurrencyType currency)
 
 void FormulaWnd::InitWndOnAwake()
 {
-    UIContinuousClick::Get(*m_BtnAddOne).onClick.Add({m_life, [this] {
-                                                          if (synthesisNumb < kMostByPlusButton)
-                                                              SetAmount(synthesisNumb + 1);
-                                                      }});
-    UIContinuousClick::Get(*m_BtnSubOne).onClick.Add({m_life, [this] {
-                                                          if (synthesisNumb > 1)
-                                                              SetAmount(synthesisNumb - 1);
-                                                      }});
-    OnClick(*m_BtnMax, {m_life, [this] { SetAmount(m_MaxSynthetiseCount); }});
-    OnClick(*m_BtnMin, {m_life, [this] { SetAmount(1); }});
+    UIContinuousClick::Get(*m_BtnAddOne).onClick.Add(m_life([this] {
+        if (synthesisNumb < kMostByPlusButton)
+            SetAmount(synthesisNumb + 1);
+    }));
+    UIContinuousClick::Get(*m_BtnSubOne).onClick.Add(m_life([this] {
+        if (synthesisNumb > 1)
+            SetAmount(synthesisNumb - 1);
+    }));
+    OnClick(*m_BtnMax, m_life([this] { SetAmount(m_MaxSynthetiseCount); }));
+    OnClick(*m_BtnMin, m_life([this] { SetAmount(1); }));
     OnClick(m_BtnSynthesis->Object(), {this, &FormulaWnd::OnClickSynthesis});
     m_NeedItems.Make(*itemsGroup, *m_needPattern);
 }
@@ -76,7 +76,7 @@ std::vector<ILittleRedPoint*> FormulaWnd::GetLittleRedPoint()
         SceneObject& tab = *bar.Object().Child(bar.TagArray().at(place).cellPath);
         const UIWidget& face = tab.Need<UIWidget>();
         dots.push_back(LittleRedPoint::Create(eFuncOpenKey::Bag, tab, std::move(condition), face.m_depth + kDotAboveTab,
-                                              Vec3(face.m_width / 2 - kDotInset, face.m_height / 2 - kDotInset, 0)));
+            Vec3(face.m_width / 2 - kDotInset, face.m_height / 2 - kDotInset, 0)));
     };
     // A sub-tab's dot reads what the test of its main tab has written, so it comes after it.
     for (std::size_t tab = 0; tab < m_categories.size() && m_categories[tab].m_bar; ++tab) {
@@ -116,7 +116,7 @@ void FormulaWnd::FillCell(UI_Cell_SynthesisItem& cell, int index)
 {
     const Shared<ClientFormulaData> formula = m_ListCurItem.at(index);
     cell.ShowUI(*formula, formula == chooseFormulaData, formula->isLocked(m_babyInfo));
-    OnClick(cell.Object(), {m_life, [this, formula] { OnChooseFormulaItem(formula); }});
+    OnClick(cell.Object(), m_life([this, formula] { OnChooseFormulaItem(formula); }));
 }
 
 void FormulaWnd::OnChooseFormulaItem(const Shared<ClientFormulaData>& formula)
@@ -164,11 +164,11 @@ void FormulaWnd::OnClickSynthesis()
         return TellText(formula.unlockTip(), Tell::Tip);
     const u64 price = u64{formula.SynthesisPrices()} * synthesisNumb;
     if (Refused({{!m_IsEnough, "Synthetise_UnenoughMaterial", Tell::Box},
-                 {!ClientPlayer::Singleton().CheckCurrencyEnough(formula.CurrencyType(), price), "货币不足!", Tell::Box}}))
+            {!ClientPlayer::Singleton().CheckCurrencyEnough(formula.CurrencyType(), price), "货币不足!", Tell::Box}}))
         return;
     if (m_formulaType == FormulaType::Baby)
-        return ClientBaby::Singleton().BabySynthesize(formula.FormulaID(), static_cast<u32>(synthesisNumb),
-                                                      {m_shown, this, &FormulaWnd::OnSynthetiseCallback});
+        return ClientBaby::Singleton().BabySynthesize(
+            formula.FormulaID(), static_cast<u32>(synthesisNumb), {m_shown, this, &FormulaWnd::OnSynthetiseCallback});
     ClientSynthesis::Singleton().SendMsgSynthetiseItem(formula.FormulaID(), synthesisNumb);
 }
 

@@ -13,7 +13,7 @@ COMPONENT(UI_Cell_SynthesisNeedItem)
 void UI_Cell_SynthesisItem::ShowUI(const ClientFormulaData& formula, bool isChosen, bool isLocked)
 {
     ShowItem(formula.SynthesisItem());
-    OnClick(*m_BtnTip, {m_life, [this] { UI_ItemInfoWnd::Create(m_ItemData); }});
+    OnClick(*m_BtnTip, m_life([this] { UI_ItemInfoWnd::Create(m_ItemData); }));
     m_SpriteSelect->SetActive(isChosen);
     m_TxIcon->SetColor(isLocked ? Color{0.5f, 0.5f, 0.5f, 1} : Color{1, 1, 1, 1});
     m_SpriteLock->SetActive(isLocked);

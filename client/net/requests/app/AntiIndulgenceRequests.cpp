@@ -11,8 +11,8 @@ AntiIndulgenceProgresser::AntiIndulgenceProgresser()
 
 void AntiIndulgenceRequests::SendMsgGetAntiIndulgenceInfo(Callback<const GameMsg_S2C_AntiIndulgence_GetInfoRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_AntiIndulgence_GetInfo(), &AntiIndulgenceProgresser::GetAntiIndulgenceInfoRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_AntiIndulgence_GetInfo(), &AntiIndulgenceProgresser::GetAntiIndulgenceInfoRes, std::move(handler));
 }
 
 } // namespace GMClient

@@ -14,19 +14,18 @@ void ConnectMsgProcesser::Ignore(const GameMsgBase& msg)
 }
 
 LoginMsgProcesser::LoginMsgProcesser()
-    : FamilyProcesser(
-          "LoginMsgProcesser", 1,
+    : FamilyProcesser("LoginMsgProcesser", 1,
           {&loginResultCallback, &createAccountResultCallback, &pushMsgHeartBeatRequest, &OnGetServersInfoRet, &OnCheckChargeRes})
 {}
 
-void LoginRequests::SendMsgLoginSystemReqLogin(const GameMsg_C2S_Login& sendMsg,
-                                               Callback<const GameMsg_S2C_LoginResult&> sucAction)
+void LoginRequests::SendMsgLoginSystemReqLogin(
+    const GameMsg_C2S_Login& sendMsg, Callback<const GameMsg_S2C_LoginResult&> sucAction)
 {
     CGameClient::Request(sendMsg, &LoginMsgProcesser::loginResultCallback, std::move(sucAction));
 }
 
-void LoginRequests::SendMsgLoginSystemCreateAccount(const GameMsg_C2S_CreateAccount& sendMsg,
-                                                    Callback<const GameMsg_S2C_CreateAccountResult&> suc)
+void LoginRequests::SendMsgLoginSystemCreateAccount(
+    const GameMsg_C2S_CreateAccount& sendMsg, Callback<const GameMsg_S2C_CreateAccountResult&> suc)
 {
     CGameClient::Request(sendMsg, &LoginMsgProcesser::createAccountResultCallback, std::move(suc));
 }
@@ -45,11 +44,11 @@ void LoginRequests::SendMsgGetGameServersInfo(Callback<const GameMsg_Account_S2C
     CGameClient::Request(GameMsg_Account_C2S_GetGameServersInfo(), &LoginMsgProcesser::OnGetServersInfoRet, std::move(onRet));
 }
 
-void LoginRequests::SendMsgCheckCharge(u32 chargeID, std::string_view deviceID, bool isIOS,
-                                       Callback<const GameMsg_S2C_CheckChargeRes&> onRet)
+void LoginRequests::SendMsgCheckCharge(
+    u32 chargeID, std::string_view deviceID, bool isIOS, Callback<const GameMsg_S2C_CheckChargeRes&> onRet)
 {
-    CGameClient::Request(GameMsg_C2S_CheckCharge(chargeID, deviceID, isIOS), &LoginMsgProcesser::OnCheckChargeRes,
-                         std::move(onRet));
+    CGameClient::Request(
+        GameMsg_C2S_CheckCharge(chargeID, deviceID, isIOS), &LoginMsgProcesser::OnCheckChargeRes, std::move(onRet));
 }
 
 } // namespace GMClient

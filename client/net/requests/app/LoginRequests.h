@@ -38,14 +38,14 @@ struct LoginMsgProcesser final : FamilyProcesser {
 class LoginRequests {
 public:
     void SendMsgLoginSystemReqLogin(const GameMsg_C2S_Login& sendMsg, Callback<const GameMsg_S2C_LoginResult&> sucAction);
-    void SendMsgLoginSystemCreateAccount(const GameMsg_C2S_CreateAccount& sendMsg,
-                                         Callback<const GameMsg_S2C_CreateAccountResult&> suc);
+    void SendMsgLoginSystemCreateAccount(
+        const GameMsg_C2S_CreateAccount& sendMsg, Callback<const GameMsg_S2C_CreateAccountResult&> suc);
     void SendMsgLoginHeartBeatResponse(const GameMsg_HeartBeatResponse& sendMsg);
     void RegPushMsgLoginHeartBeatRequest(Callback<const GameMsg_HeartBeatRequest&> handle);
     void RemoveAllLoginRegisterMsg();
     void SendMsgGetGameServersInfo(Callback<const GameMsg_Account_S2C_GetGameServersInfoRes&> onRet);
-    void SendMsgCheckCharge(u32 chargeID, std::string_view deviceID, bool isIOS,
-                            Callback<const GameMsg_S2C_CheckChargeRes&> onRet);
+    void SendMsgCheckCharge(
+        u32 chargeID, std::string_view deviceID, bool isIOS, Callback<const GameMsg_S2C_CheckChargeRes&> onRet);
 };
 
 } // namespace GMClient

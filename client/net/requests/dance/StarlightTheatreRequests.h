@@ -21,14 +21,14 @@ struct StarlightTheatreMsgProgresser final : FamilyProcesser {
 
 class StarlightTheatreRequests {
 public:
-    void SendMsg_Perform_GetAlbumInfo(const std::vector<i16>& albumIds,
-                                      Callback<const GameMsg_S2C_Perform_GetAlbumInfoRes&> handler);
+    void SendMsg_Perform_GetAlbumInfo(
+        const std::vector<i16>& albumIds, Callback<const GameMsg_S2C_Perform_GetAlbumInfoRes&> handler);
     void SendMsg_Perform_GetMusicInfo(i32 albumId, Callback<const GameMsg_S2C_Perform_GetMusicInfoRes&> handler);
-    void SendMsg_Perform_GetAlbumReward(i32 albumId, u32 rewardIndex,
-                                        Callback<const GameMsg_S2C_Perform_GetAlbumRewardRes&> handler);
+    void SendMsg_Perform_GetAlbumReward(
+        i32 albumId, u32 rewardIndex, Callback<const GameMsg_S2C_Perform_GetAlbumRewardRes&> handler);
     void SendMsg_Perform_GetAssisted(Callback<const GameMsg_S2C_Perform_GetAssistedRes&> handler);
     void SendMsg_Perform_StartMusic(i32 albumId, u32 orderId, const OrderedMap<u32, u8>& assistants,
-                                    Callback<const GameMsg_S2C_Perform_StartMusicRes&> handler);
+        Callback<const GameMsg_S2C_Perform_StartMusicRes&> handler);
 };
 
 } // namespace GMClient

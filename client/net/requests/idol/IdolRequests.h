@@ -154,57 +154,57 @@ public:
     void RegPushMsgFinishNotice(Callback<const GameMsg_S2C_Idol_NotifyFinisNotice&> handler);
     void RemoveAllIdolRegisterMsg();
     void SendMsg_Idol_GetGroupList(const GameMsg_C2S_Idol_GetList& msg, Callback<const GameMsg_S2C_Idol_GetListRes&> handler);
-    void SendMsg_Idol_SearchGroup(const GameMsg_C2S_Idol_SearchGroup& msg,
-                                  Callback<const GameMsg_S2C_Idol_SearchGroupRes&> handler);
+    void SendMsg_Idol_SearchGroup(
+        const GameMsg_C2S_Idol_SearchGroup& msg, Callback<const GameMsg_S2C_Idol_SearchGroupRes&> handler);
     void SendMsg_Idol_Apply(const GameMsg_C2S_Idol_Apply& msg, Callback<const GameMsg_S2C_Idol_ApplyRes&> handler);
     void SendMsg_Idol_AutoApply(const GameMsg_C2S_Idol_AutoApply& msg, Callback<const GameMsg_S2C_Idol_AutoApplyRes&> handler);
-    void SendMsg_Idol_CancelApply(const GameMsg_C2S_Idol_CancelApply& msg,
-                                  Callback<const GameMsg_S2C_Idol_CancelApplyRes&> handler);
+    void SendMsg_Idol_CancelApply(
+        const GameMsg_C2S_Idol_CancelApply& msg, Callback<const GameMsg_S2C_Idol_CancelApplyRes&> handler);
     void SendMsg_Idol_CreateGroup(const GameMsg_C2S_Idol_Create& msg, Callback<const GameMsg_S2C_Idol_CreateRes&> handler);
     void SendMsg_Idol_ChangeGroupLogo(const GameMsg_C2S_Idol_ChangedLogo& msg);
     void SendMsg_Idol_GroupRename(const GameMsg_C2S_Idol_Rename& msg, Callback<const GameMsg_S2C_Idol_RenameRes&> handler);
-    void SendMsg_Idol_ChangeLeader(const GameMsg_C2S_Idol_ChangeLeader& msg,
-                                   Callback<const GameMsg_S2C_Idol_ChangeLeaderRes&> handler);
+    void SendMsg_Idol_ChangeLeader(
+        const GameMsg_C2S_Idol_ChangeLeader& msg, Callback<const GameMsg_S2C_Idol_ChangeLeaderRes&> handler);
     void SendMsg_Idol_DismissGroup(const GameMsg_C2S_Idol_Dismiss& msg, Callback<const GameMsg_S2C_Idol_DismissRes&> handler);
     void SendMsg_Idol_KickMember(const GameMsg_C2S_Idol_KickMember& msg, Callback<const GameMsg_S2C_Idol_KickMemberRes&> handler);
-    void SendMsg_Idol_GetApplyList(const GameMsg_C2S_Idol_GetApplyList& msg,
-                                   Callback<const GameMsg_S2C_Idol_GetApplyListRes&> handler);
+    void SendMsg_Idol_GetApplyList(
+        const GameMsg_C2S_Idol_GetApplyList& msg, Callback<const GameMsg_S2C_Idol_GetApplyListRes&> handler);
     void SendMsg_Idol_ReplyApply(const GameMsg_C2S_Idol_ReplyApply& msg, Callback<const GameMsg_S2C_Idol_ReplyApplyRes&> handler);
-    void SendMsg_Idol_ReplyBatchApply(const GameMsg_C2S_Idol_BatchReplyApply& msg,
-                                      Callback<const GameMsg_S2C_Idol_BatchReplyApplyRes&> handler);
+    void SendMsg_Idol_ReplyBatchApply(
+        const GameMsg_C2S_Idol_BatchReplyApply& msg, Callback<const GameMsg_S2C_Idol_BatchReplyApplyRes&> handler);
     void SendMsg_Idol_QuitGroup(const GameMsg_C2S_Idol_Quit& msg, Callback<const GameMsg_S2C_Idol_QuitRes&> handler);
-    void SendMsg_Idol_GetNoticeList(const GameMsg_C2S_Idol_GetNoticeList& msg,
-                                    Callback<const GameMsg_S2C_Idol_GetNoticeListRes&> handler);
-    void SendMsg_Idol_GetNoticeReward(const GameMsg_C2S_Idol_GetNoticeReward& msg,
-                                      Callback<const GameMsg_S2C_Idol_GetNoticeRewardRes&> handler);
-    void SendMsg_Idol_GetCompeteMessage(const GameMsg_C2S_Idol_BattleInfo& msg,
-                                        Callback<const GameMsg_S2C_Idol_BattleInfoRes&> handler);
-    void SendMsg_Idol_SignUpCompete(const GameMsg_C2S_Idol_BattleJoin& msg,
-                                    Callback<const GameMsg_S2C_Idol_BattleJoinRes&> handler);
-    void SendMsg_Idol_StartCompete(const GameMsg_C2S_Idol_BattleWeedOut& msg,
-                                   Callback<const GameMsg_S2C_Idol_BattleWeedOutRes&> handler);
-    void SendMsg_Idol_StartPlayoff(const GameMsg_C2S_Idol_BattleChampion& msg,
-                                   Callback<const GameMsg_S2C_Idol_BattleChampionRes&> handler);
-    void SendMsg_Idol_SearchBattleGroupMessage(const GameMsg_C2S_Idol_SearchBattleGroup& msg,
-                                               Callback<const GameMsg_S2C_Idol_SearchBattleGroupRes&> handler);
-    void SendMsg_Idol_ReceiveNotice(const GameMsg_C2S_Idol_ReceiveNotice& msg,
-                                    Callback<const GameMsg_S2C_Idol_ReceiveNoticeRes&> handler);
-    void SendMsg_Idol_GetExchangeInfo(const GameMsg_C2S_Idol_GetExchangeInfo& msg,
-                                      Callback<const GameMsg_S2C_Idol_GetExchangeInfoRes&> handler);
-    void SendMsg_Idol_RefreshExchangeInfo(const GameMsg_C2S_Idol_ExchangeRefresh& msg,
-                                          Callback<const GameMsg_S2C_Idol_ExchangeRefreshRes&> handler);
-    void SendMsg_Idol_RefreshExchangeInfo(const GameMsg_C2S_Idol_ExchangeItem& msg,
-                                          Callback<const GameMsg_S2C_Idol_ExchangeItemRes&> handler);
-    void SendMsg_Idol_ChampionInfo(const GameMsg_C2S_Idol_ChampionInfo& msg,
-                                   Callback<const GameMsg_S2C_Idol_ChampionInfoRes&> handler);
+    void SendMsg_Idol_GetNoticeList(
+        const GameMsg_C2S_Idol_GetNoticeList& msg, Callback<const GameMsg_S2C_Idol_GetNoticeListRes&> handler);
+    void SendMsg_Idol_GetNoticeReward(
+        const GameMsg_C2S_Idol_GetNoticeReward& msg, Callback<const GameMsg_S2C_Idol_GetNoticeRewardRes&> handler);
+    void SendMsg_Idol_GetCompeteMessage(
+        const GameMsg_C2S_Idol_BattleInfo& msg, Callback<const GameMsg_S2C_Idol_BattleInfoRes&> handler);
+    void SendMsg_Idol_SignUpCompete(
+        const GameMsg_C2S_Idol_BattleJoin& msg, Callback<const GameMsg_S2C_Idol_BattleJoinRes&> handler);
+    void SendMsg_Idol_StartCompete(
+        const GameMsg_C2S_Idol_BattleWeedOut& msg, Callback<const GameMsg_S2C_Idol_BattleWeedOutRes&> handler);
+    void SendMsg_Idol_StartPlayoff(
+        const GameMsg_C2S_Idol_BattleChampion& msg, Callback<const GameMsg_S2C_Idol_BattleChampionRes&> handler);
+    void SendMsg_Idol_SearchBattleGroupMessage(
+        const GameMsg_C2S_Idol_SearchBattleGroup& msg, Callback<const GameMsg_S2C_Idol_SearchBattleGroupRes&> handler);
+    void SendMsg_Idol_ReceiveNotice(
+        const GameMsg_C2S_Idol_ReceiveNotice& msg, Callback<const GameMsg_S2C_Idol_ReceiveNoticeRes&> handler);
+    void SendMsg_Idol_GetExchangeInfo(
+        const GameMsg_C2S_Idol_GetExchangeInfo& msg, Callback<const GameMsg_S2C_Idol_GetExchangeInfoRes&> handler);
+    void SendMsg_Idol_RefreshExchangeInfo(
+        const GameMsg_C2S_Idol_ExchangeRefresh& msg, Callback<const GameMsg_S2C_Idol_ExchangeRefreshRes&> handler);
+    void SendMsg_Idol_RefreshExchangeInfo(
+        const GameMsg_C2S_Idol_ExchangeItem& msg, Callback<const GameMsg_S2C_Idol_ExchangeItemRes&> handler);
+    void SendMsg_Idol_ChampionInfo(
+        const GameMsg_C2S_Idol_ChampionInfo& msg, Callback<const GameMsg_S2C_Idol_ChampionInfoRes&> handler);
     void SendMsg_Idol_WorshipChampion(const GameMsg_C2S_Idol_Worship& msg, Callback<const GameMsg_S2C_Idol_WorshipRes&> handler);
     void SendMsg_Idol_RoadInfo(Callback<const GameMsg_S2C_Idol_RoadInfoRes&> handler);
     void SendMsg_Idol_RoadEnter(const GameMsg_C2S_Idol_RoadEnter& msg, Callback<const GameMsg_S2C_Idol_RoadEnterRes&> handler);
     void SendMsg_Idol_RoadStart(const GameMsg_C2S_Idol_RoadStart& msg, Callback<const GameMsg_S2C_Idol_RoadStartRes&> handler);
     void SendMsg_Idol_RoadSpeed(const GameMsg_C2S_Idol_RoadSpeed& msg, Callback<const GameMsg_S2C_Idol_RoadSpeedRes&> handler);
     void SendMsg_Idol_RoadReward(const GameMsg_C2S_Idol_RoadReward& msg, Callback<const GameMsg_S2C_Idol_RoadRewardRes&> handler);
-    void SendMsg_Idol_RoadEventReward(const GameMsg_C2S_Idol_EventReward& msg,
-                                      Callback<const GameMsg_S2C_Idol_EventRewardRes&> handler);
+    void SendMsg_Idol_RoadEventReward(
+        const GameMsg_C2S_Idol_EventReward& msg, Callback<const GameMsg_S2C_Idol_EventRewardRes&> handler);
     void SendMsg_Idol_RoadEventReward(Callback<const GameMsg_S2C_Idol_EventRewardRes&> handler);
     void SendMsg_Idol_RoadBuyEnergy(const GameMsg_C2S_Idol_BuyPoint& msg, Callback<const GameMsg_S2C_Idol_BuyPointRes&> handler);
 };

@@ -9,8 +9,8 @@ DiscolorProgresser::DiscolorProgresser()
     : FamilyProcesser("DiscolorProgresser", 54, {&SyncDiscolorListHandler, &SynchDiscolorInfoHandler})
 {}
 
-void DiscolorRequests::SendUpdateDiscolor(const std::map<i64, ItemDiscolor>& dyes,
-                                          Callback<const GameMsg_S2C_Item_UpdateDiscolorRes&> handler)
+void DiscolorRequests::SendUpdateDiscolor(
+    const std::map<i64, ItemDiscolor>& dyes, Callback<const GameMsg_S2C_Item_UpdateDiscolorRes&> handler)
 {
     CGameClient::Request(GameMsg_C2S_Item_UpdateDiscolor(dyes), &DiscolorProgresser::SyncDiscolorListHandler, std::move(handler));
 }

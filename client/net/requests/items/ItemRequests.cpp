@@ -7,27 +7,12 @@ namespace GMClient {
 
 ItemMsgProgresser::ItemMsgProgresser()
     : FamilyProcesser("ItemMsgProgresser", 7,
-                      {&onPushMsgItemSyncHandle,
-                       &onItemUseResHandle,
-                       &onPushMsgItemOpenGiftResHandle,
-                       &onPushMsgItemUpdateHandle,
-                       &onPushMsgItemSyncClothGroupHandle,
-                       &onItemSelectClothGroupResHandle,
-                       &onPushMsgItemClothGroupUpdateHandle,
-                       &onItemRenameClothGroupResHandle,
-                       &onItemSynthesizeResHandle,
-                       &onItemDecomposeResHandle,
-                       &onSyncHandBookHandle,
-                       &onGetFinishHandBookRewordResHandle,
-                       &onGetHandBookActivityRewardResHandle,
-                       &onHandBookMallExchangeResHandle,
-                       &onSyncDecomposeCodeHandle,
-                       &onDecomposeCodeResHandle,
-                       &onGetHandBookAdditionalResHandle,
-                       &onSyncGiftOpenLimitHandle,
-                       &onItemUnlockClothGroupResHandle,
-                       &NotifyFirstLogin,
-                       &GiveFirstLoginGiftRet})
+          {&onPushMsgItemSyncHandle, &onItemUseResHandle, &onPushMsgItemOpenGiftResHandle, &onPushMsgItemUpdateHandle,
+              &onPushMsgItemSyncClothGroupHandle, &onItemSelectClothGroupResHandle, &onPushMsgItemClothGroupUpdateHandle,
+              &onItemRenameClothGroupResHandle, &onItemSynthesizeResHandle, &onItemDecomposeResHandle, &onSyncHandBookHandle,
+              &onGetFinishHandBookRewordResHandle, &onGetHandBookActivityRewardResHandle, &onHandBookMallExchangeResHandle,
+              &onSyncDecomposeCodeHandle, &onDecomposeCodeResHandle, &onGetHandBookAdditionalResHandle,
+              &onSyncGiftOpenLimitHandle, &onItemUnlockClothGroupResHandle, &NotifyFirstLogin, &GiveFirstLoginGiftRet})
 {}
 
 void ItemRequests::RegPushMsg_Item_Sync(Callback<const GameMsg_S2C_Item_Sync&> handler)
@@ -60,20 +45,20 @@ void ItemRequests::RegPushMsg_Item_SyncFinishHandBook(Callback<const GameMsg_S2C
     CGameClient::Listen(&ItemMsgProgresser::onSyncHandBookHandle, std::move(handler));
 }
 
-void ItemRequests::SendMsg_Item_GetFinishHandbookReward(const GameMsg_C2S_Item_GetFinishHandbookReward& msg,
-                                                        Callback<const GameMsg_S2C_Item_GetFinishHandbookRewardRes&> handler)
+void ItemRequests::SendMsg_Item_GetFinishHandbookReward(
+    const GameMsg_C2S_Item_GetFinishHandbookReward& msg, Callback<const GameMsg_S2C_Item_GetFinishHandbookRewardRes&> handler)
 {
     CGameClient::Request(msg, &ItemMsgProgresser::onGetFinishHandBookRewordResHandle, std::move(handler));
 }
 
-void ItemRequests::SendMsg_Item_GetHandBookActivityReward(const GameMsg_C2S_Item_GetHandBookActivityReward& msg,
-                                                          Callback<const GameMsg_S2C_Item_GetHandBookActivityRewardRes&> handler)
+void ItemRequests::SendMsg_Item_GetHandBookActivityReward(
+    const GameMsg_C2S_Item_GetHandBookActivityReward& msg, Callback<const GameMsg_S2C_Item_GetHandBookActivityRewardRes&> handler)
 {
     CGameClient::Request(msg, &ItemMsgProgresser::onGetHandBookActivityRewardResHandle, std::move(handler));
 }
 
-void ItemRequests::SendMsg_Item_HandBookMallExchange(const GameMsg_C2S_Item_HandBookMallExchange& msg,
-                                                     Callback<const GameMsg_S2C_Item_HandBookMallExchangeRes&> handler)
+void ItemRequests::SendMsg_Item_HandBookMallExchange(
+    const GameMsg_C2S_Item_HandBookMallExchange& msg, Callback<const GameMsg_S2C_Item_HandBookMallExchangeRes&> handler)
 {
     CGameClient::Request(msg, &ItemMsgProgresser::onHandBookMallExchangeResHandle, std::move(handler));
 }
@@ -83,34 +68,34 @@ void ItemRequests::SendMsg_Item_Use(const GameMsg_C2S_Item_Use& msg, Callback<co
     CGameClient::Request(msg, &ItemMsgProgresser::onItemUseResHandle, std::move(handler));
 }
 
-void ItemRequests::SendMsg_Item_SelectClothGroup(const GameMsg_C2S_Item_SelectClothGroup& msg,
-                                                 Callback<const GameMsg_S2C_Item_SelectClothGroupRes&> handler)
+void ItemRequests::SendMsg_Item_SelectClothGroup(
+    const GameMsg_C2S_Item_SelectClothGroup& msg, Callback<const GameMsg_S2C_Item_SelectClothGroupRes&> handler)
 {
     CGameClient::Request(msg, &ItemMsgProgresser::onItemSelectClothGroupResHandle, std::move(handler));
 }
 
 void ItemRequests::SendMsg_Item_UpdateClothGroup(const GameMsg_C2S_Item_UpdateClothGroup& msg) { CGameClient::Request(msg); }
 
-void ItemRequests::SendMsg_Item_RenameClothGroup(const GameMsg_C2S_Item_RenameClothGroup& msg,
-                                                 Callback<const GameMsg_S2C_Item_RenameClothGroupRes&> handler)
+void ItemRequests::SendMsg_Item_RenameClothGroup(
+    const GameMsg_C2S_Item_RenameClothGroup& msg, Callback<const GameMsg_S2C_Item_RenameClothGroupRes&> handler)
 {
     CGameClient::Request(msg, &ItemMsgProgresser::onItemRenameClothGroupResHandle, std::move(handler));
 }
 
-void ItemRequests::SendMsg_Item_UnlockClothGroup(const GameMsg_C2S_Item_UnlockClothGroup& msg,
-                                                 Callback<const GameMsg_S2C_Item_UnlockClothGroupRes&> handler)
+void ItemRequests::SendMsg_Item_UnlockClothGroup(
+    const GameMsg_C2S_Item_UnlockClothGroup& msg, Callback<const GameMsg_S2C_Item_UnlockClothGroupRes&> handler)
 {
     CGameClient::Request(msg, &ItemMsgProgresser::onItemUnlockClothGroupResHandle, std::move(handler));
 }
 
-void ItemRequests::SendMsg_Item_Synthesize(const GameMsg_C2S_Item_Synthesize& msg,
-                                           Callback<const GameMsg_S2C_Item_SynthesizeRes&> handler)
+void ItemRequests::SendMsg_Item_Synthesize(
+    const GameMsg_C2S_Item_Synthesize& msg, Callback<const GameMsg_S2C_Item_SynthesizeRes&> handler)
 {
     CGameClient::Request(msg, &ItemMsgProgresser::onItemSynthesizeResHandle, std::move(handler));
 }
 
-void ItemRequests::SendMsg_Item_Decompose(const GameMsg_C2S_Item_Decompose& msg,
-                                          Callback<const GameMsg_S2C_Item_DecomposeRes&> handler)
+void ItemRequests::SendMsg_Item_Decompose(
+    const GameMsg_C2S_Item_Decompose& msg, Callback<const GameMsg_S2C_Item_DecomposeRes&> handler)
 {
     CGameClient::Request(msg, &ItemMsgProgresser::onItemDecomposeResHandle, std::move(handler));
 }
@@ -120,14 +105,14 @@ void ItemRequests::RegPushMsg_Item_SyncDecomposeCode(Callback<const MSG_S2C_Item
     CGameClient::Listen(&ItemMsgProgresser::onSyncDecomposeCodeHandle, std::move(handler));
 }
 
-void ItemRequests::SendMsg_Item_DecomposeCode(const MSG_C2S_Item_DecomposeCode& msg,
-                                              Callback<const MSG_S2C_Item_DecomposeCodeRes&> handler)
+void ItemRequests::SendMsg_Item_DecomposeCode(
+    const MSG_C2S_Item_DecomposeCode& msg, Callback<const MSG_S2C_Item_DecomposeCodeRes&> handler)
 {
     CGameClient::Request(msg, &ItemMsgProgresser::onDecomposeCodeResHandle, std::move(handler));
 }
 
-void ItemRequests::SendMsg_Item_GetHandBookAdditional(const GameMsg_C2S_Item_GetHandBookAdditional& msg,
-                                                      Callback<const GameMsg_S2C_Item_GetHandBookAdditionalRes&> handler)
+void ItemRequests::SendMsg_Item_GetHandBookAdditional(
+    const GameMsg_C2S_Item_GetHandBookAdditional& msg, Callback<const GameMsg_S2C_Item_GetHandBookAdditionalRes&> handler)
 {
     CGameClient::Request(msg, &ItemMsgProgresser::onGetHandBookAdditionalResHandle, std::move(handler));
 }
@@ -138,10 +123,10 @@ void ItemRequests::RegMsg_OnNotifyFirstLogin(Callback<const GameMsg_S2C_NotifyFi
 }
 
 void ItemRequests::SendMsg_GiveFirstLoginGift(const std::vector<u32>& itemIDs, const OrderedMap<u32, u32>& somato,
-                                              Callback<const GameMsg_S2C_GiveFirstLoginGiftRet&> handler)
+    Callback<const GameMsg_S2C_GiveFirstLoginGiftRet&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_RequestGiveFirstLoginGift(itemIDs, somato), &ItemMsgProgresser::GiveFirstLoginGiftRet,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_RequestGiveFirstLoginGift(itemIDs, somato), &ItemMsgProgresser::GiveFirstLoginGiftRet, std::move(handler));
 }
 
 void ItemRequests::RegPushMsg_Item_SyncGiftOpenLimit(Callback<const GameMsg_S2C_Item_SyncGiftOpenLimit&> handler)

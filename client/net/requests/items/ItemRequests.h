@@ -72,29 +72,29 @@ public:
     void RegPushMsg_Item_ClothGroupUpdate(Callback<const GameMsg_S2C_Item_UpdateClothGroupRes&> handler);
     void RegPushMsg_Item_SyncFinishHandBook(Callback<const GameMsg_S2C_Item_SyncFinishHandbook&> handler);
     void SendMsg_Item_GetFinishHandbookReward(const GameMsg_C2S_Item_GetFinishHandbookReward& msg,
-                                              Callback<const GameMsg_S2C_Item_GetFinishHandbookRewardRes&> handler);
+        Callback<const GameMsg_S2C_Item_GetFinishHandbookRewardRes&> handler);
     void SendMsg_Item_GetHandBookActivityReward(const GameMsg_C2S_Item_GetHandBookActivityReward& msg,
-                                                Callback<const GameMsg_S2C_Item_GetHandBookActivityRewardRes&> handler);
-    void SendMsg_Item_HandBookMallExchange(const GameMsg_C2S_Item_HandBookMallExchange& msg,
-                                           Callback<const GameMsg_S2C_Item_HandBookMallExchangeRes&> handler);
+        Callback<const GameMsg_S2C_Item_GetHandBookActivityRewardRes&> handler);
+    void SendMsg_Item_HandBookMallExchange(
+        const GameMsg_C2S_Item_HandBookMallExchange& msg, Callback<const GameMsg_S2C_Item_HandBookMallExchangeRes&> handler);
     void SendMsg_Item_Use(const GameMsg_C2S_Item_Use& msg, Callback<const GameMsg_S2C_Item_UseRes&> handler);
-    void SendMsg_Item_SelectClothGroup(const GameMsg_C2S_Item_SelectClothGroup& msg,
-                                       Callback<const GameMsg_S2C_Item_SelectClothGroupRes&> handler);
+    void SendMsg_Item_SelectClothGroup(
+        const GameMsg_C2S_Item_SelectClothGroup& msg, Callback<const GameMsg_S2C_Item_SelectClothGroupRes&> handler);
     void SendMsg_Item_UpdateClothGroup(const GameMsg_C2S_Item_UpdateClothGroup& msg);
-    void SendMsg_Item_RenameClothGroup(const GameMsg_C2S_Item_RenameClothGroup& msg,
-                                       Callback<const GameMsg_S2C_Item_RenameClothGroupRes&> handler);
-    void SendMsg_Item_UnlockClothGroup(const GameMsg_C2S_Item_UnlockClothGroup& msg,
-                                       Callback<const GameMsg_S2C_Item_UnlockClothGroupRes&> handler);
+    void SendMsg_Item_RenameClothGroup(
+        const GameMsg_C2S_Item_RenameClothGroup& msg, Callback<const GameMsg_S2C_Item_RenameClothGroupRes&> handler);
+    void SendMsg_Item_UnlockClothGroup(
+        const GameMsg_C2S_Item_UnlockClothGroup& msg, Callback<const GameMsg_S2C_Item_UnlockClothGroupRes&> handler);
     void SendMsg_Item_Synthesize(const GameMsg_C2S_Item_Synthesize& msg, Callback<const GameMsg_S2C_Item_SynthesizeRes&> handler);
     void SendMsg_Item_Decompose(const GameMsg_C2S_Item_Decompose& msg, Callback<const GameMsg_S2C_Item_DecomposeRes&> handler);
     void RegPushMsg_Item_SyncDecomposeCode(Callback<const MSG_S2C_Item_SyncDecomposeCode&> handler);
-    void SendMsg_Item_DecomposeCode(const MSG_C2S_Item_DecomposeCode& msg,
-                                    Callback<const MSG_S2C_Item_DecomposeCodeRes&> handler);
-    void SendMsg_Item_GetHandBookAdditional(const GameMsg_C2S_Item_GetHandBookAdditional& msg,
-                                            Callback<const GameMsg_S2C_Item_GetHandBookAdditionalRes&> handler);
+    void SendMsg_Item_DecomposeCode(
+        const MSG_C2S_Item_DecomposeCode& msg, Callback<const MSG_S2C_Item_DecomposeCodeRes&> handler);
+    void SendMsg_Item_GetHandBookAdditional(
+        const GameMsg_C2S_Item_GetHandBookAdditional& msg, Callback<const GameMsg_S2C_Item_GetHandBookAdditionalRes&> handler);
     void RegMsg_OnNotifyFirstLogin(Callback<const GameMsg_S2C_NotifyFirstLogin&> handler);
     void SendMsg_GiveFirstLoginGift(const std::vector<u32>& itemIDs, const OrderedMap<u32, u32>& somato,
-                                    Callback<const GameMsg_S2C_GiveFirstLoginGiftRet&> handler);
+        Callback<const GameMsg_S2C_GiveFirstLoginGiftRet&> handler);
     void RegPushMsg_Item_SyncGiftOpenLimit(Callback<const GameMsg_S2C_Item_SyncGiftOpenLimit&> handler);
 };
 

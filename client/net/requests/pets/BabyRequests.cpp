@@ -8,36 +8,11 @@ namespace GMClient {
 
 BabyMsgProgresser::BabyMsgProgresser()
     : FamilyProcesser("BabyMsgProgresser", 49,
-                      {&GetBabyRes,
-                       &BabyBreedRes,
-                       &BabyBreedSpeedRes,
-                       &BabyBreedSexRes,
-                       &BabyBornRes,
-                       &BabyDeleteRes,
-                       &UpdateBabyRes,
-                       &BabyChangeNameRes,
-                       &BabyForgetRes,
-                       &BabyCarryRes,
-                       &BabyIntimacyRes,
-                       &BabyFeedRes,
-                       &BabyGameRes,
-                       &GetBabyBagRes,
-                       &UpdateBabyBag,
-                       &UpdateBabyClothRes,
-                       &BabySynthesizeRes,
-                       &BabyDecomposeRes,
-                       &BabyStudyRes,
-                       &BabyStudySpeedRes,
-                       &GetBabyRankRes,
-                       &BabyTravelRes,
-                       &BabyTravelPhotoRes,
-                       &UpdateBabyTravelPhoto,
-                       &DeleteBabyTravelPhotoRes,
-                       &ShareBabyTravelPhotoRes,
-                       &GetBabyHandbookRes,
-                       &UpdateBabyHandbook,
-                       &BabyHandbookRewardRes,
-                       &SendBabyTravelItemRes})
+          {&GetBabyRes, &BabyBreedRes, &BabyBreedSpeedRes, &BabyBreedSexRes, &BabyBornRes, &BabyDeleteRes, &UpdateBabyRes,
+              &BabyChangeNameRes, &BabyForgetRes, &BabyCarryRes, &BabyIntimacyRes, &BabyFeedRes, &BabyGameRes, &GetBabyBagRes,
+              &UpdateBabyBag, &UpdateBabyClothRes, &BabySynthesizeRes, &BabyDecomposeRes, &BabyStudyRes, &BabyStudySpeedRes,
+              &GetBabyRankRes, &BabyTravelRes, &BabyTravelPhotoRes, &UpdateBabyTravelPhoto, &DeleteBabyTravelPhotoRes,
+              &ShareBabyTravelPhotoRes, &GetBabyHandbookRes, &UpdateBabyHandbook, &BabyHandbookRewardRes, &SendBabyTravelItemRes})
 {}
 
 void BabyRequests::RegMsg_GetBabiesInfo(Callback<const GameMsg_S2C_GetBabyRes&> handler)
@@ -81,8 +56,8 @@ void BabyRequests::RegMsg_UpdateBabyRes(Callback<const GameMsg_S2C_UpdateBabyRes
     CGameClient::Listen(&BabyMsgProgresser::UpdateBabyRes, std::move(handler));
 }
 
-void BabyRequests::SendMsg_BabyChangeName(u32 babyId, const std::string& name,
-                                          Callback<const GameMsg_S2C_BabyChangeNameRes&> handler)
+void BabyRequests::SendMsg_BabyChangeName(
+    u32 babyId, const std::string& name, Callback<const GameMsg_S2C_BabyChangeNameRes&> handler)
 {
     CGameClient::Request(GameMsg_C2S_BabyChangeName(babyId, name), &BabyMsgProgresser::BabyChangeNameRes, std::move(handler));
 }
@@ -137,8 +112,8 @@ void BabyRequests::SendMsg_BabySynthesize(u32 formulaId, u32 count, Callback<con
     CGameClient::Request(GameMsg_C2S_BabySynthesize(formulaId, count), &BabyMsgProgresser::BabySynthesizeRes, std::move(handler));
 }
 
-void BabyRequests::SendMsg_BabyDecompose(const OrderedMap<i64, u8>& items, const Secret<std::string>& code,
-                                         Callback<const GameMsg_S2C_BabyDecomposeRes&> handler)
+void BabyRequests::SendMsg_BabyDecompose(
+    const OrderedMap<i64, u8>& items, const Secret<std::string>& code, Callback<const GameMsg_S2C_BabyDecomposeRes&> handler)
 {
     CGameClient::Request(GameMsg_C2S_BabyDecompose(items, code), &BabyMsgProgresser::BabyDecomposeRes, std::move(handler));
 }
@@ -148,15 +123,15 @@ void BabyRequests::SendMsg_BabyGoStudy(u32 babyId, EBabyAbilityType studyType, C
     CGameClient::Request(GameMsg_C2S_BabyStudy(babyId, studyType), &BabyMsgProgresser::BabyStudyRes, std::move(handler));
 }
 
-void BabyRequests::SendMsg_BabyStudySpeed(u32 babyId, u32 itemId, EBabyAbilityType studyType,
-                                          Callback<const GameMsg_S2C_BabyStudySpeedRes&> handler)
+void BabyRequests::SendMsg_BabyStudySpeed(
+    u32 babyId, u32 itemId, EBabyAbilityType studyType, Callback<const GameMsg_S2C_BabyStudySpeedRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_BabyStudySpeed(babyId, itemId, studyType), &BabyMsgProgresser::BabyStudySpeedRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_BabyStudySpeed(babyId, itemId, studyType), &BabyMsgProgresser::BabyStudySpeedRes, std::move(handler));
 }
 
-void BabyRequests::SendMsg_GetBabyRank(EBabyAbilityType type, u32 page, u32 count,
-                                       Callback<const GameMsg_S2C_GetBabyRankRes&> handler)
+void BabyRequests::SendMsg_GetBabyRank(
+    EBabyAbilityType type, u32 page, u32 count, Callback<const GameMsg_S2C_GetBabyRankRes&> handler)
 {
     CGameClient::Request(GameMsg_C2S_GetBabyRank(type, page, count), &BabyMsgProgresser::GetBabyRankRes, std::move(handler));
 }
@@ -183,8 +158,8 @@ void BabyRequests::RegMsg_UpdateAlbum(Callback<const GameMsg_S2C_UpdateBabyTrave
 
 void BabyRequests::SendMsg_DeletePhoto(u32 photoId, Callback<const GameMsg_S2C_DeleteBabyTravelPhotoRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_DeleteBabyTravelPhoto(photoId), &BabyMsgProgresser::DeleteBabyTravelPhotoRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_DeleteBabyTravelPhoto(photoId), &BabyMsgProgresser::DeleteBabyTravelPhotoRes, std::move(handler));
 }
 
 void BabyRequests::SendMsg_SharePhoto(Callback<const GameMsg_S2C_ShareBabyTravelPhotoRes&> handler)
@@ -204,8 +179,8 @@ void BabyRequests::RegMsg_UpdateBabyHandbook(Callback<const GameMsg_S2C_UpdateBa
 
 void BabyRequests::SendMsg_GetBabyHandbookReward(u32 handbookId, Callback<const GameMsg_S2C_BabyHandbookRewardRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_BabyHandbookReward(handbookId), &BabyMsgProgresser::BabyHandbookRewardRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_BabyHandbookReward(handbookId), &BabyMsgProgresser::BabyHandbookRewardRes, std::move(handler));
 }
 
 void BabyRequests::SendMsg_PresentNative(u32 itemId, Callback<const GameMsg_S2C_SendBabyTravelItemRes&> handler)

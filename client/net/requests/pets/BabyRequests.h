@@ -91,11 +91,11 @@ public:
     void SendMsg_UpdateBabyCloth(u32 babyId, const std::vector<i64>& clothes);
     void RegMsg_UpdateBabyClothRes(Callback<const GameMsg_S2C_UpdateBabyClothRes&> handler);
     void SendMsg_BabySynthesize(u32 formulaId, u32 count, Callback<const GameMsg_S2C_BabySynthesizeRes&> handler);
-    void SendMsg_BabyDecompose(const OrderedMap<i64, u8>& items, const Secret<std::string>& code,
-                               Callback<const GameMsg_S2C_BabyDecomposeRes&> handler);
+    void SendMsg_BabyDecompose(
+        const OrderedMap<i64, u8>& items, const Secret<std::string>& code, Callback<const GameMsg_S2C_BabyDecomposeRes&> handler);
     void SendMsg_BabyGoStudy(u32 babyId, EBabyAbilityType studyType, Callback<const GameMsg_S2C_BabyStudyRes&> handler);
-    void SendMsg_BabyStudySpeed(u32 babyId, u32 itemId, EBabyAbilityType studyType,
-                                Callback<const GameMsg_S2C_BabyStudySpeedRes&> handler);
+    void SendMsg_BabyStudySpeed(
+        u32 babyId, u32 itemId, EBabyAbilityType studyType, Callback<const GameMsg_S2C_BabyStudySpeedRes&> handler);
     void SendMsg_GetBabyRank(EBabyAbilityType type, u32 page, u32 count, Callback<const GameMsg_S2C_GetBabyRankRes&> handler);
     void SendMsg_StartTravel(u32 babyId, const std::vector<u32>& itemIds);
     void RegMsg_BabyTravelRes(Callback<const GameMsg_S2C_BabyTravelRes&> handler);

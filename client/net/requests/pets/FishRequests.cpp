@@ -7,9 +7,9 @@ namespace GMClient {
 
 FishProcesser::FishProcesser()
     : FamilyProcesser("FishMsgProcesser", 53,
-                      {&getMyAquariumInfoRes, &getExtendAquariumRes, &getHandBookRes, &getStartFishRes, &getEndFishRes,
-                       &getEnWaterRes, &getDelFishRes, &getSendFishRes, &getRecycleRes, &getExchangeFishRes, &getFeedFishRes,
-                       &getFishEatRes, &getRewardRes, &getVisitRes, &getFishCollectRes, &getAquariumData})
+          {&getMyAquariumInfoRes, &getExtendAquariumRes, &getHandBookRes, &getStartFishRes, &getEndFishRes, &getEnWaterRes,
+              &getDelFishRes, &getSendFishRes, &getRecycleRes, &getExchangeFishRes, &getFeedFishRes, &getFishEatRes,
+              &getRewardRes, &getVisitRes, &getFishCollectRes, &getAquariumData})
 {}
 
 void FishRequests::SendGetSelfAquariumInfo() { CGameClient::Request(GameMsg_C2S_GetFish()); }
@@ -34,8 +34,8 @@ void FishRequests::SendEndFish(const GameMsg_C2S_EndFishing& msg, Callback<const
     CGameClient::Request(msg, &FishProcesser::getEndFishRes, std::move(handler));
 }
 
-void FishRequests::SendExtendAquariumCup(const GameMsg_C2S_ExtendAquarium& msg,
-                                         Callback<const GameMsg_S2C_ExtendAquariumRes&> handler)
+void FishRequests::SendExtendAquariumCup(
+    const GameMsg_C2S_ExtendAquarium& msg, Callback<const GameMsg_S2C_ExtendAquariumRes&> handler)
 {
     CGameClient::Request(msg, &FishProcesser::getExtendAquariumRes, std::move(handler));
 }

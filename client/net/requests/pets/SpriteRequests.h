@@ -105,53 +105,53 @@ public:
     void RegPushMsgSpriteGetCarrySkillRewardRes(Callback<const GameMsg_S2C_Sprite_GetCarrySkillRewardRes&> handler);
     void RemoveAllSpriteRegisterMsg();
     void SendMsgSpriteSummon(const GameMsg_C2S_Sprite_Summon& msg, Callback<const GameMsg_S2C_Sprite_SummonRes&> handler);
-    void SendMsgSpriteChangeCarried(const GameMsg_C2S_Sprite_ChangeCarried& msg,
-                                    Callback<const GameMsg_S2C_Sprite_ChangeCarriedRes&> handler);
-    void SendMsgSpriteChangeName(const GameMsg_C2S_Sprite_ChangeName& msg,
-                                 Callback<const GameMsg_S2C_Sprite_ChangeNameRes&> handler);
+    void SendMsgSpriteChangeCarried(
+        const GameMsg_C2S_Sprite_ChangeCarried& msg, Callback<const GameMsg_S2C_Sprite_ChangeCarriedRes&> handler);
+    void SendMsgSpriteChangeName(
+        const GameMsg_C2S_Sprite_ChangeName& msg, Callback<const GameMsg_S2C_Sprite_ChangeNameRes&> handler);
     void SendMsgSpriteFeeding(const GameMsg_C2S_Sprite_Feeding& msg, Callback<const GameMsg_S2C_Sprite_FeedingRes&> handler);
     void SendMsgSpriteLevelUp(const GameMsg_C2S_Sprite_LevelUp& msg, Callback<const GameMsg_S2C_Sprite_LevelUpRes&> handler);
     void SendMsgSpriteEvolve(const GameMsg_C2S_Sprite_Evolve& msg, Callback<const GameMsg_S2C_Sprite_EvolveRes&> handler);
     void SendMsgSpriteHatch(const GameMsg_C2S_Sprite_Hatch& msg, Callback<const GameMsg_S2C_Sprite_HatchRes&> handler);
     void SendMsgSpriteGetExchangeList(const GameMsg_C2S_Sprite_GetExchangeList& msg);
-    void SendMsgSpriteExchangeRefresh(const GameMsg_C2S_Sprite_ExchangeRefresh& msg,
-                                      Callback<const GameMsg_S2C_Sprite_ExchangeRefreshRes&> handler);
-    void SendMsgSpriteExchangeUnlock(const GameMsg_C2S_Sprite_ExchangeUnlock& msg,
-                                     Callback<const GameMsg_S2C_Sprite_ExchangeUnlockRes&> handler);
+    void SendMsgSpriteExchangeRefresh(
+        const GameMsg_C2S_Sprite_ExchangeRefresh& msg, Callback<const GameMsg_S2C_Sprite_ExchangeRefreshRes&> handler);
+    void SendMsgSpriteExchangeUnlock(
+        const GameMsg_C2S_Sprite_ExchangeUnlock& msg, Callback<const GameMsg_S2C_Sprite_ExchangeUnlockRes&> handler);
     void SendMsgSpriteExchange(const GameMsg_C2S_Sprite_Exchange& msg, Callback<const GameMsg_S2C_Sprite_ExchangeRes&> handler);
     void SendMsgSpriteGetMagicArrayList(const GameMsg_C2S_Sprite_GetMagicArrayList& msg);
-    void SendMsgSpriteMagicArrayUnlock(const GameMsg_C2S_Sprite_MagicArrayUnlock& msg,
-                                       Callback<const GameMsg_S2C_Sprite_MagicArrayUnlockRes&> handler);
-    void SendMsgSpriteMagicArrayReplace(const GameMsg_C2S_Sprite_MagicArrayReplace& msg,
-                                        Callback<const GameMsg_S2C_Sprite_MagicArrayReplaceRes&> handler);
-    void SendMsgSpriteMagicArraySpeedUp(const GameMsg_C2S_Sprite_MagicArraySpeedUp& msg,
-                                        Callback<const GameMsg_S2C_Sprite_MagicArraySpeedUpRes&> handler);
-    void SendMsgSpriteMagicArrayReceive(const GameMsg_C2S_Sprite_MagicArrayReceive& msg,
-                                        Callback<const GameMsg_S2C_Sprite_MagicArrayReceiveRes&> handler);
+    void SendMsgSpriteMagicArrayUnlock(
+        const GameMsg_C2S_Sprite_MagicArrayUnlock& msg, Callback<const GameMsg_S2C_Sprite_MagicArrayUnlockRes&> handler);
+    void SendMsgSpriteMagicArrayReplace(
+        const GameMsg_C2S_Sprite_MagicArrayReplace& msg, Callback<const GameMsg_S2C_Sprite_MagicArrayReplaceRes&> handler);
+    void SendMsgSpriteMagicArraySpeedUp(
+        const GameMsg_C2S_Sprite_MagicArraySpeedUp& msg, Callback<const GameMsg_S2C_Sprite_MagicArraySpeedUpRes&> handler);
+    void SendMsgSpriteMagicArrayReceive(
+        const GameMsg_C2S_Sprite_MagicArrayReceive& msg, Callback<const GameMsg_S2C_Sprite_MagicArrayReceiveRes&> handler);
     void SendMsgSpriteGetCarrySkillReward(const GameMsg_C2S_Sprite_GetCarrySkillReward& msg);
     void SendMsgSpriteCatch(const GameMsg_C2S_Sprite_Catch& msg, Callback<const GameMsg_S2C_Sprite_CatchRes&> handler);
-    void SendMsgSpriteDoSlotMachine(const GameMsg_C2S_Sprite_DoSlotMachine& msg,
-                                    Callback<const GameMsg_S2C_Sprite_DoSlotMachineRes&> handler);
-    void SendMsgSpriteDoSportsMeeting(const GameMsg_C2S_Sprite_DoSportsMeeting& msg,
-                                      Callback<const GameMsg_S2C_Sprite_DoSportsMeetingRes&> handler);
-    void SendMsgSpriteSportsBetting(const GameMsg_C2S_Sprite_SportsBetting& msg,
-                                    Callback<const GameMsg_S2C_Sprite_SportsBettingRes&> handler);
+    void SendMsgSpriteDoSlotMachine(
+        const GameMsg_C2S_Sprite_DoSlotMachine& msg, Callback<const GameMsg_S2C_Sprite_DoSlotMachineRes&> handler);
+    void SendMsgSpriteDoSportsMeeting(
+        const GameMsg_C2S_Sprite_DoSportsMeeting& msg, Callback<const GameMsg_S2C_Sprite_DoSportsMeetingRes&> handler);
+    void SendMsgSpriteSportsBetting(
+        const GameMsg_C2S_Sprite_SportsBetting& msg, Callback<const GameMsg_S2C_Sprite_SportsBettingRes&> handler);
     void SendMsgSpriteDoTest(const GameMsg_C2S_Sprite_DoTest& msg, Callback<const GameMsg_S2C_Sprite_DoTestRes&> handler);
-    void SendMsgSpriteDestinyRandom(const GameMsg_C2S_Sprite_DestinyRandom& msg,
-                                    Callback<const GameMsg_S2C_Sprite_DestinyRandomRes&> handler);
-    void SendMsgSpriteDestinyOpenBox(const GameMsg_C2S_Sprite_DestinyOpenBox& msg,
-                                     Callback<const GameMsg_S2C_Sprite_DestinyOpenBoxRes&> handler);
-    void SendMsgSpriteChallengeWitch(const GameMsg_C2S_Sprite_ChallengeWitch& msg,
-                                     Callback<const GameMsg_S2C_Sprite_ChallengeWitchRes&> handler);
+    void SendMsgSpriteDestinyRandom(
+        const GameMsg_C2S_Sprite_DestinyRandom& msg, Callback<const GameMsg_S2C_Sprite_DestinyRandomRes&> handler);
+    void SendMsgSpriteDestinyOpenBox(
+        const GameMsg_C2S_Sprite_DestinyOpenBox& msg, Callback<const GameMsg_S2C_Sprite_DestinyOpenBoxRes&> handler);
+    void SendMsgSpriteChallengeWitch(
+        const GameMsg_C2S_Sprite_ChallengeWitch& msg, Callback<const GameMsg_S2C_Sprite_ChallengeWitchRes&> handler);
     void SendMsgSpriteChallengeWitchResult(const GameMsg_C2S_Sprite_ChallengeWitchResult& msg);
     void SendMsgSpriteEndCatching(const GameMsg_C2S_Sprite_EndCatching& msg);
-    void SendMsgSpriteUseStarSkill(const GameMsg_C2S_Sprite_UseStarSkill& msg,
-                                   Callback<const GameMsg_S2C_Sprite_UseStarSkillRes&> handler);
+    void SendMsgSpriteUseStarSkill(
+        const GameMsg_C2S_Sprite_UseStarSkill& msg, Callback<const GameMsg_S2C_Sprite_UseStarSkillRes&> handler);
     void SendMsgShootSpirit(u32 score, Callback<const GameMsg_S2C_Sprite_ShootSpiritRes&> handler);
 
     /// Sends only the message's id. The handler is never called; the answer goes to the registered push handler.
-    void SendMsgLuckyDraw(const GameMsg_S2C_GetQVSlotMachineInfoRes& msg,
-                          const Callback<const GameMsg_S2C_GetQVSlotMachineInfoRes&>& handler);
+    void SendMsgLuckyDraw(
+        const GameMsg_S2C_GetQVSlotMachineInfoRes& msg, const Callback<const GameMsg_S2C_GetQVSlotMachineInfoRes&>& handler);
 };
 
 } // namespace GMClient

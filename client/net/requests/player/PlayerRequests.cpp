@@ -8,50 +8,20 @@ namespace GMClient {
 
 PlayerMsgProcesser::PlayerMsgProcesser()
     : FamilyProcesser("PlayerMsgProcesser", 5,
-                      {&pushCreateRoleRequest,
-                       &createRoleSucceedCallback,
-                       &createRoleFailCallback,
-                       &onPushMsgRefreshNickNameHandle,
-                       &onSyncBeautifyInfoHandle,
-                       &onUnlockBeautifyHandle,
-                       &onGetRoleInfoCallback,
-                       &onPushMsgPurchaseShopInfo,
-                       &onPurchaseShopItem,
-                       &onPushMsgRefreshAttrChange,
-                       &changeSignatureResCallback,
-                       &changeCityCallback,
-                       &changeBirthdayCallback,
-                       &beautifyBuyCallback,
-                       &beautifySettingCallback,
-                       &onPushMsgWishingWellInfo,
-                       &onWishingWellRefreshExchangeResCallback,
-                       &onWishingWellExchangeItemResCallback,
-                       &onWishingWellCallResCallback,
-                       &onPushPresentInfoCallback,
-                       &onSendPresentMsgRet,
-                       &OnPlayPresentShow,
-                       &OnSwitchLineRet,
-                       &OnGetChargeInfoRes,
-                       &OnUpdateChargeRes,
-                       &GetFirstChargeRewardRes,
-                       &OnActivateSceneFlyRes,
-                       &GetSkipGuideResHandler,
-                       &GetSkipSystemGuideResHandler,
-                       &onActiveNoteResCallBack,
-                       &OnChangeHeadFrameRes,
-                       &OnChangeMoodRes,
-                       &OnChangeThemeRes,
-                       &OnChangeBackgroundRes,
-                       &GetPopularityRankRes,
-                       &OnBeautifyExchangeRes,
-                       &OnSetHorseCardIDRes,
-                       &onGetGrowthLineInfoResHandle,
-                       &onGetGrowthLineRewardResHandle,
-                       &OnChangePinchFaceRet})
+          {&pushCreateRoleRequest, &createRoleSucceedCallback, &createRoleFailCallback, &onPushMsgRefreshNickNameHandle,
+              &onSyncBeautifyInfoHandle, &onUnlockBeautifyHandle, &onGetRoleInfoCallback, &onPushMsgPurchaseShopInfo,
+              &onPurchaseShopItem, &onPushMsgRefreshAttrChange, &changeSignatureResCallback, &changeCityCallback,
+              &changeBirthdayCallback, &beautifyBuyCallback, &beautifySettingCallback, &onPushMsgWishingWellInfo,
+              &onWishingWellRefreshExchangeResCallback, &onWishingWellExchangeItemResCallback, &onWishingWellCallResCallback,
+              &onPushPresentInfoCallback, &onSendPresentMsgRet, &OnPlayPresentShow, &OnSwitchLineRet, &OnGetChargeInfoRes,
+              &OnUpdateChargeRes, &GetFirstChargeRewardRes, &OnActivateSceneFlyRes, &GetSkipGuideResHandler,
+              &GetSkipSystemGuideResHandler, &onActiveNoteResCallBack, &OnChangeHeadFrameRes, &OnChangeMoodRes, &OnChangeThemeRes,
+              &OnChangeBackgroundRes, &GetPopularityRankRes, &OnBeautifyExchangeRes, &OnSetHorseCardIDRes,
+              &onGetGrowthLineInfoResHandle, &onGetGrowthLineRewardResHandle, &OnChangePinchFaceRet})
 {}
 
-void PlayerRequests::SendMsgPlayerReqCreateRole(const GameMsg_C2S_CreateRole& msg,
-                                                Callback<const GameMsg_S2C_CreateRoleFail&> onFail)
+void PlayerRequests::SendMsgPlayerReqCreateRole(
+    const GameMsg_C2S_CreateRole& msg, Callback<const GameMsg_S2C_CreateRoleFail&> onFail)
 {
     CGameClient::Request(msg, &PlayerMsgProcesser::createRoleFailCallback, std::move(onFail));
 }
@@ -66,8 +36,8 @@ void PlayerRequests::RegPushMsgPlayerCreateRoleSucceed(Callback<const GameMsg_S2
     CGameClient::Listen(&PlayerMsgProcesser::createRoleSucceedCallback, std::move(handler));
 }
 
-void PlayerRequests::SendMsgChangeRoleName(const GameMsg_C2S_ChangeRoleName& msg,
-                                           Callback<const GameMsg_S2C_ChangeRoleNameRes&> handler)
+void PlayerRequests::SendMsgChangeRoleName(
+    const GameMsg_C2S_ChangeRoleName& msg, Callback<const GameMsg_S2C_ChangeRoleNameRes&> handler)
 {
     CGameClient::Request(msg, &PlayerMsgProcesser::onPushMsgRefreshNickNameHandle, std::move(handler));
 }
@@ -85,24 +55,24 @@ void PlayerRequests::RegPushMsgRefreshAttrChange(Callback<const GameMsg_S2C_Refr
 void PlayerRequests::RemoveAllPlayerRegisterMsg()
 {
     CGameClient::Forget(&PlayerMsgProcesser::pushCreateRoleRequest, &PlayerMsgProcesser::createRoleSucceedCallback,
-                        &PlayerMsgProcesser::onPushMsgRefreshNickNameHandle, &PlayerMsgProcesser::onPushMsgPurchaseShopInfo,
-                        &PlayerMsgProcesser::onPushMsgRefreshAttrChange);
+        &PlayerMsgProcesser::onPushMsgRefreshNickNameHandle, &PlayerMsgProcesser::onPushMsgPurchaseShopInfo,
+        &PlayerMsgProcesser::onPushMsgRefreshAttrChange);
 }
 
-void PlayerRequests::SendMsgChangeSignature(const GameMsg_C2S_ChangeSignature& msg,
-                                            Callback<const GameMsg_S2C_ChangeSignature&> handler)
+void PlayerRequests::SendMsgChangeSignature(
+    const GameMsg_C2S_ChangeSignature& msg, Callback<const GameMsg_S2C_ChangeSignature&> handler)
 {
     CGameClient::Request(msg, &PlayerMsgProcesser::changeSignatureResCallback, std::move(handler));
 }
 
-void PlayerRequests::SendMsgChangeCity(const GameMsg_C2S_ChangeRoleCity& msg,
-                                       Callback<const GameMsg_S2C_ChangeRoleCityRes&> handler)
+void PlayerRequests::SendMsgChangeCity(
+    const GameMsg_C2S_ChangeRoleCity& msg, Callback<const GameMsg_S2C_ChangeRoleCityRes&> handler)
 {
     CGameClient::Request(msg, &PlayerMsgProcesser::changeCityCallback, std::move(handler));
 }
 
-void PlayerRequests::SendMsgChangeBirthday(const GameMsg_C2S_ChangeBirthday& msg,
-                                           Callback<const GameMsg_S2C_ChangeBirthdayRes&> handler)
+void PlayerRequests::SendMsgChangeBirthday(
+    const GameMsg_C2S_ChangeBirthday& msg, Callback<const GameMsg_S2C_ChangeBirthdayRes&> handler)
 {
     CGameClient::Request(msg, &PlayerMsgProcesser::changeBirthdayCallback, std::move(handler));
 }
@@ -131,8 +101,8 @@ void PlayerRequests::SendMsgChangeTheme(u32 themeID, Callback<const GameMsg_S2C_
 
 void PlayerRequests::SendMsgChangeBackground(u32 backgroundID, Callback<const GameMsg_S2C_ChangeBackgroundRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_ChangeBackground(backgroundID), &PlayerMsgProcesser::OnChangeBackgroundRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_ChangeBackground(backgroundID), &PlayerMsgProcesser::OnChangeBackgroundRes, std::move(handler));
 }
 
 void PlayerRequests::SendMsgGetPopularityRank(Callback<const GameMSG_S2C_GetPopularityRankRes&> handler)
@@ -160,8 +130,8 @@ void PlayerRequests::SendMsgGetGrowthLineInfo(Callback<const GameMsg_S2C_GetGrow
     CGameClient::Request(GameMsg_C2S_GetGrowthLineInfo(), &PlayerMsgProcesser::onGetGrowthLineInfoResHandle, std::move(handler));
 }
 
-void PlayerRequests::SendMsgGetGrowthLineReward(const GameMsg_C2S_GetGrowthLineReward& msg,
-                                                Callback<const GameMsg_S2C_GetGrowthLineRewardRes&> handler)
+void PlayerRequests::SendMsgGetGrowthLineReward(
+    const GameMsg_C2S_GetGrowthLineReward& msg, Callback<const GameMsg_S2C_GetGrowthLineRewardRes&> handler)
 {
     CGameClient::Request(msg, &PlayerMsgProcesser::onGetGrowthLineRewardResHandle, std::move(handler));
 }
@@ -176,8 +146,8 @@ void PlayerRequests::RegPushMsgPurchaseShopInfo(Callback<const GameMsg_S2C_Purch
     CGameClient::Listen(&PlayerMsgProcesser::onPushMsgPurchaseShopInfo, std::move(handler));
 }
 
-void PlayerRequests::SendMsgPurchaseShopItem(const GameMsg_C2S_PurchaseShopItem& msg,
-                                             Callback<const GameMsg_S2C_PurchaseShopItem&> handler)
+void PlayerRequests::SendMsgPurchaseShopItem(
+    const GameMsg_C2S_PurchaseShopItem& msg, Callback<const GameMsg_S2C_PurchaseShopItem&> handler)
 {
     CGameClient::Request(msg, &PlayerMsgProcesser::onPurchaseShopItem, std::move(handler));
 }
@@ -197,8 +167,8 @@ void PlayerRequests::SendMsgBeautifyBuy(const GameMsg_C2S_BeautifyBuy& msg, Call
     CGameClient::Request(msg, &PlayerMsgProcesser::beautifyBuyCallback, std::move(handler));
 }
 
-void PlayerRequests::SendMsgBeautifySetting(const GameMsg_C2S_BeautifySetting& msg,
-                                            Callback<const GameMsg_S2C_BeautifySettingRes&> handler)
+void PlayerRequests::SendMsgBeautifySetting(
+    const GameMsg_C2S_BeautifySetting& msg, Callback<const GameMsg_S2C_BeautifySettingRes&> handler)
 {
     CGameClient::Request(msg, &PlayerMsgProcesser::beautifySettingCallback, std::move(handler));
 }
@@ -210,20 +180,20 @@ void PlayerRequests::RegPushMsgWishingWellInfo(Callback<const GameMsg_S2C_Wishin
 
 void PlayerRequests::SendMsgWishingWellGetInfo(const GameMsg_C2S_WishingWellInfo& msg) { CGameClient::Request(msg); }
 
-void PlayerRequests::SendMsgWishingWellRefreshExchangeItem(const GameMsg_C2S_WishingWellRefreshExchangeItem& msg,
-                                                           Callback<const GameMsg_S2C_WishingWellRefreshExchangeItem&> handler)
+void PlayerRequests::SendMsgWishingWellRefreshExchangeItem(
+    const GameMsg_C2S_WishingWellRefreshExchangeItem& msg, Callback<const GameMsg_S2C_WishingWellRefreshExchangeItem&> handler)
 {
     CGameClient::Request(msg, &PlayerMsgProcesser::onWishingWellRefreshExchangeResCallback, std::move(handler));
 }
 
-void PlayerRequests::SendMsgWishingWellExchangeItem(const GameMsg_C2S_WishingWellExchangeItem& msg,
-                                                    Callback<const GameMsg_S2C_WishingWellExchangeItem&> handler)
+void PlayerRequests::SendMsgWishingWellExchangeItem(
+    const GameMsg_C2S_WishingWellExchangeItem& msg, Callback<const GameMsg_S2C_WishingWellExchangeItem&> handler)
 {
     CGameClient::Request(msg, &PlayerMsgProcesser::onWishingWellExchangeItemResCallback, std::move(handler));
 }
 
-void PlayerRequests::SendMsgWishingWellCall(const GameMsg_C2S_WishingWellCall& msg,
-                                            Callback<const GameMsg_S2C_WishingWellCall&> handler)
+void PlayerRequests::SendMsgWishingWellCall(
+    const GameMsg_C2S_WishingWellCall& msg, Callback<const GameMsg_S2C_WishingWellCall&> handler)
 {
     CGameClient::Request(msg, &PlayerMsgProcesser::onWishingWellCallResCallback, std::move(handler));
 }
@@ -243,8 +213,8 @@ void PlayerRequests::RegPushMsgPresentInfo(Callback<const GameMSG_S2C_PushPresen
 
 void PlayerRequests::RemoveMsgPushPresentInfo() { CGameClient::Forget(&PlayerMsgProcesser::onPushPresentInfoCallback); }
 
-void PlayerRequests::SendMsgSendPresent(const GameMSG_C2S_SendPresent& msg,
-                                        Callback<const GameMSG_S2C_SendPresentResult&> handler)
+void PlayerRequests::SendMsgSendPresent(
+    const GameMSG_C2S_SendPresent& msg, Callback<const GameMSG_S2C_SendPresentResult&> handler)
 {
     CGameClient::Request(msg, &PlayerMsgProcesser::onSendPresentMsgRet, std::move(handler));
 }
@@ -259,11 +229,11 @@ void PlayerRequests::SendMsg_SaveNoviceGuideProgress(u8 systemId, u8 moduleId, u
     CGameClient::Request(GameMsg_C2S_NewPlayerGuide(systemId, moduleId, stepId));
 }
 
-void PlayerRequests::SendMsg_SkipGuide(u8 systemId, u8 moduleId, u8 stepId,
-                                       Callback<const GameMsg_S2C_Item_SkipGuideRes&> handler)
+void PlayerRequests::SendMsg_SkipGuide(
+    u8 systemId, u8 moduleId, u8 stepId, Callback<const GameMsg_S2C_Item_SkipGuideRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_SkipGuide(systemId, moduleId, stepId), &PlayerMsgProcesser::GetSkipGuideResHandler,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_SkipGuide(systemId, moduleId, stepId), &PlayerMsgProcesser::GetSkipGuideResHandler, std::move(handler));
     Log::Info("Send:\t{0}\t{1}\t{2}", systemId, moduleId, stepId);
 }
 
@@ -287,22 +257,22 @@ void PlayerRequests::SendMsgGetFirstChargeReward(Callback<const GameMsg_S2C_GetF
     CGameClient::Request(GameMsg_C2S_GetFirstChargeReward(), &PlayerMsgProcesser::GetFirstChargeRewardRes, std::move(handler));
 }
 
-void PlayerRequests::SendMsgActivateFly(const GameMsg_C2S_ActivateSceneFly& msg,
-                                        Callback<const GameMsg_S2C_ActivateSceneFlyRes&> handler)
+void PlayerRequests::SendMsgActivateFly(
+    const GameMsg_C2S_ActivateSceneFly& msg, Callback<const GameMsg_S2C_ActivateSceneFlyRes&> handler)
 {
     CGameClient::Request(msg, &PlayerMsgProcesser::OnActivateSceneFlyRes, std::move(handler));
 }
 
-void PlayerRequests::SendMsfActivateNote(const GameMsg_C2S_ActivateNote& msg,
-                                         Callback<const GameMsg_S2C_ActivateNoteRes&> handler)
+void PlayerRequests::SendMsfActivateNote(
+    const GameMsg_C2S_ActivateNote& msg, Callback<const GameMsg_S2C_ActivateNoteRes&> handler)
 {
     CGameClient::Request(msg, &PlayerMsgProcesser::onActiveNoteResCallBack, std::move(handler));
 }
 
 void PlayerRequests::SendMsgBeautifyExchange(u16 exchangeID, Callback<const GameMSG_S2C_BeautifyExchangeRes&> handler)
 {
-    CGameClient::Request(GameMSG_C2S_BeautifyExchange(exchangeID), &PlayerMsgProcesser::OnBeautifyExchangeRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMSG_C2S_BeautifyExchange(exchangeID), &PlayerMsgProcesser::OnBeautifyExchangeRes, std::move(handler));
 }
 
 } // namespace GMClient

@@ -133,8 +133,8 @@ public:
 
     // Beautify items, wishing well, shop, presents, guide, charges and the growth line
     void SendMsgGetGrowthLineInfo(Callback<const GameMsg_S2C_GetGrowthLineInfoRes&> handler);
-    void SendMsgGetGrowthLineReward(const GameMsg_C2S_GetGrowthLineReward& msg,
-                                    Callback<const GameMsg_S2C_GetGrowthLineRewardRes&> handler);
+    void SendMsgGetGrowthLineReward(
+        const GameMsg_C2S_GetGrowthLineReward& msg, Callback<const GameMsg_S2C_GetGrowthLineRewardRes&> handler);
     void RemoveAllLockLevelRegisterMsg();
     void RegPushMsgPurchaseShopInfo(Callback<const GameMsg_S2C_PurchaseShopInfo&> handler);
     void SendMsgPurchaseShopItem(const GameMsg_C2S_PurchaseShopItem& msg, Callback<const GameMsg_S2C_PurchaseShopItem&> handler);
@@ -145,9 +145,9 @@ public:
     void RegPushMsgWishingWellInfo(Callback<const GameMsg_S2C_WishingWellInfo&> handler);
     void SendMsgWishingWellGetInfo(const GameMsg_C2S_WishingWellInfo& msg);
     void SendMsgWishingWellRefreshExchangeItem(const GameMsg_C2S_WishingWellRefreshExchangeItem& msg,
-                                               Callback<const GameMsg_S2C_WishingWellRefreshExchangeItem&> handler);
-    void SendMsgWishingWellExchangeItem(const GameMsg_C2S_WishingWellExchangeItem& msg,
-                                        Callback<const GameMsg_S2C_WishingWellExchangeItem&> handler);
+        Callback<const GameMsg_S2C_WishingWellRefreshExchangeItem&> handler);
+    void SendMsgWishingWellExchangeItem(
+        const GameMsg_C2S_WishingWellExchangeItem& msg, Callback<const GameMsg_S2C_WishingWellExchangeItem&> handler);
     void SendMsgWishingWellCall(const GameMsg_C2S_WishingWellCall& msg, Callback<const GameMsg_S2C_WishingWellCall&> handler);
     void RemoveAllWishingWellRegisterMsg();
     /// While its owner lives, this handler also receives the pushes; afterwards the registered handler does again.

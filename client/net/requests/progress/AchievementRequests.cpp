@@ -7,8 +7,8 @@ namespace GMClient {
 
 AchievementProgresser::AchievementProgresser()
     : FamilyProcesser("AchievementProgresser", 47,
-                      {&SyncAchievementListHandler, &GetAchievementRewardReHandler, &UpdateAchieveStatisticsHandler,
-                       &OnEquipTitleRes, &OnUpdateTitleRes})
+          {&SyncAchievementListHandler, &GetAchievementRewardReHandler, &UpdateAchieveStatisticsHandler, &OnEquipTitleRes,
+              &OnUpdateTitleRes})
 {}
 
 void AchievementRequests::SyncAchievementList(Callback<const GameMsg_S2C_GetAchievementListRes&> handler)
@@ -18,8 +18,8 @@ void AchievementRequests::SyncAchievementList(Callback<const GameMsg_S2C_GetAchi
 
 void AchievementRequests::SendMsgGetAchievementReward(u32 score, Callback<const GameMsg_S2C_GetAchievementRewardRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_GetAchievementReward(score), &AchievementProgresser::GetAchievementRewardReHandler,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_GetAchievementReward(score), &AchievementProgresser::GetAchievementRewardReHandler, std::move(handler));
 }
 
 void AchievementRequests::UpdateAchieveStatistics(Callback<const GameMsg_S2C_UpdateAchieveStatisticsRes&> handler)
@@ -30,7 +30,7 @@ void AchievementRequests::UpdateAchieveStatistics(Callback<const GameMsg_S2C_Upd
 void AchievementRequests::RemoveAllAchievementRegisterMsg()
 {
     CGameClient::Forget(&AchievementProgresser::SyncAchievementListHandler,
-                        &AchievementProgresser::UpdateAchieveStatisticsHandler, &AchievementProgresser::OnUpdateTitleRes);
+        &AchievementProgresser::UpdateAchieveStatisticsHandler, &AchievementProgresser::OnUpdateTitleRes);
 }
 
 void AchievementRequests::SendMsgEquipTitle(u32 titleID, Callback<const GameMsg_S2C_EquipTitleRes&> handler)

@@ -11,95 +11,30 @@ namespace GMClient {
 
 ActivityMsgProgresser::ActivityMsgProgresser()
     : FamilyProcesser("ActivityMsgProgresser", 26,
-                      {&GetOpeningIdsHandler,
-                       &GetAcumLoginInfoHandler,
-                       &GetAcumLoginRewardHandler,
-                       &GetSevenDayInfoHandler,
-                       &GetSevenDayRewardHandler,
-                       &GetActivityLevelInfoHandler,
-                       &GetActivityLevelRewardHandler,
-                       &GetActivityPowerInfoHandler,
-                       &GetActivityPowerRewardHandler,
-                       &GetActivityExchangeInfoHandler,
-                       &GetActivityExchangeRewardHandler,
-                       &GetActivityConsumeInfoHandler,
-                       &GetActivityConsumeRewardHandler,
-                       &FacebookSyncInfoHandler,
-                       &GetFacebookShareReward,
-                       &GetFacebookShareRewardRes,
-                       &GetGiftCodeRewardRes,
-                       &GetActivityChargeInfoRes,
-                       &GetActivityChargeRewardRes,
-                       &GetActivityOnlineInfoRes,
-                       &GetActivityOnlineRewardRes,
-                       &GetActivityTextInfoRes,
-                       &GetActivityDailyChargeInfoRes,
-                       &GetActivityDailyChargeRewardRes,
-                       &GetActivityCompensationInfoRes,
-                       &GetActivityCompensationRewardRes,
-                       &GetActTimeLimitBuyInfoRes,
-                       &GetActTimeLimitBuyRewardRes,
-                       &GetCumulativeDailyChargeRewardRes,
-                       &GetActLuckInfoRes,
-                       &GetActHornInfoRes,
-                       &GetActHornRewardRes,
-                       &GetDayLoginInfoRes,
-                       &GetDayLoginRewardRes,
-                       &GetDayLoginSelectRes,
-                       &GetActPuzzleRes,
-                       &GetActPuzzleOpenRes,
-                       &GetActPuzzleRewardRes,
-                       &UpdateActivityCardInfo,
-                       &GetActivityCardRewardRes,
-                       &SyncRechargeBuyInfo,
-                       &GetActRechargeBuyRes,
-                       &GetActivityTreasureRes,
-                       &GetActivityTreasureCallRes,
-                       &GetActivityTreasureRewardRes,
-                       &GetActivityTreasureExchangeRes,
-                       &GetActivityTreasureRankRes,
-                       &GetActivityDivineRes,
-                       &GetActivityDivineCalleRes,
-                       &GetActivityDivineRewardRes,
-                       &ActivityDivineSendRes,
-                       &GetActivitySealInfoRes,
-                       &GetActivitySealRes,
-                       &GetActivitySealRewardRes,
-                       &GetActivityWishInfoRes,
-                       &GetActivityWishCallRes,
-                       &GetActivityWishDayRewardRes,
-                       &GetActivityWishBottleRewardRes,
-                       &GetActivityMusicInfoRes,
-                       &GetActivityMusicFinishRes,
-                       &GetActivityMusicBuyRes,
-                       &GetActivityMusicExchangeRes,
-                       &GetActivityOldPlayerRes,
-                       &GetActivityOldPlayerRewardRes,
-                       &GetActivityWishPoolRes,
-                       &GetActivityWishPoolRewardRes,
-                       &GetActivityEggRes,
-                       &GetActivityEggRewardRes,
-                       &GetActivityAmbassadorRes,
-                       &GetActivityAmbassadorInviteRes,
-                       &GetActivityAmbassadorRewardRes,
-                       &GetActivityMedalRes,
-                       &GetActivityMedalExchangeRes,
-                       &GetActivityMedalRewardRes,
-                       &GetActivityMysticRes,
-                       &ActivityMysticBuyRes,
-                       &SynActivityMystic,
-                       &GetActivitySevenFightRes,
-                       &ActivitySevenFightLightRes,
-                       &ActivitySevenFightRewardRes,
-                       &DiscountGift_NotifyInfo,
-                       &GetActivityDiscountGiftRes,
-                       &GetActivityStarAvenueRes,
-                       &OnActivitySynStarAvenue,
-                       &GetActivityStarAvenueRewardRes,
-                       &GetActivityStarAvenueRankRes,
-                       &ActivityStarAvenueBuyLevelRes,
-                       &onIdolRoadActivityGetItemRecyleHandle,
-                       &onIdolRoadActivityItemRecycleHandle})
+          {&GetOpeningIdsHandler, &GetAcumLoginInfoHandler, &GetAcumLoginRewardHandler, &GetSevenDayInfoHandler,
+              &GetSevenDayRewardHandler, &GetActivityLevelInfoHandler, &GetActivityLevelRewardHandler,
+              &GetActivityPowerInfoHandler, &GetActivityPowerRewardHandler, &GetActivityExchangeInfoHandler,
+              &GetActivityExchangeRewardHandler, &GetActivityConsumeInfoHandler, &GetActivityConsumeRewardHandler,
+              &FacebookSyncInfoHandler, &GetFacebookShareReward, &GetFacebookShareRewardRes, &GetGiftCodeRewardRes,
+              &GetActivityChargeInfoRes, &GetActivityChargeRewardRes, &GetActivityOnlineInfoRes, &GetActivityOnlineRewardRes,
+              &GetActivityTextInfoRes, &GetActivityDailyChargeInfoRes, &GetActivityDailyChargeRewardRes,
+              &GetActivityCompensationInfoRes, &GetActivityCompensationRewardRes, &GetActTimeLimitBuyInfoRes,
+              &GetActTimeLimitBuyRewardRes, &GetCumulativeDailyChargeRewardRes, &GetActLuckInfoRes, &GetActHornInfoRes,
+              &GetActHornRewardRes, &GetDayLoginInfoRes, &GetDayLoginRewardRes, &GetDayLoginSelectRes, &GetActPuzzleRes,
+              &GetActPuzzleOpenRes, &GetActPuzzleRewardRes, &UpdateActivityCardInfo, &GetActivityCardRewardRes,
+              &SyncRechargeBuyInfo, &GetActRechargeBuyRes, &GetActivityTreasureRes, &GetActivityTreasureCallRes,
+              &GetActivityTreasureRewardRes, &GetActivityTreasureExchangeRes, &GetActivityTreasureRankRes, &GetActivityDivineRes,
+              &GetActivityDivineCalleRes, &GetActivityDivineRewardRes, &ActivityDivineSendRes, &GetActivitySealInfoRes,
+              &GetActivitySealRes, &GetActivitySealRewardRes, &GetActivityWishInfoRes, &GetActivityWishCallRes,
+              &GetActivityWishDayRewardRes, &GetActivityWishBottleRewardRes, &GetActivityMusicInfoRes, &GetActivityMusicFinishRes,
+              &GetActivityMusicBuyRes, &GetActivityMusicExchangeRes, &GetActivityOldPlayerRes, &GetActivityOldPlayerRewardRes,
+              &GetActivityWishPoolRes, &GetActivityWishPoolRewardRes, &GetActivityEggRes, &GetActivityEggRewardRes,
+              &GetActivityAmbassadorRes, &GetActivityAmbassadorInviteRes, &GetActivityAmbassadorRewardRes, &GetActivityMedalRes,
+              &GetActivityMedalExchangeRes, &GetActivityMedalRewardRes, &GetActivityMysticRes, &ActivityMysticBuyRes,
+              &SynActivityMystic, &GetActivitySevenFightRes, &ActivitySevenFightLightRes, &ActivitySevenFightRewardRes,
+              &DiscountGift_NotifyInfo, &GetActivityDiscountGiftRes, &GetActivityStarAvenueRes, &OnActivitySynStarAvenue,
+              &GetActivityStarAvenueRewardRes, &GetActivityStarAvenueRankRes, &ActivityStarAvenueBuyLevelRes,
+              &onIdolRoadActivityGetItemRecyleHandle, &onIdolRoadActivityItemRecycleHandle})
 {}
 
 void ActivityRequests::SendMsg_Activity_GetOpeningIds(Callback<const GameMsg_S2C_Activity_GetOpenInfo&> handler)
@@ -109,84 +44,84 @@ void ActivityRequests::SendMsg_Activity_GetOpeningIds(Callback<const GameMsg_S2C
 
 void ActivityRequests::SendMsg_Activity_GetAcumLoginInfo(Callback<const GameMsg_S2C_Activity_GetAcumLoginInfo&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_Activity_GetAcumLoginInfo(), &ActivityMsgProgresser::GetAcumLoginInfoHandler,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_Activity_GetAcumLoginInfo(), &ActivityMsgProgresser::GetAcumLoginInfoHandler, std::move(handler));
 }
 
-void ActivityRequests::SendMsg_Activity_GetAcumLoginReward(u8 acumNum,
-                                                           Callback<const GameMsg_S2C_Activity_GetAcumLoginReward&> handler)
+void ActivityRequests::SendMsg_Activity_GetAcumLoginReward(
+    u8 acumNum, Callback<const GameMsg_S2C_Activity_GetAcumLoginReward&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_Activity_GetAcumLoginReward(acumNum), &ActivityMsgProgresser::GetAcumLoginRewardHandler,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_Activity_GetAcumLoginReward(acumNum), &ActivityMsgProgresser::GetAcumLoginRewardHandler, std::move(handler));
 }
 
 void ActivityRequests::SendMsg_Activity_GetSevenDayInfo(Callback<const GameMsg_S2C_Activity_GetSevenDayInfoRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_Activity_GetSevenDayInfo(), &ActivityMsgProgresser::GetSevenDayInfoHandler,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_Activity_GetSevenDayInfo(), &ActivityMsgProgresser::GetSevenDayInfoHandler, std::move(handler));
 }
 
-void ActivityRequests::SendMsg_Activity_GetSevenDayReward(u8 dayIndex,
-                                                          Callback<const GameMsg_S2C_Activity_GetSevenDayRewardRes&> handler)
+void ActivityRequests::SendMsg_Activity_GetSevenDayReward(
+    u8 dayIndex, Callback<const GameMsg_S2C_Activity_GetSevenDayRewardRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_Activity_GetSevenDayReward(dayIndex), &ActivityMsgProgresser::GetSevenDayRewardHandler,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_Activity_GetSevenDayReward(dayIndex), &ActivityMsgProgresser::GetSevenDayRewardHandler, std::move(handler));
 }
 
 void ActivityRequests::SendMsg_Activity_GetActivityLevelInfo(
     Callback<const GameMsg_C2S_Activity_GetActivityLevelInfoRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_Activity_GetActivityLevelInfo(), &ActivityMsgProgresser::GetActivityLevelInfoHandler,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_Activity_GetActivityLevelInfo(), &ActivityMsgProgresser::GetActivityLevelInfoHandler, std::move(handler));
 }
 
 void ActivityRequests::SendMsg_Activity_GetActivityLevelReward(
     u16 level, Callback<const GameMsg_C2S_Activity_GetActivityLevelRewardRes&> handler)
 {
     CGameClient::Request(GameMsg_C2S_Activity_GetActivityLevelReward(level),
-                         &ActivityMsgProgresser::GetActivityLevelRewardHandler, std::move(handler));
+        &ActivityMsgProgresser::GetActivityLevelRewardHandler, std::move(handler));
 }
 
 void ActivityRequests::SendMsg_Activity_GetActivityPowerInfo(
     Callback<const GameMsg_S2C_Activity_GetActivityPowerInfoRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_Activity_GetActivityPowerInfo(), &ActivityMsgProgresser::GetActivityPowerInfoHandler,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_Activity_GetActivityPowerInfo(), &ActivityMsgProgresser::GetActivityPowerInfoHandler, std::move(handler));
 }
 
 void ActivityRequests::SendMsg_Activity_GetActivityPowerReward(
     u8 id, Callback<const GameMsg_S2C_Activity_GetActivityPowerRewardRes&> handler)
 {
     CGameClient::Request(GameMsg_C2S_Activity_GetActivityPowerReward(id), &ActivityMsgProgresser::GetActivityPowerRewardHandler,
-                         std::move(handler));
+        std::move(handler));
 }
 
 void ActivityRequests::SendMsg_Activity_GetActivityExchangeInfo(
     u32 activityID, Callback<const GameMsg_S2C_Activity_GetActivityExchangeInfoRes&> handler)
 {
     CGameClient::Request(GameMsg_C2S_Activity_GetActivityExchangeInfo(activityID),
-                         &ActivityMsgProgresser::GetActivityExchangeInfoHandler, std::move(handler));
+        &ActivityMsgProgresser::GetActivityExchangeInfoHandler, std::move(handler));
 }
 
 void ActivityRequests::SendMsg_Activity_GetActivityExchangeReward(
     u16 activityID, u16 exchangeID, u8 count, Callback<const GameMsg_S2C_Activity_GetActivityExchangeRewardRes&> handler)
 {
     CGameClient::Request(GameMsg_MSG_C2S_Activity_GetActivityExchangeReward(activityID, exchangeID, count),
-                         &ActivityMsgProgresser::GetActivityExchangeRewardHandler, std::move(handler));
+        &ActivityMsgProgresser::GetActivityExchangeRewardHandler, std::move(handler));
 }
 
 void ActivityRequests::SendMsg_Activity_GetActivityConsumeInfo(
     Callback<const GameMsg_S2C_Activity_GetActivityConsumeInfoRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_Activity_GetActivityConsumeInfo(), &ActivityMsgProgresser::GetActivityConsumeInfoHandler,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_Activity_GetActivityConsumeInfo(), &ActivityMsgProgresser::GetActivityConsumeInfoHandler, std::move(handler));
 }
 
 void ActivityRequests::SendMsg_Activity_GetActivityConsumeReward(
     u32 number, Callback<const GameMsg_S2C_Activity_GetActivityConsumeRewardRes&> handler)
 {
     CGameClient::Request(GameMsg_C2S_Activity_GetActivityConsumeReward(number),
-                         &ActivityMsgProgresser::GetActivityConsumeRewardHandler, std::move(handler));
+        &ActivityMsgProgresser::GetActivityConsumeRewardHandler, std::move(handler));
 }
 
 void ActivityRequests::FacebookSyncInfoHandler(Callback<const GameMsg_S2C_Facebook_SynInfo&> handler)
@@ -196,8 +131,8 @@ void ActivityRequests::FacebookSyncInfoHandler(Callback<const GameMsg_S2C_Facebo
 
 void ActivityRequests::SendMsg_Activity_GetFacebookShareReward(Callback<const GameMsg_C2S_GetFacebookShareReward&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_GetFacebookShareReward(), &ActivityMsgProgresser::GetFacebookShareReward,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_GetFacebookShareReward(), &ActivityMsgProgresser::GetFacebookShareReward, std::move(handler));
 }
 
 void ActivityRequests::GetFacebookShareRewardRes(Callback<const GameMsg_S2C_GetFacebookShareRewardRes&> handler)
@@ -207,28 +142,28 @@ void ActivityRequests::GetFacebookShareRewardRes(Callback<const GameMsg_S2C_GetF
 
 void ActivityRequests::SendMsg_GetGiftCodeReward(std::string code, Callback<const GameMsg_S2C_GetGiftCodeRewardRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_GetGiftCodeReward(std::move(code)), &ActivityMsgProgresser::GetGiftCodeRewardRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_GetGiftCodeReward(std::move(code)), &ActivityMsgProgresser::GetGiftCodeRewardRes, std::move(handler));
 }
 
 void ActivityRequests::SendMsg_GetActivityChargeInfo(Callback<const GameMsg_S2C_GetActivityChargeInfoRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_GetActivityChargeInfo(), &ActivityMsgProgresser::GetActivityChargeInfoRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_GetActivityChargeInfo(), &ActivityMsgProgresser::GetActivityChargeInfoRes, std::move(handler));
 }
 
-void ActivityRequests::SendMsg_GetActivityChargeReward(u32 chargeNum,
-                                                       Callback<const GameMsg_S2C_GetActivityChargeRewardRes&> handler)
+void ActivityRequests::SendMsg_GetActivityChargeReward(
+    u32 chargeNum, Callback<const GameMsg_S2C_GetActivityChargeRewardRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_GetActivityChargeReward(chargeNum), &ActivityMsgProgresser::GetActivityChargeRewardRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_GetActivityChargeReward(chargeNum), &ActivityMsgProgresser::GetActivityChargeRewardRes, std::move(handler));
 }
 
-void ActivityRequests::SendMsg_CumulativeDailyChargeRewardRes(u8 chargeID,
-                                                              Callback<const GameMsg_S2C_CumulativeDailyChargeRewardRes&> handler)
+void ActivityRequests::SendMsg_CumulativeDailyChargeRewardRes(
+    u8 chargeID, Callback<const GameMsg_S2C_CumulativeDailyChargeRewardRes&> handler)
 {
     CGameClient::Request(GameMsg_C2S_CumulativeDailyChargeReward(chargeID),
-                         &ActivityMsgProgresser::GetCumulativeDailyChargeRewardRes, std::move(handler));
+        &ActivityMsgProgresser::GetCumulativeDailyChargeRewardRes, std::move(handler));
 }
 
 void ActivityRequests::SendMsg_GetActivityTextInfo(Callback<const GameMsg_S2C_GetActivityTextInfoRes&> handler)
@@ -238,51 +173,51 @@ void ActivityRequests::SendMsg_GetActivityTextInfo(Callback<const GameMsg_S2C_Ge
 
 void ActivityRequests::SendMsg_GetActOnlineInfo(Callback<const GameMsg_S2C_GetActivityOnlineInfoRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_GetActivityOnlineInfo(), &ActivityMsgProgresser::GetActivityOnlineInfoRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_GetActivityOnlineInfo(), &ActivityMsgProgresser::GetActivityOnlineInfoRes, std::move(handler));
 }
 
 void ActivityRequests::SendMsg_GetActOnlineReward(u16 onlineTime, Callback<const GameMsg_S2C_GetActivityOnlineRewardRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_GetActivityOnlineReward(onlineTime), &ActivityMsgProgresser::GetActivityOnlineRewardRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_GetActivityOnlineReward(onlineTime), &ActivityMsgProgresser::GetActivityOnlineRewardRes, std::move(handler));
 }
 
 void ActivityRequests::SendMsg_GetActDailyChargeInfo(Callback<const GameMsg_S2C_GetDailyChargeInfoRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_GetDailyChargeInfo(), &ActivityMsgProgresser::GetActivityDailyChargeInfoRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_GetDailyChargeInfo(), &ActivityMsgProgresser::GetActivityDailyChargeInfoRes, std::move(handler));
 }
 
 void ActivityRequests::GameMsg_C2S_DailyChargeReward(u32 chargeNum, Callback<const GameMsg_S2C_DailyChargeRewardRes&> handler)
 {
     CGameClient::Request(GMClient::GameMsg_C2S_DailyChargeReward(chargeNum),
-                         &ActivityMsgProgresser::GetActivityDailyChargeRewardRes, std::move(handler));
+        &ActivityMsgProgresser::GetActivityDailyChargeRewardRes, std::move(handler));
 }
 
 void ActivityRequests::SendMsg_GetActCompensationInfo(Callback<const GameMsg_S2C_GetActivityCompensationInfoRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_GetActivityCompensationInfo(), &ActivityMsgProgresser::GetActivityCompensationInfoRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_GetActivityCompensationInfo(), &ActivityMsgProgresser::GetActivityCompensationInfoRes, std::move(handler));
 }
 
-void ActivityRequests::SendMsg_GetActCompensationReward(u8 compensationID,
-                                                        Callback<const GameMsg_S2C_GetActivityCompensationRes&> handler)
+void ActivityRequests::SendMsg_GetActCompensationReward(
+    u8 compensationID, Callback<const GameMsg_S2C_GetActivityCompensationRes&> handler)
 {
     CGameClient::Request(GameMsg_C2S_GetActivityCompensation(compensationID),
-                         &ActivityMsgProgresser::GetActivityCompensationRewardRes, std::move(handler));
+        &ActivityMsgProgresser::GetActivityCompensationRewardRes, std::move(handler));
 }
 
 void ActivityRequests::SendMsg_GetActTimeLimitBuyInfo(Callback<const GameMsg_S2C_GetActivityTimeLimitBuyRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_GetActivityTimeLimitBuy(), &ActivityMsgProgresser::GetActTimeLimitBuyInfoRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_GetActivityTimeLimitBuy(), &ActivityMsgProgresser::GetActTimeLimitBuyInfoRes, std::move(handler));
 }
 
 void ActivityRequests::SendMsg_GetActTimeLimitBuyReward(u8 id, Callback<const GameMsg_S2C_DoActivityTimeLimitBuyRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_DoActivityTimeLimitBuy(id), &ActivityMsgProgresser::GetActTimeLimitBuyRewardRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_DoActivityTimeLimitBuy(id), &ActivityMsgProgresser::GetActTimeLimitBuyRewardRes, std::move(handler));
 }
 
 void ActivityRequests::SendMsg_GetActLuckInfo(Callback<const GameMsg_S2C_GetActivityLuckyInfoRes&> handler)
@@ -312,8 +247,8 @@ void ActivityRequests::SendMsg_GetDayLoginReward(Callback<const GameMsg_S2C_GetD
 
 void ActivityRequests::SendMsg_GetDayLoginSelect(u8 selectIndex, Callback<const GameMsg_S2C_GetDayLoginSelectRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_GetDayLoginSelect(selectIndex), &ActivityMsgProgresser::GetDayLoginSelectRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_GetDayLoginSelect(selectIndex), &ActivityMsgProgresser::GetDayLoginSelectRes, std::move(handler));
 }
 
 void ActivityRequests::SendMsg_GetActPuzzleInfo(Callback<const GameMsg_S2C_GetActivityPuzzleRes&> handler)
@@ -328,8 +263,8 @@ void ActivityRequests::SendMsg_OpenActPuzzle(u8 pos, Callback<const GameMsg_S2C_
 
 void ActivityRequests::SendMsg_GetActPuzzleReward(u8 rewardID, Callback<const GameMsg_S2C_GetActivityPuzzleRewardRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_GetActivityPuzzleReward(rewardID), &ActivityMsgProgresser::GetActPuzzleRewardRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_GetActivityPuzzleReward(rewardID), &ActivityMsgProgresser::GetActPuzzleRewardRes, std::move(handler));
 }
 
 void ActivityRequests::RegisterMsg_UpdateActivityCardInfo(Callback<const GameMsg_S2C_UpdateActivityCardInfo&> handler)
@@ -337,11 +272,11 @@ void ActivityRequests::RegisterMsg_UpdateActivityCardInfo(Callback<const GameMsg
     CGameClient::Listen(&ActivityMsgProgresser::UpdateActivityCardInfo, std::move(handler));
 }
 
-void ActivityRequests::SendMsg_GetActCardReward(std::vector<u8> rewardsID,
-                                                Callback<const GameMsg_S2C_GetActivityCardRewardRes&> handler)
+void ActivityRequests::SendMsg_GetActCardReward(
+    std::vector<u8> rewardsID, Callback<const GameMsg_S2C_GetActivityCardRewardRes&> handler)
 {
     CGameClient::Request(GameMSG_C2S_GetActivityCardReward(std::move(rewardsID)),
-                         &ActivityMsgProgresser::GetActivityCardRewardRes, std::move(handler));
+        &ActivityMsgProgresser::GetActivityCardRewardRes, std::move(handler));
 }
 
 void ActivityRequests::RegisterMsg_UpdateActRechargeBuyInfo(Callback<const GameMsg_S2C_RechargeBuy_SyncInfo&> handler)
@@ -361,29 +296,29 @@ void ActivityRequests::SendMsg_GetActivityTreasure(Callback<const GameMsg_S2C_Ge
 
 void ActivityRequests::SendMsg_GetActivityTreasureCall(u8 type, Callback<const GameMsg_S2C_GetActivityTreasureCallRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_GetActivityTreasureCall(type), &ActivityMsgProgresser::GetActivityTreasureCallRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_GetActivityTreasureCall(type), &ActivityMsgProgresser::GetActivityTreasureCallRes, std::move(handler));
 }
 
-void ActivityRequests::SendMsg_GetActivityTreasureReward(u32 score,
-                                                         Callback<const GameMsg_S2C_GetActivityTreasureRewardRes&> handler)
+void ActivityRequests::SendMsg_GetActivityTreasureReward(
+    u32 score, Callback<const GameMsg_S2C_GetActivityTreasureRewardRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_GetActivityTreasureReward(score), &ActivityMsgProgresser::GetActivityTreasureRewardRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_GetActivityTreasureReward(score), &ActivityMsgProgresser::GetActivityTreasureRewardRes, std::move(handler));
 }
 
-void ActivityRequests::SendMsg_GetActivityTreasureExchange(u8 exchangeID,
-                                                           Callback<const GameMsg_S2C_GetActivityTreasureExchangeRes&> handler)
+void ActivityRequests::SendMsg_GetActivityTreasureExchange(
+    u8 exchangeID, Callback<const GameMsg_S2C_GetActivityTreasureExchangeRes&> handler)
 {
     CGameClient::Request(GameMsg_C2S_GetActivityTreasureExchange(exchangeID),
-                         &ActivityMsgProgresser::GetActivityTreasureExchangeRes, std::move(handler));
+        &ActivityMsgProgresser::GetActivityTreasureExchangeRes, std::move(handler));
 }
 
-void ActivityRequests::SendMsg_GetActivityTreasureRank(u8 count, u16 page,
-                                                       Callback<const GameMsg_S2C_GetActivityTreasureRankRes&> handler)
+void ActivityRequests::SendMsg_GetActivityTreasureRank(
+    u8 count, u16 page, Callback<const GameMsg_S2C_GetActivityTreasureRankRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_GetActivityTreasureRank(count, page), &ActivityMsgProgresser::GetActivityTreasureRankRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_GetActivityTreasureRank(count, page), &ActivityMsgProgresser::GetActivityTreasureRankRes, std::move(handler));
 }
 
 void ActivityRequests::SendMsg_GetActivityDivine(Callback<const GameMsg_S2C_GetActivityDivineRes&> handler)
@@ -393,21 +328,21 @@ void ActivityRequests::SendMsg_GetActivityDivine(Callback<const GameMsg_S2C_GetA
 
 void ActivityRequests::SendMsg_GetActivityDivineCall(Callback<const GameMsg_S2C_GetActivityDivineCalleRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_GetActivityDivineCall(), &ActivityMsgProgresser::GetActivityDivineCalleRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_GetActivityDivineCall(), &ActivityMsgProgresser::GetActivityDivineCalleRes, std::move(handler));
 }
 
 void ActivityRequests::SendMsg_GetActivityDivineReward(Callback<const GameMsg_S2C_GetActivityDivineRewardRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_GetActivityDivineReward(), &ActivityMsgProgresser::GetActivityDivineRewardRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_GetActivityDivineReward(), &ActivityMsgProgresser::GetActivityDivineRewardRes, std::move(handler));
 }
 
-void ActivityRequests::SendMsg_ActivityDivineSend(u32 friendId, u32 itemId, u32 count, i32 matune,
-                                                  Callback<const GameMsg_S2C_ActivityDivineSendRes&> handler)
+void ActivityRequests::SendMsg_ActivityDivineSend(
+    u32 friendId, u32 itemId, u32 count, i32 matune, Callback<const GameMsg_S2C_ActivityDivineSendRes&> handler)
 {
     CGameClient::Request(GameMsg_C2S_ActivityDivineSend(friendId, {itemId, count, matune}),
-                         &ActivityMsgProgresser::ActivityDivineSendRes, std::move(handler));
+        &ActivityMsgProgresser::ActivityDivineSendRes, std::move(handler));
 }
 
 void ActivityRequests::SendMsg_GetActivitySealInfo(Callback<const GameMsg_S2C_GetActivitySealInfoRes&> handler)
@@ -422,8 +357,8 @@ void ActivityRequests::SendMsg_GetActivitySeal(u8 type, Callback<const GameMsg_S
 
 void ActivityRequests::SendMsg_GetActivitySealReward(u32 sealCount, Callback<const GameMsg_S2C_GetActivitySealRewardRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_GetActivitySealReward(sealCount), &ActivityMsgProgresser::GetActivitySealRewardRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_GetActivitySealReward(sealCount), &ActivityMsgProgresser::GetActivitySealRewardRes, std::move(handler));
 }
 
 void ActivityRequests::SendMsg_GetActivityWishInfo(Callback<const GameMsg_S2C_GetActivityWishInfoRes&> handler)
@@ -433,21 +368,21 @@ void ActivityRequests::SendMsg_GetActivityWishInfo(Callback<const GameMsg_S2C_Ge
 
 void ActivityRequests::SendMsg_GetActivityWishCall(u32 count, Callback<const GameMsg_S2C_GetActivityWishCallRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_GetActivityWishCall(count), &ActivityMsgProgresser::GetActivityWishCallRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_GetActivityWishCall(count), &ActivityMsgProgresser::GetActivityWishCallRes, std::move(handler));
 }
 
 void ActivityRequests::SendMsg_GetActivityWishDayReward(u8 id, Callback<const GameMsg_S2C_GetActivityWishDayRewardRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_GetActivityWishDayReward(id), &ActivityMsgProgresser::GetActivityWishDayRewardRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_GetActivityWishDayReward(id), &ActivityMsgProgresser::GetActivityWishDayRewardRes, std::move(handler));
 }
 
-void ActivityRequests::SendMsg_GetActivityWishBottleReward(u8 id,
-                                                           Callback<const GameMsg_S2C_GetActivityWishBottleRewardRes&> handler)
+void ActivityRequests::SendMsg_GetActivityWishBottleReward(
+    u8 id, Callback<const GameMsg_S2C_GetActivityWishBottleRewardRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_GetActivityWishBottleReward(id), &ActivityMsgProgresser::GetActivityWishBottleRewardRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_GetActivityWishBottleReward(id), &ActivityMsgProgresser::GetActivityWishBottleRewardRes, std::move(handler));
 }
 
 void ActivityRequests::SendMsg_GetActivityMusicInfo(Callback<const GameMsg_S2C_GetActivityMusicInfoRes&> handler)
@@ -465,18 +400,18 @@ void ActivityRequests::RegMsg_GetActivityMusicFinishRes(Callback<const GameMsg_S
     CGameClient::Listen(&ActivityMsgProgresser::GetActivityMusicFinishRes, std::move(handler));
 }
 
-void ActivityRequests::SendMsg_GetActivityMusicBuy(u32 musicId, u8 count,
-                                                   Callback<const GameMsg_S2C_GetActivityMusicBuyRes&> handler)
+void ActivityRequests::SendMsg_GetActivityMusicBuy(
+    u32 musicId, u8 count, Callback<const GameMsg_S2C_GetActivityMusicBuyRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_GetActivityMusicBuy(musicId, count), &ActivityMsgProgresser::GetActivityMusicBuyRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_GetActivityMusicBuy(musicId, count), &ActivityMsgProgresser::GetActivityMusicBuyRes, std::move(handler));
 }
 
-void ActivityRequests::SendMsg_GetActivityMusicExchange(u16 exchangeId,
-                                                        Callback<const GameMsg_S2C_GetActivityMusicExchangeRes&> handler)
+void ActivityRequests::SendMsg_GetActivityMusicExchange(
+    u16 exchangeId, Callback<const GameMsg_S2C_GetActivityMusicExchangeRes&> handler)
 {
     CGameClient::Request(GameMsg_C2S_GetActivityMusicExchange(exchangeId), &ActivityMsgProgresser::GetActivityMusicExchangeRes,
-                         std::move(handler));
+        std::move(handler));
 }
 
 void ActivityRequests::SendMsg_GetActivityOldPlayer(Callback<const GameMsg_S2C_GetActivityOldPlayerRes&> handler)
@@ -484,11 +419,11 @@ void ActivityRequests::SendMsg_GetActivityOldPlayer(Callback<const GameMsg_S2C_G
     CGameClient::Request(GameMsg_C2S_GetActivityOldPlayer(), &ActivityMsgProgresser::GetActivityOldPlayerRes, std::move(handler));
 }
 
-void ActivityRequests::SendMsg_GetActivityOldPlayerReward(u8 days,
-                                                          Callback<const GameMsg_S2C_GetActivityOldPlayerRewardRes&> handler)
+void ActivityRequests::SendMsg_GetActivityOldPlayerReward(
+    u8 days, Callback<const GameMsg_S2C_GetActivityOldPlayerRewardRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_GetActivityOldPlayerReward(days), &ActivityMsgProgresser::GetActivityOldPlayerRewardRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_GetActivityOldPlayerReward(days), &ActivityMsgProgresser::GetActivityOldPlayerRewardRes, std::move(handler));
 }
 
 void ActivityRequests::SendMsg_GetActWishPool(Callback<const GameMsg_S2C_GetActivityWishPoolRes&> handler)
@@ -498,8 +433,8 @@ void ActivityRequests::SendMsg_GetActWishPool(Callback<const GameMsg_S2C_GetActi
 
 void ActivityRequests::SendMsg_GetActWishPoolReward(u8 id, Callback<const GameMsg_S2C_GetActivityWishPoolRewardRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_GetActivityWishPoolReward(id), &ActivityMsgProgresser::GetActivityWishPoolRewardRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_GetActivityWishPoolReward(id), &ActivityMsgProgresser::GetActivityWishPoolRewardRes, std::move(handler));
 }
 
 void ActivityRequests::SendMsg_GetActivityEgg(Callback<const GameMsg_S2C_GetActivityEggRes&> handler)
@@ -509,28 +444,28 @@ void ActivityRequests::SendMsg_GetActivityEgg(Callback<const GameMsg_S2C_GetActi
 
 void ActivityRequests::SendMsg_GetActivityEggReward(u8 id, Callback<const GameMsg_S2C_GetActivityEggRewardRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_GetActivityEggReward(id), &ActivityMsgProgresser::GetActivityEggRewardRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_GetActivityEggReward(id), &ActivityMsgProgresser::GetActivityEggRewardRes, std::move(handler));
 }
 
 void ActivityRequests::SendMsg_GetActivityAmbassador(Callback<const GameMsg_S2C_GetActivityAmbassadorRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_GetActivityAmbassador(), &ActivityMsgProgresser::GetActivityAmbassadorRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_GetActivityAmbassador(), &ActivityMsgProgresser::GetActivityAmbassadorRes, std::move(handler));
 }
 
-void ActivityRequests::SendMsg_GetActivityAmbassadorInvite(u32 inviterKey,
-                                                           Callback<const GameMsg_S2C_GetActivityAmbassadorInviteRes&> handler)
+void ActivityRequests::SendMsg_GetActivityAmbassadorInvite(
+    u32 inviterKey, Callback<const GameMsg_S2C_GetActivityAmbassadorInviteRes&> handler)
 {
     CGameClient::Request(GameMsg_C2S_GetActivityAmbassadorInvite(inviterKey),
-                         &ActivityMsgProgresser::GetActivityAmbassadorInviteRes, std::move(handler));
+        &ActivityMsgProgresser::GetActivityAmbassadorInviteRes, std::move(handler));
 }
 
-void ActivityRequests::SendMsg_GetActivityAmbassadorReward(u8 id,
-                                                           Callback<const GameMsg_S2C_GetActivityAmbassadorRewardRes&> handler)
+void ActivityRequests::SendMsg_GetActivityAmbassadorReward(
+    u8 id, Callback<const GameMsg_S2C_GetActivityAmbassadorRewardRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_GetActivityAmbassadorReward(id), &ActivityMsgProgresser::GetActivityAmbassadorRewardRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_GetActivityAmbassadorReward(id), &ActivityMsgProgresser::GetActivityAmbassadorRewardRes, std::move(handler));
 }
 
 void ActivityRequests::SendMsg_GetActivityMedal(Callback<const GameMsg_S2C_GetActivityMedalRes&> handler)
@@ -540,8 +475,8 @@ void ActivityRequests::SendMsg_GetActivityMedal(Callback<const GameMsg_S2C_GetAc
 
 void ActivityRequests::SendMsg_GetActivityMedalExchange(u8 id, Callback<const GameMsg_S2C_GetActivityMedalExchangeRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_GetActivityMedalExchange(id), &ActivityMsgProgresser::GetActivityMedalExchangeRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_GetActivityMedalExchange(id), &ActivityMsgProgresser::GetActivityMedalExchangeRes, std::move(handler));
 }
 
 void ActivityRequests::RegMsg_GetActivityMedalRewardRes(Callback<const GameMsg_S2C_GetActivityMedalRewardRes&> handler)
@@ -575,14 +510,14 @@ void ActivityRequests::SendMsg_GetActivitySevenFight() { CGameClient::Request(Ga
 
 void ActivityRequests::SendMsg_ActivitySevenFightLight(Callback<const GameMsg_S2C_ActivitySevenFightLightRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_ActivitySevenFightLight(), &ActivityMsgProgresser::ActivitySevenFightLightRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_ActivitySevenFightLight(), &ActivityMsgProgresser::ActivitySevenFightLightRes, std::move(handler));
 }
 
 void ActivityRequests::SendMsg_ActivitySevenFightReward(Callback<const GameMsg_S2C_ActivitySevenFightRewardRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_ActivitySevenFightReward(), &ActivityMsgProgresser::ActivitySevenFightRewardRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_ActivitySevenFightReward(), &ActivityMsgProgresser::ActivitySevenFightRewardRes, std::move(handler));
 }
 
 void ActivityRequests::RegMsg_DiscountGift_NotifyInfo(Callback<const GameMsg_S2C_DiscountGift_NotifyInfo&> handler)
@@ -592,14 +527,14 @@ void ActivityRequests::RegMsg_DiscountGift_NotifyInfo(Callback<const GameMsg_S2C
 
 void ActivityRequests::SendMsg_GetActivityDiscountGift(Callback<const GameMsg_S2C_GetActivityDiscountGiftRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_GetActivityDiscountGift(), &ActivityMsgProgresser::GetActivityDiscountGiftRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_GetActivityDiscountGift(), &ActivityMsgProgresser::GetActivityDiscountGiftRes, std::move(handler));
 }
 
 void ActivityRequests::SendMsg_GetActivityStarAvenue(Callback<const GameMsg_S2C_ActivityGetStarAvenueRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_ActivityGetStarAvenue(), &ActivityMsgProgresser::GetActivityStarAvenueRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_ActivityGetStarAvenue(), &ActivityMsgProgresser::GetActivityStarAvenueRes, std::move(handler));
 }
 
 void ActivityRequests::RegMsg_ActivitySynStarAvenue(Callback<const GameMsg_S2C_ActivitySynStarAvenue&> handler)
@@ -607,33 +542,33 @@ void ActivityRequests::RegMsg_ActivitySynStarAvenue(Callback<const GameMsg_S2C_A
     CGameClient::Listen(&ActivityMsgProgresser::OnActivitySynStarAvenue, std::move(handler));
 }
 
-void ActivityRequests::SendMsg_GetActivityStarAvenueRewardRes(const GameMsg_C2S_ActivityStarAvenueReward& msg,
-                                                              Callback<const GameMsg_S2C_ActivityStarAvenueRewardRes&> handler)
+void ActivityRequests::SendMsg_GetActivityStarAvenueRewardRes(
+    const GameMsg_C2S_ActivityStarAvenueReward& msg, Callback<const GameMsg_S2C_ActivityStarAvenueRewardRes&> handler)
 {
     CGameClient::Request(msg, &ActivityMsgProgresser::GetActivityStarAvenueRewardRes, std::move(handler));
 }
 
-void ActivityRequests::SendMsg_GetActivityStarAvenueRankRes(const GameMsg_C2S_ActivityStarAvenueRank& msg,
-                                                            Callback<const GameMsg_S2C_ActivityStarAvenueRankRes&> handler)
+void ActivityRequests::SendMsg_GetActivityStarAvenueRankRes(
+    const GameMsg_C2S_ActivityStarAvenueRank& msg, Callback<const GameMsg_S2C_ActivityStarAvenueRankRes&> handler)
 {
     CGameClient::Request(msg, &ActivityMsgProgresser::GetActivityStarAvenueRankRes, std::move(handler));
 }
 
-void ActivityRequests::SendMsg_ActivityStarAvenueBuyLevel(u8 index,
-                                                          Callback<const GameMsg_S2C_ActivityStarAvenueBuyLevelRes&> handler)
+void ActivityRequests::SendMsg_ActivityStarAvenueBuyLevel(
+    u8 index, Callback<const GameMsg_S2C_ActivityStarAvenueBuyLevelRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_ActivityStarAvenueBuyLevel(index), &ActivityMsgProgresser::ActivityStarAvenueBuyLevelRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_ActivityStarAvenueBuyLevel(index), &ActivityMsgProgresser::ActivityStarAvenueBuyLevelRes, std::move(handler));
 }
 
-void ActivityRequests::SendMsg_Idol_Activity_GetItemRecyle(const GameMsg_C2S_GetItemRecyle& msg,
-                                                           Callback<const GameMsg_S2C_GetItemRecyleRes&> handler)
+void ActivityRequests::SendMsg_Idol_Activity_GetItemRecyle(
+    const GameMsg_C2S_GetItemRecyle& msg, Callback<const GameMsg_S2C_GetItemRecyleRes&> handler)
 {
     CGameClient::Request(msg, &ActivityMsgProgresser::onIdolRoadActivityGetItemRecyleHandle, std::move(handler));
 }
 
-void ActivityRequests::SendMsg_Idol_Activity_ItemRecyle(const GameMsg_C2S_ItemRecyle& msg,
-                                                        Callback<const GameMsg_S2C_ItemRecyleRes&> handler)
+void ActivityRequests::SendMsg_Idol_Activity_ItemRecyle(
+    const GameMsg_C2S_ItemRecyle& msg, Callback<const GameMsg_S2C_ItemRecyleRes&> handler)
 {
     CGameClient::Request(msg, &ActivityMsgProgresser::onIdolRoadActivityItemRecycleHandle, std::move(handler));
 }

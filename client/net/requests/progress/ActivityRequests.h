@@ -200,17 +200,17 @@ public:
     void SendMsg_Activity_GetSevenDayInfo(Callback<const GameMsg_S2C_Activity_GetSevenDayInfoRes&> handler);
     void SendMsg_Activity_GetSevenDayReward(u8 dayIndex, Callback<const GameMsg_S2C_Activity_GetSevenDayRewardRes&> handler);
     void SendMsg_Activity_GetActivityLevelInfo(Callback<const GameMsg_C2S_Activity_GetActivityLevelInfoRes&> handler);
-    void SendMsg_Activity_GetActivityLevelReward(u16 level,
-                                                 Callback<const GameMsg_C2S_Activity_GetActivityLevelRewardRes&> handler);
+    void SendMsg_Activity_GetActivityLevelReward(
+        u16 level, Callback<const GameMsg_C2S_Activity_GetActivityLevelRewardRes&> handler);
     void SendMsg_Activity_GetActivityPowerInfo(Callback<const GameMsg_S2C_Activity_GetActivityPowerInfoRes&> handler);
     void SendMsg_Activity_GetActivityPowerReward(u8 id, Callback<const GameMsg_S2C_Activity_GetActivityPowerRewardRes&> handler);
-    void SendMsg_Activity_GetActivityExchangeInfo(u32 activityID,
-                                                  Callback<const GameMsg_S2C_Activity_GetActivityExchangeInfoRes&> handler);
-    void SendMsg_Activity_GetActivityExchangeReward(u16 activityID, u16 exchangeID, u8 count,
-                                                    Callback<const GameMsg_S2C_Activity_GetActivityExchangeRewardRes&> handler);
+    void SendMsg_Activity_GetActivityExchangeInfo(
+        u32 activityID, Callback<const GameMsg_S2C_Activity_GetActivityExchangeInfoRes&> handler);
+    void SendMsg_Activity_GetActivityExchangeReward(
+        u16 activityID, u16 exchangeID, u8 count, Callback<const GameMsg_S2C_Activity_GetActivityExchangeRewardRes&> handler);
     void SendMsg_Activity_GetActivityConsumeInfo(Callback<const GameMsg_S2C_Activity_GetActivityConsumeInfoRes&> handler);
-    void SendMsg_Activity_GetActivityConsumeReward(u32 number,
-                                                   Callback<const GameMsg_S2C_Activity_GetActivityConsumeRewardRes&> handler);
+    void SendMsg_Activity_GetActivityConsumeReward(
+        u32 number, Callback<const GameMsg_S2C_Activity_GetActivityConsumeRewardRes&> handler);
 
     // Shares, charges, notices, compensation and offers for a time
     void FacebookSyncInfoHandler(Callback<const GameMsg_S2C_Facebook_SynInfo&> handler);
@@ -254,8 +254,8 @@ public:
     void SendMsg_GetActivityDivine(Callback<const GameMsg_S2C_GetActivityDivineRes&> handler);
     void SendMsg_GetActivityDivineCall(Callback<const GameMsg_S2C_GetActivityDivineCalleRes&> handler);
     void SendMsg_GetActivityDivineReward(Callback<const GameMsg_S2C_GetActivityDivineRewardRes&> handler);
-    void SendMsg_ActivityDivineSend(u32 friendId, u32 itemId, u32 count, i32 matune,
-                                    Callback<const GameMsg_S2C_ActivityDivineSendRes&> handler);
+    void SendMsg_ActivityDivineSend(
+        u32 friendId, u32 itemId, u32 count, i32 matune, Callback<const GameMsg_S2C_ActivityDivineSendRes&> handler);
     void SendMsg_GetActivitySealInfo(Callback<const GameMsg_S2C_GetActivitySealInfoRes&> handler);
     void SendMsg_GetActivitySeal(u8 type, Callback<const GameMsg_S2C_GetActivitySealRes&> handler);
     void SendMsg_GetActivitySealReward(u32 sealCount, Callback<const GameMsg_S2C_GetActivitySealRewardRes&> handler);
@@ -294,13 +294,13 @@ public:
     void SendMsg_GetActivityDiscountGift(Callback<const GameMsg_S2C_GetActivityDiscountGiftRes&> handler);
     void SendMsg_GetActivityStarAvenue(Callback<const GameMsg_S2C_ActivityGetStarAvenueRes&> handler);
     void RegMsg_ActivitySynStarAvenue(Callback<const GameMsg_S2C_ActivitySynStarAvenue&> handler);
-    void SendMsg_GetActivityStarAvenueRewardRes(const GameMsg_C2S_ActivityStarAvenueReward& msg,
-                                                Callback<const GameMsg_S2C_ActivityStarAvenueRewardRes&> handler);
-    void SendMsg_GetActivityStarAvenueRankRes(const GameMsg_C2S_ActivityStarAvenueRank& msg,
-                                              Callback<const GameMsg_S2C_ActivityStarAvenueRankRes&> handler);
+    void SendMsg_GetActivityStarAvenueRewardRes(
+        const GameMsg_C2S_ActivityStarAvenueReward& msg, Callback<const GameMsg_S2C_ActivityStarAvenueRewardRes&> handler);
+    void SendMsg_GetActivityStarAvenueRankRes(
+        const GameMsg_C2S_ActivityStarAvenueRank& msg, Callback<const GameMsg_S2C_ActivityStarAvenueRankRes&> handler);
     void SendMsg_ActivityStarAvenueBuyLevel(u8 index, Callback<const GameMsg_S2C_ActivityStarAvenueBuyLevelRes&> handler);
-    void SendMsg_Idol_Activity_GetItemRecyle(const GameMsg_C2S_GetItemRecyle& msg,
-                                             Callback<const GameMsg_S2C_GetItemRecyleRes&> handler);
+    void SendMsg_Idol_Activity_GetItemRecyle(
+        const GameMsg_C2S_GetItemRecyle& msg, Callback<const GameMsg_S2C_GetItemRecyleRes&> handler);
     void SendMsg_Idol_Activity_ItemRecyle(const GameMsg_C2S_ItemRecyle& msg, Callback<const GameMsg_S2C_ItemRecyleRes&> handler);
 };
 

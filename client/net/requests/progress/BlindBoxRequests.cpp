@@ -7,9 +7,8 @@ namespace GMClient {
 
 BlindBoxMsgProgresser::BlindBoxMsgProgresser()
     : FamilyProcesser("BlindBoxMsgProgresser", 50,
-                      {&SyncBlindBoxInfo, &GetRefreshBlindBoxRes, &GetUseLuckyRes, &GetBuyBlindBoxRes, &GetOpenBlindBoxRes,
-                       &GetSendBlindBoxRes, &GetDestroyBlindBoxRes, &SyncAddBlindBoxBadge, &SyncAddBlindBox,
-                       &DesignerShop_BuyRes})
+          {&SyncBlindBoxInfo, &GetRefreshBlindBoxRes, &GetUseLuckyRes, &GetBuyBlindBoxRes, &GetOpenBlindBoxRes,
+              &GetSendBlindBoxRes, &GetDestroyBlindBoxRes, &SyncAddBlindBoxBadge, &SyncAddBlindBox, &DesignerShop_BuyRes})
 {}
 
 void BlindBoxRequests::RegMsg_GetBlindBoxInfo(Callback<const GameMsg_S2C_Blindbox_SyncInfo&> handler)
@@ -19,8 +18,8 @@ void BlindBoxRequests::RegMsg_GetBlindBoxInfo(Callback<const GameMsg_S2C_Blindbo
 
 void BlindBoxRequests::SendMsg_RefreshBlindBox(u16 seriesId, Callback<const GameMsg_S2C_Blindbox_RefreshRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_Blindbox_Refresh(seriesId), &BlindBoxMsgProgresser::GetRefreshBlindBoxRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_Blindbox_Refresh(seriesId), &BlindBoxMsgProgresser::GetRefreshBlindBoxRes, std::move(handler));
 }
 
 void BlindBoxRequests::SendMsg_UseLucky(u32 count, Callback<const GameMsg_S2C_Blindbox_UseLuckyRes&> handler)
@@ -28,8 +27,8 @@ void BlindBoxRequests::SendMsg_UseLucky(u32 count, Callback<const GameMsg_S2C_Bl
     CGameClient::Request(GameMsg_C2S_Blindbox_UseLucky(count), &BlindBoxMsgProgresser::GetUseLuckyRes, std::move(handler));
 }
 
-void BlindBoxRequests::SendMsg_BuyBlindbox(u32 itemType, const std::vector<u16>& ids,
-                                           Callback<const GameMsg_S2C_Blindbox_BuyRes&> handler)
+void BlindBoxRequests::SendMsg_BuyBlindbox(
+    u32 itemType, const std::vector<u16>& ids, Callback<const GameMsg_S2C_Blindbox_BuyRes&> handler)
 {
     CGameClient::Request(GameMsg_C2S_Blindbox_Buy(itemType, ids), &BlindBoxMsgProgresser::GetBuyBlindBoxRes, std::move(handler));
 }
@@ -46,8 +45,8 @@ void BlindBoxRequests::SendMsg_SendBlindBox(u32 id, u32 friendId, Callback<const
 
 void BlindBoxRequests::SendMsg_DestroyBlindBox(u32 id, bool recycle, Callback<const GameMsg_S2C_Blindbox_DestroyRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_Blindbox_Destroy(id, recycle), &BlindBoxMsgProgresser::GetDestroyBlindBoxRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_Blindbox_Destroy(id, recycle), &BlindBoxMsgProgresser::GetDestroyBlindBoxRes, std::move(handler));
 }
 
 void BlindBoxRequests::RegMsg_AddBlindBoxBadge(Callback<const GameMsg_S2C_Blindbox_AddBadge&> handler)

@@ -7,7 +7,7 @@ namespace GMClient {
 
 CheckInMsgProcesser::CheckInMsgProcesser()
     : FamilyProcesser("CheckInMsgProcesser", 25,
-                      {&onPushMsgGetCheckInfoInfo, &onCheckInCallback, &onFillCheckInCallback, &onGetCumulativeCheckInCallback})
+          {&onPushMsgGetCheckInfoInfo, &onCheckInCallback, &onFillCheckInCallback, &onGetCumulativeCheckInCallback})
 {}
 
 void CheckInRequests::RegPushMsgCheckInInfo(Callback<const GameMsg_S2C_GetCheckInInfo&> handler)
@@ -25,8 +25,8 @@ void CheckInRequests::SendMsgFillCheckIn(const GameMsg_C2S_FillCheckIn& msg, Cal
     CGameClient::Request(msg, &CheckInMsgProcesser::onFillCheckInCallback, std::move(handler));
 }
 
-void CheckInRequests::SendMsgGetCumulativeCheckInReward(const GameMsg_C2S_CheckIn_Reward& msg,
-                                                        Callback<const GameMsg_S2C_CheckIn_Reward&> handler)
+void CheckInRequests::SendMsgGetCumulativeCheckInReward(
+    const GameMsg_C2S_CheckIn_Reward& msg, Callback<const GameMsg_S2C_CheckIn_Reward&> handler)
 {
     CGameClient::Request(msg, &CheckInMsgProcesser::onGetCumulativeCheckInCallback, std::move(handler));
 }

@@ -25,8 +25,8 @@ public:
     void RegPushMsgCheckInInfo(Callback<const GameMsg_S2C_GetCheckInInfo&> handler);
     void SendMsgCheckIn(const GameMsg_C2S_CheckIn& msg, Callback<const GameMsg_S2C_CheckIn&> handler);
     void SendMsgFillCheckIn(const GameMsg_C2S_FillCheckIn& msg, Callback<const GameMsg_S2C_FillCheckIn&> handler);
-    void SendMsgGetCumulativeCheckInReward(const GameMsg_C2S_CheckIn_Reward& msg,
-                                           Callback<const GameMsg_S2C_CheckIn_Reward&> handler);
+    void SendMsgGetCumulativeCheckInReward(
+        const GameMsg_C2S_CheckIn_Reward& msg, Callback<const GameMsg_S2C_CheckIn_Reward&> handler);
     void RemoveAllCheckInRegisterMsg();
 };
 

@@ -7,8 +7,8 @@ namespace GMClient {
 
 QuestMsgProgresser::QuestMsgProgresser()
     : FamilyProcesser("QuestMsgProgresser", 6,
-                      {&pushMsgQuestList, &pushMsgUpdateQuestDay, &pushMsgUpdateQuestRes, &submitQuest, &SubmitActQuestRes,
-                       &randQuest, &deleteRandQuest, &getQuestRewardRes, &randCoupleQuestRes, &refreshCoupleQuest})
+          {&pushMsgQuestList, &pushMsgUpdateQuestDay, &pushMsgUpdateQuestRes, &submitQuest, &SubmitActQuestRes, &randQuest,
+              &deleteRandQuest, &getQuestRewardRes, &randCoupleQuestRes, &refreshCoupleQuest})
 {}
 
 void QuestRequests::PushMsgQuestListHandle(Callback<const GameMsg_S2C_GetQuestListRes&> handler)
@@ -36,28 +36,28 @@ void QuestRequests::SendMsgRandQuest(const GameMsg_C2S_RandQuest& msg, Callback<
     CGameClient::Request(msg, &QuestMsgProgresser::randQuest, std::move(handler));
 }
 
-void QuestRequests::SendMsgDeleteRandQuest(const GameMsg_C2S_DeleteRandQuest& msg,
-                                           Callback<const GameMsg_S2C_DeleteRandQuestRes&> handler)
+void QuestRequests::SendMsgDeleteRandQuest(
+    const GameMsg_C2S_DeleteRandQuest& msg, Callback<const GameMsg_S2C_DeleteRandQuestRes&> handler)
 {
     CGameClient::Request(msg, &QuestMsgProgresser::deleteRandQuest, std::move(handler));
 }
 
-void QuestRequests::SendMsgGetQuestReward(const GameMsg_C2S_GetQuestReward& msg,
-                                          Callback<const GameMsg_S2C_GetQuestRewardRes&> handler)
+void QuestRequests::SendMsgGetQuestReward(
+    const GameMsg_C2S_GetQuestReward& msg, Callback<const GameMsg_S2C_GetQuestRewardRes&> handler)
 {
     CGameClient::Request(msg, &QuestMsgProgresser::getQuestRewardRes, std::move(handler));
 }
 
 void QuestRequests::SendMsgGetQuestAction(const GameMsg_C2S_QuestAction& msg) { CGameClient::Request(msg); }
 
-void QuestRequests::SendMsgRandomCoupleQuest(const GameMsg_C2S_RandCoupleQuest& msg,
-                                             Callback<const GameMsg_S2C_RandCoupleQuestRes&> handler)
+void QuestRequests::SendMsgRandomCoupleQuest(
+    const GameMsg_C2S_RandCoupleQuest& msg, Callback<const GameMsg_S2C_RandCoupleQuestRes&> handler)
 {
     CGameClient::Request(msg, &QuestMsgProgresser::randCoupleQuestRes, std::move(handler));
 }
 
-void QuestRequests::SendMsgRefreshCoupleQuest(const GameMsg_C2S_RefreshCoupleQuest& msg,
-                                              Callback<const GameMsg_S2C_RefreshCoupleQuestRes&> handler)
+void QuestRequests::SendMsgRefreshCoupleQuest(
+    const GameMsg_C2S_RefreshCoupleQuest& msg, Callback<const GameMsg_S2C_RefreshCoupleQuestRes&> handler)
 {
     CGameClient::Request(msg, &QuestMsgProgresser::refreshCoupleQuest, std::move(handler));
 }
@@ -65,7 +65,7 @@ void QuestRequests::SendMsgRefreshCoupleQuest(const GameMsg_C2S_RefreshCoupleQue
 void QuestRequests::RemoveAllTaskPushRegisterMsg()
 {
     CGameClient::Forget(&QuestMsgProgresser::pushMsgQuestList, &QuestMsgProgresser::pushMsgUpdateQuestDay,
-                        &QuestMsgProgresser::pushMsgUpdateQuestRes);
+        &QuestMsgProgresser::pushMsgUpdateQuestRes);
 }
 
 void QuestRequests::SendMsgSubmitQuestByID(u32 questID, Callback<const GameMsg_S2C_SubmitQuestRes&> handler)

@@ -45,10 +45,10 @@ public:
     void SendMsgDeleteRandQuest(const GameMsg_C2S_DeleteRandQuest& msg, Callback<const GameMsg_S2C_DeleteRandQuestRes&> handler);
     void SendMsgGetQuestReward(const GameMsg_C2S_GetQuestReward& msg, Callback<const GameMsg_S2C_GetQuestRewardRes&> handler);
     void SendMsgGetQuestAction(const GameMsg_C2S_QuestAction& msg);
-    void SendMsgRandomCoupleQuest(const GameMsg_C2S_RandCoupleQuest& msg,
-                                  Callback<const GameMsg_S2C_RandCoupleQuestRes&> handler);
-    void SendMsgRefreshCoupleQuest(const GameMsg_C2S_RefreshCoupleQuest& msg,
-                                   Callback<const GameMsg_S2C_RefreshCoupleQuestRes&> handler);
+    void SendMsgRandomCoupleQuest(
+        const GameMsg_C2S_RandCoupleQuest& msg, Callback<const GameMsg_S2C_RandCoupleQuestRes&> handler);
+    void SendMsgRefreshCoupleQuest(
+        const GameMsg_C2S_RefreshCoupleQuest& msg, Callback<const GameMsg_S2C_RefreshCoupleQuestRes&> handler);
     void RemoveAllTaskPushRegisterMsg();
     void SendMsgSubmitQuestByID(u32 questID, Callback<const GameMsg_S2C_SubmitQuestRes&> handler);
 };

@@ -24,8 +24,8 @@ class StarSignRequests {
 public:
     void RegPushMsgGetStarSignInfo(Callback<const GameMsg_S2C_StarSign_SyncInfo&> handler);
     void SendMsgChangeStarSign(const GameMsg_C2S_StarSign_Switch& msg, Callback<const GameMsg_S2C_StarSign_SwitchRes&> handler);
-    void SendMsgInjectStarSand(const GameMsg_C2S_StarSign_InjectSand& msg,
-                               Callback<const GameMsg_S2C_StarSign_InjectSandRes&> handler);
+    void SendMsgInjectStarSand(
+        const GameMsg_C2S_StarSign_InjectSand& msg, Callback<const GameMsg_S2C_StarSign_InjectSandRes&> handler);
     void SendMsgChartCall(const GameMsg_C2S_StarSign_OpenChart& msg, Callback<const GameMsg_S2C_StarSign_OpenChartRes&> handler);
     void RemoveAllStarSignRegisterMsg();
 };

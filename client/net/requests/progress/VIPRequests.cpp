@@ -6,8 +6,8 @@
 namespace GMClient {
 
 VIPMsgProgresser::VIPMsgProgresser()
-    : FamilyProcesser("VIPMsgProgresser", 24,
-                      {&UpdateVIPInfoHandle, &OnLevelUpRewardReturn, &OnDailyRewardReturn, &OnSetHideVipReturn})
+    : FamilyProcesser(
+          "VIPMsgProgresser", 24, {&UpdateVIPInfoHandle, &OnLevelUpRewardReturn, &OnDailyRewardReturn, &OnSetHideVipReturn})
 {}
 
 void VIPRequests::RegPushMsgUpdateVIPInfo(Callback<const GameMSG_S2C_UpdateVIPInfo&> handler)

@@ -50,12 +50,12 @@ struct WorldMsgProgresser final : FamilyProcesser {
 
 class WorldTourRequests {
 public:
-    void SendMsg_WorldTour_GetExchangeList(EWorldTourExchangeType type,
-                                           Callback<const GameMsg_S2C_WorldTour_GetExchangeListRes&> handler);
-    void SendMsg_WorldTour_ExchangeRefresh(EWorldTourExchangeType type,
-                                           Callback<const GameMsg_S2C_WorldTour_ExchangeRefreshRes&> handler);
-    void SendMsg_WorldTour_Exchange(EWorldTourExchangeType type, u32 exchangeId,
-                                    Callback<const GameMsg_S2C_WorldTour_ExchangeRes&> handler);
+    void SendMsg_WorldTour_GetExchangeList(
+        EWorldTourExchangeType type, Callback<const GameMsg_S2C_WorldTour_GetExchangeListRes&> handler);
+    void SendMsg_WorldTour_ExchangeRefresh(
+        EWorldTourExchangeType type, Callback<const GameMsg_S2C_WorldTour_ExchangeRefreshRes&> handler);
+    void SendMsg_WorldTour_Exchange(
+        EWorldTourExchangeType type, u32 exchangeId, Callback<const GameMsg_S2C_WorldTour_ExchangeRes&> handler);
     void SendMsg_WorldTour_LightFirework(u16 point, Callback<const GameMsg_S2C_WorldTour_LightFireworkRes&> handler);
     void SendMsg_WorldTour_UpdateSoul(u32 addSoul);
     void RegisterNotifyUpdateSoulHandle(Callback<const GameMsg_S2C_WorldTour_UpdateSoulRes&> handler);
@@ -64,8 +64,8 @@ public:
     void SendMsg_WorldTour_JigsawLock(u8 lockId, Callback<const GameMsg_S2C_WorldTour_JigsawLockRes&> handler);
     void SendMsg_WorldTour_GetJigsawDaily(Callback<const GameMsg_S2C_WorldTour_GetJigsawDailyRes&> handler);
     void SendMsg_WorldTour_JigsawInteraction(Callback<const GameMsg_S2C_WorldTour_JigsawInteractionRes&> handler);
-    void SendMsg_WorldTour_JigsawExchange(u8 num, const std::vector<u32>& itemIds,
-                                          Callback<const GameMsg_S2C_WorldTour_JigsawExchangeRes&> handler);
+    void SendMsg_WorldTour_JigsawExchange(
+        u8 num, const std::vector<u32>& itemIds, Callback<const GameMsg_S2C_WorldTour_JigsawExchangeRes&> handler);
     void SendMsg_WorldTour_JigsawSend(u32 itemId, u32 friendId, Callback<const GameMsg_S2C_WorldTour_JigsawSendRes&> handler);
     void SendMsg_WorldTour_GetScenePay(Callback<const GameMsg_S2C_WorldTour_GetScenePayRes&> handler);
     void SendMsg_WorldTour_UseTicket(u32 sceneId, u32 itemType, Callback<const GameMsg_S2C_WorldTour_UseTicketRes&> handler);

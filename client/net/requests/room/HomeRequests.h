@@ -21,8 +21,8 @@ private:
 class HomeRequests {
 public:
     void GetPlayerHomeInfo(u32 roleId, Callback<const GameMsg_S2C_GetPlayerHomeInfoRes&> handler);
-    void GetChangeHomeBuildingName(u32 buildingId, const std::string& name,
-                                   Callback<const GameMsg_S2C_ChangeHomeBuildingNameRes&> handler);
+    void GetChangeHomeBuildingName(
+        u32 buildingId, const std::string& name, Callback<const GameMsg_S2C_ChangeHomeBuildingNameRes&> handler);
     void GetChangeHomeSpriteShow(u32 pos, u32 spriteType, Callback<const GameMsg_S2C_ChangeHomeSpriteShowRes&> handler);
 };
 

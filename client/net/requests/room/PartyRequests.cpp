@@ -8,10 +8,9 @@ namespace GMClient {
 
 PartyProcesser::PartyProcesser()
     : FamilyProcesser("PartyMsgProcesser", 31,
-                      {&getMyPartyInfoCallBack, &getPartyRoomListResCallback, &getCreatePartyResCallBack,
-                       &getJoinPartyResCallBack, &getSearchPartyResCallBack, &getQuickEnterPartyResCallBack, &regNotifyInviteRole,
-                       &getReSetPartyCallBack, &getBuyYachtCallBack, &getSearchMyInviteCallBack, &partyInviteRoleRes,
-                       &partyAddRewardRes})
+          {&getMyPartyInfoCallBack, &getPartyRoomListResCallback, &getCreatePartyResCallBack, &getJoinPartyResCallBack,
+              &getSearchPartyResCallBack, &getQuickEnterPartyResCallBack, &regNotifyInviteRole, &getReSetPartyCallBack,
+              &getBuyYachtCallBack, &getSearchMyInviteCallBack, &partyInviteRoleRes, &partyAddRewardRes})
 {}
 
 void PartyRequests::SendGetPartyInfo() { CGameClient::Request(GameMsg_C2S_Party_Info()); }
@@ -32,7 +31,7 @@ void PartyRequests::SendCreateParty(const GameMsg_C2S_Party_Create& msg, Callbac
 }
 
 void PartyRequests::SendJoinParty(const GameMsg_C2S_Party_Join& msg, Callback<const GameMsg_S2C_Party_JoinRes&> handler,
-                                  Callback<const GameMsg_S2C_CreateRoomSuc&> onEntered)
+    Callback<const GameMsg_S2C_CreateRoomSuc&> onEntered)
 {
     CGameClient::Listen(&RoomMsgProcesser::createRoomSucCallback, std::move(onEntered));
     CGameClient::Request(msg, &PartyProcesser::getJoinPartyResCallBack, std::move(handler));
@@ -43,8 +42,8 @@ void PartyRequests::SendSearchParty(const GameMsg_C2S_Party_Search& msg, Callbac
     CGameClient::Request(msg, &PartyProcesser::getSearchPartyResCallBack, std::move(handler));
 }
 
-void PartyRequests::SendQuickEnterParty(const GameMsg_C2S_Party_QuickEnter& msg,
-                                        Callback<const GameMsg_S2C_Party_QuickEnterRes&> handler)
+void PartyRequests::SendQuickEnterParty(
+    const GameMsg_C2S_Party_QuickEnter& msg, Callback<const GameMsg_S2C_Party_QuickEnterRes&> handler)
 {
     CGameClient::Request(msg, &PartyProcesser::getQuickEnterPartyResCallBack, std::move(handler));
 }
@@ -64,20 +63,20 @@ void PartyRequests::SendBuyYacht(const GameMsg_C2S_Party_Buy& msg, Callback<cons
     CGameClient::Request(msg, &PartyProcesser::getBuyYachtCallBack, std::move(handler));
 }
 
-void PartyRequests::SendSearchMyInvite(const GameMsg_C2S_Party_InviteList& msg,
-                                       Callback<const GameMsg_S2C_Party_InviteListRes&> handler)
+void PartyRequests::SendSearchMyInvite(
+    const GameMsg_C2S_Party_InviteList& msg, Callback<const GameMsg_S2C_Party_InviteListRes&> handler)
 {
     CGameClient::Request(msg, &PartyProcesser::getSearchMyInviteCallBack, std::move(handler));
 }
 
-void PartyRequests::SendPartyInviteRole(const GameMsg_C2S_Party_InviteRole& msg,
-                                        Callback<const GameMsg_S2C_Party_InviteRoleRes&> handler)
+void PartyRequests::SendPartyInviteRole(
+    const GameMsg_C2S_Party_InviteRole& msg, Callback<const GameMsg_S2C_Party_InviteRoleRes&> handler)
 {
     CGameClient::Request(msg, &PartyProcesser::partyInviteRoleRes, std::move(handler));
 }
 
-void PartyRequests::SendPartyAddReward(const GameMsg_C2S_Party_Storage& msg,
-                                       Callback<const GameMsg_S2C_Party_StorageRes&> handler)
+void PartyRequests::SendPartyAddReward(
+    const GameMsg_C2S_Party_Storage& msg, Callback<const GameMsg_S2C_Party_StorageRes&> handler)
 {
     CGameClient::Request(msg, &PartyProcesser::partyAddRewardRes, std::move(handler));
 }

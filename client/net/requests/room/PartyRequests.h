@@ -51,7 +51,7 @@ public:
     void SendGetPartyRoomList(const GameMsg_C2S_Party_List& msg, Callback<const GameMsg_S2C_Party_ListRes&> handler);
     void SendCreateParty(const GameMsg_C2S_Party_Create& msg, Callback<const GameMsg_S2C_Party_CreateRes&> handler);
     void SendJoinParty(const GameMsg_C2S_Party_Join& msg, Callback<const GameMsg_S2C_Party_JoinRes&> handler,
-                       Callback<const GameMsg_S2C_CreateRoomSuc&> onEntered);
+        Callback<const GameMsg_S2C_CreateRoomSuc&> onEntered);
     void SendSearchParty(const GameMsg_C2S_Party_Search& msg, Callback<const GameMsg_S2C_Party_SearchRes&> handler);
     void SendQuickEnterParty(const GameMsg_C2S_Party_QuickEnter& msg, Callback<const GameMsg_S2C_Party_QuickEnterRes&> handler);
     void RegNotifyInviteRole(Callback<const GameMsg_S2C_Party_NotifyInviteRole&> handler);

@@ -11,93 +11,26 @@ namespace GMClient {
 
 RoomMsgProcesser::RoomMsgProcesser()
     : FamilyProcesser("RoomMsgProcesser", 20,
-                      {&getRoomListResCallback,
-                       &createRoomSucCallback,
-                       &createRoomFailedCallback,
-                       &enterRoomFailedCallback,
-                       &enterPlayerHandle,
-                       &quickEnterRoomFailCallback,
-                       &switchRoomFailCallback,
-                       &quitRoomSucHandle,
-                       &quitRoomFailedCallback,
-                       &kickPlayerFail,
-                       &quitPlayerHandle,
-                       &getInviteeListSuc,
-                       &getInviteeListFail,
-                       &inviteePlayerRes,
-                       &inviteeHandle,
-                       &traceRoomRoleRes,
-                       &ReconnectRoomFail,
-                       &changeRoomInfoSucHandle,
-                       &changeRoomInfoFail,
-                       &changeRoomHostSucHandle,
-                       &changeRoomHostFail,
-                       &changeRoomPosStateSucHandle,
-                       &changeRoomPosStateFail,
-                       &changeDanceInfoSucHandle,
-                       &changeTeamTypeSucHandle,
-                       &changeDanceInfoFail,
-                       &changeRoomRoleTypeSucHandle,
-                       &changeRoomRoleTypeFail,
-                       &changeRoomTeamColorSucHandle,
-                       &changeRoomTeamColorFail,
-                       &changeRoomRoleStateSucHandle,
-                       &changeRoomRoleStateFail,
-                       &changeRoomRolePosLevelSucHandle,
-                       &changeRoomRolePosLevelFailHandle,
-                       &changeDropSettingsRes,
-                       &dropStarsHandle,
-                       &startWeddingSucHandle,
-                       &startWeddingFailHandle,
-                       &changeStarSignBossSucHandle,
-                       &changeStarSignBossFailHandle,
-                       &requestToStartFail,
-                       &dancePreparingHandle,
-                       &dancePreparingProgressHandle,
-                       &enterDancingSceneHandle,
-                       &startDancingHandle,
-                       &dancingVoteHandle,
-                       &syncRoundMarkHandle,
-                       &updateEffectHandle,
-                       &dancingRewardHandle,
-                       &endDancingHandle,
-                       &quitHalfwayHandle,
-                       &dancingKickHandle,
-                       &dancingTargetResultHandle,
-                       &roomBossRoundMarkInfoHandle,
-                       &onPushMsgMatchDanPartyPlayerSuc,
-                       &playerMoveToHandle,
-                       &changeRoomMoveTypeHandle,
-                       &onPushMsgObjectInterection,
-                       &execAniCardHandle,
-                       &notifyExecAniCardHandle,
-                       &recvAniCardInviteHandle,
-                       &recvAniCardInviteResHandle,
-                       &roomRemoveAniCardHandle,
-                       &enterHotSpringRes,
-                       &notifyEnterHotSpring,
-                       &godBlessJoinSuc,
-                       &godBlessJoinFail,
-                       &OnSyncCollectMusic,
-                       &OnModifyCollectMusicRes,
-                       &BabyExecuteActionRes,
-                       &notifyChangeBabyView,
-                       &onEnterTaikoRes,
-                       &notifyEnterTaiko,
-                       &OnPlayerChangeBeautyInfo,
-                       &UseBombGasRes,
-                       &onPartyStartRes,
-                       &notifyPartyStart,
-                       &onPartyGameStartRes,
-                       &notifyPartyGameStart,
-                       &onPartyGameWishRes,
-                       &notifyPartyGameWish,
-                       &notifyPartyGameEnd,
-                       &onPartyBulletScreenRes,
-                       &notifyPartyBulletScreen,
-                       &notifyPartyPlayer,
-                       &onPartyFlyRes,
-                       &notifyPartyFly})
+          {&getRoomListResCallback, &createRoomSucCallback, &createRoomFailedCallback, &enterRoomFailedCallback,
+              &enterPlayerHandle, &quickEnterRoomFailCallback, &switchRoomFailCallback, &quitRoomSucHandle,
+              &quitRoomFailedCallback, &kickPlayerFail, &quitPlayerHandle, &getInviteeListSuc, &getInviteeListFail,
+              &inviteePlayerRes, &inviteeHandle, &traceRoomRoleRes, &ReconnectRoomFail, &changeRoomInfoSucHandle,
+              &changeRoomInfoFail, &changeRoomHostSucHandle, &changeRoomHostFail, &changeRoomPosStateSucHandle,
+              &changeRoomPosStateFail, &changeDanceInfoSucHandle, &changeTeamTypeSucHandle, &changeDanceInfoFail,
+              &changeRoomRoleTypeSucHandle, &changeRoomRoleTypeFail, &changeRoomTeamColorSucHandle, &changeRoomTeamColorFail,
+              &changeRoomRoleStateSucHandle, &changeRoomRoleStateFail, &changeRoomRolePosLevelSucHandle,
+              &changeRoomRolePosLevelFailHandle, &changeDropSettingsRes, &dropStarsHandle, &startWeddingSucHandle,
+              &startWeddingFailHandle, &changeStarSignBossSucHandle, &changeStarSignBossFailHandle, &requestToStartFail,
+              &dancePreparingHandle, &dancePreparingProgressHandle, &enterDancingSceneHandle, &startDancingHandle,
+              &dancingVoteHandle, &syncRoundMarkHandle, &updateEffectHandle, &dancingRewardHandle, &endDancingHandle,
+              &quitHalfwayHandle, &dancingKickHandle, &dancingTargetResultHandle, &roomBossRoundMarkInfoHandle,
+              &onPushMsgMatchDanPartyPlayerSuc, &playerMoveToHandle, &changeRoomMoveTypeHandle, &onPushMsgObjectInterection,
+              &execAniCardHandle, &notifyExecAniCardHandle, &recvAniCardInviteHandle, &recvAniCardInviteResHandle,
+              &roomRemoveAniCardHandle, &enterHotSpringRes, &notifyEnterHotSpring, &godBlessJoinSuc, &godBlessJoinFail,
+              &OnSyncCollectMusic, &OnModifyCollectMusicRes, &BabyExecuteActionRes, &notifyChangeBabyView, &onEnterTaikoRes,
+              &notifyEnterTaiko, &OnPlayerChangeBeautyInfo, &UseBombGasRes, &onPartyStartRes, &notifyPartyStart,
+              &onPartyGameStartRes, &notifyPartyGameStart, &onPartyGameWishRes, &notifyPartyGameWish, &notifyPartyGameEnd,
+              &onPartyBulletScreenRes, &notifyPartyBulletScreen, &notifyPartyPlayer, &onPartyFlyRes, &notifyPartyFly})
 {}
 
 void RoomRequests::SendMsgEnterLobby(const GameMsg_C2S_EnterLobby& msg) { CGameClient::Request(msg); }
@@ -110,14 +43,14 @@ void RoomRequests::SendMsgGetRoomList(const GameMsg_C2S_GetRoomList& msg, Callba
 }
 
 void RoomRequests::SendMsgCreateRoom(const GameMsg_C2S_CreateRoom& msg, Callback<const GameMsg_S2C_CreateRoomSuc&> onSuc,
-                                     Callback<const GameMsg_S2C_CreateRoomFail&> onFail)
+    Callback<const GameMsg_S2C_CreateRoomFail&> onFail)
 {
     CGameClient::Listen(&RoomMsgProcesser::createRoomSucCallback, std::move(onSuc));
     CGameClient::Request(msg, &RoomMsgProcesser::createRoomFailedCallback, std::move(onFail));
 }
 
 void RoomRequests::SendMsgEnterRoom(const GameMsg_C2S_EnterRoom& msg, Callback<const GameMsg_S2C_CreateRoomSuc&> onSuc,
-                                    Callback<const GameMsg_S2C_EnterRoomFail&> onFail)
+    Callback<const GameMsg_S2C_EnterRoomFail&> onFail)
 {
     CGameClient::Listen(&RoomMsgProcesser::createRoomSucCallback, std::move(onSuc));
     CGameClient::Request(msg, &RoomMsgProcesser::enterRoomFailedCallback, std::move(onFail));
@@ -129,14 +62,14 @@ void RoomRequests::RegisterNotifyEnterPlayerHandle(Callback<const GameMsg_S2C_No
 }
 
 void RoomRequests::SendMsgQuickEnterRoom(const GameMsg_C2S_QuickEnterRoom& msg, Callback<const GameMsg_S2C_CreateRoomSuc&> onSuc,
-                                         Callback<const GameMsg_S2C_QuickEnterRoomFail&> onFail)
+    Callback<const GameMsg_S2C_QuickEnterRoomFail&> onFail)
 {
     CGameClient::Listen(&RoomMsgProcesser::createRoomSucCallback, std::move(onSuc));
     CGameClient::Request(msg, &RoomMsgProcesser::quickEnterRoomFailCallback, std::move(onFail));
 }
 
 void RoomRequests::SendMsgSwitchRoom(const GameMsg_C2S_SwitchRoom& msg, Callback<const GameMsg_S2C_CreateRoomSuc&> onSuc,
-                                     Callback<const GameMsg_S2C_SwitchRoomFail&> onFail)
+    Callback<const GameMsg_S2C_SwitchRoomFail&> onFail)
 {
     CGameClient::Listen(&RoomMsgProcesser::createRoomSucCallback, std::move(onSuc));
     CGameClient::Request(msg, &RoomMsgProcesser::switchRoomFailCallback, std::move(onFail));
@@ -163,8 +96,7 @@ void RoomRequests::RegisterNotifyPushQuitPlayer(Callback<const GameMsg_S2C_Notif
 }
 
 void RoomRequests::SendMsgGetInviteeList(const GameMsg_C2S_GetInviteeList& msg,
-                                         Callback<const GameMsg_S2C_GetInviteeListSuc&> onSuc,
-                                         Callback<const GameMsg_S2C_GetInviteeListFail&> onFail)
+    Callback<const GameMsg_S2C_GetInviteeListSuc&> onSuc, Callback<const GameMsg_S2C_GetInviteeListFail&> onFail)
 {
     CGameClient::Listen(&RoomMsgProcesser::getInviteeListSuc, std::move(onSuc));
     CGameClient::Request(msg, &RoomMsgProcesser::getInviteeListFail, std::move(onFail));
@@ -182,45 +114,45 @@ void RoomRequests::RegisterNotifyInviteeHandle(Callback<const GameMsg_S2C_Notify
 
 void RoomRequests::RemoveAllRoomPushRegisterMsg()
 {
-    CGameClient::Forget(
-        &RoomMsgProcesser::enterPlayerHandle, &RoomMsgProcesser::quitRoomSucHandle, &RoomMsgProcesser::quitPlayerHandle,
-        &RoomMsgProcesser::inviteeHandle, &RoomMsgProcesser::changeRoomInfoSucHandle, &RoomMsgProcesser::changeRoomHostSucHandle,
-        &RoomMsgProcesser::changeRoomPosStateSucHandle, &RoomMsgProcesser::changeDanceInfoSucHandle,
-        &RoomMsgProcesser::changeTeamTypeSucHandle, &RoomMsgProcesser::changeRoomRoleTypeSucHandle,
-        &RoomMsgProcesser::changeRoomTeamColorSucHandle, &RoomMsgProcesser::changeRoomRoleStateSucHandle,
-        &RoomMsgProcesser::changeRoomRolePosLevelSucHandle, &RoomMsgProcesser::dropStarsHandle,
-        &RoomMsgProcesser::startWeddingSucHandle, &RoomMsgProcesser::changeStarSignBossSucHandle,
-        &RoomMsgProcesser::dancePreparingHandle, &RoomMsgProcesser::dancePreparingProgressHandle,
-        &RoomMsgProcesser::enterDancingSceneHandle, &RoomMsgProcesser::startDancingHandle, &RoomMsgProcesser::dancingVoteHandle,
-        &RoomMsgProcesser::syncRoundMarkHandle, &RoomMsgProcesser::updateEffectHandle, &RoomMsgProcesser::dancingRewardHandle,
-        &RoomMsgProcesser::endDancingHandle, &RoomMsgProcesser::quitHalfwayHandle, &RoomMsgProcesser::dancingKickHandle,
-        &RoomMsgProcesser::dancingTargetResultHandle, &RoomMsgProcesser::roomBossRoundMarkInfoHandle,
-        &RoomMsgProcesser::onPushMsgMatchDanPartyPlayerSuc, &RoomMsgProcesser::playerMoveToHandle,
-        &RoomMsgProcesser::changeRoomMoveTypeHandle, &RoomMsgProcesser::onPushMsgObjectInterection,
-        &RoomMsgProcesser::notifyExecAniCardHandle, &RoomMsgProcesser::recvAniCardInviteHandle,
-        &RoomMsgProcesser::roomRemoveAniCardHandle, &RoomMsgProcesser::notifyEnterHotSpring,
-        &RoomMsgProcesser::OnSyncCollectMusic, &RoomMsgProcesser::notifyChangeBabyView, &RoomMsgProcesser::notifyEnterTaiko,
-        &RoomMsgProcesser::OnPlayerChangeBeautyInfo, &RoomMsgProcesser::UseBombGasRes, &RoomMsgProcesser::notifyPartyStart,
-        &RoomMsgProcesser::notifyPartyGameStart, &RoomMsgProcesser::notifyPartyGameWish, &RoomMsgProcesser::notifyPartyGameEnd,
-        &RoomMsgProcesser::notifyPartyBulletScreen, &RoomMsgProcesser::notifyPartyPlayer, &RoomMsgProcesser::notifyPartyFly);
+    CGameClient::Forget(&RoomMsgProcesser::enterPlayerHandle, &RoomMsgProcesser::quitRoomSucHandle,
+        &RoomMsgProcesser::quitPlayerHandle, &RoomMsgProcesser::inviteeHandle, &RoomMsgProcesser::changeRoomInfoSucHandle,
+        &RoomMsgProcesser::changeRoomHostSucHandle, &RoomMsgProcesser::changeRoomPosStateSucHandle,
+        &RoomMsgProcesser::changeDanceInfoSucHandle, &RoomMsgProcesser::changeTeamTypeSucHandle,
+        &RoomMsgProcesser::changeRoomRoleTypeSucHandle, &RoomMsgProcesser::changeRoomTeamColorSucHandle,
+        &RoomMsgProcesser::changeRoomRoleStateSucHandle, &RoomMsgProcesser::changeRoomRolePosLevelSucHandle,
+        &RoomMsgProcesser::dropStarsHandle, &RoomMsgProcesser::startWeddingSucHandle,
+        &RoomMsgProcesser::changeStarSignBossSucHandle, &RoomMsgProcesser::dancePreparingHandle,
+        &RoomMsgProcesser::dancePreparingProgressHandle, &RoomMsgProcesser::enterDancingSceneHandle,
+        &RoomMsgProcesser::startDancingHandle, &RoomMsgProcesser::dancingVoteHandle, &RoomMsgProcesser::syncRoundMarkHandle,
+        &RoomMsgProcesser::updateEffectHandle, &RoomMsgProcesser::dancingRewardHandle, &RoomMsgProcesser::endDancingHandle,
+        &RoomMsgProcesser::quitHalfwayHandle, &RoomMsgProcesser::dancingKickHandle, &RoomMsgProcesser::dancingTargetResultHandle,
+        &RoomMsgProcesser::roomBossRoundMarkInfoHandle, &RoomMsgProcesser::onPushMsgMatchDanPartyPlayerSuc,
+        &RoomMsgProcesser::playerMoveToHandle, &RoomMsgProcesser::changeRoomMoveTypeHandle,
+        &RoomMsgProcesser::onPushMsgObjectInterection, &RoomMsgProcesser::notifyExecAniCardHandle,
+        &RoomMsgProcesser::recvAniCardInviteHandle, &RoomMsgProcesser::roomRemoveAniCardHandle,
+        &RoomMsgProcesser::notifyEnterHotSpring, &RoomMsgProcesser::OnSyncCollectMusic, &RoomMsgProcesser::notifyChangeBabyView,
+        &RoomMsgProcesser::notifyEnterTaiko, &RoomMsgProcesser::OnPlayerChangeBeautyInfo, &RoomMsgProcesser::UseBombGasRes,
+        &RoomMsgProcesser::notifyPartyStart, &RoomMsgProcesser::notifyPartyGameStart, &RoomMsgProcesser::notifyPartyGameWish,
+        &RoomMsgProcesser::notifyPartyGameEnd, &RoomMsgProcesser::notifyPartyBulletScreen, &RoomMsgProcesser::notifyPartyPlayer,
+        &RoomMsgProcesser::notifyPartyFly);
 }
 
 void RoomRequests::SendMsgTraceRoomRole(const GameMsg_C2S_TraceRoomRole& msg, Callback<const GameMsg_S2C_TraceRoomRoleRes&> onRes,
-                                        Callback<const GameMsg_S2C_CreateRoomSuc&> onSuc)
+    Callback<const GameMsg_S2C_CreateRoomSuc&> onSuc)
 {
     CGameClient::Listen(&RoomMsgProcesser::traceRoomRoleRes, std::move(onRes));
     CGameClient::Request(msg, &RoomMsgProcesser::createRoomSucCallback, std::move(onSuc));
 }
 
-void RoomRequests::SendMsg_ReconnectRoom(Vec3 pos, Callback<const GameMsg_S2C_CreateRoomSuc&> onSuc,
-                                         Callback<const GameMsg_S2C_ReconnectRoomFail&> onFail)
+void RoomRequests::SendMsg_ReconnectRoom(
+    Vec3 pos, Callback<const GameMsg_S2C_CreateRoomSuc&> onSuc, Callback<const GameMsg_S2C_ReconnectRoomFail&> onFail)
 {
     CGameClient::Listen(&RoomMsgProcesser::createRoomSucCallback, std::move(onSuc));
     CGameClient::Request(GameMsg_C2S_ReconnectRoom(pos), &RoomMsgProcesser::ReconnectRoomFail, std::move(onFail));
 }
 
-void RoomRequests::SendMsgChangeRoomInfo(const GameMsg_C2S_ChangeRoomInfo& msg,
-                                         Callback<const GameMsg_S2C_ChangeRoomInfoFail&> handler)
+void RoomRequests::SendMsgChangeRoomInfo(
+    const GameMsg_C2S_ChangeRoomInfo& msg, Callback<const GameMsg_S2C_ChangeRoomInfoFail&> handler)
 {
     CGameClient::Request(msg, &RoomMsgProcesser::changeRoomInfoFail, std::move(handler));
 }
@@ -230,8 +162,8 @@ void RoomRequests::RegisterNotifyChangeRoomInfoSuc(Callback<const GameMsg_S2C_Ch
     CGameClient::Listen(&RoomMsgProcesser::changeRoomInfoSucHandle, std::move(handler));
 }
 
-void RoomRequests::SendMsgChangeRoomHost(const GameMsg_C2S_ChangeRoomHost& msg,
-                                         Callback<const GameMsg_S2C_ChangeRoomHostFail&> handler)
+void RoomRequests::SendMsgChangeRoomHost(
+    const GameMsg_C2S_ChangeRoomHost& msg, Callback<const GameMsg_S2C_ChangeRoomHostFail&> handler)
 {
     CGameClient::Request(msg, &RoomMsgProcesser::changeRoomHostFail, std::move(handler));
 }
@@ -241,8 +173,8 @@ void RoomRequests::RegisterNotifyChangeRoomHostSuc(Callback<const GameMsg_S2C_Ch
     CGameClient::Listen(&RoomMsgProcesser::changeRoomHostSucHandle, std::move(handler));
 }
 
-void RoomRequests::SendMsgChangeRoomPosState(const GameMsg_C2S_ChangeRoomPosState& msg,
-                                             Callback<const GameMsg_S2C_ChangeRoomPosStateFail&> handler)
+void RoomRequests::SendMsgChangeRoomPosState(
+    const GameMsg_C2S_ChangeRoomPosState& msg, Callback<const GameMsg_S2C_ChangeRoomPosStateFail&> handler)
 {
     CGameClient::Request(msg, &RoomMsgProcesser::changeRoomPosStateFail, std::move(handler));
 }
@@ -252,8 +184,8 @@ void RoomRequests::RegisterNotifyRoomPosStateSuc(Callback<const GameMsg_S2C_Chan
     CGameClient::Listen(&RoomMsgProcesser::changeRoomPosStateSucHandle, std::move(handler));
 }
 
-void RoomRequests::SendMsgChangeDanceInfo(const GameMsg_C2S_ChangeDanceInfo& msg,
-                                          Callback<const GameMsg_S2C_ChangeDanceInfoFail&> handler)
+void RoomRequests::SendMsgChangeDanceInfo(
+    const GameMsg_C2S_ChangeDanceInfo& msg, Callback<const GameMsg_S2C_ChangeDanceInfoFail&> handler)
 {
     CGameClient::Request(msg, &RoomMsgProcesser::changeDanceInfoFail, std::move(handler));
 }
@@ -268,8 +200,8 @@ void RoomRequests::RegisterNotifyChangeTeamTypeSuc(Callback<const GameMsg_S2C_Ch
     CGameClient::Listen(&RoomMsgProcesser::changeTeamTypeSucHandle, std::move(handler));
 }
 
-void RoomRequests::SendMsgChangeRoomRoleType(const GameMsg_C2S_ChangeRoomRoleType& msg,
-                                             Callback<const GameMsg_S2C_ChangeRoomRoleTypeFail&> handler)
+void RoomRequests::SendMsgChangeRoomRoleType(
+    const GameMsg_C2S_ChangeRoomRoleType& msg, Callback<const GameMsg_S2C_ChangeRoomRoleTypeFail&> handler)
 {
     CGameClient::Request(msg, &RoomMsgProcesser::changeRoomRoleTypeFail, std::move(handler));
 }
@@ -279,8 +211,8 @@ void RoomRequests::RegisterNotifyChangeRoomRoleTypeSuc(Callback<const GameMsg_S2
     CGameClient::Listen(&RoomMsgProcesser::changeRoomRoleTypeSucHandle, std::move(handler));
 }
 
-void RoomRequests::SendMsgChangeRoomTeamColor(const GameMsg_C2S_ChangeRoomTeamColor& msg,
-                                              Callback<const GameMsg_S2C_ChangeRoomTeamColorFail&> handler)
+void RoomRequests::SendMsgChangeRoomTeamColor(
+    const GameMsg_C2S_ChangeRoomTeamColor& msg, Callback<const GameMsg_S2C_ChangeRoomTeamColorFail&> handler)
 {
     CGameClient::Request(msg, &RoomMsgProcesser::changeRoomTeamColorFail, std::move(handler));
 }
@@ -290,8 +222,8 @@ void RoomRequests::RegisterNotifyChangeRoomTeamColorSuc(Callback<const GameMsg_S
     CGameClient::Listen(&RoomMsgProcesser::changeRoomTeamColorSucHandle, std::move(handler));
 }
 
-void RoomRequests::SendMsgChangeRoomRoleState(const GameMsg_C2S_ChangeRoomRoleState& msg,
-                                              Callback<const GameMsg_S2C_ChangeRoomRoleStateFail&> handler)
+void RoomRequests::SendMsgChangeRoomRoleState(
+    const GameMsg_C2S_ChangeRoomRoleState& msg, Callback<const GameMsg_S2C_ChangeRoomRoleStateFail&> handler)
 {
     CGameClient::Request(msg, &RoomMsgProcesser::changeRoomRoleStateFail, std::move(handler));
 }
@@ -301,8 +233,8 @@ void RoomRequests::RegisterNotifyChangeRoomRoleStateSuc(Callback<const GameMsg_S
     CGameClient::Listen(&RoomMsgProcesser::changeRoomRoleStateSucHandle, std::move(handler));
 }
 
-void RoomRequests::SendMsgChangeDropSettings(const GameMsg_C2S_ChangeDropSettings& msg,
-                                             Callback<const GameMsg_S2C_ChangeDropSettingsRes&> handler)
+void RoomRequests::SendMsgChangeDropSettings(
+    const GameMsg_C2S_ChangeDropSettings& msg, Callback<const GameMsg_S2C_ChangeDropSettingsRes&> handler)
 {
     CGameClient::Request(msg, &RoomMsgProcesser::changeDropSettingsRes, std::move(handler));
 }
@@ -312,8 +244,8 @@ void RoomRequests::RegisterNotifyDropStar(Callback<const GameMsg_S2C_NotifyDropS
     CGameClient::Listen(&RoomMsgProcesser::dropStarsHandle, std::move(handler));
 }
 
-void RoomRequests::SendMsgChangeRoomRolePosLevel(const GameMsg_C2S_ChangeRoomRolePosLevel& msg,
-                                                 Callback<const GameMsg_S2C_ChangeRoomRolePosLevelFail&> handler)
+void RoomRequests::SendMsgChangeRoomRolePosLevel(
+    const GameMsg_C2S_ChangeRoomRolePosLevel& msg, Callback<const GameMsg_S2C_ChangeRoomRolePosLevelFail&> handler)
 {
     CGameClient::Request(msg, &RoomMsgProcesser::changeRoomRolePosLevelFailHandle, std::move(handler));
 }
@@ -333,8 +265,8 @@ void RoomRequests::RegNotifyStartWeddingSuc(Callback<const GameMsg_S2C_StartWedd
     CGameClient::Listen(&RoomMsgProcesser::startWeddingSucHandle, std::move(handler));
 }
 
-void RoomRequests::SendMsgChangeStarSignBoss(const GameMsg_C2S_ChangeStarSignBoss& msg,
-                                             Callback<const GameMsg_S2C_ChangeStarSignBossFail&> handler)
+void RoomRequests::SendMsgChangeStarSignBoss(
+    const GameMsg_C2S_ChangeStarSignBoss& msg, Callback<const GameMsg_S2C_ChangeStarSignBossFail&> handler)
 {
     CGameClient::Request(msg, &RoomMsgProcesser::changeStarSignBossFailHandle, std::move(handler));
 }
@@ -344,8 +276,8 @@ void RoomRequests::RegNotifyStarSignBossSuc(Callback<const GameMsg_S2C_ChangeSta
     CGameClient::Listen(&RoomMsgProcesser::changeStarSignBossSucHandle, std::move(handler));
 }
 
-void RoomRequests::SendMsgRequestToStart(const GameMsg_C2S_RequestToStart& msg,
-                                         Callback<const GameMsg_S2C_RequestToStartFail&> handler)
+void RoomRequests::SendMsgRequestToStart(
+    const GameMsg_C2S_RequestToStart& msg, Callback<const GameMsg_S2C_RequestToStartFail&> handler)
 {
     CGameClient::Request(msg, &RoomMsgProcesser::requestToStartFail, std::move(handler));
 }
@@ -452,8 +384,8 @@ void RoomRequests::RegisterNotifyChangeRoomMoveType(Callback<const GameMsg_S2C_C
     CGameClient::Listen(&RoomMsgProcesser::changeRoomMoveTypeHandle, std::move(handler));
 }
 
-void RoomRequests::SendMsgRoomExecAniCard(const GameMsg_C2S_ExecuteAction& msg,
-                                          Callback<const GameMsg_S2C_ExecuteActionRes&> handler)
+void RoomRequests::SendMsgRoomExecAniCard(
+    const GameMsg_C2S_ExecuteAction& msg, Callback<const GameMsg_S2C_ExecuteActionRes&> handler)
 {
     CGameClient::Request(msg, &RoomMsgProcesser::execAniCardHandle, std::move(handler));
 }
@@ -468,8 +400,8 @@ void RoomRequests::RegPushMsgRecvAniCardInvite(Callback<const GameMsg_S2C_Notify
     CGameClient::Listen(&RoomMsgProcesser::recvAniCardInviteHandle, std::move(handler));
 }
 
-void RoomRequests::SendMsgRecvAniCardInviteRes(const GameMsg_C2S_ActionInviteeResponse& msg,
-                                               Callback<const GameMsg_S2C_ActionInviteeResponseRes&> handler)
+void RoomRequests::SendMsgRecvAniCardInviteRes(
+    const GameMsg_C2S_ActionInviteeResponse& msg, Callback<const GameMsg_S2C_ActionInviteeResponseRes&> handler)
 {
     CGameClient::Request(msg, &RoomMsgProcesser::recvAniCardInviteResHandle, std::move(handler));
 }
@@ -493,15 +425,15 @@ void RoomRequests::OnSyncCollectMusic(Callback<const GameMsg_S2C_CollectMusic_Sy
     CGameClient::Listen(&RoomMsgProcesser::OnSyncCollectMusic, std::move(handler));
 }
 
-void RoomRequests::SendMsgModifyCollectMusic(u32 musicId, bool collect,
-                                             Callback<const GameMsg_S2C_CollectMusic_ModifyRes&> handler)
+void RoomRequests::SendMsgModifyCollectMusic(
+    u32 musicId, bool collect, Callback<const GameMsg_S2C_CollectMusic_ModifyRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_CollectMusic_Modify(musicId, collect), &RoomMsgProcesser::OnModifyCollectMusicRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_CollectMusic_Modify(musicId, collect), &RoomMsgProcesser::OnModifyCollectMusicRes, std::move(handler));
 }
 
 void RoomRequests::SendMsgGodBlessJoin(const GameMsg_C2S_GodBless_Join& msg, Callback<const GameMsg_S2C_GodBless_JoinSuc&> onSuc,
-                                       Callback<const GameMsg_S2C_GodBless_JoinFail&> onFail)
+    Callback<const GameMsg_S2C_GodBless_JoinFail&> onFail)
 {
     CGameClient::Listen(&RoomMsgProcesser::godBlessJoinSuc, std::move(onSuc));
     CGameClient::Request(msg, &RoomMsgProcesser::godBlessJoinFail, std::move(onFail));
@@ -511,12 +443,12 @@ void RoomRequests::SendMsgGodBlessCancle(const GameMsg_C2S_GodBless_Cancel& msg)
 
 void RoomRequests::SendMsg_BabyExecuteAction(u32 babyID, u32 actionID, Callback<const GameMsg_S2C_BabyExecuteActionRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_BabyExecuteAction(babyID, actionID), &RoomMsgProcesser::BabyExecuteActionRes,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_BabyExecuteAction(babyID, actionID), &RoomMsgProcesser::BabyExecuteActionRes, std::move(handler));
 }
 
-void RoomRequests::SendMsg_EnterHotSpring(const GameMsg_C2S_EnterHotSpring& msg,
-                                          Callback<const GameMsg_S2C_EnterHotSpringRes&> handler)
+void RoomRequests::SendMsg_EnterHotSpring(
+    const GameMsg_C2S_EnterHotSpring& msg, Callback<const GameMsg_S2C_EnterHotSpringRes&> handler)
 {
     CGameClient::Request(msg, &RoomMsgProcesser::enterHotSpringRes, std::move(handler));
 }
@@ -565,8 +497,8 @@ void RoomRequests::RegNotifyPartyStart(Callback<const GameMsg_S2C_NotifyPartySta
     CGameClient::Listen(&RoomMsgProcesser::notifyPartyStart, std::move(handler));
 }
 
-void RoomRequests::SendMsgPartyGameStart(const GameMsg_C2S_PartyGameStart& msg,
-                                         Callback<const GameMsg_S2C_PartyGameStartRes&> handler)
+void RoomRequests::SendMsgPartyGameStart(
+    const GameMsg_C2S_PartyGameStart& msg, Callback<const GameMsg_S2C_PartyGameStartRes&> handler)
 {
     CGameClient::Request(msg, &RoomMsgProcesser::onPartyGameStartRes, std::move(handler));
 }
@@ -576,8 +508,8 @@ void RoomRequests::RegNotifyPartyGameStart(Callback<const GameMsg_S2C_NotifyPart
     CGameClient::Listen(&RoomMsgProcesser::notifyPartyGameStart, std::move(handler));
 }
 
-void RoomRequests::SendMsgPartyGameWish(const GameMsg_C2S_PartyGameWish& msg,
-                                        Callback<const GameMsg_S2C_PartyGameWishRes&> handler)
+void RoomRequests::SendMsgPartyGameWish(
+    const GameMsg_C2S_PartyGameWish& msg, Callback<const GameMsg_S2C_PartyGameWishRes&> handler)
 {
     CGameClient::Request(msg, &RoomMsgProcesser::onPartyGameWishRes, std::move(handler));
 }
@@ -592,8 +524,8 @@ void RoomRequests::RegNotifyPartyGameEnd(Callback<const GameMsg_S2C_NotifyPartyG
     CGameClient::Listen(&RoomMsgProcesser::notifyPartyGameEnd, std::move(handler));
 }
 
-void RoomRequests::SendMsgPartyBulletScreen(const GameMsg_C2S_PartyBulletScreen& msg,
-                                            Callback<const GameMsg_S2C_PartyBulletScreenRes&> handler)
+void RoomRequests::SendMsgPartyBulletScreen(
+    const GameMsg_C2S_PartyBulletScreen& msg, Callback<const GameMsg_S2C_PartyBulletScreenRes&> handler)
 {
     CGameClient::Request(msg, &RoomMsgProcesser::onPartyBulletScreenRes, std::move(handler));
 }

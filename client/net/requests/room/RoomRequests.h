@@ -235,58 +235,58 @@ public:
     void SendMsgExitLobby(const GameMsg_C2S_ExitLobby& msg);
     void SendMsgGetRoomList(const GameMsg_C2S_GetRoomList& msg, Callback<const GameMsg_S2C_GetRoomListRes&> handler);
     void SendMsgCreateRoom(const GameMsg_C2S_CreateRoom& msg, Callback<const GameMsg_S2C_CreateRoomSuc&> onSuc,
-                           Callback<const GameMsg_S2C_CreateRoomFail&> onFail);
+        Callback<const GameMsg_S2C_CreateRoomFail&> onFail);
     void SendMsgEnterRoom(const GameMsg_C2S_EnterRoom& msg, Callback<const GameMsg_S2C_CreateRoomSuc&> onSuc,
-                          Callback<const GameMsg_S2C_EnterRoomFail&> onFail);
+        Callback<const GameMsg_S2C_EnterRoomFail&> onFail);
     void RegisterNotifyEnterPlayerHandle(Callback<const GameMsg_S2C_NotifyEnterPlayer&> handler);
     void SendMsgQuickEnterRoom(const GameMsg_C2S_QuickEnterRoom& msg, Callback<const GameMsg_S2C_CreateRoomSuc&> onSuc,
-                               Callback<const GameMsg_S2C_QuickEnterRoomFail&> onFail);
+        Callback<const GameMsg_S2C_QuickEnterRoomFail&> onFail);
     void SendMsgSwitchRoom(const GameMsg_C2S_SwitchRoom& msg, Callback<const GameMsg_S2C_CreateRoomSuc&> onSuc,
-                           Callback<const GameMsg_S2C_SwitchRoomFail&> onFail);
+        Callback<const GameMsg_S2C_SwitchRoomFail&> onFail);
     void SendMsgQuitRoom(const GameMsg_C2S_QuitRoom& msg, Callback<const GameMsg_S2C_QuitRoomFail&> handler);
     void RegisterNotifyQuitRoomSucHandle(Callback<const GameMsg_S2C_QuitRoomSuc&> handler);
     void SendMsgKickPlayer(const GameMsg_C2S_KickPlayer& msg, Callback<const GameMsg_S2C_KickPlayerFail&> handler);
     void RegisterNotifyPushQuitPlayer(Callback<const GameMsg_S2C_NotifyQuitePlayer&> handler);
     void SendMsgGetInviteeList(const GameMsg_C2S_GetInviteeList& msg, Callback<const GameMsg_S2C_GetInviteeListSuc&> onSuc,
-                               Callback<const GameMsg_S2C_GetInviteeListFail&> onFail);
+        Callback<const GameMsg_S2C_GetInviteeListFail&> onFail);
     void SendMsgInviteePlayer(const GameMsg_C2S_InvitePlayer& msg, Callback<const GameMsg_S2C_InvitePlayerRes&> handler);
     void RegisterNotifyInviteeHandle(Callback<const GameMsg_S2C_NotifyInvitee&> handler);
     void RemoveAllRoomPushRegisterMsg();
     void SendMsgTraceRoomRole(const GameMsg_C2S_TraceRoomRole& msg, Callback<const GameMsg_S2C_TraceRoomRoleRes&> onRes,
-                              Callback<const GameMsg_S2C_CreateRoomSuc&> onSuc);
-    void SendMsg_ReconnectRoom(Vec3 pos, Callback<const GameMsg_S2C_CreateRoomSuc&> onSuc,
-                               Callback<const GameMsg_S2C_ReconnectRoomFail&> onFail);
+        Callback<const GameMsg_S2C_CreateRoomSuc&> onSuc);
+    void SendMsg_ReconnectRoom(
+        Vec3 pos, Callback<const GameMsg_S2C_CreateRoomSuc&> onSuc, Callback<const GameMsg_S2C_ReconnectRoomFail&> onFail);
 
     // Settings, seats and roles
     void SendMsgChangeRoomInfo(const GameMsg_C2S_ChangeRoomInfo& msg, Callback<const GameMsg_S2C_ChangeRoomInfoFail&> handler);
     void RegisterNotifyChangeRoomInfoSuc(Callback<const GameMsg_S2C_ChangeRoomInfoSuc&> handler);
     void SendMsgChangeRoomHost(const GameMsg_C2S_ChangeRoomHost& msg, Callback<const GameMsg_S2C_ChangeRoomHostFail&> handler);
     void RegisterNotifyChangeRoomHostSuc(Callback<const GameMsg_S2C_ChangeRoomHostSuc&> handler);
-    void SendMsgChangeRoomPosState(const GameMsg_C2S_ChangeRoomPosState& msg,
-                                   Callback<const GameMsg_S2C_ChangeRoomPosStateFail&> handler);
+    void SendMsgChangeRoomPosState(
+        const GameMsg_C2S_ChangeRoomPosState& msg, Callback<const GameMsg_S2C_ChangeRoomPosStateFail&> handler);
     void RegisterNotifyRoomPosStateSuc(Callback<const GameMsg_S2C_ChangeRoomPosStateSuc&> handler);
     void SendMsgChangeDanceInfo(const GameMsg_C2S_ChangeDanceInfo& msg, Callback<const GameMsg_S2C_ChangeDanceInfoFail&> handler);
     void RegisterNotifyDanceInfoSuc(Callback<const GameMsg_S2C_ChangeDanceInfoSuc&> handler);
     void RegisterNotifyChangeTeamTypeSuc(Callback<const GameMsg_S2C_ChangeTeamTypeSuc&> handler);
-    void SendMsgChangeRoomRoleType(const GameMsg_C2S_ChangeRoomRoleType& msg,
-                                   Callback<const GameMsg_S2C_ChangeRoomRoleTypeFail&> handler);
+    void SendMsgChangeRoomRoleType(
+        const GameMsg_C2S_ChangeRoomRoleType& msg, Callback<const GameMsg_S2C_ChangeRoomRoleTypeFail&> handler);
     void RegisterNotifyChangeRoomRoleTypeSuc(Callback<const GameMsg_S2C_ChangeRoomRoleTypeSuc&> handler);
-    void SendMsgChangeRoomTeamColor(const GameMsg_C2S_ChangeRoomTeamColor& msg,
-                                    Callback<const GameMsg_S2C_ChangeRoomTeamColorFail&> handler);
+    void SendMsgChangeRoomTeamColor(
+        const GameMsg_C2S_ChangeRoomTeamColor& msg, Callback<const GameMsg_S2C_ChangeRoomTeamColorFail&> handler);
     void RegisterNotifyChangeRoomTeamColorSuc(Callback<const GameMsg_S2C_ChangeRoomTeamColorSuc&> handler);
-    void SendMsgChangeRoomRoleState(const GameMsg_C2S_ChangeRoomRoleState& msg,
-                                    Callback<const GameMsg_S2C_ChangeRoomRoleStateFail&> handler);
+    void SendMsgChangeRoomRoleState(
+        const GameMsg_C2S_ChangeRoomRoleState& msg, Callback<const GameMsg_S2C_ChangeRoomRoleStateFail&> handler);
     void RegisterNotifyChangeRoomRoleStateSuc(Callback<const GameMsg_S2C_ChangeRoomRoleStateSuc&> handler);
-    void SendMsgChangeDropSettings(const GameMsg_C2S_ChangeDropSettings& msg,
-                                   Callback<const GameMsg_S2C_ChangeDropSettingsRes&> handler);
+    void SendMsgChangeDropSettings(
+        const GameMsg_C2S_ChangeDropSettings& msg, Callback<const GameMsg_S2C_ChangeDropSettingsRes&> handler);
     void RegisterNotifyDropStar(Callback<const GameMsg_S2C_NotifyDropStars&> handler);
-    void SendMsgChangeRoomRolePosLevel(const GameMsg_C2S_ChangeRoomRolePosLevel& msg,
-                                       Callback<const GameMsg_S2C_ChangeRoomRolePosLevelFail&> handler);
+    void SendMsgChangeRoomRolePosLevel(
+        const GameMsg_C2S_ChangeRoomRolePosLevel& msg, Callback<const GameMsg_S2C_ChangeRoomRolePosLevelFail&> handler);
     void RegNotifyChangeRoomRolePosLevelSuc(Callback<const GameMsg_S2C_ChangeRoomRolePosLevelSuc&> handler);
     void SendMsgStartWedding(const GameMsg_C2S_StartWedding& msg, Callback<const GameMsg_S2C_StartWeddingFail&> handler);
     void RegNotifyStartWeddingSuc(Callback<const GameMsg_S2C_StartWeddingSuc&> handler);
-    void SendMsgChangeStarSignBoss(const GameMsg_C2S_ChangeStarSignBoss& msg,
-                                   Callback<const GameMsg_S2C_ChangeStarSignBossFail&> handler);
+    void SendMsgChangeStarSignBoss(
+        const GameMsg_C2S_ChangeStarSignBoss& msg, Callback<const GameMsg_S2C_ChangeStarSignBossFail&> handler);
     void RegNotifyStarSignBossSuc(Callback<const GameMsg_S2C_ChangeStarSignBossSuc&> handler);
 
     // The dance round
@@ -323,8 +323,8 @@ public:
     void SendMsgRoomExecAniCard(const GameMsg_C2S_ExecuteAction& msg, Callback<const GameMsg_S2C_ExecuteActionRes&> handler);
     void RegPushMsgRoomNotifyExecAniCard(Callback<const GameMsg_S2C_NotifyExecuteAction&> handler);
     void RegPushMsgRecvAniCardInvite(Callback<const GameMsg_S2C_NotifyActionInvitee&> handler);
-    void SendMsgRecvAniCardInviteRes(const GameMsg_C2S_ActionInviteeResponse& msg,
-                                     Callback<const GameMsg_S2C_ActionInviteeResponseRes&> handler);
+    void SendMsgRecvAniCardInviteRes(
+        const GameMsg_C2S_ActionInviteeResponse& msg, Callback<const GameMsg_S2C_ActionInviteeResponseRes&> handler);
     void SendMsgRoomRemoveAniCard(const GameMsg_C2S_EndAction& msg);
     void RegPushMsgRemoveAniCard(Callback<const GameMsg_S2C_NotifyEndAction&> handler);
     void ResMsgObjectInterection(Callback<const GameMsg_S2C_NotifyObjectInterection&> handler);
@@ -332,7 +332,7 @@ public:
     void OnSyncCollectMusic(Callback<const GameMsg_S2C_CollectMusic_Sync&> handler);
     void SendMsgModifyCollectMusic(u32 musicId, bool collect, Callback<const GameMsg_S2C_CollectMusic_ModifyRes&> handler);
     void SendMsgGodBlessJoin(const GameMsg_C2S_GodBless_Join& msg, Callback<const GameMsg_S2C_GodBless_JoinSuc&> onSuc,
-                             Callback<const GameMsg_S2C_GodBless_JoinFail&> onFail);
+        Callback<const GameMsg_S2C_GodBless_JoinFail&> onFail);
     void SendMsgGodBlessCancle(const GameMsg_C2S_GodBless_Cancel& msg);
     void SendMsg_BabyExecuteAction(u32 babyID, u32 actionID, Callback<const GameMsg_S2C_BabyExecuteActionRes&> handler);
     void SendMsg_EnterHotSpring(const GameMsg_C2S_EnterHotSpring& msg, Callback<const GameMsg_S2C_EnterHotSpringRes&> handler);
@@ -353,8 +353,8 @@ public:
     void SendMsgPartyGameWish(const GameMsg_C2S_PartyGameWish& msg, Callback<const GameMsg_S2C_PartyGameWishRes&> handler);
     void RegNotifyPartyGameWish(Callback<const GameMsg_S2C_NotifyPartyGameWish&> handler);
     void RegNotifyPartyGameEnd(Callback<const GameMsg_S2C_NotifyPartyGameEnd&> handler);
-    void SendMsgPartyBulletScreen(const GameMsg_C2S_PartyBulletScreen& msg,
-                                  Callback<const GameMsg_S2C_PartyBulletScreenRes&> handler);
+    void SendMsgPartyBulletScreen(
+        const GameMsg_C2S_PartyBulletScreen& msg, Callback<const GameMsg_S2C_PartyBulletScreenRes&> handler);
     void RegNotifyPartyBulletScreen(Callback<const GameMsg_S2C_NotifyPartyBulletScreen&> handler);
     void RegNotifyPartyPlayer(Callback<const GameMsg_S2C_NotifyPartyPlayer&> handler);
     void SendMsgPartyFly(const GameMsg_C2S_PartyFly& msg, Callback<const GameMsg_S2C_PartyFlyRes&> handler);

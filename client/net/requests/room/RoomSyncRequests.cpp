@@ -6,28 +6,12 @@
 namespace GMClient {
 
 SyncMsgProgresser::SyncMsgProgresser()
-    : FamilyProcesser("SyncMsgProgresser", 43, {&updateRoomRoleName,
-                                                &updateRoomRoleLevel,
-                                                &refreshItemForOther,
-                                                &roleVIPInfoChangedNew,
-                                                &spriteRefreshPoint,
-                                                &spriteRefreshPointState,
-                                                &spriteInfo,
-                                                &spriteUsingStarSkill,
-                                                &equipedTitle,
-                                                &godBlessSyncInfo,
-                                                &godBlessSyncClose,
-                                                &godBlessSyncJoin,
-                                                &godBlessSyncCancel,
-                                                &OnUpdateEquipedRing,
-                                                &OnUpdateEquipedRingEffect,
-                                                &updateCarriedBaby,
-                                                &notifyThrowSoap,
-                                                &syncFireworkRefreshPoint,
-                                                &notifyLightFirework,
-                                                &syncTaikoInfo,
-                                                &UpdatePinchFace,
-                                                &UpdateDiscolor})
+    : FamilyProcesser("SyncMsgProgresser", 43,
+          {&updateRoomRoleName, &updateRoomRoleLevel, &refreshItemForOther, &roleVIPInfoChangedNew, &spriteRefreshPoint,
+              &spriteRefreshPointState, &spriteInfo, &spriteUsingStarSkill, &equipedTitle, &godBlessSyncInfo, &godBlessSyncClose,
+              &godBlessSyncJoin, &godBlessSyncCancel, &OnUpdateEquipedRing, &OnUpdateEquipedRingEffect, &updateCarriedBaby,
+              &notifyThrowSoap, &syncFireworkRefreshPoint, &notifyLightFirework, &syncTaikoInfo, &UpdatePinchFace,
+              &UpdateDiscolor})
 {}
 
 void RoomSyncRequests::RegisterUpdateRoomRoleName(Callback<const GameMsg_S2C_UpdateRoleName&> handler)
@@ -63,10 +47,9 @@ void RoomSyncRequests::RegisterNotifySpriteUsingStarSkill(Callback<const GameMsg
 void RoomSyncRequests::RemoveAllRoomSyncPushRegisterMsg()
 {
     CGameClient::Forget(&SyncMsgProgresser::refreshItemForOther, &SyncMsgProgresser::spriteUsingStarSkill,
-                        &SyncMsgProgresser::spriteInfo, &SyncMsgProgresser::equipedTitle, &SyncMsgProgresser::updateRoomRoleName,
-                        &SyncMsgProgresser::updateRoomRoleLevel, &SyncMsgProgresser::godBlessSyncInfo,
-                        &SyncMsgProgresser::godBlessSyncClose, &SyncMsgProgresser::godBlessSyncJoin,
-                        &SyncMsgProgresser::godBlessSyncCancel);
+        &SyncMsgProgresser::spriteInfo, &SyncMsgProgresser::equipedTitle, &SyncMsgProgresser::updateRoomRoleName,
+        &SyncMsgProgresser::updateRoomRoleLevel, &SyncMsgProgresser::godBlessSyncInfo, &SyncMsgProgresser::godBlessSyncClose,
+        &SyncMsgProgresser::godBlessSyncJoin, &SyncMsgProgresser::godBlessSyncCancel);
 }
 
 void RoomSyncRequests::RegisterNotifySpriteRefreshPoint(Callback<const GameMsg_S2C_SyncSpriteRefreshPoint&> handler)

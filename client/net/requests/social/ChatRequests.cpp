@@ -12,8 +12,8 @@ constexpr std::size_t kMostOfflineBytes = 4 << 20; // what a server may make the
 
 ChatMsgProcesser::ChatMsgProcesser()
     : FamilyProcesser("ChatMsgProcesser", 3,
-                      {&onChatCallBack, &onChatPrivToSelfCallback, &onChatAutoSpeechResCallback, &onSyncAutoChatInfoCallback,
-                       &onSyncSyncOfflineMsgCallback, &onSyncChatOfflineMsgCallback})
+          {&onChatCallBack, &onChatPrivToSelfCallback, &onChatAutoSpeechResCallback, &onSyncAutoChatInfoCallback,
+              &onSyncSyncOfflineMsgCallback, &onSyncChatOfflineMsgCallback})
 {}
 
 void ChatMsgProcesser::DispatchMsg(const GameMsgBase& msg)
@@ -52,8 +52,8 @@ void ChatRequests::RegPushMsgChatAutoSpeech(Callback<const GameMsg_S2C_AutoSpeec
 void ChatRequests::RemoveAllChatRegisterMsg()
 {
     CGameClient::Forget(&ChatMsgProcesser::onChatCallBack, &ChatMsgProcesser::onChatPrivToSelfCallback,
-                        &ChatMsgProcesser::onChatAutoSpeechResCallback, &ChatMsgProcesser::onSyncAutoChatInfoCallback,
-                        &ChatMsgProcesser::onSyncSyncOfflineMsgCallback, &ChatMsgProcesser::onSyncChatOfflineMsgCallback);
+        &ChatMsgProcesser::onChatAutoSpeechResCallback, &ChatMsgProcesser::onSyncAutoChatInfoCallback,
+        &ChatMsgProcesser::onSyncSyncOfflineMsgCallback, &ChatMsgProcesser::onSyncChatOfflineMsgCallback);
 }
 
 void ChatRequests::RegPushChatOfflineMsg(Callback<const GameMsg_S2C_Chat_OfflineMsg&> handler)

@@ -9,64 +9,30 @@ namespace GMClient {
 
 CoupleMsgProcesser::CoupleMsgProcesser()
     : FamilyProcesser("CoupleMsgProcesser", 21,
-                      {&OnRequestSingleListReturn,
-                       &OnSendCoupleRequestSuccess,
-                       &OnSendCoupleRequestFail,
-                       &OnReceiveCoupleRequest,
-                       &OnLoveLetterReply,
-                       &OnProcessLoveLetterResult,
-                       &OnCoupleSeparateRequestSuccess,
-                       &OnCoupleSeparateRequestFail,
-                       &OnNotifySeparated,
-                       &OnCoupleInfoReturn,
-                       &OnUpdateIntimacy,
-                       &OnUpdateCoupleName,
-                       &OnNotifyChangeLoveDeclaration,
-                       &OnPushCoupleInfo,
-                       &OnPushUsedRing,
-                       &OnNotifyCreateWeddingRoom,
-                       &OnApplyForDivorcesRes,
-                       &OnNotifyDivorced,
-                       &OnSyncCoupleAction,
-                       &OnRemoveCoupleAction,
-                       &OnChangeCoupleActionState,
-                       &OnCoupleDiaryCheckInRes,
-                       &OnCoupleDiaryPublishRes,
-                       &OnCoupleDiarySynInfo,
-                       &OnMeetInfoSync,
-                       &OnMeetChangeSexRes,
-                       &OnMeetChangeStateRes,
-                       &OnMeetMatchRes,
-                       &OnCancelMatchRes,
-                       &OnMeetGiveUpRes,
-                       &OnMeetNotifyEndMatch,
-                       &OnMeetNotifyQuestFinished,
-                       &OnMeetNotifyNewQuest,
-                       &OnMeetLikeRes,
-                       &OnMeetNotifyBeLiked,
-                       &OnMeetMotifyMeetRes,
-                       &OnWaterMarryTreeRes,
-                       &OnRingEquipRes,
-                       &OnRegistRingSyncInfo,
-                       &OnRingLevelUpRes,
-                       &OnRingNotifyStarChange,
-                       &OnRingEquipEffectRes,
-                       &OnRingNotifyEquipEffect,
-                       &OnRingKeepLevelRes})
+          {&OnRequestSingleListReturn, &OnSendCoupleRequestSuccess, &OnSendCoupleRequestFail, &OnReceiveCoupleRequest,
+              &OnLoveLetterReply, &OnProcessLoveLetterResult, &OnCoupleSeparateRequestSuccess, &OnCoupleSeparateRequestFail,
+              &OnNotifySeparated, &OnCoupleInfoReturn, &OnUpdateIntimacy, &OnUpdateCoupleName, &OnNotifyChangeLoveDeclaration,
+              &OnPushCoupleInfo, &OnPushUsedRing, &OnNotifyCreateWeddingRoom, &OnApplyForDivorcesRes, &OnNotifyDivorced,
+              &OnSyncCoupleAction, &OnRemoveCoupleAction, &OnChangeCoupleActionState, &OnCoupleDiaryCheckInRes,
+              &OnCoupleDiaryPublishRes, &OnCoupleDiarySynInfo, &OnMeetInfoSync, &OnMeetChangeSexRes, &OnMeetChangeStateRes,
+              &OnMeetMatchRes, &OnCancelMatchRes, &OnMeetGiveUpRes, &OnMeetNotifyEndMatch, &OnMeetNotifyQuestFinished,
+              &OnMeetNotifyNewQuest, &OnMeetLikeRes, &OnMeetNotifyBeLiked, &OnMeetMotifyMeetRes, &OnWaterMarryTreeRes,
+              &OnRingEquipRes, &OnRegistRingSyncInfo, &OnRingLevelUpRes, &OnRingNotifyStarChange, &OnRingEquipEffectRes,
+              &OnRingNotifyEquipEffect, &OnRingKeepLevelRes})
 {}
 
 void CoupleMsgProcesser::ClearAllRegMsg()
 {
     const auto clear = [](auto&... slots) { (slots.Clear(), ...); };
     clear(OnRequestSingleListReturn, OnSendCoupleRequestSuccess, OnSendCoupleRequestFail, OnReceiveCoupleRequest,
-          OnLoveLetterReply, OnProcessLoveLetterResult, OnCoupleSeparateRequestSuccess, OnCoupleSeparateRequestFail,
-          OnNotifySeparated, OnCoupleInfoReturn, OnUpdateIntimacy, OnUpdateCoupleName, OnNotifyChangeLoveDeclaration,
-          OnPushCoupleInfo, OnPushUsedRing, OnNotifyCreateWeddingRoom, OnApplyForDivorcesRes, OnNotifyDivorced,
-          OnSyncCoupleAction, OnRemoveCoupleAction, OnChangeCoupleActionState, OnCoupleDiaryCheckInRes, OnCoupleDiaryPublishRes,
-          OnCoupleDiarySynInfo, OnMeetInfoSync, OnMeetChangeSexRes, OnMeetChangeStateRes, OnMeetMatchRes, OnCancelMatchRes,
-          OnMeetGiveUpRes, OnMeetNotifyEndMatch, OnMeetNotifyQuestFinished, OnMeetNotifyNewQuest, OnMeetLikeRes,
-          OnMeetNotifyBeLiked, OnMeetMotifyMeetRes, OnWaterMarryTreeRes, OnRingEquipRes, OnRegistRingSyncInfo, OnRingLevelUpRes,
-          OnRingNotifyStarChange, OnRingEquipEffectRes, OnRingNotifyEquipEffect, OnRingKeepLevelRes);
+        OnLoveLetterReply, OnProcessLoveLetterResult, OnCoupleSeparateRequestSuccess, OnCoupleSeparateRequestFail,
+        OnNotifySeparated, OnCoupleInfoReturn, OnUpdateIntimacy, OnUpdateCoupleName, OnNotifyChangeLoveDeclaration,
+        OnPushCoupleInfo, OnPushUsedRing, OnNotifyCreateWeddingRoom, OnApplyForDivorcesRes, OnNotifyDivorced, OnSyncCoupleAction,
+        OnRemoveCoupleAction, OnChangeCoupleActionState, OnCoupleDiaryCheckInRes, OnCoupleDiaryPublishRes, OnCoupleDiarySynInfo,
+        OnMeetInfoSync, OnMeetChangeSexRes, OnMeetChangeStateRes, OnMeetMatchRes, OnCancelMatchRes, OnMeetGiveUpRes,
+        OnMeetNotifyEndMatch, OnMeetNotifyQuestFinished, OnMeetNotifyNewQuest, OnMeetLikeRes, OnMeetNotifyBeLiked,
+        OnMeetMotifyMeetRes, OnWaterMarryTreeRes, OnRingEquipRes, OnRegistRingSyncInfo, OnRingLevelUpRes, OnRingNotifyStarChange,
+        OnRingEquipEffectRes, OnRingNotifyEquipEffect, OnRingKeepLevelRes);
 }
 
 CoupleMsgProcesser& CoupleRequests::Processer() { return CGameClient::Singleton().Processer<CoupleMsgProcesser>(); }
@@ -77,28 +43,26 @@ void CoupleRequests::SendMsg_Couple_RequestSingleList(Callback<const GameMSG_S2C
 }
 
 void CoupleRequests::SendMsg_Couple_SendCoupleRequest(u32 targetId, u32 type, const std::string& content,
-                                                      Callback<const GameMSG_S2C_SendCoupleRequestSuc&> onSuc,
-                                                      Callback<const GameMsg_S2C_SendCoupleRequestFail&> onFail)
+    Callback<const GameMSG_S2C_SendCoupleRequestSuc&> onSuc, Callback<const GameMsg_S2C_SendCoupleRequestFail&> onFail)
 {
     CGameClient::Listen(&CoupleMsgProcesser::OnSendCoupleRequestSuccess, std::move(onSuc));
-    CGameClient::Request(GameMSG_C2S_SendCoupleRequest(targetId, type, content), &CoupleMsgProcesser::OnSendCoupleRequestFail,
-                         std::move(onFail));
+    CGameClient::Request(
+        GameMSG_C2S_SendCoupleRequest(targetId, type, content), &CoupleMsgProcesser::OnSendCoupleRequestFail, std::move(onFail));
 }
 
-void CoupleRequests::SendMsg_Couple_ProcessLoveLetter(u32 targetId, bool accept,
-                                                      Callback<const GameMSG_S2C_LoveLetterReply&> handler)
+void CoupleRequests::SendMsg_Couple_ProcessLoveLetter(
+    u32 targetId, bool accept, Callback<const GameMSG_S2C_LoveLetterReply&> handler)
 {
-    CGameClient::Request(GameMSG_C2S_ProcessLoveLetter(targetId, accept), &CoupleMsgProcesser::OnProcessLoveLetterResult,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMSG_C2S_ProcessLoveLetter(targetId, accept), &CoupleMsgProcesser::OnProcessLoveLetterResult, std::move(handler));
 }
 
 void CoupleRequests::SendMsg_Couple_CoupleSeparateRequest(u32 targetId,
-                                                          Callback<const GameMsg_S2C_CoupleSeparateRequestSuc&> onSuc,
-                                                          Callback<const GameMsg_S2C_CoupleSeparateRequestFail&> onFail)
+    Callback<const GameMsg_S2C_CoupleSeparateRequestSuc&> onSuc, Callback<const GameMsg_S2C_CoupleSeparateRequestFail&> onFail)
 {
     CGameClient::Listen(&CoupleMsgProcesser::OnCoupleSeparateRequestSuccess, std::move(onSuc));
-    CGameClient::Request(GameMsg_C2S_CoupleSeparateRequest(targetId), &CoupleMsgProcesser::OnCoupleSeparateRequestFail,
-                         std::move(onFail));
+    CGameClient::Request(
+        GameMsg_C2S_CoupleSeparateRequest(targetId), &CoupleMsgProcesser::OnCoupleSeparateRequestFail, std::move(onFail));
 }
 
 void CoupleRequests::SendMsg_Couple_GetCoupleInfo(u32 targetId, Callback<const GameMSG_S2C_GetCoupleInfoResult&> handler)
@@ -178,11 +142,11 @@ void CoupleRequests::RegMsg_RemoveCoupleAction(Callback<const GameMsg_S2C_Couple
     CGameClient::Listen(&CoupleMsgProcesser::OnRemoveCoupleAction, std::move(handler));
 }
 
-void CoupleRequests::SendMsg_ChangeCoupleActionState(u32 actionId, bool use,
-                                                     Callback<const GameMsg_S2C_CoupleAction_ChangeStateRes&> handler)
+void CoupleRequests::SendMsg_ChangeCoupleActionState(
+    u32 actionId, bool use, Callback<const GameMsg_S2C_CoupleAction_ChangeStateRes&> handler)
 {
-    CGameClient::Request(GameMsg_C2S_CoupleAction_ChangeState(actionId, use), &CoupleMsgProcesser::OnChangeCoupleActionState,
-                         std::move(handler));
+    CGameClient::Request(
+        GameMsg_C2S_CoupleAction_ChangeState(actionId, use), &CoupleMsgProcesser::OnChangeCoupleActionState, std::move(handler));
 }
 
 void CoupleRequests::SendMsg_CoupleDiary_CheckIn() { CGameClient::Request(GameMsg_C2S_CoupleDiary_CheckIn()); }
@@ -207,14 +171,14 @@ void CoupleRequests::RegMsg_Meet_Sync(Callback<const GameMsg_S2C_Meet_Sync&> han
     CGameClient::Listen(&CoupleMsgProcesser::OnMeetInfoSync, std::move(handler));
 }
 
-void CoupleRequests::SendMsg_MeetChangeSex(const GameMsg_C2S_Meet_ChangeSex& msg,
-                                           Callback<const GameMsg_S2C_Meet_ChangeSexRes&> handler)
+void CoupleRequests::SendMsg_MeetChangeSex(
+    const GameMsg_C2S_Meet_ChangeSex& msg, Callback<const GameMsg_S2C_Meet_ChangeSexRes&> handler)
 {
     CGameClient::Request(msg, &CoupleMsgProcesser::OnMeetChangeSexRes, std::move(handler));
 }
 
-void CoupleRequests::SendMsg_MeetChangeAuto(const GameMsg_C2S_Meet_ChangeAuto& msg,
-                                            Callback<const GameMsg_S2C_Meet_ChangeAutoRes&> handler)
+void CoupleRequests::SendMsg_MeetChangeAuto(
+    const GameMsg_C2S_Meet_ChangeAuto& msg, Callback<const GameMsg_S2C_Meet_ChangeAutoRes&> handler)
 {
     CGameClient::Request(msg, &CoupleMsgProcesser::OnMeetChangeStateRes, std::move(handler));
 }
@@ -264,8 +228,8 @@ void CoupleRequests::RegMsg_Meet_NotifyMeetRes(Callback<const GameMsg_S2C_Meet_N
     CGameClient::Listen(&CoupleMsgProcesser::OnMeetMotifyMeetRes, std::move(handler));
 }
 
-void CoupleRequests::SendMsgWatering(const GameMsg_C2S_WaterMarryTree& msg,
-                                     Callback<const GameMsg_S2C_WaterMarryTreeRes&> handler)
+void CoupleRequests::SendMsgWatering(
+    const GameMsg_C2S_WaterMarryTree& msg, Callback<const GameMsg_S2C_WaterMarryTreeRes&> handler)
 {
     CGameClient::Request(msg, &CoupleMsgProcesser::OnWaterMarryTreeRes, std::move(handler));
 }
@@ -275,8 +239,8 @@ void CoupleRequests::SendMsgRingEquip(const GameMsg_C2S_Ring_Equip& msg, Callbac
     CGameClient::Request(msg, &CoupleMsgProcesser::OnRingEquipRes, std::move(handler));
 }
 
-void CoupleRequests::SendMsgRingEquipEffect(const GameMsg_C2S_Ring_EquipEffect& msg,
-                                            Callback<const GameMsg_S2C_Ring_EquipEffectRes&> handler)
+void CoupleRequests::SendMsgRingEquipEffect(
+    const GameMsg_C2S_Ring_EquipEffect& msg, Callback<const GameMsg_S2C_Ring_EquipEffectRes&> handler)
 {
     CGameClient::Request(msg, &CoupleMsgProcesser::OnRingEquipEffectRes, std::move(handler));
 }
@@ -286,8 +250,8 @@ void CoupleRequests::SendMsgRingLevelUp(const GameMsg_C2S_Ring_LevelUp& msg, Cal
     CGameClient::Request(msg, &CoupleMsgProcesser::OnRingLevelUpRes, std::move(handler));
 }
 
-void CoupleRequests::SendMsgRingKeepLevel(const GameMsg_C2S_Ring_KeepLevel& msg,
-                                          Callback<const GameMsg_S2C_Ring_KeepLevelRes&> handler)
+void CoupleRequests::SendMsgRingKeepLevel(
+    const GameMsg_C2S_Ring_KeepLevel& msg, Callback<const GameMsg_S2C_Ring_KeepLevelRes&> handler)
 {
     CGameClient::Request(msg, &CoupleMsgProcesser::OnRingKeepLevelRes, std::move(handler));
 }

@@ -110,11 +110,10 @@ public:
 
     void SendMsg_Couple_RequestSingleList(Callback<const GameMSG_S2C_RequestSingleListResult&> handler);
     void SendMsg_Couple_SendCoupleRequest(u32 targetId, u32 type, const std::string& content,
-                                          Callback<const GameMSG_S2C_SendCoupleRequestSuc&> onSuc,
-                                          Callback<const GameMsg_S2C_SendCoupleRequestFail&> onFail);
+        Callback<const GameMSG_S2C_SendCoupleRequestSuc&> onSuc, Callback<const GameMsg_S2C_SendCoupleRequestFail&> onFail);
     void SendMsg_Couple_ProcessLoveLetter(u32 targetId, bool accept, Callback<const GameMSG_S2C_LoveLetterReply&> handler);
     void SendMsg_Couple_CoupleSeparateRequest(u32 targetId, Callback<const GameMsg_S2C_CoupleSeparateRequestSuc&> onSuc,
-                                              Callback<const GameMsg_S2C_CoupleSeparateRequestFail&> onFail);
+        Callback<const GameMsg_S2C_CoupleSeparateRequestFail&> onFail);
     void SendMsg_Couple_GetCoupleInfo(u32 targetId, Callback<const GameMSG_S2C_GetCoupleInfoResult&> handler);
     void SendMsg_Couple_ChangeLoveDeclaration(u32 dbIndexID, const std::string& strLoveDeclaration);
     void RegMsg_Couple_ReceiveCoupleRequest(Callback<const GameMsg_S2C_ReceiveCoupleRequest&> handler);
@@ -131,8 +130,8 @@ public:
     void UnregMsg_Couple_All();
     void RegMsg_SyncCoupleAction(Callback<const GameMsg_S2C_CoupleAction_Sync&> handler);
     void RegMsg_RemoveCoupleAction(Callback<const GameMsg_S2C_CoupleAction_Remove&> handler);
-    void SendMsg_ChangeCoupleActionState(u32 actionId, bool use,
-                                         Callback<const GameMsg_S2C_CoupleAction_ChangeStateRes&> handler);
+    void SendMsg_ChangeCoupleActionState(
+        u32 actionId, bool use, Callback<const GameMsg_S2C_CoupleAction_ChangeStateRes&> handler);
     void SendMsg_CoupleDiary_CheckIn();
     void RegMsg_NotifyCoupleDiary_CheckIn(Callback<const GameMsg_S2C_CoupleDiary_CheckInRes&> handler);
     void SendMsg_CoupleDiary_Publish(Callback<const GameMsg_S2C_CoupleDiary_PublishRes&> handler);
@@ -151,8 +150,8 @@ public:
     void RegMsg_Meet_NotifyMeetRes(Callback<const GameMsg_S2C_Meet_NotifyMeetRes&> handler);
     void SendMsgWatering(const GameMsg_C2S_WaterMarryTree& msg, Callback<const GameMsg_S2C_WaterMarryTreeRes&> handler);
     void SendMsgRingEquip(const GameMsg_C2S_Ring_Equip& msg, Callback<const GameMsg_S2C_Ring_EquipRes&> handler);
-    void SendMsgRingEquipEffect(const GameMsg_C2S_Ring_EquipEffect& msg,
-                                Callback<const GameMsg_S2C_Ring_EquipEffectRes&> handler);
+    void SendMsgRingEquipEffect(
+        const GameMsg_C2S_Ring_EquipEffect& msg, Callback<const GameMsg_S2C_Ring_EquipEffectRes&> handler);
     void SendMsgRingLevelUp(const GameMsg_C2S_Ring_LevelUp& msg, Callback<const GameMsg_S2C_Ring_LevelUpRes&> handler);
     void SendMsgRingKeepLevel(const GameMsg_C2S_Ring_KeepLevel& msg, Callback<const GameMsg_S2C_Ring_KeepLevelRes&> handler);
     void RegistRingNotifyStarChange(Callback<const GameMsg_S2C_Ring_NotifyStarChange&> handler);

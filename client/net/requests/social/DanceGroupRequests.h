@@ -177,90 +177,90 @@ class DanceGroupRequests {
 public:
     void PushDanceGroup_SyncInfoHandle(Callback<const GameMsg_S2C_DanceGroup_SyncInfo&> handler);
     void PushMsgDanceGroup_SyncFacilityHandle(Callback<const GameMsg_S2C_DanceGroup_SyncFacility&> handler);
-    void SendMsgGetDanceGroupList(const GameMsg_C2S_DanceGroup_GetList& msg,
-                                  Callback<const GameMsg_S2C_DanceGroup_GetListRes&> handler);
-    void SendMsgGetSelfApplyList(const GameMsg_C2S_DanceGroup_GetSelfApplyList& msg,
-                                 Callback<const GameMsg_S2C_DanceGroup_GetSelfApplyListRes&> handler);
-    void SendMsgSearchGroup(const GameMsg_C2S_DanceGroup_SearchGroup& msg,
-                            Callback<const GameMsg_S2C_DanceGroup_SearchGroupRes&> handler);
-    void SendMsgDanceGroupApply(const GameMsg_C2S_DanceGroup_Apply& msg,
-                                Callback<const GameMsg_S2C_DanceGroup_ApplyRes&> handler);
-    void SendMsgDanceGroup_CancelApply(const GameMsg_C2S_DanceGroup_CancelApply& msg,
-                                       Callback<const GameMsg_S2C_DanceGroup_CancelApplyRes&> handler);
-    void SendMsgDanceGroupCreate(const GameMsg_C2S_DanceGroup_Create& msg,
-                                 Callback<const GameMsg_S2C_DanceGroup_CreateRes&> handler);
+    void SendMsgGetDanceGroupList(
+        const GameMsg_C2S_DanceGroup_GetList& msg, Callback<const GameMsg_S2C_DanceGroup_GetListRes&> handler);
+    void SendMsgGetSelfApplyList(
+        const GameMsg_C2S_DanceGroup_GetSelfApplyList& msg, Callback<const GameMsg_S2C_DanceGroup_GetSelfApplyListRes&> handler);
+    void SendMsgSearchGroup(
+        const GameMsg_C2S_DanceGroup_SearchGroup& msg, Callback<const GameMsg_S2C_DanceGroup_SearchGroupRes&> handler);
+    void SendMsgDanceGroupApply(
+        const GameMsg_C2S_DanceGroup_Apply& msg, Callback<const GameMsg_S2C_DanceGroup_ApplyRes&> handler);
+    void SendMsgDanceGroup_CancelApply(
+        const GameMsg_C2S_DanceGroup_CancelApply& msg, Callback<const GameMsg_S2C_DanceGroup_CancelApplyRes&> handler);
+    void SendMsgDanceGroupCreate(
+        const GameMsg_C2S_DanceGroup_Create& msg, Callback<const GameMsg_S2C_DanceGroup_CreateRes&> handler);
     void SendMsgDanceGroupChangedPhoto(const GameMsg_C2S_DanceGroup_ChangedPhoto& msg);
-    void SendMsgDanceGroupRename(const GameMsg_C2S_DanceGroup_Rename& msg,
-                                 Callback<const GameMsg_S2C_DanceGroup_RenameRes&> handler);
+    void SendMsgDanceGroupRename(
+        const GameMsg_C2S_DanceGroup_Rename& msg, Callback<const GameMsg_S2C_DanceGroup_RenameRes&> handler);
     void PushMsgDanceGroupRenameHandle(Callback<const GameMsg_S2C_DanceGroup_NotifyRename&> handler);
     void SendMsgUpdateAnnouncement(const GameMsg_C2S_DanceGroup_UpdateAnnouncement& msg,
-                                   Callback<const GameMsg_S2C_DanceGroup_UpdateAnnouncementRes&> handler);
+        Callback<const GameMsg_S2C_DanceGroup_UpdateAnnouncementRes&> handler);
     void PushMsgDanceGroupUpdateAnnouncementHandle(Callback<const GameMsg_S2C_DanceGroup_NotifyUpdateAnnouncement&> handler);
-    void SendMsgDanceGroupAddTitle(const GameMsg_C2S_DanceGroup_AddTitle& msg,
-                                   Callback<const GameMsg_S2C_DanceGroup_AddTitleRes&> handler);
-    void SendMsgDanceGroupUpdateTitle(const GameMsg_C2S_DanceGroup_UpdateTitle& msg,
-                                      Callback<const GameMsg_S2C_DanceGroup_UpdateTitleRes&> handler);
+    void SendMsgDanceGroupAddTitle(
+        const GameMsg_C2S_DanceGroup_AddTitle& msg, Callback<const GameMsg_S2C_DanceGroup_AddTitleRes&> handler);
+    void SendMsgDanceGroupUpdateTitle(
+        const GameMsg_C2S_DanceGroup_UpdateTitle& msg, Callback<const GameMsg_S2C_DanceGroup_UpdateTitleRes&> handler);
     void PushMsgDanceGroupUpdateTitleHandle(Callback<const GameMsg_S2C_DanceGroup_NotifyUpdateTitle&> handler);
-    void SendMsgDanceGroupRemoveTitle(const GameMsg_C2S_DanceGroup_RemoveTitle& msg,
-                                      Callback<const GameMsg_S2C_DanceGroup_RemoveTitleRes&> handler);
+    void SendMsgDanceGroupRemoveTitle(
+        const GameMsg_C2S_DanceGroup_RemoveTitle& msg, Callback<const GameMsg_S2C_DanceGroup_RemoveTitleRes&> handler);
     void PushMsgDanceGroupRemoveTitleHandle(Callback<const GameMsg_S2C_DanceGroup_NotifyRemoveTitle&> handler);
-    void SendMsgDanceGroupChangeLeader(const GameMsg_C2S_DanceGroup_ChangeLeader& msg,
-                                       Callback<const GameMsg_S2C_DanceGroup_ChangeLeaderRes&> handler);
+    void SendMsgDanceGroupChangeLeader(
+        const GameMsg_C2S_DanceGroup_ChangeLeader& msg, Callback<const GameMsg_S2C_DanceGroup_ChangeLeaderRes&> handler);
     void PushMsgDanceGroupChangeLeaderHandle(Callback<const GameMsg_S2C_DanceGroup_NotifyChangeLeader&> handler);
-    void SendMsgDanceGroupDismiss(const GameMsg_C2S_DanceGroup_Dismiss& msg,
-                                  Callback<const GameMsg_S2C_DanceGroup_DismissRes&> handler);
+    void SendMsgDanceGroupDismiss(
+        const GameMsg_C2S_DanceGroup_Dismiss& msg, Callback<const GameMsg_S2C_DanceGroup_DismissRes&> handler);
     void PushMsgDanceGroupDismissHandle(Callback<const GameMsg_S2C_DanceGroup_NotifyDismiss&> handler);
-    void SendMsgDanceGroupSendMail(const GameMsg_C2S_DanceGroup_SendMail& msg,
-                                   Callback<const GameMsg_S2C_DanceGroup_SendMailRes&> handler);
-    void SendMsgDanceGroupAssignTitle(const GameMsg_C2S_DanceGroup_AssignTitle& msg,
-                                      Callback<const GameMsg_S2C_DanceGroup_AssignTitleRes&> handler);
+    void SendMsgDanceGroupSendMail(
+        const GameMsg_C2S_DanceGroup_SendMail& msg, Callback<const GameMsg_S2C_DanceGroup_SendMailRes&> handler);
+    void SendMsgDanceGroupAssignTitle(
+        const GameMsg_C2S_DanceGroup_AssignTitle& msg, Callback<const GameMsg_S2C_DanceGroup_AssignTitleRes&> handler);
     void PushMsgDanceGroupAssignTitleHandle(Callback<const GameMsg_S2C_DanceGroup_NotifyAssignTitle&> handler);
-    void SendMsgDanceGroupKickMember(const GameMsg_C2S_DanceGroup_KickMember& msg,
-                                     Callback<const GameMsg_S2C_DanceGroup_KickMemberRes&> handler);
-    void SendMsgDanceGroupGetApplyList(const GameMsg_C2S_DanceGroup_GetApplyList& msg,
-                                       Callback<const GameMsg_S2C_DanceGroup_GetApplyListRes&> handler);
-    void SendMsgDanceGroupReplyApply(const GameMsg_C2S_DanceGroup_ReplyApply& msg,
-                                     Callback<const GameMsg_S2C_DanceGroup_ReplyApplyRes&> handler);
-    void SendMsgDanceGroupBatchReplyApply(const GameMsg_C2S_DanceGroup_BatchReplyApply& msg,
-                                          Callback<const GameMsg_S2C_DanceGroup_BatchReplyApplyRes&> handler);
+    void SendMsgDanceGroupKickMember(
+        const GameMsg_C2S_DanceGroup_KickMember& msg, Callback<const GameMsg_S2C_DanceGroup_KickMemberRes&> handler);
+    void SendMsgDanceGroupGetApplyList(
+        const GameMsg_C2S_DanceGroup_GetApplyList& msg, Callback<const GameMsg_S2C_DanceGroup_GetApplyListRes&> handler);
+    void SendMsgDanceGroupReplyApply(
+        const GameMsg_C2S_DanceGroup_ReplyApply& msg, Callback<const GameMsg_S2C_DanceGroup_ReplyApplyRes&> handler);
+    void SendMsgDanceGroupBatchReplyApply(
+        const GameMsg_C2S_DanceGroup_BatchReplyApply& msg, Callback<const GameMsg_S2C_DanceGroup_BatchReplyApplyRes&> handler);
     void PushMsgDanceGroupeApplyNotAllowHandle(Callback<const GameMsg_S2C_DanceGroup_NotifyApplyInvalid&> handler);
     void PushMsgDanceGroupeUpdateMemberInfoHandle(Callback<const GameMsg_S2C_DanceGroup_UpdateMemberInfo&> handler);
     void PushMsgDanceGroupeMemberInHandle(Callback<const GameMsg_S2C_DanceGroup_NotifyMemberIn&> handler);
     void PushMsgDanceGroupemberOutHandle(Callback<const GameMsg_S2C_DanceGroup_NotifyMemberOut&> handler);
     void PushMsgDanceGroupMemberBuildHandle(Callback<const GameMsg_S2C_DanceGroup_NotifyResetContribute&> handler);
-    void SendMsgGetApplySetting(const GameMsg_C2S_DanceGroup_GetApplySetting& msg,
-                                Callback<const GameMsg_S2C_DanceGroup_GetApplySettingRes&> handler);
+    void SendMsgGetApplySetting(
+        const GameMsg_C2S_DanceGroup_GetApplySetting& msg, Callback<const GameMsg_S2C_DanceGroup_GetApplySettingRes&> handler);
     void SendMsgDanceGroupUpdateApplySetting(const GameMsg_C2S_DanceGroup_UpdateApplySetting& msg,
-                                             Callback<const GameMsg_S2C_DanceGroup_UpdateApplySettingRes&> handler);
-    void SendMsgDanceGroupGetRecordList(const GameMsg_C2S_DanceGroup_GetRecordList& msg,
-                                        Callback<const GameMsg_S2C_DanceGroup_GetRecordListRes&> handler);
+        Callback<const GameMsg_S2C_DanceGroup_UpdateApplySettingRes&> handler);
+    void SendMsgDanceGroupGetRecordList(
+        const GameMsg_C2S_DanceGroup_GetRecordList& msg, Callback<const GameMsg_S2C_DanceGroup_GetRecordListRes&> handler);
     void SengMsgDanceGroupSign(const GameMsg_C2S_DanceGroup_Sign& msg, Callback<const GameMsg_S2C_DanceGroup_SignRes&> handler);
-    void SendMsgDanceGroupDrawLots(const GameMsg_C2S_DanceGroup_DrawLots& msg,
-                                   Callback<const GameMsg_S2C_DanceGroup_DrawLotsRes&> handler);
-    void SendMsgUpdateFacility(const GameMsg_C2S_DanceGroup_UpdateFacility& msg,
-                               Callback<const GameMsg_S2C_DanceGroup_UpdateFacilityRes&> handler);
+    void SendMsgDanceGroupDrawLots(
+        const GameMsg_C2S_DanceGroup_DrawLots& msg, Callback<const GameMsg_S2C_DanceGroup_DrawLotsRes&> handler);
+    void SendMsgUpdateFacility(
+        const GameMsg_C2S_DanceGroup_UpdateFacility& msg, Callback<const GameMsg_S2C_DanceGroup_UpdateFacilityRes&> handler);
     void PushMsgDanceGroupUpdateFacilityHandle(Callback<const GameMsg_S2C_DanceGroup_NotifyUpdateFacility&> handler);
     void SendMsgQuitDanceGroup(const GameMsg_C2S_DanceGroup_Quit& msg, Callback<const GameMsg_S2C_DanceGroup_QuitRes&> handler);
     void PushNotifyApply(Callback<const GameMsg_S2C_DanceGroup_NotifyApply&> handler);
     void PushNotifyCancelApply(Callback<const GameMsg_S2C_DanceGroup_NotifyCancelApply&> handler);
-    void SendMsgDanceGroup_ThrowSoap(const GameMsg_C2S_DanceGroup_ThrowSoap& msg,
-                                     Callback<const GameMsg_S2C_DanceGroup_ThrowSoapRes&> handler);
-    void SendMsgDanceGroup_PickUpSoap(const GameMsg_C2S_DanceGroup_PickUpSoap& msg,
-                                      Callback<const GameMsg_S2C_DanceGroup_PickUpSoapRes&> handler);
+    void SendMsgDanceGroup_ThrowSoap(
+        const GameMsg_C2S_DanceGroup_ThrowSoap& msg, Callback<const GameMsg_S2C_DanceGroup_ThrowSoapRes&> handler);
+    void SendMsgDanceGroup_PickUpSoap(
+        const GameMsg_C2S_DanceGroup_PickUpSoap& msg, Callback<const GameMsg_S2C_DanceGroup_PickUpSoapRes&> handler);
     void DanceGroupVote(const GameMsg_C2S_DanceGroup_Vote& msg, Callback<const GameMsg_S2C_DanceGroup_VoteRes&> handler);
-    void DanceGroupRequestVote(const GameMsg_C2S_DanceGroup_RequestVotes& msg,
-                               Callback<const GameMsg_S2C_DanceGroup_RequestVotesRes&> handler);
+    void DanceGroupRequestVote(
+        const GameMsg_C2S_DanceGroup_RequestVotes& msg, Callback<const GameMsg_S2C_DanceGroup_RequestVotesRes&> handler);
     void SendMsgAddGodExp(const GameMsg_C2S_God_AddExp& msg, Callback<const GameMsg_S2C_God_AddExpRes&> handler);
     void SendMsgGodUpgrade(const GameMsg_C2S_God_Upgrade& msg, Callback<const GameMsg_S2C_God_UpgradeRes&> handler);
     void PushNotifySyncGodExpAndLevel(Callback<const GameMsg_S2C_God_SyncLevel&> handler);
     void PushNotifySyncNewGod(Callback<const GameMsg_S2C_God_SyncID&> handler);
-    void SendMsgGetSacrificeInfo(const GameMsg_C2S_God_GetSacrificeInfo& msg,
-                                 Callback<const GameMsg_S2C_God_GetSacrificeInfoRes&> handler);
+    void SendMsgGetSacrificeInfo(
+        const GameMsg_C2S_God_GetSacrificeInfo& msg, Callback<const GameMsg_S2C_God_GetSacrificeInfoRes&> handler);
     void PushNotifySyncSacrificeInfo(Callback<const GameMsg_S2C_God_SyncSacrificeInfo&> handler);
-    void SendMsg_GetSacrificeRank(const GameMsg_C2S_God_GetSacrificeRank& msg,
-                                  Callback<const GameMsg_S2C_God_GetSacrificeRankRes&> handler);
-    void SendMsgGod_BuySacrificeCount(const GameMsg_C2S_God_BuySacrificeCount& msg,
-                                      Callback<const GameMsg_S2C_God_BuySacrificeCountRes&> handler);
+    void SendMsg_GetSacrificeRank(
+        const GameMsg_C2S_God_GetSacrificeRank& msg, Callback<const GameMsg_S2C_God_GetSacrificeRankRes&> handler);
+    void SendMsgGod_BuySacrificeCount(
+        const GameMsg_C2S_God_BuySacrificeCount& msg, Callback<const GameMsg_S2C_God_BuySacrificeCountRes&> handler);
     void SendMsg_GetStageInfo(const GameMsg_C2S_God_GetStageInfo& msg, Callback<const GameMsg_S2C_God_GetStageInfoRes&> handler);
     void SendMsgGod_Sacrifice(const GameMsg_C2S_God_Sacrifice& msg, Callback<const GameMsg_S2C_God_SacrificeRes&> handler);
     void PushStageReward(Callback<const GameMsg_S2C_God_SendStageReward&> handler);

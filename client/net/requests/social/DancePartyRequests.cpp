@@ -7,37 +7,37 @@ namespace GMClient {
 
 DancePartyMsgProcesser::DancePartyMsgProcesser()
     : FamilyProcesser("DancePartyMsgProcesser", 46,
-                      {&onPushMsgDancePartyInfo, &onPushMsgRetainDanceGrade, &onPushMsgUpgradeDanceGrade,
-                       &callbackRetainDanceGradeRes, &callbackOpenDancePartyTreasure, &callbackRefreshExchangeRes,
-                       &callbackExchangeGoodRes, &callbackUnlockExchangeGoodRes})
+          {&onPushMsgDancePartyInfo, &onPushMsgRetainDanceGrade, &onPushMsgUpgradeDanceGrade, &callbackRetainDanceGradeRes,
+              &callbackOpenDancePartyTreasure, &callbackRefreshExchangeRes, &callbackExchangeGoodRes,
+              &callbackUnlockExchangeGoodRes})
 {}
 
-void DancePartyRequests::SendMsgRetainDanGrade(const GameMsg_C2S_RetainDanceGradeReq& msg,
-                                               Callback<const GameMsg_S2C_RetainDanceGradeRes&> handler)
+void DancePartyRequests::SendMsgRetainDanGrade(
+    const GameMsg_C2S_RetainDanceGradeReq& msg, Callback<const GameMsg_S2C_RetainDanceGradeRes&> handler)
 {
     CGameClient::Request(msg, &DancePartyMsgProcesser::callbackRetainDanceGradeRes, std::move(handler));
 }
 
-void DancePartyRequests::SendMsgOpenTreasure(const GameMsg_C2S_OpenDancePartyTreasure& msg,
-                                             Callback<const GameMsg_S2C_OpenDancePartyTreasure&> handler)
+void DancePartyRequests::SendMsgOpenTreasure(
+    const GameMsg_C2S_OpenDancePartyTreasure& msg, Callback<const GameMsg_S2C_OpenDancePartyTreasure&> handler)
 {
     CGameClient::Request(msg, &DancePartyMsgProcesser::callbackOpenDancePartyTreasure, std::move(handler));
 }
 
-void DancePartyRequests::SendMsgRefreshExchangeGoods(const GameMsg_C2S_RefreshDancePartyExchangeList& msg,
-                                                     Callback<const GameMsg_S2C_RefreshDancePartyExchangeList&> handler)
+void DancePartyRequests::SendMsgRefreshExchangeGoods(
+    const GameMsg_C2S_RefreshDancePartyExchangeList& msg, Callback<const GameMsg_S2C_RefreshDancePartyExchangeList&> handler)
 {
     CGameClient::Request(msg, &DancePartyMsgProcesser::callbackRefreshExchangeRes, std::move(handler));
 }
 
-void DancePartyRequests::SendMsgExchangeGood(const GameMsg_C2S_ExchangeDancePartyExchangeID& msg,
-                                             Callback<const GameMsg_S2C_ExchangeDancePartyExchangeID&> handler)
+void DancePartyRequests::SendMsgExchangeGood(
+    const GameMsg_C2S_ExchangeDancePartyExchangeID& msg, Callback<const GameMsg_S2C_ExchangeDancePartyExchangeID&> handler)
 {
     CGameClient::Request(msg, &DancePartyMsgProcesser::callbackExchangeGoodRes, std::move(handler));
 }
 
-void DancePartyRequests::SendMsgUnLockExchangeGood(const GameMsg_C2S_UnlockDancePartyExchangeID& msg,
-                                                   Callback<const GameMsg_S2C_UnlockDancePartyExchangeID&> handler)
+void DancePartyRequests::SendMsgUnLockExchangeGood(
+    const GameMsg_C2S_UnlockDancePartyExchangeID& msg, Callback<const GameMsg_S2C_UnlockDancePartyExchangeID&> handler)
 {
     CGameClient::Request(msg, &DancePartyMsgProcesser::callbackUnlockExchangeGoodRes, std::move(handler));
 }
@@ -60,7 +60,7 @@ void DancePartyRequests::PushMsgUpgradeDanceGradeHandle(Callback<const MSG_S2C_U
 void DancePartyRequests::RemoveAllDancePartyRegisterMsg()
 {
     CGameClient::Forget(&DancePartyMsgProcesser::onPushMsgDancePartyInfo, &DancePartyMsgProcesser::onPushMsgRetainDanceGrade,
-                        &DancePartyMsgProcesser::onPushMsgUpgradeDanceGrade);
+        &DancePartyMsgProcesser::onPushMsgUpgradeDanceGrade);
 }
 
 } // namespace GMClient

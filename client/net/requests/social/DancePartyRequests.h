@@ -32,16 +32,16 @@ struct DancePartyMsgProcesser final : FamilyProcesser {
 
 class DancePartyRequests {
 public:
-    void SendMsgRetainDanGrade(const GameMsg_C2S_RetainDanceGradeReq& msg,
-                               Callback<const GameMsg_S2C_RetainDanceGradeRes&> handler);
-    void SendMsgOpenTreasure(const GameMsg_C2S_OpenDancePartyTreasure& msg,
-                             Callback<const GameMsg_S2C_OpenDancePartyTreasure&> handler);
-    void SendMsgRefreshExchangeGoods(const GameMsg_C2S_RefreshDancePartyExchangeList& msg,
-                                     Callback<const GameMsg_S2C_RefreshDancePartyExchangeList&> handler);
-    void SendMsgExchangeGood(const GameMsg_C2S_ExchangeDancePartyExchangeID& msg,
-                             Callback<const GameMsg_S2C_ExchangeDancePartyExchangeID&> handler);
-    void SendMsgUnLockExchangeGood(const GameMsg_C2S_UnlockDancePartyExchangeID& msg,
-                                   Callback<const GameMsg_S2C_UnlockDancePartyExchangeID&> handler);
+    void SendMsgRetainDanGrade(
+        const GameMsg_C2S_RetainDanceGradeReq& msg, Callback<const GameMsg_S2C_RetainDanceGradeRes&> handler);
+    void SendMsgOpenTreasure(
+        const GameMsg_C2S_OpenDancePartyTreasure& msg, Callback<const GameMsg_S2C_OpenDancePartyTreasure&> handler);
+    void SendMsgRefreshExchangeGoods(
+        const GameMsg_C2S_RefreshDancePartyExchangeList& msg, Callback<const GameMsg_S2C_RefreshDancePartyExchangeList&> handler);
+    void SendMsgExchangeGood(
+        const GameMsg_C2S_ExchangeDancePartyExchangeID& msg, Callback<const GameMsg_S2C_ExchangeDancePartyExchangeID&> handler);
+    void SendMsgUnLockExchangeGood(
+        const GameMsg_C2S_UnlockDancePartyExchangeID& msg, Callback<const GameMsg_S2C_UnlockDancePartyExchangeID&> handler);
     void PushMsgDancePartyInfoHandle(Callback<const GameMsg_S2C_GetDancePartyInfo&> handler);
     void PushMsgRetainDanceGradeHandle(Callback<const GameMsg_S2C_RetainDanceGrade&> handler);
     void PushMsgUpgradeDanceGradeHandle(Callback<const MSG_S2C_UpgradeDanceGrade&> handler);

@@ -34,14 +34,14 @@ struct FamilyMsgProcesser final : FamilyProcesser {
 class FamilyRequests {
 public:
     void SendMsgGetFamilyInfo(u32 roleId, Callback<const GameMsg_S2C_GetFamilyInfoRes&> handler);
-    void SendMsgUpdateFamilyMemberRemark(u32 roleId, const std::string& remark,
-                                         Callback<const GameMsg_S2C_UpdateFamilyMemberRemarkRes&> handler);
-    void SendMsgUpdateFamilyMemberPosition(u32 roleId, u32 position,
-                                           Callback<const GameMsg_S2C_UpdateFamilyMemberPositionRes&> handler);
-    void SendMsgSendFamilyMemberKinshipGift(u32 roleId, u32 itemId, u32 count,
-                                            Callback<const GameMsg_S2C_SendFamilyMemberKinshipGiftRes&> handler);
-    void SendMsgSendFamilyMemberExchangeGift(u32 roleId, u32 exchangeId,
-                                             Callback<const GameMsg_S2C_SendFamilyMemberExchangeGiftRes&> handler);
+    void SendMsgUpdateFamilyMemberRemark(
+        u32 roleId, const std::string& remark, Callback<const GameMsg_S2C_UpdateFamilyMemberRemarkRes&> handler);
+    void SendMsgUpdateFamilyMemberPosition(
+        u32 roleId, u32 position, Callback<const GameMsg_S2C_UpdateFamilyMemberPositionRes&> handler);
+    void SendMsgSendFamilyMemberKinshipGift(
+        u32 roleId, u32 itemId, u32 count, Callback<const GameMsg_S2C_SendFamilyMemberKinshipGiftRes&> handler);
+    void SendMsgSendFamilyMemberExchangeGift(
+        u32 roleId, u32 exchangeId, Callback<const GameMsg_S2C_SendFamilyMemberExchangeGiftRes&> handler);
     void SendMsgFamilyApplication(u32 roleId, Callback<const GameMsg_S2C_FamilyApplicationRes&> handler);
     void RegNotifyRecvFamilyApplication(Callback<const GameMsg_S2C_RecvFamilyApplication&> handler);
     void SendMsgProcessFamilyApplication(u32 roleId, Callback<const GameMsg_S2C_ProcessFamilyApplicationRes&> handler);

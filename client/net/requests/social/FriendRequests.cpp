@@ -15,8 +15,8 @@ FriendMsgProcesser::FriendMsgProcesser() : Hearing("FriendMsgProcesser", 9) {}
 void FriendRequests::RemoveAllFriendRegisterMsg()
 {
     Forget<GameMsg_S2C_FriendList, GameMsg_S2C_FriendApplicationList, GameMsg_S2C_FriendApplicationForward,
-           GameMsg_S2C_NotifyHasBeenAccepted, GameMsg_S2C_HasBeenRemovedFriend, GameMsg_S2C_UpdateFriendInfo,
-           GameMsg_S2C_NotityHasMakePair, GameMsg_S2C_SyncBlacklist, GameMsg_S2C_NotifyAddBlacklist>();
+        GameMsg_S2C_NotifyHasBeenAccepted, GameMsg_S2C_HasBeenRemovedFriend, GameMsg_S2C_UpdateFriendInfo,
+        GameMsg_S2C_NotityHasMakePair, GameMsg_S2C_SyncBlacklist, GameMsg_S2C_NotifyAddBlacklist>();
 }
 
 } // namespace GMClient

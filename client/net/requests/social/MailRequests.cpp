@@ -7,8 +7,8 @@ namespace GMClient {
 
 MailMsgProcesser::MailMsgProcesser()
     : FamilyProcesser("MailMsgProcesser", 18,
-                      {&onPushMsgMailSyncHandle, &onPushMsgMailReceiveHandle, &onMailReadResHandle, &onMailGetItemResHandle,
-                       &onMailGetAllItemsResHandle, &onMailDeleteResHandle})
+          {&onPushMsgMailSyncHandle, &onPushMsgMailReceiveHandle, &onMailReadResHandle, &onMailGetItemResHandle,
+              &onMailGetAllItemsResHandle, &onMailDeleteResHandle})
 {}
 
 void MailRequests::RegPushMsg_Mail_Sync(Callback<const GameMsg_S2C_Mail_Sync&> handler)
@@ -31,8 +31,8 @@ void MailRequests::SendMsg_Mail_GetItem(const GameMsg_C2S_Mail_GetItem& msg, Cal
     CGameClient::Request(msg, &MailMsgProcesser::onMailGetItemResHandle, std::move(handler));
 }
 
-void MailRequests::SendMsg_Mail_GetAllItems(const GameMsg_C2S_Mail_GetAllItems& msg,
-                                            Callback<const GameMsg_S2C_Mail_GetAllItemsRes&> handler)
+void MailRequests::SendMsg_Mail_GetAllItems(
+    const GameMsg_C2S_Mail_GetAllItems& msg, Callback<const GameMsg_S2C_Mail_GetAllItemsRes&> handler)
 {
     CGameClient::Request(msg, &MailMsgProcesser::onMailGetAllItemsResHandle, std::move(handler));
 }

@@ -31,8 +31,8 @@ public:
     void RegPushMsg_Mail_Receive(Callback<const GameMsg_S2C_Mail_Receive&> handler);
     void SendMsg_Mail_Read(const GameMsg_C2S_Mail_Read& msg, Callback<const GameMsg_S2C_Mail_ReadRes&> handler);
     void SendMsg_Mail_GetItem(const GameMsg_C2S_Mail_GetItem& msg, Callback<const GameMsg_S2C_Mail_GetItemRes&> handler);
-    void SendMsg_Mail_GetAllItems(const GameMsg_C2S_Mail_GetAllItems& msg,
-                                  Callback<const GameMsg_S2C_Mail_GetAllItemsRes&> handler);
+    void SendMsg_Mail_GetAllItems(
+        const GameMsg_C2S_Mail_GetAllItems& msg, Callback<const GameMsg_S2C_Mail_GetAllItemsRes&> handler);
     void SendMsg_Mail_Delete(const GameMsg_C2S_Mail_Delete& msg, Callback<const GameMsg_S2C_Mail_DeleteRes&> handler);
     void RemoveAllMailRegisterMsg();
 };

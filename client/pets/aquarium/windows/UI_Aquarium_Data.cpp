@@ -62,9 +62,9 @@ void UI_Aquarium_DataItem::InitEvent(const FishDayData& day)
     m_Label_Event->SetText(text);
     m_profile.Cancel();
     if (day.oldroleid != ClientPlayer::Singleton().RoleID())
-        m_profile.Ask(day.oldroleid, {m_life, [this, text](const Shared<OtherPlayerInfo>& visitor) {
-                                          m_Label_Event->SetText(Format("[4fe3ff]{0}[-]  {1}", PlainText(visitor->Name()), text));
-                                      }});
+        m_profile.Ask(day.oldroleid, m_life([this, text](const Shared<OtherPlayerInfo>& visitor) {
+            m_Label_Event->SetText(Format("[4fe3ff]{0}[-]  {1}", PlainText(visitor->Name()), text));
+        }));
 }
 
 /// What happened in the own aquarium, day by day, the newest first.

@@ -43,9 +43,9 @@ COMPONENT(UI_Aquarium_ExchangeItem)
 
 void UI_Aquarium_ExchangeItem::Awake()
 {
-    engine::OnClick(*m_Btn_Tips, {m_life, [this] { UI_ItemInfoWnd::Create(m_item); }});
-    engine::OnClick(*m_Btn_Exchange,
-                    {m_life, [this] { ClientFish::Singleton().SendExchangeFish(static_cast<u8>(itemConfig->f_ExchangeID)); }});
+    engine::OnClick(*m_Btn_Tips, m_life([this] { UI_ItemInfoWnd::Create(m_item); }));
+    engine::OnClick(
+        *m_Btn_Exchange, m_life([this] { ClientFish::Singleton().SendExchangeFish(static_cast<u8>(itemConfig->f_ExchangeID)); }));
 }
 
 void UI_Aquarium_ExchangeItem::Show(const Item_t_aquarium_exchange& row)
@@ -109,8 +109,8 @@ void UI_Aquarium_ExchangeWnd::InitWndOnAwake()
     itemList.Make(*m_Obj_Grid, *m_Pre_Item);
     m_fitting->m_onChanged.Set({this, &UI_Aquarium_ExchangeWnd::ShowStates});
     engine::OnClick(*m_Btn_Close, {this, &UI_Aquarium_ExchangeWnd::Close});
-    engine::OnClick(*m_meat, {m_life, [] { UI_ItemInfoWnd::Create(Meat()); }});
-    engine::OnClick(*m_coin, {m_life, [] { UI_ItemInfoWnd::Create(ClientFish::kCoin); }});
+    engine::OnClick(*m_meat, m_life([] { UI_ItemInfoWnd::Create(Meat()); }));
+    engine::OnClick(*m_coin, m_life([] { UI_ItemInfoWnd::Create(ClientFish::kCoin); }));
 }
 
 void UI_Aquarium_ExchangeWnd::RegisterMessage()
@@ -130,7 +130,7 @@ void UI_Aquarium_ExchangeWnd::OnShowWnd(const UIWndData& wndData)
             offers.push_back(&row);
     itemList.Show(offers.size(), [&](UI_Aquarium_ExchangeItem& cell, int i) {
         cell.Show(*offers[static_cast<std::size_t>(i)]);
-        engine::OnClick(cell.Object(), {m_life, [this, i] { Select(i); }});
+        engine::OnClick(cell.Object(), m_life([this, i] { Select(i); }));
     });
     m_fitting->Open();
 }

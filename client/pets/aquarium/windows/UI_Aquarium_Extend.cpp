@@ -61,14 +61,13 @@ u32 UI_Aquarium_Extend::StonesNeeded() const
 void UI_Aquarium_Extend::InitWndOnAwake()
 {
     UI_PopupWnd::InitWndOnAwake();
-    engine::OnClick(*m_Btn_Tip, {m_life, [this] { UI_ItemInfoWnd::Create(stoneID); }});
-    engine::OnClick(*m_Btn_Reduce, {m_life, [this] { Choose(selectAddRoom > 0 ? selectAddRoom - 1 : 0); }});
-    engine::OnClick(*m_Btn_Add,
-                    {m_life, [this] {
-                         if (ClientFish::Singleton().AquariumCapCount() + selectAddRoom >= ClientFish::AquariumMaxCapCount())
-                             return TellKey("超出最大容量!", Tell::Tip);
-                         Choose(selectAddRoom + 1);
-                     }});
+    engine::OnClick(*m_Btn_Tip, m_life([this] { UI_ItemInfoWnd::Create(stoneID); }));
+    engine::OnClick(*m_Btn_Reduce, m_life([this] { Choose(selectAddRoom > 0 ? selectAddRoom - 1 : 0); }));
+    engine::OnClick(*m_Btn_Add, m_life([this] {
+        if (ClientFish::Singleton().AquariumCapCount() + selectAddRoom >= ClientFish::AquariumMaxCapCount())
+            return TellKey("超出最大容量!", Tell::Tip);
+        Choose(selectAddRoom + 1);
+    }));
 }
 
 void UI_Aquarium_Extend::RegisterMessage()
@@ -103,7 +102,7 @@ void UI_Aquarium_Extend::OnClickBtnOk()
         return TellKey("扩容数量不能为0", Tell::Tip);
     const u32 capacity = ClientFish::Singleton().AquariumCapCount() + selectAddRoom;
     Purchase::Need(stoneID, StonesNeeded(),
-                   {m_shown, [capacity] { ClientFish::Singleton().SendExtendAquariumCup(static_cast<u8>(capacity)); }});
+        m_shown([capacity] { ClientFish::Singleton().SendExtendAquariumCup(static_cast<u8>(capacity)); }));
 }
 
 /// Chooses as many further places as the stones pay for.

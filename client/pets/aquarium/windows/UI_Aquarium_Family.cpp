@@ -37,9 +37,9 @@ void UI_Aquarium_FamilyItem::Show(const ClientFamilyMember& member, std::optiona
     isVisit = !fishID;
     m_person->Show(member.playerInfo);
     m_Label_Remarks->SetText(PlainText(member.Label(ClientCouple::Singleton().IsMarried())));
-    engine::OnClick(*m_Btn_Visit, {m_life, [this] { ClientFish::Singleton().SendVisit(roleID); }});
-    engine::OnClick(*m_Btn_Send,
-                    {m_life, [this, fish = fishID.value_or(0)] { ClientFish::Singleton().SendSendFish(roleID, fish); }});
+    engine::OnClick(*m_Btn_Visit, m_life([this] { ClientFish::Singleton().SendVisit(roleID); }));
+    engine::OnClick(
+        *m_Btn_Send, m_life([this, fish = fishID.value_or(0)] { ClientFish::Singleton().SendSendFish(roleID, fish); }));
     UpdateInfo();
     UpdateGiftInfo();
 }
@@ -56,8 +56,8 @@ void UI_Aquarium_FamilyItem::UpdateGiftInfo()
 {
     const OtherRolerFish* aquarium = ClientFish::Singleton().familyRolerFish.Find(roleID);
     m_Obj_Gif->SetActive(isVisit && aquarium && std::ranges::any_of(aquarium->m_mapFish, [](const auto& fish) {
-                             return !fish.second.m_listDrop.empty();
-                         }));
+        return !fish.second.m_listDrop.empty();
+    }));
 }
 
 /// The player's family. Opened with a fish, it sends that; otherwise it leads to the others' aquariums.
@@ -89,22 +89,18 @@ void UI_Aquarium_Family::InitWndOnAwake()
 void UI_Aquarium_Family::RegisterMessage()
 {
     namespace Events = MessengerEventDef;
-    Messenger::AddListener(
-        ClientFamily::strGetFamilyInfoRes,
-        {m_shown, [this](bool, u32, const FamilyMembers&) { ShowFriendList(ClientFamily::Singleton().SelfFamilyMemberList()); }});
-    Messenger::AddListener(
-        Events::str_OnAquariumGetFamilyInfo,
-        {m_shown, [this] { familyItems.Each([](UI_Aquarium_FamilyItem& cell, int) { cell.UpdateGiftInfo(); }); }});
-    Messenger::AddListener(Events::str_OnAquariumSendFish,
-                           {m_shown, [this] {
-                                familyItems.Each([](UI_Aquarium_FamilyItem& cell, int) { cell.UpdateInfo(); });
-                                Messenger::Broadcast(Events::str_OnAquariumUpdateFishHourse);
-                            }});
-    Messenger::AddListener(Events::str_OnAquariumVisit, {m_shown, [] {
-                                                             UIManager::ShowUISync(UIFlag::ui_aquarium, UIFlag::ui_aquarium_other,
-                                                                                   UIFlag::none, false,
-                                                                                   ClientFish::Singleton().otherRolerFish);
-                                                         }});
+    Messenger::AddListener(ClientFamily::strGetFamilyInfoRes,
+        m_shown([this](bool, u32, const FamilyMembers&) { ShowFriendList(ClientFamily::Singleton().SelfFamilyMemberList()); }));
+    Messenger::AddListener(Events::str_OnAquariumGetFamilyInfo,
+        m_shown([this] { familyItems.Each([](UI_Aquarium_FamilyItem& cell, int) { cell.UpdateGiftInfo(); }); }));
+    Messenger::AddListener(Events::str_OnAquariumSendFish, m_shown([this] {
+        familyItems.Each([](UI_Aquarium_FamilyItem& cell, int) { cell.UpdateInfo(); });
+        Messenger::Broadcast(Events::str_OnAquariumUpdateFishHourse);
+    }));
+    Messenger::AddListener(Events::str_OnAquariumVisit, m_shown([] {
+        UIManager::ShowUISync(
+            UIFlag::ui_aquarium, UIFlag::ui_aquarium_other, UIFlag::none, false, ClientFish::Singleton().otherRolerFish);
+    }));
 }
 
 void UI_Aquarium_Family::OnShowWnd(const UIWndData& wndData)
@@ -120,8 +116,8 @@ void UI_Aquarium_Family::ShowFriendList(const FamilyMembers& family)
 {
     const std::size_t count = family ? family->size() : 0;
     m_empty->SetActive(family && family->empty());
-    familyItems.Show(count,
-                     [&](UI_Aquarium_FamilyItem& cell, int i) { cell.Show(*family->at(static_cast<std::size_t>(i)), fishID); });
+    familyItems.Show(
+        count, [&](UI_Aquarium_FamilyItem& cell, int i) { cell.Show(*family->at(static_cast<std::size_t>(i)), fishID); });
     std::vector<u32> roles;
     for (std::size_t i = 0; i < count; ++i)
         roles.push_back(family->at(i)->roleID);

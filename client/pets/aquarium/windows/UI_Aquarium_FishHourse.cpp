@@ -99,21 +99,20 @@ void UI_Aquarium_FishHourse::InitWndOnAwake()
     m_cells.Make(*m_Grid, *m_FishCard);
     engine::OnClick(*m_Btn_MainReturn, {this, &UI_Aquarium_FishHourse::Close});
     for (SceneObject* button : {m_Btn_EnWaterReturn.Get(), m_Btn_EnWaterChancel.Get()})
-        engine::OnClick(*button, {m_life, [this] { m_Mode_EnWater->SetActive(false); }});
+        engine::OnClick(*button, m_life([this] { m_Mode_EnWater->SetActive(false); }));
     for (SceneObject* button : {m_Btn_ReUseReturn.Get(), m_Btn_ReUseChancel.Get()})
-        engine::OnClick(*button, {m_life, [this] { m_Mode_ReUse->SetActive(false); }});
+        engine::OnClick(*button, m_life([this] { m_Mode_ReUse->SetActive(false); }));
     engine::OnClick(*m_Btn_EnWaterSure, {this, &UI_Aquarium_FishHourse::PutIntoWater});
-    engine::OnClick(
-        *m_Btn_ReUseSure,
-        {m_life, [this] { ClientFish::Singleton().SendRecycleFish(m_chosen, static_cast<u32>(m_reuseCount.Value())); }});
+    engine::OnClick(*m_Btn_ReUseSure,
+        m_life([this] { ClientFish::Singleton().SendRecycleFish(m_chosen, static_cast<u32>(m_reuseCount.Value())); }));
     m_waterCount.Bind({.m_minus = m_BtnEnwaterReduce.Get(), .m_plus = m_BtnEnwaterAdd.Get(), .m_input = m_EnWaterInput.Get()});
     m_reuseCount.Bind(
         {.m_minus = m_Btn_ReUseReduse.Get(), .m_plus = m_Btn_ReUseAdd.Get(), .m_input = m_ReUseChooseNumInput.Get()});
     m_reuseCount.m_onChange.Set({this, &UI_Aquarium_FishHourse::ShowReward});
-    m_reuseCount.m_onLimit.Set({m_life, [](int side) {
-                                    if (side > 0)
-                                        TellKey("超出回收鱼的数量!", Tell::Tip);
-                                }});
+    m_reuseCount.m_onLimit.Set(m_life([](int side) {
+        if (side > 0)
+            TellKey("超出回收鱼的数量!", Tell::Tip);
+    }));
 }
 
 void UI_Aquarium_FishHourse::RegisterMessage()
@@ -140,9 +139,9 @@ void UI_Aquarium_FishHourse::ShowAllItem()
     m_cells.Show(fishList.size(), [this](UI_Aquarium_FishHourse_Item& cell, int i) {
         const u32 fish = fishList[static_cast<std::size_t>(i)];
         cell.Show(fish);
-        engine::OnClick(*cell.m_Obj_EnWater, {m_life, [this, fish] { FishEnwater(fish); }});
-        engine::OnClick(*cell.m_Btn_ReUse, {m_life, [this, fish] { FishReUse(fish); }});
-        engine::OnClick(*cell.m_Obj_Send, {m_life, [this, fish] { FishSend(fish); }});
+        engine::OnClick(*cell.m_Obj_EnWater, m_life([this, fish] { FishEnwater(fish); }));
+        engine::OnClick(*cell.m_Btn_ReUse, m_life([this, fish] { FishReUse(fish); }));
+        engine::OnClick(*cell.m_Obj_Send, m_life([this, fish] { FishSend(fish); }));
     });
     const bool isHeld = ClientItem::Singleton().GetItemAllCount(m_chosen) > 0;
     if (m_Mode_EnWater->ActiveSelf())

@@ -55,14 +55,13 @@ void UI_Aquarium_main::InitWndOnAwake()
 {
     using enum UIFlag;
     const std::pair<SceneObject*, UIFlag> windows[] = {{m_Btn_AddCap.Get(), ui_aquarium_extend},
-                                                       {m_Btn_FishHourse.Get(), ui_aquarium_fishhourse},
-                                                       {m_Btn_Visit.Get(), ui_aquarium_family},
-                                                       {m_Btn_Exchange.Get(), ui_aquarium_fishexchange}};
+        {m_Btn_FishHourse.Get(), ui_aquarium_fishhourse}, {m_Btn_Visit.Get(), ui_aquarium_family},
+        {m_Btn_Exchange.Get(), ui_aquarium_fishexchange}};
     for (const auto& [button, window] : windows)
-        engine::OnClick(*button, {m_life, [window] { UIManager::ShowUISync(ui_aquarium, window, none, false, {}); }});
+        engine::OnClick(*button, m_life([window] { UIManager::ShowUISync(ui_aquarium, window, none, false, {}); }));
     engine::OnClick(*m_Btn_Return, {this, &UI_Aquarium_main::Close});
     engine::OnClick(*m_Btn_Data, {this, &UI_Aquarium_main::OpenLog});
-    engine::OnClick(*HelpBtn, {m_life, [] { UIManager::ShowUISync(ui_help, HelpType::Aquarium); }});
+    engine::OnClick(*HelpBtn, m_life([] { UIManager::ShowUISync(ui_help, HelpType::Aquarium); }));
 }
 
 void UI_Aquarium_main::RegisterMessage()
@@ -72,7 +71,7 @@ void UI_Aquarium_main::RegisterMessage()
     Messenger::AddListener(Events::str_OnAquariumDelFish, {m_shown, this, &UI_Aquarium_main::DelFishRes});
     Messenger::AddListener(Events::str_OnAquariumEnWater, {m_shown, this, &UI_Aquarium_main::AddFishRes});
     Messenger::AddListener(Events::str_OnAquariumUpdateInfo, {m_shown, this, &UI_Aquarium_main::UpdateFishMessRes});
-    Messenger::AddListener(Events::str_OnAquariumRewards, {m_shown, [] { ShowGifts(ClientFish::Singleton().rewardItemList); }});
+    Messenger::AddListener(Events::str_OnAquariumRewards, m_shown([] { ShowGifts(ClientFish::Singleton().rewardItemList); }));
 }
 
 void UI_Aquarium_main::OnShowWnd(const UIWndData& wndData)
@@ -81,7 +80,7 @@ void UI_Aquarium_main::OnShowWnd(const UIWndData& wndData)
     QVFullScreenWnd::OnShowWnd(wndData);
     ShowCup();
     aquariumCtrl->Show(ClientFish::Singleton().MyAquariumFishDir(), 0);
-    Every(0, kRefreshTime, {m_shown, [] { ClientFish::Singleton().GetSelfAquariumInfo(); }});
+    Every(0, kRefreshTime, m_shown([] { ClientFish::Singleton().GetSelfAquariumInfo(); }));
 }
 
 void UI_Aquarium_main::OnHideWnd()
@@ -99,13 +98,12 @@ void UI_Aquarium_main::ShowCup()
 
 void UI_Aquarium_main::OpenLog()
 {
-    ClientFish::Singleton().GetFishDataInfo({m_shown, [](const std::string& error, const std::vector<FishDayData>& days) {
-                                                 if (error.empty())
-                                                     return UIManager::ShowUISync(UIFlag::ui_aquarium, UIFlag::ui_aquarium_data,
-                                                                                  UIFlag::none, false, days);
-                                                 Log::Warning("Error:{0}", error);
-                                                 TellKey("Photo_ServerFailed", Tell::Tip);
-                                             }});
+    ClientFish::Singleton().GetFishDataInfo(m_shown([](const std::string& error, const std::vector<FishDayData>& days) {
+        if (error.empty())
+            return UIManager::ShowUISync(UIFlag::ui_aquarium, UIFlag::ui_aquarium_data, UIFlag::none, false, days);
+        Log::Warning("Error:{0}", error);
+        TellKey("Photo_ServerFailed", Tell::Tip);
+    }));
 }
 
 void UI_Aquarium_main::AddFishRes()
@@ -162,9 +160,8 @@ void UI_Aquarium_Others::OnShowWnd(const UIWndData& wndData)
         return Close();
     aCtrl->Show(visited->m_mapFish, visited->m_nRoleID);
     m_Label_OwnerName->SetText("");
-    m_owner.Ask(visited->m_nRoleID, {m_shown, [this](const Shared<OtherPlayerInfo>& owner) {
-                                         m_Label_OwnerName->SetText(PlainText(owner->Name()));
-                                     }});
+    m_owner.Ask(visited->m_nRoleID,
+        m_shown([this](const Shared<OtherPlayerInfo>& owner) { m_Label_OwnerName->SetText(PlainText(owner->Name())); }));
     ShowTimes();
 }
 
@@ -179,7 +176,7 @@ void UI_Aquarium_Others::OnHideWnd()
 void UI_Aquarium_Others::ShowTimes()
 {
     m_Label_AllTimes->SetText(Format("{0}[FFED3BFF]{1}/{2}[-]", Localization::Get("每日收集次数:"),
-                                     ClientFish::Singleton().CurCollectCountOfFriamy(), ClientFish::MaxCollectCount()));
+        ClientFish::Singleton().CurCollectCountOfFriamy(), ClientFish::MaxCollectCount()));
 }
 
 void UI_Aquarium_Others::OnCollectRes()

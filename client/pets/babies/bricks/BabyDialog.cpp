@@ -26,7 +26,7 @@ void BabyDialog::HideThen(Callback<> action)
         Close();
         action(); // The window lives until the end of the frame.
     };
-    m_anim->SetOnHide({m_life, end});
+    m_anim->SetOnHide(m_life(end));
     m_anim->Hide();
 }
 

@@ -33,8 +33,8 @@ std::vector<Row<Item_t_animation_card>> CardsFor(const BabyInfo& baby)
         if (static_cast<eAnimationCardType>(card.f_type) == kind && (card.f_player_count < 2) == isAtHome)
             cards.emplace_back(&card);
     std::ranges::stable_sort(cards, {}, [](Row<Item_t_animation_card> card) {
-        return std::pair(Config_t_animation_card::IsLockedBabyAction(card),
-                         ClientItem::Singleton().GetItemAllCount(card->f_item) == 0);
+        return std::pair(
+            Config_t_animation_card::IsLockedBabyAction(card), ClientItem::Singleton().GetItemAllCount(card->f_item) == 0);
     });
     return cards;
 }
@@ -74,9 +74,8 @@ void UI_BabyActionCardWnd::OnShowWnd(const UIWndData& wndData)
     m_babyID = wndData.Number<u32>().value_or(0);
     const Shared<BabyInfo> baby = ClientBaby::Singleton().GetBabyByID(m_babyID);
     const auto cards = baby ? CardsFor(*baby) : std::vector<Row<Item_t_animation_card>>();
-    m_cards.Show(cards.size(), [&](UI_BabyActionCardItem& cell, int i) {
-        cell.Reset(cards[i], {m_life, [this, &cell] { OnClickUse(cell); }});
-    });
+    m_cards.Show(cards.size(),
+        [&](UI_BabyActionCardItem& cell, int i) { cell.Reset(cards[i], m_life([this, &cell] { OnClickUse(cell); })); });
     m_noCards->SetActive(cards.empty());
 }
 
@@ -88,17 +87,16 @@ void UI_BabyActionCardWnd::OnClickUse(UI_BabyActionCardItem& card)
     const Room::RoomPlayer* self = AppInterface::GetRoomModule().GetRoomPlayer();
     const NewPlayer::Player* avatar = self ? self->player.get() : nullptr;
     if (Refused({{me && me->isSitDown, "您当前的状态无法执行此操作，请先切换至站立状态再试。"},
-                 {avatar && avatar->IsPlayingAnimCard(), "ChangeRoomStatusFaildOnAction", Tell::Box},
-                 {avatar && (avatar->HasPassenger() || avatar->IsPassenger()), "ChangeRoomStatusFaildOnVehicle", Tell::Box},
-                 {ClientSpirit::Singleton().SpriteIsUseSkillByType(eSpiritSkillType::Avatar),
-                  "您现在处于化身状态，请先解除化身状态！", Tell::Box}}))
+            {avatar && avatar->IsPlayingAnimCard(), "ChangeRoomStatusFaildOnAction", Tell::Box},
+            {avatar && (avatar->HasPassenger() || avatar->IsPassenger()), "ChangeRoomStatusFaildOnVehicle", Tell::Box},
+            {ClientSpirit::Singleton().SpriteIsUseSkillByType(eSpiritSkillType::Avatar), "您现在处于化身状态，请先解除化身状态！",
+                Tell::Box}}))
         return;
-    ClientBaby::Singleton().ExecuteBabyAction(m_babyID, card.Config()->f_id,
-                                              {m_shown, [this](u32 result) {
-                                                   if (result == 0)
-                                                       return Close();
-                                                   TellKey(NameOf(static_cast<EExecuteActionRes>(result)), Tell::Box);
-                                               }});
+    ClientBaby::Singleton().ExecuteBabyAction(m_babyID, card.Config()->f_id, m_shown([this](u32 result) {
+        if (result == 0)
+            return Close();
+        TellKey(NameOf(static_cast<EExecuteActionRes>(result)), Tell::Box);
+    }));
 }
 
 } // namespace Modules::UI

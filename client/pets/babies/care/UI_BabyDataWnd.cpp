@@ -40,9 +40,9 @@ Shared<BabyInfo> UI_BabyDataWnd::TheBaby() const { return ClientBaby::Singleton(
 void UI_BabyDataWnd::InitWndOnAwake()
 {
     BabyDialog::InitWndOnAwake();
-    m_btnChangeName->OnClick({m_life, [this] { UI_BabyFixNameWnd::Create(m_babyID); }});
+    m_btnChangeName->OnClick(m_life([this] { UI_BabyFixNameWnd::Create(m_babyID); }));
     m_btnForget->OnClick({this, &UI_BabyDataWnd::OnClickForget});
-    m_btnCloseDetail->OnClick({m_life, [] { UI_BabyCloseDetailWnd::Create(); }});
+    m_btnCloseDetail->OnClick(m_life([] { UI_BabyCloseDetailWnd::Create(); }));
 }
 
 void UI_BabyDataWnd::OnShowWnd(const UIWndData& wndData)
@@ -72,8 +72,8 @@ void UI_BabyDataWnd::ResetWnd()
     show(*m_labelBirthday, "出生日期：{0}", Format("{0}-{1}-{2}", birth.Year(), birth.Month(), birth.Day()));
     show(*m_labelStage, "阶段：{0}", Localization::Get(kStages[static_cast<std::size_t>(baby->EnumStage())]));
     show(*m_labelClose, "亲密度：{0}",
-         Format("{0} | {1}", intimacyWith(ClientPlayer::Singleton().RoleID()),
-                intimacyWith(ClientCouple::Singleton().CoupleId())));
+        Format(
+            "{0} | {1}", intimacyWith(ClientPlayer::Singleton().RoleID()), intimacyWith(ClientCouple::Singleton().CoupleId())));
     const Row<Item_t_baby_star> star = UI_BabyEmbryoWnd::GetBabyStar(birth);
     show(*m_labelStar, "星座：{0}", star ? star->f_StarName() : std::string());
     m_spriteStar->SetSprite(star ? Format("constellation/{0}", star->f_StarID) : std::string());
@@ -84,7 +84,7 @@ void UI_BabyDataWnd::OnClickForget()
     const Row<Item_t_baby_constant> rules = Config_t_baby_constant::Singleton().FirstRow();
     UIMessageMgr::ShowMessageBoxOKCancel(
         Format(Localization::Get("宝宝被遗忘，{0}小时后才会消失，是否继续？（倒计时内，可随时取消遗忘操作）"),
-               rules ? rules->f_ForgetTime : 0),
+            rules ? rules->f_ForgetTime : 0),
         {m_shown, this, &UI_BabyDataWnd::ForgetBaby});
 }
 
@@ -93,13 +93,13 @@ void UI_BabyDataWnd::ForgetBaby()
     const Shared<BabyInfo> baby = TheBaby();
     if (!baby || Refused({{baby->m_nForgetTime != 0, "此宝宝已被遗忘", Tell::Box}}))
         return;
-    ClientBaby::Singleton().Forget(m_babyID, true, {m_shown, [this](u32 code) {
-                                                        if (code != 0)
-                                                            return TellCode(code, Tell::Box);
-                                                        TellKey("遗忘成功", Tell::Tip);
-                                                        Close();
-                                                        ShowHouseAgain();
-                                                    }});
+    ClientBaby::Singleton().Forget(m_babyID, true, m_shown([this](u32 code) {
+        if (code != 0)
+            return TellCode(code, Tell::Box);
+        TellKey("遗忘成功", Tell::Tip);
+        Close();
+        ShowHouseAgain();
+    }));
 }
 
 // ---- A new name
@@ -111,10 +111,9 @@ void UI_BabyFixNameWnd::InitWndOnAwake()
     BabyDialog::InitWndOnAwake();
     m_btnCancel->OnClick({this, &UI_BabyFixNameWnd::Hide});
     m_btnConfirm->OnClick({this, &UI_BabyFixNameWnd::OnClickConfirm});
-    m_inputNewName->m_onChange.Add(
-        {m_life, [this] {
-             m_inputNewName->SetValue(CommonFunc::GetStringByLength(m_inputNewName->Value(), ClientPlayer::NickNameLengthLimit));
-         }});
+    m_inputNewName->m_onChange.Add(m_life([this] {
+        m_inputNewName->SetValue(CommonFunc::GetStringByLength(m_inputNewName->Value(), ClientPlayer::NickNameLengthLimit));
+    }));
 }
 
 void UI_BabyFixNameWnd::OnShowWnd(const UIWndData& wndData)
@@ -148,9 +147,9 @@ void UI_BabyFixNameWnd::OnClickConfirm()
     if (NameRefused(name, {{NameFault::Empty, "输入不能为空。"}}, Tell::Box) ||
         Refused({{name == m_baby->m_strName, "新名字与老名字一样。", Tell::Box}}) ||
         NameRefused(name,
-                    {{NameFault::Sensitive, "ContainSensitiveWords"},
-                     {NameFault::TooLong, "昵称过长", ClientPlayer::NickNameLengthLimit}},
-                    Tell::Box) ||
+            {{NameFault::Sensitive, "ContainSensitiveWords"},
+                {NameFault::TooLong, "昵称过长", ClientPlayer::NickNameLengthLimit}},
+            Tell::Box) ||
         Refused({{!m_isEnough, "货币不足！"}}))
         return;
     ClientBaby::Singleton().ChangeName(m_baby->m_nID, name, {m_shown, this, &UI_BabyFixNameWnd::OnRenamed});

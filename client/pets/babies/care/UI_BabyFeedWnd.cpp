@@ -39,12 +39,11 @@ void UI_BabyFeedWnd::InitWndOnAwake()
 {
     OnClick(m_textureModel->Object(), {this, &UI_BabyFeedWnd::Hide});
     m_btnClose->OnClick({this, &UI_BabyFeedWnd::Hide});
-    m_helpBtn->OnClick({m_life, [this] {
-                            TellKey(m_isChild
-                                        ? "喂养儿童宝宝，可以[ff0000]恢复[-]活力值。活力值，可用于学习、旅行。"
-                                        : "喂养婴儿宝宝，可以[ff0000]增加[-]成长值。成长值升满后，婴儿宝宝自动成长为儿童宝宝。",
-                                    Tell::Box);
-                        }});
+    m_helpBtn->OnClick(m_life([this] {
+        TellKey(m_isChild ? "喂养儿童宝宝，可以[ff0000]恢复[-]活力值。活力值，可用于学习、旅行。"
+                          : "喂养婴儿宝宝，可以[ff0000]增加[-]成长值。成长值升满后，婴儿宝宝自动成长为儿童宝宝。",
+            Tell::Box);
+    }));
     m_anim->SetOnHide({this, &UI_BabyFeedWnd::Close});
     m_food.Make(*m_grid, *m_objItem);
     m_textureModel->SetTexture(UI_VagueBackgroundWnd::GetVagueScreenShot()); // This window is not seen yet.
@@ -63,7 +62,7 @@ void UI_BabyFeedWnd::OnShowWnd(const UIWndData& wndData)
     ResetValue();
     const Rows<Item_t_item> food = Config_t_item::Singleton().GetAssignmentList(m_isChild ? kVitalityFood : kGrowthFood);
     m_food.Show(food.size(), [&](UI_BabyFeedItem& cell, int i) {
-        cell.ShowAndReset(food[i]->f_ItemID, {m_life, [this, &cell] { OnClickItem(cell); }});
+        cell.ShowAndReset(food[i]->f_ItemID, m_life([this, &cell] { OnClickItem(cell); }));
     });
 }
 
@@ -86,8 +85,8 @@ void UI_BabyFeedWnd::OnClickItem(UI_BabyFeedItem& item)
     const Row<Item_t_baby_constant> rules = Config_t_baby_constant::Singleton().FirstRow();
     if (Refused({{m_isChild && baby && rules && baby->m_nValue >= rules->f_VitalityValue, "活力值已满", Tell::Box}}))
         return;
-    ClientBaby::Singleton().Feed(m_babyID, item.ItemId(), 1,
-                                 {m_shown, [this, &item](u32 code, bool hasGrown) { OnFed(item, code, hasGrown); }});
+    ClientBaby::Singleton().Feed(
+        m_babyID, item.ItemId(), 1, m_shown([this, &item](u32 code, bool hasGrown) { OnFed(item, code, hasGrown); }));
 }
 
 void UI_BabyFeedWnd::OnFed(UI_BabyFeedItem& item, u32 code, bool hasGrown)

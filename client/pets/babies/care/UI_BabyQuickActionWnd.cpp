@@ -25,9 +25,8 @@ namespace {
 struct ActionLook {
     std::string_view m_name, m_icon;
 };
-constexpr ActionLook kActions[] = {{"携带", "iconTake"},  {"喂养", "iconFed"},          {"游戏", "iconGame"},
-                                   {"学习", "iconStudy"}, {"儿童背包", "iconChildBag"}, {"旅行", "iconTravel"},
-                                   {"资料", "iconData"},  {"亲子动作", "iconDongZuo"}};
+constexpr ActionLook kActions[] = {{"携带", "iconTake"}, {"喂养", "iconFed"}, {"游戏", "iconGame"}, {"学习", "iconStudy"},
+    {"儿童背包", "iconChildBag"}, {"旅行", "iconTravel"}, {"资料", "iconData"}, {"亲子动作", "iconDongZuo"}};
 
 } // namespace
 
@@ -81,9 +80,7 @@ void UI_BabyQuickActionItem::Click()
         onCancelForget();
     };
     UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("该宝宝正被遗忘中，无法进行操作。是否取消遗忘？"),
-                                         {session, [&session, babyID, onRemembered] {
-                                              ClientBaby::Singleton().Forget(babyID, false, {session, onRemembered});
-                                          }});
+        session([&session, babyID, onRemembered] { ClientBaby::Singleton().Forget(babyID, false, session(onRemembered)); }));
 }
 
 /* static */ std::string UI_BabyQuickActionWnd::PictureOf(const BabyInfo& baby)
@@ -94,16 +91,16 @@ void UI_BabyQuickActionItem::Click()
 void UI_BabyQuickActionWnd::InitWndOnAwake()
 {
     BabyDialog::InitWndOnAwake();
-    UIEventListener::Get(*m_bgBtn).m_onPress.Set({m_life, [this] { Hide(); }});
+    UIEventListener::Get(*m_bgBtn).m_onPress.Set(m_life([this] { Hide(); }));
 }
 
 void UI_BabyQuickActionWnd::RegisterMessage()
 {
-    Messenger::AddListener(MessengerEventDef::Baby_OnCarryRes, {m_shown, [] { TellCarried(); }});
-    Messenger::AddListener(MessengerEventDef::MeetChangeStateRes, {m_shown, [this](u32 state) {
-                                                                       if (state == 0) // The couple has parted.
-                                                                           Hide();
-                                                                   }});
+    Messenger::AddListener(MessengerEventDef::Baby_OnCarryRes, m_shown([] { TellCarried(); }));
+    Messenger::AddListener(MessengerEventDef::MeetChangeStateRes, m_shown([this](u32 state) {
+        if (state == 0) // The couple has parted.
+            Hide();
+    }));
 }
 
 void UI_BabyQuickActionWnd::OnShowWnd(const UIWndData& wndData)
@@ -115,9 +112,8 @@ void UI_BabyQuickActionWnd::OnShowWnd(const UIWndData& wndData)
     m_assetEffect.Show("UI/WaitRoom/", "uifx_jiesuan", *m_root, {.m_position = {49, -135, 0}, .m_scale = Vec3(135)});
     for (int i = 0; i < m_actions.size(); ++i) {
         const auto type = static_cast<Type>(i);
-        m_actions[i].Reset(babyID, type, {m_life, [this, babyID, type] {
-                                              HideThen({m_life, [babyID, type] { TriggerAction(babyID, type); }});
-                                          }});
+        m_actions[i].Reset(
+            babyID, type, m_life([this, babyID, type] { HideThen(m_life([babyID, type] { TriggerAction(babyID, type); })); }));
     }
 }
 
@@ -151,7 +147,7 @@ void UI_BabyQuickActionWnd::OnHideWnd()
 /* static */ void UI_BabyQuickActionWnd::CarryBaby(const BabyInfo& baby)
 {
     if (!Refused({{baby.m_nCarrierID != 0 && !baby.CarriedBySelf(),
-                   "该宝宝已被您的爱人携带了（注意：每个宝宝，同时只能被1人携带）", Tell::Box}}))
+            "该宝宝已被您的爱人携带了（注意：每个宝宝，同时只能被1人携带）", Tell::Box}}))
         ClientBaby::Singleton().Carry(baby.m_nID, baby.m_nCarrierID == 0);
 }
 

@@ -52,8 +52,8 @@ void UI_Cell_QuickCarryBaby::Show(const BabyInfo& baby)
     btnCarry->Object().SetActive(baby.m_nCarrierID == 0);
     btnReset->Object().SetActive(baby.CarriedBySelf());
     hintCoupleCarry->SetActive(baby.m_nCarrierID != 0 && !baby.CarriedBySelf());
-    btnCarry->OnClick({m_life, [id = baby.m_nID] { ClientBaby::Singleton().Carry(id, true); }});
-    btnReset->OnClick({m_life, [id = baby.m_nID] { ClientBaby::Singleton().Carry(id, false); }});
+    btnCarry->OnClick(m_life([id = baby.m_nID] { ClientBaby::Singleton().Carry(id, true); }));
+    btnReset->OnClick(m_life([id = baby.m_nID] { ClientBaby::Singleton().Carry(id, false); }));
 }
 
 void UI_BabyQuickCarryWnd::InitWndOnAwake()
@@ -65,10 +65,10 @@ void UI_BabyQuickCarryWnd::InitWndOnAwake()
 void UI_BabyQuickCarryWnd::RegisterMessage()
 {
     Messenger::AddListener(MessengerEventDef::Baby_OnCarryRes, {m_shown, this, &UI_BabyQuickCarryWnd::OnCarryBabyRes});
-    Messenger::AddListener(MessengerEventDef::Baby_IsCanCarryInRoom, {m_shown, [this](bool isPossible) {
-                                                                          if (!isPossible)
-                                                                              OnClickClose();
-                                                                      }});
+    Messenger::AddListener(MessengerEventDef::Baby_IsCanCarryInRoom, m_shown([this](bool isPossible) {
+        if (!isPossible)
+            OnClickClose();
+    }));
 }
 
 void UI_BabyQuickCarryWnd::OnShowWnd(const UIWndData& wndData)
@@ -89,7 +89,7 @@ void UI_BabyQuickCarryWnd::OnCarryBabyRes()
 
 void UI_BabyQuickCarryWnd::OnClickClose()
 {
-    tpRoot->SetOnHide({m_shown, [this] { Close(); }});
+    tpRoot->SetOnHide(m_shown([this] { Close(); }));
     tpRoot->Hide();
 }
 

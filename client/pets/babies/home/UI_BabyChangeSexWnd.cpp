@@ -35,7 +35,7 @@ void UI_BabyChangeSexItem::ResetSelf()
             onHide();
         }
     };
-    UIManager::QVShowUI(UIFlag::ui_baby_house, UIFlag::ui_baby_change_sex, babyID, {ClientBaby::Singleton().GetLife(), onOpen});
+    UIManager::QVShowUI(UIFlag::ui_baby_house, UIFlag::ui_baby_change_sex, babyID, ClientBaby::Singleton().GetLife()(onOpen));
 }
 
 void UI_BabyChangeSexWnd::InitWndOnAwake()
@@ -51,7 +51,7 @@ void UI_BabyChangeSexWnd::OnShowWnd(const UIWndData& wndData)
     m_babyID = wndData.Number<u32>().value_or(0);
     const Rows<Item_t_item> items = Config_t_item::Singleton().GetAssignmentList(kForSex);
     m_items.Show(items.size(), [&](UI_BabyChangeSexItem& cell, int i) {
-        cell.ShowAndReset(items[i]->f_ItemID, {m_life, [this, &cell] { OnClickItem(cell); }});
+        cell.ShowAndReset(items[i]->f_ItemID, m_life([this, &cell] { OnClickItem(cell); }));
     });
 }
 
@@ -65,18 +65,17 @@ void UI_BabyChangeSexWnd::OnClickItem(UI_BabyChangeSexItem& item)
 {
     const Shared<BabyInfo> embryo = ClientBaby::Singleton().GetBabyByID(m_babyID);
     if (!embryo || Refused({{item.ItemId() == ChangeBoyBornRateItemID && embryo->m_nSex > 99, "男孩出生概率已达最大"},
-                            {item.ItemId() == ChangeGirlBornRateItemID && embryo->m_nSex == 0, "女孩出生概率已达最大"}}))
+                       {item.ItemId() == ChangeGirlBornRateItemID && embryo->m_nSex == 0, "女孩出生概率已达最大"}}))
         return;
     if (!item.IsHeld())
         return item.Buy();
-    ClientBaby::Singleton().BabySex(m_babyID, item.ItemId(), 1,
-                                    {m_shown, [&item](u32 code) {
-                                         if (code != 0)
-                                             return TellCode(code, Tell::Box);
-                                         if (auto* embryoWnd = UIManager::GetUIWnd<UI_BabyEmbryoWnd>(UIFlag::ui_baby_embryo))
-                                             embryoWnd->ResetRateBar();
-                                         item.ResetSelf();
-                                     }});
+    ClientBaby::Singleton().BabySex(m_babyID, item.ItemId(), 1, m_shown([&item](u32 code) {
+        if (code != 0)
+            return TellCode(code, Tell::Box);
+        if (auto* embryoWnd = UIManager::GetUIWnd<UI_BabyEmbryoWnd>(UIFlag::ui_baby_embryo))
+            embryoWnd->ResetRateBar();
+        item.ResetSelf();
+    }));
 }
 
 } // namespace Modules::UI

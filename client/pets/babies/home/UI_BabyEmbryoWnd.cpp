@@ -50,11 +50,11 @@ void UI_BabyEmbryoWnd::InitWndOnAwake()
 {
     m_buttonClose->OnClick({this, &UI_BabyEmbryoWnd::Close});
     m_btnSpeedUp->OnClick({this, &UI_BabyEmbryoWnd::OnClickSpeedUp});
-    m_btnChangeSex->OnClick({m_life, [this] {
-                                 m_transBar->Show();
-                                 UI_BabyChangeSexWnd::Create(m_babyID, {m_transBar.Get(), &BackAndForthWindow::Hide});
-                             }});
-    m_btnStarDetail->OnClick({m_life, [] { UI_BabyStarDetailWnd::Create(); }});
+    m_btnChangeSex->OnClick(m_life([this] {
+        m_transBar->Show();
+        UI_BabyChangeSexWnd::Create(m_babyID, {m_transBar.Get(), &BackAndForthWindow::Hide});
+    }));
+    m_btnStarDetail->OnClick(m_life([] { UI_BabyStarDetailWnd::Create(); }));
     m_btnBorn->OnClick({this, &UI_BabyEmbryoWnd::OnClickBorn});
     m_imageAsset.Show(*m_textureBg, New<ImageAssetItem>("Baby", "bgBabyEmploy"));
 }
@@ -138,18 +138,18 @@ void UI_BabyEmbryoWnd::OnClickSpeedUp()
     if (left < 0)
         return TellKey("宝宝孕育已完成，无需加速", Tell::Box);
     const u64 cost = static_cast<u64>(std::ceil(left / 3600)) * rules->f_AcceleratePregnancyCost;
-    const Callback<u32> onAnswer{m_shown, [this](u32 code) {
-                                     if (code != 0)
-                                         return TellCode(code, Tell::Box);
-                                     TellKey("加速成功", Tell::Tip);
-                                     ResetWnd();
-                                 }};
+    const Callback<u32> onAnswer = m_shown([this](u32 code) {
+        if (code != 0)
+            return TellCode(code, Tell::Box);
+        TellKey("加速成功", Tell::Tip);
+        ResetWnd();
+    });
     const auto speedUp = [this, cost, onAnswer] {
         if (ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(MallCurrencyType::MallCurrencyType_Gem, cost))
             ClientBaby::Singleton().BreadSpeed(m_babyID, onAnswer);
     };
-    UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get("消耗{0}钻加速，可立即完成孕育。是否加速？"), cost),
-                                         {m_shown, speedUp});
+    UIMessageMgr::ShowMessageBoxOKCancel(
+        Format(Localization::Get("消耗{0}钻加速，可立即完成孕育。是否加速？"), cost), m_shown(speedUp));
 }
 
 void UI_BabyEmbryoWnd::OnClickBorn()
@@ -165,9 +165,7 @@ void UI_BabyEmbryoWnd::OnClickBorn()
     const Row<Item_t_baby_star> star = GetBabyStar(ClientPlayer::Singleton().CurDtServerTime());
     UIMessageMgr::ShowMessageBoxOKCancel(
         Format(Localization::Get("宝宝当前星座：{0}。现在要将宝宝出生吗？"), star ? star->f_StarName() : std::string()),
-        {m_shown, [this, onBorn] {
-             ClientBaby::Singleton().Born(m_babyID, {m_shown, onBorn});
-         }});
+        m_shown([this, onBorn] { ClientBaby::Singleton().Born(m_babyID, m_shown(onBorn)); }));
 }
 
 /// The partner may have changed something, or let the baby be born.

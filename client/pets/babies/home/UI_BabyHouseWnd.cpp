@@ -43,34 +43,34 @@ void AskFirst(std::string_view question, Callback<> ok)
 void UI_BabyHouseWnd::InitWndOnAwake()
 {
     m_buttonClose->OnClick({this, &UI_BabyHouseWnd::Close});
-    m_btnBedName->OnClick({m_life, [] { Messenger::Broadcast(MessengerEventDef::Baby_OnClickedBabyBed); }});
-    m_btnShop->OnClick({m_life, [] { UI_BabyMallWnd::Create(MallFilter_Main::Recommend); }});
-    m_btnPhoto->OnClick({m_life, [] { UI_BabyAlbumWnd::Create(); }});
-    m_btnBook->OnClick({m_life, [] { UI_BabyHandbookWnd::Create(); }});
+    m_btnBedName->OnClick(m_life([] { Messenger::Broadcast(MessengerEventDef::Baby_OnClickedBabyBed); }));
+    m_btnShop->OnClick(m_life([] { UI_BabyMallWnd::Create(MallFilter_Main::Recommend); }));
+    m_btnPhoto->OnClick(m_life([] { UI_BabyAlbumWnd::Create(); }));
+    m_btnBook->OnClick(m_life([] { UI_BabyHandbookWnd::Create(); }));
     m_btnSendFriend->OnClick({this, &UI_BabyHouseWnd::SendSpecialty});
-    OnClick(*m_btnFullscreenGray, {m_life, [this] { ShowVisitor(false); }});
+    OnClick(*m_btnFullscreenGray, m_life([this] { ShowVisitor(false); }));
 
     UIEventListener& room = UIEventListener::Get(*m_btnFullscreen);
-    room.m_onClick.Set({m_life, [this] {
-                            if (m_babyScene)
-                                m_babyScene->TryClick();
-                        }});
-    room.m_onDragStart.Set({m_life, [] { UITouches::Current()->m_clicks = ClickNotification::BasedOnDelta; }});
-    room.m_onDrag.Set({m_life, [this](SceneObject*, const Vec2& pixels) {
-                           if (m_babyScene)
-                               m_babyScene->RotateCamera(pixels.x * DragSceneRate);
-                       }});
+    room.m_onClick.Set(m_life([this] {
+        if (m_babyScene)
+            m_babyScene->TryClick();
+    }));
+    room.m_onDragStart.Set(m_life([] { UITouches::Current()->m_clicks = ClickNotification::BasedOnDelta; }));
+    room.m_onDrag.Set(m_life([this](SceneObject*, const Vec2& pixels) {
+        if (m_babyScene)
+            m_babyScene->RotateCamera(pixels.x * DragSceneRate);
+    }));
 }
 
 void UI_BabyHouseWnd::RegisterMessage()
 {
     using namespace MessengerEventDef;
-    Messenger::AddListener(Baby_OnClickedFriendBabyModel, {m_shown, [this] { ShowVisitor(true); }});
+    Messenger::AddListener(Baby_OnClickedFriendBabyModel, m_shown([this] { ShowVisitor(true); }));
     Messenger::AddListener(Baby_OnClothesChangedRes, {m_shown, this, &UI_BabyHouseWnd::OnClothChangedRes});
     Messenger::AddListener(Baby_OnBabyInfoChangedRes, {m_shown, this, &UI_BabyHouseWnd::OnBabyInfoChangedRes});
     Messenger::AddListener(Baby_OnClickedBabyBed, {m_shown, this, &UI_BabyHouseWnd::OnClickBabyBed});
     Messenger::AddListener(Baby_OnClickedBabyModel, {m_shown, this, &UI_BabyHouseWnd::OnClickBabyModel});
-    Messenger::AddListener(Baby_OnGrowToChild, {m_shown, [this] { ResetWnd(); }}); // The scene makes the child and lets it cheer.
+    Messenger::AddListener(Baby_OnGrowToChild, m_shown([this] { ResetWnd(); })); // The scene makes the child and lets it cheer.
     Messenger::AddListener(MeetChangeStateRes, {m_shown, this, &UI_BabyHouseWnd::OnDivorce});
     Messenger::AddListener(Baby_ShowFriend, {m_shown, this, &UI_BabyHouseWnd::CreateFriend});
     Messenger::AddListener(Baby_HideFriend, {m_shown, this, &UI_BabyHouseWnd::RemoveFriend});
@@ -185,7 +185,7 @@ void UI_BabyHouseWnd::OnClickBabyModel(u32 babyID)
         for (int i = 0; i < m_babyCtrls.size(); ++i)
             m_babyCtrls[i].Reset();
     };
-    UI_BabyQuickActionWnd::Create(babyID, {m_shown, showPlatesAgain});
+    UI_BabyQuickActionWnd::Create(babyID, m_shown(showPlatesAgain));
 }
 
 void UI_BabyHouseWnd::OnBabyInfoChangedRes()
@@ -221,7 +221,7 @@ void UI_BabyHouseWnd::OnClickBabyBed()
         AskFirst("您与您的爱人，还未拥有爱情的结晶。是否开始孕肓宝宝？", {this, &UI_BabyHouseWnd::StartBreed});
     else if (babies.size() == 1)
         AskFirst("您与您的爱人，已经拥有1个宝宝了。消耗【二胎证】可再孕育1个宝宝，是否现在孕肓？",
-                 {this, &UI_BabyHouseWnd::OfferSecondBaby});
+            {this, &UI_BabyHouseWnd::OfferSecondBaby});
     else
         TellKey("最多只能拥有2个宝宝", Tell::Box);
 }
@@ -233,16 +233,16 @@ void UI_BabyHouseWnd::OfferSecondBaby()
     const auto buy = [this] {
         UI_QuickBuyWnd::CreateWnd(SecondChildCertificateId, 1, {this, &UI_BabyHouseWnd::StartBreed}, true);
     };
-    AskFirst("您没有二胎证，无法孕育宝宝，是否购买？", {m_life, buy});
+    AskFirst("您没有二胎证，无法孕育宝宝，是否购买？", m_life(buy));
 }
 
 void UI_BabyHouseWnd::StartBreed()
 {
-    ClientBaby::Singleton().BreadBaby({m_shown, [](u32 code, const BabyInfo& baby) {
-                                           if (code != 0)
-                                               return TellCode(code, Tell::Box);
-                                           UI_BabyEmbryoWnd::Create(baby.m_nID);
-                                       }});
+    ClientBaby::Singleton().BreadBaby(m_shown([](u32 code, const BabyInfo& baby) {
+        if (code != 0)
+            return TellCode(code, Tell::Box);
+        UI_BabyEmbryoWnd::Create(baby.m_nID);
+    }));
 }
 
 // ---- A friend's baby
@@ -259,7 +259,7 @@ void UI_BabyHouseWnd::CreateFriend()
         m_friendBabyName->SetText(Format(color, Localization::Get("好友宝宝")));
         m_friendBabyName->Object().SetActive(true);
     };
-    m_babyScene->CreateFriendBaby({m_shown, showName});
+    m_babyScene->CreateFriendBaby(m_shown(showName));
 }
 
 void UI_BabyHouseWnd::RemoveFriend()
@@ -293,13 +293,12 @@ void UI_BabyHouseWnd::OnSpecialtyChosen(const Shared<ClientItemData>& item)
     m_picker.End();
     if (!item)
         return;
-    ClientBaby::Singleton().PresentNative(
-        item->ItemID(), {m_shown, [](const GameMsg_S2C_SendBabyTravelItemRes& reply) {
-                             if (reply.code != 0)
-                                 return TellCode(reply.code, Tell::Tip);
-                             UI_ItemRewardWnd::Create(reply.rewardList);
-                             Preferences::SetInt(kLastPresent, static_cast<int>(ClientPlayer::Singleton().SavedServerTime()));
-                         }});
+    ClientBaby::Singleton().PresentNative(item->ItemID(), m_shown([](const GameMsg_S2C_SendBabyTravelItemRes& reply) {
+        if (reply.code != 0)
+            return TellCode(reply.code, Tell::Tip);
+        UI_ItemRewardWnd::Create(reply.rewardList);
+        Preferences::SetInt(kLastPresent, static_cast<int>(ClientPlayer::Singleton().SavedServerTime()));
+    }));
 }
 
 } // namespace Modules::UI

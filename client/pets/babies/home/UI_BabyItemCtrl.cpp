@@ -11,7 +11,7 @@ COMPONENT(UI_BabyItemCtrl)
 void UI_BabyItemCtrl::Start()
 {
     for (const Event<>& change :
-         {MessengerEventDef::Baby_OnCarryRes, MessengerEventDef::Baby_OnTravelRes, MessengerEventDef::Baby_OnStudyRes})
+        {MessengerEventDef::Baby_OnCarryRes, MessengerEventDef::Baby_OnTravelRes, MessengerEventDef::Baby_OnStudyRes})
         Messenger::AddListener(change, {this, &UI_BabyItemCtrl::ResetFlags});
 }
 
@@ -45,7 +45,7 @@ void UI_BabyItemCtrl::ResetForgettingState(i64 forgetTime)
     const auto form = [](i64 left) {
         return Format(Localization::Get("遗忘中 {0:D2}:{1:D2}:{2:D2}"), left / 3600, left / 60 % 60, left % 60);
     };
-    m_forgetting.Show(m_labelForgetting.Get(), forgetTime, form, {m_life, [this] { SetIsShow(false); }});
+    m_forgetting.Show(m_labelForgetting.Get(), forgetTime, form, m_life([this] { SetIsShow(false); }));
 }
 
 } // namespace Modules::UI

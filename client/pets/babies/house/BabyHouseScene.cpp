@@ -90,14 +90,14 @@ Task<> TellIfMissing(Ref<Baby> baby)
     const auto asset =
         std::make_shared<Own<ModelAssetItem>>(New<ModelAssetItem>(ModelAssetHelp::SubFolder_Stage, "zv_baobaofangjian"));
     ModelAssetItem& item = **asset;
-    item.Load({item.GetLife(), [asset, onCreated] {
-                   if (!(*asset)->Prefab() || onCreated.OwnersLife().Now() == Life::State::Gone)
-                       return onCreated(nullptr);
-                   BabyHouseScene& scene = Instantiate(*(*asset)->Prefab()).Add<BabyHouseScene>();
-                   scene.m_assetScene = std::move(*asset);
-                   scene.InitScene();
-                   onCreated(&scene);
-               }});
+    item.Load(item.GetLife()([asset, onCreated] {
+        if (!(*asset)->Prefab() || onCreated.OwnersLife().Now() == Life::State::Gone)
+            return onCreated(nullptr);
+        BabyHouseScene& scene = Instantiate(*(*asset)->Prefab()).Add<BabyHouseScene>();
+        scene.m_assetScene = std::move(*asset);
+        scene.InitScene();
+        onCreated(&scene);
+    }));
 }
 
 void BabyHouseScene::InitScene()
@@ -125,10 +125,10 @@ void BabyHouseScene::InitScene()
     AppInterface::GetGUIModule().GetUIModelLight(1);
     Object().SetPosition(house::kFarAway);
     if (SceneObject* range = Object().Child("Cat/Range"))
-        BabyHouseCat::Create(Object(), *range, {m_life, [this](BabyHouseCat* cat) {
-                                                    m_cat = cat;
-                                                    cat->Object().SetLayerOfTree(house::kFigures);
-                                                }});
+        BabyHouseCat::Create(Object(), *range, m_life([this](BabyHouseCat* cat) {
+            m_cat = cat;
+            cat->Object().SetLayerOfTree(house::kFigures);
+        }));
 }
 
 Vec3 BabyHouseScene::BedPos() const { return (m_transBed ? m_transBed->Position() : Object().Position()) + BedPosOffset; }
@@ -161,10 +161,10 @@ void BabyHouseScene::CreateOrUpdateBaby(u32 babyID, int index)
     if (hasChanged)
         DestroyBaby(babyID);
     if (!m_babyModels.contains(babyID))
-        CreateBaby(babyID, index, {m_life, [hasGrown](Baby* baby) {
-                                       if (hasGrown)
-                                           baby->PlayOnceAnim(GrowToChildAnim);
-                                   }});
+        CreateBaby(babyID, index, m_life([hasGrown](Baby* baby) {
+            if (hasGrown)
+                baby->PlayOnceAnim(GrowToChildAnim);
+        }));
 }
 
 void BabyHouseScene::CreateBaby(u32 babyID, int index, Callback<Baby*> onCreated)
@@ -175,10 +175,10 @@ void BabyHouseScene::CreateBaby(u32 babyID, int index, Callback<Baby*> onCreated
     Baby& baby = *(m_babyModels[babyID] = New<Baby>(GetModelID(info->EnumStage(), info->EnumSex()), 0));
     m_stages[babyID] = info->EnumStage();
     m_life.Run(house::TellIfMissing(Ref<Baby>(&baby)));
-    baby.BeginLoad(info->ClothTypesClone(), {baby.GetLife(), [this, &baby, babyID, index, onCreated] {
-                                                 Place(baby, babyID, index);
-                                                 onCreated(&baby);
-                                             }});
+    baby.BeginLoad(info->ClothTypesClone(), baby.GetLife()([this, &baby, babyID, index, onCreated] {
+        Place(baby, babyID, index);
+        onCreated(&baby);
+    }));
 }
 
 void BabyHouseScene::Place(Baby& baby, u32 babyID, int index)
@@ -230,11 +230,10 @@ void BabyHouseScene::CreateFriendBaby(Callback<> action)
     m_friendBabyModel = New<Baby>(looks[look].f_BabyID, 0);
     Baby& baby = *m_friendBabyModel;
     m_life.Run(house::TellIfMissing(Ref<Baby>(&baby)));
-    baby.BeginLoad(looks[look].BabyFashion(),
-                   {baby.GetLife(), [this, &baby, action] {
-                        house::MakeTappable(baby, "FriendBaby", Object(), {{-0.25f, 0, 0.5f}, Vec3(0)});
-                        action();
-                    }});
+    baby.BeginLoad(looks[look].BabyFashion(), baby.GetLife()([this, &baby, action] {
+        house::MakeTappable(baby, "FriendBaby", Object(), {{-0.25f, 0, 0.5f}, Vec3(0)});
+        action();
+    }));
 }
 
 void BabyHouseScene::DestroyFriendModel()

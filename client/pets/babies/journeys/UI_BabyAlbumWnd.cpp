@@ -51,10 +51,10 @@ void UI_Baby_AlbumItem::Init(const BabyTravelPhoto& photo, bool isNew, Callback<
     m_border->SetSprite(Format("{0}_border", QualityOf(*m_config)));
     m_assetImage.Show(*m_photo, New<ImageAssetItem>("Baby", m_config->f_Resource, false));
     m_newFlag->SetActive(isNew);
-    OnClick(Object(), {m_life, [this, onClick] {
-                           m_newFlag->SetActive(false);
-                           onClick();
-                       }});
+    OnClick(Object(), m_life([this, onClick] {
+        m_newFlag->SetActive(false);
+        onClick();
+    }));
     PlaceBaby(m_babyImage->Object(), *m_config, 1);
     m_content.Run(CreatePlayer(static_cast<Sex_Type>(photo.sex), photo.clothsList), TaskHost::UI);
 }
@@ -99,7 +99,7 @@ void UI_BabyAlbumWnd::InitWndOnAwake()
     m_deleteBtn->OnClick({this, &UI_BabyAlbumWnd::OnClickDelete});
     m_shareBtn->OnClick({this, &UI_BabyAlbumWnd::OnClickShare});
     m_pager.Bind({.m_previous = m_preBtn.Get(), .m_next = m_nextBtn.Get()});
-    m_pager.m_onPage.Set({m_life, [this](int page) { GetPhotoMsg(static_cast<u32>(page)); }});
+    m_pager.m_onPage.Set(m_life([this](int page) { GetPhotoMsg(static_cast<u32>(page)); }));
 }
 
 void UI_BabyAlbumWnd::OnShowWnd(const UIWndData& wndData)
@@ -152,7 +152,7 @@ void UI_BabyAlbumWnd::OnGetAlbumSuc(const GameMsg_S2C_BabyTravelPhotoRes& reply)
         const BabyTravelPhoto& photo = reply.photoList[i];
         const bool isNew = isFirstPage && std::ranges::count(m_oldPhotoIdList, photo.photoId) == 0;
         UI_Baby_AlbumItem& cell = m_uiItemArray[static_cast<int>(i)];
-        cell.Init(photo, isNew, {m_life, [this, &cell] { OnPhotoClick(cell); }});
+        cell.Init(photo, isNew, m_life([this, &cell] { OnPhotoClick(cell); }));
         if (isFirstPage)
             Preferences::SetInt(SeenKey(i), static_cast<int>(photo.photoId));
     }
@@ -186,13 +186,13 @@ void UI_BabyAlbumWnd::HideSharePanel()
 
 void UI_BabyAlbumWnd::OnClickDelete()
 {
-    ClientBaby::Singleton().DeletePhoto(m_selectId, {m_shown, [this](const GameMsg_S2C_DeleteBabyTravelPhotoRes& reply) {
-                                                         if (reply.code != 0)
-                                                             return TellCode(reply.code, Tell::Tip);
-                                                         TellKey("照片删除成功", Tell::Tip);
-                                                         HideSharePanel();
-                                                         GetPhotoMsg(static_cast<u32>(m_pager.Page()));
-                                                     }});
+    ClientBaby::Singleton().DeletePhoto(m_selectId, m_shown([this](const GameMsg_S2C_DeleteBabyTravelPhotoRes& reply) {
+        if (reply.code != 0)
+            return TellCode(reply.code, Tell::Tip);
+        TellKey("照片删除成功", Tell::Tip);
+        HideSharePanel();
+        GetPhotoMsg(static_cast<u32>(m_pager.Page()));
+    }));
 }
 
 void UI_BabyAlbumWnd::OnClickShare()
@@ -212,7 +212,7 @@ void UI_BabyAlbumWnd::OnCaptured(bool isWritten)
     if (!isWritten)
         return TellKey("Photo_NotSaved", Tell::Tip);
     VoskSDKManager::Singleton().share(GameConfig::ShareType::SHARE_IMAGE, Files::InData(UI_Baby_ShareCamera::kFile),
-                                      {m_shown, this, &UI_BabyAlbumWnd::SharedSuceess});
+        {m_shown, this, &UI_BabyAlbumWnd::SharedSuceess});
 }
 
 void UI_BabyAlbumWnd::SharedSuceess()
@@ -220,7 +220,7 @@ void UI_BabyAlbumWnd::SharedSuceess()
     TellKey("分享成功", Tell::Tip);
     if (ClientBaby::Singleton().isFirstShareToday())
         ClientBaby::Singleton().SharePhoto(
-            {m_shown, [](const std::vector<RewardItemElem>& rewards) { UI_ItemRewardWnd::Create(rewards); }});
+            m_shown([](const std::vector<RewardItemElem>& rewards) { UI_ItemRewardWnd::Create(rewards); }));
     HideSharePanel();
 }
 

@@ -33,8 +33,8 @@ void UI_Baby_Item::Show(const Shared<ClientItemData>& data, Callback<> callback)
     m_nameLabel->SetText(data->ConfigData()->f_Name());
     m_countLabel->SetText(Format("x{0}", data->Count()));
     m_imageAsset.Show(*m_itemIcon, ItemPicture(data->ConfigData()));
-    engine::OnClick(*m_DetailBtn, {m_life, [data] { UIManager::ShowUISync(UIFlag::ui_item_info, data); }});
-    engine::OnClick(Object(), {m_life, [callback] { callback(); }});
+    engine::OnClick(*m_DetailBtn, m_life([data] { UIManager::ShowUISync(UIFlag::ui_item_info, data); }));
+    engine::OnClick(Object(), m_life([callback] { callback(); }));
 }
 
 /* static */ void UI_Baby_ShowItemWnd::Create(ItemExpendable_2ndType type, ItemList list)
@@ -68,7 +68,7 @@ void UI_Baby_ShowItemWnd::OnShowWnd(const UIWndData& wndData)
             m_choice = item;
             Close();
         };
-        cell.Show(m_content.m_items[i], {m_life, choose});
+        cell.Show(m_content.m_items[i], m_life(choose));
     });
 }
 
@@ -81,7 +81,7 @@ void UI_Baby_ShowItemWnd::OnHideWnd()
 
 void UI_Baby_ShowItemWnd::GoShopping()
 {
-    HideThen({m_life, [this] { UI_BabyMallWnd::Create(MallFilter_Main::Item, m_content.m_type); }});
+    HideThen(m_life([this] { UI_BabyMallWnd::Create(MallFilter_Main::Item, m_content.m_type); }));
 }
 
 } // namespace Modules::UI

@@ -75,7 +75,7 @@ void UI_Baby_TravelPrepareWnd::OnClickTravel()
 {
     const Shared<BabyInfo> baby = ClientBaby::Singleton().GetBabyByID(m_babyID);
     if (!baby || Refused({{baby->m_nValue < m_travelEnergy, "活力值不足，请先喂养"},
-                          {m_foodCell->GetSelectId() == 0, "请放入旅行必备的口粮"}}))
+                     {m_foodCell->GetSelectId() == 0, "请放入旅行必备的口粮"}}))
         return;
     std::vector<u32> itemList;
     for (const UI_Cell_Baby_TravelAddTool* place : {m_foodCell.Get(), m_luckyCell.Get(), m_toolCell.Get(), m_godCell.Get()})

@@ -17,8 +17,8 @@ WINDOW(UI_BabyGameWnd, ui_baby_game)
 
 /* static */ PiecePose UI_SevenPieceGame::PoseOf(const Item_t_baby_seven_piece_puzzle& figure, UI_SevenPieceItem::Piece piece)
 {
-    const Cell* poses[] = {&figure.f_Pos1, &figure.f_Pos2, &figure.f_Pos3, &figure.f_Pos4,
-                           &figure.f_Pos5, &figure.f_Pos6, &figure.f_Pos7};
+    const Cell* poses[] = {
+        &figure.f_Pos1, &figure.f_Pos2, &figure.f_Pos3, &figure.f_Pos4, &figure.f_Pos5, &figure.f_Pos6, &figure.f_Pos7};
     const std::vector<float> numbers = ReadNumbers<float>(*poses[static_cast<std::size_t>(piece)], ",");
     return {numbers.at(0), numbers.at(1), numbers.at(2)};
 }
@@ -152,7 +152,7 @@ void UI_BabyGameWnd::OnGameSucceed()
         ResetWnd();
         UI_ItemRewardWnd::Create(rewards);
     };
-    ClientBaby::Singleton().OnGameFinished(static_cast<u32>(m_game->GameID()), {m_shown, onReply});
+    ClientBaby::Singleton().OnGameFinished(static_cast<u32>(m_game->GameID()), m_shown(onReply));
 }
 
 } // namespace Modules::UI

@@ -11,10 +11,10 @@ COMPONENT(UI_SevenPieceItem)
 
 namespace {
 
-constexpr PiecePose kAssembled[] = {{-125.7f, -125.8f, 0}, {-0.9f, -86.5f, 0},   {84.2f, -129.3f, 0}, {86, -1.9f, 90},
-                                    {-128.9f, 41.1f, 0},   {-43.4f, -1.8f, 270}, {-0.5f, 84.2f, 180}};
-constexpr PiecePose kApart[] = {{-145.3f, -144.4f, 0}, {-0.9f, -95.4f, 0},   {94.9f, -146.7f, 0}, {102, -1.9f, 90},
-                                {-146.7f, 47.3f, 0},   {-51.3f, -1.8f, 270}, {1.2f, 101.35f, 180}};
+constexpr PiecePose kAssembled[] = {{-125.7f, -125.8f, 0}, {-0.9f, -86.5f, 0}, {84.2f, -129.3f, 0}, {86, -1.9f, 90},
+    {-128.9f, 41.1f, 0}, {-43.4f, -1.8f, 270}, {-0.5f, 84.2f, 180}};
+constexpr PiecePose kApart[] = {{-145.3f, -144.4f, 0}, {-0.9f, -95.4f, 0}, {94.9f, -146.7f, 0}, {102, -1.9f, 90},
+    {-146.7f, 47.3f, 0}, {-51.3f, -1.8f, 270}, {1.2f, 101.35f, 180}};
 
 /// The two small triangles are alike, and so are the two large ones.
 UI_SevenPieceItem::Piece ShapeOf(UI_SevenPieceItem::Piece piece)

@@ -41,15 +41,15 @@ void UI_SevenPiecePuzzleEditor::Start()
 {
     m_text = PuzzleFigures::Read(Files::Read(ConfigPath()).value_or(""));
     for (const Ref<UI_SevenPieceItem>& piece : m_pieces)
-        piece->m_onClick = {m_life, [this](const UI_SevenPieceItem* clicked) {
-                                for (const Ref<UI_SevenPieceItem>& one : m_pieces)
-                                    one->SetSelected(one.Get() == clicked);
-                            }};
+        piece->m_onClick = m_life([this](const UI_SevenPieceItem* clicked) {
+            for (const Ref<UI_SevenPieceItem>& one : m_pieces)
+                one->SetSelected(one.Get() == clicked);
+        });
     engine::OnClick(*m_btnSave, {this, &UI_SevenPiecePuzzleEditor::OnClickSave});
     engine::OnClick(*m_btnAdd, {this, &UI_SevenPiecePuzzleEditor::OnClickAdd});
     engine::OnClick(*m_btnReset, {this, &UI_SevenPiecePuzzleEditor::ResetPiecesPos});
-    engine::OnClick(*m_btnLeft, {m_life, [this] { Turn(-1); }});
-    engine::OnClick(*m_btnRight, {m_life, [this] { Turn(1); }});
+    engine::OnClick(*m_btnLeft, m_life([this] { Turn(-1); }));
+    engine::OnClick(*m_btnRight, m_life([this] { Turn(1); }));
     if (m_text.m_lines.empty())
         OnClickAdd();
     else

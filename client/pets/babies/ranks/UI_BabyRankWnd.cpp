@@ -72,8 +72,8 @@ void UI_BabyRankWnd::OnChooseTagRank(int index)
 
 void UI_BabyRankWnd::GetCurrRankData(int page)
 {
-    ClientBaby::Singleton().GetBabyRank(CurrSelectRankType, static_cast<u32>(page), kRows,
-                                        {m_shown, this, &UI_BabyRankWnd::GetRankDataRes});
+    ClientBaby::Singleton().GetBabyRank(
+        CurrSelectRankType, static_cast<u32>(page), kRows, {m_shown, this, &UI_BabyRankWnd::GetRankDataRes});
 }
 
 void UI_BabyRankWnd::GetRankDataRes(const GameMsg_S2C_GetBabyRankRes& reply)
@@ -111,7 +111,7 @@ void UI_BabyRankWnd::ShowRows()
             ShowRows();
         };
         row.Show(rankItemDataList[i], KeyOf(rankItemDataList[i]) == currShowRoleId);
-        OnClick(row.Object(), {m_life, choose});
+        OnClick(row.Object(), m_life(choose));
     });
 }
 
@@ -129,7 +129,7 @@ void UI_BabyRankWnd::ShowModel(const CBabyRankClientInfo& couple)
     };
     AnimationCouple& family = characterTexCtrl->Object().Need<AnimationCouple>();
     family.Reset(*characterTexCtrl, lookOf(couple.coupleList[0]), lookOf(couple.coupleList[1]),
-                 ClientCouple::Singleton().UsedCoupleActions());
+        ClientCouple::Singleton().UsedCoupleActions());
     std::string names;
     std::vector<BabyLook> babies;
     for (std::size_t i = 0; i < std::min<std::size_t>(couple.babyList.size(), 2); ++i) {

@@ -64,8 +64,7 @@ Shared<BabyCardAnimMoveState> BabyStateFactory::GetBabyCardMoveState(BabyAnimati
 }
 
 Shared<BabyDanceAnimState> BabyStateFactory::GetBabyDanceAnimState(Shared<const Dance::DanceAnim::DanceAnimData> animConfig,
-                                                                   float animTime, float bpm,
-                                                                   Dance::Behavior::IDanceAnimController* animCtrl)
+    float animTime, float bpm, Dance::Behavior::IDanceAnimController* animCtrl)
 {
     auto state = TakeState<BabyDanceAnimState>();
     state->AnimationConfig = std::move(animConfig);

@@ -15,8 +15,7 @@ public:
     static Shared<BabyCardAnimIdleState> GetBabyCardIdleState(BabyAnimationCard& card);
     static Shared<BabyCardAnimMoveState> GetBabyCardMoveState(BabyAnimationCard& card, SceneObject& target);
     static Shared<BabyDanceAnimState> GetBabyDanceAnimState(Shared<const Dance::DanceAnim::DanceAnimData> animConfig,
-                                                            float animTime, float bpm,
-                                                            Dance::Behavior::IDanceAnimController* animCtrl);
+        float animTime, float bpm, Dance::Behavior::IDanceAnimController* animCtrl);
     static Shared<BabyDanceIdleState> GetBabyDanceIdleState();
     static Shared<BabyDanceIntervalAnimState> GetDanceIntervalAnimState(std::string_view animName, float intervalTime);
 };

@@ -16,7 +16,7 @@ std::vector<BabyAbilityLevel> LevelsIn(const Config& table, const Unlocks& unloc
 }
 
 u32 RuleOf(EBabyAbilityType type, u32 Item_t_baby_constant::*language, u32 Item_t_baby_constant::*motion,
-           u32 Item_t_baby_constant::*crafts)
+    u32 Item_t_baby_constant::*crafts)
 {
     const Row<Item_t_baby_constant> rules = Config_t_baby_constant::Singleton().FirstRow();
     const auto rule = type == EBabyAbilityType_Language ? language : type == EBabyAbilityType_Motion ? motion : crafts;
@@ -34,7 +34,7 @@ u32 RuleOf(EBabyAbilityType type, u32 Item_t_baby_constant::*language, u32 Item_
         return LevelsIn(Config_t_baby_study2::Singleton(), [](const auto& row) { return row.f_UnlockDesc(); });
     case EBabyAbilityType_DIY:
         return LevelsIn(Config_t_baby_study3::Singleton(),
-                        [sex](const auto& row) { return sex == Sex_Type::Boy ? row.f_UnlockDesc_M() : row.f_UnlockDesc_F(); });
+            [sex](const auto& row) { return sex == Sex_Type::Boy ? row.f_UnlockDesc_M() : row.f_UnlockDesc_F(); });
     default: Log::Error("Unexpected power type: {0}", type); return {};
     }
 }
@@ -42,11 +42,11 @@ u32 RuleOf(EBabyAbilityType type, u32 Item_t_baby_constant::*language, u32 Item_
 /* static */ u32 BabyAbilities::VitalityCost(EBabyAbilityType type)
 {
     return RuleOf(type, &Item_t_baby_constant::f_VitalityCost_Language, &Item_t_baby_constant::f_VitalityCost_Motion,
-                  &Item_t_baby_constant::f_VitalityCost_DIY);
+        &Item_t_baby_constant::f_VitalityCost_DIY);
 }
 
 /* static */ u32 BabyAbilities::Gain(EBabyAbilityType type)
 {
     return RuleOf(type, &Item_t_baby_constant::f_AddAbility_Language, &Item_t_baby_constant::f_AddAbility_Motion,
-                  &Item_t_baby_constant::f_AddAbility_DIY);
+        &Item_t_baby_constant::f_AddAbility_DIY);
 }

@@ -11,8 +11,7 @@ struct BabyAbilityLevel {
 /// The three abilities, for the windows that show them alike.
 struct BabyAbilities {
     static constexpr EBabyAbilityType kAll[] = {EBabyAbilityType::EBabyAbilityType_Language,
-                                                EBabyAbilityType::EBabyAbilityType_Motion,
-                                                EBabyAbilityType::EBabyAbilityType_DIY};
+        EBabyAbilityType::EBabyAbilityType_Motion, EBabyAbilityType::EBabyAbilityType_DIY};
 
     static std::vector<BabyAbilityLevel> LevelsOf(EBabyAbilityType type, Sex_Type sex);
     static u32 VitalityCost(EBabyAbilityType type);

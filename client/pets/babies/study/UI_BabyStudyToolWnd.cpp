@@ -35,7 +35,7 @@ void UI_BabyStudyToolWnd::OnShowWnd(const UIWndData& wndData)
     m_babyID = wndData.Number<u32>().value_or(0);
     const Rows<Item_t_item> tools = Config_t_item::Singleton().GetAssignmentList(kForLessons);
     m_tools.Show(tools.size(), [&](UI_BabyStudyToolItem& cell, int i) {
-        cell.ShowAndReset(tools[i]->f_ItemID, {m_life, [this, &cell] { OnClickUse(cell); }});
+        cell.ShowAndReset(tools[i]->f_ItemID, m_life([this, &cell] { OnClickUse(cell); }));
     });
 }
 
@@ -53,7 +53,7 @@ void UI_BabyStudyToolWnd::OnClickUse(UI_BabyStudyToolItem& item)
         TellKey("加速成功", Tell::Tip);
         Messenger::Broadcast(MessengerEventDef::Baby_OnStudySpeedRes);
     };
-    ClientBaby::Singleton().BabyStudySpeed(m_babyID, item.ItemId(), baby->studyingType(), {m_shown, onShortened});
+    ClientBaby::Singleton().BabyStudySpeed(m_babyID, item.ItemId(), baby->studyingType(), m_shown(onShortened));
 }
 
 } // namespace Modules::UI

@@ -61,14 +61,13 @@ void UI_BabyStudyWnd::InitWndOnAwake()
 {
     m_buttonClose->OnClick({this, &UI_BabyStudyWnd::Close});
     m_btnStudy->OnClick({this, &UI_BabyStudyWnd::OnClickStudy});
-    m_btnRank->OnClick({m_life, [] { UIManager::ShowUISync(UIFlag::ui_rank, UIFlag::ui_baby_rank, UIFlag::none, false, {}); }});
-    m_btnPowerDesc->OnClick(
-        {m_life, [this] {
-             if (const Shared<BabyInfo> baby = TheBaby())
-                 UI_BabyPowerDetailWnd::Create({m_selectType, baby->EnumSex(), AbilityOf(*baby, m_selectType).m_nLevel});
-         }});
+    m_btnRank->OnClick(m_life([] { UIManager::ShowUISync(UIFlag::ui_rank, UIFlag::ui_baby_rank, UIFlag::none, false, {}); }));
+    m_btnPowerDesc->OnClick(m_life([this] {
+        if (const Shared<BabyInfo> baby = TheBaby())
+            UI_BabyPowerDetailWnd::Create({m_selectType, baby->EnumSex(), AbilityOf(*baby, m_selectType).m_nLevel});
+    }));
     for (int i = 0; i < m_powers.size(); ++i)
-        OnClick(m_powers[i].Object(), {m_life, [this, i] { Select(BabyAbilities::kAll[i]); }});
+        OnClick(m_powers[i].Object(), m_life([this, i] { Select(BabyAbilities::kAll[i]); }));
     m_imageAsset.Show(*m_textureBg, New<ImageAssetItem>("Baby", "bgBabyNenLi"));
 }
 
@@ -174,11 +173,11 @@ void UI_BabyStudyWnd::OnClickStudy()
     }
     if (m_isMax)
         return;
-    ClientBaby::Singleton().BabyGoStudy(m_babyID, m_selectType, {m_shown, [this](u32 code) {
-                                                                     if (code != 0)
-                                                                         return TellCode(code, Tell::Box);
-                                                                     StartStudy();
-                                                                 }});
+    ClientBaby::Singleton().BabyGoStudy(m_babyID, m_selectType, m_shown([this](u32 code) {
+        if (code != 0)
+            return TellCode(code, Tell::Box);
+        StartStudy();
+    }));
 }
 
 void UI_BabyStudyWnd::StartStudy()

@@ -66,14 +66,14 @@ Baby* UIBabyImageRenderer::CreateModel(u32 modelID, const std::vector<u32>& putO
     baby.isStatic = m_type == BabyTextureType::Photo;
     if (!m_showingBaby)
         m_showingBaby = &baby;
-    baby.BeginLoad(putOnItems, {baby.GetLife(), [this, &baby] {
-                                    baby.gameObject->SetName(Format("Baby_{0}", m_babies.size()));
-                                    baby.gameObject->SetParent(&Object(), Keep::Local);
-                                    baby.gameObject->SetLocalPosition(Vec3(0));
-                                    baby.gameObject->SetLocalScale(Vec3(1));
-                                    baby.gameObject->SetLayerOfTree(static_cast<int>(CameraLayer::UIModel));
-                                    ShowBaby(m_showingBaby.Get());
-                                }});
+    baby.BeginLoad(putOnItems, baby.GetLife()([this, &baby] {
+        baby.gameObject->SetName(Format("Baby_{0}", m_babies.size()));
+        baby.gameObject->SetParent(&Object(), Keep::Local);
+        baby.gameObject->SetLocalPosition(Vec3(0));
+        baby.gameObject->SetLocalScale(Vec3(1));
+        baby.gameObject->SetLayerOfTree(static_cast<int>(CameraLayer::UIModel));
+        ShowBaby(m_showingBaby.Get());
+    }));
     return &baby;
 }
 

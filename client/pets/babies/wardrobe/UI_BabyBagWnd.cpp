@@ -28,10 +28,9 @@ enum MainTab { kClothes = 1, kTrinkets };
 
 /// The filters behind the sub-tabs, from the first one on.
 constexpr ItemBagFilter_Jewelry kTrinketTabs[] = {ItemBagFilter_Jewelry::All, ItemBagFilter_Jewelry::Body,
-                                                  ItemBagFilter_Jewelry::Top, ItemBagFilter_Jewelry::Back,
-                                                  ItemBagFilter_Jewelry::Vehicle};
-constexpr ItemBagFilter_Props kSupplyTabs[] = {ItemBagFilter_Props::All,  ItemBagFilter_Props::Food, ItemBagFilter_Props::Lucky,
-                                               ItemBagFilter_Props::Tool, ItemBagFilter_Props::God,  ItemBagFilter_Props::Native};
+    ItemBagFilter_Jewelry::Top, ItemBagFilter_Jewelry::Back, ItemBagFilter_Jewelry::Vehicle};
+constexpr ItemBagFilter_Props kSupplyTabs[] = {ItemBagFilter_Props::All, ItemBagFilter_Props::Food, ItemBagFilter_Props::Lucky,
+    ItemBagFilter_Props::Tool, ItemBagFilter_Props::God, ItemBagFilter_Props::Native};
 
 template <class Filter, std::size_t Count>
 Filter Chosen(const Filter (&tabs)[Count], int subTab)
@@ -52,10 +51,10 @@ Shared<DBBabyItem> Wrapped(const Shared<ClientItemData>& stack)
 
 void UI_BabyCellBagItem::Awake()
 {
-    OnClick(Object(), {m_life, [this] { m_handler->OnClickItem(m_babyItem); }});
-    OnClick(*m_BtnTip, {m_life, [this] { UI_ItemInfoWnd::Create(m_ItemData); }});
-    OnClick(*m_BtnUse, {m_life, [this] { m_handler->OnClickBtnUse(m_ItemData); }});
-    OnClick(m_BtnResolve->Object(), {m_life, [this] { m_handler->OnClickBtnResolve(m_babyItem); }});
+    OnClick(Object(), m_life([this] { m_handler->OnClickItem(m_babyItem); }));
+    OnClick(*m_BtnTip, m_life([this] { UI_ItemInfoWnd::Create(m_ItemData); }));
+    OnClick(*m_BtnUse, m_life([this] { m_handler->OnClickBtnUse(m_ItemData); }));
+    OnClick(m_BtnResolve->Object(), m_life([this] { m_handler->OnClickBtnResolve(m_babyItem); }));
 }
 
 void UI_BabyCellBagItem::ShowUI(const Shared<DBBabyItem>& babyItem, UI_BabyBagWnd& window)
@@ -85,21 +84,21 @@ void UI_BabyBagWnd::InitWndOnAwake()
 {
     using enum UIFlag;
     OnClick(*m_BtnGoBack, {this, &UI_BabyBagWnd::OnClickGoBack});
-    OnClick(*m_BtnSaveImage, {m_life, [this] { UpdateCloth(UpdateClothReason::ClickSaveImage); }});
+    OnClick(*m_BtnSaveImage, m_life([this] { UpdateCloth(UpdateClothReason::ClickSaveImage); }));
     OnClick(*m_BtnSynthetise,
-            {m_life, [this] { UIManager::ShowUISync(ui_bag, ui_synthesis, ui_baby_bag, false, m_babyID, ui_baby_bag); }});
+        m_life([this] { UIManager::ShowUISync(ui_bag, ui_synthesis, ui_baby_bag, false, m_babyID, ui_baby_bag); }));
     OnClick(*m_BtnGoMall,
-            [] { UIManager::ShowUISync(ui_bag, ui_baby_mall, ui_baby_bag, true, MallFilter_Main::Recommend, ui_baby_bag); });
+        [] { UIManager::ShowUISync(ui_bag, ui_baby_mall, ui_baby_bag, true, MallFilter_Main::Recommend, ui_baby_bag); });
     OnClick(*m_BtnQuickResolve, [] { UIManager::ShowUISync(ui_bag, ui_quickresolve, ui_baby_bag, true, true); });
     m_tabs.Bind(*m_BagTagManager, {m_ClothingTagManager, m_JewelryTagManager, m_ItemTagManager});
     for (Signal<>* chosen : {&m_tabs.m_onMainChosen, &m_tabs.m_onSubChosen})
-        chosen->Add({m_life, [this] { ShowCurrentTypeItem(true); }});
+        chosen->Add(m_life([this] { ShowCurrentTypeItem(true); }));
 }
 
 void UI_BabyBagWnd::InitWndOnStart()
 {
     m_cells.Make(*m_WrapContentHelp, Template::Of(*m_objCellRow),
-                 {m_life, [this](UI_BabyCellBagItem& cell, int index) { cell.ShowUI(m_currentItems.at(index), *this); }});
+        m_life([this](UI_BabyCellBagItem& cell, int index) { cell.ShowUI(m_currentItems.at(index), *this); }));
     m_tabs.Select(kClothes);
     ShowCurrentTypeItem(true);
 }
@@ -109,12 +108,12 @@ void UI_BabyBagWnd::RegisterMessage()
     using namespace MessengerEventDef;
     Messenger::AddListener(Baby_OnClothesChangedRes, {m_shown, this, &UI_BabyBagWnd::OnClothChangedRes});
     Messenger::AddListener(Baby_OnBagChangedRes, {m_shown, this, &UI_BabyBagWnd::OnBagChangedRes});
-    Messenger::AddListener(Baby_OnBabyInfoChangedRes, {m_shown, [this] {
-                                                           ResetWnd(false);
-                                                           TellKey("宝宝信息变更了", Tell::Tip);
-                                                       }});
+    Messenger::AddListener(Baby_OnBabyInfoChangedRes, m_shown([this] {
+        ResetWnd(false);
+        TellKey("宝宝信息变更了", Tell::Tip);
+    }));
     Messenger::AddListener(Str_OnResolveClose, {m_shown, this, &UI_BabyBagWnd::OnResolveClose});
-    Messenger::AddListener(ClientItem::Str_OnUseItemResHandle, {m_shown, [this] { ShowCurrentTypeItem(false); }});
+    Messenger::AddListener(ClientItem::Str_OnUseItemResHandle, m_shown([this] { ShowCurrentTypeItem(false); }));
 }
 
 void UI_BabyBagWnd::OnShowWnd(const UIWndData& wndData)
@@ -126,11 +125,11 @@ void UI_BabyBagWnd::OnShowWnd(const UIWndData& wndData)
         m_BtnSynthetise->SetActive(false);
         m_BtnGoMall->SetLocalPosition(m_BtnSynthetise->LocalPosition());
     }
-    ClientBaby::Singleton().GetBabyBagInfo({m_shown, [this](u32 code) {
-                                                if (code != 0)
-                                                    return TellCode(code, Tell::Box);
-                                                ResetWnd(true);
-                                            }});
+    ClientBaby::Singleton().GetBabyBagInfo(m_shown([this](u32 code) {
+        if (code != 0)
+            return TellCode(code, Tell::Box);
+        ResetWnd(true);
+    }));
     const Shared<BabyInfo> baby = ClientBaby::Singleton().GetBabyByID(m_babyID);
     m_labelName->SetText(baby ? baby->ColoredName() : std::string());
     m_textureBaby->CreateBabyRenderer();
@@ -153,8 +152,8 @@ std::vector<Shared<DBBabyItem>> UI_BabyBagWnd::ItemsOfTab() const
     if (m_tabs.Main() == kTrinkets)
         return babies.OnlyGetJewelry(Chosen(kTrinketTabs, m_tabs.Sub()), sex);
     std::vector<Shared<DBBabyItem>> stacks;
-    std::ranges::transform(ClientItem::Singleton().GetFilteredBabyBagOfItem(Chosen(kSupplyTabs, m_tabs.Sub())),
-                           std::back_inserter(stacks), Wrapped);
+    std::ranges::transform(
+        ClientItem::Singleton().GetFilteredBabyBagOfItem(Chosen(kSupplyTabs, m_tabs.Sub())), std::back_inserter(stacks), Wrapped);
     return stacks;
 }
 
@@ -164,7 +163,7 @@ void UI_BabyBagWnd::ShowCurrentTypeItem(bool isResetPanel)
         return;
     m_currentItems = ItemsOfTab();
     std::ranges::stable_sort(m_currentItems, std::greater(),
-                             [](const Shared<DBBabyItem>& entry) { return entry->ItemData()->ConfigData()->f_FirstOrder; });
+        [](const Shared<DBBabyItem>& entry) { return entry->ItemData()->ConfigData()->f_FirstOrder; });
     m_nothing->SetActive(m_currentItems.empty());
     if (isResetPanel)
         m_cells.Show(m_currentItems.size());
@@ -185,7 +184,7 @@ void UI_BabyBagWnd::OnClickItem(const Shared<DBBabyItem>& piece)
         return;
     }
     if (Refused({{!item->ComparedToSex(baby->EnumSex()), "宝宝不能装异性的时装", Tell::Box},
-                 {OtherBabyUsed(*piece), "其它宝宝正在使用此时装", Tell::Box}}))
+            {OtherBabyUsed(*piece), "其它宝宝正在使用此时装", Tell::Box}}))
         return;
     m_selectedItem = item->SingleID();
     TryOn(item);
@@ -217,8 +216,7 @@ void UI_BabyBagWnd::OnClickGoBack()
     if (!m_fittingClothes.IsChangeByEquiped())
         return Close();
     UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("ItemBag_AskSaveImage"),
-                                         {m_shown, [this] { UpdateCloth(UpdateClothReason::ClickGoBack); }},
-                                         {m_shown, this, &UI_BabyBagWnd::Close});
+        m_shown([this] { UpdateCloth(UpdateClothReason::ClickGoBack); }), {m_shown, this, &UI_BabyBagWnd::Close});
 }
 
 void UI_BabyBagWnd::OnClothChangedRes(u32 code)
@@ -249,7 +247,7 @@ void UI_BabyBagWnd::OnClickBtnResolve(const Shared<DBBabyItem>& piece)
 {
     const Shared<ClientItemData> item = piece->ItemData();
     if (Refused({{ClientClothGroups::Singleton().IsInClothGroups(item->SingleID()), "Resolve_Error_InMagicClothGroup", Tell::Box},
-                 {piece->m_nOwnerID != ClientPlayer::Singleton().RoleID(), "该时装不属于您，无法分解", Tell::Box}}) ||
+            {piece->m_nOwnerID != ClientPlayer::Singleton().RoleID(), "该时装不属于您，无法分解", Tell::Box}}) ||
         !item->CanResolve())
         return;
     UIManager::ShowUISync(UIFlag::ui_item_resolve, UIFlag::ui_baby_bag, item);

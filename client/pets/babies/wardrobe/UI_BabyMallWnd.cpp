@@ -23,11 +23,8 @@ struct PropsTab {
     MallFilter_Props m_filter;
     ItemExpendable_2ndType m_kind;
 };
-constexpr PropsTab kPropsTabs[] = {{MallFilter_Props::All, Max},
-                                   {MallFilter_Props::Food, BabyFood},
-                                   {MallFilter_Props::Lucky, BabyLucky},
-                                   {MallFilter_Props::Tool, BabyTool},
-                                   {MallFilter_Props::God, BabyGod}};
+constexpr PropsTab kPropsTabs[] = {{MallFilter_Props::All, Max}, {MallFilter_Props::Food, BabyFood},
+    {MallFilter_Props::Lucky, BabyLucky}, {MallFilter_Props::Tool, BabyTool}, {MallFilter_Props::God, BabyGod}};
 
 int SubTabOf(ItemExpendable_2ndType kind)
 {
@@ -50,10 +47,10 @@ void UI_BabyMallWnd::InitWndOnAwake()
     MallWnd::InitWndOnAwake();
     engine::OnClick(*m_btnLeftArrow, {this, &UI_BabyMallWnd::SwitchShowingBaby});
     engine::OnClick(*m_btnRightArrow, {this, &UI_BabyMallWnd::SwitchShowingBaby});
-    engine::OnClick(*m_BtnOpenBag, {m_life, [this] {
-                                        UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_baby_bag, UIFlag::ui_baby_mall, false,
-                                                              m_showingBabyID, UIFlag::ui_baby_mall);
-                                    }});
+    engine::OnClick(*m_BtnOpenBag, m_life([this] {
+        UIManager::ShowUISync(
+            UIFlag::ui_bag, UIFlag::ui_baby_bag, UIFlag::ui_baby_mall, false, m_showingBabyID, UIFlag::ui_baby_mall);
+    }));
     hotCtrl->m_onGiftPack = {this, &UI_BabyMallWnd::OnBannerPack};
     giftCtr->m_onPack = {this, &UI_BabyMallWnd::ShowPack};
 }
@@ -75,11 +72,11 @@ void UI_BabyMallWnd::OnShowWnd(const UIWndData& wndData)
         m_firstPack = extend->itemId;
     InitBabyModel();
     SetReadyShow(false);
-    ClientBaby::Singleton().GetBabyBagInfo({m_shown, [this](u32 code) {
-                                                if (code != 0)
-                                                    TellCode(code, Tell::Box);
-                                                SetReadyShow(true);
-                                            }});
+    ClientBaby::Singleton().GetBabyBagInfo(m_shown([this](u32 code) {
+        if (code != 0)
+            TellCode(code, Tell::Box);
+        SetReadyShow(true);
+    }));
 }
 
 void UI_BabyMallWnd::OnReadShow()
@@ -167,8 +164,8 @@ GoodsList UI_BabyMallWnd::GoodsOfTab() const
     case MallFilter_Main::Clothing: return mall.GetClothingGoodsByType(MallFilter_Clothing{sub}, m_SelectedSex, true);
     case MallFilter_Main::Jewelry: return mall.GetJewelryGoodsByType(MallFilter_Jewelry{sub}, m_SelectedSex, true);
     case MallFilter_Main::Item:
-        return mall.GetPropsGoodsByType(kPropsTabs[std::min<std::size_t>(sub - 1u, std::size(kPropsTabs) - 1)].m_filter,
-                                        m_SelectedSex, true);
+        return mall.GetPropsGoodsByType(
+            kPropsTabs[std::min<std::size_t>(sub - 1u, std::size(kPropsTabs) - 1)].m_filter, m_SelectedSex, true);
     default: return {};
     }
 }

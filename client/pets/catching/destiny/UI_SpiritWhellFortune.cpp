@@ -29,9 +29,9 @@ constexpr int maxRollingCount = 8;
 void UI_SpiritWhellFortune::InitWndOnAwake()
 {
     QVFullScreenWnd::InitWndOnAwake();
-    btnStart->OnClick({m_life, [] { ClientSpirit::Singleton().SendMsgDestinyRandom(); }});
+    btnStart->OnClick(m_life([] { ClientSpirit::Singleton().SendMsgDestinyRandom(); }));
     btnClose->OnClick({this, &UI_SpiritWhellFortune::OnClickBtnClose});
-    rotatByPointer->m_onFinished.Set({m_life, [this] { m_shown.Run(OnFinishRotate()); }});
+    rotatByPointer->m_onFinished.Set(m_life([this] { m_shown.Run(OnFinishRotate()); }));
     for (int slot = 0; slot < spArray.size(); ++slot)
         ShowSlot(slot, false);
 }
@@ -145,15 +145,15 @@ Task<> UI_SpiritWhellFortune::OnFinishRotate()
         GoChallenge();
     else
         UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_whell_fortune_help, UIFlag::ui_spirit_whell_fortune, false,
-                              Ref<UI_SpiritWhellFortune>(this));
+            Ref<UI_SpiritWhellFortune>(this));
 }
 
 // ---- A demon
 
 void UI_SpiritWhellFortune::BeginChallenge()
 {
-    PayForTry(TryPrice(TryPrice::kWheel, 0), {m_shown, [this] { startRoot->SetActive(true); }},
-              {m_shown, this, &UI_SpiritWhellFortune::GoChallenge});
+    PayForTry(TryPrice(TryPrice::kWheel, 0), m_shown([this] { startRoot->SetActive(true); }),
+        {m_shown, this, &UI_SpiritWhellFortune::GoChallenge});
 }
 
 void UI_SpiritWhellFortune::GoChallenge() { ClientSpirit::Singleton().SendMsgChallengeWitch(); }

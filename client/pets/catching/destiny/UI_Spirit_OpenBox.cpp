@@ -19,7 +19,7 @@ COMPONENT(UI_Spirit_OpenDemonBox)
 void UI_Spirit_OpenBox::Awake()
 {
     for (int box = 0; box < txBoxs.size(); ++box)
-        engine::OnClick(txBoxs[box].Object(), {m_life, [this, box] { OnClickBox(box); }});
+        engine::OnClick(txBoxs[box].Object(), m_life([this, box] { OnClickBox(box); }));
 }
 
 void UI_Spirit_OpenBox::OnShow(Callback<> onEnd)
@@ -55,7 +55,7 @@ void UI_Spirit_OpenBox::OnHideWnd()
 void UI_Spirit_OpenBox::OnClickBox(int box)
 {
     chooseIndex = box;
-    const Callback<> open{ActiveLife(), [] { ClientSpirit::Singleton().SendMsgOpenDestinyBox(); }};
+    const Callback<> open = ActiveLife()([] { ClientSpirit::Singleton().SendMsgOpenDestinyBox(); });
     if (openCount == 0)
         return open();
     PayForTry(TryPrice(m_look.m_priceRow, openCount - 1), open, {ActiveLife(), this, &UI_Spirit_OpenBox::OnCloseRewardWnd});

@@ -99,12 +99,12 @@ void UI_SpiritLotteryWnd::RefreshPrices()
 
 void UI_SpiritLotteryWnd::OnClickBtnGO()
 {
-    const Callback<> spin{m_shown, [] { ClientSpirit::Singleton().SendMsgDoSlotMachine(); }};
+    const Callback<> spin = m_shown([] { ClientSpirit::Singleton().SendMsgDoSlotMachine(); });
     if (nowNeedPrices.m_amount == 0)
         return spin();
     GameHelper::ShowMsgBoxWithCurrency(
         Format(Localization::Get("本次需花费[ff0000]{0}[-]####，点击确定继续"), nowNeedPrices.m_amount), nowNeedPrices.m_currency,
-        {m_shown, [this, spin] { PayForTry(nowNeedPrices, spin); }}, {});
+        m_shown([this, spin] { PayForTry(nowNeedPrices, spin); }), {});
 }
 
 void UI_SpiritLotteryWnd::OnDoSlotMachineRes(const GameMsg_S2C_Sprite_DoSlotMachineRes& msg)
@@ -166,8 +166,8 @@ void UI_SpiritLotteryWnd::OnRewardWndClose()
     else if (leftCount > 0)
         RefreshPrices();
     else
-        UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("您当前次数已用完，点击确定返回！"),
-                                           {this, &UI_SpiritLotteryWnd::Close});
+        UIMessageMgr::ShowMessageBoxOnlyOK(
+            Localization::Get("您当前次数已用完，点击确定返回！"), {this, &UI_SpiritLotteryWnd::Close});
 }
 
 // ---- The guide's

@@ -45,7 +45,7 @@ void SpiritOrdealDance::RegisterMessenger()
 {
     ModeDance::RegisterMessenger();
     Messenger::AddListener(MessengerEventDef::PushSpiritOrdealReward,
-                           {m_life, [this](const std::vector<RewardItemElem>& prize) { winRewardList = prize; }});
+        m_life([this](const std::vector<RewardItemElem>& prize) { winRewardList = prize; }));
     Messenger::AddListener(ClientSpirit::Str_DoTestRes, {this, &SpiritOrdealDance::OnDoTestRes});
     Messenger::AddListener(ClientRoom::str_CallbackRequestToStartRes, {this, &SpiritOrdealDance::OnStartDanceRes});
 }
@@ -66,7 +66,7 @@ Task<> SpiritOrdealDance::ShowFinishUI()
             UIMessageMgr::ShowMessageTipsById("Window_LoadFailed");
             Modules::UI::UI_ItemRewardWnd::Create(winRewardList); // It ends the round in their place.
         };
-        UIManager::QVShowUI(UIFlag::ui_spirit, UIFlag::ui_spirit_ordeal_reward, winRewardList, {m_life, onShown});
+        UIManager::QVShowUI(UIFlag::ui_spirit, UIFlag::ui_spirit_ordeal_reward, winRewardList, m_life(onShown));
     } else if (ClientSpirit::Singleton().LeftOrdealCount < 1) {
         End();
     } else {
@@ -78,12 +78,12 @@ void SpiritOrdealDance::OfferAgain()
 {
     const ClientSpirit& spirits = ClientSpirit::Singleton();
     const TryPrice price(TryPrice::kOrdeal, spirits.DoTestCount - 1);
-    const Callback<> end{this, &SpiritOrdealDance::End}, again{m_life, [] { ClientSpirit::Singleton().SendMsgDoTest(); }};
+    const Callback<> end{this, &SpiritOrdealDance::End}, again = m_life([] { ClientSpirit::Singleton().SendMsgDoTest(); });
     GameHelper::ShowMsgBoxWithCurrency(
         Format(
             Localization::Get("很遗憾，本次挑战失败，您还有[ff517a]{0}[-]次付费挑战的机会，是否支付[ff517a]{1}[-]####再次挑战！"),
             spirits.LeftOrdealCount, price.m_amount),
-        price.m_currency, {m_life, [price, again, end] { PayForTry(price, again, end); }}, end);
+        price.m_currency, m_life([price, again, end] { PayForTry(price, again, end); }), end);
 }
 
 void SpiritOrdealDance::End() { AppInterface::GetDanceModule().FinishDance(); }

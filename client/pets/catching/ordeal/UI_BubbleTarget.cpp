@@ -14,10 +14,10 @@ void UI_BubbleTarget::OnEnable()
     m_rows = {Row{0, spirits.TargetOrdealPerfect}, Row{0, spirits.TargetOrdealScore}, Row{0, spirits.TargetOrdealCombo}};
     for (std::size_t index = 0; index < m_rows.size(); ++index)
         Show(index);
-    Messenger::AddListener(Events::BubbleRefreshPrefectCount, {ActiveLife(), [this](i32 count) { Advance(0, count); }});
-    Messenger::AddListener(Events::BubbleModeScoreChange, {ActiveLife(), [this](i32 score, i32) { Advance(1, score); }});
-    Messenger::AddListener(Events::BubbleModeComboAdd,
-                           {ActiveLife(), [this](u32 combo, float) { Advance(2, static_cast<i32>(combo)); }});
+    Messenger::AddListener(Events::BubbleRefreshPrefectCount, ActiveLife()([this](i32 count) { Advance(0, count); }));
+    Messenger::AddListener(Events::BubbleModeScoreChange, ActiveLife()([this](i32 score, i32) { Advance(1, score); }));
+    Messenger::AddListener(
+        Events::BubbleModeComboAdd, ActiveLife()([this](u32 combo, float) { Advance(2, static_cast<i32>(combo)); }));
 }
 
 /// The best value counts. A row that has reached its target stays as it is.

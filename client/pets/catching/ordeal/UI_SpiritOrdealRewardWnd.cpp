@@ -26,13 +26,13 @@ void UI_SpiritOrdealRewardWnd::InitWndOnAwake()
     std::vector<SceneObject*> targets{&txBG->Object()};
     for (int i = 0; i < cellTrans.size(); ++i) {
         targets.push_back(&cellTrans[i].Object());
-        engine::OnClick(cellTrans[i].Object(), {m_life, [this, i] { OnClickChoose(i); }});
+        engine::OnClick(cellTrans[i].Object(), m_life([this, i] { OnClickChoose(i); }));
     }
     for (SceneObject* target : targets) {
         UIEventListener& touches = UIEventListener::Get(*target);
-        touches.m_onDrag.Set({m_life, [this](SceneObject*, Vec2 pixels) { OnDragCell(pixels); }});
-        touches.m_onDragStart.Set({m_life, [this] { isDrag = true; }});
-        touches.m_onDragEnd.Set({m_life, [this] { isDrag = false; }});
+        touches.m_onDrag.Set(m_life([this](SceneObject*, Vec2 pixels) { OnDragCell(pixels); }));
+        touches.m_onDragStart.Set(m_life([this] { isDrag = true; }));
+        touches.m_onDragEnd.Set(m_life([this] { isDrag = false; }));
     }
 }
 
@@ -43,8 +43,8 @@ void UI_SpiritOrdealRewardWnd::OnShowWnd(const UIWndData& wndData)
         rewardItemList = *prize;
     bgAsset.Show(*txBG, New<ImageAssetItem>("UI_BG/", "BG_SpiritOrdealReward"));
     for (int i = 0; i < cellTrans.size(); ++i)
-        rewardList[static_cast<std::size_t>(i)].Show(EffectAssetHelp::Subfolder_Scene_Spirit, "UIFX_Spirit_OrdealReward",
-                                                     cellTrans[i].Object());
+        rewardList[static_cast<std::size_t>(i)].Show(
+            EffectAssetHelp::Subfolder_Scene_Spirit, "UIFX_Spirit_OrdealReward", cellTrans[i].Object());
     UpdateScalAndDepth();
 }
 

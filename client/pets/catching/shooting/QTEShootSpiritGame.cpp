@@ -134,10 +134,10 @@ QTEShootSpiritGame::QTEShootSpiritGame(IHandler& handler, u32 spiritID)
     holder.SetLayer(m_stage.Root().Layer());
     holder.SetLocalPosition(SpiritPos);
     m_spirit = &holder.Add<QTEShootedSpirit>();
-    m_spirit->Load(spiritID, kSpiritSize, {m_life, [this] {
-                                               m_isLoaded = m_spirit->SpiritObj() != nullptr;
-                                               m_isSpiritMissing = !m_isLoaded;
-                                           }});
+    m_spirit->Load(spiritID, kSpiritSize, m_life([this] {
+        m_isLoaded = m_spirit->SpiritObj() != nullptr;
+        m_isSpiritMissing = !m_isLoaded;
+    }));
 }
 
 QTEShootSpiritGame::~QTEShootSpiritGame() = default;

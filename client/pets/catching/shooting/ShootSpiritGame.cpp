@@ -154,7 +154,7 @@ ShootSpiritGame::ShootSpiritGame(IHandler& handler, u32 spiritID, bool isGuiding
     : m_handler(handler), m_stage("ShootSpiritGame", kThrowCamera),
       m_ballAsset(New<ModelAssetItem>(ModelAssetHelp::SubFolder_ModelOther, "spirit_ball")), m_isGuidingMode(isGuidingMode)
 {
-    Messenger::AddListener(QVGameEvent::Event_OnShootSpirit, {m_life, [this] { SendMsgShootSpirit(true); }});
+    Messenger::AddListener(QVGameEvent::Event_OnShootSpirit, m_life([this] { SendMsgShootSpirit(true); }));
     Messenger::AddListener(QVGameEvent::Event_OnShootingBallFallGround, {this, &ShootSpiritGame::OnBallFallGround});
     m_ballAsset->Load();
 
@@ -170,7 +170,7 @@ ShootSpiritGame::ShootSpiritGame(IHandler& handler, u32 spiritID, bool isGuiding
     holder.SetLayer(m_stage.Root().Layer());
     holder.SetLocalPosition(kTargetHome);
     m_spirit = &holder.Add<ShootedSpirit>();
-    m_spirit->Load(spiritID, kTargetSize, {m_life, [this] { m_isSpiritMissing = !m_spirit->SpiritObj(); }});
+    m_spirit->Load(spiritID, kTargetSize, m_life([this] { m_isSpiritMissing = !m_spirit->SpiritObj(); }));
 }
 
 ShootSpiritGame::~ShootSpiritGame()
@@ -237,9 +237,8 @@ void ShootSpiritGame::SendMsgShootSpirit(bool isShooted)
     if (m_isGuidingMode)
         return m_handler.OnShootFinished(isShooted, nullptr);
     constexpr u32 kScore = 1; // The server only counts the series.
-    const auto onReply = [this, isShooted](const GameMsg_S2C_Sprite_ShootSpiritRes& reply) {
-        m_handler.OnShootFinished(isShooted, &reply);
-    };
+    const auto onReply = [this, isShooted](
+                             const GameMsg_S2C_Sprite_ShootSpiritRes& reply) { m_handler.OnShootFinished(isShooted, &reply); };
     AppInterface::Requests<SpriteRequests>().SendMsgShootSpirit(kScore, Modules::UI::Masked(m_life, onReply));
 }
 

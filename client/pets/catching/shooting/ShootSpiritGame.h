@@ -86,7 +86,7 @@ public:
     public:
         virtual ~IHandler() = default;
         virtual void OnShootFinished(bool isShooted,
-                                     const GameMsg_S2C_Sprite_ShootSpiritRes* ret) = 0; // Null in the guide's game.
+            const GameMsg_S2C_Sprite_ShootSpiritRes* ret) = 0; // Null in the guide's game.
     };
 
     ShootSpiritGame(IHandler& handler, u32 spiritID, bool isGuidingMode);

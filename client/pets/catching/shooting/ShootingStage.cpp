@@ -58,17 +58,17 @@ void WanderingSpirit::Load(u32 spiritID, float size, Callback<> onLoaded)
         return onLoaded();
     m_srcPos = Object().LocalPosition();
     m_roomSpirit = New<Room::RoomSpirit>(m_config, Object());
-    m_roomSpirit->BeginLoad({m_life, [this, size, onLoaded] {
-                                 if (SceneObject* model = SpiritObj()) {
-                                     m_anim = model->GetBelow<Animation>();
-                                     Object().SetLocalScale(Vec3(size));
-                                     Object().SetLocalPosition(GetRandomPos());
-                                     Object().SetLayerOfTree(kLayer);
-                                     m_timer = GetRandomDuration();
-                                     OnLoaded();
-                                 }
-                                 onLoaded();
-                             }});
+    m_roomSpirit->BeginLoad(m_life([this, size, onLoaded] {
+        if (SceneObject* model = SpiritObj()) {
+            m_anim = model->GetBelow<Animation>();
+            Object().SetLocalScale(Vec3(size));
+            Object().SetLocalPosition(GetRandomPos());
+            Object().SetLayerOfTree(kLayer);
+            m_timer = GetRandomDuration();
+            OnLoaded();
+        }
+        onLoaded();
+    }));
 }
 
 const Item_t_spirit& WanderingSpirit::Config() const { return *m_config; }

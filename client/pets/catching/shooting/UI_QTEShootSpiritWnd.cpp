@@ -29,8 +29,8 @@ WINDOW(UI_QTEShootSpiritGuideWnd, ui_qv_qte_shoot_spirit_guide)
 
 void UI_QTEShootSpiritWnd::InitWndOnAwake()
 {
-    static constexpr std::string_view kEffects[] = {"UIFX_Note_Bad", "UIFX_Note_Cool", "UIFX_Note_Great", "UIFX_Note_Perfect",
-                                                    "UIFX_Note_Miss"};
+    static constexpr std::string_view kEffects[] = {
+        "UIFX_Note_Bad", "UIFX_Note_Cool", "UIFX_Note_Great", "UIFX_Note_Perfect", "UIFX_Note_Miss"};
     QVFullScreenWnd::InitWndOnAwake();
     m_btnClose->OnClick({this, &UI_QTEShootSpiritWnd::OnClickClose});
     m_btnShoot->OnClick({this, &UI_QTEShootSpiritWnd::OnClickShoot});
@@ -92,8 +92,8 @@ void UI_QTEShootSpiritWnd::UpdateCircle()
 void UI_QTEShootSpiritWnd::ResetWnd()
 {
     const Quovella::QTEShootedSpirit& spirit = *m_game->Spirit();
-    m_hpPips.Show(spirit.MaxHp(),
-                  [&](UISprite& pip, int i) { pip.SetSprite(spirit.CurHp <= static_cast<u32>(i) ? "hp2" : "hp1"); });
+    m_hpPips.Show(
+        spirit.MaxHp(), [&](UISprite& pip, int i) { pip.SetSprite(spirit.CurHp <= static_cast<u32>(i) ? "hp2" : "hp1"); });
     RefreshSpiritBall();
 }
 

@@ -32,8 +32,8 @@ void UI_ShootSpiritWnd::InitWndOnAwake()
     QVFullScreenWnd::InitWndOnAwake();
     btnClose->OnClick({this, &UI_ShootSpiritWnd::Close});
     UIEventListener& touches = UIEventListener::Get(*m_btnShoot);
-    touches.m_onDrag.Set({m_life, [this](SceneObject*, Vec2 pixels) { OnDrag(pixels); }});
-    touches.m_onDragEnd.Set({m_life, [this] { OnDragEnd(); }});
+    touches.m_onDrag.Set(m_life([this](SceneObject*, Vec2 pixels) { OnDrag(pixels); }));
+    touches.m_onDragEnd.Set(m_life([this] { OnDragEnd(); }));
 }
 
 void UI_ShootSpiritWnd::OnShowWnd(const UIWndData& wndData)
@@ -122,7 +122,7 @@ void UI_ShootSpiritWnd::OnShootFinished(bool isShooted, const GameMsg_S2C_Sprite
     }
     m_game->SetPause(true);
     UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("很遗憾，您没有射到精灵，是否再接再励？"),
-                                         {m_shown, this, &UI_ShootSpiritWnd::OnClickRetry}, {this, &UI_ShootSpiritWnd::Close});
+        {m_shown, this, &UI_ShootSpiritWnd::OnClickRetry}, {this, &UI_ShootSpiritWnd::Close});
 }
 
 /// The server charges with the next report, and refuses it if the player is too poor.
@@ -136,7 +136,7 @@ void UI_ShootSpiritWnd::OnClickRetry()
     if (price.m_amount == 0)
         return goOn();
     GameHelper::ShowMsgBoxWithCurrency(Format(Localization::Get("本次需花费[ff0000]{0}[-]####，点击确定继续"), price.m_amount),
-                                       price.m_currency, {m_shown, goOn}, {this, &UI_ShootSpiritWnd::Close});
+        price.m_currency, m_shown(goOn), {this, &UI_ShootSpiritWnd::Close});
 }
 
 } // namespace Modules::UI

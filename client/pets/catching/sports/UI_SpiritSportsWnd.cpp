@@ -36,7 +36,7 @@ void UI_SpiritSportsWnd::InitWndOnAwake()
     QVFullScreenWnd::InitWndOnAwake();
     btnClose->OnClick({this, &UI_SpiritSportsWnd::Close});
     for (int i = 0; i < btnChoose.size(); ++i)
-        btnChoose[i].OnClick({m_life, [this, i] { ChooseOne(i + 1); }});
+        btnChoose[i].OnClick(m_life([this, i] { ChooseOne(i + 1); }));
     btnDoubleReward->OnClick({this, &UI_SpiritSportsWnd::OnClickBtnDoubleReward});
     btnOpenRightPanel->OnClick({this, &UI_SpiritSportsWnd::OnClickOpenRightPanel});
 }
@@ -134,8 +134,8 @@ void UI_SpiritSportsWnd::OnClickBtnDoubleReward()
         if (!Refused({{!isRich, "货币不足!"}}))
             ClientSpirit::Singleton().SendMsgSportsBetting(static_cast<u8>(currentRewardLevelUpCount));
     };
-    UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get("花费{0}钻石，可增加掉落的碎片数量。是否继续？"), price),
-                                         {m_shown, raise});
+    UIMessageMgr::ShowMessageBoxOKCancel(
+        Format(Localization::Get("花费{0}钻石，可增加掉落的碎片数量。是否继续？"), price), m_shown(raise));
 }
 
 void UI_SpiritSportsWnd::OnSportsBettingRes(const GameMsg_S2C_Sprite_SportsBettingRes& msg)
@@ -182,8 +182,8 @@ Task<> UI_SpiritSportsWnd::CountDown()
         beginRunner->SetText(count);
         beginRunner->Object().SetLocalScale(Vec3(2));
         TweenScale::Begin(beginRunner->Object(), 0.3f, Vec3(1));
-        AudioManager::PlayAudio(isLast ? AudioDefine::Effect_CountDown2 : AudioDefine::Effect_CountDown1,
-                                eAudioChannel::Sound_UI);
+        AudioManager::PlayAudio(
+            isLast ? AudioDefine::Effect_CountDown2 : AudioDefine::Effect_CountDown1, eAudioChannel::Sound_UI);
         co_await Seconds(0.75);
     }
     beginRunner->Object().SetActive(false);
@@ -219,8 +219,8 @@ void UI_SpiritSportsWnd::RefreshPrices()
         Format(Localization::Get(
                    "很遗憾，您支持的精灵未能在比赛中获胜，您还有[ff517a]{0}次[-]付费参与比赛的机会，是否支付[ff517a]{1}"
                    "[-]####再次支持您喜爱的精灵?"),
-               leftCount, price.m_amount),
-        price.m_currency, {m_shown, pay}, close);
+            leftCount, price.m_amount),
+        price.m_currency, m_shown(pay), close);
 }
 
 /// The next choice asks for the race, and the server charges it then.

@@ -100,7 +100,7 @@ void AuditionWitchController::Update()
 void AuditionWitchController::ShowWitchNextSkill(std::size_t exchange) const
 {
     Messenger::Broadcast(MessengerEventDef::OnShowWitchNextSkillType,
-                         exchange < witchGroupList.size() ? witchGroupList[exchange].action : eChallengeWitchAttType::None);
+        exchange < witchGroupList.size() ? witchGroupList[exchange].action : eChallengeWitchAttType::None);
 }
 
 void AuditionWitchController::ShowHp() const

@@ -47,7 +47,7 @@ i64 OfRun(const std::vector<i32>& ratios, u32 perfects)
     rules.CritRatio = SettingNumber(95);
     u32 row = 89;
     for (std::vector<i32>* list : {&rules.RatioATK, &rules.RatioDEF, &rules.RatioHPS, &rules.PerfectRatioATK,
-                                   &rules.PerfectRatioDEF, &rules.PerfectRatioHPS})
+             &rules.PerfectRatioDEF, &rules.PerfectRatioHPS})
         *list = Setting(row++);
     row = 96;
     for (std::vector<i32>* list : {&rules.ListCritWeight, &rules.m_witchLevels, &rules.m_witchActions})
@@ -83,8 +83,8 @@ DuelRules::Hit DuelRules::Attack(const DuelMove& attacker, const DuelMove& defen
 
 i32 DuelRules::Heal(const DuelMove& healer) const
 {
-    return static_cast<i32>(BaseHPS * OfLevel(RatioHPS, healer.level) * OfRun(PerfectRatioHPS, healer.perfects) /
-                            (kPercent * kPercent));
+    return static_cast<i32>(
+        BaseHPS * OfLevel(RatioHPS, healer.level) * OfRun(PerfectRatioHPS, healer.perfects) / (kPercent * kPercent));
 }
 
 DuelMove DuelRules::DrawWitchMove() const

@@ -136,7 +136,7 @@ Task<> SpriteChallengeWitchDance::LoadBossEffect()
 {
     static constexpr std::string_view kEffects[] = {"SpiritFX_Attack", "SpiritFX_Defense", "SpiritFX_Remedy"};
     int pending = 0;
-    const Callback<SceneObject*> onShown{m_life, [&pending] { --pending; }};
+    const Callback<SceneObject*> onShown = m_life([&pending] { --pending; });
     const auto load = [&](EffectSlot& slot, std::string_view name) {
         ++pending;
         slot.Show(EffectAssetHelp::Subfolder_Scene_Spirit, name, DanceRoot(), {.m_onShown = onShown});
@@ -155,8 +155,8 @@ Task<bool> SpriteChallengeWitchDance::LoadUI()
     if (!hasPlay)
         co_return false;
     const std::any nothing;
-    co_await UIManager::ShowUIAsync(UIFlag::ui_spirit, UIFlag::ui_spirit_challenge_witch, UIFlag::none, false, nothing,
-                                    UIFlag::none);
+    co_await UIManager::ShowUIAsync(
+        UIFlag::ui_spirit, UIFlag::ui_spirit_challenge_witch, UIFlag::none, false, nothing, UIFlag::none);
     co_await UIManager::ShowUIAsync(UIFlag::ui_dance, UIFlag::ui_dress_select, UIFlag::none, false, nothing, UIFlag::none);
     ShowWnd(UIFlag::ui_spirit_challenge_witch, false);
     ShowWnd(UIFlag::ui_dance_audition_witch, false);
@@ -211,7 +211,7 @@ Task<> SpriteChallengeWitchDance::AsyncBeginGame()
     if (UIManager::GetUIWnd(UIFlag::ui_dress_select)) {
         bool isPanelAnimOver = false;
         Lifetime waiting;
-        Messenger::AddListener(MessengerEventDef::DanceInfoPanelAnimOver, {waiting, [&] { isPanelAnimOver = true; }});
+        Messenger::AddListener(MessengerEventDef::DanceInfoPanelAnimOver, waiting([&] { isPanelAnimOver = true; }));
         Messenger::Broadcast(MessengerEventDef::ShowSongInfoPanelByWitch, DanceMusicID(), Difficulty());
         co_await Until([&] { return isPanelAnimOver; });
     }
@@ -241,11 +241,11 @@ void SpriteChallengeWitchDance::OnShowAttackEffect(eChallengeWitchAttType self, 
             effect.Shown()->SetPosition(foot->Position());
         effect.Restart();
     }
-    After(kShown, {m_effectTime, [this] {
-                       for (std::array<EffectSlot, 3>& effects : m_actionEffects)
-                           for (EffectSlot& effect : effects)
-                               effect.Hide();
-                   }});
+    After(kShown, m_effectTime([this] {
+        for (std::array<EffectSlot, 3>& effects : m_actionEffects)
+            for (EffectSlot& effect : effects)
+                effect.Hide();
+    }));
 }
 
 void SpriteChallengeWitchDance::OnChallengeWitchResult(bool isWin) { m_life.Run(AsyncEndChallenge(isWin)); }
@@ -278,19 +278,19 @@ void SpriteChallengeWitchDance::OfferAgain()
 {
     const TryPrice price(TryPrice::kWitch, 0);
     const Callback<> goBack{this, &SpriteChallengeWitchDance::GoBackSpiritCity};
-    const Callback<> again{m_life, [] { ClientSpirit::Singleton().SendMsgChallengeWitch(); }};
+    const Callback<> again = m_life([] { ClientSpirit::Singleton().SendMsgChallengeWitch(); });
     GameHelper::ShowMsgBoxWithCurrency(
         Format(
             Localization::Get("很遗憾，本次挑战失败，您还有[ff517a]{0}次[-]付费挑战的机会，是否支付[ff517a]{1}[-]####再次挑战？"),
             ClientSpirit::Singleton().LeftChallengeWitchCount, price.m_amount),
-        price.m_currency, {m_life, [price, again, goBack] { PayForTry(price, again, goBack); }}, goBack);
+        price.m_currency, m_life([price, again, goBack] { PayForTry(price, again, goBack); }), goBack);
 }
 
 void SpriteChallengeWitchDance::OnChallengeWitchRes(const GameMsg_S2C_Sprite_ChallengeWitchRes& msg)
 {
     if (msg.m_nRes != ESpriteChallengeWitchRes::ESpriteChallengeWitchRes_Success)
-        return UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get(TextOf(msg.m_nRes)),
-                                                  {this, &SpriteChallengeWitchDance::GoBackSpiritCity});
+        return UIMessageMgr::ShowMessageBoxOnlyOK(
+            Localization::Get(TextOf(msg.m_nRes)), {this, &SpriteChallengeWitchDance::GoBackSpiritCity});
     ClientSpirit::Singleton().GetLife().Run(Modules::UI::DanceAgain(eDanceGameMode::SpiritChallengeWith, DanceParameter()));
 }
 

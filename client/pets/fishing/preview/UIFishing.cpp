@@ -20,15 +20,15 @@ void UIFishing::BeginLoad(const std::string& fishName, u32 fishID, Callback<> on
     allRoot->SetLocalPosition(kMiddle);
     allRoot->SetLocalScale(Vec3(kScale));
     m_ModelAsset = New<ModelAssetItem>(ModelAssetHelp::SubFolder_ModelOther, fishName);
-    m_ModelAsset->Load({m_life, [this, onLoaded] {
-                            if (m_ModelAsset->Prefab()) {
-                                model = &Instantiate(*m_ModelAsset->Prefab(), allRoot.Get());
-                                model->SetLocalPosition(Vec3(0));
-                                model->SetLocalAngles(Vec3(0));
-                                allRoot->SetLayerOfTree(static_cast<int>(CameraLayer::UIModel));
-                            }
-                            onLoaded();
-                        }});
+    m_ModelAsset->Load(m_life([this, onLoaded] {
+        if (m_ModelAsset->Prefab()) {
+            model = &Instantiate(*m_ModelAsset->Prefab(), allRoot.Get());
+            model->SetLocalPosition(Vec3(0));
+            model->SetLocalAngles(Vec3(0));
+            allRoot->SetLayerOfTree(static_cast<int>(CameraLayer::UIModel));
+        }
+        onLoaded();
+    }));
 }
 
 Camera& UIFishing::CreateRoleCamera(int width, int height)
@@ -74,12 +74,12 @@ void UIFishingTextureCtrl::SetTargetFishing(UIFishing* value)
 void UIFishingTextureCtrl::ShowFish(const std::string& fishName, u32 fishID)
 {
     Clear();
-    AppInterface::GetGUIModule().ShowUIFishing(fishName, fishID, {m_loading, [this](UIFishing* fish) {
-                                                                      if (!fish)
-                                                                          return;
-                                                                      fish->CreateRoleCamera();
-                                                                      SetTargetFishing(fish);
-                                                                  }});
+    AppInterface::GetGUIModule().ShowUIFishing(fishName, fishID, m_loading([this](UIFishing* fish) {
+        if (!fish)
+            return;
+        fish->CreateRoleCamera();
+        SetTargetFishing(fish);
+    }));
 }
 
 void UIFishingTextureCtrl::Clear()

@@ -29,13 +29,13 @@ WINDOW(UI_FishingEnterWnd, ui_fishing_enter)
 void UI_FishingEnterWnd::InitWndOnAwake()
 {
     m_btnFish->OnClick(
-        {m_life, [this] { UIManager::ShowUISync(UIFlag::ui_fishing, UIFlag::ui_fishing_bait, PreUIID(), false, {}); }});
+        m_life([this] { UIManager::ShowUISync(UIFlag::ui_fishing, UIFlag::ui_fishing_bait, PreUIID(), false, {}); }));
 }
 
 void UI_FishingEnterWnd::RegisterMessage()
 {
-    Messenger::AddListener(MessengerEventDef::Str_IsShowFishUI,
-                           {m_shown, [this](bool isFishing) { Object().SetActive(!isFishing); }});
+    Messenger::AddListener(
+        MessengerEventDef::Str_IsShowFishUI, m_shown([this](bool isFishing) { Object().SetActive(!isFishing); }));
 }
 
 /// A kind of bait: to use while the player has some, else to buy.
@@ -74,8 +74,8 @@ void UI_Cell_FishingBait::Show(u32 bait, const Callback<>& onEquip, const Callba
     m_BtnEquip->Object().SetActive(count > 0);
     m_BtnBuy->Object().SetActive(count == 0 && isSold);
     m_ObjLock->SetActive(count == 0 && !isSold);
-    m_BtnEquip->OnClick({m_life, [onEquip] { onEquip(); }});
-    m_BtnBuy->OnClick({m_life, [onBuy] { onBuy(); }});
+    m_BtnEquip->OnClick(m_life([onEquip] { onEquip(); }));
+    m_BtnBuy->OnClick(m_life([onBuy] { onBuy(); }));
 }
 
 void UI_Cell_FishingBait::SetEquipped(bool isEquipped)
@@ -127,7 +127,7 @@ void UI_FishingBaitWnd::ShowBaits()
 {
     m_CellFishingBaitList.Show(m_AllFishingBait.size(), [this](UI_Cell_FishingBait& cell, int i) {
         const u32 bait = m_AllFishingBait[i];
-        cell.Show(bait, {m_life, [this, bait] { OnClickEquip(bait); }}, {m_life, [this, bait] { OnClickBuy(bait); }});
+        cell.Show(bait, m_life([this, bait] { OnClickEquip(bait); }), m_life([this, bait] { OnClickBuy(bait); }));
         cell.SetEquipped(bait == m_CurrFishBait);
     });
 }

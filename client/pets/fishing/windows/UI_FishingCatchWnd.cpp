@@ -26,7 +26,7 @@ COMPONENT(UI_Cell_FishingCatch)
 
 void UI_Cell_FishingCatch::Awake()
 {
-    OnClick(Object(), {m_life, [this] { UI_FishInfoWnd::Create(m_Data); }});
+    OnClick(Object(), m_life([this] { UI_FishInfoWnd::Create(m_Data); }));
 }
 
 void UI_Cell_FishingCatch::Show(u32 fishID, bool isActivity)

@@ -102,10 +102,10 @@ void UI_FishingCommonWnd::RegisterMessage()
     Messenger::AddListener(Events::str_OnAquariumStartFishType, {m_shown, this, &UI_FishingCommonWnd::OnStarted});
     Messenger::AddListener(Events::str_OnAquariumEndFishRes, {m_shown, this, &UI_FishingCommonWnd::OnEnded});
     Messenger::AddListener(Events::str_OnFishNoFood, {m_shown, this, &UI_FishingCommonWnd::Leave});
-    Messenger::AddListener(Events::Str_IsShowFishUI, {m_shown, [this](bool isFishing) {
-                                                          if (!isFishing)
-                                                              Close();
-                                                      }});
+    Messenger::AddListener(Events::Str_IsShowFishUI, m_shown([this](bool isFishing) {
+        if (!isFishing)
+            Close();
+    }));
     Messenger::AddListener(Events::SubmitQuestRes, {m_shown, this, &UI_FishingCommonWnd::OnSubmitted});
     Messenger::AddListener(Events::RefreshTaskInfo, {m_shown, this, &UI_FishingCommonWnd::ShowQuest});
 }

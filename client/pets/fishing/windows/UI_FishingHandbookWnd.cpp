@@ -96,7 +96,7 @@ void UI_FishingHandbookWnd::ShowFish()
     m_count->SetText(Format("{0}/{1}", ClientFish::Singleton().MyHandbookDir().size(), fish.size()));
     m_cells.Show(fish.size(), [&](UI_Cell_FishingHandBook& cell, int i) {
         cell.Show(*fish[static_cast<std::size_t>(i)]);
-        OnClick(cell.Object(), {m_life, [this, id = cell.FishID()] { OnClickCell(id); }});
+        OnClick(cell.Object(), m_life([this, id = cell.FishID()] { OnClickCell(id); }));
     });
 }
 

@@ -29,7 +29,7 @@ COMPONENT(UI_Cell_FishingQuestTarget)
 
 void UI_Cell_FishingQuestTarget::Awake()
 {
-    OnClick(Object(), {m_life, [this] { UI_FishInfoWnd::Create(m_data); }});
+    OnClick(Object(), m_life([this] { UI_FishInfoWnd::Create(m_data); }));
 }
 
 void UI_Cell_FishingQuestTarget::Show(const ClientQuestData& quest)

@@ -43,7 +43,7 @@ Task<> SpiritStage::Load()
 {
     m_pending = static_cast<int>(m_spirits.size());
     for (const Own<Room::RoomSpirit>& spirit : m_spirits)
-        spirit->BeginLoad({m_life, [this] { --m_pending; }});
+        spirit->BeginLoad(m_life([this] { --m_pending; }));
     co_await Until([this] { return m_pending == 0; });
     for (const Own<Room::RoomSpirit>& spirit : m_spirits)
         if (spirit->SpiritObject())

@@ -28,14 +28,14 @@ void UISpirit::BeginLoad(Callback<> callback)
 {
     if (!model)
         return callback();
-    model->BeginLoad({m_life, [this, callback] {
-                          if (Root()) {
-                              Root()->SetLocalScale(Vec3(1));
-                              Root()->SetLocalAngles(Vec3(0));
-                              CreateSpiritCamera();
-                          }
-                          callback();
-                      }});
+    model->BeginLoad(m_life([this, callback] {
+        if (Root()) {
+            Root()->SetLocalScale(Vec3(1));
+            Root()->SetLocalAngles(Vec3(0));
+            CreateSpiritCamera();
+        }
+        callback();
+    }));
 }
 
 /// The picture is filled by a small spirit and by a large one alike.

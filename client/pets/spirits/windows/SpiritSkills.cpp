@@ -20,14 +20,14 @@ struct FullSkill {
 constexpr FullSkill kFullSkills[] = {
     {"　　精灵进化至[ff517a]3星[-]可激活[ff517a]合体技能[-]，技能可在[ff517a]自由活动场景[-]中使用，使用技能后将[ff517a]与{0}精灵合体[-]，角色将变为[ff517a]"
      "合体形态[-]，所有玩家可见。",
-     "合体"},
+        "合体"},
     {"　　精灵进化至[ff517a]3星[-]可激活[ff517a]灵骑技能[-]，技能可在[ff517a]自由活动场景[-]中使用，使用技能后[ff517a]{0}精灵将化身为灵骑[-]，角色可[ff517a]"
      "骑乘[-]，所有玩家可见。",
-     "灵骑"},
+        "灵骑"},
     {"　　精灵进化至[ff517a]3星[-]可激活[ff517a]幻化技能[-]，技能可在[ff517a]自由活动场景[-]中使用，使用技能后[ff517a]{0}精灵可幻化为全身光效[-]，所有玩家可见。",
-     "幻化"},
+        "幻化"},
     {"　　精灵进化至[ff517a]3星[-]可激活[ff517a]化身技能[-]，技能可在[ff517a]自由活动场景[-]中使用，使用技能后[ff517a]角色将化身为{0}精灵的形态[-]，所有玩家可见。",
-     "化身"},
+        "化身"},
 };
 
 std::string TextOf(std::string_view key) { return Localization::Get(key); }
@@ -48,15 +48,14 @@ std::string CarryText(const Item_t_spirit& spirit, const Item_t_spirit_level& ro
     const struct {
         u32 m_chance, m_count;
         std::string_view m_word;
-    } finds[] = {{row.f_SkillCoin, row.f_CoinNum, "金币"},
-                 {row.f_SkillExp, row.f_ExpNum, "经验"},
-                 {row.f_SkillPower, row.f_PowerNum, "体力"},
-                 {row.f_SkillPresent, static_cast<u32>(row.PresendItem().ItemCount), "礼物随机包"}};
+    } finds[] = {{row.f_SkillCoin, row.f_CoinNum, "金币"}, {row.f_SkillExp, row.f_ExpNum, "经验"},
+        {row.f_SkillPower, row.f_PowerNum, "体力"},
+        {row.f_SkillPresent, static_cast<u32>(row.PresendItem().ItemCount), "礼物随机包"}};
     if (spirit.f_PortabilitySkills >= std::size(finds))
         return {};
     const auto& find = finds[spirit.f_PortabilitySkills];
     return Format(TextOf(kCarryText), spirit.f_SpiritName(), PerCent(find.m_chance), find.m_count, TextOf(find.m_word),
-                  row.f_ConsumeSatiety);
+        row.f_ConsumeSatiety);
 }
 
 } // namespace
@@ -72,9 +71,9 @@ SpiritSkillText DescribeSpiritSkill(SpiritSkillKind kind, const Item_t_spirit& s
     if (kind == SpiritSkillKind::Carry)
         return {name + " " + TextOf("携带"), row ? CarryText(spirit, *row) : std::string()};
     const bool isExp = static_cast<eSpiritGainSkillType>(spirit.f_GainSkill) != eSpiritGainSkillType::Gold;
-    return {name + " " + TextOf("增益"), row ? Format(TextOf(kGainText), name, PerCent(isExp ? row->f_ExpGain : row->f_CoinGain),
-                                                      TextOf(isExp ? "经验" : "金币"))
-                                             : std::string()};
+    return {name + " " + TextOf("增益"),
+        row ? Format(TextOf(kGainText), name, PerCent(isExp ? row->f_ExpGain : row->f_CoinGain), TextOf(isExp ? "经验" : "金币"))
+            : std::string()};
 }
 
 COMPONENT(UI_Cell_SpiritSkill)
@@ -104,7 +103,7 @@ void SpiritSkillRow::Show(const Shared<ClientSpiritData>& spirit, u32 level)
     m_level = level;
     for (int cell = 0; cell < cellSkills.size(); ++cell) {
         const auto kind = static_cast<SpiritSkillKind>(cell);
-        const Callback<SceneObject*> explain{m_life, [this, kind] { ShowSkillInfoPanel(kind); }};
+        const Callback<SceneObject*> explain = m_life([this, kind] { ShowSkillInfoPanel(kind); });
         if (kind == SpiritSkillKind::Gain)
             cellSkills[cell].Show(kind, spirit->Config()->f_GainSkill, level, explain);
         else if (kind == SpiritSkillKind::Carry)

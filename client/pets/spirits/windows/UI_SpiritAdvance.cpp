@@ -60,11 +60,11 @@ void UI_Cell_SpiritExpItem::Show(const Shared<SpiritExpItem>& item, UI_SpiritAdv
         widgets[i].SetColor(item->ownCount != 0 ? kLit : kDark);
     lblCount->Object().SetActive(item->ownCount != 0);
     m_press->onClick.Set({this, &UI_Cell_SpiritExpItem::OnClickAdd});
-    btnDelete->OnClick({m_showing, [this] {
-                            itemData->UnSelected();
-                            logicWnd->UpdateLevelUpPrice();
-                        }});
-    item->m_onChanged.Set({m_showing, [this] { UpdateCell(); }});
+    btnDelete->OnClick(m_showing([this] {
+        itemData->UnSelected();
+        logicWnd->UpdateLevelUpPrice();
+    }));
+    item->m_onChanged.Set(m_showing([this] { UpdateCell(); }));
     UpdateCell();
 }
 
@@ -118,12 +118,12 @@ void UI_SpiritAdvance::Awake()
     m_expCells.Make(expItemRoot->Object(), *prefabExpItem);
     m_spiritCells.Make(spiritUIRoot->Object(), *prefabSpirit);
     using ClientData::ClientSpirit;
-    Messenger::AddListener(ClientSpirit::Str_OnSpiritLevelUpSucceed, {m_life, [this] {
-                                                                          if (WasShow())
-                                                                              ActiveLife().Run(PlayLevelUpEffect());
-                                                                      }});
-    Messenger::AddListener(ClientSpirit::Str_OnSpiritLevelUpFail, {m_life, [](ESpriteLevelUpRes res) { TellResult(res); }});
-    Messenger::AddListener(ClientSpirit::Str_OnSpiritEvolutionFail, {m_life, [](ESpriteEvolveRes res) { TellResult(res); }});
+    Messenger::AddListener(ClientSpirit::Str_OnSpiritLevelUpSucceed, m_life([this] {
+        if (WasShow())
+            ActiveLife().Run(PlayLevelUpEffect());
+    }));
+    Messenger::AddListener(ClientSpirit::Str_OnSpiritLevelUpFail, m_life([](ESpriteLevelUpRes res) { TellResult(res); }));
+    Messenger::AddListener(ClientSpirit::Str_OnSpiritEvolutionFail, m_life([](ESpriteEvolveRes res) { TellResult(res); }));
 }
 
 SceneObject& UI_SpiritAdvance::EvolutionButton() const
@@ -196,8 +196,8 @@ void UI_SpiritAdvance::InitLevelUpUI()
     for (const Shared<ClientItemData>& item : ClientSpirit::AllSpiritExpItems())
         listExpItemData.push_back(MakeShared<SpiritExpItem>(item, ClientItem::Singleton().GetItemAllCount(item->ItemID())));
     std::ranges::stable_sort(listExpItemData, SpiritExpItemComparer);
-    m_expCells.Show(listExpItemData.size(),
-                    [this](UI_Cell_SpiritExpItem& cell, int i) { cell.Show(listExpItemData.at(i), *this); });
+    m_expCells.Show(
+        listExpItemData.size(), [this](UI_Cell_SpiritExpItem& cell, int i) { cell.Show(listExpItemData.at(i), *this); });
     lblCurrentLevel->SetText(Format(Localization::Get("All_PlayerLevel"), curSpirit->CurrentLevel()));
     UpdateLevelUpPrice();
     currentExpBar->Set(sliderExp->Value());
@@ -242,8 +242,8 @@ void UI_SpiritAdvance::OnClickLevelUp()
     if (Refused({{curSpirit->CurrentLevel() >= ClientSpirit::MaxLevelConfig()->f_RoleLevel, "精灵等级已满！", Tell::Box}}))
         return;
     if (!ClientPlayer::Singleton().CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gold, price))
-        return UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("All_GoldNotEnough"),
-                                                    [] { UI_BuyGoldWnd::Create(UI_BuyGoldWnd::CurrencyType::Gold); });
+        return UIMessageMgr::ShowMessageBoxOKCancel(
+            Localization::Get("All_GoldNotEnough"), [] { UI_BuyGoldWnd::Create(UI_BuyGoldWnd::CurrencyType::Gold); });
     tempLevel = curSpirit->CurrentLevel();
     ClientSpirit::Singleton().SendMsgLevelUp(curSpirit->SingleID(), listExpItemData);
 }
@@ -283,8 +283,8 @@ Task<> UI_SpiritAdvance::PlayLevelUpEffect()
         Destroy(flight.m_carrier.Get());
     OnShow(spirit->SingleID());
     if (tempLevel != spirit->CurrentLevel())
-        UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_levelup, UIFlag::ui_spirit_cultivate, false,
-                              spirit->SingleID());
+        UIManager::ShowUISync(
+            UIFlag::ui_spirit, UIFlag::ui_spirit_levelup, UIFlag::ui_spirit_cultivate, false, spirit->SingleID());
 }
 
 // ---- Stars
@@ -317,11 +317,11 @@ void UI_SpiritAdvance::ShowMaterials()
 {
     m_spiritCells.Show(m_candidates.size(), [this](UI_Cell_SpiritEvolution& cell, int i) {
         const std::string& id = m_candidates.at(i)->SingleID();
-        cell.Show(m_candidates.at(i), std::ranges::count(m_chosen, id) != 0, {m_life, [this, id] { SelectSpirit(id); }});
+        cell.Show(m_candidates.at(i), std::ranges::count(m_chosen, id) != 0, m_life([this, id] { SelectSpirit(id); }));
     });
     for (int slot = 0; slot < listSelectSpirit.size(); ++slot) {
         const std::string id = static_cast<std::size_t>(slot) < m_chosen.size() ? m_chosen.at(slot) : std::string();
-        listSelectSpirit[slot].Show(ClientSpirit::Singleton().GetOwnedSpiritData(id), {m_life, [this, id] { SelectSpirit(id); }});
+        listSelectSpirit[slot].Show(ClientSpirit::Singleton().GetOwnedSpiritData(id), m_life([this, id] { SelectSpirit(id); }));
     }
     const bool isReady = m_chosen.size() == kMaterials && curSpirit->Config()->f_NextStarID != 0;
     btnEvolution->Object().Get<UIWidget>()->SetColor(isReady ? kLit : Color(0.6f, 0.6f, 0.7f, 1));

@@ -25,7 +25,7 @@ void UI_SpiritChangeNameWnd::InitWndOnAwake()
 {
     UI_PopupWnd::InitWndOnAwake();
     inputName->m_onChange.Add(
-        {m_life, [this] { inputName->SetValue(CommonFunc::GetStringByLength(inputName->Value(), nickNameLengthLimit)); }});
+        m_life([this] { inputName->SetValue(CommonFunc::GetStringByLength(inputName->Value(), nickNameLengthLimit)); }));
 }
 
 void UI_SpiritChangeNameWnd::OnShowWnd(const UIWndData& wndData)
@@ -38,8 +38,8 @@ void UI_SpiritChangeNameWnd::OnClickBtnOk()
 {
     const std::string name = inputName->Value();
     if (NameRefused(name, {{NameFault::Empty, "精灵名字不能为空！"}}, Tell::Box) ||
-        NameRefused(name,
-                    {{NameFault::Sensitive, "ContainSensitiveWords"}, {NameFault::TooLong, "昵称过长", nickNameLengthLimit}}))
+        NameRefused(
+            name, {{NameFault::Sensitive, "ContainSensitiveWords"}, {NameFault::TooLong, "昵称过长", nickNameLengthLimit}}))
         return;
     CloseWnd();
     if (UI_SpiritCultivateWnd* window = UIManager::GetUIWnd<UI_SpiritCultivateWnd>(UIFlag::ui_spirit_cultivate))

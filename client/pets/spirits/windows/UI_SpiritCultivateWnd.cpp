@@ -40,7 +40,7 @@ void UI_Cell_CultivateFeed::Show(const Shared<ClientSpiritData>& spirit, bool is
     clipRoot->Object().SetActive(!spirit->IsOwned());
     clipRoot->SetText(Format(Localization::Get(spirit->CanConsume() ? "[000000]碎片：[-][00ff00]{0}[-][000000]/{1}[-]"
                                                                     : "[000000]碎片：[-][ff0000]{0}[-][000000]/{1}[-]"),
-                             spirit->ChipCount, spirit->Config()->f_ConsumeNum));
+        spirit->ChipCount, spirit->Config()->f_ConsumeNum));
     btnCell->OnClick(std::move(onClick));
 }
 
@@ -63,41 +63,39 @@ UI_SpiritCultivateWnd::~UI_SpiritCultivateWnd() = default;
 void UI_SpiritCultivateWnd::InitWndOnAwake()
 {
     btnClose->OnClick({this, &UI_SpiritCultivateWnd::OnClickClose});
-    btnLevelUp->OnClick({m_life, [this] { SetLevelUpMode(true); }});
-    btnLevelUpReturn->OnClick({m_life, [this] { SetLevelUpMode(false); }});
+    btnLevelUp->OnClick(m_life([this] { SetLevelUpMode(true); }));
+    btnLevelUpReturn->OnClick(m_life([this] { SetLevelUpMode(false); }));
     btnChangeName->OnClick([] { OpenFromHere(UIFlag::ui_spirit_change_name); });
-    btnLeadingState->OnClick({m_life, [this] { ChangeCarried(selectedSpirit->SingleID()); }});
-    btnResetState->OnClick({m_life, [this] { ChangeCarried({}); }});
+    btnLeadingState->OnClick(m_life([this] { ChangeCarried(selectedSpirit->SingleID()); }));
+    btnResetState->OnClick(m_life([this] { ChangeCarried({}); }));
     btnFeed->OnClick({this, &UI_SpiritCultivateWnd::OnClickFeed});
-    btnSummon->OnClick({m_life, [this] { ClientSpirit::Singleton().SendMsgSummon(selectedSpirit->ConfigID()); }});
+    btnSummon->OnClick(m_life([this] { ClientSpirit::Singleton().SendMsgSummon(selectedSpirit->ConfigID()); }));
     btnEvolveOK->OnClick({this, &UI_SpiritCultivateWnd::EndEvolveEffect});
     btnOpenFeedingTips->OnClick([] { OpenFromHere(UIFlag::ui_spirit_feed_help); });
     btnShowEvolveChain->OnClick(
-        {m_life, [this] { OpenFromHere(UIFlag::ui_spirit_evolve_chain, selectedSpirit->Config()->f_Group); }});
-    btnFrontSpirit->OnClick({m_life, [this] { Step(-1); }});
-    btnNextSpirit->OnClick({m_life, [this] { Step(1); }});
-    m_cells.Make(*wrapContentHelp, Template::Of(*m_rowPattern),
-                 {m_life, [this](UI_Cell_CultivateFeed& cell, int index) {
-                      const Shared<ClientSpiritData>& spirit = currSpiritList.at(index);
-                      cell.Show(spirit, spirit == selectedSpirit, {m_life, [this, spirit] { OnCellClickUI(spirit); }});
-                  }});
+        m_life([this] { OpenFromHere(UIFlag::ui_spirit_evolve_chain, selectedSpirit->Config()->f_Group); }));
+    btnFrontSpirit->OnClick(m_life([this] { Step(-1); }));
+    btnNextSpirit->OnClick(m_life([this] { Step(1); }));
+    m_cells.Make(*wrapContentHelp, Template::Of(*m_rowPattern), m_life([this](UI_Cell_CultivateFeed& cell, int index) {
+        const Shared<ClientSpiritData>& spirit = currSpiritList.at(index);
+        cell.Show(spirit, spirit == selectedSpirit, m_life([this, spirit] { OnCellClickUI(spirit); }));
+    }));
 }
 
 void UI_SpiritCultivateWnd::RegisterMessage()
 {
     using ClientData::ClientSpirit;
     Messenger::AddListener(ClientSpirit::Str_OnSpiritChangeNameRes, {m_shown, this, &UI_SpiritCultivateWnd::OnRenamed});
-    Messenger::AddListener(ClientSpirit::Str_OnSpiritChangeCarriedSucceed,
-                           {m_shown, this, &UI_SpiritCultivateWnd::OnCarriedChanged});
-    Messenger::AddListener(ClientSpirit::Str_OnSpiritChangeCarriedFail,
-                           {m_shown, [](ESpriteChangeCarriedRes res) { TellResult(res); }});
-    Messenger::AddListener(ClientSpirit::Str_OnSpiritLevelUpSucceed, {m_shown, [this] {
-                                                                          UpdateSpiritLevelAndExp(selectedSpirit->CurrentLevel());
-                                                                          m_skills->Show(selectedSpirit,
-                                                                                         selectedSpirit->CurrentLevel());
-                                                                      }});
+    Messenger::AddListener(
+        ClientSpirit::Str_OnSpiritChangeCarriedSucceed, {m_shown, this, &UI_SpiritCultivateWnd::OnCarriedChanged});
+    Messenger::AddListener(
+        ClientSpirit::Str_OnSpiritChangeCarriedFail, m_shown([](ESpriteChangeCarriedRes res) { TellResult(res); }));
+    Messenger::AddListener(ClientSpirit::Str_OnSpiritLevelUpSucceed, m_shown([this] {
+        UpdateSpiritLevelAndExp(selectedSpirit->CurrentLevel());
+        m_skills->Show(selectedSpirit, selectedSpirit->CurrentLevel());
+    }));
     Messenger::AddListener(ClientSpirit::Str_OnSpiritEvolutionSucceed,
-                           {m_shown, [this](const std::string& singleID) { m_shown.Run(ShowEvolveEffect(singleID)); }});
+        m_shown([this](const std::string& singleID) { m_shown.Run(ShowEvolveEffect(singleID)); }));
     Messenger::AddListener(ClientSpirit::Str_OnSpiritSummonRes, {m_shown, this, &UI_SpiritCultivateWnd::OnSummoned});
     Messenger::AddListener(ClientSpirit::Str_OnSpiritFeedingSucceed, {m_shown, this, &UI_SpiritCultivateWnd::ShowSatiety});
 }
@@ -161,7 +159,7 @@ void UI_SpiritCultivateWnd::Step(int by)
 {
     std::vector<Shared<ClientSpiritData>> owned;
     std::ranges::copy_if(currSpiritList, std::back_inserter(owned), &ClientSpiritData::IsOwned,
-                         [](const auto& spirit) -> const ClientSpiritData& { return *spirit; });
+        [](const auto& spirit) -> const ClientSpiritData& { return *spirit; });
     if (owned.size() < 2)
         return;
     const auto count = static_cast<int>(owned.size());
@@ -174,9 +172,8 @@ void UI_SpiritCultivateWnd::Step(int by)
 
 /* static */ bool UI_SpiritCultivateWnd::HasThreeStarSpirit(const Item_t_spirit& row)
 {
-    return std::ranges::any_of(Config_t_spirit::Singleton().Array, [&](const Item_t_spirit& other) {
-        return other.f_Group == row.f_Group && other.f_SpiritStar == 3;
-    });
+    return std::ranges::any_of(Config_t_spirit::Singleton().Array,
+        [&](const Item_t_spirit& other) { return other.f_Group == row.f_Group && other.f_SpiritStar == 3; });
 }
 
 bool UI_SpiritCultivateWnd::CanEvolutionSelectedSpirit() const { return ClientSpirit::Singleton().CanEvolve(selectedSpirit); }
@@ -200,7 +197,7 @@ void UI_SpiritCultivateWnd::ShowSelectedSpiritInfo()
         advanceWnd->OnShow(selectedSpirit->SingleID());
     if (std::exchange(m_modelID, row.f_SpiritID) == row.f_SpiritID && infoTextureCtrl->TargetSpirit())
         return;
-    infoTextureCtrl->ShowSpirit(row.f_SpiritID, {m_shown, [mask = Hold<WaitMask>(m_shown)] { mask->End(); }});
+    infoTextureCtrl->ShowSpirit(row.f_SpiritID, m_shown([mask = Hold<WaitMask>(m_shown)] { mask->End(); }));
 }
 
 void UI_SpiritCultivateWnd::UpdateSpiritLevelAndExp(u32 level) { lbl_Level->SetText(Format("Lv.{0}", level)); }
@@ -267,7 +264,7 @@ void UI_SpiritCultivateWnd::OnChangeNameWndCallback(const std::string& name)
     if (seconds == 0)
         return ClientSpirit::Singleton().SendMsgChangeName(selectedSpirit->SingleID(), name);
     TellText(Format(Localization::Get("亲爱的主人，人家很喜欢这个名字，再多保留一会吧！\n还有{0}秒可修改昵称哦！"), seconds),
-             Tell::Box);
+        Tell::Box);
 }
 
 void UI_SpiritCultivateWnd::OnRenamed(ESpriteChangeNameRes res)

@@ -57,7 +57,7 @@ void UI_SpiritEvolveChainWnd::InitWndOnAwake()
 {
     UI_PopupWnd::InitWndOnAwake();
     for (int i = 0; i < btnSkillPreview.size(); ++i)
-        btnSkillPreview[i].OnClick({m_life, [this, i] { OnClickOpenSkillPreview(i); }});
+        btnSkillPreview[i].OnClick(m_life([this, i] { OnClickOpenSkillPreview(i); }));
 }
 
 void UI_SpiritEvolveChainWnd::OnShowWnd(const UIWndData& wndData)
@@ -106,7 +106,7 @@ void UI_SpiritEvolveChainWnd::OnClickOpenSkillPreview(int index)
     if (Refused({{!HasSkill(index), "该精灵没有技能"}}))
         return;
     UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_skill_preview, UIFlag::ui_spirit_evolve_chain, false,
-                          m_spiritList.at(index)->f_SpiritID);
+        m_spiritList.at(index)->f_SpiritID);
 }
 
 // ---- The skills
@@ -136,7 +136,7 @@ void UI_SpiritSkillPreviewWnd::InitWndOnAwake()
 {
     btnClose->OnClick({this, &UI_SpiritSkillPreviewWnd::Close});
     for (int i = 0; i < cellSkills.size(); ++i)
-        cellSkills[i].OnClick({m_life, [this, i] { m_shown.Run(UseSkill(i + 1)); }});
+        cellSkills[i].OnClick(m_life([this, i] { m_shown.Run(UseSkill(i + 1)); }));
 }
 
 void UI_SpiritSkillPreviewWnd::OnShowWnd(const UIWndData& wndData)

@@ -36,8 +36,8 @@ void UI_Cell_FeedItem::Show(u32 itemID, UI_SpiritFeedWnd& feedWnd)
     lblCount->Object().SetActive(count > 0);
     btnUse->Object().SetActive(count > 0);
     btnBuy->Object().SetActive(count == 0);
-    btnUse->OnClick({m_life, [&feedWnd, itemID] { feedWnd.UseFood(itemID); }});
-    btnBuy->OnClick({m_life, [&feedWnd, itemID] { feedWnd.BuyFood(itemID); }});
+    btnUse->OnClick(m_life([&feedWnd, itemID] { feedWnd.UseFood(itemID); }));
+    btnBuy->OnClick(m_life([&feedWnd, itemID] { feedWnd.BuyFood(itemID); }));
 }
 
 void UI_SpiritFeedWnd::OnShowWnd(const UIWndData& wndData)
@@ -52,7 +52,7 @@ void UI_SpiritFeedWnd::RegisterMessage()
 {
     using ClientData::ClientSpirit;
     Messenger::AddListener(ClientSpirit::Str_OnSpiritFeedingSucceed, {m_shown, this, &UI_SpiritFeedWnd::InitData});
-    Messenger::AddListener(ClientSpirit::Str_OnSpiritFeedingFail, {m_shown, [](ESpriteFeedingRes res) { TellResult(res); }});
+    Messenger::AddListener(ClientSpirit::Str_OnSpiritFeedingFail, m_shown([](ESpriteFeedingRes res) { TellResult(res); }));
 }
 
 void UI_SpiritFeedWnd::InitData()

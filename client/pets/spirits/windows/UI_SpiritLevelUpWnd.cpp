@@ -53,7 +53,7 @@ void UI_SpiritLevelUpWnd::OnShowWnd(const UIWndData& wndData)
     }
     m_image.Show(*txImage, New<ImageAssetItem>("SpiritImage/", "Spirit_LevelUp"));
     canClose = false;
-    After(kSecondsUntilClosable, {m_shown, [this] { canClose = true; }});
+    After(kSecondsUntilClosable, m_shown([this] { canClose = true; }));
 }
 
 void UI_SpiritLevelUpWnd::OnClickClose()

@@ -21,18 +21,18 @@ void UI_SpiritPreviewWnd::InitWndOnAwake()
 {
     closeBtn->OnClick({this, &UI_SpiritPreviewWnd::Close});
     for (int i = 0; i < m_skillBtns.size(); ++i)
-        m_skillBtns[i].OnClick({m_life, [this, i] { SpritUseSkill(static_cast<eSpiritSkillType>(i + 1)); }});
-    resetBtn->OnClick({m_life, [this] {
-                           ShowCharacterInfo();
-                           RefreshSkillBtnStatus();
-                       }});
+        m_skillBtns[i].OnClick(m_life([this, i] { SpritUseSkill(static_cast<eSpiritSkillType>(i + 1)); }));
+    resetBtn->OnClick(m_life([this] {
+        ShowCharacterInfo();
+        RefreshSkillBtnStatus();
+    }));
     tagManager->onChooseHandle.Add({this, &UI_SpiritPreviewWnd::OnChooseHandle});
 }
 
 void UI_SpiritPreviewWnd::RegisterMessage()
 {
     Messenger::AddListener(ClientData::ClientSpirit::Str_ShowSpiritSkillPanel,
-                           {m_shown, [this](u8 kind) { m_skills->ShowSkillInfoPanel(static_cast<SpiritSkillKind>(kind)); }});
+        m_shown([this](u8 kind) { m_skills->ShowSkillInfoPanel(static_cast<SpiritSkillKind>(kind)); }));
 }
 
 void UI_SpiritPreviewWnd::OnShowWnd(const UIWndData& wndData)
@@ -88,7 +88,7 @@ void UI_SpiritPreviewWnd::ShowSpiritInfo()
     characterTextureCtrl->Clear();
     characterTextureCtrl->Object().SetActive(false);
     infoTextureCtrl->Object().SetActive(true);
-    infoTextureCtrl->ShowSpirit(currSpiritData->ConfigID(), {m_shown, [mask = Hold<WaitMask>(m_shown)] { mask->End(); }});
+    infoTextureCtrl->ShowSpirit(currSpiritData->ConfigID(), m_shown([mask = Hold<WaitMask>(m_shown)] { mask->End(); }));
 }
 
 void UI_SpiritPreviewWnd::ShowCharacterInfo()

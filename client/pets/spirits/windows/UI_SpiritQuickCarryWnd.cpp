@@ -47,28 +47,27 @@ void UI_Cell_QuickCarry::Show(const Shared<ClientSpiritData>& spirit, Callback<s
     const bool isLeading = spirit->CurrentState == eSpiritState::Leading;
     btnCarry->Object().SetActive(!isLeading);
     btnReset->Object().SetActive(isLeading);
-    btnCarry->OnClick({m_life, [onChange, id = spirit->SingleID()] { onChange(id); }});
-    btnReset->OnClick({m_life, [onChange] { onChange(std::string()); }});
+    btnCarry->OnClick(m_life([onChange, id = spirit->SingleID()] { onChange(id); }));
+    btnReset->OnClick(m_life([onChange] { onChange(std::string()); }));
 }
 
 void UI_SpiritQuickCarryWnd::InitWndOnAwake()
 {
     btnClose->OnClick({this, &UI_SpiritQuickCarryWnd::OnClickClose});
-    m_cells.Make(*wrapContent, Template::Of(*m_rowPattern),
-                 {m_life, [this](UI_Cell_QuickCarry& cell, int index) {
-                      cell.Show(listData.at(index), {m_life, [this](const std::string& id) { SpiritCarry(id); }});
-                  }});
+    m_cells.Make(*wrapContent, Template::Of(*m_rowPattern), m_life([this](UI_Cell_QuickCarry& cell, int index) {
+        cell.Show(listData.at(index), m_life([this](const std::string& id) { SpiritCarry(id); }));
+    }));
 }
 
 void UI_SpiritQuickCarryWnd::RegisterMessage()
 {
     using ClientData::ClientSpirit;
-    Messenger::AddListener(ClientSpirit::Str_OnSpiritChangeCarriedSucceed,
-                           {m_shown, this, &UI_SpiritQuickCarryWnd::OnClickClose});
-    Messenger::AddListener(ClientSpirit::Str_OnSpiritChangeCarriedFail, {m_shown, [this](ESpriteChangeCarriedRes res) {
-                                                                             OnClickClose();
-                                                                             TellResult(res);
-                                                                         }});
+    Messenger::AddListener(
+        ClientSpirit::Str_OnSpiritChangeCarriedSucceed, {m_shown, this, &UI_SpiritQuickCarryWnd::OnClickClose});
+    Messenger::AddListener(ClientSpirit::Str_OnSpiritChangeCarriedFail, m_shown([this](ESpriteChangeCarriedRes res) {
+        OnClickClose();
+        TellResult(res);
+    }));
 }
 
 void UI_SpiritQuickCarryWnd::OnShowWnd(const UIWndData& wndData)
@@ -91,7 +90,7 @@ void UI_SpiritQuickCarryWnd::SpiritCarry(const std::string& singleID)
 
 void UI_SpiritQuickCarryWnd::OnClickClose()
 {
-    tpRoot->SetOnHide({m_shown, [this] { Close(); }});
+    tpRoot->SetOnHide(m_shown([this] { Close(); }));
     tpRoot->Hide();
 }
 

@@ -40,11 +40,11 @@ void SpiritMagicArrayController::Init(int pixelsWide, int pixelsHigh, Callback<>
     m_view.Open(*m_holder, lens);
     m_view.SetSize(pixelsWide, pixelsHigh);
     m_asset = New<ModelAssetItem>(ModelAssetHelp::SubFolder_ModelOther, "magic_array");
-    m_asset->Load({m_life, [this, onLoaded] {
-                       if (m_asset->Prefab())
-                           Build(*m_asset->Prefab());
-                       onLoaded();
-                   }});
+    m_asset->Load(m_life([this, onLoaded] {
+        if (m_asset->Prefab())
+            Build(*m_asset->Prefab());
+        onLoaded();
+    }));
 }
 
 void SpiritMagicArrayController::Build(const Template& stage)
@@ -92,10 +92,10 @@ void SpiritMagicArrayController::CheckSpiritModel(u8 pos, u32 spiritID)
     if (!row)
         return;
     spirit = New<Room::RoomSpirit>(row, *m_slots[pos].m_place);
-    spirit->BeginLoad({spirit->GetLife(), [shown = spirit.get()] {
-                           if (shown->SpiritObject())
-                               shown->SpiritObject()->SetLocalScale(Vec3(kSpiritScale));
-                       }});
+    spirit->BeginLoad(spirit->GetLife()([shown = spirit.get()] {
+        if (shown->SpiritObject())
+            shown->SpiritObject()->SetLocalScale(Vec3(kSpiritScale));
+    }));
 }
 
 void SpiritMagicArrayController::SetQiDongEffectState(bool isOn)
@@ -133,5 +133,5 @@ void SpiritMagicArrayController::ShowGetRewardEffect(Callback<> onFinish)
     constexpr float kSeconds = 2;
     SetQiDongEffectState(false);
     m_reward.Show(EffectAssetHelp::Subfolder_Scene_Spirit, "SpiritFX_ZhenFa_HuoQu", *m_holder, {.m_position = {0, 0.15f, 0}});
-    After(kSeconds, {m_life, [onFinish] { onFinish(); }});
+    After(kSeconds, m_life([onFinish] { onFinish(); }));
 }

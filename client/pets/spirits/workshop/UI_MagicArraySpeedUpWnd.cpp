@@ -54,10 +54,10 @@ void UI_MagicArraySpeedUpWnd::InitWndOnAwake()
     oneNumbPrices = ParseOrZero<i32>(CommonFunc::GetSundryConfigByType(kPrice)->f_Value);
     m_units.Bind({.m_minus = btnSubOne.Get(), .m_plus = btnAddOne.Get(), .m_most = btnMax.Get(), .m_label = lblTime.Get()});
     m_units.m_onChange.Set({this, &UI_MagicArraySpeedUpWnd::UpdatePrices});
-    engine::OnClick(*btnMin, {m_life, [this] {
-                                  m_units.Set(1, MostUnits(), 1);
-                                  UpdatePrices();
-                              }});
+    engine::OnClick(*btnMin, m_life([this] {
+        m_units.Set(1, MostUnits(), 1);
+        UpdatePrices();
+    }));
 }
 
 void UI_MagicArraySpeedUpWnd::RegisterMessage()
@@ -93,8 +93,8 @@ void UI_MagicArraySpeedUpWnd::OnClickBtnOk()
     isOverdraw = m_units.Value() > most;
     m_units.Set(1, most, m_units.Value());
     UpdatePrices();
-    if (ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(MallCurrencyType::MallCurrencyType_Gem,
-                                                                static_cast<u64>(m_units.Value() * oneNumbPrices)))
+    if (ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(
+            MallCurrencyType::MallCurrencyType_Gem, static_cast<u64>(m_units.Value() * oneNumbPrices)))
         ClientSpirit::Singleton().SendMsgMagicArraySpeedUp(static_cast<i16>(m_units.Value() * oneNumbTime));
 }
 

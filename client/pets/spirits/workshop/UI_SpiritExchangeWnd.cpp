@@ -35,7 +35,7 @@ void UI_Cell_SpiritExchangeItem::Show(const ClientSpiritExchangeItem& item, Call
     const TableText::RewardItem offer = TableText::ParseRewards(item.exchangeConfig->f_ExchangeItem).front();
     ShowOffer(item.exchangeID, offer, item.exchangePrice(), "spiritStone", false);
     lblUnlockPrice->SetText(std::to_string(item.unlockPrice()));
-    engine::OnClick(*m_BtnUnlock, {m_life, [onUnlock] { onUnlock(); }});
+    engine::OnClick(*m_BtnUnlock, m_life([onUnlock] { onUnlock(); }));
 }
 
 void UI_Cell_SpiritExchangeItem::RefreshState(const ClientSpiritExchangeItem& item, u32 selectedID)
@@ -101,7 +101,7 @@ void UI_SpiritExchangeWnd::InitWndOnAwake()
     engine::OnClick(*m_BtnClose, {this, &UI_SpiritExchangeWnd::OnClickBtnClose});
     engine::OnClick(*m_BtnRefreshItem, {this, &UI_SpiritExchangeWnd::OnClickRefreshItem});
     m_fitting->m_onChanged.Set({this, &UI_SpiritExchangeWnd::RefreshCells});
-    engine::OnClick(*m_BtnHint, {m_life, [] { TellKey("VIP等级越高，免费次数越多", Tell::Box); }});
+    engine::OnClick(*m_BtnHint, m_life([] { TellKey("VIP等级越高，免费次数越多", Tell::Box); }));
 }
 
 void UI_SpiritExchangeWnd::RegisterMessage()
@@ -109,17 +109,15 @@ void UI_SpiritExchangeWnd::RegisterMessage()
     using ClientData::ClientSpirit;
     Messenger::AddListener(ClientSpirit::Str_OnSpiritGetExchangeRes, {m_shown, this, &UI_SpiritExchangeWnd::InitUI});
     Messenger::AddListener(ClientSpirit::Str_OnSpiritExchangeRefreshRes,
-                           {m_shown, [](ESpriteExchangeRefreshRes result) { TellKey(NameOf(result), Tell::Tip); }});
-    Messenger::AddListener(ClientSpirit::Str_OnSpiritExchangeUnlockRes,
-                           {m_shown, [this](ESpriteExchangeUnlockRes result, u16) {
-                                TellKey(NameOf(result), result == ESpriteExchangeUnlockRes() ? Tell::Tip : Tell::Box);
-                                RefreshCells();
-                            }});
-    Messenger::AddListener(ClientSpirit::Str_OnSpiritExchangeRes,
-                           {m_shown, [this](ESpriteExchangeRes result, u16) {
-                                TellKey(NameOf(result), result == ESpriteExchangeRes() ? Tell::Tip : Tell::Box);
-                                RefreshCells();
-                            }});
+        m_shown([](ESpriteExchangeRefreshRes result) { TellKey(NameOf(result), Tell::Tip); }));
+    Messenger::AddListener(ClientSpirit::Str_OnSpiritExchangeUnlockRes, m_shown([this](ESpriteExchangeUnlockRes result, u16) {
+        TellKey(NameOf(result), result == ESpriteExchangeUnlockRes() ? Tell::Tip : Tell::Box);
+        RefreshCells();
+    }));
+    Messenger::AddListener(ClientSpirit::Str_OnSpiritExchangeRes, m_shown([this](ESpriteExchangeRes result, u16) {
+        TellKey(NameOf(result), result == ESpriteExchangeRes() ? Tell::Tip : Tell::Box);
+        RefreshCells();
+    }));
 }
 
 void UI_SpiritExchangeWnd::OnShowWnd(const UIWndData& wndData)
@@ -131,10 +129,10 @@ void UI_SpiritExchangeWnd::OnShowWnd(const UIWndData& wndData)
     if (!ClientSpirit::Singleton().IsNeedGetInfo())
         return;
     ClientSpirit::Singleton().SendMsgGetExchangeList();
-    After(TimedRequest::kPatience, {m_shown, [] {
-                                        if (ClientSpirit::Singleton().IsNeedGetInfo())
-                                            TellKey("Request_NoAnswer", Tell::Tip);
-                                    }});
+    After(TimedRequest::kPatience, m_shown([] {
+        if (ClientSpirit::Singleton().IsNeedGetInfo())
+            TellKey("Request_NoAnswer", Tell::Tip);
+    }));
 }
 
 void UI_SpiritExchangeWnd::OnHideWnd()
@@ -148,8 +146,8 @@ void UI_SpiritExchangeWnd::InitUI()
     const std::vector<const ClientSpiritExchangeItem*> offers = Offers();
     m_cells.Show(offers.size(), [&](UI_Cell_SpiritExchangeItem& cell, int i) {
         const ClientSpiritExchangeItem& item = *offers[static_cast<std::size_t>(i)];
-        cell.Show(item, {m_shown, [this, item] { UnlockExchangeItem(item); }});
-        cell.AddEvent({this, &UI_SpiritExchangeWnd::OnClickItemSelf}, {m_shown, [this, item] { ExchangeItem(item); }});
+        cell.Show(item, m_shown([this, item] { UnlockExchangeItem(item); }));
+        cell.AddEvent({this, &UI_SpiritExchangeWnd::OnClickItemSelf}, m_shown([this, item] { ExchangeItem(item); }));
     });
     RefreshCells();
     ShowRefreshPrice();
@@ -206,15 +204,15 @@ void UI_SpiritExchangeWnd::UnlockExchangeItem(const ClientSpiritExchangeItem& it
             ClientSpirit::Singleton().SendMsgExchangeUnlock(id);
     };
     UIMessageMgr::ShowMessageBoxOKCancel(
-        Format(Localization::Get("您消耗{0}钻石仅能解锁传说物品，解锁后还需消耗{1}精灵的信物购买。"), price,
-               item.exchangePrice()),
-        {m_shown, unlock});
+        Format(
+            Localization::Get("您消耗{0}钻石仅能解锁传说物品，解锁后还需消耗{1}精灵的信物购买。"), price, item.exchangePrice()),
+        m_shown(unlock));
 }
 
 void UI_SpiritExchangeWnd::ExchangeItem(const ClientSpiritExchangeItem& item)
 {
     if (Refused({{ClientItem::Singleton().GetItemNum(eConsumeItemType::GoldBell) < item.exchangePrice(),
-                  "需要更多的精灵的信物才能兑换哦，请先去取得精灵的信物吧~", Tell::Box}}))
+            "需要更多的精灵的信物才能兑换哦，请先去取得精灵的信物吧~", Tell::Box}}))
         return;
     ClientSpirit::Singleton().SendMsgExchange(item.exchangeID);
 }

@@ -63,22 +63,22 @@ void UI_SpiritHatchEggs::InitWndOnAwake()
 {
     using enum UIFlag;
     btnClose->OnClick({this, &UI_SpiritHatchEggs::OnClickBtnClose});
-    btnOne->OnClick({m_life, [this] { CallHatchEgg(ESpriteHatchType::ESpriteHatchType_Once); }});
-    btnTen->OnClick({m_life, [this] { CallHatchEgg(ESpriteHatchType::ESpriteHatchType_Ten); }});
-    btnYangcheng->OnClick({m_life, [this] { OnClickJump(ui_spirit_cultivate); }});
-    btnZhenfa->OnClick({m_life, [this] { OnClickJump(ui_spirit_magic_array); }});
-    btnDuihuan->OnClick({m_life, [this] { OnClickJump(ui_spirit_exchange); }});
+    btnOne->OnClick(m_life([this] { CallHatchEgg(ESpriteHatchType::ESpriteHatchType_Once); }));
+    btnTen->OnClick(m_life([this] { CallHatchEgg(ESpriteHatchType::ESpriteHatchType_Ten); }));
+    btnYangcheng->OnClick(m_life([this] { OnClickJump(ui_spirit_cultivate); }));
+    btnZhenfa->OnClick(m_life([this] { OnClickJump(ui_spirit_magic_array); }));
+    btnDuihuan->OnClick(m_life([this] { OnClickJump(ui_spirit_exchange); }));
     rewardPreviewBtn->OnClick([] {
         UI_ConstellationWatchRewardsWnd::Create(Config_t_spirit_hatch::Singleton().RowsWhere(
             [](const Item_t_spirit_hatch& row) { return row.f_SpiritEgg == HatchChoice::Singleton().nearIndex; }));
     });
-    engine::OnClick(*m_AnimBtn, {m_life, [this] {
-                                     bool& isShown = HatchChoice::Singleton().isShowAnim;
-                                     isShown = !isShown;
-                                     m_AnimSelectBtn->SetActive(!isShown);
-                                 }});
+    engine::OnClick(*m_AnimBtn, m_life([this] {
+        bool& isShown = HatchChoice::Singleton().isShowAnim;
+        isShown = !isShown;
+        m_AnimSelectBtn->SetActive(!isShown);
+    }));
     for (int i = 0; i < typeBtnArray.size(); ++i)
-        engine::OnClick(typeBtnArray[i], {m_life, [this, i] { EggSelected(i); }});
+        engine::OnClick(typeBtnArray[i], m_life([this, i] { EggSelected(i); }));
 }
 
 void UI_SpiritHatchEggs::RegisterMessage()
@@ -123,7 +123,7 @@ void UI_SpiritHatchEggs::CallHatchEgg(ESpriteHatchType type)
         return ClientSpirit::Singleton().SendMsgHatch(type, static_cast<u8>(HatchChoice::Singleton().nearIndex));
     UIMessageMgr::ShowMessageBoxOKCancel(
         Format(Localization::Get("啊哦！您的{0}好像不够用了呢！是否现在就购买呢！"), coin->f_Name()),
-        {m_shown, [price] { UI_BuyCoinWnd::CreateUI(eConsumeItemType::SpriteHatchCoin, static_cast<int>(price)); }});
+        m_shown([price] { UI_BuyCoinWnd::CreateUI(eConsumeItemType::SpriteHatchCoin, static_cast<int>(price)); }));
 }
 
 void UI_SpiritHatchEggs::OnHatchRes(ESpriteHatchRes result, const std::vector<u16>& hatchIDs)

@@ -26,7 +26,7 @@ void UI_Cell_MagicArraySpirit::Show(const Shared<ClientSpiritData>& spirit, cons
     ShowSpirit(spirit);
     lblCrit->SetText(Format("{0}%", spirit->Config()->f_MagicCritChance / 100));
     lblStarTime->SetText(Format(Localization::Get("-{0}分"), spirit->Config()->f_MagicReduceTimes / 60));
-    btnPut->OnClick({m_life, [onPut] { onPut(); }});
+    btnPut->OnClick(m_life([onPut] { onPut(); }));
     UpdateState();
 }
 
@@ -68,10 +68,10 @@ void UI_MagicArrayReward::Show(const std::vector<u16>& magicIDs, Callback<> onCl
     const std::vector<RewardItemElem> gifts = GiftsOf<Config_t_spirit_magic>(magicIDs);
     root->SetActive(true);
     m_rewards->Show(gifts);
-    btnOK->OnClick({m_life, [this, onClosed] {
-                        Hide();
-                        onClosed();
-                    }});
+    btnOK->OnClick(m_life([this, onClosed] {
+        Hide();
+        onClosed();
+    }));
     ActiveLife().Run(Reveal(gifts.size() > 1));
 }
 
@@ -102,32 +102,32 @@ void UI_SpiritMagicArray::InitWndOnAwake()
 {
     listMagicArraySpirit.Make(*spiritCellRoot, *prefabSpirit);
     btnClose->OnClick({this, &UI_SpiritMagicArray::OnClickBtnClose});
-    btnCloseSpiritRoot->OnClick({m_life, [this] { ShowList(false); }});
+    btnCloseSpiritRoot->OnClick(m_life([this] { ShowList(false); }));
     btnLaunch->OnClick([] { ClientSpirit::Singleton().SendMsgMagicArrayReceive(); });
     btnSpeedUp->OnClick([] {
-        UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_magic_array_speed_up, UIFlag::ui_spirit_magic_array, false,
-                              {});
+        UIManager::ShowUISync(
+            UIFlag::ui_spirit, UIFlag::ui_spirit_magic_array_speed_up, UIFlag::ui_spirit_magic_array, false, {});
     });
     btnTip->OnClick([] {
         UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_magic_array_help, UIFlag::ui_spirit_magic_array, false, {});
     });
-    btnRemoveSpirit->OnClick({m_life, [this] {
-                                  btnRootObj->SetActive(false);
-                                  OnChangeSpirit({});
-                              }});
-    btnPutSpirit->OnClick({m_life, [this] {
-                               btnRootObj->SetActive(false);
-                               if (CheckCanChangeMagicArrayPos())
-                                   ShowList(true);
-                           }});
-    btnCloseBtnRoot->OnClick({m_life, [this] { btnRootObj->SetActive(false); }});
+    btnRemoveSpirit->OnClick(m_life([this] {
+        btnRootObj->SetActive(false);
+        OnChangeSpirit({});
+    }));
+    btnPutSpirit->OnClick(m_life([this] {
+        btnRootObj->SetActive(false);
+        if (CheckCanChangeMagicArrayPos())
+            ShowList(true);
+    }));
+    btnCloseBtnRoot->OnClick(m_life([this] { btnRootObj->SetActive(false); }));
     UIEventListener& touches = UIEventListener::Get(txModel->Object());
     touches.m_onClick.Set({this, &UI_SpiritMagicArray::OnClickModel});
-    touches.m_onDrag.Set({m_life, [this](SceneObject*, const Vec2& pixels) {
-                              btnRootObj->SetActive(false);
-                              if (magicCtrl)
-                                  magicCtrl->OnDrag(pixels);
-                          }});
+    touches.m_onDrag.Set(m_life([this](SceneObject*, const Vec2& pixels) {
+        btnRootObj->SetActive(false);
+        if (magicCtrl)
+            magicCtrl->OnDrag(pixels);
+    }));
 }
 
 void UI_SpiritMagicArray::RegisterMessage()
@@ -136,10 +136,10 @@ void UI_SpiritMagicArray::RegisterMessage()
     Messenger::AddListener(ClientSpirit::Str_OnMagicArrayLaunchRes, {m_shown, this, &UI_SpiritMagicArray::OnLaunchRes});
     Messenger::AddListener(ClientSpirit::Str_OnMagicArrayUnlockRes, {m_shown, this, &UI_SpiritMagicArray::OnUnlockRes});
     Messenger::AddListener(ClientSpirit::Str_OnMagicArrayReplacePosRes, {m_shown, this, &UI_SpiritMagicArray::OnReplacePosRes});
-    Messenger::AddListener(ClientSpirit::Str_OnMagicArraySpeedUpRes, {m_shown, [this](ESpriteMagicArraySpeedUpRes result) {
-                                                                          if (result == ESpriteMagicArraySpeedUpRes())
-                                                                              RefreshCDTime();
-                                                                      }});
+    Messenger::AddListener(ClientSpirit::Str_OnMagicArraySpeedUpRes, m_shown([this](ESpriteMagicArraySpeedUpRes result) {
+        if (result == ESpriteMagicArraySpeedUpRes())
+            RefreshCDTime();
+    }));
 }
 
 void UI_SpiritMagicArray::OnShowWnd(const UIWndData& wndData)
@@ -163,7 +163,7 @@ Task<> UI_SpiritMagicArray::AsynShow()
     bool isLoaded = false;
     const Vec2 screen = Screen::Size();
     magicCtrl = New<SpiritMagicArrayController>();
-    magicCtrl->Init(static_cast<int>(screen.x), static_cast<int>(screen.y), {m_shown, [&] { isLoaded = true; }});
+    magicCtrl->Init(static_cast<int>(screen.x), static_cast<int>(screen.y), m_shown([&] { isLoaded = true; }));
     if (ClientSpirit::Singleton().MagicArrayData().empty())
         ClientSpirit::Singleton().SendMsgGetMagicArrayList();
     const auto hasList = [] { return !ClientSpirit::Singleton().MagicArrayData().empty(); };
@@ -182,7 +182,7 @@ void UI_SpiritMagicArray::InitData()
     btnRootObj->SetActive(false);
     listMagicArraySpirit.Show(fullStarSpiritList.size(), [this](UI_Cell_MagicArraySpirit& cell, int i) {
         const Shared<ClientSpiritData>& spirit = fullStarSpiritList.at(static_cast<std::size_t>(i));
-        cell.Show(spirit, {m_shown, [this, id = spirit->SingleID()] { OnChangeSpirit(id); }});
+        cell.Show(spirit, m_shown([this, id = spirit->SingleID()] { OnChangeSpirit(id); }));
     });
     objNoSpriteTips->SetActive(fullStarSpiritList.empty());
     RefreshSlots();
@@ -229,10 +229,10 @@ void UI_SpiritMagicArray::RefreshCDTime()
     if (!isValid || isReady)
         return;
     cdCtrl->Show("{0:D2}:{1:D2}:{2:D2}", static_cast<float>(model.MagicArrayCD()), true);
-    cdCtrl->onFinished = {m_shown, [this] {
-                              cdRoot->SetActive(false);
-                              btnLaunch->Object().SetActive(true);
-                          }};
+    cdCtrl->onFinished = m_shown([this] {
+        cdRoot->SetActive(false);
+        btnLaunch->Object().SetActive(true);
+    });
 }
 
 void UI_SpiritMagicArray::ShowList(bool isShown)
@@ -274,8 +274,8 @@ void UI_SpiritMagicArray::LockedPos()
         if (ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(MallCurrencyType::MallCurrencyType_Gem, price))
             ClientSpirit::Singleton().SendMsgMagicArrayUnlock(pos);
     };
-    UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get("解锁该阵眼需要消耗{0}钻石，是否确定解锁？"), price),
-                                         {m_shown, unlock});
+    UIMessageMgr::ShowMessageBoxOKCancel(
+        Format(Localization::Get("解锁该阵眼需要消耗{0}钻石，是否确定解锁？"), price), m_shown(unlock));
 }
 
 void UI_SpiritMagicArray::OnChangeSpirit(const std::string& spiritID)
@@ -307,12 +307,12 @@ void UI_SpiritMagicArray::OnLaunchRes(ESpriteMagicArrayReceiveRes result, const 
     launchRoot->SetActive(false);
     const auto onFinish = [this, magicIDs, mask = Hold<EmptyMask>(m_shown)] {
         mask->End();
-        rewardWnd->Show(magicIDs, {m_shown, [this] {
-                                       magicCtrl->HideGetRewardEffect();
-                                       RefreshCDTime();
-                                   }});
+        rewardWnd->Show(magicIDs, m_shown([this] {
+            magicCtrl->HideGetRewardEffect();
+            RefreshCDTime();
+        }));
     };
-    magicCtrl->ShowGetRewardEffect({m_shown, onFinish});
+    magicCtrl->ShowGetRewardEffect(m_shown(onFinish));
 }
 
 void UI_SpiritMagicArray::OnClickBtnClose()

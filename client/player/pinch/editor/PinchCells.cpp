@@ -30,12 +30,12 @@ void UI_Cell_PinchRow::ShowDetail(Quovella::QVPinchFace& pinch, Quovella::PartDe
     m_slider->m_onChange.Clear();
     m_slider->Set(static_cast<float>(pinch.GetDetail(detail)) / 100, false);
     m_value->SetText(std::to_string(pinch.GetDetail(detail)));
-    m_slider->m_onChange.Set({m_life, [this, detail, shaped = Ref(&pinch)] {
-                                  const auto value = static_cast<u32>(std::lround(m_slider->Value() * 100));
-                                  m_value->SetText(std::to_string(value));
-                                  if (shaped)
-                                      shaped->SetDetail(detail, value);
-                              }});
+    m_slider->m_onChange.Set(m_life([this, detail, shaped = Ref(&pinch)] {
+        const auto value = static_cast<u32>(std::lround(m_slider->Value() * 100));
+        m_value->SetText(std::to_string(value));
+        if (shaped)
+            shaped->SetDetail(detail, value);
+    }));
 }
 
 void UI_Cell_PinchPreset::Show(const Item_t_pinch_face_preset_somatotype& preset)

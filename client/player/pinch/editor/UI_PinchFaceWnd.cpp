@@ -25,13 +25,10 @@ using MakeUpTab = UI_PinchFaceWnd::MakeUpTag;
 
 // The tabs that show the same part of the face. The first match counts in either direction.
 constexpr std::pair<FacePart, MakeUpTab> kMatchingTabs[] = {{FacePart::Face, MakeUpTab::Face},
-                                                            {FacePart::Face, MakeUpTab::Eyebrow},
-                                                            {FacePart::Eye, MakeUpTab::CosmeticContactLenses},
-                                                            {FacePart::Mouth, MakeUpTab::Lip}};
+    {FacePart::Face, MakeUpTab::Eyebrow}, {FacePart::Eye, MakeUpTab::CosmeticContactLenses}, {FacePart::Mouth, MakeUpTab::Lip}};
 // In the order of the make-up tabs.
 constexpr std::array kCosmeticsOfTab = {ItemBagFilter_Cosmetics::Face, ItemBagFilter_Cosmetics::CosmeticContactLenses,
-                                        ItemBagFilter_Cosmetics::Eyebrow, ItemBagFilter_Cosmetics::Lip,
-                                        ItemBagFilter_Cosmetics::MakeUp};
+    ItemBagFilter_Cosmetics::Eyebrow, ItemBagFilter_Cosmetics::Lip, ItemBagFilter_Cosmetics::MakeUp};
 
 void EmptyMakeUpCarts()
 {
@@ -61,13 +58,13 @@ void UI_PinchFaceWnd::InitWndOnAwake()
 {
     QVFullScreenWnd::InitWndOnAwake();
     OnClick(*m_btnBack, {this, &UI_PinchFaceWnd::TryCloseWnd});
-    OnClick(*m_btnSave, {m_life, [this] { Save(false); }});
+    OnClick(*m_btnSave, m_life([this] { Save(false); }));
     OnClick(*m_btnRevert, {this, &UI_PinchFaceWnd::OnClickRevert});
     OnClick(*m_btnDefault, {this, &UI_PinchFaceWnd::OnClickDefault});
     OnClick(*m_btnOpenBag, {this, &UI_PinchFaceWnd::OpenBag});
     OnClick(*m_btnSuit, {this, &UI_PinchFaceWnd::OpenOutfits});
     OnClick(*m_btnEffect, {this, &UI_PinchFaceWnd::OnClickEffect});
-    UIEventListener::Get(*m_btnArrow).m_onPress.Set({m_life, [this](SceneObject*, bool isDown) { m_isPressArrow = isDown; }});
+    UIEventListener::Get(*m_btnArrow).m_onPress.Set(m_life([this](SceneObject*, bool isDown) { m_isPressArrow = isDown; }));
     m_tagLeft->onChooseHandle.Set({this, &UI_PinchFaceWnd::OnChooseLeft});
     m_tagRight->onChooseHandle.Set({this, &UI_PinchFaceWnd::ResetContent});
     m_tagFace->onChooseHandle.Set({this, &UI_PinchFaceWnd::ScrollToPart});
@@ -82,8 +79,8 @@ void UI_PinchFaceWnd::RegisterMessage()
 {
     Messenger::AddListener(ClientMall::Str_OnMallBuyResHandle, {m_shown, this, &UI_PinchFaceWnd::OnMallBuyResCallback});
     Messenger::AddListener(ClientClothGroups::Str_SelectClothGroupRes, {m_shown, this, &UI_PinchFaceWnd::OnSelectClothGroupRes});
-    Messenger::AddListener(ClientClothGroups::Str_UpdateCurrentClothGroupRes,
-                           {m_shown, this, &UI_PinchFaceWnd::OnUpdateClothGroupResHandle});
+    Messenger::AddListener(
+        ClientClothGroups::Str_UpdateCurrentClothGroupRes, {m_shown, this, &UI_PinchFaceWnd::OnUpdateClothGroupResHandle});
     Messenger::AddListener(QVGameEvent::Event_OnChangePinchFaceRet, {m_shown, this, &UI_PinchFaceWnd::OnFaceSaved});
 }
 
@@ -184,7 +181,7 @@ void UI_PinchFaceWnd::ResetSomatotypePresets()
         [sex = PinchFace()->Sex()](const Item_t_pinch_face_preset_somatotype& row) { return row.f_sex == sex; });
     m_presets.Show(presets.size(), [&](UI_Cell_PinchPreset& cell, int i) {
         cell.Show(*presets[i]);
-        OnClick(cell.Object(), {m_life, [this, preset = presets[i]] { PinchFace()->ApplySomatoPreset(*preset); }});
+        OnClick(cell.Object(), m_life([this, preset = presets[i]] { PinchFace()->ApplySomatoPreset(*preset); }));
     });
 }
 
@@ -199,8 +196,8 @@ ItemList UI_PinchFaceWnd::GetItemsFromMallBag(MakeUpTag tab) const
     const ClientMall& mall = ClientMall::Singleton();
     // The mall numbers its kinds of cosmetics as the bag does.
     for (const Shared<ClientGoodsData>& goods :
-         isSkin ? mall.GetTattooGoodsByType(MallFilter_Tattoo::Skin, PinchFace()->Sex())
-                : mall.GetCosmeticsGoodsByType(static_cast<MallFilter_Cosmetics>(kind), PinchFace()->Sex(), face))
+        isSkin ? mall.GetTattooGoodsByType(MallFilter_Tattoo::Skin, PinchFace()->Sex())
+               : mall.GetCosmeticsGoodsByType(static_cast<MallFilter_Cosmetics>(kind), PinchFace()->Sex(), face))
         if (goods->m_ItemData &&
             std::ranges::none_of(items, [&](const auto& item) { return item->m_nItemID == goods->ItemID(); }))
             items.push_back(goods->m_ItemData);
@@ -212,7 +209,7 @@ void UI_PinchFaceWnd::ResetMakeUpItems()
     m_currentItems = GetItemsFromMallBag(static_cast<MakeUpTag>(m_tagMakeUp->SelectedIndex()));
     m_goods.Show(m_currentItems.size(), [&](UI_Cell_MakeUp& cell, int i) {
         cell.Show(m_currentItems[i]->m_nItemID);
-        OnClick(cell.Object(), {m_life, [this, item = m_currentItems[i]] { TryPutOnEquip(item); }});
+        OnClick(cell.Object(), m_life([this, item = m_currentItems[i]] { TryPutOnEquip(item); }));
     });
     m_noGoods->SetActive(m_currentItems.empty());
     m_scrollGoods->ResetPosition();
@@ -312,8 +309,8 @@ void UI_PinchFaceWnd::TryCloseWnd()
 {
     if (!m_fittingLogic->IsChangeByEquiped() && !(PinchFace() && PinchFace()->IsChanged()))
         return Close();
-    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("发生修改，是否保存？"), {m_life, [this] { Save(true); }},
-                                         {this, &UI_PinchFaceWnd::Close});
+    UIMessageMgr::ShowMessageBoxOKCancel(
+        Localization::Get("发生修改，是否保存？"), m_life([this] { Save(true); }), {this, &UI_PinchFaceWnd::Close});
 }
 
 void UI_PinchFaceWnd::Save(bool isCloseAfterSave)

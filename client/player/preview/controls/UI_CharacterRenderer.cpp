@@ -47,7 +47,7 @@ void UI_CharacterRenderer::LoadUIPlayer()
         if (preview)
             ShowModel();
     };
-    AppInterface::GetGUIModule().ShowUIPlayer(look, {m_loading, keep});
+    AppInterface::GetGUIModule().ShowUIPlayer(look, m_loading(keep));
 }
 
 void UI_CharacterRenderer::OnDestroy()

@@ -15,8 +15,8 @@ void UIModel::LoadModel(const std::string& assetName, Callback<UIModel*> complet
             shown->SetLocalAngles(Vec3(0));
         complete(shown ? this : nullptr);
     };
-    m_Model.Show(New<ModelAssetItem>(ModelAssetHelp::SubFolder_ModelOther, assetName), *m_AllRoot,
-                 {.m_onShown = {m_life, onShown}});
+    m_Model.Show(
+        New<ModelAssetItem>(ModelAssetHelp::SubFolder_ModelOther, assetName), *m_AllRoot, {.m_onShown = m_life(onShown)});
 }
 
 Camera& UIModel::SetCameraSetting(const ModelView::Lens& lens, int width, int height)

@@ -15,8 +15,8 @@ void UIModelTextureCtrl::Init()
     m_xDistance = m_yDistance = 0;
     if (!targetModel)
         return SetCamera(nullptr);
-    const ModelView::Lens lens{m_CameraPos,   m_CameraRot,   m_CameraFieldOfView, m_CameraNear,   m_CameraFar,
-                               m_CameraDepth, m_CameraLayer, m_CamerFlags,        m_CameraBgColor};
+    const ModelView::Lens lens{m_CameraPos, m_CameraRot, m_CameraFieldOfView, m_CameraNear, m_CameraFar, m_CameraDepth,
+        m_CameraLayer, m_CamerFlags, m_CameraBgColor};
     Camera& camera = targetModel->SetCameraSetting(lens, m_CameraWidth, m_CameraHeight);
     const auto share = [](const Vec3& from, const Vec3& at, const Vec3& to) {
         return from == to ? 0 : glm::distance(from, at) / glm::distance(from, to);

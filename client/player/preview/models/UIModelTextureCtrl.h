@@ -15,8 +15,8 @@ public:
     float m_DragLimit = 0.5f; // Degrees for each pixel.
     Vec3 m_Near{0, 0.45f, 4}, m_Far{0, 1.2f, 10}, m_Top{0, 1.5f, 4}, m_Bottom{0, 0.4f, 4};
     MORE_SETTINGS(PreviewGestures, m_CameraBgColor, m_CameraLayer, m_CamerFlags, m_CameraDepth, m_CameraNear, m_CameraFar,
-                  m_CameraFieldOfView, m_CameraWidth, m_CameraHeight, m_CameraPos, m_CameraRot, m_Vertical, m_DragLimit, m_Near,
-                  m_Far, m_Top, m_Bottom)
+        m_CameraFieldOfView, m_CameraWidth, m_CameraHeight, m_CameraPos, m_CameraRot, m_Vertical, m_DragLimit, m_Near, m_Far,
+        m_Top, m_Bottom)
 
     NewPlayer::UIModel* TargetModel() const { return targetModel.Get(); }
     void SetTargetModel(NewPlayer::UIModel* value);

@@ -41,10 +41,10 @@ protected:
     {
         Clear();
         m_id = id;
-        return {m_loading, [this, onShown](Model* model) {
-                    SetTarget(model);
-                    onShown();
-                }};
+        return m_loading([this, onShown](Model* model) {
+            SetTarget(model);
+            onShown();
+        });
     }
     u32 Id() const { return m_id; } // Of the model that is shown or awaited; 0 for none.
     ViewedModel* Target() const { return m_target.Get(); }

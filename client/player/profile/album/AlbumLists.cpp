@@ -43,10 +43,10 @@ void UI_Cell_PhotoNew::Refresh()
     if (!m_owner->HasPhoto(m_index))
         return SetState(CellPhotoState::Null);
     SetState(CellPhotoState::Loading);
-    m_photo.ShowAlbumPhoto(*m_TextureIcon, m_owner->RoleID(), m_index, {m_life, [this](bool isThere) {
-                                                                            if (isThere)
-                                                                                SetState(CellPhotoState::HasPhoto);
-                                                                        }});
+    m_photo.ShowAlbumPhoto(*m_TextureIcon, m_owner->RoleID(), m_index, m_life([this](bool isThere) {
+        if (isThere)
+            SetState(CellPhotoState::HasPhoto);
+    }));
 }
 
 void UI_Cell_PhotoNew::SetState(CellPhotoState state)

@@ -5,8 +5,8 @@
 
 namespace {
 
-constexpr EBeautifySetting kPlaceSettings[] = {EBeautifySetting::PersonPosXInCardBg, EBeautifySetting::PersonPosYInCardBg,
-                                               EBeautifySetting::PersonPosZInCardBg};
+constexpr EBeautifySetting kPlaceSettings[] = {
+    EBeautifySetting::PersonPosXInCardBg, EBeautifySetting::PersonPosYInCardBg, EBeautifySetting::PersonPosZInCardBg};
 
 } // namespace
 
@@ -30,15 +30,15 @@ void CardBgLoadHelper::SavePersonPos(const Vec3& weight)
 void CardBgLoadHelper::LoadCardBg(u32 roleID, Lifetime& life, PhotoLoadHelp::OnTexture onLoaded)
 {
     const auto loaded = [onLoaded](const Shared<PhotoItem>& photo) { onLoaded(photo ? photo->texture : nullptr); };
-    PhotoLoadHelp::instance().LoadPhotoItem(CommonPlayerInfo::SereverID(), roleID, CardBgIndex, false, false, {life, loaded});
+    PhotoLoadHelp::instance().LoadPhotoItem(CommonPlayerInfo::SereverID(), roleID, CardBgIndex, false, false, life(loaded));
 }
 
 void CardBgLoadHelper::UploadCardBg(const Texture& image, Callback<bool> onDone)
 {
     PhotoLoadHelp& photos = PhotoLoadHelp::instance();
-    photos.UploadPhoto(CardBgIndex, EncodeJpeg(image), {photos.GetLife(), [onDone](bool isStored) {
-                                                            if (isStored)
-                                                                Log::Info("Save card bg.");
-                                                            onDone(isStored);
-                                                        }});
+    photos.UploadPhoto(CardBgIndex, EncodeJpeg(image), photos.GetLife()([onDone](bool isStored) {
+        if (isStored)
+            Log::Info("Save card bg.");
+        onDone(isStored);
+    }));
 }

@@ -34,8 +34,8 @@ void PhotoPanel::Shut() { m_body->SetActive(false); }
 void PhotoSourcePanel::Awake()
 {
     PhotoPanel::Awake();
-    OnClick(*m_butonCamera, {m_life, [this] { OnSourceClick(true); }});
-    OnClick(*m_buttonPhotoLibrary, {m_life, [this] { OnSourceClick(false); }});
+    OnClick(*m_butonCamera, m_life([this] { OnSourceClick(true); }));
+    OnClick(*m_buttonPhotoLibrary, m_life([this] { OnSourceClick(false); }));
 }
 
 void PhotoSourcePanel::OnSourceClick(bool isCamera)
@@ -47,7 +47,7 @@ void PhotoSourcePanel::OnSourceClick(bool isCamera)
         else
             Pick(false);
     };
-    VoskSDKManager::Singleton().CheckPermissionToAndroid(GameConfig::Permissions::CAMERA, {m_life, granted});
+    VoskSDKManager::Singleton().CheckPermissionToAndroid(GameConfig::Permissions::CAMERA, m_life(granted));
 }
 
 Task<> PhotoSourcePanel::YieldShowCamera()
@@ -112,13 +112,13 @@ void UI_PhotoDetailCtrl::OnPhotoEditOver(Shared<const Texture> picture, u32 inde
 Callback<bool> UI_PhotoDetailCtrl::AfterServer(Callback<> onDone)
 {
     Shut();
-    return {m_life, [onDone, mask = Hold<WaitMask>(m_life)](bool isDone) {
-                mask->End();
-                if (isDone)
-                    onDone();
-                else
-                    UIMessageMgr::ShowMessageTipsById(UI_Cell_PhotoNew::kServerFailedKey);
-            }};
+    return m_life([onDone, mask = Hold<WaitMask>(m_life)](bool isDone) {
+        mask->End();
+        if (isDone)
+            onDone();
+        else
+            UIMessageMgr::ShowMessageTipsById(UI_Cell_PhotoNew::kServerFailedKey);
+    });
 }
 
 void UI_PhotoDetailCtrl::HeadIconClick()
@@ -130,8 +130,8 @@ void UI_PhotoDetailCtrl::HeadIconClick()
 void UI_PhotoDetailCtrl::DeleteClick()
 {
     const auto deleted = [index = m_index] { Messenger::Broadcast(MessengerEventDef::Str_OnPhotoDelete, index); };
-    PhotoLoadHelp::instance().DeletePhotoItem(CommonPlayerInfo::SereverID(), ClientPlayer::Singleton().RoleID(), m_index,
-                                              AfterServer({m_life, deleted}));
+    PhotoLoadHelp::instance().DeletePhotoItem(
+        CommonPlayerInfo::SereverID(), ClientPlayer::Singleton().RoleID(), m_index, AfterServer(m_life(deleted)));
 }
 
 void UI_OtherPlayerPhotoCtrl::ShowAndReset(const Shared<const Texture>& texture)

@@ -83,10 +83,8 @@ void BeautifyCardList::AddCards(SceneObject& grid, SceneObject& pattern, const s
     list.Show(offers.size(), [&](BeautifyCard& cell, int i) {
         const std::size_t card = m_cards.size();
         m_cards.push_back({offers[i], &cell});
-        cell.Init(offers[i], {{m_life, [this, card] { OnCardClick(card); }},
-                              {m_life, [this, card] { Use(card, true); }},
-                              {m_life, [this, card] { Use(card, false); }},
-                              {m_life, [this, card] { Buy(card); }}});
+        cell.Init(offers[i], {m_life([this, card] { OnCardClick(card); }), m_life([this, card] { Use(card, true); }),
+                                 m_life([this, card] { Use(card, false); }), m_life([this, card] { Buy(card); })});
     });
 }
 
@@ -100,9 +98,8 @@ void BeautifyCardList::ResetCardWidgets()
 
 void BeautifyCardList::PreviewPending(EBeautifySetting setting, int group)
 {
-    const auto found = std::ranges::find_if(m_cards, [&](const Card& card) {
-        return card.m_offer.m_setting == setting && card.m_offer.m_index == PendingValue(setting);
-    });
+    const auto found = std::ranges::find_if(m_cards,
+        [&](const Card& card) { return card.m_offer.m_setting == setting && card.m_offer.m_index == PendingValue(setting); });
     Select(group, found == m_cards.end() ? std::nullopt : std::optional<std::size_t>(found - m_cards.begin()));
 }
 
@@ -140,18 +137,18 @@ void BeautifyCardList::Buy(std::size_t card)
 {
     const auto confirmed = [this, card] {
         m_purchase.End();
-        Messenger::AddListener(ClientPlayer::Str_OnBuyDecorateResHandle,
-                               {m_purchase, [this, card](u32 code) { BuyDecorateResHandle(card, code); }});
+        Messenger::AddListener(
+            ClientPlayer::Str_OnBuyDecorateResHandle, m_purchase([this, card](u32 code) { BuyDecorateResHandle(card, code); }));
         ClientPlayer::Singleton().BuyDecorate(m_cards[card].m_offer.m_setting, m_cards[card].m_offer.m_index);
     };
-    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("是否购买该装饰"), {m_life, confirmed});
+    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("是否购买该装饰"), m_life(confirmed));
 }
 
 void BeautifyCardList::BuyDecorateResHandle(std::size_t card, u32 code)
 {
     if (code == 0) {
-        ClientPlayer::Singleton().AddUnlockBeautify(m_cards[card].m_offer.m_setting,
-                                                    static_cast<u16>(m_cards[card].m_offer.m_index));
+        ClientPlayer::Singleton().AddUnlockBeautify(
+            m_cards[card].m_offer.m_setting, static_cast<u16>(m_cards[card].m_offer.m_index));
         ResetCardWidgets();
         UIMessageMgr::ShowMessageTipsById("购买成功");
     } else {

@@ -46,8 +46,8 @@ void UI_DecorateNewCtrl::Reset(UI_BeautifyCardNewCtrl& preview)
         std::vector<BeautifyOffer> offers;
         for (const Row<Item_t_beautify_card> card : Config_t_beautify_card::Singleton().GetMergeCard())
             offers.push_back({EBeautifySetting::CardMerge, card->f_Index, Localization::Get(card->f_Name), kBeautifyIcons,
-                              std::string(card->f_Icon), "", &Item_t_vip::f_Beautify_Card, false, Localization::Get(card->f_Desc),
-                              std::string(card->f_Price)});
+                std::string(card->f_Icon), "", &Item_t_vip::f_Beautify_Card, false, Localization::Get(card->f_Desc),
+                std::string(card->f_Price)});
         AddCards(*m_Grid, *m_decorateTemplate, offers);
     }
     PreviewPending(EBeautifySetting::CardMerge);
@@ -66,8 +66,8 @@ void UI_ChatBubbleNewCtrl::Reset(UI_BeautifyCardNewCtrl& preview)
         std::vector<BeautifyOffer> offers;
         for (const Row<Item_t_beautify_bubble> bubble : bubbles)
             offers.push_back({EBeautifySetting::ChatBubble, bubble->f_Index, bubble->f_Name(), kBeautifyIcons,
-                              std::string(bubble->f_Icon), std::string(bubble->f_Resource), &Item_t_vip::f_Beautify_Bubble, false,
-                              std::string(bubble->f_Desc), std::string(bubble->f_Price)});
+                std::string(bubble->f_Icon), std::string(bubble->f_Resource), &Item_t_vip::f_Beautify_Bubble, false,
+                std::string(bubble->f_Desc), std::string(bubble->f_Price)});
         AddCards(*m_chat, *m_bubbleTemplate, offers);
     }
     PreviewPending(EBeautifySetting::ChatBubble);
@@ -94,7 +94,7 @@ void UI_CellExchangeItem::Init(const ExchangeData& data)
         cell.Show(*data.m_ExchangeConfig[i], std::ranges::count(held, data.m_ExchangeConfig[i]->f_Index) != 0);
     });
     OnClick(*m_BtnExchange,
-            {m_life, [id = static_cast<u16>(data.m_MergeId)] { ClientPlayer::Singleton().SendMsgBeautifyExchange(id); }});
+        m_life([id = static_cast<u16>(data.m_MergeId)] { ClientPlayer::Singleton().SendMsgBeautifyExchange(id); }));
     const Row<Item_t_beautify_card> merged = Config_t_beautify_card::Singleton().GetConfig(data.m_MergeId);
     m_labelName->SetText(merged ? Localization::Get(merged->f_Name) : std::string());
     m_ExchangeImgAsset.Clear();
@@ -156,8 +156,8 @@ void UI_VipSettingNewWidget::Reset(PreviewHolder& selfCharacter)
             }
             const VipAnimationKind& kind = kVipAnimationKinds[row->f_Type];
             offers[row->f_Type].push_back({kind.m_setting, row->f_Index, isBoy ? row->f_MaleName() : row->f_FemaleName(),
-                                           Format(kind.m_folder, isBoy ? "Male" : "Female"), std::string(row->f_Icon),
-                                           std::string(row->f_Resource), kind.m_list, true, "", "", kind.m_previewGroup});
+                Format(kind.m_folder, isBoy ? "Male" : "Female"), std::string(row->f_Icon), std::string(row->f_Resource),
+                kind.m_list, true, "", "", kind.m_previewGroup});
         }
         AddCards(*m_roomAction, *m_cardTemplate, offers[0]);
         AddCards(*m_danceAction, *m_cardTemplate, offers[1]);

@@ -35,8 +35,7 @@ void UI_BeautifyCardNewCtrl::SetCombination(Row<Item_t_beautify_card> card)
     if (card->f_Resource.empty())
         return combinationEffectObj.Show(effectPath, name, *m_combination);
     m_combinationAsset = New<ImageAssetItem>(m_CombinationPath, name);
-    m_combinationAsset->Load(
-        {m_life, [this] { m_characterCtrl->Ctrl().AddPostEffect_CameraBg(m_combinationAsset->TexObject()); }});
+    m_combinationAsset->Load(m_life([this] { m_characterCtrl->Ctrl().AddPostEffect_CameraBg(m_combinationAsset->TexObject()); }));
 }
 
 void UI_BeautifyCardNewCtrl::SetPhoto(Shared<const Texture> photo)
@@ -57,8 +56,8 @@ void UI_BeautifyCardNewCtrl::HideChat() { m_chatBg->Object().SetActive(false); }
 void UI_BeautyPersonalBgCtrl::Init(UI_BeautifyCardNewCtrl& card)
 {
     m_card = &card;
-    Messenger::AddListener(PhotoCreatHelp::OnBeautyPersonalInfoBg_TakePhotoOver,
-                           {this, &UI_BeautyPersonalBgCtrl::OnTakePhotoOver});
+    Messenger::AddListener(
+        PhotoCreatHelp::OnBeautyPersonalInfoBg_TakePhotoOver, {this, &UI_BeautyPersonalBgCtrl::OnTakePhotoOver});
     if (ClientPlayer::Singleton().GetUsedDecorateId(EBeautifySetting::CardBackground) == 0)
         LoadStored();
 }
@@ -87,12 +86,12 @@ void UI_BeautyPersonalBgCtrl::OnTakePhotoOver(Shared<const Texture> picture)
 {
     m_card->SetPhoto(picture);
     ClientPlayer::Singleton().mineNewDecorateDic.Set(EBeautifySetting::CardBackground, 0);
-    CardBgLoadHelper::UploadCardBg(*picture, {m_life, [this](bool isStored) {
-                                                  if (isStored)
-                                                      return;
-                                                  UIMessageMgr::ShowMessageTipsById(UI_Cell_PhotoNew::kServerFailedKey);
-                                                  LoadStored();
-                                              }});
+    CardBgLoadHelper::UploadCardBg(*picture, m_life([this](bool isStored) {
+        if (isStored)
+            return;
+        UIMessageMgr::ShowMessageTipsById(UI_Cell_PhotoNew::kServerFailedKey);
+        LoadStored();
+    }));
 }
 
 } // namespace Modules::UI

@@ -51,8 +51,8 @@ void UI_Cell_DressedUp::InitUI(const ClientDressupData& data, Callback<SceneObje
 {
     OnClick(Object(), std::move(onClick));
     OnClick(*m_BtnBuy, std::move(onBuy));
-    m_DressedUpImage.Show(*m_TxIcon,
-                          data.m_ItemConfig ? ItemPicture(data.m_ItemConfig) : ItemPicture("item_personal_default_bg"));
+    m_DressedUpImage.Show(
+        *m_TxIcon, data.m_ItemConfig ? ItemPicture(data.m_ItemConfig) : ItemPicture("item_personal_default_bg"));
     m_LabelName->SetText(BackgroundName(data.m_ItemID));
 
     const bool isOwned = ClientPlayer::IsHaveDressedUp(data.m_ItemID);
@@ -68,8 +68,8 @@ void UI_Cell_DressedUp::InitUI(const ClientDressupData& data, Callback<SceneObje
     }
     m_LockSprite->SetActive(!isOwned && !m_isSold);
     m_LockLabel->Object().SetActive(!m_isSold);
-    m_LockLabel->SetText(isOwned || !data.m_ItemConfig ? Localization::Get("[08FFA5]已拥有[-]")
-                                                       : data.m_ItemConfig->f_Description());
+    m_LockLabel->SetText(
+        isOwned || !data.m_ItemConfig ? Localization::Get("[08FFA5]已拥有[-]") : data.m_ItemConfig->f_Description());
 }
 
 void UI_Cell_DressedUp::SelectState(bool isSelected, bool isEquipped)
@@ -103,8 +103,8 @@ void UI_DressedUpCtrl::ShowDressedUp()
 void UI_DressedUpCtrl::Fill()
 {
     m_BgList.Show(cards.size(), [&](UI_Cell_DressedUp& cell, int i) {
-        cell.InitUI(cards[i], {m_life, [this, i] { OnCellClick(i); }},
-                    {m_life, [this, item = cards[i].m_ItemID] { OnBuyClick(item, false); }});
+        cell.InitUI(cards[i], m_life([this, i] { OnCellClick(i); }),
+            m_life([this, item = cards[i].m_ItemID] { OnBuyClick(item, false); }));
     });
 }
 
@@ -146,7 +146,7 @@ void UI_DressedUpCtrl::OnBuyClick(u32 itemID, bool isQuickSave)
         if (isQuickSave)
             ClientPlayer::Singleton().SendMsgChangeBackground(itemID);
     };
-    UI_QuickBuyWnd::CreateWnd(itemID, 1, {m_life, bought}, false);
+    UI_QuickBuyWnd::CreateWnd(itemID, 1, m_life(bought), false);
 }
 
 void UI_DressedUpCtrl::OnCanalPreviewClick()

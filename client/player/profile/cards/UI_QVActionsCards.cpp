@@ -37,8 +37,8 @@ bool IsAnimationSlot(int slot) { return slot >= 0 && slot < 8; }
     return eActionCardType::None;
 }
 
-/* static */ bool UI_QVActionsCards::IsTheRightCard(const Item_t_animation_card& configCard, eActionCardType cardType,
-                                                    Sex_Type sex)
+/* static */ bool UI_QVActionsCards::IsTheRightCard(
+    const Item_t_animation_card& configCard, eActionCardType cardType, Sex_Type sex)
 {
     if (configCard.f_type != static_cast<int>(cardType))
         return false;

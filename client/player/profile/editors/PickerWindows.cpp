@@ -42,7 +42,7 @@ void UI_FixBirthdayWnd::InitWndOnAwake()
     OnClick(*m_OkBtn, {this, &UI_FixBirthdayWnd::Confirm});
     m_months.Make(*m_ContentMonth, *m_pattern);
     m_days.Make(*m_ContentDay, *m_pattern);
-    m_months.m_onChosen.Add({m_life, [this] { ShowDays(m_days.Chosen()); }});
+    m_months.m_onChosen.Add(m_life([this] { ShowDays(m_days.Chosen()); }));
 }
 
 void UI_FixBirthdayWnd::OnShowWnd(const UIWndData& wndData)

@@ -67,7 +67,7 @@ void UI_FixHeadFrameWnd::OnShowWnd(const UIWndData& wndData)
     m_CurrSelectHeadFrame = FrameItemID(*worn);
     headFrameList.Show(m_HeadFramData.size(), [&](UI_Cell_HeadFrame& cell, int i) {
         cell.InitUI(m_HeadFramData[i]);
-        OnClick(cell.Object(), {m_life, [this, i] { OnCellClick(i); }});
+        OnClick(cell.Object(), m_life([this, i] { OnCellClick(i); }));
     });
     MarkChoice();
 }

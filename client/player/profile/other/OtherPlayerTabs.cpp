@@ -129,9 +129,9 @@ void UI_OtherPlayer_Crew::OnJoinCrewClick()
 {
     if (!CurrData ||
         Refused({{CurrData->m_nMemberCount >= ClientDanceRegiment::GetMemberCountUpperLimitByLevel(CurrData->m_nLevel),
-                  "DanceGroup_MemberFull"},
-                 {ClientPlayer::Singleton().RoleInfo()->Level() < CurrData->m_nApplyLevel, "DanceGroup_NotEnoughApplyLv"},
-                 {!ClientDanceRegiment::Singleton().CanApply(), "DanceGroup_ApplyLimit"}}))
+                     "DanceGroup_MemberFull"},
+            {ClientPlayer::Singleton().RoleInfo()->Level() < CurrData->m_nApplyLevel, "DanceGroup_NotEnoughApplyLv"},
+            {!ClientDanceRegiment::Singleton().CanApply(), "DanceGroup_ApplyLimit"}}))
         return;
     ClientDanceRegiment::Singleton().ApplyDanceGroup(*CurrData);
 }

@@ -37,7 +37,7 @@ bool IsBoardHost(UIFlag previous)
 void UI_Chat_PlayerBoardWnd::InitWndOnAwake()
 {
     OnClick(*m_BtnClose, {this, &UI_Chat_PlayerBoardWnd::Close});
-    OnClick(*m_BtnSelfInfo, {m_life, [this] { OpenOwnProfile({}); }});
+    OnClick(*m_BtnSelfInfo, m_life([this] { OpenOwnProfile({}); }));
     OnClick(*m_BtnOtherInfo, {this, &UI_Chat_PlayerBoardWnd::OpenOtherProfile});
     OnClick(*m_BtnSendChat, {this, &UI_Chat_PlayerBoardWnd::SendChat});
     OnClick(*m_BtnInviteGroup, [] { UIMessageMgr::ShowSystemUnopenedMsgTip(); });
@@ -141,17 +141,17 @@ void UI_Chat_PlayerBoardWnd::AddBlack()
     if (Refused({{ClientFriend::Singleton().BlackListIsFull(), "黑名单已满"}}))
         return;
     const Callback<> close{this, &UI_Chat_PlayerBoardWnd::Close};
-    const Callback<> block{m_life, [this] { ClientFriend::Singleton().SendMsgAddInBlackList(m_PlayerRoleID); }};
+    const Callback<> block = m_life([this] { ClientFriend::Singleton().SendMsgAddInBlackList(m_PlayerRoleID); });
     if (!ClientCouple::Singleton().Single() && ClientCouple::Singleton().CoupleId() == m_PlayerRoleID) {
         const auto openCoupleTab = [this] {
             OpenOwnProfile(UI_PersonalInfoNewWnd::Content{UI_PersonalInfoNewWnd::TagType::Couple});
             UIManager::HideUIWnd(UIFlag::ui_chat);
         };
-        UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("该玩家是您的情侣/伴侣，请先解除关系，确定前往？"),
-                                             {m_life, openCoupleTab}, close);
+        UIMessageMgr::ShowMessageBoxOKCancel(
+            Localization::Get("该玩家是您的情侣/伴侣，请先解除关系，确定前往？"), m_life(openCoupleTab), close);
     } else if (ClientFriend::Singleton().IsFriend(m_PlayerRoleID)) {
-        UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("该玩家是您的好友，拉黑后将取消好友关系，是否继续？"), block,
-                                             close);
+        UIMessageMgr::ShowMessageBoxOKCancel(
+            Localization::Get("该玩家是您的好友，拉黑后将取消好友关系，是否继续？"), block, close);
     } else {
         block();
     }

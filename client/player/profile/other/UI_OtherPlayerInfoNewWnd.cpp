@@ -29,8 +29,8 @@ constexpr float kProfilePatience = 10; // The wait mask of the request gives up 
 void UI_OtherPlayerInfoNewWnd::InitWndOnAwake()
 {
     OnClick(*m_BtnClose, {this, &UI_OtherPlayerInfoNewWnd::HideSelf});
-    OnClick(*m_SpriteFoldTop, {m_life, [this] { Fold(!closeMenu); }});
-    OnClick(*m_btnFamily, {m_life, [this] { UI_FamilyWnd::CreateUI(m_RoleInfo); }});
+    OnClick(*m_SpriteFoldTop, m_life([this] { Fold(!closeMenu); }));
+    OnClick(*m_btnFamily, m_life([this] { UI_FamilyWnd::CreateUI(m_RoleInfo); }));
     m_TagManager->onChooseHandle.Add({this, &UI_OtherPlayerInfoNewWnd::OnChooseHandle});
     Messenger::AddListener(MessengerEventDef::Str_OnPhotoCellClick, {this, &UI_OtherPlayerInfoNewWnd::OnPhotoCellClick});
 }
@@ -75,7 +75,7 @@ void UI_OtherPlayerInfoNewWnd::ShowFigure()
         m_CharacterCtrl->Object().Need<UICharacterTextureCtrl>().ForceReset(
             CardBgLoadHelper::EncodePersonPosInCardBg(m_RoleInfo->beautifyDic()));
     };
-    m_CharacterCtrl->Show(look, {m_shown, placeAsChosen});
+    m_CharacterCtrl->Show(look, m_shown(placeAsChosen));
 }
 
 void UI_OtherPlayerInfoNewWnd::OnHideWnd()

@@ -137,52 +137,51 @@ AnimationState* Player::ClipState(std::string_view animName) const
 
 void Player::PlayThenChange(std::string_view animName, bool rewinds, Callback<std::string_view> change)
 {
-    PrepareAnim(animName, {m_life, [this, name = std::string(animName), rewinds, change] {
-                               if (rewinds)
-                                   ClipState(name)->m_time = 0;
-                               CharacterCrossAnim(name);
-                               change(name);
-                           }});
+    PrepareAnim(animName, m_life([this, name = std::string(animName), rewinds, change] {
+        if (rewinds)
+            ClipState(name)->m_time = 0;
+        CharacterCrossAnim(name);
+        change(name);
+    }));
 }
 
 void Player::PlayOnceAnim(std::string_view animName)
 {
-    PlayThenChange(animName, true,
-                   {m_life, [this](std::string_view name) { ChangeState(CharacterStateFactory::GetOnceAnimState(name)); }});
+    PlayThenChange(
+        animName, true, m_life([this](std::string_view name) { ChangeState(CharacterStateFactory::GetOnceAnimState(name)); }));
 }
 
 void Player::PlayDanceOnceAnim(std::string_view animName)
 {
     PlayThenChange(animName, true,
-                   {m_life, [this](std::string_view name) { ChangeState(CharacterStateFactory::GetDanceOnceAnimState(name)); }});
+        m_life([this](std::string_view name) { ChangeState(CharacterStateFactory::GetDanceOnceAnimState(name)); }));
 }
 
 void Player::PlayOnceCostumesAnim(std::string_view animName)
 {
     PlayThenChange(animName, true,
-                   {m_life, [this](std::string_view name) { ChangeState(CharacterStateFactory::GetCostumesAnimState(name)); }});
+        m_life([this](std::string_view name) { ChangeState(CharacterStateFactory::GetCostumesAnimState(name)); }));
 }
 
 void Player::PlayOnceOptionalAnimState(std::string_view animName)
 {
     PlayThenChange(animName, true,
-                   {m_life, [this](std::string_view name) { ChangeState(CharacterStateFactory::GetOptionalAnimState(name)); }});
+        m_life([this](std::string_view name) { ChangeState(CharacterStateFactory::GetOptionalAnimState(name)); }));
 }
 
 void Player::PlayMagicWandAnim(std::string_view animName, u32 id)
 {
-    PlayThenChange(animName, true, {m_life, [this, id](std::string_view name) {
-                                        ChangeState(CharacterStateFactory::GetMagicWandState(name, id));
-                                    }});
+    PlayThenChange(animName, true,
+        m_life([this, id](std::string_view name) { ChangeState(CharacterStateFactory::GetMagicWandState(name, id)); }));
 }
 
 void Player::PlayLoopAnim(std::string_view animName, std::optional<float> holdTime)
 {
-    PlayThenChange(animName, false, {m_life, [this, holdTime] {
-                                         const auto state = CharacterStateFactory::GetLoopAnimState();
-                                         state->HoldTime = holdTime;
-                                         ChangeState(state);
-                                     }});
+    PlayThenChange(animName, false, m_life([this, holdTime] {
+        const auto state = CharacterStateFactory::GetLoopAnimState();
+        state->HoldTime = holdTime;
+        ChangeState(state);
+    }));
 }
 
 void Player::PlayIdleAnim() { ChangeState(CharacterStateFactory::GetIdleState()); }
@@ -190,7 +189,7 @@ void Player::PlayIdolThroneAnim(i32 order) { ChangeState(CharacterStateFactory::
 void Player::PlayDanceIdleAnim() { ChangeState(CharacterStateFactory::GetDanceIdleState()); }
 
 void Player::PlayDanceAnim(Shared<const Dance::DanceAnim::DanceAnimData> animConfig, float animTime, float bpm,
-                           Dance::Behavior::IDanceAnimController* animCtrl)
+    Dance::Behavior::IDanceAnimController* animCtrl)
 {
     ChangeState(CharacterStateFactory::GetDanceAnimState(std::move(animConfig), animTime, bpm, animCtrl));
 }

@@ -24,11 +24,11 @@ void StandWhere(SceneObject& body, const SceneObject& other)
 void Player::WhenCardIsLoaded(Dance::AnimationCard& card, Player* partner, Callback<> play)
 {
     m_cardWait.End();
-    const Callback<> onLoaded{m_life, [this, play, hasPartner = partner != nullptr, other = Ref<Player>(partner)] {
-                                  if (gameObject && (!hasPartner || (other && other->gameObject)))
-                                      play();
-                              }};
-    card.LoadAnimation({m_cardWait, [onLoaded] { onLoaded(); }});
+    const Callback<> onLoaded = m_life([this, play, hasPartner = partner != nullptr, other = Ref<Player>(partner)] {
+        if (gameObject && (!hasPartner || (other && other->gameObject)))
+            play();
+    });
+    card.LoadAnimation(m_cardWait([onLoaded] { onLoaded(); }));
 }
 
 void Player::TakeCard(Dance::AnimationCard& card, Player* partner, bool isAsker)
@@ -45,8 +45,7 @@ void Player::TakeCard(Dance::AnimationCard& card, Player* partner, bool isAsker)
 void Player::PlayCardAnimation(Dance::AnimationCard& card, Player* partner)
 {
     constexpr eAnimationCardType kPlayed[] = {eAnimationCardType::Action, eAnimationCardType::HotSpring,
-                                              eAnimationCardType::LoversAnim, eAnimationCardType::SingleDance,
-                                              eAnimationCardType::DoubleDance};
+        eAnimationCardType::LoversAnim, eAnimationCardType::SingleDance, eAnimationCardType::DoubleDance};
     const bool isForWater = card.CardType() == eAnimationCardType::HotSpring;
     if ((IsInHotSpring && !isForWater) || std::ranges::count(kPlayed, card.CardType()) == 0)
         return;
@@ -62,7 +61,7 @@ void Player::PlayCardAnimation(Dance::AnimationCard& card, Player* partner)
         StandWhere(*gameObject, *partner->gameObject);
         partner->ChangeState(CharacterStateFactory::GetReceiveCardAnimBeginState(card));
     };
-    WhenCardIsLoaded(card, partner, {m_life, play});
+    WhenCardIsLoaded(card, partner, m_life(play));
 }
 
 void Player::PlayCoupleCardAnim(Dance::AnimationCard& card, Player* partner, Callback<> callback)
@@ -84,7 +83,7 @@ void Player::PlayCoupleCardAnim(Dance::AnimationCard& card, Player* partner, Cal
         else if (card.AnimType() == eCardAnimType::Once)
             partner->ChangeState(CharacterStateFactory::GetReceiveCoupleAnimOnceState(card));
     };
-    WhenCardIsLoaded(card, partner, {m_life, play});
+    WhenCardIsLoaded(card, partner, m_life(play));
 }
 
 void Player::PlayBabyCardAnimation(Dance::AnimationCard& card, Baby* baby)

@@ -62,7 +62,7 @@ void Player::LoadSpirit(u32 spiritId, Callback<> onTakenOut)
 {
     m_onSpiritTakenOut = std::move(onTakenOut);
     m_nextSpirit = MakeShared<Dance::CharacterSpirit>(spiritId);
-    m_nextSpirit->BeginLoad({m_nextSpirit->GetLife(), [this] { TakeOutLoadedSpirit(); }});
+    m_nextSpirit->BeginLoad(m_nextSpirit->GetLife()([this] { TakeOutLoadedSpirit(); }));
 }
 
 void Player::TakeOutLoadedSpirit()

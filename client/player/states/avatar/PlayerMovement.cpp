@@ -34,13 +34,13 @@ bool Player::IsFishing() const { return IsIn({eCharState::FishingSwing, eCharSta
 bool Player::IsInLanding() const
 {
     return IsIn({eCharState::FlightLanding, eCharState::VehicleLanding, eCharState::AskerCardAnimLanding,
-                 eCharState::ReceiveCardAnimLanding});
+        eCharState::ReceiveCardAnimLanding});
 }
 
 bool Player::IsAnimCardAsker() const
 {
     return IsIn({eCharState::AskerCardAnimBegin, eCharState::AskerCardAnimIdle, eCharState::AskerCardAnimMove,
-                 eCharState::AskerCardAnimEnd, eCharState::AskerCardAnimLanding});
+        eCharState::AskerCardAnimEnd, eCharState::AskerCardAnimLanding});
 }
 
 bool Player::IsInSitDownState() const
@@ -237,8 +237,8 @@ void Player::EndSitDown(SceneObject* chairTrans, bool isFly, Row<Item_t_scene_in
     ChangeState(CharacterStateFactory::GetEndSitDownState(chairTrans, isFly, config));
 }
 
-void Player::PlayRoomInterection(bool isSelf, SceneObject* chairTrans, SceneObject* endEffect,
-                                 Row<Item_t_scene_interaction> config)
+void Player::PlayRoomInterection(
+    bool isSelf, SceneObject* chairTrans, SceneObject* endEffect, Row<Item_t_scene_interaction> config)
 {
     ChangeState(CharacterStateFactory::GetOnceInteractionState(isSelf, chairTrans, endEffect, config));
 }

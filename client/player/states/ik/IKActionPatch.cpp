@@ -26,7 +26,7 @@ void IKActionPatch::GetOrCreate(SceneObject& obj, std::string name, Callback<IKA
         patch.Initialize(config, name);
         callback(&patch);
     };
-    IKActionPatchList::GetPatchConfig(name, {obj.GetLife(), onConfig});
+    IKActionPatchList::GetPatchConfig(name, obj.GetLife()(onConfig));
 }
 
 void IKActionPatch::Initialize(Shared<const IKActionPatchConfig> config, std::string name)
@@ -120,8 +120,8 @@ void IKPositionOffsetPatch::OnExit()
 
 // ---- The kiss
 
-SceneObject& IKKissPatch::TryGetMouth(SceneObject& root, std::string_view parentName, const Vec3& localPos,
-                                      const Vec3& rotateEuler)
+SceneObject& IKKissPatch::TryGetMouth(
+    SceneObject& root, std::string_view parentName, const Vec3& localPos, const Vec3& rotateEuler)
 {
     constexpr std::string_view kMouth = "IKBoneMouth";
     if (SceneObject* mouth = root.FindBelow(kMouth))

@@ -60,8 +60,8 @@ private:
 class IKKissPatch : public IKPositionOffsetPatch {
 public:
     /// The character's node "IKBoneMouth", which is made on first use and stays.
-    static SceneObject& TryGetMouth(SceneObject& root, std::string_view parentName, const Vec3& localPos,
-                                    const Vec3& rotateEuler);
+    static SceneObject& TryGetMouth(
+        SceneObject& root, std::string_view parentName, const Vec3& localPos, const Vec3& rotateEuler);
     /// Begins to aim the mouth of one character at the other's.
     static AimIK& AimMouth(SceneObject& self, SceneObject& target, const IKMouthAim& aim, float weight);
     static void StopAiming(AimIK* aimIk);

@@ -130,7 +130,7 @@ void IKActionPatchList::GetPatchConfig(std::string name, Callback<Shared<const I
             Single<PatchCache>().m_list = list;
             GetPatchConfig(name, callback);
         };
-        return Assets::Begin<IKActionPatchList>("ik_list")->OnDone({cache.GetLife(), onList});
+        return Assets::Begin<IKActionPatchList>("ik_list")->OnDone(cache.GetLife()(onList));
     }
     if (const Shared<const IKActionPatchConfig>* known = cache.DicConfigs.Find(name))
         return callback(Shared<const IKActionPatchConfig>(*known));
@@ -141,7 +141,7 @@ void IKActionPatchList::GetPatchConfig(std::string name, Callback<Shared<const I
             Single<PatchCache>().DicConfigs.Set(name, config);
         callback(config);
     };
-    Assets::Begin<IKActionPatchConfig>(ToLower("ik_" + name))->OnDone({cache.GetLife(), onConfig});
+    Assets::Begin<IKActionPatchConfig>(ToLower("ik_" + name))->OnDone(cache.GetLife()(onConfig));
 }
 
 void IKActionPatchList::ReleaseAll()

@@ -18,7 +18,7 @@ class IKCoupleAnimPatchConfig : public IKActionPatchConfig, public IKBonesOfPair
 public:
     Curve KissCurve;
     FIELDS(Tip, BoyAskerBones, GirlReceiverBones, GirlAskerBones, BoyReceiverBones, MouthParent, MouthLocalPos, MouthRotateEuler,
-           AimAxis, Bones, KissCurve)
+        AimAxis, Bones, KissCurve)
 
     IKActionPatch& GetOrCreate(SceneObject& obj) const override;
 };

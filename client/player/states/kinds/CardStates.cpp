@@ -37,8 +37,8 @@ constexpr CardPhase kCardPhases[] = {
 
 const CardPhase& PhaseOf(eCharState state)
 {
-    return *std::ranges::find_if(kCardPhases,
-                                 [&](const CardPhase& phase) { return phase.m_asker == state || phase.m_receiver == state; });
+    return *std::ranges::find_if(
+        kCardPhases, [&](const CardPhase& phase) { return phase.m_asker == state || phase.m_receiver == state; });
 }
 
 } // namespace
@@ -284,7 +284,7 @@ void CardLandingState::Exit()
     Release();
     // Listeners may change this avatar's state, which they must not do in the middle of a change.
     if (const u32 role = std::exchange(roleID, 0); role != 0)
-        After(0, {PlayerCtrl->GetLife(), [role] { Messenger::Broadcast(MessengerEventDef::OnPlayCardAnimLandingOver, role); }});
+        After(0, PlayerCtrl->GetLife()([role] { Messenger::Broadcast(MessengerEventDef::OnPlayCardAnimLandingOver, role); }));
 }
 
 void CardLandingState::Report()

@@ -68,11 +68,11 @@ void IdleState::PlayRestClip()
     if (name.empty() && player.IsUsingCostumesAnim(eCostumesAnimType::CostumeAnim_Rest))
         name = player.GetUsingCostumesAnimName(eCostumesAnimType::CostumeAnim_Rest, "xiuxian");
     if (!name.empty())
-        return player.PrepareAnim(name, {m_entry, [this, name] { PlayerCtrl->PlayOnceCostumesAnim(name); }});
+        return player.PrepareAnim(name, m_entry([this, name] { PlayerCtrl->PlayOnceCostumesAnim(name); }));
     if (player.IsUsingCostumesAnim(eCostumesAnimType::CostumeAnim_Idle))
         return;
     name = Format("xiuxian_0{0}", Random::Range(1, 5));
-    player.PrepareAnim(name, {m_entry, [this, name] { PlayerCtrl->PlayOnceOptionalAnimState(name); }});
+    player.PrepareAnim(name, m_entry([this, name] { PlayerCtrl->PlayOnceOptionalAnimState(name); }));
 }
 
 void IdleState::CheckCurrentUseAnim()
@@ -127,7 +127,7 @@ OnFootState::Gait OnFootState::ChooseGait() const
         return {card, player.CurrentAnimMoveSpeed()};
     if (player.IsUsingCostumesAnim(eCostumesAnimType::CostumeAnim_Move))
         return {player.GetUsingCostumesAnimName(eCostumesAnimType::CostumeAnim_Move, AnimationDefine::walk_01),
-                player.CurrentAnimMoveSpeed()};
+            player.CurrentAnimMoveSpeed()};
     const ClientPlayer& record = ClientPlayer::Singleton();
     const float speed = isRun ? record.DefaultRunSpeed() : record.DefaultWalkSpeed();
     const bool showsRun = isRun || (!player.ClipState(AnimationDefine::walk_01) && player.ClipState(AnimationDefine::run));

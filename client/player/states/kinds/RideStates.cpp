@@ -42,11 +42,11 @@ void IKActionCharacterState::Enter()
     CharacterState::Enter();
     if (!NeedIk())
         return;
-    IKActionPatch::GetOrCreate(Body(), IKPathcName(), {m_entry, [this](IKActionPatch* patch) {
-                                                           IKPatch = patch;
-                                                           if (patch)
-                                                               EnterIK(*patch);
-                                                       }});
+    IKActionPatch::GetOrCreate(Body(), IKPathcName(), m_entry([this](IKActionPatch* patch) {
+        IKPatch = patch;
+        if (patch)
+            EnterIK(*patch);
+    }));
 }
 
 void IKActionCharacterState::Update()

@@ -254,12 +254,12 @@ void SitDownSeesawState::LoadAnim(std::string_view name)
         return;
     isLoadAnim = false;
     animName = name;
-    PlayerCtrl->PrepareAnim(name, {m_entry, [this, asked = animName] {
-                                       if (const Callback<> onLoaded = loadAnimCallback; asked == animName && onLoaded) {
-                                           isLoadAnim = true;
-                                           onLoaded();
-                                       }
-                                   }});
+    PlayerCtrl->PrepareAnim(name, m_entry([this, asked = animName] {
+        if (const Callback<> onLoaded = loadAnimCallback; asked == animName && onLoaded) {
+            isLoadAnim = true;
+            onLoaded();
+        }
+    }));
 }
 
 void SitDownSeesawState::PlayerAnim()

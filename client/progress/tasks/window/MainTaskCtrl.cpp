@@ -15,7 +15,7 @@ COMPONENT(MainTaskCtrl)
 
 void KeyCtrl::Awake()
 {
-    OnClick(Object(), {m_life, [this] { Messenger::Broadcast(MessengerEventDef::RefreshMainTaskShow, this, false); }});
+    OnClick(Object(), m_life([this] { Messenger::Broadcast(MessengerEventDef::RefreshMainTaskShow, this, false); }));
 }
 
 void KeyCtrl::ShowUI(const Row<Item_t_quest>& mainQuest, bool isSelected)
@@ -44,8 +44,8 @@ void MainTaskCtrl::Awake()
 {
     AllKeyList.Make(*keyGrid, *keyPattern);
     m_branches.Make(*branchGrid, *branchPattern);
-    Messenger::AddListener(MessengerEventDef::RefreshMainTaskShow,
-                           {m_life, [this](KeyCtrl* key, bool) { RefreshInfo(key->Config()); }});
+    Messenger::AddListener(
+        MessengerEventDef::RefreshMainTaskShow, m_life([this](KeyCtrl* key, bool) { RefreshInfo(key->Config()); }));
 }
 
 void MainTaskCtrl::ChooseHandle()

@@ -30,7 +30,7 @@ void ShowStars(const BoundList<UISprite>& stars, u32 quality)
 
 void RandomItemCtrl::Awake()
 {
-    OnClick(Object(), {m_life, [this] { Messenger::Broadcast(MessengerEventDef::RefreshRandomStatus, this, true); }});
+    OnClick(Object(), m_life([this] { Messenger::Broadcast(MessengerEventDef::RefreshRandomStatus, this, true); }));
 }
 
 void RandomItemCtrl::RefresehInfo(const Shared<ClientQuestData>& data)
@@ -70,9 +70,8 @@ void RandomTaskCtrl::Awake()
 {
     btnGoBack->OnClick({this, &RandomTaskCtrl::ClickGoBackBtn});
     btnReset->OnClick({this, &RandomTaskCtrl::ClickResetBtn});
-    Messenger::AddListener(MessengerEventDef::RefreshRandomStatus, {m_life, [this](RandomItemCtrl* card, bool isMoveForward) {
-                                                                        RefreshAllItemStatus(*card, isMoveForward);
-                                                                    }});
+    Messenger::AddListener(MessengerEventDef::RefreshRandomStatus,
+        m_life([this](RandomItemCtrl* card, bool isMoveForward) { RefreshAllItemStatus(*card, isMoveForward); }));
 }
 
 std::vector<ILittleRedPoint*> RandomTaskCtrl::GetRedPoint()
@@ -147,7 +146,7 @@ void RandomTaskCtrl::ClickResetBtn()
     ClientTask& quests = ClientTask::Singleton();
     const u64 price = static_cast<u64>(quests.ResetRandQuestCostDemCount());
     if (!Refused({{!ClientPlayer::Singleton().CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gem, price),
-                   "RefreshRandQuest_GemNotEnough"}}))
+            "RefreshRandQuest_GemNotEnough"}}))
         quests.SendMsgRandQuest();
 }
 

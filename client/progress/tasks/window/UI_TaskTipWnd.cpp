@@ -29,10 +29,10 @@ WINDOW(UI_TaskTipWnd, ui_tasktipwnd)
 void UI_TaskTipWnd::InitWndOnAwake()
 {
     m_Btn_Close->OnClick({this, &UI_TaskTipWnd::SlideOut});
-    m_Btn_Sure->OnClick({m_life, [this] {
-                             SlideOut();
-                             UIManager::ShowUISync(UIFlag::ui_task, TaskExtendData{UI_TaskWndNew::Active});
-                         }});
+    m_Btn_Sure->OnClick(m_life([this] {
+        SlideOut();
+        UIManager::ShowUISync(UIFlag::ui_task, TaskExtendData{UI_TaskWndNew::Active});
+    }));
 }
 
 void UI_TaskTipWnd::OnShowWnd(const UIWndData& wndData)

@@ -23,16 +23,16 @@ void UI_TaskWndNew::InitWndOnAwake()
     m_pages.Bind(*tagManager);
     for (int index = Main; index <= Guide; ++index)
         if (TaskTab* tab = TabOf(index))
-            m_pages.Add(index, {m_life, [index, tab] {
-                                    ClientTask::Singleton().CurrSelectQuestIndex = index;
-                                    tab->ChooseHandle();
-                                }});
+            m_pages.Add(index, m_life([index, tab] {
+                ClientTask::Singleton().CurrSelectQuestIndex = index;
+                tab->ChooseHandle();
+            }));
 }
 
 TaskTab* UI_TaskWndNew::TabOf(int index)
 {
-    TaskTab* const tabs[] = {mainTaskCtrl.Get(),   activeTaskCtrl.Get(), randomTaskCtrl.Get(),
-                             coupleTaskCtrl.Get(), familyTaskCtrl.Get(), guideCtrl.Get()};
+    TaskTab* const tabs[] = {mainTaskCtrl.Get(), activeTaskCtrl.Get(), randomTaskCtrl.Get(), coupleTaskCtrl.Get(),
+        familyTaskCtrl.Get(), guideCtrl.Get()};
     return index >= Main && index <= Guide ? tabs[index - Main] : nullptr;
 }
 
@@ -97,17 +97,17 @@ void UI_TaskWndNew::RegisterMessage()
     Messenger::AddListener(MessengerEventDef::RefreshTaskInfo, {m_shown, this, &UI_TaskWndNew::RefreshTaskInfo});
     Messenger::AddListener(MessengerEventDef::SubmitQuestRes, {m_shown, this, &UI_TaskWndNew::SubmitQuestRes});
     Messenger::AddListener(GetActiveBoxRewardRes, {m_shown, this, &UI_TaskWndNew::GetRewardBoxRes});
-    Messenger::AddListener(RandQuestRes, {m_shown, tell});
-    Messenger::AddListener(RandomCoupleQuestRes, {m_shown, tell});
-    Messenger::AddListener(DeleteRandomTaskRes, {m_shown, [this, tell](const GameMsg_S2C_DeleteRandQuestRes& reply) {
-                                                     tell(reply);
-                                                     RefreshTaskInfo();
-                                                 }});
-    Messenger::AddListener(RefreshCoupleQuestRes, {m_shown, [tell](const GameMsg_S2C_RefreshCoupleQuestRes& reply) {
-                                                       tell(reply);
-                                                       if (reply.m_nMsgCode == 0)
-                                                           UIManager::HideUIWnd(UIFlag::ui_couple_quest_tips);
-                                                   }});
+    Messenger::AddListener(RandQuestRes, m_shown(tell));
+    Messenger::AddListener(RandomCoupleQuestRes, m_shown(tell));
+    Messenger::AddListener(DeleteRandomTaskRes, m_shown([this, tell](const GameMsg_S2C_DeleteRandQuestRes& reply) {
+        tell(reply);
+        RefreshTaskInfo();
+    }));
+    Messenger::AddListener(RefreshCoupleQuestRes, m_shown([tell](const GameMsg_S2C_RefreshCoupleQuestRes& reply) {
+        tell(reply);
+        if (reply.m_nMsgCode == 0)
+            UIManager::HideUIWnd(UIFlag::ui_couple_quest_tips);
+    }));
     Messenger::AddListener(RefreshTaskWndTagStatus, {m_shown, this, &UI_TaskWndNew::RefreshWndStatusAfterBreakMarriage});
 }
 
@@ -138,10 +138,8 @@ std::vector<ILittleRedPoint*> UI_TaskWndNew::GetLittleRedPoint()
         bool (ClientTask::*m_holds)() const;
     };
     constexpr Dot kDots[] = {{Main, &ClientTask::HasRewardsToReceive_MainTask},
-                             {Active, &ClientTask::HasRewardsToReceive_ActiveTask},
-                             {Random, &ClientTask::HasRewardsToReceive_RandomTask},
-                             {Couple, &ClientTask::HasRewardsToReceive_CoupleTask},
-                             {Family, &ClientTask::HasRewardsToReceive_FamilyTask}};
+        {Active, &ClientTask::HasRewardsToReceive_ActiveTask}, {Random, &ClientTask::HasRewardsToReceive_RandomTask},
+        {Couple, &ClientTask::HasRewardsToReceive_CoupleTask}, {Family, &ClientTask::HasRewardsToReceive_FamilyTask}};
     std::vector<ILittleRedPoint*> points = randomTaskCtrl->GetRedPoint();
     for (const Dot& dot : kDots)
         points.push_back(LittleRedPoint::Create(

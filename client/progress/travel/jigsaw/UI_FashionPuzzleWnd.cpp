@@ -35,7 +35,7 @@ void UI_FashionPuzzleWnd::InitWndOnAwake()
 void UI_FashionPuzzleWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
-    ClientWorld::Singleton().GetPuzzleInfo({m_shown, [this] { Reset(0); }});
+    ClientWorld::Singleton().GetPuzzleInfo(m_shown([this] { Reset(0); }));
 }
 
 void UI_FashionPuzzleWnd::SetPuzzleIndex(int value)
@@ -120,17 +120,17 @@ void UI_FashionPuzzleWnd::ResetCell(SceneObject& cell, int index)
     flower.SetActive(isAtHand);
     if (isAtHand)
         flower.Get<TweenScale>()->PlayForward();
-    engine::OnClick(cell, {m_shown, [this, row = &*piece] { OnClickCell(*row); }});
+    engine::OnClick(cell, m_shown([this, row = &*piece] { OnClickCell(*row); }));
 }
 
 void UI_FashionPuzzleWnd::OnClickCell(const Item_t_world_jigsaw_piece& piece)
 {
     if (ClientItem::Singleton().GetItemAllCount(piece.f_RelationItemID) > 0)
-        return ClientWorld::Singleton().LightPuzzleCell(piece.f_RelationJigsawID, piece.f_PieceID,
-                                                        {m_shown, [this](const std::vector<RewardItemElem>& rewards) {
-                                                             ShowCells();
-                                                             UI_ItemRewardWnd::Create(rewards);
-                                                         }});
+        return ClientWorld::Singleton().LightPuzzleCell(
+            piece.f_RelationJigsawID, piece.f_PieceID, m_shown([this](const std::vector<RewardItemElem>& rewards) {
+                ShowCells();
+                UI_ItemRewardWnd::Create(rewards);
+            }));
     const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(piece.f_RelationItemID);
     UIMessageMgr::ShowMessageTipsById(Format(Localization::Get("您没有 {0}"), item ? item->f_Name() : std::string()));
 }

@@ -80,7 +80,7 @@ void UI_FragmentExchangeWnd::ResetFrags()
     m_frags.Show(held.size(), [&](UI_Cell_ExchangFrag& cell, int index) {
         const FragmentCell::Piece piece = held.at(static_cast<std::size_t>(index));
         cell.Reset(piece);
-        engine::OnClick(cell.Object(), {m_shown, [this, piece] { OnClickFrag(piece); }});
+        engine::OnClick(cell.Object(), m_shown([this, piece] { OnClickFrag(piece); }));
     });
 }
 
@@ -106,7 +106,7 @@ void UI_FragmentExchangeWnd::ResetSelectionState()
             piece = {};
         else
             most = std::min(most, FragmentCell::CountOf(piece));
-        m_slots[i].Show(piece, {m_shown, [this, piece] { OnClickFrag(piece); }});
+        m_slots[i].Show(piece, m_shown([this, piece] { OnClickFrag(piece); }));
     }
     m_frags.Each([this](UI_Cell_ExchangFrag& cell, int) {
         cell.SetSelected(std::ranges::find(m_selectedFrags, cell.ConfigFrag()) != m_selectedFrags.end());
@@ -128,11 +128,11 @@ void UI_FragmentExchangeWnd::OnClickExchange()
             items.push_back(piece->f_RelationItemID);
     if (Refused({{items.size() < m_selectedFrags.size(), "必须选中3个碎片才能兑换哦"}}))
         return;
-    ClientWorld::Singleton().FragmentExchange(ExchangeCount(), items, {m_shown, [this](const RewardItemElem& reward) {
-                                                                           ResetFrags();
-                                                                           ResetSelectionState();
-                                                                           m_shown.Run(PlaySynthesis(reward));
-                                                                       }});
+    ClientWorld::Singleton().FragmentExchange(ExchangeCount(), items, m_shown([this](const RewardItemElem& reward) {
+        ResetFrags();
+        ResetSelectionState();
+        m_shown.Run(PlaySynthesis(reward));
+    }));
 }
 
 Task<> UI_FragmentExchangeWnd::PlaySynthesis(RewardItemElem reward)

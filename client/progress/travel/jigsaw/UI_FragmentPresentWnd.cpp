@@ -47,7 +47,7 @@ void UI_FragmentPresentWnd::ResetFrags()
     m_objNoFragTips->SetActive(held.empty());
     m_frags.Show(held.size(), [&](UI_Cell_PresentFrag& cell, int index) {
         cell.Reset(held.at(static_cast<std::size_t>(index)));
-        cell.m_btnPresent->OnClick({m_shown, [this, &cell] { OnClickPresent(cell); }});
+        cell.m_btnPresent->OnClick(m_shown([this, &cell] { OnClickPresent(cell); }));
     });
 }
 
@@ -60,14 +60,14 @@ void UI_FragmentPresentWnd::OnClickPresent(const UI_Cell_PresentFrag& cell)
     std::erase_if(friends, [&](const Shared<FriendInfo>& info) { return std::ranges::count(served, info->m_RoleID) > 0; });
     const u32 item = cell.ConfigFrag()->f_RelationItemID;
     UI_SelectFriendWnd::Create(Localization::Get("确认赠送"),
-                               {m_shown, [this, item](const FriendList& chosen) { Present(item, chosen); }}, false, friends);
+        m_shown([this, item](const FriendList& chosen) { Present(item, chosen); }), false, friends);
 }
 
 void UI_FragmentPresentWnd::Present(u32 itemid, const FriendList& friends)
 {
     if (!Refused({{friends.empty(), "未选择任何好友"}}))
-        ClientWorld::Singleton().SendFriendFrag(itemid, friends.front()->m_RoleID,
-                                                {m_shown, this, &UI_FragmentPresentWnd::OnPresented});
+        ClientWorld::Singleton().SendFriendFrag(
+            itemid, friends.front()->m_RoleID, {m_shown, this, &UI_FragmentPresentWnd::OnPresented});
 }
 
 void UI_FragmentPresentWnd::OnPresented()

@@ -7,7 +7,7 @@ void SlidePanel(BackAndForthWindow& panel, bool isIn)
         panel.Object().SetActive(true);
         panel.Show();
     } else if (panel.Object().ActiveSelf()) {
-        panel.SetOnHide({panel.GetLife(), [&panel] { panel.Object().SetActive(false); }});
+        panel.SetOnHide(panel.GetLife()([&panel] { panel.Object().SetActive(false); }));
         panel.Hide();
     }
 }

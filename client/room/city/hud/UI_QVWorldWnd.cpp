@@ -68,8 +68,8 @@ bool IsLockedElsewhere(eFuncOpenKey key)
     using enum eFuncOpenKey;
     constexpr auto kPlayoffInvitation = static_cast<eFuncOpenKey>(998);
     return std::ranges::count(std::array{None, Activity, Mall, WishingWell, Recharge, Constellation, Arena, IdolStudent,
-                                         IdolTrone, Baby, Illustration, kPlayoffInvitation, BuildGroup, Max},
-                              key) > 0;
+                                  IdolTrone, Baby, Illustration, kPlayoffInvitation, BuildGroup, Max},
+               key) > 0;
 }
 
 } // namespace
@@ -86,30 +86,21 @@ bool IsLockedElsewhere(eFuncOpenKey key)
         {CheckIn, &W::m_btnCheckin, Sprite, "sign", OpenFromHud<ui_checkin>},
         {Rank, &W::m_btnRank, Sprite, "rank", OpenRank},
         {StarlightThreatre, &W::m_btnPerformance, Tile, {}, OpenFromHud<ui_starlight_theatre>},
-        {Spirit,
-         &W::m_btnElfCity,
-         Tile,
-         {},
-         [] {
-             if (const auto city = Director_QVMainCity::Current())
-                 city->EnterSpiritCity();
-         }},
-        {DanceGroup,
-         &W::m_btnRace,
-         Tile,
-         {},
-         [] {
-             if (const auto city = Director_QVMainCity::Current())
-                 city->TryEnterDanceGroupRoom();
-         }},
-        {Idol,
-         &W::m_btnIdol,
-         Tile,
-         {},
-         [] {
-             if (const auto city = Director_QVMainCity::Current())
-                 city->GoIdol();
-         }},
+        {Spirit, &W::m_btnElfCity, Tile, {},
+            [] {
+                if (const auto city = Director_QVMainCity::Current())
+                    city->EnterSpiritCity();
+            }},
+        {DanceGroup, &W::m_btnRace, Tile, {},
+            [] {
+                if (const auto city = Director_QVMainCity::Current())
+                    city->TryEnterDanceGroupRoom();
+            }},
+        {Idol, &W::m_btnIdol, Tile, {},
+            [] {
+                if (const auto city = Director_QVMainCity::Current())
+                    city->GoIdol();
+            }},
         {Bag, &W::m_btnBag, Sprite, "bag", OpenFromHud<ui_bag, ui_world>},
         {Task, &W::m_btnMission, Sprite, "task", [] { UIManager::ShowUISync(ui_task, std::any(i32{kTaskTab})); }},
         {Society, &W::m_btnSocity, Sprite, "social", OpenFromHud<ui_society, ui_world>},
@@ -118,7 +109,7 @@ bool IsLockedElsewhere(eFuncOpenKey key)
         {PinchFace, &W::m_btnPinchFace, Sprite, "beautiful", UI_PinchFaceWnd::Create},
         {ClothCombine, &W::m_btnCombine, Sprite, "composite", OpenFromHud<ui_magic_shop, ui_bag, ui_bag>},
         {ClothDrawColor, &W::m_btnDrawColor, Sprite, "DIY",
-         [] { UIManager::ShowUISync(ui_bag, ui_magic_shop, ui_bag, false, true); }},
+            [] { UIManager::ShowUISync(ui_bag, ui_magic_shop, ui_bag, false, true); }},
     };
     return kFunctions;
 }
@@ -129,14 +120,14 @@ void UI_QVWorldWnd::InitWndOnAwake()
         UIEventListener::Get(button).m_onClick.Set(std::move(handler));
     };
     for (const Function& function : Functions())
-        onClick(*(this->*function.m_button), {m_life, [this, key = function.m_key] { TryOpenFunc(key); }});
+        onClick(*(this->*function.m_button), m_life([this, key = function.m_key] { TryOpenFunc(key); }));
     onClick(*m_btnDancingHall, [] { OpenFromHud<UIFlag::ui_select_room, UIFlag::ui_world>(); });
     onClick(*m_btnFacebook, [] { OpenFromHud<UIFlag::ui_facebook>(); });
     onClick(*m_btnCustomer, [] { OpenFromHud<UIFlag::ui_service>(); });
     onClick(*m_btnLine, [] { UI_ChangeLineWnd::Create(); });
     onClick(*m_btnMap, [] { AppInterface::GetGUIModule().WorldMapCtrl().LoadModel(); });
     onClick(*m_btnHome, [] { Room::CourtyardRoom::Visit(); });
-    onClick(*m_btnMoreFunc, {m_life, [this] { SetIsMoreFuncShowing(!IsMoreFuncShowing()); }});
+    onClick(*m_btnMoreFunc, m_life([this] { SetIsMoreFuncShowing(!IsMoreFuncShowing()); }));
     onClick(*m_btnToggleRightButtons, [] { AskCity<&Director_QVMainCity::ToggleWorldWnd>(); });
 }
 
@@ -157,8 +148,8 @@ void UI_QVWorldWnd::ResetWnd()
     const bool isMenu = !city || city->IsWorldWndOpening();
     const bool isOverMap = UIManager::IsUIShowing(UIFlag::ui_world_map);
     SlidePanel(*m_animMain, isMenu && !isOverMap);
-    m_cameraArea->SetActive(!isOverMap &&
-                            (isMenu || !AppInterface::GetRoomModule().IsInRoom())); // A room's joystick brings its own.
+    m_cameraArea->SetActive(
+        !isOverMap && (isMenu || !AppInterface::GetRoomModule().IsInRoom())); // A room's joystick brings its own.
     m_btnToggleRightButtons->SetActive(!isOverMap);
     m_objWalk->SetActive(isMenu);
     m_objMenu->SetActive(!isMenu);
@@ -234,8 +225,8 @@ std::vector<ILittleRedPoint*> UI_QVWorldWnd::GetLittleRedPoint()
         LittleRedPoint::Create(Honor, IconOf(*m_btnAchievement), Dots::ShowRedPoint_Honor, beyondLabel),
         LittleRedPoint::Create(
             CheckIn, IconOf(*m_btnCheckin), [] { return Dots::Holds(RedDotTopic::CheckIn); }, Vec3(23, 20, 0)),
-        LittleRedPoint::Create(Idol, *m_btnIdol->Get<UIWidget>(), Dots::ShowRedPoint_Idol, LittleRedPoint::Location::RightTop,
-                               {-6, -6, 0}),
+        LittleRedPoint::Create(
+            Idol, *m_btnIdol->Get<UIWidget>(), Dots::ShowRedPoint_Idol, LittleRedPoint::Location::RightTop, {-6, -6, 0}),
     };
 }
 

@@ -47,7 +47,7 @@ void UI_QVWorldWndPersonInfoCtrl::Awake()
 {
     constexpr i32 kPrivilegePage = 1, kMonthCardPage = 2;
     for (const Event<>& event :
-         {ClientPlayer::str_ChangeNickNameResHandle, MessengerEventDef::OnRefreshVIPInfo, ClientPlayer::Str_OnRefreshExpHandle})
+        {ClientPlayer::str_ChangeNickNameResHandle, MessengerEventDef::OnRefreshVIPInfo, ClientPlayer::Str_OnRefreshExpHandle})
         Messenger::AddListener(event, {this, &UI_QVWorldWndPersonInfoCtrl::Refresh});
     Messenger::AddListener(ClientPlayer::Str_OnRefreshLevelHandle, {this, &UI_QVWorldWndPersonInfoCtrl::Refresh});
     m_BtnPersonalInfo->OnClick([] { OpenPersonalInfo(); });

@@ -65,7 +65,7 @@ void UI_WorldUpButtonWnd::InitWndOnAwake()
         {m_BtnActivity.Get(), [] { ScriptCalls::Show("UI_QVActivityFullScreenWnd"); }},
         {m_BtnShop.Get(), [] { OpenShop(); }},
         {m_BtnWishingWell.Get(), [] { QVFuncJumpHelper::Jump(QVFuncJumpType::WndWishingWell); }},
-        {m_btnOpenMenu.Get(), {m_life, [this] { SetIsOpenMenu(!IsOpenMenu()); }}},
+        {m_btnOpenMenu.Get(), m_life([this] { SetIsOpenMenu(!IsOpenMenu()); })},
         {m_BtnSpecialGift.Get(), [] { UIManager::ShowUISync(ui_vip, kSpecialPackPage); }},
         {m_BtnStarLight.Get(), [] { UIManager::ShowUISync(ui_star_light); }},
         {m_ComeAcrossBtn.Get(), [] { UIManager::ShowUISync(ui_come_across); }},
@@ -86,14 +86,13 @@ void UI_WorldUpButtonWnd::RegisterMessage()
 {
     namespace Events = MessengerEventDef;
     for (const Event<bool>& event : {Events::Str_IsShowGodBlessUI, Events::Str_IsShowFishUI, RoomEvents::str_ChangeFlightStateUI})
-        Messenger::AddListener(event, {m_shown, [this](bool isBusy) { SetIsShow(!isBusy); }});
-    Messenger::AddListener(Events::OnChangeUIDisplayState, {m_shown, [this](bool isShown) { SetIsShow(isShown); }});
-    Messenger::AddListener(Events::Activity_StarLightIsShow,
-                           {m_shown, [this](bool isOpen) { ShowButton(*m_BtnStarLight, isOpen); }});
+        Messenger::AddListener(event, m_shown([this](bool isBusy) { SetIsShow(!isBusy); }));
+    Messenger::AddListener(Events::OnChangeUIDisplayState, m_shown([this](bool isShown) { SetIsShow(isShown); }));
     Messenger::AddListener(
-        Events::OnActivityGettedOpeningIDs,
-        {m_shown,
-         [this] { ShowButton(*m_BtnSpecialGift, ScriptCalls::Holds("ClientActivity", "IsActOpened", kSpecialGiftActivity)); }});
+        Events::Activity_StarLightIsShow, m_shown([this](bool isOpen) { ShowButton(*m_BtnStarLight, isOpen); }));
+    Messenger::AddListener(Events::OnActivityGettedOpeningIDs, m_shown([this] {
+        ShowButton(*m_BtnSpecialGift, ScriptCalls::Holds("ClientActivity", "IsActOpened", kSpecialGiftActivity));
+    }));
     Messenger::AddListener(VIPEvents::OnRefreshCharge, {m_shown, this, &UI_WorldUpButtonWnd::RefreshChargeButton});
     FuncOpenManager& locks = FuncOpenManager::Singleton();
     locks.UIRegisterBtn(eFuncOpenKey::Activity, m_BtnActivity.Get());
@@ -130,7 +129,7 @@ void UI_WorldUpButtonWnd::OnClickIdolActivity()
     ClientActivity& activities = ClientActivity::Singleton();
     const auto open = [] { UIManager::ShowUISync(UIFlag::ui_idol, UIFlag::ui_idol_activity, UIFlag::none, false, {}); };
     if (activities.IdolRoad_ExchangeIsOpen())
-        activities.SendMsgGetActivityExchangeInfo(ClientActivity::kIdolRoadExchange, {m_shown, open});
+        activities.SendMsgGetActivityExchangeInfo(ClientActivity::kIdolRoadExchange, m_shown(open));
     if (activities.IdolRoad_RecycleIsOpen())
         activities.SendMsgGetRecycleInfo();
 }
@@ -146,8 +145,8 @@ bool UI_WorldUpButtonWnd::CheckFestivalNeedShowRedLittlePoint() const
                Preferences::GetInt(row->PreferencesKey()) != 0 && (row->f_LimitNum == 0 || !done || *done < row->f_LimitNum);
     };
     return activities.IdolRoad_ExchangeIsOpen() &&
-           std::ranges::any_of(Config_t_activity_exchange::Singleton().GetItemsByActivityType(ClientActivity::kIdolRoadExchange),
-                               canBeMade);
+           std::ranges::any_of(
+               Config_t_activity_exchange::Singleton().GetItemsByActivityType(ClientActivity::kIdolRoadExchange), canBeMade);
 }
 
 void UI_WorldUpButtonWnd::LoadEffect(UIWidget& parent, std::string_view effectName)
@@ -188,10 +187,10 @@ std::vector<ILittleRedPoint*> UI_WorldUpButtonWnd::GetLittleRedPoint()
         {*m_BtnActivity, Activity, ScriptCondition(Activity, "ActivityLittleRedPoint", "ShowRedPoint_Activity")},
         {*m_btnRecharge, Recharge, ScriptCondition(Recharge, kFirstChargeWnd, "IsShowRedPoint")},
         {*m_btnSevenLogin, None,
-         [] {
-             return Dots::Holds(RedDotTopic::SevenDays) ||
-                    ScriptCalls::Holds("UI_USAActivity_SevenDaysLoginWnd", "IsShowRedPoint");
-         }},
+            [] {
+                return Dots::Holds(RedDotTopic::SevenDays) ||
+                       ScriptCalls::Holds("UI_USAActivity_SevenDaysLoginWnd", "IsShowRedPoint");
+            }},
         {*m_BtnWishingWell, WishingWell, Dots::ShowRedPoint_WishingWell},
     };
     std::vector<LittleRedPoint::Condition> news{

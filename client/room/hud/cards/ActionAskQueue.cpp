@@ -34,8 +34,7 @@ void ActionAskQueue::ShowAskPanel()
     const std::string question =
         Localization::Get(ask.config->f_type == 1 ? "IsAchieveInviteAction" : "IsAchieveInviteActionByVehicle");
     UIMessageMgr::ShowMessageBoxOKCancel(Format(question, name, card ? card->f_Name() : std::string()),
-                                         {m_asking, this, &ActionAskQueue::Accept},
-                                         {m_asking, this, &ActionAskQueue::CancelHandle});
+        {m_asking, this, &ActionAskQueue::Accept}, {m_asking, this, &ActionAskQueue::CancelHandle});
 }
 
 void ActionAskQueue::Update()

@@ -59,9 +59,9 @@ void ActionCardItemCtrl::InitUI(Row<Item_t_animation_card> card, u32 roleId, UI_
     actionWnd = &window;
     OnClick(useEquipUnequipBtnGo->Object(), {this, &ActionCardItemCtrl::ClickUseBtn});
     OnClick(*buyBtnGo, {this, &ActionCardItemCtrl::ClickBuyBtn});
-    OnClick(*fromBtnGo, {m_life, [card] { ShowCardItem(card); }});
+    OnClick(*fromBtnGo, m_life([card] { ShowCardItem(card); }));
     for (SceneObject* part :
-         {&useEquipUnequipBtnGo->Object(), buyBtnGo.Get(), fromBtnGo.Get(), lblNotForSale.Get(), spriteUnLeadingTips.Get()})
+        {&useEquipUnequipBtnGo->Object(), buyBtnGo.Get(), fromBtnGo.Get(), lblNotForSale.Get(), spriteUnLeadingTips.Get()})
         part->SetActive(false);
     itemCountLbl->SetText("");
     tagFlight->SetActive(TypeOfCard(card) == eActionCardType::Fly && !IsForSelf());
@@ -168,11 +168,11 @@ void UI_QVActionCardWidget::Init(Row<Item_t_animation_card> config, const Handle
     m_asset.Clear();
     if (const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(config->f_item))
         m_asset.Show(*m_textureIcon, ItemPicture(item));
-    OnClick(Object(), {m_life, [this, handler] { handler.OnClick(this); }});
-    OnClick(*m_btnUse, {m_life, [this, handler] { handler.UseAnim(this); }});
-    OnClick(*m_btnStop, {m_life, [this, handler] { handler.StopAnim(this); }});
-    OnClick(*m_btnTips, {m_life, [config] { ShowCardItem(config); }});
-    OnClick(*m_btnBuy, {m_life, [config] { BuyCardFor(ClientPlayer::Singleton().RoleID(), config); }});
+    OnClick(Object(), m_life([this, handler] { handler.OnClick(this); }));
+    OnClick(*m_btnUse, m_life([this, handler] { handler.UseAnim(this); }));
+    OnClick(*m_btnStop, m_life([this, handler] { handler.StopAnim(this); }));
+    OnClick(*m_btnTips, m_life([config] { ShowCardItem(config); }));
+    OnClick(*m_btnBuy, m_life([config] { BuyCardFor(ClientPlayer::Singleton().RoleID(), config); }));
     ResetButtons(false, false);
 }
 

@@ -6,8 +6,8 @@ struct Item_t_animation_card;
 namespace ClientData {
 
 ENUM(eActionCardType, int, None, Action, Mount, Fly, SpriteMount, Couple, Baby, Child, HotSpring, LoversAnim, SingleDance,
-     DoubleDance, StandAnim, IdleAnim, WalkAnim, RunAnim, DanceStartAnim, DanceWinAnim, DanceLoseAnim, EnterRoomAnim,
-     ExclusiveMount, Max)
+    DoubleDance, StandAnim, IdleAnim, WalkAnim, RunAnim, DanceStartAnim, DanceWinAnim, DanceLoseAnim, EnterRoomAnim,
+    ExclusiveMount, Max)
 ENUM(eSingleDouble, u8, None, Single, Double, Max)
 
 /// The lists of action cards.

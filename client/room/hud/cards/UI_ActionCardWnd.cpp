@@ -24,9 +24,8 @@ namespace {
 using CardRow = Row<Item_t_animation_card>;
 
 /// The tabs count from 1.
-constexpr eActionCardType kCardTabs[] = {eActionCardType::Action,        eActionCardType::SingleDance, eActionCardType::Mount,
-                                         eActionCardType::SpriteMount,   eActionCardType::Fly,         eActionCardType::Couple,
-                                         eActionCardType::ExclusiveMount};
+constexpr eActionCardType kCardTabs[] = {eActionCardType::Action, eActionCardType::SingleDance, eActionCardType::Mount,
+    eActionCardType::SpriteMount, eActionCardType::Fly, eActionCardType::Couple, eActionCardType::ExclusiveMount};
 
 u32 LoversOutfitOf(const std::vector<u32>& wornItems)
 {
@@ -42,8 +41,8 @@ u32 OwnLoversOutfit() { return LoversOutfitOf(ClientClothGroups::Singleton().Get
 auto CardRank(CardRow card)
 {
     const Shared<ClientGoodsData> goods = ClientMall::Singleton().GetGoodsByID(card->f_item);
-    return std::tuple(-static_cast<i64>(ClientItem::Singleton().GetItemAllCount(card->f_item)), !goods,
-                      goods && goods->m_IsNotForSale);
+    return std::tuple(
+        -static_cast<i64>(ClientItem::Singleton().GetItemAllCount(card->f_item)), !goods, goods && goods->m_IsNotForSale);
 }
 
 bool SharesRide(const NewPlayer::Player& avatar) { return avatar.HasPassenger() || avatar.IsPassenger(); }
@@ -99,9 +98,8 @@ void UI_ActionCardWnd::OnShowWnd(const UIWndData& wndData)
 
 void UI_ActionCardWnd::OnReadShow()
 {
-    m_cells.Make(*wrapContent, Template::Of(*m_pattern), {m_life, [this](ActionCardItemCtrl& cell, int index) {
-                                                              cell.InitUI(currActCardCfgList.at(index), currRoleId, *this);
-                                                          }});
+    m_cells.Make(*wrapContent, Template::Of(*m_pattern),
+        m_life([this](ActionCardItemCtrl& cell, int index) { cell.InitUI(currActCardCfgList.at(index), currRoleId, *this); }));
     OnChangeTag(1);
 }
 
@@ -117,10 +115,10 @@ void UI_ActionCardWnd::SlideOut(Callback<> onHidden)
 {
     constexpr float kSlideSeconds = 0.4f;
     tweenPos->PlayReverse();
-    After(kSlideSeconds, {m_shown, [this, onHidden] {
-                              Close();
-                              onHidden();
-                          }});
+    After(kSlideSeconds, m_shown([this, onHidden] {
+        Close();
+        onHidden();
+    }));
 }
 
 void UI_ActionCardWnd::OnChangeTag(int index)
@@ -156,9 +154,8 @@ Rows<Item_t_animation_card> UI_ActionCardWnd::CardsOf(eActionCardType tab) const
     const auto* use = dynamic_cast<const QuickUseACardExtend*>(purchase);
     Room::RoomBase* room = AppInterface::GetRoomModule().GetRoom();
     if (use && room)
-        UIMessageMgr::ShowMessageBoxOKCancel(
-            Localization::Get("已购买，是否直接使用？"),
-            {room->GetLife(), [roleId = use->roleID, card = use->cardConfig] { JudgeUseCard(roleId, card); }});
+        UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("已购买，是否直接使用？"),
+            room->GetLife()([roleId = use->roleID, card = use->cardConfig] { JudgeUseCard(roleId, card); }));
 }
 
 /* static */ void UI_ActionCardWnd::JudgeUseCard(u32 roleID, Row<Item_t_animation_card> card)
@@ -174,12 +171,11 @@ Rows<Item_t_animation_card> UI_ActionCardWnd::CardsOf(eActionCardType tab) const
     const auto type = static_cast<eActionCardType>(card->f_type);
     const Shared<RoomPlayerData> target = isSolo ? nullptr : rooms.CurrRoomInfo().GetPlayerById(roleID);
     const Room::RoomPlayer* partner = isSolo ? nullptr : scene.GetRoom()->GetRoomPlayer(roleID);
-    if (Refused({{QVGameHelper::IsInHotSpring(), "在游泳时无法使用动作卡哦"},
-                 {self->IsSitDownIng(), kStandUpFirst},
-                 {target && target->isSitDown, "您邀请动作的对象正处于动作状态中，无法执行动作。"},
-                 {target && type == eActionCardType::LoversAnim && LoversOutfitOf(target->equipIdList) != OwnLoversOutfit(),
-                  "对方未激活该情侣装动作。"},
-                 {partner && (partner->IsSwimming || self->IsSwimming), "游泳中无法使用交互动作!"}}))
+    if (Refused({{QVGameHelper::IsInHotSpring(), "在游泳时无法使用动作卡哦"}, {self->IsSitDownIng(), kStandUpFirst},
+            {target && target->isSitDown, "您邀请动作的对象正处于动作状态中，无法执行动作。"},
+            {target && type == eActionCardType::LoversAnim && LoversOutfitOf(target->equipIdList) != OwnLoversOutfit(),
+                "对方未激活该情侣装动作。"},
+            {partner && (partner->IsSwimming || self->IsSwimming), "游泳中无法使用交互动作!"}}))
         return;
     if (type == eActionCardType::SpriteMount)
         return spirits.SpriteUseSkillType() != None ? rooms.ReqPlayerUseAniCard(card->f_id, roleID)
@@ -187,15 +183,15 @@ Rows<Item_t_animation_card> UI_ActionCardWnd::CardsOf(eActionCardType tab) const
 
     const Shared<ClientItemData> item = ClientItemData::CreateItem(card->f_item);
     if (Refused({{!item || !item->ConfigData(), "", Tell::Silent},
-                 {self->player->IsPlayingAnimCard(), "ChangeRoomStatusFaildOnAction", Tell::Box},
-                 {SharesRide(*self->player), "ChangeRoomStatusFaildOnVehicle", Tell::Box},
-                 {spirits.SpriteIsUseSkillByType(Avatar), "您现在处于化身状态，请先解除化身状态！", Tell::Box},
-                 {partner && (partner->player->IsPlayingAnimCard() || SharesRide(*partner->player)), "ActionPlayerActioning",
-                  Tell::Box},
-                 {target && target->IsUseSpriteSkill(Avatar), "玩家当前处于化身状态，无法执行动作。", Tell::Box},
-                 {target && target->IsUseSpriteSkill(SpiritMount), "玩家当前处于灵骑状态，无法执行动作。", Tell::Box},
-                 {!isSolo && spirits.SpriteIsUseSkillByType(SpiritMount), "您现在处于灵骑状态，使用坐骑请先解除灵骑状态!",
-                  Tell::Box}}))
+            {self->player->IsPlayingAnimCard(), "ChangeRoomStatusFaildOnAction", Tell::Box},
+            {SharesRide(*self->player), "ChangeRoomStatusFaildOnVehicle", Tell::Box},
+            {spirits.SpriteIsUseSkillByType(Avatar), "您现在处于化身状态，请先解除化身状态！", Tell::Box},
+            {partner && (partner->player->IsPlayingAnimCard() || SharesRide(*partner->player)), "ActionPlayerActioning",
+                Tell::Box},
+            {target && target->IsUseSpriteSkill(Avatar), "玩家当前处于化身状态，无法执行动作。", Tell::Box},
+            {target && target->IsUseSpriteSkill(SpiritMount), "玩家当前处于灵骑状态，无法执行动作。", Tell::Box},
+            {!isSolo && spirits.SpriteIsUseSkillByType(SpiritMount), "您现在处于灵骑状态，使用坐骑请先解除灵骑状态!",
+                Tell::Box}}))
         return;
     if (type == eActionCardType::Mount && card->f_room_type != 0)
         UseExclusiveMount(isSolo ? 0 : roleID, card);

@@ -31,7 +31,7 @@ void UI_Cell_InviteFriendItem::ShowUI(const PlayerInviteEnterRoom& data, UI_Invi
     wnd = &inviteWnd;
     roleId = data.roleId;
     m_person->Show(Person{data.roleId, data.sexType, data.name, static_cast<u16>(data.level),
-                          static_cast<u16>(data.isHideVIP ? 0 : data.vipLv), data.frameID});
+        static_cast<u16>(data.isHideVIP ? 0 : data.vipLv), data.frameID});
     posNameLbl->SetText(PlainText(data.posName));
     constellationSpi->SetSprite(Format("constellation/{0}", data.constellation));
     OnClick(Object(), {this, &UI_Cell_InviteFriendItem::CheckBoxChange});
@@ -68,10 +68,10 @@ void UI_InviteFriendWnd::InitWndOnAwake()
 
 void UI_InviteFriendWnd::RegisterMessage()
 {
-    Messenger::AddListener(MessengerEventDef::RefreshInviteePlayerList,
-                           {m_shown, this, &UI_InviteFriendWnd::RefreshInviteePlayerList});
-    Messenger::AddListener(MessengerEventDef::RefreshInvitePlayersTimeCountDown,
-                           {m_shown, this, &UI_InviteFriendWnd::RefreshItemTimeCountDown});
+    Messenger::AddListener(
+        MessengerEventDef::RefreshInviteePlayerList, {m_shown, this, &UI_InviteFriendWnd::RefreshInviteePlayerList});
+    Messenger::AddListener(
+        MessengerEventDef::RefreshInvitePlayersTimeCountDown, {m_shown, this, &UI_InviteFriendWnd::RefreshItemTimeCountDown});
 }
 
 void UI_InviteFriendWnd::OnShowWnd(const UIWndData& wndData)
@@ -106,9 +106,8 @@ void UI_InviteFriendWnd::RefreshInviteePlayerList(const std::vector<PlayerInvite
     inviteePlayerRoleIdList.clear();
     invitePlayerList = list;
     if (!listContentCell.IsMade())
-        listContentCell.Make(*cellContent, Template::Of(*m_pattern), {m_life, [this](UI_Cell_InviteFriendItem& cell, int index) {
-                                                                          cell.ShowUI(invitePlayerList.at(index), *this);
-                                                                      }});
+        listContentCell.Make(*cellContent, Template::Of(*m_pattern),
+            m_life([this](UI_Cell_InviteFriendItem& cell, int index) { cell.ShowUI(invitePlayerList.at(index), *this); }));
     listContentCell.Show(list.size());
     m_nobody->SetActive(list.empty());
 }
@@ -142,8 +141,8 @@ void UI_InviteFriendWnd::ClickInviteBtn()
 
 void UI_InviteFriendWnd::SendInvitations(const std::vector<u32>& roleIds)
 {
-    ClientRoom::Singleton().SendMsgInvitePlayers(roleIds,
-                                                 InvitesIdolGroup() ? ERoomInviteType::ERoomInviteType_Global : inviteeType);
+    ClientRoom::Singleton().SendMsgInvitePlayers(
+        roleIds, InvitesIdolGroup() ? ERoomInviteType::ERoomInviteType_Global : inviteeType);
 }
 
 void UI_InviteFriendWnd::RefreshItemTimeCountDown()

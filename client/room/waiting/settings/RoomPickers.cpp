@@ -88,9 +88,8 @@ void ModeContentGrid::InitAllItems()
     const i32 current = static_cast<i32>(ClientRoom::Singleton().CurrRoomInfo().chooseGameMode);
     if (current > modes.back() && current <= static_cast<i32>(eDanceGameMode::Ride))
         modes.push_back(current);
-    Offer(modes, current, [&](SceneObject& cell, int index) {
-        cell.Need<RoomModeItem>().InitInfo(static_cast<eDanceGameMode>(modes.at(index)));
-    });
+    Offer(modes, current,
+        [&](SceneObject& cell, int index) { cell.Need<RoomModeItem>().InitInfo(static_cast<eDanceGameMode>(modes.at(index))); });
 }
 
 void ModeContentGrid::OnChanged() { Messenger::Broadcast(MessengerEventDef::RefreshSettingRoomSongs, true); }
@@ -105,7 +104,7 @@ void RoomContentGrid::InitAllItems()
         ids.push_back(std::max<i32>(stage->f_SceneID, RoomCommonDef::kRandomScene));
     const bool isRandom = room.danceSceneRandom || std::ranges::count(ids, room.chooseSceneId) == 0;
     Offer(ids, isRandom ? RoomCommonDef::kRandomScene : room.chooseSceneId,
-          [&](SceneObject& cell, int index) { cell.Need<SceneItem>().InitInfo(stages.at(index)); });
+        [&](SceneObject& cell, int index) { cell.Need<SceneItem>().InitInfo(stages.at(index)); });
 }
 
 void RoomContentGrid::OnChanged() { Messenger::Broadcast(MessengerEventDef::RefreshSettingRoomDanceRoomScene); }
@@ -133,10 +132,10 @@ void SortPanelCtrl::Start()
 {
     const auto offer = [this](Ref<UILabel> label, std::string_view key, MusicSortType type) {
         label->SetKey(key);
-        OnClick(label->Object(), {m_life, [this, key, type] {
-                                      selectedWayCallback(Localization::Get(key), type);
-                                      Object().SetActive(false);
-                                  }});
+        OnClick(label->Object(), m_life([this, key, type] {
+            selectedWayCallback(Localization::Get(key), type);
+            Object().SetActive(false);
+        }));
     };
     offer(SortDefaultLabel, "Music_Sort_Default", MusicSortType::Default);
     offer(SortSingerLabel, "Music_Sort_Singer", MusicSortType::Singer);
@@ -170,13 +169,13 @@ void UI_ReverseKey_Popups::Open()
     m_ListObj.Show(kMostReverseKeys, [this](SceneObject& option, int index) {
         option.GetBelow<UILabel>()->SetText(ReverseKeysText(index + 1));
         option.Child("m_Select")->SetActive(index + 1 == nowSelect);
-        OnClick(option, {m_life, [this, index] { Choose(static_cast<u8>(index + 1)); }});
+        OnClick(option, m_life([this, index] { Choose(static_cast<u8>(index + 1)); }));
     });
     m_opened.End();
-    UITouches::OnSelect().Add({m_opened, [this](SceneObject* object, bool isSelected) {
-                                   if (isSelected && !(object && object->IsBelow(*popupsPanel)))
-                                       Hide();
-                               }});
+    UITouches::OnSelect().Add(m_opened([this](SceneObject* object, bool isSelected) {
+        if (isSelected && !(object && object->IsBelow(*popupsPanel)))
+            Hide();
+    }));
 }
 
 void UI_ReverseKey_Popups::Choose(u8 count)

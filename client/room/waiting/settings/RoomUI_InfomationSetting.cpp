@@ -28,8 +28,8 @@ void RoomUI_InfomationSetting::InitWndOnAwake()
 void RoomUI_InfomationSetting::RegisterMessage()
 {
     Messenger::AddListener(MessengerEventDef::NotifyRoomNameAndPwd, {m_shown, this, &RoomUI_InfomationSetting::Close});
-    Messenger::AddListener(ClientRoom::str_CallbackChangeRoomInfoFail,
-                           {m_shown, this, &RoomUI_InfomationSetting::OnChangeRoomInfoFail});
+    Messenger::AddListener(
+        ClientRoom::str_CallbackChangeRoomInfoFail, {m_shown, this, &RoomUI_InfomationSetting::OnChangeRoomInfoFail});
 }
 
 void RoomUI_InfomationSetting::OnShowWnd(const UIWndData& wndData)

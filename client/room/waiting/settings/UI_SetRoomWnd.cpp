@@ -16,8 +16,8 @@ namespace Modules::UI {
 
 namespace {
 
-constexpr MusicLanguage kSongTabs[] = {MusicLanguage::ALL,           MusicLanguage::Chinese, MusicLanguage::JapanessKorean,
-                                       MusicLanguage::EuropeAmerica, MusicLanguage::Death,   MusicLanguage::Collect};
+constexpr MusicLanguage kSongTabs[] = {MusicLanguage::ALL, MusicLanguage::Chinese, MusicLanguage::JapanessKorean,
+    MusicLanguage::EuropeAmerica, MusicLanguage::Death, MusicLanguage::Collect};
 
 void TintArrows(const PickerStrip& strip, UISprite& next, UISprite& previous)
 {
@@ -35,13 +35,13 @@ void UI_SetRoomWnd::InitWndOnAwake()
     OnClick(*m_CloseBtn, {this, &UI_SetRoomWnd::OnClickCloseBtn});
     OnClick(*m_ConfirmBtn, {this, &UI_SetRoomWnd::OnClickConfirmBtn});
     OnClick(*m_RoomNameBg, {this, &UI_SetRoomWnd::OnClickRoomName});
-    OnClick(*m_ShowSortLabel->Object().Parent(), {m_life, [this] { m_SortPanel->Show(); }});
-    OnClick(*m_ModelLeftBtnSpr->Object().Parent(), {m_life, [this] { m_ModeContentGrid->Step(1); }});
-    OnClick(*m_ModelRightBtnSpr->Object().Parent(), {m_life, [this] { m_ModeContentGrid->Step(-1); }});
-    OnClick(*m_RoomLeftBtnSpr->Object().Parent(), {m_life, [this] { m_RoomContentGrid->Step(1); }});
-    OnClick(*m_RoomRightBtnSpr->Object().Parent(), {m_life, [this] { m_RoomContentGrid->Step(-1); }});
+    OnClick(*m_ShowSortLabel->Object().Parent(), m_life([this] { m_SortPanel->Show(); }));
+    OnClick(*m_ModelLeftBtnSpr->Object().Parent(), m_life([this] { m_ModeContentGrid->Step(1); }));
+    OnClick(*m_ModelRightBtnSpr->Object().Parent(), m_life([this] { m_ModeContentGrid->Step(-1); }));
+    OnClick(*m_RoomLeftBtnSpr->Object().Parent(), m_life([this] { m_RoomContentGrid->Step(1); }));
+    OnClick(*m_RoomRightBtnSpr->Object().Parent(), m_life([this] { m_RoomContentGrid->Step(-1); }));
     m_SortPanel->selectedWayCallback = {this, &UI_SetRoomWnd::SelectedWayCallback};
-    m_GameLevelCtrl->onChange = {m_life, [this] { SelectModeRes(true); }};
+    m_GameLevelCtrl->onChange = m_life([this] { SelectModeRes(true); });
     m_UIWrapContentHelper->onInitItem = {this, &UI_SetRoomWnd::OnInitializeItem};
     m_TagManager->onChooseHandle.Add({this, &UI_SetRoomWnd::OnChooseHandle});
     toggle_Couple->m_onChange.Add({this, &UI_SetRoomWnd::OnTeamToggleChange});
@@ -53,7 +53,7 @@ void UI_SetRoomWnd::RegisterMessage()
     Messenger::AddListener(Events::RefreshSettingRoomSongs, {m_shown, this, &UI_SetRoomWnd::SelectModeRes});
     Messenger::AddListener(Events::RefreshSettingRoomDanceRoomScene, {m_shown, this, &UI_SetRoomWnd::SelectDanceSceneRes});
     Messenger::AddListener(Events::NotifyRoomNameAndPwd, {m_shown, this, &UI_SetRoomWnd::SetRoomProperty});
-    Messenger::AddListener(Events::RefreshMusicPanel, {m_shown, [this] { ShowCurrentTypeSong(false); }});
+    Messenger::AddListener(Events::RefreshMusicPanel, m_shown([this] { ShowCurrentTypeSong(false); }));
 }
 
 void UI_SetRoomWnd::OnShowWnd(const UIWndData& wndData)
@@ -80,7 +80,7 @@ void UI_SetRoomWnd::OnShowWnd(const UIWndData& wndData)
 
     SetReadyShow(false);
     m_asset = New<WidgetAssetItem>(UIFlag::ui_waite_room, "ui_cell_songrow");
-    m_asset->Load({m_shown, [this] { SetReadyShow(true); }});
+    m_asset->Load(m_shown([this] { SetReadyShow(true); }));
 }
 
 void UI_SetRoomWnd::OnReadShow()
@@ -115,8 +115,7 @@ u8 UI_SetRoomWnd::CurrentSoneLevel() const { return m_GameLevelCtrl->CurrLevel()
 SongList UI_SetRoomWnd::SongsOf(MusicLanguage language) const
 {
     return ClientMusicPlayer::Singleton().GetSetRoomSongListByLanguage(language, static_cast<i32>(CurrDanceGameMode()),
-                                                                       CurrentSoneLevel(),
-                                                                       chooseTeamType == ERoomTeamType::ERoomTeamType_Couple);
+        CurrentSoneLevel(), chooseTeamType == ERoomTeamType::ERoomTeamType_Couple);
 }
 
 void UI_SetRoomWnd::ShowCurrentTypeSong(bool isResetPanel)
@@ -141,7 +140,7 @@ void UI_SetRoomWnd::OnInitializeItem(SceneObject* row, int place, int first, int
     (void)place, (void)last;
     const ClientRoom& rooms = ClientRoom::Singleton();
     row->Need<UI_Cell_SongRow>().InitData(first, rooms.RoomSetCurrSongItemData, {this, &UI_SetRoomWnd::RefreshStars},
-                                          eSongPanel::RoomSettingPanel, rooms.MusicCurrTag);
+        eSongPanel::RoomSettingPanel, rooms.MusicCurrTag);
 }
 
 void UI_SetRoomWnd::RefreshStars()
@@ -248,7 +247,7 @@ void UI_SetRoomWnd::OnClickConfirmBtn()
         room.teamType == chooseTeamType && room.reverseKeyCount == reverseKeyCtrl->ChoosedLvl();
     if (!isUnchanged) {
         const DanceInfo info{isRandomScene ? 0 : scene, CurrentSoneLevel(), static_cast<u8>(CurrDanceGameMode()),
-                             rooms.songIdOnSetWnd, reverseKeyCtrl->ChoosedLvl()};
+            rooms.songIdOnSetWnd, reverseKeyCtrl->ChoosedLvl()};
         rooms.SendMsgChangeMusic(info, chooseTeamType);
     }
     CloseUI();

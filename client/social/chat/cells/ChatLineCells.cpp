@@ -53,12 +53,12 @@ void ChatLineCell::ShowChannel(const Shared<ChatInfo>& line)
     m_LabelChannel->SetText(BadgeOf(*line));
     if (m_BtnApplyJoinDanceGroup) {
         m_BtnApplyJoinDanceGroup->Object().SetActive(line->HornType == HornType::GroupHorn);
-        m_BtnApplyJoinDanceGroup->OnClick({m_life, [this, line] { OnClickApplyJoinDanceGroup(*line, m_life); }});
+        m_BtnApplyJoinDanceGroup->OnClick(m_life([this, line] { OnClickApplyJoinDanceGroup(*line, m_life); }));
     }
     if (m_BtnInfo) {
         const bool isOfPlayer = line->DisplayChannel() != eChatChannel::System && line->Channel != eChatChannel::Admin;
         const u32 roleID = isOfPlayer ? SpeakerOf(*line).m_roleID : 0;
-        UIEventListener::Get(*m_BtnInfo).m_onClick.Set({m_life, [roleID] { OpenPlayerBoard(roleID); }});
+        UIEventListener::Get(*m_BtnInfo).m_onClick.Set(m_life([roleID] { OpenPlayerBoard(roleID); }));
     }
 }
 
@@ -100,8 +100,8 @@ COMPONENT(UI_Cell_ChatInfo)
 
 float UI_Cell_ChatInfo::SetData(const Shared<ChatInfo>& line)
 {
-    static constexpr std::string_view kInk[] = {"[000000]", "[F9649B]", "[168EEA]", "[BB16EA]", "[FF647A]",
-                                                "[10B35C]", "[000000]", "[FF7297]", "[FF7297]"};
+    static constexpr std::string_view kInk[] = {
+        "[000000]", "[F9649B]", "[168EEA]", "[BB16EA]", "[FF647A]", "[10B35C]", "[000000]", "[FF7297]", "[FF7297]"};
     constexpr Vec2 kPadding{28, 18};
     ShowChannel(line);
     if (m_speaker) {

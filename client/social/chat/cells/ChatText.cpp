@@ -49,14 +49,14 @@ Vec2 ChatText::Show(std::string_view text, const Look& look)
     if (std::string masked = words; look.m_isMasked && FilterSensitiveWords::IsContainSensitiveWords(masked, found))
         words = masked;
     std::vector<SymbolInfo> symbols;
-    const std::string laidOut = ChatCommonDef::CalculateSymbolSize(TextMetrics::Of(*m_chatLabel), m_chatLabel->m_width - kSlack,
-                                                                   look.m_lead + words, symbols);
+    const std::string laidOut = ChatCommonDef::CalculateSymbolSize(
+        TextMetrics::Of(*m_chatLabel), m_chatLabel->m_width - kSlack, look.m_lead + words, symbols);
     const std::size_t leadSize = laidOut.starts_with(look.m_lead) ? look.m_lead.size() : 0;
     const auto colored = [](std::string_view color, std::string_view part) {
         return Format(color.empty() ? "{1}" : "{0}{1}[-]", color, PlainText(part));
     };
-    m_chatLabel->SetText(colored(look.m_leadColor, laidOut.substr(0, leadSize)) +
-                         colored(look.m_color, laidOut.substr(leadSize)));
+    m_chatLabel->SetText(
+        colored(look.m_leadColor, laidOut.substr(0, leadSize)) + colored(look.m_color, laidOut.substr(leadSize)));
 
     if (!m_ListSymbol.IsMade())
         m_ListSymbol.Make(m_chatLabel->Object(), *m_symbolPattern);
@@ -69,7 +69,7 @@ Vec2 ChatText::Show(std::string_view text, const Look& look)
                 ? size.x
                 : std::max(size.x, std::ranges::max(symbols, {}, [](const SymbolInfo& symbol) { return symbol.pos.x; }).pos.x +
                                        m_chatLabel->m_fontSize),
-            size.y};
+        size.y};
 }
 
 std::string WordsOf(const ChatInfo& line) { return line.IsVoice ? Localization::Get("语音消息") : line.OriginContent; }
@@ -82,7 +82,7 @@ std::string BadgeOf(const ChatInfo& line)
 void OnClickApplyJoinDanceGroup(const ChatInfo& line, Lifetime& life)
 {
     if (Refused({{ClientDanceRegiment::Singleton().IsJoinDanceGroup(), "Chat_JoinedInDanceGroup"},
-                 {!FuncOpenManager::IsEnabled(eFuncOpenKey::DanceGroup), "NoEnoughLevelCantJoinDG"}}))
+            {!FuncOpenManager::IsEnabled(eFuncOpenKey::DanceGroup), "NoEnoughLevelCantJoinDG"}}))
         return;
     GameMsg_C2S_DanceGroup_Apply msg;
     msg.m_nDanceGroupID = line.danceGroupId;

@@ -40,9 +40,8 @@ void UI_ChatAutoHorn::InitWndOnAwake()
     m_BtnClose->OnClick({this, &UI_ChatAutoHorn::Close});
     m_BtnCancel->OnClick({this, &UI_ChatAutoHorn::Close});
     m_BtnOK->OnClick({this, &UI_ChatAutoHorn::OnClickBtnOK});
-    m_BtnSymbol->OnClick({m_life, [this] {
-                              UIManager::QVShowUI(UIFlag::ui_world, UIFlag::ui_chat_symbol, m_BtnSymbol->Object().Position(), {});
-                          }});
+    m_BtnSymbol->OnClick(
+        m_life([this] { UIManager::QVShowUI(UIFlag::ui_world, UIFlag::ui_chat_symbol, m_BtnSymbol->Object().Position(), {}); }));
     m_BtnChooseHorn->SetChoices({"Chat_SmallHorn", "Chat_BigHorn", "Chat_GroupHorn"});
     m_BtnChooseHorn->m_onChange.Set({this, &UI_ChatAutoHorn::UpdateHornType});
 }
@@ -64,9 +63,9 @@ void UI_ChatAutoHorn::OnShowWnd(const UIWndData& wndData)
 void UI_ChatAutoHorn::RegisterMessage()
 {
     Messenger::AddListener(ChatCommonDef::Str_AddSymbolName,
-                           {m_shown, [this](const std::string& token) { UI_ChatWnd::AddSymbol(*m_InputContent, token); }});
-    Messenger::AddListener(ChatCommonDef::Str_RefreshAutoHornVoiceMsg,
-                           {m_shown, [this](const std::string& text) { m_InputContent->SetValue(text); }});
+        m_shown([this](const std::string& token) { UI_ChatWnd::AddSymbol(*m_InputContent, token); }));
+    Messenger::AddListener(
+        ChatCommonDef::Str_RefreshAutoHornVoiceMsg, m_shown([this](const std::string& text) { m_InputContent->SetValue(text); }));
 }
 
 HornType UI_ChatAutoHorn::ChosenHorn() const { return static_cast<HornType>(m_BtnChooseHorn->Chosen()); }
@@ -86,19 +85,19 @@ void UI_ChatAutoHorn::OnClickBtnOK()
     const HornType horn = ChosenHorn();
     const i32 sends = ParseOrZero<i32>(m_InputSendCount->Value());
     if (Refused({{text.empty(), "Custom.36", Tell::Box},
-                 {horn == HornType::GroupHorn && !ClientDanceRegiment::Singleton().IsJoinDanceGroup(), "Chat_JoinInDanceGroup"},
-                 {sends <= 0, "AutoChat_EffectDigit", Tell::Box}}))
+            {horn == HornType::GroupHorn && !ClientDanceRegiment::Singleton().IsJoinDanceGroup(), "Chat_JoinInDanceGroup"},
+            {sends <= 0, "AutoChat_EffectDigit", Tell::Box}}))
         return;
     if (std::cmp_greater(sends, OwnedHorns()))
         return UI_ChatWnd::OfferHorns(horn, sends, sends - OwnedHorns(), {m_shown, this, &UI_ChatAutoHorn::UpdateHornType});
     const std::u16string characters = ToUtf16(text);
     const std::string excerpt =
         characters.size() > m_MaxTipsLength ? ToUtf8(characters.substr(0, m_MaxTipsLength)) + "..." : text;
-    UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get("AutoChat_ConfirmTips"), PlainText(excerpt), sends),
-                                         {m_shown, [this, text, sends, horn] {
-                                              ClientChat::Singleton().StartAutoSpeech(text, sends, horn);
-                                              Close();
-                                          }});
+    UIMessageMgr::ShowMessageBoxOKCancel(
+        Format(Localization::Get("AutoChat_ConfirmTips"), PlainText(excerpt), sends), m_shown([this, text, sends, horn] {
+            ClientChat::Singleton().StartAutoSpeech(text, sends, horn);
+            Close();
+        }));
 }
 
 } // namespace Modules::UI

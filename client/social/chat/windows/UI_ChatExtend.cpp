@@ -39,16 +39,16 @@ void UI_ChatExtendPanelCtrl::OnShow(const FriendInfo& info)
     };
     Object().SetActive(true);
     for (const auto& [button, action] : actions)
-        button->OnClick({m_life, [this, action] {
-                             Object().SetActive(false);
-                             if (m_OtherPlayerInfo)
-                                 action(*m_OtherPlayerInfo);
-                         }});
-    UIEventListener::Get(*boxCollider).m_onClick.Set({m_life, [this] { Object().SetActive(false); }});
+        button->OnClick(m_life([this, action] {
+            Object().SetActive(false);
+            if (m_OtherPlayerInfo)
+                action(*m_OtherPlayerInfo);
+        }));
+    UIEventListener::Get(*boxCollider).m_onClick.Set(m_life([this] { Object().SetActive(false); }));
     m_contact->Show(info);
     lblID->SetText(Format("ID {0}", info.m_RoleID));
     m_OtherPlayerInfo = nullptr;
-    m_profile.Ask(info.m_RoleID, {m_life, [this](const Shared<OtherPlayerInfo>& profile) { m_OtherPlayerInfo = profile; }});
+    m_profile.Ask(info.m_RoleID, m_life([this](const Shared<OtherPlayerInfo>& profile) { m_OtherPlayerInfo = profile; }));
 }
 
 /* static */ void UI_ChatExtend::PanelClickFriendChat(const OtherPlayerInfo& other)
@@ -103,10 +103,10 @@ void UI_ChatExtend::OnShow()
     m_contactTabs->onChooseHandle.Set({this, &UI_ChatExtend::ShowCell});
     Messenger::AddListener(ClientFriend::Str_OnFriendAcceptApplySuc, {m_open, this, &UI_ChatExtend::ShowCell});
     Messenger::AddListener(MessengerEventDef::RefreshSocietyLoverList, {m_open, this, &UI_ChatExtend::ShowCell});
-    Messenger::AddListener(ClientFriend::Str_OnFriendGetRecentlyDanceSuc, {m_open, [this](const FriendList& mates) {
-                                                                               listRecentlyInfo = mates;
-                                                                               ShowCell();
-                                                                           }});
+    Messenger::AddListener(ClientFriend::Str_OnFriendGetRecentlyDanceSuc, m_open([this](const FriendList& mates) {
+        listRecentlyInfo = mates;
+        ShowCell();
+    }));
     listRecentlyInfo.reset();
     extendPanelCtrl->Object().SetActive(false);
     m_contactTabs->SetSelectedIndex(static_cast<int>(ChatExtendTag::Friend));
@@ -143,7 +143,7 @@ void UI_ChatExtend::ShowCell()
     m_noContacts->SetActive(contacts.empty());
     m_cells.Show(contacts.size(), [&](FriendCell& cell, int i) {
         cell.Show(*contacts[i]);
-        cell.OnTap({m_life, [this, info = contacts[i]] { CellClickOpenExtendPanel(*info); }});
+        cell.OnTap(m_life([this, info = contacts[i]] { CellClickOpenExtendPanel(*info); }));
     });
 }
 

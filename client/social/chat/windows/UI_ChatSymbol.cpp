@@ -52,15 +52,14 @@ void UI_ChatSymbol::ShowSymbol(u32 setId)
     m_tabs.Show(sets.size(), [&](SceneObject& tab, int i) {
         tab.GetBelow<UILabel>()->SetText(sets[i]->f_Name());
         tab.Need<UISprite>().SetSprite(sets[i]->f_ID == setId ? "tab_selected" : "glass");
-        UIEventListener::Get(tab).m_onClick.Set({m_life, [this, id = sets[i]->f_ID] { ShowSymbol(id); }});
+        UIEventListener::Get(tab).m_onClick.Set(m_life([this, id = sets[i]->f_ID] { ShowSymbol(id); }));
     });
     const Row<Item_t_symbol> set = Config_t_symbol::Singleton().GetConfig(setId);
     m_BuyRoot->SetActive(set && set->f_bBuy == 1);
     m_symbols.Show(set ? set->f_MaxNum : 0, [&](SceneObject& cell, int i) {
         cell.GetBelow<UI_Cell_ChatSymbol>()->Show(setId, i + 1);
-        UIEventListener::Get(cell).m_onClick.Set({m_life, [token = Format("#{0}{1}#", setId, i + 1)] {
-                                                      Messenger::Broadcast(ChatCommonDef::Str_AddSymbolName, token);
-                                                  }});
+        UIEventListener::Get(cell).m_onClick.Set(m_life(
+            [token = Format("#{0}{1}#", setId, i + 1)] { Messenger::Broadcast(ChatCommonDef::Str_AddSymbolName, token); }));
     });
 }
 

@@ -23,7 +23,7 @@ WINDOW(UI_ChatWnd, ui_chat)
 namespace {
 
 constexpr eChatTagType kChatTabs[] = {eChatTagType::Total, eChatTagType::Current, eChatTagType::Horn, eChatTagType::Group,
-                                      eChatTagType::Priv,  eChatTagType::System,  eChatTagType::Idol};
+    eChatTagType::Priv, eChatTagType::System, eChatTagType::Idol};
 constexpr Vec3 kOffScreen{-760, 0, 0};
 constexpr float kSlideSeconds = 0.18f;
 
@@ -44,7 +44,7 @@ bool HasIdolGroup() { return ClientIdol::Singleton().IsHadGroup(); }
     };
     UIMessageMgr::ShowMessageBoxOKCancel(
         Format(Localization::Get("AutoChat_HornNotEnough"), ChatCommonDef::GetHornName(type), wanted),
-        {ClientChat::Singleton().GetLife(), buy});
+        ClientChat::Singleton().GetLife()(buy));
 }
 
 /* static */ void UI_ChatWnd::AddSymbol(UIInput& input, const std::string& token)
@@ -59,19 +59,18 @@ void UI_ChatWnd::InitWndOnAwake()
     m_home = m_TpRoot->LocalPosition();
     m_BtnClose->OnClick({this, &W::HideAnim});
     UIEventListener::Get(*m_BGBoxCollider).m_onClick.Set({this, &W::HideAnim});
-    m_tabs->onChooseHandle.Set({m_life, [this](int tab) { ShowTag(kChatTabs[tab]); }});
+    m_tabs->onChooseHandle.Set(m_life([this](int tab) { ShowTag(kChatTabs[tab]); }));
     m_BtnSendContent->OnClick({this, &W::OnClickBtnSend});
     m_InputContent->m_onSubmit.Set({this, &W::OnClickBtnSend});
     m_BtnAutoVoice->OnClick({this, &W::OnClickAutoVoice});
     m_BtnCleanScreen->OnClick({this, &W::OnClickCleanScreen});
-    m_BtnSymbol->OnClick({m_life, [this] {
-                              UIManager::QVShowUI(UIFlag::ui_world, UIFlag::ui_chat_symbol, m_BtnSymbol->Object().Position(), {});
-                          }});
+    m_BtnSymbol->OnClick(
+        m_life([this] { UIManager::QVShowUI(UIFlag::ui_world, UIFlag::ui_chat_symbol, m_BtnSymbol->Object().Position(), {}); }));
     m_BtnShowRecordingChat->OnClick(
-        {m_life, [this] { m_InputContent->SetValue(ClientChat::Singleton().GetOneRecordingContent(false)); }});
-    m_BtnOpenExtend->OnClick({m_life, [this] { m_ChatExtend->Toggle(); }});
-    m_BtnHorn->SetChoices({"Chat_SmallHorn", "Chat_BigHorn", "Chat_GroupHorn"},
-                          static_cast<int>(ClientChat::Singleton().CurrSendHornType));
+        m_life([this] { m_InputContent->SetValue(ClientChat::Singleton().GetOneRecordingContent(false)); }));
+    m_BtnOpenExtend->OnClick(m_life([this] { m_ChatExtend->Toggle(); }));
+    m_BtnHorn->SetChoices(
+        {"Chat_SmallHorn", "Chat_BigHorn", "Chat_GroupHorn"}, static_cast<int>(ClientChat::Singleton().CurrSendHornType));
     m_BtnHorn->m_onChange.Set({this, &W::SetSendChannel});
     btnMsgTip->OnClick([] { Messenger::Broadcast(DynamicFlexibleSizeScrollView::Str_ChatReposion); });
     m_ListPrivRoleCell.Make(*m_WrapPrivRole, *m_partnerPattern);
@@ -101,16 +100,16 @@ void UI_ChatWnd::RegisterMessage()
     Messenger::AddListener(DynamicFlexibleSizeScrollView::Str_RefreshTipCount, {m_shown, this, &UI_ChatWnd::RefreshTipCount});
     Messenger::AddListener(ChatCommonDef::Str_OnShowPrivChatWnd, {m_shown, this, &UI_ChatWnd::OnShowPrivChatWnd});
     Messenger::AddListener(ClientFriend::Str_CleanPrvChatDataCallback, {m_shown, this, &UI_ChatWnd::ShowChannelChat});
-    Messenger::AddListener(ChatCommonDef::Str_AddSymbolName, {m_shown, [this](const std::string& token) {
-                                                                  if (!UIManager::IsUIShowing(UIFlag::ui_chat_auto_horn))
-                                                                      AddSymbol(*m_InputContent, token);
-                                                              }});
+    Messenger::AddListener(ChatCommonDef::Str_AddSymbolName, m_shown([this](const std::string& token) {
+        if (!UIManager::IsUIShowing(UIFlag::ui_chat_auto_horn))
+            AddSymbol(*m_InputContent, token);
+    }));
 }
 
 std::vector<ILittleRedPoint*> UI_ChatWnd::GetLittleRedPoint()
 {
-    return {LittleRedPoint::Create(eFuncOpenKey{}, *m_ChannelPriv,
-                                   [] { return ClientChat::Singleton().PrivateChatTipsCount != 0; }, 1000, {64, 18, 0})};
+    return {LittleRedPoint::Create(
+        eFuncOpenKey{}, *m_ChannelPriv, [] { return ClientChat::Singleton().PrivateChatTipsCount != 0; }, 1000, {64, 18, 0})};
 }
 
 void UI_ChatWnd::HideAnim()
@@ -199,9 +198,9 @@ void UI_ChatWnd::ShowPrivWnd()
         const ChatParam& partner = all[i]->m_partner;
         cell.Show(Person{partner.roleID, partner.sex, partner.roleName});
         cell.Object().FindBelow("m_Selected")->SetActive(all[i] == chosen);
-        UIEventListener::Get(cell.Object()).m_onClick.Set({m_life, [this, roleID = partner.roleID] {
-                                                               OnClickPrivChatRole(roleID);
-                                                           }});
+        UIEventListener::Get(cell.Object()).m_onClick.Set(m_life([this, roleID = partner.roleID] {
+            OnClickPrivChatRole(roleID);
+        }));
     });
 }
 
@@ -244,11 +243,11 @@ void UI_ChatWnd::OnClickBtnSend()
     if (isHorn && ClientItem::Singleton().GetItemAllCount(ChatCommonDef::GetHornID(horn)) == 0)
         return OfferHorns(horn, 1, 1);
     if (Refused({{channel == Idol && !HasIdolGroup(), "Chat_JoinInIdol"},
-                 {horn == HornType::GroupHorn && !ClientDanceRegiment::Singleton().IsJoinDanceGroup(), "Chat_JoinInDanceGroup"}}))
+            {horn == HornType::GroupHorn && !ClientDanceRegiment::Singleton().IsJoinDanceGroup(), "Chat_JoinInDanceGroup"}}))
         return;
     m_InputContent->SetValue("");
     if (!Refused({{channel == Private && m_NowPrivRoleID == 0, "Chat_SelectPrivitRole"},
-                  {channel == System, "Chat_CantSendSystemMsg"}}))
+            {channel == System, "Chat_CantSendSystemMsg"}}))
         chat.SendChatContent(text, channel == Private ? m_NowPrivRoleID : 0, channel, false, horn);
 }
 
@@ -260,7 +259,7 @@ void UI_ChatWnd::OnClickAutoVoice()
         UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_chat_auto_horn, UIFlag::ui_chat, false, {}, UIFlag::none);
     };
     if (ClientChat::Singleton().CurrentState() == AutoSpeechState::Speeching)
-        UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("AutoChat_Underway"), {m_shown, open});
+        UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("AutoChat_Underway"), m_shown(open));
     else
         open();
 }
@@ -274,14 +273,14 @@ void UI_ChatWnd::OnClickCleanScreen()
     const std::string question =
         tag == eChatTagType::Priv
             ? Format(Localization::Get("Chat_CleanupTipByRole"),
-                     ChatCommonDef::ColoredName(ChatCommonDef::NameColor_Chat, chat->m_partner.sex, chat->m_partner.roleName))
+                  ChatCommonDef::ColoredName(ChatCommonDef::NameColor_Chat, chat->m_partner.sex, chat->m_partner.roleName))
             : Format(Localization::Get("Chat_CleanupTip"), ChatCommonDef::GetChatTagName(tag));
-    UIMessageMgr::ShowMessageBoxOKCancel(question, {m_shown, [this, tag, roleID = m_NowPrivRoleID] {
-                                                        ClientChat::Singleton().ClearDataByTag(tag, roleID);
-                                                        ShowChannelChat();
-                                                        if (tag == eChatTagType::Total)
-                                                            Messenger::Broadcast(ClientChat::Str_ClearnTotlaScreen);
-                                                    }});
+    UIMessageMgr::ShowMessageBoxOKCancel(question, m_shown([this, tag, roleID = m_NowPrivRoleID] {
+        ClientChat::Singleton().ClearDataByTag(tag, roleID);
+        ShowChannelChat();
+        if (tag == eChatTagType::Total)
+            Messenger::Broadcast(ClientChat::Str_ClearnTotlaScreen);
+    }));
 }
 
 FUNC_JUMP(WndChatHorn, [] { UI_ChatWnd::Create(eChatTagType::Horn); })

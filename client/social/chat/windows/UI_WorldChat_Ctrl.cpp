@@ -55,19 +55,16 @@ void UI_Chat_ChannelList::Show(Callback<> onClosed)
 {
     using enum eChatTagType;
     Object().SetActive(true);
-    for (const auto& [box, tag] : {std::pair(m_ChannelCurrent.Get(), Current),
-                                   {m_ChannelPriv.Get(), Priv},
-                                   {m_ChannelGroup.Get(), Group},
-                                   {m_ChannelHorn.Get(), Horn},
-                                   {m_ChannelSystem.Get(), System}}) {
+    for (const auto& [box, tag] : {std::pair(m_ChannelCurrent.Get(), Current), {m_ChannelPriv.Get(), Priv},
+             {m_ChannelGroup.Get(), Group}, {m_ChannelHorn.Get(), Horn}, {m_ChannelSystem.Get(), System}}) {
         box->Set(ClientChat::Singleton().GetReceiveChannel(tag), false);
         box->m_onChange.Set(
-            {m_life, [tag](UIToggle* changed) { ClientChat::Singleton().SetReceiveChannel(tag, changed->Value()); }});
+            m_life([tag](UIToggle* changed) { ClientChat::Singleton().SetReceiveChannel(tag, changed->Value()); }));
     }
-    UIEventListener::Get(*m_outside).m_onClick.Set({m_life, [this, onClosed] {
-                                                        Object().SetActive(false);
-                                                        onClosed();
-                                                    }});
+    UIEventListener::Get(*m_outside).m_onClick.Set(m_life([this, onClosed] {
+        Object().SetActive(false);
+        onClosed();
+    }));
 }
 
 void UI_Chat_ChannelList::OnDisable() { ClientChat::Singleton().SaveReceiveChannel(); }
@@ -77,23 +74,22 @@ void UI_WorldChat_Ctrl::InitWndOnAwake()
     UIEventListener::Get(m_ThBG->Object()).m_onClick.Set([] { UI_ChatWnd::Create(); });
     m_BtnOpenChat->OnClick([] { UI_ChatWnd::Create(); });
     m_BtnExpand->OnClick({this, &UI_WorldChat_Ctrl::OnClickBtnExpand});
-    m_BtnChannelList->OnClick({m_life, [this] { m_ChannelList->Show({this, &UI_WorldChat_Ctrl::ShowChatInfo}); }});
+    m_BtnChannelList->OnClick(m_life([this] { m_ChannelList->Show({this, &UI_WorldChat_Ctrl::ShowChatInfo}); }));
     m_BtnPrivate->OnClick([] {
         if (const Shared<PrivChatInfo> chat = ClientChat::Singleton().NewestUnreadChat())
             UI_ChatWnd::Create(chat->m_partner);
     });
     m_BtnGroup->OnClick([] { UI_ChatWnd::Create(eChatTagType::Group); });
-    m_BtnNewMail->OnClick(
-        {m_life, [this] {
-             UIManager::ShowUISync(UIFlag::ui_society, UIFlag::ui_world, SocietyParam{SocietyTagType::Mail, m_MailID});
-         }});
+    m_BtnNewMail->OnClick(m_life([this] {
+        UIManager::ShowUISync(UIFlag::ui_society, UIFlag::ui_world, SocietyParam{SocietyTagType::Mail, m_MailID});
+    }));
     m_BtnDGQuickApply->OnClick([] { OpenGroupApplications(); });
     m_BtnRecvFamilyApply->OnClick({this, &UI_WorldChat_Ctrl::ShowNextFamilyApple});
     m_BtnOpenMusicBox->OnClick([] { UIManager::ShowUISync(UIFlag::ui_music_player); });
     btnOptimize->OnClick({this, &UI_WorldChat_Ctrl::OnClickBtnOptimize});
     btnHide->OnClick([] { Messenger::Broadcast(MessengerEventDef::OnChangeUIDisplayState, false); });
-    m_SPK->OnClick({m_life, [this] { SetVoice(!isOpenSPK, isOpenMIC); }});
-    m_Mic->OnClick({m_life, [this] { SetVoice(isOpenSPK, !isOpenMIC); }});
+    m_SPK->OnClick(m_life([this] { SetVoice(!isOpenSPK, isOpenMIC); }));
+    m_Mic->OnClick(m_life([this] { SetVoice(isOpenSPK, !isOpenMIC); }));
     UIEventListener::Get(m_BtnVoicUnion->Object()).m_onPress.Set([](SceneObject*, bool isDown) {
         if (!isDown && !ClientDanceRegiment::Singleton().IsJoinDanceGroup())
             TellKey("DanceGroup_Join", Tell::Tip);
@@ -135,19 +131,19 @@ void UI_WorldChat_Ctrl::RegisterMessage()
     Messenger::AddListener(ClientChat::Str_ClearnTotlaScreen, {m_shown, this, &W::ShowChatInfo});
     Messenger::AddListener(ClientChat::Str_RefreshWorldChatTips, {m_shown, this, &W::RefreshButtons});
     Messenger::AddListener(ClientChat::Str_RefreshWorldGroupChatTips, {m_shown, this, &W::RefreshButtons});
-    Messenger::AddListener(ClientChat::Str_InitRealVoiceMsgState, {m_shown, [this] { SetVoice(false, false); }});
+    Messenger::AddListener(ClientChat::Str_InitRealVoiceMsgState, m_shown([this] { SetVoice(false, false); }));
     Messenger::AddListener(ClientMail::Str_OnMailReceiveNew, {m_shown, this, &W::OnMailReceiveNew});
     Messenger::AddListener(ClientMail::Str_OnMailClicked, {m_shown, this, &W::RefreshButtons});
     Messenger::AddListener(ClientFamily::strRecvFamilyApplyRes, {m_shown, this, &W::RefreshButtons});
     Messenger::AddListener(ClientCouple::CheckLoveLetter, {m_shown, this, &W::RefreshButtons});
     Messenger::AddListener(Str_RefreshActivityPos, {m_shown, this, &W::RefreshButtons});
     Messenger::AddListener(ClientDanceRegiment::Str_DGQuickApplyShowOrHide, {m_shown, this, &W::ShowDGQuickApplyHandle});
-    Messenger::AddListener(MessengerEventDef::Str_IsShowFishUI,
-                           {m_shown, [this](bool isFishing) { m_Root->SetActive(!isFishing); }});
-    Messenger::AddListener(MessengerEventDef::Str_IsShowGodBlessUI, {m_shown, [this](bool isBlessing) {
-                                                                         m_isBlessing = isBlessing;
-                                                                         RefreshButtons();
-                                                                     }});
+    Messenger::AddListener(
+        MessengerEventDef::Str_IsShowFishUI, m_shown([this](bool isFishing) { m_Root->SetActive(!isFishing); }));
+    Messenger::AddListener(MessengerEventDef::Str_IsShowGodBlessUI, m_shown([this](bool isBlessing) {
+        m_isBlessing = isBlessing;
+        RefreshButtons();
+    }));
 }
 
 void UI_WorldChat_Ctrl::ResetUIData() { RefreshButtons(); }
@@ -156,8 +152,7 @@ void UI_WorldChat_Ctrl::ResetUIData() { RefreshButtons(); }
 std::vector<ILittleRedPoint*> UI_WorldChat_Ctrl::GetLittleRedPoint()
 {
     return {LittleRedPoint::Create(eFuncOpenKey::DanceGroup, Object(),
-                                   [] { return ClientDanceRegiment::Singleton().HavePlayersInAskList(); }, 100,
-                                   {999999, 9999999, 0})};
+        [] { return ClientDanceRegiment::Singleton().HavePlayersInAskList(); }, 100, {999999, 9999999, 0})};
 }
 
 void UI_WorldChat_Ctrl::SetIsCloseToBottom(bool isWalking)
@@ -180,14 +175,14 @@ void UI_WorldChat_Ctrl::ShowNextFamilyApple()
     if (!inviter)
         return;
     const auto answer = [this](bool isAccepted) {
-        return Callback<>(m_life, [this, isAccepted] {
+        return Callback<>(m_life([this, isAccepted] {
             ClientFamily::Singleton().SendMsgAppectFamilyApple(isAccepted);
             ShowNextFamilyApple();
-        });
+        }));
     };
     Messenger::Broadcast(MessengerEventDef::ShowMsgBoxAccept, std::string(),
-                         Format(Localization::Get("{0}邀请你成为家属"), ClientFamily::ColoredName(*inviter)), answer(true),
-                         answer(false), answer(false));
+        Format(Localization::Get("{0}邀请你成为家属"), ClientFamily::ColoredName(*inviter)), answer(true), answer(false),
+        answer(false));
 }
 
 void UI_WorldChat_Ctrl::RefreshButtons()
@@ -277,8 +272,8 @@ void UI_WorldChat_Ctrl::SetVoice(bool isSpeakerOn, bool isMicOn)
     isOpenMIC = isMicOn;
     m_spkIcon->SetSprite(isOpenSPK ? "new/wnd/spk_open" : "new/wnd/spk_close");
     m_micIcon->SetSprite(isOpenMIC ? "new/wnd/mic_open" : "new/wnd/mic_close");
-    AudioManager::SetAudioVolume(eAudioChannel::BGM,
-                                 AudioManager::GetAudioVolume(eAudioChannel::BGM) / (isOpenSPK || isOpenMIC ? 3 : 1));
+    AudioManager::SetAudioVolume(
+        eAudioChannel::BGM, AudioManager::GetAudioVolume(eAudioChannel::BGM) / (isOpenSPK || isOpenMIC ? 3 : 1));
 }
 
 } // namespace Modules::UI

@@ -45,8 +45,8 @@ std::vector<LoverDiaryContent> ReadEntries(const Json& page)
     for (const Json& entry : *list)
         if (entry.is_object())
             entries.push_back({CommonFunc::ConvertIntDateTime(std::clamp(JsonNumber(entry, "createdAt"), 0.0, 4e9)),
-                               JsonText(entry, "content").substr(0, kLongestEntry),
-                               static_cast<u32>(std::clamp(JsonNumber(entry, "author"), 0.0, 4294967295.0))});
+                JsonText(entry, "content").substr(0, kLongestEntry),
+                static_cast<u32>(std::clamp(JsonNumber(entry, "author"), 0.0, 4294967295.0))});
     return entries;
 }
 
@@ -57,30 +57,26 @@ void ClientCouple::PostOneLoverDiary(const std::string& content, Callback<const 
     if (!m_coupleInfo)
         return;
     const ClientPlayer& player = ClientPlayer::Singleton();
-    const WebServer::Form form = {{"serverid", CommonPlayerInfo::SereverID()},
-                                  {"coupleid", m_coupleInfo->m_nDBIndexID},
-                                  {"author", player.RoleID()},
-                                  {"content", content},
-                                  {"writetime", player.SavedServerTime()}};
+    const WebServer::Form form = {{"serverid", CommonPlayerInfo::SereverID()}, {"coupleid", m_coupleInfo->m_nDBIndexID},
+        {"author", player.RoleID()}, {"content", content}, {"writetime", player.SavedServerTime()}};
     const auto answered = [onReturn, mask = Modules::UI::Hold<Modules::UI::WaitMask>(m_life)](const HttpResult& result) {
         mask->End();
         onReturn(ReadAnswer(result).m_error);
     };
-    WebServer::instance().Post(WebServer::AddressPhotoUrl() + "/api/v1/diary", form, {m_life, answered});
+    WebServer::instance().Post(WebServer::AddressPhotoUrl() + "/api/v1/diary", form, m_life(answered));
 }
 
 void ClientCouple::GetLoverDiaryContent(u32 coupledid, i32 page, DiaryPage onReturn)
 {
     const std::string url = WebServer::AddressPhotoUrl() + Format("/api/v1/diary/{0}/{1}?page={2}&size={3}",
-                                                                  CommonPlayerInfo::SereverID(), coupledid, page, kPageSize);
-    WebServer::instance().GetDataByUrl(url, {m_life, [onReturn](const HttpResult& result) {
-                                                 const Answer answer = ReadAnswer(result);
-                                                 const bool isGood = answer.m_error.empty();
-                                                 const double pages = isGood ? JsonNumber(answer.m_json, "totalPages") : 0;
-                                                 onReturn(answer.m_error,
-                                                          isGood ? ReadEntries(answer.m_json) : std::vector<LoverDiaryContent>(),
-                                                          static_cast<i32>(std::clamp(pages, 0.0, 1e6)));
-                                             }});
+                                                               CommonPlayerInfo::SereverID(), coupledid, page, kPageSize);
+    WebServer::instance().GetDataByUrl(url, m_life([onReturn](const HttpResult& result) {
+        const Answer answer = ReadAnswer(result);
+        const bool isGood = answer.m_error.empty();
+        const double pages = isGood ? JsonNumber(answer.m_json, "totalPages") : 0;
+        onReturn(answer.m_error, isGood ? ReadEntries(answer.m_json) : std::vector<LoverDiaryContent>(),
+            static_cast<i32>(std::clamp(pages, 0.0, 1e6)));
+    }));
 }
 
 } // namespace ClientData

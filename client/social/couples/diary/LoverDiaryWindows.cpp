@@ -54,11 +54,11 @@ void UI_Cell_LoverDiaryContent::Show(const LoverDiaryContent& entry, const Diary
 
 // ---- The diary
 
-/* static */ void UI_LoverDiaryWnd::CreateWnd(bool isSelf, Shared<CCoupleInfo> info, Shared<CoupleDiary> diaryInfo,
-                                              Authors roleData)
+/* static */ void UI_LoverDiaryWnd::CreateWnd(
+    bool isSelf, Shared<CCoupleInfo> info, Shared<CoupleDiary> diaryInfo, Authors roleData)
 {
-    UIManager::ShowUISync(UIFlag::ui_lover_diary,
-                          LoverDiaryExData{isSelf, std::move(info), std::move(diaryInfo), std::move(roleData)});
+    UIManager::ShowUISync(
+        UIFlag::ui_lover_diary, LoverDiaryExData{isSelf, std::move(info), std::move(diaryInfo), std::move(roleData)});
 }
 
 /* static */ void UI_LoverDiaryWnd::CreateOwn()
@@ -73,11 +73,11 @@ void UI_Cell_LoverDiaryContent::Show(const LoverDiaryContent& entry, const Diary
     const ClientPlayer& player = ClientPlayer::Singleton();
     const ClientCouple& couple = ClientCouple::Singleton();
     return ColorAuthors(player.RoleID(), player.RoleInfo()->RoleName(), player.RoleInfo()->RoleSex(), couple.CoupleId(),
-                        couple.CoupleName(), couple.GetLoverSexType());
+        couple.CoupleName(), couple.GetLoverSexType());
 }
 
-/* static */ UI_LoverDiaryWnd::Authors UI_LoverDiaryWnd::ColorAuthors(u32 one, const std::string& name, Sex_Type sex, u32 other,
-                                                                      const std::string& otherName, Sex_Type otherSex)
+/* static */ UI_LoverDiaryWnd::Authors UI_LoverDiaryWnd::ColorAuthors(
+    u32 one, const std::string& name, Sex_Type sex, u32 other, const std::string& otherName, Sex_Type otherSex)
 {
     const auto colorOf = [&](u32 roleId, u32 partner, Sex_Type own) {
         if (sex == otherSex)
@@ -98,7 +98,7 @@ void UI_LoverDiaryWnd::InitWndOnAwake()
 void UI_LoverDiaryWnd::RegisterMessage()
 {
     Messenger::AddListener(ClientCouple::str_CoupleCheckInRes, {m_shown, this, &UI_LoverDiaryWnd::OnCheckedIn});
-    Messenger::AddListener(MessengerEventDef::OnPostCoupleDiarySuc, {m_shown, [this] { ReloadPages(true); }});
+    Messenger::AddListener(MessengerEventDef::OnPostCoupleDiarySuc, m_shown([this] { ReloadPages(true); }));
     Messenger::AddListener(MessengerEventDef::RefreshPlayerInfo, {m_shown, this, &UI_LoverDiaryWnd::OnCoupleChanged});
 }
 
@@ -158,15 +158,14 @@ void UI_LoverDiaryWnd::AskForPage(i32 page, std::shared_ptr<Endable> mask)
 {
     isSendMsg = true;
     m_pageRequest.End();
-    ClientCouple::Singleton().GetLoverDiaryContent(
-        m_data.info->m_nDBIndexID, page,
-        {m_pageRequest,
-         [this, page, mask](const std::string& error, const std::vector<LoverDiaryContent>& entries, i32 totalPages) {
-             if (mask)
-                 mask->End();
-             isSendMsg = false;
-             TakePage(page, error, entries, totalPages);
-         }});
+    ClientCouple::Singleton().GetLoverDiaryContent(m_data.info->m_nDBIndexID, page,
+        m_pageRequest(
+            [this, page, mask](const std::string& error, const std::vector<LoverDiaryContent>& entries, i32 totalPages) {
+                if (mask)
+                    mask->End();
+                isSendMsg = false;
+                TakePage(page, error, entries, totalPages);
+            }));
 }
 
 void UI_LoverDiaryWnd::TakePage(i32 page, const std::string& error, const std::vector<LoverDiaryContent>& entries, i32 totalPages)
@@ -235,12 +234,12 @@ void UI_LoverDiaryWnd::OnCoupleChanged()
 void UI_LoverDiaryWritingWnd::InitWndOnAwake()
 {
     UI_PopupWnd::InitWndOnAwake();
-    m_input->m_onChange.Set({m_life, [this](UIInput*) { OnTyped(); }});
-    m_input->m_onSubmit.Set({m_life, [](UIInput* input) {
-                                 std::string text = input->Value();
-                                 MaskWords(text);
-                                 input->SetValue(text);
-                             }});
+    m_input->m_onChange.Set(m_life([this](UIInput*) { OnTyped(); }));
+    m_input->m_onSubmit.Set(m_life([](UIInput* input) {
+        std::string text = input->Value();
+        MaskWords(text);
+        input->SetValue(text);
+    }));
 }
 
 void UI_LoverDiaryWritingWnd::OnShowWnd(const UIWndData& wndData)
@@ -296,14 +295,13 @@ void UI_LoverDiaryWritingWnd::OnPublished(u32 code)
     }
     std::string text = m_input->Value();
     MaskWords(text);
-    ClientCouple::Singleton().PostOneLoverDiary(text,
-                                                {m_life, [this](const std::string& error) {
-                                                     if (error.empty())
-                                                         Messenger::Broadcast(MessengerEventDef::OnPostCoupleDiarySuc);
-                                                     else
-                                                         UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("日记提交失败"));
-                                                     CloseWnd();
-                                                 }});
+    ClientCouple::Singleton().PostOneLoverDiary(text, m_life([this](const std::string& error) {
+        if (error.empty())
+            Messenger::Broadcast(MessengerEventDef::OnPostCoupleDiarySuc);
+        else
+            UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("日记提交失败"));
+        CloseWnd();
+    }));
 }
 
 // ---- The reminder

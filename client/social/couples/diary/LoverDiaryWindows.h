@@ -53,8 +53,8 @@ public:
     static void CreateOwn();
     static Authors GetSelfNameColorDic();
     /// Partners of one sex are told apart by their role ids.
-    static Authors ColorAuthors(u32 one, const std::string& name, Sex_Type sex, u32 other, const std::string& otherName,
-                                Sex_Type otherSex);
+    static Authors ColorAuthors(
+        u32 one, const std::string& name, Sex_Type sex, u32 other, const std::string& otherName, Sex_Type otherSex);
 
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;

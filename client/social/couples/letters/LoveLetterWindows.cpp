@@ -29,8 +29,8 @@ constexpr u32 kPlainPrice = 21, kSpecialPrice = 22; // Rows of t_sundry.
 void UI_LoveLetterWnd::InitWndOnAwake()
 {
     UI_VagueBackgroundWnd::InitWndOnAwake();
-    m_btnConfirm->OnClick({m_life, [this] { OnClickConfirm(); }});
-    m_btnCancel->OnClick({m_life, [this] { OnClickCancel(); }});
+    m_btnConfirm->OnClick(m_life([this] { OnClickConfirm(); }));
+    m_btnCancel->OnClick(m_life([this] { OnClickCancel(); }));
 }
 
 void UI_LoveLetterWnd::Reset(LoveLetterStyle style, std::string_view from)
@@ -59,8 +59,8 @@ void UI_WriteLoveLetterWnd::OnClickConfirm()
         return;
     const Row<Item_t_sundry> price =
         Config_t_sundry::Singleton().GetConfig(m_letter.Style == LoveLetterStyle::Special ? kSpecialPrice : kPlainPrice);
-    if (!ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(static_cast<MallCurrencyType>(price->f_CurrencyType),
-                                                                 ParseOrZero<u32>(price->f_Value)))
+    if (!ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(
+            static_cast<MallCurrencyType>(price->f_CurrencyType), ParseOrZero<u32>(price->f_Value)))
         return CloseWindow();
     const auto mask = Hold<WaitMask>(m_life);
     const auto answered = [this, mask](std::string_view key) {
@@ -68,10 +68,9 @@ void UI_WriteLoveLetterWnd::OnClickConfirm()
         UIMessageMgr::ShowMessageTipsById(key);
         CloseWindow();
     };
-    AppInterface::Requests<CoupleRequests>().SendMsg_Couple_SendCoupleRequest(
-        m_letter.TargetId, static_cast<u32>(m_letter.Style), text,
-        {m_life, [answered](const GameMSG_S2C_SendCoupleRequestSuc&) { answered("已成功向对方表白，耐心等待对方的回复哦"); }},
-        {m_life, [answered](const GameMsg_S2C_SendCoupleRequestFail& fail) { answered(fail.m_strError); }});
+    AppInterface::Requests<CoupleRequests>().SendMsg_Couple_SendCoupleRequest(m_letter.TargetId, static_cast<u32>(m_letter.Style),
+        text, m_life([answered](const GameMSG_S2C_SendCoupleRequestSuc&) { answered("已成功向对方表白，耐心等待对方的回复哦"); }),
+        m_life([answered](const GameMsg_S2C_SendCoupleRequestFail& fail) { answered(fail.m_strError); }));
 }
 
 void UI_WriteLoveLetterWnd::OnClickCancel() { CloseWindow(); }
@@ -82,8 +81,8 @@ void UI_ReceiveLoveLetterWnd::InitWndOnAwake()
 {
     UI_LoveLetterWnd::InitWndOnAwake();
     m_btnSender->OnClick({this, &UI_ReceiveLoveLetterWnd::OnClickSender});
-    m_btnLeft->OnClick({m_life, [this] { Select(m_index - 1); }});
-    m_btnRight->OnClick({m_life, [this] { Select(m_index + 1); }});
+    m_btnLeft->OnClick(m_life([this] { Select(m_index - 1); }));
+    m_btnRight->OnClick(m_life([this] { Select(m_index + 1); }));
 }
 
 void UI_ReceiveLoveLetterWnd::OnShowWnd(const UIWndData& wndData)

@@ -39,8 +39,8 @@ WINDOW(UI_ConfirmBreakMarriage, ui_confirm_break_marriage)
 void UI_ExpressLoveWnd::InitWndOnAwake()
 {
     UI_VagueBackgroundWnd::InitWndOnAwake();
-    m_normalExpress->OnClick({m_life, [this] { Write(static_cast<int>(LoveLetterStyle::Normal)); }});
-    m_specialExpress->OnClick({m_life, [this] { Write(static_cast<int>(LoveLetterStyle::Special)); }});
+    m_normalExpress->OnClick(m_life([this] { Write(static_cast<int>(LoveLetterStyle::Normal)); }));
+    m_specialExpress->OnClick(m_life([this] { Write(static_cast<int>(LoveLetterStyle::Special)); }));
 }
 
 void UI_ExpressLoveWnd::OnShowWnd(const UIWndData& wndData)
@@ -61,8 +61,7 @@ void UI_ExpressLoveWnd::OnShowWnd(const UIWndData& wndData)
 void UI_ExpressLoveWnd::Write(int style)
 {
     UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_write_love_letter, UIFlag::ui_express_love, false,
-                          UI_WriteLoveLetterWnd::Content{m_targetId, static_cast<LoveLetterStyle>(style)},
-                          UIFlag::ui_express_love);
+        UI_WriteLoveLetterWnd::Content{m_targetId, static_cast<LoveLetterStyle>(style)}, UIFlag::ui_express_love);
 }
 
 // ---- The beginning
@@ -134,7 +133,7 @@ void UI_ConfirmBreakUpWnd::OnConfirmed()
         room.isInRoom && room.roomType == CreateRoomType::MarryRoom ? room.GetHostPlayer() : nullptr;
     if (host && (host->roleId == ClientPlayer::Singleton().RoleID() || host->roleId == couple.CoupleId()))
         UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("您当前还没有完成婚礼，现在分手婚房将会强制关闭，是否继续？"),
-                                             {this, &UI_ConfirmBreakUpWnd::BreakUp});
+            {this, &UI_ConfirmBreakUpWnd::BreakUp});
     else
         BreakUp();
 }
@@ -155,8 +154,8 @@ void UI_ConfirmBreakUpWnd::BreakUp()
         CloseWindow();
         UIMessageMgr::ShowMessageTipsById(fail.m_strError);
     };
-    AppInterface::Requests<CoupleRequests>().SendMsg_Couple_CoupleSeparateRequest(ClientCouple::Singleton().CoupleId(),
-                                                                                  {m_life, parted}, {m_life, failed});
+    AppInterface::Requests<CoupleRequests>().SendMsg_Couple_CoupleSeparateRequest(
+        ClientCouple::Singleton().CoupleId(), m_life(parted), m_life(failed));
 }
 
 void UI_ConfirmBreakMarriage::OnShowWnd(const UIWndData& wndData)

@@ -52,9 +52,9 @@ void SetNodeCtrl::OnClickToggleBtn()
         return;
     const bool isOn = Meeting().m_bAuto;
     UIMessageMgr::ShowMessageBoxOKCancel(
-        Localization::Get(isOn ? "确定要关闭“自动偶遇”吗?"
-                               : "确定要开启“自动偶遇”吗?\n([FF0000]注意:有偶遇次数、重新登录后,才会自动偶遇[-])"),
-        {m_life, [isOn] { ClientCouple::Singleton().SendMsg_MeetChangeState(GameMsg_C2S_Meet_ChangeAuto(!isOn)); }});
+        Localization::Get(
+            isOn ? "确定要关闭“自动偶遇”吗?" : "确定要开启“自动偶遇”吗?\n([FF0000]注意:有偶遇次数、重新登录后,才会自动偶遇[-])"),
+        m_life([isOn] { ClientCouple::Singleton().SendMsg_MeetChangeState(GameMsg_C2S_Meet_ChangeAuto(!isOn)); }));
 }
 
 void SetNodeCtrl::OnSexChosen(int sex)
@@ -90,8 +90,8 @@ void HandComeAcrossCtrl::RefreshUI(Callback<> onOver)
             TellKey("理想的TA还未出现，继续偶遇吧~", Tell::Tip);
             onOver();
         };
-        m_countdown.Show(labelTimer.Get(), std::min<i64>(info.m_nCDTime, now + tuning.ComeAcrossKeepTime()), &PlainSeconds,
-                         {m_life, over});
+        m_countdown.Show(
+            labelTimer.Get(), std::min<i64>(info.m_nCDTime, now + tuning.ComeAcrossKeepTime()), &PlainSeconds, m_life(over));
     } else if (isResting) {
         m_countdown.Show(cdTimer.Get(), std::min<i64>(info.m_nCDTime, now + tuning.ComeAcrossCDTime()), &PlainSeconds, onOver);
     } else {
@@ -108,8 +108,8 @@ void ResultNodeCtrl::Awake()
     goBtn->OnClick({this, &ResultNodeCtrl::OnClickGo});
     heartBtn->OnClick([] { ClientCouple::Singleton().SendMsg_Meet_Like(); });
     dropBtn->OnClick([] {
-        UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("相逢不如偶遇，确定要放弃吗？"),
-                                             [] { ClientCouple::Singleton().SendMsg_MeetGiveUp(); });
+        UIMessageMgr::ShowMessageBoxOKCancel(
+            Localization::Get("相逢不如偶遇，确定要放弃吗？"), [] { ClientCouple::Singleton().SendMsg_MeetGiveUp(); });
     });
 }
 
@@ -118,14 +118,13 @@ void ResultNodeCtrl::CalTimeDownd()
     const MeetInfo& info = Meeting();
     dropBtn->Object().SetActive(false);
     m_canDropNode->SetActive(true);
-    m_canDrop.Show(canDropTimer.Get(), info.m_nGiveUpTime, &Deadline::Clock, {m_life, [this] {
-                                                                                  dropBtn->Object().SetActive(true);
-                                                                                  m_canDropNode->SetActive(false);
-                                                                              }});
-    m_autoDrop.Show(autoDropTimer.Get(), info.m_nEndTime, &Deadline::Clock,
-                    {m_life, [name = info.m_strMatchName] {
-                         TellText(Format(Localization::Get("ComeAcrossAutoGiveUp"), PlainText(name)), Tell::Tip);
-                     }});
+    m_canDrop.Show(canDropTimer.Get(), info.m_nGiveUpTime, &Deadline::Clock, m_life([this] {
+        dropBtn->Object().SetActive(true);
+        m_canDropNode->SetActive(false);
+    }));
+    m_autoDrop.Show(autoDropTimer.Get(), info.m_nEndTime, &Deadline::Clock, m_life([name = info.m_strMatchName] {
+        TellText(Format(Localization::Get("ComeAcrossAutoGiveUp"), PlainText(name)), Tell::Tip);
+    }));
 }
 
 void ResultNodeCtrl::ShowTaskInfo(u32 taskId)
@@ -190,22 +189,22 @@ void UI_ComeAcrossWnd::RegisterMessage()
     using namespace MessengerEventDef;
     using W = UI_ComeAcrossWnd;
     for (const Event<u32>* event : {&MeetChangeStateRes, &MeetMatchRes, &MeetGiveUpRes, &MeetChangeSexRes, &CacelMatchRes})
-        Messenger::AddListener(*event, {m_shown, [this](u32 code) {
-                                            if (code != 0)
-                                                TellCode(code, Tell::Tip);
-                                            RefreshUIStatus();
-                                        }});
+        Messenger::AddListener(*event, m_shown([this](u32 code) {
+            if (code != 0)
+                TellCode(code, Tell::Tip);
+            RefreshUIStatus();
+        }));
     for (const Event<>* event : {&SyncMeetInfo, &RefreshMeetTaskInfo, &EndCurrMeet, &RefresMeetUIStatus, &ShowMeetSetEntry})
         Messenger::AddListener(*event, {m_shown, this, &W::RefreshUIStatus});
     Messenger::AddListener(ShowComeAcrossTaskInfo, {m_shown, this, &W::ShowTaskInfo});
     Messenger::AddListener(RefreshComeAcrossOverTaskStatus, {m_shown, this, &W::RefreshOverTaskNodeStatus});
     Messenger::AddListener(EnterRoomJumpOverLobby, {m_shown, this, &W::EnterRoom});
     Messenger::AddListener(ClientRoom::str_CallbackQuickEnterRoomFail, {m_shown, this, &W::OnQuickEnterRoomFail});
-    Messenger::AddListener(MeetLikeRes, {m_shown, [this](const GameMsg_S2C_Meet_LikeRes& reply) {
-                                             if (const auto code = static_cast<u32>(reply.m_nMsgCode))
-                                                 TellCode(code, Tell::Tip);
-                                         }});
-    Messenger::AddListener(MeetNotifyBeLiked, {m_shown, [this] { resultCtrl->RefreshBeLikedTips(); }});
+    Messenger::AddListener(MeetLikeRes, m_shown([this](const GameMsg_S2C_Meet_LikeRes& reply) {
+        if (const auto code = static_cast<u32>(reply.m_nMsgCode))
+            TellCode(code, Tell::Tip);
+    }));
+    Messenger::AddListener(MeetNotifyBeLiked, m_shown([this] { resultCtrl->RefreshBeLikedTips(); }));
     Messenger::AddListener(NotifyMeetRes, {m_shown, this, &W::RefreshMeetRes});
 }
 
@@ -229,7 +228,7 @@ void UI_ComeAcrossWnd::RefreshUIStatus()
     resultCtrl->Object().SetActive(isMeeting);
     autoCtrl->SetActive(state == EMeetState_Meeting);
     if (!isMeeting)
-        handCtrl->RefreshUI({m_shown, [this] { RefreshUIStatus(); }});
+        handCtrl->RefreshUI(m_shown([this] { RefreshUIStatus(); }));
     else if (state == EMeetState_Executing)
         resultCtrl->ShowTaskInfo(Meeting().QuestId());
     else
@@ -266,7 +265,7 @@ void UI_ComeAcrossWnd::RefreshMeetRes(const GameMsg_S2C_Meet_NotifyMeetRes& msg)
         return Close();
     }
     UI_ComeAcrossResWnd::Create(static_cast<int>(msg.m_nRes));
-    After(kUntilClosed, {m_shown, [this] { Close(); }});
+    After(kUntilClosed, m_shown([this] { Close(); }));
 }
 
 /// The match waits in a room of its own type. The room's director takes over when the player is in.

@@ -65,7 +65,7 @@ Player* AnimationCouple::CoupleCharacter() const
 }
 
 void AnimationCouple::Reset(PreviewHolder& stage, const PreviewHolder::Look& owner, const PreviewHolder::Look& partner,
-                            const std::vector<u32>& actionIds, Callback<> callback, bool isShowMount)
+    const std::vector<u32>& actionIds, Callback<> callback, bool isShowMount)
 {
     m_show.End();
     m_propCamera.End();
@@ -75,7 +75,7 @@ void AnimationCouple::Reset(PreviewHolder& stage, const PreviewHolder::Look& own
     ResetCards(actionIds);
     const u32 outfit = CheckLoversClothsAnim(owner.costumes);
     _AnimType = isShowMount ? AnimationType::AnimMount : outfit != 0 ? AnimationType::AnimCoupleCloths : AnimationType::AnimCard;
-    stage.ShowCouple(owner, partner, {m_show, [this, callback, outfit] { OnStanding(callback, outfit); }});
+    stage.ShowCouple(owner, partner, m_show([this, callback, outfit] { OnStanding(callback, outfit); }));
 }
 
 void AnimationCouple::OnStanding(const Callback<>& callback, u32 outfit)
@@ -102,7 +102,7 @@ void AnimationCouple::ShowBabies(const std::vector<BabyLook>& looks)
     m_babies.clear();
     for (const BabyLook& look : looks) {
         Baby& baby = *m_babies.emplace_back(New<Baby>(look.modelID, 0));
-        baby.BeginLoad(look.equips, {baby.GetLife(), [this] { PlaceBabies(); }});
+        baby.BeginLoad(look.equips, baby.GetLife()([this] { PlaceBabies(); }));
     }
 }
 
@@ -137,7 +137,7 @@ void AnimationCouple::PlaceBabies()
 void AnimationCouple::ResetCards(const std::vector<u32>& actionIds)
 {
     for (const Row<Item_t_animation_card> row :
-         ActionCardData::GetActionCardListByType(eActionCardType::Couple, eSingleDouble::Double)) {
+        ActionCardData::GetActionCardListByType(eActionCardType::Couple, eSingleDouble::Double)) {
         const auto isThisCard = [&](const Own<Dance::CoupleAnimationCard>& card) { return card->CardID() == row->f_id; };
         if (static_cast<eCardAnimType>(row->f_anim_type) == eCardAnimType::Stay) {
             if (!m_idleCard)
@@ -189,10 +189,10 @@ Task<> AnimationCouple::ShowOutfit(u32 outfit)
     const Row<Item_t_lovers_intimacy> row = Config_t_lovers_intimacy::Singleton().GetConfig(outfit);
     loversClothsAnim = New<Dance::AnimationCard>(row->f_CardID);
     m_PlayOver = false;
-    PlayCardAnim(*loversClothsAnim, {m_show, [this] {
-                                         m_PlayOver = true;
-                                         m_propCamera.End(); // The prop goes with the card.
-                                     }});
+    PlayCardAnim(*loversClothsAnim, m_show([this] {
+        m_PlayOver = true;
+        m_propCamera.End(); // The prop goes with the card.
+    }));
     const Ref<Player> asker(m_selfIsAsker ? Character() : CoupleCharacter());
     co_await Until([&] { return !asker || asker->PlayingCard == loversClothsAnim.get(); });
     co_await Until([&] { return m_PlayOver || !asker || asker->CardItemObj(); });

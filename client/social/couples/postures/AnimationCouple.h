@@ -48,7 +48,7 @@ public:
 
     /// Replaces the couple. On a mount, the callback puts the mount on.
     void Reset(PreviewHolder& stage, const PreviewHolder::Look& owner, const PreviewHolder::Look& partner,
-               const std::vector<u32>& actionIds, Callback<> callback = {}, bool isShowMount = false);
+        const std::vector<u32>& actionIds, Callback<> callback = {}, bool isShowMount = false);
     /// Puts up to two babies beside the couple, until the next Reset.
     void ShowBabies(const std::vector<BabyLook>& looks);
     void ResetCards(const std::vector<u32>& actionIds);

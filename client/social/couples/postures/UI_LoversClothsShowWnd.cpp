@@ -26,8 +26,8 @@ void UI_LoversClothsShowWnd::OnShowWnd(const UIWndData& wndData)
         return Close();
     animCard = New<Dance::AnimationCard>(outfit->f_CardID);
     txCtrl->ShowCouple(PreviewHolder::Look::Dummy(Sex_Type::Boy, outfit->maleItemIDs()),
-                       PreviewHolder::Look::Dummy(Sex_Type::Girl, outfit->femaleItemIDs()),
-                       {m_shown, this, &UI_LoversClothsShowWnd::OnStanding});
+        PreviewHolder::Look::Dummy(Sex_Type::Girl, outfit->femaleItemIDs()),
+        {m_shown, this, &UI_LoversClothsShowWnd::OnStanding});
 }
 
 /// The finger cannot turn the models while the prop's camera looks at them.

@@ -40,7 +40,7 @@ u32 PriceOf(u32 goodsId)
     u32 highest = 0;
     if (goods)
         for (const ePriceType type :
-             {ePriceType::ePriceType_SevenDay, ePriceType::ePriceType_ThirtyDay, ePriceType::ePriceType_Permanent})
+            {ePriceType::ePriceType_SevenDay, ePriceType::ePriceType_ThirtyDay, ePriceType::ePriceType_Permanent})
             if (const std::optional<ClientGoodsPrices> price = goods->GetGoodsPrices(type))
                 highest = std::max<u32>(highest, price->m_OriginalPrice);
     return highest;
@@ -77,12 +77,12 @@ void UI_CouplePostureItem::Reset(Row<Item_t_animation_card> card)
     else
         m_labelPrice->SetText(std::to_string(PriceOf(card->f_id)));
     const u32 id = card->f_item;
-    m_btnBuy->OnClick({m_life, [card] {
-                           UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_confirm_buy_posture,
-                                                 UIFlag::ui_select_couple_posture, false, card);
-                       }});
-    m_btnUse->OnClick({m_life, [id] { ClientCouple::Singleton().ChangeCoupleActionState(id, true); }});
-    m_btnStop->OnClick({m_life, [id] { ClientCouple::Singleton().ChangeCoupleActionState(id, false); }});
+    m_btnBuy->OnClick(m_life([card] {
+        UIManager::ShowUISync(
+            UIFlag::ui_personal_info_new, UIFlag::ui_confirm_buy_posture, UIFlag::ui_select_couple_posture, false, card);
+    }));
+    m_btnUse->OnClick(m_life([id] { ClientCouple::Singleton().ChangeCoupleActionState(id, true); }));
+    m_btnStop->OnClick(m_life([id] { ClientCouple::Singleton().ChangeCoupleActionState(id, false); }));
 }
 
 void UI_CouplePostureItem::ResetMount(Row<Item_t_animation_card> card)
@@ -92,7 +92,7 @@ void UI_CouplePostureItem::ResetMount(Row<Item_t_animation_card> card)
     m_labelTime->Object().SetActive(false);
     m_priceRoot->SetActive(false);
     const u32 id = card->f_id;
-    m_btnUse->OnClick({m_life, [id] { ClientPlayer::Singleton().SendMsgSetHorseCardID(id); }});
+    m_btnUse->OnClick(m_life([id] { ClientPlayer::Singleton().SendMsgSetHorseCardID(id); }));
     m_btnStop->OnClick([] { ClientPlayer::Singleton().SendMsgSetHorseCardID(0); });
 }
 
@@ -100,15 +100,15 @@ void UI_CouplePostureItem::ResetMount(Row<Item_t_animation_card> card)
 
 /* static */ void UI_SelectCouplePostureWnd::Create(const Ref<AnimationCouple>& couple)
 {
-    UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_select_couple_posture, UIFlag::ui_personal_info_new, false,
-                          couple);
+    UIManager::ShowUISync(
+        UIFlag::ui_personal_info_new, UIFlag::ui_select_couple_posture, UIFlag::ui_personal_info_new, false, couple);
 }
 
 void UI_SelectCouplePostureWnd::InitWndOnAwake()
 {
-    m_btnClose->OnClick({m_life, [this] { m_anim->Hide(); }});
+    m_btnClose->OnClick(m_life([this] { m_anim->Hide(); }));
     m_anim->SetOnHide({this, &UI_SelectCouplePostureWnd::Close});
-    m_TagManager->onChooseHandle.Add({m_life, [this](int) { Reset(); }});
+    m_TagManager->onChooseHandle.Add(m_life([this](int) { Reset(); }));
     m_widgets.Make(*m_gridAction, *m_postureTemp);
     m_MountWidgets.Make(*m_gridMount, *m_postureTemp);
 }
@@ -125,8 +125,8 @@ void UI_SelectCouplePostureWnd::OnShowWnd(const UIWndData& wndData)
 void UI_SelectCouplePostureWnd::RegisterMessage()
 {
     Messenger::AddListener(MessengerEventDef::RefreshSelectCoupleCardsWnd, {m_shown, this, &UI_SelectCouplePostureWnd::Reset});
-    Messenger::AddListener(ClientPlayer::Str_OnSetHorseCardIDSuc,
-                           {m_shown, this, &UI_SelectCouplePostureWnd::SetHorseCardIDSucRes});
+    Messenger::AddListener(
+        ClientPlayer::Str_OnSetHorseCardIDSuc, {m_shown, this, &UI_SelectCouplePostureWnd::SetHorseCardIDSucRes});
 }
 
 void UI_SelectCouplePostureWnd::Reset()

@@ -32,8 +32,8 @@ COMPONENT(UICoupleCtrl)
     return text.empty() ? Localization::Get("请接受我舞蹈的邀请，让我的心跳离你更近……") : text;
 }
 
-/* static */ void UI_CoupleInfo::ShowIntimacy(i32 intimacy, std::string_view levelFormat, UILabel& level, UISlider& bar,
-                                              UILabel& exp)
+/* static */ void UI_CoupleInfo::ShowIntimacy(
+    i32 intimacy, std::string_view levelFormat, UILabel& level, UISlider& bar, UILabel& exp)
 {
     const LoversProgress progress = Config_t_lovers_level::Singleton().GetProgress(static_cast<u32>(std::max(intimacy, 0)));
     const bool isFull = progress.m_gathered >= progress.m_wanted;
@@ -49,7 +49,7 @@ void UI_CoupleInfo::Awake()
             ClientCouple::Singleton().IsMarried() ? UIFlag::ui_confirm_break_marriage : UIFlag::ui_confirm_break_up;
         UIManager::ShowUISync(UIFlag::ui_personal_info_new, window, UIFlag::ui_personal_info_new, false, std::any());
     });
-    m_selectAnim->OnClick({m_life, [this] { UI_SelectCouplePostureWnd::Create(m_animCouple); }});
+    m_selectAnim->OnClick(m_life([this] { UI_SelectCouplePostureWnd::Create(m_animCouple); }));
     m_addRing->OnClick([] {
         if (ClientCouple::Singleton().IsMarried())
             UIManager::ShowUISync(UIFlag::ui_church, UIFlag::ui_church_ring, UIFlag::ui_personal_info_new, false, std::any());
@@ -128,13 +128,11 @@ void UICoupleCtrl::OnGetPlayerInfoRes(const Shared<OtherPlayerInfo>& partner)
     const Row<Item_t_animation_card> mount =
         player.IsShowMountAnim() ? Config_t_animation_card::Singleton().GetConfig(player.CurSetHorseCardID()) : nullptr;
     m_animCouple->Reset(*m_stage, PreviewHolder::Look::Self(), PreviewHolder::Look::Of(*partner),
-                        ClientCouple::Singleton().UsedCoupleActions(),
-                        {m_visit,
-                         [this, mount] {
-                             if (mount)
-                                 m_animCouple->Ride(mount->f_item);
-                         }},
-                        bool(mount));
+        ClientCouple::Singleton().UsedCoupleActions(), m_visit([this, mount] {
+            if (mount)
+                m_animCouple->Ride(mount->f_item);
+        }),
+        bool(mount));
 }
 
 void UICoupleCtrl::RefreshCoupleCards()

@@ -39,8 +39,8 @@ void UI_OtherPlayer_Couple::Reset(const Shared<OtherPlayerInfo>& otherPlayerInfo
     if (m_selfInfo->IsSingle())
         return;
     m_PlayerHeadLeft->Show(m_selfInfo->BaseInfo());
-    m_PlayerHeadRight->Ask(m_selfInfo->CoupleID(),
-                           {m_visit, [this](const Shared<OtherPlayerInfo>& partner) { AskForCouple(partner); }});
+    m_PlayerHeadRight->Ask(
+        m_selfInfo->CoupleID(), m_visit([this](const Shared<OtherPlayerInfo>& partner) { AskForCouple(partner); }));
 
     const u32 weddingDay = m_selfInfo->CoupleDayData();
     m_weddingLine->SetActive(weddingDay != 0);
@@ -55,18 +55,16 @@ void UI_OtherPlayer_Couple::Reset(const Shared<OtherPlayerInfo>& otherPlayerInfo
 void UI_OtherPlayer_Couple::AskForCouple(const Shared<OtherPlayerInfo>& partner)
 {
     m_otherInfo = partner;
-    AppInterface::Requests<CoupleRequests>().SendMsg_Couple_GetCoupleInfo(m_selfInfo->RoleID(),
-                                                                          Masked(this, &UI_OtherPlayer_Couple::ShowCouple));
+    AppInterface::Requests<CoupleRequests>().SendMsg_Couple_GetCoupleInfo(
+        m_selfInfo->RoleID(), Masked(this, &UI_OtherPlayer_Couple::ShowCouple));
     const Row<Item_t_animation_card> mount = Config_t_animation_card::Singleton().GetConfig(m_selfInfo->HorseCardID());
     m_animCouple = &m_stage->Object().Need<AnimationCouple>();
     m_animCouple->Reset(*m_stage, PreviewHolder::Look::Of(*m_selfInfo), PreviewHolder::Look::Of(*partner),
-                        m_selfInfo->CoupleActions,
-                        {m_visit,
-                         [this, mount] {
-                             if (mount)
-                                 m_animCouple->Ride(mount->f_item);
-                         }},
-                        bool(mount));
+        m_selfInfo->CoupleActions, m_visit([this, mount] {
+            if (mount)
+                m_animCouple->Ride(mount->f_item);
+        }),
+        bool(mount));
 }
 
 void UI_OtherPlayer_Couple::ShowCouple(const GameMSG_S2C_GetCoupleInfoResult& reply)
@@ -76,23 +74,22 @@ void UI_OtherPlayer_Couple::ShowCouple(const GameMSG_S2C_GetCoupleInfoResult& re
     m_BtnDiary->Object().SetActive(ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSwitch_CoupleDiary));
     m_labelLoveDeclarationLeft->SetText(PlainText(UI_CoupleInfo::GetDeclaration(*m_CoupleInfo, m_selfInfo->RoleID())));
     m_labelLoveDeclarationRight->SetText(PlainText(UI_CoupleInfo::GetDeclaration(*m_CoupleInfo, m_selfInfo->CoupleID())));
-    UI_CoupleInfo::ShowIntimacy(m_CoupleInfo->m_nIntimacy, "LV{0}", *m_labelIntimacyLevel, *m_BarIntimacyExp,
-                                *m_labelIntimacyExp);
+    UI_CoupleInfo::ShowIntimacy(
+        m_CoupleInfo->m_nIntimacy, "LV{0}", *m_labelIntimacyLevel, *m_BarIntimacyExp, *m_labelIntimacyExp);
 }
 
 void UI_OtherPlayer_Couple::ClickOpenDiary()
 {
     UI_LoverDiaryWnd::CreateWnd(false, m_CoupleInfo, m_CoupleDiary,
-                                UI_LoverDiaryWnd::ColorAuthors(m_selfInfo->RoleID(), m_selfInfo->Name(), m_selfInfo->RoleSex(),
-                                                               m_otherInfo->RoleID(), m_otherInfo->Name(),
-                                                               m_otherInfo->RoleSex()));
+        UI_LoverDiaryWnd::ColorAuthors(m_selfInfo->RoleID(), m_selfInfo->Name(), m_selfInfo->RoleSex(), m_otherInfo->RoleID(),
+            m_otherInfo->Name(), m_otherInfo->RoleSex()));
 }
 
 void UI_OtherPlayer_Couple::ClickExpressLove()
 {
     if (!Refused({{!UI_ExpressLoveWnd::IsOnline(m_selfInfo->RoleID()), "该玩家不在线"}}))
-        UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_express_love, UIFlag::ui_other_player_info_new, false,
-                              m_selfInfo->RoleID());
+        UIManager::ShowUISync(
+            UIFlag::ui_personal_info_new, UIFlag::ui_express_love, UIFlag::ui_other_player_info_new, false, m_selfInfo->RoleID());
 }
 
 bool UI_OtherPlayer_Couple::Leave()

@@ -24,10 +24,9 @@ void UI_SearchLoverTargetWidget::Reset(const CSinglesInfo& info)
     m_spriteBackground->SetSprite(isGirl ? "s_confession_pink" : "s_headicon_back");
     m_labelStar->SetText(GameHelper::GetConstellationName(static_cast<GameHelper::Constellation>(info.m_nConstellation)));
     m_labelPos->SetText(PlainText(Localization::Get(info.m_strCity)));
-    m_btnConfess->OnClick({m_life, [roleID = info.m_nRoleID] {
-                               UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_express_love,
-                                                     UIFlag::ui_personal_info_new, false, roleID);
-                           }});
+    m_btnConfess->OnClick(m_life([roleID = info.m_nRoleID] {
+        UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_express_love, UIFlag::ui_personal_info_new, false, roleID);
+    }));
 }
 
 void UI_SearchCouple::Awake()

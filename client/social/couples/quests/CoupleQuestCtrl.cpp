@@ -33,7 +33,7 @@ void UI_Cell_CoupleQuest::ShowUI(const Shared<ClientQuestData>& info)
 {
     m_questRow->Show(info);
     refreshBtn->Object().SetActive(info->EState() == eQuestState::eQuestState_Accepted);
-    refreshBtn->OnClick({m_life, [id = info->QuestID()] { UI_RefreshCoupleTipWnd::ShowRefreshCoupleQuestBox(id); }});
+    refreshBtn->OnClick(m_life([id = info->QuestID()] { UI_RefreshCoupleTipWnd::ShowRefreshCoupleQuestBox(id); }));
 }
 
 void CoupleQuestCtrl::ChooseHandle()
@@ -88,8 +88,8 @@ void UI_RefreshCoupleTipWnd::OnClickMaxQuality()
 {
     if (ClientPlayer::Singleton().CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gem, m_gems))
         return ClientTask::Singleton().SendMsgRefreshCoupleQuest(Request(m_questId, true));
-    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("All_GemNotEnough"),
-                                         {m_life, [] { UIManager::ShowUISync(UIFlag::ui_vip); }});
+    UIMessageMgr::ShowMessageBoxOKCancel(
+        Localization::Get("All_GemNotEnough"), m_life([] { UIManager::ShowUISync(UIFlag::ui_vip); }));
 }
 
 } // namespace Modules::UI

@@ -20,7 +20,7 @@ Shared<T> Entry(const OrderedMap<u32, Shared<T>>& entries, u32 id)
 std::string Ring::ToSting() const
 {
     return Format("ringId:{0}    level:{1}    star:{2}    isOpen:{3}    isUse:{4}    maxStar:{5}", data->f_IndexID,
-                  data->f_RingID, data->f_RingStar, isOpen, isUse, maxStar);
+        data->f_RingID, data->f_RingStar, isOpen, isUse, maxStar);
 }
 
 std::string RingEffect::ToSting() const
@@ -79,7 +79,7 @@ void RingManager::BuildEffects()
     for (const Item_t_marry_ring_effect& row : Config_t_marry_ring_effect::Singleton().Array) {
         const bool isOpen = ringStarSum() >= row.f_RequirementsForActivation;
         m_effectDic.Set(row.f_EffectID, MakeShared<RingEffect>(isOpen, isOpen && row.f_EffectID == m_currentUsedEffectId,
-                                                               Row<Item_t_marry_ring_effect>(&row)));
+                                            Row<Item_t_marry_ring_effect>(&row)));
     }
 }
 

@@ -56,9 +56,9 @@ void UI_Cell_ChruchRingItem::Show(const Look& look, const Actions& actions)
         {m_btnHint.Get(), !look.m_isOpen, &actions.m_hint}};
     for (const auto& [button, isShown, action] : buttons) {
         button->Object().SetActive(isShown);
-        button->OnClick({m_life, [run = *action] { run(); }});
+        button->OnClick(m_life([run = *action] { run(); }));
     }
-    engine::OnClick(Object(), {m_life, [select = actions.m_select] { select(); }});
+    engine::OnClick(Object(), m_life([select = actions.m_select] { select(); }));
 }
 
 // ---- The window
@@ -67,7 +67,7 @@ void UI_ChurchRingWnd::InitWndOnAwake()
 {
     engine::OnClick(*m_BtnGoBack, {this, &UI_ChurchRingWnd::Close});
     m_btnRefresh->OnClick({this, &UI_ChurchRingWnd::ClickRefreshBtn});
-    m_tabs->onChooseHandle.Add({m_life, [this](int) { OnChooseTab(); }});
+    m_tabs->onChooseHandle.Add(m_life([this](int) { OnChooseTab(); }));
     m_rings.Make(*m_ringGrid, *m_ringPattern);
     m_effects.Make(*m_effectGrid, *m_ringPattern);
 }
@@ -98,9 +98,9 @@ void UI_ChurchRingWnd::RegisterMessage()
     };
     Messenger::AddListener(ClientCouple::str_UseRingRes, {m_shown, this, &UI_ChurchRingWnd::UseRingCallBack});
     Messenger::AddListener(ClientCouple::str_UseRingEffectRes, {m_shown, this, &UI_ChurchRingWnd::UseRingEffectCallBack});
-    Messenger::AddListener(ClientCouple::str_OpenNewRingEffectRes, {m_shown, [this](u32) { ShowLists(); }});
-    Messenger::AddListener(ClientCouple::str_RingNotifyEquipEffect, {m_shown, [rebuild](u32) { rebuild(); }});
-    Messenger::AddListener(ClientCouple::str_UpdateCoupleStar, {m_shown, rebuild});
+    Messenger::AddListener(ClientCouple::str_OpenNewRingEffectRes, m_shown([this](u32) { ShowLists(); }));
+    Messenger::AddListener(ClientCouple::str_RingNotifyEquipEffect, m_shown([rebuild](u32) { rebuild(); }));
+    Messenger::AddListener(ClientCouple::str_UpdateCoupleStar, m_shown(rebuild));
     Messenger::AddListener(MessengerEventDef::BecomeOrBreakCouple, {m_shown, this, &UI_ChurchRingWnd::Close});
 }
 
@@ -110,9 +110,9 @@ void UI_ChurchRingWnd::OnGetPlayerInfoRes(const Shared<OtherPlayerInfo>& partner
     const auto show = [this, partner] {
         ClientCouple::Singleton().ListenCoupleActionDone({});
         m_animCouple->Reset(*m_stage, PreviewHolder::Look::Self(), PreviewHolder::Look::Of(*partner),
-                            ClientCouple::Singleton().UsedCoupleActions(), {m_shown, [this] { ShowRingPreview(); }});
+            ClientCouple::Singleton().UsedCoupleActions(), m_shown([this] { ShowRingPreview(); }));
     };
-    ClientCouple::Singleton().ListenCoupleActionDone({m_shown, show});
+    ClientCouple::Singleton().ListenCoupleActionDone(m_shown(show));
 }
 
 void UI_ChurchRingWnd::OnChooseTab()
@@ -146,12 +146,9 @@ void UI_ChurchRingWnd::ShowLists()
             ShowRingPreview();
         };
         cell.Show({ring->data->f_RingName(), ring->data->f_RingIcon, ring->isOpen, ring->isUse, id == previewRingId,
-                   ring->data->f_SpecialEffect == 1, ring->data->f_RingStar, ring->maxStar},
-                  {{m_life, select},
-                   {m_life, [this, id] { WearRing(id); }},
-                   {m_life, [this] { WearRing(0); }},
-                   {m_life, [this, ring] { OpenStars(*ring); }},
-                   {m_life, [ring] { ExplainRing(*ring); }}});
+                      ring->data->f_SpecialEffect == 1, ring->data->f_RingStar, ring->maxStar},
+            {m_life(select), m_life([this, id] { WearRing(id); }), m_life([this] { WearRing(0); }),
+                m_life([this, ring] { OpenStars(*ring); }), m_life([ring] { ExplainRing(*ring); })});
     });
     m_effects.Show(m_ListRingEffect.size(), [this](UI_Cell_ChruchRingItem& cell, int i) {
         const Shared<RingEffect> effect = m_ListRingEffect[i];
@@ -163,11 +160,8 @@ void UI_ChurchRingWnd::ShowLists()
         };
         cell.Show(
             {effect->data->f_EffectName(), effect->data->f_EffectIcon, effect->isOpen, effect->isUse, id == previewEffectId},
-            {{m_life, select},
-             {m_life, [this, id] { WearEffect(id); }},
-             {m_life, [this] { WearEffect(0); }},
-             {},
-             {m_life, [effect] { ExplainEffect(*effect); }}});
+            {m_life(select), m_life([this, id] { WearEffect(id); }), m_life([this] { WearEffect(0); }), {},
+                m_life([effect] { ExplainEffect(*effect); })});
     });
 }
 
@@ -230,7 +224,7 @@ void UI_ChurchRingWnd::OpenStars(const Ring& ring)
 {
     UIMessageMgr::ShowMessageBoxOnlyOK(
         Format(Localization::Get("伴侣双方的戒指星级总和>={0}，自动激活\n自己的戒指星级总和={1}\n伴侣的戒指星级总和={2}"),
-               effect.data->f_RequirementsForActivation, Model().mineRingStar(), Model().coupleRingStar()));
+            effect.data->f_RequirementsForActivation, Model().mineRingStar(), Model().coupleRingStar()));
 }
 
 } // namespace Modules::UI

@@ -71,8 +71,8 @@ void UI_RingLStarsWnd::ClickLStarBtn()
     const Row<Item_t_marry_ring> next = NextRing();
     if (!next ||
         Refused({{!m_IsEnough, "Synthetise_UnenoughMaterial", Tell::Box},
-                 {!ClientPlayer::Singleton().CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gold, next->f_GoldOfEnhance),
-                  "货币不足!", Tell::Box}}))
+            {!ClientPlayer::Singleton().CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gold, next->f_GoldOfEnhance),
+                "货币不足!", Tell::Box}}))
         return;
     ClientCouple::Singleton().SendMsgRingLevelUp(currentRing->f_IndexID);
 }

@@ -34,10 +34,10 @@ void LoveTreeController::ShowAnim(Callback<> cb)
         return cb();
     m_animObj->SetActive(true);
     m_shower.End();
-    After(kSeconds, {m_shower, [this, cb] {
-                         HideAnim();
-                         cb();
-                     }});
+    After(kSeconds, m_shower([this, cb] {
+        HideAnim();
+        cb();
+    }));
 }
 
 void LoveTreeController::HideAnim()

@@ -35,8 +35,8 @@ LoveTreeController& Tree() { return AppInterface::GetGUIModule().loveTreeCtrl();
 void UI_LoveTreeWnd::InitWndOnAwake()
 {
     engine::OnClick(*m_BtnGoBack, {this, &UI_LoveTreeWnd::OnClickGoBack});
-    m_btnWaterOnce->OnClick({m_life, [this] { Watering(1); }});
-    m_btnWaterTen->OnClick({m_life, [this] { Watering(10); }});
+    m_btnWaterOnce->OnClick(m_life([this] { Watering(1); }));
+    m_btnWaterTen->OnClick(m_life([this] { Watering(10); }));
     m_btnShowReward->OnClick({this, &UI_LoveTreeWnd::OnClickShowReward});
     m_btnShowAnim->OnClick({this, &UI_LoveTreeWnd::OnClickShowAnim});
 }
@@ -79,7 +79,7 @@ void UI_LoveTreeWnd::Watering(u32 totalPrice)
     const auto buy = [coin, totalPrice] {
         UIManager::ShowUISync(UIFlag::ui_quick_buy, UI_QuickBuyWnd::QuickBuyExData{.buyID = coin, .buyCount = totalPrice});
     };
-    UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get("CoinDontEnough"), item->f_Name()), {m_life, buy});
+    UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get("CoinDontEnough"), item->f_Name()), m_life(buy));
 }
 
 void UI_LoveTreeWnd::OnWateringCallback(u32 code, const std::vector<RewardItemElem>& listItem)
@@ -93,7 +93,7 @@ void UI_LoveTreeWnd::OnWateringCallback(u32 code, const std::vector<RewardItemEl
         UI_ItemRewardWnd::Create(listItem);
     };
     if (Single<ShowsAnimation>().m_isShowAnim)
-        Tree().ShowAnim({m_shown, reward});
+        Tree().ShowAnim(m_shown(reward));
     else
         reward();
     Messenger::Broadcast(ClientItem::Str_OnRefreshLoveTreeCoin);

@@ -42,7 +42,7 @@ void UI_Cell_FamilyInvite::Show(const BasePlayerInfo& candidate, UI_FamilyInvite
     lblStar->SetText(GameHelper::GetConstellationName(static_cast<GameHelper::Constellation>(candidate.m_nConstellation)));
     lblPos->SetText(PlainText(candidate.m_strCity));
     lblInvite->SetKey(wnd.IsForLovers() ? "表白" : "邀请");
-    OnClick(*btnInvite, {m_life, [&wnd, candidate] { wnd.InvitePlayer(candidate); }});
+    OnClick(*btnInvite, m_life([&wnd, candidate] { wnd.InvitePlayer(candidate); }));
 }
 
 /* static */ void UI_FamilyInvite::CreateWnd(bool isLovers)
@@ -56,20 +56,20 @@ void UI_FamilyInvite::InitWndOnAwake()
     const auto fill = [this](UI_Cell_FamilyInvite& cell, int item) {
         cell.Show(inviteList.at(static_cast<std::size_t>(item)), *this);
     };
-    m_cells.Make(*cellContent, Template::Of(*m_rowPattern), {m_life, fill});
-    OnClick(*btnID, {m_life, [this] { SetFindType(eFindFriendType::eFindFriendType_RoleName); }});
-    OnClick(*btnName, {m_life, [this] { SetFindType(eFindFriendType::eFindFriendType_RoleID); }});
+    m_cells.Make(*cellContent, Template::Of(*m_rowPattern), m_life(fill));
+    OnClick(*btnID, m_life([this] { SetFindType(eFindFriendType::eFindFriendType_RoleName); }));
+    OnClick(*btnName, m_life([this] { SetFindType(eFindFriendType::eFindFriendType_RoleID); }));
     OnClick(*btnSearch, {this, &UI_FamilyInvite::Search});
     inputSearch->m_onSubmit.Set({this, &UI_FamilyInvite::Search});
-    OnClick(*btnReset, {m_life, [this] {
-                            inputSearch->SetValue("");
-                            ShowList(originList);
-                        }});
+    OnClick(*btnReset, m_life([this] {
+        inputSearch->SetValue("");
+        ShowList(originList);
+    }));
 }
 
 void UI_FamilyInvite::RegisterMessage()
 {
-    Messenger::AddListener(ClientFamily::strFamilyInviteRes, {m_shown, [](u32) { TellKey("家属邀请发送成功", Tell::Tip); }});
+    Messenger::AddListener(ClientFamily::strFamilyInviteRes, m_shown([](u32) { TellKey("家属邀请发送成功", Tell::Tip); }));
     Messenger::AddListener(ClientFriend::Str_OnFriendFindPlayerRes, {m_shown, this, &UI_FamilyInvite::OnFindPlayer});
 }
 
@@ -113,11 +113,11 @@ void UI_FamilyInvite::InvitePlayer(const BasePlayerInfo& candidate)
     const u32 roleID = candidate.m_nRoleID;
     if (isLovers) {
         UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_express_love, UIFlag::ui_family_invite, false, roleID,
-                              UIFlag::ui_family_invite);
+            UIFlag::ui_family_invite);
         return;
     }
     UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get("向{0}发送家属邀请吗？"), PlainText(candidate.m_strName)),
-                                         {m_shown, [roleID] { ClientFamily::Singleton().SendMsgFamilyInvite(roleID); }});
+        m_shown([roleID] { ClientFamily::Singleton().SendMsgFamilyInvite(roleID); }));
 }
 
 // ---- The search
@@ -143,7 +143,7 @@ void UI_FamilyInvite::Search()
     const bool isByName = findType == eFindFriendType::eFindFriendType_RoleName;
     const u32 roleID = isByName ? 0 : ParseOrZero<u32>(text);
     if (Refused({{text.empty(), "Friend_FindTextEmpty", Tell::Box},
-                 {isByName ? text == self.RoleName() : roleID == self.RoleID(), "Friend_FindNotOneSelf", Tell::Box}}) ||
+            {isByName ? text == self.RoleName() : roleID == self.RoleID(), "Friend_FindNotOneSelf", Tell::Box}}) ||
         ClientFriend::Singleton().RefusedAsBlocked(roleID))
         return;
     GameMsg_C2S_FindPlayer msg;

@@ -78,11 +78,10 @@ void UI_FamilySendPresent::InitWndOnAwake()
 
 void UI_FamilySendPresent::RegisterMessage()
 {
-    Messenger::AddListener(ClientFamily::strSendFamilyMemberKinshipGiftRes,
-                           {m_shown, [this](u32, u32) {
-                                cellList.Each([](UI_Cell_FamilyPresent& cell, int) { cell.UpdateItem(); });
-                                UsedItemDisplayKinship(0);
-                            }});
+    Messenger::AddListener(ClientFamily::strSendFamilyMemberKinshipGiftRes, m_shown([this](u32, u32) {
+        cellList.Each([](UI_Cell_FamilyPresent& cell, int) { cell.UpdateItem(); });
+        UsedItemDisplayKinship(0);
+    }));
 }
 
 void UI_FamilySendPresent::OnShowWnd(const UIWndData& wndData)
@@ -100,8 +99,8 @@ void UI_FamilySendPresent::OnShowWnd(const UIWndData& wndData)
         if (item.f_AssignmentType == kKinshipPresent)
             ClientItem::Singleton().GetSameItemIDInBag(item.f_ItemID, presents);
     tipObj->SetActive(presents.empty());
-    cellList.Show(presents.size(),
-                  [&](UI_Cell_FamilyPresent& cell, int i) { cell.Show(*presents[static_cast<std::size_t>(i)], *this); });
+    cellList.Show(
+        presents.size(), [&](UI_Cell_FamilyPresent& cell, int i) { cell.Show(*presents[static_cast<std::size_t>(i)], *this); });
 }
 
 void UI_FamilySendPresent::OnHideWnd()

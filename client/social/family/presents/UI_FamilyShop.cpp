@@ -38,9 +38,9 @@ void UI_Cell_FamilyShop::Show(Row<Item_t_family_exchange> row, UI_FamilyShop& wn
     lblPrice->SetText(std::to_string(row->MaterialItem().m_nCount));
     m_chosen->SetActive(isChosen);
     isEquippedObj->SetActive(wnd.IsPutOnEquip(*item));
-    OnClick(Object(), {m_life, [row, &wnd] { wnd.ClickOneItem(row); }});
-    OnClick(*btnTips, {m_life, [item] { UIManager::ShowUISync(UIFlag::ui_item_info, UIFlag::ui_family_shop, item); }});
-    OnClick(*btnExchange, {m_life, [row, &wnd] { wnd.SendFamilyMember(row); }});
+    OnClick(Object(), m_life([row, &wnd] { wnd.ClickOneItem(row); }));
+    OnClick(*btnTips, m_life([item] { UIManager::ShowUISync(UIFlag::ui_item_info, UIFlag::ui_family_shop, item); }));
+    OnClick(*btnExchange, m_life([row, &wnd] { wnd.SendFamilyMember(row); }));
 }
 
 // ---- Who gets it
@@ -64,9 +64,9 @@ void UI_FamilySendList::Show(u32 exchangeID, u8 sex)
         const ClientFamilyMember& member = *members[static_cast<std::size_t>(i)];
         cell.GetBelow<PersonCell>(Inactive::Include)->Show(member.playerInfo);
         cell.FindBelow("lblRemarks")->Get<UILabel>()->SetText(member.Label(ClientCouple::Singleton().IsMarried()));
-        OnClick(*cell.FindBelow("btnSend"), {m_life, [exchangeID, id = member.roleID] {
-                                                 ClientFamily::Singleton().SendMsgFamilySendExchangeGift(id, exchangeID);
-                                             }});
+        OnClick(*cell.FindBelow("btnSend"), m_life([exchangeID, id = member.roleID] {
+            ClientFamily::Singleton().SendMsgFamilySendExchangeGift(id, exchangeID);
+        }));
     });
 }
 
@@ -81,16 +81,16 @@ void UI_FamilyShop::InitWndOnAwake()
 {
     listCell.Make(*cellGrid, *m_pattern);
     OnClick(*btnClose, {this, &UI_FamilyShop::Close});
-    OnClick(*btnRefreshModel, {m_life, [this] { ShowSex(nowSex); }});
-    OnClick(btnChangeSex->Object(), {m_life, [this] { ShowSex(nowSex == 0 ? 1 : 0); }});
+    OnClick(*btnRefreshModel, m_life([this] { ShowSex(nowSex); }));
+    OnClick(btnChangeSex->Object(), m_life([this] { ShowSex(nowSex == 0 ? 1 : 0); }));
 }
 
 void UI_FamilyShop::RegisterMessage()
 {
-    Messenger::AddListener(ClientFamily::strFamilySendExchangeGiftRes, {m_shown, [this] {
-                                                                            TellKey("赠送成功", Tell::Tip);
-                                                                            sendListWnd->Hide();
-                                                                        }});
+    Messenger::AddListener(ClientFamily::strFamilySendExchangeGiftRes, m_shown([this] {
+        TellKey("赠送成功", Tell::Tip);
+        sendListWnd->Hide();
+    }));
 }
 
 void UI_FamilyShop::OnShowWnd(const UIWndData& wndData)

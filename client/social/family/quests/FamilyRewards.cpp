@@ -28,15 +28,13 @@ public:
     void InitWndOnAwake() override
     {
         UI_PopupWnd::InitWndOnAwake();
-        inputSetRemarks->m_onChange.Add(
-            {m_life,
-             [](UIInput* input) { input->SetValue(CommonFunc::GetStringByLength(input->Value(), FamilyRemarksLimitLenght)); }});
+        inputSetRemarks->m_onChange.Add(m_life(
+            [](UIInput* input) { input->SetValue(CommonFunc::GetStringByLength(input->Value(), FamilyRemarksLimitLenght)); }));
     }
 
     void RegisterMessage() override
     {
-        Messenger::AddListener(ClientFamily::strUpdateFamilyRemarksRes,
-                               {m_shown, [this](u32, const std::string&) { CloseWnd(); }});
+        Messenger::AddListener(ClientFamily::strUpdateFamilyRemarksRes, m_shown([this](u32, const std::string&) { CloseWnd(); }));
     }
 
     void OnShowWnd(const UIWndData& wndData) override
@@ -84,9 +82,9 @@ public:
         txIcon->SetColor(isOwned ? kOwned : kAhead);
         lblKinship->SetText(std::to_string(config.f_Total_Kinship));
         if (iconAsset.IsEmpty())
-            iconAsset.Show(*txIcon,
-                           New<ImageAssetItem>(TextureFolders::Str_ItemIconFolderName, ItemCommonDef::GetPlayerFrameName(frame)));
-        OnClick(*btnActive, {m_life, [frame] { ClientFamily::Singleton().SendMsgGetFamilyHeadFrame(frame); }});
+            iconAsset.Show(
+                *txIcon, New<ImageAssetItem>(TextureFolders::Str_ItemIconFolderName, ItemCommonDef::GetPlayerFrameName(frame)));
+        OnClick(*btnActive, m_life([frame] { ClientFamily::Singleton().SendMsgGetFamilyHeadFrame(frame); }));
     }
 
 private:

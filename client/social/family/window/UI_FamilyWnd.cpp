@@ -49,30 +49,30 @@ bool FamilyOwner::IsMarried() const
 void UI_Cell_FamilyMember::Awake()
 {
     const auto onMember = [this](auto act) {
-        return Callback<SceneObject*>{m_life, [this, act] {
-                                          if (m_wnd && familyMember)
-                                              act();
-                                      }};
+        return Callback<SceneObject*>(m_life([this, act] {
+            if (m_wnd && familyMember)
+                act();
+        }));
     };
-    OnClick(*noMemberObj, {m_life, [this] { UI_FamilyInvite::CreateWnd(isCouple); }});
+    OnClick(*noMemberObj, m_life([this] { UI_FamilyInvite::CreateWnd(isCouple); }));
     OnClick(*btnEditRemarks, onMember([this] { OpenOverFamily(UIFlag::ui_family_remarks, familyMember); }));
     OnClick(*btnAddKinship, onMember([this] { m_wnd->SendPresend(familyMember); }));
     OnClick(m_person->Object(), onMember([this] {
-                OpenOverFamily(UIFlag::ui_family_member_card, FamilyMemberCardExtend{m_wnd->Owner(), familyMember});
-            }));
+        OpenOverFamily(UIFlag::ui_family_member_card, FamilyMemberCardExtend{m_wnd->Owner(), familyMember});
+    }));
     UIEventListener& photo = UIEventListener::Get(m_person->Object());
-    photo.m_onDragStart.Add({m_life, [this](SceneObject*) {
-                                 if (m_wnd && familyMember && !isCouple)
-                                     m_wnd->OnStartDragMemberIcon(*this);
-                             }});
-    photo.m_onDrag.Add({m_life, [this](SceneObject*, Vec2) {
-                            if (m_wnd)
-                                m_wnd->OnDragMemberIcon();
-                        }});
-    photo.m_onDragEnd.Add({m_life, [this](SceneObject*) {
-                               if (m_wnd)
-                                   m_wnd->OnEndDragMemberIcon();
-                           }});
+    photo.m_onDragStart.Add(m_life([this](SceneObject*) {
+        if (m_wnd && familyMember && !isCouple)
+            m_wnd->OnStartDragMemberIcon(*this);
+    }));
+    photo.m_onDrag.Add(m_life([this](SceneObject*, Vec2) {
+        if (m_wnd)
+            m_wnd->OnDragMemberIcon();
+    }));
+    photo.m_onDragEnd.Add(m_life([this](SceneObject*) {
+        if (m_wnd)
+            m_wnd->OnEndDragMemberIcon();
+    }));
 }
 
 void UI_Cell_FamilyMember::Show(UI_FamilyWnd& wnd, const Shared<ClientFamilyMember>& member)
@@ -108,7 +108,7 @@ void UI_Cell_FamilyMember::Show(UI_FamilyWnd& wnd, const Shared<ClientFamilyMemb
         UIMessageMgr::ShowMessageTipsById("Window_LoadFailed");
         onClose();
     };
-    UIManager::QVShowUI(UIFlag::ui_personal_info_new, window, std::move(data), {UIManager::SingleUIMgr().GetLife(), onOpened});
+    UIManager::QVShowUI(UIFlag::ui_personal_info_new, window, std::move(data), UIManager::SingleUIMgr().GetLife()(onOpened));
 }
 
 void UI_FamilyWnd::InitWndOnAwake()
@@ -116,15 +116,15 @@ void UI_FamilyWnd::InitWndOnAwake()
     OnClick(*btnClose, {this, &UI_FamilyWnd::Close});
     OnClick(*btnQuest, [] { UIManager::ShowUISync(UIFlag::ui_task, UIFlag::none, true, TaskExtendData{UI_TaskWndNew::Family}); });
     OnClick(*btnHelp, [] { OpenOverFamily(UIFlag::ui_family_help, {}); });
-    OnClick(*btnShop, {m_life, [this] {
-                           root->SetActive(false);
-                           UI_FamilyShop::CreateUI(ShowAgain());
-                       }});
+    OnClick(*btnShop, m_life([this] {
+        root->SetActive(false);
+        UI_FamilyShop::CreateUI(ShowAgain());
+    }));
 }
 
 Callback<> UI_FamilyWnd::ShowAgain()
 {
-    return {m_shown, [this] { root->SetActive(true); }};
+    return m_shown([this] { root->SetActive(true); });
 }
 
 void UI_FamilyWnd::RegisterMessage()
@@ -239,31 +239,31 @@ public:
         UI_PopupWnd::InitWndOnAwake();
         OnClick(*btnDelete, {this, &UI_FamilyMemberCard::Delete});
         const auto unlessBlocked = [this](auto act) {
-            return Callback<SceneObject*>{m_life, [this, act] {
-                                              if (!ClientFriend::Singleton().RefusedAsBlocked(m_member->roleID))
-                                                  act(m_member->playerInfo);
-                                          }};
+            return Callback<SceneObject*>(m_life([this, act] {
+                if (!ClientFriend::Singleton().RefusedAsBlocked(m_member->roleID))
+                    act(m_member->playerInfo);
+            }));
         };
         OnClick(*btnAddFriend, unlessBlocked([](const BasePlayerInfo& info) {
             ClientFriend::Singleton().FriendApply(info.m_nRoleID, static_cast<Sex_Type>(info.m_nSex), info.m_strName);
         }));
         OnClick(*btnChat, unlessBlocked([](const BasePlayerInfo& info) {
-            const ChatParam chat{info.m_nRoleID, info.m_strName, info.m_nVipLev, info.m_bHideVIP,
-                                 static_cast<Sex_Type>(info.m_nSex)};
+            const ChatParam chat{
+                info.m_nRoleID, info.m_strName, info.m_nVipLev, info.m_bHideVIP, static_cast<Sex_Type>(info.m_nSex)};
             UIManager::HideUIWnd({UIFlag::ui_family_member_card, UIFlag::ui_family, UIFlag::ui_personal_info_new});
             UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_chat, UIFlag::ui_world, false, chat);
         }));
         OnClick(*btnPlayerInfo, unlessBlocked([](const BasePlayerInfo& info) {
             const u32 roleID = info.m_nRoleID;
             UIManager::HideUIWnd({UIFlag::ui_family_member_card, UIFlag::ui_family, UIFlag::ui_personal_info_new,
-                                  UIFlag::ui_other_player_info_new});
+                UIFlag::ui_other_player_info_new});
             UI_OtherPlayerInfoNewWnd::Create(UIFlag::none, roleID);
         }));
     }
 
     void RegisterMessage() override
     {
-        Messenger::AddListener(ClientFamily::strDeleteFamilyMemberRes, {m_shown, [this](u32) { CloseWnd(); }});
+        Messenger::AddListener(ClientFamily::strDeleteFamilyMemberRes, m_shown([this](u32) { CloseWnd(); }));
     }
 
     void OnShowWnd(const UIWndData& wndData) override
@@ -288,7 +288,7 @@ private:
             ChatCommonDef::ColoredName(ChatCommonDef::NameColor_Chat, static_cast<Sex_Type>(info.m_nSex), info.m_strName);
         UIMessageMgr::ShowMessageBoxOKCancel(
             Format(Localization::Get("要删除与{0}的家属关系吗？\n（注意：删除会清空与其的亲情数据）"), name),
-            {m_shown, [id = m_member->roleID] { ClientFamily::Singleton().SendMsgDeleteMember(id); }});
+            m_shown([id = m_member->roleID] { ClientFamily::Singleton().SendMsgDeleteMember(id); }));
     }
 
     Shared<ClientFamilyMember> m_member;

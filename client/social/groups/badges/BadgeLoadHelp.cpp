@@ -22,7 +22,7 @@ void BadgeLoadHelp::LoadBadgeFromWeb(u32 serverID, u32 groupID, OnBadge callback
         m_badges[key] = badge;
         callback(badge);
     };
-    m_pictures.Load(serverID, groupID, {m_life, answered});
+    m_pictures.Load(serverID, groupID, m_life(answered));
 }
 
 void BadgeLoadHelp::UploadBadegeItemToWeb(u32 serverID, u32 groupID, const Shared<const Texture>& badge, Callback<> onStored)
@@ -31,7 +31,7 @@ void BadgeLoadHelp::UploadBadegeItemToWeb(u32 serverID, u32 groupID, const Share
         m_badges[{serverID, groupID}] = badge;
         onStored();
     };
-    m_pictures.Store(serverID, groupID, *badge, {m_life, stored});
+    m_pictures.Store(serverID, groupID, *badge, m_life(stored));
 }
 
 void BadgeLoadHelp::DeleteBadgeItemFromWeb(u32 serverID, u32 groupID)
@@ -44,7 +44,7 @@ void BadgeLoadHelp::GetDefaultBadge(OnBadge callback)
 {
     if (!m_default)
         m_default = New<ImageAssetItem>(Modules::UI::TextureFolders::Str_DanceGroupIconFolderName, "default");
-    m_default->Load({m_life, [this, callback] { callback(m_default->TexObject()); }});
+    m_default->Load(m_life([this, callback] { callback(m_default->TexObject()); }));
 }
 
 void BadgeSlot::Show(UITexture& widget, u32 groupID, bool isCustom)

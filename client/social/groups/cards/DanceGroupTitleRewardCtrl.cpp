@@ -32,7 +32,7 @@ private:
     {
         if (IsGroupReward()) {
             UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_dance_base, UIFlag::none, false,
-                                  DanceGroupBaseWndExtend{static_cast<i32>(UI_DGBaseWnd::Ranking)});
+                DanceGroupBaseWndExtend{static_cast<i32>(UI_DGBaseWnd::Ranking)});
             ClientSetting::Singleton().SetIsClickDanceGroupTitleIcon(true);
             Object().SetActive(false);
         }

@@ -26,15 +26,15 @@ void UICrewCtrl::Awake()
         if (!groups.empty() && groups[0].m_nDanceGroupID == ClientDanceRegiment::Singleton().SelfDGID())
             m_labelCrewRank->SetText(Format(Localization::Get("[FFFFFF]排名:{0}[-]"), rank));
     };
-    Messenger::AddListener(MessengerEventDef::SearchDanceGroupRes, {m_life, [found](const std::vector<DanceGroupListInfo>& groups,
-                                                                                    i32 rank, bool) { found(groups, rank); }});
-    Messenger::AddListener(MessengerEventDef::DanceGroupUpdateAnnouncement,
-                           {m_life, [](const GameMsg_S2C_DanceGroup_UpdateAnnouncementRes& reply) {
-                                if (reply.m_nMsgCode != 0)
-                                    TellCode(reply.m_nMsgCode, Tell::Tip);
-                            }});
+    Messenger::AddListener(MessengerEventDef::SearchDanceGroupRes,
+        m_life([found](const std::vector<DanceGroupListInfo>& groups, i32 rank, bool) { found(groups, rank); }));
+    Messenger::AddListener(
+        MessengerEventDef::DanceGroupUpdateAnnouncement, m_life([](const GameMsg_S2C_DanceGroup_UpdateAnnouncementRes& reply) {
+            if (reply.m_nMsgCode != 0)
+                TellCode(reply.m_nMsgCode, Tell::Tip);
+        }));
     for (const Event<>* event : {&MessengerEventDef::RefreshAnnounceContent, &MessengerEventDef::DanceGroupSyncInfo,
-                                 &MessengerEventDef::PushMsgDanceGroupDismiss})
+             &MessengerEventDef::PushMsgDanceGroupDismiss})
         Messenger::AddListener(*event, {this, &UICrewCtrl::Reset});
 }
 

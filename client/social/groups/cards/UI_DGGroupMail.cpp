@@ -69,8 +69,8 @@ void UI_DGGroupMail::OnShowWnd(const UIWndData& wndData)
 
 void UI_DGGroupMail::RegisterMessage()
 {
-    Messenger::AddListener(MessengerEventDef::SendMsgDanceGroupSendMailRes,
-                           {m_shown, this, &UI_DGGroupMail::SendMsgDanceGroupSendMailRes});
+    Messenger::AddListener(
+        MessengerEventDef::SendMsgDanceGroupSendMailRes, {m_shown, this, &UI_DGGroupMail::SendMsgDanceGroupSendMailRes});
 }
 
 void UI_DGGroupMail::ClickOkBtn()

@@ -44,19 +44,16 @@ void UI_DanceGroupViewInformation::InitWndOnAwake()
     closeBtn->OnClick({this, &UI_DanceGroupViewInformation::Close});
     detailInfoBtn->OnClick({this, &UI_DanceGroupViewInformation::ClickDetailInfoBtn});
     kickOutBtn->OnClick({this, &UI_DanceGroupViewInformation::ClickKickOutBtn});
-    chatBtn->OnClick({m_life, [this] {
-                          if (ChatWithMember(memberData.memberInfo, UIFlag::ui_dance_base))
-                              Close();
-                      }});
-    addFriendBtn->OnClick({m_life, [this] {
-                               const DanceGroupMember& member = memberData.memberInfo;
-                               ClientFriend::Singleton().FriendApply(member.m_nRoleID, static_cast<Sex_Type>(member.m_nSex),
-                                                                     member.m_strName);
-                           }});
-    changePostBtn->OnClick({m_life, [this] {
-                                UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_transfor_post, UIFlag::none, false,
-                                                      memberData);
-                            }});
+    chatBtn->OnClick(m_life([this] {
+        if (ChatWithMember(memberData.memberInfo, UIFlag::ui_dance_base))
+            Close();
+    }));
+    addFriendBtn->OnClick(m_life([this] {
+        const DanceGroupMember& member = memberData.memberInfo;
+        ClientFriend::Singleton().FriendApply(member.m_nRoleID, static_cast<Sex_Type>(member.m_nSex), member.m_strName);
+    }));
+    changePostBtn->OnClick(m_life(
+        [this] { UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_transfor_post, UIFlag::none, false, memberData); }));
 }
 
 void UI_DanceGroupViewInformation::OnShowWnd(const UIWndData& wndData)
@@ -77,13 +74,13 @@ void UI_DanceGroupViewInformation::OnShowWnd(const UIWndData& wndData)
 
 void UI_DanceGroupViewInformation::RegisterMessage()
 {
-    Messenger::AddListener(MessengerEventDef::DanceGroupKickMemberRes,
-                           {m_shown, this, &UI_DanceGroupViewInformation::KickOutRes});
-    Messenger::AddListener(MessengerEventDef::DanceGroupAssignTitleRes,
-                           {m_shown, [this](const GameMsg_S2C_DanceGroup_AssignTitleRes& reply) {
-                                if (reply.m_nMsgCode == 0)
-                                    Close(); // Its post has changed.
-                            }});
+    Messenger::AddListener(
+        MessengerEventDef::DanceGroupKickMemberRes, {m_shown, this, &UI_DanceGroupViewInformation::KickOutRes});
+    Messenger::AddListener(
+        MessengerEventDef::DanceGroupAssignTitleRes, m_shown([this](const GameMsg_S2C_DanceGroup_AssignTitleRes& reply) {
+            if (reply.m_nMsgCode == 0)
+                Close(); // Its post has changed.
+        }));
 }
 
 void UI_DanceGroupViewInformation::ClickDetailInfoBtn()
@@ -103,9 +100,8 @@ void UI_DanceGroupViewInformation::ClickKickOutBtn()
     const DanceGroupMember& member = memberData.memberInfo;
     if (Refused({{!ClientDanceRegiment::Singleton().SelfHasRight(ePosJurisdiction::KickMember), "DanceGroup_NotEnoghtRight"}}))
         return;
-    UIMessageMgr::ShowMessageBoxOKCancel(
-        Format(Localization::Get("DanceGroup_IsKickOutMember"), PlainText(member.m_strName)),
-        {m_life, [id = member.m_nRoleID] { ClientDanceRegiment::Singleton().SendMsgDanceGroupKickMember(id); }});
+    UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get("DanceGroup_IsKickOutMember"), PlainText(member.m_strName)),
+        m_life([id = member.m_nRoleID] { ClientDanceRegiment::Singleton().SendMsgDanceGroupKickMember(id); }));
 }
 
 void UI_DanceGroupViewInformation::KickOutRes(const GameMsg_S2C_DanceGroup_KickMemberRes& msg)

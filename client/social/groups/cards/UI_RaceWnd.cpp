@@ -14,8 +14,8 @@ public:
     void InitWndOnAwake() override
     {
         m_BtnClose->OnClick({this, &UI_RaceWnd::Close});
-        m_BtnDancegroup->OnClick({m_life, [this] { Go(&Quovella::Director_Room::TryEnterDanceGroupRoom); }});
-        m_BtnIdol->OnClick({m_life, [this] { Go(&Quovella::Director_Room::GoIdol); }});
+        m_BtnDancegroup->OnClick(m_life([this] { Go(&Quovella::Director_Room::TryEnterDanceGroupRoom); }));
+        m_BtnIdol->OnClick(m_life([this] { Go(&Quovella::Director_Room::GoIdol); }));
     }
 
 private:

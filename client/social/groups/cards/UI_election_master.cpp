@@ -69,17 +69,15 @@ void UI_DGVoteMemberItem::InitItem(const DanceGroupMember& member, u32 openTime,
 
 void UI_DGVoteMemberItem::OnVoteClick()
 {
-    Modules::UI::UIMessageMgr::ShowMessageBoxOKCancel(
-        Localization::Get("每个家族，每人只能投票一次，是否继续？"),
-        {m_life, [this] { ClientDanceRegiment::Singleton().SendMsgVote(m_roleId); }});
+    Modules::UI::UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("每个家族，每人只能投票一次，是否继续？"),
+        m_life([this] { ClientDanceRegiment::Singleton().SendMsgVote(m_roleId); }));
 }
 
 void UI_election_master::InitWndOnAwake()
 {
     BtnClose->OnClick({this, &UI_election_master::Close});
-    memberItems.Make(
-        *wrapContentHelper, Template::Of(*m_rowPattern),
-        {m_life, [this](UI_DGVoteMemberItem& row, int index) { row.InitItem(voteMemberInfos.at(index), opentime, voteid); }});
+    memberItems.Make(*wrapContentHelper, Template::Of(*m_rowPattern),
+        m_life([this](UI_DGVoteMemberItem& row, int index) { row.InitItem(voteMemberInfos.at(index), opentime, voteid); }));
 }
 
 void UI_election_master::OnShowWnd(const Modules::UI::UIWndData& wndData)
@@ -93,7 +91,7 @@ void UI_election_master::RegisterMessage()
 {
     Messenger::AddListener(MessengerEventDef::Str_DanceGroupRequestVote, {m_shown, this, &UI_election_master::refreshHandler});
     Messenger::AddListener(MessengerEventDef::SendMsgDanceGroupVoteRes,
-                           {m_shown, [] { ClientDanceRegiment::Singleton().DanceGroupRequestVote(true); }});
+        m_shown([] { ClientDanceRegiment::Singleton().DanceGroupRequestVote(true); }));
 }
 
 void UI_election_master::refreshHandler(const std::vector<DanceGroupMember>& members, u32 votedRole, u32 openTime)

@@ -32,14 +32,14 @@ struct FacilityLook {
 };
 constexpr FacilityLook kFacilityLooks[] = {
     {eBaseBuildType::BaseBuild, "Build up the base|建设基地", "DanceGroup_Build_{0}", "DanceGroup_Build__{0}", "DanceGroup_Build",
-     "DanceGroup_BaseBuildTimes", "DanceGroup_Suc_BaseBuild", &Option::f_BuildingNum, &Option::f_BuildingCurrency,
-     &Option::f_BuildingValue, &Option::f_BuildingReward},
+        "DanceGroup_BaseBuildTimes", "DanceGroup_Suc_BaseBuild", &Option::f_BuildingNum, &Option::f_BuildingCurrency,
+        &Option::f_BuildingValue, &Option::f_BuildingReward},
     {eBaseBuildType::FosterTree, "Care for the tree|培养神树", "DanceGroup_Foster_{0}", "new/forster_{0}", "DanceGroup_Foster",
-     "DanceGroup_FosterTreeTimes", "DanceGroup_Suc_FosterTree", &Option::f_CultureNum, &Option::f_CultureCurrency,
-     &Option::f_CultureValue, &Option::f_CultureReward},
+        "DanceGroup_FosterTreeTimes", "DanceGroup_Suc_FosterTree", &Option::f_CultureNum, &Option::f_CultureCurrency,
+        &Option::f_CultureValue, &Option::f_CultureReward},
     {eBaseBuildType::CleanHotSpring, "Clean the hot spring|清洁温泉", "DanceGroup_Clean_{0}", "new/clean_{0}", "DanceGroup_Clean",
-     "DanceGroup_HotSpringTimes", "DanceGroup_Suc_CleanHotSpring", &Option::f_CleanNum, &Option::f_CleanCurrency,
-     &Option::f_BubbleValue, &Option::f_CleanReward},
+        "DanceGroup_HotSpringTimes", "DanceGroup_Suc_CleanHotSpring", &Option::f_CleanNum, &Option::f_CleanCurrency,
+        &Option::f_BubbleValue, &Option::f_CleanReward},
 };
 
 const FacilityLook& LookOf(eBaseBuildType facility)
@@ -66,10 +66,10 @@ void BuildItemCtrl::InitInfo(eBaseBuildType buildType)
     buildTypeLbl->SetText(Format("{0}[47ff90]{1}", Localization::Get(look.m_word), (*option).*look.m_value));
     moneyIconSpr->SetSprite(MallCurrencySprite(currency));
     costLbl->SetText(std::to_string(price));
-    useBtn->OnClick({m_life, [this, buildType, currency, price] {
-                         if (MayDoGroupActivity(buildType, currency, price))
-                             m_onUsed(index);
-                     }});
+    useBtn->OnClick(m_life([this, buildType, currency, price] {
+        if (MayDoGroupActivity(buildType, currency, price))
+            m_onUsed(index);
+    }));
 }
 
 /* static */ void UI_BuildBaseWnd::Open(eBaseBuildType facility)
@@ -83,17 +83,16 @@ void UI_BuildBaseWnd::InitWndOnAwake()
 {
     closeBtn->OnClick({this, &UI_BuildBaseWnd::Close});
     for (int row = 0; row < itemArray.size(); ++row)
-        itemArray[row].m_onUsed.Set({m_life, [this, row](int option) {
-                                         m_used = row;
-                                         ClientDanceRegiment::Singleton().SendMsgUpdateFacility(baseBuildType,
-                                                                                                static_cast<u8>(option));
-                                     }});
+        itemArray[row].m_onUsed.Set(m_life([this, row](int option) {
+            m_used = row;
+            ClientDanceRegiment::Singleton().SendMsgUpdateFacility(baseBuildType, static_cast<u8>(option));
+        }));
 }
 
 void UI_BuildBaseWnd::RegisterMessage()
 {
     namespace Events = MessengerEventDef;
-    Messenger::AddListener(Events::DanceGroupSyncUpdateFacility, {m_shown, [this] { RefreshCountInfo(); }});
+    Messenger::AddListener(Events::DanceGroupSyncUpdateFacility, m_shown([this] { RefreshCountInfo(); }));
     Messenger::AddListener(Events::DanceGroupUpdateFacilityRes, {m_shown, this, &UI_BuildBaseWnd::SendMsgUpdateFacilityRes});
 }
 
@@ -120,8 +119,8 @@ void UI_BuildBaseWnd::SetBaseInfo(eBaseBuildType facility)
 void UI_BuildBaseWnd::RefreshCountInfo()
 {
     tipsLbl->SetText(Format(Localization::Get(LookOf(baseBuildType).m_count),
-                            Format("{0}/{1}", ClientDanceRegiment::Singleton().GetFacilityCountByBuildType(baseBuildType),
-                                   ClientDanceRegiment::GetMaxCount(baseBuildType))));
+        Format("{0}/{1}", ClientDanceRegiment::Singleton().GetFacilityCountByBuildType(baseBuildType),
+            ClientDanceRegiment::GetMaxCount(baseBuildType))));
 }
 
 void UI_BuildBaseWnd::SendMsgUpdateFacilityRes(const GameMsg_S2C_DanceGroup_UpdateFacilityRes& result)

@@ -93,7 +93,7 @@ std::vector<ILittleRedPoint*> UI_DanceGroupFacilityWnd::GetLittleRedPoint()
         return LittleRedPoint::Create(eFuncOpenKey::DanceGroup, button.Object(), std::move(condition), 100, Vec3(66, 20, 0));
     };
     return {onButton(*fosterBtn, [] { return ClientDanceRegiment::Singleton().CanGrowTree(); }),
-            onButton(*cleanBtn, [] { return ClientDanceRegiment::Singleton().CanCleanSpring(); })};
+        onButton(*cleanBtn, [] { return ClientDanceRegiment::Singleton().CanCleanSpring(); })};
 }
 
 } // namespace Modules::UI

@@ -19,8 +19,8 @@ void UI_GodPrayMessageBoxWnd::InitWndOnAwake()
 {
     m_prices.Make(*moneyGrid, *moneyPattern);
     closeBtn->OnClick({this, &UI_GodPrayMessageBoxWnd::Close});
-    okBtn->OnClick({m_life, [this] { Answer(&GodPrayMessageBoxExtend::okCallback); }});
-    cancelBtn->OnClick({m_life, [this] { Answer(&GodPrayMessageBoxExtend::cancelCallback); }});
+    okBtn->OnClick(m_life([this] { Answer(&GodPrayMessageBoxExtend::okCallback); }));
+    cancelBtn->OnClick(m_life([this] { Answer(&GodPrayMessageBoxExtend::cancelCallback); }));
 }
 
 void UI_GodPrayMessageBoxWnd::OnShowWnd(const UIWndData& wndData)
@@ -31,7 +31,7 @@ void UI_GodPrayMessageBoxWnd::OnShowWnd(const UIWndData& wndData)
     titleLbl->SetText(CurrExtend.title);
     contentLbl->SetText(CurrExtend.content);
     m_prices.Show(CurrExtend.currencyList.size(),
-                  [this](GodPrayMoneyCtrl& price, int i) { price.Show(CurrExtend.currencyList[static_cast<std::size_t>(i)]); });
+        [this](GodPrayMoneyCtrl& price, int i) { price.Show(CurrExtend.currencyList[static_cast<std::size_t>(i)]); });
 }
 
 void UI_GodPrayMessageBoxWnd::Answer(Callback<> GodPrayMessageBoxExtend::*answer)
@@ -62,9 +62,8 @@ void UI_GodRewardPreviewWnd::OnShowWnd(const UIWndData& wndData)
     if (!extend)
         return;
     titleLbl->SetText(extend->title);
-    m_sections.Show(extend->itemList.size(), [extend](PrayRewardPreviewItem& section, int i) {
-        section.Show(extend->itemList[static_cast<std::size_t>(i)]);
-    });
+    m_sections.Show(extend->itemList.size(),
+        [extend](PrayRewardPreviewItem& section, int i) { section.Show(extend->itemList[static_cast<std::size_t>(i)]); });
 }
 
 } // namespace Modules::UI

@@ -10,10 +10,8 @@ namespace {
 
 /// Where closing a window leads.
 constexpr std::pair<UIFlag, UIFlag> kWaysBack[] = {{UIFlag::ui_sacrifice, UIFlag::ui_guardian_angle},
-                                                   {UIFlag::ui_feta, UIFlag::ui_guardian_angle},
-                                                   {UIFlag::ui_pray, UIFlag::ui_guardian_angle},
-                                                   {UIFlag::ui_start_feta, UIFlag::ui_feta},
-                                                   {UIFlag::ui_feta_rank, UIFlag::ui_feta}};
+    {UIFlag::ui_feta, UIFlag::ui_guardian_angle}, {UIFlag::ui_pray, UIFlag::ui_guardian_angle},
+    {UIFlag::ui_start_feta, UIFlag::ui_feta}, {UIFlag::ui_feta_rank, UIFlag::ui_feta}};
 
 } // namespace
 
@@ -45,7 +43,7 @@ void UI_GuardianAngleParentWnd::ShowBossImage(u32 godId)
         return;
     m_loadingBoss.End();
     const auto mask = Hold<EmptyMask>(m_loadingBoss);
-    bossTexCtrl->ShowBoss(godId, {m_loadingBoss, [mask] { mask->End(); }});
+    bossTexCtrl->ShowBoss(godId, m_loadingBoss([mask] { mask->End(); }));
 }
 
 bool IsBelowGuardianTabs() { return UIManager::IsUIShowing(UIFlag::ui_guardian_angle); }

@@ -30,9 +30,9 @@ struct GuardianPage {
     bool m_showsGod, m_keepsGod;
 };
 constexpr GuardianPage kPages[] = {{UIFlag::ui_guardian_angle, UIFlag::ui_sacrifice, true, true},
-                                   {UIFlag::ui_dance_regiment, UIFlag::ui_tree_asksign, false, true},
-                                   {UIFlag::ui_dance_regiment, UIFlag::ui_dance_facility, false, true},
-                                   {UIFlag::ui_guardian_angle, UIFlag::ui_feta, false, false}};
+    {UIFlag::ui_dance_regiment, UIFlag::ui_tree_asksign, false, true},
+    {UIFlag::ui_dance_regiment, UIFlag::ui_dance_facility, false, true},
+    {UIFlag::ui_guardian_angle, UIFlag::ui_feta, false, false}};
 
 /// It is empty for a player who has just left the group.
 DanceGroupBaseInfo OwnGroup()
@@ -69,8 +69,8 @@ void UI_GuardianAngleWnd::InitWndOnAwake()
 {
     UI_GuardianAngleParentWnd::InitWndOnAwake();
     m_effects.Make(*blessEffectGrid, *blessEffectItem);
-    sacrificeBtn->OnClick({m_life, [this] { ChooseTab(Tab::Offerings); }});
-    fetaBtn->OnClick({m_life, [this] { ChooseTab(Tab::Rite); }});
+    sacrificeBtn->OnClick(m_life([this] { ChooseTab(Tab::Offerings); }));
+    fetaBtn->OnClick(m_life([this] { ChooseTab(Tab::Rite); }));
     prayBtn->OnClick([] {
         UIManager::ShowUISync(UIFlag::ui_guardian_angle, UIFlag::ui_pray, UIFlag::none, true, {}, UIFlag::ui_guardian_angle);
     });
@@ -84,11 +84,11 @@ void UI_GuardianAngleWnd::RegisterMessage()
     Messenger::AddListener(Events::Str_NotifyRefresnGodExpAndLevel, {m_shown, this, &UI_GuardianAngleWnd::OnRefreshBossExp});
     Messenger::AddListener(Events::Str_SendMsgGodUpgradeRes, {m_shown, this, &UI_GuardianAngleWnd::SendMsgGodUpgradeRes});
     Messenger::AddListener(Events::Str_PushNotifySyncNewGod, {m_shown, this, &UI_GuardianAngleWnd::RefreshEclosionBtnStatus});
-    Messenger::AddListener(ClientMall::Str_OnMallBuyResHandle, {m_shown, [this](u8) { RefreshMaterial(); }});
-    Messenger::AddListener(Events::RecordShowingUIInRoom, {m_shown, [this](UIFlag window, bool isShown) {
-                                                               if (!isShown)
-                                                                   OnWindowHidden(window);
-                                                           }});
+    Messenger::AddListener(ClientMall::Str_OnMallBuyResHandle, m_shown([this](u8) { RefreshMaterial(); }));
+    Messenger::AddListener(Events::RecordShowingUIInRoom, m_shown([this](UIFlag window, bool isShown) {
+        if (!isShown)
+            OnWindowHidden(window);
+    }));
     Messenger::AddListener(Events::PushMsgDanceGroupDismiss, {m_shown, this, &UI_GuardianAngleWnd::Close});
 }
 
@@ -174,8 +174,7 @@ void UI_GuardianAngleWnd::ShowBlessEffectByLevel(u16 godLevel)
     if (const Row<Item_t_god_level> level = Config_t_god_level::Singleton().GetConfig(godLevel)) {
         const std::vector<TableText::RewardItem> items = TableText::ParseRewards(level->f_ItemRewards);
         std::vector<std::pair<eBlessEffectType, u32>> effects = {{BlessEffect_Base, level->f_BuildingValue},
-                                                                 {BlessEffect_HotSpring, level->f_CleanValue},
-                                                                 {BlessEffect_BlessingBag, level->f_BlessingBagNum}};
+            {BlessEffect_HotSpring, level->f_CleanValue}, {BlessEffect_BlessingBag, level->f_BlessingBagNum}};
         std::erase_if(effects, [](const auto& effect) { return effect.second == 0; });
         m_effects.Show(items.size() + effects.size(), [&](BlessEffectItem& cell, int i) {
             const std::size_t place = static_cast<std::size_t>(i);
@@ -228,9 +227,8 @@ void UI_GuardianAngleWnd::OnClickEclosionBtn()
     if (isLastGod)
         return UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("新的守护神暂未开放,敬请期待!"));
     if (!isEnoughResource)
-        return UIMessageMgr::ShowMessageBoxOKCancel(
-            Localization::Get("羽化材料不足,是否快速购买？"),
-            {m_shown, [this] { UI_QuickBuyWnd::CreateWnd(eclosionItemId, eclosionItemBuyCount); }});
+        return UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("羽化材料不足,是否快速购买？"),
+            m_shown([this] { UI_QuickBuyWnd::CreateWnd(eclosionItemId, eclosionItemBuyCount); }));
     oldGodId = OwnGroup().m_nGodId;
     ClientDanceRegiment::Singleton().SendMsgGodUpgrade();
 }
@@ -254,7 +252,7 @@ Task<> UI_GuardianAngleWnd::ShowEvolveEffect(u32 oldGod)
     co_await Until([&] { return OwnGroup().m_nGodId != oldGod; });
     bool isLoaded = false;
     godEvolutionCtrl = &GodEvolutionController::Create(kFarAway);
-    godEvolutionCtrl->Init(oldGod, OwnGroup().m_nGodId, {m_evolving, [&isLoaded] { isLoaded = true; }});
+    godEvolutionCtrl->Init(oldGod, OwnGroup().m_nGodId, m_evolving([&isLoaded] { isLoaded = true; }));
     co_await Until([&] { return isLoaded; });
     if (godEvolutionCtrl->Picture()) {
         godEvolveTex->SetTexture(godEvolutionCtrl->Picture());
@@ -282,18 +280,18 @@ void UI_GuardianAngleWnd::ClearGodEvolutionEffect()
 std::vector<ILittleRedPoint*> UI_GuardianAngleWnd::GetLittleRedPoint()
 {
     const auto onTab = [this](Tab tab, LittleRedPoint::Condition condition) {
-        return LittleRedPoint::Create(eFuncOpenKey::DanceGroup, m_tabs[static_cast<int>(tab)], std::move(condition), 100,
-                                      Vec3(50, 22, 0));
+        return LittleRedPoint::Create(
+            eFuncOpenKey::DanceGroup, m_tabs[static_cast<int>(tab)], std::move(condition), 100, Vec3(50, 22, 0));
     };
     const auto mayBuild = [] {
         const ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
         return group.BuildCount < ClientDanceRegiment::BuildMaxCount();
     };
     return {onTab(Tab::Rite, [] { return ClientDanceRegiment::Singleton().CanFeta(); }), onTab(Tab::Facilities, mayBuild),
-            onTab(Tab::Offerings, [] { return ClientDanceRegiment::HasPearls(); }),
-            LittleRedPoint::Create(
-                eFuncOpenKey::DanceGroup, prayBtn->Object(), [] { return ClientDanceRegiment::Singleton().CanPray(); }, 100,
-                Vec3(32, 32, 0))};
+        onTab(Tab::Offerings, [] { return ClientDanceRegiment::HasPearls(); }),
+        LittleRedPoint::Create(
+            eFuncOpenKey::DanceGroup, prayBtn->Object(), [] { return ClientDanceRegiment::Singleton().CanPray(); }, 100,
+            Vec3(32, 32, 0))};
 }
 
 } // namespace Modules::UI

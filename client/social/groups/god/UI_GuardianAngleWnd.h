@@ -13,7 +13,7 @@ struct GameMsg_S2C_God_UpgradeRes;
 }
 
 ENUM(eBlessEffectType, i32, None, BlessEffect_Gold, BlessEffect_Exp, BlessEffect_Base, BlessEffect_GodTree, BlessEffect_HotSpring,
-     BlessEffect_DanceGroupIcon, BlessEffect_BlessingBag, Max)
+    BlessEffect_DanceGroupIcon, BlessEffect_BlessingBag, Max)
 
 namespace Modules::UI {
 

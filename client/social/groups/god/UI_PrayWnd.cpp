@@ -94,7 +94,7 @@ void UI_PrayWnd::RegisterMessage()
 {
     namespace Events = MessengerEventDef;
     Messenger::AddListener(Events::Str_NotifyRefresnGodExpAndLevel,
-                           {m_shown, [this](u32 godId, u32 exp, u16 level) { bossExpCtrl->OnRefreshInfo(godId, exp, level); }});
+        m_shown([this](u32 godId, u32 exp, u16 level) { bossExpCtrl->OnRefreshInfo(godId, exp, level); }));
     Messenger::AddListener(Events::Str_PushNotifySyncNewGod, {m_shown, this, &UI_PrayWnd::RefreshBossImage});
     Messenger::AddListener(Events::Str_GetPrayInfoRes, {m_shown, this, &UI_PrayWnd::SendMsgGetPrayInfoRes});
     Messenger::AddListener(Events::Str_GodPrayRes, {m_shown, this, &UI_PrayWnd::GodPrayRes});
@@ -183,7 +183,7 @@ void UI_PrayWnd::OnClickPtPrayBtn()
         question.currencyList = {{MallCurrencyType::MallCurrencyType_Gem, gems}, {prayer->f_PrayType, points}};
     else
         question.currencyList = {{prayer->f_PrayType, points}};
-    question.okCallback = {m_shown, [this, id = prayer->f_PrayID] { GodPray(id); }};
+    question.okCallback = m_shown([this, id = prayer->f_PrayID] { GodPray(id); });
     AskBeforePrayer(std::move(question));
 }
 
@@ -198,7 +198,7 @@ void UI_PrayWnd::OnClickGoldPrayBtn()
     question.title = Localization::Get("金币祈福");
     question.content = Format("{0}\n{1}", Localization::Get("PtPrayGetMore"), Localization::Get("PrayDayLimitOnce"));
     question.currencyList = {{prayer->f_PrayType, prayer->f_PrayCost}};
-    question.okCallback = {m_shown, [this, id = prayer->f_PrayID] { GodPray(id); }};
+    question.okCallback = m_shown([this, id = prayer->f_PrayID] { GodPray(id); });
     AskBeforePrayer(std::move(question));
 }
 

@@ -32,7 +32,7 @@ constexpr u8 kLargestBatch = 250; // The pearl after it ends the batch.
 void SacrificeItemCtrl::Awake()
 {
     UIEventListener& touches = UIEventListener::Get(sacriBtn->Object());
-    touches.m_onPress.Set({m_life, [this](SceneObject*, bool isPress) { OnPressBtn(isPress); }});
+    touches.m_onPress.Set(m_life([this](SceneObject*, bool isPress) { OnPressBtn(isPress); }));
     touches.m_onClick.Set({this, &SacrificeItemCtrl::OnClickBtn}); // It comes after the release.
     tipsBtn->OnClick({this, &SacrificeItemCtrl::OnClickTipBtn});
 }
@@ -131,8 +131,8 @@ void SacrificeItemCtrl::OnClickTipBtn()
 void UI_SacrificeWnd::RegisterMessage()
 {
     Messenger::AddListener(MessengerEventDef::Str_AddGodExpRes, {m_shown, this, &UI_SacrificeWnd::SendMsgAddGodExpRes});
-    Messenger::AddListener(MessengerEventDef::Str_NotifyRefresnGodExpAndLevel,
-                           {m_shown, this, &UI_SacrificeWnd::OnRefreshBossExp});
+    Messenger::AddListener(
+        MessengerEventDef::Str_NotifyRefresnGodExpAndLevel, {m_shown, this, &UI_SacrificeWnd::OnRefreshBossExp});
 }
 
 void UI_SacrificeWnd::OnShowWnd(const UIWndData& wndData)
@@ -145,8 +145,8 @@ void UI_SacrificeWnd::OnShowWnd(const UIWndData& wndData)
     tipsLbl->SetText(Localization::Get("[FF0000]长按[-]可持续供奉"));
     const std::array widgets = {texBg_01.Get(), texBg_02.Get(), texBg_03.Get()};
     for (std::size_t i = 0; i < widgets.size(); ++i)
-        m_backgrounds[i].Show(*widgets[i],
-                              New<ImageAssetItem>(UIManager::Str_BGTxFolderName, Format("GuardianAngle_{0}", i + 1)));
+        m_backgrounds[i].Show(
+            *widgets[i], New<ImageAssetItem>(UIManager::Str_BGTxFolderName, Format("GuardianAngle_{0}", i + 1)));
     expRinglike->OnRefreshInfo();
     expStrip->OnRefreshInfo();
     for (const Ref<SacrificeItemCtrl>& pearl : sacrificeItemArray)

@@ -129,7 +129,7 @@ void DanceGroupGameCellPool::Destroy()
 
 void GroupCatchGame::Awake()
 {
-    m_endGame->OnClick({m_life, [this] { Object().SetActive(false); }});
+    m_endGame->OnClick(m_life([this] { Object().SetActive(false); }));
     m_pool.SetGamePrefab(*m_field, *m_gameCell, *m_gameLabel);
 }
 
@@ -140,11 +140,11 @@ void GroupCatchGame::OnEnable()
     m_gameScore->SetText("0");
     if (m_basket)
         m_basket->ResetState();
-    Messenger::AddListener(MessengerEventDef::DisposeLabelGameNode,
-                           {m_round, &m_pool, &DanceGroupGameCellPool::DisposeLabelGameNode});
+    Messenger::AddListener(
+        MessengerEventDef::DisposeLabelGameNode, {m_round, &m_pool, &DanceGroupGameCellPool::DisposeLabelGameNode});
     if (m_basket)
         Messenger::AddListener(MessengerEventDef::RefreshTreeScore,
-                               {m_round, [this](i32 value) { Score(value, m_basket->Object().LocalPosition()); }});
+            m_round([this](i32 value) { Score(value, m_basket->Object().LocalPosition()); }));
     else
         Messenger::AddListener(MessengerEventDef::RefreshHotSpringScore, {m_round, this, &GroupCatchGame::Score});
     m_round.Run(Play());
@@ -192,7 +192,7 @@ Task<> GroupCatchGame::Play()
         });
         co_await NextFrame();
     }
-    After(kSecondsToSeeTheScore, {m_round, [this] { Object().SetActive(false); }});
+    After(kSecondsToSeeTheScore, m_round([this] { Object().SetActive(false); }));
 }
 
 void GroupCatchGame::Score(i32 value, const Vec3& place)

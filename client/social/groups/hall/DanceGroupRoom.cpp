@@ -22,7 +22,7 @@ ROOM(DanceGroupRoom, DanceGroup)
 
 DanceGroupRoom::DanceGroupRoom()
     : WorldRoom(eRoomModel::DanceGroup,
-                {CreateRoomType::DanceGroupRoom, 0, "DanceGroupNpcPos", "AreaRoot", MessengerEventDef::str_OnFishNoFood}),
+          {CreateRoomType::DanceGroupRoom, 0, "DanceGroupNpcPos", "AreaRoot", MessengerEventDef::str_OnFishNoFood}),
       godBlessCtrl(New<GodBlessController>(*this))
 {}
 DanceGroupRoom::~DanceGroupRoom() = default;
@@ -31,7 +31,7 @@ DanceGroupRoom::~DanceGroupRoom() = default;
 {
     using Page = Modules::UI::UI_DGBaseWnd::Page;
     Modules::UI::UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_dance_base, UIFlag::none, true,
-                                       Modules::UI::DanceGroupBaseWndExtend{static_cast<i32>(Page::Applications), 1});
+        Modules::UI::DanceGroupBaseWndExtend{static_cast<i32>(Page::Applications), 1});
 }
 
 // ---- Loading
@@ -126,7 +126,7 @@ void DanceGroupRoom::OpenWindowsAfterRite()
                           : news == RiteNews::Stage ? UIFlag::ui_start_feta
                                                     : UIFlag::ui_guardian_angle;
     Modules::UI::UIManager::ShowUISync(UIFlag::ui_guardian_angle, window, UIFlag::none, true,
-                                       kRiteTab); // The others have no tabs.
+        kRiteTab); // The others have no tabs.
 }
 
 void DanceGroupRoom::RegisterMessage()
@@ -139,21 +139,20 @@ void DanceGroupRoom::RegisterMessage()
     Messenger::AddListener(Events::Str_SyncRemoveBlessPlayer, {this, &DanceGroupRoom::RemovePlayerBless});
     Messenger::AddListener(Events::Str_SyncAllBlessPlayer, {this, &DanceGroupRoom::SyncAllBlessPlayerStatus});
     Messenger::AddListener(Events::Str_SyncBlessEnd, {this, &DanceGroupRoom::EndGodBless});
-    Messenger::AddListener(ClientRoom::str_EnterHotSpringRes,
-                           {m_life, [this](bool isEnter, u32) { EnterHotSpringRes(isEnter); }});
+    Messenger::AddListener(ClientRoom::str_EnterHotSpringRes, m_life([this](bool isEnter, u32) { EnterHotSpringRes(isEnter); }));
     Messenger::AddListener(ClientRoom::str_NotifyEnterHotSpring, {this, &DanceGroupRoom::NotifyEnterHotSpring});
     Messenger::AddListener(Events::NavMeshToHotSpring, {this, &DanceGroupRoom::OnNavMeshToHotSpring});
 
     constexpr u32 kThrowing = 4500, kPickingUp = 4502; // The girls' cards follow the boys'.
     const auto self = [this] { return LocalPlayer() ? LocalPlayer()->roleId : 0; };
-    Messenger::AddListener(Events::Str_ThrowSoapSuc, {m_life, [this, self] { PlaySoapAnim(self(), kThrowing); }});
-    Messenger::AddListener(Events::Str_NotifyThrowSoap, {m_life, [this, self](u32 roleId) {
-                                                             if (roleId != self())
-                                                                 PlaySoapAnim(roleId, kThrowing);
-                                                         }});
-    Messenger::AddListener(Events::Str_PickUpSoapSuc, {m_life, [this, self](const GameMsg_S2C_DanceGroup_PickUpSoapRes&) {
-                                                           PlaySoapAnim(self(), kPickingUp); // Refusals are not broadcast.
-                                                       }});
+    Messenger::AddListener(Events::Str_ThrowSoapSuc, m_life([this, self] { PlaySoapAnim(self(), kThrowing); }));
+    Messenger::AddListener(Events::Str_NotifyThrowSoap, m_life([this, self](u32 roleId) {
+        if (roleId != self())
+            PlaySoapAnim(roleId, kThrowing);
+    }));
+    Messenger::AddListener(Events::Str_PickUpSoapSuc, m_life([this, self](const GameMsg_S2C_DanceGroup_PickUpSoapRes&) {
+        PlaySoapAnim(self(), kPickingUp); // Refusals are not broadcast.
+    }));
 }
 
 void DanceGroupRoom::BeginEnterRoom()

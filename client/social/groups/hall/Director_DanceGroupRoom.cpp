@@ -18,8 +18,8 @@ namespace Quovella {
 
 Director_DanceGroupRoom::Director_DanceGroupRoom(const std::string& extra)
     : Director_Outing(Room::eRoomModel::DanceGroup, {.m_StageName = std::string(ClientDanceRegiment::DanceGroupStageName()),
-                                                     .m_StageID = ClientDanceRegiment::DanceGroupSceneID,
-                                                     .extend = extra})
+                                                        .m_StageID = ClientDanceRegiment::DanceGroupSceneID,
+                                                        .extend = extra})
 {}
 
 void Director_DanceGroupRoom::Enter()
@@ -32,9 +32,9 @@ void Director_DanceGroupRoom::Enter()
             ToQuitDanceGroup();
     };
     Messenger::AddListener(Events::SendMsgDanceGroupDismissRes,
-                           {m_current, [=](const GameMsg_S2C_DanceGroup_DismissRes& reply) { leaveIfDone(reply); }});
-    Messenger::AddListener(Events::Str_QuitDanceGroup,
-                           {m_current, [=](const GameMsg_S2C_DanceGroup_QuitRes& reply) { leaveIfDone(reply); }});
+        m_current([=](const GameMsg_S2C_DanceGroup_DismissRes& reply) { leaveIfDone(reply); }));
+    Messenger::AddListener(
+        Events::Str_QuitDanceGroup, m_current([=](const GameMsg_S2C_DanceGroup_QuitRes& reply) { leaveIfDone(reply); }));
     Messenger::AddListener(Events::PushMsgDanceGroupDismiss, {m_current, this, &Director_DanceGroupRoom::ToQuitDanceGroup});
     Messenger::AddListener(ClientRoom::QuitRoomFun, {m_current, this, &Director_DanceGroupRoom::ToQuitDanceGroup});
 }

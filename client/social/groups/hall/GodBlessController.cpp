@@ -184,9 +184,9 @@ void GodBlessController::RemovePlayer(u32 roleId)
         dancerCtrl->EndDance();
         for (const u32 other : m_dancers) {
             const Dance::RoomDancer& dancer = *dancerCtrl->GetDancer(other);
-            dancer.Figure().PlayIntervalAnim(dancer.IsBabyView() ? AnimationDefine::god_bless_default_action_baby
-                                                                 : AnimationDefine::god_bless_default_action,
-                                             kSecondsBetweenSpells);
+            dancer.Figure().PlayIntervalAnim(
+                dancer.IsBabyView() ? AnimationDefine::god_bless_default_action_baby : AnimationDefine::god_bless_default_action,
+                kSecondsBetweenSpells);
         }
     }
     if (m_dancers.empty())
@@ -249,8 +249,8 @@ void GodBlessController::BeginDance()
 {
     const u32 song = Config_t_music::Singleton().RandomMusic();
     ClientDanceRegiment::Singleton().currBlessMusicId = song;
-    dancerCtrl->BeginDance(song, {this, &GodBlessController::CompleteDanceBGM},
-                           {dancerCtrl.get(), &Dance::RoomDancerController::PlayDancingMusic});
+    dancerCtrl->BeginDance(
+        song, {this, &GodBlessController::CompleteDanceBGM}, {dancerCtrl.get(), &Dance::RoomDancerController::PlayDancingMusic});
 }
 
 void GodBlessController::CompleteDanceBGM()

@@ -20,12 +20,12 @@ bool MayDoGroupActivity(eBaseBuildType activity, MallCurrencyType currency, u32 
                                                                            : eConsumeItemType::None;
         if (const auto item = Config_t_item::Singleton().GetConfig(static_cast<u32>(named)))
             TellText(Format(Localization::Get("DanceGroup_NoEnoughMoney"),
-                            item->f_NameColor.empty() ? std::string_view() : item->f_NameColor.substr(1), item->f_Name()),
-                     Tell::Tip);
+                         item->f_NameColor.empty() ? std::string_view() : item->f_NameColor.substr(1), item->f_Name()),
+                Tell::Tip);
         return false;
     }
-    const bool hasAttempt = std::cmp_less(ClientDanceRegiment::Singleton().GetFacilityCountByBuildType(activity),
-                                          ClientDanceRegiment::GetMaxCount(activity));
+    const bool hasAttempt = std::cmp_less(
+        ClientDanceRegiment::Singleton().GetFacilityCountByBuildType(activity), ClientDanceRegiment::GetMaxCount(activity));
     if (!hasAttempt)
         ClientVIP::ShowTimesNotEnough();
     return hasAttempt;

@@ -37,8 +37,8 @@ std::array<BlessBag, 5> BagsOf(const Item_t_god& god)
         return BlessBag{threshold, reward.empty() ? RewardItemElem() : TableText::ParseRewardItem(reward)};
     };
     return {bag(god.f_BlessingValue1, god.f_BlessingReward1), bag(god.f_BlessingValue2, god.f_BlessingReward2),
-            bag(god.f_BlessingValue3, god.f_BlessingReward3), bag(god.f_BlessingValue4, god.f_BlessingReward4),
-            bag(god.f_BlessingValue5, god.f_BlessingReward5)};
+        bag(god.f_BlessingValue3, god.f_BlessingReward3), bag(god.f_BlessingValue4, god.f_BlessingReward4),
+        bag(god.f_BlessingValue5, god.f_BlessingReward5)};
 }
 
 /// What a full blessing does for the group, beside its items.
@@ -48,9 +48,9 @@ struct BlessEffect {
     std::string_view m_before; // It stands before the effect in the tip.
 };
 constexpr BlessEffect kBlessEffects[] = {{&Item_t_god_level::f_BuildingValue, "BlessEffect_Base", ""},
-                                         {&Item_t_god_level::f_CultureValue, "BlessEffect_GodTree", "  "},
-                                         {&Item_t_god_level::f_CleanValue, "BlessEffect_HotSpring", "\n"},
-                                         {&Item_t_god_level::f_BlessingBagNum, "BlessEffect_BlessingBag", "  "}};
+    {&Item_t_god_level::f_CultureValue, "BlessEffect_GodTree", "  "},
+    {&Item_t_god_level::f_CleanValue, "BlessEffect_HotSpring", "\n"},
+    {&Item_t_god_level::f_BlessingBagNum, "BlessEffect_BlessingBag", "  "}};
 
 std::string Clocked(double seconds)
 {
@@ -83,7 +83,7 @@ void UI_DanceRegimentWnd::RegisterBlessing()
 {
     namespace Events = MessengerEventDef;
     Messenger::AddListener(Events::Str_IsShowGodBlessUI, {m_shown, this, &UI_DanceRegimentWnd::RefresnBlessBagsStatus});
-    Messenger::AddListener(Events::Str_IsShowFishUI, {m_shown, [this] { RefresnBlessBagsStatus(false); }});
+    Messenger::AddListener(Events::Str_IsShowFishUI, m_shown([this] { RefresnBlessBagsStatus(false); }));
     Messenger::AddListener(Events::Str_RefreshBlessPoint, {m_shown, this, &UI_DanceRegimentWnd::RefreshBlessExp});
     Messenger::AddListener(Events::Str_JoinBlessSuc, {m_shown, this, &UI_DanceRegimentWnd::JoinBlessSuc});
 }
@@ -109,7 +109,7 @@ void UI_DanceRegimentWnd::ShowEnterGodFunTimeCounter()
         labelCountDown->Hide();
     else
         labelCountDown->Show("{0:D2}:{1:D2}:{2:D2}", static_cast<float>(left), true);
-    labelCountDown->onFinished = {m_shown, [this] { labelCountDown->Hide(); }};
+    labelCountDown->onFinished = m_shown([this] { labelCountDown->Hide(); });
 }
 
 void UI_DanceRegimentWnd::ShowTimeCounter()
@@ -233,8 +233,8 @@ void UI_DanceRegimentWnd::ShowBlessTips()
     tips.title = Localization::Get("福气说明");
     tips.content_01 =
         Format("{0}\n{1}\n{2}\n{3}", Format(Localization::Get("1.每隔 {0} 秒,福气自动增长。"), constants->f_BlessingSpeed),
-               Localization::Get("2.赐福的人数越多,福气增长的越快。"), Localization::Get("3.福袋是自动获得的。"),
-               Localization::Get("4.福气涨满时,可额外获得(奖励以赐福开启时的守护神等级为准):"));
+            Localization::Get("2.赐福的人数越多,福气增长的越快。"), Localization::Get("3.福袋是自动获得的。"),
+            Localization::Get("4.福气涨满时,可额外获得(奖励以赐福开启时的守护神等级为准):"));
     tips.content_02 = Format("[00A623]{0}[-]", list);
     UIManager::ShowUISync(UIFlag::ui_guardian_angle, UIFlag::ui_common_tip_panel, UIFlag::none, false, tips);
 }

@@ -31,10 +31,10 @@ void Cell_ThrowSoapItem::InitData(Callback<u8> onThrow)
     titleLbl->SetText(soap->f_SoapName());
     currencySp->SetSprite(MallCurrencySprite(soap->f_SoapCurrency));
     costLbl->SetText(std::to_string(soap->f_SoapNum));
-    btnUse->OnClick({m_life, [this, soap, onThrow] {
-                         if (MayDoGroupActivity(eBaseBuildType::ThrowSoap, soap->f_SoapCurrency, soap->f_SoapNum))
-                             onThrow(static_cast<u8>(index));
-                     }});
+    btnUse->OnClick(m_life([this, soap, onThrow] {
+        if (MayDoGroupActivity(eBaseBuildType::ThrowSoap, soap->f_SoapCurrency, soap->f_SoapNum))
+            onThrow(static_cast<u8>(index));
+    }));
     const std::vector<TableText::RewardItem> rewards = TableText::ParseRewards(soap->f_SoapReward);
     const auto item = rewards.empty() ? nullptr : Config_t_item::Singleton().GetConfig(rewards.front().ItemID);
     if (!item)
@@ -52,7 +52,7 @@ void UI_ThrowSoapWnd::OnShowWnd(const UIWndData& wndData)
 {
     UI_PopupWnd::OnShowWnd(wndData);
     for (int soap = 0; soap < itemArray.size(); ++soap)
-        itemArray[soap].InitData({m_shown, [this](u8 level) { SendThrowSoap(level); }});
+        itemArray[soap].InitData(m_shown([this](u8 level) { SendThrowSoap(level); }));
     const i32 most = ClientDanceRegiment::GetMaxCount(eBaseBuildType::ThrowSoap);
     leftCountLbl->SetText(
         Format(Localization::Get("今日剩余{0}次"), std::clamp(most - ClientDanceRegiment::Singleton().ThrowSoapCount, 0, most)));
@@ -78,12 +78,11 @@ void UI_PickUpSoapWnd::OnShowWnd(const UIWndData& wndData)
     if (const auto row = Config_t_dance_company_soap::Singleton().GetConfig(soap.m_nSoapLv)) {
         const u32 look = row->f_Files;
         soapIconSp->SetSprite(Format("new/soap_{0}", look));
-        tipsLbl->SetText(
-            Format(Localization::Get("[585858]大惊喜！您捡到了 {0} 丢的{1}{2}[-]！[-]"),
-                   ChatCommonDef::ColoredName(ChatCommonDef::NameColor_Chat, static_cast<Sex_Type>(soap.m_nSex), soap.m_strName),
-                   look >= 1 && look <= std::size(soapFontColor) ? soapFontColor[look - 1] : "", row->f_SoapName()));
-        contentLbl->SetText(soap.m_strContent.empty() ? Localization::Get("我们的缘分，皂滑弄人！")
-                                                      : PlainText(soap.m_strContent));
+        tipsLbl->SetText(Format(Localization::Get("[585858]大惊喜！您捡到了 {0} 丢的{1}{2}[-]！[-]"),
+            ChatCommonDef::ColoredName(ChatCommonDef::NameColor_Chat, static_cast<Sex_Type>(soap.m_nSex), soap.m_strName),
+            look >= 1 && look <= std::size(soapFontColor) ? soapFontColor[look - 1] : "", row->f_SoapName()));
+        contentLbl->SetText(
+            soap.m_strContent.empty() ? Localization::Get("我们的缘分，皂滑弄人！") : PlainText(soap.m_strContent));
         senderRoleID = soap.m_nRoleID;
         senderName = soap.m_strName;
     } else {

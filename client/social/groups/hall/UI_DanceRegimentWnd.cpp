@@ -30,7 +30,7 @@ namespace {
 
 /// These stay open when the player gets into the hot spring or out of it.
 constexpr UIFlag enterHotSpringDisplayUI[] = {UIFlag::ui_dance_regiment, UIFlag::ui_world_up_button, UIFlag::ui_world_chat_ctrl,
-                                              UIFlag::ui_room_common,    UIFlag::ui_joy_stick,       UIFlag::ui_chat_bubble};
+    UIFlag::ui_room_common, UIFlag::ui_joy_stick, UIFlag::ui_chat_bubble};
 
 void ShowCompanions(std::initializer_list<UIFlag> windows, bool isShown)
 {
@@ -63,15 +63,15 @@ void UI_DanceRegimentWnd::InitWndOnAwake()
     cardBtn->OnClick([] { OpenHallWindow(UIFlag::ui_dg_card); });
     treeSignBtn->OnClick([] { OpenHallWindow(UIFlag::ui_tree_asksign); });
     spaBtn->OnClick([] { Messenger::Broadcast(MessengerEventDef::NavMeshToHotSpring); });
-    btnShowClothNode->OnClick({m_life, [this] { Unfold(false); }});
-    btnHideClothNode->OnClick({m_life, [this] { Unfold(true); }});
+    btnShowClothNode->OnClick(m_life([this] { Unfold(false); }));
+    btnHideClothNode->OnClick(m_life([this] { Unfold(true); }));
     btnThrowSoap->OnClick([] { UI_ThrowSoapWnd::CreateUI(); });
     btnPickUpSoap->OnClick({this, &UI_DanceRegimentWnd::OnClickPickUpSoap});
-    btnBubbles->OnClick({m_life, [this] { m_bubbleGame->Object().SetActive(true); }});
+    btnBubbles->OnClick(m_life([this] { m_bubbleGame->Object().SetActive(true); }));
     btnRemove->OnClick([] { ClientRoom::Singleton().ReqStopAniCard(); });
     m_invitations.m_mustDecline = [] {
         return Refused({{ClientDanceRegiment::Singleton().CheckIsBlessingByRoleId(ClientPlayer::Singleton().RoleID()),
-                         "当前正在参加赐福，无法同意邀请"}});
+            "当前正在参加赐福，无法同意邀请"}});
     };
     BindBlessing();
 }
@@ -97,17 +97,17 @@ void UI_DanceRegimentWnd::RegisterMessage()
     Messenger::AddListener(ClientPlayer::Str_OnRefreshExpHandle, {m_shown, this, &UI_DanceRegimentWnd::OnRefreshRoleExp});
     Messenger::AddListener(Events::RefreshPlayerActionState, {m_shown, this, &UI_DanceRegimentWnd::ActionBuildOrRemoveRes});
     Messenger::AddListener(Events::PushMsgDanceGroupBaseInfo, {m_shown, this, &UI_DanceRegimentWnd::RefreshSoapCount});
-    Messenger::AddListener(Events::Str_ThrowSoapSuc, {m_shown, [this] {
-                                                          RefreshSoapCount();
-                                                          UIManager::HideUIWnd(UIFlag::ui_throw_soap);
-                                                      }});
-    Messenger::AddListener(Events::Str_PickUpSoapSuc, {m_shown, [this](const GameMsg_S2C_DanceGroup_PickUpSoapRes& reply) {
-                                                           RefreshSoapCount();
-                                                           UI_PickUpSoapWnd::CreateUI(reply);
-                                                       }});
-    Messenger::AddListener(Events::Str_LocalPlayerCancelFish,
-                           {m_shown, [] { Messenger::Broadcast(MessengerEventDef::Str_IsShowFishUI, false); }});
-    Messenger::AddListener(Events::OpenAskTreeSignUI, {m_shown, [] { OpenHallWindow(UIFlag::ui_tree_asksign); }});
+    Messenger::AddListener(Events::Str_ThrowSoapSuc, m_shown([this] {
+        RefreshSoapCount();
+        UIManager::HideUIWnd(UIFlag::ui_throw_soap);
+    }));
+    Messenger::AddListener(Events::Str_PickUpSoapSuc, m_shown([this](const GameMsg_S2C_DanceGroup_PickUpSoapRes& reply) {
+        RefreshSoapCount();
+        UI_PickUpSoapWnd::CreateUI(reply);
+    }));
+    Messenger::AddListener(
+        Events::Str_LocalPlayerCancelFish, m_shown([] { Messenger::Broadcast(MessengerEventDef::Str_IsShowFishUI, false); }));
+    Messenger::AddListener(Events::OpenAskTreeSignUI, m_shown([] { OpenHallWindow(UIFlag::ui_tree_asksign); }));
     RegisterBlessing();
 }
 
@@ -136,9 +136,9 @@ std::vector<ILittleRedPoint*> UI_DanceRegimentWnd::GetLittleRedPoint()
         return group.CanFeta() || group.CanBuildBase() || ClientDanceRegiment::HasPearls();
     };
     return {onButton(eFuncOpenKey::None, *handleBtn, LittleRedPointHelper::ShowRedPoint_QuickEnterButton),
-            onButton(eFuncOpenKey::DanceGroup, *baseBtn, [] { return ClientDanceRegiment::Singleton().HavePlayersInAskList(); }),
-            onButton(eFuncOpenKey::DanceGroup, *cardBtn, [] { return ClientDanceRegiment::Singleton().CanCard(); }),
-            onButton(eFuncOpenKey::DanceGroup, *guardianAngleBtn, godHasNews)};
+        onButton(eFuncOpenKey::DanceGroup, *baseBtn, [] { return ClientDanceRegiment::Singleton().HavePlayersInAskList(); }),
+        onButton(eFuncOpenKey::DanceGroup, *cardBtn, [] { return ClientDanceRegiment::Singleton().CanCard(); }),
+        onButton(eFuncOpenKey::DanceGroup, *guardianAngleBtn, godHasNews)};
 }
 
 // ---- The hot spring

@@ -27,9 +27,9 @@ WINDOW(UI_DanceStageSetting, ui_dance_stage_setting)
 
 void UI_DanceStageSetting::RegisterMessage()
 {
-    Messenger::AddListener(MessengerEventDef::Str_SyncAddBlessPlayer, {m_shown, [this](u32, u8 pos) { ShowPlace(pos, true); }});
-    Messenger::AddListener(MessengerEventDef::Str_UISyncRemoveBlessPlayer,
-                           {m_shown, [this](u32, u8 pos) { ShowPlace(pos, false); }});
+    Messenger::AddListener(MessengerEventDef::Str_SyncAddBlessPlayer, m_shown([this](u32, u8 pos) { ShowPlace(pos, true); }));
+    Messenger::AddListener(
+        MessengerEventDef::Str_UISyncRemoveBlessPlayer, m_shown([this](u32, u8 pos) { ShowPlace(pos, false); }));
 }
 
 void UI_DanceStageSetting::OnShowWnd(const UIWndData& wndData)

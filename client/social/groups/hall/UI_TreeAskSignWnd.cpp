@@ -54,9 +54,9 @@ WINDOW(UI_TreeAskSignWnd, ui_tree_asksign)
 void UI_TreeAskSignWnd::InitWndOnAwake()
 {
     closeBtn->OnClick({this, &UI_TreeAskSignWnd::Close});
-    gameBtn->OnClick({m_life, [this] { m_game->Object().SetActive(true); }});
-    askOneBtn->OnClick({m_life, [this] { Draw(oneTime); }});
-    askTenBtn->OnClick({m_life, [this] { Draw(tenTimes); }});
+    gameBtn->OnClick(m_life([this] { m_game->Object().SetActive(true); }));
+    askOneBtn->OnClick(m_life([this] { Draw(oneTime); }));
+    askTenBtn->OnClick(m_life([this] { Draw(tenTimes); }));
     previewBtn->OnClick([] {
         ParamCommonCommonRewardPreview preview;
         preview.m_itemDataList = ClientDanceRegiment::Singleton().AllTreeRewardDataList();
@@ -107,7 +107,7 @@ void UI_TreeAskSignWnd::Draw(u8 times)
     signTimes = times;
     infoNode->SetActive(false);
     playNode->SetActive(true);
-    After(kShakingSeconds, {m_shown, [] { Messenger::Broadcast(MessengerEventDef::ShakeSignBucket); }});
+    After(kShakingSeconds, m_shown([] { Messenger::Broadcast(MessengerEventDef::ShakeSignBucket); }));
 }
 
 void UI_TreeAskSignWnd::AskSign()

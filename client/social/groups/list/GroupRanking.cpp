@@ -25,13 +25,12 @@ void Cell_DRListCtrl::InitInfo(const DanceGroupListInfo& data, i32 ranking)
     hostNameLbl->SetText(PlainText(data.m_strLeaderName()));
     m_badge.Show(*m_TxIcon, data.m_nDanceGroupID, data.m_nIsCustomPhoto);
     SetBtnState(data.m_bCanApply);
-    infoBtn->OnClick({m_life, [this] {
-                          UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_dg_info, UIFlag::none, false, CurrData);
-                      }});
+    infoBtn->OnClick(
+        m_life([this] { UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_dg_info, UIFlag::none, false, CurrData); }));
     if (applyBtn)
         applyBtn->OnClick({this, &Cell_DRListCtrl::ClickApplyBtn});
     if (cancelAppltBtn)
-        cancelAppltBtn->OnClick({m_life, [this] { ClientDanceRegiment::Singleton().CancelApplyDanceGroup(CurrData); }});
+        cancelAppltBtn->OnClick(m_life([this] { ClientDanceRegiment::Singleton().CancelApplyDanceGroup(CurrData); }));
 }
 
 void Cell_DRListCtrl::SetBtnState(bool canApply)
@@ -46,9 +45,9 @@ void Cell_DRListCtrl::ClickApplyBtn()
 {
     ClientDanceRegiment& groups = ClientDanceRegiment::Singleton();
     if (!Refused({{CurrData.m_nMemberCount >= ClientDanceRegiment::GetMemberCountUpperLimitByLevel(CurrData.m_nLevel),
-                   "DanceGroup_MemberFull"},
-                  {ClientPlayer::Singleton().RoleInfo()->Level() < CurrData.m_nApplyLevel, "DanceGroup_NotEnoughApplyLv"},
-                  {!groups.CanApply(), "DanceGroup_ApplyLimit"}}))
+                      "DanceGroup_MemberFull"},
+            {ClientPlayer::Singleton().RoleInfo()->Level() < CurrData.m_nApplyLevel, "DanceGroup_NotEnoughApplyLv"},
+            {!groups.CanApply(), "DanceGroup_ApplyLimit"}}))
         groups.ApplyDanceGroup(CurrData);
 }
 
@@ -62,20 +61,19 @@ void GroupRanking::Show(Lifetime& shown)
     }
     SlideInPage::slideDir() = eSlideInPage::Vertical;
     shown.AtEnd([] { SlideInPage::slideDir() = eSlideInPage::None; });
-    SlideInPage::EvSlideUp().Add({shown, [this] { m_pager.Go(m_pager.Page() + 1); }});
-    SlideInPage::EvSlideDown().Add({shown, [this] { m_pager.Go(m_pager.Page() - 1); }});
+    SlideInPage::EvSlideUp().Add(shown([this] { m_pager.Go(m_pager.Page() + 1); }));
+    SlideInPage::EvSlideDown().Add(shown([this] { m_pager.Go(m_pager.Page() - 1); }));
     Messenger::AddListener(events::RefreshDanceGroupList, {shown, this, &GroupRanking::RefreshDanceGroupList});
-    Messenger::AddListener(events::ApplyDanceGroupRes,
-                           {shown, [this](const GameMsg_S2C_DanceGroup_ApplyRes& reply, const DanceGroupListInfo& group) {
-                                if (reply.m_nMsgCode == 0 &&
-                                    group.m_nApplyType == EDanceGroupApplyType::EDanceGroupApplyType_Reply)
-                                    SetCanApply(group.m_nDanceGroupID, false);
-                            }});
+    Messenger::AddListener(
+        events::ApplyDanceGroupRes, shown([this](const GameMsg_S2C_DanceGroup_ApplyRes& reply, const DanceGroupListInfo& group) {
+            if (reply.m_nMsgCode == 0 && group.m_nApplyType == EDanceGroupApplyType::EDanceGroupApplyType_Reply)
+                SetCanApply(group.m_nDanceGroupID, false);
+        }));
     Messenger::AddListener(events::CancelApplyDanceGroupRes,
-                           {shown, [this](const GameMsg_S2C_DanceGroup_CancelApplyRes& reply, const DanceGroupListInfo& group) {
-                                if (reply.m_nMsgCode == 0)
-                                    SetCanApply(group.m_nDanceGroupID, true);
-                            }});
+        shown([this](const GameMsg_S2C_DanceGroup_CancelApplyRes& reply, const DanceGroupListInfo& group) {
+            if (reply.m_nMsgCode == 0)
+                SetCanApply(group.m_nDanceGroupID, true);
+        }));
     m_noGroups->SetActive(false);
     RequestCurrentPage();
 }

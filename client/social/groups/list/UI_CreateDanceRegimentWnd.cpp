@@ -49,11 +49,10 @@ void UI_CreateDanceRegimentWnd::OnShowWnd(const UIWndData& wndData)
 
 void UI_CreateDanceRegimentWnd::RegisterMessage()
 {
-    Messenger::AddListener(MessengerEventDef::CreateDanceGroupRes,
-                           {m_shown, [this](const GameMsg_S2C_DanceGroup_CreateRes& reply) {
-                                if (reply.m_nMsgCode == 0)
-                                    Close();
-                            }});
+    Messenger::AddListener(MessengerEventDef::CreateDanceGroupRes, m_shown([this](const GameMsg_S2C_DanceGroup_CreateRes& reply) {
+        if (reply.m_nMsgCode == 0)
+            Close();
+    }));
 }
 
 void UI_CreateDanceRegimentWnd::ClickOkBtn()

@@ -19,7 +19,7 @@ void UI_DanceRegimentListWnd::InitWndOnAwake()
     createBtn->OnClick(
         [] { UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_create_dance_regiment, UIFlag::none, false, {}); });
     selfApplyBtn->OnClick([] { ClientDanceRegiment::Singleton().GetSelfApplyList(); });
-    danceGroupListBtn->OnClick({m_life, [this] { m_ranking->RequestCurrentPage(); }});
+    danceGroupListBtn->OnClick(m_life([this] { m_ranking->RequestCurrentPage(); }));
     findBtn->OnClick({this, &UI_DanceRegimentListWnd::ClickFindBtn});
     inputDanceGroupId->m_onSubmit.Add({this, &UI_DanceRegimentListWnd::ClickFindBtn});
 }
@@ -36,22 +36,22 @@ void UI_DanceRegimentListWnd::RegisterMessage()
     namespace events = MessengerEventDef;
     using W = UI_DanceRegimentListWnd;
     Messenger::AddListener(events::RefreshDanceGroupList,
-                           {m_shown, [this](const std::vector<DanceGroupListInfo>&, bool isOwn) { ShowListButton(isOwn); }});
-    Messenger::AddListener(events::SearchDanceGroupRes, {m_shown, [this](const std::vector<DanceGroupListInfo>& groups, i32 rank,
-                                                                         bool) { SearchDanceGroupRes(groups, rank); }});
+        m_shown([this](const std::vector<DanceGroupListInfo>&, bool isOwn) { ShowListButton(isOwn); }));
+    Messenger::AddListener(events::SearchDanceGroupRes,
+        m_shown([this](const std::vector<DanceGroupListInfo>& groups, i32 rank, bool) { SearchDanceGroupRes(groups, rank); }));
     Messenger::AddListener(events::ApplyDanceGroupRes, {m_shown, this, &W::ApplyDanceGroupRes});
     Messenger::AddListener(events::CancelApplyDanceGroupRes,
-                           {m_shown, [](const GameMsg_S2C_DanceGroup_CancelApplyRes& reply, const DanceGroupListInfo&) {
-                                if (reply.m_nMsgCode != 0)
-                                    TellCode(reply.m_nMsgCode, Tell::Tip);
-                            }});
+        m_shown([](const GameMsg_S2C_DanceGroup_CancelApplyRes& reply, const DanceGroupListInfo&) {
+            if (reply.m_nMsgCode != 0)
+                TellCode(reply.m_nMsgCode, Tell::Tip);
+        }));
     Messenger::AddListener(events::HideDanceRegimentList, {m_shown, this, &W::ThroughApplication});
-    Messenger::AddListener(events::PushMsgDanceGroupeApplyNotAllow, {m_shown, [this] { // The player can apply there again.
-                                                                         if (selfApplyBtn->Object().ActiveSelf())
-                                                                             m_ranking->RequestCurrentPage();
-                                                                         else
-                                                                             ClientDanceRegiment::Singleton().GetSelfApplyList();
-                                                                     }});
+    Messenger::AddListener(events::PushMsgDanceGroupeApplyNotAllow, m_shown([this] { // The player can apply there again.
+        if (selfApplyBtn->Object().ActiveSelf())
+            m_ranking->RequestCurrentPage();
+        else
+            ClientDanceRegiment::Singleton().GetSelfApplyList();
+    }));
 }
 
 void UI_DanceRegimentListWnd::ClickCloseBtn()
@@ -99,7 +99,7 @@ void UI_DanceRegimentListWnd::ThroughApplication()
 {
     constexpr float kSecondsToRead = 0.5f;
     TellKey("恭喜,您加入家族了哦!", Tell::Tip);
-    After(kSecondsToRead, {m_shown, [this] { Close(); }});
+    After(kSecondsToRead, m_shown([this] { Close(); }));
 }
 
 } // namespace Modules::UI

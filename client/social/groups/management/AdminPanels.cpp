@@ -45,7 +45,7 @@ void Ctrl_ChangeDGName::Open()
         m_currency->SetSprite(CommonClass::GetCurrencySpriteName(price->f_CurrencyType));
     }
     Messenger::AddListener(MessengerEventDef::DanceGroupRename,
-                           {ActiveLife(), [this](const GameMsg_S2C_DanceGroup_RenameRes& reply) { Finish(reply); }});
+        ActiveLife()([this](const GameMsg_S2C_DanceGroup_RenameRes& reply) { Finish(reply); }));
 }
 
 void Ctrl_ChangeDGName::ClickOkBtn()
@@ -68,14 +68,14 @@ void Ctrl_EditNotice::Open()
 {
     input->SetValue(OwnGroup().IsJoinDanceGroup() ? OwnGroup().CurrDanceGroupInfo()->BaseInfo.m_strAnno : "");
     Messenger::AddListener(MessengerEventDef::DanceGroupUpdateAnnouncement,
-                           {ActiveLife(), [this](const GameMsg_S2C_DanceGroup_UpdateAnnouncementRes& reply) { Finish(reply); }});
+        ActiveLife()([this](const GameMsg_S2C_DanceGroup_UpdateAnnouncementRes& reply) { Finish(reply); }));
 }
 
 void Ctrl_EditNotice::ClickOkBtn()
 {
     input->SetValue(CommonFunc::GetStringByLength(input->Value(), LengthLimit));
     if (!NameRefused(input->Value(),
-                     {{NameFault::Empty, "DanceGroup_InputAnnouncement"}, {NameFault::Sensitive, "ContainSensitiveWords"}}) &&
+            {{NameFault::Empty, "DanceGroup_InputAnnouncement"}, {NameFault::Sensitive, "ContainSensitiveWords"}}) &&
         !Refused({{!OwnGroup().SelfHasRight(ePosJurisdiction::UpdateAnnouncement), "DanceGroup_NoRightUpdateAnnounce"}}))
         OwnGroup().SendMsgDanceGroupUpdateAnnoncement(input->Value());
 }
@@ -92,7 +92,7 @@ public:
     {
         m_person->Show(member->memberInfo);
         m_selectedMark->SetActive(false);
-        OnClick(Object(), {m_life, [member] { Messenger::Broadcast(MessengerEventDef::RefreshSelectNewLeader, member); }});
+        OnClick(Object(), m_life([member] { Messenger::Broadcast(MessengerEventDef::RefreshSelectNewLeader, member); }));
     }
     void ShowChoice(u32 roleId) { m_selectedMark->SetActive(m_person->RoleID() == roleId); }
 };
@@ -109,7 +109,7 @@ void Ctrl_ChangeLeader::Open()
     m_nobody->SetActive(candidates.empty());
     Messenger::AddListener(MessengerEventDef::RefreshSelectNewLeader, {ActiveLife(), this, &Ctrl_ChangeLeader::RefreshUI});
     Messenger::AddListener(MessengerEventDef::DanceGroupChangeLeadeRes,
-                           {ActiveLife(), [this](const GameMsg_S2C_DanceGroup_ChangeLeaderRes& reply) { Finish(reply); }});
+        ActiveLife()([this](const GameMsg_S2C_DanceGroup_ChangeLeaderRes& reply) { Finish(reply); }));
 }
 
 void Ctrl_ChangeLeader::RefreshUI(const Shared<RedefineDanceGroupMember>& member)
@@ -130,7 +130,7 @@ void Ctrl_ChangeLeader::ClickOkBtn()
 void Ctrl_DissolveDG::Open()
 {
     Messenger::AddListener(MessengerEventDef::SendMsgDanceGroupDismissRes,
-                           {ActiveLife(), [this](const GameMsg_S2C_DanceGroup_DismissRes& reply) { Finish(reply); }});
+        ActiveLife()([this](const GameMsg_S2C_DanceGroup_DismissRes& reply) { Finish(reply); }));
 }
 void Ctrl_DissolveDG::ClickOkBtn() { OwnGroup().SendMsgDanceGroupDismiss(); }
 
@@ -139,23 +139,23 @@ void Ctrl_DissolveDG::ClickOkBtn() { OwnGroup().SendMsgDanceGroupDismiss(); }
 void Ctrl_ApplySet::Awake()
 {
     GroupPanel::Awake();
-    addBtn->OnClick({m_life, [this] { Step(1); }});
-    subtractBtn->OnClick({m_life, [this] { Step(-1); }});
-    checkBoxArray[0].m_onChange.Add({m_life, [this] { SetLevel(1); }});
+    addBtn->OnClick(m_life([this] { Step(1); }));
+    subtractBtn->OnClick(m_life([this] { Step(-1); }));
+    checkBoxArray[0].m_onChange.Add(m_life([this] { SetLevel(1); }));
 }
 
 void Ctrl_ApplySet::Open()
 {
-    Messenger::AddListener(MessengerEventDef::GetApplySettingRes,
-                           {ActiveLife(), [this](const GameMsg_S2C_DanceGroup_GetApplySettingRes& reply) {
-                                if (reply.m_nMsgCode == 0)
-                                    ShowSetting(reply.m_nApplyType, reply.m_nApplyLevel);
-                            }});
+    Messenger::AddListener(
+        MessengerEventDef::GetApplySettingRes, ActiveLife()([this](const GameMsg_S2C_DanceGroup_GetApplySettingRes& reply) {
+            if (reply.m_nMsgCode == 0)
+                ShowSetting(reply.m_nApplyType, reply.m_nApplyLevel);
+        }));
     Messenger::AddListener(MessengerEventDef::DanceGroupUpdateApplySettingRes,
-                           {ActiveLife(), [this](const GameMsg_S2C_DanceGroup_UpdateApplySettingRes& reply) {
-                                Finish(reply);
-                                Hide();
-                            }});
+        ActiveLife()([this](const GameMsg_S2C_DanceGroup_UpdateApplySettingRes& reply) {
+            Finish(reply);
+            Hide();
+        }));
     OwnGroup().SendMsgGetApplySetting();
 }
 
@@ -182,7 +182,7 @@ void Ctrl_ApplySet::ClickOkBtn()
 {
     OwnGroup().SendMsgDanceGroupUpdateApplySetting(checkBoxArray[1].Value() ? EDanceGroupApplyType::EDanceGroupApplyType_Reply
                                                                             : EDanceGroupApplyType::EDanceGroupApplyType_Auto,
-                                                   static_cast<u16>(CurrLevel));
+        static_cast<u16>(CurrLevel));
 }
 
 } // namespace Modules::UI

@@ -32,8 +32,7 @@ bool ChatWithMember(const DanceGroupMember& member, UIFlag from)
 {
     if (ClientFriend::Singleton().RefusedAsBlocked(member.m_nRoleID))
         return false;
-    UIManager::ShowUISync(
-        UIFlag::ui_world, UIFlag::ui_chat, from, false,
+    UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_chat, from, false,
         ChatParam{member.m_nRoleID, member.m_strName, member.m_nVipLev, member.m_bHideVIP, static_cast<Sex_Type>(member.m_nSex)},
         from);
     return true;
@@ -71,10 +70,9 @@ void Cell_DGMember::InitInfo(const DanceGroupMember& member)
     enterDgTimeLbl->SetText(Format("{0}/{1}/{2}", joined.Year(), joined.Month(), joined.Day()));
     offLineTimeLbl->SetText(member.m_bOnline ? Localization::Get("DanceGroup_OnlineFlag")
                                              : FriendCommonDef::GetPlayerLeftTime(member.m_nOfflineTime));
-    OnClick(Object(), {m_life, [entry = RedefineDanceGroupMember{ClientDanceRegiment::Singleton().SelfDGName(), false, member}] {
-                           UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_view_information, UIFlag::none, false,
-                                                 entry);
-                       }});
+    OnClick(Object(), m_life([entry = RedefineDanceGroupMember{ClientDanceRegiment::Singleton().SelfDGName(), false, member}] {
+        UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_view_information, UIFlag::none, false, entry);
+    }));
 }
 
 void Cell_DRApplyListCtrl::InitInfo(const DanceGroupApplyInfo& info)
@@ -83,9 +81,9 @@ void Cell_DRApplyListCtrl::InitInfo(const DanceGroupApplyInfo& info)
     m_person->Show(info.danceGroupApply);
     timeLbl->SetText(ToText(CommonFunc::ConvertIntDateTime(info.danceGroupApply.m_nTime)));
     stateLbl->SetKey(info.m_bOnline ? "DanceGroup_OnlineFlag" : "DanceGroup_UnOnlineFlag");
-    okBtn->OnClick({m_life, [this] { Reply(true); }});
-    xBtn->OnClick({m_life, [this] { Reply(false); }});
-    OnClick(m_person->Object(), {m_life, [this] { UI_Chat_PlayerBoardWnd::CreateUI(m_applicant, UIFlag::ui_dance_base); }});
+    okBtn->OnClick(m_life([this] { Reply(true); }));
+    xBtn->OnClick(m_life([this] { Reply(false); }));
+    OnClick(m_person->Object(), m_life([this] { UI_Chat_PlayerBoardWnd::CreateUI(m_applicant, UIFlag::ui_dance_base); }));
 }
 
 void Cell_DRApplyListCtrl::Reply(bool isAllowed)

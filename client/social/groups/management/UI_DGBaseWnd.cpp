@@ -33,23 +33,23 @@ void UI_DGBaseWnd::InitWndOnAwake()
 {
     closeBtn->OnClick({this, &UI_DGBaseWnd::Close});
     badgeBtn->OnClick({this, &UI_DGBaseWnd::ClickBadgeBtn});
-    changeNameBtn->OnClick({m_life, [this] { changeDGNameCtrl->Show(); }});
-    noticeTitleGo->OnClick({m_life, [this] { editNoticeCtrl->Show(); }});
+    changeNameBtn->OnClick(m_life([this] { changeDGNameCtrl->Show(); }));
+    noticeTitleGo->OnClick(m_life([this] { editNoticeCtrl->Show(); }));
     buildBtn->OnClick({this, &UI_DGBaseWnd::ClickBuildBtn});
     electionBtn->OnClick([] { OpenGroupWindow(UIFlag::ui_election_master); });
-    applySetBtn->OnClick({m_life, [this] { applySetCtrl->Show(); }});
-    refreshBtn->OnClick({m_life, [this] { m_pages.Select(static_cast<int>(Applications)); }});
-    agreeAllBtn->OnClick({m_life, [this] { ReplayApplyList(true); }});
-    refuseAllBtn->OnClick({m_life, [this] { ReplayApplyList(false); }});
+    applySetBtn->OnClick(m_life([this] { applySetCtrl->Show(); }));
+    refreshBtn->OnClick(m_life([this] { m_pages.Select(static_cast<int>(Applications)); }));
+    agreeAllBtn->OnClick(m_life([this] { ReplayApplyList(true); }));
+    refuseAllBtn->OnClick(m_life([this] { ReplayApplyList(false); }));
     sendGroupMailBtn->OnClick([] { OpenGroupWindow(UIFlag::ui_dance_regiment_group_mail); });
-    transforLeaderBtn->OnClick({m_life, [this] {
-                                    if (!Refused({{!Model().IsLeader(), "DanceGroup_CantTranfer"}}))
-                                        changerLeaderCtrl->Show();
-                                }});
-    dissolveDGBtn->OnClick({m_life, [this] {
-                                if (!Refused({{!Model().IsLeader(), "DanceGroup_CantDisolve"}}))
-                                    dissovleCtrl->Show();
-                            }});
+    transforLeaderBtn->OnClick(m_life([this] {
+        if (!Refused({{!Model().IsLeader(), "DanceGroup_CantTranfer"}}))
+            changerLeaderCtrl->Show();
+    }));
+    dissolveDGBtn->OnClick(m_life([this] {
+        if (!Refused({{!Model().IsLeader(), "DanceGroup_CantDisolve"}}))
+            dissovleCtrl->Show();
+    }));
     btnQuitDanceGroup->OnClick({this, &UI_DGBaseWnd::ClickQuitDaneGroup});
 
     m_online.Make(*onlineMemberWrapContentHelper, *m_onlinePattern);
@@ -59,7 +59,7 @@ void UI_DGBaseWnd::InitWndOnAwake()
     m_titles.Make(*rightWrapContentHelper, *m_rightPattern);
 
     m_pages.Bind(*m_tagManagerRightRoot);
-    const auto add = [this](Page page, auto enter) { m_pages.Add(static_cast<int>(page), {m_life, enter}); };
+    const auto add = [this](Page page, auto enter) { m_pages.Add(static_cast<int>(page), m_life(enter)); };
     add(Online, [this](Lifetime&) { ShowOnLineMember(); });
     add(Applications, [this](Lifetime&) {
         m_fetching.emplace();
@@ -105,8 +105,8 @@ void UI_DGBaseWnd::RegisterMessage()
     on(events::DanceGroupRefreshApplyList, &W::ShowApplications);
     on(events::PushMsgDanceGroupRefreshRightUI, &W::RefreshRightPanel);
     on(events::Str_SetDefaultBadge, &W::SetDefaultBadge);
-    Messenger::AddListener(events::PushMsgDanceGroupRenameHandle, {m_shown, [this] { RefreshDanceGroupBaseInfo(); }});
-    Messenger::AddListener(events::GetEventListRes, {m_shown, [this] { m_events.Show(Model().DanceGroupRecordList); }});
+    Messenger::AddListener(events::PushMsgDanceGroupRenameHandle, m_shown([this] { RefreshDanceGroupBaseInfo(); }));
+    Messenger::AddListener(events::GetEventListRes, m_shown([this] { m_events.Show(Model().DanceGroupRecordList); }));
     const auto answered = [this](const auto& reply) {
         if (reply.m_nMsgCode != 0)
             TellCode(reply.m_nMsgCode, Tell::Tip);
@@ -114,35 +114,34 @@ void UI_DGBaseWnd::RegisterMessage()
             ShowApplications();
     };
     Messenger::AddListener(events::SendMsgDanceGroupReplyApplyRes,
-                           {m_shown, [answered](const GameMsg_S2C_DanceGroup_ReplyApplyRes& reply) { answered(reply); }});
+        m_shown([answered](const GameMsg_S2C_DanceGroup_ReplyApplyRes& reply) { answered(reply); }));
     Messenger::AddListener(events::SendMsgDanceGroupBatchReplyApplyRes,
-                           {m_shown, [answered](const GameMsg_S2C_DanceGroup_BatchReplyApplyRes& reply) { answered(reply); }});
-    Messenger::AddListener(events::DanceGroupRemoveTitleRes, {m_shown, [](const GameMsg_S2C_DanceGroup_RemoveTitleRes& reply) {
-                                                                  if (reply.m_nMsgCode != 0)
-                                                                      TellCode(reply.m_nMsgCode, Tell::Tip);
-                                                              }});
-    Messenger::AddListener(events::Str_QuitDanceGroup, {m_shown, [](const GameMsg_S2C_DanceGroup_QuitRes& reply) {
-                                                            if (reply.m_nMsgCode != 0)
-                                                                TellCode(reply.m_nMsgCode, Tell::Tip);
-                                                        }});
-    Messenger::AddListener(events::CurrClickRightItemId, {m_shown, [this](u32 titleId) {
-                                                              for (RedefineDanceGroupTitle& entry : m_titles.m_entries)
-                                                                  entry.isSelect =
-                                                                      !entry.isLastItem && entry.titleInfo.m_nID == titleId;
-                                                              m_titles.m_rows.Refresh();
-                                                          }});
-    Messenger::AddListener(events::Str_DanceGroupRequestVote,
-                           {m_shown, [this](const std::vector<DanceGroupMember>&, u32, u32 openTime) {
-                                if (openTime != 0)
-                                    electionBtn->Object().SetActive(true);
-                            }});
+        m_shown([answered](const GameMsg_S2C_DanceGroup_BatchReplyApplyRes& reply) { answered(reply); }));
+    Messenger::AddListener(events::DanceGroupRemoveTitleRes, m_shown([](const GameMsg_S2C_DanceGroup_RemoveTitleRes& reply) {
+        if (reply.m_nMsgCode != 0)
+            TellCode(reply.m_nMsgCode, Tell::Tip);
+    }));
+    Messenger::AddListener(events::Str_QuitDanceGroup, m_shown([](const GameMsg_S2C_DanceGroup_QuitRes& reply) {
+        if (reply.m_nMsgCode != 0)
+            TellCode(reply.m_nMsgCode, Tell::Tip);
+    }));
+    Messenger::AddListener(events::CurrClickRightItemId, m_shown([this](u32 titleId) {
+        for (RedefineDanceGroupTitle& entry : m_titles.m_entries)
+            entry.isSelect = !entry.isLastItem && entry.titleInfo.m_nID == titleId;
+        m_titles.m_rows.Refresh();
+    }));
+    Messenger::AddListener(
+        events::Str_DanceGroupRequestVote, m_shown([this](const std::vector<DanceGroupMember>&, u32, u32 openTime) {
+            if (openTime != 0)
+                electionBtn->Object().SetActive(true);
+        }));
     PlayerActions::StepAsideForProfiles(*this, m_shown);
 }
 
 std::vector<ILittleRedPoint*> UI_DGBaseWnd::GetLittleRedPoint()
 {
-    return {LittleRedPoint::Create(eFuncOpenKey::DanceGroup, *m_applyTab, [] { return Model().HavePlayersInAskList(); }, 100,
-                                   {60, 14, 0})};
+    return {LittleRedPoint::Create(
+        eFuncOpenKey::DanceGroup, *m_applyTab, [] { return Model().HavePlayersInAskList(); }, 100, {60, 14, 0})};
 }
 
 // ---- The group
@@ -207,7 +206,7 @@ void UI_DGBaseWnd::ClickBadgeBtn()
         return;
     m_badgePick.End();
     Messenger::AddListener(MessengerEventDef::Str_OnBadgeEditOver,
-                           {m_badgePick, [this](const Shared<const Texture>& picture) { OnBadgeEditOver(picture); }});
+        m_badgePick([this](const Shared<const Texture>& picture) { OnBadgeEditOver(picture); }));
     Messenger::Broadcast(MessengerEventDef::Str_OnBadgeClick);
 }
 
@@ -224,7 +223,7 @@ void UI_DGBaseWnd::OnBadgeEditOver(const Shared<const Texture>& picture)
         if (wnd)
             wnd->RefreshDanceGroupBaseInfo();
     };
-    badges.UploadBadegeItemToWeb(CommonPlayerInfo::SereverID(), Model().SelfDGID(), picture, {badges.GetLife(), stored});
+    badges.UploadBadegeItemToWeb(CommonPlayerInfo::SereverID(), Model().SelfDGID(), picture, badges.GetLife()(stored));
 }
 
 void UI_DGBaseWnd::SetDefaultBadge()

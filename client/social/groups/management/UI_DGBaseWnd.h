@@ -90,7 +90,7 @@ private:
         void Make(UIWrapContentHelper& list, SceneObject& pattern)
         {
             m_rows.Make(list, Template::Of(pattern),
-                        {m_rows.GetLife(), [this](Cell& cell, int index) { cell.InitInfo(m_entries.at(index)); }});
+                m_rows.GetLife()([this](Cell& cell, int index) { cell.InitInfo(m_entries.at(index)); }));
         }
         void Show(std::vector<Entry> entries)
         {

@@ -57,7 +57,7 @@ void Ctrl_Right::InitInfo(const RedefineDanceGroupTitle& entry)
     addPostBtn->Object().SetActive(entry.isLastItem && group.IsLeader());
 
     OnClick(itemBgSpr->Object(), {this, &Ctrl_Right::ClickItemBg});
-    changeBtn->OnClick({m_life, [this] { EditPost(eTitleType::UpdateTitle, CurrData.titleInfo.m_nID); }});
+    changeBtn->OnClick(m_life([this] { EditPost(eTitleType::UpdateTitle, CurrData.titleInfo.m_nID); }));
     addPostBtn->OnClick([] { EditPost(eTitleType::AddTitle, 0); });
     deleteBtn->OnClick({this, &Ctrl_Right::ClickDelteBtn});
 }
@@ -70,9 +70,8 @@ void Ctrl_Right::ClickItemBg()
 
 void Ctrl_Right::ClickDelteBtn()
 {
-    UIMessageMgr::ShowMessageBoxOKCancel(
-        Localization::Get("DanceGroup_DeleteTitle"),
-        {m_life, [id = CurrData.titleInfo.m_nID] { ClientDanceRegiment::Singleton().SendMsgDanceGroupRemoveTitle(id); }});
+    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("DanceGroup_DeleteTitle"),
+        m_life([id = CurrData.titleInfo.m_nID] { ClientDanceRegiment::Singleton().SendMsgDanceGroupRemoveTitle(id); }));
 }
 
 } // namespace Modules::UI

@@ -39,7 +39,7 @@ public:
     {
         IconId = iconId;
         iconSpr->SetSprite(Format(ClientDanceRegiment::titleIconPath, iconId));
-        OnClick(Object(), {m_life, [this] { Messenger::Broadcast(MessengerEventDef::RefreshTitleIconStatus, this); }});
+        OnClick(Object(), m_life([this] { Messenger::Broadcast(MessengerEventDef::RefreshTitleIconStatus, this); }));
     }
     void SetSelected(bool isSelected) { selecyFlag->SetActive(isSelected); }
 
@@ -75,7 +75,7 @@ public:
 
 private:
     static constexpr ePosJurisdiction kRights[] = {ePosJurisdiction::KickMember, ePosJurisdiction::ReplyApply,
-                                                   ePosJurisdiction::Rename, ePosJurisdiction::UpdateAnnouncement};
+        ePosJurisdiction::Rename, ePosJurisdiction::UpdateAnnouncement};
     static constexpr i32 kFirstRank = 3, kLastRank = 9;
 
     void ShowOriginInfo();
@@ -95,7 +95,7 @@ void UI_AddDGPostWnd::InitWndOnAwake()
     closeBtn->OnClick({this, &UI_AddDGPostWnd::Close});
     cancelBtn->OnClick({this, &UI_AddDGPostWnd::Close});
     okBtn->OnClick({this, &UI_AddDGPostWnd::ClickOkBtn});
-    posLevelSlider->m_onChange.Add({m_life, [this] { m_rankLabel->SetText(std::to_string(selectLevel())); }});
+    posLevelSlider->m_onChange.Add(m_life([this] { m_rankLabel->SetText(std::to_string(selectLevel())); }));
     posRightList.Make(*posJusContentGrid, *posRightContentItem);
     ListTitleIconCtrl.Make(*iconGrid, *m_iconPattern);
 }
@@ -104,9 +104,9 @@ void UI_AddDGPostWnd::RegisterMessage()
 {
     namespace events = MessengerEventDef;
     Messenger::AddListener(events::DanceGroupAddTitleRes,
-                           {m_shown, [this](const GameMsg_S2C_DanceGroup_AddTitleRes& reply) { Finish(reply.m_nMsgCode); }});
+        m_shown([this](const GameMsg_S2C_DanceGroup_AddTitleRes& reply) { Finish(reply.m_nMsgCode); }));
     Messenger::AddListener(events::DanceGroupUpdateTitleRes,
-                           {m_shown, [this](const GameMsg_S2C_DanceGroup_UpdateTitleRes& reply) { Finish(reply.m_nMsgCode); }});
+        m_shown([this](const GameMsg_S2C_DanceGroup_UpdateTitleRes& reply) { Finish(reply.m_nMsgCode); }));
     Messenger::AddListener(events::RefreshTitleIconStatus, {m_shown, this, &UI_AddDGPostWnd::RefreshTitleIconStatus});
 }
 
@@ -161,7 +161,7 @@ void UI_AddDGPostWnd::ClickOkBtn()
 {
     ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
     if (NameRefused(posNameInput->Value(),
-                    {{NameFault::Empty, "DanceGroup_InputPostName"}, {NameFault::Sensitive, "ContainSensitiveWords"}}))
+            {{NameFault::Empty, "DanceGroup_InputPostName"}, {NameFault::Sensitive, "ContainSensitiveWords"}}))
         return;
     const u32 limit = group.TitleMemberUpperLimit();
     const bool isLeader = CurrTitleInfo.m_nID == ClientDanceRegiment::Leader_TitleId;

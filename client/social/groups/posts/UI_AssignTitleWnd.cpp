@@ -19,7 +19,7 @@ public:
     {
         titleLbl->SetText(PlainText(title.m_strName));
         btn->OnClick(
-            {m_life, [roleId, id = title.m_nID] { ClientDanceRegiment::Singleton().SendMsgDanceGroupAssignTitle(roleId, id); }});
+            m_life([roleId, id = title.m_nID] { ClientDanceRegiment::Singleton().SendMsgDanceGroupAssignTitle(roleId, id); }));
     }
 };
 COMPONENT(TransferItemCtrl)
@@ -56,14 +56,14 @@ void UI_AssignTitleWnd::OnShowWnd(const UIWndData& wndData)
         return entry.isLastItem || entry.titleInfo.m_nID == ClientDanceRegiment::Leader_TitleId;
     });
     if (const auto* member = wndData.Get<RedefineDanceGroupMember>())
-        m_rows.Show(offers.size(),
-                    [&](TransferItemCtrl& row, int i) { row.ShowUI(member->memberInfo.m_nRoleID, offers[i].titleInfo); });
+        m_rows.Show(
+            offers.size(), [&](TransferItemCtrl& row, int i) { row.ShowUI(member->memberInfo.m_nRoleID, offers[i].titleInfo); });
 }
 
 void UI_AssignTitleWnd::RegisterMessage()
 {
-    Messenger::AddListener(MessengerEventDef::DanceGroupAssignTitleRes,
-                           {m_shown, this, &UI_AssignTitleWnd::SendMsgAssignTitleRes});
+    Messenger::AddListener(
+        MessengerEventDef::DanceGroupAssignTitleRes, {m_shown, this, &UI_AssignTitleWnd::SendMsgAssignTitleRes});
 }
 
 void UI_AssignTitleWnd::SendMsgAssignTitleRes(const GameMsg_S2C_DanceGroup_AssignTitleRes& reply)

@@ -30,16 +30,16 @@ public:
     {
         m_CloseBtn->OnClick({this, &UI_Yacht_BarrageWnd::Close});
         m_SendBtn->OnClick({this, &UI_Yacht_BarrageWnd::Send});
-        m_TextInput->m_onSubmit.Add({m_life, [this] { m_TextInput->SetValue(Content()); }});
-        m_OpenBarrage->m_onChange.Add({m_life, [this] { ClientParty::Singleton().IsOpenBulletScreen = m_OpenBarrage->Value(); }});
+        m_TextInput->m_onSubmit.Add(m_life([this] { m_TextInput->SetValue(Content()); }));
+        m_OpenBarrage->m_onChange.Add(m_life([this] { ClientParty::Singleton().IsOpenBulletScreen = m_OpenBarrage->Value(); }));
     }
 
     void RegisterMessage() override
     {
-        Messenger::AddListener(ClientParty::str_SendBulletScreenSuc, {m_shown, [this] {
-                                                                          TellKey("发送弹幕成功！", Tell::Tip);
-                                                                          Close();
-                                                                      }});
+        Messenger::AddListener(ClientParty::str_SendBulletScreenSuc, m_shown([this] {
+            TellKey("发送弹幕成功！", Tell::Tip);
+            Close();
+        }));
     }
 
     void OnShowWnd(const UIWndData& wndData) override
@@ -84,7 +84,7 @@ private:
         const bool isGift = gift.count != 0;
         const bool isPoor = isGift && !ClientPlayer::Singleton().CheckCurrencyEnough(gift.currencyType, gift.count);
         if (Refused({{isGift && ClientParty::Singleton().CashGiftTimes >= maxSendGiftTimes, "您今日礼金次数已用完"},
-                     {isPoor, "货币不足!"}}))
+                {isPoor, "货币不足!"}}))
             return;
         if (const std::string content = Content(); !content.empty())
             ClientParty::Singleton().SendMsgPartyBulletScreen(static_cast<u8>(gift.currencyType), gift.count, content);

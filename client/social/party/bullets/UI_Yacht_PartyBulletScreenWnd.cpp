@@ -27,7 +27,7 @@ void UI_Cell_BulletScreen::OnShow(const BulletScreenData& data)
         lblName->SetText(data.isBirthday
                              ? Format(Localization::Get("玩家{0}祝贺玩家{1}{2}"), sender, first, Localization::Get("生日快乐"))
                              : Format(Localization::Get("玩家{0}祝贺玩家{1}和{2}{3}"), sender, first, second,
-                                      Localization::Get("结婚纪念日快乐")));
+                                   Localization::Get("结婚纪念日快乐")));
     }
     if (txIcon)
         m_photo.ShowHead(*txIcon, data.senderID, data.senderSex != 0 ? Sex_Type::Girl : Sex_Type::Boy);

@@ -30,9 +30,8 @@ PartyBill BillFor(const PartyPot& reward, MallCurrencyType roomCurrency, u32 roo
 
 bool CanPay(const PartyBill& bill)
 {
-    return std::ranges::all_of(bill, [](const auto& sum) {
-        return sum.second == 0 || ClientPlayer::Singleton().CheckCurrencyEnough(sum.first, sum.second);
-    });
+    return std::ranges::all_of(bill,
+        [](const auto& sum) { return sum.second == 0 || ClientPlayer::Singleton().CheckCurrencyEnough(sum.first, sum.second); });
 }
 
 void ListPartiesAnew()
@@ -98,10 +97,10 @@ void UI_YachtCreateRoomWnd::ShowHostNames()
 
 void UI_YachtCreateRoomWnd::Refuse(std::string_view key, bool closesBill)
 {
-    UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get(key), {m_life, [this, closesBill] {
-                                                                    if (closesBill)
-                                                                        m_PayCostPanel->SetActive(false);
-                                                                }});
+    UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get(key), m_life([this, closesBill] {
+        if (closesBill)
+            m_PayCostPanel->SetActive(false);
+    }));
 }
 
 /// Tells the player what is wrong with the bill, and returns whether something was.
@@ -178,7 +177,7 @@ void UI_YachtCreateRoomWnd::SendParty()
 void UI_YachtCreateRoomWnd::AskToCancel()
 {
     UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("点击确认将取消房间，取消房间不退还房间费用"),
-                                         {this, &UI_YachtCreateRoomWnd::CancelParty}, {this, &UI_YachtCreateRoomWnd::Close});
+        {this, &UI_YachtCreateRoomWnd::CancelParty}, {this, &UI_YachtCreateRoomWnd::Close});
 }
 
 /// Whatever the party is, the server expects these settings with a cancellation.
@@ -216,7 +215,7 @@ void UI_YachtCreateRoomWnd::OnChanged(const GameMsg_S2C_Party_SetRes& reply)
     const std::string text = reply.m_nMsgCode != 0 ? Format("{0}", reply.m_nMsgCode)
                              : reply.m_bCancel     ? "取消房间成功"
                                                    : "修改成功";
-    UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get(text), {m_life, close});
+    UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get(text), m_life(close));
 }
 
 void UI_YachtCreateRoomWnd::OnYachtBought(const GameMsg_S2C_Party_BuyRes& reply)

@@ -9,10 +9,10 @@ COMPONENT(PartyFriendPicker)
 
 void PartyFriendPicker::Awake()
 {
-    OnClick(*m_shade, {m_life, [this] { Object().SetActive(false); }});
-    m_btnDone->OnClick({m_life, [this] { Object().SetActive(false); }});
+    OnClick(*m_shade, m_life([this] { Object().SetActive(false); }));
+    m_btnDone->OnClick(m_life([this] { Object().SetActive(false); }));
     for (int row = 0; row < friendItem.size(); ++row) {
-        OnClick(friendItem[row].Object(), {m_life, [this, row] { Pick(row); }});
+        OnClick(friendItem[row].Object(), m_life([this, row] { Pick(row); }));
         friendItem[row].Object().Need<UIDragScrollView>();
     }
     m_list->m_onlyWhenLarger = false; // A short page must move too.

@@ -19,17 +19,17 @@ namespace {
 
 constexpr i32 kHour = 3600, kDay = 24 * kHour;
 constexpr i32 kMinutesAhead = 3; // A party can open so soon.
-constexpr EPartyAccessType kAccessOfBox[] = {EPartyAccessType::EPartyAccessType_None, EPartyAccessType::EPartyAccessType_Group,
-                                             EPartyAccessType::EPartyAccessType_Friend};
+constexpr EPartyAccessType kAccessOfBox[] = {
+    EPartyAccessType::EPartyAccessType_None, EPartyAccessType::EPartyAccessType_Group, EPartyAccessType::EPartyAccessType_Friend};
 
 /// Boxes tell only who is ticked; the one that loses its tick says nothing.
 void OnTick(BoundList<UIToggle>& boxes, Lifetime& life, const std::function<void(int)>& handler)
 {
     for (int index = 0; index < boxes.size(); ++index)
-        boxes[index].m_onChange.Add({life, [handler, index](UIToggle* box) {
-                                         if (box->Value())
-                                             handler(index);
-                                     }});
+        boxes[index].m_onChange.Add(life([handler, index](UIToggle* box) {
+            if (box->Value())
+                handler(index);
+        }));
 }
 
 void SetTouchable(SceneObject& box, bool isTouchable)
@@ -53,7 +53,7 @@ void UI_YachtCreateRoomWnd::InitWndOnAwake()
     m_CloseBtn->OnClick({this, &UI_YachtCreateRoomWnd::Close});
     m_CreateBtn->OnClick({this, &UI_YachtCreateRoomWnd::OpenBill});
     m_CancelBtn->OnClick({this, &UI_YachtCreateRoomWnd::AskToCancel});
-    m_ClosePayBtn->OnClick({m_life, [this] { m_PayCostPanel->SetActive(false); }});
+    m_ClosePayBtn->OnClick(m_life([this] { m_PayCostPanel->SetActive(false); }));
     m_PayBtn->OnClick({this, &UI_YachtCreateRoomWnd::PayPartyCost});
     m_BuyRoomBtn->OnClick([] {
         if (!Refused({{ClientParty::Singleton().isBuy, "您已经购买过游艇"}}))
@@ -72,11 +72,11 @@ void UI_YachtCreateRoomWnd::InitWndOnAwake()
             m_length = *rate;
     });
 
-    m_HostNameBtn->OnClick({m_life, [this] {
-                                const u32 host = hostFriendInfo ? hostFriendInfo->m_RoleID : 0;
-                                m_HostPopPanel->Open(friendList, {host});
-                            }});
-    m_ChooseFriendPowerBtn->OnClick({m_life, [this] { m_FriendPopPanel->Open(friendList, roomPowerList); }});
+    m_HostNameBtn->OnClick(m_life([this] {
+        const u32 host = hostFriendInfo ? hostFriendInfo->m_RoleID : 0;
+        m_HostPopPanel->Open(friendList, {host});
+    }));
+    m_ChooseFriendPowerBtn->OnClick(m_life([this] { m_FriendPopPanel->Open(friendList, roomPowerList); }));
     m_HostPopPanel->m_onPicked.Add({this, &UI_YachtCreateRoomWnd::PickHost});
     m_FriendPopPanel->m_onPicked.Add({this, &UI_YachtCreateRoomWnd::PickGuests});
 
@@ -233,8 +233,8 @@ void UI_YachtCreateRoomWnd::ShowSelfHeadInfo()
     if (isBirth)
         return m_B_Head->Show(Person::Self());
     if (couple.CoupleId() == 0 || !couple.IsMarried())
-        return UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("您还没有结婚哦，快去结婚吧!"),
-                                                  {this, &UI_YachtCreateRoomWnd::ShowDefaults});
+        return UIMessageMgr::ShowMessageBoxOnlyOK(
+            Localization::Get("您还没有结婚哦，快去结婚吧!"), {this, &UI_YachtCreateRoomWnd::ShowDefaults});
     m_M_Head1->Show(Person::Self());
     m_M_Head2->Ask(couple.CoupleId());
 }
@@ -251,8 +251,8 @@ void UI_YachtCreateRoomWnd::TakeFriend(const Shared<OtherPlayerInfo>& profile)
     if (isBirth)
         return;
     if (profile->CoupleID() == 0 || profile->CoupleDayData() == 0)
-        return UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("您的好友还没有结婚！"),
-                                                  {this, &UI_YachtCreateRoomWnd::ShowDefaults});
+        return UIMessageMgr::ShowMessageBoxOnlyOK(
+            Localization::Get("您的好友还没有结婚！"), {this, &UI_YachtCreateRoomWnd::ShowDefaults});
     m_M_Head2->Ask(profile->CoupleID());
 }
 

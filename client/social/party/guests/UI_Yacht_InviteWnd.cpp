@@ -19,8 +19,8 @@ std::string InvitedTime(u32 seconds)
 {
     const DateTime time = CommonFunc::ConvertIntDateTime(seconds);
     return Format(Localization::Get("{0} 年 {1} 月 {2} 日 {3} 时 {4} 分"), Format("{0:D4}", time.Year()),
-                  Format("{0:D2}", time.Month()), Format("{0:D2}", time.Day()), Format("{0:D2}", time.Hour()),
-                  Format("{0:D2}", time.Minute()));
+        Format("{0:D2}", time.Month()), Format("{0:D2}", time.Day()), Format("{0:D2}", time.Hour()),
+        Format("{0:D2}", time.Minute()));
 }
 
 } // namespace
@@ -45,8 +45,8 @@ public:
     {
         m_CloseBtn->OnClick({this, &UI_Yacht_InviteWnd::Close});
         m_EnterRoomBtn->OnClick({this, &UI_Yacht_InviteWnd::Board});
-        m_LeftArrow->OnClick({m_life, [this] { Turn(-1); }});
-        m_RightArrow->OnClick({m_life, [this] { Turn(1); }});
+        m_LeftArrow->OnClick(m_life([this] { Turn(-1); }));
+        m_RightArrow->OnClick(m_life([this] { Turn(1); }));
     }
 
     void RegisterMessage() override
@@ -94,20 +94,20 @@ private:
         for (PersonCell* head : {m_BirthPlayerHead.Get(), m_PlayerHead_1.Get(), m_PlayerHead_2.Get()})
             head->Clear(); // A profile that the last invitation has asked for must not fill in this one.
         PersonCell& first = isBirth ? *m_BirthPlayerHead : *m_PlayerHead_1;
-        first.Ask(info.m_nOwnerID, {m_life, [this, isBirth](const Shared<OtherPlayerInfo>& host) {
-                                        hostInfo1 = host;
-                                        if (isBirth)
-                                            ShowContent("{0}将为{1}举办一次生日游艇派对，竭诚邀请您参加，派对时间为:{2}～{3}");
-                                        else if (hostInfo2)
-                                            ShowContent(kWeddingDay);
-                                    }});
+        first.Ask(info.m_nOwnerID, m_life([this, isBirth](const Shared<OtherPlayerInfo>& host) {
+            hostInfo1 = host;
+            if (isBirth)
+                ShowContent("{0}将为{1}举办一次生日游艇派对，竭诚邀请您参加，派对时间为:{2}～{3}");
+            else if (hostInfo2)
+                ShowContent(kWeddingDay);
+        }));
         if (isBirth)
             return;
-        m_PlayerHead_2->Ask(info.m_nOtherID, {m_life, [this](const Shared<OtherPlayerInfo>& host) {
-                                                  hostInfo2 = host;
-                                                  if (hostInfo1)
-                                                      ShowContent(kWeddingDay);
-                                              }});
+        m_PlayerHead_2->Ask(info.m_nOtherID, m_life([this](const Shared<OtherPlayerInfo>& host) {
+            hostInfo2 = host;
+            if (hostInfo1)
+                ShowContent(kWeddingDay);
+        }));
     }
 
     void ShowContent(std::string_view key)

@@ -18,7 +18,7 @@ public:
     {
         QVNormalWnd::OnShowWnd(wndData);
         ShowTime();
-        Every(1, 1, {m_shown, [this] { --cdTime < 1 ? Close() : ShowTime(); }});
+        Every(1, 1, m_shown([this] { --cdTime < 1 ? Close() : ShowTime(); }));
     }
 
 private:

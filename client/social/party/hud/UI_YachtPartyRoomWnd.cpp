@@ -50,7 +50,7 @@ void PartyGameEndWnd::Show(const ClientPartyGame& lastGame)
     if (winner)
         lblName->SetText(Format(Localization::Get("恭喜{0}获得"), PlainText(winner->roleName)));
     for (const auto& [label, reward] :
-         {std::pair(lblGemReward.Get(), lastGame.rewardGem), {lblGoldReward.Get(), lastGame.rewardGold}}) {
+        {std::pair(lblGemReward.Get(), lastGame.rewardGem), {lblGoldReward.Get(), lastGame.rewardGold}}) {
         label->Object().Parent()->SetActive(reward != 0);
         label->SetText(std::to_string(reward));
     }
@@ -67,16 +67,16 @@ void UI_YachtPartyRoomWnd::InitWndOnAwake()
 {
     using enum UIFlag;
     const auto open = [this](SceneObject& button, UIFlag package, UIFlag window) {
-        OnClick(button, {m_life, [this, package, window] { UIManager::ShowUISync(package, window, UIID(), false, {}); }});
+        OnClick(button, m_life([this, package, window] { UIManager::ShowUISync(package, window, UIID(), false, {}); }));
     };
     open(*m_RewardBtn, ui_select_room, ui_yacht_party_addreward);
     open(*m_InviteBtn, ui_waite_room, ui_yacht_partyinvite);
     open(*m_GiftBtn, ui_select_room, ui_yacht_barrage);
     open(*m_LoveMoreBtn, ui_select_room, ui_yacht_party_lovemore);
-    OnClick(*m_CloseBtn, {m_life, [this] {
-                              UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("IsSureQuitRoom"),
-                                                                   {m_shown, [] { ClientRoom::Singleton().SendMsgQuitRoom(); }});
-                          }});
+    OnClick(*m_CloseBtn, m_life([this] {
+        UIMessageMgr::ShowMessageBoxOKCancel(
+            Localization::Get("IsSureQuitRoom"), m_shown([] { ClientRoom::Singleton().SendMsgQuitRoom(); }));
+    }));
     OnClick(*m_FunctionSelectObj, [] { UIManager::ShowUISync(ui_quick_enter, ui_yacht_partyroom, {}); });
     OnClick(*m_StandUpBtn, [] {
         if (Room::RoomPlayer* self = AppInterface::GetRoomModule().GetRoomPlayer())
@@ -94,22 +94,22 @@ void UI_YachtPartyRoomWnd::InitWndOnAwake()
 void UI_YachtPartyRoomWnd::RegisterMessage()
 {
     namespace Events = MessengerEventDef;
-    Messenger::AddListener(ClientRoom::QuitRoomFun, {m_shown, [] { ClientRoom::Singleton().SendMsgQuitRoom(); }});
+    Messenger::AddListener(ClientRoom::QuitRoomFun, m_shown([] { ClientRoom::Singleton().SendMsgQuitRoom(); }));
     Messenger::AddListener(Events::Action_ReveciveDoAcion, {m_shown, &m_invitations, &ActionAskQueue::Add});
     Messenger::AddListener(ClientRoom::str_NotifyEnterPlayer, {m_shown, this, &UI_YachtPartyRoomWnd::RefreshPlayers});
     Messenger::AddListener(ClientRoom::str_NotifyQuitPlayerSuc, {m_shown, this, &UI_YachtPartyRoomWnd::RefreshPlayers});
     Messenger::AddListener(Events::RefreshOtherPlayerTopUI, {m_shown, this, &UI_YachtPartyRoomWnd::RefreshPlayers});
-    Messenger::AddListener(Events::ChangeSkyWheelView,
-                           {m_shown, [this](bool isSitting, SceneObject*) { OnChangeSkyWheelView(isSitting); }});
-    Messenger::AddListener(Events::ChangeFollowTargetBone,
-                           {m_shown, [this](bool isFollowing) { ChangeDownBtnRootActive(!isFollowing); }});
+    Messenger::AddListener(
+        Events::ChangeSkyWheelView, m_shown([this](bool isSitting, SceneObject*) { OnChangeSkyWheelView(isSitting); }));
+    Messenger::AddListener(
+        Events::ChangeFollowTargetBone, m_shown([this](bool isFollowing) { ChangeDownBtnRootActive(!isFollowing); }));
     Messenger::AddListener(ClientParty::str_NotifyPartyStart, {m_shown, this, &UI_YachtPartyRoomWnd::RefreshPartyBtn});
     Messenger::AddListener(ClientParty::str_NotifyPartyGameStart, {m_shown, this, &UI_YachtPartyRoomWnd::OnPartyGameStart});
     Messenger::AddListener(ClientParty::str_NotifyPartyGameEnd, {m_shown, this, &UI_YachtPartyRoomWnd::OnPartyGameEnd});
-    Messenger::AddListener(ClientParty::str_NotifyPartyGameScore,
-                           {m_shown, this, &UI_YachtPartyRoomWnd::OnRefreshPartyGameScore});
-    Messenger::AddListener(ClientParty::str_OnRefreshPartyGameReward,
-                           {m_shown, this, &UI_YachtPartyRoomWnd::RefreshPartyGameReward});
+    Messenger::AddListener(
+        ClientParty::str_NotifyPartyGameScore, {m_shown, this, &UI_YachtPartyRoomWnd::OnRefreshPartyGameScore});
+    Messenger::AddListener(
+        ClientParty::str_OnRefreshPartyGameReward, {m_shown, this, &UI_YachtPartyRoomWnd::RefreshPartyGameReward});
 }
 
 void UI_YachtPartyRoomWnd::OnShowWnd(const UIWndData& wndData)
@@ -124,7 +124,7 @@ void UI_YachtPartyRoomWnd::OnShowWnd(const UIWndData& wndData)
     RefreshPartyGameReward();
     RefreshPartyBtn();
     m_ListCell.Make(*m_CellContent, Template::Of(*m_playerCell),
-                    {m_life, [this](UI_Cell_RoomPlayerInfo& cell, int index) { cell.Show(*listPlayer.at(index)); }});
+        m_life([this](UI_Cell_RoomPlayerInfo& cell, int index) { cell.Show(*listPlayer.at(index)); }));
     RefreshPlayers();
     if (IsInGame())
         OnPartyGameStart();
@@ -150,7 +150,7 @@ void UI_YachtPartyRoomWnd::SetActiveByRoot(bool state)
     if (!ReadyShow())
         return;
     for (const UIFlag id :
-         {ui_world_chat_ctrl, ui_world_up_button, ui_joy_stick, ui_room_common, ui_chat_bubble, ui_yacht_partybuttlescreen})
+        {ui_world_chat_ctrl, ui_world_up_button, ui_joy_stick, ui_room_common, ui_chat_bubble, ui_yacht_partybuttlescreen})
         if (UIWndBase* window = UIManager::GetUIWnd(id))
             window->SetActiveByRoot(state);
     AppInterface::GetGUIModule().BillboardUI().SetParentRootActive(state);
@@ -169,10 +169,10 @@ void UI_YachtPartyRoomWnd::ShowHosts()
     if (!party)
         return;
     const auto ask = [this](PersonCell& cell, u32 roleId, Shared<OtherPlayerInfo>& profile) {
-        cell.Ask(roleId, {m_shown, [this, &profile](const Shared<OtherPlayerInfo>& info) {
-                              profile = info;
-                              OnGetPlayerInfo();
-                          }});
+        cell.Ask(roleId, m_shown([this, &profile](const Shared<OtherPlayerInfo>& info) {
+            profile = info;
+            OnGetPlayerInfo();
+        }));
     };
     ask(isWedding ? m_weddingHosts[0] : *m_birthdayHost, party->m_nOwnerID, player1);
     if (isWedding)
@@ -185,7 +185,7 @@ void UI_YachtPartyRoomWnd::OnGetPlayerInfo()
     const bool areKnown = player1 && (player2 || !ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::WeddingDay));
     if (areKnown && HasWindow(UIFlag::ui_yacht_partybuttlescreen) && !std::exchange(isShowBubbleScreen, true))
         UIManager::ShowUISync(UIFlag::ui_select_room, UIFlag::ui_yacht_partybuttlescreen, UIFlag::none, false,
-                              BulletScreenExtend{player1, player2});
+            BulletScreenExtend{player1, player2});
 }
 
 void UI_YachtPartyRoomWnd::RefreshPartyGameReward()
@@ -223,7 +223,7 @@ void UI_YachtPartyRoomWnd::OnStartPartyClick()
     if (std::cmp_less(GuestCount(), kLeast))
         return TellText(Format(Localization::Get("房间人数少于{0}人，不能开启派对哟!"), kLeast), Tell::Box);
     UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("宾客都到齐了吗？主人是要正式开始派对庆祝仪式了吗？"),
-                                         {m_shown, [] { ClientParty::Singleton().SendMsgPartyStart(); }});
+        m_shown([] { ClientParty::Singleton().SendMsgPartyStart(); }));
 }
 
 // ---- The guests
@@ -264,8 +264,8 @@ void UI_YachtPartyRoomWnd::OnPartyGameStart()
     m_SendWishBtn->SetActive(!party.IsBeBlessed());
     gameTimeRoot->SetActive(true);
     OnRefreshPartyGameScore();
-    m_clock.Show(lblLeftTime.Get(), game.gameEndTime,
-                 [](i64 seconds) { return Format("{0:D2}:{1:D2}", seconds / 60, seconds % 60); });
+    m_clock.Show(
+        lblLeftTime.Get(), game.gameEndTime, [](i64 seconds) { return Format("{0:D2}:{1:D2}", seconds / 60, seconds % 60); });
     if (ServerTime() - game.gameStartTime < kCountdown)
         UIManager::ShowUISync(UIFlag::ui_select_room, UIFlag::ui_yacht_partyreadytime, UIFlag::none, false, {});
 }

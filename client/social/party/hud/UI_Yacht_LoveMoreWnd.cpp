@@ -60,7 +60,7 @@ private:
         amount.Bind({.m_input = &input});
         amount.m_onChange.Add({this, &UI_Yacht_LoveMoreWnd::HideSeconderTips});
         box.m_onChange.Add({this, &UI_Yacht_LoveMoreWnd::HideSeconderTips});
-        more.OnClick({m_life, [&amount, &input] { input.SetValue(std::to_string(amount.Value() + kStep)); }});
+        more.OnClick(m_life([&amount, &input] { input.SetValue(std::to_string(amount.Value() + kStep)); }));
     }
 
     /// A currency with a least amount has to be paid.
@@ -91,7 +91,7 @@ private:
             return Close();
         if ((gems == 0 && gold == 0) ||
             Refused({{!player.CheckCurrencyEnough(MallCurrencyType_Gem, gems), "货币不足!", Tell::Box},
-                     {!player.CheckCurrencyEnough(MallCurrencyType_Gold, gold), "货币不足!", Tell::Box}}))
+                {!player.CheckCurrencyEnough(MallCurrencyType_Gold, gold), "货币不足!", Tell::Box}}))
             return;
         if (std::ssize(ClientRoom::Singleton().CurrRoomInfo().AllPlayer()) < kFewest)
             return TellText(Format(Localization::Get("房间人数少于{0}人，不能开启游戏哟!"), kFewest), Tell::Box);

@@ -12,14 +12,9 @@ namespace {
 constexpr struct {
     std::string_view m_caption;
     bool m_isBelow = false;
-} kGuidePages[] = {{"爱的魔力转圈圈～快来一起乘坐浪漫摩天轮吧!"},
-                   {"记录我们爱的足迹", true},
-                   {"今天我要许1000个生日愿望！"},
-                   {"今晚，你就是夜空最亮的星"},
-                   {"跷鸭跷～跷鸭跷～重拾童年的小开心！～"},
-                   {"私人直升机带你一览游艇好风光！"},
-                   {"哇！速度太快啦！"},
-                   {"这个水花～我给10分", true}};
+} kGuidePages[] = {{"爱的魔力转圈圈～快来一起乘坐浪漫摩天轮吧!"}, {"记录我们爱的足迹", true}, {"今天我要许1000个生日愿望！"},
+    {"今晚，你就是夜空最亮的星"}, {"跷鸭跷～跷鸭跷～重拾童年的小开心！～"}, {"私人直升机带你一览游艇好风光！"},
+    {"哇！速度太快啦！"}, {"这个水花～我给10分", true}};
 
 } // namespace
 
@@ -28,7 +23,7 @@ COMPONENT(UI_YachtGride)
 void UI_YachtGride::Awake()
 {
     for (SceneObject* way : {m_YachtShowBg.Get(), m_btnCloseGuide.Get()})
-        OnClick(*way, {m_life, [this] { Object().SetActive(false); }});
+        OnClick(*way, m_life([this] { Object().SetActive(false); }));
     bgAsset.Show(*showBgTexture, New<ImageAssetItem>(UIManager::Str_BGTxFolderName, "idol_road_popwnd"));
 }
 
@@ -53,7 +48,7 @@ std::vector<TurningBanner::Page> UI_YachtGride::MakePages()
             Ref((isBelow ? below : above)->GetBelow<UILabel>())->SetKey(caption);
             picture.Show(*Ref(page.GetBelow<UITexture>()), New<ImageAssetItem>("PartyRoom", Format("YachtGuide_{0}", number)));
         };
-        pages.push_back({.m_fill = {m_life, fill}});
+        pages.push_back({.m_fill = m_life(fill)});
     }
     return pages;
 }

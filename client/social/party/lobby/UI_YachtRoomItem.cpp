@@ -41,12 +41,12 @@ void UI_YachtRoomItem::InitRoom(const PartyBriefInfo& info, Callback<u32> onJoin
     }
 
     m_RoomBg->Need<UIDragScrollView>();
-    OnClick(*m_RoomBg, {m_life, [onJoin, id = info.m_nPartyID, start = info.m_nStartTime] {
-                            if (ClientPlayer::Singleton().SavedServerTime() >= start)
-                                onJoin(id);
-                            else
-                                UIManager::QVShowUI(UIFlag::ui_select_room, UIFlag::ui_yacht_enterpartywarn, id, {});
-                        }});
+    OnClick(*m_RoomBg, m_life([onJoin, id = info.m_nPartyID, start = info.m_nStartTime] {
+        if (ClientPlayer::Singleton().SavedServerTime() >= start)
+            onJoin(id);
+        else
+            UIManager::QVShowUI(UIFlag::ui_select_room, UIFlag::ui_yacht_enterpartywarn, id, {});
+    }));
 }
 
 void UI_YachtRoomItem::ShowHosts(const PartyBriefInfo& info)
@@ -60,9 +60,9 @@ void UI_YachtRoomItem::ShowHosts(const PartyBriefInfo& info)
             name->SetText("");
         }
         if (host != 0)
-            cell->Ask(host, {m_life, [name = Ref(name), ending = std::string(ending)](const Shared<OtherPlayerInfo>& profile) {
-                                 name->SetText(PlainText(profile->Name()) + ending);
-                             }});
+            cell->Ask(host, m_life([name = Ref(name), ending = std::string(ending)](const Shared<OtherPlayerInfo>& profile) {
+                name->SetText(PlainText(profile->Name()) + ending);
+            }));
     };
     const std::string possessive = Localization::Get("的");
     show(m_Player1.Get(), m_PlayerName1.Get(), 0, m_Player2 ? "" : possessive);

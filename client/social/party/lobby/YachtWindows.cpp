@@ -89,8 +89,8 @@ private:
     {
         if (reply.m_nMsgCode != 0)
             return TellCode(reply.m_nMsgCode, Tell::Tip);
-        UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("购买游艇成功，您可以永久使用游艇房间功能"),
-                                           {this, &UI_Yacht_BuyYachtWnd::Close});
+        UIMessageMgr::ShowMessageBoxOnlyOK(
+            Localization::Get("购买游艇成功，您可以永久使用游艇房间功能"), {this, &UI_Yacht_BuyYachtWnd::Close});
     }
 
     u32 yachtCost = 0;

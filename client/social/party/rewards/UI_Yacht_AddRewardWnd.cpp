@@ -40,10 +40,10 @@ public:
 
     void RegisterMessage() override
     {
-        Messenger::AddListener(ClientParty::str_OnPartyAddRewardSuc, {m_shown, [this] {
-                                                                          TellKey("设置奖励成功！", Tell::Tip);
-                                                                          Close();
-                                                                      }});
+        Messenger::AddListener(ClientParty::str_OnPartyAddRewardSuc, m_shown([this] {
+            TellKey("设置奖励成功！", Tell::Tip);
+            Close();
+        }));
         Messenger::AddListener(ClientParty::str_OnRefreshPartyGameReward, {m_shown, this, &UI_Yacht_AddRewardWnd::ShowPot});
     }
 
@@ -66,7 +66,7 @@ private:
         constexpr int kStep = 10;
         amount.Bind({.m_input = &input});
         amount.m_onChange.Add({this, &UI_Yacht_AddRewardWnd::AskAnew});
-        more.OnClick({m_life, [&amount, &input] { input.SetValue(std::to_string(amount.Value() + kStep)); }});
+        more.OnClick(m_life([&amount, &input] { input.SetValue(std::to_string(amount.Value() + kStep)); }));
     }
 
     /// The amounts cannot lift the pot above its limit.
@@ -95,7 +95,7 @@ private:
         if (gem == 0 && gold == 0)
             return;
         if (Refused({{!player.CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gem, gem), "货币不足!", Tell::Box},
-                     {!player.CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gold, gold), "货币不足!", Tell::Box}}))
+                {!player.CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gold, gold), "货币不足!", Tell::Box}}))
             return;
         m_SecondaryOKBtn->SetActive(true);
         if (std::exchange(isClickOK, true))

@@ -115,16 +115,16 @@ Task<> PartyRiteCtrl::LoadScene()
 {
     UIMessageMgr::ShowLoadingWnd(0, true);
     bool hasMusic = false, hasRide = !m_isBirthday;
-    AudioManager::PreLoadAudio(AudioAssetHelp::SubFolder_Music, PartyMusicName, {m_life, [&hasMusic] { hasMusic = true; }});
-    m_assetScene = &m_loads.Add(New<ModelAssetItem>("stage@party@", m_isBirthday ? SceneAssetHelp::BirthdayPartySceneName
-                                                                                 : SceneAssetHelp::PartySceneName));
+    AudioManager::PreLoadAudio(AudioAssetHelp::SubFolder_Music, PartyMusicName, m_life([&hasMusic] { hasMusic = true; }));
+    m_assetScene = &m_loads.Add(New<ModelAssetItem>(
+        "stage@party@", m_isBirthday ? SceneAssetHelp::BirthdayPartySceneName : SceneAssetHelp::PartySceneName));
     m_loads.Start();
     for (const Own<WeddingCharacter>& character : characterList)
         character->BeginLoad({});
     if (m_isBirthday) {
         const u8 sex = mainPlayer1 && mainPlayer1->IsGirl() ? 1 : 0;
         birthdayRide = New<NewPlayer::PlayerVehicle>(NewPlayer::DiscolorCustomData{.itemId = kBirthdayRide, .sexType = sex});
-        birthdayRide->BeginLoad({m_life, [&hasRide] { hasRide = true; }});
+        birthdayRide->BeginLoad(m_life([&hasRide] { hasRide = true; }));
     }
     const auto isReady = [](const Own<WeddingCharacter>& character) {
         return character->IsLoadComplete() || character->IsFailed();

@@ -6,7 +6,7 @@ namespace Quovella {
 
 Director_Party::Director_Party()
     : Director_Outing(Room::eRoomModel::PartyRoom,
-                      {.m_StageName = std::string(Room::PartyRoom::kStage), .m_StageID = Room::PartyRoom::kScene})
+          {.m_StageName = std::string(Room::PartyRoom::kStage), .m_StageID = Room::PartyRoom::kScene})
 {}
 
 void Director_Party::Enter()

@@ -114,7 +114,7 @@ void SeesawCtrl::SitDown(RoomPlayer& player, u8 index)
     if (!seat || !seat->sitPoint || !seat->movePoint)
         return;
     seat->player = &player;
-    player.SitDownSeesaw(*seat->sitPoint, *seat->movePoint, {m_life, [seesaw] { PlayWhenLoaded(*seesaw); }});
+    player.SitDownSeesaw(*seat->sitPoint, *seat->movePoint, m_life([seesaw] { PlayWhenLoaded(*seesaw); }));
     LoadClips(*seesaw);
 }
 
@@ -132,8 +132,8 @@ void SeesawCtrl::LoadClips(OneSeesaw& seesaw)
 {
     static constexpr std::string_view kTogether[] = {"youlun_qiaoqiaoban_move_02", "youlun_qiaoqiaoban_move_01"};
     static constexpr std::string_view kAlone[] = {"youlun_qiaoqiaoban_daiji_02", "youlun_qiaoqiaoban_daiji_01"};
-    SitDownSeesawState* riders[] = {SeatedAs<SitDownSeesawState>(seesaw.m_seats[0].player),
-                                    SeatedAs<SitDownSeesawState>(seesaw.m_seats[1].player)};
+    SitDownSeesawState* riders[] = {
+        SeatedAs<SitDownSeesawState>(seesaw.m_seats[0].player), SeatedAs<SitDownSeesawState>(seesaw.m_seats[1].player)};
     const bool areBoth = riders[0] && riders[1];
     if (!riders[0] && !riders[1])
         return PlayWhenLoaded(seesaw);

@@ -38,7 +38,7 @@ void PartyRoom::LoadStageComplete()
     copterCtrl.Init(stage);
     const bool isWedding = ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::WeddingDay);
     for (const auto& [path, isShown] :
-         {std::pair("PartyStage/Hunliwutai", isWedding), std::pair("PartyStage/Shengriwutai", !isWedding)})
+        {std::pair("PartyStage/Hunliwutai", isWedding), std::pair("PartyStage/Shengriwutai", !isWedding)})
         if (SceneObject* platform = stage.Child(path))
             platform->SetActive(isShown);
     for (const Item_t_world_npc& row : Config_t_world_npc::Singleton().Array)
@@ -70,10 +70,8 @@ void PartyRoom::LoadOtherComplete()
 std::vector<RoomBase::Window> PartyRoom::Windows() const
 {
     using enum UIFlag;
-    return {{ui_select_room, ui_yacht_partyroom},
-            {ui_joy_stick, ui_joy_stick},
-            {ui_room_common, ui_room_common},
-            {ui_world, ui_chat_bubble}};
+    return {{ui_select_room, ui_yacht_partyroom}, {ui_joy_stick, ui_joy_stick}, {ui_room_common, ui_room_common},
+        {ui_world, ui_chat_bubble}};
 }
 
 void PartyRoom::RegisterMessage()

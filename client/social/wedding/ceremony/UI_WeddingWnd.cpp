@@ -41,8 +41,8 @@ private:
     void OnClickBtnSaHua();
     void OnShowBtnYesIDo(Sex_Type sexType, bool isShowBtn, Camera* targetCa, SceneObject* targetTrans);
     void CountYesIDo();
-    void OnShowMuShiAskDialog(const std::string& playerName, Sex_Type sexType, bool isXinLang, Camera* targetCa,
-                              SceneObject* targetTrans);
+    void OnShowMuShiAskDialog(
+        const std::string& playerName, Sex_Type sexType, bool isXinLang, Camera* targetCa, SceneObject* targetTrans);
     void Say(const std::string& text);
     void OnShowPhotoGraph(Camera* weddingCa);
     void OnEndWedding();
@@ -57,7 +57,7 @@ WINDOW(UI_WeddingWnd, ui_wedding)
 void UI_WeddingWnd::InitWndOnAwake()
 {
     btnSaHua->OnClick({this, &UI_WeddingWnd::OnClickBtnSaHua});
-    btnYesIDo->OnClick({m_life, [this] { btnYesIDo->Object().SetActive(false); }});
+    btnYesIDo->OnClick(m_life([this] { btnYesIDo->Object().SetActive(false); }));
     btnReturn->OnClick([] { Messenger::Broadcast(MessengerEventDef::WeddingReturnToRoom); });
 }
 
@@ -67,11 +67,10 @@ void UI_WeddingWnd::RegisterMessage()
     Messenger::AddListener(OnShowWeddingBtnSaHua, {m_shown, this, &UI_WeddingWnd::OnShowBtnSaHua});
     Messenger::AddListener(OnShowWeddingBtnYesIDo, {m_shown, this, &UI_WeddingWnd::OnShowBtnYesIDo});
     Messenger::AddListener(OnShowMushiAskDialog, {m_shown, this, &UI_WeddingWnd::OnShowMuShiAskDialog});
-    Messenger::AddListener(OnShowMushiEndDialog,
-                           {m_shown, [this] {
-                                Say(Localization::Get("[000000]好，我以圣灵、圣父、圣子的名义宣布：新郎新娘结为夫妻。"
-                                                      "现在，新郎可以亲吻新娘了。[-]"));
-                            }});
+    Messenger::AddListener(OnShowMushiEndDialog, m_shown([this] {
+        Say(Localization::Get("[000000]好，我以圣灵、圣父、圣子的名义宣布：新郎新娘结为夫妻。"
+                              "现在，新郎可以亲吻新娘了。[-]"));
+    }));
     Messenger::AddListener(OnShowWeddingPhotoGraph, {m_shown, this, &UI_WeddingWnd::OnShowPhotoGraph});
     Messenger::AddListener(OnWeddingEnd, {m_shown, this, &UI_WeddingWnd::OnEndWedding});
 }
@@ -80,7 +79,7 @@ void UI_WeddingWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
     for (SceneObject* object : {&btnReturn->Object(), &btnSaHua->Object(), &btnYesIDo->Object(), &muShiDialogObj->Object(),
-                                &xinLangYesIDo->Object(), &xinNiangYesIDo->Object(), photoRoot.Get()})
+             &xinLangYesIDo->Object(), &xinNiangYesIDo->Object(), photoRoot.Get()})
         object->SetActive(false);
 }
 
@@ -93,7 +92,7 @@ void UI_WeddingWnd::OnHideWnd()
 /* static */ void UI_WeddingWnd::Pop(UIFollow3DPosition& bubble, float seconds)
 {
     const Ref<SceneObject> object(&bubble.Object());
-    const Callback<> hide{bubble.GetLife(), [object] { object->SetActive(false); }};
+    const Callback<> hide = bubble.GetLife()([object] { object->SetActive(false); });
     object->SetActive(true);
     bubble.QuickUpdate();
     if (TweenScale* tween = object->GetBelow<TweenScale>(Inactive::Include)) {
@@ -161,14 +160,14 @@ void UI_WeddingWnd::CountYesIDo()
         Pop(*showObj, 1.5f);
 }
 
-void UI_WeddingWnd::OnShowMuShiAskDialog(const std::string& playerName, Sex_Type sexType, bool isXinLang, Camera* targetCa,
-                                         SceneObject* targetTrans)
+void UI_WeddingWnd::OnShowMuShiAskDialog(
+    const std::string& playerName, Sex_Type sexType, bool isXinLang, Camera* targetCa, SceneObject* targetTrans)
 {
     muShiDialogObj->targetCa = targetCa;
     muShiDialogObj->targetTrans = targetTrans;
     muShiDialogObj->offsetPos = {0, 0.9f, 0};
     Say(Format(Localization::Get(isXinLang ? "[000000]你愿意娶{0}吗？至死不渝。[-]" : "[000000]你愿意嫁{0}吗？至死不渝。[-]"),
-               MarryCommonDef::GetLoverColorName(PlainText(playerName), static_cast<u8>(sexType))));
+        MarryCommonDef::GetLoverColorName(PlainText(playerName), static_cast<u8>(sexType))));
 }
 
 void UI_WeddingWnd::Say(const std::string& text)

@@ -36,7 +36,7 @@ void WeddingCharacter::BeginLoad(Callback<> callback)
         PinchFace->IsOnNavMesh = false;
         callback();
     };
-    Player::BeginLoad({m_life, place}, std::move(m_shape), std::move(mNeedPutOnItems), false, nullptr);
+    Player::BeginLoad(m_life(place), std::move(m_shape), std::move(mNeedPutOnItems), false, nullptr);
 }
 
 void WeddingCharacter::Update()

@@ -58,8 +58,8 @@ WeddingSiteControl::~WeddingSiteControl() = default;
 
 Shared<RoomPlayerData> WeddingSiteControl::GetPlayerDataByPosition(std::size_t pos) const
 {
-    const auto found = std::ranges::find(playerDataList, static_cast<i32>(pos),
-                                         [](const Shared<RoomPlayerData>& player) { return player->rolePos; });
+    const auto found = std::ranges::find(
+        playerDataList, static_cast<i32>(pos), [](const Shared<RoomPlayerData>& player) { return player->rolePos; });
     return found == playerDataList.end() ? nullptr : *found;
 }
 
@@ -115,8 +115,8 @@ void WeddingSiteControl::InitCharacter()
         const std::size_t npc = seat < kFirstNpc ? seat : seat - kFirstNpc;
         if (npc >= npcs.size())
             break;
-        characterList.push_back(New<WeddingCharacter>(npcs[npc]->f_Model, TableText::ParseUIntArray(npcs[npc]->f_Fashion),
-                                                      Quovella::QVPinchFace::Data()));
+        characterList.push_back(New<WeddingCharacter>(
+            npcs[npc]->f_Model, TableText::ParseUIntArray(npcs[npc]->f_Fashion), Quovella::QVPinchFace::Data()));
     }
 }
 
@@ -125,7 +125,7 @@ Task<> WeddingSiteControl::LoadScene()
     UIManager::ShowUISync(UIFlag::ui_wedding);
     int songs = 0;
     for (const u32 setting : {kFirstSong, kSecondSong})
-        AudioManager::PreLoadAudio(AudioAssetHelp::SubFolder_Music, SongName(setting), {m_life, [&songs] { ++songs; }});
+        AudioManager::PreLoadAudio(AudioAssetHelp::SubFolder_Music, SongName(setting), m_life([&songs] { ++songs; }));
     ModelAssetItem& scene =
         m_loads.Add(New<ModelAssetItem>(ModelAssetHelp::SubFolder_StageWedding, SceneAssetHelp::MarrySceneName));
     m_assetScene = &scene;
@@ -192,14 +192,14 @@ void WeddingSiteControl::LoadRing()
         if (!item || !equip || item->f_Type2 != static_cast<u32>(ItemCloth_3rdType::Ring))
             continue;
         ringAsset = &m_loads.Add(New<ModelAssetItem>(ModelAssetHelp::SubFolder_Equip, equip->f_Model));
-        return ringAsset->Load({m_life, [this] {
-                                    SceneObject* vows = m_goStage->Child("Timeline2");
-                                    if (!ringAsset->Prefab() || !vows)
-                                        return;
-                                    ringObj = &Instantiate(*ringAsset->Prefab(), vows);
-                                    ringObj->SetActive(false);
-                                    vows->Get<TimelinePlayer>()->Bind("ring", ringObj.Get());
-                                }});
+        return ringAsset->Load(m_life([this] {
+            SceneObject* vows = m_goStage->Child("Timeline2");
+            if (!ringAsset->Prefab() || !vows)
+                return;
+            ringObj = &Instantiate(*ringAsset->Prefab(), vows);
+            ringObj->SetActive(false);
+            vows->Get<TimelinePlayer>()->Bind("ring", ringObj.Get());
+        }));
     }
 }
 
@@ -256,26 +256,26 @@ void WeddingSiteControl::OnMarryEventTigger(const std::string& eventName)
         {"BeginSaHua1", [](W& wedding) { wedding.OpenSaHuaBtn(12); }},
         {"ChangeStepTwo", [](W& wedding) { wedding.BeginVows(); }},
         {"SetRingActive",
-         [](W& wedding) {
-             if (wedding.ringObj)
-                 wedding.ringObj->SetActive(true);
-             wedding.EachGuest([](WeddingCharacter& guest, int) { guest.EndIKLookAt(); });
-         }},
+            [](W& wedding) {
+                if (wedding.ringObj)
+                    wedding.ringObj->SetActive(true);
+                wedding.EachGuest([](WeddingCharacter& guest, int) { guest.EndIKLookAt(); });
+            }},
         {"ShowMuShiAskXinLang", [](W& wedding) { wedding.AskPartner(true); }},
         {"OnXinLangShowYesIDo", [](W& wedding) { wedding.AnswerPriest(true); }},
         {"ShowMuShiAskXinNiang", [](W& wedding) { wedding.AskPartner(false); }},
         {"OnXinNiangShowYesIDo", [](W& wedding) { wedding.AnswerPriest(false); }},
         {"ShowMushiEnd",
-         [](W& wedding) {
-             wedding.ResetCoupleScale();
-             Messenger::Broadcast(Events::OnShowMushiEndDialog);
-         }},
+            [](W& wedding) {
+                wedding.ResetCoupleScale();
+                Messenger::Broadcast(Events::OnShowMushiEndDialog);
+            }},
         {"ChangeStepThree", [](W& wedding) { wedding.GoOutside(); }},
         {"ChangeXinlangScale",
-         [](W& wedding) {
-             wedding.ResetCoupleScale();
-             wedding.weddingTopUIRoot->SetActive(false);
-         }},
+            [](W& wedding) {
+                wedding.ResetCoupleScale();
+                wedding.weddingTopUIRoot->SetActive(false);
+            }},
         {"PhotoGraph", [](W& wedding) { Messenger::Broadcast(Events::OnShowWeddingPhotoGraph, wedding.weddingCamera.Get()); }},
         {"MarryFinish", [](W&) { Messenger::Broadcast(Events::OnWeddingEnd); }},
     };
@@ -338,14 +338,14 @@ void WeddingSiteControl::AskPartner(bool isXinLang) const
 {
     if (const Shared<RoomPlayerData> partner = GetPlayerDataByPosition(isXinLang ? kBride : kGroom))
         Messenger::Broadcast(Events::OnShowMushiAskDialog, partner->roleName, partner->sextype, isXinLang, weddingCamera.Get(),
-                             muShiTopTrans.Get());
+            muShiTopTrans.Get());
 }
 
 void WeddingSiteControl::AnswerPriest(bool isXinLang) const
 {
     const std::size_t seat = isXinLang ? kGroom : kBride;
     Messenger::Broadcast(Events::OnShowWeddingBtnYesIDo, isXinLang ? Sex_Type::Boy : Sex_Type::Girl, IsSelf(seat),
-                         weddingCamera.Get(), characterList.at(seat)->BipHead());
+        weddingCamera.Get(), characterList.at(seat)->BipHead());
 }
 
 // ---- Petals
@@ -372,7 +372,7 @@ void WeddingSiteControl::PlayEffectSahua(std::size_t seat)
     characterList[seat]->Trigger("sahua");
     const Ref<SceneObject> petals(&Instantiate(*m_petals, &characterList[seat]->Root()));
     petals->SetActive(true);
-    After(kPetalsFall, {m_life, [petals] { engine::Destroy(petals.Get()); }});
+    After(kPetalsFall, m_life([petals] { engine::Destroy(petals.Get()); }));
 }
 
 // ---- The end

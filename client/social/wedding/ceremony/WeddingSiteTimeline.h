@@ -11,7 +11,7 @@ class WeddingSiteTimeline {
 public:
     /// The twelve seats of a wedding in their order: the couple, the attendants and the guests.
     static constexpr std::string_view PlayerTagName[] = {"xinniang", "xinlang", "banniang", "banlang", "player1", "player2",
-                                                         "player3",  "player4", "player5",  "player6", "player7", "player8"};
+        "player3", "player4", "player5", "player6", "player7", "player8"};
 
     struct Seat {
         std::string m_name;

@@ -29,12 +29,12 @@ struct Building {
 constexpr Building kBuildingRules[] = {
     {},
     {EFunctionSwitch::EFunctionSwitch_LoveTree, true,
-     "[505050]结婚后才能使用此功能\n爱情树: 抽奖玩法，主要产出<戒指>的培养材料[-]"},
+        "[505050]结婚后才能使用此功能\n爱情树: 抽奖玩法，主要产出<戒指>的培养材料[-]"},
     {EFunctionSwitch::EFunctionSwitch_Ring, true, "[505050]结婚后才能使用此功能\n戒指: 使用后会显示在玩家昵称的后面[-]"},
     {EFunctionSwitch::EFunctionSWitch_CoupleQuest, true,
-     "[505050]结婚后才能使用此功能\n伴侣任务: 主要产出<戒指>的培养材料、<爱情树>的抽奖材料[-]"},
+        "[505050]结婚后才能使用此功能\n伴侣任务: 主要产出<戒指>的培养材料、<爱情树>的抽奖材料[-]"},
     {EFunctionSwitch::EFunctionSwitch_CoupleDiary, false,
-     "[505050]拥有情侣后才能使用此功能\n日记: 双方每日签到，可以增加情缘值[-]"},
+        "[505050]拥有情侣后才能使用此功能\n日记: 双方每日签到，可以增加情缘值[-]"},
 };
 
 bool IsSwitchedOn(const Building& building)
@@ -60,25 +60,23 @@ void UI_ChurchMapWnd::InitWndOnAwake()
     using enum ChurchMapData::BuildingType;
     m_BtnWedding->OnClick({this, &UI_ChurchMapWnd::OpenLobby});
     for (const auto& [button, type] :
-         {std::pair(m_BtnLoveTree.Get(), LoveTree), {m_BtnRing.Get(), Ring}, {m_BtnTask.Get(), Task}, {m_BtnDiary.Get(), Diary}})
-        button->OnClick({m_life, [this, type = type] { OpenBuilding(type); }});
-    const auto closes = [this](SceneObject& button, SceneObject& box) {
-        OnClick(button, {m_life, [&box] { box.SetActive(false); }});
-    };
+        {std::pair(m_BtnLoveTree.Get(), LoveTree), {m_BtnRing.Get(), Ring}, {m_BtnTask.Get(), Task}, {m_BtnDiary.Get(), Diary}})
+        button->OnClick(m_life([this, type = type] { OpenBuilding(type); }));
+    const auto closes = [this](
+                            SceneObject& button, SceneObject& box) { OnClick(button, m_life([&box] { box.SetActive(false); })); };
     closes(*m_BtnConsider, *m_RingMessageBox);
     closes(*m_BtnMessageBoxClose, *m_RingMessageBox);
     closes(*m_BtnLoveTreeMessageBoxClose, *m_MapChurchMessageBox);
-    OnClick(*m_BtnKeepLevel, {m_life, [this] { KeepLevel(true); }});
-    OnClick(*m_BtnNoKeepLevel, {m_life, [this] { KeepLevel(false); }});
-    OnClick(*m_BtnToGetMarried, {m_life, [this] {
-                                     m_MapChurchMessageBox->SetActive(false);
-                                     OpenLobby();
-                                 }});
-    OnClick(*m_BtnLookingLove, {m_life, [this] {
-                                    m_MapChurchMessageBox->SetActive(false);
-                                    UI_PersonalInfoNewWnd::Create(
-                                        UIFlag::none, UI_PersonalInfoNewWnd::Content{UI_PersonalInfoNewWnd::TagType::Couple});
-                                }});
+    OnClick(*m_BtnKeepLevel, m_life([this] { KeepLevel(true); }));
+    OnClick(*m_BtnNoKeepLevel, m_life([this] { KeepLevel(false); }));
+    OnClick(*m_BtnToGetMarried, m_life([this] {
+        m_MapChurchMessageBox->SetActive(false);
+        OpenLobby();
+    }));
+    OnClick(*m_BtnLookingLove, m_life([this] {
+        m_MapChurchMessageBox->SetActive(false);
+        UI_PersonalInfoNewWnd::Create(UIFlag::none, UI_PersonalInfoNewWnd::Content{UI_PersonalInfoNewWnd::TagType::Couple});
+    }));
     OnClick(*BtnHelp, [] { UIManager::ShowUISync(UIFlag::ui_help, HelpType::Church); });
     OnClick(*m_BtnClose, [] {
         UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_world_map, UIFlag::ui_church_map, false, {}, UIFlag::ui_church_map);
@@ -158,7 +156,7 @@ void UI_ChurchMapWnd::EnterRings()
     const u32 price = couple.ringManager.keepGemNum();
     m_LblTip->SetKey("提示");
     m_LblContent->SetText(Format(Localization::Get(key), Format("{0}-{1:D2}-{2:D2}", date.Year(), date.Month(), date.Day()),
-                                 PlainText(couple.coupleName)));
+        PlainText(couple.coupleName)));
     m_LblKeepLevelCost->SetText(price == 0 ? Localization::Get("当前免费") : std::to_string(price));
     m_RingMessageBox->SetActive(true);
 }

@@ -55,8 +55,8 @@ void UI_Cell_MarryRoomInfo::Awake()
         else if (lobbyWnd)
             lobbyWnd->CreateNewRoom();
     };
-    OnClick(*emptyRoomObj, {m_life, click});
-    OnClick(*roomInfoObj, {m_life, click});
+    OnClick(*emptyRoomObj, m_life(click));
+    OnClick(*roomInfoObj, m_life(click));
 }
 
 void UI_Cell_MarryRoomInfo::InitRoom(const RoomBriefInfo* room, UI_MarryLobbyWnd& lobby)
@@ -70,7 +70,7 @@ void UI_Cell_MarryRoomInfo::InitRoom(const RoomBriefInfo* room, UI_MarryLobbyWnd
     lblRoomNumb->SetText(Format("{0:D3}", room->m_nRoomID));
     for (std::size_t i = 0; i < 2; ++i) // One of the partners may not have come yet.
         ShowName(i == 0 ? *lblLeftName : *lblRightName, i < room->m_listPlayerName.size() ? room->m_listPlayerName[i] : "",
-                 i < room->m_listPlayerSex.size() ? room->m_listPlayerSex[i] : 0);
+            i < room->m_listPlayerSex.size() ? room->m_listPlayerSex[i] : 0);
     lockObj->SetActive(room->m_bHasPassword);
     lblPlayerNumb->SetText(Format("{0}/{1}", room->m_nCurCount, room->m_nCapacity));
     lblRoomState->SetKey(room->m_bStart ? "进行中" : "准备中");
@@ -82,18 +82,17 @@ void UI_MarryLobbyWnd::InitWndOnAwake()
 {
     searchRoomCtrl->lobbyWnd = uiRoomPwd->m_LobbyWnd = this;
     OnClick(*btnClose, {this, &UI_MarryLobbyWnd::ClickClose});
-    OnClick(*m_btnChurch, {m_life, [this] {
-                               Close();
-                               QVFuncJumpHelper::Jump(QVFuncJumpType::WndChurchMap);
-                           }});
+    OnClick(*m_btnChurch, m_life([this] {
+        Close();
+        QVFuncJumpHelper::Jump(QVFuncJumpType::WndChurchMap);
+    }));
     OnClick(*btnCreateRoom, {this, &UI_MarryLobbyWnd::CreateNewRoom});
-    OnClick(*btnFindRoom, {m_life, [this] { searchRoomCtrl->Show(); }});
-    m_btnPreviousPage->OnClick({m_life, [this] { TurnPage(-1); }});
-    m_btnNextPage->OnClick({m_life, [this] { TurnPage(1); }});
+    OnClick(*btnFindRoom, m_life([this] { searchRoomCtrl->Show(); }));
+    m_btnPreviousPage->OnClick(m_life([this] { TurnPage(-1); }));
+    m_btnNextPage->OnClick(m_life([this] { TurnPage(1); }));
     OnClick(*btnFindLovers, [] {
         UI_PersonalInfoNewWnd::Create(UIFlag::ui_marry_lobby,
-                                      UI_PersonalInfoNewWnd::Content{UI_PersonalInfoNewWnd::TagType::Couple},
-                                      UIFlag::ui_marry_lobby);
+            UI_PersonalInfoNewWnd::Content{UI_PersonalInfoNewWnd::TagType::Couple}, UIFlag::ui_marry_lobby);
     });
     OnClick(*btnHoistingIntimacy, {this, &UI_MarryLobbyWnd::RaiseIntimacy});
     OnClick(*btnBuyRing, [] { OpenMallForRing(); });
@@ -105,8 +104,8 @@ void UI_MarryLobbyWnd::RegisterMessage()
     Messenger::AddListener(ClientRoom::m_StringResponceQuestLobby, {m_shown, this, &UI_MarryLobbyWnd::RequestRoomListRes});
     Messenger::AddListener(ClientRoom::str_CallbackEnterRoomFail, {m_shown, this, &UI_MarryLobbyWnd::EnterRoomFailHandle});
     SlideInPage::slideDir() = eSlideInPage::Vertical;
-    SlideInPage::EvSlideUp().Add({m_shown, [this] { TurnPage(1); }});
-    SlideInPage::EvSlideDown().Add({m_shown, [this] { TurnPage(-1); }});
+    SlideInPage::EvSlideUp().Add(m_shown([this] { TurnPage(1); }));
+    SlideInPage::EvSlideDown().Add(m_shown([this] { TurnPage(-1); }));
 }
 
 void UI_MarryLobbyWnd::OnShowWnd(const UIWndData& wndData)
@@ -127,14 +126,14 @@ void UI_MarryLobbyWnd::OnShowWnd(const UIWndData& wndData)
 
 void UI_MarryLobbyWnd::LeaveRoomFirst()
 {
-    Messenger::AddListener(ClientRoom::str_NotifyQuitRoomSucHandle,
-                           {m_shown, [this](const GameMsg_S2C_QuitRoomSuc&) { EnterLobby(); }});
-    Messenger::AddListener(ClientRoom::str_CallbackQuitRoomFail, {m_shown, [this](EQuitRoomRes result) {
-                                                                      if (result == EQuitRoomRes::EQuitRoomRes_NotInRoom)
-                                                                          EnterLobby();
-                                                                      else
-                                                                          Close();
-                                                                  }});
+    Messenger::AddListener(
+        ClientRoom::str_NotifyQuitRoomSucHandle, m_shown([this](const GameMsg_S2C_QuitRoomSuc&) { EnterLobby(); }));
+    Messenger::AddListener(ClientRoom::str_CallbackQuitRoomFail, m_shown([this](EQuitRoomRes result) {
+        if (result == EQuitRoomRes::EQuitRoomRes_NotInRoom)
+            EnterLobby();
+        else
+            Close();
+    }));
     ClientRoom::Singleton().SendMsgQuitRoom();
 }
 
@@ -275,7 +274,7 @@ void UI_MarryLobbyWnd::RequestRoomListRes(const GameMsg_S2C_GetRoomListRes& repl
         roomCells[static_cast<int>(i)].InitRoom(i < reply.m_RoomInfoList.size() ? &reply.m_RoomInfoList[i] : nullptr, *this);
     if (const std::optional<MarryLobbyExtendData> invitation = std::exchange(m_invitation, {})) {
         m_entering = Hold<WaitMask>(m_shown);
-        After(1, {m_shown, [this, invitation = *invitation] { EnterRoom(invitation.roomId, invitation.roomPwd); }});
+        After(1, m_shown([this, invitation = *invitation] { EnterRoom(invitation.roomId, invitation.roomPwd); }));
     }
 }
 

@@ -34,13 +34,13 @@ public:
         OnClick(*m_CancelBtn, {this, &UI_CreateMarryRoomWnd::Close});
         OnClick(*closeBtn, {this, &UI_CreateMarryRoomWnd::Close});
         OnClick(*m_MakeSureBtn, {this, &UI_CreateMarryRoomWnd::CreateRoom});
-        m_RoomName->m_onSubmit.Add({m_life, [this](UIInput* input) { input->SetValue(Name()); }});
+        m_RoomName->m_onSubmit.Add(m_life([this](UIInput* input) { input->SetValue(Name()); }));
     }
 
     void RegisterMessage() override
     {
-        Messenger::AddListener(MessengerEventDef::RefreshCreateRoomSceneName,
-                               {m_shown, this, &UI_CreateMarryRoomWnd::SetRoomName});
+        Messenger::AddListener(
+            MessengerEventDef::RefreshCreateRoomSceneName, {m_shown, this, &UI_CreateMarryRoomWnd::SetRoomName});
     }
 
     void OnShowWnd(const UIWndData& wndData) override
@@ -89,11 +89,11 @@ public:
     {
         UI_VagueBackgroundWnd::InitWndOnAwake();
         OnClick(*btnCancel, {this, &UI_MarryLetterWnd::CloseWindow});
-        OnClick(*btnOK, {m_life, [this] {
-                             const RoomInviterInfo invitation = inviterInfo;
-                             Close();
-                             GameLogic::GotoInvitersRoom(invitation);
-                         }});
+        OnClick(*btnOK, m_life([this] {
+            const RoomInviterInfo invitation = inviterInfo;
+            Close();
+            GameLogic::GotoInvitersRoom(invitation);
+        }));
     }
 
     void OnShowWnd(const UIWndData& wndData) override

@@ -62,7 +62,7 @@ void UI_Cell_MarryPlayerList::Show(i32 pos, const Shared<RoomPlayerData>& player
     lblName->SetText(PlainText(player->roleName));
     lblName->SetColor(isBoy ? MarryCommonDef::NameColor_Boy : MarryCommonDef::NameColor_Girl);
     m_person->Show(PersonInRoom(*player));
-    OnClick(m_person->Object(), {m_life, [id = player->roleId] { UI_MarryRoomWnd::ClickPlayerIcon(id); }});
+    OnClick(m_person->Object(), m_life([id = player->roleId] { UI_MarryRoomWnd::ClickPlayerIcon(id); }));
 }
 
 // ---- The choice of an attendant
@@ -105,7 +105,7 @@ void UI_MarryPromotePosCtrl::ChoosePlayer(u32 roleID)
         if (const Shared<RoomPlayerData> guest = TheRoom().GetPlayerById(id))
             cell.GetBelow<PersonCell>(Inactive::Include)->Show(PersonInRoom(*guest));
         cell.FindBelow("m_chosen")->SetActive(id == chooseRoleID);
-        OnClick(cell, {m_life, [this, id] { ChoosePlayer(id); }});
+        OnClick(cell, m_life([this, id] { ChoosePlayer(id); }));
     });
 }
 
@@ -120,10 +120,9 @@ void UI_MarryPromotePosCtrl::Promote()
 
 void UI_MarryRoomWnd::InitWndOnAwake()
 {
-    OnClick(*btnClose,
-            {m_life, [this] {
-                 UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("IsSureQuitRoom"), {m_shown, [] { QuitRoom(); }});
-             }});
+    OnClick(*btnClose, m_life([this] {
+        UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("IsSureQuitRoom"), m_shown([] { QuitRoom(); }));
+    }));
     OnClick(btnBegin->Object(), {this, &UI_MarryRoomWnd::OnClickBegin});
     OnClick(btnInvite->Object(), {this, &UI_MarryRoomWnd::OnClickInvite});
     OnClick(btnFunCtrl->Object(), [] { UIManager::ShowUISync(UIFlag::ui_quick_enter, UIFlag::ui_marry_room, {}); });
@@ -133,8 +132,8 @@ void UI_MarryRoomWnd::InitWndOnAwake()
 void UI_MarryRoomWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
-    UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_world_chat_ctrl, UIFlag::ui_world, false,
-                          ChatCtrlExtend{true, true, true});
+    UIManager::ShowUISync(
+        UIFlag::ui_world, UIFlag::ui_world_chat_ctrl, UIFlag::ui_world, false, ChatCtrlExtend{true, true, true});
     ShowPage();
     InitPlayerListUI();
     ChangeBtnState();
@@ -150,20 +149,19 @@ void UI_MarryRoomWnd::RegisterMessage()
 {
     namespace Events = MessengerEventDef;
     const auto refresh = [this] { InitPlayerListUI(); };
-    Messenger::AddListener(ClientRoom::str_NotifyEnterPlayer, {m_shown, [refresh](const Shared<RoomPlayerData>&) { refresh(); }});
-    Messenger::AddListener(ClientRoom::str_NotifyQuitPlayerSuc, {m_shown, [refresh](u32) { refresh(); }});
-    Messenger::AddListener(Events::RefreshOtherPlayerTopUI, {m_shown, [refresh](u32) { refresh(); }});
-    Messenger::AddListener(ClientRoom::str_NotifyChangeRolePosLevelSuc, {m_shown, refresh});
-    Messenger::AddListener(ClientRoom::str_CallbackChangeRolePosLevelFail,
-                           {m_shown, [](u32 code) { TellCode(code, Tell::Tip); }});
-    Messenger::AddListener(ClientRoom::str_NotifyChangeRoomHostSucHandle, {m_shown, [this] {
-                                                                               ChangeBtnState();
-                                                                               InitPlayerListUI();
-                                                                           }});
+    Messenger::AddListener(ClientRoom::str_NotifyEnterPlayer, m_shown([refresh](const Shared<RoomPlayerData>&) { refresh(); }));
+    Messenger::AddListener(ClientRoom::str_NotifyQuitPlayerSuc, m_shown([refresh](u32) { refresh(); }));
+    Messenger::AddListener(Events::RefreshOtherPlayerTopUI, m_shown([refresh](u32) { refresh(); }));
+    Messenger::AddListener(ClientRoom::str_NotifyChangeRolePosLevelSuc, m_shown(refresh));
+    Messenger::AddListener(ClientRoom::str_CallbackChangeRolePosLevelFail, m_shown([](u32 code) { TellCode(code, Tell::Tip); }));
+    Messenger::AddListener(ClientRoom::str_NotifyChangeRoomHostSucHandle, m_shown([this] {
+        ChangeBtnState();
+        InitPlayerListUI();
+    }));
     Messenger::AddListener(ClientRoom::m_PromoteHost, {m_shown, this, &UI_MarryRoomWnd::ChangeBtnState});
-    Messenger::AddListener(ClientRoom::str_CallbackKickPlayerFail,
-                           {m_shown, [](EKickPlayerRes result) { TellKey(TextOf(result), Tell::Box); }});
-    Messenger::AddListener(ClientRoom::QuitRoomFun, {m_shown, [] { QuitRoom(); }});
+    Messenger::AddListener(
+        ClientRoom::str_CallbackKickPlayerFail, m_shown([](EKickPlayerRes result) { TellKey(TextOf(result), Tell::Box); }));
+    Messenger::AddListener(ClientRoom::QuitRoomFun, m_shown([] { QuitRoom(); }));
     Messenger::AddListener(Events::Action_ReveciveDoAcion, {m_shown, &m_invitations, &ActionAskQueue::Add});
 }
 

@@ -68,8 +68,7 @@ void UI_Help::Refresh()
     for (std::size_t i = 0; i < redPointToggleList.size(); ++i)
         redPointToggleList[i]->Set(i == page, false);
     for (std::size_t i = 0; i < m_pictures.size(); ++i)
-        m_pictures[i].Show(
-            texture[static_cast<int>(i)],
+        m_pictures[i].Show(texture[static_cast<int>(i)],
             New<ImageAssetItem>(UIManager::Str_HelpImage, Format("{0}_{1}", type, page * m_pictures.size() + i + 1)));
 }
 

@@ -47,7 +47,7 @@ public:
     WIDGET(UISprite, m_ScrollSprite); // the thumb: shows which item of how many it is
     WIDGET(SceneObject, m_CellPrefab);
     SETTINGS(m_OverlapCenter, m_DragMode, m_CellMode, m_ScrollShow, m_ScrollMode, m_ScrollLen, m_BoundsDis, m_ExtraDepth,
-             m_SwitchDis, m_Speed, m_Inertia, m_Zoom, m_ZoomOnShow, m_Alpha, m_AlphaOnShow)
+        m_SwitchDis, m_Speed, m_Inertia, m_Zoom, m_ZoomOnShow, m_Alpha, m_AlphaOnShow)
 
     CellMode Mode() const { return m_CellMode; }
     bool Sliding() const { return m_isSliding; }

@@ -73,8 +73,8 @@ Task<> PlatformMover::Move()
     }
 }
 
-void PlatformMover::Show(const PlatformMoverLocationDetails& from, const PlatformMoverLocationDetails& to, float part,
-                         bool isSpinning)
+void PlatformMover::Show(
+    const PlatformMoverLocationDetails& from, const PlatformMoverLocationDetails& to, float part, bool isSpinning)
 {
     const Quat end = glm::dot(from.rotation, to.rotation) < 0 ? -to.rotation : to.rotation; // the shorter way round
     Quat rotation = glm::normalize(from.rotation * (1 - part) + end * part);

@@ -36,7 +36,7 @@ LoginScreen::LoginScreen(Way way) : m_world(WorldOptions())
     JoinWorld();
     ClientServer::Singleton().UpdateData(
         Format(R"([{"id": 1, "name": "Neon Plaza", "ip": "127.0.0.1", "port": {0}, "status": 0, "label": "推荐"}])",
-               m_world.Game().Port()));
+            m_world.Game().Port()));
     GameApp::Singleton().ForceToDir(New<Quovella::Director_Login>());
     ShowLogin();
 }
@@ -59,9 +59,9 @@ void LoginScreen::JoinWorld()
     const World::DemoWorld::Package package = m_world.WritePackage(Folder());
     setenv("QUOVELLA_PACKAGE", package.m_packages.c_str(), 1);
     setenv("QUOVELLA_PATCH_TRUST", package.m_trust.c_str(), 1);
-    Single<Loop>().Join(Phase::Input, {m_life, [this] { m_world.Step(); }});
+    Single<Loop>().Join(Phase::Input, m_life([this] { m_world.Step(); }));
     for (const auto& event : {MessengerEventDef::ShowMsgTips, MessengerEventDef::ShowMsgTipsById})
-        Messenger::AddListener(event, {m_life, [this](const std::string& tip) { m_tip = Localization::Get(tip); }});
+        Messenger::AddListener(event, m_life([this](const std::string& tip) { m_tip = Localization::Get(tip); }));
 }
 
 void LoginScreen::ShowLogin()

@@ -46,12 +46,12 @@ TEST_CASE("what cannot be an account or a password is told in words, and nothing
     struct Case {
         const char *m_account, *m_password, *m_tip;
     };
-    for (const Case& c :
-         {Case{"", "secret1", "Please enter your account."},
-          Case{"ann", "secret1", "An account name needs at least six characters."},
-          Case{"ann\xC3\xA9sa", "secret1", "An account name may contain only letters and digits."},
-          Case{"annesa", "", "Please enter your password."}, Case{"annesa", "12345", "A password needs at least six characters."},
-          Case{"annesa", "12345\xE5\xA4\x9C", "A password may contain only letters and digits."}}) {
+    for (const Case& c : {Case{"", "secret1", "Please enter your account."},
+             Case{"ann", "secret1", "An account name needs at least six characters."},
+             Case{"ann\xC3\xA9sa", "secret1", "An account name may contain only letters and digits."},
+             Case{"annesa", "", "Please enter your password."},
+             Case{"annesa", "12345", "A password needs at least six characters."},
+             Case{"annesa", "12345\xE5\xA4\x9C", "A password may contain only letters and digits."}}) {
         CAPTURE(c.m_tip);
         screen.Type("m_InputCount", c.m_account);
         screen.Type("m_InputPassword", c.m_password);
@@ -171,7 +171,7 @@ TEST_CASE("the server that the player picks from the list is the one he reaches"
     ClientServer::Singleton().UpdateData(
         Format(R"([{"id": 1, "name": "Neon Plaza", "ip": "127.0.0.1", "port": {0}, "status": 0, "label": "推荐"},
                    {"id": 2, "name": "Moon Harbour", "ip": "127.0.0.1", "port": {1}, "status": 1, "label": "新服"}])",
-               screen.m_world.Game().Port(), other.Port()));
+            screen.m_world.Game().Port(), other.Port()));
     screen.Press("Server");
     REQUIRE(screen.IsShown("m_ChangServerWnd"));
     SceneObject& list = screen.Wnd("m_UIWrapContentHelper");
@@ -228,12 +228,12 @@ TEST_CASE("nonsense in the place of the login's answer costs the player one more
     screen.BackToLogin();
     World::GameServer broken;
     Single<Loop>().Join(Phase::Input, {&broken, &World::GameServer::Step});
-    broken.On<GameMsg_C2S_Login>({screen.GetLife(), [](World::Session& session, const auto&) {
-                                      session.Send(GameMsg_S2C_CreateRoleSuc()); // a role without data
-                                      session.Send(GameMsg_S2C_SwitchLineRes()); // which nobody asked for
-                                      session.SendBytes(Bytes(300, 0xFF));
-                                      session.Close();
-                                  }});
+    broken.On<GameMsg_C2S_Login>(screen.GetLife()([](World::Session& session, const auto&) {
+        session.Send(GameMsg_S2C_CreateRoleSuc()); // a role without data
+        session.Send(GameMsg_S2C_SwitchLineRes()); // which nobody asked for
+        session.SendBytes(Bytes(300, 0xFF));
+        session.Close();
+    }));
     const Shared<ServerData> server = ClientServer::Singleton().GetSelectServer();
     const i32 port = std::exchange(server->port, broken.Port());
     screen.Press("m_BtnLogin");
@@ -302,14 +302,13 @@ TEST_CASE("lines show how full they are, and a refused change is told with its r
     LoginScreen screen;
     screen.CreatePlayer("midnight", "secret1");
     World::GameServer& server = screen.m_world.Game();
-    server.On<GameMsg_Account_C2S_GetGameServersInfo>(
-        {screen.GetLife(), [](World::Session& session, const auto&) {
-             GameMsg_Account_S2C_GetGameServersInfoRes lines;
-             lines.m_listGameServersInfo = {{70, 24, 100}, {71, 25, 100}, {72, 50, 100}, {73, 75, 100}, {74, 0, 0}};
-             session.Send(lines);
-         }});
+    server.On<GameMsg_Account_C2S_GetGameServersInfo>(screen.GetLife()([](World::Session& session, const auto&) {
+        GameMsg_Account_S2C_GetGameServersInfoRes lines;
+        lines.m_listGameServersInfo = {{70, 24, 100}, {71, 25, 100}, {72, 50, 100}, {73, 75, 100}, {74, 0, 0}};
+        session.Send(lines);
+    }));
     GameMsg_S2C_SwitchLineRes refusal;
-    server.On<GameMsg_C2S_SwitchLine>({screen.GetLife(), [&](World::Session& session, const auto&) { session.Send(refusal); }});
+    server.On<GameMsg_C2S_SwitchLine>(screen.GetLife()([&](World::Session& session, const auto&) { session.Send(refusal); }));
     UI_ChangeLineWnd::Create();
     REQUIRE(screen.Until([&] {
         return UIManager::IsUIShowing(UIFlag::ui_change_line) && screen.Find("ui_change_line/m_grid").ChildCount() == 5;
@@ -324,7 +323,7 @@ TEST_CASE("lines show how full they are, and a refused change is told with its r
 
     screen.Touch(lines.ChildAt(1));
     for (const auto& [result, words] : {std::pair(SwitchLineResult::ServerFull, "This line is full."),
-                                        std::pair(SwitchLineResult::ServerNotExists, "This line is closed.")}) {
+             std::pair(SwitchLineResult::ServerNotExists, "This line is closed.")}) {
         refusal.m_enumResult = result;
         screen.Touch("ui_change_line/m_btnConfirm");
         REQUIRE(screen.AsksInBox(words));
@@ -347,7 +346,7 @@ TEST_CASE("a video lies on the login window's surface, and its player goes with 
         const std::string window = Files::Read(::DemoWorld::Folder() + "/ui_login/ui_login.xml").value();
         Content content(screen.Folder() + "/video");
         content.Add("ui_login@ui_login", AssetKind::Template, "ui_login.xml",
-                    Replace(window, "</window>", R"(<node id="bgMeshRender" class="MeshRenderer"/></window>)"));
+            Replace(window, "</window>", R"(<node id="bgMeshRender" class="MeshRenderer"/></window>)"));
         content.Load();
         UIManager::ShowUISync(UIFlag::ui_login);
         screen.ShowLogin();
@@ -415,7 +414,7 @@ TEST_CASE("without the design tables the player is asked to try again, and then 
     Content content(game.Folder() + "/content");
     content.Add("config@t_song", AssetKind::Text, "config/t_song.txt", "header\n", {"config"});
     content.Add("ui_login@ui_login", AssetKind::Template, "ui_login.xml",
-                Files::Read(::DemoWorld::Folder() + "/ui_login/ui_login.xml").value());
+        Files::Read(::DemoWorld::Folder() + "/ui_login/ui_login.xml").value());
     content.Load();
     box()->GetBelow<UI_SystemMessageBoxWnd>()->OnClickConfirm();
     CHECK(game.Until([] { return UIManager::IsUIShowing(UIFlag::ui_login); }));

@@ -78,7 +78,7 @@ TEST_CASE("words and pictures that cannot be read leave the notice and its copie
     const auto download = [&] {
         std::string heard;
         const Own<Owner> hearer = New<Owner>();
-        notice.DownloadNotice({hearer->GetLife(), [&](bool isOK) { heard += isOK ? '+' : '-'; }});
+        notice.DownloadNotice(hearer->GetLife()([&](bool isOK) { heard += isOK ? '+' : '-'; }));
         screen.Until([&] { return heard.ends_with('+'); });
         return heard;
     };
@@ -90,7 +90,7 @@ TEST_CASE("words and pictures that cannot be read leave the notice and its copie
     const auto before = copies();
     const Bytes huge = EncodePng(Texture(5000, 1));
     for (const std::string& body :
-         {std::string("<html>"), before.second.value().substr(0, 40), std::string(huge.begin(), huge.end())}) {
+        {std::string("<html>"), before.second.value().substr(0, 40), std::string(huge.begin(), huge.end())}) {
         server.Trouble("/notice/getnoticecontent", {body});
         server.Trouble("/notice/getnoticeimage", {body});
         CHECK(download() == "---+");

@@ -36,7 +36,7 @@ struct CityScreen : LoginScreen {
     void OnLogin(std::function<void(World::Session&)> answer)
     {
         m_world.Game().On<GameMsg_C2S_Login>(
-            {m_life, [answer](World::Session& session, const GameMsg_C2S_Login&) { answer(session); }});
+            m_life([answer](World::Session& session, const GameMsg_C2S_Login&) { answer(session); }));
     }
 };
 
@@ -145,7 +145,7 @@ TEST_CASE("on the way back to the login the server is told, and windows, data an
 {
     CityScreen screen;
     int farewells = 0;
-    screen.m_world.Game().On<GameMsg_C2S_QuitHalfway>({screen.GetLife(), [&] { ++farewells; }});
+    screen.m_world.Game().On<GameMsg_C2S_QuitHalfway>(screen.GetLife()([&] { ++farewells; }));
     UIManager::ShowUISync(UIFlag::ui_service);
     REQUIRE(screen.Until([] { return UIManager::IsUIShowing(UIFlag::ui_service); }));
     screen.BackToLogin();

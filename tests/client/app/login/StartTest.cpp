@@ -76,8 +76,8 @@ TEST_CASE("a first start leads from the bar over the login and a new role into t
     CHECK(Directors(client) == "InitGame Login CreateRole MainCityOffline ");
 
     const auto reported = [&](const char* page, const char* action) {
-        return std::ranges::count(client.m_world.Data().Requests(page), action,
-                                  [](const auto& one) { return one.Field("action"); });
+        return std::ranges::count(
+            client.m_world.Data().Requests(page), action, [](const auto& one) { return one.Field("action"); });
     };
     for (const char* step : {"1", "2", "5", "6", "7", "8", "9", "11"}) {
         CAPTURE(step);
@@ -93,9 +93,9 @@ TEST_CASE("a version that the server does not list is told to update, and both b
     struct Case {
         const char *m_versions, *m_button;
     };
-    for (const Case& c : {Case{R"("parallelversion": ["0.9.0", "1.0.0 ", "1.0"])", "m_btnConfirm"},
-                          Case{R"("parallelversion": [])", "m_btnClose"}, Case{R"("parallelversion": "1.0.0")", "m_btnConfirm"},
-                          Case{R"("other": 1)", "m_btnConfirm"}}) {
+    for (const Case& c :
+        {Case{R"("parallelversion": ["0.9.0", "1.0.0 ", "1.0"])", "m_btnConfirm"}, Case{R"("parallelversion": [])", "m_btnClose"},
+            Case{R"("parallelversion": "1.0.0")", "m_btnConfirm"}, Case{R"("other": 1)", "m_btnConfirm"}}) {
         CAPTURE(c.m_versions);
         InstalledClient client;
         client.m_world.Data().Trouble(kUpdateInfo, {UpdateInfo(Format(R"({0}, "androidurl": "file:///store")", c.m_versions))});
@@ -201,7 +201,7 @@ TEST_CASE("a broken entry of the server list is left out, and the player gets in
     InstalledClient client;
     const std::string servers = Format(R"([{"id": 1, "name": "Broken", "ip": "127.0.0.1", "port": "eighty", "status": 0},
                                            {"id": 2, "name": "Whole", "ip": "127.0.0.1", "port": {0}, "status": 0}])",
-                                       client.m_world.Game().Port());
+        client.m_world.Game().Port());
     client.m_world.Data().Trouble(kUpdateInfo, {UpdateInfo(R"("parallelversion": ["1.0.0"], "server": )" + servers)});
     client.Launch();
     client.ShowLogin();
@@ -238,7 +238,7 @@ TEST_CASE("the start's boxes stack above all else, and a click answers the upper
     LoginScreen screen;
     std::string answers;
     for (const char* name : {"lower ", "upper "})
-        UI_SystemMessageBoxWnd::Show("", name, {screen.GetLife(), [&answers, name] { answers += name; }});
+        UI_SystemMessageBoxWnd::Show("", name, screen.GetLife()([&answers, name] { answers += name; }));
     screen.Frames(2);
     screen.Touch(*UITouches::Raycast(World::Finger::PlaceOf(screen.Find("Camera/m_btnConfirm"))));
     CHECK(answers == "upper ");

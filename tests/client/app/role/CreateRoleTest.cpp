@@ -137,10 +137,9 @@ TEST_CASE("a card brings the figure of its sex to the middle, in its outfit, and
         Items m_worn, m_wornByHidden;
     };
     const Items boysOwn{"10001", "12001", "13001", "14001"}, girlsOwn{"50001", "52001", "53001", "54001"};
-    for (const Case& c :
-         {Case{4, true, "1 3 | 2 4* | ", {"50002", "58001", "58002", "20001"}, boysOwn},
-          Case{3, false, "1 3* | 2 4 | ", {"10002", "12002", "13001", "14001", "20001"}, girlsOwn},
-          Case{1, false, "1* 3 | 2 4 | ", boysOwn, girlsOwn}, Case{2, true, "1 3 | 2* 4 | ", girlsOwn, boysOwn}}) {
+    for (const Case& c : {Case{4, true, "1 3 | 2 4* | ", {"50002", "58001", "58002", "20001"}, boysOwn},
+             Case{3, false, "1 3* | 2 4 | ", {"10002", "12002", "13001", "14001", "20001"}, girlsOwn},
+             Case{1, false, "1* 3 | 2 4 | ", boysOwn, girlsOwn}, Case{2, true, "1 3 | 2* 4 | ", girlsOwn, boysOwn}}) {
         CAPTURE(c.m_card);
         scene.Drag({40, 0});
         scene.Choose(c.m_card);
@@ -193,7 +192,7 @@ TEST_CASE("a drag across turns the figure; any other moves the camera's height, 
         float m_yaw, m_height; // after it, and all before it
     };
     for (const Case& c : {Case{{10, 3}, 355, 1.41f}, Case{{-30, 0}, 10, 1.41f}, Case{{3, 100}, 10, 1.235f},
-                          Case{{-200, -200}, 10, 1.585f}, Case{{0, -900}, 10, 2}, Case{{0, 900}, 10, 0.8f}}) {
+             Case{{-200, -200}, 10, 1.585f}, Case{{0, -900}, 10, 2}, Case{{0, 900}, 10, 0.8f}}) {
         CAPTURE(c.m_drag.y);
         scene.Drag(c.m_drag);
         scene.Frames(240);
@@ -207,12 +206,12 @@ TEST_CASE("a name is checked for being empty, then too long, then offensive; a g
     Creation scene;
     std::vector<std::string> asked;
     scene.m_world.Game().On<GameMsg_C2S_CreateRole>(
-        {scene.GetLife(), [&](World::Session& session, const GameMsg_C2S_CreateRole& msg) {
-             asked.push_back(Format("'{0}' {1}", msg.m_strName, msg.m_ModelIndex));
-             GameMsg_S2C_CreateRoleFail refusal;
-             refusal.m_strError = "CreateRole_NameTaken";
-             session.Send(refusal);
-         }});
+        scene.GetLife()([&](World::Session& session, const GameMsg_C2S_CreateRole& msg) {
+            asked.push_back(Format("'{0}' {1}", msg.m_strName, msg.m_ModelIndex));
+            GameMsg_S2C_CreateRoleFail refusal;
+            refusal.m_strError = "CreateRole_NameTaken";
+            session.Send(refusal);
+        }));
     scene.Open();
     FilterSensitiveWords::TakeWords("idiot");
     const char *tooLong = "A name can have up to 12 characters.", *taken = "Somebody already dances under this name.";
@@ -221,8 +220,8 @@ TEST_CASE("a name is checked for being empty, then too long, then offensive; a g
         const char *m_name, *m_tip;
     };
     for (const Case& c : {Case{2, "             ", "Your dancer needs a name."}, Case{2, "abcdefghijkl ", tooLong},
-                          Case{2, "a long idiot name", tooLong}, Case{2, "An Idiot", "\"idiot\" cannot be part of a name."},
-                          Case{2, " Mira Vale  ", taken}, Case{3, "一二三四五六七八九十百千", taken}}) {
+             Case{2, "a long idiot name", tooLong}, Case{2, "An Idiot", "\"idiot\" cannot be part of a name."},
+             Case{2, " Mira Vale  ", taken}, Case{3, "一二三四五六七八九十百千", taken}}) {
         CAPTURE(c.m_name);
         scene.m_tip.clear();
         scene.Choose(c.m_card);
@@ -240,10 +239,10 @@ TEST_CASE("the new role arrives in the city without the stage and its window, an
     Creation scene;
     std::vector<GameMsg_C2S_RequestGiveFirstLoginGift> gifts;
     scene.m_world.Game().On<GameMsg_C2S_RequestGiveFirstLoginGift>(
-        {scene.GetLife(), [&](World::Session& session, const GameMsg_C2S_RequestGiveFirstLoginGift& msg) {
-             gifts.push_back(msg);
-             session.Send(GameMsg_S2C_GiveFirstLoginGiftRet());
-         }});
+        scene.GetLife()([&](World::Session& session, const GameMsg_C2S_RequestGiveFirstLoginGift& msg) {
+            gifts.push_back(msg);
+            session.Send(GameMsg_S2C_GiveFirstLoginGiftRet());
+        }));
     scene.Open();
     scene.Choose(3);
     scene.m_world.Game().Sessions().at(0)->Send(GameMsg_S2C_NotifyFirstLogin());
@@ -268,7 +267,7 @@ TEST_CASE("the new role arrives in the city without the stage and its window, an
 TEST_CASE("role creation without its stage, a figure or its window ends at the login, and works at the next try")
 {
     for (const std::string address :
-         {"model@stage@createrolescene", "model@character@boy", "model@character@girl", "ui_create_role@ui_qv_create_role"}) {
+        {"model@stage@createrolescene", "model@character@boy", "model@character@girl", "ui_create_role@ui_qv_create_role"}) {
         CAPTURE(address);
         Creation scene;
         scene.Lose(address);

@@ -33,7 +33,7 @@ TEST_CASE("the orbit camera keeps distance and pitch in bounds, and turns the sh
     Orbit game;
     QVCameraController& orbit = game.m_orbit;
     for (const auto& [wanted, pitch] :
-         {std::pair{400.0f, 40.0f}, {-370.0f, -10.0f}, {75.0f, 60.0f}, {360.0f, 60.0f}, {0.0f, 0.0f}}) {
+        {std::pair{400.0f, 40.0f}, {-370.0f, -10.0f}, {75.0f, 60.0f}, {360.0f, 60.0f}, {0.0f, 0.0f}}) {
         orbit.SetMouseY(wanted);
         CHECK(orbit.MouseY() == pitch);
     }

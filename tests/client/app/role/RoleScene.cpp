@@ -8,10 +8,10 @@ using namespace engine;
 
 RoleScene::RoleScene()
 {
-    Messenger::AddListener(MessengerEventDef::ShowLoading, {m_life, [this](float rate, bool) {
-                                                                if (m_rates.empty() || m_rates.back() != rate)
-                                                                    m_rates.push_back(rate);
-                                                            }});
+    Messenger::AddListener(MessengerEventDef::ShowLoading, m_life([this](float rate, bool) {
+        if (m_rates.empty() || m_rates.back() != rate)
+            m_rates.push_back(rate);
+    }));
 }
 
 SceneObject* RoleScene::Seek(std::string_view path)

@@ -28,9 +28,9 @@ struct Host : RoleScene {
     Host()
     {
         m_mainCamera.Object().SetTag("MainCamera");
-        Single<Loop>().Join(Phase::Update, {m_life, [this] { m_scene->Update(); }});
+        Single<Loop>().Join(Phase::Update, m_life([this] { m_scene->Update(); }));
         Messenger::AddListener(MessengerEventDef::SelectRole_RefershCancelBtnState,
-                               {m_life, [this](bool isShown) { m_cancelStates.push_back(isShown); }});
+            m_life([this](bool isShown) { m_cancelStates.push_back(isShown); }));
         m_scene->Start();
     }
     void Load()

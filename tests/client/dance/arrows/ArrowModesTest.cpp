@@ -74,10 +74,8 @@ TEST_CASE("Each arrow mode judges a press by its distance from the beat, and the
 {
     using enum eNoteJudgeLevel;
     constexpr std::tuple<float, eNoteJudgeLevel, eDanceResult> kPresses[] = {{0, Perfect, eDanceResult::AP},
-                                                                             {0.16f, Great, eDanceResult::AP},
-                                                                             {-0.28f, Cool, eDanceResult::AC},
-                                                                             {0.7f, Miss, eDanceResult::Finish},
-                                                                             {0.42f, Bad, eDanceResult::Finish}};
+        {0.16f, Great, eDanceResult::AP}, {-0.28f, Cool, eDanceResult::AC}, {0.7f, Miss, eDanceResult::Finish},
+        {0.42f, Bad, eDanceResult::Finish}};
     for (const eDanceGameMode mode : {eDanceGameMode::Audition, eDanceGameMode::BurstAu, eDanceGameMode::Dynamic}) {
         INFO(NameOf(mode));
         ArrowRound game(mode, World::kSongWithShowTime, 3);
@@ -171,13 +169,8 @@ TEST_CASE("A beat of the dynamic mode earns credit for the arrows before a wrong
         std::vector<eDynamicArrowDir> m_keys;
         float m_time;
         u32 m_credit;
-    } kBeats[] = {{1, {LeftUp}, 0, 100},
-                  {2, {LeftUp, LeftUp}, 0.15f, 90},
-                  {2, {RightUp, LeftUp}, 0, 0},
-                  {2, {LeftUp, RightUp}, 0, 50},
-                  {3, {LeftUp, LeftUp, RightUp}, 0, 60},
-                  {3, {LeftUp}, 0, 40},
-                  {1, {LeftUp}, 2, 0}};
+    } kBeats[] = {{1, {LeftUp}, 0, 100}, {2, {LeftUp, LeftUp}, 0.15f, 90}, {2, {RightUp, LeftUp}, 0, 0},
+        {2, {LeftUp, RightUp}, 0, 50}, {3, {LeftUp, LeftUp, RightUp}, 0, 60}, {3, {LeftUp}, 0, 40}, {1, {LeftUp}, 2, 0}};
     for (const auto& [arrows, keys, time, credit] : kBeats) {
         Dance::DynamicOneBeatKeys beat{std::vector<Dance::DynamicArrows>(arrows)};
         beat.rangeList = Dance::MusicTool::JudgeWindows::Make(Dance::MusicTool::JudgeWindows::kDefaultBounds).At(0, 1);

@@ -23,8 +23,8 @@ TEST_CASE("A boss's script becomes runs of skills, also when it is short or name
     Lifetime listening;
     std::string heard;
     Messenger::AddListener(MessengerEventDef::BossReleasedSkill,
-                           {listening, [&](u32 id, float seconds) { heard += Format("{0}:{1} ", id, seconds); }});
-    Messenger::AddListener(MessengerEventDef::RefreshBossScore, {listening, [&](i32 total) { heard += Format("={0} ", total); }});
+        listening([&](u32 id, float seconds) { heard += Format("{0}:{1} ", id, seconds); }));
+    Messenger::AddListener(MessengerEventDef::RefreshBossScore, listening([&](i32 total) { heard += Format("={0} ", total); }));
     boss->Update(9);
     boss->Update(100);
     CHECK(heard == "2:15 ");

@@ -137,7 +137,7 @@ TEST_CASE("bubbles: a critical run pays for the hits before its first miss")
     game.Play(notes, 24);
     Lifetime listening;
     std::vector<i32> shown;
-    Messenger::AddListener(MessengerEventDef::ShowCritAddScores, {listening, [&](i32 bonus) { shown.push_back(bonus); }});
+    Messenger::AddListener(MessengerEventDef::ShowCritAddScores, listening([&](i32 bonus) { shown.push_back(bonus); }));
 
     for (const float beat : {10, 11, 12, 13, 14})
         game.TapAt(beat);
@@ -168,7 +168,7 @@ TEST_CASE("bubbles: the last marks are sent before the end, also when the song s
     for (const bool stopsEarly : {false, true}) {
         BubbleRound game;
         game.Play({Bubble(10, eNoteChannel::Single), Bubble(11, eNoteChannel::Single), Bubble(12, {}, eNoteType::Rest)},
-                  stopsEarly ? 60 : 11);
+            stopsEarly ? 60 : 11);
         game.TapAt(10);
         game.TapAt(11.16f);
         if (stopsEarly)
@@ -203,5 +203,5 @@ TEST_CASE("bubbles: a star boss scores the chart, and its skills are marked on t
     CHECK(game.TextOf("ui_dance/m_bossScore") == ToText(bossScore));
     CHECK(World::RoundOf(game).m_target == bossScore);
     CHECK(std::ranges::any_of(game.Sent<GameMsg_C2S_SyncRoundMark>(),
-                              [](const auto& report) { return std::ranges::any_of(report.m_lstRoundRank, &RankMark::skillID); }));
+        [](const auto& report) { return std::ranges::any_of(report.m_lstRoundRank, &RankMark::skillID); }));
 }

@@ -42,9 +42,8 @@ TEST_CASE("a press gets the window that holds it, start included and end exclude
     Game game;
     using enum eNoteJudgeLevel;
     const JudgeWindows windows = JudgeWindows::Make(std::array{-4.f, -3.f, -2.f, -1.f, 1.f, 2.f, 3.f, 4.f, 99.f}).At(10, 0.5f);
-    const std::pair<float, eNoteJudgeLevel> presses[] = {{7.99f, Miss},  {8, Bad},        {8.5f, Cool},
-                                                         {9.49f, Great}, {9.5f, Perfect}, {10.5f, Great},
-                                                         {11, Cool},     {11.99f, Bad},   {12, Miss}};
+    const std::pair<float, eNoteJudgeLevel> presses[] = {{7.99f, Miss}, {8, Bad}, {8.5f, Cool}, {9.49f, Great}, {9.5f, Perfect},
+        {10.5f, Great}, {11, Cool}, {11.99f, Bad}, {12, Miss}};
     for (const auto& [time, level] : presses)
         CHECK_MESSAGE(windows.Judge(time) == level, time);
 
@@ -84,7 +83,7 @@ TEST_CASE("the two combo rules differ at and below an entry's own combo")
 {
     const std::vector<ComboRatio> list{{10, 110}, {30, 120}};
     for (const auto& [combo, notes, arrows] :
-         {std::array{1u, 100u, 110u}, {10, 100, 110}, {11, 110, 110}, {30, 110, 120}, {31, 120, 120}}) {
+        {std::array{1u, 100u, 110u}, {10, 100, 110}, {11, 110, 110}, {30, 110, 120}, {31, 120, 120}}) {
         CHECK(NoteComboRatio(list, combo) == notes);
         CHECK(ArrowComboRatio(list, combo) == arrows);
     }
@@ -148,7 +147,7 @@ TEST_CASE("a wrong key waits on an audition arrow but uses a burst arrow up")
 
     BurstAuGroup burst{{}, {}, {{Up, AuditionArrowType::doubleKey}, {Up, AuditionArrowType::doubleKey}, {Left}}};
     for (const auto& [key, isRight, cursor] :
-         {std::tuple{Up, true, 0}, {Up, true, 1}, {Up, true, 1}, {Down, false, 2}, {Left, true, 3}}) {
+        {std::tuple{Up, true, 0}, {Up, true, 1}, {Up, true, 1}, {Down, false, 2}, {Left, true, 3}}) {
         CHECK(burst.CheckNextHit(key) == isRight);
         CHECK(burst.curArrowIndex == cursor);
     }
@@ -162,10 +161,10 @@ TEST_CASE("a track report ranks its notes and adds the bonus of a critical run w
     TrackRoundMark mark;
     mark.CloseNote({.Channel = eTrackChannelType::Single, .NoteType = eNoteType::Critical}, 0, 1, 0, true);
     mark.CloseNote({.Channel = eTrackChannelType::LongBoth,
-                    .NoteType = eNoteType::Critical,
-                    .judgeLevel = eNoteJudgeLevel::Perfect,
-                    .isHitSecond = true},
-                   700, 6, 0, false);
+                       .NoteType = eNoteType::Critical,
+                       .judgeLevel = eNoteJudgeLevel::Perfect,
+                       .isHitSecond = true},
+        700, 6, 0, false);
     const Config_t_system_config& tuning = Config_t_system_config::Singleton();
     const u32 perHit = tuning.TrackCritNoteScore() * tuning.TrackCritRoundRatio() / 100, hits = 100'000'000 / perHit;
     const GameMsg_C2S_SyncRoundMark report = mark.RoundResult(hits, true);

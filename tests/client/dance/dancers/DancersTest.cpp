@@ -135,10 +135,9 @@ TEST_CASE("love grows during a love combo and by the server's word, and a team's
     game.FormCouples();
     std::vector<i32> levels;
     Lifetime life;
-    Messenger::AddListener(MessengerEventDef::ChangeCoupleLoveLevel,
-                           {life, [&](ERoomTeamColor team, i32 level) {
-                                levels.push_back(team == ERoomTeamColor::ERoomTeamColor_Red ? level : -level);
-                            }});
+    Messenger::AddListener(MessengerEventDef::ChangeCoupleLoveLevel, life([&](ERoomTeamColor team, i32 level) {
+        levels.push_back(team == ERoomTeamColor::ERoomTeamColor_Red ? level : -level);
+    }));
     const Own<Dance::CoupleDanceModeCtrl> love = New<Dance::CoupleDanceModeCtrl>(eDanceGameMode::Bubble);
     love->InitData(); // A love combo begins above 20, a Perfect brings 4, and the levels lie at 20, 50 and 80 per cent.
     love->CalculateTotalLoveValue(std::vector<u8>{100, 60, 24});
@@ -174,7 +173,7 @@ TEST_CASE("participants of a room dance to its song, also those who join late, u
     game.m_afterFrame = [&] { floor->Update(); };
     Lifetime life;
     int loaded = 0, completed = 0;
-    const auto begin = [&](u32 song) { floor->BeginDance(song, {life, [&] { ++completed; }}, {life, [&] { ++loaded; }}); };
+    const auto begin = [&](u32 song) { floor->BeginDance(song, life([&] { ++completed; }), life([&] { ++loaded; })); };
 
     begin(OnStage::kLongSong);
     floor->AddDancer(self.roleId, self);
@@ -221,7 +220,7 @@ TEST_CASE("a judge word reports once after its time, and again when it is shown 
     Lifetime life;
     int reports = 0;
     auto& word = SceneObject::Create("Perfect").Add<Modules::UI::UI_Judge_Rank>();
-    word.finishCallback = {life, [&] { ++reports; }};
+    word.finishCallback = life([&] { ++reports; });
     for (const int before : {0, 1}) {
         word.Object().SetActive(false);
         word.Object().SetActive(true);
@@ -237,14 +236,9 @@ TEST_CASE("a device is graded by its processor's name, or else by its figures")
     using enum DeviceGrade;
     const Game game;
     const std::pair<DeviceGradeJudge::Device, DeviceGrade> devices[] = {{{"Chip msm8996 Pro", 512, 100, 1}, High},
-                                                                        {{"MT6797T", 512, 100, 1}, High},
-                                                                        {{"MT6797", 8192, 3000, 8}, Middle},
-                                                                        {{"mt6735", 8192, 3000, 8}, Low},
-                                                                        {{"?", 4096, 2000, 8}, High},
-                                                                        {{"?", 4096, 2000, 3}, Middle},
-                                                                        {{"?", 1024, 2000, 8}, Low},
-                                                                        {{"?", 512, 0, 1}, High}};
+        {{"MT6797T", 512, 100, 1}, High}, {{"MT6797", 8192, 3000, 8}, Middle}, {{"mt6735", 8192, 3000, 8}, Low},
+        {{"?", 4096, 2000, 8}, High}, {{"?", 4096, 2000, 3}, Middle}, {{"?", 1024, 2000, 8}, Low}, {{"?", 512, 0, 1}, High}};
     for (const auto& [device, grade] : devices)
-        CHECK_MESSAGE(DeviceGradeJudge::GradeOf(device) == grade, device.m_processor, " ", device.m_megabytes, " ",
-                      device.m_cores);
+        CHECK_MESSAGE(
+            DeviceGradeJudge::GradeOf(device) == grade, device.m_processor, " ", device.m_megabytes, " ", device.m_cores);
 }

@@ -28,9 +28,9 @@ struct DrumSong {
         World::VisitBeach(game);
         ClientWorld::Singleton().SendMsgBeginTaikoDance(false, song, 3, 2);
         game.Frames(3);
-        Messenger::AddListener(Dance::DanceTaikoController::RefreshTaikoSoulValue, {life, [this](i32 value) { soul = value; }});
-        Messenger::AddListener(MessengerEventDef::BubbleModeComboAdd, {life, [this](u32 value, float) { combo = value; }});
-        Messenger::AddListener(MessengerEventDef::BubbleModeComboStop, {life, [this] { combo = 0; }});
+        Messenger::AddListener(Dance::DanceTaikoController::RefreshTaikoSoulValue, life([this](i32 value) { soul = value; }));
+        Messenger::AddListener(MessengerEventDef::BubbleModeComboAdd, life([this](u32 value, float) { combo = value; }));
+        Messenger::AddListener(MessengerEventDef::BubbleModeComboStop, life([this] { combo = 0; }));
     }
 
     UI_DanceTaiko& Open()
@@ -52,15 +52,9 @@ TEST_CASE("the drums judge each kind of note by its own gesture and by the time"
     Dance::DanceTaikoController& judge = drums.Open().Controller();
     const float beat = 60 / judge.MusicBPM(), front = beat * 100 / 270, back = beat * 80 / 270;
     using enum eNoteJudgeLevel;
-    for (const auto& [late, level] : {std::pair(-0.95f * front, Miss),
-                                      {-0.8f * front, Bad},
-                                      {-0.6f * front, Cool},
-                                      {-0.28f * front, Great},
-                                      {0.0f, Perfect},
-                                      {0.28f * back, Perfect},
-                                      {0.4f * back, Great},
-                                      {0.95f * back, Bad},
-                                      {1.1f * back, Miss}})
+    for (const auto& [late, level] :
+        {std::pair(-0.95f * front, Miss), {-0.8f * front, Bad}, {-0.6f * front, Cool}, {-0.28f * front, Great}, {0.0f, Perfect},
+            {0.28f * back, Perfect}, {0.4f * back, Great}, {0.95f * back, Bad}, {1.1f * back, Miss}})
         CHECK(judge.GetJudgeLevel(10 + late, 10) == level);
 
     float now = -5;

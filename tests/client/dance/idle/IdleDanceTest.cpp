@@ -83,7 +83,7 @@ TEST_CASE("the dance settings ask for the position, and only the fourth choice d
     World::VisitBeach(game);
     Lifetime listening;
     std::optional<std::pair<u8, bool>> begun;
-    Messenger::AddListener(ClientWorld::Str_BeginTaikoDance, {listening, [&](u8 pos, bool isIdle) { begun = {pos, isIdle}; }});
+    Messenger::AddListener(ClientWorld::Str_BeginTaikoDance, listening([&](u8 pos, bool isIdle) { begun = {pos, isIdle}; }));
     for (const int level : {3, 4}) {
         begun.reset();
         Modules::UI::UI_Japan_DanceSettingWnd::CreateUI(6);

@@ -41,12 +41,12 @@ struct LaneRound : NoteRound {
 VOSNote LaneNote(i32 beat, i32 lane, eVOSNoteType type = eVOSNoteType::单键, eNoteChannel sent = eNoteChannel::Single)
 {
     return {.Beat = beat,
-            .Channel = eVOSChannel(lane),
-            .Type = type,
-            .StartPos = eVOSStartPos(lane),
-            .SliderDir = eVOSSliderDir::左,
-            .NoteType = eNoteType::Normal,
-            .SendType = sent};
+        .Channel = eVOSChannel(lane),
+        .Type = type,
+        .StartPos = eVOSStartPos(lane),
+        .SliderDir = eVOSSliderDir::左,
+        .NoteType = eNoteType::Normal,
+        .SendType = sent};
 }
 
 VOSNote Half(i32 beat, i32 lane, eVOSDoubleType half)
@@ -72,7 +72,7 @@ TEST_CASE("lanes: a faultless player gets only Perfect, and show time comes once
     LaneRound game;
     Lifetime listening;
     std::vector<bool> showTimes;
-    Messenger::AddListener(MessengerEventDef::VOSOnShowTimeState, {listening, [&](bool isOn) { showTimes.push_back(isOn); }});
+    Messenger::AddListener(MessengerEventDef::VOSOnShowTimeState, listening([&](bool isOn) { showTimes.push_back(isOn); }));
     CHECK(game.DanceFaultlessly(eDanceGameMode::VOS, World::kDeathSong) == "");
     CHECK(game.Round().mineDanceResult == eDanceResult::AP);
     CHECK(std::ranges::count(showTimes, true) == 1);
@@ -82,7 +82,7 @@ TEST_CASE("lanes: a faultless player gets only Perfect, and show time comes once
 TEST_CASE("lanes: a late player gets the grade of the window, and an idle one only misses")
 {
     for (const auto& [lateBeats, level] :
-         {std::pair(0.16f, eNoteJudgeLevel::Great), {0.285f, eNoteJudgeLevel::Cool}, {1000, eNoteJudgeLevel::Miss}}) {
+        {std::pair(0.16f, eNoteJudgeLevel::Great), {0.285f, eNoteJudgeLevel::Cool}, {1000, eNoteJudgeLevel::Miss}}) {
         CAPTURE(lateBeats);
         LaneRound game;
         game.Load(eDanceGameMode::VOS, World::kShortSong, 2);
@@ -105,9 +105,8 @@ TEST_CASE("lanes: taps, pairs and slides on the keyboard")
     using enum eVOSDoubleType;
     LaneRound game;
     const auto slide = [](i32 beat) { return LaneNote(beat, 1, eVOSNoteType::滑键, eNoteChannel::Slide); };
-    std::vector notes{LaneNote(10, 2),  Half(12, 4, Head), Half(12, 1, End), Half(14, 4, Head),
-                      Half(14, 1, End), Half(16, 4, Head), Half(16, 1, End), Half(16, 3, Head),
-                      Half(16, 2, End), slide(20),         slide(22)};
+    std::vector notes{LaneNote(10, 2), Half(12, 4, Head), Half(12, 1, End), Half(14, 4, Head), Half(14, 1, End),
+        Half(16, 4, Head), Half(16, 1, End), Half(16, 3, Head), Half(16, 2, End), slide(20), slide(22)};
     notes[7].Note = notes[8].Note = 1;
     game.Play(notes, 22);
 
@@ -126,10 +125,10 @@ TEST_CASE("lanes: holds are kept, crossed, dropped and missed")
     using enum eVOSLongType;
     LaneRound game;
     game.Play({Piece("a", 10, 1, Start), Piece("a", 12, 1, End), Piece("b", 14, 2, Start), Piece("b", 15, 2, Node),
-               Piece("b", 15, 3, Drag), Piece("b", 16, 3, End), Piece("c", 18, 4, Start), Piece("c", 20, 4, End),
-               Piece("d", 22, 1, Start), Piece("d", 24, 1, End), Piece("alone", 26, 2, Start), Piece("e", 28, 3, Start),
-               Piece("e", 40, 3, End)},
-              40);
+                  Piece("b", 15, 3, Drag), Piece("b", 16, 3, End), Piece("c", 18, 4, Start), Piece("c", 20, 4, End),
+                  Piece("d", 22, 1, Start), Piece("d", 24, 1, End), Piece("alone", 26, 2, Start), Piece("e", 28, 3, Start),
+                  Piece("e", 40, 3, End)},
+        40);
     game.Keys({{10, "+D"}, {13, "-D"}});
     game.Keys({{14.16f, "+F"}, {15, "+Right"}, {17, "-F"}, {17, "-Right"}});
     game.Keys({{18.16f, "+K"}, {19, "-K"}});

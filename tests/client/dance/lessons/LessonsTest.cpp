@@ -19,8 +19,8 @@
 
 namespace {
 
-constexpr eDanceGameMode kLessonModes[] = {eDanceGameMode::BubbleGuide, eDanceGameMode::AuditionGuide,
-                                           eDanceGameMode::DynamicGuide, eDanceGameMode::TrackGuide};
+constexpr eDanceGameMode kLessonModes[] = {
+    eDanceGameMode::BubbleGuide, eDanceGameMode::AuditionGuide, eDanceGameMode::DynamicGuide, eDanceGameMode::TrackGuide};
 
 } // namespace
 
@@ -31,7 +31,7 @@ TEST_CASE("A lesson that is done right leads through its practice song back to t
         InGame game("rich");
         Lifetime listening;
         int ends = 0;
-        Messenger::AddListener(MessengerEventDef::NoviceGuide_EndDance, {listening, [&] { ++ends; }});
+        Messenger::AddListener(MessengerEventDef::NoviceGuide_EndDance, listening([&] { ++ends; }));
         World::StartLesson(game, mode);
         CHECK(game.PlaceOf(*game.Seek("m_labelDialog")).y > 0);
         World::TapDialog(game);
@@ -231,7 +231,7 @@ TEST_CASE("The guided bubble lesson and its music end with their round")
     World::StartGuidedBubbleRound(game);
     Lifetime listening;
     int restarts = 0;
-    Messenger::AddListener(ClientRoom::str_StartGuideBGM, {listening, [&](bool) { ++restarts; }});
+    Messenger::AddListener(ClientRoom::str_StartGuideBGM, listening([&](bool) { ++restarts; }));
     AppInterface::GetDanceModule().DropDance();
     game.Wait(45);
     CHECK(!game.Sees("ui_dance_bubble_guide_new"));

@@ -15,7 +15,7 @@ TEST_CASE("critical balls: fifty at most land around the feet, and the bonus sho
     Lifetime test;
     test.Run(balls->Init(&foot, &hips, bounce));
     std::vector<i32> shown;
-    Messenger::AddListener(MessengerEventDef::ShowCritAddScores, {test, [&](i32 bonus) { shown.push_back(bonus); }});
+    Messenger::AddListener(MessengerEventDef::ShowCritAddScores, test([&](i32 bonus) { shown.push_back(bonus); }));
     game.Wait(1);
 
     Messenger::Broadcast(MessengerEventDef::CollectAllCritBall, 0, 0);

@@ -33,8 +33,8 @@ struct NoteRound : InGame {
     void UntilBeat(float beat)
     {
         const Dance::MusicTool::MusicData& chart = *Round().musicData();
-        World::UntilSongTime(*this,
-                             chart.TimeOf(1, 0) + (beat - 1) * chart.BeatSeconds() - 1.5f * static_cast<float>(kFrameSeconds));
+        World::UntilSongTime(
+            *this, chart.TimeOf(1, 0) + (beat - 1) * chart.BeatSeconds() - 1.5f * static_cast<float>(kFrameSeconds));
     }
     /// Dances a hard chart without an error. It returns the files that were first asked for between the first beat and the last.
     std::string DanceFaultlessly(eDanceGameMode mode, u32 song)

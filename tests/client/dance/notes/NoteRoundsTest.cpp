@@ -13,8 +13,8 @@ TEST_CASE("note modes: a spectator sees show time and the challenge, but no note
         room.m_dance = {World::GameRoom::kRandomStage, 1, static_cast<u8>(mode), World::kShortSong, 1};
         Lifetime listening;
         std::set<char> seen;
-        Messenger::AddListener(MessengerEventDef::ShowUltimateChallengeEffect, {listening, [&] { seen.insert('c'); }});
-        Messenger::AddListener(MessengerEventDef::DanceEndShowTime, {listening, [&] { seen.insert('s'); }});
+        Messenger::AddListener(MessengerEventDef::ShowUltimateChallengeEffect, listening([&] { seen.insert('c'); }));
+        Messenger::AddListener(MessengerEventDef::DanceEndShowTime, listening([&] { seen.insert('s'); }));
         game.Resident(0).Ask(GameMsg_C2S_RequestToStart());
         World::UntilRound(game);
         World::UntilSongTime(game, 9);
@@ -30,10 +30,9 @@ TEST_CASE("note modes: a spectator sees show time and the challenge, but no note
 TEST_CASE("note modes: a round that is quit during a hold leaves no sound and no object to the next")
 {
     NoteRound game;
-    for (const auto& [mode, glow] : {std::pair(eDanceGameMode::Bubble, "UIFX_Note_Hold"),
-                                     {eDanceGameMode::VOS, "uifx_vos_xvli_001"},
-                                     {eDanceGameMode::Track, "UIFX_GJ_Note_Hold_Red"},
-                                     {eDanceGameMode::Bubble, "UIFX_Note_Hold"}}) {
+    for (const auto& [mode, glow] :
+        {std::pair(eDanceGameMode::Bubble, "UIFX_Note_Hold"), {eDanceGameMode::VOS, "uifx_vos_xvli_001"},
+            {eDanceGameMode::Track, "UIFX_GJ_Note_Hold_Red"}, {eDanceGameMode::Bubble, "UIFX_Note_Hold"}}) {
         World::StartRound(game, mode);
         World::DanceUntilSeen(game, glow, 0);
         game.Touch("ui_dance/m_btnBack");

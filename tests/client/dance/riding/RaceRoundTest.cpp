@@ -196,7 +196,7 @@ TEST_CASE("the boss rides by its script at any speed of the circles, and the dis
         chart.EasyTrackNotes.clear();
         for (i32 i = 0; i < 40; ++i)
             chart.EasyTrackNotes.push_back({i < 10 ? 4 + 2 * i : 14 + i, 0, i == 3 || i == 4 ? 4 : 0, eTrackDirection::Left,
-                                            i == 3 || i == 4 ? eTrackChannelType::LongSingle : eTrackChannelType::Single});
+                i == 3 || i == 4 ? eTrackChannelType::LongSingle : eTrackChannelType::Single});
         chart.EasyTrackNotes.push_back({53, 1, 0, eTrackDirection::Right, eTrackChannelType::Single});
         ClientRoom::Singleton().listBossRank.clear();
         for (const eNoteJudgeLevel level : script)
@@ -257,9 +257,8 @@ TEST_CASE("a robot marks its own circles by the weights of its boss")
     CHECK(!Quovella::RidingPlayer_Robot::Create(game.Race(), 999));
     const Own<Quovella::RiderLoad> load = Quovella::RidingPlayer_Robot::Create(game.Race(), 1);
     game.Until("the robot", [&] { return load->IsDone(); });
-    const Own<Quovella::RidingTrack> track =
-        New<Quovella::RidingTrack>(*game.Race().TracksController(), game.Race().musicData(), 1, *load->Finish(),
-                                   Vec3(203, 0, -30), Vec3(0, 0, -1), MakeShared<Dance::MusicTool::TrackDanceEditorData>());
+    const Own<Quovella::RidingTrack> track = New<Quovella::RidingTrack>(*game.Race().TracksController(), game.Race().musicData(),
+        1, *load->Finish(), Vec3(203, 0, -30), Vec3(0, 0, -1), MakeShared<Dance::MusicTool::TrackDanceEditorData>());
     track->StartRun();
     while (track->MovingTimer() < 20) {
         track->Update(1.0f / 30);

@@ -214,11 +214,8 @@ TEST_CASE("the settlement gets the merged rewards, and a win by the rule of the 
     };
     using enum eDanceGameType;
     OnStage game(1);
-    for (const Case& round : {Case{Common, true, 0, true},
-                              {Common, false, 0, false},
-                              {DanceParty, true, 0, false},
-                              {IdolNotice, false, 3, true},
-                              {IdolNotice, true, 4, false}}) {
+    for (const Case& round : {Case{Common, true, 0, true}, {Common, false, 0, false}, {DanceParty, true, 0, false},
+             {IdolNotice, false, 3, true}, {IdolNotice, true, 4, false}}) {
         game.m_param.gameType = round.m_type;
         game.Start(New<Recording>());
         game.UntilLoaded();
@@ -360,18 +357,11 @@ TEST_CASE("twenty rounds that end at every stage leave nothing behind")
 
 TEST_CASE("the places of the dancers")
 {
-    const std::pair<Vec3, Vec3> places[] = {{getDancerPos(1, 3), {-1.5f, 0, 0}},
-                                            {getDancerPos(2, 3), {1.5f, 0, 0}},
-                                            {getDancerPos(2, 4), {2.25f, 0, 0}},
-                                            {getDueDancerPos(1, 2), {-0.566f, 0, 0}},
-                                            {getDueDancerPos(2, 4), {-0.757f, 0, 0}},
-                                            {GetDancerPosByStarBoss(1, 2), {-0.75f, 0, -1.5f}},
-                                            {GetDancerPosByStarBoss(2, 3), {-1, 0, -1.5f}},
-                                            {GetDancerPosByStarBoss(5, 6), {-2.25f, 0, -1.5f}},
-                                            {GetRankPos(2, 4), {-1.2f, 0, -1}},
-                                            {GetRankPos(3, 4), {0.8f, 0, -2}},
-                                            {GetRankPos(4, 5), {-0.8f, 0, -2}},
-                                            {GetRankPos(1, 6), {-0.8f, 0, -2}}};
+    const std::pair<Vec3, Vec3> places[] = {{getDancerPos(1, 3), {-1.5f, 0, 0}}, {getDancerPos(2, 3), {1.5f, 0, 0}},
+        {getDancerPos(2, 4), {2.25f, 0, 0}}, {getDueDancerPos(1, 2), {-0.566f, 0, 0}}, {getDueDancerPos(2, 4), {-0.757f, 0, 0}},
+        {GetDancerPosByStarBoss(1, 2), {-0.75f, 0, -1.5f}}, {GetDancerPosByStarBoss(2, 3), {-1, 0, -1.5f}},
+        {GetDancerPosByStarBoss(5, 6), {-2.25f, 0, -1.5f}}, {GetRankPos(2, 4), {-1.2f, 0, -1}}, {GetRankPos(3, 4), {0.8f, 0, -2}},
+        {GetRankPos(4, 5), {-0.8f, 0, -2}}, {GetRankPos(1, 6), {-0.8f, 0, -2}}};
     for (std::size_t i = 0; i < std::size(places); ++i)
         CHECK_MESSAGE(glm::distance(places[i].first, places[i].second) < 0.001f, i);
 }

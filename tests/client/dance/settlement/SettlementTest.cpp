@@ -36,8 +36,8 @@ TEST_CASE("The settlement shows rows, badges, drops and daily caps, and leaves o
     info->dailyPt = 7;
     info->rewardList = {{12, 3}, {11, 0}};
     info->listPlayer = {RowOf({.m_nRoleID = 5, .m_nPlace = 5}), RowOf({.m_nRoleID = 4, .m_nPlace = 4, .m_nGrade = 200}),
-                        RowOf({.m_nRoleID = 3, .m_nPlace = 3, .m_nMiss = 1}), RowOf({.m_nRoleID = 2, .m_nPlace = 2, .m_nBad = 1}),
-                        RowOf({.m_nRoleID = game.Me().Id(), .m_nPlace = 1, .m_nGreat = 9})};
+        RowOf({.m_nRoleID = 3, .m_nPlace = 3, .m_nMiss = 1}), RowOf({.m_nRoleID = 2, .m_nPlace = 2, .m_nBad = 1}),
+        RowOf({.m_nRoleID = game.Me().Id(), .m_nPlace = 1, .m_nGreat = 9})};
     game.Open(UIFlag::ui_settlement, info);
     game.Picture("settlement_loss");
 
@@ -74,10 +74,8 @@ TEST_CASE("In the starlight theatre the grade decides the win, and a first clear
         std::optional<eSettlementLevel> m_grade;
         u32 m_best;
         std::string_view m_sprite, m_gold;
-    } kRounds[] = {{eSettlementLevel::C, 0, "win", "x500"},
-                   {eSettlementLevel::C, 1000, "win", "x100"},
-                   {eSettlementLevel::D, 0, "lose", "x0"},
-                   {{}, 0, "lose", "x0"}};
+    } kRounds[] = {{eSettlementLevel::C, 0, "win", "x500"}, {eSettlementLevel::C, 1000, "win", "x100"},
+        {eSettlementLevel::D, 0, "lose", "x0"}, {{}, 0, "lose", "x0"}};
     for (const auto& [grade, best, sprite, gold] : kRounds) {
         const auto assistant = MakeShared<RoomPlayerData>();
         assistant->roleId = game.Resident(0).Id();

@@ -29,7 +29,7 @@ using World::SongRow;
 void OpenSongsOf(InGame& game, i32 albumId)
 {
     Modules::UI::UIManager::ShowUISync(UIFlag::ui_starlight_theatre, UIFlag::ui_starlight_theatre_song, UIFlag::none, true,
-                                       Config_t_perform_album::Singleton().GetById(albumId));
+        Config_t_perform_album::Singleton().GetById(albumId));
     World::UntilSongList(game);
 }
 
@@ -69,12 +69,8 @@ TEST_CASE("A theatre song's grades come from its mode's columns, and the score o
     const struct {
         std::optional<PerformMusicInfo> m_lesson, m_later;
         i32 m_lastOpen;
-    } cases[] = {{{}, {}, 0},
-                 {played(10, C), {}, 1},
-                 {played(400, D), {}, 1},
-                 {played(399, D), {}, 0},
-                 {played(400, C), played(399, C), 1},
-                 {played(400, C), played(400, D), 2}};
+    } cases[] = {{{}, {}, 0}, {played(10, C), {}, 1}, {played(400, D), {}, 1}, {played(399, D), {}, 0},
+        {played(400, C), played(399, C), 1}, {played(400, C), played(400, D), 2}};
     for (const auto& [first, second, lastOpen] : cases)
         CHECK(Modules::UI::UI_StarlightTheatreSongWnd::GetLastUnlockIndex({{&lesson, first, chart}, {&later, second, chart}}) ==
               lastOpen);
@@ -82,9 +78,8 @@ TEST_CASE("A theatre song's grades come from its mode's columns, and the score o
 
 TEST_CASE("Each album's first song opens with its mode's lesson, and its clear opens the second")
 {
-    for (const auto& [album, lesson] :
-         {std::pair(102, eDanceGameMode::AuditionGuide), std::pair(103, eDanceGameMode::DynamicGuide),
-          std::pair(104, eDanceGameMode::TrackGuide)}) {
+    for (const auto& [album, lesson] : {std::pair(102, eDanceGameMode::AuditionGuide),
+             std::pair(103, eDanceGameMode::DynamicGuide), std::pair(104, eDanceGameMode::TrackGuide)}) {
         InGame game("rich");
         OpenSongsOf(game, album);
         CHECK(IsSongLocked(1));
@@ -319,8 +314,7 @@ TEST_CASE("The theatre's own result window names the judgements one step up, and
     result.m_nMaxCombo = 80;
     info->listPlayer.emplace_back(result, Sex_Type::Girl, "");
     const Item_t_perform_music song{.f_FirstAward = "1,555", .f_Award = "1,111"};
-    Modules::UI::UIManager::ShowUISync(
-        UIFlag::ui_starlight_theatre, UIFlag::ui_starlight_theatre_settlement, UIFlag::none, false,
+    Modules::UI::UIManager::ShowUISync(UIFlag::ui_starlight_theatre, UIFlag::ui_starlight_theatre_settlement, UIFlag::none, false,
         MakeShared<StarlightSettlement>(StarlightSettlement{{assistant}, info, &song, 0, 1000, 80}));
     game.Read("555");
     Modules::UI::UIManager::HideUIWnd(UIFlag::ui_item_reward);

@@ -123,7 +123,7 @@ TEST_CASE("curve tool: a section turns back at the edge, and the panel scales an
 
     game.Touch("curve_tool/m_isTransforming");
     for (const auto& [section, value, chord] :
-         {std::tuple("isOpenScale", 1.9f / 4.9f, Vec2(360, 0)), {"isOpenRotate", 0.25f, {0, 360}}}) {
+        {std::tuple("isOpenScale", 1.9f / 4.9f, Vec2(360, 0)), {"isOpenRotate", 0.25f, {0, 360}}}) {
         game.Touch(Format("curve_tool/{0}", section));
         Ref(Ref(game.Seek("curve_tool/m_amount"))->Get<UISlider>())->Set(value);
         CHECK(IsNear(points.back() - points.front(), chord));

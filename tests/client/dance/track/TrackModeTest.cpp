@@ -120,9 +120,9 @@ TEST_CASE("track: each kind of note judges its own gesture")
     using eTrackDirection::Right, eTrackDirection::Up;
     TrackGame game;
     game.Play({OnTrack(10), OnTrack(14, Both), OnTrack(18, Both), OnTrack(22, Slider, Up), OnTrack(26, Slider, Up),
-               OnTrack(30, Slider, Right), OnTrack(34, LongSingle), OnTrack(39, LongSingle), OnTrack(44, LongSingle),
-               OnTrack(49, LongSingle)},
-              {.EasyData = {Straight(9, 44)}}, 54);
+                  OnTrack(30, Slider, Right), OnTrack(34, LongSingle), OnTrack(39, LongSingle), OnTrack(44, LongSingle),
+                  OnTrack(49, LongSingle)},
+        {.EasyData = {Straight(9, 44)}}, 54);
 
     game.TapAt(10, "J");
     CHECK(game.Sees("ui_dance_track/Note_Miss")); // The answer comes in the frame of the press.
@@ -170,11 +170,10 @@ TEST_CASE("track: a critical run pays for the hits before its first miss")
     for (i32 beat = 10; beat < 18; ++beat)
         notes.push_back(OnTrack(beat));
     game.Play(notes,
-              {.EasyData = {Straight(9, 12)}, .EasyLink = {{10, 0, 12, eNoteType::Critical}, {14, 0, 12, eNoteType::Critical}}},
-              26);
+        {.EasyData = {Straight(9, 12)}, .EasyLink = {{10, 0, 12, eNoteType::Critical}, {14, 0, 12, eNoteType::Critical}}}, 26);
     Lifetime listening;
     std::vector<i32> shown;
-    Messenger::AddListener(MessengerEventDef::ShowCritAddScores, {listening, [&](i32 bonus) { shown.push_back(bonus); }});
+    Messenger::AddListener(MessengerEventDef::ShowCritAddScores, listening([&](i32 bonus) { shown.push_back(bonus); }));
 
     for (const float beat : {10, 11, 12, 13, 14})
         game.TapAt(beat);
@@ -258,5 +257,5 @@ TEST_CASE("track: a star boss scores the chart, and its skills are marked on the
     CHECK(bossScore > game.Ctrl().totalNoteScore / 4);
     CHECK(game.TextOf("ui_dance/m_bossScore") == ToText(bossScore));
     CHECK(std::ranges::any_of(game.Sent<GameMsg_C2S_SyncRoundMark>(),
-                              [](const auto& report) { return std::ranges::any_of(report.m_lstRoundRank, &RankMark::skillID); }));
+        [](const auto& report) { return std::ranges::any_of(report.m_lstRoundRank, &RankMark::skillID); }));
 }

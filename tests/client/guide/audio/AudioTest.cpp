@@ -47,7 +47,7 @@ struct AudioBench : Game {
     void Preload(std::string_view folder, std::string_view name)
     {
         bool isLoaded = false;
-        AudioManager::PreLoadAudio(folder, name, {m_owner.GetLife(), [&] { isLoaded = true; }});
+        AudioManager::PreLoadAudio(folder, name, m_owner.GetLife()([&] { isLoaded = true; }));
         REQUIRE(Until([&] { return isLoaded; }));
     }
 
@@ -93,7 +93,7 @@ TEST_CASE("sounds overlap on pooled sources, and only the latest request for a l
 {
     AudioBench bench;
     int loads = 0;
-    const Callback<AudioAssetItem&> count{bench.m_owner.GetLife(), [&] { ++loads; }};
+    const Callback<AudioAssetItem&> count = bench.m_owner.GetLife()([&] { ++loads; });
     AudioManager::SetAudioVol(Sound_UI, 1.5f);
     AudioManager::PlayAudio("tick", Sound_UI, count);
     AudioManager::PlayAudio("tick", Sound_UI, count);

@@ -40,9 +40,8 @@ std::string SavedGuideSteps(InGame& game)
 
 TEST_CASE("The guide's table is split at commas outside quotes")
 {
-    const std::pair<std::string, std::vector<std::string>> cases[] = {
-        {",1,2,3,", {"1", "2", "3"}}, {"1,,3", {"1", "", "3"}},         {R"("a,b",c)", {"a,b", "c"}},
-        {R"(a"b,c)", {"a\"b", "c"}},  {R"("a""b""c")", {R"(a""b""c)"}}, {",,,", {""}}};
+    const std::pair<std::string, std::vector<std::string>> cases[] = {{",1,2,3,", {"1", "2", "3"}}, {"1,,3", {"1", "", "3"}},
+        {R"("a,b",c)", {"a,b", "c"}}, {R"(a"b,c)", {"a\"b", "c"}}, {R"("a""b""c")", {R"(a""b""c)"}}, {",,,", {""}}};
     for (const auto& [line, fields] : cases)
         CHECK(NoviceGuideConfig::DecodeCSVLine(line) == fields);
 }
@@ -69,8 +68,8 @@ TEST_CASE("The guide resumes by the rule of the step at which it broke off")
     Game game;
     const NoviceGuideConfig table = GuideTable("1,1,1,0,FreeFinger\n1,1,2\n1,1,3\n1,1,4,,,,,,,,,,,,Resume,[3]\n"
                                                "1,1,5,,,,,,,,,,,,Skip\n1,2,1\n1,2,2,,,,,,,,,,,,Skip");
-    const std::tuple<int, int, std::string> cases[] = {{1, 3, "1.1.2"}, {1, 4, "1.1.3"}, {1, 5, "1.2.1"},
-                                                       {1, 9, "1.2.1"}, {2, 2, "none"},  {2, 9, "none"}};
+    const std::tuple<int, int, std::string> cases[] = {
+        {1, 3, "1.1.2"}, {1, 4, "1.1.3"}, {1, 5, "1.2.1"}, {1, 9, "1.2.1"}, {2, 2, "none"}, {2, 9, "none"}};
     for (const auto& [module, step, resumed] : cases)
         CHECK(KeyOfStep(table.GetResumeStep(table.GetInvalidStep(1, module, step))) == resumed);
 }
@@ -205,10 +204,10 @@ TEST_CASE("The optional guide turns a page with each tap and closes after the la
 {
     InGame game("rich");
     const Item_t_novice_guide_premium first{.f_Content_old = Cell("novice_1_1_2"),
-                                            .f_TextPos = Cell("0,120,0"),
-                                            .f_TextSize = Cell("520,120"),
-                                            .f_HightLight = 1,
-                                            .f_TargetUI = Cell("UI Root/Camera/ui_world/m_btnDancingHall")};
+        .f_TextPos = Cell("0,120,0"),
+        .f_TextSize = Cell("520,120"),
+        .f_HightLight = 1,
+        .f_TargetUI = Cell("UI Root/Camera/ui_world/m_btnDancingHall")};
     const Item_t_novice_guide_premium second{.f_Content_old = Cell("novice_1_1_3")};
     Modules::UI::UI_OptionalNoviceGuideWnd::Create({&first, &second});
     game.ReadKey("novice_1_1_2");

@@ -93,9 +93,9 @@ TEST_CASE("The beat offset stays in its range, and the note hits that much after
     const AudioSource& metronome = game.Seek("m_UISettingCtrl/audioSource")->Need<AudioSource>();
     std::vector<double> hits;
     Lifetime listening;
-    game.Seek("m_UISettingCtrl/tweenScale_circle")->Need<TweenScale>().m_onFinished.Add({listening, [&] {
-                                                                                             hits.push_back(metronome.Position());
-                                                                                         }});
+    game.Seek("m_UISettingCtrl/tweenScale_circle")->Need<TweenScale>().m_onFinished.Add(listening([&] {
+        hits.push_back(metronome.Position());
+    }));
     game.Until("five hits", [&] { return hits.size() == 5; });
     for (const double hit : hits)
         CHECK(std::abs(std::fmod(hit, 2) - 0.3) < 0.05);

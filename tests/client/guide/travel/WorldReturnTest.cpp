@@ -13,7 +13,7 @@ TEST_CASE("the return from a lesson closes all windows, brings the city and its 
     ClientPlayer::Singleton().NowLevel = 10;
     Lifetime life;
     bool hadCityWhenLoaded = false;
-    GameLogic::LoadWorldUIFromDance(true, {life, [&] { hadCityWhenLoaded = game.Sees("ui_world"); }});
+    GameLogic::LoadWorldUIFromDance(true, life([&] { hadCityWhenLoaded = game.Sees("ui_world"); }));
     game.UntilShown(UIFlag::ui_level_up);
     CHECK(hadCityWhenLoaded);
     CHECK(game.Sees("ui_world_map"));
@@ -27,7 +27,7 @@ TEST_CASE("rebuilding the world's screens completes even when the meeting room t
     ClientCouple::Singleton().isEnterMeetRoomFromOtherStage = true;
     Lifetime life;
     bool isComplete = false;
-    Messenger::AddListener(MessengerEventDef::LoadWorldUIComplete, {life, [&] { isComplete = true; }});
+    Messenger::AddListener(MessengerEventDef::LoadWorldUIComplete, life([&] { isComplete = true; }));
     life.Run(GameLogic::LoadWorldUIAsync(false));
     game.ReadKey("EQuickEnterRoomRes_NoEmptyRoom");
     game.Until("the end of the loading", [&] { return isComplete; });

@@ -32,7 +32,7 @@ TEST_CASE("a locked button shows the tip, and gets its handler back with the lev
     SetUnlockLevel(kOpensAtThree, 3);
     SceneObject &button = SceneObject::Create("button"), &mute = SceneObject::Create("without a handler");
     int clicks = 0;
-    UIEventListener::Get(button).m_onClick.Set({button.GetLife(), [&] { ++clicks; }});
+    UIEventListener::Get(button).m_onClick.Set(button.GetLife()([&] { ++clicks; }));
     for (SceneObject* locked : {&button, &button, &mute})
         FuncOpenManager::Singleton().UIRegisterBtn(kOpensAtThree, locked);
     CHECK(button.ChildCount() == 1);

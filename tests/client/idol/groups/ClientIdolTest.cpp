@@ -105,13 +105,13 @@ TEST_CASE("the election's stage and the group's way so far decide whether it may
         {EIdolBattleStage_Apply, EIdolBattleStage_WeedOut, true, {}, IdolCompeteType::Compete, true, ""},
         {EIdolBattleStage_WeedOut, EIdolBattleStage_Sixteen, true, {}, IdolCompeteType::Playoff_8, false, "IdolNotPlayoff"},
         {EIdolBattleStage_Sixteen, EIdolBattleStage_Eight, true, EIdolBattleStage_Sixteen, IdolCompeteType::Playoff_4, false,
-         "IdolNot16"},
+            "IdolNot16"},
         {EIdolBattleStage_Sixteen, EIdolBattleStage_Eight, true, EIdolBattleStage_Eight, IdolCompeteType::Playoff_4, true, ""},
         {EIdolBattleStage_Four, EIdolBattleStage_Two, true, EIdolBattleStage_Four, IdolCompeteType::Playoff_1, false, "IdolNot4"},
         {EIdolBattleStage_Sixteen, EIdolBattleStage_Settlement, true, EIdolBattleStage_Eight, IdolCompeteType::PlayoffEnd_8,
-         false, ""},
+            false, ""},
         {EIdolBattleStage_Settlement, EIdolBattleStage_Settlement, true, EIdolBattleStage_Two, IdolCompeteType::PlayoffEnd, false,
-         ""},
+            ""},
     };
     InGame game("rich");
     ClientIdol& idol = ClientIdol::Singleton();
@@ -123,7 +123,7 @@ TEST_CASE("the election's stage and the group's way so far decide whether it may
         reply.endTime = static_cast<u32>(game.GetWorld().Now() + 100);
         reply.isJoin = one.m_isJoin;
         reply.groupRankDic.Set(one.m_reached == EIdolBattleStage{} ? ClientIdol::kNotInPlayoff : 3,
-                               {idol.mineGroupId(), "Stardust", false, 10, 20, {}});
+            {idol.mineGroupId(), "Stardust", false, 10, 20, {}});
         if (one.m_reached != EIdolBattleStage{})
             reply.playoffGroupStage = {{idol.mineGroupId(), one.m_reached}};
         game.GetWorld().Answer<GameMsg_C2S_Idol_BattleInfo>(reply);

@@ -98,7 +98,7 @@ TEST_CASE("a group's own logo lies on the photo server until the leader takes th
         Lifetime life;
         std::optional<Shared<const Texture>> logo;
         IdolIconLoadHelp::Instance().LoadIdolIconFromWeb(CommonPlayerInfo::SereverID(), ClientIdol::Singleton().mineGroupId(),
-                                                         {life, [&](const Shared<const Texture>& picture) { logo = picture; }});
+            life([&](const Shared<const Texture>& picture) { logo = picture; }));
         game.Until("the photo server's answer", [&] { return logo.has_value(); });
         return *logo;
     };

@@ -40,7 +40,7 @@ TEST_CASE("the bag counts a stack once and follows updates")
 
     Lifetime life;
     int announced = 0;
-    Messenger::AddListener(ClientItem::Str_OnRefreshGemStar, {life, [&] { ++announced; }});
+    Messenger::AddListener(ClientItem::Str_OnRefreshGemStar, life([&] { ++announced; }));
     GameMsg_S2C_Item_Update update;
     update.m_setDelete = {2, 77};
     update.m_setUpdate = {{1, kDye, 3}, {3, star, 4}};
@@ -67,16 +67,8 @@ TEST_CASE("each tab of the bag lists its own stacks")
     InGame game;
     ClientItem& bag = EmptyBag();
     // A coat, socks, a face, a necklace, baby food, a baby's gift, a pack, an empty stack, an unknown item and a tattoo.
-    PutInBag({{1, kGirlsCoat, 1},
-              {2, 20002, 1},
-              {3, 56001, 1},
-              {4, 20001, 1},
-              {5, 31001, 1},
-              {6, 31003, 1},
-              {7, kPlainPack, 1},
-              {8, kGirlsHair, 0},
-              {9, 999'999, 1},
-              {10, 23041, 1}});
+    PutInBag({{1, kGirlsCoat, 1}, {2, 20002, 1}, {3, 56001, 1}, {4, 20001, 1}, {5, 31001, 1}, {6, 31003, 1}, {7, kPlainPack, 1},
+        {8, kGirlsHair, 0}, {9, 999'999, 1}, {10, 23041, 1}});
     CHECK(game.Logged("The item table lacks the item 999999"));
     const std::pair<ItemList, std::vector<i64>> tabs[] = {
         {bag.GetFilteredBagOfClothing(ItemBagFilter_Clothing::All), {1, 2}},
@@ -109,9 +101,9 @@ TEST_CASE("a gift pack opens into the bag, and a refused use is told")
     Lifetime life;
     std::vector<bool> outcomes;
     std::size_t received = 0;
-    Messenger::AddListener(ClientItem::Str_OnUseItemResHandle, {life, [&](bool isUsed) { outcomes.push_back(isUsed); }});
-    Messenger::AddListener(ClientItem::Str_OnOpenPackageResHandle,
-                           {life, [&](const std::vector<RewardItemElem>& items) { received = items.size(); }});
+    Messenger::AddListener(ClientItem::Str_OnUseItemResHandle, life([&](bool isUsed) { outcomes.push_back(isUsed); }));
+    Messenger::AddListener(
+        ClientItem::Str_OnOpenPackageResHandle, life([&](const std::vector<RewardItemElem>& items) { received = items.size(); }));
 
     const u32 gold = ClientPlayer::Singleton().RoleInfo()->GoldCount();
     bag.UseItem(bag.GetItemByItemID(kPlainPack)->SingleID(), 1);

@@ -18,11 +18,11 @@ constexpr auto kWeek = ePriceType::ePriceType_SevenDay, kMonth = ePriceType::ePr
 MallData Offer(u32 item, u32 price = 10, MallCurrencyType currency = kGem, const std::function<void(MallData&)>& change = {})
 {
     MallData record{.m_nItemType = item,
-                    .m_nDiscount = 100,
-                    .m_bCanSend = true,
-                    .m_bShow = true,
-                    .m_nCurrency = currency,
-                    .m_nPrice3 = price};
+        .m_nDiscount = 100,
+        .m_bCanSend = true,
+        .m_bShow = true,
+        .m_nCurrency = currency,
+        .m_nPrice3 = price};
     if (change)
         change(record);
     return record;
@@ -139,8 +139,8 @@ TEST_CASE("a cart spends points in the order of its lines, and prices a present 
     CHECK_FALSE(carts.ReceiverSex(kCart));
     const auto totals = [&](bool isSend) {
         carts.CalculateAllPrice(kCart, isSend);
-        return Format("{0} {1} {2}", carts.GetTotalPriceByType(kGem), carts.GetTotalPriceByType(kPt),
-                      carts.GetTotalPriceByType(kGold));
+        return Format(
+            "{0} {1} {2}", carts.GetTotalPriceByType(kGem), carts.GetTotalPriceByType(kPt), carts.GetTotalPriceByType(kGold));
     };
     carts.GetGoodsByType(kCart).at(1)->m_IsSelected = false;
     CHECK(carts.ReceiverSex(kCart) == Sex_Type::Boy);

@@ -26,7 +26,7 @@ struct WardrobeGame : InGame {
     void Enter(UIFlag window, std::any data = {})
     {
         UIManager::ShowUISync(window == UIFlag::ui_cloth_groups || window == UIFlag::ui_magic_shop ? UIFlag::ui_bag : window,
-                              window, UIFlag::none, false, std::move(data));
+            window, UIFlag::none, false, std::move(data));
         UntilShown(window);
         UntilPreviews();
     }
@@ -88,7 +88,7 @@ TEST_CASE("the dye window resets every area, saves only changes, and sends all a
     const Shared<ClientItemData> dress = ClientItem::Singleton().GetItemByItemID(58001);
     const auto opener = New<Owner>();
     bool isTold = false;
-    game.Enter(UIFlag::ui_discolor, Modules::UI::UI_DiscolorWnd::Payload{{opener->GetLife(), [&] { isTold = true; }}, dress});
+    game.Enter(UIFlag::ui_discolor, Modules::UI::UI_DiscolorWnd::Payload{opener->GetLife()([&] { isTold = true; }), dress});
     game.Drag("ui_discolor/m_Slider0", {80, 0});
     game.Touch("ui_discolor/m_AreaGrid/1");
     game.Touch("ui_discolor/m_btnReset");

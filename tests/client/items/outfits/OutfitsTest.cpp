@@ -24,7 +24,7 @@ TEST_CASE("a saved outfit gets defaults where it is bare, keeps the body, and fo
     ClientClothGroups& outfits = ClientClothGroups::Singleton();
     Lifetime life;
     int changes = 0;
-    Messenger::AddListener(ClientClothGroups::Str_ChangeClothRes, {life, [&] { ++changes; }});
+    Messenger::AddListener(ClientClothGroups::Str_ChangeClothRes, life([&] { ++changes; }));
     const i64 dress = StackOf(kDress);
 
     outfits.UpdateClothGroupAndSomato({{Place::All, dress}}, {{30, 77}}, true);
@@ -51,8 +51,8 @@ TEST_CASE("selecting an outfit names its lost items, and a refusal keeps the cur
     ClientClothGroups& outfits = ClientClothGroups::Singleton();
     Lifetime life;
     std::vector<u32> lost;
-    Messenger::AddListener(ClientClothGroups::Str_SelectClothGroupRes,
-                           {life, [&](bool, const std::vector<u32>& items) { lost = items; }});
+    Messenger::AddListener(
+        ClientClothGroups::Str_SelectClothGroupRes, life([&](bool, const std::vector<u32>& items) { lost = items; }));
     outfits.UpdateClothGroup({{Place::All, StackOf(kDress)}}, 1);
     game.Frames(2);
     // The demo world would send the outfits anew when a stack goes. A server need not, so this test plays its part.
@@ -82,8 +82,8 @@ TEST_CASE("a dye is stored for the worn stack and seen by others")
     InGame game("rich", [](World::Player& me) { me.Wear({kDyeableHair}); });
     Lifetime life;
     bool isDone = false;
-    ClientDiscolor::Singleton().UpdateDiscolorData(Worn().at(Place::Hair)->SingleID(), {{0, Vec4(0.5f, 0.25f, 1, 0.7f)}},
-                                                   {life, [&] { isDone = true; }});
+    ClientDiscolor::Singleton().UpdateDiscolorData(
+        Worn().at(Place::Hair)->SingleID(), {{0, Vec4(0.5f, 0.25f, 1, 0.7f)}}, life([&] { isDone = true; }));
     game.Frames(2);
     CHECK(isDone);
     CHECK(ClientDiscolor::Singleton().EquipedDiscolor(kDyeableHair)->m_mapPosColor.At(u8(0)).m_nGreen == 2500);

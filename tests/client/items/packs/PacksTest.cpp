@@ -85,7 +85,7 @@ TEST_CASE("the contents of packs are joined into stacks")
     InGame game;
     std::string stacks;
     for (const RewardItemElem& stack :
-         PackContents::InStacks(TableText::ParseRewardItems("34001,600|1,5|34001,600|34001,9|1,5,60")))
+        PackContents::InStacks(TableText::ParseRewardItems("34001,600|1,5|34001,600|34001,9|1,5,60")))
         stacks += Format("{0}x{1} ", stack.m_nItemID, stack.m_nCount);
     CHECK(stacks == "34001x999 1x5 34001x210 1x5 ");
 }

@@ -40,7 +40,7 @@ TEST_CASE("a missing item is bought on the spot, with gems for the missing point
     const auto caller = New<Owner>();
     int runs = 0;
     const u32 held = ClientItem::Singleton().GetItemAllCount(7);
-    Purchase::Need(7, held + 3, {caller->GetLife(), [&] { ++runs; }});
+    Purchase::Need(7, held + 3, caller->GetLife()([&] { ++runs; }));
     game.Touch("ui_quick_buy/m_BtnAdd");
     CHECK(game.TextOf("ui_quick_buy/m_LabelPrice1") == "150");
     CHECK(game.TextOf("ui_quick_buy/m_LabelPrice0") == "2");
@@ -82,7 +82,7 @@ TEST_CASE("an opener's own price: the count stops at 99, and a total beyond 32 b
     InGame game("new", WithPurse(500, 0));
     const auto caller = New<Owner>();
     int bought = 0;
-    const Callback<i32> onOk{caller->GetLife(), [&](i32 count) { bought += count; }};
+    const Callback<i32> onOk = caller->GetLife()([&](i32 count) { bought += count; });
     game.Open(UIFlag::ui_quick_buy_not_in_mall, Window::Extend{301, 2, 1u << 31, MallCurrencyType::MallCurrencyType_Pt, onOk});
     game.Touch("m_BtnOK");
     game.Touch("UI_MessageBox/m_BtnOnlyOK");
@@ -137,7 +137,7 @@ TEST_CASE("a posture's card is bought for use at once")
 {
     InGame game("new", WithPurse(100, 0));
     UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_confirm_buy_posture, UIFlag::none, false,
-                          Config_t_animation_card::Singleton().GetConfig(2));
+        Config_t_animation_card::Singleton().GetConfig(2));
     game.Find("ui_confirm_buy_posture/m_btnConfirm");
     CHECK(game.TextOf("ui_confirm_buy_posture/m_labelPrice") == "60");
     game.Touch("ui_confirm_buy_posture/m_btnConfirm");
@@ -172,8 +172,8 @@ TEST_CASE("presents that the player lacks are bought and then given, but not aft
 {
     InGame game("new", WithPurse(200, 0));
     UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_confirm_buy_gift, UIFlag::none, false,
-                          Modules::UI::UI_GiftConfirmWnd::Content{
-                              Config_t_present::Singleton().FirstRow(&Item_t_present::f_PresentId, 2), game.Resident(0).Id()});
+        Modules::UI::UI_GiftConfirmWnd::Content{
+            Config_t_present::Singleton().FirstRow(&Item_t_present::f_PresentId, 2), game.Resident(0).Id()});
     game.Type("ui_confirm_buy_gift/m_inputCount", "3");
     CHECK(game.TextOf("ui_confirm_buy_gift/m_labelPrice") == "150");
     game.Picture("shops_buy_present");

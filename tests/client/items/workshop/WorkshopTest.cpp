@@ -40,14 +40,10 @@ TEST_CASE("formulas are listed by category and, for clothes, by sex")
         u8 m_sub;
         FormulaType m_type;
         std::string m_ids;
-    } kCases[] = {{Clothing, 5, FormulaType::Player, "4 208 219 107 "},
-                  {Clothing, 2, FormulaType::Player, "201 204 220 101 "},
-                  {Equip, 3, FormulaType::Player, "111 "},
-                  {Special, 1, FormulaType::Player, "111 "},
-                  {Item, 5, FormulaType::Player, "112 "},
-                  {Tattoo, 3, FormulaType::Player, "114 "},
-                  {Tattoo, 4, FormulaType::Player, ""},
-                  {Jewelry, 7, FormulaType::Baby, "3 "}};
+    } kCases[] = {{Clothing, 5, FormulaType::Player, "4 208 219 107 "}, {Clothing, 2, FormulaType::Player, "201 204 220 101 "},
+        {Equip, 3, FormulaType::Player, "111 "}, {Special, 1, FormulaType::Player, "111 "},
+        {Item, 5, FormulaType::Player, "112 "}, {Tattoo, 3, FormulaType::Player, "114 "}, {Tattoo, 4, FormulaType::Player, ""},
+        {Jewelry, 7, FormulaType::Baby, "3 "}};
     for (const auto& [main, sub, type, expected] : kCases) {
         std::string ids;
         for (const auto& formula : ClientSynthesis::Singleton().GetFilteredItems(main, sub, Sex_Type::Girl, type))
@@ -114,8 +110,8 @@ TEST_CASE("the workshop sends nothing that the server must refuse")
     }
     SUBCASE("a locked formula")
     {
-        workshop.ChooseItem_OutInterface(UI_MagicShopWnd::TagType::Synthesis,
-                                         ClientSynthesis::Singleton().GetFormula(kLockedFormula), 5);
+        workshop.ChooseItem_OutInterface(
+            UI_MagicShopWnd::TagType::Synthesis, ClientSynthesis::Singleton().GetFormula(kLockedFormula), 5);
         reason = "Crafts lessons";
     }
     game.Touch("ui_magic_shop/m_BtnSynthesis");

@@ -137,7 +137,7 @@ TEST_CASE("gems stand in for points that a new name lacks")
         UI_BabyFixNameWnd::Create(home.Child().m_nID);
         game.UntilShown(UIFlag::ui_baby_fix_name);
         const std::pair<const char*, const char*> prices[] = {{"ui_baby_fix_name/m_pt/m_labelPtPrice", purse.m_shownPoints},
-                                                              {"ui_baby_fix_name/m_gem/m_labelGemPrice", purse.m_shownGems}};
+            {"ui_baby_fix_name/m_gem/m_labelGemPrice", purse.m_shownGems}};
         for (const auto& [path, shown] : prices) {
             CHECK(World::Finger::Sees(path) == (shown != nullptr));
             if (shown)

@@ -65,7 +65,7 @@ TEST_CASE("a player carries one baby at a time, and feeding turns a baby into a 
     game.GetWorld().Answer<GameMsg_C2S_BabyFeed>(fed);
     std::vector<bool> grown;
     Lifetime life;
-    const Callback<u32, bool> onFed{life, [&](u32 /*code*/, bool hasGrown) { grown.push_back(hasGrown); }};
+    const Callback<u32, bool> onFed = life([&](u32 /*code*/, bool hasGrown) { grown.push_back(hasGrown); });
     for (const std::size_t meals : {1, 2}) {
         babies.Feed(2, 31001, 1, onFed);
         game.Until("the meal", [&] { return grown.size() == meals; });
@@ -96,7 +96,7 @@ TEST_CASE("the friend's baby comes and goes by the server's clock")
         game.Wait(0.5);
     };
     for (const auto& [hour, isThere] :
-         std::vector<std::pair<int, bool>>{{9, false}, {10, true}, {11, true}, {12, false}, {21, true}}) {
+        std::vector<std::pair<int, bool>>{{9, false}, {10, true}, {11, true}, {12, false}, {21, true}}) {
         CAPTURE(hour);
         setHour(hour);
         CHECK(babies.isHaveFriend == isThere);
@@ -108,8 +108,8 @@ TEST_CASE("the parents' bag follows the server, and one permanent piece of each 
     InGame game;
     const u32 me = game.Me().Id(), partner = me + 1;
     GameMsg_S2C_UpdateBabyBag filled;
-    filled.m_setUpdate = {Piece(1, kDress, me), Piece(2, kDress, me), Piece(3, kDress, partner),
-                          Piece(4, kHat, me, 2'000'000'000)};
+    filled.m_setUpdate = {
+        Piece(1, kDress, me), Piece(2, kDress, me), Piece(3, kDress, partner), Piece(4, kHat, me, 2'000'000'000)};
     game.Me().Send(filled);
     ClientBaby& babies = ClientBaby::Singleton();
     game.Until("the bag", [&] { return babies.BabyItems().size() == 4; });

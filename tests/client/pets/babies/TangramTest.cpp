@@ -14,7 +14,7 @@ using TangramPiece = UI_SevenPieceItem;
 TEST_CASE("angles of the tangram are multiples of 45 degrees up to a full turn")
 {
     for (const auto& [angle, expected] :
-         {std::pair{-45.0f, 315.0f}, {0, 0}, {22, 0}, {68, 90}, {360, 360}, {405, 45}, {-720, 0}}) {
+        {std::pair{-45.0f, 315.0f}, {0, 0}, {22, 0}, {68, 90}, {360, 360}, {405, 45}, {-720, 0}}) {
         CAPTURE(angle);
         CHECK(TangramPiece::formatRotateZ(angle) == expected);
     }
@@ -34,16 +34,10 @@ TEST_CASE("a piece lies right on a near silhouette of its shape that looks alike
     };
     game.Touch("ui_baby_game/m_buttonBeginGame");
     game.Wait(0.5);
-    for (const Row& row : {Row{1, 1, {0, 0, 0}, {20, 20, 0}, true},
-                           {1, 1, {0, 0, 180}, {0, 0, 0}, false},
-                           {1, 1, {0, 0, 0}, {60, 0, 0}, false},
-                           {2, 2, {0, 0, 90}, {0, 0, 270}, true},
-                           {2, 2, {0, 0, 45}, {0, 0, 0}, false},
-                           {5, 5, {0, 0, 180}, {0, 0, 0}, true},
-                           {5, 5, {0, 0, 90}, {0, 0, 0}, false},
-                           {3, 6, {0, 0, 45}, {0, 0, 45}, true},
-                           {7, 4, {0, 0, 45}, {0, 0, 45}, true},
-                           {3, 4, {0, 0, 0}, {0, 0, 0}, false}}) {
+    for (const Row& row : {Row{1, 1, {0, 0, 0}, {20, 20, 0}, true}, {1, 1, {0, 0, 180}, {0, 0, 0}, false},
+             {1, 1, {0, 0, 0}, {60, 0, 0}, false}, {2, 2, {0, 0, 90}, {0, 0, 270}, true}, {2, 2, {0, 0, 45}, {0, 0, 0}, false},
+             {5, 5, {0, 0, 180}, {0, 0, 0}, true}, {5, 5, {0, 0, 90}, {0, 0, 0}, false}, {3, 6, {0, 0, 45}, {0, 0, 45}, true},
+             {7, 4, {0, 0, 45}, {0, 0, 45}, true}, {3, 4, {0, 0, 0}, {0, 0, 0}, false}}) {
         CAPTURE(row.m_piece);
         CAPTURE(row.m_pose.m_angle);
         TangramPiece &piece = at("m_parentPieces", row.m_piece), &target = at("m_objMap", row.m_target);

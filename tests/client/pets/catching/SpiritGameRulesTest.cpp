@@ -81,9 +81,8 @@ TEST_CASE("a duel's figures follow the judgement, the run of Perfects and the ot
         DuelMove m_attacker, m_defender;
         i32 m_critical, m_damage;
     } cases[] = {{{Attack, Perfect, 1}, idle, 100, 120}, {{Attack, Perfect, 2}, idle, 100, 132},
-                 {{Attack, Perfect, 9}, idle, 200, 312}, {{Attack, Bad}, idle, 100, 50},
-                 {{Attack, Great}, defence, 100, 20},    {{Attack, Great}, missedDefence, 100, 100},
-                 {{Attack, Great}, badDefence, 100, 0}};
+        {{Attack, Perfect, 9}, idle, 200, 312}, {{Attack, Bad}, idle, 100, 50}, {{Attack, Great}, defence, 100, 20},
+        {{Attack, Great}, missedDefence, 100, 100}, {{Attack, Great}, badDefence, 100, 0}};
     for (const auto& [attacker, defender, critical, damage] : cases) {
         CAPTURE(damage);
         CHECK(rules.Damage(attacker, defender, critical) == damage);

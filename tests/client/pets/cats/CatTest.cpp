@@ -15,7 +15,7 @@ TEST_CASE("each cat of the café wears one coat, and they differ")
                 coats.emplace_back(coat);
     };
     for (const int hidden : {1, 2})
-        Cat::Create(hidden, room, range, nullptr, {life, note});
+        Cat::Create(hidden, room, range, nullptr, life(note));
     game.Wait(2);
     std::ranges::sort(coats);
     CHECK(coats == std::vector<std::string>{"KFB_1", "KFB_2"});

@@ -46,8 +46,8 @@ TEST_CASE("a fish that bites is pulled out in time, and the next one gets away")
     game.ReadKey("当前还没装备鱼饵");
     game.Touch("ui_fishing_bait/m_Grid/#1/m_BtnEquip");
     game.Touch("ui_fishing_bait/btnOK");
-    game.Until("the cast",
-               [] { return ClientFish::Singleton().FishSecond() != 0 && InGame::Sees("ui_fishing_common/m_Obj_Cell"); });
+    game.Until(
+        "the cast", [] { return ClientFish::Singleton().FishSecond() != 0 && InGame::Sees("ui_fishing_common/m_Obj_Cell"); });
     const u32 fish = static_cast<u32>(ClientFish::Singleton().FishingType());
     const u32 before = ClientItem::Singleton().GetItemAllCount(fish);
     game.Wait(1);
@@ -74,8 +74,8 @@ TEST_CASE("food falls above the hungriest fish, one fish eats it, and a full one
 {
     InGame game("rich", [](World::Player& me) { me.Give(kFood, 5); });
     AquariumCtrl& tank = OpenAquarium(game);
-    const auto hungriest = *std::ranges::min_element(tank.AllFish(), {},
-                                                     [](const Ref<AquariumFishCtrl>& fish) { return fish->fishInfo.m_nHungary; });
+    const auto hungriest = *std::ranges::min_element(
+        tank.AllFish(), {}, [](const Ref<AquariumFishCtrl>& fish) { return fish->fishInfo.m_nHungary; });
     const OrderedMap<i64, FishInfo> before = ClientFish::Singleton().MyAquariumFishDir();
     game.Wait(2);
     game.Picture("aquarium");

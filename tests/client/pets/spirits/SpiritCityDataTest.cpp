@@ -17,8 +17,8 @@ TEST_CASE("the spirits' hours tell how long they last, or when the next begin")
         i32 m_now;
         bool m_isOn;
         i32 m_seconds;
-    } kCases[] = {{10 * kHour, true, kHour},      {10 * kHour + 1800, true, 1800}, {11 * kHour, false, 9 * kHour},
-                  {15 * kHour, false, 5 * kHour}, {22 * kHour, false, 12 * kHour}, {9 * kHour, false, kHour}};
+    } kCases[] = {{10 * kHour, true, kHour}, {10 * kHour + 1800, true, 1800}, {11 * kHour, false, 9 * kHour},
+        {15 * kHour, false, 5 * kHour}, {22 * kHour, false, 12 * kHour}, {9 * kHour, false, kHour}};
     for (const auto& [now, isOn, seconds] : kCases) {
         CAPTURE(now);
         i32 left = 0;
@@ -38,13 +38,13 @@ TEST_CASE("the magic array takes spirits in their final form, makes things and r
     std::size_t made = 0;
     Lifetime listening;
     const auto note = [&](auto result) { told.emplace_back(NameOf(result)); };
-    Messenger::AddListener(ClientSpirit::Str_OnMagicArrayReplacePosRes, {listening, note});
-    Messenger::AddListener(ClientSpirit::Str_OnMagicArrayUnlockRes, {listening, note});
-    Messenger::AddListener(ClientSpirit::Str_OnMagicArraySpeedUpRes, {listening, note});
-    Messenger::AddListener(ClientSpirit::Str_OnMagicArrayLaunchRes, {listening, [&](auto result, const std::vector<u16>& magic) {
-                                                                         note(result);
-                                                                         made += magic.size();
-                                                                     }});
+    Messenger::AddListener(ClientSpirit::Str_OnMagicArrayReplacePosRes, listening(note));
+    Messenger::AddListener(ClientSpirit::Str_OnMagicArrayUnlockRes, listening(note));
+    Messenger::AddListener(ClientSpirit::Str_OnMagicArraySpeedUpRes, listening(note));
+    Messenger::AddListener(ClientSpirit::Str_OnMagicArrayLaunchRes, listening([&](auto result, const std::vector<u16>& magic) {
+        note(result);
+        made += magic.size();
+    }));
     const auto nextAnswer = [&] {
         game.Frames(3);
         const std::string answer = told.empty() ? "" : told.back();
@@ -123,7 +123,7 @@ TEST_CASE("ten eggs cost ten coins")
     std::size_t hatched = 0;
     Lifetime listening;
     Messenger::AddListener(ClientSpirit::Str_OnSpiritHatchRes,
-                           {listening, [&](ESpriteHatchRes, const std::vector<u16>& rows) { hatched += rows.size(); }});
+        listening([&](ESpriteHatchRes, const std::vector<u16>& rows) { hatched += rows.size(); }));
     const u64 coins = game.Me().Count(eConsumeItemType::SpriteHatchCoin);
     ClientSpirit::Singleton().SendMsgHatch(ESpriteHatchType::ESpriteHatchType_Ten, 1);
     game.Frames(3);
@@ -137,11 +137,10 @@ TEST_CASE("the city's points follow the server, and each change makes a new reco
     ClientSpirit& spirits = ClientSpirit::Singleton();
     std::string told;
     Lifetime listening;
-    Messenger::AddListener(ClientSpirit::Str_OnRefreshSpriteNewPoint, {listening, [&](const std::vector<u16>& points) {
-                                                                           told += "new" + std::to_string(points.size()) + " ";
-                                                                       }});
-    Messenger::AddListener(ClientSpirit::Str_OnChangeSpritePointState, {listening, [&](u16) { told += "fight "; }});
-    Messenger::AddListener(ClientSpirit::Str_OnRemoveSpriteCityPoint, {listening, [&](u16) { told += "gone "; }});
+    Messenger::AddListener(ClientSpirit::Str_OnRefreshSpriteNewPoint,
+        listening([&](const std::vector<u16>& points) { told += "new" + std::to_string(points.size()) + " "; }));
+    Messenger::AddListener(ClientSpirit::Str_OnChangeSpritePointState, listening([&](u16) { told += "fight "; }));
+    Messenger::AddListener(ClientSpirit::Str_OnRemoveSpriteCityPoint, listening([&](u16) { told += "gone "; }));
     const auto state = [&](u16 point, ESpriteRefreshPointState change) {
         GameMsg_S2C_SyncSpriteRefreshPointState msg;
         msg.m_nPoint = point;

@@ -42,13 +42,13 @@ TEST_CASE("the server's answers change the spirits: a name, company, food, level
     std::string told;
     const auto tell = [&](const char* what) { told += std::string(what) + " "; };
     Lifetime listening;
-    Messenger::AddListener(ClientSpirit::Str_OnSpiritChangeCarriedSucceed, {listening, [&] { tell("carried"); }});
-    Messenger::AddListener(ClientSpirit::Str_OnChangeLeadingSpiritName, {listening, [&] { tell("renamed"); }});
+    Messenger::AddListener(ClientSpirit::Str_OnSpiritChangeCarriedSucceed, listening([&] { tell("carried"); }));
+    Messenger::AddListener(ClientSpirit::Str_OnChangeLeadingSpiritName, listening([&] { tell("renamed"); }));
     Messenger::AddListener(ClientSpirit::Str_OnSpiritChangeNameRes,
-                           {listening, [&](ESpriteChangeNameRes res) { tell(std::string(NameOf(res)).c_str()); }});
-    Messenger::AddListener(ClientSpirit::Str_OnSpiritFeedingFail,
-                           {listening, [&](ESpriteFeedingRes res) { tell(std::string(NameOf(res)).c_str()); }});
-    Messenger::AddListener(ClientSpirit::Str_OnSpiritEvolutionSucceed, {listening, [&](const std::string&) { tell("evolved"); }});
+        listening([&](ESpriteChangeNameRes res) { tell(std::string(NameOf(res)).c_str()); }));
+    Messenger::AddListener(
+        ClientSpirit::Str_OnSpiritFeedingFail, listening([&](ESpriteFeedingRes res) { tell(std::string(NameOf(res)).c_str()); }));
+    Messenger::AddListener(ClientSpirit::Str_OnSpiritEvolutionSucceed, listening([&](const std::string&) { tell("evolved"); }));
 
     const Shared<ClientSpiritData> spirit = spirits.GetAllOwnedSpiritList().front();
     spirits.SendMsgChangeCarried(spirit->SingleID());

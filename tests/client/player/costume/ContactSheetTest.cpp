@@ -62,16 +62,10 @@ struct ContactSheet : FittingRoom {
 TEST_CASE("the contact sheet: every outfit, dye, make-up and step of a dance shows, and looks different")
 {
     ContactSheet sheet;
-    const std::vector<u32> outfits[] = {{50002, 58001, 58002, 57002},
-                                        {50005, 52003, 53005, 56002, 20031},
-                                        {20002, 54005},
-                                        {50010, 58005, 54006, 20011, 56003},
-                                        {50008, 52007, 53003, 55003, 21003},
-                                        {12002, 13002, 17002, 20041},
-                                        {10004, 13005, 14003, 20012},
-                                        {10002, 12003, 15004, 20013, 16003},
-                                        {10005, 18002, 14004, 21001},
-                                        {10007, 12007, 13003, 14005, 20021, 16002}};
+    const std::vector<u32> outfits[] = {{50002, 58001, 58002, 57002}, {50005, 52003, 53005, 56002, 20031}, {20002, 54005},
+        {50010, 58005, 54006, 20011, 56003}, {50008, 52007, 53003, 55003, 21003}, {12002, 13002, 17002, 20041},
+        {10004, 13005, 14003, 20012}, {10002, 12003, 15004, 20013, 16003}, {10005, 18002, 14004, 21001},
+        {10007, 12007, 13003, 14005, 20021, 16002}};
     for (std::size_t i = 0; i < std::size(outfits); ++i)
         sheet.Shoot(sheet.Standing(i < 5 ? sheet.kGirl : sheet.kBoy, outfits[i]));
 
@@ -89,7 +83,7 @@ TEST_CASE("the contact sheet: every outfit, dye, make-up and step of a dance sho
         sheet.Shoot(sheet.Standing(sheet.kGirl, items), true);
     NewPlayer::Player& actor = sheet.Standing(sheet.kGirl, {50005});
     for (const std::vector<int>& shapes :
-         {std::vector{8}, {1, 9}, {2, 5}, {0, 6}, {17, 20, 30, 41, 52}}) { // The last are pinch shapes.
+        {std::vector{8}, {1, 9}, {2, 5}, {0, 6}, {17, 20, 30, 41, 52}}) { // The last are pinch shapes.
         for (int shape = 0; shape < 59; ++shape)
             sheet.MeshOf(actor, "face")
                 .SetBlendShapeWeight(shape, 100.0f * static_cast<float>(std::ranges::count(shapes, shape)));

@@ -75,7 +75,7 @@ TEST_CASE("faulty assets cost a garment only what they describe")
     Content broken(room.Folder() + "/broken");
     broken.Add("model@cloth@item_54004", AssetKind::Template, "boots.glb", "glTF");
     broken.Add("config@bone@item_50005@hair", AssetKind::Data, "bones.json",
-               R"({"BoneNames": ["Nobody", "Bip001 Head"], "RootBone": "Bip001"})");
+        R"({"BoneNames": ["Nobody", "Bip001 Head"], "RootBone": "Bip001"})");
     broken.Add("item_50005_config", AssetKind::Data, "config.json", R"({
         "Effects": [{"EffectName": "missing", "RootName": "root"}],
         "DynamicBones": [{"RootBone": "ring", "Bones": [{"BoneName": "ring", "RootName": "Bip001 Head", "ChildList": ["ring", "lost"]}]}]})");
@@ -103,7 +103,7 @@ TEST_CASE("garments hang up their effects, and the later of two chains of one na
     const auto wear = [&](const char* model, bool hasEffects) {
         auto garment = New<NewPlayer::Garment>(New<ClothAssetItem>(ModelAssetHelp::SubFolder_Cloth, model), 0);
         bool isLoaded = false;
-        garment->Load({girl.GetLife(), [&] { isLoaded = true; }});
+        garment->Load(girl.GetLife()([&] { isLoaded = true; }));
         REQUIRE(room.Until([&] { return isLoaded; }));
         garment->PutOn(girl, hasEffects);
         return garment;
@@ -126,7 +126,7 @@ TEST_CASE("a mount's move sound that arrives after the stop stays silent")
     FittingRoom room;
     Content content(room.Folder() + "/sounds");
     content.Add("audio_effect@engine", AssetKind::Sound, "engine.ogg",
-                Files::Read(DemoWorld::Folder() + "/audio_effect/showtime.ogg").value());
+        Files::Read(DemoWorld::Folder() + "/audio_effect/showtime.ogg").value());
     content.Load();
     Item_t_equip row;
     row.f_MoveEffAudio = "engine";
@@ -147,7 +147,7 @@ TEST_CASE("a dye goes into its wearer's materials and is read back")
     Player &girl = room.Avatar(room.kGirl), &twin = room.Avatar(room.kGirl, {52003});
     NewPlayer::DiscolorCustomData request = room.Dyed(52003, 1, 10000, 10000, 2500);
     Vec4 read(0);
-    request.discolorScript = {girl.GetLife(), [&](Modules::UI::Discolor* dye) { read = dye->GetColor(0, 1); }};
+    request.discolorScript = girl.GetLife()([&](Modules::UI::Discolor* dye) { read = dye->GetColor(0, 1); });
     girl.LoadAndPutOnCostume({request});
     room.Settle(girl);
     const auto dyeOf = [&](const Player& avatar, const char* channel) {
@@ -197,10 +197,8 @@ TEST_CASE("a skin reaches the skin meshes of later garments too")
     CHECK(toneOf("leg") == doctest::Approx(128));
 
     using Type = Quovella::SkinManager::SkinType;
-    for (const auto& [name, parent, type] : {std::tuple{"Leg_Body", "cloth", Type::Leg},
-                                             {"UpBody_01", "cloth", Type::None},
-                                             {"Hand_Gloves", "cloth", Type::Body},
-                                             {"face", "Bip001 Spine", Type::None}})
+    for (const auto& [name, parent, type] : {std::tuple{"Leg_Body", "cloth", Type::Leg}, {"UpBody_01", "cloth", Type::None},
+             {"Hand_Gloves", "cloth", Type::Body}, {"face", "Bip001 Spine", Type::None}})
         CHECK(Quovella::SkinManager::GetSkinType(&SceneObject::Create(name, &SceneObject::Create(parent)).Add<MeshRenderer>()) ==
               type);
 }

@@ -27,7 +27,7 @@ struct PhotoGame : InGame {
     std::decay_t<Result> Outcome(Operation operation)
     {
         std::optional<std::decay_t<Result>> result;
-        operation(Callback<Result>(m_asking, [&](Result given) { result = given; }));
+        operation(Callback<Result>(m_asking([&](Result given) { result = given; })));
         Until("the photo server's answer", [&] { return result.has_value(); });
         return *result;
     }
@@ -77,7 +77,7 @@ TEST_CASE_FIXTURE(PhotoGame, "a bad answer leaves the own file and the cache alo
     const std::string before = Files::Read(path).value();
     const std::size_t cached = m_photos.CachedCount();
     for (const World::WebAnswer& answer :
-         {World::WebAnswer{"<html>busy</html>"}, {before, 503}, {before + std::string(9 << 20, ' ')}}) {
+        {World::WebAnswer{"<html>busy</html>"}, {before, 503}, {before + std::string(9 << 20, ' ')}}) {
         Server().Trouble("/photo/downloadphoto", answer);
         Server().Trouble("/photo/downloadheadphoto", answer);
         CHECK_FALSE(Outcome<const Shared<PhotoItem>&>(
@@ -99,9 +99,9 @@ TEST_CASE_FIXTURE(PhotoGame, "a missing head icon is asked for once, and trimmin
     for (u32 role = 1; m_photos.CachedCount() < 50; ++role)
         m_photos.UpdatePhotoItem(m_server, role, 1, false, head->texture);
     Server().Trouble("/photo/downloadphoto", {[] {
-                         const Bytes jpeg = EncodeJpeg(Texture(8, 8));
-                         return std::string(jpeg.begin(), jpeg.end());
-                     }()});
+        const Bytes jpeg = EncodeJpeg(Texture(8, 8));
+        return std::string(jpeg.begin(), jpeg.end());
+    }()});
     CHECK(AlbumPhoto(3));
     CHECK(m_photos.CachedCount() == 41);
     CHECK(Head(m_me) == own);

@@ -67,7 +67,7 @@ TEST_CASE("an avatar that comes too late is destroyed, and no two previews share
     CHECK(first.Preview()->parent->LocalPosition() != second.Preview()->parent->LocalPosition());
 
     bool isReady = false;
-    first.Show(PreviewRig::Look::Of(9999, std::vector<u32>()), {first.GetLife(), [&] { isReady = true; }});
+    first.Show(PreviewRig::Look::Of(9999, std::vector<u32>()), first.GetLife()([&] { isReady = true; }));
     game.Wait(1);
     CHECK((!isReady && !first.Preview() && !first.IsBusy()));
     CHECK_FALSE(game.Sees(game.kWaitMask));
@@ -184,7 +184,7 @@ TEST_CASE("the character renderer keeps an avatar of each sex, and the helper sh
 
     bool isFinished = false;
     ClientPlayer::Singleton().m_RoleInfo->m_nModelIndex = 99;
-    GameHelper::ShowSelfCharacter(ctrl, {ctrl.GetLife(), [&] { isFinished = true; }});
+    GameHelper::ShowSelfCharacter(ctrl, ctrl.GetLife()([&] { isFinished = true; }));
     game.Wait(1);
     CHECK_FALSE(isFinished);
     CHECK_FALSE(game.Sees(game.kWaitMask));
@@ -196,7 +196,7 @@ TEST_CASE("a second plain model replaces the first, and the preview goes with it
     auto& ctrl = game.AddHolder().Object().Add<UIModelTextureCtrl>();
     const auto load = [&](const std::string& name) {
         std::optional<NewPlayer::UIModel*> answer;
-        AppInterface::GetGUIModule().ShowUIModel(name, {ctrl.GetLife(), [&](NewPlayer::UIModel* model) { answer = model; }});
+        AppInterface::GetGUIModule().ShowUIModel(name, ctrl.GetLife()([&](NewPlayer::UIModel* model) { answer = model; }));
         game.Until("the model", [&] { return answer.has_value(); });
         return *answer;
     };

@@ -65,7 +65,7 @@ TEST_CASE("the profile changes when the server agrees, and stays when it refuses
     impossible.m_szMonth = "13";
     impossible.m_szDay = "40";
 
-    player.SendMsgChangeBirthday(impossible, {life, [&](bool isTaken) { isBirthdayTaken = isTaken; }});
+    player.SendMsgChangeBirthday(impossible, life([&](bool isTaken) { isBirthdayTaken = isTaken; }));
     player.SendMsgChangeHeadFrame(37001);
     player.SendMsgChangeTheme(38001);
     player.SendMsgChangeMood(2);
@@ -122,7 +122,7 @@ TEST_CASE("a profile is cached for a minute, and only the newest request is answ
     std::vector<Shared<OtherPlayerInfo>> arrived;
     Lifetime life;
     const auto ask = [&](u32 roleID) {
-        return request->Ask(roleID, {life, [&](const Shared<OtherPlayerInfo>& profile) { arrived.push_back(profile); }});
+        return request->Ask(roleID, life([&](const Shared<OtherPlayerInfo>& profile) { arrived.push_back(profile); }));
     };
     World::Player& resident = game.Resident(1);
 
@@ -149,10 +149,8 @@ TEST_CASE("the where-is text names rooms that can be followed")
         u8 m_roomType;
         const char* m_ending;
         bool m_canTrace;
-    } cases[] = {{true, 1, " - Room 007", true},
-                 {true, 0, " - Hall", false},
-                 {true, 5, "Cannot be followed", false},
-                 {false, 1, "Cannot be followed", false}};
+    } cases[] = {{true, 1, " - Room 007", true}, {true, 0, " - Hall", false}, {true, 5, "Cannot be followed", false},
+        {false, 1, "Cannot be followed", false}};
     for (const auto& [isOnline, roomType, ending, expected] : cases) {
         bool canTrace = false;
         const std::string text =

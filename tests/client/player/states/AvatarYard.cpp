@@ -23,12 +23,11 @@ constexpr const char* kYardPatch = R"({"Type": "PositionOffset", "WeightMedium":
 constexpr const char* kYardKiss =
     R"({"Type": "Kiss", "MouthParent": "Bip001 Head", "Bones": ["Bip001 Head"], "DelaySeconds": 0.2})";
 
-constexpr const char* kYardLoops[] = {
-    "daiji", "zoulu",        "paobu",          "wq_daiji",       "wq_youyong",     "xiaweiyi_youyong_zoulu",
-    "sit",   "diaoyu_daiji", "carry_daiji_01", "carry_daiji_02", "carry_zoulu_01", "carry_zoulu_02"};
-constexpr const char* kYardClips[] = {"xiuxian_01", "xiuxian_02",     "xiuxian_03",      "xiuxian_04",      "zhuhe",
-                                      "down_fly",   "slide",          "diaoyu_shuaigan", "diaoyu_shengli",  "clap_01",
-                                      "clap_02",    "carry_qishi_01", "carry_qishi_02",  "carry_jieshu_01", "carry_jieshu_02"};
+constexpr const char* kYardLoops[] = {"daiji", "zoulu", "paobu", "wq_daiji", "wq_youyong", "xiaweiyi_youyong_zoulu", "sit",
+    "diaoyu_daiji", "carry_daiji_01", "carry_daiji_02", "carry_zoulu_01", "carry_zoulu_02"};
+constexpr const char* kYardClips[] = {"xiuxian_01", "xiuxian_02", "xiuxian_03", "xiuxian_04", "zhuhe", "down_fly", "slide",
+    "diaoyu_shuaigan", "diaoyu_shengli", "clap_01", "clap_02", "carry_qishi_01", "carry_qishi_02", "carry_jieshu_01",
+    "carry_jieshu_02"};
 
 } // namespace
 
@@ -55,9 +54,9 @@ AvatarYard::AvatarYard() : m_stage(SceneObject::Create("stage"))
     ClientPlayer::Singleton().SetDefaultRunSpeed(3);
     GiveTable("t_default_fashion", "f_IndexesId", {});
     GiveTable("t_animation_card", "f_id f_animation f_type f_anim_type f_player_count",
-              {"1 clap 1 1 2", "2 carry 1 3 2", "3 clap 5 1 2", "4000 carry 1 3 2"});
+        {"1 clap 1 1 2", "2 carry 1 3 2", "3 clap 5 1 2", "4000 carry 1 3 2"});
     GiveTable("t_scene_interaction", "f_Index f_Type f_Animate f_StartAction f_IdleAction",
-              {"1 0 1 - sit", "2 1 0 slide -", "3 1 0 lost -"});
+        {"1 0 1 - sit", "2 1 0 slide -", "3 1 0 lost -"});
 
     for (const auto& [center, size] : {std::pair(Vec3(0, -0.5f, 0), Vec3(20, 1, 20)), {{0, 1, 0}, {2, 2, 2}}}) {
         SceneObject& block = Point(m_stage, "block", center);
@@ -100,5 +99,5 @@ SceneObject& AvatarYard::Point(SceneObject& parent, std::string name, const Vec3
 
 Callback<> AvatarYard::Note(std::string word)
 {
-    return {m_owner.GetLife(), [this, word] { m_record += word + " "; }};
+    return m_owner.GetLife()([this, word] { m_record += word + " "; });
 }

@@ -74,7 +74,7 @@ TEST_CASE("a pair's landing is reported once, whether it arrives or is interrupt
     const Own<AnimationCard> card = New<AnimationCard>(AnimationCard::DoubleFlightCardID);
     Player &asker = yard.Spawn({5, 4, 5}), &partner = yard.Spawn({5, 4, 5});
     Messenger::AddListener(MessengerEventDef::OnPlayCardAnimLandingOver,
-                           {yard.m_owner.GetLife(), [&](u32 role) { yard.m_record += Format("{0} ", role); }});
+        yard.m_owner.GetLife()([&](u32 role) { yard.m_record += Format("{0} ", role); }));
     asker.PlayCardAnimation(*card, &partner);
     REQUIRE(yard.Reaches(asker, eCharState::AskerCardAnimIdle));
     u32 role = 0;
@@ -118,7 +118,7 @@ TEST_CASE("a patch is found by its exact name, and a kiss aims the mouth after i
     SceneObject &one = *yard.Spawn({4, 0, 5}).gameObject, &other = *yard.Spawn({5, 0, 5}).gameObject;
     const auto find = [&](const char* name) {
         std::optional<IKActionPatch*> found;
-        IKActionPatch::GetOrCreate(one, name, {yard.m_owner.GetLife(), [&](IKActionPatch* patch) { found = patch; }});
+        IKActionPatch::GetOrCreate(one, name, yard.m_owner.GetLife()([&](IKActionPatch* patch) { found = patch; }));
         REQUIRE(yard.Until([&] { return found.has_value(); }));
         return *found;
     };

@@ -44,9 +44,9 @@ TEST_CASE("an order to move picks the state, clip and speed of where the avatar 
         const char* m_record;
     };
     for (const Case& c : {Case{false, false, false, eCharState::Walk, "zoulu", 1.5f, "second "},
-                          Case{true, false, false, eCharState::Run, "paobu", 3, "second "},
-                          Case{true, true, false, eCharState::HotSpringMove, "wq_youyong", 3, ""},
-                          Case{true, false, true, eCharState::Swimming, "xiaweiyi_youyong_zoulu", 3, ""}}) {
+             Case{true, false, false, eCharState::Run, "paobu", 3, "second "},
+             Case{true, true, false, eCharState::HotSpringMove, "wq_youyong", 3, ""},
+             Case{true, false, true, eCharState::Swimming, "xiaweiyi_youyong_zoulu", 3, ""}}) {
         CAPTURE(std::string(c.m_clip));
         AvatarYard yard;
         Player& player = yard.Spawn({-8, 0, 5});
@@ -75,14 +75,12 @@ TEST_CASE("the action on arrival may give a new target, change the state or dest
     AvatarYard yard;
     Player& player = yard.Spawn({-3, 0, 0});
     Lifetime& life = yard.m_owner.GetLife();
-    player.MoveTo({3, 0, 0}, true, {life, [&] {
-                                        player.MoveTo({3, 0, 3}, true, {life, [&] { player.PlayIdolThroneAnim(1); }});
-                                    }});
+    player.MoveTo({3, 0, 0}, true, life([&] { player.MoveTo({3, 0, 3}, true, life([&] { player.PlayIdolThroneAnim(1); })); }));
     CHECK(yard.Reaches(player, eCharState::IdolThroneCharacterState));
     CHECK(StandsAt(player, {3, 0, 3}));
 
     CHECK(!player.MoveTo({NAN, 0, 0}, true));
-    player.MoveTo({4, 0, 3}, true, {life, [&] { player.Destroy(); }});
+    player.MoveTo({4, 0, 3}, true, life([&] { player.Destroy(); }));
     yard.Frames(30);
     CHECK(!player.gameObject);
     CHECK(!yard.Logged("unhandled"));
@@ -112,7 +110,7 @@ TEST_CASE("a flight is kept out of the scenery, and its landing ends also with l
 {
     AvatarYard yard;
     Player& player = yard.Spawn({-4, 0.5f, 0});
-    Messenger::AddListener(MessengerEventDef::OnPlayerLandingOver, {yard.m_owner.GetLife(), [&] { yard.m_record += "landed "; }});
+    Messenger::AddListener(MessengerEventDef::OnPlayerLandingOver, yard.m_owner.GetLife()([&] { yard.m_record += "landed "; }));
     player.IsInFlight = true;
     player.ChangeState(CharacterStateFactory::GetFlyState({4, 0.5f, 0}, 2, yard.Note("arrived")));
     yard.Frames(90);
@@ -168,9 +166,9 @@ TEST_CASE("an avatar turns to a swing, sits, and stands up at its move point")
     AvatarYard::Point(swing, "BreakPoint", {0, 0, 0}, 180);
     AvatarYard::Point(swing, "SitDownPoint", {0, 0.4f, 0});
     AvatarYard::Point(swing, "MovePoint", {0, 0, -1});
-    Messenger::AddListener(MessengerEventDef::SwingStartSitted, {yard.m_owner.GetLife(), [&] { yard.m_record += "start "; }});
-    Messenger::AddListener(MessengerEventDef::SwingIdleSitted, {yard.m_owner.GetLife(), [&] { yard.m_record += "idle "; }});
-    Messenger::AddListener(MessengerEventDef::SwingEndSitted, {yard.m_owner.GetLife(), [&] { yard.m_record += "end "; }});
+    Messenger::AddListener(MessengerEventDef::SwingStartSitted, yard.m_owner.GetLife()([&] { yard.m_record += "start "; }));
+    Messenger::AddListener(MessengerEventDef::SwingIdleSitted, yard.m_owner.GetLife()([&] { yard.m_record += "idle "; }));
+    Messenger::AddListener(MessengerEventDef::SwingEndSitted, yard.m_owner.GetLife()([&] { yard.m_record += "end "; }));
     const Row<Item_t_scene_interaction> row = Config_t_scene_interaction::Singleton().FirstRow();
 
     player.BeginSitDown(&swing, row);
@@ -202,9 +200,9 @@ TEST_CASE("a one-off interaction ends at its end point and gives the camera back
         SceneObject& splash = AvatarYard::Point(slide, "splash", Vec3(0));
         splash.SetActive(false);
         Messenger::AddListener(MessengerEventDef::ChangeFollowTargetBone,
-                               {yard.m_owner.GetLife(), [&](bool follows) { yard.m_record += follows ? "bone " : "root "; }});
-        player.PlayRoomInterection(true, &slide, &splash,
-                                   Config_t_scene_interaction::Singleton().FirstRow(&Item_t_scene_interaction::f_Index, index));
+            yard.m_owner.GetLife()([&](bool follows) { yard.m_record += follows ? "bone " : "root "; }));
+        player.PlayRoomInterection(
+            true, &slide, &splash, Config_t_scene_interaction::Singleton().FirstRow(&Item_t_scene_interaction::f_Index, index));
         CHECK(StandsAt(player, {6, 2, 0}));
         CHECK(yard.Reaches(player, eCharState::Idle));
         CHECK(StandsAt(player, {6, 0, 3}));

@@ -78,7 +78,7 @@ TEST_CASE("wings let an avatar hover and fly along the ground, but not in the ho
     flier.IsInHotSpring = false;
     flier.Fly();
     bool hasArrived = false;
-    REQUIRE(flier.MoveTo({5, 0, 0}, false, {flier.GetLife(), [&] { hasArrived = true; }}));
+    REQUIRE(flier.MoveTo({5, 0, 0}, false, flier.GetLife()([&] { hasArrived = true; })));
     CHECK(flier.Nav()->m_speed == flier.FlySpeed());
     REQUIRE(ground.Until([&] { return hasArrived; }));
     CHECK(flier.IsIn({eCharState::Hover}));

@@ -12,8 +12,8 @@ TEST_CASE("three stars make a grade, and the first and last grade have no end")
         i32 m_stars, m_grade, m_lit;
         std::string_view m_name;
     };
-    constexpr Standing kStandings[] = {{0, 1, 0, "wumang"}, {3, 1, 3, "wumang"},   {4, 2, 1, "wuyuan"},
-                                       {14, 5, 2, "wuxia"}, {30, 10, 3, "wushen"}, {45, 10, 3, "wushen"}};
+    constexpr Standing kStandings[] = {{0, 1, 0, "wumang"}, {3, 1, 3, "wumang"}, {4, 2, 1, "wuyuan"}, {14, 5, 2, "wuxia"},
+        {30, 10, 3, "wushen"}, {45, 10, 3, "wushen"}};
     Game game;
     for (const Standing& wanted : kStandings) {
         CAPTURE(wanted.m_stars);
@@ -35,10 +35,8 @@ TEST_CASE("matches are found at two times of the day, up to the last second")
         std::string_view m_countdown, m_range;
     };
     constexpr Time kTimes[] = {{6 * 3600, false, "begin in 0:00:00", "06:00-16:00"},
-                               {6 * 3600 + 1, true, "end in 9:59:59", "06:00-16:00"},
-                               {16 * 3600, true, "end in 0:00:00", "06:00-16:00"},
-                               {16 * 3600 + 1, false, "begin in 0:59:59", "17:00-23:59"},
-                               {86399, false, "begin in 6:00:01", "Again tomorrow"}};
+        {6 * 3600 + 1, true, "end in 9:59:59", "06:00-16:00"}, {16 * 3600, true, "end in 0:00:00", "06:00-16:00"},
+        {16 * 3600 + 1, false, "begin in 0:59:59", "17:00-23:59"}, {86399, false, "begin in 6:00:01", "Again tomorrow"}};
     const ClientChallenge& challenge = ClientChallenge::Singleton();
     for (const Time& time : kTimes) {
         CAPTURE(time.m_second);

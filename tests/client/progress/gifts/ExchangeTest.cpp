@@ -13,7 +13,7 @@ TEST_CASE("an exchange offers as many as the material and the limit allow")
     InGame game("new", [](World::Player& me) { me.Give(28003, 4); });
     Lifetime life;
     int done = 0;
-    UI_CommonExchargeWnd::Create(kFish, 1, {life, [&](int count) { done = count; }});
+    UI_CommonExchargeWnd::Create(kFish, 1, life([&](int count) { done = count; }));
     game.Touch("ui_common_excharge/BtnMax");
     CHECK(InGame::TextOf("ui_common_excharge/m_fromCount") == "4/4");
     game.Type("ui_common_excharge/InputCount", "3");

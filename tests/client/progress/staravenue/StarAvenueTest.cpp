@@ -16,10 +16,8 @@ TEST_CASE("the star avenue scrolls to the first unclaimed level and tells whethe
         u32 m_pass;
         bool m_waits;
         u8 m_freeStart, m_vipStart;
-    } cases[] = {{{1, 2}, {}, 0, true, 2, 0},
-                 {{1, 2, 3}, {}, 0, false, 3, 0},
-                 {{1, 2, 3}, {1}, 2001, true, 3, 1},
-                 {{3, 1, 2}, {1, 2, 3}, 2001, false, 3, 3}};
+    } cases[] = {{{1, 2}, {}, 0, true, 2, 0}, {{1, 2, 3}, {}, 0, false, 3, 0}, {{1, 2, 3}, {1}, 2001, true, 3, 1},
+        {{3, 1, 2}, {1, 2, 3}, 2001, false, 3, 3}};
     for (const auto& row : cases) {
         GameMsg_S2C_ActivityGetStarAvenueRes reply;
         reply.m_starAvenue = {3, 50, row.m_pass, row.m_free, row.m_vip, 0};

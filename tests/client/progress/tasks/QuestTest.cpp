@@ -26,7 +26,7 @@ void Complete(InGame& game, u32 quest)
 {
     const Row<Item_t_quest> row = Config_t_quest::Singleton().GetConfig(quest);
     game.GetWorld().Get<World::QuestArea>().Advance(game.Me(), static_cast<EQuest_Complete_Type>(row->f_Event), row->f_Value,
-                                                    [&](const Item_t_quest& one) { return one.f_TaskId == quest; });
+        [&](const Item_t_quest& one) { return one.f_TaskId == quest; });
     game.Frames(2);
 }
 
@@ -45,7 +45,7 @@ TEST_CASE("what a player does completes a quest, whose reward is paid once, and 
     std::vector<u32> codes;
     Lifetime listening;
     Messenger::AddListener(MessengerEventDef::SubmitQuestRes,
-                           {listening, [&](const GameMsg_S2C_SubmitQuestRes& reply) { codes.push_back(reply.m_nMsgCode); }});
+        listening([&](const GameMsg_S2C_SubmitQuestRes& reply) { codes.push_back(reply.m_nMsgCode); }));
     game.RefuseNext<GameMsg_C2S_SubmitQuest>(World::kNotPossible);
     for (const bool isClaimed : {false, true, true}) {
         ClientTask::Singleton().SendMsgSubmitQuest(kLikeSomebody);

@@ -21,7 +21,7 @@ TEST_CASE("the time left names its largest unit, and access ends at its last sec
 {
     InGame game("new");
     for (const auto& [left, expected] :
-         {std::pair(90'061, "1 d left"), {3600, "1 h left"}, {3599, "59 min left"}, {1, "1 s left"}, {0, "none"}}) {
+        {std::pair(90'061, "1 d left"), {3600, "1 h left"}, {3599, "59 min left"}, {1, "1 s left"}, {0, "none"}}) {
         std::string text;
         CHECK(Modules::UI::UI_Cell_WorldEntry::TicketNotTimeOut(ClientPlayer::Singleton().SavedServerTime() + left, text) ==
               (left > 0));
@@ -157,7 +157,7 @@ TEST_CASE("a dialogue tells a refused exchange, and the sky wheel takes one ride
 
     Lifetime life;
     int rides = 0;
-    Messenger::AddListener(Room::PartyRoom::PartyRoomSitDownSkyWheel, {life, [&] { ++rides; }});
+    Messenger::AddListener(Room::PartyRoom::PartyRoomSitDownSkyWheel, life([&] { ++rides; }));
     for (const int secondsAgo : {55, 60}) {
         ClientParty::Singleton().LastSkyWheelTime = ClientPlayer::Singleton().SavedServerTime() - secondsAgo;
         game.Touch("ui_npc_dialog/m_grid/8");

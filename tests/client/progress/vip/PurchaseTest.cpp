@@ -56,11 +56,11 @@ TEST_CASE("the shop takes no order that the server has not just allowed")
     InGame game("new");
     const u64 gems = game.Me().Count(eConsumeItemType::Gem);
     const std::string order = Format(R"({"productId":"1004","roleId":"{0}","accountId":{1},"orderId":"1"})", game.Me().Id(),
-                                     ClientPlayer::Singleton().RoleInfo()->Account());
+        ClientPlayer::Singleton().RoleInfo()->Account());
     std::optional<bool> isTaken;
     Owner asker;
     Http::PostForm(game.GetWorld().Data().Url() + "/bills", {{"order", order}},
-                   {asker.GetLife(), [&](const HttpResult& answer) { isTaken = answer.Ok(); }});
+        asker.GetLife()([&](const HttpResult& answer) { isTaken = answer.Ok(); }));
     game.Until("an answer", [&] { return isTaken.has_value(); });
     game.Frames(3);
     CHECK(isTaken == false);

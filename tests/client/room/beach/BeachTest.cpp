@@ -126,8 +126,8 @@ TEST_CASE("the stage takes free positions only, and dances song after song until
     World::Player& other = BringToBeach(game, 0);
     other.Ask(GameMsg_C2S_EnterTaiko(EWorldTourTaikoType::EWorldTourTaikoType_AutoEnter, 1));
     game.Frames(2);
-    CHECK(glm::distance(beach.GetRoomPlayer(other.Id())->Body().Position(),
-                        beach.StageObject()->Child("DancePos/1")->Position()) < 0.01f);
+    CHECK(glm::distance(
+              beach.GetRoomPlayer(other.Id())->Body().Position(), beach.StageObject()->Child("DancePos/1")->Position()) < 0.01f);
     Modules::UI::UIManager::ShowUISync(UIFlag::ui_travel_world, UIFlag::ui_stage_setting, UIFlag::none, false, {});
     game.Find("ui_stage_setting/stageParent/2");
     game.Touch("ui_stage_setting/stageParent/1"); // It is taken, so the window stays.

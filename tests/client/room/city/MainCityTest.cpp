@@ -71,10 +71,10 @@ TEST_CASE("a city that is left while it loads leaves the next room's camera and 
         bool hasLoaded = false;
         Own<Director_QVMainCity> city = Director_QVMainCity::CreateMainCity();
         Lifetime life;
-        city->OnLoadedEvent.Add({life, [&] { hasLoaded = true; }});
+        city->OnLoadedEvent.Add(life([&] { hasLoaded = true; }));
         Quovella::Director_Room::Current()->QuitDirector(std::move(city));
-        game.Until("the city's director",
-                   [] { return Director_QVMainCity::Current() && !Director_QVMainCity::Current()->IsLoaded(); });
+        game.Until(
+            "the city's director", [] { return Director_QVMainCity::Current() && !Director_QVMainCity::Current()->IsLoaded(); });
         game.Frames(frames - 1);
         World::HostRoom(game);
         const bool hadLoaded = hasLoaded;
@@ -104,7 +104,7 @@ TEST_CASE("the HUD locks functions by level, and frees them when the level rises
     using enum eFuncOpenKey;
     InGame game("new");
     for (const auto& [key, level] :
-         {std::pair(Rank, 2), {Spirit, 999}, {WishingWell, 2}, {Honor, 2}, {DanceGroup, 4}, {Marray, 5}})
+        {std::pair(Rank, 2), {Spirit, 999}, {WishingWell, 2}, {Honor, 2}, {DanceGroup, 4}, {Marray, 5}})
         SetUnlockLevel(key, level);
     FuncOpenManager::Singleton().UIRegisterBtn(WishingWell, InGame::Seek("ui_world_up_button/m_BtnWishingWell"));
     Messenger::Broadcast(ClientPlayer::Str_OnRefreshLevelHandle, u16{1}, u16{1});

@@ -197,9 +197,8 @@ TEST_CASE("An invitation runs out by itself, and an accepted one leads into a lo
     SUBCASE("From another waiting room") { World::HostRoom(game); }
     InviteMeTo(game, LockedRoom(game));
     game.Touch("ui_response_invite/btnOK");
-    game.Until("the inviter's room", [&] {
-        return LockedRoom(game).Find(game.Me().Id()) && game.Reads("Knock with 1234") && game.Sees("ui_waite_room");
-    });
+    game.Until("the inviter's room",
+        [&] { return LockedRoom(game).Find(game.Me().Id()) && game.Reads("Knock with 1234") && game.Sees("ui_waite_room"); });
 }
 
 TEST_CASE("The shortcuts lead to other features")

@@ -123,8 +123,8 @@ TEST_CASE("A full room is refused on its card, and the filter hides rooms that c
     OpenLobby(game);
     GameMsg_S2C_GetRoomListRes list;
     list.m_nTotalCount = 2;
-    list.m_RoomInfoList = {World::Rooms::BriefOf(RoomNamed(game, "Bubble party")),
-                           World::Rooms::BriefOf(RoomNamed(game, "Track stars"))};
+    list.m_RoomInfoList = {
+        World::Rooms::BriefOf(RoomNamed(game, "Bubble party")), World::Rooms::BriefOf(RoomNamed(game, "Track stars"))};
     list.m_RoomInfoList[0].m_listPlayerSex = {1, 0, 0, 1};
     list.m_RoomInfoList[0].m_nCurCount = list.m_RoomInfoList[0].m_nCapacity;
     game.Answer<GameMsg_C2S_GetRoomList>(list);

@@ -81,7 +81,7 @@ TEST_CASE("false pushes: what belongs to a role is ignored while there is none")
     GameMsg_S2C_Item_UpdateClothGroupRes saved;
     saved.m_dicPinchFace.Set(1, 1);
     for (const Bytes& frame : {GameMsg_S2C_Chat_OfflineMsg().ToFrame(), GameMsg_S2C_Item_SyncClothGroup().ToFrame(),
-                               GameMsg_S2C_InitQVPinchFaceNtf().ToFrame(), saved.ToFrame()})
+             GameMsg_S2C_InitQVPinchFaceNtf().ToFrame(), saved.ToFrame()})
         CGameClient::Singleton().Receive(frame);
     CGameClient::Singleton().Update();
     ClientPlayer::Singleton().m_RoleInfo = role;

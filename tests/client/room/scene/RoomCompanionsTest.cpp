@@ -105,8 +105,8 @@ TEST_CASE("the own spirit's change of skill blocks input while it lasts, and a s
     World::HostRoom(game);
     game.Find("ui_room_common/Ride");
 
-    Messenger::Broadcast(ClientData::ClientSpirit::Str_OnSelfUseSpiritSkill, eSpiritSkillType::None,
-                         eSpiritSkillType::SpiritMount);
+    Messenger::Broadcast(
+        ClientData::ClientSpirit::Str_OnSelfUseSpiritSkill, eSpiritSkillType::None, eSpiritSkillType::SpiritMount);
     game.Wait(1.3);
     CHECK(game.Reaches("ui_room_common/Ride") == (type != kFoxSpirit));
     game.Wait(0.6);

@@ -199,8 +199,8 @@ TEST_CASE("a player sits on a free chair but not on a taken one, and a tap on th
         "the player to sit", [&] { return game.Self().player->IsIn({eCharState::SitDownIng}); }, 20);
     game.Wait(2);
     game.Picture("waiting_room_chairs");
-    World::TouchInRoom(game, game.Self().Body().Position() + game.Self().Body().Forward() * 0.5f +
-                                 game.m_scene.CurrentCamera().Object().Right());
+    World::TouchInRoom(game,
+        game.Self().Body().Position() + game.Self().Body().Forward() * 0.5f + game.m_scene.CurrentCamera().Object().Right());
     game.Wait(1);
     CHECK(!game.m_server.m_chairs.contains(2));
 }

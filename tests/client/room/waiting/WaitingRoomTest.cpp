@@ -39,7 +39,7 @@ TEST_CASE("The host sees the seats, and cannot start before all are ready")
     game.Picture("waiting-room");
     const auto states = [] {
         return std::ranges::count_if(UIRoot::Current()->Object().AllBelow<Modules::UI::UI_Billboard_CharacterTop>(),
-                                     [](const auto* plate) { return plate->Object().FindBelow("lbl_Ready")->ActiveSelf(); });
+            [](const auto* plate) { return plate->Object().FindBelow("lbl_Ready")->ActiveSelf(); });
     };
     CHECK(states() == 4);
     Messenger::Broadcast(MessengerEventDef::RefreshLocalPlayerTopUI);

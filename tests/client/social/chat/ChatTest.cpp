@@ -169,7 +169,7 @@ TEST_CASE("hostile names and lines show as text, are cut, and leave the chat usa
         {"{0}{1:D2}{", "{0}{1:D2}{"},
         {"bad\xC3(\xFF"
          "bytes",
-         "bytes"},
+            "bytes"},
         {"[url=x][b][ff0000]loud", "loud"},
         {std::string(60'000, 'w'), "wwww"},
         {std::string(60'000, '#'), "####"},

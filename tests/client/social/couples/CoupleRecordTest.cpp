@@ -12,7 +12,7 @@ TEST_CASE("a couple begins and ends once, and a rename reaches the partner on ei
     ClientCouple& couple = ClientCouple::Singleton();
     Lifetime life;
     int transitions = 0;
-    Messenger::AddListener(MessengerEventDef::BecomeOrBreakCouple, {life, [&] { ++transitions; }});
+    Messenger::AddListener(MessengerEventDef::BecomeOrBreakCouple, life([&] { ++transitions; }));
     GameMSG_S2C_PushCoupleInfo record;
     record.m_haveCouple = true;
     record.m_coupleInfo = {.m_nDBIndexID = 1, .m_nMaleID = 7, .m_nFemaleID = game.Me().Id(), .m_strMaleName = "Ari"};

@@ -66,8 +66,8 @@ TEST_CASE("a held button gives as many presents as it has counted, and the highe
 
     u32 theirs = 0; // The other one is as close to the giver.
     Lifetime listening;
-    Messenger::AddListener(ClientFamily::strGetFamilyInfoRes,
-                           {listening, [&](bool, u32 sum, const FamilyMembers&) { theirs = sum; }});
+    Messenger::AddListener(
+        ClientFamily::strGetFamilyInfoRes, listening([&](bool, u32 sum, const FamilyMembers&) { theirs = sum; }));
     family.SendMsgGetInfo(game.Resident(2).Id());
     game.Until("the other family", [&] { return theirs > 0; });
     CHECK(theirs == 320 + 50 * count);
@@ -112,8 +112,8 @@ TEST_CASE("while the server has families switched off, asking for one fails at o
     Game game; // Nobody is logged in, so all functions are off.
     Lifetime listening;
     std::optional<bool> isDone;
-    Messenger::AddListener(ClientFamily::strGetFamilyInfoRes,
-                           {listening, [&](bool done, u32, const FamilyMembers&) { isDone = done; }});
+    Messenger::AddListener(
+        ClientFamily::strGetFamilyInfoRes, listening([&](bool done, u32, const FamilyMembers&) { isDone = done; }));
     ClientFamily::Singleton().SendMsgGetInfo(1);
     CHECK(isDone == false);
 }

@@ -26,7 +26,7 @@ TEST_CASE("applying is refused for a friend and a blocked player, and offers to 
     game.Frames(2);
     CHECK(!friends.IsFriend(game.Resident(1).Id()));
     for (const auto& [resident, key] :
-         {std::pair(0, "Friend_Have_Added"), {1, "该玩家在您的黑名单中"}, {4, "Friend_AlreadyFriendApply"}}) {
+        {std::pair(0, "Friend_Have_Added"), {1, "该玩家在您的黑名单中"}, {4, "Friend_AlreadyFriendApply"}}) {
         friends.FriendApply(game.Resident(resident).Id(), {}, "");
         game.ReadKey(key);
     }

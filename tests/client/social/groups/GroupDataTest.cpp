@@ -23,7 +23,7 @@ struct ListWatch {
     ListWatch()
     {
         Messenger::AddListener(MessengerEventDef::RefreshDanceGroupList,
-                               {m_life, [this](const std::vector<DanceGroupListInfo>& groups, bool) { m_groups = groups; }});
+            m_life([this](const std::vector<DanceGroupListInfo>& groups, bool) { m_groups = groups; }));
     }
 };
 
@@ -143,8 +143,8 @@ TEST_CASE("a new week begins the contributions anew, and the best groups get a b
     game.Until("the new week", [&] { return Group().GetMember(game.Me().Id())->m_nBuild == 0; });
     const std::vector<CMailInfo>& mails = game.Me().State<World::Mailbox>().m_mails;
     CHECK(std::ranges::count_if(mails, [](const CMailInfo& mail) {
-              return mail.m_listItems.size() == 1 && mail.m_listItems[0].m_nItemID == kSurpriseBox;
-          }) == 1);
+        return mail.m_listItems.size() == 1 && mail.m_listItems[0].m_nItemID == kSurpriseBox;
+    }) == 1);
 }
 
 TEST_CASE("votes are fetched once in five minutes, and members who have left are dropped from them")
@@ -153,11 +153,11 @@ TEST_CASE("votes are fetched once in five minutes, and members who have left are
     std::vector<DanceGroupMember> shown;
     u32 votedFor = 0;
     Lifetime life;
-    Messenger::AddListener(MessengerEventDef::Str_DanceGroupRequestVote,
-                           {life, [&](const std::vector<DanceGroupMember>& members, u32 choice, u32) {
-                                shown = members;
-                                votedFor = choice;
-                            }});
+    Messenger::AddListener(
+        MessengerEventDef::Str_DanceGroupRequestVote, life([&](const std::vector<DanceGroupMember>& members, u32 choice, u32) {
+            shown = members;
+            votedFor = choice;
+        }));
     Group().DanceGroupRequestVote(false);
     game.Frames(3);
     const std::size_t members = shown.size();

@@ -209,7 +209,7 @@ TEST_CASE("a god evolves in front of a camera of its own")
     InGame game("rich");
     auto& show = GodEvolutionController::Create({0, -300, 0});
     bool isReady = false, isOver = false;
-    show.Init(1, 2, {show.GetLife(), [&] { isReady = true; }});
+    show.Init(1, 2, show.GetLife()([&] { isReady = true; }));
     game.Until("the show", [&] { return isReady; });
     CHECK(show.Picture());
     const SceneObject& gods = *show.Object().Child("GodRoot");
@@ -229,7 +229,7 @@ TEST_CASE("a god evolves in front of a camera of its own")
 
     isReady = false;
     constexpr u32 kUnknown = 999;
-    show.Init(1, kUnknown, {show.GetLife(), [&] { isReady = true; }});
+    show.Init(1, kUnknown, show.GetLife()([&] { isReady = true; }));
     game.Until("the show without the new god", [&] { return isReady; });
     engine::Destroy(&show.Object());
 }

@@ -104,7 +104,7 @@ TEST_CASE("the management window offers each member only what the post allows")
     }
     InGame game(who);
     OpenGroupWindow(game, UIFlag::ui_dance_base,
-                    Modules::UI::DanceGroupBaseWndExtend{static_cast<i32>(Modules::UI::UI_DGBaseWnd::Page::Members)});
+        Modules::UI::DanceGroupBaseWndExtend{static_cast<i32>(Modules::UI::UI_DGBaseWnd::Page::Members)});
     for (const std::string& button : shown)
         CHECK(game.Sees("ui_dance_base/" + button));
     for (const std::string& button : hidden)

@@ -58,8 +58,8 @@ TEST_CASE("a player's mail shows its markup as text")
 TEST_CASE("a hostile mail is cut, shows its codes as text, and reaches no log")
 {
     InGame game("new");
-    World::SendMail(game.Me(), "{0} \xFF" + std::string(5'000, 't'), "whisper @@1{} " + std::string(55'000, 'x'), {},
-                    &game.Resident(0));
+    World::SendMail(
+        game.Me(), "{0} \xFF" + std::string(5'000, 't'), "whisper @@1{} " + std::string(55'000, 'x'), {}, &game.Resident(0));
     game.Touch("ui_world_chat_ctrl/m_BtnNewMail");
     game.TouchText("Luna");
     game.Find("ui_society/m_DetailView/m_BtnDelete");
@@ -86,7 +86,7 @@ TEST_CASE("the page reader opens a mail, and goes back when the mail is deleted"
     auto& reader = *holder.GetBelow<Modules::UI::UI_MailInfoView>();
     Lifetime life;
     bool isBack = false;
-    reader.callBack = {life, [&] { isBack = true; }};
+    reader.callBack = life([&] { isBack = true; });
     reader.Show(id);
     game.Read("Read me");
     game.Picture("mail_page");

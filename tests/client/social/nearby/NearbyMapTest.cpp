@@ -44,10 +44,8 @@ TEST_CASE("the map tells why it does not find the device, and always switches th
         Status m_end;
         const char* m_message; // Null if the device is found.
     };
-    const Case cases[] = {{false, 0, Status::Running, "未打开定位功能，无法定位"},
-                          {true, 9, Status::Running, nullptr},
-                          {true, 99, Status::Running, "定位超时"},
-                          {true, 2, Status::Failed, "定位失败"}};
+    const Case cases[] = {{false, 0, Status::Running, "未打开定位功能，无法定位"}, {true, 9, Status::Running, nullptr},
+        {true, 99, Status::Running, "定位超时"}, {true, 2, Status::Failed, "定位失败"}};
     for (const Case& each : cases) {
         InGame game;
         SlowDevice device;

@@ -115,7 +115,7 @@ TEST_CASE("The opening time is always one that can still come")
     InGame game("rich"); // It is shortly after 14:00.
     OpenParty(game, UIFlag::ui_yacht_createroom, true);
     for (const Typed& typed : {Typed{0, "13", "", "14:0"}, Typed{0, "16", "99", "16:59"}, Typed{1, "30", "5", "23:05"},
-                               Typed{1, "", "10", "14:10"}, Typed{2, "0", "0", "00:00"}}) {
+             Typed{1, "", "10", "14:10"}, Typed{2, "0", "0", "00:00"}}) {
         CAPTURE(typed.m_hour);
         game.Touch(Format("ui_yacht_createroom/openTimeArray{0}", typed.m_day));
         game.Type("ui_yacht_createroom/timeInput_H", typed.m_hour);

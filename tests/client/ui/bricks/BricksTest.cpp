@@ -19,8 +19,8 @@ struct EffectStage : Stage {
     {
         Content content(Folder());
         for (const std::string name : {"glow", "burst"})
-            content.Add(EffectAssetItem("ui", name).AddressName(), AssetKind::Template, name + ".json",
-                        R"({"name": ")" + name + R"("})");
+            content.Add(
+                EffectAssetItem("ui", name).AddressName(), AssetKind::Template, name + ".json", R"({"name": ")" + name + R"("})");
         content.Load();
     }
 };
@@ -32,7 +32,7 @@ TEST_CASE("a list of loads ends once, also when some fail or there are none")
     EffectStage game;
     Loads loads;
     int ended = 0;
-    const Callback<> count{game.m_owner.GetLife(), [&] { ++ended; }};
+    const Callback<> count = game.m_owner.GetLife()([&] { ++ended; });
     loads.Start(count);
     CHECK(ended == 1);
 
@@ -64,7 +64,7 @@ TEST_CASE("an effect slot shows only the newest effect, for its time, and takes 
     parent.SetLayer(7);
     Own<EffectSlot> slot = New<EffectSlot>();
     int over = 0;
-    const EffectSlot::Options brief{.m_seconds = 0.5f, .m_onOver = {game.m_owner.GetLife(), [&] { ++over; }}};
+    const EffectSlot::Options brief{.m_seconds = 0.5f, .m_onOver = game.m_owner.GetLife()([&] { ++over; })};
     slot->Show("ui", "glow", parent);
     slot->Show("ui", "burst", parent, brief);
     REQUIRE(game.Until([&] { return slot->Shown(); }));
@@ -113,7 +113,7 @@ TEST_CASE("a carousel reuses its cells and tells only the player's choice")
     Carousel carousel;
     carousel.Make(holder, game.Widget(panel.Object(), {0, 0}, 100, 100).Object());
     std::vector<int> chosen;
-    carousel.m_onChosen.Add({game.m_owner.GetLife(), [&](int index) { chosen.push_back(index); }});
+    carousel.m_onChosen.Add(game.m_owner.GetLife()([&](int index) { chosen.push_back(index); }));
     carousel.Show(
         5, [](SceneObject&, int) {}, 0);
     carousel.Show(
@@ -134,10 +134,10 @@ TEST_CASE("a count picker keeps every way of choosing inside its limits")
     UIInput& input = game.Widget<UILabel>(panel, {0, 100}, 100, 40).Object().Add<UIInput>();
     CountPicker picker;
     picker.Bind({.m_minus = &game.Widget(panel, {-100, 0}, 60, 60).Object(),
-                 .m_plus = &game.Widget(panel, {100, 0}, 60, 60).Object(),
-                 .m_input = &input});
+        .m_plus = &game.Widget(panel, {100, 0}, 60, 60).Object(),
+        .m_input = &input});
     int limit = 0;
-    picker.m_onLimit.Add({game.m_owner.GetLife(), [&](int side) { limit = side; }});
+    picker.m_onLimit.Add(game.m_owner.GetLife()([&](int side) { limit = side; }));
     picker.Set(1, 20, 1);
     game.Frames(2);
     game.Click({-100, 0});
@@ -178,7 +178,7 @@ TEST_CASE("the work of a tab's page ends when the page is left")
     Owner owner;
     Callback<> work;
     TabPages pages;
-    pages.Add(0, {owner.GetLife(), [&](Lifetime& visit) { work = {visit, [] {}}; }});
+    pages.Add(0, owner.GetLife()([&](Lifetime& visit) { work = visit([] {}); }));
     pages.Select(0);
     CHECK(work);
     pages.Select(1);

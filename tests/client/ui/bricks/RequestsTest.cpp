@@ -21,10 +21,10 @@ struct MessageSpy : Game, Owner {
 
     MessageSpy()
     {
-        Messenger::AddListener(MessengerEventDef::ShowMsgWait, {m_life, [this](bool isUp) { m_masks += isUp ? 1 : -1; }});
-        Messenger::AddListener(MessengerEventDef::ShowMsgTips, {m_life, [this](const std::string& tip) { m_tips += tip; }});
-        Messenger::AddListener(MessengerEventDef::ShowMsgEmptyMask,
-                               {m_life, [this](bool isUp, const Callback<>&) { m_isCovered = isUp; }});
+        Messenger::AddListener(MessengerEventDef::ShowMsgWait, m_life([this](bool isUp) { m_masks += isUp ? 1 : -1; }));
+        Messenger::AddListener(MessengerEventDef::ShowMsgTips, m_life([this](const std::string& tip) { m_tips += tip; }));
+        Messenger::AddListener(
+            MessengerEventDef::ShowMsgEmptyMask, m_life([this](bool isUp, const Callback<>&) { m_isCovered = isUp; }));
     }
 };
 
@@ -37,7 +37,8 @@ TEST_CASE("a request's mask comes down with the reply, the owner's end or a late
     int done = 0;
     u32 refused = 0;
     const auto ask = [&]() -> Callback<const GameMsg_S2C_Mail_ReadRes&> {
-        return Ask(life, [&] { ++done; }, Tell::Tip, {life, [&](u32 code) { refused = code; }});
+        return Ask(
+            life, [&] { ++done; }, Tell::Tip, life([&](u32 code) { refused = code; }));
     };
     GameMsg_S2C_Mail_ReadRes reply;
     auto slot = ask();
@@ -82,10 +83,8 @@ TEST_CASE("a name is checked against the rules in the caller's order")
     const std::pair<std::string_view, std::string_view> cases[] = {
         {" \u3000", "empty"}, {"小月亮小月亮", ""}, {"1234567", "long"}, {"a😀", "emoji"}, {"RUDE😀", "emoji"}, {"aRude", "word"}};
     for (const auto& [name, key] : cases) {
-        const std::optional<NameRule> broken = CheckName(name, {{NameFault::Empty, "empty"},
-                                                                {NameFault::TooLong, "long", 6},
-                                                                {NameFault::Emoji, "emoji"},
-                                                                {NameFault::Sensitive, "word"}});
+        const std::optional<NameRule> broken = CheckName(name, {{NameFault::Empty, "empty"}, {NameFault::TooLong, "long", 6},
+                                                                   {NameFault::Emoji, "emoji"}, {NameFault::Sensitive, "word"}});
         CHECK((broken ? broken->m_key : "") == key);
     }
 }

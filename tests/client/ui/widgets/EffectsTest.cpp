@@ -125,7 +125,7 @@ TEST_CASE("an effect is shown for its time, from the beginning each time")
     SceneObject& object = SceneObject::Create("effect");
     UIParticleCtrl& effect = object.Add<UIParticleCtrl>();
     int ends = 0;
-    effect.finishCallback = {object.GetLife(), [&](UIParticleCtrl*) { ++ends; }};
+    effect.finishCallback = object.GetLife()([&](UIParticleCtrl*) { ++ends; });
     effect.Play(1);
     game.Frames(20);
     effect.Play(1);
@@ -140,7 +140,7 @@ TEST_CASE("an effect is shown for its time, from the beginning each time")
 
     Modules::UI::AutoHideEffect& pooled = SceneObject::Create("pooled").Add<Modules::UI::AutoHideEffect>();
     for (const auto& [seconds, isShown] :
-         {std::pair(0.0f, false), std::pair(-1.0f, true), std::pair(1.0f, true), std::pair(0.5f, false)}) {
+        {std::pair(0.0f, false), std::pair(-1.0f, true), std::pair(1.0f, true), std::pair(0.5f, false)}) {
         pooled.ShowEffectInWorld(seconds, {1, 2, 3});
         game.Frames(20);
         CHECK(pooled.IsShow() == isShown);
@@ -180,7 +180,7 @@ TEST_CASE("meshes of every shader, and particles, are not drawn beyond a scrolli
         return letters;
     };
     for (const char* shader :
-         {"Lit", "Lit/Transparent", "Unlit", "Unlit/Transparent", "Unlit/Additive", "Unlit/Sheet", "Mirror"}) {
+        {"Lit", "Lit/Transparent", "Unlit", "Unlit/Transparent", "Unlit/Additive", "Unlit/Sheet", "Mirror"}) {
         CAPTURE(std::string(shader));
         SceneObject& effect = stage.Shape(&panel.Object(), MeshShape::Quad, {0, 0, 0}, Vec3(600), kRed, shader).Object();
         effect.Add<Modules::UI::EffectClip>();
@@ -315,10 +315,8 @@ TEST_CASE("blurs survive any settings, and pass the picture on without their sha
         const char* m_shader;
         int m_downSample, m_iterations;
         const char* m_seen;
-    } cases[] = {{"Blur/RapidBlurEffect", 2, 0, "w??."},
-                 {"Blur/RapidBlurEffect", 0, 3, "w??."},
-                 {"Blur/RapidBlurEffect", 40, 1, "????"},
-                 {"missing", 2, 3, "ww.."}};
+    } cases[] = {{"Blur/RapidBlurEffect", 2, 0, "w??."}, {"Blur/RapidBlurEffect", 0, 3, "w??."},
+        {"Blur/RapidBlurEffect", 40, 1, "????"}, {"missing", 2, 3, "ww.."}};
     for (const auto& one : cases) {
         CAPTURE(one.m_downSample);
         RapidBlurEffect& rapid = camera.Add<RapidBlurEffect>();

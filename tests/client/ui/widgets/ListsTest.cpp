@@ -31,12 +31,12 @@ struct ListStage : Stage {
         m_list.maxRows = rows;
         m_list.maxColumns = columns;
         m_rows = m_list.PrepareCell(m_cell);
-        m_list.onInitItem = {m_owner.GetLife(), [this](SceneObject* row, int place, int first, int last) {
-                                 CHECK(row == m_rows.at(static_cast<std::size_t>(place)));
-                                 std::erase_if(m_shown, [&](const auto& old) { return old.second == row; });
-                                 m_shown[first] = row;
-                                 CHECK(last == first + m_list.maxColumns - 1);
-                             }};
+        m_list.onInitItem = m_owner.GetLife()([this](SceneObject* row, int place, int first, int last) {
+            CHECK(row == m_rows.at(static_cast<std::size_t>(place)));
+            std::erase_if(m_shown, [&](const auto& old) { return old.second == row; });
+            m_shown[first] = row;
+            CHECK(last == first + m_list.maxColumns - 1);
+        });
     }
     void Show(int count)
     {
@@ -101,7 +101,7 @@ TEST_CASE("a list keeps its place when its items change, and goes back when ther
     stage.m_wrap.ScrollTo(50 * 50);
     CHECK(stage.Seen() == "50 51 52 53 54 ");
     for (const auto& [count, seen] : {std::pair(101, "50 51 52 53 54 "), std::pair(53, "48 49 50 51 52 "),
-                                      std::pair(20, "15 16 17 18 19 "), std::pair(3, "0 1 2 - - "), std::pair(9, "0 1 2 3 4 ")}) {
+             std::pair(20, "15 16 17 18 19 "), std::pair(3, "0 1 2 - - "), std::pair(9, "0 1 2 3 4 ")}) {
         CAPTURE(count);
         stage.m_list.SetItemRange(count);
         stage.m_list.ResetChildPositions();
@@ -144,8 +144,8 @@ TEST_CASE("a window's rows are cells of one class")
     list.maxRows = 7;
     RowList<TestRankCell> cells;
     CHECK_FALSE(cells.IsMade());
-    cells.Make(list, row,
-               {cells.GetLife(), [](TestRankCell& cell, int item) { cell.m_name->SetText("rank " + std::to_string(item)); }});
+    cells.Make(
+        list, row, cells.GetLife()([](TestRankCell& cell, int item) { cell.m_name->SetText("rank " + std::to_string(item)); }));
     const auto texts = [&] {
         std::set<std::string> seen;
         for (const TestRankCell* cell : object.AllBelow<TestRankCell>())
@@ -207,12 +207,12 @@ TEST_CASE("a list of texts drops down, tells the middle one, and closes by a tou
              "children": [{"name": "content", "components": [{"kind": "UIWrapContentEx", "m_itemSize": 30}, {"kind": "UICenterOnChild"}],
                 "children": [{"name": "a", "components": [{"kind": "UILabel"}]}, {"name": "b", "components": [{"kind": "UILabel"}]},
                              {"name": "c", "components": [{"kind": "UILabel"}]}, {"name": "d", "components": [{"kind": "UILabel"}]}]}]}]})"),
-                                      &stage.m_root);
+        &stage.m_root);
     UI_PopupListView& popup = *object.Get<UI_PopupListView>();
     const SceneObject& content = *object.Child("panel/content");
     std::string events;
-    popup.onCenterCallback = {stage.m_owner.GetLife(), [&] { events += std::to_string(popup.CenterIndex()) + " "; }};
-    popup.onHideCallback = {stage.m_owner.GetLife(), [&] { events += "hidden "; }};
+    popup.onCenterCallback = stage.m_owner.GetLife()([&] { events += std::to_string(popup.CenterIndex()) + " "; });
+    popup.onHideCallback = stage.m_owner.GetLife()([&] { events += "hidden "; });
     popup.InitContent({"all", "friends", "group"});
     popup.Show();
     stage.Frames(60);
@@ -248,10 +248,10 @@ TEST_CASE("a few choices drop down; the choice, or the last one, is told")
         "children": [{"name": "boxColl"}, {"name": "taPanel", "components": [{"kind": "TweenAlpha"}]},
             {"name": "tsBG", "components": [{"kind": "TweenScale", "m_duration": 0.2}]}, {"name": "selected"},
             {"name": "cellRoot", "children": [{"name": "c_0"}, {"name": "c_1"}, {"name": "c_2"}, {"name": "c_3"}]}]})"),
-                                      &stage.m_root);
+        &stage.m_root);
     UI_PopupList_Renew& popup = *object.Get<UI_PopupList_Renew>();
     std::string chosen;
-    popup.onPopupListChange = {stage.m_owner.GetLife(), [&](int index) { chosen += std::to_string(index) + " "; }};
+    popup.onPopupListChange = stage.m_owner.GetLife()([&](int index) { chosen += std::to_string(index) + " "; });
     stage.Frames(1);
     CHECK_FALSE(object.ActiveSelf());
     const SceneObject& cells = *object.Child("cellRoot");

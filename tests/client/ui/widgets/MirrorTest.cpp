@@ -31,8 +31,8 @@ struct MirrorStage : DrawnStage {
     Shared<const Texture> Reflection() const { return m_floor.SharedMaterial()->GetTexture("_ReflectionTex"); }
     static auto ReflectionCameras()
     {
-        return std::ranges::count_if(Single<Scene>().Roots(),
-                                     [](SceneObject* root) { return root->Name().starts_with("Mirror Refl Camera id"); });
+        return std::ranges::count_if(
+            Single<Scene>().Roots(), [](SceneObject* root) { return root->Name().starts_with("Mirror Refl Camera id"); });
     }
 };
 

@@ -163,8 +163,8 @@ TEST_CASE("a panel slides in when it is enabled and out when told, and says when
     BackAndForthWindow& panel = *object.Get<BackAndForthWindow>();
     std::string events;
     Owner owner;
-    panel.SetOnShow({owner.GetLife(), [&] { events += "in "; }});
-    panel.SetOnHide({owner.GetLife(), [&] { events += "out "; }});
+    panel.SetOnShow(owner.GetLife()([&] { events += "in "; }));
+    panel.SetOnHide(owner.GetLife()([&] { events += "out "; }));
     game.Frames(10);
     CHECK(events.empty()); // it waits for its object
     object.Child("m_showAnim")->SetActive(true);

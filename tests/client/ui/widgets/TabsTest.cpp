@@ -26,7 +26,7 @@ TEST_CASE("tabs switch pages, and tell only what the player chose")
     SceneObject& object = Instantiate(*Template::Parse(kTabs));
     UI_TagManager& tabs = *object.Get<UI_TagManager>();
     std::string chosen;
-    tabs.onChooseHandle.Add({object.GetLife(), [&](int index) { chosen += std::to_string(index) + " "; }});
+    tabs.onChooseHandle.Add(object.GetLife()([&](int index) { chosen += std::to_string(index) + " "; }));
     const auto shown = [&] { // the selected tab and the visible page
         std::string text;
         for (const char* name : {"tab0", "tab1", "tab2"})
@@ -65,8 +65,8 @@ TEST_CASE("of a group of boxes one is checked; a box can refuse its state")
         box.mIndex = i;
         box.startsActive = i == 1;
         box.activeSprite = &stage.Widget(object, {0, 0}, 20, 20);
-        box.onChange = {stage.m_owner.GetLife(),
-                        [&](UICheckBox* one) { changed += Format("{0}{1} ", one->mIndex, one->value() ? "+" : "-"); }};
+        box.onChange = stage.m_owner.GetLife()(
+            [&](UICheckBox* one) { changed += Format("{0}{1} ", one->mIndex, one->value() ? "+" : "-"); });
         boxes.push_back(&box);
     }
     stage.Frames(1);
@@ -83,7 +83,7 @@ TEST_CASE("of a group of boxes one is checked; a box can refuse its state")
     CHECK(boxes[2]->activeSprite->m_color.a == 1);
 
     boxes[2]->optionCanBeNone = true;
-    boxes[0]->validator = {stage.m_owner.GetLife(), [](bool choice, bool& isAllowed) { isAllowed = !choice; }};
+    boxes[0]->validator = stage.m_owner.GetLife()([](bool choice, bool& isAllowed) { isAllowed = !choice; });
     stage.Click({0, 0});
     CHECK(UICheckBox::GetActiveToggle(4) == boxes[2]);
     stage.Click({200, 0});
@@ -139,7 +139,7 @@ TEST_CASE("a held button repeats, faster and faster, and does not click again wh
         Stage stage;
         SceneObject& button = stage.Widget(stage.Panel(1).Object(), {0, 0}, 50, 50).Object();
         int clicks = 0;
-        UIContinuousClick::Get(button).onClick.Set({stage.m_owner.GetLife(), [&] { ++clicks; }});
+        UIContinuousClick::Get(button).onClick.Set(stage.m_owner.GetLife()([&] { ++clicks; }));
         stage.Frames(1);
         stage.Press({0, 0});
         stage.Frames(static_cast<int>(hold.m_seconds * 30));

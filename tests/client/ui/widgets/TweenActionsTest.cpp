@@ -24,7 +24,7 @@ SceneObject& Acting(const std::string& component, SceneObject* parent = nullptr)
 {
     return Instantiate(*Template::Parse(R"({"name": "acting", "position": [10, 0, 3], "angles": [0, 0, 350], "scale": [2, 2, 2],
         "components": [)" + component + "]}"),
-                       parent);
+        parent);
 }
 
 /// An action beside two clips: "in" moves x from 0 to 1 in a second, "out" from 10 to 12 in two.
@@ -35,7 +35,7 @@ struct ClipGame : Game {
                 {"name": "in", "tracks": [{"property": "position", "between": "Linear", "keys": [[0, 0,0,0], [1, 1,0,0]]}]},
                 {"name": "out", "tracks": [{"property": "position", "between": "Linear", "keys": [[0, 10,0,0], [2, 12,0,0]]}]}]})"))
     {
-        m_runner.OnFinishedAllActionsEvent.Add({m_object.GetLife(), [this] { ++m_ends; }});
+        m_runner.OnFinishedAllActionsEvent.Add(m_object.GetLife()([this] { ++m_ends; }));
         Frame(0.25); // a run takes its first step at once, with this frame time
     }
     float After(int quarters)
@@ -65,10 +65,10 @@ TEST_CASE("actions on an object's place: half way, at the end, and put back")
         {kPlace, R"("TweenTransformMoveTo", "toPosition": [20, 0, 3])", "15 0 3", "20 0 3", "10 0 3"},
         {kPlace, R"("TweenTransformMoveBy", "deltaVec3": [10, 0, 0])", "15 0 3", "20 0 3", "20 0 3"},
         {kPlace,
-         R"("TweenCubicBezier", "endPosition": [20, 0, 3], "controlPosition1": [10, 8, 3], "controlPosition2": [20, 8, 3])",
-         "15 6 3", "20 0 3", "10 0 3"},
+            R"("TweenCubicBezier", "endPosition": [20, 0, 3], "controlPosition1": [10, 8, 3], "controlPosition2": [20, 8, 3])",
+            "15 6 3", "20 0 3", "10 0 3"},
         {kPlace, R"("TweenQuadraticBezier", "endPosition": [20, 0, 3], "controlPosition": [15, 8, 3])", "15 4 0", "20 0 3",
-         "10 0 3"},
+            "10 0 3"},
         {kAngles, R"("TweenTransformRotationTo", "toRotation": [0, 0, 10])", "0 0 180", "0 0 10", "0 0 350"},
         {kAngles, R"("TweenTransformRotationBy", "deltaVec3": [0, 0, 30])", "0 0 5", "0 0 20", "0 0 20"},
         {kScale, R"("TweenTransformScaleTo", "toScaleX": 4, "toScaleY": 1)", "3 1.5 1.5", "4 1 1", "2 2 2"},
@@ -197,8 +197,8 @@ TEST_CASE("a runner plays several actions of one object, calls back in its turn,
     runner.ReInitialize();
     Owner owner;
     std::string events;
-    object.Child("call")->Get<Actions::CallbackAction>()->callback.Add({owner.GetLife(), [&] { events += "call "; }});
-    runner.OnFinishedAllActionsEvent.Add({owner.GetLife(), [&] { events += "end "; }});
+    object.Child("call")->Get<Actions::CallbackAction>()->callback.Add(owner.GetLife()([&] { events += "call "; }));
+    runner.OnFinishedAllActionsEvent.Add(owner.GetLife()([&] { events += "end "; }));
     runner.Run();
     game.Frames(12);
     CHECK(object.LocalPosition().x == 10);

@@ -62,8 +62,8 @@ RoundDancer* DanceRound::Find(const Player& player)
 void DanceRounds::Start()
 {
     Handle<GameMsg_C2S_RequestToStart, GameMsg_C2S_PreparingProgress, GameMsg_C2S_WaitToStart, GameMsg_C2S_DancingVote,
-           GameMsg_C2S_SyncRoundMark, GameMsg_C2S_UpdateEffect, GameMsg_C2S_WaitToEnd, GameMsg_C2S_QuitHalfway,
-           GameMsg_C2S_ChangeDropSettings>(this);
+        GameMsg_C2S_SyncRoundMark, GameMsg_C2S_UpdateEffect, GameMsg_C2S_WaitToEnd, GameMsg_C2S_QuitHalfway,
+        GameMsg_C2S_ChangeDropSettings>(this);
     Get<Rooms>().m_onLeaving.push_back([this](GameRoom& room, Player& player) { Withdraw(room, player); });
 }
 
@@ -369,8 +369,8 @@ void DanceRounds::BackToWaiting(GameRoom& room)
     round.m_key = {};
     room.m_isDancing = false;
     for (RoomMember* dancer : room.Dancers())
-        Get<Rooms>().SetState(room, *dancer,
-                              dancer->m_isHost ? ERoomRoleState::ERoomRoleState_Ready : ERoomRoleState::ERoomRoleState_Wait);
+        Get<Rooms>().SetState(
+            room, *dancer, dancer->m_isHost ? ERoomRoleState::ERoomRoleState_Ready : ERoomRoleState::ERoomRoleState_Wait);
 }
 
 } // namespace World

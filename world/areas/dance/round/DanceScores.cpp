@@ -20,11 +20,8 @@ struct GradeRule {
     i64 m_percent;
     u32 m_gold, m_exp, m_pt, m_stars;
 };
-constexpr GradeRule kGradeRules[] = {{eSettlementLevel::S, 90, 200, 120, 20, 3},
-                                     {eSettlementLevel::A, 70, 160, 100, 15, 2},
-                                     {eSettlementLevel::B, 50, 120, 80, 10, 1},
-                                     {eSettlementLevel::C, 25, 80, 50, 5, 0},
-                                     {eSettlementLevel::D, 0, 20, 10, 0, 0}};
+constexpr GradeRule kGradeRules[] = {{eSettlementLevel::S, 90, 200, 120, 20, 3}, {eSettlementLevel::A, 70, 160, 100, 15, 2},
+    {eSettlementLevel::B, 50, 120, 80, 10, 1}, {eSettlementLevel::C, 25, 80, 50, 5, 0}, {eSettlementLevel::D, 0, 20, 10, 0, 0}};
 
 const GradeRule& RuleOfScore(i64 score, i64 best)
 {
@@ -245,7 +242,7 @@ void DanceRounds::Reward(const DanceRound& round, const RoundDancer& dancer, Dan
     today.m_pt += rule.m_pt;
     AddCapped(today.m_intimacy, (dancer.m_love + 9u) / 10, TuningNumber(tuning, kIntimacyCap));
     for (const auto& [type, count] : {std::pair(eConsumeItemType::Gold, gold), std::pair(eConsumeItemType::Exp, exp),
-                                      std::pair(eConsumeItemType::Pt, rule.m_pt), std::pair(eConsumeItemType::GoldStar, stars)})
+             std::pair(eConsumeItemType::Pt, rule.m_pt), std::pair(eConsumeItemType::GoldStar, stars)})
         if (count > 0)
             player.Give(type, count);
 

@@ -21,9 +21,12 @@ struct ModeSettings {
     u32 m_ratios, m_special, m_combos, m_love, m_loveCombo;
 };
 constexpr ModeSettings kModeSettings[] = {
-    {eDanceGameMode::Bubble, 5, 0, 9, 140, 138},      {eDanceGameMode::Audition, 28, 33, 32, 151, 0},
-    {eDanceGameMode::Dynamic, 48, 52, 102, 156, 0},   {eDanceGameMode::Track, 109, 0, 113, 146, 144},
-    {eDanceGameMode::BurstAu, 178, 183, 182, 187, 0}, {eDanceGameMode::VOS, 199, 0, 203, 211, 209},
+    {eDanceGameMode::Bubble, 5, 0, 9, 140, 138},
+    {eDanceGameMode::Audition, 28, 33, 32, 151, 0},
+    {eDanceGameMode::Dynamic, 48, 52, 102, 156, 0},
+    {eDanceGameMode::Track, 109, 0, 113, 146, 144},
+    {eDanceGameMode::BurstAu, 178, 183, 182, 187, 0},
+    {eDanceGameMode::VOS, 199, 0, 203, 211, 209},
     {eDanceGameMode::Ride, 109, 0, 113, 146, 144},
 };
 
@@ -37,20 +40,16 @@ std::string_view TuningText(const Config_t_system_config& tuning, u32 id)
 
 u32 TuningNumber(const Config_t_system_config& tuning, u32 id) { return ParseOrZero<u32>(TuningText(tuning, id)); }
 
-SongPlan::SongPlan(const Sheets& sheets, const DanceInfo& dance, bool isDeath, bool isForCouples,
-                   const Config_t_system_config& tuning)
+SongPlan::SongPlan(
+    const Sheets& sheets, const DanceInfo& dance, bool isDeath, bool isForCouples, const Config_t_system_config& tuning)
     : m_seconds(sheets.m_song->Duration), m_chart(sheets.m_song)
 {
     const auto* found = std::ranges::find(kModeSettings, static_cast<eDanceGameMode>(dance.m_nMusicMode), &ModeSettings::m_mode);
     const ModeSettings& settings = found != std::end(kModeSettings) ? *found : kModeSettings[0];
     const auto number = [&](u32 id) { return TuningNumber(tuning, id); };
     const bool hasArrows = settings.m_special != 0;
-    m_rules = {hasArrows ? Dance::ComboRule::Arrows : Dance::ComboRule::Notes,
-               number(settings.m_ratios),
-               number(settings.m_ratios + 1),
-               number(settings.m_ratios + 2),
-               number(settings.m_ratios + 3),
-               number(settings.m_special)};
+    m_rules = {hasArrows ? Dance::ComboRule::Arrows : Dance::ComboRule::Notes, number(settings.m_ratios),
+        number(settings.m_ratios + 1), number(settings.m_ratios + 2), number(settings.m_ratios + 3), number(settings.m_special)};
     for (const std::string_view entry : Split(TuningText(tuning, settings.m_combos), "|", Empty::Drop))
         if (const std::vector<std::string_view> pair = Split(entry, ","); pair.size() == 2)
             m_rules.m_combos.push_back({ParseOrZero<u32>(pair[0]), ParseOrZero<u32>(pair[1])});
@@ -70,8 +69,8 @@ SongPlan::SongPlan(const Sheets& sheets, const DanceInfo& dance, bool isDeath, b
     m_bestScore = PerfectScore();
 }
 
-void SongPlan::PlanArrows(const Charts::MusicData& chart, const DanceInfo& dance, bool isDeath,
-                          const Config_t_system_config& tuning)
+void SongPlan::PlanArrows(
+    const Charts::MusicData& chart, const DanceInfo& dance, bool isDeath, const Config_t_system_config& tuning)
 {
     const auto mode = static_cast<eDanceGameMode>(dance.m_nMusicMode);
     const bool isDynamic = mode == eDanceGameMode::Dynamic, isBurst = mode == eDanceGameMode::BurstAu;
@@ -113,7 +112,7 @@ void SongPlan::PlanTrack(const Sheets& sheets, const DanceInfo& dance, bool isFo
     for (const TrackNote& note : m_chart->TrackNotes(dance.m_nMusicLevel)) {
         const i32 keys = note.IsLong() ? note.Duration / TrackNote::LongCalculateInterval + 2 : 1;
         m_steps.push_back({m_chart->TimeOf(note.Beat, note.NoteIndex), Charts::TrackPointsOf(note, tuning), static_cast<u8>(keys),
-                           isCritical(note)});
+            isCritical(note)});
     }
     MarkRunEnds();
 }
@@ -128,7 +127,7 @@ void SongPlan::PlanLanes(const Sheets& sheets, const DanceInfo& dance, const Con
     for (const Charts::VOSNote& note : sheets.m_lanes->GetScoreNotes(dance.m_nMusicLevel))
         if (Charts::IsScored(note))
             m_steps.push_back({m_chart->TimeOf(note.Beat, note.Note), Charts::LanePointsOf(note, tuning), 1,
-                               note.NoteType == eNoteType::Critical});
+                note.NoteType == eNoteType::Critical});
     MarkRunEnds();
 }
 
@@ -145,8 +144,8 @@ void SongPlan::PlanRace(const Charts::MusicData& chart, const DanceInfo& dance, 
         m_steps.push_back({chart.TimeOf(note.Beat, note.NoteIndex + note.Duration), Charts::TrackPointsOf(note, tuning)});
 }
 
-void SongPlan::PlanBubbles(const Charts::MusicData& chart, const DanceInfo& dance, bool isForCouples,
-                           const Config_t_system_config& tuning)
+void SongPlan::PlanBubbles(
+    const Charts::MusicData& chart, const DanceInfo& dance, bool isForCouples, const Config_t_system_config& tuning)
 {
     m_rules.m_special = tuning.BubbleCritNoteRatio();
     m_bonusPerHit = tuning.BubbleCritNoteScore();

@@ -64,14 +64,14 @@ struct SongPlan {
     Shared<const Dance::MusicTool::MusicData> m_chart; // It is null if the song has none.
 
 private:
-    void PlanArrows(const Dance::MusicTool::MusicData& chart, const DanceInfo& dance, bool isDeath,
-                    const Config_t_system_config& tuning);
+    void PlanArrows(
+        const Dance::MusicTool::MusicData& chart, const DanceInfo& dance, bool isDeath, const Config_t_system_config& tuning);
     void PlanTrack(const Sheets& sheets, const DanceInfo& dance, bool isForCouples, const Config_t_system_config& tuning);
     void PlanLanes(const Sheets& sheets, const DanceInfo& dance, const Config_t_system_config& tuning);
     void MarkRunEnds();
     void PlanRace(const Dance::MusicTool::MusicData& chart, const DanceInfo& dance, const Config_t_system_config& tuning);
     void PlanBubbles(const Dance::MusicTool::MusicData& chart, const DanceInfo& dance, bool isForCouples,
-                     const Config_t_system_config& tuning);
+        const Config_t_system_config& tuning);
     i32 PerfectScore() const;
 
     std::array<u32, 5> m_love{}; // It is indexed by eNoteJudgeLevel.

@@ -53,7 +53,7 @@ public:
     void Start() override
     {
         Handle<GameMsg_C2S_Perform_GetAlbumInfo, GameMsg_C2S_Perform_GetMusicInfo, GameMsg_C2S_Perform_GetAlbumReward,
-               GameMsg_C2S_Perform_GetAssisted, GameMsg_C2S_Perform_StartMusic>(this);
+            GameMsg_C2S_Perform_GetAssisted, GameMsg_C2S_Perform_StartMusic>(this);
         // A player who quits a song may ask for the town before the next step.
         Get<Rooms>().m_onLobbyEntered.push_back([this](ERoomType) { CloseFinishedRooms(); });
         Get<DanceRounds>().m_onResults.push_back([this](GameRoom& room, std::vector<DancingResult>& results) {

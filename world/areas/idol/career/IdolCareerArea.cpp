@@ -23,12 +23,12 @@ public:
     void Start() override
     {
         Handle<GameMsg_C2S_Idol_GetNoticeList, GameMsg_C2S_Idol_GetNoticeReward, GameMsg_C2S_Idol_ChampionInfo,
-               GameMsg_C2S_Idol_Worship, GameMsg_C2S_Idol_ReceiveNotice, GameMsg_C2S_Idol_GetExchangeInfo,
-               GameMsg_C2S_Idol_ExchangeRefresh, GameMsg_C2S_Idol_ExchangeItem>(this);
+            GameMsg_C2S_Idol_Worship, GameMsg_C2S_Idol_ReceiveNotice, GameMsg_C2S_Idol_GetExchangeInfo,
+            GameMsg_C2S_Idol_ExchangeRefresh, GameMsg_C2S_Idol_ExchangeItem>(this);
         Get<DanceRounds>().m_beforeStart.push_back([this](GameRoom& room) {
             const Row<Item_t_notice> notice = NoticeOf(room);
-            Require(!notice || room.Dancers().size() >= notice->f_PeopleNum,
-                    ERequestToStartRes::ERequestToStartRes_NotEnoughDancer);
+            Require(
+                !notice || room.Dancers().size() >= notice->f_PeopleNum, ERequestToStartRes::ERequestToStartRes_NotEnoughDancer);
         });
         Get<DanceRounds>().m_onResults.push_back([this](GameRoom& room, std::vector<DancingResult>& results) {
             if (const Row<Item_t_notice> notice = NoticeOf(room))
@@ -64,9 +64,9 @@ public:
         for (const Item_t_notice& notice : Table<Config_t_notice>().Array) {
             const u16 id = static_cast<u16>(notice.f_NoticeId);
             if (std::ranges::count(mine.m_rewarded, id) == 0)
-                reply.noticeList.push_back({id, std::ranges::count(mine.m_finished, id) > 0
-                                                    ? EIdolNoticeState::EIdolNoticeState_Finished
-                                                    : EIdolNoticeState::EIdolNoticeState_Init});
+                reply.noticeList.push_back(
+                    {id, std::ranges::count(mine.m_finished, id) > 0 ? EIdolNoticeState::EIdolNoticeState_Finished
+                                                                     : EIdolNoticeState::EIdolNoticeState_Init});
         }
         return reply;
     }
@@ -92,8 +92,8 @@ public:
         Get<IdolGroups>().RequireGroup(player);
         Require(notice && std::ranges::count(mine.m_finished, request.m_nNoticeID) == 0, kAlreadyDone);
         Get<IdolRooms>().Admit(player, ERoomType::IdolNoticeRoom, notice->f_NoticeId,
-                               {GameRoom::kRandomStage, static_cast<u8>(notice->f_Difficulty), static_cast<u8>(notice->f_Pattern),
-                                notice->f_MusicID, 1});
+            {GameRoom::kRandomStage, static_cast<u8>(notice->f_Difficulty), static_cast<u8>(notice->f_Pattern), notice->f_MusicID,
+                1});
         return {};
     }
 
@@ -227,8 +227,7 @@ private:
         song.f_MusicMode = static_cast<decltype(song.f_MusicMode)>(notice.f_Pattern);
         song.f_MusicStar = static_cast<decltype(song.f_MusicStar)>(notice.f_Difficulty);
         const i64 target = Dance::StarlightTheatreDance::GetLevelScore(static_cast<eSettlementLevel>(notice.f_Grade), song,
-                                                                       *round.m_plan.m_chart,
-                                                                       *Table<Config_t_settlement_coefficient>().Config());
+            *round.m_plan.m_chart, *Table<Config_t_settlement_coefficient>().Config());
         i64 total = 0;
         for (const DancingResult& result : results)
             total += result.m_nMark;

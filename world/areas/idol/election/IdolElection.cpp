@@ -32,9 +32,8 @@ struct ElectionBook {
 
 /// The groups from other cities cannot be visited; they only compete.
 constexpr u32 kFirstGuest = 9001;
-constexpr std::string_view kGuests[] = {"Harbour Lights", "Seventh Sky", "星河少年",   "Velvet Beat",  "Paper Lanterns",
-                                        "柠檬汽水",       "Nova Club",   "Echo Lane",  "Silver Steps", "晚风乐团",
-                                        "Tiny Thunder",   "Blue Hour",   "Cloud Nine", "北极星"};
+constexpr std::string_view kGuests[] = {"Harbour Lights", "Seventh Sky", "星河少年", "Velvet Beat", "Paper Lanterns", "柠檬汽水",
+    "Nova Club", "Echo Lane", "Silver Steps", "晚风乐团", "Tiny Thunder", "Blue Hour", "Cloud Nine", "北极星"};
 
 constexpr u32 kMostPlayoffDances = 3;
 constexpr std::size_t kRounds = 4; // Of the playoffs.
@@ -49,7 +48,7 @@ u32 ShareOf(u32 id, i64 week, EIdolBattleStage stage, u32 charm)
 void IdolElection::Start()
 {
     Handle<GameMsg_C2S_Idol_BattleInfo, GameMsg_C2S_Idol_BattleJoin, GameMsg_C2S_Idol_SearchBattleGroup,
-           GameMsg_C2S_Idol_BattleWeedOut, GameMsg_C2S_Idol_BattleChampion>(this);
+        GameMsg_C2S_Idol_BattleWeedOut, GameMsg_C2S_Idol_BattleChampion>(this);
     Get<DanceRounds>().m_onResults.push_back([this](GameRoom& room, std::vector<DancingResult>& results) {
         if (room.m_type != ERoomType::IdolCompeteRoom && room.m_type != ERoomType::IdolPlayoffRoom)
             return;
@@ -109,7 +108,7 @@ void IdolElection::AddScore(u32 groupId, u32 musicId, u32 score)
 IdolElection::Moment IdolElection::MomentNow() const
 {
     constexpr EIdolBattleStage kStages[] = {EIdolBattleStage_Apply, EIdolBattleStage_WeedOut, EIdolBattleStage_Sixteen,
-                                            EIdolBattleStage_Eight, EIdolBattleStage_Four,    EIdolBattleStage_Two};
+        EIdolBattleStage_Eight, EIdolBattleStage_Four, EIdolBattleStage_Two};
     const DateTime now = DateTime::FromSeconds(static_cast<double>(Now() + DemoWorld::kTimeZone * 3600));
     const Config_t_teambattle_time& calendar = Table<Config_t_teambattle_time>();
     u32 left = 0;
@@ -161,8 +160,7 @@ IdolElection::Contender IdolElection::GuestAt(u32 place, EIdolBattleStage stage)
         const u32 share = ShareOf(id + member, State<ElectionBook>().m_week, stage, charm);
         guest.m_charm += charm;
         guest.m_members.push_back({id * 10 + member, std::string(kNames[(place + member * 3) % std::size(kNames)]),
-                                   static_cast<u8>((place + member) % 2), charm,
-                                   stage > EIdolBattleStage_WeedOut ? share * 3 / 4 : share});
+            static_cast<u8>((place + member) % 2), charm, stage > EIdolBattleStage_WeedOut ? share * 3 / 4 : share});
     }
     return guest;
 }
@@ -250,11 +248,10 @@ GameMsg_S2C_Idol_BattleInfoRes IdolElection::On(Player& player, const GameMsg_C2
     reply.isJoin = own && std::ranges::count(book.m_joined, own->m_id) > 0;
     reply.m_debuff = {book.m_champion, static_cast<u8>(book.m_streak)};
     for (const Item_t_teambattle_music* song :
-         SongsOf(now.m_current == EIdolBattleStage_Settlement ? now.m_previous : now.m_current))
+        SongsOf(now.m_current == EIdolBattleStage_Settlement ? now.m_previous : now.m_current))
         reply.musicList.push_back({song->f_MusicID, static_cast<u8>(song->f_DefaultPattern),
-                                   static_cast<u8>(song->f_DefaultDifficulty),
-                                   static_cast<EIdolBattleStage>(song->f_BattleStage + 1),
-                                   static_cast<u8>(own ? DancesOf(own->m_id, song->f_MusicID) : 0)});
+            static_cast<u8>(song->f_DefaultDifficulty), static_cast<EIdolBattleStage>(song->f_BattleStage + 1),
+            static_cast<u8>(own ? DancesOf(own->m_id, song->f_MusicID) : 0)});
     if (now.m_current == EIdolBattleStage_Apply)
         return reply;
 
@@ -317,7 +314,7 @@ GameMsg_S2C_Idol_BattleWeedOutRes IdolElection::On(Player& player, const GameMsg
     Require(song != songs.end());
     Require(DancesOf(Get<IdolGroups>().RequireGroup(player).m_id, request.musicId) == 0, kAlreadyDone);
     Get<IdolRooms>().DanceAlone(player, {GameRoom::kRandomStage, static_cast<u8>((*song)->f_DefaultDifficulty),
-                                         static_cast<u8>((*song)->f_DefaultPattern), request.musicId, 1});
+                                            static_cast<u8>((*song)->f_DefaultPattern), request.musicId, 1});
     return {};
 }
 
@@ -328,8 +325,8 @@ GameMsg_S2C_Idol_BattleChampionRes IdolElection::On(Player& player, const GameMs
     const Item_t_teambattle_music& song = *SongsOf(stage).at(0);
     Require(DancesOf(Get<IdolGroups>().RequireGroup(player).m_id, song.f_MusicID) < kMostPlayoffDances, kAlreadyDone);
     Get<IdolRooms>().Admit(player, ERoomType::IdolPlayoffRoom, static_cast<u32>(stage),
-                           {GameRoom::kRandomStage, static_cast<u8>(song.f_DefaultDifficulty),
-                            static_cast<u8>(song.f_DefaultPattern), song.f_MusicID, 1});
+        {GameRoom::kRandomStage, static_cast<u8>(song.f_DefaultDifficulty), static_cast<u8>(song.f_DefaultPattern),
+            song.f_MusicID, 1});
     return {};
 }
 

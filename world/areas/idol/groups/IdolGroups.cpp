@@ -48,9 +48,9 @@ Reply Done(u32 Reply::*field, u32 value)
 void IdolGroups::Start()
 {
     Handle<GameMsg_C2S_Idol_Create, GameMsg_C2S_Idol_GetList, GameMsg_C2S_Idol_SearchGroup, GameMsg_C2S_Idol_Apply,
-           GameMsg_C2S_Idol_AutoApply, GameMsg_C2S_Idol_CancelApply, GameMsg_C2S_Idol_ChangedLogo, GameMsg_C2S_Idol_Rename,
-           GameMsg_C2S_Idol_ChangeLeader, GameMsg_C2S_Idol_Dismiss, GameMsg_C2S_Idol_KickMember, GameMsg_C2S_Idol_GetApplyList,
-           GameMsg_C2S_Idol_ReplyApply, GameMsg_C2S_Idol_BatchReplyApply, GameMsg_C2S_Idol_Quit>(this);
+        GameMsg_C2S_Idol_AutoApply, GameMsg_C2S_Idol_CancelApply, GameMsg_C2S_Idol_ChangedLogo, GameMsg_C2S_Idol_Rename,
+        GameMsg_C2S_Idol_ChangeLeader, GameMsg_C2S_Idol_Dismiss, GameMsg_C2S_Idol_KickMember, GameMsg_C2S_Idol_GetApplyList,
+        GameMsg_C2S_Idol_ReplyApply, GameMsg_C2S_Idol_BatchReplyApply, GameMsg_C2S_Idol_Quit>(this);
     Hear<GameMsg_S2C_Idol_NotifyApply>(this);
 }
 

@@ -23,7 +23,7 @@ public:
     void Start() override
     {
         Handle<GameMsg_C2S_Idol_RoadEnter, GameMsg_C2S_Idol_RoadStart, GameMsg_C2S_Idol_RoadSpeed, GameMsg_C2S_Idol_RoadReward,
-               GameMsg_C2S_Idol_EventReward, GameMsg_C2S_Idol_BuyPoint>(this);
+            GameMsg_C2S_Idol_EventReward, GameMsg_C2S_Idol_BuyPoint>(this);
         Get<DanceRounds>().m_onResults.push_back([this](GameRoom& room, std::vector<DancingResult>& results) {
             if (room.m_type == ERoomType::IdolRoadWaitRoom)
                 Settle(room, results);
@@ -80,8 +80,8 @@ public:
         if (event->f_Event_Type == kDanced) {
             Get<IdolGroups>().RequireGroup(player);
             Get<IdolRooms>().Admit(player, ERoomType::IdolRoadWaitRoom, event->f_EventID,
-                                   {GameRoom::kRandomStage, static_cast<u8>(event->f_Difficulty),
-                                    static_cast<u8>(event->f_Pattern), event->f_MusicID, 1});
+                {GameRoom::kRandomStage, static_cast<u8>(event->f_Difficulty), static_cast<u8>(event->f_Pattern),
+                    event->f_MusicID, 1});
             return reply;
         }
         Require(road.m_nEventID == 0, kAlreadyDone);
@@ -238,7 +238,7 @@ private:
     {
         using Dance::MusicTool::MusicData;
         constexpr std::vector<i32> MusicData::*kTotals[] = {&MusicData::TotalScoreBubble, &MusicData::TotalScoreAudition,
-                                                            &MusicData::TotalScoreDynamic, &MusicData::TotalScoreTrack};
+            &MusicData::TotalScoreDynamic, &MusicData::TotalScoreTrack};
         const std::size_t mode = round.m_dance.m_nMusicMode - 1u, level = round.m_dance.m_nMusicLevel - 1u;
         if (!round.m_plan.m_chart || mode >= std::size(kTotals))
             return 0;

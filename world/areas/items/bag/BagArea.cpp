@@ -67,7 +67,7 @@ public:
             DanceGroup& group = groups.RequireGroup(player);
             player.TakeFromStack(request.m_nSingleID, request.m_nCount);
             groups.ContributeItem(group, player, static_cast<EDanceGroupFacilityType>(gene.gene2rdType),
-                                  static_cast<u32>(gene.perAddExp) * request.m_nCount);
+                static_cast<u32>(gene.perAddExp) * request.m_nCount);
             return {};
         }
         if (const GeneData gene = GeneData::Parse(item.f_Gene); gene.geneId == static_cast<i32>(EGeneID::Title)) {

@@ -12,7 +12,7 @@ public:
     void Start() override
     {
         Handle<GameMsg_C2S_Item_GetFinishHandbookReward, GameMsg_C2S_Item_GetHandBookAdditional,
-               GameMsg_C2S_Item_GetHandBookActivityReward, GameMsg_C2S_Item_HandBookMallExchange>(this);
+            GameMsg_C2S_Item_GetHandBookActivityReward, GameMsg_C2S_Item_HandBookMallExchange>(this);
     }
 
     void Prepare(Player& player, Preset preset) override

@@ -16,7 +16,7 @@ struct MallGoodsRow {
     u8 f_Discount{}, f_New{}, f_Hot{}, f_NoPresent{}, f_Unlisted{}, f_Gift{}, f_Country{};
     u32 f_SaleDays{}; // The sale always seems to end in so many days.
     FIELDS(f_ItemID, f_Currency, f_WeekPrice, f_MonthPrice, f_Price, f_Discount, f_New, f_Hot, f_NoPresent, f_Unlisted, f_Gift,
-           f_Country, f_SaleDays)
+        f_Country, f_SaleDays)
 };
 struct MallGoodsTable : ConfigTable<MallGoodsTable, &MallGoodsRow::f_ItemID> {
     static constexpr std::string_view kName = "t_mall_goods";
@@ -37,8 +37,8 @@ public:
             const u32 end = row.f_SaleDays == 0 ? 0 : static_cast<u32>(Now() + row.f_SaleDays * kDay + 3600);
             const auto place = static_cast<u16>(row.f_New ? 0 : row.f_Hot ? 1 : 2 + sync.m_listData.size());
             sync.m_listData.push_back({row.f_ItemID, row.f_Discount, row.f_New != 0, row.f_Hot != 0, !row.f_NoPresent, false,
-                                       !row.f_Unlisted, row.f_Gift != 0, row.f_Currency, row.f_WeekPrice, row.f_MonthPrice,
-                                       row.f_Price, place, row.f_Country, 0, end});
+                !row.f_Unlisted, row.f_Gift != 0, row.f_Currency, row.f_WeekPrice, row.f_MonthPrice, row.f_Price, place,
+                row.f_Country, 0, end});
         }
         player.Send(sync);
     }

@@ -13,7 +13,7 @@ public:
     void Start() override
     {
         Handle<GameMsg_C2S_Item_UpdateClothGroup, GameMsg_C2S_Item_SelectClothGroup, GameMsg_C2S_Item_RenameClothGroup,
-               GameMsg_C2S_Item_UnlockClothGroup, GameMsg_C2S_Item_GetDiscolorInfo, GameMsg_C2S_Item_UpdateDiscolor>(this);
+            GameMsg_C2S_Item_UnlockClothGroup, GameMsg_C2S_Item_GetDiscolorInfo, GameMsg_C2S_Item_UpdateDiscolor>(this);
     }
 
     /// A veteran has three named outfits; the first is the one that is worn.

@@ -16,9 +16,9 @@ public:
     void Start() override
     {
         Handle<GameMsg_C2S_GetBabyBag, GameMsg_C2S_UpdateBabyCloth, GameMsg_C2S_BabySynthesize, GameMsg_C2S_BabyDecompose,
-               GameMsg_C2S_BabyTravel, GameMsg_C2S_BabyTravelPhoto, GameMsg_C2S_DeleteBabyTravelPhoto,
-               GameMsg_C2S_ShareBabyTravelPhoto, GameMsg_C2S_GetBabyHandbook, GameMsg_C2S_BabyHandbookReward,
-               GameMsg_C2S_SendBabyTravelItem>(this);
+            GameMsg_C2S_BabyTravel, GameMsg_C2S_BabyTravelPhoto, GameMsg_C2S_DeleteBabyTravelPhoto,
+            GameMsg_C2S_ShareBabyTravelPhoto, GameMsg_C2S_GetBabyHandbook, GameMsg_C2S_BabyHandbookReward,
+            GameMsg_C2S_SendBabyTravelItem>(this);
     }
 
     // ---- The bag

@@ -14,9 +14,9 @@ public:
     void Start() override
     {
         Handle<GameMsg_C2S_GetBaby, GameMsg_C2S_BabyBreed, GameMsg_C2S_BabyBreedSpeed, GameMsg_C2S_BabyBreedSex,
-               GameMsg_C2S_BabyBorn, GameMsg_C2S_BabyChangeName, GameMsg_C2S_BabyForget, GameMsg_C2S_BabyCarry,
-               GameMsg_C2S_BabyFeed, GameMsg_C2S_BabyGame, GameMsg_C2S_BabyStudy, GameMsg_C2S_BabyStudySpeed,
-               GameMsg_C2S_GetBabyRank, GameMsg_C2S_BabyExecuteAction, GameMsg_C2S_ChangeBabyView>(this);
+            GameMsg_C2S_BabyBorn, GameMsg_C2S_BabyChangeName, GameMsg_C2S_BabyForget, GameMsg_C2S_BabyCarry, GameMsg_C2S_BabyFeed,
+            GameMsg_C2S_BabyGame, GameMsg_C2S_BabyStudy, GameMsg_C2S_BabyStudySpeed, GameMsg_C2S_GetBabyRank,
+            GameMsg_C2S_BabyExecuteAction, GameMsg_C2S_ChangeBabyView>(this);
     }
 
     void On(Player& player, const GameMsg_C2S_GetBaby&) { Home().TellBabies(player); }
@@ -189,7 +189,7 @@ public:
                                                                         : rules.f_VitalityCost_DIY;
         Require(baby.EnumStage() == BabyInfo::Stage::Child && baby.m_mapAbility.Contains(request.studyType));
         Require(std::ranges::none_of(baby.m_mapAbility, [](const auto& entry) { return entry.second.m_nFinishTime != 0; }),
-                kAlreadyDone);
+            kAlreadyDone);
         Require(baby.m_nValue >= cost);
         baby.m_nValue = static_cast<u16>(baby.m_nValue - cost);
         baby.m_mapAbility[request.studyType].m_nFinishTime = Now() + rules.f_StudyTime;

@@ -92,7 +92,7 @@ BabyInfo& Nursery::Add(BabyFamily& family, BabyInfo::Stage stage, Sex_Type sex, 
     baby.m_nSex = static_cast<u8>(sex);
     baby.m_strName = std::move(name);
     for (const auto type : {EBabyAbilityType::EBabyAbilityType_Language, EBabyAbilityType::EBabyAbilityType_Motion,
-                            EBabyAbilityType::EBabyAbilityType_DIY})
+             EBabyAbilityType::EBabyAbilityType_DIY})
         baby.m_mapAbility.Set(type, {.m_nLevel = 1});
     return baby;
 }
@@ -155,8 +155,8 @@ void Nursery::FillAlbum(BabyFamily& family)
     family.m_lastPhoto = kPhotos;
     const auto& souvenirs = Table<Config_t_baby_travel_handbook>().Array;
     for (std::size_t i = 0; i < std::min(kFound, souvenirs.size()); ++i)
-        family.m_souvenirs.Set(souvenirs[i].f_ItemID, i < kRewarded ? EBabyHandbookState::EBabyHandbookState_Rewarded
-                                                                    : EBabyHandbookState::EBabyHandbookState_Finished);
+        family.m_souvenirs.Set(souvenirs[i].f_ItemID,
+            i < kRewarded ? EBabyHandbookState::EBabyHandbookState_Rewarded : EBabyHandbookState::EBabyHandbookState_Finished);
 }
 
 void Nursery::Prepare(Player& player, Preset preset)

@@ -48,8 +48,8 @@ struct Aquariums::Aquarium {
 void Aquariums::Start()
 {
     Handle<GameMsg_C2S_GetFish, GameMsg_C2S_FishHandbook, GameMsg_C2S_ExtendAquarium, GameMsg_C2S_IntoAquarium,
-           GameMsg_C2S_DeleteAquarium, GameMsg_C2S_SendFamily, GameMsg_C2S_Recycle, GameMsg_C2S_Exchange, GameMsg_C2S_Feed,
-           GameMsg_C2S_Eat, GameMsg_C2S_Reward, GameMsg_C2S_Visit, GameMsg_C2S_Collect>(this);
+        GameMsg_C2S_DeleteAquarium, GameMsg_C2S_SendFamily, GameMsg_C2S_Recycle, GameMsg_C2S_Exchange, GameMsg_C2S_Feed,
+        GameMsg_C2S_Eat, GameMsg_C2S_Reward, GameMsg_C2S_Visit, GameMsg_C2S_Collect>(this);
     Route("/api/v1/fish", [this](const WebRequest& request) { return Log(request); });
 }
 
@@ -74,7 +74,7 @@ void Aquariums::Prepare(Player& player, Preset preset)
     for (std::size_t i = 0; i < std::min<std::size_t>(visitors.size(), 5); ++i) {
         Note(player.Id(), visitors[i]->Id(), EFishDailyAction::EFishDailyAction_Feed, 0, static_cast<u32>(2 + i));
         Note(player.Id(), visitors[i]->Id(), EFishDailyAction::EFishDailyAction_Collect, ClientFish::kCoin,
-             static_cast<u32>(1 + i % 3));
+            static_cast<u32>(1 + i % 3));
         for (LogEntry& entry : State<FishLog>().m_entries)
             if (entry.m_owner == player.Id() && entry.m_actor == visitors[i]->Id())
                 entry.m_day = Today() - 2 + static_cast<i64>(i / 2);
@@ -294,7 +294,7 @@ GameMsg_S2C_CollectRes Aquariums::On(Player& player, const GameMsg_C2S_Collect& 
     const auto dayOf = [](i64 time) { return (time + DemoWorld::kTimeZone * 3600) / kDay; };
     Require((!last || dayOf(*last) < Today()) &&
                 collected < Table<Config_t_aquarium_constant>().GetConfig(1)->f_Times_For_All_Families,
-            kAlreadyDone);
+        kAlreadyDone);
     ++collected;
     fish->m_mapCollect.Set(player.Id(), static_cast<u32>(Now()));
     GameMsg_S2C_CollectRes reply;
@@ -359,7 +359,7 @@ WebAnswer Aquariums::Log(const WebRequest& request)
     Json answer = {{"code", 0}, {"msg", ""}};
     if (request.m_method == "POST") {
         Note(number("newroleid"), number("oldroleid"), static_cast<EFishDailyAction>(number("action") & 3), number("itemid"),
-             number("itemnum"));
+            number("itemnum"));
     } else {
         answer["list"] = Json::array();
         std::vector<LogEntry> entries = State<FishLog>().m_entries;
@@ -368,14 +368,10 @@ WebAnswer Aquariums::Log(const WebRequest& request)
             if (entry.m_owner != number("newroleid"))
                 continue;
             const DateTime date = DateTime::FromSeconds(static_cast<double>(entry.m_day * kDay));
-            answer["list"].push_back({{"_id",
-                                       {{"year", date.Year()},
-                                        {"month", date.Month()},
-                                        {"day", date.Day()},
-                                        {"action", static_cast<u32>(entry.m_action)},
-                                        {"itemid", entry.m_item},
-                                        {"oldroleid", entry.m_actor}}},
-                                      {"itemnum", entry.m_count}});
+            answer["list"].push_back({{"_id", {{"year", date.Year()}, {"month", date.Month()}, {"day", date.Day()},
+                                                  {"action", static_cast<u32>(entry.m_action)}, {"itemid", entry.m_item},
+                                                  {"oldroleid", entry.m_actor}}},
+                {"itemnum", entry.m_count}});
         }
     }
     return {answer.dump(), 200, "application/json"};

@@ -17,8 +17,8 @@ public:
     GameMsg_S2C_StartFishingRes On(Player& player, const GameMsg_C2S_StartFishing& request)
     {
         const Row<Item_t_fishing_bait> bait = Table<Config_t_fishing_bait>().GetConfig(request.m_nBaitType);
-        Require(bait &&
-                std::ranges::count(TableText::ParseUIntArray(bait->f_SceneList), static_cast<u32>(request.m_nSceneID)) > 0);
+        Require(
+            bait && std::ranges::count(TableText::ParseUIntArray(bait->f_SceneList), static_cast<u32>(request.m_nSceneID)) > 0);
         player.Take(request.m_nBaitType);
         Cast& cast = player.State<Cast>();
         cast = {ChooseFish(*bait, static_cast<u32>(request.m_nSceneID)), ChooseSecond(), Time()};
@@ -39,7 +39,7 @@ public:
         player.Give(cast.m_fish);
         Aquariums::Discover(player, cast.m_fish);
         Get<QuestArea>().Advance(player, EQuest_Complete_Type::EQuest_Complete_GetItem, 1,
-                                 [&](const Item_t_quest& row) { return row.f_ItemID == cast.m_fish; });
+            [&](const Item_t_quest& row) { return row.f_ItemID == cast.m_fish; });
         return reply;
     }
 

@@ -43,8 +43,8 @@ AREA(SpiritHunt)
 void SpiritHunt::Start()
 {
     Handle<GameMsg_C2S_Sprite_Catch, GameMsg_C2S_Sprite_DoSlotMachine, GameMsg_C2S_Sprite_DoSportsMeeting,
-           GameMsg_C2S_Sprite_SportsBetting, GameMsg_C2S_Sprite_DestinyRandom, GameMsg_C2S_Sprite_DestinyOpenBox,
-           GameMsg_C2S_Sprite_ChallengeWitch, GameMsg_C2S_Sprite_ChallengeWitchResult, GameMsg_C2S_Sprite_EndCatching>(this);
+        GameMsg_C2S_Sprite_SportsBetting, GameMsg_C2S_Sprite_DestinyRandom, GameMsg_C2S_Sprite_DestinyOpenBox,
+        GameMsg_C2S_Sprite_ChallengeWitch, GameMsg_C2S_Sprite_ChallengeWitchResult, GameMsg_C2S_Sprite_EndCatching>(this);
     Get<Rooms>().m_onJoined.push_back([this](GameRoom& room, Player& player) {
         if (room.m_type != ERoomType::SpriteRoom)
             return;
@@ -115,10 +115,10 @@ GameMsg_S2C_Sprite_CatchRes SpiritHunt::On(Player& player, const GameMsg_C2S_Spr
     player.Pay(eConsumeItemType::SpriteBall, 1);
     spirit.m_bFighting = true;
     player.State<Catching>() = {.m_isOn = true,
-                                .m_room = room.m_id,
-                                .m_point = request.m_nPoint,
-                                .m_spirit = spirit.m_nSpriteID,
-                                .m_mode = spirit.m_nCatchMode};
+        .m_room = room.m_id,
+        .m_point = request.m_nPoint,
+        .m_spirit = spirit.m_nSpriteID,
+        .m_mode = spirit.m_nCatchMode};
     GameMsg_S2C_SyncSpriteRefreshPointState news;
     news.m_nPoint = request.m_nPoint;
     news.m_nState = ESpriteRefreshPointState::ESpriteRefreshPointState_Fighting;
@@ -217,7 +217,7 @@ GameMsg_S2C_Sprite_DoSlotMachineRes SpiritHunt::On(Player& player, const GameMsg
     using enum ESpriteDoSlotMachineRes;
     constexpr u32 kJackpot = 12;
     Catching& hunt = HuntOf(player, ESpriteCatchMode::ESpriteCatchMode_SlotMachine, ESpriteDoSlotMachineRes_NotInCatching,
-                            ESpriteDoSlotMachineRes_WrongCatchMode);
+        ESpriteDoSlotMachineRes_WrongCatchMode);
     Require(hunt.m_tries <= kPaidTries, ESpriteDoSlotMachineRes_NoCount);
     Require(hunt.m_tries == 0 || Charge(player, 15, hunt.m_tries - 1), ESpriteDoSlotMachineRes_NotEnoughMoney);
     ++hunt.m_tries;
@@ -237,7 +237,7 @@ GameMsg_S2C_Sprite_DoSportsMeetingRes SpiritHunt::On(Player& player, const GameM
     using enum ESpriteDoSportsMeetingRes;
     constexpr u32 kRunners = 2, kChips = 6;
     Catching& hunt = HuntOf(player, ESpriteCatchMode::ESpriteCatchMode_SportsMeeting, ESpriteDoSportsMeetingRes_NotInCatching,
-                            ESpriteDoSportsMeetingRes_WrongCatchMode);
+        ESpriteDoSportsMeetingRes_WrongCatchMode);
     Require(hunt.m_tries <= kPaidTries, ESpriteDoSportsMeetingRes_NoCount);
     Require(hunt.m_tries == 0 || Charge(player, 14, hunt.m_tries - 1), ESpriteDoSportsMeetingRes_NotEnoughMoney);
     ++hunt.m_tries;
@@ -275,7 +275,7 @@ GameMsg_S2C_Sprite_DestinyRandomRes SpiritHunt::On(Player& player, const GameMsg
 {
     using enum ESpriteDestinyRandomRes;
     Catching& hunt = HuntOf(player, ESpriteCatchMode::ESpriteCatchMode_Destiny, ESpriteDestinyRandomRes_NotInCatching,
-                            ESpriteDestinyRandomRes_WrongCatchMode);
+        ESpriteDestinyRandomRes_WrongCatchMode);
     Require(!hunt.m_isAngel, ESpriteDestinyRandomRes_IsAlreadyAngel);
     Require(hunt.m_boxes == 0 && hunt.m_duels == 0, ESpriteDestinyRandomRes_WrongState);
     Require(hunt.m_tries <= kPaidTries, ESpriteDestinyRandomRes_NoCount);
@@ -294,12 +294,12 @@ GameMsg_S2C_Sprite_DestinyOpenBoxRes SpiritHunt::On(Player& player, const GameMs
     using enum ESpriteDestinyOpenBoxRes;
     constexpr u32 kBoxesPerChips = 3;
     Catching& hunt = HuntOf(player, ESpriteCatchMode::ESpriteCatchMode_Destiny, ESpriteDestinyOpenBoxRes_NotInCatching,
-                            ESpriteDestinyOpenBoxRes_WrongCatchMode);
+        ESpriteDestinyOpenBoxRes_WrongCatchMode);
     Require(hunt.m_isAngel || hunt.m_isWitchBeaten, ESpriteDestinyOpenBoxRes_NotWin);
     const u32 paid = ParseOrZero<u32>(Table<Config_t_system_config>().GetConfig(hunt.m_isAngel ? 81 : 82)->f_value);
     Require(hunt.m_boxes <= paid, ESpriteDestinyOpenBoxRes_NoCount);
-    Require(hunt.m_boxes == 0 || Charge(player, hunt.m_isAngel ? 23 : 24, hunt.m_boxes - 1),
-            ESpriteDestinyOpenBoxRes_NotEnoughMoney);
+    Require(
+        hunt.m_boxes == 0 || Charge(player, hunt.m_isAngel ? 23 : 24, hunt.m_boxes - 1), ESpriteDestinyOpenBoxRes_NotEnoughMoney);
     ++hunt.m_boxes;
     const Item_t_spirit_catch_drop& drops = DropsOf(hunt);
     GameMsg_S2C_Sprite_DestinyOpenBoxRes reply;
@@ -316,7 +316,7 @@ GameMsg_S2C_Sprite_ChallengeWitchRes SpiritHunt::On(Player& player, const GameMs
 {
     using enum ESpriteChallengeWitchRes;
     Catching& hunt = HuntOf(player, ESpriteCatchMode::ESpriteCatchMode_Destiny, ESpriteChallengeWitchRes_NotInCatching,
-                            ESpriteChallengeWitchRes_WrongCatchMode);
+        ESpriteChallengeWitchRes_WrongCatchMode);
     Require(!hunt.m_isWitchBeaten, ESpriteChallengeWitchRes_IsWin);
     Require(!hunt.m_isAngel && hunt.m_tries > 0 && hunt.m_duels <= kPaidTries, ESpriteChallengeWitchRes_NoCount);
     Require(hunt.m_duels == 0 || Charge(player, 13, 0), ESpriteChallengeWitchRes_NotEnoughMoney);

@@ -14,9 +14,9 @@ public:
     void Start() override
     {
         Handle<GameMsg_C2S_Sprite_GetMagicArrayList, GameMsg_C2S_Sprite_MagicArrayUnlock, GameMsg_C2S_Sprite_MagicArrayReplace,
-               GameMsg_C2S_Sprite_MagicArraySpeedUp, GameMsg_C2S_Sprite_MagicArrayReceive, GameMsg_C2S_Sprite_Hatch,
-               GameMsg_C2S_Sprite_GetExchangeList, GameMsg_C2S_Sprite_ExchangeRefresh, GameMsg_C2S_Sprite_ExchangeUnlock,
-               GameMsg_C2S_Sprite_Exchange>(this);
+            GameMsg_C2S_Sprite_MagicArraySpeedUp, GameMsg_C2S_Sprite_MagicArrayReceive, GameMsg_C2S_Sprite_Hatch,
+            GameMsg_C2S_Sprite_GetExchangeList, GameMsg_C2S_Sprite_ExchangeRefresh, GameMsg_C2S_Sprite_ExchangeUnlock,
+            GameMsg_C2S_Sprite_Exchange>(this);
     }
 
     void Prepare(Player& player, Preset preset) override
@@ -67,9 +67,9 @@ public:
             return {};
         }
         Require(spirit && std::ranges::count(Slots(player), spirit->m_strID, &SpriteMagicArrayInfo::m_strSpriteID) == 0,
-                ESpriteMagicArrayReplaceRes_NotFoundSprite);
+            ESpriteMagicArrayReplaceRes_NotFoundSprite);
         Require(Table<Config_t_spirit>().GetConfig(spirit->m_nTypeID)->f_NextStarID == 0,
-                ESpriteMagicArrayReplaceRes_NotEnoughStarLevel);
+            ESpriteMagicArrayReplaceRes_NotEnoughStarLevel);
         slot->m_strSpriteID = spirit->m_strID;
         return {};
     }
@@ -79,7 +79,7 @@ public:
         const i32 unit = ParseOrZero<i32>(Table<Config_t_system_config>().GetConfig(70)->f_value);
         Require(request.m_nReduceTime > 0 && unit > 0 && SecondsLeft(player) > 0);
         Charge(player, 17, 0, static_cast<u64>((request.m_nReduceTime + unit - 1) / unit),
-               ESpriteMagicArraySpeedUpRes::ESpriteMagicArraySpeedUpRes_NotEnoughMoney);
+            ESpriteMagicArraySpeedUpRes::ESpriteMagicArraySpeedUpRes_NotEnoughMoney);
         player.State<Circle>().m_readyAt -= request.m_nReduceTime * 60;
         GameMsg_S2C_Sprite_MagicArraySpeedUpRes reply;
         reply.m_nReduceTime = request.m_nReduceTime;

@@ -53,8 +53,8 @@ AREA(Spirits)
 void Spirits::Start()
 {
     Handle<GameMsg_C2S_Sprite_Summon, GameMsg_C2S_Sprite_ChangeCarried, GameMsg_C2S_Sprite_ChangeName, GameMsg_C2S_Sprite_Feeding,
-           GameMsg_C2S_Sprite_LevelUp, GameMsg_C2S_Sprite_Evolve, GameMsg_C2S_Sprite_UseStarSkill,
-           GameMsg_C2S_Sprite_GetCarrySkillReward>(this);
+        GameMsg_C2S_Sprite_LevelUp, GameMsg_C2S_Sprite_Evolve, GameMsg_C2S_Sprite_UseStarSkill,
+        GameMsg_C2S_Sprite_GetCarrySkillReward>(this);
     Get<Rooms>().m_describers.push_back([](Player& player, RoomPlayerInfo& info) {
         if (const SpriteBase* spirit = Carried(player)) {
             info.m_nSpriteTypeID = spirit->m_nTypeID;
@@ -145,7 +145,7 @@ GameMsg_S2C_Sprite_SummonRes Spirits::On(Player& player, const GameMsg_C2S_Sprit
 GameMsg_S2C_Sprite_ChangeCarriedRes Spirits::On(Player& player, const GameMsg_C2S_Sprite_ChangeCarried& request)
 {
     Require(request.m_strReplaceID.empty() || Find(player, request.m_strReplaceID),
-            ESpriteChangeCarriedRes::ESpriteChangeCarriedRes_NotFoundSprite);
+        ESpriteChangeCarriedRes::ESpriteChangeCarriedRes_NotFoundSprite);
     Carry(player, request.m_strReplaceID);
     TellRoom(player);
     return {};
@@ -206,7 +206,7 @@ GameMsg_S2C_Sprite_UseStarSkillRes Spirits::On(Player& player, const GameMsg_C2S
         const Item_t_spirit& row = *Table<Config_t_spirit>().GetConfig(spirit->m_nTypeID);
         Require(row.f_SpiritStar == 3, ESpriteUseStarSkillRes_NotEnoughStarLevel);
         Require(std::ranges::count(TableText::ParseUIntArray(row.f_SkillType), request.m_nUsingStarSkill) != 0,
-                ESpriteUseStarSkillRes_NoStarSkill);
+            ESpriteUseStarSkillRes_NoStarSkill);
         Require(inUse != request.m_nUsingStarSkill, ESpriteUseStarSkillRes_IsUsing);
     }
     UseSkill(player, request.m_nUsingStarSkill);
@@ -235,7 +235,7 @@ GameMsg_S2C_Sprite_FeedingRes Spirits::On(Player& player, const GameMsg_C2S_Spri
     const Row<Item_t_item> food = Table<Config_t_item>().GetConfig(request.m_nItemType);
     Require(food && food->f_Type1 == static_cast<u16>(Item_1stType::Expendable) &&
                 food->f_Type2 == static_cast<u16>(ItemExpendable_2ndType::SpiritFood),
-            ESpriteFeedingRes_InvalidItem);
+        ESpriteFeedingRes_InvalidItem);
     const u32 limit = ParseOrZero<u32>(Table<Config_t_system_config>().GetConfig(62)->f_value);
     Require(spirit->m_nSatiety < limit, ESpriteFeedingRes_MaxSatiety);
     Require(player.Count(food->f_ItemID) != 0, ESpriteFeedingRes_NotEnoughItem);
@@ -259,7 +259,7 @@ GameMsg_S2C_Sprite_LevelUpRes Spirits::On(Player& player, const GameMsg_C2S_Spri
         const Row<Item_t_item> row = Table<Config_t_item>().GetConfig(item.m_nItemID);
         Require(row && row->f_Type1 == static_cast<u16>(Item_1stType::Expendable) &&
                     row->f_Type2 == static_cast<u16>(ItemExpendable_2ndType::SpiritExp),
-                ESpriteLevelUpRes_InvalidItem);
+            ESpriteLevelUpRes_InvalidItem);
         Require(player.Count(item.m_nItemID) >= item.m_nCount, ESpriteLevelUpRes_NotEnoughItem);
         exp += u64(row->f_Assignment) * item.m_nCount;
     }
@@ -285,12 +285,12 @@ GameMsg_S2C_Sprite_EvolveRes Spirits::On(Player& player, const GameMsg_C2S_Sprit
     Require(row.f_NextStarID != 0, ESpriteEvolveRes_MaxStarLevel);
     Require(spirit->m_nLevel >= row.f_SpiritLevel, ESpriteEvolveRes_NoEnoughLevel);
     const std::set<std::string> materials(request.m_listOtherSprites.begin(), request.m_listOtherSprites.end());
-    Require(materials.size() == kMaterials && request.m_listOtherSprites.size() == kMaterials,
-            ESpriteEvolveRes_NotEnoughMaterial);
+    Require(
+        materials.size() == kMaterials && request.m_listOtherSprites.size() == kMaterials, ESpriteEvolveRes_NotEnoughMaterial);
     for (const std::string& id : materials) {
         const SpriteBase* material = Find(player, id);
         Require(material && material != spirit && material->m_nTypeID == spirit->m_nTypeID && material->m_nState != kCarried,
-                ESpriteEvolveRes_WrongMaterial);
+            ESpriteEvolveRes_WrongMaterial);
     }
     const std::vector<u32> price = TableText::ParseUIntArray(row.f_EvolvedPrice);
     if (price.size() >= 2)
@@ -369,8 +369,8 @@ void Spirits::Forage(Player& player)
     player.Send(GameMsg_S2C_Sprite_CarrySkillTrigger());
 }
 
-std::optional<GameMsg_S2C_Sprite_GetCarrySkillRewardRes> Spirits::On(Player& player,
-                                                                     const GameMsg_C2S_Sprite_GetCarrySkillReward&)
+std::optional<GameMsg_S2C_Sprite_GetCarrySkillRewardRes> Spirits::On(
+    Player& player, const GameMsg_C2S_Sprite_GetCarrySkillReward&)
 {
     const u16 finds = std::exchange(player.State<SpiritHome>().m_finds, u16{0});
     const SpriteBase* spirit = Carried(player);

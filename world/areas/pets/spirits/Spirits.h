@@ -46,8 +46,8 @@ public:
     GameMsg_S2C_Sprite_LevelUpRes On(Player& player, const GameMsg_C2S_Sprite_LevelUp& request);
     GameMsg_S2C_Sprite_EvolveRes On(Player& player, const GameMsg_C2S_Sprite_Evolve& request);
     GameMsg_S2C_Sprite_UseStarSkillRes On(Player& player, const GameMsg_C2S_Sprite_UseStarSkill& request);
-    std::optional<GameMsg_S2C_Sprite_GetCarrySkillRewardRes> On(Player& player,
-                                                                const GameMsg_C2S_Sprite_GetCarrySkillReward& request);
+    std::optional<GameMsg_S2C_Sprite_GetCarrySkillRewardRes> On(
+        Player& player, const GameMsg_C2S_Sprite_GetCarrySkillReward& request);
 
 private:
     void Carry(Player& player, std::string_view id); // Nobody, if the id is empty.

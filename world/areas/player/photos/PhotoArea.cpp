@@ -86,8 +86,8 @@ private:
         const u32 id = resident.Id();
         Album album;
         for (u32 slot = 1; slot <= 2 + id % 3; ++slot)
-            album.m_photos[slot] = Base64(Files::Read(Format("{0}/image/album/{1}.png", GetWorld().ContentFolder(),
-                                                             kPictures[(id + slot) % std::size(kPictures)]))
+            album.m_photos[slot] = Base64(Files::Read(
+                Format("{0}/image/album/{1}.png", GetWorld().ContentFolder(), kPictures[(id + slot) % std::size(kPictures)]))
                                               .value_or(""));
         return album;
     }

@@ -16,8 +16,8 @@ public:
     void Start() override
     {
         Handle<GameMsg_C2S_ChangeSignature, GameMsg_C2S_ChangeBirthday, GameMsg_C2S_ChangeRoleCity, GameMsg_C2S_ChangeHeadFrame,
-               GameMsg_C2S_ChangeMood, GameMsg_C2S_ChangeTheme, GameMsg_C2S_ChangeBackground, GameMsg_C2S_SetHorseCardID,
-               GameMsg_C2S_ChangePinchFace, GameMSG_C2S_GetPopularityRank, GameMsg_C2S_GetPlayerInfo>(this);
+            GameMsg_C2S_ChangeMood, GameMsg_C2S_ChangeTheme, GameMsg_C2S_ChangeBackground, GameMsg_C2S_SetHorseCardID,
+            GameMsg_C2S_ChangePinchFace, GameMSG_C2S_GetPopularityRank, GameMsg_C2S_GetPlayerInfo>(this);
     }
 
     void OnEnter(Player& player) override

@@ -16,7 +16,7 @@ public:
     void Start() override
     {
         Handle<GameMsg_C2S_ActivateSceneFly, GameMsg_C2S_ActivateNote, GameMsg_C2S_GetGrowthLineInfo,
-               GameMsg_C2S_GetGrowthLineReward, GameMsg_C2S_PurchaseShopItem>(this);
+            GameMsg_C2S_GetGrowthLineReward, GameMsg_C2S_PurchaseShopItem>(this);
     }
 
     void AddRoleData(Player& player, RoleData& data) override
@@ -91,7 +91,7 @@ public:
         player.Give(request.nPurchaseID == kGoldOffer     ? Gold
                     : request.nPurchaseID == kEnergyOffer ? Apt
                                                           : Courtyard,
-                    offer->f_Value);
+            offer->f_Value);
         ++bought;
         SendPurchases(player);
         return {};

@@ -19,7 +19,7 @@ public:
     void Start() override
     {
         Handle<GameMsg_C2S_Activity_GetActivityExchangeInfo, GameMsg_MSG_C2S_Activity_GetActivityExchangeReward,
-               GameMsg_C2S_GetItemRecyle, GameMsg_C2S_ItemRecyle>(this);
+            GameMsg_C2S_GetItemRecyle, GameMsg_C2S_ItemRecyle>(this);
     }
 
     void Prepare(Player& player, Preset preset) override
@@ -27,20 +27,20 @@ public:
         if (preset == Preset::Rich)
             for (const u32 activity : {kIdolRoadExchange, kFishExchange})
                 for (const Row<Item_t_activity_exchange>& row :
-                     Table<Config_t_activity_exchange>().GetItemsByActivityType(activity))
+                    Table<Config_t_activity_exchange>().GetItemsByActivityType(activity))
                     player.Give(row->Material().m_nItemID, row->Material().m_nCount * 4);
     }
 
-    GameMsg_S2C_Activity_GetActivityExchangeInfoRes On(Player& player,
-                                                       const GameMsg_C2S_Activity_GetActivityExchangeInfo& request)
+    GameMsg_S2C_Activity_GetActivityExchangeInfoRes On(
+        Player& player, const GameMsg_C2S_Activity_GetActivityExchangeInfo& request)
     {
         GameMsg_S2C_Activity_GetActivityExchangeInfoRes reply;
         reply.m_exchange = RecordOf(player, static_cast<u16>(request.m_nActivityId));
         return reply;
     }
 
-    GameMsg_S2C_Activity_GetActivityExchangeRewardRes On(Player& player,
-                                                         const GameMsg_MSG_C2S_Activity_GetActivityExchangeReward& request)
+    GameMsg_S2C_Activity_GetActivityExchangeRewardRes On(
+        Player& player, const GameMsg_MSG_C2S_Activity_GetActivityExchangeReward& request)
     {
         RequireActivity(GetWorld(), request.m_nActivityId);
         const Row<Item_t_activity_exchange> row =

@@ -14,7 +14,7 @@ public:
     void Start() override
     {
         Handle<GameMsg_C2S_ActivityGetStarAvenue, GameMsg_C2S_ActivityStarAvenueReward, GameMsg_C2S_ActivityStarAvenueRank,
-               GameMsg_C2S_ActivityStarAvenueBuyLevel>(this);
+            GameMsg_C2S_ActivityStarAvenueBuyLevel>(this);
         State<Charges>().m_onPaid.push_back([this](Player& player, u32 recharge) { SellPass(player, recharge); });
     }
 
@@ -92,8 +92,8 @@ public:
     {
         RequireActivity(GetWorld(), kActivity);
         ActivityStarAvenue& avenue = player.State<ActivityStarAvenue>();
-        const auto tier = Table<Config_t_activity_starlight_buylevel>().FirstRow(&Item_t_activity_starlight_buylevel::f_Index,
-                                                                                 request.m_nIndex);
+        const auto tier = Table<Config_t_activity_starlight_buylevel>().FirstRow(
+            &Item_t_activity_starlight_buylevel::f_Index, request.m_nIndex);
         const auto cap = ParseOrZero<u32>(Table<Config_t_system_config>().GetConfig(kPurchaseCap)->f_value);
         Require(tier && avenue.m_nBuyLevelTimes < cap && avenue.m_nLevel < Levels().size());
         const std::size_t levels = std::min(

@@ -25,7 +25,7 @@ public:
     void Start() override
     {
         Handle<GameMsg_C2S_Blindbox_Refresh, GameMsg_C2S_Blindbox_UseLucky, GameMsg_C2S_Blindbox_Buy, GameMsg_C2S_Blindbox_Open,
-               GameMsg_C2S_Blindbox_Send, GameMsg_C2S_Blindbox_Destroy, GameMsg_C2S_DesignerShop_Buy>(this);
+            GameMsg_C2S_Blindbox_Send, GameMsg_C2S_Blindbox_Destroy, GameMsg_C2S_DesignerShop_Buy>(this);
     }
 
     /// A rich player has closed boxes of every series that fits, some opened ones, and half a collection.
@@ -168,7 +168,7 @@ public:
             player.Give(series.f_Currency == MallCurrencyType::MallCurrencyType_Gem  ? eConsumeItemType::Gem
                         : series.f_Currency == MallCurrencyType::MallCurrencyType_Pt ? eConsumeItemType::Pt
                                                                                      : eConsumeItemType::Gold,
-                        series.f_RecoveryPrice);
+                series.f_RecoveryPrice);
         else
             Collect(player, style, series);
         GameMsg_S2C_Blindbox_DestroyRes reply;
@@ -248,8 +248,7 @@ private:
         std::vector<u16>& collected = info.m_mapBlindBoxSeries[static_cast<u16>(series.f_BlindBoxSeriesID)];
         if (std::ranges::count(collected, style.f_BlindBoxStyleID) == 0)
             collected.push_back(static_cast<u16>(style.f_BlindBoxStyleID));
-        const bool isComplete = std::ranges::all_of(
-            Table<Config_t_blindbox>().GetCurrItem(series.f_BlindBoxSeriesID),
+        const bool isComplete = std::ranges::all_of(Table<Config_t_blindbox>().GetCurrItem(series.f_BlindBoxSeriesID),
             [&](const Row<Item_t_blindbox>& row) { return std::ranges::count(collected, row->f_BlindBoxStyleID) > 0; });
         if (!isComplete || std::ranges::count(info.m_setBadge, series.f_BadgeID) > 0)
             return;

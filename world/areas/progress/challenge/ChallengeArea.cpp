@@ -41,8 +41,8 @@ public:
     void Start() override
     {
         Handle<GameMsg_C2S_DancePartyApplyMatch, GameMsg_C2S_DancePartyCancelMatch, GameMsg_C2S_RetainDanceGradeReq,
-               GameMsg_C2S_OpenDancePartyTreasure, GameMsg_C2S_UnlockDancePartyExchangeID,
-               GameMsg_C2S_ExchangeDancePartyExchangeID, GameMsg_C2S_RefreshDancePartyExchangeList>(this);
+            GameMsg_C2S_OpenDancePartyTreasure, GameMsg_C2S_UnlockDancePartyExchangeID, GameMsg_C2S_ExchangeDancePartyExchangeID,
+            GameMsg_C2S_RefreshDancePartyExchangeList>(this);
         Get<DanceRounds>().m_onResults.push_back([this](GameRoom& room, std::vector<DancingResult>& results) {
             if (room.State<RankedMatch>().m_isOn)
                 Settle(room, results);
@@ -197,7 +197,7 @@ private:
         const Row<Item_t_challenge_grade> row = Table<Config_t_challenge_grade>().GetConfig(grade);
         if (last != 0 && last != season && row)
             SendMail(player, Sentence(kTitle), Sentence(kText),
-                     TableText::ParseRewardItems(BySex(player.Sex(), row->f_SeasonRewardM, row->f_SeasonRewardF)));
+                TableText::ParseRewardItems(BySex(player.Sex(), row->f_SeasonRewardM, row->f_SeasonRewardF)));
     }
 
     /// The opponent is the free resident whose standing is the nearest.

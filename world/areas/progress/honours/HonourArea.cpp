@@ -30,8 +30,8 @@ constexpr struct {
     eConsumeItemType m_money;
     EAchievementType m_earned, m_spent;
 } kMoney[] = {{eConsumeItemType::Gold, EAchievementType_GetGold, EAchievementType_ConsumeGold},
-              {eConsumeItemType::Pt, EAchievementType_GetPt, EAchievementType_ConsumePt},
-              {eConsumeItemType::Gem, EAchievementType_GetGem, EAchievementType_ConsumeGem}};
+    {eConsumeItemType::Pt, EAchievementType_GetPt, EAchievementType_ConsumePt},
+    {eConsumeItemType::Gem, EAchievementType_GetGem, EAchievementType_ConsumeGem}};
 
 const std::map<GameMsgType, EAchievementType>& ByRequest()
 {
@@ -197,9 +197,8 @@ std::vector<EAchievementType> HonourArea::LookAt(Player& player)
 {
     Honours& honours = player.State<Honours>();
     std::map<EAchievementType, u64> counts{{EAchievementType_Level, player.Level()},
-                                           {EAchievementType_VIPLevel, player.Info().m_nVipLev},
-                                           {EAchievementType_Popularity, player.Role().m_nPopularity},
-                                           {EAchievementType_Wealth, player.Role().m_nWealth}};
+        {EAchievementType_VIPLevel, player.Info().m_nVipLev}, {EAchievementType_Popularity, player.Role().m_nPopularity},
+        {EAchievementType_Wealth, player.Role().m_nWealth}};
     const bool isFirstLook = honours.m_money.empty();
     honours.m_money.resize(std::size(kMoney));
     for (std::size_t i = 0; i < std::size(kMoney); ++i) {
@@ -244,7 +243,7 @@ bool HonourArea::Raise(Player& player, EAchievementType event, u32 count)
     known = count;
     bool isOfUse = false;
     for (const Row<Item_t_achievement>& step :
-         Table<Config_t_achievement>().GetAchievementListByEventType(static_cast<u32>(event))) {
+        Table<Config_t_achievement>().GetAchievementListByEventType(static_cast<u32>(event))) {
         if (std::ranges::count(honours.m_done, step->f_AchieveID, &AchievementInfo::m_nAchieveId) != 0)
             continue;
         isOfUse = true;

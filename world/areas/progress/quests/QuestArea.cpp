@@ -45,7 +45,7 @@ bool QuestLog::HasClaimed(u32 quest)
 void QuestArea::Start()
 {
     Handle<GameMsg_C2S_SubmitQuest, GameMsg_C2S_RandQuest, GameMsg_C2S_DeleteRandQuest, GameMsg_C2S_GetQuestReward,
-           GameMsg_C2S_RandCoupleQuest, GameMsg_C2S_RefreshCoupleQuest, GameMsg_C2S_QuestAction>(this);
+        GameMsg_C2S_RandCoupleQuest, GameMsg_C2S_RefreshCoupleQuest, GameMsg_C2S_QuestAction>(this);
     CountDances();
     State<Doings>().m_onDone.push_back([this](Player& player, const GameMsgBase& request) { OnDone(player, request); });
     struct Minutes {
@@ -165,7 +165,7 @@ GameMsg_S2C_SubmitQuestRes QuestArea::On(Player& player, const GameMsg_C2S_Submi
     quest->m_eState = kClaimed;
     const u32 activeness = Table<Config_t_consume>().GetConsumeItemID(eConsumeItemType::Activeness);
     for (const RewardItemElem& reward :
-         TableText::ParseRewardItems(BySex(player.Sex(), row->f_MaleReward, row->f_FemaleReward))) {
+        TableText::ParseRewardItems(BySex(player.Sex(), row->f_MaleReward, row->f_FemaleReward))) {
         if (reward.m_nItemID != activeness) {
             player.Give({reward});
             continue;
@@ -288,7 +288,7 @@ GameMsg_S2C_RefreshCoupleQuestRes QuestArea::On(Player& player, const GameMsg_C2
     const Row<Item_t_quest_cp_random> price = Table<Config_t_quest_cp_random>().GetConfig(old->f_Quality);
     Require(bool(price));
     player.Pay(request.m_bMaxQuality ? eConsumeItemType::Gem : eConsumeItemType::Pt,
-               request.m_bMaxQuality ? price->f_GemOfHighestQuality : price->f_PointOfRefresh);
+        request.m_bMaxQuality ? price->f_GemOfHighestQuality : price->f_PointOfRefresh);
     std::erase_if(log.m_quests, [&](const QuestDataInfo& one) { return one.m_nQuestID == request.m_nQuestID; });
     Push(player, {log.m_quests.emplace_back(QuestDataInfo{quests.front(), kRunning, 0})});
     return {};

@@ -109,8 +109,8 @@ private:
         if (std::exchange(standing.m_week, ThisWeek()) != ThisWeek()) {
             const u64 share = std::exchange(standing.m_earlier, 100);
             for (int other = 1; other < static_cast<int>(ERankDataType_Max); ++other)
-                standing.m_before.Set(static_cast<u8>(other),
-                                      static_cast<u32>(Total(player, static_cast<ERankType>(other)) * share / 100));
+                standing.m_before.Set(
+                    static_cast<u8>(other), static_cast<u32>(Total(player, static_cast<ERankType>(other)) * share / 100));
         }
         const u32* before = standing.m_before.Find(static_cast<u8>(type));
         return total - std::min(total, before ? *before : 0);

@@ -15,7 +15,7 @@ public:
     void Start() override
     {
         Handle<GameMsg_C2S_WorldTour_Jigsaw, GameMsg_C2S_WorldTour_JigsawOpen, GameMsg_C2S_WorldTour_JigsawLock,
-               GameMsg_C2S_WorldTour_JigsawExchange, GameMsg_C2S_WorldTour_JigsawSend>(this);
+            GameMsg_C2S_WorldTour_JigsawExchange, GameMsg_C2S_WorldTour_JigsawSend>(this);
     }
 
     /// A veteran has nearly solved the first jigsaw, has begun the second, and holds some pieces of each.

@@ -10,7 +10,7 @@ public:
     void Start() override
     {
         Handle<GameMsg_C2S_WorldTour_GetScenePay, GameMsg_C2S_WorldTour_UseTicket, GameMsg_C2S_WorldTour_InviteUser,
-               GameMsg_C2S_WorldTour_CheckPayScene>(this);
+            GameMsg_C2S_WorldTour_CheckPayScene>(this);
     }
 
     void OnNewDay(Player& player) override

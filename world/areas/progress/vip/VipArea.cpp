@@ -27,7 +27,7 @@ constexpr u8 kBothCards = 3;
 void VipArea::Start()
 {
     Handle<GameMsg_C2S_CheckCharge, GameMsg_C2S_GetChargeInfo, GameMsg_C2S_GetFirstChargeReward, GameMsg_C2S_SetHideVIP,
-           GameMSG_C2S_VIPLevelUpReward, GameMsg_C2S_GetVIPDailyReward, GameMSG_C2S_GetActivityCardReward>(this);
+        GameMSG_C2S_VIPLevelUpReward, GameMsg_C2S_GetVIPDailyReward, GameMSG_C2S_GetActivityCardReward>(this);
     Route("/bills", [this](const WebRequest& request) -> WebAnswer {
         return TakeOrder(request.Field("order")) ? WebAnswer{"true"} : WebAnswer{"false", 400};
     });

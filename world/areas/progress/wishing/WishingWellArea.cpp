@@ -15,7 +15,7 @@ public:
     void Start() override
     {
         Handle<GameMsg_C2S_WishingWellInfo, GameMsg_C2S_WishingWellRefreshExchangeItem, GameMsg_C2S_WishingWellExchangeItem,
-               GameMsg_C2S_WishingWellCall>(this);
+            GameMsg_C2S_WishingWellCall>(this);
     }
 
     void OnEnter(Player& player) override { SendInfo(player); }

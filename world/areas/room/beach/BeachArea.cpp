@@ -16,7 +16,7 @@ public:
     void Start() override
     {
         Handle<GameMsg_C2S_WorldTour_LightFirework, GameMsg_C2S_EnterTaiko, GameMsg_C2S_WorldTour_Parachuting,
-               GameMsg_C2S_WorldTour_ParachutingFinish, GameMsg_C2S_WorldTour_UpdateSoul>(this);
+            GameMsg_C2S_WorldTour_ParachutingFinish, GameMsg_C2S_WorldTour_UpdateSoul>(this);
         Get<Rooms>().m_onJoined.push_back([this](GameRoom& room, Player& player) { Greet(room, player); });
         Get<Rooms>().m_onLeaving.push_back([this](GameRoom& room, Player& player) { LeaveStage(room, player); });
     }
@@ -40,8 +40,8 @@ public:
         const bool isDancing = room->State<Beach>().m_dancers.contains(resident.Id());
         if (Roll(isDancing ? 90 : 25) != 0)
             return;
-        resident.Ask(GameMsg_C2S_EnterTaiko(isDancing ? Taiko::EWorldTourTaikoType_Quit : Taiko::EWorldTourTaikoType_AutoEnter,
-                                            Roll(kPositions / 2) * 2 + 1));
+        resident.Ask(GameMsg_C2S_EnterTaiko(
+            isDancing ? Taiko::EWorldTourTaikoType_Quit : Taiko::EWorldTourTaikoType_AutoEnter, Roll(kPositions / 2) * 2 + 1));
         if (isDancing) // The next dancer needs the position.
             Get<Rooms>().WalkSomewhere(*room, resident);
     }

@@ -10,8 +10,8 @@ public:
     void Start() override
     {
         Handle<GameMsg_C2S_EnterLobby, GameMsg_C2S_ExitLobby, GameMsg_C2S_GetRoomList, GameMsg_C2S_CreateRoom,
-               GameMsg_C2S_EnterRoom, GameMsg_C2S_QuickEnterRoom, GameMsg_C2S_SwitchRoom, GameMsg_C2S_TraceRoomRole,
-               GameMsg_C2S_QuitRoom, GameMsg_C2S_KickPlayer, GameMsg_C2S_GetInviteeList, GameMsg_C2S_InvitePlayer>(this);
+            GameMsg_C2S_EnterRoom, GameMsg_C2S_QuickEnterRoom, GameMsg_C2S_SwitchRoom, GameMsg_C2S_TraceRoomRole,
+            GameMsg_C2S_QuitRoom, GameMsg_C2S_KickPlayer, GameMsg_C2S_GetInviteeList, GameMsg_C2S_InvitePlayer>(this);
     }
 
     void On(Player& player, const GameMsg_C2S_EnterLobby& request)
@@ -105,7 +105,7 @@ public:
         GameRoom* room = Get<Rooms>().Find(request.m_nRoomID);
         Require(room && room != &current && room->m_type == current.m_type && IsOpenToAll(*room) &&
                     Get<Rooms>().Admits(*room, player),
-                kRoomClosed);
+            kRoomClosed);
         Move(player, *room);
         return {};
     }

@@ -10,7 +10,7 @@ public:
     void Start() override
     {
         Handle<GameMsg_C2S_PlayerMoveTo, GameMsg_C2S_ChangeRoomMoveType, GameMsg_C2S_ObjectInterection, GameMsg_C2S_ExecuteAction,
-               GameMsg_C2S_ActionInviteeResponse, GameMsg_C2S_EndAction>(this);
+            GameMsg_C2S_ActionInviteeResponse, GameMsg_C2S_EndAction>(this);
     }
 
     void On(Player& player, const GameMsg_C2S_PlayerMoveTo& request)

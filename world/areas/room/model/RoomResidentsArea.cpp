@@ -72,8 +72,8 @@ private:
             u8 m_mode, m_level;
             std::size_t m_residents;
             u32 m_boss = 0;
-        } kRooms[] = {{"Everybody welcome", "", 2, 1, 2},   {"Bubble party", "", 1, 1, 1},    {"Track stars", "", 4, 2, 1},
-                      {"Knock with 1234", "1234", 5, 2, 1}, {"Quick feet only", "", 3, 3, 1}, {"Tame the lion", "", 2, 1, 1, 1}};
+        } kRooms[] = {{"Everybody welcome", "", 2, 1, 2}, {"Bubble party", "", 1, 1, 1}, {"Track stars", "", 4, 2, 1},
+            {"Knock with 1234", "1234", 5, 2, 1}, {"Quick feet only", "", 3, 3, 1}, {"Tame the lion", "", 2, 1, 1, 1}};
         std::vector<Player*> residents = Residents();
         for (const auto& plan : kRooms) {
             if (residents.size() < plan.m_residents)

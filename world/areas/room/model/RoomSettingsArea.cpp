@@ -19,8 +19,8 @@ public:
     void Start() override
     {
         Handle<GameMsg_C2S_ChangeRoomInfo, GameMsg_C2S_ChangeRoomHost, GameMsg_C2S_ChangeRoomPosState,
-               GameMsg_C2S_ChangeDanceInfo, GameMsg_C2S_ChangeRoomRoleType, GameMsg_C2S_ChangeRoomTeamColor,
-               GameMsg_C2S_ChangeRoomRoleState, GameMsg_C2S_ChangeStarSignBoss, GameMsg_C2S_CollectMusic_Modify>(this);
+            GameMsg_C2S_ChangeDanceInfo, GameMsg_C2S_ChangeRoomRoleType, GameMsg_C2S_ChangeRoomTeamColor,
+            GameMsg_C2S_ChangeRoomRoleState, GameMsg_C2S_ChangeStarSignBoss, GameMsg_C2S_CollectMusic_Modify>(this);
     }
 
     void OnEnter(Player& player) override
@@ -83,12 +83,12 @@ public:
     std::optional<GameMsg_S2C_ChangeRoomPosStateFail> On(Player& player, const GameMsg_C2S_ChangeRoomPosState& request)
     {
         using enum EChangeRoomPosStateRes;
-        GameRoom& room = HostedBy(player, EChangeRoomPosStateRes_NotInRoom, EChangeRoomPosStateRes_NoPrivilege,
-                                  EChangeRoomPosStateRes_InDancing);
+        GameRoom& room = HostedBy(
+            player, EChangeRoomPosStateRes_NotInRoom, EChangeRoomPosStateRes_NoPrivilege, EChangeRoomPosStateRes_InDancing);
         const i16 seat = request.m_nPos;
         Require(!room.AtSeat(seat), EChangeRoomPosStateRes_HasPlayer);
         Require(seat >= 0 && seat < std::ssize(room.m_openSeats) && room.m_openSeats[seat] != request.m_bOpen,
-                EChangeRoomPosStateRes_NotChanged);
+            EChangeRoomPosStateRes_NotChanged);
         room.m_openSeats[seat] = request.m_bOpen;
         GameMsg_S2C_ChangeRoomPosStateSuc change;
         change.m_nPos = seat;

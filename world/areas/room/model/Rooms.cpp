@@ -23,8 +23,8 @@ RoomMember* FirstMember(std::vector<RoomMember>& members, const Test& test)
 
 bool IsTaken(const GameRoom& room, const Vec3& point)
 {
-    return std::ranges::any_of(room.m_members,
-                               [&](const RoomMember& member) { return glm::distance(member.m_position, point) < 0.5f; });
+    return std::ranges::any_of(
+        room.m_members, [&](const RoomMember& member) { return glm::distance(member.m_position, point) < 0.5f; });
 }
 
 } // namespace
@@ -138,7 +138,7 @@ GameRoom& Rooms::Open(ERoomType type, i32 scene, std::string name)
     room.m_openSeats.assign(isWedding              ? GameRoom::kWeddingSeats
                             : room.IsWaitingRoom() ? GameRoom::kWaitingRoomSeats
                                                    : kOpenWorldSeats,
-                            true);
+        true);
     room.m_dance = {.m_nScene = GameRoom::kRandomStage, .m_nMusicLevel = 1, .m_nMusicMode = 1, .m_nReverseKey = 1};
     return room;
 }

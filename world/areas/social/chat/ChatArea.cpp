@@ -80,8 +80,8 @@ public:
 
     void On(Player& resident, const GameMsg_S2C_Chat& line)
     {
-        static constexpr std::string_view kAnswers[] = {"Hi! #11#", "Good to hear from you #13#", "Shall we dance a round?",
-                                                        "Ha, exactly! #12#"};
+        static constexpr std::string_view kAnswers[] = {
+            "Hi! #11#", "Good to hear from you #13#", "Shall we dance a round?", "Ha, exactly! #12#"};
         const Player* writer = FindPlayer(line.m_playerSender.m_nRoleID);
         if (line.m_nChannel == static_cast<u8>(eChatChannel::Private) && writer && !writer->IsResident())
             Later(1.5, [this, &resident, to = writer->Id()] {
@@ -91,27 +91,19 @@ public:
 
     void Drive(Player& resident) override
     {
-        static constexpr std::string_view kSmallTalk[] = {"Hello everybody! #11#",
-                                                          "I love this song #15#",
-                                                          "Who is up for a round?",
-                                                          "Nice outfit! #13#",
-                                                          "Almost a full combo that time #18#",
-                                                          "One more and then I sleep",
-                                                          "Have you been to Palm Beach yet?",
-                                                          "The mall has new outfits #13#",
-                                                          "Sugar Static on Hard is too fast for me",
-                                                          "I finally cleared an album in Starlight!",
-                                                          "Try the parachute jump at the beach #12#",
-                                                          "Arrows or bubbles? I can never decide",
-                                                          "My feet hurt, but one more song #15#"};
+        static constexpr std::string_view kSmallTalk[] = {"Hello everybody! #11#", "I love this song #15#",
+            "Who is up for a round?", "Nice outfit! #13#", "Almost a full combo that time #18#", "One more and then I sleep",
+            "Have you been to Palm Beach yet?", "The mall has new outfits #13#", "Sugar Static on Hard is too fast for me",
+            "I finally cleared an album in Starlight!", "Try the parachute jump at the beach #12#",
+            "Arrows or bubbles? I can never decide", "My feet hurt, but one more song #15#"};
         const GameRoom* room = Get<Rooms>().Of(resident);
         if ((!room || (room->HasPerson() && !room->m_isDancing)) && Roll(room ? 45 : 120) == 0)
             Say(resident, eChatChannel::Current, kSmallTalk[m_linesSaid++ % std::size(kSmallTalk)]);
     }
 
 private:
-    static constexpr eConsumeItemType kHorns[] = {eConsumeItemType::SmallHorn, eConsumeItemType::BigHorn,
-                                                  eConsumeItemType::GroupHorn};
+    static constexpr eConsumeItemType kHorns[] = {
+        eConsumeItemType::SmallHorn, eConsumeItemType::BigHorn, eConsumeItemType::GroupHorn};
 
     std::size_t m_linesSaid = 0; // The residents take the lines in turn, so that none is repeated soon.
 

@@ -51,7 +51,7 @@ struct Pair {
     const char *m_herWords, *m_hisWords;
 };
 constexpr Pair kPairs[] = {{6, 9, 3200, true, "He never misses my beat.", "Every last dance is hers."},
-                           {4, 7, 520, false, "想和你跳每一支舞。", "你就是我的节奏。"}};
+    {4, 7, 520, false, "想和你跳每一支舞。", "你就是我的节奏。"}};
 constexpr std::size_t kLuna = 0, kKai = 1;
 
 GameMsg_S2C_ReceiveCoupleRequest Packet(Player& sender, const LoveLetter& letter)
@@ -70,8 +70,8 @@ GameMsg_S2C_ReceiveCoupleRequest Packet(Player& sender, const LoveLetter& letter
 void Couples::Start()
 {
     Handle<GameMsg_C2S_GetCoupleInfo, GameMSG_C2S_RequestSingleList, GameMSG_C2S_SendCoupleRequest, GameMSG_C2S_ProcessLoveLetter,
-           GameMsg_C2S_CoupleSeparateRequest, GameMsg_C2S_ApplyForDivorce, GameMSG_C2S_ChangeLoveDeclaration,
-           GameMsg_C2S_CoupleAction_ChangeState>(this);
+        GameMsg_C2S_CoupleSeparateRequest, GameMsg_C2S_ApplyForDivorce, GameMSG_C2S_ChangeLoveDeclaration,
+        GameMsg_C2S_CoupleAction_ChangeState>(this);
     Hear<GameMsg_S2C_ReceiveCoupleRequest>(this);
     Get<Rooms>().m_describers.push_back([this](Player& player, RoomPlayerInfo& info) {
         const Couple* couple = Of(player);
@@ -86,9 +86,8 @@ void Couples::Start()
 Couple* Couples::Of(const Player& player) const
 {
     std::vector<Couple>& couples = State<CoupleRegister>().m_couples;
-    const auto found = std::ranges::find_if(couples, [&](const Couple& couple) {
-        return couple.m_info.m_nMaleID == player.Id() || couple.m_info.m_nFemaleID == player.Id();
-    });
+    const auto found = std::ranges::find_if(couples,
+        [&](const Couple& couple) { return couple.m_info.m_nMaleID == player.Id() || couple.m_info.m_nFemaleID == player.Id(); });
     return found == couples.end() ? nullptr : &*found;
 }
 
@@ -140,7 +139,7 @@ void Couples::Part(Player& player)
 {
     if (const Couple* parting = Of(player))
         std::erase_if(State<CoupleRegister>().m_couples,
-                      [id = parting->m_info.m_nDBIndexID](const Couple& couple) { return couple.m_info.m_nDBIndexID == id; });
+            [id = parting->m_info.m_nDBIndexID](const Couple& couple) { return couple.m_info.m_nDBIndexID == id; });
 }
 
 void Couples::AddIntimacy(Player& player, i32 points)
@@ -285,12 +284,12 @@ void Couples::TellRings(Player& player) const
     Player* partner = PartnerOf(player);
     GameMsg_S2C_Ring_SyncInfo msg;
     msg.m_ringInfo = {.m_nEquipRingID = box.m_worn,
-                      .m_nEquipEffectID = couple ? couple->m_ringEffect : u8(0),
-                      .m_nCoupleRingStar = static_cast<u16>(partner ? StarsOf(*partner) : 0),
-                      .m_bRequestDivorce = box.m_hasAskedForDivorce,
-                      .m_nDivorceTime = box.m_divorceTime,
-                      .m_strCoupleName = box.m_formerPartner,
-                      .m_setRingID = box.m_owned};
+        .m_nEquipEffectID = couple ? couple->m_ringEffect : u8(0),
+        .m_nCoupleRingStar = static_cast<u16>(partner ? StarsOf(*partner) : 0),
+        .m_bRequestDivorce = box.m_hasAskedForDivorce,
+        .m_nDivorceTime = box.m_divorceTime,
+        .m_strCoupleName = box.m_formerPartner,
+        .m_setRingID = box.m_owned};
     player.Send(msg);
 }
 
@@ -386,8 +385,8 @@ void Couples::On(Player& player, const GameMSG_C2S_ProcessLoveLetter& request)
 void Couples::On(Player& resident, const GameMsg_S2C_ReceiveCoupleRequest& letter)
 {
     const bool isAccepted = letter.m_nConfessionType == 1 || resident.State<FriendBook>().m_friends.contains(letter.m_nSenderID);
-    Later(3,
-          [this, &resident, sender = letter.m_nSenderID, isAccepted] { Answer(resident, sender, isAccepted && !Of(resident)); });
+    Later(
+        3, [this, &resident, sender = letter.m_nSenderID, isAccepted] { Answer(resident, sender, isAccepted && !Of(resident)); });
 }
 
 void Couples::Answer(Player& player, u32 sender, bool isAccepted)

@@ -139,17 +139,11 @@ private:
     Diary& DiaryOf(const Couple& couple)
     {
         static constexpr const char* kLines[] = {"Our first dance. I forgot every step and you only laughed.",
-                                                 "We tried the waltz. Your feet forgive me, I hope!",
-                                                 "Ice cream on the beach after the last round.",
-                                                 "今天一起跳到了全连击！",
-                                                 "You saved me the seat by the window again.",
-                                                 "Rain all day, so we danced in the courtyard.",
-                                                 "A full combo for two. Nobody saw it but us.",
-                                                 "下次去看星星吧。",
-                                                 "I found the song that played when we met.",
-                                                 "You wore the blue jacket. I noticed.",
-                                                 "Practised the lift. Nearly!",
-                                                 "A hundred days, and I still want to dance with you."};
+            "We tried the waltz. Your feet forgive me, I hope!", "Ice cream on the beach after the last round.",
+            "今天一起跳到了全连击！", "You saved me the seat by the window again.",
+            "Rain all day, so we danced in the courtyard.", "A full combo for two. Nobody saw it but us.", "下次去看星星吧。",
+            "I found the song that played when we met.", "You wore the blue jacket. I noticed.", "Practised the lift. Nearly!",
+            "A hundred days, and I still want to dance with you."};
         Diaries& all = State<Diaries>();
         if (Diary* known = all.m_byCouple.Find(couple.m_info.m_nDBIndexID))
             return *known;
@@ -158,7 +152,7 @@ private:
         if (days > std::ssize(kLines))
             for (i64 i = 0; i < std::ssize(kLines); ++i)
                 diary.m_entries.push_back({i % 2 == 0 ? couple.m_info.m_nFemaleID : couple.m_info.m_nMaleID,
-                                           begin + i * days / std::ssize(kLines) * kDay + 68000 + i * 311, kLines[i]});
+                    begin + i * days / std::ssize(kLines) * kDay + 68000 + i * 311, kLines[i]});
         return diary;
     }
 };

@@ -17,7 +17,7 @@ public:
     void Start() override
     {
         Handle<GameMsg_C2S_Meet_ChangeSex, GameMsg_C2S_Meet_ChangeAuto, GameMsg_C2S_Meet_Match, GameMsg_C2S_Meet_Cancel,
-               GameMsg_C2S_Meet_GiveUp, GameMsg_C2S_Meet_Like>(this);
+            GameMsg_C2S_Meet_GiveUp, GameMsg_C2S_Meet_Like>(this);
         Hear<GameMsg_S2C_Chat, GameMsg_S2C_NotifyExecuteAction, GameMsg_S2C_EndDancing>(this);
         Get<Rooms>().m_onLobbyEntered.push_back([this](ERoomType type) {
             if (type == ERoomType::Meet)

@@ -48,9 +48,9 @@ public:
     void Start() override
     {
         Handle<GameMsg_C2S_GetFamilyInfo, GameMsg_C2S_UpdateFamilyMemberRemark, GameMsg_C2S_UpdateFamilyMemberPosition,
-               GameMsg_C2S_SendFamilyMemberKinshipGift, GameMsg_C2S_SendFamilyMemberExchangeGift, GameMsg_C2S_FamilyApplication,
-               GameMsg_C2S_ProcessFamilyApplication, GameMsg_C2S_DeleteFamilyMember, GameMsg_C2S_GetFamilyMemberSuggestionList,
-               GameMsg_C2S_GetFamilyHeadFrame>(this);
+            GameMsg_C2S_SendFamilyMemberKinshipGift, GameMsg_C2S_SendFamilyMemberExchangeGift, GameMsg_C2S_FamilyApplication,
+            GameMsg_C2S_ProcessFamilyApplication, GameMsg_C2S_DeleteFamilyMember, GameMsg_C2S_GetFamilyMemberSuggestionList,
+            GameMsg_C2S_GetFamilyHeadFrame>(this);
         Hear<GameMsg_S2C_RecvFamilyApplication>(this);
     }
 
@@ -189,10 +189,10 @@ public:
     {
         RelativeOf(player, request.m_nDeleteRoleID);
         std::erase_if(player.State<Family>().m_relatives,
-                      [&](const Relative& relative) { return relative.m_role == request.m_nDeleteRoleID; });
+            [&](const Relative& relative) { return relative.m_role == request.m_nDeleteRoleID; });
         if (Player* other = FindPlayer(request.m_nDeleteRoleID))
-            std::erase_if(other->State<Family>().m_relatives,
-                          [&](const Relative& relative) { return relative.m_role == player.Id(); });
+            std::erase_if(
+                other->State<Family>().m_relatives, [&](const Relative& relative) { return relative.m_role == player.Id(); });
         return {};
     }
 

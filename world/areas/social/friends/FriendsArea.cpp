@@ -16,9 +16,9 @@ public:
     void Start() override
     {
         Handle<GameMsg_C2S_FriendApplication, GameMsg_C2S_BatchFriendApplication, GameMsg_C2S_AcceptApplication,
-               GameMsg_C2S_RefuseApplication, GameMSG_C2S_BatchReplyApplication, GameMsg_C2S_RemoveFriend, GameMsg_C2S_FindPlayer,
-               GameMsg_C2S_GetRecentlyDanceMate, GameMsg_C2S_GetRecommendFriends, GameMsg_C2S_MakeLikeOrDislike,
-               GameMsg_C2S_AddBlacklist, GameMsg_C2S_RemoveBlacklist, MSG_C2S_ChangeComment>(this);
+            GameMsg_C2S_RefuseApplication, GameMSG_C2S_BatchReplyApplication, GameMsg_C2S_RemoveFriend, GameMsg_C2S_FindPlayer,
+            GameMsg_C2S_GetRecentlyDanceMate, GameMsg_C2S_GetRecommendFriends, GameMsg_C2S_MakeLikeOrDislike,
+            GameMsg_C2S_AddBlacklist, GameMsg_C2S_RemoveBlacklist, MSG_C2S_ChangeComment>(this);
         Hear<GameMsg_S2C_FriendApplicationForward, GameMsg_S2C_EndDancing>(this);
     }
 

@@ -61,7 +61,7 @@ public:
         Require(IsOpen(), kNoCeremony);
         Require(Now() - group.Find(player.Id())->m_joined > Table<Config_t_god_constant>().GetGodFunLimitTime(), kTooNew);
         Require(Table<Config_t_god_constant>().CheckPosIsRight(request.m_nBlessPos) && std::ranges::none_of(places, isThere),
-                kPlaceTaken);
+            kPlaceTaken);
         Begin(room);
         places[player.Id()] = request.m_nBlessPos;
         room.Find(player.Id())->m_isOnStage = true;
@@ -180,10 +180,8 @@ private:
         if (!god || blessing.m_points >= god->f_BlessingValue5 || Now() < blessing.m_rises)
             return;
         const std::tuple<u32, std::string_view> bags[] = {{god->f_BlessingValue1, god->f_BlessingReward1},
-                                                          {god->f_BlessingValue2, god->f_BlessingReward2},
-                                                          {god->f_BlessingValue3, god->f_BlessingReward3},
-                                                          {god->f_BlessingValue4, god->f_BlessingReward4},
-                                                          {god->f_BlessingValue5, god->f_BlessingReward5}};
+            {god->f_BlessingValue2, god->f_BlessingReward2}, {god->f_BlessingValue3, god->f_BlessingReward3},
+            {god->f_BlessingValue4, god->f_BlessingReward4}, {god->f_BlessingValue5, god->f_BlessingReward5}};
         const u32 before = blessing.m_points;
         blessing.m_rises = Now() + Constants().f_BlessingSpeed;
         blessing.m_points =
@@ -220,8 +218,7 @@ private:
         for (Player* dancer : dancers)
             dancer->Give(level->f_ItemRewards);
         for (const auto& [facility, value] : {std::pair(EDanceGroupFacilityType_MainBase, level->f_BuildingValue),
-                                              {EDanceGroupFacilityType_Tree, level->f_CultureValue},
-                                              {EDanceGroupFacilityType_HotSpring, level->f_CleanValue}})
+                 {EDanceGroupFacilityType_Tree, level->f_CultureValue}, {EDanceGroupFacilityType_HotSpring, level->f_CleanValue}})
             if (value != 0)
                 Get<DanceGroups>().ContributeItem(group, *dancers.front(), facility, value);
     }

@@ -19,8 +19,8 @@ public:
     void Start() override
     {
         Handle<GameMsg_C2S_DanceGroup_UpdateFacility, GameMsg_C2S_DanceGroup_Sign, GameMsg_C2S_DanceGroup_DrawLots,
-               GameMsg_C2S_DanceGroup_ThrowSoap, GameMsg_C2S_DanceGroup_PickUpSoap, GameMsg_C2S_DanceGroup_GetRecordList,
-               GameMsg_C2S_DanceGroup_RequestVotes, GameMsg_C2S_DanceGroup_Vote>(this);
+            GameMsg_C2S_DanceGroup_ThrowSoap, GameMsg_C2S_DanceGroup_PickUpSoap, GameMsg_C2S_DanceGroup_GetRecordList,
+            GameMsg_C2S_DanceGroup_RequestVotes, GameMsg_C2S_DanceGroup_Vote>(this);
     }
 
     void OnNewDay(Player& player) override { player.State<Day>() = {}; }
@@ -60,20 +60,20 @@ public:
         case Facility::EDanceGroupFacilityType_Tree:
             Require(base.m_nTreeLv <= base.m_nLevel);
             Spend(player, Operation::EDanceGroupOperationType_Tree, &Item_t_vip::f_CultureNumOfDanceTree,
-                  option->f_CultureCurrency, option->f_CultureNum);
+                option->f_CultureCurrency, option->f_CultureNum);
             player.Give(option->f_CultureReward);
             Groups().Contribute(group, player, request.m_nFacilityType, option->f_CultureValue);
             break;
         case Facility::EDanceGroupFacilityType_HotSpring:
             Require(base.m_nSpringLv <= base.m_nLevel);
             Spend(player, Operation::EDanceGroupOperationType_Spring, &Item_t_vip::f_CleanNumOfDanceHotSpring,
-                  option->f_CleanCurrency, option->f_CleanNum);
+                option->f_CleanCurrency, option->f_CleanNum);
             player.Give(option->f_CleanReward);
             Groups().Contribute(group, player, request.m_nFacilityType, option->f_BubbleValue);
             break;
         default:
             Spend(player, Operation::EDanceGroupOperationType_MainBase, &Item_t_vip::f_BuildingNumOfDance,
-                  option->f_BuildingCurrency, option->f_BuildingNum);
+                option->f_BuildingCurrency, option->f_BuildingNum);
             player.Give(option->f_BuildingReward);
             Groups().Contribute(group, player, request.m_nFacilityType, option->f_BuildingValue);
         }
@@ -114,7 +114,7 @@ public:
         const auto soap = Table<Config_t_dance_company_soap>().GetConfig(request.m_nSoapLv);
         Require(bool(soap));
         Spend(player, Operation::EDanceGroupOperationType_ThrowSoap, &Item_t_vip::f_ThrowNoapNum, soap->f_SoapCurrency,
-              soap->f_SoapNum);
+            soap->f_SoapNum);
         player.Give(soap->f_SoapReward);
         group.m_soaps.push_back(
             {player.Id(), player.Name(), static_cast<u8>(player.Sex()), request.m_nSoapLv, request.m_strContent});

@@ -62,8 +62,8 @@ std::map<u32, u32> GroupGod::SumsOf(const Rite& rite)
 void GroupGod::Start()
 {
     Handle<GameMsg_C2S_God_AddExp, GameMsg_C2S_God_Upgrade, GameMsg_C2S_God_GetSacrificeInfo, GameMsg_C2S_God_GetSacrificeRank,
-           GameMsg_C2S_God_BuySacrificeCount, GameMsg_C2S_God_GetStageInfo, GameMsg_C2S_God_Sacrifice,
-           GameMsg_C2S_God_GetPrayInfo, GameMsg_C2S_God_Pray>(this);
+        GameMsg_C2S_God_BuySacrificeCount, GameMsg_C2S_God_GetStageInfo, GameMsg_C2S_God_Sacrifice, GameMsg_C2S_God_GetPrayInfo,
+        GameMsg_C2S_God_Pray>(this);
     Get<DanceRounds>().m_onResults.push_back([this](GameRoom& room, std::vector<DancingResult>& results) {
         if (room.State<RiteFloor>().m_isOn && !results.empty())
             Settle(*room.m_members.front().m_player, results.front());
@@ -176,7 +176,7 @@ void GroupGod::RewardRanking(const DanceGroup& group)
             if (!reward || !dancer || place.m_nRank > reward->f_SacrificeRank)
                 continue;
             SendMail(*dancer, Sentence(kTitle, {Format("@@GodID{0}", group.m_base.m_nGodId)}),
-                     Sentence(kText, {std::to_string(place.m_nRank)}), TableText::ParseRewardItems(reward->f_RankRewards));
+                Sentence(kText, {std::to_string(place.m_nRank)}), TableText::ParseRewardItems(reward->f_RankRewards));
             break;
         }
 }
@@ -309,8 +309,8 @@ void GroupGod::OpenFloor(Player& player, const GodSacrificeInfo& info)
     CloseFloors(&player);
     GameRoom& floor = Get<Rooms>().Open(ERoomType::ERoomType_None, 0);
     floor.m_members.push_back({.m_player = &player});
-    floor.m_dance = {GameRoom::kRandomStage, static_cast<u8>(stage->f_Difficulty), static_cast<u8>(stage->f_Pattern),
-                     info.m_nMusicID};
+    floor.m_dance = {
+        GameRoom::kRandomStage, static_cast<u8>(stage->f_Difficulty), static_cast<u8>(stage->f_Pattern), info.m_nMusicID};
     floor.State<RiteFloor>().m_isOn = true;
     Later(0, [this, id = floor.m_id] {
         if (GameRoom* room = Get<Rooms>().Find(id)) {

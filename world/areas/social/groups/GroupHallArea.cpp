@@ -151,8 +151,8 @@ private:
 
     void ThrowSoap(Player& resident)
     {
-        constexpr std::string_view kMessages[] = {"The water is lovely tonight!", "Who dances with me afterwards?",
-                                                  "谁来给我搓搓背？", ""};
+        constexpr std::string_view kMessages[] = {
+            "The water is lovely tonight!", "Who dances with me afterwards?", "谁来给我搓搓背？", ""};
         GameMsg_C2S_DanceGroup_ThrowSoap request;
         request.m_nSoapLv = 1;
         request.m_strContent = kMessages[Roll(std::size(kMessages))];

@@ -14,18 +14,18 @@ public:
     void Start() override
     {
         Handle<GameMsg_C2S_DanceGroup_Rename, GameMsg_C2S_DanceGroup_UpdateAnnouncement, GameMsg_C2S_DanceGroup_AddTitle,
-               GameMsg_C2S_DanceGroup_UpdateTitle, GameMsg_C2S_DanceGroup_RemoveTitle, GameMsg_C2S_DanceGroup_AssignTitle,
-               GameMsg_C2S_DanceGroup_KickMember, GameMsg_C2S_DanceGroup_ChangeLeader, GameMsg_C2S_DanceGroup_Dismiss,
-               GameMsg_C2S_DanceGroup_SendMail, GameMsg_C2S_DanceGroup_ChangedPhoto>(this);
+            GameMsg_C2S_DanceGroup_UpdateTitle, GameMsg_C2S_DanceGroup_RemoveTitle, GameMsg_C2S_DanceGroup_AssignTitle,
+            GameMsg_C2S_DanceGroup_KickMember, GameMsg_C2S_DanceGroup_ChangeLeader, GameMsg_C2S_DanceGroup_Dismiss,
+            GameMsg_C2S_DanceGroup_SendMail, GameMsg_C2S_DanceGroup_ChangedPhoto>(this);
     }
 
     GameMsg_S2C_DanceGroup_RenameRes On(Player& player, const GameMsg_C2S_DanceGroup_Rename& request)
     {
         DanceGroup& group = Groups().RequireRight(player, EDanceGroupRight_Rename);
         Require(!request.m_strNewName.empty());
-        Require(std::ranges::none_of(Groups().All(),
-                                     [&](const auto& entry) { return entry.second.m_base.m_strName == request.m_strNewName; }),
-                kNameTaken);
+        Require(std::ranges::none_of(
+                    Groups().All(), [&](const auto& entry) { return entry.second.m_base.m_strName == request.m_strNewName; }),
+            kNameTaken);
         const Row<Item_t_sundry> price = Table<Config_t_sundry>().GetConfig(kPriceOfName);
         player.Pay(price->f_CurrencyType, ParseOrZero<u32>(price->f_Value));
         group.m_base.m_strName = request.m_strNewName;
@@ -103,7 +103,7 @@ public:
         Require(title != group.m_titles.end() || request.m_nTitleId <= kMember);
         Require(title == group.m_titles.end() ||
                     std::ranges::count(group.m_members, request.m_nTitleId, &GroupMember::m_title) < title->m_nCount,
-                kTitleFull);
+            kTitleFull);
         member->m_title = request.m_nTitleId;
         GameMsg_S2C_DanceGroup_NotifyAssignTitle news;
         news.m_nRoleID = request.m_nRoleId;

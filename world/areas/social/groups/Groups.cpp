@@ -29,26 +29,15 @@ constexpr struct {
     std::string_view m_notice;
     std::array<std::string_view, 4> m_members;
 } kResidentGroups[] = {
-    {"Night Owls",
-     2600,
-     640,
-     900,
-     EDanceGroupApplyType_Reply,
-     4,
-     "We practise every evening at eight. Beginners are welcome, as long as they stay for the last song!",
-     {"Saffron", "Orion", "Pixel"}},
+    {"Night Owls", 2600, 640, 900, EDanceGroupApplyType_Reply, 4,
+        "We practise every evening at eight. Beginners are welcome, as long as they stay for the last song!",
+        {"Saffron", "Orion", "Pixel"}},
     {"Moonlight Crew", 4300, 1300, 500, EDanceGroupApplyType_Reply, 8, "Slow songs by the harbour. Bring a friend.", {"Luna"}},
     {"Full Combo", 1900, 350, 420, EDanceGroupApplyType_Reply, 6, "No misses, no excuses.", {"Kai"}},
     {"节奏工厂", 1200, 310, 100, EDanceGroupApplyType_Reply, 3, "每晚九点集合，一起跳到天亮！", {"阿豪"}},
     {"Sugar Rush", 700, 120, 410, EDanceGroupApplyType_Auto, 1, "Outfits first, steps second.", {"Mochi"}},
-    {"Slow Motion",
-     560,
-     90,
-     60,
-     EDanceGroupApplyType_Reply,
-     1,
-     "Looking for partners who like to take their time.",
-     {"Dante", "Theo"}},
+    {"Slow Motion", 560, 90, 60, EDanceGroupApplyType_Reply, 1, "Looking for partners who like to take their time.",
+        {"Dante", "Theo"}},
     {"First Steps", 150, 20, 0, EDanceGroupApplyType_Auto, 1, "Everybody was new once. The door is open.", {"Remy"}},
 };
 constexpr std::string_view kHopefuls[] = {"小雨", "Ivy"}; // They wait for an answer of the groups where persons are officers.
@@ -75,10 +64,10 @@ GroupMember* DanceGroup::Leader()
 void DanceGroups::Start()
 {
     Handle<GameMsg_C2S_DanceGroup_GetList, GameMsg_C2S_DanceGroup_SearchGroup, GameMsg_C2S_DanceGroup_GetSelfApplyList,
-           GameMsg_C2S_DanceGroup_Apply, GameMsg_C2S_DanceGroup_CancelApply, GameMsg_C2S_DanceGroup_Create,
-           GameMsg_C2S_DanceGroup_Quit, GameMsg_C2S_DanceGroup_GetApplyList, GameMsg_C2S_DanceGroup_ReplyApply,
-           GameMsg_C2S_DanceGroup_BatchReplyApply, GameMsg_C2S_DanceGroup_GetApplySetting,
-           GameMsg_C2S_DanceGroup_UpdateApplySetting>(this);
+        GameMsg_C2S_DanceGroup_Apply, GameMsg_C2S_DanceGroup_CancelApply, GameMsg_C2S_DanceGroup_Create,
+        GameMsg_C2S_DanceGroup_Quit, GameMsg_C2S_DanceGroup_GetApplyList, GameMsg_C2S_DanceGroup_ReplyApply,
+        GameMsg_C2S_DanceGroup_BatchReplyApply, GameMsg_C2S_DanceGroup_GetApplySetting,
+        GameMsg_C2S_DanceGroup_UpdateApplySetting>(this);
     Hear<GameMsg_S2C_DanceGroup_NotifyApply>(this);
 }
 
@@ -105,8 +94,8 @@ void DanceGroups::FoundResidentGroups()
             LevelOf(Table<Config_t_dance_company_upgrade>(), &Item_t_dance_company_upgrade::f_BuildValue, base.m_nBuild);
         base.m_nTreeLv =
             LevelOf(Table<Config_t_dance_company_tree>(), &Item_t_dance_company_tree::f_CultureValue, base.m_nTreeExp);
-        base.m_nSpringLv = LevelOf(Table<Config_t_dance_company_hot_spring>(), &Item_t_dance_company_hot_spring::f_CleanValue,
-                                   base.m_nSpringExp);
+        base.m_nSpringLv = LevelOf(
+            Table<Config_t_dance_company_hot_spring>(), &Item_t_dance_company_hot_spring::f_CleanValue, base.m_nSpringExp);
         base.m_nGodId = 1;
         base.m_nGodExp = plan.m_build / 4;
         base.m_nGodLv = LevelOf(Table<Config_t_god_level>(), &Item_t_god_level::f_GodExp, base.m_nGodExp);
@@ -116,11 +105,11 @@ void DanceGroups::FoundResidentGroups()
             if (const Player* member = FindPlayer(name)) {
                 const u32 order = static_cast<u32>(group.m_members.size());
                 group.m_members.push_back({.m_role = member->Id(),
-                                           .m_title = order == 0 ? kLeader : kMember,
-                                           .m_build = 60 / (order + 1),
-                                           .m_buildTime = now - 3600 * (order + 1),
-                                           .m_totalBuild = plan.m_build / (2 * order + 2),
-                                           .m_joined = static_cast<u32>(now - kDay * (90 - 20 * order))});
+                    .m_title = order == 0 ? kLeader : kMember,
+                    .m_build = 60 / (order + 1),
+                    .m_buildTime = now - 3600 * (order + 1),
+                    .m_totalBuild = plan.m_build / (2 * order + 2),
+                    .m_joined = static_cast<u32>(now - kDay * (90 - 20 * order))});
                 Note(group, order == 0 ? GroupNews::Founded : GroupNews::Joined, {member->Name()});
                 group.m_news.back().m_nTime = group.m_members.back().m_joined;
             }
@@ -139,11 +128,11 @@ void DanceGroups::Prepare(Player& player, Preset preset)
     if (GroupMember* leader = group.Leader(); leads && leader)
         leader->m_title = kViceLeader;
     group.m_members.push_back({.m_role = player.Id(),
-                               .m_title = leads ? kLeader : kViceLeader,
-                               .m_build = 45,
-                               .m_buildTime = now - 7200,
-                               .m_totalBuild = 480,
-                               .m_joined = static_cast<u32>(now - 30 * kDay)});
+        .m_title = leads ? kLeader : kViceLeader,
+        .m_build = 45,
+        .m_buildTime = now - 7200,
+        .m_totalBuild = 480,
+        .m_joined = static_cast<u32>(now - 30 * kDay)});
     Note(group, GroupNews::Joined, {player.Name()});
     group.m_news.back().m_nTime = group.m_members.back().m_joined;
     group.m_titles.push_back({4, 3, 4, 5, 8 | 16, "Choreographer"});
@@ -273,7 +262,7 @@ void DanceGroups::RewardRanking()
         for (const GroupMember& member : ranking[place]->m_members)
             if (Player& player = RequirePlayer(member.m_role); !player.IsResident())
                 SendMail(player, Sentence(kTitle), Sentence(kText, {ranking[place]->m_base.m_strName, std::to_string(place + 1)}),
-                         {{kSurpriseBox, 1}});
+                    {{kSurpriseBox, 1}});
 }
 
 /// A new week begins with the contributions at 0.
@@ -315,8 +304,8 @@ void DanceGroups::Grow(DanceGroup& group, Player& player, EDanceGroupFacilityTyp
             LevelOf(Table<Config_t_dance_company_tree>(), &Item_t_dance_company_tree::f_CultureValue, base.m_nTreeExp);
     } else if (facility == EDanceGroupFacilityType_HotSpring) {
         base.m_nSpringExp += value;
-        base.m_nSpringLv = LevelOf(Table<Config_t_dance_company_hot_spring>(), &Item_t_dance_company_hot_spring::f_CleanValue,
-                                   base.m_nSpringExp);
+        base.m_nSpringLv = LevelOf(
+            Table<Config_t_dance_company_hot_spring>(), &Item_t_dance_company_hot_spring::f_CleanValue, base.m_nSpringExp);
     } else {
         base.m_nBuild += value;
         const u16 level =
@@ -520,7 +509,7 @@ GameMsg_S2C_DanceGroup_CreateRes DanceGroups::On(Player& player, const GameMsg_C
     Require(!Of(player), kInGroupAlready);
     Require(!request.m_strName.empty());
     Require(std::ranges::none_of(All(), [&](const auto& entry) { return entry.second.m_base.m_strName == request.m_strName; }),
-            kNameTaken);
+        kNameTaken);
     const Row<Item_t_sundry> price = Table<Config_t_sundry>().GetConfig(kPriceOfGroup);
     player.Pay(price->f_CurrencyType, ParseOrZero<u32>(price->f_Value));
     for (auto& [id, other] : All())
@@ -605,8 +594,8 @@ GameMsg_S2C_DanceGroup_GetApplySettingRes DanceGroups::On(Player& player, const 
     return reply;
 }
 
-GameMsg_S2C_DanceGroup_UpdateApplySettingRes DanceGroups::On(Player& player,
-                                                             const GameMsg_C2S_DanceGroup_UpdateApplySetting& request)
+GameMsg_S2C_DanceGroup_UpdateApplySettingRes DanceGroups::On(
+    Player& player, const GameMsg_C2S_DanceGroup_UpdateApplySetting& request)
 {
     DanceGroup& group = RequireGroup(player);
     Require(group.Find(player.Id())->m_title == kLeader, kNoGroupRight);

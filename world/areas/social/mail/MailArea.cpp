@@ -10,8 +10,8 @@ void SendMail(Player& player, std::string title, std::string content, std::vecto
     Mailbox& box = player.State<Mailbox>();
     const BasePlayerInfo from = sender ? sender->Info() : BasePlayerInfo();
     GameMsg_S2C_Mail_Receive push;
-    push.m_mail = {++box.m_lastId, from.m_nRoleID, from.m_nLev,      from.m_nVipLev,
-                   from.m_nSex,    from.m_strName, std::move(title), std::move(content)};
+    push.m_mail = {++box.m_lastId, from.m_nRoleID, from.m_nLev, from.m_nVipLev, from.m_nSex, from.m_strName, std::move(title),
+        std::move(content)};
     push.m_mail.m_nSendTime = player.GetWorld().Now();
     push.m_mail.m_listItems = std::move(items);
     box.m_mails.push_back(push.m_mail);
@@ -39,9 +39,9 @@ public:
         };
         if (preset == Preset::Rich) {
             SendMail(player, "See you on the floor",
-                     "That last round was close! I have opened a room for a rematch. Come by any time.", {}, Residents().at(0));
+                "That last round was close! I have opened a room for a rematch. Come by any time.", {}, Residents().at(0));
             SendMail(player, "A horn for you", "Tell everybody about tonight's party.", {item(eConsumeItemType::BigHorn, 3)},
-                     Residents().at(1));
+                Residents().at(1));
         }
         RewardItemElem weekTicket;
         weekTicket.m_nItemID = kWeekTicket;
@@ -50,8 +50,8 @@ public:
         thread.m_nItemID = kThread;
         thread.m_nCount = 6;
         SendMail(player, Sentence(kTitle), Sentence(kText),
-                 {item(eConsumeItemType::Gold, 2000), item(eConsumeItemType::Pt, 3000), item(eConsumeItemType::Gem, 1000),
-                  item(eConsumeItemType::SmallHorn, 5), thread, weekTicket});
+            {item(eConsumeItemType::Gold, 2000), item(eConsumeItemType::Pt, 3000), item(eConsumeItemType::Gem, 1000),
+                item(eConsumeItemType::SmallHorn, 5), thread, weekTicket});
     }
 
     void OnEnter(Player& player) override
@@ -87,7 +87,7 @@ public:
     GameMsg_S2C_Mail_DeleteRes On(Player& player, const GameMsg_C2S_Mail_Delete& request)
     {
         std::erase_if(player.State<Mailbox>().m_mails,
-                      [&](const CMailInfo& mail) { return std::ranges::count(request.m_listIDs, mail.m_nID) > 0; });
+            [&](const CMailInfo& mail) { return std::ranges::count(request.m_listIDs, mail.m_nID) > 0; });
         return {};
     }
 

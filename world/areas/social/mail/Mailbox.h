@@ -13,7 +13,7 @@ struct Mailbox {
 };
 
 /// Puts a mail into the player's box and pushes it. Without a sender it is the system's.
-void SendMail(Player& player, std::string title, std::string content, std::vector<RewardItemElem> items = {},
-              Player* sender = nullptr);
+void SendMail(
+    Player& player, std::string title, std::string content, std::vector<RewardItemElem> items = {}, Player* sender = nullptr);
 
 } // namespace World

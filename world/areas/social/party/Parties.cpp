@@ -32,8 +32,8 @@ bool IsPartyRoom(const GameRoom& room) { return room.m_type == ERoomType::Birthd
 void Parties::Start()
 {
     Handle<GameMsg_C2S_Party_Info, GameMsg_C2S_Party_List, GameMsg_C2S_Party_Search, GameMsg_C2S_Party_QuickEnter,
-           GameMsg_C2S_Party_Join, GameMsg_C2S_Party_Buy, GameMsg_C2S_Party_Create, GameMsg_C2S_Party_Set,
-           GameMsg_C2S_Party_InviteList, GameMsg_C2S_Party_InviteRole>(this);
+        GameMsg_C2S_Party_Join, GameMsg_C2S_Party_Buy, GameMsg_C2S_Party_Create, GameMsg_C2S_Party_Set,
+        GameMsg_C2S_Party_InviteList, GameMsg_C2S_Party_InviteRole>(this);
     Hear<GameMsg_S2C_Party_NotifyInviteRole>(this);
     // A person boards through the party, whose record the client needs. Residents just drop in.
     Get<Rooms>().m_doorkeepers.push_back(
@@ -81,11 +81,10 @@ void Parties::AnnounceResidentsParties()
         std::string_view m_declaration;
         EPartyAccessType m_access;
     } kPlans[] = {{ERoomType::Birthday, 4, "Cake at sunset. Everybody is welcome!"},
-                  {ERoomType::WeddingDay, 2, "One year of dancing together"},
-                  {ERoomType::Birthday, 5, "A quiet evening with old friends", EPartyAccessType::EPartyAccessType_Friend},
-                  {ERoomType::Birthday, 8, "Bring your best dancing shoes"},
-                  {ERoomType::WeddingDay, 6, "Fireworks over the harbour"},
-                  {ERoomType::Birthday, 9, "Last one in the pool sings"}};
+        {ERoomType::WeddingDay, 2, "One year of dancing together"},
+        {ERoomType::Birthday, 5, "A quiet evening with old friends", EPartyAccessType::EPartyAccessType_Friend},
+        {ERoomType::Birthday, 8, "Bring your best dancing shoes"}, {ERoomType::WeddingDay, 6, "Fireworks over the harbour"},
+        {ERoomType::Birthday, 9, "Last one in the pool sings"}};
     constexpr u32 kFirstId = 201, kGold = 5000, kGems = 100;
     std::vector<Party>& parties = State<PartyBook>().m_parties;
     for (u32 index = 0; index < std::size(kPlans); ++index) {
@@ -300,8 +299,8 @@ void Parties::End(const Party& party)
     }
     for (Player* guest : guests)
         Get<Rooms>().Leave(*guest, ERoomQuitType::ERoomQuitType_PartyExpired);
-    std::erase_if(State<PartyBook>().m_parties,
-                  [&](const Party& other) { return other.m_info.m_nPartyID == party.m_info.m_nPartyID; });
+    std::erase_if(
+        State<PartyBook>().m_parties, [&](const Party& other) { return other.m_info.m_nPartyID == party.m_info.m_nPartyID; });
     Player* payer = FindPlayer(party.m_info.m_nSenderID != 0 ? party.m_info.m_nSenderID : party.m_info.m_nOwnerID);
     if (payer && !payer->IsResident()) { // A pot that nobody has won goes back.
         payer->Give(eConsumeItemType::Gold, party.m_info.m_nGold);
@@ -328,8 +327,8 @@ void Parties::PayRoom(Player& payer, const PartySetting& setting) const
     const auto rate = std::ranges::find(rates, setting.m_nEndTime - setting.m_nStartTime, &PartyRoomRate::timeliness);
     Require(rate != rates.end() && rate->timeliness > 0, kWrongPartyTime);
     const bool isFree = payer.State<PartyDay>().m_ownsYacht && setting.m_nOwnerID == payer.Id();
-    std::map<MallCurrencyType, u64> costs{{MallCurrencyType::MallCurrencyType_Gold, setting.m_nGold},
-                                          {MallCurrencyType::MallCurrencyType_Gem, setting.m_nGem}};
+    std::map<MallCurrencyType, u64> costs{
+        {MallCurrencyType::MallCurrencyType_Gold, setting.m_nGold}, {MallCurrencyType::MallCurrencyType_Gem, setting.m_nGem}};
     if (!isFree)
         costs[rate->currencyType] += rate->count;
     const RoleAttribute& role = payer.Role();
@@ -389,7 +388,7 @@ GameMsg_S2C_Party_SetRes Parties::On(Player& player, const GameMsg_C2S_Party_Set
     Require(info.m_nChangeTime == 0, kNoChangeLeft);
     Require(info.m_nStartTime > Now() && wish.m_nStartTime >= Now() - 60 &&
                 wish.m_nEndTime - wish.m_nStartTime == info.m_nEndTime - info.m_nStartTime,
-            kWrongPartyTime);
+        kWrongPartyTime);
     Require(wish.m_nGold >= info.m_nGold && wish.m_nGem >= info.m_nGem, kWrongReward);
     RequireReward(wish.m_nGold, wish.m_nGem);
     const u32 gold = wish.m_nGold - info.m_nGold, gems = wish.m_nGem - info.m_nGem;
@@ -413,12 +412,12 @@ PartyInviteInfo Parties::InvitationTo(const Party& party) const
     const PartyInfo& info = party.m_info;
     const Player* owner = FindPlayer(info.m_nOwnerID);
     return {.m_nPartyID = info.m_nPartyID,
-            .m_nOwnerID = info.m_nOwnerID,
-            .m_nOtherID = info.m_nOhterID,
-            .m_nStartTime = info.m_nStartTime,
-            .m_nEndTime = info.m_nEndTime,
-            .m_nType = info.m_nType,
-            .m_strBuyerName = info.m_strSenderName.empty() && owner ? owner->Name() : info.m_strSenderName};
+        .m_nOwnerID = info.m_nOwnerID,
+        .m_nOtherID = info.m_nOhterID,
+        .m_nStartTime = info.m_nStartTime,
+        .m_nEndTime = info.m_nEndTime,
+        .m_nType = info.m_nType,
+        .m_strBuyerName = info.m_strSenderName.empty() && owner ? owner->Name() : info.m_strSenderName};
 }
 
 GameMsg_S2C_Party_InviteListRes Parties::On(Player& player, const GameMsg_C2S_Party_InviteList&)

@@ -16,7 +16,7 @@ public:
     void Start() override
     {
         Handle<GameMsg_C2S_Party_Storage, GameMsg_C2S_PartyStart, GameMsg_C2S_PartyGameStart, GameMsg_C2S_PartyGameWish,
-               GameMsg_C2S_PartyFly, GameMsg_C2S_PartyBulletScreen>(this);
+            GameMsg_C2S_PartyFly, GameMsg_C2S_PartyBulletScreen>(this);
         Get<Rooms>().m_onJoined.push_back([this](GameRoom& room, Player& guest) {
             if (const Party* party = PartyOf(room))
                 guest.Send(Snapshot(room, *party));

@@ -9,12 +9,12 @@ namespace {
 
 const std::vector<Station> kBubbleStations = {
     {"bubbles", "four dance a hard song, and rings close on a trail of bubbles",
-     [](Tour& tour) {
-         HostRoom(tour, 3);
-         StartRound(tour, eDanceGameMode::Bubble, kSongWithShowTime, 3);
-         DanceUntil(tour, 12);
-     },
-     true, 0},
+        [](Tour& tour) {
+            HostRoom(tour, 3);
+            StartRound(tour, eDanceGameMode::Bubble, kSongWithShowTime, 3);
+            DanceUntil(tour, 12);
+        },
+        true, 0},
     {"hold", "she holds a bubble", [](Tour& tour) { DanceUntilSeen(tour, "ui_dance/lbl_PressOn", 1.25); }, false, 0},
     {"slide", "an arrow shows where to slide", [](Tour& tour) { DanceUntilSeen(tour, "ui_dance/trs_arrow", 0.6); }, false, 0},
     {"double", "a light joins two bubbles", [](Tour& tour) { DanceUntilSeen(tour, "ui_dance/trs_note1", 0.6); }, false, 0},

@@ -138,51 +138,51 @@ std::vector<Station> StationsOf()
     return {
         {"teaching", "the settings offer a lesson for each mode", OpenTeachingPage, true},
         {"welcome", "the coach opens the lesson",
-         [](Tour& tour) {
-             tour.Touch(Lesson::kButton);
-             tour.Find("m_buttonDialog");
-         }},
+            [](Tour& tour) {
+                tour.Touch(Lesson::kButton);
+                tour.Find("m_buttonDialog");
+            }},
         {"right", "she does every step right, and the practice song is announced",
-         [](Tour& tour) {
-             TapDialog(tour);
-             DoLesson(tour, Lesson::kLesson);
-             TapDialog(tour);
-             tour.Until("the song's card", [] { return Finger::Sees("m_animSongInfo"); });
-         }},
+            [](Tour& tour) {
+                TapDialog(tour);
+                DoLesson(tour, Lesson::kLesson);
+                TapDialog(tour);
+                tour.Until("the song's card", [] { return Finger::Sees("m_animSongInfo"); });
+            }},
         {"practice", "she dances it", [](Tour& tour) { DanceUntil(tour, 12); }, false, 0},
         {"passed", "the coach praises her", DancePractice},
         {"city", "the last dialog leads back to the city",
-         [](Tour& tour) {
-             TapDialog(tour);
-             tour.Until("the main city", Tour::IsInCity);
-         }},
+            [](Tour& tour) {
+                TapDialog(tour);
+                tour.Until("the main city", Tour::IsInCity);
+            }},
         {"wrong", "the second time she makes mistakes, and the lesson waits",
-         [](Tour& tour) {
-             OpenFromTheSettings<Lesson>(tour);
-             Lesson::GoWrong(tour);
-         },
-         true},
+            [](Tour& tour) {
+                OpenFromTheSettings<Lesson>(tour);
+                Lesson::GoWrong(tour);
+            },
+            true},
         {"learnt", "and still leads her to its end",
-         [](Tour& tour) {
-             Lesson::Recover(tour);
-             tour.ReadKey("太棒了，你已经完全学会了，现在开始练习吧");
-             tour.Find("m_buttonDialog");
-         }},
+            [](Tour& tour) {
+                Lesson::Recover(tour);
+                tour.ReadKey("太棒了，你已经完全学会了，现在开始练习吧");
+                tour.Find("m_buttonDialog");
+            }},
         {"left", "the third time she leaves in the middle",
-         [](Tour& tour) {
-             TapDialog(tour);
-             LeaveLesson(tour);
-             OpenFromTheSettings<Lesson>(tour);
-             Lesson::GoWrong(tour);
-             LeaveLesson(tour);
-         }},
+            [](Tour& tour) {
+                TapDialog(tour);
+                LeaveLesson(tour);
+                OpenFromTheSettings<Lesson>(tour);
+                Lesson::GoWrong(tour);
+                LeaveLesson(tour);
+            }},
         {"ordinary round", "after that, a round runs as usual to its settlement",
-         [](Tour& tour) {
-             HostQuietRoom(tour);
-             StartRound(tour, Lesson::kMode);
-             DanceToTheEnd(tour);
-             UntilSettlement(tour);
-         }},
+            [](Tour& tour) {
+                HostQuietRoom(tour);
+                StartRound(tour, Lesson::kMode);
+                DanceToTheEnd(tour);
+                UntilSettlement(tour);
+            }},
     };
 }
 
@@ -193,44 +193,44 @@ const Chapter kTrackLessonChapter("lesson_track", "rich", StationsOf<TrackLesson
 
 const std::vector<Station> kFirstSongStations = {
     {"demonstration", "the theatre's first song opens with the single bubble",
-     [](Tour& tour) {
-         OpenTheatre(tour);
-         OpenAlbum(tour, 0);
-         tour.Touch(SongRow(0));
-         tour.Find("m_Btn_Next");
-     },
-     true},
+        [](Tour& tour) {
+            OpenTheatre(tour);
+            OpenAlbum(tour, 0);
+            tour.Touch(SongRow(0));
+            tour.Find("m_Btn_Next");
+        },
+        true},
     {"practice", "a practice bubble closes its ring",
-     [](Tour& tour) {
-         tour.Touch("m_Btn_Next");
-         tour.Find("m_noteSingle/m_button");
-     }},
+        [](Tour& tour) {
+            tour.Touch("m_Btn_Next");
+            tour.Find("m_noteSingle/m_button");
+        }},
     {"slide", "she lets the bubbles pass, and the last demonstration shows a swipe",
-     [](Tour& tour) {
-         tour.Touch("m_Btn_Next");
-         tour.Find("m_Btn_Next");
-     }},
+        [](Tour& tour) {
+            tour.Touch("m_Btn_Next");
+            tour.Find("m_Btn_Next");
+        }},
     {"card", "the lesson lets the round begin",
-     [](Tour& tour) {
-         tour.Touch("m_Btn_Next");
-         TapDialog(tour);
-         tour.Until("the song's card", [] { return Finger::Sees("m_goSongInfoNode"); });
-     }},
+        [](Tour& tour) {
+            tour.Touch("m_Btn_Next");
+            TapDialog(tour);
+            tour.Until("the song's card", [] { return Finger::Sees("m_goSongInfoNode"); });
+        }},
     {"song", "she dances it", [](Tour& tour) { DanceUntil(tour, 12); }, false, 0},
     {"left", "she leaves the song, and is back at the list",
-     [](Tour& tour) {
-         tour.Touch("ui_dance/m_btnBack");
-         tour.Touch("UI_MessageBox/m_BtnOK");
-         UntilSongList(tour);
-     }},
+        [](Tour& tour) {
+            tour.Touch("ui_dance/m_btnBack");
+            tour.Touch("UI_MessageBox/m_BtnOK");
+            UntilSongList(tour);
+        }},
     {"ordinary round", "the next round opens no lesson",
-     [](Tour& tour) {
-         tour.Touch("ui_starlight_theatre_song/m_buttonClose");
-         tour.Touch("ui_starlight_theatre/m_buttonClose");
-         HostQuietRoom(tour);
-         StartRound(tour, eDanceGameMode::Bubble);
-         DanceUntil(tour, 12);
-     }},
+        [](Tour& tour) {
+            tour.Touch("ui_starlight_theatre_song/m_buttonClose");
+            tour.Touch("ui_starlight_theatre/m_buttonClose");
+            HostQuietRoom(tour);
+            StartRound(tour, eDanceGameMode::Bubble);
+            DanceUntil(tour, 12);
+        }},
 };
 const Chapter kFirstSongChapter("first_song", "rich", kFirstSongStations);
 

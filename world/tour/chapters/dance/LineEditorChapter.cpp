@@ -40,53 +40,53 @@ void PublishAndLogIn(Tour& tour)
 
 const std::vector<Station> kLineEditorStations = {
     {"open", "the editor shows the lines of a song",
-     [](Tour& tour) {
-         AuthoringTool::Choose("track", "first_steps");
-         tour.Read("round 1 of");
-     }},
+        [](Tour& tour) {
+            AuthoringTool::Choose("track", "first_steps");
+            tour.Read("round 1 of");
+        }},
     {"draw", "the author draws a curve, bends it, and chains two circles to it",
-     [](Tour& tour) {
-         TouchEditorKeys(tour, {"Clear", "AddCurve", "Extend"});
-         tour.Drag("track_tool/Handle_6", {-250, -60});
-         TouchEditorKeys(tour, {"AddCircle", "AddCircle", "Reverse", "Shrink", "Shrink", "Align"});
-         tour.Read("line 3 of 3");
-     }},
+        [](Tour& tour) {
+            TouchEditorKeys(tour, {"Clear", "AddCurve", "Extend"});
+            tour.Drag("track_tool/Handle_6", {-250, -60});
+            TouchEditorKeys(tour, {"AddCircle", "AddCircle", "Reverse", "Shrink", "Shrink", "Align"});
+            tour.Read("line 3 of 3");
+        }},
     {"notes", "the round's notes lie along the joined line", [](Tour& tour) { TouchEditorKeys(tour, {"m_showsNotes"}); }},
     {"camera", "a camera line gets its stretch of the round",
-     [](Tour& tour) {
-         TouchEditorKeys(tour, {"m_showsNotes", "m_isCamera", "Clear", "AddLine", "AlignMiddle", "m_cameraStart"});
-         if (std::abs(LineEditor().GetCameraLineRatio(0) - 0.5f) > 0.05f)
-             throw std::runtime_error("the camera line does not start where the slider was touched");
-     }},
+        [](Tour& tour) {
+            TouchEditorKeys(tour, {"m_showsNotes", "m_isCamera", "Clear", "AddLine", "AlignMiddle", "m_cameraStart"});
+            if (std::abs(LineEditor().GetCameraLineRatio(0) - 0.5f) > 0.05f)
+                throw std::runtime_error("the camera line does not start where the slider was touched");
+        }},
     {"playback", "the editor plays the round back",
-     [](Tour& tour) {
-         TouchEditorKeys(tour, {"m_isPlaying"});
-         tour.Until("the judge circle", [] { return Tour::Sees("track_tool/noteRoot/judgePrefab"); });
-         tour.Wait(5);
-     }},
+        [](Tour& tour) {
+            TouchEditorKeys(tour, {"m_isPlaying"});
+            tour.Until("the judge circle", [] { return Tour::Sees("track_tool/noteRoot/judgePrefab"); });
+            tour.Wait(5);
+        }},
     {"export", "the chart is exported",
-     [](Tour& tour) {
-         TouchEditorKeys(tour, {"m_isPlaying", "m_isCamera", "Export"});
-         tour.Read("Exported to");
-     }},
+        [](Tour& tour) {
+            TouchEditorKeys(tour, {"m_isPlaying", "m_isCamera", "Export"});
+            tour.Read("Exported to");
+        }},
     {"round", "a player's round runs along the new line",
-     [](Tour& tour) {
-         PublishAndLogIn(tour);
-         HostRoom(tour);
-         StartRound(tour, eDanceGameMode::Track);
-         DanceUntilSeen(tour, "ui_dance_track/JudgeCircle", 0);
-         if (glm::distance(Tour::PlaceOf(*Ref(Tour::Seek("ui_dance_track/JudgeCircle"))), kDrawnLineStart) > 20)
-             throw std::runtime_error("the judge circle does not start on the drawn line");
-         const AutoPlayer player(tour);
-         tour.Wait(2);
-     },
-     false, 0},
+        [](Tour& tour) {
+            PublishAndLogIn(tour);
+            HostRoom(tour);
+            StartRound(tour, eDanceGameMode::Track);
+            DanceUntilSeen(tour, "ui_dance_track/JudgeCircle", 0);
+            if (glm::distance(Tour::PlaceOf(*Ref(Tour::Seek("ui_dance_track/JudgeCircle"))), kDrawnLineStart) > 20)
+                throw std::runtime_error("the judge circle does not start on the drawn line");
+            const AutoPlayer player(tour);
+            tour.Wait(2);
+        },
+        false, 0},
     {"travel", "the camera follows its line",
-     [](Tour& tour) {
-         const AutoPlayer player(tour);
-         tour.Until("the camera to move", [] { return Ref(Tour::Seek("ui_dance_track/NoteRoot"))->LocalPosition().x < -150; });
-     },
-     false, 0},
+        [](Tour& tour) {
+            const AutoPlayer player(tour);
+            tour.Until("the camera to move", [] { return Ref(Tour::Seek("ui_dance_track/NoteRoot"))->LocalPosition().x < -150; });
+        },
+        false, 0},
     {"all perfect", "every note was Perfect, and the screen shows the world's sum", DanceToTheEnd},
 };
 const Chapter kLineEditorChapter("line_editor", "", kLineEditorStations, Chapter::kInTool);

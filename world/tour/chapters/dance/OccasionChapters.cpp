@@ -29,42 +29,42 @@ GameRoom& HostClosedRoom(Tour& tour, std::size_t residents = 0)
 
 const std::vector<Station> kDuetStations = {
     {"loading", "a couple's round loads",
-     [](Tour& tour) {
-         HostClosedRoom(tour, 2);
-         tour.GetWorld().Get<Rooms>().Leave(tour.Resident(0));
-         DanceAsCouples(tour);
-         StartRound(tour, eDanceGameMode::Audition, kSongWithShowTime, 2);
-     },
-     true, 3},
+        [](Tour& tour) {
+            HostClosedRoom(tour, 2);
+            tour.GetWorld().Get<Rooms>().Leave(tour.Resident(0));
+            DanceAsCouples(tour);
+            StartRound(tour, eDanceGameMode::Audition, kSongWithShowTime, 2);
+        },
+        true, 3},
     {"parade", "the two present themselves",
-     [](Tour& tour) {
-         tour.UntilGone(Tour::kLoadingScreen);
-         tour.Wait(1.5);
-     }},
+        [](Tour& tour) {
+            tour.UntilGone(Tour::kLoadingScreen);
+            tour.Wait(1.5);
+        }},
     {"love", "their hits fill the heart", [](Tour& tour) { DanceUntil(tour, 44); }, false, 0},
     {"together", "they dance show time as a pair",
-     [](Tour& tour) {
-         DanceUntilGone(tour, "ui_dance_audition/hideRoot");
-         tour.Wait(2.5);
-     },
-     false, 0},
+        [](Tour& tour) {
+            DanceUntilGone(tour, "ui_dance_audition/hideRoot");
+            tour.Wait(2.5);
+        },
+        false, 0},
     {"all perfect", "every group was Perfect, and the screen shows the world's sum", DanceToTheEnd},
     {"settlement", "the couple poses beside its love", UntilSettlement},
     {"bubbles", "in the bubble mode a long combo turns the bubbles into hearts",
-     [](Tour& tour) {
-         LeaveSettlement(tour);
-         tour.GetWorld().Get<Rooms>().SetState(RoomOfRound(tour), *RoomOfRound(tour).Find(tour.Resident(1).Id()),
-                                               ERoomRoleState::ERoomRoleState_Ready);
-         StartRound(tour, eDanceGameMode::Bubble, kSongWithShowTime, 3);
-         DanceUntil(tour, 42.6f);
-     },
-     false, 0},
+        [](Tour& tour) {
+            LeaveSettlement(tour);
+            tour.GetWorld().Get<Rooms>().SetState(
+                RoomOfRound(tour), *RoomOfRound(tour).Find(tour.Resident(1).Id()), ERoomRoleState::ERoomRoleState_Ready);
+            StartRound(tour, eDanceGameMode::Bubble, kSongWithShowTime, 3);
+            DanceUntil(tour, 42.6f);
+        },
+        false, 0},
     {"back", "she has danced to the end, and is in the waiting room again",
-     [](Tour& tour) {
-         DanceToTheEnd(tour);
-         UntilSettlement(tour);
-         LeaveSettlement(tour);
-     }},
+        [](Tour& tour) {
+            DanceToTheEnd(tour);
+            UntilSettlement(tour);
+            LeaveSettlement(tour);
+        }},
 };
 const Chapter kDuetChapter("duet", "rich", kDuetStations);
 
@@ -79,43 +79,43 @@ void ExpectBossScoreOfWorld(Tour& tour)
 
 const std::vector<Station> kBossStations = {
     {"room", "she opens a star sign room in the lobby",
-     [](Tour& tour) {
-         tour.GetWorld().SetResidentsActive(false);
-         tour.Touch("ui_world/m_btnDancingHall");
-         tour.Read("Bubble party");
-         tour.TouchText("Star signs");
-         tour.Touch("ui_select_room/m_CreateRoomBtn");
-         tour.Touch("ui_create_room/m_MakeSureBtn");
-         tour.Find("ui_waite_room/startGameSpr");
-     },
-     true},
+        [](Tour& tour) {
+            tour.GetWorld().SetResidentsActive(false);
+            tour.Touch("ui_world/m_btnDancingHall");
+            tour.Read("Bubble party");
+            tour.TouchText("Star signs");
+            tour.Touch("ui_select_room/m_CreateRoomBtn");
+            tour.Touch("ui_create_room/m_MakeSureBtn");
+            tour.Find("ui_waite_room/startGameSpr");
+        },
+        true},
     {"entrance", "the boss comes on as the song begins",
-     [](Tour& tour) {
-         StartRound(tour, eDanceGameMode::Bubble, kSongWithShowTime, 2);
-         DanceUntil(tour, 1);
-     },
-     false, 0},
+        [](Tour& tour) {
+            StartRound(tour, eDanceGameMode::Bubble, kSongWithShowTime, 2);
+            DanceUntil(tour, 1);
+        },
+        false, 0},
     {"skill", "the boss uses a skill",
-     [](Tour& tour) {
-         const auto& round = dynamic_cast<Dance::BaseDance&>(*Ref(AppInterface::GetDanceModule().DanceLogic()));
-         DanceUntil(tour, Ref(round.StarBoss())->ListSkillInfo.at(0).releasedTime + 0.8f);
-     },
-     false, 0},
+        [](Tour& tour) {
+            const auto& round = dynamic_cast<Dance::BaseDance&>(*Ref(AppInterface::GetDanceModule().DanceLogic()));
+            DanceUntil(tour, Ref(round.StarBoss())->ListSkillInfo.at(0).releasedTime + 0.8f);
+        },
+        false, 0},
     {"race", "the bar weighs her score against the boss's", [](Tour& tour) { DanceUntil(tour, 60); }, false, 0},
     {"beaten", "both scores on the screen are the world's",
-     [](Tour& tour) {
-         DanceToTheEnd(tour);
-         ExpectBossScoreOfWorld(tour);
-     }},
+        [](Tour& tour) {
+            DanceToTheEnd(tour);
+            ExpectBossScoreOfWorld(tour);
+        }},
     {"settlement", "she has beaten the boss", UntilSettlement},
     {"lost", "she presses nothing, and the boss wins",
-     [](Tour& tour) {
-         LeaveSettlement(tour);
-         StartRound(tour, eDanceGameMode::Audition);
-         ExpectOnly(tour, eNoteJudgeLevel::Miss);
-         ExpectBossScoreOfWorld(tour);
-         UntilSettlement(tour);
-     }},
+        [](Tour& tour) {
+            LeaveSettlement(tour);
+            StartRound(tour, eDanceGameMode::Audition);
+            ExpectOnly(tour, eNoteJudgeLevel::Miss);
+            ExpectBossScoreOfWorld(tour);
+            UntilSettlement(tour);
+        }},
     {"back", "she is in the waiting room again", LeaveSettlement},
 };
 const Chapter kBossChapter("boss", "rich", kBossStations);
@@ -132,32 +132,32 @@ void WatchRound(Tour& tour, eDanceGameMode mode)
 
 const std::vector<Station> kAudienceStations = {
     {"seat", "she hands the room over and takes a seat in the audience",
-     [](Tour& tour) {
-         GameRoom& room = HostClosedRoom(tour, 3);
-         ClientRoom::Singleton().SendMsgChangeRoomHost(1);
-         tour.TouchText("Audience");
-         tour.Touch("ui_waite_room/btnJoin");
-         tour.Until("her seat in the audience", [&] { return room.Dancers().size() == 3; });
-     },
-     true},
+        [](Tour& tour) {
+            GameRoom& room = HostClosedRoom(tour, 3);
+            ClientRoom::Singleton().SendMsgChangeRoomHost(1);
+            tour.TouchText("Audience");
+            tour.Touch("ui_waite_room/btnJoin");
+            tour.Until("her seat in the audience", [&] { return room.Dancers().size() == 3; });
+        },
+        true},
     {"watching", "three residents dance, and she has no notes", [](Tour& tour) { WatchRound(tour, eDanceGameMode::Bubble); }},
     {"settlement", "she sees their results, and has reported nothing",
-     [](Tour& tour) {
-         UntilSettlement(tour);
-         if (!tour.Sent<GameMsg_C2S_SyncRoundMark>().empty())
-             throw std::runtime_error("the spectator has reported marks");
-     }},
+        [](Tour& tour) {
+            UntilSettlement(tour);
+            if (!tour.Sent<GameMsg_C2S_SyncRoundMark>().empty())
+                throw std::runtime_error("the spectator has reported marks");
+        }},
     {"arrows", "she watches an arrow mode",
-     [](Tour& tour) {
-         LeaveSettlement(tour);
-         WatchRound(tour, eDanceGameMode::Audition);
-     }},
+        [](Tour& tour) {
+            LeaveSettlement(tour);
+            WatchRound(tour, eDanceGameMode::Audition);
+        }},
     {"left", "she leaves in the middle of the song, which takes her out of the room",
-     [](Tour& tour) {
-         tour.Touch("ui_dance/m_btnBack");
-         tour.Touch("UI_MessageBox/m_BtnOK");
-         tour.UntilShown(UIFlag::ui_select_room);
-     }},
+        [](Tour& tour) {
+            tour.Touch("ui_dance/m_btnBack");
+            tour.Touch("UI_MessageBox/m_BtnOK");
+            tour.UntilShown(UIFlag::ui_select_room);
+        }},
 };
 const Chapter kAudienceChapter("audience", "rich", kAudienceStations);
 
@@ -174,58 +174,58 @@ void QuitAndStartAgain(Tour& tour)
 
 const std::vector<Station> kQuittingStations = {
     {"loading", "she gives up a round that is loading, and the next reaches its opening show",
-     [](Tour& tour) {
-         HostClosedRoom(tour);
-         StartRound(tour, eDanceGameMode::Dynamic);
-         QuitAndStartAgain(tour);
-         tour.UntilShown(UIFlag::ui_dress_select);
-     },
-     true},
+        [](Tour& tour) {
+            HostClosedRoom(tour);
+            StartRound(tour, eDanceGameMode::Dynamic);
+            QuitAndStartAgain(tour);
+            tour.UntilShown(UIFlag::ui_dress_select);
+        },
+        true},
     {"opening", "she gives up the opening show, and the next round reaches its song",
-     [](Tour& tour) {
-         QuitAndStartAgain(tour);
-         DanceUntil(tour, 12);
-     },
-     false, 0},
+        [](Tour& tour) {
+            QuitAndStartAgain(tour);
+            DanceUntil(tour, 12);
+        },
+        false, 0},
     {"question", "the back button asks whether she wants to quit", [](Tour& tour) { tour.Touch("ui_dance/m_btnBack"); }},
     {"song", "she quits the song, and the start button begins the next, which is all Perfect",
-     [](Tour& tour) {
-         tour.Touch("UI_MessageBox/m_BtnOK");
-         tour.Touch("ui_waite_room/startGameSpr");
-         UntilRound(tour);
-         DanceToTheEnd(tour);
-     },
-     false, 0},
+        [](Tour& tour) {
+            tour.Touch("UI_MessageBox/m_BtnOK");
+            tour.Touch("ui_waite_room/startGameSpr");
+            UntilRound(tour);
+            DanceToTheEnd(tour);
+        },
+        false, 0},
     {"results", "the next song begins before the settlement has opened",
-     [](Tour& tour) {
-         StartRound(tour, eDanceGameMode::Audition);
-         DanceUntil(tour, 12);
-     },
-     false, 0},
+        [](Tour& tour) {
+            StartRound(tour, eDanceGameMode::Audition);
+            DanceUntil(tour, 12);
+        },
+        false, 0},
     {"settlement", "the next song takes the place of the settlement",
-     [](Tour& tour) {
-         DanceToTheEnd(tour);
-         UntilSettlement(tour);
-         StartRound(tour, eDanceGameMode::BurstAu);
-         DanceUntil(tour, 12);
-     },
-     false, 0},
+        [](Tour& tour) {
+            DanceToTheEnd(tour);
+            UntilSettlement(tour);
+            StartRound(tour, eDanceGameMode::BurstAu);
+            DanceUntil(tour, 12);
+        },
+        false, 0},
     {"lost link", "the link breaks in the middle of the song",
-     [](Tour& tour) {
-         tour.GetWorld().Game().Sessions().back()->Close();
-         tour.Find("UI_MessageBox/m_BtnOK");
-     }},
+        [](Tour& tour) {
+            tour.GetWorld().Game().Sessions().back()->Close();
+            tour.Find("UI_MessageBox/m_BtnOK");
+        }},
     {"city", "she is logged in again, and stands in the city",
-     [](Tour& tour) {
-         tour.Touch("UI_MessageBox/m_BtnOK");
-         tour.Until("the main city", Tour::IsInCity);
-     }},
+        [](Tour& tour) {
+            tour.Touch("UI_MessageBox/m_BtnOK");
+            tour.Until("the main city", Tour::IsInCity);
+        }},
     {"again", "a new round runs as usual",
-     [](Tour& tour) {
-         HostClosedRoom(tour);
-         StartRound(tour, eDanceGameMode::Dynamic);
-         DanceToTheEnd(tour);
-     }},
+        [](Tour& tour) {
+            HostClosedRoom(tour);
+            StartRound(tour, eDanceGameMode::Dynamic);
+            DanceToTheEnd(tour);
+        }},
 };
 const Chapter kQuittingChapter("quitting", "rich", kQuittingStations);
 
@@ -264,17 +264,17 @@ const Chapter kTimingChapter("timing", "rich", kTimingStations);
 
 const std::vector<Station> kRealTimeStations = {
     {"song", "four dance a hard song by the wall clock against the running mixer, and she is Perfect",
-     [](Tour& tour) {
-         HostRoom(tour, 3);
-         StartRound(tour, eDanceGameMode::Bubble, kShortSong, 3);
-         Log::Info("In real time: {0}", DanceInRealTime(tour));
-     },
-     true},
+        [](Tour& tour) {
+            HostRoom(tour, 3);
+            StartRound(tour, eDanceGameMode::Bubble, kShortSong, 3);
+            Log::Info("In real time: {0}", DanceInRealTime(tour));
+        },
+        true},
     {"settlement", "the rows show the judgements",
-     [](Tour& tour) {
-         UntilSettlement(tour);
-         tour.Touch("ui_settlement/m_Toggle");
-     }},
+        [](Tour& tour) {
+            UntilSettlement(tour);
+            tour.Touch("ui_settlement/m_Toggle");
+        }},
 };
 const Chapter kRealTimeChapter("real_time", "rich", kRealTimeStations, Chapter::kInRealTime);
 

@@ -45,36 +45,36 @@ void DanceIdly(Tour& tour, eDanceGameMode mode)
 
 const std::vector<Station> kTrackGradeStations = {
     {"late", "she presses a little late",
-     [](Tour& tour) {
-         tour.GetWorld().SetResidentsActive(false);
-         HostRoom(tour);
-         StartRound(tour, eDanceGameMode::Track, kShortSong, 2);
-         DanceLate(tour, kLateIntoGreat, 11.1f);
-     },
-     true, 0},
+        [](Tour& tour) {
+            tour.GetWorld().SetResidentsActive(false);
+            HostRoom(tour);
+            StartRound(tour, eDanceGameMode::Track, kShortSong, 2);
+            DanceLate(tour, kLateIntoGreat, 11.1f);
+        },
+        true, 0},
     {"all great", "every note was Great, and the screen shows the world's sum",
-     [](Tour& tour) {
-         const AutoPlayer player(tour, kLateIntoGreat);
-         ExpectOnly(tour, eNoteJudgeLevel::Great);
-     }},
+        [](Tour& tour) {
+            const AutoPlayer player(tour, kLateIntoGreat);
+            ExpectOnly(tour, eNoteJudgeLevel::Great);
+        }},
     {"idle", "she presses nothing, so every note is a Miss", [](Tour& tour) { DanceIdly(tour, eDanceGameMode::Track); }},
 };
 const Chapter kTrackGradeChapter("track_grades", "rich", kTrackGradeStations);
 
 const std::vector<Station> kLaneGradeStations = {
     {"late", "she presses late",
-     [](Tour& tour) {
-         tour.GetWorld().SetResidentsActive(false);
-         HostRoom(tour);
-         StartRound(tour, eDanceGameMode::VOS, kShortSong, 2);
-         DanceLate(tour, kLateIntoCool, 11.2f);
-     },
-     true, 0},
+        [](Tour& tour) {
+            tour.GetWorld().SetResidentsActive(false);
+            HostRoom(tour);
+            StartRound(tour, eDanceGameMode::VOS, kShortSong, 2);
+            DanceLate(tour, kLateIntoCool, 11.2f);
+        },
+        true, 0},
     {"all cool", "every note beside the holds was Cool, and the screen shows the world's sum",
-     [](Tour& tour) {
-         const AutoPlayer player(tour, kLateIntoCool);
-         ExpectOnlyBesideHolds(tour, eNoteJudgeLevel::Cool);
-     }},
+        [](Tour& tour) {
+            const AutoPlayer player(tour, kLateIntoCool);
+            ExpectOnlyBesideHolds(tour, eNoteJudgeLevel::Cool);
+        }},
     {"idle", "she presses nothing, so every note is a Miss", [](Tour& tour) { DanceIdly(tour, eDanceGameMode::VOS); }},
 };
 const Chapter kLaneGradeChapter("lane_grades", "rich", kLaneGradeStations);

@@ -35,18 +35,18 @@ bool IsCriticalOnTrack(const TrackNote& note) { return note.NoteType == eNoteTyp
 
 const std::vector<Station> kTrackStations = {
     {"line", "four dance a hard song, and the judge circle runs along a line of notes",
-     [](Tour& tour) {
-         HostRoom(tour, 3);
-         StartRound(tour, eDanceGameMode::Track, kSongWithShowTime, 3);
-         DanceUntil(tour, 9.4f);
-     },
-     true, 0},
+        [](Tour& tour) {
+            HostRoom(tour, 3);
+            StartRound(tour, eDanceGameMode::Track, kSongWithShowTime, 3);
+            DanceUntil(tour, 9.4f);
+        },
+        true, 0},
     {"slide", "an arrow shows where to slide", [](Tour& tour) { DanceToTrackNote(tour, -0.4f, IsSlideOnTrack); }, false, 0},
     {"hold", "she holds a note", [](Tour& tour) { DanceToTrackNote(tour, 0.2f, &TrackNote::IsLong); }, false, 0},
     {"both", "two thumbs press at once", [](Tour& tour) { DanceToTrackNote(tour, 0.06f, &TrackNote::IsBoth); }, false, 0},
     {"challenge", "a critical run is announced", [](Tour& tour) { DanceToTrackNote(tour, -1.6f, IsCriticalOnTrack); }, false, 0},
     {"critical", "each critical hit leaves a crystal", [](Tour& tour) { DanceToTrackNote(tour, 2, IsCriticalOnTrack); }, false,
-     0},
+        0},
     {"all perfect", "every note was Perfect, and the screen shows the world's sum", DanceToTheEnd},
     {"settlement", "she has won", UntilSettlement},
     {"back", "she is in the waiting room again", LeaveSettlement},

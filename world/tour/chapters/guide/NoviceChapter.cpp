@@ -24,80 +24,80 @@ void FollowGuideTo(Tour& tour, const std::string& key)
 
 void RiseToLevel(Tour& tour, int level)
 {
-    tour.Me().Give(eConsumeItemType::Exp,
-                   Config_t_level::Singleton().GetConfig(level)->f_RoleExp - tour.Me().Count(eConsumeItemType::Exp));
+    tour.Me().Give(
+        eConsumeItemType::Exp, Config_t_level::Singleton().GetConfig(level)->f_RoleExp - tour.Me().Count(eConsumeItemType::Exp));
     tour.Until("the banner", [&] { return Tour::TextOf("ui_level_up/lblLevel") == std::to_string(level); });
 }
 
 const std::vector<Station> kNoviceStations = {
     {"welcome", "the guide greets a new player",
-     [](Tour& tour) {
-         StartNoviceGuide();
-         tour.ReadKey("novice_1_1_1");
-     }},
+        [](Tour& tour) {
+            StartNoviceGuide();
+            tour.ReadKey("novice_1_1_1");
+        }},
     {"bag", "it shows her the bag",
-     [](Tour& tour) {
-         ReadGuideDialog(tour, "novice_1_1_1");
-         FollowGuideTo(tour, "novice_1_1_3");
-     }},
+        [](Tour& tour) {
+            ReadGuideDialog(tour, "novice_1_1_1");
+            FollowGuideTo(tour, "novice_1_1_3");
+        }},
     {"settings", "and the way to the lessons",
-     [](Tour& tour) {
-         ReadGuideDialog(tour, "novice_1_1_3");
-         TouchGuideTarget(tour);
-         ReadGuideDialog(tour, "novice_1_2_1");
-         FollowGuideTo(tour, "novice_1_2_3");
-     }},
+        [](Tour& tour) {
+            ReadGuideDialog(tour, "novice_1_1_3");
+            TouchGuideTarget(tour);
+            ReadGuideDialog(tour, "novice_1_2_1");
+            FollowGuideTo(tour, "novice_1_2_3");
+        }},
     {"lessons", "it points at the bubble lesson",
-     [](Tour& tour) {
-         FollowGuideTo(tour, "novice_1_2_4");
-         FollowGuideTo(tour, "novice_1_2_5");
-     }},
+        [](Tour& tour) {
+            FollowGuideTo(tour, "novice_1_2_4");
+            FollowGuideTo(tour, "novice_1_2_5");
+        }},
     {"lesson", "she learns the four bubbles, and is promised a dress",
-     [](Tour& tour) {
-         TouchGuideTarget(tour);
-         TapDialog(tour);
-         DoLesson(tour, eDanceGameMode::BubbleGuide);
-         TapDialog(tour);
-         tour.ReadKey("完成练习，可以获得时装奖励哦：");
-     }},
+        [](Tour& tour) {
+            TouchGuideTarget(tour);
+            TapDialog(tour);
+            DoLesson(tour, eDanceGameMode::BubbleGuide);
+            TapDialog(tour);
+            tour.ReadKey("完成练习，可以获得时装奖励哦：");
+        }},
     {"praise", "she dances the practice song, and the guide awaits her in the city",
-     [](Tour& tour) {
-         TapDialog(tour);
-         DancePractice(tour);
-         TapDialog(tour);
-         tour.ReadKey("novice_1_3_2");
-     }},
+        [](Tour& tour) {
+            TapDialog(tour);
+            DancePractice(tour);
+            TapDialog(tour);
+            tour.ReadKey("novice_1_3_2");
+        }},
     {"hall", "she gets the dress, and is led to the dance hall",
-     [](Tour& tour) {
-         ReadGuideDialog(tour, "novice_1_3_2");
-         TakeReceivedItems(tour);
-         tour.Until("the dress", [&] { return tour.Me().Count(kGuideDress) == 1; });
-         ReadGuideDialog(tour, "novice_1_4_1");
-         tour.ReadKey("novice_1_4_2");
-     }},
+        [](Tour& tour) {
+            ReadGuideDialog(tour, "novice_1_3_2");
+            TakeReceivedItems(tour);
+            tour.Until("the dress", [&] { return tour.Me().Count(kGuideDress) == 1; });
+            ReadGuideDialog(tour, "novice_1_4_1");
+            tour.ReadKey("novice_1_4_2");
+        }},
     {"resumed", "after a lost link the guide goes on where it was",
-     [](Tour& tour) {
-         tour.Reconnect();
-         tour.ReadKey("novice_1_4_2");
-     }},
+        [](Tour& tour) {
+            tour.Reconnect();
+            tour.ReadKey("novice_1_4_2");
+        }},
     {"host", "and leaves out the hall's introduction", [](Tour& tour) { FollowGuideTo(tour, "novice_1_4_4"); }},
     {"password", "it fills in a password", [](Tour& tour) { FollowGuideTo(tour, "novice_1_4_6"); }},
     {"room", "she stands in her first room",
-     [](Tour& tour) {
-         FollowGuideTo(tour, "novice_1_4_8");
-         UntilInRoom(tour);
-     }},
+        [](Tour& tour) {
+            FollowGuideTo(tour, "novice_1_4_8");
+            UntilInRoom(tour);
+        }},
     {"free", "the guide has ended, and the room is hers",
-     [](Tour& tour) {
-         ReadGuideDialog(tour, "novice_1_4_8");
-         tour.Until("the guide's end", [] { return !NoviceGuide::IsRunning(); });
-         tour.Find("ui_waite_room/objInviteFrinedBtn");
-     }},
+        [](Tour& tour) {
+            ReadGuideDialog(tour, "novice_1_4_8");
+            tour.Until("the guide's end", [] { return !NoviceGuide::IsRunning(); });
+            tour.Find("ui_waite_room/objInviteFrinedBtn");
+        }},
     {"shortcuts", "from where the shortcuts lead on",
-     [](Tour& tour) {
-         tour.Touch("ui_waite_room/functionSelectObj");
-         tour.Find("ui_quick_enter/Mall");
-     }},
+        [](Tour& tour) {
+            tour.Touch("ui_waite_room/functionSelectObj");
+            tour.Find("ui_quick_enter/Mall");
+        }},
 };
 const Chapter kNoviceChapter("novice", "new", kNoviceStations);
 
@@ -105,48 +105,48 @@ bool HasTailorDot() { return Tour::Sees("ui_world/m_btnCombine/[LittleRedPoint]"
 
 const std::vector<Station> kUnlockStations = {
     {"locked", "a new player has cloth for the tailor, who is still locked",
-     [](Tour& tour) {
-         StartNoviceGuide({{0, 1, 255, 0}, {0, 3, 255, 0}}); // Only the lesson with the map is left.
-         tour.Me().Give(34001, 10);
-         tour.Touch("ui_world/m_btnMoreFunc");
-         tour.Touch("ui_world/m_btnCombine");
-         tour.Read("level 3");
-         tour.Wait(0.6);
-         tour.Until("no red dot", std::not_fn(HasTailorDot), 1);
-     }},
+        [](Tour& tour) {
+            StartNoviceGuide({{0, 1, 255, 0}, {0, 3, 255, 0}}); // Only the lesson with the map is left.
+            tour.Me().Give(34001, 10);
+            tour.Touch("ui_world/m_btnMoreFunc");
+            tour.Touch("ui_world/m_btnCombine");
+            tour.Read("level 3");
+            tour.Wait(0.6);
+            tour.Until("no red dot", std::not_fn(HasTailorDot), 1);
+        }},
     {"level", "a banner announces level 2", [](Tour& tour) { RiseToLevel(tour, 2); }},
     {"hint", "a finger hints at the map",
-     [](Tour& tour) {
-         tour.Touch("ui_level_up/m_fullScreenClick");
-         tour.Until("the hint", [] { return Tour::Sees("ui_novice_guide/m_fingerRightClick"); });
-     }},
+        [](Tour& tour) {
+            tour.Touch("ui_level_up/m_fullScreenClick");
+            tour.Until("the hint", [] { return Tour::Sees("ui_novice_guide/m_fingerRightClick"); });
+        }},
     {"theatre", "on the map the theatre is announced",
-     [](Tour& tour) {
-         OpenMap(tour);
-         tour.Until("the announcement", [] { return Tour::TextOf("ui_new_fun_tip/titleLabel") == "Starlight Theatre"; });
-     }},
+        [](Tour& tour) {
+            OpenMap(tour);
+            tour.Until("the announcement", [] { return Tour::TextOf("ui_new_fun_tip/titleLabel") == "Starlight Theatre"; });
+        }},
     {"mall", "then the guide shows the mall", [](Tour& tour) { tour.ReadKey("novice_2_1_2"); }},
     {"tailor", "level 3 opens the tailor",
-     [](Tour& tour) {
-         tour.Touch("ui_novice_guide/m_buttonWorldMapBuilding");
-         ReadGuideDialog(tour, "novice_2_1_3");
-         tour.Until("the guide's end", [] { return !NoviceGuide::Instance(); });
-         tour.Touch("ui_mall/m_BtnGoBack");
-         RiseToLevel(tour, 3);
-         tour.Until("the announcement", [] { return Tour::TextOf("ui_new_fun_tip/titleLabel") == "Tailor"; });
-     },
-     false, 25},
+        [](Tour& tour) {
+            tour.Touch("ui_novice_guide/m_buttonWorldMapBuilding");
+            ReadGuideDialog(tour, "novice_2_1_3");
+            tour.Until("the guide's end", [] { return !NoviceGuide::Instance(); });
+            tour.Touch("ui_mall/m_BtnGoBack");
+            RiseToLevel(tour, 3);
+            tour.Until("the announcement", [] { return Tour::TextOf("ui_new_fun_tip/titleLabel") == "Tailor"; });
+        },
+        false, 25},
     {"dot", "whose button now has a red dot",
-     [](Tour& tour) {
-         tour.TouchText("Town");
-         tour.Touch("ui_world/m_btnMoreFunc");
-         tour.Until("the red dot", HasTailorDot);
-     }},
+        [](Tour& tour) {
+            tour.TouchText("Town");
+            tour.Touch("ui_world/m_btnMoreFunc");
+            tour.Until("the red dot", HasTailorDot);
+        }},
     {"open", "and opens",
-     [](Tour& tour) {
-         tour.Touch("ui_world/m_btnCombine");
-         tour.UntilShown(UIFlag::ui_magic_shop);
-     }},
+        [](Tour& tour) {
+            tour.Touch("ui_world/m_btnCombine");
+            tour.UntilShown(UIFlag::ui_magic_shop);
+        }},
 };
 const Chapter kUnlockChapter("unlock", "new", kUnlockStations);
 

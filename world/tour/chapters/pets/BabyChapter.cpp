@@ -9,13 +9,14 @@ namespace {
 
 const std::vector<Station> kBabyStations = {
     {"act", "the child dances, and the cat comes to play",
-     [](Tour& tour) {
-         constexpr u32 kDance = 5035;
-         OpenBabyHouse(tour);
-         Messenger::Broadcast(MessengerEventDef::Baby_OnExecuteActionRes, ClientBaby::Singleton().Babies.front()->m_nID, kDance);
-         tour.Wait(3);
-     },
-     true},
+        [](Tour& tour) {
+            constexpr u32 kDance = 5035;
+            OpenBabyHouse(tour);
+            Messenger::Broadcast(
+                MessengerEventDef::Baby_OnExecuteActionRes, ClientBaby::Singleton().Babies.front()->m_nID, kDance);
+            tour.Wait(3);
+        },
+        true},
 };
 const Chapter kBabyChapter("babies", "rich", kBabyStations);
 

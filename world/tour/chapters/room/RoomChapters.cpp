@@ -124,92 +124,92 @@ void EndOwnCard(Tour& tour)
 }
 
 /// It has an item for every slot but the mount and the three kinds of suit.
-const std::vector<u32> kFullOutfit = {50002, 52008, 53003, 58002, 20011, 20071, 20072, 21003, 56002, 20001, 20031,
-                                      20051, 20052, 20042, 20041, 57002, 24002, 20081, 20061, 20091, 55003, 20002,
-                                      20021, 20022, 23004, 23012, 23021, 23031, 23001, 23041, 23042, 23002};
+const std::vector<u32> kFullOutfit = {50002, 52008, 53003, 58002, 20011, 20071, 20072, 21003, 56002, 20001, 20031, 20051, 20052,
+    20042, 20041, 57002, 24002, 20081, 20061, 20091, 55003, 20002, 20021, 20022, 23004, 23012, 23021, 23031, 23001, 23041, 23042,
+    23002};
 
 const std::vector<Station> kAvatarStations = {
     {"dressed", "she wears something in every slot, dyed and made up; the girl beside her has the same clothes as sold",
-     [](Tour& tour) {
-         tour.GetWorld().SetResidentsActive(false);
-         HostRoom(tour);
-         DressSelf(tour, kFullOutfit);
-         DyeOwn(tour, 50002, 0.15f);
-         DyeOwn(tour, 52008, 0.9f);
-         DyeOwn(tour, 53003, 0.2f);
-         tour.Resident(kLuna).Wear({50002, 52008, 53003, 58002, 56002});
-         BringResident(tour, kLuna, OwnPlace(tour) + OwnFigure(tour).Body().Right() * 1.1f);
-         tour.Touch("btnHide");
-         LookAtOwnFigure(tour, 0, 5.2f);
-     },
-     true},
+        [](Tour& tour) {
+            tour.GetWorld().SetResidentsActive(false);
+            HostRoom(tour);
+            DressSelf(tour, kFullOutfit);
+            DyeOwn(tour, 50002, 0.15f);
+            DyeOwn(tour, 52008, 0.9f);
+            DyeOwn(tour, 53003, 0.2f);
+            tour.Resident(kLuna).Wear({50002, 52008, 53003, 58002, 56002});
+            BringResident(tour, kLuna, OwnPlace(tour) + OwnFigure(tour).Body().Right() * 1.1f);
+            tour.Touch("btnHide");
+            LookAtOwnFigure(tour, 0, 5.2f);
+        },
+        true},
     {"close", "her make-up, lenses and lashes", [](Tour& tour) { LookAtOwnFigure(tour, 0, 2.0f); }},
     {"suits", "a dress, a jacket that brings its own hair, and a whole costume",
-     [](Tour& tour) {
-         const Vec3 aside = OwnFigure(tour).Body().Right();
-         BringResident(tour, kKai, OwnPlace(tour) - aside * 1.1f);
-         BringResident(tour, kMochi, OwnPlace(tour) + aside * 2.0f);
-         for (const auto& [resident, suit] : {std::pair(kLuna, 58005u), {kKai, 18011u}, {kMochi, 58012u}}) {
-             tour.Resident(resident).Wear({suit});
-             AllRooms(tour).ShowLook(tour.Resident(resident));
-         }
-         LookAtOwnFigure(tour, 0, 6.5f);
-     }},
+        [](Tour& tour) {
+            const Vec3 aside = OwnFigure(tour).Body().Right();
+            BringResident(tour, kKai, OwnPlace(tour) - aside * 1.1f);
+            BringResident(tour, kMochi, OwnPlace(tour) + aside * 2.0f);
+            for (const auto& [resident, suit] : {std::pair(kLuna, 58005u), {kKai, 18011u}, {kMochi, 58012u}}) {
+                tour.Resident(resident).Wear({suit});
+                AllRooms(tour).ShowLook(tour.Resident(resident));
+            }
+            LookAtOwnFigure(tour, 0, 6.5f);
+        }},
     {"cards", "the action cards for two",
-     [](Tour& tour) {
-         TouchInRoom(tour, OwnFigure(tour).Body().Position()); // Any tap brings the windows back.
-         OpenCardsFor(tour, 1);
-     }},
+        [](Tour& tour) {
+            TouchInRoom(tour, OwnFigure(tour).Body().Position()); // Any tap brings the windows back.
+            OpenCardsFor(tour, 1);
+        }},
     {"high_five", "a card that two play",
-     [](Tour& tour) {
-         UseCardNamed(tour, "High Five");
-         const NewPlayer::Player& partner = *FigureOf(tour, kLuna).player;
-         tour.Until(
-             "the high five", [&] { return partner.IsPlayingAnimCard(); }, 10);
-         LookAtOwnFigure(tour, 70, 6);
-     },
-     false, 0},
+        [](Tour& tour) {
+            UseCardNamed(tour, "High Five");
+            const NewPlayer::Player& partner = *FigureOf(tour, kLuna).player;
+            tour.Until(
+                "the high five", [&] { return partner.IsPlayingAnimCard(); }, 10);
+            LookAtOwnFigure(tour, 70, 6);
+        },
+        false, 0},
     {"asked", "a boy offers to carry her",
-     [](Tour& tour) {
-         UntilOwnState(tour, eCharState::Idle);
-         AskForCard(tour.Resident(kKai), 2, tour.Me());
-         tour.Read(tour.Resident(kKai).Name() + " invites");
-     }},
+        [](Tour& tour) {
+            UntilOwnState(tour, eCharState::Idle);
+            AskForCard(tour.Resident(kKai), 2, tour.Me());
+            tour.Read(tour.Resident(kKai).Name() + " invites");
+        }},
     {"carried", "and does",
-     [](Tour& tour) {
-         tour.TouchText("OK");
-         tour.Find("ui_room_common/Remove");
-         tour.Wait(1.5);
-         LookAtOwnFigure(tour, 60, 6);
-     }},
+        [](Tour& tour) {
+            tour.TouchText("OK");
+            tour.Find("ui_room_common/Remove");
+            tour.Wait(1.5);
+            LookAtOwnFigure(tour, 60, 6);
+        }},
     {"tandem", "a card that brings a scooter",
-     [](Tour& tour) {
-         EndOwnCard(tour);
-         OpenCardsFor(tour, 1);
-         UseCardNamed(tour, "Tandem Ride");
-         tour.Find("ui_room_common/Remove");
-         tour.Wait(1.5);
-         LookAtOwnFigure(tour, 60, 6);
-     }},
+        [](Tour& tour) {
+            EndOwnCard(tour);
+            OpenCardsFor(tour, 1);
+            UseCardNamed(tour, "Tandem Ride");
+            tour.Find("ui_room_common/Remove");
+            tour.Wait(1.5);
+            LookAtOwnFigure(tour, 60, 6);
+        }},
     {"mount", "she rides her own mount",
-     [](Tour& tour) {
-         EndOwnCard(tour);
-         DressSelf(tour, {22001});
-         UntilOwnState(tour, eCharState::RideIdle);
-         LookAtOwnFigure(tour, 50, 6);
-     }},
+        [](Tour& tour) {
+            EndOwnCard(tour);
+            DressSelf(tour, {22001});
+            UntilOwnState(tour, eCharState::RideIdle);
+            LookAtOwnFigure(tour, 50, 6);
+        }},
     {"passenger", "and drives off with a passenger",
-     [](Tour& tour) {
-         OpenCardsFor(tour, 3);
-         tour.Touch("ui_actioncard/Tab3");
-         UseCardNamed(tour, "Neon Scooter");
-         const NewPlayer::Player& passenger = *FigureOf(tour, kMochi).player;
-         tour.Until(
-             "the passenger", [&] { return passenger.IsPassenger(); }, 10);
-         tour.UntilGone("ui_actioncard");
-         tour.HoldKey("Left", 0.4);
-         tour.Wait(1);
-     }},
+        [](Tour& tour) {
+            OpenCardsFor(tour, 3);
+            tour.Touch("ui_actioncard/Tab3");
+            UseCardNamed(tour, "Neon Scooter");
+            const NewPlayer::Player& passenger = *FigureOf(tour, kMochi).player;
+            tour.Until(
+                "the passenger", [&] { return passenger.IsPassenger(); }, 10);
+            tour.UntilGone("ui_actioncard");
+            tour.HoldKey("Left", 0.4);
+            tour.Wait(1);
+        }},
 };
 const Chapter kAvatarsChapter("avatars", "rich", kAvatarStations);
 
@@ -218,87 +218,87 @@ constexpr Vec3 kBeforeSofa{4.6f, 0, 0}, kBehindSofa{7.8f, 0, 0};
 
 const std::vector<Station> kRoomStations = {
     {"invited", "a resident invites her to a locked room",
-     [](Tour& tour) {
-         tour.GetWorld().SetResidentsActive(false);
-         std::list<GameRoom>& rooms = AllRooms(tour).All();
-         GameMsg_C2S_InvitePlayer invitation;
-         invitation.mInviteList = {tour.Me().Id()};
-         std::ranges::find(rooms, "1234", &GameRoom::m_password)->Host()->m_player->Ask(invitation);
-         tour.UntilShown(UIFlag::ui_response_invite);
-     },
-     true},
+        [](Tour& tour) {
+            tour.GetWorld().SetResidentsActive(false);
+            std::list<GameRoom>& rooms = AllRooms(tour).All();
+            GameMsg_C2S_InvitePlayer invitation;
+            invitation.mInviteList = {tour.Me().Id()};
+            std::ranges::find(rooms, "1234", &GameRoom::m_password)->Host()->m_player->Ask(invitation);
+            tour.UntilShown(UIFlag::ui_response_invite);
+        },
+        true},
     {"accepted", "she accepts",
-     [](Tour& tour) {
-         tour.Touch("ui_response_invite/btnOK");
-         UntilInRoom(tour);
-         tour.Read("Knock with 1234");
-     }},
+        [](Tour& tour) {
+            tour.Touch("ui_response_invite/btnOK");
+            UntilInRoom(tour);
+            tour.Read("Knock with 1234");
+        }},
     {"tap", "in a room of her own, a tap leads her round a sofa",
-     [](Tour& tour) {
-         HostRoom(tour);
-         LookAlong(tour, kBeforeSofa - OwnPlace(tour), 7, 35);
-         WalkByTap(tour, kBeforeSofa);
-         LookAlong(tour, {0, 0, -1}, 12, 55);
-         WalkByTap(tour, kBehindSofa);
-     }},
+        [](Tour& tour) {
+            HostRoom(tour);
+            LookAlong(tour, kBeforeSofa - OwnPlace(tour), 7, 35);
+            WalkByTap(tour, kBeforeSofa);
+            LookAlong(tour, {0, 0, -1}, 12, 55);
+            WalkByTap(tour, kBehindSofa);
+        }},
     {"stick", "the stick pushes her against it, and she goes round its end",
-     [](Tour& tour) {
-         tour.HoldKey("Right", 1.5);
-         if (OwnPlace(tour).x > 6.2f || std::abs(OwnPlace(tour).z) < 1)
-             throw std::runtime_error("the avatar has not gone round the end of the sofa");
-     }},
+        [](Tour& tour) {
+            tour.HoldKey("Right", 1.5);
+            if (OwnPlace(tour).x > 6.2f || std::abs(OwnPlace(tour).z) < 1)
+                throw std::runtime_error("the avatar has not gone round the end of the sofa");
+        }},
     {"sit", "a tap on the sofa seats her",
-     [](Tour& tour) {
-         const Room::RoomBase& scene = UntilInRoom(tour);
-         const auto wayTo = [&](const SceneObject* seat) {
-             return glm::distance(seat->Position(), OwnFigure(tour).Body().Position());
-         };
-         const SceneObject* nearest = std::ranges::min(scene.StageObject()->Child("Chair")->Children(), {}, wayTo);
-         LookAlong(tour, {1, 0, 0}, 7, 25);
-         TouchInRoom(tour, nearest->Position() + Vec3(0, 0.3f, 0));
-         UntilOwnState(tour, eCharState::SitDownIng);
-         LookAtOwnFigure(tour, 20, 6);
-     }},
+        [](Tour& tour) {
+            const Room::RoomBase& scene = UntilInRoom(tour);
+            const auto wayTo = [&](const SceneObject* seat) {
+                return glm::distance(seat->Position(), OwnFigure(tour).Body().Position());
+            };
+            const SceneObject* nearest = std::ranges::min(scene.StageObject()->Child("Chair")->Children(), {}, wayTo);
+            LookAlong(tour, {1, 0, 0}, 7, 25);
+            TouchInRoom(tour, nearest->Position() + Vec3(0, 0.3f, 0));
+            UntilOwnState(tour, eCharState::SitDownIng);
+            LookAtOwnFigure(tour, 20, 6);
+        }},
     {"invite", "she invites a resident",
-     [](Tour& tour) {
-         tour.Touch("ui_waite_room/objInviteFrinedBtn");
-         tour.Touch("ui_invite_friends/cellContent/Invitee");
-         tour.Touch("ui_invite_friends/inviteBtn");
-     }},
+        [](Tour& tour) {
+            tour.Touch("ui_waite_room/objInviteFrinedBtn");
+            tour.Touch("ui_invite_friends/cellContent/Invitee");
+            tour.Touch("ui_invite_friends/inviteBtn");
+        }},
     {"come", "who accepts, and others drop in",
-     [](Tour& tour) {
-         const Room::RoomBase& scene = UntilInRoom(tour);
-         tour.Until(
-             "the guest", [&] { return scene.Participants().size() == 2; }, 10);
-         tour.Touch("ui_invite_friends/objBackBtn");
-         tour.GetWorld().SetResidentsActive(true);
-         tour.Until("a visitor", [&] { return scene.Participants().size() == 3; });
-         tour.GetWorld().SetResidentsActive(false);
-         LookAlong(tour, {-1, 0, 0.5f}, 6, 10);
-     }},
+        [](Tour& tour) {
+            const Room::RoomBase& scene = UntilInRoom(tour);
+            tour.Until(
+                "the guest", [&] { return scene.Participants().size() == 2; }, 10);
+            tour.Touch("ui_invite_friends/objBackBtn");
+            tour.GetWorld().SetResidentsActive(true);
+            tour.Until("a visitor", [&] { return scene.Participants().size() == 3; });
+            tour.GetWorld().SetResidentsActive(false);
+            LookAlong(tour, {-1, 0, 0.5f}, 6, 10);
+        }},
     {"go", "one of them leaves",
-     [](Tour& tour) {
-         const Room::RoomBase& scene = UntilInRoom(tour);
-         const std::size_t before = scene.Participants().size();
-         AllRooms(tour).Of(tour.Me())->m_members.back().m_player->Ask(GameMsg_C2S_QuitRoom());
-         tour.Until(
-             "the departure", [&] { return scene.Participants().size() < before; }, 5);
-     }},
+        [](Tour& tour) {
+            const Room::RoomBase& scene = UntilInRoom(tour);
+            const std::size_t before = scene.Participants().size();
+            AllRooms(tour).Of(tour.Me())->m_members.back().m_player->Ask(GameMsg_C2S_QuitRoom());
+            tour.Until(
+                "the departure", [&] { return scene.Participants().size() < before; }, 5);
+        }},
     {"shortcuts", "the shortcuts to other features", [](Tour& tour) { tour.Touch("ui_waite_room/functionSelectObj"); }},
     {"loading", "another room begins to load",
-     [](Tour& tour) {
-         EnterNewRoom(tour);
-         tour.Until(
-             "the loading screen", [] { return Tour::Sees(Tour::kLoadingScreen); }, 5);
-     },
-     false, 1},
+        [](Tour& tour) {
+            EnterNewRoom(tour);
+            tour.Until(
+                "the loading screen", [] { return Tour::Sees(Tour::kLoadingScreen); }, 5);
+        },
+        false, 1},
     {"left", "she leaves it before it has loaded, and is back in the lobby",
-     [](Tour& tour) {
-         AllRooms(tour).Leave(tour.Me());
-         tour.Frames(3);
-         tour.Until("the city", Tour::IsInCity, 20);
-         tour.Read("Everybody welcome");
-     }},
+        [](Tour& tour) {
+            AllRooms(tour).Leave(tour.Me());
+            tour.Frames(3);
+            tour.Until("the city", Tour::IsInCity, 20);
+            tour.Read("Everybody welcome");
+        }},
 };
 const Chapter kRoomsChapter("rooms", "rich", kRoomStations);
 
@@ -328,44 +328,44 @@ void LandAgain(Tour& tour)
 
 const std::vector<Station> kFlightStations = {
     {"permit", "on the beach, wings need a permit to fly",
-     [](Tour& tour) {
-         tour.GetWorld().SetResidentsActive(false);
-         tour.Me().Wear({21001});
-         VisitBeach(tour);
-         tour.Touch("ui_room_common/Flight");
-         tour.Find("ui_activate_flight/btnActivate");
-     },
-     true},
+        [](Tour& tour) {
+            tour.GetWorld().SetResidentsActive(false);
+            tour.Me().Wear({21001});
+            VisitBeach(tour);
+            tour.Touch("ui_room_common/Flight");
+            tour.Find("ui_activate_flight/btnActivate");
+        },
+        true},
     {"wings", "she takes off and climbs",
-     [](Tour& tour) {
-         ActivateFlight(tour);
-         TakeOffAndClimb(tour);
-         tour.HoldKey("Left", 0.6);
-     },
-     false, 2},
+        [](Tour& tour) {
+            ActivateFlight(tour);
+            TakeOffAndClimb(tour);
+            tour.HoldKey("Left", 0.6);
+        },
+        false, 2},
     {"landed", "and lands", LandAgain},
     {"cloud", "a friend joins her on a cloud",
-     [](Tour& tour) {
-         DressSelf(tour, {22002});
-         BringResident(tour, kLuna, OwnPlace(tour));
-         UntilOwnState(tour, eCharState::RideIdle);
-         tour.Touch("ui_room_common/Flight");
-         ActivateFlight(tour);
-         AskForCard(tour.Me(), 7, tour.Resident(kLuna));
-         tour.Find("ui_room_common/Remove");
-         LookAtOwnFigure(tour, 60, 6.5f);
-     }},
+        [](Tour& tour) {
+            DressSelf(tour, {22002});
+            BringResident(tour, kLuna, OwnPlace(tour));
+            UntilOwnState(tour, eCharState::RideIdle);
+            tour.Touch("ui_room_common/Flight");
+            ActivateFlight(tour);
+            AskForCard(tour.Me(), 7, tour.Resident(kLuna));
+            tour.Find("ui_room_common/Remove");
+            LookAtOwnFigure(tour, 60, 6.5f);
+        }},
     {"together", "which flies with both",
-     [](Tour& tour) {
-         TakeOffAndClimb(tour);
-         tour.HoldKey("Left", 0.6);
-     }},
+        [](Tour& tour) {
+            TakeOffAndClimb(tour);
+            tour.HoldKey("Left", 0.6);
+        }},
     {"down", "and sets them down",
-     [](Tour& tour) {
-         LandAgain(tour);
-         EndOwnCard(tour);
-         tour.HoldKey("Right", 0.2);
-     }},
+        [](Tour& tour) {
+            LandAgain(tour);
+            EndOwnCard(tour);
+            tour.HoldKey("Right", 0.2);
+        }},
 };
 const Chapter kFlightChapter("flight", "rich", kFlightStations);
 

@@ -14,36 +14,36 @@ std::string NearbyMarker(Tour& tour, std::size_t resident)
 
 const std::vector<Station> kNearbyStations = {
     {"map", "players around her on the map",
-     [](Tour& tour) {
-         DesktopPlatform::Install(); // It grants the permission.
-         tour.Touch("ui_world/m_btnSocity");
-         tour.Touch("ui_society/m_BtnOpenMap");
-         tour.UntilShown(UIFlag::ui_lbsmap);
-         tour.Find(NearbyMarker(tour, 0));
-         tour.Wait(1); // The names come one by one.
-     },
-     true},
+        [](Tour& tour) {
+            DesktopPlatform::Install(); // It grants the permission.
+            tour.Touch("ui_world/m_btnSocity");
+            tour.Touch("ui_society/m_BtnOpenMap");
+            tour.UntilShown(UIFlag::ui_lbsmap);
+            tour.Find(NearbyMarker(tour, 0));
+            tour.Wait(1); // The names come one by one.
+        },
+        true},
     {"moved", "the ground follows the finger",
-     [](Tour& tour) {
-         Finger::Press({200, 250});
-         tour.Frames(2);
-         Finger::Move({80, 330});
-         tour.Frames(2);
-         Finger::Release({80, 330});
-     }},
+        [](Tour& tour) {
+            Finger::Press({200, 250});
+            tour.Frames(2);
+            Finger::Move({80, 330});
+            tour.Frames(2);
+            Finger::Release({80, 330});
+        }},
     {"ring", "a player can be written to, befriended and more", [](Tour& tour) { tour.Touch(NearbyMarker(tour, 0)); }},
     {"profile", "or looked up",
-     [](Tour& tour) {
-         tour.Touch("ui_lbsmap_quick_action/personal/m_Btn");
-         tour.UntilShown(UIFlag::ui_other_player_info_new);
-         tour.UntilPreviews();
-     }},
+        [](Tour& tour) {
+            tour.Touch("ui_lbsmap_quick_action/personal/m_Btn");
+            tour.UntilShown(UIFlag::ui_other_player_info_new);
+            tour.UntilPreviews();
+        }},
     {"back", "and the map leads back to the friends",
-     [](Tour& tour) {
-         tour.Touch("ui_other_player_info_new/m_BtnClose");
-         tour.Touch("ui_lbsmap/m_btnClose");
-         tour.UntilShown(UIFlag::ui_society);
-     }},
+        [](Tour& tour) {
+            tour.Touch("ui_other_player_info_new/m_BtnClose");
+            tour.Touch("ui_lbsmap/m_btnClose");
+            tour.UntilShown(UIFlag::ui_society);
+        }},
 };
 const Chapter kNearby("nearby", "rich", kNearbyStations);
 

@@ -57,89 +57,89 @@ Station WatchRite(const char* name, const char* what, double seconds)
 
 const std::vector<Station> kGuestStations = {
     {"list", "小雨's birthday party is under way",
-     [](Tour& tour) {
-         tour.Open(UIFlag::ui_select_room);
-         tour.Touch("ui_select_room/Tab2");
-         tour.Read("Cake at sunset");
-     },
-     true},
+        [](Tour& tour) {
+            tour.Open(UIFlag::ui_select_room);
+            tour.Touch("ui_select_room/Tab2");
+            tour.Read("Cake at sunset");
+        },
+        true},
     {"aboard", "she comes aboard",
-     [](Tour& tour) {
-         tour.GetWorld().SetResidentsActive(false);
-         tour.Touch("ui_select_room/Party0/m_RoomBg");
-         UntilAboard(tour);
-     }},
+        [](Tour& tour) {
+            tour.GetWorld().SetResidentsActive(false);
+            tour.Touch("ui_select_room/Party0/m_RoomBg");
+            UntilAboard(tour);
+        }},
     {"guests", "who is at the party",
-     [](Tour& tour) {
-         tour.Touch("ui_yacht_partyroom/btnOpenPlayerPanelSpr");
-         tour.Read("小雨");
-     }},
+        [](Tour& tour) {
+            tour.Touch("ui_yacht_partyroom/btnOpenPlayerPanelSpr");
+            tour.Read("小雨");
+        }},
     {"wheel-keeper", "Marina runs the big wheel",
-     [](Tour& tour) {
-         tour.Touch("ui_yacht_partyroom/playerPanelCollider");
-         SpeakTo(tour, "npc_marina");
-         tour.Wait(1);
-     }},
+        [](Tour& tour) {
+            tour.Touch("ui_yacht_partyroom/playerPanelCollider");
+            SpeakTo(tour, "npc_marina");
+            tour.Wait(1);
+        }},
     {"wheel", "a seat above the bay",
-     [](Tour& tour) {
-         tour.Touch("ui_npc_dialog/m_grid/8");
-         tour.Find("ui_yacht_partyroom/m_StandUpBtn");
-         tour.Wait(9);
-     }},
+        [](Tour& tour) {
+            tour.Touch("ui_npc_dialog/m_grid/8");
+            tour.Find("ui_yacht_partyroom/m_StandUpBtn");
+            tour.Wait(9);
+        }},
     {"seesaw", "Kai joins her on a seesaw",
-     [](Tour& tour) {
-         tour.Touch("ui_yacht_partyroom/m_StandUpBtn");
-         tour.UntilGone("ui_yacht_partyroom/m_StandUpBtn");
-         tour.Wait(1.2);
-         ClientRoom::Singleton().SendMsgObjectInterection(32, true);
-         GameMsg_C2S_ObjectInterection request;
-         request.m_nType = 1;
-         request.index = 33;
-         tour.Resident(kNeighbour).Ask(request);
-         tour.Wait(3.3);
-     }},
+        [](Tour& tour) {
+            tour.Touch("ui_yacht_partyroom/m_StandUpBtn");
+            tour.UntilGone("ui_yacht_partyroom/m_StandUpBtn");
+            tour.Wait(1.2);
+            ClientRoom::Singleton().SendMsgObjectInterection(32, true);
+            GameMsg_C2S_ObjectInterection request;
+            request.m_nType = 1;
+            request.index = 33;
+            tour.Resident(kNeighbour).Ask(request);
+            tour.Wait(3.3);
+        }},
     {"cabin", "a rest for two",
-     [](Tour& tour) {
-         ClientRoom::Singleton().SendMsgObjectInterection(32, false);
-         tour.Wait(1.2);
-         ClientRoom::Singleton().SendMsgObjectInterection(42, true);
-         GameMsg_C2S_ObjectInterection request;
-         request.m_nType = 1;
-         request.index = 43;
-         tour.Resident(kNeighbour).Ask(request);
-         tour.Wait(3);
-     }},
+        [](Tour& tour) {
+            ClientRoom::Singleton().SendMsgObjectInterection(32, false);
+            tour.Wait(1.2);
+            ClientRoom::Singleton().SendMsgObjectInterection(42, true);
+            GameMsg_C2S_ObjectInterection request;
+            request.m_nType = 1;
+            request.index = 43;
+            tour.Resident(kNeighbour).Ask(request);
+            tour.Wait(3);
+        }},
     {"helicopter", "Skip flies her round the yacht",
-     [](Tour& tour) {
-         ClientRoom::Singleton().SendMsgObjectInterection(42, false);
-         tour.Wait(1.2);
-         SpeakTo(tour, "npc_skip");
-         tour.Touch("ui_npc_dialog/m_grid/9");
-         tour.Wait(14);
-     }},
+        [](Tour& tour) {
+            ClientRoom::Singleton().SendMsgObjectInterection(42, false);
+            tour.Wait(1.2);
+            SpeakTo(tour, "npc_skip");
+            tour.Touch("ui_npc_dialog/m_grid/9");
+            tour.Wait(14);
+        }},
     {"swim", "behind the stern she goes for a swim",
-     [](Tour& tour) {
-         tour.Wait(48);
-         PutAvatar(tour, {0, -1.5f, -17});
-         tour.HoldKey("Up", 4);
-         tour.Wait(1);
-     }},
+        [](Tour& tour) {
+            tour.Wait(48);
+            PutAvatar(tour, {0, -1.5f, -17});
+            tour.HoldKey("Up", 4);
+            tour.Wait(1);
+        }},
     {"firework", "she lights a firework",
-     [](Tour& tour) {
-         const u16 point = ClientWorld::Singleton().FireworkPosList().at(2);
-         const Vec3 rocket = TheYacht().StageObject()->Child(Format("InitFireworkPos/{0}", point))->Position();
-         PutAvatar(tour, TheYacht().RoomRoot().ToLocal(rocket) + Vec3(1, 0, 0.8f));
-         TouchInRoom(tour, rocket + Vec3(0, 0.6f, 0));
-         tour.Wait(2.8);
-     }},
+        [](Tour& tour) {
+            const u16 point = ClientWorld::Singleton().FireworkPosList().at(2);
+            const Vec3 rocket = TheYacht().StageObject()->Child(Format("InitFireworkPos/{0}", point))->Position();
+            PutAvatar(tour, TheYacht().RoomRoot().ToLocal(rocket) + Vec3(1, 0, 0.8f));
+            TouchInRoom(tour, rocket + Vec3(0, 0.6f, 0));
+            tour.Wait(2.8);
+        }},
     {"ceremony", "the ceremony begins",
-     [](Tour& tour) {
-         TakeReceivedItems(tour);
-         tour.Resident(kXiaoyu).Ask(GameMsg_C2S_PartyStart());
-         tour.Wait(1);
-         tour.UntilGone(Tour::kLoadingScreen);
-         tour.Wait(2.5);
-     }},
+        [](Tour& tour) {
+            TakeReceivedItems(tour);
+            tour.Resident(kXiaoyu).Ask(GameMsg_C2S_PartyStart());
+            tour.Wait(1);
+            tour.UntilGone(Tour::kLoadingScreen);
+            tour.Wait(2.5);
+        }},
     WatchRite("swan", "the birthday star comes on a swan", 4.5),
     WatchRite("aisle", "between her guests", 4),
     WatchRite("cake", "a cake for her", 3.5),
@@ -147,31 +147,31 @@ const std::vector<Station> kGuestStations = {
     WatchRite("cheers", "everybody cheers", 5.5),
     WatchRite("photo", "a picture of all", 12),
     {"countdown", "a blessing game is about to begin",
-     [](Tour& tour) {
-         tour.Find("ui_yacht_partyroom/m_CloseBtn");
-         tour.Resident(kXiaoyu).Ask(GameMsg_C2S_PartyGameStart());
-         tour.UntilShown(UIFlag::ui_yacht_partyreadytime);
-         tour.Wait(1.4);
-     }},
+        [](Tour& tour) {
+            tour.Find("ui_yacht_partyroom/m_CloseBtn");
+            tour.Resident(kXiaoyu).Ask(GameMsg_C2S_PartyGameStart());
+            tour.UntilShown(UIFlag::ui_yacht_partyreadytime);
+            tour.Wait(1.4);
+        }},
     {"game", "she hits the host with her wishes",
-     [](Tour& tour) {
-         tour.UntilGone("ui_yacht_partyreadytime");
-         for (int wish = 0; wish < 4; ++wish)
-             ThrowWish(tour);
-     }},
+        [](Tour& tour) {
+            tour.UntilGone("ui_yacht_partyreadytime");
+            for (int wish = 0; wish < 4; ++wish)
+                ThrowWish(tour);
+        }},
     {"winner", "and wins the pot",
-     [](Tour& tour) {
-         tour.Until(
-             "the winner", [] { return Tour::Sees("ui_yacht_partyroom/hasWinner"); }, 70);
-         tour.Wait(0.5);
-     }},
+        [](Tour& tour) {
+            tour.Until(
+                "the winner", [] { return Tour::Sees("ui_yacht_partyroom/hasWinner"); }, 70);
+            tour.Wait(0.5);
+        }},
     {"home", "back in the city",
-     [](Tour& tour) {
-         tour.UntilGone("ui_yacht_partyroom/gameEndWnd");
-         tour.Touch("ui_yacht_partyroom/m_CloseBtn");
-         tour.Touch("UI_MessageBox/m_BtnOK");
-         tour.Until("the city", Tour::IsInCity);
-     }},
+        [](Tour& tour) {
+            tour.UntilGone("ui_yacht_partyroom/gameEndWnd");
+            tour.Touch("ui_yacht_partyroom/m_CloseBtn");
+            tour.Touch("UI_MessageBox/m_BtnOK");
+            tour.Until("the city", Tour::IsInCity);
+        }},
 };
 const Chapter kGuestChapter("party-guest", "rich", kGuestStations);
 
@@ -203,66 +203,66 @@ void BringGuests(Tour& tour)
 
 const std::vector<Station> kHostStations = {
     {"own", "her own party in the list",
-     [](Tour& tour) {
-         GiveParty(tour);
-         tour.Open(UIFlag::ui_select_room);
-         tour.Touch("ui_select_room/Tab2");
-         tour.Read("Cake at sunset");
-         tour.Touch("ui_select_room/m_MyRoomBtn");
-         tour.Read("Dance with us");
-     },
-     true},
+        [](Tour& tour) {
+            GiveParty(tour);
+            tour.Open(UIFlag::ui_select_room);
+            tour.Touch("ui_select_room/Tab2");
+            tour.Read("Cake at sunset");
+            tour.Touch("ui_select_room/m_MyRoomBtn");
+            tour.Read("Dance with us");
+        },
+        true},
     {"aboard", "the hosts have buttons of their own",
-     [](Tour& tour) {
-         tour.Touch("ui_select_room/Party0/m_RoomBg");
-         UntilAboard(tour);
-         BringGuests(tour);
-         tour.Wait(2);
-     }},
+        [](Tour& tour) {
+            tour.Touch("ui_select_room/Party0/m_RoomBg");
+            UntilAboard(tour);
+            BringGuests(tour);
+            tour.Wait(2);
+        }},
     {"ready", "is everybody here?",
-     [](Tour& tour) {
-         tour.Touch("ui_yacht_partyroom/m_StartPartyBtn");
-         tour.ReadKey("宾客都到齐了吗？主人是要正式开始派对庆祝仪式了吗？");
-     }},
+        [](Tour& tour) {
+            tour.Touch("ui_yacht_partyroom/m_StartPartyBtn");
+            tour.ReadKey("宾客都到齐了吗？主人是要正式开始派对庆祝仪式了吗？");
+        }},
     {"ceremony", "up the aisle once more",
-     [](Tour& tour) {
-         tour.Touch("UI_MessageBox/m_BtnOK");
-         tour.Wait(1);
-         tour.UntilGone(Tour::kLoadingScreen);
-         tour.Wait(6);
-     }},
+        [](Tour& tour) {
+            tour.Touch("UI_MessageBox/m_BtnOK");
+            tour.Wait(1);
+            tour.UntilGone(Tour::kLoadingScreen);
+            tour.Wait(6);
+        }},
     WatchRite("guests", "between their friends", 5),
     WatchRite("vow", "they renew their vows", 5.5),
     WatchRite("kiss", "a kiss", 7),
     WatchRite("photo", "a picture of all", 10),
     {"game", "the guests bless the hosts",
-     [](Tour& tour) {
-         tour.Until("the game", [] { return TheYacht().IsGameStart(); });
-         tour.UntilGone("ui_yacht_partyreadytime");
-         tour.Wait(2);
-     }},
+        [](Tour& tour) {
+            tour.Until("the game", [] { return TheYacht().IsGameStart(); });
+            tour.UntilGone("ui_yacht_partyreadytime");
+            tour.Wait(2);
+        }},
     {"again", "one more game, from her own purse",
-     [](Tour& tour) {
-         Party& party = *tour.GetWorld().Get<Parties>().Of(tour.Me());
-         GameMsg_C2S_PartyGameWish wish;
-         wish.m_nTargetID = party.m_info.m_nOwnerID;
-         tour.Resident(2).Ask(wish);
-         tour.Until(
-             "the end", [] { return !TheYacht().IsGameStart(); }, 70);
-         tour.UntilGone("ui_yacht_partyroom/gameEndWnd");
-         tour.Touch("ui_yacht_partyroom/m_LoveMoreBtn");
-         tour.UntilShown(UIFlag::ui_yacht_party_lovemore);
-         tour.Touch("ui_yacht_party_lovemore/m_Add_AddGemBtn");
-         tour.Touch("ui_yacht_party_lovemore/m_StartBtn");
-     }},
+        [](Tour& tour) {
+            Party& party = *tour.GetWorld().Get<Parties>().Of(tour.Me());
+            GameMsg_C2S_PartyGameWish wish;
+            wish.m_nTargetID = party.m_info.m_nOwnerID;
+            tour.Resident(2).Ask(wish);
+            tour.Until(
+                "the end", [] { return !TheYacht().IsGameStart(); }, 70);
+            tour.UntilGone("ui_yacht_partyroom/gameEndWnd");
+            tour.Touch("ui_yacht_partyroom/m_LoveMoreBtn");
+            tour.UntilShown(UIFlag::ui_yacht_party_lovemore);
+            tour.Touch("ui_yacht_party_lovemore/m_Add_AddGemBtn");
+            tour.Touch("ui_yacht_party_lovemore/m_StartBtn");
+        }},
     {"home", "back in the city",
-     [](Tour& tour) {
-         tour.Touch("ui_yacht_party_lovemore/m_CloseBtn");
-         tour.UntilGone("ui_yacht_party_lovemore");
-         tour.Touch("ui_yacht_partyroom/m_CloseBtn");
-         tour.Touch("UI_MessageBox/m_BtnOK");
-         tour.Until("the city", Tour::IsInCity);
-     }},
+        [](Tour& tour) {
+            tour.Touch("ui_yacht_party_lovemore/m_CloseBtn");
+            tour.UntilGone("ui_yacht_party_lovemore");
+            tour.Touch("ui_yacht_partyroom/m_CloseBtn");
+            tour.Touch("UI_MessageBox/m_BtnOK");
+            tour.Until("the city", Tour::IsInCity);
+        }},
 };
 const Chapter kHostChapter("party-host", "rich", kHostStations);
 

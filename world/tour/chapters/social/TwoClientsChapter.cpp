@@ -68,8 +68,8 @@ void PutOnFromBag(Finger& finger, const std::string& item)
 void UntilOtherWears(Finger& finger, const std::string& item)
 {
     finger.Until("the other avatar's new clothes", [&] {
-        return std::ranges::any_of(OtherClientsAvatar()->player->OriginCostumeDic(),
-                                   [&](const auto& worn) { return ToText(worn.second) == item; });
+        return std::ranges::any_of(
+            OtherClientsAvatar()->player->OriginCostumeDic(), [&](const auto& worn) { return ToText(worn.second) == item; });
     });
 }
 
@@ -102,94 +102,94 @@ std::string ShownResults()
 
 const std::vector<Station> kTwoClientsStations = {
     {"meet", "he logs in on a second client and finds her room by its number",
-     [](Tour& tour) {
-         tour.GetWorld().SetResidentsActive(false);
-         const GameRoom& room = HostRoom(tour, 0);
-         tour.Invite("richboy");
-         tour.GetGuest().Do(
-             [](Finger& he, const std::string& number) {
-                 he.Open(UIFlag::ui_select_room);
-                 he.Touch("ui_select_room/m_FindBtn");
-                 he.Type("searchRoomCtrl/input", number);
-                 he.Touch("searchRoomCtrl/okBtn");
-                 he.Find("ui_waite_room/startGameSpr");
-             },
-             ToText(room.m_id));
-         OnBothClients(tour, [](Finger& finger, const std::string&) { finger.Until("the other avatar", OtherClientsAvatar); });
-     }},
+        [](Tour& tour) {
+            tour.GetWorld().SetResidentsActive(false);
+            const GameRoom& room = HostRoom(tour, 0);
+            tour.Invite("richboy");
+            tour.GetGuest().Do(
+                [](Finger& he, const std::string& number) {
+                    he.Open(UIFlag::ui_select_room);
+                    he.Touch("ui_select_room/m_FindBtn");
+                    he.Type("searchRoomCtrl/input", number);
+                    he.Touch("searchRoomCtrl/okBtn");
+                    he.Find("ui_waite_room/startGameSpr");
+                },
+                ToText(room.m_id));
+            OnBothClients(tour, [](Finger& finger, const std::string&) { finger.Until("the other avatar", OtherClientsAvatar); });
+        }},
     {"walk", "they see each other walk",
-     [](Tour& tour) {
-         const Vec3 hisStart = OtherClientsAvatar()->Body().Position();
-         tour.GetGuest().Do([](Finger& he, const std::string&) { WalkWithKey(he, "Left"); });
-         WalkWithKey(tour, "Right");
-         tour.Wait(2);
-         const Vec3 hers = OwnPlace(), his = OtherClientsAvatar()->Body().Position();
-         if (glm::distance(his, hisStart) < 1)
-             throw std::runtime_error("she has not seen him walk");
-         tour.GetGuest().Do(
-             [](Finger& he, const std::string& places) {
-                 Vec3 hers(0), his(0);
-                 std::istringstream(places) >> hers.x >> hers.y >> hers.z >> his.x >> his.y >> his.z;
-                 UntilOtherStandsAt(he, hers);
-                 if (glm::distance(OwnPlace(), his) > 0.3f)
-                     throw std::runtime_error("stands elsewhere than she sees him");
-             },
-             Format("{0} {1} {2} {3} {4} {5}", hers.x, hers.y, hers.z, his.x, his.y, his.z));
-     }},
+        [](Tour& tour) {
+            const Vec3 hisStart = OtherClientsAvatar()->Body().Position();
+            tour.GetGuest().Do([](Finger& he, const std::string&) { WalkWithKey(he, "Left"); });
+            WalkWithKey(tour, "Right");
+            tour.Wait(2);
+            const Vec3 hers = OwnPlace(), his = OtherClientsAvatar()->Body().Position();
+            if (glm::distance(his, hisStart) < 1)
+                throw std::runtime_error("she has not seen him walk");
+            tour.GetGuest().Do(
+                [](Finger& he, const std::string& places) {
+                    Vec3 hers(0), his(0);
+                    std::istringstream(places) >> hers.x >> hers.y >> hers.z >> his.x >> his.y >> his.z;
+                    UntilOtherStandsAt(he, hers);
+                    if (glm::distance(OwnPlace(), his) > 0.3f)
+                        throw std::runtime_error("stands elsewhere than she sees him");
+                },
+                Format("{0} {1} {2} {3} {4} {5}", hers.x, hers.y, hers.z, his.x, his.y, his.z));
+        }},
     {"dress", "they see each other change clothes",
-     [](Tour& tour) {
-         PutOnFromBag(tour, ToText(kHerNewGown));
-         tour.GetGuest().Do(UntilOtherWears, ToText(kHerNewGown));
-         tour.GetGuest().Do(PutOnFromBag, ToText(kHisNewSuit));
-         UntilOtherWears(tour, ToText(kHisNewSuit));
-     }},
+        [](Tour& tour) {
+            PutOnFromBag(tour, ToText(kHerNewGown));
+            tour.GetGuest().Do(UntilOtherWears, ToText(kHerNewGown));
+            tour.GetGuest().Do(PutOnFromBag, ToText(kHisNewSuit));
+            UntilOtherWears(tour, ToText(kHisNewSuit));
+        }},
     {"chat", "they talk",
-     [](Tour& tour) {
-         SayInRoom(tour, "Nice suit!");
-         tour.GetGuest().Do([](Finger& he, const std::string&) {
-             he.Read("Nice suit!");
-             SayInRoom(he, "Shall we dance?");
-         });
-         tour.Read("Shall we dance?");
-     }},
+        [](Tour& tour) {
+            SayInRoom(tour, "Nice suit!");
+            tour.GetGuest().Do([](Finger& he, const std::string&) {
+                he.Read("Nice suit!");
+                SayInRoom(he, "Shall we dance?");
+            });
+            tour.Read("Shall we dance?");
+        }},
     {"friends", "she asks him to be friends, and he accepts",
-     [](Tour& tour) {
-         tour.Touch("playerListItemArray1/m_HeadIcon");
-         tour.Touch("ui_quick_action/friend/m_Btn");
-         tour.GetGuest().Do([](Finger& he, const std::string&) {
-             he.Open(UIFlag::ui_society);
-             he.Touch("ui_society/m_verifyTab");
-             he.Touch("ui_society/m_BtnAgreeAll");
-             he.HoldKey("Escape");
-             he.UntilGone("ui_society");
-         });
-         OnBothClients(tour, [](Finger& finger, const std::string&) {
-             finger.Until("the friendship", [] { return ClientFriend::Singleton().IsFriend(OtherClientsAvatar()->roleId); });
-         });
-     }},
+        [](Tour& tour) {
+            tour.Touch("playerListItemArray1/m_HeadIcon");
+            tour.Touch("ui_quick_action/friend/m_Btn");
+            tour.GetGuest().Do([](Finger& he, const std::string&) {
+                he.Open(UIFlag::ui_society);
+                he.Touch("ui_society/m_verifyTab");
+                he.Touch("ui_society/m_BtnAgreeAll");
+                he.HoldKey("Escape");
+                he.UntilGone("ui_society");
+            });
+            OnBothClients(tour, [](Finger& finger, const std::string&) {
+                finger.Until("the friendship", [] { return ClientFriend::Singleton().IsFriend(OtherClientsAvatar()->roleId); });
+            });
+        }},
     {"results", "they dance, he a little late, and both screens show the same results",
-     [](Tour& tour) {
-         tour.GetGuest().Begin([](Finger& he, const std::string&) {
-             if (!Finger::Reads(Localization::Get("WaitRoom_Cancel")))
-                 he.Touch("ui_waite_room/startGameSpr");
-             DanceToSettlement(he, 0.15f);
-         });
-         tour.Until("him to be ready", [] { return !Tour::Reads("Not ready"); });
-         StartRound(tour, eDanceGameMode::Audition);
-         DanceToSettlement(tour, 0);
-         tour.GetGuest().Await();
-         const Player& he = *tour.GetWorld().FindAccount("richboy");
-         const u32 hers = MyDancing(tour).m_score, his = RoundOf(tour).Find(he)->m_score;
-         const std::string wanted = Format("{0} {1}; {2} {3}; ", tour.Me().Name(), hers, he.Name(), his);
-         if (his == 0 || his >= hers || ShownResults() != wanted)
-             throw std::runtime_error(Format("the world has '{0}', and she sees '{1}'", wanted, ShownResults()));
-         tour.GetGuest().Do(
-             [](Finger&, const std::string& herResults) {
-                 if (ShownResults() != herResults)
-                     throw std::runtime_error(Format("sees '{0}', and she sees '{1}'", ShownResults(), herResults));
-             },
-             wanted);
-     }},
+        [](Tour& tour) {
+            tour.GetGuest().Begin([](Finger& he, const std::string&) {
+                if (!Finger::Reads(Localization::Get("WaitRoom_Cancel")))
+                    he.Touch("ui_waite_room/startGameSpr");
+                DanceToSettlement(he, 0.15f);
+            });
+            tour.Until("him to be ready", [] { return !Tour::Reads("Not ready"); });
+            StartRound(tour, eDanceGameMode::Audition);
+            DanceToSettlement(tour, 0);
+            tour.GetGuest().Await();
+            const Player& he = *tour.GetWorld().FindAccount("richboy");
+            const u32 hers = MyDancing(tour).m_score, his = RoundOf(tour).Find(he)->m_score;
+            const std::string wanted = Format("{0} {1}; {2} {3}; ", tour.Me().Name(), hers, he.Name(), his);
+            if (his == 0 || his >= hers || ShownResults() != wanted)
+                throw std::runtime_error(Format("the world has '{0}', and she sees '{1}'", wanted, ShownResults()));
+            tour.GetGuest().Do(
+                [](Finger&, const std::string& herResults) {
+                    if (ShownResults() != herResults)
+                        throw std::runtime_error(Format("sees '{0}', and she sees '{1}'", ShownResults(), herResults));
+                },
+                wanted);
+        }},
 };
 const Chapter kTwoClientsChapter("two-clients", "rich", kTwoClientsStations, Chapter::kWithGuest);
 

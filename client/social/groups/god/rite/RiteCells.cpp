@@ -39,8 +39,8 @@ RiteNews TellRiteNews()
         return RiteNews::God;
     }
     if (const auto stage = Config_t_god_sacrifice::Singleton().GetConfig(before->stageId))
-        UIMessageMgr::ShowMessageBoxOnlyOK(Format(Localization::Get("FinishGodStage"),
-                                                  Localization::Get(NameOf(static_cast<eDanceGameMode>(stage->f_Pattern)))));
+        UIMessageMgr::ShowMessageBoxOnlyOK(Format(
+            Localization::Get("FinishGodStage"), Localization::Get(NameOf(static_cast<eDanceGameMode>(stage->f_Pattern)))));
     return RiteNews::Stage;
 }
 
@@ -58,8 +58,8 @@ void BuyFetaTimesCtrl::Awake()
 {
     addBtn->OnClick({this, &BuyFetaTimesCtrl::OnClickAddBtn});
     Messenger::AddListener(MessengerEventDef::Str_BuyFetaTimesRes, {this, &BuyFetaTimesCtrl::RefreshLeftTimes});
-    Messenger::AddListener(MessengerEventDef::Str_God_SacrificeRes,
-                           {m_life, [this](const GameMsg_S2C_God_SacrificeRes&) { RefreshLeftTimes(); }});
+    Messenger::AddListener(
+        MessengerEventDef::Str_God_SacrificeRes, m_life([this](const GameMsg_S2C_God_SacrificeRes&) { RefreshLeftTimes(); }));
 }
 
 void BuyFetaTimesCtrl::RefreshLeftTimes()
@@ -77,12 +77,11 @@ void BuyFetaTimesCtrl::OnClickAddBtn()
         vip->f_SacrificeBuyNum - std::min<u32>(vip->f_SacrificeBuyNum, ClientDanceRegiment::Singleton().GodSacrificeBuyCount);
     if (left == 0)
         return UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("次数不足,提升VIP等级可增加次数。是否前去提升VIP等级？"),
-                                                    [] { UIManager::ShowUISync(UIFlag::ui_vip); });
+            [] { UIManager::ShowUISync(UIFlag::ui_vip); });
     const u32 price = constants->f_SacrificeExtraNumPrice;
     if (ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(MallCurrencyType::MallCurrencyType_Gem, price))
         GameHelper::ShowMsgBoxWithCurrency(Format(Localization::Get("BuyFetaTimes"), price, left),
-                                           MallCurrencyType::MallCurrencyType_Gem,
-                                           [] { ClientDanceRegiment::Singleton().SendMsgGod_BuySacrificeCount(); });
+            MallCurrencyType::MallCurrencyType_Gem, [] { ClientDanceRegiment::Singleton().SendMsgGod_BuySacrificeCount(); });
 }
 
 } // namespace Modules::UI

@@ -43,7 +43,7 @@ void UI_FetaRankWnd::InitWndOnAwake()
 {
     UI_GuardianAngleParentWnd::InitWndOnAwake();
     rankItemList.Make(*rankGrid, *rankPattern);
-    contentSV->m_onDragStarted.Add({m_life, [this] { m_dragStart = contentSV->Object().LocalPosition().y; }});
+    contentSV->m_onDragStarted.Add(m_life([this] { m_dragStart = contentSV->Object().LocalPosition().y; }));
     contentSV->m_onPressEnded.Add({this, &UI_FetaRankWnd::SVDragFinished});
 }
 
@@ -76,9 +76,8 @@ void UI_FetaRankWnd::GetSacrificeRank(i32 page)
 void UI_FetaRankWnd::GetSacrificeRankRes()
 {
     const ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
-    rankItemList.Show(group.CurrSacrificeRankList.size(), [&](FetaRankItemCtrl& row, int i) {
-        row.ShowInfo(group.CurrSacrificeRankList[static_cast<std::size_t>(i)]);
-    });
+    rankItemList.Show(group.CurrSacrificeRankList.size(),
+        [&](FetaRankItemCtrl& row, int i) { row.ShowInfo(group.CurrSacrificeRankList[static_cast<std::size_t>(i)]); });
     contentSV->ResetPosition();
     selfRankLbl->SetText(group.mySelfRank == 0 ? Localization::Get("未上榜") : std::to_string(group.mySelfRank));
     const Shared<GodSacrificeInfo>& rite = group.CurrGodSacrificeInfo;

@@ -76,18 +76,18 @@ ClientDanceRegiment& Group() { return ClientDanceRegiment::Singleton(); }
 void UI_FetaStartWnd::InitWndOnAwake()
 {
     UI_GuardianAngleParentWnd::InitWndOnAwake();
-    fetaBtn->OnClick({m_life, [this] { SendMsgFate(false); }});
-    quickFetaBtn->OnClick({m_life, [this] { SendMsgFate(true); }});
+    fetaBtn->OnClick(m_life([this] { SendMsgFate(false); }));
+    quickFetaBtn->OnClick(m_life([this] { SendMsgFate(true); }));
 }
 
 void UI_FetaStartWnd::RegisterMessage()
 {
     namespace Events = MessengerEventDef;
     Messenger::AddListener(Events::Str_God_SacrificeRes, {m_shown, this, &UI_FetaStartWnd::FetaRes});
-    Messenger::AddListener(Events::Str_God_SyncSacrificeInfo,
-                           {m_shown, [this](const GameMsg_S2C_God_SyncSacrificeInfo&) { ShowInfo(); }});
-    Messenger::AddListener(Events::Str_GetSacrificeInfoRes,
-                           {m_shown, [this](const GameMsg_S2C_God_GetSacrificeInfoRes&) { ShowInfo(); }});
+    Messenger::AddListener(
+        Events::Str_God_SyncSacrificeInfo, m_shown([this](const GameMsg_S2C_God_SyncSacrificeInfo&) { ShowInfo(); }));
+    Messenger::AddListener(
+        Events::Str_GetSacrificeInfoRes, m_shown([this](const GameMsg_S2C_God_GetSacrificeInfoRes&) { ShowInfo(); }));
     Messenger::AddListener(Events::Str_GetStageRankRes, {m_shown, this, &UI_FetaStartWnd::GetStageRankRes});
     Messenger::AddListener(Events::Str_BuyFetaTimesRes, {m_shown, this, &UI_FetaStartWnd::RefresnFetaBtnsStatus});
     Messenger::AddListener(ClientRoom::str_CallbackRequestToStartRes, {m_shown, this, &UI_FetaStartWnd::RoomStartHandle});
@@ -135,8 +135,8 @@ void UI_FetaStartWnd::ShowInfo()
         overFetaRewardGrid->Show(stage->f_StageFinishRewards);
     }
     const Row<Item_t_music> song = Config_t_music::Singleton().GetConfigById(rite->m_nMusicID);
-    m_IconElem.Show(*m_SongIcon,
-                    New<ImageAssetItem>(UIManager::Str_SongIconFolderName, ClientRoom::Singleton().GetSongIconName(song)));
+    m_IconElem.Show(
+        *m_SongIcon, New<ImageAssetItem>(UIManager::Str_SongIconFolderName, ClientRoom::Singleton().GetSongIconName(song)));
     if (song)
         songNameLbl->SetText(song->f_Name());
     RefreshDegree();
@@ -216,7 +216,7 @@ void UI_FetaStartWnd::FetaRes(const GameMsg_S2C_God_SacrificeRes& res)
         return GetStageRank();
     // The dance begins when the server has prepared the song and the stage.
     const auto mask = Hold<WaitMask>(m_preparing);
-    After(kLongestPreparation, {m_preparing, [mask] { mask->End(); }});
+    After(kLongestPreparation, m_preparing([mask] { mask->End(); }));
 }
 
 void UI_FetaStartWnd::RoomStartHandle(ERequestToStartRes res)

@@ -114,7 +114,7 @@ void UI_FetaWnd::InitWndOnAwake()
     FetaRewardList.Make(*rewardGrid, *rewardPattern);
     rankBtn->OnClick({this, &UI_FetaWnd::OnClickRankBtn});
     rewardBtn->OnClick({this, &UI_FetaWnd::OnClickRewardBtn});
-    rewardCloseBtn->OnClick({m_life, [this] { rewardPreview->SetActive(false); }});
+    rewardCloseBtn->OnClick(m_life([this] { rewardPreview->SetActive(false); }));
 }
 
 void UI_FetaWnd::RegisterMessage()
@@ -122,8 +122,8 @@ void UI_FetaWnd::RegisterMessage()
     namespace Events = MessengerEventDef;
     Messenger::AddListener(Events::Str_PushNotifySyncNewGod, {m_shown, this, &UI_FetaWnd::GetSacrificeInfo});
     Messenger::AddListener(Events::Str_GetSacrificeInfoRes, {m_shown, this, &UI_FetaWnd::GetSacrificeInfoRes});
-    Messenger::AddListener(Events::Str_God_SyncSacrificeInfo,
-                           {m_shown, [this](const GameMsg_S2C_God_SyncSacrificeInfo&) { ShowProgress(); }});
+    Messenger::AddListener(
+        Events::Str_God_SyncSacrificeInfo, m_shown([this](const GameMsg_S2C_God_SyncSacrificeInfo&) { ShowProgress(); }));
     Messenger::AddListener(Events::PushMsgDanceGroupDismiss, {m_shown, this, &UI_FetaWnd::Close});
 }
 
@@ -188,7 +188,7 @@ void UI_FetaWnd::RefreshModelList()
     modelItemList.Show(stages.size(), [&](FetaModelItemCtrl& cell, int i) {
         cell.ShowInfo(stages[static_cast<std::size_t>(i)]);
         cell.RefreshItemInfo(*Rite());
-        UIEventListener::Get(cell.Object()).m_onClick.Set({m_life, [this, &cell](SceneObject*) { OnClickModel(cell); }});
+        UIEventListener::Get(cell.Object()).m_onClick.Set(m_life([this, &cell](SceneObject*) { OnClickModel(cell); }));
     });
 }
 
@@ -201,7 +201,7 @@ void UI_FetaWnd::OnClickModel(const FetaModelItemCtrl& stage)
 void UI_FetaWnd::OpenFetaStartWnd()
 {
     m_shown.Run(UIManager::ShowUIAsync(UIFlag::ui_guardian_angle, UIFlag::ui_start_feta, UIFlag::none, true, {}, UIFlag::none),
-                TaskHost::UI);
+        TaskHost::UI);
 }
 
 void UI_FetaWnd::OnClickRankBtn()
