@@ -1,6 +1,7 @@
 #pragma once
 #include "client/assets/LoadState.h"
 #include "client/core/Singleton.h"
+#include "client/ui/OpenOptions.h"
 #include "client/ui/TextureFolders.h"
 #include "client/ui/UIWndBase.h"
 #include "engine/assets/Assets.h"
@@ -14,7 +15,14 @@ class UIManager : public Owner, public TextureFolders {
 public:
     static UIManager& SingleUIMgr();
 
-    // Opening. The window appears when it is loaded and ready; hideID is closed just before.
+    /// Open(UIFlag::ui_mall, {.data = pack, .hides = UIFlag::ui_bag}): the window appears when it is loaded and ready. One that is
+    /// shown already, or is loading, is not opened again.
+    static void Open(UIFlag window, OpenOptions options = {});
+    /// The same as a task, which ends when the window is shown or has failed.
+    static Task<> OpenAsync(UIFlag window);
+    static Task<> OpenAsync(UIFlag window, OpenOptions options);
+
+    // The forms that scripts know. With one identifier fewer, the layout lies in the window's own folder (packageID).
     static void ShowUISync(UIFlag showID, std::any exData = {});
     static void ShowUISync(UIFlag showID, UIFlag preID, std::any exData, UIFlag hideID = UIFlag::none);
     static void ShowUISync(UIFlag showID, UIFlag preID, bool bReturn, std::any exData, UIFlag hideID = UIFlag::none);

@@ -340,7 +340,7 @@ void Finger::NoteWindows()
 void Finger::Open(UIFlag window, std::any data)
 {
     m_openedDirectly.insert(window);
-    Modules::UI::UIManager::ShowUISync(window, std::move(data));
+    Modules::UI::UIManager::Open(window, {.data = std::move(data)});
     UntilShown(window);
 }
 

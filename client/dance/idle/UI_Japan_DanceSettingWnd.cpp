@@ -7,11 +7,11 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_Japan_DanceSettingWnd, ui_japan_dancesetting)
+WINDOW(UI_Japan_DanceSettingWnd, ui_japan_dancesetting, ui_travel_world)
 
 /* static */ void UI_Japan_DanceSettingWnd::CreateUI(u8 pos)
 {
-    UIManager::ShowUISync(UIFlag::ui_travel_world, UIFlag::ui_japan_dancesetting, UIFlag::none, false, pos);
+    UIManager::Open(UIFlag::ui_japan_dancesetting, {.data = pos});
 }
 
 void UI_Japan_DanceSettingWnd::InitWndOnAwake()

@@ -141,8 +141,8 @@ Task<bool> RidingDance::LoadOther()
 
     const std::any nothing;
     if (!IsAudience())
-        co_await UIManager::ShowUIAsync(UIFlag::ui_qv_dance_ride, nothing);
-    co_await UIManager::ShowUIAsync(UIFlag::ui_dance, Type(), UIFlag::ui_dress_select);
+        co_await UIManager::OpenAsync(UIFlag::ui_qv_dance_ride);
+    co_await UIManager::OpenAsync(UIFlag::ui_dance, {.data = Type(), .hides = UIFlag::ui_dress_select});
     co_return IsAudience() || UIManager::GetUIWnd(UIFlag::ui_qv_dance_ride);
 }
 

@@ -21,7 +21,7 @@ constexpr u16 kSpotlightType = 2; // of t_vip_animation
 
 Task<> ShowFromPackage(UIFlag package, UIFlag window)
 {
-    return UIManager::ShowUIAsync(package, window, UIFlag::none, false, {}, UIFlag::none);
+    return UIManager::OpenAsync(window);
 }
 
 i32 VotesOf(const DancerController& dancer)

@@ -126,8 +126,7 @@ QVFuncJumpType Find(std::span<const Numbered> table, i64 number)
 
 void Open(const Opening& opening)
 {
-    Modules::UI::UIManager::ShowUISync(opening.m_package == none ? opening.m_window : opening.m_package, opening.m_window,
-        opening.m_previous, false, opening.m_number ? std::any(*opening.m_number) : std::any());
+    Modules::UI::UIManager::Open(opening.m_window, {.data = opening.m_number ? std::any(*opening.m_number) : std::any(), .previous = opening.m_previous});
 }
 } // namespace jumps
 

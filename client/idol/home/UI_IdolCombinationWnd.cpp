@@ -21,13 +21,13 @@ namespace Modules::UI {
 
 using Common::IdolIconLoadHelp;
 
-WINDOW(UI_IdolCombinationWnd, ui_idol_combination)
+WINDOW(UI_IdolCombinationWnd, ui_idol_combination, ui_idol)
 
 namespace {
 
 void OpenIdolWindow(UIFlag window, UIFlag previous = UIFlag::ui_idol_combination)
 {
-    UIManager::ShowUISync(UIFlag::ui_idol, window, previous, false, {});
+    UIManager::Open(window, {.previous = previous});
 }
 
 /// Returns the event of the idol road that is under way, or 0.
@@ -47,12 +47,12 @@ void UI_IdolCombinationWnd::InitWndOnAwake()
     OnClick(*annunciateBtn, [] { OpenIdolWindow(UIFlag::ui_idol_annunciate, UIFlag::none); });
     OnClick(*listBtn, {this, &UI_IdolCombinationWnd::OnClickListBtn});
     OnClick(*exchangeBtn, [] { ClientIdol::Singleton().SendMsgGetExchangeInfo(); });
-    OnClick(*selectionBtn, [] { UIManager::ShowUISync(UIFlag::ui_bulim_gather, UIFlag::ui_idol_combination, std::any()); });
+    OnClick(*selectionBtn, [] { UIManager::Open(UIFlag::ui_bulim_gather, {.previous = UIFlag::ui_idol_combination}); });
     OnClick(*throneBtn, {this, &UI_IdolCombinationWnd::OnClickThroneBtn});
     OnClick(*headBtn, m_life([this] { idolApplyCtrl->Show(); }));
     OnClick(*leaveBtn, {this, &UI_IdolCombinationWnd::OnClickLeaveBtn});
     OnClick(*roadBtn, {this, &UI_IdolCombinationWnd::OnClickRoadBtn});
-    OnClick(*btnChat, [] { UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_chat, UIFlag::none, false, {}); });
+    OnClick(*btnChat, [] { UIManager::Open(UIFlag::ui_chat); });
 }
 
 void UI_IdolCombinationWnd::OnShowWnd(const UIWndData& wndData)
@@ -235,7 +235,7 @@ void UI_IdolCombinationWnd::ShowGroupListWnd(u16 page, const std::vector<IdolGro
     if (UIManager::IsUIShowing(UIFlag::ui_idol_grouplist)) // That window turns its page.
         return;
     if (!Refused({{page == 0 && list.empty(), "IdolGroupListNullWithMe"}}))
-        UIManager::ShowUISync(UIFlag::ui_idol, UIFlag::ui_idol_grouplist, UIFlag::ui_idol_combination, false, list);
+        UIManager::Open(UIFlag::ui_idol_grouplist, {.data = list, .previous = UIFlag::ui_idol_combination});
 }
 
 void UI_IdolCombinationWnd::OnClickLeaveBtn()
@@ -276,8 +276,7 @@ void UI_IdolCombinationWnd::OnClickRoadBtn()
         return;
     for (const Item_t_idolroad_level& level : Config_t_idolroad_level::Singleton().Array)
         if (std::ranges::count(level.EventIDList(), event) > 0)
-            return UIManager::ShowUISync(
-                UIFlag::ui_idol, UIFlag::ui_idol_cityevent, UIFlag::ui_idol_road, false, Row<Item_t_idolroad_level>(&level));
+            return UIManager::Open(UIFlag::ui_idol_cityevent, {.data = Row<Item_t_idolroad_level>(&level), .previous = UIFlag::ui_idol_road});
 }
 
 } // namespace Modules::UI

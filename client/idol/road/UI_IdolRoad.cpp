@@ -13,9 +13,9 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_IdolRoad, ui_idol_road)
-WINDOW(UI_IdolRoad_SelectCountry, ui_idol_selectcountry)
-WINDOW(UI_IdolRoad_RewardPrevious, ui_idol_rewardprevious)
+WINDOW(UI_IdolRoad, ui_idol_road, ui_idol)
+WINDOW(UI_IdolRoad_SelectCountry, ui_idol_selectcountry, ui_idol)
+WINDOW(UI_IdolRoad_RewardPrevious, ui_idol_rewardprevious, ui_idol)
 COMPONENT(CityItem)
 COMPONENT(CountryItem)
 COMPONENT(ExchargeItem)
@@ -35,7 +35,7 @@ u32 FinishedIn(const Item_t_idolroad_level& level)
 
 void OpenIdolWindow(UIFlag window, UIFlag previous, std::any data = {})
 {
-    UIManager::ShowUISync(UIFlag::ui_idol, window, previous, false, std::move(data));
+    UIManager::Open(window, {.data = std::move(data), .previous = previous});
 }
 
 std::string ChapterKey() { return Format("{0}_IdolRoad_ChapterID", ClientPlayer::Singleton().RoleID()); }

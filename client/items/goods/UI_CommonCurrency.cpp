@@ -147,7 +147,7 @@ void UI_CommonCurrency::ClickBuyGemStar() { UI_QuickBuyWnd::CreateWnd(ClientStar
 
 void UI_CommonCurrency::ClickBuyIdolEnergy()
 {
-    UIManager::ShowUISync(UIFlag::ui_idol, UIFlag::ui_idol_buyenergy, UIFlag::none, false, {});
+    UIManager::Open(UIFlag::ui_idol_buyenergy);
 }
 
 } // namespace Modules::UI

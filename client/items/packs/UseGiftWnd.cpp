@@ -18,16 +18,16 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_Bag_UseCommonGift, ui_use_common_gift)
-WINDOW(UI_Bag_UseRandomGift, ui_use_random_gift)
-WINDOW(UI_Bag_UseOptionalGift, ui_use_selectable_gift)
+WINDOW(UI_Bag_UseCommonGift, ui_use_common_gift, ui_bag)
+WINDOW(UI_Bag_UseRandomGift, ui_use_random_gift, ui_bag)
+WINDOW(UI_Bag_UseOptionalGift, ui_use_selectable_gift, ui_bag)
 COMPONENT(UI_Cell_Gift_Item)
 
 namespace {
 
 void OpenPackWindow(UIFlag window, const Shared<ClientItemData>& item)
 {
-    UIManager::ShowUISync(UIFlag::ui_bag, window, UIFlag::none, false, item);
+    UIManager::Open(window, {.data = item});
 }
 
 Row<Item_t_gift> GiftRowOf(const ClientItemData& pack) { return Config_t_gift::Singleton().GetConfig(pack.ItemID()); }

@@ -141,8 +141,7 @@ void SpiritCityRoom::OnClickSpiritInScene(const RoomSpirit& spirit)
     using namespace Modules::UI;
     const Shared<ClientSpiritRefreshPoint> record = ClientSpirit::Singleton().GetSpiritPoint(spirit.Point);
     if (record)
-        UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_game_help, UIFlag::ui_spirit, false,
-            SpiritGameExData{record->Point, record->CatchType, record->SpiritID});
+        UIManager::Open(UIFlag::ui_spirit_game_help, {.data = SpiritGameExData{record->Point, record->CatchType, record->SpiritID}, .previous = UIFlag::ui_spirit});
 }
 
 // ---- Characters

@@ -42,7 +42,7 @@ WINDOW(UI_SpiritWnd, ui_spirit)
 
 namespace {
 
-void OpenOver(UIFlag window) { UIManager::ShowUISync(UIFlag::ui_spirit, window, UIFlag::ui_spirit, false, {}); }
+void OpenOver(UIFlag window) { UIManager::Open(window, {.previous = UIFlag::ui_spirit}); }
 
 } // namespace
 
@@ -54,9 +54,9 @@ void UI_SpiritWnd::InitWndOnAwake()
     btnFeed->OnClick([] { OpenOver(ui_spirit_cultivate); });
     btnIncubate->OnClick([] { OpenOver(ui_spirit_hatch_eggs); });
     btnArrayDeployment->OnClick([] { OpenOver(ui_spirit_magic_array); });
-    m_btnExchange->OnClick([] { UIManager::ShowUISync(ui_spirit, ui_spirit_exchange, none, false, {}); });
+    m_btnExchange->OnClick([] { UIManager::Open(ui_spirit_exchange); });
     btnNPCexchange->OnClick({this, &UI_SpiritWnd::OnClickNPCExchange});
-    BtnHelp->OnClick([] { UIManager::ShowUISync(ui_help, HelpType::ElvesCity); });
+    BtnHelp->OnClick([] { UIManager::Open(ui_help, {.data = HelpType::ElvesCity}); });
 }
 
 void UI_SpiritWnd::OnShowWnd(const UIWndData& wndData)

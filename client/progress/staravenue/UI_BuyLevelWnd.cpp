@@ -14,7 +14,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_CellBuyLevelItem)
-WINDOW(UI_BuyLevelWnd, ui_level_buy)
+WINDOW(UI_BuyLevelWnd, ui_level_buy, ui_star_light)
 
 namespace {
 
@@ -58,7 +58,7 @@ void UI_CellBuyLevelItem::ClickBuy()
 
 /* static */ void UI_BuyLevelWnd::Create()
 {
-    UIManager::ShowUISync(UIFlag::ui_star_light, UIFlag::ui_level_buy, UIFlag::none, false, {});
+    UIManager::Open(UIFlag::ui_level_buy);
 }
 
 /* static */ u32 UI_BuyLevelWnd::MaxBuyLevel()

@@ -14,7 +14,7 @@
 namespace Modules::UI {
 
 COMPONENT(StarPass)
-WINDOW(UI_StarLightVipWnd, ui_star_light_vip)
+WINDOW(UI_StarLightVipWnd, ui_star_light_vip, ui_star_light)
 
 void StarPass::Show(const Row<Item_t_activity_starlight_recharge>& pass)
 {
@@ -43,7 +43,7 @@ void StarPass::OnClickBuy()
 
 /* static */ void UI_StarLightVipWnd::Create()
 {
-    UIManager::ShowUISync(UIFlag::ui_star_light, UIFlag::ui_star_light_vip, UIFlag::none, false, {});
+    UIManager::Open(UIFlag::ui_star_light_vip);
 }
 
 void UI_StarLightVipWnd::InitWndOnAwake()

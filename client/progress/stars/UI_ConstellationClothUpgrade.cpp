@@ -60,8 +60,7 @@ void UI_ConstellationClothButton::Reset(const Item_t_star_synthetise& row)
 
 /* static */ Task<> UI_ConstellationClothButton::OpenSynthesis(u32 formulaID)
 {
-    co_await UIManager::ShowUIAsync(
-        UIFlag::ui_bag, UIFlag::ui_synthesis, UIFlag::ui_constellation, false, std::any(), UIFlag::none);
+    co_await UIManager::OpenAsync(UIFlag::ui_synthesis, {.previous = UIFlag::ui_constellation});
     const Shared<ClientFormulaData> formula = ClientSynthesis::Singleton().GetFormula(formulaID);
     if (auto* synthesis = UIManager::GetUIWnd<UI_SynthesisWnd>(UIFlag::ui_synthesis); synthesis && formula)
         synthesis->OnChooseFormulaItem(formula);

@@ -39,7 +39,7 @@ private:
     bool isUnderwater = false;
     bool isRenYu = false;
 };
-WINDOW(UI_HawaiiWnd, ui_hawaii)
+WINDOW(UI_HawaiiWnd, ui_hawaii, ui_travel_world)
 
 namespace {
 

@@ -47,7 +47,7 @@ bool IsFirstVisit() { return !NoviceGuide::IsRunning() && ClientPlayer::Singleto
 void ShowUnasked(UIFlag package, UIFlag window, UIFlag previous = UIFlag::none)
 {
     if (Modules::UI::HasWindow(window))
-        UIManager::ShowUISync(package, window, previous, false, {});
+        UIManager::Open(window, {.previous = previous});
 }
 
 } // namespace

@@ -179,7 +179,7 @@ Task<> OfflineRoom::LoadUI()
     const std::any noData, stripOptions = ChatCtrlExtend{true, true, true};
     for (const UIFlag window : kWindows)
         if (const std::any data = window == UIFlag::ui_world_chat_ctrl ? stripOptions : noData; Modules::UI::HasWindow(window))
-            co_await UIManager::ShowUIAsync(UIFlag::ui_world, window, UIFlag::none, false, data, UIFlag::none);
+            co_await UIManager::OpenAsync(window, {.data = data});
 }
 
 // ---- In the town

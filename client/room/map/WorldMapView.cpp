@@ -227,8 +227,7 @@ void WorldMapView::OpenBuilding(BuildingType type, UIFlag hideFlag)
         return FuncOpenManager::PopLockTips(key);
     for (const buildings::Entrance& way : buildings::kEntrances)
         if (way.m_type == type)
-            return UIManager::ShowUISync(
-                way.m_package, way.m_window, way.m_previous, false, {}, way.m_hides ? hideFlag : UIFlag::none);
+            return UIManager::Open(way.m_window, {.hides = way.m_hides ? hideFlag : UIFlag::none, .previous = way.m_previous});
     const Ref<Quovella::Director_Room> director = Quovella::Director_Room::Current();
     if (type == DanceRegiment && director)
         director->TryEnterDanceGroupRoom();

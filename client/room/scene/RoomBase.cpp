@@ -152,7 +152,7 @@ Task<> RoomBase::LoadUI()
 {
     const std::vector<Window> windows = Windows();
     for (const Window& window : windows)
-        co_await UIManager::ShowUIAsync(window.m_package, window.m_id, UIFlag::none, false, window.m_data, UIFlag::none);
+        co_await UIManager::OpenAsync(window.m_id, {.data = window.m_data});
     LoadUIComplete();
 }
 

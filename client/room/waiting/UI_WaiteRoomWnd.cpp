@@ -26,7 +26,7 @@ bool IsSelfHost()
     return self && self->isHost;
 }
 
-void OpenFromWaitRoom(UIFlag window) { UIManager::ShowUISync(UIFlag::ui_waite_room, window, UIFlag::ui_waite_room, false, {}); }
+void OpenFromWaitRoom(UIFlag window) { UIManager::Open(window, {.previous = UIFlag::ui_waite_room}); }
 
 } // namespace
 
@@ -37,17 +37,16 @@ void UI_WaiteRoomWnd::InitWndOnAwake()
     OnClick(*m_CloseBtn, {this, &UI_WaiteRoomWnd::OnClickGoBack});
     OnClick(*m_SetRoomBtn, {this, &UI_WaiteRoomWnd::OnClickSetRoomBtn});
     OnClick(startGameSpr->Object(), {this, &UI_WaiteRoomWnd::OnClickStartBtn});
-    OnClick(functionSelectObj->Object(), [] { UIManager::ShowUISync(UIFlag::ui_quick_enter); });
+    OnClick(functionSelectObj->Object(), [] { UIManager::Open(UIFlag::ui_quick_enter); });
     OnClick(*objInviteFrinedBtn, {this, &UI_WaiteRoomWnd::ClickInviteFriendBtn});
     OnClick(*boxObj, {this, &UI_WaiteRoomWnd::OnClickBoxBtn});
     OnClick(*powerSetBtn, {this, &UI_WaiteRoomWnd::OnClickArrowBtn});
     OnClick(*m_energyBtn,
-        [] { UIManager::ShowUISync(UIFlag::ui_help, UIFlag::ui_qv_tips_Constellation, UIFlag::none, false, UIFlag::none); });
+        [] { UIManager::Open(UIFlag::ui_qv_tips_Constellation, {.data = UIFlag::none}); });
     OnClick(*btnJoin, {this, &UI_WaiteRoomWnd::OnClickChangeRoleType});
     OnClick(*m_BtnJoinDancer, m_life([this] { AskForSeat(RoleRoomType::Dancer); }));
     OnClick(*btnIdolEventDetail, [] {
-        UIManager::ShowUISync(UIFlag::ui_idol, UIFlag::ui_idol_event_detail, UIFlag::ui_waite_room, false,
-            ClientIdol::Singleton().CurIdolRoadEventID);
+        UIManager::Open(UIFlag::ui_idol_event_detail, {.data = ClientIdol::Singleton().CurIdolRoadEventID, .previous = UIFlag::ui_waite_room});
     });
     changeGuestsToggle->m_onChange.Add({this, &UI_WaiteRoomWnd::OnToggleChange});
 }
@@ -55,7 +54,7 @@ void UI_WaiteRoomWnd::InitWndOnAwake()
 void UI_WaiteRoomWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
-    UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_world_up_button, UIFlag::ui_world, false, {});
+    UIManager::Open(UIFlag::ui_world_up_button, {.previous = UIFlag::ui_world});
     RefreshPlayerList();
     RefreshBaseInfo();
     InitPowerSettingInfo();

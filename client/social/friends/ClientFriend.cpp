@@ -165,7 +165,7 @@ void ClientFriend::ShowNextApplication()
     std::erase_if(applyQueue, [&](u32 roleId) { return !IsFriendApplying(roleId); });
     if (applyQueue.empty())
         return;
-    UIManager::QVShowUI(UIFlag::ui_society, UIFlag::ui_friend_apply_box, GetFriendApply(applyQueue.front()), {});
+    UIManager::Open(UIFlag::ui_friend_apply_box, {.data = GetFriendApply(applyQueue.front())});
     applyQueue.pop_front();
 }
 

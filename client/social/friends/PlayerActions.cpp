@@ -20,7 +20,7 @@ bool RefusedAsOutOfReach(u32 roleID)
 
 void OpenProfileWindow(UIFlag window, UIFlag from, std::any data)
 {
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_personal_info_new, window, from, false, std::move(data), UIFlag::none);
+    Modules::UI::UIManager::Open(window, {.data = std::move(data), .previous = from});
 }
 
 } // namespace

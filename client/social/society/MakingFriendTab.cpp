@@ -19,7 +19,7 @@ void UI_Society_MakingFriend::Show(Lifetime& visit)
     m_BtnSearchAgain->OnClick({this, &W::ShowUIInfo});
     for (UIButton* button : {m_BtnFiltrate.Get(), m_BtnFiltrate2.Get()})
         button->OnClick([] {
-            UIManager::ShowUISync(UIFlag::ui_society, UIFlag::ui_friend_filtrate, UIFlag::ui_society, false, {}, UIFlag::none);
+            UIManager::Open(UIFlag::ui_friend_filtrate, {.previous = UIFlag::ui_society});
         });
     UIEventListener& swipe = UIEventListener::Get(*m_card);
     swipe.m_onDrag.Set(

@@ -5,11 +5,11 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_User_Agreement, ui_user_agreement)
+WINDOW(UI_User_Agreement, ui_user_agreement, ui_login)
 
 /* static */ void UI_User_Agreement::Create()
 {
-    UIManager::ShowUISync(UIFlag::ui_login, UIFlag::ui_user_agreement, UIFlag::none, false, {});
+    UIManager::Open(UIFlag::ui_user_agreement);
 }
 
 void UI_User_Agreement::SetWndFlag() { m_UIID = UIFlag::ui_user_agreement; }

@@ -92,7 +92,7 @@ void UI_DiyCtrl::OnSaved()
 
 void UI_DiyCtrl::GoToBag()
 {
-    UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_bag, UIFlag::ui_bag, false, std::any(), UIFlag::ui_magic_shop);
+    UIManager::Open(UIFlag::ui_bag, {.hides = UIFlag::ui_magic_shop, .previous = UIFlag::ui_bag});
 }
 
 } // namespace Modules::UI

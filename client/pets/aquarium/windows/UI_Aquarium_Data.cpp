@@ -81,7 +81,7 @@ public:
 private:
     CellList<UI_Aquarium_DataItem> m_rows;
 };
-WINDOW(UI_Aquarium_Data, ui_aquarium_data)
+WINDOW(UI_Aquarium_Data, ui_aquarium_data, ui_aquarium)
 
 void UI_Aquarium_Data::InitWndOnAwake()
 {

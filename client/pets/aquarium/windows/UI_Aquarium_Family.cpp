@@ -78,7 +78,7 @@ private:
     std::optional<u32> fishID;
     CellList<UI_Aquarium_FamilyItem> familyItems;
 };
-WINDOW(UI_Aquarium_Family, ui_aquarium_family)
+WINDOW(UI_Aquarium_Family, ui_aquarium_family, ui_aquarium)
 
 void UI_Aquarium_Family::InitWndOnAwake()
 {
@@ -98,8 +98,7 @@ void UI_Aquarium_Family::RegisterMessage()
         Messenger::Broadcast(Events::str_OnAquariumUpdateFishHourse);
     }));
     Messenger::AddListener(Events::str_OnAquariumVisit, m_shown([] {
-        UIManager::ShowUISync(
-            UIFlag::ui_aquarium, UIFlag::ui_aquarium_other, UIFlag::none, false, ClientFish::Singleton().otherRolerFish);
+        UIManager::Open(UIFlag::ui_aquarium_other, {.data = ClientFish::Singleton().otherRolerFish});
     }));
 }
 

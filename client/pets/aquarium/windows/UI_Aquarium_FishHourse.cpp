@@ -92,7 +92,7 @@ private:
     CountPicker m_waterCount, m_reuseCount;
     ImageSlot m_waterIcon, m_fishIcon, m_meatIcon;
 };
-WINDOW(UI_Aquarium_FishHourse, ui_aquarium_fishhourse)
+WINDOW(UI_Aquarium_FishHourse, ui_aquarium_fishhourse, ui_aquarium)
 
 void UI_Aquarium_FishHourse::InitWndOnAwake()
 {
@@ -152,7 +152,7 @@ void UI_Aquarium_FishHourse::ShowAllItem()
 
 void UI_Aquarium_FishHourse::FishSend(u32 fish)
 {
-    UIManager::ShowUISync(UIFlag::ui_aquarium, UIFlag::ui_aquarium_family, UIFlag::none, false, fish);
+    UIManager::Open(UIFlag::ui_aquarium_family, {.data = fish});
 }
 
 // ---- Into the water

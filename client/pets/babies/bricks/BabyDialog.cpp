@@ -32,7 +32,7 @@ void BabyDialog::HideThen(Callback<> action)
 
 /* static */ void BabyDialog::Open(UIFlag window, std::any data)
 {
-    UIManager::ShowUISync(UIFlag::ui_baby_house, window, UIFlag::none, false, std::move(data));
+    UIManager::Open(window, {.data = std::move(data)});
 }
 
 } // namespace Modules::UI

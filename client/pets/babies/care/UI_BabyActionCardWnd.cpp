@@ -18,7 +18,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_BabyActionCardItem)
-WINDOW(UI_BabyActionCardWnd, ui_baby_action_card)
+WINDOW(UI_BabyActionCardWnd, ui_baby_action_card, ui_room_common)
 
 namespace {
 
@@ -58,7 +58,7 @@ void UI_BabyActionCardItem::ResetSelf()
 
 /* static */ void UI_BabyActionCardWnd::Create(u32 babyID)
 {
-    UIManager::ShowUISync(UIFlag::ui_room_common, UIFlag::ui_baby_action_card, UIFlag::none, false, babyID);
+    UIManager::Open(UIFlag::ui_baby_action_card, {.data = babyID});
 }
 
 void UI_BabyActionCardWnd::InitWndOnAwake()

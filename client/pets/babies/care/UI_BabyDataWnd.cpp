@@ -15,9 +15,9 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_BabyDataWnd, ui_baby_data)
-WINDOW(UI_BabyFixNameWnd, ui_baby_fix_name)
-WINDOW(UI_BabyCloseDetailWnd, ui_baby_close_detail)
+WINDOW(UI_BabyDataWnd, ui_baby_data, ui_baby_house)
+WINDOW(UI_BabyFixNameWnd, ui_baby_fix_name, ui_baby_house)
+WINDOW(UI_BabyCloseDetailWnd, ui_baby_close_detail, ui_baby_house)
 
 namespace {
 

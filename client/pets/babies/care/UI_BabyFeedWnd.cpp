@@ -12,7 +12,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_BabyFeedItem)
-WINDOW(UI_BabyFeedWnd, ui_baby_feed)
+WINDOW(UI_BabyFeedWnd, ui_baby_feed, ui_baby_house)
 
 namespace {
 
@@ -32,7 +32,7 @@ void UI_BabyFeedItem::ResetSelf()
 
 /* static */ void UI_BabyFeedWnd::Create(u32 babyID)
 {
-    UIManager::ShowUISync(UIFlag::ui_baby_house, UIFlag::ui_baby_feed, UIFlag::none, false, babyID);
+    UIManager::Open(UIFlag::ui_baby_feed, {.data = babyID});
 }
 
 void UI_BabyFeedWnd::InitWndOnAwake()

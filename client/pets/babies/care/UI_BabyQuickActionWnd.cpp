@@ -18,7 +18,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_BabyQuickActionItem)
-WINDOW(UI_BabyQuickActionWnd, ui_baby_quick_action)
+WINDOW(UI_BabyQuickActionWnd, ui_baby_quick_action, ui_baby_house)
 
 namespace {
 

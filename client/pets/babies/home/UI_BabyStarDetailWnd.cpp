@@ -10,8 +10,8 @@
 namespace Modules::UI {
 
 COMPONENT(BabyStarRow)
-WINDOW(UI_BabyStarDetailWnd, ui_baby_star_detail)
-WINDOW(UI_BabyRewardsPreviewWnd, ui_baby_rewards_preview)
+WINDOW(UI_BabyStarDetailWnd, ui_baby_star_detail, ui_baby_house)
+WINDOW(UI_BabyRewardsPreviewWnd, ui_baby_rewards_preview, ui_baby_house)
 
 void BabyStarRow::Show(const Item_t_baby_star& star, bool isNow)
 {

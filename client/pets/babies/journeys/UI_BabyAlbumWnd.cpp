@@ -17,7 +17,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_Baby_AlbumItem)
-WINDOW(UI_BabyAlbumWnd, ui_baby_album)
+WINDOW(UI_BabyAlbumWnd, ui_baby_album, ui_baby_house)
 
 namespace {
 
@@ -89,7 +89,7 @@ void UI_Baby_AlbumItem::Clean()
 
 /* static */ void UI_BabyAlbumWnd::Create()
 {
-    UIManager::ShowUISync(UIFlag::ui_baby_house, UIFlag::ui_baby_album, UIFlag::none, false, {});
+    UIManager::Open(UIFlag::ui_baby_album);
 }
 
 void UI_BabyAlbumWnd::InitWndOnAwake()

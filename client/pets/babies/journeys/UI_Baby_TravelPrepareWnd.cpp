@@ -14,7 +14,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_Cell_Baby_TravelAddTool)
-WINDOW(UI_Baby_TravelPrepareWnd, ui_baby_travel_prepare)
+WINDOW(UI_Baby_TravelPrepareWnd, ui_baby_travel_prepare, ui_baby_house)
 
 void UI_Cell_Baby_TravelAddTool::Awake() { engine::OnClick(Object(), {this, &UI_Cell_Baby_TravelAddTool::ShowToolItem}); }
 

@@ -5,7 +5,7 @@
 namespace Modules::UI {
 
 COMPONENT(BabyPowerRow)
-WINDOW(UI_BabyPowerDetailWnd, ui_baby_power_detail)
+WINDOW(UI_BabyPowerDetailWnd, ui_baby_power_detail, ui_baby_house)
 
 void BabyPowerRow::Show(const BabyAbilityLevel& level, bool isReached)
 {

@@ -10,7 +10,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_BabyStudyToolItem)
-WINDOW(UI_BabyStudyToolWnd, ui_baby_study_tool)
+WINDOW(UI_BabyStudyToolWnd, ui_baby_study_tool, ui_baby_house)
 
 void UI_BabyStudyToolItem::ResetSelf()
 {

@@ -155,9 +155,8 @@ Task<bool> SpriteChallengeWitchDance::LoadUI()
     if (!hasPlay)
         co_return false;
     const std::any nothing;
-    co_await UIManager::ShowUIAsync(
-        UIFlag::ui_spirit, UIFlag::ui_spirit_challenge_witch, UIFlag::none, false, nothing, UIFlag::none);
-    co_await UIManager::ShowUIAsync(UIFlag::ui_dance, UIFlag::ui_dress_select, UIFlag::none, false, nothing, UIFlag::none);
+    co_await UIManager::OpenAsync(UIFlag::ui_spirit_challenge_witch);
+    co_await UIManager::OpenAsync(UIFlag::ui_dress_select);
     ShowWnd(UIFlag::ui_spirit_challenge_witch, false);
     ShowWnd(UIFlag::ui_dance_audition_witch, false);
     co_return true;

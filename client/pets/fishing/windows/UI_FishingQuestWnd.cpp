@@ -64,7 +64,7 @@ private:
 
     Shared<ClientQuestData> curQuest;
 };
-WINDOW(UI_FishingQuestWnd, ui_fishing_quest)
+WINDOW(UI_FishingQuestWnd, ui_fishing_quest, ui_fishing)
 
 void UI_FishingQuestWnd::InitWndOnAwake()
 {

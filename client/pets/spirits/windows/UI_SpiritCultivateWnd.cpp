@@ -14,7 +14,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_SpiritCultivateWnd, ui_spirit_cultivate)
+WINDOW(UI_SpiritCultivateWnd, ui_spirit_cultivate, ui_spirit)
 COMPONENT(UI_Cell_CultivateFeed)
 
 namespace {
@@ -24,7 +24,7 @@ constexpr std::string_view kSkillInUse = "当前携带精灵使用技能中，�
 /// Opens another window of the spirits, which leads back to this one.
 void OpenFromHere(UIFlag window, std::any data = {})
 {
-    UIManager::ShowUISync(UIFlag::ui_spirit, window, UIFlag::ui_spirit_cultivate, false, std::move(data));
+    UIManager::Open(window, {.data = std::move(data), .previous = UIFlag::ui_spirit_cultivate});
 }
 
 } // namespace

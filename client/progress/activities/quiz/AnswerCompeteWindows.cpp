@@ -4,8 +4,8 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_AnswerCompetePrepareWnd, ui_answer_compete_prepare)
-WINDOW(UI_AnswerCompeteWnd, ui_answer_compete)
+WINDOW(UI_AnswerCompetePrepareWnd, ui_answer_compete_prepare, ui_entertainment_war)
+WINDOW(UI_AnswerCompeteWnd, ui_answer_compete, ui_entertainment_war)
 
 void AnswerCompeteWnd::OnShowWnd(const UIWndData& wndData)
 {
@@ -15,12 +15,12 @@ void AnswerCompeteWnd::OnShowWnd(const UIWndData& wndData)
 
 /* static */ void UI_AnswerCompetePrepareWnd::Create()
 {
-    UIManager::ShowUISync(UIFlag::ui_entertainment_war, UIFlag::ui_answer_compete_prepare, UIFlag::none, false, {});
+    UIManager::Open(UIFlag::ui_answer_compete_prepare);
 }
 
 /* static */ void UI_AnswerCompeteWnd::Create()
 {
-    UIManager::ShowUISync(UIFlag::ui_entertainment_war, UIFlag::ui_answer_compete, UIFlag::none, false, {});
+    UIManager::Open(UIFlag::ui_answer_compete);
 }
 
 } // namespace Modules::UI

@@ -37,7 +37,7 @@ private:
 
     RedefineDanceGroupMember memberData;
 };
-WINDOW(UI_DanceGroupViewInformation, ui_view_information)
+WINDOW(UI_DanceGroupViewInformation, ui_view_information, ui_dance_regiment)
 
 void UI_DanceGroupViewInformation::InitWndOnAwake()
 {
@@ -53,7 +53,7 @@ void UI_DanceGroupViewInformation::InitWndOnAwake()
         ClientFriend::Singleton().FriendApply(member.m_nRoleID, static_cast<Sex_Type>(member.m_nSex), member.m_strName);
     }));
     changePostBtn->OnClick(m_life(
-        [this] { UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_transfor_post, UIFlag::none, false, memberData); }));
+        [this] { UIManager::Open(UIFlag::ui_transfor_post, {.data = memberData}); }));
 }
 
 void UI_DanceGroupViewInformation::OnShowWnd(const UIWndData& wndData)

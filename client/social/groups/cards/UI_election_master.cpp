@@ -49,7 +49,7 @@ private:
     RowList<UI_DGVoteMemberItem> memberItems;
     u32 opentime = 0, voteid = 0;
 };
-WINDOW(UI_election_master, ui_election_master)
+WINDOW(UI_election_master, ui_election_master, ui_dance_regiment)
 
 void UI_DGVoteMemberItem::InitItem(const DanceGroupMember& member, u32 openTime, u32 voteId)
 {

@@ -28,7 +28,7 @@ private:
 
     ClientDanceRegiment::Items CurrItemDataList;
 };
-WINDOW(UI_DGSignCardWnd, ui_dg_card)
+WINDOW(UI_DGSignCardWnd, ui_dg_card, ui_dance_regiment)
 
 void UI_DGSignCardWnd::InitWndOnAwake()
 {

@@ -72,7 +72,7 @@ void UI_GuardianAngleWnd::InitWndOnAwake()
     sacrificeBtn->OnClick(m_life([this] { ChooseTab(Tab::Offerings); }));
     fetaBtn->OnClick(m_life([this] { ChooseTab(Tab::Rite); }));
     prayBtn->OnClick([] {
-        UIManager::ShowUISync(UIFlag::ui_guardian_angle, UIFlag::ui_pray, UIFlag::none, true, {}, UIFlag::ui_guardian_angle);
+        UIManager::Open(UIFlag::ui_pray, {.hides = UIFlag::ui_guardian_angle, .isReturn = true});
     });
     eclosionBtn->OnClick({this, &UI_GuardianAngleWnd::OnClickEclosionBtn});
     m_FamilyTagManager->onChooseHandle.Set({this, &UI_GuardianAngleWnd::OnChooseHandlerTagManager});
@@ -123,7 +123,7 @@ void UI_GuardianAngleWnd::OnChooseHandlerTagManager(i32 index)
     const GuardianPage& page = kPages[index];
     m_preUIID = page.m_window;
     ShowTargetObj(page.m_showsGod, !page.m_keepsGod);
-    m_openingPage.Run(UIManager::ShowUIAsync(page.m_package, page.m_window, UIFlag::none, false, {}, UIFlag::none), TaskHost::UI);
+    m_openingPage.Run(UIManager::OpenAsync(page.m_window), TaskHost::UI);
 }
 
 void UI_GuardianAngleWnd::LeavePage()

@@ -47,7 +47,7 @@ void BlessBagItemCtrl::OnClickBag()
 {
     if (const Shared<ClientItemData> item =
             ClientItemData::CreateItem(currRewardItem.m_nItemID, currRewardItem.m_nCount, currRewardItem.m_nMatune))
-        UIManager::ShowUISync(UIFlag::ui_item_info, item);
+        UIManager::Open(UIFlag::ui_item_info, {.data = item});
 }
 
 } // namespace Modules::UI

@@ -39,7 +39,7 @@ void ShowCompanions(std::initializer_list<UIFlag> windows, bool isShown)
             companion->SetActiveByRoot(isShown);
 }
 
-void OpenHallWindow(UIFlag window) { UIManager::ShowUISync(UIFlag::ui_dance_regiment, window, UIFlag::none, false, {}); }
+void OpenHallWindow(UIFlag window) { UIManager::Open(window); }
 
 i32 SoapsLeft(eBaseBuildType activity)
 {
@@ -56,8 +56,8 @@ void UI_DanceRegimentWnd::InitWndOnAwake()
         if (auto* handler = dynamic_cast<IHandler*>(Quovella::Director_Room::Current().Get()))
             handler->QuitDanceGroup();
     });
-    handleBtn->OnClick([] { UIManager::ShowUISync(UIFlag::ui_quick_enter, Vec3(120, 0, 0)); });
-    BtnHelp->OnClick([] { UIManager::ShowUISync(UIFlag::ui_help, HelpType::DanceGroup); });
+    handleBtn->OnClick([] { UIManager::Open(UIFlag::ui_quick_enter, {.data = Vec3(120, 0, 0)}); });
+    BtnHelp->OnClick([] { UIManager::Open(UIFlag::ui_help, {.data = HelpType::DanceGroup}); });
     facilityBtn->OnClick([] { OpenHallWindow(UIFlag::ui_dance_facility); });
     baseBtn->OnClick([] { OpenHallWindow(UIFlag::ui_dance_base); });
     cardBtn->OnClick([] { OpenHallWindow(UIFlag::ui_dg_card); });

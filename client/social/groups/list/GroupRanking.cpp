@@ -26,7 +26,7 @@ void Cell_DRListCtrl::InitInfo(const DanceGroupListInfo& data, i32 ranking)
     m_badge.Show(*m_TxIcon, data.m_nDanceGroupID, data.m_nIsCustomPhoto);
     SetBtnState(data.m_bCanApply);
     infoBtn->OnClick(
-        m_life([this] { UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_dg_info, UIFlag::none, false, CurrData); }));
+        m_life([this] { UIManager::Open(UIFlag::ui_dg_info, {.data = CurrData}); }));
     if (applyBtn)
         applyBtn->OnClick({this, &Cell_DRListCtrl::ClickApplyBtn});
     if (cancelAppltBtn)

@@ -16,7 +16,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_DGBaseWnd, ui_dance_base)
+WINDOW(UI_DGBaseWnd, ui_dance_base, ui_dance_regiment)
 
 namespace {
 
@@ -24,7 +24,7 @@ ClientDanceRegiment& Model() { return ClientDanceRegiment::Singleton(); }
 
 void OpenGroupWindow(UIFlag window, std::any data = {})
 {
-    UIManager::ShowUISync(UIFlag::ui_dance_regiment, window, UIFlag::none, false, std::move(data));
+    UIManager::Open(window, {.data = std::move(data)});
 }
 
 } // namespace

@@ -88,7 +88,7 @@ private:
     CellList<Cell_PosRightContent> posRightList;
     CellList<TitleIconCtrl> ListTitleIconCtrl;
 };
-WINDOW(UI_AddDGPostWnd, ui_add_dg_post)
+WINDOW(UI_AddDGPostWnd, ui_add_dg_post, ui_dance_regiment)
 
 void UI_AddDGPostWnd::InitWndOnAwake()
 {

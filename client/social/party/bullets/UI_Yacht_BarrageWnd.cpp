@@ -94,6 +94,6 @@ private:
     u32 maxSendGiftTimes = 0;
     EffectSlot rainbowAsset;
 };
-WINDOW(UI_Yacht_BarrageWnd, ui_yacht_barrage)
+WINDOW(UI_Yacht_BarrageWnd, ui_yacht_barrage, ui_select_room)
 
 } // namespace Modules::UI

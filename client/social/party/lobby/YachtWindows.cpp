@@ -40,11 +40,11 @@ public:
 private:
     void ChangeParty()
     {
-        UIManager::QVShowUI(UIFlag::ui_select_room, UIFlag::ui_yacht_createroom, false, {});
+        UIManager::Open(UIFlag::ui_yacht_createroom, {.data = false});
         Close();
     }
 };
-WINDOW(UI_Yacht_EnterWinWnd, ui_yacht_enterpartywarn)
+WINDOW(UI_Yacht_EnterWinWnd, ui_yacht_enterpartywarn, ui_select_room)
 
 /// Sells the yacht. Its owner pays no more for the room of a party.
 class UI_Yacht_BuyYachtWnd : public QVNormalWnd {
@@ -96,6 +96,6 @@ private:
     u32 yachtCost = 0;
     ImageSlot iMage_BG;
 };
-WINDOW(UI_Yacht_BuyYachtWnd, ui_yacht_buyyacht)
+WINDOW(UI_Yacht_BuyYachtWnd, ui_yacht_buyyacht, ui_select_room)
 
 } // namespace Modules::UI

@@ -114,6 +114,6 @@ private:
     CountPicker setGemCount, setGoldCount;
     bool isClickOK = false;
 };
-WINDOW(UI_Yacht_AddRewardWnd, ui_yacht_party_addreward)
+WINDOW(UI_Yacht_AddRewardWnd, ui_yacht_party_addreward, ui_select_room)
 
 } // namespace Modules::UI

@@ -16,7 +16,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_ChurchMapWnd, ui_church_map)
+WINDOW(UI_ChurchMapWnd, ui_church_map, ui_church)
 
 namespace {
 
@@ -50,7 +50,7 @@ bool HasPartnerFor(const Building& building)
 
 void OpenFromChurch(UIFlag package, UIFlag window, std::any data = {})
 {
-    UIManager::ShowUISync(package, window, UIFlag::ui_church_map, false, std::move(data));
+    UIManager::Open(window, {.data = std::move(data), .previous = UIFlag::ui_church_map});
 }
 
 } // namespace
@@ -77,9 +77,9 @@ void UI_ChurchMapWnd::InitWndOnAwake()
         m_MapChurchMessageBox->SetActive(false);
         UI_PersonalInfoNewWnd::Create(UIFlag::none, UI_PersonalInfoNewWnd::Content{UI_PersonalInfoNewWnd::TagType::Couple});
     }));
-    OnClick(*BtnHelp, [] { UIManager::ShowUISync(UIFlag::ui_help, HelpType::Church); });
+    OnClick(*BtnHelp, [] { UIManager::Open(UIFlag::ui_help, {.data = HelpType::Church}); });
     OnClick(*m_BtnClose, [] {
-        UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_world_map, UIFlag::ui_church_map, false, {}, UIFlag::ui_church_map);
+        UIManager::Open(UIFlag::ui_world_map, {.hides = UIFlag::ui_church_map, .previous = UIFlag::ui_church_map});
     });
 }
 

@@ -348,7 +348,7 @@ TEST_CASE("a video lies on the login window's surface, and its player goes with 
         content.Add("ui_login@ui_login", AssetKind::Template, "ui_login.xml",
             Replace(window, "</window>", R"(<node id="bgMeshRender" class="MeshRenderer"/></window>)"));
         content.Load();
-        UIManager::ShowUISync(UIFlag::ui_login);
+        UIManager::Open(UIFlag::ui_login);
         screen.ShowLogin();
         CHECK(screen.Wnd("bgMeshRender").Get<MeshRenderer>()->SharedMaterial()->GetTexture("_MainTex") == video);
         ReStartGame::Singleton().RestartIng = isRestarting;

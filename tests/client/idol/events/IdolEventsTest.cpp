@@ -24,7 +24,7 @@ void OpenGroup(InGame& game)
 
 void Show(InGame& game, UIFlag window)
 {
-    UIManager::ShowUISync(UIFlag::ui_idol, window, UIFlag::none, false, {});
+    UIManager::Open(window);
     game.UntilShown(window);
 }
 

@@ -151,7 +151,7 @@ TEST_CASE("an open tab folds at a second touch, and what has just arrived is lis
 TEST_CASE("from the marriage lobby the bag opens on its rings")
 {
     InGame game("rich");
-    UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_marry_lobby, std::any());
+    UIManager::Open(UIFlag::ui_bag, {.previous = UIFlag::ui_marry_lobby});
     game.Find("ui_bag/m_BtnGoBack");
     CHECK(game.Sees("ui_bag/m_Jewelry/Tab4/m_Selected"));
     for (const Shared<ClientItemData>& item : BagWindow().CurrentItems())

@@ -127,7 +127,7 @@ TEST_CASE("the plain reward lists show their items and close")
     game.Touch("ui_constellation_watch_rewards/m_btnClose");
     game.UntilGone("ui_constellation_watch_rewards");
 
-    UIManager::QVShowUI(UIFlag::ui_task, UIFlag::ui_reward_preview, 50, {});
+    UIManager::Open(UIFlag::ui_reward_preview, {.data = 50});
     game.UntilShown(UIFlag::ui_reward_preview);
     game.Picture("activeness-preview");
     CHECK(icons("ui_reward_preview") == 2);

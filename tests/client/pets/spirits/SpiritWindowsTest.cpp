@@ -16,7 +16,7 @@ namespace {
 
 void OpenSpirits(InGame& game)
 {
-    UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_cultivate, UIFlag::none, false, {});
+    UIManager::Open(UIFlag::ui_spirit_cultivate);
     game.UntilShown(UIFlag::ui_spirit_cultivate);
 }
 

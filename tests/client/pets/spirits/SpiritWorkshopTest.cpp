@@ -9,7 +9,7 @@ namespace {
 
 void OpenSpiritWindow(InGame& game, UIFlag window)
 {
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_spirit, window, UIFlag::none, false, {});
+    Modules::UI::UIManager::Open(window);
     game.UntilShown(window);
 }
 
@@ -59,7 +59,7 @@ TEST_CASE("the magic array gives up when the server does not tell what lies in i
     game.Push(GameMsg_S2C_Sprite_GetMagicArrayListRes());
     game.Frames(2);
     game.GetWorld().Ignore<GameMsg_C2S_Sprite_GetMagicArrayList>();
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_magic_array, UIFlag::none, false, {});
+    Modules::UI::UIManager::Open(UIFlag::ui_spirit_magic_array);
     game.ReadKey("Request_NoAnswer");
     CHECK_FALSE(Modules::UI::UIManager::IsUIShowing(UIFlag::ui_spirit_magic_array));
     CHECK_FALSE(game.Sees(game.kWaitMask));

@@ -17,7 +17,7 @@ Row<Collection::Entry> EntryOf(u32 id) { return Config_t_Illustratedhandbook::Si
 
 void OpenPage(InGame& game, UIFlag page, std::any data = {})
 {
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_illustration, page, UIFlag::none, false, std::move(data));
+    Modules::UI::UIManager::Open(page, {.data = std::move(data)});
     game.UntilShown(page);
 }
 

@@ -14,7 +14,7 @@ ClientDanceRegiment& OwnGroup() { return ClientDanceRegiment::Singleton(); }
 
 void OpenGroupWindow(InGame& game, UIFlag window, std::any data = {})
 {
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_dance_regiment, window, UIFlag::none, false, std::move(data));
+    Modules::UI::UIManager::Open(window, {.data = std::move(data)});
     game.UntilShown(window);
 }
 

@@ -22,7 +22,7 @@ ClientDanceRegiment& GodGroup() { return ClientDanceRegiment::Singleton(); }
 
 void OpenGodWindow(InGame& game, UIFlag window, std::any data = {})
 {
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_guardian_angle, window, UIFlag::none, false, std::move(data));
+    Modules::UI::UIManager::Open(window, {.data = std::move(data)});
     game.UntilShown(window);
 }
 

@@ -15,7 +15,7 @@ namespace {
 
 void OpenParty(InGame& game, UIFlag window, const std::any& data = {})
 {
-    Modules::UI::UIManager::QVShowUI(UIFlag::ui_select_room, window, data, {});
+    Modules::UI::UIManager::Open(window, {.data = data});
     game.UntilShown(window);
 }
 

@@ -28,7 +28,7 @@ World::Couple& JoinKai(InGame& game, i32 intimacy)
 /// The lobby belongs to the package of the other lobbies.
 void OpenLobby(InGame& game)
 {
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_select_room, UIFlag::ui_marry_lobby, UIFlag::none, false, {});
+    Modules::UI::UIManager::Open(UIFlag::ui_marry_lobby);
     game.UntilShown(UIFlag::ui_marry_lobby);
 }
 

@@ -17,7 +17,7 @@ namespace Modules::UI {
 COMPONENT(BossItemCtrl)
 COMPONENT(FetaModelItemCtrl)
 COMPONENT(FetaRewardItemCtrl)
-WINDOW(UI_FetaWnd, ui_feta)
+WINDOW(UI_FetaWnd, ui_feta, ui_guardian_angle)
 
 namespace {
 
@@ -200,13 +200,13 @@ void UI_FetaWnd::OnClickModel(const FetaModelItemCtrl& stage)
 
 void UI_FetaWnd::OpenFetaStartWnd()
 {
-    m_shown.Run(UIManager::ShowUIAsync(UIFlag::ui_guardian_angle, UIFlag::ui_start_feta, UIFlag::none, true, {}, UIFlag::none),
+    m_shown.Run(UIManager::OpenAsync(UIFlag::ui_start_feta, {.isReturn = true}),
         TaskHost::UI);
 }
 
 void UI_FetaWnd::OnClickRankBtn()
 {
-    UIManager::ShowUISync(UIFlag::ui_guardian_angle, UIFlag::ui_feta_rank, UIFlag::none, true, {});
+    UIManager::Open(UIFlag::ui_feta_rank, {.isReturn = true});
 }
 
 void UI_FetaWnd::OnClickRewardBtn()
