@@ -1,6 +1,8 @@
 #include "client/ui/UIFlag.h"
 
+#include <map>
 #include <span>
+#include <stdexcept>
 
 extern "C" __attribute__((weak)) const Modules::UI::DeclaredWindow __start_declared_windows[], __stop_declared_windows[];
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "client/core/Core.h"
 
-/// The windows whose numbers are fixed: scripts and stored data know them. Asset addresses and log lines use the names as they are
-/// spelled. A new window does not join this list; its feature declares it with WINDOW_ID.
+/// The windows whose numbers are fixed: scripts and stored data know them. Asset addresses and log lines use the names as they
+/// are spelled. A new window does not join this list; its feature declares it with WINDOW_ID.
 ENUM(UIFlag, int, none, common, ui_login, ui_world, ui_world_map, ui_world_up_button, ui_world_chat_ctrl, ui_fix_name,
     ui_confirm_break_up, ui_confirm_break_marriage, ui_make_up, ui_bag, ui_magic_translation_theatre, ui_change_clothes,
     ui_transformation_change_cloth, ui_cloth_groups_change_name, ui_mall, ui_mall_filtrate, ui_shopping_cart, ui_choose_birthday,
@@ -68,8 +68,8 @@ ENUM(UIFlag, int, none, common, ui_login, ui_world, ui_world_map, ui_world_up_bu
 /// it by its name, as they do the ones above.
 #define WINDOW_ID(Id)                                                                                                            \
     constexpr UIFlag Id = Modules::UI::FlagFor(#Id);                                                                             \
-    static constinit const Modules::UI::DeclaredWindow kDeclared_##Id __attribute__((section("declared_windows"), used)) = {     \
-        #Id, Id};
+    static constinit const Modules::UI::DeclaredWindow kDeclared_##Id                                                            \
+        __attribute__((section("declared_windows"), used)) = {#Id, Id};
 
 namespace Modules::UI {
 
@@ -78,8 +78,8 @@ struct alignas(16) DeclaredWindow {
     UIFlag m_id;
 };
 
-/// The number follows from the name and lies far above the list. Should two names ever get the same one, the first look-up of a
-/// name says so and the client does not start.
+/// The number follows from the name and lies far above the list. Should two names ever get the same one, every look-up of a name
+/// raises an error that tells which.
 consteval UIFlag FlagFor(std::string_view name)
 {
     u32 hash = 2166136261;

@@ -109,8 +109,8 @@ bool HasWindow(UIFlag id) { return Kind::FindById(static_cast<int>(id)); }
     const UIFlag package = options.package == UIFlag::none ? PackageOf(window) : options.package;
     if (!options.onOpened) // Scripts may have replaced this form.
         return ShowUISync(package, window, options.previous, options.isReturn, std::move(options.data), options.hides);
-    self.m_life.Run(self.ShowWndAsync(package, window, options.previous, options.isReturn, std::move(options.data), {options.hides},
-                        std::move(options.onOpened)),
+    self.m_life.Run(self.ShowWndAsync(package, window, options.previous, options.isReturn, std::move(options.data),
+                        {options.hides}, std::move(options.onOpened)),
         TaskHost::UI);
 }
 
@@ -118,8 +118,8 @@ bool HasWindow(UIFlag id) { return Kind::FindById(static_cast<int>(id)); }
 /* static */ Task<> UIManager::OpenAsync(UIFlag window, OpenOptions options)
 {
     const UIFlag package = options.package == UIFlag::none ? PackageOf(window) : options.package;
-    return SingleUIMgr().ShowWndAsync(package, window, options.previous, options.isReturn, std::move(options.data), {options.hides},
-        std::move(options.onOpened));
+    return SingleUIMgr().ShowWndAsync(package, window, options.previous, options.isReturn, std::move(options.data),
+        {options.hides}, std::move(options.onOpened));
 }
 
 /* static */ void UIManager::ShowUISync(UIFlag showID, std::any exData)

@@ -7,13 +7,13 @@
 #include <any>
 
 /// WINDOW(UI_BagWnd, ui_bag), in the window's .cpp file and namespace, gives the class its identifier.
-/// WINDOW(UI_MallWnd, ui_mall, ui_bag) says as well that its layout lies in the folder ui_bag; otherwise the folder is the
-/// window's own.
+/// WINDOW(UI_MallWnd, ui_mall, ui_bag) says as well that its layout lies in the package (the folder) ui_bag; otherwise it lies in
+/// the package of the window's own name.
 /// The symbol that it defines makes the build fail when a second class claims the same identifier.
 #define WINDOW(Class, Id, ...)                                                                                                   \
     COMPONENT_KIND(Class, WINDOW_FLAG(Id))                                                                                       \
-    __VA_OPT__(static constinit const Modules::UI::LayoutPackage kLayoutPackageOf##Class                                           \
-            __attribute__((section("layout_packages"), used)) = {WINDOW_FLAG(Id), WINDOW_FLAG(__VA_ARGS__)};)                     \
+    __VA_OPT__(static constinit const Modules::UI::LayoutPackage kLayoutPackageOf##Class                                         \
+               __attribute__((section("layout_packages"), used)) = {WINDOW_FLAG(Id), WINDOW_FLAG(__VA_ARGS__)};)                 \
     extern "C" const char kOnlyOneWindowMayClaim_##Id = 0;
 
 /// An identifier of the list or a declared one.
@@ -25,7 +25,7 @@
 
 namespace Modules::UI {
 
-/// Where a window's layout lies when that is not the window's own folder.
+/// Where a window's layout lies when that is not the package of its own name.
 struct LayoutPackage {
     UIFlag m_window, m_package;
 };

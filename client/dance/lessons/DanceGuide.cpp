@@ -44,7 +44,6 @@ struct TrackDanceGuide : DanceGuide {
     Task<> LoadFootEff() override { co_return; }
     Task<bool> LoadUI() override
     {
-        const std::any nothing;
         co_await UIManager::OpenAsync(UIFlag::ui_dance_track_guide);
         if (!UIManager::GetUIWnd(UIFlag::ui_dance_track_guide))
             co_return false;
@@ -76,7 +75,6 @@ void DanceGuide::RegisterMessenger()
 
 Task<bool> DanceGuide::LoadUI()
 {
-    const std::any nothing;
     co_await UIManager::OpenAsync(m_lessonWindow);
     if (!UIManager::GetUIWnd(m_lessonWindow))
         co_return false;
@@ -101,8 +99,9 @@ void DanceGuide::BeginCountDown() { m_life.Run(ShowPracticeWnd()); }
 
 Task<> DanceGuide::ShowPracticeWnd()
 {
-    const std::any content = Modules::UI::UI_DancePracticeWnd::Content{danceParam, danceModel};
-    co_await UIManager::OpenAsync(UIFlag::ui_dance_practice, {.data = content, .previous = UIFlag::ui_dance_bubble});
+    const Modules::UI::OpenOptions options{
+        .data = Modules::UI::UI_DancePracticeWnd::Content{danceParam, danceModel}, .previous = UIFlag::ui_dance_bubble};
+    co_await UIManager::OpenAsync(UIFlag::ui_dance_practice, options);
     if (!UIManager::GetUIWnd(UIFlag::ui_dance_practice)) // Nothing else would begin the song.
         BeginDance();
 }

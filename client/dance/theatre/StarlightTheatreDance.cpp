@@ -173,8 +173,9 @@ Task<bool> StarlightTheatreDance::LoadUI()
     const bool hasPlay = co_await ModeDance::LoadUI();
     if (!hasPlay)
         co_return false;
-    const std::any content = Modules::UI::UI_StarlightTheatreDanceWnd::Content{m_songInfoContent.Config, musicData()};
-    co_await UIManager::OpenAsync(UIFlag::ui_starlight_theatre_dance, {.data = content});
+    const Modules::UI::OpenOptions options{
+        .data = Modules::UI::UI_StarlightTheatreDanceWnd::Content{m_songInfoContent.Config, musicData()}};
+    co_await UIManager::OpenAsync(UIFlag::ui_starlight_theatre_dance, options);
     co_return true; // The song can be danced without its score bar.
 }
 
@@ -239,9 +240,10 @@ void StarlightTheatreDance::GoBack()
 
 /* static */ Task<> StarlightTheatreDance::BackToSongWnd(Row<Item_t_perform_music> song, bool isFirstClear)
 {
-    const std::any nothing, album = Config_t_perform_album::Singleton().GetById(static_cast<i32>(song->f_AlbumID));
+    const Modules::UI::OpenOptions backToAlbum{
+        .data = Config_t_perform_album::Singleton().GetById(static_cast<i32>(song->f_AlbumID)), .isReturn = true};
     co_await UIManager::OpenAsync(UIFlag::ui_starlight_theatre);
-    co_await UIManager::OpenAsync(UIFlag::ui_starlight_theatre_song, {.data = album, .isReturn = true});
+    co_await UIManager::OpenAsync(UIFlag::ui_starlight_theatre_song, backToAlbum);
     if (isFirstClear && UnlocksNextAlbum(*song))
         Modules::UI::TellKey("下一个专辑解锁了。", Modules::UI::Tell::Box);
     ClientStarlightTheatre::Singleton().RequestAlbumInfo(song->f_AlbumID);

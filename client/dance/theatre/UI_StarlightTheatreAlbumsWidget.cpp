@@ -123,7 +123,8 @@ void UI_StarlightTheatreAlbumsWidget::OnClickAlbum(i32 index)
 {
     if (index != m_selectedAlbumIndex)
         return MoveAlbumToCenter(index);
-    UIManager::Open(UIFlag::ui_starlight_theatre_song, {.data = m_albums.at(index), .previous = UIFlag::ui_starlight_theatre, .isReturn = true});
+    UIManager::Open(UIFlag::ui_starlight_theatre_song,
+        {.data = m_albums.at(index), .previous = UIFlag::ui_starlight_theatre, .isReturn = true});
 }
 
 // ---- The panel
@@ -149,7 +150,8 @@ void UI_StarlightTheatreAlbumsWidget::ResetAlbumInfo()
 void UI_StarlightTheatreAlbumsWidget::OnClickReward()
 {
     if (!m_albums.empty())
-        UIManager::Open(UIFlag::ui_starlight_theatre_reward, {.data = m_albums.at(m_selectedAlbumIndex), .previous = UIFlag::ui_starlight_theatre, .isReturn = true});
+        UIManager::Open(UIFlag::ui_starlight_theatre_reward,
+            {.data = m_albums.at(m_selectedAlbumIndex), .previous = UIFlag::ui_starlight_theatre, .isReturn = true});
 }
 
 } // namespace Modules::UI

@@ -21,7 +21,6 @@ Task<bool> GameCtrl::Prepare()
 {
     if (noteCtrl)
         std::exchange(noteCtrl, nullptr)->EndGame();
-    const std::any nothing;
     if (!UIManager::GetUIWnd(UIFlag::ui_dance_vos))
         co_await UIManager::OpenAsync(UIFlag::ui_dance_vos);
     m_pool = New<VOSNoteManager>();

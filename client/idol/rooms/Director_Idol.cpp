@@ -68,7 +68,6 @@ Task<> Director_Idol::LoadEtor()
         return !stage || stage->IsLoadAllModelFinished();
     };
     co_await Until(isReady);
-    const std::any nothing;
     co_await UIManager::OpenAsync(UIFlag::ui_idol_combination);
     UIMessageMgr::ShowLoadingWnd(100, true);
     m_isLoaded = true;

@@ -40,7 +40,8 @@ void UI_PresentTargetWidget::Show(const Person& person, bool isSelected)
 /* static */ void UI_ConfirmPresentGiftWnd::CreateForItem(u32 itemID)
 {
     if (const Row<Item_t_present> present = ClientPresent::PresentOfItem(itemID))
-        UIManager::Open(UIFlag::ui_confirm_present_gift, {.data = Content{present}, .previous = UIFlag::ui_bag, .isReturn = true});
+        UIManager::Open(
+            UIFlag::ui_confirm_present_gift, {.data = Content{present}, .previous = UIFlag::ui_bag, .isReturn = true});
 }
 
 void UI_ConfirmPresentGiftWnd::InitWndOnAwake()

@@ -91,7 +91,10 @@ void UI_PresentGiftWnd::OnClickGift(UI_GiftWidget& cell)
             TellText(Format(Localization::Get("成功增加情缘值{0}点。"), present->f_LoveValue), Tell::Tip);
     };
     const bool isHeld = ClientItem::Singleton().GetItemAllCount(present->f_ItemID) > 0;
-    UIManager::Open(isHeld ? UIFlag::ui_confirm_present_gift : UIFlag::ui_confirm_buy_gift, {.data = UI_GiftConfirmWnd::Content{present, m_content.ReceiverId, m_content.ReceiverName, m_shown(onPresent)}, .previous = UIFlag::ui_present_gift, .isReturn = true});
+    UIManager::Open(isHeld ? UIFlag::ui_confirm_present_gift : UIFlag::ui_confirm_buy_gift,
+        {.data = UI_GiftConfirmWnd::Content{present, m_content.ReceiverId, m_content.ReceiverName, m_shown(onPresent)},
+            .previous = UIFlag::ui_present_gift,
+            .isReturn = true});
 }
 
 } // namespace Modules::UI

@@ -45,7 +45,8 @@ void QuickBuyBase::RefuseItem()
 
 /* static */ void UI_QuickBuyWnd::CreateWnd(u32 buyID, u32 buyCount, Callback<> onBuyFinished, bool isOpenSelectCount)
 {
-    UIManager::Open(UIFlag::ui_quick_buy, {.data = QuickBuyExData{buyID, buyCount, eFromType::None, nullptr, std::move(onBuyFinished), isOpenSelectCount}});
+    UIManager::Open(UIFlag::ui_quick_buy,
+        {.data = QuickBuyExData{buyID, buyCount, eFromType::None, nullptr, std::move(onBuyFinished), isOpenSelectCount}});
 }
 
 void UI_QuickBuyWnd::RegisterMessage()

@@ -46,7 +46,8 @@ void SpiritCityGuideRoom::ShowSpirits()
 
 void SpiritCityGuideRoom::ClickSpirit()
 {
-    Modules::UI::UIManager::Open(UIFlag::ui_qv_qte_shoot_spirit_guide, {.data = Config_t_game_config::Singleton().SpiritCityGuide_SpiritID, .previous = UIFlag::ui_spirit});
+    Modules::UI::UIManager::Open(UIFlag::ui_qv_qte_shoot_spirit_guide,
+        {.data = Config_t_game_config::Singleton().SpiritCityGuide_SpiritID, .previous = UIFlag::ui_spirit});
     Spirits().Clear();
 }
 

@@ -141,7 +141,8 @@ void SpiritCityRoom::OnClickSpiritInScene(const RoomSpirit& spirit)
     using namespace Modules::UI;
     const Shared<ClientSpiritRefreshPoint> record = ClientSpirit::Singleton().GetSpiritPoint(spirit.Point);
     if (record)
-        UIManager::Open(UIFlag::ui_spirit_game_help, {.data = SpiritGameExData{record->Point, record->CatchType, record->SpiritID}, .previous = UIFlag::ui_spirit});
+        UIManager::Open(UIFlag::ui_spirit_game_help,
+            {.data = SpiritGameExData{record->Point, record->CatchType, record->SpiritID}, .previous = UIFlag::ui_spirit});
 }
 
 // ---- Characters

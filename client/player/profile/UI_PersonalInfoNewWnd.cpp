@@ -30,7 +30,8 @@ void OpenBirthdayEditor()
 
 /* static */ void UI_PersonalInfoNewWnd::Create(UIFlag preID, std::optional<Content> exData, UIFlag hideID)
 {
-    UIManager::Open(UIFlag::ui_personal_info_new, {.data = exData ? std::any(*exData) : std::any(), .hides = hideID, .previous = preID});
+    UIManager::Open(
+        UIFlag::ui_personal_info_new, {.data = exData ? std::any(*exData) : std::any(), .hides = hideID, .previous = preID});
 }
 
 void UI_PersonalInfoNewWnd::InitWndOnAwake()
@@ -47,8 +48,7 @@ void UI_PersonalInfoNewWnd::InitWndOnAwake()
     m_DressedUpCtrl->Init(*m_background, {this, &UI_PersonalInfoNewWnd::OnDressedUpClosed});
     OnClick(*m_btnBeautify, {this, &UI_PersonalInfoNewWnd::OnBeautifyClick});
     OnClick(*m_qvBtnBeatyBg, m_life([this] { m_qvCtrlBeautyBg->Open(); }));
-    OnClick(*m_SpriteAquarium,
-        m_life([this] { UIManager::Open(UIFlag::ui_aquarium, {.previous = UIID()}); }));
+    OnClick(*m_SpriteAquarium, m_life([this] { UIManager::Open(UIFlag::ui_aquarium, {.previous = UIID()}); }));
     OnClick(*m_btnCapture, m_life([this] { m_capture->Capture(*m_CharacterCtrl); }));
     m_beautifyCtrl->Init(ClientPlayer::Singleton().mineDecorateDic(), *m_CharacterCtrl);
     m_qvCtrlBeautyBg->Init(*m_beautifyCtrl);
@@ -211,7 +211,8 @@ void UI_PersonalInfoNewWnd::HideSelf()
     const UIFlag previous = PreUIID();
     Close();
     if (previous == UIFlag::ui_task)
-        UIManager::Open(previous, {.hides = UIFlag::ui_personal_info_new, .previous = UIFlag::ui_personal_info_new, .isReturn = true});
+        UIManager::Open(
+            previous, {.hides = UIFlag::ui_personal_info_new, .previous = UIFlag::ui_personal_info_new, .isReturn = true});
     else if (UIWndBase* wnd = UIManager::GetUIWnd(previous);
              wnd && (previous == UIFlag::ui_chat || previous == UIFlag::ui_idol_member))
         wnd->SetActiveByRoot(true);

@@ -23,10 +23,7 @@ Row<Item_t_sundry> RenamePrice()
 
 } // namespace
 
-/* static */ void UI_FixNameWnd::CreateUI(bool isUseCard)
-{
-    UIManager::Open(UIFlag::ui_fix_name, {.data = isUseCard});
-}
+/* static */ void UI_FixNameWnd::CreateUI(bool isUseCard) { UIManager::Open(UIFlag::ui_fix_name, {.data = isUseCard}); }
 
 void UI_FixNameWnd::InitWndOnAwake()
 {

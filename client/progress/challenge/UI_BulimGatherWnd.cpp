@@ -169,8 +169,9 @@ void UI_BulimGatherWnd::InitWndOnAwake()
     previewRewardBtn->OnClick({this, &UI_BulimGatherWnd::ShowRewards});
     openDailyBoxBtn->OnClick({this, &UI_BulimGatherWnd::ShowTreasures});
     integrationBtn->OnClick({this, &UI_BulimGatherWnd::ShowExchange});
-    rankIntegrationBtn->OnClick(
-        [] { UIManager::Open(UIFlag::ui_rank, {.data = true, .hides = UIFlag::ui_bulim_gather, .previous = UIFlag::ui_bulim_gather}); });
+    rankIntegrationBtn->OnClick([] {
+        UIManager::Open(UIFlag::ui_rank, {.data = true, .hides = UIFlag::ui_bulim_gather, .previous = UIFlag::ui_bulim_gather});
+    });
     matchBtn->OnClick({this, &UI_BulimGatherWnd::StartMatch});
     cancelMatchBtn->OnClick({this, &UI_BulimGatherWnd::StopMatch});
     refreshGoodListBtn->OnClick([] { ClientChallenge::Singleton().SendMsgRefreshGoodList(); });
@@ -299,7 +300,8 @@ void UI_BulimGatherWnd::OnElection(bool isKnown)
     }
     if (Refused({{!isKnown, "IdolGetCompeteMessageFailed"}, {idol.m_competeType == CompeteCancel, "IdolCompeteCancel"}}))
         return;
-    UIManager::Open(idol.m_competeType <= CompeteEnd ? UIFlag::ui_idol_compete : UIFlag::ui_idol_playoff, {.previous = UIFlag::ui_bulim_gather});
+    UIManager::Open(idol.m_competeType <= CompeteEnd ? UIFlag::ui_idol_compete : UIFlag::ui_idol_playoff,
+        {.previous = UIFlag::ui_bulim_gather});
 }
 
 void UI_BulimGatherWnd::TellNews()

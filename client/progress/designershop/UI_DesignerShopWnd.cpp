@@ -10,10 +10,7 @@ namespace Modules::UI {
 
 WINDOW(UI_DesignerShopWnd, ui_designer_shop, ui_blind_box)
 
-/* static */ void UI_DesignerShopWnd::Create()
-{
-    UIManager::Open(UIFlag::ui_designer_shop);
-}
+/* static */ void UI_DesignerShopWnd::Create() { UIManager::Open(UIFlag::ui_designer_shop); }
 
 void UI_DesignerShopWnd::InitWndOnAwake()
 {

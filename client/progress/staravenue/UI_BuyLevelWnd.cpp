@@ -56,10 +56,7 @@ void UI_CellBuyLevelItem::ClickBuy()
         m_life([index = m_config->f_Index] { ClientActivity::Singleton().SendMsg_ActivityStarAvenueBuyLevel(index); }));
 }
 
-/* static */ void UI_BuyLevelWnd::Create()
-{
-    UIManager::Open(UIFlag::ui_level_buy);
-}
+/* static */ void UI_BuyLevelWnd::Create() { UIManager::Open(UIFlag::ui_level_buy); }
 
 /* static */ u32 UI_BuyLevelWnd::MaxBuyLevel()
 {

@@ -41,10 +41,7 @@ void StarPass::OnClickBuy()
         m_life([id = m_pass->f_RechargeID] { ClientActivity::Charge(id); }));
 }
 
-/* static */ void UI_StarLightVipWnd::Create()
-{
-    UIManager::Open(UIFlag::ui_star_light_vip);
-}
+/* static */ void UI_StarLightVipWnd::Create() { UIManager::Open(UIFlag::ui_star_light_vip); }
 
 void UI_StarLightVipWnd::InitWndOnAwake()
 {

@@ -107,10 +107,7 @@ void UI_ConstellationBossDropWnd::OnShowWnd(const UIWndData& wndData)
 
 void ui_tips_Constellation::InitWndOnAwake() { OnClick(*m_btnClose, {this, &ui_tips_Constellation::Close}); }
 
-/* static */ void UI_ConstellationUnlockStarPlateWnd::Create()
-{
-    UIManager::Open(UIFlag::ui_constellation_unlock_star_plate);
-}
+/* static */ void UI_ConstellationUnlockStarPlateWnd::Create() { UIManager::Open(UIFlag::ui_constellation_unlock_star_plate); }
 
 void UI_ConstellationUnlockStarPlateWnd::InitWndOnAwake()
 {

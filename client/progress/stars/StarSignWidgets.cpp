@@ -90,9 +90,8 @@ void UI_ConstellationLightStarWidget::Awake()
 {
     m_lines.Make(*m_lineRoot, *m_linePattern);
     m_stars.Make(*m_starRoot, *m_starPattern);
-    m_btnWatchRewards->OnClick([] {
-        UIManager::Open(UIFlag::ui_constellation_boss_drop, {.previous = UIFlag::ui_constellation});
-    });
+    m_btnWatchRewards->OnClick(
+        [] { UIManager::Open(UIFlag::ui_constellation_boss_drop, {.previous = UIFlag::ui_constellation}); });
     m_btnChallengeBoss->OnClick([] {
         if (const Ref<Quovella::Director_Room> director = Quovella::Director_Room::Current())
             director->ChallengeBoss();

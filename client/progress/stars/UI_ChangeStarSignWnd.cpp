@@ -28,9 +28,7 @@ void UI_ChangeStarSignWnd::InitWndOnAwake()
 {
     OnClick(*m_btnClose, {this, &UI_ChangeStarSignWnd::Close});
     m_btnOk->OnClick({this, &UI_ChangeStarSignWnd::OnClickOk});
-    OnClick(*m_btnRoomName, [] {
-        UIManager::Open(UIFlag::ui_set_roominfo, {.previous = UIFlag::ui_change_star_sign_boss});
-    });
+    OnClick(*m_btnRoomName, [] { UIManager::Open(UIFlag::ui_set_roominfo, {.previous = UIFlag::ui_change_star_sign_boss}); });
     cellList.Make(*m_signGrid, *m_signPattern);
 }
 

@@ -60,7 +60,8 @@ void UI_ConstellationClothButton::Reset(const Item_t_star_synthetise& row)
 
 /* static */ Task<> UI_ConstellationClothButton::OpenSynthesis(u32 formulaID)
 {
-    co_await UIManager::OpenAsync(UIFlag::ui_synthesis, {.previous = UIFlag::ui_constellation});
+    const OpenOptions fromHere{.previous = UIFlag::ui_constellation};
+    co_await UIManager::OpenAsync(UIFlag::ui_synthesis, fromHere);
     const Shared<ClientFormulaData> formula = ClientSynthesis::Singleton().GetFormula(formulaID);
     if (auto* synthesis = UIManager::GetUIWnd<UI_SynthesisWnd>(UIFlag::ui_synthesis); synthesis && formula)
         synthesis->OnChooseFormulaItem(formula);

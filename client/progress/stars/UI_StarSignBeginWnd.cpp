@@ -32,7 +32,13 @@ void UI_Cell_StarSignBeginPlayer::Show(const Shared<RoomPlayerData>& player)
 
 /* static */ void UI_StarSignBeginWnd::Create()
 {
-    UIManager::Open(UIFlag::ui_star_sign_begin, {.onOpened = [](UIWndBase* window) { if (window || UIManager::IsUICaching(UIFlag::ui_star_sign_begin)) return; // An earlier call may still be loading it. UIMessageMgr::ShowMessageTipsById("Window_LoadFailed"); Quovella::Director_WaitRoom::EnterDanceRoom(); }});
+    const auto onOpened = [](UIWndBase* window) {
+        if (window || UIManager::IsUICaching(UIFlag::ui_star_sign_begin))
+            return; // An earlier call may still be loading it.
+        UIMessageMgr::ShowMessageTipsById("Window_LoadFailed");
+        Quovella::Director_WaitRoom::EnterDanceRoom();
+    };
+    UIManager::Open(UIFlag::ui_star_sign_begin, {.onOpened = onOpened});
 }
 
 void UI_StarSignBeginWnd::InitWndOnAwake() { m_labelCountDown->Object().SetActive(false); }

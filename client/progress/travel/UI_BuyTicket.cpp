@@ -60,10 +60,7 @@ void UI_TravelWorld_Ticket::Reset(const TableText::RewardItem& ticket, i32 index
     }
 }
 
-/* static */ void UI_BuyTicket::Create(u32 sceneID)
-{
-    UIManager::Open(UIFlag::ui_buyticket, {.data = sceneID});
-}
+/* static */ void UI_BuyTicket::Create(u32 sceneID) { UIManager::Open(UIFlag::ui_buyticket, {.data = sceneID}); }
 
 void UI_BuyTicket::InitWndOnAwake()
 {

@@ -33,24 +33,21 @@ using enum UI_NPCDialogWnd::Service;
 /// A service that only opens a window.
 struct Opening {
     UI_NPCDialogWnd::Service m_service;
-    UIFlag m_package, m_window;
+    UIFlag m_window;
     bool m_closesDialog;
 };
 
 constexpr Opening kOpenings[] = {
-    {FishingCatch, ui_fishing, ui_fishing_catch, false},
-    {FishingHandbook, ui_fishing, ui_fishing_handbook, false},
-    {Aquarium, ui_aquarium, ui_aquarium, true},
-    {FishingQuests, ui_fishing, ui_fishing_quest, false},
+    {FishingCatch, ui_fishing_catch, false},
+    {FishingHandbook, ui_fishing_handbook, false},
+    {Aquarium, ui_aquarium, true},
+    {FishingQuests, ui_fishing_quest, false},
 };
 } // namespace services
 
 } // namespace
 
-/* static */ void UI_NPCDialogWnd::Create(Row<Item_t_world_npc> npc)
-{
-    UIManager::Open(UIFlag::ui_npc_dialog, {.data = npc});
-}
+/* static */ void UI_NPCDialogWnd::Create(Row<Item_t_world_npc> npc) { UIManager::Open(UIFlag::ui_npc_dialog, {.data = npc}); }
 
 /* static */ Row<Item_t_world_npc_function> UI_NPCDialogWnd::GetFuncConfig(u32 id)
 {

@@ -25,10 +25,7 @@ std::string_view FirstGift()
 
 } // namespace
 
-/* static */ void UI_FirstRechargeWnd::Create(UIFlag preID)
-{
-    UIManager::Open(UIFlag::ui_first_recharge, {.previous = preID});
-}
+/* static */ void UI_FirstRechargeWnd::Create(UIFlag preID) { UIManager::Open(UIFlag::ui_first_recharge, {.previous = preID}); }
 
 void UI_FirstRechargeWnd::InitWndOnAwake()
 {

@@ -111,8 +111,7 @@ void QuickActionBtnItemCtrl::OpenWindow()
     case QuickActionType::Action: return UIManager::Open(UIFlag::ui_actioncard, {.data = shown.roleId});
     case QuickActionType::Gift: return UI_PresentGiftWnd::Create(shown.roleId, shown.roleName);
     case QuickActionType::Friend: return ClientFriend::Singleton().FriendApply(shown.roleId, shown.sextype, shown.roleName);
-    case QuickActionType::SayLove:
-        return UIManager::Open(UIFlag::ui_express_love, {.data = shown.roleId});
+    case QuickActionType::SayLove: return UIManager::Open(UIFlag::ui_express_love, {.data = shown.roleId});
     case QuickActionType::Chat:
         return UI_ChatWnd::Create(ChatParam{shown.roleId, shown.roleName, shown.vipLevel, shown.isHideVip, shown.sextype});
     default: return PlayerActions::ShowProfile(shown.roleId, UIFlag::none);

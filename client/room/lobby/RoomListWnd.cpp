@@ -147,10 +147,7 @@ void RoomListWnd::RequestRoomListRes(const GameMsg_S2C_GetRoomListRes& msg)
     OnListShown(filled == 0);
 }
 
-void RoomListWnd::OpenDropPreview()
-{
-    UIManager::Open(UIFlag::ui_constellation_boss_drop, {.data = m_listedBoss});
-}
+void RoomListWnd::OpenDropPreview() { UIManager::Open(UIFlag::ui_constellation_boss_drop, {.data = m_listedBoss}); }
 
 // ---- Entering
 

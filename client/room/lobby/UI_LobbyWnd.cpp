@@ -22,7 +22,8 @@ COMPONENT(UI_LobbyWnd)
 
 /* static */ void UI_LobbyWnd::Open(LobbyExtendData data, UIFlag previous, UIFlag hidden)
 {
-    UIManager::Open(UIFlag::ui_select_room, {.data = std::move(data), .hides = hidden, .previous = previous, .package = UIFlag::ui_dance_selectroom});
+    UIManager::Open(UIFlag::ui_select_room,
+        {.data = std::move(data), .hides = hidden, .previous = previous, .package = UIFlag::ui_dance_selectroom});
 }
 
 void UI_LobbyWnd::InitWndOnAwake()

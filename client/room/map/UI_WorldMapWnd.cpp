@@ -70,10 +70,7 @@ namespace Modules::UI {
 
 WINDOW(UI_WorldMapWnd, ui_world_map, ui_world)
 
-/* static */ void UI_WorldMapWnd::Create()
-{
-    UIManager::Open(UIFlag::ui_world_map);
-}
+/* static */ void UI_WorldMapWnd::Create() { UIManager::Open(UIFlag::ui_world_map); }
 /* static */ void UI_WorldMapWnd::Destroy() { UIManager::HideUIWnd(UIFlag::ui_world_map); }
 
 void UI_WorldMapWnd::InitWndOnAwake()

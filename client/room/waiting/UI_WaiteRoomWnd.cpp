@@ -26,8 +26,6 @@ bool IsSelfHost()
     return self && self->isHost;
 }
 
-void OpenFromWaitRoom(UIFlag window) { UIManager::Open(window, {.previous = UIFlag::ui_waite_room}); }
-
 } // namespace
 
 WINDOW(UI_WaiteRoomWnd, ui_waite_room)
@@ -41,12 +39,12 @@ void UI_WaiteRoomWnd::InitWndOnAwake()
     OnClick(*objInviteFrinedBtn, {this, &UI_WaiteRoomWnd::ClickInviteFriendBtn});
     OnClick(*boxObj, {this, &UI_WaiteRoomWnd::OnClickBoxBtn});
     OnClick(*powerSetBtn, {this, &UI_WaiteRoomWnd::OnClickArrowBtn});
-    OnClick(*m_energyBtn,
-        [] { UIManager::Open(UIFlag::ui_qv_tips_Constellation, {.data = UIFlag::none}); });
+    OnClick(*m_energyBtn, [] { UIManager::Open(UIFlag::ui_qv_tips_Constellation, {.data = UIFlag::none}); });
     OnClick(*btnJoin, {this, &UI_WaiteRoomWnd::OnClickChangeRoleType});
     OnClick(*m_BtnJoinDancer, m_life([this] { AskForSeat(RoleRoomType::Dancer); }));
     OnClick(*btnIdolEventDetail, [] {
-        UIManager::Open(UIFlag::ui_idol_event_detail, {.data = ClientIdol::Singleton().CurIdolRoadEventID, .previous = UIFlag::ui_waite_room});
+        UIManager::Open(UIFlag::ui_idol_event_detail,
+            {.data = ClientIdol::Singleton().CurIdolRoadEventID, .previous = UIFlag::ui_waite_room});
     });
     changeGuestsToggle->m_onChange.Add({this, &UI_WaiteRoomWnd::OnToggleChange});
 }
@@ -245,13 +243,13 @@ void UI_WaiteRoomWnd::OnClickSetRoomBtn()
 {
     const bool hasBoss = ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::StarSignRoom);
     if (!Refused({{!IsSelfHost(), "Custom.41"}}))
-        OpenFromWaitRoom(hasBoss ? UIFlag::ui_change_star_sign_boss : UIFlag::ui_set_room);
+        UIManager::Open(hasBoss ? UIFlag::ui_change_star_sign_boss : UIFlag::ui_set_room, {.previous = UIFlag::ui_waite_room});
 }
 
 void UI_WaiteRoomWnd::ClickInviteFriendBtn()
 {
     if (!Refused({{!IsSelfHost(), "UnHostCantOperate"}}))
-        OpenFromWaitRoom(UIFlag::ui_invite_friends);
+        UIManager::Open(UIFlag::ui_invite_friends, {.previous = UIFlag::ui_waite_room});
 }
 
 } // namespace Modules::UI

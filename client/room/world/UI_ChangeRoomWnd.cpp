@@ -29,10 +29,7 @@ void UI_ChangeRoomWidget::ShowUI(const RoomBriefInfo& info, bool isSelected)
     m_objUnselected->SetActive(!isSelected);
 }
 
-/* static */ void UI_ChangeRoomWnd::Create()
-{
-    UIManager::Open(UIFlag::ui_change_room);
-}
+/* static */ void UI_ChangeRoomWnd::Create() { UIManager::Open(UIFlag::ui_change_room); }
 
 void UI_ChangeRoomWnd::InitWndOnAwake()
 {

@@ -39,7 +39,8 @@ void UI_BagWnd::InitWndOnAwake()
     bind(*m_BtnSetPWD, [this] { UI_Bag_ResolvePwd::Create(ShowResolvePwdType::Set, PreUIID()); });
     bind(*m_BtnChangePWD, [this] { UI_Bag_ResolvePwd::Create(ShowResolvePwdType::Change, PreUIID()); });
     bind(*m_BtnRemovePWD, [this] { UI_Bag_ResolvePwd::Create(ShowResolvePwdType::Remove, PreUIID()); });
-    bind(*m_BtnQuickResolve, [this] { UIManager::Open(ui_quickresolve, {.data = false, .previous = PreUIID(), .isReturn = true}); });
+    bind(*m_BtnQuickResolve,
+        [this] { UIManager::Open(ui_quickresolve, {.data = false, .previous = PreUIID(), .isReturn = true}); });
     bind(*BtnHelp, [] { UIManager::Open(ui_help, {.data = HelpType::Bag}); });
     OnClick(*m_BtnGoBack, {this, &UI_BagWnd::OnClickGoBack});
     OnClick(*m_BtnSaveImage, {this, &UI_BagWnd::ClickOnSaveImage});

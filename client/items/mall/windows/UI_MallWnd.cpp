@@ -35,13 +35,15 @@ MallFilter_CountryType1 CountryOfRoom()
 
 /* static */ void UI_MallWnd::Create(std::optional<MallExtend> extend, UIFlag preID)
 {
-    UIManager::Open(UIFlag::ui_mall, {.data = extend ? std::any(*extend) : std::any(), .hides = UIFlag::ui_npc_dialog, .previous = preID});
+    UIManager::Open(
+        UIFlag::ui_mall, {.data = extend ? std::any(*extend) : std::any(), .hides = UIFlag::ui_npc_dialog, .previous = preID});
 }
 
 void UI_MallWnd::InitWndOnAwake()
 {
     MallWnd::InitWndOnAwake();
-    engine::OnClick(*m_BtnOpenBag, [] { UIManager::Open(UIFlag::ui_bag, {.hides = UIFlag::ui_mall, .previous = UIFlag::ui_mall}); });
+    engine::OnClick(
+        *m_BtnOpenBag, [] { UIManager::Open(UIFlag::ui_bag, {.hides = UIFlag::ui_mall, .previous = UIFlag::ui_mall}); });
     engine::OnClick(*BtnHelp, [] { UIManager::Open(UIFlag::ui_help, {.data = HelpType::Shop}); });
     engine::OnClick(*btnLoversShow, m_life([this] { GiftPacks::ShowLoversCloths(loversShowIndex); }));
     giftCtr->m_onPack = {this, &UI_MallWnd::ShowPack};

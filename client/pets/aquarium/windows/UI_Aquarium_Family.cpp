@@ -97,9 +97,8 @@ void UI_Aquarium_Family::RegisterMessage()
         familyItems.Each([](UI_Aquarium_FamilyItem& cell, int) { cell.UpdateInfo(); });
         Messenger::Broadcast(Events::str_OnAquariumUpdateFishHourse);
     }));
-    Messenger::AddListener(Events::str_OnAquariumVisit, m_shown([] {
-        UIManager::Open(UIFlag::ui_aquarium_other, {.data = ClientFish::Singleton().otherRolerFish});
-    }));
+    Messenger::AddListener(Events::str_OnAquariumVisit,
+        m_shown([] { UIManager::Open(UIFlag::ui_aquarium_other, {.data = ClientFish::Singleton().otherRolerFish}); }));
 }
 
 void UI_Aquarium_Family::OnShowWnd(const UIWndData& wndData)

@@ -150,10 +150,7 @@ void UI_Aquarium_FishHourse::ShowAllItem()
         isHeld ? FishReUse(m_chosen) : m_Mode_ReUse->SetActive(false);
 }
 
-void UI_Aquarium_FishHourse::FishSend(u32 fish)
-{
-    UIManager::Open(UIFlag::ui_aquarium_family, {.data = fish});
-}
+void UI_Aquarium_FishHourse::FishSend(u32 fish) { UIManager::Open(UIFlag::ui_aquarium_family, {.data = fish}); }
 
 // ---- Into the water
 

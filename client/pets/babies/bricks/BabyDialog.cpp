@@ -30,9 +30,4 @@ void BabyDialog::HideThen(Callback<> action)
     m_anim->Hide();
 }
 
-/* static */ void BabyDialog::Open(UIFlag window, std::any data)
-{
-    UIManager::Open(window, {.data = std::move(data)});
-}
-
 } // namespace Modules::UI

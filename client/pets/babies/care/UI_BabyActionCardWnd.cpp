@@ -56,10 +56,7 @@ void UI_BabyActionCardItem::ResetSelf()
     m_objFlagCanMove->SetActive(static_cast<eCardAnimType>(m_config->f_anim_type) == eCardAnimType::Movable);
 }
 
-/* static */ void UI_BabyActionCardWnd::Create(u32 babyID)
-{
-    UIManager::Open(UIFlag::ui_baby_action_card, {.data = babyID});
-}
+/* static */ void UI_BabyActionCardWnd::Create(u32 babyID) { UIManager::Open(UIFlag::ui_baby_action_card, {.data = babyID}); }
 
 void UI_BabyActionCardWnd::InitWndOnAwake()
 {

@@ -30,10 +30,7 @@ void UI_BabyFeedItem::ResetSelf()
     m_labelValue->SetText(Format(Localization::Get(effect), food ? food->f_Assignment : 0));
 }
 
-/* static */ void UI_BabyFeedWnd::Create(u32 babyID)
-{
-    UIManager::Open(UIFlag::ui_baby_feed, {.data = babyID});
-}
+/* static */ void UI_BabyFeedWnd::Create(u32 babyID) { UIManager::Open(UIFlag::ui_baby_feed, {.data = babyID}); }
 
 void UI_BabyFeedWnd::InitWndOnAwake()
 {

@@ -71,7 +71,7 @@ void UI_BabyQuickActionItem::Click()
     if (!baby)
         return;
     if (baby->m_nForgetTime == 0)
-        return Open(UIFlag::ui_baby_quick_action, babyID);
+        return UIManager::Open(UIFlag::ui_baby_quick_action, {.data = babyID});
     Lifetime& session = ClientBaby::Singleton().GetLife(); // The question may outlast who asks.
     const auto onRemembered = [onCancelForget](u32 code) {
         if (code != 0)

@@ -28,10 +28,7 @@ void HideSexWindow()
 
 } // namespace
 
-/* static */ void UI_BabyEmbryoWnd::Create(u32 babyID)
-{
-    UIManager::Open(UIFlag::ui_baby_embryo, {.data = babyID});
-}
+/* static */ void UI_BabyEmbryoWnd::Create(u32 babyID) { UIManager::Open(UIFlag::ui_baby_embryo, {.data = babyID}); }
 
 /* static */ Row<Item_t_baby_star> UI_BabyEmbryoWnd::GetBabyStar(const DateTime& time)
 {

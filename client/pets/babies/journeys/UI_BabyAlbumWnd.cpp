@@ -87,10 +87,7 @@ void UI_Baby_AlbumItem::Clean()
 
 // ---- The pages
 
-/* static */ void UI_BabyAlbumWnd::Create()
-{
-    UIManager::Open(UIFlag::ui_baby_album);
-}
+/* static */ void UI_BabyAlbumWnd::Create() { UIManager::Open(UIFlag::ui_baby_album); }
 
 void UI_BabyAlbumWnd::InitWndOnAwake()
 {

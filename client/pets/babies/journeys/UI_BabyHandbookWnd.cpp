@@ -53,10 +53,7 @@ void UI_Baby_HandbookItem::OnGetRewardSuc(const GameMsg_S2C_BabyHandbookRewardRe
     Refresh(EBabyHandbookState::EBabyHandbookState_Rewarded);
 }
 
-/* static */ void UI_BabyHandbookWnd::Create()
-{
-    UIManager::Open(UIFlag::ui_baby_handbook);
-}
+/* static */ void UI_BabyHandbookWnd::Create() { UIManager::Open(UIFlag::ui_baby_handbook); }
 
 void UI_BabyHandbookWnd::InitWndOnAwake()
 {

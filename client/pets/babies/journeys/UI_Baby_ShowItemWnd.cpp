@@ -39,7 +39,7 @@ void UI_Baby_Item::Show(const Shared<ClientItemData>& data, Callback<> callback)
 
 /* static */ void UI_Baby_ShowItemWnd::Create(ItemExpendable_2ndType type, ItemList list)
 {
-    Open(UIFlag::ui_baby_show_item, Content{type, std::move(list)});
+    UIManager::Open(UIFlag::ui_baby_show_item, {.data = Content{type, std::move(list)}});
 }
 
 void UI_Baby_ShowItemWnd::InitWndOnAwake()

@@ -7,6 +7,7 @@
 #include "client/items/goods/ItemPictures.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/journeys/UI_Baby_ShowItemWnd.h"
+#include "client/ui/UIManager.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
@@ -39,7 +40,10 @@ void UI_Cell_Baby_TravelAddTool::OnSelectedItem(const Shared<ClientItemData>& it
     m_imageAsset.Show(*m_toolIcon, ItemPicture(item->ConfigData()));
 }
 
-/* static */ void UI_Baby_TravelPrepareWnd::Create(u32 babyid) { Open(UIFlag::ui_baby_travel_prepare, babyid); }
+/* static */ void UI_Baby_TravelPrepareWnd::Create(u32 babyid)
+{
+    UIManager::Open(UIFlag::ui_baby_travel_prepare, {.data = babyid});
+}
 
 void UI_Baby_TravelPrepareWnd::InitWndOnAwake()
 {

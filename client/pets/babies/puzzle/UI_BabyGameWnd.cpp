@@ -105,10 +105,7 @@ void UI_SevenPieceGame::IsReached(UI_SevenPieceItem& piece)
 
 // ---- The window
 
-/* static */ void UI_BabyGameWnd::Create()
-{
-    UIManager::Open(UIFlag::ui_baby_game);
-}
+/* static */ void UI_BabyGameWnd::Create() { UIManager::Open(UIFlag::ui_baby_game); }
 
 void UI_BabyGameWnd::InitWndOnAwake()
 {

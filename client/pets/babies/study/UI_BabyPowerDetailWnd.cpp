@@ -1,5 +1,6 @@
 #include "client/pets/babies/study/UI_BabyPowerDetailWnd.h"
 
+#include "client/ui/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
@@ -17,7 +18,10 @@ void BabyPowerRow::Show(const BabyAbilityLevel& level, bool isReached)
     m_reachedMark->SetActive(isReached);
 }
 
-/* static */ void UI_BabyPowerDetailWnd::Create(const Content& content) { Open(UIFlag::ui_baby_power_detail, content); }
+/* static */ void UI_BabyPowerDetailWnd::Create(const Content& content)
+{
+    UIManager::Open(UIFlag::ui_baby_power_detail, {.data = content});
+}
 
 void UI_BabyPowerDetailWnd::InitWndOnAwake()
 {

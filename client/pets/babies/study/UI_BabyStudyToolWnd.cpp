@@ -3,6 +3,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/pets/babies/ClientBaby.h"
+#include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
@@ -19,7 +20,7 @@ void UI_BabyStudyToolItem::ResetSelf()
     m_labelValue->SetText(Format(Localization::Get("加速{0}分钟"), tool ? tool->f_Assignment / 60 : 0));
 }
 
-/* static */ void UI_BabyStudyToolWnd::Create(u32 babyID) { Open(UIFlag::ui_baby_study_tool, babyID); }
+/* static */ void UI_BabyStudyToolWnd::Create(u32 babyID) { UIManager::Open(UIFlag::ui_baby_study_tool, {.data = babyID}); }
 
 void UI_BabyStudyToolWnd::InitWndOnAwake()
 {

@@ -52,10 +52,7 @@ void BabyAbilityButton::Show(const BabyInfo& baby, EBabyAbilityType type, bool i
         m_countdown.Show(m_time.Get(), AbilityOf(baby, type).m_nFinishTime);
 }
 
-/* static */ void UI_BabyStudyWnd::Create(u32 babyID)
-{
-    UIManager::Open(UIFlag::ui_baby_study, {.data = babyID});
-}
+/* static */ void UI_BabyStudyWnd::Create(u32 babyID) { UIManager::Open(UIFlag::ui_baby_study, {.data = babyID}); }
 
 void UI_BabyStudyWnd::InitWndOnAwake()
 {

@@ -75,10 +75,7 @@ void UI_BabyCellBagItem::ShowUI(const Shared<DBBabyItem>& babyItem, UI_BabyBagWn
 
 // ---- The window
 
-/* static */ void UI_BabyBagWnd::Create(u32 babyID)
-{
-    UIManager::Open(UIFlag::ui_baby_bag, {.data = babyID});
-}
+/* static */ void UI_BabyBagWnd::Create(u32 babyID) { UIManager::Open(UIFlag::ui_baby_bag, {.data = babyID}); }
 
 void UI_BabyBagWnd::InitWndOnAwake()
 {
@@ -87,9 +84,12 @@ void UI_BabyBagWnd::InitWndOnAwake()
     OnClick(*m_BtnSaveImage, m_life([this] { UpdateCloth(UpdateClothReason::ClickSaveImage); }));
     OnClick(*m_BtnSynthetise,
         m_life([this] { UIManager::Open(ui_synthesis, {.data = m_babyID, .hides = ui_baby_bag, .previous = ui_baby_bag}); }));
-    OnClick(*m_BtnGoMall,
-        [] { UIManager::Open(ui_baby_mall, {.data = MallFilter_Main::Recommend, .hides = ui_baby_bag, .previous = ui_baby_bag, .isReturn = true}); });
-    OnClick(*m_BtnQuickResolve, [] { UIManager::Open(ui_quickresolve, {.data = true, .previous = ui_baby_bag, .isReturn = true}); });
+    OnClick(*m_BtnGoMall, [] {
+        UIManager::Open(
+            ui_baby_mall, {.data = MallFilter_Main::Recommend, .hides = ui_baby_bag, .previous = ui_baby_bag, .isReturn = true});
+    });
+    OnClick(
+        *m_BtnQuickResolve, [] { UIManager::Open(ui_quickresolve, {.data = true, .previous = ui_baby_bag, .isReturn = true}); });
     m_tabs.Bind(*m_BagTagManager, {m_ClothingTagManager, m_JewelryTagManager, m_ItemTagManager});
     for (Signal<>* chosen : {&m_tabs.m_onMainChosen, &m_tabs.m_onSubChosen})
         chosen->Add(m_life([this] { ShowCurrentTypeItem(true); }));

@@ -48,7 +48,8 @@ void UI_BabyMallWnd::InitWndOnAwake()
     engine::OnClick(*m_btnLeftArrow, {this, &UI_BabyMallWnd::SwitchShowingBaby});
     engine::OnClick(*m_btnRightArrow, {this, &UI_BabyMallWnd::SwitchShowingBaby});
     engine::OnClick(*m_BtnOpenBag, m_life([this] {
-        UIManager::Open(UIFlag::ui_baby_bag, {.data = m_showingBabyID, .hides = UIFlag::ui_baby_mall, .previous = UIFlag::ui_baby_mall});
+        UIManager::Open(
+            UIFlag::ui_baby_bag, {.data = m_showingBabyID, .hides = UIFlag::ui_baby_mall, .previous = UIFlag::ui_baby_mall});
     }));
     hotCtrl->m_onGiftPack = {this, &UI_BabyMallWnd::OnBannerPack};
     giftCtr->m_onPack = {this, &UI_BabyMallWnd::ShowPack};
@@ -201,10 +202,7 @@ bool UI_BabyMallWnd::IsForOwnUse(const ClientGoodsData& goods) const
 u32 UI_BabyMallWnd::OwnedCount(u32 itemID) const { return ClientBaby::Singleton().GetItemAllCount(itemID); }
 void UI_BabyMallWnd::OpenCart(OpenShoppingCartType cart) const { UI_ShoppingCartWnd::BabyMallCreate(cart, m_SelectedSex); }
 
-void UI_BabyMallWnd::OnClickFind()
-{
-    UIManager::Open(UIFlag::ui_mall_filtrate, {.previous = UIFlag::ui_baby_mall});
-}
+void UI_BabyMallWnd::OnClickFind() { UIManager::Open(UIFlag::ui_mall_filtrate, {.previous = UIFlag::ui_baby_mall}); }
 
 void UI_BabyMallWnd::SaveLook()
 {

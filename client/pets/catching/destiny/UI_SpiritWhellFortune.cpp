@@ -144,7 +144,8 @@ Task<> UI_SpiritWhellFortune::OnFinishRotate()
     else if (leftCount < 1)
         GoChallenge();
     else
-        UIManager::Open(UIFlag::ui_spirit_whell_fortune_help, {.data = Ref<UI_SpiritWhellFortune>(this), .previous = UIFlag::ui_spirit_whell_fortune});
+        UIManager::Open(UIFlag::ui_spirit_whell_fortune_help,
+            {.data = Ref<UI_SpiritWhellFortune>(this), .previous = UIFlag::ui_spirit_whell_fortune});
 }
 
 // ---- A demon

@@ -28,8 +28,7 @@ WINDOW(UI_FishingEnterWnd, ui_fishing_enter, ui_fishing)
 
 void UI_FishingEnterWnd::InitWndOnAwake()
 {
-    m_btnFish->OnClick(
-        m_life([this] { UIManager::Open(UIFlag::ui_fishing_bait, {.previous = PreUIID()}); }));
+    m_btnFish->OnClick(m_life([this] { UIManager::Open(UIFlag::ui_fishing_bait, {.previous = PreUIID()}); }));
 }
 
 void UI_FishingEnterWnd::RegisterMessage()

@@ -105,7 +105,8 @@ void UI_SpiritEvolveChainWnd::OnClickOpenSkillPreview(int index)
 {
     if (Refused({{!HasSkill(index), "该精灵没有技能"}}))
         return;
-    UIManager::Open(UIFlag::ui_spirit_skill_preview, {.data = m_spiritList.at(index)->f_SpiritID, .previous = UIFlag::ui_spirit_evolve_chain});
+    UIManager::Open(UIFlag::ui_spirit_skill_preview,
+        {.data = m_spiritList.at(index)->f_SpiritID, .previous = UIFlag::ui_spirit_evolve_chain});
 }
 
 // ---- The skills

@@ -104,12 +104,9 @@ void UI_SpiritMagicArray::InitWndOnAwake()
     btnClose->OnClick({this, &UI_SpiritMagicArray::OnClickBtnClose});
     btnCloseSpiritRoot->OnClick(m_life([this] { ShowList(false); }));
     btnLaunch->OnClick([] { ClientSpirit::Singleton().SendMsgMagicArrayReceive(); });
-    btnSpeedUp->OnClick([] {
-        UIManager::Open(UIFlag::ui_spirit_magic_array_speed_up, {.previous = UIFlag::ui_spirit_magic_array});
-    });
-    btnTip->OnClick([] {
-        UIManager::Open(UIFlag::ui_spirit_magic_array_help, {.previous = UIFlag::ui_spirit_magic_array});
-    });
+    btnSpeedUp->OnClick(
+        [] { UIManager::Open(UIFlag::ui_spirit_magic_array_speed_up, {.previous = UIFlag::ui_spirit_magic_array}); });
+    btnTip->OnClick([] { UIManager::Open(UIFlag::ui_spirit_magic_array_help, {.previous = UIFlag::ui_spirit_magic_array}); });
     btnRemoveSpirit->OnClick(m_life([this] {
         btnRootObj->SetActive(false);
         OnChangeSpirit({});

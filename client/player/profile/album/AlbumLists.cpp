@@ -109,10 +109,7 @@ void UIInfoCtrl_Photo::Show(const Shared<CommonPlayerInfo>& owner, int count)
     m_widgets.Show(std::max(count, 0), [&](UI_Cell_PhotoNew& cell, int i) { cell.InitUI(i, owner); });
 }
 
-/* static */ void UI_MorePhotoWnd::Create(PhotoData exData)
-{
-    UIManager::Open(UIFlag::ui_more_photo, {.data = exData});
-}
+/* static */ void UI_MorePhotoWnd::Create(PhotoData exData) { UIManager::Open(UIFlag::ui_more_photo, {.data = exData}); }
 
 void UI_MorePhotoWnd::InitWndOnAwake() { OnClick(*BtnClose, {this, &UI_MorePhotoWnd::Close}); }
 

@@ -83,10 +83,7 @@ void UI_FixBirthdayWnd::Confirm()
     Close();
 }
 
-/* static */ void UI_FixMoodWnd::Create(MoodIndex exData)
-{
-    UIManager::Open(UIFlag::ui_fix_mood, {.data = exData});
-}
+/* static */ void UI_FixMoodWnd::Create(MoodIndex exData) { UIManager::Open(UIFlag::ui_fix_mood, {.data = exData}); }
 
 void UI_FixMoodWnd::InitWndOnAwake()
 {

@@ -13,14 +13,8 @@ void AnswerCompeteWnd::OnShowWnd(const UIWndData& wndData)
     m_backBtn->OnClick({this, &AnswerCompeteWnd::Close});
 }
 
-/* static */ void UI_AnswerCompetePrepareWnd::Create()
-{
-    UIManager::Open(UIFlag::ui_answer_compete_prepare);
-}
+/* static */ void UI_AnswerCompetePrepareWnd::Create() { UIManager::Open(UIFlag::ui_answer_compete_prepare); }
 
-/* static */ void UI_AnswerCompeteWnd::Create()
-{
-    UIManager::Open(UIFlag::ui_answer_compete);
-}
+/* static */ void UI_AnswerCompeteWnd::Create() { UIManager::Open(UIFlag::ui_answer_compete); }
 
 } // namespace Modules::UI

@@ -18,10 +18,7 @@ namespace Modules::UI {
 
 WINDOW(UI_FashionPuzzleWnd, ui_fashion_puzzle, ui_travel_world)
 
-/* static */ void UI_FashionPuzzleWnd::Create()
-{
-    UIManager::Open(UIFlag::ui_fashion_puzzle);
-}
+/* static */ void UI_FashionPuzzleWnd::Create() { UIManager::Open(UIFlag::ui_fashion_puzzle); }
 
 void UI_FashionPuzzleWnd::InitWndOnAwake()
 {

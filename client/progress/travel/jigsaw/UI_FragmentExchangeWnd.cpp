@@ -48,10 +48,7 @@ void UI_FragmentSlot::FlyTo(const SceneObject& root)
 
 // ---- The window
 
-/* static */ void UI_FragmentExchangeWnd::Create()
-{
-    UIManager::Open(UIFlag::ui_fragment_exchange);
-}
+/* static */ void UI_FragmentExchangeWnd::Create() { UIManager::Open(UIFlag::ui_fragment_exchange); }
 
 void UI_FragmentExchangeWnd::InitWndOnAwake()
 {

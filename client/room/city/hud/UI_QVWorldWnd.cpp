@@ -42,7 +42,7 @@ struct UI_QVWorldWnd::Function {
 
 namespace {
 
-template <UIFlag window, UIFlag previous = UIFlag::none, UIFlag package = window>
+template <UIFlag window, UIFlag previous = UIFlag::none>
 void OpenFromHud()
 {
     UIManager::Open(window, {.previous = previous});
@@ -105,9 +105,9 @@ bool IsLockedElsewhere(eFuncOpenKey key)
         {Task, &W::m_btnMission, Sprite, "task", [] { UIManager::Open(ui_task, {.data = i32{kTaskTab}}); }},
         {Society, &W::m_btnSocity, Sprite, "social", OpenFromHud<ui_society, ui_world>},
         {Honor, &W::m_btnAchievement, NotDrawn, {}, OpenFromHud<ui_honor, ui_world>},
-        {Marray, &W::m_btnLove, Tile, {}, OpenFromHud<ui_marry_lobby, ui_world, ui_select_room>},
+        {Marray, &W::m_btnLove, Tile, {}, OpenFromHud<ui_marry_lobby, ui_world>},
         {PinchFace, &W::m_btnPinchFace, Sprite, "beautiful", UI_PinchFaceWnd::Create},
-        {ClothCombine, &W::m_btnCombine, Sprite, "composite", OpenFromHud<ui_magic_shop, ui_bag, ui_bag>},
+        {ClothCombine, &W::m_btnCombine, Sprite, "composite", OpenFromHud<ui_magic_shop, ui_bag>},
         {ClothDrawColor, &W::m_btnDrawColor, Sprite, "DIY",
             [] { UIManager::Open(ui_magic_shop, {.data = true, .previous = ui_bag}); }},
     };

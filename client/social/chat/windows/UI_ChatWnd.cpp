@@ -64,8 +64,7 @@ void UI_ChatWnd::InitWndOnAwake()
     m_InputContent->m_onSubmit.Set({this, &W::OnClickBtnSend});
     m_BtnAutoVoice->OnClick({this, &W::OnClickAutoVoice});
     m_BtnCleanScreen->OnClick({this, &W::OnClickCleanScreen});
-    m_BtnSymbol->OnClick(
-        m_life([this] { UIManager::Open(UIFlag::ui_chat_symbol, {.data = m_BtnSymbol->Object().Position()}); }));
+    m_BtnSymbol->OnClick(m_life([this] { UIManager::Open(UIFlag::ui_chat_symbol, {.data = m_BtnSymbol->Object().Position()}); }));
     m_BtnShowRecordingChat->OnClick(
         m_life([this] { m_InputContent->SetValue(ClientChat::Singleton().GetOneRecordingContent(false)); }));
     m_BtnOpenExtend->OnClick(m_life([this] { m_ChatExtend->Toggle(); }));

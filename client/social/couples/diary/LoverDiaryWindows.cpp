@@ -57,7 +57,8 @@ void UI_Cell_LoverDiaryContent::Show(const LoverDiaryContent& entry, const Diary
 /* static */ void UI_LoverDiaryWnd::CreateWnd(
     bool isSelf, Shared<CCoupleInfo> info, Shared<CoupleDiary> diaryInfo, Authors roleData)
 {
-    UIManager::Open(UIFlag::ui_lover_diary, {.data = LoverDiaryExData{isSelf, std::move(info), std::move(diaryInfo), std::move(roleData)}});
+    UIManager::Open(
+        UIFlag::ui_lover_diary, {.data = LoverDiaryExData{isSelf, std::move(info), std::move(diaryInfo), std::move(roleData)}});
 }
 
 /* static */ void UI_LoverDiaryWnd::CreateOwn()

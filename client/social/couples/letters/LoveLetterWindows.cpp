@@ -160,9 +160,7 @@ void UI_ReceiveLoveLetterWnd::ProcessLoveLetter(bool accept)
 
 void UI_LoveLetterListener::Awake()
 {
-    m_btnLoveLetter->OnClick([] {
-        UIManager::Open(UIFlag::ui_receive_love_letter, {.previous = UIFlag::ui_world});
-    });
+    m_btnLoveLetter->OnClick([] { UIManager::Open(UIFlag::ui_receive_love_letter, {.previous = UIFlag::ui_world}); });
 }
 
 void UI_LoveLetterListener::Refresh()

@@ -60,15 +60,15 @@ void UI_ExpressLoveWnd::OnShowWnd(const UIWndData& wndData)
 
 void UI_ExpressLoveWnd::Write(int style)
 {
-    UIManager::Open(UIFlag::ui_write_love_letter, {.data = UI_WriteLoveLetterWnd::Content{m_targetId, static_cast<LoveLetterStyle>(style)}, .hides = UIFlag::ui_express_love, .previous = UIFlag::ui_express_love});
+    UIManager::Open(
+        UIFlag::ui_write_love_letter, {.data = UI_WriteLoveLetterWnd::Content{m_targetId, static_cast<LoveLetterStyle>(style)},
+                                          .hides = UIFlag::ui_express_love,
+                                          .previous = UIFlag::ui_express_love});
 }
 
 // ---- The beginning
 
-/* static */ void UI_BecomeLoversWnd::Create()
-{
-    UIManager::Open(UIFlag::ui_become_lovers);
-}
+/* static */ void UI_BecomeLoversWnd::Create() { UIManager::Open(UIFlag::ui_become_lovers); }
 
 void UI_BecomeLoversWnd::OnShowWnd(const UIWndData& wndData)
 {

@@ -284,10 +284,7 @@ void UI_ComeAcrossWnd::OnQuickEnterRoomFail(EQuickEnterRoomRes result)
 
 // ---- The outcome
 
-/* static */ void UI_ComeAcrossResWnd::Create(int meetRes)
-{
-    UIManager::Open(UIFlag::ui_come_across_res, {.data = meetRes});
-}
+/* static */ void UI_ComeAcrossResWnd::Create(int meetRes) { UIManager::Open(UIFlag::ui_come_across_res, {.data = meetRes}); }
 
 void UI_ComeAcrossResWnd::OnShowWnd(const UIWndData& wndData)
 {

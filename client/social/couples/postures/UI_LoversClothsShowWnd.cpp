@@ -11,10 +11,7 @@ namespace Modules::UI {
 
 WINDOW(UI_LoversClothsShowWnd, ui_lovers_cloths_show, common)
 
-/* static */ void UI_LoversClothsShowWnd::CreateUI(u32 index)
-{
-    UIManager::Open(UIFlag::ui_lovers_cloths_show, {.data = index});
-}
+/* static */ void UI_LoversClothsShowWnd::CreateUI(u32 index) { UIManager::Open(UIFlag::ui_lovers_cloths_show, {.data = index}); }
 
 void UI_LoversClothsShowWnd::InitWndOnAwake() { btnClose->OnClick({this, &UI_LoversClothsShowWnd::Close}); }
 

@@ -88,8 +88,7 @@ void UI_RefreshCoupleTipWnd::OnClickMaxQuality()
 {
     if (ClientPlayer::Singleton().CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gem, m_gems))
         return ClientTask::Singleton().SendMsgRefreshCoupleQuest(Request(m_questId, true));
-    UIMessageMgr::ShowMessageBoxOKCancel(
-        Localization::Get("All_GemNotEnough"), m_life([] { UIManager::Open(UIFlag::ui_vip); }));
+    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("All_GemNotEnough"), m_life([] { UIManager::Open(UIFlag::ui_vip); }));
 }
 
 } // namespace Modules::UI

@@ -45,10 +45,7 @@ void UI_Cell_FamilyInvite::Show(const BasePlayerInfo& candidate, UI_FamilyInvite
     OnClick(*btnInvite, m_life([&wnd, candidate] { wnd.InvitePlayer(candidate); }));
 }
 
-/* static */ void UI_FamilyInvite::CreateWnd(bool isLovers)
-{
-    UIManager::Open(UIFlag::ui_family_invite, {.data = isLovers});
-}
+/* static */ void UI_FamilyInvite::CreateWnd(bool isLovers) { UIManager::Open(UIFlag::ui_family_invite, {.data = isLovers}); }
 
 void UI_FamilyInvite::InitWndOnAwake()
 {
@@ -112,7 +109,8 @@ void UI_FamilyInvite::InvitePlayer(const BasePlayerInfo& candidate)
 {
     const u32 roleID = candidate.m_nRoleID;
     if (isLovers) {
-        UIManager::Open(UIFlag::ui_express_love, {.data = roleID, .hides = UIFlag::ui_family_invite, .previous = UIFlag::ui_family_invite});
+        UIManager::Open(
+            UIFlag::ui_express_love, {.data = roleID, .hides = UIFlag::ui_family_invite, .previous = UIFlag::ui_family_invite});
         return;
     }
     UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get("向{0}发送家属邀请吗？"), PlainText(candidate.m_strName)),

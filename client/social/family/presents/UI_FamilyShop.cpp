@@ -39,7 +39,8 @@ void UI_Cell_FamilyShop::Show(Row<Item_t_family_exchange> row, UI_FamilyShop& wn
     m_chosen->SetActive(isChosen);
     isEquippedObj->SetActive(wnd.IsPutOnEquip(*item));
     OnClick(Object(), m_life([row, &wnd] { wnd.ClickOneItem(row); }));
-    OnClick(*btnTips, m_life([item] { UIManager::Open(UIFlag::ui_item_info, {.data = item, .previous = UIFlag::ui_family_shop}); }));
+    OnClick(
+        *btnTips, m_life([item] { UIManager::Open(UIFlag::ui_item_info, {.data = item, .previous = UIFlag::ui_family_shop}); }));
     OnClick(*btnExchange, m_life([row, &wnd] { wnd.SendFamilyMember(row); }));
 }
 

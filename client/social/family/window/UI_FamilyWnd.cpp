@@ -31,11 +31,6 @@ struct FamilyMemberCardExtend {
     Shared<ClientFamilyMember> m_member;
 };
 
-void OpenOverFamily(UIFlag window, std::any data)
-{
-    UIManager::Open(window, {.data = std::move(data)});
-}
-
 } // namespace
 
 u32 FamilyOwner::RoleID() const { return IsSelf() ? ClientPlayer::Singleton().RoleID() : playerInfo->RoleID(); }
@@ -55,10 +50,10 @@ void UI_Cell_FamilyMember::Awake()
         }));
     };
     OnClick(*noMemberObj, m_life([this] { UI_FamilyInvite::CreateWnd(isCouple); }));
-    OnClick(*btnEditRemarks, onMember([this] { OpenOverFamily(UIFlag::ui_family_remarks, familyMember); }));
+    OnClick(*btnEditRemarks, onMember([this] { UIManager::Open(UIFlag::ui_family_remarks, {.data = familyMember}); }));
     OnClick(*btnAddKinship, onMember([this] { m_wnd->SendPresend(familyMember); }));
     OnClick(m_person->Object(), onMember([this] {
-        OpenOverFamily(UIFlag::ui_family_member_card, FamilyMemberCardExtend{m_wnd->Owner(), familyMember});
+        UIManager::Open(UIFlag::ui_family_member_card, {.data = FamilyMemberCardExtend{m_wnd->Owner(), familyMember}});
     }));
     UIEventListener& photo = UIEventListener::Get(m_person->Object());
     photo.m_onDragStart.Add(m_life([this](SceneObject*) {
@@ -97,7 +92,7 @@ void UI_Cell_FamilyMember::Show(UI_FamilyWnd& wnd, const Shared<ClientFamilyMemb
 
 /* static */ void UI_FamilyWnd::CreateUI(const Shared<OtherPlayerInfo>& playerInfo)
 {
-    OpenOverFamily(UIFlag::ui_family, FamilyOwner{playerInfo});
+    UIManager::Open(UIFlag::ui_family, {.data = FamilyOwner{playerInfo}});
 }
 
 /* static */ void UI_FamilyWnd::OpenInPlace(UIFlag window, std::any data, Callback<> onClose)
@@ -114,8 +109,9 @@ void UI_Cell_FamilyMember::Show(UI_FamilyWnd& wnd, const Shared<ClientFamilyMemb
 void UI_FamilyWnd::InitWndOnAwake()
 {
     OnClick(*btnClose, {this, &UI_FamilyWnd::Close});
-    OnClick(*btnQuest, [] { UIManager::Open(UIFlag::ui_task, {.data = TaskExtendData{UI_TaskWndNew::Family}, .isReturn = true}); });
-    OnClick(*btnHelp, [] { OpenOverFamily(UIFlag::ui_family_help, {}); });
+    OnClick(
+        *btnQuest, [] { UIManager::Open(UIFlag::ui_task, {.data = TaskExtendData{UI_TaskWndNew::Family}, .isReturn = true}); });
+    OnClick(*btnHelp, [] { UIManager::Open(UIFlag::ui_family_help); });
     OnClick(*btnShop, m_life([this] {
         root->SetActive(false);
         UI_FamilyShop::CreateUI(ShowAgain());

@@ -52,8 +52,7 @@ void UI_DanceGroupViewInformation::InitWndOnAwake()
         const DanceGroupMember& member = memberData.memberInfo;
         ClientFriend::Singleton().FriendApply(member.m_nRoleID, static_cast<Sex_Type>(member.m_nSex), member.m_strName);
     }));
-    changePostBtn->OnClick(m_life(
-        [this] { UIManager::Open(UIFlag::ui_transfor_post, {.data = memberData}); }));
+    changePostBtn->OnClick(m_life([this] { UIManager::Open(UIFlag::ui_transfor_post, {.data = memberData}); }));
 }
 
 void UI_DanceGroupViewInformation::OnShowWnd(const UIWndData& wndData)

@@ -30,7 +30,8 @@ DanceGroupRoom::~DanceGroupRoom() = default;
 /* static */ void DanceGroupRoom::OpenApplications()
 {
     using Page = Modules::UI::UI_DGBaseWnd::Page;
-    Modules::UI::UIManager::Open(UIFlag::ui_dance_base, {.data = Modules::UI::DanceGroupBaseWndExtend{static_cast<i32>(Page::Applications), 1}, .isReturn = true});
+    Modules::UI::UIManager::Open(UIFlag::ui_dance_base,
+        {.data = Modules::UI::DanceGroupBaseWndExtend{static_cast<i32>(Page::Applications), 1}, .isReturn = true});
 }
 
 // ---- Loading
@@ -99,7 +100,7 @@ SceneObject* DanceGroupRoom::PlaceLayout(const Template& layout)
 std::vector<RoomBase::Window> DanceGroupRoom::Windows() const
 {
     using enum UIFlag;
-    return WithControls({{ui_world, ui_world_up_button}, {ui_dance_regiment, ui_dance_regiment}});
+    return WithControls({{ui_world_up_button}, {ui_dance_regiment}});
 }
 
 void DanceGroupRoom::LoadUIComplete()

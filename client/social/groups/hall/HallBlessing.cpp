@@ -69,8 +69,7 @@ void ShowNode(SceneObject& node, bool isShown)
 
 void UI_DanceRegimentWnd::BindBlessing()
 {
-    goBlessBtn->OnClick(
-        [] { UIManager::Open(UIFlag::ui_dance_stage_setting); });
+    goBlessBtn->OnClick([] { UIManager::Open(UIFlag::ui_dance_stage_setting); });
     overBlessBtn->OnClick([] {
         if (IsSelfBlessing())
             Messenger::Broadcast(MessengerEventDef::Str_LocalPlayerCancelBless);

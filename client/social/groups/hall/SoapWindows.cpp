@@ -43,10 +43,7 @@ void Cell_ThrowSoapItem::InitData(Callback<u8> onThrow)
     rewardNameLbl->SetText(Format("{0} x{1}", item->f_Name(), rewards.front().ItemCount));
 }
 
-/* static */ void UI_ThrowSoapWnd::CreateUI()
-{
-    UIManager::Open(UIFlag::ui_throw_soap);
-}
+/* static */ void UI_ThrowSoapWnd::CreateUI() { UIManager::Open(UIFlag::ui_throw_soap); }
 
 void UI_ThrowSoapWnd::OnShowWnd(const UIWndData& wndData)
 {

@@ -25,8 +25,7 @@ void Cell_DRListCtrl::InitInfo(const DanceGroupListInfo& data, i32 ranking)
     hostNameLbl->SetText(PlainText(data.m_strLeaderName()));
     m_badge.Show(*m_TxIcon, data.m_nDanceGroupID, data.m_nIsCustomPhoto);
     SetBtnState(data.m_bCanApply);
-    infoBtn->OnClick(
-        m_life([this] { UIManager::Open(UIFlag::ui_dg_info, {.data = CurrData}); }));
+    infoBtn->OnClick(m_life([this] { UIManager::Open(UIFlag::ui_dg_info, {.data = CurrData}); }));
     if (applyBtn)
         applyBtn->OnClick({this, &Cell_DRListCtrl::ClickApplyBtn});
     if (cancelAppltBtn)

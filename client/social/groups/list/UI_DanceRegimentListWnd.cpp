@@ -16,8 +16,7 @@ WINDOW(UI_DanceRegimentListWnd, ui_dance_regiment_list, ui_dance_regiment)
 void UI_DanceRegimentListWnd::InitWndOnAwake()
 {
     closeBtn->OnClick({this, &UI_DanceRegimentListWnd::ClickCloseBtn});
-    createBtn->OnClick(
-        [] { UIManager::Open(UIFlag::ui_create_dance_regiment); });
+    createBtn->OnClick([] { UIManager::Open(UIFlag::ui_create_dance_regiment); });
     selfApplyBtn->OnClick([] { ClientDanceRegiment::Singleton().GetSelfApplyList(); });
     danceGroupListBtn->OnClick(m_life([this] { m_ranking->RequestCurrentPage(); }));
     findBtn->OnClick({this, &UI_DanceRegimentListWnd::ClickFindBtn});

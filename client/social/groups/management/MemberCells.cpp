@@ -32,7 +32,10 @@ bool ChatWithMember(const DanceGroupMember& member, UIFlag from)
 {
     if (ClientFriend::Singleton().RefusedAsBlocked(member.m_nRoleID))
         return false;
-    UIManager::Open(UIFlag::ui_chat, {.data = ChatParam{member.m_nRoleID, member.m_strName, member.m_nVipLev, member.m_bHideVIP, static_cast<Sex_Type>(member.m_nSex)}, .hides = from, .previous = from});
+    UIManager::Open(UIFlag::ui_chat, {.data = ChatParam{member.m_nRoleID, member.m_strName, member.m_nVipLev, member.m_bHideVIP,
+                                          static_cast<Sex_Type>(member.m_nSex)},
+                                         .hides = from,
+                                         .previous = from});
     return true;
 }
 

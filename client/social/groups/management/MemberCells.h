@@ -1,8 +1,9 @@
 #pragma once
 #include "client/player/person/PersonCell.h"
 #include "client/protocol/social/DanceGroupRecords.h"
-#include "client/ui/UIFlag.h"
 #include "engine/ui/UIControls.h"
+
+enum class UIFlag : int;
 
 namespace Modules::UI {
 

@@ -66,13 +66,13 @@ void PartyGameEndWnd::Hide() { Object().SetActive(false); }
 void UI_YachtPartyRoomWnd::InitWndOnAwake()
 {
     using enum UIFlag;
-    const auto open = [this](SceneObject& button, UIFlag package, UIFlag window) {
-        OnClick(button, m_life([this, package, window] { UIManager::Open(window, {.previous = UIID()}); }));
+    const auto open = [this](SceneObject& button, UIFlag window) {
+        OnClick(button, m_life([this, window] { UIManager::Open(window, {.previous = UIID()}); }));
     };
-    open(*m_RewardBtn, ui_select_room, ui_yacht_party_addreward);
-    open(*m_InviteBtn, ui_waite_room, ui_yacht_partyinvite);
-    open(*m_GiftBtn, ui_select_room, ui_yacht_barrage);
-    open(*m_LoveMoreBtn, ui_select_room, ui_yacht_party_lovemore);
+    open(*m_RewardBtn, ui_yacht_party_addreward);
+    open(*m_InviteBtn, ui_yacht_partyinvite);
+    open(*m_GiftBtn, ui_yacht_barrage);
+    open(*m_LoveMoreBtn, ui_yacht_party_lovemore);
     OnClick(*m_CloseBtn, m_life([this] {
         UIMessageMgr::ShowMessageBoxOKCancel(
             Localization::Get("IsSureQuitRoom"), m_shown([] { ClientRoom::Singleton().SendMsgQuitRoom(); }));

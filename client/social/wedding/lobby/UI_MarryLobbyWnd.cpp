@@ -30,12 +30,11 @@ namespace {
 
 constexpr i32 kRoomsPerPage = 6;
 
-void OpenFromLobby(UIFlag package, UIFlag window)
+void OpenMallForRing()
 {
-    UIManager::Open(window, {.hides = UIFlag::ui_marry_lobby, .previous = UIFlag::ui_marry_lobby});
+    UIManager::Open(UIFlag::ui_mall, {.hides = UIFlag::ui_marry_lobby, .previous = UIFlag::ui_marry_lobby});
 }
-void OpenMallForRing() { OpenFromLobby(UIFlag::ui_bag, UIFlag::ui_mall); }
-void OpenBagForRing() { OpenFromLobby(UIFlag::ui_bag, UIFlag::ui_bag); }
+void OpenBagForRing() { UIManager::Open(UIFlag::ui_bag, {.hides = UIFlag::ui_marry_lobby, .previous = UIFlag::ui_marry_lobby}); }
 
 void ShowName(UILabel& label, std::string_view name, u8 sex)
 {

@@ -90,7 +90,7 @@ TEST_CASE("a look with an expired garment is not saved")
 TEST_CASE("a dye change in a room saves the worn look without a tip")
 {
     InGame game("rich", [](World::Player& player) { player.Wear({kNocturneDress}); });
-    game.Open(UIFlag::ui_bag, UI_BagWnd::PayLoad{true});
+    game.Open(UIFlag::ui_bag, {.data = UI_BagWnd::PayLoad{true}});
     game.UntilPreviews();
     Messenger::Broadcast(BagEvents::Str_BagDiscolorChange, ClientItem::Singleton().GetItemByItemID(kNocturneDress));
     game.Wait(0.3);

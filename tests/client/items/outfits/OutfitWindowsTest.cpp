@@ -25,8 +25,7 @@ struct WardrobeGame : InGame {
     static ClientClothGroups& Groups() { return ClientClothGroups::Singleton(); }
     void Enter(UIFlag window, std::any data = {})
     {
-        UIManager::Open(window, {.data = std::move(data)});
-        UntilShown(window);
+        Open(window, {.data = std::move(data)});
         UntilPreviews();
     }
     void Rename(const std::string& path, const std::string& name)

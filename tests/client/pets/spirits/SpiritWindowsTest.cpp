@@ -14,11 +14,7 @@ using Modules::UI::UIManager;
 
 namespace {
 
-void OpenSpirits(InGame& game)
-{
-    UIManager::Open(UIFlag::ui_spirit_cultivate);
-    game.UntilShown(UIFlag::ui_spirit_cultivate);
-}
+void OpenSpirits(InGame& game) { game.Open(UIFlag::ui_spirit_cultivate); }
 
 } // namespace
 

@@ -43,8 +43,7 @@ TEST_CASE("after a divorce, the church of the next marriage asks what becomes of
     InGame game("rich");
     const ClientCouple& couple = ClientCouple::Singleton();
     const u64 gems = game.Me().Count(eConsumeItemType::Gem);
-    UIManager::Open(UIFlag::ui_confirm_break_marriage);
-    game.UntilShown(UIFlag::ui_confirm_break_marriage);
+    game.Open(UIFlag::ui_confirm_break_marriage);
     game.Type("ui_confirm_break_marriage/m_input", game.TextOf("ui_confirm_break_marriage/m_labelCode"));
     game.Touch("ui_confirm_break_marriage/m_button");
     game.Until("the divorce", [&] { return couple.Single(); });

@@ -149,10 +149,7 @@ TEST_CASE("one lot is refused without the coins for it, and ten cost ten times a
 {
     InGame game("rich");
     const u64 coins = game.Me().Count(eConsumeItemType::GroupCoin);
-    const auto open = [&] {
-        Modules::UI::UIManager::Open(UIFlag::ui_tree_asksign);
-        game.UntilShown(UIFlag::ui_tree_asksign);
-    };
+    const auto open = [&] { game.Open(UIFlag::ui_tree_asksign); };
     open();
     const u64 price = std::stoul(InGame::TextOf("ui_tree_asksign/m_costTenLabel"));
     game.Touch("ui_tree_asksign/askTenBtn");

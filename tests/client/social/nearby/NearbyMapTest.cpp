@@ -53,8 +53,7 @@ TEST_CASE("the map tells why it does not find the device, and always switches th
         device.m_looks = each.m_looks;
         device.m_end = each.m_end;
         LocationService::SetSingleton(&device);
-        Modules::UI::UIManager::Open(UIFlag::ui_lbsmap);
-        game.UntilShown(UIFlag::ui_lbsmap);
+        game.Open(UIFlag::ui_lbsmap);
         if (each.m_message) {
             game.ReadKey(each.m_message);
             game.TouchText("OK");
@@ -115,8 +114,7 @@ TEST_CASE("the map can be used while the server keeps the players' profiles back
 {
     InGame game("rich");
     game.GetWorld().Ignore<GameMsg_C2S_GetPlayerInfo>();
-    Modules::UI::UIManager::Open(UIFlag::ui_lbsmap);
-    game.UntilShown(UIFlag::ui_lbsmap);
+    game.Open(UIFlag::ui_lbsmap);
     game.Until("the players", [&] { return !game.GetWorld().Data().Requests("/lbs/datasearch/around").empty(); });
     game.Wait(2);
     CHECK_FALSE(game.Sees(game.kWaitMask));

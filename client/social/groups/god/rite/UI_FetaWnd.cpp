@@ -200,14 +200,10 @@ void UI_FetaWnd::OnClickModel(const FetaModelItemCtrl& stage)
 
 void UI_FetaWnd::OpenFetaStartWnd()
 {
-    m_shown.Run(UIManager::OpenAsync(UIFlag::ui_start_feta, {.isReturn = true}),
-        TaskHost::UI);
+    m_shown.Run(UIManager::OpenAsync(UIFlag::ui_start_feta, {.isReturn = true}), TaskHost::UI);
 }
 
-void UI_FetaWnd::OnClickRankBtn()
-{
-    UIManager::Open(UIFlag::ui_feta_rank, {.isReturn = true});
-}
+void UI_FetaWnd::OnClickRankBtn() { UIManager::Open(UIFlag::ui_feta_rank, {.isReturn = true}); }
 
 void UI_FetaWnd::OnClickRewardBtn()
 {
