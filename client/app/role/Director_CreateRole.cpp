@@ -5,7 +5,6 @@
 #include "client/core/AppInterface.h"
 #include "client/core/FilterSensitiveWords.h"
 #include "client/core/GameHelper.h"
-#include "client/core/QVGameHelper.h"
 #include "client/net/requests/items/ItemRequests.h"
 #include "client/player/photos/PhotoLoadHelp.h"
 #include "client/player/record/ClientPlayer.h"
@@ -98,8 +97,7 @@ Task<> Director_CreateRole::LoadAsset()
         LeaveFailedStage(QVCreateRoleStage::StageName);
         co_return;
     }
-    const Callback<UIWndBase*> created{m_current, this, &Director_CreateRole::OnWndCreated};
-    QVGameHelper::CreateWnd(UIFlag::ui_qv_create_role, UIFlag::ui_create_role, created);
+    UIManager::Open(UIFlag::ui_qv_create_role, {.onOpened = {m_current, this, &Director_CreateRole::OnWndCreated}});
     UserDataAnalyze::TryMark(UserDataAnalyze::ActionType::CreateRole_LoadStageComplete);
 }
 

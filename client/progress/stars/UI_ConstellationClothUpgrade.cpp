@@ -4,7 +4,6 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/StarSignTables.h"
 #include "client/core/GameHelper.h"
-#include "client/core/QVGameHelper.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/workshop/UI_MagicShopWnd.h"
 #include "client/items/workshop/UI_SynthesisWnd.h"
@@ -37,7 +36,7 @@ void OpenWorkshop(Lifetime& life, u32 formulaID)
         if (auto* workshop = dynamic_cast<UI_MagicShopWnd*>(window); workshop && formula)
             workshop->ChooseItem_OutInterface(UI_MagicShopWnd::TagType::Synthesis, formula, kAllFormulas);
     };
-    QVGameHelper::CreateWnd(UIFlag::ui_magic_shop, UIFlag::ui_bag, life(choose));
+    UIManager::Open(UIFlag::ui_magic_shop, {.onOpened = life(choose)});
 }
 
 } // namespace
