@@ -69,10 +69,10 @@ std::vector<RoomBase::Window> SpiritCityRoom::Windows() const
 {
     using enum UIFlag;
     std::vector<Window> windows =
-        WithControls({{ui_world, ui_world_up_button}, {ui_spirit, ui_spirit, isFirstEnter && EModel == eRoomModel::SpiritCity}});
+        WithControls({{ui_world_up_button}, {ui_spirit, isFirstEnter && EModel == eRoomModel::SpiritCity}});
     const bool* hasBeatenWitch = std::any_cast<bool>(&GetRoomParam().extend);
     if (hasBeatenWitch && *hasBeatenWitch && Modules::UI::HasWindow(ui_spirit_whell_fortune))
-        windows.push_back({ui_spirit, ui_spirit_whell_fortune, Modules::UI::WhellFortuneParame{0, true}});
+        windows.push_back({ui_spirit_whell_fortune, Modules::UI::WhellFortuneParame{0, true}});
     return windows;
 }
 
