@@ -74,7 +74,7 @@ void UI_WaiteRoomWnd::RegisterMessage()
         ClientRoom::str_CallbackKickPlayerFail, m_shown([](EKickPlayerRes result) { TellKey(TextOf(result), Tell::Box); }));
     Messenger::AddListener(ClientRoom::str_CallbackChangeRoleTypeRes, {m_shown, this, &UI_WaiteRoomWnd::OnChangeRoleTypeRes});
     Messenger::AddListener(ClientRoom::str_CallbackRequestToStartRes, {m_shown, this, &UI_WaiteRoomWnd::RoomStartHandle});
-    Messenger::AddListener(ClientRoom::str_StarSignBossDanceBegin, {m_shown, &UI_StarSignBeginWnd::Create});
+    Messenger::AddListener(ClientRoom::str_StarSignBossDanceBegin, m_shown(&UI_StarSignBeginWnd::Create));
     Messenger::AddListener(ClientRoom::QuitRoomFun, {m_shown, this, &UI_WaiteRoomWnd::QuitWaitRoom});
     Messenger::AddListener(ClientRoom::str_NotifyChangeStarSignBossSuc, {m_shown, this, &UI_WaiteRoomWnd::RefreshBaseInfo});
     Messenger::AddListener(ClientPlayer::Str_OnRefreshAptHandle, {m_shown, this, &UI_WaiteRoomWnd::OnRefreshApt});
