@@ -14,7 +14,6 @@
 #include "client/core/AppInterface.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/guide/audio/VideManager.h"
-#include "client/net/CClientCore.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/ui/QVUIRoot.h"
 #include "client/ui/UIManager.h"
