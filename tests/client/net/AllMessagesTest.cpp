@@ -38,6 +38,7 @@
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/protocol/social/DancePartyMessages.h"
 #include "client/protocol/social/FamilyMessages.h"
+#include "client/protocol/social/FriendMessages.h"
 #include "client/protocol/social/MailMessages.h"
 
 TEST_CASE("a message full of values is read as it was written, whichever it is")
@@ -89,14 +90,14 @@ TEST_CASE("every message comes over a real link and is dispatched; a listener in
         int* count = heard.data();
         (CGameClient::Listen<Msgs>(link.GetLife()([mine = count++] { ++*mine; })), ...);
     };
-    listen.operator()<GameMsg_S2C_GetAchievementListRes, GameMsg_S2C_Facebook_SynInfo, GameMsg_S2C_AntiIndulgence_GetInfoRes,
-        GameMsg_S2C_GetBabyRes, GameMsg_S2C_Blindbox_SyncInfo, GameMsg_S2C_Chat, GameMsg_S2C_GetCheckInInfo,
-        GameMSG_S2C_SendCoupleRequestSuc, GameMsg_S2C_DanceGroup_SyncInfo, GameMsg_S2C_GetDancePartyInfo,
-        GameMsg_S2C_Item_UpdateDiscolorRes, GameMsg_S2C_RecvFamilyApplication, GameMsg_S2C_GetFishRes,
-        GameMsg_S2C_GetPlayerHomeInfoRes, GameMsg_S2C_Idol_UpdateBaseInfo, GameMsg_S2C_Item_Sync, GameMsg_HeartBeatRequest,
-        GameMsg_S2C_Mail_Sync, GameMsg_S2C_Mall_Sync, GameMsg_S2C_Party_InfoRes, GameMsg_S2C_RequireCreateRole,
-        GameMsg_S2C_InitQVPinchFaceNtf, GameMsg_S2C_GetQuestListRes, GameMsg_S2C_GetRankHallResult, GameMsg_S2C_CreateRoomSuc,
-        GameMsg_S2C_UpdateRoleName, GameMsg_S2C_Sprite_SyncSelfSprites, GameMsg_S2C_StarSign_SyncInfo,
+    listen.operator()<GameMsg_S2C_FriendList, GameMsg_S2C_GetAchievementListRes, GameMsg_S2C_Facebook_SynInfo,
+        GameMsg_S2C_AntiIndulgence_GetInfoRes, GameMsg_S2C_GetBabyRes, GameMsg_S2C_Blindbox_SyncInfo, GameMsg_S2C_Chat,
+        GameMsg_S2C_GetCheckInInfo, GameMSG_S2C_SendCoupleRequestSuc, GameMsg_S2C_DanceGroup_SyncInfo,
+        GameMsg_S2C_GetDancePartyInfo, GameMsg_S2C_Item_UpdateDiscolorRes, GameMsg_S2C_RecvFamilyApplication,
+        GameMsg_S2C_GetFishRes, GameMsg_S2C_GetPlayerHomeInfoRes, GameMsg_S2C_Idol_UpdateBaseInfo, GameMsg_S2C_Item_Sync,
+        GameMsg_HeartBeatRequest, GameMsg_S2C_Mail_Sync, GameMsg_S2C_Mall_Sync, GameMsg_S2C_Party_InfoRes,
+        GameMsg_S2C_RequireCreateRole, GameMsg_S2C_InitQVPinchFaceNtf, GameMsg_S2C_GetQuestListRes, GameMsg_S2C_GetRankHallResult,
+        GameMsg_S2C_CreateRoomSuc, GameMsg_S2C_UpdateRoleName, GameMsg_S2C_Sprite_SyncSelfSprites, GameMsg_S2C_StarSign_SyncInfo,
         GameMsg_S2C_Perform_GetAlbumInfoRes, GameMSG_S2C_UpdateVIPInfo, GameMsg_S2C_WorldTour_UpdateSoulRes>();
 
     std::set<int> families;
