@@ -116,7 +116,8 @@ struct GameMsg_S2C_Activity_GetActivityExchangeInfoRes : ServerMsg<ActivityMsgTy
     FIELDS(m_nMsgCode, m_exchange)
 };
 
-struct GameMsg_MSG_C2S_Activity_GetActivityExchangeReward : ClientMsg<ActivityMsgType::MSG_C2S_Activity_GetActivityExchangeReward> {
+struct GameMsg_MSG_C2S_Activity_GetActivityExchangeReward
+    : ClientMsg<ActivityMsgType::MSG_C2S_Activity_GetActivityExchangeReward> {
     u16 m_nActivityId;
     u16 m_nId;
     u8 m_nNum;
@@ -125,7 +126,8 @@ struct GameMsg_MSG_C2S_Activity_GetActivityExchangeReward : ClientMsg<ActivityMs
     {}
     FIELDS(m_nActivityId, m_nId, m_nNum)
 };
-struct GameMsg_S2C_Activity_GetActivityExchangeRewardRes : ServerMsg<ActivityMsgType::MSG_S2C_Activity_GetActivityExchangeRewardRes> {
+struct GameMsg_S2C_Activity_GetActivityExchangeRewardRes
+    : ServerMsg<ActivityMsgType::MSG_S2C_Activity_GetActivityExchangeRewardRes> {
     u32 m_nMsgCode{};
     u16 m_nActivityId{};
     u16 m_nId{};
@@ -149,7 +151,8 @@ struct GameMsg_C2S_Activity_GetActivityConsumeReward : ClientMsg<ActivityMsgType
     explicit GameMsg_C2S_Activity_GetActivityConsumeReward(u32 number = 0) : m_number(number) {}
     FIELDS(m_number)
 };
-struct GameMsg_S2C_Activity_GetActivityConsumeRewardRes : ServerMsg<ActivityMsgType::MSG_S2C_Activity_GetActivityConsumeRewardRes> {
+struct GameMsg_S2C_Activity_GetActivityConsumeRewardRes
+    : ServerMsg<ActivityMsgType::MSG_S2C_Activity_GetActivityConsumeRewardRes> {
     u32 ErrorCode{};
     u32 Number{};
     FIELDS(ErrorCode, Number)

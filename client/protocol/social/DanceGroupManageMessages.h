@@ -21,7 +21,8 @@ struct GameMsg_C2S_DanceGroup_UpdateAnnouncement : ClientMsg<DanceGroupMsgType::
 };
 struct GameMsg_S2C_DanceGroup_UpdateAnnouncementRes : ResultMsg<DanceGroupMsgType::MSG_S2C_DanceGroup_UpdateAnnouncementRes> {};
 
-struct GameMsg_S2C_DanceGroup_NotifyUpdateAnnouncement : ServerMsg<DanceGroupMsgType::MSG_S2C_DanceGroup_NotifyUpdateAnnouncement> {
+struct GameMsg_S2C_DanceGroup_NotifyUpdateAnnouncement
+    : ServerMsg<DanceGroupMsgType::MSG_S2C_DanceGroup_NotifyUpdateAnnouncement> {
     std::string m_strAnnouncement;
     FIELDS(m_strAnnouncement)
 };
