@@ -19,6 +19,7 @@
 #include "client/ui/QVUIRoot.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
+#include "engine/base/Text.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Scene.h"
