@@ -39,7 +39,9 @@ def unanswered_requests():
     """The requests that a feature can send, by their class or through their sending operation, and that the world never names."""
     used = set(re.findall(r"\w+", text_below("client", r"client/(protocol|net)/")))
     sent = {name for name in used if name.startswith("GameMsg_C2S_")}
-    for operation, body in re.findall(r"^void \w+Requests::(\w+)(\(.*?)^$", text_below("client/net/requests"), re.M | re.S):
+    catalogue = re.findall(r"\b(?:SEND|ASK|ASK_EITHER)\((\w+),\s*(\w+)", text_below("client/net/requests"))
+    written = re.findall(r"^void \w+Requests::(\w+)(\(.*?)^$", text_below("client/net/requests"), re.M | re.S)
+    for operation, body in catalogue + written:
         if operation in used:
             sent.update(re.findall(r"GameMsg_C2S_\w+", body))
     for name in sorted(sent - set(re.findall(r"\w+", text_below("world", r"world/(tour|torture|monkey)/")))):

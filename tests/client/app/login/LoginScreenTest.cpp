@@ -14,11 +14,12 @@
 #include "client/core/AppInterface.h"
 #include "client/core/MessengerEventDef.h"
 #include "client/guide/audio/VideManager.h"
-#include "client/net/CClientCore.h"
+#include "client/net/requests/items/ItemRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/ui/QVUIRoot.h"
 #include "client/ui/UIManager.h"
 #include "client/ui/UIMessageMgr.h"
+#include "engine/base/Text.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Scene.h"
@@ -147,7 +148,7 @@ TEST_CASE("a demo world that starts anew on its file knows account, password, ro
 {
     LoginScreen screen;
     screen.CreatePlayer("midnight", "secret1");
-    AppInterface::ClientHandle().SendMsg_GiveFirstLoginGift({10001, 7}, {}, {}); // The second item is no clothing.
+    AppInterface::Requests<ItemRequests>().SendMsg_GiveFirstLoginGift({10001, 7}, {}, {}); // The second item is no clothing.
     REQUIRE(screen.Until([&] { return screen.IsDressed("midnight"); }));
     screen.BackToLogin();
     REQUIRE(screen.Until([&] { return screen.m_world.Game().Sessions().empty(); }));
