@@ -86,7 +86,7 @@ void DanceGuide::SendPreparingProgress(float rate, bool) { Modules::UI::UIMessag
 
 void DanceGuide::SendMsgWaitToStart()
 {
-    isOpeningShow = true;
+    m_isOpeningShow = true;
     m_awaitingServer.End(); // The player may take any time over the lesson.
     ModeDance::SendMsgWaitToStart();
 }
@@ -100,7 +100,7 @@ void DanceGuide::BeginCountDown() { m_life.Run(ShowPracticeWnd()); }
 Task<> DanceGuide::ShowPracticeWnd()
 {
     const Modules::UI::OpenOptions options{
-        .data = Modules::UI::UI_DancePracticeWnd::Content{danceParam, danceModel}, .previous = UIFlag::ui_dance_bubble};
+        .data = Modules::UI::UI_DancePracticeWnd::Content{m_danceParam, m_danceModel}, .previous = UIFlag::ui_dance_bubble};
     co_await UIManager::OpenAsync(UIFlag::ui_dance_practice, options);
     if (!UIManager::GetUIWnd(UIFlag::ui_dance_practice)) // Nothing else would begin the song.
         BeginDance();
@@ -108,12 +108,12 @@ Task<> DanceGuide::ShowPracticeWnd()
 
 void DanceGuide::BeginDance()
 {
-    if (isBeginDancing)
+    if (m_isBeginDancing)
         return;
     if (m_audioSource)
         m_audioSource->Stop();
     BaseDance::BeginGame();
-    if (!isDanceEnd)
+    if (!m_isDanceEnd)
         BeginPlay();
 }
 

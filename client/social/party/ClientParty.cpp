@@ -102,7 +102,7 @@ void ClientParty::ClearData()
     myPartyInviteList.clear();
     CurrentParty = nullptr;
     CurrentPartyGame = {};
-    LastSkyWheelTime = SelfLastCopterTime = LastRoomCopterBeginTime = clickSendInviteTime = 0;
+    LastSkyWheelTime = SelfLastCopterTime = LastRoomCopterBeginTime = m_clickSendInviteTime = 0;
     RoomCopterFlyerRoleID = 0;
     IsOpenBulletScreen = true;
 }
@@ -223,7 +223,7 @@ void ClientParty::SendBuyYacht()
 bool ClientParty::SendSearchMyInvite()
 {
     const i64 now = ClientPlayer::Singleton().SavedServerTime();
-    if (now <= std::exchange(clickSendInviteTime, now))
+    if (now <= std::exchange(m_clickSendInviteTime, now))
         return false;
     Parties().SendSearchMyInvite({}, {this, &ClientParty::GetMyInviteInfoRes});
     return true;

@@ -45,7 +45,7 @@ void UI_MallWnd::InitWndOnAwake()
     engine::OnClick(
         *m_BtnOpenBag, [] { UIManager::Open(UIFlag::ui_bag, {.hides = UIFlag::ui_mall, .previous = UIFlag::ui_mall}); });
     engine::OnClick(*BtnHelp, [] { UIManager::Open(UIFlag::ui_help, {.data = HelpType::Shop}); });
-    engine::OnClick(*btnLoversShow, m_life([this] { GiftPacks::ShowLoversCloths(loversShowIndex); }));
+    engine::OnClick(*btnLoversShow, m_life([this] { GiftPacks::ShowLoversCloths(m_loversShowIndex); }));
     giftCtr->m_onPack = {this, &UI_MallWnd::ShowPack};
 }
 
@@ -165,8 +165,8 @@ void UI_MallWnd::ShowPack(u32 packID)
 
 void UI_MallWnd::CheckLoversShowBtnState()
 {
-    loversShowIndex = giftCtr->IsShow() ? m_packLoversIndex : m_playerLogic.LoversClothsIndex();
-    btnLoversShow->SetActive(loversShowIndex != 0);
+    m_loversShowIndex = giftCtr->IsShow() ? m_packLoversIndex : m_playerLogic.LoversClothsIndex();
+    btnLoversShow->SetActive(m_loversShowIndex != 0);
 }
 
 // ---- The model

@@ -161,7 +161,7 @@ void UI_ChurchMapWnd::OpenRings() { UIManager::Open(UIFlag::ui_church_ring, {.pr
 
 void UI_ChurchMapWnd::KeepLevel(bool isKept)
 {
-    isKeep = isKept;
+    m_isKeep = isKept;
     ClientCouple::Singleton().SendMsgRingKeepLevel(isKept);
 }
 
@@ -172,7 +172,7 @@ void UI_ChurchMapWnd::KeepLevelCallback(u32 code)
     ClientCouple& couple = ClientCouple::Singleton();
     m_RingMessageBox->SetActive(false);
     couple.divorceTime = 0;
-    if (!isKeep)
+    if (!m_isKeep)
         couple.ringManager.Reset();
     OpenRings();
 }
