@@ -1,11 +1,11 @@
 #include "client/net/CGameClient.h"
 
-#include "client/net/CTrace.h"
-#include "client/net/MsgMap.h"
-#include "client/net/MsgQueue.h"
-#include "client/net/NetReadBuffer.h"
 #include "client/net/TCPConnect.h"
+#include "client/net/dispatch/MsgMap.h"
+#include "client/net/dispatch/MsgQueue.h"
 #include "client/protocol/app/ConnectionMessages.h"
+#include "client/protocol/wire/CTrace.h"
+#include "client/protocol/wire/NetReadBuffer.h"
 
 namespace GMClient {
 

@@ -11,7 +11,7 @@
 //   };
 //
 // They are called like functions: with the question or the values that it is made of, then with a callback for each
-// answer. The family's .cpp file says FAMILY (client/net/Family.h); only there the messages must be known.
+// answer. The family's .cpp file says FAMILY (client/net/dispatch/Family.h); only there the messages must be known.
 
 namespace GMClient::Network {
 

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "client/core/Core.h"
-#include "client/ui/OpenOptions.h"
+#include "client/ui/windows/OpenOptions.h"
 
 enum class UIFlag : int;
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "client/guide/unlock/eFuncOpenKey.h"
 #include "client/ui/animation/ActionRunner.h"
+#include "client/unlock/eFuncOpenKey.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/BoxCollider.h"
 

@@ -4,7 +4,7 @@
 
 #include "tests/client/net/FilledMessages.h"
 #include "tests/client/net/ServerLink.h"
-#include "tests/client/net/TraceLines.h"
+#include "tests/client/protocol/wire/TraceLines.h"
 
 #include "client/protocol/app/AntiIndulgenceMessages.h"
 #include "client/protocol/app/ConnectionMessages.h"

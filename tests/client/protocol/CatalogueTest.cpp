@@ -3,9 +3,9 @@
 #include "tests/Game.h"
 
 #include "client/net/CGameClient.h"
-#include "client/net/CTrace.h"
-#include "client/net/MsgMap.h"
-#include "client/net/NetReadBuffer.h"
+#include "client/net/dispatch/MsgMap.h"
+#include "client/protocol/wire/CTrace.h"
+#include "client/protocol/wire/NetReadBuffer.h"
 
 namespace {
 

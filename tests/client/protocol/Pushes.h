@@ -1,6 +1,6 @@
 #pragma once
 #include "client/net/CGameClient.h"
-#include "client/net/MsgMap.h"
+#include "client/net/dispatch/MsgMap.h"
 
 /// As if the server had sent one of each, without values.
 template <class... Msg>

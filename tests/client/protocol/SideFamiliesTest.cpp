@@ -1,8 +1,8 @@
 #include "tests/Game.h"
-#include "tests/client/net/TraceLines.h"
 #include "tests/client/net/WholeClient.h"
 #include "tests/client/protocol/MessageBytes.h"
 #include "tests/client/protocol/Pushes.h"
+#include "tests/client/protocol/wire/TraceLines.h"
 
 #include "client/net/CGameClient.h"
 #include "client/protocol/dance/StarlightTheatreMessages.h"

@@ -1,6 +1,6 @@
 #include "client/net/requests/app/AntiIndulgenceRequests.h"
 
-#include "client/net/Family.h"
+#include "client/net/dispatch/Family.h"
 #include "client/protocol/app/AntiIndulgenceMessages.h"
 
 namespace GMClient {

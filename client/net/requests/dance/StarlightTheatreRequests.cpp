@@ -1,6 +1,6 @@
 #include "client/net/requests/dance/StarlightTheatreRequests.h"
 
-#include "client/net/Family.h"
+#include "client/net/dispatch/Family.h"
 #include "client/protocol/dance/StarlightTheatreMessages.h"
 
 namespace GMClient {

@@ -1,6 +1,6 @@
 #include "client/net/requests/idol/IdolRequests.h"
 
-#include "client/net/Family.h"
+#include "client/net/dispatch/Family.h"
 #include "client/protocol/idol/IdolBattleMessages.h"
 #include "client/protocol/idol/IdolCareerMessages.h"
 #include "client/protocol/idol/IdolGroupMessages.h"

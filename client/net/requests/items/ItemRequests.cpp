@@ -1,6 +1,6 @@
 #include "client/net/requests/items/ItemRequests.h"
 
-#include "client/net/Family.h"
+#include "client/net/dispatch/Family.h"
 #include "client/protocol/items/ItemMessages.h"
 
 namespace GMClient {

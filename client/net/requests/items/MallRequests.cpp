@@ -1,6 +1,6 @@
 #include "client/net/requests/items/MallRequests.h"
 
-#include "client/net/Family.h"
+#include "client/net/dispatch/Family.h"
 #include "client/protocol/items/MallMessages.h"
 
 namespace GMClient {

@@ -1,6 +1,6 @@
 #include "client/net/requests/pets/BabyRequests.h"
 
-#include "client/net/Family.h"
+#include "client/net/dispatch/Family.h"
 #include "client/protocol/pets/BabyBagMessages.h"
 #include "client/protocol/pets/BabyCareMessages.h"
 

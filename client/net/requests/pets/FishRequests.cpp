@@ -1,6 +1,6 @@
 #include "client/net/requests/pets/FishRequests.h"
 
-#include "client/net/Family.h"
+#include "client/net/dispatch/Family.h"
 #include "client/protocol/pets/FishMessages.h"
 
 namespace GMClient {

@@ -1,6 +1,6 @@
 #include "client/net/requests/pets/SpriteRequests.h"
 
-#include "client/net/Family.h"
+#include "client/net/dispatch/Family.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/protocol/pets/SpriteMessages.h"
 #include "client/protocol/player/QVNewFuncMessages.h"

@@ -1,6 +1,6 @@
 #include "client/net/requests/player/PlayerRequests.h"
 
-#include "client/net/Family.h"
+#include "client/net/dispatch/Family.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 

@@ -1,6 +1,6 @@
 #include "client/net/requests/player/QVNewFuncRequests.h"
 
-#include "client/net/Family.h"
+#include "client/net/dispatch/Family.h"
 #include "client/protocol/player/QVNewFuncMessages.h"
 
 namespace GMClient {

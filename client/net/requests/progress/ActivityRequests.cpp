@@ -1,6 +1,6 @@
 #include "client/net/requests/progress/ActivityRequests.h"
 
-#include "client/net/Family.h"
+#include "client/net/dispatch/Family.h"
 #include "client/protocol/progress/ActivityChargeMessages.h"
 #include "client/protocol/progress/ActivityLoginMessages.h"
 #include "client/protocol/progress/ActivityStarMessages.h"

@@ -1,6 +1,6 @@
 #include "client/net/requests/progress/BlindBoxRequests.h"
 
-#include "client/net/Family.h"
+#include "client/net/dispatch/Family.h"
 #include "client/protocol/progress/BlindBoxMessages.h"
 
 namespace GMClient {

@@ -1,6 +1,6 @@
 #include "client/net/requests/progress/QuestRequests.h"
 
-#include "client/net/Family.h"
+#include "client/net/dispatch/Family.h"
 #include "client/protocol/progress/QuestMessages.h"
 
 namespace GMClient {

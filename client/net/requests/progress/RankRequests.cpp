@@ -1,6 +1,6 @@
 #include "client/net/requests/progress/RankRequests.h"
 
-#include "client/net/Family.h"
+#include "client/net/dispatch/Family.h"
 #include "client/protocol/progress/RankMessages.h"
 
 namespace GMClient {

@@ -1,6 +1,6 @@
 #include "client/net/requests/room/HomeRequests.h"
 
-#include "client/net/Family.h"
+#include "client/net/dispatch/Family.h"
 #include "client/protocol/room/HomeMessages.h"
 
 namespace GMClient {

@@ -1,6 +1,6 @@
 #include "client/net/requests/room/RoomSyncRequests.h"
 
-#include "client/net/Family.h"
+#include "client/net/dispatch/Family.h"
 #include "client/protocol/room/RoomSyncMessages.h"
 
 namespace GMClient {

@@ -1,6 +1,6 @@
 #include "client/net/requests/social/DanceGroupRequests.h"
 
-#include "client/net/Family.h"
+#include "client/net/dispatch/Family.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"

@@ -1,6 +1,6 @@
 #include "client/net/requests/social/FriendRequests.h"
 
-#include "client/net/Family.h"
+#include "client/net/dispatch/Family.h"
 #include "client/protocol/social/FriendMessages.h"
 
 namespace GMClient {

@@ -1,6 +1,6 @@
 #include "client/net/requests/social/MailRequests.h"
 
-#include "client/net/Family.h"
+#include "client/net/dispatch/Family.h"
 #include "client/protocol/social/MailMessages.h"
 
 namespace GMClient {

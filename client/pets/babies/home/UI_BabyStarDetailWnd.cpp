@@ -1,10 +1,10 @@
 #include "client/pets/babies/home/UI_BabyStarDetailWnd.h"
 
+#include "client/config/TableText.h"
 #include "client/config/pets/BabyTables.h"
-#include "client/core/TableText.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
 

@@ -1,6 +1,6 @@
 #include "client/pets/babies/study/UI_BabyPowerDetailWnd.h"
 
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

@@ -1,7 +1,7 @@
+#include "client/core/UIFlag.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/society/SocietyParam.h"
-#include "client/ui/UIFlag.h"
 #include "tests/InGame.h"
 #include "world/areas/social/friends/FriendBook.h"
 
