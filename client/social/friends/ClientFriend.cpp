@@ -5,6 +5,7 @@
 #include "client/dance/round/DanceModule.h"
 #include "client/net/requests/social/FriendRequests.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OtherPlayerInfo.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/protocol/social/DanceGroupRecords.h"
 #include "client/reddots/LittleRedPointHelper.h"

@@ -1,5 +1,6 @@
 #include "client/items/packs/previews/RewardListWindows.h"
 
+#include "client/config/pets/SpiritTables.h"
 #include "client/config/progress/QuestTables.h"
 #include "client/items/packs/PackContents.h"
 #include "client/ui/windows/UIManager.h"

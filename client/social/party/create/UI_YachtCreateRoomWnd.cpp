@@ -3,6 +3,7 @@
 #include "client/core/helpers/CommonFunc.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
+#include "client/protocol/room/RoomRecords.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/party/ClientParty.h"

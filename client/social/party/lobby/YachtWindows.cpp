@@ -9,6 +9,7 @@
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UIControls.h"
+#include "engine/ui/UILabel.h"
 
 namespace Modules::UI {
 

@@ -4,6 +4,7 @@
 #include "client/social/party/PartyTerms.h"
 #include "client/ui/bricks/CountPicker.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UIInput.h"
