@@ -40,6 +40,8 @@ bool IsShownAt(const DateTime& time, Cell begin, Cell end, LastMoment last)
     return last == LastMoment::Included ? time <= until : time < until;
 }
 
+void CheckShownTime(Cell begin, Cell end) { IsShownAt(DateTime(9999, 12, 31), begin, end); }
+
 i32 ParseTimeOfDay(Cell cell)
 {
     const std::vector<std::string_view> parts = Split(cell, ":");
@@ -54,6 +56,17 @@ i32 ParseTimeOfDay(Cell cell)
 }
 
 RaisedOdds::RaisedOdds(u16 schedule, Cell days, Cell times) : m_schedule(static_cast<Schedule>(schedule))
+{
+    try {
+        Read(days, times);
+    } catch (const std::exception& error) {
+        Log::Error("times of raised odds cannot be read: {0}", error.what());
+        m_schedule = Schedule::None;
+        m_times.clear();
+    }
+}
+
+void RaisedOdds::Read(Cell days, Cell times)
 {
     if (m_schedule == Schedule::Weekdays)
         m_weekdays = ReadNumbers<i32>(days, "|", &ParseStrict<i32>);

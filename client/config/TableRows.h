@@ -5,6 +5,9 @@
 #include "engine/assets/Assets.h"
 
 /// TABLE(Config_t_noteskin), in a .cpp file at the outermost level: makes the table's rows and puts it on the list.
+///
+/// A row that cannot be used is left out and logged once: one with too few cells, and one whose Check() raises an error. So a
+/// row type whose readers depend on a cell, such as a date, has "void Check() const", which reads it.
 #define TABLE(Config)                                                                                                            \
     template std::vector<Config::ItemType> config::ReadRows(std::string_view, std::string_view);                                 \
     static constinit const config::KnownTable kKnown##Config __attribute__((section("tables"), used)) = {                        \
@@ -70,17 +73,39 @@ struct alignas(32) KnownTable {
 /// The rows below the header line; an error when there is none.
 std::size_t CountRows(std::string_view name, std::string_view text);
 
-/// Sets the fields of the rows, which lie one after the other, from the text's lines.
-void FillRows(std::string_view name, std::string_view text, const Columns& columns, void* rows, std::size_t rowSize);
+/// Raises an error when the row cannot be used, and leaves a blank one behind.
+using RowCheck = void (*)(void* row);
+
+/// Sets the fields of the rows, which lie one after the other, from the text's lines, and returns how many there are. A line
+/// that ends too early or does not pass the check is left out and logged.
+std::size_t FillRows(
+    std::string_view name, std::string_view text, const Columns& columns, RowCheck check, void* rows, std::size_t rowSize);
 
 /// Sets the fields of one record from a text without a header, each from the second cell of its own line.
 void FillRecord(std::string_view name, std::string_view text, const Columns& columns, void* record);
 
 template <class Item>
+constexpr RowCheck CheckOf()
+{
+    if constexpr (requires(const Item& item) { item.Check(); })
+        return [](void* row) {
+            Item& item = *static_cast<Item*>(row);
+            try {
+                item.Check();
+            } catch (const std::exception&) {
+                item = Item();
+                throw;
+            }
+        };
+    else
+        return nullptr;
+}
+
+template <class Item>
 std::vector<Item> ReadRows(std::string_view name, std::string_view text)
 {
     std::vector<Item> rows(CountRows(name, text));
-    FillRows(name, text, ColumnsOf<Item>(), rows.data(), sizeof(Item));
+    rows.resize(FillRows(name, text, ColumnsOf<Item>(), CheckOf<Item>(), rows.data(), sizeof(Item)));
     return rows;
 }
 

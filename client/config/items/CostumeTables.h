@@ -14,11 +14,10 @@ struct DiscolorChannelData {
     bool operator==(const DiscolorChannelData&) const = default;
 };
 
-/// What an outfit slot costs, and for how long.
+/// What an outfit slot costs.
 struct UnlockClothCellRate {
     MallCurrencyType currencyType{};
     u32 count{};
-    u32 timeliness{};
 };
 
 struct Item_t_equip {
@@ -233,7 +232,7 @@ struct Config_t_pinch_face_preset_somatotype
 /// The outfit slots.
 struct Item_t_Transformation {
     u32 f_ID{};
-    Cell f_consume; // currency, price, seconds
+    Cell f_consume; // currency, price
     u32 f_toopenup{}; // not 0: can be unlocked
 
     const UnlockClothCellRate& ListUnlockClothCellRate() const;

@@ -30,17 +30,23 @@ std::vector<u32> Item_t_baby_friend::BabyFashion() const
     return items;
 }
 
-Row<Item_t_baby_star> Config_t_baby_star::GetStar(const DateTime& birth) const
+constexpr int kAnyYear = 2000; // it has a 29 February
+
+bool Item_t_baby_star::Contains(const DateTime& moment) const
 {
-    constexpr int kAnyYear = 2000; // it has a 29 February
-    const DateTime moment(kAnyYear, birth.Month(), birth.Day(), birth.Hour(), birth.Minute(), birth.Second());
     const auto read = [&](Cell cell) {
         const bool hasDay = cell.find_first_of("-/") != Cell::npos;
         return hasDay ? DateTime::ParseStrict(Format("{0}-{1}", kAnyYear, Trim(cell))) : moment.Date() + ParseTimeOfDay(cell);
     };
-    const auto isWithin = [&](Cell start, Cell end) { return read(start) <= moment && moment <= read(end); };
+    const DateTime times[] = {read(f_Time1_Start), read(f_Time1_End), read(f_Time2_Start), read(f_Time2_End)};
+    return (times[0] <= moment && moment <= times[1]) || (times[2] <= moment && moment <= times[3]);
+}
+
+Row<Item_t_baby_star> Config_t_baby_star::GetStar(const DateTime& birth) const
+{
+    const DateTime moment(kAnyYear, birth.Month(), birth.Day(), birth.Hour(), birth.Minute(), birth.Second());
     for (const Item_t_baby_star& star : Array)
-        if (isWithin(star.f_Time1_Start, star.f_Time1_End) || isWithin(star.f_Time2_Start, star.f_Time2_End))
+        if (star.Contains(moment))
             return &star;
     return {};
 }

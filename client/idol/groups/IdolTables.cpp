@@ -60,6 +60,13 @@ const std::vector<u32>& Item_t_idolroad_chapter::FemaleGetRewardConditionList() 
     return m_conditions[1].Get([this] { return RoadNumbers(f_EventNum_W); });
 }
 
+void Item_t_idolroad_chapter::Check() const
+{
+    RoadNumbers(f_LevelID_List);
+    MaleGetRewardConditionList();
+    FemaleGetRewardConditionList();
+}
+
 const std::vector<u32>& Item_t_idolroad_level::EventIDList() const
 {
     return m_eventIds.Get([this] { return RoadNumbers(f_EventID_List); });
