@@ -15,6 +15,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/items/MallMessages.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/GUIModule.h"
 #include "client/unlock/FuncOpenManager.h"
 #include "engine/draw/Screen.h"
@@ -244,7 +245,4 @@ void GameHelper::ShowMsgBoxWithCurrency(std::string_view content, MallCurrencyTy
         MessengerEventDef::ShowMsgBoxAndCurrency, MsgBoxType::OKAndCancel, std::string(content), currency, ok, cancel);
 }
 
-void GameHelper::ShowErrorCodeWnd(u32 errorcode)
-{
-    UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get(std::to_string(errorcode)));
-}
+void GameHelper::ShowErrorCodeWnd(u32 errorcode) { UIMessageMgr::ShowMessageBoxOnlyOK(RefusalText(errorcode)); }
