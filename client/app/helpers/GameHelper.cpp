@@ -14,6 +14,7 @@
 #include "client/player/preview/controls/UIPlayerCtrl.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/items/MallMessages.h"
+#include "client/ui/message/Tellings.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/GUIModule.h"
@@ -241,6 +242,7 @@ void GameHelper::HideSelfCharacter(UIPlayerCtrl& characterCtrl)
 
 void GameHelper::ShowMsgBoxWithCurrency(std::string_view content, MallCurrencyType currency, Callback<> ok, Callback<> cancel)
 {
+    Tellings::Add();
     Messenger::Broadcast(
         MessengerEventDef::ShowMsgBoxAndCurrency, MsgBoxType::OKAndCancel, std::string(content), currency, ok, cancel);
 }

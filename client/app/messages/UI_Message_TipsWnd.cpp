@@ -8,7 +8,6 @@
 #include "client/progress/levels/ExtraDataLevelUp.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/sound/AudioManager.h"
-#include "client/ui/message/Tellings.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/message/touch/UI_TouchEff.h"
 #include "client/ui/windows/PopWndQueue.h"
@@ -83,7 +82,6 @@ bool UI_Message_TipsWnd::Receive(std::string_view operation, std::string_view ar
 
 void UI_Message_TipsWnd::ShowTips(const std::string& content)
 {
-    Tellings::Add();
     Cancel({this, &UI_Message_TipsWnd::HideTips}); // of the tip before: each one stays its full time
     SetFitting(*m_Conent, Localization::Get(content));
     Open(*m_BG, kFlat, {this, &UI_Message_TipsWnd::OnTipOpened});

@@ -1,7 +1,5 @@
 #include "client/ui/message/UI_MessageBoxWnd.h"
 
-#include "client/ui/message/Tellings.h"
-
 #include <algorithm>
 
 #include "client/core/events/MessengerEventDef.h"
@@ -74,7 +72,6 @@ void UI_MessageBoxWnd::OnShowMsgBox(MsgBoxType type, const std::string& tip, con
     const Callback<>& cancel, SceneObject* customContent)
 {
     const bool isScroll = type == MsgBoxType::ScrollTip;
-    Tellings::Add();
     Begin(type, ok, cancel);
     if (tip.empty() && !isScroll)
         m_Tip->SetKey("Hint");
