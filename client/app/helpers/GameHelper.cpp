@@ -242,9 +242,9 @@ void GameHelper::HideSelfCharacter(UIPlayerCtrl& characterCtrl)
 
 void GameHelper::ShowMsgBoxWithCurrency(std::string_view content, MallCurrencyType currency, Callback<> ok, Callback<> cancel)
 {
-    Tellings::Add();
+    Modules::UI::Tellings::Add();
     Messenger::Broadcast(
         MessengerEventDef::ShowMsgBoxAndCurrency, MsgBoxType::OKAndCancel, std::string(content), currency, ok, cancel);
 }
 
-void GameHelper::ShowErrorCodeWnd(u32 errorcode) { UIMessageMgr::ShowMessageBoxOnlyOK(RefusalText(errorcode)); }
+void GameHelper::ShowErrorCodeWnd(u32 errorcode) { UIMessageMgr::ShowMessageBoxOnlyOK(Modules::UI::RefusalText(errorcode)); }

@@ -35,6 +35,12 @@ TableText::RewardItem Item_t_aquarium_recycle::GetRecycleItem() const { return k
 RewardItemElem Item_t_aquarium_exchange::GetExchangeItem() const { return kReadElem(f_ItemID); }
 RewardItemElem Item_t_aquarium_exchange::GetMaterialItem() const { return kReadElem(f_MaterialItem); }
 
+void Item_t_aquarium_exchange::Check() const
+{
+    GetExchangeItem();
+    GetMaterialItem();
+}
+
 std::vector<u32> Config_t_fishing_catch::GetFishingCatchBySceneID(u32 sceneID, bool isOpenActivity) const
 {
     const Row<Item_t_fishing_catch> scene = GetConfig(sceneID);

@@ -45,11 +45,7 @@ struct Item_t_aquarium_exchange {
 
     RewardItemElem GetExchangeItem() const;
     RewardItemElem GetMaterialItem() const;
-    void Check() const
-    {
-        GetExchangeItem();
-        GetMaterialItem();
-    }
+    void Check() const;
 
     FIELDS(f_ExchangeID, f_ItemID, f_ItemName_old, f_MaterialItem, Width<u16>(f_Gender))
 };

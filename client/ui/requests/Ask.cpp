@@ -14,6 +14,8 @@ std::string RefusalText(std::string_view key)
 
 std::string RefusalText(u32 code) { return RefusalText(std::to_string(code)); }
 
+void TellResult(std::string_view key, Tell tell) { TellText(RefusalText(key), tell); }
+
 void TellCode(u32 code, Tell tell)
 {
     if (tell == Tell::Silent)

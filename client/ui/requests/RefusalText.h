@@ -1,5 +1,5 @@
 #pragma once
-#include "client/core/Core.h"
+#include "client/ui/requests/Refusals.h"
 
 namespace Modules::UI {
 
@@ -7,5 +7,6 @@ namespace Modules::UI {
 /// text gives a sentence that names it.
 std::string RefusalText(std::string_view key);
 std::string RefusalText(u32 code);
+void TellResult(std::string_view key, Tell tell);
 
 } // namespace Modules::UI

@@ -21,6 +21,7 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/helpers/GameHelper.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/UIManager.h"
@@ -288,7 +289,7 @@ void SpriteChallengeWitchDance::OnChallengeWitchRes(const GameMsg_S2C_Sprite_Cha
 {
     if (msg.m_nRes != ESpriteChallengeWitchRes::ESpriteChallengeWitchRes_Success)
         return UIMessageMgr::ShowMessageBoxOnlyOK(
-            Localization::Get(TextOf(msg.m_nRes)), {this, &SpriteChallengeWitchDance::GoBackSpiritCity});
+            Modules::UI::RefusalText(TextOf(msg.m_nRes)), {this, &SpriteChallengeWitchDance::GoBackSpiritCity});
     ClientSpirit::Singleton().GetLife().Run(Modules::UI::DanceAgain(eDanceGameMode::SpiritChallengeWith, DanceParameter()));
 }
 
