@@ -215,9 +215,11 @@ void FillRow(std::string_view line, const Columns& columns, std::byte* row)
 
 } // namespace
 
-std::size_t FillRows(
-    std::string_view name, std::string_view text, const Columns& columns, RowCheck check, void* rows, std::size_t rowSize)
+std::size_t FillRows(std::string_view name, std::string_view text, const Columns& columns, void* rows, std::size_t rowSize)
 {
+    const std::span<const KnownTable> tables = KnownTable::All();
+    const auto known = std::ranges::find(tables, name, &KnownTable::m_name);
+    const RowCheck check = known == tables.end() ? nullptr : known->m_check;
     Lines lines(text);
     std::string_view line;
     lines.Next(line);

@@ -83,9 +83,6 @@ enum class LastMoment { Excluded, Included };
 /// shown whatever its end says.
 bool IsShownAt(const DateTime& time, Cell begin, Cell end, LastMoment last = LastMoment::Excluded);
 
-/// For the Check of such a row: an error if a date that counts cannot be read.
-void CheckShownTime(Cell begin, Cell end);
-
 /// A time of day, "20:00" or "20:00:00", in seconds; "24:00" is the day's end. Anything else is an error.
 i32 ParseTimeOfDay(Cell cell);
 
@@ -105,11 +102,10 @@ public:
     enum class Schedule : u16 { None, Weekdays, Dates };
 
     RaisedOdds() = default;
-    RaisedOdds(u16 schedule, Cell days, Cell times); // If one of them cannot be read, that is logged and chance is never kinder.
+    RaisedOdds(u16 schedule, Cell days, Cell times);
     bool Contains(i64 time) const; // in seconds since 1970
 
 private:
-    void Read(Cell days, Cell times);
     bool HasDay(const DateTime& serverTime) const;
 
     Schedule m_schedule = Schedule::None;
@@ -134,11 +130,11 @@ public:
 
     const std::vector<u32>& FirstDisplayMaleList() const
     {
-        return m_firstDisplay[0].Get([this] { return TableText::ParseUIntArray(AsRow().f_FirstDisplayMaleID); });
+        return m_firstDisplay[0].Get([this] { return BarNumbers(AsRow().f_FirstDisplayMaleID); });
     }
     const std::vector<u32>& FirstDisplayFemaleList() const
     {
-        return m_firstDisplay[1].Get([this] { return TableText::ParseUIntArray(AsRow().f_FirstDisplayFemaleID); });
+        return m_firstDisplay[1].Get([this] { return BarNumbers(AsRow().f_FirstDisplayFemaleID); });
     }
 
     /// Those of the list that are shown first, in the order of the list.

@@ -87,7 +87,6 @@ struct Item_t_noteskin {
     std::string f_NoteSkinName() const { return Localise(f_NoteSkinName_old); }
 
     std::vector<i32> GetNoteCost() const;
-    void Check() const { GetNoteCost(); }
 
     FIELDS(f_NoteSkinID, f_NoteSkinName_old, f_ExchangeNeed)
 };

@@ -75,7 +75,8 @@ const UnlockClothCellRate& Item_t_Transformation::ListUnlockClothCellRate() cons
 {
     return m_rate.Get([this] {
         const auto [currency, price] = StrictFields<u8, u32>(f_consume);
-        return UnlockClothCellRate{static_cast<MallCurrencyType>(currency), price};
+        const std::vector<u32> numbers = ReadNumbers<u32>(f_consume, ",");
+        return UnlockClothCellRate{static_cast<MallCurrencyType>(currency), price, numbers.size() > 2 ? numbers[2] : 0};
     });
 }
 

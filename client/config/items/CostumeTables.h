@@ -14,10 +14,11 @@ struct DiscolorChannelData {
     bool operator==(const DiscolorChannelData&) const = default;
 };
 
-/// What an outfit slot costs.
+/// What an outfit slot costs, and for how long.
 struct UnlockClothCellRate {
     MallCurrencyType currencyType{};
     u32 count{};
+    u32 timeliness{};
 };
 
 struct Item_t_equip {
@@ -232,7 +233,7 @@ struct Config_t_pinch_face_preset_somatotype
 /// The outfit slots.
 struct Item_t_Transformation {
     u32 f_ID{};
-    Cell f_consume; // currency, price
+    Cell f_consume; // currency, price, seconds
     u32 f_toopenup{}; // not 0: can be unlocked
 
     const UnlockClothCellRate& ListUnlockClothCellRate() const;

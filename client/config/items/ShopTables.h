@@ -121,7 +121,6 @@ struct Item_t_mall_billboard {
     Cell f_DownTime; // not shown after; empty: no end
 
     bool IsShown(const DateTime& serverTime) const { return IsShownAt(serverTime, f_UpTime, f_DownTime); }
-    void Check() const { CheckShownTime(f_UpTime, f_DownTime); }
 
     FIELDS(f_BillboardID, f_AdvertisingPicture, f_Link, f_ChooseID, f_SpiritType, f_UpTime, f_DownTime)
 };

@@ -4,13 +4,13 @@
 #include "client/protocol/SharedRecords.h"
 
 TABLE(Config_t_aquarium_constant)
-TABLE(Config_t_aquarium_capacity)
-TABLE(Config_t_aquarium_exchange)
-TABLE(Config_t_aquarium_recycle)
+TABLE(Config_t_aquarium_capacity, row.GetExtendMess())
+TABLE(Config_t_aquarium_exchange, row.GetExchangeItem(), row.GetMaterialItem())
+TABLE(Config_t_aquarium_recycle, row.GetRecycleItem())
 TABLE(Config_t_aquarium_hunger)
 TABLE(Config_t_fishing)
 TABLE(Config_t_fishing_bait)
-TABLE(Config_t_fishing_catch)
+TABLE(Config_t_fishing_catch, BarNumbers(row.f_Catch_Normal), BarNumbers(row.f_Extra_Catch_Activity))
 TABLE(Config_t_fishing_handbook)
 
 namespace {
@@ -34,12 +34,6 @@ TableText::RewardItem Item_t_aquarium_capacity::GetExtendMess() const { return k
 TableText::RewardItem Item_t_aquarium_recycle::GetRecycleItem() const { return kReadItem(f_Reward); }
 RewardItemElem Item_t_aquarium_exchange::GetExchangeItem() const { return kReadElem(f_ItemID); }
 RewardItemElem Item_t_aquarium_exchange::GetMaterialItem() const { return kReadElem(f_MaterialItem); }
-
-void Item_t_aquarium_exchange::Check() const
-{
-    GetExchangeItem();
-    GetMaterialItem();
-}
 
 std::vector<u32> Config_t_fishing_catch::GetFishingCatchBySceneID(u32 sceneID, bool isOpenActivity) const
 {

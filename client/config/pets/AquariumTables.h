@@ -25,7 +25,6 @@ struct Item_t_aquarium_capacity {
     Cell f_Consume; // what the place costs: item,count,time
 
     TableText::RewardItem GetExtendMess() const;
-    void Check() const { GetExtendMess(); }
 
     FIELDS(f_Capacity_After_Expansion, f_Consume)
 };
@@ -45,7 +44,6 @@ struct Item_t_aquarium_exchange {
 
     RewardItemElem GetExchangeItem() const;
     RewardItemElem GetMaterialItem() const;
-    void Check() const;
 
     FIELDS(f_ExchangeID, f_ItemID, f_ItemName_old, f_MaterialItem, Width<u16>(f_Gender))
 };
@@ -58,7 +56,6 @@ struct Item_t_aquarium_recycle {
     Cell f_Reward; // what a fish gives: item,count,time
 
     TableText::RewardItem GetRecycleItem() const;
-    void Check() const { GetRecycleItem(); }
 
     FIELDS(f_FishID, f_Reward)
 };
@@ -99,13 +96,6 @@ struct Item_t_fishing_catch {
     u32 f_SceneID{};
     Cell f_Catch_Normal; // fish as items: 101|102
     Cell f_Extra_Catch_Activity; // more while there is a festival
-
-    void Check() const
-    {
-        BarNumbers(f_Catch_Normal);
-        BarNumbers(f_Extra_Catch_Activity);
-    }
-
     FIELDS(f_SceneID, f_Catch_Normal, f_Extra_Catch_Activity)
 };
 struct Config_t_fishing_catch : ConfigTable<Config_t_fishing_catch, &Item_t_fishing_catch::f_SceneID> {

@@ -149,11 +149,6 @@ struct Item_t_baby_star {
     std::string f_StarName() const { return Localise(f_StarName_old); }
     std::string f_Time1_Show() const { return Localise(f_Time1_Show_old); }
     std::string f_Time2_Show() const { return Localise(f_Time2_Show_old); }
-
-    /// Whether a moment of the year 2000 lies in one of the two times.
-    bool Contains(const DateTime& moment) const;
-    void Check() const { Contains(DateTime(2000, 1, 1)); }
-
     FIELDS(f_StarID, f_StarName_old, f_Time1_Start, f_Time1_End, f_Time2_Start, f_Time2_End, f_Time1_Show_old, f_Time2_Show_old)
 };
 struct Config_t_baby_star : RowTable<Config_t_baby_star, Item_t_baby_star> {

@@ -22,11 +22,6 @@ struct Item_t_activity {
     DateTime BeginTime() const { return DateTime::ParseStrict(f_BeginDate); }
     DateTime EndTime() const { return DateTime::ParseStrict(f_EndDate); }
     bool IsOpen(const DateTime& nowTime) const { return BeginTime() <= nowTime && nowTime <= EndTime(); }
-    void Check() const
-    {
-        BeginTime();
-        EndTime();
-    }
 
     FIELDS(f_ID, f_Type, f_Name_old, f_Relation, f_Pic, f_StartTime_old, f_BeginDate, f_EndDate, f_Detail_old, f_Sort,
         f_Activitytype, f_Remark, f_IconCoordinate, f_man, f_female, f_picture, f_ShowType)
@@ -93,11 +88,6 @@ struct Item_t_activity_Activeweeklytask {
     i64 BeginTime() const;
     i64 EndTime() const;
     OpenType IsOpen(i64 nowTime) const;
-    void Check() const
-    {
-        BeginTime();
-        EndTime();
-    }
 
     FIELDS(f_TaskId, f_StartTime, f_EndTime)
 };

@@ -83,7 +83,6 @@ struct Item_t_blindbox_billboard {
     Cell f_DownTime;
 
     bool IsShown(const DateTime& serverTime) const { return IsShownAt(serverTime, f_UpTime, f_DownTime); }
-    void Check() const { CheckShownTime(f_UpTime, f_DownTime); }
 
     FIELDS(f_BillboardID, f_AdvertisingPicture, f_Link, f_UpTime, f_DownTime)
 };

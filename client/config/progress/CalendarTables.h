@@ -57,7 +57,6 @@ struct Item_t_newsflash {
 
     /// The news windows include the last moment, the carousel does not.
     bool IsShown(const DateTime& serverTime, LastMoment last) const { return IsShownAt(serverTime, f_UpTime, f_DownTime, last); }
-    void Check() const { CheckShownTime(f_UpTime, f_DownTime); }
 
     FIELDS(f_NewsflashID, f_Label_old, f_AdvertisingPicture, f_Link, f_ChooseID, f_SpiritType, f_ActivityID, f_skip, f_Webpage,
         f_UpTime, f_DownTime)

@@ -110,12 +110,6 @@ struct Item_t_star_sign_skill {
     const std::vector<float>& KuShouJudgeRangeBB() const;
     const std::vector<float>& KuShouJudgeRangeAu() const;
     const std::vector<float>& KuShouJudgeRangeDynamic() const;
-    void Check() const
-    {
-        KuShouJudgeRangeBB();
-        KuShouJudgeRangeAu();
-        KuShouJudgeRangeDynamic();
-    }
 
     FIELDS(f_SkillID, f_SkillName_old, f_SkillIcon, f_SkillIllustration_old, f_SkillType, f_SkillEffect, f_FrenzyCoefficient,
         f_CrazyDetermineWeight, f_WeakCoefficient, f_LaymanDetermineIntervalBB, f_LaymanDetermineIntervalAU,

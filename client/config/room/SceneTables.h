@@ -65,11 +65,6 @@ struct Item_t_partyroom {
     const std::vector<PartyRoomRate>& ListRoomRate() const;
     std::vector<u32> GetRoomCostType(u32 type) const; // the numbers of one rate; null when there is no such
     std::vector<u32> GetGameReward() const;
-    void Check() const
-    {
-        ListRoomRate();
-        GetGameReward();
-    }
 
     FIELDS(f_CommonID, f_RoomRate, f_GameRewards, f_CashGift, f_GameTime, f_GameLimitTime, f_HelicopterTime, f_CashGiftTimes,
         f_GameRewardsLimit, f_GameTimes, f_GameLevelLimit)

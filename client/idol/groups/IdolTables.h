@@ -46,7 +46,6 @@ struct Item_t_idolroad_chapter {
 
     const std::vector<u32>& MaleGetRewardConditionList() const;
     const std::vector<u32>& FemaleGetRewardConditionList() const;
-    void Check() const;
     const Rewards& MaleRewardList() const { return m_rewards[0].Of(f_Rewards_M); }
     const Rewards& FemaleRewardList() const { return m_rewards[1].Of(f_Rewards_W); }
     const Rewards& MaleExchangeComsumeList() const { return m_costs[0].Of(f_Costs_M); }
@@ -76,7 +75,6 @@ struct Item_t_idolroad_level {
     std::string f_LevelName() const { return Localise(f_LevelName_old); }
 
     const std::vector<u32>& EventIDList() const;
-    void Check() const { EventIDList(); }
     const Rows<Item_t_idolroad_event>& EventList() const;
     u32 FirstEventID() const { return EventID(0); } // 0 when it is missing
     u32 LastEventID() const { return EventID(2); }

@@ -147,11 +147,6 @@ struct Item_t_Illustratedhandbook_activity {
     const Rewards& FeMaleRewardList() const { return m_rewards[1].Of(f_FemaleActivityReward); }
     const Rows<Item_t_Illustratedhandbook>& ComposeList() const;
     const Rows<Item_t_Illustratedhandbook>& ClothConfigs() const;
-    void Check() const
-    {
-        BarNumbers(f_ComposeHandBookID);
-        BarNumbers(f_ShowHandBookID);
-    }
 
     FIELDS(f_ID, f_BeginTime, f_EndTime, f_MaleActivityReward, f_FemaleActivityReward, f_Conditions, f_ComposeHandBookID,
         f_ShowHandBookID)
