@@ -6,13 +6,13 @@ from bubble_chart import bubbles, lead_beats
 from dance_cues import faces, pair_cues, solo_cues
 from hits import DIFFICULTIES, played_sections
 from lane_chart import lane_notes
-from score import BEAT, FIRST_BEAT
+from score import BEAT
 from songs import DANCE_SONGS
 from track_chart import track_links, track_notes, track_rounds
 
 
 def milliseconds(song, step):
-    return round(1000 * (FIRST_BEAT + song.seconds(step)))
+    return round(1000 * (song.first_beat + song.seconds(step)))
 
 
 def music_data(song):

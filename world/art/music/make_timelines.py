@@ -1,5 +1,5 @@
 """Each song's camera timeline. It cuts on the first beat of a bar, slowly in verses and twice as often in choruses."""
-from score import BAR, FIRST_BEAT
+from score import BAR
 from songs import DANCE_SONGS
 from stages.cameras import write_timeline
 
@@ -19,7 +19,7 @@ def moves_of(song):
     for section in song.sections():
         bars, choices = STYLES[section.kind]
         for step in range(section.start, section.end, bars * BAR):
-            seconds = song.seconds(min(bars * BAR, section.end - step)) + (0 if moves else LEAD_IN + FIRST_BEAT)
+            seconds = song.seconds(min(bars * BAR, section.end - step)) + (0 if moves else LEAD_IN + song.first_beat)
             moves.append((*choices[turns[section.kind] % len(choices)], seconds))
             turns[section.kind] += 1
     return moves

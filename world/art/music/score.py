@@ -10,7 +10,6 @@ line the digits 1, 3, 5 and 8 are notes of the chord.
 from dataclasses import dataclass
 
 BEAT, BAR = 4, 16
-FIRST_BEAT = 0.25  # seconds of silence before the first beat
 RING_OUT = 3.0  # seconds after the last chord is struck
 MAJOR, MINOR = (0, 2, 4, 5, 7, 9, 11), (0, 2, 3, 5, 7, 8, 10)
 
@@ -63,6 +62,7 @@ class Song:
     verse: Theme
     chorus: Theme
     form: tuple  # of (kind of section, bars)
+    first_beat: float = 0.25  # seconds of silence before it
 
     def seconds(self, step):
         return step * 15 / self.bpm
@@ -71,7 +71,7 @@ class Song:
         return BAR * sum(bars for _, bars in self.form)
 
     def duration(self):
-        return FIRST_BEAT + self.seconds(self.steps() - BAR) + RING_OUT
+        return self.first_beat + self.seconds(self.steps() - BAR) + RING_OUT
 
     def pitch(self, degree):
         """Degree 1 is the tonic, 8 the octave above it and 0 the note below it."""
