@@ -73,12 +73,14 @@ TEST_CASE_FIXTURE(ContentProject, "a content step runs again only when a source 
     CHECK(digest() == Sha256Hex(std::string_view("six")));
 }
 
-TEST_CASE_FIXTURE(ContentProject, "rows of features and scripts join the base table")
+TEST_CASE_FIXTURE(ContentProject, "rows of features and scripts change the cells that they name, and features win over defaults")
 {
-    Write("world/content/config/t_pet/farm.txt", "legs\tid\n4\t3\n0\t1\n");
+    Write("world/content/config/t_pet/farm.txt", "legs\tid\n4\t3\n0\t1\n6\t5\n");
     Write("world/art/make_fish.py", "import made\nmade.rows('t_pet', [dict(id=4, name='carp')])\n");
+    Write("world/art/make_names.py",
+        "import made\nDEFAULTS = True\nmade.rows('t_pet', [dict(id=5, name='ant', legs=1), dict(id=6, name='bee', legs=6)])\n");
     REQUIRE(Build());
-    CHECK(Made("config/t_pet.txt") == "id\tname\tlegs\n1\t\t0\n2\then\t2\n3\t\t4\n4\tcarp\t\n");
+    CHECK(Made("config/t_pet.txt") == "id\tname\tlegs\n1\tcat\t0\n2\then\t2\n3\t\t4\n5\tant\t6\n4\tcarp\t\n6\tbee\t6\n");
     CHECK(Made("config/t_pet/farm.txt") == "absent");
 }
 
