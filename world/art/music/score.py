@@ -7,7 +7,9 @@ hold the note or "." for a rest. "3/4" is two sixteenths, and bar lines are only
 A rhythm has one character for each step of a bar: "x" is a hit, "o" a soft one, "-" holds and "." rests. In a bass
 line the digits 1, 3, 5 and 8 are notes of the chord.
 """
-from dataclasses import dataclass
+import runpy
+from dataclasses import dataclass, replace
+from pathlib import Path
 
 BEAT, BAR = 4, 16
 RING_OUT = 3.0  # seconds after the last chord is struck
@@ -54,7 +56,6 @@ class Theme:
 
 @dataclass(frozen=True)
 class Song:
-    name: str
     bpm: int
     tonic: int
     scale: tuple
@@ -63,6 +64,7 @@ class Song:
     chorus: Theme
     form: tuple  # of (kind of section, bars)
     first_beat: float = 0.25  # seconds of silence before it
+    name: str = ""
 
     def seconds(self, step):
         return step * 15 / self.bpm
@@ -83,6 +85,11 @@ class Song:
         for kind, bars in self.form:
             yield Section(kind, start, start + bars * BAR)
             start += bars * BAR
+
+
+def read_song(file):
+    """The song of a file in songs/, whose name it bears."""
+    return replace(runpy.run_path(file)["SONG"], name=Path(file).stem)
 
 
 @dataclass(frozen=True)
