@@ -1,6 +1,7 @@
 #!/usr/bin/python3
 """check_rows.py BUILD_FOLDER: checks that whatever the rows of the content name is there. row_references.txt tells what they name."""
 import functools
+import json
 import pathlib
 import re
 import sys
@@ -59,6 +60,16 @@ def place_of(table, row, column):
     return f"{table} {key_of(row)}"
 
 
+def songs_out_of_time(content):
+    """The songs whose rows give another length or tempo than their charts."""
+    for row in content.rows("t_music"):
+        chart = content.folder / "music_data" / f"{pathlib.Path(row['f_NodeFile']).stem.lower()}.chart"
+        known = json.loads(chart.read_text()) if chart.exists() else {}
+        for column, field in ("f_Time", "Duration"), ("f_BPM", "BPM"):
+            if field in known and abs(float(row[column] or 0) - known[field]) > .02:
+                yield f"{place_of('t_music', row, column)}: {column} is {row[column] or 0}, but the song's chart has {known[field]}"
+
+
 def main(build):
     content, faults = Content(build), []
     lines = (ROOT / "tools/row_references.txt").read_text().splitlines()
@@ -70,7 +81,7 @@ def main(build):
             for column in columns:
                 faults += [f"{place_of(table, row, column)}: {column} names '{name}', which is not in {missed}"
                            for missed, name in content.unknown(target, row.get(column, ""))]
-    return "\n".join(faults) or 0
+    return "\n".join([*faults, *songs_out_of_time(content)]) or 0
 
 
 if __name__ == "__main__":
