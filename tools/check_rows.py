@@ -63,7 +63,7 @@ def place_of(table, row, column):
 def songs_out_of_time(content):
     """The songs whose rows give another length or tempo than their charts."""
     for row in content.rows("t_music"):
-        chart = content.folder / "music_data" / f"{pathlib.Path(row['f_NodeFile']).stem.lower()}.chart"
+        chart = content.folder / "music_data" / f"{pathlib.Path(row.get('f_NodeFile', '')).stem.lower()}.chart"
         known = json.loads(chart.read_text()) if chart.exists() else {}
         for column, field in ("f_Time", "Duration"), ("f_BPM", "BPM"):
             if field in known and abs(float(row[column] or 0) - known[field]) > .02:

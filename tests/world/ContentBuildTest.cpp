@@ -131,7 +131,7 @@ TEST_CASE("the checks of the content find a row that names what is not there, an
         std::string check, place, row, complaint;
     } cases[] = {
         {"check_rows", "config/t_mall_goods.txt", "999999\t1", "f_ItemID names '999999', which is not in t_item"},
-        {"check_rows", "config/t_check.txt", "99\t3,10|888888,1\t3,10", "names '888888', which is not in t_item"},
+        {"check_rows", "config/t_check.txt", "99\t1\t1\t3,10|888888,1\t3,10", "names '888888', which is not in t_item"},
         {"check_rows", "config/t_scene.txt", "77001\t7\tscene_90001\tNoStage", "names 'nostage', which is not in model/stage"},
         {"check_rows", "config/t_music.txt", "10099\tmusic_10001\tneon_tide\tno_cover",
             "names 'no_cover', which is not in image/songicon"},
