@@ -55,8 +55,16 @@ def keys_in(text):
                     yield (literal or constants[name]).replace('\\"', '"').replace("\\\\", "\\"), call.start()
 
 
+def faults_of_inline_texts():
+    """Checks the texts that layouts and tables bring along in both languages."""
+    for path in sorted([*ROOT.glob("content/**/*.xml"), *ROOT.glob("world/content/**/*.xml"), *ROOT.glob("world/content/config/**/*.txt")]):
+        for found in re.finditer(r'[^"\t\n]+', path.read_text()):
+            if re.fullmatch(INLINE_TEXT, found[0]) and loses_value(found[0].split("|")):
+                yield f"{path.relative_to(ROOT)}:{found.string.count(chr(10), 0, found.start()) + 1}: '{found[0]}' {LOSES_VALUE}"
+
+
 def main(build):
-    faults = []
+    faults = [*faults_of_inline_texts()]
     known = read_tables(build, faults)
     for path in sorted([*ROOT.glob("client/**/*.cpp"), *ROOT.glob("client/**/*.h")]):
         text = re.sub(r"(?m)^\s*?///?.*$", lambda comment: "\n" * comment[0].count("\n"), path.read_text())
