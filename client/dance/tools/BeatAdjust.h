@@ -34,10 +34,10 @@ private:
     void ShowLevel(eNoteJudgeLevel level);
     void ShowOffset(float time);
 
-    Ref<AudioSource> musicSource;
-    float startTime = 0, beatDuration = 0, duration = 0; // The last is that of a bar.
-    float hitPerfectTime = 0; // The next press is judged against this mark.
-    bool isHit = false;
+    Ref<AudioSource> m_musicSource;
+    float m_startTime = 0, m_beatDuration = 0, m_duration = 0; // The last is that of a bar.
+    float m_hitPerfectTime = 0; // The next press is judged against this mark.
+    bool m_isHit = false;
     int m_presses = 0;
     float m_meanOffset = 0; // seconds from the nearest beat
 };

@@ -3,8 +3,8 @@
 #include "client/config/dance/MusicTables.h"
 #include "client/dance/charts/ChartAssetItems.h"
 #include "client/dance/tools/BeatAdjust.h"
-#include "client/guide/audio/AudioManager.h"
-#include "client/ui/AuthoringTool.h"
+#include "client/sound/AudioManager.h"
+#include "client/ui/tools/AuthoringTool.h"
 #include "engine/scene/Loop.h"
 #include "engine/sound/Sound.h"
 
@@ -74,18 +74,18 @@ Task<> SongTool::Run()
     const bool isPrepared = co_await Prepare();
     if (!isPrepared)
         co_return SetLabelShow("The tool cannot be loaded.");
-    musicData = chart.AssetData() ? chart.AssetData()->Clone() : EmptyChart(song);
-    if (const std::string_view fault = FaultOf(chart, *musicData); !fault.empty())
+    m_musicData = chart.AssetData() ? chart.AssetData()->Clone() : EmptyChart(song);
+    if (const std::string_view fault = FaultOf(chart, *m_musicData); !fault.empty())
         co_return SetLabelShow(Format("{0} cannot be played: {1}.", song, fault));
-    vosData = laneChart.AssetData();
-    SetLabelShow(Format("{0}, {1} BPM{2}", song, musicData->BPM, chart.AssetData() ? "" : ", no chart yet"));
-    AudioManager::PlayAudio(musicData->Name, eAudioChannel::BGM);
+    m_vosData = laneChart.AssetData();
+    SetLabelShow(Format("{0}, {1} BPM{2}", song, m_musicData->BPM, chart.AssetData() ? "" : ", no chart yet"));
+    AudioManager::PlayAudio(m_musicData->Name, eAudioChannel::BGM);
     Begin(*AudioManager::GetAudioSource(eAudioChannel::BGM));
 }
 
 /// Plays a song for the beat adjustment below it.
 class BeatTool : public SongTool {
-    void Begin(AudioSource& source) override { Ref(Object().GetBelow<Editor::BeatAdjust>())->Init(*musicData, source); }
+    void Begin(AudioSource& source) override { Ref(Object().GetBelow<Editor::BeatAdjust>())->Init(*m_musicData, source); }
 };
 COMPONENT(BeatTool)
 AUTHORING_TOOL(beat, "dance_tools@beat_tool")
