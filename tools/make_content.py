@@ -46,14 +46,13 @@ def files_below(folder):
 
 
 class Memory:
-    """Keeps what was read from a file for as long as the file stays the same, also between runs."""
+    """Keeps what was read from a file for as long as the file and this program stay the same, also between runs."""
 
     def __init__(self, file):
-        self.file, self.new = file, {}
-        try:
-            self.old = json.loads(file.read_text())
-        except (OSError, ValueError):
-            self.old = {}
+        self.file, self.new, self.old = file, {"program": digest_of(pathlib.Path(__file__))}, {}
+        with contextlib.suppress(OSError, ValueError):
+            known = json.loads(file.read_text())
+            self.old = known if known.get("program") == self.new["program"] else {}
 
     def read(self, reader, file):
         status, key = os.stat(file), f"{reader.__name__} {file}"
