@@ -29,6 +29,10 @@ def add_material(file, name, pixels, dye_mask=None, **extras):
     return file.add("materials", name=name, pbrMetallicRoughness=color, extras=dict(shader="Character") | extras)
 
 
+def leg_material(build):
+    return f"{build.name[0]}_leg_1"
+
+
 def joints_used(mesh):
     return [JOINTS[index] for index in np.flatnonzero(mesh.weights.max(0) > 0)]
 

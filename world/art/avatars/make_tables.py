@@ -9,9 +9,10 @@ from avatars.geometry import game_angles, game_position
 from avatars.poses import poses_of
 from avatars.presets import BODY_DETAILS, BODY_PRESETS, CARDS, FACE_DETAILS, FACE_PRESETS
 from avatars.skeleton import BOY, BUILDS, GIRL, node_name, skeleton
-from avatars.wardrobe import DECAL_MESHES, DYEABLE, ITEMS, SLOTS, SUITS
+from avatars.wardrobe import DECAL_MESHES, DYEABLE, ITEMS, SLOTS
 
 RARE = "All", "Wing", "Vehicle"
+SUITS = [(12002, 13001, 14001), (58001, 58002), (18001, 14004), (58005, 54006)]
 KEPT = "Face", "Skin"                                          # These cannot be taken apart.
 FACES = [item.id for item in ITEMS.values() if item.slot == "Face"]  # Every decal fits all of them.
 DYE_COST = "34001,2"
