@@ -23,6 +23,7 @@ ART = ROOT / "world" / "art"
 CACHE = pathlib.Path(os.environ.get("QUOVELLA_CONTENT_CACHE") or
                      pathlib.Path(os.environ.get("XDG_CACHE_HOME") or pathlib.Path.home() / ".cache") / "quovella" / "content")
 CACHE_ENTRIES = 4000
+JOBS = int(os.environ.get("QUOVELLA_CONTENT_JOBS", os.cpu_count()))
 TREES = {"content": "world/content", "builtin": "content/builtin"}  # a step's two folders, and their places in source and build
 DIGESTS = ".digests"  # in each folder of the world's content; ContentCatalog reads it
 
@@ -213,7 +214,7 @@ class Maker:
     def make_all(self, steps):
         """Returns the steps with the digests of their results. After a failure no further step begins."""
         found = {step: self.find(step) for step in steps}
-        with concurrent.futures.ThreadPoolExecutor(len(os.sched_getaffinity(0))) as pool:
+        with concurrent.futures.ThreadPoolExecutor(JOBS) as pool:
             jobs = {step: pool.submit(self.make, step) for step, result in found.items() if not result}
             concurrent.futures.wait(jobs.values(), return_when=concurrent.futures.FIRST_EXCEPTION)
             pool.shutdown(cancel_futures=True)

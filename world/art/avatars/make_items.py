@@ -6,28 +6,18 @@ import gltf
 import made
 from avatars import files
 from avatars.accessories import WING_NODES
-from avatars.geometry import Y, game_position, turn
+from avatars.geometry import Y, turn
 from avatars.icons import item_icon, rounded, with_light_edge
 from avatars.meshes import blend_shapes, chains_of, dye_mask, meshes_of
 from avatars.render import portrait
-from avatars.skeleton import local_pose, node_name, with_chains
+from avatars.skeleton import node_name, with_chains
 from avatars.wardrobe import DECAL_MESHES, ITEMS, SKINNED, SKINS
 
 EACH_ENTRY = "world/art/avatars/wardrobe.py"
-SPRING = dict(m_Radius=.03, m_Damping=.2, m_Elasticity=.1, m_Stiffness=.3, m_Inert=.5)
-WAVE = np.sin(np.linspace(0, 2 * np.pi, 25))
 HEAD_COLORS = "#7fb8ff", "#c9a8ff", "#ffb3d4", "#8fe0d0", "#ffc96b"
 
 
 # ---- Models
-
-
-def spring_chain(bones, name, scale):
-    names = [f"{name}{number}" for number in range(1, 5)]
-    records = [dict(BoneName=node_name(bone), RootName=node_name(bones[bone].parent), LocalEuler=[0, 0, 0],
-                    LocalPos=game_position(local_pose(bones, bone)[0] * scale).tolist(),
-                    ChildList=[node_name(child) for child in names[at + 1:at + 2]]) for at, bone in enumerate(names)]
-    return dict(RootBone=node_name(names[0]), **SPRING, Bones=records)
 
 
 def write_garment(item):
@@ -44,7 +34,7 @@ def write_garment(item):
         made.json(f"config/bone/{item.model}{'' if on_root else '/' + mesh.name}.json",
                   dict(BoneNames=[node_name(joint) for joint in joints], RootBone="Bip001"))
     file.write(made.path(f"model/cloth/{item.model}.glb"))
-    made.json(f"{item.model}_config.json", dict(Effects=[], DynamicBones=[spring_chain(bones, name, build.scale) for name in chains]))
+    made.json(f"{item.model}_config.json", dict(Effects=[], DynamicBones=[files.spring_chain(bones, name, build.scale) for name in chains]))
 
 
 def write_rigid(item, place):
@@ -52,12 +42,12 @@ def write_rigid(item, place):
     nodes = {mesh.name: file.add_root(name=mesh.name, mesh=files.add_mesh(file, mesh, files.add_material(file, mesh.name, mesh.texture)))
              for mesh in meshes_of(item)}
     if item.slot == "Wing":
-        flaps = [(nodes[name], "rotation", files.rotation_keys(turn(0, side * (22 + 14 * WAVE)))) for name, side in zip(WING_NODES, (1, -1))]
+        flaps = [(nodes[name], "rotation", files.rotation_keys(turn(0, side * (22 + 14 * files.WAVE)))) for name, side in zip(WING_NODES, (1, -1))]
         files.add_animation(file, "idle", 1.6, flaps, "Loop")
         files.give_components(file, dict(kind="Animation", m_playsAutomatically=True, m_defaultClip="idle"))
     if item.slot == "Vehicle":
         for name, seconds, height in ("idle", 1.6, .006), ("move", .3, .01):
-            files.add_animation(file, name, seconds, [(nodes["hull"], "translation", np.outer((1 + WAVE) * height, Y))], "Loop")
+            files.add_animation(file, name, seconds, [(nodes["hull"], "translation", np.outer((1 + files.WAVE) * height, Y))], "Loop")
     file.write(made.path(place))
 
 

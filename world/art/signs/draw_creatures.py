@@ -1,6 +1,7 @@
-"""Draws the signs that show an animal, a spirit or the guide. A line of the list names the signs, the creature, and its growth or mood."""
+"""Draws the signs that show an animal, a spirit, the guide or someone of a town. A line names the signs, the creature, and its growth or mood."""
 import creatures
 import fish
+import folk
 import made
 import spirits
 import studio
@@ -8,10 +9,11 @@ import studio
 EACH_ENTRY = "world/art/signs/creatures.txt"
 
 names, creature, *more = made.STEP.split()
-if creature == "guide":
-    meshes = creatures.guide(*more, yaw=-10)
+if creature in folk.FOLK:
+    studio.draw_sign(names, studio.turned_by(studio.model(folk.person, creature), -12), (0, 1.44), 1.56)
+elif creature == "guide":
+    studio.draw_sign(names, creatures.guide(*more, yaw=-10))
 elif creature in spirits.by_name:
-    meshes = creatures.spirit(creature, int(more[0]), yaw=-14)
+    studio.draw_sign(names, creatures.spirit(creature, int(more[0]), yaw=-14))
 else:
-    meshes = studio.turned_by(studio.model(fish.build, fish.by_name[creature]), -62, 6)
-studio.draw_sign(names, meshes)
+    studio.draw_sign(names, studio.turned_by(studio.model(fish.build, fish.by_name[creature]), -62, 6))
