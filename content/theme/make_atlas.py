@@ -93,7 +93,7 @@ class Theme:
 
     def from_font(self, name, size=None):
         sort, _, what = name.partition(":")
-        draw = {"icon": shapes.icon, "emoji": shapes.emoji}[sort]
+        draw = {"icon": shapes.icon, "emoji": shapes.emoji, "font": shapes.font_emoji}[sort]
         return self.cached((name, size, str(shapes.signs.get(shapes.plain(what)))), lambda: (numpy.asarray(draw(what, size) if size else draw(what)), 0))
 
     def find(self, name):
@@ -106,7 +106,7 @@ class Theme:
         colors = [self.color(word) for word in (line.get("plate") or line.get("band") or line.get("color", "white")).split()]
         if "from" not in line:
             return self.cached((line, colors), lambda: draw_line(line, colors))
-        is_glyph = line["from"].startswith(("icon:", "emoji:"))
+        is_glyph = line["from"].startswith(("icon:", "emoji:", "font:"))
         pixels, border = self.from_font(line["from"], int(line.get("size", 0)) or None) if is_glyph else self.find(line["from"])
         return (pixels if colors[0] == (1, 1, 1, 1) else (pixels * colors[0]).astype(numpy.uint8)), border
 

@@ -8,7 +8,7 @@ import math
 import pathlib
 import re
 
-from PIL import Image, ImageDraw, ImageFilter, ImageFont
+from PIL import Image, ImageDraw, ImageFilter, ImageFont, ImageOps
 
 FONTS = pathlib.Path("/usr/share/fonts")
 signs = {}  # the folder of each sign's drawings
@@ -150,9 +150,18 @@ def emoji(text, size=72):
     """The drawing of a sign, or else the font's."""
     if folder := signs.get(plain(text)):
         return Image.open(folder / f"{512 if size > 256 else 256 if size > 96 else 128}.png").resize((size, size), Image.LANCZOS)
+    return font_emoji(text, size)
+
+
+def font_emoji(text, size=72):
     picture = Image.new("RGBA", (136, 136))
     mask, (left, top) = font("truetype/noto/NotoColorEmoji.ttf", 109).getmask2(text, "RGBA")  # the font has only this size
     picture.im.paste(mask, (left, top + 4, left + mask.size[0], top + 4 + mask.size[1]))
+    if text in ("🎵", "🎶"):  # The font's notes are slate blue, which vanishes on our dark panels.
+        colors = Image.linear_gradient("L").resize(picture.size)
+        colors = ImageOps.colorize(colors, "#ff6fb0", "#8f7bff").convert("RGBA")
+        colors.putalpha(picture.getchannel("A"))
+        picture = colors
     return picture.resize((size, size), Image.LANCZOS)
 
 
