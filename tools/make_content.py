@@ -186,11 +186,14 @@ class Maker:
             os.utime(CACHE / digest)
             return step._replace(digest=digest)
 
-    def make(self, step):
-        """Runs a step into the cache, unless another checkout has done so meanwhile."""
+    def make(self, step, waits):
+        """Runs a step into the cache, unless another checkout has done so meanwhile. Returns None if one is doing so and this one does not wait."""
         work = CACHE / f"{step.digest}.work"
         with open(CACHE / f"{step.digest}.lock", "w") as lock:
-            fcntl.flock(lock, fcntl.LOCK_EX)
+            try:
+                fcntl.flock(lock, fcntl.LOCK_EX | (0 if waits else fcntl.LOCK_NB))
+            except BlockingIOError:
+                return None
             if found := self.find(step):
                 return found
             shutil.rmtree(work, ignore_errors=True)
@@ -214,13 +217,15 @@ class Maker:
     def make_all(self, steps):
         """Returns the steps with the digests of their results. After a failure no further step begins."""
         found = {step: self.find(step) for step in steps}
-        with concurrent.futures.ThreadPoolExecutor(JOBS) as pool:
-            jobs = {step: pool.submit(self.make, step) for step, result in found.items() if not result}
-            concurrent.futures.wait(jobs.values(), return_when=concurrent.futures.FIRST_EXCEPTION)
-            pool.shutdown(cancel_futures=True)
-        if failures := [str(job.exception()) for job in jobs.values() if not job.cancelled() and job.exception()]:
-            raise Refused("\n".join(failures))
-        return [found[step] or jobs[step].result() for step in steps]
+        for waits in False, True:  # What another checkout is making comes last.
+            with concurrent.futures.ThreadPoolExecutor(JOBS) as pool:
+                jobs = {step: pool.submit(self.make, step, waits) for step, result in found.items() if not result}
+                concurrent.futures.wait(jobs.values(), return_when=concurrent.futures.FIRST_EXCEPTION)
+                pool.shutdown(cancel_futures=True)
+            if failures := [str(job.exception()) for job in jobs.values() if not job.cancelled() and job.exception()]:
+                raise Refused("\n".join(failures))
+            found |= {step: job.result() for step, job in jobs.items()}
+        return list(found.values())
 
     def make_signs(self, steps):
         """Checks the rows and draws the signs, which all other steps may show."""
