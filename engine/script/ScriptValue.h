@@ -116,10 +116,10 @@ struct TypeOf<Callback<A...>, true> {
                                               *static_cast<const Handler*>(callback), arguments, std::index_sequence_for<A...>());
                                       },
         [](const ScriptValue& function) -> void* {
-            return !function ? new Handler : new Handler(function.GetLife(), [function](Passed<A>... arguments) {
+            return !function ? new Handler : new Handler(function.GetLife()([function](Passed<A>... arguments) {
                 void* const values[] = {AddressOf(arguments)..., nullptr};
                 function.CallWith(SignatureOf<void, A...>::kSignature, values);
-            });
+            }));
         },
         [](const void* callback) -> void* {
             const Handler& handler = *static_cast<const Handler*>(callback);

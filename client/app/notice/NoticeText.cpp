@@ -27,8 +27,8 @@ bool IsNotice(const std::string& body) { return Read(body).has_value(); }
 void NoticeText::Fetch(Callback<bool, const std::optional<NoticeText>&> done)
 {
     CachedPage::Fetch("notice/1/notice.txt", "notice", "getnoticecontent", {}, IsNotice,
-        {WebServer::instance().GetLife(),
-            [done = std::move(done)](const PageAnswer& answer) { done(answer.m_isAnswered, Read(answer.m_body)); }});
+        WebServer::instance().GetLife()(
+            [done = std::move(done)](const PageAnswer& answer) { done(answer.m_isAnswered, Read(answer.m_body)); }));
 }
 
 } // namespace ClientData

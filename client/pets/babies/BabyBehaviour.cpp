@@ -140,7 +140,7 @@ void Baby::PlayCardAnimation(BabyAnimationCard& card, Room::RoomPlayer* owner)
         gameObject->SetPosition(partner->Body().Position());
         gameObject->SetRotation(partner->Body().Rotation());
     };
-    card.LoadAnimation({m_cardWait, play});
+    card.LoadAnimation(m_cardWait(play));
 }
 
 void Baby::StopCardAnimation(const Dance::AnimationCard& card, NewPlayer::Player* owner)

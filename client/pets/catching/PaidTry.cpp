@@ -39,8 +39,8 @@ void PayForTry(const TryPrice& price, const Callback<>& goOn, const Callback<>& 
 {
     if (ClientPlayer::Singleton().CheckCurrencyEnough(price.m_currency, u64{price.m_amount}))
         return goOn();
-    const Callback<> payWithGems{
-        ClientPlayer::Singleton().GetLife(), [price, goOn, decline] { PayWithGems(price, goOn, decline); }};
+    const Callback<> payWithGems =
+        ClientPlayer::Singleton().GetLife()([price, goOn, decline] { PayWithGems(price, goOn, decline); });
     if (!UI_SpiritConsumeTipsWnd::CreateWnd(payWithGems, decline, price.m_amount))
         payWithGems();
 }

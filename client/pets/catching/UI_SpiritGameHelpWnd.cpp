@@ -32,7 +32,7 @@ WINDOW(UI_SpiritGameHelpWnd, ui_spirit_game_help)
     if (Count() > 0)
         return then();
     UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("精灵球的数量不足，是否购买？"),
-        {ClientItem::Singleton().GetLife(), [then] { UI_QuickBuyWnd::CreateWnd(ItemID(), 1, then); }});
+        ClientItem::Singleton().GetLife()([then] { UI_QuickBuyWnd::CreateWnd(ItemID(), 1, then); }));
 }
 
 // ---- The window

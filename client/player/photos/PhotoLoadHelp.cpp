@@ -254,7 +254,7 @@ void PhotoLoadHelp::LoadOwnAlbum(Lifetime& life, const Shared<CommonPlayerInfo>&
             if (role->HasPhoto(slot))
                 LoadPhotoItemWithMd5(role->SereverID(), role->RoleID(), slot, false, true, role->photoData()[slot - 1]);
     };
-    const auto withAlbum = [this, role, onHead = OnPhoto(life, withHead)](const std::optional<std::string>& headDigest) {
+    const auto withAlbum = [this, role, onHead = OnPhoto(life(withHead))](const std::optional<std::string>& headDigest) {
         if (headDigest)
             return LoadPhotoItemWithMd5(role->SereverID(), role->RoleID(), 0, true, true, *headDigest, onHead);
         // The default icon stays out of the cache, so the real one can still come.

@@ -37,7 +37,7 @@ void PreviewHolder::Show(const Look& look, Callback<> onReady)
 {
     BeginRequest();
     const auto take = [this, onReady](NewPlayer::UIPlayer* preview) { Take(preview, nullptr, onReady); };
-    AppInterface::GetGUIModule().ShowUIPlayer(look, {m_request, take});
+    AppInterface::GetGUIModule().ShowUIPlayer(look, m_request(take));
 }
 
 void PreviewHolder::ShowCouple(const Look& owner, const Look& partner, Callback<> onReady)
@@ -61,9 +61,9 @@ void PreviewHolder::ShowCouple(const Look& owner, const Look& partner, Callback<
         };
         SceneObject& place = SceneObject::Create("Partner", first->allRoot.Get());
         place.SetLayer(first->allRoot->Layer());
-        AppInterface::GetGUIModule().PlayerManager()->CreateUIPlayer(partner.OnFoot(), {m_request, takeBoth}, &place);
+        AppInterface::GetGUIModule().PlayerManager()->CreateUIPlayer(partner.OnFoot(), m_request(takeBoth), &place);
     };
-    AppInterface::GetGUIModule().ShowUIPlayer(owner.OnFoot(), {m_request, takeFirst});
+    AppInterface::GetGUIModule().ShowUIPlayer(owner.OnFoot(), m_request(takeFirst));
 }
 
 void PreviewHolder::Take(NewPlayer::UIPlayer* preview, NewPlayer::UIPlayer* partner, const Callback<>& onReady)

@@ -59,8 +59,8 @@ void UI_BlindBoxBuyWnd::InitWndOnAwake()
     OnClick(*m_btnRight, m_life([this] { ShowStyle(m_CurrShowModelConfigIndex + 1); }));
     OnClick(*m_btnPreview, {this, &UI_BlindBoxBuyWnd::ShowPreviewPanel});
     OnClick(*m_btnClosePreview, m_life([this] { m_previewPanel->SetActive(false); }));
-    m_buyCtrl->m_onOK = {
-        m_life, [this] { ClientBlindBox::Singleton().SendMsg_BuyBlindbox(m_coupon ? m_coupon->f_CouponID : 0, m_ListBuyId); }};
+    m_buyCtrl->m_onOK =
+        m_life([this] { ClientBlindBox::Singleton().SendMsg_BuyBlindbox(m_coupon ? m_coupon->f_CouponID : 0, m_ListBuyId); });
     m_boxes.Make(*m_boxGrid, *m_boxPattern);
     m_styles.Make(*m_previewGrid, *m_previewPattern);
     m_coupons.Make(*m_couponGrid, *m_couponPattern);

@@ -44,10 +44,10 @@ const RoomWindows* WindowsOfOpenRoom()
 
 void OfferToLeave(std::string_view question, UIFlag windowInCity)
 {
-    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get(question), {ClientRoom::Singleton().GetLife(), [windowInCity] {
-                                                                           UI_WorldWnd::SetNeedOpenUI(windowInCity);
-                                                                           UI_RoomItemHandle::QuitRoom();
-                                                                       }});
+    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get(question), ClientRoom::Singleton().GetLife()([windowInCity] {
+        UI_WorldWnd::SetNeedOpenUI(windowInCity);
+        UI_RoomItemHandle::QuitRoom();
+    }));
 }
 
 } // namespace

@@ -21,8 +21,8 @@ void AwaitAdmission(Lifetime& entering, Callback<> onAdmitted)
         UIMessageMgr::HideLoadingWnd();
         AppInterface::GetRoomModule().QuitRoom();
     };
-    Messenger::AddListener(ClientRoom::m_StringCallBackCreateRoomSuc, {entering, admitted});
-    Messenger::AddListener(ClientRoom::str_CallbackQuickEnterRoomFail, {entering, refused});
+    Messenger::AddListener(ClientRoom::m_StringCallBackCreateRoomSuc, entering(admitted));
+    Messenger::AddListener(ClientRoom::str_CallbackQuickEnterRoomFail, entering(refused));
     entering.AtEnd([mask = std::make_shared<WaitMask>()] { mask->End(); });
     UIMessageMgr::ShowLoadingWnd(0, true);
 }

@@ -176,7 +176,7 @@ void UI_Society_Friend::FillCell(FriendCell& cell, const Shared<FriendInfo>& inf
 {
     const bool isBlocked = m_CurrentIndex == UIFriendTagType::BlackList, isInFriends = m_CurrentIndex == UIFriendTagType::Friend;
     const bool isOther = !isBlocked && info->m_RoleID != ClientPlayer::Singleton().RoleID();
-    const auto when = [this](bool isOffered, auto action) { return isOffered ? Callback<>(m_life, action) : Callback<>(); };
+    const auto when = [this](bool isOffered, auto action) { return isOffered ? Callback<>(m_life(action)) : Callback<>(); };
     FriendInfo shown = *info;
     shown.m_IsOnline |= !isOther;
     cell.Show(shown, isInFriends);

@@ -302,7 +302,7 @@ TEST_CASE("an advertisement shows as soon as the service is ready, and its end i
     std::string heard;
     const auto hears = [&](const std::string& word) {
         return Callback<AdvertisementResult>(
-            player.GetLife(), [&heard, word](AdvertisementResult result) { heard += Format("{0} {1} ", word, NameOf(result)); });
+            player.GetLife()([&heard, word](AdvertisementResult result) { heard += Format("{0} {1} ", word, NameOf(result)); }));
     };
     QVAdvertisement& ads = QVAdvertisement::Singleton();
     ads.ShowSlotMachineAds(hears("nobody"));

@@ -39,8 +39,8 @@ void UI_Cell_ClothGroup::OnShow(const ClientClothGroupData& group, int index, Ca
     if (!isOpen)
         return;
     input_Name->Show(group.groupName.empty() ? Format(Localization::Get("ClothGroup_DefaultName"), index + 1) : group.groupName);
-    input_Name->m_onRename = {
-        m_life, [this](const std::string& name) { ClientClothGroups::Singleton().UpDateClothGroupName(name, groupID); }};
+    input_Name->m_onRename =
+        m_life([this](const std::string& name) { ClientClothGroups::Singleton().UpDateClothGroupName(name, groupID); });
     m_wornMark->SetActive(groupID == ClientClothGroups::Singleton().CurGroupID());
     m_icons->Show(group);
 }

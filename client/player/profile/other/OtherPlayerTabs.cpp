@@ -108,9 +108,9 @@ void UI_OtherPlayer_Crew::ListenForGroup()
         else if (group.m_nDanceGroupID == m_groupId)
             OnApplied();
     };
-    Messenger::AddListener(events::SearchDanceGroupRes, {m_answers, found});
-    Messenger::AddListener(events::RefreshDanceGroupList, {m_answers, listed});
-    Messenger::AddListener(events::ApplyDanceGroupRes, {m_answers, applied});
+    Messenger::AddListener(events::SearchDanceGroupRes, m_answers(found));
+    Messenger::AddListener(events::RefreshDanceGroupList, m_answers(listed));
+    Messenger::AddListener(events::ApplyDanceGroupRes, m_answers(applied));
 }
 
 void UI_OtherPlayer_Crew::ShowGroup(const DanceGroupListInfo& group, i32 rank)

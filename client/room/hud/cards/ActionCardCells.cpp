@@ -155,7 +155,7 @@ void ActionCardItemCtrl::ClickUseBtn()
 void ActionCardItemCtrl::ClickBuyBtn()
 {
     actionWnd->SlideOut(
-        {ClientPlayer::Singleton().GetLife(), [roleId = currRoleId, card = currActionCfg] { BuyCardFor(roleId, card); }});
+        ClientPlayer::Singleton().GetLife()([roleId = currRoleId, card = currActionCfg] { BuyCardFor(roleId, card); }));
 }
 
 // ---- The profile's widget
