@@ -210,6 +210,7 @@ class Maker:
             (work / "uses").rename(CACHE / f"{step.digest}.uses")
             (work / "files.json").write_text(json.dumps({place: digest_of(pathlib.Path(file)) for place, file in sorted(files_below(work))}))
             digest = self.digest_of_result(step, (CACHE / f"{step.digest}.uses").read_text(encoding="utf-8").splitlines())
+            shutil.rmtree(CACHE / digest, ignore_errors=True)
             work.rename(CACHE / digest)
             print(f"{run.stdout}made {title(step)} in {time.monotonic() - began:.1f} s", flush=True)
             return step._replace(digest=digest)
@@ -247,11 +248,13 @@ def tidy():
     """The entries that were used longest ago leave the cache."""
     with contextlib.suppress(FileNotFoundError):  # Another build is removing them too.
         entries = sorted((entry for entry in CACHE.iterdir() if not entry.suffix), key=os.path.getmtime, reverse=True)
-        for entry in entries[CACHE_ENTRIES:]:
-            shutil.rmtree(entry, ignore_errors=True)
-        for file in CACHE.glob("*.*"):
-            if file.suffix != ".work" and file.stat().st_mtime < entries[:CACHE_ENTRIES][-1].stat().st_mtime:
-                file.unlink()
+        if entries[CACHE_ENTRIES:]:
+            newest = os.path.getmtime(entries[CACHE_ENTRIES])
+            for entry in entries[CACHE_ENTRIES:]:
+                shutil.rmtree(entry, ignore_errors=True)
+            for file in [*CACHE.glob("*.uses"), *CACHE.glob("*.lock")]:
+                if os.path.getmtime(file) < newest - 60:  # The uses of a result are a little older than the result.
+                    file.unlink()
 
 
 def pictures_for_theme(memory_file):
