@@ -6,14 +6,14 @@
 
 #include "tests/client/net/ServerLink.h"
 
-#include "client/net/MsgQueue.h"
-#include "client/net/NetReadBuffer.h"
-#include "client/net/NetWriteBuffer.h"
 #include "client/net/TCPConnect.h"
+#include "client/net/dispatch/MsgQueue.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/social/ChatMessages.h"
+#include "client/protocol/wire/NetReadBuffer.h"
+#include "client/protocol/wire/NetWriteBuffer.h"
 
 namespace {
 
@@ -259,7 +259,7 @@ TEST_CASE("the most frequent messages are written and read at no less than half 
 TEST_CASE("50,000 messages that came in at once are handed out without a pause" * doctest::skip())
 {
     Game game;
-    CClientCore client;
+    WholeClient client;
     std::size_t heard = 0;
     Lifetime life;
     client.RegPushMsgLoginHeartBeatRequest(life([&] { ++heard; }));

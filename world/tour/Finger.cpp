@@ -6,11 +6,11 @@
 #include "client/app/login/ClientLogin.h"
 #include "client/app/login/LoginAttempt.h"
 #include "client/config/app/StartupTables.h"
-#include "client/guide/settings/ClientSetting.h"
 #include "client/player/preview/PreviewHolder.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/city/Director_QVMainCity.h"
-#include "client/ui/UIManager.h"
+#include "client/settings/ClientSetting.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/base/BackgroundWork.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
@@ -337,10 +337,10 @@ void Finger::NoteWindows()
             m_reached.insert(window);
 }
 
-void Finger::Open(UIFlag window, std::any data)
+void Finger::Open(UIFlag window, Modules::UI::OpenOptions options)
 {
     m_openedDirectly.insert(window);
-    Modules::UI::UIManager::ShowUISync(window, std::move(data));
+    Modules::UI::UIManager::Open(window, std::move(options));
     UntilShown(window);
 }
 

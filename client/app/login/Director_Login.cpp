@@ -1,13 +1,10 @@
 #include "client/app/login/Director_Login.h"
 
 #include "client/app/ClientDataManager.h"
-#include "client/app/GUIModule.h"
-#include "client/app/GameConfig.h"
 #include "client/app/login/ClientLogin.h"
 #include "client/app/login/ClientServer.h"
 #include "client/app/notice/ClientNotice.h"
 #include "client/app/notice/UI_NoticeWnd.h"
-#include "client/app/platform/VoskSDKManager.h"
 #include "client/app/restart/ReStartGame.h"
 #include "client/app/role/Director_CreateRole.h"
 #include "client/app/script/ScriptManager.h"
@@ -15,22 +12,26 @@
 #include "client/app/start/UI_BeforeLoginWnd.h"
 #include "client/app/start/UI_SystemMessageBoxWnd.h"
 #include "client/app/statistics/UserDataAnalyze.h"
-#include "client/app/web/WebServer.h"
 #include "client/config/ConfigAssetItem.h"
-#include "client/core/AppInterface.h"
-#include "client/core/CommonFunc.h"
-#include "client/core/FilterSensitiveWords.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/guide/reddots/LittleRedPointWidget.h"
-#include "client/guide/settings/LanguageSetting.h"
-#include "client/guide/unlock/BtnCacheInfo.h"
+#include "client/config/app/GameConfig.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/helpers/CommonFunc.h"
+#include "client/core/helpers/FilterSensitiveWords.h"
 #include "client/items/goods/GoodsItemCtrl.h"
+#include "client/net/CClientCore.h"
+#include "client/platform/VoskSDKManager.h"
+#include "client/platform/web/WebServer.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/vip/UI_VIPIcon.h"
+#include "client/reddots/LittleRedPointWidget.h"
 #include "client/room/city/Director_QVMainCity.h"
-#include "client/ui/AuthoringTool.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/settings/LanguageSetting.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/tools/AuthoringTool.h"
+#include "client/ui/windows/GUIModule.h"
+#include "client/ui/windows/UIManager.h"
+#include "client/unlock/BtnCacheInfo.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Localization.h"
 
@@ -168,7 +169,7 @@ Task<> Director_Login::OpenLoginWnd()
     else if (AuthoringTool::IsChosen())
         OpenTool();
     else
-        UIManager::QVShowUI(UIFlag::ui_login, UIFlag::ui_login, {}, {m_current, this, &Director_Login::OnLoginWndOpened});
+        UIManager::Open(UIFlag::ui_login, {.onOpened = {m_current, this, &Director_Login::OnLoginWndOpened}});
 }
 
 void Director_Login::OpenTool()

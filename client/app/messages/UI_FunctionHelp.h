@@ -1,5 +1,5 @@
 #pragma once
-#include "client/ui/UI_PopupWnd.h"
+#include "client/ui/windows/UI_PopupWnd.h"
 #include "engine/ui/LanguageFollower.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UITouch.h"
@@ -23,7 +23,7 @@ public:
 private:
     void ShowText();
 
-    std::optional<u16> funId;
+    std::optional<u16> m_funId;
 };
 
 /// Sits on a help button and says what it explains.

@@ -1,8 +1,8 @@
 #include "client/app/messages/UI_MarqueeWnd.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/social/chat/ClientChat.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UIPanel.h"
 
 namespace Modules::UI {
@@ -27,7 +27,7 @@ void UI_MarqueeWnd::Update()
 
 void UI_MarqueeWnd::OnMargueeInfo()
 {
-    if (std::exchange(isDisplaying, true))
+    if (std::exchange(m_isDisplaying, true))
         return;
     root->Object().SetActive(true);
     tweenMoveTo->ResetStatus();
@@ -53,7 +53,7 @@ void UI_MarqueeWnd::DisplayNext()
 
 void UI_MarqueeWnd::Close()
 {
-    isDisplaying = false;
+    m_isDisplaying = false;
     thSpBG->m_onFinished.Set({this, &UI_MarqueeWnd::HideRoot});
     thSpBG->PlayReverse();
 }
@@ -65,7 +65,7 @@ void UI_MarqueeWnd::OnIsOpenMarqueeUI(bool isOpen) { root->SetAlpha(isOpen ? 1 :
 
 void UI_MarqueeWnd::OnCleanMarqueeUI()
 {
-    if (!isDisplaying)
+    if (!m_isDisplaying)
         return;
     aRunner->Stop();
     Close();

@@ -1,17 +1,17 @@
 #include "client/app/messages/UI_Message_TipsWnd.h"
 
 #include "client/assets/AssetItems.h"
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/round/DanceModule.h"
-#include "client/guide/audio/AudioManager.h"
-#include "client/guide/popups/PopWndQueue.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/levels/ExtraDataLevelUp.h"
 #include "client/social/couples/ClientCouple.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/sound/AudioManager.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/message/touch/UI_TouchEff.h"
+#include "client/ui/windows/PopWndQueue.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITweens.h"
@@ -100,8 +100,8 @@ void UI_Message_TipsWnd::HideTips()
 void UI_Message_TipsWnd::OnShowMsgBuyComplete()
 {
     Cancel({this, &UI_Message_TipsWnd::HideStamp});
-    if (completeBuyAsset.IsEmpty())
-        completeBuyAsset.Show(*txCompleteBuy, New<ImageAssetItem>(ImageAssetHelp::Subfolder_UIBg, "CompleteBuy", true, true),
+    if (m_completeBuyAsset.IsEmpty())
+        m_completeBuyAsset.Show(*txCompleteBuy, New<ImageAssetItem>(ImageAssetHelp::Subfolder_UIBg, "CompleteBuy", true, true),
             {this, &UI_Message_TipsWnd::OnBuyTextureShown});
     Open(*m_BuyRoot, kFromAbove, {this, &UI_Message_TipsWnd::OnStampOpened});
     AudioManager::PlayAudio("buy_complete", eAudioChannel::Sound_UI);
@@ -114,7 +114,7 @@ void UI_Message_TipsWnd::OnStampOpened() { After(kStampTime, {this, &UI_Message_
 void UI_Message_TipsWnd::HideStamp()
 {
     m_BuyRoot->SetActive(false);
-    completeBuyAsset.Clear();
+    m_completeBuyAsset.Clear();
 }
 
 // ---- Windows
@@ -144,7 +144,7 @@ void UI_Message_TipsWnd::CloseLevelUpEffect()
 void UI_Message_TipsWnd::OnCreateWeddingRoom()
 {
     if (!AppInterface::GetDanceModule().danceLogic())
-        UIManager::ShowUISync(UIFlag::ui_select_room, UIFlag::ui_marry_create_tips, UIFlag::none, false, {});
+        UIManager::Open(UIFlag::ui_marry_create_tips);
 }
 
 } // namespace Modules::UI

@@ -2,17 +2,16 @@
 
 #include "client/app/role/StageFailure.h"
 #include "client/app/statistics/UserDataAnalyze.h"
-#include "client/core/AppInterface.h"
-#include "client/core/FilterSensitiveWords.h"
-#include "client/core/GameHelper.h"
-#include "client/core/QVGameHelper.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/helpers/FilterSensitiveWords.h"
 #include "client/net/requests/items/ItemRequests.h"
 #include "client/player/photos/PhotoLoadHelp.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/room/city/Director_QVMainCity.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/helpers/GameHelper.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Localization.h"
 
@@ -98,8 +97,7 @@ Task<> Director_CreateRole::LoadAsset()
         LeaveFailedStage(QVCreateRoleStage::StageName);
         co_return;
     }
-    const Callback<UIWndBase*> created{m_current, this, &Director_CreateRole::OnWndCreated};
-    QVGameHelper::CreateWnd(UIFlag::ui_qv_create_role, UIFlag::ui_create_role, created);
+    UIManager::Open(UIFlag::ui_qv_create_role, {.onOpened = {m_current, this, &Director_CreateRole::OnWndCreated}});
     UserDataAnalyze::TryMark(UserDataAnalyze::ActionType::CreateRole_LoadStageComplete);
 }
 

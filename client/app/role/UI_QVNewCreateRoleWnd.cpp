@@ -3,7 +3,7 @@
 #include "client/app/role/Director_CreateRole.h"
 #include "client/config/SexType.h"
 #include "client/config/player/ProfileTables.h"
-#include "client/core/CommonFunc.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/player/record/ClientPlayer.h"
 #include "engine/ui/UISprite.h"
 #include "engine/ui/UITouch.h"
@@ -12,7 +12,7 @@ namespace Modules::UI {
 
 using Quovella::Director_CreateRole;
 
-WINDOW(UI_QVNewCreateRoleWnd, ui_qv_create_role)
+WINDOW(UI_QVNewCreateRoleWnd, ui_qv_create_role, ui_create_role)
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include "client/app/start/PatchTrust.h"
 
-#include "client/app/web/WebServer.h"
 #include "client/config/app/StartupTables.h"
 #include "client/core/Singleton.h"
+#include "client/platform/web/WebServer.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/Text.h"
 #include "engine/io/Digest.h"

@@ -1,7 +1,7 @@
 #include "client/config/items/ItemTables.h"
 
 #include "client/config/TableRows.h"
-#include "client/core/CommonFunc.h"
+#include "client/core/helpers/CommonFunc.h"
 
 TABLE(Config_t_item)
 TABLE(Config_t_gift)
@@ -10,6 +10,12 @@ TABLE(Config_t_consume)
 TABLE(Config_t_synthetise)
 TABLE(Config_t_sundry)
 TABLE(Config_t_present)
+
+// It stands here because client/core knows no tables.
+Row<Item_t_sundry> CommonFunc::GetSundryConfigByType(i32 sundryType)
+{
+    return Config_t_sundry::Singleton().GetConfig(sundryType);
+}
 
 Rows<Item_t_item> Config_t_item::GetAssignmentList(u32 type) const
 {

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/dance/hud/panels/UI_ScorePanel.h"
-#include "client/ui/ImageSlot.h"
 #include "client/ui/animation/ToolkitTweens.h"
+#include "client/ui/bricks/ImageSlot.h"
 
 namespace Modules::UI {
 
@@ -41,7 +41,7 @@ private:
     void OnCloseBossSkill();
     void ChangeVsSlider();
 
-    i32 bossTotalScore = 0;
+    i32 m_bossTotalScore = 0;
     ImageSlot m_portrait;
 };
 

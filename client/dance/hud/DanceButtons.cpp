@@ -1,11 +1,11 @@
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/hud/UI_Dance.h"
 #include "client/dance/round/DanceModule.h"
-#include "client/guide/audio/AudioManager.h"
-#include "client/guide/settings/ClientSetting.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/settings/ClientSetting.h"
+#include "client/sound/AudioManager.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 // The dance window's foldable list of buttons.
@@ -46,11 +46,11 @@ void UI_Dance::OnClickHideBtnList()
     m_btnShowBtnList->SetActive(true);
 }
 
-void UI_Dance::OnShowBtnListPress() { pressPos = UITouches::LastPosition(); }
+void UI_Dance::OnShowBtnListPress() { m_pressPos = UITouches::LastPosition(); }
 
 void UI_Dance::OnShowBtnListDrag()
 {
-    const Vec2 way = UITouches::LastPosition() - pressPos;
+    const Vec2 way = UITouches::LastPosition() - m_pressPos;
     if (glm::length(way) < kUnfoldSwipe || way.x < std::abs(way.y))
         return;
     m_btnList->SetActive(true);
@@ -73,7 +73,7 @@ void UI_Dance::HideAllToggleBtn()
 
 void UI_Dance::OnClickSceneToggle()
 {
-    if (isInShowTime)
+    if (m_isInShowTime)
         return;
     AppInterface::GetDanceModule().ShowStage(m_ToggleScene->Value());
     if (ClientSetting& setting = ClientSetting::Singleton(); setting.IsOpenScene() != m_ToggleScene->Value())
@@ -114,6 +114,6 @@ void UI_Dance::OkHandle()
     AppInterface::GetDanceModule().FinishDance();
 }
 
-void UI_Dance::onClickChatBtn() { UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_chat, UIFlag::none, false, {}); }
+void UI_Dance::onClickChatBtn() { UIManager::Open(UIFlag::ui_chat); }
 
 } // namespace Modules::UI

@@ -1,11 +1,11 @@
 #pragma once
+#include "client/config/dance/eDanceGameMode.h"
 #include "client/dance/hud/UI_Cell_DropStar.h"
 #include "client/dance/hud/UI_Dance_ComboLv.h"
 #include "client/dance/hud/panels/UI_ScorePanel.h"
-#include "client/dance/round/eDanceGameMode.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/animation/ActionRunner.h"
 #include "client/ui/bricks/EffectSlot.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {
@@ -92,16 +92,16 @@ private:
     void OkHandle();
     void onClickChatBtn();
 
-    eDanceGameType danceType = eDanceGameType::Common;
+    eDanceGameType m_danceType = eDanceGameType::Common;
     Ref<UI_Dance_ComboLv> m_comboFrame;
-    u32 currentCombo = 0;
-    float currentComboRate = 1;
-    bool isInShowTime = false;
-    float maxDropStarValue = 0; // It is 0 while the star strip is hidden.
+    u32 m_currentCombo = 0;
+    float m_currentComboRate = 1;
+    bool m_isInShowTime = false;
+    float m_maxDropStarValue = 0; // It is 0 while the star strip is hidden.
     i32 m_secondsLeft = -1;
-    Vec2 pressPos{0};
+    Vec2 m_pressPos{0};
     EffectSlot m_decoration;
-    EffectSlot allPerfectEffect, allCombeEffect, completeEffect, wonderEffect;
+    EffectSlot m_allPerfectEffect, m_allCombeEffect, m_completeEffect, m_wonderEffect;
 };
 
 } // namespace Modules::UI

@@ -2,17 +2,17 @@
 
 #include "client/assets/AssetHelp.h"
 #include "client/config/dance/MusicTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/round/DanceModule.h"
-#include "client/guide/audio/AudioDefine.h"
-#include "client/guide/audio/AudioManager.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/sound/AudioDefine.h"
+#include "client/sound/AudioManager.h"
 #include "engine/scene/BoxCollider.h"
 
 namespace Modules::UI {
 
-WINDOW(UI_Dress_Select, ui_dress_select)
+WINDOW(UI_Dress_Select, ui_dress_select, ui_dance)
 
 void UI_Dress_Select::InitWndOnAwake()
 {
@@ -78,7 +78,7 @@ void UI_Dress_Select::showSelection(const std::vector<i32>& posList)
 
 void UI_Dress_Select::onClickSelect(i32 seat)
 {
-    currClickGoBtn = &m_btnSelect_[seat];
+    m_currClickGoBtn = &m_btnSelect_[seat];
     for (const Ref<UIButton>& button : m_btnSelect_)
         button->SetOn(false);
     ClientRoom::Singleton().SendMsgDancingVote(seat);
@@ -89,9 +89,9 @@ void UI_Dress_Select::RefreshVoteValue(i32 seat, i32 count)
 {
     if (count <= 0)
         return;
-    if (currClickGoBtn) {
-        Destroy(currClickGoBtn->Object().Get<BoxCollider>());
-        if (SceneObject* face = currClickGoBtn->Object().Child("Sprite"))
+    if (m_currClickGoBtn) {
+        Destroy(m_currClickGoBtn->Object().Get<BoxCollider>());
+        if (SceneObject* face = m_currClickGoBtn->Object().Child("Sprite"))
             face->Need<UISprite>().SetColor({0, 0, 0, 1});
     }
     ShowVotes(seat, count);

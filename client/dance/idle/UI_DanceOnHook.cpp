@@ -1,17 +1,17 @@
 #include "client/dance/idle/UI_DanceOnHook.h"
 
 #include "client/config/progress/WorldTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
 
-WINDOW(UI_DanceOnHook, ui_dance_onhook)
+WINDOW(UI_DanceOnHook, ui_dance_onhook, ui_dance)
 
 namespace {
 
@@ -44,7 +44,7 @@ const CoinRule* CoinRuleOfRoom()
 
 /* static */ void UI_DanceOnHook::CreateUI(SceneObject* target)
 {
-    UIManager::ShowUISync(UIFlag::ui_dance, UIFlag::ui_dance_onhook, UIFlag::none, false, Ref(target));
+    UIManager::Open(UIFlag::ui_dance_onhook, {.data = Ref(target)});
 }
 
 void UI_DanceOnHook::InitWndOnAwake()
@@ -54,7 +54,7 @@ void UI_DanceOnHook::InitWndOnAwake()
         UIMessageMgr::ShowMessageBoxOKCancel(
             Localization::Get("跳累了？休息会儿"), m_shown([] { ClientWorld::Singleton().SendMsgEndTaikoDance(); }));
     }));
-    btnChat->OnClick([] { UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_chat, UIFlag::ui_world, false, {}); });
+    btnChat->OnClick([] { UIManager::Open(UIFlag::ui_chat, {.previous = UIFlag::ui_world}); });
     engine::OnClick(btnHide->Object(), [] { Messenger::Broadcast(MessengerEventDef::OnChangeUIDisplayState, false); });
 }
 
@@ -84,7 +84,7 @@ void UI_DanceOnHook::ShowCoinRule()
     const auto& constants = Config_t_world_constant::Singleton().Array;
     if (!rule || constants.empty())
         return;
-    maxCoinValue = constants.front().*rule->m_limit;
+    m_maxCoinValue = constants.front().*rule->m_limit;
     lblLimitUpTips->SetText(Localization::Get(rule->m_limitKey));
     lblAddValue->SetText(Format(Localization::Get(rule->m_rateKey), constants.front().*rule->m_rate));
 }
@@ -92,8 +92,8 @@ void UI_DanceOnHook::ShowCoinRule()
 void UI_DanceOnHook::RefreshCoinValue()
 {
     if (const CoinRule* rule = CoinRuleOfRoom())
-        currentCoinValue = ClientWorld::Singleton().*rule->m_today;
-    lblLimitUp->SetText(Format("{0}/{1}", currentCoinValue, maxCoinValue));
+        m_currentCoinValue = ClientWorld::Singleton().*rule->m_today;
+    lblLimitUp->SetText(Format("{0}/{1}", m_currentCoinValue, m_maxCoinValue));
 }
 
 } // namespace Modules::UI

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/ui/UIWndBase.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
@@ -31,7 +31,7 @@ private:
     void ShowCoinRule();
     void RefreshCoinValue();
 
-    u32 currentCoinValue = 0, maxCoinValue = 0;
+    u32 m_currentCoinValue = 0, m_maxCoinValue = 0;
 };
 
 } // namespace Modules::UI

@@ -1,7 +1,7 @@
 #include "client/dance/lessons/DanceGuide.h"
 
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/arrows/audition/AuditionDance.h"
 #include "client/dance/arrows/dynamic/DynamicDance.h"
 #include "client/dance/bubble/BubbleDance.h"
@@ -9,9 +9,9 @@
 #include "client/dance/lessons/UI_DancePracticeWnd.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/track/TrackDance.h"
-#include "client/guide/audio/AudioManager.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/sound/AudioManager.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/assets/Assets.h"
 #include "engine/sound/Sound.h"
 
@@ -44,9 +44,7 @@ struct TrackDanceGuide : DanceGuide {
     Task<> LoadFootEff() override { co_return; }
     Task<bool> LoadUI() override
     {
-        const std::any nothing;
-        co_await UIManager::ShowUIAsync(
-            UIFlag::ui_dance_track, UIFlag::ui_dance_track_guide, UIFlag::none, false, nothing, UIFlag::none);
+        co_await UIManager::OpenAsync(UIFlag::ui_dance_track_guide);
         if (!UIManager::GetUIWnd(UIFlag::ui_dance_track_guide))
             co_return false;
         const bool hasLesson = co_await DanceGuide::LoadUI();
@@ -77,8 +75,7 @@ void DanceGuide::RegisterMessenger()
 
 Task<bool> DanceGuide::LoadUI()
 {
-    const std::any nothing;
-    co_await UIManager::ShowUIAsync(UIFlag::ui_novice_guide, m_lessonWindow, UIFlag::none, false, nothing, UIFlag::none);
+    co_await UIManager::OpenAsync(m_lessonWindow);
     if (!UIManager::GetUIWnd(m_lessonWindow))
         co_return false;
     const bool hasPlay = co_await ModeDance::LoadUI();
@@ -89,7 +86,7 @@ void DanceGuide::SendPreparingProgress(float rate, bool) { Modules::UI::UIMessag
 
 void DanceGuide::SendMsgWaitToStart()
 {
-    isOpeningShow = true;
+    m_isOpeningShow = true;
     m_awaitingServer.End(); // The player may take any time over the lesson.
     ModeDance::SendMsgWaitToStart();
 }
@@ -102,21 +99,21 @@ void DanceGuide::BeginCountDown() { m_life.Run(ShowPracticeWnd()); }
 
 Task<> DanceGuide::ShowPracticeWnd()
 {
-    const std::any content = Modules::UI::UI_DancePracticeWnd::Content{danceParam, danceModel};
-    co_await UIManager::ShowUIAsync(
-        UIFlag::ui_novice_guide, UIFlag::ui_dance_practice, UIFlag::ui_dance_bubble, false, content, UIFlag::none);
+    const Modules::UI::OpenOptions options{
+        .data = Modules::UI::UI_DancePracticeWnd::Content{m_danceParam, m_danceModel}, .previous = UIFlag::ui_dance_bubble};
+    co_await UIManager::OpenAsync(UIFlag::ui_dance_practice, options);
     if (!UIManager::GetUIWnd(UIFlag::ui_dance_practice)) // Nothing else would begin the song.
         BeginDance();
 }
 
 void DanceGuide::BeginDance()
 {
-    if (isBeginDancing)
+    if (m_isBeginDancing)
         return;
     if (m_audioSource)
         m_audioSource->Stop();
     BaseDance::BeginGame();
-    if (!isDanceEnd)
+    if (!m_isDanceEnd)
         BeginPlay();
 }
 

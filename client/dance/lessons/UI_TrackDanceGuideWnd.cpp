@@ -1,7 +1,7 @@
 #include "client/dance/lessons/GuidTrackDanceNoteCtrl.h"
 #include "client/dance/lessons/LessonWnd.h"
 #include "client/dance/lessons/UI_DanceTrackGuide.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {
 
@@ -15,7 +15,7 @@ class UI_TrackDanceGuideWnd : public LessonWnd {
     static GuidTrackDanceNoteCtrl* TrackCtrl();
 };
 
-WINDOW(UI_TrackDanceGuideWnd, ui_track_dance_guide)
+WINDOW(UI_TrackDanceGuideWnd, ui_track_dance_guide, ui_novice_guide)
 
 /* static */ GuidTrackDanceNoteCtrl* UI_TrackDanceGuideWnd::TrackCtrl()
 {

@@ -1,26 +1,26 @@
 #include "client/dance/riding/QVDance.h"
 
-#include "client/app/GUIModule.h"
 #include "client/app/restart/ReStartGame.h"
 #include "client/config/room/SceneTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/CameraLayer.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/core/QVGameEvent.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/events/QVGameEvent.h"
+#include "client/core/scene/CameraLayer.h"
 #include "client/dance/dancers/DanceSong.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/dance/round/RoundEnd.h"
 #include "client/dance/settlement/SettlementInfo.h"
-#include "client/guide/audio/AudioManager.h"
-#include "client/guide/audio/BGMModule.h"
+#include "client/dance/songs/BGMModule.h"
 #include "client/player/plates/BillboardUIManager.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/sound/AudioManager.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/GUIModule.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Renderer.h"
@@ -58,7 +58,7 @@ void QVDance::RegisterPlayer(QVPlayer& player)
 
 void QVDance::Start(const Dance::DanceParameter& param)
 {
-    Param = param;
+    m_param = param;
     m_checkKey = ClientRoom::Singleton().CurrRoomInfo().checkKey;
     RegisterMessenge();
     UIManager::CleanLuaWnd();
@@ -188,7 +188,7 @@ bool QVDance::IsAnybodyLoading() const
     return std::ranges::any_of(ClientRoom::Singleton().CurrRoomInfo().AllPlayer(), [this](const Shared<RoomPlayerData>& player) {
         const bool takesPart = player->roleRoomType == RoleRoomType::Dancer || player->progressRate > 0;
         return takesPart && !player->isNpc && player->progressRate < kFullyLoaded &&
-               std::ranges::count(delPlayerIDs, player->roleId) == 0;
+               std::ranges::count(m_delPlayerIDs, player->roleId) == 0;
     });
 }
 
@@ -234,14 +234,14 @@ void QVDance::OnQuitHalfwayPlayer(u32 quitPlayerID) { OnDancingKickPlayer({quitP
 void QVDance::OnDancingKickPlayer(std::vector<u32> delList)
 {
     std::erase(delList, ClientPlayer::Singleton().RoleID()); // The local player leaves only with the room.
-    Dance::QueueLeavers(delPlayerIDs, delList);
+    Dance::QueueLeavers(m_delPlayerIDs, delList);
     if (m_isBeginDancing)
         DeleteQuitHalfwayPlayer();
 }
 
 void QVDance::DeleteQuitHalfwayPlayer()
 {
-    Dance::RemoveLeavers(delPlayerIDs, [this](u32 roleId) -> Shared<RoomPlayerData> {
+    Dance::RemoveLeavers(m_delPlayerIDs, [this](u32 roleId) -> Shared<RoomPlayerData> {
         const auto found = std::ranges::find_if(m_players,
             [roleId](const Ref<QVPlayer>& player) { return player->GetRoomPlayerData() && player->RoleID() == roleId; });
         if (found == m_players.end())
@@ -283,8 +283,8 @@ void QVDance::OnEndDancing(const std::vector<DancingResult>& list)
     }
     m_awaitedAnswer.End();
     Messenger::Broadcast(MessengerEventDef::DanceEndResult);
-    const Dance::RoundResults results(list, Param.DancePlayerDataList);
-    m_isWin = results.m_isFirst && Param.gameType == eDanceGameType::Common;
+    const Dance::RoundResults results(list, m_param.DancePlayerDataList);
+    m_isWin = results.m_isFirst && m_param.gameType == eDanceGameType::Common;
     PlayEndAnim();
 
     results.m_info->isWin = IsWin();

@@ -1,10 +1,10 @@
 #include "client/dance/riding/RidingDance.h"
 
+#include "client/config/TableText.h"
 #include "client/config/app/GameConfigTables.h"
 #include "client/config/room/SceneTables.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/core/QVGameEvent.h"
-#include "client/core/TableText.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/events/QVGameEvent.h"
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/riding/QVPlayerCamera.h"
 #include "client/dance/riding/RidingOpeningShowController.h"
@@ -17,7 +17,7 @@
 #include "client/player/minigame/QVPlayerStateMachine.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/Camera.h"
 
 namespace Quovella {
@@ -108,13 +108,13 @@ Own<RiderLoad> RidingDance::CreatePlayer(const Shared<RoomPlayerData>& data)
 
 Task<bool> RidingDance::LoadPlayers()
 {
-    if (Param.DancePlayerDataList.empty())
+    if (m_param.DancePlayerDataList.empty())
         co_return false;
     std::vector<Own<RiderLoad>> loads;
-    for (const Shared<RoomPlayerData>& data : Param.DancePlayerDataList)
+    for (const Shared<RoomPlayerData>& data : m_param.DancePlayerDataList)
         loads.push_back(CreatePlayer(data));
-    if (Param.BossId != 0)
-        loads.push_back(RidingPlayer_StarBoss::Create(*this, Param.BossId, m_bossSex));
+    if (m_param.BossId != 0)
+        loads.push_back(RidingPlayer_StarBoss::Create(*this, m_param.BossId, m_bossSex));
     co_await Until([&] { return std::ranges::all_of(loads, &RiderLoad::IsDone); });
     for (const Own<RiderLoad>& load : loads) {
         RidingPlayer* rider = load->Finish();
@@ -139,10 +139,10 @@ Task<bool> RidingDance::LoadOther()
     m_stage = &TransScene()->Add<RidingTrackStage>();
     m_stage->Init(m_cameraCtrl->Object());
 
-    const std::any nothing;
     if (!IsAudience())
-        co_await UIManager::ShowUIAsync(UIFlag::ui_qv_dance_ride, nothing);
-    co_await UIManager::ShowUIAsync(UIFlag::ui_dance, Type(), UIFlag::ui_dress_select);
+        co_await UIManager::OpenAsync(UIFlag::ui_qv_dance_ride);
+    const Modules::UI::OpenOptions options{.data = Type(), .hides = UIFlag::ui_dress_select};
+    co_await UIManager::OpenAsync(UIFlag::ui_dance, options);
     co_return IsAudience() || UIManager::GetUIWnd(UIFlag::ui_qv_dance_ride);
 }
 

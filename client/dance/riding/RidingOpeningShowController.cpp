@@ -1,15 +1,15 @@
 #include "client/dance/riding/RidingOpeningShowController.h"
 
 #include "client/config/items/ShopTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/dancers/PlaceEffect.h"
 #include "client/dance/riding/riders/RidingPlayer.h"
 #include "client/dance/show/OpeningShowController.h"
-#include "client/guide/audio/AudioManager.h"
 #include "client/player/minigame/QVPlayerStateMachine.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIManager.h"
+#include "client/sound/AudioManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITweens.h"
 
 namespace Quovella {
@@ -48,8 +48,7 @@ void RidingOpeningShowController::Begin(bool isOpenVote, Callback<> onFinish)
 
 Task<> RidingOpeningShowController::AsyncLoad()
 {
-    const std::any nothing;
-    co_await UIManager::ShowUIAsync(UIFlag::ui_dance, UIFlag::ui_dress_select, UIFlag::none, false, nothing, UIFlag::none);
+    co_await UIManager::OpenAsync(UIFlag::ui_dress_select);
     if (!UIManager::GetUIWnd(UIFlag::ui_dress_select)) // Only that window could end the show.
         co_return OnDanceInfoPanelShowOver();
     if (!m_isOpenVote)

@@ -3,7 +3,7 @@
 #include "client/dance/dancers/OtherPlayerGradeController.h"
 #include "client/dance/round/RoundEnd.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/scene/Loop.h"
 
 namespace Dance {
@@ -25,9 +25,7 @@ Task<bool> ModeDance::LoadUI()
 {
     const DancePlay::Traits& traits = m_play->m_traits;
     if (traits.m_window != UIFlag::none && (traits.m_isWindowForAudience || !IsAudience())) {
-        const UIFlag package = traits.m_package == UIFlag::none ? traits.m_window : traits.m_package;
-        const std::any nothing;
-        co_await UIManager::ShowUIAsync(package, traits.m_window, UIFlag::none, false, nothing, UIFlag::none);
+        co_await UIManager::OpenAsync(traits.m_window);
         if (!UIManager::GetUIWnd(traits.m_window))
             co_return false;
     }
@@ -40,26 +38,29 @@ Task<> ModeDance::LoadExtra()
     if (!m_play->m_traits.m_showsGrades)
         co_return;
     m_grades = New<OtherPlayerGradeController>();
-    co_await m_grades->Init(&dancers);
+    co_await m_grades->Init(&m_dancers);
 }
 
 void ModeDance::BeginGame() { m_life.Run(AsynBeginGame()); }
 
-Task<> ModeDance::ShowDanceWnd() { return UIManager::ShowUIAsync(UIFlag::ui_dance, Type(), UIFlag::ui_dress_select); }
+Task<> ModeDance::ShowDanceWnd()
+{
+    return UIManager::OpenAsync(UIFlag::ui_dance, {.data = Type(), .hides = UIFlag::ui_dress_select});
+}
 
 Task<> ModeDance::AsynBeginGame()
 {
     co_await ShowDanceWnd();
     BaseDance::BeginGame();
-    if (!isDanceEnd)
+    if (!m_isDanceEnd)
         BeginPlay();
 }
 
 void ModeDance::BeginPlay()
 {
-    isSendEndRoom = false;
+    m_isSendEndRoom = false;
     m_play->Begin(*this);
-    m_isPlaying = !isDanceEnd;
+    m_isPlaying = !m_isDanceEnd;
 }
 
 void ModeDance::StopPlay()
@@ -73,7 +74,7 @@ void ModeDance::Update()
     BaseDance::Update();
     if (m_isPlaying)
         m_play->Update();
-    if (m_isPlaying && m_play->IsEnd() && !std::exchange(isSendEndRoom, true))
+    if (m_isPlaying && m_play->IsEnd() && !std::exchange(m_isSendEndRoom, true))
         OnPlayEnd();
 }
 
@@ -87,7 +88,7 @@ void ModeDance::OnPlayEnd()
 
 void ModeDance::Dispose()
 {
-    isDanceEnd = true;
+    m_isDanceEnd = true;
     Loop::Guarded("stopping the notes", [this] { StopPlay(); });
     m_play->GetLife().End();
     m_grades.reset();

@@ -1,12 +1,12 @@
 #include "client/dance/round/RoundEnd.h"
 
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
 
@@ -83,7 +83,7 @@ RoundResults::RoundResults(const std::vector<DancingResult>& results, const std:
 Task<> OpenSettlementLater(Shared<SettlementInfo> info)
 {
     co_await Seconds(3);
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_settlement, UIFlag::none, info, UIFlag::ui_dance);
+    Modules::UI::UIManager::Open(UIFlag::ui_settlement, {.data = info, .hides = UIFlag::ui_dance});
 }
 
 } // namespace Dance

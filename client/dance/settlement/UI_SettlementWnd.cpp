@@ -2,19 +2,16 @@
 
 #include <ranges>
 
-#include "client/app/service/UI_CommonShareWnd.h"
 #include "client/assets/AssetHelp.h"
 #include "client/assets/EffectNameDefine.h"
 #include "client/config/SystemConfigTable.h"
+#include "client/config/TableText.h"
 #include "client/config/dance/StarlightTables.h"
 #include "client/config/player/ProfileTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/core/TableText.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/round/DanceModule.h"
-#include "client/guide/audio/AudioDefine.h"
-#include "client/guide/audio/AudioManager.h"
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
 #include "client/player/avatar/Player.h"
@@ -23,7 +20,10 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/social/share/UI_CommonShareWnd.h"
+#include "client/sound/AudioDefine.h"
+#include "client/sound/AudioManager.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
@@ -123,8 +123,8 @@ void UI_SettlementWnd::OnReadShow()
     const Callback<SceneObject*> replaceBadge =
         m_shown([this](SceneObject* effect) { m_SelfLevelSp->Object().SetActive(!effect); });
     const std::string_view folder = EffectAssetHelp::Subfolder_UI_Pingjia;
-    EffectLower.Show(folder, EffectNameDefine::UI_SettlementEffect_LowerBG, *m_EffectLower);
-    EffectObj_S.Show(folder, EffectNameDefine::UI_SettlementEffect_S, *m_EffectLevelRoot, {.m_onShown = replaceBadge});
+    m_lowerEffect.Show(folder, EffectNameDefine::UI_SettlementEffect_LowerBG, *m_EffectLower);
+    m_effectObjS.Show(folder, EffectNameDefine::UI_SettlementEffect_S, *m_EffectLevelRoot, {.m_onShown = replaceBadge});
 }
 
 void UI_SettlementWnd::OnHideWnd()
@@ -133,8 +133,8 @@ void UI_SettlementWnd::OnHideWnd()
     characterTexCtrl->Clear();
     for (const Ref<UI_SettlementCellInfo>& row : m_DancersArray)
         row->RemoveListener();
-    EffectObj_S.Clear();
-    EffectLower.Clear();
+    m_effectObjS.Clear();
+    m_lowerEffect.Clear();
     UI_CommonShareWnd::HideUI();
     UIMessageMgr::HideMessageBoxImmediate();
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/dance/songs/ClientMusicPlayer.h"
 #include "client/dance/songs/ScrollingName.h"
-#include "client/ui/ImageSlot.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/requests/TimedRequest.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
@@ -30,7 +30,7 @@ public:
     void RegisterWithPlayer();
     void SetItemStatus();
     void MakeUnselectItem();
-    const Shared<SongItemData>& Entry() const { return currSongData; }
+    const Shared<SongItemData>& Entry() const { return m_currSongData; }
 
     void Awake() override;
 
@@ -42,7 +42,7 @@ private:
     void OnClickCollect();
     void OnCollectAnswer(u32 code);
 
-    Shared<SongItemData> currSongData;
+    Shared<SongItemData> m_currSongData;
     eSongPanel m_PanelType = eSongPanel::RoomSettingPanel;
     Callback<> m_onChosen;
     ImageSlot m_IconElem;

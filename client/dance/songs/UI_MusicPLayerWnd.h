@@ -1,9 +1,9 @@
 #pragma once
 #include "client/assets/AssetItems.h"
 #include "client/dance/songs/UI_Cell_SongItem.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "client/ui/widgets/lists/RowList.h"
+#include "client/ui/windows/UIWndBase.h"
 
 namespace Modules::UI {
 
@@ -53,8 +53,8 @@ private:
     SongList m_songs; // The module's list may change under the window when a room starts its own music.
     Shared<SongItemData> m_shownSong;
     ImageSlot m_coverSlot;
-    float currSongDuration = 0, hadPassDuration = 0;
-    bool isPressSlider = false;
+    float m_currSongDuration = 0, m_hadPassDuration = 0;
+    bool m_isPressSlider = false;
     bool m_wasPlaying = false;
 };
 

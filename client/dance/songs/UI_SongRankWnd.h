@@ -1,7 +1,9 @@
 #pragma once
 #include "client/dance/songs/ScrollingName.h"
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/bricks/ImageSlot.h"
+#include "client/ui/windows/UIWndBase.h"
+#include "engine/ui/UIControls.h"
+#include "engine/ui/UISprite.h"
 
 namespace Modules::UI {
 
@@ -21,8 +23,8 @@ private:
     void ShowLevel(i32 level);
 
     ImageSlot m_icon;
-    u32 songId = 0;
-    i32 songLv = 1;
+    u32 m_songId = 0;
+    i32 m_songLv = 1;
 };
 
 } // namespace Modules::UI

@@ -1,10 +1,10 @@
 #include "client/dance/theatre/StarlightTheatreDance.h"
 
 #include "client/app/statistics/UserDataAnalyze.h"
+#include "client/config/TableText.h"
 #include "client/config/dance/SettlementTable.h"
-#include "client/core/AppInterface.h"
-#include "client/core/QVGameEvent.h"
-#include "client/core/TableText.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/QVGameEvent.h"
 #include "client/dance/arrows/audition/AuditionDance.h"
 #include "client/dance/arrows/dynamic/DynamicDance.h"
 #include "client/dance/bubble/BubbleDance.h"
@@ -16,9 +16,9 @@
 #include "client/dance/track/TrackDance.h"
 #include "client/dance/track/TrackNoteController.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/TimedRequest.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/scene/Loop.h"
 
 namespace Dance {
@@ -160,7 +160,7 @@ void StarlightTheatreDance::Start(const DanceParameter& param)
 void StarlightTheatreDance::RegisterMessenger()
 {
     Messenger::AddListener(ClientRoom::str_NotifyEndDancing, m_life([this](const std::vector<DancingResult>& results) {
-        if (isBeginDancing && !m_isSongEnd)
+        if (m_isBeginDancing && !m_isSongEnd)
             m_listResult = results;
     }));
     ModeDance::RegisterMessenger();
@@ -173,17 +173,17 @@ Task<bool> StarlightTheatreDance::LoadUI()
     const bool hasPlay = co_await ModeDance::LoadUI();
     if (!hasPlay)
         co_return false;
-    const std::any content = Modules::UI::UI_StarlightTheatreDanceWnd::Content{m_songInfoContent.Config, musicData()};
-    co_await UIManager::ShowUIAsync(
-        UIFlag::ui_starlight_theatre, UIFlag::ui_starlight_theatre_dance, UIFlag::none, false, content, UIFlag::none);
+    const Modules::UI::OpenOptions options{
+        .data = Modules::UI::UI_StarlightTheatreDanceWnd::Content{m_songInfoContent.Config, musicData()}};
+    co_await UIManager::OpenAsync(UIFlag::ui_starlight_theatre_dance, options);
     co_return true; // The song can be danced without its score bar.
 }
 
 void StarlightTheatreDance::SendMsgWaitToStart()
 {
     ModeDance::SendMsgWaitToStart();
-    ExpectAnswer(isEnterDancing);
-    ExpectAnswer(isStartDancing);
+    ExpectAnswer(m_isEnterDancing);
+    ExpectAnswer(m_isStartDancing);
 }
 
 void StarlightTheatreDance::OnPlayEnd()
@@ -197,7 +197,7 @@ void StarlightTheatreDance::ExpectAnswer(const bool& hasArrived)
     After(Modules::UI::TimedRequest::kPatience, m_life([this, &hasArrived] {
         if (hasArrived)
             return;
-        if (isBeginDancing)
+        if (m_isBeginDancing)
             ClientRoom::SendMsgQuitHalfway();
         AppInterface::GetDanceModule().FinishDance();
         Modules::UI::TellKey("Request_NoAnswer", Modules::UI::Tell::Box);
@@ -206,16 +206,16 @@ void StarlightTheatreDance::ExpectAnswer(const bool& hasArrived)
 
 void StarlightTheatreDance::OpenSettlementWnd(const Shared<SettlementInfo>& info)
 {
-    const auto content = MakeShared<StarlightSettlement>(StarlightSettlement{danceParam.DancePlayerDataList, info,
+    const auto content = MakeShared<StarlightSettlement>(StarlightSettlement{m_danceParam.DancePlayerDataList, info,
         m_songInfoContent.Config, static_cast<u32>(std::max(m_songInfoContent.BestScore(), 0)),
         static_cast<u32>(m_songInfoContent.PassScore()), TotalComboCount()});
     UIManager::HideUIWnd(UIFlag::ui_starlight_theatre_dance);
-    UIManager::ShowUISync(UIFlag::ui_settlement, UIFlag::ui_settlement, UIFlag::none, true, content, UIFlag::ui_dance);
+    UIManager::Open(UIFlag::ui_settlement, {.data = content, .hides = UIFlag::ui_dance, .isReturn = true});
 }
 
 void StarlightTheatreDance::Dispose()
 {
-    if (!isBeginDancing) // Later the dance window's back button tells the server.
+    if (!m_isBeginDancing) // Later the dance window's back button tells the server.
         ClientRoom::SendMsgQuitHalfway();
     UIManager::HideUIWnd(UIFlag::ui_starlight_theatre_dance);
     ModeDance::Dispose();
@@ -240,10 +240,10 @@ void StarlightTheatreDance::GoBack()
 
 /* static */ Task<> StarlightTheatreDance::BackToSongWnd(Row<Item_t_perform_music> song, bool isFirstClear)
 {
-    const std::any nothing, album = Config_t_perform_album::Singleton().GetById(static_cast<i32>(song->f_AlbumID));
-    co_await UIManager::ShowUIAsync(UIFlag::ui_starlight_theatre, nothing);
-    co_await UIManager::ShowUIAsync(
-        UIFlag::ui_starlight_theatre, UIFlag::ui_starlight_theatre_song, UIFlag::none, true, album, UIFlag::none);
+    const Modules::UI::OpenOptions backToAlbum{
+        .data = Config_t_perform_album::Singleton().GetById(static_cast<i32>(song->f_AlbumID)), .isReturn = true};
+    co_await UIManager::OpenAsync(UIFlag::ui_starlight_theatre);
+    co_await UIManager::OpenAsync(UIFlag::ui_starlight_theatre_song, backToAlbum);
     if (isFirstClear && UnlocksNextAlbum(*song))
         Modules::UI::TellKey("下一个专辑解锁了。", Modules::UI::Tell::Box);
     ClientStarlightTheatre::Singleton().RequestAlbumInfo(song->f_AlbumID);

@@ -4,7 +4,7 @@
 #include "client/config/dance/StarlightTables.h"
 #include "client/room/model/RoomPlayerData.h"
 #include "client/social/friends/ClientFriend.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
@@ -61,7 +61,7 @@ void UI_StarlightTheatreAssistPlayerInfo::Reset(const Shared<RoomPlayerData>& pl
 
 namespace Modules::UI {
 
-WINDOW(UI_StarlightTheatreRequestFriendWnd, ui_starlight_theatre_request_friend)
+WINDOW(UI_StarlightTheatreRequestFriendWnd, ui_starlight_theatre_request_friend, ui_starlight_theatre)
 
 void UI_StarlightTheatreRequestFriendWnd::OnShowWnd(const UIWndData& wndData)
 {

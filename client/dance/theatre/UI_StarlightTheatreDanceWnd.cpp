@@ -1,12 +1,12 @@
 #include "client/dance/theatre/UI_StarlightTheatreDanceWnd.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/dance/theatre/StarlightTheatreDance.h"
 
 namespace Modules::UI {
 
-WINDOW(UI_StarlightTheatreDanceWnd, ui_starlight_theatre_dance)
+WINDOW(UI_StarlightTheatreDanceWnd, ui_starlight_theatre_dance, ui_starlight_theatre)
 
 void UI_StarlightTheatreDanceWnd::OnShowWnd(const UIWndData& wndData)
 {

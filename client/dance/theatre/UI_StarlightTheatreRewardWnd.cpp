@@ -1,6 +1,6 @@
 #include "client/dance/theatre/UI_StarlightTheatreRewardWnd.h"
 
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/theatre/ClientStarlightTheatre.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/net/requests/dance/StarlightTheatreRequests.h"
@@ -23,7 +23,7 @@ void UI_StarlightTheatreRewardWidget::Reset(
 
 namespace Modules::UI {
 
-WINDOW(UI_StarlightTheatreRewardWnd, ui_starlight_theatre_reward)
+WINDOW(UI_StarlightTheatreRewardWnd, ui_starlight_theatre_reward, ui_starlight_theatre)
 
 void UI_StarlightTheatreRewardWnd::OnShowWnd(const UIWndData& wndData)
 {

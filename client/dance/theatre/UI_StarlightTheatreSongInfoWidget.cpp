@@ -1,6 +1,6 @@
 #include "client/dance/theatre/UI_StarlightTheatreSongInfoWidget.h"
 
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/dance/theatre/Director_StarlightDance.h"
 #include "client/dance/theatre/StarlightTheatreDance.h"
@@ -9,7 +9,7 @@
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/room/model/RoomPlayerData.h"
 #include "client/social/friends/ClientFriend.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Localization.h"
 
@@ -108,8 +108,8 @@ void UI_StarlightTheatreSongInfoWidget::ClickReqButton(i32 index)
         m_reqButtons[index].Reset(chosen);
         ResetAssistInfo();
     });
-    UIManager::ShowUISync(UIFlag::ui_starlight_theatre, UIFlag::ui_starlight_theatre_request_friend,
-        UIFlag::ui_starlight_theatre_song, true, content);
+    UIManager::Open(UIFlag::ui_starlight_theatre_request_friend,
+        {.data = content, .previous = UIFlag::ui_starlight_theatre_song, .isReturn = true});
 }
 
 void UI_StarlightTheatreSongInfoWidget::OnClickOneKeyReq()

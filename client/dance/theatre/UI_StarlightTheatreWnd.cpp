@@ -3,10 +3,10 @@
 #include "client/assets/AssetHelp.h"
 #include "client/config/app/HelpTables.h"
 #include "client/dance/theatre/ClientStarlightTheatre.h"
-#include "client/guide/reddots/LittleRedPoint.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIManager.h"
+#include "client/reddots/LittleRedPoint.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 COMPONENT(UI_StarlightTheatreThemeWidget)
@@ -61,17 +61,17 @@ namespace Modules::UI {
 
 WINDOW(UI_StarlightTheatreWnd, ui_starlight_theatre)
 
-/* static */ void UI_StarlightTheatreWnd::OpenThemes() { UIManager::ShowUISync(UIFlag::ui_starlight_theatre); }
+/* static */ void UI_StarlightTheatreWnd::OpenThemes() { UIManager::Open(UIFlag::ui_starlight_theatre); }
 
 /* static */ void UI_StarlightTheatreWnd::OpenAlbums(Row<Item_t_perform_theme> theme)
 {
-    UIManager::ShowUISync(UIFlag::ui_starlight_theatre, theme);
+    UIManager::Open(UIFlag::ui_starlight_theatre, {.data = theme});
 }
 
 void UI_StarlightTheatreWnd::InitWndOnAwake()
 {
     OnClick(*m_buttonClose, {this, &UI_StarlightTheatreWnd::OnClickClose});
-    OnClick(*BtnHelp, [] { UIManager::ShowUISync(UIFlag::ui_help, HelpType::StarlightTheatre); });
+    OnClick(*BtnHelp, [] { UIManager::Open(UIFlag::ui_help, {.data = HelpType::StarlightTheatre}); });
     m_UI_TagManager->onChooseHandle.Set({this, &UI_StarlightTheatreWnd::TagChangeByIndex});
 }
 
@@ -85,11 +85,11 @@ void UI_StarlightTheatreWnd::OnShowWnd(const UIWndData& wndData)
     const auto* wanted = wndData.Get<Row<Item_t_perform_theme>>();
     for (i32 index = 0; const Item_t_perform_theme& theme : Config_t_perform_theme::Singleton().Array) {
         if (wanted && *wanted && (*wanted)->f_ThemeID == theme.f_ThemeID)
-            currentIndex = index;
+            m_currentIndex = index;
         ++index;
     }
     UnShowSelectedBg();
-    TagChangeByIndex(currentIndex);
+    TagChangeByIndex(m_currentIndex);
 }
 
 void UI_StarlightTheatreWnd::TagChangeByIndex(i32 index)
@@ -100,10 +100,10 @@ void UI_StarlightTheatreWnd::TagChangeByIndex(i32 index)
         return UnShowSelectedBg();
     }
     m_albumsWidget->Reset(theme);
-    currentIndex = index;
+    m_currentIndex = index;
 }
 
-void UI_StarlightTheatreWnd::UnShowSelectedBg() { m_UI_TagManager->SetSelectedIndex(currentIndex); }
+void UI_StarlightTheatreWnd::UnShowSelectedBg() { m_UI_TagManager->SetSelectedIndex(m_currentIndex); }
 
 std::vector<ILittleRedPoint*> UI_StarlightTheatreWnd::GetLittleRedPoint() { return m_themesWidget->GetLittleRedPoint(); }
 
@@ -111,7 +111,7 @@ void UI_StarlightTheatreWnd::OnClickClose()
 {
     if (PreUIID() == UIFlag::none || UIManager::IsUIShowing(PreUIID()))
         return Close();
-    UIManager::ShowUISync(PreUIID(), UIFlag::none, std::any(), UIID());
+    UIManager::Open(PreUIID(), {.hides = UIID()});
 }
 
 } // namespace Modules::UI

@@ -4,8 +4,8 @@
 #include "client/dance/lanes/UI_DanceVOS.h"
 #include "client/dance/lanes/VOSNoteController.h"
 #include "client/dance/lanes/VOSNoteManager.h"
-#include "client/ui/AuthoringTool.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/tools/AuthoringTool.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Dance::MusicTool {
 
@@ -19,11 +19,10 @@ GameCtrl::~GameCtrl() = default;
 
 Task<bool> GameCtrl::Prepare()
 {
-    if (noteCtrl)
-        std::exchange(noteCtrl, nullptr)->EndGame();
-    const std::any nothing;
+    if (m_noteCtrl)
+        std::exchange(m_noteCtrl, nullptr)->EndGame();
     if (!UIManager::GetUIWnd(UIFlag::ui_dance_vos))
-        co_await UIManager::ShowUIAsync(UIFlag::ui_dance_vos, nothing);
+        co_await UIManager::OpenAsync(UIFlag::ui_dance_vos);
     m_pool = New<VOSNoteManager>();
     const bool hasNotes = co_await m_pool->Load();
     co_return hasNotes&& UIManager::GetUIWnd(UIFlag::ui_dance_vos);
@@ -32,16 +31,16 @@ Task<bool> GameCtrl::Prepare()
 void GameCtrl::Begin(AudioSource&)
 {
     UI_VOSTatget& target = UIManager::GetUIWnd<UI_DanceVOS>(UIFlag::ui_dance_vos)->GetTarget();
-    noteCtrl = New<VOSNoteController>(nullptr, *musicData, vosData.get(), 1, target, *m_pool);
+    m_noteCtrl = New<VOSNoteController>(nullptr, *m_musicData, m_vosData.get(), 1, target, *m_pool);
 }
 
 void GameCtrl::Update()
 {
-    if (!noteCtrl)
+    if (!m_noteCtrl)
         return;
-    noteCtrl->isAutoPlay = Auto->Value();
-    noteCtrl->Update();
-    SetLabelShow(Format("{0}: {1} / {2}", musicData->Name, noteCtrl->totalScore, noteCtrl->totalNoteScore));
+    m_noteCtrl->isAutoPlay = Auto->Value();
+    m_noteCtrl->Update();
+    SetLabelShow(Format("{0}: {1} / {2}", m_musicData->Name, m_noteCtrl->totalScore, m_noteCtrl->totalNoteScore));
 }
 
 } // namespace Dance::MusicTool

@@ -2,7 +2,7 @@
 #include "client/dance/charts/Notes.h"
 #include "client/dance/notes/ChallengeEffect.h"
 #include "client/dance/track/TrackButtons.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UITweens.h"
 
 namespace Modules::UI {
@@ -52,7 +52,7 @@ private:
     void OnChangeCoupleLoveState(bool isInCoupleLove);
     Vec3 ToNoteSpace(const Vec3& screenPos) const;
 
-    Own<TrackUIPools> uiPools;
+    Own<TrackUIPools> m_uiPools;
     Dance::ChallengeEffect m_challenge;
     TrackButtons m_buttons;
 };

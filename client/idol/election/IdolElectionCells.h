@@ -4,8 +4,8 @@
 #include "client/idol/logos/IdolLogo.h"
 #include "client/idol/members/IdolMemberSearch.h"
 #include "client/player/photos/PhotoSlot.h"
-#include "client/ui/ImageSlot.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 #include "engine/ui/UITexture.h"
@@ -40,7 +40,7 @@ private:
     void RefreshState();
     void OnClickStart();
 
-    std::optional<ClientIdolMusicInfo> item;
+    std::optional<ClientIdolMusicInfo> m_item;
     bool m_isHideBtn = false; // Neither the button nor the mark shows.
     ImageSlot m_icon;
 };

@@ -1,8 +1,8 @@
 #pragma once
 #include "client/idol/election/IdolElectionCells.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/message/labels/UI_LabelCountDown.h"
 #include "client/ui/requests/Masks.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILists.h"
 
@@ -60,7 +60,7 @@ private:
     void OnGetCompeteMessageFailed();
     void MineBeRemovedGroup();
 
-    IdolCompeteType currentCompeteType{};
+    IdolCompeteType m_currentCompeteType{};
     CellList<UI_IdolRankItem> m_ranks;
     ImageSlot m_background;
     IdolLogo m_logo;

@@ -4,15 +4,15 @@
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/rooms/Director_Idol.h"
 #include "client/room/city/hud/UI_QVWorldWnd.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
 
-WINDOW(UI_IdolPlayoffWnd, ui_idol_playoff)
-WINDOW(UI_IdolGroupCompeteMessage, ui_idol_groupcompetemessage)
+WINDOW(UI_IdolPlayoffWnd, ui_idol_playoff, ui_idol)
+WINDOW(UI_IdolGroupCompeteMessage, ui_idol_groupcompetemessage, ui_idol)
 COMPONENT(UI_IdolCompeteGroupIconManager)
 COMPONENT(UI_IdolCompeteMessageManager)
 COMPONENT(UI_IdolGroupPlayoffMessage)
@@ -263,7 +263,7 @@ void UI_IdolPlayoffWnd::OnGetCompeteMessageFinish()
 
 void ShowBattleHistory(const std::vector<IdolBattleHistory>& groups, UIFlag previous)
 {
-    UIManager::ShowUISync(UIFlag::ui_idol, UIFlag::ui_idol_groupcompetemessage, previous, false, groups);
+    UIManager::Open(UIFlag::ui_idol_groupcompetemessage, {.data = groups, .previous = previous});
 }
 
 void UI_IdolGroupPlayoffMessage::Init(const IdolBattleHistory& history)

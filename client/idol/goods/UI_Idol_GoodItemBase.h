@@ -1,6 +1,6 @@
 #pragma once
-#include "client/core/TableText.h"
-#include "client/ui/ImageSlot.h"
+#include "client/config/TableText.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 
@@ -35,5 +35,5 @@ public:
     void OnClickSelf(u32 goodId, u32 count, i32 time, std::string_view specialDropTip = {}) override;
 
 private:
-    bool showTag = false;
+    bool m_showTag = false;
 };

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/idol/groups/IdolGroups.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UILabel.h"
@@ -72,7 +72,7 @@ private:
     EIdolGroupSearchType m_searchType{};
     Groups m_currentGroupList;
     Ref<UI_IdolGroupItem> m_selectedGroupItem; // The player was asked about it last.
-    bool isSearchGroup = false;
+    bool m_isSearchGroup = false;
 };
 
 } // namespace Modules::UI

@@ -1,11 +1,11 @@
 #pragma once
 #include "client/assets/Loads.h"
-#include "client/core/TableText.h"
-#include "client/guide/reddots/LittleRedPointManager.h"
+#include "client/config/TableText.h"
 #include "client/idol/home/IdolLevelUpgradeCtrl.h"
 #include "client/protocol/idol/IdolCareerMessages.h"
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UIWndBase.h"
+#include "client/reddots/LittleRedPointManager.h"
+#include "client/ui/bricks/ImageSlot.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UILists.h"
@@ -73,8 +73,8 @@ private:
     void OnReceived(const GameMsg_S2C_Idol_ReceiveNoticeRes& reply);
     IdolNotice* CurrNoticeInfo() const;
 
-    std::map<u32, Shared<const Dance::MusicTool::MusicData>> musicDataDic; // By song; null for one that cannot be loaded.
-    i32 CurrIndex = 0;
+    std::map<u32, Shared<const Dance::MusicTool::MusicData>> m_musicDataDic; // By song; null for one that cannot be loaded.
+    i32 m_currIndex = 0;
 };
 
 } // namespace Modules::UI

@@ -6,16 +6,16 @@
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/RoleInfoData.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/io/Files.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
 
-WINDOW(UI_IdolRoad, ui_idol_road)
-WINDOW(UI_IdolRoad_SelectCountry, ui_idol_selectcountry)
-WINDOW(UI_IdolRoad_RewardPrevious, ui_idol_rewardprevious)
+WINDOW(UI_IdolRoad, ui_idol_road, ui_idol)
+WINDOW(UI_IdolRoad_SelectCountry, ui_idol_selectcountry, ui_idol)
+WINDOW(UI_IdolRoad_RewardPrevious, ui_idol_rewardprevious, ui_idol)
 COMPONENT(CityItem)
 COMPONENT(CountryItem)
 COMPONENT(ExchargeItem)
@@ -33,11 +33,6 @@ u32 FinishedIn(const Item_t_idolroad_level& level)
     return static_cast<u32>(std::ranges::count_if(events, [](u32 id) { return ClientIdol::Singleton().HasDoneEvent(id); }));
 }
 
-void OpenIdolWindow(UIFlag window, UIFlag previous, std::any data = {})
-{
-    UIManager::ShowUISync(UIFlag::ui_idol, window, previous, false, std::move(data));
-}
-
 std::string ChapterKey() { return Format("{0}_IdolRoad_ChapterID", ClientPlayer::Singleton().RoleID()); }
 
 } // namespace
@@ -52,7 +47,7 @@ void CityItem::InitItem(const Item_t_idolroad_level& config, u32 finished, bool 
     m_picture.Show(*CityTexture, RoadPicture(config.f_Level_Res));
     OnClick(Object(), m_life([row = Row<Item_t_idolroad_level>(&config), open] {
         if (open)
-            OpenIdolWindow(UIFlag::ui_idol_cityevent, UIFlag::ui_idol_road, row);
+            UIManager::Open(UIFlag::ui_idol_cityevent, {.data = row, .previous = UIFlag::ui_idol_road});
     }));
 }
 
@@ -82,24 +77,26 @@ void UI_IdolRoad::InitWndOnAwake()
     OnClick(*BtnBack, {this, &UI_IdolRoad::Close});
     OnClick(*BtnSelectCountry, m_life([this] {
         RedPoint->SetActive(false);
-        OpenIdolWindow(UIFlag::ui_idol_selectcountry, UIFlag::ui_idol_road);
+        UIManager::Open(UIFlag::ui_idol_selectcountry, {.previous = UIFlag::ui_idol_road});
     }));
-    OnClick(*BtnPrevious, m_life([this] { OpenIdolWindow(UIFlag::ui_idol_rewardprevious, UIFlag::ui_idol_road, Config); }));
-    cityItemList.Make(*m_cities, *CityItemPrefab);
+    OnClick(*BtnPrevious, m_life([this] {
+        UIManager::Open(UIFlag::ui_idol_rewardprevious, {.data = m_config, .previous = UIFlag::ui_idol_road});
+    }));
+    m_cityItemList.Make(*m_cities, *CityItemPrefab);
 }
 
 void UI_IdolRoad::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
     ClientIdol::Singleton().isOtherSceneToIdolRoad = false;
-    refreshIdolRoad(Config);
-    RedPoint->SetActive(ClientIdol::isHaveDoneAll(true, HasDoneAllEvent));
+    refreshIdolRoad(m_config);
+    RedPoint->SetActive(ClientIdol::isHaveDoneAll(true, m_hasDoneAllEvent));
 }
 
 void UI_IdolRoad::RegisterMessage()
 {
     Messenger::AddListener(ClientIdol::Str_RefreshIdolRoad, {m_shown, this, &UI_IdolRoad::refreshIdolRoad});
-    Messenger::AddListener(ClientIdol::Str_GetIdolEventRewardSuccess, m_shown([this] { refreshIdolRoad(Config); }));
+    Messenger::AddListener(ClientIdol::Str_GetIdolEventRewardSuccess, m_shown([this] { refreshIdolRoad(m_config); }));
 }
 
 void UI_IdolRoad::refreshIdolRoad(Row<Item_t_idolroad_chapter> config)
@@ -111,14 +108,14 @@ void UI_IdolRoad::refreshIdolRoad(Row<Item_t_idolroad_chapter> config)
         config = &chapters.Array.front();
     if (!config)
         return;
-    Config = config;
+    m_config = config;
     SetChapterID(config->f_ChapterID);
     const ClientIdol& idol = ClientIdol::Singleton();
-    HasDoneAllEvent = idol.GetFinishedEventCountByID(config->f_ChapterID) >= ClientIdol::GetEventCountByID(config->f_ChapterID);
+    m_hasDoneAllEvent = idol.GetFinishedEventCountByID(config->f_ChapterID) >= ClientIdol::GetEventCountByID(config->f_ChapterID);
 
     const Rows<Item_t_idolroad_level>& cities = config->SortedLevelList();
     bool isOpen = true;
-    cityItemList.Show(std::min(cities.size(), std::size(kCityPlaces)), [&](CityItem& city, int i) {
+    m_cityItemList.Show(std::min(cities.size(), std::size(kCityPlaces)), [&](CityItem& city, int i) {
         const Item_t_idolroad_level& row = *cities[static_cast<std::size_t>(i)];
         const u32 finished = FinishedIn(row);
         city.Object().SetLocalPosition(kCityPlaces[i]);
@@ -149,18 +146,18 @@ void UI_IdolRoad_SelectCountry::InitWndOnAwake()
 {
     UI_PopupWnd::InitWndOnAwake();
     m_background.Show(*BgTexture, Backdrop("idol_road_popwnd"));
-    countryList.Make(*Grid, *CountryPrefab);
+    m_countryList.Make(*Grid, *CountryPrefab);
 }
 
 void UI_IdolRoad_SelectCountry::OnShowWnd(const UIWndData& wndData)
 {
     UI_PopupWnd::OnShowWnd(wndData);
     const auto& chapters = Config_t_idolroad_chapter::Singleton().Array;
-    HasOpenChapterCount = 0;
+    m_hasOpenChapterCount = 0;
     bool isOpen = true;
-    countryList.Show(chapters.size(), [&](CountryItem& cell, int i) {
+    m_countryList.Show(chapters.size(), [&](CountryItem& cell, int i) {
         const Item_t_idolroad_chapter& chapter = chapters[static_cast<std::size_t>(i)];
-        HasOpenChapterCount += isOpen;
+        m_hasOpenChapterCount += isOpen;
         const bool opens = std::exchange(isOpen, cell.InitItem(chapter, isOpen));
         OnClick(cell.Object(), m_life([this, opens, row = Row<Item_t_idolroad_chapter>(&chapter)] {
             if (!opens)
@@ -175,7 +172,7 @@ void UI_IdolRoad_SelectCountry::OnShowWnd(const UIWndData& wndData)
 void UI_IdolRoad_SelectCountry::TweenToTargetPos()
 {
     constexpr i32 kCountriesInRow = 3, kRowsInView = 2, kRowHeight = 250;
-    const i32 rows = (HasOpenChapterCount + kCountriesInRow - 1) / kCountriesInRow;
+    const i32 rows = (m_hasOpenChapterCount + kCountriesInRow - 1) / kCountriesInRow;
     const Vec3 way(0, static_cast<float>((rows - kRowsInView) * kRowHeight), 0);
     if (rows > kRowsInView)
         ScrollView->SpringTo(ScrollView->Object().LocalPosition() + way, 13);
@@ -186,8 +183,8 @@ void UI_IdolRoad_SelectCountry::TweenToTargetPos()
 void ExchargeItem::Awake()
 {
     OnClick(*ChargeSprite, m_life([this] {
-        if (!Refused({{haveFootCount < needFootCount, "足迹不足"}}))
-            ClientIdol::Singleton().SendMsgIdolRoadReward(chapterID, needFootCount);
+        if (!Refused({{m_haveFootCount < m_needFootCount, "足迹不足"}}))
+            ClientIdol::Singleton().SendMsgIdolRoadReward(m_chapterID, m_needFootCount);
     }));
     Messenger::AddListener(ClientIdol::Str_GetIdolChapterSucess, {this, &ExchargeItem::OnClaimed});
 }
@@ -195,9 +192,9 @@ void ExchargeItem::Awake()
 void ExchargeItem::ShowItem(
     u32 haveFoot, u32 needFoot, const TableText::RewardItem& from, const TableText::RewardItem& to, u32 chapter)
 {
-    chapterID = chapter;
-    haveFootCount = haveFoot;
-    needFootCount = needFoot;
+    m_chapterID = chapter;
+    m_haveFootCount = haveFoot;
+    m_needFootCount = needFoot;
     Tip->SetText(Format("[{0}]{1}/{2}[-]", haveFoot < needFoot ? "ff0000" : "000000", haveFoot, needFoot));
     From->ShowItem(from, {.m_count = true});
     To->ShowItem(to, {.m_count = true});
@@ -206,15 +203,15 @@ void ExchargeItem::ShowItem(
 
 void ExchargeItem::RefreshUI()
 {
-    const std::vector<u32>* const claimed = ClientIdol::Singleton().IdolRoadInfo.m_daily.m_mapReard.Find(chapterID);
-    const bool isClaimed = claimed && std::ranges::count(*claimed, needFootCount) > 0;
+    const std::vector<u32>* const claimed = ClientIdol::Singleton().IdolRoadInfo.m_daily.m_mapReard.Find(m_chapterID);
+    const bool isClaimed = claimed && std::ranges::count(*claimed, m_needFootCount) > 0;
     CanChargeOrNotLabel->SetKey(isClaimed ? "已兑换" : "兑换");
     ChargeSprite->SetActive(!isClaimed);
 }
 
 void ExchargeItem::OnClaimed(u32 chapter, u32 footprints, const std::vector<RewardItemElem>& rewards)
 {
-    if (chapter != chapterID || footprints != needFootCount)
+    if (chapter != m_chapterID || footprints != m_needFootCount)
         return;
     RefreshUI();
     Messenger::Broadcast(ClientIdol::OnRefreshIdolCoin);
@@ -226,7 +223,7 @@ void UI_IdolRoad_RewardPrevious::InitWndOnAwake()
 {
     UI_PopupWnd::InitWndOnAwake();
     m_background.Show(*BgTexture, Backdrop("idol_road_popwnd"));
-    itemList.Make(*Grid, *ItemPrefab);
+    m_itemList.Make(*Grid, *ItemPrefab);
 }
 
 void UI_IdolRoad_RewardPrevious::OnShowWnd(const UIWndData& wndData)
@@ -242,7 +239,7 @@ void UI_IdolRoad_RewardPrevious::OnShowWnd(const UIWndData& wndData)
     const auto& costs = isGirl ? chapter.FemaleExchangeComsumeList() : chapter.MaleExchangeComsumeList();
     const u32 footprints = ClientIdol::Singleton().GetFinishedEventCountByID(chapter.f_ChapterID);
     Title->SetText(chapter.f_ChapterName());
-    itemList.Show(std::min({steps.size(), rewards.size(), costs.size()}), [&](ExchargeItem& row, int i) {
+    m_itemList.Show(std::min({steps.size(), rewards.size(), costs.size()}), [&](ExchargeItem& row, int i) {
         const auto step = static_cast<std::size_t>(i);
         row.ShowItem(footprints, steps[step], costs[step], rewards[step], chapter.f_ChapterID);
     });

@@ -1,9 +1,9 @@
+#include "client/core/UIFlag.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/Admission.h"
 #include "client/room/waiting/GatheringRoom.h"
-#include "client/ui/UIFlag.h"
 
 namespace Room {
 
@@ -37,8 +37,7 @@ protected:
     std::vector<Window> Windows() const override
     {
         using enum UIFlag;
-        return {{ui_joy_stick, ui_joy_stick}, {ui_room_common, ui_room_common},
-            {ui_waite_room, ui_waite_room, GetRoomParam().extend}, {ui_world, ui_chat_bubble}};
+        return {{ui_joy_stick}, {ui_room_common}, {ui_waite_room, GetRoomParam().extend}, {ui_chat_bubble}};
     }
 
 private:

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/idol/groups/IdolGroups.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/base/Task.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
@@ -29,7 +29,7 @@ private:
     void OnClickWorship();
     void OnClickSendGift();
 
-    IdolThroneBtnsItem CurrData;
+    IdolThroneBtnsItem m_currData;
 };
 
 /// The champions of the week on their throne. Every player may worship one of them each week.
@@ -56,7 +56,7 @@ private:
     void SetPreWndStatus(bool active) const;
     void OnClickCloseBtn();
 
-    ExtendThroneWnd CurrExtend;
+    ExtendThroneWnd m_currExtend;
 };
 
 } // namespace Modules::UI

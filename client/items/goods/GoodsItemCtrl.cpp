@@ -3,12 +3,12 @@
 #include "client/config/items/CostumeTables.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/pets/SpiritTables.h"
-#include "client/core/CommonFunc.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/items/bag/BagWndData_Def.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/UILists.h"
 
@@ -161,5 +161,5 @@ void GoodsItemCtrl::ChangeBG(Shared<const SpriteAtlas> atlas, std::string_view s
 void GoodsItemCtrl::OnClickShowItemInfo()
 {
     if (m_itemData)
-        Modules::UI::UIManager::ShowUISync(UIFlag::ui_item_info, m_itemData);
+        Modules::UI::UIManager::Open(UIFlag::ui_item_info, {.data = m_itemData});
 }

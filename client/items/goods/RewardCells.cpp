@@ -1,12 +1,12 @@
 #include "client/items/goods/RewardCells.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/core/CommonFunc.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/protocol/SharedRecords.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
@@ -34,7 +34,7 @@ void RewardItemCtrl::InitRewardItem(const Shared<ClientItemData>& item, std::str
 void RewardItemCtrl::OnClickTipBtn()
 {
     if (m_ItemData)
-        UIManager::ShowUISync(UIFlag::ui_item_info, UIFlag::ui_task, m_ItemData);
+        UIManager::Open(UIFlag::ui_item_info, {.data = m_ItemData, .previous = UIFlag::ui_task});
     else
         Log::Error("Task UI - RewardItemCtrl: OnClickTipBtn, the m_ItemData is null, please chech again ...");
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/ui/ImageSlot.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 
@@ -19,7 +19,7 @@ public:
 
 private:
     u32 m_itemId = 0;
-    ImageSlot iconElem;
+    ImageSlot m_iconElem;
 };
 
 } // namespace Modules::UI

@@ -1,8 +1,9 @@
 #pragma once
 #include "client/items/bag/window/ItemTile.h"
 #include "client/player/preview/PreviewHolder.h"
-#include "client/ui/UIWndBase.h"
+#include "client/protocol/SharedRecords.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/base/Task.h"
 
 namespace Modules::UI {
@@ -49,7 +50,7 @@ private:
     Task<> FlyNewPieces();
 
     CellList<UI_FirstShowItem> m_cells;
-    bool isRideOn = true;
+    bool m_isRideOn = true;
 };
 
 } // namespace Modules::UI

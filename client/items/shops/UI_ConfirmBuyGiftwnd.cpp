@@ -1,12 +1,12 @@
 #include "client/items/shops/UI_ConfirmBuyGiftwnd.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/core/GameHelper.h"
 #include "client/items/mall/ClientMall.h"
+#include "client/ui/helpers/GameHelper.h"
 
 namespace Modules::UI {
 
-WINDOW(UI_ConfirmBuyGiftwnd, ui_confirm_buy_gift)
+WINDOW(UI_ConfirmBuyGiftwnd, ui_confirm_buy_gift, ui_personal_info_new)
 
 int UI_ConfirmBuyGiftwnd::MaxCount() const { return ClientMall::MaxBuyCount; }
 

@@ -2,7 +2,7 @@
 
 #include "client/config/items/CostumeTables.h"
 #include "client/config/pets/BabyTables.h"
-#include "client/core/CameraLayer.h"
+#include "client/core/scene/CameraLayer.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/costume/BabyParts.h"
 #include "client/pets/babies/states/BabyStateController.h"
@@ -149,7 +149,7 @@ void Baby::Destroy()
     m_model = nullptr;
     m_assembly.Clear();
     m_clips.Clear();
-    FollowPlayer = nullptr;
+    m_followPlayer = nullptr;
     m_skin.reset();
 }
 

@@ -1,14 +1,14 @@
 #include "client/pets/babies/ClientBaby.h"
 
 #include "client/config/pets/BabyTables.h"
-#include "client/core/CommonFunc.h"
-#include "client/core/GameHelper.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/social/couples/ClientCouple.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/helpers/GameHelper.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/io/Files.h"
@@ -77,17 +77,17 @@ void ClientBaby::SetVisitHours()
         else
             Log::Error("t_baby_constant has \"{0}\" in the place of an hour", hour);
     }
-    duration = constants->f_Duration_Visit;
+    m_duration = constants->f_Duration_Visit;
 }
 
 void ClientBaby::Update()
 {
-    if (++frame < kFramesBetweenVisitChecks || !m_isHaveChild || !IsOpen(EFunctionSwitch::EFunctionSWitch_BabyTravel))
+    if (++m_frame < kFramesBetweenVisitChecks || !m_isHaveChild || !IsOpen(EFunctionSwitch::EFunctionSWitch_BabyTravel))
         return;
-    frame = 0;
+    m_frame = 0;
     const auto hour = static_cast<u32>(ClientPlayer::Singleton().CurDtServerTime().Hour());
     const bool isInTime =
-        std::ranges::any_of(m_haveFriendTime, [&](u32 start) { return hour >= start && hour - start < duration; });
+        std::ranges::any_of(m_haveFriendTime, [&](u32 start) { return hour >= start && hour - start < m_duration; });
     if (std::exchange(isHaveFriend, isInTime) != isInTime)
         Messenger::Broadcast(isInTime ? MessengerEventDef::Baby_ShowFriend : MessengerEventDef::Baby_HideFriend);
 }
@@ -97,7 +97,7 @@ void ClientBaby::OpenBabyHouse()
     using Modules::UI::Tell;
     if (!Modules::UI::Refused({{!IsOpen(EFunctionSwitch::EFunctionSWitch_Baby), "All_SystemUnopened"},
             {ClientCouple::Singleton().Single(), "拥有情侣才能使用宝宝功能。", Tell::Box}}))
-        Modules::UI::UIManager::ShowUISync(UIFlag::ui_baby_house);
+        Modules::UI::UIManager::Open(UIFlag::ui_baby_house);
 }
 
 /* static */ bool ClientBaby::BabyHouseOpened() { return Modules::UI::UIManager::IsUIShowing(UIFlag::ui_baby_house); }

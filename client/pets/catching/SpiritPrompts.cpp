@@ -1,16 +1,16 @@
 #include "client/pets/catching/SpiritPrompts.h"
 
-#include "client/guide/settings/ClientSetting.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/settings/ClientSetting.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
 
-WINDOW(UI_SpiritConsumeTipsWnd, ui_spirit_consume_tips)
-WINDOW(UI_SpiritTipsWnd, ui_spirit_tips)
+WINDOW(UI_SpiritConsumeTipsWnd, ui_spirit_consume_tips, ui_spirit)
+WINDOW(UI_SpiritTipsWnd, ui_spirit_tips, ui_spirit)
 
 // ---- Points that are missing
 
@@ -18,8 +18,7 @@ WINDOW(UI_SpiritTipsWnd, ui_spirit_tips)
 {
     if (!ClientSetting::Singleton().IsOpenSpiritPtToGemTips())
         return false;
-    UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_consume_tips, UIFlag::none, false,
-        TipsParam{std::move(okReturn), std::move(cancelReturn), needCount});
+    UIManager::Open(UIFlag::ui_spirit_consume_tips, {.data = TipsParam{std::move(okReturn), std::move(cancelReturn), needCount}});
     return true;
 }
 
@@ -28,9 +27,9 @@ void UI_SpiritConsumeTipsWnd::OnShowWnd(const UIWndData& wndData)
     constexpr u64 kPointsPerGem = 10;
     UI_PopupWnd::OnShowWnd(wndData);
     if (const TipsParam* param = wndData.Get<TipsParam>())
-        returnParam = *param;
+        m_returnParam = *param;
     const u64 held = ClientPlayer::Singleton().GetCurrencyCount(MallCurrencyType::MallCurrencyType_Pt);
-    const u64 missing = returnParam.needPrice - std::min<u64>(held, returnParam.needPrice);
+    const u64 missing = m_returnParam.needPrice - std::min<u64>(held, m_returnParam.needPrice);
     lblContent->SetText(Format(Localization::Get("　　当前点券余额不足，是否使用{0}钻石补足？"), missing / kPointsPerGem));
 }
 
@@ -48,7 +47,7 @@ void UI_SpiritConsumeTipsWnd::OnClickBtnTopClose() { Answer(&TipsParam::cancelRe
 void UI_SpiritConsumeTipsWnd::Answer(Callback<> TipsParam::*answer)
 {
     CloseWnd();
-    const Callback<> then = std::exchange(returnParam, {}).*answer;
+    const Callback<> then = std::exchange(m_returnParam, {}).*answer;
     then();
 }
 

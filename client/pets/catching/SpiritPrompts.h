@@ -1,5 +1,5 @@
 #pragma once
-#include "client/ui/UI_PopupWnd.h"
+#include "client/ui/windows/UI_PopupWnd.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
 
@@ -27,7 +27,7 @@ private:
     };
     void Answer(Callback<> TipsParam::*answer);
 
-    TipsParam returnParam;
+    TipsParam m_returnParam;
 };
 
 /// Introduces the spirit city in three pictures, which the opening clip shows one by one.

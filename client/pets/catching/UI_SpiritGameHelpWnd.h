@@ -1,7 +1,7 @@
 #pragma once
 #include "client/pets/catching/SpiritGames.h"
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UI_PopupWnd.h"
+#include "client/ui/bricks/ImageSlot.h"
+#include "client/ui/windows/UI_PopupWnd.h"
 #include "engine/ui/UILabel.h"
 
 namespace GMClient {
@@ -35,8 +35,8 @@ private:
     void OpenGame(UIFlag game, std::any data);
     void BeginDance();
 
-    ImageSlot bgAsset, helpAsset;
-    SpiritGameExData gameExData;
+    ImageSlot m_bgAsset, m_helpAsset;
+    SpiritGameExData m_gameExData;
 };
 
 } // namespace Modules::UI

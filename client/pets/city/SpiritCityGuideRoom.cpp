@@ -1,11 +1,11 @@
 #include "client/pets/city/SpiritCityGuideRoom.h"
 
 #include "client/config/app/GameConfigTables.h"
+#include "client/core/UIFlag.h"
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIFlag.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/navigation/NavMeshAgent.h"
 
 namespace Room {
@@ -46,8 +46,8 @@ void SpiritCityGuideRoom::ShowSpirits()
 
 void SpiritCityGuideRoom::ClickSpirit()
 {
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_qv_qte_shoot_spirit_guide, UIFlag::ui_spirit, false,
-        Config_t_game_config::Singleton().SpiritCityGuide_SpiritID);
+    Modules::UI::UIManager::Open(UIFlag::ui_qv_qte_shoot_spirit_guide,
+        {.data = Config_t_game_config::Singleton().SpiritCityGuide_SpiritID, .previous = UIFlag::ui_spirit});
     Spirits().Clear();
 }
 

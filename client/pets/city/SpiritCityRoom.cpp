@@ -3,16 +3,16 @@
 #include "client/config/dance/MusicTables.h"
 #include "client/config/pets/SpiritTables.h"
 #include "client/config/progress/WorldTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/UIFlag.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/pets/catching/SpiritGames.h"
 #include "client/pets/city/Deer.h"
 #include "client/pets/city/Fireworks.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/world/DanceStage.h"
-#include "client/ui/UIFlag.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/WindowKinds.h"
+#include "client/ui/windows/UIManager.h"
+#include "client/ui/windows/WindowKinds.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Template.h"
 
@@ -22,7 +22,7 @@ ROOM(SpiritCityRoom, SpiritCity)
 
 SpiritCityRoom::SpiritCityRoom(eRoomModel model)
     : WorldRoom(model, {CreateRoomType::SpriteRoom, 1, "SpiritNpcPos", "AreaRoot", MessengerEventDef::str_OnFishNoFood}),
-      isFirstEnter(!ClientRoom::Singleton().CurrRoomInfo().isInRoom), m_spirits(New<WildSpirits>(*this)),
+      m_isFirstEnter(!ClientRoom::Singleton().CurrRoomInfo().isInRoom), m_spirits(New<WildSpirits>(*this)),
       m_danceStage(New<DanceStage>(*this, DanceStage::Traits{UIFlag::ui_spirit, &Config_t_music::RandomJapanMusic, true})),
       m_fireworks(New<Fireworks>(*this))
 {}
@@ -69,10 +69,10 @@ std::vector<RoomBase::Window> SpiritCityRoom::Windows() const
 {
     using enum UIFlag;
     std::vector<Window> windows =
-        WithControls({{ui_world, ui_world_up_button}, {ui_spirit, ui_spirit, isFirstEnter && EModel == eRoomModel::SpiritCity}});
+        WithControls({{ui_world_up_button}, {ui_spirit, m_isFirstEnter && EModel == eRoomModel::SpiritCity}});
     const bool* hasBeatenWitch = std::any_cast<bool>(&GetRoomParam().extend);
     if (hasBeatenWitch && *hasBeatenWitch && Modules::UI::HasWindow(ui_spirit_whell_fortune))
-        windows.push_back({ui_spirit, ui_spirit_whell_fortune, Modules::UI::WhellFortuneParame{0, true}});
+        windows.push_back({ui_spirit_whell_fortune, Modules::UI::WhellFortuneParame{0, true}});
     return windows;
 }
 
@@ -141,8 +141,8 @@ void SpiritCityRoom::OnClickSpiritInScene(const RoomSpirit& spirit)
     using namespace Modules::UI;
     const Shared<ClientSpiritRefreshPoint> record = ClientSpirit::Singleton().GetSpiritPoint(spirit.Point);
     if (record)
-        UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_game_help, UIFlag::ui_spirit, false,
-            SpiritGameExData{record->Point, record->CatchType, record->SpiritID});
+        UIManager::Open(UIFlag::ui_spirit_game_help,
+            {.data = SpiritGameExData{record->Point, record->CatchType, record->SpiritID}, .previous = UIFlag::ui_spirit});
 }
 
 // ---- Characters

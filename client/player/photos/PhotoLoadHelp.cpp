@@ -2,12 +2,12 @@
 
 #include <nlohmann/json.hpp>
 
-#include "client/app/web/WebServer.h"
 #include "client/assets/AssetItems.h"
-#include "client/core/CommonFunc.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/helpers/CommonFunc.h"
+#include "client/platform/web/WebServer.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/base/Json.h"
 #include "engine/io/Digest.h"
 #include "engine/io/Files.h"
@@ -99,23 +99,23 @@ PhotoLoadHelp::~PhotoLoadHelp() = default;
 
 Shared<PhotoItem> PhotoLoadHelp::Find(const PhotoItem& wanted) const
 {
-    const auto found = std::ranges::find_if(list, [&](const Shared<PhotoItem>& item) { return item->IsSamePhoto(wanted); });
-    return found == list.end() ? nullptr : *found;
+    const auto found = std::ranges::find_if(m_list, [&](const Shared<PhotoItem>& item) { return item->IsSamePhoto(wanted); });
+    return found == m_list.end() ? nullptr : *found;
 }
 
 void PhotoLoadHelp::Keep(const Shared<PhotoItem>& item)
 {
-    std::erase(list, Find(*item));
-    list.push_back(item);
+    std::erase(m_list, Find(*item));
+    m_list.push_back(item);
 }
 
 void PhotoLoadHelp::CleanPhotoItemList()
 {
-    if (list.size() < kMaxPhotoItemCount)
+    if (m_list.size() < kMaxPhotoItemCount)
         return;
     std::ranges::stable_sort(
-        list, {}, [](const Shared<PhotoItem>& item) { return std::pair(IsOwnPhoto(*item), item->lastLoadTime); });
-    list.erase(list.begin(), list.begin() + kRemovePhotoItemCount);
+        m_list, {}, [](const Shared<PhotoItem>& item) { return std::pair(IsOwnPhoto(*item), item->lastLoadTime); });
+    m_list.erase(m_list.begin(), m_list.begin() + kRemovePhotoItemCount);
 }
 
 void PhotoLoadHelp::Fetch(const Shared<PhotoItem>& item, const std::optional<std::string>& md5, Callback<Outcome> onDone)
@@ -271,7 +271,7 @@ void PhotoLoadHelp::UpdatePhotoItem(u32 serverID, u32 playerID, u32 index, bool 
 {
     const PhotoItem wanted{serverID, playerID, index, isHeadicon, true};
     if (!Find(wanted))
-        list.push_back(MakeShared<PhotoItem>(wanted));
+        m_list.push_back(MakeShared<PhotoItem>(wanted));
     Find(wanted)->texture = std::move(texture);
 }
 
@@ -303,7 +303,7 @@ void PhotoLoadHelp::SetHeadIcon(u32 index, Callback<bool> onDone)
         return onDone(false);
     const auto answered = [this, photo, onDone](const HttpResult& answer) {
         if (IsAccepted(answer)) {
-            std::erase_if(list, [&](const Shared<PhotoItem>& item) {
+            std::erase_if(m_list, [&](const Shared<PhotoItem>& item) {
                 return item->playerID == photo.playerID && (item->isHeadIcon || item->isBigHeadIcon);
             });
             if (const Shared<PhotoItem> chosen = Find(photo))
@@ -326,7 +326,7 @@ void PhotoLoadHelp::DeletePhotoItem(u32 serverID, u32 playerID, u32 index, Callb
         return onDone(false);
     const auto answered = [this, photo, onDone, role = ClientPlayer::Singleton().RoleInfo()](const HttpResult& answer) {
         if (IsAccepted(answer)) {
-            std::erase(list, Find(photo));
+            std::erase(m_list, Find(photo));
             role->DeletePhoto(photo.index);
         }
         onDone(IsAccepted(answer));

@@ -1,6 +1,6 @@
 #pragma once
-#include "client/ui/UI_Billboard.h"
 #include "client/ui/bricks/EffectSlot.h"
+#include "client/ui/plates/UI_Billboard.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 
@@ -64,9 +64,9 @@ private:
     EffectSlot m_effectTitle;
     EffectSlot m_partyPanel;
     std::vector<Ref<SceneObject>> m_coveredByParty;
-    u32 currentScore = 0;
+    u32 m_currentScore = 0;
     bool m_isWaitRoom = false;
-    bool isShowCommonTitle = false;
+    bool m_isShowCommonTitle = false;
 };
 
 } // namespace Modules::UI

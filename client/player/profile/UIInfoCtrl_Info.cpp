@@ -2,9 +2,8 @@
 
 #include "client/config/player/LevelTables.h"
 #include "client/config/player/ProfileTables.h"
-#include "client/core/CommonFunc.h"
-#include "client/core/FilterSensitiveWords.h"
-#include "client/core/GameHelper.h"
+#include "client/core/helpers/CommonFunc.h"
+#include "client/core/helpers/FilterSensitiveWords.h"
 #include "client/player/photos/PhotoLoadHelp.h"
 #include "client/player/profile/editors/UI_FixHeadFrameWnd.h"
 #include "client/player/record/ClientPlayer.h"
@@ -13,6 +12,7 @@
 #include "client/progress/vip/ClientVIP.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/ui/helpers/GameHelper.h"
 #include "engine/draw/TextLayout.h"
 
 namespace Modules::UI {
@@ -52,9 +52,9 @@ void UIInfoCtrl_Info::Reset()
     ShowBadges(ClientBlindBox::Singleton().ListBadge());
     const ClientCouple& couple = ClientCouple::Singleton();
     if (const Shared<Ring> ring = couple.IsMarried() ? couple.ringManager.usedRing() : nullptr)
-        effectRing.Show(EffectAssetHelp::Subfolder_UI_Ring, ring->data->f_RingEffect, *m_RingEffect);
+        m_effectRing.Show(EffectAssetHelp::Subfolder_UI_Ring, ring->data->f_RingEffect, *m_RingEffect);
     else
-        effectRing.Clear();
+        m_effectRing.Clear();
     if (!CheckIsPhotoOpen())
         return;
     m_Photo->ResetMine(true);

@@ -7,23 +7,20 @@
 #include "client/app/login/ClientConnent.h"
 #include "client/app/login/ClientLogin.h"
 #include "client/app/messages/UI_LoadingWnd.h"
-#include "client/app/platform/VoskSDKManager.h"
 #include "client/app/role/Director_CreateRole.h"
-#include "client/app/statistics/AnalysisManager.h"
-#include "client/app/statistics/GameInfoStat.h"
 #include "client/config/SystemConfigTable.h"
 #include "client/config/items/CostumeTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/CommonFunc.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/guide/novice/NoviceGuide.h"
-#include "client/guide/popups/PopWndQueue.h"
-#include "client/guide/unlock/NewFunManager.h"
-#include "client/net/WireArchive.h"
 #include "client/net/requests/items/ItemRequests.h"
 #include "client/net/requests/player/PlayerRequests.h"
 #include "client/net/requests/player/QVNewFuncRequests.h"
 #include "client/net/requests/progress/ActivityRequests.h"
+#include "client/platform/VoskSDKManager.h"
+#include "client/platform/statistics/AnalysisManager.h"
+#include "client/platform/statistics/GameInfoStat.h"
 #include "client/player/photos/PhotoLoadHelp.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/progress/sharing/ClientFacebook.h"
@@ -31,10 +28,13 @@
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/player/QVNewFuncMessages.h"
 #include "client/protocol/progress/ActivityChargeMessages.h"
+#include "client/protocol/wire/WireArchive.h"
 #include "client/social/groups/ClientDanceRegiment.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/TimedRequest.h"
+#include "client/ui/windows/PopWndQueue.h"
+#include "client/ui/windows/UIManager.h"
+#include "client/unlock/NewFunManager.h"
 #include "engine/base/Json.h"
 #include "engine/scene/Clock.h"
 
@@ -131,7 +131,7 @@ void ClientPlayer::ClearData()
     m_noteSkins.clear();
     m_hasNoteSkins = false;
     m_growth = {};
-    dicShopInfo.Clear();
+    m_dicShopInfo.Clear();
     m_DicOtherPlayer.Clear();
 }
 

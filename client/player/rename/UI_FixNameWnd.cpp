@@ -1,16 +1,16 @@
 #include "client/player/rename/UI_FixNameWnd.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/core/CommonFunc.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/NameCheck.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {
 
-WINDOW(UI_FixNameWnd, ui_fix_name)
+WINDOW(UI_FixNameWnd, ui_fix_name, ui_personal_info_new)
 
 namespace {
 
@@ -23,10 +23,7 @@ Row<Item_t_sundry> RenamePrice()
 
 } // namespace
 
-/* static */ void UI_FixNameWnd::CreateUI(bool isUseCard)
-{
-    UIManager::QVShowUI(UIFlag::ui_personal_info_new, UIFlag::ui_fix_name, isUseCard, {});
-}
+/* static */ void UI_FixNameWnd::CreateUI(bool isUseCard) { UIManager::Open(UIFlag::ui_fix_name, {.data = isUseCard}); }
 
 void UI_FixNameWnd::InitWndOnAwake()
 {

@@ -1,15 +1,15 @@
 #include "client/progress/activities/ClientActivity.h"
 
 #include "client/config/progress/ActivityTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/TimerManager.h"
-#include "client/guide/reddots/LittleRedPointHelper.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/time/TimerManager.h"
 #include "client/net/requests/progress/ActivityRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/activities/ActivityEvents.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/protocol/progress/ActivityTreasureMessages.h"
+#include "client/reddots/LittleRedPointHelper.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/ui/Localization.h"
 
@@ -42,7 +42,7 @@ void ClientActivity::ClearData()
     RechargeCount.Clear();
     currRowItemDataList.clear();
     CurrPage = 0;
-    isOpenStarLight = false;
+    m_isOpenStarLight = false;
 }
 
 /* static */ bool ClientActivity::IsOpen(u32 activityID)
@@ -55,7 +55,7 @@ void ClientActivity::ClearData()
 
 void ClientActivity::CheckIsClose()
 {
-    if (const bool isOpen = IsOpenStarLight(); isOpen != std::exchange(isOpenStarLight, isOpen))
+    if (const bool isOpen = IsOpenStarLight(); isOpen != std::exchange(m_isOpenStarLight, isOpen))
         Messenger::Broadcast(MessengerEventDef::Activity_StarLightIsShow, isOpen);
 }
 

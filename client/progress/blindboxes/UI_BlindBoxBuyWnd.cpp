@@ -7,15 +7,15 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/blindboxes/BlindBoxGuide.h"
 #include "client/progress/blindboxes/StylePreview.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
 
 COMPONENT(UI_BlindBoxBuyCtrl)
-WINDOW(UI_BlindBoxBuyWnd, ui_blind_box_buy)
+WINDOW(UI_BlindBoxBuyWnd, ui_blind_box_buy, ui_blind_box)
 
 // ---- The last question
 
@@ -38,7 +38,7 @@ void UI_BlindBoxBuyCtrl::Show(const Item_t_blindbox_series& series, u64 price)
 
 /* static */ void UI_BlindBoxBuyWnd::Create(const BliendBuyExtend& data)
 {
-    UIManager::ShowUISync(UIFlag::ui_blind_box, UIFlag::ui_blind_box_buy, UIFlag::none, false, data);
+    UIManager::Open(UIFlag::ui_blind_box_buy, {.data = data});
     ClientBlindBox::Singleton().SetGuideModule(ClientBlindBox::CurrGuideModule::Buy);
 }
 
@@ -89,7 +89,7 @@ void UI_BlindBoxBuyWnd::OnShowWnd(const UIWndData& wndData)
     m_spriteCurrency->SetSprite(CommonClass::GetCurrencySpriteName(m_CurrSeriesConfig->f_Currency));
     m_badge.Show(*m_texBadge, New<ImageAssetItem>("BadgeIcon/", std::to_string(m_CurrSeriesConfig->f_BadgeID)));
     RefreshUI();
-    isFirstRefresh = true;
+    m_isFirstRefresh = true;
     ClientBlindBox::Singleton().SendMsg_RefreshBlindBox(m_CurrSeriesID);
 }
 
@@ -133,7 +133,7 @@ void UI_BlindBoxBuyWnd::OnShelf()
     m_boxes.Show(std::min(shelf.size(), m_ListCurrStyleConfig.size()),
         [&](UI_Cell_BlindBoxBuyGoods& box, int i) { box.ShowUI(*this, shelf[static_cast<std::size_t>(i)]); });
     RefreshUI();
-    if (!std::exchange(isFirstRefresh, false))
+    if (!std::exchange(m_isFirstRefresh, false))
         return UIMessageMgr::ShowMessageTipsById("刷新成功");
     ShowStyle(0);
     BlindBoxGuide::ShowOnce("BuyBlindBox");

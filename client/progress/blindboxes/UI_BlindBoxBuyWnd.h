@@ -2,9 +2,9 @@
 #include "client/config/SexType.h"
 #include "client/player/preview/PreviewHolder.h"
 #include "client/progress/blindboxes/ClientBlindBox.h"
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/bricks/ImageSlot.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 
@@ -54,7 +54,7 @@ private:
     u16 m_CurrStyleID = 0;
     bool m_isPurchased = false, m_isSelected = false;
     GoodLuckyState m_goodLuckyState{};
-    std::vector<std::string> ListTips;
+    std::vector<std::string> m_listTips;
     ImageSlot m_IconElem;
 };
 
@@ -181,7 +181,7 @@ private:
     std::vector<u16> m_ListBuyId; // In the order in which they were chosen.
     Row<Item_t_blindbox_coupon> m_coupon;
     GoodLuckyState m_aid{};
-    bool isFirstRefresh = true;
+    bool m_isFirstRefresh = true;
     CellList<UI_Cell_BlindBoxBuyGoods> m_boxes;
     CellList<UI_Cell_BlindBoxPreviewGoods> m_styles;
     CellList<UI_CellCouponItem> m_coupons;

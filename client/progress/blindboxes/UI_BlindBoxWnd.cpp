@@ -9,8 +9,8 @@
 #include "client/progress/handbook/UI_Illustration.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/UI_SelectFriendWnd.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 
@@ -111,7 +111,7 @@ void UI_BlindBoxWnd::InitWndOnAwake()
     OnClick(*m_BtnClose, {this, &UI_BlindBoxWnd::ClickClose});
     OnClick(*m_BtnGuide, [] { BlindBoxGuide::Show(); });
     OnClick(*m_BtnHandBook, {this, &UI_BlindBoxWnd::OpenHandbook});
-    OnClick(*m_BtnBag, [] { UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_blind_box, std::any()); });
+    OnClick(*m_BtnBag, [] { UIManager::Open(UIFlag::ui_bag, {.previous = UIFlag::ui_blind_box}); });
     OnClick(m_BtnSex->Object(), {this, &UI_BlindBoxWnd::ChangeSex});
     m_OneTagManager->onChooseHandle.Set({this, &UI_BlindBoxWnd::OnMainTab});
     m_MallTagManager->onChooseHandle.Set({this, &UI_BlindBoxWnd::OnMallTab});
@@ -142,7 +142,7 @@ void UI_BlindBoxWnd::RegisterMessage()
 void UI_BlindBoxWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
-    cachedTagScroll.clear();
+    m_cachedTagScroll.clear();
     m_BtnSex->SetSprite(m_SelfSex == Sex_Type::Boy ? "btn_sex_boy" : "btn_sex_girl");
     m_BillboardCtrl->Show();
     ShowCurrItem();
@@ -214,7 +214,7 @@ void UI_BlindBoxWnd::ShowScroll(std::size_t count)
 
 float& UI_BlindBoxWnd::RememberedScroll()
 {
-    return cachedTagScroll[{m_CurMainType, IsMall() ? static_cast<int>(m_CurMallType) : static_cast<int>(m_CurCabineType)}];
+    return m_cachedTagScroll[{m_CurMainType, IsMall() ? static_cast<int>(m_CurMallType) : static_cast<int>(m_CurCabineType)}];
 }
 
 void UI_BlindBoxWnd::OnMainTab(int tab)

@@ -3,10 +3,10 @@
 #include "client/progress/blindboxes/BlindBoxPanels.h"
 #include "client/progress/blindboxes/ClientBlindBox.h"
 #include "client/progress/blindboxes/UI_BliendBox_Billboard.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "client/ui/widgets/lists/RowList.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UITweens.h"
 
@@ -123,7 +123,7 @@ private:
     BlindBoxFilter_Cabine m_CurCabineType = BlindBoxFilter_Cabine::BlindBox;
     ClientBlindBox::SeriesList m_CurrShowData;
     std::vector<std::pair<u32, BlindboxData>> m_Currdata;
-    std::map<std::pair<BlindBoxFilter_Main, int>, float> cachedTagScroll;
+    std::map<std::pair<BlindBoxFilter_Main, int>, float> m_cachedTagScroll;
     RowList<UI_Cell_BlindBoxMallGoods> m_ListMallRow;
     RowList<UI_Cell_CabinetGoods> m_ListCabinetRow;
     std::optional<EmptyMask> m_slideMask;

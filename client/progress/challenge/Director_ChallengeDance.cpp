@@ -1,14 +1,14 @@
 #include "client/progress/challenge/Director_ChallengeDance.h"
 
 #include "client/config/room/SceneTables.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/round/DanceParameter.h"
-#include "client/guide/audio/AudioManager.h"
 #include "client/progress/challenge/ClientChallenge.h"
 #include "client/room/city/Director_QVMainCity.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIManager.h"
+#include "client/sound/AudioManager.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Quovella {
 
@@ -45,7 +45,8 @@ Own<DirectorBase> Director_ChallengeDance::Update()
 {
     if (!AppInterface::GetDanceModule().DanceLogic() && !std::exchange(m_isLeaving, true)) {
         Own<Director_QVMainCity> city = Director_QVMainCity::CreateMainCity();
-        city->OnLoadedEvent.Add([] { Modules::UI::UIManager::ShowUISync(UIFlag::ui_bulim_gather, eChangeType::DanceGather); });
+        city->OnLoadedEvent.Add(
+            [] { Modules::UI::UIManager::Open(UIFlag::ui_bulim_gather, {.data = eChangeType::DanceGather}); });
         QuitDirector(std::move(city));
     }
     return Director_Room::Update();

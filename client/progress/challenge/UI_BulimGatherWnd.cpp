@@ -1,13 +1,12 @@
 #include "client/progress/challenge/UI_BulimGatherWnd.h"
 
-#include "client/app/GameApp.h"
 #include "client/assets/AssetItems.h"
 #include "client/config/RowParts.h"
 #include "client/config/dance/MusicTables.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/LevelTables.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/guide/reddots/LittleRedPoint.h"
+#include "client/core/app/GameApp.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/bag/ClientItemData.h"
@@ -15,10 +14,11 @@
 #include "client/player/preview/UIPlayerLook.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/challenge/Director_ChallengeDance.h"
+#include "client/reddots/LittleRedPoint.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
-#include "client/ui/WindowKinds.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
+#include "client/ui/windows/WindowKinds.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
@@ -52,10 +52,10 @@ void MainItemCtrl::Awake() { OnClick(Object(), {this, &MainItemCtrl::ClickBG}); 
 void MainItemCtrl::ClickBG()
 {
     constexpr u32 kElectionLock = 998;
-    if (Refused({{!isOpenActivity, "Challenge_NotOpen"}}))
+    if (Refused({{!m_isOpenActivity, "Challenge_NotOpen"}}))
         return;
-    if (currType != eChangeType::IdolCompete)
-        return Messenger::Broadcast(MessengerEventDef::ShowChallengeDetailInfo, currType);
+    if (m_currType != eChangeType::IdolCompete)
+        return Messenger::Broadcast(MessengerEventDef::ShowChallengeDetailInfo, m_currType);
     const Row<Item_t_levellock> lock = Config_t_levellock::Singleton().GetConfig(kElectionLock);
     if (!lock)
         return;
@@ -79,7 +79,7 @@ void MainItemCtrl::SetIdolCompeteTimeTip()
         {CompeteCancel, "IdolCompeteNextTimeTip"}};
     const ClientIdol& idol = ClientIdol::Singleton();
     const auto tip = std::ranges::find(kTips, idol.m_competeType, &std::pair<IdolCompeteType, std::string_view>::first);
-    if (tip == std::end(kTips) || currType != eChangeType::IdolCompete || !isOpenActivity)
+    if (tip == std::end(kTips) || m_currType != eChangeType::IdolCompete || !m_isOpenActivity)
         m_labelTimeCountDown->Hide();
     else
         m_labelTimeCountDown->Show(Localization::Get(tip->second), static_cast<float>(idol.remainTime()), true, true);
@@ -87,8 +87,8 @@ void MainItemCtrl::SetIdolCompeteTimeTip()
 
 void MainItemCtrl::InitInfo(eChangeType changeType, bool isOpen)
 {
-    currType = changeType;
-    isOpenActivity = isOpen;
+    m_currType = changeType;
+    m_isOpenActivity = isOpen;
     m_picture.Show(*itemTex, New<ImageAssetItem>("UI_BG/", NameOf(changeType)));
     itemTex->SetColor(isOpen ? Color(1, 1, 1) : Color(0.35f, 0.35f, 0.45f));
     closedMark->SetActive(!isOpen);
@@ -100,7 +100,7 @@ void MainItemCtrl::InitInfo(eChangeType changeType, bool isOpen)
 void BulimRewardRowCellCtrl::Init(const Item_t_challenge_grade& row)
 {
     const i32 grade = static_cast<i32>(row.f_Grade), stars = ClientChallenge::kStarsOfGrade;
-    iconAsset.Show(*iconTex, GradePicture(grade));
+    m_iconAsset.Show(*iconTex, GradePicture(grade));
     diffRangeLbl->SetText(Format("{0}\n{1}-{2} ★", GradeTitle(grade), grade == 1 ? 0 : stars * (grade - 1) + 1, stars * grade));
     seasonRewards->ShowBySex(row.f_SeasonRewardM, row.f_SeasonRewardF);
     danGradeRewards->ShowBySex(row.f_GradeRewardM, row.f_GradeRewardF);
@@ -109,7 +109,7 @@ void BulimRewardRowCellCtrl::Init(const Item_t_challenge_grade& row)
 void ExchangeGoodItemCtrl::Awake()
 {
     exchangeBtn->OnClick({this, &ExchangeGoodItemCtrl::OnClickExchange});
-    OnClick(Object(), m_life([this] { m_onTryOn(itemData); }));
+    OnClick(Object(), m_life([this] { m_onTryOn(m_itemData); }));
 }
 
 void ExchangeGoodItemCtrl::ShowUI(const DancePartyPointExchange& entry)
@@ -120,10 +120,10 @@ void ExchangeGoodItemCtrl::ShowUI(const DancePartyPointExchange& entry)
     if (!m_row)
         return Log::Error("the exchange lacks the row {0}", entry.nExchangeID);
     const std::vector<RewardItemElem> reward = TableText::ParseRewardItems(ForSex(m_row->f_RewardM, m_row->f_RewardF));
-    itemData =
+    m_itemData =
         reward.empty() ? nullptr : ClientItemData::CreateItem(reward[0].m_nItemID, reward[0].m_nCount, reward[0].m_nMatune);
-    exchangeItem->Show(itemData);
-    exchangeNameLbl->SetText(itemData ? itemData->ConfigData()->f_Name() : "");
+    exchangeItem->Show(m_itemData);
+    exchangeNameLbl->SetText(m_itemData ? m_itemData->ConfigData()->f_Name() : "");
     costPriceLbl->SetText(std::to_string(m_row->f_Price));
     unlockPriceLbl->SetText(std::to_string(m_row->f_UnlockPrice));
     unlockNode->SetActive(entry.bIsLocked);
@@ -144,12 +144,12 @@ void ExchangeGoodItemCtrl::OnClickExchange()
 
 void DailyTreasureItemCtrl::Awake()
 {
-    getRewardBtn->OnClick(m_life([this] { ClientChallenge::Singleton().SendMsgGetTreasure(treasureId); }));
+    getRewardBtn->OnClick(m_life([this] { ClientChallenge::Singleton().SendMsgGetTreasure(m_treasureId); }));
 }
 
 void DailyTreasureItemCtrl::InitInfo(const DancePartyDailyTreasure& entry)
 {
-    treasureId = entry.nTreasureID;
+    m_treasureId = entry.nTreasureID;
     if (const Row<Item_t_challenge_treasure> row = Config_t_challenge_treasure::Singleton().GetConfig(entry.nTreasureID))
         boxRewards->ShowBySex(row->f_RewardM, row->f_RewardF, entry.bIsReceived);
     degreeLbl->SetText(Format(Localization::Get("Challenge_TreasureTarget"), entry.nTargetCount));
@@ -169,8 +169,9 @@ void UI_BulimGatherWnd::InitWndOnAwake()
     previewRewardBtn->OnClick({this, &UI_BulimGatherWnd::ShowRewards});
     openDailyBoxBtn->OnClick({this, &UI_BulimGatherWnd::ShowTreasures});
     integrationBtn->OnClick({this, &UI_BulimGatherWnd::ShowExchange});
-    rankIntegrationBtn->OnClick(
-        [] { UIManager::ShowUISync(UIFlag::ui_rank, UIFlag::ui_bulim_gather, std::any(true), UIFlag::ui_bulim_gather); });
+    rankIntegrationBtn->OnClick([] {
+        UIManager::Open(UIFlag::ui_rank, {.data = true, .hides = UIFlag::ui_bulim_gather, .previous = UIFlag::ui_bulim_gather});
+    });
     matchBtn->OnClick({this, &UI_BulimGatherWnd::StartMatch});
     cancelMatchBtn->OnClick({this, &UI_BulimGatherWnd::StopMatch});
     refreshGoodListBtn->OnClick([] { ClientChallenge::Singleton().SendMsgRefreshGoodList(); });
@@ -264,7 +265,7 @@ void UI_BulimGatherWnd::ShowMainItem()
 void UI_BulimGatherWnd::ShowChallengeDetailInfo(eChangeType type)
 {
     if (type == eChangeType::DanceLobby)
-        return UIManager::ShowUISync(UIFlag::ui_select_room, UIFlag::ui_world, std::any(), UIID());
+        return UIManager::Open(UIFlag::ui_select_room, {.hides = UIID(), .previous = UIFlag::ui_world});
     if (type != eChangeType::DanceGather)
         return;
     ShowOnly(*bulimNode);
@@ -299,8 +300,8 @@ void UI_BulimGatherWnd::OnElection(bool isKnown)
     }
     if (Refused({{!isKnown, "IdolGetCompeteMessageFailed"}, {idol.m_competeType == CompeteCancel, "IdolCompeteCancel"}}))
         return;
-    UIManager::ShowUISync(UIFlag::ui_idol, idol.m_competeType <= CompeteEnd ? UIFlag::ui_idol_compete : UIFlag::ui_idol_playoff,
-        UIFlag::ui_bulim_gather, false, {});
+    UIManager::Open(idol.m_competeType <= CompeteEnd ? UIFlag::ui_idol_compete : UIFlag::ui_idol_playoff,
+        {.previous = UIFlag::ui_bulim_gather});
 }
 
 void UI_BulimGatherWnd::TellNews()
@@ -356,7 +357,7 @@ void UI_BulimGatherWnd::ClickBack()
     if (m_page != mainNode.Get())
         return ShowOnly(*bulimNode);
     if (PreUIID() == UIFlag::ui_guide_growth)
-        UIManager::ShowUISync(UIFlag::ui_guide_growth, UIFlag::none, std::any(), UIID());
+        UIManager::Open(UIFlag::ui_guide_growth, {.hides = UIID()});
     else
         Close();
 }

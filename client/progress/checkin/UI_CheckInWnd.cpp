@@ -8,8 +8,8 @@
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/RoleInfoData.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 #include "engine/ui/UITweens.h"
@@ -98,7 +98,7 @@ void UI_CheckInWnd::OnClickBtnClose()
     const UIFlag previous = PreUIID();
     Close();
     if (previous != UIFlag::none)
-        UIManager::ShowUISync(previous);
+        UIManager::Open(previous);
 }
 
 void UI_CheckInWnd::ShowCumulativeRewardUI()

@@ -1,11 +1,11 @@
 #include "client/progress/designershop/DesignerShopCtrls.h"
 
 #include "client/assets/AssetItems.h"
+#include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/BlindBoxTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/core/TableText.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/items/outfits/ClientClothGroups.h"
@@ -17,8 +17,8 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/RoleInfoData.h"
 #include "client/progress/blindboxes/StylePreview.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 
@@ -260,7 +260,7 @@ void UI_DesignerShopBuyCtrl::OnClickDetail()
             ClientItemData::CreateItem(content.ItemID, static_cast<u32>(content.ItemCount), static_cast<i32>(expiry)));
     }
     preview.Sex = m_curSex;
-    UIManager::ShowUISync(UIFlag::ui_common_reward_preview, preview);
+    UIManager::Open(UIFlag::ui_common_reward_preview, {.data = preview});
 }
 
 } // namespace Modules::UI

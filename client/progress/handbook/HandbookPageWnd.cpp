@@ -1,15 +1,15 @@
 #include "client/progress/handbook/HandbookPageWnd.h"
 
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
 
-WINDOW(UI_IllCloth, ui_illcloth)
-WINDOW(UI_IllRide, ui_illride)
-WINDOW(UI_IllWing, ui_illwing)
-WINDOW(UI_IllSpilit, ui_illspilit)
-WINDOW(UI_IllBaby, ui_illbaby)
+WINDOW(UI_IllCloth, ui_illcloth, ui_illustration)
+WINDOW(UI_IllRide, ui_illride, ui_illustration)
+WINDOW(UI_IllWing, ui_illwing, ui_illustration)
+WINDOW(UI_IllSpilit, ui_illspilit, ui_illustration)
+WINDOW(UI_IllBaby, ui_illbaby, ui_illustration)
 
 namespace {
 
@@ -38,7 +38,7 @@ void HandbookPageWnd::OnHideWnd()
 void HandbookPageWnd::GoBack()
 {
     Close();
-    UIManager::ShowUISync(UIFlag::ui_illustration);
+    UIManager::Open(UIFlag::ui_illustration);
 }
 
 void HandbookPageWnd::Filter(int filter)
@@ -109,7 +109,7 @@ Collection::Entries UI_IllBaby::EntriesOf(int filter) const
 
 void UI_IllBaby::GoBack()
 {
-    if (panelType == ShowPanelType::BabyCloth)
+    if (m_panelType == ShowPanelType::BabyCloth)
         ShowMenu(ShowPanelType::Baby);
     else
         HandbookPageWnd::GoBack();
@@ -119,7 +119,7 @@ void UI_IllBaby::ShowMenu(ShowPanelType type)
 {
     constexpr int kGold = 1;
     const bool isForClothes = type == ShowPanelType::BabyCloth;
-    panelType = type;
+    m_panelType = type;
     m_clothFilters->Object().SetActive(true);
     BabyMenuTween->Play(isForClothes);
     BabyClothMenuTween->Play(isForClothes);

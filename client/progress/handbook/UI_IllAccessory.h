@@ -1,9 +1,9 @@
 #pragma once
 #include "client/progress/handbook/HandbookClaim.h"
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/widgets/UI_TagManager.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UILists.h"
 
 namespace Modules::UI {
@@ -38,7 +38,7 @@ public:
 private:
     void Show(int category);
 
-    CellList<UI_IllAccessory_Item> itemPrefabList;
+    CellList<UI_IllAccessory_Item> m_itemPrefabList;
 };
 
 } // namespace Modules::UI

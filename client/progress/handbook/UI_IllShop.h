@@ -2,12 +2,12 @@
 #include "client/items/bag/BagFittingClothesLogic.h"
 #include "client/player/preview/PreviewHolder.h"
 #include "client/progress/handbook/HandbookEntries.h"
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CountPicker.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/widgets/UI_BaseWidget.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "client/ui/widgets/lists/RowList.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UILabel.h"
@@ -33,7 +33,7 @@ public:
 private:
     void Exchange();
 
-    Row<Item_t_Illustratedhandbook_Mall> config;
+    Row<Item_t_Illustratedhandbook_Mall> m_config;
     Shared<ClientItemData> m_Item;
     ImageSlot m_icon;
 };
@@ -55,8 +55,8 @@ private:
     void ShowTab(int tab);
     void OnClickItem(const Shared<ClientItemData>& item);
 
-    Rows<Item_t_Illustratedhandbook_Mall> curItemList;
-    RowList<UI_IllShop_Item> rowList;
+    Rows<Item_t_Illustratedhandbook_Mall> m_curItemList;
+    RowList<UI_IllShop_Item> m_rowList;
     BagFittingClothesLogic m_FittingClothes;
 };
 
@@ -86,7 +86,7 @@ private:
     void ChooseMost();
     void OnExchanged(u32 exchangeID, u16 count);
 
-    Row<Item_t_Illustratedhandbook_Mall> config;
+    Row<Item_t_Illustratedhandbook_Mall> m_config;
     RewardItemElem m_goods, m_price; // Of one exchange.
     CountPicker m_count;
     ImageSlot m_icon;

@@ -1,8 +1,8 @@
 #pragma once
 #include "client/pets/spirits/preview/UISpirit.h"
 #include "client/progress/handbook/HandbookClaim.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/widgets/UI_TagManager.h"
+#include "client/ui/windows/UIWndBase.h"
 
 namespace Modules::UI {
 
@@ -29,7 +29,7 @@ private:
     void Choose(int stage);
 
     Collection::Stages m_rows;
-    Row<Collection::Entry> curConfig;
+    Row<Collection::Entry> m_curConfig;
 };
 
 } // namespace Modules::UI

@@ -1,12 +1,12 @@
 #include "client/progress/handbook/UI_Illustration.h"
 
-#include "client/guide/reddots/LittleRedPoint.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIManager.h"
+#include "client/reddots/LittleRedPoint.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 
@@ -78,17 +78,17 @@ void UI_ActivityItem::RefreshUI()
     const u32 wanted = m_Config->f_Conditions;
     const u32 complete = static_cast<u32>(std::ranges::count_if(m_Config->ComposeList(), isComplete));
     const bool isTaken = ClientItem::Singleton().ActivityIdRewardTimeDict.Find(static_cast<u8>(m_Config->f_ID)) != nullptr;
-    rewardState = isTaken ? HasGet : complete < wanted ? UnCanGet : CanGet;
+    m_rewardState = isTaken ? HasGet : complete < wanted ? UnCanGet : CanGet;
     m_SpriteIcon->SetSprite(Format(isTaken ? "btn_get{0}_un" : "btn_get{0}", m_Config->f_ID));
     m_SpriteHave->SetActive(isTaken);
-    m_SpriteCanGet->SetActive(rewardState == CanGet);
+    m_SpriteCanGet->SetActive(m_rewardState == CanGet);
     m_LabPlan->SetText(Format(isTaken ? "{0}[F94545FF]{1}/{2}[-]" : "{0}[49FFC5FF]{1}/{2}[-]",
         Localization::Get(isTaken ? "已集齐" : "新品收集"), isTaken ? wanted : std::min(complete, wanted), wanted));
 }
 
 void UI_ActivityItem::ShowReward()
 {
-    UI_IllRewardPrevious::Create({m_Config->f_ID, std::string(RewardOf(*m_Config)), rewardState, false});
+    UI_IllRewardPrevious::Create({m_Config->f_ID, std::string(RewardOf(*m_Config)), m_rewardState, false});
 }
 
 // ---- The window
@@ -97,7 +97,7 @@ void UI_ActivityItem::ShowReward()
 {
     const bool isOpen = ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSWitch_HandBook);
     if (!Refused({{!isOpen, "图鉴暂未开启"}}))
-        UIManager::ShowUISync(UIFlag::ui_illustration, UIFlag::none, std::any(), hideID);
+        UIManager::Open(UIFlag::ui_illustration, {.hides = hideID});
 }
 
 void UI_Illustration::InitWndOnAwake()
@@ -105,9 +105,8 @@ void UI_Illustration::InitWndOnAwake()
     m_ActivityItemList.Make(*m_periodGrid, *m_period);
     OnClick(*BtnBack, {this, &UI_Illustration::Close});
     for (int i = 0; i < m_pageButtons.size(); ++i)
-        OnClick(m_pageButtons[i].Object(), m_life([window = kPages[i].m_window] {
-            UIManager::ShowUISync(UIFlag::ui_illustration, window, UIFlag::none, false, {}, UIFlag::ui_illustration);
-        }));
+        OnClick(m_pageButtons[i].Object(),
+            m_life([window = kPages[i].m_window] { UIManager::Open(window, {.hides = UIFlag::ui_illustration}); }));
     if (ClientBaby::Singleton().Babies.empty())
         return;
     ClientBaby::Singleton().GetBabyBagInfo(m_life([this](u32 code) {

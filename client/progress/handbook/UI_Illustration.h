@@ -1,8 +1,8 @@
 #pragma once
-#include "client/guide/reddots/LittleRedPointManager.h"
 #include "client/player/clock/Deadline.h"
 #include "client/progress/handbook/ModelCells.h"
 #include "client/progress/handbook/UI_IllRewardPrevious.h"
+#include "client/reddots/LittleRedPointManager.h"
 
 namespace Modules::UI {
 
@@ -22,7 +22,7 @@ private:
     void ShowReward();
 
     Row<Item_t_Illustratedhandbook_activity> m_Config;
-    IllRewardState rewardState{};
+    IllRewardState m_rewardState{};
 };
 
 /// The handbook's first window. It leads to the pages and shows the award periods and some entries of the current one.

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/progress/honours/AchievementCells.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UILists.h"
 
 namespace Modules::UI {
@@ -18,7 +18,7 @@ public:
     void OnShowWnd(const UIWndData& wndData) override;
 
 private:
-    CellList<UI_AchievementEventItem> currAllEventList;
+    CellList<UI_AchievementEventItem> m_currAllEventList;
 };
 
 /// Celebrates completed achievements for ten seconds, or until a tap. It is opened with their list.
@@ -34,7 +34,7 @@ public:
     void Update() override;
 
 private:
-    CellList<UI_AchievementAchieveItem> ListItemInfo;
+    CellList<UI_AchievementAchieveItem> m_listItemInfo;
     double m_end = 0; // In real time.
 };
 

@@ -1,12 +1,12 @@
 #include "client/progress/honours/UI_HonorWnd.h"
 
-#include "client/guide/reddots/LittleRedPoint.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/handbook/UI_Illustration.h"
 #include "client/progress/honours/ClientHonor.h"
-#include "client/ui/UIManager.h"
+#include "client/reddots/LittleRedPoint.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
@@ -22,7 +22,7 @@ bool IsOpen(EFunctionSwitch function) { return ClientPlayer::Singleton().isSyste
 void UI_HonorWnd::InitWndOnAwake()
 {
     OnClick(*closeBtn, {this, &UI_HonorWnd::OnClickClose});
-    OnClick(*BtnHelp, m_life([this] { UIManager::ShowUISync(UIFlag::ui_help, CurHelpType); }));
+    OnClick(*BtnHelp, m_life([this] { UIManager::Open(UIFlag::ui_help, {.data = m_curHelpType}); }));
     OnClick(*m_titleEntry, m_life([this] { Show(Panel::Titles); }));
     OnClick(*m_achievementEntry, {this, &UI_HonorWnd::OpenAchievements});
     OnClick(*m_pokedexEntry, [] { UI_Illustration::Create(); });
@@ -40,9 +40,9 @@ void UI_HonorWnd::OnShowWnd(const UIWndData& wndData)
 void UI_HonorWnd::Show(Panel panel)
 {
     m_panel = panel;
-    CurHelpType = panel == Panel::Titles         ? HelpType::TitleNode
-                  : panel == Panel::Achievements ? HelpType::Achievement
-                                                 : HelpType::Honor;
+    m_curHelpType = panel == Panel::Titles         ? HelpType::TitleNode
+                    : panel == Panel::Achievements ? HelpType::Achievement
+                                                   : HelpType::Honor;
     mainRunner->SetActive(panel == Panel::Main);
     achievementNode->Object().SetActive(panel == Panel::Achievements);
     titleCtrl->SetNodeState(panel == Panel::Titles);
@@ -64,7 +64,7 @@ void UI_HonorWnd::OpenAchievements()
         return;
     Show(Panel::Achievements);
     if (ClientHonor::AchievementList completed = ClientHonor::Singleton().TakeUncelebrated(); !completed.empty())
-        UIManager::ShowUISync(UIFlag::ui_honor, UIFlag::ui_achievement_achieve, UIFlag::none, false, std::move(completed));
+        UIManager::Open(UIFlag::ui_achievement_achieve, {.data = std::move(completed)});
 }
 
 std::vector<ILittleRedPoint*> UI_HonorWnd::GetLittleRedPoint()

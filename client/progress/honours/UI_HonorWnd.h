@@ -3,7 +3,7 @@
 #include "client/progress/honours/UI_AchCtrl.h"
 #include "client/progress/honours/UI_PokedexCtrl.h"
 #include "client/progress/honours/UI_TitleCtrl.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/windows/UIWndBase.h"
 
 namespace Modules::UI {
 
@@ -35,7 +35,7 @@ private:
     void OpenAchievements();
 
     Panel m_panel = Panel::Main;
-    HelpType CurHelpType = HelpType::Honor;
+    HelpType m_curHelpType = HelpType::Honor;
 };
 
 } // namespace Modules::UI

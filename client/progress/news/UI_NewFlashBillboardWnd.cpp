@@ -4,14 +4,14 @@
 #include "client/config/progress/CalendarTables.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/news/NewsLinks.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
 
 COMPONENT(NewsPage)
 COMPONENT(NewsBanner)
-WINDOW(UI_NewFlashBillboardWnd, ui_newflash_billboard)
+WINDOW(UI_NewFlashBillboardWnd, ui_newflash_billboard, ui_newflash)
 
 void NewsPage::Show(const Row<Item_t_newsflash>& news, UIFlag window)
 {

@@ -2,11 +2,11 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/progress/CalendarTables.h"
-#include "client/guide/settings/ClientSetting.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/news/NewsLinks.h"
 #include "client/progress/news/UI_NewFlashWnd.h"
-#include "client/ui/UIManager.h"
+#include "client/settings/ClientSetting.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 #include "engine/ui/UITweens.h"
 
@@ -27,7 +27,7 @@ void UI_CellNewFlash::Init(const Row<Item_t_newsflash>& news, UIFlag window, Cal
 
 /* static */ void UI_NewFlashNewWnd::Create()
 {
-    UIManager::ShowUISync(UIFlag::ui_newflash_billboard, UIFlag::ui_newflash, UIFlag::none, false, {});
+    UIManager::Open(UIFlag::ui_newflash, {.package = UIFlag::ui_newflash_billboard});
 }
 
 void UI_NewFlashNewWnd::SetWndFlag() { m_UIID = UIFlag::ui_newflash; }

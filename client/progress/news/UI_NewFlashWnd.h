@@ -1,8 +1,9 @@
 #pragma once
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/bricks/ImageSlot.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
+#include "engine/ui/UILabel.h"
 
 struct Item_t_newsflash;
 
@@ -44,8 +45,8 @@ public:
 private:
     void RefreshRightInfo(const Row<Item_t_newsflash>& news);
 
-    Row<Item_t_newsflash> CurrConfig;
-    CellList<NewFlashTagItem> AllTags;
+    Row<Item_t_newsflash> m_currConfig;
+    CellList<NewFlashTagItem> m_allTags;
     ImageSlot m_picture;
 };
 

@@ -1,9 +1,9 @@
 #pragma once
 #include "client/player/person/PersonCell.h"
 #include "client/protocol/progress/RankMessages.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/Carousel.h"
 #include "client/ui/requests/Masks.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {
@@ -43,8 +43,8 @@ private:
     void ShowOtherPeriod();
     void OnClickCard(int index);
 
-    ERankDetailType CurrShowType = ERankDetailType::ERankDetailType_Max;
-    std::vector<CRankRowInfo> pushItemDataList; // One for each ranking, some perhaps without a player.
+    ERankDetailType m_currShowType = ERankDetailType::ERankDetailType_Max;
+    std::vector<CRankRowInfo> m_pushItemDataList; // One for each ranking, some perhaps without a player.
     Carousel m_cards;
     std::shared_ptr<WaitMask> m_asking;
 };

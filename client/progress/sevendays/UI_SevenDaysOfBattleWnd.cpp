@@ -3,13 +3,13 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/progress/ActivityTables.h"
 #include "client/config/progress/QuestTables.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/guide/reddots/LittleRedPoint.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/protocol/progress/QuestEvents.h"
-#include "client/ui/UIManager.h"
+#include "client/reddots/LittleRedPoint.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 #include "engine/ui/UITweens.h"
@@ -40,7 +40,7 @@ void UI_SevenDaysBattleWidget::Show(bool isSelected)
 
 void UI_SevenDaysBattleWidget::LateUpdate() { Object().SetRotation(Quat(1, 0, 0, 0)); }
 
-/* static */ void UI_SevenDaysOfBattleWnd::Create() { UIManager::ShowUISync(UIFlag::ui_seven_days_of_battle); }
+/* static */ void UI_SevenDaysOfBattleWnd::Create() { UIManager::Open(UIFlag::ui_seven_days_of_battle); }
 
 void UI_SevenDaysOfBattleWnd::InitWndOnAwake()
 {

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/items/goods/RewardCells.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {
@@ -28,7 +28,7 @@ private:
     void ShareClick();
 
     CellList<UI_CurrencyItem> m_CurrencyItems;
-    ImageSlot imageAssetNormalItem;
+    ImageSlot m_imageAssetNormalItem;
 };
 
 } // namespace Modules::UI

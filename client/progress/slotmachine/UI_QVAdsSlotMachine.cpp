@@ -1,24 +1,24 @@
 #include "client/progress/slotmachine/UI_QVAdsSlotMachine.h"
 
-#include "client/app/platform/AdvertisementService.h"
 #include "client/assets/AssetItems.h"
+#include "client/config/TableText.h"
 #include "client/config/progress/WishTables.h"
-#include "client/core/GameHelper.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/core/TableText.h"
-#include "client/guide/audio/AudioDefine.h"
-#include "client/guide/audio/AudioManager.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
+#include "client/platform/ads/AdvertisementService.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/slotmachine/ClientQVNewFunc.h"
 #include "client/protocol/player/QVNewFuncMessages.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/sound/AudioDefine.h"
+#include "client/sound/AudioManager.h"
+#include "client/ui/helpers/GameHelper.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/base/Random.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
 
-WINDOW(UI_QVAdsSlotMachine, ui_qv_ads_slot_machine)
+WINDOW(UI_QVAdsSlotMachine, ui_qv_ads_slot_machine, ui_spirit)
 
 /* static */ std::vector<std::array<int, 3>> UI_QVAdsSlotMachine::Combinations(std::string_view logic)
 {

@@ -5,16 +5,16 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/activities/ActivityEvents.h"
 #include "client/progress/activities/ClientActivity.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
 
 COMPONENT(UI_CellBuyLevelItem)
-WINDOW(UI_BuyLevelWnd, ui_level_buy)
+WINDOW(UI_BuyLevelWnd, ui_level_buy, ui_star_light)
 
 namespace {
 
@@ -56,10 +56,7 @@ void UI_CellBuyLevelItem::ClickBuy()
         m_life([index = m_config->f_Index] { ClientActivity::Singleton().SendMsg_ActivityStarAvenueBuyLevel(index); }));
 }
 
-/* static */ void UI_BuyLevelWnd::Create()
-{
-    UIManager::ShowUISync(UIFlag::ui_star_light, UIFlag::ui_level_buy, UIFlag::none, false, {});
-}
+/* static */ void UI_BuyLevelWnd::Create() { UIManager::Open(UIFlag::ui_level_buy); }
 
 /* static */ u32 UI_BuyLevelWnd::MaxBuyLevel()
 {

@@ -5,16 +5,16 @@
 #include "client/config/progress/ActivityTables.h"
 #include "client/progress/activities/ActivityEvents.h"
 #include "client/progress/activities/ClientActivity.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
 
 COMPONENT(StarPass)
-WINDOW(UI_StarLightVipWnd, ui_star_light_vip)
+WINDOW(UI_StarLightVipWnd, ui_star_light_vip, ui_star_light)
 
 void StarPass::Show(const Row<Item_t_activity_starlight_recharge>& pass)
 {
@@ -41,10 +41,7 @@ void StarPass::OnClickBuy()
         m_life([id = m_pass->f_RechargeID] { ClientActivity::Charge(id); }));
 }
 
-/* static */ void UI_StarLightVipWnd::Create()
-{
-    UIManager::ShowUISync(UIFlag::ui_star_light, UIFlag::ui_star_light_vip, UIFlag::none, false, {});
-}
+/* static */ void UI_StarLightVipWnd::Create() { UIManager::Open(UIFlag::ui_star_light_vip); }
 
 void UI_StarLightVipWnd::InitWndOnAwake()
 {

@@ -1,15 +1,15 @@
 #include "client/progress/stars/StarSignWidgets.h"
 
-#include "client/app/GameApp.h"
 #include "client/assets/AssetItems.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/StarSignTables.h"
-#include "client/core/GameHelper.h"
+#include "client/core/app/GameApp.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/stars/ClientStarSign.h"
 #include "client/progress/stars/UI_ConstellationInjectSandWnd.h"
 #include "client/room/directors/Director_Room.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/helpers/GameHelper.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UILists.h"
 #include "engine/ui/UITweens.h"
@@ -82,8 +82,7 @@ void UI_ConstellationStarWidget::Show(const ClientStarData& star)
 
     const UI_ConstellationInjectSandWnd::Content content{star.ID(), canClick};
     OnClick(Object(), m_life([content] {
-        UIManager::ShowUISync(
-            UIFlag::ui_constellation, UIFlag::ui_constellation_inject_sand, UIFlag::ui_constellation, false, content);
+        UIManager::Open(UIFlag::ui_constellation_inject_sand, {.data = content, .previous = UIFlag::ui_constellation});
     }));
 }
 
@@ -91,9 +90,8 @@ void UI_ConstellationLightStarWidget::Awake()
 {
     m_lines.Make(*m_lineRoot, *m_linePattern);
     m_stars.Make(*m_starRoot, *m_starPattern);
-    m_btnWatchRewards->OnClick([] {
-        UIManager::ShowUISync(UIFlag::ui_constellation, UIFlag::ui_constellation_boss_drop, UIFlag::ui_constellation, false, {});
-    });
+    m_btnWatchRewards->OnClick(
+        [] { UIManager::Open(UIFlag::ui_constellation_boss_drop, {.previous = UIFlag::ui_constellation}); });
     m_btnChallengeBoss->OnClick([] {
         if (const Ref<Quovella::Director_Room> director = Quovella::Director_Room::Current())
             director->ChallengeBoss();

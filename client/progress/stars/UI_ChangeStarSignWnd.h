@@ -1,8 +1,8 @@
 #pragma once
 #include "client/player/preview/PreviewHolder.h"
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/bricks/ImageSlot.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
 
@@ -53,8 +53,8 @@ private:
     void ChangeBoss(u32 signID);
     void OnClickOk();
 
-    u32 currBossID = 1;
-    CellList<UI_Cell_ChangeStarSignBoss> cellList;
+    u32 m_currBossID = 1;
+    CellList<UI_Cell_ChangeStarSignBoss> m_cellList;
     ImageSlot m_backgroundImage;
 };
 

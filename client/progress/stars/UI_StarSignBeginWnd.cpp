@@ -9,8 +9,8 @@
 #include "client/room/directors/Director_WaitRoom.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/waiting/Cell_PlayerListItem.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
@@ -18,7 +18,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_Cell_StarSignBeginPlayer)
-WINDOW(UI_StarSignBeginWnd, ui_star_sign_begin)
+WINDOW(UI_StarSignBeginWnd, ui_star_sign_begin, ui_waite_room)
 
 void UI_Cell_StarSignBeginPlayer::Show(const Shared<RoomPlayerData>& player)
 {
@@ -32,12 +32,13 @@ void UI_Cell_StarSignBeginPlayer::Show(const Shared<RoomPlayerData>& player)
 
 /* static */ void UI_StarSignBeginWnd::Create()
 {
-    UIManager::QVShowUI(UIFlag::ui_waite_room, UIFlag::ui_star_sign_begin, {}, [](UIWndBase* window) {
+    const auto onOpened = [](UIWndBase* window) {
         if (window || UIManager::IsUICaching(UIFlag::ui_star_sign_begin))
             return; // An earlier call may still be loading it.
         UIMessageMgr::ShowMessageTipsById("Window_LoadFailed");
         Quovella::Director_WaitRoom::EnterDanceRoom();
-    });
+    };
+    UIManager::Open(UIFlag::ui_star_sign_begin, {.onOpened = onOpened});
 }
 
 void UI_StarSignBeginWnd::InitWndOnAwake() { m_labelCountDown->Object().SetActive(false); }
@@ -51,7 +52,7 @@ void UI_StarSignBeginWnd::OnShowWnd(const UIWndData& wndData)
     m_entrance.Show("UI/StarSign/", "UIFX_TiaozhanBoss01", *m_effectRoot);
     ShowPlayers();
     ShowDance();
-    coldDownTime = kCountFrom;
+    m_coldDownTime = kCountFrom;
     Every(kPause, 1, {m_shown, this, &UI_StarSignBeginWnd::TickCountDown});
 }
 
@@ -96,12 +97,12 @@ void UI_StarSignBeginWnd::ShowDance()
 
 void UI_StarSignBeginWnd::TickCountDown()
 {
-    if (coldDownTime <= 0) {
+    if (m_coldDownTime <= 0) {
         Close();
         return Quovella::Director_WaitRoom::EnterDanceRoom();
     }
     m_labelCountDown->Object().SetActive(true);
-    m_labelCountDown->SetText(Format(Localization::Get("{0}秒后开始挑战......"), coldDownTime--));
+    m_labelCountDown->SetText(Format(Localization::Get("{0}秒后开始挑战......"), m_coldDownTime--));
 }
 
 } // namespace Modules::UI

@@ -4,7 +4,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/progress/WorldTables.h"
 #include "client/config/room/SceneTables.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/player/clock/Deadline.h"
 #include "client/player/record/ClientPlayer.h"
@@ -15,8 +15,8 @@
 #include "client/room/city/hud/SlidingPanel.h"
 #include "client/room/lobby/UI_SelectRoomWnd.h"
 #include "client/room/scene/RoomModule.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/scene/BoxCollider.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
@@ -76,8 +76,8 @@ void UI_Cell_WorldEntry::Reset(Row<Item_t_scene_pay> config)
 {
     const Row<Item_t_scene> scene = Config_t_scene::Singleton().GetConfig(config->f_SceneID);
     if (std::exchange(m_config, config) != config && scene) {
-        iconAsset.Show(*texture, New<ImageAssetItem>("ScenePay/", scene->f_Icon));
-        iconAssetDark.Show(*textureDark, New<ImageAssetItem>("ScenePay/", Format("{0}_dark", scene->f_Icon)));
+        m_iconAsset.Show(*texture, New<ImageAssetItem>("ScenePay/", scene->f_Icon));
+        m_iconAssetDark.Show(*textureDark, New<ImageAssetItem>("ScenePay/", Format("{0}_dark", scene->f_Icon)));
     }
     m_labelName->SetKey(config->f_SceneName_old);
     m_objDeveloping->SetActive(config->Developing());
@@ -111,10 +111,10 @@ void UI_Cell_WorldEntry::RefreshAccess()
     if (!access)
         return;
     std::string bought, invited;
-    enterNotTimeOut = TicketNotTimeOut(access->enterTime, bought);
-    inviteNotTimeout = TicketNotTimeOut(access->invitedTime, invited);
+    m_enterNotTimeOut = TicketNotTimeOut(access->enterTime, bought);
+    m_inviteNotTimeout = TicketNotTimeOut(access->invitedTime, invited);
     m_labelAccess->SetText(Format(Localization::Get("入场时限：{0}\n受邀入场：{1}"), bought, invited));
-    if (const bool mayEnter = enterNotTimeOut || inviteNotTimeout; std::exchange(isShow, mayEnter) != mayEnter)
+    if (const bool mayEnter = m_enterNotTimeOut || m_inviteNotTimeout; std::exchange(m_isShow, mayEnter) != mayEnter)
         SlidePanel(*m_accessMark, mayEnter);
 }
 
@@ -140,7 +140,7 @@ void UI_Cell_WorldEntry::OnClickIcon()
         return;
     if (m_config->f_PayType < kByTicket)
         return Enter();
-    if (Refused({{!enterNotTimeOut && !inviteNotTimeout, "请先购买或激活入场券", Tell::Box}}))
+    if (Refused({{!m_enterNotTimeOut && !m_inviteNotTimeout, "请先购买或激活入场券", Tell::Box}}))
         return;
     ClientWorld::Singleton().SendMsg_CheckPayScene(m_config->f_SceneID, ActiveLife()([this] {
         Log::Info("正在检查付费场景并进入");
@@ -154,8 +154,10 @@ void UI_Cell_WorldEntry::Enter() const
     case Room::eRoomModel::Japan: return Quovella::Director_MainCityJapan::Visit(m_config->f_SceneID);
     case Room::eRoomModel::Hawaii: return Room::RoomHawaii::Visit(m_config->f_SceneID);
     default: // The yacht sails for parties only, and the lobby lists them.
-        return UIManager::ShowUISync(UIFlag::ui_select_room, UIFlag::ui_travel_world,
-            UI_SelectRoomWnd::RoomExtendData{.roomType = ESelectRoomType::Yacht}, UIFlag::ui_travel_world);
+        return UIManager::Open(
+            UIFlag::ui_select_room, {.data = UI_SelectRoomWnd::RoomExtendData{.roomType = ESelectRoomType::Yacht},
+                                        .hides = UIFlag::ui_travel_world,
+                                        .previous = UIFlag::ui_travel_world});
     }
 }
 

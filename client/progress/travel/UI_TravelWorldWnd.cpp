@@ -6,8 +6,8 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/progress/travel/UI_Cell_WorldEntry.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {
 
@@ -16,7 +16,7 @@ WINDOW(UI_TravelWorldWnd, ui_travel_world)
 /* static */ void UI_TravelWorldWnd::Create()
 {
     if (ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSWitch_TravelWorld))
-        UIManager::ShowUISync(UIFlag::ui_travel_world, i32{0});
+        UIManager::Open(UIFlag::ui_travel_world, {.data = i32{0}});
     else
         TellKey("All_SystemUnopened", Tell::Tip);
 }
@@ -24,9 +24,9 @@ WINDOW(UI_TravelWorldWnd, ui_travel_world)
 void UI_TravelWorldWnd::InitWndOnAwake()
 {
     m_btnClose->OnClick({this, &UI_TravelWorldWnd::Close});
-    BtnHelp->OnClick([] { UIManager::ShowUISync(UIFlag::ui_help, HelpType::TravelWorld); });
+    BtnHelp->OnClick([] { UIManager::Open(UIFlag::ui_help, {.data = HelpType::TravelWorld}); });
     m_imageAsset.Show(*m_textureBackground, New<ImageAssetItem>(ImageAssetHelp::Subfolder_UIBg, "bg_travel_world"));
-    entryList.Make(*m_grid, *m_entry);
+    m_entryList.Make(*m_grid, *m_entry);
 }
 
 void UI_TravelWorldWnd::RegisterMessage()
@@ -38,7 +38,7 @@ void UI_TravelWorldWnd::RegisterMessage()
 void UI_TravelWorldWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
-    offsetIndex = wndData.Number<i32>().value_or(0);
+    m_offsetIndex = wndData.Number<i32>().value_or(0);
     ClientWorld::Singleton().SendMsg_GetScenePay();
 }
 
@@ -49,7 +49,7 @@ void UI_TravelWorldWnd::ShowCards()
         card.SetName(std::to_string(scenes.at(index).f_SceneID));
         card.Get<UI_Cell_WorldEntry>()->Reset(&scenes.at(index));
     };
-    entryList.Show(scenes.size(), fill, entryList.Chosen() >= 0 ? entryList.Chosen() : std::max(offsetIndex, 1) - 1);
+    m_entryList.Show(scenes.size(), fill, m_entryList.Chosen() >= 0 ? m_entryList.Chosen() : std::max(m_offsetIndex, 1) - 1);
 }
 
 } // namespace Modules::UI

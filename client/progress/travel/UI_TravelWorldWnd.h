@@ -1,7 +1,7 @@
 #pragma once
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/Carousel.h"
+#include "client/ui/bricks/ImageSlot.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {
@@ -26,8 +26,8 @@ private:
     void ShowCards();
 
     ImageSlot m_imageAsset;
-    Carousel entryList;
-    i32 offsetIndex = 0;
+    Carousel m_entryList;
+    i32 m_offsetIndex = 0;
 };
 
 } // namespace Modules::UI

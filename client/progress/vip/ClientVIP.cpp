@@ -1,20 +1,20 @@
 #include "client/progress/vip/ClientVIP.h"
 
-#include "client/app/GameConfig.h"
 #include "client/app/login/ClientLogin.h"
+#include "client/config/app/GameConfig.h"
 #include "client/config/items/ShopTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/CommonFunc.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/guide/reddots/LittleRedPointHelper.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/net/requests/player/PlayerRequests.h"
 #include "client/net/requests/progress/ActivityRequests.h"
 #include "client/net/requests/progress/VIPRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/vip/VIPEvents.h"
 #include "client/protocol/progress/ActivityTreasureMessages.h"
-#include "client/ui/UIManager.h"
+#include "client/reddots/LittleRedPointHelper.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace ClientData {
@@ -163,7 +163,7 @@ void ClientVIP::TryOpenDailyRewardWnd() const
     CanGetVipDailyReward reason{};
     std::string text;
     if (CanGetDailyReward(VIPLevel(), days, reason, text))
-        Modules::UI::UIManager::ShowUISync(UIFlag::ui_vip, UIFlag::ui_vip_daily_reward, UIFlag::ui_world, false, {});
+        Modules::UI::UIManager::Open(UIFlag::ui_vip_daily_reward, {.previous = UIFlag::ui_world});
 }
 
 } // namespace ClientData

@@ -6,13 +6,13 @@
 #include "client/progress/news/UI_NewFlashWnd.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/progress/vip/UI_VIPWnd.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UI_VagueBackgroundWnd.h"
+#include "client/ui/windows/UIManager.h"
+#include "client/ui/windows/UI_VagueBackgroundWnd.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
 
-WINDOW(UI_FirstRechargeWnd, ui_first_recharge)
+WINDOW(UI_FirstRechargeWnd, ui_first_recharge, ui_vip)
 
 namespace {
 
@@ -25,10 +25,7 @@ std::string_view FirstGift()
 
 } // namespace
 
-/* static */ void UI_FirstRechargeWnd::Create(UIFlag preID)
-{
-    UIManager::ShowUISync(UIFlag::ui_vip, UIFlag::ui_first_recharge, preID, false, {});
-}
+/* static */ void UI_FirstRechargeWnd::Create(UIFlag preID) { UIManager::Open(UIFlag::ui_first_recharge, {.previous = preID}); }
 
 void UI_FirstRechargeWnd::InitWndOnAwake()
 {

@@ -1,11 +1,11 @@
-#include "client/guide/reddots/LittleRedPoint.h"
-#include "client/guide/reddots/LittleRedPointHelper.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/progress/vip/UI_VIPWnd.h"
-#include "client/ui/UIManager.h"
+#include "client/reddots/LittleRedPoint.h"
+#include "client/reddots/LittleRedPointHelper.h"
 #include "client/ui/bricks/EffectSlot.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
@@ -28,7 +28,7 @@ private:
     void ClickOpenMonthCard();
     void ClickOpenMusicBox();
 
-    EffectSlot vipEffect, crownEffect, musciBoxEffect;
+    EffectSlot m_vipEffect, m_crownEffect, m_musciBoxEffect;
 };
 COMPONENT(UI_QVVipChargeMusicWnd)
 
@@ -37,15 +37,15 @@ void UI_QVVipChargeMusicWnd::Awake()
     OnClick(m_BtnOpenVIP->Object(), {this, &UI_QVVipChargeMusicWnd::ClickOpenVIP});
     OnClick(m_BtnOpenMonthCard->Object(), {this, &UI_QVVipChargeMusicWnd::ClickOpenMonthCard});
     OnClick(m_BtnOpenMusicBox->Object(), {this, &UI_QVVipChargeMusicWnd::ClickOpenMusicBox});
-    ShowEffectOver(vipEffect, "UIFX_Vip", *m_BtnOpenVIP);
-    ShowEffectOver(crownEffect, "UIFX_HuangGuan", *m_BtnOpenMonthCard);
-    ShowEffectOver(musciBoxEffect, "UIFX_Yuefu", *m_BtnOpenMusicBox);
+    ShowEffectOver(m_vipEffect, "UIFX_Vip", *m_BtnOpenVIP);
+    ShowEffectOver(m_crownEffect, "UIFX_HuangGuan", *m_BtnOpenMonthCard);
+    ShowEffectOver(m_musciBoxEffect, "UIFX_Yuefu", *m_BtnOpenMusicBox);
     LittleRedPointManager::Singleton().Register(this);
 }
 
 void UI_QVVipChargeMusicWnd::ClickOpenVIP() { UI_VIPWnd::Create(UI_VIPWnd::Widget::VipPrivilege); }
 void UI_QVVipChargeMusicWnd::ClickOpenMonthCard() { UI_VIPWnd::Create(UI_VIPWnd::Widget::MonthCard); }
-void UI_QVVipChargeMusicWnd::ClickOpenMusicBox() { UIManager::ShowUISync(UIFlag::ui_music_player); }
+void UI_QVVipChargeMusicWnd::ClickOpenMusicBox() { UIManager::Open(UIFlag::ui_music_player); }
 
 std::vector<ILittleRedPoint*> UI_QVVipChargeMusicWnd::GetLittleRedPoint()
 {

@@ -1,7 +1,7 @@
 #include "client/progress/vip/UI_VIPDailyRewardWnd.h"
 
 #include "client/config/items/ShopTables.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/net/requests/progress/VIPRequests.h"
 #include "client/player/record/ClientPlayer.h"
@@ -12,7 +12,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_VIPDailyRewardWnd, ui_vip_daily_reward)
+WINDOW(UI_VIPDailyRewardWnd, ui_vip_daily_reward, ui_vip)
 
 namespace {
 

@@ -1,11 +1,11 @@
 #include "client/progress/wishing/UI_StarExchangeWnd.h"
 
 #include "client/progress/wishing/UI_WishingWellWnd.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {
 
-WINDOW(UI_StarExchangeWnd, ui_star_exchange)
+WINDOW(UI_StarExchangeWnd, ui_star_exchange, ui_wishingwell)
 
 void UI_StarExchangeWnd::InitWndOnAwake() { m_BtnClose->OnClick({this, &UI_StarExchangeWnd::Close}); }
 

@@ -1,16 +1,11 @@
 #include "client/progress/wishing/UI_WishingWellWnd.h"
 
-#include "client/app/GUIModule.h"
 #include "client/config/SexType.h"
 #include "client/config/app/HelpTables.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/WishTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/GameHelper.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/guide/jumps/CommonFunJump.h"
-#include "client/guide/jumps/ScriptFunction.h"
-#include "client/guide/reddots/LittleRedPoint.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/items/mall/ClientGoodsData.h"
@@ -18,13 +13,18 @@
 #include "client/items/packs/UI_FirstShowWnd.h"
 #include "client/items/shops/Purchase.h"
 #include "client/items/shops/UI_BuyCoinWnd.h"
+#include "client/jumps/CommonFunJump.h"
+#include "client/jumps/ScriptFunction.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/wishing/ClientWishingWell.h"
 #include "client/progress/wishing/WishingWellController.h"
+#include "client/reddots/LittleRedPoint.h"
 #include "client/room/map/WorldMapController.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
-#include "client/ui/UI_VagueBackgroundWnd.h"
+#include "client/ui/helpers/GameHelper.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/GUIModule.h"
+#include "client/ui/windows/UIManager.h"
+#include "client/ui/windows/UI_VagueBackgroundWnd.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
 
@@ -67,7 +67,7 @@ void UI_WishingWellWnd::InitWndOnAwake()
 {
     m_BtnBack->OnClick({this, &UI_WishingWellWnd::OnClickGoBack});
     m_BtnMain->OnClick({this, &UI_WishingWellWnd::ShowMainView});
-    BtnHelp->OnClick([] { UIManager::ShowUISync(UIFlag::ui_help, HelpType::WishWell); });
+    BtnHelp->OnClick([] { UIManager::Open(UIFlag::ui_help, {.data = HelpType::WishWell}); });
     for (const Card& card : Cards())
         engine::OnClick(card.m_tween.Object(), {this, card.m_onClick});
     const UI_WishPool::Handlers handlers{.m_wish = m_life([this](eWishingWellCallType callType) { WishingWellCall(callType); }),
@@ -92,7 +92,7 @@ void UI_WishingWellWnd::OnShowWnd(const UIWndData& wndData)
 {
     constexpr float kPatience = 10;
     QVFullScreenWnd::OnShowWnd(wndData);
-    openShowExtent = wndData.Number<i32>().value_or(0);
+    m_openShowExtent = wndData.Number<i32>().value_or(0);
     SetReadyShow(false);
     if (!ClientWishingWell::Singleton().IsGetInfo()) {
         ClientWishingWell::Singleton().SendMsgGetInfo();
@@ -122,9 +122,9 @@ void UI_WishingWellWnd::OnReadShow()
 {
     enum Extent { kSpritePool = 1, kAngelPool, kExchangeShop };
     QVFullScreenWnd::OnReadShow();
-    if (openShowExtent == kAngelPool)
+    if (m_openShowExtent == kAngelPool)
         OnClickSelectAngel();
-    else if (openShowExtent == kExchangeShop)
+    else if (m_openShowExtent == kExchangeShop)
         OnClickSelectExchange();
 }
 
@@ -170,7 +170,7 @@ void UI_WishingWellWnd::ShowPool(eWishingWellType type)
     else
         wishing::Scene().ShowTsObject();
     Page().InitPool();
-    Page().ShowAnimSwitch(isShowAnim);
+    Page().ShowAnimSwitch(m_isShowAnim);
     RefreshCurrentTypeData();
 }
 
@@ -222,7 +222,7 @@ void UI_WishingWellWnd::ShowThirdView()
 
 void UI_WishingWellWnd::OnClickSelectExchange()
 {
-    UIManager::ShowUISync(UIFlag::ui_wishingwell, UIFlag::ui_star_exchange, UIFlag::ui_wishingwell, false, {});
+    UIManager::Open(UIFlag::ui_star_exchange, {.previous = UIFlag::ui_wishingwell});
 }
 
 void UI_WishingWellWnd::OnStarExchangeWndCallback()
@@ -242,8 +242,8 @@ void UI_WishingWellWnd::SetActiveByRoot(bool state)
 
 void UI_WishingWellWnd::OnClickShowAnim()
 {
-    isShowAnim = !isShowAnim;
-    Page().ShowAnimSwitch(isShowAnim);
+    m_isShowAnim = !m_isShowAnim;
+    Page().ShowAnimSwitch(m_isShowAnim);
 }
 
 void UI_WishingWellWnd::RefreshCurrentTypeData()
@@ -322,7 +322,7 @@ void UI_WishingWellWnd::OnWishingWellCallRes(u32 code, const std::vector<RewardI
     m_ListRewards = items;
     Messenger::Broadcast(m_SelectType == eWishingWellType::Sprite ? ClientItem::Str_OnRefreshWishSpriteCoin
                                                                   : ClientItem::Str_OnRefreshWishAngelCoin);
-    if (isShowAnim)
+    if (m_isShowAnim)
         ShowInsertCoinsWnd();
     else
         ShowRewardWnd();

@@ -1,11 +1,11 @@
 #pragma once
-#include "client/guide/reddots/LittleRedPointManager.h"
 #include "client/progress/wishing/UI_WishCoin.h"
 #include "client/progress/wishing/UI_WishPool.h"
 #include "client/progress/wishing/UI_WishingWellPreview.h"
-#include "client/ui/UIWndBase.h"
+#include "client/reddots/LittleRedPointManager.h"
 #include "client/ui/message/labels/UI_LabelCountDown.h"
 #include "client/ui/requests/Masks.h"
+#include "client/ui/windows/UIWndBase.h"
 
 namespace ClientData {
 class ClientGoodsData;
@@ -81,8 +81,8 @@ private:
     void OnDragFinished(const Vec3& momentum);
 
     eWishingWellType m_SelectType = eWishingWellType::Sprite;
-    i32 openShowExtent = 0;
-    bool isShowAnim = true;
+    i32 m_openShowExtent = 0;
+    bool m_isShowAnim = true;
     bool m_hadWorldMap = false;
     Vec3 m_throw{0}; // How the player has thrown the coin; 0 if a button wished.
     std::vector<RewardItemElem> m_ListRewards;

@@ -3,12 +3,12 @@
 #include "client/config/dance/MusicTables.h"
 #include "client/config/progress/WorldTables.h"
 #include "client/config/room/SceneTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/UIFlag.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/room/beach/BeachSea.h"
 #include "client/room/beach/TreasureBoxes.h"
 #include "client/room/directors/Director_Outing.h"
 #include "client/room/world/DanceStage.h"
-#include "client/ui/UIFlag.h"
 #include "engine/base/Text.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Template.h"
@@ -45,8 +45,8 @@ void RoomHawaii::LoadOtherComplete()
     const SceneObject* stage = StageObject();
     if (!stage)
         return;
-    if ((objBloomEffect = stage->Child("BloomEffect")))
-        objBloomEffect->SetActive(false);
+    if ((m_objBloomEffect = stage->Child("BloomEffect")))
+        m_objBloomEffect->SetActive(false);
     if (SceneObject* holder = stage->Child("NpcPos"); holder && m_fisherman->Prefab()) {
         SceneObject& fisherman = Instantiate(*m_fisherman->Prefab(), holder);
         fisherman.SetName("201");
@@ -66,7 +66,7 @@ void RoomHawaii::InitNPC(const SceneObject& stage)
 std::vector<RoomBase::Window> RoomHawaii::Windows() const
 {
     using enum UIFlag;
-    return WithControls({{ui_world, ui_world_up_button}, {ui_travel_world, ui_hawaii}});
+    return WithControls({{ui_world_up_button}, {ui_hawaii}});
 }
 
 void RoomHawaii::BeginEnterRoom()
@@ -123,7 +123,7 @@ void RoomHawaii::PlayOnceChairInterection(u32 roleId, u8 index)
 {
     const Interaction config = InteractionOf(index);
     if (RoomPlayer* participant = GetRoomPlayer(roleId); participant && config && config->f_Type == 1)
-        participant->PlayRoomInterection(GetChairTransformByIndex(index), objBloomEffect.Get(), config);
+        participant->PlayRoomInterection(GetChairTransformByIndex(index), m_objBloomEffect.Get(), config);
 }
 
 // ---- Characters

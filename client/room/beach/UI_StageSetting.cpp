@@ -1,6 +1,6 @@
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/progress/travel/ClientWorld.h"
-#include "client/ui/UI_PopupWnd.h"
+#include "client/ui/windows/UI_PopupWnd.h"
 #include "engine/scene/BoxCollider.h"
 #include "engine/ui/UISprite.h"
 #include "engine/ui/UITouch.h"
@@ -19,7 +19,7 @@ private:
     void RefreshPositions();
     void OnClickStage(SceneObject* position);
 };
-WINDOW(UI_StageSetting, ui_stage_setting)
+WINDOW(UI_StageSetting, ui_stage_setting, ui_travel_world)
 
 void UI_StageSetting::OnShowWnd(const UIWndData& wndData)
 {

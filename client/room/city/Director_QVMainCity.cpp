@@ -1,18 +1,12 @@
 #include "client/room/city/Director_QVMainCity.h"
 
-#include "client/app/GUIModule.h"
 #include "client/app/login/Director_Login.h"
 #include "client/app/statistics/UserDataAnalyze.h"
 #include "client/config/progress/WorldTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/core/QVGameHelper.h"
-#include "client/guide/audio/BGMModule.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/dance/songs/BGMModule.h"
 #include "client/guide/novice/NoviceGuide.h"
-#include "client/guide/popups/PopWndQueue.h"
-#include "client/guide/settings/ClientSetting.h"
-#include "client/guide/travel/GameLogic.h"
-#include "client/guide/unlock/FuncOpenManager.h"
 #include "client/idol/rooms/Director_Idol.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/vip/ClientVIP.h"
@@ -20,14 +14,20 @@
 #include "client/room/city/QVMainCityCameraEffect.h"
 #include "client/room/city/hud/UI_QVWorldWnd.h"
 #include "client/room/city/hud/UI_WorldUpButtonWnd.h"
+#include "client/room/directors/GameLogic.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/world/UI_JapanWnd.h"
+#include "client/settings/ClientSetting.h"
 #include "client/social/chat/windows/UI_WorldChat_Ctrl.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/groups/ClientDanceRegiment.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
-#include "client/ui/WindowKinds.h"
+#include "client/ui/helpers/QVGameHelper.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/GUIModule.h"
+#include "client/ui/windows/PopWndQueue.h"
+#include "client/ui/windows/UIManager.h"
+#include "client/ui/windows/WindowKinds.h"
+#include "client/unlock/FuncOpenManager.h"
 
 namespace Quovella {
 
@@ -43,12 +43,6 @@ constexpr UIFlag kFollowMenuState[] = {UIFlag::ui_world, UIFlag::ui_japan, UIFla
     UIFlag::ui_world_up_button, UIFlag::ui_world_chat_ctrl};
 
 bool IsFirstVisit() { return !NoviceGuide::IsRunning() && ClientPlayer::Singleton().IsFirstEnterWorldMap; }
-
-void ShowUnasked(UIFlag package, UIFlag window, UIFlag previous = UIFlag::none)
-{
-    if (Modules::UI::HasWindow(window))
-        UIManager::ShowUISync(package, window, previous, false, {});
-}
 
 } // namespace
 
@@ -148,7 +142,8 @@ void Director_QVMainCity::OnLoadFinished()
 {
     if (ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSwitch_StarRank) && IsFirstVisit() &&
         FuncOpenManager::IsEnabled(eFuncOpenKey::Rank))
-        ShowUnasked(UIFlag::ui_rank_push, UIFlag::ui_rank_push);
+        if (Modules::UI::HasWindow(UIFlag::ui_rank_push))
+            UIManager::Open(UIFlag::ui_rank_push);
 }
 
 // ---- The menu state

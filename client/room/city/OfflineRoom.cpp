@@ -1,11 +1,10 @@
 #include "client/room/city/OfflineRoom.h"
 
-#include "client/app/GUIModule.h"
+#include "client/config/TableText.h"
 #include "client/config/room/SceneTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/CameraLayer.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/core/TableText.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/scene/CameraLayer.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/items/outfits/ClientClothGroups.h"
@@ -19,9 +18,10 @@
 #include "client/room/world/QVHotSpringCollider.h"
 #include "client/room/world/WorldRoom.h"
 #include "client/social/chat/ChatRecords.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
-#include "client/ui/WindowKinds.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/GUIModule.h"
+#include "client/ui/windows/UIManager.h"
+#include "client/ui/windows/WindowKinds.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Camera.h"
 #include "engine/navigation/NavMesh.h"
@@ -176,10 +176,10 @@ Task<> OfflineRoom::LoadUI()
 {
     static constexpr UIFlag kWindows[] = {
         UIFlag::ui_world, UIFlag::ui_world_up_button, UIFlag::ui_world_chat_ctrl, UIFlag::ui_chat_bubble};
-    const std::any noData, stripOptions = ChatCtrlExtend{true, true, true};
+    const Modules::UI::OpenOptions none, strip{.data = ChatCtrlExtend{true, true, true}};
     for (const UIFlag window : kWindows)
-        if (const std::any data = window == UIFlag::ui_world_chat_ctrl ? stripOptions : noData; Modules::UI::HasWindow(window))
-            co_await UIManager::ShowUIAsync(UIFlag::ui_world, window, UIFlag::none, false, data, UIFlag::none);
+        if (const auto& options = window == UIFlag::ui_world_chat_ctrl ? strip : none; Modules::UI::HasWindow(window))
+            co_await UIManager::OpenAsync(window, options);
 }
 
 // ---- In the town

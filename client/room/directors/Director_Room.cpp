@@ -1,12 +1,12 @@
 #include "client/room/directors/Director_Room.h"
 
-#include "client/app/GameApp.h"
 #include "client/app/script/LuaComponentLoader.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/LevelTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/CommonFunc.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/app/GameApp.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/rooms/Director_Idol.h"
@@ -23,10 +23,10 @@
 #include "client/social/groups/hall/Director_DanceGroupRoom.h"
 #include "client/social/party/ClientParty.h"
 #include "client/social/party/room/Director_Party.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/requests/NameCheck.h"
+#include "client/ui/windows/UIManager.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Localization.h"
 
@@ -239,7 +239,7 @@ void Director_Room::GoIdol()
     if (ClientIdol::Singleton().IsHadGroup())
         EnterIdolScene();
     else
-        UIManager::ShowUISync(UIFlag::ui_idol, UIFlag::ui_idol_entry, UIFlag::ui_world, false, {});
+        UIManager::Open(UIFlag::ui_idol_entry, {.previous = UIFlag::ui_world});
 }
 
 void Director_Room::EnterIdolScene() { QuitDirector(New<Director_Idol>()); }
@@ -255,7 +255,7 @@ void Director_Room::TryEnterDanceGroupRoom()
     if (ClientDanceRegiment::Singleton().IsJoinDanceGroup())
         EnterDanceGroupRoom();
     else
-        UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_dance_regiment_list, UIFlag::none, false, {});
+        UIManager::Open(UIFlag::ui_dance_regiment_list);
 }
 
 void Director_Room::EnterDanceGroupRoom() { Director_DanceGroupRoom::Go(); }

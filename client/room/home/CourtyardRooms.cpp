@@ -2,15 +2,15 @@
 
 #include "client/config/pets/SpiritTables.h"
 #include "client/config/room/HomeTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/UIFlag.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/net/requests/room/HomeRequests.h"
 #include "client/pets/spirits/RoomSpirit.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/directors/Director_Outing.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/world/WorldRoom.h"
-#include "client/ui/UIFlag.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/base/Random.h"
 #include "engine/ui/Localization.h"
@@ -56,10 +56,7 @@ void CourtyardRoom::Dispose()
         self = nullptr;
 }
 
-std::vector<RoomBase::Window> CourtyardRoom::Windows() const
-{
-    return WorldRoom::WithControls({{UIFlag::ui_courtyard, m_mainWindow}});
-}
+std::vector<RoomBase::Window> CourtyardRoom::Windows() const { return WorldRoom::WithControls({{m_mainWindow}}); }
 
 // ---- The yard
 
@@ -84,7 +81,7 @@ void CourtyardExternalRoom::Start(const RoomParam& param)
 
 void CourtyardExternalRoom::Dispose()
 {
-    _roomSpiritList.clear();
+    m_roomSpiritList.clear();
     CourtyardRoom::Dispose();
 }
 
@@ -101,9 +98,9 @@ void CourtyardExternalRoom::PlaceSpritesInTheScene()
             Log::Error("The spirit table lacks the spirit {0}, so the yard does not show it.", spiritId);
             continue;
         }
-        std::erase_if(_roomSpiritList, [&](const Own<RoomSpirit>& placed) { return placed->SpiritID == row->f_SpiritID; });
+        std::erase_if(m_roomSpiritList, [&](const Own<RoomSpirit>& placed) { return placed->SpiritID == row->f_SpiritID; });
         SceneObject& start = points->ChildAt(Random::Range(0, points->ChildCount()));
-        RoomSpirit& spirit = *_roomSpiritList.emplace_back(New<RoomSpirit>(row, start));
+        RoomSpirit& spirit = *m_roomSpiritList.emplace_back(New<RoomSpirit>(row, start));
         spirit.BeginLoad(spirit.GetLife()([&spirit, points] { spirit.MoveFreely(*points); }));
     }
 }

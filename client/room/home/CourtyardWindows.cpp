@@ -1,12 +1,12 @@
 #include "client/config/room/HomeTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/CommonFunc.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/room/home/CourtyardRooms.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
-#include "client/ui/UI_PopupWnd.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/NameCheck.h"
+#include "client/ui/windows/UIManager.h"
+#include "client/ui/windows/UI_PopupWnd.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UILabel.h"
@@ -35,16 +35,16 @@ public:
 private:
     void CourtyardInit();
 };
-WINDOW(UI_CourtyardExternalMainWnd, ui_courtyard_external_main)
+WINDOW(UI_CourtyardExternalMainWnd, ui_courtyard_external_main, ui_courtyard)
 
 void UI_CourtyardExternalMainWnd::InitWndOnAwake()
 {
     using enum UIFlag;
     m_btnLeave->OnClick([] { AppInterface::GetRoomModule().QuitRoom(); });
     m_Room->OnClick([] { CourtyardRoom::SwitchTo(Room::eRoomModel::CourtyardInternal); });
-    Pet->OnClick([] { UIManager::ShowUISync(ui_courtyard, ui_courtyard_pet, none, false, {}); });
-    LevelUp->OnClick([] { UIManager::ShowUISync(ui_courtyard, ui_courtyard_level_up, none, false, {}); });
-    Renamed->OnClick([] { UIManager::ShowUISync(ui_courtyard, ui_courtyard_renamed, none, false, u8{0}); });
+    Pet->OnClick([] { UIManager::Open(ui_courtyard_pet); });
+    LevelUp->OnClick([] { UIManager::Open(ui_courtyard_level_up); });
+    Renamed->OnClick([] { UIManager::Open(ui_courtyard_renamed, {.data = u8{0}}); });
 }
 
 void UI_CourtyardExternalMainWnd::RegisterMessage()
@@ -82,7 +82,7 @@ class UI_CourtyardInternalMainWnd : public QVNormalWnd {
 public:
     void InitWndOnAwake() override;
 };
-WINDOW(UI_CourtyardInternalMainWnd, ui_courtyard_internal_main)
+WINDOW(UI_CourtyardInternalMainWnd, ui_courtyard_internal_main, ui_courtyard)
 
 void UI_CourtyardInternalMainWnd::InitWndOnAwake()
 {
@@ -106,9 +106,9 @@ public:
 private:
     static constexpr int nickNameLengthLimit = 12;
 
-    u8 _index = 0;
+    u8 m_index = 0;
 };
-WINDOW(UI_CourtyardRenamed, ui_courtyard_renamed)
+WINDOW(UI_CourtyardRenamed, ui_courtyard_renamed, ui_courtyard)
 
 void UI_CourtyardRenamed::InitWndOnAwake()
 {
@@ -120,9 +120,9 @@ void UI_CourtyardRenamed::InitWndOnAwake()
 void UI_CourtyardRenamed::OnShowWnd(const UIWndData& wndData)
 {
     UI_PopupWnd::OnShowWnd(wndData);
-    _index = wndData.Number<u8>().value_or(0);
+    m_index = wndData.Number<u8>().value_or(0);
     if (const CourtyardExternalRoom* yard = CourtyardExternalRoom::Current())
-        OldName->SetText(PlainText(yard->NameOfRoom(_index)));
+        OldName->SetText(PlainText(yard->NameOfRoom(m_index)));
 }
 
 void UI_CourtyardRenamed::OnClickBtnOk()
@@ -133,13 +133,13 @@ void UI_CourtyardRenamed::OnClickBtnOk()
         NameRefused(name, {{Sensitive, "ContainSensitiveWords"}, {TooLong, "昵称过长", nickNameLengthLimit}}))
         return;
     CloseWnd();
-    Messenger::Broadcast(MessengerEventDef::ChangeHomeBuildingName, _index, name);
+    Messenger::Broadcast(MessengerEventDef::ChangeHomeBuildingName, m_index, name);
 }
 
 // ---- The level
 
 /// The server takes no request to raise a home, so this window only informs.
 class UI_CourtyardLevelUp : public UI_PopupWnd {};
-WINDOW(UI_CourtyardLevelUp, ui_courtyard_level_up)
+WINDOW(UI_CourtyardLevelUp, ui_courtyard_level_up, ui_courtyard)
 
 } // namespace Modules::UI

@@ -1,6 +1,6 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/room/HomeTables.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
@@ -15,7 +15,7 @@ class UI_Courtyard_DecorationWnd : public QVNormalWnd {
 public:
     void InitWndOnAwake() override;
 };
-WINDOW(UI_Courtyard_DecorationWnd, ui_courtyard_decoration)
+WINDOW(UI_Courtyard_DecorationWnd, ui_courtyard_decoration, ui_courtyard)
 
 void UI_Courtyard_DecorationWnd::InitWndOnAwake() { m_BtnBack->OnClick({this, &UI_Courtyard_DecorationWnd::Close}); }
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UI_PopupWnd.h"
+#include "client/ui/bricks/ImageSlot.h"
+#include "client/ui/windows/UI_PopupWnd.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
 
@@ -28,8 +28,8 @@ private:
     void OnClickBtnActivate();
     void OnActivateItemSuc();
 
-    ImageSlot iconAsset;
-    u32 activateItemID = 0;
+    ImageSlot m_iconAsset;
+    u32 m_activateItemID = 0;
 };
 
 } // namespace Modules::UI

@@ -3,8 +3,7 @@
 #include <numbers>
 
 #include "client/config/SystemConfigTable.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/core/QVGameHelper.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/presents/UI_PresentGiftWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
@@ -16,9 +15,10 @@
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/PlayerActions.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/helpers/QVGameHelper.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/TimedRequest.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/Loop.h"
@@ -108,11 +108,10 @@ void QuickActionBtnItemCtrl::OpenWindow()
 {
     const RoomPlayerData& shown = *m_RoomPlayerData;
     switch (m_ActionType) {
-    case QuickActionType::Action: return UIManager::ShowUISync(UIFlag::ui_actioncard, shown.roleId);
+    case QuickActionType::Action: return UIManager::Open(UIFlag::ui_actioncard, {.data = shown.roleId});
     case QuickActionType::Gift: return UI_PresentGiftWnd::Create(shown.roleId, shown.roleName);
     case QuickActionType::Friend: return ClientFriend::Singleton().FriendApply(shown.roleId, shown.sextype, shown.roleName);
-    case QuickActionType::SayLove:
-        return UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_express_love, UIFlag::none, false, shown.roleId);
+    case QuickActionType::SayLove: return UIManager::Open(UIFlag::ui_express_love, {.data = shown.roleId});
     case QuickActionType::Chat:
         return UI_ChatWnd::Create(ChatParam{shown.roleId, shown.roleName, shown.vipLevel, shown.isHideVip, shown.sextype});
     default: return PlayerActions::ShowProfile(shown.roleId, UIFlag::none);
@@ -151,7 +150,7 @@ void QuickActionBtnItemCtrl::AskToKick()
 void UI_QucikActionWnd::InitWndOnAwake()
 {
     OnClick(*m_BgBtn, {this, &UI_QucikActionWnd::OnClickBg});
-    quickActionItemList.Make(*itemParentObj, *itemObj);
+    m_quickActionItemList.Make(*itemParentObj, *itemObj);
 }
 
 void UI_QucikActionWnd::RegisterMessage()
@@ -187,7 +186,7 @@ void UI_QucikActionWnd::BuildRing()
 {
     constexpr float kRadius = 180;
     const std::vector<QuickActionType> actions = ClientRoom::Singleton().GetQuickOperationList();
-    quickActionItemList.Show(actions.size(), [&](QuickActionBtnItemCtrl& button, int index) {
+    m_quickActionItemList.Show(actions.size(), [&](QuickActionBtnItemCtrl& button, int index) {
         const float angle = 2 * std::numbers::pi_v<float> * index / actions.size();
         button.InitInfo(m_PlayerData, actions.at(index), Vec3(std::cos(angle), std::sin(angle), 0) * kRadius);
     });

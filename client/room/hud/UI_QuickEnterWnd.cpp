@@ -1,17 +1,17 @@
 #include "client/room/hud/UI_QuickEnterWnd.h"
 
-#include "client/core/AppInterface.h"
-#include "client/guide/jumps/CommonFunJump.h"
-#include "client/guide/reddots/LittleRedPoint.h"
-#include "client/guide/reddots/LittleRedPointHelper.h"
-#include "client/guide/unlock/FuncOpenManager.h"
+#include "client/core/app/AppInterface.h"
 #include "client/items/bag/window/UI_BagWnd.h"
+#include "client/jumps/CommonFunJump.h"
 #include "client/player/pinch/editor/UI_PinchFaceWnd.h"
+#include "client/reddots/LittleRedPoint.h"
+#include "client/reddots/LittleRedPointHelper.h"
 #include "client/room/city/hud/UI_QVWorldWnd.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
+#include "client/unlock/FuncOpenManager.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Localization.h"
 
@@ -58,7 +58,7 @@ WINDOW(UI_QuickEnterWnd, ui_quick_enter)
 void UI_RoomItemHandle::InitInfo(HandleType handleType)
 {
     const std::string name = "s_" + ToLower(NameOf(handleType));
-    currHandleType = handleType;
+    m_currHandleType = handleType;
     Object().SetName(std::string(NameOf(handleType)));
     itemBg->SetSprite(name);
     lblName->SetKey(name);
@@ -75,8 +75,7 @@ void UI_RoomItemHandle::InitInfo(HandleType handleType)
 /* static */ void UI_RoomItemHandle::OpenSpiritCultivateWnd()
 {
     if (const RoomWindows* windows = WindowsOfOpenRoom())
-        UIManager::ShowUISync(
-            UIFlag::ui_spirit, UIFlag::ui_spirit_cultivate, windows->m_fromSpirit, false, {}, windows->m_hiddenBySpirit);
+        UIManager::Open(UIFlag::ui_spirit_cultivate, {.hides = windows->m_hiddenBySpirit, .previous = windows->m_fromSpirit});
 }
 
 void UI_RoomItemHandle::OnClickObj()
@@ -84,15 +83,15 @@ void UI_RoomItemHandle::OnClickObj()
     using enum UIFlag;
     constexpr u32 kWishingWellTrace = 12;
     UIManager::HideUIWnd(ui_quick_enter);
-    switch (currHandleType) {
+    switch (m_currHandleType) {
     case HandleType::WishingWell: return CommonFunJump::FunWndSkip(kWishingWellTrace, ui_world);
-    case HandleType::Mall: return UIManager::QVShowUI(ui_bag, ui_mall, {}, {});
-    case HandleType::Friend: return UIManager::ShowUISync(ui_society);
-    case HandleType::Bag: return UIManager::ShowUISync(ui_bag, GetPreUIID(), UI_BagWnd::PayLoad{true});
-    case HandleType::Mission: return UIManager::ShowUISync(ui_task, GetPreUIID(), std::any());
-    case HandleType::Honor: return UIManager::ShowUISync(ui_honor);
+    case HandleType::Mall: return UIManager::Open(ui_mall);
+    case HandleType::Friend: return UIManager::Open(ui_society);
+    case HandleType::Bag: return UIManager::Open(ui_bag, {.data = UI_BagWnd::PayLoad{true}, .previous = GetPreUIID()});
+    case HandleType::Mission: return UIManager::Open(ui_task, {.previous = GetPreUIID()});
+    case HandleType::Honor: return UIManager::Open(ui_honor);
     case HandleType::Sprite: return OpenSpiritCultivateWnd();
-    case HandleType::StarSign: return UIManager::ShowUISync(ui_constellation, ui_waite_room, std::any());
+    case HandleType::StarSign: return UIManager::Open(ui_constellation, {.previous = ui_waite_room});
     case HandleType::Challenge: return OfferToLeave("is_GoToChallenge", ui_bulim_gather);
     case HandleType::Group: return OfferToLeave("is_GoToDanceGroup", ui_dance_regiment);
     case HandleType::StarLight: return OfferToLeave("is_GoToStarLight", ui_starlight_theatre);
@@ -106,7 +105,7 @@ void UI_RoomItemHandle::OnClickObj()
 void UI_QuickEnterWnd::InitWndOnAwake()
 {
     OnClick(*bigBg, {this, &UI_QuickEnterWnd::OnClickBg});
-    listQuickEnter.Make(*itemGrid, *prefabItem);
+    m_listQuickEnter.Make(*itemGrid, *prefabItem);
 }
 
 void UI_QuickEnterWnd::OnShowWnd(const UIWndData& wndData)
@@ -115,7 +114,7 @@ void UI_QuickEnterWnd::OnShowWnd(const UIWndData& wndData)
     if (const Vec3* offset = wndData.Get<Vec3>())
         root->SetLocalPosition(root->LocalPosition() + *offset);
     const std::vector<HandleType> shortcuts = ClientRoom::GetRoomQuickEnterList();
-    listQuickEnter.Show(shortcuts.size(), [&](UI_RoomItemHandle& cell, int index) { cell.InitInfo(shortcuts.at(index)); });
+    m_listQuickEnter.Show(shortcuts.size(), [&](UI_RoomItemHandle& cell, int index) { cell.InitInfo(shortcuts.at(index)); });
 }
 
 void UI_QuickEnterWnd::OnClickBg()
@@ -127,7 +126,7 @@ void UI_QuickEnterWnd::OnClickBg()
 std::vector<ILittleRedPoint*> UI_QuickEnterWnd::GetLittleRedPoint()
 {
     std::vector<ILittleRedPoint*> dots;
-    listQuickEnter.Each([&](UI_RoomItemHandle& cell, int) {
+    m_listQuickEnter.Each([&](UI_RoomItemHandle& cell, int) {
         const HandleType type = cell.CurrentHandleType();
         dots.push_back(LittleRedPoint::Create(FuncOpenManager::GetFunOpenKeyByHandleType(type), cell.Object().Need<UIWidget>(),
             [type] { return LittleRedPointHelper::ShowRedPoint(type); }));

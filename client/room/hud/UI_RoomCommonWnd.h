@@ -1,7 +1,7 @@
 #pragma once
 #include "client/pets/spirits/ClientSpiritData.h"
 #include "client/room/model/RoomCommonDef.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UILists.h"
 #include "engine/ui/UISprite.h"
@@ -61,11 +61,11 @@ private:
     void OnClickSpiritSkill(int index);
     void OnClickBtnBabyView();
 
-    bool isUsingBabyView = false;
-    std::optional<double> tipsTime; // When the player was last told that nothing is equipped.
-    bool canClickBtnRideOn = false, canClickBtnFly = false;
-    UIFlightState currentFlightState = UIFlightState::Activate;
-    u32 flightItemID = 0;
+    bool m_isUsingBabyView = false;
+    std::optional<double> m_tipsTime; // When the player was last told that nothing is equipped.
+    bool m_canClickBtnRideOn = false, m_canClickBtnFly = false;
+    UIFlightState m_currentFlightState = UIFlightState::Activate;
+    u32 m_flightItemID = 0;
 };
 
 } // namespace Modules::UI

@@ -2,7 +2,7 @@
 
 #include "client/config/progress/StarSignTables.h"
 #include "client/config/room/SceneTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/progress/stars/ClientStarSign.h"
 #include "client/room/directors/Director_Room.h"
 #include "client/room/waiting/settings/RoomUI_InfomationSetting.h"
@@ -13,7 +13,7 @@ namespace Modules::UI {
 
 COMPONENT(UI_CreateRoomItem)
 COMPONENT(CreateRoomContentGrid)
-WINDOW(UI_CreateRoomWnd, ui_create_room)
+WINDOW(UI_CreateRoomWnd, ui_create_room, ui_select_room)
 
 void UI_CreateRoomItem::InitInfo(Row<Item_t_scene> scene) { ShowIcon("CreateRoomIcon/", scene->f_Icon); }
 

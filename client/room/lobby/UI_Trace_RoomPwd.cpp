@@ -1,13 +1,13 @@
 #include "client/room/lobby/UI_Trace_RoomPwd.h"
 
-#include "client/core/CommonFunc.h"
-#include "client/ui/UIManager.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UIInput.h"
 
 namespace Modules::UI {
 
-WINDOW(UI_Trace_RoomPwd, ui_trace_roompwd)
+WINDOW(UI_Trace_RoomPwd, ui_trace_roompwd, ui_world)
 
 bool RoomPasswordRefused(const std::string& text)
 {
@@ -17,14 +17,14 @@ bool RoomPasswordRefused(const std::string& text)
 
 /* static */ void UI_Trace_RoomPwd::CreateUI(Callback<const std::string&> enterPwd)
 {
-    UIManager::QVShowUI(UIFlag::ui_world, UIFlag::ui_trace_roompwd, std::move(enterPwd), {});
+    UIManager::Open(UIFlag::ui_trace_roompwd, {.data = std::move(enterPwd)});
 }
 
 void UI_Trace_RoomPwd::OnShowWnd(const UIWndData& wndData)
 {
     UI_PopupWnd::OnShowWnd(wndData);
     if (const auto callback = wndData.Get<Callback<const std::string&>>())
-        CallbackEnterPwd = *callback;
+        m_callbackEnterPwd = *callback;
 }
 
 void UI_Trace_RoomPwd::OnClickBtnOk()
@@ -33,7 +33,7 @@ void UI_Trace_RoomPwd::OnClickBtnOk()
     if (RoomPasswordRefused(password))
         return;
     m_InputPwd->SetValue("");
-    CallbackEnterPwd(password);
+    m_callbackEnterPwd(password);
     CloseWnd();
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/ui/UI_PopupWnd.h"
+#include "client/ui/windows/UI_PopupWnd.h"
 #include "engine/ui/UIInput.h"
 
 namespace Modules::UI {
@@ -18,7 +18,7 @@ public:
     void OnClickBtnOk() override;
 
 private:
-    Callback<const std::string&> CallbackEnterPwd;
+    Callback<const std::string&> m_callbackEnterPwd;
 };
 
 } // namespace Modules::UI

@@ -1,15 +1,15 @@
 #include "client/room/map/UI_WorldMapWnd.h"
 
-#include "client/app/GUIModule.h"
-#include "client/core/AppInterface.h"
-#include "client/core/GameHelper.h"
-#include "client/guide/reddots/LittleRedPoint.h"
-#include "client/guide/reddots/LittleRedPointHelper.h"
-#include "client/guide/unlock/FuncOpenManager.h"
+#include "client/core/app/AppInterface.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/reddots/LittleRedPoint.h"
+#include "client/reddots/LittleRedPointHelper.h"
 #include "client/room/map/WorldMapController.h"
 #include "client/room/map/WorldMapView.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/helpers/GameHelper.h"
+#include "client/ui/windows/GUIModule.h"
+#include "client/ui/windows/UIManager.h"
+#include "client/unlock/FuncOpenManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UILabel.h"
 
@@ -68,12 +68,9 @@ COMPONENT(WorldMapInput)
 
 namespace Modules::UI {
 
-WINDOW(UI_WorldMapWnd, ui_world_map)
+WINDOW(UI_WorldMapWnd, ui_world_map, ui_world)
 
-/* static */ void UI_WorldMapWnd::Create()
-{
-    UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_world_map, UIFlag::none, false, {});
-}
+/* static */ void UI_WorldMapWnd::Create() { UIManager::Open(UIFlag::ui_world_map); }
 /* static */ void UI_WorldMapWnd::Destroy() { UIManager::HideUIWnd(UIFlag::ui_world_map); }
 
 void UI_WorldMapWnd::InitWndOnAwake()

@@ -1,16 +1,16 @@
 #include "client/room/map/WorldMapView.h"
 
-#include "client/core/CameraLayer.h"
-#include "client/guide/audio/AudioDefine.h"
-#include "client/guide/audio/AudioManager.h"
-#include "client/guide/unlock/FuncOpenManager.h"
-#include "client/guide/unlock/MenuLocks.h"
+#include "client/core/scene/CameraLayer.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/progress/travel/UI_TravelWorldWnd.h"
 #include "client/room/directors/Director_Room.h"
 #include "client/room/map/UI_WorldMapWnd.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/sound/AudioDefine.h"
+#include "client/sound/AudioManager.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
+#include "client/unlock/FuncOpenManager.h"
+#include "client/unlock/MenuLocks.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Loop.h"
@@ -27,23 +27,23 @@ using enum UIFlag;
 
 struct Entrance {
     Type m_type;
-    UIFlag m_window, m_package;
+    UIFlag m_window;
     UIFlag m_previous = ui_world;
     bool m_hides = true; // It passes the caller's window to hide on.
 };
 
 constexpr Entrance kEntrances[] = {
-    {Type::Church, ui_marry_lobby, ui_select_room, ui_world, false},
-    {Type::DanceHall, ui_select_room, ui_select_room},
-    {Type::Arena, ui_starlight_theatre, ui_starlight_theatre, none, false},
-    {Type::Mall, ui_mall, ui_bag},
-    {Type::HallofFame, ui_rank, ui_rank},
-    {Type::WishingWell, ui_wishingwell, ui_wishingwell},
-    {Type::Planetarium, ui_constellation, ui_constellation},
-    {Type::ImagingCenter, ui_honor, ui_honor},
-    {Type::Theatre, ui_pinch_face, ui_pinch_face, none, false},
-    {Type::Socity, ui_society, ui_society},
-    {Type::Idol, ui_synthesis, ui_bag, ui_world, false},
+    {Type::Church, ui_marry_lobby, ui_world, false},
+    {Type::DanceHall, ui_select_room},
+    {Type::Arena, ui_starlight_theatre, none, false},
+    {Type::Mall, ui_mall},
+    {Type::HallofFame, ui_rank},
+    {Type::WishingWell, ui_wishingwell},
+    {Type::Planetarium, ui_constellation},
+    {Type::ImagingCenter, ui_honor},
+    {Type::Theatre, ui_pinch_face, none, false},
+    {Type::Socity, ui_society},
+    {Type::Idol, ui_synthesis, ui_world, false},
 };
 
 std::string ObjectName(Type type)
@@ -155,7 +155,7 @@ void WorldMapView::StepCentring()
     if (!m_buildingMovingCenter)
         return;
     float offset = 0;
-    if (!BuildingInCenter(*GetBuilding(*m_buildingMovingCenter), offset) && MoveMapBy(offset > 0 ? -moveSpeed : moveSpeed))
+    if (!BuildingInCenter(*GetBuilding(*m_buildingMovingCenter), offset) && MoveMapBy(offset > 0 ? -m_moveSpeed : m_moveSpeed))
         return;
     m_buildingMovingCenter.reset();
     std::exchange(m_onBuildingMovedCenter, {})();
@@ -175,7 +175,7 @@ void WorldMapView::MoveBuildingToCenter(BuildingType type, Callback<> onFinished
 
 void WorldMapView::MoveBuildingToCenter(BuildingType type, Callback<> onFinished, float speed, float delayBackTime)
 {
-    moveSpeed = speed;
+    m_moveSpeed = speed;
     MoveBuildingToCenter(
         type, m_life([this, onFinished, delayBackTime] { After(delayBackTime, m_life([onFinished] { onFinished(); })); }));
 }
@@ -227,8 +227,7 @@ void WorldMapView::OpenBuilding(BuildingType type, UIFlag hideFlag)
         return FuncOpenManager::PopLockTips(key);
     for (const buildings::Entrance& way : buildings::kEntrances)
         if (way.m_type == type)
-            return UIManager::ShowUISync(
-                way.m_package, way.m_window, way.m_previous, false, {}, way.m_hides ? hideFlag : UIFlag::none);
+            return UIManager::Open(way.m_window, {.hides = way.m_hides ? hideFlag : UIFlag::none, .previous = way.m_previous});
     const Ref<Quovella::Director_Room> director = Quovella::Director_Room::Current();
     if (type == DanceRegiment && director)
         director->TryEnterDanceGroupRoom();

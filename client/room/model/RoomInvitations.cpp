@@ -1,18 +1,18 @@
 // The invitations of ClientRoom.
 
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/guide/novice/NoviceGuide.h"
-#include "client/guide/settings/ClientSetting.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/net/requests/room/RoomRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/settings/ClientSetting.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/groups/ClientDanceRegiment.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace ClientData {
 
@@ -127,13 +127,13 @@ void ClientRoom::NotifyInviteeHandle(const GameMsg_S2C_NotifyInvitee& msg)
         ClientIdol& idol = ClientIdol::Singleton();
         if (type == IdolPlayoffRoom && (!idol.m_isCanCompete || idol.GetPlayoffCount() >= kMostPlayoffDances))
             return;
-        if (currRoomInfo.isInRoom && RoomCommonDef::IsIdolRoom(type))
+        if (m_currRoomInfo.isInRoom && RoomCommonDef::IsIdolRoom(type))
             return;
         if (type == IdolRoadWaitRoom || type == IdolNoticeRoom)
             idol.CurIdolRoadEventID = invitation.m_nExtend;
     }
     const UIFlag window = type == MarryRoom ? UIFlag::ui_marry_letter : UIFlag::ui_response_invite;
-    Modules::UI::UIManager::QVShowUI(UIFlag::ui_select_room, window, invitation, {});
+    Modules::UI::UIManager::Open(window, {.data = invitation});
 }
 
 } // namespace ClientData

@@ -1,7 +1,7 @@
 #pragma once
 #include <set>
 
-#include "client/dance/round/eDanceGameMode.h"
+#include "client/config/dance/eDanceGameMode.h"
 #include "client/dance/songs/ClientMusicPlayer.h"
 
 struct Item_t_music;
@@ -46,8 +46,8 @@ protected:
     void ClearSongs();
 
 private:
-    std::vector<Callback<>> songItemList;
-    std::vector<Ref<AudioAssetItem>> listSetRoomAudionAsset; // The previews.
+    std::vector<Callback<>> m_songItemList;
+    std::vector<Ref<AudioAssetItem>> m_listSetRoomAudionAsset; // The previews.
     Lifetime m_previews;
 };
 

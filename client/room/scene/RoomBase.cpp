@@ -1,12 +1,11 @@
 #include "client/room/scene/RoomBase.h"
 
-#include "client/app/GUIModule.h"
 #include "client/assets/EffectNameDefine.h"
 #include "client/config/room/SceneTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/CameraLayer.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/core/QVGameEvent.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/events/QVGameEvent.h"
+#include "client/core/scene/CameraLayer.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/pets/babies/room/RoomBabyControl.h"
@@ -18,8 +17,9 @@
 #include "client/room/hud/cards/UI_ActionCardWnd.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/GUIModule.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Localization.h"
@@ -140,8 +140,8 @@ void RoomBase::SetStageCell()
 
 Task<> RoomBase::LoadOthers()
 {
-    IndicatorObject.Show(EffectAssetHelp::Subfolder_Scene, "Click_indicator", RoomRoot());
-    IndicatorObject.Hide();
+    m_indicatorObject.Show(EffectAssetHelp::Subfolder_Scene, "Click_indicator", RoomRoot());
+    m_indicatorObject.Hide();
     LoadOther(m_loads);
     m_loads.Start();
     co_await m_loads.Ended();
@@ -151,8 +151,10 @@ Task<> RoomBase::LoadOthers()
 Task<> RoomBase::LoadUI()
 {
     const std::vector<Window> windows = Windows();
-    for (const Window& window : windows)
-        co_await UIManager::ShowUIAsync(window.m_package, window.m_id, UIFlag::none, false, window.m_data, UIFlag::none);
+    for (const Window& window : windows) {
+        const Modules::UI::OpenOptions options{.data = window.m_data};
+        co_await UIManager::OpenAsync(window.m_id, options);
+    }
     LoadUIComplete();
 }
 
@@ -173,14 +175,14 @@ bool RoomBase::CheckIsInRoom()
 
 void RoomBase::Update()
 {
-    if (IsLoadCharacterComplete)
+    if (m_isLoadCharacterComplete)
         PlaceNewcomer();
     for (const Ref<RoomPlayer>& participant : Participants())
         if (participant)
             participant->Update();
     m_BabyControl->Update();
     m_activities->Update();
-    if (!JoyStick::isUsingJoyStick() && playerVerticalMoveType != eVerticalMoveType::None)
+    if (!JoyStick::isUsingJoyStick() && m_playerVerticalMoveType != eVerticalMoveType::None)
         ControlModelMove(0, false);
 }
 
@@ -191,7 +193,7 @@ void RoomBase::LateUpdate()
             participant->LateUpdate();
     m_BabyControl->LateUpdate();
     m_activities->LateUpdate();
-    for (AllCoupleInfo& couple : _couplePlayer)
+    for (AllCoupleInfo& couple : m_couplePlayer)
         CountPartnerDis(couple);
 }
 
@@ -202,10 +204,10 @@ void RoomBase::Dispose()
     if (!m_isAllLoadComplete && m_RoomParam.isNeedLoadUI)
         UIMessageMgr::HideLoadingWnd();
     JoyStick::isUsingJoyStick() = false;
-    _couplePlayer.clear();
+    m_couplePlayer.clear();
     m_BabyControl->Destory();
-    IndicatorObject.Clear();
-    for (std::vector<Own<RoomPlayer>>* players : {&m_placed, &_loadingPlayers}) {
+    m_indicatorObject.Clear();
+    for (std::vector<Own<RoomPlayer>>* players : {&m_placed, &m_loadingPlayers}) {
         for (Own<RoomPlayer>& player : std::exchange(*players, {})) {
             player->Dispose();
             Retire(std::move(player));
@@ -214,7 +216,7 @@ void RoomBase::Dispose()
     Destroy(m_stage.Get());
     QVDanceRoot::Singleton().HideStage();
     m_loads.Clear();
-    _animationCards.clear();
+    m_animationCards.clear();
     AppInterface::GetGUIModule().BillboardUI().HideSpiritBubble();
 }
 
@@ -290,7 +292,7 @@ void RoomBase::RegisterMessage()
 
 void RoomBase::OnRefreshRoleEquip(u32 roleID)
 {
-    for (const Own<RoomPlayer>& loading : _loadingPlayers)
+    for (const Own<RoomPlayer>& loading : m_loadingPlayers)
         loading->IsNeedChangeCloth |= loading->roleId == roleID;
     if (RoomPlayer* participant = GetRoomPlayer(roleID))
         participant->RefreshClothAndEquip();

@@ -1,7 +1,7 @@
 // How RoomBase plays action cards, shared rides, flights and landings on its participants.
 
 #include "client/config/player/ProfileTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/pets/babies/room/RoomBabyControl.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/states/AnimationCard.h"
@@ -67,7 +67,7 @@ Task<> StepApartAfterCard(Ref<RoomPlayer> local, Ref<RoomPlayer> partner, Callba
 
 AnimationCard& RoomBase::CardOf(u32 cardId)
 {
-    Own<AnimationCard>& card = _animationCards[cardId];
+    Own<AnimationCard>& card = m_animationCards[cardId];
     if (!card)
         card = New<AnimationCard>(cardId);
     return *card;

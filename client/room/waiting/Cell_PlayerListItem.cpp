@@ -1,11 +1,11 @@
 #include "client/room/waiting/Cell_PlayerListItem.h"
 
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomModule.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
@@ -53,7 +53,7 @@ void Cell_PlayerListItem::Awake()
 
 void Cell_PlayerListItem::ShowInfo(Shared<RoomPlayerData> data, bool isCoupleRoom)
 {
-    isTeamType = isCoupleRoom;
+    m_isTeamType = isCoupleRoom;
     const bool isNewPlayer = std::exchange(m_CurRoomPlayerData, data) != data;
     Object().SetActive(static_cast<bool>(data));
     if (!data)
@@ -109,7 +109,7 @@ void Cell_PlayerListItem::ShowState()
 void Cell_PlayerListItem::ShowTeam()
 {
     const RoomPlayerData& player = *m_CurRoomPlayerData;
-    const bool isInTeam = isTeamType && player.roleRoomType == RoleRoomType::Dancer;
+    const bool isInTeam = m_isTeamType && player.roleRoomType == RoleRoomType::Dancer;
     if (spTeamBG) {
         spTeamBG->Object().SetActive(isInTeam);
         spTeamBG->SetSprite(player.TeamColor == ERoomTeamColor::ERoomTeamColor_Blue ? "Couple/team_2" : "Couple/team_1");
@@ -121,7 +121,7 @@ void Cell_PlayerListItem::ShowTeam()
 void Cell_PlayerListItem::OnClickHeadIcon()
 {
     if (m_CurRoomPlayerData)
-        UIManager::ShowUISync(UIFlag::ui_quick_action, m_CurRoomPlayerData);
+        UIManager::Open(UIFlag::ui_quick_action, {.data = m_CurRoomPlayerData});
 }
 
 } // namespace Modules::UI

@@ -1,12 +1,12 @@
 #pragma once
-#include "client/guide/reddots/LittleRedPointManager.h"
+#include "client/reddots/LittleRedPointManager.h"
 #include "client/room/hud/cards/ActionAskQueue.h"
 #include "client/room/model/RoomEvents.h"
 #include "client/room/model/RoomPlayerData.h"
 #include "client/room/waiting/Cell_PlayerListItem.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/EffectSlot.h"
 #include "client/ui/message/labels/UI_LabelCountDown.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILists.h"
 #include "engine/ui/UITweens.h"
@@ -93,11 +93,11 @@ private:
     void OnClickBoxBtn();
     void ShowReward();
 
-    bool isEnterNewPlayer = false; // Somebody has entered since the host last changed.
-    RoleRoomType roleTargetType = RoleRoomType::Dancer;
+    bool m_isEnterNewPlayer = false; // Somebody has entered since the host last changed.
+    RoleRoomType m_roleTargetType = RoleRoomType::Dancer;
     std::shared_ptr<Endable> m_starting; // The wait mask.
-    std::string _modeName, _starCountText;
-    bool isShowPowerSetInfo = true;
+    std::string m_modeName, m_starCountText;
+    bool m_isShowPowerSetInfo = true;
     EffectSlot m_boxEffect;
     ActionAskQueue m_invitations;
 };

@@ -1,8 +1,8 @@
-#include "client/core/MessengerEventDef.h"
+#include "client/core/UIFlag.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/pets/cats/Cat.h"
 #include "client/room/waiting/GatheringRoom.h"
 #include "client/social/chat/ChatRecords.h"
-#include "client/ui/UIFlag.h"
 
 namespace Room {
 
@@ -39,8 +39,8 @@ private:
     std::vector<Window> Windows() const override
     {
         using enum UIFlag;
-        return {{ui_joy_stick, ui_joy_stick}, {ui_room_common, ui_room_common}, {ui_waite_room, ui_waite_room},
-            {ui_world, ui_world_chat_ctrl, ChatCtrlExtend{true, true, true}}, {ui_world, ui_chat_bubble}};
+        return {{ui_joy_stick}, {ui_room_common}, {ui_waite_room}, {ui_world_chat_ctrl, ChatCtrlExtend{true, true, true}},
+            {ui_chat_bubble}};
     }
 };
 ROOM(WaitMatchRoom, Waite)

@@ -1,15 +1,15 @@
 #include "client/room/world/FishingSpots.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/pets/fishing/ClientFish.h"
 #include "client/protocol/pets/FishMessages.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/room/scene/RoomBase.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
-#include "client/ui/WindowKinds.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
+#include "client/ui/windows/WindowKinds.h"
 #include "engine/base/Rotation.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Clock.h"
@@ -19,7 +19,7 @@ namespace Room {
 
 void FishingSpots::Use(const SceneObject& layout, std::string_view areaRoot)
 {
-    FishingPos = layout.Child("FishingPos/FishingPos");
+    m_fishingPos = layout.Child("FishingPos/FishingPos");
     if (const SceneObject* areas = layout.Child(Format("FishingPos/{0}", areaRoot)))
         for (SceneObject* area : areas->Children())
             if (const auto number = ParseOrZero<u8>(area->Name()); area->Get<Collider>() && !m_DicFishingArea.Find(number))
@@ -58,7 +58,7 @@ void FishingSpots::Update()
         current->index = *area; // An open prompt holds this record.
     current = MakeShared<FishingParameter>(FishingParameter{&m_room, *area, m_DicFishingArea});
     if (!isOffered && Modules::UI::HasWindow(UIFlag::ui_fishing_enter))
-        UIManager::ShowUISync(UIFlag::ui_fishing, UIFlag::ui_fishing_enter, UIFlag::ui_spirit, false, current);
+        UIManager::Open(UIFlag::ui_fishing_enter, {.data = current, .previous = UIFlag::ui_spirit});
 }
 
 bool FishingSpots::CheckSelfCanFish() const
@@ -95,15 +95,15 @@ void FishingSpots::LocalPlayerMoveToFish(u8 area)
         Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK(
             Localization::Get("鱼饵不足！"), m_life([this] { Messenger::Broadcast(m_onNoBait); }));
     const Ref<Collider>* collider = m_DicFishingArea.Find(area);
-    if (!collider || !FishingPos)
+    if (!collider || !m_fishingPos)
         return Log::Error("FishAreaError");
     const Vec3 place = self->Body().Position();
     const Vec3 ahead = ((*collider)->Object().Position() - place) * Vec3(1, 0, 1);
-    FishingPos->SetPosition(place);
-    FishingPos->SetRotation(LookRotation(ahead));
+    m_fishingPos->SetPosition(place);
+    m_fishingPos->SetRotation(LookRotation(ahead));
     if (!self->player->IsFishing()) // The next casts leave the view as the player has turned it.
         ShowWater(ahead);
-    self->StartFishing(*FishingPos);
+    self->StartFishing(*m_fishingPos);
     m_room.SelfPlayerSyncPosition(place);
     if (msg.m_nSceneID == 0 || msg.m_nBaitType == 0)
         Log::Error("Error:SceneID:{0}msg.m_nBaitType{1}", msg.m_nSceneID, msg.m_nBaitType);

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/core/Messenger.h"
+#include "client/core/events/Messenger.h"
 #include "engine/scene/Collider.h"
 
 namespace Room {
@@ -27,7 +27,7 @@ private:
     RoomBase& m_room;
     const Event<>& m_onNoBait;
     OrderedMap<u8, Ref<Collider>> m_DicFishingArea;
-    Ref<SceneObject> FishingPos;
+    Ref<SceneObject> m_fishingPos;
     float m_Time = 0;
 };
 

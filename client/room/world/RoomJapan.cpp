@@ -1,13 +1,13 @@
 #include "client/room/world/RoomJapan.h"
 
 #include "client/config/progress/WorldTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/GameHelper.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/UIFlag.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/net/requests/room/RoomRequests.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/world/QVHotSpringCollider.h"
-#include "client/ui/UIFlag.h"
+#include "client/ui/helpers/GameHelper.h"
 
 namespace Room {
 
@@ -40,7 +40,7 @@ void RoomJapan::TrySpeakToNPC(Row<Item_t_world_npc> config)
 std::vector<RoomBase::Window> RoomJapan::Windows() const
 {
     using enum UIFlag;
-    return WithControls({{ui_world, ui_world}, {ui_world, ui_world_up_button}, {ui_travel_world, ui_japan}});
+    return WithControls({{ui_world}, {ui_world_up_button}, {ui_japan}});
 }
 
 void RoomJapan::TryReconnect()

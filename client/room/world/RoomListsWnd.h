@@ -1,7 +1,7 @@
 #pragma once
 #include "client/room/hud/cards/ActionAskQueue.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/widgets/lists/RowList.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/LanguageFollower.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UITweens.h"
@@ -50,8 +50,8 @@ private:
 
     RowList<UI_Cell_RoomPlayerInfo> m_ListCell;
     RowList<UI_Cell_NPCInfo> m_ListCellNpc;
-    std::vector<Shared<RoomPlayerData>> listPlayer;
-    std::vector<Row<Item_t_world_npc>> npcConfigList;
+    std::vector<Shared<RoomPlayerData>> m_listPlayer;
+    std::vector<Row<Item_t_world_npc>> m_npcConfigList;
 };
 
 } // namespace Modules::UI

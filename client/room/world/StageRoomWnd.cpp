@@ -1,13 +1,13 @@
 #include "client/room/world/StageRoomWnd.h"
 
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/hud/RoomHud.h"
 #include "client/room/scene/RoomBase.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {
 
@@ -60,7 +60,7 @@ void StageRoomWnd::OnClickBtnDancing()
                      {self->IsSitDownIng(), "请先站立再执行此操作。"},
                  }))
         return;
-    UIManager::ShowUISync(UIFlag::ui_travel_world, UIFlag::ui_stage_setting, UIFlag::none, false, {});
+    UIManager::Open(UIFlag::ui_stage_setting);
 }
 
 } // namespace Modules::UI

@@ -1,12 +1,12 @@
 #include "client/room/world/UI_JapanWnd.h"
 
-#include "client/guide/reddots/LittleRedPoint.h"
-#include "client/guide/reddots/LittleRedPointHelper.h"
+#include "client/reddots/LittleRedPoint.h"
+#include "client/reddots/LittleRedPointHelper.h"
 #include "client/room/city/Director_QVMainCity.h"
 
 namespace Modules::UI {
 
-WINDOW(UI_JapanWnd, ui_japan)
+WINDOW(UI_JapanWnd, ui_japan, ui_travel_world)
 
 void UI_JapanWnd::InitWndOnAwake()
 {

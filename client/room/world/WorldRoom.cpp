@@ -1,16 +1,16 @@
 #include "client/room/world/WorldRoom.h"
 
 #include "client/config/room/SceneTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/UIFlag.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/songs/ClientMusicPlayer.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/Admission.h"
 #include "client/room/world/FishingSpots.h"
 #include "client/social/chat/ChatRecords.h"
-#include "client/ui/UIFlag.h"
-#include "client/ui/UIMessageMgr.h"
-#include "client/ui/WindowKinds.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/WindowKinds.h"
 #include "engine/scene/Template.h"
 
 namespace Room {
@@ -61,8 +61,8 @@ SceneObject* WorldRoom::PlaceLayout(const Template& layout)
 std::vector<RoomBase::Window> WorldRoom::WithControls(std::vector<Window> own)
 {
     using enum UIFlag;
-    own.insert(own.end(), {{ui_world, ui_world_chat_ctrl, ChatCtrlExtend{true, true, true}}, {ui_joy_stick, ui_joy_stick},
-                              {ui_room_common, ui_room_common}, {ui_world, ui_chat_bubble}});
+    own.insert(
+        own.end(), {{ui_world_chat_ctrl, ChatCtrlExtend{true, true, true}}, {ui_joy_stick}, {ui_room_common}, {ui_chat_bubble}});
     std::erase_if(own, [](const Window& window) { return !Modules::UI::HasWindow(window.m_id); });
     return own;
 }

@@ -3,8 +3,8 @@
 #include "client/config/progress/WorldTables.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
@@ -17,10 +17,8 @@ void WorldRoomWnd::InitWndOnAwake()
     using enum UIFlag;
     RoomListsWnd::InitWndOnAwake();
     UIEventListener::Get(*btnClose).m_onClick.Set({this, &WorldRoomWnd::OnClickBtnClose});
-    UIEventListener::Get(*btnQuickEnterCtrl).m_onClick.Set([] { UIManager::ShowUISync(ui_quick_enter, Vec3(120, 0, 0)); });
-    UIEventListener::Get(*btnInvite).m_onClick.Set([] {
-        UIManager::ShowUISync(ui_travel_world, ui_world_invite, none, false, {});
-    });
+    UIEventListener::Get(*btnQuickEnterCtrl).m_onClick.Set([] { UIManager::Open(ui_quick_enter, {.data = Vec3(120, 0, 0)}); });
+    UIEventListener::Get(*btnInvite).m_onClick.Set([] { UIManager::Open(ui_world_invite); });
     const Config_t_scene_pay& scenes = Config_t_scene_pay::Singleton();
     const Row<Item_t_scene_pay> scene = scenes.GetConfig(scenes.CurSceneID);
     btnInvite->SetActive(scene && scene->f_PayType == kByInvitation);

@@ -2,7 +2,7 @@
 #include <deque>
 
 #include "client/core/IClentDataProcesser.h"
-#include "client/core/Messenger.h"
+#include "client/core/events/Messenger.h"
 #include "client/social/chat/ChatRecords.h"
 
 namespace GMClient {
@@ -102,8 +102,8 @@ private:
     std::vector<Shared<PrivChatInfo>> m_ListPrivInfo;
     std::vector<u8> m_DicReceiveChannel; // One switch for each tag from Current on.
     u32 m_newestUnreadFrom = 0;
-    std::deque<std::string> recordContentList; // The newest comes first.
-    std::size_t getContentIndex = 0;
+    std::deque<std::string> m_recordContentList; // The newest comes first.
+    std::size_t m_getContentIndex = 0;
     std::deque<std::pair<std::string, u32>> m_lastPrivateLines; // Text and receiver; the newest comes first.
 
     struct AutoHorn {

@@ -2,9 +2,9 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/social/CoupleTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/CommonFunc.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/net/requests/room/RoomSyncRequests.h"
 #include "client/net/requests/social/CoupleRequests.h"
@@ -16,7 +16,7 @@
 #include "client/protocol/social/CoupleLifeMessages.h"
 #include "client/protocol/social/CoupleMessages.h"
 #include "client/social/couples/letters/RelationWindows.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
 
@@ -344,13 +344,13 @@ std::vector<u32> ClientCouple::UsedCoupleActions() const
 
 void ClientCouple::ListenCoupleActionDone(Callback<> done)
 {
-    CoupleAcionDone = std::move(done);
+    m_coupleAcionDone = std::move(done);
     CheckCoupleActionDone();
 }
 
 void ClientCouple::CheckCoupleActionDone() const
 {
-    if (const Callback<> done = CoupleAcionDone; m_held.coupleActionLoaded)
+    if (const Callback<> done = m_coupleAcionDone; m_held.coupleActionLoaded)
         done();
 }
 

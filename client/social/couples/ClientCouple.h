@@ -1,7 +1,7 @@
 #pragma once
-#include "client/core/DateTime.h"
 #include "client/core/IClentDataProcesser.h"
-#include "client/core/Messenger.h"
+#include "client/core/events/Messenger.h"
+#include "client/core/time/DateTime.h"
 #include "client/player/record/ProfileRequest.h"
 #include "client/protocol/room/MeetMessages.h"
 #include "client/protocol/social/CoupleRecords.h"
@@ -155,7 +155,7 @@ private:
 
     Shared<CCoupleInfo> m_coupleInfo;
     Held m_held;
-    Callback<> CoupleAcionDone;
+    Callback<> m_coupleAcionDone;
     ProfileRequest m_refuser;
 };
 

@@ -1,12 +1,12 @@
 // The three small windows of friendship: an application, a remark, and the conditions of a search.
 
-#include "client/core/CommonFunc.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/FriendCell.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/requests/NameCheck.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UIControls.h"
@@ -27,7 +27,7 @@ public:
     void OnShowWnd(const UIWndData& wndData) override;
     void RegisterMessage() override;
 };
-WINDOW(UI_FriendApplyBoxWnd, ui_friend_apply_box)
+WINDOW(UI_FriendApplyBoxWnd, ui_friend_apply_box, ui_society)
 
 void UI_FriendApplyBoxWnd::OnShowWnd(const UIWndData& wndData)
 {
@@ -75,9 +75,9 @@ public:
 private:
     void Confirm();
 
-    u32 friendId = 0;
+    u32 m_friendId = 0;
 };
-WINDOW(UI_ChangeFriendNameWnd, ui_change_name)
+WINDOW(UI_ChangeFriendNameWnd, ui_change_name, ui_society)
 
 void UI_ChangeFriendNameWnd::InitWndOnAwake()
 {
@@ -93,7 +93,7 @@ void UI_ChangeFriendNameWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
     if (const auto info = wndData.Get<Shared<FriendInfo>>()) {
-        friendId = (*info)->m_RoleID;
+        m_friendId = (*info)->m_RoleID;
         m_OldFriendName->SetText(PlainText((*info)->m_Name));
     }
 }
@@ -113,7 +113,7 @@ void UI_ChangeFriendNameWnd::Confirm()
     const std::string& remark = m_NewFriendName->Value();
     if (!NameRefused(remark, {{NameFault::Sensitive, "ContainSensitiveWords"},
                                  {NameFault::TooLong, "昵称过长", ClientPlayer::NickNameLengthLimit}}))
-        ClientFriend::Singleton().SendMsgChangeComment(friendId, Trim(remark).empty() ? "" : remark);
+        ClientFriend::Singleton().SendMsgChangeComment(m_friendId, Trim(remark).empty() ? "" : remark);
 }
 
 /// Asks for recommended players of a sex, an age and a star sign.
@@ -134,7 +134,7 @@ private:
 
     std::shared_ptr<Endable> m_searching; // The wait mask.
 };
-WINDOW(UI_FriendFiltrateWnd, ui_friend_filtrate)
+WINDOW(UI_FriendFiltrateWnd, ui_friend_filtrate, ui_society)
 
 void UI_FriendFiltrateWnd::InitWndOnAwake()
 {

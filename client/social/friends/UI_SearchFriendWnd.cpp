@@ -2,9 +2,9 @@
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/FriendCell.h"
 #include "client/social/friends/PlayerActions.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Localization.h"
@@ -43,10 +43,10 @@ private:
 
     CellList<FriendCell> m_ListSearchFriend;
     std::vector<u32> m_CurrRoleIDList;
-    int tempCounter = 0; // The successful searches so far; the first starts no cool-down.
+    int m_tempCounter = 0; // The successful searches so far; the first starts no cool-down.
     double m_coolDownEnd = 0;
 };
-WINDOW(UI_SearchFriendWnd, ui_search_friend)
+WINDOW(UI_SearchFriendWnd, ui_search_friend, ui_society)
 
 void UI_SearchFriendWnd::InitWndOnAwake()
 {
@@ -137,7 +137,7 @@ void UI_SearchFriendWnd::OnFindPlayerResHandle(const GameMsg_S2C_FindPlayerRes& 
 {
     constexpr std::size_t kRows = 6;
     constexpr double delayTime = 5;
-    if (res.m_nMsgCode == 0 && tempCounter++ > 0)
+    if (res.m_nMsgCode == 0 && m_tempCounter++ > 0)
         m_coolDownEnd = Clock::SinceStart() + delayTime;
     std::vector<BasePlayerInfo> found;
     for (const BasePlayerInfo& person : res.m_listFindPlayer)

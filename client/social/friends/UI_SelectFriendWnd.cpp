@@ -1,19 +1,19 @@
 #include "client/social/friends/UI_SelectFriendWnd.h"
 
 #include "client/social/friends/ClientFriend.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {
 
-WINDOW(UI_SelectFriendWnd, ui_select_friend)
+WINDOW(UI_SelectFriendWnd, ui_select_friend, ui_travel_world)
 
 /* static */ void UI_SelectFriendWnd::Create(
     std::string buttonText, Callback<const FriendList&> onConfirm, bool canSelectMulti, std::optional<FriendList> friends)
 {
     const Content content{
         std::move(buttonText), std::move(onConfirm), canSelectMulti, friends ? *friends : ClientFriend::Singleton().ListFriend()};
-    UIManager::QVShowUI(UIFlag::ui_travel_world, UIFlag::ui_select_friend, content, {});
+    UIManager::Open(UIFlag::ui_select_friend, {.data = content});
 }
 
 void UI_SelectFriendWnd::InitWndOnAwake()

@@ -1,7 +1,7 @@
 #include "client/social/mail/UI_Society_Mail.h"
 
 #include "client/items/goods/UI_ItemRewardWnd.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Localization.h"
@@ -117,8 +117,8 @@ void UI_MailInfoView::GoBack()
 
 void UI_Society_Mail::Show(Lifetime& visit)
 {
-    if (!newMailList.IsMade())
-        newMailList.Make(*m_MailGrid, *m_mailPattern);
+    if (!m_newMailList.IsMade())
+        m_newMailList.Make(*m_MailGrid, *m_mailPattern);
     m_BtnGetAll->OnClick({this, &UI_Society_Mail::OnClickGetAll});
     m_CheckAll->m_onChange.Set({this, &UI_Society_Mail::OnCheckAll});
     m_BtnDel->OnClick([] {
@@ -182,7 +182,7 @@ void UI_Society_Mail::RefreshMailList()
     m_BtnDel->Object().SetActive(!mails.empty());
     m_BtnGetAll->Object().SetActive(!mails.empty());
     m_CheckAll->Object().SetActive(!mails.empty());
-    newMailList.Show(mails.size(), [&](UI_Cell_Mail& cell, int i) {
+    m_newMailList.Show(mails.size(), [&](UI_Cell_Mail& cell, int i) {
         const i64 id = mails[i]->MailID();
         cell.Show(*mails[i]);
         cell.UpdateSelected(
@@ -193,7 +193,7 @@ void UI_Society_Mail::RefreshMailList()
     SceneObject& detail = m_DetailView->Object();
     const float gap = detail.Need<UIWidget>().m_height;
     bool isBelowTheGap = false;
-    newMailList.Each([&](UI_Cell_Mail& cell, int i) {
+    m_newMailList.Each([&](UI_Cell_Mail& cell, int i) {
         SceneObject& envelope = cell.Object();
         if (isBelowTheGap)
             envelope.SetLocalPosition(envelope.LocalPosition() - Vec3(0, gap, 0));

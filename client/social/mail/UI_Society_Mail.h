@@ -88,7 +88,7 @@ private:
     void OnClickGetAll();
     void OnMailGetAllRes(const std::vector<i64>& ids);
 
-    CellList<UI_Cell_Mail> newMailList;
+    CellList<UI_Cell_Mail> m_newMailList;
     std::set<i64> m_DicChecked; // Ticks only colour the rows; no request uses them.
     i64 m_MailID = 0;
 };

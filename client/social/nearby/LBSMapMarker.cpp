@@ -1,11 +1,11 @@
 #include "client/social/nearby/LBSMapMarker.h"
 
-#include "client/core/GameHelper.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/social/nearby/LBSMap.h"
 #include "client/social/nearby/UI_LBSMapQuickActionWnd.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/helpers/GameHelper.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/UITouch.h"
 
@@ -55,8 +55,7 @@ void LBSMapMarker::OnClickMarker()
     if (!m_playerInfo)
         return;
     const Vec3 place = Ref(Object().Parent())->ToLocal(m_icon->Object().Position());
-    UIManager::ShowUISync(UIFlag::ui_quick_action, UIFlag::ui_lbsmap_quick_action, UIFlag::none, false,
-        UI_LBSMapQuickActionWnd::Content{place, m_playerInfo});
+    UIManager::Open(UIFlag::ui_lbsmap_quick_action, {.data = UI_LBSMapQuickActionWnd::Content{place, m_playerInfo}});
 }
 
 } // namespace Modules::UI

@@ -1,16 +1,16 @@
 #include "client/social/party/ClientParty.h"
 
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/guide/novice/NoviceGuide.h"
-#include "client/guide/settings/ClientSetting.h"
 #include "client/net/requests/room/PartyRequests.h"
 #include "client/net/requests/room/RoomRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIManager.h"
+#include "client/settings/ClientSetting.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace ClientData {
 
@@ -102,7 +102,7 @@ void ClientParty::ClearData()
     myPartyInviteList.clear();
     CurrentParty = nullptr;
     CurrentPartyGame = {};
-    LastSkyWheelTime = SelfLastCopterTime = LastRoomCopterBeginTime = clickSendInviteTime = 0;
+    LastSkyWheelTime = SelfLastCopterTime = LastRoomCopterBeginTime = m_clickSendInviteTime = 0;
     RoomCopterFlyerRoleID = 0;
     IsOpenBulletScreen = true;
 }
@@ -157,7 +157,7 @@ void ClientParty::NotifyGetMyInInvite(const GameMsg_S2C_Party_NotifyInviteRole& 
         return;
     }
     myPartyInviteList.insert(myPartyInviteList.begin(), msg.m_inviteInfo);
-    Modules::UI::UIManager::QVShowUI(UIFlag::ui_select_room, UIFlag::ui_yacht_invitation, msg.m_inviteInfo, {});
+    Modules::UI::UIManager::Open(UIFlag::ui_yacht_invitation, {.data = msg.m_inviteInfo});
 }
 
 // ---- Requests before a party
@@ -223,7 +223,7 @@ void ClientParty::SendBuyYacht()
 bool ClientParty::SendSearchMyInvite()
 {
     const i64 now = ClientPlayer::Singleton().SavedServerTime();
-    if (now <= std::exchange(clickSendInviteTime, now))
+    if (now <= std::exchange(m_clickSendInviteTime, now))
         return false;
     Parties().SendSearchMyInvite({}, {this, &ClientParty::GetMyInviteInfoRes});
     return true;

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/core/IClentDataProcesser.h"
-#include "client/core/Messenger.h"
+#include "client/core/events/Messenger.h"
 #include "client/protocol/room/PartyMessages.h"
 #include "client/protocol/room/RoomPartyMessages.h"
 #include "client/social/party/ClientPartyGame.h"
@@ -86,7 +86,7 @@ private:
     void OnNotifyPartyPlayer(const GameMsg_S2C_NotifyPartyPlayer& msg);
     void OnNotifyPartyGameEnd(const GameMsg_S2C_NotifyPartyGameEnd& msg);
 
-    i64 clickSendInviteTime = 0;
+    i64 m_clickSendInviteTime = 0;
 };
 
 } // namespace ClientData

@@ -1,6 +1,6 @@
 // The society window's lists of players, and the avatar beside them.
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/room/model/ClientRoom.h"
@@ -9,9 +9,9 @@
 #include "client/social/friends/PlayerActions.h"
 #include "client/social/friends/UI_SelectFriendWnd.h"
 #include "client/social/society/SocietyTabs.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITweens.h"
 
@@ -93,9 +93,7 @@ void UI_Society_Friend::Show(Lifetime& visit, UI_Society_Model& model)
             m_titles[index].OnClick(
                 m_life([this, section] { UnfoldCell(m_CurrentIndex == section ? std::nullopt : std::optional(section)); }));
         }
-        m_BtnAddFriend->OnClick([] {
-            UIManager::ShowUISync(UIFlag::ui_society, UIFlag::ui_search_friend, UIFlag::ui_society, false, {}, UIFlag::none);
-        });
+        m_BtnAddFriend->OnClick([] { UIManager::Open(UIFlag::ui_search_friend, {.previous = UIFlag::ui_society}); });
         m_RemoveFriends->OnClick({this, &W::OnClickRemoveFriends});
     }
     Messenger::AddListener(ClientFriend::Str_OnFriendAcceptApplySuc, {visit, this, &W::GetData});
@@ -187,8 +185,7 @@ void UI_Society_Friend::FillCell(FriendCell& cell, const Shared<FriendInfo>& inf
     }));
     cell.SetButton("m_BtnAdd", when(isOther && !ClientFriend::Singleton().IsFriend(info->m_RoleID),
                                    [info] { ClientFriend::Singleton().FriendApply(info->m_RoleID, info->m_Sex, info->m_Name); }));
-    cell.SetButton("m_BtnChangeName",
-        when(isInFriends, [info] { UIManager::QVShowUI(UIFlag::ui_society, UIFlag::ui_change_name, info, {}); }));
+    cell.SetButton("m_BtnChangeName", when(isInFriends, [info] { UIManager::Open(UIFlag::ui_change_name, {.data = info}); }));
     cell.SetButton("m_BtnDelete", when(isInFriends || isBlocked, [this, info, isBlocked] {
         if (isBlocked)
             ClientFriend::Singleton().SendMsgRemoveBlackList(info->m_RoleID);

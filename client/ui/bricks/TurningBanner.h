@@ -1,8 +1,8 @@
 #pragma once
 #include <deque>
 
-#include "client/ui/ImageSlot.h"
 #include "client/ui/bricks/Carousel.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "engine/scene/Loop.h"
 
 /// A banner whose pages turn by themselves, with a dot for each page. It rests under the player's finger.
@@ -34,8 +34,8 @@ private:
     void StopTurning() { Cancel({this, &TurningBanner::Turn}); }
     void Turn();
 
-    bool isShow = false;
+    bool m_isShow = false;
     Carousel m_pages;
-    CellList<SceneObject> pointList;
-    std::deque<ImageSlot> assetList;
+    CellList<SceneObject> m_pointList;
+    std::deque<ImageSlot> m_assetList;
 };

@@ -1,9 +1,9 @@
 #include "client/ui/message/UI_MsgWaitWnd.h"
 
-#include "client/core/AppHooks.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/core/app/AppHooks.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/ui/message/LiveWindow.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/UITouch.h"
 
@@ -64,12 +64,12 @@ void UI_MsgWaitWnd::OnShowMsgEmptyMask(bool isShow, const Callback<>& action)
 {
     m_EmptyMask->SetActive(isShow);
     if (isShow)
-        onClickEmptyMask = action;
+        m_onClickEmptyMask = action;
 }
 
 void UI_MsgWaitWnd::OnClickBoxEmpty()
 {
-    const Callback<> action = onClickEmptyMask; // it may ask for the next mask
+    const Callback<> action = m_onClickEmptyMask; // it may ask for the next mask
     action();
 }
 

@@ -3,10 +3,10 @@
 #include <numeric>
 
 #include "client/config/SystemConfigTable.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/UIFlag.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/protocol/room/RoomRoundMessages.h"
-#include "client/ui/UIFlag.h"
 #include "engine/base/Random.h"
 
 namespace Dance {
@@ -22,7 +22,7 @@ struct BurstAuDance : ModeDance {
 };
 DANCE_ROUND(BurstAuDance, BurstAu)
 
-BurstAuPlay::BurstAuPlay() : ArrowsPlay(eDanceGameMode::BurstAu, UIFlag::ui_dance_burst_au, UIFlag::ui_dance_audition) {}
+BurstAuPlay::BurstAuPlay() : ArrowsPlay(eDanceGameMode::BurstAu, UIFlag::ui_dance_burst_au) {}
 
 std::span<const float> BurstAuArrowsController::ReadTuning()
 {
@@ -72,7 +72,7 @@ u64 BurstAuArrowsController::EarnedPoints(const Group& group, RankMark& mark) co
 
 void BurstAuArrowsController::Display(const Group& group) const
 {
-    Messenger::Broadcast(MessengerEventDef::BurstAuDisplayArrows, AsBurst(group), oneBeatTime);
+    Messenger::Broadcast(MessengerEventDef::BurstAuDisplayArrows, AsBurst(group), m_oneBeatTime);
 }
 
 void BurstAuArrowsController::Announce(const Group& ended, const Group& next, float seconds) const

@@ -1,12 +1,12 @@
 #include "client/dance/arrows/burst/UI_DanceBurstAu.h"
 
 #include "client/assets/AssetHelp.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 
 namespace Modules::UI {
 
 COMPONENT(UI_BurstAuArrows)
-WINDOW(UI_DanceBurstAu, ui_dance_burst_au)
+WINDOW(UI_DanceBurstAu, ui_dance_burst_au, ui_dance_audition)
 
 void UI_BurstAuArrows::SetState(ArrowState state, bool isCoupleLove)
 {
@@ -55,7 +55,7 @@ void UI_DanceBurstAu::OnDirectionKey(AuditionArrowsDirection direction)
         return;
     using enum UI_BurstAuArrows::ArrowState;
     dynamic_cast<UI_BurstAuArrows&>(*m_cells.at(static_cast<std::size_t>(index)).m_arrow)
-        .SetState(isRight ? eHit : eMiss, isCoupleLove);
+        .SetState(isRight ? eHit : eMiss, m_isCoupleLove);
 }
 
 void UI_DanceBurstAu::OnBeatKey()

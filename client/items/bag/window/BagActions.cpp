@@ -2,17 +2,17 @@
 #include "client/config/player/LevelTables.h"
 #include "client/config/player/ProfileTables.h"
 #include "client/config/progress/QuestTables.h"
-#include "client/guide/jumps/CommonFunJump.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/bag/info/UI_ItemInfoWnd.h"
 #include "client/items/bag/window/UI_BagWnd.h"
 #include "client/items/packs/UseGiftWnd.h"
 #include "client/items/presents/UI_ConfirmPresentGiftWnd.h"
+#include "client/jumps/CommonFunJump.h"
 #include "client/pets/spirits/windows/UI_SpiritPreviewWnd.h"
 #include "client/player/rename/UI_FixNameWnd.h"
 #include "client/social/groups/ClientDanceRegiment.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Localization.h"
 
@@ -22,7 +22,7 @@ void UI_BagWnd::OnClickUse(const Shared<ClientItemData>& item)
 {
     const auto hasGene = [&](EGeneID gene) { return item->IsExpendableOther_ByGene(gene); };
     if (item->canDiscolor()) {
-        UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_magic_shop, UIFlag::ui_bag, false, item, UIFlag::ui_bag);
+        UIManager::Open(UIFlag::ui_magic_shop, {.data = item, .hides = UIFlag::ui_bag, .previous = UIFlag::ui_bag});
     } else if (item->IsExpendableOf({ItemExpendable_2ndType::Packet, ItemExpendable_2ndType::BabyGift})) {
         UseGiftWnd::Open(item);
     } else if (hasGene(EGeneID::DanceGroupBuildItem)) {
@@ -31,7 +31,7 @@ void UI_BagWnd::OnClickUse(const Shared<ClientItemData>& item)
     } else if (hasGene(EGeneID::Title)) {
         if (item->GetMaxStackCount() != 1)
             return;
-        CurrUsingItemData = item;
+        m_currUsingItemData = item;
         ClientItem::Singleton().UseItem(item->SingleID(), 1);
     } else if (hasGene(EGeneID::SpiritId)) {
         UI_Bag_UseCommonGift::CreateWnd(item);
@@ -53,7 +53,7 @@ void UI_BagWnd::OnClickUse(const Shared<ClientItemData>& item)
 
 void UI_BagWnd::OnUseItemRes(bool isDone)
 {
-    const Shared<ClientItemData> titleItem = std::exchange(CurrUsingItemData, nullptr);
+    const Shared<ClientItemData> titleItem = std::exchange(m_currUsingItemData, nullptr);
     if (!isDone)
         return;
     ShowCurrentTypeItem();
@@ -81,7 +81,7 @@ void UI_BagWnd::OnClickResolve(UI_Cell_BagItem* cell)
         return;
     if (!item->CanResolve())
         return;
-    UIManager::ShowUISync(UIFlag::ui_item_resolve, UIFlag::ui_bag, item);
+    UIManager::Open(UIFlag::ui_item_resolve, {.data = item, .previous = UIFlag::ui_bag});
     if (IsTryOnByItem(item))
         OnClickItem(cell);
 }
@@ -91,7 +91,7 @@ void UI_BagWnd::OnClickPresent(UI_Cell_BagItem* cell) { UI_ConfirmPresentGiftWnd
 void UI_BagWnd::OnClickRenew(const Shared<ClientItemData>& item)
 {
     if (item->CanRenew())
-        UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_item_renew, UIFlag::ui_bag, false, item);
+        UIManager::Open(UIFlag::ui_item_renew, {.data = item, .previous = UIFlag::ui_bag});
 }
 
 } // namespace Modules::UI

@@ -1,14 +1,14 @@
 #pragma once
 #include "client/assets/AssetItems.h"
-#include "client/guide/reddots/LittleRedPointManager.h"
 #include "client/items/bag/BagFittingClothesLogic.h"
 #include "client/items/bag/window/CategoryTabs.h"
 #include "client/items/bag/window/UI_Cell_BagItem.h"
 #include "client/player/preview/PreviewHolder.h"
-#include "client/ui/UIWndBase.h"
+#include "client/reddots/LittleRedPointManager.h"
 #include "client/ui/bricks/EffectSlot.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "client/ui/widgets/lists/RowList.h"
+#include "client/ui/windows/UIWndBase.h"
 
 namespace Modules::UI {
 
@@ -97,14 +97,14 @@ private:
     CategoryTabs m_tabs;
     RowList<UI_Cell_BagItem> m_cells;
     ItemList m_ListCurItem;
-    i64 SelectedSingleID = kNoSelection;
+    i64 m_selectedSingleID = kNoSelection;
     BagFittingClothesLogic m_FittingClothes;
     EffectSlot m_stage;
-    Shared<ClientItemData> CurrUsingItemData;
+    Shared<ClientItemData> m_currUsingItemData;
     Own<WidgetAssetItem> m_sellAsset;
     Ref<UI_Bag_SellItem> m_SellItemWnd;
-    bool isRoomEnter = false;
-    bool showUpdateClothNotice = true;
+    bool m_isRoomEnter = false;
+    bool m_showUpdateClothNotice = true;
     bool m_IsCloseSaveImage = false;
     bool m_isBehindOutfits = false; // The window of saved outfits has taken this one's place.
 };

@@ -1,12 +1,12 @@
 #include "client/items/mall/windows/MallFilters.h"
 
-#include "client/core/CommonFunc.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/items/mall/windows/MallWnd.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {
 
-WINDOW(UI_MallFiltrateWnd, ui_mall_filtrate)
+WINDOW(UI_MallFiltrateWnd, ui_mall_filtrate, ui_bag)
 COMPONENT(UI_Popup_MallFiltrate)
 
 void UI_MallFiltrateWnd::InitWndOnAwake()
@@ -20,7 +20,7 @@ void UI_MallFiltrateWnd::InitWndOnAwake()
 void UI_MallFiltrateWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
-    mallType = wndData.Number<u8>().value_or(0);
+    m_mallType = wndData.Number<u8>().value_or(0);
 }
 
 void UI_MallFiltrateWnd::CutText()
@@ -35,7 +35,7 @@ void UI_MallFiltrateWnd::OnClickFiltrate()
     if (input->Value().empty())
         return;
     if (MallWnd* mall = UIManager::GetUIWnd<MallWnd>(PreUIID()))
-        mall->CountryShowGoodsByName(input->Value(), mallType);
+        mall->CountryShowGoodsByName(input->Value(), m_mallType);
     Close();
 }
 

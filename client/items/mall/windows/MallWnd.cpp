@@ -1,10 +1,10 @@
 #include "client/items/mall/windows/MallWnd.h"
 
 #include "client/items/bag/ClientItemData.h"
-#include "client/ui/QVUIRoot.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/QVUIRoot.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITweens.h"
 
@@ -65,7 +65,7 @@ void MallWnd::ShowSex(Sex_Type sex)
     m_SelectedSex = sex;
     m_FittingLogic.InitData(sex);
     m_listed.reset();
-    cachedTagScroll.clear();
+    m_cachedTagScroll.clear();
     m_SpriteSex->SetSprite(Format("sex_{0}", static_cast<int>(sex)));
     lblAllBuy->SetKey(m_FittingLogic.WasSelfData() ? "整套购买" : "整套赠送");
     m_ShoppingCarTips->SetActive(!ShoppingCartData::Singleton().GetGoodsByType(CartOfSex()).empty());
@@ -87,7 +87,7 @@ void MallWnd::OnClickCellGoods(const ClientGoodsData& goods)
 
 void MallWnd::OnClickCellGoodsTip(const Shared<ClientItemData>& item)
 {
-    UIManager::ShowUISync(UIFlag::ui_item_info, UIID(), item);
+    UIManager::Open(UIFlag::ui_item_info, {.data = item, .previous = UIID()});
 }
 
 void MallWnd::OnClickUndress()

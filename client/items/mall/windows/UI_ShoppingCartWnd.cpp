@@ -1,20 +1,20 @@
 #include "client/items/mall/windows/UI_ShoppingCartWnd.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/core/GameHelper.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/shops/Purchase.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/helpers/GameHelper.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
 
 COMPONENT(UI_Cell_ShoppingCartGoods)
-WINDOW(UI_ShoppingCartWnd, ui_shopping_cart)
+WINDOW(UI_ShoppingCartWnd, ui_shopping_cart, ui_bag)
 
 void UI_Cell_ShoppingCartGoods::Awake()
 {
@@ -80,12 +80,12 @@ void UI_Cell_ShoppingCartGoods::OnSelected()
 
 /* static */ void UI_ShoppingCartWnd::Create(OpenShoppingCartType openType, Sex_Type buyerSex)
 {
-    UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_shopping_cart, UIFlag::ui_mall, false, Content{openType, buyerSex});
+    UIManager::Open(UIFlag::ui_shopping_cart, {.data = Content{openType, buyerSex}, .previous = UIFlag::ui_mall});
 }
 
 /* static */ void UI_ShoppingCartWnd::BabyMallCreate(OpenShoppingCartType openType, Sex_Type buyerSex)
 {
-    UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_shopping_cart, UIFlag::ui_baby_mall, false, Content{openType, buyerSex});
+    UIManager::Open(UIFlag::ui_shopping_cart, {.data = Content{openType, buyerSex}, .previous = UIFlag::ui_baby_mall});
 }
 
 void UI_ShoppingCartWnd::InitWndOnAwake()
@@ -113,12 +113,12 @@ void UI_ShoppingCartWnd::OnShowWnd(const UIWndData& wndData)
     const Content* content = wndData.Get<Content>();
     m_content = content ? *content : Content{OpenShoppingCart, ClientPlayer::Singleton().RoleInfo()->RoleSex()};
     const OpenShoppingCartType cart = m_content.OpenType;
-    isSend = cart == Send || cart == SendShoppingCart || cart == SendAll;
-    m_LabelTitle->SetKey(isSend                              ? "ShoppingCartTitle_Send"
+    m_isSend = cart == Send || cart == SendShoppingCart || cart == SendAll;
+    m_LabelTitle->SetKey(m_isSend                            ? "ShoppingCartTitle_Send"
                          : cart == OpenShoppingCartType::Buy ? "ShoppingCartTitle_Buy"
                          : cart == BuyAll                    ? "ShoppingCartTitle_BuyAll"
                                                              : "ShoppingCartTitle_Car");
-    m_BtnBuy->SetActive(!isSend);
+    m_BtnBuy->SetActive(!m_isSend);
     m_CheckBoxCheckAll->Set(std::ranges::all_of(Lines(), [](const auto& line) { return line->m_IsSelected; }), false);
     RefreshCartGoodsPrice();
     m_ListGoodsRow.Show(Lines().size());

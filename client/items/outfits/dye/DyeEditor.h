@@ -1,7 +1,7 @@
 #pragma once
 #include "client/items/bag/ClientItemData.h"
-#include "client/ui/ImageSlot.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
 
@@ -73,10 +73,10 @@ private:
     void OnSaved();
 
     Shared<ClientItemData> m_item;
-    Row<Item_t_discolor> configDiscolor;
+    Row<Item_t_discolor> m_configDiscolor;
     Callback<> m_onSaved;
     Lifetime m_editing;
-    Ref<Discolor> discolor;
+    Ref<Discolor> m_discolor;
     std::vector<Vec4> m_originalColor;
     CellList<SceneObject> m_areas;
     CellList<UI_Cell_DisColorItem> m_colors;

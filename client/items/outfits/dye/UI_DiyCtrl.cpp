@@ -4,7 +4,7 @@
 #include "client/items/bag/BagEvents.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/ItemPictures.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {
 
@@ -90,9 +90,6 @@ void UI_DiyCtrl::OnSaved()
     Messenger::Broadcast(BagEvents::Str_BagDiscolorChange, m_chosen);
 }
 
-void UI_DiyCtrl::GoToBag()
-{
-    UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_bag, UIFlag::ui_bag, false, std::any(), UIFlag::ui_magic_shop);
-}
+void UI_DiyCtrl::GoToBag() { UIManager::Open(UIFlag::ui_bag, {.hides = UIFlag::ui_magic_shop, .previous = UIFlag::ui_bag}); }
 
 } // namespace Modules::UI

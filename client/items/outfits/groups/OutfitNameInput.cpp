@@ -1,8 +1,8 @@
 #include "client/items/outfits/groups/OutfitNameInput.h"
 
-#include "client/core/CommonFunc.h"
-#include "client/core/FilterSensitiveWords.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/core/helpers/CommonFunc.h"
+#include "client/core/helpers/FilterSensitiveWords.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
@@ -17,14 +17,14 @@ void OutfitNameInput::Awake()
 
 void OutfitNameInput::Show(std::string name)
 {
-    curGroupName = std::move(name);
-    Object().Need<UIInput>().SetValue(curGroupName);
+    m_curGroupName = std::move(name);
+    Object().Need<UIInput>().SetValue(m_curGroupName);
 }
 
 void OutfitNameInput::Cut()
 {
     UIInput& input = Object().Need<UIInput>();
-    if (input.Value() != curGroupName)
+    if (input.Value() != m_curGroupName)
         input.SetValue(CommonFunc::GetStringByLength(input.Value(), m_MaxCharLength));
 }
 
@@ -37,8 +37,8 @@ void OutfitNameInput::OnSelect(bool isSelected)
 void OutfitNameInput::Commit()
 {
     const std::string name = Object().Need<UIInput>().Value();
-    Show(curGroupName);
-    if (!name.empty() && name != curGroupName && !IsForbidden(name))
+    Show(m_curGroupName);
+    if (!name.empty() && name != m_curGroupName && !IsForbidden(name))
         m_onRename(name);
 }
 

@@ -2,9 +2,9 @@
 #include "client/items/bag/BagFittingClothesLogic.h"
 #include "client/items/outfits/groups/OutfitCells.h"
 #include "client/player/preview/PreviewHolder.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "client/ui/widgets/lists/RowList.h"
+#include "client/ui/windows/UIWndBase.h"
 
 namespace Modules::UI {
 
@@ -55,8 +55,8 @@ private:
     BagFittingClothesLogic m_FittingClothes;
     RowList<UI_Cell_Transformation_Item> m_cells;
     ItemList m_ListCurItem;
-    std::optional<i64> SelectedSingleID;
-    u8 curSelectGroupID = ClientClothGroups::kCurrentGroup;
+    std::optional<i64> m_selectedSingleID;
+    u8 m_curSelectGroupID = ClientClothGroups::kCurrentGroup;
 };
 
 } // namespace Modules::UI

@@ -2,8 +2,8 @@
 #include "client/config/SexType.h"
 #include "client/items/bag/window/ItemTile.h"
 #include "client/items/shops/FittingRoom.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/widgets/lists/RowList.h"
+#include "client/ui/windows/UIWndBase.h"
 
 namespace Modules::UI {
 
@@ -43,7 +43,7 @@ private:
     PreviewHolder::Look StartingLook() const;
     void FillCell(UI_CommonRewardPreviewCellCtrl& cell, int index);
 
-    ParamCommonCommonRewardPreview CurrData;
+    ParamCommonCommonRewardPreview m_currData;
     RowList<UI_CommonRewardPreviewCellCtrl> m_cells;
     u32 m_NowSelectedID = 0;
 };

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/ui/UIWndBase.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UILabel.h"
 
@@ -31,7 +31,7 @@ private:
     void OnClickOK();
     void OnChanged();
 
-    ShowResolvePwdType ShowType{};
+    ShowResolvePwdType m_showType{};
 };
 
 } // namespace Modules::UI

@@ -3,8 +3,8 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/player/record/ProfileRequest.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
@@ -81,7 +81,7 @@ public:
 private:
     CellList<UI_Aquarium_DataItem> m_rows;
 };
-WINDOW(UI_Aquarium_Data, ui_aquarium_data)
+WINDOW(UI_Aquarium_Data, ui_aquarium_data, ui_aquarium)
 
 void UI_Aquarium_Data::InitWndOnAwake()
 {

@@ -1,15 +1,15 @@
+#include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/pets/AquariumTables.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/core/TableText.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/pets/fishing/ClientFish.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/CountPicker.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UITouch.h"
 
@@ -86,13 +86,13 @@ private:
     void ShowReward();
     void OnReUseRes();
 
-    std::vector<u32> fishList;
+    std::vector<u32> m_fishList;
     CellList<UI_Aquarium_FishHourse_Item> m_cells;
     u32 m_chosen = 0; // The kind of fish in the open panel.
     CountPicker m_waterCount, m_reuseCount;
     ImageSlot m_waterIcon, m_fishIcon, m_meatIcon;
 };
-WINDOW(UI_Aquarium_FishHourse, ui_aquarium_fishhourse)
+WINDOW(UI_Aquarium_FishHourse, ui_aquarium_fishhourse, ui_aquarium)
 
 void UI_Aquarium_FishHourse::InitWndOnAwake()
 {
@@ -134,10 +134,10 @@ void UI_Aquarium_FishHourse::OnShowWnd(const UIWndData& wndData)
 /// An open panel is filled anew, and closes when its fish have run out.
 void UI_Aquarium_FishHourse::ShowAllItem()
 {
-    fishList = ClientFish::GetBagFishList();
-    m_empty->SetActive(fishList.empty());
-    m_cells.Show(fishList.size(), [this](UI_Aquarium_FishHourse_Item& cell, int i) {
-        const u32 fish = fishList[static_cast<std::size_t>(i)];
+    m_fishList = ClientFish::GetBagFishList();
+    m_empty->SetActive(m_fishList.empty());
+    m_cells.Show(m_fishList.size(), [this](UI_Aquarium_FishHourse_Item& cell, int i) {
+        const u32 fish = m_fishList[static_cast<std::size_t>(i)];
         cell.Show(fish);
         engine::OnClick(*cell.m_Obj_EnWater, m_life([this, fish] { FishEnwater(fish); }));
         engine::OnClick(*cell.m_Btn_ReUse, m_life([this, fish] { FishReUse(fish); }));
@@ -150,10 +150,7 @@ void UI_Aquarium_FishHourse::ShowAllItem()
         isHeld ? FishReUse(m_chosen) : m_Mode_ReUse->SetActive(false);
 }
 
-void UI_Aquarium_FishHourse::FishSend(u32 fish)
-{
-    UIManager::ShowUISync(UIFlag::ui_aquarium, UIFlag::ui_aquarium_family, UIFlag::none, false, fish);
-}
+void UI_Aquarium_FishHourse::FishSend(u32 fish) { UIManager::Open(UIFlag::ui_aquarium_family, {.data = fish}); }
 
 // ---- Into the water
 

@@ -1,6 +1,6 @@
 #include "client/pets/babies/bricks/BabyDialog.h"
 
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
@@ -28,11 +28,6 @@ void BabyDialog::HideThen(Callback<> action)
     };
     m_anim->SetOnHide(m_life(end));
     m_anim->Hide();
-}
-
-/* static */ void BabyDialog::Open(UIFlag window, std::any data)
-{
-    UIManager::ShowUISync(UIFlag::ui_baby_house, window, UIFlag::none, false, std::move(data));
 }
 
 } // namespace Modules::UI

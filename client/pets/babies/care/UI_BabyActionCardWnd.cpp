@@ -1,7 +1,7 @@
 #include "client/pets/babies/care/UI_BabyActionCardWnd.h"
 
 #include "client/config/player/ProfileTables.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/spirits/ClientSpirit.h"
@@ -11,14 +11,14 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/room/scene/RoomPlayer.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
 
 COMPONENT(UI_BabyActionCardItem)
-WINDOW(UI_BabyActionCardWnd, ui_baby_action_card)
+WINDOW(UI_BabyActionCardWnd, ui_baby_action_card, ui_room_common)
 
 namespace {
 
@@ -56,10 +56,7 @@ void UI_BabyActionCardItem::ResetSelf()
     m_objFlagCanMove->SetActive(static_cast<eCardAnimType>(m_config->f_anim_type) == eCardAnimType::Movable);
 }
 
-/* static */ void UI_BabyActionCardWnd::Create(u32 babyID)
-{
-    UIManager::ShowUISync(UIFlag::ui_room_common, UIFlag::ui_baby_action_card, UIFlag::none, false, babyID);
-}
+/* static */ void UI_BabyActionCardWnd::Create(u32 babyID) { UIManager::Open(UIFlag::ui_baby_action_card, {.data = babyID}); }
 
 void UI_BabyActionCardWnd::InitWndOnAwake()
 {

@@ -4,15 +4,15 @@
 #include "client/config/pets/BabyTables.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UI_VagueBackgroundWnd.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
+#include "client/ui/windows/UI_VagueBackgroundWnd.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
 
 COMPONENT(UI_BabyFeedItem)
-WINDOW(UI_BabyFeedWnd, ui_baby_feed)
+WINDOW(UI_BabyFeedWnd, ui_baby_feed, ui_baby_house)
 
 namespace {
 
@@ -30,10 +30,7 @@ void UI_BabyFeedItem::ResetSelf()
     m_labelValue->SetText(Format(Localization::Get(effect), food ? food->f_Assignment : 0));
 }
 
-/* static */ void UI_BabyFeedWnd::Create(u32 babyID)
-{
-    UIManager::ShowUISync(UIFlag::ui_baby_house, UIFlag::ui_baby_feed, UIFlag::none, false, babyID);
-}
+/* static */ void UI_BabyFeedWnd::Create(u32 babyID) { UIManager::Open(UIFlag::ui_baby_feed, {.data = babyID}); }
 
 void UI_BabyFeedWnd::InitWndOnAwake()
 {

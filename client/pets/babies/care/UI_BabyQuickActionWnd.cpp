@@ -1,6 +1,6 @@
 #include "client/pets/babies/care/UI_BabyQuickActionWnd.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/care/UI_BabyActionCardWnd.h"
 #include "client/pets/babies/care/UI_BabyDataWnd.h"
@@ -10,15 +10,15 @@
 #include "client/pets/babies/study/UI_BabyStudyWnd.h"
 #include "client/pets/babies/wardrobe/UI_BabyBagWnd.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
 
 COMPONENT(UI_BabyQuickActionItem)
-WINDOW(UI_BabyQuickActionWnd, ui_baby_quick_action)
+WINDOW(UI_BabyQuickActionWnd, ui_baby_quick_action, ui_baby_house)
 
 namespace {
 
@@ -71,7 +71,7 @@ void UI_BabyQuickActionItem::Click()
     if (!baby)
         return;
     if (baby->m_nForgetTime == 0)
-        return Open(UIFlag::ui_baby_quick_action, babyID);
+        return UIManager::Open(UIFlag::ui_baby_quick_action, {.data = babyID});
     Lifetime& session = ClientBaby::Singleton().GetLife(); // The question may outlast who asks.
     const auto onRemembered = [onCancelForget](u32 code) {
         if (code != 0)

@@ -1,4 +1,4 @@
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/care/UI_BabyQuickActionWnd.h"
 #include "client/room/city/hud/SlidingPanel.h"
@@ -19,7 +19,7 @@ public:
     void Show(const BabyInfo& baby);
 
 private:
-    ImageSlot iconAsset;
+    ImageSlot m_iconAsset;
 };
 
 /// A list that slides into a room, to take a baby along.
@@ -43,12 +43,12 @@ private:
 };
 
 COMPONENT(UI_Cell_QuickCarryBaby)
-WINDOW(UI_BabyQuickCarryWnd, ui_baby_quick_carry)
+WINDOW(UI_BabyQuickCarryWnd, ui_baby_quick_carry, ui_room_common)
 
 void UI_Cell_QuickCarryBaby::Show(const BabyInfo& baby)
 {
     lblName->SetText(baby.ColoredName());
-    iconAsset.Show(*txIcon, New<ImageAssetItem>("baby/icon", UI_BabyQuickActionWnd::PictureOf(baby)));
+    m_iconAsset.Show(*txIcon, New<ImageAssetItem>("baby/icon", UI_BabyQuickActionWnd::PictureOf(baby)));
     btnCarry->Object().SetActive(baby.m_nCarrierID == 0);
     btnReset->Object().SetActive(baby.CarriedBySelf());
     hintCoupleCarry->SetActive(baby.m_nCarrierID != 0 && !baby.CarriedBySelf());

@@ -3,15 +3,15 @@
 #include "client/config/items/ItemTables.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/home/UI_BabyEmbryoWnd.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
 
 COMPONENT(UI_BabyChangeSexItem)
-WINDOW(UI_BabyChangeSexWnd, ui_baby_change_sex)
+WINDOW(UI_BabyChangeSexWnd, ui_baby_change_sex, ui_baby_house)
 
 void UI_BabyChangeSexItem::Awake() { engine::OnClick(Object(), {this, &UI_BabyChangeSexItem::Click}); }
 
@@ -35,7 +35,7 @@ void UI_BabyChangeSexItem::ResetSelf()
             onHide();
         }
     };
-    UIManager::QVShowUI(UIFlag::ui_baby_house, UIFlag::ui_baby_change_sex, babyID, ClientBaby::Singleton().GetLife()(onOpen));
+    UIManager::Open(UIFlag::ui_baby_change_sex, {.data = babyID, .onOpened = ClientBaby::Singleton().GetLife()(onOpen)});
 }
 
 void UI_BabyChangeSexWnd::InitWndOnAwake()

@@ -2,21 +2,21 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/pets/BabyTables.h"
-#include "client/core/CommonFunc.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/home/UI_BabyChangeSexWnd.h"
 #include "client/pets/babies/home/UI_BabyHouseWnd.h"
 #include "client/pets/babies/home/UI_BabyStarDetailWnd.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
 
-WINDOW(UI_BabyEmbryoWnd, ui_baby_embryo)
+WINDOW(UI_BabyEmbryoWnd, ui_baby_embryo, ui_baby_house)
 
 namespace {
 
@@ -28,10 +28,7 @@ void HideSexWindow()
 
 } // namespace
 
-/* static */ void UI_BabyEmbryoWnd::Create(u32 babyID)
-{
-    UIManager::ShowUISync(UIFlag::ui_baby_house, UIFlag::ui_baby_embryo, UIFlag::none, false, babyID);
-}
+/* static */ void UI_BabyEmbryoWnd::Create(u32 babyID) { UIManager::Open(UIFlag::ui_baby_embryo, {.data = babyID}); }
 
 /* static */ Row<Item_t_baby_star> UI_BabyEmbryoWnd::GetBabyStar(const DateTime& time)
 {

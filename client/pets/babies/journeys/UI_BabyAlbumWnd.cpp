@@ -1,6 +1,5 @@
 #include "client/pets/babies/journeys/UI_BabyAlbumWnd.h"
 
-#include "client/app/platform/VoskSDKManager.h"
 #include "client/assets/AssetItems.h"
 #include "client/config/pets/BabyTables.h"
 #include "client/config/social/ChatTables.h"
@@ -8,8 +7,9 @@
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/journeys/UI_Baby_ShareCamera.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
-#include "client/ui/UIManager.h"
+#include "client/platform/VoskSDKManager.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/Screen.h"
 #include "engine/io/Files.h"
 #include "engine/ui/Localization.h"
@@ -17,7 +17,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_Baby_AlbumItem)
-WINDOW(UI_BabyAlbumWnd, ui_baby_album)
+WINDOW(UI_BabyAlbumWnd, ui_baby_album, ui_baby_house)
 
 namespace {
 
@@ -87,10 +87,7 @@ void UI_Baby_AlbumItem::Clean()
 
 // ---- The pages
 
-/* static */ void UI_BabyAlbumWnd::Create()
-{
-    UIManager::ShowUISync(UIFlag::ui_baby_house, UIFlag::ui_baby_album, UIFlag::none, false, {});
-}
+/* static */ void UI_BabyAlbumWnd::Create() { UIManager::Open(UIFlag::ui_baby_album); }
 
 void UI_BabyAlbumWnd::InitWndOnAwake()
 {

@@ -4,14 +4,14 @@
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/home/UI_BabyStarDetailWnd.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/base/Random.h"
 
 namespace Modules::UI {
 
 COMPONENT(UI_SevenPieceGame)
-WINDOW(UI_BabyGameWnd, ui_baby_game)
+WINDOW(UI_BabyGameWnd, ui_baby_game, ui_baby_house)
 
 // ---- The tangram
 
@@ -105,10 +105,7 @@ void UI_SevenPieceGame::IsReached(UI_SevenPieceItem& piece)
 
 // ---- The window
 
-/* static */ void UI_BabyGameWnd::Create()
-{
-    UIManager::ShowUISync(UIFlag::ui_baby_house, UIFlag::ui_baby_game, UIFlag::none, false, {});
-}
+/* static */ void UI_BabyGameWnd::Create() { UIManager::Open(UIFlag::ui_baby_game); }
 
 void UI_BabyGameWnd::InitWndOnAwake()
 {

@@ -2,11 +2,12 @@
 #include "client/player/person/PersonCell.h"
 #include "client/player/preview/PreviewHolder.h"
 #include "client/protocol/pets/BabyBagMessages.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/Pager.h"
 #include "client/ui/widgets/UI_TagManager.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
+#include "engine/ui/UILists.h"
 
 namespace Modules::UI {
 
@@ -54,12 +55,12 @@ private:
     void ShowModel(const CBabyRankClientInfo& couple);
     void HideModel();
 
-    EBabyAbilityType CurrSelectRankType{};
-    std::vector<CBabyRankClientInfo> rankItemDataList;
-    CellList<BabyRankRow> rankItemList;
+    EBabyAbilityType m_currSelectRankType{};
+    std::vector<CBabyRankClientInfo> m_rankItemDataList;
+    CellList<BabyRankRow> m_rankItemList;
     Pager m_pager;
     bool m_showsFirst = true; // The next page's first couple is shown.
-    u32 currShowRoleId = 0;
+    u32 m_currShowRoleId = 0;
 };
 
 } // namespace Modules::UI

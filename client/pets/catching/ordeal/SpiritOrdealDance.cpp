@@ -1,19 +1,19 @@
 #include "client/pets/catching/ordeal/SpiritOrdealDance.h"
 
 #include "client/config/room/SceneTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/GameHelper.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/bubble/BubbleDance.h"
 #include "client/dance/round/DanceModule.h"
-#include "client/guide/travel/GameLogic.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/pets/catching/DanceAgain.h"
 #include "client/pets/catching/PaidTry.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
+#include "client/room/directors/GameLogic.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/helpers/GameHelper.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Dance {
@@ -45,7 +45,7 @@ void SpiritOrdealDance::RegisterMessenger()
 {
     ModeDance::RegisterMessenger();
     Messenger::AddListener(MessengerEventDef::PushSpiritOrdealReward,
-        m_life([this](const std::vector<RewardItemElem>& prize) { winRewardList = prize; }));
+        m_life([this](const std::vector<RewardItemElem>& prize) { m_winRewardList = prize; }));
     Messenger::AddListener(ClientSpirit::Str_DoTestRes, {this, &SpiritOrdealDance::OnDoTestRes});
     Messenger::AddListener(ClientRoom::str_CallbackRequestToStartRes, {this, &SpiritOrdealDance::OnStartDanceRes});
 }
@@ -58,15 +58,15 @@ Task<> SpiritOrdealDance::ShowFinishUI()
 {
     constexpr float kPoses = 3;
     co_await Seconds(kPoses);
-    if (!winRewardList.empty()) {
+    if (!m_winRewardList.empty()) {
         Messenger::AddListener(MessengerEventDef::ItemRewardWndClose, {this, &SpiritOrdealDance::End});
         const auto onShown = [this](const Modules::UI::UIWndBase* boxes) {
             if (boxes)
                 return;
             UIMessageMgr::ShowMessageTipsById("Window_LoadFailed");
-            Modules::UI::UI_ItemRewardWnd::Create(winRewardList); // It ends the round in their place.
+            Modules::UI::UI_ItemRewardWnd::Create(m_winRewardList); // It ends the round in their place.
         };
-        UIManager::QVShowUI(UIFlag::ui_spirit, UIFlag::ui_spirit_ordeal_reward, winRewardList, m_life(onShown));
+        UIManager::Open(UIFlag::ui_spirit_ordeal_reward, {.data = m_winRewardList, .onOpened = m_life(onShown)});
     } else if (ClientSpirit::Singleton().LeftOrdealCount < 1) {
         End();
     } else {

@@ -1,14 +1,14 @@
 #include "client/pets/catching/shooting/UI_QTEShootSpiritWnd.h"
 
-#include "client/core/GameHelper.h"
-#include "client/guide/audio/AudioManager.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
 #include "client/pets/catching/SpiritGames.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/sound/AudioManager.h"
+#include "client/ui/helpers/GameHelper.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/ui/Localization.h"
 
@@ -24,8 +24,8 @@ protected:
     void EndCatching() override {}
 };
 
-WINDOW(UI_QTEShootSpiritWnd, ui_qv_qte_shoot_spirit)
-WINDOW(UI_QTEShootSpiritGuideWnd, ui_qv_qte_shoot_spirit_guide)
+WINDOW(UI_QTEShootSpiritWnd, ui_qv_qte_shoot_spirit, ui_spirit)
+WINDOW(UI_QTEShootSpiritGuideWnd, ui_qv_qte_shoot_spirit_guide, ui_spirit)
 
 void UI_QTEShootSpiritWnd::InitWndOnAwake()
 {

@@ -1,19 +1,15 @@
 #include "client/pets/catching/witch/SpriteChallengeWitchDance.h"
 
-#include "client/app/GUIModule.h"
 #include "client/config/dance/MusicTables.h"
 #include "client/config/room/SceneTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/CameraLayer.h"
-#include "client/core/GameHelper.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/scene/CameraLayer.h"
 #include "client/dance/dancers/DanceAnimController.h"
 #include "client/dance/dancers/DanceSong.h"
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/show/DanceCameraControl.h"
-#include "client/guide/audio/AudioManager.h"
-#include "client/guide/travel/GameLogic.h"
 #include "client/pets/catching/DanceAgain.h"
 #include "client/pets/catching/PaidTry.h"
 #include "client/pets/catching/witch/AuditionWitchController.h"
@@ -21,9 +17,13 @@
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/plates/BillboardUIManager.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
+#include "client/room/directors/GameLogic.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIManager.h"
+#include "client/sound/AudioManager.h"
+#include "client/ui/helpers/GameHelper.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/GUIModule.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Loop.h"
@@ -46,8 +46,7 @@ constexpr std::size_t kSelf = 0, kWitch = 1;
 
 class WitchDuelPlay : public ArrowsPlay {
 public:
-    WitchDuelPlay() : ArrowsPlay(eDanceGameMode::SpiritChallengeWith, UIFlag::ui_dance_audition_witch, UIFlag::ui_dance_audition)
-    {}
+    WitchDuelPlay() : ArrowsPlay(eDanceGameMode::SpiritChallengeWith, UIFlag::ui_dance_audition_witch) {}
 
 private:
     Own<ArrowsController> MakeController(BaseDance& round) const override { return New<AuditionWitchController>(round); }
@@ -128,8 +127,8 @@ void SpriteChallengeWitchDance::SendMsgWaitToStart()
 
 void SpriteChallengeWitchDance::LoadCharacterFinish()
 {
-    PutOnStage(*dancers[kSelf], {kApart, 0, 0}, false);
-    PutOnStage(*dancers[kWitch], {-kApart, 0, 0}, false);
+    PutOnStage(*m_dancers[kSelf], {kApart, 0, 0}, false);
+    PutOnStage(*m_dancers[kWitch], {-kApart, 0, 0}, false);
 }
 
 Task<> SpriteChallengeWitchDance::LoadBossEffect()
@@ -142,7 +141,7 @@ Task<> SpriteChallengeWitchDance::LoadBossEffect()
         slot.Show(EffectAssetHelp::Subfolder_Scene_Spirit, name, DanceRoot(), {.m_onShown = onShown});
         slot.Hide();
     };
-    load(enterEffObj, "FX_Witch");
+    load(m_enterEffObj, "FX_Witch");
     for (std::array<EffectSlot, 3>& side : m_actionEffects)
         for (std::size_t action = 0; action < side.size(); ++action)
             load(side[action], kEffects[action]);
@@ -154,10 +153,8 @@ Task<bool> SpriteChallengeWitchDance::LoadUI()
     const bool hasPlay = co_await ModeDance::LoadUI();
     if (!hasPlay)
         co_return false;
-    const std::any nothing;
-    co_await UIManager::ShowUIAsync(
-        UIFlag::ui_spirit, UIFlag::ui_spirit_challenge_witch, UIFlag::none, false, nothing, UIFlag::none);
-    co_await UIManager::ShowUIAsync(UIFlag::ui_dance, UIFlag::ui_dress_select, UIFlag::none, false, nothing, UIFlag::none);
+    co_await UIManager::OpenAsync(UIFlag::ui_spirit_challenge_witch);
+    co_await UIManager::OpenAsync(UIFlag::ui_dress_select);
     ShowWnd(UIFlag::ui_spirit_challenge_witch, false);
     ShowWnd(UIFlag::ui_dance_audition_witch, false);
     co_return true;
@@ -168,7 +165,7 @@ Task<bool> SpriteChallengeWitchDance::LoadUI()
 void SpriteChallengeWitchDance::BeginGame()
 {
     SetIsUseDanceEmotion(true);
-    CameraCtrl->EnableCameraMove(false);
+    m_cameraCtrl->EnableCameraMove(false);
     m_life.Run(AsyncBeginGame());
 }
 
@@ -183,17 +180,17 @@ Task<> SpriteChallengeWitchDance::ShowWitch()
         intro->SetActiveByRoot(true);
         co_await intro->PlayAnimation();
     }
-    SceneObject& witch = *dancers[kWitch]->ModelTrans();
+    SceneObject& witch = *m_dancers[kWitch]->ModelTrans();
     witch.SetLayerOfTree(static_cast<int>(CameraLayer::Special));
-    dancers[kWitch]->SetLocalPosition(Vec3(0));
-    if (SceneObject* effect = enterEffObj.Shown())
+    m_dancers[kWitch]->SetLocalPosition(Vec3(0));
+    if (SceneObject* effect = m_enterEffObj.Shown())
         effect->SetLayerOfTree(static_cast<int>(CameraLayer::Special));
-    enterEffObj.Restart();
+    m_enterEffObj.Restart();
     AudioManager::PlayAudio("boss_skill", eAudioChannel::Sound_UI);
     co_await Seconds(kSecondsAlone);
-    enterEffObj.Clear();
+    m_enterEffObj.Clear();
     witch.SetLayerOfTree(static_cast<int>(CameraLayer::Character));
-    dancers[kWitch]->SetLocalPosition({-kApart, 0, 0});
+    m_dancers[kWitch]->SetLocalPosition({-kApart, 0, 0});
 }
 
 Task<> SpriteChallengeWitchDance::AsyncBeginGame()
@@ -217,8 +214,8 @@ Task<> SpriteChallengeWitchDance::AsyncBeginGame()
     }
     ShowWnd(UIFlag::ui_dance_audition_witch, true);
     UIManager::HideUIWnd({UIFlag::ui_spirit_challenge_witch, UIFlag::ui_dress_select});
-    isBeginDancing = true;
-    for (const Own<DancerController>& dancer : dancers)
+    m_isBeginDancing = true;
+    for (const Own<DancerController>& dancer : m_dancers)
         dancer->BeginDance();
     m_song->Play();
     BeginPlay();
@@ -236,7 +233,7 @@ void SpriteChallengeWitchDance::OnShowAttackEffect(eChallengeWitchAttType self, 
             continue;
         const bool isAttack = actions[side] == eChallengeWitchAttType::Attack;
         EffectSlot& effect = m_actionEffects[side].at(static_cast<std::size_t>(actions[side]));
-        const SceneObject* foot = dancers[isAttack ? 1 - side : side]->BoneFoot();
+        const SceneObject* foot = m_dancers[isAttack ? 1 - side : side]->BoneFoot();
         if (effect.Shown() && foot)
             effect.Shown()->SetPosition(foot->Position());
         effect.Restart();
@@ -259,9 +256,9 @@ Task<> SpriteChallengeWitchDance::AsyncEndChallenge(bool isWin)
     AudioManager::Stop(eAudioChannel::BGM);
     if (ArrowsController* duel = static_cast<ArrowsPlay&>(Play()).ArrowsCtrl())
         duel->IsEnd = true;
-    for (std::size_t side = 0; side < dancers.size(); ++side) {
-        dancers[side]->playerDanceCtrl->EndDance();
-        dancers[side]->PlayDanceOnceAnim(SoloResultClip((side == kSelf) == isWin));
+    for (std::size_t side = 0; side < m_dancers.size(); ++side) {
+        m_dancers[side]->playerDanceCtrl->EndDance();
+        m_dancers[side]->PlayDanceOnceAnim(SoloResultClip((side == kSelf) == isWin));
     }
     AudioManager::PlayAudio(isWin ? "dance_win" : "dance_lose", eAudioChannel::Sound_UI);
     Messenger::Broadcast(MessengerEventDef::AuditionHideUI);

@@ -1,24 +1,24 @@
 #include "client/pets/catching/witch/UI_DanceAuditionChallengeWitch.h"
 
 #include "client/assets/AssetItems.h"
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/QVUIRoot.h"
+#include "client/ui/windows/QVUIRoot.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
 
-WINDOW(UI_DanceAuditionChallengeWitch, ui_dance_audition_witch)
+WINDOW(UI_DanceAuditionChallengeWitch, ui_dance_audition_witch, ui_dance_audition)
 
 void UI_DanceAuditionChallengeWitch::OnShowWnd(const UIWndData& wndData)
 {
     ArrowRowWnd::OnShowWnd(wndData);
     const RoleInfoData& self = *ClientPlayer::Singleton().m_RoleInfo;
     m_selfPhoto.ShowHead(*txSelfIcon, self.RoleID(), self.RoleSex());
-    witchIconAsset.Show(*txWitchIcon, New<ImageAssetItem>("RoleIcon/", "witch"));
+    m_witchIconAsset.Show(*txWitchIcon, New<ImageAssetItem>("RoleIcon/", "witch"));
     lblSelfName->SetText(self.RoleName());
     lblWitchName->SetKey("魔女");
     lbl_SelfChangeHp->SetAlpha(0);
@@ -30,7 +30,7 @@ void UI_DanceAuditionChallengeWitch::OnHideWnd()
 {
     ArrowRowWnd::OnHideWnd();
     m_selfPhoto.Clear();
-    witchIconAsset.Clear();
+    m_witchIconAsset.Clear();
 }
 
 void UI_DanceAuditionChallengeWitch::RegisterMessage()

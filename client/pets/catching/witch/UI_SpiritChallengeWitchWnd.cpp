@@ -1,10 +1,10 @@
 #include "client/pets/catching/witch/UI_SpiritChallengeWitchWnd.h"
 
-#include "client/guide/audio/AudioManager.h"
+#include "client/sound/AudioManager.h"
 
 namespace Modules::UI {
 
-WINDOW(UI_SpiritChallengeWitchWnd, ui_spirit_challenge_witch)
+WINDOW(UI_SpiritChallengeWitchWnd, ui_spirit_challenge_witch, ui_spirit)
 
 void UI_SpiritChallengeWitchWnd::OnShowWnd(const UIWndData& wndData)
 {

@@ -3,15 +3,15 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/pets/AquariumTables.h"
 #include "client/config/room/SceneTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/info/UI_ItemInfoWnd.h"
 #include "client/items/goods/ItemPictures.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
 
-WINDOW(UI_FishInfoWnd, ui_fish_info)
+WINDOW(UI_FishInfoWnd, ui_fish_info, ui_fishing)
 
 namespace {
 
@@ -35,7 +35,7 @@ std::string WatersOf(u32 fishID)
     if (!item)
         return;
     item->SpecialDropItemTip = specialDropTip;
-    UIManager::ShowUISync(UIFlag::ui_fishing, UIFlag::ui_fish_info, UIFlag::none, false, item);
+    UIManager::Open(UIFlag::ui_fish_info, {.data = item});
 }
 
 /* static */ void UI_FishInfoWnd::Create(u32 itemID, u32 count, i32 expiry, std::string_view specialDropTip)

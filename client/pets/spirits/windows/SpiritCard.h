@@ -1,7 +1,7 @@
 #pragma once
 #include "client/pets/spirits/ClientSpiritData.h"
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/bricks/ImageSlot.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/UILabel.h"
 
@@ -17,10 +17,10 @@ class SpiritCard : public Component {
 public:
     void ShowSpirit(const Shared<ClientSpiritData>& spirit);
     void ShowName();
-    const Shared<ClientSpiritData>& Spirit() const { return spiritData; }
+    const Shared<ClientSpiritData>& Spirit() const { return m_spiritData; }
 
 protected:
-    Shared<ClientSpiritData> spiritData;
+    Shared<ClientSpiritData> m_spiritData;
 
 private:
     ImageSlot m_icon;

@@ -7,12 +7,12 @@
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/pets/spirits/windows/SpiritCard.h"
 #include "client/protocol/pets/SpriteMessages.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
 
-WINDOW(UI_SpiritFeedWnd, ui_spirit_feed)
+WINDOW(UI_SpiritFeedWnd, ui_spirit_feed, ui_spirit)
 COMPONENT(UI_Cell_FeedItem)
 
 namespace {
@@ -21,7 +21,7 @@ constexpr u32 feedItemIds[] = {301, 302, 303};
 
 /// Tells how feeding works.
 class UI_SpiritFeedHelpWnd : public UI_PopupWnd {};
-WINDOW(UI_SpiritFeedHelpWnd, ui_spirit_feed_help)
+WINDOW(UI_SpiritFeedHelpWnd, ui_spirit_feed_help, ui_spirit)
 
 } // namespace
 
@@ -44,7 +44,7 @@ void UI_SpiritFeedWnd::OnShowWnd(const UIWndData& wndData)
 {
     UI_PopupWnd::OnShowWnd(wndData);
     if (const SpiritFeedingExData* data = wndData.Get<SpiritFeedingExData>())
-        exData = *data;
+        m_exData = *data;
     InitData();
 }
 
@@ -61,14 +61,14 @@ void UI_SpiritFeedWnd::InitData()
         items[i].Show(feedItemIds[i], *this);
 }
 
-void UI_SpiritFeedWnd::UseFood(u32 itemID) { ClientSpirit::Singleton().SendMsgFeeding(exData.spiritStrID, itemID); }
+void UI_SpiritFeedWnd::UseFood(u32 itemID) { ClientSpirit::Singleton().SendMsgFeeding(m_exData.spiritStrID, itemID); }
 
 void UI_SpiritFeedWnd::BuyFood(u32 itemID)
 {
     Close();
     UI_QuickBuyWnd::QuickBuyExData order;
     order.buyID = itemID;
-    UIManager::ShowUISync(UIFlag::ui_quick_buy, UIFlag::ui_spirit_feed, order);
+    UIManager::Open(UIFlag::ui_quick_buy, {.data = order, .previous = UIFlag::ui_spirit_feed});
 }
 
 } // namespace Modules::UI

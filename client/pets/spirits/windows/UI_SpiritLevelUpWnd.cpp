@@ -1,8 +1,8 @@
 #include "client/config/pets/SpiritTables.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/pets/spirits/ClientSpirit.h"
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/bricks/ImageSlot.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
@@ -28,10 +28,10 @@ private:
     void OnClickClose();
 
     ImageSlot m_image, m_spiritImage;
-    bool canClose = false;
+    bool m_canClose = false;
 };
 
-WINDOW(UI_SpiritLevelUpWnd, ui_spirit_levelup)
+WINDOW(UI_SpiritLevelUpWnd, ui_spirit_levelup, ui_spirit)
 
 void UI_SpiritLevelUpWnd::InitWndOnAwake()
 {
@@ -52,13 +52,13 @@ void UI_SpiritLevelUpWnd::OnShowWnd(const UIWndData& wndData)
         m_spiritImage.Show(*m_spirit, ItemPicture(spirit->Config()->f_SpiritResources));
     }
     m_image.Show(*txImage, New<ImageAssetItem>("SpiritImage/", "Spirit_LevelUp"));
-    canClose = false;
-    After(kSecondsUntilClosable, m_shown([this] { canClose = true; }));
+    m_canClose = false;
+    After(kSecondsUntilClosable, m_shown([this] { m_canClose = true; }));
 }
 
 void UI_SpiritLevelUpWnd::OnClickClose()
 {
-    if (canClose)
+    if (m_canClose)
         Close();
 }
 

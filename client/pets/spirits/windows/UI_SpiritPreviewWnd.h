@@ -3,9 +3,9 @@
 #include "client/pets/spirits/preview/UISpirit.h"
 #include "client/pets/spirits/windows/SpiritSkills.h"
 #include "client/player/preview/PreviewHolder.h"
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/widgets/UI_TagManager.h"
+#include "client/ui/windows/UIWndBase.h"
 
 namespace Modules::UI {
 
@@ -45,9 +45,9 @@ private:
     void SpritUseSkill(eSpiritSkillType skill);
 
     ImageSlot m_background;
-    Rows<Item_t_spirit> currSpiritConfigList;
-    Shared<ClientSpiritData> currSpiritData; // Of the chosen form; nobody owns it.
-    u32 currSpiritLevel = 1;
+    Rows<Item_t_spirit> m_currSpiritConfigList;
+    Shared<ClientSpiritData> m_currSpiritData; // Of the chosen form; nobody owns it.
+    u32 m_currSpiritLevel = 1;
 };
 
 } // namespace Modules::UI

@@ -1,5 +1,5 @@
 #include "client/config/items/ItemTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/items/packs/previews/RewardListWindows.h"
@@ -8,9 +8,9 @@
 #include "client/pets/spirits/windows/SpiritCard.h"
 #include "client/pets/spirits/workshop/SpiritGifts.h"
 #include "client/protocol/pets/SpriteMessages.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/bricks/EffectSlot.h"
 #include "client/ui/requests/Masks.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UITouch.h"
@@ -57,7 +57,7 @@ private:
 
     EffectSlot m_boom;
 };
-WINDOW(UI_SpiritHatchEggs, ui_spirit_hatch_eggs)
+WINDOW(UI_SpiritHatchEggs, ui_spirit_hatch_eggs, ui_spirit)
 
 void UI_SpiritHatchEggs::InitWndOnAwake()
 {
@@ -160,7 +160,7 @@ void UI_SpiritHatchEggs::OnRewardWndClose()
 
 void UI_SpiritHatchEggs::OnClickJump(UIFlag window)
 {
-    UIManager::ShowUISync(UIFlag::ui_spirit, window, UIFlag::ui_spirit_hatch_eggs, false, {}, UIFlag::ui_spirit_hatch_eggs);
+    UIManager::Open(window, {.hides = UIFlag::ui_spirit_hatch_eggs, .previous = UIFlag::ui_spirit_hatch_eggs});
 }
 
 void UI_SpiritHatchEggs::OnClickBtnClose()
@@ -168,7 +168,7 @@ void UI_SpiritHatchEggs::OnClickBtnClose()
     const UIFlag previous = PreUIID();
     Close();
     if (previous == UIFlag::ui_spirit || previous == UIFlag::ui_guide_growth || previous == UIFlag::ui_newflash)
-        UIManager::ShowUISync(previous);
+        UIManager::Open(previous);
 }
 
 } // namespace Modules::UI

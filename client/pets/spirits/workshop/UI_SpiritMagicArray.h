@@ -2,9 +2,9 @@
 #include "client/items/goods/RewardList.h"
 #include "client/pets/spirits/windows/SpiritCard.h"
 #include "client/pets/spirits/workshop/SpiritMagicArrayController.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/message/labels/UI_LabelCountDown.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UITweens.h"
 
@@ -43,7 +43,7 @@ public:
 private:
     void OnClickBtnOpen();
 
-    bool isShow = false;
+    bool m_isShow = false;
 };
 
 /// Shows what the array has made. More than one gift is a lucky strike.
@@ -108,10 +108,10 @@ private:
     void OnLaunchRes(ESpriteMagicArrayReceiveRes result, const std::vector<u16>& magicIDs);
     void OnClickBtnClose();
 
-    std::vector<Shared<ClientSpiritData>> fullStarSpiritList;
-    CellList<UI_Cell_MagicArraySpirit> listMagicArraySpirit;
-    Own<SpiritMagicArrayController> magicCtrl;
-    u8 tempClickPos = 0;
+    std::vector<Shared<ClientSpiritData>> m_fullStarSpiritList;
+    CellList<UI_Cell_MagicArraySpirit> m_listMagicArraySpirit;
+    Own<SpiritMagicArrayController> m_magicCtrl;
+    u8 m_tempClickPos = 0;
 };
 
 } // namespace Modules::UI

@@ -1,8 +1,8 @@
 #pragma once
 #include "client/player/record/ClientDressup.h"
-#include "client/ui/ImageSlot.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/EffectSlot.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 
@@ -70,7 +70,7 @@ private:
 
     Ref<OtherPlayer_DressedUpCtrl> m_background;
     Callback<> m_onClosed;
-    std::vector<ClientDressupData> cards;
+    std::vector<ClientDressupData> m_cards;
     CellList<UI_Cell_DressedUp> m_BgList;
     u32 m_CurrSelectBg = 0;
 };

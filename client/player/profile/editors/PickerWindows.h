@@ -1,6 +1,6 @@
 #pragma once
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/Carousel.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 
@@ -41,7 +41,7 @@ private:
     void ShowDays(int chosen);
     void Confirm();
 
-    std::optional<BirthdayDate> date;
+    std::optional<BirthdayDate> m_date;
     Carousel m_months, m_days;
 };
 

@@ -4,15 +4,15 @@
 #include "client/config/player/ProfileTables.h"
 #include "client/items/bag/ItemCommonDef.h"
 #include "client/items/goods/ItemPictures.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
 
 COMPONENT(UI_Cell_HeadFrame)
-WINDOW(UI_FixHeadFrameWnd, ui_fix_headframe)
+WINDOW(UI_FixHeadFrameWnd, ui_fix_headframe, ui_personal_info_new)
 
 namespace {
 
@@ -39,7 +39,7 @@ void UI_Cell_HeadFrame::SetChosen(bool isChosen) { m_chosenMark->SetActive(isCho
 
 /* static */ void UI_FixHeadFrameWnd::Create(const HeadFramData& worn)
 {
-    UIManager::QVShowUI(UIFlag::ui_personal_info_new, UIFlag::ui_fix_headframe, worn, {});
+    UIManager::Open(UIFlag::ui_fix_headframe, {.data = worn});
 }
 
 /* static */ HeadFramData UI_FixHeadFrameWnd::WornFrame()
@@ -54,7 +54,7 @@ void UI_FixHeadFrameWnd::InitWndOnAwake()
 {
     OnClick(*BtnClose, {this, &UI_FixHeadFrameWnd::Close});
     OnClick(*m_BtnOk, {this, &UI_FixHeadFrameWnd::Confirm});
-    headFrameList.Make(*m_Grid, *m_Cell);
+    m_headFrameList.Make(*m_Grid, *m_Cell);
     m_HeadFramData = ClientPlayer::AllHeadFrame();
 }
 
@@ -65,7 +65,7 @@ void UI_FixHeadFrameWnd::OnShowWnd(const UIWndData& wndData)
     if (!worn)
         return;
     m_CurrSelectHeadFrame = FrameItemID(*worn);
-    headFrameList.Show(m_HeadFramData.size(), [&](UI_Cell_HeadFrame& cell, int i) {
+    m_headFrameList.Show(m_HeadFramData.size(), [&](UI_Cell_HeadFrame& cell, int i) {
         cell.InitUI(m_HeadFramData[i]);
         OnClick(cell.Object(), m_life([this, i] { OnCellClick(i); }));
     });
@@ -83,7 +83,7 @@ void UI_FixHeadFrameWnd::OnCellClick(int index)
 
 void UI_FixHeadFrameWnd::MarkChoice()
 {
-    headFrameList.Each(
+    m_headFrameList.Each(
         [&](UI_Cell_HeadFrame& cell, int i) { cell.SetChosen(FrameItemID(m_HeadFramData[i]) == m_CurrSelectHeadFrame); });
 }
 

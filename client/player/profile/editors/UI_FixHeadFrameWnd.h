@@ -1,9 +1,9 @@
 #pragma once
 #include "client/player/photos/PhotoSlot.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/bricks/ImageSlot.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UILabel.h"
 
 namespace Modules::UI {
@@ -46,7 +46,7 @@ private:
     void Confirm();
 
     std::vector<HeadFramData> m_HeadFramData;
-    CellList<UI_Cell_HeadFrame> headFrameList;
+    CellList<UI_Cell_HeadFrame> m_headFrameList;
     u32 m_CurrSelectHeadFrame = 0; // The item id; 0 is the default frame.
 };
 

@@ -1,17 +1,17 @@
 #include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/player/preview/UICharacterTextureCtrl.h"
 #include "client/player/profile/album/CardBgLoadHelper.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/social/family/window/UI_FamilyWnd.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
 
-WINDOW(UI_OtherPlayerInfoNewWnd, ui_other_player_info_new)
+WINDOW(UI_OtherPlayerInfoNewWnd, ui_other_player_info_new, ui_personal_info_new)
 
 namespace {
 
@@ -23,13 +23,13 @@ constexpr float kProfilePatience = 10; // The wait mask of the request gives up 
 /* static */ void UI_OtherPlayerInfoNewWnd::Create(UIFlag preID, u32 roleID, UIFlag hideID)
 {
     if (roleID != 0)
-        UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_other_player_info_new, preID, false, roleID, hideID);
+        UIManager::Open(UIFlag::ui_other_player_info_new, {.data = roleID, .hides = hideID, .previous = preID});
 }
 
 void UI_OtherPlayerInfoNewWnd::InitWndOnAwake()
 {
     OnClick(*m_BtnClose, {this, &UI_OtherPlayerInfoNewWnd::HideSelf});
-    OnClick(*m_SpriteFoldTop, m_life([this] { Fold(!closeMenu); }));
+    OnClick(*m_SpriteFoldTop, m_life([this] { Fold(!m_closeMenu); }));
     OnClick(*m_btnFamily, m_life([this] { UI_FamilyWnd::CreateUI(m_RoleInfo); }));
     m_TagManager->onChooseHandle.Add({this, &UI_OtherPlayerInfoNewWnd::OnChooseHandle});
     Messenger::AddListener(MessengerEventDef::Str_OnPhotoCellClick, {this, &UI_OtherPlayerInfoNewWnd::OnPhotoCellClick});
@@ -103,7 +103,7 @@ void UI_OtherPlayerInfoNewWnd::OnChooseHandle(int index)
 
 void UI_OtherPlayerInfoNewWnd::Fold(bool isFolded)
 {
-    if (std::exchange(closeMenu, isFolded) == isFolded)
+    if (std::exchange(m_closeMenu, isFolded) == isFolded)
         return;
     m_RightTween->Play(isFolded);
     m_CharacterTween->Play(isFolded);

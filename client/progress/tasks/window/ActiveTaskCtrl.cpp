@@ -7,7 +7,7 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/tasks/ClientTask.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
@@ -43,7 +43,7 @@ void UI_ActiveTaskBoxCtrl::InItInfo(const Item_t_active& row)
 void UI_ActiveTaskBoxCtrl::OnClickBtn()
 {
     if (!m_IsCanGetReward)
-        UIManager::ShowUISync(UIFlag::ui_task, UIFlag::ui_reward_preview, UIFlag::none, false, m_ActiveValue);
+        UIManager::Open(UIFlag::ui_reward_preview, {.data = m_ActiveValue});
     else if (!ClientTask::Singleton().CheckHadGotActiveBoxRewardByVal(m_ActiveValue))
         ClientTask::Singleton().SendMsgGetQuestReward(m_ActiveValue);
 }

@@ -2,17 +2,17 @@
 
 #include "client/config/progress/QuestTables.h"
 #include "client/config/room/SceneTables.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/progress/tasks/window/UI_TaskWndNew.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/scene/Loop.h"
 
 namespace Modules::UI {
 
-WINDOW(UI_TaskTipWnd, ui_tasktipwnd)
+WINDOW(UI_TaskTipWnd, ui_tasktipwnd, common)
 
 /* static */ void UI_TaskTipWnd::CreateTaskTipWnd(const Shared<ClientQuestData>& quest)
 {
@@ -23,7 +23,7 @@ WINDOW(UI_TaskTipWnd, ui_tasktipwnd)
     if (UIManager::IsUIShowing(UIFlag::ui_tasktipwnd) || UIManager::IsUIShowing(UIFlag::ui_task) || isDancing ||
         NoviceGuide::IsRunning() || rooms.isNewGuid)
         return;
-    UIManager::ShowUISync(UIFlag::common, UIFlag::ui_tasktipwnd, UIFlag::none, false, quest);
+    UIManager::Open(UIFlag::ui_tasktipwnd, {.data = quest});
 }
 
 void UI_TaskTipWnd::InitWndOnAwake()
@@ -31,7 +31,7 @@ void UI_TaskTipWnd::InitWndOnAwake()
     m_Btn_Close->OnClick({this, &UI_TaskTipWnd::SlideOut});
     m_Btn_Sure->OnClick(m_life([this] {
         SlideOut();
-        UIManager::ShowUISync(UIFlag::ui_task, TaskExtendData{UI_TaskWndNew::Active});
+        UIManager::Open(UIFlag::ui_task, {.data = TaskExtendData{UI_TaskWndNew::Active}});
     }));
 }
 
@@ -53,7 +53,7 @@ void UI_TaskTipWnd::OnShowWnd(const UIWndData& wndData)
 void UI_TaskTipWnd::SlideOut()
 {
     constexpr float kSecondsToLeave = 1;
-    if (std::exchange(isClick, true))
+    if (std::exchange(m_isClick, true))
         return;
     m_slide->PlayReverse();
     After(kSecondsToLeave, {m_shown, this, &UI_TaskTipWnd::Close});

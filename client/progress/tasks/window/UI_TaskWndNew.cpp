@@ -3,14 +3,14 @@
 #include "client/config/RowParts.h"
 #include "client/config/app/HelpTables.h"
 #include "client/config/progress/QuestTables.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/guide/reddots/LittleRedPoint.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/tasks/ClientTask.h"
+#include "client/reddots/LittleRedPoint.h"
 #include "client/social/couples/ClientCouple.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {
 
@@ -19,7 +19,7 @@ WINDOW(UI_TaskWndNew, ui_task)
 void UI_TaskWndNew::InitWndOnAwake()
 {
     gobackBtn->OnClick({this, &UI_TaskWndNew::ClockCoBackBtn});
-    BtnHelp->OnClick([] { UIManager::ShowUISync(UIFlag::ui_help, HelpType::Task); });
+    BtnHelp->OnClick([] { UIManager::Open(UIFlag::ui_help, {.data = HelpType::Task}); });
     m_pages.Bind(*tagManager);
     for (int index = Main; index <= Guide; ++index)
         if (TaskTab* tab = TabOf(index))
@@ -155,7 +155,7 @@ void UI_TaskWndNew::ClockCoBackBtn()
     if (PreUIID() == UIFlag::none || PreUIID() == UIFlag::ui_world)
         Close();
     else
-        UIManager::ShowUISync(PreUIID(), UIID(), true, {}, UIID());
+        UIManager::Open(PreUIID(), {.hides = UIID(), .previous = UIID(), .isReturn = true});
 }
 
 } // namespace Modules::UI

@@ -1,27 +1,24 @@
 #include "client/progress/travel/jigsaw/UI_FashionPuzzleWnd.h"
 
+#include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/WorldTables.h"
-#include "client/core/TableText.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/RoleInfoData.h"
 #include "client/progress/travel/ClientWorld.h"
-#include "client/ui/TextureFolders.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/TextureFolders.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITweens.h"
 
 namespace Modules::UI {
 
-WINDOW(UI_FashionPuzzleWnd, ui_fashion_puzzle)
+WINDOW(UI_FashionPuzzleWnd, ui_fashion_puzzle, ui_travel_world)
 
-/* static */ void UI_FashionPuzzleWnd::Create()
-{
-    UIManager::ShowUISync(UIFlag::ui_travel_world, UIFlag::ui_fashion_puzzle, UIFlag::none, false, {});
-}
+/* static */ void UI_FashionPuzzleWnd::Create() { UIManager::Open(UIFlag::ui_fashion_puzzle); }
 
 void UI_FashionPuzzleWnd::InitWndOnAwake()
 {

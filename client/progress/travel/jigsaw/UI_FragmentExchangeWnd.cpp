@@ -1,20 +1,20 @@
 #include "client/progress/travel/jigsaw/UI_FragmentExchangeWnd.h"
 
+#include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/WorldTables.h"
-#include "client/core/TableText.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/progress/travel/ClientWorld.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITweens.h"
 
 namespace Modules::UI {
 
 COMPONENT(UI_FragmentSlot)
-WINDOW(UI_FragmentExchangeWnd, ui_fragment_exchange)
+WINDOW(UI_FragmentExchangeWnd, ui_fragment_exchange, ui_travel_world)
 
 namespace {
 
@@ -48,10 +48,7 @@ void UI_FragmentSlot::FlyTo(const SceneObject& root)
 
 // ---- The window
 
-/* static */ void UI_FragmentExchangeWnd::Create()
-{
-    UIManager::ShowUISync(UIFlag::ui_travel_world, UIFlag::ui_fragment_exchange, UIFlag::none, false, {});
-}
+/* static */ void UI_FragmentExchangeWnd::Create() { UIManager::Open(UIFlag::ui_fragment_exchange); }
 
 void UI_FragmentExchangeWnd::InitWndOnAwake()
 {

@@ -6,21 +6,21 @@
 #include "client/progress/travel/ClientWorld.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/UI_SelectFriendWnd.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
 
-WINDOW(UI_FragmentPresentWnd, ui_fragment_present)
+WINDOW(UI_FragmentPresentWnd, ui_fragment_present, ui_travel_world)
 
 /* static */ void UI_FragmentPresentWnd::Create()
 {
     const u32 level = Config_t_world_constant::Singleton().Array.at(0).f_LevelLimits;
     if (ClientPlayer::Singleton().RoleInfo()->Level() < level)
         return UIMessageMgr::ShowMessageBoxOnlyOK(Format(Localization::Get("您的等级＜{0}，无法赠送碎片"), level));
-    UIManager::ShowUISync(UIFlag::ui_travel_world, UIFlag::ui_fragment_present, UIFlag::none, false, {});
+    UIManager::Open(UIFlag::ui_fragment_present);
 }
 
 void UI_FragmentPresentWnd::InitWndOnAwake()

@@ -1,13 +1,13 @@
 #include "client/config/player/LevelTables.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/guide/unlock/FuncOpenManager.h"
-#include "client/guide/unlock/MenuLocks.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/player/photos/PhotoSlot.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/vip/UI_VIPIcon.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/bricks/EffectSlot.h"
 #include "client/ui/widgets/UI_BaseWidget.h"
+#include "client/ui/windows/UIManager.h"
+#include "client/unlock/FuncOpenManager.h"
+#include "client/unlock/MenuLocks.h"
 #include "engine/ui/LanguageFollower.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UIControls.h"
@@ -39,7 +39,7 @@ private:
     static void OpenPersonalInfo();
 
     PhotoSlot m_photo;
-    EffectSlot vipEffect, crownEffect;
+    EffectSlot m_vipEffect, m_crownEffect;
 };
 COMPONENT(UI_QVWorldWndPersonInfoCtrl)
 
@@ -51,12 +51,12 @@ void UI_QVWorldWndPersonInfoCtrl::Awake()
         Messenger::AddListener(event, {this, &UI_QVWorldWndPersonInfoCtrl::Refresh});
     Messenger::AddListener(ClientPlayer::Str_OnRefreshLevelHandle, {this, &UI_QVWorldWndPersonInfoCtrl::Refresh});
     m_BtnPersonalInfo->OnClick([] { OpenPersonalInfo(); });
-    m_BtnOpenVIP->OnClick([] { UIManager::ShowUISync(UIFlag::ui_vip, i32{kPrivilegePage}); });
-    m_BtnOpenMonthCard->OnClick([] { UIManager::ShowUISync(UIFlag::ui_vip, i32{kMonthCardPage}); });
+    m_BtnOpenVIP->OnClick([] { UIManager::Open(UIFlag::ui_vip, {.data = i32{kPrivilegePage}}); });
+    m_BtnOpenMonthCard->OnClick([] { UIManager::Open(UIFlag::ui_vip, {.data = i32{kMonthCardPage}}); });
     for (const UIButton* button : {m_BtnOpenVIP.Get(), m_BtnOpenMonthCard.Get()})
         FuncOpenManager::Singleton().UIRegisterBtn(MenuLocks::kVip, &button->Object());
-    vipEffect.Show(EffectAssetHelp::Subfolder_UI, "UIFX_Vip", m_BtnOpenVIP->Object());
-    crownEffect.Show(EffectAssetHelp::Subfolder_UI, "UIFX_HuangGuan", m_BtnOpenMonthCard->Object());
+    m_vipEffect.Show(EffectAssetHelp::Subfolder_UI, "UIFX_Vip", m_BtnOpenVIP->Object());
+    m_crownEffect.Show(EffectAssetHelp::Subfolder_UI, "UIFX_HuangGuan", m_BtnOpenMonthCard->Object());
 }
 
 void UI_QVWorldWndPersonInfoCtrl::OnEnable()
@@ -98,7 +98,7 @@ void UI_QVWorldWndPersonInfoCtrl::OnRefreshRoleExp(const RoleInfoData& role)
     const UIFlag previous = UIManager::IsUIShowing(ui_select_room)  ? ui_select_room
                             : UIManager::IsUIShowing(ui_waite_room) ? ui_waite_room
                                                                     : ui_world;
-    UIManager::ShowUISync(ui_personal_info_new, previous, std::any());
+    UIManager::Open(ui_personal_info_new, {.previous = previous});
 }
 
 } // namespace Modules::UI

@@ -1,37 +1,37 @@
 #include "client/room/city/hud/UI_WorldUpButtonWnd.h"
 
 #include "client/config/progress/ActivityTables.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/guide/jumps/CommonFunJump.h"
-#include "client/guide/jumps/QVFuncJumpHelper.h"
-#include "client/guide/jumps/ScriptCalls.h"
-#include "client/guide/reddots/LittleRedPoint.h"
-#include "client/guide/reddots/LittleRedPointHelper.h"
-#include "client/guide/unlock/FuncOpenManager.h"
-#include "client/guide/unlock/MenuLocks.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/idol/groups/IdolTables.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/shops/ClientMysticShop.h"
 #include "client/items/shops/UI_ShopMysticWnd.h"
+#include "client/jumps/CommonFunJump.h"
+#include "client/jumps/QVFuncJumpHelper.h"
+#include "client/jumps/ScriptCalls.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/activities/ActivityEvents.h"
 #include "client/progress/activities/ClientActivity.h"
 #include "client/progress/designershop/UI_DesignerShopWnd.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/progress/vip/VIPEvents.h"
+#include "client/reddots/LittleRedPoint.h"
+#include "client/reddots/LittleRedPointHelper.h"
 #include "client/room/city/hud/SlidingPanel.h"
 #include "client/room/map/WorldMapView.h"
 #include "client/room/model/RoomEvents.h"
 #include "client/social/couples/ClientCouple.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
+#include "client/unlock/FuncOpenManager.h"
+#include "client/unlock/MenuLocks.h"
 #include "engine/io/Files.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
 
-WINDOW(UI_WorldUpButtonWnd, ui_world_up_button)
+WINDOW(UI_WorldUpButtonWnd, ui_world_up_button, ui_world)
 
 namespace {
 
@@ -44,7 +44,7 @@ void OpenShop()
     if (UIManager::IsUIShowing(UIFlag::ui_world))
         WorldMapView::OpenBuilding(WorldMapView::BuildingType::Mall);
     else
-        UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_mall, UIFlag::none, false, {});
+        UIManager::Open(UIFlag::ui_mall);
 }
 
 /// Returns a script's red-dot condition, which is empty if the script lacks it.
@@ -66,15 +66,15 @@ void UI_WorldUpButtonWnd::InitWndOnAwake()
         {m_BtnShop.Get(), [] { OpenShop(); }},
         {m_BtnWishingWell.Get(), [] { QVFuncJumpHelper::Jump(QVFuncJumpType::WndWishingWell); }},
         {m_btnOpenMenu.Get(), m_life([this] { SetIsOpenMenu(!IsOpenMenu()); })},
-        {m_BtnSpecialGift.Get(), [] { UIManager::ShowUISync(ui_vip, kSpecialPackPage); }},
-        {m_BtnStarLight.Get(), [] { UIManager::ShowUISync(ui_star_light); }},
-        {m_ComeAcrossBtn.Get(), [] { UIManager::ShowUISync(ui_come_across); }},
+        {m_BtnSpecialGift.Get(), [] { UIManager::Open(ui_vip, {.data = kSpecialPackPage}); }},
+        {m_BtnStarLight.Get(), [] { UIManager::Open(ui_star_light); }},
+        {m_ComeAcrossBtn.Get(), [] { UIManager::Open(ui_come_across); }},
         {m_BtnBlindBox.Get(), [] { UI_DesignerShopWnd::Create(); }},
-        {m_BtnNewFlash.Get(), [] { UIManager::ShowUISync(ui_newflash, ui_newflash_billboard, none, false, {}); }},
-        {m_btnStarsign.Get(), [] { UIManager::ShowUISync(ui_constellation, ui_world, std::any()); }},
+        {m_BtnNewFlash.Get(), [] { UIManager::Open(ui_newflash_billboard); }},
+        {m_btnStarsign.Get(), [] { UIManager::Open(ui_constellation, {.previous = ui_world}); }},
         {m_BtnFishExchange.Get(), [] { ScriptCalls::Show("UI_Activity_FishExchangeWnd"); }},
         {m_BtnShowMystic.Get(), [] { UI_ShopMysticWnd::CreateUI(); }},
-        {m_slotMachine.Get(), [] { UIManager::ShowUISync(ui_spirit, ui_qv_ads_slot_machine, ui_world, false, {}); }},
+        {m_slotMachine.Get(), [] { UIManager::Open(ui_qv_ads_slot_machine, {.previous = ui_world}); }},
         {m_btnSevenLogin.Get(), [] { QVFuncJumpHelper::Jump(QVFuncJumpType::WndSevenDaysLogin); }},
         {m_BtnIdolActivity.Get(), {this, &UI_WorldUpButtonWnd::OnClickIdolActivity}},
     };
@@ -121,13 +121,13 @@ void UI_WorldUpButtonWnd::OnShowWnd(const UIWndData& wndData)
     SetIsOpenMenu(true);
 }
 
-void UI_WorldUpButtonWnd::ClickWish() { UIManager::ShowUISync(UIFlag::ui_wishingwell, UIFlag::ui_world, std::any()); }
+void UI_WorldUpButtonWnd::ClickWish() { UIManager::Open(UIFlag::ui_wishingwell, {.previous = UIFlag::ui_world}); }
 void UI_WorldUpButtonWnd::OnClickBingoBtn() { ScriptCalls::Show("UI_Activity_BingoWnd"); }
 
 void UI_WorldUpButtonWnd::OnClickIdolActivity()
 {
     ClientActivity& activities = ClientActivity::Singleton();
-    const auto open = [] { UIManager::ShowUISync(UIFlag::ui_idol, UIFlag::ui_idol_activity, UIFlag::none, false, {}); };
+    const auto open = [] { UIManager::Open(UIFlag::ui_idol_activity); };
     if (activities.IdolRoad_ExchangeIsOpen())
         activities.SendMsgGetActivityExchangeInfo(ClientActivity::kIdolRoadExchange, m_shown(open));
     if (activities.IdolRoad_RecycleIsOpen())

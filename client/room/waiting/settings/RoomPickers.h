@@ -1,8 +1,8 @@
 #pragma once
-#include "client/dance/round/eDanceGameMode.h"
+#include "client/config/dance/eDanceGameMode.h"
 #include "client/dance/songs/ClientMusicPlayer.h"
-#include "client/ui/ImageSlot.h"
 #include "client/ui/bricks/Carousel.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UILists.h"
 
@@ -124,7 +124,7 @@ class UI_ReverseKey_Popups : public Component {
     WIDGET(SceneObject, m_option);
 
 public:
-    u8 ChoosedLvl() const { return nowSelect; }
+    u8 ChoosedLvl() const { return m_nowSelect; }
     void Init(u8 count);
     void SetOffered(bool isOffered);
 
@@ -135,7 +135,7 @@ private:
 
     CellList<SceneObject> m_ListObj;
     Lifetime m_opened;
-    u8 nowSelect = 1;
+    u8 m_nowSelect = 1;
 };
 
 } // namespace Modules::UI

@@ -1,7 +1,7 @@
 #include "client/social/chat/windows/UI_ChatExtend.h"
 
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
@@ -10,7 +10,7 @@
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/PlayerActions.h"
 #include "client/social/groups/ClientDanceRegiment.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/ui/UITweens.h"
 
@@ -104,10 +104,10 @@ void UI_ChatExtend::OnShow()
     Messenger::AddListener(ClientFriend::Str_OnFriendAcceptApplySuc, {m_open, this, &UI_ChatExtend::ShowCell});
     Messenger::AddListener(MessengerEventDef::RefreshSocietyLoverList, {m_open, this, &UI_ChatExtend::ShowCell});
     Messenger::AddListener(ClientFriend::Str_OnFriendGetRecentlyDanceSuc, m_open([this](const FriendList& mates) {
-        listRecentlyInfo = mates;
+        m_listRecentlyInfo = mates;
         ShowCell();
     }));
-    listRecentlyInfo.reset();
+    m_listRecentlyInfo.reset();
     extendPanelCtrl->Object().SetActive(false);
     m_contactTabs->SetSelectedIndex(static_cast<int>(ChatExtendTag::Friend));
     ClientFriend::Singleton().GetLoveFriendInfo();
@@ -128,11 +128,11 @@ FriendList UI_ChatExtend::Contacts()
     case Friend: return friends.ListFriend();
     case Group: return friends.GetDanceGroupFriendInfo();
     case Dancin:
-        if (!listRecentlyInfo) {
-            listRecentlyInfo.emplace();
+        if (!m_listRecentlyInfo) {
+            m_listRecentlyInfo.emplace();
             friends.GetRecentlyDance();
         }
-        return *listRecentlyInfo;
+        return *m_listRecentlyInfo;
     default: return {};
     }
 }

@@ -56,7 +56,7 @@ private:
     FriendList Contacts();
 
     CellList<FriendCell> m_cells;
-    std::optional<FriendList> listRecentlyInfo; // It is asked for once in each opening.
+    std::optional<FriendList> m_listRecentlyInfo; // It is asked for once in each opening.
     Lifetime m_open;
 };
 

@@ -1,7 +1,7 @@
 #include "client/config/social/ChatTables.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/chat/cells/ChatText.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {
@@ -25,7 +25,7 @@ private:
 
     CellList<SceneObject> m_tabs, m_symbols;
 };
-WINDOW(UI_ChatSymbol, ui_chat_symbol)
+WINDOW(UI_ChatSymbol, ui_chat_symbol, ui_world)
 
 void UI_ChatSymbol::InitWndOnAwake()
 {

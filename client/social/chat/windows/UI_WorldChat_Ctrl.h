@@ -1,12 +1,12 @@
 #pragma once
-#include "client/guide/reddots/LittleRedPointManager.h"
 #include "client/progress/travel/TravelWorldActivityListerner.h"
 #include "client/progress/vip/UI_VIPIcon.h"
+#include "client/reddots/LittleRedPointManager.h"
 #include "client/social/chat/cells/ChatText.h"
 #include "client/social/chat/cells/DynamicFlexibleSizeScrollView.h"
 #include "client/social/couples/letters/LoveLetterWindows.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/EffectSlot.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/base/Task.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILists.h"
@@ -93,14 +93,14 @@ private:
     void SetVoice(bool isSpeakerOn, bool isMicOn);
 
     ChatCtrlExtend m_options;
-    EffectSlot musciBoxEffect;
+    EffectSlot m_musciBoxEffect;
     Lifetime m_banner;
     bool m_IsExpand = false;
     bool m_isBlessing = false;
     bool m_hasGroupApplicants = false;
-    bool isOpenSPK = false, isOpenMIC = false;
+    bool m_isOpenSPK = false, m_isOpenMIC = false;
     i64 m_MailID = 0;
-    std::optional<double> newMailTime, clickBtnOptimizeTime;
+    std::optional<double> m_newMailTime, m_clickBtnOptimizeTime;
 };
 
 } // namespace Modules::UI

@@ -1,6 +1,6 @@
 #pragma once
-#include "client/core/Messenger.h"
-#include "client/ui/UIWndBase.h"
+#include "client/core/events/Messenger.h"
+#include "client/ui/windows/UIWndBase.h"
 
 inline constexpr Event<> StopRecordVoiceMsg{"StopRecordVoiceMsg"};
 
@@ -18,8 +18,8 @@ public:
     void Update() override;
 
 private:
-    float time = 0.29f;
-    int index = 0;
+    float m_time = 0.29f;
+    int m_index = 0;
 };
 
 } // namespace Modules::UI

@@ -1,24 +1,24 @@
 #include "client/social/couples/letters/LoveLetterWindows.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/core/AppInterface.h"
-#include "client/guide/settings/ClientSetting.h"
+#include "client/core/app/AppInterface.h"
 #include "client/net/requests/social/CoupleRequests.h"
 #include "client/player/profile/other/UI_Chat_PlayerBoardWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/social/CoupleMessages.h"
+#include "client/settings/ClientSetting.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/PlayerActions.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
 
 COMPONENT(UI_LoveLetterListener)
-WINDOW(UI_WriteLoveLetterWnd, ui_write_love_letter)
-WINDOW(UI_ReceiveLoveLetterWnd, ui_receive_love_letter)
+WINDOW(UI_WriteLoveLetterWnd, ui_write_love_letter, ui_personal_info_new)
+WINDOW(UI_ReceiveLoveLetterWnd, ui_receive_love_letter, ui_personal_info_new)
 
 namespace {
 
@@ -160,9 +160,7 @@ void UI_ReceiveLoveLetterWnd::ProcessLoveLetter(bool accept)
 
 void UI_LoveLetterListener::Awake()
 {
-    m_btnLoveLetter->OnClick([] {
-        UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_receive_love_letter, UIFlag::ui_world, false, std::any());
-    });
+    m_btnLoveLetter->OnClick([] { UIManager::Open(UIFlag::ui_receive_love_letter, {.previous = UIFlag::ui_world}); });
 }
 
 void UI_LoveLetterListener::Refresh()

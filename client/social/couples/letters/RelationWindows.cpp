@@ -2,26 +2,26 @@
 
 #include "client/config/SystemConfigTable.h"
 #include "client/config/items/ItemTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/net/requests/social/CoupleRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/social/CoupleMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/couples/letters/LoveLetterWindows.h"
 #include "client/social/friends/ClientFriend.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
 
-WINDOW(UI_ExpressLoveWnd, ui_express_love)
-WINDOW(UI_BecomeLoversWnd, ui_become_lovers)
-WINDOW(UI_ConfirmBreakUpWnd, ui_confirm_break_up)
-WINDOW(UI_ConfirmBreakMarriage, ui_confirm_break_marriage)
+WINDOW(UI_ExpressLoveWnd, ui_express_love, ui_personal_info_new)
+WINDOW(UI_BecomeLoversWnd, ui_become_lovers, ui_personal_info_new)
+WINDOW(UI_ConfirmBreakUpWnd, ui_confirm_break_up, ui_personal_info_new)
+WINDOW(UI_ConfirmBreakMarriage, ui_confirm_break_marriage, ui_personal_info_new)
 
 // ---- The confession
 
@@ -60,16 +60,15 @@ void UI_ExpressLoveWnd::OnShowWnd(const UIWndData& wndData)
 
 void UI_ExpressLoveWnd::Write(int style)
 {
-    UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_write_love_letter, UIFlag::ui_express_love, false,
-        UI_WriteLoveLetterWnd::Content{m_targetId, static_cast<LoveLetterStyle>(style)}, UIFlag::ui_express_love);
+    UIManager::Open(
+        UIFlag::ui_write_love_letter, {.data = UI_WriteLoveLetterWnd::Content{m_targetId, static_cast<LoveLetterStyle>(style)},
+                                          .hides = UIFlag::ui_express_love,
+                                          .previous = UIFlag::ui_express_love});
 }
 
 // ---- The beginning
 
-/* static */ void UI_BecomeLoversWnd::Create()
-{
-    UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_become_lovers, UIFlag::none, false, std::any());
-}
+/* static */ void UI_BecomeLoversWnd::Create() { UIManager::Open(UIFlag::ui_become_lovers); }
 
 void UI_BecomeLoversWnd::OnShowWnd(const UIWndData& wndData)
 {
@@ -164,16 +163,16 @@ void UI_ConfirmBreakMarriage::OnShowWnd(const UIWndData& wndData)
     UI_BreakCodeWnd::OnShowWnd(wndData);
     const Row<Item_t_system_config> row = Config_t_system_config::Singleton().GetConfig(kDivorcePrice);
     const std::vector<u32> price = row ? ReadNumbers<u32>(row->f_value, "|") : std::vector<u32>();
-    breakType = price.size() > 1 ? static_cast<MallCurrencyType>(price[0]) : MallCurrencyType::MallCurrencyType_Gem;
-    breakPrices = price.size() > 1 ? price[1] : 0;
-    spCurrency->SetSprite(CommonClass::GetCurrencySpriteName(breakType));
-    lblPrices->SetText(std::to_string(breakPrices));
+    m_breakType = price.size() > 1 ? static_cast<MallCurrencyType>(price[0]) : MallCurrencyType::MallCurrencyType_Gem;
+    m_breakPrices = price.size() > 1 ? price[1] : 0;
+    spCurrency->SetSprite(CommonClass::GetCurrencySpriteName(m_breakType));
+    lblPrices->SetText(std::to_string(m_breakPrices));
 }
 
 void UI_ConfirmBreakMarriage::OnConfirmed()
 {
     CloseWindow();
-    if (ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(breakType, breakPrices))
+    if (ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(m_breakType, m_breakPrices))
         ClientCouple::Singleton().SendMsgApplyForDivorce();
 }
 

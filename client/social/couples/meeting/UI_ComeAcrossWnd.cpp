@@ -2,14 +2,14 @@
 
 #include "client/config/SystemConfigTable.h"
 #include "client/config/social/CoupleTables.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/guide/jumps/CommonFunJump.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/jumps/CommonFunJump.h"
 #include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
@@ -20,7 +20,7 @@ COMPONENT(SetNodeCtrl)
 COMPONENT(HandComeAcrossCtrl)
 COMPONENT(ResultNodeCtrl)
 WINDOW(UI_ComeAcrossWnd, ui_come_across)
-WINDOW(UI_ComeAcrossResWnd, ui_come_across_res)
+WINDOW(UI_ComeAcrossResWnd, ui_come_across_res, ui_come_across)
 
 namespace {
 
@@ -132,19 +132,19 @@ void ResultNodeCtrl::ShowTaskInfo(u32 taskId)
     CalTimeDownd();
     m_overTask->SetActive(false);
     m_taskInfo->SetActive(true);
-    currMeetTaskCfg = Config_t_quest_encounter::Singleton().GetConfig(taskId);
-    if (!currMeetTaskCfg)
+    m_currMeetTaskCfg = Config_t_quest_encounter::Singleton().GetConfig(taskId);
+    if (!m_currMeetTaskCfg)
         return;
-    nameLbl->SetText(Format("< {0} >", currMeetTaskCfg->f_Name()));
-    descLbl->SetText(currMeetTaskCfg->f_Describe());
+    nameLbl->SetText(Format("< {0} >", m_currMeetTaskCfg->f_Name()));
+    descLbl->SetText(m_currMeetTaskCfg->f_Describe());
     numLbl->SetText(Format("{0}/{1}", taskId, Config_t_quest_encounter::Singleton().Array.size()));
-    m_rewards->ShowBySex(currMeetTaskCfg->f_MaleReward, currMeetTaskCfg->f_FemaleReward);
+    m_rewards->ShowBySex(m_currMeetTaskCfg->f_MaleReward, m_currMeetTaskCfg->f_FemaleReward);
 }
 
 void ResultNodeCtrl::OnClickGo()
 {
-    if (!Refused({{Meeting().m_bFinished, "MeetSelfReachQuest"}}) && currMeetTaskCfg)
-        CommonFunJump::MeetQuestJumpFun(static_cast<MeetQuestJump>(currMeetTaskCfg->f_Type));
+    if (!Refused({{Meeting().m_bFinished, "MeetSelfReachQuest"}}) && m_currMeetTaskCfg)
+        CommonFunJump::MeetQuestJumpFun(static_cast<MeetQuestJump>(m_currMeetTaskCfg->f_Type));
 }
 
 void ResultNodeCtrl::ShowOverTaskInfo()
@@ -284,10 +284,7 @@ void UI_ComeAcrossWnd::OnQuickEnterRoomFail(EQuickEnterRoomRes result)
 
 // ---- The outcome
 
-/* static */ void UI_ComeAcrossResWnd::Create(int meetRes)
-{
-    UIManager::ShowUISync(UIFlag::ui_come_across, UIFlag::ui_come_across_res, UIFlag::none, false, meetRes);
-}
+/* static */ void UI_ComeAcrossResWnd::Create(int meetRes) { UIManager::Open(UIFlag::ui_come_across_res, {.data = meetRes}); }
 
 void UI_ComeAcrossResWnd::OnShowWnd(const UIWndData& wndData)
 {

@@ -4,17 +4,14 @@
 #include "client/config/social/CoupleTables.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/preview/UIPlayer.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/scene/BoxCollider.h"
 
 namespace Modules::UI {
 
-WINDOW(UI_LoversClothsShowWnd, ui_lovers_cloths_show)
+WINDOW(UI_LoversClothsShowWnd, ui_lovers_cloths_show, common)
 
-/* static */ void UI_LoversClothsShowWnd::CreateUI(u32 index)
-{
-    UIManager::ShowUISync(UIFlag::common, UIFlag::ui_lovers_cloths_show, UIFlag::none, false, index);
-}
+/* static */ void UI_LoversClothsShowWnd::CreateUI(u32 index) { UIManager::Open(UIFlag::ui_lovers_cloths_show, {.data = index}); }
 
 void UI_LoversClothsShowWnd::InitWndOnAwake() { btnClose->OnClick({this, &UI_LoversClothsShowWnd::Close}); }
 
@@ -24,7 +21,7 @@ void UI_LoversClothsShowWnd::OnShowWnd(const UIWndData& wndData)
     const Row<Item_t_lovers_intimacy> outfit = Config_t_lovers_intimacy::Singleton().GetConfig(wndData.Number<u32>().value_or(1));
     if (!outfit)
         return Close();
-    animCard = New<Dance::AnimationCard>(outfit->f_CardID);
+    m_animCard = New<Dance::AnimationCard>(outfit->f_CardID);
     txCtrl->ShowCouple(PreviewHolder::Look::Dummy(Sex_Type::Boy, outfit->maleItemIDs()),
         PreviewHolder::Look::Dummy(Sex_Type::Girl, outfit->femaleItemIDs()),
         {m_shown, this, &UI_LoversClothsShowWnd::OnStanding});
@@ -36,7 +33,7 @@ void UI_LoversClothsShowWnd::OnStanding()
     txCtrl->Object().Need<BoxCollider>().SetEnabled(false);
     NewPlayer::Player &boy = *txCtrl->Avatar(), &girl = *txCtrl->Partner()->model;
     boy.gameObject->SetPosition(txCtrl->Preview()->allRoot->Position());
-    boy.PlayCoupleCardAnim(*animCard, &girl, {m_shown, this, &UI_LoversClothsShowWnd::OnFinished});
+    boy.PlayCoupleCardAnim(*m_animCard, &girl, {m_shown, this, &UI_LoversClothsShowWnd::OnFinished});
     m_shown.Run(FollowProp());
 }
 
@@ -61,7 +58,7 @@ void UI_LoversClothsShowWnd::OnHideWnd()
     QVNormalWnd::OnHideWnd();
     m_propCamera.End();
     txCtrl->Clear();
-    Retire(std::move(animCard));
+    Retire(std::move(m_animCard));
 }
 
 } // namespace Modules::UI

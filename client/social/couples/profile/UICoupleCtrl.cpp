@@ -2,10 +2,10 @@
 
 #include "client/config/player/ProfileTables.h"
 #include "client/config/social/CoupleTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/FilterSensitiveWords.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/guide/jumps/CommonFunJump.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/helpers/FilterSensitiveWords.h"
+#include "client/jumps/CommonFunJump.h"
 #include "client/net/requests/social/CoupleRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
@@ -13,8 +13,8 @@
 #include "client/social/couples/diary/LoverDiaryWindows.h"
 #include "client/social/couples/letters/RelationWindows.h"
 #include "client/social/couples/postures/UI_SelectCouplePostureWnd.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
 
@@ -47,12 +47,12 @@ void UI_CoupleInfo::Awake()
     m_breakUP->OnClick([] {
         const UIFlag window =
             ClientCouple::Singleton().IsMarried() ? UIFlag::ui_confirm_break_marriage : UIFlag::ui_confirm_break_up;
-        UIManager::ShowUISync(UIFlag::ui_personal_info_new, window, UIFlag::ui_personal_info_new, false, std::any());
+        UIManager::Open(window, {.previous = UIFlag::ui_personal_info_new});
     });
     m_selectAnim->OnClick(m_life([this] { UI_SelectCouplePostureWnd::Create(m_animCouple); }));
     m_addRing->OnClick([] {
         if (ClientCouple::Singleton().IsMarried())
-            UIManager::ShowUISync(UIFlag::ui_church, UIFlag::ui_church_ring, UIFlag::ui_personal_info_new, false, std::any());
+            UIManager::Open(UIFlag::ui_church_ring, {.previous = UIFlag::ui_personal_info_new});
         else
             CommonFunJump::OpenMarrayLobby(UIFlag::ui_personal_info_new, UIFlag::ui_personal_info_new);
     });
@@ -74,9 +74,9 @@ void UI_CoupleInfo::Reset(const Shared<OtherPlayerInfo>& partner, const Ref<Anim
     m_Diary->Object().SetActive(ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSwitch_CoupleDiary));
 
     const Shared<Ring> worn = couple.IsMarried() ? couple.ringManager.usedRing() : nullptr;
-    effectRing.Clear();
+    m_effectRing.Clear();
     if (worn)
-        effectRing.Show(EffectAssetHelp::Subfolder_UI_Ring, worn->data->f_RingEffect, *m_ownRing);
+        m_effectRing.Show(EffectAssetHelp::Subfolder_UI_Ring, worn->data->f_RingEffect, *m_ownRing);
 }
 
 void UI_CoupleInfo::OnDeclared()

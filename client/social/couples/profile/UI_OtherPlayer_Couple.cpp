@@ -3,8 +3,8 @@
 #include "client/assets/AssetHelp.h"
 #include "client/config/player/ProfileTables.h"
 #include "client/config/social/CoupleTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/CommonFunc.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/net/requests/social/CoupleRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
@@ -13,8 +13,8 @@
 #include "client/social/couples/diary/LoverDiaryWindows.h"
 #include "client/social/couples/letters/RelationWindows.h"
 #include "client/social/couples/profile/UICoupleCtrl.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
 
 namespace Modules::UI {
@@ -49,7 +49,7 @@ void UI_OtherPlayer_Couple::Reset(const Shared<OtherPlayerInfo>& otherPlayerInfo
     const DateTime date = CommonFunc::ConvertIntDateTime(weddingDay);
     m_labelMarryDate->SetText(Format("{0:D4}/{1:D2}/{2:D2}", date.Year(), date.Month(), date.Day()));
     if (const Row<Item_t_marry_ring> ring = Config_t_marry_ring::Singleton().GetConfig(m_selfInfo->RingID()))
-        effectRing.Show(EffectAssetHelp::Subfolder_UI_Ring, ring->f_RingEffect, *m_coupleRing);
+        m_effectRing.Show(EffectAssetHelp::Subfolder_UI_Ring, ring->f_RingEffect, *m_coupleRing);
 }
 
 void UI_OtherPlayer_Couple::AskForCouple(const Shared<OtherPlayerInfo>& partner)
@@ -88,8 +88,7 @@ void UI_OtherPlayer_Couple::ClickOpenDiary()
 void UI_OtherPlayer_Couple::ClickExpressLove()
 {
     if (!Refused({{!UI_ExpressLoveWnd::IsOnline(m_selfInfo->RoleID()), "该玩家不在线"}}))
-        UIManager::ShowUISync(
-            UIFlag::ui_personal_info_new, UIFlag::ui_express_love, UIFlag::ui_other_player_info_new, false, m_selfInfo->RoleID());
+        UIManager::Open(UIFlag::ui_express_love, {.data = m_selfInfo->RoleID(), .previous = UIFlag::ui_other_player_info_new});
 }
 
 bool UI_OtherPlayer_Couple::Leave()

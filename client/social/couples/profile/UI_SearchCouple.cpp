@@ -1,12 +1,12 @@
 #include "client/social/couples/profile/UI_SearchCouple.h"
 
-#include "client/core/AppInterface.h"
-#include "client/core/GameHelper.h"
+#include "client/core/app/AppInterface.h"
 #include "client/net/requests/social/CoupleRequests.h"
 #include "client/social/couples/MarryCommonDef.h"
 #include "client/social/friends/ClientFriend.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/helpers/GameHelper.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
 
@@ -25,7 +25,7 @@ void UI_SearchLoverTargetWidget::Reset(const CSinglesInfo& info)
     m_labelStar->SetText(GameHelper::GetConstellationName(static_cast<GameHelper::Constellation>(info.m_nConstellation)));
     m_labelPos->SetText(PlainText(Localization::Get(info.m_strCity)));
     m_btnConfess->OnClick(m_life([roleID = info.m_nRoleID] {
-        UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_express_love, UIFlag::ui_personal_info_new, false, roleID);
+        UIManager::Open(UIFlag::ui_express_love, {.data = roleID, .previous = UIFlag::ui_personal_info_new});
     }));
 }
 

@@ -2,10 +2,10 @@
 #include "client/player/record/ProfileRequest.h"
 #include "client/social/couples/postures/AnimationCouple.h"
 #include "client/social/couples/rings/RingManager.h"
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/widgets/UI_TagManager.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UITexture.h"
@@ -86,9 +86,9 @@ private:
     CellList<UI_Cell_ChruchRingItem> m_rings, m_effects;
     ProfileRequest m_partner;
     Ref<AnimationCouple> m_animCouple;
-    u32 previewRingId = 0, previewEffectId = 0; // Ids; 0 shows none.
+    u32 m_previewRingId = 0, m_previewEffectId = 0; // Ids; 0 shows none.
     u32 m_askedRing = 0; // The ring of the latest request to wear one.
-    bool isResetRing = true; // The tab of the rings is open.
+    bool m_isResetRing = true; // The tab of the rings is open.
 };
 
 } // namespace Modules::UI

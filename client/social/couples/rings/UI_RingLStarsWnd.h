@@ -1,8 +1,8 @@
 #pragma once
 #include "client/items/workshop/synthesis/SynthesisCells.h"
 #include "client/social/couples/rings/RingManager.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/base/Task.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UITweens.h"
@@ -35,7 +35,7 @@ private:
     Task<> PlayRaise();
     void CloseAndTell();
 
-    Row<Item_t_marry_ring> currentRing;
+    Row<Item_t_marry_ring> m_currentRing;
     CellList<UI_Cell_SynthesisNeedItem> m_NeedItems;
     bool m_IsEnough = false;
     ImageSlot m_ringAsset;

@@ -1,24 +1,24 @@
 #include "client/social/couples/tree/UI_LoveTreeWnd.h"
 
-#include "client/app/GUIModule.h"
 #include "client/config/items/ItemTables.h"
-#include "client/core/AppInterface.h"
-#include "client/guide/jumps/CommonFunJump.h"
-#include "client/guide/jumps/QVFuncJumpHelper.h"
+#include "client/core/app/AppInterface.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/items/packs/previews/RewardListWindows.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
+#include "client/jumps/CommonFunJump.h"
+#include "client/jumps/QVFuncJumpHelper.h"
 #include "client/room/map/WorldMapController.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/couples/tree/LoveTreeController.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/GUIModule.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
 
-WINDOW(UI_LoveTreeWnd, ui_lovetree)
+WINDOW(UI_LoveTreeWnd, ui_lovetree, ui_church)
 WINDOW(UI_LoveWnd, ui_love_selectmode)
 
 namespace {
@@ -77,7 +77,7 @@ void UI_LoveTreeWnd::Watering(u32 totalPrice)
     if (!item)
         return TellKey("ItemError_34", Tell::Tip);
     const auto buy = [coin, totalPrice] {
-        UIManager::ShowUISync(UIFlag::ui_quick_buy, UI_QuickBuyWnd::QuickBuyExData{.buyID = coin, .buyCount = totalPrice});
+        UIManager::Open(UIFlag::ui_quick_buy, {.data = UI_QuickBuyWnd::QuickBuyExData{.buyID = coin, .buyCount = totalPrice}});
     };
     UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get("CoinDontEnough"), item->f_Name()), m_life(buy));
 }
@@ -132,8 +132,7 @@ void UI_LoveTreeWnd::OnClickGoBack() { CommonFunJump::CloseScene(*this); }
 void UI_LoveWnd::InitWndOnAwake()
 {
     m_btnClose->OnClick({this, &UI_LoveWnd::Close});
-    m_btnChurch->OnClick(
-        [] { UIManager::ShowUISync(UIFlag::ui_select_room, UIFlag::ui_marry_lobby, UIFlag::ui_world, false, std::any()); });
+    m_btnChurch->OnClick([] { UIManager::Open(UIFlag::ui_marry_lobby, {.previous = UIFlag::ui_world}); });
     m_btnBaby->OnClick([] { QVFuncJumpHelper::Jump(QVFuncJumpType::WndBabyGame); });
 }
 

@@ -1,15 +1,15 @@
 #include "client/social/family/invite/UI_FamilyInvite.h"
 
-#include "client/core/AppInterface.h"
-#include "client/core/GameHelper.h"
+#include "client/core/app/AppInterface.h"
 #include "client/net/requests/social/CoupleRequests.h"
 #include "client/net/requests/social/FamilyRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/social/family/ClientFamily.h"
 #include "client/social/friends/ClientFriend.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/helpers/GameHelper.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/Clock.h"
@@ -19,7 +19,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_Cell_FamilyInvite)
-WINDOW(UI_FamilyInvite, ui_family_invite)
+WINDOW(UI_FamilyInvite, ui_family_invite, ui_personal_info_new)
 
 namespace {
 
@@ -45,16 +45,13 @@ void UI_Cell_FamilyInvite::Show(const BasePlayerInfo& candidate, UI_FamilyInvite
     OnClick(*btnInvite, m_life([&wnd, candidate] { wnd.InvitePlayer(candidate); }));
 }
 
-/* static */ void UI_FamilyInvite::CreateWnd(bool isLovers)
-{
-    UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_family_invite, UIFlag::none, false, isLovers);
-}
+/* static */ void UI_FamilyInvite::CreateWnd(bool isLovers) { UIManager::Open(UIFlag::ui_family_invite, {.data = isLovers}); }
 
 void UI_FamilyInvite::InitWndOnAwake()
 {
     UI_PopupWnd::InitWndOnAwake();
     const auto fill = [this](UI_Cell_FamilyInvite& cell, int item) {
-        cell.Show(inviteList.at(static_cast<std::size_t>(item)), *this);
+        cell.Show(m_inviteList.at(static_cast<std::size_t>(item)), *this);
     };
     m_cells.Make(*cellContent, Template::Of(*m_rowPattern), m_life(fill));
     OnClick(*btnID, m_life([this] { SetFindType(eFindFriendType::eFindFriendType_RoleName); }));
@@ -63,7 +60,7 @@ void UI_FamilyInvite::InitWndOnAwake()
     inputSearch->m_onSubmit.Set({this, &UI_FamilyInvite::Search});
     OnClick(*btnReset, m_life([this] {
         inputSearch->SetValue("");
-        ShowList(originList);
+        ShowList(m_originList);
     }));
 }
 
@@ -76,12 +73,12 @@ void UI_FamilyInvite::RegisterMessage()
 void UI_FamilyInvite::OnShowWnd(const UIWndData& wndData)
 {
     UI_PopupWnd::OnShowWnd(wndData);
-    isLovers = wndData.Get<bool>() && *wndData.Get<bool>();
+    m_isLovers = wndData.Get<bool>() && *wndData.Get<bool>();
     noFindTips->SetActive(false);
-    searchRoot->SetActive(!isLovers);
-    lblTitle->SetKey(isLovers ? "向TA表白" : "家属邀请");
-    SetFindType(findType);
-    if (isLovers)
+    searchRoot->SetActive(!m_isLovers);
+    lblTitle->SetKey(m_isLovers ? "向TA表白" : "家属邀请");
+    SetFindType(m_findType);
+    if (m_isLovers)
         return AppInterface::Requests<CoupleRequests>().SendMsg_Couple_RequestSingleList(
             Masked(this, &UI_FamilyInvite::OnSingles));
     AppInterface::Requests<FamilyRequests>().SendMsgGetFamilyMemberSuggestionList(Ask(
@@ -97,23 +94,23 @@ void UI_FamilyInvite::OnSingles(const GameMSG_S2C_RequestSingleListResult& reply
 
 void UI_FamilyInvite::OnSuggestions(const std::vector<BasePlayerInfo>& suggested)
 {
-    originList = Invitable(suggested);
-    ShowList(originList);
+    m_originList = Invitable(suggested);
+    ShowList(m_originList);
 }
 
 void UI_FamilyInvite::ShowList(std::vector<BasePlayerInfo> candidates)
 {
-    inviteList = std::move(candidates);
-    noFindTips->SetActive(inviteList.empty());
-    m_cells.Show(inviteList.size());
+    m_inviteList = std::move(candidates);
+    noFindTips->SetActive(m_inviteList.empty());
+    m_cells.Show(m_inviteList.size());
 }
 
 void UI_FamilyInvite::InvitePlayer(const BasePlayerInfo& candidate)
 {
     const u32 roleID = candidate.m_nRoleID;
-    if (isLovers) {
-        UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_express_love, UIFlag::ui_family_invite, false, roleID,
-            UIFlag::ui_family_invite);
+    if (m_isLovers) {
+        UIManager::Open(
+            UIFlag::ui_express_love, {.data = roleID, .hides = UIFlag::ui_family_invite, .previous = UIFlag::ui_family_invite});
         return;
     }
     UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get("向{0}发送家属邀请吗？"), PlainText(candidate.m_strName)),
@@ -125,7 +122,7 @@ void UI_FamilyInvite::InvitePlayer(const BasePlayerInfo& candidate)
 void UI_FamilyInvite::SetFindType(eFindFriendType type)
 {
     const bool isByID = type == eFindFriendType::eFindFriendType_RoleID;
-    findType = type;
+    m_findType = type;
     btnID->SetActive(isByID);
     btnName->SetActive(!isByID);
     inputSearch->SetValue("");
@@ -140,14 +137,14 @@ void UI_FamilyInvite::Search()
     m_nextSearch = Clock::SinceStart() + kPause;
     const RoleInfoData& self = *ClientPlayer::Singleton().m_RoleInfo;
     const std::string text = inputSearch->Value();
-    const bool isByName = findType == eFindFriendType::eFindFriendType_RoleName;
+    const bool isByName = m_findType == eFindFriendType::eFindFriendType_RoleName;
     const u32 roleID = isByName ? 0 : ParseOrZero<u32>(text);
     if (Refused({{text.empty(), "Friend_FindTextEmpty", Tell::Box},
             {isByName ? text == self.RoleName() : roleID == self.RoleID(), "Friend_FindNotOneSelf", Tell::Box}}) ||
         ClientFriend::Singleton().RefusedAsBlocked(roleID))
         return;
     GameMsg_C2S_FindPlayer msg;
-    msg.m_FindPlayerCondition = {findType, roleID, text};
+    msg.m_FindPlayerCondition = {m_findType, roleID, text};
     ClientFriend::Singleton().FriendFindPlayer(msg);
 }
 

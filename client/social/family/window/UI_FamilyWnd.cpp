@@ -12,9 +12,9 @@
 #include "client/social/family/presents/UI_FamilySendPresent.h"
 #include "client/social/family/presents/UI_FamilyShop.h"
 #include "client/social/friends/ClientFriend.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
-#include "client/ui/UI_PopupWnd.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
+#include "client/ui/windows/UI_PopupWnd.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
@@ -22,7 +22,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_Cell_FamilyMember)
-WINDOW(UI_FamilyWnd, ui_family)
+WINDOW(UI_FamilyWnd, ui_family, ui_personal_info_new)
 
 namespace {
 
@@ -30,11 +30,6 @@ struct FamilyMemberCardExtend {
     FamilyOwner m_family;
     Shared<ClientFamilyMember> m_member;
 };
-
-void OpenOverFamily(UIFlag window, std::any data)
-{
-    UIManager::ShowUISync(UIFlag::ui_personal_info_new, window, UIFlag::none, false, std::move(data));
-}
 
 } // namespace
 
@@ -50,19 +45,19 @@ void UI_Cell_FamilyMember::Awake()
 {
     const auto onMember = [this](auto act) {
         return Callback<SceneObject*>(m_life([this, act] {
-            if (m_wnd && familyMember)
+            if (m_wnd && m_familyMember)
                 act();
         }));
     };
     OnClick(*noMemberObj, m_life([this] { UI_FamilyInvite::CreateWnd(isCouple); }));
-    OnClick(*btnEditRemarks, onMember([this] { OpenOverFamily(UIFlag::ui_family_remarks, familyMember); }));
-    OnClick(*btnAddKinship, onMember([this] { m_wnd->SendPresend(familyMember); }));
+    OnClick(*btnEditRemarks, onMember([this] { UIManager::Open(UIFlag::ui_family_remarks, {.data = m_familyMember}); }));
+    OnClick(*btnAddKinship, onMember([this] { m_wnd->SendPresend(m_familyMember); }));
     OnClick(m_person->Object(), onMember([this] {
-        OpenOverFamily(UIFlag::ui_family_member_card, FamilyMemberCardExtend{m_wnd->Owner(), familyMember});
+        UIManager::Open(UIFlag::ui_family_member_card, {.data = FamilyMemberCardExtend{m_wnd->Owner(), m_familyMember}});
     }));
     UIEventListener& photo = UIEventListener::Get(m_person->Object());
     photo.m_onDragStart.Add(m_life([this](SceneObject*) {
-        if (m_wnd && familyMember && !isCouple)
+        if (m_wnd && m_familyMember && !isCouple)
             m_wnd->OnStartDragMemberIcon(*this);
     }));
     photo.m_onDrag.Add(m_life([this](SceneObject*, Vec2) {
@@ -79,7 +74,7 @@ void UI_Cell_FamilyMember::Show(UI_FamilyWnd& wnd, const Shared<ClientFamilyMemb
 {
     const bool isSelf = wnd.Owner().IsSelf();
     m_wnd = &wnd;
-    familyMember = member;
+    m_familyMember = member;
     Object().SetActive(member || isSelf);
     noMemberObj->SetActive(!member);
     memberObj->SetActive(static_cast<bool>(member));
@@ -97,7 +92,7 @@ void UI_Cell_FamilyMember::Show(UI_FamilyWnd& wnd, const Shared<ClientFamilyMemb
 
 /* static */ void UI_FamilyWnd::CreateUI(const Shared<OtherPlayerInfo>& playerInfo)
 {
-    OpenOverFamily(UIFlag::ui_family, FamilyOwner{playerInfo});
+    UIManager::Open(UIFlag::ui_family, {.data = FamilyOwner{playerInfo}});
 }
 
 /* static */ void UI_FamilyWnd::OpenInPlace(UIFlag window, std::any data, Callback<> onClose)
@@ -108,14 +103,15 @@ void UI_Cell_FamilyMember::Show(UI_FamilyWnd& wnd, const Shared<ClientFamilyMemb
         UIMessageMgr::ShowMessageTipsById("Window_LoadFailed");
         onClose();
     };
-    UIManager::QVShowUI(UIFlag::ui_personal_info_new, window, std::move(data), UIManager::SingleUIMgr().GetLife()(onOpened));
+    UIManager::Open(window, {.data = std::move(data), .onOpened = UIManager::SingleUIMgr().GetLife()(onOpened)});
 }
 
 void UI_FamilyWnd::InitWndOnAwake()
 {
     OnClick(*btnClose, {this, &UI_FamilyWnd::Close});
-    OnClick(*btnQuest, [] { UIManager::ShowUISync(UIFlag::ui_task, UIFlag::none, true, TaskExtendData{UI_TaskWndNew::Family}); });
-    OnClick(*btnHelp, [] { OpenOverFamily(UIFlag::ui_family_help, {}); });
+    OnClick(
+        *btnQuest, [] { UIManager::Open(UIFlag::ui_task, {.data = TaskExtendData{UI_TaskWndNew::Family}, .isReturn = true}); });
+    OnClick(*btnHelp, [] { UIManager::Open(UIFlag::ui_family_help); });
     OnClick(*btnShop, m_life([this] {
         root->SetActive(false);
         UI_FamilyShop::CreateUI(ShowAgain());
@@ -145,7 +141,7 @@ void UI_FamilyWnd::OnShowWnd(const UIWndData& wndData)
     m_dragged->Object().SetActive(false);
     for (SceneObject* button : {btnShop.Get(), btnQuest.Get(), btnHelp.Get()})
         button->SetActive(m_family.IsSelf());
-    bgAsset.Show(*txBG, New<ImageAssetItem>(ImageAssetHelp::Subfolder_UIBg, "BG_Family"));
+    m_bgAsset.Show(*txBG, New<ImageAssetItem>(ImageAssetHelp::Subfolder_UIBg, "BG_Family"));
     const Person person = m_family.IsSelf() ? Person::Self() : Person::Of(m_family.playerInfo->BaseInfo());
     m_owner->Show(person);
     lblSelfName->SetText(PlainText(person.m_name));
@@ -158,21 +154,21 @@ void UI_FamilyWnd::ResetUIData() { ClientFamily::Singleton().SendMsgGetInfo(m_fa
 void UI_FamilyWnd::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();
-    bgAsset.Clear();
+    m_bgAsset.Clear();
 }
 
 void UI_FamilyWnd::OnGetFamilyInfoRes(bool isDone, u32 total, const FamilyMembers& list)
 {
     if (!isDone)
         return Close();
-    memberList = list;
+    m_memberList = list;
     ShowMembers(total);
     SetReadyShow(true);
 }
 
 void UI_FamilyWnd::OnOwnFamilyChanged()
 {
-    if (memberList && m_family.IsSelf())
+    if (m_memberList && m_family.IsSelf())
         ShowMembers(ClientFamily::Singleton().CurrentKinship());
 }
 
@@ -181,8 +177,8 @@ void UI_FamilyWnd::ShowMembers(u32 totalKinship)
     lblTotalKinship->SetText(std::to_string(totalKinship));
     for (const Ref<UI_Cell_FamilyMember>& slot : memberArray) {
         const auto member =
-            std::ranges::find_if(*memberList, [&](const Shared<ClientFamilyMember>& one) { return one->pos == slot->pos; });
-        slot->Show(*this, member == memberList->end() ? nullptr : *member);
+            std::ranges::find_if(*m_memberList, [&](const Shared<ClientFamilyMember>& one) { return one->pos == slot->pos; });
+        slot->Show(*this, member == m_memberList->end() ? nullptr : *member);
     }
 }
 
@@ -196,9 +192,9 @@ void UI_FamilyWnd::SendPresend(const Shared<ClientFamilyMember>& member)
 
 void UI_FamilyWnd::OnStartDragMemberIcon(UI_Cell_FamilyMember& cell)
 {
-    if (dragCell || !m_family.IsSelf())
+    if (m_dragCell || !m_family.IsSelf())
         return;
-    dragCell = &cell;
+    m_dragCell = &cell;
     m_dragged->Object().SetActive(true);
     m_dragged->Show(cell.Member()->playerInfo);
     m_dragged->Object().SetPosition(UITouches::LastHit());
@@ -206,13 +202,13 @@ void UI_FamilyWnd::OnStartDragMemberIcon(UI_Cell_FamilyMember& cell)
 
 void UI_FamilyWnd::OnDragMemberIcon()
 {
-    if (dragCell)
+    if (m_dragCell)
         m_dragged->Object().SetPosition(UITouches::LastHit());
 }
 
 void UI_FamilyWnd::OnEndDragMemberIcon()
 {
-    const Ref<UI_Cell_FamilyMember> dragged = std::exchange(dragCell, nullptr);
+    const Ref<UI_Cell_FamilyMember> dragged = std::exchange(m_dragCell, nullptr);
     m_dragged->Object().SetActive(false);
     SceneObject* below = UITouches::Raycast(UITouches::LastPosition());
     const UI_Cell_FamilyMember* target = below ? below->GetAbove<UI_Cell_FamilyMember>() : nullptr;
@@ -251,7 +247,7 @@ public:
             const ChatParam chat{
                 info.m_nRoleID, info.m_strName, info.m_nVipLev, info.m_bHideVIP, static_cast<Sex_Type>(info.m_nSex)};
             UIManager::HideUIWnd({UIFlag::ui_family_member_card, UIFlag::ui_family, UIFlag::ui_personal_info_new});
-            UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_chat, UIFlag::ui_world, false, chat);
+            UIManager::Open(UIFlag::ui_chat, {.data = chat, .previous = UIFlag::ui_world});
         }));
         OnClick(*btnPlayerInfo, unlessBlocked([](const BasePlayerInfo& info) {
             const u32 roleID = info.m_nRoleID;
@@ -293,6 +289,6 @@ private:
 
     Shared<ClientFamilyMember> m_member;
 };
-WINDOW(UI_FamilyMemberCard, ui_family_member_card)
+WINDOW(UI_FamilyMemberCard, ui_family_member_card, ui_personal_info_new)
 
 } // namespace Modules::UI

@@ -1,12 +1,12 @@
 #include "client/social/groups/cards/UICrewCtrl.h"
 
-#include "client/core/MessengerEventDef.h"
-#include "client/guide/unlock/FuncOpenManager.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/requests/NameCheck.h"
+#include "client/ui/windows/UIManager.h"
+#include "client/unlock/FuncOpenManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
@@ -18,7 +18,7 @@ void UICrewCtrl::Awake()
     m_inputCrewNotice->m_onSubmit.Add({this, &UICrewCtrl::OnCrewNoticeSubmit});
     OnClick(*m_spriteJoinCrew, [] {
         if (FuncOpenManager::IsEnabled(eFuncOpenKey::DanceGroup))
-            UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_dance_regiment_list, UIFlag::none, false, {});
+            UIManager::Open(UIFlag::ui_dance_regiment_list);
         else
             FuncOpenManager::PopLockTips(eFuncOpenKey::DanceGroup);
     });

@@ -1,9 +1,9 @@
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UILabel.h"
@@ -47,16 +47,16 @@ private:
     void ClickOkBtn();
     void SendMsgDanceGroupSendMailRes(const GameMsg_S2C_DanceGroup_SendMailRes& reply);
 
-    CellList<MailBtnCtrl> MailBtnCtrlList;
+    CellList<MailBtnCtrl> m_mailBtnCtrlList;
 };
-WINDOW(UI_DGGroupMail, ui_dance_regiment_group_mail)
+WINDOW(UI_DGGroupMail, ui_dance_regiment_group_mail, ui_dance_regiment)
 
 void UI_DGGroupMail::InitWndOnAwake()
 {
     closeBtn->OnClick({this, &UI_DGGroupMail::Close});
     cancelBtn->OnClick({this, &UI_DGGroupMail::Close});
     okBtn->OnClick({this, &UI_DGGroupMail::ClickOkBtn});
-    MailBtnCtrlList.Make(*grid, *m_rowPattern);
+    m_mailBtnCtrlList.Make(*grid, *m_rowPattern);
 }
 
 void UI_DGGroupMail::OnShowWnd(const UIWndData& wndData)
@@ -64,7 +64,7 @@ void UI_DGGroupMail::OnShowWnd(const UIWndData& wndData)
     QVNormalWnd::OnShowWnd(wndData);
     std::vector<RedefineDanceGroupTitle> titles = ClientDanceRegiment::Singleton().GetTitleList();
     std::erase_if(titles, [](const RedefineDanceGroupTitle& entry) { return entry.isLastItem; });
-    MailBtnCtrlList.Show(titles.size(), [&](MailBtnCtrl& row, int i) { row.InitInfo(titles[i].titleInfo); });
+    m_mailBtnCtrlList.Show(titles.size(), [&](MailBtnCtrl& row, int i) { row.InitInfo(titles[i].titleInfo); });
 }
 
 void UI_DGGroupMail::RegisterMessage()
@@ -80,7 +80,7 @@ void UI_DGGroupMail::ClickOkBtn()
     GameMsg_C2S_DanceGroup_SendMail msg;
     msg.m_strMailTitle = inputTitle->Value();
     msg.m_strMailContent = input->Value();
-    MailBtnCtrlList.Each([&](const MailBtnCtrl& row, int) {
+    m_mailBtnCtrlList.Each([&](const MailBtnCtrl& row, int) {
         if (row.IsSelect())
             msg.m_listTitleID.push_back(row.TitleId);
     });

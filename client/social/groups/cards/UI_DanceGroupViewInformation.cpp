@@ -1,4 +1,4 @@
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/player/person/PersonCell.h"
 #include "client/player/profile/UI_PersonalInfoNewWnd.h"
 #include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
@@ -7,9 +7,9 @@
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/management/MemberCells.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
@@ -35,9 +35,9 @@ private:
     void ClickKickOutBtn();
     void KickOutRes(const GameMsg_S2C_DanceGroup_KickMemberRes& msg);
 
-    RedefineDanceGroupMember memberData;
+    RedefineDanceGroupMember m_memberData;
 };
-WINDOW(UI_DanceGroupViewInformation, ui_view_information)
+WINDOW(UI_DanceGroupViewInformation, ui_view_information, ui_dance_regiment)
 
 void UI_DanceGroupViewInformation::InitWndOnAwake()
 {
@@ -45,23 +45,22 @@ void UI_DanceGroupViewInformation::InitWndOnAwake()
     detailInfoBtn->OnClick({this, &UI_DanceGroupViewInformation::ClickDetailInfoBtn});
     kickOutBtn->OnClick({this, &UI_DanceGroupViewInformation::ClickKickOutBtn});
     chatBtn->OnClick(m_life([this] {
-        if (ChatWithMember(memberData.memberInfo, UIFlag::ui_dance_base))
+        if (ChatWithMember(m_memberData.memberInfo, UIFlag::ui_dance_base))
             Close();
     }));
     addFriendBtn->OnClick(m_life([this] {
-        const DanceGroupMember& member = memberData.memberInfo;
+        const DanceGroupMember& member = m_memberData.memberInfo;
         ClientFriend::Singleton().FriendApply(member.m_nRoleID, static_cast<Sex_Type>(member.m_nSex), member.m_strName);
     }));
-    changePostBtn->OnClick(m_life(
-        [this] { UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_transfor_post, UIFlag::none, false, memberData); }));
+    changePostBtn->OnClick(m_life([this] { UIManager::Open(UIFlag::ui_transfor_post, {.data = m_memberData}); }));
 }
 
 void UI_DanceGroupViewInformation::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
     if (const auto* member = wndData.Get<RedefineDanceGroupMember>())
-        memberData = *member;
-    const DanceGroupMember& member = memberData.memberInfo;
+        m_memberData = *member;
+    const DanceGroupMember& member = m_memberData.memberInfo;
     const ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
     const bool isOther = member.m_nRoleID != ClientPlayer::Singleton().RoleID();
     m_person->Show(member);
@@ -85,7 +84,7 @@ void UI_DanceGroupViewInformation::RegisterMessage()
 
 void UI_DanceGroupViewInformation::ClickDetailInfoBtn()
 {
-    const u32 roleId = memberData.memberInfo.m_nRoleID;
+    const u32 roleId = m_memberData.memberInfo.m_nRoleID;
     if (roleId == ClientPlayer::Singleton().RoleID())
         UI_PersonalInfoNewWnd::Create(UIFlag::none);
     else if (ClientFriend::Singleton().RefusedAsBlocked(roleId))
@@ -97,7 +96,7 @@ void UI_DanceGroupViewInformation::ClickDetailInfoBtn()
 
 void UI_DanceGroupViewInformation::ClickKickOutBtn()
 {
-    const DanceGroupMember& member = memberData.memberInfo;
+    const DanceGroupMember& member = m_memberData.memberInfo;
     if (Refused({{!ClientDanceRegiment::Singleton().SelfHasRight(ePosJurisdiction::KickMember), "DanceGroup_NotEnoghtRight"}}))
         return;
     UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get("DanceGroup_IsKickOutMember"), PlainText(member.m_strName)),

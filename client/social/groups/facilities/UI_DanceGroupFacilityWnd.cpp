@@ -1,11 +1,11 @@
 #include "client/config/social/DanceGroupTables.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/guide/reddots/LittleRedPoint.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/packs/previews/UI_CommonRewardPreviewWnd.h"
+#include "client/reddots/LittleRedPoint.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/facilities/UI_BuildBaseWnd.h"
 #include "client/social/groups/god/GuardianTabs.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
@@ -36,7 +36,7 @@ public:
 private:
     void ShowBaseInfo();
 };
-WINDOW(UI_DanceGroupFacilityWnd, ui_dance_facility)
+WINDOW(UI_DanceGroupFacilityWnd, ui_dance_facility, ui_dance_regiment)
 
 void UI_DanceGroupFacilityWnd::InitWndOnAwake()
 {
@@ -48,7 +48,7 @@ void UI_DanceGroupFacilityWnd::InitWndOnAwake()
         ParamCommonCommonRewardPreview preview;
         preview.m_itemDataList = ClientDanceRegiment::Singleton().AllTreeRewardDataList();
         preview.rewardType = eCommonRewardPreview::DanceGroup;
-        UIManager::ShowUISync(UIFlag::ui_common_reward_preview, preview);
+        UIManager::Open(UIFlag::ui_common_reward_preview, {.data = preview});
     });
 }
 

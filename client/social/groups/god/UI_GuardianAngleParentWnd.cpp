@@ -1,8 +1,8 @@
 #include "client/social/groups/god/UI_GuardianAngleParentWnd.h"
 
 #include "client/social/groups/god/GuardianTabs.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Masks.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {
 
@@ -26,7 +26,7 @@ void UI_GuardianAngleParentWnd::OnClickCloseBtn()
     const auto way = std::ranges::find(kWaysBack, GetUIFlag(), &std::pair<UIFlag, UIFlag>::first);
     Close();
     if (way != std::end(kWaysBack) && !UIManager::IsUIShowing(way->second))
-        UIManager::ShowUISync(UIFlag::ui_guardian_angle, way->second, UIFlag::none, true, {});
+        UIManager::Open(way->second, {.isReturn = true});
 }
 
 void UI_GuardianAngleParentWnd::OnHideWnd()

@@ -1,7 +1,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/items/ItemTables.h"
-#include "client/core/CommonFunc.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/player/person/PersonCell.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
@@ -9,8 +9,8 @@
 #include "client/social/groups/god/BossExpCtrl.h"
 #include "client/social/groups/god/PrayerWindows.h"
 #include "client/social/groups/god/UI_GuardianAngleParentWnd.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
@@ -56,12 +56,12 @@ private:
     void GodPray(u32 prayId);
     void GodPrayRes(const GameMsg_S2C_God_PrayRes& res);
 
-    ImageSlot assetItem;
+    ImageSlot m_assetItem;
     std::shared_ptr<WaitMask> m_mask;
 };
 
 COMPONENT(PrayPlayerHead)
-WINDOW(UI_PrayWnd, ui_pray)
+WINDOW(UI_PrayWnd, ui_pray, ui_guardian_angle)
 
 namespace {
 
@@ -69,7 +69,7 @@ constexpr u32 kForGold = 1, kForPoints = 2; // Rows of t_god_pray.
 
 void AskBeforePrayer(GodPrayMessageBoxExtend question)
 {
-    UIManager::ShowUISync(UIFlag::ui_guardian_angle, UIFlag::ui_god_message_box, UIFlag::none, false, std::move(question));
+    UIManager::Open(UIFlag::ui_god_message_box, {.data = std::move(question)});
 }
 
 } // namespace
@@ -104,7 +104,7 @@ void UI_PrayWnd::RegisterMessage()
 void UI_PrayWnd::OnShowWnd(const UIWndData& wndData)
 {
     UI_GuardianAngleParentWnd::OnShowWnd(wndData);
-    assetItem.Show(*texBG, New<ImageAssetItem>(UIManager::Str_BGTxFolderName, "BG_Lobby_Boss"));
+    m_assetItem.Show(*texBG, New<ImageAssetItem>(UIManager::Str_BGTxFolderName, "BG_Lobby_Boss"));
     HideAllPlayerHeads();
     bossExpCtrl->OnRefreshInfo();
     RefreshBossImage();
@@ -115,7 +115,7 @@ void UI_PrayWnd::OnShowWnd(const UIWndData& wndData)
 void UI_PrayWnd::OnHideWnd()
 {
     UI_GuardianAngleParentWnd::OnHideWnd();
-    assetItem.Clear();
+    m_assetItem.Clear();
 }
 
 void UI_PrayWnd::RefreshBossImage()
@@ -193,7 +193,7 @@ void UI_PrayWnd::OnClickGoldPrayBtn()
     if (!ClientDanceRegiment::Singleton().NowCanPay || !prayer)
         return;
     if (!ClientPlayer::Singleton().CheckCurrencyEnough(prayer->f_PrayType, prayer->f_PrayCost))
-        return UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_buy_gold, UIFlag::none, false, {});
+        return UIManager::Open(UIFlag::ui_buy_gold);
     GodPrayMessageBoxExtend question;
     question.title = Localization::Get("金币祈福");
     question.content = Format("{0}\n{1}", Localization::Get("PtPrayGetMore"), Localization::Get("PrayDayLimitOnce"));
@@ -226,7 +226,7 @@ void UI_PrayWnd::OnClickRewardBtn()
         if (drop)
             preview.itemList.push_back({TableText::ParseRewards(drop->f_ItemId), Localization::Get(title)});
     }
-    UIManager::ShowUISync(UIFlag::ui_guardian_angle, UIFlag::ui_god_preview_reward, UIFlag::none, true, preview);
+    UIManager::Open(UIFlag::ui_god_preview_reward, {.data = preview, .isReturn = true});
 }
 
 } // namespace Modules::UI

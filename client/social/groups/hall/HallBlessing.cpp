@@ -1,17 +1,17 @@
 // The part of the hall's window that shows the guardian god's blessing.
 
+#include "client/config/TableText.h"
 #include "client/config/social/DanceGroupTables.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/core/TableText.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/SharedRecords.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/hall/UI_DanceRegimentWnd.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/message/help/UI_CommonTipPanelWnd.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
@@ -69,13 +69,12 @@ void ShowNode(SceneObject& node, bool isShown)
 
 void UI_DanceRegimentWnd::BindBlessing()
 {
-    goBlessBtn->OnClick(
-        [] { UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_dance_stage_setting, UIFlag::none, false, {}); });
+    goBlessBtn->OnClick([] { UIManager::Open(UIFlag::ui_dance_stage_setting); });
     overBlessBtn->OnClick([] {
         if (IsSelfBlessing())
             Messenger::Broadcast(MessengerEventDef::Str_LocalPlayerCancelBless);
     });
-    guardianAngleBtn->OnClick([] { UIManager::ShowUISync(UIFlag::ui_guardian_angle); });
+    guardianAngleBtn->OnClick([] { UIManager::Open(UIFlag::ui_guardian_angle); });
     blessTipsBtn->OnClick({this, &UI_DanceRegimentWnd::ShowBlessTips});
 }
 
@@ -92,9 +91,9 @@ void UI_DanceRegimentWnd::Update()
 {
     constexpr float kSecondsBetweenRefreshes = 0.25f;
     RoomListsWnd::Update();
-    if ((godTimeCounter += Clock::Delta()) < kSecondsBetweenRefreshes)
+    if ((m_godTimeCounter += Clock::Delta()) < kSecondsBetweenRefreshes)
         return;
-    godTimeCounter = 0;
+    m_godTimeCounter = 0;
     ShowTimeCounter();
 }
 
@@ -236,7 +235,7 @@ void UI_DanceRegimentWnd::ShowBlessTips()
             Localization::Get("2.赐福的人数越多,福气增长的越快。"), Localization::Get("3.福袋是自动获得的。"),
             Localization::Get("4.福气涨满时,可额外获得(奖励以赐福开启时的守护神等级为准):"));
     tips.content_02 = Format("[00A623]{0}[-]", list);
-    UIManager::ShowUISync(UIFlag::ui_guardian_angle, UIFlag::ui_common_tip_panel, UIFlag::none, false, tips);
+    UIManager::Open(UIFlag::ui_common_tip_panel, {.data = tips});
 }
 
 } // namespace Modules::UI

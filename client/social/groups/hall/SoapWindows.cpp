@@ -4,22 +4,22 @@
 #include "client/config/SexType.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/social/DanceGroupTables.h"
-#include "client/core/GameHelper.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/items/mall/ClientGoodsData.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/hall/GroupPrice.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/helpers/GameHelper.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
 
 COMPONENT(Cell_ThrowSoapItem)
-WINDOW(UI_ThrowSoapWnd, ui_throw_soap)
-WINDOW(UI_PickUpSoapWnd, ui_pickup_soap)
+WINDOW(UI_ThrowSoapWnd, ui_throw_soap, ui_dance_regiment)
+WINDOW(UI_PickUpSoapWnd, ui_pickup_soap, ui_dance_regiment)
 
 // ---- Throwing
 
@@ -39,14 +39,11 @@ void Cell_ThrowSoapItem::InitData(Callback<u8> onThrow)
     const auto item = rewards.empty() ? nullptr : Config_t_item::Singleton().GetConfig(rewards.front().ItemID);
     if (!item)
         return;
-    iconElem.Show(*rewardIconTx, GameHelper::LoadItemIcon(item));
+    m_iconElem.Show(*rewardIconTx, GameHelper::LoadItemIcon(item));
     rewardNameLbl->SetText(Format("{0} x{1}", item->f_Name(), rewards.front().ItemCount));
 }
 
-/* static */ void UI_ThrowSoapWnd::CreateUI()
-{
-    UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_throw_soap, UIFlag::none, false, {});
-}
+/* static */ void UI_ThrowSoapWnd::CreateUI() { UIManager::Open(UIFlag::ui_throw_soap); }
 
 void UI_ThrowSoapWnd::OnShowWnd(const UIWndData& wndData)
 {
@@ -64,7 +61,7 @@ void UI_ThrowSoapWnd::SendThrowSoap(u8 level) { ClientDanceRegiment::Singleton()
 
 /* static */ void UI_PickUpSoapWnd::CreateUI(const GameMsg_S2C_DanceGroup_PickUpSoapRes& reply)
 {
-    UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_pickup_soap, UIFlag::none, false, reply);
+    UIManager::Open(UIFlag::ui_pickup_soap, {.data = reply});
 }
 
 void UI_PickUpSoapWnd::OnShowWnd(const UIWndData& wndData)
@@ -83,8 +80,8 @@ void UI_PickUpSoapWnd::OnShowWnd(const UIWndData& wndData)
             look >= 1 && look <= std::size(soapFontColor) ? soapFontColor[look - 1] : "", row->f_SoapName()));
         contentLbl->SetText(
             soap.m_strContent.empty() ? Localization::Get("我们的缘分，皂滑弄人！") : PlainText(soap.m_strContent));
-        senderRoleID = soap.m_nRoleID;
-        senderName = soap.m_strName;
+        m_senderRoleID = soap.m_nRoleID;
+        m_senderName = soap.m_strName;
     } else {
         Log::Error("PickUp Soap Not Find Lvl: {0}", soap.m_nSoapLv);
     }
@@ -94,8 +91,8 @@ void UI_PickUpSoapWnd::OnShowWnd(const UIWndData& wndData)
 
 void UI_PickUpSoapWnd::OnClickBtnOk()
 {
-    if (senderRoleID != 0)
-        ClientFriend::Singleton().FriendApply(senderRoleID, Sex_Type::Both, senderName);
+    if (m_senderRoleID != 0)
+        ClientFriend::Singleton().FriendApply(m_senderRoleID, Sex_Type::Both, m_senderName);
 }
 
 } // namespace Modules::UI

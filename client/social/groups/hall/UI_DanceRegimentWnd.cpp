@@ -4,22 +4,22 @@
 #include "client/config/app/HelpTables.h"
 #include "client/config/player/ProfileTables.h"
 #include "client/config/social/DanceGroupTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/guide/reddots/LittleRedPoint.h"
-#include "client/guide/reddots/LittleRedPointHelper.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/states/AnimationCard.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
+#include "client/reddots/LittleRedPoint.h"
+#include "client/reddots/LittleRedPointHelper.h"
 #include "client/room/directors/Director_Room.h"
 #include "client/room/hud/RoomHud.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/hall/SoapWindows.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
@@ -39,8 +39,6 @@ void ShowCompanions(std::initializer_list<UIFlag> windows, bool isShown)
             companion->SetActiveByRoot(isShown);
 }
 
-void OpenHallWindow(UIFlag window) { UIManager::ShowUISync(UIFlag::ui_dance_regiment, window, UIFlag::none, false, {}); }
-
 i32 SoapsLeft(eBaseBuildType activity)
 {
     const i32 most = ClientDanceRegiment::GetMaxCount(activity);
@@ -56,12 +54,12 @@ void UI_DanceRegimentWnd::InitWndOnAwake()
         if (auto* handler = dynamic_cast<IHandler*>(Quovella::Director_Room::Current().Get()))
             handler->QuitDanceGroup();
     });
-    handleBtn->OnClick([] { UIManager::ShowUISync(UIFlag::ui_quick_enter, Vec3(120, 0, 0)); });
-    BtnHelp->OnClick([] { UIManager::ShowUISync(UIFlag::ui_help, HelpType::DanceGroup); });
-    facilityBtn->OnClick([] { OpenHallWindow(UIFlag::ui_dance_facility); });
-    baseBtn->OnClick([] { OpenHallWindow(UIFlag::ui_dance_base); });
-    cardBtn->OnClick([] { OpenHallWindow(UIFlag::ui_dg_card); });
-    treeSignBtn->OnClick([] { OpenHallWindow(UIFlag::ui_tree_asksign); });
+    handleBtn->OnClick([] { UIManager::Open(UIFlag::ui_quick_enter, {.data = Vec3(120, 0, 0)}); });
+    BtnHelp->OnClick([] { UIManager::Open(UIFlag::ui_help, {.data = HelpType::DanceGroup}); });
+    facilityBtn->OnClick([] { UIManager::Open(UIFlag::ui_dance_facility); });
+    baseBtn->OnClick([] { UIManager::Open(UIFlag::ui_dance_base); });
+    cardBtn->OnClick([] { UIManager::Open(UIFlag::ui_dg_card); });
+    treeSignBtn->OnClick([] { UIManager::Open(UIFlag::ui_tree_asksign); });
     spaBtn->OnClick([] { Messenger::Broadcast(MessengerEventDef::NavMeshToHotSpring); });
     btnShowClothNode->OnClick(m_life([this] { Unfold(false); }));
     btnHideClothNode->OnClick(m_life([this] { Unfold(true); }));
@@ -107,7 +105,7 @@ void UI_DanceRegimentWnd::RegisterMessage()
     }));
     Messenger::AddListener(
         Events::Str_LocalPlayerCancelFish, m_shown([] { Messenger::Broadcast(MessengerEventDef::Str_IsShowFishUI, false); }));
-    Messenger::AddListener(Events::OpenAskTreeSignUI, m_shown([] { OpenHallWindow(UIFlag::ui_tree_asksign); }));
+    Messenger::AddListener(Events::OpenAskTreeSignUI, m_shown([] { UIManager::Open(UIFlag::ui_tree_asksign); }));
     RegisterBlessing();
 }
 
@@ -158,14 +156,14 @@ void UI_DanceRegimentWnd::OpenHotSpringFun(bool isEnter)
 void UI_DanceRegimentWnd::EnterHotSpringRes(bool isEnter, u32 dailyExp)
 {
     constexpr u32 kDailyLimit = 104;
-    isInHotSpring = isEnter;
+    m_isInHotSpring = isEnter;
     const Shared<DanceGroupInfo>& group = ClientDanceRegiment::Singleton().CurrDanceGroupInfo();
     if (isEnter && group) {
-        mDailyExp = dailyExp;
-        mEnterExp = ClientPlayer::Singleton().RoleInfo()->Exp();
+        m_dailyExp = dailyExp;
+        m_enterExp = ClientPlayer::Singleton().RoleInfo()->Exp();
         const auto limit = Config_t_system_config::Singleton().GetConfig(kDailyLimit);
-        expUpperLimit = limit ? ParseOrZero<u32>(limit->f_value) : 0;
-        hotSpringExpLbl->SetText(std::to_string(mDailyExp));
+        m_expUpperLimit = limit ? ParseOrZero<u32>(limit->f_value) : 0;
+        hotSpringExpLbl->SetText(std::to_string(m_dailyExp));
         if (const auto level = Config_t_dance_company_hot_spring::Singleton().GetConfig(group->BaseInfo.m_nSpringLv))
             hotSpringAddExpLbl->SetText(Format(Localization::Get("{0}/分钟"), level->f_HotSpringExp));
     }
@@ -177,9 +175,9 @@ void UI_DanceRegimentWnd::EnterHotSpringRes(bool isEnter, u32 dailyExp)
 
 void UI_DanceRegimentWnd::OnRefreshRoleExp()
 {
-    if (isInHotSpring)
+    if (m_isInHotSpring)
         hotSpringExpLbl->SetText(
-            std::to_string(std::min(expUpperLimit, mDailyExp + ClientPlayer::Singleton().RoleInfo()->Exp() - mEnterExp)));
+            std::to_string(std::min(m_expUpperLimit, m_dailyExp + ClientPlayer::Singleton().RoleInfo()->Exp() - m_enterExp)));
 }
 
 void UI_DanceRegimentWnd::RefreshSoapCount()

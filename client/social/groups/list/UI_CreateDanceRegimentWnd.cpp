@@ -1,10 +1,10 @@
 #include "client/config/items/ItemTables.h"
-#include "client/core/CommonFunc.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/room/directors/Director_Room.h"
-#include "client/ui/UIMessageMgr.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UILabel.h"
@@ -29,7 +29,7 @@ public:
 private:
     void ClickOkBtn();
 };
-WINDOW(UI_CreateDanceRegimentWnd, ui_create_dance_regiment)
+WINDOW(UI_CreateDanceRegimentWnd, ui_create_dance_regiment, ui_dance_regiment)
 
 void UI_CreateDanceRegimentWnd::InitWndOnAwake()
 {

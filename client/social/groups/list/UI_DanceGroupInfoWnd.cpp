@@ -1,7 +1,7 @@
 #include "client/player/person/PersonCell.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/badges/BadgeLoadHelp.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {
@@ -26,7 +26,7 @@ public:
 private:
     BadgeSlot m_badge;
 };
-WINDOW(UI_DanceGroupInfoWnd, ui_dg_info)
+WINDOW(UI_DanceGroupInfoWnd, ui_dg_info, ui_dance_regiment)
 
 void UI_DanceGroupInfoWnd::InitWndOnAwake() { closeBtn->OnClick({this, &UI_DanceGroupInfoWnd::Close}); }
 

@@ -1,23 +1,22 @@
 #include "client/social/groups/list/UI_DanceRegimentListWnd.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/room/directors/Director_Room.h"
 #include "client/social/groups/ClientDanceRegiment.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Loop.h"
 
 namespace Modules::UI {
 
-WINDOW(UI_DanceRegimentListWnd, ui_dance_regiment_list)
+WINDOW(UI_DanceRegimentListWnd, ui_dance_regiment_list, ui_dance_regiment)
 
 void UI_DanceRegimentListWnd::InitWndOnAwake()
 {
     closeBtn->OnClick({this, &UI_DanceRegimentListWnd::ClickCloseBtn});
-    createBtn->OnClick(
-        [] { UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_create_dance_regiment, UIFlag::none, false, {}); });
+    createBtn->OnClick([] { UIManager::Open(UIFlag::ui_create_dance_regiment); });
     selfApplyBtn->OnClick([] { ClientDanceRegiment::Singleton().GetSelfApplyList(); });
     danceGroupListBtn->OnClick(m_life([this] { m_ranking->RequestCurrentPage(); }));
     findBtn->OnClick({this, &UI_DanceRegimentListWnd::ClickFindBtn});
@@ -59,7 +58,7 @@ void UI_DanceRegimentListWnd::ClickCloseBtn()
     const UIFlag before = PreUIID();
     Close();
     if (before != UIFlag::none)
-        UIManager::ShowUISync(before);
+        UIManager::Open(before);
 }
 
 void UI_DanceRegimentListWnd::ShowListButton(bool isApplyList)

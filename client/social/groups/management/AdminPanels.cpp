@@ -1,13 +1,13 @@
 #include "client/social/groups/management/AdminPanels.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/core/CommonFunc.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/player/person/PersonCell.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/requests/NameCheck.h"
 
@@ -100,7 +100,7 @@ COMPONENT(Cell_DGTransferCtrl)
 
 void Ctrl_ChangeLeader::Open()
 {
-    memberData = nullptr;
+    m_memberData = nullptr;
     selectMemberLbl->SetKey("DR_SelcetMember");
     if (!m_members.IsMade())
         m_members.Make(*m_memberGrid, *m_memberPattern);
@@ -114,15 +114,15 @@ void Ctrl_ChangeLeader::Open()
 
 void Ctrl_ChangeLeader::RefreshUI(const Shared<RedefineDanceGroupMember>& member)
 {
-    memberData = member;
+    m_memberData = member;
     selectMemberLbl->SetText(PlainText(member->memberInfo.m_strName));
     m_members.Each([&](Cell_DGTransferCtrl& row, int) { row.ShowChoice(member->memberInfo.m_nRoleID); });
 }
 
 void Ctrl_ChangeLeader::ClickOkBtn()
 {
-    if (!Refused({{!memberData, "DanceGroup_UnSelectPlayer"}}))
-        OwnGroup().SendMsgDanceGroupChangeLeader(memberData->memberInfo.m_nRoleID);
+    if (!Refused({{!m_memberData, "DanceGroup_UnSelectPlayer"}}))
+        OwnGroup().SendMsgDanceGroupChangeLeader(m_memberData->memberInfo.m_nRoleID);
 }
 
 // ---- The end of the group
@@ -168,21 +168,21 @@ void Ctrl_ApplySet::ShowSetting(EDanceGroupApplyType type, u16 level)
 
 void Ctrl_ApplySet::SetLevel(i32 level)
 {
-    CurrLevel = std::clamp<i32>(level, 1, std::numeric_limits<u16>::max());
-    levelLLbl->SetText(std::to_string(CurrLevel));
+    m_currLevel = std::clamp<i32>(level, 1, std::numeric_limits<u16>::max());
+    levelLLbl->SetText(std::to_string(m_currLevel));
 }
 
 void Ctrl_ApplySet::Step(i32 change)
 {
     if (!Refused({{!checkBoxArray[1].Value(), "DanceGroup_SelectWrong"}}))
-        SetLevel(CurrLevel + change);
+        SetLevel(m_currLevel + change);
 }
 
 void Ctrl_ApplySet::ClickOkBtn()
 {
     OwnGroup().SendMsgDanceGroupUpdateApplySetting(checkBoxArray[1].Value() ? EDanceGroupApplyType::EDanceGroupApplyType_Reply
                                                                             : EDanceGroupApplyType::EDanceGroupApplyType_Auto,
-        static_cast<u16>(CurrLevel));
+        static_cast<u16>(m_currLevel));
 }
 
 } // namespace Modules::UI

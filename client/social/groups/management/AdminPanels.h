@@ -77,7 +77,7 @@ private:
     void RefreshUI(const Shared<RedefineDanceGroupMember>& member);
 
     CellList<Cell_DGTransferCtrl> m_members;
-    Shared<RedefineDanceGroupMember> memberData;
+    Shared<RedefineDanceGroupMember> m_memberData;
 };
 
 class Ctrl_DissolveDG : public GroupPanel {
@@ -105,7 +105,7 @@ private:
     void SetLevel(i32 level);
     void Step(i32 change);
 
-    i32 CurrLevel = 1;
+    i32 m_currLevel = 1;
 };
 
 } // namespace Modules::UI

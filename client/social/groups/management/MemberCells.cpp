@@ -1,13 +1,13 @@
 #include "client/social/groups/management/MemberCells.h"
 
-#include "client/core/CommonFunc.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/player/profile/other/UI_Chat_PlayerBoardWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/social/chat/ChatParam.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/groups/ClientDanceRegiment.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 
@@ -32,15 +32,16 @@ bool ChatWithMember(const DanceGroupMember& member, UIFlag from)
 {
     if (ClientFriend::Singleton().RefusedAsBlocked(member.m_nRoleID))
         return false;
-    UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_chat, from, false,
-        ChatParam{member.m_nRoleID, member.m_strName, member.m_nVipLev, member.m_bHideVIP, static_cast<Sex_Type>(member.m_nSex)},
-        from);
+    UIManager::Open(UIFlag::ui_chat, {.data = ChatParam{member.m_nRoleID, member.m_strName, member.m_nVipLev, member.m_bHideVIP,
+                                          static_cast<Sex_Type>(member.m_nSex)},
+                                         .hides = from,
+                                         .previous = from});
     return true;
 }
 
 void Ctrl_OnLineMemeber::InitInfo(const DanceGroupMember& member)
 {
-    CurrData = member;
+    m_currData = member;
     m_person->Show(member);
     postNameLbl->SetText(PlainText(TitleOf(member).m_strName));
     buildValLbl->SetText(std::to_string(member.m_nTotalBuild));
@@ -53,10 +54,10 @@ void Ctrl_OnLineMemeber::InitInfo(const DanceGroupMember& member)
 
 void Ctrl_OnLineMemeber::ClickAddFriendBtn()
 {
-    ClientFriend::Singleton().FriendApply(CurrData.m_nRoleID, static_cast<Sex_Type>(CurrData.m_nSex), CurrData.m_strName);
+    ClientFriend::Singleton().FriendApply(m_currData.m_nRoleID, static_cast<Sex_Type>(m_currData.m_nSex), m_currData.m_strName);
 }
 
-void Ctrl_OnLineMemeber::ClickChatBtn() { ChatWithMember(CurrData, UIFlag::ui_dance_base); }
+void Ctrl_OnLineMemeber::ClickChatBtn() { ChatWithMember(m_currData, UIFlag::ui_dance_base); }
 
 void Cell_DGMember::InitInfo(const DanceGroupMember& member)
 {
@@ -71,7 +72,7 @@ void Cell_DGMember::InitInfo(const DanceGroupMember& member)
     offLineTimeLbl->SetText(member.m_bOnline ? Localization::Get("DanceGroup_OnlineFlag")
                                              : FriendCommonDef::GetPlayerLeftTime(member.m_nOfflineTime));
     OnClick(Object(), m_life([entry = RedefineDanceGroupMember{ClientDanceRegiment::Singleton().SelfDGName(), false, member}] {
-        UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_view_information, UIFlag::none, false, entry);
+        UIManager::Open(UIFlag::ui_view_information, {.data = entry});
     }));
 }
 

@@ -1,8 +1,9 @@
 #pragma once
 #include "client/player/person/PersonCell.h"
 #include "client/protocol/social/DanceGroupRecords.h"
-#include "client/ui/UIFlag.h"
 #include "engine/ui/UIControls.h"
+
+enum class UIFlag : int;
 
 namespace Modules::UI {
 
@@ -21,7 +22,7 @@ private:
     void ClickAddFriendBtn();
     void ClickChatBtn();
 
-    DanceGroupMember CurrData;
+    DanceGroupMember m_currData;
 };
 
 /// Any member, with the contributions. A tap opens the member's card.

@@ -1,31 +1,26 @@
 #include "client/social/groups/management/UI_DGBaseWnd.h"
 
 #include "client/config/SystemConfigTable.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/guide/unlock/FuncOpenManager.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
 #include "client/social/friends/PlayerActions.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
+#include "client/unlock/FuncOpenManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UILists.h"
 
 namespace Modules::UI {
 
-WINDOW(UI_DGBaseWnd, ui_dance_base)
+WINDOW(UI_DGBaseWnd, ui_dance_base, ui_dance_regiment)
 
 namespace {
 
 ClientDanceRegiment& Model() { return ClientDanceRegiment::Singleton(); }
-
-void OpenGroupWindow(UIFlag window, std::any data = {})
-{
-    UIManager::ShowUISync(UIFlag::ui_dance_regiment, window, UIFlag::none, false, std::move(data));
-}
 
 } // namespace
 
@@ -36,12 +31,12 @@ void UI_DGBaseWnd::InitWndOnAwake()
     changeNameBtn->OnClick(m_life([this] { changeDGNameCtrl->Show(); }));
     noticeTitleGo->OnClick(m_life([this] { editNoticeCtrl->Show(); }));
     buildBtn->OnClick({this, &UI_DGBaseWnd::ClickBuildBtn});
-    electionBtn->OnClick([] { OpenGroupWindow(UIFlag::ui_election_master); });
+    electionBtn->OnClick([] { UIManager::Open(UIFlag::ui_election_master); });
     applySetBtn->OnClick(m_life([this] { applySetCtrl->Show(); }));
     refreshBtn->OnClick(m_life([this] { m_pages.Select(static_cast<int>(Applications)); }));
     agreeAllBtn->OnClick(m_life([this] { ReplayApplyList(true); }));
     refuseAllBtn->OnClick(m_life([this] { ReplayApplyList(false); }));
-    sendGroupMailBtn->OnClick([] { OpenGroupWindow(UIFlag::ui_dance_regiment_group_mail); });
+    sendGroupMailBtn->OnClick([] { UIManager::Open(UIFlag::ui_dance_regiment_group_mail); });
     transforLeaderBtn->OnClick(m_life([this] {
         if (!Refused({{!Model().IsLeader(), "DanceGroup_CantTranfer"}}))
             changerLeaderCtrl->Show();
@@ -193,7 +188,7 @@ void UI_DGBaseWnd::OnGroupChanged()
 void UI_DGBaseWnd::ClickBuildBtn()
 {
     if (FuncOpenManager::IsEnabled(eFuncOpenKey::BuildGroup))
-        OpenGroupWindow(UIFlag::ui_build_dg_base, eBaseBuildType::BaseBuild);
+        UIManager::Open(UIFlag::ui_build_dg_base, {.data = eBaseBuildType::BaseBuild});
     else
         FuncOpenManager::PopLockTips(eFuncOpenKey::BuildGroup);
 }

@@ -1,8 +1,8 @@
 #include "client/social/groups/posts/Ctrl_Right.h"
 
-#include "client/core/MessengerEventDef.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 
@@ -25,10 +25,7 @@ u32 MostHolders(const DanceGroupTitle& title)
 
 } // namespace
 
-void EditPost(eTitleType type, u32 titleId)
-{
-    UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_add_dg_post, UIFlag::none, false, ParamAddTitle{type, titleId});
-}
+void EditPost(eTitleType type, u32 titleId) { UIManager::Open(UIFlag::ui_add_dg_post, {.data = ParamAddTitle{type, titleId}}); }
 
 /* static */ std::string Ctrl_Right::NamesOfRights(u32 rights)
 {
@@ -42,7 +39,7 @@ void EditPost(eTitleType type, u32 titleId)
 
 void Ctrl_Right::InitInfo(const RedefineDanceGroupTitle& entry)
 {
-    CurrData = entry;
+    m_currData = entry;
     const DanceGroupTitle& title = entry.titleInfo;
     ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
     iconSpr->SetSprite(Format(ClientDanceRegiment::titleIconPath, title.m_nIcon));
@@ -57,7 +54,7 @@ void Ctrl_Right::InitInfo(const RedefineDanceGroupTitle& entry)
     addPostBtn->Object().SetActive(entry.isLastItem && group.IsLeader());
 
     OnClick(itemBgSpr->Object(), {this, &Ctrl_Right::ClickItemBg});
-    changeBtn->OnClick(m_life([this] { EditPost(eTitleType::UpdateTitle, CurrData.titleInfo.m_nID); }));
+    changeBtn->OnClick(m_life([this] { EditPost(eTitleType::UpdateTitle, m_currData.titleInfo.m_nID); }));
     addPostBtn->OnClick([] { EditPost(eTitleType::AddTitle, 0); });
     deleteBtn->OnClick({this, &Ctrl_Right::ClickDelteBtn});
 }
@@ -65,13 +62,13 @@ void Ctrl_Right::InitInfo(const RedefineDanceGroupTitle& entry)
 void Ctrl_Right::ClickItemBg()
 {
     if (ClientDanceRegiment::Singleton().SelfHasRight(ePosJurisdiction::UpdateTitle))
-        Messenger::Broadcast(MessengerEventDef::CurrClickRightItemId, CurrData.titleInfo.m_nID);
+        Messenger::Broadcast(MessengerEventDef::CurrClickRightItemId, m_currData.titleInfo.m_nID);
 }
 
 void Ctrl_Right::ClickDelteBtn()
 {
     UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("DanceGroup_DeleteTitle"),
-        m_life([id = CurrData.titleInfo.m_nID] { ClientDanceRegiment::Singleton().SendMsgDanceGroupRemoveTitle(id); }));
+        m_life([id = m_currData.titleInfo.m_nID] { ClientDanceRegiment::Singleton().SendMsgDanceGroupRemoveTitle(id); }));
 }
 
 } // namespace Modules::UI

@@ -1,8 +1,7 @@
 #include "client/social/party/hud/UI_YachtPartyRoomWnd.h"
 
-#include "client/app/GUIModule.h"
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/player/plates/BillboardUIManager.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
@@ -13,9 +12,10 @@
 #include "client/social/party/ClientParty.h"
 #include "client/social/party/bullets/BulletScreenExtend.h"
 #include "client/social/party/room/SendWishCtrl.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
-#include "client/ui/WindowKinds.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/GUIModule.h"
+#include "client/ui/windows/UIManager.h"
+#include "client/ui/windows/WindowKinds.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Loop.h"
@@ -25,7 +25,7 @@
 namespace Modules::UI {
 
 COMPONENT(PartyGameEndWnd)
-WINDOW(UI_YachtPartyRoomWnd, ui_yacht_partyroom)
+WINDOW(UI_YachtPartyRoomWnd, ui_yacht_partyroom, ui_select_room)
 
 namespace {
 
@@ -66,18 +66,18 @@ void PartyGameEndWnd::Hide() { Object().SetActive(false); }
 void UI_YachtPartyRoomWnd::InitWndOnAwake()
 {
     using enum UIFlag;
-    const auto open = [this](SceneObject& button, UIFlag package, UIFlag window) {
-        OnClick(button, m_life([this, package, window] { UIManager::ShowUISync(package, window, UIID(), false, {}); }));
+    const auto open = [this](SceneObject& button, UIFlag window) {
+        OnClick(button, m_life([this, window] { UIManager::Open(window, {.previous = UIID()}); }));
     };
-    open(*m_RewardBtn, ui_select_room, ui_yacht_party_addreward);
-    open(*m_InviteBtn, ui_waite_room, ui_yacht_partyinvite);
-    open(*m_GiftBtn, ui_select_room, ui_yacht_barrage);
-    open(*m_LoveMoreBtn, ui_select_room, ui_yacht_party_lovemore);
+    open(*m_RewardBtn, ui_yacht_party_addreward);
+    open(*m_InviteBtn, ui_yacht_partyinvite);
+    open(*m_GiftBtn, ui_yacht_barrage);
+    open(*m_LoveMoreBtn, ui_yacht_party_lovemore);
     OnClick(*m_CloseBtn, m_life([this] {
         UIMessageMgr::ShowMessageBoxOKCancel(
             Localization::Get("IsSureQuitRoom"), m_shown([] { ClientRoom::Singleton().SendMsgQuitRoom(); }));
     }));
-    OnClick(*m_FunctionSelectObj, [] { UIManager::ShowUISync(ui_quick_enter, ui_yacht_partyroom, {}); });
+    OnClick(*m_FunctionSelectObj, [] { UIManager::Open(ui_quick_enter, {.previous = ui_yacht_partyroom}); });
     OnClick(*m_StandUpBtn, [] {
         if (Room::RoomPlayer* self = AppInterface::GetRoomModule().GetRoomPlayer())
             self->SendMsgStandUp();
@@ -116,15 +116,15 @@ void UI_YachtPartyRoomWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
     gameEndWnd->Hide();
-    UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_world_up_button, UIFlag::none, false, {});
-    UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_world_chat_ctrl, UIFlag::none, false, ChatCtrlExtend{true, true, true});
+    UIManager::Open(UIFlag::ui_world_up_button);
+    UIManager::Open(UIFlag::ui_world_chat_ctrl, {.data = ChatCtrlExtend{true, true, true}});
     const Shared<PartyInfo> party = ClientParty::Singleton().CurrentParty;
     m_RoomNum->SetText(Format("{0:D3}", party ? party->m_nPartyID : 0));
     ShowHosts();
     RefreshPartyGameReward();
     RefreshPartyBtn();
     m_ListCell.Make(*m_CellContent, Template::Of(*m_playerCell),
-        m_life([this](UI_Cell_RoomPlayerInfo& cell, int index) { cell.Show(*listPlayer.at(index)); }));
+        m_life([this](UI_Cell_RoomPlayerInfo& cell, int index) { cell.Show(*m_listPlayer.at(index)); }));
     RefreshPlayers();
     if (IsInGame())
         OnPartyGameStart();
@@ -133,14 +133,15 @@ void UI_YachtPartyRoomWnd::OnShowWnd(const UIWndData& wndData)
 void UI_YachtPartyRoomWnd::OnHideWnd()
 {
     QVNormalWnd::OnHideWnd();
-    startPartyAsset.Clear();
+    m_startPartyAsset.Clear();
     m_clock.Stop();
 }
 
 void UI_YachtPartyRoomWnd::Update()
 {
     m_invitations.Update();
-    m_sendCD->SetFillAmount(sendTime ? static_cast<float>(std::max(0.0, 1 - (Clock::Time() - *sendTime) / kWishPause)) : 0.0f);
+    m_sendCD->SetFillAmount(
+        m_sendTime ? static_cast<float>(std::max(0.0, 1 - (Clock::Time() - *m_sendTime) / kWishPause)) : 0.0f);
 }
 
 void UI_YachtPartyRoomWnd::SetActiveByRoot(bool state)
@@ -174,18 +175,18 @@ void UI_YachtPartyRoomWnd::ShowHosts()
             OnGetPlayerInfo();
         }));
     };
-    ask(isWedding ? m_weddingHosts[0] : *m_birthdayHost, party->m_nOwnerID, player1);
+    ask(isWedding ? m_weddingHosts[0] : *m_birthdayHost, party->m_nOwnerID, m_player1);
     if (isWedding)
-        ask(m_weddingHosts[1], party->m_nOhterID, player2);
+        ask(m_weddingHosts[1], party->m_nOhterID, m_player2);
 }
 
 /// The lines on the screen congratulate the hosts by name.
 void UI_YachtPartyRoomWnd::OnGetPlayerInfo()
 {
-    const bool areKnown = player1 && (player2 || !ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::WeddingDay));
-    if (areKnown && HasWindow(UIFlag::ui_yacht_partybuttlescreen) && !std::exchange(isShowBubbleScreen, true))
-        UIManager::ShowUISync(UIFlag::ui_select_room, UIFlag::ui_yacht_partybuttlescreen, UIFlag::none, false,
-            BulletScreenExtend{player1, player2});
+    const bool areKnown =
+        m_player1 && (m_player2 || !ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::WeddingDay));
+    if (areKnown && HasWindow(UIFlag::ui_yacht_partybuttlescreen) && !std::exchange(m_isShowBubbleScreen, true))
+        UIManager::Open(UIFlag::ui_yacht_partybuttlescreen, {.data = BulletScreenExtend{m_player1, m_player2}});
 }
 
 void UI_YachtPartyRoomWnd::RefreshPartyGameReward()
@@ -206,8 +207,8 @@ void UI_YachtPartyRoomWnd::RefreshPartyBtn()
     m_StartPartyBtn->SetActive(canStart);
     m_RewardBtn->SetActive(isOwner && (!party.IsStartParty || party.IsFirstGame()));
     m_LoveMoreBtn->SetActive(party.IsStartParty && !party.IsFirstGame());
-    if (canStart && startPartyAsset.IsEmpty())
-        startPartyAsset.Show(EffectAssetHelp::Subfolder_UI, "UIFX_kaishipaidui_001", *m_StartPartyBtn);
+    if (canStart && m_startPartyAsset.IsEmpty())
+        m_startPartyAsset.Show(EffectAssetHelp::Subfolder_UI, "UIFX_kaishipaidui_001", *m_StartPartyBtn);
     m_BtnGrid->Reposition();
 }
 
@@ -230,8 +231,8 @@ void UI_YachtPartyRoomWnd::OnStartPartyClick()
 
 void UI_YachtPartyRoomWnd::RefreshPlayers()
 {
-    listPlayer = ClientRoom::Singleton().CurrRoomInfo().AllPlayer();
-    m_ListCell.Update(listPlayer.size());
+    m_listPlayer = ClientRoom::Singleton().CurrRoomInfo().AllPlayer();
+    m_ListCell.Update(m_listPlayer.size());
 }
 
 void UI_YachtPartyRoomWnd::OnClickBtnOpenPlayerPanel()
@@ -267,7 +268,7 @@ void UI_YachtPartyRoomWnd::OnPartyGameStart()
     m_clock.Show(
         lblLeftTime.Get(), game.gameEndTime, [](i64 seconds) { return Format("{0:D2}:{1:D2}", seconds / 60, seconds % 60); });
     if (ServerTime() - game.gameStartTime < kCountdown)
-        UIManager::ShowUISync(UIFlag::ui_select_room, UIFlag::ui_yacht_partyreadytime, UIFlag::none, false, {});
+        UIManager::Open(UIFlag::ui_yacht_partyreadytime);
 }
 
 void UI_YachtPartyRoomWnd::OnRefreshPartyGameScore()
@@ -287,9 +288,9 @@ void UI_YachtPartyRoomWnd::OnPartyGameEnd(const ClientPartyGame& lastGame)
 
 void UI_YachtPartyRoomWnd::OnClickSendWish()
 {
-    if (sendTime && Clock::Time() - *sendTime <= kWishPause)
+    if (m_sendTime && Clock::Time() - *m_sendTime <= kWishPause)
         return;
-    sendTime = Clock::Time();
+    m_sendTime = Clock::Time();
     Messenger::Broadcast(Room::SendWishCtrl::str_ClickSendWishBtn);
 }
 

@@ -1,11 +1,11 @@
 #include "client/social/party/lobby/UI_YachtRoomItem.h"
 
-#include "client/core/CommonFunc.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/protocol/room/PartyMessages.h"
 #include "client/social/party/PartyTerms.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Localization.h"
@@ -45,7 +45,7 @@ void UI_YachtRoomItem::InitRoom(const PartyBriefInfo& info, Callback<u32> onJoin
         if (ClientPlayer::Singleton().SavedServerTime() >= start)
             onJoin(id);
         else
-            UIManager::QVShowUI(UIFlag::ui_select_room, UIFlag::ui_yacht_enterpartywarn, id, {});
+            UIManager::Open(UIFlag::ui_yacht_enterpartywarn, {.data = id});
     }));
 }
 
@@ -84,13 +84,13 @@ void UI_YachtRoomItemManager::SetItemState(i32 chooseNum)
 {
     m_BirthItem->Object().SetActive(chooseNum == 1);
     m_WeddingItem->Object().SetActive(chooseNum != 0 && chooseNum != 1);
-    itemInfo = chooseNum == 0 ? nullptr : chooseNum == 1 ? m_BirthItem.Get() : m_WeddingItem.Get();
+    m_itemInfo = chooseNum == 0 ? nullptr : chooseNum == 1 ? m_BirthItem.Get() : m_WeddingItem.Get();
 }
 
 void UI_YachtRoomItemManager::InitRoom(const PartyBriefInfo& info, Callback<u32> onJoin)
 {
-    if (itemInfo)
-        itemInfo->InitRoom(info, std::move(onJoin));
+    if (m_itemInfo)
+        m_itemInfo->InitRoom(info, std::move(onJoin));
 }
 
 } // namespace Modules::UI

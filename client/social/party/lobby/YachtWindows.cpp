@@ -4,11 +4,12 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/social/party/ClientParty.h"
 #include "client/social/party/PartyTerms.h"
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/bricks/ImageSlot.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UIControls.h"
+#include "engine/ui/UILabel.h"
 
 namespace Modules::UI {
 
@@ -40,11 +41,11 @@ public:
 private:
     void ChangeParty()
     {
-        UIManager::QVShowUI(UIFlag::ui_select_room, UIFlag::ui_yacht_createroom, false, {});
+        UIManager::Open(UIFlag::ui_yacht_createroom, {.data = false});
         Close();
     }
 };
-WINDOW(UI_Yacht_EnterWinWnd, ui_yacht_enterpartywarn)
+WINDOW(UI_Yacht_EnterWinWnd, ui_yacht_enterpartywarn, ui_select_room)
 
 /// Sells the yacht. Its owner pays no more for the room of a party.
 class UI_Yacht_BuyYachtWnd : public QVNormalWnd {
@@ -70,17 +71,17 @@ public:
     void OnShowWnd(const UIWndData& wndData) override
     {
         QVNormalWnd::OnShowWnd(wndData);
-        iMage_BG.Show(*m_Texture, New<ImageAssetItem>("PartyRoom", "bg_yachtroom_buyroom", true, true));
+        m_imageBG.Show(*m_Texture, New<ImageAssetItem>("PartyRoom", "bg_yachtroom_buyroom", true, true));
         const Row<PartyRoomRate> price = PartyPrice(kYachtPrice);
         m_BuyBtn->SetOn(static_cast<bool>(price));
-        yachtCost = price ? price->count : 0;
-        m_Cost->SetText(Format("{0}", yachtCost));
+        m_yachtCost = price ? price->count : 0;
+        m_Cost->SetText(Format("{0}", m_yachtCost));
     }
 
 private:
     void Buy()
     {
-        const bool isPoor = !ClientPlayer::Singleton().CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gem, yachtCost);
+        const bool isPoor = !ClientPlayer::Singleton().CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gem, m_yachtCost);
         if (!Refused({{isPoor, "余额不足,无法购买"}}))
             ClientParty::Singleton().SendBuyYacht();
     }
@@ -93,9 +94,9 @@ private:
             Localization::Get("购买游艇成功，您可以永久使用游艇房间功能"), {this, &UI_Yacht_BuyYachtWnd::Close});
     }
 
-    u32 yachtCost = 0;
-    ImageSlot iMage_BG;
+    u32 m_yachtCost = 0;
+    ImageSlot m_imageBG;
 };
-WINDOW(UI_Yacht_BuyYachtWnd, ui_yacht_buyyacht)
+WINDOW(UI_Yacht_BuyYachtWnd, ui_yacht_buyyacht, ui_select_room)
 
 } // namespace Modules::UI

@@ -2,16 +2,16 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/room/SceneTables.h"
-#include "client/core/CommonFunc.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/guide/travel/GameLogic.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/player/person/PersonCell.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/room/directors/Director_Room.h"
+#include "client/room/directors/GameLogic.h"
 #include "client/room/lobby/UI_CreateRoomWnd.h"
 #include "client/social/couples/MarryCommonDef.h"
-#include "client/ui/UI_VagueBackgroundWnd.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UI_VagueBackgroundWnd.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
 
@@ -74,7 +74,7 @@ private:
             director->CreateMarryRoom(Name(), m_Password->Value(), static_cast<i32>(m_CreateRoomContentGrid->CurrSceneId()));
     }
 };
-WINDOW(UI_CreateMarryRoomWnd, ui_create_marry_room)
+WINDOW(UI_CreateMarryRoomWnd, ui_create_marry_room, ui_select_room)
 
 /// A couple's invitation to their wedding. It is opened with the RoomInviterInfo.
 class UI_MarryLetterWnd : public UI_VagueBackgroundWnd {
@@ -90,7 +90,7 @@ public:
         UI_VagueBackgroundWnd::InitWndOnAwake();
         OnClick(*btnCancel, {this, &UI_MarryLetterWnd::CloseWindow});
         OnClick(*btnOK, m_life([this] {
-            const RoomInviterInfo invitation = inviterInfo;
+            const RoomInviterInfo invitation = m_inviterInfo;
             Close();
             GameLogic::GotoInvitersRoom(invitation);
         }));
@@ -99,16 +99,16 @@ public:
     void OnShowWnd(const UIWndData& wndData) override
     {
         UI_VagueBackgroundWnd::OnShowWnd(wndData);
-        bgAsset.Show(*txBG, New<ImageAssetItem>(ImageAssetHelp::Subfolder_UIBg, "BG_MarryLetter"));
+        m_bgAsset.Show(*txBG, New<ImageAssetItem>(ImageAssetHelp::Subfolder_UIBg, "BG_MarryLetter"));
         if (const RoomInviterInfo* invitation = wndData.Get<RoomInviterInfo>())
-            inviterInfo = *invitation;
+            m_inviterInfo = *invitation;
         for (int i = 0; i < 2; ++i) {
-            const bool isKnown = static_cast<std::size_t>(i) < inviterInfo.m_listInfo.size();
+            const bool isKnown = static_cast<std::size_t>(i) < m_inviterInfo.m_listInfo.size();
             m_hosts[i].Object().SetActive(isKnown);
             m_names[i].Object().SetActive(isKnown);
             if (!isKnown)
                 continue;
-            const InviterInfo& host = inviterInfo.m_listInfo[static_cast<std::size_t>(i)];
+            const InviterInfo& host = m_inviterInfo.m_listInfo[static_cast<std::size_t>(i)];
             m_hosts[i].Show(Person{host.m_nRoleId, static_cast<Sex_Type>(host.m_nSex), host.m_strName});
             m_names[i].SetText(PlainText(host.m_strName));
             m_names[i].SetColor(MarryCommonDef::GetLoversNameColor(host.m_nSex));
@@ -118,13 +118,13 @@ public:
     void OnHideWnd() override
     {
         UI_VagueBackgroundWnd::OnHideWnd();
-        bgAsset.Clear();
+        m_bgAsset.Clear();
     }
 
 private:
-    RoomInviterInfo inviterInfo;
-    ImageSlot bgAsset;
+    RoomInviterInfo m_inviterInfo;
+    ImageSlot m_bgAsset;
 };
-WINDOW(UI_MarryLetterWnd, ui_marry_letter)
+WINDOW(UI_MarryLetterWnd, ui_marry_letter, ui_select_room)
 
 } // namespace Modules::UI

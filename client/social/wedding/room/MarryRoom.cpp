@@ -1,8 +1,8 @@
-#include "client/core/AppInterface.h"
+#include "client/core/UIFlag.h"
+#include "client/core/app/AppInterface.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/waiting/GatheringRoom.h"
 #include "client/social/wedding/WeddingSiteModule.h"
-#include "client/ui/UIFlag.h"
 
 namespace Room {
 
@@ -21,8 +21,7 @@ private:
     std::vector<Window> Windows() const override
     {
         using enum UIFlag;
-        return {{ui_joy_stick, ui_joy_stick}, {ui_room_common, ui_room_common}, {ui_waite_room, ui_marry_room},
-            {ui_world, ui_chat_bubble}};
+        return {{ui_joy_stick}, {ui_room_common}, {ui_marry_room}, {ui_chat_bubble}};
     }
 
     bool PlayEnterRoomAction(RoomPlayer& player) override { return PlayCostumeEntrance(player); }

@@ -1,21 +1,21 @@
 #include "client/social/wedding/room/UI_MarryRoomWnd.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/guide/audio/AudioManager.h"
-#include "client/guide/reddots/LittleRedPoint.h"
-#include "client/guide/reddots/LittleRedPointHelper.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
+#include "client/reddots/LittleRedPoint.h"
+#include "client/reddots/LittleRedPointHelper.h"
 #include "client/room/directors/Director_WaitRoom.h"
 #include "client/room/hud/RoomHud.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/waiting/Cell_PlayerListItem.h"
 #include "client/social/chat/ChatRecords.h"
 #include "client/social/couples/MarryCommonDef.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/sound/AudioManager.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
 
@@ -23,7 +23,7 @@ namespace Modules::UI {
 
 COMPONENT(UI_Cell_MarryPlayerList)
 COMPONENT(UI_MarryPromotePosCtrl)
-WINDOW(UI_MarryRoomWnd, ui_marry_room)
+WINDOW(UI_MarryRoomWnd, ui_marry_room, ui_waite_room)
 
 namespace {
 
@@ -99,19 +99,19 @@ void UI_MarryPromotePosCtrl::Refresh()
 
 void UI_MarryPromotePosCtrl::ChoosePlayer(u32 roleID)
 {
-    chooseRoleID = roleID;
+    m_chooseRoleID = roleID;
     m_players.Show(m_guests.size(), [this](SceneObject& cell, int i) {
         const u32 id = m_guests[static_cast<std::size_t>(i)];
         if (const Shared<RoomPlayerData> guest = TheRoom().GetPlayerById(id))
             cell.GetBelow<PersonCell>(Inactive::Include)->Show(PersonInRoom(*guest));
-        cell.FindBelow("m_chosen")->SetActive(id == chooseRoleID);
+        cell.FindBelow("m_chosen")->SetActive(id == m_chooseRoleID);
         OnClick(cell, m_life([this, id] { ChoosePlayer(id); }));
     });
 }
 
 void UI_MarryPromotePosCtrl::Promote()
 {
-    if (const Shared<RoomPlayerData> guest = TheRoom().GetPlayerById(chooseRoleID))
+    if (const Shared<RoomPlayerData> guest = TheRoom().GetPlayerById(m_chooseRoleID))
         ClientRoom::Singleton().SendMsgChangeRoomRolePosLevel(static_cast<i16>(guest->rolePos), true);
     Hide();
 }
@@ -125,15 +125,14 @@ void UI_MarryRoomWnd::InitWndOnAwake()
     }));
     OnClick(btnBegin->Object(), {this, &UI_MarryRoomWnd::OnClickBegin});
     OnClick(btnInvite->Object(), {this, &UI_MarryRoomWnd::OnClickInvite});
-    OnClick(btnFunCtrl->Object(), [] { UIManager::ShowUISync(UIFlag::ui_quick_enter, UIFlag::ui_marry_room, {}); });
+    OnClick(btnFunCtrl->Object(), [] { UIManager::Open(UIFlag::ui_quick_enter, {.previous = UIFlag::ui_marry_room}); });
     changeGuestsToggle->m_onChange.Add({this, &UI_MarryRoomWnd::ShowPage});
 }
 
 void UI_MarryRoomWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
-    UIManager::ShowUISync(
-        UIFlag::ui_world, UIFlag::ui_world_chat_ctrl, UIFlag::ui_world, false, ChatCtrlExtend{true, true, true});
+    UIManager::Open(UIFlag::ui_world_chat_ctrl, {.data = ChatCtrlExtend{true, true, true}, .previous = UIFlag::ui_world});
     ShowPage();
     InitPlayerListUI();
     ChangeBtnState();
@@ -227,13 +226,13 @@ void UI_MarryRoomWnd::ClickAddPos()
 /* static */ void UI_MarryRoomWnd::ClickPlayerIcon(u32 roleID)
 {
     if (const Shared<RoomPlayerData> player = TheRoom().GetPlayerById(roleID))
-        UIManager::ShowUISync(UIFlag::ui_quick_action, player);
+        UIManager::Open(UIFlag::ui_quick_action, {.data = player});
 }
 
 void UI_MarryRoomWnd::OnClickInvite()
 {
     if (!Refused({{!HostsWedding(), "UnHostCantOperate"}}))
-        UIManager::ShowUISync(UIFlag::ui_waite_room, UIFlag::ui_invite_friends, UIFlag::ui_marry_room, false, {});
+        UIManager::Open(UIFlag::ui_invite_friends, {.previous = UIFlag::ui_marry_room});
 }
 
 void UI_MarryRoomWnd::OnClickBegin()

@@ -1,10 +1,10 @@
 #pragma once
-#include "client/guide/reddots/LittleRedPointManager.h"
 #include "client/player/person/PersonCell.h"
+#include "client/reddots/LittleRedPointManager.h"
 #include "client/room/hud/cards/ActionAskQueue.h"
 #include "client/room/model/RoomEvents.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILists.h"
 #include "engine/ui/UITweens.h"
@@ -48,7 +48,7 @@ private:
 
     CellList<SceneObject> m_players;
     std::vector<u32> m_guests;
-    u32 chooseRoleID = 0;
+    u32 m_chooseRoleID = 0;
 };
 
 /// The overlay of the wedding room: its seats, and the host's buttons.

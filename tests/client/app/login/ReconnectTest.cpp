@@ -2,15 +2,15 @@
 
 #include <doctest/doctest.h>
 
-#include "client/app/GameApp.h"
 #include "client/app/login/ClientConnent.h"
 #include "client/app/login/ClientLogin.h"
 #include "client/app/restart/ReStartGame.h"
 #include "client/app/script/ScriptManager.h"
+#include "client/core/app/GameApp.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/room/RoomRoundMessages.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/scene/Loop.h"
 
 using namespace engine;
@@ -146,7 +146,7 @@ TEST_CASE("on the way back to the login the server is told, and windows, data an
     CityScreen screen;
     int farewells = 0;
     screen.m_world.Game().On<GameMsg_C2S_QuitHalfway>(screen.GetLife()([&] { ++farewells; }));
-    UIManager::ShowUISync(UIFlag::ui_service);
+    UIManager::Open(UIFlag::ui_service);
     REQUIRE(screen.Until([] { return UIManager::IsUIShowing(UIFlag::ui_service); }));
     screen.BackToLogin();
     CHECK(screen.Until([&] { return screen.m_world.Game().Sessions().empty(); }));

@@ -1,8 +1,8 @@
 #include "client/config/dance/MusicTables.h"
+#include "client/core/UIFlag.h"
 #include "client/dance/songs/ClientMusicPlayer.h"
-#include "client/guide/audio/AudioManager.h"
 #include "client/protocol/room/RoomActionMessages.h"
-#include "client/ui/UIFlag.h"
+#include "client/sound/AudioManager.h"
 #include "engine/sound/Sound.h"
 #include "engine/ui/UISprite.h"
 #include "tests/InGame.h"
@@ -68,7 +68,7 @@ TEST_CASE("The song's rank window shows the song and marks the chosen level")
 {
     InGame game("rich");
     const Item_t_music& song = Config_t_music::Singleton().Array.at(0);
-    game.Open(UIFlag::ui_song_rank, song.f_MusicId);
+    game.Open(UIFlag::ui_song_rank, {.data = song.f_MusicId});
     CHECK(game.Reads(Format("BPM:{0}", song.f_BPM)));
     game.Touch("ui_song_rank/diffStarArray1");
     int star = 0;

@@ -4,9 +4,9 @@
 #include "client/items/workshop/synthesis/ClientSynthesis.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/items/ItemMessages.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
-#include "world/tour/BagSteps.h"
+#include "world/tour/windows/BagSteps.h"
 
 using namespace Modules::UI;
 
@@ -18,8 +18,7 @@ constexpr u32 kLockedFormula =
 
 UI_MagicShopWnd& OpenWorkshop(InGame& game)
 {
-    UIManager::QVShowUI(UIFlag::ui_bag, UIFlag::ui_magic_shop, {}, {});
-    game.UntilShown(UIFlag::ui_magic_shop);
+    game.Open(UIFlag::ui_magic_shop);
     return *UIManager::GetUIWnd<UI_MagicShopWnd>(UIFlag::ui_magic_shop);
 }
 

@@ -1,14 +1,14 @@
 #include "client/config/items/ItemTables.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/pets/aquarium/AquariumCtrl.h"
 #include "client/pets/fishing/ClientFish.h"
 #include "client/room/scene/RoomBase.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
-#include "world/tour/NewLogin.h"
-#include "world/tour/Town.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/places/Town.h"
+#include "world/tour/places/WaitingRoom.h"
+#include "world/tour/windows/NewLogin.h"
 
 namespace {
 
@@ -150,8 +150,7 @@ TEST_CASE("caught fish go into the aquarium while there is room, or become meat"
     InGame game("new", [](World::Player& me) { me.Give(kMinnow, 9); });
     ClientFish& fish = ClientFish::Singleton();
     game.Frames(3);
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_aquarium, UIFlag::ui_aquarium_fishhourse, UIFlag::none, false, {});
-    game.UntilShown(UIFlag::ui_aquarium_fishhourse);
+    game.Open(UIFlag::ui_aquarium_fishhourse);
     game.Touch("ui_aquarium_fishhourse/m_Grid/#1/m_Obj_EnWater");
     game.Type("ui_aquarium_fishhourse/m_EnWaterInput", "9");
     game.Touch("ui_aquarium_fishhourse/m_Btn_EnWaterSure");

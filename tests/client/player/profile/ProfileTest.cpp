@@ -1,6 +1,6 @@
-#include "client/app/platform/PlatformBridge.h"
-#include "client/app/platform/VoskSDKManager.h"
 #include "client/config/items/ItemTables.h"
+#include "client/platform/PlatformBridge.h"
+#include "client/platform/VoskSDKManager.h"
 #include "client/player/profile/album/CardBgLoadHelper.h"
 #include "client/player/profile/cards/UI_QVActionsCards.h"
 #include "client/player/profile/other/UI_Chat_PlayerBoardWnd.h"
@@ -9,13 +9,13 @@
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
 #include "client/social/friends/ClientFriend.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/Texture.h"
 #include "engine/io/Files.h"
 #include "engine/ui/Localization.h"
 #include "tests/InGame.h"
 #include "world/data/DataServer.h"
-#include "world/tour/ProfileSteps.h"
+#include "world/tour/windows/ProfileSteps.h"
 
 namespace {
 
@@ -228,8 +228,7 @@ TEST_CASE("saving a backdrop that is for sale buys it first, and a bought move c
 TEST_CASE("a profile without a role id closes and brings the city back")
 {
     InGame game("new");
-    Modules::UI::UIManager::ShowUISync(
-        UIFlag::ui_personal_info_new, UIFlag::ui_other_player_info_new, UIFlag::none, false, u32(0));
+    Modules::UI::UIManager::Open(UIFlag::ui_other_player_info_new, {.data = u32(0)});
     game.Frames(10);
     CHECK(!Modules::UI::UIManager::GetUIWnd(UIFlag::ui_other_player_info_new));
     CHECK(game.Sees("ui_world"));

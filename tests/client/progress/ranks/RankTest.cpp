@@ -1,13 +1,13 @@
-#include "client/app/GUIModule.h"
-#include "client/core/AppInterface.h"
+#include "client/core/UIFlag.h"
+#include "client/core/app/AppInterface.h"
 #include "client/progress/challenge/ClientChallenge.h"
 #include "client/progress/ranks/ClientRank.h"
 #include "client/progress/ranks/RankController.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
-#include "client/ui/UIFlag.h"
+#include "client/ui/windows/GUIModule.h"
 #include "engine/ui/Localization.h"
 #include "tests/InGame.h"
-#include "world/tour/Town.h"
+#include "world/tour/places/Town.h"
 
 namespace {
 
@@ -123,7 +123,7 @@ TEST_CASE("the ranking leads back to where it was opened")
     InGame game("rich");
     SUBCASE("the challenge hall")
     {
-        game.Open(UIFlag::ui_bulim_gather, eChangeType::DanceGather);
+        game.Open(UIFlag::ui_bulim_gather, {.data = eChangeType::DanceGather});
         game.Touch("rankIntegrationBtn");
         game.UntilGone("ui_bulim_gather");
         game.Touch("ui_rank/goBackBtn");

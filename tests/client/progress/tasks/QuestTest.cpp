@@ -1,12 +1,12 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/QuestTables.h"
-#include "client/core/Messenger.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/UIFlag.h"
+#include "client/core/events/Messenger.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/progress/tasks/window/UI_TaskWndNew.h"
 #include "client/social/friends/ClientFriend.h"
-#include "client/ui/UIFlag.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
 #include "world/areas/progress/quests/QuestArea.h"
 
@@ -125,7 +125,7 @@ TEST_CASE("the task window opens on the tab that was seen last, until its back b
         game.UntilGone("ui_task");
         game.Open(UIFlag::ui_task);
     };
-    game.Open(UIFlag::ui_task, TaskExtendData{Modules::UI::UI_TaskWndNew::Random});
+    game.Open(UIFlag::ui_task, {.data = TaskExtendData{Modules::UI::UI_TaskWndNew::Random}});
     game.Find("listRandomCtrl0");
     Modules::UI::UIManager::HideUIWnd(UIFlag::ui_task);
     reopen();

@@ -1,14 +1,14 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/WishTables.h"
-#include "client/guide/reddots/LittleRedPointHelper.h"
+#include "client/core/UIFlag.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/wishing/ClientWishingWell.h"
 #include "client/progress/wishing/UI_WishingWellPreview.h"
 #include "client/progress/wishing/WishingWellController.h"
-#include "client/ui/UIFlag.h"
-#include "client/ui/UIManager.h"
+#include "client/reddots/LittleRedPointHelper.h"
+#include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
-#include "world/tour/BagSteps.h"
+#include "world/tour/windows/BagSteps.h"
 
 namespace {
 
@@ -136,7 +136,7 @@ TEST_CASE("a refused wish is told, and the page stays")
 TEST_CASE("the shop takes star stones, sells each offer once, and changes its offers for a price")
 {
     InGame game("rich");
-    game.Open(UIFlag::ui_wishingwell, 3);
+    game.Open(UIFlag::ui_wishingwell, {.data = 3});
     game.Touch(kShop);
     const u64 stones = game.Me().Count(eConsumeItemType::RedCrystal);
     game.Touch(kShop + "/m_BtnExchange");

@@ -1,17 +1,17 @@
-#include "world/tour/Beach.h"
+#include "world/tour/places/Beach.h"
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/WorldTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/protocol/progress/WorldTourMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomSyncMessages.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UIControls.h"
 #include "tests/InGame.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/places/WaitingRoom.h"
 
 namespace {
 
@@ -128,7 +128,7 @@ TEST_CASE("the stage takes free positions only, and dances song after song until
     game.Frames(2);
     CHECK(glm::distance(
               beach.GetRoomPlayer(other.Id())->Body().Position(), beach.StageObject()->Child("DancePos/1")->Position()) < 0.01f);
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_travel_world, UIFlag::ui_stage_setting, UIFlag::none, false, {});
+    Modules::UI::UIManager::Open(UIFlag::ui_stage_setting);
     game.Find("ui_stage_setting/stageParent/2");
     game.Touch("ui_stage_setting/stageParent/1"); // It is taken, so the window stays.
     game.Picture("beach-positions");

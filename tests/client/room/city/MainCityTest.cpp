@@ -1,25 +1,25 @@
-#include "client/app/GameApp.h"
 #include "client/config/progress/ActivityTables.h"
-#include "client/core/CameraLayer.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/GameApp.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/scene/CameraLayer.h"
 #include "client/dance/round/QVDanceRoot.h"
-#include "client/guide/reddots/LittleRedPointWidget.h"
-#include "client/guide/unlock/FuncOpenManager.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/activities/ClientActivity.h"
 #include "client/protocol/progress/ActivityStarMessages.h"
+#include "client/reddots/LittleRedPointWidget.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/room/city/CityForms.h"
 #include "client/room/city/hud/UI_WorldUpButtonWnd.h"
 #include "client/social/couples/ClientCouple.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
+#include "client/unlock/FuncOpenManager.h"
 #include "engine/io/Files.h"
 #include "engine/ui/UISprite.h"
 #include "tests/InGame.h"
-#include "tests/client/guide/unlock/UnlockLevels.h"
-#include "world/tour/Town.h"
-#include "world/tour/WaitingRoom.h"
+#include "tests/client/unlock/UnlockLevels.h"
+#include "world/tour/places/Town.h"
+#include "world/tour/places/WaitingRoom.h"
 
 using Modules::UI::UIManager;
 using Quovella::Director_QVMainCity;
@@ -135,7 +135,7 @@ TEST_CASE("the HUD locks functions by level, and frees them when the level rises
 TEST_CASE("a window that this client lacks is answered with a tip")
 {
     InGame game("rich");
-    UIManager::ShowUISync(UIFlag::ui_fishing);
+    UIManager::Open(UIFlag::ui_fishing);
     game.ReadKey("Room_NotOpenYet");
 }
 

@@ -1,11 +1,11 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/items/ItemTables.h"
+#include "client/core/UIFlag.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/social/mail/ClientMail.h"
 #include "client/social/mail/UI_Society_Mail.h"
 #include "client/social/society/SocietyParam.h"
-#include "client/ui/UIFlag.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UIPanel.h"
 #include "tests/InGame.h"
 #include "world/areas/social/mail/Mailbox.h"
@@ -51,7 +51,7 @@ TEST_CASE("a player's mail shows its markup as text")
 {
     InGame game("new");
     World::SendMail(game.Me(), "[ff0000]Prize[-]", "", {}, &game.Resident(0));
-    game.Open(UIFlag::ui_society, SocietyParam{SocietyTagType::Mail});
+    game.Open(UIFlag::ui_society, {.data = SocietyParam{SocietyTagType::Mail}});
     game.Read("ff0000]Prize");
 }
 
@@ -109,7 +109,7 @@ TEST_CASE("a mail whose attachment the tables lack still counts as holding somet
     game.Push(sync);
     CHECK(ClientMail::Singleton().GetMail(70)->HasItemToTake());
     CHECK(ClientMail::Singleton().GetMail(71));
-    game.Open(UIFlag::ui_society, SocietyParam{SocietyTagType::Mail});
+    game.Open(UIFlag::ui_society, {.data = SocietyParam{SocietyTagType::Mail}});
     game.Touch("ui_society/m_MailGrid/2");
     game.Touch("ui_society/m_DetailView/m_BtnDelete");
     game.ReadKey("Mail_Delete_HasItem");
@@ -138,7 +138,7 @@ TEST_CASE("a mail, its state and its taken attachment outlast a new login")
 TEST_CASE("the check-all box ticks every mail, a row's box only its own, and taking everything clears the ticks")
 {
     InGame game("rich");
-    game.Open(UIFlag::ui_society, SocietyParam{SocietyTagType::Mail});
+    game.Open(UIFlag::ui_society, {.data = SocietyParam{SocietyTagType::Mail}});
     const auto ticks = [&] {
         std::string marks;
         for (int row = 0; row < 3; ++row)

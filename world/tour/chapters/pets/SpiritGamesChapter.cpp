@@ -1,13 +1,13 @@
 #include "client/config/items/ItemTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/pets/catching/shooting/UI_ShootSpiritWnd.h"
-#include "client/ui/UIManager.h"
-#include "world/tour/BagSteps.h"
+#include "client/ui/windows/UIManager.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/DanceFloor.h"
-#include "world/tour/GuideSteps.h"
-#include "world/tour/SpiritGames.h"
+#include "world/tour/dance/DanceFloor.h"
+#include "world/tour/places/SpiritGames.h"
+#include "world/tour/windows/BagSteps.h"
+#include "world/tour/windows/GuideSteps.h"
 
 namespace World {
 
@@ -80,7 +80,7 @@ const std::vector<Station> kSpiritGameStations = {
     {"avatar throws", "she throws herself",
         [](Tour& tour) {
             LeaveGame(tour, UIFlag::ui_qv_qte_shoot_spirit);
-            tour.Open(UIFlag::ui_qv_shoot_spirit, u32{101});
+            tour.Open(UIFlag::ui_qv_shoot_spirit, {.data = u32{101}});
             const auto* window = UIManager::GetUIWnd<Modules::UI::UI_ShootSpiritWnd>(UIFlag::ui_qv_shoot_spirit);
             tour.Until("the avatar", [&] { return window->Game()->CanShoot(); });
             tour.Wait(1);

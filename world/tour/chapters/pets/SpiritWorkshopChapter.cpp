@@ -1,5 +1,5 @@
 #include "client/pets/spirits/ClientSpirit.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "world/tour/Chapter.h"
 
 namespace World {
@@ -8,7 +8,7 @@ namespace {
 
 void OpenFromCity(Tour& tour, UIFlag window)
 {
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_spirit, window, UIFlag::none, false, {});
+    Modules::UI::UIManager::Open(window);
     tour.UntilShown(window);
 }
 

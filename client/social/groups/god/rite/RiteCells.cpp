@@ -1,15 +1,15 @@
 #include "client/social/groups/god/rite/RiteCells.h"
 
+#include "client/config/dance/eDanceGameMode.h"
 #include "client/config/items/ShopTables.h"
 #include "client/config/social/DanceGroupTables.h"
-#include "client/core/GameHelper.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/dance/round/eDanceGameMode.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/helpers/GameHelper.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
@@ -76,8 +76,8 @@ void BuyFetaTimesCtrl::OnClickAddBtn()
     const u32 left =
         vip->f_SacrificeBuyNum - std::min<u32>(vip->f_SacrificeBuyNum, ClientDanceRegiment::Singleton().GodSacrificeBuyCount);
     if (left == 0)
-        return UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("次数不足,提升VIP等级可增加次数。是否前去提升VIP等级？"),
-            [] { UIManager::ShowUISync(UIFlag::ui_vip); });
+        return UIMessageMgr::ShowMessageBoxOKCancel(
+            Localization::Get("次数不足,提升VIP等级可增加次数。是否前去提升VIP等级？"), [] { UIManager::Open(UIFlag::ui_vip); });
     const u32 price = constants->f_SacrificeExtraNumPrice;
     if (ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(MallCurrencyType::MallCurrencyType_Gem, price))
         GameHelper::ShowMsgBoxWithCurrency(Format(Localization::Get("BuyFetaTimes"), price, left),

@@ -1,11 +1,10 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/dance/MusicTables.h"
 #include "client/config/room/SceneTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/round/DanceParameter.h"
-#include "client/guide/audio/AudioManager.h"
 #include "client/items/goods/RewardList.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
 #include "client/room/model/ClientRoom.h"
@@ -13,8 +12,9 @@
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/god/UI_GuardianAngleParentWnd.h"
 #include "client/social/groups/god/rite/RiteCells.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/sound/AudioManager.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
 
@@ -62,10 +62,10 @@ private:
     void EnterDanceRoom();
 
     ImageSlot m_IconElem, m_mode;
-    bool isQuickFeta = false;
+    bool m_isQuickFeta = false;
     Lifetime m_preparing; // The server has accepted the dance and prepares it.
 };
-WINDOW(UI_FetaStartWnd, ui_start_feta)
+WINDOW(UI_FetaStartWnd, ui_start_feta, ui_guardian_angle)
 
 namespace {
 
@@ -190,7 +190,7 @@ void UI_FetaStartWnd::RefreshRankList()
 void UI_FetaStartWnd::ShowTips()
 {
     if (TellRiteNews() == RiteNews::God && !UIManager::IsUIShowing(UIFlag::ui_feta))
-        UIManager::ShowUISync(UIFlag::ui_guardian_angle, UIFlag::ui_feta, UIFlag::none, true, {}, UIFlag::ui_start_feta);
+        UIManager::Open(UIFlag::ui_feta, {.hides = UIFlag::ui_start_feta, .isReturn = true});
 }
 
 // ---- The dance
@@ -201,7 +201,7 @@ void UI_FetaStartWnd::SendMsgFate(bool isQuick)
     if (!rite)
         return;
     Group().RefreshGodFeteStart(rite->m_nGodID, rite->m_nStageID);
-    isQuickFeta = isQuick;
+    m_isQuickFeta = isQuick;
     Group().SendMsgGod_Sacrifice(rite->m_nStageID, isQuick);
 }
 
@@ -212,7 +212,7 @@ void UI_FetaStartWnd::FetaRes(const GameMsg_S2C_God_SacrificeRes& res)
         return TellCode(res.m_nMsgCode, Tell::Tip);
     RefresnFetaBtnsStatus();
     RefreshDegree();
-    if (isQuickFeta)
+    if (m_isQuickFeta)
         return GetStageRank();
     // The dance begins when the server has prepared the song and the stage.
     const auto mask = Hold<WaitMask>(m_preparing);

@@ -1,0 +1,123 @@
+#pragma once
+#include "client/net/Catalogue.h"
+#include "client/protocol/wire/GameMsgBase.h"
+
+namespace GMClient::Network {
+
+class MsgMap;
+
+/// The place of the one callback for a server message. It keeps the callback after a call, until another takes its
+/// place or its owner ends. When that owner only borrowed the slot of a standing listener (Lend), the listener has it
+/// back afterwards. Very many files register callbacks, so the slot does not know its message.
+struct MsgSlot {
+    void Set(KeptValue handler)
+    {
+        m_handler = std::move(handler);
+        m_lender = {};
+    }
+    template <class Msg>
+    void Lend(Callback<const Msg&> handler)
+    {
+        if (!Hears<Msg>(m_lender))
+            m_lender = std::move(m_handler);
+        m_handler = KeptValue(std::move(handler));
+    }
+    template <class Msg>
+    void Call(const Msg& msg) const
+    {
+        const KeptValue handler = Hears<Msg>(m_handler) ? m_handler : m_lender; // it may take its own place away
+        if (handler)
+            handler.As<Callback<const Msg&>>()(msg);
+    }
+
+private:
+    template <class Msg>
+    static bool Hears(const KeptValue& handler)
+    {
+        return handler && handler.As<Callback<const Msg&>>();
+    }
+
+    KeptValue m_handler; // a Callback<const Msg&>, as is the other
+    KeptValue m_lender;
+};
+
+/// Routes the messages of some ids.
+class IMsgProcesser {
+public:
+    virtual ~IMsgProcesser() = default;
+    virtual void RegMsgConstruct(MsgMap& msgMap) = 0; // names the messages that may come in
+    virtual bool ContainsMsgProcesser(u16 msgId) const = 0;
+    virtual void DispatchMsg(const GameMsgBase& msg) = 0;
+    virtual MsgSlot* SlotsOf(GameMsgType) { return nullptr; } // null for a message that it does not hear
+    virtual void OnConnected() {} // what came in pieces over the last link is void
+};
+
+/// A family as its .cpp file registers it (FAMILY): its ids and the messages that it hears.
+class MsgFamily {
+public:
+    struct Heard {
+        GameMsgType m_type;
+        std::unique_ptr<GameMsgBase> (*m_create)();
+        void (*m_call)(const MsgSlot& slot, const GameMsgBase& msg);
+        bool m_isPush; // named by a PUSH
+    };
+
+    static const std::vector<const MsgFamily*>& All(); // by number
+
+    const Heard* Find(GameMsgType type) const; // null for a message that it does not hear
+    std::unique_ptr<IMsgProcesser> MakeProcesser() const { return m_make(*this); }
+
+    void ForgetPushes() const; // empties the slots of what its PUSH lines name
+    void ForgetAll() const;
+
+    const std::string_view m_name; // for logs
+    const std::string_view m_ids; // the text of their enumeration
+    const u8 m_number;
+    std::vector<Heard> m_messages; // by id
+
+    // What the lines of its catalogue call.
+
+    template <class Msg>
+    void Hear(bool isPush)
+    {
+        Add({Msg::kType,
+            [] { return std::unique_ptr<GameMsgBase>(new Msg()); }, // no unique_ptr<Msg>: a thousand of them are slow to compile
+            [](const MsgSlot& slot, const GameMsgBase& msg) {
+                if (const Msg* typed = dynamic_cast<const Msg*>(&msg)) // scripts may make another class for an id
+                    slot.Call(*typed);
+            },
+            isPush});
+    }
+    static void Send(GameMsgBase* msg); // It takes the message.
+
+protected:
+    using Make = std::unique_ptr<IMsgProcesser> (*)(const MsgFamily&);
+    MsgFamily(std::string_view name, std::string_view ids, Make make);
+
+private:
+    void Add(const Heard& heard);
+
+    const Make m_make;
+};
+
+/// Registration, the family test and dispatch follow from the family's messages.
+class FamilyProcesser : public IMsgProcesser {
+public:
+    explicit FamilyProcesser(const MsgFamily& family) : m_family(family), m_slots(family.m_messages.size()) {}
+
+    void RegMsgConstruct(MsgMap& msgMap) override;
+    bool ContainsMsgProcesser(u16 msgId) const override { return msgId >> 8 == m_family.m_number; }
+    void DispatchMsg(const GameMsgBase& msg) override;
+    MsgSlot* SlotsOf(GameMsgType type) override;
+
+protected:
+    /// Is called for ids without a slot; the base logs a warning.
+    virtual void Ignore(const GameMsgBase& msg);
+
+    const MsgFamily& m_family;
+
+private:
+    std::vector<std::array<MsgSlot, 2>> m_slots; // as the family's messages; the second is for who hears one beside the first
+};
+
+} // namespace GMClient::Network
