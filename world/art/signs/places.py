@@ -196,7 +196,7 @@ def beach():
     ball(.14, (.36, -.42, .3), CYAN, "white", sides=16)
 
 
-def palm():
+def palm_tree():
     lawn("#ffe2a0")
     t = np.linspace(0, 1, 10)
     tube(np.stack([-.14 + .2 * t * t, -.6 + 1.0 * t, 0 * t], -1), .1 - .035 * t, WOOD, 10)
@@ -211,7 +211,7 @@ def palm():
 def island():
     lathe([(0, -.66), (.78, -.62), (.8, -.56), (0, -.5)], (0, 0, 0), WATER, 26)
     with at((0, .06, 0), scale=.82):
-        palm()
+        palm_tree()
 
 
 def mountain():
