@@ -1,4 +1,4 @@
-"""Draws the signs that show a dancer. A line of the list names the signs, the dancer, the pose and the view.
+"""Draws the signs that show dancers. A line of the list names the signs, the dancer, the pose and the view. Two have a + between them.
 
 Each also gets a picture of the upper half, for banners whose lower edge cuts the figure off.
 """
@@ -11,7 +11,7 @@ import studio
 from paint import grid, smooth
 
 EACH_ENTRY = "world/art/signs/people.txt"
-VIEWS = dict(whole=(), bust=((0, 1.245), 1.25), head=((0, 1.42), .86), disc=((0, 1.42), .98))  # the middle and the span, in metres
+VIEWS = dict(whole=(), bust=((0, 1.245), 1.25), head=((0, 1.42), .86), disc=((0, 1.42), .98), pair=((0, 1.2), 1.54))  # the middle and the span, in metres
 
 
 def in_disc(picture):
@@ -23,7 +23,8 @@ def in_disc(picture):
 
 
 names, dancer, pose, view = made.STEP.split()
-meshes = cast.figure(dancer, pose, yaw=-8)
+pair = list(zip(dancer.split("+"), pose.split("+")))
+meshes = [mesh for n, (name, its_pose) in enumerate(pair) for mesh in cast.figure(name, its_pose, ((n - (len(pair) - 1) / 2) * .66, 0, 0), -8)]
 studio.draw_sign(names, meshes, *VIEWS[view], finish=in_disc if view == "disc" else lambda picture: picture)
 for name in names.split(","):
     studio.shoot(meshes, (512, 512), 4, *VIEWS["bust"], edge=3).save(made.sign(name, "upper"))

@@ -441,4 +441,53 @@ def monster():
                 block((.125, .125, .16), ((x - 5) * .125, .4 - y * .125, 0), VIOLET, "#c8a4ff", .015)
 
 
+def coral():
+    for path, width in ((((0, -.7), (0, -.1), (.04, .6)), .12), (((0, -.3), (-.34, .0), (-.36, .44)), .1), (((0, -.14), (.34, .1), (.42, .5)), .1),
+                        (((-.3, -.02), (-.56, .12), (-.58, .3)), .08), (((.03, .2), (.2, .4), (.2, .66)), .08)):
+        tube([(x, y, .05 * n) for n, (x, y) in enumerate(path)], width, "#ff6f8f", 10)
+        ball(width * 1.2, (*path[-1], .1), "#ffb6c8", sides=10)
+    ball((.36, .12, .26), (0, -.7, 0), "#d9a06a", sides=14)
+
+
+def paw_print():
+    ball((.34, .28, .13), (0, -.2, 0), PINK, "#ffc4dc", sides=18)
+    for x, y, lean in ((-.42, .12, 20), (-.16, .4, 8), (.16, .4, -8), (.42, .12, -20)):
+        with at((x, y, 0), roll=lean):
+            ball((.13, .18, .1), (0, 0, 0), PINK, "#ffc4dc", sides=14)
+
+
+def wheat():
+    for lean, high in ((24, -.06), (-24, -.06), (0, .06)):
+        with at((0, -.74, .08 * (lean == 0)), roll=lean):
+            tube([(0, 0, 0), (0, 1.0 + high, 0)], .03, "#e0a040", 6)
+            for n in range(4):
+                for side in (-1, 1):
+                    with at((0, .72 + n * .17 + high, 0), roll=-side * 32):
+                        ball((.065, .14, .06), (0, .1, 0), GOLD, "#fff0b0", sides=10)
+            ball((.06, .14, .06), (0, 1.46 + high, 0), GOLD, "#fff0b0", sides=10)
+
+
+def dog():
+    for side in (-1, 1):
+        with at((side * .44, .16, .06), roll=side * 14):
+            ball((.14, .32, .1), (0, -.12, 0), "#a5643a", sides=14)
+    ball((.45, .43, .36), (0, .0, 0), "#f0c490", "#fff0dc", sides=22)
+    ball((.22, .17, .14), (0, -.16, .3), "white", sides=14)
+    ball((.08, .06, .05), (0, -.08, .43), INK, sides=10)
+    ball((.06, .09, .03), (0, -.32, .38), "#ff7f9a", sides=10)
+    eyes(.19, .08, .33)
+
+
+def tiger():
+    for side in (-1, 1):
+        ball((.14, .14, .08), (side * .34, .38, 0), "#ff9a3a", "#ffd0a0", sides=12)
+    ball((.5, .45, .36), (0, 0, 0), "#ff9a3a", "#ffc46a", sides=22)
+    ball((.22, .16, .14), (0, -.16, .3), "white", sides=14)
+    ball((.06, .045, .05), (0, -.07, .43), "#d8486a", sides=10)
+    eyes(.2, .06, .33)
+    for x, y, turn in ((0, .33, 0), (-.13, .34, 12), (.13, .34, -12), (-.44, .0, 74), (.44, .0, -74), (-.42, -.14, 88), (.42, -.14, -88)):
+        with at((x, y, .27 - .16 * (abs(x) > .3)), roll=turn):
+            ball((.03, .1, .04), (0, 0, 0), INK, sides=8)
+
+
 NATURE = made.Entries(__file__, globals())
