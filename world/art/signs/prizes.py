@@ -34,6 +34,15 @@ def golden_heart():
     shine((-.3, .28, .2), (.13, .06), 40)
 
 
+def wrapped_heart():
+    heart_puff(.62)
+    with at((0, 0, .02), roll=0):
+        tube([(-.5, .34, .14), (0, .16, .25), (.5, .34, .14)], .06, GOLD, 8)
+        tube([(0, -.56, .12), (0, .16, .25)], .06, GOLD, 8)
+    with at((0, .2, .3)):
+        ribbon_bow(GOLD, .9)
+
+
 def beating_heart():
     heart_puff(.46)
     shine((-.22, .2, .16), (.09, .045), 40)

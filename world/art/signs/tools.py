@@ -443,4 +443,21 @@ def torch_statue():
     block((.16, .26, .08), (-.2, -.1, .14), "#a4e8d0", bevel=.02)
 
 
+def lock_and_key():
+    with at((-.14, 0, 0), scale=.9):
+        padlock()
+    with at((.46, -.1, .3), roll=-24, scale=.72):
+        tube(closed([(np.cos(a) * .2, .42 + np.sin(a) * .2, 0) for a in np.linspace(0, TAU, 22)]), .075, PINK, 8)
+        tube([(0, .22, 0), (0, -.6, 0)], .07, PINK, 8)
+        for y, length in ((-.54, .22), (-.32, .16)):
+            block((length, .11, .11), (length / 2, y - .05, 0), PINK, bevel=.03)
+
+
+def broom():
+    with at(roll=-32):
+        tube([(0, -.1, 0), (0, .82, 0)], .045, "#c98a52", 8)
+        lathe([(.07, .0), (.15, -.14), (.13, -.2)], (0, 0, 0), PINK, 16)
+        lathe([(.13, -.18), (.34, -.74), (0, -.76)], (0, 0, 0), [GOLD, "#f0a83a"] * 8, 16)
+
+
 TOOLS = made.Entries(__file__, globals())

@@ -154,4 +154,44 @@ def bicycle():
     tube([(.12, .42, .02), (.26, .42, .02), (.4, .34, .02)], .035, PLUM, 8)
 
 
+def departing_plane():
+    block((1.4, .09, .5), (0, -.7, 0), "#8f9ac4", bevel=.02)
+    for n in range(4):
+        box((.18, .02, .06), (-.52 + n * .35, -.6, .12), "white", glow=True)
+    with at((.02, .1, 0), roll=-4, scale=.86):
+        plane()
+
+
+def landing_plane():
+    block((1.4, .09, .5), (0, -.7, 0), "#8f9ac4", bevel=.02)
+    for n in range(4):
+        box((.18, .02, .06), (-.52 + n * .35, -.6, .12), "white", glow=True)
+    with at((.02, .12, 0), roll=-58, scale=.86):
+        plane()
+
+
+def parachute():
+    colors = [PINK, "#fff2e0", VIOLET, "#fff2e0"] * 4
+    lathe([(.66, .12), (.6, .42), (.34, .66), (0, .74)], (0, 0, 0), colors, 16)
+    for x in (-.6, -.24, .24, .6):
+        tube([(x, .16, .1), (x * .16, -.5, .05)], .016, "white", 5)
+    ball((.13, .16, .12), (0, -.62, .05), CYAN, "#d0f6ff", sides=12)
+    ball(.12, (0, -.4, .05), "#ffe0c4", sides=12)
+
+
+def crane():
+    for y in np.linspace(-.6, .46, 5):
+        tube([(-.34, y, 0), (-.14, y + .2, 0)], .025, "#f0a02c", 5)
+    for x in (-.34, -.14):
+        tube([(x, -.7, 0), (x, .6, 0)], .04, GOLD, 8)
+    tube([(-.7, .6, 0), (.74, .6, 0)], .055, GOLD, 8)
+    tube([(-.24, .86, 0), (.66, .62, 0)], .02, "#f0a02c", 5)
+    tube([(-.24, .6, 0), (-.24, .86, 0)], .04, GOLD, 8)
+    block((.24, .26, .24), (-.62, .3, 0), PLUM, bevel=.03)
+    block((.26, .26, .26), (-.0, .3, .06), CYAN, bevel=.04)
+    tube([(.5, .6, 0), (.5, .04, 0)], .016, "white", 5)
+    block((.42, .26, .3), (.5, -.22, 0), "#e0704a", "#ff9a70", .04)
+    block((.74, .12, .5), (-.24, -.8, 0), "#8f9ac4", bevel=.03)
+
+
 TRAVEL = made.Entries(__file__, globals())

@@ -2,6 +2,8 @@
 #include "client/config/app/StartupTables.h"
 #include "client/guide/novice/GuiderManager.h"
 #include "client/guide/novice/GuiderPicture.h"
+#include "engine/base/Text.h"
+#include "engine/io/Files.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/UITexture.h"
 #include "tests/InGame.h"
