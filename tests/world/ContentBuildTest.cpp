@@ -83,7 +83,7 @@ TEST_CASE_FIXTURE(ContentProject, "a step runs again only when a sign or a row t
     const auto offer = [&](const std::string& signs, const std::string& prices) {
         Write("world/art/signs/things.txt", signs);
         Write("world/art/prices.py",
-            Format("import made\nENTRIES = 'ROWS'\nROWS = [{}]\nPRICES = made.Entries(__file__, dict(ROWS))\n", prices));
+            Format("import made\nENTRIES = 'ROWS'\nROWS = [{0}]\nPRICES = made.Entries(__file__, dict(ROWS))\n", prices));
         REQUIRE(Build());
         return Made("offer.txt");
     };
