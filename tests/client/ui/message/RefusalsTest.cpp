@@ -12,6 +12,6 @@ TEST_CASE("a refusal that nobody tells is told by its text, and one without a te
     ClientParty::Singleton().SendMsgPartyInviteRole({game.Resident(0).Id()});
     game.ReadKey("22005");
     game.RefuseNext<GameMsg_C2S_Mall_Buy>(98765);
-    GameHelper::QuickBuyItem(4, 1, ePriceType::ePriceType_Permanent, false);
+    GameHelper::QuickBuyItem(21003, 1, ePriceType::ePriceType_ThirtyDay, false);
     game.Read("98765");
 }
