@@ -10,6 +10,7 @@
 /// one of these calls raises an error is left out and logged once, like one with too few cells; the others stay.
 #define TABLE(Config, ...)                                                                                                       \
     template std::vector<Config::ItemType> config::ReadRows(std::string_view, std::string_view);                                 \
+    template struct config::TableCode<Config>;                                                                                   \
     static constinit const config::KnownTable kKnown##Config                                                                     \
         __attribute__((section("tables"), used)) = {Config::kName, []() -> std::size_t { return Config().Array.size(); },        \
             config::ColumnsOf<Config::ItemType> __VA_OPT__(, [](void* place) {                                                   \
@@ -104,6 +105,49 @@ std::vector<Item> ReadRows(std::string_view name, std::string_view text)
     std::vector<Item> rows(CountRows(name, text));
     rows.resize(FillRows(name, text, ColumnsOf<Item>(), rows.data(), sizeof(Item)));
     return rows;
+}
+
+template <class Table>
+Table& TableCode<Table>::Instance()
+{
+    return engine::Single<Table>();
+}
+
+template <class Table>
+const Rows<typename Table::ItemType>& TableCode<Table>::AllRows(const Table& table)
+{
+    return table.m_allRows.Get([&table] { return table.RowsWhere([](const auto&) { return true; }); });
+}
+
+template <class Table>
+const Rows<typename Table::ItemType>& TableCode<Table>::KeyedRows(const Table& table)
+{
+    if constexpr (requires { table.KeyedRowsWhere([](const auto&) { return true; }); })
+        return table.m_keyedRows.Get([&table] { return table.KeyedRowsWhere([](const auto&) { return true; }); });
+    else
+        return AllRows(table);
+}
+
+template <class Table>
+const typename Table::RowMap& TableCode<Table>::Map(const Table& table)
+{
+    if constexpr (std::is_same_v<typename Table::RowMap, std::monostate>) {
+        static constexpr std::monostate kNone;
+        return kNone;
+    } else {
+        return table.m_configDic.Get([&table] {
+            typename Table::RowMap map;
+            map.Reserve(table.Array.size());
+            for (const typename Table::ItemType& item : table.Array) {
+                const auto& key = item.*Table::kKey;
+                if (Table::kHolder == KeyHolder::FirstRow && map.Contains(key))
+                    ReportRepeatedKey(Table::kName, ToText(key));
+                else
+                    map.Set(typename Table::KeyType(key), Row<typename Table::ItemType>(&item));
+            }
+            return map;
+        });
+    }
 }
 
 } // namespace config
