@@ -34,8 +34,7 @@ public:
     static constexpr Event<u32> strFamilyInviteRes{"strFamilyInviteRes"};
     static constexpr Event<> strFamilySendExchangeGiftRes{"strFamilySendExchangeGiftRes"};
     static constexpr Event<> strGetFamilyHeadFrameRes{"strGetFamilyHeadFrameRes"};
-    static constexpr Event<u32, u32> strSendFamilyMemberKinshipGiftRes{
-        "strSendFamilyMemberKinshipGiftRes"}; // The kinship after the answer.
+    static constexpr Event<u32, u32> strSendFamilyMemberKinshipGiftRes{"strSendFamilyMemberKinshipGiftRes"}; // The new kinship.
     static constexpr Event<u32, u8> strUpdateFamilyMemberPosRes{"strUpdateFamilyMemberPosRes"};
 
     u32 MaxKinshipValue = 0; // The highest sum that the family has ever reached.
