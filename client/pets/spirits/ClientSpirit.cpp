@@ -60,6 +60,7 @@ void ClientSpirit::ClearData()
 
 void ClientSpirit::OnSpriteSelfSprites(const GameMsg_S2C_Sprite_SyncSelfSprites& msg)
 {
+    const std::size_t known = m_allSpiritList.size();
     for (const SpriteBase& told : msg.m_vectSprites) {
         if (told.m_nState == kSpiritGone) {
             Forget(told.m_strID);
@@ -77,6 +78,8 @@ void ClientSpirit::OnSpriteSelfSprites(const GameMsg_S2C_Sprite_SyncSelfSprites&
         if (spirit->CurrentState == eSpiritState::Leading)
             m_curLeadingSpirit = spirit;
     }
+    if (m_allSpiritList.size() > known)
+        Messenger::Broadcast(Str_OnNewSpirit);
 }
 
 void ClientSpirit::OnCarrySkillTriggerHandle()

@@ -46,10 +46,11 @@ namespace ClientData {
 class ClientItemData;
 
 /// The local player's spirits, their magic array, the eggs, the exchange, and the wild spirits of the spirit city. Every
-/// request but those of the skills raises the wait mask until its reply comes. What it changed arrives in a sync, just before
-/// the reply, so a window that hears of the reply reads the records anew.
+/// request but those of the skills raises the wait mask until its reply comes. What it changed arrives in a sync, mostly
+/// just before the reply, so a window that hears of the reply reads the records anew.
 class ClientSpirit : public CSingleton<ClientSpirit>, public IClentDataProcesser {
 public:
+    static constexpr Event<> Str_OnNewSpirit{"OnNewSpirit"}; // The player owns one more, or several.
     static constexpr Event<ESpriteSummonRes> Str_OnSpiritSummonRes{"OnSpiritSummonRes"};
     static constexpr Event<> Str_OnSpiritChangeCarriedSucceed{"OnSpiritChangeCarriedSucceed"};
     static constexpr Event<ESpriteChangeCarriedRes> Str_OnSpiritChangeCarriedFail{"OnSpiritChangeCarriedFail"};
@@ -139,7 +140,8 @@ public:
     void SendMsgMagicArrayReplace(u8 pos, std::string spiritID);
     void SendMsgMagicArraySpeedUp(i16 reduceTime); // In minutes.
     void SendMsgMagicArrayReceive();
-    const std::vector<ClientSpiritMagicArrayData>& MagicArrayData() const { return m_listMagicArray; }
+    const std::vector<ClientSpiritMagicArrayData>& MagicArrayData() const { return m_listMagicArray; } // In any order.
+    ClientSpiritMagicArrayData* SlotAt(u8 pos); // It is null for a place that the server has not named.
     bool MagicArrayIsValid() const; // A spirit lies in it.
     int MagicArrayCD() const; // The seconds that are left; 0 or less once it is over.
     bool AnyArrayDeploymentCanStart() const;
@@ -189,7 +191,6 @@ private:
     void RegisterWorkshop();
     void OnGetMagicArrayListResHandle(const GameMsg_S2C_Sprite_GetMagicArrayListRes& msg);
     void OnGetExchangeListResHandle(const GameMsg_S2C_Sprite_GetExchangeListRes& msg);
-    ClientSpiritMagicArrayData* SlotAt(u8 pos);
     void CountMagicArrayDown(i32 seconds);
     void RegisterHunt();
     void NotifySpriteRefreshPoint(const GameMsg_S2C_SyncSpriteRefreshPoint& msg);

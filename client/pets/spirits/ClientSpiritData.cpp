@@ -95,7 +95,12 @@ void ClientSpiritData::UpdateSpiritData(const SpriteBase& spirit)
     canEvolution = configData && curLevel >= configData->f_SpiritLevel;
 }
 
-std::string ClientSpiritData::SpiritName() const { return Localization::Get(m_srcSpriteName); }
+std::string ClientSpiritData::SpiritName() const
+{
+    const bool isNameOfType = bool(Config_t_spirit::Singleton().FirstRow(&Item_t_spirit::f_SpiritName_old, m_srcSpriteName));
+    return isNameOfType ? Localization::Get(m_srcSpriteName) : m_srcSpriteName; // What a player has typed may be a key too.
+}
+
 eSpiritStarLevel ClientSpiritData::StarLevel() const
 {
     return static_cast<eSpiritStarLevel>(configData ? configData->f_SpiritStar : 1);

@@ -3,7 +3,6 @@
 #include "client/config/player/ProfileTables.h"
 #include "client/config/progress/QuestTables.h"
 #include "client/items/bag/ClientItem.h"
-#include "client/items/bag/info/UI_ItemInfoWnd.h"
 #include "client/items/bag/window/UI_BagWnd.h"
 #include "client/items/packs/UseGiftWnd.h"
 #include "client/items/presents/UI_ConfirmPresentGiftWnd.h"
@@ -62,16 +61,7 @@ void UI_BagWnd::OnUseItemRes(bool isDone)
             TellText(Format(Localization::Get("UseItemGetNewTitle"), title->f_TitleName()), Tell::Tip);
 }
 
-void UI_BagWnd::OnClickTip(const Shared<ClientItemData>& item)
-{
-    if (!item)
-        return;
-    const std::optional<GeneData> gene = item->GetGeneData();
-    if (gene && EGeneID{gene->geneId} == EGeneID::SpiritId)
-        UI_SpiritPreviewWnd::CreateSpiritPreviewWnd(gene->gene2rdType, gene->perAddExp);
-    else
-        UI_ItemInfoWnd::Create(item);
-}
+void UI_BagWnd::OnClickTip(const Shared<ClientItemData>& item) { UI_SpiritPreviewWnd::ExplainItem(item); }
 
 void UI_BagWnd::OnClickResolve(UI_Cell_BagItem* cell)
 {

@@ -94,6 +94,7 @@ void UI_SpiritCultivateWnd::RegisterMessage()
     }));
     Messenger::AddListener(ClientSpirit::Str_OnSpiritEvolutionSucceed,
         m_shown([this](const std::string& singleID) { m_shown.Run(ShowEvolveEffect(singleID)); }));
+    Messenger::AddListener(ClientSpirit::Str_OnNewSpirit, {m_shown, this, &UI_SpiritCultivateWnd::OnNewSpirit});
     Messenger::AddListener(ClientSpirit::Str_OnSpiritSummonRes, {m_shown, this, &UI_SpiritCultivateWnd::OnSummoned});
     Messenger::AddListener(ClientSpirit::Str_OnSpiritFeedingSucceed, {m_shown, this, &UI_SpiritCultivateWnd::ShowSatiety});
 }
@@ -280,6 +281,13 @@ void UI_SpiritCultivateWnd::OnSummoned(ESpriteSummonRes res)
     if (res != ESpriteSummonRes::ESpriteSummonRes_Success)
         return TellResult(res);
     TellKey("召唤成功！", Tell::Tip);
+    OnNewSpirit();
+}
+
+void UI_SpiritCultivateWnd::OnNewSpirit()
+{
+    if (m_isOpenLevelUpUI || m_evolveCtrl)
+        return; // The list is out of sight, and is made anew afterwards.
     ShowSpiritCell();
     ShowSelectedSpiritInfo();
 }

@@ -97,6 +97,7 @@ private:
     void OnCarriedChanged();
     void OnRenamed(ESpriteChangeNameRes res);
     void OnSummoned(ESpriteSummonRes res);
+    void OnNewSpirit();
     Task<> ShowEvolveEffect(std::string singleID);
     void EndEvolveEffect();
 

@@ -3,6 +3,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/TableText.h"
 #include "client/config/pets/SpiritTables.h"
+#include "client/items/bag/info/UI_ItemInfoWnd.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/preview/UIPlayer.h"
 #include "client/ui/requests/Masks.h"
@@ -15,6 +16,15 @@ WINDOW(UI_SpiritPreviewWnd, ui_spirit_preview, ui_spirit)
 /* static */ void UI_SpiritPreviewWnd::CreateSpiritPreviewWnd(u32 id, u32 level)
 {
     UIManager::Open(UIFlag::ui_spirit_preview, {.data = SpiritPreviewExtend{id, level}, .isReturn = true});
+}
+
+/* static */ void UI_SpiritPreviewWnd::ExplainItem(const Shared<ClientItemData>& item)
+{
+    const std::optional<GeneData> gene = item ? item->GetGeneData() : std::nullopt;
+    if (gene && EGeneID{gene->geneId} == EGeneID::SpiritId)
+        CreateSpiritPreviewWnd(gene->gene2rdType, gene->perAddExp);
+    else if (item)
+        UI_ItemInfoWnd::Create(item);
 }
 
 void UI_SpiritPreviewWnd::InitWndOnAwake()

@@ -31,6 +31,7 @@ class UI_SpiritPreviewWnd : public QVFullScreenWnd {
 
 public:
     static void CreateSpiritPreviewWnd(u32 id, u32 level);
+    static void ExplainItem(const Shared<ClientItemData>& item); // Opens this window for a spirit, and the item's for the rest.
 
     void InitWndOnAwake() override;
     void RegisterMessage() override;

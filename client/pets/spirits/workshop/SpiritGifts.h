@@ -1,5 +1,6 @@
 #pragma once
 #include "client/config/pets/SpiritTables.h"
+#include "client/items/goods/GoodsItemCtrl.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/SharedRecords.h"
 
@@ -27,3 +28,6 @@ std::vector<RewardItemElem> GiftsOf(const std::vector<u16>& ids)
             gifts.push_back(GiftOf(*row));
     return gifts;
 }
+
+/// Shows what a row of t_spirit_magic gives. A spirit appears as itself.
+void ShowGift(GoodsItemCtrl& icon, const Item_t_spirit_magic& row);

@@ -136,7 +136,7 @@ void UI_SpiritHatchEggs::OnHatchRes(ESpriteHatchRes result, const std::vector<u1
 
 Task<> UI_SpiritHatchEggs::ShowHatchEggEffect(std::vector<RewardItemElem> gifts)
 {
-    constexpr float kShaking = 2.2f, kBursting = 0.8f;
+    constexpr float kShaking = 4.2f, kBursting = 0.8f, kDark = 0.3f;
     grayBg->SetActive(true);
     if (HatchChoice::Singleton().isShowAnim) {
         const EmptyMask mask;
@@ -147,6 +147,7 @@ Task<> UI_SpiritHatchEggs::ShowHatchEggEffect(std::vector<RewardItemElem> gifts)
         m_boom.Show("ui", "UIFX_FH_Dan_Boom", typeBtnArray[egg]);
         co_await Seconds(kBursting);
         m_selected[egg].SetActive(false);
+        co_await Seconds(kDark);
     }
     UI_ItemRewardWnd::Create(std::move(gifts));
 }

@@ -1,7 +1,6 @@
 #include "client/pets/spirits/workshop/UI_SpiritMagicArray.h"
 
 #include "client/pets/spirits/ClientSpirit.h"
-#include "client/pets/spirits/workshop/SpiritGifts.h"
 #include "client/protocol/pets/SpriteMessages.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/requests/TimedRequest.h"
@@ -14,89 +13,7 @@
 
 namespace Modules::UI {
 
-COMPONENT(UI_Cell_MagicArraySpirit)
-COMPONENT(UI_MagicArrayRewardPreview)
-COMPONENT(UI_MagicArrayReward)
 WINDOW(UI_SpiritMagicArray, ui_spirit_magic_array, ui_spirit)
-
-// ---- The parts
-
-void UI_Cell_MagicArraySpirit::Show(const Shared<ClientSpiritData>& spirit, const Callback<>& onPut)
-{
-    ShowSpirit(spirit);
-    lblCrit->SetText(Format("{0}%", spirit->Config()->f_MagicCritChance / 100));
-    lblStarTime->SetText(Format(Localization::Get("-{0}分"), spirit->Config()->f_MagicReduceTimes / 60));
-    btnPut->OnClick(m_life([onPut] { onPut(); }));
-    UpdateState();
-}
-
-void UI_Cell_MagicArraySpirit::UpdateState()
-{
-    const bool isPlaced = ClientSpirit::Singleton().CheckSpiritPutMagicArray(Spirit()->SingleID());
-    alreadyPutObj->SetActive(isPlaced);
-    btnPut->Object().SetActive(!isPlaced);
-}
-
-void UI_MagicArrayRewardPreview::Awake()
-{
-    for (SceneObject* object : {btnOpen.Get(), closeCollider.Get()})
-        engine::OnClick(*object, {this, &UI_MagicArrayRewardPreview::OnClickBtnOpen});
-}
-
-void UI_MagicArrayRewardPreview::Show()
-{
-    std::vector<RewardItemElem> gifts;
-    for (const Row<Item_t_spirit_magic>& row : Config_t_spirit_magic::Singleton().AllRows())
-        gifts.push_back(GiftOf(*row));
-    m_rewards->Show(gifts);
-    m_isShow = false;
-    closeCollider->SetActive(false);
-    tpRoot->SetEnabled(false);
-    tpRoot->Sample(0, false);
-    tpRoot->SetFactor(0);
-}
-
-void UI_MagicArrayRewardPreview::OnClickBtnOpen()
-{
-    m_isShow = !m_isShow;
-    closeCollider->SetActive(m_isShow);
-    tpRoot->Play(m_isShow);
-}
-
-void UI_MagicArrayReward::Show(const std::vector<u16>& magicIDs, Callback<> onClosed)
-{
-    const std::vector<RewardItemElem> gifts = GiftsOf<Config_t_spirit_magic>(magicIDs);
-    root->SetActive(true);
-    m_rewards->Show(gifts);
-    btnOK->OnClick(m_life([this, onClosed] {
-        Hide();
-        onClosed();
-    }));
-    ActiveLife().Run(Reveal(gifts.size() > 1));
-}
-
-Task<> UI_MagicArrayReward::Reveal(bool isCrit)
-{
-    constexpr float kArrival = 0.35f;
-    tsCrit->Object().SetActive(false);
-    btnRoot->SetActive(false);
-    co_await Seconds(kArrival);
-    if (isCrit) {
-        tsCrit->Object().SetActive(true);
-        tsCrit->SetFactor(0);
-        tsCrit->PlayForward();
-        co_await Seconds(kArrival);
-    }
-    btnRoot->SetActive(true);
-}
-
-void UI_MagicArrayReward::Hide()
-{
-    root->SetActive(false);
-    m_rewards->Clear();
-}
-
-// ---- The window
 
 void UI_SpiritMagicArray::InitWndOnAwake()
 {
@@ -250,14 +167,14 @@ void UI_SpiritMagicArray::OnClickModel()
     const std::optional<u8> pos = m_magicCtrl && !btnLaunch->Object().IsActive()
                                       ? m_magicCtrl->OnClickRay(UITouches::LastPosition() / screen)
                                       : std::nullopt;
-    const std::vector<ClientSpiritMagicArrayData>& slots = ClientSpirit::Singleton().MagicArrayData();
+    const ClientSpiritMagicArrayData* slot = pos ? ClientSpirit::Singleton().SlotAt(*pos) : nullptr;
     btnRootObj->SetActive(false);
-    if (!pos || *pos >= slots.size())
+    if (!slot)
         return;
     m_tempClickPos = *pos;
-    if (slots[*pos].IsLocked)
+    if (slot->IsLocked)
         return LockedPos();
-    if (slots[*pos].SpiritSingleID.empty())
+    if (slot->SpiritSingleID.empty())
         return ShowList(true);
     const Vec2 place = (m_magicCtrl->PlaceOf(*pos) - 0.5f) * UIRoot::Current()->Size();
     btnRootObj->SetLocalPosition(Vec3(place, 0));

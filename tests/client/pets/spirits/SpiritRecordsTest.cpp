@@ -58,6 +58,8 @@ TEST_CASE("the server's answers change the spirits: a name, company, food, level
     game.Frames(3);
     CHECK(spirit->SpiritName() == "Biscuit");
     CHECK(spirits.ChangeNameLeftSeconds() == 61);
+    spirit->SetSpiritName("金币"); // A text has this key.
+    CHECK(spirit->SpiritName() == "金币");
     spirits.SendMsgChangeName(spirit->SingleID(), "Crumb");
     game.Frames(3);
 

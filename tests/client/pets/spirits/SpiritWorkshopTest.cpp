@@ -72,3 +72,29 @@ TEST_CASE("a locked offer of the bell stall is unlocked first, and exchanged wit
     game.Until("the mark", [&] { return InGame::Sees(cell + "/m_ExchangedObj"); });
     CHECK_FALSE(InGame::Sees(cell + "/m_BtnExchange"));
 }
+
+TEST_CASE("a tap finds the slot of the magic array that it shows, in whatever order the server lists them")
+{
+    InGame game("rich");
+    GameMsg_S2C_Sprite_GetMagicArrayListRes list;
+    for (const ClientSpiritMagicArrayData& slot : ClientSpirit::Singleton().MagicArrayData())
+        list.m_listSprites.insert(list.m_listSprites.begin(), {slot.Pos, slot.IsLocked, slot.SpiritSingleID});
+    REQUIRE(list.m_listSprites.front().m_bLocked);
+    game.Push(list);
+    game.Frames(2);
+    game.Open(UIFlag::ui_spirit_magic_array);
+    game.Touch("ui_spirit_magic_array/txModel"); // The first place is free.
+    game.Find("ui_spirit_magic_array/spiritCellRoot/#1/btnPut");
+}
+
+TEST_CASE("a spirit that arrives after the reply joins the open list")
+{
+    InGame game("rich");
+    game.Open(UIFlag::ui_spirit_cultivate);
+    const auto seesIt = [] { return World::Finger::Reads("Latecomer"); };
+    CHECK_FALSE(seesIt());
+    GameMsg_S2C_Sprite_SyncSelfSprites sync;
+    sync.m_vectSprites = {{"late", 203, 1, "Latecomer", 1}};
+    game.Push(sync);
+    game.Until("the new spirit", seesIt);
+}
