@@ -1,6 +1,7 @@
 #include "client/pets/babies/Baby.h"
 
 #include "client/config/items/CostumeTables.h"
+#include "client/config/items/ItemTables.h"
 #include "client/config/pets/BabyTables.h"
 #include "client/core/scene/CameraLayer.h"
 #include "client/pets/babies/ClientBaby.h"
@@ -215,8 +216,10 @@ void Baby::SetSmrFace(MeshRenderer* smr, bool isStaticFace)
 
 void Baby::LoadAndPutOnCostume(const std::vector<u32>& putOnItems)
 {
-    if (!gameObject)
+    if (!gameObject) {
+        m_firstItems.insert(m_firstItems.end(), putOnItems.begin(), putOnItems.end());
         return;
+    }
     std::vector<u32> changes; // What it wears already stays as it is.
     for (const u32 item : putOnItems)
         if (item != 0 && std::ranges::none_of(m_costumes.Outfit(), [item](const auto& worn) { return worn.second == item; }))
@@ -226,20 +229,24 @@ void Baby::LoadAndPutOnCostume(const std::vector<u32>& putOnItems)
 
 void Baby::PutOffOneCostume(ItemCloth_3rdType itemType)
 {
+    const auto isThere = [itemType](u32 id) {
+        const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(id);
+        return item && static_cast<ItemCloth_3rdType>(item->f_Type2) == itemType;
+    };
     if (gameObject)
         m_costumes.PutOff(itemType);
+    else
+        std::erase_if(m_firstItems, isThere);
 }
 
-void Baby::PutOffAllCostumes()
-{
-    if (gameObject)
-        m_costumes.PutOffAll();
-}
+void Baby::PutOffAllCostumes() { ChangeAllCostume({}); }
 
 void Baby::ChangeAllCostume(const std::vector<u32>& items)
 {
     if (gameObject)
         m_costumes.ChangeAll(NewPlayer::DiscolorCustomData::Of(items), false);
+    else
+        m_firstItems = items; // It puts them on as soon as its model is there.
 }
 
 u32 Baby::WornItem(ItemCloth_3rdType type) const

@@ -26,7 +26,10 @@ void ClientBaby::RegisterCare()
             if (const Shared<BabyInfo> baby = FindBaby(id))
                 baby->m_mapIntimacy.Set(ClientPlayer::Singleton().RoleID(), value);
     };
-    const auto removed = [this](const GameMsg_S2C_BabyDeleteRes& msg) { std::erase(Babies, FindBaby(msg.m_nBabyID)); };
+    const auto removed = [this](const GameMsg_S2C_BabyDeleteRes& msg) {
+        if (std::erase(Babies, FindBaby(msg.m_nBabyID)) != 0)
+            Messenger::Broadcast(Str_OnBabyLost);
+    };
     BabyRequests server = Server();
     server.RegMsg_GetBabiesInfo(m_life([this](const GameMsg_S2C_GetBabyRes& msg) { GetBabiesRes(msg, {}); }));
     server.RegMsg_BabyIntimacyRes(m_life(intimacy));

@@ -124,12 +124,14 @@ Shared<BabyInfo> ClientBaby::GetBabyByID(u32 babyID) const
     return baby;
 }
 
-bool ClientBaby::isHaveTwoSexBaby() const { return Babies.size() == 2 && Babies[0]->EnumSex() != Babies[1]->EnumSex(); }
+bool ClientBaby::isHaveTwoSexBaby() const { return isHaveThisSexBaby(Sex_Type::Boy) && isHaveThisSexBaby(Sex_Type::Girl); }
 
 bool ClientBaby::isHaveThisSexBaby(Sex_Type sex) const
 {
     return sex == Sex_Type::Both ||
-           std::ranges::any_of(Babies, [sex](const Shared<BabyInfo>& baby) { return baby->EnumSex() == sex; });
+           std::ranges::any_of(Babies, [sex](const Shared<BabyInfo>& baby) { // Before the birth it has none.
+               return baby->EnumStage() != BabyInfo::Stage::Embryo && baby->EnumSex() == sex;
+           });
 }
 
 std::string ClientBaby::GetRandomWord(u32 OwnerID, BabyInfo::Stage stage) const

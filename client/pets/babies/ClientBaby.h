@@ -22,6 +22,8 @@ public:
     using OnBaby = Callback<u32, const BabyInfo&>;
     using Filtered = std::vector<Shared<DBBabyItem>>;
 
+    static constexpr Event<> Str_OnBabyLost{"Baby_OnBabyLost"}; // A baby's time has run out.
+
     std::vector<Shared<BabyInfo>> Babies; // At most two. A change of the server's replaces the record.
     bool isHaveFriend = false; // A friend's baby visits the house now.
     bool isHasNewPhoto = false; // These two light the dots of the house.
@@ -39,6 +41,7 @@ public:
 
     // The babies
     Shared<BabyInfo> GetCarriedBaby() const; // The one that the local player carries, or none.
+    Shared<BabyInfo> FindBaby(u32 babyID) const; // Null if the player has no such baby.
     Shared<BabyInfo> GetBabyByID(u32 babyID) const; // It logs an error when there is none.
     bool isHaveTwoSexBaby() const;
     bool isHaveThisSexBaby(Sex_Type sex) const;
@@ -109,7 +112,6 @@ private:
     void OnClothesChanged(const GameMsg_S2C_UpdateBabyClothRes& msg);
     void OnTravelStarted(const GameMsg_S2C_BabyTravelRes& msg);
     void OnHandbook(const OrderedMap<u32, EBabyHandbookState, OnRepeat::Reject>& states);
-    Shared<BabyInfo> FindBaby(u32 babyID) const;
     template <class Test>
     Filtered ItemsFor(Sex_Type sex, const Test& isRight) const;
 

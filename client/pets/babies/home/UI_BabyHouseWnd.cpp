@@ -68,6 +68,7 @@ void UI_BabyHouseWnd::RegisterMessage()
     Messenger::AddListener(Baby_OnClickedFriendBabyModel, m_shown([this] { ShowVisitor(true); }));
     Messenger::AddListener(Baby_OnClothesChangedRes, {m_shown, this, &UI_BabyHouseWnd::OnClothChangedRes});
     Messenger::AddListener(Baby_OnBabyInfoChangedRes, {m_shown, this, &UI_BabyHouseWnd::OnBabyInfoChangedRes});
+    Messenger::AddListener(ClientBaby::Str_OnBabyLost, {m_shown, this, &UI_BabyHouseWnd::ResetWnd});
     Messenger::AddListener(Baby_OnClickedBabyBed, {m_shown, this, &UI_BabyHouseWnd::OnClickBabyBed});
     Messenger::AddListener(Baby_OnClickedBabyModel, {m_shown, this, &UI_BabyHouseWnd::OnClickBabyModel});
     Messenger::AddListener(Baby_OnGrowToChild, m_shown([this] { ResetWnd(); })); // The scene makes the child and lets it cheer.
@@ -140,6 +141,8 @@ void UI_BabyHouseWnd::ResetWnd()
 {
     const std::vector<Shared<BabyInfo>>& babies = ClientBaby::Singleton().Babies;
     bool hasChild = false;
+    if (m_babyScene)
+        m_babyScene->DestroyLostBabies();
     for (int i = 0; i < m_babyCtrls.size(); ++i) {
         const Shared<BabyInfo> baby = static_cast<std::size_t>(i) < babies.size() ? babies[i] : nullptr;
         const bool isBorn = baby && baby->EnumStage() != BabyInfo::Stage::Embryo;
@@ -190,9 +193,9 @@ void UI_BabyHouseWnd::OnClickBabyModel(u32 babyID)
 
 void UI_BabyHouseWnd::OnBabyInfoChangedRes()
 {
+    ResetWnd();
     if (m_babyScene)
         m_babyScene->UpdateClothes();
-    ResetWnd();
 }
 
 void UI_BabyHouseWnd::OnClothChangedRes(u32 code)

@@ -187,6 +187,16 @@ void BabyHouseScene::Place(Baby& baby, u32 babyID, int index)
     baby.gameObject->SetLocalScale(Vec3(house::ScaleOf(baby)));
 }
 
+void BabyHouseScene::DestroyLostBabies()
+{
+    std::vector<u32> lost;
+    for (const auto& [id, baby] : m_babyModels)
+        if (!ClientBaby::Singleton().FindBaby(id))
+            lost.push_back(id);
+    for (const u32 id : lost)
+        DestroyBaby(id);
+}
+
 void BabyHouseScene::DestroyBaby(u32 babyID)
 {
     m_stages.erase(babyID);
@@ -196,11 +206,14 @@ void BabyHouseScene::DestroyBaby(u32 babyID)
 
 void BabyHouseScene::UpdateClothes()
 {
-    for (const auto& [id, baby] : m_babyModels)
-        if (const Shared<BabyInfo> info = baby->gameObject ? ClientBaby::Singleton().GetBabyByID(id) : nullptr) {
-            baby->ChangeAllCostume(info->ClothTypesClone());
+    for (const auto& [id, baby] : m_babyModels) {
+        const Shared<BabyInfo> info = ClientBaby::Singleton().GetBabyByID(id);
+        if (!info)
+            continue;
+        baby->ChangeAllCostume(info->ClothTypesClone());
+        if (baby->gameObject)
             baby->gameObject->SetLocalScale(Vec3(house::ScaleOf(*baby)));
-        }
+    }
 }
 
 void BabyHouseScene::OnExecuteAction(u32 babyID, u32 actionID)

@@ -39,6 +39,7 @@ public:
     void CreateOrUpdateBaby(u32 babyID, int index);
     void CreateBaby(u32 babyID, int index, Callback<Baby*> onCreated);
     void DestroyBaby(u32 babyID);
+    void DestroyLostBabies(); // Those that the player has no more.
     void UpdateClothes();
     /// The friend's baby keeps its look for one visit.
     void CreateFriendBaby(Callback<> action);

@@ -6,6 +6,7 @@
 #include "client/pets/babies/care/UI_BabyFeedWnd.h"
 #include "client/pets/babies/care/UI_BabyQuickActionWnd.h"
 #include "client/pets/babies/home/UI_BabyEmbryoWnd.h"
+#include "client/pets/babies/house/BabyHouseScene.h"
 #include "client/pets/babies/journeys/UI_Baby_TravelPrepareWnd.h"
 #include "client/pets/babies/study/UI_BabyStudyWnd.h"
 #include "client/player/record/ClientPlayer.h"
@@ -184,4 +185,16 @@ TEST_CASE("a parent and the child that it carries play a card for two, which is 
     game.Touch("ui_baby_action_card/m_grid/#1/m_btnUse");
     game.UntilGone("ui_baby_action_card");
     CHECK(game.Me().Count(kHighFive) == cards - 1);
+}
+
+TEST_CASE("a baby whose time has run out leaves the open house")
+{
+    InGame game("rich");
+    const Home home(game);
+    game.Open(UIFlag::ui_baby_house);
+    const auto models = [] { return BabyHouseScene::s_instance() ? BabyHouseScene::s_instance()->BabyModels().size() : 0; };
+    game.Until("both", [&] { return models() == 2; });
+    home.Baby().m_nForgetTime = game.GetWorld().Now() + 1;
+    game.Until("one of them", [&] { return models() == 1; });
+    CHECK_FALSE(game.Sees("ui_baby_house/m_babyCtrls1"));
 }

@@ -123,3 +123,15 @@ TEST_CASE("the parents' bag follows the server, and one permanent piece of each 
     game.Until("the bag", [&] { return babies.BabyItems().size() == 3; });
     CHECK(babies.GetItemDataBySingleID(2)->MatureTimestamp() == 2'000'000'000);
 }
+
+TEST_CASE("an unborn baby is neither a boy nor a girl")
+{
+    InGame game;
+    BabyInfo girl = BabyOf(1, BabyInfo::Stage::Child);
+    girl.m_nSex = 1;
+    PushBabies(game, {girl, BabyOf(2, BabyInfo::Stage::Embryo)});
+    const ClientBaby& babies = ClientBaby::Singleton();
+    CHECK(babies.isHaveThisSexBaby(Sex_Type::Girl));
+    CHECK_FALSE(babies.isHaveThisSexBaby(Sex_Type::Boy));
+    CHECK_FALSE(babies.isHaveTwoSexBaby());
+}
