@@ -46,9 +46,9 @@ std::vector<FishDayData> ReadDays(const Json& answer)
 
 void ClientFish::PostFishDataInfo(const GameMsg_S2C_Daily& record)
 {
-    const WebServer::Form form = {{"serverid", CommonPlayerInfo::SereverID()}, {"newroleid", record.m_nTargetID},
-        {"oldroleid", record.m_nRoleID}, {"itemid", record.m_nItemType}, {"itemnum", record.m_nItemNum},
-        {"action", static_cast<u32>(record.m_nAction)}};
+    const WebServer::Form form = {{"serverid", CommonPlayerInfo::SereverID()},
+        {"newroleid", static_cast<u32>(record.m_nTargetID)}, {"oldroleid", static_cast<u32>(record.m_nRoleID)},
+        {"itemid", record.m_nItemType}, {"itemnum", record.m_nItemNum}, {"action", static_cast<u32>(record.m_nAction)}};
     const auto onPosted = [](const HttpResult& result) {
         if (!result.Ok())
             Log::Warning("PostError:{0}", result.m_error);

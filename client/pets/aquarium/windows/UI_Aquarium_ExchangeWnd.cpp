@@ -8,6 +8,7 @@
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/items/shops/FittingRoom.h"
 #include "client/pets/fishing/ClientFish.h"
+#include "client/pets/spirits/windows/UI_SpiritPreviewWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/ui/bricks/CellList.h"
 #include "engine/ui/UITouch.h"
@@ -43,7 +44,7 @@ COMPONENT(UI_Aquarium_ExchangeItem)
 
 void UI_Aquarium_ExchangeItem::Awake()
 {
-    engine::OnClick(*m_Btn_Tips, m_life([this] { UI_ItemInfoWnd::Create(m_item); }));
+    engine::OnClick(*m_Btn_Tips, m_life([this] { UI_SpiritPreviewWnd::ExplainItem(m_item); }));
     engine::OnClick(*m_Btn_Exchange,
         m_life([this] { ClientFish::Singleton().SendExchangeFish(static_cast<u8>(m_itemConfig->f_ExchangeID)); }));
 }

@@ -3,10 +3,10 @@
 #include "client/config/pets/AquariumTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/ClientItem.h"
-#include "client/items/bag/info/UI_ItemInfoWnd.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/shops/Purchase.h"
 #include "client/pets/fishing/ClientFish.h"
+#include "client/pets/spirits/windows/UI_SpiritPreviewWnd.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UI_PopupWnd.h"
 #include "engine/ui/Localization.h"
@@ -61,7 +61,7 @@ u32 UI_Aquarium_Extend::StonesNeeded() const
 void UI_Aquarium_Extend::InitWndOnAwake()
 {
     UI_PopupWnd::InitWndOnAwake();
-    engine::OnClick(*m_Btn_Tip, m_life([this] { UI_ItemInfoWnd::Create(m_stoneID); }));
+    engine::OnClick(*m_Btn_Tip, m_life([this] { UI_SpiritPreviewWnd::ExplainItem(ClientItemData::CreateItem(m_stoneID)); }));
     engine::OnClick(*m_Btn_Reduce, m_life([this] { Choose(m_selectAddRoom > 0 ? m_selectAddRoom - 1 : 0); }));
     engine::OnClick(*m_Btn_Add, m_life([this] {
         if (ClientFish::Singleton().AquariumCapCount() + m_selectAddRoom >= ClientFish::AquariumMaxCapCount())

@@ -2,6 +2,7 @@
 #include "client/config/pets/AquariumTables.h"
 #include "client/config/progress/ActivityTables.h"
 #include "client/items/goods/ItemPictures.h"
+#include "client/pets/fishing/FishNames.h"
 #include "client/pets/fishing/windows/UI_FishInfoWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/ui/bricks/CellList.h"
@@ -34,7 +35,7 @@ void UI_Cell_FishingCatch::Show(u32 fishID, bool isActivity)
     m_Data = ClientItemData::CreateItem(fishID);
     const Row<Item_t_item> row = m_Data->ConfigData();
     m_icon.Show(*m_TxIcon, ItemPicture(row));
-    m_LabName->SetText(row->f_Name());
+    m_LabName->SetText(FishName(*row));
     m_SpriteTag->SetActive(isActivity);
 }
 

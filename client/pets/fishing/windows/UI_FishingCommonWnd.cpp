@@ -7,6 +7,7 @@
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/pets/aquarium/AquariumDef.h"
 #include "client/pets/fishing/ClientFish.h"
+#include "client/pets/fishing/FishNames.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/tasks/ClientTask.h"
@@ -252,8 +253,7 @@ void UI_FishingRewardWnd::OnShowWnd(const UIWndData& wndData)
     if (!row)
         return;
     m_icon.Show(*m_Tex_Fish, ItemPicture(row));
-    const std::string_view color = row->f_NameColor.empty() ? "FFFFFF" : std::string_view(row->f_NameColor).substr(1);
-    m_Label_Res->SetText(Format("[FFFFFFFF]{0}[-][{1}]{2}[-]", Localization::Get("钓到了"), color, row->f_Name()));
+    m_Label_Res->SetText(Format("[FFFFFFFF]{0}[-]{1}", Localization::Get("钓到了"), FishName(*row)));
 }
 
 void UI_FishingRewardWnd::Continue()

@@ -5,6 +5,7 @@
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/pets/fishing/ClientFish.h"
+#include "client/pets/fishing/FishNames.h"
 #include "client/pets/fishing/windows/UI_FishInfoWnd.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/requests/Refusals.h"
@@ -34,7 +35,7 @@ void UI_Cell_FishingHandBook::Show(const Item_t_fishing_handbook& row)
 {
     m_fishID = row.f_FishID;
     if (const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(m_fishID)) {
-        m_LabName->SetText(item->f_Name());
+        m_LabName->SetText(FishName(*item));
         m_icon.Show(*m_TxIcon, ItemPicture(item));
     }
     ShowState();

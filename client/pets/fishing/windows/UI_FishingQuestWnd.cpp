@@ -4,6 +4,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/goods/RewardList.h"
+#include "client/pets/fishing/FishNames.h"
 #include "client/pets/fishing/windows/UI_FishInfoWnd.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/ui/requests/Ask.h"
@@ -39,7 +40,7 @@ void UI_Cell_FishingQuestTarget::Show(const ClientQuestData& quest)
     m_Plan->SetText(Format("{0}/{1}", quest.Progress(), row->f_Value));
     if (!m_data)
         return;
-    m_LabName->SetText(m_data->ConfigData()->f_Name());
+    m_LabName->SetText(FishName(*m_data->ConfigData()));
     m_picture.Show(*m_Icon, ItemPicture(m_data->ConfigData()));
 }
 
