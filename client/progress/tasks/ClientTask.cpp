@@ -17,7 +17,8 @@
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/settings/ClientSetting.h"
 #include "client/social/couples/ClientCouple.h"
-#include "client/ui/requests/Ask.h"
+#include "client/ui/requests/TimedRequest.h"
+#include "engine/scene/Clock.h"
 
 namespace ClientData {
 
@@ -92,12 +93,16 @@ void ClientTask::RegisterMessage()
     requests.PushMsgUpdateQuestResHandle({this, &ClientTask::OnQuests});
 }
 
-void ClientTask::ClearData() { m_quests = {}; }
+void ClientTask::ClearData()
+{
+    m_quests = {};
+    m_TaskTipQuest.clear();
+    m_drawEnds = 0;
+}
 
 void ClientTask::OnQuestList(const GameMsg_S2C_GetQuestListRes& msg)
 {
-    for (const QuestDataInfo& record : msg.m_listQuest)
-        CheckQuest(record);
+    CheckQuests(msg.m_listQuest);
     m_currQuestDayInfo = msg.m_questDayInfo;
     for (const Shared<ClientQuestData>& quest : ActiveQuestList())
         if (quest->IsClaimable())
@@ -118,10 +123,17 @@ void ClientTask::OnDay(const GameMsg_S2C_UpdateQuestDayRes& msg)
 
 void ClientTask::OnQuests(const GameMsg_S2C_UpdateQuestRes& msg)
 {
-    for (const QuestDataInfo& record : msg.m_listQuest)
-        CheckQuest(record);
+    CheckQuests(msg.m_listQuest);
     CheckIsTaskHaveDone();
     Messenger::Broadcast(MessengerEventDef::RefreshTaskInfo);
+}
+
+void ClientTask::CheckQuests(const std::vector<QuestDataInfo>& records)
+{
+    for (const QuestDataInfo& record : records)
+        CheckQuest(record);
+    if (!IsAllRandomQuestGotReward())
+        m_drawEnds = 0;
 }
 
 void ClientTask::CheckQuest(const QuestDataInfo& record)
@@ -169,9 +181,12 @@ void ClientTask::File(const Shared<ClientQuestData>& quest)
 
 void ClientTask::CheckIsTaskHaveDone()
 {
-    for (const Shared<ClientQuestData>& quest : ActiveQuestList())
-        if (quest->IsClaimable() && m_TaskTipQuest.insert(quest->QuestID()).second)
+    for (const Shared<ClientQuestData>& quest : ActiveQuestList()) {
+        if (!quest->IsClaimable() && !quest->IsClaimed())
+            m_TaskTipQuest.erase(quest->QuestID()); // The day has given it out anew.
+        else if (quest->IsClaimable() && m_TaskTipQuest.insert(quest->QuestID()).second)
             Modules::UI::UI_TaskTipWnd::CreateTaskTipWnd(quest);
+    }
 }
 
 void ClientTask::RemoveQuestById(u32 id)
@@ -343,12 +358,18 @@ void ClientTask::SendMsgSubmitQuest(u32 questId)
     AppInterface::Requests<QuestRequests>().SendMsgSubmitQuest(GameMsg_C2S_SubmitQuest(questId), Masked(m_life, claimed));
 }
 
+/// The quests may come before or after the reply. Until then a second draw would be paid for nothing.
 void ClientTask::SendMsgRandQuest()
 {
+    if (Clock::SinceStart() < m_drawEnds)
+        return;
+    m_drawEnds = Clock::SinceStart() + Modules::UI::TimedRequest::kPatience;
     const auto drawn = [this](const GameMsg_S2C_RandQuestRes& reply) {
         if (reply.m_nMsgCode == 0) {
             m_currQuestDayInfo.m_nFreeNum -= m_currQuestDayInfo.m_nFreeNum > 0;
             ++m_currQuestDayInfo.m_nRandNum;
+        } else {
+            m_drawEnds = 0;
         }
         Messenger::Broadcast(MessengerEventDef::RandQuestRes, reply);
     };

@@ -83,13 +83,15 @@ private:
     void OnQuestList(const GameMsg_S2C_GetQuestListRes& msg);
     void OnQuests(const GameMsg_S2C_UpdateQuestRes& msg);
     void OnDay(const GameMsg_S2C_UpdateQuestDayRes& msg);
+    void CheckQuests(const std::vector<QuestDataInfo>& records);
     void CheckQuest(const QuestDataInfo& record);
     void File(const Shared<ClientQuestData>& quest);
     void CheckIsTaskHaveDone();
 
     Quests m_quests;
     QuestDayInfo m_currQuestDayInfo;
-    std::set<u32> m_TaskTipQuest; // Their completion has been told. They are kept over a logout.
+    std::set<u32> m_TaskTipQuest; // Their completion has been told.
+    double m_drawEnds = 0; // Until then the new random quests are on their way.
 };
 
 } // namespace ClientData

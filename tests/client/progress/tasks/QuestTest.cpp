@@ -9,6 +9,7 @@
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
 #include "world/areas/progress/quests/QuestArea.h"
+#include "world/tour/windows/NewLogin.h"
 
 namespace {
 
@@ -148,4 +149,36 @@ TEST_CASE("a completed daily quest is told once, and its note leads to it")
     game.GetWorld().Get<World::QuestArea>().Advance(game.Me(), EQuest_Complete_Type::EQuest_Complete_Online);
     game.Wait(1);
     CHECK_FALSE(InGame::Sees("ui_tasktipwnd"));
+}
+
+TEST_CASE("new random quests are drawn once, however late they come")
+{
+    InGame game("rich");
+    for (const u32 quest : IdsOf(ClientTask::Singleton().RandQuestList())) {
+        Complete(game, quest);
+        ClientTask::Singleton().SendMsgSubmitQuest(quest);
+        game.Frames(3);
+    }
+    GameMsg_S2C_UpdateQuestDayRes day;
+    day.m_nDayInfo = ClientTask::Singleton().CurrQuestDayInfo();
+    day.m_nDayInfo.m_nFreeNum = 2;
+    game.Push(day);
+    game.Answer<GameMsg_C2S_RandQuest>(GameMsg_S2C_RandQuestRes()); // It says that all is well, but no quests follow.
+    game.Open(UIFlag::ui_task, {.data = TaskExtendData{Modules::UI::UI_TaskWndNew::Random}});
+    for (int i = 0; i < 3; ++i) {
+        game.Push(day);
+        game.Frames(3);
+    }
+    CHECK(game.Sent<GameMsg_C2S_RandQuest>().size() == 1);
+}
+
+TEST_CASE("a daily quest is told to the next player too")
+{
+    InGame game("new");
+    Complete(game, kDanceDaily);
+    game.UntilShown(UIFlag::ui_tasktipwnd);
+    World::LogInAnew(game, "richboy");
+    REQUIRE_FALSE(ClientTask::Singleton().GetQuestInfoById(kDanceDaily)->IsClaimable());
+    Complete(game, kDanceDaily);
+    game.UntilShown(UIFlag::ui_tasktipwnd);
 }
