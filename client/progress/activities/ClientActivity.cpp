@@ -23,6 +23,9 @@ namespace {
 
 ActivityRequests Server() { return AppInterface::Requests<ActivityRequests>(); }
 
+/// The server's counts have one byte. What does not fit stays at its end, so that a limit still holds.
+void CountUp(u8& count, u32 more) { count = static_cast<u8>(std::min<u32>(count + more, std::numeric_limits<u8>::max())); }
+
 } // namespace
 
 void ClientActivity::RegisterMessage()
@@ -87,7 +90,7 @@ void ClientActivity::SendMsgGetActivityExchangeReward(u32 activityID, u32 exchan
 {
     const auto keep = [this, onDone](const GameMsg_S2C_Activity_GetActivityExchangeRewardRes& reply) {
         if (const auto record = m_exchanges.find(reply.m_nActivityId); record != m_exchanges.end())
-            record->second.m_mapRecord[reply.m_nId] += reply.m_nNum;
+            CountUp(record->second.m_mapRecord[reply.m_nId], reply.m_nNum);
         Messenger::Broadcast(MessengerEventDef::Str_GetActivityExchangeRewardSuccessWithoutParam);
         Messenger::Broadcast(
             MessengerEventDef::Str_GetActivityExchangeRewardSuccess, reply.m_nActivityId, reply.m_nId, reply.m_nNum);
@@ -245,7 +248,7 @@ u32 ClientActivity::GetFirstRoleID() const
 void ClientActivity::SendMsg_ActivityStarAvenueBuyLevel(u32 index)
 {
     const auto keep = [this, levels = CurrLevelUpCount] {
-        m_starAvenue.m_nBuyLevelTimes = static_cast<u8>(m_starAvenue.m_nBuyLevelTimes + levels);
+        CountUp(m_starAvenue.m_nBuyLevelTimes, levels);
         Messenger::Broadcast(MessengerEventDef::Activity_StarAvenueBuyLevelRes);
     };
     Server().SendMsg_ActivityStarAvenueBuyLevel(static_cast<u8>(index), Modules::UI::Ask(m_life, keep, Modules::UI::Tell::Box));

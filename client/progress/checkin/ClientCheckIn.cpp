@@ -34,6 +34,13 @@ Rows<Item> OfMonth(const std::vector<Item>& table, u32 month, u32 otherwise)
     return rows;
 }
 
+/// Returns the gems for the first day that is filled in this month, the second and so on. The last price repeats.
+std::vector<u32> FillCheckInPrices()
+{
+    const Row<Item_t_sundry> row = CommonFunc::GetSundryConfigByType(static_cast<i32>(SundryType::FillCheckInPrice));
+    return row ? TableText::ParseUIntArray(row->f_Value) : std::vector<u32>();
+}
+
 /// Broadcasts every reply to a request of the check-in.
 template <class Msg>
 auto Pass(Lifetime& life, const Event<Msg>& event)
@@ -45,7 +52,10 @@ auto Pass(Lifetime& life, const Event<Msg>& event)
 
 void ClientCheckIn::RegisterMessage()
 {
-    Server().RegPushMsgCheckInInfo(m_life([this](const GameMsg_S2C_GetCheckInInfo& msg) { m_info = msg; }));
+    Server().RegPushMsgCheckInInfo(m_life([this](const GameMsg_S2C_GetCheckInInfo& msg) {
+        m_info = msg;
+        Messenger::Broadcast(CheckInCommonDef::Str_OnCheckInInfo);
+    }));
 }
 
 /* static */ u32 ClientCheckIn::CurrentMonth()
@@ -83,10 +93,11 @@ CheckInItemState ClientCheckIn::GetStateByDay(u32 day) const
     return day == TotalCheckInCount() + 1 && !IsCheckIn() ? CheckInItemState::CheckIn : CheckInItemState::FillCheckIn;
 }
 
+/* static */ bool ClientCheckIn::HasFillCheckInPrices() { return !FillCheckInPrices().empty(); }
+
 u32 ClientCheckIn::CalculateFillCheckInPrices(i32 days) const
 {
-    const Row<Item_t_sundry> row = CommonFunc::GetSundryConfigByType(static_cast<i32>(SundryType::FillCheckInPrice));
-    const std::vector<u32> prices = row ? TableText::ParseUIntArray(row->f_Value) : std::vector<u32>();
+    const std::vector<u32> prices = FillCheckInPrices();
     u32 sum = 0;
     for (std::size_t i = 0; !prices.empty() && std::cmp_less(i, days); ++i)
         sum += prices[std::min(TotalFillCheckInCount() + i, prices.size() - 1)];

@@ -11,11 +11,12 @@ namespace ClientData {
 
 enum class CheckInItemState : i32 { AlreadyCheckIn, CheckIn, FillCheckIn, Common };
 
-/// The answers of the server, whatever their result codes. The counts have changed before, with a push.
+/// The answers of the server, whatever their result codes. The counts change with a push of their own, before or after.
 struct CheckInCommonDef {
     static constexpr Event<GameMsg_S2C_CheckIn> Str_OnCheckInRes{"OnCheckInRes"};
     static constexpr Event<GameMsg_S2C_FillCheckIn> Str_OnFillCheckInRes{"OnFillCheckInRes"};
     static constexpr Event<GameMsg_S2C_CheckIn_Reward> Str_OnGetCumulativeReward{"OnGetCumulativeReward"};
+    static constexpr Event<> Str_OnCheckInInfo{"OnCheckInInfo"}; // The counts have changed.
 };
 
 /// A reward for so many days of a month.
@@ -42,6 +43,7 @@ public:
     CheckInCumulativeReward GetCurrentCumulativeRewardProgress() const; // The first unclaimed one, or the last.
 
     CheckInItemState GetStateByDay(u32 day) const;
+    static bool HasFillCheckInPrices();
     u32 CalculateFillCheckInPrices(i32 days) const;
     bool ShowRedPoint() const;
 

@@ -19,6 +19,12 @@ namespace Modules::UI {
 COMPONENT(UI_Cell_CheckInItem)
 WINDOW(UI_CheckInWnd, ui_checkin)
 
+namespace {
+
+constexpr std::string_view kRefusal = "MsgCode:{0}"; // A refused fill-in or reward. Without such a text the code's own serves.
+
+} // namespace
+
 // ---- A day
 
 void UI_Cell_CheckInItem::Show(const Row<Item_t_check>& day, UI_CheckInWnd& wnd)
@@ -76,9 +82,10 @@ void UI_CheckInWnd::RegisterMessage()
     Messenger::AddListener(CheckInCommonDef::Str_OnCheckInRes,
         m_shown([this](const GameMsg_S2C_CheckIn& reply) { OnAnswer(reply.m_nMsgCode, {reply.m_ItemReward}); }));
     Messenger::AddListener(CheckInCommonDef::Str_OnFillCheckInRes,
-        m_shown([this](const GameMsg_S2C_FillCheckIn& reply) { OnAnswer(reply.m_nMsgCode, reply.m_ItemReward); }));
+        m_shown([this](const GameMsg_S2C_FillCheckIn& reply) { OnAnswer(reply.m_nMsgCode, reply.m_ItemReward, kRefusal); }));
     Messenger::AddListener(CheckInCommonDef::Str_OnGetCumulativeReward,
-        m_shown([this](const GameMsg_S2C_CheckIn_Reward& reply) { OnAnswer(reply.m_nMsgCode, reply.m_ItemReward); }));
+        m_shown([this](const GameMsg_S2C_CheckIn_Reward& reply) { OnAnswer(reply.m_nMsgCode, reply.m_ItemReward, kRefusal); }));
+    Messenger::AddListener(CheckInCommonDef::Str_OnCheckInInfo, {m_shown, this, &UI_CheckInWnd::Refresh});
 }
 
 void UI_CheckInWnd::OnShowWnd(const UIWndData& wndData)
@@ -130,7 +137,8 @@ void UI_CheckInWnd::DoCheckIn()
 void UI_CheckInWnd::DoFillCheckIn(u32 day)
 {
     const ClientCheckIn& checkIn = ClientCheckIn::Singleton();
-    if (Refused({{!checkIn.IsCheckIn(), "CheckIn_FillCheckIn", Tell::Box}}))
+    if (Refused({{!checkIn.IsCheckIn(), "CheckIn_FillCheckIn", Tell::Box},
+            {!ClientCheckIn::HasFillCheckInPrices(), "Missed days cannot be filled in now.|现在无法补签。", Tell::Box}}))
         return;
     const i32 days = static_cast<i32>(day) - static_cast<i32>(checkIn.TotalCheckInCount());
     if (days <= 0)
@@ -143,8 +151,10 @@ void UI_CheckInWnd::DoFillCheckIn(u32 day)
     UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get("CheckIn_UseGemFillCheckIn"), price, days), m_shown(fill));
 }
 
-void UI_CheckInWnd::OnAnswer(u32 code, const std::vector<RewardItemElem>& rewards)
+void UI_CheckInWnd::OnAnswer(u32 code, const std::vector<RewardItemElem>& rewards, std::string_view refusalKey)
 {
+    if (const std::string key = Format(refusalKey, code); code != 0 && Localization::Has(key))
+        return TellKey(key, Tell::Box);
     if (code != 0)
         return TellCode(code, Tell::Box);
     Refresh();

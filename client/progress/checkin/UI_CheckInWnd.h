@@ -55,8 +55,8 @@ private:
     void OnClickBtnClose();
     void ShowCumulativeRewardUI();
     void Refresh();
-    /// Shows the rewards of an answer, or why there are none.
-    void OnAnswer(u32 code, const std::vector<RewardItemElem>& rewards);
+    /// Shows the rewards of an answer, or why there are none. The texts of some refusals have keys of their own.
+    void OnAnswer(u32 code, const std::vector<RewardItemElem>& rewards, std::string_view refusalKey = "{0}");
 
     CellList<UI_Cell_CheckInItem> m_ListItem;
 };

@@ -20,7 +20,7 @@ std::string SourceOf(const Entry& entry); // Where it can be had. Tables hold th
 /// How many pieces there are and how many of them the player has. A spirit is one piece, and its later stages count too.
 struct Progress {
     int m_held = 0, m_pieces = 0;
-    bool IsComplete() const { return m_held >= m_pieces; }
+    bool IsComplete() const { return m_pieces > 0 && m_held >= m_pieces; }
 };
 Progress ProgressOf(const Entry& entry, Sex_Type sex);
 

@@ -8,7 +8,7 @@
 #include "client/progress/tasks/ClientTask.h"
 #include "client/protocol/progress/QuestEvents.h"
 #include "client/reddots/LittleRedPoint.h"
-#include "client/ui/requests/Ask.h"
+#include "client/ui/requests/TimedRequest.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
@@ -81,6 +81,12 @@ void UI_SevenDaysOfBattleWnd::OnShowWnd(const UIWndData& wndData)
     QVNormalWnd::OnShowWnd(wndData);
     SetReadyShow(false);
     ClientSevenDays::Singleton().SendGetActivitySevenFight();
+    After(TimedRequest::kPatience, m_shown([this] {
+        if (ReadyShow())
+            return;
+        TellKey("Request_NoAnswer", Tell::Tip);
+        Close();
+    }));
 }
 
 void UI_SevenDaysOfBattleWnd::OnHideWnd()

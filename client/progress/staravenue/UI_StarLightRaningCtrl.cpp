@@ -2,6 +2,7 @@
 
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/progress/activities/ClientActivity.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UILists.h"
 #include "engine/ui/UITouch.h"
@@ -85,7 +86,7 @@ void UI_StarLightRaningCtrl::Choose(u32 roleID)
         return;
     m_currShowRoleId = roleID;
     m_profile.Ask(roleID, m_life([this](const Shared<OtherPlayerInfo>& profile) {
-        m_rankAvatarName->SetText(profile->BaseInfo().m_strName);
+        m_rankAvatarName->SetText(PlainText(profile->BaseInfo().m_strName));
         m_rankAvatar->Show(PreviewHolder::Look::Of(*profile));
     }));
 }

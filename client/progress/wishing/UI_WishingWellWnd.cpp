@@ -132,6 +132,8 @@ void UI_WishingWellWnd::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();
     m_answer.End();
+    if (!m_ListRewards.empty()) // The link was lost during the show. What was won is the player's all the same.
+        UI_ItemRewardWnd::Create(std::exchange(m_ListRewards, {}));
     m_infoMask = nullptr;
     m_SpritePool->Close();
     m_AngelPool->Close();
@@ -347,12 +349,13 @@ void UI_WishingWellWnd::OnCoinMoveFinished() { wishing::Scene().ShowEff(); }
 void UI_WishingWellWnd::ShowRewardWnd()
 {
     m_answer.End();
-    if (m_ListRewards.empty())
+    const std::vector<RewardItemElem> rewards = std::exchange(m_ListRewards, {});
+    if (rewards.empty())
         return OnItemRewardWndClose();
     Messenger::AddListener(MessengerEventDef::ItemRewardWndClose, {m_answer, this, &UI_WishingWellWnd::OnItemRewardWndClose});
-    UI_ItemRewardWnd::Create(m_ListRewards);
+    UI_ItemRewardWnd::Create(rewards);
     if (Page().Theme())
-        UI_FirstShowWnd::PresentNew(m_ListRewards, wishing::FirstDisplayOf(*Page().Theme()));
+        UI_FirstShowWnd::PresentNew(rewards, wishing::FirstDisplayOf(*Page().Theme()));
 }
 
 void UI_WishingWellWnd::OnItemRewardWndClose()

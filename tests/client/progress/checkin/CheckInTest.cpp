@@ -67,3 +67,18 @@ TEST_CASE("the calendar checks in by itself, and gems fill in the missed days")
     CHECK(game.Me().Count(eConsumeItemType::Gem) == gems - price);
     CHECK(game.TextOf("ui_checkin/m_LabelAccCount") == "12/12"); // The next reward needs fewer days than there are.
 }
+
+TEST_CASE("the calendar follows the server's counts, which may come after the answer")
+{
+    InGame game("new");
+    Tell(game, 3, 1, false);
+    GameMsg_S2C_CheckIn done;
+    done.m_ItemReward = {1, 100};
+    game.Answer<GameMsg_C2S_CheckIn>(done);
+    game.Touch("ui_world/m_btnCheckin");
+    World::TakeReceivedItems(game);
+    constexpr const char* kDone = "ui_checkin/m_CellParent/#4/m_AlreadySignedIn";
+    CHECK_FALSE(game.Sees(kDone));
+    Tell(game, 4, 0, true);
+    game.Find(kDone);
+}

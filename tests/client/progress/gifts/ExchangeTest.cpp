@@ -50,3 +50,23 @@ TEST_CASE("the discount counts down to its last second, and a purchase counts at
     CHECK(activities.GetSpecialGiftChargeCount(2) == 1);
     CHECK(game.Me().Count(eConsumeItemType::Gem) == gems + 300);
 }
+
+TEST_CASE("more exchanges than the server's count can hold stay at its end")
+{
+    InGame game("new");
+    ClientActivity& activities = ClientActivity::Singleton();
+    GameMsg_S2C_Activity_GetActivityExchangeInfoRes info;
+    info.m_exchange.m_nActivityId = 54;
+    info.m_exchange.m_mapRecord.Set(1, 250);
+    game.Answer<GameMsg_C2S_Activity_GetActivityExchangeInfo>(info);
+    GameMsg_S2C_Activity_GetActivityExchangeRewardRes reward;
+    reward.m_nActivityId = 54;
+    reward.m_nId = 1;
+    reward.m_nNum = 10;
+    game.Answer<GameMsg_MSG_C2S_Activity_GetActivityExchangeReward>(reward);
+    activities.SendMsgGetActivityExchangeInfo(54);
+    game.Frames(3);
+    activities.SendMsgGetActivityExchangeReward(54, 1, 10);
+    game.Frames(3);
+    CHECK(activities.GetExchangeCount(54, 1) == 255);
+}

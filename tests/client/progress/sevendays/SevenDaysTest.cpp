@@ -3,6 +3,7 @@
 #include "client/progress/sevendays/ClientSevenDays.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/protocol/progress/QuestMessages.h"
+#include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
 
 TEST_CASE("the fight of seven days ends with its last quest, and not before the box is open on the last day")
@@ -52,4 +53,13 @@ TEST_CASE("a day that has not come shows its quests without buttons")
     game.Touch("ui_seven_days_of_battle/m_SpSatar0"); // A newcomer has nothing to light it with.
     game.ReadKey(std::to_string(World::kNotEnoughItems));
     CHECK(ClientSevenDays::Singleton().LightNum() == 0);
+}
+
+TEST_CASE("the fight of seven days can be opened again after a request without an answer")
+{
+    InGame game("new");
+    game.GetWorld().Ignore<GameMsg_C2S_GetActivitySevenFight>();
+    Modules::UI::UIManager::Open(UIFlag::ui_seven_days_of_battle);
+    game.ReadKey("Request_NoAnswer");
+    CHECK_FALSE(Modules::UI::UIManager::IsUIShowing(UIFlag::ui_seven_days_of_battle));
 }

@@ -172,3 +172,14 @@ TEST_CASE("the preview lists an item once for each time that it lasts")
     CHECK(rewards.size() == 13); // Eight pieces and, of the six small gifts, star stones twice.
     CHECK(count(rewards, 6) == 1);
 }
+
+TEST_CASE("what a wish has won is presented, even if the link is lost during the show")
+{
+    InGame game("new", [](World::Player& me) { me.Give(eConsumeItemType::SpriteCoin, 9); });
+    game.Open(UIFlag::ui_wishingwell);
+    game.Touch(kPage + "m_BtnWish0");
+    game.Wait(2);
+    REQUIRE_FALSE(InGame::Sees("ui_item_reward"));
+    game.Reconnect();
+    game.UntilShown(UIFlag::ui_item_reward);
+}
