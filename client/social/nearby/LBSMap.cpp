@@ -54,8 +54,8 @@ Task<> LBSMap::Locate()
     service->Stop();
     if (status == Status::Running) {
         OnLocationFinished(true, place);
-    } else if (status != Status::Stopped) {
-        Modules::UI::TellKey(status == Status::Failed ? "定位失败" : "定位超时", Modules::UI::Tell::Box);
+    } else {
+        Modules::UI::TellKey(status == Status::Initializing ? "定位超时" : "定位失败", Modules::UI::Tell::Box);
         OnLocationFinished(false, Vec2(0));
     }
 }

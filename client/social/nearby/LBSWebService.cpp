@@ -82,12 +82,29 @@ Json Parsed(const std::string& text)
     }
 }
 
+/// The requests carry the provider's key and where the player is. Only a server on this machine may do without encryption.
+bool IsPrivate(std::string_view url)
+{
+    constexpr std::string_view kPlain = "http://";
+    if (url.starts_with("https://"))
+        return true;
+    if (!url.starts_with(kPlain))
+        return false;
+    url.remove_prefix(kPlain.size());
+    const std::string_view host = url.substr(0, url.find_first_of("/:?#"));
+    return host == "127.0.0.1" || host == "localhost";
+}
+
 std::string RowText(const Json& row) { return row.dump(-1, ' ', false, Json::error_handler_t::replace); }
 
 } // namespace
 
 Task<std::string> LBSWebService::Send(Method method, std::string url, std::vector<HttpField> fields)
 {
+    if (!IsPrivate(url)) {
+        Log::Warning("the map provider is not asked, because its address is not https: {0}", Http::ForLog(url));
+        co_return std::string();
+    }
     const auto answer = std::make_shared<std::optional<HttpResult>>();
     fields.insert(fields.begin(), HttpField("key", Server().lbsWebServiceKey));
     const Http::Done done = m_life([answer](const HttpResult& result) { *answer = result; });

@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include "client/app/login/ClientServer.h"
+#include "client/app/login/ServerData.h"
 #include "client/core/UIFlag.h"
 #include "client/platform/LocationService.h"
 #include "client/player/record/ClientPlayer.h"
@@ -45,7 +47,7 @@ TEST_CASE("the map tells why it does not find the device, and always switches th
         const char* m_message; // Null if the device is found.
     };
     const Case cases[] = {{false, 0, Status::Running, "未打开定位功能，无法定位"}, {true, 9, Status::Running, nullptr},
-        {true, 99, Status::Running, "定位超时"}, {true, 2, Status::Failed, "定位失败"}};
+        {true, 99, Status::Running, "定位超时"}, {true, 2, Status::Failed, "定位失败"}, {true, 2, Status::Stopped, "定位失败"}};
     for (const Case& each : cases) {
         InGame game;
         SlowDevice device;
@@ -156,4 +158,18 @@ TEST_CASE("the provider's maps are shifted inside their country alone")
     LBSMapHelper::Transform2Mars(48.85, 2.35, lat, lon);
     CHECK(lat == 48.85);
     CHECK(lon == 2.35);
+}
+
+TEST_CASE("the map's key and the player's place go to another machine only with encryption")
+{
+    for (const char* address : {"http://maps.example/lbs", "http://127.0.0.1.maps.example/lbs", "ftp://maps.example/lbs"}) {
+        CAPTURE(address);
+        InGame game;
+        ClientServer::Singleton().GetSelectServer()->lbsTableUrl = address;
+        game.Open(UIFlag::ui_lbsmap);
+        game.Find(MarkerOf(game.Me().Id()));
+        game.Wait(1);
+        CHECK(game.Logged("is not https"));
+        CHECK(game.GetWorld().Data().Requests("/lbs/datamanage/data/create").empty());
+    }
 }
