@@ -108,7 +108,7 @@ const WorldMapView::Building* WorldMapView::GetBuildingByCollider(const engine::
 
 // ---- Scrolling
 
-Vec2 WorldMapView::Bound(float aspect)
+Vec2 WorldMapView::Bound(float aspect) const
 {
     const float narrowing = (aspect / 1.7777778f - 1) * 65;
     const Vec2 range(BoundX + narrowing, BoundY - narrowing);
@@ -122,9 +122,9 @@ bool WorldMapView::SetMapPos(float x)
     const Vec2 bound = Bound(m_camera->Aspect());
     Vec3 position = m_mainCity->LocalPosition();
     position.x = std::clamp(x, bound.x, bound.y);
-    m_mainCity->SetLocalPosition(MapFixPos.value_or(position));
+    m_mainCity->SetLocalPosition(IsMapFixed ? MapFixPos : position);
     PlacePlates();
-    return MapFixPos || position.x == x;
+    return IsMapFixed || position.x == x;
 }
 
 void WorldMapView::PlacePlates() const
@@ -146,7 +146,7 @@ void WorldMapView::Update()
 
 bool WorldMapView::BuildingInCenter(const Building& building, float& offsetX) const
 {
-    offsetX = MapFixPos ? 0 : building.Obj->Position().x - m_camera->Object().Position().x;
+    offsetX = IsMapFixed ? 0 : building.Obj->Position().x - m_camera->Object().Position().x;
     return std::abs(offsetX) < 10;
 }
 

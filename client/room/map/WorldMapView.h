@@ -19,17 +19,20 @@ public:
     };
 
     static constexpr std::string_view AssetName = "WorldMap2_2", AssetName2 = "WorldMap2"; // By day and by night.
-    static constexpr float BoundX = -60, BoundY = 45; // How far the city moves to the left and to the right at 16:9.
-    static constexpr float DragSpeed = 1, DragLag = 0.09f;
 
-    std::optional<Vec3> MapFixPos; // It pins the city to one local position.
+    // Scripts may change these for another model.
+    float BoundX = -60, BoundY = 45; // How far the city moves to the left and to the right at 16:9.
+    float DragSpeed = 1, DragLag = 0.09f;
+    bool IsMapFixed = false; // The city stays at MapFixPos.
+    Vec3 MapFixPos{0};
+    SETTINGS(BoundX, BoundY, DragSpeed, DragLag, IsMapFixed, MapFixPos)
 
     /// Opens the building's feature, or tells at which level it unlocks. The hidden window closes when the new one shows.
     static void OpenBuilding(BuildingType type, UIFlag hideFlag = {});
     /// Returns whether the building is open to the player. The key becomes the row of the lock table that decides it.
     static bool BuildingUnlocked(BuildingType type, eFuncOpenKey& key);
     /// Returns the range of the city's local x on a screen of this shape.
-    static Vec2 Bound(float aspect);
+    Vec2 Bound(float aspect) const;
 
     bool Show() const { return Object().ActiveSelf(); }
     void SetShow(bool isShown);

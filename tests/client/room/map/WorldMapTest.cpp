@@ -10,10 +10,11 @@ using Building = WorldMapView::BuildingType;
 
 TEST_CASE("wider screens scroll the map less, and the widest not at all")
 {
+    WorldMapView map;
     for (const auto& [aspect, left, right] :
         {std::tuple(16 / 9.0f, -60.0f, 45.0f), {2, -51.875f, 36.875f}, {4 / 3.0f, -76.25f, 61.25f}, {4, -7.5f, -7.5f}}) {
-        CHECK(WorldMapView::Bound(aspect).x == doctest::Approx(left));
-        CHECK(WorldMapView::Bound(aspect).y == doctest::Approx(right));
+        CHECK(map.Bound(aspect).x == doctest::Approx(left));
+        CHECK(map.Bound(aspect).y == doctest::Approx(right));
     }
 }
 
