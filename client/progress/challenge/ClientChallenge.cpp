@@ -9,6 +9,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/requests/RefusalText.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Localization.h"
 
@@ -165,7 +166,7 @@ void ClientChallenge::SendMsgRetainLastDanGrade()
 {
     Server().SendMsgRetainDanGrade({}, Masked(m_life, [](const GameMsg_S2C_RetainDanceGradeRes& reply) {
         if (reply.m_nResult != 0)
-            Modules::UI::TellKey(reply.m_strResult, Modules::UI::Tell::Tip);
+            Modules::UI::TellResult(reply.m_strResult, Modules::UI::Tell::Tip);
     }));
 }
 

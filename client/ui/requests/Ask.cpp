@@ -2,14 +2,16 @@
 
 #include "client/ui/message/Tellings.h"
 #include "client/ui/requests/RefusalText.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
 
 std::string RefusalText(std::string_view key)
 {
-    return Localization::Has(key) ? Localization::Get(key)
-                                  : Format(Localization::Get("The server refuses this ({0}).|服务器拒绝了此操作（{0}）。"), key);
+    return Localization::Has(key)
+               ? Localization::Get(key)
+               : Format(Localization::Get("The server refuses this ({0}).|服务器拒绝了此操作（{0}）。"), PlainText(key));
 }
 
 std::string RefusalText(u32 code) { return RefusalText(std::to_string(code)); }

@@ -1,4 +1,6 @@
 #include "client/config/items/ItemTables.h"
+#include "client/config/progress/ChallengeTables.h"
+#include "client/items/bag/ClientItemData.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/challenge/ClientChallenge.h"
 #include "client/ui/windows/UIManager.h"
@@ -101,5 +103,27 @@ TEST_CASE("a search that is cancelled, or whose window is left, finds nobody any
         CHECK(InGame::Sees("matchBtn") == !isLeft);
         const World::GameRoom* room = game.GetWorld().Get<World::Rooms>().Of(game.Me());
         CHECK_FALSE(room);
+    }
+}
+
+TEST_CASE("a tapped prize is marked and tried on, and a second tap takes it off")
+{
+    InGame game("rich");
+    game.Open(UIFlag::ui_bulim_gather, {.data = eChangeType::DanceGather});
+    game.Touch("integrationBtn");
+    const auto& prizes = ClientChallenge::Singleton().m_listDancePartyPointExchange;
+    const auto isDress = [](const DancePartyPointExchange& prize) {
+        const auto row = Config_t_challenge_exchange::Singleton().GetConfig(prize.nExchangeID);
+        const auto item = row ? ClientItemData::CreateItem(TableText::ParseRewardItems(row->f_RewardF).at(0).m_nItemID) : nullptr;
+        return item && item->IsEquip();
+    };
+    const auto dress = std::ranges::find_if(prizes, isDress);
+    REQUIRE(dress != prizes.end());
+    const std::string cell = Format("exchangeGrid/{0}", dress - prizes.begin());
+    for (const bool isWorn : {true, false}) {
+        game.Touch(cell + "/exchangeNameLbl");
+        game.Frames(2);
+        CHECK(InGame::Sees(cell + "/chosenMark"));
+        CHECK(InGame::Sees(cell + "/wornMark") == isWorn);
     }
 }

@@ -1,0 +1,24 @@
+#pragma once
+#include "client/items/goods/RewardList.h"
+#include "client/progress/challenge/ClientChallenge.h"
+#include "engine/ui/UIControls.h"
+
+namespace Modules::UI {
+
+/// A chest that opens after so many matches of the day.
+class DailyTreasureItemCtrl : public Component {
+    WIDGET(UISprite, boxSpr);
+    WIDGET(UILabel, degreeLbl);
+    WIDGET(RewardList, boxRewards);
+    WIDGET(UIButton, getRewardBtn);
+    WIDGET(SceneObject, receivedMark);
+
+public:
+    void Awake() override;
+    void InitInfo(const DancePartyDailyTreasure& entry);
+
+private:
+    u32 m_treasureId = 0;
+};
+
+} // namespace Modules::UI

@@ -1,0 +1,67 @@
+#include "client/progress/challenge/MainItemCtrl.h"
+
+#include "client/assets/AssetItems.h"
+#include "client/config/player/LevelTables.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/idol/groups/ClientIdol.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/requests/Refusals.h"
+#include "engine/ui/Localization.h"
+#include "engine/ui/UITouch.h"
+
+namespace Modules::UI {
+
+COMPONENT(MainItemCtrl)
+
+void MainItemCtrl::Awake() { OnClick(Object(), {this, &MainItemCtrl::ClickBG}); }
+
+void MainItemCtrl::ClickBG()
+{
+    constexpr u32 kElectionLock = 998;
+    if (Refused({{!m_isOpenActivity, "Challenge_NotOpen"}}))
+        return;
+    if (m_currType != eChangeType::IdolCompete)
+        return Messenger::Broadcast(MessengerEventDef::ShowChallengeDetailInfo, m_currType);
+    const Row<Item_t_levellock> lock = Config_t_levellock::Singleton().GetConfig(kElectionLock);
+    if (!lock)
+        return;
+    if (ClientPlayer::Singleton().RoleInfo()->Level() < lock->f_UnlockLevel)
+        return UIMessageMgr::ShowMessageBoxOnlyOK(
+            Format(Localization::Get("{0}级才能参加偶像大选（完成活跃任务，可快速提升等级）"), lock->f_UnlockLevel));
+    m_asking = Hold<WaitMask>(ActiveLife());
+    ClientIdol::Singleton().isEnterCompeteWnd = true;
+    ClientIdol::Singleton().SendMsgGetCompeteMessage();
+}
+
+void MainItemCtrl::SetIdolCompeteTimeTip()
+{
+    m_asking.reset();
+    using enum IdolCompeteType;
+    constexpr std::pair<IdolCompeteType, std::string_view> kTips[] = {{SignUp, "IdolSignTimeTip"},
+        {Compete, "IdolCompeteTimeTip"}, {CompeteEnd, "IdolCompeteEndTimeTip"}, {Playoff_8, "IdolPlayoffTimeTip_8"},
+        {PlayoffEnd_8, "IdolPlayoffEndTimeTip_8"}, {Playoff_4, "IdolPlayoffTimeTip_4"}, {PlayoffEnd_4, "IdolPlayoffEndTimeTip_4"},
+        {Playoff_2, "IdolPlayoffTimeTip_2"}, {PlayoffEnd_2, "IdolPlayoffEndTimeTip_2"}, {Playoff_1, "IdolPlayoffTimeTip_1"},
+        {PlayoffEnd_1, "IdolPlayoffEndTimeTip_1"}, {PlayoffEnd, "IdolCompeteNextTimeTip"},
+        {CompeteCancel, "IdolCompeteNextTimeTip"}};
+    const ClientIdol& idol = ClientIdol::Singleton();
+    const auto tip = std::ranges::find(kTips, idol.m_competeType, &std::pair<IdolCompeteType, std::string_view>::first);
+    if (tip == std::end(kTips) || m_currType != eChangeType::IdolCompete || !m_isOpenActivity)
+        m_labelTimeCountDown->Hide();
+    else
+        m_labelTimeCountDown->Show(Localization::Get(tip->second), static_cast<float>(idol.remainTime()), true, true);
+}
+
+void MainItemCtrl::InitInfo(eChangeType changeType, bool isOpen)
+{
+    m_currType = changeType;
+    m_isOpenActivity = isOpen;
+    m_picture.Show(*itemTex, New<ImageAssetItem>("UI_BG/", NameOf(changeType)));
+    itemTex->SetColor(isOpen ? Color(1, 1, 1) : Color(0.35f, 0.35f, 0.45f));
+    closedMark->SetActive(!isOpen);
+    nameLbl->SetKey(NameOf(changeType));
+    timeLbl->SetText(changeType == eChangeType::DanceGather ? ClientChallenge::Singleton().GetCurrShowTimeRange() : "");
+    SetIdolCompeteTimeTip();
+}
+
+} // namespace Modules::UI
