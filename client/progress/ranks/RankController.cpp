@@ -48,7 +48,7 @@ std::vector<DiscolorCustomData> ClothesOf(const CRankPlayerInfo& player)
 
 PlatformCtrl::PlatformCtrl(const CRankRowInfo& row, SceneObject& node, Camera& camera, SceneObject& plates) : m_node(&node)
 {
-    constexpr std::size_t kMostPlayers = 2;
+    constexpr std::size_t kMostPlayers = 3;
     CRankRowInfo shown = row;
     shown.m_listPlayersInfo.resize(std::min(row.m_listPlayersInfo.size(), kMostPlayers));
     m_life.Run(LoadCharacter(std::move(shown), &camera, &plates));
@@ -58,7 +58,7 @@ PlatformCtrl::~PlatformCtrl() = default;
 
 Task<> PlatformCtrl::LoadCharacter(CRankRowInfo row, Ref<Camera> camera, Ref<SceneObject> plates)
 {
-    constexpr float kAside = 0.25f, kFootHeight = -0.25f;
+    constexpr float kApart = 0.5f, kFootHeight = -0.25f;
     const std::vector<std::string> idleClips{"daiji", "xiuxian_01", "xiuxian_03", "xiuxian_04", "daiji_fly"};
     std::vector<Ref<SceneObject>> places;
     for (const CRankPlayerInfo& player : row.m_listPlayersInfo) {
@@ -85,7 +85,7 @@ Task<> PlatformCtrl::LoadCharacter(CRankRowInfo row, Ref<Camera> camera, Ref<Sce
         NewPlayer::Player& avatar = *m_characters[i];
         if (avatar.IsFailed() || !places[i] || !plates)
             continue;
-        const float aside = m_characters.size() != 2 ? 0 : i == 0 ? -kAside : kAside;
+        const float aside = kApart * (static_cast<float>(i) - static_cast<float>(m_characters.size() - 1) / 2);
         places[i]->SetLocalPosition({aside, kFootHeight, 0});
         avatar.gameObject->SetLocalPosition(Vec3(0));
         avatar.gameObject->SetLocalAngles(Vec3(0));
@@ -200,17 +200,17 @@ void RankController::ShowPlatformModel(std::vector<CRankRowInfo> rows)
     PlacePlatforms();
 }
 
-/// VIPs and lovers have no platform.
+/// The platforms stand in the order of the server's rows. VIPs and lovers have none.
 void RankController::PlacePlatforms()
 {
     constexpr Vec3 kRingPlace{0.5f, 0.3f, -8.34f}, kPlatformPlace{0, 0.25f, 0};
     if (!m_root || !m_platform->Prefab())
         return;
     Clear();
-    std::map<ERankType, const CRankRowInfo*> leaders;
+    OrderedMap<ERankType, const CRankRowInfo*> leaders;
     for (const CRankRowInfo& row : m_rows)
-        if (row.m_nType > ERankType::None && row.m_nType < ERankType::ERankDataType_VIP)
-            leaders.emplace(row.m_nType, &row);
+        if (row.m_nType > ERankType::None && row.m_nType < ERankType::ERankDataType_VIP && !leaders.Find(row.m_nType))
+            leaders.Set(row.m_nType, &row);
     m_platformRoot = &SceneObject::Create("PlatformRoot", m_root.Get());
     m_platformRoot->SetLocalPosition(kRingPlace);
     m_isAutoRotate = true;

@@ -17,7 +17,7 @@ void RankItem::Awake()
         OnClick(player->Object(), m_life([this, player] { OnClickPlayer(player->RoleID()); }));
 }
 
-void RankItem::InitInfo(const Shared<RankItemData>& row)
+void RankItem::InitInfo(const Shared<RankItemData>& row, std::string_view valueName)
 {
     constexpr std::string_view kNameColors[] = {"[7196FF]", "[FF95FB]"};
     m_data = row;
@@ -37,7 +37,7 @@ void RankItem::InitInfo(const Shared<RankItemData>& row)
         }
     }
     SetRankVal(info.m_nRank);
-    valTypeLbl->SetText(GetRankTypeName(info.m_nType));
+    valTypeLbl->SetText(valueName.empty() ? GetRankTypeName(info.m_nType) : Localization::Get(valueName));
     rankValueLbl->SetText(std::to_string(info.m_nValue));
     gemFlag->SetActive(info.m_nType == ERankType::ERankDataType_Gem);
     RefreshItemBG();

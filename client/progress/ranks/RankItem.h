@@ -22,7 +22,8 @@ class RankItem : public Component {
 
 public:
     void Awake() override;
-    void InitInfo(const Shared<RankItemData>& row);
+    /// Without a name for what the value counts, the ranking's own is shown.
+    void InitInfo(const Shared<RankItemData>& row, std::string_view valueName = {});
     void RefreshItemBG();
     void Select(); // Tells the window, unless the row is selected.
 

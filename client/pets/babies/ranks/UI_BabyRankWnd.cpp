@@ -1,42 +1,17 @@
 #include "client/pets/babies/ranks/UI_BabyRankWnd.h"
 
+#include "client/core/events/MessengerEventDef.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/couples/postures/AnimationCouple.h"
-#include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UILists.h"
 
 namespace Modules::UI {
 
-COMPONENT(BabyRankRow)
 WINDOW(UI_BabyRankWnd, ui_baby_rank, ui_rank)
-
-void BabyRankRow::Show(const CBabyRankClientInfo& couple, bool isSelected)
-{
-    constexpr std::string_view kMedals[] = {"first", "second_place", "third"};
-    const bool hasMedal = couple.rank >= 1 && couple.rank <= std::size(kMedals);
-    m_medal->Object().SetActive(hasMedal);
-    m_place->Object().SetActive(!hasMedal);
-    if (hasMedal)
-        m_medal->SetSprite(kMedals[couple.rank - 1]);
-    m_place->SetText(std::to_string(couple.rank));
-    std::string names;
-    for (int i = 0; i < m_parents.size(); ++i) {
-        const bool isThere = static_cast<std::size_t>(i) < couple.coupleList.size();
-        m_parents[i].Object().SetActive(isThere);
-        if (!isThere)
-            continue;
-        const BasePlayerInfo& parent = couple.coupleList[static_cast<std::size_t>(i)].m_Info;
-        m_parents[i].Show(parent);
-        names += (names.empty() ? "" : " & ") + PlainText(parent.m_strName);
-    }
-    m_parentNames->SetText(names);
-    m_value->SetText(std::to_string(couple.value));
-    m_selectedMark->SetActive(isSelected);
-}
 
 void UI_BabyRankWnd::InitWndOnAwake()
 {
@@ -45,6 +20,12 @@ void UI_BabyRankWnd::InitWndOnAwake()
     m_pager.Bind({.m_previous = m_rankPrevious.Get(), .m_next = m_rankNext.Get(), .m_pulledList = contentSV.Get()});
     m_pager.m_onPage.Set({this, &UI_BabyRankWnd::GetCurrRankData});
     tagManager->onChooseHandle.Add({this, &UI_BabyRankWnd::OnChooseTagRank});
+}
+
+void UI_BabyRankWnd::RegisterMessage()
+{
+    Messenger::AddListener(MessengerEventDef::RefreshRankItemSelectState,
+        m_shown([this](const Shared<RankItemData>& row, RankItem*) { Select(*row); }));
 }
 
 void UI_BabyRankWnd::OnShowWnd(const UIWndData& wndData)
@@ -82,37 +63,37 @@ void UI_BabyRankWnd::GetRankDataRes(const GameMsg_S2C_GetBabyRankRes& reply)
     const bool isRanked = reply.myRank >= 1 && reply.myRank <= kLastRanked;
     myselfRankLbl->SetText(isRanked ? std::to_string(reply.myRank) : Localization::Get("NotBeRanking"));
     m_pager.SetPages((reply.allCount + kRows - 1) / kRows, reply.page);
+    m_couples.clear();
     m_rankItemDataList.clear();
     for (const auto& [place, couple] : reply.rankDic) {
-        m_rankItemDataList.push_back(couple);
-        m_rankItemDataList.back().rank = place;
+        const Shared<RankItemData> row = MakeShared<RankItemData>();
+        row->rowInfo.m_nRank = place;
+        row->rowInfo.m_nValue = couple.value;
+        row->rowInfo.m_listPlayersInfo = couple.coupleList;
+        row->isSelected = row->RoleID() != 0 && row->RoleID() == m_currShowRoleId;
+        m_couples.push_back(couple);
+        m_rankItemDataList.push_back(row);
     }
     m_nobody->SetActive(m_rankItemDataList.empty());
+    m_rankItemList.Show(
+        m_rankItemDataList.size(), [this](RankItem& cell, int i) { cell.InitInfo(m_rankItemDataList[i], "Ability:|能力值："); });
     contentSV->ResetPosition();
     if (m_rankItemDataList.empty())
         HideModel();
     else if (std::exchange(m_showsFirst, false))
-        ShowModel(m_rankItemDataList.front());
-    ShowRows();
+        m_rankItemList[0].Select();
 }
 
-/* static */ u32 UI_BabyRankWnd::KeyOf(const CBabyRankClientInfo& couple)
+void UI_BabyRankWnd::Select(const RankItemData& row)
 {
-    return couple.coupleList.empty() ? 0 : couple.coupleList.front().m_Info.m_nRoleID;
-}
-
-void UI_BabyRankWnd::ShowRows()
-{
-    m_rankItemList.Show(m_rankItemDataList.size(), [&](BabyRankRow& row, int i) {
-        const auto choose = [this, i] {
-            if (KeyOf(m_rankItemDataList.at(i)) == m_currShowRoleId)
-                return;
-            ShowModel(m_rankItemDataList.at(i));
-            ShowRows();
-        };
-        row.Show(m_rankItemDataList[i], KeyOf(m_rankItemDataList[i]) == m_currShowRoleId);
-        OnClick(row.Object(), m_life(choose));
-    });
+    for (std::size_t i = 0; i < m_couples.size(); ++i) {
+        const Shared<RankItemData>& other = m_rankItemDataList.at(i);
+        other->isSelected = other.get() == &row;
+        if (other->isSelected)
+            ShowModel(m_couples[i]);
+    }
+    m_currShowRoleId = row.RoleID();
+    m_rankItemList.Each([](RankItem& cell, int) { cell.RefreshItemBG(); });
 }
 
 void UI_BabyRankWnd::ShowModel(const CBabyRankClientInfo& couple)
@@ -120,7 +101,6 @@ void UI_BabyRankWnd::ShowModel(const CBabyRankClientInfo& couple)
     HideModel();
     if (couple.coupleList.size() < 2)
         return;
-    m_currShowRoleId = KeyOf(couple);
     const auto lookOf = [](const CRankPlayerInfo& parent) {
         std::vector<u32> worn;
         for (const auto& [item, dye] : parent.m_ListEquip)

@@ -1,6 +1,6 @@
 #pragma once
-#include "client/player/person/PersonCell.h"
 #include "client/player/preview/PreviewHolder.h"
+#include "client/progress/ranks/RankItem.h"
 #include "client/protocol/pets/BabyBagMessages.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/Pager.h"
@@ -10,19 +10,6 @@
 #include "engine/ui/UILists.h"
 
 namespace Modules::UI {
-
-/// A couple with its place among the parents.
-class BabyRankRow : public Component {
-    WIDGET(UISprite, m_medal);
-    WIDGET(UILabel, m_place);
-    WIDGETS(PersonCell, m_parents, 2);
-    WIDGET(UILabel, m_parentNames);
-    WIDGET(UILabel, m_value);
-    WIDGET(SceneObject, m_selectedMark);
-
-public:
-    void Show(const CBabyRankClientInfo& couple, bool isSelected);
-};
 
 /// Ranks couples by what their babies have learnt, and shows one of them with its babies.
 class UI_BabyRankWnd : public QVFullScreenWnd {
@@ -43,21 +30,22 @@ public:
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
     void OnHideWnd() override;
+    void RegisterMessage() override;
 
 private:
     static constexpr int kRows = 20; // On a page.
 
-    static u32 KeyOf(const CBabyRankClientInfo& couple); // The first parent's role.
     void OnChooseTagRank(int index);
     void GetCurrRankData(int page);
     void GetRankDataRes(const GameMsg_S2C_GetBabyRankRes& reply);
-    void ShowRows();
+    void Select(const RankItemData& row);
     void ShowModel(const CBabyRankClientInfo& couple);
     void HideModel();
 
     EBabyAbilityType m_currSelectRankType{};
-    std::vector<CBabyRankClientInfo> m_rankItemDataList;
-    CellList<BabyRankRow> m_rankItemList;
+    std::vector<CBabyRankClientInfo> m_couples;
+    std::vector<Shared<RankItemData>> m_rankItemDataList; // A row for each of them.
+    CellList<RankItem> m_rankItemList;
     Pager m_pager;
     bool m_showsFirst = true; // The next page's first couple is shown.
     u32 m_currShowRoleId = 0;

@@ -1,5 +1,6 @@
 #include "client/core/UIFlag.h"
 #include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/progress/challenge/ClientChallenge.h"
 #include "client/progress/ranks/ClientRank.h"
 #include "client/progress/ranks/RankController.h"
@@ -146,12 +147,27 @@ TEST_CASE("a hall with senseless rows shows what it can")
     game.Open(UIFlag::ui_rank);
     GameMsg_S2C_GetRankHallResult hall;
     hall.m_nDetailType = ERankDetailType::ERankDetailType_Global;
-    for (const int type : {0, 1, 1, 2, 3, 6, 200})
+    for (const int type : {0, 3, 3, 1, 2, 6, 200})
         hall.m_listRowInfo.push_back(RowOf(game.Me(), static_cast<ERankType>(type), 1));
     hall.m_listRowInfo[1].m_listPlayersInfo[0].m_ModelID = 250;
     hall.m_listRowInfo[3].m_listPlayersInfo.clear();
     hall.m_listRowInfo[4].m_listPlayersInfo.resize(9);
+    std::vector<ERankType> platforms;
+    Lifetime listening;
+    Messenger::AddListener(
+        MessengerEventDef::CreatePlatformFlag, listening([&](ERankType type, SceneObject*) { platforms.push_back(type); }));
     game.Push(hall);
     game.Wait(2);
-    CHECK(Hall().PlatformRoot()->ChildCount() == 3);
+    CHECK(platforms == std::vector{ERankDataType_Popularity, ERankDataType_Gem, ERankDataType_Exp}); // In the server's order.
+}
+
+TEST_CASE("the parents of clever babies can be tapped")
+{
+    InGame game("rich");
+    game.Open(UIFlag::ui_baby_rank);
+    game.Touch("ui_baby_rank/m_rankGrid/1/m_lovers1"); // The first tap selects the row.
+    game.Frames(3);
+    CHECK_FALSE(InGame::Sees("ui_chat_player_board"));
+    game.Touch("ui_baby_rank/m_rankGrid/1/m_lovers1");
+    game.UntilShown(UIFlag::ui_chat_player_board);
 }
