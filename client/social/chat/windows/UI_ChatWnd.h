@@ -3,6 +3,7 @@
 #include "client/social/chat/cells/DynamicFlexibleSizeScrollView.h"
 #include "client/social/chat/windows/UI_ChatExtend.h"
 #include "client/ui/UIWndBase.h"
+#include "client/ui/bricks/CellList.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "engine/ui/UIDropDown.h"
 #include "engine/ui/UIInput.h"

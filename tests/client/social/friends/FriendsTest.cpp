@@ -40,8 +40,8 @@ TEST_CASE("several friends are removed through the picker")
     game.Touch("ui_society/m_RemoveFriends");
     game.Touch("ui_select_friend/m_btnConfirm");
     game.ReadKey("未选择任何好友");
-    for (const char* row : {"0", "1", "2", "1"})
-        game.Touch(std::string("ui_select_friend/m_wrap/") + row);
+    for (const char* row : {"1", "2", "3", "2"})
+        game.Touch(std::string("ui_select_friend/m_wrap/#") + row);
     game.Touch("ui_select_friend/m_btnConfirm");
     game.Touch("UI_MessageBox/m_BtnOK");
     game.UntilGone("ui_select_friend");
