@@ -107,39 +107,39 @@ void GUIModule::OnDisconnect()
 
 // ---- Models inside windows
 
-UIPlayerManager* GUIModule::PlayerManager() const { return mPlayerManager.Get(); }
+UIPlayerManager* GUIModule::PlayerManager() const { return m_playerManager.Get(); }
 
 void GUIModule::DestoryPlayerManagerGameObject()
 {
-    if (mPlayerManager)
-        Destroy(&mPlayerManager->Object());
+    if (m_playerManager)
+        Destroy(&m_playerManager->Object());
 }
 
 UIPlayerManager& GUIModule::NeedPlayerManager()
 {
-    if (!mPlayerManager)
+    if (!m_playerManager)
         CreatePlayerManagerGameObject();
-    return *mPlayerManager;
+    return *m_playerManager;
 }
 
 void GUIModule::CreatePlayerManagerGameObject()
 {
     DestoryPlayerManagerGameObject();
-    mPlayerManager = Instantiate(*Assets::Builtin<Template>(kPlayerManager)).Get<UIPlayerManager>();
+    m_playerManager = Instantiate(*Assets::Builtin<Template>(kPlayerManager)).Get<UIPlayerManager>();
     GetUIModelLight(1);
 }
 
 Light& GUIModule::GetUIModelLight(float intensity)
 {
-    if (!uiModelLight) {
+    if (!m_uiModelLight) {
         SceneObject& object = SceneObject::Create("UILight", &Quovella::QVUIRoot::Singleton().UICamera()->Object());
         object.SetLocalAngles({0, 145, 0});
-        uiModelLight = &object.Add<Light>();
-        uiModelLight->m_layers = 1u << kModelLayer;
+        m_uiModelLight = &object.Add<Light>();
+        m_uiModelLight->m_layers = 1u << kModelLayer;
     }
-    uiModelLight->m_color = {};
-    uiModelLight->m_intensity = intensity;
-    return *uiModelLight;
+    m_uiModelLight->m_color = {};
+    m_uiModelLight->m_intensity = intensity;
+    return *m_uiModelLight;
 }
 
 void GUIModule::ShowUIPlayer(const UIPlayerLook& look, Callback<UIPlayer*> callback)
@@ -171,20 +171,20 @@ void GUIModule::ShowSelfUIPlayer(Callback<UIPlayer*> callback) { ShowUIPlayer(UI
 
 void GUIModule::DestroyUICharacter(u32 number)
 {
-    if (mPlayerManager)
-        mPlayerManager->DestroyUICharacter(number);
+    if (m_playerManager)
+        m_playerManager->DestroyUICharacter(number);
 }
 
 void GUIModule::DestroyUISpirit(u32 number)
 {
-    if (mPlayerManager)
-        mPlayerManager->DestroyUISpirit(number);
+    if (m_playerManager)
+        m_playerManager->DestroyUISpirit(number);
 }
 
 void GUIModule::DestroyUISacrificeBoss(u32 number)
 {
-    if (mPlayerManager)
-        mPlayerManager->DestroyUISacrificeBoss(number);
+    if (m_playerManager)
+        m_playerManager->DestroyUISacrificeBoss(number);
 }
 
 // ---- Couples
@@ -254,7 +254,7 @@ Shared<Baby> GUIModule::BeginBaby(const BabyLook& look, float side)
     if (look.modelID == AnimationCouple::nullBabyModelId)
         return nullptr;
     const Shared<Baby> baby(std::shared_ptr<Baby>(New<Baby>(look.modelID, 0)));
-    const auto place = [self = baby.get(), manager = mPlayerManager, side] {
+    const auto place = [self = baby.get(), manager = m_playerManager, side] {
         if (!manager) { // the scene has changed meanwhile
             Destroy(self->gameObject.Get());
             return;

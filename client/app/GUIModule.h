@@ -97,8 +97,8 @@ private:
     Shared<Baby> BeginBaby(const BabyLook& look, float side);
 
     Lifetime m_connection;
-    Ref<NewPlayer::UIPlayerManager> mPlayerManager;
-    Ref<Light> uiModelLight;
+    Ref<NewPlayer::UIPlayerManager> m_playerManager;
+    Ref<Light> m_uiModelLight;
     OnDemand<BillboardUIManager> m_BillboardUI;
     OnDemand<WishingWellController> m_WishingWellCtr;
     OnDemand<LoveTreeController> m_loveTreeCtr;

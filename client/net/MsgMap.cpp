@@ -34,13 +34,13 @@ void MsgMap::AddMsgConstructer(GameMsgType msgType, MsgConstruct constructer)
 
 void MsgMap::AddMsgContructerById(u16 msgId, MsgConstruct constructer)
 {
-    MsgConsDic.insert_or_assign(msgId, std::move(constructer));
+    m_msgConsDic.insert_or_assign(msgId, std::move(constructer));
 }
 
 std::unique_ptr<GameMsgBase> MsgMap::Create(u16 msgId) const
 {
-    const auto construct = MsgConsDic.find(msgId);
-    return construct == MsgConsDic.end() || IsLocal(msgId) ? nullptr : construct->second();
+    const auto construct = m_msgConsDic.find(msgId);
+    return construct == m_msgConsDic.end() || IsLocal(msgId) ? nullptr : construct->second();
 }
 
 bool MsgMap::deCodeMsg(NetReadBuffer& readBuffer, std::unique_ptr<GameMsgBase>& msg) const

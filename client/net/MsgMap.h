@@ -26,7 +26,7 @@ public:
     bool deCodeMsg(NetReadBuffer& readBuffer, std::unique_ptr<GameMsgBase>& msg) const;
 
 private:
-    std::unordered_map<u16, MsgConstruct> MsgConsDic;
+    std::unordered_map<u16, MsgConstruct> m_msgConsDic;
 };
 
 } // namespace GMClient::Network

@@ -13,7 +13,7 @@ COMPONENT(UI_FunctionHelpListening)
 void UI_FunctionHelp::OnShowWnd(const UIWndData& wndData)
 {
     UI_PopupWnd::OnShowWnd(wndData);
-    funId = wndData.Number<u16>();
+    m_funId = wndData.Number<u16>();
     ShowText();
 }
 
@@ -21,13 +21,13 @@ void UI_FunctionHelp::OnLanguageSwitched() { ShowText(); }
 
 void UI_FunctionHelp::ShowText()
 {
-    if (!funId)
+    if (!m_funId)
         return;
-    const Row<Item_t_functional_description> row = Config_t_functional_description::Singleton().GetConfig(*funId);
+    const Row<Item_t_functional_description> row = Config_t_functional_description::Singleton().GetConfig(*m_funId);
     if (!row)
         return;
     std::string text = Replace(row->f_Content(), "\\n", "\n");
-    if (*funId == static_cast<u16>(eFunctionHelpType::FunIdolCombination))
+    if (*m_funId == static_cast<u16>(eFunctionHelpType::FunIdolCombination))
         text = Format(text, ClientIdol::Singleton().mineGroupId());
     lblConent->SetText(Format(UI_MessageBoxWnd::m_FontColor, text));
 }

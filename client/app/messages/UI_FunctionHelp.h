@@ -23,7 +23,7 @@ public:
 private:
     void ShowText();
 
-    std::optional<u16> funId;
+    std::optional<u16> m_funId;
 };
 
 /// Sits on a help button and says what it explains.

@@ -27,7 +27,7 @@ void UI_MarqueeWnd::Update()
 
 void UI_MarqueeWnd::OnMargueeInfo()
 {
-    if (std::exchange(isDisplaying, true))
+    if (std::exchange(m_isDisplaying, true))
         return;
     root->Object().SetActive(true);
     tweenMoveTo->ResetStatus();
@@ -53,7 +53,7 @@ void UI_MarqueeWnd::DisplayNext()
 
 void UI_MarqueeWnd::Close()
 {
-    isDisplaying = false;
+    m_isDisplaying = false;
     thSpBG->m_onFinished.Set({this, &UI_MarqueeWnd::HideRoot});
     thSpBG->PlayReverse();
 }
@@ -65,7 +65,7 @@ void UI_MarqueeWnd::OnIsOpenMarqueeUI(bool isOpen) { root->SetAlpha(isOpen ? 1 :
 
 void UI_MarqueeWnd::OnCleanMarqueeUI()
 {
-    if (!isDisplaying)
+    if (!m_isDisplaying)
         return;
     aRunner->Stop();
     Close();

@@ -33,7 +33,7 @@ private:
     void Close();
     void HideRoot();
 
-    bool isDisplaying = false; // open or opening
+    bool m_isDisplaying = false; // open or opening
     Vec3 m_usualPlace{0};
 };
 

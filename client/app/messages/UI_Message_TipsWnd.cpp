@@ -100,8 +100,8 @@ void UI_Message_TipsWnd::HideTips()
 void UI_Message_TipsWnd::OnShowMsgBuyComplete()
 {
     Cancel({this, &UI_Message_TipsWnd::HideStamp});
-    if (completeBuyAsset.IsEmpty())
-        completeBuyAsset.Show(*txCompleteBuy, New<ImageAssetItem>(ImageAssetHelp::Subfolder_UIBg, "CompleteBuy", true, true),
+    if (m_completeBuyAsset.IsEmpty())
+        m_completeBuyAsset.Show(*txCompleteBuy, New<ImageAssetItem>(ImageAssetHelp::Subfolder_UIBg, "CompleteBuy", true, true),
             {this, &UI_Message_TipsWnd::OnBuyTextureShown});
     Open(*m_BuyRoot, kFromAbove, {this, &UI_Message_TipsWnd::OnStampOpened});
     AudioManager::PlayAudio("buy_complete", eAudioChannel::Sound_UI);
@@ -114,7 +114,7 @@ void UI_Message_TipsWnd::OnStampOpened() { After(kStampTime, {this, &UI_Message_
 void UI_Message_TipsWnd::HideStamp()
 {
     m_BuyRoot->SetActive(false);
-    completeBuyAsset.Clear();
+    m_completeBuyAsset.Clear();
 }
 
 // ---- Windows

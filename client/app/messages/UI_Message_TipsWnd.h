@@ -37,7 +37,7 @@ private:
     void OnRefreshLevel(u16 oldLevel, u16 newLevel);
     void OnCreateWeddingRoom();
 
-    ImageSlot completeBuyAsset; // while the stamp is there
+    ImageSlot m_completeBuyAsset; // while the stamp is there
 };
 
 } // namespace Modules::UI

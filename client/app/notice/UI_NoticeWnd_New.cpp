@@ -49,19 +49,19 @@ Task<> UI_NoticeWnd_New::WaitForPictures()
 void UI_NoticeWnd_New::OnNoticeImageOK()
 {
     SceneObject& row = m_UICenterOnChild->Object();
-    for (const Ref<UITexture>& page : std::exchange(texList, {})) // told once more: the pictures have changed
+    for (const Ref<UITexture>& page : std::exchange(m_texList, {})) // told once more: the pictures have changed
         Destroy(&page->Object());
-    for (const Ref<UICheckBox>& dot : std::exchange(pointList, {}))
+    for (const Ref<UICheckBox>& dot : std::exchange(m_pointList, {}))
         Destroy(&dot->Object());
     for (int i = 0; i < maxCount; ++i) {
         SceneObject& page = AddChild(row, m_TextureTemplate->Object());
         page.SetName(Format("{0}{0}", i));
         page.SetActive(true);
-        UITexture& picture = *texList.emplace_back(page.Get<UITexture>());
+        UITexture& picture = *m_texList.emplace_back(page.Get<UITexture>());
         picture.SetTexture(ClientNotice::Singleton().textureNotice.at(static_cast<std::size_t>(i)));
         SceneObject& dot = AddChild(pointGrid->Object(), m_PreCheckBox->Object());
         dot.SetActive(true);
-        pointList.emplace_back(dot.Get<UICheckBox>())->startsActive = i == 0;
+        m_pointList.emplace_back(dot.Get<UICheckBox>())->startsActive = i == 0;
     }
     if (UIGrid* grid = row.Get<UIGrid>())
         grid->Reposition();
@@ -81,19 +81,19 @@ void UI_NoticeWnd_New::StopTimer() { Cancel({m_shown, this, &UI_NoticeWnd_New::O
 
 void UI_NoticeWnd_New::OnAutoChangeTexture()
 {
-    if (!texList.empty())
-        m_UICenterOnChild->CenterOn(&texList[(nowIndex + 1) % texList.size()]->Object());
+    if (!m_texList.empty())
+        m_UICenterOnChild->CenterOn(&m_texList[(m_nowIndex + 1) % m_texList.size()]->Object());
 }
 
 void UI_NoticeWnd_New::OnCenter(SceneObject* page)
 {
-    nowIndex = 0;
+    m_nowIndex = 0;
     const std::optional<std::size_t> index = page ? Parse<std::size_t>(page->Name().substr(0, 1)) : std::nullopt;
     if (!index)
         return;
-    nowIndex = *index;
-    if (nowIndex < pointList.size())
-        pointList[nowIndex]->Set(true, false);
+    m_nowIndex = *index;
+    if (m_nowIndex < m_pointList.size())
+        m_pointList[m_nowIndex]->Set(true, false);
     BeginTimer();
 }
 
@@ -112,7 +112,7 @@ void UI_NoticeWnd_New::OnHideWnd()
 {
     UIWndBase::OnHideWnd(); // ends the timer too
     m_bg.Clear();
-    texList.clear();
+    m_texList.clear();
 }
 
 void UI_NoticeWnd_New::CloseClick() { UIManager::HideUIWnd(UIID()); }

@@ -46,9 +46,9 @@ private:
     void CloseClick();
 
     ImageSlot m_bg;
-    std::vector<Ref<UITexture>> texList;
-    std::vector<Ref<UICheckBox>> pointList;
-    std::size_t nowIndex = 0;
+    std::vector<Ref<UITexture>> m_texList;
+    std::vector<Ref<UICheckBox>> m_pointList;
+    std::size_t m_nowIndex = 0;
 };
 
 } // namespace Modules::UI

@@ -53,15 +53,15 @@ void ReStartGame::ReLogicGame(int unused)
     (void)unused;
     if (IsConnecting)
         return;
-    if (!isMultipleReconnent) {
-        mReLoginAccount = ClientLogin::Singleton().StrAccount();
-        mReLoginPassword = ClientLogin::Singleton().StrPassword();
-        mCurrentSite = LeaveSite();
-    } else if (mCurrentSite == eReconnentSite::eNone) {
+    if (!m_isMultipleReconnent) {
+        m_reLoginAccount = ClientLogin::Singleton().StrAccount();
+        m_reLoginPassword = ClientLogin::Singleton().StrPassword();
+        m_currentSite = LeaveSite();
+    } else if (m_currentSite == eReconnentSite::eNone) {
         VoskSDKManager::Singleton().Logout();
         return;
     }
-    m_life.Run(Reconnect(mCurrentSite != eReconnentSite::eWorld));
+    m_life.Run(Reconnect(m_currentSite != eReconnentSite::eWorld));
 }
 
 eReconnentSite ReStartGame::LeaveSite()
@@ -88,8 +88,8 @@ Task<> ReStartGame::Reconnect(bool isGoWorldMap)
     ClientDataManager::Singleton().ClearAllData();
     ClientDataManager::Singleton().Init();
     m_outcome = Outcome::Open;
-    isMultipleReconnent = false;
-    ++reconnectCount;
+    m_isMultipleReconnent = false;
+    ++m_reconnectCount;
     m_attempt.Start();
     co_await Until([this] { return m_outcome != Outcome::Open || !m_attempt.IsRunning(); });
     if (m_outcome != Outcome::LoggedIn)
@@ -107,19 +107,19 @@ Task<> ReStartGame::Reconnect(bool isGoWorldMap)
 void ReStartGame::OnLink()
 {
     IsDisconnection = false;
-    reconnectCount = 0;
+    m_reconnectCount = 0;
     if (GameConfig::OpenVoskSDK())
         ClientLogin::Singleton().VoskSDKLogin();
     else
-        ClientLogin::Singleton().VoskLogin(mReLoginAccount, mReLoginPassword);
+        ClientLogin::Singleton().VoskLogin(m_reLoginAccount, m_reLoginPassword);
 }
 
 void ReStartGame::OnFailed()
 {
     IsDisconnection = false;
-    isMultipleReconnent = true;
+    m_isMultipleReconnent = true;
     m_outcome = Outcome::Failed;
-    if (reconnectCount < kAttempts)
+    if (m_reconnectCount < kAttempts)
         GUIModule::BackToLogin("network bad");
     else
         UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("当前无法链接服务器，请稍后再试。"), &Loop::Quit);

@@ -31,11 +31,11 @@ private:
 
     LoginAttempt m_attempt{LoginAttempt::kOnce};
     Outcome m_outcome = Outcome::Open;
-    bool isMultipleReconnent = false; // an attempt has failed
-    int reconnectCount = 0; // since the last success
-    eReconnentSite mCurrentSite = eReconnentSite::eNone; // where the player was
-    std::string mReLoginAccount;
-    Secret<std::string> mReLoginPassword;
+    bool m_isMultipleReconnent = false; // an attempt has failed
+    int m_reconnectCount = 0; // since the last success
+    eReconnentSite m_currentSite = eReconnentSite::eNone; // where the player was
+    std::string m_reLoginAccount;
+    Secret<std::string> m_reLoginPassword;
 };
 
 namespace Quovella {

@@ -63,8 +63,8 @@ void SelectRole::Start()
 {
     Messenger::AddListener(MessengerEventDef::RaySelectRoleUI, {this, &SelectRole::OnClickRay});
     Messenger::AddListener(MessengerEventDef::SelectRole_CameraGoback, {this, &SelectRole::CameraGoback});
-    stageRoot = &Quovella::QVDanceRoot::Singleton().Object();
-    isCameraKeepNear = false;
+    m_stageRoot = &Quovella::QVDanceRoot::Singleton().Object();
+    m_isCameraKeepNear = false;
     m_life.Run(LoadAssets(), TaskHost::UI);
 }
 
@@ -74,14 +74,14 @@ Task<> SelectRole::LoadAssets()
     UIMessageMgr::ShowLoadingWnd(50, true);
     co_await NextFrame();
     UIManager::CleanAllWnd();
-    stageAsset = New<StageAssetItem>(ModelAssetHelp::SubFolder_Stage, kStageName);
-    stageAsset->Load();
-    co_await Until([this] { return stageAsset->IsLoadComplete() || stageAsset->IsFailed(); });
+    m_stageAsset = New<StageAssetItem>(ModelAssetHelp::SubFolder_Stage, kStageName);
+    m_stageAsset->Load();
+    co_await Until([this] { return m_stageAsset->IsLoadComplete() || m_stageAsset->IsFailed(); });
     if (LoadStageComplete()) {
         LoadCharacter();
-        co_await Until([this] { return isLoadCharacter || std::ranges::any_of(characterArray, &Player::IsFailed); });
+        co_await Until([this] { return m_isLoadCharacter || std::ranges::any_of(m_characterArray, &Player::IsFailed); });
     }
-    if (!isLoadCharacter) {
+    if (!m_isLoadCharacter) {
         Dispose();
         LeaveFailedStage(kStageName);
         co_return;
@@ -96,20 +96,20 @@ Task<> SelectRole::LoadUI() { return UIManager::ShowUIAsync(UIFlag::ui_create_ro
 
 bool SelectRole::LoadStageComplete()
 {
-    if (stageAsset->IsFailed())
+    if (m_stageAsset->IsFailed())
         return false;
-    lightObject = &AppInterface::GetRoomModule().GetRoomLight(*stageRoot, 0.7f);
+    m_lightObject = &AppInterface::GetRoomModule().GetRoomLight(*m_stageRoot, 0.7f);
     m_MainCamera = Camera::Main(); // before the stage brings a camera of its own
     if (m_MainCamera)
         m_MainCamera->SetEnabled(false);
 
-    StageObject = &Instantiate(*stageAsset->Prefab(), stageRoot.Get());
-    StageObject->SetLocalPosition(Vec3(0));
-    StageObject->SetLocalAngles(Vec3(0));
-    StageObject->SetLocalScale(Vec3(1));
-    m_characterRoot = StageObject->Child("Default/XuanRenJieMian");
-    if (const SceneObject* holder = StageObject->Child("Default/XuanRenJieMian/Camera001"))
-        cameraAnimation = holder->Get<Animation>();
+    m_stageObject = &Instantiate(*m_stageAsset->Prefab(), m_stageRoot.Get());
+    m_stageObject->SetLocalPosition(Vec3(0));
+    m_stageObject->SetLocalAngles(Vec3(0));
+    m_stageObject->SetLocalScale(Vec3(1));
+    m_characterRoot = m_stageObject->Child("Default/XuanRenJieMian");
+    if (const SceneObject* holder = m_stageObject->Child("Default/XuanRenJieMian/Camera001"))
+        m_cameraAnimation = holder->Get<Animation>();
 
     SceneObject& speaker = SceneObject::Create("AudioSource");
     speaker.SetPosition({3.59f, 1.06f, -5.62f});
@@ -127,18 +127,18 @@ void SelectRole::LoadCharacter()
         const Role& role = kRoles[slot];
         const std::vector<std::string> clips{
             role.m_standing, role.m_presentation, role.m_after, std::string(AnimationDefine::idle)};
-        characterArray[slot] = New<Player>(slot + 1, clips);
-        characterArray[slot]->BeginLoad({this, &SelectRole::LoadCharacterCallback}, {}, {}, false, nullptr);
+        m_characterArray[slot] = New<Player>(slot + 1, clips);
+        m_characterArray[slot]->BeginLoad({this, &SelectRole::LoadCharacterCallback}, {}, {}, false, nullptr);
     }
 }
 
 void SelectRole::LoadCharacterCallback()
 {
-    if (++loadedRoleCount < roleCount)
+    if (++m_loadedRoleCount < roleCount)
         return;
-    isLoadCharacter = true;
+    m_isLoadCharacter = true;
     for (u32 slot = 0; slot < roleCount; ++slot) {
-        Player& character = *characterArray[slot];
+        Player& character = *m_characterArray[slot];
         character.DropState();
         character.PlayCommonAnim(kRoles[slot].m_standing);
         SceneObject& body = *character.gameObject;
@@ -156,13 +156,13 @@ void SelectRole::Dispose()
     m_life.End();
     if (std::exchange(m_isLoading, false))
         UIMessageMgr::HideLoadingWnd(); // its bar would never get full
-    isLoadCharacter = false;
-    loadedRoleCount = 0;
-    currWaitTime = timeCount = 0;
-    characterArray = {};
-    stageAsset.reset();
-    Destroy(lightObject.Get());
-    Destroy(StageObject.Get());
+    m_isLoadCharacter = false;
+    m_loadedRoleCount = 0;
+    m_currWaitTime = m_timeCount = 0;
+    m_characterArray = {};
+    m_stageAsset.reset();
+    Destroy(m_lightObject.Get());
+    Destroy(m_stageObject.Get());
     if (const Ref<Camera> camera = std::exchange(m_MainCamera, nullptr); camera)
         camera->SetEnabled(true);
     if (m_MusicAudio)
@@ -174,62 +174,62 @@ void SelectRole::Dispose()
 
 void SelectRole::Update()
 {
-    if (!isLoadCharacter)
+    if (!m_isLoadCharacter)
         return;
-    for (const Own<Player>& character : characterArray)
+    for (const Own<Player>& character : m_characterArray)
         character->Update();
-    if (currWaitTime == 0)
+    if (m_currWaitTime == 0)
         return;
-    timeCount += Clock::UnscaledDelta();
-    if (timeCount < currWaitTime)
+    m_timeCount += Clock::UnscaledDelta();
+    if (m_timeCount < m_currWaitTime)
         return;
-    currWaitTime = timeCount = 0;
+    m_currWaitTime = m_timeCount = 0;
     if (const u32 role = currSelectRoleIndex(); IsRole(role))
-        characterArray[role - 1]->PlayCommonAnim(kRoles[role - 1].m_after);
+        m_characterArray[role - 1]->PlayCommonAnim(kRoles[role - 1].m_after);
 }
 
 void SelectRole::PlayCharacterAni()
 {
     for (u32 slot = 0; slot < roleCount; ++slot)
-        characterArray[slot]->PlayCommonAnim(kRoles[slot].m_standing);
+        m_characterArray[slot]->PlayCommonAnim(kRoles[slot].m_standing);
     const u32 role = currSelectRoleIndex();
     if (!IsRole(role))
         return;
-    Player& character = *characterArray[role - 1];
+    Player& character = *m_characterArray[role - 1];
     character.PlayCommonAnim(kRoles[role - 1].m_presentation);
     if (const AnimationState* state = character.CurrentAnimState())
-        currWaitTime = state->Length();
+        m_currWaitTime = state->Length();
 }
 
 void SelectRole::OnClickRay(const Ray& ray)
 {
-    if (isCameraKeepNear)
+    if (m_isCameraKeepNear)
         return CameraGoback();
-    if (!isLoadCharacter) // the stage's colliders are there before them
+    if (!m_isLoadCharacter) // the stage's colliders are there before them
         return;
     const std::optional<RaycastHit> hit = Physics::Raycast(ray, kLongestRay, LayerMask({CameraLayer::Character}));
     const std::optional<u32> role = hit ? Parse<u32>(hit->m_object->Name()) : std::nullopt;
     if (!role || *role == currSelectRoleIndex())
         return;
-    isCameraKeepNear = true;
+    m_isCameraKeepNear = true;
     Single<Selected>().m_role = *role;
-    if (cameraAnimation)
-        cameraAnimation->CrossFade(Format("xiangji_0{0}", *role));
+    if (m_cameraAnimation)
+        m_cameraAnimation->CrossFade(Format("xiangji_0{0}", *role));
     PlayCharacterAni();
     Messenger::Broadcast(MessengerEventDef::SelectRole_RefershCancelBtnState, true);
 }
 
 void SelectRole::CameraGoback()
 {
-    if (!isCameraKeepNear || !cameraAnimation)
+    if (!m_isCameraKeepNear || !m_cameraAnimation)
         return;
     const u32 role = std::exchange(Single<Selected>().m_role, 0);
     if (role == 1)
         m_life.Run(YiledPlayAudio(), TaskHost::Feature);
-    cameraAnimation->CrossFade(Format("xiangji_0{0}_tuihui", role));
+    m_cameraAnimation->CrossFade(Format("xiangji_0{0}_tuihui", role));
     PlayCharacterAni();
-    isCameraKeepNear = false;
-    currWaitTime = timeCount = 0;
+    m_isCameraKeepNear = false;
+    m_currWaitTime = m_timeCount = 0;
     Messenger::Broadcast(MessengerEventDef::SelectRole_RefershCancelBtnState, false);
 }
 

@@ -57,18 +57,18 @@ private:
     Task<> FadeMusicOut();
 
     Ref<Camera> m_MainCamera; // off while the scene lasts
-    Ref<SceneObject> stageRoot, lightObject, StageObject, m_characterRoot;
-    Own<StageAssetItem> stageAsset;
-    Ref<Animation> cameraAnimation;
+    Ref<SceneObject> m_stageRoot, m_lightObject, m_stageObject, m_characterRoot;
+    Own<StageAssetItem> m_stageAsset;
+    Ref<Animation> m_cameraAnimation;
     Ref<AudioSource> m_MusicAudio, m_CharacterAudio;
     std::array<Shared<const SoundClip>, roleCount> m_voices; // each from its first use on
-    std::array<Own<NewPlayer::Player>, roleCount> characterArray;
-    u32 loadedRoleCount = 0;
+    std::array<Own<NewPlayer::Player>, roleCount> m_characterArray;
+    u32 m_loadedRoleCount = 0;
     bool m_isLoading = false; // the loading screen waits for this scene
-    bool isLoadCharacter = false;
-    bool isCameraKeepNear = false;
-    float currWaitTime = 0; // how long the presentation takes; 0 without one
-    float timeCount = 0; // real seconds since it began
+    bool m_isLoadCharacter = false;
+    bool m_isCameraKeepNear = false;
+    float m_currWaitTime = 0; // how long the presentation takes; 0 without one
+    float m_timeCount = 0; // real seconds since it began
 };
 
 } // namespace SelectRole

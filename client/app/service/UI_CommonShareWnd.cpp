@@ -59,8 +59,8 @@ void UI_CommonShareWnd::InitWndOnStart()
             OnClick(*button, {this, &UI_CommonShareWnd::OnClickShare});
     txShareLogo->Object().SetActive(false);
     txShareQRCode->Object().SetActive(false);
-    logoImage.Show(*txShareLogo, New<ImageAssetItem>(kFolder, "logo"), m_life([this] { txShareLogo->MakePixelPerfect(); }));
-    qrCodeImage.Show(*txShareQRCode, New<ImageAssetItem>(kFolder, "qrcode"));
+    m_logoImage.Show(*txShareLogo, New<ImageAssetItem>(kFolder, "logo"), m_life([this] { txShareLogo->MakePixelPerfect(); }));
+    m_qrCodeImage.Show(*txShareQRCode, New<ImageAssetItem>(kFolder, "qrcode"));
 }
 
 void UI_CommonShareWnd::OnShowWnd(const UIWndData& wndData)

@@ -25,8 +25,8 @@ public:
 private:
     Task<> Capture();
 
-    ImageSlot logoImage;
-    ImageSlot qrCodeImage;
+    ImageSlot m_logoImage;
+    ImageSlot m_qrCodeImage;
 };
 
 } // namespace Modules::UI

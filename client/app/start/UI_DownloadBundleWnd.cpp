@@ -78,13 +78,13 @@ void UI_DownloadBundleWnd::Cancel()
 
 void UI_DownloadBundleWnd::OpenNoticeWnd()
 {
-    if (isOpenNoticeWnd && !haveCloseNotice && !m_NoticeWnd->ActiveSelf())
+    if (isOpenNoticeWnd && !m_haveCloseNotice && !m_NoticeWnd->ActiveSelf())
         NoticeText::Fetch({this, &UI_DownloadBundleWnd::ShowNotice});
 }
 
 void UI_DownloadBundleWnd::ShowNotice(bool /*isAnswered*/, const std::optional<NoticeText>& notice)
 {
-    if (!notice || haveCloseNotice)
+    if (!notice || m_haveCloseNotice)
         return;
     m_NoticeWnd->SetActive(true);
     m_Label_Title->SetText(notice->titleUp);
@@ -94,5 +94,5 @@ void UI_DownloadBundleWnd::ShowNotice(bool /*isAnswered*/, const std::optional<N
 void UI_DownloadBundleWnd::NoticeCloseClick()
 {
     m_NoticeWnd->SetActive(false);
-    haveCloseNotice = true;
+    m_haveCloseNotice = true;
 }

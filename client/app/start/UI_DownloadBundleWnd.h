@@ -50,5 +50,5 @@ private:
     void NoticeCloseClick();
 
     Handler m_handler;
-    bool haveCloseNotice = false; // the player has closed the notice, so this window does not show it again
+    bool m_haveCloseNotice = false; // the player has closed the notice, so this window does not show it again
 };

@@ -12,21 +12,21 @@ namespace Dance {
 
 void ArrowRowController::Init()
 {
-    musicBeginTime = static_cast<float>(musicData.AuFirstBeatTime + ClientSetting::Singleton().BubbleOffsetTime()) / 1000;
-    if (musicBeginTime < leadDisplayTime)
-        musicBeginTime = oneBeatTime + leadDisplayTime;
-    showUITime = musicBeginTime - leadDisplayTime;
+    m_musicBeginTime = static_cast<float>(m_musicData.AuFirstBeatTime + ClientSetting::Singleton().BubbleOffsetTime()) / 1000;
+    if (m_musicBeginTime < m_leadDisplayTime)
+        m_musicBeginTime = m_oneBeatTime + m_leadDisplayTime;
+    m_showUITime = m_musicBeginTime - m_leadDisplayTime;
     CreateGroupData(ReadTuning());
 
     std::vector<u8> levels;
-    for (const std::shared_ptr<Group>& group : totalGroup) {
+    for (const std::shared_ptr<Group>& group : m_totalGroup) {
         levels.push_back(static_cast<u8>(group->levelState));
         totalNoteScore +=
             m_rules.Of(BestPoints(*group), eNoteJudgeLevel::Perfect, static_cast<u32>(levels.size()), group->isShowTime);
     }
-    if (starBossCtrl) {
+    if (m_starBossCtrl) {
         InitBossScore();
-        starBossCtrl->TimeSkills(
+        m_starBossCtrl->TimeSkills(
             TotalComboCount(), [this](i32 index) { return std::pair(GroupAt(index).displayTime, GroupAt(index).hideTime); });
     }
     InitRound(levels);
@@ -34,17 +34,17 @@ void ArrowRowController::Init()
 
 void ArrowRowController::CreateGroupData(std::span<const float> bounds)
 {
-    const float length = static_cast<float>(musicData.LastBeatTime - musicData.AuFirstBeatTime) / 1000;
-    for (const MusicTool::PlacedRound& round : MusicTool::PlaceRounds(DifficultyRounds(), oneBeatTime, length)) {
+    const float length = static_cast<float>(m_musicData.LastBeatTime - m_musicData.AuFirstBeatTime) / 1000;
+    for (const MusicTool::PlacedRound& round : MusicTool::PlaceRounds(DifficultyRounds(), m_oneBeatTime, length)) {
         const std::shared_ptr<Group> group = MakeGroup(round);
         group->groupIndex = TotalComboCount();
         group->levelState = static_cast<AuditionLevelState>(round.level);
         group->beat = round.beat;
         group->isShowTime = round.isSpecial;
         group->rangeList = WindowsOf(group->groupIndex, bounds, &Item_t_star_sign_skill::KuShouJudgeRangeAu);
-        group->displayTime = std::max(0.0f, round.offset + musicBeginTime - oneBeatTime);
-        group->hideTime = TargetTime(*group) + group->rangeList.m_ranges.back().EndBeat * oneBeatTime;
-        totalGroup.push_back(group);
+        group->displayTime = std::max(0.0f, round.offset + m_musicBeginTime - m_oneBeatTime);
+        group->hideTime = TargetTime(*group) + group->rangeList.m_ranges.back().EndBeat * m_oneBeatTime;
+        m_totalGroup.push_back(group);
     }
 }
 
@@ -56,7 +56,7 @@ AuditionArrowsDirection ArrowRowController::RandomDirection()
 std::vector<float> ArrowRowController::ShowTimeAnimBeginTimes() const
 {
     std::vector<float> times;
-    for (const std::shared_ptr<Group>& group : totalGroup)
+    for (const std::shared_ptr<Group>& group : m_totalGroup)
         if (group->isShowTime)
             times.push_back(group->hideTime);
     return times;
@@ -64,7 +64,7 @@ std::vector<float> ArrowRowController::ShowTimeAnimBeginTimes() const
 
 const ArrowRowController::Group* ArrowRowController::CurrGroup() const
 {
-    return m_current < totalGroup.size() ? totalGroup[m_current].get() : nullptr;
+    return m_current < m_totalGroup.size() ? m_totalGroup[m_current].get() : nullptr;
 }
 
 void ArrowRowController::Update()
@@ -72,22 +72,22 @@ void ArrowRowController::Update()
     if (IsEnd)
         return;
     ReadClock();
-    if (showUITime && sourceTime >= *showUITime) {
-        showUITime.reset();
-        Messenger::Broadcast(MessengerEventDef::AuditionDisplayUI, leadDisplayTime, musicBeginTime - leadDisplayTime);
+    if (m_showUITime && m_sourceTime >= *m_showUITime) {
+        m_showUITime.reset();
+        Messenger::Broadcast(MessengerEventDef::AuditionDisplayUI, m_leadDisplayTime, m_musicBeginTime - m_leadDisplayTime);
     }
     if (CurrGroup()) {
-        const std::shared_ptr<Group> group = totalGroup[m_current];
-        if (!group->isShow && sourceTime >= group->displayTime) {
+        const std::shared_ptr<Group> group = m_totalGroup[m_current];
+        if (!group->isShow && m_sourceTime >= group->displayTime) {
             group->isShow = true;
             Display(*group);
-        } else if (group->isShow && (group->isHitBeat || sourceTime >= group->hideTime)) {
+        } else if (group->isShow && (group->isHitBeat || m_sourceTime >= group->hideTime)) {
             EndGroup(*group);
         }
     } else {
         IsEnd = HasMusicEnded();
     }
-    if (showtimeEndTime && (IsEnd || sourceTime >= *showtimeEndTime))
+    if (m_showtimeEndTime && (IsEnd || m_sourceTime >= *m_showtimeEndTime))
         QuitShowtime();
     if (IsEnd)
         Messenger::Broadcast(MessengerEventDef::AuditionHideUI);
@@ -98,17 +98,17 @@ void ArrowRowController::EndGroup(const Group& group)
     ++m_current;
     Messenger::Broadcast(MessengerEventDef::AuditionHideArrows);
     if (group.isShowTime) {
-        const float endTime = group.displayTime + oneBeatTime + oneBeatTime * group.beat;
-        showUITime = endTime - leadDisplayTime;
+        const float endTime = group.displayTime + m_oneBeatTime + m_oneBeatTime * group.beat;
+        m_showUITime = endTime - m_leadDisplayTime;
         Messenger::Broadcast(MessengerEventDef::AuditionHideUI);
         BeginShowtime(endTime);
     }
-    if (starBossCtrl)
-        starBossCtrl->ShowBossScore(group.groupIndex);
+    if (m_starBossCtrl)
+        m_starBossCtrl->ShowBossScore(group.groupIndex);
     if (!m_round.IsAudience())
         CheckHitRoundLevel(group);
     if (const Group* next = CurrGroup())
-        Announce(group, *next, next->displayTime - sourceTime);
+        Announce(group, *next, next->displayTime - m_sourceTime);
 }
 
 void ArrowRowController::CheckHitRoundLevel(const Group& group)
@@ -117,12 +117,12 @@ void ArrowRowController::CheckHitRoundLevel(const Group& group)
     if (level == eNoteJudgeLevel::Miss && !group.isShowTime)
         Messenger::Broadcast(MessengerEventDef::AuditionHitMiss);
     CountJudgement(level);
-    Messenger::Broadcast(MessengerEventDef::AuditionShowJudgeLevel, level, perfectComboNum);
+    Messenger::Broadcast(MessengerEventDef::AuditionShowJudgeLevel, level, m_perfectComboNum);
 
     RankMark mark{.isShowTime = group.isShowTime, .nodeLevel = static_cast<u8>(group.levelState)};
-    i32 score = m_rules.Of(EarnedPoints(group, mark), level, perfectComboNum, group.isShowTime);
-    if (starBossCtrl)
-        score = starBossCtrl->AdjustScore(group.groupIndex, level, score);
+    i32 score = m_rules.Of(EarnedPoints(group, mark), level, m_perfectComboNum, group.isShowTime);
+    if (m_starBossCtrl)
+        score = m_starBossCtrl->AdjustScore(group.groupIndex, level, score);
     Report(group.groupIndex, group.groupIndex + 1, level, score, mark);
     UpdateComboLevel();
 }
@@ -130,7 +130,7 @@ void ArrowRowController::CheckHitRoundLevel(const Group& group)
 void ArrowRowController::Stop()
 {
     Messenger::Broadcast(MessengerEventDef::AuditionHideUI); // The window lets go of its group.
-    totalGroup.clear();
+    m_totalGroup.clear();
     ArrowsController::Stop();
 }
 

@@ -12,11 +12,11 @@ public:
     void Init() final;
     void Update() final;
     void Stop() final;
-    i32 TotalComboCount() const final { return static_cast<i32>(totalGroup.size()); }
+    i32 TotalComboCount() const final { return static_cast<i32>(m_totalGroup.size()); }
     std::vector<float> ShowTimeAnimBeginTimes() const final;
 
     const Group* CurrGroup() const; // It is the group that shows or comes next, and null after the last.
-    float TargetTime(const Group& group) const { return group.displayTime + leadDisplayTime; }
+    float TargetTime(const Group& group) const { return group.displayTime + m_leadDisplayTime; }
 
 protected:
     using ArrowsController::ArrowsController;
@@ -34,17 +34,17 @@ protected:
     virtual void Announce(const Group& ended, const Group& next, float seconds) const = 0;
 
     static AuditionArrowsDirection RandomDirection();
-    const Group& GroupAt(i32 index) const { return *totalGroup.at(static_cast<std::size_t>(index)); }
+    const Group& GroupAt(i32 index) const { return *m_totalGroup.at(static_cast<std::size_t>(index)); }
 
 private:
     void CreateGroupData(std::span<const float> bounds);
     void EndGroup(const Group& group);
     void CheckHitRoundLevel(const Group& group);
 
-    std::vector<std::shared_ptr<Group>> totalGroup;
+    std::vector<std::shared_ptr<Group>> m_totalGroup;
     std::size_t m_current = 0;
-    float musicBeginTime = 0;
-    std::optional<float> showUITime; // The bar appears then: before the first group, and after each show time.
+    float m_musicBeginTime = 0;
+    std::optional<float> m_showUITime; // The bar appears then: before the first group, and after each show time.
 };
 
 } // namespace Dance

@@ -48,7 +48,7 @@ void ArrowRowWnd::LoadUIEff()
 void ArrowRowWnd::OnHideWnd()
 {
     ArrowsWnd::OnHideWnd();
-    curGroup = nullptr;
+    m_curGroup = nullptr;
 }
 
 void ArrowRowWnd::RegisterMessage()
@@ -66,8 +66,8 @@ void ArrowRowWnd::RegisterMessage()
 void ArrowRowWnd::OnDisplayUI(float barLength, float barOrigin)
 {
     hideRoot->SetActive(true);
-    fourBeatTime = barLength;
-    musicBeginTime = barOrigin;
+    m_fourBeatTime = barLength;
+    m_musicBeginTime = barOrigin;
     HideJudgement();
     MoveCursor();
 }
@@ -87,8 +87,8 @@ void ArrowRowWnd::Update()
 
 void ArrowRowWnd::MoveCursor()
 {
-    moveRate = fourBeatTime > 0 ? std::fmod(centerAudioTime - musicBeginTime, fourBeatTime) / fourBeatTime : 0;
-    transCursor->SetPosition(glm::mix(beginCursor->Position(), endCursor->Position(), std::clamp(moveRate, 0.0f, 1.0f)));
+    m_moveRate = m_fourBeatTime > 0 ? std::fmod(m_centerAudioTime - m_musicBeginTime, m_fourBeatTime) / m_fourBeatTime : 0;
+    transCursor->SetPosition(glm::mix(beginCursor->Position(), endCursor->Position(), std::clamp(m_moveRate, 0.0f, 1.0f)));
 }
 
 // ---- The row
@@ -99,14 +99,14 @@ void ArrowRowWnd::ShowArrow(std::size_t index, AuditionArrowsDirection direction
     arrow.arrowDir = direction;
     arrow.arrowType = type;
     arrow.Object().SetActive(true);
-    arrow.SetState(false, isCoupleLove);
+    arrow.SetState(false, m_isCoupleLove);
 }
 
 void ArrowRowWnd::BeginGroup(Dance::MusicTool::ArrowGroup& group, float beatTime)
 {
-    curGroup = &group;
-    oneBeatTime = beatTime;
-    openClickBeatTime = std::max(0.0f, group.displayTime + beatTime);
+    m_curGroup = &group;
+    m_oneBeatTime = beatTime;
+    m_openClickBeatTime = std::max(0.0f, group.displayTime + beatTime);
     group.rangeList = group.rangeList.At(kTargetOfBar, kBeatOfBar);
 
     for (UICenterGrid* row : Rows()) {
@@ -127,7 +127,7 @@ void ArrowRowWnd::BeginGroup(Dance::MusicTool::ArrowGroup& group, float beatTime
 
 void ArrowRowWnd::OnHideArrows()
 {
-    curGroup = nullptr;
+    m_curGroup = nullptr;
     for (UICenterGrid* row : Rows())
         row->Object().SetActive(false);
     lbl_Level->SetAlpha(0);
@@ -147,11 +147,11 @@ void ArrowRowWnd::OnChangeComboLvl(i32 level)
 void ArrowRowWnd::OnDrumDown(AuditionBeatType beatType)
 {
     m_keyEffects.at(static_cast<std::size_t>(beatType) - 1).Restart();
-    if (!curGroup || curGroup->isHitBeat)
+    if (!m_curGroup || m_curGroup->isHitBeat)
         return;
     if (beatType != AuditionBeatType::Beat)
         OnDirectionKey(static_cast<AuditionArrowsDirection>(beatType));
-    else if (AudioManager::GetAudioTime(eAudioChannel::BGM) >= openClickBeatTime)
+    else if (AudioManager::GetAudioTime(eAudioChannel::BGM) >= m_openClickBeatTime)
         OnBeatKey();
 }
 
@@ -163,8 +163,8 @@ void ArrowRowWnd::ShowHit(std::size_t index)
 
 void ArrowRowWnd::JudgeBeatRound()
 {
-    curGroup->judgeLevel = curGroup->rangeList.Judge(moveRate);
-    if (curGroup->judgeLevel == eNoteJudgeLevel::Miss)
+    m_curGroup->judgeLevel = m_curGroup->rangeList.Judge(m_moveRate);
+    if (m_curGroup->judgeLevel == eNoteJudgeLevel::Miss)
         return;
     std::vector<Vec3> hearts;
     for (Cell& cell : m_cells) {
@@ -173,7 +173,7 @@ void ArrowRowWnd::JudgeBeatRound()
         if (const std::optional<Vec3> heart = cell.m_arrow->HeartPosition())
             hearts.push_back(*heart);
     }
-    if (isCoupleLove)
+    if (m_isCoupleLove)
         Messenger::Broadcast(MessengerEventDef::OnShowLoveFlyAnim, hearts);
 }
 

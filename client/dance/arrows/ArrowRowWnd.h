@@ -60,9 +60,9 @@ protected:
     void JudgeBeatRound();
     void ShowHit(std::size_t index);
 
-    Dance::MusicTool::ArrowGroup* curGroup = nullptr; // It is null between groups.
+    Dance::MusicTool::ArrowGroup* m_curGroup = nullptr; // It is null between groups.
     std::deque<Cell> m_cells;
-    float oneBeatTime = 0;
+    float m_oneBeatTime = 0;
 
 private:
     void OnDisplayUI(float barLength, float barOrigin);
@@ -73,9 +73,9 @@ private:
 
     std::array<EffectSlot, 5> m_keyEffects; // They are in the order of AuditionBeatType.
     EffectSlot m_star;
-    float musicBeginTime = 0, fourBeatTime = 1; // They are the bar's origin and its length.
-    float openClickBeatTime = 0;
-    float moveRate = 0;
+    float m_musicBeginTime = 0, m_fourBeatTime = 1; // They are the bar's origin and its length.
+    float m_openClickBeatTime = 0;
+    float m_moveRate = 0;
 };
 
 } // namespace Modules::UI

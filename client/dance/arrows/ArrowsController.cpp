@@ -28,9 +28,9 @@ bool IsDeathSong(u32 musicId)
 } // namespace
 
 ArrowsController::ArrowsController(BaseDance& round, eDanceGameMode mode)
-    : m_round(round), musicData(*round.musicData()), starBossCtrl(round.StarBoss()), isDeath(IsDeathSong(round.DanceMusicID())),
-      oneBeatTime(musicData.BeatSeconds()), leadDisplayTime(4 * oneBeatTime),
-      musicEndTime(static_cast<float>(musicData.LastBeatTime) / 1000), m_mode(mode)
+    : m_round(round), m_musicData(*round.musicData()), m_starBossCtrl(round.StarBoss()),
+      m_isDeath(IsDeathSong(round.DanceMusicID())), m_oneBeatTime(m_musicData.BeatSeconds()),
+      m_leadDisplayTime(4 * m_oneBeatTime), m_musicEndTime(static_cast<float>(m_musicData.LastBeatTime) / 1000), m_mode(mode)
 {}
 
 ArrowsController::~ArrowsController() = default;
@@ -38,13 +38,13 @@ ArrowsController::~ArrowsController() = default;
 void ArrowsController::Stop()
 {
     m_life.End();
-    coupleMode.reset();
+    m_coupleMode.reset();
 }
 
 MusicTool::JudgeWindows ArrowsController::WindowsOf(i32 groupIndex, std::span<const float> bounds, SkillBounds skillBounds) const
 {
-    if (starBossCtrl && starBossCtrl->IsSufferSkillEffect(groupIndex, eBossSkillType::KuShou))
-        return MusicTool::JudgeWindows::Make((*starBossCtrl->GetNodeSkill(groupIndex).*skillBounds)(), bounds);
+    if (m_starBossCtrl && m_starBossCtrl->IsSufferSkillEffect(groupIndex, eBossSkillType::KuShou))
+        return MusicTool::JudgeWindows::Make((*m_starBossCtrl->GetNodeSkill(groupIndex).*skillBounds)(), bounds);
     return MusicTool::JudgeWindows::Make(bounds);
 }
 
@@ -53,9 +53,9 @@ void ArrowsController::InitRound(std::span<const u8> loveOfGroups)
     m_round.TotalDanceRound = TotalComboCount();
     if (!m_round.IsCoupleDance())
         return;
-    coupleMode = New<CoupleDanceModeCtrl>(m_mode);
-    coupleMode->InitData();
-    coupleMode->CalculateTotalLoveValue(loveOfGroups);
+    m_coupleMode = New<CoupleDanceModeCtrl>(m_mode);
+    m_coupleMode->InitData();
+    m_coupleMode->CalculateTotalLoveValue(loveOfGroups);
 }
 
 void ArrowsController::ReadClock()
@@ -63,58 +63,58 @@ void ArrowsController::ReadClock()
     // A song that stops early must not take the clock back: the groups that are left would never end.
     const Ref<AudioSource> source = AudioManager::GetAudioSource(eAudioChannel::BGM);
     const float time = AudioManager::GetAudioTime(eAudioChannel::BGM);
-    const bool hasStopped = time == 0 && sourceTime > 0 && !(source && source->IsPlaying());
+    const bool hasStopped = time == 0 && m_sourceTime > 0 && !(source && source->IsPlaying());
     if (hasStopped)
         IsEnd = true;
     else
-        sourceTime = time;
-    if (starBossCtrl)
-        starBossCtrl->Update(sourceTime);
+        m_sourceTime = time;
+    if (m_starBossCtrl)
+        m_starBossCtrl->Update(m_sourceTime);
 }
 
-bool ArrowsController::HasMusicEnded() const { return IsEnd || sourceTime >= musicEndTime; }
+bool ArrowsController::HasMusicEnded() const { return IsEnd || m_sourceTime >= m_musicEndTime; }
 
 void ArrowsController::CountJudgement(eNoteJudgeLevel level)
 {
     m_round.NoteJudged(level);
     if (level == eNoteJudgeLevel::Perfect)
-        ++perfectComboNum;
-    else if (std::exchange(perfectComboNum, 0) != 0)
+        ++m_perfectComboNum;
+    else if (std::exchange(m_perfectComboNum, 0) != 0)
         Messenger::Broadcast(MessengerEventDef::HideCharacterFootEff, ClientPlayer::Singleton().RoleID());
 }
 
 void ArrowsController::Report(i32 groupIndex, i32 progress, eNoteJudgeLevel level, i32 score, RankMark mark)
 {
     totalScore += score;
-    mark.skillID = starBossCtrl ? static_cast<u8>(starBossCtrl->GetNodeSkillID(groupIndex)) : 0;
+    mark.skillID = m_starBossCtrl ? static_cast<u8>(m_starBossCtrl->GetNodeSkillID(groupIndex)) : 0;
     RoundReport report;
     report.Add(level, score, mark);
     report.Send(groupIndex + 1);
 
     Messenger::Broadcast(MessengerEventDef::RefreshDanceProgressRatio, progress);
     Messenger::Broadcast(MessengerEventDef::BubbleModeScoreChange, totalScore, totalNoteScore);
-    if (coupleMode && coupleMode->CalculateSelfLoveValue(level, mark.nodeLevel) != 0)
-        Messenger::Broadcast(MessengerEventDef::RefreshSelfLoveValue, coupleMode->SelfLoveValue(), coupleMode->MaxLoveValue);
+    if (m_coupleMode && m_coupleMode->CalculateSelfLoveValue(level, mark.nodeLevel) != 0)
+        Messenger::Broadcast(MessengerEventDef::RefreshSelfLoveValue, m_coupleMode->SelfLoveValue(), m_coupleMode->MaxLoveValue);
 }
 
 void ArrowsController::UpdateComboLevel()
 {
-    const i32 level = m_rules.ComboLevel(perfectComboNum);
+    const i32 level = m_rules.ComboLevel(m_perfectComboNum);
     const DancerController* dancer = m_round.Player();
-    if (std::exchange(curComboLevel, level) != level && !m_round.IsCoupleDance() && dancer)
+    if (std::exchange(m_curComboLevel, level) != level && !m_round.IsCoupleDance() && dancer)
         Messenger::Broadcast(
             MessengerEventDef::ShowCharacterFootEff, dancer->RoleId(), static_cast<u8>(level), dancer->BoneFoot());
 }
 
 void ArrowsController::BeginShowtime(float endTime)
 {
-    showtimeEndTime = endTime;
+    m_showtimeEndTime = endTime;
     m_round.BeginShowTime();
 }
 
 void ArrowsController::QuitShowtime()
 {
-    showtimeEndTime.reset();
+    m_showtimeEndTime.reset();
     m_round.QuitShowTime();
 }
 

@@ -49,19 +49,19 @@ protected:
     void QuitShowtime();
 
     BaseDance& m_round;
-    const MusicTool::MusicData& musicData;
-    StarBossController* const starBossCtrl; // It is null in other rounds.
-    const bool isDeath;
-    const float oneBeatTime, leadDisplayTime, musicEndTime;
+    const MusicTool::MusicData& m_musicData;
+    StarBossController* const m_starBossCtrl; // It is null in other rounds.
+    const bool m_isDeath;
+    const float m_oneBeatTime, m_leadDisplayTime, m_musicEndTime;
     ScoreRules m_rules{ComboRule::Arrows};
-    float sourceTime = 0; // It is the music clock of this frame.
-    u16 perfectComboNum = 0;
-    std::optional<float> showtimeEndTime; // It is set during show time.
+    float m_sourceTime = 0; // It is the music clock of this frame.
+    u16 m_perfectComboNum = 0;
+    std::optional<float> m_showtimeEndTime; // It is set during show time.
 
 private:
     const eDanceGameMode m_mode;
-    Own<CoupleDanceModeCtrl> coupleMode;
-    i32 curComboLevel = 0;
+    Own<CoupleDanceModeCtrl> m_coupleMode;
+    i32 m_curComboLevel = 0;
 };
 
 /// The way of playing that belongs to an arrow mode's controller.

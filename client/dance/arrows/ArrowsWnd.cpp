@@ -10,7 +10,7 @@ namespace Modules::UI {
 void ArrowsWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
-    isCoupleLove = ClientRoom::Singleton().CurrRoomInfo().teamType == ERoomTeamType::ERoomTeamType_Couple;
+    m_isCoupleLove = ClientRoom::Singleton().CurrRoomInfo().teamType == ERoomTeamType::ERoomTeamType_Couple;
     lbl_PerfectCount->Object().SetActive(false);
 
     SetReadyShow(false);
@@ -75,8 +75,8 @@ void ArrowsWnd::HideJudgement()
 void ArrowsWnd::StepClock()
 {
     const float time = AudioManager::GetAudioTime(eAudioChannel::BGM);
-    centerAudioTime = time != 0 && time == lastAudioTime ? centerAudioTime + Clock::Delta() : time;
-    lastAudioTime = time;
+    m_centerAudioTime = time != 0 && time == m_lastAudioTime ? m_centerAudioTime + Clock::Delta() : time;
+    m_lastAudioTime = time;
 }
 
 } // namespace Modules::UI

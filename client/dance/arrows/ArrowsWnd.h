@@ -32,8 +32,8 @@ protected:
     /// Reads the music clock. Where that has not moved since the last frame, the frame's time is added.
     void StepClock();
 
-    bool isCoupleLove = false;
-    float centerAudioTime = 0; // It is the time that the player sees, and presses are judged by it.
+    bool m_isCoupleLove = false;
+    float m_centerAudioTime = 0; // It is the time that the player sees, and presses are judged by it.
 
 private:
     void OnLoadUIEff();
@@ -41,7 +41,7 @@ private:
     std::array<EffectSlot, 5> m_judgements; // They are indexed by eNoteJudgeLevel.
     std::vector<EffectSlot*> m_effects;
     i32 m_pendingLoads = 0;
-    float lastAudioTime = 0;
+    float m_lastAudioTime = 0;
 };
 
 } // namespace Modules::UI

@@ -33,7 +33,7 @@ StarBossController::StarBossController(u32 bossID)
 {
     if (const Row<Item_t_star_sign_boss> boss = Config_t_star_sign_boss::Singleton().GetConfig(bossID))
         for (const std::string_view ratio : Split(boss->f_ScoreCoefficient, "|", Empty::Drop))
-            bossScoreRatio.push_back(Parse<i32>(ratio).value_or(kWholeCoefficient));
+            m_bossScoreRatio.push_back(Parse<i32>(ratio).value_or(kWholeCoefficient));
 }
 
 bool StarBossController::IsBeatBoss()
@@ -49,7 +49,7 @@ void StarBossController::InitData()
 {
     ListBossNode.clear();
     ListSkillInfo.clear();
-    skillIndex = 0;
+    m_skillIndex = 0;
     for (const S2CRankMark& mark : std::exchange(ClientRoom::Singleton().listBossRank, {})) {
         const i32 index = static_cast<i32>(ListBossNode.size());
         BossNode& node = ListBossNode.emplace_back();
@@ -120,10 +120,10 @@ u32 StarBossController::GetNodeSkillID(i32 nodeIndex) const
 
 i32 StarBossController::GetBossScoreRatio(i32 dancerCount) const
 {
-    if (bossScoreRatio.empty())
+    if (m_bossScoreRatio.empty())
         return kWholeCoefficient;
-    const bool isListed = dancerCount >= 0 && dancerCount < std::ssize(bossScoreRatio);
-    return bossScoreRatio.at(isListed ? static_cast<std::size_t>(dancerCount) : 0);
+    const bool isListed = dancerCount >= 0 && dancerCount < std::ssize(m_bossScoreRatio);
+    return m_bossScoreRatio.at(isListed ? static_cast<std::size_t>(dancerCount) : 0);
 }
 
 i32 StarBossController::AdjustScore(i32 nodeIndex, eNoteJudgeLevel level, i32 score) const
@@ -135,8 +135,8 @@ i32 StarBossController::AdjustScore(i32 nodeIndex, eNoteJudgeLevel level, i32 sc
 
 void StarBossController::Update(float time)
 {
-    if (skillIndex < ListSkillInfo.size() && time >= ListSkillInfo[skillIndex].releasedTime) {
-        const BossSkillInfo skill = ListSkillInfo[skillIndex++];
+    if (m_skillIndex < ListSkillInfo.size() && time >= ListSkillInfo[m_skillIndex].releasedTime) {
+        const BossSkillInfo skill = ListSkillInfo[m_skillIndex++];
         Messenger::Broadcast(MessengerEventDef::BossReleasedSkill, skill.config->f_SkillID, skill.closeTime - skill.releasedTime);
         BossReleasedSkill(*skill.config);
         m_closeTime = skill.closeTime;
@@ -148,9 +148,9 @@ void StarBossController::Update(float time)
 void StarBossController::ShowBossScore(i32 nodeIndex)
 {
     const BossNode* node = FindNode(nodeIndex);
-    if (!node || nodeIndex <= currentShowIndex)
+    if (!node || nodeIndex <= m_currentShowIndex)
         return;
-    currentShowIndex = nodeIndex;
+    m_currentShowIndex = nodeIndex;
     Messenger::Broadcast(MessengerEventDef::RefreshBossScore, node->totalScore);
 }
 
@@ -159,11 +159,11 @@ void StarBossController::ShowBossScore(i32 nodeIndex)
 void StarBossController::InitBossEffect(
     NewPlayer::Player& bossChar, std::vector<Ref<SceneObject>> playersPos, Callback<> callback)
 {
-    bossCharacter = &bossChar;
-    playersList = std::move(playersPos);
+    m_bossCharacter = &bossChar;
+    m_playersList = std::move(playersPos);
     if (SceneObject* body = bossChar.ModelObj()) {
-        bossOriginPos = body->Position();
-        body->SetPosition(bossOriginPos + Vec3(0, kHiddenBossHeight, 0));
+        m_bossOriginPos = body->Position();
+        body->SetPosition(m_bossOriginPos + Vec3(0, kHiddenBossHeight, 0));
     }
     AudioManager::PreLoadAudio("Effect@", AudioDefine::Effect_BossSkill);
     const Ref<EffectAssetItem> item = &m_loads->Add(New<EffectAssetItem>(EffectAssetHelp::Subfolder_Scene, "BossSkill"));
@@ -178,17 +178,17 @@ void StarBossController::OnLoadSkillEffFinish(const Shared<const Template>& effe
     if (!effects)
         return;
     SceneObject& root = Quovella::QVDanceRoot::Singleton().Object();
-    skillTemplateRoot = &Instantiate(*effects, &root);
-    skillTemplateRoot->SetActive(false);
-    for (SceneObject* effect : skillTemplateRoot->Children())
+    m_skillTemplateRoot = &Instantiate(*effects, &root);
+    m_skillTemplateRoot->SetActive(false);
+    for (SceneObject* effect : m_skillTemplateRoot->Children())
         m_effects->AddKind(effect->SiblingIndex(), *effect, root);
 }
 
 SceneObject* StarBossController::GetEffect(const std::string& name, SceneObject* parent)
 {
-    if (!skillTemplateRoot || !parent)
+    if (!m_skillTemplateRoot || !parent)
         return nullptr;
-    const SceneObject* original = skillTemplateRoot->Child(name);
+    const SceneObject* original = m_skillTemplateRoot->Child(name);
     if (!original) {
         Log::Error("The boss's effect '{0}' is missing and is left out", name);
         return nullptr;
@@ -204,14 +204,14 @@ SceneObject* StarBossController::GetEffect(const std::string& name, SceneObject*
 void StarBossController::PlayOpenEffect()
 {
     m_effects->Give(m_openEffect.Get());
-    m_openEffect = GetEffect("open", bossCharacter ? &bossCharacter->FootTrans() : nullptr);
+    m_openEffect = GetEffect("open", m_bossCharacter ? &m_bossCharacter->FootTrans() : nullptr);
 }
 
 void StarBossController::ShowBossEnterEffect()
 {
     AudioManager::PlayAudio(AudioDefine::Effect_Slider, eAudioChannel::Sound_UI);
-    if (bossCharacter && bossCharacter->ModelObj())
-        bossCharacter->ModelObj()->SetPosition(bossOriginPos);
+    if (m_bossCharacter && m_bossCharacter->ModelObj())
+        m_bossCharacter->ModelObj()->SetPosition(m_bossOriginPos);
     PlayOpenEffect();
 }
 
@@ -224,20 +224,21 @@ void StarBossController::BossReleasedSkill(const Item_t_star_sign_skill& skill)
     if (static_cast<eBossSkillType>(skill.f_SkillEffect) == eBossSkillType::MiWu) {
         if (SceneObject* fog = GetEffect(name, DanceWindowObject())) {
             fog->Need<UISelfParticalEffectAutoSort>();
-            curSkillList.push_back(fog);
+            m_curSkillList.push_back(fog);
         }
     } else if (skill.f_SkillType != 0) {
-        for (const Ref<SceneObject>& foot : playersList)
-            curSkillList.push_back(GetEffect(name, foot.Get()));
-    } else if (bossCharacter) {
-        curSkillList.push_back(GetEffect(name, &bossCharacter->FootTrans()));
-        curSkillList.push_back(GetEffect(Format("skill_hand_{0}", skill.f_SkillEffect), bossCharacter->GetBone("Bip001 L Hand")));
+        for (const Ref<SceneObject>& foot : m_playersList)
+            m_curSkillList.push_back(GetEffect(name, foot.Get()));
+    } else if (m_bossCharacter) {
+        m_curSkillList.push_back(GetEffect(name, &m_bossCharacter->FootTrans()));
+        m_curSkillList.push_back(
+            GetEffect(Format("skill_hand_{0}", skill.f_SkillEffect), m_bossCharacter->GetBone("Bip001 L Hand")));
     }
 }
 
 void StarBossController::CloseSkill()
 {
-    for (const Ref<SceneObject>& effect : std::exchange(curSkillList, {}))
+    for (const Ref<SceneObject>& effect : std::exchange(m_curSkillList, {}))
         m_effects->Give(effect.Get());
     m_closeTime.reset();
 }
@@ -246,7 +247,7 @@ void StarBossController::Dispose()
 {
     m_life.End();
     m_effects->Clear();
-    Destroy(skillTemplateRoot.Get());
+    Destroy(m_skillTemplateRoot.Get());
     m_loads->Clear();
 }
 

@@ -74,19 +74,19 @@ private:
     void BossReleasedSkill(const Item_t_star_sign_skill& skill);
     void CloseSkill();
 
-    std::vector<i32> bossScoreRatio;
-    std::size_t skillIndex = 0; // The next skill to fire.
+    std::vector<i32> m_bossScoreRatio;
+    std::size_t m_skillIndex = 0; // The next skill to fire.
     std::optional<float> m_closeTime; // When the skill that shows will end.
-    i32 currentShowIndex = -1;
+    i32 m_currentShowIndex = -1;
 
-    Ref<NewPlayer::Player> bossCharacter;
-    Vec3 bossOriginPos{0};
-    std::vector<Ref<SceneObject>> playersList; // The dancers' feet.
+    Ref<NewPlayer::Player> m_bossCharacter;
+    Vec3 m_bossOriginPos{0};
+    std::vector<Ref<SceneObject>> m_playersList; // The dancers' feet.
     Own<Loads> m_loads = New<Loads>();
-    Ref<SceneObject> skillTemplateRoot;
+    Ref<SceneObject> m_skillTemplateRoot;
     Own<PoolByKind> m_effects = New<PoolByKind>(); // A kind is the index of a child of the template root.
     Ref<SceneObject> m_openEffect;
-    std::vector<Ref<SceneObject>> curSkillList;
+    std::vector<Ref<SceneObject>> m_curSkillList;
 };
 
 } // namespace Dance

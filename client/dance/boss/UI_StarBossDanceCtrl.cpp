@@ -49,7 +49,7 @@ void UI_StarBossDanceCtrl::InitHeads()
     const std::string icon = Format("boss_{0}_{1}", boss ? boss->f_BossID : 0, static_cast<int>(me->sextype));
     m_portrait.Show(*m_bossIcon, New<ImageAssetItem>("RoleIcon/", icon));
 
-    bossTotalScore = 0;
+    m_bossTotalScore = 0;
     m_bossScore->SetText("0");
     ResetVersus(*m_dancerScoreScroll, *m_bossScoreScroll, *m_vsSlider);
     OnCloseBossSkill();
@@ -74,17 +74,17 @@ void UI_StarBossDanceCtrl::RefreshScoreByPos(u8 pos, i32 score, i32 roundIndex)
 
 void UI_StarBossDanceCtrl::OnRefreshBossScore(i32 total)
 {
-    bossTotalScore = total;
+    m_bossTotalScore = total;
     SetScoreScrollVal(*m_bossScoreScroll, total);
     m_bossScore->SetText(ToText(total));
     ChangeVsSlider();
 }
 
-void UI_StarBossDanceCtrl::ChangeVsSlider() { ShowShare(*m_vsSlider, TotalScore(), bossTotalScore); }
+void UI_StarBossDanceCtrl::ChangeVsSlider() { ShowShare(*m_vsSlider, TotalScore(), m_bossTotalScore); }
 
 void UI_StarBossDanceCtrl::CheckScoreRank()
 {
-    isBeatBoss = TotalScore() >= std::max(bossTotalScore, 1);
+    isBeatBoss = TotalScore() >= std::max(m_bossTotalScore, 1);
     UI_RankingPanel::CheckScoreRank();
 }
 

@@ -41,7 +41,7 @@ private:
     void OnCloseBossSkill();
     void ChangeVsSlider();
 
-    i32 bossTotalScore = 0;
+    i32 m_bossTotalScore = 0;
     ImageSlot m_portrait;
 };
 

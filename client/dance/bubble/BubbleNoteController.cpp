@@ -44,26 +44,26 @@ BubbleNoteController::BubbleNoteController(BaseDance& round, SceneObject& noteRo
           {MessengerEventDef::BubbleModeComboAdd, MessengerEventDef::BubbleModeComboStop,
               MessengerEventDef::BubbleModelChangeComboLvl, MessengerEventDef::BubbleRefreshPrefectCount},
           kBubbleRoundOffset),
-      m_noteRoot(&noteRoot), NotePool(pool), starBossCtrl(round.StarBoss()), totalNote(musicData.BubbleNotes(round.Difficulty())),
-      noteLeadTime(musicData.NoteLeadBeat * 60 / musicData.BPM)
+      m_noteRoot(&noteRoot), m_notePool(pool), m_starBossCtrl(round.StarBoss()),
+      m_totalNote(m_musicData.BubbleNotes(round.Difficulty())), m_noteLeadTime(m_musicData.NoteLeadBeat * 60 / m_musicData.BPM)
 {
     const Config_t_system_config& tuning = Config_t_system_config::Singleton();
     m_rules = {ComboRule::Notes, tuning.BubblePerfectRatio(), tuning.BUbbleGreateRatio(), tuning.BubbleCoolRatio(),
         tuning.BubbleBadRatio(), tuning.BubbleCritNoteRatio()};
     m_rules.SetCombos(tuning.BubbleComboRank());
-    critNoteScore = tuning.BubbleCritNoteScore();
-    critRoundRatio = tuning.BubbleCritRoundRatio();
+    m_critNoteScore = tuning.BubbleCritNoteScore();
+    m_critRoundRatio = tuning.BubbleCritRoundRatio();
 
     TimeNotes();
-    NotePool.SetNoteRoot(noteRoot);
-    if (starBossCtrl)
+    m_notePool.SetNoteRoot(noteRoot);
+    if (m_starBossCtrl)
         InitBossScore();
     CalculateNoteTotalScore();
     round.TotalDanceRound = static_cast<i32>(TotalComboNum);
-    if (isCoupleDance) {
-        coupleMode = New<CoupleDanceModeCtrl>(eDanceGameMode::Bubble);
-        coupleMode->InitData();
-        coupleMode->CalculateTotalLoveValue(TotalComboNum);
+    if (m_isCoupleDance) {
+        m_coupleMode = New<CoupleDanceModeCtrl>(eDanceGameMode::Bubble);
+        m_coupleMode->InitData();
+        m_coupleMode->CalculateTotalLoveValue(TotalComboNum);
     }
 }
 
@@ -72,7 +72,7 @@ BubbleNoteController::~BubbleNoteController() = default;
 void BubbleNoteController::Stop()
 {
     m_life.End();
-    coupleMode.reset();
+    m_coupleMode.reset();
     for (const Ref<UI_BubbleNoteBase>& widget : std::exchange(m_live, {}))
         if (widget) {
             if (auto* hold = dynamic_cast<UI_LongNote*>(widget.Get()))
@@ -80,7 +80,7 @@ void BubbleNoteController::Stop()
             Destroy(&widget->Object());
         }
     m_toRemove.clear();
-    m_next = totalNote.size();
+    m_next = m_totalNote.size();
 }
 
 // ---- The chart
@@ -88,21 +88,21 @@ void BubbleNoteController::Stop()
 void BubbleNoteController::TimeNotes()
 {
     const std::vector<float>& bounds = Config_t_system_config::Singleton().BubbleJudgeRange();
-    const float firstBeat = static_cast<float>(musicData.FirstBeatTime) / 1000;
+    const float firstBeat = static_cast<float>(m_musicData.FirstBeatTime) / 1000;
     bool isInRun = false;
     i32 index = 0;
-    for (BubbleNote& note : totalNote) {
+    for (BubbleNote& note : m_totalNote) {
         note.NodeNumb = index++;
-        const float beats = static_cast<float>(QuarterOf(note.Beat, note.NoteIndex)) * 0.25f - musicData.NoteLeadBeat;
-        note.DisplayTime = std::max(0.0f, m_playerOffset + (firstBeat + beats * 60 / musicData.BPM));
-        if (starBossCtrl && starBossCtrl->IsSufferSkillEffect(note.NodeNumb, eBossSkillType::KuShou))
-            note.RangeList = JudgeWindows::Make(starBossCtrl->GetNodeSkill(note.NodeNumb)->KuShouJudgeRangeBB(), bounds);
+        const float beats = static_cast<float>(QuarterOf(note.Beat, note.NoteIndex)) * 0.25f - m_musicData.NoteLeadBeat;
+        note.DisplayTime = std::max(0.0f, m_playerOffset + (firstBeat + beats * 60 / m_musicData.BPM));
+        if (m_starBossCtrl && m_starBossCtrl->IsSufferSkillEffect(note.NodeNumb, eBossSkillType::KuShou))
+            note.RangeList = JudgeWindows::Make(m_starBossCtrl->GetNodeSkill(note.NodeNumb)->KuShouJudgeRangeBB(), bounds);
         else
             note.RangeList = JudgeWindows::Make(bounds);
-        if (isCoupleDance && IsCritical(note))
+        if (m_isCoupleDance && IsCritical(note))
             note.Type = eNoteType::Normal;
         if (IsCritical(note))
-            AddCriticalNote(note.NodeNumb, !isInRun, note.DisplayTime - 4 * musicData.BeatSeconds());
+            AddCriticalNote(note.NodeNumb, !isInRun, note.DisplayTime - 4 * m_musicData.BeatSeconds());
         isInRun = IsCritical(note);
     }
 }
@@ -120,15 +120,15 @@ u32 BubbleNoteController::PointsOf(const BubbleNote& note) const
 
 bool BubbleNoteController::EndsRun(std::size_t index) const
 {
-    return IsCritical(totalNote[index]) && (index + 1 == totalNote.size() || !IsCritical(totalNote[index + 1]));
+    return IsCritical(m_totalNote[index]) && (index + 1 == m_totalNote.size() || !IsCritical(m_totalNote[index + 1]));
 }
 
 void BubbleNoteController::CalculateNoteTotalScore()
 {
     i64 sum = 0;
     u32 runHits = 0;
-    for (std::size_t index = 0; index < totalNote.size(); ++index) {
-        const BubbleNote& note = totalNote[index];
+    for (std::size_t index = 0; index < m_totalNote.size(); ++index) {
+        const BubbleNote& note = m_totalNote[index];
         if (!IsScored(note))
             continue;
         for (int left = note.Channel == eNoteChannel::Long ? 2 : 1; left > 0; --left) {
@@ -144,14 +144,14 @@ void BubbleNoteController::CalculateNoteTotalScore()
 // The boss makes one judgement for each note, also for a long one.
 void BubbleNoteController::InitBossScore()
 {
-    std::vector<BossNode>& nodes = starBossCtrl->ListBossNode;
-    nodes.resize(std::max(nodes.size(), totalNote.size()));
-    const i32 ratio = starBossCtrl->GetBossScoreRatio(m_round->DanceCount() - 1);
+    std::vector<BossNode>& nodes = m_starBossCtrl->ListBossNode;
+    nodes.resize(std::max(nodes.size(), m_totalNote.size()));
+    const i32 ratio = m_starBossCtrl->GetBossScoreRatio(m_round->DanceCount() - 1);
     u32 combo = 0, runHits = 0; // A run that the boss misses from its start is paid with the hits of the run before.
     bool isInRun = false, isBroken = false;
     i64 total = 0;
-    for (std::size_t index = 0; index < totalNote.size(); ++index) {
-        const BubbleNote& note = totalNote[index];
+    for (std::size_t index = 0; index < m_totalNote.size(); ++index) {
+        const BubbleNote& note = m_totalNote[index];
         if (!IsScored(note))
             continue;
         BossNode& node = nodes[index];
@@ -176,9 +176,9 @@ void BubbleNoteController::InitBossScore()
         node.nodeScore = ScaleScore(static_cast<i32>(i64{earned} + node.specialScore), ratio);
         node.totalScore = static_cast<i32>(total += node.nodeScore);
     }
-    starBossCtrl->TimeSkills(static_cast<i32>(totalNote.size()), [this](i32 index) {
-        const float shown = totalNote.at(static_cast<std::size_t>(index)).DisplayTime;
-        return std::pair(shown, shown + noteLeadTime);
+    m_starBossCtrl->TimeSkills(static_cast<i32>(m_totalNote.size()), [this](i32 index) {
+        const float shown = m_totalNote.at(static_cast<std::size_t>(index)).DisplayTime;
+        return std::pair(shown, shown + m_noteLeadTime);
     });
 }
 
@@ -188,23 +188,23 @@ void BubbleNoteController::Update()
 {
     if (!StepClock())
         return;
-    if (starBossCtrl)
-        starBossCtrl->Update(sourceTime);
-    if (m_next < totalNote.size() && sourceTime >= totalNote[m_next].DisplayTime)
+    if (m_starBossCtrl)
+        m_starBossCtrl->Update(m_sourceTime);
+    if (m_next < m_totalNote.size() && m_sourceTime >= m_totalNote[m_next].DisplayTime)
         TakeNextNote();
     QuitShowtime();
     RetireNotes();
     // The end waits for the last bubble, whose marks would otherwise come after it.
-    if (m_next == totalNote.size() && m_live.empty() && (sourceTime == 0 || sourceTime >= musicEndTime))
+    if (m_next == m_totalNote.size() && m_live.empty() && (m_sourceTime == 0 || m_sourceTime >= m_musicEndTime))
         Finish();
 }
 
 void BubbleNoteController::TakeNextNote()
 {
-    const BubbleNote& note = totalNote[m_next++];
+    const BubbleNote& note = m_totalNote[m_next++];
     if (note.Type == eNoteType::Showtime)
-        BeginShowtime(note.DisplayTime + static_cast<float>(note.Duration) * 15 / musicData.BPM);
-    else if ((note.Type == eNoteType::Normal || IsCritical(note)) && !isAudience)
+        BeginShowtime(note.DisplayTime + static_cast<float>(note.Duration) * 15 / m_musicData.BPM);
+    else if ((note.Type == eNoteType::Normal || IsCritical(note)) && !m_isAudience)
         ShowNote(note);
 }
 
@@ -212,21 +212,21 @@ void BubbleNoteController::ShowNote(const BubbleNote& note)
 {
     const bool isCritical = IsUnbroken(IsCritical(note));
     const eBoomEffectType boom = note.Channel == eNoteChannel::Long ? eBoomEffectType::Hold
-                                 : isCritical                       ? BubbleNoteUIPool::GetCritBoomType(currentComboLvl)
+                                 : isCritical                       ? BubbleNoteUIPool::GetCritBoomType(m_currentComboLvl)
                                                                     : eBoomEffectType::Common;
-    UI_BubbleNoteBase* widget = NotePool.GetNote(note.Channel, boom, isCritical);
+    UI_BubbleNoteBase* widget = m_notePool.GetNote(note.Channel, boom, isCritical);
     if (!widget)
         return;
     if (m_live.empty())
-        maxDepth = kTopBubbleDepth;
-    widget->ResetUIDepth(maxDepth -= kDepthsOfBubble);
+        m_maxDepth = kTopBubbleDepth;
+    widget->ResetUIDepth(m_maxDepth -= kDepthsOfBubble);
     if (auto* hold = dynamic_cast<UI_LongNote*>(widget))
         hold->pressDownHandle = {this, &BubbleNoteController::OnPressDownLongNote};
     // A frame comes a little after the display time. The ring makes up for that, so that the note is due on its beat.
-    const float lead = std::max(0.0f, note.DisplayTime + noteLeadTime - sourceTime);
-    widget->StartJudge(note, lead, musicData.BPM, {this, &BubbleNoteController::OnNoteJudged});
-    widget->RefreshComboModfiy(currentComboLvl);
-    widget->RefreshLoveModfiy(isInCoupleLove);
+    const float lead = std::max(0.0f, note.DisplayTime + m_noteLeadTime - m_sourceTime);
+    widget->StartJudge(note, lead, m_musicData.BPM, {this, &BubbleNoteController::OnNoteJudged});
+    widget->RefreshComboModfiy(m_currentComboLvl);
+    widget->RefreshLoveModfiy(m_isInCoupleLove);
     m_live.emplace_back(widget);
 }
 
@@ -247,8 +247,8 @@ void BubbleNoteController::OnPressDownLongNote(UI_LongNote& widget)
 {
     if (widget.PressRank() != eNoteJudgeLevel::Miss)
         calcNoteScore(widget.bubbleNote, widget.PressRank(), false);
-    widget.HoldObject = NotePool.GetLongHoldObj(widget.MarkPlace());
-    Modules::UI::ShowComboChild(widget.HoldObject.Get(), currentComboLvl);
+    widget.HoldObject = m_notePool.GetLongHoldObj(widget.MarkPlace());
+    Modules::UI::ShowComboChild(widget.HoldObject.Get(), m_currentComboLvl);
     widget.LongEffAudio.Play(
         IsUnbroken(IsCritical(widget.bubbleNote)) ? AudioDefine::Effect_LongNote_Critical : AudioDefine::Effect_LongNote_Normal);
     CreateJudgeRank(widget.PressRank(), widget.MarkPlace());
@@ -278,14 +278,14 @@ void BubbleNoteController::RetireNotes()
             CreateJudgeRank(widget->FinishRank(), widget->MarkPlace());
         widget->isJudge = true;
         calcNoteScore(widget->bubbleNote, widget->FinishRank(), true);
-        NotePool.DisposeNote(*widget);
+        m_notePool.DisposeNote(*widget);
         std::erase(m_live, widget);
     }
 }
 
 void BubbleNoteController::RetireLongNote(UI_LongNote& widget)
 {
-    NotePool.DisposeEffect(std::exchange(widget.HoldObject, nullptr).Get());
+    m_notePool.DisposeEffect(std::exchange(widget.HoldObject, nullptr).Get());
     widget.LongEffAudio.Stop();
     if (widget.FinishRank() != eNoteJudgeLevel::Miss) {
         widget.PlayerBoomEffect();
@@ -300,8 +300,8 @@ void BubbleNoteController::RetireLongNote(UI_LongNote& widget)
 
 void BubbleNoteController::CreateJudgeRank(eNoteJudgeLevel rank, const Vec2& place)
 {
-    NotePool.ShowRank(rank, place);
-    if (isInCoupleLove && m_noteRoot)
+    m_notePool.ShowRank(rank, place);
+    if (m_isInCoupleLove && m_noteRoot)
         Messenger::Broadcast(MessengerEventDef::OnShowLoveFlyAnim, std::vector{m_noteRoot->ToWorld(Vec3(place, 0))});
 }
 
@@ -309,8 +309,8 @@ void BubbleNoteController::CreateJudgeRank(eNoteJudgeLevel rank, const Vec2& pla
 
 void BubbleNoteController::calcNoteScore(const BubbleNote& note, eNoteJudgeLevel rank, bool isFinal)
 {
-    if (starBossCtrl)
-        starBossCtrl->ShowBossScore(note.NodeNumb);
+    if (m_starBossCtrl)
+        m_starBossCtrl->ShowBossScore(note.NodeNumb);
     EnterNote(IsCritical(note));
     Judge({.m_rank = rank,
         .m_points = PointsOf(note),
@@ -318,32 +318,32 @@ void BubbleNoteController::calcNoteScore(const BubbleNote& note, eNoteJudgeLevel
         .m_nodeType = static_cast<u8>(note.Channel),
         .m_key = note.NodeNumb,
         .m_isFinal = isFinal,
-        .m_isLast = isFinal && note.NodeNumb + 1 >= std::ssize(totalNote),
-        .m_skillId = static_cast<u8>(starBossCtrl ? starBossCtrl->GetNodeSkillID(note.NodeNumb) : 0)});
-    if (coupleMode)
+        .m_isLast = isFinal && note.NodeNumb + 1 >= std::ssize(m_totalNote),
+        .m_skillId = static_cast<u8>(m_starBossCtrl ? m_starBossCtrl->GetNodeSkillID(note.NodeNumb) : 0)});
+    if (m_coupleMode)
         AddLove(rank);
 }
 
 void BubbleNoteController::AddLove(eNoteJudgeLevel rank)
 {
-    if (coupleMode->UpdateLoveCombo(combo_now)) {
-        isInCoupleLove = coupleMode->IsInComboLove();
+    if (m_coupleMode->UpdateLoveCombo(m_comboNow)) {
+        m_isInCoupleLove = m_coupleMode->IsInComboLove();
         for (const Ref<UI_BubbleNoteBase>& widget : m_live)
-            widget->RefreshLoveModfiy(isInCoupleLove);
+            widget->RefreshLoveModfiy(m_isInCoupleLove);
     }
-    if (coupleMode->CalculateSelfLoveValue(rank, 1) != 0)
-        Messenger::Broadcast(MessengerEventDef::RefreshSelfLoveValue, coupleMode->SelfLoveValue(), coupleMode->MaxLoveValue);
+    if (m_coupleMode->CalculateSelfLoveValue(rank, 1) != 0)
+        Messenger::Broadcast(MessengerEventDef::RefreshSelfLoveValue, m_coupleMode->SelfLoveValue(), m_coupleMode->MaxLoveValue);
 }
 
 i32 BubbleNoteController::AdjustScore(const Judgement& judgement, i32 score) const
 {
-    return starBossCtrl ? starBossCtrl->AdjustScore(judgement.m_key, judgement.m_rank, score) : score;
+    return m_starBossCtrl ? m_starBossCtrl->AdjustScore(judgement.m_key, judgement.m_rank, score) : score;
 }
 
 void BubbleNoteController::OnComboLevel()
 {
     for (const Ref<UI_BubbleNoteBase>& widget : m_live)
-        widget->RefreshComboModfiy(currentComboLvl);
+        widget->RefreshComboModfiy(m_currentComboLvl);
 }
 
 void BubbleNoteController::OnRunBroken()

@@ -51,15 +51,15 @@ private:
     void OnRunBroken() override;
 
     const Ref<SceneObject> m_noteRoot;
-    BubbleNoteUIPool& NotePool;
-    StarBossController* const starBossCtrl; // It is null in other rounds.
-    std::vector<BubbleNote>& totalNote;
-    const float noteLeadTime;
+    BubbleNoteUIPool& m_notePool;
+    StarBossController* const m_starBossCtrl; // It is null in other rounds.
+    std::vector<BubbleNote>& m_totalNote;
+    const float m_noteLeadTime;
     std::size_t m_next = 0; // This note is shown next.
     std::vector<Ref<UI_BubbleNoteBase>> m_live, m_toRemove;
-    i32 maxDepth = 0;
-    Own<CoupleDanceModeCtrl> coupleMode;
-    bool isInCoupleLove = false;
+    i32 m_maxDepth = 0;
+    Own<CoupleDanceModeCtrl> m_coupleMode;
+    bool m_isInCoupleLove = false;
 };
 
 } // namespace Dance::MusicTool

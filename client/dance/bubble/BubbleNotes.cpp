@@ -55,7 +55,7 @@ void UI_SlideNote::Awake()
 void UI_SlideNote::StartJudge(const Dance::MusicTool::BubbleNote& note, float tweenDuration, float bpm, Handler onJudged)
 {
     UI_SingleNote::StartJudge(note, tweenDuration, bpm, std::move(onJudged));
-    isPress = false;
+    m_isPress = false;
     trs_back->SetLocalPosition(Vec3(0));
     trs_arrow->SetLocalAngles({0, 0, static_cast<float>(note.RotateAngle)});
 }
@@ -69,21 +69,21 @@ void UI_SlideNote::RefreshComboModfiy(i32 lvl)
 
 void UI_SlideNote::OnPressNote([[maybe_unused]] SceneObject* button, bool isDown)
 {
-    if (isJudge || isDown == isPress)
+    if (isJudge || isDown == m_isPress)
         return;
     if (!isDown)
-        return Settle(judgeLevel);
-    isPress = true;
-    endTime = TouchMoment() + Config_t_system_config::Singleton().SlideNoteLimitTime();
-    pressJudgeLevel = bubbleNote.RangeList.Judge(TouchMoment());
-    judgeLevel = std::min(pressJudgeLevel, eNoteJudgeLevel::Cool);
-    if (pressJudgeLevel == eNoteJudgeLevel::Miss)
-        Settle(judgeLevel);
+        return Settle(m_judgeLevel);
+    m_isPress = true;
+    m_endTime = TouchMoment() + Config_t_system_config::Singleton().SlideNoteLimitTime();
+    m_pressJudgeLevel = bubbleNote.RangeList.Judge(TouchMoment());
+    m_judgeLevel = std::min(m_pressJudgeLevel, eNoteJudgeLevel::Cool);
+    if (m_pressJudgeLevel == eNoteJudgeLevel::Miss)
+        Settle(m_judgeLevel);
 }
 
 void UI_SlideNote::OnDragNote(SceneObject* button, Vec2 pixels)
 {
-    if (!isPress || isJudge)
+    if (!m_isPress || isJudge)
         return;
     const Vec3 place = button->LocalPosition() + Vec3(pixels * UIRoot::Current()->ActiveHeight() / Screen::Size().y, 0);
     button->SetLocalPosition(place);
@@ -91,7 +91,7 @@ void UI_SlideNote::OnDragNote(SceneObject* button, Vec2 pixels)
         return;
     const float along = glm::dot(trs_arrow->LocalRotation() * Vec3(0, 1, 0), glm::normalize(place));
     PlayerBoomEffect();
-    Settle(along >= std::cos(glm::radians(kWidestSlideAngle)) ? pressJudgeLevel : judgeLevel);
+    Settle(along >= std::cos(glm::radians(kWidestSlideAngle)) ? m_pressJudgeLevel : m_judgeLevel);
 }
 
 // ---- Double
@@ -105,7 +105,7 @@ void UI_DoubleNote::Awake()
 void UI_DoubleNote::StartJudge(const Dance::MusicTool::BubbleNote& note, float tweenDuration, float bpm, Handler onJudged)
 {
     UI_BubbleNoteBase::StartJudge(note, tweenDuration, bpm, std::move(onJudged));
-    time_clickNote1 = time_clickNote2 = std::nullopt;
+    m_timeClickNote1 = m_timeClickNote2 = std::nullopt;
     Object().SetLocalPosition(Vec3(0));
     trs_note1->SetLocalPosition(Vec3(note.Position, 0));
     trs_note2->SetLocalPosition(Vec3(note.Position_B, 0));
@@ -135,14 +135,14 @@ void UI_DoubleNote::RefreshComboModfiy(i32 lvl)
 
 void UI_DoubleNote::OnPressHalf(SceneObject* button, bool isDown)
 {
-    std::optional<float>& time = button == trs_note1_back.Get() ? time_clickNote1 : time_clickNote2;
+    std::optional<float>& time = button == trs_note1_back.Get() ? m_timeClickNote1 : m_timeClickNote2;
     if (!isDown || isJudge || time)
         return;
     time = TouchMoment();
     button->SetLocalScale(Vec3(kPressedHalfScale));
-    if (!time_clickNote1 || !time_clickNote2 || std::abs(*time_clickNote1 - *time_clickNote2) >= Valid_Click_Interval)
+    if (!m_timeClickNote1 || !m_timeClickNote2 || std::abs(*m_timeClickNote1 - *m_timeClickNote2) >= Valid_Click_Interval)
         return;
-    Settle(bubbleNote.RangeList.Judge(std::min(*time_clickNote1, *time_clickNote2)));
+    Settle(bubbleNote.RangeList.Judge(std::min(*m_timeClickNote1, *m_timeClickNote2)));
     PlayerBoomEffect();
     Messenger::Broadcast(MessengerEventDef::BubbleModeShowNoteBoom, BoomType, bubbleNote.Position_B.x, bubbleNote.Position_B.y);
 }
@@ -153,8 +153,8 @@ void UI_LongNote::Awake() { OnPressOf(*btn_back, {this, &UI_LongNote::OnPressNot
 
 void UI_LongNote::StartJudge(const Dance::MusicTool::BubbleNote& note, float tweenDuration, float bpm, Handler onJudged)
 {
-    pressTime.reset();
-    pressJudge = eNoteJudgeLevel::Miss;
+    m_pressTime.reset();
+    m_pressJudge = eNoteJudgeLevel::Miss;
     UI_BubbleNoteBase::StartJudge(note, tweenDuration, bpm, std::move(onJudged));
     ShowProgress(0);
 }
@@ -171,7 +171,7 @@ void UI_LongNote::RefreshComboModfiy(i32 lvl)
     lbl_PressOn->MarkChanged();
 }
 
-eNoteJudgeLevel UI_LongNote::PressRank() const { return pressJudge; }
+eNoteJudgeLevel UI_LongNote::PressRank() const { return m_pressJudge; }
 
 void UI_LongNote::CarryTrail(SceneObject& trail)
 {
@@ -181,17 +181,17 @@ void UI_LongNote::CarryTrail(SceneObject& trail)
 
 void UI_LongNote::OnPressNote([[maybe_unused]] SceneObject* button, bool isDown)
 {
-    if (isJudge || isDown == pressTime.has_value())
+    if (isJudge || isDown == m_pressTime.has_value())
         return;
     if (isDown) {
-        pressTime = TouchMoment();
-        endTime = static_cast<float>(bubbleNote.Duration) * m_beatSeconds / 4;
-        pressJudge = bubbleNote.RangeList.Judge(*pressTime);
+        m_pressTime = TouchMoment();
+        m_endTime = static_cast<float>(bubbleNote.Duration) * m_beatSeconds / 4;
+        m_pressJudge = bubbleNote.RangeList.Judge(*m_pressTime);
         pressDownHandle(*this);
-        judgeLevel = eNoteJudgeLevel::Perfect; // It stands if the finger stays to the end.
+        m_judgeLevel = eNoteJudgeLevel::Perfect; // It stands if the finger stays to the end.
         return;
     }
-    const float beats = (TouchMoment() - endTime) / m_beatSeconds;
+    const float beats = (TouchMoment() - m_endTime) / m_beatSeconds;
     const auto window =
         std::ranges::find_if(kReleaseWindows, [&](const auto& one) { return one.StartBeat <= beats && beats < one.EndBeat; });
     Settle(window == std::end(kReleaseWindows) ? eNoteJudgeLevel::Miss : window->RangeRank);
@@ -200,8 +200,8 @@ void UI_LongNote::OnPressNote([[maybe_unused]] SceneObject* button, bool isDown)
 void UI_LongNote::Update()
 {
     UI_BubbleNoteBase::Update();
-    if (pressTime && !isJudge)
-        ShowProgress(endTime > *pressTime ? std::min((SincePerfect() - *pressTime) / (endTime - *pressTime), 1.0f) : 1);
+    if (m_pressTime && !isJudge)
+        ShowProgress(m_endTime > *m_pressTime ? std::min((SincePerfect() - *m_pressTime) / (m_endTime - *m_pressTime), 1.0f) : 1);
 }
 
 void UI_LongNote::ShowProgress(float progress)

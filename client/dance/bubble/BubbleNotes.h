@@ -43,8 +43,8 @@ private:
     void OnPressNote(SceneObject* button, bool isDown) override;
     void OnDragNote(SceneObject* button, Vec2 pixels);
 
-    bool isPress = false;
-    eNoteJudgeLevel pressJudgeLevel = eNoteJudgeLevel::Miss;
+    bool m_isPress = false;
+    eNoteJudgeLevel m_pressJudgeLevel = eNoteJudgeLevel::Miss;
 };
 
 /// Two bubbles that are tapped together. The earlier press is judged.
@@ -78,7 +78,7 @@ public:
 private:
     void OnPressHalf(SceneObject* button, bool isDown);
 
-    std::optional<float> time_clickNote1, time_clickNote2;
+    std::optional<float> m_timeClickNote1, m_timeClickNote2;
 };
 
 /// A bubble that is held until its pointer has come round. Press and release are judged apart.
@@ -110,8 +110,8 @@ private:
     void OnPressNote(SceneObject* button, bool isDown);
     void ShowProgress(float progress);
 
-    std::optional<float> pressTime;
-    eNoteJudgeLevel pressJudge = eNoteJudgeLevel::Miss;
+    std::optional<float> m_pressTime;
+    eNoteJudgeLevel m_pressJudge = eNoteJudgeLevel::Miss;
 };
 
 } // namespace Modules::UI

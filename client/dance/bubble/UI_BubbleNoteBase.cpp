@@ -29,27 +29,27 @@ void ShowComboChild(SceneObject* effect, i32 lvl)
 void UI_BubbleNoteBase::StartJudge(const Dance::MusicTool::BubbleNote& note, float tweenDuration, float bpm, Handler onJudged)
 {
     bubbleNote = note;
-    clickHandle = std::move(onJudged);
+    m_clickHandle = std::move(onJudged);
     m_leadTime = tweenDuration;
     m_beatSeconds = 60 / bpm;
-    perfectTime = Clock::Time() + tweenDuration;
+    m_perfectTime = Clock::Time() + tweenDuration;
     bubbleNote.RangeList = note.RangeList.At(0, m_beatSeconds);
     for (Dance::MusicTool::NoteJudgeRange& range : bubbleNote.RangeList.m_ranges) {
         range.StartTime = std::max(range.StartTime, -tweenDuration);
         range.EndTime = std::max(range.EndTime, -tweenDuration);
     }
-    endTime = bubbleNote.RangeList.EndTime();
-    judgeLevel = eNoteJudgeLevel::Miss;
+    m_endTime = bubbleNote.RangeList.EndTime();
+    m_judgeLevel = eNoteJudgeLevel::Miss;
     isJudge = IsInPool = false;
     Object().SetLocalPosition(Vec3(note.Position, 0));
     UI_BubbleNoteBase::Update();
 }
 
-bool UI_BubbleNoteBase::IsEnd() const { return SincePerfect() > endTime; }
-eNoteJudgeLevel UI_BubbleNoteBase::FinishRank() const { return judgeLevel; }
+bool UI_BubbleNoteBase::IsEnd() const { return SincePerfect() > m_endTime; }
+eNoteJudgeLevel UI_BubbleNoteBase::FinishRank() const { return m_judgeLevel; }
 Vec2 UI_BubbleNoteBase::MarkPlace() const { return bubbleNote.Position; }
-float UI_BubbleNoteBase::SincePerfect() const { return static_cast<float>(Clock::Time() - perfectTime); }
-float UI_BubbleNoteBase::TouchMoment() const { return static_cast<float>(Dance::PressTime() - perfectTime); }
+float UI_BubbleNoteBase::SincePerfect() const { return static_cast<float>(Clock::Time() - m_perfectTime); }
+float UI_BubbleNoteBase::TouchMoment() const { return static_cast<float>(Dance::PressTime() - m_perfectTime); }
 
 // The rings follow the clock that judges, so that they meet the button at the due moment exactly.
 void UI_BubbleNoteBase::Update()
@@ -109,9 +109,9 @@ void UI_BubbleNoteBase::OnPressOf(SceneObject& button, Callback<SceneObject*, bo
 
 void UI_BubbleNoteBase::Settle(eNoteJudgeLevel level)
 {
-    judgeLevel = level;
+    m_judgeLevel = level;
     isJudge = true;
-    clickHandle(*this);
+    m_clickHandle(*this);
 }
 
 } // namespace Modules::UI

@@ -56,13 +56,13 @@ protected:
     /// Returns when the touch that is being handled was made, counted as SincePerfect counts.
     float TouchMoment() const;
 
-    eNoteJudgeLevel judgeLevel = eNoteJudgeLevel::Miss;
-    float endTime = 0; // It counts from the due moment, as the note's windows do.
+    eNoteJudgeLevel m_judgeLevel = eNoteJudgeLevel::Miss;
+    float m_endTime = 0; // It counts from the due moment, as the note's windows do.
     float m_beatSeconds = 0;
 
 private:
-    Handler clickHandle;
-    double perfectTime = 0;
+    Handler m_clickHandle;
+    double m_perfectTime = 0;
     float m_leadTime = 0;
     std::vector<std::pair<Ref<UIWidget>, i32>> m_initialDepths;
 };

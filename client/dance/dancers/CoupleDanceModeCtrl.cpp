@@ -28,39 +28,42 @@ constexpr LoveTuning kLoveTunings[] = {
 void CoupleDanceModeCtrl::InitData()
 {
     const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
-    selfID = room.meInfo ? room.meInfo->roleId : 0;
+    m_selfID = room.meInfo ? room.meInfo->roleId : 0;
     for (const Shared<RoomPlayerData>& dancer : room.GetListDancer())
         if (dancer->TeamColor == ERoomTeamColor::ERoomTeamColor_Red || dancer->TeamColor == ERoomTeamColor::ERoomTeamColor_Blue)
             m_lovers[dancer->roleId] = {dancer->TeamColor};
 
-    if (const auto tuning = std::ranges::find(kLoveTunings, danceMode, &LoveTuning::m_mode); tuning != std::end(kLoveTunings)) {
+    if (const auto tuning = std::ranges::find(kLoveTunings, m_danceMode, &LoveTuning::m_mode); tuning != std::end(kLoveTunings)) {
         const Config_t_system_config& table = Config_t_system_config::Singleton();
-        loveComboLvl = tuning->m_comboLevel ? (table.*tuning->m_comboLevel)() : 0;
-        LoveTrough = (table.*tuning->m_thresholds)();
+        m_loveComboLvl = tuning->m_comboLevel ? (table.*tuning->m_comboLevel)() : 0;
+        m_loveTrough = (table.*tuning->m_thresholds)();
         u32 id = tuning->m_perfectRow;
         for (const eNoteJudgeLevel level :
             {eNoteJudgeLevel::Perfect, eNoteJudgeLevel::Great, eNoteJudgeLevel::Cool, eNoteJudgeLevel::Bad})
             if (const Row<Item_t_system_config> row = table.GetConfig(id++))
-                judgeLoveValue[level] = ParseOrZero<u32>(row->f_value);
+                m_judgeLoveValue[level] = ParseOrZero<u32>(row->f_value);
     }
     Messenger::AddListener(MessengerEventDef::SyncPlayerLoveValue, {this, &CoupleDanceModeCtrl::OnSyncPlayerLoveValue});
 }
 
-u32 CoupleDanceModeCtrl::LoveOf(eNoteJudgeLevel lvl) const { return judgeLoveValue.contains(lvl) ? judgeLoveValue.at(lvl) : 0; }
-u32 CoupleDanceModeCtrl::SelfLoveValue() const { return m_lovers.contains(selfID) ? m_lovers.at(selfID).m_love : 0; }
+u32 CoupleDanceModeCtrl::LoveOf(eNoteJudgeLevel lvl) const
+{
+    return m_judgeLoveValue.contains(lvl) ? m_judgeLoveValue.at(lvl) : 0;
+}
+u32 CoupleDanceModeCtrl::SelfLoveValue() const { return m_lovers.contains(m_selfID) ? m_lovers.at(m_selfID).m_love : 0; }
 
 void CoupleDanceModeCtrl::SetSelfLoveValue(u32 value)
 {
-    if (m_lovers.contains(selfID))
-        m_lovers.at(selfID).m_love = value;
+    if (m_lovers.contains(m_selfID))
+        m_lovers.at(m_selfID).m_love = value;
 }
 
 bool CoupleDanceModeCtrl::UpdateLoveCombo(u32 combo)
 {
-    if (isInComboLove == (combo > loveComboLvl))
+    if (m_isInComboLove == (combo > m_loveComboLvl))
         return false;
-    isInComboLove = !isInComboLove;
-    if (isInComboLove)
+    m_isInComboLove = !m_isInComboLove;
+    if (m_isInComboLove)
         Messenger::Broadcast(MessengerEventDef::OnChangeCoupleComboLvl);
     else
         Messenger::Broadcast(MessengerEventDef::BubbleModelChangeComboLvl, 0);
@@ -69,17 +72,17 @@ bool CoupleDanceModeCtrl::UpdateLoveCombo(u32 combo)
 
 u32 CoupleDanceModeCtrl::CalculateSelfLoveValue(eNoteJudgeLevel lvl, u8 count)
 {
-    const u32 love = isInComboLove ? LoveOf(lvl) : 0;
-    if (love != 0 && m_lovers.contains(selfID)) {
+    const u32 love = m_isInComboLove ? LoveOf(lvl) : 0;
+    if (love != 0 && m_lovers.contains(m_selfID)) {
         SetSelfLoveValue(SelfLoveValue() + count * love);
-        RefreshTeamLoveValueRatio(m_lovers.at(selfID).m_team);
+        RefreshTeamLoveValueRatio(m_lovers.at(m_selfID).m_team);
     }
     return love;
 }
 
 void CoupleDanceModeCtrl::CalculateTotalLoveValue(u32 allCombo)
 {
-    MaxLoveValue = allCombo > loveComboLvl ? 2 * LoveOf(eNoteJudgeLevel::Perfect) * (allCombo - loveComboLvl) : 0;
+    MaxLoveValue = allCombo > m_loveComboLvl ? 2 * LoveOf(eNoteJudgeLevel::Perfect) * (allCombo - m_loveComboLvl) : 0;
 }
 
 void CoupleDanceModeCtrl::CalculateTotalLoveValue(std::span<const u8> lvlList)
@@ -95,8 +98,8 @@ void CoupleDanceModeCtrl::RefreshTeamLoveValueRatio(ERoomTeamColor team)
     for (const auto& [roleId, lover] : m_lovers)
         sum += lover.m_team == team ? lover.m_love : 0;
     i32 level = 0;
-    for (i32 i = 0; i < std::ssize(LoveTrough); ++i)
-        if (MaxLoveValue == 0 ? sum > 0 : static_cast<float>(sum) / static_cast<float>(MaxLoveValue) > LoveTrough[i])
+    for (i32 i = 0; i < std::ssize(m_loveTrough); ++i)
+        if (MaxLoveValue == 0 ? sum > 0 : static_cast<float>(sum) / static_cast<float>(MaxLoveValue) > m_loveTrough[i])
             level = i + 1;
     if (level <= m_levels[team])
         return;

@@ -13,13 +13,13 @@ class CoupleDanceModeCtrl : public Owner {
 public:
     u32 MaxLoveValue = 0;
 
-    explicit CoupleDanceModeCtrl(eDanceGameMode mode) : danceMode(mode) {}
+    explicit CoupleDanceModeCtrl(eDanceGameMode mode) : m_danceMode(mode) {}
 
     /// Reads the teams and the mode's tuning, and listens for the server's values until Destroy or its own end.
     void InitData();
     void Destroy() { m_life.End(); }
 
-    bool IsInComboLove() const { return isInComboLove; }
+    bool IsInComboLove() const { return m_isInComboLove; }
     /// Starts or ends the love combo, and returns whether it did.
     bool UpdateLoveCombo(u32 combo);
     /// Adds the love of so many notes during a love combo. It returns the love of one note, or 0 if nothing was added.
@@ -42,14 +42,14 @@ private:
     u32 LoveOf(eNoteJudgeLevel lvl) const;
     void RefreshTeamLoveValueRatio(ERoomTeamColor team);
 
-    const eDanceGameMode danceMode;
-    bool isInComboLove = false;
-    u32 loveComboLvl = 0;
-    std::vector<float> LoveTrough;
-    std::map<eNoteJudgeLevel, u32> judgeLoveValue;
+    const eDanceGameMode m_danceMode;
+    bool m_isInComboLove = false;
+    u32 m_loveComboLvl = 0;
+    std::vector<float> m_loveTrough;
+    std::map<eNoteJudgeLevel, u32> m_judgeLoveValue;
     std::map<u32, Lover> m_lovers; // by role
     std::map<ERoomTeamColor, i32> m_levels;
-    u32 selfID = 0;
+    u32 m_selfID = 0;
 };
 
 } // namespace Dance

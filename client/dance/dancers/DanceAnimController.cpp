@@ -24,25 +24,25 @@ using MusicTool::DanceBeatAnim;
 
 const std::string& DanceAnimController::ClipOf(const DanceBeatAnim& cue) const
 {
-    const bool isPartner = teamType == ERoomTeamType::ERoomTeamType_Couple && isSecDancer && !cue.DueDanceAnim.empty();
+    const bool isPartner = m_teamType == ERoomTeamType::ERoomTeamType_Couple && m_isSecDancer && !cue.DueDanceAnim.empty();
     return isPartner ? cue.DueDanceAnim : cue.DanceAnim;
 }
 
 DanceAnimController::Cues DanceAnimController::Danceable(Cues cues) const
 {
-    std::erase_if(cues, [this](const DanceBeatAnim& cue) { return !DataDics.contains(ClipOf(cue)); });
+    std::erase_if(cues, [this](const DanceBeatAnim& cue) { return !m_dataDics.contains(ClipOf(cue)); });
     return cues;
 }
 
 void DanceAnimController::InitController(IDancerController& character, const DanceSong& song)
 {
     const MusicTool::MusicData& chart = *song.Chart();
-    dancer = &character;
-    bpm = chart.BPM;
-    danceEndTime = static_cast<float>(chart.LastBeatTime) / 1000;
-    DataDics = song.GetTimings();
-    AnimList = Danceable(CuesOf(chart, teamType, danceMode));
-    for (DanceBeatAnim& cue : AnimList)
+    m_dancer = &character;
+    m_bpm = chart.BPM;
+    m_danceEndTime = static_cast<float>(chart.LastBeatTime) / 1000;
+    m_dataDics = song.GetTimings();
+    m_animList = Danceable(CuesOf(chart, m_teamType, m_danceMode));
+    for (DanceBeatAnim& cue : m_animList)
         cue.DanceTime = chart.TimeOf(std::max(cue.DanceBeat, 1), 0);
 
     if (Animation* animation = character.ModelAnim())
@@ -52,7 +52,7 @@ void DanceAnimController::InitController(IDancerController& character, const Dan
         for (const auto& [name, prefab] : song.Props(character.Body())) {
             SceneObject& prop = PlaceEffect(*prefab, *model);
             prop.SetLayerOfTree(model->Layer());
-            itemAnimDic[name] = &prop;
+            m_itemAnimDic[name] = &prop;
         }
     }
     BeginDance();
@@ -60,92 +60,92 @@ void DanceAnimController::InitController(IDancerController& character, const Dan
 
 void DanceAnimController::Dispose()
 {
-    for (const auto& [name, prop] : std::exchange(itemAnimDic, {}))
+    for (const auto& [name, prop] : std::exchange(m_itemAnimDic, {}))
         Destroy(prop.Get());
-    if (Animation* animation = dancer ? dancer->ModelAnim() : nullptr)
-        for (const auto& [name, timing] : DataDics)
+    if (Animation* animation = m_dancer ? m_dancer->ModelAnim() : nullptr)
+        for (const auto& [name, timing] : m_dataDics)
             animation->RemoveClip(timing->AnimName);
-    dancer = nullptr;
+    m_dancer = nullptr;
 }
 
 Animation* DanceAnimController::GetItemAnimation(std::string_view animName, bool isBaby)
 {
-    const auto prop = itemAnimDic.empty() ? itemAnimDic.end() : itemAnimDic.find(DanceSong::PropOf(animName, isBaby));
-    return prop != itemAnimDic.end() && prop->second ? prop->second->Get<Animation>() : nullptr;
+    const auto prop = m_itemAnimDic.empty() ? m_itemAnimDic.end() : m_itemAnimDic.find(DanceSong::PropOf(animName, isBaby));
+    return prop != m_itemAnimDic.end() && prop->second ? prop->second->Get<Animation>() : nullptr;
 }
 
 void DanceAnimController::BeginDance()
 {
-    isDancing = isPlayingShowTimeAnim = m_isEnded = false;
-    animIndex = 0;
+    m_isDancing = m_isPlayingShowTimeAnim = m_isEnded = false;
+    m_animIndex = 0;
     SetIdleState();
 }
 
 void DanceAnimController::SetIdleState()
 {
-    if (dancer)
-        dancer->PlayDanceIdleAnim();
+    if (m_dancer)
+        m_dancer->PlayDanceIdleAnim();
 }
 
 void DanceAnimController::UpdateState()
 {
     // While no song plays, the clock reads 0, which may be the time of the first cue.
     const Ref<AudioSource> source = AudioManager::GetAudioSource(eAudioChannel::BGM);
-    if (!dancer || m_isEnded || isPlayingShowTimeAnim || !source || !source->IsPlaying())
+    if (!m_dancer || m_isEnded || m_isPlayingShowTimeAnim || !source || !source->IsPlaying())
         return;
     const float audioTime = AudioManager::GetAudioTime(eAudioChannel::BGM);
-    if (!isDancing && !AnimList.empty() && audioTime >= AnimList[animIndex].DanceTime) {
-        isDancing = true;
-        StartCue(AnimList[animIndex]);
-    } else if (isDancing && HasNextCue() && audioTime >= AnimList[animIndex + 1].DanceTime) {
-        StartCue(AnimList[++animIndex]);
+    if (!m_isDancing && !m_animList.empty() && audioTime >= m_animList[m_animIndex].DanceTime) {
+        m_isDancing = true;
+        StartCue(m_animList[m_animIndex]);
+    } else if (m_isDancing && HasNextCue() && audioTime >= m_animList[m_animIndex + 1].DanceTime) {
+        StartCue(m_animList[++m_animIndex]);
     }
-    if (curShowTimeIndex < ShowTimeAnimList.size() && audioTime >= ShowTimeAnimList[curShowTimeIndex].DanceTime)
+    if (m_curShowTimeIndex < m_showTimeAnimList.size() && audioTime >= m_showTimeAnimList[m_curShowTimeIndex].DanceTime)
         SuspendToDueDance();
 }
 
 void DanceAnimController::StartCue(const DanceBeatAnim& cue)
 {
-    currentAnimName = ClipOf(cue);
-    if (dancer)
-        dancer->PlayDanceAnim(DataDics.at(currentAnimName), cue.DanceTime, bpm, *this);
+    m_currentAnimName = ClipOf(cue);
+    if (m_dancer)
+        m_dancer->PlayDanceAnim(m_dataDics.at(m_currentAnimName), cue.DanceTime, m_bpm, *this);
 }
 
 void DanceAnimController::ChangeNextAnim()
 {
     if (HasNextCue() && !m_isEnded)
-        StartCue(AnimList[++animIndex]);
+        StartCue(m_animList[++m_animIndex]);
     else
         SetIdleState();
 }
 
 void DanceAnimController::SuspendToDanceMiss()
 {
-    if (dancer)
-        dancer->PlayDanceMissAnim(*this);
+    if (m_dancer)
+        m_dancer->PlayDanceMissAnim(*this);
 }
 
 void DanceAnimController::ReturnToDanceAnim()
 {
-    isPlayingShowTimeAnim = false;
+    m_isPlayingShowTimeAnim = false;
     const float audioTime = AudioManager::GetAudioTime(eAudioChannel::BGM);
-    if (!isDancing || m_isEnded || audioTime >= danceEndTime)
+    if (!m_isDancing || m_isEnded || audioTime >= m_danceEndTime)
         return SetIdleState();
-    while (HasNextCue() && AnimList[animIndex + 1].DanceTime <= audioTime)
-        ++animIndex;
-    StartCue(AnimList[animIndex]);
+    while (HasNextCue() && m_animList[m_animIndex + 1].DanceTime <= audioTime)
+        ++m_animIndex;
+    StartCue(m_animList[m_animIndex]);
 }
 
 void DanceAnimController::SetShowTimeAnimData(const Cues& list)
 {
-    ShowTimeAnimList = Danceable(list);
-    curShowTimeIndex = 0;
+    m_showTimeAnimList = Danceable(list);
+    m_curShowTimeIndex = 0;
 }
 
 void DanceAnimController::SuspendToDueDance()
 {
-    isPlayingShowTimeAnim = true;
-    StartCue(ShowTimeAnimList[curShowTimeIndex++]);
+    m_isPlayingShowTimeAnim = true;
+    StartCue(m_showTimeAnimList[m_curShowTimeIndex++]);
 }
 
 } // namespace Dance

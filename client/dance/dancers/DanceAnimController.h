@@ -13,7 +13,7 @@ public:
 
     DanceAnimController() = default;
     DanceAnimController(ERoomTeamType team, bool isSecond, eDanceGameMode mode)
-        : teamType(team), danceMode(mode), isSecDancer(isSecond)
+        : m_teamType(team), m_danceMode(mode), m_isSecDancer(isSecond)
     {}
     ~DanceAnimController() override { Dispose(); }
 
@@ -35,35 +35,35 @@ public:
     /// Each cue starts at its DanceTime and interrupts the dance.
     void SetShowTimeAnimData(const Cues& list);
 
-    const std::string& CurrentAnimName() const { return currentAnimName; }
+    const std::string& CurrentAnimName() const { return m_currentAnimName; }
 
     Animation* GetItemAnimation(std::string_view animName, bool isBaby) override;
     void ChangeNextAnim() override;
     void ReturnToDanceAnim() override;
-    bool IsPlayingShowTimeAnim() const override { return isPlayingShowTimeAnim; }
+    bool IsPlayingShowTimeAnim() const override { return m_isPlayingShowTimeAnim; }
 
 private:
     const std::string& ClipOf(const MusicTool::DanceBeatAnim& cue) const;
     Cues Danceable(Cues cues) const;
-    bool HasNextCue() const { return animIndex + 1 < AnimList.size(); }
+    bool HasNextCue() const { return m_animIndex + 1 < m_animList.size(); }
     void StartCue(const MusicTool::DanceBeatAnim& cue);
     void SuspendToDueDance();
 
-    const ERoomTeamType teamType{};
-    const eDanceGameMode danceMode = eDanceGameMode::Bubble;
-    const bool isSecDancer = false;
+    const ERoomTeamType m_teamType{};
+    const eDanceGameMode m_danceMode = eDanceGameMode::Bubble;
+    const bool m_isSecDancer = false;
 
-    Ref<IDancerController> dancer;
-    DanceSong::Timings DataDics;
-    std::map<std::string, Ref<SceneObject>> itemAnimDic;
-    float bpm = 0;
-    float danceEndTime = 0;
+    Ref<IDancerController> m_dancer;
+    DanceSong::Timings m_dataDics;
+    std::map<std::string, Ref<SceneObject>> m_itemAnimDic;
+    float m_bpm = 0;
+    float m_danceEndTime = 0;
 
-    Cues AnimList, ShowTimeAnimList;
-    std::size_t animIndex = 0, curShowTimeIndex = 0;
-    std::string currentAnimName;
-    bool isDancing = false;
-    bool isPlayingShowTimeAnim = false;
+    Cues m_animList, m_showTimeAnimList;
+    std::size_t m_animIndex = 0, m_curShowTimeIndex = 0;
+    std::string m_currentAnimName;
+    bool m_isDancing = false;
+    bool m_isPlayingShowTimeAnim = false;
     bool m_isEnded = false;
 };
 

@@ -13,7 +13,7 @@ void DanceMusic::Initial(u32 songID, i32 level)
     musicID = songID;
     difficulty = level;
     m_loading.End();
-    danceAnimController.reset();
+    m_danceAnimController.reset();
     m_song = New<Dance::DanceSong>();
     m_loading.Run(Load());
 }
@@ -27,14 +27,14 @@ Task<> DanceMusic::Load()
     if (!isLoaded)
         co_return;
     m_song->Play();
-    danceAnimController = New<Dance::DanceAnimController>();
-    danceAnimController->InitController(*m_figure, *m_song);
+    m_danceAnimController = New<Dance::DanceAnimController>();
+    m_danceAnimController->InitController(*m_figure, *m_song);
 }
 
 void DanceMusic::Update()
 {
     if (selfChar)
         selfChar->Update();
-    if (danceAnimController)
-        danceAnimController->UpdateState();
+    if (m_danceAnimController)
+        m_danceAnimController->UpdateState();
 }

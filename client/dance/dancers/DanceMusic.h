@@ -26,6 +26,6 @@ private:
 
     Own<Dance::DanceSong> m_song;
     Own<Dance::IDancerController> m_figure;
-    Own<Dance::DanceAnimController> danceAnimController;
+    Own<Dance::DanceAnimController> m_danceAnimController;
     Lifetime m_loading;
 };

@@ -28,12 +28,12 @@ Task<bool> DanceSong::LoadChart(u32 musicID)
         Log::Error("the song {0} has no row, so it cannot be danced", musicID);
         co_return false;
     }
-    musicDataAsset = New<MusicDataAssetItem>(ChartName(row->f_NodeFile));
-    musicDataAsset->Load();
-    co_await musicDataAsset->Ended();
-    if (musicDataAsset->IsFailed())
+    m_musicDataAsset = New<MusicDataAssetItem>(ChartName(row->f_NodeFile));
+    m_musicDataAsset->Load();
+    co_await m_musicDataAsset->Ended();
+    if (m_musicDataAsset->IsFailed())
         co_return false;
-    musicData = musicDataAsset->AssetData()->Clone();
+    m_musicData = m_musicDataAsset->AssetData()->Clone();
     co_return true;
 }
 
@@ -42,12 +42,12 @@ Task<bool> DanceSong::LoadAudio()
     AudioManager::Dispose();
     Ref<AudioAssetItem> audio;
     AudioManager::PreLoadAudio(
-        AudioAssetHelp::SubFolder_Music, musicData->Name, {}, m_life([&](AudioAssetItem& item) { audio = &item; }));
+        AudioAssetHelp::SubFolder_Music, m_musicData->Name, {}, m_life([&](AudioAssetItem& item) { audio = &item; }));
     co_await Until([&] { return !audio || audio->IsDone(); });
     co_return audio && audio->IsLoadComplete();
 }
 
-void DanceSong::Play() const { AudioManager::PlayAudio(musicData->Name, eAudioChannel::BGM); }
+void DanceSong::Play() const { AudioManager::PlayAudio(m_musicData->Name, eAudioChannel::BGM); }
 
 /* static */ std::string DanceSong::PropOf(std::string_view animName, bool isBaby)
 {
@@ -78,13 +78,13 @@ Task<> DanceSong::LoadTimings(std::vector<MusicTool::DanceBeatAnim> cues, bool w
     co_await m_timingLoads.Ended();
     for (const auto& [name, item] : items)
         if (item->AssetData())
-            animDataDic[name] = item->AssetData();
+            m_animDataDic[name] = item->AssetData();
 }
 
 Task<> DanceSong::LoadClips()
 {
     for (const DanceBody body : m_bodies)
-        for (const auto& [name, timing] : animDataDic)
+        for (const auto& [name, timing] : m_animDataDic)
             if (!m_clips[body].contains(timing->AnimName))
                 m_clips[body][timing->AnimName] = &m_clipLoads.Add(New<AnimAssetItem>(ClipFolderOf(body), timing->AnimName));
     m_clipLoads.Start();
@@ -93,7 +93,7 @@ Task<> DanceSong::LoadClips()
 
 Task<> DanceSong::LoadEmotions()
 {
-    const Own<MusicEmotionAssetItem> emotionAsset = New<MusicEmotionAssetItem>(musicData->Name);
+    const Own<MusicEmotionAssetItem> emotionAsset = New<MusicEmotionAssetItem>(m_musicData->Name);
     emotionAsset->Load();
     co_await emotionAsset->Ended();
     m_emotions = emotionAsset->AssetData();
@@ -107,7 +107,7 @@ Task<bool> DanceSong::LoadSolo(u32 musicID, std::vector<DanceBody> bodies)
     const bool hasSound = co_await LoadAudio();
     if (!hasSound)
         co_return false;
-    co_await LoadTimings(musicData->DanceAnimList, false, bodies);
+    co_await LoadTimings(m_musicData->DanceAnimList, false, bodies);
     co_await LoadClips();
     co_return true;
 }

@@ -30,14 +30,14 @@ public:
 
     void Play() const;
 
-    const Shared<MusicTool::MusicData>& Chart() const { return musicData; } // It is a copy, and null before it has loaded.
-    const std::string& MusicName() const { return musicDataAsset->MusicName(); }
+    const Shared<MusicTool::MusicData>& Chart() const { return m_musicData; } // It is a copy, and null before it has loaded.
+    const std::string& MusicName() const { return m_musicDataAsset->MusicName(); }
 
     const Shared<const DanceEmotionConfig>& Emotions() const { return m_emotions; } // It is null for a song without them.
 
     // These hold only what has loaded, by name.
     using Timings = std::map<std::string, Shared<const DanceAnim::DanceAnimData>, std::less<>>;
-    const Timings& GetTimings() const { return animDataDic; }
+    const Timings& GetTimings() const { return m_animDataDic; }
     std::map<std::string, Shared<const AnimationClip>> Clips(DanceBody body) const;
     std::map<std::string, Shared<const Template>> Props(DanceBody body) const;
 
@@ -45,10 +45,10 @@ public:
     static std::string PropOf(std::string_view animName, bool isBaby);
 
 private:
-    Own<MusicDataAssetItem> musicDataAsset;
-    Shared<MusicTool::MusicData> musicData;
+    Own<MusicDataAssetItem> m_musicDataAsset;
+    Shared<MusicTool::MusicData> m_musicData;
     std::vector<DanceBody> m_bodies;
-    Timings animDataDic;
+    Timings m_animDataDic;
     Shared<const DanceEmotionConfig> m_emotions;
     Loads m_timingLoads, m_clipLoads; // They keep the items below.
     std::map<DanceBody, std::map<std::string, const AnimAssetItem*>> m_clips;

@@ -107,7 +107,7 @@ DancerController::DancerController(Shared<RoomPlayerData> data) : playerData(std
 }
 
 DancerController::DancerController(Shared<RoomPlayerData> data, std::string modeRes)
-    : playerData(std::move(data)), modeResName(std::move(modeRes))
+    : playerData(std::move(data)), m_modeResName(std::move(modeRes))
 {}
 
 DancerController::~DancerController() { Destroy(); }
@@ -130,13 +130,13 @@ void DancerController::DressAsPartner()
 
 void DancerController::InitModel(const std::vector<std::string>& dancerAnimList, Callback<> callback, bool canBabyDance)
 {
-    loadCallback = std::move(callback);
+    m_loadCallback = std::move(callback);
     IsBabyModel = canBabyDance && playerData->IsBabyView();
     if (IsBabyModel)
         return LoadBaby();
     const RoomPlayerData& data = *playerData;
-    player = modeResName.empty() ? New<NewPlayer::Player>(data.modelIndex, dancerAnimList)
-                                 : New<NewPlayer::Player>(modeResName, static_cast<u8>(data.sextype), dancerAnimList, true);
+    player = m_modeResName.empty() ? New<NewPlayer::Player>(data.modelIndex, dancerAnimList)
+                                   : New<NewPlayer::Player>(m_modeResName, static_cast<u8>(data.sextype), dancerAnimList, true);
     m_figure = AsDancer(*player);
     player->RoleId = data.roleId;
     player->IsOpenOptimize = ClientSetting::Singleton().IsOpenClothOptimize();
@@ -161,10 +161,10 @@ void DancerController::LoadBaby()
 void DancerController::OnLoadBabyFinished()
 {
     Camera& camera = Quovella::QVDanceRoot::Singleton().MainCamera();
-    babyTopUI = &AppInterface::GetGUIModule().BillboardUI().GetBabyTopUI(m_baby->GetHeadTopBone(), &camera);
-    babyTopUI->Show(playerData->roomBaby->m_strName, m_baby->BabySex());
-    babyTopUI->UsingBabyView(true, playerData->roleName);
-    loadCallback();
+    m_babyTopUI = &AppInterface::GetGUIModule().BillboardUI().GetBabyTopUI(m_baby->GetHeadTopBone(), &camera);
+    m_babyTopUI->Show(playerData->roomBaby->m_strName, m_baby->BabySex());
+    m_babyTopUI->UsingBabyView(true, playerData->roleName);
+    m_loadCallback();
 }
 
 Shared<ClientSpiritData> DancerController::Spirit() const
@@ -192,15 +192,15 @@ void DancerController::OnLoadPlayerFinished()
     player->Nav()->SetEnabled(false); // A stage has no walkable mesh.
     if (player->PinchFace)
         player->PinchFace->IsOnNavMesh = false;
-    loadCallback();
+    m_loadCallback();
 }
 
 void DancerController::ShowPlate()
 {
     const RoomPlayerData& data = *playerData;
     Camera& camera = Quovella::QVDanceRoot::Singleton().MainCamera();
-    playerTopUI = &AppInterface::GetGUIModule().BillboardUI().GetCharacterTopUI(BoneHead(), &camera);
-    playerTopUI->Show({data.roleId, static_cast<u8>(data.sextype), data.roleName, data.roleLevel, data.vipLevel, data.isHideVip,
+    m_playerTopUI = &AppInterface::GetGUIModule().BillboardUI().GetCharacterTopUI(BoneHead(), &camera);
+    m_playerTopUI->Show({data.roleId, static_cast<u8>(data.sextype), data.roleName, data.roleLevel, data.vipLevel, data.isHideVip,
         data.danceGroupId, data.danceGroupName, data.titleId});
 }
 
@@ -219,10 +219,10 @@ void DancerController::Destroy()
     m_move.End();
     if (playerDanceCtrl)
         playerDanceCtrl->Dispose();
-    if (playerTopUI)
-        AppInterface::GetGUIModule().BillboardUI().RecycleCharacterUI(std::exchange(playerTopUI, nullptr));
-    if (babyTopUI)
-        AppInterface::GetGUIModule().BillboardUI().RecycleBabyUI(std::exchange(babyTopUI, nullptr));
+    if (m_playerTopUI)
+        AppInterface::GetGUIModule().BillboardUI().RecycleCharacterUI(std::exchange(m_playerTopUI, nullptr));
+    if (m_babyTopUI)
+        AppInterface::GetGUIModule().BillboardUI().RecycleBabyUI(std::exchange(m_babyTopUI, nullptr));
     if (player)
         player->Destroy();
     if (m_baby)
@@ -288,16 +288,16 @@ void DancerController::PlayModelLoopAnim(std::string_view animName, float holdTi
 
 void DancerController::ChangeTopUICamera(Camera& targetCa)
 {
-    if (playerTopUI)
-        playerTopUI->FollowPos().targetCa = &targetCa;
+    if (m_playerTopUI)
+        m_playerTopUI->FollowPos().targetCa = &targetCa;
 }
 
 void DancerController::SwitchOptimize(bool isOpen)
 {
     if (player)
         player->SwitchOptimize(isOpen);
-    if (playerTopUI)
-        playerTopUI->SwithOptimize(isOpen);
+    if (m_playerTopUI)
+        m_playerTopUI->SwithOptimize(isOpen);
     if (m_baby)
         m_baby->SwitchOptimize(isOpen);
 }

@@ -87,13 +87,13 @@ private:
     void Stand(const Vec3& position);
     Task<> Glide(Vec3 from);
 
-    const std::string modeResName;
+    const std::string m_modeResName;
     Own<Baby> m_baby; // In place of the player.
     Own<IDancerController> m_figure;
     std::unique_ptr<DanceEmotionController> m_emotions;
-    Ref<Modules::UI::UI_Billboard_CharacterTop> playerTopUI;
-    Ref<Modules::UI::UI_Billboard_Baby> babyTopUI;
-    Callback<> loadCallback;
+    Ref<Modules::UI::UI_Billboard_CharacterTop> m_playerTopUI;
+    Ref<Modules::UI::UI_Billboard_Baby> m_babyTopUI;
+    Callback<> m_loadCallback;
     Lifetime m_move;
     Vec3 m_place{0};
     float m_depth = 0;

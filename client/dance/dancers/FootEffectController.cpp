@@ -21,21 +21,21 @@ Task<> FootEffectController::Init(eDanceGameMode danceMode)
 {
     Messenger::AddListener(MessengerEventDef::ShowCharacterFootEff, {this, &FootEffectController::OnShowFootEff});
     Messenger::AddListener(MessengerEventDef::HideCharacterFootEff, {this, &FootEffectController::OnHideFootEff});
-    footEffAsset = New<EffectAssetItem>(EffectAssetHelp::Subfolder_Scene, FootEffectSetOf(danceMode));
-    footEffAsset->Load();
-    co_await footEffAsset->Ended();
-    if (footEffAsset->IsFailed())
+    m_footEffAsset = New<EffectAssetItem>(EffectAssetHelp::Subfolder_Scene, FootEffectSetOf(danceMode));
+    m_footEffAsset->Load();
+    co_await m_footEffAsset->Ended();
+    if (m_footEffAsset->IsFailed())
         co_return;
-    footEffObj = &PlaceEffect(*footEffAsset->Prefab(), *root);
-    while (SceneObject* pattern = footEffObj->Child(Format("Lv{0}", m_levels + 1)))
-        m_pool.AddKind(++m_levels, *pattern, *root, 1);
+    m_footEffObj = &PlaceEffect(*m_footEffAsset->Prefab(), *m_root);
+    while (SceneObject* pattern = m_footEffObj->Child(Format("Lv{0}", m_levels + 1)))
+        m_pool.AddKind(++m_levels, *pattern, *m_root, 1);
 }
 
 void FootEffectController::OnShowFootEff(u32 roleID, u8 levelType, SceneObject* targetTrans)
 {
     const int level = std::min<int>(levelType, m_levels);
-    const auto shown = currShowDic.find(roleID);
-    if (level == 0 || !targetTrans || (shown != currShowDic.end() && shown->second.levelType == level))
+    const auto shown = m_currShowDic.find(roleID);
+    if (level == 0 || !targetTrans || (shown != m_currShowDic.end() && shown->second.levelType == level))
         return;
     OnHideFootEff(roleID);
     SceneObject* effect = m_pool.Take(level);
@@ -43,12 +43,12 @@ void FootEffectController::OnShowFootEff(u32 roleID, u8 levelType, SceneObject* 
         return;
     effect->SetParent(targetTrans, Keep::Local);
     effect->SetLocalPosition(Vec3(0));
-    currShowDic[roleID] = {level, effect};
+    m_currShowDic[roleID] = {level, effect};
 }
 
 void FootEffectController::OnHideFootEff(u32 roleID)
 {
-    if (const auto shown = currShowDic.extract(roleID))
+    if (const auto shown = m_currShowDic.extract(roleID))
         m_pool.Give(shown.mapped().effObj.Get());
 }
 

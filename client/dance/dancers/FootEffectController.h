@@ -8,8 +8,8 @@ namespace Dance {
 /// Shows a glow under a dancer's feet that grows with the combo level. Idle copies rest under the root.
 class FootEffectController : public Owner {
 public:
-    explicit FootEffectController(SceneObject& parent) : root(&parent) {}
-    ~FootEffectController() override { Destroy(footEffObj.Get()); }
+    explicit FootEffectController(SceneObject& parent) : m_root(&parent) {}
+    ~FootEffectController() override { Destroy(m_footEffObj.Get()); }
 
     /// Loads the mode's set of effects, and listens from then on. Without the set nothing is shown.
     Task<> Init(eDanceGameMode danceMode);
@@ -24,12 +24,12 @@ private:
         Ref<SceneObject> effObj;
     };
 
-    const Ref<SceneObject> root;
-    Own<EffectAssetItem> footEffAsset;
-    Ref<SceneObject> footEffObj;
+    const Ref<SceneObject> m_root;
+    Own<EffectAssetItem> m_footEffAsset;
+    Ref<SceneObject> m_footEffObj;
     int m_levels = 0;
     PoolByKind m_pool;
-    std::map<u32, FootEffData> currShowDic;
+    std::map<u32, FootEffData> m_currShowDic;
 };
 
 } // namespace Dance

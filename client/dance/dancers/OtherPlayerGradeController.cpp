@@ -17,7 +17,7 @@ constexpr std::array<std::string_view, 5> kGradeEffects{
 
 OtherPlayerGradeController::~OtherPlayerGradeController()
 {
-    for (const auto& [roleId, grade] : playerGradeList)
+    for (const auto& [roleId, grade] : m_playerGradeList)
         Destroy(grade.m_anchor.Get());
 }
 
@@ -30,9 +30,9 @@ Task<> OtherPlayerGradeController::Init(const Dancers* dancers)
     co_await m_loads.Ended();
 
     for (const Own<DancerController>& dancer : *dancers) {
-        if (dancer->IsLocal() || dancer->playerData->isNpc || playerGradeList.contains(dancer->RoleId()))
+        if (dancer->IsLocal() || dancer->playerData->isNpc || m_playerGradeList.contains(dancer->RoleId()))
             continue;
-        PlayerGrade& grade = playerGradeList[dancer->RoleId()];
+        PlayerGrade& grade = m_playerGradeList[dancer->RoleId()];
         grade.m_anchor = &SceneObject::Create(std::to_string(dancer->RoleId()), dancer->ModelTrans());
         auto& follower = grade.m_anchor->Add<FollowPosition>();
         follower.targetTrans = dancer->BoneHead();
@@ -46,7 +46,7 @@ Task<> OtherPlayerGradeController::Init(const Dancers* dancers)
 
 void OtherPlayerGradeController::ShowGrade(u32 roleId, i32 grade)
 {
-    if (const auto found = playerGradeList.find(roleId); found != playerGradeList.end())
+    if (const auto found = m_playerGradeList.find(roleId); found != m_playerGradeList.end())
         RestartEffect(found->second.m_effects.at(grade >= 2 && grade <= 5 ? grade - 1 : 0));
 }
 

@@ -22,7 +22,7 @@ private:
     };
 
     Loads m_loads;
-    std::map<u32, PlayerGrade> playerGradeList;
+    std::map<u32, PlayerGrade> m_playerGradeList;
 };
 
 } // namespace Dance

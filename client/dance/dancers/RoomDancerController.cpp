@@ -14,48 +14,48 @@
 namespace Dance {
 
 RoomDancer::RoomDancer(u32 roleId, Room::RoomPlayer& player, Baby* baby)
-    : RoleID(roleId), dancerPlayer(&player), m_baby(baby), dancer(baby ? AsDancer(*baby) : AsDancer(*player.player))
+    : RoleID(roleId), m_dancerPlayer(&player), m_baby(baby), m_dancer(baby ? AsDancer(*baby) : AsDancer(*player.player))
 {
     if (baby)
         baby->ChangeRideState(false);
 }
 RoomDancer::~RoomDancer() = default;
 
-Room::RoomPlayer* RoomDancer::GetRoomPlayer() const { return dancerPlayer.Get(); }
+Room::RoomPlayer* RoomDancer::GetRoomPlayer() const { return m_dancerPlayer.Get(); }
 SceneObject* RoomDancer::BipHead() const
 {
-    return m_baby ? m_baby->GetHeadTopBone() : dancerPlayer ? dancerPlayer->player->BipHead() : nullptr;
+    return m_baby ? m_baby->GetHeadTopBone() : m_dancerPlayer ? m_dancerPlayer->player->BipHead() : nullptr;
 }
 
 void RoomDancer::InitDanceAnim(const DanceSong& song)
 {
-    danceCtrl = New<DanceAnimController>();
-    danceCtrl->InitController(*dancer, song);
+    m_danceCtrl = New<DanceAnimController>();
+    m_danceCtrl->InitController(*m_dancer, song);
 }
 
 void RoomDancer::Update()
 {
-    if (danceCtrl)
-        danceCtrl->UpdateState();
+    if (m_danceCtrl)
+        m_danceCtrl->UpdateState();
 }
 
 void RoomDancer::Dispose()
 {
-    dancer->PlayDanceIdleAnim();
-    danceCtrl.reset();
+    m_dancer->PlayDanceIdleAnim();
+    m_danceCtrl.reset();
 }
 
 void RoomDancer::Leave() const
 {
-    if (!dancerPlayer)
+    if (!m_dancerPlayer)
         return;
     if (m_baby) {
         m_baby->ChangeRideState(true);
-        m_baby->UsingBabyView(*dancerPlayer->player, true);
-    } else if (dancerPlayer->roomPlayer->moveType == RoomRoleMoveType::Fly) {
-        dancerPlayer->player->Fly();
+        m_baby->UsingBabyView(*m_dancerPlayer->player, true);
+    } else if (m_dancerPlayer->roomPlayer->moveType == RoomRoleMoveType::Fly) {
+        m_dancerPlayer->player->Fly();
     } else {
-        dancerPlayer->player->PlayIdleAnim();
+        m_dancerPlayer->player->PlayIdleAnim();
     }
 }
 
@@ -68,8 +68,8 @@ void RoomDancerController::BeginDance(u32 musicID, Callback<> completeCallback, 
 {
     AppInterface::GetBGMModule().GetBGM().SetActive(false);
     ClearMusicAsset();
-    bgmCompleteCallback = std::move(completeCallback);
-    nowMusicID = musicID;
+    m_bgmCompleteCallback = std::move(completeCallback);
+    m_nowMusicID = musicID;
     m_song = New<DanceSong>();
     m_loading.Run(Load(std::move(loadedCallback)));
 }
@@ -77,22 +77,22 @@ void RoomDancerController::BeginDance(u32 musicID, Callback<> completeCallback, 
 Task<> RoomDancerController::Load(Callback<> loadedCallback)
 {
     const std::vector<DanceBody> bodies{DanceBody::Male, DanceBody::Female, DanceBody::Baby};
-    const bool isLoaded = co_await m_song->LoadSolo(nowMusicID, bodies);
+    const bool isLoaded = co_await m_song->LoadSolo(m_nowMusicID, bodies);
     if (!isLoaded) {
         Modules::UI::UIMessageMgr::ShowMessageTipsById("DanceLoadFailed");
         EndDance();
-        std::exchange(bgmCompleteCallback, {})();
+        std::exchange(m_bgmCompleteCallback, {})();
         co_return;
     }
-    isReadyAllRes = true;
-    for (const Own<RoomDancer>& dancer : listDancers)
+    m_isReadyAllRes = true;
+    for (const Own<RoomDancer>& dancer : m_listDancers)
         dancer->InitDanceAnim(*m_song);
     loadedCallback();
 }
 
 void RoomDancerController::PlayDancingMusic()
 {
-    if (!isReadyAllRes)
+    if (!m_isReadyAllRes)
         return;
     m_song->Play();
     m_isDancing = true;
@@ -102,10 +102,10 @@ void RoomDancerController::Update()
 {
     if (m_isDancing && !AudioManager::GetAudioSource(eAudioChannel::BGM)->IsPlaying()) {
         m_isDancing = false;
-        const Callback<> complete = bgmCompleteCallback; // It may begin the next song, which replaces it.
+        const Callback<> complete = m_bgmCompleteCallback; // It may begin the next song, which replaces it.
         complete();
     }
-    for (const Own<RoomDancer>& dancer : listDancers)
+    for (const Own<RoomDancer>& dancer : m_listDancers)
         dancer->Update();
 }
 
@@ -119,9 +119,9 @@ void RoomDancerController::EndDance()
 void RoomDancerController::ClearMusicAsset()
 {
     m_loading.End();
-    for (const Own<RoomDancer>& dancer : listDancers)
+    for (const Own<RoomDancer>& dancer : m_listDancers)
         dancer->Dispose();
-    isReadyAllRes = m_isDancing = false;
+    m_isReadyAllRes = m_isDancing = false;
     m_song.reset();
 }
 
@@ -135,24 +135,24 @@ void RoomDancerController::Destroy()
 {
     ClearMusicAsset();
     RemoveAllDancer();
-    bgmCompleteCallback = {};
+    m_bgmCompleteCallback = {};
 }
 
 // ---- The dancers
 
 RoomDancer* RoomDancerController::GetDancer(u32 roleId) const
 {
-    const auto found = std::ranges::find(listDancers, roleId, &RoomDancer::RoleID);
-    return found == listDancers.end() ? nullptr : found->get();
+    const auto found = std::ranges::find(m_listDancers, roleId, &RoomDancer::RoleID);
+    return found == m_listDancers.end() ? nullptr : found->get();
 }
 
 void RoomDancerController::AddDancer(u32 roleId, Room::RoomPlayer& player, Baby* baby)
 {
     if (GetDancer(roleId))
         return;
-    RoomDancer& dancer = *listDancers.emplace_back(New<RoomDancer>(roleId, player, baby));
+    RoomDancer& dancer = *m_listDancers.emplace_back(New<RoomDancer>(roleId, player, baby));
     dancer.Figure().PlayDanceIdleAnim();
-    if (isReadyAllRes)
+    if (m_isReadyAllRes)
         dancer.InitDanceAnim(*m_song);
 }
 
@@ -163,18 +163,18 @@ void RoomDancerController::RemoveOneDancer(u32 roleId)
         return;
     dancer->Dispose();
     dancer->Leave();
-    std::erase_if(listDancers, [&](const Own<RoomDancer>& other) { return other.get() == dancer; });
+    std::erase_if(m_listDancers, [&](const Own<RoomDancer>& other) { return other.get() == dancer; });
 }
 
 void RoomDancerController::RemoveAllDancer()
 {
-    while (!listDancers.empty())
-        RemoveOneDancer(listDancers.front()->RoleID);
+    while (!m_listDancers.empty())
+        RemoveOneDancer(m_listDancers.front()->RoleID);
 }
 
 void RoomDancerController::AllDancerPlayIdle()
 {
-    for (const Own<RoomDancer>& dancer : listDancers)
+    for (const Own<RoomDancer>& dancer : m_listDancers)
         dancer->Figure().PlayDanceIdleAnim();
 }
 

@@ -21,9 +21,9 @@ public:
     ~RoomDancer() override;
 
     Room::RoomPlayer* GetRoomPlayer() const; // It is null once the participant has left the room.
-    IDancerController& Figure() const { return *dancer; }
-    Animation* DancerAnim() const { return dancer->ModelAnim(); }
-    bool IsBabyView() const { return dancer->Body() == DanceBody::Baby; }
+    IDancerController& Figure() const { return *m_dancer; }
+    Animation* DancerAnim() const { return m_dancer->ModelAnim(); }
+    bool IsBabyView() const { return m_dancer->Body() == DanceBody::Baby; }
     SceneObject* BipHead() const;
 
     void InitDanceAnim(const DanceSong& song);
@@ -34,10 +34,10 @@ public:
     void Leave() const;
 
 private:
-    const Ref<Room::RoomPlayer> dancerPlayer;
+    const Ref<Room::RoomPlayer> m_dancerPlayer;
     const Ref<Baby> m_baby;
-    const Own<IDancerController> dancer;
-    Own<DanceAnimController> danceCtrl;
+    const Own<IDancerController> m_dancer;
+    Own<DanceAnimController> m_danceCtrl;
 };
 
 /// Lets the participants of an open room dance to one song in place of the background music. Nothing is judged.
@@ -53,8 +53,8 @@ public:
     /// Releases the song and brings the background music back. The dancers stay registered.
     void EndDance();
     bool Dancing() const { return m_isDancing; }
-    bool IsReady() const { return isReadyAllRes; }
-    u32 MusicID() const { return nowMusicID; }
+    bool IsReady() const { return m_isReadyAllRes; }
+    u32 MusicID() const { return m_nowMusicID; }
 
     /// A dancer who joins in the middle of the song catches up. A role that dances already is ignored.
     void AddDancer(u32 roleId, Room::RoomPlayer& player, Baby* baby = nullptr);
@@ -73,12 +73,12 @@ private:
     Task<> Load(Callback<> loadedCallback);
     void ClearMusicAsset();
 
-    u32 nowMusicID = 0;
-    bool isReadyAllRes = false;
+    u32 m_nowMusicID = 0;
+    bool m_isReadyAllRes = false;
     bool m_isDancing = false;
-    Callback<> bgmCompleteCallback;
+    Callback<> m_bgmCompleteCallback;
     Own<DanceSong> m_song;
-    std::vector<Own<RoomDancer>> listDancers; // in the order in which they joined
+    std::vector<Own<RoomDancer>> m_listDancers; // in the order in which they joined
     Lifetime m_loading;
 };
 

@@ -8,15 +8,15 @@ COMPONENT(UI_Judge_Rank)
 
 void UI_Judge_Rank::OnEnable()
 {
-    startTime = Clock::Time();
-    isNotify = false;
+    m_startTime = Clock::Time();
+    m_isNotify = false;
 }
 
 void UI_Judge_Rank::Update()
 {
-    if (isNotify || Clock::Time() - startTime <= life)
+    if (m_isNotify || Clock::Time() - m_startTime <= life)
         return;
-    isNotify = true;
+    m_isNotify = true;
     finishCallback(*this);
 }
 

@@ -15,8 +15,8 @@ public:
     void Update() override;
 
 private:
-    double startTime = 0;
-    bool isNotify = false;
+    double m_startTime = 0;
+    bool m_isNotify = false;
 };
 
 } // namespace Modules::UI

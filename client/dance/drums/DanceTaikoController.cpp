@@ -47,14 +47,14 @@ i32 ValueOf(DrumSetting id)
 } // namespace
 
 DanceTaikoController::DanceTaikoController(u32 musicID, i32 difficulty, SceneObject& judgeEffRoot)
-    : musicID(musicID), difficulty(difficulty), judgeEffRoot(&judgeEffRoot)
+    : m_musicID(musicID), m_difficulty(difficulty), m_judgeEffRoot(&judgeEffRoot)
 {}
 
 DanceTaikoController::~DanceTaikoController() = default;
 
 Task<bool> DanceTaikoController::Load()
 {
-    const Row<Item_t_music> song = Config_t_music::Singleton().GetConfigById(musicID);
+    const Row<Item_t_music> song = Config_t_music::Singleton().GetConfigById(m_musicID);
     if (!song)
         co_return false;
     const MusicDataAssetItem& chart = m_loads.Add(New<MusicDataAssetItem>(ChartName(song->f_NodeFile)));
@@ -62,17 +62,17 @@ Task<bool> DanceTaikoController::Load()
         m_loads.Add(New<EffectAssetItem>(EffectAssetHelp::Subfolder_UI_Dance, name));
     m_loads.Start();
     if (const Room::RoomBase* room = AppInterface::GetRoomModule().GetRoom()) {
-        FootEffCtrl = New<FootEffectController>(room->RoomRoot());
-        co_await FootEffCtrl->Init(eDanceGameMode::RoomDanceTaiko);
+        m_footEffCtrl = New<FootEffectController>(room->RoomRoot());
+        co_await m_footEffCtrl->Init(eDanceGameMode::RoomDanceTaiko);
     }
     co_await m_loads.Ended();
-    if (chart.IsFailed() || chart.AssetData()->TrackNotes(difficulty).empty())
+    if (chart.IsFailed() || chart.AssetData()->TrackNotes(m_difficulty).empty())
         co_return false;
-    musicData = chart.AssetData();
-    for (std::size_t level = 0; level < rankCtrlDic.size(); ++level) {
-        rankCtrlDic[level].Show(EffectAssetHelp::Subfolder_UI_Dance, kDrumJudgeEffects[level], *judgeEffRoot,
+    m_musicData = chart.AssetData();
+    for (std::size_t level = 0; level < m_rankCtrlDic.size(); ++level) {
+        m_rankCtrlDic[level].Show(EffectAssetHelp::Subfolder_UI_Dance, kDrumJudgeEffects[level], *m_judgeEffRoot,
             {.m_scale = Vec3(0.5f), .m_seconds = 1});
-        rankCtrlDic[level].Hide();
+        m_rankCtrlDic[level].Hide();
     }
     co_return true;
 }
@@ -82,25 +82,25 @@ void DanceTaikoController::BeginGame(const Lane& lane)
     m_pool.AddKind(static_cast<int>(eTaikoNoteType::Single), lane.m_single, lane.m_noteRoot);
     m_pool.AddKind(static_cast<int>(eTaikoNoteType::Slider), lane.m_slider, lane.m_noteRoot);
     m_pool.AddKind(static_cast<int>(eTaikoNoteType::Long), lane.m_long, lane.m_noteRoot);
-    isPlaying = true;
-    beginPos = lane.m_beginPos.LocalPosition();
-    oneBeatTime = musicData->BeatSeconds();
-    oneBeatLenght = glm::distance(beginPos, lane.m_judgePos.LocalPosition()) / leatBeat;
+    m_isPlaying = true;
+    m_beginPos = lane.m_beginPos.LocalPosition();
+    m_oneBeatTime = m_musicData->BeatSeconds();
+    m_oneBeatLenght = glm::distance(m_beginPos, lane.m_judgePos.LocalPosition()) / leatBeat;
     const float musicBeginTime =
-        static_cast<float>(musicData->FirstBeatTime + ClientSetting::Singleton().BubbleOffsetTime()) / 1000;
+        static_cast<float>(m_musicData->FirstBeatTime + ClientSetting::Singleton().BubbleOffsetTime()) / 1000;
     if (musicBeginTime < 0)
         Log::Warning("Taiko MusicBeginTime: {0}", musicBeginTime);
 
-    for (const MusicTool::TrackNote& source : musicData->TrackNotes(difficulty)) {
-        MusicTool::TaikoNote& note = noteDataList.emplace_back(source);
-        note.judgeTime =
-            musicBeginTime + oneBeatTime * (static_cast<float>(note.noteIndex) / oneBeatNote + static_cast<float>(note.beat - 1));
-        note.displayTime = note.judgeTime - oneBeatTime * leatBeat;
+    for (const MusicTool::TrackNote& source : m_musicData->TrackNotes(m_difficulty)) {
+        MusicTool::TaikoNote& note = m_noteDataList.emplace_back(source);
+        note.judgeTime = musicBeginTime +
+                         m_oneBeatTime * (static_cast<float>(note.noteIndex) / oneBeatNote + static_cast<float>(note.beat - 1));
+        note.displayTime = note.judgeTime - m_oneBeatTime * leatBeat;
         note.endJudgeTime = note.judgeTime + SecondsOf(judgeBackPixel);
         if (note.noteType == eTaikoNoteType::Long) {
             const float beats = static_cast<float>(note.duration) / oneBeatNote;
-            note.longNoteLenght = beats * oneBeatLenght;
-            note.continueTime = beats * oneBeatTime;
+            note.longNoteLenght = beats * m_oneBeatLenght;
+            note.continueTime = beats * m_oneBeatTime;
             note.endJudgeTime = note.judgeTime + note.continueTime;
         }
         note.hideTime = note.judgeTime + note.continueTime + SecondsOf(hidePixel);
@@ -111,38 +111,39 @@ void DanceTaikoController::BeginGame(const Lane& lane)
 
 void DanceTaikoController::Update()
 {
-    if (const Ref<AudioSource> music = AudioManager::GetAudioSource(eAudioChannel::BGM); isPlaying && music && music->IsPlaying())
+    if (const Ref<AudioSource> music = AudioManager::GetAudioSource(eAudioChannel::BGM);
+        m_isPlaying && music && music->IsPlaying())
         StepTo(AudioManager::GetAudioTime(eAudioChannel::BGM));
 }
 
 void DanceTaikoController::StepTo(float musicTime)
 {
-    nowMusicTime = musicTime;
+    m_nowMusicTime = musicTime;
     ShowNextNote();
-    for (const Ref<NoteUI>& note : noteUIList) {
-        const float travelled = (nowMusicTime - note->noteData->displayTime) / oneBeatTime * oneBeatLenght;
-        note->Object().SetLocalPosition(beginPos - Vec3(travelled, 0, 0));
-        if (nowMusicTime >= note->noteData->endJudgeTime && !std::exchange(note->IsHit, true) && note->HitNumb == 0) {
+    for (const Ref<NoteUI>& note : m_noteUIList) {
+        const float travelled = (m_nowMusicTime - note->noteData->displayTime) / m_oneBeatTime * m_oneBeatLenght;
+        note->Object().SetLocalPosition(m_beginPos - Vec3(travelled, 0, 0));
+        if (m_nowMusicTime >= note->noteData->endJudgeTime && !std::exchange(note->IsHit, true) && note->HitNumb == 0) {
             BreakCombo();
             ShowJudgeEffect(eNoteJudgeLevel::Miss);
         }
     }
-    const auto isOver = [this](const Ref<NoteUI>& note) { return nowMusicTime >= note->noteData->hideTime; };
-    if (const auto over = std::ranges::find_if(noteUIList, isOver); over != noteUIList.end())
+    const auto isOver = [this](const Ref<NoteUI>& note) { return m_nowMusicTime >= note->noteData->hideTime; };
+    if (const auto over = std::ranges::find_if(m_noteUIList, isOver); over != m_noteUIList.end())
         RemoveNote(**over);
 }
 
 void DanceTaikoController::ShowNextNote()
 {
-    if (nowNoteIndex == noteDataList.size() || nowMusicTime < noteDataList[nowNoteIndex].displayTime)
+    if (m_nowNoteIndex == m_noteDataList.size() || m_nowMusicTime < m_noteDataList[m_nowNoteIndex].displayTime)
         return;
-    const MusicTool::TaikoNote& note = noteDataList[nowNoteIndex++];
-    noteUIList.emplace_back(m_pool.Take(static_cast<int>(note.noteType))->Get<NoteUI>())->InitData(note);
+    const MusicTool::TaikoNote& note = m_noteDataList[m_nowNoteIndex++];
+    m_noteUIList.emplace_back(m_pool.Take(static_cast<int>(note.noteType))->Get<NoteUI>())->InitData(note);
 }
 
 void DanceTaikoController::RemoveNote(NoteUI& note)
 {
-    std::erase_if(noteUIList, [&](const Ref<NoteUI>& other) { return other.Get() == &note; });
+    std::erase_if(m_noteUIList, [&](const Ref<NoteUI>& other) { return other.Get() == &note; });
     m_pool.Give(&note.Object());
 }
 
@@ -150,16 +151,16 @@ void DanceTaikoController::RemoveNote(NoteUI& note)
 
 bool DanceTaikoController::CheckHit(eTaikoDirection direction, bool isSlider)
 {
-    const auto first = std::ranges::find_if(noteUIList, [](const Ref<NoteUI>& note) { return !note->IsHit; });
-    if (first == noteUIList.end())
+    const auto first = std::ranges::find_if(m_noteUIList, [](const Ref<NoteUI>& note) { return !note->IsHit; });
+    if (first == m_noteUIList.end())
         return false;
     NoteUI& note = **first;
     if (note.NoteType() == eTaikoNoteType::Long)
         return !isSlider && TickLongNote(note);
     if (isSlider != (note.NoteType() == eTaikoNoteType::Slider) || note.noteData->direction != direction ||
-        !CheckIsInNoteRound(nowMusicTime, note.noteData->judgeTime))
+        !CheckIsInNoteRound(m_nowMusicTime, note.noteData->judgeTime))
         return false;
-    const eNoteJudgeLevel level = GetJudgeLevel(nowMusicTime, note.noteData->judgeTime);
+    const eNoteJudgeLevel level = GetJudgeLevel(m_nowMusicTime, note.noteData->judgeTime);
     Score(note.NoteType(), level);
     ShowJudgeEffect(level);
     RemoveNote(note);
@@ -168,10 +169,10 @@ bool DanceTaikoController::CheckHit(eTaikoDirection direction, bool isSlider)
 
 bool DanceTaikoController::TickLongNote(NoteUI& note)
 {
-    if (!CheckIsInLongRound(nowMusicTime, *note.noteData) || nowMusicTime <= lastHitTime + longHitInterval)
+    if (!CheckIsInLongRound(m_nowMusicTime, *note.noteData) || m_nowMusicTime <= m_lastHitTime + longHitInterval)
         return false;
     ++note.HitNumb;
-    lastHitTime = nowMusicTime;
+    m_lastHitTime = m_nowMusicTime;
     Score(eTaikoNoteType::Long, eNoteJudgeLevel::Cool);
     return true;
 }
@@ -197,9 +198,9 @@ eNoteJudgeLevel DanceTaikoController::GetJudgeLevel(float now, float judgeTime) 
 
 void DanceTaikoController::ShowJudgeEffect(eNoteJudgeLevel level)
 {
-    for (EffectSlot& effect : rankCtrlDic)
+    for (EffectSlot& effect : m_rankCtrlDic)
         effect.Hide();
-    rankCtrlDic[static_cast<std::size_t>(level)].Restart();
+    m_rankCtrlDic[static_cast<std::size_t>(level)].Restart();
 }
 
 // ---- Soul and combo
@@ -234,31 +235,32 @@ void DanceTaikoController::Score(eTaikoNoteType noteType, eNoteJudgeLevel level)
     const bool isTick = noteType == eTaikoNoteType::Long;
     if (!isTick)
         RaiseCombo();
-    const i64 product = i64{GetNoteBaseSoul(noteType)} * getComboRatio(currentCombo) * (isTick ? 100 : GetNoteJudgeRatio(level));
-    currentSoul += static_cast<i32>(product / 10'000);
-    Messenger::Broadcast(RefreshTaikoSoulValue, currentSoul);
+    const i64 product =
+        i64{GetNoteBaseSoul(noteType)} * getComboRatio(m_currentCombo) * (isTick ? 100 : GetNoteJudgeRatio(level));
+    m_currentSoul += static_cast<i32>(product / 10'000);
+    Messenger::Broadcast(RefreshTaikoSoulValue, m_currentSoul);
 }
 
 void DanceTaikoController::RaiseCombo()
 {
-    ++currentCombo;
+    ++m_currentCombo;
     const auto& ranks = Config_t_system_config::Singleton().TaikoComboRank();
-    const auto next = std::ranges::find_if(ranks, [this](const auto& rank) { return rank.combo >= currentCombo; });
-    if (const auto level = static_cast<i32>(next - ranks.begin()); std::exchange(currentComboLevel, level) != level) {
+    const auto next = std::ranges::find_if(ranks, [this](const auto& rank) { return rank.combo >= m_currentCombo; });
+    if (const auto level = static_cast<i32>(next - ranks.begin()); std::exchange(m_currentComboLevel, level) != level) {
         Messenger::Broadcast(MessengerEventDef::BubbleModelChangeComboLvl, level);
         if (const Room::RoomPlayer* self = AppInterface::GetRoomModule().GetRoomPlayer())
             Messenger::Broadcast(MessengerEventDef::ShowCharacterFootEff, ClientPlayer::Singleton().RoleID(),
                 static_cast<u8>(level), &self->player->FootTrans());
     }
     Messenger::Broadcast(
-        MessengerEventDef::BubbleModeComboAdd, currentCombo, static_cast<float>(getComboRatio(currentCombo)) / 100);
+        MessengerEventDef::BubbleModeComboAdd, m_currentCombo, static_cast<float>(getComboRatio(m_currentCombo)) / 100);
 }
 
 void DanceTaikoController::BreakCombo()
 {
-    if (std::exchange(currentCombo, 0) == 0)
+    if (std::exchange(m_currentCombo, 0) == 0)
         return;
-    Messenger::Broadcast(MessengerEventDef::BubbleModelChangeComboLvl, currentComboLevel);
+    Messenger::Broadcast(MessengerEventDef::BubbleModelChangeComboLvl, m_currentComboLevel);
     Messenger::Broadcast(MessengerEventDef::BubbleModeComboStop);
     Messenger::Broadcast(MessengerEventDef::HideCharacterFootEff, ClientPlayer::Singleton().RoleID());
 }

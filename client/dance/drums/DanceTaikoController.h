@@ -36,8 +36,8 @@ public:
     /// Judges a tap or an upward swipe at the time of the last step, and tells whether it scored.
     bool CheckHit(eTaikoDirection direction, bool isSlider);
 
-    float MusicBPM() const { return musicData->BPM; }
-    const std::vector<MusicTool::TaikoNote>& Notes() const { return noteDataList; }
+    float MusicBPM() const { return m_musicData->BPM; }
+    const std::vector<MusicTool::TaikoNote>& Notes() const { return m_noteDataList; }
     bool CheckIsInNoteRound(float now, float judgeTime) const;
     static bool CheckIsInLongRound(float now, const MusicTool::TaikoNote& note);
     eNoteJudgeLevel GetJudgeLevel(float now, float judgeTime) const;
@@ -50,7 +50,7 @@ private:
     static constexpr float leatBeat = 4, oneBeatNote = 4, longHitInterval = 0.05f;
     static constexpr float judgeBackPixel = 80, judgeFrontPixel = 100, hidePixel = 170;
 
-    float SecondsOf(float pixels) const { return oneBeatTime * pixels / oneBeatLenght; }
+    float SecondsOf(float pixels) const { return m_oneBeatTime * pixels / m_oneBeatLenght; }
     void ShowNextNote();
     void RemoveNote(NoteUI& note);
     bool TickLongNote(NoteUI& note);
@@ -59,23 +59,23 @@ private:
     void BreakCombo();
     void ShowJudgeEffect(eNoteJudgeLevel level);
 
-    const u32 musicID;
-    const i32 difficulty;
-    const Ref<SceneObject> judgeEffRoot;
+    const u32 m_musicID;
+    const i32 m_difficulty;
+    const Ref<SceneObject> m_judgeEffRoot;
     Common::Loads m_loads;
-    Shared<const MusicTool::MusicData> musicData;
-    Own<FootEffectController> FootEffCtrl;
-    std::array<EffectSlot, 5> rankCtrlDic; // The judge level is the index.
+    Shared<const MusicTool::MusicData> m_musicData;
+    Own<FootEffectController> m_footEffCtrl;
+    std::array<EffectSlot, 5> m_rankCtrlDic; // The judge level is the index.
     PoolByKind m_pool;
 
-    bool isPlaying = false;
-    float oneBeatTime = 1, oneBeatLenght = 1, nowMusicTime = 0, lastHitTime = 0;
-    Vec3 beginPos{0};
-    std::vector<MusicTool::TaikoNote> noteDataList;
-    std::size_t nowNoteIndex = 0;
-    std::vector<Ref<NoteUI>> noteUIList;
-    i32 currentSoul = 0, currentComboLevel = 0;
-    u32 currentCombo = 0;
+    bool m_isPlaying = false;
+    float m_oneBeatTime = 1, m_oneBeatLenght = 1, m_nowMusicTime = 0, m_lastHitTime = 0;
+    Vec3 m_beginPos{0};
+    std::vector<MusicTool::TaikoNote> m_noteDataList;
+    std::size_t m_nowNoteIndex = 0;
+    std::vector<Ref<NoteUI>> m_noteUIList;
+    i32 m_currentSoul = 0, m_currentComboLevel = 0;
+    u32 m_currentCombo = 0;
 };
 
 } // namespace Dance

@@ -40,7 +40,7 @@ void UI_DanceTaiko::InitWndOnAwake()
     BindDrum(*btnLeft, eTaikoDirection::Left);
     BindDrum(*btnRight, eTaikoDirection::Right);
     BindButtons();
-    flyNoteQueue.AddKind(0, *flyNote, *flyNoteRoot);
+    m_flyNoteQueue.AddKind(0, *flyNote, *flyNoteRoot);
 }
 
 void UI_DanceTaiko::RegisterMessage()
@@ -48,17 +48,17 @@ void UI_DanceTaiko::RegisterMessage()
     Messenger::AddListener(MessengerEventDef::BubbleModeComboAdd, {m_shown, this, &UI_DanceTaiko::OnComboAdd});
     Messenger::AddListener(MessengerEventDef::BubbleModelChangeComboLvl, {m_shown, this, &UI_DanceTaiko::OnChangeComboLvl});
     Messenger::AddListener(MessengerEventDef::BubbleModeComboStop, m_shown([this] {
-        currentCombo = 0;
+        m_currentCombo = 0;
         m_ComboNode->SetLocalPosition(kParkedDrumCombo);
         m_ComboNode->SetActive(false);
     }));
     Messenger::AddListener(Dance::DanceTaikoController::RefreshTaikoSoulValue, m_shown([this](i32 soul) {
-        if (std::exchange(roundTotalSoul, soul) != soul)
-            stepSoulQueue.push_back(soul);
+        if (std::exchange(m_roundTotalSoul, soul) != soul)
+            m_stepSoulQueue.push_back(soul);
     }));
     Messenger::AddListener(SendMsgUpdateSoul, {m_shown, this, &UI_DanceTaiko::ReportSoul});
     Messenger::AddListener(ClientWorld::Str_RefreshTotalSoul, m_shown([this] {
-        todaySoulValue = static_cast<i32>(ClientWorld::Singleton().todaySoulValue);
+        m_todaySoulValue = static_cast<i32>(ClientWorld::Singleton().todaySoulValue);
         m_soulInToday = m_reportedSoul;
         RefreshSoulUI(0);
     }));
@@ -69,15 +69,15 @@ void UI_DanceTaiko::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
     if (const auto& constants = Config_t_world_constant::Singleton().Array; !constants.empty()) {
-        maxCoinValue = constants.front().f_DanceRewardLimit;
+        m_maxCoinValue = constants.front().f_DanceRewardLimit;
         lblAddValue->SetText(Format(Localization::Get("{0}樱花币/分钟"), constants.front().f_AutoDanceRewardPerMinute));
     }
     RefreshCoinValue();
     m_ToggleAudioEffect->Set(ClientSetting::Singleton().IsOpenAudioEffect(), false);
     ApplyEffectVolume();
-    roundTotalSoul = m_reportedSoul = m_soulInToday = 0;
-    currentCombo = 0;
-    currentComboRate = 1;
+    m_roundTotalSoul = m_reportedSoul = m_soulInToday = 0;
+    m_currentCombo = 0;
+    m_currentComboRate = 1;
     ShowRewardMarks();
     OnChangeComboLvl(0);
     m_ComboNode->SetLocalPosition(kParkedDrumCombo);
@@ -108,8 +108,8 @@ Task<> UI_DanceTaiko::Load(TaikoDanceParam song)
     for (const Placed& effect : effects)
         m_loads.Add(New<EffectAssetItem>(effect.m_folder, effect.m_name));
     m_loads.Start();
-    taikoCtrl = New<Dance::DanceTaikoController>(song.musicID, song.diff, *judgeEffRoot);
-    const bool isPlayable = co_await taikoCtrl->Load();
+    m_taikoCtrl = New<Dance::DanceTaikoController>(song.musicID, song.diff, *judgeEffRoot);
+    const bool isPlayable = co_await m_taikoCtrl->Load();
     co_await m_loads.Ended();
     if (!isPlayable) {
         UIMessageMgr::ShowMessageTipsById("The drum notes of this song could not be loaded.|这首歌曲的鼓谱加载失败。");
@@ -129,9 +129,9 @@ Task<> UI_DanceTaiko::Load(TaikoDanceParam song)
     m_SongNameLbl->Object().Get<TweenPosition>()->PlayForward();
     RefreshSongTime();
     Every(1, 1, {m_shown, this, &UI_DanceTaiko::RefreshSongTime});
-    taikoCtrl->BeginGame({*singleNote, *sliderNote, *longNote, *noteRoot, *beginPos, *judgePos});
+    m_taikoCtrl->BeginGame({*singleNote, *sliderNote, *longNote, *noteRoot, *beginPos, *judgePos});
     taLine->m_style = TweenStyle::PingPong;
-    taLine->m_duration = 60 / taikoCtrl->MusicBPM() / 2;
+    taLine->m_duration = 60 / m_taikoCtrl->MusicBPM() / 2;
     taLine->PlayForward();
 }
 
@@ -144,19 +144,19 @@ void UI_DanceTaiko::OnReadShow()
 void UI_DanceTaiko::OnHideWnd()
 {
     QVNormalWnd::OnHideWnd();
-    taikoCtrl = {};
+    m_taikoCtrl = {};
     for (EffectSlot& effect : m_effects)
         effect.Clear();
     m_loads.Clear();
-    flyNoteQueue.GiveAll();
-    stepSoulQueue.clear();
+    m_flyNoteQueue.GiveAll();
+    m_stepSoulQueue.clear();
     AudioManager::SetAudioVolume(eAudioChannel::Sound_Effect, AudioManager::GetAudioVolume(eAudioChannel::Sound_Effect));
 }
 
 void UI_DanceTaiko::Update()
 {
-    if (taikoCtrl)
-        taikoCtrl->Update();
+    if (m_taikoCtrl)
+        m_taikoCtrl->Update();
 }
 
 // ---- The drums
@@ -167,18 +167,18 @@ void UI_DanceTaiko::BindDrum(SceneObject& drum, eTaikoDirection side)
     const Effect index = side == eTaikoDirection::Left ? kLeftDrum : kRightDrum;
     UIEventListener& listener = UIEventListener::Get(drum);
     listener.m_onPress.Set(m_life([=, this](SceneObject*, bool isDown) {
-        pressPos[index].reset();
+        m_pressPos[index].reset();
         if (!isDown)
             return;
-        pressPos[index] = UITouches::LastPosition();
+        m_pressPos[index] = UITouches::LastPosition();
         m_effects[index].Restart();
         Hit(side, false);
     }));
     listener.m_onDrag.Set(m_life([=, this](SceneObject*, Vec2) {
-        const Vec2 way = pressPos[index] ? UITouches::LastPosition() - *pressPos[index] : Vec2(0);
+        const Vec2 way = m_pressPos[index] ? UITouches::LastPosition() - *m_pressPos[index] : Vec2(0);
         if (glm::length(way) < kSwipePixels)
             return;
-        pressPos[index].reset();
+        m_pressPos[index].reset();
         if (way.y >= glm::length(way) * kCosOfSwipeAngle)
             Hit(side, true);
     }));
@@ -187,12 +187,12 @@ void UI_DanceTaiko::BindDrum(SceneObject& drum, eTaikoDirection side)
 void UI_DanceTaiko::Hit(eTaikoDirection side, bool isSlider)
 {
     constexpr float kFlightSeconds = 0.5f;
-    if (!taikoCtrl || !taikoCtrl->CheckHit(side, isSlider))
+    if (!m_taikoCtrl || !m_taikoCtrl->CheckHit(side, isSlider))
         return;
     AudioManager::PlayAndroidAudio(side == eTaikoDirection::Left ? AudioDefine::Effect_Taiko_Blue : AudioDefine::Effect_Taiko_Red,
         eAudioChannel::Sound_Effect);
     m_effects[kJudgeMark].Restart();
-    SceneObject& note = *flyNoteQueue.Take(0);
+    SceneObject& note = *m_flyNoteQueue.Take(0);
     note.SetPosition(judgePos->Position());
     TweenPositionCurve::Begin(note, kFlightSeconds, flyEnd->Position(), *flyCenter, true)
         .m_onFinished.Set({this, &UI_DanceTaiko::FlyFinished});
@@ -202,21 +202,21 @@ void UI_DanceTaiko::Hit(eTaikoDirection side, bool isSlider)
 
 void UI_DanceTaiko::FlyFinished(UITweener* tween)
 {
-    flyNoteQueue.Give(&tween->Object());
+    m_flyNoteQueue.Give(&tween->Object());
     m_effects[kSoulBar].Restart();
-    if (stepSoulQueue.empty())
+    if (m_stepSoulQueue.empty())
         return;
-    RefreshSoulUI(std::max(stepSoulQueue.front() - m_soulInToday, 0));
-    stepSoulQueue.pop_front();
+    RefreshSoulUI(std::max(m_stepSoulQueue.front() - m_soulInToday, 0));
+    m_stepSoulQueue.pop_front();
 }
 
 /// Marks for which the table has no row are hidden.
 void UI_DanceTaiko::ShowRewardMarks()
 {
     const auto& rows = Config_t_world_dance::Singleton().Array;
-    todaySoulValue = static_cast<i32>(ClientWorld::Singleton().todaySoulValue);
+    m_todaySoulValue = static_cast<i32>(ClientWorld::Singleton().todaySoulValue);
     if (!rows.empty())
-        maxSoulValue = std::max(static_cast<i32>(rows.back().f_SoulValue), 1);
+        m_maxSoulValue = std::max(static_cast<i32>(rows.back().f_SoulValue), 1);
     const auto maxBarWidth = static_cast<float>(hunBar->Object().Get<UIWidget>()->m_width);
     for (int i = 0; i < soulCellRewards.size(); ++i) {
         UI_Cell_SoulReward& mark = soulCellRewards[i];
@@ -227,7 +227,7 @@ void UI_DanceTaiko::ShowRewardMarks()
         mark.lblRewardCount->SetText(ToText(rows[i].f_Reward));
         mark.SetState(false);
         Vec3 place = mark.Object().LocalPosition();
-        place.x = std::min(static_cast<float>(mark.SoulValue) / static_cast<float>(maxSoulValue), 1.0f) * maxBarWidth;
+        place.x = std::min(static_cast<float>(mark.SoulValue) / static_cast<float>(m_maxSoulValue), 1.0f) * maxBarWidth;
         mark.Object().SetLocalPosition(place);
     }
     hunBar->Set(0);
@@ -237,8 +237,8 @@ void UI_DanceTaiko::ShowRewardMarks()
 void UI_DanceTaiko::RefreshSoulUI(i32 unreported)
 {
     constexpr float kFillSeconds = 0.25f;
-    const i32 soul = todaySoulValue + unreported;
-    TweenSliderValue::Begin(hunBar->Object(), kFillSeconds, static_cast<float>(soul) / static_cast<float>(maxSoulValue));
+    const i32 soul = m_todaySoulValue + unreported;
+    TweenSliderValue::Begin(hunBar->Object(), kFillSeconds, static_cast<float>(soul) / static_cast<float>(m_maxSoulValue));
     for (int i = 0; i < soulCellRewards.size(); ++i)
         if (soulCellRewards[i].SoulValue <= soul)
             soulCellRewards[i].SetState(true);
@@ -247,8 +247,8 @@ void UI_DanceTaiko::RefreshSoulUI(i32 unreported)
 /// The server adds each report to the day's soul, so only what is new goes out.
 void UI_DanceTaiko::ReportSoul()
 {
-    ClientWorld::Singleton().SendMsgUpdateSoul(static_cast<u32>(roundTotalSoul - m_reportedSoul));
-    m_reportedSoul = roundTotalSoul;
+    ClientWorld::Singleton().SendMsgUpdateSoul(static_cast<u32>(m_roundTotalSoul - m_reportedSoul));
+    m_reportedSoul = m_roundTotalSoul;
 }
 
 // ---- The combo, the coins and the time
@@ -258,15 +258,15 @@ void UI_DanceTaiko::OnChangeComboLvl(i32 level)
     m_comboFrame = &combolvlObjs[std::clamp(level, 0, combolvlObjs.size() - 1)];
     for (int i = 0; i < combolvlObjs.size(); ++i)
         combolvlObjs[i].Object().SetActive(&combolvlObjs[i] == m_comboFrame.Get());
-    m_comboFrame->Show(currentCombo, currentComboRate);
+    m_comboFrame->Show(m_currentCombo, m_currentComboRate);
 }
 
 void UI_DanceTaiko::OnComboAdd(u32 combo, float rate)
 {
-    if (combo == currentCombo && rate == currentComboRate)
+    if (combo == m_currentCombo && rate == m_currentComboRate)
         return;
-    currentCombo = combo;
-    currentComboRate = rate;
+    m_currentCombo = combo;
+    m_currentComboRate = rate;
     m_ComboNode->SetActive(true);
     m_ComboNode->SetLocalPosition(Vec3(0));
     m_comboFrame->Show(combo, rate);
@@ -277,7 +277,7 @@ void UI_DanceTaiko::OnComboAdd(u32 combo, float rate)
 
 void UI_DanceTaiko::RefreshCoinValue()
 {
-    lblLimitUp->SetText(Format("{0}/{1}", ClientWorld::Singleton().todaySakuraValue, maxCoinValue));
+    lblLimitUp->SetText(Format("{0}/{1}", ClientWorld::Singleton().todaySakuraValue, m_maxCoinValue));
 }
 
 void UI_DanceTaiko::RefreshSongTime()
@@ -306,9 +306,9 @@ void UI_DanceTaiko::BindButtons()
     }));
     m_btnHideBtnList->OnClick(m_life([showList] { showList(false); }));
     UIEventListener& handle = UIEventListener::Get(*m_btnShowBtnList);
-    handle.m_onPress.Set(m_life([this] { btnPressPos = UITouches::LastPosition(); }));
+    handle.m_onPress.Set(m_life([this] { m_btnPressPos = UITouches::LastPosition(); }));
     handle.m_onDrag.Set(m_life([this, showList] {
-        const Vec2 way = UITouches::LastPosition() - btnPressPos;
+        const Vec2 way = UITouches::LastPosition() - m_btnPressPos;
         if (glm::length(way) >= kUnfoldSwipe && way.x >= std::abs(way.y))
             showList(true);
     }));

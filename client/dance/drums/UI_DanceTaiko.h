@@ -60,7 +60,7 @@ public:
     static constexpr Event<> SendMsgUpdateSoul{"SendMsgUpdateSoul"}; // The room asks for the song's soul to be reported.
 
     static void CreateUI(u32 musicID, i32 diff);
-    Dance::DanceTaikoController& Controller() const { return *taikoCtrl; }
+    Dance::DanceTaikoController& Controller() const { return *m_taikoCtrl; }
 
     void InitWndOnAwake() override;
     void RegisterMessage() override;
@@ -87,18 +87,18 @@ private:
     void ApplyEffectVolume();
     void OnClickClose();
 
-    Own<Dance::DanceTaikoController> taikoCtrl;
+    Own<Dance::DanceTaikoController> m_taikoCtrl;
     Common::Loads m_loads;
     std::array<EffectSlot, kEffects> m_effects;
-    PoolByKind flyNoteQueue;
+    PoolByKind m_flyNoteQueue;
     Ref<UI_Dance_ComboLv> m_comboFrame;
-    u32 maxCoinValue = 0, currentCombo = 0;
-    float currentComboRate = 1;
-    std::deque<i32> stepSoulQueue;
-    i32 roundTotalSoul = 0, m_reportedSoul = 0, maxSoulValue = 1000, todaySoulValue = 0;
-    i32 m_soulInToday = 0; // This much of the song's soul is part of todaySoulValue already.
-    std::array<std::optional<Vec2>, 2> pressPos; // Each drum keeps where it was pressed, while that press may still swipe.
-    Vec2 btnPressPos{0};
+    u32 m_maxCoinValue = 0, m_currentCombo = 0;
+    float m_currentComboRate = 1;
+    std::deque<i32> m_stepSoulQueue;
+    i32 m_roundTotalSoul = 0, m_reportedSoul = 0, m_maxSoulValue = 1000, m_todaySoulValue = 0;
+    i32 m_soulInToday = 0; // This much of the song's soul is part of m_todaySoulValue already.
+    std::array<std::optional<Vec2>, 2> m_pressPos; // Each drum keeps where it was pressed, while that press may still swipe.
+    Vec2 m_btnPressPos{0};
 };
 
 } // namespace Modules::UI

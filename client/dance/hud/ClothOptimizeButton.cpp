@@ -14,9 +14,9 @@ void ClothOptimizeButton::OnEnable() { RefreshBtnOptimize(); }
 void ClothOptimizeButton::OnClickBtnOptimize()
 {
     constexpr double kPause = 0.5; // The clothes of all dancers are loaded anew.
-    if (clickBtnOptimizeTime && Clock::Time() - *clickBtnOptimizeTime <= kPause)
+    if (m_clickBtnOptimizeTime && Clock::Time() - *m_clickBtnOptimizeTime <= kPause)
         return;
-    clickBtnOptimizeTime = Clock::Time();
+    m_clickBtnOptimizeTime = Clock::Time();
     ClientSetting::Singleton().SetIsOpenClothOptimize(!ClientSetting::Singleton().IsOpenClothOptimize());
     RefreshBtnOptimize();
 }

@@ -15,7 +15,7 @@ public:
     void RefreshBtnOptimize();
 
 private:
-    std::optional<double> clickBtnOptimizeTime;
+    std::optional<double> m_clickBtnOptimizeTime;
 };
 
 } // namespace Modules::UI

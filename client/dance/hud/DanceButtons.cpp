@@ -46,11 +46,11 @@ void UI_Dance::OnClickHideBtnList()
     m_btnShowBtnList->SetActive(true);
 }
 
-void UI_Dance::OnShowBtnListPress() { pressPos = UITouches::LastPosition(); }
+void UI_Dance::OnShowBtnListPress() { m_pressPos = UITouches::LastPosition(); }
 
 void UI_Dance::OnShowBtnListDrag()
 {
-    const Vec2 way = UITouches::LastPosition() - pressPos;
+    const Vec2 way = UITouches::LastPosition() - m_pressPos;
     if (glm::length(way) < kUnfoldSwipe || way.x < std::abs(way.y))
         return;
     m_btnList->SetActive(true);
@@ -73,7 +73,7 @@ void UI_Dance::HideAllToggleBtn()
 
 void UI_Dance::OnClickSceneToggle()
 {
-    if (isInShowTime)
+    if (m_isInShowTime)
         return;
     AppInterface::GetDanceModule().ShowStage(m_ToggleScene->Value());
     if (ClientSetting& setting = ClientSetting::Singleton(); setting.IsOpenScene() != m_ToggleScene->Value())

@@ -11,7 +11,7 @@ COMPONENT(UI_Cell_DropStar)
 void UI_Cell_DropStar::Init(float plan, u32 id, u32 count)
 {
     TargetValue = plan;
-    isShowDrop = false;
+    m_isShowDrop = false;
     for (UITweener* tween : spStar->Object().AllBelow<UITweener>(Inactive::Include))
         tween->SetEnabled(false);
     const bool isGold = id == Config_t_consume::Singleton().GetConsumeItemID(eConsumeItemType::GoldStar);
@@ -24,9 +24,9 @@ void UI_Cell_DropStar::Init(float plan, u32 id, u32 count)
 
 bool UI_Cell_DropStar::ShowDrop(float curValue)
 {
-    if (isShowDrop || curValue < TargetValue)
+    if (m_isShowDrop || curValue < TargetValue)
         return false;
-    isShowDrop = true;
+    m_isShowDrop = true;
     spStar->Object().SetActive(true);
     lblUnknown->Object().SetActive(false);
     if (UITweener* first = spStar->Object().Get<UITweener>())

@@ -21,7 +21,7 @@ public:
 private:
     void ShowCount();
 
-    bool isShowDrop = false;
+    bool m_isShowDrop = false;
 };
 
 } // namespace Modules::UI

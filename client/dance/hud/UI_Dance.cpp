@@ -55,7 +55,7 @@ void UI_Dance::InitWndOnStart()
 void UI_Dance::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
-    danceType = wndData.Number<eDanceGameType>().value_or(eDanceGameType::Common);
+    m_danceType = wndData.Number<eDanceGameType>().value_or(eDanceGameType::Common);
     const std::string_view folder = EffectAssetHelp::Subfolder_UI_Dance;
     m_decoration.Show(folder, "UIFX_Yinjie", *bgObj, {.m_position = {774, -63, 0}, .m_scale = Vec3(120, 120, 1)});
     InitInfo();
@@ -63,9 +63,10 @@ void UI_Dance::OnShowWnd(const UIWndData& wndData)
     m_ComboNode->SetActive(false);
     OnChangeComboLvl(0);
 
-    for (const auto& [slot, name] : {std::pair(&allPerfectEffect, EffectNameDefine::UI_ALL_Perfect),
-             std::pair(&allCombeEffect, EffectNameDefine::UI_ALL_Combo),
-             std::pair(&completeEffect, EffectNameDefine::UI_Complete), std::pair(&wonderEffect, EffectNameDefine::UI_Wonder)}) {
+    for (const auto& [slot, name] : {std::pair(&m_allPerfectEffect, EffectNameDefine::UI_ALL_Perfect),
+             std::pair(&m_allCombeEffect, EffectNameDefine::UI_ALL_Combo),
+             std::pair(&m_completeEffect, EffectNameDefine::UI_Complete),
+             std::pair(&m_wonderEffect, EffectNameDefine::UI_Wonder)}) {
         slot->Show(folder, name, Object(), {.m_seconds = kEndEffectSeconds});
         slot->Hide();
     }
@@ -129,15 +130,15 @@ void UI_Dance::InitInfo()
         panel->Object().SetActive(false);
     starDropRoot->SetActive(false);
     using enum eDanceGameType;
-    if (danceType == Common)
+    if (m_danceType == Common)
         (room.teamType == ERoomTeamType::ERoomTeamType_Couple ? m_DuetDanceCtrl : m_CommonCtrl)->OnShow();
-    else if (danceType == StarBoss)
+    else if (m_danceType == StarBoss)
         m_StarBossCtrl->OnShow();
-    else if (danceType == DanceParty)
+    else if (m_danceType == DanceParty)
         m_DancePartyCtrl->OnShow();
-    else if (danceType >= SpiritOrdeal && danceType <= IdolRoadDance)
+    else if (m_danceType >= SpiritOrdeal && m_danceType <= IdolRoadDance)
         m_CommonCtrl->OnShow();
-    if (danceType == Common || danceType == StarBoss)
+    if (m_danceType == Common || m_danceType == StarBoss)
         ShowStarCount();
 }
 
@@ -163,10 +164,10 @@ void UI_Dance::ShowTimeLeft(i32 seconds)
 
 void UI_Dance::onComboChange(u32 combo, float comboRate)
 {
-    if (combo == currentCombo && comboRate == currentComboRate)
+    if (combo == m_currentCombo && comboRate == m_currentComboRate)
         return;
-    currentCombo = combo;
-    currentComboRate = comboRate;
+    m_currentCombo = combo;
+    m_currentComboRate = comboRate;
     m_ComboNode->SetLocalPosition(Vec3(0));
     m_ComboNode->SetActive(true);
     m_comboFrame->Show(combo, comboRate);
@@ -190,7 +191,7 @@ void UI_Dance::UseComboFrame(UI_Dance_ComboLv& frame)
     for (UI_Dance_ComboLv* other : m_ComboNode->AllBelow<UI_Dance_ComboLv>(Inactive::Include))
         other->Object().SetActive(other == &frame);
     m_comboFrame = &frame;
-    frame.Show(currentCombo, currentComboRate);
+    frame.Show(m_currentCombo, m_currentComboRate);
 }
 
 // ---- The star strip
@@ -204,8 +205,8 @@ void UI_Dance::ShowStarCount()
     std::vector<float> fractions;
     for (const std::string_view text : Split(setting->f_value, "|", Empty::Drop))
         fractions.push_back(ParseOrZero<float>(text) / 10'000);
-    maxDropStarValue = fractions.empty() ? 0 : std::ranges::max(fractions);
-    if (!(maxDropStarValue > 0))
+    m_maxDropStarValue = fractions.empty() ? 0 : std::ranges::max(fractions);
+    if (!(m_maxDropStarValue > 0))
         return;
 
     starDropRoot->SetActive(true);
@@ -217,17 +218,17 @@ void UI_Dance::ShowStarCount()
         if (!object.ActiveSelf())
             continue;
         const RewardItemElem& drop = room.starDropList[index];
-        mark->Init(fractions[index++] / maxDropStarValue, drop.m_nItemID, drop.m_nCount);
+        mark->Init(fractions[index++] / m_maxDropStarValue, drop.m_nItemID, drop.m_nCount);
         object.SetLocalPosition({mark->TargetValue * width, object.LocalPosition().y, object.LocalPosition().z});
     }
 }
 
 void UI_Dance::OnChangeSelfScore(i32 score, i32 totalNoteScore)
 {
-    if (!(maxDropStarValue > 0) || totalNoteScore <= 0)
+    if (!(m_maxDropStarValue > 0) || totalNoteScore <= 0)
         return;
     const float value =
-        std::clamp(static_cast<float>(score) / (maxDropStarValue * static_cast<float>(totalNoteScore)), 0.0f, 1.0f);
+        std::clamp(static_cast<float>(score) / (m_maxDropStarValue * static_cast<float>(totalNoteScore)), 0.0f, 1.0f);
     TweenSliderValue::Begin(ts_StarSlider->Object(), ts_StarSlider->m_duration, value);
     for (const Ref<UI_Cell_DropStar>& mark : dropStarArray)
         mark->ShowDrop(value);
@@ -251,20 +252,20 @@ void UI_Dance::OnFinishCritAction()
 
 void UI_Dance::OnBeginShowTime()
 {
-    isInShowTime = true;
+    m_isInShowTime = true;
     if (m_ToggleScene->Value())
         After(0.4f, {m_shown, this, &UI_Dance::ShowTimeHideStage});
 }
 
 void UI_Dance::ShowTimeHideStage()
 {
-    if (isInShowTime)
+    if (m_isInShowTime)
         AppInterface::GetDanceModule().ShowStage(false);
 }
 
 void UI_Dance::OnEndShowTime()
 {
-    isInShowTime = false;
+    m_isInShowTime = false;
     OnClickSceneToggle(); // It brings the stage back, or applies a change that had to wait.
 }
 
@@ -288,12 +289,12 @@ void UI_Dance::ShowResultEffect()
     const Dance::ICoreGame* dance = AppInterface::GetDanceModule().DanceLogic();
     if (!dance || dance->IsAudience())
         return;
-    if (danceType == eDanceGameType::IdolPlayoff)
-        return wonderEffect.Restart();
+    if (m_danceType == eDanceGameType::IdolPlayoff)
+        return m_wonderEffect.Restart();
     const eDanceResult result = dance->mineDanceResult;
-    const auto [effect, sound] = result == eDanceResult::AP   ? std::pair(&allPerfectEffect, "allperfect")
-                                 : result == eDanceResult::AC ? std::pair(&allCombeEffect, "allcombo")
-                                                              : std::pair(&completeEffect, "complete");
+    const auto [effect, sound] = result == eDanceResult::AP   ? std::pair(&m_allPerfectEffect, "allperfect")
+                                 : result == eDanceResult::AC ? std::pair(&m_allCombeEffect, "allcombo")
+                                                              : std::pair(&m_completeEffect, "complete");
     effect->Restart();
     AudioManager::PlayAudio(sound, eAudioChannel::Sound_UI);
 }

@@ -92,16 +92,16 @@ private:
     void OkHandle();
     void onClickChatBtn();
 
-    eDanceGameType danceType = eDanceGameType::Common;
+    eDanceGameType m_danceType = eDanceGameType::Common;
     Ref<UI_Dance_ComboLv> m_comboFrame;
-    u32 currentCombo = 0;
-    float currentComboRate = 1;
-    bool isInShowTime = false;
-    float maxDropStarValue = 0; // It is 0 while the star strip is hidden.
+    u32 m_currentCombo = 0;
+    float m_currentComboRate = 1;
+    bool m_isInShowTime = false;
+    float m_maxDropStarValue = 0; // It is 0 while the star strip is hidden.
     i32 m_secondsLeft = -1;
-    Vec2 pressPos{0};
+    Vec2 m_pressPos{0};
     EffectSlot m_decoration;
-    EffectSlot allPerfectEffect, allCombeEffect, completeEffect, wonderEffect;
+    EffectSlot m_allPerfectEffect, m_allCombeEffect, m_completeEffect, m_wonderEffect;
 };
 
 } // namespace Modules::UI

@@ -78,7 +78,7 @@ void UI_Dress_Select::showSelection(const std::vector<i32>& posList)
 
 void UI_Dress_Select::onClickSelect(i32 seat)
 {
-    currClickGoBtn = &m_btnSelect_[seat];
+    m_currClickGoBtn = &m_btnSelect_[seat];
     for (const Ref<UIButton>& button : m_btnSelect_)
         button->SetOn(false);
     ClientRoom::Singleton().SendMsgDancingVote(seat);
@@ -89,9 +89,9 @@ void UI_Dress_Select::RefreshVoteValue(i32 seat, i32 count)
 {
     if (count <= 0)
         return;
-    if (currClickGoBtn) {
-        Destroy(currClickGoBtn->Object().Get<BoxCollider>());
-        if (SceneObject* face = currClickGoBtn->Object().Child("Sprite"))
+    if (m_currClickGoBtn) {
+        Destroy(m_currClickGoBtn->Object().Get<BoxCollider>());
+        if (SceneObject* face = m_currClickGoBtn->Object().Child("Sprite"))
             face->Need<UISprite>().SetColor({0, 0, 0, 1});
     }
     ShowVotes(seat, count);

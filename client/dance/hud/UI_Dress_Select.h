@@ -47,7 +47,7 @@ private:
     void SetTitleSprite();
     void PlayReverseEndPanelAnim();
 
-    Ref<UIButton> currClickGoBtn;
+    Ref<UIButton> m_currClickGoBtn;
     EffectSlot m_countDown;
     bool m_isCountDownLoaded = false;
     ImageSlot m_cover;

@@ -84,7 +84,7 @@ void UI_DanceOnHook::ShowCoinRule()
     const auto& constants = Config_t_world_constant::Singleton().Array;
     if (!rule || constants.empty())
         return;
-    maxCoinValue = constants.front().*rule->m_limit;
+    m_maxCoinValue = constants.front().*rule->m_limit;
     lblLimitUpTips->SetText(Localization::Get(rule->m_limitKey));
     lblAddValue->SetText(Format(Localization::Get(rule->m_rateKey), constants.front().*rule->m_rate));
 }
@@ -92,8 +92,8 @@ void UI_DanceOnHook::ShowCoinRule()
 void UI_DanceOnHook::RefreshCoinValue()
 {
     if (const CoinRule* rule = CoinRuleOfRoom())
-        currentCoinValue = ClientWorld::Singleton().*rule->m_today;
-    lblLimitUp->SetText(Format("{0}/{1}", currentCoinValue, maxCoinValue));
+        m_currentCoinValue = ClientWorld::Singleton().*rule->m_today;
+    lblLimitUp->SetText(Format("{0}/{1}", m_currentCoinValue, m_maxCoinValue));
 }
 
 } // namespace Modules::UI

@@ -31,7 +31,7 @@ private:
     void ShowCoinRule();
     void RefreshCoinValue();
 
-    u32 currentCoinValue = 0, maxCoinValue = 0;
+    u32 m_currentCoinValue = 0, m_maxCoinValue = 0;
 };
 
 } // namespace Modules::UI

@@ -26,21 +26,21 @@ void UI_Japan_DanceSettingWnd::OnShowWnd(const UIWndData& wndData)
 {
     UI_PopupWnd::OnShowWnd(wndData);
     if (const u8* pos = wndData.Get<u8>())
-        choosePos = *pos;
+        m_choosePos = *pos;
 }
 
 void UI_Japan_DanceSettingWnd::ChangeDiff(UIToggle* toggle)
 {
     if (toggle->Value())
-        chooseDiff = Parse<i32>(toggle->Object().Name()).value_or(chooseDiff);
+        m_chooseDiff = Parse<i32>(toggle->Object().Name()).value_or(m_chooseDiff);
 }
 
 void UI_Japan_DanceSettingWnd::OnClickBtnOk()
 {
     constexpr i32 kOnHookLevel = 4;
     UI_PopupWnd::OnClickBtnOk();
-    randomMusicID = Config_t_music::Singleton().RandomJapanMusic();
-    ClientWorld::Singleton().SendMsgBeginTaikoDance(chooseDiff == kOnHookLevel, randomMusicID, chooseDiff, choosePos);
+    m_randomMusicID = Config_t_music::Singleton().RandomJapanMusic();
+    ClientWorld::Singleton().SendMsgBeginTaikoDance(m_chooseDiff == kOnHookLevel, m_randomMusicID, m_chooseDiff, m_choosePos);
 }
 
 } // namespace Modules::UI

@@ -18,9 +18,9 @@ public:
 private:
     void ChangeDiff(UIToggle* toggle);
 
-    u32 randomMusicID = 10097;
-    i32 chooseDiff = 1;
-    u8 choosePos = 0;
+    u32 m_randomMusicID = 10097;
+    i32 m_chooseDiff = 1;
+    u8 m_choosePos = 0;
 };
 
 } // namespace Modules::UI

@@ -63,7 +63,7 @@ SceneObject& UI_VOSTatget::NoteRoot() const { return *m_NoteRoot; }
 
 void UI_VOSTatget::OnShow(VOSNoteController& controller)
 {
-    noteCtrl = &controller;
+    m_noteCtrl = &controller;
     m_listening.End();
     Object().SetActive(true);
     Messenger::AddListener(MessengerEventDef::VOSOnRefreshLevel, {m_listening, this, &UI_VOSTatget::ChangeLevel});
@@ -81,7 +81,7 @@ void UI_VOSTatget::OnHide()
     for (i32 num = 0; num < kLanes; ++num)
         SetPressFxShow(num, false, true);
     m_effects.clear();
-    if (std::exchange(noteCtrl, nullptr))
+    if (std::exchange(m_noteCtrl, nullptr))
         OnAnimationPlay(false, true);
 }
 
@@ -103,7 +103,7 @@ void UI_VOSTatget::OnAnimationPlay(bool isShow, bool isEnd)
 
 void UI_VOSTatget::OpenNewTouch()
 {
-    if (!noteCtrl)
+    if (!m_noteCtrl)
         return;
     for (auto grip = m_grips.begin(); grip != m_grips.end();)
         grip = DoTouch(*grip, Touches::Find(grip->m_finger)) ? grip + 1 : m_grips.erase(grip);
@@ -114,9 +114,9 @@ void UI_VOSTatget::OpenNewTouch()
             continue;
         light->ResetToBeginning();
         light->PlayForward();
-        if (noteCtrl->StartClick(lane))
+        if (m_noteCtrl->StartClick(lane))
             continue;
-        if (std::optional<std::string> head = noteCtrl->StartLongNote(lane))
+        if (std::optional<std::string> head = m_noteCtrl->StartLongNote(lane))
             m_grips.push_back({touch.m_fingerId, std::move(*head), lane});
     }
 }
@@ -129,17 +129,17 @@ bool UI_VOSTatget::DoTouch(Grip& grip, const FrameTouch* touch)
     bool isHold = true;
     if (touch && touch->m_phase == TouchPhase::Moved) {
         if (lastLane != 0 && lastLane != lane) // A quick finger has moved in the lane that it left, too.
-            isHold = noteCtrl->DragNote(lastLane, touch->m_delta, grip.m_head);
+            isHold = m_noteCtrl->DragNote(lastLane, touch->m_delta, grip.m_head);
         if (isHold && lane != 0)
-            isHold = noteCtrl->DragNote(lane, touch->m_delta, grip.m_head);
+            isHold = m_noteCtrl->DragNote(lane, touch->m_delta, grip.m_head);
     } else if (touch && touch->m_phase == TouchPhase::Stationary) {
-        isHold = noteCtrl->KeepPressNote(lane);
+        isHold = m_noteCtrl->KeepPressNote(lane);
     } else {
-        noteCtrl->UnPress(lane, grip.m_head);
+        m_noteCtrl->UnPress(lane, grip.m_head);
         isHold = false;
     }
     if (!isHold)
-        noteCtrl->LongEnd(grip.m_head);
+        m_noteCtrl->LongEnd(grip.m_head);
     return isHold;
 }
 
@@ -160,8 +160,8 @@ void UI_VOSTatget::OnCreateRankFx(VOSNoteManager& pool)
             if (word)
                 word->SetLocalPosition({0, kRankWordLift, 0});
     }
-    fill(screenComboFxs, VOSNoteManager::Screen, *m_ScreenEffectRoot);
-    for (const Ref<SceneObject>& effect : screenComboFxs)
+    fill(m_screenComboFxs, VOSNoteManager::Screen, *m_ScreenEffectRoot);
+    for (const Ref<SceneObject>& effect : m_screenComboFxs)
         if (effect && effect->ChildCount() > 0) {
             SceneObject& veil = effect->ChildAt(0); // It is made for a screen of 16:9.
             veil.SetLocalScale(veil.LocalScale() * Vec3(Screen::Size().x / Screen::Size().y / 1280 * 720, 1, 1));
@@ -202,24 +202,24 @@ void UI_VOSTatget::SetRankEffectShow(i32 num, eNoteJudgeLevel level)
 void UI_VOSTatget::ChangeLevel(i32 level)
 {
     level = std::clamp(level, 0, m_ComboLabels.size() - 1);
-    curComboLabel = &m_ComboLabels[level];
+    m_curComboLabel = &m_ComboLabels[level];
     for (const Ref<UI_Dance_ComboLv>& label : m_ComboLabels)
-        label->Object().SetActive(label == curComboLabel);
+        label->Object().SetActive(label == m_curComboLabel);
     i32 effectLevel = 0;
-    for (const Ref<SceneObject>& effect : screenComboFxs)
+    for (const Ref<SceneObject>& effect : m_screenComboFxs)
         if (++effectLevel; effect)
             effect->SetActive(effectLevel == level);
 }
 
 void UI_VOSTatget::OnComboChange(u32 combo, float comboRate)
 {
-    if (combo == curCombo && comboRate == curComboRate)
+    if (combo == m_curCombo && comboRate == m_curComboRate)
         return;
-    curCombo = combo;
-    curComboRate = comboRate;
+    m_curCombo = combo;
+    m_curComboRate = comboRate;
     m_ComboRoot->SetActive(combo > 0);
-    curComboLabel->Show(combo, comboRate);
-    SceneObject& number = curComboLabel->lblCombo->Object();
+    m_curComboLabel->Show(combo, comboRate);
+    SceneObject& number = m_curComboLabel->lblCombo->Object();
     TweenScale::Begin(number, 0.1f, {1.4f, 1.4f, 1}).m_onFinished.Set(m_life([&number] {
         TweenScale::Begin(number, 0.05f, Vec3(1));
     }));

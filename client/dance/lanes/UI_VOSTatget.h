@@ -77,14 +77,14 @@ private:
     void ShowMascotFrame(i32 frame);
 
     Lifetime m_listening, m_flipping;
-    Ref<Dance::MusicTool::VOSNoteController> noteCtrl; // It is set while the widget is shown.
+    Ref<Dance::MusicTool::VOSNoteController> m_noteCtrl; // It is set while the widget is shown.
     std::vector<Grip> m_grips;
     std::map<i32, LaneEffects> m_effects;
-    std::array<Ref<SceneObject>, 3> screenComboFxs;
+    std::array<Ref<SceneObject>, 3> m_screenComboFxs;
     ImageSlot m_linePicture, m_bgPicture;
-    Ref<UI_Dance_ComboLv> curComboLabel;
-    u32 curCombo = 0;
-    float curComboRate = 1;
+    Ref<UI_Dance_ComboLv> m_curComboLabel;
+    u32 m_curCombo = 0;
+    float m_curComboRate = 1;
     bool m_areMascotsPlaying = false;
 };
 

@@ -36,20 +36,20 @@ VOSNoteController::VOSNoteController(
           {MessengerEventDef::VOSOnComboAdd, MessengerEventDef::VOSOnComboStop, MessengerEventDef::VOSOnRefreshLevel,
               MessengerEventDef::VOSOnRefreshPrefectCount, MessengerEventDef::VOSOnRefreshScore},
           0),
-      vosWnd(&target), NotePool(pool), noteLeadTime((chart.NoteLeadBeat + kExtraLeadBeats) * 60 / chart.BPM)
+      m_vosWnd(&target), m_notePool(pool), m_noteLeadTime((chart.NoteLeadBeat + kExtraLeadBeats) * 60 / chart.BPM)
 {
     const Config_t_system_config& tuning = Config_t_system_config::Singleton();
     m_rules = {ComboRule::Notes, tuning.VOSPerfectRatio(), tuning.VOSGreateRatio(), tuning.VOSCoolRatio(), tuning.VOSBadRatio(),
         tuning.VOSCritNoteRatio()};
     m_rules.SetCombos(tuning.VOSComboRank());
-    critNoteScore = tuning.VOSCritNoteScore();
-    critRoundRatio = tuning.VOSCritRoundRatio();
+    m_critNoteScore = tuning.VOSCritNoteScore();
+    m_critRoundRatio = tuning.VOSCritRoundRatio();
 
     target.OnShow(*this);
     target.OnCreateRankFx(pool);
     pool.SetNoteRoot(target.NoteRoot());
     if (laneChart)
-        totalNote = laneChart->GetScoreNotes(difficulty == 1 || difficulty == 2 ? difficulty : 3);
+        m_totalNote = laneChart->GetScoreNotes(difficulty == 1 || difficulty == 2 ? difficulty : 3);
     ReadNotes();
     CalculateNoteTotalScore();
     if (round)
@@ -58,19 +58,19 @@ VOSNoteController::VOSNoteController(
 
 void VOSNoteController::EndGame()
 {
-    for (const Ref<UI_Note_VOS>& widget : std::exchange(ui_list, {}))
+    for (const Ref<UI_Note_VOS>& widget : std::exchange(m_uiList, {}))
         if (widget)
-            NotePool.Give(widget->Object());
-    for (const Ref<UI_LongNote_VOS>& widget : std::exchange(ui_longList, {}))
+            m_notePool.Give(widget->Object());
+    for (const Ref<UI_LongNote_VOS>& widget : std::exchange(m_uiLongList, {}))
         if (widget) {
             widget->audio.Stop();
-            NotePool.Give(widget->Object());
+            m_notePool.Give(widget->Object());
         }
-    ui_removeList.clear();
-    noteQueue.clear();
-    typeQueue.clear();
-    if (vosWnd)
-        vosWnd->OnHide();
+    m_uiRemoveList.clear();
+    m_noteQueue.clear();
+    m_typeQueue.clear();
+    if (m_vosWnd)
+        m_vosWnd->OnHide();
 }
 
 // ---- The chart
@@ -78,19 +78,19 @@ void VOSNoteController::EndGame()
 void VOSNoteController::ReadNotes()
 {
     const JudgeWindows windows = JudgeWindows::Make(Config_t_system_config::Singleton().VOSJudgeRange());
-    const float firstBeat = static_cast<float>(musicData.FirstBeatTime) / 1000;
+    const float firstBeat = static_cast<float>(m_musicData.FirstBeatTime) / 1000;
     bool isInRun = false;
-    for (VOSNote& note : totalNote) {
+    for (VOSNote& note : m_totalNote) {
         const bool isMark = note.Channel == eVOSChannel::Type;
         const float shift = !isMark ? -4.0f : note.typeNoteType == eVOSTypeNote::Start ? 2.0f : 0.0f;
         const float beats =
-            static_cast<float>(note.Note) * 0.25f + static_cast<float>(note.Beat) - musicData.NoteLeadBeat + shift;
-        note.DisplayTime = std::max(0.0f, firstBeat + beats * musicData.BeatSeconds() + m_playerOffset);
+            static_cast<float>(note.Note) * 0.25f + static_cast<float>(note.Beat) - m_musicData.NoteLeadBeat + shift;
+        note.DisplayTime = std::max(0.0f, firstBeat + beats * m_musicData.BeatSeconds() + m_playerOffset);
         note.RangeList = windows;
         if (!isMark)
-            noteQueue.push_back(&note);
-        else if (note.DisplayTime <= musicEndTime)
-            typeQueue.push_back(&note);
+            m_noteQueue.push_back(&note);
+        else if (note.DisplayTime <= m_musicEndTime)
+            m_typeQueue.push_back(&note);
         if (!IsScored(note))
             continue;
         if (IsCritical(note))
@@ -104,15 +104,15 @@ void VOSNoteController::CalculateNoteTotalScore()
 {
     i64 sum = 0;
     u32 criticalCount = 0;
-    for (std::size_t index = 0; index < totalNote.size(); ++index) {
-        const VOSNote& note = totalNote[index];
+    for (std::size_t index = 0; index < m_totalNote.size(); ++index) {
+        const VOSNote& note = m_totalNote[index];
         if (!IsScored(note))
             continue;
         ++TotalComboNum;
         if (note.NoteType == eNoteType::Normal || IsCritical(note))
             sum += m_rules.Of(LanePointsOf(note), eNoteJudgeLevel::Perfect, TotalComboNum, IsCritical(note));
         criticalCount += IsCritical(note);
-        if (IsCritical(note) && (index + 1 == totalNote.size() || !IsCritical(totalNote[index + 1])))
+        if (IsCritical(note) && (index + 1 == m_totalNote.size() || !IsCritical(m_totalNote[index + 1])))
             sum += CritBonusOf(criticalCount);
     }
     totalNoteScore = static_cast<i32>(sum);
@@ -122,40 +122,40 @@ void VOSNoteController::CalculateNoteTotalScore()
 
 void VOSNoteController::Update()
 {
-    if (!vosWnd) // The notes have gone with their window.
+    if (!m_vosWnd) // The notes have gone with their window.
         return Finish();
     if (!StepClock())
         return;
-    if (!noteQueue.empty() && sourceTime >= noteQueue.front()->DisplayTime) {
-        const VOSNote& note = *noteQueue.front();
-        noteQueue.pop_front();
-        if ((note.NoteType == eNoteType::Normal || IsCritical(note)) && !isAudience)
+    if (!m_noteQueue.empty() && m_sourceTime >= m_noteQueue.front()->DisplayTime) {
+        const VOSNote& note = *m_noteQueue.front();
+        m_noteQueue.pop_front();
+        if ((note.NoteType == eNoteType::Normal || IsCritical(note)) && !m_isAudience)
             CreateNextNote(note);
     }
     StepTypeNotes();
-    vosWnd->OpenNewTouch(); // It runs before the passes, so that a touch is scored in its own frame.
+    m_vosWnd->OpenNewTouch(); // It runs before the passes, so that a touch is scored in its own frame.
     RetireTaps();
     RetireLongNotes();
-    for (const Ref<UI_Note_VOS>& widget : ui_list)
+    for (const Ref<UI_Note_VOS>& widget : m_uiList)
         widget->UpdateTime();
-    for (const Ref<UI_LongNote_VOS>& widget : ui_longList)
+    for (const Ref<UI_LongNote_VOS>& widget : m_uiLongList)
         widget->UpdateTime();
     // The end waits for the notes on the screen, whose marks would otherwise be lost.
-    if (sourceTime >= musicEndTime && ui_list.empty() && ui_longList.empty())
+    if (m_sourceTime >= m_musicEndTime && m_uiList.empty() && m_uiLongList.empty())
         Finish();
 }
 
 void VOSNoteController::StepTypeNotes()
 {
-    if (!typeQueue.empty() && sourceTime >= typeQueue.front()->DisplayTime) {
-        const VOSNote& mark = *typeQueue.front();
-        typeQueue.pop_front();
+    if (!m_typeQueue.empty() && m_sourceTime >= m_typeQueue.front()->DisplayTime) {
+        const VOSNote& mark = *m_typeQueue.front();
+        m_typeQueue.pop_front();
         if (mark.Type == eVOSNoteType::ShowTime && mark.typeNoteType == eVOSTypeNote::Start) {
-            BeginShowtime(mark.DisplayTime + (static_cast<float>(mark.Duration) / 4 - 2) * musicData.BeatSeconds());
+            BeginShowtime(mark.DisplayTime + (static_cast<float>(mark.Duration) / 4 - 2) * m_musicData.BeatSeconds());
             Messenger::Broadcast(MessengerEventDef::VOSOnShowTimeState, true);
         }
     }
-    if (QuitShowtime() && !noteQueue.empty())
+    if (QuitShowtime() && !m_noteQueue.empty())
         Messenger::Broadcast(MessengerEventDef::VOSOnShowTimeState, false);
 }
 
@@ -164,31 +164,31 @@ void VOSNoteController::CreateNextNote(const VOSNote& note)
     if (IsShowtime())
         Messenger::Broadcast(MessengerEventDef::VOSOnShowTimeState, false);
     // A frame comes a little after the display time. The flight is dated back, so that the note lands on its beat.
-    const UI_Note_VOS::Flight flight{Clock::Time() - (sourceTime - note.DisplayTime), noteLeadTime, musicData.BPM};
+    const UI_Note_VOS::Flight flight{Clock::Time() - (m_sourceTime - note.DisplayTime), m_noteLeadTime, m_musicData.BPM};
     const auto take = [this]<class Widget>(VOSNoteManager::Kind kind, std::vector<Ref<Widget>>& list) {
-        SceneObject* object = NotePool.Take(kind);
+        SceneObject* object = m_notePool.Take(kind);
         Widget* widget = object ? object->Get<Widget>() : nullptr;
         if (widget) {
-            widget->SetDepth(std::exchange(curDepth, curDepth - 2));
+            widget->SetDepth(std::exchange(m_curDepth, m_curDepth - 2));
             list.emplace_back(widget);
         }
         return widget;
     };
     if (note.Type == eVOSNoteType::单键) {
-        UI_Note_VOS* tap = take(VOSNoteManager::SimpleNote, ui_list);
+        UI_Note_VOS* tap = take(VOSNoteManager::SimpleNote, m_uiList);
         if (!tap)
             return;
-        if (note.doubleNoteType == eVOSDoubleType::Head && (tap->Path = NotePool.Take(VOSNoteManager::DoubleLine)))
+        if (note.doubleNoteType == eVOSDoubleType::Head && (tap->Path = m_notePool.Take(VOSNoteManager::DoubleLine)))
             tap->Path->SetParent(&tap->Object(), Keep::Local);
         tap->Init(note, flight, {this, &VOSNoteController::onClickSingleNote});
-        tap->SetNoteSkin(NotePool.NoteSkin());
+        tap->SetNoteSkin(m_notePool.NoteSkin());
     } else if (note.Type == eVOSNoteType::长键 || note.Type == eVOSNoteType::滑键) {
         const VOSNoteManager::Kind kind = note.Type == eVOSNoteType::滑键            ? VOSNoteManager::SliderNote
                                           : note.longNoteType == eVOSLongType::Start ? VOSNoteManager::LongStartNote
                                                                                      : VOSNoteManager::LongNodeNote;
-        if (UI_LongNote_VOS* widget = take(kind, ui_longList)) {
+        if (UI_LongNote_VOS* widget = take(kind, m_uiLongList)) {
             widget->Init(note, flight, FindRelatedPiece(note), {this, &VOSNoteController::OnHitLongNote});
-            widget->ChooseSkin(NotePool.NoteSkin());
+            widget->ChooseSkin(m_notePool.NoteSkin());
         }
     }
 }
@@ -199,7 +199,7 @@ const VOSNote* VOSNoteController::FindRelatedPiece(const VOSNote& piece) const
     using enum eVOSLongType;
     if (piece.Type != eVOSNoteType::长键 || piece.longNoteType == End)
         return nullptr;
-    const auto found = std::ranges::find_if(totalNote, [&](const VOSNote& other) {
+    const auto found = std::ranges::find_if(m_totalNote, [&](const VOSNote& other) {
         if (other.Type != eVOSNoteType::长键 || other.startNote != piece.startNote)
             return false;
         if (piece.longNoteType == Node)
@@ -207,7 +207,7 @@ const VOSNote* VOSNoteController::FindRelatedPiece(const VOSNote& piece) const
         return (other.longNoteType == Node || other.longNoteType == End) &&
                (piece.longNoteType == Start || QuarterOfNote(other) > QuarterOfNote(piece));
     });
-    if (found != totalNote.end())
+    if (found != m_totalNote.end())
         return &*found;
     Log::Warning("The {0} piece of the hold {1} leads nowhere; it is shown alone", NameOf(piece.longNoteType), piece.startNote);
     return nullptr;
@@ -224,7 +224,7 @@ i32 VOSNoteController::FindChannel(const Vec2& pos)
 
 UI_LongNote_VOS* VOSNoteController::FirstOpenLongNote(i32 lane) const
 {
-    for (const Ref<UI_LongNote_VOS>& widget : ui_longList)
+    for (const Ref<UI_LongNote_VOS>& widget : m_uiLongList)
         if (widget->Lane() == lane && !widget->IsShowOver() && !widget->isDone)
             return widget.Get();
     return nullptr;
@@ -232,9 +232,9 @@ UI_LongNote_VOS* VOSNoteController::FirstOpenLongNote(i32 lane) const
 
 bool VOSNoteController::StartClick(i32 lane)
 {
-    const auto tap = std::ranges::find_if(ui_list, [lane](const auto& widget) { return widget->Lane() == lane; });
+    const auto tap = std::ranges::find_if(m_uiList, [lane](const auto& widget) { return widget->Lane() == lane; });
     const UI_LongNote_VOS* waiting = FirstOpenLongNote(lane);
-    if (tap == ui_list.end() || (waiting && QuarterOfNote(waiting->vosNote) <= QuarterOfNote((*tap)->vosNote)))
+    if (tap == m_uiList.end() || (waiting && QuarterOfNote(waiting->vosNote) <= QuarterOfNote((*tap)->vosNote)))
         return false;
     (*tap)->CheakClick();
     return (*tap)->isDone;
@@ -243,8 +243,8 @@ bool VOSNoteController::StartClick(i32 lane)
 std::optional<std::string> VOSNoteController::StartLongNote(i32 lane)
 {
     const auto found =
-        std::ranges::find_if(ui_longList, [lane](const auto& one) { return one->Lane() == lane && !one->IsShowOver(); });
-    if (found == ui_longList.end() || (*found)->isDone)
+        std::ranges::find_if(m_uiLongList, [lane](const auto& one) { return one->Lane() == lane && !one->IsShowOver(); });
+    if (found == m_uiLongList.end() || (*found)->isDone)
         return {};
     UI_LongNote_VOS& widget = **found;
     if (widget.IsSlide())
@@ -258,7 +258,7 @@ std::optional<std::string> VOSNoteController::StartLongNote(i32 lane)
 
 bool VOSNoteController::DragNote(i32 lane, const Vec2& dir, const std::string& head)
 {
-    for (const Ref<UI_LongNote_VOS>& widget : ui_longList) {
+    for (const Ref<UI_LongNote_VOS>& widget : m_uiLongList) {
         const VOSNote& note = widget->vosNote;
         if (widget->Lane() != lane || CheckIsLongHead(note) || widget->IsShowOver())
             continue;
@@ -292,7 +292,7 @@ bool VOSNoteController::KeepPressNote(i32 lane)
 
 void VOSNoteController::UnPress(i32 lane, const std::string& head)
 {
-    for (const Ref<UI_LongNote_VOS>& widget : ui_longList)
+    for (const Ref<UI_LongNote_VOS>& widget : m_uiLongList)
         if (!widget->IsSlide() && widget->vosNote.startNote == head && widget->Lane() == lane && !widget->IsShowOver() &&
             !widget->isDone) {
             if (!widget->IsMiss && widget->IsPiece(eVOSLongType::End))
@@ -303,10 +303,10 @@ void VOSNoteController::UnPress(i32 lane, const std::string& head)
 
 void VOSNoteController::LongEnd(const std::string& head)
 {
-    for (const Ref<UI_LongNote_VOS>& widget : ui_longList)
+    for (const Ref<UI_LongNote_VOS>& widget : m_uiLongList)
         if (widget->vosNote.SendType == eNoteChannel::Long && widget->vosNote.startNote == head) {
             widget->audio.Stop();
-            vosWnd->SetPressFxShow(widget->Lane() - 1, isOpenCrit, true);
+            m_vosWnd->SetPressFxShow(widget->Lane() - 1, m_isOpenCrit, true);
         }
 }
 
@@ -314,17 +314,17 @@ void VOSNoteController::onClickSingleNote(UI_Note_VOS& widget)
 {
     UI_Note_VOS* scored = &widget;
     if (widget.vosNote.doubleNoteType != eVOSDoubleType::None) {
-        const auto [entry, isFirstHalf] = doubleJudgeList.try_emplace(QuarterOfNote(widget.vosNote), &widget);
+        const auto [entry, isFirstHalf] = m_doubleJudgeList.try_emplace(QuarterOfNote(widget.vosNote), &widget);
         if (isFirstHalf)
             return;
         UI_Note_VOS& first = *entry->second;
-        doubleJudgeList.erase(entry);
+        m_doubleJudgeList.erase(entry);
         scored = widget.vosNote.doubleNoteType == eVOSDoubleType::Head ? &widget : &first;
         scored->SetDoubleLowRank(std::min(first.ClickRank(), widget.ClickRank()));
         scored->IsDoubleDone = true;
-        ui_removeList.emplace_back(&first);
+        m_uiRemoveList.emplace_back(&first);
     }
-    ui_removeList.emplace_back(&widget);
+    m_uiRemoveList.emplace_back(&widget);
     PlayHitAudio(scored->vosNote);
 }
 
@@ -349,49 +349,49 @@ void VOSNoteController::PlayHitAudio(const VOSNote& note) const
 
 void VOSNoteController::RetireTaps()
 {
-    for (const Ref<UI_Note_VOS>& widget : ui_list) {
+    for (const Ref<UI_Note_VOS>& widget : m_uiList) {
         if (isAutoPlay)
             widget->AutoPlay();
-        if (widget->IsEnd() && std::ranges::count(ui_removeList, widget) == 0)
-            ui_removeList.push_back(widget);
+        if (widget->IsEnd() && std::ranges::count(m_uiRemoveList, widget) == 0)
+            m_uiRemoveList.push_back(widget);
     }
-    for (const Ref<UI_Note_VOS>& widget : std::exchange(ui_removeList, {})) {
+    for (const Ref<UI_Note_VOS>& widget : std::exchange(m_uiRemoveList, {})) {
         const VOSNote& note = widget->vosNote;
         if (IsScored(note))
             calcNoteScore(note, note.doubleNoteType == eVOSDoubleType::None || widget->IsDoubleDone ? widget->ClickRank()
                                                                                                     : eNoteJudgeLevel::Miss);
-        std::erase_if(doubleJudgeList, [&](const auto& entry) { return entry.second == widget; });
+        std::erase_if(m_doubleJudgeList, [&](const auto& entry) { return entry.second == widget; });
         if (const Ref<SceneObject> link = std::exchange(widget->Path, nullptr))
-            NotePool.Give(*link);
-        NotePool.Give(widget->Object());
-        std::erase(ui_list, widget);
+            m_notePool.Give(*link);
+        m_notePool.Give(widget->Object());
+        std::erase(m_uiList, widget);
     }
 }
 
 void VOSNoteController::RetireLongNotes()
 {
     std::vector<Ref<UI_LongNote_VOS>> over;
-    for (const Ref<UI_LongNote_VOS>& widget : ui_longList) {
+    for (const Ref<UI_LongNote_VOS>& widget : m_uiLongList) {
         if (isAutoPlay)
             widget->AutoPlay();
         if (widget->isDone)
             ScoreOnce(*widget);
         else if (widget->IsShowOver() && !widget->IsSlide() && !widget->IsMiss)
-            ui_MissLongList.insert(widget->vosNote.startNote);
+            m_uiMissLongList.insert(widget->vosNote.startNote);
         if (widget->IsEnd() || (widget->IsSlide() && widget->isDone))
             over.push_back(widget);
     }
-    for (const Ref<UI_LongNote_VOS>& widget : ui_longList) // A missed piece fails the rest of its hold.
-        if (!widget->IsSlide() && !widget->isDone && ui_MissLongList.contains(widget->vosNote.startNote))
+    for (const Ref<UI_LongNote_VOS>& widget : m_uiLongList) // A missed piece fails the rest of its hold.
+        if (!widget->IsSlide() && !widget->isDone && m_uiMissLongList.contains(widget->vosNote.startNote))
             widget->IsMiss = true;
     for (const Ref<UI_LongNote_VOS>& widget : over) {
-        std::erase(ui_longList, widget);
+        std::erase(m_uiLongList, widget);
         widget->audio.Stop();
-        vosWnd->SetPressFxShow(widget->Lane() - 1, IsCritical(widget->vosNote), true);
+        m_vosWnd->SetPressFxShow(widget->Lane() - 1, IsCritical(widget->vosNote), true);
         ScoreOnce(*widget);
         if (widget->IsPiece(eVOSLongType::End))
-            ui_MissLongList.erase(widget->vosNote.startNote);
-        NotePool.Give(widget->Object());
+            m_uiMissLongList.erase(widget->vosNote.startNote);
+        m_notePool.Give(widget->Object());
     }
 }
 
@@ -407,9 +407,9 @@ void VOSNoteController::calcNoteScore(const VOSNote& note, eNoteJudgeLevel rank)
     const bool isHit = rank != eNoteJudgeLevel::Miss;
     const i32 index = static_cast<i32>(note.Channel) - 1;
     const auto showHit = [&](i32 num) {
-        vosWnd->SetRankEffectShow(num, rank);
+        m_vosWnd->SetRankEffectShow(num, rank);
         if (isHit)
-            vosWnd->SetHitFxShow(num, isOpenCrit);
+            m_vosWnd->SetHitFxShow(num, m_isOpenCrit);
     };
     if (note.SendType == eNoteChannel::Double)
         showHit(static_cast<i32>(note.doubleOtherChannel) - 1);
@@ -417,8 +417,8 @@ void VOSNoteController::calcNoteScore(const VOSNote& note, eNoteJudgeLevel rank)
         showHit(index);
     } else {
         if (isHit || note.longNoteType == eVOSLongType::Start)
-            vosWnd->SetRankEffectShow(index, rank);
-        vosWnd->SetPressFxShow(index, isOpenCrit, !isHit);
+            m_vosWnd->SetRankEffectShow(index, rank);
+        m_vosWnd->SetPressFxShow(index, m_isOpenCrit, !isHit);
     }
     Judge({.m_rank = rank,
         .m_points = LanePointsOf(note),

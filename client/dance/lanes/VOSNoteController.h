@@ -51,8 +51,8 @@ public:
     void LongEnd(const std::string& head);
 
     // These return the notes on the screen, the oldest first.
-    const std::vector<Ref<UI_Note_VOS>>& Taps() const { return ui_list; }
-    const std::vector<Ref<UI_LongNote_VOS>>& LongNotes() const { return ui_longList; }
+    const std::vector<Ref<UI_Note_VOS>>& Taps() const { return m_uiList; }
+    const std::vector<Ref<UI_LongNote_VOS>>& LongNotes() const { return m_uiLongList; }
 
 private:
     void ReadNotes();
@@ -72,16 +72,16 @@ private:
     void ScoreOnce(UI_LongNote_VOS& widget);
     void calcNoteScore(const VOSNote& note, eNoteJudgeLevel rank);
 
-    const Ref<UI_VOSTatget> vosWnd;
-    VOSNoteManager& NotePool;
-    const float noteLeadTime;
-    std::vector<VOSNote> totalNote;
-    std::deque<const VOSNote*> noteQueue, typeQueue; // These have yet to spawn, or to take effect.
-    std::vector<Ref<UI_Note_VOS>> ui_list, ui_removeList;
-    std::vector<Ref<UI_LongNote_VOS>> ui_longList;
-    std::set<std::string> ui_MissLongList; // It holds the heads of missed holds.
-    std::map<i32, Ref<UI_Note_VOS>> doubleJudgeList; // It holds the half that was tapped first, by the pair's quarter beat.
-    i32 curDepth = 1000;
+    const Ref<UI_VOSTatget> m_vosWnd;
+    VOSNoteManager& m_notePool;
+    const float m_noteLeadTime;
+    std::vector<VOSNote> m_totalNote;
+    std::deque<const VOSNote*> m_noteQueue, m_typeQueue; // These have yet to spawn, or to take effect.
+    std::vector<Ref<UI_Note_VOS>> m_uiList, m_uiRemoveList;
+    std::vector<Ref<UI_LongNote_VOS>> m_uiLongList;
+    std::set<std::string> m_uiMissLongList; // It holds the heads of missed holds.
+    std::map<i32, Ref<UI_Note_VOS>> m_doubleJudgeList; // It holds the half that was tapped first, by the pair's quarter beat.
+    i32 m_curDepth = 1000;
 };
 
 } // namespace Dance::MusicTool

@@ -30,15 +30,15 @@ void VOS_DoubleLineEffect::ChangeScale(float rate)
     Object().SetLocalScale({rate, 1, 1});
     std::size_t index = 0;
     for (ParticleSystem* system : Object().AllBelow<ParticleSystem>(Inactive::Include)) {
-        if (index == preTimes.size())
-            preTimes.push_back(system->m_startLifetime);
-        system->m_startLifetime = preTimes[index++] * rate;
+        if (index == m_preTimes.size())
+            m_preTimes.push_back(system->m_startLifetime);
+        system->m_startLifetime = m_preTimes[index++] * rate;
     }
 }
 
 void UI_HoldTrail_VOS::SetPoints(const std::array<Vec3, kPoints>& points)
 {
-    linePos = points;
+    m_linePos = points;
     MarkChanged();
 }
 
@@ -53,7 +53,7 @@ void UI_HoldTrail_VOS::Fill(std::vector<Geometry>& out)
     quads.clear();
     for (std::size_t i = 0; i + 1 < kPoints; ++i)
         for (UIVertex corner : quad) {
-            const Vec3& point = linePos[corner.m_position.y > 0 ? i + 1 : i];
+            const Vec3& point = m_linePos[corner.m_position.y > 0 ? i + 1 : i];
             corner.m_position = {point.x + corner.m_position.x * point.z, point.y};
             corner.m_uv.y = (quad[0].m_uv.y + quad[1].m_uv.y) / 2;
             quads.push_back(corner);
@@ -65,11 +65,11 @@ void UI_HoldTrail_VOS::Fill(std::vector<Geometry>& out)
 void UI_NoteBase_VOS::Begin(const VOSNote& note, const Flight& flight)
 {
     vosNote = note;
-    allTime = flight.m_seconds;
+    m_allTime = flight.m_seconds;
     m_beatSeconds = 60 / flight.m_bpm;
-    perfectTime = flight.m_startTime + flight.m_seconds;
+    m_perfectTime = flight.m_startTime + flight.m_seconds;
     isJudge = isDone = false;
-    judgeLevel = eNoteJudgeLevel::Miss;
+    m_judgeLevel = eNoteJudgeLevel::Miss;
     const i32 column = static_cast<i32>(note.StartPos);
     m_startX = column >= 1 && column <= 4 ? (static_cast<float>(column) - 2.5f) * VOSDef::BtnDistance() : 0;
     vosNote.RangeList = note.RangeList.At(0, m_beatSeconds);
@@ -79,26 +79,26 @@ void UI_NoteBase_VOS::Begin(const VOSNote& note, const Flight& flight)
 void UI_NoteBase_VOS::ClipWindows()
 {
     for (NoteJudgeRange& range : vosNote.RangeList.m_ranges) {
-        range.StartTime = std::max(range.StartTime, -allTime);
-        range.EndTime = std::max(range.EndTime, -allTime);
+        range.StartTime = std::max(range.StartTime, -m_allTime);
+        range.EndTime = std::max(range.EndTime, -m_allTime);
     }
 }
 
 i32 UI_NoteBase_VOS::Lane() const { return static_cast<i32>(vosNote.Channel); }
-eNoteJudgeLevel UI_NoteBase_VOS::ClickRank() const { return judgeLevel; }
+eNoteJudgeLevel UI_NoteBase_VOS::ClickRank() const { return m_judgeLevel; }
 bool UI_NoteBase_VOS::IsEnd() const { return SincePerfect() > vosNote.RangeList.EndTime(); }
-float UI_NoteBase_VOS::SincePerfect() const { return static_cast<float>(Clock::Time() - perfectTime); }
+float UI_NoteBase_VOS::SincePerfect() const { return static_cast<float>(Clock::Time() - m_perfectTime); }
 eNoteJudgeLevel UI_NoteBase_VOS::JudgeTouch() const
 {
-    return vosNote.RangeList.Judge(static_cast<float>(Dance::PressTime() - perfectTime));
+    return vosNote.RangeList.Judge(static_cast<float>(Dance::PressTime() - m_perfectTime));
 }
-float UI_NoteBase_VOS::FlownShare() const { return 1 + SincePerfect() / allTime; }
+float UI_NoteBase_VOS::FlownShare() const { return 1 + SincePerfect() / m_allTime; }
 
 void UI_NoteBase_VOS::Settle(eNoteJudgeLevel level)
 {
     isJudge = true;
     isDone = level != eNoteJudgeLevel::Miss;
-    judgeLevel = level;
+    m_judgeLevel = level;
 }
 
 Vec3 UI_NoteBase_VOS::Seen(float x, float share, bool stopsOnLine) const
@@ -121,10 +121,10 @@ void UI_NoteBase_VOS::MoveTo(const Vec3& seen)
 void UI_Note_VOS::Init(const VOSNote& note, const Flight& flight, Callback<UI_Note_VOS&> callClick)
 {
     Begin(note, flight);
-    clickHandle = std::move(callClick);
+    m_clickHandle = std::move(callClick);
     IsDoubleDone = false;
     const bool isPlain = note.doubleNoteType == eVOSDoubleType::None;
-    dirDistence = isPlain ? (static_cast<float>(Lane()) - 2.5f) * VOSDef::BtnDistance() - m_startX : 0;
+    m_dirDistence = isPlain ? (static_cast<float>(Lane()) - 2.5f) * VOSDef::BtnDistance() - m_startX : 0;
     m_MainTexture->Object().SetActive(note.doubleNoteType != eVOSDoubleType::End);
     ShowDoubleLink();
 }
@@ -158,7 +158,7 @@ void UI_Note_VOS::SetDepth(i32 depth)
 void UI_Note_VOS::UpdateTime()
 {
     const float share = FlownShare(), alpha = std::clamp(share / kNoteFadeInShare, 0.0f, 1.0f);
-    MoveTo(Seen(m_startX + std::min(share, 1.0f) * dirDistence, share, false));
+    MoveTo(Seen(m_startX + std::min(share, 1.0f) * m_dirDistence, share, false));
     m_MainTexture->SetAlpha(alpha);
     OtherNote->SetAlpha(alpha);
 }
@@ -169,7 +169,7 @@ void UI_Note_VOS::CheakClick()
     if (isJudge || level == eNoteJudgeLevel::Miss)
         return;
     Settle(level);
-    clickHandle(*this);
+    m_clickHandle(*this);
 }
 
 void UI_Note_VOS::AutoPlay()
@@ -178,7 +178,7 @@ void UI_Note_VOS::AutoPlay()
         CheakClick();
 }
 
-void UI_Note_VOS::SetDoubleLowRank(eNoteJudgeLevel level) { judgeLevel = level; }
+void UI_Note_VOS::SetDoubleLowRank(eNoteJudgeLevel level) { m_judgeLevel = level; }
 
 // ---- Holds and slides
 
@@ -187,9 +187,9 @@ void UI_LongNote_VOS::Init(const VOSNote& note, const Flight& flight, const VOSN
     Begin(note, flight);
     m_onHit = std::move(onHit);
     isPress = IsMiss = IsScored = false;
-    nextTime = related && (IsPiece(eVOSLongType::Start) || IsPiece(eVOSLongType::Drag)) ? GetPathTime(*related) : 0;
+    m_nextTime = related && (IsPiece(eVOSLongType::Start) || IsPiece(eVOSLongType::Drag)) ? GetPathTime(*related) : 0;
     if (linePath)
-        linePath->Object().SetActive(nextTime > 0);
+        linePath->Object().SetActive(m_nextTime > 0);
     if (IsSlide()) {
         SliderL->Object().SetActive(note.SliderDir == eVOSSliderDir::左);
         SliderR->Object().SetActive(note.SliderDir != eVOSSliderDir::左);
@@ -211,7 +211,7 @@ void UI_LongNote_VOS::SetHoldWindows()
     const float grace = IsPiece(eVOSLongType::End) ? kHoldEndGraceSeconds : 0;
     for (NoteJudgeRange& range : vosNote.RangeList.m_ranges) {
         range.StartTime = -range.StartBeat * m_beatSeconds;
-        range.EndTime = (IsPiece(eVOSLongType::Start) ? 0 : range.EndTime) + nextTime + grace;
+        range.EndTime = (IsPiece(eVOSLongType::Start) ? 0 : range.EndTime) + m_nextTime + grace;
     }
     ClipWindows();
 }
@@ -249,13 +249,13 @@ void UI_LongNote_VOS::UpdateTime()
     const float share = FlownShare();
     const Vec3 seen = Seen(m_startX, share, isDone);
     MoveTo(seen);
-    const bool isSpent = isDone && share >= 1 && nextTime == 0;
+    const bool isSpent = isDone && share >= 1 && m_nextTime == 0;
     m_MainSpriteObj->SetAlpha(isSpent ? 0 : IsMiss ? kMissedHoldAlpha : std::clamp(share / kNoteFadeInShare, 0.0f, 1.0f));
-    if (!linePath || nextTime == 0)
+    if (!linePath || m_nextTime == 0)
         return;
     std::array<Vec3, UI_HoldTrail_VOS::kPoints> points;
     for (std::size_t i = 0; i < points.size(); ++i) {
-        const float behind = nextTime / allTime * static_cast<float>(i) / static_cast<float>(points.size() - 1);
+        const float behind = m_nextTime / m_allTime * static_cast<float>(i) / static_cast<float>(points.size() - 1);
         points[i] = (Seen(m_startX, std::max(0.0f, share - behind), isDone) - Vec3(seen.x, seen.y, 0)) / seen.z;
     }
     linePath->SetPoints(points);
@@ -264,7 +264,7 @@ void UI_LongNote_VOS::UpdateTime()
 bool UI_LongNote_VOS::IsSlide() const { return vosNote.Type == eVOSNoteType::滑键; }
 bool UI_LongNote_VOS::IsPiece(eVOSLongType piece) const { return !IsSlide() && vosNote.longNoteType == piece; }
 bool UI_LongNote_VOS::IsShowOver() const { return SincePerfect() > kShowOverSeconds; }
-bool UI_LongNote_VOS::IsOverHarf() const { return SincePerfect() > nextTime / 4; }
+bool UI_LongNote_VOS::IsOverHarf() const { return SincePerfect() > m_nextTime / 4; }
 
 void UI_LongNote_VOS::Hit(eNoteJudgeLevel level)
 {

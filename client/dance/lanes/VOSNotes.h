@@ -16,7 +16,7 @@ public:
     void ChangeScale(float rate);
 
 private:
-    std::vector<Vec2> preTimes; // They are the lifetimes of its particles at the plain length.
+    std::vector<Vec2> m_preTimes; // They are the lifetimes of its particles at the plain length.
 };
 
 /// The band from one piece of a hold to the next.
@@ -29,7 +29,7 @@ public:
     void Fill(std::vector<Geometry>& out) override;
 
 private:
-    std::array<Vec3, kPoints> linePos{};
+    std::array<Vec3, kPoints> m_linePos{};
 };
 
 class UI_NoteBase_VOS : public Component {
@@ -67,11 +67,11 @@ protected:
     Vec3 Seen(float x, float share, bool stopsOnLine) const;
     void MoveTo(const Vec3& seen);
 
-    eNoteJudgeLevel judgeLevel = eNoteJudgeLevel::Miss;
-    float allTime = 1, m_beatSeconds = 0, m_startX = 0;
+    eNoteJudgeLevel m_judgeLevel = eNoteJudgeLevel::Miss;
+    float m_allTime = 1, m_beatSeconds = 0, m_startX = 0;
 
 private:
-    double perfectTime = 0;
+    double m_perfectTime = 0;
 };
 
 /// A tap, alone or as one of a double pair. The Head of a pair shows both halves, and the End nothing.
@@ -95,8 +95,8 @@ public:
 private:
     void ShowDoubleLink();
 
-    Callback<UI_Note_VOS&> clickHandle;
-    float dirDistence = 0; // The note slides so far from its spawn column to its lane.
+    Callback<UI_Note_VOS&> m_clickHandle;
+    float m_dirDistence = 0; // The note slides so far from its spawn column to its lane.
 };
 
 /// A slide, or one piece of a hold.
@@ -143,7 +143,7 @@ private:
     void Hit(eNoteJudgeLevel level);
 
     Callback<UI_LongNote_VOS&> m_onHit;
-    float nextTime = 0; // It is the seconds to the next piece.
+    float m_nextTime = 0; // It is the seconds to the next piece.
 };
 
 } // namespace Modules::UI

@@ -89,7 +89,7 @@ void DanceGuide::SendPreparingProgress(float rate, bool) { Modules::UI::UIMessag
 
 void DanceGuide::SendMsgWaitToStart()
 {
-    isOpeningShow = true;
+    m_isOpeningShow = true;
     m_awaitingServer.End(); // The player may take any time over the lesson.
     ModeDance::SendMsgWaitToStart();
 }
@@ -102,7 +102,7 @@ void DanceGuide::BeginCountDown() { m_life.Run(ShowPracticeWnd()); }
 
 Task<> DanceGuide::ShowPracticeWnd()
 {
-    const std::any content = Modules::UI::UI_DancePracticeWnd::Content{danceParam, danceModel};
+    const std::any content = Modules::UI::UI_DancePracticeWnd::Content{m_danceParam, m_danceModel};
     co_await UIManager::ShowUIAsync(
         UIFlag::ui_novice_guide, UIFlag::ui_dance_practice, UIFlag::ui_dance_bubble, false, content, UIFlag::none);
     if (!UIManager::GetUIWnd(UIFlag::ui_dance_practice)) // Nothing else would begin the song.
@@ -111,12 +111,12 @@ Task<> DanceGuide::ShowPracticeWnd()
 
 void DanceGuide::BeginDance()
 {
-    if (isBeginDancing)
+    if (m_isBeginDancing)
         return;
     if (m_audioSource)
         m_audioSource->Stop();
     BaseDance::BeginGame();
-    if (!isDanceEnd)
+    if (!m_isDanceEnd)
         BeginPlay();
 }
 

@@ -58,7 +58,7 @@ void GuidTrackDanceNoteCtrl::InitData()
 {
     const auto windows = Dance::MusicTool::JudgeWindows::Make(Config_t_system_config::Singleton().TrackJudgeRange());
     for (const auto& [beat, channel, direction] : kPracticeNotes) {
-        TrackNote& note = NoteList.emplace_back(TrackNote{.Beat = beat, .Direction = direction, .Channel = channel});
+        TrackNote& note = m_noteList.emplace_back(TrackNote{.Beat = beat, .Direction = direction, .Channel = channel});
         note.JudgeTime = static_cast<float>(beat) * kPracticeBeatTime;
         note.DisplayTime = note.JudgeTime - kPracticeLeadTime;
         note.RangeList = windows.At(note.JudgeTime, kPracticeBeatTime);
@@ -72,33 +72,33 @@ void GuidTrackDanceNoteCtrl::InitData()
     // The camera follows the line itself, so the judge circle stays in the middle of the screen.
     const Dance::MusicTool::TrackRoundLine line{.Points = {kPracticeStart, kPracticeStart + Vec2(kPracticeLength, 0)}};
     m_path = {kPracticeLeadBeats, 0, 4 * kPracticeBeats, 4 * kPracticeLeadBeats, {line}, {line}};
-    for (TrackNote& note : NoteList)
+    for (TrackNote& note : m_noteList)
         m_path.NoteList.push_back(&note);
     m_view = New<Dance::MusicTool::TrackLineView>(m_assets);
     m_view->CreateRound(m_path, 0);
 }
 
-float GuidTrackDanceNoteCtrl::CurrentBeatIndex() const { return nowTime / kPracticeBeatTime; }
+float GuidTrackDanceNoteCtrl::CurrentBeatIndex() const { return m_nowTime / kPracticeBeatTime; }
 
 const TrackNote* GuidTrackDanceNoteCtrl::ReachedNote() const
 {
     const auto open = std::ranges::find_if(
-        NoteList, [](const TrackNote& note) { return !(note.IsLong() ? note.isJudgeSecond : note.isJudgeEnd); });
-    return open != NoteList.end() && nowTime >= open->JudgeTime ? &*open : nullptr;
+        m_noteList, [](const TrackNote& note) { return !(note.IsLong() ? note.isJudgeSecond : note.isJudgeEnd); });
+    return open != m_noteList.end() && m_nowTime >= open->JudgeTime ? &*open : nullptr;
 }
 
 void GuidTrackDanceNoteCtrl::Update()
 {
-    if (!m_view || !isPlay)
+    if (!m_view || !m_isPlay)
         return;
-    nowTime += Clock::Delta();
+    m_nowTime += Clock::Delta();
     if (const TrackNote* note = ReachedNote(); note && !note->isJudgeEnd) {
-        nowTime = note->JudgeTime;
-        isPlay = false;
+        m_nowTime = note->JudgeTime;
+        m_isPlay = false;
     }
     MoveLine();
     PlaceNotes();
-    m_pools.Step(nowTime);
+    m_pools.Step(m_nowTime);
 }
 
 Vec3 GuidTrackDanceNoteCtrl::PlaceAt(float seconds) const
@@ -109,26 +109,26 @@ Vec3 GuidTrackDanceNoteCtrl::PlaceAt(float seconds) const
 
 void GuidTrackDanceNoteCtrl::MoveLine()
 {
-    const float circleTime = nowTime - kPracticeLeadTime;
-    const float scrollTime = std::min(nowTime, kPracticeTime) - kPracticeLeadTime; // The scroll ends when the head does.
+    const float circleTime = m_nowTime - kPracticeLeadTime;
+    const float scrollTime = std::min(m_nowTime, kPracticeTime) - kPracticeLeadTime; // The scroll ends when the head does.
     if (circleTime > 0) {
         m_view->FollowCircle(PracticeRatio(scrollTime));
         m_pools.RefreshJudgeCirclePos(PlaceAt(circleTime));
     }
-    m_view->Draw(PracticeRatio(scrollTime - kPracticeLeadTime), PracticeRatio(circleTime), PracticeRatio(nowTime));
-    m_pools.RefreshBeginPointPos(PlaceAt(nowTime), true);
+    m_view->Draw(PracticeRatio(scrollTime - kPracticeLeadTime), PracticeRatio(circleTime), PracticeRatio(m_nowTime));
+    m_pools.RefreshBeginPointPos(PlaceAt(m_nowTime), true);
 }
 
 void GuidTrackDanceNoteCtrl::PlaceNotes()
 {
-    if (m_nextToPlace == NoteList.size() || nowTime < NoteList[m_nextToPlace].DisplayTime)
+    if (m_nextToPlace == m_noteList.size() || m_nowTime < m_noteList[m_nextToPlace].DisplayTime)
         return;
-    TrackNote& note = NoteList[m_nextToPlace];
+    TrackNote& note = m_noteList[m_nextToPlace];
     if (!std::exchange(note.isShow, true))
         m_pools.CreateNote(note, PlaceAt(note.DisplayTime), kPracticeCircleTime, false, false);
     if (note.IsLong()) {
         const float tailTime = note.DisplayTime + kPracticeHoldTime;
-        if (nowTime + 0.001f < tailTime) // The clock stops at this very time, and rounding must not hide the tail.
+        if (m_nowTime + 0.001f < tailTime) // The clock stops at this very time, and rounding must not hide the tail.
             return;
         m_pools.DisplaySecondLongNote(PlaceAt(tailTime), kPracticeCircleTime, false);
     }
@@ -141,10 +141,10 @@ void GuidTrackDanceNoteCtrl::JudgeNotePress(eTrackDirection direction, bool pres
     if (!note || note->Channel == eTrackChannelType::Slider)
         return;
     if (!pressed) { // Letting go of a held note stops the track until the player presses again.
-        isPlay = false;
-    } else if (!isPlay && (note->IsBoth() ? isBoth : direction == note->Direction)) {
+        m_isPlay = false;
+    } else if (!m_isPlay && (note->IsBoth() ? isBoth : direction == note->Direction)) {
         m_pools.JudgeNotePress(direction, true, isBoth);
-        isPlay = true;
+        m_isPlay = true;
     }
 }
 
@@ -154,7 +154,7 @@ void GuidTrackDanceNoteCtrl::JudgeNoteDrag(eTrackDirection direction)
     if (!note || note->Channel != eTrackChannelType::Slider || direction != note->Direction)
         return;
     m_pools.JudgeNoteDrag(direction);
-    isPlay = true;
+    m_isPlay = true;
 }
 
 } // namespace Modules::UI

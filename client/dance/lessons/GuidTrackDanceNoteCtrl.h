@@ -16,8 +16,8 @@ public:
     void LoadAsset(Callback<> callback);
     void Update();
 
-    bool IsPlaying() const { return isPlay; }
-    void SetPlaying(bool isPlaying) { isPlay = isPlaying; }
+    bool IsPlaying() const { return m_isPlay; }
+    void SetPlaying(bool isPlaying) { m_isPlay = isPlaying; }
     float CurrentBeatIndex() const;
 
     void JudgeNotePress(eTrackDirection direction, bool pressed, bool isBoth);
@@ -33,14 +33,14 @@ private:
     const TrackNote* ReachedNote() const;
 
     const Ref<SceneObject> m_noteRoot;
-    std::vector<TrackNote> NoteList;
+    std::vector<TrackNote> m_noteList;
     Dance::MusicTool::TrackRound m_path;
     Dance::MusicTool::TrackLineAssets m_assets;
     Own<Dance::MusicTool::TrackLineView> m_view; // It is null until the loads have ended.
     TrackUIPools m_pools;
     std::size_t m_nextToPlace = 0;
-    float nowTime = 0;
-    bool isPlay = false;
+    float m_nowTime = 0;
+    bool m_isPlay = false;
 };
 
 } // namespace Modules::UI

@@ -32,7 +32,7 @@ void GuideNote::Awake() { m_anim->OnFinishedAllActionsEvent.Add({this, &GuideNot
 void GuideNote::Update()
 {
     if (!m_isWaitingOnBeat)
-        timer += Clock::Delta();
+        m_timer += Clock::Delta();
 }
 
 void GuideNote::SetButtonEnable(bool isEnabled) { m_button->Need<BoxCollider>().SetEnabled(isEnabled); }
@@ -57,8 +57,8 @@ void GuideNote::PlayAnim(Callback<> onAnimFinished)
 
 void GuideNote::AutoPlayAnim(Callback<> onAnimFinished, Callback<> onPlayerActionSuccess)
 {
-    timer = 0;
-    haveDone = m_isWaitingOnBeat = false;
+    m_timer = 0;
+    m_haveDone = m_isWaitingOnBeat = false;
     m_onPlayerActionSuccess = std::move(onPlayerActionSuccess);
     m_anim->Stop();
     PlayAnim(std::move(onAnimFinished));
@@ -66,7 +66,7 @@ void GuideNote::AutoPlayAnim(Callback<> onAnimFinished, Callback<> onPlayerActio
 
 void GuideNote::WaitOnBeat()
 {
-    timer = kBestTouchTime;
+    m_timer = kBestTouchTime;
     m_isWaitingOnBeat = true;
 }
 
@@ -74,11 +74,11 @@ void GuideNote::OnPlayAnimFinished() { std::exchange(m_onAnimFinished, {})(); }
 
 eGuideNoteJudgeLevel GuideNote::CheckIsSuccess([[maybe_unused]] eGuideNoteType noteType)
 {
-    haveDone = true;
-    Log::Info("Time{0}", timer);
-    if (timer > 0.7f && timer < 1.3f)
+    m_haveDone = true;
+    Log::Info("Time{0}", m_timer);
+    if (m_timer > 0.7f && m_timer < 1.3f)
         return eGuideNoteJudgeLevel::perfect;
-    return timer > 0.3f && timer < 0.7f ? eGuideNoteJudgeLevel::cool : eGuideNoteJudgeLevel::miss;
+    return m_timer > 0.3f && m_timer < 0.7f ? eGuideNoteJudgeLevel::cool : eGuideNoteJudgeLevel::miss;
 }
 
 eGuideNoteJudgeLevel GuideNote::OnPlayerFinish(eGuideNoteType noteType)
@@ -94,9 +94,9 @@ eGuideNoteJudgeLevel GuideNote::OnPlayerFinish(eGuideNoteType noteType)
 
 bool GuideNote::CheckHaveDone()
 {
-    if (!haveDone)
+    if (!m_haveDone)
         ShowJudgement(eGuideNoteJudgeLevel::miss);
-    return haveDone;
+    return m_haveDone;
 }
 
 void GuideNote::LoadEffect(EffectSlot& slot, std::string_view name) { LoadLessonEffect(slot, name, *Object().Parent()); }
@@ -241,16 +241,16 @@ void GuideLongNote::Hide()
     GuideNote::Hide();
     CleanLongEffAudio();
     AudioManager::PlayAudio(AudioDefine::Effect_LongNote_NormalEnd, eAudioChannel::Sound_Effect);
-    ShowJudgement(curLevel);
+    ShowJudgement(m_curLevel);
 }
 
 void GuideLongNote::OnPressButton([[maybe_unused]] SceneObject* target, bool isPressed)
 {
     if (isPressed) {
-        curLevel = CheckIsSuccess(eGuideNoteType::longer);
+        m_curLevel = CheckIsSuccess(eGuideNoteType::longer);
         m_animPressing->Run();
         m_effectPressed.Restart();
-        LongEffAudio.Play(AudioDefine::Effect_LongNote_Normal);
+        m_longEffAudio.Play(AudioDefine::Effect_LongNote_Normal);
         isKeepHold = true;
     } else if (isKeepHold) {
         StopHolding();
@@ -272,6 +272,6 @@ void GuideLongNote::OnReStart()
     ShowJudgement(eGuideNoteJudgeLevel::miss);
 }
 
-void GuideLongNote::CleanLongEffAudio() { LongEffAudio.Stop(); }
+void GuideLongNote::CleanLongEffAudio() { m_longEffAudio.Stop(); }
 
 } // namespace Modules::UI

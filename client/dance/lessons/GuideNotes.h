@@ -47,9 +47,9 @@ protected:
 
 private:
     Callback<> m_onHide, m_onAnimFinished, m_onPlayerActionSuccess, m_onClickSuccess;
-    bool haveDone = false;
+    bool m_haveDone = false;
     bool m_isWaitingOnBeat = false;
-    float timer = 0;
+    float m_timer = 0;
 };
 
 class GuideSingleNote : public GuideNote {
@@ -113,8 +113,8 @@ private:
     void OnReStart();
 
     EffectSlot m_effectPressed;
-    Dance::HoldSound LongEffAudio;
-    eGuideNoteJudgeLevel curLevel = eGuideNoteJudgeLevel::miss;
+    Dance::HoldSound m_longEffAudio;
+    eGuideNoteJudgeLevel m_curLevel = eGuideNoteJudgeLevel::miss;
 };
 
 } // namespace Modules::UI

@@ -43,8 +43,8 @@ void UI_BubbleDanceGuide_New::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
     OnClick(*m_Btn_Next, {this, &UI_BubbleDanceGuide_New::ClickNextBtn});
-    if (TeachTex.IsEmpty())
-        TeachTex.Show(*m_Tex_Video, New<ImageAssetItem>("UI_BG/", "guidedanceteach_new"));
+    if (m_teachTex.IsEmpty())
+        m_teachTex.Show(*m_Tex_Video, New<ImageAssetItem>("UI_BG/", "guidedanceteach_new"));
     CloseWithRound(*this);
     StartGuide();
 }
@@ -53,16 +53,16 @@ void UI_BubbleDanceGuide_New::OnHideWnd()
 {
     QVNormalWnd::OnHideWnd();
     ClearTex();
-    TeachTex.Clear();
+    m_teachTex.Clear();
     m_Tex_Virtual->SetTexture(nullptr);
-    for (EffectSlot& demo : DemoObj)
+    for (EffectSlot& demo : m_demoObj)
         demo.Clear();
 }
 
 void UI_BubbleDanceGuide_New::StartGuide()
 {
     m_index = 0;
-    isBGMOver = false;
+    m_isBGMOver = false;
     m_shown.Run(GuideEtor());
     m_shown.Run(PlayLoopBGM());
     UserDataAnalyze::TryMaskAtGuiding(UserDataAnalyze::ActionType::NoviceGuide_StarlightStartGuide);
@@ -72,11 +72,11 @@ Task<> UI_BubbleDanceGuide_New::GuideEtor()
 {
     co_await EndOfFrame();
     m_Tex_Virtual->SetTexture(UI_VagueBackgroundWnd::GetVagueScreenShot());
-    m_pendingDemos = DemoObj.size();
+    m_pendingDemos = m_demoObj.size();
     const Callback<SceneObject*> onLoaded = m_shown([this] { --m_pendingDemos; });
-    for (std::size_t index = 0; index < DemoObj.size(); ++index) {
-        DemoObj[index].Show("ui/help/", kBubbleStages[index].m_demo, *m_Note_Teach, {.m_onShown = onLoaded});
-        DemoObj[index].Hide();
+    for (std::size_t index = 0; index < m_demoObj.size(); ++index) {
+        m_demoObj[index].Show("ui/help/", kBubbleStages[index].m_demo, *m_Note_Teach, {.m_onShown = onLoaded});
+        m_demoObj[index].Hide();
     }
     co_await Until([this] { return m_pendingDemos == 0; });
     co_await Seconds(1.5);
@@ -87,13 +87,13 @@ Task<> UI_BubbleDanceGuide_New::GuideEtor()
     for (std::size_t index = 0; index < std::size(notes); ++index)
         co_await TeachStage(index, notes[index]);
     m_Obj_UIPanel->SetActive(false);
-    isBGMOver = true;
+    m_isBGMOver = true;
     co_await NextFrame();
 
-    curStep = m_index;
+    m_curStep = m_index;
     m_guideWidget->ShowDialog("接下来，试着应用刚才学会的操作方式，完成一段表演吧！", GuiderActionType::Happy);
     Narrate(eGuideBubbleAudio::guideaudio_10, true);
-    co_await Until([this] { return m_index != curStep; });
+    co_await Until([this] { return m_index != m_curStep; });
     Narrate(eGuideBubbleAudio::guideaudio_10, false);
     Messenger::Broadcast(ClientRoom::str_EndGuideDance_New);
     Messenger::Broadcast(ClientRoom::str_StartGuideBGM, false);
@@ -104,20 +104,20 @@ Task<> UI_BubbleDanceGuide_New::GuideEtor()
 Task<> UI_BubbleDanceGuide_New::TeachStage(std::size_t index, Ref<GuideNote> note)
 {
     const BubbleStage& stage = kBubbleStages[index];
-    curStep = m_index;
+    m_curStep = m_index;
     ClearTex();
     ShowDemoTip(index);
     Narrate(stage.m_narration, true);
     co_await Seconds(stage.m_beforeNext);
     m_Btn_Next->SetActive(true);
-    co_await Until([this] { return m_index != curStep; });
+    co_await Until([this] { return m_index != m_curStep; });
 
     Narrate(stage.m_narration, false);
-    TipTexAsset.Show(*m_Tex_Tip, New<ImageAssetItem>("NoviceGuide/", stage.m_sign, true, true));
-    sTime = 0;
+    m_tipTexAsset.Show(*m_Tex_Tip, New<ImageAssetItem>("NoviceGuide/", stage.m_sign, true, true));
+    m_sTime = 0;
     RefreshTask();
     co_await Seconds(stage.m_beforePractice);
-    while (sTime < kNotesOfStage) {
+    while (m_sTime < kNotesOfStage) {
         PresentNote(*note);
         co_await Seconds(1.3);
         note->CheckHaveDone();
@@ -140,12 +140,12 @@ void UI_BubbleDanceGuide_New::PresentNote(GuideNote& note)
     note.Object().Parent()->SetLocalPosition(GetRandomPos());
     note.Show();
     note.AutoPlayAnim({}, {});
-    ++sTime;
+    ++m_sTime;
 }
 
 Task<> UI_BubbleDanceGuide_New::PlayLoopBGM()
 {
-    while (!isBGMOver) {
+    while (!m_isBGMOver) {
         Messenger::Broadcast(ClientRoom::str_StartGuideBGM, true);
         const Ref<AudioSource> source = AudioManager::GetAudioSource(eAudioChannel::BGM);
         if (!source || !source->Clip())
@@ -161,26 +161,26 @@ void UI_BubbleDanceGuide_New::ShowDemoTip(std::size_t index)
     m_Obj_UIPanel->SetActive(false);
     m_Label_Title->SetKey(kBubbleStages[index].m_title);
     m_Label_Tip->SetKey(kBubbleStages[index].m_hint);
-    DemoObj.at(index).Restart();
+    m_demoObj.at(index).Restart();
 }
 
 void UI_BubbleDanceGuide_New::RefreshTask()
 {
     m_Label_Task->SetText(Format(Localization::Get("[{0}]完成[-][{1}]{2}/{3}[-][{4}]次音符操作[-]"), "577DACFF", "2EC5C0FF",
-        sTime, kNotesOfStage, "577DACFF"));
+        m_sTime, kNotesOfStage, "577DACFF"));
 }
 
 void UI_BubbleDanceGuide_New::ClickNextBtn()
 {
     m_Obj_VideoPanel->SetActive(false);
     m_Obj_UIPanel->SetActive(true);
-    for (EffectSlot& demo : DemoObj)
+    for (EffectSlot& demo : m_demoObj)
         demo.Hide();
     GoNext();
 }
 
 void UI_BubbleDanceGuide_New::GoNext() { ++m_index; }
-void UI_BubbleDanceGuide_New::ClearTex() { TipTexAsset.Clear(); }
+void UI_BubbleDanceGuide_New::ClearTex() { m_tipTexAsset.Clear(); }
 
 void UI_BubbleDanceGuide_New::Narrate(eGuideBubbleAudio index, bool isPlay)
 {

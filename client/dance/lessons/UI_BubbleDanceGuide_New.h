@@ -47,12 +47,12 @@ private:
     void PlayGuideAudio(eGuideBubbleAudio index, bool isPlay);
     static Vec3 GetRandomPos();
 
-    ImageSlot TipTexAsset, TeachTex;
-    std::array<EffectSlot, 3> DemoObj;
+    ImageSlot m_tipTexAsset, m_teachTex;
+    std::array<EffectSlot, 3> m_demoObj;
     std::size_t m_pendingDemos = 0;
-    i32 m_index = 0, curStep = 0;
-    i32 sTime = 0; // It counts the notes that this stage has presented.
-    bool isBGMOver = false;
+    i32 m_index = 0, m_curStep = 0;
+    i32 m_sTime = 0; // It counts the notes that this stage has presented.
+    bool m_isBGMOver = false;
 };
 
 } // namespace Modules::UI

@@ -29,24 +29,24 @@ void UI_DanceTrackGuide::OnShowWnd(const UIWndData& wndData)
     QVNormalWnd::OnShowWnd(wndData);
     SetReadyShow(false);
     CloseWithRound(*this);
-    guidNoteCtrl = New<GuidTrackDanceNoteCtrl>(
+    m_guidNoteCtrl = New<GuidTrackDanceNoteCtrl>(
         *NoteRoot, *JudgeEffRoot, TrackUIPools::NotePatterns{templateSingleNote, templateSliderNote, templateLongNote});
-    m_buttons.m_onPress = {guidNoteCtrl.get(), &GuidTrackDanceNoteCtrl::JudgeNotePress};
-    m_buttons.m_onSwipe = {guidNoteCtrl.get(), &GuidTrackDanceNoteCtrl::JudgeNoteDrag};
-    guidNoteCtrl->LoadAsset(m_shown([this] { SetReadyShow(true); }));
+    m_buttons.m_onPress = {m_guidNoteCtrl.get(), &GuidTrackDanceNoteCtrl::JudgeNotePress};
+    m_buttons.m_onSwipe = {m_guidNoteCtrl.get(), &GuidTrackDanceNoteCtrl::JudgeNoteDrag};
+    m_guidNoteCtrl->LoadAsset(m_shown([this] { SetReadyShow(true); }));
 }
 
 void UI_DanceTrackGuide::OnHideWnd()
 {
     QVNormalWnd::OnHideWnd();
-    guidNoteCtrl.reset();
+    m_guidNoteCtrl.reset();
     Messenger::Broadcast(MessengerEventDef::OnRefreshCameraLinePos, Vec3(0)); // The song's window has scrolled along.
 }
 
 void UI_DanceTrackGuide::LateUpdate()
 {
-    if (guidNoteCtrl)
-        guidNoteCtrl->Update();
+    if (m_guidNoteCtrl)
+        m_guidNoteCtrl->Update();
 }
 
 void UI_DanceTrackGuide::OnRefreshNoteRootPos(Vec3 offset)

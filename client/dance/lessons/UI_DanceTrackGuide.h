@@ -22,7 +22,7 @@ public:
     UI_DanceTrackGuide();
     ~UI_DanceTrackGuide() override;
 
-    GuidTrackDanceNoteCtrl* TrackCtrl() const { return guidNoteCtrl.get(); } // It is null while the window is hidden.
+    GuidTrackDanceNoteCtrl* TrackCtrl() const { return m_guidNoteCtrl.get(); } // It is null while the window is hidden.
 
     void InitWndOnAwake() override;
     void RegisterMessage() override;
@@ -33,7 +33,7 @@ public:
 private:
     void OnRefreshNoteRootPos(Vec3 offset);
 
-    Own<GuidTrackDanceNoteCtrl> guidNoteCtrl;
+    Own<GuidTrackDanceNoteCtrl> m_guidNoteCtrl;
     TrackButtons m_buttons;
 };
 

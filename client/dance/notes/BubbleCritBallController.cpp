@@ -19,14 +19,14 @@ constexpr float kNearestLanding = 0.2f, kFarthestLanding = 0.5f;
 BubbleCritBallController::~BubbleCritBallController()
 {
     Destroy(m_root.Get());
-    Destroy(critBoomEffObj.Get());
+    Destroy(m_critBoomEffObj.Get());
 }
 
 Task<> BubbleCritBallController::Init(Ref<SceneObject> foot, Ref<SceneObject> bipRoot, Curve curve)
 {
-    footTrans = foot;
-    bipRootTrans = bipRoot;
-    ballAnimCurve = std::move(curve);
+    m_footTrans = foot;
+    m_bipRootTrans = bipRoot;
+    m_ballAnimCurve = std::move(curve);
     const auto add = [this](const char* name) {
         return &m_loads.Add(New<EffectAssetItem>(EffectAssetHelp::Subfolder_Scene, name + m_suffix));
     };
@@ -37,8 +37,8 @@ Task<> BubbleCritBallController::Init(Ref<SceneObject> foot, Ref<SceneObject> bi
     m_root = &SceneObject::Create("CritBalls");
     m_pool.AddKind(kCritBall, ball->Prefab(), *m_root, kBallsAhead);
     m_pool.AddKind(kCritTrail, trail->Prefab(), *m_root, kBallsAhead);
-    if (boom->Prefab() && bipRootTrans)
-        critBoomEffObj = &PlaceEffect(*boom->Prefab(), *bipRootTrans);
+    if (boom->Prefab() && m_bipRootTrans)
+        m_critBoomEffObj = &PlaceEffect(*boom->Prefab(), *m_bipRootTrans);
     Messenger::AddListener(MessengerEventDef::AppearOneCritBall, {this, &BubbleCritBallController::AppearOneCritBall});
     Messenger::AddListener(MessengerEventDef::CollectAllCritBall, {this, &BubbleCritBallController::CollectAllCritBall});
 }
@@ -47,15 +47,15 @@ Cell_CritBall& BubbleCritBallController::CellOf(SceneObject& ball) const { retur
 
 void BubbleCritBallController::Launch(Cell_CritBall& ball) const
 {
-    const Vec3 foot = (footTrans ? footTrans : bipRootTrans)->Position();
+    const Vec3 foot = (m_footTrans ? m_footTrans : m_bipRootTrans)->Position();
     const float radius = Random::Range(kNearestLanding, kFarthestLanding), angle = glm::radians(Random::Range(0.0f, 360.0f));
-    ball.Appear(ballAnimCurve, bipRootTrans->Position() + Vec3(0, 0.2f, 0),
+    ball.Appear(m_ballAnimCurve, m_bipRootTrans->Position() + Vec3(0, 0.2f, 0),
         {foot.x + radius * std::cos(angle), 0, foot.z + radius * std::sin(angle)});
 }
 
 void BubbleCritBallController::AppearOneCritBall()
 {
-    SceneObject* object = bipRootTrans && appearBallList.size() < kMostBalls ? m_pool.Take(kCritBall) : nullptr;
+    SceneObject* object = m_bipRootTrans && m_appearBallList.size() < kMostBalls ? m_pool.Take(kCritBall) : nullptr;
     if (!object)
         return;
     Cell_CritBall& ball = CellOf(*object);
@@ -63,32 +63,32 @@ void BubbleCritBallController::AppearOneCritBall()
         ball.TrailingEffect->SetParent(object, Keep::Local);
     ball.ResetData();
     Launch(ball);
-    appearBallList.emplace_back(&ball);
+    m_appearBallList.emplace_back(&ball);
 }
 
 void BubbleCritBallController::CollectAllCritBall(i32, i32 scores)
 {
-    totalScores = scores;
-    beginCollectCount = nowCollectCount = 0;
-    for (const Ref<Cell_CritBall>& ball : appearBallList)
-        if (ball && ball->IsActive() && bipRootTrans) {
-            ++beginCollectCount;
-            ball->Flyback(*bipRootTrans, {this, &BubbleCritBallController::OnBallArrived});
+    m_totalScores = scores;
+    m_beginCollectCount = m_nowCollectCount = 0;
+    for (const Ref<Cell_CritBall>& ball : m_appearBallList)
+        if (ball && ball->IsActive() && m_bipRootTrans) {
+            ++m_beginCollectCount;
+            ball->Flyback(*m_bipRootTrans, {this, &BubbleCritBallController::OnBallArrived});
         }
 }
 
 void BubbleCritBallController::OnBallArrived()
 {
-    if (++nowCollectCount >= beginCollectCount) {
-        for (const Ref<Cell_CritBall>& ball : std::exchange(appearBallList, {}))
+    if (++m_nowCollectCount >= m_beginCollectCount) {
+        for (const Ref<Cell_CritBall>& ball : std::exchange(m_appearBallList, {}))
             if (ball)
                 m_pool.Give(&ball->Object());
-        if (critBoomEffObj)
-            critBoomEffObj->SetActive(false);
-        Messenger::Broadcast(MessengerEventDef::ShowCritAddScores, totalScores);
+        if (m_critBoomEffObj)
+            m_critBoomEffObj->SetActive(false);
+        Messenger::Broadcast(MessengerEventDef::ShowCritAddScores, m_totalScores);
     }
-    if (nowCollectCount == 1)
-        RestartEffect(critBoomEffObj);
+    if (m_nowCollectCount == 1)
+        RestartEffect(m_critBoomEffObj);
 }
 
 } // namespace Dance::MusicTool

@@ -22,7 +22,7 @@ public:
 
     /// Loads the effects and begins to listen. A missing effect is left out.
     Task<> Init(Ref<SceneObject> foot, Ref<SceneObject> bipRoot, Curve curve);
-    std::size_t BallCount() const { return appearBallList.size(); }
+    std::size_t BallCount() const { return m_appearBallList.size(); }
 
 protected:
     /// Returns the component that moves a ball, and adds it to a new one.
@@ -30,8 +30,8 @@ protected:
     /// Sets a ball going. The root bone exists.
     virtual void Launch(Cell_CritBall& ball) const;
 
-    Ref<SceneObject> footTrans, bipRootTrans;
-    Curve ballAnimCurve;
+    Ref<SceneObject> m_footTrans, m_bipRootTrans;
+    Curve m_ballAnimCurve;
 
 private:
     void AppearOneCritBall();
@@ -41,10 +41,10 @@ private:
     const std::string m_suffix;
     Loads m_loads;
     PoolByKind m_pool;
-    Ref<SceneObject> m_root, critBoomEffObj;
-    std::vector<Ref<Cell_CritBall>> appearBallList;
-    i32 beginCollectCount = 0, nowCollectCount = 0;
-    i32 totalScores = 0;
+    Ref<SceneObject> m_root, m_critBoomEffObj;
+    std::vector<Ref<Cell_CritBall>> m_appearBallList;
+    i32 m_beginCollectCount = 0, m_nowCollectCount = 0;
+    i32 m_totalScores = 0;
 };
 
 } // namespace Dance::MusicTool

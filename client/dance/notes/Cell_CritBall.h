@@ -22,21 +22,21 @@ public:
 protected:
     void ShowTrail(bool isShown);
 
-    Vec3 beginPos{0}; // Where the ball appeared decides which way round it flies back.
+    Vec3 m_beginPos{0}; // Where the ball appeared decides which way round it flies back.
 
 private:
     void StepDrop(float step);
     void StepRebound();
     void StepFlyback();
 
-    BallMoveType moveType = BallMoveType::Stop;
-    float dTime = 0; // It counts the seconds of the present motion.
-    Curve animCurve;
-    Vec3 endPos{0}, speed{0}, endBouncePos{0};
-    Ref<SceneObject> EndTrans;
-    std::array<Vec3, 5> CtrlPos{};
-    float MoveTime = 1;
-    Callback<> onFlybackFinish;
+    BallMoveType m_moveType = BallMoveType::Stop;
+    float m_dTime = 0; // It counts the seconds of the present motion.
+    Curve m_animCurve;
+    Vec3 m_endPos{0}, m_speed{0}, m_endBouncePos{0};
+    Ref<SceneObject> m_endTrans;
+    std::array<Vec3, 5> m_ctrlPos{};
+    float m_moveTime = 1;
+    Callback<> m_onFlybackFinish;
 };
 
 } // namespace Dance

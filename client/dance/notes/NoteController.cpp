@@ -18,8 +18,8 @@ constexpr float kSecondsBetweenReports = 1;
 } // namespace
 
 NoteController::NoteController(BaseDance* round, MusicData& chart, const Events& events, i32 roundOffset)
-    : m_round(round), musicData(chart), isAudience(round && round->IsAudience()), isCoupleDance(round && round->IsCoupleDance()),
-      musicEndTime(static_cast<float>(musicData.LastBeatTime) / 1000),
+    : m_round(round), m_musicData(chart), m_isAudience(round && round->IsAudience()),
+      m_isCoupleDance(round && round->IsCoupleDance()), m_musicEndTime(static_cast<float>(m_musicData.LastBeatTime) / 1000),
       m_playerOffset(static_cast<float>(ClientSetting::Singleton().BubbleOffsetTime()) * 0.001f), m_events(events),
       m_roundOffset(roundOffset)
 {}
@@ -29,13 +29,13 @@ bool NoteController::StepClock()
     const Ref<AudioSource> source = AudioManager::GetAudioSource(eAudioChannel::BGM);
     const float time = AudioManager::GetAudioTime(eAudioChannel::BGM);
     if (!source || !source->IsPlaying()) {
-        if (sourceTime > 0 && time == 0) // A paused song keeps its position.
+        if (m_sourceTime > 0 && time == 0) // A paused song keeps its position.
             Finish();
         return false;
     }
-    sourceTime = time;
-    if (!challengeTimePoint.empty() && sourceTime >= challengeTimePoint.front()) {
-        challengeTimePoint.pop_front();
+    m_sourceTime = time;
+    if (!m_challengeTimePoint.empty() && m_sourceTime >= m_challengeTimePoint.front()) {
+        m_challengeTimePoint.pop_front();
         Messenger::Broadcast(MessengerEventDef::ShowUltimateChallengeEffect);
     }
     return true;
@@ -43,35 +43,35 @@ bool NoteController::StepClock()
 
 void NoteController::Finish()
 {
-    if (!CurrRound.IsEmpty())
+    if (!m_currRound.IsEmpty())
         SendReport(false);
     IsEnd = true;
 }
 
 void NoteController::AnnounceCriticalRun(float time)
 {
-    challengeTimePoint.push_back(std::max(0.0f, std::min(time, musicEndTime)));
+    m_challengeTimePoint.push_back(std::max(0.0f, std::min(time, m_musicEndTime)));
 }
 
 void NoteController::AddCriticalNote(i32 key, bool beginsRun, float challengeTime)
 {
     if (beginsRun) {
-        criticalRounds.emplace_back();
+        m_criticalRounds.emplace_back();
         AnnounceCriticalRun(challengeTime);
     }
-    criticalRounds.back().SetNote(key);
+    m_criticalRounds.back().SetNote(key);
 }
 
 void NoteController::EnterNote(bool isCritical)
 {
-    if (!isCritical || !isOpenCrit)
-        isMissCrit = false;
-    isOpenCrit = isCritical;
+    if (!isCritical || !m_isOpenCrit)
+        m_isMissCrit = false;
+    m_isOpenCrit = isCritical;
 }
 
 void NoteController::Judge(const Judgement& judgement)
 {
-    ++calculateCount;
+    ++m_calculateCount;
     if (m_round)
         m_round->NoteJudged(judgement.m_rank);
     i32 score = 0;
@@ -80,64 +80,64 @@ void NoteController::Judge(const Judgement& judgement)
     else
         score = ScoreHit(judgement);
 
-    if (!criticalRounds.empty() && judgement.m_isFinal)
-        criticalRounds.front().CheckNote(judgement.m_key);
-    CurrRound.Add(judgement.m_rank, score,
+    if (!m_criticalRounds.empty() && judgement.m_isFinal)
+        m_criticalRounds.front().CheckNote(judgement.m_key);
+    m_currRound.Add(judgement.m_rank, score,
         {.m_nNodeType = judgement.m_nodeType, .m_bBurst = IsUnbroken(judgement.m_isCritical), .skillID = judgement.m_skillId});
-    const bool closesRun = !criticalRounds.empty() && criticalRounds.front().IsEnd();
-    if (closesRun || judgement.m_isLast || sourceTime - sendNoteTime > kSecondsBetweenReports)
+    const bool closesRun = !m_criticalRounds.empty() && m_criticalRounds.front().IsEnd();
+    if (closesRun || judgement.m_isLast || m_sourceTime - m_sendNoteTime > kSecondsBetweenReports)
         SendReport(closesRun);
 }
 
 i32 NoteController::ScoreHit(const Judgement& judgement)
 {
-    ++combo_now;
+    ++m_comboNow;
     if (judgement.m_rank == eNoteJudgeLevel::Perfect)
-        Messenger::Broadcast(m_events.m_perfectCount, ++clickPerfectCount);
+        Messenger::Broadcast(m_events.m_perfectCount, ++m_clickPerfectCount);
     const bool isCounted = IsUnbroken(judgement.m_isCritical);
     if (isCounted) {
-        ++clickCritCount;
+        ++m_clickCritCount;
         Messenger::Broadcast(MessengerEventDef::AppearOneCritBall);
     }
-    const i32 score = AdjustScore(judgement, m_rules.Of(judgement.m_points, judgement.m_rank, combo_now, isCounted));
+    const i32 score = AdjustScore(judgement, m_rules.Of(judgement.m_points, judgement.m_rank, m_comboNow, isCounted));
     totalScore = static_cast<i32>(i64{totalScore} + score);
 
-    if (const i32 level = m_rules.ComboLevel(combo_now); std::exchange(currentComboLvl, level) != level) {
+    if (const i32 level = m_rules.ComboLevel(m_comboNow); std::exchange(m_currentComboLvl, level) != level) {
         if (const DancerController* dancer = m_round ? m_round->Player() : nullptr; dancer && level > 0)
             Messenger::Broadcast(MessengerEventDef::ShowCharacterFootEff, ClientPlayer::Singleton().RoleID(),
                 static_cast<u8>(level), dancer->BoneFoot());
         OnComboLevel();
-        if (!isCoupleDance)
+        if (!m_isCoupleDance)
             Messenger::Broadcast(m_events.m_comboLevel, level);
     }
-    Messenger::Broadcast(m_events.m_comboAdd, combo_now, static_cast<float>(m_rules.GetComboRatio(combo_now)) / 100);
+    Messenger::Broadcast(m_events.m_comboAdd, m_comboNow, static_cast<float>(m_rules.GetComboRatio(m_comboNow)) / 100);
     Messenger::Broadcast(MessengerEventDef::BubbleModeScoreChange, totalScore, totalNoteScore);
     return score;
 }
 
 void NoteController::ScoreMiss(bool isCritical)
 {
-    if (std::exchange(combo_now, 0) != 0) {
+    if (std::exchange(m_comboNow, 0) != 0) {
         Messenger::Broadcast(m_events.m_comboStop);
         Messenger::Broadcast(MessengerEventDef::HideCharacterFootEff, ClientPlayer::Singleton().RoleID());
     }
-    if (isCritical && !std::exchange(isMissCrit, true))
+    if (isCritical && !std::exchange(m_isMissCrit, true))
         OnRunBroken();
 }
 
 void NoteController::SendReport(bool closesRun)
 {
-    sendNoteTime = sourceTime;
-    const i32 round = calculateCount + m_roundOffset;
-    const u16 hits = closesRun ? std::exchange(clickCritCount, 0) : u16{0};
+    m_sendNoteTime = m_sourceTime;
+    const i32 round = m_calculateCount + m_roundOffset;
+    const u16 hits = closesRun ? std::exchange(m_clickCritCount, 0) : u16{0};
     const i32 bonus = CritBonusOf(hits);
     if (m_round)
-        CurrRound.Send(round, hits > 0 ? std::optional(bonus) : std::nullopt);
-    CurrRound = {};
+        m_currRound.Send(round, hits > 0 ? std::optional(bonus) : std::nullopt);
+    m_currRound = {};
     Messenger::Broadcast(MessengerEventDef::RefreshDanceProgressRatio, round);
     if (!closesRun)
         return;
-    criticalRounds.pop_front();
+    m_criticalRounds.pop_front();
     totalScore = static_cast<i32>(i64{totalScore} + bonus);
     Messenger::Broadcast(MessengerEventDef::BubbleModeScoreChange, totalScore, totalNoteScore);
     if (m_events.m_bonusAdded)
@@ -147,16 +147,16 @@ void NoteController::SendReport(bool closesRun)
 
 void NoteController::BeginShowtime(float endTime)
 {
-    showtimeEndTime = endTime;
+    m_showtimeEndTime = endTime;
     if (m_round)
         m_round->BeginShowTime();
 }
 
 bool NoteController::QuitShowtime()
 {
-    if (!showtimeEndTime || sourceTime < *showtimeEndTime)
+    if (!m_showtimeEndTime || m_sourceTime < *m_showtimeEndTime)
         return false;
-    showtimeEndTime.reset();
+    m_showtimeEndTime.reset();
     if (m_round)
         m_round->QuitShowTime();
     return true;

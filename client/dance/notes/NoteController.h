@@ -34,7 +34,7 @@ public:
     i32 totalNoteScore = 0; // It is the best score that the chart allows.
 
     /// Returns the music clock of the last step.
-    float SourceTime() const { return sourceTime; }
+    float SourceTime() const { return m_sourceTime; }
 
 protected:
     /// The events by which a mode tells its windows.
@@ -67,8 +67,8 @@ protected:
     void AnnounceCriticalRun(float time); // StepClock announces it then.
     /// Adds a note to the last critical run, or begins a run that is announced at the given time.
     void AddCriticalNote(i32 key, bool beginsRun, float challengeTime);
-    i32 CritBonusOf(u32 hits) const { return CritBonus(hits, critNoteScore, critRoundRatio); }
-    bool IsUnbroken(bool isCritical) const { return isCritical && !isMissCrit; }
+    i32 CritBonusOf(u32 hits) const { return CritBonus(hits, m_critNoteScore, m_critRoundRatio); }
+    bool IsUnbroken(bool isCritical) const { return isCritical && !m_isMissCrit; }
 
     /// Opens or closes the critical run. It precedes Judge.
     void EnterNote(bool isCritical);
@@ -80,19 +80,19 @@ protected:
     void BeginShowtime(float endTime);
     /// Ends a show time whose time is over, and returns whether it did.
     bool QuitShowtime();
-    bool IsShowtime() const { return showtimeEndTime.has_value(); }
+    bool IsShowtime() const { return m_showtimeEndTime.has_value(); }
 
     BaseDance* const m_round; // It is null in an authoring tool.
-    MusicData& musicData;
-    const bool isAudience, isCoupleDance;
-    const float musicEndTime;
+    MusicData& m_musicData;
+    const bool m_isAudience, m_isCoupleDance;
+    const float m_musicEndTime;
     const float m_playerOffset; // In seconds.
     ScoreRules m_rules;
-    u32 critNoteScore = 0, critRoundRatio = 0;
-    float sourceTime = 0;
-    u32 combo_now = 0;
-    i32 currentComboLvl = 0;
-    bool isOpenCrit = false, isMissCrit = false;
+    u32 m_critNoteScore = 0, m_critRoundRatio = 0;
+    float m_sourceTime = 0;
+    u32 m_comboNow = 0;
+    i32 m_currentComboLvl = 0;
+    bool m_isOpenCrit = false, m_isMissCrit = false;
 
 private:
     i32 ScoreHit(const Judgement& judgement);
@@ -101,13 +101,13 @@ private:
 
     const Events m_events;
     const i32 m_roundOffset;
-    std::deque<float> challengeTimePoint;
-    std::deque<CriticalRound> criticalRounds; // The first one is being played.
-    RoundReport CurrRound;
-    float sendNoteTime = 0;
-    i32 calculateCount = 0, clickPerfectCount = 0;
-    u16 clickCritCount = 0;
-    std::optional<float> showtimeEndTime;
+    std::deque<float> m_challengeTimePoint;
+    std::deque<CriticalRound> m_criticalRounds; // The first one is being played.
+    RoundReport m_currRound;
+    float m_sendNoteTime = 0;
+    i32 m_calculateCount = 0, m_clickPerfectCount = 0;
+    u16 m_clickCritCount = 0;
+    std::optional<float> m_showtimeEndTime;
 };
 
 } // namespace Dance::MusicTool

@@ -58,7 +58,7 @@ void QVDance::RegisterPlayer(QVPlayer& player)
 
 void QVDance::Start(const Dance::DanceParameter& param)
 {
-    Param = param;
+    m_param = param;
     m_checkKey = ClientRoom::Singleton().CurrRoomInfo().checkKey;
     RegisterMessenge();
     UIManager::CleanLuaWnd();
@@ -188,7 +188,7 @@ bool QVDance::IsAnybodyLoading() const
     return std::ranges::any_of(ClientRoom::Singleton().CurrRoomInfo().AllPlayer(), [this](const Shared<RoomPlayerData>& player) {
         const bool takesPart = player->roleRoomType == RoleRoomType::Dancer || player->progressRate > 0;
         return takesPart && !player->isNpc && player->progressRate < kFullyLoaded &&
-               std::ranges::count(delPlayerIDs, player->roleId) == 0;
+               std::ranges::count(m_delPlayerIDs, player->roleId) == 0;
     });
 }
 
@@ -234,14 +234,14 @@ void QVDance::OnQuitHalfwayPlayer(u32 quitPlayerID) { OnDancingKickPlayer({quitP
 void QVDance::OnDancingKickPlayer(std::vector<u32> delList)
 {
     std::erase(delList, ClientPlayer::Singleton().RoleID()); // The local player leaves only with the room.
-    Dance::QueueLeavers(delPlayerIDs, delList);
+    Dance::QueueLeavers(m_delPlayerIDs, delList);
     if (m_isBeginDancing)
         DeleteQuitHalfwayPlayer();
 }
 
 void QVDance::DeleteQuitHalfwayPlayer()
 {
-    Dance::RemoveLeavers(delPlayerIDs, [this](u32 roleId) -> Shared<RoomPlayerData> {
+    Dance::RemoveLeavers(m_delPlayerIDs, [this](u32 roleId) -> Shared<RoomPlayerData> {
         const auto found = std::ranges::find_if(m_players,
             [roleId](const Ref<QVPlayer>& player) { return player->GetRoomPlayerData() && player->RoleID() == roleId; });
         if (found == m_players.end())
@@ -283,8 +283,8 @@ void QVDance::OnEndDancing(const std::vector<DancingResult>& list)
     }
     m_awaitedAnswer.End();
     Messenger::Broadcast(MessengerEventDef::DanceEndResult);
-    const Dance::RoundResults results(list, Param.DancePlayerDataList);
-    m_isWin = results.m_isFirst && Param.gameType == eDanceGameType::Common;
+    const Dance::RoundResults results(list, m_param.DancePlayerDataList);
+    m_isWin = results.m_isFirst && m_param.gameType == eDanceGameType::Common;
     PlayEndAnim();
 
     results.m_info->isWin = IsWin();

@@ -34,12 +34,12 @@ public:
     SceneObject* TransScene() const final { return m_transScene.Get(); }
     void RegisterPlayer(QVPlayer& player) final;
 
-    i32 DanceCount() const final { return static_cast<i32>(Param.DancePlayerDataList.size()); }
+    i32 DanceCount() const final { return static_cast<i32>(m_param.DancePlayerDataList.size()); }
     bool IsDanceEnd() const final { return m_isDanceEnd; }
     float DanceMusicTime() const final;
     Camera& DanceCamera() const final;
-    u32 DanceMusicID() const final { return Param.MusicID; }
-    bool IsAudience() const final { return Param.RoleType == RoleRoomType::Audience; }
+    u32 DanceMusicID() const final { return m_param.MusicID; }
+    bool IsAudience() const final { return m_param.RoleType == RoleRoomType::Audience; }
 
     const Shared<Dance::MusicTool::MusicData>& musicData() const; // It is null until the chart has loaded.
     const std::vector<Ref<QVPlayer>>& AllPlayers() const { return m_players; }
@@ -77,7 +77,7 @@ protected:
     /// Ends the round unless its start or its results come in time. It replaces any earlier time limit.
     void AwaitAnswer(float seconds = kLongestAnswer);
 
-    Dance::DanceParameter Param;
+    Dance::DanceParameter m_param;
     bool m_isOpenVote = false;
 
 private:
@@ -104,7 +104,7 @@ private:
     std::vector<Ref<QVPlayer>> m_players;
     Ref<QVPlayer> m_localPlayer;
     std::vector<RewardItemElem> m_listReward;
-    std::vector<u32> delPlayerIDs; // They have left and are still in the scene.
+    std::vector<u32> m_delPlayerIDs; // They have left and are still in the scene.
     Secret<std::string> m_checkKey;
     Lifetime m_awaitedAnswer;
 

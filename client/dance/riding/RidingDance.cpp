@@ -108,13 +108,13 @@ Own<RiderLoad> RidingDance::CreatePlayer(const Shared<RoomPlayerData>& data)
 
 Task<bool> RidingDance::LoadPlayers()
 {
-    if (Param.DancePlayerDataList.empty())
+    if (m_param.DancePlayerDataList.empty())
         co_return false;
     std::vector<Own<RiderLoad>> loads;
-    for (const Shared<RoomPlayerData>& data : Param.DancePlayerDataList)
+    for (const Shared<RoomPlayerData>& data : m_param.DancePlayerDataList)
         loads.push_back(CreatePlayer(data));
-    if (Param.BossId != 0)
-        loads.push_back(RidingPlayer_StarBoss::Create(*this, Param.BossId, m_bossSex));
+    if (m_param.BossId != 0)
+        loads.push_back(RidingPlayer_StarBoss::Create(*this, m_param.BossId, m_bossSex));
     co_await Until([&] { return std::ranges::all_of(loads, &RiderLoad::IsDone); });
     for (const Own<RiderLoad>& load : loads) {
         RidingPlayer* rider = load->Finish();

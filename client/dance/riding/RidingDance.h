@@ -35,7 +35,7 @@ public:
     ~RidingDance() override;
 
     bool IsSinglePlayer() const { return DanceCount() == 1; }
-    i32 Difficulty() const { return Param.difficulty; }
+    i32 Difficulty() const { return m_param.difficulty; }
     const CameraParam& CurrentCameraParam() const { return m_cameraParams.at(m_cameraParamsIndex); }
     Dance::MusicTool::RidingTracksController* TracksController() const { return m_tracksController.get(); }
     RidingPlayer* LocalRider() const; // It is null for a spectator.

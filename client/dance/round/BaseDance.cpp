@@ -52,7 +52,7 @@ void BaseDance::RegisterMessenger()
 {
     namespace Events = MessengerEventDef;
     Messenger::AddListener(Events::PushRoomReward, {this, &BaseDance::refreshRoomReward});
-    Messenger::AddListener(ClientRoom::str_PushDancingBeatTheTarget, m_life([this] { isBeatTarget = true; }));
+    Messenger::AddListener(ClientRoom::str_PushDancingBeatTheTarget, m_life([this] { m_isBeatTarget = true; }));
     Messenger::AddListener(ClientRoom::str_NotifyEnterDancingScene, {this, &BaseDance::OnEnterDancingScene});
     Messenger::AddListener(ClientRoom::str_NotifyStartDancing, {this, &BaseDance::OnStartDancing});
     Messenger::AddListener(ClientRoom::str_NotifyEndDancing, {this, &BaseDance::OnEndDancing});
@@ -71,14 +71,14 @@ void BaseDance::RegisterMessenger()
 
 void BaseDance::OnEnterDancingScene(bool isVoteOpen)
 {
-    isEnterDancing = true;
-    isOpenVote = isVoteOpen;
+    m_isEnterDancing = true;
+    m_isOpenVote = isVoteOpen;
 }
 
 void BaseDance::OnStartDancing()
 {
-    if (!std::exchange(isStartDancing, true) && openingShowCtrl)
-        openingShowCtrl->StartDancing();
+    if (!std::exchange(m_isStartDancing, true) && m_openingShowCtrl)
+        m_openingShowCtrl->StartDancing();
 }
 
 // ---- Play
@@ -87,23 +87,23 @@ void BaseDance::BeginGame()
 {
     mineDanceResult = eDanceResult::AP;
     SetIsUseDanceEmotion(true);
-    openingShowCtrl.reset();
+    m_openingShowCtrl.reset();
     DeleteQuitHalfwayPlayer();
-    if (isDanceEnd)
+    if (m_isDanceEnd)
         return;
-    isBeginDancing = true;
+    m_isBeginDancing = true;
 
-    if (starBossCtrl) {
-        starBossCtrl->ShowBossEnterEffect();
-        const i32 count = static_cast<i32>(dancers.size());
+    if (m_starBossCtrl) {
+        m_starBossCtrl->ShowBossEnterEffect();
+        const i32 count = static_cast<i32>(m_dancers.size());
         for (i32 i = 0; i < count; ++i) {
-            dancers[i]->SetLocalPosition(GetRankPos(i + 1, count + 1));
-            dancers[i]->BeginDance();
+            m_dancers[i]->SetLocalPosition(GetRankPos(i + 1, count + 1));
+            m_dancers[i]->BeginDance();
         }
     } else {
         Messenger::Broadcast(MessengerEventDef::DanceShowLight);
         m_life.Run(StartUpdatePlayerPos());
-        if (isDanceOnlyMine)
+        if (m_isDanceOnlyMine)
             Messenger::Broadcast(MessengerEventDef::DanceShowNPCToggle);
     }
     CameraBeginMove();
@@ -112,49 +112,49 @@ void BaseDance::BeginGame()
 
 void BaseDance::CameraBeginMove()
 {
-    CameraCtrl->BeginFreeMove();
-    if (IsCoupleDance() || HasBabyDancer)
-        CameraCtrl->EnableCameraMove(false);
+    m_cameraCtrl->BeginFreeMove();
+    if (IsCoupleDance() || m_hasBabyDancer)
+        m_cameraCtrl->EnableCameraMove(false);
 }
 
 float BaseDance::DanceMusicTime() const { return AudioManager::GetAudioTime(eAudioChannel::BGM); }
 
 void BaseDance::Update()
 {
-    for (const Own<DancerController>& dancer : dancers)
+    for (const Own<DancerController>& dancer : m_dancers)
         dancer->Update();
-    if (bossCtrl)
-        bossCtrl->Update();
+    if (m_bossCtrl)
+        m_bossCtrl->Update();
 }
 
 void BaseDance::SetIsUseDanceEmotion(bool isUse)
 {
-    for (const Own<DancerController>& dancer : dancers)
+    for (const Own<DancerController>& dancer : m_dancers)
         dancer->SetIsUseDanceEmotion(isUse);
-    if (bossCtrl)
-        bossCtrl->SetIsUseDanceEmotion(isUse);
+    if (m_bossCtrl)
+        m_bossCtrl->SetIsUseDanceEmotion(isUse);
 }
 
 void BaseDance::ShowStage(bool state)
 {
-    if (CameraCtrl)
-        CameraCtrl->ShowStage(state);
+    if (m_cameraCtrl)
+        m_cameraCtrl->ShowStage(state);
 }
 
 void BaseDance::EnableCameraMove(bool enable)
 {
-    if (CameraCtrl && !HasBabyDancer && (!IsCoupleDance() || m_isShowTime))
-        CameraCtrl->EnableCameraMove(enable);
+    if (m_cameraCtrl && !m_hasBabyDancer && (!IsCoupleDance() || m_isShowTime))
+        m_cameraCtrl->EnableCameraMove(enable);
 }
 
 void BaseDance::BeginShowTime()
 {
     Messenger::Broadcast(ClientRoom::str_NotifyCheckScoreRank);
     m_isShowTime = true;
-    Messenger::Broadcast(MessengerEventDef::DanceCameraShowtime, firstPlayer ? firstPlayer->ModelTrans() : nullptr);
+    Messenger::Broadcast(MessengerEventDef::DanceCameraShowtime, m_firstPlayer ? m_firstPlayer->ModelTrans() : nullptr);
     Messenger::Broadcast(MessengerEventDef::DanceBeginShowTime);
-    if (IsCoupleDance() && CameraCtrl)
-        CameraCtrl->EnableCameraMove(ClientSetting::Singleton().IsOpenCameraMove());
+    if (IsCoupleDance() && m_cameraCtrl)
+        m_cameraCtrl->EnableCameraMove(ClientSetting::Singleton().IsOpenCameraMove());
 }
 
 void BaseDance::QuitShowTime()
@@ -162,42 +162,42 @@ void BaseDance::QuitShowTime()
     m_isShowTime = false;
     Messenger::Broadcast(MessengerEventDef::DanceCameraQuitShowtime);
     Messenger::Broadcast(MessengerEventDef::DanceEndShowTime);
-    if (IsCoupleDance() && CameraCtrl)
-        CameraCtrl->EnableCameraMove(false);
+    if (IsCoupleDance() && m_cameraCtrl)
+        m_cameraCtrl->EnableCameraMove(false);
 }
 
 void BaseDance::SetShowTimeAnimBeginTimes(const std::vector<float>& times)
 {
     // A song with more show times than drawn clips dances them again, in the same order.
-    const std::vector<MusicTool::DanceBeatAnim> drawn = std::exchange(showTimeCoupleAnimList, {});
+    const std::vector<MusicTool::DanceBeatAnim> drawn = std::exchange(m_showTimeCoupleAnimList, {});
     for (std::size_t i = 0; i < times.size() && !drawn.empty(); ++i)
-        showTimeCoupleAnimList.emplace_back(drawn[i % drawn.size()]).DanceTime = times[i];
-    for (const Own<DancerController>& dancer : dancers)
-        dancer->playerDanceCtrl->SetShowTimeAnimData(showTimeCoupleAnimList);
+        m_showTimeCoupleAnimList.emplace_back(drawn[i % drawn.size()]).DanceTime = times[i];
+    for (const Own<DancerController>& dancer : m_dancers)
+        dancer->playerDanceCtrl->SetShowTimeAnimData(m_showTimeCoupleAnimList);
 }
 
 void BaseDance::OnShowGuideAudioDacne(bool isOpen)
 {
     isOpen ? m_song->Play() : AudioManager::Stop(eAudioChannel::BGM);
-    for (const Own<DancerController>& dancer : dancers)
+    for (const Own<DancerController>& dancer : m_dancers)
         if (dancer->playerDanceCtrl)
             isOpen ? dancer->BeginDance() : dancer->playerDanceCtrl->SetIdleState();
 }
 
 void BaseDance::OnChangeCharacterClothOptimize(bool isOpen)
 {
-    for (const Own<DancerController>& dancer : dancers)
+    for (const Own<DancerController>& dancer : m_dancers)
         dancer->SwitchOptimize(isOpen);
 }
 
 // ---- The results
 
-void BaseDance::refreshRoomReward(const std::vector<RewardItemElem>& rewardList) { RewardList = MergeRewards(rewardList); }
+void BaseDance::refreshRoomReward(const std::vector<RewardItemElem>& rewardList) { m_rewardList = MergeRewards(rewardList); }
 
 bool BaseDance::IsTargetReached(std::size_t resultCount) const
 {
     if (Type() != eDanceGameType::IdolNotice)
-        return isBeatTarget && (Type() == eDanceGameType::StarBoss || Type() == eDanceGameType::IdolRoadDance);
+        return m_isBeatTarget && (Type() == eDanceGameType::StarBoss || Type() == eDanceGameType::IdolRoadDance);
     const ClientIdol& idol = ClientIdol::Singleton();
     return (resultCount == 0 ? 0 : idol.noticeScore / static_cast<i64>(resultCount)) >= idol.targetScore;
 }
@@ -206,13 +206,13 @@ void BaseDance::OnEndDancing(const std::vector<DancingResult>& results)
 {
     if (m_isSongEnd)
         return Log::Warning("the round's results have arrived twice, so the second are ignored");
-    if (!isBeginDancing) {
+    if (!m_isBeginDancing) {
         // The others have finished while this client was still loading, and no later message would end its wait.
         Log::Warning("the round's results have arrived before its song began, so the round ends without them");
         return AppInterface::GetDanceModule().FinishDance();
     }
     m_awaitingServer.End();
-    showTimeCtrl.reset();
+    m_showTimeCtrl.reset();
     m_isSongEnd = true;
     SetIsUseDanceEmotion(false);
     ShowResults(results);
@@ -222,12 +222,12 @@ void BaseDance::ShowResults(const std::vector<DancingResult>& results)
 {
     Messenger::Broadcast(MessengerEventDef::DanceEndResult);
 
-    const RoundResults outcome(results, danceParam.DancePlayerDataList);
+    const RoundResults outcome(results, m_danceParam.DancePlayerDataList);
     PlayEndAnim(results, outcome.m_isBlueWin);
 
     const Shared<SettlementInfo>& info = outcome.m_info;
     info->isWin = IsTargetReached(results.size()) || (Type() == eDanceGameType::Common && outcome.m_isFirst);
-    info->rewardList = RewardList;
+    info->rewardList = m_rewardList;
     info->musicData = musicData();
     info->isCoupleDance = IsCoupleDance();
     if (ClientRoom::Singleton().CurrRoomInfo().roomType == CreateRoomType::DanceGroupRoom)
@@ -240,19 +240,19 @@ void BaseDance::PlayEndAnim(const std::vector<DancingResult>& results, bool isBl
     if (results.empty())
         return;
     const DancerController* winner = FindDancer(std::ranges::min(results, {}, &DancingResult::m_nPlace).m_nRoleID);
-    if (bossCtrl && !isBeatTarget)
-        winner = bossCtrl.get();
+    if (m_bossCtrl && !m_isBeatTarget)
+        winner = m_bossCtrl.get();
     const ERoomTeamColor winners = isBlueWin ? ERoomTeamColor::ERoomTeamColor_Blue : ERoomTeamColor::ERoomTeamColor_Red;
 
     const auto play = [&](DancerController& dancer, std::size_t index) {
         dancer.playerDanceCtrl->EndDance();
-        dancer.PlayDanceOnceAnim(IsCoupleDance() && !bossCtrl ? CoupleResultClip(dancer.playerData->TeamColor == winners, index)
-                                                              : SoloResultClip(&dancer == winner));
+        dancer.PlayDanceOnceAnim(IsCoupleDance() && !m_bossCtrl ? CoupleResultClip(dancer.playerData->TeamColor == winners, index)
+                                                                : SoloResultClip(&dancer == winner));
     };
-    for (std::size_t i = 0; i < dancers.size(); ++i)
-        play(*dancers[i], i);
-    if (bossCtrl)
-        play(*bossCtrl, 0);
+    for (std::size_t i = 0; i < m_dancers.size(); ++i)
+        play(*m_dancers[i], i);
+    if (m_bossCtrl)
+        play(*m_bossCtrl, 0);
 }
 
 void BaseDance::OpenSettlementWnd(const Shared<SettlementInfo>& info) { m_life.Run(OpenSettlementLater(info)); }
@@ -275,14 +275,14 @@ void BaseDance::QuitRoomNeedOpenModule(UIFlag flag) { Modules::UI::UI_WorldWnd::
 void BaseDance::QuitRoomSuc(const GameMsg_S2C_QuitRoomSuc& res)
 {
     m_roomQuitType = static_cast<ERoomQuitType>(res.m_nQuitType);
-    isGoBackWaitRoom = false;
+    m_isGoBackWaitRoom = false;
     if (!m_isSongEnd || !IsIdolDance()) // An idol round shows its settlement first.
         QuitRoom();
 }
 
 void BaseDance::QuitRoom()
 {
-    isGoBackWaitRoom = false;
+    m_isGoBackWaitRoom = false;
     AppInterface::GetDanceModule().FinishDance();
     // The reason comes last, because a settlement that closes takes any message box with it.
     if (m_roomQuitType != ERoomQuitType::ERoomQuitType_Active && !IsIdolDance())
@@ -291,28 +291,28 @@ void BaseDance::QuitRoom()
 
 void BaseDance::Dispose()
 {
-    isDanceEnd = true;
+    m_isDanceEnd = true;
     m_life.End();
     m_awaitingServer.End();
     if (Secret<std::string>& key = ClientRoom::Singleton().CurrRoomInfo().checkKey; key == m_checkKey)
         key = {};
     m_checkKey = {};
-    if (!isFinishLoading)
+    if (!m_isFinishLoading)
         UIMessageMgr::HideLoadingWnd();
     UIManager::HideUIWnd({UIFlag::ui_dress_select, UIFlag::ui_dance, UIFlag::ui_settlement});
     Messenger::Broadcast(MessengerEventDef::IsOpenMarqueeUI, true);
 
-    if (starBossCtrl)
-        starBossCtrl->Dispose();
-    openingShowCtrl.reset();
-    showTimeCtrl.reset();
-    FootEffCtrl.reset();
-    CameraCtrl.reset();
-    for (const Own<DancerController>& dancer : dancers)
+    if (m_starBossCtrl)
+        m_starBossCtrl->Dispose();
+    m_openingShowCtrl.reset();
+    m_showTimeCtrl.reset();
+    m_footEffCtrl.reset();
+    m_cameraCtrl.reset();
+    for (const Own<DancerController>& dancer : m_dancers)
         dancer->Destroy();
-    if (bossCtrl)
-        bossCtrl->Destroy();
-    Destroy(stageObj.Get());
+    if (m_bossCtrl)
+        m_bossCtrl->Destroy();
+    Destroy(m_stageObj.Get());
     Quovella::QVDanceRoot::Singleton().HideStage();
     AudioManager::Dispose();
 }
@@ -332,7 +332,7 @@ void BaseDance::GoBack()
     using enum CreateRoomType;
     ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
     const bool hasWaitRoom = room.roomType == Normal || room.roomType == StarSignRoom || room.roomType == Meet;
-    if (room.isInRoom && hasWaitRoom && isGoBackWaitRoom && !IsIdolDance())
+    if (room.isInRoom && hasWaitRoom && m_isGoBackWaitRoom && !IsIdolDance())
         room.GoBackWaiRoom();
     else if (room.roomType == DanceGroupRoom && ClientDanceRegiment::Singleton().IsJoinDanceGroup())
         FetaBackToFetaStartWnd();
@@ -345,7 +345,7 @@ void BaseDance::LeadOnFromIdolRound()
         QuitRoomNeedOpenModule(UIFlag::none);
     else if (Type() == eDanceGameType::IdolCompete || Type() == eDanceGameType::IdolPlayoff)
         Quovella::ReturnToElection();
-    else if (isGoBackWaitRoom)
+    else if (m_isGoBackWaitRoom)
         ClientRoom::Singleton().CurrRoomInfo().GoBackWaiRoom();
     else
         (Type() == eDanceGameType::IdolNotice ? idol.isOtherSceneToIdolScene : idol.isOtherSceneToIdolRoad) = true;

@@ -42,26 +42,26 @@ public:
     explicit BaseDance(eDanceGameMode mode);
     ~BaseDance() override;
 
-    i32 DanceCount() const final { return static_cast<i32>(danceParam.DancePlayerDataList.size()); }
-    bool IsDanceEnd() const final { return isDanceEnd; }
+    i32 DanceCount() const final { return static_cast<i32>(m_danceParam.DancePlayerDataList.size()); }
+    bool IsDanceEnd() const final { return m_isDanceEnd; }
     float DanceMusicTime() const final;
     Camera& DanceCamera() const final;
-    u32 DanceMusicID() const final { return danceParam.MusicID; }
-    const Dancers& DancersCtrl() const final { return dancers; }
-    bool IsCoupleDance() const final { return teamType == ERoomTeamType::ERoomTeamType_Couple; }
-    bool IsAudience() const final { return danceParam.RoleType == RoleRoomType::Audience; }
-    eDanceGameMode Mode() const final { return danceModel; }
-    eDanceGameType Type() const final { return danceParam.gameType; }
+    u32 DanceMusicID() const final { return m_danceParam.MusicID; }
+    const Dancers& DancersCtrl() const final { return m_dancers; }
+    bool IsCoupleDance() const final { return m_teamType == ERoomTeamType::ERoomTeamType_Couple; }
+    bool IsAudience() const final { return m_danceParam.RoleType == RoleRoomType::Audience; }
+    eDanceGameMode Mode() const final { return m_danceModel; }
+    eDanceGameType Type() const final { return m_danceParam.gameType; }
     DancerController* Player() const final;
 
-    i32 Difficulty() const { return danceParam.difficulty; }
-    u8 ReverseKey() const { return danceParam.reverseKey; }
+    i32 Difficulty() const { return m_danceParam.difficulty; }
+    u8 ReverseKey() const { return m_danceParam.reverseKey; }
     SceneObject& DanceRoot() const;
     /// Returns the round's own copy of the chart, which is there from the first step of loading.
     const Shared<MusicTool::MusicData>& musicData() const;
-    StarBossController* StarBoss() const { return starBossCtrl.get(); } // It is null in other rounds.
-    DancerController* Boss() const { return bossCtrl.get(); }
-    bool IsBeginDancing() const { return isBeginDancing; }
+    StarBossController* StarBoss() const { return m_starBossCtrl.get(); } // It is null in other rounds.
+    DancerController* Boss() const { return m_bossCtrl.get(); }
+    bool IsBeginDancing() const { return m_isBeginDancing; }
     bool IsSongEnd() const { return m_isSongEnd; }
 
     /// In a couple round of the arrow modes, lets the couples dance their show-time clips from these moments of the song.
@@ -97,7 +97,7 @@ protected:
     virtual void SendPreparingProgress(float rate, bool autoClose);
     virtual void SendMsgWaitToStart();
     virtual void LoadOpeningShow();
-    void OnLoadOpeningShowFinish() { isOpeningShow = true; }
+    void OnLoadOpeningShowFinish() { m_isOpeningShow = true; }
 
     // ---- Play
 
@@ -134,42 +134,42 @@ protected:
     virtual void GoBack();
     void QuitRoom();
 
-    const eDanceGameMode danceModel;
-    DanceParameter danceParam;
-    ERoomTeamType teamType{};
+    const eDanceGameMode m_danceModel;
+    DanceParameter m_danceParam;
+    ERoomTeamType m_teamType{};
     Own<DanceSong> m_song;
-    Own<ModelAssetItem> stageAsset;
-    Ref<SceneObject> stageObj, lightObject;
+    Own<ModelAssetItem> m_stageAsset;
+    Ref<SceneObject> m_stageObj, m_lightObject;
 
-    Dancers dancers; // In stage order.
-    Own<DancerController> bossCtrl;
-    Ref<DancerController> firstPlayer; // The camera follows this one.
-    ERoomTeamColor winTeamColor{};
+    Dancers m_dancers; // In stage order.
+    Own<DancerController> m_bossCtrl;
+    Ref<DancerController> m_firstPlayer; // The camera follows this one.
+    ERoomTeamColor m_winTeamColor{};
 
-    Own<ShowTimeController> showTimeCtrl;
-    Own<DanceCameraControl> CameraCtrl;
-    Own<FootEffectController> FootEffCtrl;
-    Own<StarBossController> starBossCtrl;
-    Own<OpeningShowController> openingShowCtrl;
+    Own<ShowTimeController> m_showTimeCtrl;
+    Own<DanceCameraControl> m_cameraCtrl;
+    Own<FootEffectController> m_footEffCtrl;
+    Own<StarBossController> m_starBossCtrl;
+    Own<OpeningShowController> m_openingShowCtrl;
 
-    std::vector<RewardItemElem> RewardList;
-    bool isGoBackWaitRoom = true;
-    bool isDanceOnlyMine = false; // The only dancer has three NPC dancers for company.
-    bool CanBabyDance = false, HasBabyDancer = false;
-    bool isLoadCharShadow = false;
-    bool isBeatTarget = false;
-    bool isOpenVote = false;
+    std::vector<RewardItemElem> m_rewardList;
+    bool m_isGoBackWaitRoom = true;
+    bool m_isDanceOnlyMine = false; // The only dancer has three NPC dancers for company.
+    bool m_canBabyDance = false, m_hasBabyDancer = false;
+    bool m_isLoadCharShadow = false;
+    bool m_isBeatTarget = false;
+    bool m_isOpenVote = false;
 
     // How far the round has come
-    bool isFullLoading = false; // The bar has reached its end.
-    bool isEnterDancing = false; // The server has opened the dancing scene.
-    bool isFinishLoading = false; // The loading window has closed.
-    bool isStartDancing = false; // The server has started the dancing.
-    bool isOpeningShow = false; // The opening show is over.
-    bool isBeginDancing = false;
+    bool m_isFullLoading = false; // The bar has reached its end.
+    bool m_isEnterDancing = false; // The server has opened the dancing scene.
+    bool m_isFinishLoading = false; // The loading window has closed.
+    bool m_isStartDancing = false; // The server has started the dancing.
+    bool m_isOpeningShow = false; // The opening show is over.
+    bool m_isBeginDancing = false;
     bool m_isSongEnd = false; // The results have arrived.
     Lifetime m_awaitingServer; // The time limit of a wait for the server hangs on it.
-    bool isDanceEnd = false;
+    bool m_isDanceEnd = false;
 
 private:
     Task<> LoadAsset();
@@ -194,8 +194,8 @@ private:
     void QuitRoomNeedOpenModule(UIFlag flag);
     void LeadOnFromIdolRound();
 
-    std::vector<MusicTool::DanceBeatAnim> showTimeCoupleAnimList;
-    std::vector<u32> delPlayerIDs; // They have left and still stand on the stage.
+    std::vector<MusicTool::DanceBeatAnim> m_showTimeCoupleAnimList;
+    std::vector<u32> m_delPlayerIDs; // They have left and still stand on the stage.
     ERoomQuitType m_roomQuitType{};
     bool m_isShowTime = false;
     Secret<std::string> m_checkKey; // It tells this round's key from that of the next, which may arrive before the end.

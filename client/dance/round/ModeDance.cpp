@@ -40,7 +40,7 @@ Task<> ModeDance::LoadExtra()
     if (!m_play->m_traits.m_showsGrades)
         co_return;
     m_grades = New<OtherPlayerGradeController>();
-    co_await m_grades->Init(&dancers);
+    co_await m_grades->Init(&m_dancers);
 }
 
 void ModeDance::BeginGame() { m_life.Run(AsynBeginGame()); }
@@ -51,15 +51,15 @@ Task<> ModeDance::AsynBeginGame()
 {
     co_await ShowDanceWnd();
     BaseDance::BeginGame();
-    if (!isDanceEnd)
+    if (!m_isDanceEnd)
         BeginPlay();
 }
 
 void ModeDance::BeginPlay()
 {
-    isSendEndRoom = false;
+    m_isSendEndRoom = false;
     m_play->Begin(*this);
-    m_isPlaying = !isDanceEnd;
+    m_isPlaying = !m_isDanceEnd;
 }
 
 void ModeDance::StopPlay()
@@ -73,7 +73,7 @@ void ModeDance::Update()
     BaseDance::Update();
     if (m_isPlaying)
         m_play->Update();
-    if (m_isPlaying && m_play->IsEnd() && !std::exchange(isSendEndRoom, true))
+    if (m_isPlaying && m_play->IsEnd() && !std::exchange(m_isSendEndRoom, true))
         OnPlayEnd();
 }
 
@@ -87,7 +87,7 @@ void ModeDance::OnPlayEnd()
 
 void ModeDance::Dispose()
 {
-    isDanceEnd = true;
+    m_isDanceEnd = true;
     Loop::Guarded("stopping the notes", [this] { StopPlay(); });
     m_play->GetLife().End();
     m_grades.reset();

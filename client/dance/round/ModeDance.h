@@ -67,7 +67,7 @@ private:
     const Own<DancePlay> m_play;
     Own<OtherPlayerGradeController> m_grades;
     bool m_isPlaying = false;
-    bool isSendEndRoom = false;
+    bool m_isSendEndRoom = false;
 };
 
 } // namespace Dance

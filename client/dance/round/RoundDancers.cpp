@@ -51,13 +51,13 @@ bool IsNpcDancer(const Own<DancerController>& dancer) { return dancer->playerDat
 
 DancerController* BaseDance::Player() const
 {
-    const auto local = std::ranges::find_if(dancers, &DancerController::IsLocal);
-    return local != dancers.end() ? local->get() : firstPlayer.Get();
+    const auto local = std::ranges::find_if(m_dancers, &DancerController::IsLocal);
+    return local != m_dancers.end() ? local->get() : m_firstPlayer.Get();
 }
 
 DancerController* BaseDance::FindDancer(u32 roleId) const
 {
-    for (const Own<DancerController>& dancer : dancers)
+    for (const Own<DancerController>& dancer : m_dancers)
         if (dancer->RoleId() == roleId && !IsNpcDancer(dancer))
             return dancer.get();
     return nullptr;
@@ -66,7 +66,7 @@ DancerController* BaseDance::FindDancer(u32 roleId) const
 std::vector<DancerController*> BaseDance::Team(ERoomTeamColor team) const
 {
     std::vector<DancerController*> members;
-    for (const Own<DancerController>& dancer : dancers)
+    for (const Own<DancerController>& dancer : m_dancers)
         if (dancer->playerData->TeamColor == team && !IsNpcDancer(dancer) && members.size() < kTeamSize)
             members.push_back(dancer.get());
     return members;
@@ -76,62 +76,62 @@ std::vector<DancerController*> BaseDance::Team(ERoomTeamColor team) const
 
 void BaseDance::CreateDancers()
 {
-    for (const Shared<RoomPlayerData>& record : danceParam.DancePlayerDataList)
-        dancers.push_back(New<DancerController>(record));
+    for (const Shared<RoomPlayerData>& record : m_danceParam.DancePlayerDataList)
+        m_dancers.push_back(New<DancerController>(record));
 
-    isDanceOnlyMine = Type() != eDanceGameType::StarBoss && dancers.size() == 1 && !ClientRoom::Singleton().isNewGuid;
-    for (int i = 0; isDanceOnlyMine && i < kNpcDancers; ++i) {
+    m_isDanceOnlyMine = Type() != eDanceGameType::StarBoss && m_dancers.size() == 1 && !ClientRoom::Singleton().isNewGuid;
+    for (int i = 0; m_isDanceOnlyMine && i < kNpcDancers; ++i) {
         const Shared<RoomPlayerData> record = MakeShared<RoomPlayerData>();
         const bool isGirl = Random::Range(0, 2) == 1;
         record->isNpc = true;
         record->sextype = isGirl ? Sex_Type::Girl : Sex_Type::Boy;
         record->modelIndex = isGirl ? kNpcGirlModel : kNpcBoyModel;
-        dancers.push_back(New<DancerController>(record));
+        m_dancers.push_back(New<DancerController>(record));
     }
 
-    firstPlayer = dancers.front().get();
-    firstPlayer = Player();
-    if (firstPlayer->IsLocal())
-        winTeamColor = firstPlayer->playerData->TeamColor;
+    m_firstPlayer = m_dancers.front().get();
+    m_firstPlayer = Player();
+    if (m_firstPlayer->IsLocal())
+        m_winTeamColor = m_firstPlayer->playerData->TeamColor;
     ResetDanceRoleIndex();
 }
 
 void BaseDance::CreateBoss()
 {
-    const Row<Item_t_star_sign_boss> boss = Config_t_star_sign_boss::Singleton().GetConfig(danceParam.BossId);
+    const Row<Item_t_star_sign_boss> boss = Config_t_star_sign_boss::Singleton().GetConfig(m_danceParam.BossId);
     const Shared<RoomPlayerData> local = ClientRoom::Singleton().GetSelfRoomData();
     const Shared<RoomPlayerData> record = MakeShared<RoomPlayerData>();
     record->roleName = boss->f_BossName();
     record->sextype = local->sextype;
     record->modelIndex = local->modelIndex;
     record->equipIdList = TableText::ParseUIntArray(local->sextype == Sex_Type::Boy ? boss->f_BossEquipM : boss->f_f_BossEquipF);
-    bossCtrl = New<DancerController>(record);
-    firstPlayer = bossCtrl.get();
+    m_bossCtrl = New<DancerController>(record);
+    m_firstPlayer = m_bossCtrl.get();
 }
 
 /// The local dancer takes the front place. For a spectator the first dancer does, so that it does not stay empty.
 void BaseDance::ResetDanceRoleIndex()
 {
     i32 next = 1;
-    for (const Own<DancerController>& dancer : dancers)
-        dancer->playerData->danceRoleRankIndex = firstPlayer == dancer.get() ? 0 : next++;
+    for (const Own<DancerController>& dancer : m_dancers)
+        dancer->playerData->danceRoleRankIndex = m_firstPlayer == dancer.get() ? 0 : next++;
 }
 
 Task<bool> BaseDance::LoadCharacter()
 {
-    if (danceParam.DancePlayerDataList.empty())
+    if (m_danceParam.DancePlayerDataList.empty())
         co_return false;
     CreateDancers();
     if (Type() == eDanceGameType::StarBoss)
         CreateBoss();
 
     std::vector<DancerController*> all;
-    for (const Own<DancerController>& dancer : dancers)
+    for (const Own<DancerController>& dancer : m_dancers)
         all.push_back(dancer.get());
-    if (bossCtrl)
-        all.push_back(bossCtrl.get());
+    if (m_bossCtrl)
+        all.push_back(m_bossCtrl.get());
     for (DancerController* dancer : all)
-        dancer->InitModel(ExtraClips(Type(), dancers.size()), {}, CanBabyDance && dancer != bossCtrl.get());
+        dancer->InitModel(ExtraClips(Type(), m_dancers.size()), {}, m_canBabyDance && dancer != m_bossCtrl.get());
     co_await Until([&] { return std::ranges::all_of(all, &DancerController::IsDone); });
     if (!std::ranges::all_of(all, &DancerController::ModelTrans))
         co_return false;
@@ -141,22 +141,22 @@ Task<bool> BaseDance::LoadCharacter()
 
 void BaseDance::LoadCharacterFinish()
 {
-    const i32 count = static_cast<i32>(dancers.size());
+    const i32 count = static_cast<i32>(m_dancers.size());
     for (i32 i = 0; i < count; ++i) {
-        Vec3 place = bossCtrl          ? GetDancerPosByStarBoss(i, count) + Vec3(0, 0, kBehindBoss)
+        Vec3 place = m_bossCtrl        ? GetDancerPosByStarBoss(i, count) + Vec3(0, 0, kBehindBoss)
                      : IsCoupleDance() ? getDueDancerPos(i, count)
                                        : getDancerPos(i, count);
         const bool isPlayoff = Type() == eDanceGameType::IdolPlayoff;
         if (isPlayoff) // The start clips part the dancers.
             place = Vec3(0);
-        PutOnStage(*dancers[i], place, i % 2 == 1);
+        PutOnStage(*m_dancers[i], place, i % 2 == 1);
         if (isPlayoff)
-            dancers[i]->PlayModelLoopAnim(
+            m_dancers[i]->PlayModelLoopAnim(
                 ClientIdol::GetPlayoffDanceStartAnimationName(count, i + 1), std::numeric_limits<float>::max());
-        dancers[i]->ModelTrans()->SetName(std::to_string(i));
+        m_dancers[i]->ModelTrans()->SetName(std::to_string(i));
     }
-    if (bossCtrl)
-        PutOnStage(*bossCtrl, Vec3(0), false);
+    if (m_bossCtrl)
+        PutOnStage(*m_bossCtrl, Vec3(0), false);
     if (!ClientSetting::Singleton().IsOpenNpc())
         SinkNpcs(kNpcDepthAtLoading);
 }
@@ -167,9 +167,9 @@ void BaseDance::PutOnStage(DancerController& dancer, const Vec3& place, bool isS
     model.SetParent(&DanceRoot(), Keep::Local);
     model.SetLayerOfTree(static_cast<int>(CameraLayer::Character));
     dancer.SetLocalPosition(place);
-    dancer.playerDanceCtrl = New<DanceAnimController>(teamType, isSecDancer, danceModel);
+    dancer.playerDanceCtrl = New<DanceAnimController>(m_teamType, isSecDancer, m_danceModel);
     dancer.playerDanceCtrl->InitController(*dancer.DancerCtrl(), *m_song);
-    if (isLoadCharShadow)
+    if (m_isLoadCharShadow)
         dancer.DancerCtrl()->LoadShadow();
     dancer.CreateCharacterEmotionCtrl(m_song->Emotions());
 }
@@ -179,32 +179,32 @@ void BaseDance::PutOnStage(DancerController& dancer, const Vec3& place, bool isS
 Task<> BaseDance::StartUpdatePlayerPos()
 {
     co_await Seconds(0.4);
-    for (const Own<DancerController>& dancer : dancers) {
+    for (const Own<DancerController>& dancer : m_dancers) {
         if (!IsCoupleDance())
-            dancer->SetLocalPosition(GetRankPos(dancer->playerData->danceRoleRankIndex, static_cast<i32>(dancers.size())));
+            dancer->SetLocalPosition(GetRankPos(dancer->playerData->danceRoleRankIndex, static_cast<i32>(m_dancers.size())));
         dancer->BeginDance();
     }
-    if (IsCoupleDance() && dancers.size() > kTeamSize)
+    if (IsCoupleDance() && m_dancers.size() > kTeamSize)
         MoveCoupleRows(true);
     SinkNpcs(ClientSetting::Singleton().IsOpenNpc() ? 0 : kNpcDepthInPlay);
 }
 
 void BaseDance::UpdatePlayerPos(const std::vector<u32>& rank)
 {
-    if (!isBeginDancing || IsCoupleDance() || isAllScoreZero || isDanceOnlyMine || m_isShowTime ||
+    if (!m_isBeginDancing || IsCoupleDance() || isAllScoreZero || m_isDanceOnlyMine || m_isShowTime ||
         (IsIdolDance() && m_isSongEnd) || rank.empty())
         return;
-    if (bossCtrl) {
+    if (m_bossCtrl) {
         ReorderAroundBoss(rank.front());
     } else {
         i32 place = 0; // A rank list may still name a dancer who has left, whose place the others take.
         for (const u32 roleId : rank) {
             DancerController* dancer = FindDancer(roleId);
-            if (!dancer || place == std::ssize(dancers))
+            if (!dancer || place == std::ssize(m_dancers))
                 continue;
             if (place == 0)
-                firstPlayer = dancer;
-            dancer->MoveToNewPos(GetRankPos(place++, static_cast<i32>(dancers.size())));
+                m_firstPlayer = dancer;
+            dancer->MoveToNewPos(GetRankPos(place++, static_cast<i32>(m_dancers.size())));
         }
     }
     FollowFirstPlayer();
@@ -212,28 +212,28 @@ void BaseDance::UpdatePlayerPos(const std::vector<u32>& rank)
 
 void BaseDance::ReorderAroundBoss(u32 leaderId)
 {
-    DancerController* leader = bossCtrl.get();
+    DancerController* leader = m_bossCtrl.get();
     if (StarBossController::IsBeatBoss())
-        leader = FindDancer(leaderId) ? FindDancer(leaderId) : dancers.front().get();
-    if (firstPlayer == leader)
+        leader = FindDancer(leaderId) ? FindDancer(leaderId) : m_dancers.front().get();
+    if (m_firstPlayer == leader)
         return;
-    if (firstPlayer)
-        firstPlayer->MoveToNewPos(leader->Place());
+    if (m_firstPlayer)
+        m_firstPlayer->MoveToNewPos(leader->Place());
     leader->MoveToNewPos(Vec3(0));
-    firstPlayer = leader;
+    m_firstPlayer = leader;
 }
 
 void BaseDance::FollowFirstPlayer()
 {
-    if (CameraCtrl && firstPlayer)
-        CameraCtrl->ChangeTarget(firstPlayer->ModelTrans());
+    if (m_cameraCtrl && m_firstPlayer)
+        m_cameraCtrl->ChangeTarget(m_firstPlayer->ModelTrans());
 }
 
 void BaseDance::UpdateCouplePlayerPos(ERoomTeamColor teamColor)
 {
-    if (!isBeginDancing || m_isShowTime || m_isSongEnd || teamColor == winTeamColor || dancers.size() <= kTeamSize)
+    if (!m_isBeginDancing || m_isShowTime || m_isSongEnd || teamColor == m_winTeamColor || m_dancers.size() <= kTeamSize)
         return;
-    winTeamColor = teamColor;
+    m_winTeamColor = teamColor;
     MoveCoupleRows(false);
 }
 
@@ -241,7 +241,7 @@ void BaseDance::MoveCoupleRows(bool isAtOnce)
 {
     using enum ERoomTeamColor;
     for (const ERoomTeamColor team : {ERoomTeamColor_Red, ERoomTeamColor_Blue}) {
-        const bool isLeading = (team == ERoomTeamColor_Blue) == (winTeamColor == ERoomTeamColor_Blue);
+        const bool isLeading = (team == ERoomTeamColor_Blue) == (m_winTeamColor == ERoomTeamColor_Blue);
         for (DancerController* dancer : Team(team)) {
             const Vec3 place{dancer->Place().x, 0, isLeading ? kFrontRow : kBackRow};
             isAtOnce ? dancer->SetLocalPosition(place) : dancer->MoveToNewPos(place);
@@ -260,7 +260,7 @@ Vec3 BaseDance::GetTeamCenterPos(ERoomTeamColor team) const
 
 Vec3 BaseDance::GetPlayerPosByScreenPoint(i32 pos) const
 {
-    for (const Own<DancerController>& dancer : dancers)
+    for (const Own<DancerController>& dancer : m_dancers)
         if (dancer->playerData->rolePos == pos && dancer->ModelTrans())
             return DanceCamera().WorldToScreen(dancer->ModelTrans()->Position());
     return Vec3(0);
@@ -271,7 +271,7 @@ void BaseDance::HideNpc() { SinkNpcs(kNpcDepthInPlay); }
 
 void BaseDance::SinkNpcs(float depth)
 {
-    for (const Own<DancerController>& dancer : dancers)
+    for (const Own<DancerController>& dancer : m_dancers)
         if (IsNpcDancer(dancer))
             dancer->Sink(depth);
 }
@@ -286,8 +286,8 @@ void BaseDance::OnQuitHalfwayPlayer(u32 quitPlayerID)
 
 void BaseDance::OnDancingKickPlayer(const std::vector<u32>& delList)
 {
-    QueueLeavers(delPlayerIDs, delList);
-    if (isBeginDancing)
+    QueueLeavers(m_delPlayerIDs, delList);
+    if (m_isBeginDancing)
         DeleteQuitHalfwayPlayer();
 }
 
@@ -295,33 +295,33 @@ void BaseDance::DeleteQuitHalfwayPlayer()
 {
     if (IsCoupleDance())
         return;
-    RemoveLeavers(delPlayerIDs, [this](u32 roleId) {
+    RemoveLeavers(m_delPlayerIDs, [this](u32 roleId) {
         const DancerController* dancer = FindDancer(roleId);
         const Shared<RoomPlayerData> record = dancer ? dancer->playerData : nullptr;
         if (dancer)
             RemoveDancer(*dancer);
         return record;
     });
-    if (std::ranges::all_of(dancers, IsNpcDancer))
+    if (std::ranges::all_of(m_dancers, IsNpcDancer))
         AppInterface::GetDanceModule().FinishDance();
 }
 
 void BaseDance::RemoveDancer(const DancerController& dancer)
 {
-    if (FootEffCtrl)
-        FootEffCtrl->OnHideFootEff(dancer.RoleId());
+    if (m_footEffCtrl)
+        m_footEffCtrl->OnHideFootEff(dancer.RoleId());
     const i32 rank = dancer.playerData->danceRoleRankIndex;
     const Vec3 place = dancer.Place();
-    const bool wasFirst = firstPlayer == &dancer;
-    std::erase_if(dancers, [&](const Own<DancerController>& other) { return other.get() == &dancer; });
-    for (const Own<DancerController>& other : dancers)
+    const bool wasFirst = m_firstPlayer == &dancer;
+    std::erase_if(m_dancers, [&](const Own<DancerController>& other) { return other.get() == &dancer; });
+    for (const Own<DancerController>& other : m_dancers)
         if (other->playerData->danceRoleRankIndex > rank)
             --other->playerData->danceRoleRankIndex;
 
-    if (wasFirst && !dancers.empty()) {
-        firstPlayer = bossCtrl ? bossCtrl.get() : Player() ? Player() : dancers.front().get();
-        if (isBeginDancing)
-            firstPlayer->MoveToNewPos(place);
+    if (wasFirst && !m_dancers.empty()) {
+        m_firstPlayer = m_bossCtrl ? m_bossCtrl.get() : Player() ? Player() : m_dancers.front().get();
+        if (m_isBeginDancing)
+            m_firstPlayer->MoveToNewPos(place);
         FollowFirstPlayer();
     }
 }

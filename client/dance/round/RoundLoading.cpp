@@ -82,7 +82,7 @@ std::vector<DanceBeatAnim> DrawCoupleDances(const Item_t_music& song)
 
 } // namespace
 
-BaseDance::BaseDance(eDanceGameMode mode) : danceModel(mode), m_song(New<DanceSong>()) {}
+BaseDance::BaseDance(eDanceGameMode mode) : m_danceModel(mode), m_song(New<DanceSong>()) {}
 BaseDance::~BaseDance() = default;
 
 SceneObject& BaseDance::DanceRoot() const { return QVDanceRoot::Singleton().Object(); }
@@ -96,13 +96,13 @@ void BaseDance::Start(const DanceParameter& param)
     AppInterface::GetBGMModule().GetBGM().SetActive(false);
     RegisterMessenger();
 
-    danceParam = param;
+    m_danceParam = param;
     ClientRoom& room = ClientRoom::Singleton();
-    teamType = room.CurrRoomInfo().teamType;
+    m_teamType = room.CurrRoomInfo().teamType;
     m_checkKey = room.CurrRoomInfo().checkKey;
     if (Type() == eDanceGameType::StarBoss)
-        starBossCtrl = New<StarBossController>(param.BossId);
-    CanBabyDance = !IsCoupleDance() && !IsIdolDance();
+        m_starBossCtrl = New<StarBossController>(param.BossId);
+    m_canBabyDance = !IsCoupleDance() && !IsIdolDance();
     if (IsIdolDance())
         room.canQuitHalfwayInDance = false;
 
@@ -124,23 +124,23 @@ Task<> BaseDance::LoadAsset()
     if (!isLoaded)
         co_return FailLoading();
 
-    Messenger::AddListener(MessengerEventDef::FullLoading, m_life([this] { isFullLoading = true; }));
-    Messenger::AddListener(MessengerEventDef::FinishLoading, m_life([this] { isFinishLoading = true; }));
+    Messenger::AddListener(MessengerEventDef::FullLoading, m_life([this] { m_isFullLoading = true; }));
+    Messenger::AddListener(MessengerEventDef::FinishLoading, m_life([this] { m_isFinishLoading = true; }));
     LimitWaitForServer(m_awaitingServer);
     SendPreparingProgress(100, false);
-    co_await Until([this] { return isFullLoading; });
+    co_await Until([this] { return m_isFullLoading; });
     SendMsgWaitToStart();
 
-    co_await Until([this] { return isEnterDancing; });
+    co_await Until([this] { return m_isEnterDancing; });
     DeleteQuitHalfwayPlayer();
-    if (isDanceEnd)
+    if (m_isDanceEnd)
         co_return;
     UIMessageMgr::HideLoadingWnd();
     m_awaitingServer.End();
     if (!ClientRoom::Singleton().isNewGuid) // The lesson of a guided first song takes as long as the player needs.
         LimitWaitForServer(m_awaitingServer);
     LoadOpeningShow();
-    co_await Until([this] { return isFinishLoading && isOpeningShow; });
+    co_await Until([this] { return m_isFinishLoading && m_isOpeningShow; });
     m_awaitingServer.End();
     BeginGame();
 }
@@ -189,7 +189,7 @@ Task<bool> BaseDance::LoadScene()
 
 void BaseDance::FailLoading()
 {
-    Log::Error("the round of song {0} on the stage {1} did not load, so it ends", DanceMusicID(), danceParam.StageName);
+    Log::Error("the round of song {0} on the stage {1} did not load, so it ends", DanceMusicID(), m_danceParam.StageName);
     AbandonRound("DanceLoadFailed");
 }
 
@@ -208,15 +208,15 @@ Task<bool> BaseDance::LoadAudio() { return m_song->LoadAudio(); }
 
 Task<> BaseDance::LoadDanceAnimData()
 {
-    std::vector<DanceBeatAnim> cues = DanceAnimController::CuesOf(*musicData(), teamType, danceModel);
-    if (IsCoupleDance() && DanceAnimController::HasShowTimeCues(danceModel)) {
-        showTimeCoupleAnimList = DrawCoupleDances(*Config_t_music::Singleton().GetConfigById(DanceMusicID()));
-        cues.insert(cues.end(), showTimeCoupleAnimList.begin(), showTimeCoupleAnimList.end());
+    std::vector<DanceBeatAnim> cues = DanceAnimController::CuesOf(*musicData(), m_teamType, m_danceModel);
+    if (IsCoupleDance() && DanceAnimController::HasShowTimeCues(m_danceModel)) {
+        m_showTimeCoupleAnimList = DrawCoupleDances(*Config_t_music::Singleton().GetConfigById(DanceMusicID()));
+        cues.insert(cues.end(), m_showTimeCoupleAnimList.begin(), m_showTimeCoupleAnimList.end());
     }
-    HasBabyDancer = CanBabyDance && std::ranges::any_of(danceParam.DancePlayerDataList, &RoomPlayerData::IsBabyView,
-                                        &Shared<RoomPlayerData>::operator*);
+    m_hasBabyDancer = m_canBabyDance && std::ranges::any_of(m_danceParam.DancePlayerDataList, &RoomPlayerData::IsBabyView,
+                                            &Shared<RoomPlayerData>::operator*);
     std::vector<DanceBody> bodies{DanceBody::Male, DanceBody::Female};
-    if (HasBabyDancer)
+    if (m_hasBabyDancer)
         bodies.push_back(DanceBody::Baby);
     co_await m_song->LoadTimings(cues, IsCoupleDance(), bodies);
     co_await m_song->LoadEmotions();
@@ -228,15 +228,15 @@ Task<> BaseDance::LoadAnimation() { return m_song->LoadClips(); }
 
 Task<bool> BaseDance::LoadStage()
 {
-    stageAsset = New<ModelAssetItem>(ModelAssetHelp::SubFolder_Stage, danceParam.StageName);
-    stageAsset->Load();
-    for (int reported = 30; !stageAsset->IsDone();) {
-        const int rate = 30 + static_cast<int>(40 * stageAsset->PercentComplete());
+    m_stageAsset = New<ModelAssetItem>(ModelAssetHelp::SubFolder_Stage, m_danceParam.StageName);
+    m_stageAsset->Load();
+    for (int reported = 30; !m_stageAsset->IsDone();) {
+        const int rate = 30 + static_cast<int>(40 * m_stageAsset->PercentComplete());
         if (std::exchange(reported, rate) != rate)
             SendPreparingProgress(static_cast<float>(rate), true);
         co_await NextFrame();
     }
-    if (stageAsset->IsFailed())
+    if (m_stageAsset->IsFailed())
         co_return false;
     LoadStageFinish();
     co_return true;
@@ -244,64 +244,64 @@ Task<bool> BaseDance::LoadStage()
 
 void BaseDance::LoadStageFinish()
 {
-    const bool isPlain = danceParam.CameraEffects == 0 || DeviceGradeJudge::GetDeviceGrade() == DeviceGrade::Low ||
+    const bool isPlain = m_danceParam.CameraEffects == 0 || DeviceGradeJudge::GetDeviceGrade() == DeviceGrade::Low ||
                          Type() == eDanceGameType::IdolPlayoff;
-    stageObj = &Instantiate(*stageAsset->Prefab(), &DanceRoot());
-    stageObj->SetLocalPosition(Vec3(0));
-    stageObj->SetLocalScale(Vec3(1));
-    lightObject = &AppInterface::GetRoomModule().GetRoomLight(*stageObj, isPlain ? kLightWithoutEffects : kLightWithEffects);
+    m_stageObj = &Instantiate(*m_stageAsset->Prefab(), &DanceRoot());
+    m_stageObj->SetLocalPosition(Vec3(0));
+    m_stageObj->SetLocalScale(Vec3(1));
+    m_lightObject = &AppInterface::GetRoomModule().GetRoomLight(*m_stageObj, isPlain ? kLightWithoutEffects : kLightWithEffects);
     setStageLight();
-    QVDanceRoot::Singleton().ShowStage(*stageObj);
+    QVDanceRoot::Singleton().ShowStage(*m_stageObj);
 }
 
 void BaseDance::setStageLight()
 {
-    const auto preset = std::ranges::find(kStageLights, danceParam.StageName, &StageLight::m_stage);
+    const auto preset = std::ranges::find(kStageLights, m_danceParam.StageName, &StageLight::m_stage);
     if (preset == std::end(kStageLights))
         return;
-    lightObject->SetLocalAngles(preset->m_angles);
-    Light& light = lightObject->Need<Light>();
+    m_lightObject->SetLocalAngles(preset->m_angles);
+    Light& light = m_lightObject->Need<Light>();
     light.m_intensity = preset->m_intensity;
     light.m_color = {preset->m_color.x / 255, preset->m_color.y / 255, preset->m_color.z / 255, 1};
-    isLoadCharShadow = preset->m_hasShadows;
+    m_isLoadCharShadow = preset->m_hasShadows;
 }
 
 Task<> BaseDance::LoadCamera()
 {
     SceneObject& camera = DanceCamera().Object();
-    camera.SetLocalPosition({0, 1.38f, HasBabyDancer ? 4.6f : 5.8f});
-    camera.SetLocalAngles({HasBabyDancer ? 4 : 0, 180, 0});
+    camera.SetLocalPosition({0, 1.38f, m_hasBabyDancer ? 4.6f : 5.8f});
+    camera.SetLocalAngles({m_hasBabyDancer ? 4 : 0, 180, 0});
     DanceCamera().m_fieldOfView = 30;
-    const DancerController* followed = bossCtrl ? bossCtrl.get() : Player();
-    CameraCtrl = New<DanceCameraControl>(DanceCamera());
-    return CameraCtrl->Init(followed ? followed->ModelTrans() : nullptr, m_song->MusicName());
+    const DancerController* followed = m_bossCtrl ? m_bossCtrl.get() : Player();
+    m_cameraCtrl = New<DanceCameraControl>(DanceCamera());
+    return m_cameraCtrl->Init(followed ? followed->ModelTrans() : nullptr, m_song->MusicName());
 }
 
 // ---- Effects and windows
 
 Task<> BaseDance::LoadShowTimeEff()
 {
-    showTimeCtrl = New<ShowTimeController>(*this, DanceRoot());
-    return showTimeCtrl->Init();
+    m_showTimeCtrl = New<ShowTimeController>(*this, DanceRoot());
+    return m_showTimeCtrl->Init();
 }
 
 Task<> BaseDance::LoadFootEff()
 {
-    FootEffCtrl = New<FootEffectController>(DanceRoot());
-    return FootEffCtrl->Init(danceModel);
+    m_footEffCtrl = New<FootEffectController>(DanceRoot());
+    return m_footEffCtrl->Init(m_danceModel);
 }
 
 Task<> BaseDance::LoadBossEffect()
 {
-    if (!starBossCtrl || !bossCtrl)
+    if (!m_starBossCtrl || !m_bossCtrl)
         co_return;
     std::vector<Ref<SceneObject>> feet;
-    for (const Own<DancerController>& dancer : dancers)
+    for (const Own<DancerController>& dancer : m_dancers)
         feet.emplace_back(dancer->BoneFoot());
     bool isLoaded = false;
     Lifetime waiting;
-    starBossCtrl->InitData();
-    starBossCtrl->InitBossEffect(*bossCtrl->player, feet, waiting([&] { isLoaded = true; }));
+    m_starBossCtrl->InitData();
+    m_starBossCtrl->InitBossEffect(*m_bossCtrl->player, feet, waiting([&] { isLoaded = true; }));
     co_await Until([&] { return isLoaded; });
 }
 
@@ -310,8 +310,8 @@ Task<> BaseDance::LoadExtra() { co_return; }
 
 void BaseDance::LoadOpeningShow()
 {
-    openingShowCtrl = New<OpeningShowController>(*this, DanceRoot());
-    openingShowCtrl->Init(isOpenVote, isStartDancing, {this, &BaseDance::OnLoadOpeningShowFinish});
+    m_openingShowCtrl = New<OpeningShowController>(*this, DanceRoot());
+    m_openingShowCtrl->Init(m_isOpenVote, m_isStartDancing, {this, &BaseDance::OnLoadOpeningShowFinish});
 }
 
 } // namespace Dance

@@ -14,7 +14,7 @@ COMPONENT(UI_SettlementCellInfo)
 
 void UI_SettlementCellInfo::InitInfo(const SettlementPlayer& data, bool isCoupleDance)
 {
-    currPlayerData = data;
+    m_currPlayerData = data;
     Object().SetActive(true);
     const bool isSelf = data.roleId == ClientPlayer::Singleton().RoleID();
     if (UISprite* plate = Object().Get<UISprite>())
@@ -38,7 +38,7 @@ void UI_SettlementCellInfo::InitInfo(const SettlementPlayer& data, bool isCouple
 
 void UI_SettlementCellInfo::InitInfo(const RoomPlayerData* info)
 {
-    currPlayerData.reset();
+    m_currPlayerData.reset();
     Object().SetActive(info != nullptr);
     APSpirit->Parent()->SetActive(false);
     m_LvSp->Object().Parent()->SetActive(false);
@@ -80,8 +80,8 @@ void UI_SettlementCellInfo::SetWidgetState(bool isBaseInfo)
 
 void UI_SettlementCellInfo::OnClickAddFriend()
 {
-    if (currPlayerData)
-        ClientFriend::Singleton().FriendApply(currPlayerData->roleId, currPlayerData->sexType, currPlayerData->name);
+    if (m_currPlayerData)
+        ClientFriend::Singleton().FriendApply(m_currPlayerData->roleId, m_currPlayerData->sexType, m_currPlayerData->name);
 }
 
 } // namespace Modules::UI

@@ -41,7 +41,7 @@ private:
     void ShowCounts(const SettlementPlayer& data);
     void OnClickAddFriend();
 
-    std::optional<SettlementPlayer> currPlayerData; // It is empty in an assisting player's row.
+    std::optional<SettlementPlayer> m_currPlayerData; // It is empty in an assisting player's row.
     PhotoSlot m_photo;
     Lifetime m_listening;
 };

@@ -123,8 +123,8 @@ void UI_SettlementWnd::OnReadShow()
     const Callback<SceneObject*> replaceBadge =
         m_shown([this](SceneObject* effect) { m_SelfLevelSp->Object().SetActive(!effect); });
     const std::string_view folder = EffectAssetHelp::Subfolder_UI_Pingjia;
-    EffectLower.Show(folder, EffectNameDefine::UI_SettlementEffect_LowerBG, *m_EffectLower);
-    EffectObj_S.Show(folder, EffectNameDefine::UI_SettlementEffect_S, *m_EffectLevelRoot, {.m_onShown = replaceBadge});
+    m_lowerEffect.Show(folder, EffectNameDefine::UI_SettlementEffect_LowerBG, *m_EffectLower);
+    m_effectObjS.Show(folder, EffectNameDefine::UI_SettlementEffect_S, *m_EffectLevelRoot, {.m_onShown = replaceBadge});
 }
 
 void UI_SettlementWnd::OnHideWnd()
@@ -133,8 +133,8 @@ void UI_SettlementWnd::OnHideWnd()
     characterTexCtrl->Clear();
     for (const Ref<UI_SettlementCellInfo>& row : m_DancersArray)
         row->RemoveListener();
-    EffectObj_S.Clear();
-    EffectLower.Clear();
+    m_effectObjS.Clear();
+    m_lowerEffect.Clear();
     UI_CommonShareWnd::HideUI();
     UIMessageMgr::HideMessageBoxImmediate();
 }

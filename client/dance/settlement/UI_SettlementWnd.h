@@ -70,7 +70,7 @@ private:
 
     Shared<SettlementInfo> m_SettlementInfo;
     Shared<StarlightSettlement> m_content; // It is null outside the starlight theatre.
-    EffectSlot EffectObj_S, EffectLower;
+    EffectSlot m_effectObjS, m_lowerEffect;
 };
 
 } // namespace Modules::UI

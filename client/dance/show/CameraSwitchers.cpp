@@ -21,22 +21,22 @@ void AimCamera(SceneObject& camera, const Vec3& point)
 
 void FreeCameraSwitcher::Init(SceneObject& camera, SceneObject& target)
 {
-    stageCamera = &camera;
-    lookTarget = &target;
-    pointIndex = -1;
+    m_stageCamera = &camera;
+    m_lookTarget = &target;
+    m_pointIndex = -1;
     const std::vector<SceneObject*> children = Object().Children();
-    cameraPoints.assign(children.begin(), children.end());
+    m_cameraPoints.assign(children.begin(), children.end());
 }
 
 void FreeCameraSwitcher::ResetCamera(SceneObject& camera)
 {
-    stageCamera = &camera;
+    m_stageCamera = &camera;
     Object().Need<Animation>().Play();
 }
 
 void FreeCameraSwitcher::DisposeCamera()
 {
-    stageCamera = nullptr;
+    m_stageCamera = nullptr;
     m_pass.reset();
     Object().Need<Animation>().Stop();
 }
@@ -52,33 +52,34 @@ void FreeCameraSwitcher::Update()
 
 void FreeCameraSwitcher::changePoint()
 {
-    if (!stageCamera || cameraPoints.size() < 2)
+    if (!m_stageCamera || m_cameraPoints.size() < 2)
         return;
-    const i32 drawn = Random::Range(0, static_cast<i32>(cameraPoints.size()) - 1);
-    pointIndex = drawn >= pointIndex ? drawn + 1 : drawn;
-    stageCamera->SetParent(cameraPoints.at(pointIndex).Get());
-    stageCamera->SetLocalPosition(Vec3(0));
+    const i32 drawn = Random::Range(0, static_cast<i32>(m_cameraPoints.size()) - 1);
+    m_pointIndex = drawn >= m_pointIndex ? drawn + 1 : drawn;
+    m_stageCamera->SetParent(m_cameraPoints.at(m_pointIndex).Get());
+    m_stageCamera->SetLocalPosition(Vec3(0));
 }
 
 void FreeCameraSwitcher::LateUpdate()
 {
-    if (stageCamera && lookTarget)
-        AimCamera(*stageCamera, lookTarget->Position() + Vec3(0, 1, 0));
+    if (m_stageCamera && m_lookTarget)
+        AimCamera(*m_stageCamera, m_lookTarget->Position() + Vec3(0, 1, 0));
 }
 
 void CameraSwitcher::Init(SceneObject& camera, SceneObject& followed)
 {
-    trs_Camera = &camera;
-    target = &followed;
-    followPoint = followed.Position();
+    m_trsCamera = &camera;
+    m_target = &followed;
+    m_followPoint = followed.Position();
 }
 
 void CameraSwitcher::Update()
 {
-    if (!trs_Camera || !target)
+    if (!m_trsCamera || !m_target)
         return;
-    followPoint = glm::mix(target->Position(), followPoint, std::clamp(std::exp(-rotationSpeed * Clock::Delta()), 0.0f, 1.0f));
-    AimCamera(*trs_Camera, followPoint);
+    m_followPoint =
+        glm::mix(m_target->Position(), m_followPoint, std::clamp(std::exp(-rotationSpeed * Clock::Delta()), 0.0f, 1.0f));
+    AimCamera(*m_trsCamera, m_followPoint);
 }
 
 } // namespace Dance

@@ -18,9 +18,9 @@ public:
     int LateOrder() const override { return 400; }
 
 private:
-    Ref<SceneObject> stageCamera, lookTarget;
-    std::vector<Ref<SceneObject>> cameraPoints;
-    i32 pointIndex = -1;
+    Ref<SceneObject> m_stageCamera, m_lookTarget;
+    std::vector<Ref<SceneObject>> m_cameraPoints;
+    i32 m_pointIndex = -1;
     std::optional<int> m_pass; // The number of passes that the animation has finished; it is empty while none plays.
 };
 
@@ -33,8 +33,8 @@ public:
     void Update();
 
 private:
-    Ref<SceneObject> trs_Camera, target;
-    Vec3 followPoint{0};
+    Ref<SceneObject> m_trsCamera, m_target;
+    Vec3 m_followPoint{0};
 };
 
 } // namespace Dance

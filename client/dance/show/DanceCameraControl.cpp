@@ -9,8 +9,8 @@
 namespace Dance {
 
 DanceCameraControl::DanceCameraControl(Camera& stageCamera)
-    : camera(&stageCamera), danceSceneRoot(stageCamera.Object().Parent()), orignPos(stageCamera.Object().LocalPosition()),
-      orignRotation(stageCamera.Object().LocalRotation()), orignFOV(stageCamera.m_fieldOfView)
+    : m_camera(&stageCamera), m_danceSceneRoot(stageCamera.Object().Parent()), m_orignPos(stageCamera.Object().LocalPosition()),
+      m_orignRotation(stageCamera.Object().LocalRotation()), m_orignFOV(stageCamera.m_fieldOfView)
 {
     Messenger::AddListener(MessengerEventDef::DanceCameraShowtime, {this, &DanceCameraControl::BeginShowtime});
     Messenger::AddListener(MessengerEventDef::DanceCameraQuitShowtime, {this, &DanceCameraControl::QuitShowtime});
@@ -19,7 +19,7 @@ DanceCameraControl::DanceCameraControl(Camera& stageCamera)
 DanceCameraControl::~DanceCameraControl()
 {
     StopSwitcher();
-    if (!camera)
+    if (!m_camera)
         return;
     ShowStage(true);
     EnableCameraMove(false);
@@ -29,16 +29,16 @@ Task<> DanceCameraControl::Init(Ref<SceneObject> lookTarget, std::string musicNa
 {
     if (musicName.empty())
         co_return;
-    cameraBrain = &camera->Object().Need<CameraBrain>();
-    cameraBrain->SetEnabled(true);
-    danceTimelineLoader = New<DanceTimelineLoader>(camera->Object());
-    co_await danceTimelineLoader->Initial(musicName, lookTarget);
+    m_cameraBrain = &m_camera->Object().Need<CameraBrain>();
+    m_cameraBrain->SetEnabled(true);
+    m_danceTimelineLoader = New<DanceTimelineLoader>(m_camera->Object());
+    co_await m_danceTimelineLoader->Initial(musicName, lookTarget);
 }
 
 void DanceCameraControl::BeginFreeMove()
 {
-    if (danceTimelineLoader)
-        danceTimelineLoader->Begin();
+    if (m_danceTimelineLoader)
+        m_danceTimelineLoader->Begin();
     State = eDanceCameraState::FreeMove;
 }
 
@@ -59,13 +59,13 @@ void DanceCameraControl::QuitShowtime()
 
 void DanceCameraControl::EnableCameraMove(bool enable)
 {
-    if (danceTimelineLoader)
-        danceTimelineLoader->EnableCameraMove(enable);
-    if (cameraBrain)
-        cameraBrain->SetEnabled(enable);
+    if (m_danceTimelineLoader)
+        m_danceTimelineLoader->EnableCameraMove(enable);
+    if (m_cameraBrain)
+        m_cameraBrain->SetEnabled(enable);
     if (!enable) {
         RestorePlace();
-        camera->m_fieldOfView = orignFOV;
+        m_camera->m_fieldOfView = m_orignFOV;
         State = eDanceCameraState::Stay;
     } else if (State == eDanceCameraState::Stay) {
         State = eDanceCameraState::FreeMove;
@@ -75,13 +75,13 @@ void DanceCameraControl::EnableCameraMove(bool enable)
 void DanceCameraControl::ShowStage(bool state)
 {
     constexpr u32 kStage = LayerMask({CameraLayer::Stage});
-    camera->m_layers = state ? camera->m_layers | kStage : camera->m_layers & ~kStage;
+    m_camera->m_layers = state ? m_camera->m_layers | kStage : m_camera->m_layers & ~kStage;
 }
 
 void DanceCameraControl::ChangeTarget(SceneObject* lookTarget)
 {
-    if (danceTimelineLoader)
-        danceTimelineLoader->ChangeTarget(lookTarget);
+    if (m_danceTimelineLoader)
+        m_danceTimelineLoader->ChangeTarget(lookTarget);
 }
 
 void DanceCameraControl::StopSwitcher()
@@ -92,12 +92,12 @@ void DanceCameraControl::StopSwitcher()
 
 void DanceCameraControl::RestorePlace()
 {
-    SceneObject& object = camera->Object();
-    if (object.Parent() != danceSceneRoot.Get())
-        object.SetParent(danceSceneRoot.Get(), Keep::Local);
+    SceneObject& object = m_camera->Object();
+    if (object.Parent() != m_danceSceneRoot.Get())
+        object.SetParent(m_danceSceneRoot.Get(), Keep::Local);
     object.SetLocalScale(Vec3(1));
-    object.SetLocalPosition(orignPos);
-    object.SetLocalRotation(orignRotation);
+    object.SetLocalPosition(m_orignPos);
+    object.SetLocalRotation(m_orignRotation);
 }
 
 } // namespace Dance

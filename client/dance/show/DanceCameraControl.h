@@ -38,13 +38,13 @@ private:
     void StopSwitcher();
     void RestorePlace();
 
-    const Ref<Camera> camera;
-    const Ref<SceneObject> danceSceneRoot;
-    const Vec3 orignPos;
-    const Quat orignRotation;
-    const float orignFOV;
-    Ref<CameraBrain> cameraBrain;
-    Own<DanceTimelineLoader> danceTimelineLoader;
+    const Ref<Camera> m_camera;
+    const Ref<SceneObject> m_danceSceneRoot;
+    const Vec3 m_orignPos;
+    const Quat m_orignRotation;
+    const float m_orignFOV;
+    Ref<CameraBrain> m_cameraBrain;
+    Own<DanceTimelineLoader> m_danceTimelineLoader;
 };
 
 } // namespace Dance

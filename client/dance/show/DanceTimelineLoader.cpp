@@ -5,29 +5,29 @@
 
 DanceTimelineLoader::~DanceTimelineLoader()
 {
-    if (playableDirector)
-        Destroy(&playableDirector->Object()); // A rig that is gone is no longer solo either.
+    if (m_playableDirector)
+        Destroy(&m_playableDirector->Object()); // A rig that is gone is no longer solo either.
 }
 
 Task<> DanceTimelineLoader::Initial(std::string name, Ref<SceneObject> followed)
 {
-    playableAssetItem = New<PlayableAssetItem>(name);
-    playableAssetItem->Load();
-    co_await playableAssetItem->Ended();
-    const Shared<const Timeline> timeline = playableAssetItem->playableAsset();
+    m_playableAssetItem = New<PlayableAssetItem>(name);
+    m_playableAssetItem->Load();
+    co_await m_playableAssetItem->Ended();
+    const Shared<const Timeline> timeline = m_playableAssetItem->playableAsset();
     if (!timeline)
         co_return;
 
-    playableDirector = &SceneObject::Create("CameraTimeline", m_camera->Parent()).Add<TimelinePlayer>();
-    playableDirector->SetTimeline(timeline);
+    m_playableDirector = &SceneObject::Create("CameraTimeline", m_camera->Parent()).Add<TimelinePlayer>();
+    m_playableDirector->SetTimeline(timeline);
     OrderedMap<std::string, const CameraRigAssetItem*> cameraDic;
     for (const Timeline::Track& track : timeline->tracks) {
         if (track.kind != Timeline::TrackKind::Camera)
             continue;
-        playableDirector->Bind(track.name, m_camera.Get());
+        m_playableDirector->Bind(track.name, m_camera.Get());
         for (const Timeline::Clip& shot : track.clips)
             if (!cameraDic.Find(shot.name))
-                cameraDic.Set(shot.name, &m_rigLoads.Add(New<CameraRigAssetItem>(playableAssetItem->Name(), shot.name)));
+                cameraDic.Set(shot.name, &m_rigLoads.Add(New<CameraRigAssetItem>(m_playableAssetItem->Name(), shot.name)));
     }
     m_rigLoads.Start();
     co_await m_rigLoads.Ended();
@@ -35,16 +35,16 @@ Task<> DanceTimelineLoader::Initial(std::string name, Ref<SceneObject> followed)
     for (const auto& [shot, item] : cameraDic) {
         if (!item->prefab())
             continue;
-        m_rigs.emplace_back(&Instantiate(*item->prefab(), &playableDirector->Object()).Need<VirtualCamera>());
-        playableDirector->BindShot(shot, m_rigs.back().Get());
+        m_rigs.emplace_back(&Instantiate(*item->prefab(), &m_playableDirector->Object()).Need<VirtualCamera>());
+        m_playableDirector->BindShot(shot, m_rigs.back().Get());
     }
     ChangeTarget(followed.Get());
 }
 
 void DanceTimelineLoader::Begin()
 {
-    if (playableDirector)
-        playableDirector->Play();
+    if (m_playableDirector)
+        m_playableDirector->Play();
 }
 
 void DanceTimelineLoader::EnableCameraMove(bool enable)

@@ -17,8 +17,8 @@ public:
 
 private:
     const Ref<SceneObject> m_camera;
-    Own<PlayableAssetItem> playableAssetItem;
+    Own<PlayableAssetItem> m_playableAssetItem;
     Loads m_rigLoads;
-    Ref<TimelinePlayer> playableDirector; // The rigs lie below its object.
+    Ref<TimelinePlayer> m_playableDirector; // The rigs lie below its object.
     std::vector<Ref<VirtualCamera>> m_rigs; // The first is that of the first shot.
 };

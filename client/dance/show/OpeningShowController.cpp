@@ -33,28 +33,28 @@ i32 VotesOf(const DancerController& dancer)
 } // namespace
 
 OpeningShowController::OpeningShowController(const ICoreGame& round, SceneObject& root)
-    : m_round(round), danceRoot(&root), camera(&round.DanceCamera().Object()), orignPos(camera->LocalPosition())
+    : m_round(round), m_danceRoot(&root), m_camera(&round.DanceCamera().Object()), m_orignPos(m_camera->LocalPosition())
 {}
 
 OpeningShowController::~OpeningShowController()
 {
     for (const Ref<SceneObject>& effect : m_effects)
         Destroy(effect.Get());
-    for (const Ref<DancerController>& dancer : showPlayers)
+    for (const Ref<DancerController>& dancer : m_showPlayers)
         if (dancer)
             dancer->DancerCtrl()->PlayDanceIdleAnim();
-    if (camera && isOpenVote && !isBeginVote)
-        camera->SetLocalPosition(orignPos);
+    if (m_camera && m_isOpenVote && !m_isBeginVote)
+        m_camera->SetLocalPosition(m_orignPos);
 }
 
 void OpeningShowController::Init(bool bOpenVote, bool bBeginDancing, Callback<> callback)
 {
-    onFinish = std::move(callback);
-    isBeginDancing = bBeginDancing;
-    isOpenVote = bOpenVote && m_round.DancersCtrl().size() >= 2;
-    Messenger::AddListener(MessengerEventDef::DanceInfoPanelAnimOver, m_life([this] { onFinish(); }));
-    Messenger::AddListener(MessengerEventDef::DanceVoteTimeCountDownClose, m_life([this] { isEndVote = true; }));
-    Messenger::AddListener(ClientRoom::str_EndGuideDance_New, m_life([this] { isEndGuideDance_New = true; }));
+    m_onFinish = std::move(callback);
+    m_isBeginDancing = bBeginDancing;
+    m_isOpenVote = bOpenVote && m_round.DancersCtrl().size() >= 2;
+    Messenger::AddListener(MessengerEventDef::DanceInfoPanelAnimOver, m_life([this] { m_onFinish(); }));
+    Messenger::AddListener(MessengerEventDef::DanceVoteTimeCountDownClose, m_life([this] { m_isEndVote = true; }));
+    Messenger::AddListener(ClientRoom::str_EndGuideDance_New, m_life([this] { m_isEndGuideDanceNew = true; }));
     m_life.Run(AsyncLoad());
 }
 
@@ -62,21 +62,21 @@ Task<> OpeningShowController::AsyncLoad()
 {
     co_await ShowFromPackage(UIFlag::ui_dance, UIFlag::ui_dress_select);
     if (!UIManager::GetUIWnd(UIFlag::ui_dress_select)) { // Only that window could end the show.
-        co_await Until([this] { return isBeginDancing; });
-        co_return onFinish();
+        co_await Until([this] { return m_isBeginDancing; });
+        co_return m_onFinish();
     }
-    if (isOpenVote)
+    if (m_isOpenVote)
         m_life.Run(ShowingModel());
     if (ClientRoom::Singleton().isNewGuid)
         co_await ShowGuide();
 
-    if (!isOpenVote) {
-        co_await Until([this] { return isBeginDancing; });
+    if (!m_isOpenVote) {
+        co_await Until([this] { return m_isBeginDancing; });
         co_return Messenger::Broadcast(MessengerEventDef::ShowDanceTimeCountDownSingle);
     }
-    co_await Until([this] { return isBeginVote; });
+    co_await Until([this] { return m_isBeginVote; });
     Messenger::Broadcast(MessengerEventDef::ShowDanceTimeCountDownVote);
-    co_await Until([this] { return isEndVote && isBeginDancing; });
+    co_await Until([this] { return m_isEndVote && m_isBeginDancing; });
     ShowDressSelectResult();
     co_await Seconds(2.4);
     Messenger::Broadcast(MessengerEventDef::ShowSongInfoPanel);
@@ -101,7 +101,7 @@ Task<> OpeningShowController::ShowGuide()
     if (page != UIFlag::none)
         co_await ShowFromPackage(UIFlag::ui_novice_guide, page);
     if (UIManager::GetUIWnd(page))
-        co_await Until([this] { return isEndGuideDance_New; });
+        co_await Until([this] { return m_isEndGuideDanceNew; });
     ClientRoom::Singleton().isNewGuid = false;
 }
 
@@ -130,16 +130,16 @@ std::vector<OpeningShowController::Stop> OpeningShowController::BeginVote()
         return item = item ? item : &m_loads.Add(New<EffectAssetItem>(EffectAssetHelp::Subfolder_Scene, name));
     };
     for (const Own<DancerController>& dancer : m_round.DancersCtrl())
-        showPlayers.emplace_back(dancer.get());
+        m_showPlayers.emplace_back(dancer.get());
 
     std::vector<Stop> stops;
     if (m_round.IsCoupleDance()) {
-        for (std::size_t i = 0; i + 1 < showPlayers.size(); i += 2)
-            stops.push_back({{showPlayers[i], showPlayers[i + 1]}, (showPlayers[i]->Place() + showPlayers[i + 1]->Place()) / 2.0f,
-                light("qlfx_light")});
+        for (std::size_t i = 0; i + 1 < m_showPlayers.size(); i += 2)
+            stops.push_back({{m_showPlayers[i], m_showPlayers[i + 1]},
+                (m_showPlayers[i]->Place() + m_showPlayers[i + 1]->Place()) / 2.0f, light("qlfx_light")});
         return stops;
     }
-    for (const Ref<DancerController>& dancer : showPlayers) {
+    for (const Ref<DancerController>& dancer : m_showPlayers) {
         const Row<Item_t_vip_animation> action = GetSelectBeautyActionConfig(*dancer->playerData);
         stops.push_back({{dancer}, dancer->Place(), action ? light(action->f_Resource) : nullptr});
     }
@@ -155,33 +155,33 @@ Task<> OpeningShowController::ShowingModel()
     co_await m_loads.Ended();
     co_await Seconds(1);
     if (mask.Prefab())
-        RestartEffect(m_effects.emplace_back(&PlaceEffect(*mask.Prefab(), *camera, {0, 0, 0.2f})));
+        RestartEffect(m_effects.emplace_back(&PlaceEffect(*mask.Prefab(), *m_camera, {0, 0, 0.2f})));
 
     for (const Stop& stop : stops) {
         const bool isBaby = stop.m_dancers.front() && stop.m_dancers.front()->IsBabyModel;
-        const Vec3 view{stop.m_place.x, isBaby ? 0.8f : orignPos.y, m_round.IsCoupleDance() ? 3 : 2};
+        const Vec3 view{stop.m_place.x, isBaby ? 0.8f : m_orignPos.y, m_round.IsCoupleDance() ? 3 : 2};
         co_await MoveCamera(view);
         ShowDancers(stop);
         co_await Seconds(2);
     }
-    co_await MoveCamera(orignPos);
+    co_await MoveCamera(m_orignPos);
 
     std::vector<i32> seats;
     for (const Own<DancerController>& dancer : m_round.DancersCtrl())
         seats.push_back(dancer->playerData->rolePos);
-    isBeginVote = true;
+    m_isBeginVote = true;
     Messenger::Broadcast(MessengerEventDef::ShowDressSelectButton, seats);
 }
 
 Task<> OpeningShowController::MoveCamera(Vec3 to)
 {
     constexpr float kSeconds = 0.5f;
-    const Vec3 from = camera->LocalPosition();
+    const Vec3 from = m_camera->LocalPosition();
     for (float time = Clock::Delta(); time < kSeconds; time += Clock::Delta()) {
-        camera->SetLocalPosition(glm::mix(from, to, glm::smoothstep(0.0f, kSeconds, time)));
+        m_camera->SetLocalPosition(glm::mix(from, to, glm::smoothstep(0.0f, kSeconds, time)));
         co_await NextFrame();
     }
-    camera->SetLocalPosition(to);
+    m_camera->SetLocalPosition(to);
 }
 
 void OpeningShowController::ShowDancers(const Stop& stop)
@@ -203,7 +203,7 @@ void OpeningShowController::ShowDancers(const Stop& stop)
         }
     }
     if (stop.m_light && stop.m_light->Prefab())
-        RestartEffect(m_effects.emplace_back(&PlaceEffect(*stop.m_light->Prefab(), *danceRoot, stop.m_place)));
+        RestartEffect(m_effects.emplace_back(&PlaceEffect(*stop.m_light->Prefab(), *m_danceRoot, stop.m_place)));
 }
 
 void OpeningShowController::ShowDressSelectResult()

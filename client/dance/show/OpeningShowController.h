@@ -20,7 +20,7 @@ public:
 
     /// The callback runs when the song's panel has closed.
     void Init(bool bOpenVote, bool bBeginDancing, Callback<> callback);
-    void StartDancing() { isBeginDancing = true; }
+    void StartDancing() { m_isBeginDancing = true; }
 
     /// Returns the dancer's row of a type: that of one of its cards, else the first one, else null.
     static Row<Item_t_vip_animation> VipRowOf(const RoomPlayerData& dancer, u16 type);
@@ -44,16 +44,16 @@ private:
     void ShowDressSelectResult();
 
     const ICoreGame& m_round;
-    const Ref<SceneObject> danceRoot, camera;
-    const Vec3 orignPos; // of the camera
+    const Ref<SceneObject> m_danceRoot, m_camera;
+    const Vec3 m_orignPos; // of the camera
     Loads m_loads;
     std::vector<Ref<SceneObject>> m_effects; // the spotlights and the mask
-    std::vector<Ref<DancerController>> showPlayers; // It is empty without a vote.
-    Callback<> onFinish;
-    bool isOpenVote = false;
-    bool isBeginDancing = false;
-    bool isBeginVote = false, isEndVote = false;
-    bool isEndGuideDance_New = false;
+    std::vector<Ref<DancerController>> m_showPlayers; // It is empty without a vote.
+    Callback<> m_onFinish;
+    bool m_isOpenVote = false;
+    bool m_isBeginDancing = false;
+    bool m_isBeginVote = false, m_isEndVote = false;
+    bool m_isEndGuideDanceNew = false;
 };
 
 } // namespace Dance

@@ -10,10 +10,10 @@
 namespace Dance {
 
 ShowTimeController::ShowTimeController(const ICoreGame& round, SceneObject& parent)
-    : m_round(round), root(&SceneObject::Create("ShowTime", &parent))
+    : m_round(round), m_root(&SceneObject::Create("ShowTime", &parent))
 {}
 
-ShowTimeController::~ShowTimeController() { Destroy(root.Get()); }
+ShowTimeController::~ShowTimeController() { Destroy(m_root.Get()); }
 
 bool ShowTimeController::HasHearts() const { return m_round.IsCoupleDance() && m_round.Type() != eDanceGameType::IdolPlayoff; }
 
@@ -23,8 +23,8 @@ Task<> ShowTimeController::Init()
         return &m_loads.Add(New<EffectAssetItem>(EffectAssetHelp::Subfolder_Scene, name));
     };
     if (HasHearts()) {
-        loveEff = add("QLFX_Light_Showtime");
-        loveLvlEff = {add("QLFX_Xin01"), add("QLFX_Xin02"), add("QLFX_Xin03")};
+        m_loveEff = add("QLFX_Light_Showtime");
+        m_loveLvlEff = {add("QLFX_Xin01"), add("QLFX_Xin02"), add("QLFX_Xin03")};
     }
     const EffectAssetItem* lightEff =
         add(m_round.Type() == eDanceGameType::IdolPlayoff ? "idodance_showtimefx" : "ShowTime_Light");
@@ -34,9 +34,9 @@ Task<> ShowTimeController::Init()
     co_await m_loads.Ended();
 
     if (banner.Prefab()) // Only a copy loads the pictures, and this hidden one keeps them.
-        PlaceEffect(*banner.Prefab(), *root);
+        PlaceEffect(*banner.Prefab(), *m_root);
     if (lightEff->Prefab())
-        lightObj = &PlaceEffect(*lightEff->Prefab(), *root);
+        m_lightObj = &PlaceEffect(*lightEff->Prefab(), *m_root);
     Messenger::AddListener(MessengerEventDef::DanceBeginShowTime, {this, &ShowTimeController::OnBeginShowTime});
     Messenger::AddListener(MessengerEventDef::DanceEndShowTime, {this, &ShowTimeController::OnEndShowTime});
     Messenger::AddListener(MessengerEventDef::ChangeCoupleLoveLevel, {this, &ShowTimeController::OnChangeCoupleLoveLevel});
@@ -50,8 +50,8 @@ void ShowTimeController::OnBeginShowTime()
         m_banner.Show(EffectAssetHelp::Subfolder_UI_Dance, Banner(), window->Object());
     else
         Log::Error("ShowTimeCtrl not find UI_Dance!");
-    RestartEffect(lightObj);
-    if (loveEff && loveEff->Prefab())
+    RestartEffect(m_lightObj);
+    if (m_loveEff && m_loveEff->Prefab())
         ShowHearts();
     AudioManager::PlayAudio(Fanfare(), eAudioChannel::Sound_UI);
 }
@@ -60,11 +60,11 @@ void ShowTimeController::ShowHearts()
 {
     const Dancers& dancers = m_round.DancersCtrl();
     for (std::size_t couple = 0; couple < dancers.size() / 2; ++couple) {
-        if (couple == loveObjs.size())
-            loveObjs.emplace_back(&PlaceEffect(*loveEff->Prefab(), *root));
+        if (couple == m_loveObjs.size())
+            m_loveObjs.emplace_back(&PlaceEffect(*m_loveEff->Prefab(), *m_root));
         // The couples may have changed rows since the last show time.
-        loveObjs[couple]->SetLocalPosition((dancers[2 * couple]->Place() + dancers[2 * couple + 1]->Place()) / 2.0f);
-        RestartEffect(loveObjs[couple]);
+        m_loveObjs[couple]->SetLocalPosition((dancers[2 * couple]->Place() + dancers[2 * couple + 1]->Place()) / 2.0f);
+        RestartEffect(m_loveObjs[couple]);
     }
 }
 
@@ -72,9 +72,9 @@ void ShowTimeController::OnEndShowTime()
 {
     m_isOn = false;
     m_banner.Hide();
-    if (lightObj)
-        lightObj->SetActive(false);
-    for (const Ref<SceneObject>& heart : loveObjs)
+    if (m_lightObj)
+        m_lightObj->SetActive(false);
+    for (const Ref<SceneObject>& heart : m_loveObjs)
         heart->SetActive(false);
 }
 
@@ -84,10 +84,10 @@ void ShowTimeController::OnChangeCoupleLoveLevel(ERoomTeamColor team, i32 level)
         return;
     Ref<SceneObject>& shown = m_loveLevels[team];
     Destroy(shown.Get());
-    if (level < 1 || level > std::ssize(loveLvlEff) || !loveLvlEff[level - 1]->Prefab())
+    if (level < 1 || level > std::ssize(m_loveLvlEff) || !m_loveLvlEff[level - 1]->Prefab())
         return;
-    shown =
-        &PlaceEffect(*loveLvlEff[level - 1]->Prefab(), *root, root->ToLocal(m_round.GetTeamCenterPos(team) + Vec3(0, 1, -1.5f)));
+    shown = &PlaceEffect(
+        *m_loveLvlEff[level - 1]->Prefab(), *m_root, m_root->ToLocal(m_round.GetTeamCenterPos(team) + Vec3(0, 1, -1.5f)));
     shown->SetActive(true);
 }
 

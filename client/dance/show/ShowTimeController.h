@@ -24,14 +24,14 @@ private:
     void OnChangeCoupleLoveLevel(ERoomTeamColor team, i32 level);
 
     const ICoreGame& m_round;
-    const Ref<SceneObject> root; // All effects of the stage lie below it.
+    const Ref<SceneObject> m_root; // All effects of the stage lie below it.
     Loads m_loads;
-    const EffectAssetItem* loveEff = nullptr;
-    std::vector<const EffectAssetItem*> loveLvlEff;
+    const EffectAssetItem* m_loveEff = nullptr;
+    std::vector<const EffectAssetItem*> m_loveLvlEff;
     bool m_isOn = false;
     EffectSlot m_banner;
-    Ref<SceneObject> lightObj;
-    std::vector<Ref<SceneObject>> loveObjs;
+    Ref<SceneObject> m_lightObj;
+    std::vector<Ref<SceneObject>> m_loveObjs;
     std::map<ERoomTeamColor, Ref<SceneObject>> m_loveLevels;
 };
 

@@ -21,18 +21,18 @@ void UI_Cell_SongItem::Awake()
     Object().Need<UIDragScrollView>();
 }
 
-u32 UI_Cell_SongItem::SongId() const { return currSongData->musicConfig ? currSongData->musicConfig->f_MusicId : 0; }
+u32 UI_Cell_SongItem::SongId() const { return m_currSongData->musicConfig ? m_currSongData->musicConfig->f_MusicId : 0; }
 
 void UI_Cell_SongItem::InitUI(Shared<SongItemData> song, Callback<> onChosen, eSongPanel panelType)
 {
-    currSongData = std::move(song);
+    m_currSongData = std::move(song);
     m_onChosen = std::move(onChosen);
     m_PanelType = panelType;
-    const Row<Item_t_music> row = currSongData->musicConfig;
+    const Row<Item_t_music> row = m_currSongData->musicConfig;
     const Shared<SongItemData> playing = ClientMusicPlayer::Singleton().currSongItemData;
-    currSongData->isSelected = panelType == eSongPanel::RoomSettingPanel
-                                   ? ClientRoom::Singleton().songIdOnSetWnd == SongId()
-                                   : playing && playing->musicConfig && playing->musicConfig->f_MusicId == SongId();
+    m_currSongData->isSelected = panelType == eSongPanel::RoomSettingPanel
+                                     ? ClientRoom::Singleton().songIdOnSetWnd == SongId()
+                                     : playing && playing->musicConfig && playing->musicConfig->f_MusicId == SongId();
     if (const std::string icon = ClientRoom::GetSongIconName(row); std::exchange(m_iconName, icon) != icon)
         m_IconElem.Show(*m_IconTex, New<ImageAssetItem>("SongIcon/", icon));
 
@@ -62,7 +62,7 @@ void UI_Cell_SongItem::RegisterWithPlayer()
         {this, [this] { return Object().IsActive() ? Entry() : nullptr; }, {this, &UI_Cell_SongItem::MakeUnselectItem}});
 }
 
-void UI_Cell_SongItem::SetItemStatus() { ShowSelected(currSongData && currSongData->isSelected); }
+void UI_Cell_SongItem::SetItemStatus() { ShowSelected(m_currSongData && m_currSongData->isSelected); }
 void UI_Cell_SongItem::MakeUnselectItem() { ShowSelected(false); }
 
 void UI_Cell_SongItem::ShowSelected(bool isSelected)
@@ -76,13 +76,13 @@ void UI_Cell_SongItem::OnClickRank() { UIManager::ShowUISync(UIFlag::ui_song_ran
 
 void UI_Cell_SongItem::OnClickSong()
 {
-    if (!currSongData || currSongData->isSelected)
+    if (!m_currSongData || m_currSongData->isSelected)
         return;
     if (m_PanelType == eSongPanel::MusicPlayerPanel)
         return Messenger::Broadcast(MessengerEventDef::RefreshMusicPlayerSongInfo, this);
     ClientRoom& rooms = ClientRoom::Singleton();
     rooms.ResetAllSongItemSelectState();
-    currSongData->isSelected = true;
+    m_currSongData->isSelected = true;
     SetItemStatus();
     rooms.songIdOnSetWnd = SongId();
     rooms.PlaySelectSong();
@@ -91,7 +91,7 @@ void UI_Cell_SongItem::OnClickSong()
 
 void UI_Cell_SongItem::OnClickCollect()
 {
-    if (!currSongData || SongId() == 0)
+    if (!m_currSongData || SongId() == 0)
         return;
     // Only the cell that has asked listens for the answer.
     using Reply = GameMsg_S2C_CollectMusic_ModifyRes;

@@ -30,7 +30,7 @@ public:
     void RegisterWithPlayer();
     void SetItemStatus();
     void MakeUnselectItem();
-    const Shared<SongItemData>& Entry() const { return currSongData; }
+    const Shared<SongItemData>& Entry() const { return m_currSongData; }
 
     void Awake() override;
 
@@ -42,7 +42,7 @@ private:
     void OnClickCollect();
     void OnCollectAnswer(u32 code);
 
-    Shared<SongItemData> currSongData;
+    Shared<SongItemData> m_currSongData;
     eSongPanel m_PanelType = eSongPanel::RoomSettingPanel;
     Callback<> m_onChosen;
     ImageSlot m_IconElem;

@@ -42,7 +42,7 @@ void UI_MusicPLayerWnd::InitWndOnAwake()
     playModeBtnObj->OnClick({this, &UI_MusicPLayerWnd::OnClickPlayMode});
     tagManager->onChooseHandle.Add({this, &UI_MusicPLayerWnd::OnTagChoose});
     songSlider->m_onChange.Set({this, &UI_MusicPLayerWnd::Seek});
-    songSlider->m_onDragFinished.Set(m_life([this] { isPressSlider = false; }));
+    songSlider->m_onDragFinished.Set(m_life([this] { m_isPressSlider = false; }));
 }
 
 void UI_MusicPLayerWnd::RegisterMessage()
@@ -138,17 +138,17 @@ void UI_MusicPLayerWnd::RefreshSongInfo()
     if (const Row<Item_t_music> song = m_shownSong ? m_shownSong->musicConfig : Row<Item_t_music>()) {
         songNameLbl->SetText(song->f_Name());
         m_coverSlot.Show(*m_cover, New<ImageAssetItem>("SongIcon/", ClientRoom::GetSongIconName(song)));
-        hadPassDuration = player.recordTime > 0 ? std::exchange(player.recordTime, 0.0f) : MusicPosition();
-        currSongDuration = ParseOrZero<float>(song->f_Time);
+        m_hadPassDuration = player.recordTime > 0 ? std::exchange(player.recordTime, 0.0f) : MusicPosition();
+        m_currSongDuration = ParseOrZero<float>(song->f_Time);
     }
     RefreshTime();
 }
 
 void UI_MusicPLayerWnd::RefreshTime()
 {
-    songTimeLbl->SetText(MinutesAndSeconds(hadPassDuration) + "/" + MinutesAndSeconds(currSongDuration));
-    if (!isPressSlider)
-        songSlider->Set(currSongDuration > 0 ? hadPassDuration / currSongDuration : 0, false);
+    songTimeLbl->SetText(MinutesAndSeconds(m_hadPassDuration) + "/" + MinutesAndSeconds(m_currSongDuration));
+    if (!m_isPressSlider)
+        songSlider->Set(m_currSongDuration > 0 ? m_hadPassDuration / m_currSongDuration : 0, false);
 }
 
 void UI_MusicPLayerWnd::Update()
@@ -162,9 +162,9 @@ void UI_MusicPLayerWnd::Update()
         RefreshPlayButton();
     if (!m_wasPlaying)
         return;
-    hadPassDuration = MusicPosition();
+    m_hadPassDuration = MusicPosition();
     RefreshTime();
-    if (hadPassDuration + kSongEndMargin >= MusicSource()->Clip()->Length()) {
+    if (m_hadPassDuration + kSongEndMargin >= MusicSource()->Clip()->Length()) {
         player.isOverCurrSong = true;
         OnClickNext();
     }
@@ -187,10 +187,10 @@ void UI_MusicPLayerWnd::OnClickPlay()
 
 void UI_MusicPLayerWnd::Seek()
 {
-    isPressSlider = true;
+    m_isPressSlider = true;
     // The position stays short of the end, or a drag along the end would skip one song after the other.
-    hadPassDuration = std::min(songSlider->Value() * currSongDuration, std::max(0.0f, currSongDuration - 1));
-    AudioManager::SetAudioTime(eAudioChannel::BGM, hadPassDuration);
+    m_hadPassDuration = std::min(songSlider->Value() * m_currSongDuration, std::max(0.0f, m_currSongDuration - 1));
+    AudioManager::SetAudioTime(eAudioChannel::BGM, m_hadPassDuration);
     RefreshTime();
 }
 

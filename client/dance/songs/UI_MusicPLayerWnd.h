@@ -53,8 +53,8 @@ private:
     SongList m_songs; // The module's list may change under the window when a room starts its own music.
     Shared<SongItemData> m_shownSong;
     ImageSlot m_coverSlot;
-    float currSongDuration = 0, hadPassDuration = 0;
-    bool isPressSlider = false;
+    float m_currSongDuration = 0, m_hadPassDuration = 0;
+    bool m_isPressSlider = false;
     bool m_wasPlaying = false;
 };
 

@@ -18,8 +18,8 @@ void UI_SongRankWnd::InitWndOnAwake()
 void UI_SongRankWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
-    songId = wndData.Number<u32>().value_or(songId);
-    if (const Row<Item_t_music> song = Config_t_music::Singleton().GetConfig(songId)) {
+    m_songId = wndData.Number<u32>().value_or(m_songId);
+    if (const Row<Item_t_music> song = Config_t_music::Singleton().GetConfig(m_songId)) {
         m_icon.Show(*songIconTex, New<ImageAssetItem>("SongIcon/", song->f_Icon));
         m_name->SetText(Format("{0}-{1}", song->f_Name(), song->f_Singer()));
         bpmLbl->SetText(Format("BPM:{0}", song->f_BPM));
@@ -30,9 +30,9 @@ void UI_SongRankWnd::OnShowWnd(const UIWndData& wndData)
 
 void UI_SongRankWnd::ShowLevel(i32 level)
 {
-    songLv = level;
+    m_songLv = level;
     for (i32 star = 1; star <= diffStarArray.size(); ++star)
-        diffStarArray[star - 1].SetSprite(star == songLv ? "star2" : star < songLv ? "star1" : "start_gray");
+        diffStarArray[star - 1].SetSprite(star == m_songLv ? "star2" : star < m_songLv ? "star1" : "start_gray");
 }
 
 } // namespace Modules::UI

@@ -21,8 +21,8 @@ private:
     void ShowLevel(i32 level);
 
     ImageSlot m_icon;
-    u32 songId = 0;
-    i32 songLv = 1;
+    u32 m_songId = 0;
+    i32 m_songLv = 1;
 };
 
 } // namespace Modules::UI

@@ -160,7 +160,7 @@ void StarlightTheatreDance::Start(const DanceParameter& param)
 void StarlightTheatreDance::RegisterMessenger()
 {
     Messenger::AddListener(ClientRoom::str_NotifyEndDancing, m_life([this](const std::vector<DancingResult>& results) {
-        if (isBeginDancing && !m_isSongEnd)
+        if (m_isBeginDancing && !m_isSongEnd)
             m_listResult = results;
     }));
     ModeDance::RegisterMessenger();
@@ -182,8 +182,8 @@ Task<bool> StarlightTheatreDance::LoadUI()
 void StarlightTheatreDance::SendMsgWaitToStart()
 {
     ModeDance::SendMsgWaitToStart();
-    ExpectAnswer(isEnterDancing);
-    ExpectAnswer(isStartDancing);
+    ExpectAnswer(m_isEnterDancing);
+    ExpectAnswer(m_isStartDancing);
 }
 
 void StarlightTheatreDance::OnPlayEnd()
@@ -197,7 +197,7 @@ void StarlightTheatreDance::ExpectAnswer(const bool& hasArrived)
     After(Modules::UI::TimedRequest::kPatience, m_life([this, &hasArrived] {
         if (hasArrived)
             return;
-        if (isBeginDancing)
+        if (m_isBeginDancing)
             ClientRoom::SendMsgQuitHalfway();
         AppInterface::GetDanceModule().FinishDance();
         Modules::UI::TellKey("Request_NoAnswer", Modules::UI::Tell::Box);
@@ -206,7 +206,7 @@ void StarlightTheatreDance::ExpectAnswer(const bool& hasArrived)
 
 void StarlightTheatreDance::OpenSettlementWnd(const Shared<SettlementInfo>& info)
 {
-    const auto content = MakeShared<StarlightSettlement>(StarlightSettlement{danceParam.DancePlayerDataList, info,
+    const auto content = MakeShared<StarlightSettlement>(StarlightSettlement{m_danceParam.DancePlayerDataList, info,
         m_songInfoContent.Config, static_cast<u32>(std::max(m_songInfoContent.BestScore(), 0)),
         static_cast<u32>(m_songInfoContent.PassScore()), TotalComboCount()});
     UIManager::HideUIWnd(UIFlag::ui_starlight_theatre_dance);
@@ -215,7 +215,7 @@ void StarlightTheatreDance::OpenSettlementWnd(const Shared<SettlementInfo>& info
 
 void StarlightTheatreDance::Dispose()
 {
-    if (!isBeginDancing) // Later the dance window's back button tells the server.
+    if (!m_isBeginDancing) // Later the dance window's back button tells the server.
         ClientRoom::SendMsgQuitHalfway();
     UIManager::HideUIWnd(UIFlag::ui_starlight_theatre_dance);
     ModeDance::Dispose();

@@ -44,7 +44,7 @@ void UI_StarlightTheatreSettlementWnd::OnShowWnd(const UIWndData& wndData)
         After(kMaskInLesson, {m_shown, this, &UI_StarlightTheatreSettlementWnd::CloseMaskWnd});
     if (!isWin)
         return;
-    strRewards = content.m_nMaxScore >= content.m_passScore ? content.Config->f_Award : content.Config->f_FirstAward;
+    m_strRewards = content.m_nMaxScore >= content.m_passScore ? content.Config->f_Award : content.Config->f_FirstAward;
     if (isLesson)
         After(kRewardsInLesson, {m_shown, this, &UI_StarlightTheatreSettlementWnd::ShowRewards});
     else
@@ -86,14 +86,14 @@ void UI_StarlightTheatreSettlementWnd::ShowSPerfect()
     const Callback<SceneObject*> replaceBadge =
         m_shown([this](SceneObject* effect) { m_spriteScoreLevel->Object().SetActive(!effect); });
     const std::string_view folder = EffectAssetHelp::Subfolder_UI_Pingjia;
-    EffectObj_S.Show(folder, EffectNameDefine::UI_SettlementEffect_S, *EffectLevelRoot, {.m_onShown = replaceBadge});
-    EffectLower.Show(folder, EffectNameDefine::UI_SettlementEffect_LowerBG, *EffectLowerRoot);
+    m_effectObjS.Show(folder, EffectNameDefine::UI_SettlementEffect_S, *EffectLevelRoot, {.m_onShown = replaceBadge});
+    m_effectLower.Show(folder, EffectNameDefine::UI_SettlementEffect_LowerBG, *EffectLowerRoot);
 }
 
 void UI_StarlightTheatreSettlementWnd::ShowRewards()
 {
     std::vector<RewardItemElem> rewards;
-    for (const TableText::RewardItem& reward : TableText::ParseRewards(strRewards))
+    for (const TableText::RewardItem& reward : TableText::ParseRewards(m_strRewards))
         rewards.push_back({reward.ItemID, static_cast<u32>(reward.ItemCount)});
     UI_ItemRewardWnd::Create(std::move(rewards));
 }

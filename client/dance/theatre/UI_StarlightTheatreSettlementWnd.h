@@ -41,8 +41,8 @@ private:
     void CloseMaskWnd();
     void OnClickClose();
 
-    std::string strRewards;
-    EffectSlot EffectObj_S, EffectLower;
+    std::string m_strRewards;
+    EffectSlot m_effectObjS, m_effectLower;
 };
 
 } // namespace Modules::UI

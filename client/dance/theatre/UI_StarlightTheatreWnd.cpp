@@ -85,11 +85,11 @@ void UI_StarlightTheatreWnd::OnShowWnd(const UIWndData& wndData)
     const auto* wanted = wndData.Get<Row<Item_t_perform_theme>>();
     for (i32 index = 0; const Item_t_perform_theme& theme : Config_t_perform_theme::Singleton().Array) {
         if (wanted && *wanted && (*wanted)->f_ThemeID == theme.f_ThemeID)
-            currentIndex = index;
+            m_currentIndex = index;
         ++index;
     }
     UnShowSelectedBg();
-    TagChangeByIndex(currentIndex);
+    TagChangeByIndex(m_currentIndex);
 }
 
 void UI_StarlightTheatreWnd::TagChangeByIndex(i32 index)
@@ -100,10 +100,10 @@ void UI_StarlightTheatreWnd::TagChangeByIndex(i32 index)
         return UnShowSelectedBg();
     }
     m_albumsWidget->Reset(theme);
-    currentIndex = index;
+    m_currentIndex = index;
 }
 
-void UI_StarlightTheatreWnd::UnShowSelectedBg() { m_UI_TagManager->SetSelectedIndex(currentIndex); }
+void UI_StarlightTheatreWnd::UnShowSelectedBg() { m_UI_TagManager->SetSelectedIndex(m_currentIndex); }
 
 std::vector<ILittleRedPoint*> UI_StarlightTheatreWnd::GetLittleRedPoint() { return m_themesWidget->GetLittleRedPoint(); }
 

@@ -61,7 +61,7 @@ private:
     void OnClickClose();
 
     ImageSlot m_imageAsset;
-    i32 currentIndex = 0;
+    i32 m_currentIndex = 0;
 };
 
 } // namespace Modules::UI

@@ -24,10 +24,10 @@ COMPONENT(BeatAdjust)
 
 void BeatAdjust::Init(const MusicData& chart, AudioSource& audioSource)
 {
-    musicSource = &audioSource;
-    startTime = static_cast<float>(chart.FirstBeatTime) / 1000;
-    beatDuration = chart.BeatSeconds();
-    duration = 4 * beatDuration;
+    m_musicSource = &audioSource;
+    m_startTime = static_cast<float>(chart.FirstBeatTime) / 1000;
+    m_beatDuration = chart.BeatSeconds();
+    m_duration = 4 * m_beatDuration;
     Reset();
     AudioManager::Init();
     AudioManager::PreLoadAudio("Effect@", AudioDefine::Effect_SingleNote_Normal);
@@ -36,35 +36,35 @@ void BeatAdjust::Init(const MusicData& chart, AudioSource& audioSource)
 void BeatAdjust::Reset()
 {
     trs_cursor->SetLocalPosition({perfect_Position, 0, 0});
-    isHit = false;
-    hitPerfectTime = startTime + duration;
+    m_isHit = false;
+    m_hitPerfectTime = m_startTime + m_duration;
     sp_rank->Object().Need<TweenAlpha>().m_onFinished.Set([](UITweener* fade) { fade->Object().SetActive(false); });
 }
 
-bool BeatAdjust::IsPlaying() const { return musicSource && musicSource->IsPlaying() && duration > 0; }
+bool BeatAdjust::IsPlaying() const { return m_musicSource && m_musicSource->IsPlaying() && m_duration > 0; }
 
 void BeatAdjust::Update()
 {
     if (!IsPlaying())
         return;
-    const auto time = static_cast<float>(musicSource->Position());
-    if (time >= startTime) {
-        const float part = std::fmod(time - startTime, duration) / duration;
+    const auto time = static_cast<float>(m_musicSource->Position());
+    if (time >= m_startTime) {
+        const float part = std::fmod(time - m_startTime, m_duration) / m_duration;
         const float x = part <= 0.25f ? perfect_Position + part * frame_width : min_position + (part - 0.25f) * frame_width;
         trs_cursor->SetLocalPosition({x, 0, 0});
     }
-    if (time >= hitPerfectTime + JudgeWindows::kDefaultBounds.back() * beatDuration) {
-        isHit = false;
-        hitPerfectTime += duration;
+    if (time >= m_hitPerfectTime + JudgeWindows::kDefaultBounds.back() * m_beatDuration) {
+        m_isHit = false;
+        m_hitPerfectTime += m_duration;
     }
 }
 
 void BeatAdjust::OnPress(bool isDown)
 {
-    if (!isDown || !IsPlaying() || std::exchange(isHit, true))
+    if (!isDown || !IsPlaying() || std::exchange(m_isHit, true))
         return;
-    const JudgeWindows windows = JudgeWindows::Make(JudgeWindows::kDefaultBounds).At(0, beatDuration);
-    const float error = static_cast<float>(musicSource->Position()) - hitPerfectTime;
+    const JudgeWindows windows = JudgeWindows::Make(JudgeWindows::kDefaultBounds).At(0, m_beatDuration);
+    const float error = static_cast<float>(m_musicSource->Position()) - m_hitPerfectTime;
     ShowLevel(error > windows.StartTime() ? windows.Judge(error) : eNoteJudgeLevel::Miss);
     AudioManager::PlayAudio(AudioDefine::Effect_SingleNote_Normal, eAudioChannel::Sound_UI);
 }

@@ -30,10 +30,10 @@ private:
     bool IsPlaying() const;
     void ShowLevel(eNoteJudgeLevel level);
 
-    Ref<AudioSource> musicSource;
-    float startTime = 0, beatDuration = 0, duration = 0; // The last is that of a bar.
-    float hitPerfectTime = 0; // The next press is judged against this mark.
-    bool isHit = false;
+    Ref<AudioSource> m_musicSource;
+    float m_startTime = 0, m_beatDuration = 0, m_duration = 0; // The last is that of a bar.
+    float m_hitPerfectTime = 0; // The next press is judged against this mark.
+    bool m_isHit = false;
 };
 
 } // namespace Dance::MusicTool::Editor

@@ -19,8 +19,8 @@ GameCtrl::~GameCtrl() = default;
 
 Task<bool> GameCtrl::Prepare()
 {
-    if (noteCtrl)
-        std::exchange(noteCtrl, nullptr)->EndGame();
+    if (m_noteCtrl)
+        std::exchange(m_noteCtrl, nullptr)->EndGame();
     const std::any nothing;
     if (!UIManager::GetUIWnd(UIFlag::ui_dance_vos))
         co_await UIManager::ShowUIAsync(UIFlag::ui_dance_vos, nothing);
@@ -32,16 +32,16 @@ Task<bool> GameCtrl::Prepare()
 void GameCtrl::Begin(AudioSource&)
 {
     UI_VOSTatget& target = UIManager::GetUIWnd<UI_DanceVOS>(UIFlag::ui_dance_vos)->GetTarget();
-    noteCtrl = New<VOSNoteController>(nullptr, *musicData, vosData.get(), 1, target, *m_pool);
+    m_noteCtrl = New<VOSNoteController>(nullptr, *m_musicData, m_vosData.get(), 1, target, *m_pool);
 }
 
 void GameCtrl::Update()
 {
-    if (!noteCtrl)
+    if (!m_noteCtrl)
         return;
-    noteCtrl->isAutoPlay = Auto->Value();
-    noteCtrl->Update();
-    SetLabelShow(Format("{0}: {1} / {2}", musicData->Name, noteCtrl->totalScore, noteCtrl->totalNoteScore));
+    m_noteCtrl->isAutoPlay = Auto->Value();
+    m_noteCtrl->Update();
+    SetLabelShow(Format("{0}: {1} / {2}", m_musicData->Name, m_noteCtrl->totalScore, m_noteCtrl->totalNoteScore));
 }
 
 } // namespace Dance::MusicTool

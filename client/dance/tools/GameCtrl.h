@@ -24,7 +24,7 @@ private:
     void Begin(AudioSource& source) override;
 
     Own<VOSNoteManager> m_pool;
-    Own<VOSNoteController> noteCtrl;
+    Own<VOSNoteController> m_noteCtrl;
 };
 
 } // namespace Dance::MusicTool

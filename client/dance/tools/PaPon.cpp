@@ -35,36 +35,36 @@ namespace Dance::MusicTool {
 
 void PaPonNoteController::Init(Modules::UI::UI_PaPonDanceWnd& window, AudioSource& source, MusicData& musicData, i32 difficulty)
 {
-    danceWnd = &window;
-    playSource = &source;
+    m_danceWnd = &window;
+    m_playSource = &source;
     RangeList = JudgeWindows::Make(JudgeWindows::kDefaultBounds);
-    noteQueue.clear();
+    m_noteQueue.clear();
     for (PaPonNote& note :
         ByDifficulty(difficulty, musicData.EasyPaPonNotes, musicData.NormalPaPonNotes, musicData.HardPaPonNotes)) {
         const float due = musicData.TimeOf(note.Beat, note.NoteIndex);
         note.DisplayTime = std::max(0.0f, due - musicData.NoteLeadBeat * musicData.BeatSeconds());
         note.EndTime = std::max(0.0f, due);
-        noteQueue.push_back(note);
+        m_noteQueue.push_back(note);
     }
 }
 
 void PaPonNoteController::Update()
 {
-    if (noteQueue.empty() || !playSource || playSource->Position() < noteQueue.front().DisplayTime)
+    if (m_noteQueue.empty() || !m_playSource || m_playSource->Position() < m_noteQueue.front().DisplayTime)
         return;
-    const PaPonNote note = noteQueue.front();
-    noteQueue.pop_front();
+    const PaPonNote note = m_noteQueue.front();
+    m_noteQueue.pop_front();
     if (note.Type == ePaPonKeyType::None)
         return Log::Warning("The pa-pon note on beat {0} has no type, and is left out", note.Beat);
     SceneObject& object =
-        AddChild(*danceWnd->NoteRoot, note.Type == ePaPonKeyType::Long ? *danceWnd->m_longNote : *danceWnd->m_normalNote);
+        AddChild(*m_danceWnd->NoteRoot, note.Type == ePaPonKeyType::Long ? *m_danceWnd->m_longNote : *m_danceWnd->m_normalNote);
     object.SetActive(true);
     const Ref widget(object.Get<Modules::UI::UI_PaPonNoteBase>());
     widget->Channel = note.KeyChannel;
     widget->NoteData = note;
     widget->Init();
     listUINote.push_back(widget);
-    danceWnd->NoteRoot->Need<UIGrid>().Reposition();
+    m_danceWnd->NoteRoot->Need<UIGrid>().Reposition();
 }
 
 /// Runs the prototype. No chart stores its notes, so they are taken from the easy bubbles: left is pa and right is pon.
@@ -78,14 +78,14 @@ private:
         for (const auto& widget : std::exchange(m_notes.listUINote, {}))
             Destroy(&widget->Object());
         using enum ePaPonKeyChannel;
-        for (const BubbleNote& bubble : musicData->EasyBubbleNotes)
+        for (const BubbleNote& bubble : m_musicData->EasyBubbleNotes)
             if (bubble.Channel != eNoteChannel::None)
-                musicData->EasyPaPonNotes.push_back({bubble.Beat, bubble.NoteIndex, bubble.Duration,
+                m_musicData->EasyPaPonNotes.push_back({bubble.Beat, bubble.NoteIndex, bubble.Duration,
                     bubble.Channel == eNoteChannel::Double ? Both
                     : bubble.Position.x < 0                ? Pa
                                                            : Pon,
                     bubble.Channel == eNoteChannel::Long ? ePaPonKeyType::Long : ePaPonKeyType::Normal});
-        m_notes.Init(*Ref(Object().GetBelow<Modules::UI::UI_PaPonDanceWnd>()), source, *musicData, 1);
+        m_notes.Init(*Ref(Object().GetBelow<Modules::UI::UI_PaPonDanceWnd>()), source, *m_musicData, 1);
     }
 
     PaPonNoteController m_notes;

@@ -65,9 +65,9 @@ public:
     void Update();
 
 private:
-    Ref<Modules::UI::UI_PaPonDanceWnd> danceWnd;
-    Ref<AudioSource> playSource;
-    std::deque<PaPonNote> noteQueue;
+    Ref<Modules::UI::UI_PaPonDanceWnd> m_danceWnd;
+    Ref<AudioSource> m_playSource;
+    std::deque<PaPonNote> m_noteQueue;
 };
 
 } // namespace Dance::MusicTool

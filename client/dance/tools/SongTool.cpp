@@ -52,16 +52,16 @@ Task<> SongTool::Run()
         SetLabelShow(Format("{0} cannot be loaded.", isPrepared ? song : "The tool"));
         co_return;
     }
-    musicData = chart.AssetData()->Clone();
-    vosData = laneChart.AssetData();
-    SetLabelShow(Format("{0}, {1} BPM", song, musicData->BPM));
-    AudioManager::PlayAudio(musicData->Name, eAudioChannel::BGM);
+    m_musicData = chart.AssetData()->Clone();
+    m_vosData = laneChart.AssetData();
+    SetLabelShow(Format("{0}, {1} BPM", song, m_musicData->BPM));
+    AudioManager::PlayAudio(m_musicData->Name, eAudioChannel::BGM);
     Begin(*AudioManager::GetAudioSource(eAudioChannel::BGM));
 }
 
 /// Plays a song for the beat adjustment below it.
 class BeatTool : public SongTool {
-    void Begin(AudioSource& source) override { Ref(Object().GetBelow<Editor::BeatAdjust>())->Init(*musicData, source); }
+    void Begin(AudioSource& source) override { Ref(Object().GetBelow<Editor::BeatAdjust>())->Init(*m_musicData, source); }
 };
 COMPONENT(BeatTool)
 AUTHORING_TOOL(beat, "dance_tools@beat_tool")

@@ -33,8 +33,8 @@ protected:
     /// The song has just been started.
     virtual void Begin(AudioSource& source) = 0;
 
-    Shared<MusicData> musicData;
-    Shared<const VOSMusicData> vosData; // It is null if the song has no lane chart.
+    Shared<MusicData> m_musicData;
+    Shared<const VOSMusicData> m_vosData; // It is null if the song has no lane chart.
 
 private:
     Task<> Run();

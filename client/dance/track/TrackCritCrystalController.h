@@ -15,7 +15,7 @@ public:
     void Flyback(SceneObject& endTrans, Callback<> onFinished) override;
 
 private:
-    Ref<TweenPosition> tp_root;
+    Ref<TweenPosition> m_tpRoot;
 };
 
 namespace MusicTool {

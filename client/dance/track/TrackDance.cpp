@@ -29,8 +29,8 @@ Task<bool> TrackPlay::Load(Ref<BaseDance> round)
     m_assets = New<MusicTool::TrackLineAssets>();
     co_await m_assets->LoadAsset(round->DanceMusicID());
     if (const DancerController* dancer = round->Player()) {
-        critBallCtrl = New<MusicTool::TrackCritCrystalController>();
-        co_await critBallCtrl->Init(dancer->BoneRoot());
+        m_critBallCtrl = New<MusicTool::TrackCritCrystalController>();
+        co_await m_critBallCtrl->Init(dancer->BoneRoot());
     }
     co_return true;
 }
@@ -39,21 +39,21 @@ void TrackPlay::Begin(BaseDance& round)
 {
     if (!m_lines && !m_assets->HasChart() && !round.IsAudience())
         Modules::UI::TellKey("DanceNotesMissing", Modules::UI::Tell::Tip);
-    noteController = New<MusicTool::TrackNoteController>(round, *m_assets, m_lines ? *m_lines : m_assets->Chart());
+    m_noteController = New<MusicTool::TrackNoteController>(round, *m_assets, m_lines ? *m_lines : m_assets->Chart());
     Messenger::Broadcast(MessengerEventDef::OnChangeTrackUIRootActive, true);
 }
 
 void TrackPlay::Update()
 {
     const bool wasEnd = IsEnd();
-    if (noteController)
-        noteController->Update();
+    if (m_noteController)
+        m_noteController->Update();
     if (Modules::UI::UIWndBase* window = !wasEnd && IsEnd() ? Modules::UI::UIManager::GetUIWnd(m_traits.m_window) : nullptr)
         window->SetActiveByRoot(false);
 }
 
-bool TrackPlay::IsEnd() const { return !noteController || noteController->IsEnd; }
+bool TrackPlay::IsEnd() const { return !m_noteController || m_noteController->IsEnd; }
 
-void TrackPlay::Stop() { Retire(std::move(noteController)); }
+void TrackPlay::Stop() { Retire(std::move(m_noteController)); }
 
 } // namespace Dance

@@ -24,13 +24,13 @@ public:
 
     /// Plays these lines in place of the song's own. It must precede Begin.
     void SetLines(Shared<const MusicTool::TrackDanceEditorData> lines) { m_lines = std::move(lines); }
-    MusicTool::TrackNoteController* NoteCtrl() const { return noteController.get(); } // It is null before Begin and after Stop.
+    MusicTool::TrackNoteController* NoteCtrl() const { return m_noteController.get(); } // It is null before Begin and after Stop.
 
 private:
     Own<MusicTool::TrackLineAssets> m_assets;
     Shared<const MusicTool::TrackDanceEditorData> m_lines;
-    Own<MusicTool::TrackCritCrystalController> critBallCtrl;
-    Own<MusicTool::TrackNoteController> noteController;
+    Own<MusicTool::TrackCritCrystalController> m_critBallCtrl;
+    Own<MusicTool::TrackNoteController> m_noteController;
 };
 
 } // namespace Dance

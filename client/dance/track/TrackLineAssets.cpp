@@ -15,7 +15,7 @@ enum TrackTexture : std::size_t { kTopLevelLine = 3, kRedLongLine, kBlueLongLine
 Task<> TrackLineAssets::LoadAsset(u32 musicID)
 {
     const Row<Item_t_music> song = Config_t_music::Singleton().GetConfigById(musicID);
-    trackLineAsset = &m_loads.Add(New<TrackLineAssetItem>(song ? ChartName(song->f_NodeFile) : ""));
+    m_trackLineAsset = &m_loads.Add(New<TrackLineAssetItem>(song ? ChartName(song->f_NodeFile) : ""));
     co_await LoadTextures();
     if (!HasChart())
         Log::Warning("The song {0} has no track chart, so it is danced without notes", musicID);
@@ -32,7 +32,7 @@ Task<> TrackLineAssets::LoadTextures()
 const TrackDanceEditorData& TrackLineAssets::Chart() const
 {
     static const TrackDanceEditorData kEmpty;
-    return HasChart() ? *trackLineAsset->AssetData() : kEmpty;
+    return HasChart() ? *m_trackLineAsset->AssetData() : kEmpty;
 }
 
 Shared<const Texture> TrackLineAssets::LineTexture(i32 comboLevel) const

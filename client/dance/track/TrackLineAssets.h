@@ -11,7 +11,7 @@ public:
     /// Loads no chart, for a caller that has its own line.
     Task<> LoadTextures();
 
-    bool HasChart() const { return trackLineAsset && trackLineAsset->AssetData(); }
+    bool HasChart() const { return m_trackLineAsset && m_trackLineAsset->AssetData(); }
     /// Returns an empty chart if the song has none.
     const TrackDanceEditorData& Chart() const;
     Shared<const Texture> LineTexture(i32 comboLevel) const;
@@ -19,7 +19,7 @@ public:
 
 private:
     Loads m_loads;
-    const TrackLineAssetItem* trackLineAsset = nullptr;
+    const TrackLineAssetItem* m_trackLineAsset = nullptr;
     std::vector<const ImageAssetItem*> m_textures;
 };
 

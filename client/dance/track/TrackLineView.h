@@ -31,7 +31,7 @@ public:
     /// Draws the line between two fractions, and the held notes from the judge circle on.
     void Draw(float tailRatio, float beginRatio, float endRatio);
     /// Returns whether the last Draw has wiped the whole line.
-    bool IsUsedUp() const { return startIndex == endIndex && startIndex != 0; }
+    bool IsUsedUp() const { return m_startIndex == m_endIndex && m_startIndex != 0; }
     Vec3 ScreenPointAt(float ratio) const;
 
     void SetComboLevel(i32 level);
@@ -47,16 +47,16 @@ private:
     i32 IndexAt(float ratio) const;
 
     const TrackLineAssets& m_assets;
-    Ref<SceneObject> UILineRoot, vectorCanvas;
-    Ref<Camera> lineCamera;
+    Ref<SceneObject> m_uiLineRoot, m_vectorCanvas;
+    Ref<Camera> m_lineCamera;
 
     TrackRound* m_round = nullptr;
-    Ref<ScreenLine> curLine; // It holds only the window of points that can be seen at once.
-    i32 startIndex = 0, endIndex = 0, curLineFadeIndex = 0;
-    Vec2 rootOffset{0};
-    std::deque<CameraLineData> caLineQueue; // The first one steers.
-    std::deque<LongNoteLine> longLineQueue, showLongLineList;
-    std::vector<Ref<ScreenLine>> longLinePoolsQueue;
+    Ref<ScreenLine> m_curLine; // It holds only the window of points that can be seen at once.
+    i32 m_startIndex = 0, m_endIndex = 0, m_curLineFadeIndex = 0;
+    Vec2 m_rootOffset{0};
+    std::deque<CameraLineData> m_caLineQueue; // The first one steers.
+    std::deque<LongNoteLine> m_longLineQueue, m_showLongLineList;
+    std::vector<Ref<ScreenLine>> m_longLinePoolsQueue;
 };
 
 } // namespace Dance::MusicTool

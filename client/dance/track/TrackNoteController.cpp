@@ -31,32 +31,33 @@ TrackNoteController::TrackNoteController(BaseDance& round, const TrackLineAssets
           {MessengerEventDef::BubbleModeComboAdd, MessengerEventDef::BubbleModeComboStop,
               MessengerEventDef::BubbleModelChangeComboLvl, MessengerEventDef::BubbleRefreshPrefectCount},
           0),
-      starBossCtrl(round.StarBoss()), oneBeatTime(musicData.BeatSeconds()), noteLeadTime(musicData.NoteLeadBeat * oneBeatTime)
+      m_starBossCtrl(round.StarBoss()), m_oneBeatTime(m_musicData.BeatSeconds()),
+      m_noteLeadTime(m_musicData.NoteLeadBeat * m_oneBeatTime)
 {
     const Config_t_system_config& tuning = Config_t_system_config::Singleton();
     m_rules = {ComboRule::Notes, tuning.TrackPerfectRatio(), tuning.TrackGreatRatio(), tuning.TrackCoolRatio(),
         tuning.TrackBadRatio(), tuning.TrackCritNoteRatio()};
     m_rules.SetCombos(tuning.TrackComboRank());
-    critNoteScore = tuning.TrackCritNoteScore();
-    critRoundRatio = tuning.TrackCritRoundRatio();
+    m_critNoteScore = tuning.TrackCritNoteScore();
+    m_critRoundRatio = tuning.TrackCritRoundRatio();
 
-    std::vector<TrackNote>& notes = musicData.TrackNotes(round.Difficulty());
+    std::vector<TrackNote>& notes = m_musicData.TrackNotes(round.Difficulty());
     InitLinks(lines.Links(round.Difficulty()), notes);
     for (const TrackRound& stored : lines.Rounds(round.Difficulty()))
-        InitRound(roundQueue.emplace_back(stored.Clone()), notes);
-    if (!isAudience) {
+        InitRound(m_roundQueue.emplace_back(stored.Clone()), notes);
+    if (!m_isAudience) {
         m_view = New<TrackLineView>(assets);
         CreateRound();
     }
 
     CalculateNoteTotalScore();
-    round.TotalDanceRound = totalRoundMarkCount;
-    if (starBossCtrl)
+    round.TotalDanceRound = m_totalRoundMarkCount;
+    if (m_starBossCtrl)
         InitBossScore();
-    if (isCoupleDance) {
-        coupleMode = New<CoupleDanceModeCtrl>(eDanceGameMode::Track);
-        coupleMode->InitData();
-        coupleMode->CalculateTotalLoveValue(TotalComboNum);
+    if (m_isCoupleDance) {
+        m_coupleMode = New<CoupleDanceModeCtrl>(eDanceGameMode::Track);
+        m_coupleMode->InitData();
+        m_coupleMode->CalculateTotalLoveValue(TotalComboNum);
     }
 
     namespace Bus = MessengerEventDef;
@@ -71,24 +72,24 @@ TrackNoteController::~TrackNoteController() = default;
 
 // ---- Set-up
 
-float TrackNoteController::TimeOf(i32 beat, i32 noteIndex) const { return musicData.TimeOf(beat, noteIndex) + m_playerOffset; }
+float TrackNoteController::TimeOf(i32 beat, i32 noteIndex) const { return m_musicData.TimeOf(beat, noteIndex) + m_playerOffset; }
 
 void TrackNoteController::InitLinks(const std::vector<TrackRoundLink>& links, std::vector<TrackNote>& notes)
 {
-    const auto inSong = [this](float time) { return std::max(0.0f, std::min(time, musicEndTime)); };
+    const auto inSong = [this](float time) { return std::max(0.0f, std::min(time, m_musicEndTime)); };
     for (const TrackRoundLink& link : links) {
         const float begin = TimeOf(link.Beat, link.NoteIndex), end = begin + Quarters(link.Duration);
         if (link.RoundType == eNoteType::Critical) {
             AnnounceCriticalRun(begin - Quarters(kTrackWarningQuarters));
-            displayCirtJudgeCirclePoint.push_back(begin);
-            hideCirtJudgeCirclePoint.push_back(end);
+            m_displayCirtJudgeCirclePoint.push_back(begin);
+            m_hideCirtJudgeCirclePoint.push_back(end);
         } else if (link.RoundType == eNoteType::Showtime) {
             m_showTimes.emplace_back(inSong(begin), inSong(end));
         }
     }
     for (TrackNote& note : notes) {
         const auto link = std::ranges::find_if(links, [&](const auto& one) { return one.IsInLink(note.Beat, note.NoteIndex); });
-        const bool isPlain = link == links.end() || (isCoupleDance && link->RoundType == eNoteType::Critical);
+        const bool isPlain = link == links.end() || (m_isCoupleDance && link->RoundType == eNoteType::Critical);
         note.NoteType = isPlain ? eNoteType::Normal : link->RoundType;
     }
 }
@@ -104,11 +105,11 @@ void TrackNoteController::InitRound(TrackRound& round, std::vector<TrackNote>& n
             continue;
         note.JudgeTime = TimeOf(note.Beat, note.NoteIndex);
         note.DisplayTime = note.JudgeTime - Quarters(round.AheadMoveTime);
-        note.NoteNumb = static_cast<i32>(noteAllList.size());
+        note.NoteNumb = static_cast<i32>(m_noteAllList.size());
         InitJudgeRanges(note);
         round.NoteList.push_back(&note);
-        noteQueue.push_back(&note);
-        noteAllList.push_back(&note);
+        m_noteQueue.push_back(&note);
+        m_noteAllList.push_back(&note);
     }
     if (!round.NoteList.empty())
         round.NoteList.back()->isLastNoteInRound = true;
@@ -117,15 +118,16 @@ void TrackNoteController::InitRound(TrackRound& round, std::vector<TrackNote>& n
 void TrackNoteController::InitJudgeRanges(TrackNote& note) const
 {
     const std::vector<float>& bounds = Config_t_system_config::Singleton().TrackJudgeRange();
-    const JudgeWindows windows = starBossCtrl && starBossCtrl->IsSufferSkillEffect(note.NoteNumb, eBossSkillType::KuShou)
-                                     ? JudgeWindows::Make(starBossCtrl->GetNodeSkill(note.NoteNumb)->KuShouJudgeRangeBB(), bounds)
-                                     : JudgeWindows::Make(bounds);
-    note.RangeList = windows.At(note.JudgeTime, oneBeatTime);
+    const JudgeWindows windows =
+        m_starBossCtrl && m_starBossCtrl->IsSufferSkillEffect(note.NoteNumb, eBossSkillType::KuShou)
+            ? JudgeWindows::Make(m_starBossCtrl->GetNodeSkill(note.NoteNumb)->KuShouJudgeRangeBB(), bounds)
+            : JudgeWindows::Make(bounds);
+    note.RangeList = windows.At(note.JudgeTime, m_oneBeatTime);
     note.HideTime = note.RangeList.EndTime();
     if (!note.IsLong())
         return;
     note.secondJudgeTime = note.JudgeTime + Quarters(note.Duration);
-    note.SecondRangeList = windows.At(note.secondJudgeTime, oneBeatTime);
+    note.SecondRangeList = windows.At(note.secondJudgeTime, m_oneBeatTime);
     note.HideTime = note.SecondRangeList.EndTime();
 }
 
@@ -138,23 +140,23 @@ void TrackNoteController::Update()
             End();
         return;
     }
-    if (starBossCtrl)
-        starBossCtrl->Update(sourceTime);
+    if (m_starBossCtrl)
+        m_starBossCtrl->Update(m_sourceTime);
     PassTimePoints();
-    if (isAudience || IsEnd)
+    if (m_isAudience || IsEnd)
         return;
-    if (!roundQueue.empty())
-        MoveLine(roundQueue.front());
+    if (!m_roundQueue.empty())
+        MoveLine(m_roundQueue.front());
 
     // The end waits for the last note, whose marks would otherwise be lost.
-    const bool isJudging = m_unscoredNotes > 0 && sourceTime < noteAllList.back()->HideTime + kLongestWaitForLastNote;
-    if (noteQueue.empty() && !isJudging && sourceTime >= musicEndTime)
+    const bool isJudging = m_unscoredNotes > 0 && m_sourceTime < m_noteAllList.back()->HideTime + kLongestWaitForLastNote;
+    if (m_noteQueue.empty() && !isJudging && m_sourceTime >= m_musicEndTime)
         End();
 }
 
 void TrackNoteController::End()
 {
-    if (currentRoundMark)
+    if (m_currentRoundMark)
         SendRoundMark(false);
     IsEnd = true;
     if (m_view)
@@ -163,11 +165,11 @@ void TrackNoteController::End()
 
 void TrackNoteController::PassTimePoints()
 {
-    if (TakeDuePoint(displayCirtJudgeCirclePoint, sourceTime))
+    if (TakeDuePoint(m_displayCirtJudgeCirclePoint, m_sourceTime))
         Messenger::Broadcast(MessengerEventDef::OnDisplayCritJudgeCircle, true);
-    if (TakeDuePoint(hideCirtJudgeCirclePoint, sourceTime))
+    if (TakeDuePoint(m_hideCirtJudgeCirclePoint, m_sourceTime))
         Messenger::Broadcast(MessengerEventDef::OnDisplayCritJudgeCircle, false);
-    if (!m_showTimes.empty() && m_showTimes.front().first <= sourceTime) {
+    if (!m_showTimes.empty() && m_showTimes.front().first <= m_sourceTime) {
         BeginShowtime(m_showTimes.front().second);
         m_showTimes.pop_front();
     }
@@ -176,23 +178,23 @@ void TrackNoteController::PassTimePoints()
 
 float TrackNoteController::RatioAfter(float seconds) const
 {
-    return std::clamp(seconds / Quarters(roundQueue.front().Duration), 0.0f, 1.0f);
+    return std::clamp(seconds / Quarters(m_roundQueue.front().Duration), 0.0f, 1.0f);
 }
 
 void TrackNoteController::MoveLine(TrackRound& round)
 {
-    if (sourceTime >= round.DisplayBtnTime && !std::exchange(round.IsDisplay, true))
-        Messenger::Broadcast(MessengerEventDef::OnShowTrackButton, true, oneBeatTime);
-    if (sourceTime < round.DisplayTime)
+    if (m_sourceTime >= round.DisplayBtnTime && !std::exchange(round.IsDisplay, true))
+        Messenger::Broadcast(MessengerEventDef::OnShowTrackButton, true, m_oneBeatTime);
+    if (m_sourceTime < round.DisplayTime)
         return;
 
-    const float endRatio = RatioAfter(sourceTime - round.DisplayTime), beginRatio = RatioAfter(sourceTime - round.BeginTime);
-    if (sourceTime >= round.BeginTime) {
+    const float endRatio = RatioAfter(m_sourceTime - round.DisplayTime), beginRatio = RatioAfter(m_sourceTime - round.BeginTime);
+    if (m_sourceTime >= round.BeginTime) {
         m_view->FollowCircle(beginRatio);
-        if (isOpenJudgePos)
+        if (m_isOpenJudgePos)
             Messenger::Broadcast(MessengerEventDef::OnRefreshJudgeCirclePos, m_view->ScreenPointAt(beginRatio));
     }
-    m_view->Draw(RatioAfter(sourceTime - round.BeginTime - Quarters(round.AheadMoveTime)), beginRatio, endRatio);
+    m_view->Draw(RatioAfter(m_sourceTime - round.BeginTime - Quarters(round.AheadMoveTime)), beginRatio, endRatio);
     Messenger::Broadcast(MessengerEventDef::OnRefreshBeginPointPos, m_view->ScreenPointAt(endRatio), true);
     if (m_view->IsUsedUp()) {
         Messenger::Broadcast(MessengerEventDef::OnRefreshBeginPointPos, m_view->ScreenPointAt(endRatio), false);
@@ -204,39 +206,40 @@ void TrackNoteController::MoveLine(TrackRound& round)
 // A note is placed by its own time and not by that of the frame, so the judge circle meets it exactly on its beat.
 void TrackNoteController::SpawnNote()
 {
-    if (noteQueue.empty() || sourceTime < noteQueue.front()->DisplayTime)
+    if (m_noteQueue.empty() || m_sourceTime < m_noteQueue.front()->DisplayTime)
         return;
-    TrackNote& note = *noteQueue.front();
-    const auto placeAt = [this](float time) { return m_view->ScreenPointAt(RatioAfter(time - roundQueue.front().DisplayTime)); };
+    TrackNote& note = *m_noteQueue.front();
+    const auto placeAt = [this](
+                             float time) { return m_view->ScreenPointAt(RatioAfter(time - m_roundQueue.front().DisplayTime)); };
     if (!std::exchange(note.isShow, true)) {
         ++m_unscoredNotes;
-        Messenger::Broadcast(MessengerEventDef::OnCreateTrackNote, note, placeAt(note.DisplayTime), noteLeadTime,
-            IsUnbroken(note.NoteType == eNoteType::Critical), isInCoupleLove);
+        Messenger::Broadcast(MessengerEventDef::OnCreateTrackNote, note, placeAt(note.DisplayTime), m_noteLeadTime,
+            IsUnbroken(note.NoteType == eNoteType::Critical), m_isInCoupleLove);
         if (note.IsLong())
             return;
     } else if (note.IsLong()) {
         const float tailTime = note.DisplayTime + Quarters(note.Duration);
-        if (sourceTime < tailTime)
+        if (m_sourceTime < tailTime)
             return;
-        Messenger::Broadcast(MessengerEventDef::OnDisplaySecondLongNote, placeAt(tailTime), noteLeadTime, isInCoupleLove);
+        Messenger::Broadcast(MessengerEventDef::OnDisplaySecondLongNote, placeAt(tailTime), m_noteLeadTime, m_isInCoupleLove);
     }
-    noteQueue.pop_front();
+    m_noteQueue.pop_front();
 }
 
 void TrackNoteController::CreateRound()
 {
-    isOpenJudgePos = true;
-    if (!roundQueue.empty())
-        m_view->CreateRound(roundQueue.front(), currentComboLvl);
+    m_isOpenJudgePos = true;
+    if (!m_roundQueue.empty())
+        m_view->CreateRound(m_roundQueue.front(), m_currentComboLvl);
 }
 
 void TrackNoteController::GetNextRound()
 {
     m_view->ClearLine();
-    roundQueue.pop_front();
+    m_roundQueue.pop_front();
     CreateRound();
-    if (roundQueue.empty() && !noteQueue.empty())
-        Log::Warning("The last track line has ended, so {0} waiting notes are dropped", std::exchange(noteQueue, {}).size());
+    if (m_roundQueue.empty() && !m_noteQueue.empty())
+        Log::Warning("The last track line has ended, so {0} waiting notes are dropped", std::exchange(m_noteQueue, {}).size());
 }
 
 void TrackNoteController::OnSetCurrentLongLineGrey()

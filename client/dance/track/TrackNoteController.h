@@ -24,7 +24,7 @@ public:
     void Update();
 
     /// Returns all notes in the order of their numbers. One on the border of two rounds is there twice.
-    const std::vector<TrackNote*>& AllNotes() const { return noteAllList; }
+    const std::vector<TrackNote*>& AllNotes() const { return m_noteAllList; }
 
 private:
     // Set-up
@@ -32,7 +32,7 @@ private:
     void InitRound(TrackRound& round, std::vector<TrackNote>& notes);
     void InitJudgeRanges(TrackNote& note) const;
     float TimeOf(i32 beat, i32 noteIndex) const;
-    float Quarters(i32 count) const { return oneBeatTime * static_cast<float>(count) * 0.25f; }
+    float Quarters(i32 count) const { return m_oneBeatTime * static_cast<float>(count) * 0.25f; }
 
     // The step
     void PassTimePoints();
@@ -43,7 +43,7 @@ private:
     float RatioAfter(float seconds) const;
     void End();
     void OnSetCurrentLongLineGrey();
-    void CloseRefreshJudgeCirclePos() { isOpenJudgePos = false; }
+    void CloseRefreshJudgeCirclePos() { m_isOpenJudgePos = false; }
 
     // The score
     void CalculateNoteTotalScore();
@@ -54,26 +54,26 @@ private:
     void SendRoundMark(bool isCritEnd);
     void ShowCombo(u32 combo, eNoteJudgeLevel level);
     void OnPlayCoupleLoveAnim(eNoteJudgeLevel lvl, Vec3 pos);
-    bool IsInCritRun() const { return isOpenCrit && !isMissCrit; }
+    bool IsInCritRun() const { return m_isOpenCrit && !m_isMissCrit; }
     bool IsCriticalAt(std::size_t index) const;
     bool ClosesReport(std::size_t index) const;
 
-    StarBossController* const starBossCtrl; // It is null in other rounds.
-    const float oneBeatTime, noteLeadTime;
+    StarBossController* const m_starBossCtrl; // It is null in other rounds.
+    const float m_oneBeatTime, m_noteLeadTime;
     Own<TrackLineView> m_view; // The audience has none.
-    std::deque<TrackRound> roundQueue; // The first one is being drawn.
-    std::deque<TrackNote*> noteQueue; // The first one is spawned next.
-    std::vector<TrackNote*> noteAllList;
-    std::deque<float> displayCirtJudgeCirclePoint, hideCirtJudgeCirclePoint;
+    std::deque<TrackRound> m_roundQueue; // The first one is being drawn.
+    std::deque<TrackNote*> m_noteQueue; // The first one is spawned next.
+    std::vector<TrackNote*> m_noteAllList;
+    std::deque<float> m_displayCirtJudgeCirclePoint, m_hideCirtJudgeCirclePoint;
     std::deque<std::pair<float, float>> m_showTimes; // Each has its beginning and its end.
-    bool isOpenJudgePos = true;
+    bool m_isOpenJudgePos = true;
     i32 m_unscoredNotes = 0; // The window shows them.
 
-    std::optional<TrackRoundMark> currentRoundMark;
-    i32 roundMarkCount = 0, totalRoundMarkCount = 0;
-    u32 currentCritCount = 0;
-    Own<CoupleDanceModeCtrl> coupleMode;
-    bool isInCoupleLove = false;
+    std::optional<TrackRoundMark> m_currentRoundMark;
+    i32 m_roundMarkCount = 0, m_totalRoundMarkCount = 0;
+    u32 m_currentCritCount = 0;
+    Own<CoupleDanceModeCtrl> m_coupleMode;
+    bool m_isInCoupleLove = false;
 };
 
 } // namespace Dance::MusicTool

@@ -31,22 +31,22 @@ i32 EarnedSubNotes(const TrackNote& note)
 
 bool TrackNoteController::IsCriticalAt(std::size_t index) const
 {
-    return index < noteAllList.size() && noteAllList[index]->NoteType == eNoteType::Critical;
+    return index < m_noteAllList.size() && m_noteAllList[index]->NoteType == eNoteType::Critical;
 }
 
 // The first report gathers the song's first seconds. After that each note has its own, and the server counts on it.
 bool TrackNoteController::ClosesReport(std::size_t index) const
 {
-    return index + 1 == noteAllList.size() ||
-           noteAllList[index + 1]->HideTime - noteAllList.front()->HideTime >= kFirstTrackReportSeconds;
+    return index + 1 == m_noteAllList.size() ||
+           m_noteAllList[index + 1]->HideTime - m_noteAllList.front()->HideTime >= kFirstTrackReportSeconds;
 }
 
 void TrackNoteController::CalculateNoteTotalScore()
 {
     i64 sum = 0;
     u32 runHits = 0;
-    for (std::size_t index = 0; index < noteAllList.size(); ++index) {
-        const TrackNote& note = *noteAllList[index];
+    for (std::size_t index = 0; index < m_noteAllList.size(); ++index) {
+        const TrackNote& note = *m_noteAllList[index];
         for (i32 left = AllSubNotes(note); left > 0; --left) {
             sum += m_rules.Of(TrackPointsOf(note), eNoteJudgeLevel::Perfect, ++TotalComboNum, IsCriticalAt(index));
             runHits += IsCriticalAt(index);
@@ -54,7 +54,7 @@ void TrackNoteController::CalculateNoteTotalScore()
         const bool endsRun = IsCriticalAt(index) && !IsCriticalAt(index + 1);
         if (endsRun)
             sum += CritBonusOf(std::exchange(runHits, 0));
-        totalRoundMarkCount += endsRun || ClosesReport(index);
+        m_totalRoundMarkCount += endsRun || ClosesReport(index);
     }
     totalNoteScore = static_cast<i32>(sum);
 }
@@ -62,14 +62,14 @@ void TrackNoteController::CalculateNoteTotalScore()
 // A held note at the end of a run pays the boss a bonus for each of its steps.
 void TrackNoteController::InitBossScore()
 {
-    std::vector<BossNode>& nodes = starBossCtrl->ListBossNode;
-    nodes.resize(std::max(nodes.size(), noteAllList.size()));
-    const i32 ratio = starBossCtrl->GetBossScoreRatio(m_round->DanceCount() - 1);
+    std::vector<BossNode>& nodes = m_starBossCtrl->ListBossNode;
+    nodes.resize(std::max(nodes.size(), m_noteAllList.size()));
+    const i32 ratio = m_starBossCtrl->GetBossScoreRatio(m_round->DanceCount() - 1);
     u32 combo = 0, runHits = 0;
     bool isInRun = false, isBroken = false;
     i64 total = 0;
-    for (std::size_t index = 0; index < noteAllList.size(); ++index) {
-        const TrackNote& note = *noteAllList[index];
+    for (std::size_t index = 0; index < m_noteAllList.size(); ++index) {
+        const TrackNote& note = *m_noteAllList[index];
         BossNode& node = nodes[index];
         node.totalScore = static_cast<i32>(total);
         if (note.NoteType == eNoteType::Rest || note.NoteType == eNoteType::Showtime)
@@ -94,29 +94,29 @@ void TrackNoteController::InitBossScore()
             node.totalScore = static_cast<i32>(total += node.nodeScore);
         }
     }
-    starBossCtrl->TimeSkills(static_cast<i32>(noteAllList.size()), [this](i32 index) {
-        const TrackNote& note = *noteAllList.at(static_cast<std::size_t>(index));
+    m_starBossCtrl->TimeSkills(static_cast<i32>(m_noteAllList.size()), [this](i32 index) {
+        const TrackNote& note = *m_noteAllList.at(static_cast<std::size_t>(index));
         return std::pair(note.DisplayTime, note.HideTime);
     });
 }
 
 void TrackNoteController::CalculeNoteScore(i32 noteIndex)
 {
-    if (starBossCtrl)
-        starBossCtrl->ShowBossScore(noteIndex);
+    if (m_starBossCtrl)
+        m_starBossCtrl->ShowBossScore(noteIndex);
     const auto index = static_cast<std::size_t>(noteIndex);
-    if (index >= noteAllList.size())
+    if (index >= m_noteAllList.size())
         return Log::Error("NoteNumb: {0} note find!!", noteIndex);
-    const TrackNote& note = *noteAllList[index];
+    const TrackNote& note = *m_noteAllList[index];
     --m_unscoredNotes;
-    if (!currentRoundMark)
-        currentRoundMark.emplace().RoundIndex = ++roundMarkCount;
-    if (IsCriticalAt(index) && !std::exchange(isOpenCrit, true))
-        currentCritCount = 0;
+    if (!m_currentRoundMark)
+        m_currentRoundMark.emplace().RoundIndex = ++m_roundMarkCount;
+    if (IsCriticalAt(index) && !std::exchange(m_isOpenCrit, true))
+        m_currentCritCount = 0;
 
     const bool isMiss = note.judgeLevel == eNoteJudgeLevel::Miss;
     if (isMiss && IsInCritRun()) {
-        isMissCrit = true;
+        m_isMissCrit = true;
         Messenger::Broadcast(MessengerEventDef::OnCloseTrackDanceCritEff);
     }
     m_round->NoteJudged(note.judgeLevel);
@@ -126,51 +126,51 @@ void TrackNoteController::CalculeNoteScore(i32 noteIndex)
     if (IsInCritRun())
         Messenger::Broadcast(MessengerEventDef::AppearOneCritBall);
 
-    const auto skill = static_cast<u8>(starBossCtrl ? starBossCtrl->GetNodeSkillID(noteIndex) : 0);
-    currentRoundMark->CloseNote(note, score, count, skill, isMissCrit);
-    if (const bool endsRun = isOpenCrit && !IsCriticalAt(index + 1); endsRun || ClosesReport(index))
+    const auto skill = static_cast<u8>(m_starBossCtrl ? m_starBossCtrl->GetNodeSkillID(noteIndex) : 0);
+    m_currentRoundMark->CloseNote(note, score, count, skill, m_isMissCrit);
+    if (const bool endsRun = m_isOpenCrit && !IsCriticalAt(index + 1); endsRun || ClosesReport(index))
         SendRoundMark(endsRun);
 
     if (isMiss || (note.IsLong() && !note.isHitSecond))
-        combo_now = 0;
-    ShowCombo(combo_now, note.judgeLevel);
+        m_comboNow = 0;
+    ShowCombo(m_comboNow, note.judgeLevel);
 }
 
 i32 TrackNoteController::ScoreSubNotes(const TrackNote& note, i32 count)
 {
     i64 sum = 0;
     for (i32 left = count; left > 0; --left) {
-        const i32 score = m_rules.Of(TrackPointsOf(note), note.judgeLevel, ++combo_now, IsInCritRun());
-        currentCritCount += IsInCritRun();
-        sum += starBossCtrl ? starBossCtrl->AdjustScore(note.NoteNumb, note.judgeLevel, score) : score;
+        const i32 score = m_rules.Of(TrackPointsOf(note), note.judgeLevel, ++m_comboNow, IsInCritRun());
+        m_currentCritCount += IsInCritRun();
+        sum += m_starBossCtrl ? m_starBossCtrl->AdjustScore(note.NoteNumb, note.judgeLevel, score) : score;
     }
     return static_cast<i32>(sum);
 }
 
 void TrackNoteController::SendRoundMark(bool isCritEnd)
 {
-    TrackRoundMark mark = *std::exchange(currentRoundMark, std::nullopt);
-    mark.SendRoundResult(currentCritCount, isCritEnd);
+    TrackRoundMark mark = *std::exchange(m_currentRoundMark, std::nullopt);
+    mark.SendRoundResult(m_currentCritCount, isCritEnd);
     Messenger::Broadcast(MessengerEventDef::RefreshDanceProgressRatio, mark.RoundIndex);
     if (!isCritEnd)
         return;
     totalScore = static_cast<i32>(i64{totalScore} + mark.critScore);
     Messenger::Broadcast(MessengerEventDef::BubbleModeScoreChange, totalScore, totalNoteScore);
     Messenger::Broadcast(
-        MessengerEventDef::CollectAllCritBall, static_cast<i32>(currentCritCount), static_cast<i32>(mark.critScore));
-    isOpenCrit = isMissCrit = false;
+        MessengerEventDef::CollectAllCritBall, static_cast<i32>(m_currentCritCount), static_cast<i32>(mark.critScore));
+    m_isOpenCrit = m_isMissCrit = false;
 }
 
 // It only shows what the held note has earned so far. The note is scored when it ends.
 void TrackNoteController::CalculeLongNoteHoldScore(i32 noteIndex)
 {
-    if (static_cast<std::size_t>(noteIndex) >= noteAllList.size())
+    if (static_cast<std::size_t>(noteIndex) >= m_noteAllList.size())
         return Log::Error("CalculeLongNoteHoldScore NoteNumb: {0} note find!!", noteIndex);
-    const TrackNote& note = *noteAllList[static_cast<std::size_t>(noteIndex)];
+    const TrackNote& note = *m_noteAllList[static_cast<std::size_t>(noteIndex)];
     if (!note.IsLong())
         return Log::Error("CalculeLongNoteHoldScore Note isNot LongNote NoteNumb: {0}", noteIndex);
 
-    u32 combo = combo_now;
+    u32 combo = m_comboNow;
     i64 shown = totalScore;
     for (i32 left = EarnedSubNotes(note); left > 0; --left)
         shown += m_rules.Of(TrackPointsOf(note), note.judgeLevel, ++combo, IsInCritRun());
@@ -186,24 +186,24 @@ void TrackNoteController::ShowCombo(u32 combo, eNoteJudgeLevel level)
 {
     if (combo == 0)
         Messenger::Broadcast(MessengerEventDef::BubbleModeComboStop);
-    if (const i32 comboLevel = m_rules.ComboLevel(combo); std::exchange(currentComboLvl, comboLevel) != comboLevel) {
+    if (const i32 comboLevel = m_rules.ComboLevel(combo); std::exchange(m_currentComboLvl, comboLevel) != comboLevel) {
         Messenger::Broadcast(MessengerEventDef::BubbleModelChangeComboLvl, comboLevel);
         if (m_view)
             m_view->SetComboLevel(comboLevel);
     }
     Messenger::Broadcast(MessengerEventDef::BubbleModeComboAdd, combo, static_cast<float>(m_rules.GetComboRatio(combo)) / 100);
-    if (!coupleMode)
+    if (!m_coupleMode)
         return;
-    if (coupleMode->UpdateLoveCombo(combo))
-        Messenger::Broadcast(MessengerEventDef::ChangeCoupleLoveState, isInCoupleLove = coupleMode->IsInComboLove());
-    if (coupleMode->CalculateSelfLoveValue(level, 1) != 0)
-        Messenger::Broadcast(MessengerEventDef::RefreshSelfLoveValue, coupleMode->SelfLoveValue(), coupleMode->MaxLoveValue);
+    if (m_coupleMode->UpdateLoveCombo(combo))
+        Messenger::Broadcast(MessengerEventDef::ChangeCoupleLoveState, m_isInCoupleLove = m_coupleMode->IsInComboLove());
+    if (m_coupleMode->CalculateSelfLoveValue(level, 1) != 0)
+        Messenger::Broadcast(MessengerEventDef::RefreshSelfLoveValue, m_coupleMode->SelfLoveValue(), m_coupleMode->MaxLoveValue);
 }
 
 void TrackNoteController::OnPlayCoupleLoveAnim(eNoteJudgeLevel lvl, Vec3 pos)
 {
     const Camera* widgetCamera = Quovella::QVUIRoot::Singleton().UICamera();
-    if (isInCoupleLove && widgetCamera && coupleMode->HasJudgeLoveValue(lvl))
+    if (m_isInCoupleLove && widgetCamera && m_coupleMode->HasJudgeLoveValue(lvl))
         Messenger::Broadcast(MessengerEventDef::OnShowLoveFlyAnim, std::vector{widgetCamera->ScreenToWorld(pos)});
 }
 

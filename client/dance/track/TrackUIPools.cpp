@@ -76,7 +76,7 @@ void PlaceTrackEffect(const Ref<SceneObject>& effect, const Vec3& worldPos, bool
 } // namespace
 
 TrackUIPools::TrackUIPools(SceneObject& notes, SceneObject& judgeEffects, NotePatterns patterns)
-    : noteRoot(&notes), judgeEffectRoot(&judgeEffects), m_patterns(std::move(patterns))
+    : m_noteRoot(&notes), m_judgeEffectRoot(&judgeEffects), m_patterns(std::move(patterns))
 {}
 
 void TrackUIPools::LoadAsset(Callback<> callback)
@@ -92,46 +92,48 @@ void TrackUIPools::LoadAsset(Callback<> callback)
 void TrackUIPools::CreatePoolsNote()
 {
     for (int kind = 0; const EffectAssetItem* effect : m_effects) {
-        SceneObject& parent = kind >= kFirstTrackRank ? *judgeEffectRoot : kind == kChangeCombo ? *noteRoot->Parent() : *noteRoot;
+        SceneObject& parent = kind >= kFirstTrackRank ? *m_judgeEffectRoot
+                              : kind == kChangeCombo  ? *m_noteRoot->Parent()
+                                                      : *m_noteRoot;
         m_pool.AddKind(kind, effect->Prefab(), parent, kTrackStock[kind].m_ahead);
         ++kind;
     }
     for (std::size_t type = 0; type < m_patterns.size(); ++type)
-        m_pool.AddKind(kFirstTrackNote + static_cast<int>(type), *m_patterns[type], *noteRoot, kTrackNotesAhead[type]);
+        m_pool.AddKind(kFirstTrackNote + static_cast<int>(type), *m_patterns[type], *m_noteRoot, kTrackNotesAhead[type]);
 
     // The held note rides on the judge circle, so the circle exists even without its effect.
-    judgeCircleObj = &SceneObject::Create("JudgeCircle", noteRoot.Get());
-    judgeCircleObj->SetActive(false);
+    m_judgeCircleObj = &SceneObject::Create("JudgeCircle", m_noteRoot.Get());
+    m_judgeCircleObj->SetActive(false);
     const Ref<SceneObject> plainCircle = m_pool.Take(kJudgeCircle);
-    critJudgeObj = m_pool.Take(kCritJudgeCircle);
-    for (const Ref<SceneObject>& circle : {plainCircle, critJudgeObj})
+    m_critJudgeObj = m_pool.Take(kCritJudgeCircle);
+    for (const Ref<SceneObject>& circle : {plainCircle, m_critJudgeObj})
         if (circle)
-            circle->SetParent(judgeCircleObj.Get(), Keep::Local);
+            circle->SetParent(m_judgeCircleObj.Get(), Keep::Local);
     ShowCritJudgeCircle(false);
-    beginPointObj = m_pool.Take(kBeginPoint);
+    m_beginPointObj = m_pool.Take(kBeginPoint);
     RefreshBeginPointPos({}, false);
 }
 
 void TrackUIPools::Destroy()
 {
-    for (const std::deque<Widget>& queue : {std::exchange(hideNoteQueue, {}), std::exchange(displayNoteQueue, {})})
+    for (const std::deque<Widget>& queue : {std::exchange(m_hideNoteQueue, {}), std::exchange(m_displayNoteQueue, {})})
         if (!queue.empty())
             RecycleUINote(*queue.front());
     m_life.End();
     m_pool.Clear();
     m_effects.clear();
     m_loads.Clear();
-    engine::Destroy(judgeCircleObj.Get());
+    engine::Destroy(m_judgeCircleObj.Get());
 }
 
 // ---- Notes
 
-UI_TrackNoteBase* TrackUIPools::curHideNote() const { return hideNoteQueue.empty() ? nullptr : hideNoteQueue.front().Get(); }
+UI_TrackNoteBase* TrackUIPools::curHideNote() const { return m_hideNoteQueue.empty() ? nullptr : m_hideNoteQueue.front().Get(); }
 
 std::vector<TrackUIPools::Widget> TrackUIPools::LiveNotes() const
 {
-    std::vector<Widget> all(displayNoteQueue.begin(), displayNoteQueue.end());
-    all.insert(all.end(), hideNoteQueue.begin(), hideNoteQueue.end());
+    std::vector<Widget> all(m_displayNoteQueue.begin(), m_displayNoteQueue.end());
+    all.insert(all.end(), m_hideNoteQueue.begin(), m_hideNoteQueue.end());
     return all;
 }
 
@@ -144,17 +146,17 @@ void TrackUIPools::CreateNote(TrackNote& note, const Vec3& worldPos, float leadT
     widget->StartJudge(note, leadTime, inCoupleLove);
     if (isOpenCrit)
         AttachCritCircle(*widget);
-    displayNoteQueue.push_back(widget);
+    m_displayNoteQueue.push_back(widget);
     if (note.IsLong())
-        longNoteList.push_back(widget);
+        m_longNoteList.push_back(widget);
 }
 
 void TrackUIPools::DisplaySecondLongNote(const Vec3& pos, float leadTime, bool inCoupleLove)
 {
-    if (longNoteList.empty())
+    if (m_longNoteList.empty())
         return;
-    longNoteList.front()->DisplayScenondNote(pos, leadTime, inCoupleLove);
-    longNoteList.pop_front();
+    m_longNoteList.front()->DisplayScenondNote(pos, leadTime, inCoupleLove);
+    m_longNoteList.pop_front();
 }
 
 void TrackUIPools::Update()
@@ -165,59 +167,59 @@ void TrackUIPools::Update()
 
 void TrackUIPools::Step(float time)
 {
-    audioTime = time;
-    if (const Widget next = displayNoteQueue.empty() ? nullptr : displayNoteQueue.front();
-        next && audioTime >= next->noteData->JudgeTime - next->tDuration) {
+    m_audioTime = time;
+    if (const Widget next = m_displayNoteQueue.empty() ? nullptr : m_displayNoteQueue.front();
+        next && m_audioTime >= next->noteData->JudgeTime - next->tDuration) {
         next->ShowCircleAnim();
-        hideNoteQueue.push_back(next);
-        displayNoteQueue.pop_front();
+        m_hideNoteQueue.push_back(next);
+        m_displayNoteQueue.pop_front();
     }
-    for (const Widget& widget : hideNoteQueue)
-        widget->SyncCircle(widget->noteData->JudgeTime - audioTime);
+    for (const Widget& widget : m_hideNoteQueue)
+        widget->SyncCircle(widget->noteData->JudgeTime - m_audioTime);
 
     if (UI_TrackNoteBase* current = curHideNote(); current && current->NoteType() == TrackUINoteType::Long) {
         StepLongNote(*current);
-    } else if (current && audioTime >= current->noteData->HideTime) {
+    } else if (current && m_audioTime >= current->noteData->HideTime) {
         CreateJudgeEffect(eNoteJudgeLevel::Miss, current->rootTransform().Position());
         GetNextHideNote();
     }
 
-    if (!boomHideQueue.empty() && audioTime >= boomHideQueue.front().HideTime) {
-        m_pool.Give(boomHideQueue.front().BoomObj.Get());
-        boomHideQueue.pop_front();
+    if (!m_boomHideQueue.empty() && m_audioTime >= m_boomHideQueue.front().HideTime) {
+        m_pool.Give(m_boomHideQueue.front().BoomObj.Get());
+        m_boomHideQueue.pop_front();
     }
 }
 
 void TrackUIPools::StepLongNote(UI_TrackNoteBase& widget)
 {
     TrackNote& note = *widget.noteData;
-    if (widget.secondNote && audioTime >= note.secondJudgeTime - widget.tDuration) {
+    if (widget.secondNote && m_audioTime >= note.secondJudgeTime - widget.tDuration) {
         if (!widget.secondNote->isShowCircle)
             widget.ShowScenondCircleAnim();
-        widget.secondNote->SyncCircle(note.secondJudgeTime - audioTime);
+        widget.secondNote->SyncCircle(note.secondJudgeTime - m_audioTime);
     }
-    if (note.JudgeTime <= audioTime && audioTime <= note.secondJudgeTime) {
-        widget.rootTransform().SetPosition(judgeCircleObj->Position());
-        PlaceTrackEffect(currentHoldObj, judgeCircleObj->Position(), true);
+    if (note.JudgeTime <= m_audioTime && m_audioTime <= note.secondJudgeTime) {
+        widget.rootTransform().SetPosition(m_judgeCircleObj->Position());
+        PlaceTrackEffect(m_currentHoldObj, m_judgeCircleObj->Position(), true);
         CountHoldTick(widget);
     }
-    if (!note.isJudgeEnd && audioTime >= note.RangeList.EndTime()) {
+    if (!note.isJudgeEnd && m_audioTime >= note.RangeList.EndTime()) {
         note.isJudgeEnd = true;
         CreateJudgeEffect(eNoteJudgeLevel::Miss, widget.rootTransform().Position());
         MissLongNote(widget);
         Messenger::Broadcast(MessengerEventDef::OnCalculeTrackLongNoteHoldScore, note.NoteNumb);
     }
-    if (audioTime >= note.secondJudgeTime && !std::exchange(note.isJudgeSecond, true))
+    if (m_audioTime >= note.secondJudgeTime && !std::exchange(note.isJudgeSecond, true))
         note.isHitSecond = true;
-    if (audioTime >= std::min(note.HideTime, note.secondJudgeTime))
+    if (m_audioTime >= std::min(note.HideTime, note.secondJudgeTime))
         EndLongNote(widget);
 }
 
 void TrackUIPools::CountHoldTick(UI_TrackNoteBase& widget)
 {
     TrackNote& note = *widget.noteData;
-    const i32 tick = note.Duration > 0 ? static_cast<i32>((audioTime - note.JudgeTime) / HoldTickSeconds(note)) : 0;
-    if (std::exchange(tempHoldNumb, tick) == tick)
+    const i32 tick = note.Duration > 0 ? static_cast<i32>((m_audioTime - note.JudgeTime) / HoldTickSeconds(note)) : 0;
+    if (std::exchange(m_tempHoldNumb, tick) == tick)
         return;
     const bool isHeld = !note.isJudgeSecond || note.isHitSecond;
     if (isHeld)
@@ -247,9 +249,9 @@ void TrackUIPools::MissLongNote(UI_TrackNoteBase& widget)
 
 void TrackUIPools::GetNextHideNote()
 {
-    const Widget done = hideNoteQueue.front();
-    hideNoteQueue.pop_front();
-    tempHoldNumb = 0;
+    const Widget done = m_hideNoteQueue.front();
+    m_hideNoteQueue.pop_front();
+    m_tempHoldNumb = 0;
     RecycleUINote(*done);
 }
 
@@ -258,11 +260,11 @@ void TrackUIPools::RecycleUINote(UI_TrackNoteBase& widget)
     Messenger::Broadcast(MessengerEventDef::OnCalculeTrackNote, widget.noteData->NoteNumb);
     if (widget.noteData->isLastNoteInRound) {
         Messenger::Broadcast(MessengerEventDef::OnCloseRefreshJudgeCirclePos);
-        judgeCircleObj->SetActive(false);
+        m_judgeCircleObj->SetActive(false);
         ShowFor(kTrackFlourishSeconds, kEndBoom, (widget.secondNote ? *widget.secondNote : widget).rootTransform().Position());
         Messenger::Broadcast(MessengerEventDef::OnShowTrackButton, false, 0.5f);
     }
-    std::erase(longNoteList, Widget(&widget));
+    std::erase(m_longNoteList, Widget(&widget));
     widget.HideUI();
     RecycleCritNoteCircleObj(widget);
     m_pool.Give(&widget.Object());
@@ -288,7 +290,7 @@ void TrackUIPools::JudgeHead(UI_TrackNoteBase& widget, eTrackDirection dir)
     const Vec3 place = widget.rootTransform().Position();
     note.isJudgeEnd = true;
     if (note.IsBoth() || dir == note.Direction) {
-        note.judgeLevel = note.RangeList.Judge(audioTime);
+        note.judgeLevel = note.RangeList.Judge(m_audioTime);
         CreateNoteBoom(BoomOf(note), place);
         PlayHitAudio(widget);
     }
@@ -298,7 +300,7 @@ void TrackUIPools::JudgeHead(UI_TrackNoteBase& widget, eTrackDirection dir)
     if (note.judgeLevel == eNoteJudgeLevel::Miss)
         MissLongNote(widget);
     else
-        currentHoldObj = TakeAt(note.IsBoth() ? kHoldYellow : dir == eTrackDirection::Left ? kHoldBlue : kHoldRed, place);
+        m_currentHoldObj = TakeAt(note.IsBoth() ? kHoldYellow : dir == eTrackDirection::Left ? kHoldBlue : kHoldRed, place);
     Messenger::Broadcast(MessengerEventDef::OnCalculeTrackLongNoteHoldScore, note.NoteNumb);
 }
 
@@ -306,7 +308,7 @@ void TrackUIPools::JudgeTail(UI_TrackNoteBase& widget)
 {
     TrackNote& note = *widget.noteData;
     note.isJudgeSecond = true;
-    note.isHitSecond = note.SecondRangeList.Judge(audioTime) >= eNoteJudgeLevel::Great;
+    note.isHitSecond = note.SecondRangeList.Judge(m_audioTime) >= eNoteJudgeLevel::Great;
     if (!note.isHitSecond) {
         widget.ClearlongEffAudio();
         MissLongNote(widget);
@@ -322,7 +324,7 @@ void TrackUIPools::JudgeNoteDrag(eTrackDirection dir)
         return;
     TrackNote& note = *widget->noteData;
     note.isJudgeEnd = true;
-    note.judgeLevel = dir == note.Direction ? note.RangeList.Judge(audioTime) : eNoteJudgeLevel::Miss;
+    note.judgeLevel = dir == note.Direction ? note.RangeList.Judge(m_audioTime) : eNoteJudgeLevel::Miss;
     if (note.judgeLevel != eNoteJudgeLevel::Miss) {
         CreateNoteBoom(eTrackBoomType::Green, widget->rootTransform().Position());
         PlayHitAudio(*widget);
@@ -343,7 +345,7 @@ SceneObject* TrackUIPools::TakeAt(int kind, const Vec3& worldPos)
 void TrackUIPools::ShowFor(float seconds, int kind, const Vec3& worldPos)
 {
     if (SceneObject* effect = TakeAt(kind, worldPos))
-        boomHideQueue.push_back({audioTime + seconds, effect});
+        m_boomHideQueue.push_back({m_audioTime + seconds, effect});
 }
 
 void TrackUIPools::CreateNoteBoom(eTrackBoomType boomType, const Vec3& worldPos)
@@ -351,7 +353,7 @@ void TrackUIPools::CreateNoteBoom(eTrackBoomType boomType, const Vec3& worldPos)
     ShowFor(kTrackBoomSeconds, static_cast<int>(boomType), worldPos);
 }
 
-void TrackUIPools::ShowChangeComboLvlEffect() { ShowFor(kTrackFlourishSeconds, kChangeCombo, noteRoot->Parent()->Position()); }
+void TrackUIPools::ShowChangeComboLvlEffect() { ShowFor(kTrackFlourishSeconds, kChangeCombo, m_noteRoot->Parent()->Position()); }
 
 void TrackUIPools::CreateJudgeEffect(eNoteJudgeLevel rank, const Vec3& worldPos)
 {
@@ -377,15 +379,18 @@ void TrackUIPools::PlayHitAudio(UI_TrackNoteBase& widget)
     AudioManager::PlayAndroidAudio(sound, eAudioChannel::Sound_Effect);
 }
 
-void TrackUIPools::ClearCurrentHoldEffectObj() { m_pool.Give(std::exchange(currentHoldObj, nullptr).Get()); }
+void TrackUIPools::ClearCurrentHoldEffectObj() { m_pool.Give(std::exchange(m_currentHoldObj, nullptr).Get()); }
 
-void TrackUIPools::RefreshJudgeCirclePos(const Vec3& worldPos) { PlaceTrackEffect(judgeCircleObj, worldPos, true); }
-void TrackUIPools::RefreshBeginPointPos(const Vec3& worldPos, bool isShow) { PlaceTrackEffect(beginPointObj, worldPos, isShow); }
+void TrackUIPools::RefreshJudgeCirclePos(const Vec3& worldPos) { PlaceTrackEffect(m_judgeCircleObj, worldPos, true); }
+void TrackUIPools::RefreshBeginPointPos(const Vec3& worldPos, bool isShow)
+{
+    PlaceTrackEffect(m_beginPointObj, worldPos, isShow);
+}
 
 void TrackUIPools::ShowCritJudgeCircle(bool isShown)
 {
-    if (critJudgeObj)
-        critJudgeObj->SetActive(isShown);
+    if (m_critJudgeObj)
+        m_critJudgeObj->SetActive(isShown);
 }
 
 void TrackUIPools::AttachCritCircle(UI_TrackNoteBase& widget)

@@ -70,19 +70,19 @@ private:
     void AttachCritCircle(UI_TrackNoteBase& widget);
     void RecycleCritNoteCircleObj(UI_TrackNoteBase& widget);
 
-    const Ref<SceneObject> noteRoot, judgeEffectRoot;
+    const Ref<SceneObject> m_noteRoot, m_judgeEffectRoot;
     const NotePatterns m_patterns;
     Loads m_loads;
     std::vector<const EffectAssetItem*> m_effects;
     PoolByKind m_pool;
-    Ref<SceneObject> judgeCircleObj, critJudgeObj, beginPointObj, currentHoldObj;
+    Ref<SceneObject> m_judgeCircleObj, m_critJudgeObj, m_beginPointObj, m_currentHoldObj;
 
-    std::deque<Widget> displayNoteQueue; // Their circles have not started.
-    std::deque<Widget> hideNoteQueue; // The first one is the current note.
-    std::deque<Widget> longNoteList; // Their tails are not shown yet.
-    std::deque<BoomHideData> boomHideQueue;
-    i32 tempHoldNumb = 0;
-    float audioTime = 0;
+    std::deque<Widget> m_displayNoteQueue; // Their circles have not started.
+    std::deque<Widget> m_hideNoteQueue; // The first one is the current note.
+    std::deque<Widget> m_longNoteList; // Their tails are not shown yet.
+    std::deque<BoomHideData> m_boomHideQueue;
+    i32 m_tempHoldNumb = 0;
+    float m_audioTime = 0;
 };
 
 } // namespace Modules::UI

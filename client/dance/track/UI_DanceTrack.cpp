@@ -40,11 +40,11 @@ void UI_DanceTrack::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
     SetReadyShow(false);
-    uiPools = New<TrackUIPools>(
+    m_uiPools = New<TrackUIPools>(
         *NoteRoot, *JudgeEffRoot, TrackUIPools::NotePatterns{prefabSingleNote, prefabSliderNote, prefabLongNote});
-    m_buttons.m_onPress = {uiPools.get(), &TrackUIPools::JudgeNotePress};
-    m_buttons.m_onSwipe = {uiPools.get(), &TrackUIPools::JudgeNoteDrag};
-    uiPools->LoadAsset(m_shown([this] { SetReadyShow(true); }));
+    m_buttons.m_onPress = {m_uiPools.get(), &TrackUIPools::JudgeNotePress};
+    m_buttons.m_onSwipe = {m_uiPools.get(), &TrackUIPools::JudgeNoteDrag};
+    m_uiPools->LoadAsset(m_shown([this] { SetReadyShow(true); }));
     m_challenge.Load(*effectsRoot);
     uiRoot->SetActive(false);
     OnShowLRBtn(false, 0);
@@ -54,16 +54,16 @@ void UI_DanceTrack::OnHideWnd()
 {
     QVNormalWnd::OnHideWnd();
     m_challenge.Clear();
-    if (!uiPools)
+    if (!m_uiPools)
         return;
-    uiPools->Destroy();
-    Retire(std::move(uiPools));
+    m_uiPools->Destroy();
+    Retire(std::move(m_uiPools));
 }
 
 void UI_DanceTrack::LateUpdate()
 {
-    if (uiPools)
-        uiPools->Update();
+    if (m_uiPools)
+        m_uiPools->Update();
 }
 
 // ---- The controller's events
@@ -76,19 +76,19 @@ Vec3 UI_DanceTrack::ToNoteSpace(const Vec3& screenPos) const
 void UI_DanceTrack::OnCreateTrackNote(const TrackNote& note, Vec3 screenPos, float leadTime, bool isCritical, bool inCoupleLove)
 {
     // The controller lends its note, and reads the judgement from it.
-    uiPools->CreateNote(const_cast<TrackNote&>(note), ToNoteSpace(screenPos), leadTime, isCritical, inCoupleLove);
+    m_uiPools->CreateNote(const_cast<TrackNote&>(note), ToNoteSpace(screenPos), leadTime, isCritical, inCoupleLove);
 }
 
 void UI_DanceTrack::OnDisplaySecondLongNote(Vec3 screenPos, float leadTime, bool inCoupleLove)
 {
-    uiPools->DisplaySecondLongNote(ToNoteSpace(screenPos), leadTime, inCoupleLove);
+    m_uiPools->DisplaySecondLongNote(ToNoteSpace(screenPos), leadTime, inCoupleLove);
 }
 
-void UI_DanceTrack::OnRefreshJudgeCirclePos(Vec3 screenPos) { uiPools->RefreshJudgeCirclePos(ToNoteSpace(screenPos)); }
+void UI_DanceTrack::OnRefreshJudgeCirclePos(Vec3 screenPos) { m_uiPools->RefreshJudgeCirclePos(ToNoteSpace(screenPos)); }
 
 void UI_DanceTrack::OnRefreshBeginPointPos(Vec3 screenPos, bool isShow)
 {
-    uiPools->RefreshBeginPointPos(ToNoteSpace(screenPos), isShow);
+    m_uiPools->RefreshBeginPointPos(ToNoteSpace(screenPos), isShow);
     if (!isShow)
         OnRefreshNoteRootPos({});
 }
@@ -100,10 +100,10 @@ void UI_DanceTrack::OnRefreshNoteRootPos(Vec3 offset)
     JudgeEffRoot->SetLocalPosition(offset);
 }
 
-void UI_DanceTrack::OnCloseAllTrackNoteCritEff() { uiPools->CloseAllNoteCritEffect(); }
+void UI_DanceTrack::OnCloseAllTrackNoteCritEff() { m_uiPools->CloseAllNoteCritEffect(); }
 void UI_DanceTrack::OnShowUltimateChallengeEffect() { m_challenge.Show(); }
-void UI_DanceTrack::OnChangeCritJudgeCircleActive(bool isActive) { uiPools->ShowCritJudgeCircle(isActive); }
-void UI_DanceTrack::OnChangeCoupleLoveState(bool isInCoupleLove) { uiPools->ResetAllUINoteCoupleLoveState(isInCoupleLove); }
+void UI_DanceTrack::OnChangeCritJudgeCircleActive(bool isActive) { m_uiPools->ShowCritJudgeCircle(isActive); }
+void UI_DanceTrack::OnChangeCoupleLoveState(bool isInCoupleLove) { m_uiPools->ResetAllUINoteCoupleLoveState(isInCoupleLove); }
 
 void UI_DanceTrack::ChangeRootActive(bool isActive)
 {
@@ -115,7 +115,7 @@ void UI_DanceTrack::ChangeRootActive(bool isActive)
 void UI_DanceTrack::onComboChange(u32 combo, [[maybe_unused]] float ratio)
 {
     if (combo == 20 || combo == 50 || combo == 100)
-        uiPools->ShowChangeComboLvlEffect();
+        m_uiPools->ShowChangeComboLvlEffect();
 }
 
 void UI_DanceTrack::OnShowLRBtn(bool isShow, float oneBeatTime)

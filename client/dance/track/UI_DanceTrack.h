@@ -52,7 +52,7 @@ private:
     void OnChangeCoupleLoveState(bool isInCoupleLove);
     Vec3 ToNoteSpace(const Vec3& screenPos) const;
 
-    Own<TrackUIPools> uiPools;
+    Own<TrackUIPools> m_uiPools;
     Dance::ChallengeEffect m_challenge;
     TrackButtons m_buttons;
 };

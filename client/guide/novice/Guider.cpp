@@ -71,7 +71,7 @@ void Guider::OnClipEnded()
     } else {
         PlayAction(GuiderActionType::Idle);
     }
-    EndAnimationCallback();
+    m_endAnimationCallback();
 }
 
 void Guider::PlayExpression()

@@ -33,7 +33,7 @@ public:
     void PlayAction(GuiderActionType type);
     void PlayRandomXiuxianAnim();
     /// The callback runs at the end of every clip.
-    void SetEndActionCallback(Callback<> callback) { EndAnimationCallback = std::move(callback); }
+    void SetEndActionCallback(Callback<> callback) { m_endAnimationCallback = std::move(callback); }
     void Stop();
 
     void Awake() override;
@@ -48,5 +48,5 @@ private:
     std::optional<GuiderData::Action> m_playingAction;
     std::size_t m_animIndex = 0;
     float m_timer = 0; // The seconds spent idling.
-    Callback<> EndAnimationCallback;
+    Callback<> m_endAnimationCallback;
 };

@@ -148,17 +148,17 @@ i32 ClientSetting::VOSNoteSkin() const
 
 ClientSetting::DanceBtnSetting& ClientSetting::DanceSetting()
 {
-    if (!danceBtnSetting) {
-        danceBtnSetting.emplace();
+    if (!m_danceBtnSetting) {
+        m_danceBtnSetting.emplace();
         try {
             if (const std::string stored = Preferences::GetString(kDanceOptionsKey); !stored.empty())
-                FromJson(ParseJson(stored), *danceBtnSetting);
+                FromJson(ParseJson(stored), *m_danceBtnSetting);
         } catch (const std::exception& error) {
             Log::Warning("the stored dance options cannot be read, so all of them are on: {0}", error.what());
-            danceBtnSetting.emplace();
+            m_danceBtnSetting.emplace();
         }
     }
-    return *danceBtnSetting;
+    return *m_danceBtnSetting;
 }
 
 void ClientSetting::SaveDanceSettingData()

@@ -83,7 +83,7 @@ public:
 private:
     void SetDanceOption(bool DanceBtnSetting::*option, bool isOn);
 
-    std::optional<DanceBtnSetting> danceBtnSetting;
+    std::optional<DanceBtnSetting> m_danceBtnSetting;
 };
 
 } // namespace ClientData

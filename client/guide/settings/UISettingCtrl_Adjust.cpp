@@ -58,13 +58,13 @@ void UISettingCtrl_Adjust::Awake()
 
 void UISettingCtrl_Adjust::OnShow()
 {
-    isShow = true;
+    m_isShow = true;
     MuteMusicForMetronome(true);
-    currentValue = ClientSetting::Singleton().BubbleOffsetTime();
+    m_currentValue = ClientSetting::Singleton().BubbleOffsetTime();
     RefreshValue();
-    if (!clipBeat)
-        clipBeat = Assets::Builtin<SoundClip>("Music/metronome");
-    if (m_asset || !clipBeat || clipBeat->Length() <= 0)
+    if (!m_clipBeat)
+        m_clipBeat = Assets::Builtin<SoundClip>("Music/metronome");
+    if (m_asset || !m_clipBeat || m_clipBeat->Length() <= 0)
         return;
     m_asset = New<WidgetAssetItem>(UIFlag::ui_dance_bubble, "ui_single_note_adjust");
     m_asset->Load({this, &UISettingCtrl_Adjust::OnNoteLoaded});
@@ -72,21 +72,21 @@ void UISettingCtrl_Adjust::OnShow()
 
 void UISettingCtrl_Adjust::OnDisable()
 {
-    if (std::exchange(isShow, false))
+    if (std::exchange(m_isShow, false))
         MuteMusicForMetronome(false);
-    if (noteAdjust)
-        engine::Destroy(&noteAdjust->Object());
+    if (m_noteAdjust)
+        engine::Destroy(&m_noteAdjust->Object());
     m_asset.reset();
     audioSource->SetClip(nullptr);
-    clipBeat = nullptr;
+    m_clipBeat = nullptr;
 }
 
 void UISettingCtrl_Adjust::OnNoteLoaded()
 {
     if (!m_asset->Prefab())
         return;
-    noteAdjust = &m_asset->Instantiate(*noteTrans).Need<UI_SingleNote_Adjust>();
-    audioSource->SetClip(clipBeat);
+    m_noteAdjust = &m_asset->Instantiate(*noteTrans).Need<UI_SingleNote_Adjust>();
+    audioSource->SetClip(m_clipBeat);
     audioSource->Play();
     ActiveLife().Run(RepeatPlayBeat());
 }
@@ -94,28 +94,28 @@ void UISettingCtrl_Adjust::OnNoteLoaded()
 // Each circle is timed from the metronome's start, so the rounding of waits to frames does not add up.
 Task<> UISettingCtrl_Adjust::RepeatPlayBeat()
 {
-    const double oneBeatTime = clipBeat->Length() / kMetronomeBeats, start = SoundDevice::Time();
+    const double oneBeatTime = m_clipBeat->Length() / kMetronomeBeats, start = SoundDevice::Time();
     for (double mark = kBeatsPerNote * oneBeatTime;; mark += kBeatsPerNote * oneBeatTime) {
-        const auto timeToHit = [&] { return start + mark + currentValue / 1000.0 - SoundDevice::Time(); };
+        const auto timeToHit = [&] { return start + mark + m_currentValue / 1000.0 - SoundDevice::Time(); };
         while (timeToHit() > leadNoteBeat * oneBeatTime)
             co_await NextFrame();
         if (timeToHit() > 0)
-            noteAdjust->Play(static_cast<float>(timeToHit()));
+            m_noteAdjust->Play(static_cast<float>(timeToHit()));
     }
 }
 
 void UISettingCtrl_Adjust::RefreshValue()
 {
-    lblValue->SetText(std::to_string(currentValue));
-    sliderBar->Set(static_cast<float>(currentValue - ClientSetting::MinOffsetTime) / kOffsetSpan, false);
+    lblValue->SetText(std::to_string(m_currentValue));
+    sliderBar->Set(static_cast<float>(m_currentValue - ClientSetting::MinOffsetTime) / kOffsetSpan, false);
 }
 
 void UISettingCtrl_Adjust::Step(i32 milliseconds)
 {
     ClientSetting& setting = ClientSetting::Singleton();
-    currentValue =
+    m_currentValue =
         std::clamp(setting.BubbleOffsetTime() + milliseconds, ClientSetting::MinOffsetTime, ClientSetting::MaxOffsetTime);
-    setting.SetBubbleOffsetTime(currentValue);
+    setting.SetBubbleOffsetTime(m_currentValue);
     RefreshValue();
 }
 
@@ -124,14 +124,14 @@ void UISettingCtrl_Adjust::OnClickAddOneValue() { Step(ClientSetting::OffsetTime
 
 void UISettingCtrl_Adjust::SliderOnChange()
 {
-    currentValue = static_cast<i32>(std::nearbyint(sliderBar->Value() * kOffsetSpan)) + ClientSetting::MinOffsetTime;
-    lblValue->SetText(std::to_string(currentValue));
+    m_currentValue = static_cast<i32>(std::nearbyint(sliderBar->Value() * kOffsetSpan)) + ClientSetting::MinOffsetTime;
+    lblValue->SetText(std::to_string(m_currentValue));
 }
 
 void UISettingCtrl_Adjust::SliderOnDragFinished()
 {
     SliderOnChange();
-    ClientSetting::Singleton().SetBubbleOffsetTime(currentValue);
+    ClientSetting::Singleton().SetBubbleOffsetTime(m_currentValue);
 }
 
 } // namespace Modules::UI

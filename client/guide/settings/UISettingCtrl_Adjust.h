@@ -51,11 +51,11 @@ private:
     void OnNoteLoaded();
     Task<> RepeatPlayBeat();
 
-    i32 currentValue = 0;
-    bool isShow = false;
-    Shared<const SoundClip> clipBeat;
+    i32 m_currentValue = 0;
+    bool m_isShow = false;
+    Shared<const SoundClip> m_clipBeat;
     Own<WidgetAssetItem> m_asset;
-    Ref<UI_SingleNote_Adjust> noteAdjust;
+    Ref<UI_SingleNote_Adjust> m_noteAdjust;
 };
 
 } // namespace Modules::UI

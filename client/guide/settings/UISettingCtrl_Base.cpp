@@ -76,11 +76,11 @@ void UISettingCtrl_Base::Start()
 void UISettingCtrl_Base::OnToggleO4Change(UICheckBox* checkBox)
 {
     const double now = Clock::SinceStart();
-    if (clickTime && now - *clickTime < kVipSwitchPause) {
+    if (m_clickTime && now - *m_clickTime < kVipSwitchPause) {
         UIMessageMgr::ShowMessageTipsById("您的操作太频繁了，请稍后再试！");
         return checkBox->Set(!checkBox->value(), false);
     }
-    clickTime = now;
+    m_clickTime = now;
     ClientVIP::Singleton().SendMsgSetHideVIP(
         checkBox->value(), m_life([this] { toggleO4->Set(ClientVIP::Singleton().IsHideVIP(), false); }));
 }

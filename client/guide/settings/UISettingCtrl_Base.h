@@ -45,7 +45,7 @@ private:
     void OnFinished();
     void OnClickQuitGame();
 
-    std::optional<double> clickTime; // When the VIP badge was last switched.
+    std::optional<double> m_clickTime; // When the VIP badge was last switched.
 };
 
 } // namespace Modules::UI

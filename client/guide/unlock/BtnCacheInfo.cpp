@@ -20,7 +20,7 @@ void ShowPressedLook(SceneObject& button, bool isShown)
 } // namespace
 
 BtnCacheInfo::BtnCacheInfo(eFuncOpenKey lockedBy, SceneObject& button, LockUIType uiType)
-    : key(lockedBy), btn(&button), originCallbck(UIEventListener::Get(button).m_onClick)
+    : key(lockedBy), btn(&button), m_originCallbck(UIEventListener::Get(button).m_onClick)
 {
     if (const Shared<const Template> prefab = lockPrefab()) {
         SceneObject& padlock = Instantiate(*prefab, &button);
@@ -41,5 +41,5 @@ void BtnCacheInfo::RecoverClick() const
     if (SceneObject* padlock = btn->Child(lockName))
         Destroy(padlock);
     ShowPressedLook(*btn, true);
-    UIEventListener::Get(*btn).m_onClick = originCallbck;
+    UIEventListener::Get(*btn).m_onClick = m_originCallbck;
 }

@@ -31,5 +31,5 @@ public:
 private:
     static constexpr std::string_view kTemplate = "ui_fun_lock";
 
-    Signal<SceneObject*> originCallbck;
+    Signal<SceneObject*> m_originCallbck;
 };

@@ -40,7 +40,7 @@ void UI_IdolSoundItem::Start() { OnClick(*m_btnStart, {this, &UI_IdolSoundItem::
 void UI_IdolSoundItem::Init(const ClientIdolMusicInfo& info)
 {
     constexpr std::string_view kModes[] = {"type_paopao", "type_jinwu", "type_donggan"};
-    item = info;
+    m_item = info;
     m_spriteMode->SetSprite(info.mode >= 1 && info.mode <= std::ssize(kModes) ? kModes[info.mode - 1] : "type_guiji");
     m_labelLevel->SetText(Config_t_music::GetLevelString(info.level));
     m_labelStarCount->SetText(Format("x{0}", info.star));
@@ -54,7 +54,7 @@ void UI_IdolSoundItem::Init(const ClientIdolMusicInfo& info)
 
 void UI_IdolSoundItem::RefreshState()
 {
-    const bool isFinished = item && item->isFinish();
+    const bool isFinished = m_item && m_item->isFinish();
     m_labelFinish->SetActive(!m_isHideBtn && isFinished);
     m_btnStart->SetActive(!m_isHideBtn && !isFinished);
 }
@@ -69,11 +69,11 @@ void UI_IdolSoundItem::OnClickStart()
 {
     i32 remainSecond = 0;
     const Shared<ClientIdolRoleInfo>& role = ClientIdol::Singleton().m_roleInfo;
-    if (!item || Refused({{role && role->IsBan(remainSecond), "IdolBanCantCompete"}}))
+    if (!m_item || Refused({{role && role->IsBan(remainSecond), "IdolBanCantCompete"}}))
         return;
     // The server moves the player to a room of the dance, so a room of the town has to be left first.
     if (const Ref<Quovella::Director_Room> director = Quovella::Director_Room::Current())
-        director->QuitRoom(m_life([song = item->musicId] { ClientIdol::Singleton().SendMsgStartCompeteMessage(song); }));
+        director->QuitRoom(m_life([song = m_item->musicId] { ClientIdol::Singleton().SendMsgStartCompeteMessage(song); }));
 }
 
 // ---- The ranking

@@ -40,7 +40,7 @@ private:
     void RefreshState();
     void OnClickStart();
 
-    std::optional<ClientIdolMusicInfo> item;
+    std::optional<ClientIdolMusicInfo> m_item;
     bool m_isHideBtn = false; // Neither the button nor the mark shows.
     ImageSlot m_icon;
 };

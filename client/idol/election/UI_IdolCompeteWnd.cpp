@@ -80,7 +80,7 @@ void UI_IdolCompeteWnd::RegisterMessage()
     Messenger::AddListener(Idol::msg_idolGetCompeteMessageFailed, {m_shown, this, &Wnd::OnGetCompeteMessageFailed});
     Messenger::AddListener(Idol::msg_idolBeRemovedGroup, {m_shown, this, &Wnd::MineBeRemovedGroup});
     Messenger::AddListener(Idol::msg_idolBecomeNewLeader, m_shown([this] {
-        if (currentCompeteType == IdolCompeteType::SignUp)
+        if (m_currentCompeteType == IdolCompeteType::SignUp)
             RefreshSignUpBtnState(ClientIdol::Singleton().m_isJoinCompete);
     }));
     Messenger::AddListener(
@@ -95,7 +95,7 @@ void UI_IdolCompeteWnd::RegisterMessage()
 void UI_IdolCompeteWnd::ShowSignUpPanel()
 {
     const ClientIdol& idol = ClientIdol::Singleton();
-    currentCompeteType = IdolCompeteType::SignUp;
+    m_currentCompeteType = IdolCompeteType::SignUp;
     m_signUpPanel->SetActive(true);
     m_competePanel->SetActive(false);
     m_labelSignUpTimeTip->Show(Localization::Get("IdolSignUpTip"), static_cast<float>(idol.remainTime()), true, true);
@@ -138,7 +138,7 @@ void UI_IdolCompeteWnd::OnSignUpCompeteFinish(u32 code)
 void UI_IdolCompeteWnd::ShowCompetePanel()
 {
     ClientIdol& idol = ClientIdol::Singleton();
-    currentCompeteType = IdolCompeteType::Compete;
+    m_currentCompeteType = IdolCompeteType::Compete;
     m_signUpPanel->SetActive(false);
     m_competePanel->SetActive(true);
     ShowMyGroupRankMessage(idol.m_isJoinCompete);
@@ -199,7 +199,7 @@ void UI_IdolCompeteWnd::OnStartDanceRes(ERequestToStartRes result)
 
 void UI_IdolCompeteWnd::MineBeRemovedGroup()
 {
-    if (currentCompeteType == IdolCompeteType::SignUp)
+    if (m_currentCompeteType == IdolCompeteType::SignUp)
         return RefreshSignUpBtnState(false);
     ShowMyGroupRankMessage(false);
     HideStartButtons();
@@ -217,10 +217,10 @@ void UI_IdolCompeteWnd::OnGetCompeteMessageFinish()
         if (now == Compete || now == CompeteEnd)
             return ShowCompetePanel();
     }
-    if (currentCompeteType == SignUp && now == Compete) {
+    if (m_currentCompeteType == SignUp && now == Compete) {
         ShowCompetePanel();
-    } else if (currentCompeteType == Compete && now == CompeteEnd) {
-        currentCompeteType = CompeteEnd;
+    } else if (m_currentCompeteType == Compete && now == CompeteEnd) {
+        m_currentCompeteType = CompeteEnd;
         RefreshCompeteUI();
     }
     if (now != SignUp && now != Compete && now != CompeteEnd) {

@@ -60,7 +60,7 @@ private:
     void OnGetCompeteMessageFailed();
     void MineBeRemovedGroup();
 
-    IdolCompeteType currentCompeteType{};
+    IdolCompeteType m_currentCompeteType{};
     CellList<UI_IdolRankItem> m_ranks;
     ImageSlot m_background;
     IdolLogo m_logo;

@@ -68,11 +68,11 @@ void UI_IdolActivity_TabDrop::Awake()
 
 void UI_IdolActivity_ExchargeItem::Awake()
 {
-    itemList.Make(*Grid, *m_rewardPattern);
+    m_itemList.Make(*Grid, *m_rewardPattern);
     OnClick(BtnExcharge->Object(), {this, &UI_IdolActivity_ExchargeItem::OnClickExcharge});
     TipToggle->m_onChange.Add(m_life([this](UIToggle* toggle) {
-        if (Config)
-            Preferences::SetInt(Config->PreferencesKey(), toggle->Value() ? 1 : 0);
+        if (m_config)
+            Preferences::SetInt(m_config->PreferencesKey(), toggle->Value() ? 1 : 0);
     }));
 }
 
@@ -84,26 +84,26 @@ void UI_IdolActivity_ExchargeItem::OnEnable()
 
 std::string_view UI_IdolActivity_ExchargeItem::Rewards() const
 {
-    return BySex(ClientPlayer::Singleton().RoleInfo()->RoleSex(), Config->f_RewardMale, Config->f_RewardFemale);
+    return BySex(ClientPlayer::Singleton().RoleInfo()->RoleSex(), m_config->f_RewardMale, m_config->f_RewardFemale);
 }
 
 void UI_IdolActivity_ExchargeItem::ShowItem(const Item_t_activity_exchange& config)
 {
-    Config = &config;
+    m_config = &config;
     TipToggle->Set(Preferences::GetInt(config.PreferencesKey()) == 1, false);
     const RewardItemElem material = config.Material();
     FromItem->ShowItem(material.m_nItemID, static_cast<i32>(material.m_nCount), material.m_nMatune, {.m_count = true});
     RefreshUI();
     const std::vector<TableText::RewardItem> rewards = TableText::ParseRewards(Rewards());
-    itemList.Show(rewards.size(),
+    m_itemList.Show(rewards.size(),
         [&](UI_Idol_GoodItemBase& cell, int i) { cell.ShowItem(rewards[static_cast<std::size_t>(i)], {.m_count = true}); });
 }
 
 void UI_IdolActivity_ExchargeItem::RefreshUI()
 {
-    const RewardItemElem material = Config->Material();
+    const RewardItemElem material = m_config->Material();
     const u32 owned = ClientItem::Singleton().GetItemAllCount(material.m_nItemID);
-    const u32 done = ClientActivity::Singleton().GetExchangeCount(Config->f_Type, Config->f_ID), limit = Config->f_LimitNum;
+    const u32 done = ClientActivity::Singleton().GetExchangeCount(m_config->f_Type, m_config->f_ID), limit = m_config->f_LimitNum;
     const bool isOpen = limit == 0 || done < limit;
     BtnExcharge->SetSprite(owned < material.m_nCount ? "festival/grey" : "festival/yellow");
     BtnExcharge->Object().SetActive(isOpen);
@@ -114,17 +114,17 @@ void UI_IdolActivity_ExchargeItem::RefreshUI()
 
 void UI_IdolActivity_ExchargeItem::OnClickExcharge()
 {
-    const RewardItemElem material = Config->Material();
+    const RewardItemElem material = m_config->Material();
     if (ClientItem::Singleton().GetItemAllCount(material.m_nItemID) >= material.m_nCount)
-        UI_CommonExchargeWnd::Create(Config, ClientActivity::Singleton().GetExchangeCount(Config->f_Type, Config->f_ID));
+        UI_CommonExchargeWnd::Create(m_config, ClientActivity::Singleton().GetExchangeCount(m_config->f_Type, m_config->f_ID));
 }
 
 void UI_IdolActivity_ExchargeItem::OnExchanged(u16 activityID, u16 exchangeID, u8 count)
 {
-    if (!Config || activityID != Config->f_Type)
+    if (!m_config || activityID != m_config->f_Type)
         return;
     RefreshUI();
-    if (exchangeID != Config->f_ID)
+    if (exchangeID != m_config->f_ID)
         return;
     std::vector<RewardItemElem> rewards = TableText::ParseRewardItems(Rewards());
     for (RewardItemElem& reward : rewards)
@@ -135,9 +135,9 @@ void UI_IdolActivity_ExchargeItem::OnExchanged(u16 activityID, u16 exchangeID, u
 void UI_IdolActivity_TabExchange::Awake()
 {
     ShowTime(*ActivityTime, ClientActivity::kIdolRoadExchange);
-    itemList.Make(*Grid, *m_rowPattern);
+    m_itemList.Make(*Grid, *m_rowPattern);
     const auto& rows = Config_t_activity_exchange::Singleton().GetItemsByActivityType(ClientActivity::kIdolRoadExchange);
-    itemList.Show(
+    m_itemList.Show(
         rows.size(), [&](UI_IdolActivity_ExchargeItem& cell, int i) { cell.ShowItem(*rows[static_cast<std::size_t>(i)]); });
 }
 
@@ -151,9 +151,9 @@ void UI_IdolActivity_RecycleItem::Awake()
 
 void UI_IdolActivity_RecycleItem::InitItem(const Item_t_activity_idolroad_recycle& config, UI_IdolActivity_TabRecycle& parent)
 {
-    Config = &config;
-    mParent = &parent;
-    singleValue = TableText::ParseRewardItem(config.f_Recovery_Reward).m_nCount;
+    m_config = &config;
+    m_parent = &parent;
+    m_singleValue = TableText::ParseRewardItem(config.f_Recovery_Reward).m_nCount;
     if (const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(config.f_ItemID)) {
         ItemName->SetText(item->f_Name());
         m_icon.Show(*ItemIcon, ItemPicture(item));
@@ -161,8 +161,8 @@ void UI_IdolActivity_RecycleItem::InitItem(const Item_t_activity_idolroad_recycl
     SetRecycleCount(0);
 }
 
-u32 UI_IdolActivity_RecycleItem::ItemID() const { return Config->f_ItemID; }
-u32 UI_IdolActivity_RecycleItem::RecycleLimited() const { return ClientItem::Singleton().GetItemAllCount(Config->f_ItemID); }
+u32 UI_IdolActivity_RecycleItem::ItemID() const { return m_config->f_ItemID; }
+u32 UI_IdolActivity_RecycleItem::RecycleLimited() const { return ClientItem::Singleton().GetItemAllCount(m_config->f_ItemID); }
 
 void UI_IdolActivity_RecycleItem::SetRecycleCount(u32 count)
 {
@@ -174,7 +174,7 @@ void UI_IdolActivity_RecycleItem::RefreshRecycleLabel()
 {
     RecycleLable->SetText(Format("{0}/{1}", RecycleCount(), RecycleLimited()));
     BtnLess->SetActive(RecycleCount() > 0);
-    mParent->UpdateSliderValue();
+    m_parent->UpdateSliderValue();
 }
 
 void UI_IdolActivity_TabRecycle::Awake()
@@ -185,12 +185,12 @@ void UI_IdolActivity_TabRecycle::Awake()
     if (const Row<Item_t_activity> row = ActivityOf(ClientActivity::kIdolRoadRecycle))
         RecycleTypeName->SetText(row->f_Detail());
     if (Constants())
-        maxRecycleValue = TableText::ParseRewardItem(Constants()->f_Recovery_Reward_Limit).m_nCount;
+        m_maxRecycleValue = TableText::ParseRewardItem(Constants()->f_Recovery_Reward_Limit).m_nCount;
     const auto& rows = Config_t_activity_idolroad_recycle::Singleton().Array;
     NoneRecycleTip->SetActive(rows.empty());
     ScrollView->SetActive(!rows.empty());
-    itemList.Make(*Grid, *m_rowPattern);
-    itemList.Show(
+    m_itemList.Make(*Grid, *m_rowPattern);
+    m_itemList.Show(
         rows.size(), [&](UI_IdolActivity_RecycleItem& cell, int i) { cell.InitItem(rows[static_cast<std::size_t>(i)], *this); });
     UpdateSliderValue();
     if (rows.empty())
@@ -205,23 +205,24 @@ void UI_IdolActivity_TabRecycle::OnEnable()
     Messenger::AddListener(
         MessengerEventDef::Str_RecycleIdolItemsSuccess, {ActiveLife(), this, &UI_IdolActivity_TabRecycle::OnRecycled});
     // Some of the pile may have been exchanged meanwhile, and the server may have told what was paid already.
-    itemList.Each([](UI_IdolActivity_RecycleItem& row, int) { row.SetRecycleCount(row.RecycleCount()); });
+    m_itemList.Each([](UI_IdolActivity_RecycleItem& row, int) { row.SetRecycleCount(row.RecycleCount()); });
     UpdateSliderValue();
 }
 
 bool UI_IdolActivity_TabRecycle::IsFull() const
 {
-    return itemList.Count() == 0 || ClientActivity::Singleton().HasRecycleRewardCount >= maxRecycleValue;
+    return m_itemList.Count() == 0 || ClientActivity::Singleton().HasRecycleRewardCount >= m_maxRecycleValue;
 }
 
 void UI_IdolActivity_TabRecycle::UpdateSliderValue()
 {
-    wantRecycleValue = 0;
-    itemList.Each([this](const UI_IdolActivity_RecycleItem& row, int) { wantRecycleValue += row.Value(); });
-    const u32 total = ClientActivity::Singleton().HasRecycleRewardCount + wantRecycleValue;
-    RecycleSliderLabel->SetText(Format("[{0}]{1}/{2}[-]", maxRecycleValue < total ? "ff0000" : "000000", total, maxRecycleValue));
-    if (maxRecycleValue != 0)
-        RecycleSlider->Set(std::min(static_cast<float>(total) / static_cast<float>(maxRecycleValue), 1.0f));
+    m_wantRecycleValue = 0;
+    m_itemList.Each([this](const UI_IdolActivity_RecycleItem& row, int) { m_wantRecycleValue += row.Value(); });
+    const u32 total = ClientActivity::Singleton().HasRecycleRewardCount + m_wantRecycleValue;
+    RecycleSliderLabel->SetText(
+        Format("[{0}]{1}/{2}[-]", m_maxRecycleValue < total ? "ff0000" : "000000", total, m_maxRecycleValue));
+    if (m_maxRecycleValue != 0)
+        RecycleSlider->Set(std::min(static_cast<float>(total) / static_cast<float>(m_maxRecycleValue), 1.0f));
     BtnOneKey->SetSprite(IsFull() ? "festival/grey" : "festival/yellow");
     BtnRecycle->SetSprite(IsFull() ? "festival/grey" : "festival/blue");
 }
@@ -229,7 +230,7 @@ void UI_IdolActivity_TabRecycle::UpdateSliderValue()
 std::vector<u32> UI_IdolActivity_TabRecycle::GetMaxValue(u32 limit) const
 {
     std::vector<u32> counts;
-    itemList.Each([&](const UI_IdolActivity_RecycleItem& row, int) {
+    m_itemList.Each([&](const UI_IdolActivity_RecycleItem& row, int) {
         const u32 owned = row.RecycleLimited(), value = row.SingleValue();
         const bool fits = u64{owned} * value <= limit;
         counts.push_back(fits ? owned : limit / value);
@@ -242,14 +243,14 @@ void UI_IdolActivity_TabRecycle::OnClickOneKey()
 {
     if (IsFull())
         return;
-    const std::vector<u32> counts = GetMaxValue(maxRecycleValue - ClientActivity::Singleton().HasRecycleRewardCount);
-    itemList.Each([&](UI_IdolActivity_RecycleItem& row, int i) { row.SetRecycleCount(counts[static_cast<std::size_t>(i)]); });
+    const std::vector<u32> counts = GetMaxValue(m_maxRecycleValue - ClientActivity::Singleton().HasRecycleRewardCount);
+    m_itemList.Each([&](UI_IdolActivity_RecycleItem& row, int i) { row.SetRecycleCount(counts[static_cast<std::size_t>(i)]); });
 }
 
 void UI_IdolActivity_TabRecycle::OnClickRecycle()
 {
-    const u32 total = ClientActivity::Singleton().HasRecycleRewardCount + wantRecycleValue;
-    if (!IsFull() && !Refused({{maxRecycleValue < total, "回收超限"}, {wantRecycleValue == 0, "请先添加要回收的物品"}}))
+    const u32 total = ClientActivity::Singleton().HasRecycleRewardCount + m_wantRecycleValue;
+    if (!IsFull() && !Refused({{m_maxRecycleValue < total, "回收超限"}, {m_wantRecycleValue == 0, "请先添加要回收的物品"}}))
         UIMessageMgr::ShowMessageBoxOKCancel(
             Localization::Get("你确定要回收吗？"), {this, &UI_IdolActivity_TabRecycle::SendRecycle});
 }
@@ -257,7 +258,7 @@ void UI_IdolActivity_TabRecycle::OnClickRecycle()
 void UI_IdolActivity_TabRecycle::SendRecycle()
 {
     std::vector<RewardItemElem> pile;
-    itemList.Each([&](const UI_IdolActivity_RecycleItem& row, int) {
+    m_itemList.Each([&](const UI_IdolActivity_RecycleItem& row, int) {
         if (row.RecycleCount() != 0)
             pile.push_back({row.ItemID(), row.RecycleCount(), -1});
     });
@@ -267,7 +268,7 @@ void UI_IdolActivity_TabRecycle::SendRecycle()
 void UI_IdolActivity_TabRecycle::OnRecycled(const std::vector<RewardItemElem>& rewards)
 {
     UI_ItemRewardWnd::Create(rewards);
-    itemList.Each([](UI_IdolActivity_RecycleItem& row, int) { row.SetRecycleCount(0); });
+    m_itemList.Each([](UI_IdolActivity_RecycleItem& row, int) { row.SetRecycleCount(0); });
 }
 
 // ---- The window

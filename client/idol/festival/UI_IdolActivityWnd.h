@@ -46,8 +46,8 @@ private:
     void OnExchanged(u16 activityID, u16 exchangeID, u8 count);
     void OnClickExcharge();
 
-    Row<Item_t_activity_exchange> Config;
-    CellList<UI_Idol_GoodItemBase> itemList;
+    Row<Item_t_activity_exchange> m_config;
+    CellList<UI_Idol_GoodItemBase> m_itemList;
 };
 
 /// The page with the festival's exchanges.
@@ -60,7 +60,7 @@ public:
     void Awake() override;
 
 private:
-    CellList<UI_IdolActivity_ExchargeItem> itemList;
+    CellList<UI_IdolActivity_ExchargeItem> m_itemList;
 };
 
 class UI_IdolActivity_TabRecycle;
@@ -81,14 +81,14 @@ public:
     u32 RecycleCount() const { return static_cast<u32>(m_count.Value()); }
     void SetRecycleCount(u32 count); // Not above what the player has.
     u32 RecycleLimited() const; // What the player has.
-    u32 SingleValue() const { return singleValue; }
-    u32 Value() const { return RecycleCount() * singleValue; }
+    u32 SingleValue() const { return m_singleValue; }
+    u32 Value() const { return RecycleCount() * m_singleValue; }
     u32 ItemID() const;
 
 private:
-    Row<Item_t_activity_idolroad_recycle> Config;
-    Ref<UI_IdolActivity_TabRecycle> mParent;
-    u32 singleValue = 0;
+    Row<Item_t_activity_idolroad_recycle> m_config;
+    Ref<UI_IdolActivity_TabRecycle> m_parent;
+    u32 m_singleValue = 0;
     CountPicker m_count;
     ImageSlot m_icon;
 };
@@ -121,9 +121,9 @@ private:
     void SendRecycle();
     void OnRecycled(const std::vector<RewardItemElem>& rewards);
 
-    CellList<UI_IdolActivity_RecycleItem> itemList;
+    CellList<UI_IdolActivity_RecycleItem> m_itemList;
     ImageSlot m_icon;
-    u32 maxRecycleValue = 0, wantRecycleValue = 0;
+    u32 m_maxRecycleValue = 0, m_wantRecycleValue = 0;
 };
 
 /// The festival of the idol road. A tab is there while its activity is open.

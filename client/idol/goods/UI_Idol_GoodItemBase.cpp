@@ -44,14 +44,14 @@ void UI_Idol_GoodItemBase::OnClickSelf(u32 goodId, u32 count, i32 time, std::str
 
 void UI_Idol_GoodItemDrop::ShowActivityTag(bool show)
 {
-    showTag = show;
+    m_showTag = show;
     DropSprite->SetActive(show);
 }
 
 void UI_Idol_GoodItemDrop::OnClickSelf(u32 goodId, u32 count, i32 time, std::string_view specialDropTip)
 {
     const auto& constants = Config_t_activity_idolroad_constant::Singleton().Array;
-    if (!showTag || constants.empty())
+    if (!m_showTag || constants.empty())
         return UI_Idol_GoodItemBase::OnClickSelf(goodId, count, time, specialDropTip);
     UI_Idol_GoodItemBase::OnClickSelf(goodId, count, time,
         Format(Localization::Get("今日掉落数量:{0}/{1}"), ClientIdol::Singleton().IdolRoadInfo.m_daily.m_nDropNum,

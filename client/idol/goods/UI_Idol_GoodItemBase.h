@@ -35,5 +35,5 @@ public:
     void OnClickSelf(u32 goodId, u32 count, i32 time, std::string_view specialDropTip = {}) override;
 
 private:
-    bool showTag = false;
+    bool m_showTag = false;
 };

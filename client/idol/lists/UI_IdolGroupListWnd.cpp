@@ -114,7 +114,7 @@ void UI_IdolGroupListWnd::OnHideWnd()
 void UI_IdolGroupListWnd::TurnPage(int step)
 {
     const int page = m_currentPage + step;
-    if (page >= 0 && !isSearchGroup)
+    if (page >= 0 && !m_isSearchGroup)
         GetGroupList(static_cast<u16>(page));
 }
 
@@ -135,8 +135,8 @@ void UI_IdolGroupListWnd::RefreshGroupList(u16 page, const Groups& list)
 
 void UI_IdolGroupListWnd::ShowGroups(const Groups& list)
 {
-    m_btnLeft->SetActive(m_currentPage != 0 && !isSearchGroup);
-    m_btnRight->SetActive(list.size() > static_cast<std::size_t>(m_idolGroupItemArray.size()) && !isSearchGroup);
+    m_btnLeft->SetActive(m_currentPage != 0 && !m_isSearchGroup);
+    m_btnRight->SetActive(list.size() > static_cast<std::size_t>(m_idolGroupItemArray.size()) && !m_isSearchGroup);
     for (int row = 0; row < m_idolGroupItemArray.size(); ++row) {
         const auto place = static_cast<std::size_t>(row);
         if (place < list.size())
@@ -165,7 +165,7 @@ void UI_IdolGroupListWnd::OnSearchGroupFinish(bool isFound, const IdolGroupListI
 
 void UI_IdolGroupListWnd::ShowSearchResult(bool isSearch)
 {
-    isSearchGroup = isSearch;
+    m_isSearchGroup = isSearch;
     m_labelBtnAutoApply->SetKey(isSearch ? "IdolGroupList" : "IdolAutoApply");
     m_btnAutoApply->SetActive(isSearch || !ClientIdol::Singleton().IsHadGroup());
     m_toggleCanApplyGroup->Object().SetActive(!isSearch);
@@ -198,7 +198,7 @@ void UI_IdolGroupListWnd::OnAnswered(u32 code, std::string_view success, bool is
 
 void UI_IdolGroupListWnd::OnClickAutoApply()
 {
-    if (!isSearchGroup)
+    if (!m_isSearchGroup)
         return ClientIdol::Singleton().SendMsgAutoApplyGroup();
     ShowSearchResult(false);
     ShowGroups(m_currentGroupList);

@@ -72,7 +72,7 @@ private:
     EIdolGroupSearchType m_searchType{};
     Groups m_currentGroupList;
     Ref<UI_IdolGroupItem> m_selectedGroupItem; // The player was asked about it last.
-    bool isSearchGroup = false;
+    bool m_isSearchGroup = false;
 };
 
 } // namespace Modules::UI

@@ -120,9 +120,9 @@ Task<> UI_IdolAnnunciateWnd::ReadyData()
         charts.back()->Load();
     }
     co_await Until([&] { return std::ranges::all_of(charts, [](const auto& chart) { return chart->IsDone(); }); });
-    musicDataDic.clear();
+    m_musicDataDic.clear();
     for (std::size_t i = 0; i < charts.size(); ++i)
-        musicDataDic[songs[i]] = charts[i]->AssetData();
+        m_musicDataDic[songs[i]] = charts[i]->AssetData();
     if (ReadyShow())
         RefreshInfo();
     else
@@ -134,14 +134,14 @@ void UI_IdolAnnunciateWnd::OnReadShow()
     QVFullScreenWnd::OnReadShow();
     if (IdolStageController* stage = AppInterface::GetGUIModule().GetIdolStageCtrl())
         stage->PlayCamAnimation();
-    CurrIndex = 0;
+    m_currIndex = 0;
     RefreshInfo();
 }
 
 void UI_IdolAnnunciateWnd::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();
-    musicDataDic.clear();
+    m_musicDataDic.clear();
     if (IdolStageController* stage = AppInterface::GetGUIModule().GetIdolStageCtrl())
         stage->ResetCamAnimation();
     ClientIdol::Singleton().RemoveFinishNotice();
@@ -164,7 +164,7 @@ std::vector<ILittleRedPoint*> UI_IdolAnnunciateWnd::GetLittleRedPoint()
 IdolNotice* UI_IdolAnnunciateWnd::CurrNoticeInfo() const
 {
     std::vector<IdolNotice>& notices = ClientIdol::Singleton().CurrNoticeList;
-    return CurrIndex < std::ssize(notices) ? &notices[static_cast<std::size_t>(CurrIndex)] : nullptr;
+    return m_currIndex < std::ssize(notices) ? &notices[static_cast<std::size_t>(m_currIndex)] : nullptr;
 }
 
 void UI_IdolAnnunciateWnd::RefreshInfo()
@@ -185,8 +185,8 @@ void UI_IdolAnnunciateWnd::RefreshNoticeInfoByIndex()
         return;
     getRewardBtn->SetActive(notice->state == EIdolNoticeState_Finished);
     btnBear->SetActive(notice->state != EIdolNoticeState_Finished && notice->state != EIdolMax);
-    leftArrowBtn->SetActive(CurrIndex > 0);
-    rightArrowBtn->SetActive(CurrIndex < ClientIdol::Singleton().CurrNoticeCount() - 1);
+    leftArrowBtn->SetActive(m_currIndex > 0);
+    rightArrowBtn->SetActive(m_currIndex < ClientIdol::Singleton().CurrNoticeCount() - 1);
     const Row<Item_t_notice> row = RowOf(notice);
     lblNeed->SetText(GetSongNeed(row));
     if (!row)
@@ -211,9 +211,9 @@ void UI_IdolAnnunciateWnd::RefreshNoticeInfoByIndex()
 /// A notice that leaves its mode or level open has no target.
 i32 UI_IdolAnnunciateWnd::TargetOf(const Item_t_notice& notice) const
 {
-    const auto chart = musicDataDic.find(notice.f_MusicID);
+    const auto chart = m_musicDataDic.find(notice.f_MusicID);
     const bool hasTarget = notice.f_Pattern >= 1 && notice.f_Pattern <= 4 && notice.f_Difficulty >= 1 && notice.f_Difficulty <= 3;
-    if (!hasTarget || chart == musicDataDic.end() || !chart->second)
+    if (!hasTarget || chart == m_musicDataDic.end() || !chart->second)
         return 0;
     return ClientIdol::GetNoticeScore(static_cast<i32>(notice.f_Grade), static_cast<u8>(notice.f_Difficulty),
         static_cast<i32>(notice.f_Pattern), *chart->second);
@@ -233,7 +233,7 @@ i32 UI_IdolAnnunciateWnd::TargetOf(const Item_t_notice& notice) const
 
 void UI_IdolAnnunciateWnd::CalCurrIndex(i32 step)
 {
-    CurrIndex = std::clamp(CurrIndex + step, 0, std::max(ClientIdol::Singleton().CurrNoticeCount() - 1, 0));
+    m_currIndex = std::clamp(m_currIndex + step, 0, std::max(ClientIdol::Singleton().CurrNoticeCount() - 1, 0));
     RefreshNoticeInfoByIndex();
 }
 

@@ -73,8 +73,8 @@ private:
     void OnReceived(const GameMsg_S2C_Idol_ReceiveNoticeRes& reply);
     IdolNotice* CurrNoticeInfo() const;
 
-    std::map<u32, Shared<const Dance::MusicTool::MusicData>> musicDataDic; // By song; null for one that cannot be loaded.
-    i32 CurrIndex = 0;
+    std::map<u32, Shared<const Dance::MusicTool::MusicData>> m_musicDataDic; // By song; null for one that cannot be loaded.
+    i32 m_currIndex = 0;
 };
 
 } // namespace Modules::UI

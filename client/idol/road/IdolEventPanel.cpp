@@ -11,7 +11,7 @@ namespace Modules::UI {
 
 COMPONENT(IdolEventPanel)
 
-void IdolEventPanel::Awake() { itemList.Make(*Grid, *RewardPrefab); }
+void IdolEventPanel::Awake() { m_itemList.Make(*Grid, *RewardPrefab); }
 
 void IdolEventPanel::Show(const Item_t_idolroad_event& event)
 {
@@ -65,7 +65,7 @@ void IdolEventPanel::ShowRewards(const Item_t_idolroad_event& event)
     if (hasDrop)
         rewards.insert(rewards.begin(), drop->DropData().front());
     RewardPrevious->SetKey(isFirst ? "奖励预览（首次）" : "奖励预览");
-    itemList.Show(rewards.size(), [&](UI_Idol_GoodItemDrop& cell, int i) {
+    m_itemList.Show(rewards.size(), [&](UI_Idol_GoodItemDrop& cell, int i) {
         const bool isDrop = hasDrop && i == 0;
         cell.ShowItem(rewards[static_cast<std::size_t>(i)], {.m_count = !isDrop});
         cell.ShowActivityTag(isDrop);

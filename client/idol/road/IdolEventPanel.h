@@ -31,7 +31,7 @@ private:
     void ShowRewards(const Item_t_idolroad_event& event);
     Task<> ShowPassMark(Row<Item_t_idolroad_event> event);
 
-    CellList<UI_Idol_GoodItemDrop> itemList;
+    CellList<UI_Idol_GoodItemDrop> m_itemList;
     Lifetime m_loading;
 };
 

@@ -50,17 +50,17 @@ void UI_IdolRoad_CityEventWnd::OnShowWnd(const UIWndData& wndData)
     const auto* const data = wndData.Get<Row<Item_t_idolroad_level>>();
     if (!data || !*data)
         return;
-    Config = *data;
-    const Rows<Item_t_idolroad_event>& events = Config->EventList();
-    curStep = static_cast<std::size_t>(std::ranges::count_if(
+    m_config = *data;
+    const Rows<Item_t_idolroad_event>& events = m_config->EventList();
+    m_curStep = static_cast<std::size_t>(std::ranges::count_if(
         events, [](const Row<Item_t_idolroad_event>& event) { return ClientIdol::Singleton().HasDoneEvent(event->f_EventID); }));
     for (int i = 0; i < FootToggleArray.size(); ++i)
-        FootToggleArray[i].SetActive(static_cast<std::size_t>(i) < curStep);
-    if (curStep >= events.size()) // A finished city offers its last dance again.
+        FootToggleArray[i].SetActive(static_cast<std::size_t>(i) < m_curStep);
+    if (m_curStep >= events.size()) // A finished city offers its last dance again.
         for (std::size_t step = 0; step < events.size(); ++step)
             if (events[step]->f_Event_Type == IdolEventPanel::kDanced)
-                curStep = step;
-    Title->SetText(Config->f_LevelName());
+                m_curStep = step;
+    Title->SetText(m_config->f_LevelName());
     const Row<Item_t_idolroad_event> event = ShownEvent();
     if (!event)
         return;
@@ -83,7 +83,7 @@ void UI_IdolRoad_CityEventWnd::RegisterMessage()
 
 Row<Item_t_idolroad_event> UI_IdolRoad_CityEventWnd::ShownEvent() const
 {
-    return Config && curStep < Config->EventList().size() ? Config->EventList()[curStep] : nullptr;
+    return m_config && m_curStep < m_config->EventList().size() ? m_config->EventList()[m_curStep] : nullptr;
 }
 
 void UI_IdolRoad_CityEventWnd::RefreshStartUI()
@@ -195,7 +195,7 @@ void UI_IdolRoad_BuyEnergyWnd::InitWndOnAwake()
     m_background.Show(*BgTexture, Backdrop("idol_road_popwnd"));
     m_count.Bind({.m_minus = BtnLess.Get(), .m_plus = BtnAdd.Get(), .m_input = InputCount.Get()});
     m_count.m_onLimit.Set(m_life([](int side) { TellKey(side < 0 ? "购买数量不能小于1" : "超出可购买数量", Tell::Tip); }));
-    mIdolLevelConfig = Config_t_idollevel::Singleton().GetConfig(IdolLevel());
+    m_idolLevelConfig = Config_t_idollevel::Singleton().GetConfig(IdolLevel());
 }
 
 void UI_IdolRoad_BuyEnergyWnd::OnShowWnd(const UIWndData& wndData)
@@ -211,15 +211,15 @@ void UI_IdolRoad_BuyEnergyWnd::RegisterMessage()
 
 void UI_IdolRoad_BuyEnergyWnd::RefreshUI()
 {
-    if (!mIdolLevelConfig)
+    if (!m_idolLevelConfig)
         return;
-    BuyMaxCount = mIdolLevelConfig->f_IdolEnergy_BuyCount;
-    const u32 left = BuyMaxCount - std::min(BuyMaxCount, ClientIdol::Singleton().IdolRoadInfo.m_daily.m_nBuyNum);
-    reward = TableText::ParseReward(mIdolLevelConfig->f_IdolEnergy_BuyPrice);
+    m_buyMaxCount = m_idolLevelConfig->f_IdolEnergy_BuyCount;
+    const u32 left = m_buyMaxCount - std::min(m_buyMaxCount, ClientIdol::Singleton().IdolRoadInfo.m_daily.m_nBuyNum);
+    m_reward = TableText::ParseReward(m_idolLevelConfig->f_IdolEnergy_BuyPrice);
     TopTipLabel->SetText(Format(
         Localization::Get("[000000]我的偶像等级：[ff0000]{0}级[-]\n\n今日还可购买：[ff0000]{1}次[-][-]"), IdolLevel(), left));
     m_count.Set(1, static_cast<int>(std::min<u32>(left, UINT8_MAX)), m_count.Value());
-    From->ShowItem(reward, {.m_count = true});
+    From->ShowItem(m_reward, {.m_count = true});
     To->ShowItem(Config_t_consume::Singleton().GetConsumeItemID(eConsumeItemType::IdolEnergy), 1, -1, {.m_count = true});
 }
 
@@ -228,12 +228,12 @@ void UI_IdolRoad_BuyEnergyWnd::OnClickBtnOk()
     const ClientPlayer& player = ClientPlayer::Singleton();
     const RoleInfoData& role = *player.RoleInfo();
     const u32 count = static_cast<u32>(m_count.Value()), bought = ClientIdol::Singleton().IdolRoadInfo.m_daily.m_nBuyNum;
-    const u64 owned = reward.ItemID == 3   ? role.m_nGem
-                      : reward.ItemID == 2 ? role.m_nPt
-                      : reward.ItemID == 1 ? role.m_nGold
-                                           : ClientItem::Singleton().GetItemAllCount(reward.ItemID);
-    if (!Refused(
-            {{bought + count > BuyMaxCount, "超出可购买数量"}, {owned < static_cast<u64>(reward.ItemCount) * count, "货币不足"}}))
+    const u64 owned = m_reward.ItemID == 3   ? role.m_nGem
+                      : m_reward.ItemID == 2 ? role.m_nPt
+                      : m_reward.ItemID == 1 ? role.m_nGold
+                                             : ClientItem::Singleton().GetItemAllCount(m_reward.ItemID);
+    if (!Refused({{bought + count > m_buyMaxCount, "超出可购买数量"},
+            {owned < static_cast<u64>(m_reward.ItemCount) * count, "货币不足"}}))
         ClientIdol::Singleton().SendMsgBuyIdolEnergy(static_cast<u8>(count));
 }
 

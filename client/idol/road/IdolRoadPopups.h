@@ -35,8 +35,8 @@ private:
     void EnterIdolWaitRoom();
     Row<Item_t_idolroad_event> ShownEvent() const;
 
-    Row<Item_t_idolroad_level> Config;
-    std::size_t curStep = 0;
+    Row<Item_t_idolroad_level> m_config;
+    std::size_t m_curStep = 0;
     ImageSlot m_background, m_picture;
     Deadline m_countDown;
 };
@@ -110,10 +110,10 @@ public:
 private:
     void RefreshUI();
 
-    Row<Item_t_idollevel> mIdolLevelConfig;
-    u32 BuyMaxCount = 0;
+    Row<Item_t_idollevel> m_idolLevelConfig;
+    u32 m_buyMaxCount = 0;
     CountPicker m_count;
-    TableText::RewardItem reward; // The price of one.
+    TableText::RewardItem m_reward; // The price of one.
     ImageSlot m_background;
 };
 

@@ -84,22 +84,22 @@ void UI_IdolRoad::InitWndOnAwake()
         RedPoint->SetActive(false);
         OpenIdolWindow(UIFlag::ui_idol_selectcountry, UIFlag::ui_idol_road);
     }));
-    OnClick(*BtnPrevious, m_life([this] { OpenIdolWindow(UIFlag::ui_idol_rewardprevious, UIFlag::ui_idol_road, Config); }));
-    cityItemList.Make(*m_cities, *CityItemPrefab);
+    OnClick(*BtnPrevious, m_life([this] { OpenIdolWindow(UIFlag::ui_idol_rewardprevious, UIFlag::ui_idol_road, m_config); }));
+    m_cityItemList.Make(*m_cities, *CityItemPrefab);
 }
 
 void UI_IdolRoad::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
     ClientIdol::Singleton().isOtherSceneToIdolRoad = false;
-    refreshIdolRoad(Config);
-    RedPoint->SetActive(ClientIdol::isHaveDoneAll(true, HasDoneAllEvent));
+    refreshIdolRoad(m_config);
+    RedPoint->SetActive(ClientIdol::isHaveDoneAll(true, m_hasDoneAllEvent));
 }
 
 void UI_IdolRoad::RegisterMessage()
 {
     Messenger::AddListener(ClientIdol::Str_RefreshIdolRoad, {m_shown, this, &UI_IdolRoad::refreshIdolRoad});
-    Messenger::AddListener(ClientIdol::Str_GetIdolEventRewardSuccess, m_shown([this] { refreshIdolRoad(Config); }));
+    Messenger::AddListener(ClientIdol::Str_GetIdolEventRewardSuccess, m_shown([this] { refreshIdolRoad(m_config); }));
 }
 
 void UI_IdolRoad::refreshIdolRoad(Row<Item_t_idolroad_chapter> config)
@@ -111,14 +111,14 @@ void UI_IdolRoad::refreshIdolRoad(Row<Item_t_idolroad_chapter> config)
         config = &chapters.Array.front();
     if (!config)
         return;
-    Config = config;
+    m_config = config;
     SetChapterID(config->f_ChapterID);
     const ClientIdol& idol = ClientIdol::Singleton();
-    HasDoneAllEvent = idol.GetFinishedEventCountByID(config->f_ChapterID) >= ClientIdol::GetEventCountByID(config->f_ChapterID);
+    m_hasDoneAllEvent = idol.GetFinishedEventCountByID(config->f_ChapterID) >= ClientIdol::GetEventCountByID(config->f_ChapterID);
 
     const Rows<Item_t_idolroad_level>& cities = config->SortedLevelList();
     bool isOpen = true;
-    cityItemList.Show(std::min(cities.size(), std::size(kCityPlaces)), [&](CityItem& city, int i) {
+    m_cityItemList.Show(std::min(cities.size(), std::size(kCityPlaces)), [&](CityItem& city, int i) {
         const Item_t_idolroad_level& row = *cities[static_cast<std::size_t>(i)];
         const u32 finished = FinishedIn(row);
         city.Object().SetLocalPosition(kCityPlaces[i]);
@@ -149,18 +149,18 @@ void UI_IdolRoad_SelectCountry::InitWndOnAwake()
 {
     UI_PopupWnd::InitWndOnAwake();
     m_background.Show(*BgTexture, Backdrop("idol_road_popwnd"));
-    countryList.Make(*Grid, *CountryPrefab);
+    m_countryList.Make(*Grid, *CountryPrefab);
 }
 
 void UI_IdolRoad_SelectCountry::OnShowWnd(const UIWndData& wndData)
 {
     UI_PopupWnd::OnShowWnd(wndData);
     const auto& chapters = Config_t_idolroad_chapter::Singleton().Array;
-    HasOpenChapterCount = 0;
+    m_hasOpenChapterCount = 0;
     bool isOpen = true;
-    countryList.Show(chapters.size(), [&](CountryItem& cell, int i) {
+    m_countryList.Show(chapters.size(), [&](CountryItem& cell, int i) {
         const Item_t_idolroad_chapter& chapter = chapters[static_cast<std::size_t>(i)];
-        HasOpenChapterCount += isOpen;
+        m_hasOpenChapterCount += isOpen;
         const bool opens = std::exchange(isOpen, cell.InitItem(chapter, isOpen));
         OnClick(cell.Object(), m_life([this, opens, row = Row<Item_t_idolroad_chapter>(&chapter)] {
             if (!opens)
@@ -175,7 +175,7 @@ void UI_IdolRoad_SelectCountry::OnShowWnd(const UIWndData& wndData)
 void UI_IdolRoad_SelectCountry::TweenToTargetPos()
 {
     constexpr i32 kCountriesInRow = 3, kRowsInView = 2, kRowHeight = 250;
-    const i32 rows = (HasOpenChapterCount + kCountriesInRow - 1) / kCountriesInRow;
+    const i32 rows = (m_hasOpenChapterCount + kCountriesInRow - 1) / kCountriesInRow;
     const Vec3 way(0, static_cast<float>((rows - kRowsInView) * kRowHeight), 0);
     if (rows > kRowsInView)
         ScrollView->SpringTo(ScrollView->Object().LocalPosition() + way, 13);
@@ -186,8 +186,8 @@ void UI_IdolRoad_SelectCountry::TweenToTargetPos()
 void ExchargeItem::Awake()
 {
     OnClick(*ChargeSprite, m_life([this] {
-        if (!Refused({{haveFootCount < needFootCount, "足迹不足"}}))
-            ClientIdol::Singleton().SendMsgIdolRoadReward(chapterID, needFootCount);
+        if (!Refused({{m_haveFootCount < m_needFootCount, "足迹不足"}}))
+            ClientIdol::Singleton().SendMsgIdolRoadReward(m_chapterID, m_needFootCount);
     }));
     Messenger::AddListener(ClientIdol::Str_GetIdolChapterSucess, {this, &ExchargeItem::OnClaimed});
 }
@@ -195,9 +195,9 @@ void ExchargeItem::Awake()
 void ExchargeItem::ShowItem(
     u32 haveFoot, u32 needFoot, const TableText::RewardItem& from, const TableText::RewardItem& to, u32 chapter)
 {
-    chapterID = chapter;
-    haveFootCount = haveFoot;
-    needFootCount = needFoot;
+    m_chapterID = chapter;
+    m_haveFootCount = haveFoot;
+    m_needFootCount = needFoot;
     Tip->SetText(Format("[{0}]{1}/{2}[-]", haveFoot < needFoot ? "ff0000" : "000000", haveFoot, needFoot));
     From->ShowItem(from, {.m_count = true});
     To->ShowItem(to, {.m_count = true});
@@ -206,15 +206,15 @@ void ExchargeItem::ShowItem(
 
 void ExchargeItem::RefreshUI()
 {
-    const std::vector<u32>* const claimed = ClientIdol::Singleton().IdolRoadInfo.m_daily.m_mapReard.Find(chapterID);
-    const bool isClaimed = claimed && std::ranges::count(*claimed, needFootCount) > 0;
+    const std::vector<u32>* const claimed = ClientIdol::Singleton().IdolRoadInfo.m_daily.m_mapReard.Find(m_chapterID);
+    const bool isClaimed = claimed && std::ranges::count(*claimed, m_needFootCount) > 0;
     CanChargeOrNotLabel->SetKey(isClaimed ? "已兑换" : "兑换");
     ChargeSprite->SetActive(!isClaimed);
 }
 
 void ExchargeItem::OnClaimed(u32 chapter, u32 footprints, const std::vector<RewardItemElem>& rewards)
 {
-    if (chapter != chapterID || footprints != needFootCount)
+    if (chapter != m_chapterID || footprints != m_needFootCount)
         return;
     RefreshUI();
     Messenger::Broadcast(ClientIdol::OnRefreshIdolCoin);
@@ -226,7 +226,7 @@ void UI_IdolRoad_RewardPrevious::InitWndOnAwake()
 {
     UI_PopupWnd::InitWndOnAwake();
     m_background.Show(*BgTexture, Backdrop("idol_road_popwnd"));
-    itemList.Make(*Grid, *ItemPrefab);
+    m_itemList.Make(*Grid, *ItemPrefab);
 }
 
 void UI_IdolRoad_RewardPrevious::OnShowWnd(const UIWndData& wndData)
@@ -242,7 +242,7 @@ void UI_IdolRoad_RewardPrevious::OnShowWnd(const UIWndData& wndData)
     const auto& costs = isGirl ? chapter.FemaleExchangeComsumeList() : chapter.MaleExchangeComsumeList();
     const u32 footprints = ClientIdol::Singleton().GetFinishedEventCountByID(chapter.f_ChapterID);
     Title->SetText(chapter.f_ChapterName());
-    itemList.Show(std::min({steps.size(), rewards.size(), costs.size()}), [&](ExchargeItem& row, int i) {
+    m_itemList.Show(std::min({steps.size(), rewards.size(), costs.size()}), [&](ExchargeItem& row, int i) {
         const auto step = static_cast<std::size_t>(i);
         row.ShowItem(footprints, steps[step], costs[step], rewards[step], chapter.f_ChapterID);
     });

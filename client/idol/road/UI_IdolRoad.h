@@ -56,10 +56,10 @@ public:
 private:
     void refreshIdolRoad(Row<Item_t_idolroad_chapter> config);
 
-    Row<Item_t_idolroad_chapter> Config;
-    CellList<CityItem> cityItemList;
+    Row<Item_t_idolroad_chapter> m_config;
+    CellList<CityItem> m_cityItemList;
     ImageSlot m_background, m_decoration, m_path, m_country;
-    bool HasDoneAllEvent = false;
+    bool m_hasDoneAllEvent = false;
 };
 
 /// A country to choose. It is open once the one before it is finished.
@@ -90,9 +90,9 @@ public:
     void TweenToTargetPos(); // It shows the newest of the open countries.
 
 private:
-    CellList<CountryItem> countryList;
+    CellList<CountryItem> m_countryList;
     ImageSlot m_background;
-    i32 HasOpenChapterCount = 0;
+    i32 m_hasOpenChapterCount = 0;
 };
 
 /// A reward of a country. It is there for a number of footprints and a price, once a day.
@@ -111,7 +111,7 @@ public:
 private:
     void OnClaimed(u32 chapter, u32 footprints, const std::vector<RewardItemElem>& rewards);
 
-    u32 chapterID = 0, haveFootCount = 0, needFootCount = 0;
+    u32 m_chapterID = 0, m_haveFootCount = 0, m_needFootCount = 0;
 };
 
 /// What the footprints in a country can be exchanged for.
@@ -126,7 +126,7 @@ public:
     void OnShowWnd(const UIWndData& wndData) override;
 
 private:
-    CellList<ExchargeItem> itemList;
+    CellList<ExchargeItem> m_itemList;
     ImageSlot m_background;
 };
 

@@ -44,19 +44,19 @@ DANCE_ROUND(IdolTrackDance, IdolTrack)
 
 Task<bool> IdolDance::LoadStage()
 {
-    danceParam.StageName = IdolStageNameDefinition::IdolPlayoffStage;
+    m_danceParam.StageName = IdolStageNameDefinition::IdolPlayoffStage;
     return ModeDance::LoadStage();
 }
 
 void IdolDance::LoadStageFinish()
 {
     ModeDance::LoadStageFinish();
-    m_danceCenter = stageObj->Child("wutai");
+    m_danceCenter = m_stageObj->Child("wutai");
     const std::pair<Ref<SceneObject> IdolDance::*, std::string_view> cameras[] = {
         {&IdolDance::m_idolCameraInStart, "camera_start"}, {&IdolDance::m_idolCameraInShowTime, "camera_showtime"},
         {&IdolDance::m_idolCameraInEnd, "camera_end"}};
     for (const auto& [member, name] : cameras)
-        if (SceneObject* camera = stageObj->Child(name)) {
+        if (SceneObject* camera = m_stageObj->Child(name)) {
             this->*member = camera;
             camera->SetActive(false);
         }
@@ -84,15 +84,15 @@ void IdolDance::EndNewCameraAnimation(SceneObject* object)
 void IdolDance::SwitchCamera(Camera& camera, bool isStageCamera)
 {
     DanceCamera().SetEnabled(isStageCamera);
-    for (const Own<DancerController>& dancer : dancers)
+    for (const Own<DancerController>& dancer : m_dancers)
         dancer->ChangeTopUICamera(camera);
 }
 
 void IdolDance::EnableCameraMove(bool enable)
 {
-    if (!CameraCtrl)
+    if (!m_cameraCtrl)
         return;
-    CameraCtrl->EnableCameraMove(enable);
+    m_cameraCtrl->EnableCameraMove(enable);
     if (!enable)
         EndNewCameraAnimation(m_idolCameraInShowTime.Get());
 }
@@ -133,14 +133,14 @@ void IdolDance::QuitShowTime()
 
 void IdolDance::ShowResults(const std::vector<DancingResult>& results)
 {
-    const RoundResults outcome(results, danceParam.DancePlayerDataList);
+    const RoundResults outcome(results, m_danceParam.DancePlayerDataList);
     outcome.m_info->isWin = true;
-    outcome.m_info->rewardList = RewardList;
+    outcome.m_info->rewardList = m_rewardList;
     outcome.m_info->musicData = musicData();
     const auto best = std::ranges::find(results, 1, &DancingResult::m_nPlace);
     Ref<DancerController> first = best == results.end() ? nullptr : FindDancer(best->m_nRoleID);
-    if (!first && !dancers.empty())
-        first = dancers.front().get();
+    if (!first && !m_dancers.empty())
+        first = m_dancers.front().get();
     Messenger::Broadcast(MessengerEventDef::DanceShowLight);
     m_life.Run(SetPlayerEndPosAndCenterUp(first, outcome.m_info));
 }
@@ -152,7 +152,7 @@ void IdolDance::PlayIdolEndAnim(const DancerController* winner)
     constexpr float kForever = std::numeric_limits<float>::max();
     constexpr std::string_view kOthers[] = {A::idol_End_02, A::idol_End_04, A::idol_End_03};
     std::size_t next = 0;
-    for (const Own<DancerController>& dancer : dancers) {
+    for (const Own<DancerController>& dancer : m_dancers) {
         const bool isWinner = dancer.get() == winner;
         if (!isWinner && next == std::size(kOthers))
             continue;
@@ -168,14 +168,14 @@ Task<> IdolDance::SetPlayerEndPosAndCenterUp(Ref<DancerController> first, Shared
     constexpr float kRiseInFrame = 0.005f;
     constexpr double kEndCameraSeconds = 7;
     co_await Seconds(0.4);
-    for (const Own<DancerController>& dancer : dancers)
+    for (const Own<DancerController>& dancer : m_dancers)
         dancer->SetLocalPosition(Vec3(0));
     Messenger::Broadcast(MessengerEventDef::HideAllToggleBtn);
     EndNewCameraAnimation(m_idolCameraInShowTime.Get());
     if (ClientSetting::Singleton().IsOpenCameraMove()) {
         StartNewCameraAnimation(m_idolCameraInEnd.Get());
     } else {
-        CameraCtrl->EnableCameraMove(false);
+        m_cameraCtrl->EnableCameraMove(false);
         SceneObject& camera = DanceCamera().Object();
         camera.SetLocalPosition(camera.LocalPosition() + Vec3(0, 0, 2));
     }

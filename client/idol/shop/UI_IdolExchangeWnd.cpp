@@ -59,7 +59,7 @@ void UI_IdolExchangeItem::Init(const Item_t_idolshop& config, UI_IdolExchangeWnd
     if (const Row<Item_t_item> row = items.GetConfig(good.m_nItemID))
         m_textureIconAsset.Show(*m_textureIcon, ItemPicture(row));
     if (const Row<Item_t_item> row = items.GetConfig(price.m_nItemID))
-        marterialIconAsset.Show(*PriceTexture, ItemPicture(row));
+        m_marterialIconAsset.Show(*PriceTexture, ItemPicture(row));
     Refresh();
 }
 
@@ -103,20 +103,20 @@ void UI_IdolExchangeItem::OnClickExchange()
 void UI_IdolExchangeWnd::InitWndOnAwake()
 {
     constexpr i32 kRefreshPrices = 26;
-    RefreshPriceConfig = CommonFunc::GetSundryConfigByType(kRefreshPrices);
+    m_refreshPriceConfig = CommonFunc::GetSundryConfigByType(kRefreshPrices);
     m_bgAsset.Show(*m_textureBg, New<ImageAssetItem>(UIManager::Str_BGTxFolderName, "BG_Common"));
     m_btnClose->OnClick({this, &UI_IdolExchangeWnd::Close});
     OnClick(*m_btnRefreshItem, {this, &UI_IdolExchangeWnd::OnClickRefresh});
     m_fitting->m_onChanged.Set({this, &UI_IdolExchangeWnd::RefreshCells});
-    mRowList.Make(*WrapContent, Template::Of(*m_rowPattern),
-        m_life([this](UI_IdolExchangeItem& cell, int i) { cell.Init(*mItemList.at(static_cast<std::size_t>(i)), *this); }));
+    m_rowList.Make(*WrapContent, Template::Of(*m_rowPattern),
+        m_life([this](UI_IdolExchangeItem& cell, int i) { cell.Init(*m_itemList.at(static_cast<std::size_t>(i)), *this); }));
 }
 
 void UI_IdolExchangeWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
     m_SelectExchangeID = 0;
-    isTips = false;
+    m_isTips = false;
     RefreshUI();
     m_fitting->Open();
 }
@@ -135,20 +135,21 @@ void UI_IdolExchangeWnd::RegisterMessage()
 
 void UI_IdolExchangeWnd::RefreshUI()
 {
-    if (std::exchange(isTips, false))
+    if (std::exchange(m_isTips, false))
         TellKey("刷新成功", Tell::Tip);
     const Sex_Type sex = ClientPlayer::Singleton().RoleInfo()->RoleSex();
-    mItemList = Config_t_idolshop::Singleton().RowsWhere(
+    m_itemList = Config_t_idolshop::Singleton().RowsWhere(
         [sex](const Item_t_idolshop& good) { return good.f_Gender == Sex_Type::Both || good.f_Gender == sex; });
-    mRowList.Show(mItemList.size());
+    m_rowList.Show(m_itemList.size());
 
     const Shared<GMClient::IdolExchangeInfo>& made = ClientIdol::Singleton().IdolExchangeInfo;
-    const std::vector<u32> prices = RefreshPriceConfig ? ReadNumbers<u32>(RefreshPriceConfig->f_Value, "|") : std::vector<u32>();
+    const std::vector<u32> prices =
+        m_refreshPriceConfig ? ReadNumbers<u32>(m_refreshPriceConfig->f_Value, "|") : std::vector<u32>();
     if (prices.empty())
         return;
     m_CurRefreshPrice = prices[std::min<std::size_t>(made ? made->m_nRefreshCount : 0, prices.size() - 1)];
     m_labelRefreshPrice->SetText(std::to_string(m_CurRefreshPrice));
-    m_SpRefreshCurrency->SetSprite(MallCurrencySprite(RefreshPriceConfig->f_CurrencyType));
+    m_SpRefreshCurrency->SetSprite(MallCurrencySprite(m_refreshPriceConfig->f_CurrencyType));
 }
 
 void UI_IdolExchangeWnd::RefreshCells()
@@ -181,7 +182,7 @@ void UI_IdolExchangeWnd::OnClickRefresh()
         return ClientVIP::ShowTimesNotEnough();
     if (!ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(idol.refreshCurrencyType(), m_CurRefreshPrice))
         return;
-    isTips = true;
+    m_isTips = true;
     idol.SendMsgExchangeRefresh();
 }
 

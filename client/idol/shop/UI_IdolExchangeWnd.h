@@ -42,7 +42,7 @@ private:
 
     Row<Item_t_idolshop> m_item;
     Ref<UI_IdolExchangeWnd> m_exchangeWnd;
-    ImageSlot m_textureIconAsset, marterialIconAsset;
+    ImageSlot m_textureIconAsset, m_marterialIconAsset;
 };
 
 /// The idol shop sells clothes for the star coins of the idols, and lets the player try them on.
@@ -72,12 +72,12 @@ private:
     void OnClickRefresh();
     void OnExchanged();
 
-    Rows<Item_t_idolshop> mItemList; // What is on sale for this player.
-    RowList<UI_IdolExchangeItem> mRowList;
-    Row<Item_t_sundry> RefreshPriceConfig;
+    Rows<Item_t_idolshop> m_itemList; // What is on sale for this player.
+    RowList<UI_IdolExchangeItem> m_rowList;
+    Row<Item_t_sundry> m_refreshPriceConfig;
     u32 m_CurRefreshPrice = 0;
     u32 m_SelectExchangeID = 0;
-    bool isTips = false; // The next list tells of the refresh.
+    bool m_isTips = false; // The next list tells of the refresh.
     ImageSlot m_bgAsset;
 };
 

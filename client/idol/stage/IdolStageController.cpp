@@ -61,14 +61,14 @@ void IdolPlayerData::ShowTopUI(Camera* cam)
     param.vipLevel = m_look->vipLevel;
     param.isHideVIP = m_look->isHideVIP;
     param.danceGroupName = m_look->danceGroupName;
-    characterTopUI = &AppInterface::GetGUIModule().BillboardUI().GetCharacterTopUI(character->BipHead(), cam);
-    characterTopUI->Show(param);
+    m_characterTopUI = &AppInterface::GetGUIModule().BillboardUI().GetCharacterTopUI(character->BipHead(), cam);
+    m_characterTopUI->Show(param);
 }
 
 void IdolPlayerData::Dispose()
 {
-    if (characterTopUI)
-        AppInterface::GetGUIModule().BillboardUI().RecycleCharacterUI(std::exchange(characterTopUI, {}));
+    if (m_characterTopUI)
+        AppInterface::GetGUIModule().BillboardUI().RecycleCharacterUI(std::exchange(m_characterTopUI, {}));
     if (character)
         character->Destroy();
     Retire(std::move(character));
@@ -81,7 +81,7 @@ IdolStageController::~IdolStageController() = default;
 
 void IdolStageController::Start(const ParamIdolStage& param)
 {
-    StageParam = param;
+    m_stageParam = param;
     ClientIdol::Singleton().RegisterGetOtherPlayerInfo();
     Single<Loop>().Join(Phase::Late, {this, &IdolStageController::LateUpdate});
     m_life.Run(AsyncLoadModel());
@@ -107,10 +107,10 @@ void IdolStageController::Dispose()
     m_refreshing.End();
     ClientIdol::Singleton().UnRegisterGetOtherPlayerInfo();
     ClearCharacters();
-    Destroy(modelRoot.Get());
-    modelAsset = nullptr;
+    Destroy(m_modelRoot.Get());
+    m_modelAsset = nullptr;
     m_loads.Clear();
-    isLoadAllModelFinished = false;
+    m_isLoadAllModelFinished = false;
 }
 
 void IdolStageController::ClearCharacters()
@@ -121,12 +121,12 @@ void IdolStageController::ClearCharacters()
     }
 }
 
-float IdolStageController::PercentStageComplete() const { return modelAsset ? modelAsset->Progress() : 0; }
+float IdolStageController::PercentStageComplete() const { return m_modelAsset ? m_modelAsset->Progress() : 0; }
 
 void IdolStageController::SetActive(bool active)
 {
-    if (modelRoot)
-        modelRoot->SetActive(active);
+    if (m_modelRoot)
+        m_modelRoot->SetActive(active);
 }
 
 Vec3 IdolStageController::GetChairScreenPosByIndex(int /*index*/) const { return Vec3(0); }
@@ -134,10 +134,10 @@ Vec3 IdolStageController::GetChairScreenPosByIndex(int /*index*/) const { return
 Task<> IdolStageController::AsyncLoadModel()
 {
     co_await GetOtherPlayerData();
-    modelAsset = &m_loads.Add(New<ModelAssetItem>(ModelAssetHelp::SubFolder_Stage, StageParam.StageName));
+    m_modelAsset = &m_loads.Add(New<ModelAssetItem>(ModelAssetHelp::SubFolder_Stage, m_stageParam.StageName));
     m_loads.Start();
     co_await m_loads.Ended();
-    if (modelAsset->Prefab())
+    if (m_modelAsset->Prefab())
         LoadStageComplete();
     else
         Modules::UI::TellKey("Stage_LoadFailed", Modules::UI::Tell::Tip);
@@ -146,23 +146,23 @@ Task<> IdolStageController::AsyncLoadModel()
     co_await Seconds(0.25f);
     UIManager::HideUIWnd(UIFlag::ui_idol_entry);
     ShowTopUI();
-    isLoadAllModelFinished = true;
+    m_isLoadAllModelFinished = true;
 }
 
 void IdolStageController::LoadStageComplete()
 {
-    modelRoot = &Instantiate(*modelAsset->Prefab());
-    modelRoot->SetName("modelRoot");
-    modelRoot->SetLocalPosition(kStagePlace);
-    if (SceneObject* lamp = modelRoot->Child("Light")) {
+    m_modelRoot = &Instantiate(*m_modelAsset->Prefab());
+    m_modelRoot->SetName("modelRoot");
+    m_modelRoot->SetLocalPosition(kStagePlace);
+    if (SceneObject* lamp = m_modelRoot->Child("Light")) {
         Light* const light = lamp->Get<Light>();
         (light ? *light : lamp->Add<Light>()).m_color = Color(190 / 255.f, 190 / 255.f, 190 / 255.f, 1);
     }
-    modelRoot->SetActive(true);
-    SceneObject* const camera = modelRoot->Child(std::string(CameraName()));
+    m_modelRoot->SetActive(true);
+    SceneObject* const camera = m_modelRoot->Child(std::string(CameraName()));
     m_camera = camera ? camera->Get<Camera>() : nullptr;
-    StageCamAni = camera ? camera->Get<Animation>() : nullptr;
-    if (SceneObject* other = modelRoot->Child("Camera_ouxiang_lianxishi"))
+    m_stageCamAni = camera ? camera->Get<Animation>() : nullptr;
+    if (SceneObject* other = m_modelRoot->Child("Camera_ouxiang_lianxishi"))
         other->SetActive(false);
 }
 
@@ -181,13 +181,13 @@ Task<> IdolStageController::GetOtherPlayerData()
 Task<> IdolStageController::AsyncLoadCharacter()
 {
     ClearCharacters();
-    if (!modelRoot)
+    if (!m_modelRoot)
         co_return;
     for (const auto& [roleId, look] : ClientIdol::Singleton().dicOtherPlayerData) {
         IdolPlayerData& member = *m_characters.emplace_back(New<IdolPlayerData>(look));
         member.character = New<NewPlayer::Player>(look->modelId, std::vector<std::string>{"daiji"});
         const auto place = [this, avatar = member.character.get()] {
-            avatar->gameObject->SetParent(modelRoot.Get(), Keep::Local);
+            avatar->gameObject->SetParent(m_modelRoot.Get(), Keep::Local);
             avatar->PinchFace->IsOnNavMesh = false;
         };
         member.character->BeginLoad(member.GetLife()(place), *look->DataPinchFace, ClothesOf(*look), false, nullptr);
@@ -223,7 +223,7 @@ void IdolStageController::RefreshAllCharacter()
 
 Task<> IdolStageController::RefreshCharacters()
 {
-    co_await Until([this] { return isLoadAllModelFinished; });
+    co_await Until([this] { return m_isLoadAllModelFinished; });
     co_await GetOtherPlayerData();
     co_await AsyncLoadCharacter();
     ShowTopUI();
@@ -233,32 +233,32 @@ Task<> IdolStageController::RefreshCharacters()
 
 void IdolStageController::PlayCamAnimation()
 {
-    if (StageCamAni) {
-        StageCamOriginalPos = StageCamAni->Object().LocalPosition();
-        StageCamAni->SetEnabled(true);
-        StageCamAni->Play("tonggao");
+    if (m_stageCamAni) {
+        m_stageCamOriginalPos = m_stageCamAni->Object().LocalPosition();
+        m_stageCamAni->SetEnabled(true);
+        m_stageCamAni->Play("tonggao");
     }
-    if (!Dabai)
+    if (!m_dabai)
         return;
-    Dabai->Object().SetActive(true);
-    Dabai->Object().SetLocalPosition(Vec3(0));
-    Dabai->SetEndActionCallback(m_life([this] {
-        Dabai->Stop();
-        Dabai->Object().SetActive(false);
+    m_dabai->Object().SetActive(true);
+    m_dabai->Object().SetLocalPosition(Vec3(0));
+    m_dabai->SetEndActionCallback(m_life([this] {
+        m_dabai->Stop();
+        m_dabai->Object().SetActive(false);
     }));
-    Dabai->PlayAction(GuiderActionType::DragIdolAnnunciatePanel);
+    m_dabai->PlayAction(GuiderActionType::DragIdolAnnunciatePanel);
 }
 
 void IdolStageController::ResetCamAnimation()
 {
-    if (StageCamAni) {
-        StageCamAni->Stop();
-        StageCamAni->SetEnabled(false);
-        StageCamAni->Object().SetLocalPosition(StageCamOriginalPos);
+    if (m_stageCamAni) {
+        m_stageCamAni->Stop();
+        m_stageCamAni->SetEnabled(false);
+        m_stageCamAni->Object().SetLocalPosition(m_stageCamOriginalPos);
     }
-    if (Dabai) {
-        Dabai->Stop();
-        Dabai->Object().SetActive(false);
+    if (m_dabai) {
+        m_dabai->Stop();
+        m_dabai->Object().SetActive(false);
     }
 }
 
@@ -288,7 +288,7 @@ Task<> IdolCombinationController::LoadOther()
         co_return;
     SceneObject& figure = Instantiate(*model.Prefab(), StageRoot());
     figure.SetLayerOfTree(kIdolLayer);
-    Dabai = &figure.Add<Guider>();
+    m_dabai = &figure.Add<Guider>();
     figure.SetActive(false);
 }
 

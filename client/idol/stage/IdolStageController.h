@@ -48,7 +48,7 @@ public:
     void Dispose();
 
 private:
-    Ref<Modules::UI::UI_Billboard_CharacterTop> characterTopUI;
+    Ref<Modules::UI::UI_Billboard_CharacterTop> m_characterTopUI;
 };
 
 /// A small stage far above the scene, on which idols are shown behind windows. A profile, an avatar or a stage that cannot be
@@ -64,8 +64,8 @@ public:
     virtual void Dispose();
 
     float PercentStageComplete() const;
-    bool IsLoadAllModelFinished() const { return isLoadAllModelFinished; }
-    bool IsPlayerAnimationFinished() const { return isLoadAllModelFinished; }
+    bool IsLoadAllModelFinished() const { return m_isLoadAllModelFinished; }
+    bool IsPlayerAnimationFinished() const { return m_isLoadAllModelFinished; }
     void SetActive(bool active);
     /// Makes the avatars anew, because the members have changed.
     void RefreshAllCharacter();
@@ -82,10 +82,10 @@ protected:
     virtual Task<> LoadOther();
     virtual void Pose(IdolPlayerData&) {} // The avatar stands dressed on the stage.
 
-    SceneObject* StageRoot() const { return modelRoot.Get(); }
+    SceneObject* StageRoot() const { return m_modelRoot.Get(); }
     Camera* StageCamera() const { return m_camera.Get(); }
     Loads m_loads;
-    Ref<Guider> Dabai;
+    Ref<Guider> m_dabai;
 
 private:
     Task<> AsyncLoadModel();
@@ -96,15 +96,15 @@ private:
     void ShowTopUI();
     void ClearCharacters();
 
-    ParamIdolStage StageParam;
-    ModelAssetItem* modelAsset = nullptr; // The loads keep it.
-    Ref<SceneObject> modelRoot;
+    ParamIdolStage m_stageParam;
+    ModelAssetItem* m_modelAsset = nullptr; // The loads keep it.
+    Ref<SceneObject> m_modelRoot;
     Ref<Camera> m_camera;
-    Ref<Animation> StageCamAni;
-    Vec3 StageCamOriginalPos{};
+    Ref<Animation> m_stageCamAni;
+    Vec3 m_stageCamOriginalPos{};
     std::vector<Own<IdolPlayerData>> m_characters;
     Lifetime m_refreshing;
-    bool isLoadAllModelFinished = false;
+    bool m_isLoadAllModelFinished = false;
 };
 
 /// The player's own group in its practice room.

@@ -34,7 +34,7 @@ void IdolThroneBtnsItemCtrl::Awake()
 
 void IdolThroneBtnsItemCtrl::Show(const IdolThroneBtnsItem& item)
 {
-    CurrData = item;
+    m_currData = item;
     const bool hasWorshipped = ClientIdol::Singleton().throneInfo->IsWorshiped();
     worshipNameLbl->SetText(PlainText(item.roleName));
     worshipTimesLbl->SetText(std::to_string(item.worshipCount) + Localization::Get("次"));
@@ -45,15 +45,15 @@ void IdolThroneBtnsItemCtrl::Show(const IdolThroneBtnsItem& item)
 
 void IdolThroneBtnsItemCtrl::OnClickWorship()
 {
-    if (!Refused({{CurrData.roleId == ClientPlayer::Singleton().RoleID(), "不能自己膜拜自己哦!"}}))
-        ClientIdol::Singleton().SendMsgWorshipChampion(CurrData.roleId);
+    if (!Refused({{m_currData.roleId == ClientPlayer::Singleton().RoleID(), "不能自己膜拜自己哦!"}}))
+        ClientIdol::Singleton().SendMsgWorshipChampion(m_currData.roleId);
 }
 
 void IdolThroneBtnsItemCtrl::OnClickSendGift()
 {
-    if (!Refused({{CurrData.roleId == ClientPlayer::Singleton().RoleID(), "不能给自己送礼哦!"},
-            {ClientFriend::Singleton().IsKnownOffline(CurrData.roleId), "该玩家不在线"}}))
-        UI_PresentGiftWnd::Create(CurrData.roleId, CurrData.roleName, UIFlag::ui_society);
+    if (!Refused({{m_currData.roleId == ClientPlayer::Singleton().RoleID(), "不能给自己送礼哦!"},
+            {ClientFriend::Singleton().IsKnownOffline(m_currData.roleId), "该玩家不在线"}}))
+        UI_PresentGiftWnd::Create(m_currData.roleId, m_currData.roleName, UIFlag::ui_society);
 }
 
 // ---- The window
@@ -64,7 +64,7 @@ void UI_IdolThroneWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
     const ExtendThroneWnd* const extend = wndData.Get<ExtendThroneWnd>();
-    CurrExtend = extend ? *extend : ExtendThroneWnd{wndData.PreUIID()};
+    m_currExtend = extend ? *extend : ExtendThroneWnd{wndData.PreUIID()};
     SetReadyShow(false);
     UIMessageMgr::ShowLoadingWnd(50, true);
     m_shown.Run(InitData());
@@ -141,7 +141,7 @@ void UI_IdolThroneWnd::WorshipRoleRes(const GameMsg_S2C_Idol_WorshipRes& reply)
 /// The city and its map would otherwise be drawn behind the throne.
 void UI_IdolThroneWnd::SetPreWndStatus(bool active) const
 {
-    if (CurrExtend.preWnd != UIFlag::ui_world)
+    if (m_currExtend.preWnd != UIFlag::ui_world)
         return;
     if (UIWndBase* city = UIManager::GetUIWnd(UIFlag::ui_world))
         city->SetActiveByRoot(active);

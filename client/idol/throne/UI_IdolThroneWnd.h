@@ -29,7 +29,7 @@ private:
     void OnClickWorship();
     void OnClickSendGift();
 
-    IdolThroneBtnsItem CurrData;
+    IdolThroneBtnsItem m_currData;
 };
 
 /// The champions of the week on their throne. Every player may worship one of them each week.
@@ -56,7 +56,7 @@ private:
     void SetPreWndStatus(bool active) const;
     void OnClickCloseBtn();
 
-    ExtendThroneWnd CurrExtend;
+    ExtendThroneWnd m_currExtend;
 };
 
 } // namespace Modules::UI

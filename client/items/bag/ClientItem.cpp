@@ -131,12 +131,12 @@ void ClientItem::Unlist(const Shared<ClientItemData>& stack) { std::erase(m_dicI
 
 void ClientItem::OnGiftLimits(const GameMsg_S2C_Item_SyncGiftOpenLimit& msg)
 {
-    dicLimitGift.Clear();
-    saveOnlineTimePoint = ClientPlayer::Singleton().SavedServerTime();
+    m_dicLimitGift.Clear();
+    m_saveOnlineTimePoint = ClientPlayer::Singleton().SavedServerTime();
     for (const auto& [key, limit] : msg.m_mapGiftOpenLimit) {
         const auto singleID = static_cast<i64>(limit.m_nItemSingleID);
-        dicLimitGift.Set(singleID, {singleID, static_cast<i32>(limit.m_nOnlineTime), static_cast<i32>(limit.m_nCreateTime),
-                                       CommonFunc::ConvertIntDateTime(limit.m_nCreateTime)});
+        m_dicLimitGift.Set(singleID, {singleID, static_cast<i32>(limit.m_nOnlineTime), static_cast<i32>(limit.m_nCreateTime),
+                                         CommonFunc::ConvertIntDateTime(limit.m_nCreateTime)});
     }
 }
 
@@ -209,11 +209,11 @@ ItemList ClientItem::GetCanResolveItemList() const
 
 std::optional<LimitTimeGiftData> ClientItem::GetLimitTimeGiftData(i64 singleID) const
 {
-    const LimitTimeGiftData* limit = dicLimitGift.Find(singleID);
+    const LimitTimeGiftData* limit = m_dicLimitGift.Find(singleID);
     return limit ? std::optional(*limit) : std::nullopt;
 }
 
-i64 ClientItem::LeftOnlineTime() const { return ClientPlayer::Singleton().SavedServerTime() - saveOnlineTimePoint; }
+i64 ClientItem::LeftOnlineTime() const { return ClientPlayer::Singleton().SavedServerTime() - m_saveOnlineTimePoint; }
 bool ClientItem::IsTimeOverdue(i64 expiry) { return expiry >= 1 && ClientPlayer::Singleton().SavedServerTime() >= expiry; }
 
 std::string_view ClientItem::GetItemIconName(Row<Item_t_item> item)

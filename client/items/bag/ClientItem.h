@@ -84,7 +84,7 @@ public:
     ItemList GetCanResolveItemList() const;
     std::optional<LimitTimeGiftData> GetLimitTimeGiftData(i64 singleID) const;
     i64 LeftOnlineTime() const; // The seconds since the gift limits arrived.
-    void SetLeftOnlineTime(i64 serverTime) { saveOnlineTimePoint = serverTime; }
+    void SetLeftOnlineTime(i64 serverTime) { m_saveOnlineTimePoint = serverTime; }
 
     static bool IsTimeOverdue(i64 expiry);
     static std::string_view GetItemIconName(Row<Item_t_item> item);
@@ -177,8 +177,8 @@ private:
 
     OrderedMap<i64, Shared<ClientItemData>> m_dicAllItems;
     std::map<u32, ItemList> m_dicItemTypes; // The stacks of each item, in the order of their arrival.
-    OrderedMap<i64, LimitTimeGiftData> dicLimitGift;
-    i64 saveOnlineTimePoint = 0;
+    OrderedMap<i64, LimitTimeGiftData> m_dicLimitGift;
+    i64 m_saveOnlineTimePoint = 0;
     Secret<std::string> m_resolvePwd;
 };
 

@@ -112,9 +112,9 @@ void UI_ItemRewardWnd::OfferShare(const std::vector<RewardItemElem>& rewards)
     const std::vector<UIFlag>& shown = UIManager::SingleUIMgr().CurShowUIIDs();
     const auto self = std::ranges::find(shown, UIID());
     const UIFlag previous = PreUIID() != UIFlag::none || self == shown.begin() ? PreUIID() : *std::prev(self);
-    isShowingShare = (previous == UIFlag::ui_wishingwell || previous == UIFlag::ui_constellation_inject_sand) &&
-                     std::ranges::any_of(rewards, isWorthSharing);
-    if (isShowingShare)
+    m_isShowingShare = (previous == UIFlag::ui_wishingwell || previous == UIFlag::ui_constellation_inject_sand) &&
+                       std::ranges::any_of(rewards, isWorthSharing);
+    if (m_isShowingShare)
         UI_CommonShareWnd::CreateUI(UIID());
 }
 
@@ -129,7 +129,7 @@ void UI_ItemRewardWnd::OnHideWnd()
     QVNormalWnd::OnHideWnd();
     Messenger::Broadcast(MessengerEventDef::ItemRewardWndClose);
     m_imageAsset.Clear();
-    if (std::exchange(isShowingShare, false))
+    if (std::exchange(m_isShowingShare, false))
         UI_CommonShareWnd::HideUI();
     UIManager::SingleUIMgr().GetLife().Run(ShowWaitingRewards());
 }

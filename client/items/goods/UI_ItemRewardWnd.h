@@ -37,7 +37,7 @@ private:
     void OfferShare(const std::vector<RewardItemElem>& rewards);
 
     ImageSlot m_imageAsset;
-    bool isShowingShare = false;
+    bool m_isShowingShare = false;
 };
 
 } // namespace Modules::UI

@@ -16,14 +16,14 @@ u32 ClientDiscolor::ToStored(float position)
 void ClientDiscolor::Keep(const OrderedMap<i64, ItemDiscolor>& dyes)
 {
     for (const auto& [singleID, dye] : dyes)
-        myDiscolorInfo.Set(singleID, MakeShared<ItemDiscolor>(dye));
+        m_myDiscolorInfo.Set(singleID, MakeShared<ItemDiscolor>(dye));
 }
 
 void ClientDiscolor::GetDiscolorData()
 {
     AppInterface::Requests<DiscolorRequests>().GetDiscolor(
         Modules::UI::Masked(m_life, [this](const GameMsg_S2C_Item_GetDiscolorInfoRes& reply) {
-            myDiscolorInfo.Clear();
+            m_myDiscolorInfo.Clear();
             Keep(reply.itemsDiscolor);
         }));
 }
@@ -45,7 +45,7 @@ void ClientDiscolor::UpdateDiscolorData(i64 itemId, const OrderedMap<u8, Vec4>& 
 
 Shared<ItemDiscolor> ClientDiscolor::GetMyDiscolor(i64 singleID) const
 {
-    const Shared<ItemDiscolor>* dye = myDiscolorInfo.Find(singleID);
+    const Shared<ItemDiscolor>* dye = m_myDiscolorInfo.Find(singleID);
     return dye ? *dye : nullptr;
 }
 

@@ -12,7 +12,7 @@ class ClientDiscolor : public CSingleton<ClientDiscolor>, public IClentDataProce
 public:
     static constexpr i32 colorFloatToInt = 10000;
 
-    void ClearData() override { myDiscolorInfo.Clear(); }
+    void ClearData() override { m_myDiscolorInfo.Clear(); }
 
     void GetDiscolorData();
     /// Saves the three slider positions, from 0 to 1, of each area of one stack.
@@ -28,7 +28,7 @@ public:
 private:
     void Keep(const OrderedMap<i64, ItemDiscolor>& dyes);
 
-    OrderedMap<i64, Shared<ItemDiscolor>> myDiscolorInfo;
+    OrderedMap<i64, Shared<ItemDiscolor>> m_myDiscolorInfo;
 };
 
 } // namespace ClientData

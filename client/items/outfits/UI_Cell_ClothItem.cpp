@@ -12,9 +12,9 @@ void UI_Cell_ClothItem::OnShow(u32 itemId)
     if (std::exchange(m_itemId, itemId) == itemId)
         return;
     const Row<Item_t_item> row = Config_t_item::Singleton().GetConfig(itemId);
-    iconElem.Clear();
+    m_iconElem.Clear();
     if (row)
-        iconElem.Show(*tx_Icon, ItemPicture(row));
+        m_iconElem.Show(*tx_Icon, ItemPicture(row));
     m_grade->SetSprite(ItemGradeSprite(row ? row->f_LabelType : 0));
     if (m_LabelName)
         m_LabelName->SetText(row ? row->f_Name() : "");

@@ -19,7 +19,7 @@ public:
 
 private:
     u32 m_itemId = 0;
-    ImageSlot iconElem;
+    ImageSlot m_iconElem;
 };
 
 } // namespace Modules::UI

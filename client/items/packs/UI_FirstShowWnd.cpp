@@ -83,7 +83,7 @@ Task<> UI_FirstShowWnd::FlyNewPieces()
 void UI_FirstShowWnd::OnClickRide()
 {
     if (txCtrl->Preview())
-        RefreshRideOnState(*txCtrl, *btnHideRide, isRideOn = !isRideOn);
+        RefreshRideOnState(*txCtrl, *btnHideRide, m_isRideOn = !m_isRideOn);
 }
 
 } // namespace Modules::UI

@@ -49,7 +49,7 @@ private:
     Task<> FlyNewPieces();
 
     CellList<UI_FirstShowItem> m_cells;
-    bool isRideOn = true;
+    bool m_isRideOn = true;
 };
 
 } // namespace Modules::UI

@@ -36,18 +36,18 @@ void ClientPresent::PushMsgPresentInfoHandle(const GameMSG_S2C_PushPresentInfo& 
 void ClientPresent::ShowPresentEffect(const GameMSG_S2C_MSG_S2C_PlayPresentShow& msg)
 {
     if (PresentOfID(msg.PresentID))
-        receivedPresents.push_back(msg);
+        m_receivedPresents.push_back(msg);
 }
 
 void ClientPresent::Update()
 {
     using namespace Modules::UI;
     constexpr UIFlag kShow = UIFlag::ui_present_gift_done;
-    if (receivedPresents.empty() || !ClientPlayer::Singleton().RoleInfo() || AppInterface::GetDanceModule().DanceLogic() ||
+    if (m_receivedPresents.empty() || !ClientPlayer::Singleton().RoleInfo() || AppInterface::GetDanceModule().DanceLogic() ||
         UI_LoadingWnd::IsShowing() || UIManager::IsUICaching(kShow) || UIManager::GetUIWnd(kShow))
         return;
-    const GameMSG_S2C_MSG_S2C_PlayPresentShow show = receivedPresents.front();
-    receivedPresents.pop_front();
+    const GameMSG_S2C_MSG_S2C_PlayPresentShow show = m_receivedPresents.front();
+    m_receivedPresents.pop_front();
     UIManager::QVShowUI(UIFlag::ui_personal_info_new, kShow,
         UI_PrecentGiftDoneWnd::Content{show.SenderID, show.ReceiverID, PresentOfID(show.PresentID), show.PresentCount}, {});
 }

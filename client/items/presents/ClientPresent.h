@@ -29,7 +29,7 @@ private:
     void ShowPresentEffect(const GameMSG_S2C_MSG_S2C_PlayPresentShow& msg);
 
     std::optional<CRolePresentInfo> m_info;
-    std::deque<GameMSG_S2C_MSG_S2C_PlayPresentShow> receivedPresents;
+    std::deque<GameMSG_S2C_MSG_S2C_PlayPresentShow> m_receivedPresents;
 };
 
 } // namespace ClientData

@@ -27,11 +27,11 @@ void UI_PrecentGiftDoneWnd::OnShowWnd(const UIWndData& wndData)
     const Content* content = wndData.Get<Content>();
     if (!content || !content->Present)
         return Close();
-    data = *content;
-    m_giftCount->Object().SetActive(data.Count > 1);
-    m_giftCount->SetText(Format("x {0}", data.Count));
-    m_image.Show(*m_giftIcon, ItemPicture(data.Present->f_Icon));
-    const std::string_view effect = data.Present->f_EffectsResources;
+    m_data = *content;
+    m_giftCount->Object().SetActive(m_data.Count > 1);
+    m_giftCount->SetText(Format("x {0}", m_data.Count));
+    m_image.Show(*m_giftIcon, ItemPicture(m_data.Present->f_Icon));
+    const std::string_view effect = m_data.Present->f_EffectsResources;
     m_effectItem.Show("UI/Liwu/", effect.empty() ? "Liwu_bangbangtang" : effect, *m_effectParent);
     m_shown.Run(ShowSentence());
 }
@@ -39,15 +39,15 @@ void UI_PrecentGiftDoneWnd::OnShowWnd(const UIWndData& wndData)
 Task<> UI_PrecentGiftDoneWnd::ShowSentence()
 {
     const WaitMask mask;
-    m_fromIcon->Ask(data.SenderId, m_shown([this](const Shared<OtherPlayerInfo>& sender) {
+    m_fromIcon->Ask(m_data.SenderId, m_shown([this](const Shared<OtherPlayerInfo>& sender) {
         m_senderInfo = sender;
-        m_toIcon->Ask(data.ReceiverId, m_shown([this](const Shared<OtherPlayerInfo>& receiver) { m_receiverInfo = receiver; }));
+        m_toIcon->Ask(m_data.ReceiverId, m_shown([this](const Shared<OtherPlayerInfo>& receiver) { m_receiverInfo = receiver; }));
     }));
     constexpr float kStep = 0.1f;
     for (float waited = 0; !m_receiverInfo && waited < kMostSecondsToWait; waited += kStep)
         co_await Seconds(kStep);
     m_content->SetText(Format(Localization::Get("Custom.12"), NameColouredBySex(m_senderInfo), NameColouredBySex(m_receiverInfo),
-        UI_CellGiftItem::GetGiftName(data.Present)));
+        UI_CellGiftItem::GetGiftName(m_data.Present)));
 }
 
 } // namespace Modules::UI

@@ -32,7 +32,7 @@ private:
 
     Task<> ShowSentence();
 
-    Content data;
+    Content m_data;
     Shared<OtherPlayerInfo> m_senderInfo, m_receiverInfo;
     EffectSlot m_effectItem;
     ImageSlot m_image;

@@ -13,19 +13,19 @@ void ExchangeOfferCell::Awake()
 {
     engine::OnClick(Object(), m_life([this] {
         if (m_ItemData)
-            ClickSelf(m_ExchangeID, m_ItemData);
+            m_clickSelf(m_ExchangeID, m_ItemData);
     }));
     engine::OnClick(*m_BtnTips, m_life([this] { UI_ItemInfoWnd::Create(m_ItemData); }));
     engine::OnClick(*m_BtnExchange, m_life([this] {
         if (!m_IsExchanged)
-            ClickItemExchange(m_ExchangeID);
+            m_clickItemExchange(m_ExchangeID);
     }));
 }
 
 void ExchangeOfferCell::AddEvent(Callback<u32, const Shared<ClientItemData>&> clickSelf, Callback<u32> clickExchange)
 {
-    ClickSelf = std::move(clickSelf);
-    ClickItemExchange = std::move(clickExchange);
+    m_clickSelf = std::move(clickSelf);
+    m_clickItemExchange = std::move(clickExchange);
 }
 
 void ExchangeOfferCell::ShowOffer(

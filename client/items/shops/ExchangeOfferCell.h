@@ -45,8 +45,8 @@ protected:
     void ShowOffer(u32 exchangeID, const TableText::RewardItem& offer, u32 price, std::string_view coin, bool isExchange);
 
 private:
-    Callback<u32, const Shared<ClientItemData>&> ClickSelf;
-    Callback<u32> ClickItemExchange;
+    Callback<u32, const Shared<ClientItemData>&> m_clickSelf;
+    Callback<u32> m_clickItemExchange;
     ImageSlot m_IconElem;
     u32 m_ExchangeID = 0;
     bool m_IsExchanged = false;

@@ -12,14 +12,14 @@ void FittingRoom::Awake()
 {
     engine::OnClick(*m_BtnRefreshModel, {this, &FittingRoom::OnClickBtnRefreshModel});
     engine::OnClick(m_BtnRideDown->Object(), {this, &FittingRoom::OnClickBtnRideDown});
-    engine::OnClick(*btnLoversCloths, m_life([this] { UI_LoversClothsShowWnd::CreateUI(loversShowIndex); }));
+    engine::OnClick(*btnLoversCloths, m_life([this] { UI_LoversClothsShowWnd::CreateUI(m_loversShowIndex); }));
 }
 
 void FittingRoom::Open(PreviewHolder::Look look)
 {
     m_look = std::move(look);
     m_FittingClothes.InitData();
-    isRideOn = true;
+    m_isRideOn = true;
     m_CharacterCtrl->Show(m_look);
     m_BtnRideDown->Object().SetActive(m_FittingClothes.HasClothInOrigin(ItemCloth_3rdType::Vehicle));
     Refresh();
@@ -50,15 +50,15 @@ void FittingRoom::OnClickBtnRideDown()
 {
     if (!m_CharacterCtrl->Preview())
         return;
-    isRideOn = !isRideOn;
+    m_isRideOn = !m_isRideOn;
     Refresh();
 }
 
 void FittingRoom::Refresh()
 {
-    RefreshRideOnState(*m_CharacterCtrl, *m_BtnRideDown, isRideOn);
-    loversShowIndex = 0;
-    btnLoversCloths->SetActive(m_FittingClothes.HasLoversCloths(loversShowIndex));
+    RefreshRideOnState(*m_CharacterCtrl, *m_BtnRideDown, m_isRideOn);
+    m_loversShowIndex = 0;
+    btnLoversCloths->SetActive(m_FittingClothes.HasLoversCloths(m_loversShowIndex));
     m_onChanged();
 }
 

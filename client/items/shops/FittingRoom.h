@@ -31,8 +31,8 @@ private:
 
     PreviewHolder::Look m_look;
     BagFittingClothesLogic m_FittingClothes;
-    bool isRideOn = true;
-    u32 loversShowIndex = 0;
+    bool m_isRideOn = true;
+    u32 m_loversShowIndex = 0;
 };
 
 } // namespace Modules::UI

@@ -51,10 +51,10 @@ void UI_BuyCoinWnd::OnShowWnd(const UIWndData& wndData)
 {
     UI_VagueBackgroundWnd::OnShowWnd(wndData);
     const Order* order = wndData.Get<Order>();
-    type = order ? order->first : wndData.Number<eConsumeItemType>().value_or(eConsumeItemType::None);
-    const u32 coinId = Config_t_consume::Singleton().GetConsumeItemID(type);
-    channelId = Config_t_purchase_channel::Singleton().GetBuyItemID(coinId);
-    const Shared<ClientItemData> item = ClientItemData::CreateItem(channelId);
+    m_type = order ? order->first : wndData.Number<eConsumeItemType>().value_or(eConsumeItemType::None);
+    const u32 coinId = Config_t_consume::Singleton().GetConsumeItemID(m_type);
+    m_channelId = Config_t_purchase_channel::Singleton().GetBuyItemID(coinId);
+    const Shared<ClientItemData> item = ClientItemData::CreateItem(m_channelId);
     if (Refused({{!item, "ItemError_34"}})) {
         Close();
         return;
@@ -62,17 +62,17 @@ void UI_BuyCoinWnd::OnShowWnd(const UIWndData& wndData)
     m_iconItem->Show(item, false, true, true);
 
     std::string_view sprite;
-    if (GameHelper::TryGetPrice(channelId, price, sprite)) // The purchase is for good, where the goods offer that.
+    if (GameHelper::TryGetPrice(m_channelId, m_price, sprite)) // The purchase is for good, where the goods offer that.
         if (const auto permanent =
-                ClientMall::Singleton().GetGoodsByID(channelId)->GetGoodsPrices(ePriceType::ePriceType_Permanent))
-            price = permanent->m_CurrentPrice;
+                ClientMall::Singleton().GetGoodsByID(m_channelId)->GetGoodsPrices(ePriceType::ePriceType_Permanent))
+            m_price = permanent->m_CurrentPrice;
     m_spritePrice->SetSprite(sprite);
     m_count.Set(1, ClientMall::MaxBuyCount, order ? order->second : 1);
     ShowPrice();
 
     const Row<Item_t_item> coin = Config_t_item::Singleton().GetConfig(coinId);
     for (const EventCoin& known : kEventCoins)
-        if (known.m_type == type && coin && !known.m_description.empty())
+        if (known.m_type == m_type && coin && !known.m_description.empty())
             m_description->SetText(Format(Localization::Get(known.m_description), coin->f_Name()));
 }
 
@@ -80,14 +80,14 @@ void UI_BuyCoinWnd::ShowPrice() { m_labelPrice->SetText(std::to_string(TotalPric
 
 void UI_BuyCoinWnd::OnClickConfirm()
 {
-    const Shared<ClientGoodsData> goods = ClientMall::Singleton().GetGoodsByID(channelId);
+    const Shared<ClientGoodsData> goods = ClientMall::Singleton().GetGoodsByID(m_channelId);
     Purchase::ConfirmPoints(goods && goods->CanUsePt() ? TotalPrice() : 0, {m_shown, this, &UI_BuyCoinWnd::Buy});
 }
 
 void UI_BuyCoinWnd::Buy()
 {
     const auto count = static_cast<u16>(m_count.Value());
-    GameHelper::QuickBuyItem(channelId, count, ePriceType::ePriceType_Permanent, false,
+    GameHelper::QuickBuyItem(m_channelId, count, ePriceType::ePriceType_Permanent, false,
         m_life([this, count](u8, const std::vector<RewardItemElem>& gifts) { OnBought(count, gifts); }));
 }
 
@@ -95,9 +95,9 @@ void UI_BuyCoinWnd::OnBought(u32 count, std::vector<RewardItemElem> rewards)
 {
     CloseWindow();
     for (const EventCoin& known : kEventCoins)
-        if (known.m_type == type)
+        if (known.m_type == m_type)
             Messenger::Broadcast(known.m_changed);
-    rewards.insert(rewards.begin(), {channelId, count});
+    rewards.insert(rewards.begin(), {m_channelId, count});
     UI_ItemRewardWnd::Create(std::move(rewards));
 }
 

@@ -27,15 +27,15 @@ public:
     void OnShowWnd(const UIWndData& wndData) override;
 
 private:
-    u64 TotalPrice() const { return u64{price} * static_cast<u64>(m_count.Value()); }
+    u64 TotalPrice() const { return u64{m_price} * static_cast<u64>(m_count.Value()); }
     void ShowPrice();
     void OnClickConfirm();
     void Buy();
     void OnBought(u32 count, std::vector<RewardItemElem> rewards);
 
-    eConsumeItemType type{};
-    u32 channelId = 0;
-    u32 price = 0;
+    eConsumeItemType m_type{};
+    u32 m_channelId = 0;
+    u32 m_price = 0;
     CountPicker m_count;
 };
 

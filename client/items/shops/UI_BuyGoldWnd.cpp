@@ -27,42 +27,42 @@ void UI_BuyGoldWnd::RegisterMessage()
 void UI_BuyGoldWnd::OnShowWnd(const UIWndData& wndData)
 {
     UI_PopupWnd::OnShowWnd(wndData);
-    _currencyType = wndData.Number<CurrencyType>().value_or(CurrencyType::Gold);
+    m_currencyType = wndData.Number<CurrencyType>().value_or(CurrencyType::Gold);
     Refresh();
 }
 
 void UI_BuyGoldWnd::Refresh()
 {
-    const auto id = static_cast<u32>(_currencyType);
+    const auto id = static_cast<u32>(m_currencyType);
     const Row<Item_t_purchase_times> config = Config_t_purchase_times::Singleton().GetConfig(id);
     const std::vector<u32> prices = ReadNumbers<u32>(config ? config->f_MoneyQuantity : "", "|");
     const u32 bought = ClientPlayer::Singleton().GetPurchaseShopBuyCount(id);
     const Row<Item_t_vip> vip = ClientVIP::Singleton().Config();
     u32 maxBuyNum = 0; // Without a price nothing is sold.
-    if (_currencyType == CurrencyType::Gold && !prices.empty())
+    if (m_currencyType == CurrencyType::Gold && !prices.empty())
         maxBuyNum = config->f_Times;
     else if (vip && !prices.empty())
-        maxBuyNum = _currencyType == CurrencyType::Apt ? vip->f_EnergyBuyNum : vip->f_VIP;
-    canBuyNum = maxBuyNum - std::min(bought, maxBuyNum);
-    expendNum = prices.empty() ? 0 : prices[std::min<std::size_t>(bought, prices.size() - 1)];
+        maxBuyNum = m_currencyType == CurrencyType::Apt ? vip->f_EnergyBuyNum : vip->f_VIP;
+    m_canBuyNum = maxBuyNum - std::min(bought, maxBuyNum);
+    m_expendNum = prices.empty() ? 0 : prices[std::min<std::size_t>(bought, prices.size() - 1)];
     m_amount = config ? config->f_Value : 0;
 
-    _icon->SetSprite(_currencyType == CurrencyType::Gold  ? "new/s_gold"
-                     : _currencyType == CurrencyType::Apt ? "new/s_apt"
-                                                          : "new/s_courtyard");
-    lblExpend->SetText(std::to_string(expendNum));
+    _icon->SetSprite(m_currencyType == CurrencyType::Gold  ? "new/s_gold"
+                     : m_currencyType == CurrencyType::Apt ? "new/s_apt"
+                                                           : "new/s_courtyard");
+    lblExpend->SetText(std::to_string(m_expendNum));
     lblGet->SetText(std::to_string(m_amount));
-    lblLeftTip->SetText(Format(Localization::Get("PurchaseBuy_BuyTimes"), canBuyNum));
+    lblLeftTip->SetText(Format(Localization::Get("PurchaseBuy_BuyTimes"), m_canBuyNum));
 }
 
 void UI_BuyGoldWnd::OnClickBtnOk()
 {
-    if (Refused({{canBuyNum == 0, "PurchaseBuy_Full", Tell::Box}}) ||
-        !Purchase::Pay(MallCurrencyType::MallCurrencyType_Gem, expendNum, {}))
+    if (Refused({{m_canBuyNum == 0, "PurchaseBuy_Full", Tell::Box}}) ||
+        !Purchase::Pay(MallCurrencyType::MallCurrencyType_Gem, m_expendNum, {}))
         return;
     const u32 limit = ClientPlayer::TotalAptUpperLimit();
     const u64 after = u64{ClientPlayer::Singleton().RoleInfo()->Apt()} + m_amount;
-    if (_currencyType == CurrencyType::Apt && after > limit)
+    if (m_currencyType == CurrencyType::Apt && after > limit)
         UIMessageMgr::ShowMessageBoxOKCancel(
             Format(Localization::Get("能量上限：{0}，购买后将溢出 [ff0000]{1}[-] 点，是否继续？"), limit, after - limit),
             {m_shown, this, &UI_BuyGoldWnd::Send});
@@ -73,7 +73,7 @@ void UI_BuyGoldWnd::OnClickBtnOk()
 void UI_BuyGoldWnd::Send()
 {
     m_mask = Hold<WaitMask>(m_shown);
-    ClientPlayer::Singleton().SendMsgPurchaseShopInfo(static_cast<u32>(_currencyType));
+    ClientPlayer::Singleton().SendMsgPurchaseShopInfo(static_cast<u32>(m_currencyType));
 }
 
 void UI_BuyGoldWnd::OnAnswer(u8 code)

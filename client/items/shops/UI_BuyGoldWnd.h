@@ -28,10 +28,10 @@ private:
     void Send();
     void OnAnswer(u8 code);
 
-    CurrencyType _currencyType = CurrencyType::Gold;
+    CurrencyType m_currencyType = CurrencyType::Gold;
     u32 m_amount = 0;
-    u32 expendNum = 0;
-    u32 canBuyNum = 0;
+    u32 m_expendNum = 0;
+    u32 m_canBuyNum = 0;
     std::shared_ptr<WaitMask> m_mask;
 };
 

@@ -63,17 +63,17 @@ void UI_QuickBuyWnd::OnShowWnd(const UIWndData& wndData)
         RefuseItem();
         return;
     }
-    exdata = *data;
+    m_exdata = *data;
     m_Goods = ShoppingCartData::Singleton().SetQuickBuyData(goods, ePriceType::ePriceType_SevenDay);
     const bool isEquip = goods->m_ItemData->IsEquip();
-    countRoot->SetActive(!isEquip && exdata.isOpenSelectCount);
+    countRoot->SetActive(!isEquip && m_exdata.isOpenSelectCount);
     timeLinessRoot->Object().SetActive(isEquip);
     timeLinessRoot->Show(*goods, m_Goods->m_PriceType);
     timeLinessRoot->m_onChosen = m_life([this](ePriceType chosen) {
         m_Goods->m_PriceType = chosen;
         ShowLabelPrice();
     });
-    ShowItem(*goods->m_ItemData, exdata.buyCount, ClientMall::MaxBuyCount);
+    ShowItem(*goods->m_ItemData, m_exdata.buyCount, ClientMall::MaxBuyCount);
 }
 
 void UI_QuickBuyWnd::ShowLabelPrice()
@@ -103,19 +103,19 @@ void UI_QuickBuyWnd::OnBought(u8 buyType)
 {
     if (EBuyType{buyType} != EBuyType::EBuyType_QuickBill)
         return;
-    if (exdata.fromType == eFromType::ActionCard && exdata.extendData)
-        Messenger::Broadcast(MessengerEventDef::RoomQuickBuyAndUseActionCard, exdata.extendData.get());
+    if (m_exdata.fromType == eFromType::ActionCard && m_exdata.extendData)
+        Messenger::Broadcast(MessengerEventDef::RoomQuickBuyAndUseActionCard, m_exdata.extendData.get());
     else
         OpenGiftPack();
     Messenger::Broadcast(MessengerEventDef::ShowMsgBuyComplete);
-    const Callback<> onBuyFinished = exdata.OnBuyFinished;
+    const Callback<> onBuyFinished = m_exdata.OnBuyFinished;
     CloseWnd();
     onBuyFinished();
 }
 
 void UI_QuickBuyWnd::OpenGiftPack() const
 {
-    const Shared<ClientItemData> pack = ClientItem::Singleton().GetItemByItemID(exdata.buyID);
+    const Shared<ClientItemData> pack = ClientItem::Singleton().GetItemByItemID(m_exdata.buyID);
     if (pack && pack->IsExpendableOf({ItemExpendable_2ndType::Packet, ItemExpendable_2ndType::BabyGift}))
         UseGiftWnd::Open(pack);
 }

@@ -73,7 +73,7 @@ private:
     void OnBought(u8 buyType);
     void OpenGiftPack() const;
 
-    QuickBuyExData exdata;
+    QuickBuyExData m_exdata;
     Shared<ShoppingCart_Goods> m_Goods;
 };
 

@@ -43,7 +43,7 @@ void UI_ShopMysticWnd::InitWndOnAwake()
 {
     UI_PopupWnd::InitWndOnAwake();
     engine::OnClick(*btn_Buy, {this, &UI_ShopMysticWnd::OnClickBuy});
-    tagList.Make(*tagRoot, *m_tagPattern);
+    m_tagList.Make(*tagRoot, *m_tagPattern);
 }
 
 void UI_ShopMysticWnd::RegisterMessage()
@@ -71,7 +71,7 @@ void UI_ShopMysticWnd::OnList()
         CloseWnd();
         return;
     }
-    tagList.Show(m_offers.size(), [&](UI_Cell_ShopMysticTag& tag, int i) {
+    m_tagList.Show(m_offers.size(), [&](UI_Cell_ShopMysticTag& tag, int i) {
         tag.Init(MysticRow(m_offers[i].m_id)->f_ShopName());
         engine::OnClick(tag.Object(), m_life([this, i] { Choose(i); }));
     });
@@ -82,8 +82,8 @@ void UI_ShopMysticWnd::Choose(int index)
 {
     const ClientMysticShop::Offer offer = m_offers.at(index);
     const Row<Item_t_shop_mystic> row = MysticRow(offer.m_id);
-    selectedShopID = offer.m_id;
-    tagList.Each([index](UI_Cell_ShopMysticTag& tag, int i) { tag.UpdateState(i == index); });
+    m_selectedShopID = offer.m_id;
+    m_tagList.Each([index](UI_Cell_ShopMysticTag& tag, int i) { tag.UpdateState(i == index); });
     contentObj->SetActive(true);
     lbl_ShopName->SetText(row->f_ShopName());
     lbl_OriginalPrice->SetText(std::to_string(row->f_OldPrice));
@@ -103,11 +103,11 @@ void UI_ShopMysticWnd::SetOnSale(bool isOnSale)
 
 void UI_ShopMysticWnd::OnClickBuy()
 {
-    const Callback<> buy = m_shown([id = selectedShopID] { ClientMysticShop::Singleton().SendBuyMystic(id); });
-    if (UI_RepeatBuy_Tip::OwnedEquipment(TableText::ParseRewards(MysticItems(selectedShopID))).empty())
+    const Callback<> buy = m_shown([id = m_selectedShopID] { ClientMysticShop::Singleton().SendBuyMystic(id); });
+    if (UI_RepeatBuy_Tip::OwnedEquipment(TableText::ParseRewards(MysticItems(m_selectedShopID))).empty())
         buy();
     else
-        UI_RepeatBuy_Tip::Create({TipType::MysticShop, selectedShopID, buy});
+        UI_RepeatBuy_Tip::Create({TipType::MysticShop, m_selectedShopID, buy});
 }
 
 void UI_ShopMysticWnd::OnBought(u32 code, u8 id)

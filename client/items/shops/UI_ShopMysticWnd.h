@@ -45,8 +45,8 @@ private:
     void OnBought(u32 code, u8 id);
 
     std::vector<ClientMysticShop::Offer> m_offers; // Only those that the table knows.
-    u8 selectedShopID = 0;
-    CellList<UI_Cell_ShopMysticTag> tagList;
+    u8 m_selectedShopID = 0;
+    CellList<UI_Cell_ShopMysticTag> m_tagList;
     Deadline m_deadline;
 };
 

@@ -17,11 +17,11 @@ COMPONENT(AquariumCtrl)
 
 void AquariumCtrl::Awake() { engine::OnClick(*m_Btn_Feed, {this, &AquariumCtrl::Feed}); }
 
-u32 AquariumCtrl::OwnerID() const { return familyID != 0 ? familyID : ClientPlayer::Singleton().RoleID(); }
+u32 AquariumCtrl::OwnerID() const { return m_familyID != 0 ? m_familyID : ClientPlayer::Singleton().RoleID(); }
 
 AquariumFishCtrl* AquariumCtrl::Find(i64 fishID) const
 {
-    for (const Ref<AquariumFishCtrl>& fish : allFishObj)
+    for (const Ref<AquariumFishCtrl>& fish : m_allFishObj)
         if (fish && fish->fishInfo.m_nFishID == fishID)
             return fish.Get();
     return nullptr;
@@ -32,7 +32,7 @@ AquariumFishCtrl* AquariumCtrl::Find(i64 fishID) const
 void AquariumCtrl::Show(const OrderedMap<i64, FishInfo>& fish, u32 ownerID, Callback<> onLoaded)
 {
     OnDispose();
-    familyID = ownerID;
+    m_familyID = ownerID;
     namespace Events = MessengerEventDef;
     Messenger::AddListener(Events::str_OnAquariumFeedFish, {m_visit, this, &AquariumCtrl::AddFoodRes});
     Messenger::AddListener(Events::str_OnAquariumFishEat, {m_visit, this, &AquariumCtrl::FishEatRes});
@@ -70,13 +70,13 @@ void AquariumCtrl::OpenCamera()
 void AquariumCtrl::OnDispose()
 {
     m_visit.End();
-    for (const Ref<AquariumFishCtrl>& fish : allFishObj)
+    for (const Ref<AquariumFishCtrl>& fish : m_allFishObj)
         if (fish)
             DelFish(Ref(fish)->fishInfo.m_nFishID);
-    for (const Ref<SceneObject>& food : foodObjs)
+    for (const Ref<SceneObject>& food : m_foodObjs)
         Destroy(food.Get());
-    allFishObj.clear();
-    foodObjs.clear();
+    m_allFishObj.clear();
+    m_foodObjs.clear();
     m_ShowTexture->SetTexture(nullptr);
     if (m_FishCamera)
         Destroy(&m_FishCamera->Object());
@@ -90,12 +90,12 @@ void AquariumCtrl::AddFish(const FishInfo& info, Callback<> onLoaded)
     SceneObject& lane = SceneObject::Create("Lane", m_FishsContent.Get());
     lane.SetLocalPosition({0, 0, kLaneWidth * static_cast<float>(m_lane++ % kLanes - kLanes / 2)});
     AquariumFishCtrl& fish = SceneObject::Create(std::to_string(info.m_nFishID), &lane).Add<AquariumFishCtrl>();
-    allFishObj.emplace_back(&fish);
+    m_allFishObj.emplace_back(&fish);
     fish.Init(*this, info, fish.GetLife()([this, &fish, onLoaded] {
         if (fish.HasModel()) {
             SceneObject& control = Instantiate(m_FishOpObj->Object(), m_FishOpRoot.Get());
             control.SetActive(true);
-            control.Get<Modules::UI::UI_Aquarium_FishOpObj>()->Init(fish, familyID);
+            control.Get<Modules::UI::UI_Aquarium_FishOpObj>()->Init(fish, m_familyID);
         }
         onLoaded();
     }));
@@ -113,8 +113,8 @@ void AquariumCtrl::DelFish(i64 fishID)
 
 void AquariumCtrl::Refresh(const OrderedMap<i64, FishInfo>& fish)
 {
-    std::erase_if(allFishObj, [](const Ref<AquariumFishCtrl>& shown) { return !shown; });
-    for (const Ref<AquariumFishCtrl>& shown : std::vector(allFishObj)) {
+    std::erase_if(m_allFishObj, [](const Ref<AquariumFishCtrl>& shown) { return !shown; });
+    for (const Ref<AquariumFishCtrl>& shown : std::vector(m_allFishObj)) {
         const FishInfo* info = fish.Find(shown->fishInfo.m_nFishID);
         if (!info) {
             DelFish(shown->fishInfo.m_nFishID);
@@ -133,7 +133,7 @@ void AquariumCtrl::Refresh(const OrderedMap<i64, FishInfo>& fish)
 
 void AquariumCtrl::UpdateGifts()
 {
-    for (const Ref<AquariumFishCtrl>& fish : allFishObj)
+    for (const Ref<AquariumFishCtrl>& fish : m_allFishObj)
         if (fish && fish->UICtrl())
             fish->UICtrl()->UpdateFishGiftInfo();
 }
@@ -143,23 +143,23 @@ void AquariumCtrl::UpdateGifts()
 void AquariumCtrl::Update()
 {
     constexpr float kBottom = -360, kSinking = 0.5f; // In units of the world for each second.
-    if (clickTime < feedCD)
-        m_feedFill->SetFillAmount((clickTime += Clock::Delta()) / feedCD);
-    for (const Ref<SceneObject>& food : foodObjs) {
+    if (m_clickTime < feedCD)
+        m_feedFill->SetFillAmount((m_clickTime += Clock::Delta()) / feedCD);
+    for (const Ref<SceneObject>& food : m_foodObjs) {
         if (!food)
             continue;
         food->SetLocalPosition(food->LocalPosition() - Vec3(0, kSinking * Clock::Delta() / UIRoot::Current()->WorldUnit(), 0));
         if (food->LocalPosition().y < kBottom)
             Destroy(food.Get());
     }
-    std::erase_if(foodObjs, [](const Ref<SceneObject>& food) { return !food; });
+    std::erase_if(m_foodObjs, [](const Ref<SceneObject>& food) { return !food; });
 }
 
 void AquariumCtrl::UpdateFoodCount() { m_Label_AllFoodCount->SetText(std::to_string(ClientFish::AquariumFoodCount())); }
 
 void AquariumCtrl::Feed()
 {
-    if (clickTime < feedCD)
+    if (m_clickTime < feedCD)
         return;
     if (ClientFish::AquariumFoodCount() == 0)
         return Modules::UI::TellKey("饲料不足!", Modules::UI::Tell::Tip);
@@ -171,11 +171,11 @@ void AquariumCtrl::AddFoodRes(u32 ownerID)
     UpdateFoodCount();
     if (ownerID != OwnerID())
         return;
-    clickTime = 0;
+    m_clickTime = 0;
     SceneObject& food = Instantiate(m_FoodPreObj->Object(), m_FishOpRoot.Get());
     food.SetActive(true);
     food.SetLocalPosition(GetFoodStartPos());
-    foodObjs.emplace_back(&food);
+    m_foodObjs.emplace_back(&food);
 }
 
 /// The food falls above the hungriest fish.
@@ -184,7 +184,7 @@ Vec3 AquariumCtrl::GetFoodStartPos() const
     constexpr float kStart = 460;
     u32 least = 200;
     float x = 0;
-    for (const Ref<AquariumFishCtrl>& fish : allFishObj)
+    for (const Ref<AquariumFishCtrl>& fish : m_allFishObj)
         if (fish && fish->fishInfo.m_nHungary < least) {
             least = fish->fishInfo.m_nHungary;
             x = fish->Pos().x;

@@ -34,8 +34,8 @@ public:
     void Refresh(const OrderedMap<i64, FishInfo>& fish);
     void UpdateGifts();
 
-    const std::vector<Ref<AquariumFishCtrl>>& AllFish() const { return allFishObj; }
-    const std::vector<Ref<SceneObject>>& Foods() const { return foodObjs; }
+    const std::vector<Ref<AquariumFishCtrl>>& AllFish() const { return m_allFishObj; }
+    const std::vector<Ref<SceneObject>>& Foods() const { return m_foodObjs; }
     /// A fish has reached the crumb.
     void HaveEat(SceneObject& food, i64 fishID);
 
@@ -50,10 +50,10 @@ private:
     Vec3 GetFoodStartPos() const;
 
     Lifetime m_visit;
-    u32 familyID = 0;
-    std::vector<Ref<AquariumFishCtrl>> allFishObj;
-    std::vector<Ref<SceneObject>> foodObjs;
+    u32 m_familyID = 0;
+    std::vector<Ref<AquariumFishCtrl>> m_allFishObj;
+    std::vector<Ref<SceneObject>> m_foodObjs;
     Ref<Camera> m_FishCamera;
     int m_lane = 0;
-    float clickTime = feedCD; // Since the last feeding.
+    float m_clickTime = feedCD; // Since the last feeding.
 };

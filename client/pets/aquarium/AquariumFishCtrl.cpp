@@ -42,7 +42,7 @@ AquariumFishCtrl::~AquariumFishCtrl() = default;
 
 void AquariumFishCtrl::Init(AquariumCtrl& tank, const FishInfo& info, Callback<> onLoaded)
 {
-    aCtrl = &tank;
+    m_aCtrl = &tank;
     fishInfo = info;
     Object().SetLocalPosition(RandomPlace());
     Object().SetLocalAngles({0, 90, 0});
@@ -66,7 +66,7 @@ void AquariumFishCtrl::Init(AquariumCtrl& tank, const FishInfo& info, Callback<>
 void AquariumFishCtrl::SetState(eFishState next)
 {
     static constexpr std::string_view kClips[] = {AquariumActionDef::idle, AquariumActionDef::move, AquariumActionDef::eat};
-    state = next;
+    m_state = next;
     if (Animation* animation = m_model ? m_model->Get<Animation>() : nullptr)
         animation->CrossFade(kClips[static_cast<int>(next)]);
 }
@@ -79,31 +79,31 @@ void AquariumFishCtrl::TurnTo(const Vec3& direction, float share)
 void AquariumFishCtrl::StopMove(bool isHold)
 {
     if (isHold)
-        curState = eFishChangeState::KeepHold;
+        m_curState = eFishChangeState::KeepHold;
     else
         ChangeNextState();
 }
 
 void AquariumFishCtrl::ChangeNextState()
 {
-    curState = eFishChangeState::AutoMove;
-    mustNeedMove = true;
+    m_curState = eFishChangeState::AutoMove;
+    m_mustNeedMove = true;
 }
 
 void AquariumFishCtrl::Update()
 {
-    if (!uiCtrl)
+    if (!m_uiCtrl)
         return;
-    timer += Clock::Delta();
-    uiCtrl->Object().SetLocalPosition(Pos());
-    if (curState == eFishChangeState::KeepHold) {
-        if (state != eFishState::idle)
+    m_timer += Clock::Delta();
+    m_uiCtrl->Object().SetLocalPosition(Pos());
+    if (m_curState == eFishChangeState::KeepHold) {
+        if (m_state != eFishState::idle)
             SetState(eFishState::idle);
-        return TurnTo({nextPosDir.x > 0 ? 1 : -1, 0, 0}, Clock::Delta() * 4);
+        return TurnTo({m_nextPosDir.x > 0 ? 1 : -1, 0, 0}, Clock::Delta() * 4);
     }
-    if (curState == eFishChangeState::AutoMove)
+    if (m_curState == eFishChangeState::AutoMove)
         AotoMove();
-    if (!mustNeedMove)
+    if (!m_mustNeedMove)
         FindFood();
 }
 
@@ -111,53 +111,53 @@ void AquariumFishCtrl::Update()
 
 void AquariumFishCtrl::BeginTrip()
 {
-    nextPos = RandomPlace();
-    oldPos = Pos();
-    nextPosDir = nextPos - oldPos;
-    isMove = true;
+    m_nextPos = RandomPlace();
+    m_oldPos = Pos();
+    m_nextPosDir = m_nextPos - m_oldPos;
+    m_isMove = true;
     SetState(eFishState::move);
 }
 
 void AquariumFishCtrl::BeginPeriod()
 {
-    timer = 0;
-    curTimer = static_cast<float>(Random::Range(3, 10));
+    m_timer = 0;
+    m_curTimer = static_cast<float>(Random::Range(3, 10));
 }
 
 void AquariumFishCtrl::AotoMove()
 {
     constexpr float kTurningTime = 3, kTilt = 0.45f; // A fish hardly points where it rises or sinks to.
-    if (mustNeedMove && !std::exchange(m_isLeaving, true)) {
+    if (m_mustNeedMove && !std::exchange(m_isLeaving, true)) {
         BeginPeriod();
         BeginTrip();
     }
-    if (timer > curTimer) {
-        mustNeedMove = m_isLeaving = false;
+    if (m_timer > m_curTimer) {
+        m_mustNeedMove = m_isLeaving = false;
         BeginPeriod();
         if (Random::Range(0, 4) > 0) {
             BeginTrip();
         } else {
-            isMove = false;
+            m_isMove = false;
             SetState(eFishState::idle);
         }
     }
-    if (!isMove)
-        return TurnTo({nextPosDir.x > 0 ? 1 : -1, 0, 0}, timer / kTurningTime);
-    TurnTo(nextPosDir * Vec3(1, kTilt, 1), timer / kTurningTime);
-    Object().SetLocalPosition(glm::mix(oldPos, nextPos, std::clamp(timer / curTimer, 0.0f, 1.0f)));
-    isMove = Pos() != nextPos;
+    if (!m_isMove)
+        return TurnTo({m_nextPosDir.x > 0 ? 1 : -1, 0, 0}, m_timer / kTurningTime);
+    TurnTo(m_nextPosDir * Vec3(1, kTilt, 1), m_timer / kTurningTime);
+    Object().SetLocalPosition(glm::mix(m_oldPos, m_nextPos, std::clamp(m_timer / m_curTimer, 0.0f, 1.0f)));
+    m_isMove = Pos() != m_nextPos;
 }
 
 // ---- Food
 
 void AquariumFishCtrl::FindFood()
 {
-    const std::vector<Ref<SceneObject>>& foods = aCtrl->Foods();
+    const std::vector<Ref<SceneObject>>& foods = m_aCtrl->Foods();
     if (foods.empty()) {
-        if (!foodObj && curState == eFishChangeState::FindFood) { // Another fish was faster.
-            curState = eFishChangeState::AutoMove;
-            oldPos = nextPos = Pos();
-            timer = curTimer + 1;
+        if (!m_foodObj && m_curState == eFishChangeState::FindFood) { // Another fish was faster.
+            m_curState = eFishChangeState::AutoMove;
+            m_oldPos = m_nextPos = Pos();
+            m_timer = m_curTimer + 1;
         }
         return;
     }
@@ -165,30 +165,30 @@ void AquariumFishCtrl::FindFood()
         if (!food || food->LocalPosition().y > kTop)
             continue;
         m_distance = glm::distance(food->LocalPosition(), Pos());
-        if (m_distance < kReach && (!foodObj || m_distance < glm::distance(foodObj->LocalPosition(), Pos()))) {
-            foodObj = food;
-            timer = 0;
+        if (m_distance < kReach && (!m_foodObj || m_distance < glm::distance(m_foodObj->LocalPosition(), Pos()))) {
+            m_foodObj = food;
+            m_timer = 0;
         }
     }
-    if (foodObj)
+    if (m_foodObj)
         GoToEat();
-    else if (std::exchange(curState, eFishChangeState::AutoMove) == eFishChangeState::FindFood)
-        timer = curTimer + 1;
+    else if (std::exchange(m_curState, eFishChangeState::AutoMove) == eFishChangeState::FindFood)
+        m_timer = m_curTimer + 1;
 }
 
 void AquariumFishCtrl::GoToEat()
 {
     constexpr float kSpeed = 50;
-    curState = eFishChangeState::FindFood;
-    const Vec3 way = foodObj->LocalPosition() - Pos();
+    m_curState = eFishChangeState::FindFood;
+    const Vec3 way = m_foodObj->LocalPosition() - Pos();
     if (glm::length(way) > kMouth)
-        TurnTo(way, timer * 0.5f);
-    Object().SetLocalPosition(Pos() + way * std::clamp(timer / std::max(m_distance / kSpeed, 0.01f), 0.0f, 1.0f));
-    if (state != eFishState::eat)
+        TurnTo(way, m_timer * 0.5f);
+    Object().SetLocalPosition(Pos() + way * std::clamp(m_timer / std::max(m_distance / kSpeed, 0.01f), 0.0f, 1.0f));
+    if (m_state != eFishState::eat)
         SetState(eFishState::eat);
-    if (glm::distance(foodObj->LocalPosition(), Pos()) >= kMouth)
+    if (glm::distance(m_foodObj->LocalPosition(), Pos()) >= kMouth)
         return;
-    curState = eFishChangeState::AutoMove;
-    mustNeedMove = true;
-    aCtrl->HaveEat(*foodObj, fishInfo.m_nFishID);
+    m_curState = eFishChangeState::AutoMove;
+    m_mustNeedMove = true;
+    m_aCtrl->HaveEat(*m_foodObj, fishInfo.m_nFishID);
 }

@@ -28,13 +28,13 @@ public:
     /// The callback also runs if the model cannot be loaded.
     void Init(AquariumCtrl& tank, const FishInfo& info, Callback<> onLoaded);
     bool HasModel() const { return static_cast<bool>(m_model); }
-    void SetUICtrl(Modules::UI::UI_Aquarium_FishOpObj* control) { uiCtrl = control; }
-    Modules::UI::UI_Aquarium_FishOpObj* UICtrl() const { return uiCtrl.Get(); }
+    void SetUICtrl(Modules::UI::UI_Aquarium_FishOpObj* control) { m_uiCtrl = control; }
+    Modules::UI::UI_Aquarium_FishOpObj* UICtrl() const { return m_uiCtrl.Get(); }
 
     Vec3 Pos() const { return Object().LocalPosition(); }
     void StopMove(bool isHold);
     void ChangeNextState(); // It leaves for another place at once.
-    eFishChangeState CurState() const { return curState; }
+    eFishChangeState CurState() const { return m_curState; }
 
     void Update() override;
 
@@ -48,18 +48,18 @@ private:
     void FindFood();
     void GoToEat();
 
-    Ref<AquariumCtrl> aCtrl;
-    Ref<Modules::UI::UI_Aquarium_FishOpObj> uiCtrl;
+    Ref<AquariumCtrl> m_aCtrl;
+    Ref<Modules::UI::UI_Aquarium_FishOpObj> m_uiCtrl;
     Own<ModelAssetItem> m_asset;
     Ref<SceneObject> m_model;
-    eFishState state = eFishState::idle;
-    eFishChangeState curState = eFishChangeState::AutoMove;
-    float timer = 0; // Since the present trip, rest or chase began.
-    float curTimer = 0; // How long the trip or the rest takes.
-    bool isMove = false;
-    bool mustNeedMove = false; // It leaves its place, whatever lies there to eat.
+    eFishState m_state = eFishState::idle;
+    eFishChangeState m_curState = eFishChangeState::AutoMove;
+    float m_timer = 0; // Since the present trip, rest or chase began.
+    float m_curTimer = 0; // How long the trip or the rest takes.
+    bool m_isMove = false;
+    bool m_mustNeedMove = false; // It leaves its place, whatever lies there to eat.
     bool m_isLeaving = false;
-    Vec3 oldPos{0}, nextPos{0}, nextPosDir{1, 0, 0};
-    Ref<SceneObject> foodObj;
+    Vec3 m_oldPos{0}, m_nextPos{0}, m_nextPosDir{1, 0, 0};
+    Ref<SceneObject> m_foodObj;
     float m_distance = 0; // To the crumb that it looked at last. It sets the time of the approach.
 };

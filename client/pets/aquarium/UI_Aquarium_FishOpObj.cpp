@@ -21,13 +21,13 @@ constexpr float kHoldAfter = 1, kReleaseAfter = 5; // Seconds since the press be
 
 void UI_Aquarium_FishOpObj::Init(AquariumFishCtrl& fish, u32 ownerID)
 {
-    fishCtrl = &fish;
-    familyID = ownerID;
+    m_fishCtrl = &fish;
+    m_familyID = ownerID;
     fish.SetUICtrl(this);
     Object().SetLocalPosition(fish.Pos());
     m_BtnDel->SetActive(false);
     OnClick(*m_Btn_Gif, {this, &UI_Aquarium_FishOpObj::OnClickGif});
-    if (familyID == 0) {
+    if (m_familyID == 0) {
         UIEventListener::Get(*m_ObjRoot).m_onPress.Set(m_life([this](SceneObject*, bool isDown) { OnPressStart(isDown); }));
         OnClick(*m_BtnDel, {this, &UI_Aquarium_FishOpObj::OnClickDel});
     }
@@ -35,14 +35,14 @@ void UI_Aquarium_FishOpObj::Init(AquariumFishCtrl& fish, u32 ownerID)
     UpdateFishGiftInfo();
 }
 
-void UI_Aquarium_FishOpObj::UpdateFishHangerInfo() { m_Sprite_Hanger->SetActive(fishCtrl->fishInfo.m_nHungary < kHungry); }
+void UI_Aquarium_FishOpObj::UpdateFishHangerInfo() { m_Sprite_Hanger->SetActive(m_fishCtrl->fishInfo.m_nHungary < kHungry); }
 void UI_Aquarium_FishOpObj::UpdateFishGiftInfo() { m_Btn_Gif->SetActive(HasGift()); }
 
 /// A visitor may take one gift a day from each fish.
 bool UI_Aquarium_FishOpObj::HasGift() const
 {
-    const FishInfo& info = fishCtrl->fishInfo;
-    if (info.m_listDrop.empty() || familyID == 0)
+    const FishInfo& info = m_fishCtrl->fishInfo;
+    if (info.m_listDrop.empty() || m_familyID == 0)
         return !info.m_listDrop.empty();
     if (ClientFish::Singleton().HasCollected(info.m_nFishID))
         return false;
@@ -52,7 +52,7 @@ bool UI_Aquarium_FishOpObj::HasGift() const
 
 void UI_Aquarium_FishOpObj::EatFoodRes(u32 hunger)
 {
-    ClientFish::Eat(fishCtrl->fishInfo, hunger);
+    ClientFish::Eat(m_fishCtrl->fishInfo, hunger);
     UpdateFishHangerInfo();
 }
 
@@ -60,45 +60,45 @@ void UI_Aquarium_FishOpObj::EatFoodRes(u32 hunger)
 
 void UI_Aquarium_FishOpObj::OnPressStart(bool isDown)
 {
-    isStartPress = isDown;
-    isTimerAdd = isTimerAdd || isDown;
+    m_isStartPress = isDown;
+    m_isTimerAdd = m_isTimerAdd || isDown;
 }
 
 void UI_Aquarium_FishOpObj::Update()
 {
-    if (!isTimerAdd || !fishCtrl)
+    if (!m_isTimerAdd || !m_fishCtrl)
         return;
-    pressTime += Clock::Delta();
-    if (isStartPress && !isHovered && pressTime >= kHoldAfter) {
-        isHovered = true;
+    m_pressTime += Clock::Delta();
+    if (m_isStartPress && !m_isHovered && m_pressTime >= kHoldAfter) {
+        m_isHovered = true;
         m_BtnDel->SetActive(true);
-        fishCtrl->StopMove(true);
+        m_fishCtrl->StopMove(true);
     }
-    const bool isTap = !isStartPress && !isHovered;
-    if (!isTap && !(isHovered && pressTime >= kReleaseAfter))
+    const bool isTap = !m_isStartPress && !m_isHovered;
+    if (!isTap && !(m_isHovered && m_pressTime >= kReleaseAfter))
         return;
-    isTimerAdd = isHovered = false;
-    pressTime = 0;
+    m_isTimerAdd = m_isHovered = false;
+    m_pressTime = 0;
     m_BtnDel->SetActive(false);
-    fishCtrl->ChangeNextState();
+    m_fishCtrl->ChangeNextState();
 }
 
 void UI_Aquarium_FishOpObj::OnClickDel()
 {
     UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("删除后将消失，是否继续?"), m_life([this] {
-        if (fishCtrl)
-            ClientFish::Singleton().SendDelFish(fishCtrl->fishInfo.m_nFishID);
+        if (m_fishCtrl)
+            ClientFish::Singleton().SendDelFish(m_fishCtrl->fishInfo.m_nFishID);
     }));
 }
 
 void UI_Aquarium_FishOpObj::OnClickGif()
 {
-    const i64 fishID = fishCtrl->fishInfo.m_nFishID;
+    const i64 fishID = m_fishCtrl->fishInfo.m_nFishID;
     m_Btn_Gif->SetActive(false);
-    if (familyID == 0)
+    if (m_familyID == 0)
         ClientFish::Singleton().SendFishReward(fishID);
     else
-        ClientFish::Singleton().SendFishCollect(familyID, fishID);
+        ClientFish::Singleton().SendFishCollect(m_familyID, fishID);
 }
 
 } // namespace Modules::UI

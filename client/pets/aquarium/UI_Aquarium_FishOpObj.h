@@ -25,12 +25,12 @@ private:
     void OnClickDel();
     void OnClickGif();
 
-    Ref<AquariumFishCtrl> fishCtrl;
-    u32 familyID = 0;
-    float pressTime = 0; // Since the finger came down.
-    bool isStartPress = false;
-    bool isTimerAdd = false; // The time runs on after the finger has left.
-    bool isHovered = false; // The fish is held.
+    Ref<AquariumFishCtrl> m_fishCtrl;
+    u32 m_familyID = 0;
+    float m_pressTime = 0; // Since the finger came down.
+    bool m_isStartPress = false;
+    bool m_isTimerAdd = false; // The time runs on after the finger has left.
+    bool m_isHovered = false; // The fish is held.
 };
 
 } // namespace Modules::UI

@@ -149,7 +149,7 @@ void Baby::Destroy()
     m_model = nullptr;
     m_assembly.Clear();
     m_clips.Clear();
-    FollowPlayer = nullptr;
+    m_followPlayer = nullptr;
     m_skin.reset();
 }
 

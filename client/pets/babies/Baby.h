@@ -118,7 +118,7 @@ public:
     void ChangeState(Shared<BabyState> state); // Before the model stands it does nothing.
     eBabyState CurrentState() const;
     void BabyFollow(NewPlayer::Player& owner);
-    bool IsFollowing() const { return IsFollowState && FollowPlayer; }
+    bool IsFollowing() const { return m_isFollowState && m_followPlayer; }
     /// Follows again, or stands if it follows nobody.
     void Rest();
     /// The baby stands in its owner's place, or leaves it again.
@@ -178,8 +178,8 @@ private:
     Ref<Animation> m_anim;
     Ref<AnimationState> m_currentAnim;
     Shared<BabyStateController> m_states;
-    bool IsFollowState = false;
-    Ref<NewPlayer::Player> FollowPlayer;
+    bool m_isFollowState = false;
+    Ref<NewPlayer::Player> m_followPlayer;
     Ref<SceneObject> m_foot;
     EffectSlot m_shadow, m_prop;
     bool m_isFly = false;

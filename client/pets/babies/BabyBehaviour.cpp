@@ -23,15 +23,15 @@ eBabyState Baby::CurrentState() const
 
 void Baby::BabyFollow(NewPlayer::Player& owner)
 {
-    IsFollowState = true;
-    FollowPlayer = &owner;
+    m_isFollowState = true;
+    m_followPlayer = &owner;
     ChangeState(BabyStateFactory::GetBabyFollowState(owner));
 }
 
 void Baby::Rest()
 {
     if (IsFollowing())
-        ChangeState(BabyStateFactory::GetBabyFollowState(*FollowPlayer));
+        ChangeState(BabyStateFactory::GetBabyFollowState(*m_followPlayer));
     else
         ChangeState(BabyStateFactory::GetIdleState());
 }
@@ -44,7 +44,7 @@ void Baby::UsingBabyView(NewPlayer::Player& owner, bool isUsing)
         gameObject->SetParent(owner.gameObject.Get(), Keep::Local);
         gameObject->SetLocalPosition(Vec3(0));
         gameObject->SetLocalAngles(Vec3(0));
-        IsFollowState = false;
+        m_isFollowState = false;
         ChangeState(BabyStateFactory::GetBabyViewState(owner));
     } else {
         gameObject->SetParent(owner.gameObject->Parent(), Keep::World);

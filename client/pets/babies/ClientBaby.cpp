@@ -77,17 +77,17 @@ void ClientBaby::SetVisitHours()
         else
             Log::Error("t_baby_constant has \"{0}\" in the place of an hour", hour);
     }
-    duration = constants->f_Duration_Visit;
+    m_duration = constants->f_Duration_Visit;
 }
 
 void ClientBaby::Update()
 {
-    if (++frame < kFramesBetweenVisitChecks || !m_isHaveChild || !IsOpen(EFunctionSwitch::EFunctionSWitch_BabyTravel))
+    if (++m_frame < kFramesBetweenVisitChecks || !m_isHaveChild || !IsOpen(EFunctionSwitch::EFunctionSWitch_BabyTravel))
         return;
-    frame = 0;
+    m_frame = 0;
     const auto hour = static_cast<u32>(ClientPlayer::Singleton().CurDtServerTime().Hour());
     const bool isInTime =
-        std::ranges::any_of(m_haveFriendTime, [&](u32 start) { return hour >= start && hour - start < duration; });
+        std::ranges::any_of(m_haveFriendTime, [&](u32 start) { return hour >= start && hour - start < m_duration; });
     if (std::exchange(isHaveFriend, isInTime) != isInTime)
         Messenger::Broadcast(isInTime ? MessengerEventDef::Baby_ShowFriend : MessengerEventDef::Baby_HideFriend);
 }

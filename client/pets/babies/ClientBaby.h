@@ -122,8 +122,8 @@ private:
     bool m_isHaveChild = false;
 
     std::vector<u32> m_haveFriendTime; // The hours at which visits start.
-    u32 duration = 0; // Of a visit, in hours.
-    i32 frame = 200; // So the first step looks at the clock.
+    u32 m_duration = 0; // Of a visit, in hours.
+    i32 m_frame = 200; // So the first step looks at the clock.
 };
 
 } // namespace ClientData

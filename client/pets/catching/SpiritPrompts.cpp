@@ -28,9 +28,9 @@ void UI_SpiritConsumeTipsWnd::OnShowWnd(const UIWndData& wndData)
     constexpr u64 kPointsPerGem = 10;
     UI_PopupWnd::OnShowWnd(wndData);
     if (const TipsParam* param = wndData.Get<TipsParam>())
-        returnParam = *param;
+        m_returnParam = *param;
     const u64 held = ClientPlayer::Singleton().GetCurrencyCount(MallCurrencyType::MallCurrencyType_Pt);
-    const u64 missing = returnParam.needPrice - std::min<u64>(held, returnParam.needPrice);
+    const u64 missing = m_returnParam.needPrice - std::min<u64>(held, m_returnParam.needPrice);
     lblContent->SetText(Format(Localization::Get("　　当前点券余额不足，是否使用{0}钻石补足？"), missing / kPointsPerGem));
 }
 
@@ -48,7 +48,7 @@ void UI_SpiritConsumeTipsWnd::OnClickBtnTopClose() { Answer(&TipsParam::cancelRe
 void UI_SpiritConsumeTipsWnd::Answer(Callback<> TipsParam::*answer)
 {
     CloseWnd();
-    const Callback<> then = std::exchange(returnParam, {}).*answer;
+    const Callback<> then = std::exchange(m_returnParam, {}).*answer;
     then();
 }
 

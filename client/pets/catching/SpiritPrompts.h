@@ -27,7 +27,7 @@ private:
     };
     void Answer(Callback<> TipsParam::*answer);
 
-    TipsParam returnParam;
+    TipsParam m_returnParam;
 };
 
 /// Introduces the spirit city in three pictures, which the opening clip shows one by one.

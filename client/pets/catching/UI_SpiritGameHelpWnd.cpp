@@ -50,28 +50,28 @@ void UI_SpiritGameHelpWnd::OnShowWnd(const UIWndData& wndData)
     static constexpr std::string_view kTitles[] = {"精灵乐透规则", "精灵赛跑规则", "精灵的考验规则", "命运之轮规则"};
     UI_PopupWnd::OnShowWnd(wndData);
     if (const SpiritGameExData* data = wndData.Get<SpiritGameExData>())
-        gameExData = *data;
-    const auto game = static_cast<u32>(gameExData.gameModel);
+        m_gameExData = *data;
+    const auto game = static_cast<u32>(m_gameExData.gameModel);
     if (game < std::size(kTitles))
         lblTitle->SetKey(kTitles[game]);
     lblRules->SetKey(Format("SpiritGameRules_{0}", game));
-    bgAsset.Show(*txBG, New<ImageAssetItem>("UI_BG/", "BG_Common"));
-    helpAsset.Show(*txHelp, New<ImageAssetItem>("SpiritImage/", Format("SpiritGameHelp_{0}", game)));
+    m_bgAsset.Show(*txBG, New<ImageAssetItem>("UI_BG/", "BG_Common"));
+    m_helpAsset.Show(*txHelp, New<ImageAssetItem>("SpiritImage/", Format("SpiritGameHelp_{0}", game)));
     RefreshSpiritBalls();
 }
 
 void UI_SpiritGameHelpWnd::OnHideWnd()
 {
     UI_PopupWnd::OnHideWnd();
-    bgAsset.Clear();
-    helpAsset.Clear();
+    m_bgAsset.Clear();
+    m_helpAsset.Clear();
 }
 
 void UI_SpiritGameHelpWnd::RefreshSpiritBalls() { lblSpiritBallCount->SetText(Format("1/{0}", SpiritBalls::Count())); }
 
 void UI_SpiritGameHelpWnd::OnClickBtnOk()
 {
-    SpiritBalls::CheckOrTurnBuy(m_shown([this] { ClientSpirit::Singleton().SendMsgSpiritCatch(gameExData.spiritPoint); }));
+    SpiritBalls::CheckOrTurnBuy(m_shown([this] { ClientSpirit::Singleton().SendMsgSpiritCatch(m_gameExData.spiritPoint); }));
 }
 
 void UI_SpiritGameHelpWnd::Refuse(std::string_view reason, bool isCatching)
@@ -87,12 +87,12 @@ void UI_SpiritGameHelpWnd::OnSpiritCatchRes(ESpriteCatchRes res)
     using enum UIFlag;
     if (res != ESpriteCatchRes::ESpriteCatchRes_Success)
         return Refuse(TextOf(res), false);
-    switch (gameExData.gameModel) {
-    case eSpiritCatchType::SlotMachine: return OpenGame(ui_spirit_lottery, gameExData.spiritPoint);
-    case eSpiritCatchType::SportsMeeting: return OpenGame(ui_spirit_sports, gameExData.spiritID);
+    switch (m_gameExData.gameModel) {
+    case eSpiritCatchType::SlotMachine: return OpenGame(ui_spirit_lottery, m_gameExData.spiritPoint);
+    case eSpiritCatchType::SportsMeeting: return OpenGame(ui_spirit_sports, m_gameExData.spiritID);
     case eSpiritCatchType::Test: return ClientSpirit::Singleton().SendMsgDoTest();
-    case eSpiritCatchType::Destiny: return OpenGame(ui_spirit_whell_fortune, WhellFortuneParame{gameExData.spiritPoint});
-    case eSpiritCatchType::ShootArrow: return OpenGame(ui_qv_qte_shoot_spirit, gameExData.spiritID);
+    case eSpiritCatchType::Destiny: return OpenGame(ui_spirit_whell_fortune, WhellFortuneParame{m_gameExData.spiritPoint});
+    case eSpiritCatchType::ShootArrow: return OpenGame(ui_qv_qte_shoot_spirit, m_gameExData.spiritID);
     }
 }
 

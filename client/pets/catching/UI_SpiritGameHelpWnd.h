@@ -35,8 +35,8 @@ private:
     void OpenGame(UIFlag game, std::any data);
     void BeginDance();
 
-    ImageSlot bgAsset, helpAsset;
-    SpiritGameExData gameExData;
+    ImageSlot m_bgAsset, m_helpAsset;
+    SpiritGameExData m_gameExData;
 };
 
 } // namespace Modules::UI

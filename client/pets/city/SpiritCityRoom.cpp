@@ -22,7 +22,7 @@ ROOM(SpiritCityRoom, SpiritCity)
 
 SpiritCityRoom::SpiritCityRoom(eRoomModel model)
     : WorldRoom(model, {CreateRoomType::SpriteRoom, 1, "SpiritNpcPos", "AreaRoot", MessengerEventDef::str_OnFishNoFood}),
-      isFirstEnter(!ClientRoom::Singleton().CurrRoomInfo().isInRoom), m_spirits(New<WildSpirits>(*this)),
+      m_isFirstEnter(!ClientRoom::Singleton().CurrRoomInfo().isInRoom), m_spirits(New<WildSpirits>(*this)),
       m_danceStage(New<DanceStage>(*this, DanceStage::Traits{UIFlag::ui_spirit, &Config_t_music::RandomJapanMusic, true})),
       m_fireworks(New<Fireworks>(*this))
 {}
@@ -68,8 +68,8 @@ void SpiritCityRoom::LoadOtherComplete()
 std::vector<RoomBase::Window> SpiritCityRoom::Windows() const
 {
     using enum UIFlag;
-    std::vector<Window> windows =
-        WithControls({{ui_world, ui_world_up_button}, {ui_spirit, ui_spirit, isFirstEnter && EModel == eRoomModel::SpiritCity}});
+    std::vector<Window> windows = WithControls(
+        {{ui_world, ui_world_up_button}, {ui_spirit, ui_spirit, m_isFirstEnter && EModel == eRoomModel::SpiritCity}});
     const bool* hasBeatenWitch = std::any_cast<bool>(&GetRoomParam().extend);
     if (hasBeatenWitch && *hasBeatenWitch && Modules::UI::HasWindow(ui_spirit_whell_fortune))
         windows.push_back({ui_spirit, ui_spirit_whell_fortune, Modules::UI::WhellFortuneParame{0, true}});

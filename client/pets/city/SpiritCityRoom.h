@@ -41,7 +41,7 @@ private:
     void OnQuitPlayer(u32 roleId) override;
     bool CheckHitFeedback(SceneObject& hit) override;
 
-    const bool isFirstEnter; // The player comes from outside, not from a dance or another of the city's rooms.
+    const bool m_isFirstEnter; // The player comes from outside, not from a dance or another of the city's rooms.
     Ref<ModelAssetItem> m_fisherman;
     std::vector<Ref<JapanNPC>> m_listNPC;
     Own<WildSpirits> m_spirits;

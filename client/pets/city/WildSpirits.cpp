@@ -30,23 +30,23 @@ void WildSpirits::FollowCity()
 void WildSpirits::Clear()
 {
     m_life.End();
-    roomSpiritList.clear();
+    m_roomSpiritList.clear();
     m_leaving.clear();
-    loadSpiritPointQueue.clear();
+    m_loadSpiritPointQueue.clear();
     m_auras.Clear();
 }
 
 void WildSpirits::Update()
 {
-    for (const Own<RoomSpirit>& spirit : roomSpiritList)
+    for (const Own<RoomSpirit>& spirit : m_roomSpiritList)
         spirit->Update();
     std::erase_if(m_leaving, [](Leaving& gone) { return (gone.m_secondsLeft -= Clock::Delta()) <= 0; });
 }
 
 RoomSpirit* WildSpirits::At(u16 point) const
 {
-    const auto found = std::ranges::find(roomSpiritList, point, [](const Own<RoomSpirit>& spirit) { return spirit->Point; });
-    return found == roomSpiritList.end() ? nullptr : found->get();
+    const auto found = std::ranges::find(m_roomSpiritList, point, [](const Own<RoomSpirit>& spirit) { return spirit->Point; });
+    return found == m_roomSpiritList.end() ? nullptr : found->get();
 }
 
 RoomSpirit* WildSpirits::Find(std::string_view name) const
@@ -69,9 +69,9 @@ void WildSpirits::Add(const std::vector<Shared<ClientSpiritRefreshPoint>>& spiri
 {
     for (const Shared<ClientSpiritRefreshPoint>& spirit : spirits)
         if (spirit)
-            loadSpiritPointQueue.push_back(spirit);
-    if (!loadSpiritPoint.IsRunning())
-        loadSpiritPoint = m_life.Run(Load());
+            m_loadSpiritPointQueue.push_back(spirit);
+    if (!m_loadSpiritPoint.IsRunning())
+        m_loadSpiritPoint = m_life.Run(Load());
 }
 
 Task<> WildSpirits::Load()
@@ -87,9 +87,9 @@ Task<> WildSpirits::Load()
         m_auras.Show(EffectAssetHelp::Subfolder_Scene_Spirit, "SpiritFX_QualityBuff", m_room.RoomRoot(), options);
         co_await Until([&] { return areAurasLoaded; });
     }
-    while (places && !loadSpiritPointQueue.empty()) {
-        const Shared<ClientSpiritRefreshPoint> record = loadSpiritPointQueue.front();
-        loadSpiritPointQueue.pop_front();
+    while (places && !m_loadSpiritPointQueue.empty()) {
+        const Shared<ClientSpiritRefreshPoint> record = m_loadSpiritPointQueue.front();
+        m_loadSpiritPointQueue.pop_front();
         const Row<Item_t_spirit> row = Config_t_spirit::Singleton().GetConfig(record->SpiritID);
         if (record->Point >= places->ChildCount() || !row) {
             Log::Error("spirit {0} cannot stand at point {1} of {2}, so it is not shown", record->SpiritID, record->Point,
@@ -111,7 +111,7 @@ Task<> WildSpirits::Load()
 void WildSpirits::Place(Own<RoomSpirit> spirit, const ClientSpiritRefreshPoint& record)
 {
     constexpr float kTapRadius = 0.45f;
-    std::erase_if(roomSpiritList, [&](const Own<RoomSpirit>& before) { return before->Point == record.Point; });
+    std::erase_if(m_roomSpiritList, [&](const Own<RoomSpirit>& before) { return before->Point == record.Point; });
     spirit->LiveWild(m_room.CurrentCamera());
     if (record.IsFighting)
         spirit->ShowCatchEffect();
@@ -126,7 +126,7 @@ void WildSpirits::Place(Own<RoomSpirit> spirit, const ClientSpiritRefreshPoint& 
     capsule.m_height = spirit->ConfigData()->f_SpiritModeHeight;
     capsule.m_radius = kTapRadius;
     capsule.m_center = {0, capsule.m_height / 2, 0};
-    roomSpiritList.push_back(std::move(spirit));
+    m_roomSpiritList.push_back(std::move(spirit));
 }
 
 void WildSpirits::AddSpiritQualityEffect(RoomSpirit& spirit)
@@ -141,15 +141,15 @@ void WildSpirits::AddSpiritQualityEffect(RoomSpirit& spirit)
 void WildSpirits::OnRemoveOneSprite(u16 point)
 {
     constexpr float kSeconds = 1.8f;
-    const auto found = std::ranges::find(roomSpiritList, point, [](const Own<RoomSpirit>& spirit) { return spirit->Point; });
-    if (found == roomSpiritList.end())
+    const auto found = std::ranges::find(m_roomSpiritList, point, [](const Own<RoomSpirit>& spirit) { return spirit->Point; });
+    if (found == m_roomSpiritList.end())
         return;
     Leaving& gone = m_leaving.emplace_back();
     gone.m_spirit = std::move(*found);
     gone.m_secondsLeft = kSeconds;
     gone.m_cloud = New<EffectSlot>();
     gone.m_cloud->Show(EffectAssetHelp::Subfolder_Scene_Spirit, "SpiritFX_Mask_Small", gone.m_spirit->PosObject());
-    roomSpiritList.erase(found);
+    m_roomSpiritList.erase(found);
 }
 
 } // namespace Room

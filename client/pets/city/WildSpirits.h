@@ -26,7 +26,7 @@ public:
 
     /// Returns the spirit whose tap target bears this name, or null.
     RoomSpirit* Find(std::string_view name) const;
-    std::size_t Count() const { return roomSpiritList.size(); }
+    std::size_t Count() const { return m_roomSpiritList.size(); }
 
 private:
     /// A spirit that has been caught vanishes behind a little cloud.
@@ -44,10 +44,10 @@ private:
     void OnRemoveOneSprite(u16 point);
 
     RoomBase& m_room;
-    std::vector<Own<RoomSpirit>> roomSpiritList;
+    std::vector<Own<RoomSpirit>> m_roomSpiritList;
     std::vector<Leaving> m_leaving;
-    std::deque<Shared<ClientSpiritRefreshPoint>> loadSpiritPointQueue;
-    TaskHandle loadSpiritPoint; // One pass at a time works through the queue.
+    std::deque<Shared<ClientSpiritRefreshPoint>> m_loadSpiritPointQueue;
+    TaskHandle m_loadSpiritPoint; // One pass at a time works through the queue.
     bool m_followsCity = false;
     EffectSlot m_auras; // The templates of all qualities.
 };

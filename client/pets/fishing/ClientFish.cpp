@@ -44,7 +44,7 @@ void ClientFish::ClearData()
     ClearCollectData();
     m_familyVisit.End();
     m_fishSecond = 0;
-    selfFishInfo = {};
+    m_selfFishInfo = {};
     otherRolerFish = {};
     familyRolerFish.Clear();
     enWaterFishList.clear();
@@ -91,7 +91,7 @@ void ClientFish::SendFishHandBook(u32 fishType)
     GameMsg_C2S_FishHandbook msg;
     msg.m_nFishType = fishType;
     const auto onClaimed = [this, fishType] {
-        if (bool* isClaimed = selfFishInfo.m_mapHandbook.Find(fishType))
+        if (bool* isClaimed = m_selfFishInfo.m_mapHandbook.Find(fishType))
             *isClaimed = true;
         Messenger::Broadcast(str_OnFishHandBookRes);
     };
@@ -116,7 +116,7 @@ void ClientFish::SendFishHandBook(u32 fishType)
 
 u32 ClientFish::AquariumCapCount() const
 {
-    return selfFishInfo.m_nCurCapacity == 0 ? AquariumDefCapCount() : selfFishInfo.m_nCurCapacity;
+    return m_selfFishInfo.m_nCurCapacity == 0 ? AquariumDefCapCount() : m_selfFishInfo.m_nCurCapacity;
 }
 
 /* static */ std::vector<u32> ClientFish::GetBagFishList()
@@ -132,7 +132,7 @@ void ClientFish::GetSelfAquariumInfoRes(const GameMsg_S2C_GetFishRes& reply)
 {
     if (reply.m_nMsgCode != 0)
         return Modules::UI::TellCode(reply.m_nMsgCode, Tell::Box);
-    selfFishInfo = reply.m_fish;
+    m_selfFishInfo = reply.m_fish;
     Messenger::Broadcast(str_OnAquariumUpdateInfo);
 }
 
@@ -143,7 +143,7 @@ void ClientFish::SendExtendAquariumCup(u8 capacity)
     GameMsg_C2S_ExtendAquarium msg;
     msg.m_nCapacity = capacity;
     const auto onExtended = [this](const GameMsg_S2C_ExtendAquariumRes& reply) {
-        selfFishInfo.m_nCurCapacity = reply.m_nCurCapacity;
+        m_selfFishInfo.m_nCurCapacity = reply.m_nCurCapacity;
         Messenger::Broadcast(str_OnAquariumCapChange);
     };
     Requests().SendExtendAquariumCup(msg, Ask(m_life, onExtended, Tell::Box));
@@ -156,7 +156,7 @@ void ClientFish::SendEnWaterFish(u32 fishType, u32 count)
     const auto onDone = [this](const GameMsg_S2C_IntoAquariumRes& reply) {
         enWaterFishList = reply.m_listFish;
         for (const FishInfo& fish : enWaterFishList)
-            selfFishInfo.m_mapFish.Set(fish.m_nFishID, fish);
+            m_selfFishInfo.m_mapFish.Set(fish.m_nFishID, fish);
         Messenger::Broadcast(str_OnAquariumEnWater);
     };
     Requests().SendEnWaterFish(msg, Ask(m_life, onDone, Tell::Box));
@@ -167,7 +167,7 @@ void ClientFish::SendDelFish(i64 fishID)
     GameMsg_C2S_DeleteAquarium msg;
     msg.m_nFishID = fishID;
     const auto onDeleted = [this](const GameMsg_S2C_DeleteAquariumRes& reply) {
-        selfFishInfo.m_mapFish.Remove(reply.m_nFishID);
+        m_selfFishInfo.m_mapFish.Remove(reply.m_nFishID);
         Messenger::Broadcast(str_OnAquariumDelFish, reply.m_nFishID);
     };
     Requests().SendDelFish(msg, Ask(m_life, onDeleted, Tell::Box));
@@ -208,7 +208,7 @@ void ClientFish::SendFishEat(u32 ownerID, i64 fishID)
     msg.m_nFishID = fishID;
     const auto onEaten = [this](const GameMsg_S2C_EatRes& reply) {
         const bool isVisit = reply.m_nOwnerID == otherRolerFish.m_nRoleID;
-        if (FishInfo* fish = (isVisit ? otherRolerFish.m_mapFish : selfFishInfo.m_mapFish).Find(reply.m_nFishID))
+        if (FishInfo* fish = (isVisit ? otherRolerFish.m_mapFish : m_selfFishInfo.m_mapFish).Find(reply.m_nFishID))
             Eat(*fish, reply.m_nAddValue);
         Messenger::Broadcast(str_OnAquariumFishEat, reply);
     };
@@ -226,7 +226,7 @@ void ClientFish::SendFishReward(i64 fishID)
     GameMsg_C2S_Reward msg;
     msg.m_nFishID = fishID;
     const auto onRewarded = [this, fishID](const GameMsg_S2C_RewardRes& reply) {
-        if (FishInfo* fish = selfFishInfo.m_mapFish.Find(fishID))
+        if (FishInfo* fish = m_selfFishInfo.m_mapFish.Find(fishID))
             fish->m_listDrop.clear();
         rewardItemList = reply.m_rewards;
         Messenger::Broadcast(str_OnAquariumRewards);
@@ -243,7 +243,7 @@ void ClientFish::SendSendFish(u32 roleID, u32 fishType)
     msg.m_nFishType = fishType;
     const auto onSent = [this, roleID] {
         if (!HasSentTo(roleID))
-            selfFishInfo.m_setSend.push_back(roleID);
+            m_selfFishInfo.m_setSend.push_back(roleID);
         Messenger::Broadcast(str_OnAquariumSendFish);
     };
     Requests().SendSendFish(msg, Ask(m_life, onSent, Tell::Box));
@@ -285,9 +285,9 @@ void ClientFish::SendFishCollect(u32 roleID, i64 fishID)
     msg.m_nFamilyID = roleID;
     msg.m_nFishID = fishID;
     const auto onCollected = [this, fishID](const GameMsg_S2C_CollectRes& reply) {
-        localCollectData.push_back(fishID);
+        m_localCollectData.push_back(fishID);
         collectRewardItems = reply.m_listRewards;
-        ++selfFishInfo.m_nCollectCount;
+        ++m_selfFishInfo.m_nCollectCount;
         Messenger::Broadcast(str_OnAquariumCollect);
     };
     Requests().SendFishCollect(msg, Ask(m_life, onCollected, Tell::Box));

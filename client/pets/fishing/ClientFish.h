@@ -53,10 +53,10 @@ public:
     static u32 AquariumDefCapCount();
     static u32 AquariumMaxCapCount();
     static u32 AquariumFoodCount();
-    std::size_t FishCount() const { return selfFishInfo.m_mapFish.size(); }
-    const OrderedMap<i64, FishInfo>& MyAquariumFishDir() const { return selfFishInfo.m_mapFish; }
-    const OrderedMap<u32, bool>& MyHandbookDir() const { return selfFishInfo.m_mapHandbook; }
-    bool HasSentTo(u32 roleID) const { return std::ranges::count(selfFishInfo.m_setSend, roleID) > 0; }
+    std::size_t FishCount() const { return m_selfFishInfo.m_mapFish.size(); }
+    const OrderedMap<i64, FishInfo>& MyAquariumFishDir() const { return m_selfFishInfo.m_mapFish; }
+    const OrderedMap<u32, bool>& MyHandbookDir() const { return m_selfFishInfo.m_mapHandbook; }
+    bool HasSentTo(u32 roleID) const { return std::ranges::count(m_selfFishInfo.m_setSend, roleID) > 0; }
     static std::vector<u32> GetBagFishList(); // The kinds of fish in the bag.
     static void Eat(FishInfo& fish, u32 meal);
 
@@ -67,10 +67,10 @@ public:
     OrderedMap<u32, OtherRolerFish> familyRolerFish; // By the owner's role id.
 
     // Visits
-    u32 CurCollectCountOfFriamy() const { return selfFishInfo.m_nCollectCount; } // Collections of today in other aquariums.
-    bool HasCollected(i64 fishID) const { return std::ranges::count(localCollectData, fishID) > 0; } // During this visit.
+    u32 CurCollectCountOfFriamy() const { return m_selfFishInfo.m_nCollectCount; } // Collections of today in other aquariums.
+    bool HasCollected(i64 fishID) const { return std::ranges::count(m_localCollectData, fishID) > 0; } // During this visit.
     static u32 MaxCollectCount();
-    void ClearCollectData() { localCollectData.clear(); }
+    void ClearCollectData() { m_localCollectData.clear(); }
 
     // Requests. All but the first, feeding, eating and the gifts raise the wait mask.
     void GetSelfAquariumInfo();
@@ -99,10 +99,10 @@ private:
     void GetAquariumData(const GameMsg_S2C_Daily& record);
     void PostFishDataInfo(const GameMsg_S2C_Daily& record);
 
-    RoleFish selfFishInfo;
+    RoleFish m_selfFishInfo;
     StartFishType m_fishType{};
     u8 m_fishSecond = 0;
-    std::vector<i64> localCollectData;
+    std::vector<i64> m_localCollectData;
     Lifetime m_familyVisit;
 };
 

@@ -69,7 +69,7 @@ void CharacterSpirit::SpiritTakeOut(NewPlayer::Player& avatar)
     if (!m_modelAsset || !m_modelAsset->Prefab() || !avatar.gameObject)
         return;
     CreateModel();
-    spiritStateCtrl = New<Behavior::SpiritStateController>(*this);
+    m_spiritStateCtrl = New<Behavior::SpiritStateController>(*this);
     Stop();
 }
 
@@ -78,7 +78,7 @@ void CharacterSpirit::CreateModel()
     gameObject = &SceneObject::Create(std::string(config->f_SpiritResources), nullptr);
     m_model = &Instantiate(*m_modelAsset->Prefab(), gameObject.Get());
     m_model->SetLocalPosition({0, kFloatShare * owner->BodyHeight(), 0});
-    anim = m_model->GetBelow<Animation>();
+    m_anim = m_model->GetBelow<Animation>();
     ResetPosition();
 }
 
@@ -87,7 +87,7 @@ void CharacterSpirit::SpiritRest()
     HideTopUI();
     m_shadow.Clear();
     m_bubble.Clear();
-    Retire(std::move(spiritStateCtrl));
+    Retire(std::move(m_spiritStateCtrl));
     engine::Destroy(gameObject.Get());
     engine::Destroy(m_avatarModel.Get());
     owner = nullptr;
@@ -102,8 +102,8 @@ void CharacterSpirit::Destroy()
 
 void CharacterSpirit::Update()
 {
-    if (spiritStateCtrl && gameObject && owner)
-        spiritStateCtrl->Update();
+    if (m_spiritStateCtrl && gameObject && owner)
+        m_spiritStateCtrl->Update();
 }
 
 // ---- Its place
@@ -143,14 +143,14 @@ void CharacterSpirit::TakeLayerOfOwner()
 
 void CharacterSpirit::FollowCharacter()
 {
-    if (spiritStateCtrl)
-        spiritStateCtrl->ChangeState(SpiritStateFactory::GetFollowState());
+    if (m_spiritStateCtrl)
+        m_spiritStateCtrl->ChangeState(SpiritStateFactory::GetFollowState());
 }
 
 void CharacterSpirit::Stop()
 {
-    if (spiritStateCtrl)
-        spiritStateCtrl->ChangeState(SpiritStateFactory::GetIdleState());
+    if (m_spiritStateCtrl)
+        m_spiritStateCtrl->ChangeState(SpiritStateFactory::GetIdleState());
 }
 
 void CharacterSpirit::AddSelfCollider()
@@ -166,33 +166,33 @@ void CharacterSpirit::AddSelfCollider()
 void CharacterSpirit::Play(std::string_view clip)
 {
     Animation* const form = m_avatarModel ? m_avatarModel->GetBelow<Animation>() : nullptr;
-    if (Animation* shown = form ? form : anim.Get())
+    if (Animation* shown = form ? form : m_anim.Get())
         shown->CrossFade(clip);
 }
 
 void CharacterSpirit::PlayIdleAnim()
 {
-    isFollowMove = false;
+    m_isFollowMove = false;
     Play("idle");
 }
 
 void CharacterSpirit::PlayMoveAnim()
 {
-    isFollowMove = true;
+    m_isFollowMove = true;
     Play("move");
 }
 
 void CharacterSpirit::PlayeRandomActionAnim()
 {
-    if (!spiritStateCtrl)
+    if (!m_spiritStateCtrl)
         return;
-    if (spiritStateCtrl->Is(eSpiritState::SpiritIdle) || (spiritStateCtrl->Is(eSpiritState::SpiritFollow) && !isFollowMove))
-        spiritStateCtrl->ChangeState(SpiritStateFactory::GetOnceAnimState(Random::Range(0, 2) == 0 ? "action_1" : "action_2"));
+    if (m_spiritStateCtrl->Is(eSpiritState::SpiritIdle) || (m_spiritStateCtrl->Is(eSpiritState::SpiritFollow) && !m_isFollowMove))
+        m_spiritStateCtrl->ChangeState(SpiritStateFactory::GetOnceAnimState(Random::Range(0, 2) == 0 ? "action_1" : "action_2"));
 }
 
 void CharacterSpirit::EndTrick()
 {
-    const Shared<Behavior::SpiritState>& before = spiritStateCtrl->LastState();
+    const Shared<Behavior::SpiritState>& before = m_spiritStateCtrl->LastState();
     if (before && before->State == eSpiritState::SpiritIdle)
         Stop();
     else
@@ -293,20 +293,20 @@ void CharacterSpirit::LoadShadow()
 void CharacterSpirit::ShowTopUI(const std::string& spiritName, Camera* camera)
 {
     HideTopUI();
-    topUI = &AppInterface::GetGUIModule().BillboardUI().GetSpiritTopUI(TopTrans(), camera);
+    m_topUI = &AppInterface::GetGUIModule().BillboardUI().GetSpiritTopUI(TopTrans(), camera);
     ChangeName(spiritName);
 }
 
 void CharacterSpirit::HideTopUI()
 {
-    if (topUI)
-        AppInterface::GetGUIModule().BillboardUI().RecycleSpiritUI(std::exchange(topUI, nullptr));
+    if (m_topUI)
+        AppInterface::GetGUIModule().BillboardUI().RecycleSpiritUI(std::exchange(m_topUI, nullptr));
 }
 
 void CharacterSpirit::ChangeName(const std::string& spiritName)
 {
-    if (topUI)
-        topUI->Show(spiritName.empty() ? config->f_SpiritName() : spiritName,
+    if (m_topUI)
+        m_topUI->Show(spiritName.empty() ? config->f_SpiritName() : spiritName,
             static_cast<ClientData::eSpiritQuality>(config->f_SpiritQuality), false);
 }
 

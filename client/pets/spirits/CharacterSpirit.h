@@ -52,7 +52,7 @@ public:
 
     void PlayIdleAnim();
     void PlayMoveAnim();
-    bool IsFollowMove() const { return isFollowMove; }
+    bool IsFollowMove() const { return m_isFollowMove; }
     /// Plays a trick, unless the spirit is busy.
     void PlayeRandomActionAnim();
     void EndTrick(); // It goes on with what it did before.
@@ -66,7 +66,7 @@ public:
     void EndAvatarByUI() { EndAvatar(); }
     bool IsAvatarToOtherSpirit() const { return m_avatarAsset != nullptr; } // Its avatar has a model of its own.
 
-    Animation* SpiritAnim() const { return anim.Get(); }
+    Animation* SpiritAnim() const { return m_anim.Get(); }
     SceneObject* TopTrans() const; // What plates float over, or null.
     SceneObject& FootTrans();
     void LoadShadow();
@@ -84,12 +84,12 @@ private:
     ModelAssetItem* m_modelAsset = nullptr; // The loads keep both.
     ModelAssetItem* m_avatarAsset = nullptr;
     bool m_loadCompleted = false;
-    bool isFollowMove = false;
-    Own<Behavior::SpiritStateController> spiritStateCtrl;
+    bool m_isFollowMove = false;
+    Own<Behavior::SpiritStateController> m_spiritStateCtrl;
     Ref<SceneObject> m_model, m_avatarModel, m_foot;
-    Ref<Animation> anim;
+    Ref<Animation> m_anim;
     EffectSlot m_shadow, m_bubble;
-    Ref<Modules::UI::UI_Billboard_SpiritTopUI> topUI;
+    Ref<Modules::UI::UI_Billboard_SpiritTopUI> m_topUI;
 };
 
 } // namespace Dance

@@ -49,12 +49,12 @@ void ClientSpirit::RegisterMessage()
 
 void ClientSpirit::ClearData()
 {
-    allSpiritList.clear();
-    curLeadingSpirit = nullptr;
-    bCarrySkillTrigger = false;
+    m_allSpiritList.clear();
+    m_curLeadingSpirit = nullptr;
+    m_bCarrySkillTrigger = false;
     m_canRenameAt = 0;
-    listMagicArray.clear();
-    exchangeInfo = nullptr;
+    m_listMagicArray.clear();
+    m_exchangeInfo = nullptr;
 }
 
 void ClientSpirit::OnSpriteSelfSprites(const GameMsg_S2C_Sprite_SyncSelfSprites& msg)
@@ -72,42 +72,42 @@ void ClientSpirit::OnSpriteSelfSprites(const GameMsg_S2C_Sprite_SyncSelfSprites&
         if (spirit)
             spirit->UpdateSpiritData(told);
         else
-            spirit = allSpiritList.emplace_back(ClientSpiritData::CreateSpiritData(told));
+            spirit = m_allSpiritList.emplace_back(ClientSpiritData::CreateSpiritData(told));
         if (spirit->CurrentState == eSpiritState::Leading)
-            curLeadingSpirit = spirit;
+            m_curLeadingSpirit = spirit;
     }
 }
 
 void ClientSpirit::OnCarrySkillTriggerHandle()
 {
-    bCarrySkillTrigger = true;
+    m_bCarrySkillTrigger = true;
     Messenger::Broadcast(Str_OnSpiritCarrySkillReward);
 }
 
 void ClientSpirit::OnGetCarrySkillRewardResHandle(const GameMsg_S2C_Sprite_GetCarrySkillRewardRes& msg)
 {
-    bCarrySkillTrigger = false;
+    m_bCarrySkillTrigger = false;
     Messenger::Broadcast(Str_OnSpiritGetCarrySkillRewardRes, msg.m_nSpriteTypeID, msg.m_nTirggerCount);
 }
 
 void ClientSpirit::OnSwitchLineSuc()
 {
-    if (curLeadingSpirit)
-        curLeadingSpirit->ClearUseSkill();
+    if (m_curLeadingSpirit)
+        m_curLeadingSpirit->ClearUseSkill();
 }
 
 Shared<ClientSpiritData> ClientSpirit::GetOwnedSpiritData(std::string_view singleID) const
 {
-    const auto found = std::ranges::find(allSpiritList, singleID, &ClientSpiritData::singleID);
-    return found == allSpiritList.end() ? nullptr : *found;
+    const auto found = std::ranges::find(m_allSpiritList, singleID, &ClientSpiritData::singleID);
+    return found == m_allSpiritList.end() ? nullptr : *found;
 }
 
 void ClientSpirit::Forget(std::string_view singleID)
 {
     const Shared<ClientSpiritData> spirit = GetOwnedSpiritData(singleID);
-    if (spirit && spirit == curLeadingSpirit)
-        curLeadingSpirit = nullptr;
-    std::erase(allSpiritList, spirit);
+    if (spirit && spirit == m_curLeadingSpirit)
+        m_curLeadingSpirit = nullptr;
+    std::erase(m_allSpiritList, spirit);
 }
 
 void ClientSpirit::SendMsgSummon(u32 spiritID)
@@ -134,12 +134,12 @@ void ClientSpirit::SendMsgChangeCarried(std::string spiritStrID)
 
 void ClientSpirit::OnCarriedChanged()
 {
-    if (curLeadingSpirit)
-        curLeadingSpirit->ClearUseSkill();
-    const auto leading = std::ranges::find(allSpiritList, eSpiritState::Leading, &ClientSpiritData::CurrentState);
-    curLeadingSpirit = leading == allSpiritList.end() ? nullptr : *leading;
-    if (curLeadingSpirit)
-        curLeadingSpirit->ClearUseSkill();
+    if (m_curLeadingSpirit)
+        m_curLeadingSpirit->ClearUseSkill();
+    const auto leading = std::ranges::find(m_allSpiritList, eSpiritState::Leading, &ClientSpiritData::CurrentState);
+    m_curLeadingSpirit = leading == m_allSpiritList.end() ? nullptr : *leading;
+    if (m_curLeadingSpirit)
+        m_curLeadingSpirit->ClearUseSkill();
     Messenger::Broadcast(Str_OnSpiritChangeCarriedSucceed);
 }
 
@@ -151,7 +151,7 @@ int ClientSpirit::ChangeNameLeftSeconds() const
 
 void ClientSpirit::SendMsgChangeName(std::string spiritID, std::string strName)
 {
-    const bool isLeading = curLeadingSpirit && curLeadingSpirit->singleID == spiritID;
+    const bool isLeading = m_curLeadingSpirit && m_curLeadingSpirit->singleID == spiritID;
     GameMsg_C2S_Sprite_ChangeName msg;
     msg.m_strSpriteID = std::move(spiritID);
     msg.m_strName = std::move(strName);
@@ -213,13 +213,13 @@ void ClientSpirit::SendMsgEvolve(std::string spiritID, std::vector<std::string> 
 
 void ClientSpirit::SendMsgGetCarrySkillReward()
 {
-    if (bCarrySkillTrigger)
+    if (m_bCarrySkillTrigger)
         AppInterface::Requests<SpriteRequests>().SendMsgSpriteGetCarrySkillReward({});
 }
 
 void ClientSpirit::SendMsgUseSpiritSkill(bool, eSpiritSkillType skillType)
 {
-    if (!curLeadingSpirit)
+    if (!m_curLeadingSpirit)
         return;
     Messenger::Broadcast(MessengerEventDef::RoomSelfPlayerStopMove);
     GameMsg_C2S_Sprite_UseStarSkill msg;
@@ -231,27 +231,27 @@ void ClientSpirit::OnUseStarSkillRes(const GameMsg_S2C_Sprite_UseStarSkillRes& r
 {
     if (reply.m_nRes != ESpriteUseStarSkillRes::ESpriteUseStarSkillRes_Success)
         return Modules::UI::TellKey(TextOf(reply.m_nRes), Modules::UI::Tell::Tip);
-    if (!curLeadingSpirit)
+    if (!m_curLeadingSpirit)
         return;
-    const eSpiritSkillType old = curLeadingSpirit->GetUsedSkillType();
-    curLeadingSpirit->SetUseSkill(static_cast<eSpiritSkillType>(reply.m_nUsingStarSkill));
-    Messenger::Broadcast(Str_OnSelfUseSpiritSkill, old, curLeadingSpirit->GetUsedSkillType());
+    const eSpiritSkillType old = m_curLeadingSpirit->GetUsedSkillType();
+    m_curLeadingSpirit->SetUseSkill(static_cast<eSpiritSkillType>(reply.m_nUsingStarSkill));
+    Messenger::Broadcast(Str_OnSelfUseSpiritSkill, old, m_curLeadingSpirit->GetUsedSkillType());
 }
 
 bool ClientSpirit::SpriteIsUseSkillByType(eSpiritSkillType skillType) const
 {
-    return curLeadingSpirit && curLeadingSpirit->IsUseSkillByType(skillType);
+    return m_curLeadingSpirit && m_curLeadingSpirit->IsUseSkillByType(skillType);
 }
 eSpiritSkillType ClientSpirit::SpriteUseSkillType() const
 {
-    return curLeadingSpirit ? curLeadingSpirit->GetUsedSkillType() : eSpiritSkillType::None;
+    return m_curLeadingSpirit ? m_curLeadingSpirit->GetUsedSkillType() : eSpiritSkillType::None;
 }
 
 std::vector<RewardItemElem> ClientSpirit::GetCarrySkillRewardItem(u32 spiritID, u16 count) const
 {
     const Row<Item_t_spirit> spirit = Config_t_spirit::Singleton().GetConfig(spiritID);
     const Row<Item_t_spirit_level> level =
-        Config_t_spirit_level::Singleton().GetConfig(curLeadingSpirit ? curLeadingSpirit->curLevel : 1);
+        Config_t_spirit_level::Singleton().GetConfig(m_curLeadingSpirit ? m_curLeadingSpirit->curLevel : 1);
     if (!spirit || !level)
         return {};
     const Config_t_consume& consume = Config_t_consume::Singleton();
@@ -302,7 +302,7 @@ bool ClientSpirit::CanEvolve(const Shared<ClientSpiritData>& spirit) const
     const Row<Item_t_spirit> row = spirit ? spirit->Config() : Row<Item_t_spirit>();
     if (!row || spirit->CurrentState == eSpiritState::Unowned || row->f_NextStarID == 0 || spirit->curLevel < row->f_SpiritLevel)
         return false;
-    return kEvolutionMaterials <= std::ranges::count_if(allSpiritList, [&](const Shared<ClientSpiritData>& other) {
+    return kEvolutionMaterials <= std::ranges::count_if(m_allSpiritList, [&](const Shared<ClientSpiritData>& other) {
         return other->singleID != spirit->singleID && other->Config() && other->StarLevel() == spirit->StarLevel() &&
                other->Config()->f_Group == row->f_Group;
     });
@@ -317,7 +317,7 @@ bool ClientSpirit::CanSummonAnySpirit() const
 
 bool ClientSpirit::CanEvolutionAnySpirit() const
 {
-    return std::ranges::any_of(allSpiritList, [this](const Shared<ClientSpiritData>& spirit) { return CanEvolve(spirit); });
+    return std::ranges::any_of(m_allSpiritList, [this](const Shared<ClientSpiritData>& spirit) { return CanEvolve(spirit); });
 }
 
 bool ClientSpirit::ShowRedPoint_Spirit() const

@@ -102,12 +102,12 @@ public:
     void RegisterMessage() override;
     void ClearData() override;
 
-    Shared<ClientSpiritData> LeadingSpirit() const { return curLeadingSpirit; } // The carried one, or null.
+    Shared<ClientSpiritData> LeadingSpirit() const { return m_curLeadingSpirit; } // The carried one, or null.
     Shared<ClientSpiritData> GetOwnedSpiritData(std::string_view singleID) const;
-    const std::vector<Shared<ClientSpiritData>>& GetAllOwnedSpiritList() const { return allSpiritList; }
+    const std::vector<Shared<ClientSpiritData>>& GetAllOwnedSpiritList() const { return m_allSpiritList; }
     bool SpriteIsUseSkillByType(eSpiritSkillType skillType) const;
     eSpiritSkillType SpriteUseSkillType() const;
-    bool IsSkillTrigger() const { return bCarrySkillTrigger; } // A reward of the carry skill is waiting.
+    bool IsSkillTrigger() const { return m_bCarrySkillTrigger; } // A reward of the carry skill is waiting.
     std::vector<RewardItemElem> GetCarrySkillRewardItem(u32 spiritID, u16 count) const;
     int ChangeNameLeftSeconds() const; // How long the server still refuses another new name.
 
@@ -139,7 +139,7 @@ public:
     void SendMsgMagicArrayReplace(u8 pos, std::string spiritID);
     void SendMsgMagicArraySpeedUp(i16 reduceTime); // In minutes.
     void SendMsgMagicArrayReceive();
-    const std::vector<ClientSpiritMagicArrayData>& MagicArrayData() const { return listMagicArray; }
+    const std::vector<ClientSpiritMagicArrayData>& MagicArrayData() const { return m_listMagicArray; }
     bool MagicArrayIsValid() const; // A spirit lies in it.
     int MagicArrayCD() const; // The seconds that are left; 0 or less once it is over.
     bool AnyArrayDeploymentCanStart() const;
@@ -153,8 +153,8 @@ public:
     void SendMsgExchangeRefresh();
     void SendMsgExchangeUnlock(u16 exchangeID);
     void SendMsgExchange(u16 exchangeID);
-    const Shared<ClientSpiritExchangeInfo>& ExchangeInfo() const { return exchangeInfo; } // It is null until the list has come.
-    bool IsNeedGetInfo() const { return !exchangeInfo; }
+    const Shared<ClientSpiritExchangeInfo>& ExchangeInfo() const { return m_exchangeInfo; } // It is null until the list has come.
+    bool IsNeedGetInfo() const { return !m_exchangeInfo; }
     static std::vector<u32> RefreshExchangePrices(); // Of the first paid refresh, the second and so on.
     static MallCurrencyType RefreshCurrency();
 
@@ -167,7 +167,7 @@ public:
     /// The record is replaced with each change of the point, so whoever keeps it can tell.
     Shared<ClientSpiritRefreshPoint> GetSpiritPoint(u16 point) const;
     std::vector<Shared<ClientSpiritRefreshPoint>> ListSpiritPoint() const;
-    void ClearSpiritPointData() { dicRefreshPoint.Clear(); }
+    void ClearSpiritPointData() { m_dicRefreshPoint.Clear(); }
 
     void SendMsgSpiritCatch(u16 point);
     void SendMsgDoSlotMachine();
@@ -203,14 +203,14 @@ private:
     void OnEvolved(const std::vector<std::string>& materials);
     void Forget(std::string_view singleID);
 
-    std::vector<Shared<ClientSpiritData>> allSpiritList;
-    Shared<ClientSpiritData> curLeadingSpirit;
-    bool bCarrySkillTrigger = false;
+    std::vector<Shared<ClientSpiritData>> m_allSpiritList;
+    Shared<ClientSpiritData> m_curLeadingSpirit;
+    bool m_bCarrySkillTrigger = false;
     i64 m_canRenameAt = 0; // Seconds of the server's clock, like the next.
-    i64 magicArrayLaunchTime = 0;
-    std::vector<ClientSpiritMagicArrayData> listMagicArray;
-    Shared<ClientSpiritExchangeInfo> exchangeInfo;
-    OrderedMap<u16, Shared<ClientSpiritRefreshPoint>> dicRefreshPoint;
+    i64 m_magicArrayLaunchTime = 0;
+    std::vector<ClientSpiritMagicArrayData> m_listMagicArray;
+    Shared<ClientSpiritExchangeInfo> m_exchangeInfo;
+    OrderedMap<u16, Shared<ClientSpiritRefreshPoint>> m_dicRefreshPoint;
 };
 
 } // namespace ClientData

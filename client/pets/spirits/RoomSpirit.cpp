@@ -18,9 +18,9 @@
 namespace Room {
 
 RoomSpirit::RoomSpirit(Row<Item_t_spirit> config, SceneObject& point, u16 number)
-    : SpiritID(config->f_SpiritID), Point(number), config(config), PosTrans(&point),
-      spiritAsset(New<ModelAssetItem>(ModelAssetHelp::SubFolder_ModelSpirit, config->f_SpiritResources)),
-      spiritStateCtrl(New<RoomSpiritStateController>(*this))
+    : SpiritID(config->f_SpiritID), Point(number), m_config(config), m_posTrans(&point),
+      m_spiritAsset(New<ModelAssetItem>(ModelAssetHelp::SubFolder_ModelSpirit, config->f_SpiritResources)),
+      m_spiritStateCtrl(New<RoomSpiritStateController>(*this))
 {
     m_life.AtEnd([this] {
         HideTopUI();
@@ -32,12 +32,12 @@ RoomSpirit::~RoomSpirit() = default;
 
 void RoomSpirit::BeginLoad(Callback<> onLoaded)
 {
-    spiritAsset->Load(m_life([this, onLoaded] {
-        if (!m_object && PosTrans && spiritAsset->Prefab()) {
-            m_object = &Instantiate(*spiritAsset->Prefab(), PosTrans.Get());
-            m_object->SetLayerOfTree(PosTrans->Layer());
+    m_spiritAsset->Load(m_life([this, onLoaded] {
+        if (!m_object && m_posTrans && m_spiritAsset->Prefab()) {
+            m_object = &Instantiate(*m_spiritAsset->Prefab(), m_posTrans.Get());
+            m_object->SetLayerOfTree(m_posTrans->Layer());
             m_object->SetLocalScale(Vec3(3));
-            spiritStateCtrl->ChangeState(RoomSpiritStateFactory::GetIdleState());
+            m_spiritStateCtrl->ChangeState(RoomSpiritStateFactory::GetIdleState());
         }
         onLoaded();
     }));
@@ -46,7 +46,7 @@ void RoomSpirit::BeginLoad(Callback<> onLoaded)
 void RoomSpirit::Update()
 {
     if (m_object)
-        spiritStateCtrl->Update();
+        m_spiritStateCtrl->Update();
 }
 
 Animation* RoomSpirit::SpiritAnim() const { return m_object ? m_object->GetBelow<Animation>() : nullptr; }
@@ -55,7 +55,7 @@ Animation* RoomSpirit::SpiritAnim() const { return m_object ? m_object->GetBelow
 
 void RoomSpirit::LiveWild(Camera& camera)
 {
-    spiritStateCtrl->ChangeState(RoomSpiritStateFactory::GetRangeIdleState());
+    m_spiritStateCtrl->ChangeState(RoomSpiritStateFactory::GetRangeIdleState());
     LoadShadow();
     ShowTopUI(&camera);
 }
@@ -78,20 +78,20 @@ void RoomSpirit::LoadShadow()
 void RoomSpirit::ShowTopUI(Camera* camera)
 {
     HideTopUI();
-    topUI = &AppInterface::GetGUIModule().BillboardUI().GetSpiritTopUI(TopTrans(), camera);
-    topUI->Show(config->f_SpiritName(), static_cast<ClientData::eSpiritQuality>(config->f_SpiritQuality), true);
+    m_topUI = &AppInterface::GetGUIModule().BillboardUI().GetSpiritTopUI(TopTrans(), camera);
+    m_topUI->Show(m_config->f_SpiritName(), static_cast<ClientData::eSpiritQuality>(m_config->f_SpiritQuality), true);
 }
 
 void RoomSpirit::HideTopUI()
 {
-    if (topUI)
-        AppInterface::GetGUIModule().BillboardUI().RecycleSpiritUI(std::exchange(topUI, nullptr));
+    if (m_topUI)
+        AppInterface::GetGUIModule().BillboardUI().RecycleSpiritUI(std::exchange(m_topUI, nullptr));
 }
 
 void RoomSpirit::ShowCatchEffect()
 {
-    if (topUI)
-        topUI->ShowCatchEffect();
+    if (m_topUI)
+        m_topUI->ShowCatchEffect();
 }
 
 // ---- Walking about

@@ -28,10 +28,10 @@ public:
     void BeginLoad(Callback<> onLoaded);
     void Update();
     SceneObject* SpiritObject() const { return m_object.Get(); }
-    SceneObject& PosObject() const { return *PosTrans; }
-    Row<Item_t_spirit> ConfigData() const { return config; }
+    SceneObject& PosObject() const { return *m_posTrans; }
+    Row<Item_t_spirit> ConfigData() const { return m_config; }
     Animation* SpiritAnim() const;
-    RoomSpiritStateController& StateCtrl() const { return *spiritStateCtrl; }
+    RoomSpiritStateController& StateCtrl() const { return *m_spiritStateCtrl; }
 
     /// Lets the spirit live at its point, with a shadow and a name plate.
     void LiveWild(Camera& camera);
@@ -48,12 +48,12 @@ public:
 private:
     Task<> Wander(Ref<SceneObject> points);
 
-    const Row<Item_t_spirit> config;
-    Ref<SceneObject> PosTrans, m_object, m_foot;
-    Own<ModelAssetItem> spiritAsset;
-    Own<RoomSpiritStateController> spiritStateCtrl;
+    const Row<Item_t_spirit> m_config;
+    Ref<SceneObject> m_posTrans, m_object, m_foot;
+    Own<ModelAssetItem> m_spiritAsset;
+    Own<RoomSpiritStateController> m_spiritStateCtrl;
     EffectSlot m_shadow;
-    Ref<Modules::UI::UI_Billboard_SpiritTopUI> topUI;
+    Ref<Modules::UI::UI_Billboard_SpiritTopUI> m_topUI;
 };
 
 } // namespace Room

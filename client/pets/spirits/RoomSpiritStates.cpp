@@ -57,14 +57,14 @@ void RoomSpiritRangeIdleState::Enter()
 
 void RoomSpiritRangeIdleState::Wait()
 {
-    elapseTime = 0;
-    timePoint = static_cast<float>(Random::Range(7, 15));
+    m_elapseTime = 0;
+    m_timePoint = static_cast<float>(Random::Range(7, 15));
 }
 
 void RoomSpiritRangeIdleState::Update()
 {
-    elapseTime += Clock::UnscaledDelta();
-    if (elapseTime >= timePoint)
+    m_elapseTime += Clock::UnscaledDelta();
+    if (m_elapseTime >= m_timePoint)
         RangeState();
 }
 

@@ -52,7 +52,7 @@ private:
     void Wait();
     void RangeState();
 
-    float elapseTime = 0, timePoint = 0;
+    float m_elapseTime = 0, m_timePoint = 0;
 };
 
 /// Hands out the states with their parameters filled in. All spirits share one pool.

@@ -68,8 +68,8 @@ void ClientSpirit::NotifySpriteRefreshPoint(const GameMsg_S2C_SyncSpriteRefreshP
 {
     std::vector<u16> points;
     for (const auto& [point, spirit] : msg.m_mapPoints) {
-        dicRefreshPoint.Set(point, MakeShared<ClientSpiritRefreshPoint>(ClientSpiritRefreshPoint{spirit.m_nSpriteID,
-                                       static_cast<eSpiritCatchType>(spirit.m_nCatchMode), spirit.m_bFighting, point}));
+        m_dicRefreshPoint.Set(point, MakeShared<ClientSpiritRefreshPoint>(ClientSpiritRefreshPoint{spirit.m_nSpriteID,
+                                         static_cast<eSpiritCatchType>(spirit.m_nCatchMode), spirit.m_bFighting, point}));
         points.push_back(point);
     }
     if (!points.empty())
@@ -82,7 +82,7 @@ void ClientSpirit::NotifySpriteRefreshPointState(const GameMsg_S2C_SyncSpriteRef
     if (!spirit)
         return Log::Error("change SpritPointState Error！ point：{0} state:{1}", msg.m_nPoint, NameOf(msg.m_nState));
     if (msg.m_nState == ESpriteRefreshPointState::ESpriteRefreshPointState_Destroy) {
-        dicRefreshPoint.Remove(msg.m_nPoint);
+        m_dicRefreshPoint.Remove(msg.m_nPoint);
         Messenger::Broadcast(Str_OnRemoveSpriteCityPoint, msg.m_nPoint);
     } else if (msg.m_nState == ESpriteRefreshPointState::ESpriteRefreshPointState_Fighting) {
         spirit->IsFighting = true;
@@ -92,14 +92,14 @@ void ClientSpirit::NotifySpriteRefreshPointState(const GameMsg_S2C_SyncSpriteRef
 
 Shared<ClientSpiritRefreshPoint> ClientSpirit::GetSpiritPoint(u16 point) const
 {
-    const Shared<ClientSpiritRefreshPoint>* spirit = dicRefreshPoint.Find(point);
+    const Shared<ClientSpiritRefreshPoint>* spirit = m_dicRefreshPoint.Find(point);
     return spirit ? *spirit : nullptr;
 }
 
 std::vector<Shared<ClientSpiritRefreshPoint>> ClientSpirit::ListSpiritPoint() const
 {
     std::vector<Shared<ClientSpiritRefreshPoint>> spirits;
-    for (const auto& [point, spirit] : dicRefreshPoint)
+    for (const auto& [point, spirit] : m_dicRefreshPoint)
         spirits.push_back(spirit);
     return spirits;
 }

@@ -52,34 +52,34 @@ void SpiritFollowState::Enter()
     agent.m_speed = kWalkSpeed;
     agent.m_acceleration = 40;
     agent.SetEnabled(false);
-    spiritAgent = &agent;
-    characterAgent = PlayerCtrl->owner ? PlayerCtrl->owner->Nav() : nullptr;
+    m_spiritAgent = &agent;
+    m_characterAgent = PlayerCtrl->owner ? PlayerCtrl->owner->Nav() : nullptr;
     Rest();
 }
 
 void SpiritFollowState::Exit()
 {
     SpiritState::Exit();
-    if (spiritAgent)
-        spiritAgent->SetEnabled(false);
+    if (m_spiritAgent)
+        m_spiritAgent->SetEnabled(false);
 }
 
 void SpiritFollowState::Rest()
 {
     PlayerCtrl->PlayIdleAnim();
-    isRangeAnim = true;
-    elapseTime = 0;
-    timePoint = static_cast<float>(Random::Range(5, 10));
+    m_isRangeAnim = true;
+    m_elapseTime = 0;
+    m_timePoint = static_cast<float>(Random::Range(5, 10));
 }
 
 void SpiritFollowState::Update()
 {
-    if (spiritAgent && characterAgent && PlayerCtrl->gameObject && PlayerCtrl->owner && PlayerCtrl->owner->gameObject)
+    if (m_spiritAgent && m_characterAgent && PlayerCtrl->gameObject && PlayerCtrl->owner && PlayerCtrl->owner->gameObject)
         Follow(*PlayerCtrl->gameObject, *PlayerCtrl->owner->gameObject);
-    if (!isRangeAnim)
+    if (!m_isRangeAnim)
         return;
-    elapseTime += Clock::UnscaledDelta();
-    if (elapseTime >= timePoint)
+    m_elapseTime += Clock::UnscaledDelta();
+    if (m_elapseTime >= m_timePoint)
         PlayerCtrl->PlayeRandomActionAnim();
 }
 
@@ -88,33 +88,34 @@ void SpiritFollowState::Follow(SceneObject& spirit, const SceneObject& avatar)
 {
     constexpr int refreshPointCount = 10, kFramesUntilStuck = 5;
     constexpr float kShareOfTurnLeft = 0.7f;
-    followPos = avatar.Position() - 0.5f * (avatar.Right() + avatar.Forward());
-    if (DistanceOnGround(spirit.Position(), avatar.Position()) > followBeginDistance && ++resetPointCount >= refreshPointCount) {
-        resetPointCount = 0;
+    m_followPos = avatar.Position() - 0.5f * (avatar.Right() + avatar.Forward());
+    if (DistanceOnGround(spirit.Position(), avatar.Position()) > followBeginDistance &&
+        ++m_resetPointCount >= refreshPointCount) {
+        m_resetPointCount = 0;
         OnBeginMove(spirit);
     }
-    if (!spiritAgent->IsActive())
+    if (!m_spiritAgent->IsActive())
         return;
-    if (const Vec3 ahead = OnGround(spiritAgent->SteeringTarget() - spirit.Position()); glm::length(ahead) > 1e-3f)
+    if (const Vec3 ahead = OnGround(m_spiritAgent->SteeringTarget() - spirit.Position()); glm::length(ahead) > 1e-3f)
         spirit.SetRotation(glm::slerp(LookRotation(ahead), spirit.Rotation(), kShareOfTurnLeft));
-    const float distance = DistanceOnGround(spirit.Position(), followPos);
-    if (distance == lastDistance)
-        ++stopCount;
-    if (distance <= followEndDistance || stopCount >= kFramesUntilStuck)
+    const float distance = DistanceOnGround(spirit.Position(), m_followPos);
+    if (distance == m_lastDistance)
+        ++m_stopCount;
+    if (distance <= followEndDistance || m_stopCount >= kFramesUntilStuck)
         OnMoveComplete();
-    lastDistance = distance;
+    m_lastDistance = distance;
 }
 
 void SpiritFollowState::OnBeginMove(SceneObject& spirit)
 {
-    stopCount = 0;
-    if (!spiritAgent->IsEnabled()) {
+    m_stopCount = 0;
+    if (!m_spiritAgent->IsEnabled()) {
         PlayerCtrl->PlayMoveAnim();
-        spiritAgent->SetEnabled(true);
-        spiritAgent->m_speed = characterAgent->m_speed;
+        m_spiritAgent->SetEnabled(true);
+        m_spiritAgent->m_speed = m_characterAgent->m_speed;
     }
-    isRangeAnim = false;
-    if (spirit.IsActive() && !spiritAgent->SetDestination(followPos)) { // The avatar has been carried off to another place.
+    m_isRangeAnim = false;
+    if (spirit.IsActive() && !m_spiritAgent->SetDestination(m_followPos)) { // The avatar has been carried off to another place.
         OnMoveComplete();
         PlayerCtrl->ResetPosition();
     }
@@ -122,8 +123,8 @@ void SpiritFollowState::OnBeginMove(SceneObject& spirit)
 
 void SpiritFollowState::OnMoveComplete()
 {
-    stopCount = 0;
-    spiritAgent->SetEnabled(false);
+    m_stopCount = 0;
+    m_spiritAgent->SetEnabled(false);
     Rest();
 }
 

@@ -40,12 +40,12 @@ private:
     void OnMoveComplete();
     void Rest();
 
-    Ref<NavMeshAgent> spiritAgent, characterAgent;
-    Vec3 followPos{0};
-    int resetPointCount = 0, stopCount = 0;
-    float lastDistance = 0;
-    bool isRangeAnim = false;
-    float elapseTime = 0, timePoint = 0;
+    Ref<NavMeshAgent> m_spiritAgent, m_characterAgent;
+    Vec3 m_followPos{0};
+    int m_resetPointCount = 0, m_stopCount = 0;
+    float m_lastDistance = 0;
+    bool m_isRangeAnim = false;
+    float m_elapseTime = 0, m_timePoint = 0;
 };
 
 /// Walks straight to a point.

@@ -47,21 +47,21 @@ void ClientSpirit::SendMsgGetMagicArrayList() { AppInterface::Requests<SpriteReq
 void ClientSpirit::OnGetMagicArrayListResHandle(const GameMsg_S2C_Sprite_GetMagicArrayListRes& msg)
 {
     CountMagicArrayDown(msg.m_nCountDown);
-    listMagicArray.clear();
+    m_listMagicArray.clear();
     for (const SpriteMagicArrayInfo& slot : msg.m_listSprites)
-        listMagicArray.push_back({slot.m_nPos, slot.m_bLocked, slot.m_strSpriteID});
+        m_listMagicArray.push_back({slot.m_nPos, slot.m_bLocked, slot.m_strSpriteID});
     Messenger::Broadcast(Str_OnGetMagicArrayRes);
 }
 
 void ClientSpirit::CountMagicArrayDown(i32 seconds)
 {
-    magicArrayLaunchTime = ClientPlayer::Singleton().SavedServerTime() + seconds;
+    m_magicArrayLaunchTime = ClientPlayer::Singleton().SavedServerTime() + seconds;
 }
 
 ClientSpiritMagicArrayData* ClientSpirit::SlotAt(u8 pos)
 {
-    const auto found = std::ranges::find(listMagicArray, pos, &ClientSpiritMagicArrayData::Pos);
-    return found == listMagicArray.end() ? nullptr : &*found;
+    const auto found = std::ranges::find(m_listMagicArray, pos, &ClientSpiritMagicArrayData::Pos);
+    return found == m_listMagicArray.end() ? nullptr : &*found;
 }
 
 void ClientSpirit::SendMsgMagicArrayUnlock(u8 pos)
@@ -115,12 +115,12 @@ void ClientSpirit::SendMsgMagicArrayReceive()
 
 bool ClientSpirit::MagicArrayIsValid() const
 {
-    return std::ranges::any_of(listMagicArray, [](const auto& slot) { return !slot.SpiritSingleID.empty(); });
+    return std::ranges::any_of(m_listMagicArray, [](const auto& slot) { return !slot.SpiritSingleID.empty(); });
 }
 
 int ClientSpirit::MagicArrayCD() const
 {
-    return static_cast<int>(magicArrayLaunchTime - ClientPlayer::Singleton().SavedServerTime());
+    return static_cast<int>(m_magicArrayLaunchTime - ClientPlayer::Singleton().SavedServerTime());
 }
 
 bool ClientSpirit::AnyArrayDeploymentCanStart() const { return MagicArrayIsValid() && MagicArrayCD() < 1; }
@@ -128,13 +128,13 @@ bool ClientSpirit::AnyArrayDeploymentCanStart() const { return MagicArrayIsValid
 bool ClientSpirit::CheckSpiritPutMagicArray(std::string_view singleID) const
 {
     return std::ranges::any_of(
-        listMagicArray, [&](const auto& slot) { return !slot.IsLocked && slot.SpiritSingleID == singleID; });
+        m_listMagicArray, [&](const auto& slot) { return !slot.IsLocked && slot.SpiritSingleID == singleID; });
 }
 
 u32 ClientSpirit::GetMagicArrayUnlockPrices() const
 {
     const std::vector<u32> prices = PricesOf(kSlotPrices);
-    const auto open = std::ranges::count(listMagicArray, false, &ClientSpiritMagicArrayData::IsLocked);
+    const auto open = std::ranges::count(m_listMagicArray, false, &ClientSpiritMagicArrayData::IsLocked);
     const auto bought = open - std::ptrdiff_t{Config_t_system_config::Number<u32>(kFreeSlots)()};
     return prices.empty() ? 0 : prices.at(std::clamp<std::ptrdiff_t>(bought, 0, std::ssize(prices) - 1));
 }
@@ -174,11 +174,11 @@ void ClientSpirit::SendMsgGetExchangeList() { AppInterface::Requests<SpriteReque
 
 void ClientSpirit::OnGetExchangeListResHandle(const GameMsg_S2C_Sprite_GetExchangeListRes& msg)
 {
-    exchangeInfo = MakeShared<ClientSpiritExchangeInfo>();
-    exchangeInfo->alreadyRefreshCount = msg.m_nRefreshCount;
-    exchangeInfo->freeRefreshCount = msg.m_nFreeRefreshCount;
+    m_exchangeInfo = MakeShared<ClientSpiritExchangeInfo>();
+    m_exchangeInfo->alreadyRefreshCount = msg.m_nRefreshCount;
+    m_exchangeInfo->freeRefreshCount = msg.m_nFreeRefreshCount;
     for (const SpriteExchangeInfo& told : msg.m_listExchange) {
-        ClientSpiritExchangeItem& item = exchangeInfo->listItems.emplace_back();
+        ClientSpiritExchangeItem& item = m_exchangeInfo->listItems.emplace_back();
         item.exchangeID = told.m_nExchangeID;
         item.bUnlock = told.m_bLocked;
         item.bValid = told.m_bValid;
@@ -205,8 +205,8 @@ void ClientSpirit::SendMsgExchangeUnlock(u16 exchangeID)
     msg.m_nExchangeID = exchangeID;
     AppInterface::Requests<SpriteRequests>().SendMsgSpriteExchangeUnlock(
         msg, Masked(m_life, [this](const GameMsg_S2C_Sprite_ExchangeUnlockRes& reply) {
-            if (exchangeInfo && reply.m_nRes == ESpriteExchangeUnlockRes::ESpriteExchangeUnlockRes_Success)
-                exchangeInfo->UnlockItem(reply.m_nExchangeID);
+            if (m_exchangeInfo && reply.m_nRes == ESpriteExchangeUnlockRes::ESpriteExchangeUnlockRes_Success)
+                m_exchangeInfo->UnlockItem(reply.m_nExchangeID);
             Messenger::Broadcast(Str_OnSpiritExchangeUnlockRes, reply.m_nRes, reply.m_nExchangeID);
         }));
 }
@@ -217,8 +217,8 @@ void ClientSpirit::SendMsgExchange(u16 exchangeID)
     msg.m_nExchangeID = exchangeID;
     AppInterface::Requests<SpriteRequests>().SendMsgSpriteExchange(
         msg, Masked(m_life, [this](const GameMsg_S2C_Sprite_ExchangeRes& reply) {
-            if (exchangeInfo && reply.m_nRes == ESpriteExchangeRes::ESpriteExchangeRes_Success)
-                exchangeInfo->SetItemVaild(reply.m_nExchangeID);
+            if (m_exchangeInfo && reply.m_nRes == ESpriteExchangeRes::ESpriteExchangeRes_Success)
+                m_exchangeInfo->SetItemVaild(reply.m_nExchangeID);
             Messenger::Broadcast(Str_OnSpiritExchangeRes, reply.m_nRes, reply.m_nExchangeID);
         }));
 }

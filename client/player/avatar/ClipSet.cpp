@@ -7,7 +7,7 @@ namespace NewPlayer {
 
 ClipSet::Entry& ClipSet::Make(std::string_view name)
 {
-    Entry& entry = mAnimationAssets[std::string(name)];
+    Entry& entry = m_animationAssets[std::string(name)];
     entry.m_item = New<AnimAssetItem>(m_folder, name);
     entry.m_item->OnLoadedEvent(m_life([this, &entry] { Register(entry); }));
     return entry;
@@ -15,14 +15,14 @@ ClipSet::Entry& ClipSet::Make(std::string_view name)
 
 void ClipSet::Add(std::string_view name, Loads& loads)
 {
-    if (!mAnimationAssets.contains(name))
+    if (!m_animationAssets.contains(name))
         loads.Add(*Make(name).m_item);
 }
 
 void ClipSet::Attach(Animation* player)
 {
     m_player = player;
-    for (auto& [name, entry] : mAnimationAssets)
+    for (auto& [name, entry] : m_animationAssets)
         Register(entry);
 }
 
@@ -38,8 +38,8 @@ void ClipSet::Prepare(std::string_view name, Callback<> callback)
 {
     if (m_player && !name.empty() && m_player->State(name))
         return callback();
-    const auto known = mAnimationAssets.find(name);
-    const bool isNew = known == mAnimationAssets.end();
+    const auto known = m_animationAssets.find(name);
+    const bool isNew = known == m_animationAssets.end();
     Entry& entry = isNew ? Make(name) : known->second;
     if (callback)
         entry.m_waiting = std::move(callback);
@@ -51,8 +51,8 @@ void ClipSet::Prepare(std::string_view name, Callback<> callback)
 
 bool ClipSet::HasEnded(std::string_view name) const
 {
-    const auto known = mAnimationAssets.find(name);
-    return known == mAnimationAssets.end() || known->second.m_item->IsDone();
+    const auto known = m_animationAssets.find(name);
+    return known == m_animationAssets.end() || known->second.m_item->IsDone();
 }
 
 } // namespace NewPlayer

@@ -26,7 +26,7 @@ public:
     void Prepare(std::string_view name, Callback<> callback);
     /// Whether the clip's load has ended, well or not.
     bool HasEnded(std::string_view name) const;
-    void Clear() { mAnimationAssets.clear(); }
+    void Clear() { m_animationAssets.clear(); }
 
 private:
     struct Entry {
@@ -38,7 +38,7 @@ private:
 
     const std::string m_folder;
     Ref<Animation> m_player;
-    std::map<std::string, Entry, std::less<>> mAnimationAssets;
+    std::map<std::string, Entry, std::less<>> m_animationAssets;
 };
 
 } // namespace NewPlayer

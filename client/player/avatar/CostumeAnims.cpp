@@ -43,7 +43,7 @@ bool CostumeAnims::CompareCostumesAnimType(ItemCloth_3rdType origin, ItemCloth_3
 const CostumesAnimData* CostumeAnims::Used(eCostumesAnimType type) const
 {
     const CostumesAnimData* best = nullptr;
-    for (const CostumesAnimData& item : mPutonCostumesAnim)
+    for (const CostumesAnimData& item : m_putonCostumesAnim)
         if (std::ranges::count(item.m_types, type) > 0 && (!best || CompareCostumesAnimType(best->ItemType, item.ItemType)))
             best = &item;
     return best;
@@ -55,11 +55,11 @@ std::vector<eCostumesAnimType> CostumeAnims::Change(u32 itemID, bool isPuton)
     if (!anims)
         return {};
     if (isPuton)
-        mPutonCostumesAnim.push_back(*anims);
+        m_putonCostumesAnim.push_back(*anims);
     std::vector<eCostumesAnimType> supplied = anims->m_types;
     std::erase_if(supplied, [&](eCostumesAnimType type) { return !Used(type) || Used(type)->CostumeID != itemID; });
     if (!isPuton)
-        std::erase_if(mPutonCostumesAnim, [&](const CostumesAnimData& item) { return item.CostumeID == itemID; });
+        std::erase_if(m_putonCostumesAnim, [&](const CostumesAnimData& item) { return item.CostumeID == itemID; });
     return supplied;
 }
 

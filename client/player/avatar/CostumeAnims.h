@@ -27,7 +27,7 @@ public:
     static bool CompareCostumesAnimType(ItemCloth_3rdType origin, ItemCloth_3rdType change);
 
 private:
-    std::vector<CostumesAnimData> mPutonCostumesAnim; // In the order of putting on.
+    std::vector<CostumesAnimData> m_putonCostumesAnim; // In the order of putting on.
 };
 
 } // namespace NewPlayer

@@ -31,30 +31,30 @@ void CostumeSet::AddDefault(u32 itemId, Loads& loads)
     if (!SlotOfItem(itemId))
         return Log::Warning("the default item {0} has no row; the figure goes without it", itemId);
     PlayerCostumeBase& part = loads.Add(*m_parts.emplace_back(MakeCostume({.itemId = itemId, .sexType = m_sex})));
-    mDefaultClothDic.Set(part.ItemType, &part);
+    m_defaultClothDic.Set(part.ItemType, &part);
 }
 
 void CostumeSet::PutOnDefaults()
 {
-    for (const auto& [slot, part] : mDefaultClothDic) {
+    for (const auto& [slot, part] : m_defaultClothDic) {
         Show(part);
-        mOriginCostumeDic.Set(slot, part->ItemID);
+        m_originCostumeDic.Set(slot, part->ItemID);
     }
 }
 
-PlayerCostumeBase* CostumeSet::DefaultOf(Slot slot) const { return PartIn(mDefaultClothDic, slot); }
+PlayerCostumeBase* CostumeSet::DefaultOf(Slot slot) const { return PartIn(m_defaultClothDic, slot); }
 
 bool CostumeSet::IsDefaultCloth(Slot slot, u32 itemId) const { return DefaultOf(slot) && DefaultOf(slot)->ItemID == itemId; }
 
 PlayerCostumeBase* CostumeSet::ShownOrDefault(Slot slot) const
 {
-    PlayerCostumeBase* shown = PartIn(mCurrentCostumeDic, slot);
+    PlayerCostumeBase* shown = PartIn(m_currentCostumeDic, slot);
     return shown ? shown : DefaultOf(slot);
 }
 
 PlayerCostumeBase* CostumeSet::Requested(Slot slot) const
 {
-    const u32* itemId = mOriginCostumeDic.Find(slot);
+    const u32* itemId = m_originCostumeDic.Find(slot);
     if (!itemId)
         return nullptr;
     const auto newest = std::find_if(m_parts.rbegin(), m_parts.rend(), [&](const auto& part) { return part->ItemID == *itemId; });
@@ -64,22 +64,22 @@ PlayerCostumeBase* CostumeSet::Requested(Slot slot) const
 float CostumeSet::Progress() const
 {
     float sum = 0;
-    for (const PlayerCostumeBase* part : mLoadCostumeList)
+    for (const PlayerCostumeBase* part : m_loadCostumeList)
         sum += part->Progress();
-    return IsDone() ? 1 : sum / static_cast<float>(mLoadCostumeList.size());
+    return IsDone() ? 1 : sum / static_cast<float>(m_loadCostumeList.size());
 }
 
 // ---- The logical outfit
 
 void CostumeSet::Record(Slot slot, std::optional<u32> itemId)
 {
-    if (const u32* worn = mOriginCostumeDic.Find(slot)) {
+    if (const u32* worn = m_originCostumeDic.Find(slot)) {
         const u32 left = *worn;
-        mOriginCostumeDic.Remove(slot);
+        m_originCostumeDic.Remove(slot);
         m_onOutfitChanged(left, false);
     }
     if (itemId) {
-        mOriginCostumeDic.Set(slot, *itemId);
+        m_originCostumeDic.Set(slot, *itemId);
         m_onOutfitChanged(*itemId, true);
     }
 }
@@ -91,7 +91,7 @@ void CostumeSet::RecordDefault(Slot slot)
 
 void CostumeSet::ChangeCostumeData(Slot slot, u32 itemId)
 {
-    const SuitRules::Change change = SuitRules::WearOver(mOriginCostumeDic, slot);
+    const SuitRules::Change change = SuitRules::WearOver(m_originCostumeDic, slot);
     for (const Slot displaced : change.m_takenOff)
         Record(displaced, std::nullopt);
     for (const Slot bared : change.m_bared)
@@ -116,8 +116,8 @@ void CostumeSet::PutOn(const Requests& requests)
             DefaultOf(*slot)->ResetDiscolor(request); // A player may own and dye a copy of a default garment.
             PutOnOneCostume(*DefaultOf(*slot));
         } else {
-            mLoadCostumeList.push_back(m_parts.emplace_back(MakeCostume(request)).get());
-            added.emplace_back(mLoadCostumeList.back());
+            m_loadCostumeList.push_back(m_parts.emplace_back(MakeCostume(request)).get());
+            added.emplace_back(m_loadCostumeList.back());
         }
     }
     for (const Ref<PlayerCostumeBase>& part : added) // The batch is complete before a load can report.
@@ -127,12 +127,12 @@ void CostumeSet::PutOn(const Requests& requests)
 
 void CostumeSet::PutOff(Slot slot)
 {
-    if (const u32* worn = mOriginCostumeDic.Find(slot); worn && !IsDefaultCloth(slot, *worn)) {
+    if (const u32* worn = m_originCostumeDic.Find(slot); worn && !IsDefaultCloth(slot, *worn)) {
         Record(slot, std::nullopt);
         for (const Slot bared : SuitRules::Covered(slot))
             RecordDefault(bared);
     }
-    if (const PlayerCostumeBase* shown = PartIn(mCurrentCostumeDic, slot); shown && shown != DefaultOf(slot)) {
+    if (const PlayerCostumeBase* shown = PartIn(m_currentCostumeDic, slot); shown && shown != DefaultOf(slot)) {
         Unshow(slot);
         for (const Slot bared : SuitRules::Covered(slot))
             Show(DefaultOf(bared));
@@ -145,7 +145,7 @@ void CostumeSet::PutOffAll() { ChangeAll({}, false); }
 void CostumeSet::ChangeAll(Requests target, bool redye)
 {
     std::vector<Slot> unwanted;
-    for (const auto& [slot, itemId] : mOriginCostumeDic) {
+    for (const auto& [slot, itemId] : m_originCostumeDic) {
         const auto displacesIt = [worn = slot](const DiscolorCustomData& request) {
             const std::optional<Slot> wanted = SlotOfItem(request.itemId);
             return wanted && SuitRules::Displaces(*wanted, worn);
@@ -166,10 +166,10 @@ void CostumeSet::ChangeAll(Requests target, bool redye)
 void CostumeSet::Clear()
 {
     m_life.End();
-    mCurrentCostumeDic.Clear();
-    mLoadCostumeList.clear();
-    mDefaultClothDic.Clear();
-    mOriginCostumeDic.Clear();
+    m_currentCostumeDic.Clear();
+    m_loadCostumeList.clear();
+    m_defaultClothDic.Clear();
+    m_originCostumeDic.Clear();
     while (!m_parts.empty())
         Drop(*m_parts.back());
 }
@@ -178,23 +178,23 @@ void CostumeSet::Clear()
 
 void CostumeSet::OnLoadOneCostumeComplete()
 {
-    if (!m_wearer.gameObject || !std::ranges::all_of(mLoadCostumeList, &PlayerCostumeBase::IsLoadComplete))
+    if (!m_wearer.gameObject || !std::ranges::all_of(m_loadCostumeList, &PlayerCostumeBase::IsLoadComplete))
         return;
-    for (PlayerCostumeBase* part : std::exchange(mLoadCostumeList, {})) {
+    for (PlayerCostumeBase* part : std::exchange(m_loadCostumeList, {})) {
         if (Requested(part->ItemType) == part)
             PutOnOneCostume(*part);
         else
             Drop(*part); // It was taken off or replaced while it loaded.
     }
     // A part that was dropped here displaced nothing, so the defaults that it freed in the logical outfit are not shown yet.
-    for (const auto& [slot, part] : mDefaultClothDic)
+    for (const auto& [slot, part] : m_defaultClothDic)
         if (Requested(slot) == part && !part->IsPutOn())
             PutOnOneCostume(*part);
 }
 
 void CostumeSet::PutOnOneCostume(PlayerCostumeBase& part)
 {
-    const SuitRules::Change change = SuitRules::WearOver(mCurrentCostumeDic, part.ItemType);
+    const SuitRules::Change change = SuitRules::WearOver(m_currentCostumeDic, part.ItemType);
     for (const Slot displaced : change.m_takenOff)
         Unshow(displaced);
     for (const Slot bared : change.m_bared)
@@ -210,7 +210,7 @@ void CostumeSet::Show(PlayerCostumeBase* part)
 {
     if (!part)
         return;
-    mCurrentCostumeDic.Set(part->ItemType, part);
+    m_currentCostumeDic.Set(part->ItemType, part);
     // A mount appears when its owner rides it, which may have begun while it loaded.
     if (part->CostumeType != eCostumeType::Vehicle || part->IsPutOn())
         part->PutOn(m_wearer);
@@ -218,10 +218,10 @@ void CostumeSet::Show(PlayerCostumeBase* part)
 
 void CostumeSet::Unshow(Slot slot)
 {
-    PlayerCostumeBase* part = PartIn(mCurrentCostumeDic, slot);
+    PlayerCostumeBase* part = PartIn(m_currentCostumeDic, slot);
     if (part->IsPutOn())
         part->PutOff();
-    mCurrentCostumeDic.Remove(slot);
+    m_currentCostumeDic.Remove(slot);
     if (part != DefaultOf(slot))
         Drop(*part);
 }
@@ -238,7 +238,7 @@ void CostumeSet::Drop(PlayerCostumeBase& part)
 void CostumeSet::RefreshSkinAndDecals()
 {
     m_wearer.Skin().ReApply();
-    for (const auto& [slot, part] : mCurrentCostumeDic)
+    for (const auto& [slot, part] : m_currentCostumeDic)
         part->RefreshDecals();
 }
 

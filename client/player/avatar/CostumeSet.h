@@ -33,14 +33,14 @@ public:
     /// Takes off and destroys every part.
     void Clear();
 
-    const OrderedMap<Slot, u32>& Outfit() const { return mOriginCostumeDic; }
-    const OrderedMap<Slot, PlayerCostumeBase*>& Shown() const { return mCurrentCostumeDic; }
+    const OrderedMap<Slot, u32>& Outfit() const { return m_originCostumeDic; }
+    const OrderedMap<Slot, PlayerCostumeBase*>& Shown() const { return m_currentCostumeDic; }
     PlayerCostumeBase* ShownOrDefault(Slot slot) const;
     /// Returns the part of the logical outfit's item in a slot, which may still be loading.
     PlayerCostumeBase* Requested(Slot slot) const;
 
     float Progress() const override;
-    bool IsDone() const override { return mLoadCostumeList.empty(); }
+    bool IsDone() const override { return m_loadCostumeList.empty(); }
 
 private:
     PlayerCostumeBase* DefaultOf(Slot slot) const;
@@ -59,10 +59,10 @@ private:
     ICharacterCostumeFun& m_wearer;
     const u8 m_sex;
     std::vector<Own<PlayerCostumeBase>> m_parts; // The maps and the list below point at these.
-    OrderedMap<Slot, PlayerCostumeBase*> mDefaultClothDic;
-    OrderedMap<Slot, PlayerCostumeBase*> mCurrentCostumeDic;
-    OrderedMap<Slot, u32> mOriginCostumeDic;
-    std::vector<PlayerCostumeBase*> mLoadCostumeList;
+    OrderedMap<Slot, PlayerCostumeBase*> m_defaultClothDic;
+    OrderedMap<Slot, PlayerCostumeBase*> m_currentCostumeDic;
+    OrderedMap<Slot, u32> m_originCostumeDic;
+    std::vector<PlayerCostumeBase*> m_loadCostumeList;
 };
 
 } // namespace NewPlayer

@@ -31,7 +31,7 @@ Player::Player(Row<Item_t_default_fashion> fashion, const std::vector<std::strin
 }
 
 Player::Player(std::string_view modelName, u8 sexType, const std::vector<std::string>& animations, bool isInitState)
-    : PlayerSex(sexType), IsStaticFace(true), isInitState(isInitState),
+    : PlayerSex(sexType), IsStaticFace(true), m_isInitState(isInitState),
       m_clips(IsGirl() ? AnimAssetHelp::SubFolder_Female : AnimAssetHelp::SubFolder_Male), m_costumes(*this, sexType)
 {
     if (modelName.empty())
@@ -43,7 +43,7 @@ Player::Player(std::string_view modelName, u8 sexType, const std::vector<std::st
     m_assembly.Add(*sock_leg_materialAsset);
     for (const std::string& name : animations)
         m_clips.Add(name, m_assembly);
-    mDefaultModelAsset = &m_assembly.Add(New<ModelAssetItem>(ModelAssetHelp::SubFolder_Char, modelName));
+    m_defaultModelAsset = &m_assembly.Add(New<ModelAssetItem>(ModelAssetHelp::SubFolder_Char, modelName));
 }
 
 Player::~Player() { Destroy(); }
@@ -53,10 +53,10 @@ void Player::BeginLoad(Callback<> callback, Quovella::QVPinchFace::Data dataPinc
 {
     if (curLeadingSpirit && !IsInHotSpring)
         LoadSpirit(curLeadingSpirit->ConfigID());
-    mLoadCallback = std::move(callback);
+    m_loadCallback = std::move(callback);
     m_dataPinchFace = std::move(dataPinchFace);
-    mNeedPutOnItems = std::move(putOnItems);
-    isAddCollider = addCollider;
+    m_needPutOnItems = std::move(putOnItems);
+    m_isAddCollider = addCollider;
     m_assembly.Start({this, &Player::Assemble});
 }
 
@@ -64,20 +64,20 @@ void Player::Assemble()
 {
     if (IsFailed())
         return;
-    gameObject = &Instantiate(*mDefaultModelAsset->Prefab());
-    charAnim = &gameObject->Need<Animation>();
+    gameObject = &Instantiate(*m_defaultModelAsset->Prefab());
+    m_charAnim = &gameObject->Need<Animation>();
     PinchFace = &Quovella::QVPinchFace::Attach(*gameObject, *this);
     CollectBones();
-    if (isAddCollider) // The default hair has spring chains too, so the colliders come first.
+    if (m_isAddCollider) // The default hair has spring chains too, so the colliders come first.
         InitDynamicBoneCollider();
     m_costumes.PutOnDefaults();
     Skin().Default();
-    m_clips.Attach(charAnim.Get());
-    m_costumes.PutOn(std::exchange(mNeedPutOnItems, {}));
-    if (isInitState)
+    m_clips.Attach(m_charAnim.Get());
+    m_costumes.PutOn(std::exchange(m_needPutOnItems, {}));
+    if (m_isInitState)
         InitState();
     const Ref<Player> self(this);
-    std::exchange(mLoadCallback, {})();
+    std::exchange(m_loadCallback, {})();
     if (self && gameObject) // The callback may have destroyed the avatar.
         m_isLoadComplete = true;
     if (self)
@@ -100,9 +100,9 @@ float Player::Progress() const { return IsFailed() ? 1 : IsLoadComplete() ? m_co
 
 SceneObject& Player::FootTrans()
 {
-    if (!footTrans)
-        footTrans = &MakeFoot(*gameObject, Bip001());
-    return *footTrans;
+    if (!m_footTrans)
+        m_footTrans = &MakeFoot(*gameObject, Bip001());
+    return *m_footTrans;
 }
 
 void Player::LoadShadow()
@@ -122,8 +122,8 @@ void Player::Update()
 {
     if (!m_isLoadComplete || !gameObject || !gameObject->IsActive())
         return;
-    if (isUseEmotion)
-        emotionCtrl.Update();
+    if (m_isUseEmotion)
+        m_emotionCtrl.Update();
     StepBehaviour();
 }
 
@@ -144,7 +144,7 @@ void Player::Destroy()
         PinchFace->GetLife().End();
     m_shadow.Clear();
     engine::Destroy(std::exchange(gameObject, nullptr).Get());
-    mDefaultModelAsset = nullptr;
+    m_defaultModelAsset = nullptr;
     m_assembly.Clear();
     m_clips.Clear();
     leg_materialAsset.reset();

@@ -69,7 +69,7 @@ public:
         bool addCollider, Shared<ClientSpiritData> curLeadingSpirit);
     bool IsLoadComplete() const { return m_isLoadComplete; }
     bool IsLoadingCostumes() const { return !m_costumes.IsDone(); }
-    bool IsFailed() const { return !mDefaultModelAsset || mDefaultModelAsset->IsFailed(); }
+    bool IsFailed() const { return !m_defaultModelAsset || m_defaultModelAsset->IsFailed(); }
     float Progress() const override;
     /// The spirit that comes along counts too.
     bool IsDone() const override { return IsFailed() || (IsLoadComplete() && !IsLoadingCostumes() && !m_nextSpirit); }
@@ -120,7 +120,7 @@ public:
     std::string GetUsingCostumesAnimName(eCostumesAnimType animType, std::string_view originName) const;
     float CurrentAnimMoveSpeed() const;
     std::string CurrentEnterAnimEffectName() const;
-    void ChangeMoveSpeedRatio(float ratio) { defaultSpeedRatio = ratio >= 0.5f && ratio <= 3 ? ratio : 1; }
+    void ChangeMoveSpeedRatio(float ratio) { m_defaultSpeedRatio = ratio >= 0.5f && ratio <= 3 ? ratio : 1; }
     void PlayEnterCostumesAnim();
     void StopEnterCostumesAnim() { m_entrance.End(); }
 
@@ -132,7 +132,7 @@ public:
     /// The type is that of an action card. Types without a clip name here change nothing.
     void ResetAnimCard(int type, u16 index);
 
-    Animation* CharacterAim() const { return charAnim.Get(); }
+    Animation* CharacterAim() const { return m_charAnim.Get(); }
     const std::string& AnimSubfolder() const { return m_clips.Folder(); }
     /// Calls back once the clip can be played, and never if it is missing. Only the newest request for a clip is answered.
     void PrepareAnim(std::string_view animName, Callback<> callback = {}) { m_clips.Prepare(animName, std::move(callback)); }
@@ -143,7 +143,7 @@ public:
     void StopAnim();
     bool IsAnimPlay(std::string_view name) const;
 
-    bool IsUseCharacterEmotion() const { return isUseEmotion; }
+    bool IsUseCharacterEmotion() const { return m_isUseEmotion; }
     void SetIsUseCharacterEmotion(bool isUsed);
     MeshRenderer* FaceRenderer() const;
     void SetSmrFace(MeshRenderer* smr, bool isStatic) override;
@@ -241,7 +241,7 @@ public:
     /// Shows a prop on the bone that follows the last '@' of its name, or else on the body.
     void LoadCardAnimationItem(const Shared<const Template>& prop, std::string_view name);
     void DestroyCardAnimationItem();
-    SceneObject* CardItemObj() const { return cardItemObj.Get(); }
+    SceneObject* CardItemObj() const { return m_cardItemObj.Get(); }
 
     // ---- Mounts, the spirit, the baby view and fishing
 
@@ -258,7 +258,7 @@ public:
     void LoadSpirit(u32 spiritId, Callback<> onTakenOut = {});
     void SpiritRest();
     void ChangeSpiritStateFollow();
-    bool IsSpiritAvatar() const { return CurrSpirit && isSpiritAvatar; }
+    bool IsSpiritAvatar() const { return CurrSpirit && m_isSpiritAvatar; }
     void SpiritBeginAvatar();
     void SpiritBeginAvatarByUI();
     void SpiritEndAvatar();
@@ -272,7 +272,7 @@ public:
     Task<void> LoadFishingRod(std::string name, Ref<SceneObject> FinshingPos);
     void DestroyFishRod();
     SceneObject* FishRod() const { return m_FishingRod.Get(); }
-    const ModelAssetItem* FishingRodAsset() const { return mFishingRodAsset.get(); }
+    const ModelAssetItem* FishingRodAsset() const { return m_fishingRodAsset.get(); }
     Animation* FishingRodAnim() const;
     void FishingSwing(std::string_view animName);
     void FishingIdle(std::string_view animName);
@@ -306,38 +306,38 @@ private:
     void Fish(Shared<Dance::Behavior::FishingState> state, bool isSuc);
 
     Loads m_assembly;
-    ModelAssetItem* mDefaultModelAsset = nullptr; // The assembly keeps it.
-    Callback<> mLoadCallback;
-    std::vector<DiscolorCustomData> mNeedPutOnItems;
+    ModelAssetItem* m_defaultModelAsset = nullptr; // The assembly keeps it.
+    Callback<> m_loadCallback;
+    std::vector<DiscolorCustomData> m_needPutOnItems;
     Quovella::QVPinchFace::Data m_dataPinchFace;
-    bool isInitState = true;
-    bool isAddCollider = false;
+    bool m_isInitState = true;
+    bool m_isAddCollider = false;
     bool m_isLoadComplete = false;
 
     Own<Quovella::SkinManager> m_skinManager;
     ClipSet m_clips;
     CostumeAnims m_costumeAnims;
     CostumeSet m_costumes;
-    Ref<Animation> charAnim;
+    Ref<Animation> m_charAnim;
     Ref<AnimationState> m_currentAnim;
-    Ref<SceneObject> footTrans;
-    Ref<MeshRenderer> smr_face;
-    bool isUseEmotion = true;
-    CharacterEmotionCtrl emotionCtrl{*this};
-    float defaultSpeedRatio = 1;
+    Ref<SceneObject> m_footTrans;
+    Ref<MeshRenderer> m_smrFace;
+    bool m_isUseEmotion = true;
+    CharacterEmotionCtrl m_emotionCtrl{*this};
+    float m_defaultSpeedRatio = 1;
     EffectSlot m_shadow;
     EffectSlot m_enterEffect;
     Lifetime m_entrance;
 
     Ref<NavMeshAgent> m_agent;
     Shared<Dance::Behavior::QVJumpHotSpringState> m_cachedState_jumpHotSpring;
-    Ref<SceneObject> cardItemObj;
+    Ref<SceneObject> m_cardItemObj;
     Lifetime m_cardWait;
-    bool isSpiritAvatar = false;
+    bool m_isSpiritAvatar = false;
     Shared<Dance::CharacterSpirit> m_nextSpirit; // It is loading, or waits for the body.
     Callback<> m_onSpiritTakenOut;
     EffectSlot m_illusion;
-    Own<ModelAssetItem> mFishingRodAsset;
+    Own<ModelAssetItem> m_fishingRodAsset;
     Ref<SceneObject> m_FishingRod;
     Lifetime m_rodLife;
 };

@@ -29,13 +29,13 @@ constexpr std::pair<int, std::string Player::*> kCardClips[] = {
 
 AnimationState* Player::CharacterCrossAnim(std::string_view animName, float fadeLength)
 {
-    if (AnimationState* state = charAnim && !animName.empty() ? charAnim->State(animName) : nullptr) {
-        charAnim->m_defaultClip = animName;
-        charAnim->m_playsAutomatically = true;
-        charAnim->CrossFade(animName, fadeLength > 0 ? fadeLength : Animation::kDefaultFade);
+    if (AnimationState* state = m_charAnim && !animName.empty() ? m_charAnim->State(animName) : nullptr) {
+        m_charAnim->m_defaultClip = animName;
+        m_charAnim->m_playsAutomatically = true;
+        m_charAnim->CrossFade(animName, fadeLength > 0 ? fadeLength : Animation::kDefaultFade);
         m_currentAnim = state;
-        if (isUseEmotion && smr_face && !IsStaticFace)
-            emotionCtrl.SetEmotionData(state, ClientEmotion::Singleton().GetEmotion(PlayerSex, animName));
+        if (m_isUseEmotion && m_smrFace && !IsStaticFace)
+            m_emotionCtrl.SetEmotionData(state, ClientEmotion::Singleton().GetEmotion(PlayerSex, animName));
     }
     return CurrentAnimState();
 }
@@ -47,13 +47,13 @@ void Player::PlayCommonAnim(std::string_view animName)
 
 void Player::StopAnim()
 {
-    if (!charAnim)
+    if (!m_charAnim)
         return;
-    charAnim->Stop();
-    charAnim->Play(AnimationDefine::idle);
+    m_charAnim->Stop();
+    m_charAnim->Play(AnimationDefine::idle);
 }
 
-bool Player::IsAnimPlay(std::string_view name) const { return charAnim && charAnim->IsPlaying(name); }
+bool Player::IsAnimPlay(std::string_view name) const { return m_charAnim && m_charAnim->IsPlaying(name); }
 
 void Player::ResetAnimCards(u16 stand, u16 idle, u16 walk, u16 run, u16 danceStart, u16 enterRoom)
 {
@@ -73,23 +73,24 @@ void Player::ResetAnimCard(int type, u16 index)
 
 void Player::SetIsUseCharacterEmotion(bool isUsed)
 {
-    isUseEmotion = isUsed;
+    m_isUseEmotion = isUsed;
     CleaAllEmotionState();
 }
 
-MeshRenderer* Player::FaceRenderer() const { return smr_face.Get(); }
+MeshRenderer* Player::FaceRenderer() const { return m_smrFace.Get(); }
 
 void Player::SetSmrFace(MeshRenderer* smr, bool isStatic)
 {
-    smr_face = smr;
+    m_smrFace = smr;
     IsStaticFace = isStatic;
-    emotionCtrl.SetFaceState(isStatic);
+    m_emotionCtrl.SetFaceState(isStatic);
 }
 
 void Player::SetEmotionState(int index, float value)
 {
-    if (!IsStaticFace && smr_face && smr_face->GetMesh() && index >= 0 && index < std::ssize(smr_face->GetMesh()->BlendShapes()))
-        smr_face->SetBlendShapeWeight(index, value);
+    if (!IsStaticFace && m_smrFace && m_smrFace->GetMesh() && index >= 0 &&
+        index < std::ssize(m_smrFace->GetMesh()->BlendShapes()))
+        m_smrFace->SetBlendShapeWeight(index, value);
 }
 
 void Player::CleaAllEmotionState()
@@ -124,7 +125,7 @@ std::string Player::GetUsingCostumesAnimName(eCostumesAnimType animType, std::st
 float Player::CurrentAnimMoveSpeed() const
 {
     const CostumesAnimData* used = m_costumeAnims.Used(eCostumesAnimType::CostumeAnim_Move);
-    return used && used->MoveSpeed > 0 ? used->MoveSpeed : kDefaultSpeed * defaultSpeedRatio;
+    return used && used->MoveSpeed > 0 ? used->MoveSpeed : kDefaultSpeed * m_defaultSpeedRatio;
 }
 
 std::string Player::CurrentEnterAnimEffectName() const
@@ -158,7 +159,7 @@ Task<> Player::Enter()
         m_enterEffect.Hide();
     }
     co_await Until([&] { return hasEffectEnded && m_clips.HasEnded(clip); });
-    if (charAnim && charAnim->State(clip)) {
+    if (m_charAnim && m_charAnim->State(clip)) {
         m_enterEffect.Restart();
         PlayOnceAnim(clip);
         co_await Until([this] { return !IsInOnceAnim(); });

@@ -34,19 +34,19 @@ void PlayerCostumeBase::BeginLoad(Callback<> callback)
 {
     if (IsLoadComplete)
         return callback();
-    loadCallback = std::move(callback);
+    m_loadCallback = std::move(callback);
     LoadAssets();
 }
 
 void PlayerCostumeBase::OnLoaded()
 {
     IsLoadComplete = true;
-    std::exchange(loadCallback, {})();
+    std::exchange(m_loadCallback, {})();
 }
 
 void PlayerCostumeBase::CheckObjActiveState()
 {
-    if (owner && owner->gameObject && CostumeObj && !owner->FootTrans().ActiveSelf())
+    if (m_owner && m_owner->gameObject && CostumeObj && !m_owner->FootTrans().ActiveSelf())
         CostumeObj->SetActive(false);
 }
 

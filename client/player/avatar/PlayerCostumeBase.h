@@ -47,14 +47,14 @@ public:
 
     float Progress() const override { return IsLoadComplete ? 1 : PercentComplete(); }
     bool IsDone() const override { return IsLoadComplete; }
-    bool IsPutOn() const { return owner; }
+    bool IsPutOn() const { return m_owner; }
 
     /// Starts the load. The callback runs when it has ended, at once if the part is loaded already.
     void BeginLoad(Callback<> callback = {});
     void Load(Callback<> callback = {}) { BeginLoad(std::move(callback)); }
 
-    virtual void PutOn(ICharacterCostumeFun& wearer) { owner = &wearer; }
-    virtual void PutOff() { owner = nullptr; }
+    virtual void PutOn(ICharacterCostumeFun& wearer) { m_owner = &wearer; }
+    virtual void PutOff() { m_owner = nullptr; }
     /// Takes the part off and releases the assets. A second call does nothing.
     virtual void Destroy() {}
     /// Shows or hides the optional pieces, as the wearer's flags ask.
@@ -73,10 +73,10 @@ protected:
     virtual void LoadAssets() = 0;
     void OnLoaded();
 
-    ICharacterCostumeFun* owner = nullptr; // The wearer takes a part off before either of them ends.
+    ICharacterCostumeFun* m_owner = nullptr; // The wearer takes a part off before either of them ends.
 
 private:
-    Callback<> loadCallback;
+    Callback<> m_loadCallback;
 };
 
 /// Makes the part of the class that serves the item's slot. The item must have a row.

@@ -15,12 +15,12 @@ class ICharacterCostumeFun;
 /// and its effects. Cloths and socks are made of one.
 class Garment : public Owner {
 public:
-    Garment(Own<ClothAssetItem> asset, u32 itemId) : mClothAsset(std::move(asset)), m_itemId(itemId) {}
+    Garment(Own<ClothAssetItem> asset, u32 itemId) : m_clothAsset(std::move(asset)), m_itemId(itemId) {}
 
     /// Loads the model and then its effects. The callback runs also if some of them fail.
     void Load(Callback<> callback);
     float PercentComplete() const;
-    const ClothAssetItem& Asset() const { return *mClothAsset; }
+    const ClothAssetItem& Asset() const { return *m_clothAsset; }
 
     /// Returns the instance, or null if the model is missing.
     SceneObject* PutOn(ICharacterCostumeFun& wearer, bool hasEffects);
@@ -34,15 +34,15 @@ private:
     void Rebind(ICharacterCostumeFun& wearer, SkinnedMeshRenderer& mesh) const;
     void AddEffect(ICharacterCostumeFun& wearer, const EffectElement& effect);
 
-    const Own<ClothAssetItem> mClothAsset;
+    const Own<ClothAssetItem> m_clothAsset;
     const u32 m_itemId;
     Loads m_effectLoads;
-    std::map<std::string, EffectAssetItem*, std::less<>> effectAssets; // The loads keep them.
+    std::map<std::string, EffectAssetItem*, std::less<>> m_effectAssets; // The loads keep them.
 
     Ref<SceneObject> m_instance;
-    std::map<std::string, Ref<SpringBone>> dynamicBoneDic;
-    std::map<std::string, Ref<SceneObject>> createBoneDic;
-    std::vector<Ref<SceneObject>> effectList;
+    std::map<std::string, Ref<SpringBone>> m_dynamicBoneDic;
+    std::map<std::string, Ref<SceneObject>> m_createBoneDic;
+    std::vector<Ref<SceneObject>> m_effectList;
 };
 
 /// Hangs an object below another one, at scale 1 and on the given layer.

@@ -7,21 +7,21 @@ namespace NewPlayer {
 
 void ModelPart::LoadAssets()
 {
-    if (itemAsset)
+    if (m_itemAsset)
         return;
     if (!equipConfig) {
         Log::Error("# equip config is null, id: {0}", ItemID);
         return OnLoaded();
     }
-    itemAsset = New<ModelAssetItem>(ModelAssetHelp::SubFolder_Equip, equipConfig->f_Model);
-    itemAsset->Load(m_life([this] { OnLoaded(); }));
+    m_itemAsset = New<ModelAssetItem>(ModelAssetHelp::SubFolder_Equip, equipConfig->f_Model);
+    m_itemAsset->Load(m_life([this] { OnLoaded(); }));
 }
 
 bool ModelPart::Instantiate()
 {
-    if (!itemAsset || !itemAsset->Prefab())
+    if (!m_itemAsset || !m_itemAsset->Prefab())
         return false;
-    CostumeObj = &engine::Instantiate(*itemAsset->Prefab());
+    CostumeObj = &engine::Instantiate(*m_itemAsset->Prefab());
     FillRamps(*CostumeObj);
     return true;
 }
@@ -31,8 +31,8 @@ void ModelPart::Destroy()
     m_life.End();
     PutOff();
     engine::Destroy(std::exchange(CostumeObj, nullptr).Get()); // A mount may have been built without a rider.
-    if (itemAsset)
-        Retire(std::move(itemAsset)); // Its load may be what has called us.
+    if (m_itemAsset)
+        Retire(std::move(m_itemAsset)); // Its load may be what has called us.
 }
 
 } // namespace NewPlayer

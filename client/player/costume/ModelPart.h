@@ -15,10 +15,10 @@ protected:
     bool Instantiate();
 
 private:
-    float PercentComplete() const override { return itemAsset ? itemAsset->Progress() : 0; }
+    float PercentComplete() const override { return m_itemAsset ? m_itemAsset->Progress() : 0; }
     void LoadAssets() override;
 
-    Own<ModelAssetItem> itemAsset;
+    Own<ModelAssetItem> m_itemAsset;
 };
 
 } // namespace NewPlayer

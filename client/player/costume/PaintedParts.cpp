@@ -12,36 +12,36 @@ void PlayerSkin::PutOn(ICharacterCostumeFun& wearer)
 {
     if (IsPutOn())
         return;
-    owner = &wearer;
+    m_owner = &wearer;
     wearer.Skin().Reset(ItemID);
 }
 
 void PlayerSkin::PutOff()
 {
     if (IsPutOn())
-        std::exchange(owner, nullptr)->Skin().Default();
+        std::exchange(m_owner, nullptr)->Skin().Default();
 }
 
-float PlayerSkin::PercentComplete() const { return owner ? owner->Skin().PercentComplete() : 0; }
+float PlayerSkin::PercentComplete() const { return m_owner ? m_owner->Skin().PercentComplete() : 0; }
 
 // ---- Decals
 
 void PlayerTattoo::PutOn(ICharacterCostumeFun& wearer)
 {
-    owner = &wearer;
+    m_owner = &wearer;
     m_tattooLoader->PutOn(wearer);
 }
 
 void PlayerTattoo::PutOff()
 {
-    if (std::exchange(owner, nullptr))
+    if (std::exchange(m_owner, nullptr))
         m_tattooLoader->PutOff();
 }
 
 void PlayerTattoo::RefreshDecals()
 {
-    if (owner)
-        PutOn(*owner);
+    if (m_owner)
+        PutOn(*m_owner);
 }
 
 // ---- Eyelashes
@@ -50,20 +50,20 @@ void PlayerEyelash::PutOn(ICharacterCostumeFun& wearer)
 {
     if (IsPutOn())
         return;
-    owner = &wearer;
+    m_owner = &wearer;
     ApplyEyelash();
 }
 
 void PlayerEyelash::RefreshDecals()
 {
-    if (owner && !m_renderer) // The face is another one.
+    if (m_owner && !m_renderer) // The face is another one.
         ApplyEyelash();
 }
 
 void PlayerEyelash::ApplyEyelash()
 {
     m_oldTexture.reset();
-    const PlayerCostumeBase* face = owner->GetCurCloth(ItemCloth_3rdType::Face);
+    const PlayerCostumeBase* face = m_owner->GetCurCloth(ItemCloth_3rdType::Face);
     if (!face || !face->CostumeObj)
         return Log::Warning("Not found face, of item id: {0}", ItemID);
     if (!TattooConfig())
@@ -94,7 +94,7 @@ void PlayerEyelash::PutOff()
 {
     if (m_renderer && m_oldTexture)
         m_renderer->SharedMaterial()->SetTexture("_MainTex", *m_oldTexture);
-    owner = nullptr;
+    m_owner = nullptr;
     m_renderer = nullptr;
     m_oldTexture.reset();
     m_imageAsset.reset();

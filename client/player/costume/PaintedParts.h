@@ -22,7 +22,7 @@ public:
     using PaintedPart::PaintedPart;
     void PutOn(ICharacterCostumeFun& wearer) override;
     void PutOff() override;
-    void Destroy() override { owner = nullptr; } // A wearer that ends needs no default skin.
+    void Destroy() override { m_owner = nullptr; } // A wearer that ends needs no default skin.
 
 private:
     float PercentComplete() const override;

@@ -46,7 +46,7 @@ std::vector<std::pair<Shared<Material>, std::string_view>> PiecesByMaterial(
 } // namespace
 
 PlayerCloth::PlayerCloth(const DiscolorCustomData& request)
-    : PlayerCostumeBase(request, eCostumeType::Cloth), m_itemDiscolor(request.discolor), discolorScript(request.discolorScript)
+    : PlayerCostumeBase(request, eCostumeType::Cloth), m_itemDiscolor(request.discolor), m_discolorScript(request.discolorScript)
 {}
 
 PlayerCloth::~PlayerCloth() = default;
@@ -86,7 +86,7 @@ void PlayerCloth::PutOn(ICharacterCostumeFun& wearer)
 {
     if (!IsLoadComplete || IsPutOn() || !wearer.gameObject)
         return;
-    owner = &wearer;
+    m_owner = &wearer;
     CostumeObj = m_garment ? m_garment->PutOn(wearer, equipConfig->f_CanEffect != 0) : nullptr;
     if (!CostumeObj)
         return;
@@ -107,9 +107,9 @@ void PlayerCloth::PutOff()
     if (!IsPutOn())
         return;
     if (m_garment)
-        m_garment->PutOff(*owner);
+        m_garment->PutOff(*m_owner);
     CostumeObj = nullptr;
-    owner = nullptr;
+    m_owner = nullptr;
     if (m_faceCosmeticsLoader)
         m_faceCosmeticsLoader->PutOff();
 }
@@ -124,8 +124,8 @@ void PlayerCloth::Destroy()
 
 void PlayerCloth::SwitchOptimize()
 {
-    if (owner && m_garment)
-        m_garment->ShowEffects(!owner->IsOpenOptimize && !owner->IsPlayingEnterEffect);
+    if (m_owner && m_garment)
+        m_garment->ShowEffects(!m_owner->IsOpenOptimize && !m_owner->IsPlayingEnterEffect);
 }
 
 // ---- What the equipment row asks for
@@ -142,18 +142,18 @@ void PlayerCloth::ApplyEquipConfig()
 
 std::optional<float> PlayerCloth::GetFootOffset() const
 {
-    if (!owner || !equipConfig || !itemConfig || itemConfig->f_Type1 != 0 || ItemType != ItemCloth_3rdType::Shoes)
+    if (!m_owner || !equipConfig || !itemConfig || itemConfig->f_Type1 != 0 || ItemType != ItemCloth_3rdType::Shoes)
         return std::nullopt;
-    const float legs = owner->gameObject ? Quovella::QVPinchFace::GetNavAgentOffset(
-                                               *owner->gameObject, PlayerSexType == 1 ? Sex_Type::Girl : Sex_Type::Boy)
-                                         : 0;
+    const float legs = m_owner->gameObject ? Quovella::QVPinchFace::GetNavAgentOffset(
+                                                 *m_owner->gameObject, PlayerSexType == 1 ? Sex_Type::Girl : Sex_Type::Boy)
+                                           : 0;
     return static_cast<float>(equipConfig->f_FootOffset) / 100 + legs;
 }
 
 void PlayerCloth::ApplyFootOffset()
 {
     if (const std::optional<float> offset = GetFootOffset())
-        owner->ApplyFootOffset(*offset);
+        m_owner->ApplyFootOffset(*offset);
 }
 
 void PlayerCloth::ApplyMainTexture(SkinnedMeshRenderer& mesh)
@@ -188,7 +188,7 @@ void PlayerCloth::ResetFaceDefaultCosmetics()
     if (!m_faceCosmeticsLoader)
         m_faceCosmeticsLoader = Quovella::PlayerFaceCosmeticsLoader::TryCreate(ItemID);
     if (m_faceCosmeticsLoader)
-        m_faceCosmeticsLoader->PutOn(*owner);
+        m_faceCosmeticsLoader->PutOn(*m_owner);
 }
 
 // ---- Dye
@@ -196,7 +196,7 @@ void PlayerCloth::ResetFaceDefaultCosmetics()
 void PlayerCloth::ResetDiscolor(const DiscolorCustomData& request)
 {
     if (request.discolorScript)
-        discolorScript = request.discolorScript;
+        m_discolorScript = request.discolorScript;
     ResetDiscolor(request.discolor);
 }
 
@@ -214,7 +214,7 @@ void PlayerCloth::ResetDiscolor(std::optional<ItemDiscolor> record)
 
 void PlayerCloth::ApplyDiscolor()
 {
-    const auto* avatar = dynamic_cast<Player*>(owner);
+    const auto* avatar = dynamic_cast<Player*>(m_owner);
     if (!CanDiscolor || !CostumeObj || !avatar)
         return;
     Modules::UI::Discolor& dye = CostumeObj->Need<Modules::UI::Discolor>();
@@ -226,7 +226,7 @@ void PlayerCloth::ApplyDiscolor()
         if (const Shared<ItemDiscolor> stored = SingleID != 0 ? own.GetMyDiscolor(SingleID) : own.EquipedDiscolor(ItemID))
             dye.Apply(*stored);
     }
-    discolorScript(&dye);
+    m_discolorScript(&dye);
 }
 
 } // namespace NewPlayer

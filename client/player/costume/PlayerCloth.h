@@ -51,7 +51,7 @@ private:
 
     Own<Garment> m_garment;
     std::optional<ItemDiscolor> m_itemDiscolor;
-    Callback<Modules::UI::Discolor*> discolorScript;
+    Callback<Modules::UI::Discolor*> m_discolorScript;
     std::map<std::string, Own<ImageAssetItem>, std::less<>> m_imageAssets;
     Own<Quovella::PlayerFaceCosmeticsLoader> m_faceCosmeticsLoader;
 };

@@ -23,10 +23,10 @@ Row<Item_t_america_equip_position> PlayerEquip::ConfigEquipPos() const
 SceneObject* PlayerEquip::getItemRoot() const
 {
     const Row<Item_t_america_equip_position> row = ConfigEquipPos();
-    if (!row || !owner)
+    if (!row || !m_owner)
         return nullptr;
     const Cell bone = IsGirl() ? row->f_FemleBone : row->f_MaleBone;
-    return bone == "Foot" ? &owner->FootTrans() : owner->GetBone(bone);
+    return bone == "Foot" ? &m_owner->FootTrans() : m_owner->GetBone(bone);
 }
 
 Vec3 PlayerEquip::getItemLocalPos() const
@@ -49,7 +49,7 @@ void PlayerEquip::PutOn(ICharacterCostumeFun& wearer)
 {
     if (IsPutOn() || !wearer.gameObject)
         return;
-    owner = &wearer;
+    m_owner = &wearer;
     if (Instantiate())
         Place();
     SwitchOptimize();
@@ -57,33 +57,33 @@ void PlayerEquip::PutOn(ICharacterCostumeFun& wearer)
 
 void PlayerEquip::Place()
 {
-    const int layer = owner->gameObject->Layer();
+    const int layer = m_owner->gameObject->Layer();
     SceneObject* root = getItemRoot();
     if (!root) {
         CostumeObj->SetLayerOfTree(layer);
         return Log::Warning("can't find character equip root bone. id:{0}, type:{1}", ItemID, NameOf(ItemType));
     }
     HangBelow(*CostumeObj, *root, getItemLocalPos(), getItemLocalEuler(), layer);
-    if (SceneObject* followed = equipConfig->f_FollowingFody == 1 ? owner->GetBone("Bip002") : nullptr)
+    if (SceneObject* followed = equipConfig->f_FollowingFody == 1 ? m_owner->GetBone("Bip002") : nullptr)
         CostumeObj->SetParent(followed, Keep::World);
 }
 
 void PlayerEquip::PutOff()
 {
     engine::Destroy(std::exchange(CostumeObj, nullptr).Get());
-    owner = nullptr;
+    m_owner = nullptr;
 }
 
 void PlayerEquip::SwitchOptimize()
 {
-    if (owner && CostumeObj)
-        CostumeObj->SetActive(!owner->IsOpenOptimize);
+    if (m_owner && CostumeObj)
+        CostumeObj->SetActive(!m_owner->IsOpenOptimize);
 }
 
 void PlayerEquip::OnPlayerChangeSkinColor(Player* player, Color color)
 {
     const SkinnedMeshRenderer* mesh =
-        player == owner && CostumeObj ? CostumeObj->GetBelow<SkinnedMeshRenderer>(Inactive::Include) : nullptr;
+        player == m_owner && CostumeObj ? CostumeObj->GetBelow<SkinnedMeshRenderer>(Inactive::Include) : nullptr;
     if (!mesh)
         return;
     for (const Shared<Material>& material : mesh->Materials())

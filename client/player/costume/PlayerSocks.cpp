@@ -15,7 +15,7 @@ PlayerSocks::PlayerSocks(const DiscolorCustomData& request)
 
 void PlayerSocks::LoadAssets()
 {
-    if (m_garment || imageAsset)
+    if (m_garment || m_imageAsset)
         return;
     if (!equipConfig)
         return OnLoaded();
@@ -25,20 +25,20 @@ void PlayerSocks::LoadAssets()
         m_garment = New<Garment>(New<SocksAssetItem>(ModelAssetHelp::SubFolder_Cloth, model), ItemID);
         return m_garment->Load(onLoaded);
     }
-    imageAsset = &m_images.Add(New<ImageAssetItem>(ImageAssetHelp::Subfolder_Socks, model));
-    imageAsset_A = &m_images.Add(New<ImageAssetItem>(ImageAssetHelp::Subfolder_Socks, model + "_a"));
+    m_imageAsset = &m_images.Add(New<ImageAssetItem>(ImageAssetHelp::Subfolder_Socks, model));
+    m_imageAssetA = &m_images.Add(New<ImageAssetItem>(ImageAssetHelp::Subfolder_Socks, model + "_a"));
     m_images.Start(onLoaded);
 }
 
 float PlayerSocks::PercentComplete() const
 {
-    return m_garment ? m_garment->PercentComplete() : imageAsset ? m_images.Progress() : 0;
+    return m_garment ? m_garment->PercentComplete() : m_imageAsset ? m_images.Progress() : 0;
 }
 
 Shared<const Texture> PlayerSocks::SockTexture(bool isMask) const
 {
     if (!m_garment)
-        return imageAsset ? (isMask ? imageAsset_A : imageAsset)->TexObject() : nullptr;
+        return m_imageAsset ? (isMask ? m_imageAssetA : m_imageAsset)->TexObject() : nullptr;
     const auto& socksAsset = static_cast<const SocksAssetItem&>(m_garment->Asset());
     return isMask ? socksAsset.texture_a : socksAsset.texture;
 }
@@ -46,7 +46,7 @@ Shared<const Texture> PlayerSocks::SockTexture(bool isMask) const
 void PlayerSocks::PutOn(ICharacterCostumeFun& wearer)
 {
     if (IsLoadComplete && !IsPutOn() && wearer.gameObject) {
-        owner = &wearer;
+        m_owner = &wearer;
         CostumeObj = m_garment ? m_garment->PutOn(wearer, equipConfig->f_CanEffect != 0) : nullptr;
         SwitchOptimize();
         CheckObjActiveState();
@@ -56,12 +56,12 @@ void PlayerSocks::PutOn(ICharacterCostumeFun& wearer)
 
 void PlayerSocks::ChangeMaterial(bool toPutOnSock)
 {
-    if (!owner)
+    if (!m_owner)
         return;
-    const Own<MaterialAssetItem>& asset = toPutOnSock ? owner->sock_leg_materialAsset : owner->leg_materialAsset;
+    const Own<MaterialAssetItem>& asset = toPutOnSock ? m_owner->sock_leg_materialAsset : m_owner->leg_materialAsset;
     if (!asset || !asset->material())
         return;
-    for (const Ref<MeshRenderer>& mesh : owner->CostumeSmrList) {
+    for (const Ref<MeshRenderer>& mesh : m_owner->CostumeSmrList) {
         if (!mesh || !mesh->SharedMaterial() || mesh->SharedMaterial()->Name().find("leg_1") == std::string::npos)
             continue;
         std::vector<Shared<Material>> materials = mesh->Materials();
@@ -70,7 +70,7 @@ void PlayerSocks::ChangeMaterial(bool toPutOnSock)
             own.SetTexture("_MainTex", SockTexture(false));
             own.SetTexture("_MainTexMask", SockTexture(true));
         }
-        own.SetColor("_OverlyingColor", owner->Skin().SkinColor());
+        own.SetColor("_OverlyingColor", m_owner->Skin().SkinColor());
         QVGameHelper::ResetRamp(own);
         mesh->SetMaterials(std::move(materials));
     }
@@ -81,22 +81,22 @@ void PlayerSocks::PutOff()
     if (!IsPutOn())
         return;
     if (m_garment)
-        m_garment->PutOff(*owner);
+        m_garment->PutOff(*m_owner);
     CostumeObj = nullptr;
     ChangeMaterial(false);
-    owner = nullptr;
+    m_owner = nullptr;
 }
 
 void PlayerSocks::SwitchOptimize()
 {
-    if (owner && m_garment)
-        m_garment->ShowEffects(!owner->IsOpenOptimize);
+    if (m_owner && m_garment)
+        m_garment->ShowEffects(!m_owner->IsOpenOptimize);
 }
 
 void PlayerSocks::Destroy()
 {
     PutOff();
-    imageAsset = imageAsset_A = nullptr;
+    m_imageAsset = m_imageAssetA = nullptr;
     m_images.Clear();
     if (m_garment)
         Retire(std::move(m_garment));

@@ -27,7 +27,7 @@ private:
 
     Own<Garment> m_garment; // Of model socks.
     Loads m_images; // Of texture socks. It keeps the two below.
-    ImageAssetItem *imageAsset = nullptr, *imageAsset_A = nullptr;
+    ImageAssetItem *m_imageAsset = nullptr, *m_imageAssetA = nullptr;
 };
 
 } // namespace NewPlayer

@@ -8,8 +8,8 @@
 
 namespace NewPlayer {
 
-Player* PlayerVehicle::Rider() const { return dynamic_cast<Player*>(owner); }
-Player* PlayerVehicle::Passenger() const { return passenger.Get(); }
+Player* PlayerVehicle::Rider() const { return dynamic_cast<Player*>(m_owner); }
+Player* PlayerVehicle::Passenger() const { return m_passenger.Get(); }
 bool PlayerVehicle::HasSecondSeat() const { return equipConfig && equipConfig->f_RidePosition == 1; }
 
 void PlayerVehicle::CreateModel()
@@ -17,17 +17,17 @@ void PlayerVehicle::CreateModel()
     if (CostumeObj || !Instantiate())
         return;
     CostumeObj->SetName(std::string(equipConfig->f_Model));
-    itemAnim = CostumeObj->Get<Animation>();
-    if (itemAnim)
-        itemAnim->Stop();
+    m_itemAnim = CostumeObj->Get<Animation>();
+    if (m_itemAnim)
+        m_itemAnim->Stop();
     const std::vector<DelayEnable*> delayed = CostumeObj->AllBelow<DelayEnable>(Inactive::Include);
-    effectObj.assign(delayed.begin(), delayed.end());
-    if (!owner || !owner->gameObject)
+    m_effectObj.assign(delayed.begin(), delayed.end());
+    if (!m_owner || !m_owner->gameObject)
         return;
-    CostumeObj->SetLayerOfTree(owner->gameObject->Layer());
-    CostumeObj->SetParent(owner->gameObject->Parent(), Keep::Local);
+    CostumeObj->SetLayerOfTree(m_owner->gameObject->Layer());
+    CostumeObj->SetParent(m_owner->gameObject->Parent(), Keep::Local);
     ResetPos();
-    if (owner->IsPlayVehicleEffect) {
+    if (m_owner->IsPlayVehicleEffect) {
         InitEffectSound();
         PlayPutonEffectSound();
     }
@@ -35,67 +35,67 @@ void PlayerVehicle::CreateModel()
 
 void PlayerVehicle::ResetPos()
 {
-    if (!owner || !owner->gameObject || !CostumeObj)
+    if (!m_owner || !m_owner->gameObject || !CostumeObj)
         return;
-    CostumeObj->SetLocalScale(owner->gameObject->LocalScale());
-    CostumeObj->SetLocalRotation(owner->gameObject->LocalRotation());
-    CostumeObj->SetLocalPosition(owner->gameObject->LocalPosition());
+    CostumeObj->SetLocalScale(m_owner->gameObject->LocalScale());
+    CostumeObj->SetLocalRotation(m_owner->gameObject->LocalRotation());
+    CostumeObj->SetLocalPosition(m_owner->gameObject->LocalPosition());
 }
 
 // ---- Clips
 
-AnimationState* PlayerVehicle::GetIdleAnimState() const { return itemAnim ? itemAnim->State("idle") : nullptr; }
+AnimationState* PlayerVehicle::GetIdleAnimState() const { return m_itemAnim ? m_itemAnim->State("idle") : nullptr; }
 
 AnimationState* PlayerVehicle::GetMoveAnimState() const
 {
-    AnimationState* move = itemAnim ? itemAnim->State("move") : nullptr;
+    AnimationState* move = m_itemAnim ? m_itemAnim->State("move") : nullptr;
     return move ? move : GetIdleAnimState();
 }
 
 AnimationState* PlayerVehicle::PlayIdleAnim() { return PlayClip("idle"); }
-AnimationState* PlayerVehicle::PlayMoveAnim() { return PlayClip(itemAnim && itemAnim->State("move") ? "move" : "idle"); }
+AnimationState* PlayerVehicle::PlayMoveAnim() { return PlayClip(m_itemAnim && m_itemAnim->State("move") ? "move" : "idle"); }
 
 /// The riding states ask in every frame, so the delayed effects restart only when the clip begins; else they would never show.
 AnimationState* PlayerVehicle::PlayClip(std::string_view name)
 {
-    if (!itemAnim)
+    if (!m_itemAnim)
         return nullptr;
-    if (!itemAnim->IsPlaying(name))
-        for (const Ref<DelayEnable>& effect : effectObj)
+    if (!m_itemAnim->IsPlaying(name))
+        for (const Ref<DelayEnable>& effect : m_effectObj)
             if (effect) {
                 effect->Object().SetActive(false);
                 effect->Object().SetActive(true);
             }
-    itemAnim->CrossFade(name);
-    return itemAnim->State(name);
+    m_itemAnim->CrossFade(name);
+    return m_itemAnim->State(name);
 }
 
 // ---- Sounds
 
 void PlayerVehicle::InitEffectSound()
 {
-    if (effectAudio || !CostumeObj || (equipConfig->f_PutonEffAudio.empty() && equipConfig->f_MoveEffAudio.empty()))
+    if (m_effectAudio || !CostumeObj || (equipConfig->f_PutonEffAudio.empty() && equipConfig->f_MoveEffAudio.empty()))
         return;
-    effectAudio = &CostumeObj->Add<VehicleEffectAudio>();
-    effectAudio->Init(equipConfig);
+    m_effectAudio = &CostumeObj->Add<VehicleEffectAudio>();
+    m_effectAudio->Init(equipConfig);
 }
 
 void PlayerVehicle::PlayPutonEffectSound()
 {
-    if (effectAudio)
-        effectAudio->PlayPutonEffectAudio();
+    if (m_effectAudio)
+        m_effectAudio->PlayPutonEffectAudio();
 }
 
 void PlayerVehicle::PlayVehicleMoveEffectSound()
 {
-    if (effectAudio)
-        effectAudio->PlayMoveEffectAudio();
+    if (m_effectAudio)
+        m_effectAudio->PlayMoveEffectAudio();
 }
 
 void PlayerVehicle::StopVehicleMoveEffectSound()
 {
-    if (effectAudio)
-        effectAudio->StopMoveEffectAudio();
+    if (m_effectAudio)
+        m_effectAudio->StopMoveEffectAudio();
 }
 
 } // namespace NewPlayer

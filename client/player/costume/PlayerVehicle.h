@@ -54,10 +54,10 @@ private:
     bool HasSecondSeat() const;
     void Seat(Player* rider);
 
-    Ref<Animation> itemAnim;
-    std::vector<Ref<DelayEnable>> effectObj;
-    Ref<Player> passenger;
-    Ref<VehicleEffectAudio> effectAudio;
+    Ref<Animation> m_itemAnim;
+    std::vector<Ref<DelayEnable>> m_effectObj;
+    Ref<Player> m_passenger;
+    Ref<VehicleEffectAudio> m_effectAudio;
 };
 
 } // namespace NewPlayer

@@ -8,8 +8,8 @@ namespace NewPlayer {
 
 void PlayerVehicle::PutOn(ICharacterCostumeFun& wearer)
 {
-    if (!owner)
-        owner = &wearer;
+    if (!m_owner)
+        m_owner = &wearer;
     if (IsLoadComplete)
         CreateModel();
     if (auto* rider = dynamic_cast<Player*>(&wearer); rider && !rider->IsIn({eCharState::RideIdle, eCharState::RideMove}))
@@ -22,11 +22,11 @@ void PlayerVehicle::PutOff()
         engine::Destroy(std::exchange(CostumeObj, nullptr).Get());
         if (Player* rider = Rider(); rider && rider->stateController)
             rider->PlayIdleAnim();
-        owner = nullptr;
+        m_owner = nullptr;
     }
     PassengerDown();
-    itemAnim = nullptr;
-    effectObj.clear();
+    m_itemAnim = nullptr;
+    m_effectObj.clear();
 }
 
 void PlayerVehicle::Seat(Player* rider)
@@ -37,7 +37,7 @@ void PlayerVehicle::Seat(Player* rider)
 
 void PlayerVehicle::PassengerOn(Player& player)
 {
-    passenger = &player;
+    m_passenger = &player;
     player.ChangeState(Dance::Behavior::CharacterStateFactory::GetPassengerIdleState(*this));
     if (HasSecondSeat()) // The rider sits differently then.
         Seat(Rider());
@@ -45,7 +45,7 @@ void PlayerVehicle::PassengerOn(Player& player)
 
 void PlayerVehicle::PassengerDown()
 {
-    if (Player* leaving = std::exchange(passenger, nullptr).Get()) {
+    if (Player* leaving = std::exchange(m_passenger, nullptr).Get()) {
         if (leaving->AskerVehicle == this)
             leaving->AskerVehicle = nullptr;
         if (leaving->stateController)
@@ -67,18 +67,18 @@ void PlayerVehicle::MoveTo(const Vec3& pos)
     } else {
         rider->ChangeState(CharacterStateFactory::GetRideMoveState(*this, pos));
     }
-    if (passenger && !passenger->IsIn({eCharState::PassengerMove}))
-        passenger->ChangeState(CharacterStateFactory::GetPassengerMoveState(*this, *rider->gameObject, pos));
+    if (m_passenger && !m_passenger->IsIn({eCharState::PassengerMove}))
+        m_passenger->ChangeState(CharacterStateFactory::GetPassengerMoveState(*this, *rider->gameObject, pos));
 }
 
 void PlayerVehicle::Stop()
 {
-    if (!owner)
+    if (!m_owner)
         return;
     StopVehicleMoveEffectSound();
     Seat(Rider());
-    if (passenger)
-        passenger->ChangeState(Dance::Behavior::CharacterStateFactory::GetPassengerIdleState(*this));
+    if (m_passenger)
+        m_passenger->ChangeState(Dance::Behavior::CharacterStateFactory::GetPassengerIdleState(*this));
 }
 
 } // namespace NewPlayer

@@ -16,67 +16,67 @@ constexpr float kBlinkStepSeconds = 0.05f, kBlinkStepWeight = 25;
 
 void CharacterEmotionCtrl::SetEmotionData(AnimationState* state, const Emotions* emotionList)
 {
-    EmotionList = emotionList;
-    AnimState = emotionList ? state : nullptr;
-    iCharacter.CleaAllEmotionState();
+    m_emotionList = emotionList;
+    m_animState = emotionList ? state : nullptr;
+    m_iCharacter.CleaAllEmotionState();
 }
 
 void CharacterEmotionCtrl::SetAnimatorEmotionData(const Emotions* emotionList)
 {
     SetEmotionData(nullptr, emotionList);
-    isPlayAnimator = emotionList && !emotionList->empty();
+    m_isPlayAnimator = emotionList && !emotionList->empty();
 }
 
 void CharacterEmotionCtrl::Update()
 {
-    if (IsStaticFace)
+    if (m_isStaticFace)
         return;
-    if (AnimState)
-        ApplyKeys(AnimState->m_time, false);
+    if (m_animState)
+        ApplyKeys(m_animState->m_time, false);
     if (EnableEyeBlink)
         UpdateEyeBlink();
 }
 
 void CharacterEmotionCtrl::UpdateFaceEmotionByTime(float nowTime)
 {
-    if (EmotionList && isPlayAnimator && nowTime > 0)
+    if (m_emotionList && m_isPlayAnimator && nowTime > 0)
         ApplyKeys(nowTime, true);
 }
 
 void CharacterEmotionCtrl::ApplyKeys(float seconds, bool withEyes)
 {
     const float frame = seconds * AnimSpeed;
-    for (const CharacterEmotion& emotion : *EmotionList) {
+    for (const CharacterEmotion& emotion : *m_emotionList) {
         if (emotion.isStayEmotion) {
-            iCharacter.SetEmotionState(emotion.EmotionIndex, emotion.StayValue);
+            m_iCharacter.SetEmotionState(emotion.EmotionIndex, emotion.StayValue);
         } else if (withEyes || !emotion.isEyeBlink) {
             const auto next = std::ranges::upper_bound(emotion.Transitions, frame, {}, &CharacterEmotionTransition::StartFrame);
             if (next != emotion.Transitions.begin())
-                iCharacter.SetEmotionState(emotion.EmotionIndex, std::prev(next)->At(frame));
+                m_iCharacter.SetEmotionState(emotion.EmotionIndex, std::prev(next)->At(frame));
         }
     }
 }
 
 void CharacterEmotionCtrl::resetEyeBlink()
 {
-    eyeBlinkTime = Eye_Blink_Time;
-    isEyeBlink = false;
+    m_eyeBlinkTime = Eye_Blink_Time;
+    m_isEyeBlink = false;
 }
 
 void CharacterEmotionCtrl::UpdateEyeBlink()
 {
-    if (!isEyeBlink) {
+    if (!m_isEyeBlink) {
         if (Clock::Time() >= m_nextBlinkDecision) {
             const float draw = Random::Range(0.0f, 1.0f);
             m_nextBlinkDecision = Clock::Time() + Try_Blink_Eye_Interval + draw;
-            isEyeBlink = draw > eyeOpenHold;
+            m_isEyeBlink = draw > eyeOpenHold;
         }
         return;
     }
-    eyeBlinkTime -= Clock::Delta();
+    m_eyeBlinkTime -= Clock::Delta();
     // The eyes shut at once and open in three steps.
-    iCharacter.SetEmotionState(
-        kBlinkShape, std::clamp(std::ceil(eyeBlinkTime / kBlinkStepSeconds), 0.0f, 4.0f) * kBlinkStepWeight);
-    if (eyeBlinkTime <= 0)
+    m_iCharacter.SetEmotionState(
+        kBlinkShape, std::clamp(std::ceil(m_eyeBlinkTime / kBlinkStepSeconds), 0.0f, 4.0f) * kBlinkStepWeight);
+    if (m_eyeBlinkTime <= 0)
         resetEyeBlink();
 }

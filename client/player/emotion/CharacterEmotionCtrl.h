@@ -17,8 +17,8 @@ public:
 
     bool EnableEyeBlink = true;
 
-    explicit CharacterEmotionCtrl(NewPlayer::ICharacterEmotion& iChar) : iCharacter(iChar) {}
-    void SetFaceState(bool isStatic) { IsStaticFace = isStatic; }
+    explicit CharacterEmotionCtrl(NewPlayer::ICharacterEmotion& iChar) : m_iCharacter(iChar) {}
+    void SetFaceState(bool isStatic) { m_isStaticFace = isStatic; }
     /// Clears the face, which then follows the clip's time. The list is one of ClientEmotion, or null.
     void SetEmotionData(AnimationState* state, const Emotions* emotionList);
     /// Clears the face, which then follows the times given to UpdateFaceEmotionByTime.
@@ -31,12 +31,12 @@ private:
     void ApplyKeys(float seconds, bool withEyes);
     void UpdateEyeBlink();
 
-    NewPlayer::ICharacterEmotion& iCharacter;
-    bool IsStaticFace = false;
-    Ref<AnimationState> AnimState;
-    const Emotions* EmotionList = nullptr;
-    bool isPlayAnimator = false;
-    bool isEyeBlink = false;
-    float eyeBlinkTime = 0; // What is left of the blink.
+    NewPlayer::ICharacterEmotion& m_iCharacter;
+    bool m_isStaticFace = false;
+    Ref<AnimationState> m_animState;
+    const Emotions* m_emotionList = nullptr;
+    bool m_isPlayAnimator = false;
+    bool m_isEyeBlink = false;
+    float m_eyeBlinkTime = 0; // What is left of the blink.
     double m_nextBlinkDecision = 0;
 };

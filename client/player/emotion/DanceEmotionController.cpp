@@ -40,39 +40,39 @@ MusicEmotionAssetItem::MusicEmotionAssetItem(std::string_view musicName)
 
 void DanceEmotionController::Init(NewPlayer::Player& dancer, AudioSource* music)
 {
-    character = &dancer;
-    audio = music;
+    m_character = &dancer;
+    m_audio = music;
 }
 
 void DanceEmotionController::BeginEmotion(Shared<const DanceEmotionConfig> track)
 {
     m_track = std::move(track);
     m_next = 0;
-    executedList.clear();
+    m_executedList.clear();
 }
 
 void DanceEmotionController::Update()
 {
-    if (audio && audio->IsPlaying())
+    if (m_audio && m_audio->IsPlaying())
         UpdateAt(AudioManager::GetAudioTime(eAudioChannel::BGM));
 }
 
 void DanceEmotionController::UpdateAt(float nowAudioTime)
 {
-    if (!m_track || !character || character->IsUseCharacterEmotion())
+    if (!m_track || !m_character || m_character->IsUseCharacterEmotion())
         return;
     for (; m_next < m_track->ListData.size() && nowAudioTime >= m_track->ListData[m_next].BeginTime; ++m_next)
-        executedList.push_back(&m_track->ListData[m_next]);
+        m_executedList.push_back(&m_track->ListData[m_next]);
     const auto isOver = [&](const DanceEmotionData* key) { return nowAudioTime >= key->EndTime; };
-    for (const DanceEmotionData* key : executedList) {
+    for (const DanceEmotionData* key : m_executedList) {
         if (isOver(key))
-            character->SetEmotionState(key->BlendShapes - 1, 0);
+            m_character->SetEmotionState(key->BlendShapes - 1, 0);
         else
             for (const CharacterEmotionTransition& ramp : key->ListData)
                 if (nowAudioTime >= ramp.StartFrame && nowAudioTime <= ramp.EndFrame)
-                    character->SetEmotionState(key->BlendShapes - 1, ramp.At(nowAudioTime));
+                    m_character->SetEmotionState(key->BlendShapes - 1, ramp.At(nowAudioTime));
     }
-    std::erase_if(executedList, isOver);
+    std::erase_if(m_executedList, isOver);
 }
 
 } // namespace Dance

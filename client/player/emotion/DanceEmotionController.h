@@ -49,11 +49,11 @@ public:
     void UpdateAt(float nowAudioTime);
 
 private:
-    Ref<NewPlayer::Player> character;
-    Ref<AudioSource> audio;
+    Ref<NewPlayer::Player> m_character;
+    Ref<AudioSource> m_audio;
     Shared<const DanceEmotionConfig> m_track;
     std::size_t m_next = 0;
-    std::vector<const DanceEmotionData*> executedList;
+    std::vector<const DanceEmotionData*> m_executedList;
 };
 
 } // namespace Dance

@@ -98,22 +98,22 @@ PhotoLoadHelp::~PhotoLoadHelp() = default;
 
 Shared<PhotoItem> PhotoLoadHelp::Find(const PhotoItem& wanted) const
 {
-    const auto found = std::ranges::find_if(list, [&](const Shared<PhotoItem>& item) { return item->IsSamePhoto(wanted); });
-    return found == list.end() ? nullptr : *found;
+    const auto found = std::ranges::find_if(m_list, [&](const Shared<PhotoItem>& item) { return item->IsSamePhoto(wanted); });
+    return found == m_list.end() ? nullptr : *found;
 }
 
 void PhotoLoadHelp::Keep(const Shared<PhotoItem>& item)
 {
-    std::erase(list, Find(*item));
-    list.push_back(item);
-    while (list.size() > kMostHeads || (list.size() > kRemovePhotoItemCount && CachedPixels() > kMostPixels))
+    std::erase(m_list, Find(*item));
+    m_list.push_back(item);
+    while (m_list.size() > kMostHeads || (m_list.size() > kRemovePhotoItemCount && CachedPixels() > kMostPixels))
         RemoveOldest();
 }
 
 std::size_t PhotoLoadHelp::CachedPixels() const
 {
     std::set<const Texture*> pictures; // Players without a photo share the default one.
-    for (const Shared<PhotoItem>& item : list)
+    for (const Shared<PhotoItem>& item : m_list)
         if (item->texture)
             pictures.insert(&*item->texture);
     std::size_t pixels = 0;
@@ -124,15 +124,15 @@ std::size_t PhotoLoadHelp::CachedPixels() const
 
 void PhotoLoadHelp::CleanPhotoItemList()
 {
-    if (list.size() >= kMaxPhotoItemCount)
+    if (m_list.size() >= kMaxPhotoItemCount)
         RemoveOldest();
 }
 
 void PhotoLoadHelp::RemoveOldest()
 {
     std::ranges::stable_sort(
-        list, {}, [](const Shared<PhotoItem>& item) { return std::pair(IsOwnPhoto(*item), item->lastLoadTime); });
-    list.erase(list.begin(), list.begin() + kRemovePhotoItemCount);
+        m_list, {}, [](const Shared<PhotoItem>& item) { return std::pair(IsOwnPhoto(*item), item->lastLoadTime); });
+    m_list.erase(m_list.begin(), m_list.begin() + kRemovePhotoItemCount);
 }
 
 void PhotoLoadHelp::Fetch(const Shared<PhotoItem>& item, const std::optional<std::string>& md5, Callback<Outcome> onDone)
@@ -288,7 +288,7 @@ void PhotoLoadHelp::UpdatePhotoItem(u32 serverID, u32 playerID, u32 index, bool 
 {
     const PhotoItem wanted{serverID, playerID, index, isHeadicon, true};
     if (!Find(wanted))
-        list.push_back(MakeShared<PhotoItem>(wanted));
+        m_list.push_back(MakeShared<PhotoItem>(wanted));
     Find(wanted)->texture = std::move(texture);
 }
 
@@ -320,7 +320,7 @@ void PhotoLoadHelp::SetHeadIcon(u32 index, Callback<bool> onDone)
         return onDone(false);
     const auto answered = [this, photo, onDone](const HttpResult& answer) {
         if (IsAccepted(answer)) {
-            std::erase_if(list, [&](const Shared<PhotoItem>& item) {
+            std::erase_if(m_list, [&](const Shared<PhotoItem>& item) {
                 return item->playerID == photo.playerID && (item->isHeadIcon || item->isBigHeadIcon);
             });
             if (const Shared<PhotoItem> chosen = Find(photo))
@@ -343,7 +343,7 @@ void PhotoLoadHelp::DeletePhotoItem(u32 serverID, u32 playerID, u32 index, Callb
         return onDone(false);
     const auto answered = [this, photo, onDone, role = ClientPlayer::Singleton().RoleInfo()](const HttpResult& answer) {
         if (IsAccepted(answer)) {
-            std::erase(list, Find(photo));
+            std::erase(m_list, Find(photo));
             role->DeletePhoto(photo.index);
         }
         onDone(IsAccepted(answer));

@@ -54,7 +54,7 @@ public:
     void SetHeadIcon(u32 index, Callback<bool> onDone = {});
     void DeletePhotoItem(u32 serverID, u32 playerID, u32 index, Callback<bool> onDone = {});
 
-    std::size_t CachedCount() const { return list.size(); }
+    std::size_t CachedCount() const { return m_list.size(); }
     std::size_t CachedPixels() const;
 
 private:
@@ -69,7 +69,7 @@ private:
     void LoadHead(const PhotoItem& wanted, std::string_view defaultName, OnPhoto callback);
     void LoadIcon(std::string_view name, OnTexture callback);
 
-    std::vector<Shared<PhotoItem>> list;
+    std::vector<Shared<PhotoItem>> m_list;
     OrderedMap<std::string, Own<ImageAssetItem>> m_defaultIcons;
 };
 

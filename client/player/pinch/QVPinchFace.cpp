@@ -124,7 +124,7 @@ u32 QVPinchFace::GetDefaultValue(PartDetail detail) const
 
 // ---- The applied values
 
-u32 QVPinchFace::GetDetail(PartDetail detail) const { return DicDetails.contains(detail) ? DicDetails.at(detail) : 0; }
+u32 QVPinchFace::GetDetail(PartDetail detail) const { return m_dicDetails.contains(detail) ? m_dicDetails.at(detail) : 0; }
 
 void QVPinchFace::SetDetail(PartDetail detail, u32 value)
 {
@@ -143,7 +143,7 @@ void QVPinchFace::Apply(PartDetail detail, u32 value)
     } else {
         SetBlendShapeWeight(static_cast<int>(second), static_cast<float>(value));
     }
-    DicDetails[detail] = value;
+    m_dicDetails[detail] = value;
 }
 
 void QVPinchFace::SetBlendShapeWeight(int index, float value)
@@ -174,18 +174,18 @@ void QVPinchFace::SetBoneScale(PartDetail detail, u32 value)
         for (int axis = 0; axis < 3; ++axis)
             if (data.Drives(axis))
                 scale[axis] = data.m_min[axis] + (data.m_max[axis] - data.m_min[axis]) * t;
-        DicBoneLossyScale[bone.Get()] = scale;
+        m_dicBoneLossyScale[bone.Get()] = scale;
         SetTransformLossyScale(*bone, scale);
         for (SceneObject* child : bone->Children()) // A thicker upper arm does not thicken the forearm.
             if (ToLower(child->Name()).starts_with("bip"))
-                SetTransformLossyScale(*child, DicBoneLossyScale.contains(child) ? DicBoneLossyScale.at(child) : Vec3(1));
+                SetTransformLossyScale(*child, m_dicBoneLossyScale.contains(child) ? m_dicBoneLossyScale.at(child) : Vec3(1));
     }
 }
 
 Vec3 QVPinchFace::GetLossyScale(const SceneObject& bone) const
 {
-    const auto recorded = DicBoneLossyScale.find(&bone);
-    return recorded != DicBoneLossyScale.end() ? recorded->second : ScaleWithin(bone, Object());
+    const auto recorded = m_dicBoneLossyScale.find(&bone);
+    return recorded != m_dicBoneLossyScale.end() ? recorded->second : ScaleWithin(bone, Object());
 }
 
 void QVPinchFace::SetTransformLossyScale(SceneObject& bone, const Vec3& scale)
@@ -246,7 +246,7 @@ void QVPinchFace::ApplySomatoPreset(const Item_t_pinch_face_preset_somatotype& r
 PinchValues::Details QVPinchFace::Changes() const
 {
     Data::Details changes;
-    for (const auto& [detail, value] : DicDetails)
+    for (const auto& [detail, value] : m_dicDetails)
         if (value != GetValue(detail))
             changes.Set(static_cast<u32>(detail), value);
     return changes;

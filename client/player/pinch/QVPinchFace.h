@@ -91,9 +91,9 @@ private:
     void OnDataSaved();
 
     NewPlayer::IDanceClubBasePlayer* m_owner = nullptr;
-    std::map<PartDetail, u32> DicDetails;
+    std::map<PartDetail, u32> m_dicDetails;
     std::map<std::string_view, Ref<SceneObject>> m_dicBones;
-    std::map<const SceneObject*, Vec3> DicBoneLossyScale; // In the body's space, so that the body may be scaled as a whole.
+    std::map<const SceneObject*, Vec3> m_dicBoneLossyScale; // In the body's space, so that the body may be scaled as a whole.
     Lifetime m_saving;
 };
 

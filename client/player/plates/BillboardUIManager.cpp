@@ -41,15 +41,16 @@ T& As(UI_Billboard& plate)
 } // namespace
 
 BillboardUIManager::BillboardUIManager()
-    : childParent(&Layer("Root")), notHideUIParent(&Layer("notHideRoot")), isOpen(ClientSetting::Singleton().GetTopUIOnoff())
+    : m_childParent(&Layer("Root")), m_notHideUIParent(&Layer("notHideRoot")),
+      m_isOpen(ClientSetting::Singleton().GetTopUIOnoff())
 {
-    childParent->SetActive(isOpen);
+    m_childParent->SetActive(m_isOpen);
     Messenger::AddListener(MessengerEventDef::OnChangeTopUIOpenState, {this, &BillboardUIManager::OnChangeToUIOpenState});
-    m_characters = New<PlatePool>("ui_character_top", typeid(UI_Billboard_CharacterTop), *childParent);
-    m_spirits = New<PlatePool>("ui_spirit_top", typeid(UI_Billboard_SpiritTopUI), *childParent);
-    m_babies = New<PlatePool>("ui_baby_top", typeid(UI_Billboard_Baby), *childParent);
-    m_models = New<PlatePool>("ui_model_name_top", typeid(UI_Billboard_ModelName), *childParent);
-    m_spiritBubbles = New<PlatePool>("ui_spirit_skill_reward", typeid(UI_Billboard_SpiritBubble), *childParent);
+    m_characters = New<PlatePool>("ui_character_top", typeid(UI_Billboard_CharacterTop), *m_childParent);
+    m_spirits = New<PlatePool>("ui_spirit_top", typeid(UI_Billboard_SpiritTopUI), *m_childParent);
+    m_babies = New<PlatePool>("ui_baby_top", typeid(UI_Billboard_Baby), *m_childParent);
+    m_models = New<PlatePool>("ui_model_name_top", typeid(UI_Billboard_ModelName), *m_childParent);
+    m_spiritBubbles = New<PlatePool>("ui_spirit_skill_reward", typeid(UI_Billboard_SpiritBubble), *m_childParent);
     m_weddingTop = New<WidgetAssetItem>(PlatePool::kPackage, "ui_wedding_character_top");
     m_weddingTop->Load();
 }
@@ -59,8 +60,8 @@ BillboardUIManager::~BillboardUIManager() = default;
 void BillboardUIManager::Destroy()
 {
     m_life.End();
-    engine::Destroy(childParent.Get());
-    engine::Destroy(notHideUIParent.Get());
+    engine::Destroy(m_childParent.Get());
+    engine::Destroy(m_notHideUIParent.Get());
 }
 
 // ---- Plates
@@ -101,19 +102,19 @@ Shared<const Template> BillboardUIManager::PrefabModelTop() const { return m_mod
 
 void BillboardUIManager::ShowSpiritBubble(SceneObject* targetTrans, Camera* ca)
 {
-    if (!billboard_SpiritBubble)
-        billboard_SpiritBubble = &As<UI_Billboard_SpiritBubble>(m_spiritBubbles->Get(targetTrans, ca, kOverSpirit));
-    billboard_SpiritBubble->Follow(targetTrans, ca, kOverSpirit);
-    if (billboard_SpiritBubble->Object().ActiveSelf())
+    if (!m_billboardSpiritBubble)
+        m_billboardSpiritBubble = &As<UI_Billboard_SpiritBubble>(m_spiritBubbles->Get(targetTrans, ca, kOverSpirit));
+    m_billboardSpiritBubble->Follow(targetTrans, ca, kOverSpirit);
+    if (m_billboardSpiritBubble->Object().ActiveSelf())
         return;
-    billboard_SpiritBubble->Object().SetActive(true);
-    billboard_SpiritBubble->Show();
+    m_billboardSpiritBubble->Object().SetActive(true);
+    m_billboardSpiritBubble->Show();
 }
 
 void BillboardUIManager::HideSpiritBubble()
 {
-    if (billboard_SpiritBubble)
-        billboard_SpiritBubble->Hide();
+    if (m_billboardSpiritBubble)
+        m_billboardSpiritBubble->Hide();
 }
 
 // ---- Podiums
@@ -123,7 +124,7 @@ UI_Billboard_PlatformTop* BillboardUIManager::GetPlatformTop(SceneObject* follow
     const Shared<const Template>& original = UIManager::SingleUIMgr().PrefabBillboardRankPlatformTop;
     if (!original)
         return nullptr;
-    SceneObject& object = AddChild(*notHideUIParent, *original);
+    SceneObject& object = AddChild(*m_notHideUIParent, *original);
     object.SetActive(false);
     UI_Billboard_PlatformTop& label = object.Need<UI_Billboard_PlatformTop>();
     label.Follow(followTrans, ca, kUnderPodium);
@@ -141,14 +142,14 @@ void BillboardUIManager::RecyclePlatformTopUI(const Ref<UI_Billboard_PlatformTop
 /// The setting wins until a screen speaks again.
 void BillboardUIManager::OnChangeToUIOpenState(bool open)
 {
-    isOpen = open;
-    childParent->SetActive(isOpen);
+    m_isOpen = open;
+    m_childParent->SetActive(m_isOpen);
 }
 
 void BillboardUIManager::SetParentRootActive(bool isShow)
 {
-    childParent->SetActive(isOpen && isShow);
-    notHideUIParent->SetActive(isShow);
+    m_childParent->SetActive(m_isOpen && isShow);
+    m_notHideUIParent->SetActive(isShow);
 }
 
 } // namespace Modules::UI

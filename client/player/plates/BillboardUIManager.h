@@ -57,12 +57,12 @@ public:
 private:
     void OnChangeToUIOpenState(bool open);
 
-    Ref<SceneObject> childParent; // of all plates but the podiums' labels
-    Ref<SceneObject> notHideUIParent;
-    bool isOpen; // the player wants to see them
+    Ref<SceneObject> m_childParent; // of all plates but the podiums' labels
+    Ref<SceneObject> m_notHideUIParent;
+    bool m_isOpen; // the player wants to see them
     Own<PlatePool> m_characters, m_spirits, m_babies, m_models, m_spiritBubbles;
     Own<WidgetAssetItem> m_weddingTop;
-    Ref<UI_Billboard_SpiritBubble> billboard_SpiritBubble;
+    Ref<UI_Billboard_SpiritBubble> m_billboardSpiritBubble;
 };
 
 } // namespace Modules::UI

@@ -63,8 +63,8 @@ void UI_Billboard_CharacterTop::ShowTitle(const CharacterTopParam& param)
     const Row<Item_t_title> title = Config_t_title::Singleton().GetConfig(param.titleId);
     const float height = param.danceGroupName.empty() ? 40 : 60;
     m_effectTitle.Clear();
-    isShowCommonTitle = title && title->f_TitleType == 0;
-    if (isShowCommonTitle) {
+    m_isShowCommonTitle = title && title->f_TitleType == 0;
+    if (m_isShowCommonTitle) {
         spr_TitleBg->SetSprite(title->f_TextBG);
         lbl_Title->SetKey(title->f_TitleName_old);
         SetHeightOf(*obj_Title, height);
@@ -77,7 +77,7 @@ void UI_Billboard_CharacterTop::ShowTitle(const CharacterTopParam& param)
 
 void UI_Billboard_CharacterTop::SwithOptimize(bool isOpen)
 {
-    obj_Title->SetActive(isShowCommonTitle && !isOpen);
+    obj_Title->SetActive(m_isShowCommonTitle && !isOpen);
     if (isOpen)
         m_effectTitle.Hide();
     else
@@ -117,7 +117,7 @@ void UI_Billboard_CharacterTop::ShowSelfPartyScore(u32 score, bool isShow, bool 
 {
     if (!isShow)
         return DestroyPartyGameAsset();
-    currentScore = score;
+    m_currentScore = score;
     if (SceneObject* panel = m_partyPanel.Shown())
         return panel->GetBelow<UI_YachtPlayerHeadInfo>()->SetScore(score);
     if (!m_partyPanel.IsEmpty())
@@ -132,7 +132,7 @@ void UI_Billboard_CharacterTop::ShowSelfPartyScore(u32 score, bool isShow, bool 
         if (!info)
             return DestroyPartyGameAsset();
         info->SetName(lbl_Name->Text());
-        info->SetScore(currentScore);
+        info->SetScore(m_currentScore);
         info->SetAimShow(isTarget);
     };
     m_partyPanel.Show(New<WidgetAssetItem>(UIFlag::ui_select_room, "ui_yachtplayerinfo"), Object(), {.m_onShown = m_life(fill)});
@@ -152,7 +152,7 @@ void UI_Billboard_CharacterTop::Hide()
     m_ring.Clear();
     m_effectTitle.Clear();
     DestroyPartyGameAsset();
-    isShowCommonTitle = false;
+    m_isShowCommonTitle = false;
     for (SceneObject* child : Object().Children())
         child->SetActive(true);
 }

@@ -64,9 +64,9 @@ private:
     EffectSlot m_effectTitle;
     EffectSlot m_partyPanel;
     std::vector<Ref<SceneObject>> m_coveredByParty;
-    u32 currentScore = 0;
+    u32 m_currentScore = 0;
     bool m_isWaitRoom = false;
-    bool isShowCommonTitle = false;
+    bool m_isShowCommonTitle = false;
 };
 
 } // namespace Modules::UI

@@ -44,7 +44,7 @@ UIPlayer::UIPlayer() = default;
 
 UIPlayer::UIPlayer(SceneObject& par, u32 modleID, bool isPlayCostumeAnim, float offsetY)
     : number(++PreviewNumbers::Singleton().counter), parent(&par), allRoot(&SceneObject::Create(std::to_string(modleID), &par)),
-      model(New<Player>(modleID, STRANIM)), m_offsetY(offsetY), isPlayCostumeAnim(isPlayCostumeAnim)
+      model(New<Player>(modleID, STRANIM)), m_offsetY(offsetY), m_isPlayCostumeAnim(isPlayCostumeAnim)
 {
     allRoot->SetLayer(par.Layer());
 }
@@ -92,7 +92,7 @@ void UIPlayer::LoadComplete(const UIPlayerLook& look)
         }
     }
     isLoadComplete = true;
-    if (isPlayCostumeAnim && !model->IsFly() && !model->IsRideVehicle())
+    if (m_isPlayCostumeAnim && !model->IsFly() && !model->IsRideVehicle())
         model->PlayEnterCostumesAnim();
     CheckCameraFOVValue();
 }
@@ -138,7 +138,7 @@ Camera& UIPlayer::CreateRoleCamera(int width, int heigth, bool is3DGroundBG)
 {
     const bool isNew = !uiPlayerCa();
     ModelView::Lens lens{
-        .m_position = {0, 1, 8}, .m_angles = cameraRotation, .m_fieldOfView = is3DGroundBG ? kWideView : cameraFOV};
+        .m_position = {0, 1, 8}, .m_angles = m_cameraRotation, .m_fieldOfView = is3DGroundBG ? kWideView : m_cameraFOV};
     if (is3DGroundBG)
         lens.m_background = {140 / 255.0f, 99 / 255.0f, 235 / 255.0f, 1};
     Camera& camera = m_view.Open(*parent, lens);
@@ -161,11 +161,11 @@ void UIPlayer::CheckCameraFOVValue()
 
 void UIPlayer::Frame(float fieldOfView, const Vec3& angles)
 {
-    cameraFOV = fieldOfView;
-    cameraRotation = angles;
-    if (Camera* camera = uiPlayerCa(); camera && camera->m_fieldOfView != cameraFOV) {
-        camera->m_fieldOfView = cameraFOV;
-        camera->Object().SetLocalAngles(cameraRotation);
+    m_cameraFOV = fieldOfView;
+    m_cameraRotation = angles;
+    if (Camera* camera = uiPlayerCa(); camera && camera->m_fieldOfView != m_cameraFOV) {
+        camera->m_fieldOfView = m_cameraFOV;
+        camera->Object().SetLocalAngles(m_cameraRotation);
     }
 }
 
@@ -285,20 +285,20 @@ void UIPlayer::RideDownVehicle()
 void UIPlayer::AddRingEffect(u32 ringId)
 {
     if (ringId == 0)
-        return ringEffect.Hide();
+        return m_ringEffect.Hide();
     DestroyRingEffect();
     if (const Row<Item_t_marry_ring_effect> row = Config_t_marry_ring_effect::Singleton().GetConfig(ringId); row && allRoot)
-        ringEffect.Show(kRingFolder, row->f_EffectResource, *allRoot, {.m_scale = Vec3(1)});
+        m_ringEffect.Show(kRingFolder, row->f_EffectResource, *allRoot, {.m_scale = Vec3(1)});
 }
 
 void UIPlayer::AddRing(u32 ringId, UILabel& ringParent)
 {
     const u16 id = static_cast<u16>(ringId);
     if (id == 0)
-        return ring.Hide();
+        return m_ring.Hide();
     DestroyRing();
     if (const Row<Item_t_marry_ring> row = Config_t_marry_ring::Singleton().GetConfig(id))
-        ring.Show(kRingFolder, row->f_RingEffect, ringParent.Object(),
+        m_ring.Show(kRingFolder, row->f_RingEffect, ringParent.Object(),
             {.m_position = Vec3(ringParent.m_width / 2 + 30, 0, 0), .m_scale = Vec3(1)});
 }
 
@@ -366,8 +366,8 @@ Task<> UIPlayer::AsyncUseSpiritSkill(int skillType, bool isUse)
 Task<> UIPlayer::ChangeSpiritLook(int skillType, bool isUse)
 {
     if (isUse && model->CurrSpirit && model->CurrSpirit->gameObject)
-        smallMask.Show(kSpiritMaskFolder, "SpiritFX_Mask_Small", *model->CurrSpirit->gameObject);
-    bigMask.Show(kSpiritMaskFolder, "SpiritFX_Mask_Big", *model->gameObject);
+        m_smallMask.Show(kSpiritMaskFolder, "SpiritFX_Mask_Small", *model->CurrSpirit->gameObject);
+    m_bigMask.Show(kSpiritMaskFolder, "SpiritFX_Mask_Big", *model->gameObject);
     co_await Seconds(1);
     if (isUse)
         ApplySpiritLook(skillType);
@@ -379,8 +379,8 @@ Task<> UIPlayer::ChangeSpiritLook(int skillType, bool isUse)
 
 void UIPlayer::DestoryMaskObj()
 {
-    smallMask.Hide();
-    bigMask.Hide();
+    m_smallMask.Hide();
+    m_bigMask.Hide();
 }
 
 } // namespace NewPlayer

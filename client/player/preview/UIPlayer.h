@@ -70,9 +70,9 @@ public:
     // ---- Wedding rings. The id 0 hides them.
 
     void AddRingEffect(u32 ringId);
-    void DestroyRingEffect() { ringEffect.Clear(); }
+    void DestroyRingEffect() { m_ringEffect.Clear(); }
     void AddRing(u32 ringId, UILabel& ringParent);
-    void DestroyRing() { ring.Clear(); }
+    void DestroyRing() { m_ring.Clear(); }
 
     // ---- The looks that a spirit's skill gives. The type is an eSpiritSkillType.
 
@@ -94,11 +94,11 @@ private:
 
     ModelView m_view;
     float m_offsetY = 0;
-    bool isPlayCostumeAnim = false;
+    bool m_isPlayCostumeAnim = false;
     bool m_wasDressing = false;
-    float cameraFOV = kNarrowView;
-    Vec3 cameraRotation = CommonRatation;
-    EffectSlot ringEffect, ring, smallMask, bigMask;
+    float m_cameraFOV = kNarrowView;
+    Vec3 m_cameraRotation = CommonRatation;
+    EffectSlot m_ringEffect, m_ring, m_smallMask, m_bigMask;
 };
 
 } // namespace NewPlayer

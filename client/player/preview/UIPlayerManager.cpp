@@ -30,7 +30,7 @@ SceneObject& UIPlayerManager::NewHolder(std::string name)
 void UIPlayerManager::CreateUIPlayer(const UIPlayerLook& look, Callback<UIPlayer*> complete, SceneObject* parent)
 {
     SceneObject& holder = parent ? *parent : NewHolder("UIPlayer");
-    UIPlayer& preview = *playersList.emplace_back(New<UIPlayer>(holder, look.modelID, look.isPlayCostumsAnim, look.offsetY));
+    UIPlayer& preview = *m_playersList.emplace_back(New<UIPlayer>(holder, look.modelID, look.isPlayCostumsAnim, look.offsetY));
     preview.model->RoleId = look.roleId;
     preview.model->IsPlayVehicleEffect = true;
     m_life.Run(AsyncCreateUIPlayer(&preview, look, std::move(complete)));
@@ -57,7 +57,7 @@ void UIPlayerManager::DestroyUICharacter(u32 number)
 std::vector<Ref<UIPlayer>> UIPlayerManager::Listed() const
 {
     std::vector<Ref<UIPlayer>> listed;
-    for (const Own<UIPlayer>& preview : playersList)
+    for (const Own<UIPlayer>& preview : m_playersList)
         if (preview->model)
             listed.emplace_back(preview.get());
     return listed;
@@ -139,7 +139,7 @@ void UIPlayerManager::Update()
         if (preview)
             preview->Update();
     }
-    std::erase_if(playersList, [](const Own<UIPlayer>& preview) { return !preview->model; });
+    std::erase_if(m_playersList, [](const Own<UIPlayer>& preview) { return !preview->model; });
 }
 
 void UIPlayerManager::LateUpdate()

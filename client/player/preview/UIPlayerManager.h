@@ -52,7 +52,7 @@ private:
     void CreateViewedModel(std::string name, u32 id, Callback<Model*> callback);
     void DestroyViewedModel(u32 number);
 
-    std::vector<Own<UIPlayer>> playersList;
+    std::vector<Own<UIPlayer>> m_playersList;
     Own<UIModel> m_UIModel;
     std::vector<Own<ViewedModel>> m_viewed;
 };

@@ -52,9 +52,9 @@ void UIInfoCtrl_Info::Reset()
     ShowBadges(ClientBlindBox::Singleton().ListBadge());
     const ClientCouple& couple = ClientCouple::Singleton();
     if (const Shared<Ring> ring = couple.IsMarried() ? couple.ringManager.usedRing() : nullptr)
-        effectRing.Show(EffectAssetHelp::Subfolder_UI_Ring, ring->data->f_RingEffect, *m_RingEffect);
+        m_effectRing.Show(EffectAssetHelp::Subfolder_UI_Ring, ring->data->f_RingEffect, *m_RingEffect);
     else
-        effectRing.Clear();
+        m_effectRing.Clear();
     if (!CheckIsPhotoOpen())
         return;
     m_Photo->ResetMine(true);

@@ -34,7 +34,7 @@ private:
     void OpenAlbum();
     void OpenHeadFrames();
 
-    EffectSlot effectRing;
+    EffectSlot m_effectRing;
 };
 
 } // namespace Modules::UI

@@ -163,11 +163,11 @@ void UI_PersonalInfoNewWnd::SetBeautifyMode(bool isOn)
     ClientPlayer::Singleton().UseDecorate();
 }
 
-void UI_PersonalInfoNewWnd::OnFoldTopClick() { Fold(!closeMenu); }
+void UI_PersonalInfoNewWnd::OnFoldTopClick() { Fold(!m_closeMenu); }
 
 void UI_PersonalInfoNewWnd::Fold(bool isFolded)
 {
-    if (std::exchange(closeMenu, isFolded) == isFolded)
+    if (std::exchange(m_closeMenu, isFolded) == isFolded)
         return;
     m_RightTween->Play(isFolded);
     m_CharacterTween->Play(isFolded);

@@ -81,7 +81,7 @@ private:
     Content m_content;
     TagType m_selectedTag = TagType::Info;
     bool m_hasSelectedPhoto = false;
-    bool closeMenu = false;
+    bool m_closeMenu = false;
 };
 
 } // namespace Modules::UI

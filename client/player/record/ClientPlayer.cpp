@@ -131,7 +131,7 @@ void ClientPlayer::ClearData()
     m_noteSkins.clear();
     m_hasNoteSkins = false;
     m_growth = {};
-    dicShopInfo.Clear();
+    m_dicShopInfo.Clear();
     m_DicOtherPlayer.Clear();
 }
 

@@ -248,7 +248,7 @@ private:
     std::optional<u32> m_oldLevel;
     u32 m_newLevel = 0;
     std::optional<float> m_walkSpeed, m_runSpeed;
-    OrderedMap<u32, u16> dicShopInfo;
+    OrderedMap<u32, u16> m_dicShopInfo;
     OrderedMap<u32, Shared<OtherPlayerInfo>> m_DicOtherPlayer;
     OrderedMap<u32, ExchangeData> m_AllMerge;
     std::shared_ptr<Endable> m_creatingRole; // The wait mask is up until the server has answered.

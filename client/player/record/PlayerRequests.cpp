@@ -88,13 +88,13 @@ void ClientPlayer::SendMsgPurchaseShopInfo(u32 purchaseID)
 
 void ClientPlayer::OnPurchaseCounts(const GameMsg_S2C_PurchaseShopInfo& msg)
 {
-    dicShopInfo = msg.mapItem;
+    m_dicShopInfo = msg.mapItem;
     Messenger::Broadcast(Str_OnPurchaseCountsChanged);
 }
 
 u16 ClientPlayer::GetPurchaseShopBuyCount(u32 id) const
 {
-    const u16* count = dicShopInfo.Find(id);
+    const u16* count = m_dicShopInfo.Find(id);
     return count && Config_t_purchase_times::Singleton().GetConfig(id) ? *count : u16(0);
 }
 

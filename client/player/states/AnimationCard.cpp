@@ -25,29 +25,29 @@ AnimationCard::Clips CardClipNames(std::string_view base, eCardAnimType style, b
 
 } // namespace
 
-AnimationCard::AnimationCard(u32 id) : cardConfig(Config_t_animation_card::Singleton().GetConfig(id)), cardId(id)
+AnimationCard::AnimationCard(u32 id) : m_cardConfig(Config_t_animation_card::Singleton().GetConfig(id)), m_cardId(id)
 {
-    if (!cardConfig) {
+    if (!m_cardConfig) {
         Log::Error("获取卡片配置失败. Item_t_animation_card id:{0}", id);
         return;
     }
-    type = static_cast<eAnimationCardType>(cardConfig->f_type);
-    animType = static_cast<eCardAnimType>(cardConfig->f_anim_type);
-    if (std::ranges::count(kCardTypesWithClips, type) == 0)
+    m_type = static_cast<eAnimationCardType>(m_cardConfig->f_type);
+    m_animType = static_cast<eCardAnimType>(m_cardConfig->f_anim_type);
+    if (std::ranges::count(kCardTypesWithClips, m_type) == 0)
         return;
     for (const bool isAsker : {true, false})
         if (isAsker || IsDoubleAnim())
-            m_roles[isAsker].m_names = CardClipNames(cardConfig->f_animation, animType, isAsker);
+            m_roles[isAsker].m_names = CardClipNames(m_cardConfig->f_animation, m_animType, isAsker);
 }
 
-u32 AnimationCard::EquipID() const { return cardConfig ? cardConfig->f_item : 0; }
-int AnimationCard::AnimPlayerCount() const { return cardConfig ? cardConfig->f_player_count : 0; }
-Sex_Type AnimationCard::AkserGender() const { return cardConfig->f_ask_gender; }
-Sex_Type AnimationCard::ReceiveGender() const { return cardConfig->f_receive_gender; }
+u32 AnimationCard::EquipID() const { return m_cardConfig ? m_cardConfig->f_item : 0; }
+int AnimationCard::AnimPlayerCount() const { return m_cardConfig ? m_cardConfig->f_player_count : 0; }
+Sex_Type AnimationCard::AkserGender() const { return m_cardConfig->f_ask_gender; }
+Sex_Type AnimationCard::ReceiveGender() const { return m_cardConfig->f_receive_gender; }
 
 std::string_view AnimationCard::PropName(bool isAsker) const
 {
-    return !cardConfig ? "" : isAsker ? cardConfig->f_load_item : cardConfig->f_load_item_passive;
+    return !m_cardConfig ? "" : isAsker ? m_cardConfig->f_load_item : m_cardConfig->f_load_item_passive;
 }
 
 Shared<const Template> AnimationCard::Prop(bool isAsker) const
@@ -70,7 +70,7 @@ std::vector<std::string> AnimationCard::ClipNames(bool isAsker) const
 
 void AnimationCard::LoadAnimation(Callback<> callback)
 {
-    if (isAnimLoaded)
+    if (m_isAnimLoaded)
         return callback();
     m_waiting.Add(std::move(callback));
     if (std::exchange(m_isStarted, true))
@@ -89,7 +89,7 @@ void AnimationCard::LoadAnimation(Callback<> callback)
 
 void AnimationCard::OnLoaded()
 {
-    isAnimLoaded = true;
+    m_isAnimLoaded = true;
     std::exchange(m_waiting, {})();
 }
 
@@ -107,7 +107,7 @@ void AnimationCard::Destroy()
     m_waiting.Clear();
     for (Role& role : m_roles)
         role = {role.m_names};
-    m_isStarted = isAnimLoaded = false;
+    m_isStarted = m_isAnimLoaded = false;
 }
 
 } // namespace Dance

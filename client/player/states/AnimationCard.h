@@ -29,11 +29,11 @@ public:
     AnimationCard() = default;
     explicit AnimationCard(u32 cardId);
 
-    u32 CardID() const { return cardId; }
-    Row<Item_t_animation_card> CardConfig() const { return cardConfig; } // null for an unknown card
-    eAnimationCardType CardType() const { return type; }
-    eCardAnimType AnimType() const { return animType; }
-    bool IsForBaby() const { return type == eAnimationCardType::Baby || type == eAnimationCardType::Child; }
+    u32 CardID() const { return m_cardId; }
+    Row<Item_t_animation_card> CardConfig() const { return m_cardConfig; } // null for an unknown card
+    eAnimationCardType CardType() const { return m_type; }
+    eCardAnimType AnimType() const { return m_animType; }
+    bool IsForBaby() const { return m_type == eAnimationCardType::Baby || m_type == eAnimationCardType::Child; }
     u32 EquipID() const;
     int AnimPlayerCount() const;
     bool IsDoubleAnim() const { return AnimPlayerCount() == 2; }
@@ -60,10 +60,10 @@ protected:
     virtual std::string_view ClipFolder(bool isAsker, bool isGirl) const;
     virtual std::vector<std::string> ClipNames(bool isAsker) const;
 
-    Row<Item_t_animation_card> cardConfig;
-    u32 cardId = 0;
-    eAnimationCardType type{};
-    eCardAnimType animType{};
+    Row<Item_t_animation_card> m_cardConfig;
+    u32 m_cardId = 0;
+    eAnimationCardType m_type{};
+    eCardAnimType m_animType{};
     std::array<Role, 2> m_roles; // the receiver, then the asker
 
 private:
@@ -71,7 +71,7 @@ private:
 
     Loads m_loads;
     Signal<> m_waiting;
-    bool m_isStarted = false, isAnimLoaded = false;
+    bool m_isStarted = false, m_isAnimLoaded = false;
 };
 
 } // namespace Dance

@@ -42,7 +42,7 @@ void ClientActivity::ClearData()
     RechargeCount.Clear();
     currRowItemDataList.clear();
     CurrPage = 0;
-    isOpenStarLight = false;
+    m_isOpenStarLight = false;
 }
 
 /* static */ bool ClientActivity::IsOpen(u32 activityID)
@@ -55,7 +55,7 @@ void ClientActivity::ClearData()
 
 void ClientActivity::CheckIsClose()
 {
-    if (const bool isOpen = IsOpenStarLight(); isOpen != std::exchange(isOpenStarLight, isOpen))
+    if (const bool isOpen = IsOpenStarLight(); isOpen != std::exchange(m_isOpenStarLight, isOpen))
         Messenger::Broadcast(MessengerEventDef::Activity_StarLightIsShow, isOpen);
 }
 

@@ -91,7 +91,7 @@ private:
     GameMsg_S2C_GetActivityDiscountGiftRes m_specialGift;
     ActivityStarAvenue m_starAvenue;
     u32 m_nMyRank = 0;
-    bool isOpenStarLight = false; // What the last Activity_StarLightIsShow said.
+    bool m_isOpenStarLight = false; // What the last Activity_StarLightIsShow said.
 };
 
 } // namespace ClientData

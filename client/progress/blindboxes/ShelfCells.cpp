@@ -20,7 +20,7 @@ void UI_Cell_BlindBoxBuyGoods::ShowUI(UI_BlindBoxBuyWnd& wnd, u16 styleID)
     m_CurrStyleID = styleID;
     m_isPurchased = m_isSelected = false;
     m_goodLuckyState = GoodLuckyState::None;
-    ListTips.clear();
+    m_listTips.clear();
     HideHint();
     m_SpriteSelect->SetActive(false);
     m_BuyTips->Object().SetActive(false);
@@ -88,10 +88,10 @@ void UI_Cell_BlindBoxBuyGoods::OnHint(u8 luckSpent)
     const Row<Item_t_blindbox> style = Config_t_blindbox::Singleton().GetConfig(m_CurrStyleID);
     if (luckSpent == ClientBlindBox::Singleton().ConsumeSuperLuckLuckyValue()) {
         m_goodLuckyState = GoodLuckyState::SuperLucky;
-        ListTips = {style->f_StyleName()};
+        m_listTips = {style->f_StyleName()};
     } else if (luckSpent == ClientBlindBox::Singleton().ConsumeLittleLuckyValue()) {
         m_goodLuckyState = GoodLuckyState::LittleLuck;
-        ListTips = ClientBlindBox::GetTipsListString(m_BuyWnd->GetShowLittleLuckCount(), style->f_SeriesID, m_CurrStyleID);
+        m_listTips = ClientBlindBox::GetTipsListString(m_BuyWnd->GetShowLittleLuckCount(), style->f_SeriesID, m_CurrStyleID);
     }
     ShowHint();
 }
@@ -99,7 +99,7 @@ void UI_Cell_BlindBoxBuyGoods::OnHint(u8 luckSpent)
 void UI_Cell_BlindBoxBuyGoods::ShowHint()
 {
     std::string names;
-    for (const std::string& name : ListTips)
+    for (const std::string& name : m_listTips)
         names += (names.empty() ? "" : "\n") + name;
     const bool isCertain = m_goodLuckyState == GoodLuckyState::SuperLucky;
     m_SpriteMask->SetActive(true);

@@ -89,7 +89,7 @@ void UI_BlindBoxBuyWnd::OnShowWnd(const UIWndData& wndData)
     m_spriteCurrency->SetSprite(CommonClass::GetCurrencySpriteName(m_CurrSeriesConfig->f_Currency));
     m_badge.Show(*m_texBadge, New<ImageAssetItem>("BadgeIcon/", std::to_string(m_CurrSeriesConfig->f_BadgeID)));
     RefreshUI();
-    isFirstRefresh = true;
+    m_isFirstRefresh = true;
     ClientBlindBox::Singleton().SendMsg_RefreshBlindBox(m_CurrSeriesID);
 }
 
@@ -133,7 +133,7 @@ void UI_BlindBoxBuyWnd::OnShelf()
     m_boxes.Show(std::min(shelf.size(), m_ListCurrStyleConfig.size()),
         [&](UI_Cell_BlindBoxBuyGoods& box, int i) { box.ShowUI(*this, shelf[static_cast<std::size_t>(i)]); });
     RefreshUI();
-    if (!std::exchange(isFirstRefresh, false))
+    if (!std::exchange(m_isFirstRefresh, false))
         return UIMessageMgr::ShowMessageTipsById("刷新成功");
     ShowStyle(0);
     BlindBoxGuide::ShowOnce("BuyBlindBox");

@@ -54,7 +54,7 @@ private:
     u16 m_CurrStyleID = 0;
     bool m_isPurchased = false, m_isSelected = false;
     GoodLuckyState m_goodLuckyState{};
-    std::vector<std::string> ListTips;
+    std::vector<std::string> m_listTips;
     ImageSlot m_IconElem;
 };
 
@@ -181,7 +181,7 @@ private:
     std::vector<u16> m_ListBuyId; // In the order in which they were chosen.
     Row<Item_t_blindbox_coupon> m_coupon;
     GoodLuckyState m_aid{};
-    bool isFirstRefresh = true;
+    bool m_isFirstRefresh = true;
     CellList<UI_Cell_BlindBoxBuyGoods> m_boxes;
     CellList<UI_Cell_BlindBoxPreviewGoods> m_styles;
     CellList<UI_CellCouponItem> m_coupons;

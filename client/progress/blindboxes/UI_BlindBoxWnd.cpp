@@ -142,7 +142,7 @@ void UI_BlindBoxWnd::RegisterMessage()
 void UI_BlindBoxWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
-    cachedTagScroll.clear();
+    m_cachedTagScroll.clear();
     m_BtnSex->SetSprite(m_SelfSex == Sex_Type::Boy ? "btn_sex_boy" : "btn_sex_girl");
     m_BillboardCtrl->Show();
     ShowCurrItem();
@@ -214,7 +214,7 @@ void UI_BlindBoxWnd::ShowScroll(std::size_t count)
 
 float& UI_BlindBoxWnd::RememberedScroll()
 {
-    return cachedTagScroll[{m_CurMainType, IsMall() ? static_cast<int>(m_CurMallType) : static_cast<int>(m_CurCabineType)}];
+    return m_cachedTagScroll[{m_CurMainType, IsMall() ? static_cast<int>(m_CurMallType) : static_cast<int>(m_CurCabineType)}];
 }
 
 void UI_BlindBoxWnd::OnMainTab(int tab)

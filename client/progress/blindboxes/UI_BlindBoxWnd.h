@@ -123,7 +123,7 @@ private:
     BlindBoxFilter_Cabine m_CurCabineType = BlindBoxFilter_Cabine::BlindBox;
     ClientBlindBox::SeriesList m_CurrShowData;
     std::vector<std::pair<u32, BlindboxData>> m_Currdata;
-    std::map<std::pair<BlindBoxFilter_Main, int>, float> cachedTagScroll;
+    std::map<std::pair<BlindBoxFilter_Main, int>, float> m_cachedTagScroll;
     RowList<UI_Cell_BlindBoxMallGoods> m_ListMallRow;
     RowList<UI_Cell_CabinetGoods> m_ListCabinetRow;
     std::optional<EmptyMask> m_slideMask;

@@ -52,10 +52,10 @@ void MainItemCtrl::Awake() { OnClick(Object(), {this, &MainItemCtrl::ClickBG}); 
 void MainItemCtrl::ClickBG()
 {
     constexpr u32 kElectionLock = 998;
-    if (Refused({{!isOpenActivity, "Challenge_NotOpen"}}))
+    if (Refused({{!m_isOpenActivity, "Challenge_NotOpen"}}))
         return;
-    if (currType != eChangeType::IdolCompete)
-        return Messenger::Broadcast(MessengerEventDef::ShowChallengeDetailInfo, currType);
+    if (m_currType != eChangeType::IdolCompete)
+        return Messenger::Broadcast(MessengerEventDef::ShowChallengeDetailInfo, m_currType);
     const Row<Item_t_levellock> lock = Config_t_levellock::Singleton().GetConfig(kElectionLock);
     if (!lock)
         return;
@@ -79,7 +79,7 @@ void MainItemCtrl::SetIdolCompeteTimeTip()
         {CompeteCancel, "IdolCompeteNextTimeTip"}};
     const ClientIdol& idol = ClientIdol::Singleton();
     const auto tip = std::ranges::find(kTips, idol.m_competeType, &std::pair<IdolCompeteType, std::string_view>::first);
-    if (tip == std::end(kTips) || currType != eChangeType::IdolCompete || !isOpenActivity)
+    if (tip == std::end(kTips) || m_currType != eChangeType::IdolCompete || !m_isOpenActivity)
         m_labelTimeCountDown->Hide();
     else
         m_labelTimeCountDown->Show(Localization::Get(tip->second), static_cast<float>(idol.remainTime()), true, true);
@@ -87,8 +87,8 @@ void MainItemCtrl::SetIdolCompeteTimeTip()
 
 void MainItemCtrl::InitInfo(eChangeType changeType, bool isOpen)
 {
-    currType = changeType;
-    isOpenActivity = isOpen;
+    m_currType = changeType;
+    m_isOpenActivity = isOpen;
     m_picture.Show(*itemTex, New<ImageAssetItem>("UI_BG/", NameOf(changeType)));
     itemTex->SetColor(isOpen ? Color(1, 1, 1) : Color(0.35f, 0.35f, 0.45f));
     closedMark->SetActive(!isOpen);
@@ -100,7 +100,7 @@ void MainItemCtrl::InitInfo(eChangeType changeType, bool isOpen)
 void BulimRewardRowCellCtrl::Init(const Item_t_challenge_grade& row)
 {
     const i32 grade = static_cast<i32>(row.f_Grade), stars = ClientChallenge::kStarsOfGrade;
-    iconAsset.Show(*iconTex, GradePicture(grade));
+    m_iconAsset.Show(*iconTex, GradePicture(grade));
     diffRangeLbl->SetText(Format("{0}\n{1}-{2} ★", GradeTitle(grade), grade == 1 ? 0 : stars * (grade - 1) + 1, stars * grade));
     seasonRewards->ShowBySex(row.f_SeasonRewardM, row.f_SeasonRewardF);
     danGradeRewards->ShowBySex(row.f_GradeRewardM, row.f_GradeRewardF);
@@ -109,7 +109,7 @@ void BulimRewardRowCellCtrl::Init(const Item_t_challenge_grade& row)
 void ExchangeGoodItemCtrl::Awake()
 {
     exchangeBtn->OnClick({this, &ExchangeGoodItemCtrl::OnClickExchange});
-    OnClick(Object(), m_life([this] { m_onTryOn(itemData); }));
+    OnClick(Object(), m_life([this] { m_onTryOn(m_itemData); }));
 }
 
 void ExchangeGoodItemCtrl::ShowUI(const DancePartyPointExchange& entry)
@@ -120,10 +120,10 @@ void ExchangeGoodItemCtrl::ShowUI(const DancePartyPointExchange& entry)
     if (!m_row)
         return Log::Error("the exchange lacks the row {0}", entry.nExchangeID);
     const std::vector<RewardItemElem> reward = TableText::ParseRewardItems(ForSex(m_row->f_RewardM, m_row->f_RewardF));
-    itemData =
+    m_itemData =
         reward.empty() ? nullptr : ClientItemData::CreateItem(reward[0].m_nItemID, reward[0].m_nCount, reward[0].m_nMatune);
-    exchangeItem->Show(itemData);
-    exchangeNameLbl->SetText(itemData ? itemData->ConfigData()->f_Name() : "");
+    exchangeItem->Show(m_itemData);
+    exchangeNameLbl->SetText(m_itemData ? m_itemData->ConfigData()->f_Name() : "");
     costPriceLbl->SetText(std::to_string(m_row->f_Price));
     unlockPriceLbl->SetText(std::to_string(m_row->f_UnlockPrice));
     unlockNode->SetActive(entry.bIsLocked);
@@ -144,12 +144,12 @@ void ExchangeGoodItemCtrl::OnClickExchange()
 
 void DailyTreasureItemCtrl::Awake()
 {
-    getRewardBtn->OnClick(m_life([this] { ClientChallenge::Singleton().SendMsgGetTreasure(treasureId); }));
+    getRewardBtn->OnClick(m_life([this] { ClientChallenge::Singleton().SendMsgGetTreasure(m_treasureId); }));
 }
 
 void DailyTreasureItemCtrl::InitInfo(const DancePartyDailyTreasure& entry)
 {
-    treasureId = entry.nTreasureID;
+    m_treasureId = entry.nTreasureID;
     if (const Row<Item_t_challenge_treasure> row = Config_t_challenge_treasure::Singleton().GetConfig(entry.nTreasureID))
         boxRewards->ShowBySex(row->f_RewardM, row->f_RewardF, entry.bIsReceived);
     degreeLbl->SetText(Format(Localization::Get("Challenge_TreasureTarget"), entry.nTargetCount));

@@ -30,8 +30,8 @@ public:
 private:
     void ClickBG();
 
-    eChangeType currType{};
-    bool isOpenActivity = false;
+    eChangeType m_currType{};
+    bool m_isOpenActivity = false;
     ImageSlot m_picture;
     std::shared_ptr<WaitMask> m_asking; // For the election's state.
 };
@@ -47,7 +47,7 @@ public:
     void Init(const Item_t_challenge_grade& row);
 
 private:
-    ImageSlot iconAsset;
+    ImageSlot m_iconAsset;
 };
 
 /// An item that party points buy. Some must be unlocked with gems first.
@@ -73,7 +73,7 @@ private:
 
     DancePartyPointExchange m_entry;
     Row<Item_t_challenge_exchange> m_row;
-    Shared<ClientItemData> itemData;
+    Shared<ClientItemData> m_itemData;
 };
 
 /// A chest that opens after so many matches of the day.
@@ -89,7 +89,7 @@ public:
     void InitInfo(const DancePartyDailyTreasure& entry);
 
 private:
-    u32 treasureId = 0;
+    u32 m_treasureId = 0;
 };
 
 /// The challenge hall: an entrance for each kind of challenge, and the page of the ranked one. That page leads to the rules,

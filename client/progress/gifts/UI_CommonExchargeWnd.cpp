@@ -69,18 +69,18 @@ void UI_CommonExchargeWnd::OnShowWnd(const UIWndData& wndData)
 {
     UI_PopupWnd::OnShowWnd(wndData);
     if (const auto* data = wndData.Get<CommomExchargeData>()) {
-        exData = *data;
+        m_exData = *data;
         SetCount(1);
     }
 }
 
 u32 UI_CommonExchargeWnd::CanExchargeMaxCount() const
 {
-    const RewardItemElem material = exData.Config->Material();
-    const u32 limit = exData.Config->f_LimitNum;
+    const RewardItemElem material = m_exData.Config->Material();
+    const u32 limit = m_exData.Config->f_LimitNum;
     const u32 byMaterial =
         material.m_nCount == 0 ? 0 : ClientItem::Singleton().GetItemAllCount(material.m_nItemID) / material.m_nCount;
-    return limit == 0 ? byMaterial : std::min(byMaterial, limit - std::min(limit, exData.HasExchargeCount));
+    return limit == 0 ? byMaterial : std::min(byMaterial, limit - std::min(limit, m_exData.HasExchargeCount));
 }
 
 void UI_CommonExchargeWnd::SetCount(u32 count)
@@ -92,12 +92,12 @@ void UI_CommonExchargeWnd::SetCount(u32 count)
 void UI_CommonExchargeWnd::Redraw()
 {
     const auto count = static_cast<u32>(m_count.Value());
-    const RewardItemElem material = exData.Config->Material();
+    const RewardItemElem material = m_exData.Config->Material();
     FromItem->Show(material, false, true, false);
     m_fromCount->SetText(
         Format("{0}/{1}", ClientItem::Singleton().GetItemAllCount(material.m_nItemID), material.m_nCount * count));
     std::vector<RewardItemElem> rewards = TableText::ParseRewardItems(
-        BySex(ClientPlayer::Singleton().RoleInfo()->RoleSex(), exData.Config->f_RewardMale, exData.Config->f_RewardFemale));
+        BySex(ClientPlayer::Singleton().RoleInfo()->RoleSex(), m_exData.Config->f_RewardMale, m_exData.Config->f_RewardFemale));
     for (RewardItemElem& reward : rewards)
         reward.m_nCount *= count;
     ToGrid->Show(rewards);
@@ -105,13 +105,13 @@ void UI_CommonExchargeWnd::Redraw()
 
 void UI_CommonExchargeWnd::OnClickBtnOk()
 {
-    if (exData.Config && !Refused({{m_count.Value() > static_cast<int>(kMostAtOnce), "单次购买数量不超过255"}}))
-        Send(*exData.Config, static_cast<u32>(m_count.Value()));
+    if (m_exData.Config && !Refused({{m_count.Value() > static_cast<int>(kMostAtOnce), "单次购买数量不超过255"}}))
+        Send(*m_exData.Config, static_cast<u32>(m_count.Value()));
 }
 
 void UI_CommonExchargeWnd::OnDone()
 {
-    exData.ExchangeSuccCallback(m_count.Value());
+    m_exData.ExchangeSuccCallback(m_count.Value());
     TellKey("兑换成功", Tell::Tip);
     CloseWnd();
 }

@@ -41,7 +41,7 @@ private:
     void Redraw();
     void OnDone();
 
-    CommomExchargeData exData;
+    CommomExchargeData m_exData;
     CountPicker m_count;
 };
 

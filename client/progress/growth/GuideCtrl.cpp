@@ -16,30 +16,30 @@ COMPONENT(GuideCtrl)
 
 void GuideGrowthTagItem::Awake()
 {
-    OnClick(*tagF, m_life([this] { Messenger::Broadcast(MessengerEventDef::GuideGrowth_SelectTag, CurrType); }));
+    OnClick(*tagF, m_life([this] { Messenger::Broadcast(MessengerEventDef::GuideGrowth_SelectTag, m_currType); }));
 }
 
 void GuideGrowthTagItem::InitInfo(const Config_t_guidance_of_growth::UpGuideGrowthTagItemData& data)
 {
-    CurrType = data.typeEnum;
+    m_currType = data.typeEnum;
     tagNameLbl1->SetText(data.typeName);
     tagNameLbl2->SetText(data.typeName);
 }
 
 void GuideGrowthTagItem::SetTagStateByType(u32 type)
 {
-    tagT->SetActive(type == CurrType);
-    tagF->SetActive(type != CurrType);
+    tagT->SetActive(type == m_currType);
+    tagF->SetActive(type != m_currType);
 }
 
 void GuideItem::Awake()
 {
-    goBtn->OnClick(m_life([this] { CommonFunJump::FunctionJump(static_cast<i32>(CurrConfig->f_TraceID)); }));
+    goBtn->OnClick(m_life([this] { CommonFunJump::FunctionJump(static_cast<i32>(m_currConfig->f_TraceID)); }));
 }
 
 void GuideItem::InitInfo(const Row<Item_t_guidance_of_growth>& row)
 {
-    CurrConfig = row;
+    m_currConfig = row;
     const bool isOpen = ClientPlayer::Singleton().RoleInfo()->Level() >= row->f_Level;
     titleLbl->SetText(row->f_FunctionName());
     descLbl->SetText(row->f_FunctionDescribe());
@@ -50,7 +50,7 @@ void GuideItem::InitInfo(const Row<Item_t_guidance_of_growth>& row)
 
 void GuideCtrl::Awake()
 {
-    allTag.Make(*tagGrid, *tagItem);
+    m_allTag.Make(*tagGrid, *tagItem);
     m_entries.Make(*guideGrid, *guidePattern);
     Messenger::AddListener(MessengerEventDef::GuideGrowth_SelectTag, {this, &GuideCtrl::SelectTag});
     const auto open = [] {
@@ -64,7 +64,7 @@ void GuideCtrl::ChooseHandle()
 {
     const Config_t_guidance_of_growth& table = Config_t_guidance_of_growth::Singleton();
     const std::vector<Config_t_guidance_of_growth::UpGuideGrowthTagItemData> tags = table.tagDataList();
-    allTag.Show(tags.size(), [&](GuideGrowthTagItem& tag, int i) { tag.InitInfo(tags[i]); });
+    m_allTag.Show(tags.size(), [&](GuideGrowthTagItem& tag, int i) { tag.InitInfo(tags[i]); });
     const u32 last = CommonFunJump::Singleton().guideGrowthTagIndex;
     Messenger::Broadcast(MessengerEventDef::GuideGrowth_SelectTag, last == 0 ? table.minTagType() : last);
 }
@@ -72,7 +72,7 @@ void GuideCtrl::ChooseHandle()
 void GuideCtrl::SelectTag(u32 type)
 {
     CommonFunJump::Singleton().guideGrowthTagIndex = type;
-    allTag.Each([type](GuideGrowthTagItem& tag, int) { tag.SetTagStateByType(type); });
+    m_allTag.Each([type](GuideGrowthTagItem& tag, int) { tag.SetTagStateByType(type); });
     const Rows<Item_t_guidance_of_growth> entries = Config_t_guidance_of_growth::Singleton().GetConfigListByType(type);
     m_entries.Show(entries.size(), [&](GuideItem& cell, int i) { cell.InitInfo(entries[i]); });
 }

@@ -20,7 +20,7 @@ public:
     void SetTagStateByType(u32 type);
 
 private:
-    u32 CurrType = 0;
+    u32 m_currType = 0;
 };
 
 /// A suggestion: what the player could do, and a button that leads there.
@@ -35,7 +35,7 @@ public:
     void InitInfo(const Row<Item_t_guidance_of_growth>& row);
 
 private:
-    Row<Item_t_guidance_of_growth> CurrConfig;
+    Row<Item_t_guidance_of_growth> m_currConfig;
 };
 
 /// The growth guide: groups, and the suggestions of the chosen one. It fills a window of its own and a tab of the task window.
@@ -53,7 +53,7 @@ public:
 private:
     void SelectTag(u32 type);
 
-    CellList<GuideGrowthTagItem> allTag;
+    CellList<GuideGrowthTagItem> m_allTag;
     CellList<GuideItem> m_entries;
 };
 

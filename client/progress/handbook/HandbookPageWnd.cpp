@@ -109,7 +109,7 @@ Collection::Entries UI_IllBaby::EntriesOf(int filter) const
 
 void UI_IllBaby::GoBack()
 {
-    if (panelType == ShowPanelType::BabyCloth)
+    if (m_panelType == ShowPanelType::BabyCloth)
         ShowMenu(ShowPanelType::Baby);
     else
         HandbookPageWnd::GoBack();
@@ -119,7 +119,7 @@ void UI_IllBaby::ShowMenu(ShowPanelType type)
 {
     constexpr int kGold = 1;
     const bool isForClothes = type == ShowPanelType::BabyCloth;
-    panelType = type;
+    m_panelType = type;
     m_clothFilters->Object().SetActive(true);
     BabyMenuTween->Play(isForClothes);
     BabyClothMenuTween->Play(isForClothes);

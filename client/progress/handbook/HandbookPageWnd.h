@@ -65,7 +65,7 @@ private:
     void ShowMenu(ShowPanelType type);
     void FilterClothes(int filter);
 
-    ShowPanelType panelType = ShowPanelType::Baby;
+    ShowPanelType m_panelType = ShowPanelType::Baby;
 };
 
 } // namespace Modules::UI

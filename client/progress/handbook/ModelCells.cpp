@@ -36,23 +36,23 @@ std::string_view GetSkillIconName(i32 skill)
 
 void UI_Cell_ModelPlayer::Awake()
 {
-    OnClick(*BtnLover, m_life([this] { UI_LoversClothsShowWnd::CreateUI(loversShowIndex); }));
-    OnClick(*BtnSex, m_life([this] { InitUI(curConfig, m_sex == Sex_Type::Boy ? Sex_Type::Girl : Sex_Type::Boy); }));
+    OnClick(*BtnLover, m_life([this] { UI_LoversClothsShowWnd::CreateUI(m_loversShowIndex); }));
+    OnClick(*BtnSex, m_life([this] { InitUI(m_curConfig, m_sex == Sex_Type::Boy ? Sex_Type::Girl : Sex_Type::Boy); }));
     OnClick(textureCtrl->Object(), {this, &UI_Cell_ModelPlayer::OpenDetails});
-    GetParent->m_onClaimed.Set(m_life([this] { Tip->SetText(Collection::CollectedText(*curConfig, m_sex)); }));
+    GetParent->m_onClaimed.Set(m_life([this] { Tip->SetText(Collection::CollectedText(*m_curConfig, m_sex)); }));
 }
 
 void UI_Cell_ModelPlayer::InitUI(const Row<Collection::Entry>& entry, Sex_Type sex)
 {
-    curConfig = entry;
+    m_curConfig = entry;
     m_sex = sex;
     const std::vector<u32>& pieces = Collection::PiecesOf(*entry, sex);
     Icon->SetSprite(GetIconNameById(entry->f_ItemLevel));
     Name->SetText(Collection::NameOf(*entry, sex));
     Tip->SetText(Collection::CollectedText(*entry, sex));
     sexSprite->SetSprite(sex == Sex_Type::Girl ? "btn_female" : "btn_male");
-    loversShowIndex = Collection::LoversLookOf(pieces);
-    BtnLover->SetActive(loversShowIndex != 0);
+    m_loversShowIndex = Collection::LoversLookOf(pieces);
+    BtnLover->SetActive(m_loversShowIndex != 0);
     ClothParent->SetActive(IsSuit());
     GetParent->Object().SetActive(IsWingOrRide());
     if (IsWingOrRide())
@@ -64,32 +64,32 @@ void UI_Cell_ModelPlayer::InitUI(const Row<Collection::Entry>& entry, Sex_Type s
 
 bool UI_Cell_ModelPlayer::IsWingOrRide() const
 {
-    return curConfig->f_Type == HandBookType::Wing || curConfig->f_Type == HandBookType::Ride;
+    return m_curConfig->f_Type == HandBookType::Wing || m_curConfig->f_Type == HandBookType::Ride;
 }
 
 bool UI_Cell_ModelPlayer::IsSuit() const
 {
-    return curConfig->f_Type == HandBookType::Cloth || curConfig->f_Type == HandBookType::StarCloth;
+    return m_curConfig->f_Type == HandBookType::Cloth || m_curConfig->f_Type == HandBookType::StarCloth;
 }
 
 void UI_Cell_ModelPlayer::OpenDetails()
 {
     if (IsWingOrRide())
-        UI_IllPrevious::Create(curConfig);
+        UI_IllPrevious::Create(m_curConfig);
     else if (IsSuit())
-        ui_IllCloth_detail::Create(curConfig);
+        ui_IllCloth_detail::Create(m_curConfig);
 }
 
 // ---- A spirit
 
 void UI_Cell_ModelSpirit::Awake()
 {
-    OnClick(spiritCtrl->Object(), m_life([this] { UI_IllSpilit_Detail::Create(config); }));
+    OnClick(spiritCtrl->Object(), m_life([this] { UI_IllSpilit_Detail::Create(m_config); }));
 }
 
 void UI_Cell_ModelSpirit::InitUI(const Row<Collection::Entry>& entry)
 {
-    config = entry;
+    m_config = entry;
     Name->SetText(entry->f_FemaleName());
     Tip->SetText(Collection::CollectedText(*entry, Collection::OwnSex()));
     const std::vector<i32>& skills = entry->SpilitClassFicationList();
@@ -104,12 +104,12 @@ void UI_Cell_ModelSpirit::InitUI(const Row<Collection::Entry>& entry)
 
 void UI_Cell_ModelChild::Awake()
 {
-    GetParent->m_onClaimed.Set(m_life([this] { Tip->SetText(Collection::CollectedText(*config, Collection::OwnSex())); }));
+    GetParent->m_onClaimed.Set(m_life([this] { Tip->SetText(Collection::CollectedText(*m_config, Collection::OwnSex())); }));
 }
 
 void UI_Cell_ModelChild::InitUI(const Row<Collection::Entry>& entry, Sex_Type sex)
 {
-    config = entry;
+    m_config = entry;
     Icon->SetSprite(GetIconNameById(entry->f_ItemLevel));
     Name->SetText(Collection::NameOf(*entry, sex));
     Tip->SetText(Collection::CollectedText(*entry, Collection::OwnSex()));

@@ -31,9 +31,9 @@ private:
     bool IsSuit() const;
     void OpenDetails();
 
-    Row<Collection::Entry> curConfig;
+    Row<Collection::Entry> m_curConfig;
     Sex_Type m_sex{};
-    u32 loversShowIndex = 0;
+    u32 m_loversShowIndex = 0;
 };
 
 /// A spirit. A tap opens all of its stages.
@@ -50,7 +50,7 @@ public:
     void Clear() { spiritCtrl->Clear(); }
 
 private:
-    Row<Collection::Entry> config;
+    Row<Collection::Entry> m_config;
     CellList<UISprite> m_icons;
 };
 
@@ -68,7 +68,7 @@ public:
     void Clear() { babyTextureCtrl->Clean(); }
 
 private:
-    Row<Collection::Entry> config;
+    Row<Collection::Entry> m_config;
 };
 
 /// The place of one entry. It has a cell for each kind.

@@ -24,7 +24,7 @@ void UI_IllAccessory_Item::ShowItem(const Row<Collection::Entry>& entry)
 
 void UI_IllAccessory::InitWndOnAwake()
 {
-    itemPrefabList.Make(*m_itemGrid, *ItemPrefab);
+    m_itemPrefabList.Make(*m_itemGrid, *ItemPrefab);
     m_categories->onChooseHandle.Set({this, &UI_IllAccessory::Show});
     OnClick(*BtnBack, m_life([this] {
         Close();
@@ -45,7 +45,7 @@ void UI_IllAccessory::Show(int category)
     const auto type = static_cast<HandBookType>(static_cast<int>(HandBookType::Ring) + category);
     const Collection::Entries& entries = Config_t_Illustratedhandbook::Singleton().GetClothConfigsByType(type);
     m_categories->SetSelectedIndex(category);
-    itemPrefabList.Show(
+    m_itemPrefabList.Show(
         entries.size(), [&](UI_IllAccessory_Item& item, int i) { item.ShowItem(entries[static_cast<std::size_t>(i)]); });
     m_noItems->SetActive(entries.empty());
     m_itemView->ResetPosition();

@@ -38,7 +38,7 @@ public:
 private:
     void Show(int category);
 
-    CellList<UI_IllAccessory_Item> itemPrefabList;
+    CellList<UI_IllAccessory_Item> m_itemPrefabList;
 };
 
 } // namespace Modules::UI

@@ -31,7 +31,7 @@ void UI_IllShop_Item::Awake()
 
 void UI_IllShop_Item::InitItem(const Row<Item_t_Illustratedhandbook_Mall>& offer, const BagFittingClothesLogic& tried)
 {
-    config = offer;
+    m_config = offer;
     const RewardItemElem goods = TableText::ParseRewardItem(offer->f_ItemID);
     m_Item = ClientItemData::CreateItem(goods.m_nItemID);
     m_pieces->SetText(PiecesText(goods.m_nCount));
@@ -45,16 +45,16 @@ void UI_IllShop_Item::InitItem(const Row<Item_t_Illustratedhandbook_Mall>& offer
 
 void UI_IllShop_Item::Exchange()
 {
-    if (!Refused({{!Config_t_Illustratedhandbook_Mall::matchSex(config, Collection::OwnSex()), "性别不符"}}))
-        UIManager::ShowUISync(UIFlag::ui_illustration, UIFlag::ui_illbuy, UIFlag::none, false, config);
+    if (!Refused({{!Config_t_Illustratedhandbook_Mall::matchSex(m_config, Collection::OwnSex()), "性别不符"}}))
+        UIManager::ShowUISync(UIFlag::ui_illustration, UIFlag::ui_illbuy, UIFlag::none, false, m_config);
 }
 
 // ---- The shop
 
 void UI_IllShop::InitWndOnAwake()
 {
-    rowList.Make(*wrapContent, Template::Of(*m_offerRow), m_life([this](UI_IllShop_Item& cell, int i) {
-        cell.InitItem(curItemList[static_cast<std::size_t>(i)], m_FittingClothes);
+    m_rowList.Make(*wrapContent, Template::Of(*m_offerRow), m_life([this](UI_IllShop_Item& cell, int i) {
+        cell.InitItem(m_curItemList[static_cast<std::size_t>(i)], m_FittingClothes);
         cell.m_onTry = m_life([this, &cell] { OnClickItem(cell.Item()); });
     }));
     tagManager->onChooseHandle.Set({this, &UI_IllShop::ShowTab});
@@ -82,9 +82,9 @@ void UI_IllShop::OnHideWnd()
 void UI_IllShop::ShowTab(int tab)
 {
     tagManager->SetSelectedIndex(tab);
-    curItemList = Config_t_Illustratedhandbook_Mall::Singleton().GetConfigListByType(
+    m_curItemList = Config_t_Illustratedhandbook_Mall::Singleton().GetConfigListByType(
         static_cast<IllMallObjType>(tab), Collection::OwnSex());
-    rowList.Show(curItemList.size());
+    m_rowList.Show(m_curItemList.size());
 }
 
 void UI_IllShop::OnClickItem(const Shared<ClientItemData>& item)
@@ -92,7 +92,7 @@ void UI_IllShop::OnClickItem(const Shared<ClientItemData>& item)
     if (!item || !item->IsEquip() || !textureCtrl->Avatar())
         return;
     m_FittingClothes.TryOnCloth(item, *textureCtrl);
-    rowList.Refresh();
+    m_rowList.Refresh();
 }
 
 // ---- The purchase
@@ -108,7 +108,7 @@ void UI_Ill_Buy::InitWndOnAwake()
     }));
     OnClick(*BtnMax, {this, &UI_Ill_Buy::ChooseMost});
     OnClick(*BtnOK, m_life([this] {
-        ClientItem::Singleton().HandBookMallExchange(config->f_ExchangeID, static_cast<u16>(m_count.Value()));
+        ClientItem::Singleton().HandBookMallExchange(m_config->f_ExchangeID, static_cast<u16>(m_count.Value()));
     }));
 }
 
@@ -123,9 +123,9 @@ void UI_Ill_Buy::OnShowWnd(const UIWndData& wndData)
     const auto* offer = wndData.Get<Row<Item_t_Illustratedhandbook_Mall>>();
     if (!offer)
         return Close();
-    config = *offer;
-    m_price = TableText::ParseRewardItem(config->f_MaterialItem);
-    m_goods = TableText::ParseRewardItem(config->f_ItemID);
+    m_config = *offer;
+    m_price = TableText::ParseRewardItem(m_config->f_MaterialItem);
+    m_goods = TableText::ParseRewardItem(m_config->f_ItemID);
     if (const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(m_goods.m_nItemID)) {
         Name->SetText(item->f_Name());
         m_icon.Show(*Icon, ItemPicture(item));

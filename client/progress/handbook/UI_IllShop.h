@@ -33,7 +33,7 @@ public:
 private:
     void Exchange();
 
-    Row<Item_t_Illustratedhandbook_Mall> config;
+    Row<Item_t_Illustratedhandbook_Mall> m_config;
     Shared<ClientItemData> m_Item;
     ImageSlot m_icon;
 };
@@ -55,8 +55,8 @@ private:
     void ShowTab(int tab);
     void OnClickItem(const Shared<ClientItemData>& item);
 
-    Rows<Item_t_Illustratedhandbook_Mall> curItemList;
-    RowList<UI_IllShop_Item> rowList;
+    Rows<Item_t_Illustratedhandbook_Mall> m_curItemList;
+    RowList<UI_IllShop_Item> m_rowList;
     BagFittingClothesLogic m_FittingClothes;
 };
 
@@ -86,7 +86,7 @@ private:
     void ChooseMost();
     void OnExchanged(u32 exchangeID, u16 count);
 
-    Row<Item_t_Illustratedhandbook_Mall> config;
+    Row<Item_t_Illustratedhandbook_Mall> m_config;
     RewardItemElem m_goods, m_price; // Of one exchange.
     CountPicker m_count;
     ImageSlot m_icon;

@@ -16,7 +16,7 @@ void UI_IllSpilit_Detail::InitWndOnAwake()
 {
     OnClick(*BtnBack, {this, &UI_IllSpilit_Detail::Close});
     m_stages->onChooseHandle.Set({this, &UI_IllSpilit_Detail::Choose});
-    m_claim->m_onClaimed.Set(m_life([this] { Process->SetText(Collection::CollectedText(*curConfig, Collection::OwnSex())); }));
+    m_claim->m_onClaimed.Set(m_life([this] { Process->SetText(Collection::CollectedText(*m_curConfig, Collection::OwnSex())); }));
 }
 
 void UI_IllSpilit_Detail::OnShowWnd(const UIWndData& wndData)
@@ -39,15 +39,15 @@ void UI_IllSpilit_Detail::OnHideWnd()
 
 void UI_IllSpilit_Detail::Choose(int stage)
 {
-    curConfig = m_rows.m_rows.at(static_cast<std::size_t>(stage));
+    m_curConfig = m_rows.m_rows.at(static_cast<std::size_t>(stage));
     m_stages->SetSelectedIndex(stage);
-    Name->SetText(Collection::NameOf(*curConfig, Collection::OwnSex()));
-    TipTrans->SetActive(!curConfig->f_ProvenanceDescription.empty());
-    Tip->SetText(Collection::SourceOf(*curConfig));
-    Process->SetText(Collection::CollectedText(*curConfig, Collection::OwnSex()));
-    m_claim->Show(curConfig);
-    uiGrid->Show(curConfig->OperationAttrList());
-    textureCtrl->ShowSpirit(Collection::SpiritOf(*curConfig));
+    Name->SetText(Collection::NameOf(*m_curConfig, Collection::OwnSex()));
+    TipTrans->SetActive(!m_curConfig->f_ProvenanceDescription.empty());
+    Tip->SetText(Collection::SourceOf(*m_curConfig));
+    Process->SetText(Collection::CollectedText(*m_curConfig, Collection::OwnSex()));
+    m_claim->Show(m_curConfig);
+    uiGrid->Show(m_curConfig->OperationAttrList());
+    textureCtrl->ShowSpirit(Collection::SpiritOf(*m_curConfig));
 }
 
 } // namespace Modules::UI

@@ -29,7 +29,7 @@ private:
     void Choose(int stage);
 
     Collection::Stages m_rows;
-    Row<Collection::Entry> curConfig;
+    Row<Collection::Entry> m_curConfig;
 };
 
 } // namespace Modules::UI

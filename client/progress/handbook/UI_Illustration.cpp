@@ -78,17 +78,17 @@ void UI_ActivityItem::RefreshUI()
     const u32 wanted = m_Config->f_Conditions;
     const u32 complete = static_cast<u32>(std::ranges::count_if(m_Config->ComposeList(), isComplete));
     const bool isTaken = ClientItem::Singleton().ActivityIdRewardTimeDict.Find(static_cast<u8>(m_Config->f_ID)) != nullptr;
-    rewardState = isTaken ? HasGet : complete < wanted ? UnCanGet : CanGet;
+    m_rewardState = isTaken ? HasGet : complete < wanted ? UnCanGet : CanGet;
     m_SpriteIcon->SetSprite(Format(isTaken ? "btn_get{0}_un" : "btn_get{0}", m_Config->f_ID));
     m_SpriteHave->SetActive(isTaken);
-    m_SpriteCanGet->SetActive(rewardState == CanGet);
+    m_SpriteCanGet->SetActive(m_rewardState == CanGet);
     m_LabPlan->SetText(Format(isTaken ? "{0}[F94545FF]{1}/{2}[-]" : "{0}[49FFC5FF]{1}/{2}[-]",
         Localization::Get(isTaken ? "已集齐" : "新品收集"), isTaken ? wanted : std::min(complete, wanted), wanted));
 }
 
 void UI_ActivityItem::ShowReward()
 {
-    UI_IllRewardPrevious::Create({m_Config->f_ID, std::string(RewardOf(*m_Config)), rewardState, false});
+    UI_IllRewardPrevious::Create({m_Config->f_ID, std::string(RewardOf(*m_Config)), m_rewardState, false});
 }
 
 // ---- The window

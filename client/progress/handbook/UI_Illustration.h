@@ -22,7 +22,7 @@ private:
     void ShowReward();
 
     Row<Item_t_Illustratedhandbook_activity> m_Config;
-    IllRewardState rewardState{};
+    IllRewardState m_rewardState{};
 };
 
 /// The handbook's first window. It leads to the pages and shows the award periods and some entries of the current one.

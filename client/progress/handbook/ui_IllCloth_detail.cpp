@@ -22,14 +22,14 @@ WINDOW(ui_IllCloth_detail, ui_illcloth_detail)
 void UI_IllCloth_Copoment::Awake()
 {
     OnClick(Object(), m_life([this] {
-        if (CurrItemData)
-            UIManager::ShowUISync(UIFlag::ui_item_info, CurrItemData);
+        if (m_currItemData)
+            UIManager::ShowUISync(UIFlag::ui_item_info, m_currItemData);
     }));
 }
 
 void UI_IllCloth_Copoment::ShowUI(const Shared<ClientItemData>& item, bool forceCollected)
 {
-    CurrItemData = item;
+    m_currItemData = item;
     bgSprite->SetSprite("bg_7");
     m_icon.Show(*IconTexture, ItemPicture(item->ConfigData()));
     Name->SetText(item->ConfigData()->f_Name());
@@ -38,7 +38,7 @@ void UI_IllCloth_Copoment::ShowUI(const Shared<ClientItemData>& item, bool force
 
 void UI_IllCloth_Copoment::ShowEmpty()
 {
-    CurrItemData = nullptr;
+    m_currItemData = nullptr;
     bgSprite->SetSprite("bg_6");
     m_icon.Clear();
     Name->SetText({});
@@ -54,10 +54,10 @@ void UI_IllCloth_Copoment::ShowEmpty()
 
 void ui_IllCloth_detail::InitWndOnAwake()
 {
-    clothCopomentArray.Make(*m_pieceGrid, *m_piece);
+    m_clothCopomentArray.Make(*m_pieceGrid, *m_piece);
     OnClick(*BtnBack, {this, &ui_IllCloth_detail::Close});
     OnClick(*BtnPrevious, m_life([this] { UI_IllPrevious::Create(Current()); }));
-    OnClick(*BtnLover, m_life([this] { UI_LoversClothsShowWnd::CreateUI(loversShowIndex); }));
+    OnClick(*BtnLover, m_life([this] { UI_LoversClothsShowWnd::CreateUI(m_loversShowIndex); }));
     BtnGetSuiteReward->OnClick({this, &ui_IllCloth_detail::OpenSuitReward});
     m_stages->onChooseHandle.Set({this, &ui_IllCloth_detail::Choose});
     m_claim->m_onClaimed.Set({this, &ui_IllCloth_detail::ShowPieces});
@@ -77,8 +77,8 @@ void ui_IllCloth_detail::OnShowWnd(const UIWndData& wndData)
     m_rows = Collection::StagesOf(*entry);
     for (int stage = 0; stage < std::ssize(m_rows.m_rows); ++stage)
         m_stages->SetTagStatus(stage, bool(m_rows.m_rows[static_cast<std::size_t>(stage)]));
-    loversShowIndex = Collection::LoversLookOf(Collection::PiecesOf(**entry, Collection::OwnSex()));
-    BtnLover->SetActive(loversShowIndex != 0);
+    m_loversShowIndex = Collection::LoversLookOf(Collection::PiecesOf(**entry, Collection::OwnSex()));
+    BtnLover->SetActive(m_loversShowIndex != 0);
     Choose(m_rows.m_given);
     ConstellationsTrans->SetActive(IsStarCloth());
     if (IsStarCloth())
@@ -94,7 +94,7 @@ void ui_IllCloth_detail::OnHideWnd()
 
 void ui_IllCloth_detail::Choose(int stage)
 {
-    curClothType = stage;
+    m_curClothType = stage;
     m_stages->SetSelectedIndex(stage);
     Name->SetText(Collection::NameOf(*Current(), Collection::OwnSex()));
     m_claim->Show(Current());
@@ -110,7 +110,7 @@ void ui_IllCloth_detail::ShowPieces()
     constexpr std::size_t kPlaces = 9;
     const auto& pieces = Collection::OwnSex() == Sex_Type::Boy ? Current()->MaleComposeList() : Current()->FeMaleComposeList();
     const bool isCollected = Collection::IsClaimed(*Current()) || Collection::IsLaterClaimed(*Current());
-    clothCopomentArray.Show(std::max(kPlaces, pieces.size()), [&](UI_IllCloth_Copoment& place, int i) {
+    m_clothCopomentArray.Show(std::max(kPlaces, pieces.size()), [&](UI_IllCloth_Copoment& place, int i) {
         if (const auto piece = static_cast<std::size_t>(i); piece < pieces.size())
             place.ShowUI(pieces[piece], isCollected);
         else

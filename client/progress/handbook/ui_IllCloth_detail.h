@@ -22,7 +22,7 @@ public:
     void ShowEmpty();
 
 private:
-    Shared<ClientItemData> CurrItemData;
+    Shared<ClientItemData> m_currItemData;
     ImageSlot m_icon;
 };
 
@@ -53,7 +53,7 @@ public:
     void OnHideWnd() override;
 
 private:
-    const Row<Collection::Entry>& Current() const { return m_rows.m_rows.at(static_cast<std::size_t>(curClothType)); }
+    const Row<Collection::Entry>& Current() const { return m_rows.m_rows.at(static_cast<std::size_t>(m_curClothType)); }
     const Row<Collection::Entry>& Last() const { return m_rows.m_rows.back(); }
     bool IsStarCloth() const { return Current()->f_Type == HandBookType::StarCloth; }
     void Choose(int stage);
@@ -63,9 +63,9 @@ private:
     void OnSuitReward();
 
     Collection::Stages m_rows;
-    int curClothType = 0;
-    u32 loversShowIndex = 0;
-    CellList<UI_IllCloth_Copoment> clothCopomentArray;
+    int m_curClothType = 0;
+    u32 m_loversShowIndex = 0;
+    CellList<UI_IllCloth_Copoment> m_clothCopomentArray;
     ImageSlot m_sign;
 };
 

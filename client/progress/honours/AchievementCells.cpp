@@ -51,15 +51,15 @@ void UI_Cell_AchievementItem::Awake() { OnClick(*itemBtn, {this, &UI_Cell_Achiev
 
 void UI_Cell_AchievementItem::ShowUI(const AchievementItemInfo& data)
 {
-    currConfig = data.config;
+    m_currConfig = data.config;
     const ClientHonor& honours = ClientHonor::Singleton();
-    const ClientHonor::AchievementList chain = honours.GetAchievementItemInfoListByEvent(currConfig->f_AchieveEvent);
-    const Shared<AchievementItemInfo> step = honours.GetNeedShowAchItemInfoByType(currConfig->f_AchieveEvent);
+    const ClientHonor::AchievementList chain = honours.GetAchievementItemInfoListByEvent(m_currConfig->f_AchieveEvent);
+    const Shared<AchievementItemInfo> step = honours.GetNeedShowAchItemInfoByType(m_currConfig->f_AchieveEvent);
     const auto done = std::ranges::count_if(chain, [](const auto& entry) { return entry->IsCompleted(); });
-    nameLbl->SetText(step ? step->config->f_AchieveName() : currConfig->f_AchieveName());
+    nameLbl->SetText(step ? step->config->f_AchieveName() : m_currConfig->f_AchieveName());
     stepLbl->SetText(Format("{0}/{1}", done, chain.size()));
     progressBar->Set(chain.empty() ? 0 : static_cast<float>(done) / static_cast<float>(chain.size()));
-    m_icon.Show(*iconTex, IconOf(currConfig->f_EventRes));
+    m_icon.Show(*iconTex, IconOf(m_currConfig->f_EventRes));
     Object().SetActive(true);
     if (!std::exchange(m_hasRedDot, true))
         LittleRedPointManager::Singleton().Register(this);
@@ -68,15 +68,15 @@ void UI_Cell_AchievementItem::ShowUI(const AchievementItemInfo& data)
 std::vector<ILittleRedPoint*> UI_Cell_AchievementItem::GetLittleRedPoint()
 {
     const auto isNew = [this] {
-        return currConfig && ClientSetting::Singleton().CheckIsNewAchievement(currConfig->f_AchieveEvent);
+        return m_currConfig && ClientSetting::Singleton().CheckIsNewAchievement(m_currConfig->f_AchieveEvent);
     };
     return {LittleRedPoint::Create(eFuncOpenKey::Honor, *Object().Get<UIWidget>(), isNew)};
 }
 
 void UI_Cell_AchievementItem::OpenChain()
 {
-    ClientSetting::Singleton().DeleteAchievementStatus(currConfig->f_AchieveEvent);
-    UIManager::ShowUISync(UIFlag::ui_honor, UIFlag::ui_achievement_event, UIFlag::none, false, currConfig);
+    ClientSetting::Singleton().DeleteAchievementStatus(m_currConfig->f_AchieveEvent);
+    UIManager::ShowUISync(UIFlag::ui_honor, UIFlag::ui_achievement_event, UIFlag::none, false, m_currConfig);
 }
 
 // ---- An achievement

@@ -25,7 +25,7 @@ public:
 private:
     void OpenChain();
 
-    Row<Item_t_achievement> currConfig;
+    Row<Item_t_achievement> m_currConfig;
     ImageSlot m_icon;
     bool m_hasRedDot = false;
 };

@@ -11,7 +11,7 @@ WINDOW(UI_AchievementAchieveWnd, ui_achievement_achieve)
 
 void UI_AchievementEventWnd::InitWndOnAwake()
 {
-    currAllEventList.Make(*m_stepGrid, *m_step);
+    m_currAllEventList.Make(*m_stepGrid, *m_step);
     OnClick(*closeBtn, {this, &UI_AchievementEventWnd::Close});
 }
 
@@ -24,13 +24,13 @@ void UI_AchievementEventWnd::OnShowWnd(const UIWndData& wndData)
     achievementNameLbl->SetText((*row)->f_AchieveName());
     const ClientHonor::AchievementList steps =
         ClientHonor::Singleton().GetAchievementItemInfoListByEventType((*row)->f_AchieveEvent);
-    currAllEventList.Show(
+    m_currAllEventList.Show(
         steps.size(), [&](UI_AchievementEventItem& cell, int i) { cell.ShowUI(*steps[static_cast<std::size_t>(i)]); });
 }
 
 void UI_AchievementAchieveWnd::InitWndOnAwake()
 {
-    ListItemInfo.Make(*m_cardGrid, *m_card);
+    m_listItemInfo.Make(*m_cardGrid, *m_card);
     for (SceneObject* area : {closePanelBtn.Get(), SVContainer.Get()})
         OnClick(*area, {this, &UI_AchievementAchieveWnd::Close});
 }
@@ -41,7 +41,7 @@ void UI_AchievementAchieveWnd::OnShowWnd(const UIWndData& wndData)
     QVNormalWnd::OnShowWnd(wndData);
     m_end = Clock::SinceStart() + kSeconds;
     if (const auto* completed = wndData.Get<ClientHonor::AchievementList>())
-        ListItemInfo.Show(completed->size(),
+        m_listItemInfo.Show(completed->size(),
             [&](UI_AchievementAchieveItem& card, int i) { card.ShowUI(*(*completed)[static_cast<std::size_t>(i)]); });
 }
 

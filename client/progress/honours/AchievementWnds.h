@@ -18,7 +18,7 @@ public:
     void OnShowWnd(const UIWndData& wndData) override;
 
 private:
-    CellList<UI_AchievementEventItem> currAllEventList;
+    CellList<UI_AchievementEventItem> m_currAllEventList;
 };
 
 /// Celebrates completed achievements for ten seconds, or until a tap. It is opened with their list.
@@ -34,7 +34,7 @@ public:
     void Update() override;
 
 private:
-    CellList<UI_AchievementAchieveItem> ListItemInfo;
+    CellList<UI_AchievementAchieveItem> m_listItemInfo;
     double m_end = 0; // In real time.
 };
 

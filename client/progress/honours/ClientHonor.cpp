@@ -52,9 +52,9 @@ void ClientHonor::ClearData()
     listAchievement.clear();
     listStatistics.clear();
     listAchievementItemInfo.clear();
-    AchieveStatisticsList.clear();
-    oldCompletedList.clear();
-    newCompletedList.clear();
+    m_achieveStatisticsList.clear();
+    m_oldCompletedList.clear();
+    m_newCompletedList.clear();
     m_uncelebrated.clear();
     totalScore = lastScore = 0;
     m_hasTitles = false;
@@ -86,8 +86,8 @@ void ClientHonor::CreateListAchievementItemInfo()
 void ClientHonor::UpdateAchieveStatistics(const GameMsg_S2C_UpdateAchieveStatisticsRes& res)
 {
     StartCahcheData();
-    AchieveStatisticsList.insert(
-        AchieveStatisticsList.end(), res.m_listUpdateStatistics.begin(), res.m_listUpdateStatistics.end());
+    m_achieveStatisticsList.insert(
+        m_achieveStatisticsList.end(), res.m_listUpdateStatistics.begin(), res.m_listUpdateStatistics.end());
 }
 
 void ClientHonor::StartCahcheData()
@@ -100,7 +100,7 @@ void ClientHonor::StopCacheData() { Cancel({this, &ClientHonor::RefreshAchieveSt
 
 void ClientHonor::RefreshAchieveStatistics()
 {
-    for (const AchieveStatistics& told : std::exchange(AchieveStatisticsList, {}))
+    for (const AchieveStatistics& told : std::exchange(m_achieveStatisticsList, {}))
         if (AchieveStatistics* known = GetAchieveStatisticByEvent(told.m_nEvent))
             known->Update(told);
         else
@@ -112,8 +112,8 @@ void ClientHonor::RefreshAchieveStatistics()
 void ClientHonor::UpdateAchievementList(bool isRefreshPoint)
 {
     if (isRefreshPoint) {
-        if (newCompletedList.empty()) // Otherwise a round still holds back what was completed earlier.
-            oldCompletedList = GetAllCompletedAchievementId();
+        if (m_newCompletedList.empty()) // Otherwise a round still holds back what was completed earlier.
+            m_oldCompletedList = GetAllCompletedAchievementId();
         totalScore = 0;
     }
     for (const AchieveStatistics& done : listStatistics)
@@ -123,7 +123,7 @@ void ClientHonor::UpdateAchievementList(bool isRefreshPoint)
                 totalScore += step->config->f_PointReward;
         }
     if (isRefreshPoint)
-        newCompletedList = GetAllCompletedAchievementId();
+        m_newCompletedList = GetAllCompletedAchievementId();
     ShowNewAchievementInfo();
 }
 
@@ -138,15 +138,15 @@ void ClientHonor::ShowNewAchievementInfo()
 ClientHonor::AchievementList ClientHonor::GetNewCompletedAchList()
 {
     AchievementList completed;
-    for (const u32 id : newCompletedList)
-        if (std::ranges::count(oldCompletedList, id) == 0) {
+    for (const u32 id : m_newCompletedList)
+        if (std::ranges::count(m_oldCompletedList, id) == 0) {
             ClientSetting::Singleton().SaveAchievementStatus(static_cast<i32>(id));
             if (const Shared<AchievementItemInfo> entry = GetAchievementItemInfoById(id))
                 completed.push_back(entry);
         }
     std::ranges::sort(completed, std::greater(), [](const auto& entry) { return entry->config->f_AchieveID; });
-    oldCompletedList.clear();
-    newCompletedList.clear();
+    m_oldCompletedList.clear();
+    m_newCompletedList.clear();
     return completed;
 }
 

@@ -79,7 +79,7 @@ public:
     bool CanReceiveAchievementRewards() const;
     bool CheckIsHadRedPointAchTag(u32 achType) const;
     bool CanReceivePakedexRewards() const;
-    bool HadNewTitle() const { return !dicNewTitle.empty(); }
+    bool HadNewTitle() const { return !m_dicNewTitle.empty(); }
 
     // Titles (HonorTitles.cpp). The titles of a series replace one another; those of series 0 stand alone.
     OrderedMap<u32, TitleList> seriesTitleDic;
@@ -116,10 +116,10 @@ private:
     void EquipTitleRes(const GameMsg_S2C_EquipTitleRes& res);
     void NotifyEquipedTitle(const GameMsg_S2C_NotifyEquipedTitle& msg);
 
-    std::vector<AchieveStatistics> AchieveStatisticsList; // Those that wait for the end of their burst.
-    std::vector<u32> oldCompletedList, newCompletedList; // Before and after the changes that are still to be marked as new.
+    std::vector<AchieveStatistics> m_achieveStatisticsList; // Those that wait for the end of their burst.
+    std::vector<u32> m_oldCompletedList, m_newCompletedList; // Before and after the changes that are still to be marked as new.
     AchievementList m_uncelebrated;
-    OrderedMap<u32, bool> dicNewTitle;
+    OrderedMap<u32, bool> m_dicNewTitle;
     bool m_hasTitles = false; // The list that follows the login has come, so further titles are new.
 };
 

@@ -154,28 +154,28 @@ void ClientHonor::SaveNewTitleStatus(u32 titleId)
 {
     if (!Preferences::Has(NewTitleKey(titleId)))
         Preferences::SetInt(NewTitleKey(titleId), 1);
-    dicNewTitle[titleId] = true;
+    m_dicNewTitle[titleId] = true;
 }
 
 void ClientHonor::DeleteTitle(u32 titleId)
 {
     Preferences::Remove(NewTitleKey(titleId));
-    dicNewTitle.Remove(titleId);
+    m_dicNewTitle.Remove(titleId);
 }
 
 void ClientHonor::DeleteAllNewTitle()
 {
     for (const Item_t_title& row : Config_t_title::Singleton().Array)
         DeleteTitle(row.f_TitleID);
-    dicNewTitle.Clear();
+    m_dicNewTitle.Clear();
 }
 
 void ClientHonor::InitAllNewTitleData()
 {
-    dicNewTitle.Clear();
+    m_dicNewTitle.Clear();
     for (const Item_t_title& row : Config_t_title::Singleton().Array)
         if (GetTitleStatus(row.f_TitleID))
-            dicNewTitle[row.f_TitleID] = true;
+            m_dicNewTitle[row.f_TitleID] = true;
 }
 
 // ---- Texts

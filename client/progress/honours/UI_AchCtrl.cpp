@@ -28,7 +28,7 @@ void UI_AchievementRewardItemCtrl::ShowUI(const AchievementRewardData& data)
 
 void UI_AchievementRewardCtrl::Awake()
 {
-    allRewardItem.Make(*m_thresholdGrid, *m_threshold);
+    m_allRewardItem.Make(*m_thresholdGrid, *m_threshold);
     OnClick(*closeBtn, m_life([this] { Object().SetActive(false); }));
 }
 
@@ -36,7 +36,7 @@ void UI_AchievementRewardCtrl::ShowUI()
 {
     Object().SetActive(true);
     const std::vector<AchievementRewardData> rewards = ClientHonor::Singleton().GetAchievementRewardDatas();
-    allRewardItem.Show(
+    m_allRewardItem.Show(
         rewards.size(), [&](UI_AchievementRewardItemCtrl& row, int i) { row.ShowUI(rewards[static_cast<std::size_t>(i)]); });
 }
 
@@ -65,7 +65,7 @@ void UI_AchCtrl::OnEnable()
 
 void UI_AchCtrl::OnDisable()
 {
-    currIndex = 0;
+    m_currIndex = 0;
     rewardCtrl->Object().SetActive(false);
 }
 
@@ -79,13 +79,13 @@ void UI_AchCtrl::Refresh()
         next == 0 ? Localization::Get("Achievement_AllRewards") : Format(Localization::Get("Achievement_CurrReward"), next));
     m_pointBar->Set(next == 0 ? 1 : std::min(1.0f, static_cast<float>(honours.totalScore) / static_cast<float>(next)));
     m_nextRewards->Show(honours.GetRewardDatasByPoint(next));
-    tagManager->SetSelectedIndex(currIndex);
-    OnChooseHandle(currIndex);
+    tagManager->SetSelectedIndex(m_currIndex);
+    OnChooseHandle(m_currIndex);
 }
 
 void UI_AchCtrl::OnChooseHandle(int index)
 {
-    currIndex = index;
+    m_currIndex = index;
     const ClientHonor::AchievementList chains =
         ClientHonor::Singleton().GetAchievementItemInfoListByType(static_cast<u32>(index));
     m_chains.Show(

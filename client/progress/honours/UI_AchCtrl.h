@@ -31,7 +31,7 @@ public:
     void ShowUI();
 
 private:
-    CellList<UI_AchievementRewardItemCtrl> allRewardItem;
+    CellList<UI_AchievementRewardItemCtrl> m_allRewardItem;
 };
 
 /// The achievements: the points with the next reward, and the chains of each group behind a tab.
@@ -62,7 +62,7 @@ private:
     void GetAchievementRewardRes(const GameMsg_S2C_GetAchievementRewardRes& res);
 
     CellList<UI_Cell_AchievementItem> m_chains;
-    int currIndex = 0;
+    int m_currIndex = 0;
     bool m_isReady = false; // The tabs exist.
     std::shared_ptr<Endable> m_claiming; // The wait mask of a claim.
 };

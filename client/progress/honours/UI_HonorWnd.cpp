@@ -22,7 +22,7 @@ bool IsOpen(EFunctionSwitch function) { return ClientPlayer::Singleton().isSyste
 void UI_HonorWnd::InitWndOnAwake()
 {
     OnClick(*closeBtn, {this, &UI_HonorWnd::OnClickClose});
-    OnClick(*BtnHelp, m_life([this] { UIManager::ShowUISync(UIFlag::ui_help, CurHelpType); }));
+    OnClick(*BtnHelp, m_life([this] { UIManager::ShowUISync(UIFlag::ui_help, m_curHelpType); }));
     OnClick(*m_titleEntry, m_life([this] { Show(Panel::Titles); }));
     OnClick(*m_achievementEntry, {this, &UI_HonorWnd::OpenAchievements});
     OnClick(*m_pokedexEntry, [] { UI_Illustration::Create(); });
@@ -40,9 +40,9 @@ void UI_HonorWnd::OnShowWnd(const UIWndData& wndData)
 void UI_HonorWnd::Show(Panel panel)
 {
     m_panel = panel;
-    CurHelpType = panel == Panel::Titles         ? HelpType::TitleNode
-                  : panel == Panel::Achievements ? HelpType::Achievement
-                                                 : HelpType::Honor;
+    m_curHelpType = panel == Panel::Titles         ? HelpType::TitleNode
+                    : panel == Panel::Achievements ? HelpType::Achievement
+                                                   : HelpType::Honor;
     mainRunner->SetActive(panel == Panel::Main);
     achievementNode->Object().SetActive(panel == Panel::Achievements);
     titleCtrl->SetNodeState(panel == Panel::Titles);

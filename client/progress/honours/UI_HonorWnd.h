@@ -35,7 +35,7 @@ private:
     void OpenAchievements();
 
     Panel m_panel = Panel::Main;
-    HelpType CurHelpType = HelpType::Honor;
+    HelpType m_curHelpType = HelpType::Honor;
 };
 
 } // namespace Modules::UI

@@ -27,7 +27,7 @@ COMPONENT(UI_PokedexCtrl)
 
 void UI_PokedexItemCtrl::ShowUI(ePokedexType group)
 {
-    pokedexType = group;
+    m_pokedexType = group;
     m_picture.Show(*itemTex, New<ImageAssetItem>(UIManager::Str_PokedexIcon, TextOf(group)));
     nameLbl->SetKey(Format("pokedex_{0}", group));
     RefreshSchedule();
@@ -35,11 +35,11 @@ void UI_PokedexItemCtrl::ShowUI(ePokedexType group)
 
 void UI_PokedexItemCtrl::RefreshSchedule()
 {
-    const auto suits = static_cast<i32>(Config_t_pokedex::Singleton().GetSuitGather(static_cast<u32>(pokedexType)).size());
+    const auto suits = static_cast<i32>(Config_t_pokedex::Singleton().GetSuitGather(static_cast<u32>(m_pokedexType)).size());
     if (suits == 0)
-        return Log::Error("t_pokedex has no suit of the group {0}", pokedexType);
-    valLbl->SetText(Format("{0}%", ClientItem::Singleton().GetOveredHandbookCountByType(pokedexType) * 100 / suits));
-    m_redDot->SetActive(ClientHonor::CheckPokedexOver(pokedexType));
+        return Log::Error("t_pokedex has no suit of the group {0}", m_pokedexType);
+    valLbl->SetText(Format("{0}%", ClientItem::Singleton().GetOveredHandbookCountByType(m_pokedexType) * 100 / suits));
+    m_redDot->SetActive(ClientHonor::CheckPokedexOver(m_pokedexType));
 }
 
 // ---- A piece
@@ -67,9 +67,9 @@ void UI_PokedexItemInfoCtrl::ShowUI(const Item_t_pokedex& suit)
     characterCtrl->Show(PreviewHolder::Look::Of(role.ModelID(), pieces), m_life([this] { ViewClosely(*characterCtrl); }));
     if (suit.f_PokedexType < std::size(kPoses))
         characterCtrl->Play(kPoses[suit.f_PokedexType], true);
-    if (!clothBtnArray.IsMade())
-        clothBtnArray.Make(*m_pieceGrid, *m_piece);
-    clothBtnArray.Show(pieces.size(),
+    if (!m_clothBtnArray.IsMade())
+        m_clothBtnArray.Make(*m_pieceGrid, *m_piece);
+    m_clothBtnArray.Show(pieces.size(),
         [&](PokedexClothItemCtrl& cell, int i) { cell.ShowUI(pieces[static_cast<std::size_t>(i)], suit.f_PokedexID); });
 
     const ClientItem& bag = ClientItem::Singleton();
@@ -132,7 +132,7 @@ void UI_PokedexCtrl::OnClickItem(ePokedexType group)
 {
     ClientHonor& honours = ClientHonor::Singleton();
     honours.RefreshCurrPokdexListByType(group);
-    currShowPokedex = group;
+    m_currShowPokedex = group;
     pokedexRunner->SetActive(false);
     pokedexNode->SetActive(true);
     m_pager.SetPages((static_cast<int>(honours.CurrPokdexList().size()) + kSuitsOnPage - 1) / kSuitsOnPage, 0);
@@ -141,7 +141,7 @@ void UI_PokedexCtrl::OnClickItem(ePokedexType group)
 
 void UI_PokedexCtrl::ShowItemByBeginIndex(int page)
 {
-    const std::vector<int> claimable = ClientHonor::GetCanGetPokedexPages(currShowPokedex); // From 1.
+    const std::vector<int> claimable = ClientHonor::GetCanGetPokedexPages(m_currShowPokedex); // From 1.
     m_previousDot->SetActive(std::ranges::any_of(claimable, [&](int other) { return other < page + 1; }));
     m_nextDot->SetActive(std::ranges::any_of(claimable, [&](int other) { return other > page + 1; }));
     ClearItemInfo();

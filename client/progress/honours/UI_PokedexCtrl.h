@@ -26,7 +26,7 @@ public:
     void RefreshSchedule();
 
 private:
-    ePokedexType pokedexType = ePokedexType::None;
+    ePokedexType m_pokedexType = ePokedexType::None;
     ImageSlot m_picture;
 };
 
@@ -60,7 +60,7 @@ public:
     bool IsBusy() const { return characterCtrl->IsBusy(); }
 
 private:
-    CellList<PokedexClothItemCtrl> clothBtnArray;
+    CellList<PokedexClothItemCtrl> m_clothBtnArray;
     EffectSlot m_canClaim;
 };
 
@@ -91,7 +91,7 @@ private:
 
     Pager m_pager;
     Lifetime m_page;
-    ePokedexType currShowPokedex = ePokedexType::None;
+    ePokedexType m_currShowPokedex = ePokedexType::None;
 };
 
 } // namespace Modules::UI

@@ -78,7 +78,7 @@ void UI_TitleItemCtrl::RefreshItemBG(bool isSelected)
 
 void UI_TitleCtrl::Awake()
 {
-    TitleItemCtrlList.Make(*m_titleGrid, *m_title);
+    m_titleItemCtrlList.Make(*m_titleGrid, *m_title);
     OnClick(*btnClosePathTips, {this, &UI_TitleCtrl::HidePathTips});
     OnClick(*refreshBtn, m_life([this] { ChangeTitle(nullptr); }));
 }
@@ -115,10 +115,10 @@ void UI_TitleCtrl::OnDisable()
 
 void UI_TitleCtrl::RefreshTitleList(bool isResetPanel)
 {
-    CurrTitleInfoList = ClientHonor::Singleton().RefreshShowTitleDataList();
-    std::ranges::stable_sort(CurrTitleInfoList, TitleInfoSortCompare::titleInfoSort);
-    TitleItemCtrlList.Show(CurrTitleInfoList.size(), [&](UI_TitleItemCtrl& row, int i) {
-        const Shared<TitleInfo>& title = CurrTitleInfoList[static_cast<std::size_t>(i)];
+    m_currTitleInfoList = ClientHonor::Singleton().RefreshShowTitleDataList();
+    std::ranges::stable_sort(m_currTitleInfoList, TitleInfoSortCompare::titleInfoSort);
+    m_titleItemCtrlList.Show(m_currTitleInfoList.size(), [&](UI_TitleItemCtrl& row, int i) {
+        const Shared<TitleInfo>& title = m_currTitleInfoList[static_cast<std::size_t>(i)];
         row.m_onPath = m_life([this, &row] { ShowPathTips(row); });
         row.m_onEquip = m_life([this, id = title->config->f_TitleID] { EquipTitle(id); });
         row.m_onUnEquip = m_life([this] { EquipTitle(0); });
@@ -130,9 +130,9 @@ void UI_TitleCtrl::RefreshTitleList(bool isResetPanel)
 
 void UI_TitleCtrl::ResetAllData()
 {
-    for (const Shared<TitleInfo>& title : CurrTitleInfoList)
+    for (const Shared<TitleInfo>& title : m_currTitleInfoList)
         title->Dispose();
-    TitleItemCtrlList.Each([](UI_TitleItemCtrl& row, int) { row.RefreshItemBG(false); });
+    m_titleItemCtrlList.Each([](UI_TitleItemCtrl& row, int) { row.RefreshItemBG(false); });
 }
 
 void UI_TitleCtrl::ResetCurrTitleInfo() { titleInfoCtrl->Refresh(ClientHonor::Singleton().CurrEquipTitle()); }

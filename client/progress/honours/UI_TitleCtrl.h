@@ -85,8 +85,8 @@ private:
     void ShowPathTips(const UI_TitleItemCtrl& item);
     void HidePathTips();
 
-    TitleList CurrTitleInfoList;
-    CellList<UI_TitleItemCtrl> TitleItemCtrlList;
+    TitleList m_currTitleInfoList;
+    CellList<UI_TitleItemCtrl> m_titleItemCtrlList;
     Shared<TitleInfo> m_selected;
     std::shared_ptr<Endable> m_equipping; // The wait mask of a change.
 };

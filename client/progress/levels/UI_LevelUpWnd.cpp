@@ -35,8 +35,8 @@ public:
 private:
     static constexpr float kSecondsShown = 5;
 
-    std::optional<ExtraDataLevelUp> CurrData;
-    ImageSlot lineTexAsset;
+    std::optional<ExtraDataLevelUp> m_currData;
+    ImageSlot m_lineTexAsset;
     EffectSlot m_confetti;
 };
 WINDOW(UI_LevelUpWnd, ui_level_up)
@@ -51,11 +51,11 @@ void UI_LevelUpWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
     if (const ExtraDataLevelUp* data = wndData.Get<ExtraDataLevelUp>())
-        CurrData = *data;
+        m_currData = *data;
     else if (wndData.ExData().has_value())
-        CurrData.reset();
+        m_currData.reset();
     m_Tex_BG->SetTexture(UI_VagueBackgroundWnd::GetVagueScreenShot());
-    lineTexAsset.Show(*m_Tex_Line, New<ImageAssetItem>("UI_BG/", "levelup_lowtex"));
+    m_lineTexAsset.Show(*m_Tex_Line, New<ImageAssetItem>("UI_BG/", "levelup_lowtex"));
     AudioManager::PlayAudio("shengji", eAudioChannel::Sound_Effect);
 }
 
@@ -63,8 +63,8 @@ void UI_LevelUpWnd::OnReadShow()
 {
     QVFullScreenWnd::OnReadShow();
     m_confetti.Show("ui/level/", "level_up", *m_effectRoot);
-    lblLevel->SetText(CurrData ? std::to_string(CurrData->newLevel) : "");
-    if (CurrData)
+    lblLevel->SetText(m_currData ? std::to_string(m_currData->newLevel) : "");
+    if (m_currData)
         After(kSecondsShown, {m_shown, this, &UI_LevelUpWnd::Close});
 }
 

@@ -43,13 +43,13 @@ void UI_NewFlashWnd::InitWndOnAwake()
         CheckCloseJump(UIFlag::ui_newflash);
     }));
     OnClick(*blueGoBtn, m_life([this] {
-        if (CurrConfig->f_Link == kDesignerShopLink)
+        if (m_currConfig->f_Link == kDesignerShopLink)
             UI_DesignerShopWnd::Create();
         else
-            NewsLinks::Follow(*CurrConfig, UIID());
+            NewsLinks::Follow(*m_currConfig, UIID());
     }));
-    OnClick(*openURLBtn, m_life([this] { NewsLinks::OpenWebpage(*CurrConfig); }));
-    AllTags.Make(*tagGrid, *m_tagPattern);
+    OnClick(*openURLBtn, m_life([this] { NewsLinks::OpenWebpage(*m_currConfig); }));
+    m_allTags.Make(*tagGrid, *m_tagPattern);
 }
 
 void UI_NewFlashWnd::RegisterMessage()
@@ -64,7 +64,7 @@ void UI_NewFlashWnd::OnShowWnd(const UIWndData& wndData)
     const DateTime now = ClientPlayer::Singleton().CurDtServerTime();
     const Rows<Item_t_newsflash> news = Config_t_newsflash::Singleton().RowsWhere(
         [&now](const Item_t_newsflash& row) { return row.IsShown(now, LastMoment::Included); });
-    AllTags.Show(news.size(), [&](NewFlashTagItem& tag, int i) { tag.Init(news[i]); });
+    m_allTags.Show(news.size(), [&](NewFlashTagItem& tag, int i) { tag.Init(news[i]); });
     if (!news.empty())
         RefreshRightInfo(news.front());
 }
@@ -73,8 +73,8 @@ void UI_NewFlashWnd::RefreshRightInfo(const Row<Item_t_newsflash>& news)
 {
     if (!news)
         return;
-    CurrConfig = news;
-    AllTags.Each([&news](NewFlashTagItem& tag, int) { tag.SetItemStatus(tag.CurrCfg == news); });
+    m_currConfig = news;
+    m_allTags.Each([&news](NewFlashTagItem& tag, int) { tag.SetItemStatus(tag.CurrCfg == news); });
     m_picture.Show(*texture, New<ImageAssetItem>(UIManager::Str_NewFlashTxFolderName, news->f_AdvertisingPicture, true, true));
     blueGoBtn->SetActive(news->f_Link != 0);
     openURLBtn->SetActive(!news->f_Webpage.empty());

@@ -44,8 +44,8 @@ public:
 private:
     void RefreshRightInfo(const Row<Item_t_newsflash>& news);
 
-    Row<Item_t_newsflash> CurrConfig;
-    CellList<NewFlashTagItem> AllTags;
+    Row<Item_t_newsflash> m_currConfig;
+    CellList<NewFlashTagItem> m_allTags;
     ImageSlot m_picture;
 };
 

@@ -20,8 +20,8 @@ void RankItem::Awake()
 void RankItem::InitInfo(const Shared<RankItemData>& row)
 {
     constexpr std::string_view kNameColors[] = {"[7196FF]", "[FF95FB]"};
-    data = row;
-    const CRankRowInfo& info = data->rowInfo;
+    m_data = row;
+    const CRankRowInfo& info = m_data->rowInfo;
     const auto& players = info.m_listPlayersInfo;
     singleNode->Object().SetActive(players.size() == 1);
     doubleNode->SetActive(players.size() >= 2);
@@ -56,21 +56,21 @@ void RankItem::SetRankVal(u16 rank)
 
 void RankItem::RefreshItemBG()
 {
-    if (!data)
+    if (!m_data)
         return;
-    valBgSpr->SetSprite(data->isSelected ? "point1" : "point2");
-    bgSpr->SetSprite(data->isSelected ? "selectbg" : data->rowInfo.m_nRank == 1 ? "firstbg" : "commonbg");
+    valBgSpr->SetSprite(m_data->isSelected ? "point1" : "point2");
+    bgSpr->SetSprite(m_data->isSelected ? "selectbg" : m_data->rowInfo.m_nRank == 1 ? "firstbg" : "commonbg");
 }
 
 void RankItem::Select()
 {
-    if (data && !data->isSelected)
-        Messenger::Broadcast(MessengerEventDef::RefreshRankItemSelectState, data, this);
+    if (m_data && !m_data->isSelected)
+        Messenger::Broadcast(MessengerEventDef::RefreshRankItemSelectState, m_data, this);
 }
 
 void RankItem::OnClickPlayer(u32 roleID)
 {
-    if (data && data->isSelected)
+    if (m_data && m_data->isSelected)
         UI_Chat_PlayerBoardWnd::CreateUI(roleID, UIFlag::ui_rank);
     else
         Select();

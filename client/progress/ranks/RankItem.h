@@ -32,7 +32,7 @@ private:
     void OnClickPlayer(u32 roleID);
     void SetRankVal(u16 rank);
 
-    Shared<RankItemData> data;
+    Shared<RankItemData> m_data;
 };
 
 } // namespace Modules::UI

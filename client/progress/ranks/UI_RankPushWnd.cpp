@@ -61,11 +61,11 @@ void UI_RankPushWnd::GetRankDataRes(const GameMsg_S2C_GetRankHallResult& hall)
 void UI_RankPushWnd::InitDataList(const std::vector<CRankRowInfo>& rows)
 {
     using enum ERankType;
-    pushItemDataList.clear();
+    m_pushItemDataList.clear();
     for (const ERankType type : {ERankDataType_Gem, ERankDataType_Exp, ERankDataType_Popularity, ERankDataType_Wealth,
              ERankDataType_BigHorn, ERankDataType_VIP}) {
         const auto first = std::ranges::find(rows, type, &CRankRowInfo::m_nType);
-        CRankRowInfo& card = pushItemDataList.emplace_back();
+        CRankRowInfo& card = m_pushItemDataList.emplace_back();
         if (first != rows.end())
             card = *first;
         card.m_nType = type;
@@ -74,23 +74,23 @@ void UI_RankPushWnd::InitDataList(const std::vector<CRankRowInfo>& rows)
 
 void UI_RankPushWnd::SyncShowUI(ERankDetailType period)
 {
-    CurrShowType = period;
+    m_currShowType = period;
     m_period->SetKey(period == ERankDetailType::ERankDetailType_CurrentWeek ? "s_week_rank" : "s_total_rank");
-    const int middle = static_cast<int>(pushItemDataList.size()) / 2 - 1;
+    const int middle = static_cast<int>(m_pushItemDataList.size()) / 2 - 1;
     const auto fill = [&](SceneObject& cell, int index) {
         RankPushItem& card = *Ref(cell.Get<RankPushItem>());
-        card.ShowUI(pushItemDataList.at(static_cast<std::size_t>(index)), period);
+        card.ShowUI(m_pushItemDataList.at(static_cast<std::size_t>(index)), period);
         card.SetSelectState(index == middle);
         OnClick(cell, m_life([this, index] { OnClickCard(index); }));
     };
-    m_cards.Show(pushItemDataList.size(), fill, middle);
+    m_cards.Show(m_pushItemDataList.size(), fill, middle);
 }
 
 void UI_RankPushWnd::OnClickCard(int index)
 {
     if (index != m_cards.Chosen())
         return m_cards.Choose(index);
-    const CRankRowInfo& row = pushItemDataList.at(static_cast<std::size_t>(index));
+    const CRankRowInfo& row = m_pushItemDataList.at(static_cast<std::size_t>(index));
     if (!row.m_listPlayersInfo.empty())
         UI_OtherPlayerInfoNewWnd::Create(UIFlag::none, row.m_listPlayersInfo.front().m_Info.m_nRoleID);
 }
@@ -98,7 +98,7 @@ void UI_RankPushWnd::OnClickCard(int index)
 void UI_RankPushWnd::ShowOtherPeriod()
 {
     using enum ERankDetailType;
-    GetRankData(CurrShowType == ERankDetailType_CurrentWeek ? ERankDetailType_Global : ERankDetailType_CurrentWeek);
+    GetRankData(m_currShowType == ERankDetailType_CurrentWeek ? ERankDetailType_Global : ERankDetailType_CurrentWeek);
 }
 
 } // namespace Modules::UI

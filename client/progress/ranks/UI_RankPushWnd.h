@@ -43,8 +43,8 @@ private:
     void ShowOtherPeriod();
     void OnClickCard(int index);
 
-    ERankDetailType CurrShowType = ERankDetailType::ERankDetailType_Max;
-    std::vector<CRankRowInfo> pushItemDataList; // One for each ranking, some perhaps without a player.
+    ERankDetailType m_currShowType = ERankDetailType::ERankDetailType_Max;
+    std::vector<CRankRowInfo> m_pushItemDataList; // One for each ranking, some perhaps without a player.
     Carousel m_cards;
     std::shared_ptr<WaitMask> m_asking;
 };

@@ -35,10 +35,10 @@ void UI_RankWnd::InitWndOnAwake()
     drags.m_onDragEnd.Add(m_life([] { TurnHall(Vec2(0), true); }));
     checkBoxWeek->m_onChange.Add(m_life([this] {
         using enum ERankDetailType;
-        CurrDetaiType = checkBoxWeek->Value() ? ERankDetailType_CurrentWeek : ERankDetailType_Global;
-        OnChooseTagRank(static_cast<int>(CurrSelectRankType));
+        m_currDetaiType = checkBoxWeek->Value() ? ERankDetailType_CurrentWeek : ERankDetailType_Global;
+        OnChooseTagRank(static_cast<int>(m_currSelectRankType));
     }));
-    rankItemList.Make(*m_rankGrid, *m_rankPattern);
+    m_rankItemList.Make(*m_rankGrid, *m_rankPattern);
     m_pager.Bind({.m_previous = m_rankPrevious.Get(), .m_next = m_rankNext.Get(), .m_pulledList = contentSV.Get()});
     m_pager.m_onPage.Set({this, &UI_RankWnd::GetCurrRankData});
     tagManager->onChooseHandle.Add({this, &UI_RankWnd::OnChooseTagRank});
@@ -57,7 +57,7 @@ void UI_RankWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
     if (const bool* fromBulim = wndData.Get<bool>())
-        isFromBulim = *fromBulim;
+        m_isFromBulim = *fromBulim;
     Quovella::QVUIRoot::Singleton().SetIsBillboardShow(false);
     WorldMapController& map = AppInterface::GetGUIModule().WorldMapCtrl();
     m_hadWorldMap = m_hadWorldMap || map.Showing();
@@ -78,8 +78,8 @@ void UI_RankWnd::OnHideWnd()
 
 void UI_RankWnd::OnChooseTagRank(int index)
 {
-    CurrSelectRankType = static_cast<ERankType>(index);
-    isRefreshModelWhenDrag = true;
+    m_currSelectRankType = static_cast<ERankType>(index);
+    m_isRefreshModelWhenDrag = true;
     ClientRank::Singleton().ResetPageData();
     m_pager.SetPages(1, 0);
     HideModel();
@@ -100,19 +100,19 @@ void UI_RankWnd::OnChooseTagRank(int index)
 void UI_RankWnd::GetRankHallData()
 {
     m_asking = Hold<WaitMask>(m_shown);
-    ClientRank::Singleton().SendMsgGetRankHallInfo(CurrDetaiType);
+    ClientRank::Singleton().SendMsgGetRankHallInfo(m_currDetaiType);
 }
 
 void UI_RankWnd::GetCurrRankData(int page)
 {
     m_asking = Hold<WaitMask>(m_shown);
-    ClientRank::Singleton().SendMsgGetRankDate(CurrDetaiType, CurrSelectRankType, page);
+    ClientRank::Singleton().SendMsgGetRankDate(m_currDetaiType, m_currSelectRankType, page);
 }
 
 /// The window of the leaders asks for halls too, perhaps of the other period.
 void UI_RankWnd::ShowHall(const GameMsg_S2C_GetRankHallResult& hall)
 {
-    if (!IsPodium() || hall.m_nDetailType != CurrDetaiType)
+    if (!IsPodium() || hall.m_nDetailType != m_currDetaiType)
         return;
     m_asking.reset();
     AppInterface::GetGUIModule().RankCtrl().ShowPlatformModel(hall.m_listRowInfo);
@@ -131,21 +131,21 @@ void UI_RankWnd::RefreshPanel()
     if (rows.empty())
         HideModel();
     for (const Shared<RankItemData>& row : rows)
-        row->isSelected = currShowRoleId != 0 && row->RoleID() == currShowRoleId;
-    rankItemList.Show(rows.size(), [&](RankItem& cell, int i) { cell.InitInfo(rows[static_cast<std::size_t>(i)]); });
+        row->isSelected = m_currShowRoleId != 0 && row->RoleID() == m_currShowRoleId;
+    m_rankItemList.Show(rows.size(), [&](RankItem& cell, int i) { cell.InitInfo(rows[static_cast<std::size_t>(i)]); });
     contentSV->ResetPosition();
-    if (isRefreshModelWhenDrag && !rows.empty() && rows.front()->rowInfo.m_nRank == 1)
-        rankItemList[0].Select();
+    if (m_isRefreshModelWhenDrag && !rows.empty() && rows.front()->rowInfo.m_nRank == 1)
+        m_rankItemList[0].Select();
 }
 
 void UI_RankWnd::RefreshCurrSelectItemState(const Shared<RankItemData>& row)
 {
-    isRefreshModelWhenDrag = false;
+    m_isRefreshModelWhenDrag = false;
     ShowModel(row->rowInfo);
-    currShowRoleId = row->RoleID();
+    m_currShowRoleId = row->RoleID();
     for (const Shared<RankItemData>& other : ClientRank::Singleton().currRowItemDataList)
-        other->isSelected = other->RoleID() == currShowRoleId;
-    rankItemList.Each([](RankItem& cell, int) { cell.RefreshItemBG(); });
+        other->isSelected = other->RoleID() == m_currShowRoleId;
+    m_rankItemList.Each([](RankItem& cell, int) { cell.RefreshItemBG(); });
 }
 
 void UI_RankWnd::ShowModel(const CRankRowInfo& row)
@@ -167,7 +167,7 @@ void UI_RankWnd::ShowModel(const CRankRowInfo& row)
 
 void UI_RankWnd::HideModel()
 {
-    currShowRoleId = 0;
+    m_currShowRoleId = 0;
     if (AnimationCouple* couple = characterTexCtrl->Object().Get<AnimationCouple>())
         couple->Dispose();
     characterTexCtrl->Clear();
@@ -175,7 +175,7 @@ void UI_RankWnd::HideModel()
 
 void UI_RankWnd::ClickGoBackBtn()
 {
-    const bool leadsToChallenge = isFromBulim;
+    const bool leadsToChallenge = m_isFromBulim;
     Close();
     if (leadsToChallenge)
         UIManager::ShowUISync(UIFlag::ui_bulim_gather, eChangeType::DanceGather);

@@ -38,7 +38,7 @@ public:
     void OnHideWnd() override;
 
 private:
-    bool IsPodium() const { return CurrSelectRankType == ERankType::None; }
+    bool IsPodium() const { return m_currSelectRankType == ERankType::None; }
     void OnChooseTagRank(int index);
     void GetRankHallData();
     void GetCurrRankData(int page);
@@ -49,15 +49,15 @@ private:
     void HideModel();
     void ClickGoBackBtn();
 
-    ERankDetailType CurrDetaiType = ERankDetailType::ERankDetailType_Global;
-    ERankType CurrSelectRankType = ERankType::None;
-    CellList<RankItem> rankItemList;
+    ERankDetailType m_currDetaiType = ERankDetailType::ERankDetailType_Global;
+    ERankType m_currSelectRankType = ERankType::None;
+    CellList<RankItem> m_rankItemList;
     Pager m_pager;
     std::shared_ptr<WaitMask> m_asking;
-    bool isRefreshModelWhenDrag = true; // Until a row has been selected, the first place selects itself.
-    bool isFromBulim = false; // It came from the challenge hall, and leads back there.
+    bool m_isRefreshModelWhenDrag = true; // Until a row has been selected, the first place selects itself.
+    bool m_isFromBulim = false; // It came from the challenge hall, and leads back there.
     bool m_hadWorldMap = false;
-    u32 currShowRoleId = 0; // The first player of the selected row.
+    u32 m_currShowRoleId = 0; // The first player of the selected row.
 };
 
 } // namespace Modules::UI

@@ -9,15 +9,15 @@ class ClientFacebook : public CSingleton<ClientFacebook> {
 public:
     static constexpr Event<bool> OnFacebookSharedTodayHandle{"OnFacebookSharedTodayHandle"};
 
-    bool GetIsSharedToday() const { return _isSharedToday; }
+    bool GetIsSharedToday() const { return m_isSharedToday; }
     void SetIsSharedToday(bool isShared)
     {
-        _isSharedToday = isShared;
+        m_isSharedToday = isShared;
         Messenger::Broadcast(OnFacebookSharedTodayHandle, isShared);
     }
 
 private:
-    bool _isSharedToday = false;
+    bool m_isSharedToday = false;
 };
 
 } // namespace ClientData

@@ -36,14 +36,14 @@ void UI_FacebookWnd::RegisterMessage()
 void UI_FacebookWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
-    imageAssetNormalItem.Show(*m_Texture, New<ImageAssetItem>(UIManager::Str_BGTxFolderName, "facebookshare"));
+    m_imageAssetNormalItem.Show(*m_Texture, New<ImageAssetItem>(UIManager::Str_BGTxFolderName, "facebookshare"));
     ShowRewards(ClientFacebook::Singleton().GetIsSharedToday());
 }
 
 void UI_FacebookWnd::OnHideWnd()
 {
     QVNormalWnd::OnHideWnd();
-    imageAssetNormalItem.Clear();
+    m_imageAssetNormalItem.Clear();
 }
 
 void UI_FacebookWnd::ShowRewards(bool isShared)

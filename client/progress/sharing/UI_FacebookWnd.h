@@ -28,7 +28,7 @@ private:
     void ShareClick();
 
     CellList<UI_CurrencyItem> m_CurrencyItems;
-    ImageSlot imageAssetNormalItem;
+    ImageSlot m_imageAssetNormalItem;
 };
 
 } // namespace Modules::UI

@@ -40,7 +40,7 @@ void UI_CellRankItem::SetRankVal(u32 rank)
 
 void UI_StarLightRaningCtrl::Awake()
 {
-    rankItemList.Make(*m_rankGrid, *m_rankPattern);
+    m_rankItemList.Make(*m_rankGrid, *m_rankPattern);
     m_pager.Bind({.m_previous = m_rankPrevious.Get(), .m_next = m_rankNext.Get(), .m_pulledList = contentSV.Get()});
     m_pager.m_onPage.Set({this, &UI_StarLightRaningCtrl::Ask});
 }
@@ -75,7 +75,7 @@ void UI_StarLightRaningCtrl::ResetPanel()
 void UI_StarLightRaningCtrl::Choose(u32 roleID)
 {
     auto& rows = ClientActivity::Singleton().currRowItemDataList;
-    rankItemList.Show(rows.size(), [&](UI_CellRankItem& cell, int i) {
+    m_rankItemList.Show(rows.size(), [&](UI_CellRankItem& cell, int i) {
         const u32 rowID = rows[i].rowInfo.m_nRoleID;
         rows[i].isSelected = rowID == roleID;
         cell.InitInfo(rows[i]);

@@ -47,7 +47,7 @@ private:
     void Choose(u32 roleID);
     void Ask(int page);
 
-    CellList<UI_CellRankItem> rankItemList;
+    CellList<UI_CellRankItem> m_rankItemList;
     Pager m_pager;
     ProfileRequest m_profile;
     u32 m_currShowRoleId = 0;

@@ -31,7 +31,7 @@ void UI_ChangeStarSignWnd::InitWndOnAwake()
     OnClick(*m_btnRoomName, [] {
         UIManager::ShowUISync(UIFlag::ui_waite_room, UIFlag::ui_set_roominfo, UIFlag::ui_change_star_sign_boss, false, {});
     });
-    cellList.Make(*m_signGrid, *m_signPattern);
+    m_cellList.Make(*m_signGrid, *m_signPattern);
 }
 
 void UI_ChangeStarSignWnd::RegisterMessage()
@@ -44,7 +44,7 @@ void UI_ChangeStarSignWnd::OnShowWnd(const UIWndData& wndData)
     QVFullScreenWnd::OnShowWnd(wndData);
     SetRoomProperty();
     m_backgroundImage.Show(*m_background, New<ImageAssetItem>(UIManager::Str_BGTxFolderName, "BG_Lobby_Boss"));
-    currBossID = ClientRoom::Singleton().CurrRoomInfo().bossId;
+    m_currBossID = ClientRoom::Singleton().CurrRoomInfo().bossId;
     ShowCells();
     ShowBoss();
 }
@@ -67,8 +67,8 @@ void UI_ChangeStarSignWnd::SetRoomProperty()
 void UI_ChangeStarSignWnd::ShowCells()
 {
     const std::vector<Shared<ClientStarSignData>>& signs = ClientStarSign::Singleton().ListAllSign();
-    cellList.Show(signs.size(), [&](UI_Cell_ChangeStarSignBoss& cell, int i) {
-        cell.Show(*signs[i], currBossID);
+    m_cellList.Show(signs.size(), [&](UI_Cell_ChangeStarSignBoss& cell, int i) {
+        cell.Show(*signs[i], m_currBossID);
         OnClick(cell.Object(), m_life([this, id = signs[i]->ID()] { ChangeBoss(id); }));
     });
 }
@@ -76,16 +76,16 @@ void UI_ChangeStarSignWnd::ShowCells()
 void UI_ChangeStarSignWnd::ChangeBoss(u32 signID)
 {
     const Shared<ClientStarSignData> sign = ClientStarSign::Singleton().GetStarSignData(signID);
-    if (!sign || !sign->IsOpen || currBossID == signID)
+    if (!sign || !sign->IsOpen || m_currBossID == signID)
         return;
-    currBossID = signID;
+    m_currBossID = signID;
     ShowCells();
     ShowBoss();
 }
 
 void UI_ChangeStarSignWnd::ShowBoss()
 {
-    const Shared<ClientStarSignData> sign = ClientStarSign::Singleton().GetStarSignData(currBossID);
+    const Shared<ClientStarSignData> sign = ClientStarSign::Singleton().GetStarSignData(m_currBossID);
     const Row<Item_t_star_sign_boss> boss = sign ? sign->Boss() : nullptr;
     m_bossName->SetText(boss ? boss->f_BossName() : std::string());
     if (boss)
@@ -94,8 +94,8 @@ void UI_ChangeStarSignWnd::ShowBoss()
 
 void UI_ChangeStarSignWnd::OnClickOk()
 {
-    if (currBossID != ClientRoom::Singleton().CurrRoomInfo().bossId)
-        ClientRoom::Singleton().SendMsgChangeRoomStarSignBossID(static_cast<u8>(currBossID));
+    if (m_currBossID != ClientRoom::Singleton().CurrRoomInfo().bossId)
+        ClientRoom::Singleton().SendMsgChangeRoomStarSignBossID(static_cast<u8>(m_currBossID));
     Close();
 }
 

@@ -53,8 +53,8 @@ private:
     void ChangeBoss(u32 signID);
     void OnClickOk();
 
-    u32 currBossID = 1;
-    CellList<UI_Cell_ChangeStarSignBoss> cellList;
+    u32 m_currBossID = 1;
+    CellList<UI_Cell_ChangeStarSignBoss> m_cellList;
     ImageSlot m_backgroundImage;
 };
 

@@ -57,7 +57,7 @@ void UI_ConstellationInjectSandWnd::OnHideWnd()
     QVNormalWnd::OnHideWnd();
     m_rewardShown.End();
     m_sending.reset();
-    beginInject = false;
+    m_beginInject = false;
     m_StarData = nullptr;
     m_blurredScreen->SetTexture(nullptr);
 }
@@ -94,34 +94,34 @@ void UI_ConstellationInjectSandWnd::OnPressInject(SceneObject* button, bool isDo
     (void)button;
     if (!m_StarData || !m_btnInject->IsOn() || m_sending)
         return;
-    beginInject = isDown;
+    m_beginInject = isDown;
     if (isDown) {
         m_InjectStarCount = 0;
-        isOnClick = true;
-        pressTime = 0;
-        timeOfAdd = kFirstGrain;
+        m_isOnClick = true;
+        m_pressTime = 0;
+        m_timeOfAdd = kFirstGrain;
     } else if (m_InjectStarCount != 0) {
-        isOnClick = false;
+        m_isOnClick = false;
         Send();
     }
 }
 
 void UI_ConstellationInjectSandWnd::Update()
 {
-    if (!beginInject || !m_StarData)
+    if (!m_beginInject || !m_StarData)
         return;
-    pressTime += Clock::Delta();
-    if (pressTime < timeOfAdd)
+    m_pressTime += Clock::Delta();
+    if (m_pressTime < m_timeOfAdd)
         return;
-    timeOfAdd = std::max(timeOfAdd / 2, kFastestGrain);
-    pressTime = 0;
+    m_timeOfAdd = std::max(m_timeOfAdd / 2, kFastestGrain);
+    m_pressTime = 0;
     InjectOneStar();
 }
 
 /// A hold has sent its sand already when its click comes.
 void UI_ConstellationInjectSandWnd::OnClickInject()
 {
-    if (!isOnClick || !m_StarData || m_sending || !HasStarSand())
+    if (!m_isOnClick || !m_StarData || m_sending || !HasStarSand())
         return;
     InjectOneStar();
     if (m_InjectStarCount != 0)

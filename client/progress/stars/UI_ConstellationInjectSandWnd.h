@@ -53,9 +53,9 @@ private:
     Shared<ClientStarData> m_StarData;
     u32 m_GoldStarSandCount = 0; // What the player owns.
     u32 m_InjectStarCount = 0; // What is chosen and not yet sent.
-    bool beginInject = false; // The button is held.
-    bool isOnClick = true; // The next release still counts as a tap.
-    float pressTime = 0, timeOfAdd = 0;
+    bool m_beginInject = false; // The button is held.
+    bool m_isOnClick = true; // The next release still counts as a tap.
+    float m_pressTime = 0, m_timeOfAdd = 0;
     std::shared_ptr<Endable> m_sending; // The wait mask.
     Lifetime m_rewardShown;
 };

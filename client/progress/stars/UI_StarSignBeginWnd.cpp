@@ -51,7 +51,7 @@ void UI_StarSignBeginWnd::OnShowWnd(const UIWndData& wndData)
     m_entrance.Show("UI/StarSign/", "UIFX_TiaozhanBoss01", *m_effectRoot);
     ShowPlayers();
     ShowDance();
-    coldDownTime = kCountFrom;
+    m_coldDownTime = kCountFrom;
     Every(kPause, 1, {m_shown, this, &UI_StarSignBeginWnd::TickCountDown});
 }
 
@@ -96,12 +96,12 @@ void UI_StarSignBeginWnd::ShowDance()
 
 void UI_StarSignBeginWnd::TickCountDown()
 {
-    if (coldDownTime <= 0) {
+    if (m_coldDownTime <= 0) {
         Close();
         return Quovella::Director_WaitRoom::EnterDanceRoom();
     }
     m_labelCountDown->Object().SetActive(true);
-    m_labelCountDown->SetText(Format(Localization::Get("{0}秒后开始挑战......"), coldDownTime--));
+    m_labelCountDown->SetText(Format(Localization::Get("{0}秒后开始挑战......"), m_coldDownTime--));
 }
 
 } // namespace Modules::UI

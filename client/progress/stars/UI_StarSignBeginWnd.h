@@ -49,7 +49,7 @@ private:
     void ShowDance();
     void TickCountDown();
 
-    i32 coldDownTime = 0;
+    i32 m_coldDownTime = 0;
     ImageSlot m_backgroundImage;
     EffectSlot m_entrance;
 };

@@ -98,7 +98,7 @@ void ClientTask::OnQuestList(const GameMsg_S2C_GetQuestListRes& msg)
 {
     for (const QuestDataInfo& record : msg.m_listQuest)
         CheckQuest(record);
-    currQuestDayInfo = msg.m_questDayInfo;
+    m_currQuestDayInfo = msg.m_questDayInfo;
     for (const Shared<ClientQuestData>& quest : ActiveQuestList())
         if (quest->IsClaimable())
             m_TaskTipQuest.insert(quest->QuestID()); // What was complete before the login is no news.
@@ -112,7 +112,7 @@ void ClientTask::OnQuestList(const GameMsg_S2C_GetQuestListRes& msg)
 
 void ClientTask::OnDay(const GameMsg_S2C_UpdateQuestDayRes& msg)
 {
-    currQuestDayInfo = msg.m_nDayInfo;
+    m_currQuestDayInfo = msg.m_nDayInfo;
     Messenger::Broadcast(MessengerEventDef::RefreshTaskInfo);
 }
 
@@ -300,7 +300,7 @@ i32 ClientTask::ResetRandQuestUpper() const
 i32 ClientTask::ResetRandQuestCostDemCount() const
 {
     const Row<Item_t_sundry> row = CommonFunc::GetSundryConfigByType(static_cast<i32>(SundryType::RandomTaskPrice));
-    const std::size_t draws = currQuestDayInfo.m_nRandNum;
+    const std::size_t draws = m_currQuestDayInfo.m_nRandNum;
     if (!row || row->PriceList().empty() || static_cast<i32>(draws) >= ResetRandQuestUpper())
         return 0;
     return static_cast<i32>(row->PriceList()[std::min(draws, row->PriceList().size() - 1)]); // The last price repeats.
@@ -308,19 +308,19 @@ i32 ClientTask::ResetRandQuestCostDemCount() const
 
 bool ClientTask::CheckHadGotActiveBoxRewardByVal(u32 threshold) const
 {
-    return std::ranges::count(currQuestDayInfo.m_listRecord, threshold) > 0;
+    return std::ranges::count(m_currQuestDayInfo.m_listRecord, threshold) > 0;
 }
 
 void ClientTask::AddActiveBoxRecord(u32 threshold)
 {
     if (!CheckHadGotActiveBoxRewardByVal(threshold))
-        currQuestDayInfo.m_listRecord.push_back(threshold);
+        m_currQuestDayInfo.m_listRecord.push_back(threshold);
 }
 
 bool ClientTask::HadActiveBoxReward() const
 {
     return std::ranges::any_of(Config_t_active::Singleton().Array, [this](const Item_t_active& box) {
-        return box.f_VctiveValue <= currQuestDayInfo.m_nActivenessScore && !CheckHadGotActiveBoxRewardByVal(box.f_VctiveValue);
+        return box.f_VctiveValue <= m_currQuestDayInfo.m_nActivenessScore && !CheckHadGotActiveBoxRewardByVal(box.f_VctiveValue);
     });
 }
 
@@ -347,8 +347,8 @@ void ClientTask::SendMsgRandQuest()
 {
     const auto drawn = [this](const GameMsg_S2C_RandQuestRes& reply) {
         if (reply.m_nMsgCode == 0) {
-            currQuestDayInfo.m_nFreeNum -= currQuestDayInfo.m_nFreeNum > 0;
-            ++currQuestDayInfo.m_nRandNum;
+            m_currQuestDayInfo.m_nFreeNum -= m_currQuestDayInfo.m_nFreeNum > 0;
+            ++m_currQuestDayInfo.m_nRandNum;
         }
         Messenger::Broadcast(MessengerEventDef::RandQuestRes, reply);
     };

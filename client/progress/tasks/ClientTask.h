@@ -29,7 +29,7 @@ public:
     const QuestList& OpenQuestList() const { return m_quests.m_openQuestList; } // The star avenue's that can be done now.
     const QuestList& FamilyQuestList() const { return m_quests.m_familyQuest; }
     const QuestList& FishQuestList() const { return m_quests.m_fishQuest; }
-    const QuestDayInfo& CurrQuestDayInfo() const { return currQuestDayInfo; }
+    const QuestDayInfo& CurrQuestDayInfo() const { return m_currQuestDayInfo; }
 
     // These return null for a quest that the player does not have.
     Shared<ClientQuestData> GetQuestInfoById(u32 id) const;
@@ -88,7 +88,7 @@ private:
     void CheckIsTaskHaveDone();
 
     Quests m_quests;
-    QuestDayInfo currQuestDayInfo;
+    QuestDayInfo m_currQuestDayInfo;
     std::set<u32> m_TaskTipQuest; // Their completion has been told. They are kept over a logout.
 };
 

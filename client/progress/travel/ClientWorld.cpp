@@ -52,9 +52,9 @@ void ClientWorld::RegisterMessage()
         }));
     AppInterface::Requests<WorldTourRequests>().RegNotify_worldTour_NotifyInviteUser({this, &ClientWorld::OnNotifyInviteUser});
     client.RegNotifyTaikoInfo(m_life([this](const GameMsg_S2C_SyncTaikoInfo& msg) {
-        dicTaikoDancer.Clear();
+        m_dicTaikoDancer.Clear();
         for (const auto& [roleId, pos] : msg.m_mapRoleTaiko)
-            dicTaikoDancer.Set(pos, roleId);
+            m_dicTaikoDancer.Set(pos, roleId);
         Messenger::Broadcast(Str_SyncTaikoInfo);
     }));
     AppInterface::Requests<RoomRequests>().RegNotifyEnterTaikoDance(
@@ -62,15 +62,15 @@ void ClientWorld::RegisterMessage()
     client.RegSyncFireworkRefreshPoint(m_life([this](const GameMsg_S2C_SyncFireworkRefreshPoint& msg) {
         std::vector<u16> points;
         for (const auto& [point, id] : msg.m_mapPoints)
-            fireworkRefreshPt.Set(points.emplace_back(point), id);
+            m_fireworkRefreshPt.Set(points.emplace_back(point), id);
         Messenger::Broadcast(Str_RefreshFireworkPoint, points);
     }));
     client.RegNotifyLightFirework(m_life([this](const GameMsg_S2C_NotifyLightFirework& msg) {
-        const u8* known = fireworkRefreshPt.Find(msg.m_nPoint);
+        const u8* known = m_fireworkRefreshPt.Find(msg.m_nPoint);
         if (!known)
             return Log::Warning("Not Find Firwork Point: {0}", msg.m_nPoint);
         const u8 id = *known;
-        fireworkRefreshPt.Remove(msg.m_nPoint);
+        m_fireworkRefreshPt.Remove(msg.m_nPoint);
         Messenger::Broadcast(Str_NotifyLightFirework, msg.m_nPoint, id);
     }));
 }
@@ -85,15 +85,15 @@ void ClientWorld::ClearData()
     m_lockPuzzleID = 0;
     m_friendsSendedFrag.clear();
     m_paySceneDic.Clear();
-    NeedSendMsg = false;
-    mapExchangeItem.Clear();
-    refreshCount = 0;
+    m_needSendMsg = false;
+    m_mapExchangeItem.Clear();
+    m_refreshCount = 0;
 }
 
 void ClientWorld::ClearRoom()
 {
-    dicTaikoDancer.Clear();
-    fireworkRefreshPt.Clear();
+    m_dicTaikoDancer.Clear();
+    m_fireworkRefreshPt.Clear();
 }
 
 /* static */ std::optional<DayTimes> ClientWorld::TimesOf(WorldEvent event)
@@ -123,7 +123,7 @@ void ClientWorld::OnGetScenePayRes(const GameMsg_S2C_WorldTour_GetScenePayRes& r
             Log::Error("scene_pay error id: {0}", sceneID);
     }
     Messenger::Broadcast(Str_GetScenePayRes);
-    if (std::exchange(NeedSendMsg, false))
+    if (std::exchange(m_needSendMsg, false))
         Messenger::Broadcast(Str_TW_InviteUser);
 }
 
@@ -140,7 +140,7 @@ void ClientWorld::SendMsg_UseTicket(u32 sceneID, u32 ticketID, Callback<> onUsed
 void ClientWorld::SendMsg_InviteUser(u32 sceneID, u32 otherID)
 {
     const auto onDone = [this] {
-        NeedSendMsg = true;
+        m_needSendMsg = true;
         SendMsg_GetScenePay();
         Modules::UI::TellKey("邀请成功!", Modules::UI::Tell::Tip);
     };
@@ -169,8 +169,8 @@ void ClientWorld::Send_WorldTour_GetExchangeList(EWorldTourExchangeType type)
 {
     const auto onReply = [this](const GameMsg_S2C_WorldTour_GetExchangeListRes& reply) {
         if (reply.m_nMsgCode == 0) {
-            mapExchangeItem = reply.m_mapExchangeItem;
-            refreshCount = reply.m_nRefreshCount;
+            m_mapExchangeItem = reply.m_mapExchangeItem;
+            m_refreshCount = reply.m_nRefreshCount;
         }
         Messenger::Broadcast(Str_WorldTourGetExchangeListRes, reply.m_nMsgCode);
     };
@@ -181,10 +181,10 @@ void ClientWorld::SendMsg_WorldTour_ExchangeRefresh(EWorldTourExchangeType type)
 {
     const auto onReply = [this](const GameMsg_S2C_WorldTour_ExchangeRefreshRes& reply) {
         if (reply.m_nMsgCode == 0) {
-            mapExchangeItem.Clear();
+            m_mapExchangeItem.Clear();
             for (const u32 id : reply.m_setExchangeItem)
-                mapExchangeItem.Set(id, 0);
-            refreshCount = reply.m_nRefreshCount;
+                m_mapExchangeItem.Set(id, 0);
+            m_refreshCount = reply.m_nRefreshCount;
         }
         Messenger::Broadcast(Str_WorldTourExchangeRefreshRes, reply.m_nMsgCode);
     };
@@ -195,7 +195,7 @@ void ClientWorld::SendMsg_WorldTour_Exchange(EWorldTourExchangeType type, u32 ex
 {
     const auto onReply = [this, exchangeID](const GameMsg_S2C_WorldTour_ExchangeRes& reply) {
         if (reply.m_nMsgCode == 0)
-            mapExchangeItem.Set(exchangeID, 1);
+            m_mapExchangeItem.Set(exchangeID, 1);
         Messenger::Broadcast(Str_WorldTourExchangeRes, static_cast<u32>(reply.m_nMsgCode));
     };
     AppInterface::Requests<WorldTourRequests>().SendMsg_WorldTour_Exchange(
@@ -210,7 +210,7 @@ void ClientWorld::SendMsg_WorldTour_Exchange(EWorldTourExchangeType type, u32 ex
 
 u32 ClientWorld::GetDancePosRoleID(u8 pos) const
 {
-    const u32* roleId = dicTaikoDancer.Find(pos);
+    const u32* roleId = m_dicTaikoDancer.Find(pos);
     return roleId ? *roleId : 0;
 }
 
@@ -227,7 +227,7 @@ void ClientWorld::SendMsgBeginTaikoDance(bool isOnHook, u32 musicID, i32 diff, u
 void ClientWorld::SendMsgEndTaikoDance()
 {
     u8 own = 0;
-    for (const auto& [pos, roleId] : dicTaikoDancer)
+    for (const auto& [pos, roleId] : m_dicTaikoDancer)
         if (roleId == ClientPlayer::Singleton().RoleID())
             own = pos;
     SendTaiko(EWorldTourTaikoType::EWorldTourTaikoType_Quit, own);
@@ -254,11 +254,11 @@ void ClientWorld::UpdateDancer(u32 roleId, EWorldTourTaikoType type, u8 pos, boo
     if (type == EWorldTourTaikoType_Quit) {
         if (!isSelf && GetDancePosRoleID(pos) != roleId)
             return Log::Error("退出TaikoDance的pos 或 RoleID错误!");
-        dicTaikoDancer.Remove(pos);
+        m_dicTaikoDancer.Remove(pos);
         Messenger::Broadcast(Str_EndTaikoDance, roleId, pos);
     } else if ((type == EWorldTourTaikoType_NormalEnter || type == EWorldTourTaikoType_AutoEnter) &&
                (isSelf || GetDancePosRoleID(pos) == 0)) {
-        dicTaikoDancer.Set(pos, roleId);
+        m_dicTaikoDancer.Set(pos, roleId);
         Messenger::Broadcast(Str_BeginTaikoDance, pos, isSelf && type == EWorldTourTaikoType_AutoEnter);
     }
 }
@@ -268,14 +268,14 @@ void ClientWorld::UpdateDancer(u32 roleId, EWorldTourTaikoType type, u8 pos, boo
 std::vector<u16> ClientWorld::FireworkPosList() const
 {
     std::vector<u16> points;
-    for (const auto& [point, id] : fireworkRefreshPt)
+    for (const auto& [point, id] : m_fireworkRefreshPt)
         points.push_back(point);
     return points;
 }
 
 Row<Item_t_world_firework> ClientWorld::GetFirework(u16 point) const
 {
-    const u8* id = fireworkRefreshPt.Find(point);
+    const u8* id = m_fireworkRefreshPt.Find(point);
     return id ? Config_t_world_firework::Singleton().GetConfig(*id) : nullptr;
 }
 
@@ -287,7 +287,7 @@ void ClientWorld::SendMsgLightFirework(u16 point)
 
 void ClientWorld::OnLightFireworkRes(const GameMsg_S2C_WorldTour_LightFireworkRes& reply)
 {
-    const u8* known = fireworkRefreshPt.Find(reply.m_nPoint);
+    const u8* known = m_fireworkRefreshPt.Find(reply.m_nPoint);
     if (!known)
         return Log::Warning("Not Find Firwork Point: {0}", reply.m_nPoint);
     const u8 id = *known;
@@ -295,13 +295,13 @@ void ClientWorld::OnLightFireworkRes(const GameMsg_S2C_WorldTour_LightFireworkRe
     using enum CreateRoomType;
     const CreateRoomType type = ClientRoom::Singleton().CurrRoomInfo().roomType;
     if (type == Japan || type == SpriteRoom || type == Birthday || type == WeddingDay) {
-        fireworkRefreshPt.Remove(reply.m_nPoint);
+        m_fireworkRefreshPt.Remove(reply.m_nPoint);
         return Messenger::Broadcast(Str_LightFireworkRes, reply.m_nPoint, id);
     }
     if (type != Hawaii)
         return;
     if (id == Config_t_world_firework::SmallBoxID || (id == Config_t_world_firework::BigBoxID && openers == kBigBoxOpeners))
-        fireworkRefreshPt.Remove(reply.m_nPoint);
+        m_fireworkRefreshPt.Remove(reply.m_nPoint);
     Messenger::Broadcast(Str_OpenHawaiiBoxRes, reply.m_nPoint, id, openers);
 }
 

@@ -78,8 +78,11 @@ public:
     void SendMsg_InviteUser(u32 sceneID, u32 otherID);
     void SendMsg_CheckPayScene(u32 sceneID, Callback<> onAdmitted);
 
-    const OrderedMap<u32, u8>& GetmapExchangeData() const { return mapExchangeItem; } // An offer with the state 0 is still open.
-    u32 RefreshCount() const { return refreshCount; }
+    const OrderedMap<u32, u8>& GetmapExchangeData() const
+    {
+        return m_mapExchangeItem;
+    } // An offer with the state 0 is still open.
+    u32 RefreshCount() const { return m_refreshCount; }
     static u32 MaxrefreshCount();
     static u32 RefreshPrice();
     static MallCurrencyType RefreshCurrency();
@@ -87,7 +90,7 @@ public:
     void SendMsg_WorldTour_ExchangeRefresh(EWorldTourExchangeType type);
     void SendMsg_WorldTour_Exchange(EWorldTourExchangeType type, u32 exchangeID);
 
-    const OrderedMap<u8, u32>& GetDancerPos() const { return dicTaikoDancer; }
+    const OrderedMap<u8, u32>& GetDancerPos() const { return m_dicTaikoDancer; }
     u32 GetDancePosRoleID(u8 pos) const; // It is 0 for a free position.
     void SendMsgBeginTaikoDance(bool isOnHook, u32 musicID, i32 diff, u8 pos);
     void SendMsgEndTaikoDance();
@@ -126,12 +129,12 @@ private:
     void OnNotifyInviteUser(const GameMsg_S2C_WorldTour_NotifyInviteUser& msg);
 
     OrderedMap<u32, ClientPaySceneData> m_paySceneDic;
-    bool NeedSendMsg = false; // An invitation has succeeded, and its records are still to come.
-    OrderedMap<u32, u8> mapExchangeItem;
-    u32 refreshCount = 0;
-    OrderedMap<u8, u32> dicTaikoDancer;
+    bool m_needSendMsg = false; // An invitation has succeeded, and its records are still to come.
+    OrderedMap<u32, u8> m_mapExchangeItem;
+    u32 m_refreshCount = 0;
+    OrderedMap<u8, u32> m_dicTaikoDancer;
     Modules::UI::TimedRequest m_positionRequest;
-    OrderedMap<u16, u8> fireworkRefreshPt;
+    OrderedMap<u16, u8> m_fireworkRefreshPt;
 };
 
 } // namespace ClientData

@@ -76,8 +76,8 @@ void UI_Cell_WorldEntry::Reset(Row<Item_t_scene_pay> config)
 {
     const Row<Item_t_scene> scene = Config_t_scene::Singleton().GetConfig(config->f_SceneID);
     if (std::exchange(m_config, config) != config && scene) {
-        iconAsset.Show(*texture, New<ImageAssetItem>("ScenePay/", scene->f_Icon));
-        iconAssetDark.Show(*textureDark, New<ImageAssetItem>("ScenePay/", Format("{0}_dark", scene->f_Icon)));
+        m_iconAsset.Show(*texture, New<ImageAssetItem>("ScenePay/", scene->f_Icon));
+        m_iconAssetDark.Show(*textureDark, New<ImageAssetItem>("ScenePay/", Format("{0}_dark", scene->f_Icon)));
     }
     m_labelName->SetKey(config->f_SceneName_old);
     m_objDeveloping->SetActive(config->Developing());
@@ -111,10 +111,10 @@ void UI_Cell_WorldEntry::RefreshAccess()
     if (!access)
         return;
     std::string bought, invited;
-    enterNotTimeOut = TicketNotTimeOut(access->enterTime, bought);
-    inviteNotTimeout = TicketNotTimeOut(access->invitedTime, invited);
+    m_enterNotTimeOut = TicketNotTimeOut(access->enterTime, bought);
+    m_inviteNotTimeout = TicketNotTimeOut(access->invitedTime, invited);
     m_labelAccess->SetText(Format(Localization::Get("入场时限：{0}\n受邀入场：{1}"), bought, invited));
-    if (const bool mayEnter = enterNotTimeOut || inviteNotTimeout; std::exchange(isShow, mayEnter) != mayEnter)
+    if (const bool mayEnter = m_enterNotTimeOut || m_inviteNotTimeout; std::exchange(m_isShow, mayEnter) != mayEnter)
         SlidePanel(*m_accessMark, mayEnter);
 }
 
@@ -140,7 +140,7 @@ void UI_Cell_WorldEntry::OnClickIcon()
         return;
     if (m_config->f_PayType < kByTicket)
         return Enter();
-    if (Refused({{!enterNotTimeOut && !inviteNotTimeout, "请先购买或激活入场券", Tell::Box}}))
+    if (Refused({{!m_enterNotTimeOut && !m_inviteNotTimeout, "请先购买或激活入场券", Tell::Box}}))
         return;
     ClientWorld::Singleton().SendMsg_CheckPayScene(m_config->f_SceneID, ActiveLife()([this] {
         Log::Info("正在检查付费场景并进入");

@@ -45,9 +45,9 @@ private:
 
     Row<Item_t_scene_pay> m_config;
     Lifetime m_counting;
-    ImageSlot iconAsset, iconAssetDark;
-    bool enterNotTimeOut = true, inviteNotTimeout = true; // Without a record the server decides.
-    bool isShow = false;
+    ImageSlot m_iconAsset, m_iconAssetDark;
+    bool m_enterNotTimeOut = true, m_inviteNotTimeout = true; // Without a record the server decides.
+    bool m_isShow = false;
 };
 
 } // namespace Modules::UI

@@ -55,7 +55,7 @@ private:
 
     void ShowList(int tab);
 
-    RowList<UI_TravelWorld_Friend> ItemList;
+    RowList<UI_TravelWorld_Friend> m_itemList;
     FriendList m_CurList;
 };
 WINDOW(UI_Invite_Wnd, ui_world_invite)
@@ -108,7 +108,7 @@ void UI_Invite_Wnd::RegisterMessage()
 {
     Messenger::AddListener(ClientWorld::Str_TW_InviteUser, m_shown([this] {
         UpdateTip();
-        ItemList.Refresh();
+        m_itemList.Refresh();
     }));
 }
 
@@ -116,8 +116,8 @@ void UI_Invite_Wnd::OnShowWnd(const UIWndData& wndData)
 {
     m_anim->Object().SetLocalScale({0.1f, 0.1f, 1});
     QVNormalWnd::OnShowWnd(wndData);
-    if (!ItemList.IsMade())
-        ItemList.Make(*contentHelper, Template::Of(*m_pattern),
+    if (!m_itemList.IsMade())
+        m_itemList.Make(*contentHelper, Template::Of(*m_pattern),
             m_life([this](UI_TravelWorld_Friend& row, int index) { row.ShowUI(*m_CurList.at(index)); }));
     m_FriendTagManager->SetSelectedIndex(kFriendsTab);
     ShowList(kFriendsTab);
@@ -134,7 +134,7 @@ void UI_Invite_Wnd::ShowList(int tab)
     m_CurList = tab == kFriendsTab ? ClientFriend::Singleton().ListFriend() : ClientFriend::GetDanceGroupFriendInfo();
     std::erase_if(m_CurList, [](const Shared<FriendInfo>& info) { return !info->m_IsOnline; });
     m_nobody->SetActive(m_CurList.empty());
-    ItemList.Show(m_CurList.size());
+    m_itemList.Show(m_CurList.size());
 }
 
 } // namespace Modules::UI

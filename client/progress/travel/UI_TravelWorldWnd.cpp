@@ -26,7 +26,7 @@ void UI_TravelWorldWnd::InitWndOnAwake()
     m_btnClose->OnClick({this, &UI_TravelWorldWnd::Close});
     BtnHelp->OnClick([] { UIManager::ShowUISync(UIFlag::ui_help, HelpType::TravelWorld); });
     m_imageAsset.Show(*m_textureBackground, New<ImageAssetItem>(ImageAssetHelp::Subfolder_UIBg, "bg_travel_world"));
-    entryList.Make(*m_grid, *m_entry);
+    m_entryList.Make(*m_grid, *m_entry);
 }
 
 void UI_TravelWorldWnd::RegisterMessage()
@@ -38,7 +38,7 @@ void UI_TravelWorldWnd::RegisterMessage()
 void UI_TravelWorldWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
-    offsetIndex = wndData.Number<i32>().value_or(0);
+    m_offsetIndex = wndData.Number<i32>().value_or(0);
     ClientWorld::Singleton().SendMsg_GetScenePay();
 }
 
@@ -49,7 +49,7 @@ void UI_TravelWorldWnd::ShowCards()
         card.SetName(std::to_string(scenes.at(index).f_SceneID));
         card.Get<UI_Cell_WorldEntry>()->Reset(&scenes.at(index));
     };
-    entryList.Show(scenes.size(), fill, entryList.Chosen() >= 0 ? entryList.Chosen() : std::max(offsetIndex, 1) - 1);
+    m_entryList.Show(scenes.size(), fill, m_entryList.Chosen() >= 0 ? m_entryList.Chosen() : std::max(m_offsetIndex, 1) - 1);
 }
 
 } // namespace Modules::UI

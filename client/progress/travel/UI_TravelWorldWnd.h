@@ -26,8 +26,8 @@ private:
     void ShowCards();
 
     ImageSlot m_imageAsset;
-    Carousel entryList;
-    i32 offsetIndex = 0;
+    Carousel m_entryList;
+    i32 m_offsetIndex = 0;
 };
 
 } // namespace Modules::UI

@@ -28,7 +28,7 @@ private:
     void ClickOpenMonthCard();
     void ClickOpenMusicBox();
 
-    EffectSlot vipEffect, crownEffect, musciBoxEffect;
+    EffectSlot m_vipEffect, m_crownEffect, m_musciBoxEffect;
 };
 COMPONENT(UI_QVVipChargeMusicWnd)
 
@@ -37,9 +37,9 @@ void UI_QVVipChargeMusicWnd::Awake()
     OnClick(m_BtnOpenVIP->Object(), {this, &UI_QVVipChargeMusicWnd::ClickOpenVIP});
     OnClick(m_BtnOpenMonthCard->Object(), {this, &UI_QVVipChargeMusicWnd::ClickOpenMonthCard});
     OnClick(m_BtnOpenMusicBox->Object(), {this, &UI_QVVipChargeMusicWnd::ClickOpenMusicBox});
-    ShowEffectOver(vipEffect, "UIFX_Vip", *m_BtnOpenVIP);
-    ShowEffectOver(crownEffect, "UIFX_HuangGuan", *m_BtnOpenMonthCard);
-    ShowEffectOver(musciBoxEffect, "UIFX_Yuefu", *m_BtnOpenMusicBox);
+    ShowEffectOver(m_vipEffect, "UIFX_Vip", *m_BtnOpenVIP);
+    ShowEffectOver(m_crownEffect, "UIFX_HuangGuan", *m_BtnOpenMonthCard);
+    ShowEffectOver(m_musciBoxEffect, "UIFX_Yuefu", *m_BtnOpenMusicBox);
     LittleRedPointManager::Singleton().Register(this);
 }
 

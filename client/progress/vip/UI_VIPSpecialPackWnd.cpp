@@ -14,9 +14,9 @@ COMPONENT(UI_VIPSpecialPackWnd)
 
 void UI_VIPSpecialPackWnd::Awake()
 {
-    item.Make(*m_ItemGrid, *m_itemTemplate);
+    m_item.Make(*m_ItemGrid, *m_itemTemplate);
     Every(1, 1, m_life([this] {
-        item.Each([&](UI_SpecialGiftWidget& tile, int i) { tile.RefreshLeftTime(*m_packs[static_cast<std::size_t>(i)]); });
+        m_item.Each([&](UI_SpecialGiftWidget& tile, int i) { tile.RefreshLeftTime(*m_packs[static_cast<std::size_t>(i)]); });
     }));
 }
 
@@ -28,7 +28,7 @@ void UI_VIPSpecialPackWnd::ShowItem()
         return TellCode(code, Tell::Box);
     m_packs = Config_t_activity_recharge_shopping::Singleton().AllRows();
     std::ranges::stable_partition(m_packs, [](const auto& pack) { return UI_SpecialGiftWidget::CanRecharge(*pack); });
-    item.Show(m_packs.size(), [&](UI_SpecialGiftWidget& tile, int i) {
+    m_item.Show(m_packs.size(), [&](UI_SpecialGiftWidget& tile, int i) {
         const Row<Item_t_activity_recharge_shopping> pack = m_packs[static_cast<std::size_t>(i)];
         tile.Reset(*pack);
         OnClick(*tile.Object().FindBelow("m_btnBuy"), m_life([this, pack] { Buy(*pack); }));

@@ -17,7 +17,7 @@ private:
     void ShowItem();
     void Buy(const Item_t_activity_recharge_shopping& pack);
 
-    CellList<UI_SpecialGiftWidget> item;
+    CellList<UI_SpecialGiftWidget> m_item;
     Rows<Item_t_activity_recharge_shopping> m_packs; // Those that the cells show.
 };
 

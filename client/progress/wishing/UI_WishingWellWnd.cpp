@@ -92,7 +92,7 @@ void UI_WishingWellWnd::OnShowWnd(const UIWndData& wndData)
 {
     constexpr float kPatience = 10;
     QVFullScreenWnd::OnShowWnd(wndData);
-    openShowExtent = wndData.Number<i32>().value_or(0);
+    m_openShowExtent = wndData.Number<i32>().value_or(0);
     SetReadyShow(false);
     if (!ClientWishingWell::Singleton().IsGetInfo()) {
         ClientWishingWell::Singleton().SendMsgGetInfo();
@@ -122,9 +122,9 @@ void UI_WishingWellWnd::OnReadShow()
 {
     enum Extent { kSpritePool = 1, kAngelPool, kExchangeShop };
     QVFullScreenWnd::OnReadShow();
-    if (openShowExtent == kAngelPool)
+    if (m_openShowExtent == kAngelPool)
         OnClickSelectAngel();
-    else if (openShowExtent == kExchangeShop)
+    else if (m_openShowExtent == kExchangeShop)
         OnClickSelectExchange();
 }
 
@@ -170,7 +170,7 @@ void UI_WishingWellWnd::ShowPool(eWishingWellType type)
     else
         wishing::Scene().ShowTsObject();
     Page().InitPool();
-    Page().ShowAnimSwitch(isShowAnim);
+    Page().ShowAnimSwitch(m_isShowAnim);
     RefreshCurrentTypeData();
 }
 
@@ -242,8 +242,8 @@ void UI_WishingWellWnd::SetActiveByRoot(bool state)
 
 void UI_WishingWellWnd::OnClickShowAnim()
 {
-    isShowAnim = !isShowAnim;
-    Page().ShowAnimSwitch(isShowAnim);
+    m_isShowAnim = !m_isShowAnim;
+    Page().ShowAnimSwitch(m_isShowAnim);
 }
 
 void UI_WishingWellWnd::RefreshCurrentTypeData()
@@ -322,7 +322,7 @@ void UI_WishingWellWnd::OnWishingWellCallRes(u32 code, const std::vector<RewardI
     m_ListRewards = items;
     Messenger::Broadcast(m_SelectType == eWishingWellType::Sprite ? ClientItem::Str_OnRefreshWishSpriteCoin
                                                                   : ClientItem::Str_OnRefreshWishAngelCoin);
-    if (isShowAnim)
+    if (m_isShowAnim)
         ShowInsertCoinsWnd();
     else
         ShowRewardWnd();

@@ -81,8 +81,8 @@ private:
     void OnDragFinished(const Vec3& momentum);
 
     eWishingWellType m_SelectType = eWishingWellType::Sprite;
-    i32 openShowExtent = 0;
-    bool isShowAnim = true;
+    i32 m_openShowExtent = 0;
+    bool m_isShowAnim = true;
     bool m_hadWorldMap = false;
     Vec3 m_throw{0}; // How the player has thrown the coin; 0 if a button wished.
     std::vector<RewardItemElem> m_ListRewards;

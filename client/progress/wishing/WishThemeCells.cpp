@@ -40,16 +40,16 @@ void UI_Cell_WishTheme::SetSelected(u32 id)
 
 void UI_Cell_ThemeItem::Reset(const Row<Item_t_wish_pool>& theme, Callback<UI_Cell_ThemeItem&> onClick)
 {
-    if (Data != theme)
+    if (m_data != theme)
         m_picture.Show(*m_TxTheme, New<ImageAssetItem>("Quovella/WishPool/", theme->f_ThemePicture));
-    Data = theme;
+    m_data = theme;
     m_name->Show(theme);
     Object().SetName(std::to_string(theme->f_WishPoolID));
     engine::OnClick(Object(), m_life([this, onClick] { onClick(*this); }));
     SetIsShow(true);
 }
 
-u32 UI_Cell_ThemeItem::ID() const { return Data ? Data->f_WishPoolID : 0; }
-bool UI_Cell_ThemeItem::IsSprite() const { return Data && Data->f_WishPoolType == static_cast<u8>(eWishingWellType::Sprite); }
+u32 UI_Cell_ThemeItem::ID() const { return m_data ? m_data->f_WishPoolID : 0; }
+bool UI_Cell_ThemeItem::IsSprite() const { return m_data && m_data->f_WishPoolType == static_cast<u8>(eWishingWellType::Sprite); }
 
 } // namespace Modules::UI

@@ -35,7 +35,7 @@ public:
     bool IsSprite() const;
 
 private:
-    Row<Item_t_wish_pool> Data;
+    Row<Item_t_wish_pool> m_data;
     ImageSlot m_picture;
 };
 

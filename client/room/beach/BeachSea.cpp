@@ -45,13 +45,13 @@ void BeachSea::Begin(const SceneObject& stage)
 {
     if (const SceneObject* area = stage.Child("SwimArea"))
         for (SceneObject* marker : area->Children())
-            swimAreaList.emplace_back(marker);
-    objBubbleEffect = stage.Child("BubbleEffect");
+            m_swimAreaList.emplace_back(marker);
+    m_objBubbleEffect = stage.Child("BubbleEffect");
 }
 
 bool BeachSea::IsBeforePlanes(const Vec3& position, std::size_t first) const
 {
-    return std::all_of(swimAreaList.begin() + static_cast<std::ptrdiff_t>(first), swimAreaList.end(),
+    return std::all_of(m_swimAreaList.begin() + static_cast<std::ptrdiff_t>(first), m_swimAreaList.end(),
         [&](const Ref<SceneObject>& plane) { return glm::dot(plane->Forward(), position - plane->Position()) >= 0; });
 }
 
@@ -63,9 +63,9 @@ bool BeachSea::IsInWater(const RoomPlayer& participant) const
 void BeachSea::Update()
 {
     constexpr int kFramesBetweenChecks = 5;
-    if (swimAreaList.empty() || ++checkCount < kFramesBetweenChecks)
+    if (m_swimAreaList.empty() || ++m_checkCount < kFramesBetweenChecks)
         return;
-    checkCount = 0;
+    m_checkCount = 0;
     for (const Ref<RoomPlayer>& participant : m_room.Participants()) {
         if (participant->IsLocal())
             UpdateLocal(*participant);
@@ -78,13 +78,13 @@ void BeachSea::Update()
 void BeachSea::UpdateLocal(RoomPlayer& self)
 {
     if (!IsInWater(self)) {
-        isDisplayTips = false;
+        m_isDisplayTips = false;
         if (self.IsSwimming)
             Exit(self);
     } else if (!self.IsSwimming) {
         if (const std::string_view reason = ReasonNotToSwim(self); reason.empty())
             Enter(self);
-        else if (!std::exchange(isDisplayTips, true))
+        else if (!std::exchange(m_isDisplayTips, true))
             Modules::UI::TellKey(reason, Modules::UI::Tell::Tip);
     }
     if (self.IsSwimming)
@@ -133,11 +133,11 @@ void BeachSea::Exit(RoomPlayer& swimmer)
 
 void BeachSea::TellOfLocalSwimmer(const RoomPlayer& self)
 {
-    if (objBubbleEffect) {
-        FollowPosition& follower = objBubbleEffect->Need<FollowPosition>();
+    if (m_objBubbleEffect) {
+        FollowPosition& follower = m_objBubbleEffect->Need<FollowPosition>();
         follower.x = follower.y = follower.z = true;
         follower.targetTrans = self.player->Bip001();
-        objBubbleEffect->SetActive(self.IsSwimming);
+        m_objBubbleEffect->SetActive(self.IsSwimming);
     }
     Messenger::Broadcast(MessengerEventDef::RefreshSwimmingState);
     Messenger::Broadcast(ClientRoom::str_ChangeFlightStateUI, self.IsSwimming);
@@ -146,20 +146,20 @@ void BeachSea::TellOfLocalSwimmer(const RoomPlayer& self)
 void BeachSea::CheckMoveTargetPos(Vec3& target)
 {
     constexpr double kSecondsBetweenTips = 3;
-    if (swimAreaList.empty())
+    if (m_swimAreaList.empty())
         return;
     const RoomPlayer& self = *m_room.LocalPlayer();
-    const float surface = swimAreaList.front()->Position().y;
+    const float surface = m_swimAreaList.front()->Position().y;
     if (self.IsSwimming) {
         target.y = std::min(target.y, surface);
         if (!IsBeforePlanes(target, 1))
             target = self.Body().Position();
     } else if (target.y >= surface) {
-        isDisplayTips = false;
+        m_isDisplayTips = false;
     } else if (const std::string_view reason = ReasonNotToSwim(self); !reason.empty()) {
         target.y = surface;
-        if (Clock::Time() - displayTipsTime > kSecondsBetweenTips) {
-            displayTipsTime = Clock::Time();
+        if (Clock::Time() - m_displayTipsTime > kSecondsBetweenTips) {
+            m_displayTipsTime = Clock::Time();
             Modules::UI::TellKey(reason, Modules::UI::Tell::Tip);
         }
     }

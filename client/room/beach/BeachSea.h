@@ -16,7 +16,7 @@ public:
     void Begin(const SceneObject& stage);
     void Update();
 
-    bool Contains(const Vec3& position) const { return !swimAreaList.empty() && IsBeforePlanes(position, 0); }
+    bool Contains(const Vec3& position) const { return !m_swimAreaList.empty() && IsBeforePlanes(position, 0); }
     void Enter(RoomPlayer& swimmer);
     void Exit(RoomPlayer& swimmer);
     /// Keeps a step of the local avatar in the water, or out of it while it may not swim.
@@ -29,11 +29,11 @@ private:
     void TellOfLocalSwimmer(const RoomPlayer& self);
 
     RoomBase& m_room;
-    std::vector<Ref<SceneObject>> swimAreaList;
-    Ref<SceneObject> objBubbleEffect;
-    int checkCount = 0;
-    bool isDisplayTips = false;
-    double displayTipsTime = 0;
+    std::vector<Ref<SceneObject>> m_swimAreaList;
+    Ref<SceneObject> m_objBubbleEffect;
+    int m_checkCount = 0;
+    bool m_isDisplayTips = false;
+    double m_displayTipsTime = 0;
 };
 
 } // namespace Room

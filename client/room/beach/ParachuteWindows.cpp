@@ -72,12 +72,12 @@ private:
     }
 
     Loads m_loads;
-    Own<NewPlayer::Player> playerModel;
-    Ref<SceneObject> m_scene, m_jumper, objFeiji, objPack;
-    std::vector<Ref<SceneObject>> coinList; // Those that are still to be collected.
-    bool isBegin = false, isEnd = false;
-    int playerDir = 0; // -1 is to the left, and 1 to the right.
-    u32 currentCoin = 0, flyCoin = 0; // Collected, and arrived at the label.
+    Own<NewPlayer::Player> m_playerModel;
+    Ref<SceneObject> m_scene, m_jumper, m_objFeiji, m_objPack;
+    std::vector<Ref<SceneObject>> m_coinList; // Those that are still to be collected.
+    bool m_isBegin = false, m_isEnd = false;
+    int m_playerDir = 0; // -1 is to the left, and 1 to the right.
+    u32 m_currentCoin = 0, m_flyCoin = 0; // Collected, and arrived at the label.
 };
 WINDOW(UI_HawaiiParachutingWnd, ui_hawaii_parachuting)
 
@@ -106,8 +106,8 @@ void UI_HawaiiParachutingWnd::OnShowWnd(const UIWndData& wndData)
 
 void UI_HawaiiParachutingWnd::OnDestroy()
 {
-    if (playerModel)
-        playerModel->Destroy();
+    if (m_playerModel)
+        m_playerModel->Destroy();
     engine::Destroy(m_scene.Get());
 }
 
@@ -118,13 +118,13 @@ Task<> UI_HawaiiParachutingWnd::Load()
     const auto& sky = m_loads.Add(New<ImageAssetItem>(ImageAssetHelp::Subfolder_UIBg, "BG_Parachuting"));
     const auto& plane = m_loads.Add(New<ModelAssetItem>(ModelAssetHelp::SubFolder_ModelOther, "Hawaii_Feiji"));
     const auto& parachute = m_loads.Add(New<ModelAssetItem>(ModelAssetHelp::SubFolder_ModelOther, "Hawaii_Parachute"));
-    playerModel = New<NewPlayer::Player>(role.m_nModelIndex, std::vector<std::string>(std::begin(kClips), std::end(kClips)));
-    playerModel->BeginLoad(m_shown([this] { playerModel->gameObject->SetActive(false); }), *role.DataPinchFace(),
+    m_playerModel = New<NewPlayer::Player>(role.m_nModelIndex, std::vector<std::string>(std::begin(kClips), std::end(kClips)));
+    m_playerModel->BeginLoad(m_shown([this] { m_playerModel->gameObject->SetActive(false); }), *role.DataPinchFace(),
         NewPlayer::DiscolorCustomData::Of(ClientClothGroups::Singleton().GetCurrentEquipedClothByID()), false, nullptr);
-    m_loads.Await(*playerModel);
+    m_loads.Await(*m_playerModel);
     m_loads.Start();
     co_await m_loads.Ended();
-    if (playerModel->IsFailed() || !plane.Prefab() || !parachute.Prefab()) {
+    if (m_playerModel->IsFailed() || !plane.Prefab() || !parachute.Prefab()) {
         TellKey("Window_LoadFailed", Tell::Tip);
         co_return Close();
     }
@@ -138,16 +138,16 @@ void UI_HawaiiParachutingWnd::BuildScene(const Template& plane, const Template& 
 {
     m_scene = &SceneObject::Create("Parachuting");
     m_scene->SetPosition({0, -600, 0});
-    objFeiji = &Instantiate(plane, m_scene.Get());
+    m_objFeiji = &Instantiate(plane, m_scene.Get());
     m_jumper = &SceneObject::Create("Jumper", m_scene.Get());
     m_jumper->SetActive(false);
-    SceneObject& body = *playerModel->gameObject;
-    playerModel->DropState();
-    playerModel->SwitchOptimize(ClientSetting::Singleton().IsOpenClothOptimize());
+    SceneObject& body = *m_playerModel->gameObject;
+    m_playerModel->DropState();
+    m_playerModel->SwitchOptimize(ClientSetting::Singleton().IsOpenClothOptimize());
     body.SetParent(m_jumper.Get(), Keep::Local);
     body.SetLocalAngles({0, 180, 0});
     body.SetActive(true);
-    objPack = &Instantiate(parachute, &body);
+    m_objPack = &Instantiate(parachute, &body);
 
     Camera& camera = SceneObject::Create("Camera", m_scene.Get()).Add<Camera>();
     camera.Object().SetLocalPosition({0, 0, -20});
@@ -172,16 +172,16 @@ void UI_HawaiiParachutingWnd::InitCoin()
         for (SceneObject* variant : group->Children()) {
             variant->SetActive(variant->SiblingIndex() == chosen);
             if (variant->ActiveSelf())
-                std::ranges::copy(variant->Children(), std::back_inserter(coinList));
+                std::ranges::copy(variant->Children(), std::back_inserter(m_coinList));
         }
     }
-    Log::Info("Coin count: {0}", coinList.size());
+    Log::Info("Coin count: {0}", m_coinList.size());
 }
 
 void UI_HawaiiParachutingWnd::Play(int phase)
 {
-    playerModel->CharacterCrossAnim(kClips[phase]);
-    if (Animation* canopy = objPack->GetBelow<Animation>())
+    m_playerModel->CharacterCrossAnim(kClips[phase]);
+    if (Animation* canopy = m_objPack->GetBelow<Animation>())
         canopy->CrossFade(Format("shanbao_0{0}", phase + 1));
 }
 
@@ -189,8 +189,8 @@ void UI_HawaiiParachutingWnd::Play(int phase)
 
 void UI_HawaiiParachutingWnd::BeginGame()
 {
-    isBegin = true;
-    playerDir = 0;
+    m_isBegin = true;
+    m_playerDir = 0;
     uiRoot->SetActive(true);
     m_jumper->SetActive(true);
     Play(0);
@@ -201,47 +201,47 @@ void UI_HawaiiParachutingWnd::BeginGame()
 
 void UI_HawaiiParachutingWnd::OnPress(int direction, bool isPressed)
 {
-    if (isBegin && (isPressed || playerDir == direction))
-        playerDir = isPressed ? direction : 0;
+    if (m_isBegin && (isPressed || m_playerDir == direction))
+        m_playerDir = isPressed ? direction : 0;
 }
 
 void UI_HawaiiParachutingWnd::Update()
 {
     if (!m_scene)
         return;
-    if (isBegin) {
+    if (m_isBegin) {
         Steer();
         Collect();
     }
-    objFeiji->SetLocalPosition(InRoot(feijiRoot->Object()) / kUnitsPerMetre - Vec3(0, 0, 5));
+    m_objFeiji->SetLocalPosition(InRoot(feijiRoot->Object()) / kUnitsPerMetre - Vec3(0, 0, 5));
     m_jumper->SetLocalPosition(InRoot(*playerRoot) / kUnitsPerMetre);
-    playerModel->Update();
+    m_playerModel->Update();
 }
 
 void UI_HawaiiParachutingWnd::LateUpdate()
 {
     if (m_scene)
-        playerModel->LateUpdate();
+        m_playerModel->LateUpdate();
 }
 
 void UI_HawaiiParachutingWnd::Steer()
 {
     constexpr float kSinking = 20, kTiltRate = 8;
-    const auto direction = static_cast<float>(playerDir);
-    Vec3 position = playerRoot->LocalPosition() + Clock::Delta() * Vec3(direction * moveSpeed, isEnd ? -kSinking : 0, 0);
+    const auto direction = static_cast<float>(m_playerDir);
+    Vec3 position = playerRoot->LocalPosition() + Clock::Delta() * Vec3(direction * moveSpeed, m_isEnd ? -kSinking : 0, 0);
     position.x = std::clamp(position.x, transLimitLeft->LocalPosition().x, transLimitRight->LocalPosition().x);
     playerRoot->SetLocalPosition(position);
-    const Quat tilt = RotationOf(isEnd ? Vec3(0) : Vec3(0, -20, -10) * direction);
+    const Quat tilt = RotationOf(m_isEnd ? Vec3(0) : Vec3(0, -20, -10) * direction);
     m_jumper->SetLocalRotation(glm::slerp(m_jumper->LocalRotation(), tilt, std::min(Clock::Delta() * kTiltRate, 1.0f)));
 }
 
 void UI_HawaiiParachutingWnd::Collect()
 {
     const Vec2 chest = Vec2(InRoot(*playerRoot)) + Vec2(0, 100);
-    std::erase_if(coinList, [&](const Ref<SceneObject>& coin) {
+    std::erase_if(m_coinList, [&](const Ref<SceneObject>& coin) {
         if (glm::distance(Vec2(InRoot(*coin)), chest) >= kReach)
             return false;
-        ++currentCoin;
+        ++m_currentCoin;
         m_shown.Run(FlyCoin(coin));
         return true;
     });
@@ -255,24 +255,24 @@ Task<> UI_HawaiiParachutingWnd::FlyCoin(Ref<SceneObject> coin)
     TweenScale::Begin(*coin, kSeconds, Vec3(0.6f));
     co_await Seconds(kSeconds);
     coin->SetActive(false);
-    lblCoinCount->SetText(std::to_string(WorthOf(++flyCoin)));
+    lblCoinCount->SetText(std::to_string(WorthOf(++m_flyCoin)));
 }
 
 void UI_HawaiiParachutingWnd::OnPlayOver()
 {
-    if (!std::exchange(isEnd, true))
+    if (!std::exchange(m_isEnd, true))
         m_shown.Run(PlayerLanding());
 }
 
 Task<> UI_HawaiiParachutingWnd::PlayerLanding()
 {
     Play(1);
-    const AnimationState* touchdown = playerModel->ClipState(kClips[1]);
+    const AnimationState* touchdown = m_playerModel->ClipState(kClips[1]);
     const float seconds = touchdown ? touchdown->Length() - 0.2f : 0;
     co_await Seconds(seconds);
     Play(2);
     co_await Seconds(1.5f);
-    ClientWorld::Singleton().SendMsgParachutingFinish(WorthOf(currentCoin), m_shown([this] { Close(); }));
+    ClientWorld::Singleton().SendMsgParachutingFinish(WorthOf(m_currentCoin), m_shown([this] { Close(); }));
 }
 
 // ---- The result

@@ -45,8 +45,8 @@ void RoomHawaii::LoadOtherComplete()
     const SceneObject* stage = StageObject();
     if (!stage)
         return;
-    if ((objBloomEffect = stage->Child("BloomEffect")))
-        objBloomEffect->SetActive(false);
+    if ((m_objBloomEffect = stage->Child("BloomEffect")))
+        m_objBloomEffect->SetActive(false);
     if (SceneObject* holder = stage->Child("NpcPos"); holder && m_fisherman->Prefab()) {
         SceneObject& fisherman = Instantiate(*m_fisherman->Prefab(), holder);
         fisherman.SetName("201");
@@ -123,7 +123,7 @@ void RoomHawaii::PlayOnceChairInterection(u32 roleId, u8 index)
 {
     const Interaction config = InteractionOf(index);
     if (RoomPlayer* participant = GetRoomPlayer(roleId); participant && config && config->f_Type == 1)
-        participant->PlayRoomInterection(GetChairTransformByIndex(index), objBloomEffect.Get(), config);
+        participant->PlayRoomInterection(GetChairTransformByIndex(index), m_objBloomEffect.Get(), config);
 }
 
 // ---- Characters

@@ -40,7 +40,7 @@ private:
     void InitNPC(const SceneObject& stage);
 
     Ref<ModelAssetItem> m_fisherman;
-    Ref<SceneObject> objBloomEffect;
+    Ref<SceneObject> m_objBloomEffect;
     std::vector<Ref<JapanNPC>> m_listNPC;
     Own<BeachSea> m_sea;
     Own<TreasureBoxes> m_boxes;

@@ -34,10 +34,10 @@ private:
     void OnChangeUnderwaterState(bool underwater);
     void StepBreath();
 
-    float breatheSubValue = 1; // The breath that a second under water takes.
-    float breatheValue = 100;
-    bool isUnderwater = false;
-    bool isRenYu = false;
+    float m_breatheSubValue = 1; // The breath that a second under water takes.
+    float m_breatheValue = 100;
+    bool m_isUnderwater = false;
+    bool m_isRenYu = false;
 };
 WINDOW(UI_HawaiiWnd, ui_hawaii)
 
@@ -57,7 +57,7 @@ void UI_HawaiiWnd::InitWndOnAwake()
     StageRoomWnd::InitWndOnAwake();
     m_invitations.m_canAct = [](u32 inviter) { return IsOnFoot(inviter) && IsOnFoot(ClientPlayer::Singleton().RoleID()); };
     if (const auto& constants = Config_t_world_constant::Singleton().Array; !constants.empty())
-        breatheSubValue = static_cast<float>(constants.front().f_BreathingConsumptionPS);
+        m_breatheSubValue = static_cast<float>(constants.front().f_BreathingConsumptionPS);
 }
 
 void UI_HawaiiWnd::RegisterMessage()
@@ -83,24 +83,24 @@ void UI_HawaiiWnd::Update()
 
 void UI_HawaiiWnd::OnChangeUnderwaterState(bool underwater)
 {
-    if (std::exchange(isUnderwater, underwater) == underwater)
+    if (std::exchange(m_isUnderwater, underwater) == underwater)
         return;
     if (!underwater)
         return Messenger::Broadcast(MessengerEventDef::ChangePlayerVerticalMoveType, eVerticalMoveType::None);
-    isRenYu = ItemCommonDef::CheckIsRenyu(
+    m_isRenYu = ItemCommonDef::CheckIsRenyu(
         ClientClothGroups::Singleton().GetCurrentEquipedClothByID(), ClientPlayer::Singleton().RoleInfo()->RoleSex());
-    widgetBreathe->SetActive(!isRenYu);
+    widgetBreathe->SetActive(!m_isRenYu);
 }
 
 void UI_HawaiiWnd::StepBreath()
 {
     constexpr float kRecovery = 50; // Breath returns so many times faster than it goes.
-    breatheValue =
-        std::clamp(breatheValue + Clock::Delta() * breatheSubValue * (isUnderwater ? -1 : kRecovery), 0.0f, maxBreatheValue);
-    sliderBreathe->Set(breatheValue / maxBreatheValue);
-    if (isUnderwater && breatheValue == 0 && !isRenYu)
+    m_breatheValue = std::clamp(
+        m_breatheValue + Clock::Delta() * m_breatheSubValue * (m_isUnderwater ? -1 : kRecovery), 0.0f, maxBreatheValue);
+    sliderBreathe->Set(m_breatheValue / maxBreatheValue);
+    if (m_isUnderwater && m_breatheValue == 0 && !m_isRenYu)
         Messenger::Broadcast(MessengerEventDef::ChangePlayerVerticalMoveType, eVerticalMoveType::Up);
-    else if (!isUnderwater && breatheValue == maxBreatheValue)
+    else if (!m_isUnderwater && m_breatheValue == maxBreatheValue)
         widgetBreathe->SetActive(false);
 }
 

@@ -48,12 +48,12 @@ void RideroPlayerCamera::LateUpdate()
     const IWalkingRig* rig = PlayerTarget ? PlayerTarget->Get<IWalkingRig>() : nullptr;
     if (!rig)
         return;
-    yRotation += rig->LookInput().y;
+    m_yRotation += rig->LookInput().y;
     const Vec3 up = rig->UpAxis();
     const Vec3 side = glm::cross(rig->LookDirection(), up);
     Quat rotation = LookRotation(rig->LookDirection(), up);
     if (side != Vec3(0))
-        rotation = glm::angleAxis(glm::radians(yRotation), glm::normalize(side)) * rotation;
+        rotation = glm::angleAxis(glm::radians(m_yRotation), glm::normalize(side)) * rotation;
     Object().SetRotation(rotation);
     Object().SetPosition(PlayerTarget->Position() - Object().Forward() * Distance + up * Height);
 }

@@ -61,7 +61,7 @@ public:
     int LateOrder() const override { return 400; }
 
 private:
-    float yRotation = 0; // The pitch, in degrees.
+    float m_yRotation = 0; // The pitch, in degrees.
 };
 
 namespace Battle::FX {

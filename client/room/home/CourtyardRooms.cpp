@@ -84,7 +84,7 @@ void CourtyardExternalRoom::Start(const RoomParam& param)
 
 void CourtyardExternalRoom::Dispose()
 {
-    _roomSpiritList.clear();
+    m_roomSpiritList.clear();
     CourtyardRoom::Dispose();
 }
 
@@ -101,9 +101,9 @@ void CourtyardExternalRoom::PlaceSpritesInTheScene()
             Log::Error("The spirit table lacks the spirit {0}, so the yard does not show it.", spiritId);
             continue;
         }
-        std::erase_if(_roomSpiritList, [&](const Own<RoomSpirit>& placed) { return placed->SpiritID == row->f_SpiritID; });
+        std::erase_if(m_roomSpiritList, [&](const Own<RoomSpirit>& placed) { return placed->SpiritID == row->f_SpiritID; });
         SceneObject& start = points->ChildAt(Random::Range(0, points->ChildCount()));
-        RoomSpirit& spirit = *_roomSpiritList.emplace_back(New<RoomSpirit>(row, start));
+        RoomSpirit& spirit = *m_roomSpiritList.emplace_back(New<RoomSpirit>(row, start));
         spirit.BeginLoad(spirit.GetLife()([&spirit, points] { spirit.MoveFreely(*points); }));
     }
 }

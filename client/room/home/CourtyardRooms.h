@@ -57,7 +57,7 @@ private:
     void ChangeHomeSpriteShow(u8 pos, u32 spiritId);
 
     std::optional<HomeInfo> m_home;
-    std::vector<Own<RoomSpirit>> _roomSpiritList;
+    std::vector<Own<RoomSpirit>> m_roomSpiritList;
 };
 
 } // namespace Room

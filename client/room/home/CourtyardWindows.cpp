@@ -106,7 +106,7 @@ public:
 private:
     static constexpr int nickNameLengthLimit = 12;
 
-    u8 _index = 0;
+    u8 m_index = 0;
 };
 WINDOW(UI_CourtyardRenamed, ui_courtyard_renamed)
 
@@ -120,9 +120,9 @@ void UI_CourtyardRenamed::InitWndOnAwake()
 void UI_CourtyardRenamed::OnShowWnd(const UIWndData& wndData)
 {
     UI_PopupWnd::OnShowWnd(wndData);
-    _index = wndData.Number<u8>().value_or(0);
+    m_index = wndData.Number<u8>().value_or(0);
     if (const CourtyardExternalRoom* yard = CourtyardExternalRoom::Current())
-        OldName->SetText(PlainText(yard->NameOfRoom(_index)));
+        OldName->SetText(PlainText(yard->NameOfRoom(m_index)));
 }
 
 void UI_CourtyardRenamed::OnClickBtnOk()
@@ -133,7 +133,7 @@ void UI_CourtyardRenamed::OnClickBtnOk()
         NameRefused(name, {{Sensitive, "ContainSensitiveWords"}, {TooLong, "昵称过长", nickNameLengthLimit}}))
         return;
     CloseWnd();
-    Messenger::Broadcast(MessengerEventDef::ChangeHomeBuildingName, _index, name);
+    Messenger::Broadcast(MessengerEventDef::ChangeHomeBuildingName, m_index, name);
 }
 
 // ---- The level

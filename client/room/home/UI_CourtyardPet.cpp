@@ -75,7 +75,7 @@ private:
     void Refresh();
     std::vector<Shared<ClientSpiritData>> SpiritsOfTab(const std::vector<u32>& allowed) const;
 
-    u8 SpritePos = 0; // The position that is being edited.
+    u8 m_spritePos = 0; // The position that is being edited.
     int m_skillType = 0;
     CellList<SpiritItemCtrl> m_cells;
     std::array<ImageSlot, 2> m_iconSlots;
@@ -110,7 +110,7 @@ void UI_CourtyardPet::OnShowWnd(const UIWndData& wndData)
 
 void UI_CourtyardPet::Edit(std::optional<u8> position)
 {
-    SpritePos = position.value_or(SpritePos);
+    m_spritePos = position.value_or(m_spritePos);
     SlidePanel(*TweenPos, position.has_value());
     for (u8 mark = 0; mark < m_marks.size(); ++mark)
         m_marks[mark].SetActive(position == mark);
@@ -149,7 +149,7 @@ void UI_CourtyardPet::Refresh()
         const u32 kind = spirits.at(index)->configData->f_SpiritID;
         const std::optional<u8> shownAt = positionOf.contains(kind) ? std::optional(positionOf.at(kind)) : std::nullopt;
         cell.InitUI(*spirits.at(index), shownAt.has_value(), m_life([this, kind, shownAt] {
-            Messenger::Broadcast(MessengerEventDef::ChangeHomeSpriteShow, shownAt.value_or(SpritePos), shownAt ? 0 : kind);
+            Messenger::Broadcast(MessengerEventDef::ChangeHomeSpriteShow, shownAt.value_or(m_spritePos), shownAt ? 0 : kind);
         }));
     });
 }

@@ -34,27 +34,27 @@ void UI_ActivateFlight::OnShowWnd(const UIWndData& wndData)
 {
     UI_PopupWnd::OnShowWnd(wndData);
     btnActivate->SetOn(false);
-    activateItemID = wndData.Number<u32>().value_or(0);
-    const Row<Item_t_activateflying> cost = Config_t_activateflying::Singleton().GetConfig(activateItemID);
+    m_activateItemID = wndData.Number<u32>().value_or(0);
+    const Row<Item_t_activateflying> cost = Config_t_activateflying::Singleton().GetConfig(m_activateItemID);
     const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(cost ? cost->f_Consume : 0);
     if (!cost || !item)
         return;
     const u32 held = ClientItem::Singleton().GetItemAllCount(cost->f_Consume);
     const bool isEnought = held >= cost->f_ConsumeNumber;
-    iconAsset.Show(*txItemIcon, ItemPicture(item));
+    m_iconAsset.Show(*txItemIcon, ItemPicture(item));
     lblName->SetText(item->f_Name());
     lblNeedCount->SetText(
         Format(isEnought ? "[00ff00]{0}[-][323232]/{1}" : "[ff0000]{0}[-][323232]/{1}", held, cost->f_ConsumeNumber));
     btnActivate->SetOn(isEnought);
 }
 
-void UI_ActivateFlight::OnClickBtnActivate() { ClientPlayer::Singleton().SendMsgActivateFlightItem(activateItemID); }
+void UI_ActivateFlight::OnClickBtnActivate() { ClientPlayer::Singleton().SendMsgActivateFlightItem(m_activateItemID); }
 
 void UI_ActivateFlight::OnActivateItemSuc()
 {
     activatePanel->SetActive(false);
     activatedSuc->SetActive(true);
-    if (const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(activateItemID))
+    if (const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(m_activateItemID))
         lblActivatedTips->SetText(Format(Localization::Get("您已获准{0}的飞行资格，尽情自由翱翔吧！"), item->f_Name()));
 }
 

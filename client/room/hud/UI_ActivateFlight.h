@@ -28,8 +28,8 @@ private:
     void OnClickBtnActivate();
     void OnActivateItemSuc();
 
-    ImageSlot iconAsset;
-    u32 activateItemID = 0;
+    ImageSlot m_iconAsset;
+    u32 m_activateItemID = 0;
 };
 
 } // namespace Modules::UI

@@ -14,7 +14,7 @@ constexpr float kMoveTime = 0.2f;
 
 void UI_HideCtrl::Awake()
 {
-    beginPos = Object().LocalPosition();
+    m_beginPos = Object().LocalPosition();
     Messenger::AddListener(MessengerEventDef::OnChangeUIDisplayState, {this, &UI_HideCtrl::OnChangeUIDisplayState});
     if (IsByFlightControl)
         Messenger::AddListener(ClientRoom::str_ChangeFlightStateUI, {this, &UI_HideCtrl::OnChangeFlightState});
@@ -22,7 +22,7 @@ void UI_HideCtrl::Awake()
 
 void UI_HideCtrl::OnChangeUIDisplayState(bool isShown)
 {
-    Vec3 target = beginPos;
+    Vec3 target = m_beginPos;
     if (!isShown)
         target.y += hideDirection == eHideDirection::Down ? -moveLenght : moveLenght;
     if (IsImmediately)

@@ -19,5 +19,5 @@ private:
     void OnChangeUIDisplayState(bool isShown);
     void OnChangeFlightState(bool isFlying);
 
-    Vec3 beginPos{0};
+    Vec3 m_beginPos{0};
 };

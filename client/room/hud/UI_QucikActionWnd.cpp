@@ -151,7 +151,7 @@ void QuickActionBtnItemCtrl::AskToKick()
 void UI_QucikActionWnd::InitWndOnAwake()
 {
     OnClick(*m_BgBtn, {this, &UI_QucikActionWnd::OnClickBg});
-    quickActionItemList.Make(*itemParentObj, *itemObj);
+    m_quickActionItemList.Make(*itemParentObj, *itemObj);
 }
 
 void UI_QucikActionWnd::RegisterMessage()
@@ -187,7 +187,7 @@ void UI_QucikActionWnd::BuildRing()
 {
     constexpr float kRadius = 180;
     const std::vector<QuickActionType> actions = ClientRoom::Singleton().GetQuickOperationList();
-    quickActionItemList.Show(actions.size(), [&](QuickActionBtnItemCtrl& button, int index) {
+    m_quickActionItemList.Show(actions.size(), [&](QuickActionBtnItemCtrl& button, int index) {
         const float angle = 2 * std::numbers::pi_v<float> * index / actions.size();
         button.InitInfo(m_PlayerData, actions.at(index), Vec3(std::cos(angle), std::sin(angle), 0) * kRadius);
     });

@@ -53,7 +53,7 @@ private:
     void OnChangeHostFail(EChangeRoomHostRes result);
 
     Shared<RoomPlayerData> m_PlayerData;
-    CellList<QuickActionBtnItemCtrl> quickActionItemList;
+    CellList<QuickActionBtnItemCtrl> m_quickActionItemList;
     ProfileRequest m_profile;
     std::shared_ptr<Endable> m_appointing; // The wait mask.
 };

@@ -58,7 +58,7 @@ WINDOW(UI_QuickEnterWnd, ui_quick_enter)
 void UI_RoomItemHandle::InitInfo(HandleType handleType)
 {
     const std::string name = "s_" + ToLower(NameOf(handleType));
-    currHandleType = handleType;
+    m_currHandleType = handleType;
     Object().SetName(std::string(NameOf(handleType)));
     itemBg->SetSprite(name);
     lblName->SetKey(name);
@@ -84,7 +84,7 @@ void UI_RoomItemHandle::OnClickObj()
     using enum UIFlag;
     constexpr u32 kWishingWellTrace = 12;
     UIManager::HideUIWnd(ui_quick_enter);
-    switch (currHandleType) {
+    switch (m_currHandleType) {
     case HandleType::WishingWell: return CommonFunJump::FunWndSkip(kWishingWellTrace, ui_world);
     case HandleType::Mall: return UIManager::QVShowUI(ui_bag, ui_mall, {}, {});
     case HandleType::Friend: return UIManager::ShowUISync(ui_society);
@@ -106,7 +106,7 @@ void UI_RoomItemHandle::OnClickObj()
 void UI_QuickEnterWnd::InitWndOnAwake()
 {
     OnClick(*bigBg, {this, &UI_QuickEnterWnd::OnClickBg});
-    listQuickEnter.Make(*itemGrid, *prefabItem);
+    m_listQuickEnter.Make(*itemGrid, *prefabItem);
 }
 
 void UI_QuickEnterWnd::OnShowWnd(const UIWndData& wndData)
@@ -115,7 +115,7 @@ void UI_QuickEnterWnd::OnShowWnd(const UIWndData& wndData)
     if (const Vec3* offset = wndData.Get<Vec3>())
         root->SetLocalPosition(root->LocalPosition() + *offset);
     const std::vector<HandleType> shortcuts = ClientRoom::GetRoomQuickEnterList();
-    listQuickEnter.Show(shortcuts.size(), [&](UI_RoomItemHandle& cell, int index) { cell.InitInfo(shortcuts.at(index)); });
+    m_listQuickEnter.Show(shortcuts.size(), [&](UI_RoomItemHandle& cell, int index) { cell.InitInfo(shortcuts.at(index)); });
 }
 
 void UI_QuickEnterWnd::OnClickBg()
@@ -127,7 +127,7 @@ void UI_QuickEnterWnd::OnClickBg()
 std::vector<ILittleRedPoint*> UI_QuickEnterWnd::GetLittleRedPoint()
 {
     std::vector<ILittleRedPoint*> dots;
-    listQuickEnter.Each([&](UI_RoomItemHandle& cell, int) {
+    m_listQuickEnter.Each([&](UI_RoomItemHandle& cell, int) {
         const HandleType type = cell.CurrentHandleType();
         dots.push_back(LittleRedPoint::Create(FuncOpenManager::GetFunOpenKeyByHandleType(type), cell.Object().Need<UIWidget>(),
             [type] { return LittleRedPointHelper::ShowRedPoint(type); }));

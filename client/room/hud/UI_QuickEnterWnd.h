@@ -15,7 +15,7 @@ class UI_RoomItemHandle : public Component {
     WIDGET(UILabel, lblName);
 
 public:
-    HandleType CurrentHandleType() const { return currHandleType; }
+    HandleType CurrentHandleType() const { return m_currHandleType; }
     void InitInfo(HandleType handleType);
 
     /// Returns the window to which the feature's own window leads back.
@@ -26,7 +26,7 @@ private:
     void OnClickObj();
     static void OpenSpiritCultivateWnd();
 
-    HandleType currHandleType = HandleType::None;
+    HandleType m_currHandleType = HandleType::None;
 };
 
 /// The menu of a room's shortcuts. It may be opened with a Vec3 by which it is shifted.
@@ -45,7 +45,7 @@ public:
 private:
     void OnClickBg();
 
-    CellList<UI_RoomItemHandle> listQuickEnter;
+    CellList<UI_RoomItemHandle> m_listQuickEnter;
 };
 
 } // namespace Modules::UI

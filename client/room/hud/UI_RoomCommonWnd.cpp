@@ -98,7 +98,7 @@ void UI_RoomCommonWnd::InitWndOnAwake()
         "您现在处于灵骑状态，使用翅膀请先解除灵骑状态!", "您现在处于化身状态，使用翅膀请先解除化身状态!"};
     const auto asAdult = [this](SceneObject& button, auto action) {
         OnClick(button, m_life([this, action] {
-            if (!isUsingBabyView)
+            if (!m_isUsingBabyView)
                 action();
         }));
     };
@@ -110,8 +110,8 @@ void UI_RoomCommonWnd::InitWndOnAwake()
     asAdult(DiscOf(*btnSpiritSpr), [this] { OpenPanel(*m_skillPanel); });
     asAdult(DiscOf(*btnBabyCarry), [openList] { openList(UIFlag::ui_baby_quick_carry); });
     asAdult(DiscOf(*btnMagicChangeCloth), [] { UIManager::QVShowUI(UIFlag::ui_bag, UIFlag::ui_change_clothes, {}, {}); });
-    OnClick(DiscOf(*btnRideSpr), m_life([this] { SwitchTransport(kMount, canClickBtnRideOn); }));
-    OnClick(DiscOf(*btnFlySpr), m_life([this] { SwitchTransport(kWings, canClickBtnFly); }));
+    OnClick(DiscOf(*btnRideSpr), m_life([this] { SwitchTransport(kMount, m_canClickBtnRideOn); }));
+    OnClick(DiscOf(*btnFlySpr), m_life([this] { SwitchTransport(kWings, m_canClickBtnFly); }));
     OnClick(DiscOf(*btnBabySpr), m_life([this] { OpenPanel(*m_babyPanel); }));
     OnClick(DiscOf(*btnBabyView), {this, &UI_RoomCommonWnd::OnClickBtnBabyView});
     OnClick(DiscOf(*btnFlight), {this, &UI_RoomCommonWnd::OnClickBtnFight});
@@ -162,10 +162,10 @@ void UI_RoomCommonWnd::RefreshPlayerActionState()
 {
     const Room::RoomPlayer* self = HudPlayer();
     const bool isRiding = self && (HudRoom().meInfo->moveType == RoomRoleMoveType::DriveCar || self->player->IsRideVehicle());
-    canClickBtnRideOn = ClientItem::IsEquipCurrTypeEquip(ItemCloth_3rdType::Vehicle);
-    canClickBtnFly = self && self->player->IsCanFly();
-    SetCaption(*btnRideSpr, canClickBtnRideOn && !isRiding ? "ActionRide" : "ActionWalk");
-    SetCaption(*btnFlySpr, canClickBtnFly && self->player->IsFly() ? "ActionLand" : "ActionFly");
+    m_canClickBtnRideOn = ClientItem::IsEquipCurrTypeEquip(ItemCloth_3rdType::Vehicle);
+    m_canClickBtnFly = self && self->player->IsCanFly();
+    SetCaption(*btnRideSpr, m_canClickBtnRideOn && !isRiding ? "ActionRide" : "ActionWalk");
+    SetCaption(*btnFlySpr, m_canClickBtnFly && self->player->IsFly() ? "ActionLand" : "ActionFly");
 
     const std::optional<RoomPlayerAniCardInfo> card = OwnCard();
     const Row<Item_t_animation_card> row = Config_t_animation_card::Singleton().GetConfig(card ? card->CardID : 0);
@@ -177,12 +177,12 @@ void UI_RoomCommonWnd::SwitchTransport(const Transport& transport, bool isEquipp
 {
     const Room::RoomPlayer* self = HudPlayer();
     const bool isInWater = QVGameHelper::IsInHotSpring() || (self && Doing(*self) == Room::Activity::Swim);
-    if (!self || Refused({{isInWater, transport.m_whileSwimming}, {isUsingBabyView, "", Tell::Silent},
+    if (!self || Refused({{isInWater, transport.m_whileSwimming}, {m_isUsingBabyView, "", Tell::Silent},
                      {HudRoom().meInfo->isSitDown, kStandUpFirst}}))
         return;
     if (!isEquipped) {
-        if (!tipsTime || Clock::SinceStart() - *tipsTime > 1) {
-            tipsTime = Clock::SinceStart();
+        if (!m_tipsTime || Clock::SinceStart() - *m_tipsTime > 1) {
+            m_tipsTime = Clock::SinceStart();
             TellKey(transport.m_whenLacking, Tell::Tip);
         }
         return;
@@ -213,23 +213,23 @@ void UI_RoomCommonWnd::RefreshFlightUI()
     const bool isOffered = self && !isSwimming &&
                            ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSWitch_Flight) &&
                            CardAllowsFlight() && !ClientSpirit::Singleton().SpriteIsUseSkillByType(eSpiritSkillType::Avatar) &&
-                           ClientRoom::Singleton().IsCanFlightInRoom() && !isUsingBabyView;
+                           ClientRoom::Singleton().IsCanFlightInRoom() && !m_isUsingBabyView;
     const bool isInFlight = isOffered && (self->player->IsInFlight || HudRoom().meInfo->IsFlight());
-    flightItemID = 0;
+    m_flightItemID = 0;
     btnGoUp->SetActive(isSwimming || isInFlight);
     btnGoDown->SetActive(isSwimming || isInFlight);
     DiscOf(*btnFlight).SetActive(false);
     if (isInFlight)
         ShowFlightButton(UIFlightState::Landing);
-    else if (isOffered && self->player->IsCanFlighting(flightItemID))
+    else if (isOffered && self->player->IsCanFlighting(m_flightItemID))
         ShowFlightButton(
-            ClientPlayer::Singleton().isActivatedFlyItem(flightItemID) ? UIFlightState::TakeOff : UIFlightState::Activate);
+            ClientPlayer::Singleton().isActivatedFlyItem(m_flightItemID) ? UIFlightState::TakeOff : UIFlightState::Activate);
     m_Grid->Reposition();
 }
 
 void UI_RoomCommonWnd::ShowFlightButton(UIFlightState state)
 {
-    currentFlightState = state;
+    m_currentFlightState = state;
     DiscOf(*btnFlight).SetActive(true);
     btnFlight->SetSprite(Format("s_flight_{0}", static_cast<int>(state)));
     SetCaption(*btnFlight, state == UIFlightState::Activate ? "激活" : state == UIFlightState::TakeOff ? "起飞" : "降落");
@@ -239,9 +239,9 @@ void UI_RoomCommonWnd::OnClickBtnFight()
 {
     if (!HudPlayer() || Refused({{HudRoom().meInfo->isSitDown, kStandUpFirst}}))
         return;
-    if (currentFlightState == UIFlightState::Activate)
-        UI_ActivateFlight::CreateUI(flightItemID);
-    else if (currentFlightState == UIFlightState::TakeOff)
+    if (m_currentFlightState == UIFlightState::Activate)
+        UI_ActivateFlight::CreateUI(m_flightItemID);
+    else if (m_currentFlightState == UIFlightState::TakeOff)
         TakeOff();
     else
         Land();
@@ -250,7 +250,7 @@ void UI_RoomCommonWnd::OnClickBtnFight()
 void UI_RoomCommonWnd::TakeOff()
 {
     using enum RoomRoleMoveType;
-    if (const Row<Item_t_activateflying> row = Config_t_activateflying::Singleton().GetConfig(flightItemID))
+    if (const Row<Item_t_activateflying> row = Config_t_activateflying::Singleton().GetConfig(m_flightItemID))
         ClientRoom::Singleton().ChangeFlightState(row->f_Type == 2   ? DriveFlight
                                                   : row->f_Type == 3 ? SpriteFlight
                                                                      : Flight,
@@ -337,12 +337,12 @@ void UI_RoomCommonWnd::CheckBabyViewState()
     const bool isOffered = std::ranges::count(kRoomsWithoutBabyView, static_cast<int>(HudRoom().roomType)) == 0 &&
                            ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSWitch_BabyView);
     DiscOf(*btnBabyView).SetActive(isOffered);
-    isUsingBabyView = isOffered && HudRoom().meInfo && HudRoom().meInfo->IsBabyView();
-    btnBabyView->SetSprite(isUsingBabyView ? "sp_playerView" : "sp_babyView");
-    SetCaption(*btnBabyView, isUsingBabyView ? "成人视角" : "宝宝视角");
+    m_isUsingBabyView = isOffered && HudRoom().meInfo && HudRoom().meInfo->IsBabyView();
+    btnBabyView->SetSprite(m_isUsingBabyView ? "sp_playerView" : "sp_babyView");
+    SetCaption(*btnBabyView, m_isUsingBabyView ? "成人视角" : "宝宝视角");
     for (UISprite* button :
         {btnBabyCarry.Get(), btnRemove.Get(), btnFlySpr.Get(), btnSpiritSpr.Get(), btnRideSpr.Get(), btnMagicChangeCloth.Get()})
-        button->SetColor(isUsingBabyView ? kUnusableButton : kUsableButton);
+        button->SetColor(m_isUsingBabyView ? kUnusableButton : kUsableButton);
     RefreshFlightUI();
 }
 

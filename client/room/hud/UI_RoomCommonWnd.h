@@ -61,11 +61,11 @@ private:
     void OnClickSpiritSkill(int index);
     void OnClickBtnBabyView();
 
-    bool isUsingBabyView = false;
-    std::optional<double> tipsTime; // When the player was last told that nothing is equipped.
-    bool canClickBtnRideOn = false, canClickBtnFly = false;
-    UIFlightState currentFlightState = UIFlightState::Activate;
-    u32 flightItemID = 0;
+    bool m_isUsingBabyView = false;
+    std::optional<double> m_tipsTime; // When the player was last told that nothing is equipped.
+    bool m_canClickBtnRideOn = false, m_canClickBtnFly = false;
+    UIFlightState m_currentFlightState = UIFlightState::Activate;
+    u32 m_flightItemID = 0;
 };
 
 } // namespace Modules::UI

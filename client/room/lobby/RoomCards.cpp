@@ -68,12 +68,12 @@ COMPONENT(UI_RoomList)
 
 void RoomCard::InitRoom(const RoomBriefInfo& room, RoomListWnd& wnd, CreateRoomType roomType)
 {
-    isStart = false;
+    m_isStart = false;
     if (room.m_nType != roomType)
         return;
     m_wnd = &wnd;
     m_RoomId = room.m_nRoomID;
-    isStart = room.m_bStart;
+    m_isStart = room.m_bStart;
 
     constexpr u8 kFreeSeat = 2;
     std::vector<u8> seats = room.m_listPlayerSex;
@@ -84,14 +84,14 @@ void RoomCard::InitRoom(const RoomBriefInfo& room, RoomListWnd& wnd, CreateRoomT
         m_HeadSprites[seat].SetSprite(HeadSpriteNames().at(kind));
         dancers += kind != kFreeSeat;
     }
-    isFull = dancers + room.m_nCurCount >= std::ssize(seats) + room.m_nCapacity; // These two numbers count the audience.
+    m_isFull = dancers + room.m_nCurCount >= std::ssize(seats) + room.m_nCapacity; // These two numbers count the audience.
     SetItemState(true);
     ShowRoom(room, dancers);
 }
 
 void RoomCard::EnterRoom()
 {
-    if (!Refused({{isFull, "Room_IsFull"}}) && m_RoomId && m_wnd)
+    if (!Refused({{m_isFull, "Room_IsFull"}}) && m_RoomId && m_wnd)
         Enter(*m_wnd, *m_RoomId);
 }
 
@@ -103,7 +103,7 @@ void UI_SelectRoomItem::Awake()
 {
     OnClick(*m_RoomBg, {this, &UI_SelectRoomItem::EnterRoom});
     m_RoomBg->Need<UIDragScrollView>();
-    arrowAsset.Show(*m_Arrow, New<ImageAssetItem>("PartyRoom", "YachtArrow"));
+    m_arrowAsset.Show(*m_Arrow, New<ImageAssetItem>("PartyRoom", "YachtArrow"));
 }
 
 void UI_SelectRoomItem::SetItemState(bool hasRoom) { Object().SetActive(hasRoom); }
@@ -115,7 +115,7 @@ void UI_SelectRoomItem::ShowRoom(const RoomBriefInfo& room, i32 dancers)
     m_RoomNum->SetText(Format("{0:D3}", room.m_nRoomID));
     m_RoomName->SetText(PlainText(room.m_strRoomName));
     m_PlayerCount->SetText(Format("{0}/{1}", dancers, room.m_nCapacity));
-    m_Arrow->Object().SetActive(isStart);
+    m_Arrow->Object().SetActive(m_isStart);
     m_Lock->SetSprite(room.m_bHasPassword ? "y_sign_lock" : "y_sign_nolock");
     m_RePlayer->SetActive(room.m_bHasOldPlayer);
     m_CoupleSign->SetActive(room.m_nTeamType == ERoomTeamType::ERoomTeamType_Couple);
@@ -128,20 +128,20 @@ void UI_SelectRoomItem::ShowRoom(const RoomBriefInfo& room, i32 dancers)
         m_ModeName->SetKey(ModeLookOf(room).m_key);
         m_ModeDiff->SetKey(LevelLookOf(room).m_key);
         m_ModeDiff->SetColor(LevelLookOf(room).m_rowColor);
-        return itemAsset.Show(*m_ModeIcon, New<ImageAssetItem>("RoomModelFlag/", ModeLookOf(room).m_rowIcon));
+        return m_itemAsset.Show(*m_ModeIcon, New<ImageAssetItem>("RoomModelFlag/", ModeLookOf(room).m_rowIcon));
     }
     m_StarNameLabel->SetText(SignNameOf(room));
-    itemAsset.Clear();
+    m_itemAsset.Clear();
     if (room.m_nExtend != 0)
-        itemAsset.Show(*m_ModeIcon, StarSignPicture(room.m_nExtend));
+        m_itemAsset.Show(*m_ModeIcon, StarSignPicture(room.m_nExtend));
 }
 
 void UI_SelectRoomItem::Update()
 {
-    if (!isStart)
+    if (!m_isStart)
         return;
-    xValue = xValue < -20 ? 0 : xValue - 0.01f;
-    m_Arrow->SetUv({xValue, 0, 1, 1});
+    m_xValue = m_xValue < -20 ? 0 : m_xValue - 0.01f;
+    m_Arrow->SetUv({m_xValue, 0, 1, 1});
 }
 
 // ---- The tile
@@ -174,8 +174,8 @@ void UI_RoomItem::ShowRoom(const RoomBriefInfo& room, i32 dancers)
     m_flagOldPlayer->SetActive(room.m_bHasOldPlayer);
     m_flagCoupleDance->SetActive(room.m_nTeamType == ERoomTeamType::ERoomTeamType_Couple);
     vipFlag->SetActive(room.m_bHasVIP);
-    arrowSpr1->Object().SetActive(isStart);
-    arrowSpr2->Object().SetActive(isStart);
+    arrowSpr1->Object().SetActive(m_isStart);
+    arrowSpr2->Object().SetActive(m_isStart);
     roomTypeLbl->Object().SetActive(isNormal);
     roomTypeLbl->m_gradientBottom = LevelLookOf(room).m_tileGradient;
     roomTypeLbl->SetKey(LevelLookOf(room).m_key);
@@ -202,11 +202,11 @@ void UI_RoomItem::OnClickBG()
 
 void UI_RoomItem::Update()
 {
-    if (!isStart)
+    if (!m_isStart)
         return;
-    counter = std::fmod(counter + Clock::UnscaledDelta(), 1.0f);
-    arrowSpr1->SetAlpha(counter <= 0.5f ? 0 : 1);
-    arrowSpr2->SetAlpha(counter <= 0.5f ? 1 : 0);
+    m_counter = std::fmod(m_counter + Clock::UnscaledDelta(), 1.0f);
+    arrowSpr1->SetAlpha(m_counter <= 0.5f ? 0 : 1);
+    arrowSpr2->SetAlpha(m_counter <= 0.5f ? 1 : 0);
 }
 
 // ---- The stack of pages

@@ -29,12 +29,12 @@ protected:
     virtual void ShowRoom(const RoomBriefInfo& room, i32 dancers) = 0;
     virtual void Enter(RoomListWnd& wnd, u32 roomId);
 
-    bool isStart = false; // The room is dancing.
+    bool m_isStart = false; // The room is dancing.
 
 private:
     Ref<RoomListWnd> m_wnd;
     std::optional<u32> m_RoomId;
-    bool isFull = false;
+    bool m_isFull = false;
 };
 
 /// A row of UI_SelectRoomWnd.
@@ -62,8 +62,8 @@ private:
     Heads HeadSpriteNames() const override;
     void ShowRoom(const RoomBriefInfo& room, i32 dancers) override;
 
-    ImageSlot itemAsset, arrowAsset;
-    float xValue = 0;
+    ImageSlot m_itemAsset, m_arrowAsset;
+    float m_xValue = 0;
 };
 
 /// A tile of UI_LobbyWnd. Without a room it offers to create one.
@@ -95,7 +95,7 @@ private:
     void Enter(RoomListWnd& wnd, u32 roomId) override;
     void OnClickBG();
 
-    float counter = 0; // The clock of the blinking arrows, in seconds.
+    float m_counter = 0; // The clock of the blinking arrows, in seconds.
 };
 
 /// A stack of pages of rooms that refreshes itself half a minute after it has loaded.

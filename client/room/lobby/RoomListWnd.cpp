@@ -72,12 +72,12 @@ void RoomListWnd::Begin(int tab, std::optional<u32> invitedRoom, Secret<std::str
 void RoomListWnd::OnHideWnd()
 {
     m_leaving.End();
-    refreshTimeInterval.reset();
+    m_refreshTimeInterval.reset();
     ClientRoom::Singleton().SendMsgExitLobby();
     QVFullScreenWnd::OnHideWnd();
 }
 
-void RoomListWnd::ResetUIData() { ClientRoom::Singleton().SendMsgEnterLobby(curRoomType); }
+void RoomListWnd::ResetUIData() { ClientRoom::Singleton().SendMsgEnterLobby(m_curRoomType); }
 
 void RoomListWnd::ClickGoBack()
 {
@@ -96,27 +96,27 @@ void RoomListWnd::ClickGoBack()
 
 void RoomListWnd::ShowRoomListInfo(int tab)
 {
-    curRoomType = tab == kYachtTab  ? CreateRoomType::Birthday
-                  : tab == kStarTab ? CreateRoomType::StarSignRoom
-                                    : CreateRoomType::Normal;
-    showGameRoomModeList = 0;
+    m_curRoomType = tab == kYachtTab  ? CreateRoomType::Birthday
+                    : tab == kStarTab ? CreateRoomType::StarSignRoom
+                                      : CreateRoomType::Normal;
+    m_showGameRoomModeList = 0;
     tagManager->SetSelectedIndex(tab);
     ShowTab();
-    ClientRoom::Singleton().SendMsgEnterLobby(curRoomType);
+    ClientRoom::Singleton().SendMsgEnterLobby(m_curRoomType);
     RestartList();
 }
 
 void RoomListWnd::RestartList()
 {
-    currPage = 0;
-    refreshTimeInterval = 0;
+    m_currPage = 0;
+    m_refreshTimeInterval = 0;
 }
 
 void RoomListWnd::Update()
 {
-    if (!refreshTimeInterval || (*refreshTimeInterval -= Clock::Delta()) >= 0)
+    if (!m_refreshTimeInterval || (*m_refreshTimeInterval -= Clock::Delta()) >= 0)
         return;
-    refreshTimeInterval = kSecondsBetweenLists;
+    m_refreshTimeInterval = kSecondsBetweenLists;
     RequestRoomList();
 }
 
@@ -124,24 +124,24 @@ void RoomListWnd::RequestRoomList()
 {
     if (!IsInLobby())
         return;
-    currPage = std::clamp(currPage, 0, totalPage);
+    m_currPage = std::clamp(m_currPage, 0, m_totalPage);
     ClientRoom::Singleton().SendMsgGetRoomList(
-        true, IsStarTab() ? static_cast<i32>(m_listedBoss) : showGameRoomModeList, static_cast<u16>(currPage));
+        true, IsStarTab() ? static_cast<i32>(m_listedBoss) : m_showGameRoomModeList, static_cast<u16>(m_currPage));
 }
 
 bool RoomListWnd::HidesBusyRooms() const { return !IsStarTab() && emptyRooms->Value(); }
 
 void RoomListWnd::RequestRoomListRes(const GameMsg_S2C_GetRoomListRes& msg)
 {
-    if (!RoomCommonDef::IsWaitingRoom(curRoomType)) // The player has moved on to the parties.
+    if (!RoomCommonDef::IsWaitingRoom(m_curRoomType)) // The player has moved on to the parties.
         return;
-    currPage = msg.m_nCurPage;
-    totalPage = static_cast<i32>((static_cast<i64>(msg.m_nTotalCount) + RoomsPerPage() - 1) / RoomsPerPage());
+    m_currPage = msg.m_nCurPage;
+    m_totalPage = static_cast<i32>((static_cast<i64>(msg.m_nTotalCount) + RoomsPerPage() - 1) / RoomsPerPage());
     const std::vector<RoomCard*> cards = Object().AllBelow<RoomCard>(Inactive::Include);
     std::size_t filled = 0;
     for (const RoomBriefInfo& room : msg.m_RoomInfoList)
-        if (filled < cards.size() && room.m_nType == curRoomType && (!HidesBusyRooms() || CanBeJoined(room)))
-            cards[filled++]->InitRoom(room, *this, curRoomType);
+        if (filled < cards.size() && room.m_nType == m_curRoomType && (!HidesBusyRooms() || CanBeJoined(room)))
+            cards[filled++]->InitRoom(room, *this, m_curRoomType);
     for (std::size_t index = filled; index < cards.size(); ++index)
         cards[index]->SetItemState(false);
     OnListShown(filled == 0);
@@ -180,7 +180,7 @@ void RoomListWnd::InviteEnterRoom(const RoomInviterInfo& info)
         m_invitation = info;
         return;
     }
-    if (curRoomType != info.m_nRoomType)
+    if (m_curRoomType != info.m_nRoomType)
         ShowRoomListInfo(info.m_nRoomType == CreateRoomType::StarSignRoom ? kStarTab : kNormalTab);
     EnterRoom(info.m_nRoomId, info.m_sRoomPwd);
 }
@@ -217,8 +217,8 @@ void RoomListWnd::QuickEnterRoomFailHandle(EQuickEnterRoomRes result)
 
 void RoomListWnd::ClickCreateRoom()
 {
-    if (RoomCommonDef::IsWaitingRoom(curRoomType))
-        UIManager::QVShowUI(UIFlag::ui_select_room, UIFlag::ui_create_room, curRoomType, {});
+    if (RoomCommonDef::IsWaitingRoom(m_curRoomType))
+        UIManager::QVShowUI(UIFlag::ui_select_room, UIFlag::ui_create_room, m_curRoomType, {});
     else
         UIManager::QVShowUI(UIFlag::ui_select_room, UIFlag::ui_yacht_createroom, true, {});
 }

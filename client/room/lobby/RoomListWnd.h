@@ -43,8 +43,8 @@ protected:
     void ShowRoomListInfo(int tab);
     void RestartList(); // The first page is requested in the next frame.
     void OpenDropPreview();
-    bool IsInLobby() const { return refreshTimeInterval.has_value(); }
-    bool IsStarTab() const { return curRoomType == CreateRoomType::StarSignRoom; }
+    bool IsInLobby() const { return m_refreshTimeInterval.has_value(); }
+    bool IsStarTab() const { return m_curRoomType == CreateRoomType::StarSignRoom; }
 
     virtual void OnClickQuickJoin();
     virtual void ShowTab() = 0;
@@ -53,10 +53,10 @@ protected:
     virtual void OnListShown(bool isEmpty) = 0;
     virtual bool ReturnsAsStarLobby() const = 0;
 
-    CreateRoomType curRoomType = CreateRoomType::Normal;
-    i32 showGameRoomModeList = 0; // The dance mode that is listed; 0 lists all.
+    CreateRoomType m_curRoomType = CreateRoomType::Normal;
+    i32 m_showGameRoomModeList = 0; // The dance mode that is listed; 0 lists all.
     u32 m_listedBoss = 0; // 0 lists all.
-    i32 currPage = 0, totalPage = 0;
+    i32 m_currPage = 0, m_totalPage = 0;
     std::shared_ptr<Endable> m_entering; // The wait mask.
 
 private:
@@ -66,7 +66,7 @@ private:
     void QuickEnterRoomFailHandle(EQuickEnterRoomRes result);
     void ClickGoBack();
 
-    std::optional<float> refreshTimeInterval; // It is empty until the lobby is entered.
+    std::optional<float> m_refreshTimeInterval; // It is empty until the lobby is entered.
     std::optional<RoomInviterInfo> m_invitation; // It waits until the lobby is entered.
     Lifetime m_leaving;
 };

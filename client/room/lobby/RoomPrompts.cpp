@@ -69,13 +69,13 @@ void UI_SearchRoomCtrl::Enter(u32 number)
 
 void UI_Select_Search::Show(CreateRoomType type)
 {
-    roomType = type;
+    m_roomType = type;
     UI_SearchRoomCtrl::Show();
 }
 
 void UI_Select_Search::Enter(u32 number)
 {
-    if (selectWnd && RoomCommonDef::IsWaitingRoom(roomType))
+    if (selectWnd && RoomCommonDef::IsWaitingRoom(m_roomType))
         selectWnd->EnterRoom(number, {});
     else if (selectWnd)
         selectWnd->EnterYachtRoom(number);

@@ -72,7 +72,7 @@ public:
 private:
     void Enter(u32 number) override;
 
-    CreateRoomType roomType = CreateRoomType::Normal;
+    CreateRoomType m_roomType = CreateRoomType::Normal;
 };
 
 } // namespace Modules::UI

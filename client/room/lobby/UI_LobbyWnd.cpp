@@ -30,7 +30,7 @@ void UI_LobbyWnd::InitWndOnAwake()
     RoomListWnd::InitWndOnAwake();
     searchRoomCtrl->lobbyWnd = this;
     OnClick(*m_FindBtn, m_life([this] { searchRoomCtrl->Show(); }));
-    OnClick(*modeSelectObj, m_life([this] { ShowModePanel(!isShowingModePanel); }));
+    OnClick(*modeSelectObj, m_life([this] { ShowModePanel(!m_isShowingModePanel); }));
     OnClick(*dropPreviewBtn, {this, &UI_LobbyWnd::OpenDropPreview});
     m_starSigns->onChosen = {this, &UI_LobbyWnd::SelectStarSign};
     for (int mode = 0; mode < checkBoxArray.size(); ++mode)
@@ -46,8 +46,8 @@ void UI_LobbyWnd::OnShowWnd(const UIWndData& wndData)
     SlideInPage::EvSlideDown().Add(m_shown([this] { TurnPage(-1); }));
     const LobbyExtendData* given = wndData.Get<LobbyExtendData>();
     const LobbyExtendData data = given ? *given : LobbyExtendData();
-    isShowStarUI = data.isStarSign;
-    Begin(isShowStarUI ? kStarTab : kNormalTab, data.isInviteEnter ? std::optional(data.roomID) : std::nullopt, data.roomPwd);
+    m_isShowStarUI = data.isStarSign;
+    Begin(m_isShowStarUI ? kStarTab : kNormalTab, data.isInviteEnter ? std::optional(data.roomID) : std::nullopt, data.roomPwd);
 }
 
 void UI_LobbyWnd::OnHideWnd()
@@ -70,12 +70,12 @@ void UI_LobbyWnd::ShowTab()
 }
 
 i32 UI_LobbyWnd::RoomsPerPage() const { return 6; }
-bool UI_LobbyWnd::ReturnsAsStarLobby() const { return isShowStarUI; }
+bool UI_LobbyWnd::ReturnsAsStarLobby() const { return m_isShowStarUI; }
 
 void UI_LobbyWnd::OnListShown(bool isEmpty)
 {
     (void)isEmpty;
-    slider->Set(totalPage > 0 ? static_cast<float>(currPage + 1) / totalPage : 0, false);
+    slider->Set(m_totalPage > 0 ? static_cast<float>(m_currPage + 1) / m_totalPage : 0, false);
 }
 
 /// The button for all signs follows that of the player's current sign.
@@ -98,13 +98,13 @@ void UI_LobbyWnd::ResetStarSingButtons()
 void UI_LobbyWnd::SelectStarSign(Row<Item_t_star_sign> sign)
 {
     m_listedBoss = sign ? sign->f_BossID : 0;
-    currPage = 0;
+    m_currPage = 0;
     RequestRoomList();
 }
 
 void UI_LobbyWnd::OnCheckBoxChange(int mode)
 {
-    showGameRoomModeList = mode;
+    m_showGameRoomModeList = mode;
     modeLabel->SetKey(mode == 0 ? "Room_AllMode" : NameOf(static_cast<eDanceGameMode>(mode)));
     RestartList();
     ShowModePanel(false);
@@ -112,7 +112,7 @@ void UI_LobbyWnd::OnCheckBoxChange(int mode)
 
 void UI_LobbyWnd::ShowModePanel(bool isShown)
 {
-    isShowingModePanel = isShown;
+    m_isShowingModePanel = isShown;
     if (isShown)
         modeTweenAlpha->Object().SetActive(true);
     modeTweenAlpha->Play(isShown);
@@ -122,7 +122,7 @@ void UI_LobbyWnd::ShowModePanel(bool isShown)
 
 void UI_LobbyWnd::TurnPage(i32 step)
 {
-    currPage += step;
+    m_currPage += step;
     RequestRoomList();
 }
 

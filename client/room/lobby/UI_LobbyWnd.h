@@ -46,8 +46,8 @@ private:
     void ShowModePanel(bool isShown);
     void TurnPage(i32 step);
 
-    bool isShowStarUI = false;
-    bool isShowingModePanel = true;
+    bool m_isShowStarUI = false;
+    bool m_isShowingModePanel = true;
 };
 
 } // namespace Modules::UI

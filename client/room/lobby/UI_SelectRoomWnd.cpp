@@ -31,13 +31,13 @@ void UI_SelectRoomWnd::InitWndOnAwake()
 {
     RoomListWnd::InitWndOnAwake();
     searchRoomCtrl->selectWnd = this;
-    OnClick(*m_FindBtn, m_life([this] { searchRoomCtrl->Show(curRoomType); }));
+    OnClick(*m_FindBtn, m_life([this] { searchRoomCtrl->Show(m_curRoomType); }));
     m_PreviewBtn->OnClick({this, &UI_SelectRoomWnd::OpenDropPreview});
     m_StarAllMode->onChosen = {this, &UI_SelectRoomWnd::OnClickStarMode};
     m_AllModeBtn->m_onChange.Add(m_life([this] { m_SimpAllModeArray[0].Parent()->SetActive(m_AllModeBtn->Value()); }));
     for (int button = 0; button < m_SimpAllModeArray.size(); ++button)
         OnClick(m_SimpAllModeArray[button], m_life([this, button] { OnClickSelectMode(button); }));
-    m_SimpScrollView->m_onDragStarted.Add(m_life([this] { tempY = m_SimpScrollView->Object().LocalPosition().y; }));
+    m_SimpScrollView->m_onDragStarted.Add(m_life([this] { m_tempY = m_SimpScrollView->Object().LocalPosition().y; }));
     m_SimpScrollView->m_onPressEnded.Add({this, &UI_SelectRoomWnd::OnDragFinished});
     // Drags turn the pages, so a short last page must move too.
     m_SimpScrollView->m_onlyWhenLarger = m_YachtScrollView->m_onlyWhenLarger = false;
@@ -86,13 +86,13 @@ void UI_SelectRoomWnd::ShowTab()
 {
     const bool listsRooms = !IsYachtTab();
     const auto& art = kLobbyTabArt[!listsRooms ? kYachtTab : IsStarTab() ? kStarTab : kNormalTab];
-    iMage_BG.Show(*m_BG, New<ImageAssetItem>("PartyRoom", art.m_background));
-    iMage_Font.Show(*m_ModeSign, New<ImageAssetItem>("PartyRoom", art.m_title, true, true));
+    m_imageBG.Show(*m_BG, New<ImageAssetItem>("PartyRoom", art.m_background));
+    m_imageFont.Show(*m_ModeSign, New<ImageAssetItem>("PartyRoom", art.m_title, true, true));
     m_SimpScrollObj->SetActive(listsRooms);
     ShowYachtTab();
     m_PreviewBtn->Object().SetActive(listsRooms);
     m_PreviewBtn->SetOn(IsStarTab());
-    m_AllMode->SetActive(curRoomType == CreateRoomType::Normal);
+    m_AllMode->SetActive(m_curRoomType == CreateRoomType::Normal);
     m_StarAllMode->Object().SetActive(IsStarTab());
     ShowPickedMode(0);
     m_listedBoss = 0;
@@ -129,7 +129,7 @@ void UI_SelectRoomWnd::ShowPickedMode(int button)
 void UI_SelectRoomWnd::OnClickSelectMode(int button)
 {
     ShowPickedMode(button);
-    showGameRoomModeList = kModeButtons[button].m_mode;
+    m_showGameRoomModeList = kModeButtons[button].m_mode;
     RestartList();
 }
 
@@ -143,15 +143,15 @@ void UI_SelectRoomWnd::OnDragFinished()
 {
     constexpr float kPageTurn = 120;
     const float y = m_SimpScrollView->Object().LocalPosition().y;
-    const float way = y - std::exchange(tempY, {}).value_or(y);
+    const float way = y - std::exchange(m_tempY, {}).value_or(y);
     if (way > kPageTurn) {
-        currPage = std::min(currPage + 1, totalPage);
-        if (currPage == totalPage)
+        m_currPage = std::min(m_currPage + 1, m_totalPage);
+        if (m_currPage == m_totalPage)
             return;
         RequestRoomList();
         m_SimpScrollView->ResetPosition();
     } else if (way < -kPageTurn) {
-        currPage = std::max(0, currPage - 1);
+        m_currPage = std::max(0, m_currPage - 1);
         RequestRoomList();
     }
 }

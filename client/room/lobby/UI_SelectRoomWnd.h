@@ -91,11 +91,11 @@ private:
     void GetPartyInviteRes();
     void OnClickYachtGride();
 
-    ImageSlot iMage_BG, iMage_Font;
-    std::optional<float> tempY; // The list's place when the drag began.
-    i32 nowPage = 0, maxPage = 0; // These count the pages of parties.
-    bool isMyRoom = false; // The list shows only the player's own party.
-    bool isClickMyInvite = false;
+    ImageSlot m_imageBG, m_imageFont;
+    std::optional<float> m_tempY; // The list's place when the drag began.
+    i32 m_nowPage = 0, m_maxPage = 0; // These count the pages of parties.
+    bool m_isMyRoom = false; // The list shows only the player's own party.
+    bool m_isClickMyInvite = false;
     EffectSlot m_guideHighlight;
 };
 

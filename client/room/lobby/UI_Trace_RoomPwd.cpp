@@ -24,7 +24,7 @@ void UI_Trace_RoomPwd::OnShowWnd(const UIWndData& wndData)
 {
     UI_PopupWnd::OnShowWnd(wndData);
     if (const auto callback = wndData.Get<Callback<const std::string&>>())
-        CallbackEnterPwd = *callback;
+        m_callbackEnterPwd = *callback;
 }
 
 void UI_Trace_RoomPwd::OnClickBtnOk()
@@ -33,7 +33,7 @@ void UI_Trace_RoomPwd::OnClickBtnOk()
     if (RoomPasswordRefused(password))
         return;
     m_InputPwd->SetValue("");
-    CallbackEnterPwd(password);
+    m_callbackEnterPwd(password);
     CloseWnd();
 }
 

@@ -18,7 +18,7 @@ public:
     void OnClickBtnOk() override;
 
 private:
-    Callback<const std::string&> CallbackEnterPwd;
+    Callback<const std::string&> m_callbackEnterPwd;
 };
 
 } // namespace Modules::UI

@@ -17,14 +17,14 @@ constexpr std::string_view kYachtIsNewKey = "IsFristEnterYacht";
 
 } // namespace
 
-bool UI_SelectRoomWnd::IsYachtTab() const { return !RoomCommonDef::IsWaitingRoom(curRoomType); }
+bool UI_SelectRoomWnd::IsYachtTab() const { return !RoomCommonDef::IsWaitingRoom(m_curRoomType); }
 
 void UI_SelectRoomWnd::InitYachtTab()
 {
     OnClick(*m_MyRoomBtn, {this, &UI_SelectRoomWnd::OnClickMyRoom});
     OnClick(*m_MyInviteBtn, {this, &UI_SelectRoomWnd::OnClickMyInvite});
     OnClick(*YachtGrideBtn, {this, &UI_SelectRoomWnd::OnClickYachtGride});
-    m_YachtScrollView->m_onDragStarted.Add(m_life([this] { tempY = m_YachtScrollView->Object().LocalPosition().y; }));
+    m_YachtScrollView->m_onDragStarted.Add(m_life([this] { m_tempY = m_YachtScrollView->Object().LocalPosition().y; }));
     m_YachtScrollView->m_onPressEnded.Add({this, &UI_SelectRoomWnd::OnYachtDragFinished});
 }
 
@@ -34,7 +34,7 @@ void UI_SelectRoomWnd::ShowYachtTab()
         part->SetActive(IsYachtTab());
     if (!IsYachtTab())
         return;
-    nowPage = 0;
+    m_nowPage = 0;
     ShowParties({});
     m_noParties->SetActive(false); // The list has yet to come.
     if (m_guideHighlight.IsEmpty() && Preferences::GetString(kYachtIsNewKey, "true") == "true")
@@ -48,19 +48,19 @@ void UI_SelectRoomWnd::RequestPartyList()
     if (!IsInLobby())
         return;
     ClientParty& parties = ClientParty::Singleton();
-    nowPage = std::clamp(nowPage, 0, maxPage);
-    if (isMyRoom)
+    m_nowPage = std::clamp(m_nowPage, 0, m_maxPage);
+    if (m_isMyRoom)
         parties.SendSearchParty(parties.myPartyInfo.m_nPartyID);
     else
-        parties.SendGetPartyRoomList(static_cast<u16>(nowPage));
+        parties.SendGetPartyRoomList(static_cast<u16>(m_nowPage));
 }
 
 void UI_SelectRoomWnd::RequestPartyListRes(const GameMsg_S2C_Party_ListRes& msg)
 {
-    if (isMyRoom)
+    if (m_isMyRoom)
         return;
-    nowPage = msg.m_nCurPage;
-    maxPage = static_cast<i32>((static_cast<i64>(msg.m_nTotalCount) + kPartiesPerPage - 1) / kPartiesPerPage);
+    m_nowPage = msg.m_nCurPage;
+    m_maxPage = static_cast<i32>((static_cast<i64>(msg.m_nTotalCount) + kPartiesPerPage - 1) / kPartiesPerPage);
     ShowParties(ClientParty::Singleton().m_PartyBriefInfoList);
 }
 
@@ -69,7 +69,7 @@ void UI_SelectRoomWnd::RequestSearchPartyRes(const GameMsg_S2C_Party_SearchRes& 
     if (msg.m_nMsgCode == 0) {
         ShowParties({msg.m_party});
         m_YachtScrollView->ResetPosition();
-    } else if (isMyRoom) { // The player's party is over.
+    } else if (m_isMyRoom) { // The player's party is over.
         SetMyRoom(false);
     } else {
         TellCode(msg.m_nMsgCode, Tell::Tip);
@@ -99,15 +99,15 @@ void UI_SelectRoomWnd::ShowParties(const std::vector<PartyBriefInfo>& parties)
 void UI_SelectRoomWnd::OnYachtDragFinished()
 {
     constexpr float kAtTop = 10, kAtBottom = 300, kForward = 100, kBackward = -120;
-    const float y = m_YachtScrollView->Object().LocalPosition().y, start = std::exchange(tempY, {}).value_or(y);
+    const float y = m_YachtScrollView->Object().LocalPosition().y, start = std::exchange(m_tempY, {}).value_or(y);
     if (start > kAtBottom && y - start > kForward) {
-        nowPage = std::min(nowPage + 1, maxPage);
-        if (nowPage == maxPage)
+        m_nowPage = std::min(m_nowPage + 1, m_maxPage);
+        if (m_nowPage == m_maxPage)
             return;
         RequestPartyList();
         m_YachtScrollView->ResetPosition();
     } else if (start < kAtTop && y - start < kBackward) {
-        nowPage = std::max(0, nowPage - 1);
+        m_nowPage = std::max(0, m_nowPage - 1);
         RequestPartyList();
     }
 }
@@ -126,13 +126,13 @@ void UI_SelectRoomWnd::RequestQuickJoinPartyRes(const GameMsg_S2C_Party_QuickEnt
 void UI_SelectRoomWnd::OnClickMyRoom()
 {
     const bool hasParty = ClientParty::Singleton().myPartyInfo.m_nPartyID != 0;
-    if (!Refused({{!isMyRoom && !hasParty, "您还没有房间，快去创建一个吧", Tell::Box}}))
-        SetMyRoom(!isMyRoom);
+    if (!Refused({{!m_isMyRoom && !hasParty, "您还没有房间，快去创建一个吧", Tell::Box}}))
+        SetMyRoom(!m_isMyRoom);
 }
 
 void UI_SelectRoomWnd::SetMyRoom(bool isOn)
 {
-    isMyRoom = isOn;
+    m_isMyRoom = isOn;
     m_myRoomLabel->SetKey(isOn ? "All parties|全部派对" : "My party|我的房间");
     RequestPartyList();
 }
@@ -140,7 +140,7 @@ void UI_SelectRoomWnd::SetMyRoom(bool isOn)
 void UI_SelectRoomWnd::OnClickMyInvite()
 {
     m_RedPoint->SetActive(false);
-    isClickMyInvite = true;
+    m_isClickMyInvite = true;
     if (!ClientParty::Singleton().SendSearchMyInvite()) // The list is less than a second old.
         GetPartyInviteRes();
 }
@@ -148,7 +148,7 @@ void UI_SelectRoomWnd::OnClickMyInvite()
 void UI_SelectRoomWnd::GetPartyInviteRes()
 {
     const ClientParty& parties = ClientParty::Singleton();
-    if (!std::exchange(isClickMyInvite, false))
+    if (!std::exchange(m_isClickMyInvite, false))
         m_RedPoint->SetActive(m_RedPoint->ActiveSelf() || parties.isGetNewInvite);
     else if (!Refused({{parties.myPartyInviteList.empty(), "您还没有收到邀请哦", Tell::Box}}))
         UIManager::QVShowUI(UIFlag::ui_select_room, UIFlag::ui_yacht_invitation, parties.myPartyInviteList.front(), {});

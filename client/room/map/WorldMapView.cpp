@@ -155,7 +155,7 @@ void WorldMapView::StepCentring()
     if (!m_buildingMovingCenter)
         return;
     float offset = 0;
-    if (!BuildingInCenter(*GetBuilding(*m_buildingMovingCenter), offset) && MoveMapBy(offset > 0 ? -moveSpeed : moveSpeed))
+    if (!BuildingInCenter(*GetBuilding(*m_buildingMovingCenter), offset) && MoveMapBy(offset > 0 ? -m_moveSpeed : m_moveSpeed))
         return;
     m_buildingMovingCenter.reset();
     std::exchange(m_onBuildingMovedCenter, {})();
@@ -175,7 +175,7 @@ void WorldMapView::MoveBuildingToCenter(BuildingType type, Callback<> onFinished
 
 void WorldMapView::MoveBuildingToCenter(BuildingType type, Callback<> onFinished, float speed, float delayBackTime)
 {
-    moveSpeed = speed;
+    m_moveSpeed = speed;
     MoveBuildingToCenter(
         type, m_life([this, onFinished, delayBackTime] { After(delayBackTime, m_life([onFinished] { onFinished(); })); }));
 }

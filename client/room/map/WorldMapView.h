@@ -62,7 +62,7 @@ private:
     Ref<Camera> m_camera;
     std::vector<Building> m_buildings;
     float m_dragSpeed = 0;
-    float moveSpeed = 10;
+    float m_moveSpeed = 10;
     std::optional<BuildingType> m_buildingMovingCenter;
     Callback<> m_onBuildingMovedCenter;
     Lifetime m_tap;

@@ -20,11 +20,11 @@ void ClientRoom::RegisterMessage()
     ListenToActions();
     Messenger::AddListener(MessengerEventDef::RecordShowingUIInRoom, {this, &ClientRoom::RecordWindow});
     Messenger::AddListener(MessengerEventDef::SetRecordShowingUIState, m_life([this](bool begin) {
-        isBeginRecord = begin;
-        dicRoomLoadUI.clear();
+        m_isBeginRecord = begin;
+        m_dicRoomLoadUI.clear();
     }));
     Messenger::AddListener(str_RefreshSelfPlayerInfoInRoom, m_life([this] {
-        if (const Shared<RoomPlayerData> self = currRoomInfo.meInfo) {
+        if (const Shared<RoomPlayerData> self = m_currRoomInfo.meInfo) {
             self->roleName = ClientPlayer::Singleton().m_RoleInfo->m_strRoleName;
             Messenger::Broadcast(MessengerEventDef::RefreshOtherPlayerTopUI, self->roleId);
         }
@@ -38,16 +38,16 @@ void ClientRoom::ClearData()
     ClearSongs();
     CleanInvitePlayerData();
     ListStarBossReward.clear();
-    currRoomInfo.QuitRoom();
+    m_currRoomInfo.QuitRoom();
     currDanceGameType = {};
-    isEnterLobby = isChangeRoleState = isBeginRecord = false;
-    lastInterectionTime = lastTraceTime = std::nullopt;
+    m_isEnterLobby = m_isChangeRoleState = m_isBeginRecord = false;
+    m_lastInterectionTime = m_lastTraceTime = std::nullopt;
 }
 
 Shared<RoomPlayerData> ClientRoom::GetSelfRoomData() const
 {
-    const Shared<RoomPlayerData> self = currRoomInfo.meInfo ? currRoomInfo.meInfo->Clone() : MakeShared<RoomPlayerData>();
-    if (!currRoomInfo.meInfo) {
+    const Shared<RoomPlayerData> self = m_currRoomInfo.meInfo ? m_currRoomInfo.meInfo->Clone() : MakeShared<RoomPlayerData>();
+    if (!m_currRoomInfo.meInfo) {
         const RoleInfoData& role = *ClientPlayer::Singleton().m_RoleInfo;
         self->roleId = role.m_RoleID;
         self->modelIndex = role.m_nModelIndex;
@@ -76,7 +76,7 @@ std::vector<QuickActionType> ClientRoom::GetQuickOperationList() const
     using enum GMClient::ERoomType;
     constexpr CreateRoomType kWithActions[] = {Normal, StarSignRoom, SpriteRoom, MarryRoom, DanceGroupRoom, IdolPlayoffRoom,
         IdolNoticeRoom, Meet, Japan, Hawaii, Birthday, WeddingDay, IdolRoadWaitRoom};
-    if (std::ranges::count(kWithActions, currRoomInfo.roomType) == 0)
+    if (std::ranges::count(kWithActions, m_currRoomInfo.roomType) == 0)
         return {};
     using Action = QuickActionType;
     return {Action::Personal, Action::Host, Action::Kick, Action::SayLove, Action::Action, Action::Gift, Action::Friend,
@@ -90,27 +90,27 @@ std::vector<HandleType> ClientRoom::GetRoomQuickEnterList()
 
 Vec3 ClientRoom::GetQuickEnterNodePos() const
 {
-    return RoomCommonDef::IsWaitingRoom(currRoomInfo.roomType) ? Vec3(-58, 125, 0) : Vec3(1);
+    return RoomCommonDef::IsWaitingRoom(m_currRoomInfo.roomType) ? Vec3(-58, 125, 0) : Vec3(1);
 }
 
 void ClientRoom::ResetSongIdOnSetWnd()
 {
     songIdOnSetWnd = originSongIdOnSetWnd;
     if (IsRandomSong())
-        currRoomInfo.starCount = 0;
+        m_currRoomInfo.starCount = 0;
 }
 
 void ClientRoom::RecordWindow(UIFlag window, bool isShown)
 {
     constexpr UIFlag kBusyWindows[] = {UIFlag::ui_bag, UIFlag::ui_mall, UIFlag::ui_wishingwell, UIFlag::ui_constellation,
         UIFlag::ui_spirit_cultivate, UIFlag::ui_spirit_hatch_eggs};
-    if (!isBeginRecord || std::ranges::count(kBusyWindows, window) == 0)
+    if (!m_isBeginRecord || std::ranges::count(kBusyWindows, window) == 0)
         return;
     if (isShown)
-        dicRoomLoadUI.insert(window);
+        m_dicRoomLoadUI.insert(window);
     else
-        dicRoomLoadUI.erase(window);
-    if (dicRoomLoadUI.size() == (isShown ? 1 : 0))
+        m_dicRoomLoadUI.erase(window);
+    if (m_dicRoomLoadUI.size() == (isShown ? 1 : 0))
         ChangeSelfRoleRoomStateByBusy(isShown);
 }
 

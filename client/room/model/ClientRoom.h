@@ -31,12 +31,12 @@ public:
     void RegisterMessage() override;
     void ClearData() override;
 
-    ClientRoomInfo& CurrRoomInfo() { return currRoomInfo; }
+    ClientRoomInfo& CurrRoomInfo() { return m_currRoomInfo; }
     /// Returns a copy of the local participant in the clothes worn now. Outside a room it is a host on seat 0.
     Shared<RoomPlayerData> GetSelfRoomData() const;
 
-    bool CheckIsInRoomByRoomType(CreateRoomType roomType) const { return currRoomInfo.roomType == roomType; }
-    bool IsCanFlightInRoom() const { return RoomCommonDef::IsOpenWorld(currRoomInfo.roomType); }
+    bool CheckIsInRoomByRoomType(CreateRoomType roomType) const { return m_currRoomInfo.roomType == roomType; }
+    bool IsCanFlightInRoom() const { return RoomCommonDef::IsOpenWorld(m_currRoomInfo.roomType); }
     std::vector<QuickActionType> GetQuickOperationList() const;
     static std::vector<HandleType> GetRoomQuickEnterList();
     Vec3 GetQuickEnterNodePos() const;
@@ -123,23 +123,23 @@ private:
     void NotifyInviteeHandle(const GameMsg_S2C_NotifyInvitee& msg);
     void RecordWindow(UIFlag window, bool isShown);
     void WarnOfBabyViewInCouples() const;
-    bool IsMySeat(i32 pos) const { return currRoomInfo.meInfo && currRoomInfo.meInfo->rolePos == pos; }
+    bool IsMySeat(i32 pos) const { return m_currRoomInfo.meInfo && m_currRoomInfo.meInfo->rolePos == pos; }
 
-    ClientRoomInfo currRoomInfo;
+    ClientRoomInfo m_currRoomInfo;
     std::vector<RoomBriefInfo> m_RoomBriefInfoList;
     std::map<InvitePlayerType, std::vector<PlayerInviteEnterRoom>> m_invitees;
-    bool isEnterLobby = false;
-    bool isChangeRoleState = false;
-    std::optional<i64> lastInterectionTime, lastTraceTime; // Seconds of the server's clock.
+    bool m_isEnterLobby = false;
+    bool m_isChangeRoleState = false;
+    std::optional<i64> m_lastInterectionTime, m_lastTraceTime; // Seconds of the server's clock.
 
     // These requests succeed by a push, so each holds its wait mask until that push or its refusal.
     std::shared_ptr<Endable> m_quitting, m_changingRole, m_changingColor, m_changingDance, m_startingWedding, m_tracing,
         m_blessing, m_fetchingInvitees;
 
     // The local player shows as busy while one of certain windows is open.
-    bool isBeginRecord = false;
-    std::set<UIFlag> dicRoomLoadUI;
-    RoleRoomState originState = RoleRoomState::Wait;
+    bool m_isBeginRecord = false;
+    std::set<UIFlag> m_dicRoomLoadUI;
+    RoleRoomState m_originState = RoleRoomState::Wait;
 };
 
 } // namespace ClientData

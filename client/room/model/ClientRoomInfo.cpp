@@ -55,19 +55,19 @@ void ClientRoomInfo::Serialize(const RoomInfo& room)
     for (const ExecuteActionInfo& action : room.m_listActions)
         TryAddAnimCard({action.m_nActionID, action.m_nRoleID, action.m_nTargetRoleID});
     for (const bool isOpen : room.m_listRoomPosOpened)
-        allPosState.push_back(isOpen ? RoomPosState::Open : RoomPosState::Close);
+        m_allPosState.push_back(isOpen ? RoomPosState::Open : RoomPosState::Close);
     for (const auto& [chair, roleId] : room.m_dicPosState)
-        posStateDic[chair] = roleId;
+        m_posStateDic[chair] = roleId;
     RefreshAllDancerIsSitDown();
 }
 
 void ClientRoomInfo::QuitRoom()
 {
-    listPlayer.clear();
-    dicPlayerName.clear();
-    allPosState.clear();
-    aniCardInfoList.clear();
-    posStateDic.clear();
+    m_listPlayer.clear();
+    m_dicPlayerName.clear();
+    m_allPosState.clear();
+    m_aniCardInfoList.clear();
+    m_posStateDic.clear();
     starDropList.clear();
     bossId = 0;
     isInRoom = false;
@@ -119,33 +119,33 @@ u32 ClientRoomInfo::GetMusicStar(eDanceGameMode mode, SongLevel level, u32 songI
 
 Shared<RoomPlayerData> ClientRoomInfo::GetPlayerById(u32 roleID) const
 {
-    return FirstParticipant(listPlayer, [&](const RoomPlayerData& player) { return player.roleId == roleID; });
+    return FirstParticipant(m_listPlayer, [&](const RoomPlayerData& player) { return player.roleId == roleID; });
 }
 
 Shared<RoomPlayerData> ClientRoomInfo::GetPlayerByPos(i32 pos) const
 {
-    return FirstParticipant(listPlayer, [&](const RoomPlayerData& player) { return player.rolePos == pos; });
+    return FirstParticipant(m_listPlayer, [&](const RoomPlayerData& player) { return player.rolePos == pos; });
 }
 
 Shared<RoomPlayerData> ClientRoomInfo::GetHostPlayer() const
 {
-    return FirstParticipant(listPlayer, [](const RoomPlayerData& player) { return player.isHost; });
+    return FirstParticipant(m_listPlayer, [](const RoomPlayerData& player) { return player.isHost; });
 }
 
 Shared<RoomPlayerData> ClientRoomInfo::GetMatchedPlayerData() const
 {
-    return FirstParticipant(listPlayer, [](const RoomPlayerData& player) { return player.roleId != LocalRoleId(); });
+    return FirstParticipant(m_listPlayer, [](const RoomPlayerData& player) { return player.roleId != LocalRoleId(); });
 }
 
 std::string ClientRoomInfo::GetEnteredPlayerName(u32 roleId) const
 {
-    const auto found = dicPlayerName.find(roleId);
-    return found == dicPlayerName.end() ? std::string() : found->second;
+    const auto found = m_dicPlayerName.find(roleId);
+    return found == m_dicPlayerName.end() ? std::string() : found->second;
 }
 
 RoomPlayers ClientRoomInfo::SeatedAs(RoleRoomType type) const
 {
-    RoomPlayers players = listPlayer;
+    RoomPlayers players = m_listPlayer;
     std::erase_if(players, [&](const Shared<RoomPlayerData>& player) { return player->roleRoomType != type; });
     std::ranges::sort(
         players, {}, [](const Shared<RoomPlayerData>& player) { return std::pair(player->sortKey, player->rolePos); });
@@ -167,9 +167,9 @@ Shared<RoomPlayerData> ClientRoomInfo::EnterPlayer(const RoomPlayerInfo& info)
     if (player)
         Log::Warning("role {0} entered the room twice; its newer record holds", roleId);
     else
-        player = listPlayer.emplace_back(MakeShared<RoomPlayerData>());
+        player = m_listPlayer.emplace_back(MakeShared<RoomPlayerData>());
     player->Serialize(info);
-    dicPlayerName[roleId] = player->roleName;
+    m_dicPlayerName[roleId] = player->roleName;
     if (roleId == LocalRoleId())
         meInfo = player;
     return player;
@@ -178,7 +178,7 @@ Shared<RoomPlayerData> ClientRoomInfo::EnterPlayer(const RoomPlayerInfo& info)
 u32 ClientRoomInfo::QuitPlayer(i32 pos)
 {
     const Shared<RoomPlayerData> leaver = GetPlayerByPos(pos);
-    std::erase(listPlayer, leaver);
+    std::erase(m_listPlayer, leaver);
     CloseGap(pos);
     if (!leaver) {
         Log::Warning("Nobody sits at seat {0}, which was reported as left", pos);
@@ -195,12 +195,12 @@ void ClientRoomInfo::CloseGap(i32 pos)
 {
     if (RoomCommonDef::IsOpenWorld(roomType)) {
         i32 seat = 0;
-        for (const Shared<RoomPlayerData>& player : listPlayer)
+        for (const Shared<RoomPlayerData>& player : m_listPlayer)
             player->MoveToSeat(seat++);
     }
     for (const SeatQueue& queue : kSeatQueues)
         if (queue.m_type == roomType && pos >= queue.m_first)
-            for (const Shared<RoomPlayerData>& player : listPlayer)
+            for (const Shared<RoomPlayerData>& player : m_listPlayer)
                 if (player->rolePos >= pos && player->rolePos < queue.m_end)
                     player->MoveToSeat(player->rolePos - 1);
 }
@@ -264,7 +264,7 @@ void ClientRoomInfo::MarryRoomLevelUpPos(i32 oldPos, i32 newPos)
 
 void ClientRoomInfo::ResetAllDancersWaiteState()
 {
-    for (const Shared<RoomPlayerData>& player : listPlayer)
+    for (const Shared<RoomPlayerData>& player : m_listPlayer)
         player->SetAsState(player->isHost ? RoleRoomState::Ready : RoleRoomState::Wait);
 }
 
@@ -272,8 +272,8 @@ void ClientRoomInfo::ResetAllDancersWaiteState()
 
 void ClientRoomInfo::ChangeRoomPosState(i32 nPos, RoomPosState state)
 {
-    if (nPos >= 0 && nPos < std::ssize(allPosState))
-        allPosState[nPos] = state;
+    if (nPos >= 0 && nPos < std::ssize(m_allPosState))
+        m_allPosState[nPos] = state;
     else
         Log::Warning("The room has no seat {0} to open or close", nPos);
 }
@@ -281,7 +281,7 @@ void ClientRoomInfo::ChangeRoomPosState(i32 nPos, RoomPosState state)
 RoomPosState ClientRoomInfo::GetRoomPosState(RoleRoomType type, i32 nPos) const
 {
     const i64 seat = i64{nPos} + (type == RoleRoomType::Audience ? RoomCommonDef::MAX_ROOM_PLAYER : 0);
-    return nPos >= 0 && seat < std::ssize(allPosState) ? allPosState[seat] : RoomPosState::Close;
+    return nPos >= 0 && seat < std::ssize(m_allPosState) ? m_allPosState[seat] : RoomPosState::Close;
 }
 
 void ClientRoomInfo::RefreshPosState(u8 index, u32 roleId, bool sitDown)
@@ -290,19 +290,19 @@ void ClientRoomInfo::RefreshPosState(u8 index, u32 roleId, bool sitDown)
         player->RefreshObjectInterectionState(sitDown, index);
     ReleasePosByRoleId(roleId);
     if (sitDown)
-        posStateDic.emplace(index, roleId);
+        m_posStateDic.emplace(index, roleId);
     else
-        posStateDic.erase(index);
+        m_posStateDic.erase(index);
 }
 
 void ClientRoomInfo::ReleasePosByRoleId(u32 roleId)
 {
-    std::erase_if(posStateDic, [&](const auto& chair) { return chair.second == roleId; });
+    std::erase_if(m_posStateDic, [&](const auto& chair) { return chair.second == roleId; });
 }
 
 u8 ClientRoomInfo::GetIndexById(u32 roleId) const
 {
-    for (const auto& [chair, holder] : posStateDic)
+    for (const auto& [chair, holder] : m_posStateDic)
         if (holder == roleId)
             return chair;
     return 0;
@@ -310,7 +310,7 @@ u8 ClientRoomInfo::GetIndexById(u32 roleId) const
 
 void ClientRoomInfo::RefreshAllDancerIsSitDown()
 {
-    for (const Shared<RoomPlayerData>& player : listPlayer) {
+    for (const Shared<RoomPlayerData>& player : m_listPlayer) {
         const u8 chair = GetIndexById(player->roleId);
         player->RefreshObjectInterectionState(chair != 0, chair);
     }
@@ -320,32 +320,32 @@ void ClientRoomInfo::RefreshAllDancerIsSitDown()
 
 void ClientRoomInfo::TryAddAnimCard(const RoomPlayerAniCardInfo& cardInfo)
 {
-    std::erase_if(aniCardInfoList, [&](const RoomPlayerAniCardInfo& card) { return card.AskerID == cardInfo.AskerID; });
-    aniCardInfoList.push_back(cardInfo);
+    std::erase_if(m_aniCardInfoList, [&](const RoomPlayerAniCardInfo& card) { return card.AskerID == cardInfo.AskerID; });
+    m_aniCardInfoList.push_back(cardInfo);
 }
 
 void ClientRoomInfo::SetAnimCardInfo(const ExecuteActionInfo& info)
 {
     StopAnimCardByQuitPlayer(info.m_nRoleID);
     StopAnimCardByQuitPlayer(info.m_nTargetRoleID);
-    aniCardInfoList.emplace_back().Serialize(info);
+    m_aniCardInfoList.emplace_back().Serialize(info);
 }
 
 void ClientRoomInfo::StopAnimCard(const ExecuteActionInfo& info)
 {
     RoomPlayerAniCardInfo card;
     card.Serialize(info);
-    std::erase(aniCardInfoList, card);
+    std::erase(m_aniCardInfoList, card);
 }
 
 void ClientRoomInfo::StopAnimCardByQuitPlayer(u32 roleId)
 {
-    std::erase_if(aniCardInfoList, [&](const RoomPlayerAniCardInfo& card) { return card.Involves(roleId); });
+    std::erase_if(m_aniCardInfoList, [&](const RoomPlayerAniCardInfo& card) { return card.Involves(roleId); });
 }
 
 std::optional<RoomPlayerAniCardInfo> ClientRoomInfo::GetAnimCardInfo(u32 roleId) const
 {
-    for (const RoomPlayerAniCardInfo& card : aniCardInfoList)
+    for (const RoomPlayerAniCardInfo& card : m_aniCardInfoList)
         if (card.Involves(roleId))
             return card;
     return std::nullopt;
@@ -360,8 +360,8 @@ bool ClientRoomInfo::GetPlayAnimCardID(u32 roleId, u32& cardID) const
 
 u32 ClientRoomInfo::GetUseAnimCardRecvID(u32 roleId) const
 {
-    const auto found = std::ranges::find(aniCardInfoList, roleId, &RoomPlayerAniCardInfo::AskerID);
-    return found == aniCardInfoList.end() ? 0 : found->RecvID;
+    const auto found = std::ranges::find(m_aniCardInfoList, roleId, &RoomPlayerAniCardInfo::AskerID);
+    return found == m_aniCardInfoList.end() ? 0 : found->RecvID;
 }
 
 } // namespace ClientData

@@ -49,7 +49,7 @@ public:
     u32 GetMusicStar(eDanceGameMode mode, SongLevel level, u32 songId) const;
 
     // Participants
-    const RoomPlayers& AllPlayer() const { return listPlayer; } // In the order of arrival.
+    const RoomPlayers& AllPlayer() const { return m_listPlayer; } // In the order of arrival.
     Shared<RoomPlayerData> GetPlayerById(u32 roleID) const;
     Shared<RoomPlayerData> GetDancerByRoleID(u32 roleID) const { return GetPlayerById(roleID); }
     Shared<RoomPlayerData> GetPlayerByPos(i32 pos) const;
@@ -80,14 +80,14 @@ public:
     RoomPosState GetRoomPosState(RoleRoomType type, i32 nPos) const;
 
     // Chairs and other things to sit on in the scene
-    bool CheckPosIsFree(u8 index) const { return !posStateDic.contains(index); }
+    bool CheckPosIsFree(u8 index) const { return !m_posStateDic.contains(index); }
     void RefreshPosState(u8 index, u32 roleId, bool sitDown);
     void ReleasePosByRoleId(u32 roleId);
     u8 GetIndexById(u32 roleId) const;
     void RefreshAllDancerIsSitDown();
 
     // Animation cards
-    const std::vector<RoomPlayerAniCardInfo>& GetPlayerAniCardInfo() const { return aniCardInfoList; }
+    const std::vector<RoomPlayerAniCardInfo>& GetPlayerAniCardInfo() const { return m_aniCardInfoList; }
     void TryAddAnimCard(const RoomPlayerAniCardInfo& cardInfo);
     void SetAnimCardInfo(const ExecuteActionInfo& info);
     void StopAnimCard(const ExecuteActionInfo& info);
@@ -101,11 +101,11 @@ private:
     RoomPlayers SeatedAs(RoleRoomType type) const;
     void CloseGap(i32 pos);
 
-    RoomPlayers listPlayer;
-    std::map<u32, std::string> dicPlayerName;
-    std::vector<RoomPosState> allPosState;
-    std::map<u8, u32> posStateDic; // It maps a chair to the role that sits on it.
-    std::vector<RoomPlayerAniCardInfo> aniCardInfoList;
+    RoomPlayers m_listPlayer;
+    std::map<u32, std::string> m_dicPlayerName;
+    std::vector<RoomPosState> m_allPosState;
+    std::map<u8, u32> m_posStateDic; // It maps a chair to the role that sits on it.
+    std::vector<RoomPlayerAniCardInfo> m_aniCardInfoList;
 };
 
 } // namespace ClientData

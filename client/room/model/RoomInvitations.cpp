@@ -127,7 +127,7 @@ void ClientRoom::NotifyInviteeHandle(const GameMsg_S2C_NotifyInvitee& msg)
         ClientIdol& idol = ClientIdol::Singleton();
         if (type == IdolPlayoffRoom && (!idol.m_isCanCompete || idol.GetPlayoffCount() >= kMostPlayoffDances))
             return;
-        if (currRoomInfo.isInRoom && RoomCommonDef::IsIdolRoom(type))
+        if (m_currRoomInfo.isInRoom && RoomCommonDef::IsIdolRoom(type))
             return;
         if (type == IdolRoadWaitRoom || type == IdolNoticeRoom)
             idol.CurIdolRoadEventID = invitation.m_nExtend;

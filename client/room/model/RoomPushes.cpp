@@ -49,7 +49,7 @@ bool IsVehicleItem(u32 itemId)
 void ClientRoom::ListenToParticipants()
 {
     const PushListener on{m_life};
-    ClientRoomInfo& room = currRoomInfo;
+    ClientRoomInfo& room = m_currRoomInfo;
     on(&RoomRequests::RegisterNotifyEnterPlayerHandle,
         [this](const GameMsg_S2C_NotifyEnterPlayer& msg) { OnPlayerEntered(msg.m_playerInfo); });
     on(&RoomRequests::RegisterNotifyPushQuitPlayer, [this](const GameMsg_S2C_NotifyQuitePlayer& msg) { OnPlayerLeft(msg); });
@@ -58,7 +58,7 @@ void ClientRoom::ListenToParticipants()
         for (std::shared_ptr<Endable>* mask :
             {&m_quitting, &m_changingRole, &m_changingColor, &m_changingDance, &m_startingWedding})
             mask->reset(); // No push for these requests will come now.
-        currRoomInfo.QuitRoom();
+        m_currRoomInfo.QuitRoom();
         Messenger::Broadcast(str_NotifyQuitRoomSucHandle, msg);
         Messenger::Broadcast(Events::ResetCamState);
     });
@@ -129,7 +129,7 @@ void ClientRoom::ListenToParticipants()
 
 void ClientRoom::OnPlayerEntered(const RoomPlayerInfo& info)
 {
-    const Shared<RoomPlayerData> player = currRoomInfo.EnterPlayer(info);
+    const Shared<RoomPlayerData> player = m_currRoomInfo.EnterPlayer(info);
     if (player->IsUseSpriteSkill(eSpiritSkillType::SpiritMount))
         player->moveType = RoomRoleMoveType::Sprite;
     else if (!player->IsUseSpriteSkill(eSpiritSkillType::Avatar) && std::ranges::any_of(player->equipIdList, IsVehicleItem))
@@ -139,12 +139,12 @@ void ClientRoom::OnPlayerEntered(const RoomPlayerInfo& info)
 
 void ClientRoom::OnPlayerLeft(const GameMsg_S2C_NotifyQuitePlayer& msg)
 {
-    const Shared<RoomPlayerData> leaver = currRoomInfo.GetPlayerByPos(msg.m_nPlayerPos);
-    if (leaver && leaver == currRoomInfo.meInfo) // The local player leaves by a message of its own.
+    const Shared<RoomPlayerData> leaver = m_currRoomInfo.GetPlayerByPos(msg.m_nPlayerPos);
+    if (leaver && leaver == m_currRoomInfo.meInfo) // The local player leaves by a message of its own.
         return Log::Warning("the local player's seat {0} was reported as left, which is ignored", msg.m_nPlayerPos);
-    const u32 roleId = currRoomInfo.QuitPlayer(msg.m_nPlayerPos);
+    const u32 roleId = m_currRoomInfo.QuitPlayer(msg.m_nPlayerPos);
     if (leaver && leaver->isHost) {
-        currRoomInfo.ReassignHost(msg.m_nHostPos, static_cast<RoleRoomState>(msg.m_nHostState), msg.m_strPassword);
+        m_currRoomInfo.ReassignHost(msg.m_nHostPos, static_cast<RoleRoomState>(msg.m_nHostState), msg.m_strPassword);
         Messenger::Broadcast(str_NotifyChangeRoomHostSucHandle);
     }
     Messenger::Broadcast(str_NotifyQuitPlayerSuc, roleId);
@@ -153,7 +153,7 @@ void ClientRoom::OnPlayerLeft(const GameMsg_S2C_NotifyQuitePlayer& msg)
 void ClientRoom::OnBabyChanged(u32 roleId, RoomBaby baby)
 {
     using enum eBabyUpdateState;
-    const Shared<RoomPlayerData> player = currRoomInfo.GetPlayerById(roleId);
+    const Shared<RoomPlayerData> player = m_currRoomInfo.GetPlayerById(roleId);
     if (!player)
         return;
     const Shared<RoomBaby> old = player->IsCarryBaby() ? player->roomBaby : nullptr;
@@ -173,7 +173,7 @@ void ClientRoom::OnBabyChanged(u32 roleId, RoomBaby baby)
 void ClientRoom::ListenToSettings()
 {
     const PushListener on{m_life};
-    ClientRoomInfo& room = currRoomInfo;
+    ClientRoomInfo& room = m_currRoomInfo;
     on(&RoomRequests::RegisterNotifyChangeRoomInfoSuc, [&room](const GameMsg_S2C_ChangeRoomInfoSuc& msg) {
         room.roomName = msg.m_strRoomName;
         room.roomPwd = msg.m_strRoomPwd;
@@ -195,9 +195,9 @@ void ClientRoom::ListenToSettings()
     });
     on(&RoomRequests::RegisterNotifyDanceInfoSuc, [this](const GameMsg_S2C_ChangeDanceInfoSuc& msg) {
         m_changingDance.reset();
-        currRoomInfo.Choose(msg.m_danceInfo);
-        if (currRoomInfo.chooseSongId != 0)
-            songIdOnSetWnd = currRoomInfo.chooseSongId;
+        m_currRoomInfo.Choose(msg.m_danceInfo);
+        if (m_currRoomInfo.chooseSongId != 0)
+            songIdOnSetWnd = m_currRoomInfo.chooseSongId;
         Messenger::Broadcast(str_CallbackChangeDanceInfoSuc);
         Messenger::Broadcast(Events::RefreshWaiteRoomBaseInfo);
     });
@@ -215,20 +215,20 @@ void ClientRoom::ListenToSettings()
         const bool isMine = IsMySeat(msg.m_nOldPos);
         if (isMine)
             m_changingRole.reset();
-        currRoomInfo.ChangeRoleType(
+        m_currRoomInfo.ChangeRoleType(
             msg.m_nNewPos, msg.m_nOldPos, static_cast<RoleRoomState>(msg.m_nRoomRoleState), msg.m_nRoomTeamColor);
         Messenger::Broadcast(str_CallbackChangeRoleTypeRes, isMine, EChangeRoomRoleTypeRes::EChangeRoomRoleTypeRes_Success);
     });
     on(&RoomRequests::RegisterNotifyChangeRoomTeamColorSuc, [this](const GameMsg_S2C_ChangeRoomTeamColorSuc& msg) {
         if (IsMySeat(msg.m_nPos))
             m_changingColor.reset();
-        currRoomInfo.ChangeRoomPlayerTeamColor(msg.m_nPos, msg.m_nNewColor);
+        m_currRoomInfo.ChangeRoomPlayerTeamColor(msg.m_nPos, msg.m_nNewColor);
         Messenger::Broadcast(str_CallbackChangeTeamColorRes);
     });
     on(&RoomRequests::RegisterNotifyChangeRoomRoleStateSuc, [this](const GameMsg_S2C_ChangeRoomRoleStateSuc& msg) {
-        currRoomInfo.ChangeRoomOtherRoleState(msg.m_nRolePos, static_cast<RoleRoomState>(msg.m_nNewState));
+        m_currRoomInfo.ChangeRoomOtherRoleState(msg.m_nRolePos, static_cast<RoleRoomState>(msg.m_nNewState));
         Messenger::Broadcast(str_RefreshRoomPosStatus);
-        if (IsMySeat(msg.m_nRolePos) && std::exchange(isChangeRoleState, false))
+        if (IsMySeat(msg.m_nRolePos) && std::exchange(m_isChangeRoleState, false))
             Messenger::Broadcast(str_CallbackChangeRoleStateRes, EChangeRoomRoleStateRes::EChangeRoomRoleStateRes_Success);
     });
     on(&RoomRequests::RegNotifyChangeRoomRolePosLevelSuc, [&room](const GameMsg_S2C_ChangeRoomRolePosLevelSuc& msg) {
@@ -237,9 +237,9 @@ void ClientRoom::ListenToSettings()
     });
     on(&RoomRequests::RegNotifyStartWeddingSuc, [this](const GameMsg_S2C_StartWeddingSuc& msg) {
         m_startingWedding.reset();
-        if (const Shared<RoomPlayerData> me = currRoomInfo.meInfo; me && (me->rolePos == 0 || me->rolePos == 1))
+        if (const Shared<RoomPlayerData> me = m_currRoomInfo.meInfo; me && (me->rolePos == 0 || me->rolePos == 1))
             ClientCouple::Singleton().SetWeddingDay(msg.marryData); // The couple has the first two seats.
-        currRoomInfo.bossId = 1;
+        m_currRoomInfo.bossId = 1;
         Messenger::Broadcast(str_NotifyStartWeddingSuc);
     });
     on(&RoomRequests::RegNotifyStarSignBossSuc, [&room](const GameMsg_S2C_ChangeStarSignBossSuc& msg) {
@@ -254,7 +254,7 @@ void ClientRoom::ListenToSettings()
 void ClientRoom::ListenToRound()
 {
     const PushListener on{m_life};
-    ClientRoomInfo& room = currRoomInfo;
+    ClientRoomInfo& room = m_currRoomInfo;
     on(&RoomRequests::PushMsgMatchDanPartyPlayerSucHandle, [&room](const GameMsg_S2C_DancePartyPrepareMatch& msg) {
         room.checkKey = msg.m_strCheckKey;
         room.Serialize(msg.m_RoomInfo);
@@ -282,7 +282,7 @@ void ClientRoom::ListenToRound()
     on(&RoomRequests::RegisterNotifyDancingVote, [this](const GameMsg_S2C_NotifyDancingVote& msg) {
         ClientTask::Singleton().SendMsgGetQuestAction(EQuestAction::EQuestAction_DanceVote);
         const i32 votes = ++DicVoteCount[msg.m_nUpdateRoleID];
-        if (const Shared<RoomPlayerData> player = currRoomInfo.GetPlayerById(msg.m_nUpdateRoleID))
+        if (const Shared<RoomPlayerData> player = m_currRoomInfo.GetPlayerById(msg.m_nUpdateRoleID))
             Messenger::Broadcast(str_NotifyDancingVote, player->rolePos, votes);
     });
     on(&RoomRequests::RegisterNotifySyncRoundMark, [&room](const GameMsg_S2C_SyncRoundMark& msg) {
@@ -330,7 +330,7 @@ void ClientRoom::ListenToRound()
 void ClientRoom::ListenToActions()
 {
     const PushListener on{m_life};
-    ClientRoomInfo& room = currRoomInfo;
+    ClientRoomInfo& room = m_currRoomInfo;
     on(&RoomRequests::RegisterNotifyPlayerMoveTo, [&room](const GameMsg_S2C_PlayerMoveTo& msg) {
         const std::optional<Vec3> position = FinitePosition(msg.m_nRoleID, msg.m_fPosX, msg.m_fPosY, msg.m_fPosZ);
         if (!position)
@@ -381,14 +381,14 @@ void ClientRoom::ListenToActions()
 
 void ClientRoom::OnMoveTypeChanged(u32 roleId, RoomRoleMoveType type)
 {
-    const Shared<RoomPlayerData> player = currRoomInfo.GetPlayerById(roleId);
+    const Shared<RoomPlayerData> player = m_currRoomInfo.GetPlayerById(roleId);
     if (!player)
         return;
     const bool wasFlying = player->IsFlight();
     player->moveType = type;
     if (player->IsFlight() != wasFlying)
         Messenger::Broadcast(str_ChangeOtherFlightState, roleId, !wasFlying, player->spwanPosition);
-    else if (!currRoomInfo.IsUseAnimCard(roleId))
+    else if (!m_currRoomInfo.IsUseAnimCard(roleId))
         Messenger::Broadcast(Events::RoomRemotePlayerChangeMoveType, roleId, type);
 }
 

@@ -61,7 +61,7 @@ bool CanEnter(const RoomInfo& room)
 
 void ClientRoom::SendMsgEnterLobby(CreateRoomType type)
 {
-    isEnterLobby = true;
+    m_isEnterLobby = true;
     GameMsg_C2S_EnterLobby msg;
     msg.m_nRoomType = type;
     Client().SendMsgEnterLobby(msg);
@@ -69,7 +69,7 @@ void ClientRoom::SendMsgEnterLobby(CreateRoomType type)
 
 void ClientRoom::SendMsgExitLobby()
 {
-    if (!currRoomInfo.isInRoom && std::exchange(isEnterLobby, false))
+    if (!m_currRoomInfo.isInRoom && std::exchange(m_isEnterLobby, false))
         Client().SendMsgExitLobby({});
 }
 
@@ -126,8 +126,8 @@ void ClientRoom::TraceRoomRole(u32 roleId, const Secret<std::string>& pwd, bool 
 {
     constexpr i64 kPause = 4;
     if (isSkipTime)
-        lastTraceTime.reset();
-    if (!PassesThrottle(lastTraceTime, kPause))
+        m_lastTraceTime.reset();
+    if (!PassesThrottle(m_lastTraceTime, kPause))
         return TellKey("EGetInviteeListRes_TooFrequent", Tell::Tip);
     m_tracing = Hold<WaitMask>(m_life);
     GameMsg_C2S_TraceRoomRole msg;
@@ -162,7 +162,7 @@ void ClientRoom::CreateRoomSucHandle(const GameMsg_S2C_CreateRoomSuc& msg)
         return Log::Warning("room {0} is of no known type or lacks the local player, so it is not entered", msg.m_RoomInfo.m_nID);
     ClientSpirit::Singleton().ClearSpiritPointData();
     ClientWorld::Singleton().ClearRoom();
-    currRoomInfo.Serialize(msg.m_RoomInfo);
+    m_currRoomInfo.Serialize(msg.m_RoomInfo);
     const ClientSpirit& spirits = ClientSpirit::Singleton();
     if (spirits.SpriteIsUseSkillByType(eSpiritSkillType::SpiritMount))
         SendMsgChangeRoleMoveType(RoomRoleMoveType::Sprite);
@@ -228,11 +228,11 @@ void ClientRoom::SendMsgChangeRoomRoleType(bool isDancer)
 void ClientRoom::SendMsgChangeRoomTeamColor()
 {
     using enum ERoomTeamColor;
-    if (!currRoomInfo.meInfo || currRoomInfo.teamType != ERoomTeamType::ERoomTeamType_Couple)
+    if (!m_currRoomInfo.meInfo || m_currRoomInfo.teamType != ERoomTeamType::ERoomTeamType_Couple)
         return;
     m_changingColor = Hold<WaitMask>(m_life);
     GameMsg_C2S_ChangeRoomTeamColor msg;
-    msg.m_nNewColor = currRoomInfo.meInfo->TeamColor == ERoomTeamColor_Blue ? ERoomTeamColor_Red : ERoomTeamColor_Blue;
+    msg.m_nNewColor = m_currRoomInfo.meInfo->TeamColor == ERoomTeamColor_Blue ? ERoomTeamColor_Red : ERoomTeamColor_Blue;
     Client().SendMsgChangeRoomTeamColor(msg, m_life([this](const GameMsg_S2C_ChangeRoomTeamColorFail& fail) {
         m_changingColor.reset();
         TellCode(fail.m_nMsgCode, Tell::Tip);
@@ -241,23 +241,23 @@ void ClientRoom::SendMsgChangeRoomTeamColor()
 
 void ClientRoom::SendMsgChangeRoleState(RoleRoomState newState)
 {
-    isChangeRoleState = true;
+    m_isChangeRoleState = true;
     GameMsg_C2S_ChangeRoomRoleState msg;
     msg.m_nNewState = static_cast<ERoomRoleState>(newState);
     Client().SendMsgChangeRoomRoleState(msg, m_life([this](const GameMsg_S2C_ChangeRoomRoleStateFail& fail) {
-        isChangeRoleState = false;
+        m_isChangeRoleState = false;
         Messenger::Broadcast(str_CallbackChangeRoleStateRes, fail.m_nError);
     }));
 }
 
 void ClientRoom::ChangeSelfRoleRoomStateByBusy(bool isBusy)
 {
-    const Shared<RoomPlayerData> self = currRoomInfo.meInfo;
+    const Shared<RoomPlayerData> self = m_currRoomInfo.meInfo;
     if (!self || self->isHost)
         return;
     if (self->roleState != RoleRoomState::Busy)
-        originState = self->roleState;
-    SendMsgChangeRoleState(isBusy ? RoleRoomState::Busy : originState);
+        m_originState = self->roleState;
+    SendMsgChangeRoleState(isBusy ? RoleRoomState::Busy : m_originState);
 }
 
 void ClientRoom::SendMsgChangeRoomRolePosLevel(i16 changePos, bool isUp)
@@ -286,11 +286,11 @@ void ClientRoom::SendMsgChangeMusic(const DanceInfo& info, ERoomTeamType temType
     GameMsg_C2S_ChangeDanceInfo msg;
     msg.m_nTeamType = temType;
     msg.m_danceInfo = info;
-    const bool wasRandom = std::exchange(currRoomInfo.danceSceneRandom, info.m_nScene == 0);
+    const bool wasRandom = std::exchange(m_currRoomInfo.danceSceneRandom, info.m_nScene == 0);
     Client().SendMsgChangeDanceInfo(msg, m_life([this, wasRandom](const GameMsg_S2C_ChangeDanceInfoFail& fail) {
         m_changingDance.reset();
-        currRoomInfo.danceSceneRandom = wasRandom;
-        songIdOnSetWnd = currRoomInfo.chooseSongId;
+        m_currRoomInfo.danceSceneRandom = wasRandom;
+        songIdOnSetWnd = m_currRoomInfo.chooseSongId;
         TellKey(TextOf(fail.m_nError), Tell::Tip);
         Messenger::Broadcast(str_CallbackChangeDanceInfoFail, fail.m_nError);
     }));
@@ -333,8 +333,8 @@ void ClientRoom::SendMsgStartGame()
 
 void ClientRoom::SendMsgDancePreparingProgress(u8 rate)
 {
-    if (currRoomInfo.meInfo)
-        currRoomInfo.meInfo->progressRate = rate;
+    if (m_currRoomInfo.meInfo)
+        m_currRoomInfo.meInfo->progressRate = rate;
     GameMsg_C2S_PreparingProgress msg;
     msg.m_nRate = rate;
     Client().SendMsgPreparingProgress(msg);
@@ -342,7 +342,7 @@ void ClientRoom::SendMsgDancePreparingProgress(u8 rate)
 
 void ClientRoom::SendMsgDancingVote(i32 pos)
 {
-    const Shared<RoomPlayerData> dancer = currRoomInfo.GetPlayerByPos(pos);
+    const Shared<RoomPlayerData> dancer = m_currRoomInfo.GetPlayerByPos(pos);
     if (!dancer)
         return;
     GameMsg_C2S_DancingVote msg;
@@ -364,7 +364,7 @@ void ClientRoom::SendMsgCancelAutoMatch() { Client().SendMsgCancelMatchDanPartyP
 
 void ClientRoom::SendMsgSyncRoundMark(GameMsg_C2S_SyncRoundMark msg)
 {
-    msg.m_strMD5Code = Singleton().currRoomInfo.checkKey;
+    msg.m_strMD5Code = Singleton().m_currRoomInfo.checkKey;
     Client().SendMsgReportRoundMark(msg);
 }
 
@@ -407,8 +407,8 @@ void ClientRoom::ReqStopAniCard() { Client().SendMsgRoomRemoveAniCard({}); }
 
 void ClientRoom::ReqPlayerMoveTo(const Vec3& pos)
 {
-    if (currRoomInfo.meInfo)
-        currRoomInfo.meInfo->spwanPosition = pos;
+    if (m_currRoomInfo.meInfo)
+        m_currRoomInfo.meInfo->spwanPosition = pos;
     GameMsg_C2S_PlayerMoveTo msg;
     msg.m_fPosX = pos.x;
     msg.m_fPosY = pos.y;
@@ -420,8 +420,8 @@ void ClientRoom::SendMsgChangeRoleMoveType(RoomRoleMoveType type, const Vec3& po
 {
     if (pos != Vec3(0))
         ReqPlayerMoveTo(pos);
-    if (currRoomInfo.meInfo)
-        currRoomInfo.meInfo->moveType = type;
+    if (m_currRoomInfo.meInfo)
+        m_currRoomInfo.meInfo->moveType = type;
     GameMsg_C2S_ChangeRoomMoveType msg;
     msg.m_nMoveType = static_cast<ERoomMoveType>(type);
     Client().SendMsgChangeRoomMoveType(msg);
@@ -437,12 +437,12 @@ void ClientRoom::ChangeFlightState(RoomRoleMoveType type, const Vec3& pos)
 
 void ClientRoom::SendMsgObjectInterection(u8 index, bool isSitDown)
 {
-    if (!PassesThrottle(lastInterectionTime, 0))
+    if (!PassesThrottle(m_lastInterectionTime, 0))
         return;
-    if (isSitDown && !currRoomInfo.CheckPosIsFree(index))
+    if (isSitDown && !m_currRoomInfo.CheckPosIsFree(index))
         return TellKey("Room_SelectAnotherPos", Tell::Tip);
     const Row<Item_t_scene_interaction> thing =
-        Config_t_scene_interaction::Singleton().GetConfig(currRoomInfo.roomSceneId, index);
+        Config_t_scene_interaction::Singleton().GetConfig(m_currRoomInfo.roomSceneId, index);
     const bool isUsedOnce = thing && (thing->f_Type == 1 || thing->f_Type == 4);
     GameMsg_C2S_ObjectInterection msg;
     msg.m_nType = isUsedOnce ? kUseOnce : isSitDown ? kSitDown : kStandUp;
@@ -458,8 +458,8 @@ void ClientRoom::EnterHotSpring(bool isEnter, const Vec3& pos)
     msg.m_nPosY = pos.y;
     msg.m_nPosZ = pos.z;
     const auto onDone = [this](const GameMsg_S2C_EnterHotSpringRes& reply) {
-        if (currRoomInfo.meInfo)
-            currRoomInfo.meInfo->isOldPlayer = reply.m_bEnter;
+        if (m_currRoomInfo.meInfo)
+            m_currRoomInfo.meInfo->isOldPlayer = reply.m_bEnter;
         Messenger::Broadcast(str_EnterHotSpringRes, reply.m_bEnter, reply.m_nDailyExp);
     };
     Client().SendMsg_EnterHotSpring(msg, Modules::UI::Ask(m_life, onDone, Tell::Box));
@@ -474,7 +474,7 @@ void ClientRoom::SendMsgChangeCarriedBabyView(bool isIn)
 
 void ClientRoom::WarnOfBabyViewInCouples() const
 {
-    if (currRoomInfo.teamType == ERoomTeamType::ERoomTeamType_Couple)
+    if (m_currRoomInfo.teamType == ERoomTeamType::ERoomTeamType_Couple)
         TellKey("宝宝视角无法在情侣模式中使用，进入游戏后会自动切换为成人视角。", Tell::Tip);
 }
 

@@ -36,7 +36,7 @@ void RoomSongs::ClearSongs()
 {
     for (const auto& [language, list] : kSongLists)
         (this->*list).clear();
-    songItemList.clear();
+    m_songItemList.clear();
     listCollectMusic.clear();
 }
 
@@ -85,15 +85,15 @@ std::string RoomSongs::GetModeNameByMode(eDanceGameMode mode)
 
 void RoomSongs::AddAllSong(Callback<> unselectCell)
 {
-    std::erase_if(songItemList, [&](const Callback<>& known) { return !known || known == unselectCell; });
-    songItemList.push_back(std::move(unselectCell));
+    std::erase_if(m_songItemList, [&](const Callback<>& known) { return !known || known == unselectCell; });
+    m_songItemList.push_back(std::move(unselectCell));
 }
 
 void RoomSongs::ResetAllSongItemSelectState()
 {
     for (const Shared<SongItemData>& song : RoomSetCurrSongItemData)
         song->isSelected = false;
-    for (const Callback<>& unselect : std::vector(songItemList))
+    for (const Callback<>& unselect : std::vector(m_songItemList))
         unselect();
 }
 
@@ -108,13 +108,13 @@ void RoomSongs::PlaySelectSong()
     AudioManager::Stop(eAudioChannel::BGM);
     if (const Row<Item_t_music> song = Config_t_music::Singleton().GetConfigById(songIdOnSetWnd))
         AudioManager::PlayAudio(song->f_Resources, eAudioChannel::BGM,
-            m_previews([this](AudioAssetItem& preview) { listSetRoomAudionAsset.emplace_back(&preview); }));
+            m_previews([this](AudioAssetItem& preview) { m_listSetRoomAudionAsset.emplace_back(&preview); }));
 }
 
 void RoomSongs::ClearListeningTestAudionRes()
 {
     const Ref<AudioAssetItem> playing = ClientMusicPlayer::Singleton().CurrBGAudioAssetItem();
-    for (const Ref<AudioAssetItem>& preview : std::exchange(listSetRoomAudionAsset, {}))
+    for (const Ref<AudioAssetItem>& preview : std::exchange(m_listSetRoomAudionAsset, {}))
         if (preview && (!playing || playing->Name() != preview->Name()))
             AudioManager::ClearSongSource(preview);
 }

@@ -46,8 +46,8 @@ protected:
     void ClearSongs();
 
 private:
-    std::vector<Callback<>> songItemList;
-    std::vector<Ref<AudioAssetItem>> listSetRoomAudionAsset; // The previews.
+    std::vector<Callback<>> m_songItemList;
+    std::vector<Ref<AudioAssetItem>> m_listSetRoomAudionAsset; // The previews.
     Lifetime m_previews;
 };
 

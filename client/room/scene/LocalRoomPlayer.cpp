@@ -75,7 +75,7 @@ void LocalRoomPlayer::Update()
     RoomPlayer::Update();
     if (m_room.EModel != eRoomModel::DanceGroup || !IsStoppedAtLink())
         return;
-    meshLinkEndPos = agent->CurrentOffMeshLink().m_end;
+    m_meshLinkEndPos = agent->CurrentOffMeshLink().m_end;
     player->StopMove();
     Modules::UI::UIMessageMgr::ShowMessageBoxOKCancel(
         Localization::Get(player->IsInHotSpring ? "是否离开泳池?" : "是否进入泳池?"), {this, &LocalRoomPlayer::CrossPoolEdge});
@@ -92,13 +92,13 @@ void LocalRoomPlayer::CrossPoolEdge()
             {isEntering && roomPlayer->IsBabyView(), "请先解除宝宝视角再进入泳池！"},
         }))
         return;
-    ClientRoom::Singleton().EnterHotSpring(isEntering, m_room.RoomRoot().ToLocal(meshLinkEndPos));
+    ClientRoom::Singleton().EnterHotSpring(isEntering, m_room.RoomRoot().ToLocal(m_meshLinkEndPos));
 }
 
 void LocalRoomPlayer::EnterHotSpring(bool isEnter, const Vec3& pos)
 {
-    const bool hasSeenLink = meshLinkEndPos != Vec3(0); // A player who arrives in the pool has not.
-    RoomPlayer::EnterHotSpring(isEnter, hasSeenLink ? m_room.RoomRoot().ToLocal(meshLinkEndPos) : pos);
+    const bool hasSeenLink = m_meshLinkEndPos != Vec3(0); // A player who arrives in the pool has not.
+    RoomPlayer::EnterHotSpring(isEnter, hasSeenLink ? m_room.RoomRoot().ToLocal(m_meshLinkEndPos) : pos);
 }
 
 } // namespace Room

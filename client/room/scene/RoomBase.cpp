@@ -140,8 +140,8 @@ void RoomBase::SetStageCell()
 
 Task<> RoomBase::LoadOthers()
 {
-    IndicatorObject.Show(EffectAssetHelp::Subfolder_Scene, "Click_indicator", RoomRoot());
-    IndicatorObject.Hide();
+    m_indicatorObject.Show(EffectAssetHelp::Subfolder_Scene, "Click_indicator", RoomRoot());
+    m_indicatorObject.Hide();
     LoadOther(m_loads);
     m_loads.Start();
     co_await m_loads.Ended();
@@ -173,14 +173,14 @@ bool RoomBase::CheckIsInRoom()
 
 void RoomBase::Update()
 {
-    if (IsLoadCharacterComplete)
+    if (m_isLoadCharacterComplete)
         PlaceNewcomer();
     for (const Ref<RoomPlayer>& participant : Participants())
         if (participant)
             participant->Update();
     m_BabyControl->Update();
     m_activities->Update();
-    if (!JoyStick::isUsingJoyStick() && playerVerticalMoveType != eVerticalMoveType::None)
+    if (!JoyStick::isUsingJoyStick() && m_playerVerticalMoveType != eVerticalMoveType::None)
         ControlModelMove(0, false);
 }
 
@@ -191,7 +191,7 @@ void RoomBase::LateUpdate()
             participant->LateUpdate();
     m_BabyControl->LateUpdate();
     m_activities->LateUpdate();
-    for (AllCoupleInfo& couple : _couplePlayer)
+    for (AllCoupleInfo& couple : m_couplePlayer)
         CountPartnerDis(couple);
 }
 
@@ -202,10 +202,10 @@ void RoomBase::Dispose()
     if (!m_isAllLoadComplete && m_RoomParam.isNeedLoadUI)
         UIMessageMgr::HideLoadingWnd();
     JoyStick::isUsingJoyStick() = false;
-    _couplePlayer.clear();
+    m_couplePlayer.clear();
     m_BabyControl->Destory();
-    IndicatorObject.Clear();
-    for (std::vector<Own<RoomPlayer>>* players : {&m_placed, &_loadingPlayers}) {
+    m_indicatorObject.Clear();
+    for (std::vector<Own<RoomPlayer>>* players : {&m_placed, &m_loadingPlayers}) {
         for (Own<RoomPlayer>& player : std::exchange(*players, {})) {
             player->Dispose();
             Retire(std::move(player));
@@ -214,7 +214,7 @@ void RoomBase::Dispose()
     Destroy(m_stage.Get());
     QVDanceRoot::Singleton().HideStage();
     m_loads.Clear();
-    _animationCards.clear();
+    m_animationCards.clear();
     AppInterface::GetGUIModule().BillboardUI().HideSpiritBubble();
 }
 
@@ -290,7 +290,7 @@ void RoomBase::RegisterMessage()
 
 void RoomBase::OnRefreshRoleEquip(u32 roleID)
 {
-    for (const Own<RoomPlayer>& loading : _loadingPlayers)
+    for (const Own<RoomPlayer>& loading : m_loadingPlayers)
         loading->IsNeedChangeCloth |= loading->roleId == roleID;
     if (RoomPlayer* participant = GetRoomPlayer(roleID))
         participant->RefreshClothAndEquip();

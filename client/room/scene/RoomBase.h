@@ -209,23 +209,23 @@ private:
     Task<> AsyncChangeBabyView(u32 roleID, bool isUsing);
 
     RoomParam m_RoomParam;
-    bool IsLoadCharacterComplete = false;
+    bool m_isLoadCharacterComplete = false;
     bool m_isAllLoadComplete = false;
     Own<ImageAssetItem> m_assetRamp;
     Ref<SceneObject> m_stage;
-    EffectSlot IndicatorObject;
+    EffectSlot m_indicatorObject;
 
-    std::vector<Own<RoomPlayer>> _loadingPlayers;
+    std::vector<Own<RoomPlayer>> m_loadingPlayers;
     std::vector<Own<RoomPlayer>> m_placed;
     Ref<RoomPlayer> m_local;
-    std::vector<AllCoupleInfo> _couplePlayer;
-    std::map<u32, Own<Dance::AnimationCard>> _animationCards;
+    std::vector<AllCoupleInfo> m_couplePlayer;
+    std::map<u32, Own<Dance::AnimationCard>> m_animationCards;
     const Own<RoomBabyControl> m_BabyControl;
 
     static constexpr int kStepsBetweenReports = 20;
-    int moveCount = kStepsBetweenReports; // So the first step after a stop is reported at once.
+    int m_moveCount = kStepsBetweenReports; // So the first step after a stop is reported at once.
     std::optional<Vec3> m_reportedStop;
-    eVerticalMoveType playerVerticalMoveType = eVerticalMoveType::None;
+    eVerticalMoveType m_playerVerticalMoveType = eVerticalMoveType::None;
     std::vector<ChairData> m_highlighted;
     const Own<Activities> m_activities;
 };

@@ -67,7 +67,7 @@ Task<> StepApartAfterCard(Ref<RoomPlayer> local, Ref<RoomPlayer> partner, Callba
 
 AnimationCard& RoomBase::CardOf(u32 cardId)
 {
-    Own<AnimationCard>& card = _animationCards[cardId];
+    Own<AnimationCard>& card = m_animationCards[cardId];
     if (!card)
         card = New<AnimationCard>(cardId);
     return *card;

@@ -66,14 +66,14 @@ void RoomBase::PairUp(RoomPlayer& newcomer)
             continue;
         // The second partner's ring effect is the one that shows, and the local player is always the second.
         RoomPlayer* second = partner->IsLocal() ? partner.get() : &newcomer;
-        _couplePlayer.push_back({second == &newcomer ? partner.get() : &newcomer, second, New<EffectSlot>()});
+        m_couplePlayer.push_back({second == &newcomer ? partner.get() : &newcomer, second, New<EffectSlot>()});
         return;
     }
 }
 
 void RoomBase::Unpair(u32 roleId)
 {
-    std::erase_if(_couplePlayer, [&](const AllCoupleInfo& couple) { return couple.IsCouple(roleId); });
+    std::erase_if(m_couplePlayer, [&](const AllCoupleInfo& couple) { return couple.IsCouple(roleId); });
 }
 
 void RoomBase::CountPartnerDis(AllCoupleInfo& couple)
@@ -116,7 +116,7 @@ void RoomBase::UpdateEquipedRing(u32 roleId, u32 ringId)
         return;
     if (RoomPlayer* wearer = GetRemotePlayer(roleId))
         wearer->ShowTopUI(0, IsWaitRoom());
-    for (const AllCoupleInfo& couple : _couplePlayer)
+    for (const AllCoupleInfo& couple : m_couplePlayer)
         if (couple.IsCouple(roleId))
             for (const Ref<RoomPlayer>& partner : {couple.role1, couple.role2})
                 partner->ShowTopUI(0, IsWaitRoom());

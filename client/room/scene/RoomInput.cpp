@@ -61,22 +61,22 @@ void RoomBase::ControlModelMove(float angle, bool isStop)
     if (const Vec3 ahead = CurrentCamera().Object().Forward() * Vec3(1, 0, 1);
         Modules::UI::JoyStick::isUsingJoyStick() && ahead != Vec3(0))
         direction = RotationOf({0, angle, 0}) * glm::normalize(ahead);
-    direction.y = playerVerticalMoveType == eVerticalMoveType::Up     ? 1
-                  : playerVerticalMoveType == eVerticalMoveType::Down ? -1
-                                                                      : 0;
+    direction.y = m_playerVerticalMoveType == eVerticalMoveType::Up     ? 1
+                  : m_playerVerticalMoveType == eVerticalMoveType::Down ? -1
+                                                                        : 0;
     if (direction == Vec3(0))
         return;
     Vec3 target = m_local->Body().Position() + glm::normalize(direction);
     CheckMoveTargetPos(target);
-    if (m_local->MoveTo(target) && ++moveCount >= kStepsBetweenReports) {
-        moveCount = 0;
+    if (m_local->MoveTo(target) && ++m_moveCount >= kStepsBetweenReports) {
+        m_moveCount = 0;
         SelfPlayerSyncPosition(target);
     }
 }
 
 void RoomBase::OnChangePlayerVerticalMoveType(eVerticalMoveType moveType)
 {
-    playerVerticalMoveType = moveType;
+    m_playerVerticalMoveType = moveType;
     if (moveType == eVerticalMoveType::None)
         ControlModelMove(0, true);
 }
@@ -86,7 +86,7 @@ void RoomBase::OnSelfPlayerStopMove()
     if (!m_local)
         return;
     m_local->player->StopMove();
-    moveCount = kStepsBetweenReports;
+    m_moveCount = kStepsBetweenReports;
     if (const Vec3 position = m_local->Body().Position(); m_reportedStop != position) { // A locked stick stops in every frame.
         SelfPlayerSyncPosition(position);
         m_reportedStop = position;
@@ -181,9 +181,9 @@ void RoomBase::OnClickGround(const Vec3& point)
         if (m_local->MoveTo(point))
             SelfPlayerSyncPosition(reported);
     }
-    if (SceneObject* indicator = IndicatorObject.Shown()) {
+    if (SceneObject* indicator = m_indicatorObject.Shown()) {
         indicator->SetPosition(point);
-        IndicatorObject.Restart();
+        m_indicatorObject.Restart();
     }
 }
 

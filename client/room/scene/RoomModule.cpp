@@ -20,47 +20,47 @@ void RoomModule::EnterRoom(eRoomModel model, const RoomParam& param)
         model = eRoomModel::Guide_SpiritCity;
     const std::span<const RoomKind> kinds(__start_rooms, __stop_rooms);
     const auto kind = std::ranges::find(kinds, model, &RoomKind::m_model);
-    if (_roomLogic)
+    if (m_roomLogic)
         return;
     if (kind == kinds.end()) {
         Log::Warning("no scene is registered for the room model {0}", model);
         return Modules::UI::UIMessageMgr::HideLoadingWnd(); // The caller has raised it, and no load would end it.
     }
-    _roomLogic = Own<RoomBase>(kind->m_make());
-    _roomLogic->Start(param);
+    m_roomLogic = Own<RoomBase>(kind->m_make());
+    m_roomLogic->Start(param);
 }
 
 void RoomModule::QuitRoom()
 {
-    if (!_roomLogic)
+    if (!m_roomLogic)
         return;
-    if (_roomLogic->EModel == eRoomModel::Guide_SpiritCity && NoviceGuide::IsRunning())
+    if (m_roomLogic->EModel == eRoomModel::Guide_SpiritCity && NoviceGuide::IsRunning())
         NoviceGuide::Instance()->EndSpiritGuide();
-    Loop::Guarded("closing a room", [this] { _roomLogic->Dispose(); });
-    Retire(std::move(_roomLogic));
+    Loop::Guarded("closing a room", [this] { m_roomLogic->Dispose(); });
+    Retire(std::move(m_roomLogic));
 }
 
-RoomPlayer* RoomModule::GetRoomPlayer() const { return _roomLogic ? _roomLogic->LocalPlayer() : nullptr; }
-Camera* RoomModule::RoomCamera() const { return _roomLogic ? &_roomLogic->CurrentCamera() : nullptr; }
-Shared<const Texture> RoomModule::RampTexture() const { return _roomLogic ? _roomLogic->RampTexture() : nullptr; }
+RoomPlayer* RoomModule::GetRoomPlayer() const { return m_roomLogic ? m_roomLogic->LocalPlayer() : nullptr; }
+Camera* RoomModule::RoomCamera() const { return m_roomLogic ? &m_roomLogic->CurrentCamera() : nullptr; }
+Shared<const Texture> RoomModule::RampTexture() const { return m_roomLogic ? m_roomLogic->RampTexture() : nullptr; }
 bool RoomModule::IsLocalPlayerInHotSpring() const { return GetRoomPlayer() && GetRoomPlayer()->player->IsInHotSpring; }
 
 void RoomModule::SetPlayerReadyEffectState(RoleRoomState state, const RoomPlayerData& playerInfo)
 {
-    if (_roomLogic)
-        _roomLogic->SetPlayerReadyEffectState(state, playerInfo);
+    if (m_roomLogic)
+        m_roomLogic->SetPlayerReadyEffectState(state, playerInfo);
 }
 
 void RoomModule::Update()
 {
-    if (_roomLogic)
-        _roomLogic->Update();
+    if (m_roomLogic)
+        m_roomLogic->Update();
 }
 
 void RoomModule::LateUpdate()
 {
-    if (_roomLogic)
-        _roomLogic->LateUpdate();
+    if (m_roomLogic)
+        m_roomLogic->LateUpdate();
 }
 
 SceneObject& RoomModule::GetRoomLight(SceneObject& parent, float intensity)

@@ -41,7 +41,7 @@ public:
     void QuitRoom();
 
     // These return null while no room is open.
-    RoomBase* GetRoom() const { return _roomLogic.get(); }
+    RoomBase* GetRoom() const { return m_roomLogic.get(); }
     RoomPlayer* GetRoomPlayer() const;
     Camera* RoomCamera() const;
     Shared<const Texture> RampTexture() const;
@@ -57,7 +57,7 @@ public:
     void LateUpdate() override;
 
 private:
-    Own<RoomBase> _roomLogic;
+    Own<RoomBase> m_roomLogic;
     Ref<Light> m_light;
 };
 

@@ -86,7 +86,7 @@ void RoomBase::MatchRoomModel()
 {
     const RoomPlayers records = GetAllRoomPlayers();
     std::vector<u32> known;
-    for (const std::vector<Own<RoomPlayer>>* players : {&m_placed, &_loadingPlayers})
+    for (const std::vector<Own<RoomPlayer>>* players : {&m_placed, &m_loadingPlayers})
         for (const Own<RoomPlayer>& player : *players)
             known.push_back(player->roleId);
     for (const u32 roleId : known)
@@ -101,42 +101,42 @@ Task<> RoomBase::LoadCharacter()
 {
     co_await Until([this] {
         MatchRoomModel();
-        return std::ranges::all_of(_loadingPlayers, [](const Own<RoomPlayer>& loading) { return loading->player->IsDone(); });
+        return std::ranges::all_of(m_loadingPlayers, [](const Own<RoomPlayer>& loading) { return loading->player->IsDone(); });
     });
-    for (Own<RoomPlayer>& loaded : std::exchange(_loadingPlayers, {})) {
+    for (Own<RoomPlayer>& loaded : std::exchange(m_loadingPlayers, {})) {
         if (loaded->player->IsFailed())
-            _loadingPlayers.push_back(std::move(loaded)); // It stays out of the scene, and is not tried again.
+            m_loadingPlayers.push_back(std::move(loaded)); // It stays out of the scene, and is not tried again.
         else
             Place(std::move(loaded));
     }
     co_await Until([this] { return !m_BabyControl->isLoading(); });
-    IsLoadCharacterComplete = true;
+    m_isLoadCharacterComplete = true;
     LoadCharacterComplete();
 }
 
 void RoomBase::LoadEnterPlayer(const Shared<RoomPlayerData>& playerInfo)
 {
     if (playerInfo->roleId == ClientPlayer::Singleton().m_RoleInfo->m_RoleID)
-        _loadingPlayers.push_back(New<LocalRoomPlayer>(*this, playerInfo));
+        m_loadingPlayers.push_back(New<LocalRoomPlayer>(*this, playerInfo));
     else
-        _loadingPlayers.push_back(New<RemoteRoomPlayer>(*this, playerInfo));
-    _loadingPlayers.back()->BeginLoad();
+        m_loadingPlayers.push_back(New<RemoteRoomPlayer>(*this, playerInfo));
+    m_loadingPlayers.back()->BeginLoad();
 }
 
 void RoomBase::OnEnterPlayer(const Shared<RoomPlayerData>& playerInfo)
 {
     if (GetRoomPlayer(playerInfo->roleId))
         OnQuitPlayer(playerInfo->roleId); // A player who enters again is built anew.
-    Dismiss(TakeParticipant(_loadingPlayers, playerInfo->roleId));
+    Dismiss(TakeParticipant(m_loadingPlayers, playerInfo->roleId));
     LoadEnterPlayer(playerInfo);
 }
 
 /// Places one participant a frame at most, which keeps the frame short when many arrive together.
 void RoomBase::PlaceNewcomer()
 {
-    for (const Own<RoomPlayer>& loading : _loadingPlayers) {
+    for (const Own<RoomPlayer>& loading : m_loadingPlayers) {
         if (loading->player->IsDone() && !loading->player->IsFailed()) {
-            RoomPlayer& newcomer = Place(TakeParticipant(_loadingPlayers, loading->roleId));
+            RoomPlayer& newcomer = Place(TakeParticipant(m_loadingPlayers, loading->roleId));
             RestoreMoveType(newcomer);
             PlayEnterRoomAction(newcomer);
             return;
@@ -233,7 +233,7 @@ void RoomBase::OnQuitPlayer(u32 roleId)
     Unpair(roleId);
     m_BabyControl->RemoveOneBaby(roleId);
     Dismiss(TakeParticipant(m_placed, roleId));
-    if (Own<RoomPlayer> loading = TakeParticipant(_loadingPlayers, roleId)) {
+    if (Own<RoomPlayer> loading = TakeParticipant(m_loadingPlayers, roleId)) {
         Log::Info("Role {0} left the room before its avatar was placed", roleId);
         Dismiss(std::move(loading));
     }

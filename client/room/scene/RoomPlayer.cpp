@@ -72,7 +72,7 @@ void RoomPlayer::Dispose()
 {
     m_life.End();
     if (IsSitDownIng())
-        Messenger::Broadcast(MessengerEventDef::SwingEndSitted, CurrinteractedConfig);
+        Messenger::Broadcast(MessengerEventDef::SwingEndSitted, m_currinteractedConfig);
     player->Destroy();
     DestroyTopUI();
 }
@@ -128,7 +128,7 @@ void RoomPlayer::ResObjectInterection(SceneObject* chairTrans, Interaction confi
 {
     if (!chairTrans)
         return;
-    CurrinteractedConfig = config;
+    m_currinteractedConfig = config;
     if (IsSitDownIng())
         player->BeginSitDown(chairTrans, config);
     else
@@ -137,7 +137,7 @@ void RoomPlayer::ResObjectInterection(SceneObject* chairTrans, Interaction confi
 
 void RoomPlayer::KeepSitDown(SceneObject& chairTrans, Interaction config)
 {
-    CurrinteractedConfig = config;
+    m_currinteractedConfig = config;
     player->KeepSitDown(&chairTrans, config);
 }
 
@@ -151,7 +151,7 @@ void RoomPlayer::PlayRoomInterection(SceneObject* chairTrans, SceneObject* endEf
 {
     if (!chairTrans)
         return;
-    CurrinteractedConfig = config;
+    m_currinteractedConfig = config;
     player->PlayRoomInterection(IsLocal(), chairTrans, endEffect, config);
     WalkAfterProp();
 }
@@ -160,7 +160,7 @@ void RoomPlayer::PlayRoomInterection2(SceneObject* chairTrans, Interaction confi
 {
     if (!chairTrans)
         return;
-    CurrinteractedConfig = config;
+    m_currinteractedConfig = config;
     player->stateController->ChangeState(CharacterStateFactory::GetOnceInteraction2State(chairTrans, config, std::move(prop)));
     WalkAfterProp();
 }
@@ -250,8 +250,8 @@ void RoomPlayer::ResetDiscolor(const OrderedMap<u32, ItemDiscolor>& dyes)
 void RoomPlayer::SwitchOptimize(bool isOpenOptimize)
 {
     player->SwitchOptimize(isOpenOptimize);
-    if (characterTopUI)
-        characterTopUI->SwithOptimize(isOpenOptimize);
+    if (m_characterTopUI)
+        m_characterTopUI->SwithOptimize(isOpenOptimize);
 }
 
 // ---- Mounts, flight and cards
@@ -390,65 +390,65 @@ Modules::UI::CharacterTopParam RoomPlayer::TopParam() const
 void RoomPlayer::ShowTopUI(Camera& ca, u32 ringId, bool isWaitRoom)
 {
     DestroyTopUI();
-    characterTopUI = &AppInterface::GetGUIModule().BillboardUI().GetCharacterTopUI(player->BipHead(), &ca);
+    m_characterTopUI = &AppInterface::GetGUIModule().BillboardUI().GetCharacterTopUI(player->BipHead(), &ca);
     RefreshTopUI();
     ShowTopUI(ringId, isWaitRoom);
 }
 
 void RoomPlayer::ShowTopUI(u32 ringId, bool isWaitRoom)
 {
-    if (characterTopUI)
-        characterTopUI->ShowRing(isWaitRoom, ringId);
+    if (m_characterTopUI)
+        m_characterTopUI->ShowRing(isWaitRoom, ringId);
 }
 
 void RoomPlayer::RefreshTopUI()
 {
-    if (characterTopUI)
-        characterTopUI->Show(TopParam());
+    if (m_characterTopUI)
+        m_characterTopUI->Show(TopParam());
     if (m_shownState) // The plate has forgotten it.
         SetRoomStateEffect(*m_shownState);
 }
 
 void RoomPlayer::RefreshTopUIDanceGroupName(const std::string& danceGroupName)
 {
-    if (characterTopUI)
-        characterTopUI->ShowDanceGroupName(danceGroupName);
+    if (m_characterTopUI)
+        m_characterTopUI->ShowDanceGroupName(danceGroupName);
 }
 
 void RoomPlayer::ChangeTopUIFollowTrans(SceneObject* target)
 {
-    if (characterTopUI)
-        characterTopUI->FollowPos().targetTrans = target;
+    if (m_characterTopUI)
+        m_characterTopUI->FollowPos().targetTrans = target;
 }
 
 void RoomPlayer::ChangeTopUIState(bool active)
 {
-    if (characterTopUI)
-        for (SceneObject* child : characterTopUI->Object().Children())
+    if (m_characterTopUI)
+        for (SceneObject* child : m_characterTopUI->Object().Children())
             child->SetActive(active);
 }
 
 void RoomPlayer::SetRoomStateEffect(RoleRoomState state)
 {
     m_shownState = state;
-    if (!characterTopUI)
+    if (!m_characterTopUI)
         return;
     if (roomPlayer->roleRoomType == RoleRoomType::Audience)
-        characterTopUI->ShowRoomAudience();
+        m_characterTopUI->ShowRoomAudience();
     else if (roomPlayer->isHost)
-        characterTopUI->ShowRoomStateOwner();
+        m_characterTopUI->ShowRoomStateOwner();
     else if (state == RoleRoomState::Wait)
-        characterTopUI->ShowRoomStateUnReady();
+        m_characterTopUI->ShowRoomStateUnReady();
     else if (state == RoleRoomState::Busy)
-        characterTopUI->ShowRoomStateBusy();
+        m_characterTopUI->ShowRoomStateBusy();
     else if (state == RoleRoomState::Ready)
-        characterTopUI->ShowRoomStateReady();
+        m_characterTopUI->ShowRoomStateReady();
 }
 
 void RoomPlayer::DestroyTopUI()
 {
-    if (characterTopUI)
-        AppInterface::GetGUIModule().BillboardUI().RecycleCharacterUI(std::exchange(characterTopUI, nullptr));
+    if (m_characterTopUI)
+        AppInterface::GetGUIModule().BillboardUI().RecycleCharacterUI(std::exchange(m_characterTopUI, nullptr));
 }
 
 // ---- The party's wish game
@@ -461,14 +461,14 @@ void RoomPlayer::ChangePartyGameWishState(bool isIn, bool isTarget)
     player->ChangeMoveSpeedRatio(isChased ? 1.5f : 1);
     if (CapsuleCollider* capsule = Body().Get<CapsuleCollider>())
         capsule->m_radius = isChased ? 1 : RoomBase::kAvatarRadius;
-    if (characterTopUI)
-        characterTopUI->ShowSelfPartyScore(0, isIn, isTarget);
+    if (m_characterTopUI)
+        m_characterTopUI->ShowSelfPartyScore(0, isIn, isTarget);
 }
 
 void RoomPlayer::ChangePartyGameScore(u32 score)
 {
-    if (m_isGameWish && characterTopUI)
-        characterTopUI->ShowSelfPartyScore(score, true, false);
+    if (m_isGameWish && m_characterTopUI)
+        m_characterTopUI->ShowSelfPartyScore(score, true, false);
 }
 
 } // namespace Room

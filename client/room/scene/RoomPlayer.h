@@ -131,8 +131,8 @@ private:
     void EndSpiritSkill(eSpiritSkillType skill);
     void RedressForSpirit();
 
-    Interaction CurrinteractedConfig; // The seat or prop that the participant used last.
-    Ref<Modules::UI::UI_Billboard_CharacterTop> characterTopUI;
+    Interaction m_currinteractedConfig; // The seat or prop that the participant used last.
+    Ref<Modules::UI::UI_Billboard_CharacterTop> m_characterTopUI;
     std::optional<RoleRoomState> m_shownState; // Only some rooms show it.
     bool m_isGameWish = false;
 };
@@ -164,7 +164,7 @@ private:
     bool PrepareMountChange();
     void CrossPoolEdge();
 
-    Vec3 meshLinkEndPos{0}; // The far end of the link at which the avatar stopped last.
+    Vec3 m_meshLinkEndPos{0}; // The far end of the link at which the avatar stopped last.
 };
 
 } // namespace Room

@@ -18,7 +18,7 @@ void LookAt::Update()
         Object().SetLocalRotation(LookRotation(ahead));
 }
 
-SwingController::SwingController(SceneObject* root) : swingAnim(root ? root->Get<Animation>() : nullptr) {}
+SwingController::SwingController(SceneObject* root) : m_swingAnim(root ? root->Get<Animation>() : nullptr) {}
 
 void SwingController::Idle(NewPlayer::Player* character, std::string_view animName) const
 {
@@ -29,8 +29,8 @@ void SwingController::Idle(NewPlayer::Player* character, std::string_view animNa
 
 void SwingController::Play(std::string_view clip) const
 {
-    if (swingAnim)
-        swingAnim->CrossFade(clip);
+    if (m_swingAnim)
+        m_swingAnim->CrossFade(clip);
     else
         Log::Info("SwingController.PlayAnimByStatus : swingAnim is null");
 }

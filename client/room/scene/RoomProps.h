@@ -30,7 +30,7 @@ public:
 private:
     void Play(std::string_view clip) const;
 
-    Ref<Animation> swingAnim;
+    Ref<Animation> m_swingAnim;
 };
 
 } // namespace Room

@@ -53,7 +53,7 @@ void Cell_PlayerListItem::Awake()
 
 void Cell_PlayerListItem::ShowInfo(Shared<RoomPlayerData> data, bool isCoupleRoom)
 {
-    isTeamType = isCoupleRoom;
+    m_isTeamType = isCoupleRoom;
     const bool isNewPlayer = std::exchange(m_CurRoomPlayerData, data) != data;
     Object().SetActive(static_cast<bool>(data));
     if (!data)
@@ -109,7 +109,7 @@ void Cell_PlayerListItem::ShowState()
 void Cell_PlayerListItem::ShowTeam()
 {
     const RoomPlayerData& player = *m_CurRoomPlayerData;
-    const bool isInTeam = isTeamType && player.roleRoomType == RoleRoomType::Dancer;
+    const bool isInTeam = m_isTeamType && player.roleRoomType == RoleRoomType::Dancer;
     if (spTeamBG) {
         spTeamBG->Object().SetActive(isInTeam);
         spTeamBG->SetSprite(player.TeamColor == ERoomTeamColor::ERoomTeamColor_Blue ? "Couple/team_2" : "Couple/team_1");

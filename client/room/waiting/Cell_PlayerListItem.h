@@ -39,7 +39,7 @@ private:
     void OnClickHeadIcon();
 
     Shared<RoomPlayerData> m_CurRoomPlayerData;
-    bool isTeamType = false;
+    bool m_isTeamType = false;
 };
 
 /// Marks an object as a seat.

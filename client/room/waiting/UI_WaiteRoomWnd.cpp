@@ -113,12 +113,12 @@ void UI_WaiteRoomWnd::OnToggleChange()
 {
     const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
     const bool showsAudience = changeGuestsToggle->Value();
-    roleTargetType = showsAudience ? RoleRoomType::Audience : RoleRoomType::Dancer;
+    m_roleTargetType = showsAudience ? RoleRoomType::Audience : RoleRoomType::Dancer;
     m_PlayerGrid->Object().SetActive(!showsAudience);
     m_AudienceGrid->Object().SetActive(showsAudience);
     lblJoin->SetKey(showsAudience ? "加入旁观" : "加入对局");
     btnJoin->SetActive(
-        room.AllPlayer().size() >= 2 && room.meInfo && !room.meInfo->isHost && room.meInfo->roleRoomType != roleTargetType);
+        room.AllPlayer().size() >= 2 && room.meInfo && !room.meInfo->isHost && room.meInfo->roleRoomType != m_roleTargetType);
 }
 
 void UI_WaiteRoomWnd::RefreshPlayerUIList()
@@ -152,14 +152,14 @@ void UI_WaiteRoomWnd::RefreshBtnText()
 
 void UI_WaiteRoomWnd::OnEnterPlayerHandle()
 {
-    isEnterNewPlayer = true;
+    m_isEnterNewPlayer = true;
     RefreshPlayerList();
 }
 
 void UI_WaiteRoomWnd::PromoteHost()
 {
     RefreshPlayerList();
-    if (!std::exchange(isEnterNewPlayer, false) && IsSelfHost())
+    if (!std::exchange(m_isEnterNewPlayer, false) && IsSelfHost())
         TellKey("恭喜,您被提升为房主哦!", Tell::Tip);
 }
 
@@ -172,7 +172,7 @@ void UI_WaiteRoomWnd::RequestKickPlayer(i16 pos)
 void UI_WaiteRoomWnd::OnClickChangeRoleType()
 {
     if (!Refused({{IsSelfHost(), "请先移交房主。"}}))
-        AskForSeat(roleTargetType);
+        AskForSeat(m_roleTargetType);
 }
 
 void UI_WaiteRoomWnd::AskForSeat(RoleRoomType type)

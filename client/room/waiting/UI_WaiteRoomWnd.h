@@ -93,11 +93,11 @@ private:
     void OnClickBoxBtn();
     void ShowReward();
 
-    bool isEnterNewPlayer = false; // Somebody has entered since the host last changed.
-    RoleRoomType roleTargetType = RoleRoomType::Dancer;
+    bool m_isEnterNewPlayer = false; // Somebody has entered since the host last changed.
+    RoleRoomType m_roleTargetType = RoleRoomType::Dancer;
     std::shared_ptr<Endable> m_starting; // The wait mask.
-    std::string _modeName, _starCountText;
-    bool isShowPowerSetInfo = true;
+    std::string m_modeName, m_starCountText;
+    bool m_isShowPowerSetInfo = true;
     EffectSlot m_boxEffect;
     ActionAskQueue m_invitations;
 };

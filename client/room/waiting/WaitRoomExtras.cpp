@@ -34,7 +34,7 @@ void UI_WaiteRoomWnd::RefreshBaseInfo()
 {
     const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
     SetBtnsStatus();
-    _modeName = room.bossId != 0 ? "????" : ClientRoom::GetModeNameByMode(room.chooseGameMode);
+    m_modeName = room.bossId != 0 ? "????" : ClientRoom::GetModeNameByMode(room.chooseGameMode);
     RefreshCurrentStarBossInfo(static_cast<u8>(room.bossId));
     RefreshSong();
 
@@ -51,12 +51,12 @@ void UI_WaiteRoomWnd::RefreshBaseInfo()
         return ShowPlayoffCountDown();
     m_labelRoomInfoWithTime->Hide();
     if (RoomCommonDef::IsIdolRoom(room.roomType))
-        ShowInfoLine(kIdolInfoLine, event ? event->f_Event_Name() : name, _modeName);
+        ShowInfoLine(kIdolInfoLine, event ? event->f_Event_Name() : name, m_modeName);
     else if (room.chooseGameMode == eDanceGameMode::BurstAu)
-        ShowInfoLine(kBurstInfoLine, name, _modeName);
+        ShowInfoLine(kBurstInfoLine, name, m_modeName);
     else
         ShowInfoLine(
-            kPlainInfoLine, name, room.roomType == CreateRoomType::StarSignRoom && boss ? boss->f_BossName() : _modeName);
+            kPlainInfoLine, name, room.roomType == CreateRoomType::StarSignRoom && boss ? boss->f_BossName() : m_modeName);
 }
 
 /// The match has to be danced before its stage ends.
@@ -70,21 +70,21 @@ void UI_WaiteRoomWnd::ShowPlayoffCountDown()
     m_labelRoomInfoWithTime->onFinished = {m_shown, this, &UI_WaiteRoomWnd::QuitWaitRoom};
     for (const auto& [type, key] : kNames)
         if (type == idol.m_competeType)
-            m_labelRoomInfoWithTime->Show(Localization::Get(key) + Format("    [08f710]{0}[-]  {1}", _modeName, _starCountText),
+            m_labelRoomInfoWithTime->Show(Localization::Get(key) + Format("    [08f710]{0}[-]  {1}", m_modeName, m_starCountText),
                 static_cast<float>(idol.remainTime()), true, true);
 }
 
 void UI_WaiteRoomWnd::RefreshRoomNameAndPwd()
 {
     const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
-    ShowInfoLine(room.chooseGameMode == eDanceGameMode::BurstAu ? kBurstInfoLine : kLevelInfoLine, room.roomName, _modeName);
+    ShowInfoLine(room.chooseGameMode == eDanceGameMode::BurstAu ? kBurstInfoLine : kLevelInfoLine, room.roomName, m_modeName);
 }
 
 void UI_WaiteRoomWnd::ShowInfoLine(std::string_view format, const std::string& name, const std::string& mode)
 {
     const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
     const std::string reverseKeys = Format(Localization::Get("{0}个反键"), room.reverseKeyCount);
-    m_labelRoomInfo->SetText(Format(format, room.roomNum, PlainText(name), mode, _starCountText, reverseKeys));
+    m_labelRoomInfo->SetText(Format(format, room.roomNum, PlainText(name), mode, m_starCountText, reverseKeys));
     m_LockSprite->SetActive(room.roomHasPwd);
 }
 
@@ -108,7 +108,7 @@ void UI_WaiteRoomWnd::RefreshSong()
             song = chosen;
     }
     m_SongName->SetText(song ? song->f_Name() : Localization::Get("RandomSong"));
-    _starCountText =
+    m_starCountText =
         song ? Config_t_music::GetLevelString(static_cast<u8>(room.chooseGameLevel)) : Localization::Get("Music_Level_None");
     if (TweenPosition* tween = m_SongName->Object().Get<TweenPosition>(); tween && song) {
         tween->ResetToBeginning();
@@ -163,9 +163,9 @@ void UI_WaiteRoomWnd::OnChangeDropSetting()
 
 void UI_WaiteRoomWnd::OnClickArrowBtn()
 {
-    isShowPowerSetInfo = !isShowPowerSetInfo;
-    powerSetBtn->ChildAt(0).SetLocalScale({isShowPowerSetInfo ? 1 : -1, 1, 1});
-    powerSetTweenPos->Play(!isShowPowerSetInfo);
+    m_isShowPowerSetInfo = !m_isShowPowerSetInfo;
+    powerSetBtn->ChildAt(0).SetLocalScale({m_isShowPowerSetInfo ? 1 : -1, 1, 1});
+    powerSetTweenPos->Play(!m_isShowPowerSetInfo);
 }
 
 // ---- The reward of a won boss round

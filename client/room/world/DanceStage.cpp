@@ -28,7 +28,7 @@ constexpr float kDrumCameraDistance = 13;
 } // namespace
 
 DanceStage::DanceStage(RoomBase& room, const Traits& traits)
-    : m_room(room), m_traits(traits), dancerCtrl(New<Dance::RoomDancerController>())
+    : m_room(room), m_traits(traits), m_dancerCtrl(New<Dance::RoomDancerController>())
 {}
 DanceStage::~DanceStage() = default;
 
@@ -36,9 +36,9 @@ u32 DanceStage::RandomSong() const { return (Config_t_music::Singleton().*m_trai
 
 void DanceStage::Begin(const SceneObject& stage)
 {
-    dancePosRoot = stage.Child("DancePos");
+    m_dancePosRoot = stage.Child("DancePos");
     if (const SceneObject* area = stage.Child("DancingArea"))
-        danceArea = Bounds::Around(area->Position(), area->LocalScale() / 2.0f);
+        m_danceArea = Bounds::Around(area->Position(), area->LocalScale() / 2.0f);
     Messenger::AddListener(MessengerEventDef::str_MoveToStagePos, {this, &DanceStage::GoToRoomDancePos});
     Messenger::AddListener(ClientWorld::Str_BeginTaikoDance, {this, &DanceStage::OnBeginRoomDance});
     Messenger::AddListener(ClientWorld::Str_EndTaikoDance, {this, &DanceStage::OnEndRoomDance});
@@ -53,19 +53,19 @@ void DanceStage::OnChangeBabyView(u32 roleId, bool isBabyView)
     RoomPlayer* dancer = m_room.GetRoomPlayer(roleId);
     if (isBabyView || !dancer || !IsDancer(roleId))
         return;
-    dancerCtrl->RemoveOneDancer(roleId);
-    dancerCtrl->AddDancer(roleId, *dancer);
+    m_dancerCtrl->RemoveOneDancer(roleId);
+    m_dancerCtrl->AddDancer(roleId, *dancer);
 }
 
 void DanceStage::Update()
 {
     constexpr int kFramesBetweenChecks = 20;
-    dancerCtrl->Update();
-    if (!danceArea || ++checkTimer < kFramesBetweenChecks)
+    m_dancerCtrl->Update();
+    if (!m_danceArea || ++m_checkTimer < kFramesBetweenChecks)
         return;
-    checkTimer = 0;
-    if (const bool isInside = danceArea->Contains(m_room.LocalPlayer()->Body().Position());
-        std::exchange(isInDancingArea, isInside) != isInside)
+    m_checkTimer = 0;
+    if (const bool isInside = m_danceArea->Contains(m_room.LocalPlayer()->Body().Position());
+        std::exchange(m_isInDancingArea, isInside) != isInside)
         Messenger::Broadcast(MessengerEventDef::str_ChangeDancingAreaState, isInside);
 }
 
@@ -74,14 +74,14 @@ void DanceStage::Dispose()
     m_life.End();
     if (m_isDrumming)
         ShowRoomInstead();
-    isOnHook ? dancerCtrl->CleanData() : dancerCtrl->Destroy();
+    m_isOnHook ? m_dancerCtrl->CleanData() : m_dancerCtrl->Destroy();
 }
 
-bool DanceStage::IsDancer(u32 roleId) const { return dancerCtrl->GetDancer(roleId); }
-void DanceStage::RemoveDancer(u32 roleId) { dancerCtrl->RemoveOneDancer(roleId); }
+bool DanceStage::IsDancer(u32 roleId) const { return m_dancerCtrl->GetDancer(roleId); }
+void DanceStage::RemoveDancer(u32 roleId) { m_dancerCtrl->RemoveOneDancer(roleId); }
 SceneObject* DanceStage::PositionAt(u8 pos) const
 {
-    return dancePosRoot && pos < dancePosRoot->ChildCount() ? &dancePosRoot->ChildAt(pos) : nullptr;
+    return m_dancePosRoot && pos < m_dancePosRoot->ChildCount() ? &m_dancePosRoot->ChildAt(pos) : nullptr;
 }
 
 void DanceStage::GoToRoomDancePos(u8 pos)
@@ -103,7 +103,7 @@ void DanceStage::DancerCtrlAddPlayer(u32 roleId, u8 pos)
         return;
     dancer->player->StopMove();
     const RoomBabyInfo* baby = dancer->roomPlayer->IsBabyView() ? m_room.BabyControl().GetRoomBabyInfo(roleId) : nullptr;
-    dancerCtrl->AddDancer(roleId, *dancer, baby && baby->IsUsingBabyView ? baby->baby.get() : nullptr);
+    m_dancerCtrl->AddDancer(roleId, *dancer, baby && baby->IsUsingBabyView ? baby->baby.get() : nullptr);
     if (const SceneObject* place = PositionAt(pos)) {
         if (dancer->agent)
             dancer->agent->SetEnabled(false);
@@ -118,8 +118,8 @@ void DanceStage::OnBeginRoomDance(u8 pos, bool isByItself)
     DancerCtrlAddPlayer(roleId, pos);
     if (!m_room.LocalPlayer() || roleId != m_room.LocalPlayer()->roleId)
         return;
-    isOnHook = isByItself;
-    if (isOnHook)
+    m_isOnHook = isByItself;
+    if (m_isOnHook)
         SelfBeginOnHook();
     else if ((m_isDrumming = m_traits.m_hasDrums))
         m_drumming.Run(SelfBeginTaikoDance());
@@ -141,7 +141,7 @@ void DanceStage::ShowOnHookInstead(bool isShown)
         return;
     ShowRoomWindow(!isShown);
     if (isShown)
-        Modules::UI::UI_DanceOnHook::CreateUI(dancePosRoot.Get());
+        Modules::UI::UI_DanceOnHook::CreateUI(m_dancePosRoot.Get());
     else
         UIManager::HideUIWnd(UIFlag::ui_dance_onhook);
 }
@@ -150,9 +150,9 @@ void DanceStage::SelfBeginOnHook()
 {
     const Callback<> onLoaded = m_life([this] {
         ShowOnHookInstead(true);
-        dancerCtrl->PlayDancingMusic();
+        m_dancerCtrl->PlayDancingMusic();
     });
-    dancerCtrl->BeginDance(RandomSong(), {this, &DanceStage::OnDanceMusicComplete}, onLoaded);
+    m_dancerCtrl->BeginDance(RandomSong(), {this, &DanceStage::OnDanceMusicComplete}, onLoaded);
 }
 
 // ---- Drumming
@@ -162,7 +162,7 @@ void DanceStage::ShowControls(bool isShown) const
     ShowRoomWindow(isShown);
     Messenger::Broadcast(MessengerEventDef::OnChangeUIDisplayState, isShown);
     Messenger::Broadcast(
-        MessengerEventDef::ChangeRoomCameraState, !isShown, isShown ? nullptr : dancePosRoot.Get(), kDrumCameraDistance);
+        MessengerEventDef::ChangeRoomCameraState, !isShown, isShown ? nullptr : m_dancePosRoot.Get(), kDrumCameraDistance);
 }
 
 /// Loads one song, shows its name and opens the drums.
@@ -176,7 +176,7 @@ Task<> DanceStage::SelfBeginTaikoDance()
     Lifetime loading;
     bool isSongLoaded = false, isNameShown = false;
     const Callback<> onLoaded = loading([&] { isSongLoaded = true; });
-    dancerCtrl->BeginDance(room.chooseSongId, {this, &DanceStage::OnDanceMusicComplete}, onLoaded);
+    m_dancerCtrl->BeginDance(room.chooseSongId, {this, &DanceStage::OnDanceMusicComplete}, onLoaded);
     const std::any noData;
     co_await UIManager::ShowUIAsync(UIFlag::ui_dance, UIFlag::ui_dress_select, UIFlag::none, false, noData, UIFlag::none);
     co_await Until([&] { return isSongLoaded; });
@@ -191,7 +191,7 @@ Task<> DanceStage::SelfBeginTaikoDance()
         co_await Until([&] { return isNameShown; });
         UIManager::HideUIWnd(UIFlag::ui_dress_select);
     }
-    dancerCtrl->PlayDancingMusic();
+    m_dancerCtrl->PlayDancingMusic();
     if (Modules::UI::UIWndBase* drums = UIManager::GetUIWnd(UIFlag::ui_dance_taiko))
         drums->SetActiveByRoot(true);
 }
@@ -208,9 +208,9 @@ void DanceStage::ShowRoomInstead()
 
 void DanceStage::OnDanceMusicComplete()
 {
-    if (!dancerCtrl->IsReady()) // The song could not be loaded, and the next might fail too.
+    if (!m_dancerCtrl->IsReady()) // The song could not be loaded, and the next might fail too.
         return ClientWorld::Singleton().SendMsgEndTaikoDance();
-    if (isOnHook)
+    if (m_isOnHook)
         return SelfBeginOnHook();
     Messenger::Broadcast(Modules::UI::UI_DanceTaiko::SendMsgUpdateSoul);
     UIManager::HideUIWnd(UIFlag::ui_dance_taiko);
@@ -221,17 +221,17 @@ void DanceStage::OnDanceMusicComplete()
 
 void DanceStage::OnEndRoomDance(u32 roleId, u8)
 {
-    dancerCtrl->RemoveOneDancer(roleId);
+    m_dancerCtrl->RemoveOneDancer(roleId);
     if (!m_room.LocalPlayer() || roleId != m_room.LocalPlayer()->roleId)
         return;
-    if (std::exchange(isOnHook, false)) {
+    if (std::exchange(m_isOnHook, false)) {
         ShowOnHookInstead(false);
-        dancerCtrl->EndDance();
+        m_dancerCtrl->EndDance();
     } else if (m_isDrumming) {
         ShowRoomInstead();
-        dancerCtrl->EndDance();
+        m_dancerCtrl->EndDance();
     }
-    dancerCtrl->AllDancerPlayIdle();
+    m_dancerCtrl->AllDancerPlayIdle();
 }
 
 } // namespace Room

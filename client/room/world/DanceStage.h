@@ -31,7 +31,7 @@ public:
     void Update();
     void Dispose();
 
-    Dance::RoomDancerController& Dancers() const { return *dancerCtrl; }
+    Dance::RoomDancerController& Dancers() const { return *m_dancerCtrl; }
     bool IsDancer(u32 roleId) const;
     void RemoveDancer(u32 roleId);
 
@@ -54,14 +54,14 @@ private:
 
     RoomBase& m_room;
     const Traits m_traits;
-    Own<Dance::RoomDancerController> dancerCtrl;
-    Ref<SceneObject> dancePosRoot;
-    std::optional<Bounds> danceArea;
-    bool isInDancingArea = false;
-    bool isOnHook = false;
+    Own<Dance::RoomDancerController> m_dancerCtrl;
+    Ref<SceneObject> m_dancePosRoot;
+    std::optional<Bounds> m_danceArea;
+    bool m_isInDancingArea = false;
+    bool m_isOnHook = false;
     bool m_isDrumming = false;
     Lifetime m_drumming; // The opening of the song that the local player drums to.
-    int checkTimer = 0;
+    int m_checkTimer = 0;
 };
 
 } // namespace Room

@@ -19,7 +19,7 @@ namespace Room {
 
 void FishingSpots::Use(const SceneObject& layout, std::string_view areaRoot)
 {
-    FishingPos = layout.Child("FishingPos/FishingPos");
+    m_fishingPos = layout.Child("FishingPos/FishingPos");
     if (const SceneObject* areas = layout.Child(Format("FishingPos/{0}", areaRoot)))
         for (SceneObject* area : areas->Children())
             if (const auto number = ParseOrZero<u8>(area->Name()); area->Get<Collider>() && !m_DicFishingArea.Find(number))
@@ -95,15 +95,15 @@ void FishingSpots::LocalPlayerMoveToFish(u8 area)
         Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK(
             Localization::Get("鱼饵不足！"), m_life([this] { Messenger::Broadcast(m_onNoBait); }));
     const Ref<Collider>* collider = m_DicFishingArea.Find(area);
-    if (!collider || !FishingPos)
+    if (!collider || !m_fishingPos)
         return Log::Error("FishAreaError");
     const Vec3 place = self->Body().Position();
     const Vec3 ahead = ((*collider)->Object().Position() - place) * Vec3(1, 0, 1);
-    FishingPos->SetPosition(place);
-    FishingPos->SetRotation(LookRotation(ahead));
+    m_fishingPos->SetPosition(place);
+    m_fishingPos->SetRotation(LookRotation(ahead));
     if (!self->player->IsFishing()) // The next casts leave the view as the player has turned it.
         ShowWater(ahead);
-    self->StartFishing(*FishingPos);
+    self->StartFishing(*m_fishingPos);
     m_room.SelfPlayerSyncPosition(place);
     if (msg.m_nSceneID == 0 || msg.m_nBaitType == 0)
         Log::Error("Error:SceneID:{0}msg.m_nBaitType{1}", msg.m_nSceneID, msg.m_nBaitType);

@@ -27,7 +27,7 @@ private:
     RoomBase& m_room;
     const Event<>& m_onNoBait;
     OrderedMap<u8, Ref<Collider>> m_DicFishingArea;
-    Ref<SceneObject> FishingPos;
+    Ref<SceneObject> m_fishingPos;
     float m_Time = 0;
 };
 

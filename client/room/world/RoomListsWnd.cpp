@@ -62,16 +62,16 @@ void RoomListsWnd::OnShowWnd(const UIWndData& wndData)
     QVNormalWnd::OnShowWnd(wndData);
     RefreshRoomID();
     m_ListCell.Make(*m_CellContent, Template::Of(*m_playerCell), {this, &RoomListsWnd::FillPlayer});
-    listPlayer = ClientRoom::Singleton().CurrRoomInfo().AllPlayer();
-    m_ListCell.Show(listPlayer.size());
+    m_listPlayer = ClientRoom::Singleton().CurrRoomInfo().AllPlayer();
+    m_ListCell.Show(m_listPlayer.size());
 
     const Room::RoomBase* room = AppInterface::GetRoomModule().GetRoom();
     for (const Item_t_world_npc& row : Config_t_world_npc::Singleton().Array)
         if (room && row.f_SceneID == room->GetRoomParam().m_StageID)
-            npcConfigList.emplace_back(&row);
+            m_npcConfigList.emplace_back(&row);
     m_ListCellNpc.Make(*m_ShopCellContent, Template::Of(*m_npcCell), {this, &RoomListsWnd::FillNpc});
-    m_ListCellNpc.Show(npcConfigList.size());
-    btnOpenShopPanelSpr->Object().SetActive(!npcConfigList.empty());
+    m_ListCellNpc.Show(m_npcConfigList.size());
+    btnOpenShopPanelSpr->Object().SetActive(!m_npcConfigList.empty());
 }
 
 void RoomListsWnd::RefreshRoomID()
@@ -81,11 +81,11 @@ void RoomListsWnd::RefreshRoomID()
 
 void RoomListsWnd::RefreshPlayerPanel()
 {
-    listPlayer = ClientRoom::Singleton().CurrRoomInfo().AllPlayer();
-    m_ListCell.Update(listPlayer.size());
+    m_listPlayer = ClientRoom::Singleton().CurrRoomInfo().AllPlayer();
+    m_ListCell.Update(m_listPlayer.size());
 }
 
-void RoomListsWnd::FillPlayer(UI_Cell_RoomPlayerInfo& cell, int index) { cell.Show(*listPlayer.at(index)); }
-void RoomListsWnd::FillNpc(UI_Cell_NPCInfo& cell, int index) { cell.Reset(npcConfigList.at(index)); }
+void RoomListsWnd::FillPlayer(UI_Cell_RoomPlayerInfo& cell, int index) { cell.Show(*m_listPlayer.at(index)); }
+void RoomListsWnd::FillNpc(UI_Cell_NPCInfo& cell, int index) { cell.Reset(m_npcConfigList.at(index)); }
 
 } // namespace Modules::UI

@@ -50,8 +50,8 @@ private:
 
     RowList<UI_Cell_RoomPlayerInfo> m_ListCell;
     RowList<UI_Cell_NPCInfo> m_ListCellNpc;
-    std::vector<Shared<RoomPlayerData>> listPlayer;
-    std::vector<Row<Item_t_world_npc>> npcConfigList;
+    std::vector<Shared<RoomPlayerData>> m_listPlayer;
+    std::vector<Row<Item_t_world_npc>> m_npcConfigList;
 };
 
 } // namespace Modules::UI

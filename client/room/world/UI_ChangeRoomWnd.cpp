@@ -55,7 +55,7 @@ void UI_ChangeRoomWnd::OnShowWnd(const UIWndData& wndData)
     const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
     if (room.roomType == CreateRoomType::DanceGroupRoom || room.roomType == CreateRoomType::SpriteRoom)
         lblRoomName->SetKey(room.roomType == CreateRoomType::SpriteRoom ? "精灵城选择" : "房间选择");
-    curRoomID = room.roomNum;
+    m_curRoomID = room.roomNum;
     m_WidgetList.Make(*m_WrapContentHelp, Template::Of(*m_template), {this, &UI_ChangeRoomWnd::FillCell});
     m_WidgetList.Show(0);
     AskNextPage();
@@ -64,38 +64,38 @@ void UI_ChangeRoomWnd::OnShowWnd(const UIWndData& wndData)
 void UI_ChangeRoomWnd::AskNextPage()
 {
     m_listing.emplace();
-    ClientRoom::Singleton().SendMsgGetRoomList(true, 0, static_cast<u16>(curPage + 1));
+    ClientRoom::Singleton().SendMsgGetRoomList(true, 0, static_cast<u16>(m_curPage + 1));
 }
 
 void UI_ChangeRoomWnd::OnGetRoomListRes(const GameMsg_S2C_GetRoomListRes& reply)
 {
     m_listing.reset();
-    if (reply.m_nCurPage <= curPage)
+    if (reply.m_nCurPage <= m_curPage)
         return;
-    curPage = reply.m_nCurPage;
+    m_curPage = reply.m_nCurPage;
     m_RoomList.insert(m_RoomList.end(), reply.m_RoomInfoList.begin(), reply.m_RoomInfoList.end());
-    totalCount = reply.m_RoomInfoList.empty() ? 0 : reply.m_nTotalCount; // Nothing follows an empty page.
+    m_totalCount = reply.m_RoomInfoList.empty() ? 0 : reply.m_nTotalCount; // Nothing follows an empty page.
     m_WidgetList.Update(m_RoomList.size());
 }
 
 void UI_ChangeRoomWnd::FillCell(UI_ChangeRoomWidget& cell, int index)
 {
     const u32 roomID = m_RoomList.at(index).m_nRoomID;
-    cell.ShowUI(m_RoomList.at(index), roomID == curRoomID);
+    cell.ShowUI(m_RoomList.at(index), roomID == m_curRoomID);
     UIEventListener::Get(cell.Object()).m_onClick.Set(m_life([this, roomID] {
-        curRoomID = roomID;
+        m_curRoomID = roomID;
         m_WidgetList.Refresh();
     }));
-    if (index + 1 == std::ssize(m_RoomList) && m_RoomList.size() < totalCount && !m_listing)
+    if (index + 1 == std::ssize(m_RoomList) && m_RoomList.size() < m_totalCount && !m_listing)
         AskNextPage();
 }
 
 void UI_ChangeRoomWnd::OnClickBtnOK()
 {
-    if (curRoomID == ClientRoom::Singleton().CurrRoomInfo().roomNum)
+    if (m_curRoomID == ClientRoom::Singleton().CurrRoomInfo().roomNum)
         return TellKey("您已在当前房间！", Tell::Tip);
     m_switching.emplace();
-    ClientRoom::Singleton().SendMsgSwitchRoom(curRoomID);
+    ClientRoom::Singleton().SendMsgSwitchRoom(m_curRoomID);
 }
 
 void UI_ChangeRoomWnd::OnSwithchRoomSuc()

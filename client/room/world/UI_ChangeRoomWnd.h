@@ -48,9 +48,9 @@ private:
 
     RowList<UI_ChangeRoomWidget> m_WidgetList;
     std::vector<RoomBriefInfo> m_RoomList;
-    u32 curRoomID = 0;
-    i32 curPage = -1;
-    u32 totalCount = 0;
+    u32 m_curRoomID = 0;
+    i32 m_curPage = -1;
+    u32 m_totalCount = 0;
     std::optional<WaitMask> m_listing, m_switching;
 };
 

@@ -98,10 +98,10 @@ void ClientChat::ClearData()
     m_DicChat.clear();
     m_AdminQueue.clear();
     m_ListPrivInfo.clear();
-    recordContentList.clear();
+    m_recordContentList.clear();
     m_lastPrivateLines.clear();
     PrivateChatTipsCount = GroupChatTipsCount = 0;
-    getContentIndex = m_newestUnreadFrom = 0;
+    m_getContentIndex = m_newestUnreadFrom = 0;
     m_EveryTimeSpace.reset();
     StopAutoSpeech();
 }
@@ -323,10 +323,10 @@ void ClientChat::SendChatContent(
     const std::string& content, u32 receiverRoleID, eChatChannel channel, bool isVoice, HornType hornType)
 {
     if (!isVoice && !content.empty()) {
-        getContentIndex = 0;
-        std::erase(recordContentList, content);
-        recordContentList.push_front(content);
-        recordContentList.resize(std::min(recordContentList.size(), maxRecordListCount));
+        m_getContentIndex = 0;
+        std::erase(m_recordContentList, content);
+        m_recordContentList.push_front(content);
+        m_recordContentList.resize(std::min(m_recordContentList.size(), maxRecordListCount));
     }
     if (channel == eChatChannel::Private) {
         m_lastPrivateLines.emplace_front(content, receiverRoleID);
@@ -341,10 +341,10 @@ void ClientChat::SendChatContent(
 std::string ClientChat::GetOneRecordingContent(bool isResetIndex)
 {
     if (isResetIndex)
-        getContentIndex = 0;
-    if (getContentIndex < recordContentList.size())
-        return recordContentList[getContentIndex++];
-    getContentIndex = 0;
+        m_getContentIndex = 0;
+    if (m_getContentIndex < m_recordContentList.size())
+        return m_recordContentList[m_getContentIndex++];
+    m_getContentIndex = 0;
     return {};
 }
 

@@ -102,8 +102,8 @@ private:
     std::vector<Shared<PrivChatInfo>> m_ListPrivInfo;
     std::vector<u8> m_DicReceiveChannel; // One switch for each tag from Current on.
     u32 m_newestUnreadFrom = 0;
-    std::deque<std::string> recordContentList; // The newest comes first.
-    std::size_t getContentIndex = 0;
+    std::deque<std::string> m_recordContentList; // The newest comes first.
+    std::size_t m_getContentIndex = 0;
     std::deque<std::pair<std::string, u32>> m_lastPrivateLines; // Text and receiver; the newest comes first.
 
     struct AutoHorn {

@@ -344,13 +344,13 @@ std::vector<u32> ClientCouple::UsedCoupleActions() const
 
 void ClientCouple::ListenCoupleActionDone(Callback<> done)
 {
-    CoupleAcionDone = std::move(done);
+    m_coupleAcionDone = std::move(done);
     CheckCoupleActionDone();
 }
 
 void ClientCouple::CheckCoupleActionDone() const
 {
-    if (const Callback<> done = CoupleAcionDone; m_held.coupleActionLoaded)
+    if (const Callback<> done = m_coupleAcionDone; m_held.coupleActionLoaded)
         done();
 }
 

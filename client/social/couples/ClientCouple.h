@@ -155,7 +155,7 @@ private:
 
     Shared<CCoupleInfo> m_coupleInfo;
     Held m_held;
-    Callback<> CoupleAcionDone;
+    Callback<> m_coupleAcionDone;
     ProfileRequest m_refuser;
 };
 

@@ -70,7 +70,7 @@ void ClientFriend::ClearData()
     for (Players* players : {&m_DicFriend, &m_DicApply, &m_DicBlackList})
         players->clear();
     QueueRecommendFriend.clear();
-    applyQueue.clear();
+    m_applyQueue.clear();
     m_lover.Cancel();
     m_fetchingMates.Cancel();
     LoverFriend = nullptr;
@@ -132,8 +132,8 @@ void ClientFriend::OnApplication(const CFriendBaseInfo& record, bool isNew)
     if (IsInBlackList(roleId))
         return;
     m_DicApply[roleId] = MakeShared<FriendInfo>(record, isNew);
-    if ((isNew || !FriendIsFull()) && std::ranges::count(applyQueue, roleId) == 0)
-        applyQueue.push_back(roleId);
+    if ((isNew || !FriendIsFull()) && std::ranges::count(m_applyQueue, roleId) == 0)
+        m_applyQueue.push_back(roleId);
     if (isNew)
         Messenger::Broadcast(MessengerEventDef::ShowFriendAppltTipWnd);
 }
@@ -152,7 +152,7 @@ void ClientFriend::OnFriendChanged(const CFriendBaseInfo& record)
 
 void ClientFriend::AnnounceWaitingApplication()
 {
-    if (!applyQueue.empty())
+    if (!m_applyQueue.empty())
         Messenger::Broadcast(MessengerEventDef::ShowFriendAppltTipWnd);
 }
 
@@ -162,11 +162,11 @@ void ClientFriend::ShowNextApplication()
     if (IsShowApplyWndFinishLoadingStage || UIManager::IsUIShowing(UIFlag::ui_society) ||
         UIManager::IsUIShowing(UIFlag::ui_friend_apply_box))
         return;
-    std::erase_if(applyQueue, [&](u32 roleId) { return !IsFriendApplying(roleId); });
-    if (applyQueue.empty())
+    std::erase_if(m_applyQueue, [&](u32 roleId) { return !IsFriendApplying(roleId); });
+    if (m_applyQueue.empty())
         return;
-    UIManager::QVShowUI(UIFlag::ui_society, UIFlag::ui_friend_apply_box, GetFriendApply(applyQueue.front()), {});
-    applyQueue.pop_front();
+    UIManager::QVShowUI(UIFlag::ui_society, UIFlag::ui_friend_apply_box, GetFriendApply(m_applyQueue.front()), {});
+    m_applyQueue.pop_front();
 }
 
 // ---- Requests

@@ -66,7 +66,7 @@ public:
     bool HasNotApplyFriends() const { return !m_DicApply.empty(); } // An application has not been answered.
     /// Tells the player if that one is on the black list, and returns whether they are.
     bool RefusedAsBlocked(u32 roleId) const;
-    void ClearApplyQueue() { applyQueue.clear(); }
+    void ClearApplyQueue() { m_applyQueue.clear(); }
 
     // Requests. They tell the player their results, unless their event carries a code or a key.
     void FriendApply(u32 roleID, Sex_Type sexType, const std::string& roleName);
@@ -98,7 +98,7 @@ private:
     void ShowNextApplication();
 
     Players m_DicFriend, m_DicApply, m_DicBlackList;
-    std::deque<u32> applyQueue; // The applicants whom the application box has not shown yet.
+    std::deque<u32> m_applyQueue; // The applicants whom the application box has not shown yet.
     ProfileRequest m_lover;
     std::shared_ptr<Endable> m_accepting; // The wait mask of a request with two kinds of reply.
     Modules::UI::TimedRequest m_fetchingMates;

@@ -75,7 +75,7 @@ public:
 private:
     void Confirm();
 
-    u32 friendId = 0;
+    u32 m_friendId = 0;
 };
 WINDOW(UI_ChangeFriendNameWnd, ui_change_name)
 
@@ -93,7 +93,7 @@ void UI_ChangeFriendNameWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
     if (const auto info = wndData.Get<Shared<FriendInfo>>()) {
-        friendId = (*info)->m_RoleID;
+        m_friendId = (*info)->m_RoleID;
         m_OldFriendName->SetText(PlainText((*info)->m_Name));
     }
 }
@@ -113,7 +113,7 @@ void UI_ChangeFriendNameWnd::Confirm()
     const std::string& remark = m_NewFriendName->Value();
     if (!NameRefused(remark, {{NameFault::Sensitive, "ContainSensitiveWords"},
                                  {NameFault::TooLong, "昵称过长", ClientPlayer::NickNameLengthLimit}}))
-        ClientFriend::Singleton().SendMsgChangeComment(friendId, Trim(remark).empty() ? "" : remark);
+        ClientFriend::Singleton().SendMsgChangeComment(m_friendId, Trim(remark).empty() ? "" : remark);
 }
 
 /// Asks for recommended players of a sex, an age and a star sign.

@@ -43,7 +43,7 @@ private:
 
     CellList<FriendCell> m_ListSearchFriend;
     std::vector<u32> m_CurrRoleIDList;
-    int tempCounter = 0; // The successful searches so far; the first starts no cool-down.
+    int m_tempCounter = 0; // The successful searches so far; the first starts no cool-down.
     double m_coolDownEnd = 0;
 };
 WINDOW(UI_SearchFriendWnd, ui_search_friend)
@@ -137,7 +137,7 @@ void UI_SearchFriendWnd::OnFindPlayerResHandle(const GameMsg_S2C_FindPlayerRes& 
 {
     constexpr std::size_t kRows = 6;
     constexpr double delayTime = 5;
-    if (res.m_nMsgCode == 0 && tempCounter++ > 0)
+    if (res.m_nMsgCode == 0 && m_tempCounter++ > 0)
         m_coolDownEnd = Clock::SinceStart() + delayTime;
     std::vector<BasePlayerInfo> found;
     for (const BasePlayerInfo& person : res.m_listFindPlayer)

@@ -32,14 +32,14 @@ void ClientDanceRegiment::ClearData()
 {
     danceGroupInfo = nullptr;
     AllDanceGroupTitle.clear();
-    SelfApplyList.clear();
+    m_selfApplyList.clear();
     DanceGroupApplyInfoList.clear();
     DanceGroupRecordList.clear();
     DanceGroupList_CurrPage = DanceGroup_CurrApplyCount = DanceGroup_TotalCount = 0;
     CanSign = true;
     BuildCount = TreeGrowCount = SpringCleanCount = ThrowSoapCount = PickUpSoapCount = 0;
-    isShowKickedOutTips = false;
-    voteInfoList.clear();
+    m_isShowKickedOutTips = false;
+    m_voteInfoList.clear();
     m_votesFetched = 0;
 
     CurrGodSacrificeInfo = nullptr;
@@ -57,8 +57,8 @@ void ClientDanceRegiment::ClearData()
 
     currBlessMusicId = currBlessGodId = currBlessPoint = 0;
     currBlessGodLv = 0;
-    dicBless.clear();
-    CurrBlessBagIndexList.clear();
+    m_dicBless.clear();
+    m_currBlessBagIndexList.clear();
 }
 
 std::string_view ClientDanceRegiment::DanceGroupStageName()
@@ -68,7 +68,7 @@ std::string_view ClientDanceRegiment::DanceGroupStageName()
 
 void ClientDanceRegiment::ShowKickedOutTips()
 {
-    if (std::exchange(isShowKickedOutTips, false))
+    if (std::exchange(m_isShowKickedOutTips, false))
         Modules::UI::UIMessageMgr::ShowMessageTipsById("DanceGroup_Kickedout");
 }
 

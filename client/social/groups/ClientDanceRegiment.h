@@ -131,8 +131,8 @@ public:
     void ApplyDanceGroup(const DanceGroupListInfo& group);
     void CancelApplyDanceGroup(const DanceGroupListInfo& group);
     void GetSelfApplyList();
-    const std::vector<DanceGroupListInfo>& SelfApplyGroupList() const { return SelfApplyList; }
-    i32 ApplyDanceGroupCount() const { return static_cast<i32>(SelfApplyList.size()); }
+    const std::vector<DanceGroupListInfo>& SelfApplyGroupList() const { return m_selfApplyList; }
+    i32 ApplyDanceGroupCount() const { return static_cast<i32>(m_selfApplyList.size()); }
     bool CanApply() const { return ApplyDanceGroupCount() < ApplyUpperLimit; }
     void CreateDanceGroup(const std::string& name);
     void SendMsgQuitDanceGroup();
@@ -239,17 +239,17 @@ public:
     // ---- The blessing ceremony (GroupBlessing.cpp)
     u32 currBlessMusicId = 0, currBlessGodId = 0, currBlessPoint = 0;
     u16 currBlessGodLv = 0;
-    const std::map<u32, u8>& CurrBlessData() const { return dicBless; } // Places by role id.
-    void AddBleePosData(u32 roleId, u8 blessPos) { dicBless.try_emplace(roleId, blessPos); } // Who has a place keeps it.
-    void RemoveBlessData(u32 roleId) { dicBless.erase(roleId); }
-    void ClearBlessData() { dicBless.clear(); }
+    const std::map<u32, u8>& CurrBlessData() const { return m_dicBless; } // Places by role id.
+    void AddBleePosData(u32 roleId, u8 blessPos) { m_dicBless.try_emplace(roleId, blessPos); } // Who has a place keeps it.
+    void RemoveBlessData(u32 roleId) { m_dicBless.erase(roleId); }
+    void ClearBlessData() { m_dicBless.clear(); }
     bool GetDancePosIsHaveRole(u8 pos) const;
     std::optional<u8> GetBlessPosDataByRoleId(u32 roleId) const;
-    bool CheckIsBlessingByRoleId(u32 roleId) const { return dicBless.contains(roleId); }
+    bool CheckIsBlessingByRoleId(u32 roleId) const { return m_dicBless.contains(roleId); }
     std::optional<u8> RandomPosIndex() const; // A free place.
-    bool CheckContainBlessBagIndex(u8 bag) const { return std::ranges::count(CurrBlessBagIndexList, bag) != 0; } // From 1.
-    void RemoveBlessBagIndex(u8 bag) { std::erase(CurrBlessBagIndexList, bag); }
-    void ClearBlessBagIndex() { CurrBlessBagIndexList.clear(); }
+    bool CheckContainBlessBagIndex(u8 bag) const { return std::ranges::count(m_currBlessBagIndexList, bag) != 0; } // From 1.
+    void RemoveBlessBagIndex(u8 bag) { std::erase(m_currBlessBagIndexList, bag); }
+    void ClearBlessBagIndex() { m_currBlessBagIndexList.clear(); }
 
     // ---- Red dots (GroupRedDots.cpp)
     bool ShowRedPoint(); // Any of those below.
@@ -286,13 +286,13 @@ private:
     void OnBlessPositions(const GameMsg_S2C_GodBless_SyncInfo& msg);
     void OnBlessLeft(const GameMsg_S2C_GodBless_SyncCancel& msg);
 
-    bool isShowKickedOutTips = false;
-    std::vector<DanceGroupListInfo> SelfApplyList; // The groups that the player has applied to.
-    std::vector<DanceGroupMember> voteInfoList;
+    bool m_isShowKickedOutTips = false;
+    std::vector<DanceGroupListInfo> m_selfApplyList; // The groups that the player has applied to.
+    std::vector<DanceGroupMember> m_voteInfoList;
     u32 m_votedFor = 0, m_voteOpenTime = 0;
     i64 m_votesFetched = 0;
-    std::map<u32, u8> dicBless;
-    std::vector<u8> CurrBlessBagIndexList;
+    std::map<u32, u8> m_dicBless;
+    std::vector<u8> m_currBlessBagIndexList;
     std::vector<RewardItemElem> m_stageReward; // The player has yet to see it.
 };
 

@@ -113,7 +113,7 @@ void ClientDanceRegiment::RegisterGroupChanges()
 void ClientDanceRegiment::PushDanceGroupSyncInfoHandle(const GameMsg_S2C_DanceGroup_SyncInfo& msg)
 {
     danceGroupInfo = MakeShared<DanceGroupInfo>(msg.m_info);
-    SelfApplyList.clear(); // A member has no applications.
+    m_selfApplyList.clear(); // A member has no applications.
     Announce({events::DanceGroupSyncInfo, events::RefreshLocalPlayerTopUI, events::RefreshSocietyDanceGroupList});
     if (Modules::UI::UIManager::IsUIShowing(UIFlag::ui_dance_regiment_list))
         TimerManager::AddTimer(kListLingersSeconds, m_life([] { Announce({events::HideDanceRegimentList}); }));
@@ -155,7 +155,7 @@ void ClientDanceRegiment::OnMemberOut(const GameMsg_S2C_DanceGroup_NotifyMemberO
         return;
     if (msg.m_nRoleID == ClientPlayer::Singleton().RoleID()) {
         const bool isRemoved = msg.m_nKickerRoleID != 0 && msg.m_nKickerRoleID != msg.m_nRoleID;
-        isShowKickedOutTips |= isRemoved && ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::DanceGroupRoom);
+        m_isShowKickedOutTips |= isRemoved && ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::DanceGroupRoom);
         danceGroupInfo = nullptr;
         Announce({events::PushMsgDanceGroupDismiss, events::HideDanceGroupBtns, events::RefreshLocalPlayerTopUI});
     } else {

@@ -44,8 +44,8 @@ void ClientDanceRegiment::ApplyDanceGroup(const DanceGroupListInfo& group)
     msg.m_nDanceGroupID = group.m_nDanceGroupID;
     const auto onReply = [this, group](const GameMsg_S2C_DanceGroup_ApplyRes& reply) {
         if (reply.m_nMsgCode == 0 && !danceGroupInfo && // An open group has admitted the player by now.
-            std::ranges::count(SelfApplyList, group.m_nDanceGroupID, &DanceGroupListInfo::m_nDanceGroupID) == 0)
-            SelfApplyList.push_back(group);
+            std::ranges::count(m_selfApplyList, group.m_nDanceGroupID, &DanceGroupListInfo::m_nDanceGroupID) == 0)
+            m_selfApplyList.push_back(group);
         Messenger::Broadcast(MessengerEventDef::ApplyDanceGroupRes, reply, group);
     };
     AppInterface::Requests<DanceGroupRequests>().SendMsgDanceGroupApply(msg, Masked(m_life, onReply));
@@ -57,7 +57,7 @@ void ClientDanceRegiment::CancelApplyDanceGroup(const DanceGroupListInfo& group)
     msg.m_nDanceGroupID = group.m_nDanceGroupID;
     const auto onReply = [this, group](const GameMsg_S2C_DanceGroup_CancelApplyRes& reply) {
         if (reply.m_nMsgCode == 0)
-            std::erase_if(SelfApplyList, [&](const auto& other) { return other.m_nDanceGroupID == group.m_nDanceGroupID; });
+            std::erase_if(m_selfApplyList, [&](const auto& other) { return other.m_nDanceGroupID == group.m_nDanceGroupID; });
         Messenger::Broadcast(MessengerEventDef::CancelApplyDanceGroupRes, reply, group);
     };
     AppInterface::Requests<DanceGroupRequests>().SendMsgDanceGroup_CancelApply(msg, Masked(m_life, onReply));
@@ -66,7 +66,7 @@ void ClientDanceRegiment::CancelApplyDanceGroup(const DanceGroupListInfo& group)
 void ClientDanceRegiment::GetSelfApplyList()
 {
     const auto onReply = [this](const GameMsg_S2C_DanceGroup_GetSelfApplyListRes& reply) {
-        SelfApplyList = reply.m_listInfo;
+        m_selfApplyList = reply.m_listInfo;
         Messenger::Broadcast(MessengerEventDef::RefreshDanceGroupList, reply.m_listInfo, true);
     };
     AppInterface::Requests<DanceGroupRequests>().SendMsgGetSelfApplyList({}, Masked(m_life, onReply));
@@ -101,7 +101,7 @@ void ClientDanceRegiment::RegisterApplications()
         Messenger::Broadcast(MessengerEventDef::DanceGroupRefreshApplyList);
     };
     const auto invalid = [this](const GameMsg_S2C_DanceGroup_NotifyApplyInvalid& msg) {
-        std::erase_if(SelfApplyList, [&](const auto& group) { return group.m_nDanceGroupID == msg.m_nDanceGroupID; });
+        std::erase_if(m_selfApplyList, [&](const auto& group) { return group.m_nDanceGroupID == msg.m_nDanceGroupID; });
         Messenger::Broadcast(MessengerEventDef::PushMsgDanceGroupeApplyNotAllow);
     };
     auto client = AppInterface::Requests<DanceGroupRequests>();

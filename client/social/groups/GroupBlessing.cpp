@@ -19,7 +19,7 @@ void ClientDanceRegiment::RegisterBlessing()
         Messenger::Broadcast(MessengerEventDef::Str_SyncBlessEnd);
     };
     const auto opened = [this](const GameMsg_S2C_God_SyncBlessRewardID& msg) {
-        CurrBlessBagIndexList = msg.m_listRewardId;
+        m_currBlessBagIndexList = msg.m_listRewardId;
         Messenger::Broadcast(MessengerEventDef::Str_ShowBlessBagAnimation);
     };
     const auto risen = [this](const GameMsg_S2C_God_SyncBlessPoint& msg) {
@@ -56,13 +56,13 @@ void ClientDanceRegiment::OnBlessLeft(const GameMsg_S2C_GodBless_SyncCancel& msg
 
 bool ClientDanceRegiment::GetDancePosIsHaveRole(u8 pos) const
 {
-    return std::ranges::any_of(dicBless, [pos](const auto& entry) { return entry.second == pos; });
+    return std::ranges::any_of(m_dicBless, [pos](const auto& entry) { return entry.second == pos; });
 }
 
 std::optional<u8> ClientDanceRegiment::GetBlessPosDataByRoleId(u32 roleId) const
 {
-    const auto found = dicBless.find(roleId);
-    return found == dicBless.end() ? std::nullopt : std::optional(found->second);
+    const auto found = m_dicBless.find(roleId);
+    return found == m_dicBless.end() ? std::nullopt : std::optional(found->second);
 }
 
 std::optional<u8> ClientDanceRegiment::RandomPosIndex() const

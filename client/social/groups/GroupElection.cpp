@@ -14,13 +14,13 @@ constexpr i64 kVotesLastSeconds = 300;
 void ClientDanceRegiment::DanceGroupRequestVote(bool isForced)
 {
     const bool isOld = ClientPlayer::Singleton().SavedServerTime() - m_votesFetched > kVotesLastSeconds;
-    if (isForced || isOld || voteInfoList.empty()) {
+    if (isForced || isOld || m_voteInfoList.empty()) {
         AppInterface::Requests<DanceGroupRequests>().DanceGroupRequestVote(
             {}, Modules::UI::Masked(this, &ClientDanceRegiment::RequestVoteRes));
         return;
     }
-    std::erase_if(voteInfoList, [this](const DanceGroupMember& member) { return !Member(member.m_nRoleID); });
-    Messenger::Broadcast(MessengerEventDef::Str_DanceGroupRequestVote, voteInfoList, m_votedFor, m_voteOpenTime);
+    std::erase_if(m_voteInfoList, [this](const DanceGroupMember& member) { return !Member(member.m_nRoleID); });
+    Messenger::Broadcast(MessengerEventDef::Str_DanceGroupRequestVote, m_voteInfoList, m_votedFor, m_voteOpenTime);
 }
 
 void ClientDanceRegiment::RequestVoteRes(const GameMsg_S2C_DanceGroup_RequestVotesRes& votes)
@@ -28,14 +28,14 @@ void ClientDanceRegiment::RequestVoteRes(const GameMsg_S2C_DanceGroup_RequestVot
     m_votesFetched = ClientPlayer::Singleton().SavedServerTime();
     m_votedFor = votes.m_nVotingRoleId;
     m_voteOpenTime = votes.m_nOpenTime;
-    voteInfoList = Members();
-    for (DanceGroupMember& member : voteInfoList) {
+    m_voteInfoList = Members();
+    for (DanceGroupMember& member : m_voteInfoList) {
         const auto found = std::ranges::find(votes.voteList, member.m_nRoleID, &VoteInfo::nRoleId);
         const bool hasVotes = found != votes.voteList.end();
         member.nVotes = hasVotes ? found->nVotes : 0;
         member.nVotedTime = hasVotes ? found->nVotedTime : 0;
     }
-    Messenger::Broadcast(MessengerEventDef::Str_DanceGroupRequestVote, voteInfoList, m_votedFor, m_voteOpenTime);
+    Messenger::Broadcast(MessengerEventDef::Str_DanceGroupRequestVote, m_voteInfoList, m_votedFor, m_voteOpenTime);
 }
 
 void ClientDanceRegiment::SendMsgVote(u32 roleId)

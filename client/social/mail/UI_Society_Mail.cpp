@@ -117,8 +117,8 @@ void UI_MailInfoView::GoBack()
 
 void UI_Society_Mail::Show(Lifetime& visit)
 {
-    if (!newMailList.IsMade()) {
-        newMailList.Make(*m_MailGrid, *m_mailPattern);
+    if (!m_newMailList.IsMade()) {
+        m_newMailList.Make(*m_MailGrid, *m_mailPattern);
         m_MailGrid->GetAbove<UIScrollView>()->m_onStoppedMoving.Add({this, &UI_Society_Mail::ShowMoreAtTheEnd});
     }
     m_shownMails = kMailsAtOnce;
@@ -195,7 +195,7 @@ void UI_Society_Mail::RefreshMailList()
     m_BtnDel->Object().SetActive(!mails.empty());
     m_BtnGetAll->Object().SetActive(!mails.empty());
     m_CheckAll->Object().SetActive(!mails.empty());
-    newMailList.Show(std::min(mails.size(), m_shownMails), [&](UI_Cell_Mail& cell, int i) {
+    m_newMailList.Show(std::min(mails.size(), m_shownMails), [&](UI_Cell_Mail& cell, int i) {
         const i64 id = mails[i]->MailID();
         cell.Show(*mails[i]);
         cell.UpdateSelected(
@@ -206,7 +206,7 @@ void UI_Society_Mail::RefreshMailList()
     SceneObject& detail = m_DetailView->Object();
     const float gap = detail.Need<UIWidget>().m_height;
     bool isBelowTheGap = false;
-    newMailList.Each([&](UI_Cell_Mail& cell, int i) {
+    m_newMailList.Each([&](UI_Cell_Mail& cell, int i) {
         SceneObject& envelope = cell.Object();
         if (isBelowTheGap)
             envelope.SetLocalPosition(envelope.LocalPosition() - Vec3(0, gap, 0));

@@ -91,7 +91,7 @@ private:
 
     static constexpr std::size_t kMailsAtOnce = 50; // The next ones come when the list has been scrolled to its end.
 
-    CellList<UI_Cell_Mail> newMailList;
+    CellList<UI_Cell_Mail> m_newMailList;
     std::size_t m_shownMails = kMailsAtOnce;
     std::set<i64> m_DicChecked; // Ticks only colour the rows; no request uses them.
     i64 m_MailID = 0;

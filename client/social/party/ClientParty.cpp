@@ -103,7 +103,7 @@ void ClientParty::ClearData()
     myPartyInviteList.clear();
     CurrentParty = nullptr;
     CurrentPartyGame = {};
-    LastSkyWheelTime = SelfLastCopterTime = LastRoomCopterBeginTime = clickSendInviteTime = 0;
+    LastSkyWheelTime = SelfLastCopterTime = LastRoomCopterBeginTime = m_clickSendInviteTime = 0;
     RoomCopterFlyerRoleID = 0;
     IsOpenBulletScreen = true;
 }
@@ -227,7 +227,7 @@ void ClientParty::SendBuyYacht()
 bool ClientParty::SendSearchMyInvite()
 {
     const i64 now = ClientPlayer::Singleton().SavedServerTime();
-    if (now <= std::exchange(clickSendInviteTime, now))
+    if (now <= std::exchange(m_clickSendInviteTime, now))
         return false;
     Parties().SendSearchMyInvite({}, {this, &ClientParty::GetMyInviteInfoRes});
     return true;

@@ -86,7 +86,7 @@ private:
     void OnNotifyPartyPlayer(const GameMsg_S2C_NotifyPartyPlayer& msg);
     void OnNotifyPartyGameEnd(const GameMsg_S2C_NotifyPartyGameEnd& msg);
 
-    i64 clickSendInviteTime = 0;
+    i64 m_clickSendInviteTime = 0;
 };
 
 } // namespace ClientData

@@ -10,24 +10,24 @@ WeddingSiteModule::~WeddingSiteModule() = default;
 
 void WeddingSiteModule::BeginWeddingSite(std::vector<Shared<RoomPlayerData>> players)
 {
-    if (control)
+    if (m_control)
         return;
-    control = New<WeddingSiteControl>();
-    control->Load(std::move(players));
+    m_control = New<WeddingSiteControl>();
+    m_control->Load(std::move(players));
 }
 
 void WeddingSiteModule::EndWeddingSite()
 {
-    if (!control)
+    if (!m_control)
         return;
-    Loop::Guarded("ending a wedding", [this] { control->Destroy(); });
-    Retire(std::move(control));
+    Loop::Guarded("ending a wedding", [this] { m_control->Destroy(); });
+    Retire(std::move(m_control));
 }
 
 void WeddingSiteModule::Update()
 {
-    if (control)
-        control->Update();
+    if (m_control)
+        m_control->Update();
 }
 
 } // namespace WeddingSite

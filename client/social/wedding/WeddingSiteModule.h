@@ -12,7 +12,7 @@ public:
     WeddingSiteModule();
     ~WeddingSiteModule() override;
 
-    bool IsWedding() const { return bool(control); }
+    bool IsWedding() const { return bool(m_control); }
     /// Does nothing while a ceremony is running.
     void BeginWeddingSite(std::vector<Shared<RoomPlayerData>> players);
     void EndWeddingSite();
@@ -20,7 +20,7 @@ public:
     void Update() override;
 
 private:
-    Own<WeddingSiteControl> control;
+    Own<WeddingSiteControl> m_control;
 };
 
 } // namespace WeddingSite

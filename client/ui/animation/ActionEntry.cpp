@@ -39,14 +39,14 @@ void ActionEntry::PrepareAction() const
 void ActionEntryContainer::Fields(Archive& archive)
 {
     std::vector<ActionEntry> entries;
-    for (const auto& [id, entry] : entryDict)
+    for (const auto& [id, entry] : m_entryDict)
         entries.push_back(entry);
     archive.Record("rootId, entries", rootId, entries);
-    std::erase_if(entryDict, [&](const auto& old) { return std::ranges::count(entries, old.first, &ActionEntry::id) == 0; });
+    std::erase_if(m_entryDict, [&](const auto& old) { return std::ranges::count(entries, old.first, &ActionEntry::id) == 0; });
     for (ActionEntry& entry : entries) {
-        latestId = std::max(latestId, entry.id + 1);
+        m_latestId = std::max(m_latestId, entry.id + 1);
         entry.parentId = entry.prevId = kNone;
-        entryDict[entry.id] = std::move(entry);
+        m_entryDict[entry.id] = std::move(entry);
     }
     LinkBack();
 }
@@ -63,7 +63,7 @@ void ActionEntryContainer::LinkBack()
             to->*back = from.id;
         return true;
     };
-    for (auto& place : entryDict) {
+    for (auto& place : m_entryDict) {
         ActionEntry& entry = place.second;
         std::erase_if(entry.childEntryIds, [&](int child) { return !claim(entry, child, &ActionEntry::parentId); });
         if (!claim(entry, entry.nextId, &ActionEntry::prevId))
@@ -73,13 +73,13 @@ void ActionEntryContainer::LinkBack()
 
 ActionEntry* ActionEntryContainer::GetEntry(int id)
 {
-    const auto found = entryDict.find(id);
-    return found == entryDict.end() ? nullptr : &found->second;
+    const auto found = m_entryDict.find(id);
+    return found == m_entryDict.end() ? nullptr : &found->second;
 }
 
 ActionEntry* ActionEntryContainer::RootEntry()
 {
-    if (entryDict.empty())
+    if (m_entryDict.empty())
         ResetIds();
     return GetEntry(rootId);
 }
@@ -113,16 +113,16 @@ std::vector<int> ActionEntryContainer::Reachable(int id)
 void ActionEntryContainer::ResetIds()
 {
     rootId = 0;
-    latestId = kNone;
+    m_latestId = kNone;
 }
 
 ActionEntry& ActionEntryContainer::AddEntry(ActionEntry entry)
 {
     entry.id = LatestId();
-    while (entryDict.contains(entry.id)) // after the root was removed, the ids count from it again
+    while (m_entryDict.contains(entry.id)) // after the root was removed, the ids count from it again
         ++entry.id;
-    latestId = entry.id + 1;
-    return entryDict.emplace(entry.id, std::move(entry)).first->second;
+    m_latestId = entry.id + 1;
+    return m_entryDict.emplace(entry.id, std::move(entry)).first->second;
 }
 
 ActionEntry& ActionEntryContainer::InsertChildEntryTo(ActionEntry childEntry, ActionEntry& parentEntry)
@@ -149,7 +149,7 @@ void ActionEntryContainer::RemoveEntry(ActionEntry& entry)
 {
     for (const int child : entry.childEntryIds)
         for (const int below : Reachable(child))
-            entryDict.erase(below);
+            m_entryDict.erase(below);
     ActionEntry* next = GetEntry(entry.nextId);
     if (next) {
         next->prevId = entry.prevId;
@@ -158,7 +158,7 @@ void ActionEntryContainer::RemoveEntry(ActionEntry& entry)
     if (entry.id == rootId && next)
         rootId = next->id;
     else if (entry.id == rootId)
-        latestId = entry.id;
+        m_latestId = entry.id;
     if (ActionEntry* previous = GetEntry(entry.prevId))
         previous->nextId = entry.nextId;
     if (ActionEntry* parent = GetEntry(entry.parentId)) {
@@ -167,12 +167,12 @@ void ActionEntryContainer::RemoveEntry(ActionEntry& entry)
             parent->AddChildId(next->id);
     }
     const int id = entry.id;
-    entryDict.erase(id);
+    m_entryDict.erase(id);
 }
 
 void ActionEntryContainer::RemoveAllEntries()
 {
-    entryDict.clear();
+    m_entryDict.clear();
     ResetIds();
 }
 

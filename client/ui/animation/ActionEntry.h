@@ -45,10 +45,10 @@ public:
     /// "rootId" and the list "entries". A link that would lead to an entry a second time is cut, with a line in the log.
     void Fields(Archive& archive);
 
-    std::map<int, ActionEntry>& EntryDict() { return entryDict; }
+    std::map<int, ActionEntry>& EntryDict() { return m_entryDict; }
     ActionEntry* GetEntry(int id);
     ActionEntry* RootEntry();
-    int LatestId() const { return latestId < 0 ? rootId : latestId; } // the next added entry's
+    int LatestId() const { return m_latestId < 0 ? rootId : m_latestId; } // the next added entry's
     void ResetIds();
 
     // These return the entry as it is stored in the graph, with its id.
@@ -68,8 +68,8 @@ private:
     void LinkBack();
 
     int rootId = 0;
-    int latestId = ActionEntry::kNotExistId;
-    std::map<int, ActionEntry> entryDict;
+    int m_latestId = ActionEntry::kNotExistId;
+    std::map<int, ActionEntry> m_entryDict;
 };
 
 } // namespace UIAnimation::Actions

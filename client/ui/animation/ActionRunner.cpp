@@ -25,15 +25,15 @@ IAction* ActionRunner::FindAction(const ActionEntry& entry) const
 
 void ActionRunner::Initialize()
 {
-    if (!isInitialized)
+    if (!m_isInitialized)
         ReInitialize();
 }
 
 void ActionRunner::ReInitialize()
 {
-    isInitialized = true;
+    m_isInitialized = true;
     PrepareRunner();
-    numOfExecutableActionEntry = 0;
+    m_numOfExecutableActionEntry = 0;
     for (auto& [id, entry] : entryContainer.EntryDict()) {
         if (entry.IsBlock())
             continue;
@@ -41,7 +41,7 @@ void ActionRunner::ReInitialize()
             entry.primaryAction = FindAction(entry);
         if (!entry.primaryAction)
             continue;
-        ++numOfExecutableActionEntry;
+        ++m_numOfExecutableActionEntry;
         const Callback<> onDone(this, &ActionRunner::OnExecutableActionEntryIsDone);
         entry.primaryAction->OnActionDone.Remove(onDone); // each is counted once
         entry.primaryAction->OnActionDone.Add(onDone);
@@ -50,7 +50,7 @@ void ActionRunner::ReInitialize()
 
 void ActionRunner::OnDisable()
 {
-    if (fastforwardOnDisable && status == RunnerStatus::Play)
+    if (fastforwardOnDisable && m_status == RunnerStatus::Play)
         FastForward();
     m_run.End();
 }
@@ -62,9 +62,9 @@ bool ActionRunner::Run()
     const ActionEntry* root = entryContainer.RootEntry();
     if (!Object().IsActive() || !root)
         return false;
-    if (std::exchange(status, RunnerStatus::Play) == RunnerStatus::Stop) {
+    if (std::exchange(m_status, RunnerStatus::Play) == RunnerStatus::Stop) {
         m_run.End(); // a looping block runs on after the finished event
-        numOfFinishedActionEntry = 0;
+        m_numOfFinishedActionEntry = 0;
         PrepareEntry(root->id);
         StartEntry(root->id);
     }
@@ -73,8 +73,8 @@ bool ActionRunner::Run()
 
 void ActionRunner::Pause()
 {
-    if (status == RunnerStatus::Play)
-        status = RunnerStatus::Pause;
+    if (m_status == RunnerStatus::Play)
+        m_status = RunnerStatus::Pause;
 }
 
 void ActionRunner::Stop()
@@ -85,7 +85,7 @@ void ActionRunner::Stop()
 
 void ActionRunner::Abort()
 {
-    if (status == RunnerStatus::Stop)
+    if (m_status == RunnerStatus::Stop)
         return;
     m_run.End();
     OnFinishedAllActionsEvent();
@@ -103,8 +103,8 @@ void ActionRunner::FastForward()
 
 void ActionRunner::PrepareRunner()
 {
-    numOfFinishedActionEntry = 0;
-    status = RunnerStatus::Stop;
+    m_numOfFinishedActionEntry = 0;
+    m_status = RunnerStatus::Stop;
 }
 
 void ActionRunner::ResetRunner()
@@ -116,7 +116,7 @@ void ActionRunner::ResetRunner()
 
 void ActionRunner::OnExecutableActionEntryIsDone()
 {
-    if (++numOfFinishedActionEntry != numOfExecutableActionEntry)
+    if (++m_numOfFinishedActionEntry != m_numOfExecutableActionEntry)
         return;
     PrepareRunner();
     OnFinishedAllActionsEvent();
@@ -154,7 +154,7 @@ Task<> ActionRunner::StepEntry(int id)
                 co_return;
         }
         while (entry.IsPlayable()) {
-            entry.primaryAction->OnStep(Clock::Delta(), status == RunnerStatus::Pause);
+            entry.primaryAction->OnStep(Clock::Delta(), m_status == RunnerStatus::Pause);
             co_await NextFrame();
         }
         if (entry.HasNext()) {

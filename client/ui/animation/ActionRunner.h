@@ -17,7 +17,7 @@ public:
 
     Signal<> OnFinishedAllActionsEvent;
 
-    RunnerStatus Status() const { return status; }
+    RunnerStatus Status() const { return m_status; }
     bool Run(); // false: its object is not active, or there is nothing to run
     void Pause();
     void Stop(); // and puts back what the actions moved
@@ -38,10 +38,10 @@ private:
     Task<> StepEntry(int id);
     void OnExecutableActionEntryIsDone();
 
-    RunnerStatus status = RunnerStatus::Stop;
-    int numOfExecutableActionEntry = 0;
-    int numOfFinishedActionEntry = 0;
-    bool isInitialized = false;
+    RunnerStatus m_status = RunnerStatus::Stop;
+    int m_numOfExecutableActionEntry = 0;
+    int m_numOfFinishedActionEntry = 0;
+    bool m_isInitialized = false;
     Lifetime m_run; // of the steps pending
     std::map<int, TaskHandle> m_steps; // by entry
 };

@@ -8,23 +8,23 @@ COMPONENT(CallbackAction)
 
 void CallbackAction::Prepare()
 {
-    timeElapsedDuringDelay = 0;
-    isCalled = false;
+    m_timeElapsedDuringDelay = 0;
+    m_isCalled = false;
 }
 
 void CallbackAction::OnStep(float deltaTime, bool shouldPause)
 {
     if (shouldPause)
         return;
-    if (timeElapsedDuringDelay < delaySeconds)
-        timeElapsedDuringDelay += deltaTime;
+    if (m_timeElapsedDuringDelay < delaySeconds)
+        m_timeElapsedDuringDelay += deltaTime;
     else
         FinalizeAction(false);
 }
 
 void CallbackAction::FinalizeAction(bool /*isFastforward*/)
 {
-    isCalled = true;
+    m_isCalled = true;
     callback();
     SceneObject* target = targetPath == "." ? &Object() : Object().Child(targetPath);
     if (!operation.empty() && (!target || !target->Send(operation)))

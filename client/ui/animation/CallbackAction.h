@@ -14,14 +14,14 @@ public:
 
     ActionType MyType() const override { return ActionType::Callback; }
     void FinalizeAction(bool isFastforward) override;
-    bool IsDone() const override { return isCalled; }
+    bool IsDone() const override { return m_isCalled; }
     void OnStep(float deltaTime, bool shouldPause) override;
     void ResetStatus() override {}
     void Prepare() override;
 
 private:
-    bool isCalled = false;
-    float timeElapsedDuringDelay = 0;
+    bool m_isCalled = false;
+    float m_timeElapsedDuringDelay = 0;
 };
 
 } // namespace UIAnimation::Actions

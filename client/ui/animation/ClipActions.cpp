@@ -54,8 +54,8 @@ void LegacyAnimationAction::SetClipWrapMode(WrapMode wrap)
 
 void LegacyAnimationAction::ResetStatus()
 {
-    timeElapsedDuringDelay = 0;
-    isDone = false;
+    m_timeElapsedDuringDelay = 0;
+    m_isDone = false;
     if (const Playing playing(Object(), clip); playing) {
         playing.m_state->m_speed = speed;
         playing.ShowAt(speed > 0 ? 0 : 1);
@@ -64,8 +64,8 @@ void LegacyAnimationAction::ResetStatus()
 
 void LegacyAnimationAction::OnStep(float deltaTime, bool shouldPause)
 {
-    if (timeElapsedDuringDelay < delaySeconds) { // runs down while paused, too
-        timeElapsedDuringDelay += deltaTime;
+    if (m_timeElapsedDuringDelay < delaySeconds) { // runs down while paused, too
+        m_timeElapsedDuringDelay += deltaTime;
         return;
     }
     const Playing playing(Object(), clip);
@@ -73,7 +73,7 @@ void LegacyAnimationAction::OnStep(float deltaTime, bool shouldPause)
         playing.m_state->m_speed = shouldPause ? 0 : speed;
     if (playing && playing.m_player->IsPlaying(clip))
         return;
-    isDone = true;
+    m_isDone = true;
     FinalizeAction(false);
 }
 
@@ -108,17 +108,17 @@ void LegacyAnimationSequenceAction::ResetStatus()
 {
     if (members.empty())
         throw std::runtime_error("Memebers cannot be empty");
-    timeElapsedDuringDelay = timeElapsedInSec = 0;
-    currentPlayingIndex = 0;
-    isPlayed = false;
+    m_timeElapsedDuringDelay = m_timeElapsedInSec = 0;
+    m_currentPlayingIndex = 0;
+    m_isPlayed = false;
     if (Animation* player = Object().Get<Animation>())
         player->Stop();
 }
 
 void LegacyAnimationSequenceAction::OnStep(float deltaTime, bool /*shouldPause*/)
 {
-    if (timeElapsedDuringDelay < delaySeconds) {
-        timeElapsedDuringDelay += deltaTime;
+    if (m_timeElapsedDuringDelay < delaySeconds) {
+        m_timeElapsedDuringDelay += deltaTime;
         return;
     }
     Animation* player = Object().Get<Animation>();
@@ -126,23 +126,23 @@ void LegacyAnimationSequenceAction::OnStep(float deltaTime, bool /*shouldPause*/
         return;
     if (player)
         HandOver(*player);
-    isPlayed = true;
-    timeElapsedInSec += deltaTime;
+    m_isPlayed = true;
+    m_timeElapsedInSec += deltaTime;
     if (IsDone()) // now: whoever is done is stepped no more
         FinalizeAction(false);
 }
 
 void LegacyAnimationSequenceAction::HandOver(Animation& player)
 {
-    if (!isPlayed) {
+    if (!m_isPlayed) {
         player.Play(members.at(0).clip);
         m_nextAt = PlayFor(0);
     }
-    if (currentPlayingIndex + 1 == members.size() || timeElapsedInSec < m_nextAt)
+    if (m_currentPlayingIndex + 1 == members.size() || m_timeElapsedInSec < m_nextAt)
         return;
-    const float fade = members[currentPlayingIndex].crossFadeLength;
-    player.CrossFade(members[++currentPlayingIndex].clip, fade);
-    m_nextAt += PlayFor(currentPlayingIndex);
+    const float fade = members[m_currentPlayingIndex].crossFadeLength;
+    player.CrossFade(members[++m_currentPlayingIndex].clip, fade);
+    m_nextAt += PlayFor(m_currentPlayingIndex);
 }
 
 void LegacyAnimationSequenceAction::FinalizeAction(bool /*isFastforward*/)
@@ -161,11 +161,11 @@ COMPONENT(TweenLegacyAnimation)
 void TweenLegacyAnimation::ResetStatus()
 {
     Prepare();
-    const bool wasPrepared = isPrepared;
+    const bool wasPrepared = m_isPrepared;
     Show(0);
     if (Animation* player = Object().Get<Animation>(); player && !wasPrepared)
         player->Stop(clip);
-    isPrepared = wasPrepared;
+    m_isPrepared = wasPrepared;
 }
 
 void TweenLegacyAnimation::Lerp(float normalizedTime)
@@ -178,7 +178,7 @@ void TweenLegacyAnimation::Lerp(float normalizedTime)
 void TweenLegacyAnimation::OnActionIsDone()
 {
     Show(1);
-    isPrepared = false;
+    m_isPrepared = false;
     TweenActionBase::OnActionIsDone();
 }
 
@@ -187,7 +187,7 @@ void TweenLegacyAnimation::Show(float part)
     const Actions::Playing playing(Object(), clip);
     if (!playing)
         return;
-    isPrepared = true;
+    m_isPrepared = true;
     playing.m_state->m_speed = 0;
     playing.ShowAt(speed < 0 ? 1 - part : part);
 }

@@ -15,19 +15,19 @@ public:
 
     WrapMode ClipWrapMode() const;
     void SetClipWrapMode(WrapMode wrap);
-    float TimeElapsedDuringDelay() const { return timeElapsedDuringDelay; }
+    float TimeElapsedDuringDelay() const { return m_timeElapsedDuringDelay; }
 
     ActionType MyType() const override { return ActionType::LegacyAnimation; }
     void Awake() override;
     void FinalizeAction(bool isFastforward) override;
-    bool IsDone() const override { return isDone; }
+    bool IsDone() const override { return m_isDone; }
     void OnStep(float deltaTime, bool shouldPause) override;
     void ResetStatus() override; // restarts the clip, which plays on even while the runner is paused
     void Prepare() override { ResetStatus(); }
 
 private:
-    bool isDone = false;
-    float timeElapsedDuringDelay = 0;
+    bool m_isDone = false;
+    float m_timeElapsedDuringDelay = 0;
 };
 
 struct LegacyAnimationSequenceMember {
@@ -46,7 +46,7 @@ public:
     float TotalLength() const;
 
     void FinalizeAction(bool isFastforward) override;
-    bool IsDone() const override { return isPlayed && timeElapsedInSec >= TotalLength(); }
+    bool IsDone() const override { return m_isPlayed && m_timeElapsedInSec >= TotalLength(); }
     void OnStep(float deltaTime, bool shouldPause) override;
     void ResetStatus() override;
     void Prepare() override { ResetStatus(); }
@@ -55,11 +55,11 @@ private:
     float PlayFor(std::size_t member) const;
     void HandOver(Animation& player);
 
-    float timeElapsedDuringDelay = 0;
-    float timeElapsedInSec = 0; // since the delay
+    float m_timeElapsedDuringDelay = 0;
+    float m_timeElapsedInSec = 0; // since the delay
     float m_nextAt = 0; // when the next one comes
-    std::size_t currentPlayingIndex = 0;
-    bool isPlayed = false;
+    std::size_t m_currentPlayingIndex = 0;
+    bool m_isPlayed = false;
 };
 
 } // namespace UIAnimation::Actions
@@ -81,7 +81,7 @@ protected:
 private:
     void Show(float part);
 
-    bool isPrepared = false; // the clip plays, at speed 0
+    bool m_isPrepared = false; // the clip plays, at speed 0
 };
 
 } // namespace UIAnimation::Tween

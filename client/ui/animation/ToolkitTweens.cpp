@@ -15,7 +15,7 @@ COMPONENT(TweenCircleMove)
 
 void TweenLabelInteger::SetValue(int value)
 {
-    curValue = value;
+    m_curValue = value;
     if (UILabel* label = Object().Get<UILabel>())
         label->SetText(bold ? Format(strBoldFormat, value) : std::to_string(value));
 }
@@ -102,14 +102,14 @@ void TweenPositionCurve::Apply(float factor, bool /*isFinished*/)
 void TweenCircleMove::Awake()
 {
     for (SceneObject* child : Object().Children())
-        childs.emplace_back(child);
+        m_childs.emplace_back(child);
     Apply(0, false);
 }
 
 void TweenCircleMove::Apply(float factor, bool isFinished)
 {
     TweenRotation::Apply(factor, isFinished);
-    for (const Ref<SceneObject>& child : childs)
+    for (const Ref<SceneObject>& child : m_childs)
         if (child)
             child->SetRotation(Quat(1, 0, 0, 0));
 }

@@ -15,13 +15,13 @@ public:
     bool bold = false;
     MORE_SETTINGS(UITweener, from, to, bold)
 
-    int Value() const { return curValue; }
+    int Value() const { return m_curValue; }
     void SetValue(int value); // shows it
     static TweenLabelInteger& Begin(SceneObject& go, float duration, int target); // from 0
     void Apply(float factor, bool isFinished) override;
 
 private:
-    int curValue = 0;
+    int m_curValue = 0;
 };
 
 /// Fills the sprite of its object.
@@ -68,5 +68,5 @@ public:
     void Apply(float factor, bool isFinished) override;
 
 private:
-    std::vector<Ref<SceneObject>> childs; // as they were when it was created
+    std::vector<Ref<SceneObject>> m_childs; // as they were when it was created
 };

@@ -11,14 +11,14 @@ void TweenActionBase::Prepare() { m_timeElapsedDuringDelay = m_timeElapsedInSec 
 
 void TweenActionBase::OnStep(float deltaTime, bool shouldPause)
 {
-    isRunning = false;
+    m_isRunning = false;
     if (shouldPause)
         return;
     if (m_timeElapsedDuringDelay < delaySeconds) {
         m_timeElapsedDuringDelay += deltaTime;
         return;
     }
-    isRunning = true;
+    m_isRunning = true;
     Lerp(curve.Evaluate(ProcessedNormalizedTime())); // for the time before this frame: it begins at 0
     m_timeElapsedInSec += std::abs(speed) * deltaTime;
     if (speed != 0 && IsDone())
@@ -29,7 +29,7 @@ bool TweenActionBase::IsDone() const { return wrapMode == AnimationWrapMode::Cla
 
 void TweenActionBase::OnActionIsDone()
 {
-    isRunning = false;
+    m_isRunning = false;
     OnActionDone();
 }
 

@@ -16,7 +16,7 @@ public:
     float speed = 1; // the time runs forward for a negative one too
     MORE_SETTINGS(IAction, wrapMode, curve, durationSeconds, speed)
 
-    bool IsRunning() const { return isRunning; }
+    bool IsRunning() const { return m_isRunning; }
     float NormalizedTime() const { return durationSeconds == 0 ? 1 : m_timeElapsedInSec / durationSeconds; }
     float ProcessedNormalizedTime() const; // within one pass, from 0 to 1
     PlaybackDirection Direction() const;
@@ -32,7 +32,7 @@ protected:
     virtual void OnActionIsDone(); // notifies the listeners; an override sets its end value afterwards
 
 private:
-    bool isRunning = false;
+    bool m_isRunning = false;
     float m_timeElapsedDuringDelay = 0;
     float m_timeElapsedInSec = 0;
 };

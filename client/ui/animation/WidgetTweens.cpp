@@ -57,16 +57,16 @@ void TweenWidgetAlphaTo::Awake()
 {
     m_UIWidget = Object().Get<UIWidget>();
     if (m_UIWidget)
-        fromAlpha = m_UIWidget->m_color.a;
+        m_fromAlpha = m_UIWidget->m_color.a;
 }
 
 void TweenWidgetAlphaTo::Prepare()
 {
     TweenActionBase::Prepare();
-    SetAlpha(fromAlpha);
+    SetAlpha(m_fromAlpha);
 }
 
-void TweenWidgetAlphaTo::Lerp(float normalizedTime) { SetAlpha(Mathematics::LerpFloat(fromAlpha, toAlpha, normalizedTime)); }
+void TweenWidgetAlphaTo::Lerp(float normalizedTime) { SetAlpha(Mathematics::LerpFloat(m_fromAlpha, toAlpha, normalizedTime)); }
 
 void TweenWidgetAlphaTo::OnActionIsDone()
 {
@@ -84,9 +84,9 @@ void TweenWidgetAlphaTo::SetAlpha(float alpha)
 
 void TweenSpriteSizeTo::Awake()
 {
-    sprite = Object().Get<UISprite>();
-    if (sprite)
-        m_original = {sprite->m_width, sprite->m_height};
+    m_sprite = Object().Get<UISprite>();
+    if (m_sprite)
+        m_original = {m_sprite->m_width, m_sprite->m_height};
 }
 
 void TweenSpriteSizeTo::Lerp(float normalizedTime)
@@ -102,8 +102,8 @@ void TweenSpriteSizeTo::OnActionIsDone()
 
 void TweenSpriteSizeTo::SetSize(const Vec2& size)
 {
-    if (sprite)
-        sprite->SetSize(static_cast<int>(size.x), static_cast<int>(size.y));
+    if (m_sprite)
+        m_sprite->SetSize(static_cast<int>(size.x), static_cast<int>(size.y));
 }
 
 } // namespace UIAnimation::Tween

@@ -46,7 +46,7 @@ public:
     MORE_SETTINGS(TweenActionBase, toAlpha)
     void Awake() override;
     void Prepare() override;
-    void ResetStatus() override { SetAlpha(fromAlpha); }
+    void ResetStatus() override { SetAlpha(m_fromAlpha); }
 
 protected:
     void Lerp(float normalizedTime) override;
@@ -56,7 +56,7 @@ private:
     void SetAlpha(float alpha);
 
     Ref<UIWidget> m_UIWidget;
-    float fromAlpha = 1;
+    float m_fromAlpha = 1;
 };
 
 class TweenSpriteSizeTo : public Actions::TweenActionBase {
@@ -73,7 +73,7 @@ protected:
 private:
     void SetSize(const Vec2& size);
 
-    Ref<UISprite> sprite;
+    Ref<UISprite> m_sprite;
     Vec2 m_original{0};
 };
 

@@ -8,16 +8,16 @@ constexpr float kSecondsPerPage = 3;
 
 void TurningBanner::Show()
 {
-    if (std::exchange(isShow, true))
+    if (std::exchange(m_isShow, true))
         return;
-    if (!pointList.IsMade())
+    if (!m_pointList.IsMade())
         Build();
     OnCentered();
 }
 
 void TurningBanner::Hide()
 {
-    isShow = false;
+    m_isShow = false;
     StopTurning();
 }
 
@@ -27,7 +27,7 @@ void TurningBanner::Build()
     const auto fill = [&](SceneObject& page, int i) {
         if (const Callback<SceneObject&>& fillPage = pages[static_cast<std::size_t>(i)].m_fill)
             return fillPage(page);
-        assetList.emplace_back().Show(*page.GetBelow<UITexture>(),
+        m_assetList.emplace_back().Show(*page.GetBelow<UITexture>(),
             New<ImageAssetItem>(Modules::UI::UIManager::Str_MallHotTxFolderName, pages[static_cast<std::size_t>(i)].m_picture));
     };
     m_pages.Make(*centerOnChild, *m_bannerPage);
@@ -37,8 +37,8 @@ void TurningBanner::Build()
             engine::OnClick(page, source.m_onClick);
     });
     m_pages.m_onChosen.Set({this, &TurningBanner::OnCentered});
-    pointList.Make(*pointGrid, *m_bannerDot);
-    pointList.Show(pages.size(), [](SceneObject&, int) {});
+    m_pointList.Make(*pointGrid, *m_bannerDot);
+    m_pointList.Show(pages.size(), [](SceneObject&, int) {});
 
     UIScrollView& view = *Ref<UIScrollView>(centerOnChild->GetAbove<UIScrollView>());
     view.m_onDragStarted.Add({this, &TurningBanner::StopTurning});
@@ -47,15 +47,15 @@ void TurningBanner::Build()
 
 void TurningBanner::OnCentered()
 {
-    pointList.Each([&](SceneObject& dot, int i) { dot.ChildAt(0).SetActive(i == NowIndex()); });
+    m_pointList.Each([&](SceneObject& dot, int i) { dot.ChildAt(0).SetActive(i == NowIndex()); });
     StopTurning();
-    if (isShow && pointList.Count() > 1)
+    if (m_isShow && m_pointList.Count() > 1)
         After(kSecondsPerPage, {this, &TurningBanner::Turn});
 }
 
 void TurningBanner::Turn()
 {
     if (IsActive())
-        m_pages.Choose((NowIndex() + 1) % pointList.Count());
+        m_pages.Choose((NowIndex() + 1) % m_pointList.Count());
     OnCentered();
 }

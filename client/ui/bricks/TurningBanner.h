@@ -34,8 +34,8 @@ private:
     void StopTurning() { Cancel({this, &TurningBanner::Turn}); }
     void Turn();
 
-    bool isShow = false;
+    bool m_isShow = false;
     Carousel m_pages;
-    CellList<SceneObject> pointList;
-    std::deque<ImageSlot> assetList;
+    CellList<SceneObject> m_pointList;
+    std::deque<ImageSlot> m_assetList;
 };

@@ -105,7 +105,7 @@ void UI_MessageBoxWnd::Begin(MsgBoxType type, const Callback<>& ok, const Callba
 {
     const bool hasOnlyOK = type == MsgBoxType::OK;
     const bool hasNone = type == MsgBoxType::None || type == MsgBoxType::ScrollTip;
-    currentBoxType = type;
+    m_currentBoxType = type;
     m_OKCallBack = ok;
     m_CancelCallBack = cancel;
     m_isAwaited = type == MsgBoxType::OKAndCancel && (ok || cancel);
@@ -152,8 +152,8 @@ void UI_MessageBoxWnd::OnClickCancel() { Answer(m_CancelCallBack); }
 
 void UI_MessageBoxWnd::OnClickClose()
 {
-    const bool isQuestion = currentBoxType == MsgBoxType::OKAndCancel;
-    Answer(currentBoxType == MsgBoxType::ScrollTip ? Callback<>() : isQuestion ? m_CancelCallBack : m_OKCallBack);
+    const bool isQuestion = m_currentBoxType == MsgBoxType::OKAndCancel;
+    Answer(m_currentBoxType == MsgBoxType::ScrollTip ? Callback<>() : isQuestion ? m_CancelCallBack : m_OKCallBack);
 }
 
 /// The action runs last: it may ask for the next box.

@@ -55,7 +55,7 @@ private:
     void ShowCurrency(MallCurrencyType currencyType, int mark);
     void Answer(Callback<> action);
 
-    MsgBoxType currentBoxType{};
+    MsgBoxType m_currentBoxType{};
     int m_frameHeight = 0; // with the buttons
     Callback<> m_OKCallBack;
     Callback<> m_CancelCallBack;

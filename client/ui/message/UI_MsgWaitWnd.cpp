@@ -64,12 +64,12 @@ void UI_MsgWaitWnd::OnShowMsgEmptyMask(bool isShow, const Callback<>& action)
 {
     m_EmptyMask->SetActive(isShow);
     if (isShow)
-        onClickEmptyMask = action;
+        m_onClickEmptyMask = action;
 }
 
 void UI_MsgWaitWnd::OnClickBoxEmpty()
 {
-    const Callback<> action = onClickEmptyMask; // it may ask for the next mask
+    const Callback<> action = m_onClickEmptyMask; // it may ask for the next mask
     action();
 }
 

@@ -29,7 +29,7 @@ private:
     void Refresh();
 
     CountedWait m_wait{ActiveRootDelayTime, AutoBreakTime};
-    Callback<> onClickEmptyMask;
+    Callback<> m_onClickEmptyMask;
 };
 
 } // namespace Modules::UI

@@ -11,13 +11,13 @@ void CheckIsDragOverUI::Start()
 void CheckIsDragOverUI::OnPress(bool isDown)
 {
     const UITouch* touch = UITouches::Current();
-    isPressing = isDown && touch && touch->m_id < 0; // mouse buttons are below 0
+    m_isPressing = isDown && touch && touch->m_id < 0; // mouse buttons are below 0
 }
 
 void CheckIsDragOverUI::Update()
 {
-    if (!isPressing || !dragSV || !dragSV->m_scrollView || UITouches::Raycast(UITouches::LastPosition()))
+    if (!m_isPressing || !dragSV || !dragSV->m_scrollView || UITouches::Raycast(UITouches::LastPosition()))
         return;
-    isPressing = false;
+    m_isPressing = false;
     dragSV->m_scrollView->Press(false);
 }

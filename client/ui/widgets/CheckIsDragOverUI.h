@@ -12,5 +12,5 @@ public:
     void OnPress(bool isDown) override;
 
 private:
-    bool isPressing = false;
+    bool m_isPressing = false;
 };

@@ -19,31 +19,31 @@ void UIContinuousClick::Start()
 void UIContinuousClick::OnPressed(SceneObject* /*go*/, bool isDown)
 {
     constexpr float kFirstInterval = 0.2f;
-    isPressed = isDown;
+    m_isPressed = isDown;
     if (isDown) {
-        beginPressedTime = Clock::UnscaledTime();
-        isBegin = false;
-        interval = kFirstInterval;
+        m_beginPressedTime = Clock::UnscaledTime();
+        m_isBegin = false;
+        m_interval = kFirstInterval;
     }
     onPress(isDown);
 }
 
 void UIContinuousClick::OnClicked()
 {
-    if (!isBegin)
+    if (!m_isBegin)
         onClick();
 }
 
 void UIContinuousClick::Update()
 {
     constexpr float kFaster = 0.9f;
-    if (!isPressed)
+    if (!m_isPressed)
         return;
-    const double now = Clock::UnscaledTime(), held = now - beginPressedTime;
-    isBegin = isBegin || held > thresholdValue;
-    if (!isBegin || held <= interval)
+    const double now = Clock::UnscaledTime(), held = now - m_beginPressedTime;
+    m_isBegin = m_isBegin || held > thresholdValue;
+    if (!m_isBegin || held <= m_interval)
         return;
-    interval = std::max(interval * kFaster, minInterval);
-    beginPressedTime = now;
+    m_interval = std::max(m_interval * kFaster, minInterval);
+    m_beginPressedTime = now;
     onClick();
 }

@@ -15,7 +15,7 @@ public:
     Signal<> onClick; // a tap, or each repeat
     Signal<bool> onPress;
 
-    void EndOnPressed() { isPressed = false; } // no more repeats: a limit is reached
+    void EndOnPressed() { m_isPressed = false; } // no more repeats: a limit is reached
 
     void Start() override;
     void Update() override;
@@ -25,8 +25,8 @@ private:
     void OnPressed(SceneObject* go, bool isDown);
     void OnClicked();
 
-    bool isPressed = false;
-    bool isBegin = false; // it repeats
-    double beginPressedTime = 0; // then of the last repeat; in real time
-    float interval = 0;
+    bool m_isPressed = false;
+    bool m_isBegin = false; // it repeats
+    double m_beginPressedTime = 0; // then of the last repeat; in real time
+    float m_interval = 0;
 };

@@ -16,39 +16,39 @@ constexpr int kSymbols = static_cast<int>(std::size(UI_LotteryLine::ItemImageNam
 
 void UI_LotteryLine::Awake()
 {
-    originPosUp = tileUp->Object().LocalPosition();
-    originPosDown = tileDown->Object().LocalPosition();
+    m_originPosUp = tileUp->Object().LocalPosition();
+    m_originPosDown = tileDown->Object().LocalPosition();
     Reset();
 }
 
 void UI_LotteryLine::Reset()
 {
-    isRolling = false;
-    tileUp->Object().SetLocalPosition(originPosUp);
-    tileDown->Object().SetLocalPosition(originPosDown);
+    m_isRolling = false;
+    tileUp->Object().SetLocalPosition(m_originPosUp);
+    tileDown->Object().SetLocalPosition(m_originPosDown);
     tileUp->spItem->SetSprite(ItemImageName[0]);
     tileDown->spItem->SetSprite(ItemImageName[1]);
 }
 
 void UI_LotteryLine::Rolling(int stopSymbol, int turns)
 {
-    rollingCountTarget = stopSymbol;
-    rollCount = turns;
-    rollingCount = 0;
-    rollSpeed = maxRollSpeed;
-    isRolling = true;
+    m_rollingCountTarget = stopSymbol;
+    m_rollCount = turns;
+    m_rollingCount = 0;
+    m_rollSpeed = maxRollSpeed;
+    m_isRolling = true;
 }
 
-int UI_LotteryLine::StepsToGo() const { return rollCount * kSymbols + rollingCountTarget; }
+int UI_LotteryLine::StepsToGo() const { return m_rollCount * kSymbols + m_rollingCountTarget; }
 
 void UI_LotteryLine::Update()
 {
-    if (!isRolling)
+    if (!m_isRolling)
         return;
-    const float way = rollSpeed * Clock::Delta();
+    const float way = m_rollSpeed * Clock::Delta();
     for (SceneObject* tile : {&tileUp->Object(), &tileDown->Object()})
         tile->SetPosition(tile->Position() - tile->Up() * way);
-    if (tileUp->Object().LocalPosition().y <= originPosDown.y)
+    if (tileUp->Object().LocalPosition().y <= m_originPosDown.y)
         Step();
 }
 
@@ -59,16 +59,16 @@ void UI_LotteryLine::Step()
         const Vec3& place = tile.LocalPosition();
         tile.SetLocalPosition({place.x, height, place.z});
     };
-    lift(tileUp->Object(), originPosUp.y);
-    lift(tileDown->Object(), originPosDown.y);
-    ++rollingCount;
+    lift(tileUp->Object(), m_originPosUp.y);
+    lift(tileDown->Object(), m_originPosDown.y);
+    ++m_rollingCount;
     tileDown->spItem->SetSprite(tileUp->spItem->m_spriteName);
-    tileUp->spItem->SetSprite(ItemImageName[(rollingCount + 1) % kSymbols]);
+    tileUp->spItem->SetSprite(ItemImageName[(m_rollingCount + 1) % kSymbols]);
     const int steps = std::max(1, StepsToGo());
-    rollSpeed -= (maxRollSpeed - minRollSpeed) / static_cast<float>(steps);
-    if (rollingCount < steps)
+    m_rollSpeed -= (maxRollSpeed - minRollSpeed) / static_cast<float>(steps);
+    if (m_rollingCount < steps)
         return;
-    isRolling = false;
+    m_isRolling = false;
     onRollingFinish();
 }
 

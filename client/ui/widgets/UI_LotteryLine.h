@@ -25,17 +25,17 @@ public:
     void Reset();
     /// Turns the reel so many times round before it comes to rest on the symbol.
     void Rolling(int stopSymbol, int turns);
-    bool IsRolling() const { return isRolling; }
+    bool IsRolling() const { return m_isRolling; }
     std::string_view Shown() const { return tileDown->spItem->m_spriteName; }
 
 private:
     int StepsToGo() const;
     void Step();
 
-    Vec3 originPosUp{0}, originPosDown{0};
-    float rollSpeed = 0; // In screens of two units a second.
-    int rollingCount = 0, rollingCountTarget = 0, rollCount = 3;
-    bool isRolling = false;
+    Vec3 m_originPosUp{0}, m_originPosDown{0};
+    float m_rollSpeed = 0; // In screens of two units a second.
+    int m_rollingCount = 0, m_rollingCountTarget = 0, m_rollCount = 3;
+    bool m_isRolling = false;
 };
 
 } // namespace Modules::UI

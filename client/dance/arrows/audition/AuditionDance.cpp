@@ -30,7 +30,7 @@ std::span<const float> AuditionArrowsController::ReadTuning()
 
 std::vector<MusicTool::ArrowRound> AuditionArrowsController::DifficultyRounds() const
 {
-    return MusicTool::AuditionRounds(m_round.Difficulty(), isDeath);
+    return MusicTool::AuditionRounds(m_round.Difficulty(), m_isDeath);
 }
 
 std::shared_ptr<ArrowRowController::Group> AuditionArrowsController::MakeGroup(const MusicTool::ArrowRound& round) const
@@ -38,7 +38,7 @@ std::shared_ptr<ArrowRowController::Group> AuditionArrowsController::MakeGroup(c
     const auto group = std::make_shared<AuditionGroup>();
     while (group->arrowsList.size() < round.level)
         group->arrowsList.push_back({RandomDirection()});
-    if (isDeath && round.isSpecial) {
+    if (m_isDeath && round.isSpecial) {
         group->groupType = AuditionArrowType::reverse;
         group->arrowsList.at(static_cast<std::size_t>(Random::Range(0, i32{round.level}))).arrowType = AuditionArrowType::reverse;
     }
@@ -53,14 +53,14 @@ u64 AuditionArrowsController::BestPoints(const Group& group) const
 
 void AuditionArrowsController::InitBossScore()
 {
-    starBossCtrl->ScoreNodes(TotalComboCount(), m_round.DanceCount(), [this](i32 index, const BossNode& node, u32 streak) {
+    m_starBossCtrl->ScoreNodes(TotalComboCount(), m_round.DanceCount(), [this](i32 index, const BossNode& node, u32 streak) {
         return m_rules.Of(BestPoints(GroupAt(index)), node.judgeLevel, streak, GroupAt(index).isShowTime);
     });
 }
 
 void AuditionArrowsController::Display(const Group& group) const
 {
-    Messenger::Broadcast(MessengerEventDef::AuditionDisplayArrows, static_cast<const AuditionGroup&>(group), oneBeatTime);
+    Messenger::Broadcast(MessengerEventDef::AuditionDisplayArrows, static_cast<const AuditionGroup&>(group), m_oneBeatTime);
 }
 
 void AuditionArrowsController::Announce(const Group&, const Group& next, float seconds) const

@@ -40,12 +40,12 @@ void UI_DanceAudition::OnDirectionKey(AuditionArrowsDirection direction)
 {
     const auto index = static_cast<std::size_t>(Group().curArrowIndex);
     if (Group().CheckNextHit(direction)) {
-        m_cells.at(index).m_arrow->SetState(true, isCoupleLove);
+        m_cells.at(index).m_arrow->SetState(true, m_isCoupleLove);
         ShowHit(index);
     } else if (!Group().IsAllHit()) {
         Group().ResetArrowsHit();
         for (Cell& cell : m_cells)
-            cell.m_arrow->SetState(false, isCoupleLove);
+            cell.m_arrow->SetState(false, m_isCoupleLove);
     }
 }
 
@@ -59,7 +59,7 @@ void UI_DanceAudition::OnBeatKey()
 void UI_DanceAudition::OnShowFinishMoveEffect(float seconds)
 {
     m_finishMove.Hide();
-    After(std::max(0.0f, seconds - 2 * oneBeatTime), {m_shown, this, &UI_DanceAudition::PlayFinishMoveEffect});
+    After(std::max(0.0f, seconds - 2 * m_oneBeatTime), {m_shown, this, &UI_DanceAudition::PlayFinishMoveEffect});
 }
 
 void UI_DanceAudition::PlayFinishMoveEffect()

@@ -19,7 +19,7 @@ private:
     void OnBeatKey() override;
     void OnShowFinishMoveEffect(float seconds);
     void PlayFinishMoveEffect();
-    AuditionGroup& Group() const { return static_cast<AuditionGroup&>(*curGroup); }
+    AuditionGroup& Group() const { return static_cast<AuditionGroup&>(*m_curGroup); }
 
     EffectSlot m_finishMove;
 };

@@ -72,7 +72,7 @@ u64 BurstAuArrowsController::EarnedPoints(const Group& group, RankMark& mark) co
 
 void BurstAuArrowsController::Display(const Group& group) const
 {
-    Messenger::Broadcast(MessengerEventDef::BurstAuDisplayArrows, AsBurst(group), oneBeatTime);
+    Messenger::Broadcast(MessengerEventDef::BurstAuDisplayArrows, AsBurst(group), m_oneBeatTime);
 }
 
 void BurstAuArrowsController::Announce(const Group& ended, const Group& next, float seconds) const

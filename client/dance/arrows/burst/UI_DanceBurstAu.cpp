@@ -55,7 +55,7 @@ void UI_DanceBurstAu::OnDirectionKey(AuditionArrowsDirection direction)
         return;
     using enum UI_BurstAuArrows::ArrowState;
     dynamic_cast<UI_BurstAuArrows&>(*m_cells.at(static_cast<std::size_t>(index)).m_arrow)
-        .SetState(isRight ? eHit : eMiss, isCoupleLove);
+        .SetState(isRight ? eHit : eMiss, m_isCoupleLove);
 }
 
 void UI_DanceBurstAu::OnBeatKey()

@@ -27,7 +27,7 @@ private:
     void OnBeatKey() override;
     void OnShowReverseWarningEffect();
     void OnShowDoubleWarningEffect();
-    BurstAuGroup& Group() const { return static_cast<BurstAuGroup&>(*curGroup); }
+    BurstAuGroup& Group() const { return static_cast<BurstAuGroup&>(*m_curGroup); }
 
     EffectSlot m_reverseWarning, m_doubleWarning;
 };

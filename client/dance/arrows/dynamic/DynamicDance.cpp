@@ -60,22 +60,22 @@ DynamicPlay::DynamicPlay() : ArrowsPlay(eDanceGameMode::Dynamic, UIFlag::ui_danc
 
 void DynamicArrowsController::Init()
 {
-    float musicBeginTime = static_cast<float>(musicData.AuFirstBeatTime) / 1000;
-    if (musicBeginTime < leadDisplayTime)
-        musicBeginTime = std::fmod(musicBeginTime, oneBeatTime) + oneBeatTime + leadDisplayTime;
+    float musicBeginTime = static_cast<float>(m_musicData.AuFirstBeatTime) / 1000;
+    if (musicBeginTime < m_leadDisplayTime)
+        musicBeginTime = std::fmod(musicBeginTime, m_oneBeatTime) + m_oneBeatTime + m_leadDisplayTime;
     const float offsetTime =
-        std::max(static_cast<float>(ClientSetting::Singleton().BubbleOffsetTime()) * 0.001f, leadDisplayTime - musicBeginTime);
-    displayTime = offsetTime + musicBeginTime - leadDisplayTime;
+        std::max(static_cast<float>(ClientSetting::Singleton().BubbleOffsetTime()) * 0.001f, m_leadDisplayTime - musicBeginTime);
+    m_displayTime = offsetTime + musicBeginTime - m_leadDisplayTime;
     ReadTuning();
     CreateGroupData(musicBeginTime, offsetTime);
 
     std::vector<u8> keyCounts;
-    for (const DynamicGroup& group : totalGroup) {
+    for (const DynamicGroup& group : m_totalGroup) {
         keyCounts.push_back(static_cast<u8>(group.GetKeyCount()));
         totalNoteScore += m_rules.Of(
-            u64{noteBaseScore} * keyCounts.back(), eNoteJudgeLevel::Perfect, static_cast<u32>(keyCounts.size()), group.isCrazy);
+            u64{m_noteBaseScore} * keyCounts.back(), eNoteJudgeLevel::Perfect, static_cast<u32>(keyCounts.size()), group.isCrazy);
     }
-    if (starBossCtrl)
+    if (m_starBossCtrl)
         InitBossScore();
     InitRound(keyCounts);
     Messenger::Broadcast(MessengerEventDef::DynShowUI);
@@ -87,7 +87,7 @@ void DynamicArrowsController::ReadTuning()
     const Config_t_system_config& tuning = Config_t_system_config::Singleton();
     m_rules = {ComboRule::Arrows, tuning.DynPerfectRatio(), tuning.DynCreateRatio(), tuning.DynCoolRatio(), tuning.DynBadRatio(),
         tuning.DynCrazyScoreRatio()};
-    noteBaseScore = ParseOrZero<u32>(DynamicSetting(kKeyPointsSetting));
+    m_noteBaseScore = ParseOrZero<u32>(DynamicSetting(kKeyPointsSetting));
     for (const std::string_view entry : Split(DynamicSetting(kDynamicCombosSetting), "|", Empty::Drop))
         if (const std::vector<std::string_view> pair = Split(entry, ","); pair.size() == 2)
             m_rules.m_combos.push_back({ParseOrZero<u32>(pair[0]), ParseOrZero<u32>(pair[1])});
@@ -95,36 +95,36 @@ void DynamicArrowsController::ReadTuning()
 
 void DynamicArrowsController::CreateGroupData(float musicBeginTime, float offsetTime)
 {
-    const std::vector<MusicTool::ArrowRound> table = MusicTool::DynamicRounds(m_round.Difficulty(), isDeath);
-    for (const MusicTool::PlacedRound& round : MusicTool::PlaceRounds(table, oneBeatTime, musicEndTime - musicBeginTime)) {
+    const std::vector<MusicTool::ArrowRound> table = MusicTool::DynamicRounds(m_round.Difficulty(), m_isDeath);
+    for (const MusicTool::PlacedRound& round : MusicTool::PlaceRounds(table, m_oneBeatTime, m_musicEndTime - musicBeginTime)) {
         DynamicGroup group{
             .groupType = static_cast<eDynamicKeyGroupType>(round.level), .isCrazy = round.isSpecial, .beat = round.beat};
         group.groupIndex = TotalComboCount();
         group.displayTime = round.offset + musicBeginTime + offsetTime;
-        group.hideTime = group.displayTime + oneBeatTime * round.beat;
+        group.hideTime = group.displayTime + m_oneBeatTime * round.beat;
         const MusicTool::JudgeWindows windows = WindowsOf(group.groupIndex, Config_t_system_config::Singleton().DynJudgeRange(),
             &Item_t_star_sign_skill::KuShouJudgeRangeDynamic);
         AddRandomBeats(group, windows);
         if (group.isCrazy)
             AddRandomBeats(group, windows);
-        totalGroup.push_back(std::move(group));
+        m_totalGroup.push_back(std::move(group));
     }
 }
 
 void DynamicArrowsController::InitBossScore()
 {
-    const auto groupAt = [this](i32 index) -> const DynamicGroup& { return totalGroup.at(static_cast<std::size_t>(index)); };
-    starBossCtrl->ScoreNodes(TotalComboCount(), m_round.DanceCount(), [&](i32 index, const BossNode& node, u32 streak) {
-        return m_rules.Of(u64{noteBaseScore} * node.nodeLevel, node.judgeLevel, streak, groupAt(index).isCrazy);
+    const auto groupAt = [this](i32 index) -> const DynamicGroup& { return m_totalGroup.at(static_cast<std::size_t>(index)); };
+    m_starBossCtrl->ScoreNodes(TotalComboCount(), m_round.DanceCount(), [&](i32 index, const BossNode& node, u32 streak) {
+        return m_rules.Of(u64{m_noteBaseScore} * node.nodeLevel, node.judgeLevel, streak, groupAt(index).isCrazy);
     });
-    starBossCtrl->TimeSkills(
+    m_starBossCtrl->TimeSkills(
         TotalComboCount(), [&](i32 index) { return std::pair(groupAt(index).displayTime, groupAt(index).hideTime); });
 }
 
 std::vector<float> DynamicArrowsController::ShowTimeAnimBeginTimes() const
 {
     std::vector<float> times;
-    for (const DynamicGroup& group : totalGroup)
+    for (const DynamicGroup& group : m_totalGroup)
         if (group.isCrazy)
             times.push_back(group.displayTime);
     return times;
@@ -132,23 +132,23 @@ std::vector<float> DynamicArrowsController::ShowTimeAnimBeginTimes() const
 
 const DynamicGroup* DynamicArrowsController::CurrGroup() const
 {
-    return m_current < totalGroup.size() ? &totalGroup[m_current] : nullptr;
+    return m_current < m_totalGroup.size() ? &m_totalGroup[m_current] : nullptr;
 }
 
 void DynamicArrowsController::Update()
 {
     ReadClock();
     if (CurrGroup()) {
-        DynamicGroup& group = totalGroup[m_current];
-        if (!group.isShow && sourceTime >= (isBegin ? group.displayTime : displayTime)) {
-            group.isShow = std::exchange(isBegin, true); // The first group is announced twice, for its two count-ins.
-            Messenger::Broadcast(MessengerEventDef::DynDisplayUI, group, oneBeatTime, isDeath);
-        } else if (m_round.IsAudience() && group.isShow && sourceTime >= group.hideTime) {
+        DynamicGroup& group = m_totalGroup[m_current];
+        if (!group.isShow && m_sourceTime >= (m_isBegin ? group.displayTime : m_displayTime)) {
+            group.isShow = std::exchange(m_isBegin, true); // The first group is announced twice, for its two count-ins.
+            Messenger::Broadcast(MessengerEventDef::DynDisplayUI, group, m_oneBeatTime, m_isDeath);
+        } else if (m_round.IsAudience() && group.isShow && m_sourceTime >= group.hideTime) {
             OnOneGroupFinish();
         }
     }
     IsEnd = HasMusicEnded();
-    if (showtimeEndTime && (IsEnd || sourceTime > *showtimeEndTime))
+    if (m_showtimeEndTime && (IsEnd || m_sourceTime > *m_showtimeEndTime))
         QuitShowtime();
 }
 
@@ -156,11 +156,11 @@ void DynamicArrowsController::OnOneGroupFinish()
 {
     if (!CurrGroup())
         return;
-    DynamicGroup& group = totalGroup[m_current++];
+    DynamicGroup& group = m_totalGroup[m_current++];
     if (!m_round.IsAudience())
         CalculateScore(group);
-    if (starBossCtrl)
-        starBossCtrl->ShowBossScore(group.groupIndex);
+    if (m_starBossCtrl)
+        m_starBossCtrl->ShowBossScore(group.groupIndex);
     if (group.isCrazy)
         BeginShowtime(group.hideTime);
     if (!CurrGroup())
@@ -174,18 +174,18 @@ void DynamicArrowsController::CalculateScore(DynamicGroup& group)
         credit += beat.JudgeRatio;
     const eNoteJudgeLevel level = group.judgeLevel = LevelOfAverage(credit / static_cast<u32>(group.beatKeys.size()));
     CountJudgement(level);
-    Messenger::Broadcast(MessengerEventDef::DynShowJudgeLevel, level, perfectComboNum, m_rules.ComboLevel(perfectComboNum));
+    Messenger::Broadcast(MessengerEventDef::DynShowJudgeLevel, level, m_perfectComboNum, m_rules.ComboLevel(m_perfectComboNum));
     UpdateComboLevel();
 
     const auto keysHit = static_cast<u8>(group.GetAllHitKey());
-    const i32 score = m_rules.Of(u64{noteBaseScore} * keysHit, level, perfectComboNum, group.isCrazy);
+    const i32 score = m_rules.Of(u64{m_noteBaseScore} * keysHit, level, m_perfectComboNum, group.isCrazy);
     Report(group.groupIndex, group.groupIndex, level, score, {.isShowTime = group.isCrazy, .nodeLevel = keysHit});
 }
 
 void DynamicArrowsController::Stop()
 {
     Messenger::Broadcast(MessengerEventDef::DynHideUI); // The window lets go of its groups.
-    totalGroup.clear();
+    m_totalGroup.clear();
     ArrowsController::Stop();
 }
 

@@ -12,7 +12,7 @@ public:
     void Init() override;
     void Update() override;
     void Stop() override;
-    i32 TotalComboCount() const override { return static_cast<i32>(totalGroup.size()); }
+    i32 TotalComboCount() const override { return static_cast<i32>(m_totalGroup.size()); }
     std::vector<float> ShowTimeAnimBeginTimes() const override;
 
     const DynamicGroup* CurrGroup() const; // It is the group that shows or comes next, and null after the last.
@@ -24,11 +24,11 @@ private:
     void OnOneGroupFinish();
     void CalculateScore(DynamicGroup& group);
 
-    std::vector<DynamicGroup> totalGroup;
+    std::vector<DynamicGroup> m_totalGroup;
     std::size_t m_current = 0;
-    u32 noteBaseScore = 0;
-    float displayTime = 0; // The first count-in begins then.
-    bool isBegin = false;
+    u32 m_noteBaseScore = 0;
+    float m_displayTime = 0; // The first count-in begins then.
+    bool m_isBegin = false;
 };
 
 class DynamicPlay : public ArrowsPlay {

@@ -49,13 +49,13 @@ void UI_DanceDynamic::OnShowWnd(const UIWndData& wndData)
     for (SceneObject* part : {&*metronomeRoot, &*arrowsRoot, &*crazyDoubleNumb, &*uiRoot})
         part->SetActive(false);
     ShowComboEffect(false);
-    loveRoot->SetActive(isCoupleLove);
+    loveRoot->SetActive(m_isCoupleLove);
     HideAllLove();
 }
 
 void UI_DanceDynamic::LoadUIEff()
 {
-    for (EffectSlot& boom : hitBoomList)
+    for (EffectSlot& boom : m_hitBoomList)
         LoadEffect(boom, EffectNameDefine::UI_DG_Arrows, *effRoot);
     for (i32 index = 0; EffectSlot & press : m_keyEffects)
         LoadEffect(press, EffectNameDefine::UI_DG_BtnArrows, transBtnArrows[index++]);
@@ -65,7 +65,7 @@ void UI_DanceDynamic::LoadUIEff()
 void UI_DanceDynamic::OnHideWnd()
 {
     ArrowsWnd::OnHideWnd();
-    curGroup = nullptr;
+    m_curGroup = nullptr;
 }
 
 void UI_DanceDynamic::RegisterMessage()
@@ -81,7 +81,7 @@ void UI_DanceDynamic::OnShowDynUI() { uiRoot->SetActive(true); }
 
 void UI_DanceDynamic::OnHideDynUI()
 {
-    curGroup = nullptr;
+    m_curGroup = nullptr;
     uiRoot->SetActive(false);
 }
 
@@ -89,11 +89,11 @@ void UI_DanceDynamic::OnHideDynUI()
 
 void UI_DanceDynamic::OnDynamicDisplay(const DynamicGroup& group, float beat, bool death)
 {
-    if (curGroup == &group)
+    if (m_curGroup == &group)
         return;
-    curGroup = &const_cast<DynamicGroup&>(group); // The controller reads the player's keys from it.
-    oneBeatTime = beat;
-    isDeath = death;
+    m_curGroup = &const_cast<DynamicGroup&>(group); // The controller reads the player's keys from it.
+    m_oneBeatTime = beat;
+    m_isDeath = death;
     m_nextTick = group.isShow ? 0 : -kCountInBeats;
     for (SceneObject* part : {&spBeatNumb->Object(), &*metronomeRoot, &*arrowsRoot})
         part->SetActive(false);
@@ -102,9 +102,9 @@ void UI_DanceDynamic::OnDynamicDisplay(const DynamicGroup& group, float beat, bo
 void UI_DanceDynamic::Update()
 {
     StepClock();
-    while (curGroup && !curGroup->isJudgeAllKey && centerAudioTime >= TimeOfTick(m_nextTick))
+    while (m_curGroup && !m_curGroup->isJudgeAllKey && m_centerAudioTime >= TimeOfTick(m_nextTick))
         Repeating4Beat(m_nextTick++);
-    for (const auto* beat = OpenBeat(); beat && (beat->isJudge || centerAudioTime > beat->endHitTime); beat = OpenBeat())
+    for (const auto* beat = OpenBeat(); beat && (beat->isJudge || m_centerAudioTime > beat->endHitTime); beat = OpenBeat())
         CloseBeat();
 }
 
@@ -118,9 +118,9 @@ void UI_DanceDynamic::Repeating4Beat(i32 tick)
         ShowCenterArrows();
 
     // A cell's bar fills during the beat before its own. A crazy group refills each cell two beats after it was played.
-    const i32 beatCount = static_cast<i32>(curGroup->beatKeys.size());
+    const i32 beatCount = static_cast<i32>(m_curGroup->beatKeys.size());
     if (const i32 coming = tick + 1 - kCountInBeats; coming >= 0 && coming < beatCount)
-        CellOf(coming).PlayPlanAnim(std::max(TimeOfTick(tick + 1) - centerAudioTime, 0.01f));
+        CellOf(coming).PlayPlanAnim(std::max(TimeOfTick(tick + 1) - m_centerAudioTime, 0.01f));
     if (const i32 refill = tick + 2 - kCountInBeats; refill >= keyGroups.size() && refill < beatCount)
         ShowBeat(refill);
 }
@@ -130,10 +130,10 @@ void UI_DanceDynamic::CountIn(i32 tick)
     const i32 step = (tick + kCountInBeats) % kCountInBeats;
     if (step == 0) {
         metronomeRoot->SetActive(true);
-        RestartFade(*tAlphaBeat, oneBeatTime);
+        RestartFade(*tAlphaBeat, m_oneBeatTime);
     }
     if (tick == 0) {
-        const bool isCrazy = curGroup->isCrazy;
+        const bool isCrazy = m_curGroup->isCrazy;
         spBeat1->SetSprite(isCrazy ? "beat_21" : "beat_11");
         spBeat2->SetSprite(isCrazy ? "beat_22" : "beat_12");
         crazyDoubleNumb->SetActive(isCrazy);
@@ -153,11 +153,11 @@ void UI_DanceDynamic::ShowCenterArrows()
     for (i32 index = 0; index < keyGroups.size(); ++index)
         ShowBeat(index);
     arrowsRoot->SetActive(true);
-    RestartFade(*tAlphaAllKey, oneBeatTime);
+    RestartFade(*tAlphaAllKey, m_oneBeatTime);
 
-    curGroup->isInitJudgeRange = true;
-    for (i32 tick = kCountInBeats; Dance::DynamicOneBeatKeys & beat : curGroup->beatKeys) {
-        beat.rangeList = beat.rangeList.At(TimeOfTick(tick++), oneBeatTime);
+    m_curGroup->isInitJudgeRange = true;
+    for (i32 tick = kCountInBeats; Dance::DynamicOneBeatKeys & beat : m_curGroup->beatKeys) {
+        beat.rangeList = beat.rangeList.At(TimeOfTick(tick++), m_oneBeatTime);
         beat.startHitTime = beat.rangeList.StartTime();
         beat.endHitTime = beat.rangeList.EndTime();
     }
@@ -165,39 +165,39 @@ void UI_DanceDynamic::ShowCenterArrows()
 
 void UI_DanceDynamic::ShowBeat(i32 index)
 {
-    CellOf(index).InitKeys(curGroup->beatKeys.at(static_cast<std::size_t>(index)), curGroup->isCrazy, isDeath);
+    CellOf(index).InitKeys(m_curGroup->beatKeys.at(static_cast<std::size_t>(index)), m_curGroup->isCrazy, m_isDeath);
 }
 
 // ---- The keys
 
 Dance::DynamicOneBeatKeys* UI_DanceDynamic::OpenBeat() const
 {
-    if (!curGroup || !curGroup->isInitJudgeRange || curGroup->isJudgeAllKey)
+    if (!m_curGroup || !m_curGroup->isInitJudgeRange || m_curGroup->isJudgeAllKey)
         return nullptr;
-    return &curGroup->beatKeys.at(static_cast<std::size_t>(curGroup->curKeysIndex));
+    return &m_curGroup->beatKeys.at(static_cast<std::size_t>(m_curGroup->curKeysIndex));
 }
 
 void UI_DanceDynamic::OnDrumDown(eDynamicArrowDir dir)
 {
     PlayForDirection(m_keyEffects.at(static_cast<std::size_t>(dir) - 1), dir);
     Dance::DynamicOneBeatKeys* beat = OpenBeat();
-    if (!beat || beat->isJudge || !beat->IsInHitTime(centerAudioTime))
+    if (!beat || beat->isJudge || !beat->IsInHitTime(m_centerAudioTime))
         return;
-    UI_Cell_DynamicKeyGroup& cell = CellOf(curGroup->curKeysIndex);
+    UI_Cell_DynamicKeyGroup& cell = CellOf(m_curGroup->curKeysIndex);
     i32 index = 0;
-    if (!beat->JudgeKey(dir, centerAudioTime, index))
+    if (!beat->JudgeKey(dir, m_centerAudioTime, index))
         return cell.MissKeys(index);
 
     const Vec3 position = cell.arrows[index].Object().Position();
-    if (SceneObject* boom = PlayForDirection(hitBoomList.at(static_cast<std::size_t>(index)), dir))
+    if (SceneObject* boom = PlayForDirection(m_hitBoomList.at(static_cast<std::size_t>(index)), dir))
         boom->SetPosition(position);
-    OpenLove(index + kArrowsOfBeat * curGroup->curKeysIndex, position);
+    OpenLove(index + kArrowsOfBeat * m_curGroup->curKeysIndex, position);
     AudioManager::PlayAndroidAudio(AudioDefine::Effect_Dyn_Hit, eAudioChannel::Sound_Effect);
 }
 
 void UI_DanceDynamic::CloseBeat()
 {
-    DynamicGroup& group = *curGroup;
+    DynamicGroup& group = *m_curGroup;
     Dance::DynamicOneBeatKeys& beat = *OpenBeat();
     beat.CalculateJudgeRatio(); // A beat that ran out half entered earns what a wrong key would have left of it.
     CellOf(group.curKeysIndex).SetScoreRatio(beat.JudgeRatio);
@@ -214,7 +214,7 @@ void UI_DanceDynamic::CloseBeat()
 
 void UI_DanceDynamic::OnShowJudgeLevelEffect(eNoteJudgeLevel level, u16 perfectCount, i32 comboLevel)
 {
-    After(oneBeatTime, {m_shown, this, &UI_DanceDynamic::InvokeHideArrowRoot});
+    After(m_oneBeatTime, {m_shown, this, &UI_DanceDynamic::InvokeHideArrowRoot});
     ShowJudgement(level, perfectCount);
     if (level == eNoteJudgeLevel::Perfect) {
         AudioManager::PlayAudio(AudioDefine::Effect_Au_Perfect1, eAudioChannel::Sound_UI);
@@ -232,14 +232,14 @@ void UI_DanceDynamic::ShowComboEffect(bool isShown)
 {
     for (TweenAlpha* frame : {&*taBGFrame, &*taLeftBG, &*taRightBG}) {
         if (isShown && !frame->Object().ActiveSelf())
-            RestartFade(*frame, oneBeatTime / 2);
+            RestartFade(*frame, m_oneBeatTime / 2);
         frame->Object().SetActive(isShown);
     }
 }
 
 void UI_DanceDynamic::OpenLove(i32 index, const Vec3& position)
 {
-    if (!isCoupleLove || index >= loveRoot->ChildCount())
+    if (!m_isCoupleLove || index >= loveRoot->ChildCount())
         return;
     const bool isSecondHalf = index / (keyGroups.size() * kArrowsOfBeat) == 1;
     SceneObject& heart = loveRoot->ChildAt(index);

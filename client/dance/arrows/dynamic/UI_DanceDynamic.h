@@ -48,7 +48,7 @@ private:
     void OnShowDynUI();
     void OnHideDynUI();
 
-    float TimeOfTick(i32 tick) const { return curGroup->displayTime + static_cast<float>(tick) * oneBeatTime; }
+    float TimeOfTick(i32 tick) const { return m_curGroup->displayTime + static_cast<float>(tick) * m_oneBeatTime; }
     void Repeating4Beat(i32 tick);
     void CountIn(i32 tick);
     void ShowCenterArrows();
@@ -61,11 +61,11 @@ private:
     Dance::DynamicOneBeatKeys* OpenBeat() const; // It is null while no beat takes keys.
     UI_Cell_DynamicKeyGroup& CellOf(i32 beatIndex) const { return keyGroups[beatIndex % keyGroups.size()]; }
 
-    DynamicGroup* curGroup = nullptr; // The controller owns it, and hides the window before it lets go of it.
+    DynamicGroup* m_curGroup = nullptr; // The controller owns it, and hides the window before it lets go of it.
     i32 m_nextTick = 0; // The first group begins at -4, with a count-in without numbers.
-    float oneBeatTime = 0;
-    bool isDeath = false;
-    std::array<EffectSlot, 3> hitBoomList; // There is one for each arrow of a beat.
+    float m_oneBeatTime = 0;
+    bool m_isDeath = false;
+    std::array<EffectSlot, 3> m_hitBoomList; // There is one for each arrow of a beat.
     std::array<EffectSlot, 4> m_keyEffects;
     EffectSlot m_crazyTime;
 };

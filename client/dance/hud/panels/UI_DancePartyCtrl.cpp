@@ -15,8 +15,8 @@ void UI_DancePartyCtrl::OnShow()
     for (const Shared<RoomPlayerData>& dancer : ClientRoom::Singleton().CurrRoomInfo().GetListDancer())
         if (UI_DancerHeadInfo* head = HeadOfSeat(roleHeads, dancer->rolePos))
             head->InitInfo(*dancer);
-    selfIsLeft = !roleHeads[1].IsSelf;
-    selfScore = otherScore = 0;
+    m_selfIsLeft = !roleHeads[1].IsSelf;
+    m_selfScore = m_otherScore = 0;
     ResetVersus(*lRoleScoreScroll, *rRoleScoreScroll, *m_TweenSliderScore);
     Messenger::AddListener(MessengerEventDef::BubbleModeScoreChange, {m_shown, this, &UI_DancePartyCtrl::onScoreChange});
 }
@@ -30,9 +30,9 @@ void UI_DancePartyCtrl::OnHide()
 
 void UI_DancePartyCtrl::onScoreChange(i32 score, i32 totalNoteScore)
 {
-    selfScore = score;
-    roleHeads[selfIsLeft ? 0 : 1].RefreshScoreValue(score);
-    SetScoreScrollVal(selfIsLeft ? *lRoleScoreScroll : *rRoleScoreScroll, score);
+    m_selfScore = score;
+    roleHeads[m_selfIsLeft ? 0 : 1].RefreshScoreValue(score);
+    SetScoreScrollVal(m_selfIsLeft ? *lRoleScoreScroll : *rRoleScoreScroll, score);
     ChangeVsSlider();
 }
 
@@ -44,14 +44,14 @@ void UI_DancePartyCtrl::RefreshScoreByPos(u8 pos, i32 score, i32 roundIndex)
     head->RefreshScoreValue(score);
     if (head->IsSelf)
         return;
-    otherScore = score;
-    SetScoreScrollVal(selfIsLeft ? *rRoleScoreScroll : *lRoleScoreScroll, score);
+    m_otherScore = score;
+    SetScoreScrollVal(m_selfIsLeft ? *rRoleScoreScroll : *lRoleScoreScroll, score);
     ChangeVsSlider();
 }
 
 void UI_DancePartyCtrl::ChangeVsSlider()
 {
-    ShowShare(*m_TweenSliderScore, selfIsLeft ? selfScore : otherScore, selfIsLeft ? otherScore : selfScore);
+    ShowShare(*m_TweenSliderScore, m_selfIsLeft ? m_selfScore : m_otherScore, m_selfIsLeft ? m_otherScore : m_selfScore);
 }
 
 } // namespace Modules::UI

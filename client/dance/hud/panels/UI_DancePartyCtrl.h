@@ -20,8 +20,8 @@ private:
     void onScoreChange(i32 score, i32 totalNoteScore);
     void ChangeVsSlider();
 
-    bool selfIsLeft = true;
-    i32 selfScore = 0, otherScore = 0;
+    bool m_selfIsLeft = true;
+    i32 m_selfScore = 0, m_otherScore = 0;
 };
 
 } // namespace Modules::UI

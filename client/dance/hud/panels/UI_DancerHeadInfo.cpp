@@ -21,7 +21,7 @@ void UI_DancerHeadInfo::InitInfo(const RoomPlayerData& data)
     if (UISprite* plate = Object().Get<UISprite>())
         plate->SetSprite(IsSelf ? "new/list_red" : "new/list_blue");
     RefreshScoreValue(0);
-    currMaxRatio = 0;
+    m_currMaxRatio = 0;
     RefreshProgressRatio(0);
 }
 
@@ -33,11 +33,11 @@ void UI_DancerHeadInfo::RefreshScoreValue(i32 score)
 
 void UI_DancerHeadInfo::RefreshProgressRatio(float ratio)
 {
-    if (!(ratio >= currMaxRatio))
+    if (!(ratio >= m_currMaxRatio))
         return;
-    currMaxRatio = std::min(ratio, 1.0f);
+    m_currMaxRatio = std::min(ratio, 1.0f);
     if (lbl_Ratio)
-        lbl_Ratio->SetText(Format(strFormatRatio, static_cast<i32>(currMaxRatio * 100)));
+        lbl_Ratio->SetText(Format(strFormatRatio, static_cast<i32>(m_currMaxRatio * 100)));
 }
 
 void UI_DancerHeadInfo::RefreshRound(i32 round)

@@ -35,7 +35,7 @@ public:
     void ClearTex();
 
 private:
-    float currMaxRatio = 0;
+    float m_currMaxRatio = 0;
 };
 
 } // namespace Modules::UI

@@ -27,14 +27,14 @@ COMPONENT(UI_DuetDanceCtrl)
 
 void UI_Cell_LoveAnim::Play(const Vec3& begin, const Vec3& end, Callback<UI_Cell_LoveAnim*> onFinish)
 {
-    bPos = begin;
-    ePos = end;
-    onFinishAnim = std::move(onFinish);
+    m_bPos = begin;
+    m_ePos = end;
+    m_onFinishAnim = std::move(onFinish);
     const Vec3 way = end - begin;
     const float bend = Random::Range(0.2f, 0.5f) * (Random::Range(0, 2) == 0 ? -1.0f : 1.0f);
-    a0Pos = begin + way * Random::Range(0.4f, 0.6f) + bend * Vec3(way.y, -way.x, 0);
-    moveTime = glm::length(way) / moveTimeSeed;
-    dtTime = 0;
+    m_a0Pos = begin + way * Random::Range(0.4f, 0.6f) + bend * Vec3(way.y, -way.x, 0);
+    m_moveTime = glm::length(way) / moveTimeSeed;
+    m_dtTime = 0;
     m_isPlay = true;
     Object().SetPosition(begin);
     Object().SetActive(true);
@@ -45,15 +45,15 @@ void UI_Cell_LoveAnim::Update()
 {
     if (!m_isPlay)
         return;
-    if (dtTime >= moveTime) {
+    if (m_dtTime >= m_moveTime) {
         m_isPlay = false;
         Object().SetActive(false);
-        onFinishAnim(this);
+        m_onFinishAnim(this);
         return;
     }
-    const float t = dtTime / moveTime;
-    dtTime += Clock::kFixedStep;
-    Object().SetPosition((1 - t) * (1 - t) * bPos + 2 * t * (1 - t) * a0Pos + t * t * ePos);
+    const float t = m_dtTime / m_moveTime;
+    m_dtTime += Clock::kFixedStep;
+    Object().SetPosition((1 - t) * (1 - t) * m_bPos + 2 * t * (1 - t) * m_a0Pos + t * t * m_ePos);
     Object().Need<UISprite>().SetAlpha(std::min(1.5f - t, 1.0f));
 }
 
@@ -109,7 +109,7 @@ bool UI_DuetDance_Team::RefreshOtherLoveValue(u32 roleID, u32 val)
 {
     if (leftHeads->RoleID != roleID && rightHeads->RoleID != roleID)
         return false;
-    (leftHeads->RoleID == roleID ? leftLoveValue : rightLoveValue) = val;
+    (leftHeads->RoleID == roleID ? m_leftLoveValue : m_rightLoveValue) = val;
     return true;
 }
 
@@ -129,7 +129,7 @@ void UI_DuetDanceCtrl::OnShow()
     Messenger::AddListener(
         MessengerEventDef::RefreshPlayerLoveValue, {m_shown, this, &UI_DuetDanceCtrl::OnRefreshPlayerLoveValue});
     Messenger::AddListener(MessengerEventDef::OnShowLoveFlyAnim, {m_shown, this, &UI_DuetDanceCtrl::OnShowLoveFlyAnim});
-    lovePools->AddKind(kHeartKind, *loveTemplate, *loveTemplate->Parent(), kHeartsAhead);
+    m_lovePools->AddKind(kHeartKind, *loveTemplate, *loveTemplate->Parent(), kHeartsAhead);
 
     for (UI_DuetDance_Team* team : Teams())
         team->Clear();
@@ -138,7 +138,7 @@ void UI_DuetDanceCtrl::OnShow()
         for (const Own<Dance::DancerController>& dancer : dance->DancersCtrl()) {
             const RoomPlayerData& data = *dancer->playerData;
             if (dancer->IsLocal())
-                myTeamColor = data.TeamColor;
+                m_myTeamColor = data.TeamColor;
             const bool isFirst = data.TeamColor == ERoomTeamColor::ERoomTeamColor_Red || dance->DancersCtrl().size() == 2;
             (isFirst ? team1 : team2)->InitCell(data, index++ % 2);
         }
@@ -183,18 +183,18 @@ void UI_DuetDanceCtrl::OnShowLoveFlyAnim(const std::vector<Vec3>& points)
 void UI_DuetDanceCtrl::PlayLoveFlyAnim(const std::vector<Vec3>& startList, const Vec3& endPos)
 {
     for (const Vec3& start : startList)
-        if (SceneObject* heart = lovePools->Take(kHeartKind))
+        if (SceneObject* heart = m_lovePools->Take(kHeartKind))
             heart->Need<UI_Cell_LoveAnim>().Play(start, endPos, {this, &UI_DuetDanceCtrl::OnLoveAnimFinish});
 }
 
-void UI_DuetDanceCtrl::OnLoveAnimFinish(UI_Cell_LoveAnim* heart) { lovePools->Give(&heart->Object()); }
+void UI_DuetDanceCtrl::OnLoveAnimFinish(UI_Cell_LoveAnim* heart) { m_lovePools->Give(&heart->Object()); }
 
 void UI_DuetDanceCtrl::ChangeTeamPosition()
 {
     if (team1->TeamScore + team2->TeamScore <= 0)
         return;
     const std::pair first(team1->TeamLoveValue(), team1->TeamScore), second(team2->TeamLoveValue(), team2->TeamScore);
-    const ERoomTeamColor leading = first == second ? myTeamColor : first > second ? team1->teamColor : team2->teamColor;
+    const ERoomTeamColor leading = first == second ? m_myTeamColor : first > second ? team1->teamColor : team2->teamColor;
     Messenger::Broadcast(ClientRoom::str_UpdateCouplePlayerPos, leading);
 }
 

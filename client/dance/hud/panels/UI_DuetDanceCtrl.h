@@ -17,10 +17,10 @@ public:
     void Update() override;
 
 private:
-    Vec3 bPos{0}, ePos{0}, a0Pos{0}; // The last is the curve's control point.
-    float moveTime = 0, dtTime = 0;
+    Vec3 m_bPos{0}, m_ePos{0}, m_a0Pos{0}; // The last is the curve's control point.
+    float m_moveTime = 0, m_dtTime = 0;
     bool m_isPlay = false;
-    Callback<UI_Cell_LoveAnim*> onFinishAnim;
+    Callback<UI_Cell_LoveAnim*> m_onFinishAnim;
 };
 
 /// One couple in the duet panel.
@@ -49,11 +49,11 @@ public:
     void RefreshSpLoveRatio(u32 maxVal);
 
     bool IsSelfTeam() const { return leftHeads->IsSelf || rightHeads->IsSelf; }
-    u32 TeamLoveValue() const { return leftLoveValue + rightLoveValue; }
+    u32 TeamLoveValue() const { return m_leftLoveValue + m_rightLoveValue; }
     Vec3 HeartPosition() const { return spHeart->Object().Position(); }
 
 private:
-    u32 leftLoveValue = 0, rightLoveValue = 0;
+    u32 m_leftLoveValue = 0, m_rightLoveValue = 0;
 };
 
 /// The score panel of couple rounds.
@@ -76,8 +76,8 @@ private:
     void OnLoveAnimFinish(UI_Cell_LoveAnim* heart);
     void ChangeTeamPosition();
 
-    ERoomTeamColor myTeamColor{};
-    Own<PoolByKind> lovePools = New<PoolByKind>();
+    ERoomTeamColor m_myTeamColor{};
+    Own<PoolByKind> m_lovePools = New<PoolByKind>();
 };
 
 } // namespace Modules::UI

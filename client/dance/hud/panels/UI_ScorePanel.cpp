@@ -113,9 +113,9 @@ void UI_RankingPanel::CheckScoreRank()
         if (head.Object().LocalPosition() != position)
             head.PlayMoveAnim(position);
         head.RefreshRank(static_cast<i32>(place) + 1);
-        rankByRoleid.at(place) = head.RoleID;
+        m_rankByRoleid.at(place) = head.RoleID;
     }
-    Messenger::Broadcast(ClientRoom::str_UpdatePlayerPos, rankByRoleid);
+    Messenger::Broadcast(ClientRoom::str_UpdatePlayerPos, m_rankByRoleid);
 }
 
 void UI_RankingPanel::OnQuitHalfwayPlayer(u32 roleID)

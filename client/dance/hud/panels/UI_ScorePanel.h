@@ -61,7 +61,7 @@ protected:
     i32 TotalScore() const;
 
 private:
-    std::vector<u32> rankByRoleid = std::vector<u32>(4);
+    std::vector<u32> m_rankByRoleid = std::vector<u32>(4);
 };
 
 } // namespace Modules::UI

@@ -24,58 +24,58 @@ COMPONENT(UISettingCtrl_Note)
 void UI_SettingNoteItem::Init(Row<Item_t_noteskin> item, UISettingCtrl_Note& ctrl, u32 curId)
 {
     m_page = &ctrl;
-    skinID = item->f_NoteSkinID;
-    isOwn = std::ranges::count(ClientPlayer::ActivedNoteList(), skinID) != 0;
+    m_skinID = item->f_NoteSkinID;
+    m_isOwn = std::ranges::count(ClientPlayer::ActivedNoteList(), m_skinID) != 0;
     OnClick(Object(), {this, &UI_SettingNoteItem::OnChoose});
     m_ExchangeBtn->OnClick({this, &UI_SettingNoteItem::OnExchange});
     m_NoteNameLabel->SetText(item->f_NoteSkinName());
-    m_skinPicture.Show(*m_NoteSkinTex, Dance::NoteSkinPicture(skinID));
-    SetCheckShow(skinID == curId);
+    m_skinPicture.Show(*m_NoteSkinTex, Dance::NoteSkinPicture(m_skinID));
+    SetCheckShow(m_skinID == curId);
 
     const std::vector<i32> cost = item->GetNoteCost(); // It names an item and a count.
-    m_Lock->SetActive(!isOwn);
-    m_ExchangeMode->SetActive(!isOwn && cost.size() >= 2);
+    m_Lock->SetActive(!m_isOwn);
+    m_ExchangeMode->SetActive(!m_isOwn && cost.size() >= 2);
     if (!m_ExchangeMode->ActiveSelf())
         return;
     const u32 material = static_cast<u32>(cost[0]);
-    haveNum = ClientItem::Singleton().GetItemAllCount(material);
-    needNum = static_cast<u32>(cost[1]);
-    m_NeedNumLabel->SetText(Format("{0}/{1}", haveNum, needNum));
+    m_haveNum = ClientItem::Singleton().GetItemAllCount(material);
+    m_needNum = static_cast<u32>(cost[1]);
+    m_NeedNumLabel->SetText(Format("{0}/{1}", m_haveNum, m_needNum));
     if (const Row<Item_t_item> row = Config_t_item::Singleton().GetConfig(material))
         m_costPicture.Show(*m_Sign, ItemPicture(row));
 }
 
-u32 UI_SettingNoteItem::SkinID() const { return skinID; }
+u32 UI_SettingNoteItem::SkinID() const { return m_skinID; }
 void UI_SettingNoteItem::SetCheckShow(bool isShow) { m_Check->SetActive(isShow); }
 
 void UI_SettingNoteItem::OnActiveNoteRes()
 {
-    isOwn = true;
+    m_isOwn = true;
     m_Lock->SetActive(false);
     m_ExchangeMode->SetActive(false);
 }
 
 void UI_SettingNoteItem::OnChoose()
 {
-    if (isOwn)
-        m_page->ClearCheck(skinID);
+    if (m_isOwn)
+        m_page->ClearCheck(m_skinID);
     else
         UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("您还没有激活皮肤，无法设置！"));
 }
 
 void UI_SettingNoteItem::OnExchange()
 {
-    if (haveNum < needNum)
+    if (m_haveNum < m_needNum)
         UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("材料不足！"));
     else
-        m_page->OnSendActiveNoteSkin(skinID);
+        m_page->OnSendActiveNoteSkin(m_skinID);
 }
 
 // ---- The page
 
 void UISettingCtrl_Note::Start()
 {
-    curSkinNum = static_cast<u32>(ClientSetting::Singleton().VOSNoteSkin());
+    m_curSkinNum = static_cast<u32>(ClientSetting::Singleton().VOSNoteSkin());
     m_SaveBtn->OnClick({this, &UISettingCtrl_Note::OnClickSave});
     m_Slider->m_onChange.Add({this, &UISettingCtrl_Note::SetChangeSliderValueShow});
     Messenger::AddListener(ClientPlayer::Str_OnActivatedVOSNoteSkinRes, {this, &UISettingCtrl_Note::OnActiveNoteSkinRes});
@@ -91,9 +91,9 @@ void UISettingCtrl_Note::SetNoteShow()
     std::vector<Row<Item_t_noteskin>> skins;
     while (const Row<Item_t_noteskin> skin = Config_t_noteskin::Singleton().GetConfig(static_cast<u32>(skins.size() + 1)))
         skins.push_back(skin);
-    noteSkinPreList.Make(*m_content, *m_NotePre);
-    noteSkinPreList.Show(
-        skins.size(), [&](UI_SettingNoteItem& cell, int i) { cell.Init(skins[static_cast<std::size_t>(i)], *this, curSkinNum); });
+    m_noteSkinPreList.Make(*m_content, *m_NotePre);
+    m_noteSkinPreList.Show(skins.size(),
+        [&](UI_SettingNoteItem& cell, int i) { cell.Init(skins[static_cast<std::size_t>(i)], *this, m_curSkinNum); });
 }
 
 void UISettingCtrl_Note::SetChangeSliderValueShow()
@@ -106,19 +106,19 @@ void UISettingCtrl_Note::SetChangeSliderValueShow()
 void UISettingCtrl_Note::SetNoteSkin()
 {
     for (int i = 0; i < m_NoteSkinTexArr.size(); ++i)
-        m_skinPictures.at(static_cast<std::size_t>(i)).Show(m_NoteSkinTexArr[i], Dance::NoteSkinPicture(curSkinNum));
+        m_skinPictures.at(static_cast<std::size_t>(i)).Show(m_NoteSkinTexArr[i], Dance::NoteSkinPicture(m_curSkinNum));
 }
 
 void UISettingCtrl_Note::ClearCheck(u32 checkid)
 {
-    curSkinNum = checkid;
-    noteSkinPreList.Each([checkid](UI_SettingNoteItem& cell, int) { cell.SetCheckShow(cell.SkinID() == checkid); });
+    m_curSkinNum = checkid;
+    m_noteSkinPreList.Each([checkid](UI_SettingNoteItem& cell, int) { cell.SetCheckShow(cell.SkinID() == checkid); });
     SetNoteSkin();
 }
 
 void UISettingCtrl_Note::OnSendActiveNoteSkin(u32 id)
 {
-    tempId = id;
+    m_tempId = id;
     ClientPlayer::Singleton().SendActivateVOSNote(id);
 }
 
@@ -126,9 +126,9 @@ void UISettingCtrl_Note::OnActiveNoteSkinRes(u32 msgCode)
 {
     if (msgCode != 0)
         return UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get(std::to_string(msgCode)));
-    ClientPlayer::ActivedNoteList().push_back(static_cast<u8>(tempId));
-    noteSkinPreList.Each([this](UI_SettingNoteItem& cell, int) {
-        if (cell.SkinID() == tempId)
+    ClientPlayer::ActivedNoteList().push_back(static_cast<u8>(m_tempId));
+    m_noteSkinPreList.Each([this](UI_SettingNoteItem& cell, int) {
+        if (cell.SkinID() == m_tempId)
             cell.OnActiveNoteRes();
     });
 }
@@ -137,7 +137,7 @@ void UISettingCtrl_Note::OnClickSave()
 {
     ClientSetting& settings = ClientSetting::Singleton();
     settings.SetVOSBtnDistence(m_Slider->Value());
-    settings.SetVOSNoteSkin(static_cast<i32>(curSkinNum));
+    settings.SetVOSNoteSkin(static_cast<i32>(m_curSkinNum));
     VOSDef::SetBtnDistance(m_Slider->Value());
     UIMessageMgr::ShowMessageTipsById("保存成功!");
 }

@@ -32,8 +32,8 @@ private:
     void OnExchange();
 
     Ref<UISettingCtrl_Note> m_page;
-    u32 skinID = 0, haveNum = 0, needNum = 0;
-    bool isOwn = false;
+    u32 m_skinID = 0, m_haveNum = 0, m_needNum = 0;
+    bool m_isOwn = false;
     ImageSlot m_skinPicture, m_costPicture;
 };
 
@@ -58,11 +58,11 @@ private:
     void OnActiveNoteSkinRes(u32 msgCode);
     void OnClickSave();
 
-    CellList<UI_SettingNoteItem> noteSkinPreList;
+    CellList<UI_SettingNoteItem> m_noteSkinPreList;
     std::array<ImageSlot, 4> m_skinPictures;
     ImageSlot m_linePicture;
-    u32 curSkinNum = 1;
-    u32 tempId = 0; // The activation of this skin is pending.
+    u32 m_curSkinNum = 1;
+    u32 m_tempId = 0; // The activation of this skin is pending.
 };
 
 } // namespace Modules::UI

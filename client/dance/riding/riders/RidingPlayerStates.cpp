@@ -69,7 +69,7 @@ void RidingPlayerState_Idle::OnExit() { m_clips.End(); }
 // ---- Moving
 
 RidingPlayerState_Move::RidingPlayerState_Move(QVPlayerStateMachine& parent)
-    : QVRideMoveState(parent), ObjPlayer(dynamic_cast<RidingPlayer&>(parent.GetOwner())), m_clips(ObjPlayer, true)
+    : QVRideMoveState(parent), m_objPlayer(dynamic_cast<RidingPlayer&>(parent.GetOwner())), m_clips(m_objPlayer, true)
 {}
 
 void RidingPlayerState_Move::SetCurrentSpeed(float value)
@@ -93,7 +93,7 @@ void RidingPlayerState_Move::UseBombGas()
 {
     const double endTime = m_queueBombGasEndTime.emplace_back(Clock::Time() + BombGasHoldTime + BombGasSpeedUpTime);
     m_bombGasSpeedUpTimer += BombGasSpeedUpTime;
-    if (ObjPlayer.IsSelf())
+    if (m_objPlayer.IsSelf())
         Log::Info("Use comb gas, end time: {0}, now: {1}, speed: {2}", endTime, Clock::Time(), m_currentSpeed);
 }
 
@@ -107,11 +107,11 @@ void RidingPlayerState_Move::OnEnter()
 
 void RidingPlayerState_Move::OnExecute()
 {
-    const float frameTime = ObjPlayer.Track->FrameTime();
+    const float frameTime = m_objPlayer.Track->FrameTime();
     StepShowTime(frameTime);
     StepBombGas(frameTime);
-    ObjPlayer.Object().SetPosition(ObjPlayer.Object().Position() + m_dir * m_currentSpeed * frameTime);
-    ObjPlayer.RotateDelta(m_dir);
+    m_objPlayer.Object().SetPosition(m_objPlayer.Object().Position() + m_dir * m_currentSpeed * frameTime);
+    m_objPlayer.RotateDelta(m_dir);
     m_clips.Update();
     m_clips.SetSpeed(std::min(MaxAnimSpeed, m_currentSpeed / StartSpeed * AnimSpeedRate));
 }
@@ -136,7 +136,7 @@ void RidingPlayerState_Move::StepBombGas(float frameTime)
     if (!IsInBombGas() || m_queueBombGasEndTime.front() > Clock::Time())
         return;
     SetCurrentSpeed(m_currentSpeed - BombGasSpeedUpValue);
-    if (ObjPlayer.IsSelf())
+    if (m_objPlayer.IsSelf())
         Log::Info(
             "Comb gas end, end time: {0}, now: {1}, speed: {2}", m_queueBombGasEndTime.front(), Clock::Time(), m_currentSpeed);
     m_queueBombGasEndTime.pop_front();

@@ -65,7 +65,7 @@ private:
     void StepShowTime(float frameTime);
     void StepBombGas(float frameTime);
 
-    RidingPlayer& ObjPlayer;
+    RidingPlayer& m_objPlayer;
     RidingClips m_clips;
     Vec3 m_dir{0};
     float m_currentSpeed = 0;

@@ -26,7 +26,7 @@ void CurveTransform::Awake()
 
 void CurveTransform::BeginTransform(LineGroup& group)
 {
-    line = &group;
+    m_line = &group;
     Object().SetActive(true);
     isOpenScale->Set(false, false);
     isOpenRotate->Set(false, false);
@@ -35,7 +35,7 @@ void CurveTransform::BeginTransform(LineGroup& group)
 
 void CurveTransform::EndTransform()
 {
-    line = nullptr;
+    m_line = nullptr;
     Object().SetActive(false);
 }
 
@@ -47,21 +47,21 @@ void CurveTransform::OnSectionChange()
     m_amount->Object().SetActive(isScaling || isRotating);
     m_amount->Set(isScaling ? (1 - kSmallestCurveScale) / (kLargestCurveScale - kSmallestCurveScale) : 0, false);
     m_amountText->SetText(isScaling ? "1" : isRotating ? "0" : "");
-    if (!line)
+    if (!m_line)
         return;
-    line->TakeSnapshot();
-    centerPos = CalculateCenterPoint(line->line->m_points);
+    m_line->TakeSnapshot();
+    m_centerPos = CalculateCenterPoint(m_line->line->m_points);
 }
 
 void CurveTransform::OnAmountChange()
 {
     const bool isScaling = isOpenScale->Value();
-    if (!line || (!isScaling && !isOpenRotate->Value()))
+    if (!m_line || (!isScaling && !isOpenRotate->Value()))
         return;
     const float amount =
         isScaling ? std::lerp(kSmallestCurveScale, kLargestCurveScale, m_amount->Value()) : 360 * m_amount->Value();
     m_amountText->SetText(ToText(std::round(amount * 100) / 100));
-    line->Place([&](const Vec2& point) { return (isScaling ? ScalePoint : RotatePoint)(point, centerPos, amount); });
+    m_line->Place([&](const Vec2& point) { return (isScaling ? ScalePoint : RotatePoint)(point, m_centerPos, amount); });
 }
 
 // ---- CurveLineCtrl

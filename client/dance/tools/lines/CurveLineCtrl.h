@@ -28,8 +28,8 @@ private:
     void OnSectionChange();
     void OnAmountChange();
 
-    Ref<LineGroup> line;
-    Vec2 centerPos{0};
+    Ref<LineGroup> m_line;
+    Vec2 m_centerPos{0};
 };
 
 /// The tool that draws one curve with handles.

@@ -33,20 +33,20 @@ COMPONENT(DanceTrackControl)
 void DanceTrackControl::Init(AudioSource& source, const MusicData& musicData, i32 difficulty)
 {
     Stop();
-    playSource = &source;
-    OneBeatTime = musicData.BeatSeconds();
-    noteLeadTime = musicData.NoteLeadBeat * OneBeatTime;
+    m_playSource = &source;
+    m_oneBeatTime = musicData.BeatSeconds();
+    m_noteLeadTime = musicData.NoteLeadBeat * m_oneBeatTime;
     for (const auto& forms : kPlaybackSounds)
         for (const std::string_view sound : forms)
             AudioManager::PreLoadAudio(AudioAssetHelp::SubFolder_Effect, sound);
-    judgeObj = &Instantiate(*Template::Of(*judgePrefab), noteRoot.Get());
+    m_judgeObj = &Instantiate(*Template::Of(*judgePrefab), noteRoot.Get());
     LoadRoundData(musicData, difficulty);
 
-    audioTime = static_cast<float>(source.Position());
-    for (; !noteQueue.empty() && noteQueue.front().JudgeTime <= audioTime; noteQueue.pop_front())
-        isPlayLong ^= noteQueue.front().IsLong();
-    while (roundQueue.size() > 1 && roundQueue[1].m_chart.DisplayTime <= audioTime)
-        roundQueue.pop_front();
+    m_audioTime = static_cast<float>(source.Position());
+    for (; !m_noteQueue.empty() && m_noteQueue.front().JudgeTime <= m_audioTime; m_noteQueue.pop_front())
+        m_isPlayLong ^= m_noteQueue.front().IsLong();
+    while (m_roundQueue.size() > 1 && m_roundQueue[1].m_chart.DisplayTime <= m_audioTime)
+        m_roundQueue.pop_front();
     CreateRound();
 }
 
@@ -62,9 +62,9 @@ void DanceTrackControl::LoadRoundData(const MusicData& musicData, i32 difficulty
         const auto add = [&](TrackNote note) {
             note.JudgeTime = musicData.TimeOf(note.Beat, note.NoteIndex);
             note.DisplayTime = note.JudgeTime - Quarters(stored.AheadMoveTime);
-            noteQueue.push_back(note);
+            m_noteQueue.push_back(note);
         };
-        const std::size_t earlierNotes = noteQueue.size();
+        const std::size_t earlierNotes = m_noteQueue.size();
         for (TrackNote note : musicData.TrackNotes(difficulty)) {
             const i32 quarter = QuarterOf(note.Beat, note.NoteIndex) - QuarterOf(stored.Beat, stored.NoteIndex);
             if (quarter < 0 || quarter > stored.Duration)
@@ -80,22 +80,22 @@ void DanceTrackControl::LoadRoundData(const MusicData& musicData, i32 difficulty
             note.NoteIndex += note.Duration % 4;
             add(note);
         }
-        if (noteQueue.size() > earlierNotes)
-            roundQueue.push_back(std::move(round));
+        if (m_noteQueue.size() > earlierNotes)
+            m_roundQueue.push_back(std::move(round));
     }
 }
 
 void DanceTrackControl::Stop()
 {
-    playSource = nullptr;
-    roundQueue.clear();
-    noteQueue.clear();
-    judgeNoteQueue.clear();
-    deleteNoteQueue.clear();
+    m_playSource = nullptr;
+    m_roundQueue.clear();
+    m_noteQueue.clear();
+    m_judgeNoteQueue.clear();
+    m_deleteNoteQueue.clear();
     ClearLine();
     for (SceneObject* child : noteRoot->Children())
         Destroy(child);
-    if (std::exchange(isPlayLong, false))
+    if (std::exchange(m_isPlayLong, false))
         LoopInterfaceSound(false);
 }
 
@@ -104,22 +104,22 @@ void DanceTrackControl::Stop()
 void DanceTrackControl::ClearLine()
 {
     noteRoot->SetLocalPosition(Vec3(0));
-    if (judgeObj)
-        judgeObj->SetActive(false);
-    if (vLine)
-        Destroy(&vLine->Object());
+    if (m_judgeObj)
+        m_judgeObj->SetActive(false);
+    if (m_vLine)
+        Destroy(&m_vLine->Object());
     for (const LongNoteLine& longLine : std::exchange(m_longLines, {}))
         Destroy(&longLine.Line->Object());
-    caLineQueue.clear();
+    m_caLineQueue.clear();
 }
 
 void DanceTrackControl::CreateRound()
 {
     ClearLine();
-    if (roundQueue.empty())
+    if (m_roundQueue.empty())
         return;
     const TrackPrefabMain& sheet = *Ref(Object().Get<TrackPrefabMain>());
-    const TrackRound& round = roundQueue.front().m_chart;
+    const TrackRound& round = m_roundQueue.front().m_chart;
     const auto addLine = [&](std::string name, std::vector<Vec2> points, float width, int depth) {
         ScreenLine& line = sheet.NewLine(std::move(name), std::move(points), noteRoot.Get());
         line.SetWidth(width);
@@ -129,39 +129,39 @@ void DanceTrackControl::CreateRound()
         return &line;
     };
     const LinePointData joined = round.JoinedLines();
-    originPosList = LinePointData(EvenPoints(joined, kPlaybackSpacing));
-    vLine = addLine("Line", originPosList.PointList, sheet.lineWidth, 1);
+    m_originPosList = LinePointData(EvenPoints(joined, kPlaybackSpacing));
+    m_vLine = addLine("Line", m_originPosList.PointList, sheet.lineWidth, 1);
 
     const float quarterLength = joined.GetLength() / static_cast<float>(round.Duration);
-    for (const TrackNote& note : roundQueue.front().m_holds) {
+    for (const TrackNote& note : m_roundQueue.front().m_holds) {
         const i32 quarter = QuarterOf(note.Beat, note.NoteIndex) - QuarterOf(round.Beat, round.NoteIndex);
-        const i32 begin = originPosList.SegmentAt(quarterLength * static_cast<float>(quarter));
-        const i32 end = originPosList.SegmentAt(quarterLength * static_cast<float>(quarter + note.Duration));
-        const std::vector<Vec2> points(originPosList.PointList.begin() + begin, originPosList.PointList.begin() + end);
+        const i32 begin = m_originPosList.SegmentAt(quarterLength * static_cast<float>(quarter));
+        const i32 end = m_originPosList.SegmentAt(quarterLength * static_cast<float>(quarter + note.Duration));
+        const std::vector<Vec2> points(m_originPosList.PointList.begin() + begin, m_originPosList.PointList.begin() + end);
         ScreenLine* line = addLine(Format("LongLine_{0}", m_longLines.size()), points, sheet.longLineWidth, 2);
         line->SetColor(Color{1, 0.8f, 0.3f, 1});
         m_longLines.push_back({.Line = line, .BeginIndex = begin, .EndIndex = end});
     }
     for (const TrackRoundLine& line : round.CameraLineList) {
-        CameraLineData& path = caLineQueue.emplace_back(LinePointData(line.Points), line.Ratio);
-        path.EndRatio = line.Ratio + path.LineData.GetLength() / originPosList.GetLength();
+        CameraLineData& path = m_caLineQueue.emplace_back(LinePointData(line.Points), line.Ratio);
+        path.EndRatio = line.Ratio + path.LineData.GetLength() / m_originPosList.GetLength();
     }
 }
 
 float DanceTrackControl::RatioAfter(float seconds) const
 {
-    return std::clamp(seconds / Quarters(roundQueue.front().m_chart.Duration), 0.0f, 1.0f);
+    return std::clamp(seconds / Quarters(m_roundQueue.front().m_chart.Duration), 0.0f, 1.0f);
 }
 
 void DanceTrackControl::MoveLine(const TrackRound& round)
 {
     const auto indexAfter = [this](float seconds) {
-        return static_cast<i32>(static_cast<float>(originPosList.PointCount()) * RatioAfter(seconds));
+        return static_cast<i32>(static_cast<float>(m_originPosList.PointCount()) * RatioAfter(seconds));
     };
-    const i32 endIndex = vLine->m_drawEnd = indexAfter(audioTime - round.DisplayTime);
-    const i32 startIndex = vLine->m_drawStart = indexAfter(audioTime - round.BeginTime - Quarters(round.AheadMoveTime));
-    vLine->Draw();
-    if (audioTime < round.BeginTime)
+    const i32 endIndex = m_vLine->m_drawEnd = indexAfter(m_audioTime - round.DisplayTime);
+    const i32 startIndex = m_vLine->m_drawStart = indexAfter(m_audioTime - round.BeginTime - Quarters(round.AheadMoveTime));
+    m_vLine->Draw();
+    if (m_audioTime < round.BeginTime)
         return;
 
     for (LongNoteLine& longLine : m_longLines) {
@@ -172,13 +172,13 @@ void DanceTrackControl::MoveLine(const TrackRound& round)
         longLine.Line->m_drawEnd = endIndex - longLine.BeginIndex;
         longLine.Line->Draw();
     }
-    const float curRatio = RatioAfter(audioTime - round.BeginTime);
-    if (const std::optional<Vec2> followed = FollowCameraPath(caLineQueue, curRatio))
+    const float curRatio = RatioAfter(m_audioTime - round.BeginTime);
+    if (const std::optional<Vec2> followed = FollowCameraPath(m_caLineQueue, curRatio))
         noteRoot->SetLocalPosition(Vec3(kSheetSize / 2.0f - *followed, 0));
-    judgeObj->SetActive(true);
-    judgeObj->SetLocalPosition(Vec3(originPosList.GetPoint01(curRatio), 0));
+    m_judgeObj->SetActive(true);
+    m_judgeObj->SetLocalPosition(Vec3(m_originPosList.GetPoint01(curRatio), 0));
     if (curRatio == 1) {
-        roundQueue.pop_front();
+        m_roundQueue.pop_front();
         CreateRound();
     }
 }
@@ -187,20 +187,20 @@ void DanceTrackControl::MoveLine(const TrackRound& round)
 
 void DanceTrackControl::Update()
 {
-    if (!playSource)
+    if (!m_playSource)
         return;
-    audioTime = static_cast<float>(playSource->Position());
-    if (!roundQueue.empty() && audioTime >= roundQueue.front().m_chart.DisplayTime)
-        MoveLine(roundQueue.front().m_chart);
-    if (!roundQueue.empty() && !noteQueue.empty() && audioTime >= noteQueue.front().DisplayTime) {
-        CreateNote(noteQueue.front());
-        noteQueue.pop_front();
+    m_audioTime = static_cast<float>(m_playSource->Position());
+    if (!m_roundQueue.empty() && m_audioTime >= m_roundQueue.front().m_chart.DisplayTime)
+        MoveLine(m_roundQueue.front().m_chart);
+    if (!m_roundQueue.empty() && !m_noteQueue.empty() && m_audioTime >= m_noteQueue.front().DisplayTime) {
+        CreateNote(m_noteQueue.front());
+        m_noteQueue.pop_front();
     }
-    if (!judgeNoteQueue.empty() && audioTime >= judgeNoteQueue.front()->noteData.JudgeTime - noteLeadTime) {
-        deleteNoteQueue.emplace_back(judgeNoteQueue.front())->ShowCircleAnim(noteLeadTime);
-        judgeNoteQueue.pop_front();
+    if (!m_judgeNoteQueue.empty() && m_audioTime >= m_judgeNoteQueue.front()->noteData.JudgeTime - m_noteLeadTime) {
+        m_deleteNoteQueue.emplace_back(m_judgeNoteQueue.front())->ShowCircleAnim(m_noteLeadTime);
+        m_judgeNoteQueue.pop_front();
     }
-    if (!deleteNoteQueue.empty() && audioTime >= deleteNoteQueue.front()->noteData.JudgeTime)
+    if (!m_deleteNoteQueue.empty() && m_audioTime >= m_deleteNoteQueue.front()->noteData.JudgeTime)
         DeleteNote();
 }
 
@@ -210,19 +210,19 @@ void DanceTrackControl::CreateNote(const TrackNote& note)
     SceneObject& object = Instantiate(*Template::Of(pattern), noteRoot.Get());
     object.SetActive(true);
     object.SetLocalPosition(
-        Vec3(originPosList.GetPoint01(RatioAfter(note.DisplayTime - roundQueue.front().m_chart.DisplayTime)), 0));
-    judgeNoteQueue.emplace_back(object.Get<UI_TrackNote>())->StartJudge(note, noteLeadTime);
+        Vec3(m_originPosList.GetPoint01(RatioAfter(note.DisplayTime - m_roundQueue.front().m_chart.DisplayTime)), 0));
+    m_judgeNoteQueue.emplace_back(object.Get<UI_TrackNote>())->StartJudge(note, m_noteLeadTime);
 }
 
 void DanceTrackControl::DeleteNote()
 {
-    UI_TrackNote& widget = *deleteNoteQueue.front();
-    deleteNoteQueue.pop_front();
+    UI_TrackNote& widget = *m_deleteNoteQueue.front();
+    m_deleteNoteQueue.pop_front();
     const TrackNote& note = widget.noteData;
-    isPlayLong ^= note.IsLong();
-    const auto& forms = kPlaybackSounds[!note.IsLong() ? 0 : isPlayLong ? 1 : 2];
+    m_isPlayLong ^= note.IsLong();
+    const auto& forms = kPlaybackSounds[!note.IsLong() ? 0 : m_isPlayLong ? 1 : 2];
     AudioManager::PlayAudio(forms[note.NoteType == eNoteType::Critical], eAudioChannel::Sound_UI);
-    LoopInterfaceSound(isPlayLong);
+    LoopInterfaceSound(m_isPlayLong);
     Destroy(&widget.Object());
 }
 

@@ -37,7 +37,7 @@ private:
     };
 
     void LoadRoundData(const MusicData& musicData, i32 difficulty);
-    float Quarters(i32 count) const { return OneBeatTime * static_cast<float>(count) / 4; }
+    float Quarters(i32 count) const { return m_oneBeatTime * static_cast<float>(count) / 4; }
     float RatioAfter(float seconds) const;
     void CreateRound();
     void ClearLine();
@@ -45,17 +45,17 @@ private:
     void CreateNote(const TrackNote& note);
     void DeleteNote();
 
-    Ref<AudioSource> playSource;
-    float OneBeatTime = 0, noteLeadTime = 0, audioTime = 0;
-    std::deque<Round> roundQueue; // The first one is being played.
-    std::deque<TrackNote> noteQueue; // A held note is followed by a marker of its end.
-    std::deque<Ref<UI_TrackNote>> judgeNoteQueue, deleteNoteQueue;
-    Ref<SceneObject> judgeObj;
-    LinePointData originPosList;
-    Ref<ScreenLine> vLine;
+    Ref<AudioSource> m_playSource;
+    float m_oneBeatTime = 0, m_noteLeadTime = 0, m_audioTime = 0;
+    std::deque<Round> m_roundQueue; // The first one is being played.
+    std::deque<TrackNote> m_noteQueue; // A held note is followed by a marker of its end.
+    std::deque<Ref<UI_TrackNote>> m_judgeNoteQueue, m_deleteNoteQueue;
+    Ref<SceneObject> m_judgeObj;
+    LinePointData m_originPosList;
+    Ref<ScreenLine> m_vLine;
     std::vector<LongNoteLine> m_longLines;
-    std::deque<CameraLineData> caLineQueue;
-    bool isPlayLong = false;
+    std::deque<CameraLineData> m_caLineQueue;
+    bool m_isPlayLong = false;
 };
 
 } // namespace Dance::MusicTool::Editor

@@ -155,9 +155,9 @@ void LineGroup::UpdateLineGroup(i32 objectNumber, Vec2 pos)
 
 void LineGroup::TakeSnapshot()
 {
-    orginLinePos = line->m_points;
+    m_orginLinePos = line->m_points;
     if (ctrl)
-        originCtrlPos = ctrl->m_points;
+        m_originCtrlPos = ctrl->m_points;
 }
 
 void LineGroup::Place(const Mapping& mapping)
@@ -166,9 +166,9 @@ void LineGroup::Place(const Mapping& mapping)
         drawn.m_points.resize(snapshot.size());
         std::ranges::transform(snapshot, drawn.m_points.begin(), mapping);
     };
-    place(*line, orginLinePos);
+    place(*line, m_orginLinePos);
     if (ctrl)
-        place(*ctrl, originCtrlPos);
+        place(*ctrl, m_originCtrlPos);
     Draw();
 }
 

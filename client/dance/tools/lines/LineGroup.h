@@ -66,7 +66,7 @@ private:
     void Draw();
 
     const TrackPrefabMain& m_sheet;
-    std::vector<Vec2> orginLinePos, originCtrlPos;
+    std::vector<Vec2> m_orginLinePos, m_originCtrlPos;
     bool m_isReversed = false;
 };
 

@@ -22,7 +22,7 @@ TrackPrefabMain& TrackLineManager::Sheet() const { return *Ref(Object().Get<Trac
 
 LineGroup* TrackLineManager::LineAt(i32 index) const
 {
-    return index >= 0 && index < LineCount() ? allLines[static_cast<std::size_t>(index)].get() : nullptr;
+    return index >= 0 && index < LineCount() ? m_allLines[static_cast<std::size_t>(index)].get() : nullptr;
 }
 
 eLineType TrackLineManager::GetLineType(i32 index) const { return LineAt(index) ? LineAt(index)->LineType : eLineType::None; }
@@ -32,7 +32,7 @@ float TrackLineManager::CalculateLineLenght(const std::vector<Vec2>& points) { r
 float TrackLineManager::GetAllLineLength() const
 {
     float length = 0;
-    for (const Own<LineGroup>& group : allLines)
+    for (const Own<LineGroup>& group : m_allLines)
         length += CalculateLineLenght(group->line->m_points);
     return length;
 }
@@ -43,7 +43,7 @@ void TrackLineManager::AddTrack(eLineType lineType)
 {
     const Vec2 middle = kSheetSize / 2.0f, half(100, 0);
     const auto add = [this](const TrackRoundLine& record) -> ScreenLine& {
-        return *allLines.emplace_back(New<LineGroup>(Sheet(), record, LineCount()))->line;
+        return *m_allLines.emplace_back(New<LineGroup>(Sheet(), record, LineCount()))->line;
     };
     if (lineType == eLineType::Line) {
         add({.Points = {middle - half, middle + half}, .LType = lineType, .Segments = kCurveSegments});
@@ -68,7 +68,7 @@ void TrackLineManager::AddCurvePoint(i32 index)
 std::vector<TrackRoundLine> TrackLineManager::GetAllLineData() const
 {
     std::vector<TrackRoundLine> records;
-    for (const Own<LineGroup>& group : allLines)
+    for (const Own<LineGroup>& group : m_allLines)
         records.push_back(group->Record());
     return records;
 }
@@ -76,26 +76,26 @@ std::vector<TrackRoundLine> TrackLineManager::GetAllLineData() const
 void TrackLineManager::InitNewLineGroup(const std::vector<TrackRoundLine>& LineList)
 {
     ChooseLine();
-    for (std::size_t index = allLines.size(); index < LineList.size(); ++index) {
+    for (std::size_t index = m_allLines.size(); index < LineList.size(); ++index) {
         const TrackRoundLine& record = LineList[index];
         if (record.LType == eLineType::Curve ? record.CtrlPoints.size() < 4 || record.Segments < 1 : record.Points.empty())
             Log::Warning("The line {0} has too few points, so it is not imported", index);
         else
-            allLines.push_back(New<LineGroup>(Sheet(), record, LineCount()));
+            m_allLines.push_back(New<LineGroup>(Sheet(), record, LineCount()));
     }
 }
 
 void TrackLineManager::ClearAllLine()
 {
     RemovePath();
-    allLines.clear();
+    m_allLines.clear();
 }
 
 void TrackLineManager::LineMoveForward(i32& index)
 {
     if (!LineAt(index) || index == 0)
         return;
-    std::iter_swap(allLines.begin() + index, allLines.begin() + index - 1);
+    std::iter_swap(m_allLines.begin() + index, m_allLines.begin() + index - 1);
     --index;
 }
 
@@ -103,14 +103,14 @@ void TrackLineManager::LineMoveBack(i32& index)
 {
     if (!LineAt(index) || !LineAt(index + 1))
         return;
-    std::iter_swap(allLines.begin() + index, allLines.begin() + index + 1);
+    std::iter_swap(m_allLines.begin() + index, m_allLines.begin() + index + 1);
     ++index;
 }
 
 void TrackLineManager::LineDelete(i32& index)
 {
     if (LineAt(index))
-        allLines.erase(allLines.begin() + std::exchange(index, -1));
+        m_allLines.erase(m_allLines.begin() + std::exchange(index, -1));
 }
 
 // ---- Changing lines
@@ -118,12 +118,12 @@ void TrackLineManager::LineDelete(i32& index)
 LineGroup* TrackLineManager::BeginChange(eMusicChangeType type, i32 index)
 {
     LineGroup* group = LineAt(index);
-    if (!group || (curType == type && m_changing == group))
+    if (!group || (m_curType == type && m_changing == group))
         return group;
-    curType = type;
+    m_curType = type;
     m_changing = group;
-    scaleSize = 1;
-    centerPoint = CalculateCenterPoint(group->line->m_points);
+    m_scaleSize = 1;
+    m_centerPoint = CalculateCenterPoint(group->line->m_points);
     group->TakeSnapshot();
     return group;
 }
@@ -140,8 +140,8 @@ void TrackLineManager::Mirror(i32 index, const Vec2& signs)
     if (!group)
         return;
     ChooseLine();
-    centerPoint = CalculateCenterPoint(group->line->m_points);
-    group->Transform([&](const Vec2& point) { return centerPoint + (point - centerPoint) * signs; });
+    m_centerPoint = CalculateCenterPoint(group->line->m_points);
+    group->Transform([&](const Vec2& point) { return m_centerPoint + (point - m_centerPoint) * signs; });
 }
 
 void TrackLineManager::LineMove(i32 index, const Vec2& offset)
@@ -153,33 +153,33 @@ void TrackLineManager::LineMove(i32 index, const Vec2& offset)
 void TrackLineManager::LineRotate(i32 index, float angle)
 {
     if (LineGroup* group = BeginChange(eMusicChangeType::eRotate, index))
-        group->Place([&](const Vec2& point) { return RotatePoint(point, centerPoint, angle); });
+        group->Place([&](const Vec2& point) { return RotatePoint(point, m_centerPoint, angle); });
 }
 
 void TrackLineManager::LineScale(i32 index, float size)
 {
     if (LineGroup* group = BeginChange(eMusicChangeType::eScale, index)) {
-        scaleSize += size;
-        group->Place([this](const Vec2& point) { return ScalePoint(point, centerPoint, scaleSize); });
+        m_scaleSize += size;
+        group->Place([this](const Vec2& point) { return ScalePoint(point, m_centerPoint, m_scaleSize); });
     }
 }
 
 void TrackLineManager::AllLineScale(float size)
 {
-    if (allLines.empty())
+    if (m_allLines.empty())
         return;
-    if (std::exchange(curType, eMusicChangeType::eAllScale) != eMusicChangeType::eAllScale) {
+    if (std::exchange(m_curType, eMusicChangeType::eAllScale) != eMusicChangeType::eAllScale) {
         std::vector<Vec2> centers;
-        for (const Own<LineGroup>& group : allLines) {
+        for (const Own<LineGroup>& group : m_allLines) {
             group->TakeSnapshot();
             centers.push_back(CalculateCenterPoint(group->line->m_points));
         }
-        centerPoint = CalculateCenterPoint(centers);
-        scaleSize = 1;
+        m_centerPoint = CalculateCenterPoint(centers);
+        m_scaleSize = 1;
     }
-    scaleSize += size;
-    for (const Own<LineGroup>& group : allLines)
-        group->Place([this](const Vec2& point) { return ScalePoint(point, centerPoint, scaleSize); });
+    m_scaleSize += size;
+    for (const Own<LineGroup>& group : m_allLines)
+        group->Place([this](const Vec2& point) { return ScalePoint(point, m_centerPoint, m_scaleSize); });
 }
 
 void TrackLineManager::AlignLine(bool isSetOneCenter)
@@ -209,7 +209,7 @@ void TrackLineManager::ShowPath(const std::vector<Vec2>& points, float width)
 void TrackLineManager::CombineLine(bool isShow)
 {
     RemovePath();
-    for (const Own<LineGroup>& group : allLines)
+    for (const Own<LineGroup>& group : m_allLines)
         group->SetActive(!isShow);
     if (isShow)
         ShowPath(EvenPoints(TrackRound{.LineList = GetAllLineData()}.JoinedLines(), kCombinedSpacing), Sheet().lineWidth);
@@ -247,13 +247,13 @@ void TrackLineManager::OnTotalLineDrop(SceneObject*, Vec2 offset) { MoveAll(Shee
 
 void TrackLineManager::ResetTotalLineMove()
 {
-    if (glm::dot(totalMoveOffset, totalMoveOffset) >= 1e-10f)
-        MoveAll(-totalMoveOffset);
+    if (glm::dot(m_totalMoveOffset, m_totalMoveOffset) >= 1e-10f)
+        MoveAll(-m_totalMoveOffset);
 }
 
 void TrackLineManager::MoveAll(const Vec2& offset)
 {
-    totalMoveOffset += offset;
+    m_totalMoveOffset += offset;
     for (i32 index = 0; index < LineCount(); ++index)
         LineMove(index, offset);
     if (combineLine) {

@@ -16,7 +16,7 @@ public:
     void Awake() override;
     TrackPrefabMain& Sheet() const;
 
-    i32 LineCount() const { return static_cast<i32>(allLines.size()); }
+    i32 LineCount() const { return static_cast<i32>(m_allLines.size()); }
     LineGroup* LineAt(i32 index) const;
     eLineType GetLineType(i32 index) const;
     float GetCameraLineRatio(i32 lineIndex) const;
@@ -31,7 +31,7 @@ public:
     void ClearAllLine();
 
     /// Ends the running rotation or scale.
-    void ChooseLine() { curType = eMusicChangeType::eNone; }
+    void ChooseLine() { m_curType = eMusicChangeType::eNone; }
     void LineMoveForward(i32& index);
     void LineMoveBack(i32& index);
     void LineDelete(i32& index);
@@ -53,7 +53,7 @@ public:
     void AllLineMove(bool isMove);
     void OnTotalLineDrop(SceneObject* obj, Vec2 offset); // The offset is in pixels of the screen.
     void ResetTotalLineMove();
-    void TotalUseNowOffset() { totalMoveOffset = {}; }
+    void TotalUseNowOffset() { m_totalMoveOffset = {}; }
 
 private:
     /// Returns the line, with a new snapshot and pivot unless this operation is running on it.
@@ -63,11 +63,11 @@ private:
     void ShowPath(const std::vector<Vec2>& points, float width);
     void RemovePath();
 
-    std::vector<Own<LineGroup>> allLines;
-    eMusicChangeType curType = eMusicChangeType::eNone;
+    std::vector<Own<LineGroup>> m_allLines;
+    eMusicChangeType m_curType = eMusicChangeType::eNone;
     Ref<LineGroup> m_changing;
-    float scaleSize = 1;
-    Vec2 centerPoint{0}, totalMoveOffset{0};
+    float m_scaleSize = 1;
+    Vec2 m_centerPoint{0}, m_totalMoveOffset{0};
 };
 
 /// Lays markers for the notes of a round along the combined path of the editor on its object.

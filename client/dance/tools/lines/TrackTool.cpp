@@ -132,7 +132,7 @@ private:
 
     void OpenRound(i32 difficulty, std::size_t index)
     {
-        if (!musicData)
+        if (!m_musicData)
             return;
         KeepEdits();
         m_difficulty = difficulty;
@@ -153,17 +153,17 @@ private:
     /// Gives a song without lines its first round.
     TrackRound RoundOfAllNotes() const
     {
-        const std::vector<TrackNote>& notes = musicData->TrackNotes(m_difficulty);
+        const std::vector<TrackNote>& notes = m_musicData->TrackNotes(m_difficulty);
         const i32 first = notes.empty() ? 1 : notes.front().Beat, last = notes.empty() ? 16 : notes.back().Beat;
         return {.Beat = first, .Duration = 4 * (last + 1 - first), .AheadMoveTime = 12};
     }
 
     void Play(const TrackRound& round)
     {
-        const float start = musicData->TimeOf(round.Beat, round.NoteIndex - round.AheadMoveTime) - musicData->BeatSeconds();
+        const float start = m_musicData->TimeOf(round.Beat, round.NoteIndex - round.AheadMoveTime) - m_musicData->BeatSeconds();
         AudioManager::SetAudioTime(eAudioChannel::BGM, start);
         Playback().curEditorData = m_chart;
-        Playback().Init(*AudioManager::GetAudioSource(eAudioChannel::BGM), *musicData, m_difficulty);
+        Playback().Init(*AudioManager::GetAudioSource(eAudioChannel::BGM), *m_musicData, m_difficulty);
     }
 
     void ShowState()
@@ -177,7 +177,7 @@ private:
         else if (isCamera)
             m_editor->DisplayRoundLine(true, round);
         if (m_showsNotes->Value() && !isPlaying)
-            Preview().ViewRoundNote(true, round, musicData->TrackNotes(m_difficulty));
+            Preview().ViewRoundNote(true, round, m_musicData->TrackNotes(m_difficulty));
 
         m_cameraStart->Object().SetActive(isCamera);
         m_cameraStart->Set(m_editor->GetCameraLineRatio(m_line), false);

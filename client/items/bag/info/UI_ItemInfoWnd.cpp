@@ -95,18 +95,18 @@ void UI_ItemInfoWnd::OnShowWnd(const UIWndData& wndData)
         Log::Error("the item window was opened without a known item, so it closes again");
         return Close();
     }
-    oneItem = *item;
-    const Row<Item_t_item> row = oneItem->ConfigData();
-    TodayDropTip->Object().SetActive(!oneItem->SpecialDropItemTip.empty());
-    TodayDropTip->SetText(oneItem->SpecialDropItemTip);
-    m_CommonItemNode->SetActive(!oneItem->IsBingoNum());
-    numNode->SetActive(oneItem->IsBingoNum());
+    m_oneItem = *item;
+    const Row<Item_t_item> row = m_oneItem->ConfigData();
+    TodayDropTip->Object().SetActive(!m_oneItem->SpecialDropItemTip.empty());
+    TodayDropTip->SetText(m_oneItem->SpecialDropItemTip);
+    m_CommonItemNode->SetActive(!m_oneItem->IsBingoNum());
+    numNode->SetActive(m_oneItem->IsBingoNum());
     bingoNumLabel->SetText(row->f_Name());
     m_LabelName->SetText(row->f_Name());
-    m_LabelContent->SetText(GetDescription(*oneItem));
+    m_LabelContent->SetText(GetDescription(*m_oneItem));
     const std::string gainPath = ItemCommonDef::GetItemGainPathString(row->f_GainPath);
     m_LabelDrop->SetText(gainPath);
-    m_ObjGetPath->SetActive(!gainPath.empty() || !oneItem->SpecialDropItemTip.empty());
+    m_ObjGetPath->SetActive(!gainPath.empty() || !m_oneItem->SpecialDropItemTip.empty());
     m_SpriteGrade->SetSprite(ItemGradeSprite(row->f_LabelType));
     m_icon.Show(*m_TxIcon, ItemPicture(row));
     ShowAmount();
@@ -114,7 +114,7 @@ void UI_ItemInfoWnd::OnShowWnd(const UIWndData& wndData)
     const bool hasAvatar = ShowAvatar();
     m_previewRoot->SetActive(hasAvatar);
     m_tweenRoot->Object().SetLocalPosition({hasAvatar ? kShiftBesideAvatar : 0, 0, 0});
-    btnPreview->SetActive(hasAvatar && !oneItem->Isbaby() && !SuitOf(*oneItem).empty());
+    btnPreview->SetActive(hasAvatar && !m_oneItem->Isbaby() && !SuitOf(*m_oneItem).empty());
     labelPreview->SetKey("预览整套");
 }
 
@@ -128,33 +128,33 @@ void UI_ItemInfoWnd::OnHideWnd()
 
 void UI_ItemInfoWnd::ShowAmount()
 {
-    const Cell bestBefore = oneItem->ConfigData()->f_BestBefore;
-    const bool hasDuration = oneItem->IsExpandable() && !oneItem->IsHideExpandable() && !bestBefore.empty();
+    const Cell bestBefore = m_oneItem->ConfigData()->f_BestBefore;
+    const bool hasDuration = m_oneItem->IsExpandable() && !m_oneItem->IsHideExpandable() && !bestBefore.empty();
     m_ObjDuration->SetActive(hasDuration);
     m_LabelDuration->SetText(std::string(bestBefore));
 
     const ClientCouple& couple = ClientCouple::Singleton();
-    const bool isEngraved =
-        oneItem->IsOwn() && oneItem->IsCloth3rdType_ByType(ItemCloth_3rdType::Ring) && couple.HasUsedRing(oneItem->SingleID());
+    const bool isEngraved = m_oneItem->IsOwn() && m_oneItem->IsCloth3rdType_ByType(ItemCloth_3rdType::Ring) &&
+                            couple.HasUsedRing(m_oneItem->SingleID());
     m_LabelRingInfo->Object().Parent()->SetActive(isEngraved);
     if (isEngraved) {
-        const Shared<CoupleUsedRing> ring = couple.GetUsedRing(oneItem->SingleID());
+        const Shared<CoupleUsedRing> ring = couple.GetUsedRing(m_oneItem->SingleID());
         const bool isCurrent = ring->m_nCoupleID == couple.CoupleId();
         m_LabelRingInfo->SetText(
             Format(Localization::Get(isCurrent ? "[50504f]现任：[-][1f9ff2]{0}[-]" : "[50504f]前任：[-][9f9f9f]{0}[-]"),
                 PlainText(ring->m_strCoupleName)));
     }
 
-    u64 count = oneItem->Count();
-    if (oneItem->IsEquip()) {
+    u64 count = m_oneItem->Count();
+    if (m_oneItem->IsEquip()) {
         ItemList stacks;
-        ClientItem::Singleton().GetSameItemIDInBag(oneItem->ItemID(), stacks);
+        ClientItem::Singleton().GetSameItemIDInBag(m_oneItem->ItemID(), stacks);
         count = 0;
         for (const Shared<ClientItemData>& stack : stacks)
             count += stack->IsForever() ? stack->Count() : 0;
     }
-    m_ObjCount->SetActive(!isEngraved && !hasDuration && (oneItem->IsEquip() || oneItem->IsShowCount()));
-    m_LabelCountCaption->SetKey(oneItem->IsEquip() ? "拥有数量(永久)：" : "数量：");
+    m_ObjCount->SetActive(!isEngraved && !hasDuration && (m_oneItem->IsEquip() || m_oneItem->IsShowCount()));
+    m_LabelCountCaption->SetKey(m_oneItem->IsEquip() ? "拥有数量(永久)：" : "数量：");
     m_LabelCount->SetText(std::to_string(count));
 }
 
@@ -162,20 +162,20 @@ void UI_ItemInfoWnd::ShowAmount()
 bool UI_ItemInfoWnd::ShowAvatar()
 {
     const Shared<RoleInfoData>& role = ClientPlayer::Singleton().RoleInfo();
-    const std::string animation = AnimationOf(*oneItem);
+    const std::string animation = AnimationOf(*m_oneItem);
     UI_BabyTexture::LeavePreview(*m_CharacterCtr);
-    if (oneItem->Isbaby() && oneItem->IsEquip()) {
-        const Sex_Type sex = oneItem->ConfigData()->f_SexNeed == Sex_Type::Boy ? Sex_Type::Boy : Sex_Type::Girl;
-        UI_BabyTexture::ShowChildIn(*m_CharacterCtr, sex, {oneItem->ItemID()});
+    if (m_oneItem->Isbaby() && m_oneItem->IsEquip()) {
+        const Sex_Type sex = m_oneItem->ConfigData()->f_SexNeed == Sex_Type::Boy ? Sex_Type::Boy : Sex_Type::Girl;
+        UI_BabyTexture::ShowChildIn(*m_CharacterCtr, sex, {m_oneItem->ItemID()});
         return true;
     }
-    if (!role || oneItem->Isbaby() || (!oneItem->IsEquip() && animation.empty()))
+    if (!role || m_oneItem->Isbaby() || (!m_oneItem->IsEquip() && animation.empty()))
         return false;
 
     PreviewHolder::Look look = PreviewHolder::Look::Self().OnFoot();
-    if (oneItem->ConfigData()->f_SexNeed != role->RoleSex())
+    if (m_oneItem->ConfigData()->f_SexNeed != role->RoleSex())
         look.costumes.clear();
-    if (!oneItem->ComparedToSex(role->RoleSex())) {
+    if (!m_oneItem->ComparedToSex(role->RoleSex())) {
         const auto others = Config_t_default_fashion::Singleton().RowsWhere(
             [&](const Item_t_default_fashion& model) { return model.f_Gender != role->RoleSex(); });
         if (others.empty())
@@ -183,8 +183,8 @@ bool UI_ItemInfoWnd::ShowAvatar()
         look = PreviewHolder::Look::Of(others.front()->f_IndexesId, std::vector<u32>());
     }
     m_CharacterCtr->Show(look);
-    if (oneItem->IsEquip())
-        m_CharacterCtr->TryOn(oneItem);
+    if (m_oneItem->IsEquip())
+        m_CharacterCtr->TryOn(m_oneItem);
     else
         m_CharacterCtr->Play(animation, true);
     return true;
@@ -192,12 +192,12 @@ bool UI_ItemInfoWnd::ShowAvatar()
 
 void UI_ItemInfoWnd::OnClickPreview()
 {
-    isTotalPreview = !isTotalPreview;
-    labelPreview->SetKey(isTotalPreview ? "预览单件" : "预览整套");
-    if (!isTotalPreview)
-        return m_CharacterCtr->Wear({oneItem});
+    m_isTotalPreview = !m_isTotalPreview;
+    labelPreview->SetKey(m_isTotalPreview ? "预览单件" : "预览整套");
+    if (!m_isTotalPreview)
+        return m_CharacterCtr->Wear({m_oneItem});
     std::vector<u32> pieces;
-    for (const Row<Item_t_equip>& piece : SuitOf(*oneItem))
+    for (const Row<Item_t_equip>& piece : SuitOf(*m_oneItem))
         pieces.push_back(piece->f_ItemID);
     m_CharacterCtr->Wear(PreviewHolder::Look::Items(pieces));
 }

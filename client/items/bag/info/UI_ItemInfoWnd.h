@@ -48,8 +48,8 @@ private:
     bool ShowAvatar();
     void OnClickPreview();
 
-    Shared<ClientItemData> oneItem;
-    bool isTotalPreview = false;
+    Shared<ClientItemData> m_oneItem;
+    bool m_isTotalPreview = false;
     ImageSlot m_icon;
 };
 

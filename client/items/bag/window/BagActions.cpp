@@ -31,7 +31,7 @@ void UI_BagWnd::OnClickUse(const Shared<ClientItemData>& item)
     } else if (hasGene(EGeneID::Title)) {
         if (item->GetMaxStackCount() != 1)
             return;
-        CurrUsingItemData = item;
+        m_currUsingItemData = item;
         ClientItem::Singleton().UseItem(item->SingleID(), 1);
     } else if (hasGene(EGeneID::SpiritId)) {
         UI_Bag_UseCommonGift::CreateWnd(item);
@@ -53,7 +53,7 @@ void UI_BagWnd::OnClickUse(const Shared<ClientItemData>& item)
 
 void UI_BagWnd::OnUseItemRes(bool isDone)
 {
-    const Shared<ClientItemData> titleItem = std::exchange(CurrUsingItemData, nullptr);
+    const Shared<ClientItemData> titleItem = std::exchange(m_currUsingItemData, nullptr);
     if (!isDone)
         return;
     ShowCurrentTypeItem();

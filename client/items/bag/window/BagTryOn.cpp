@@ -32,9 +32,9 @@ void UI_BagWnd::ResetTryOn()
 void UI_BagWnd::OnClickItem(UI_Cell_BagItem* cell)
 {
     const Shared<ClientItemData> item = cell->ItemData();
-    SelectedSingleID = item->SingleID();
+    m_selectedSingleID = item->SingleID();
     if (item->IsEquip() && m_FittingClothes.TryOnCloth(item, *m_CharacterCtrl) == TryClothType::TryOff)
-        SelectedSingleID = kNoSelection;
+        m_selectedSingleID = kNoSelection;
     RefreshCells();
 }
 
@@ -51,7 +51,7 @@ void UI_BagWnd::OnUpdateClothGroupResHandle(bool result)
 {
     if (m_isBehindOutfits)
         return;
-    const bool isTold = std::exchange(showUpdateClothNotice, true);
+    const bool isTold = std::exchange(m_showUpdateClothNotice, true);
     if (!result || !isTold)
         return;
     TellKey("形象保存成功！", Tell::Tip);
@@ -69,12 +69,12 @@ void UI_BagWnd::DiscolorChange(const Shared<ClientItemData>& item)
     }
     ClientClothGroups& outfits = ClientClothGroups::Singleton();
     const SingleIDsBySlot worn = outfits.currentEquipedCloth();
-    if (!isRoomEnter || std::ranges::count(worn, item->SingleID(), &SingleIDsBySlot::value_type::second) == 0)
+    if (!m_isRoomEnter || std::ranges::count(worn, item->SingleID(), &SingleIDsBySlot::value_type::second) == 0)
         return;
     // The event redresses the player in the room, and the save tells the others there. Neither shows a tip.
-    showUpdateClothNotice = false;
+    m_showUpdateClothNotice = false;
     Messenger::Broadcast(ClientClothGroups::Str_UpdateCurrentClothGroupRes, true);
-    showUpdateClothNotice = false;
+    m_showUpdateClothNotice = false;
     outfits.UpdateClothGroup(worn);
 }
 

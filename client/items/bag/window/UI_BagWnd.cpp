@@ -77,8 +77,8 @@ void UI_BagWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
     if (const PayLoad* payLoad = wndData.Get<PayLoad>())
-        isRoomEnter = payLoad->isRoomEnter;
-    SelectedSingleID = kNoSelection;
+        m_isRoomEnter = payLoad->isRoomEnter;
+    m_selectedSingleID = kNoSelection;
     Quovella::QVUIRoot::Singleton().SetIsBillboardShow(false);
     m_FittingClothes.InitData();
     ShowAvatar();
@@ -148,7 +148,7 @@ void UI_BagWnd::ShowCurrentTypeItem()
 void UI_BagWnd::OnInitializeItem(UI_Cell_BagItem& cell, int index)
 {
     const Shared<ClientItemData>& item = m_ListCurItem.at(index);
-    cell.ShowUI(item, IsTryOnByItem(item), item->SingleID() == SelectedSingleID);
+    cell.ShowUI(item, IsTryOnByItem(item), item->SingleID() == m_selectedSingleID);
 }
 
 void UI_BagWnd::RefreshCells()

@@ -97,14 +97,14 @@ private:
     CategoryTabs m_tabs;
     RowList<UI_Cell_BagItem> m_cells;
     ItemList m_ListCurItem;
-    i64 SelectedSingleID = kNoSelection;
+    i64 m_selectedSingleID = kNoSelection;
     BagFittingClothesLogic m_FittingClothes;
     EffectSlot m_stage;
-    Shared<ClientItemData> CurrUsingItemData;
+    Shared<ClientItemData> m_currUsingItemData;
     Own<WidgetAssetItem> m_sellAsset;
     Ref<UI_Bag_SellItem> m_SellItemWnd;
-    bool isRoomEnter = false;
-    bool showUpdateClothNotice = true;
+    bool m_isRoomEnter = false;
+    bool m_showUpdateClothNotice = true;
     bool m_IsCloseSaveImage = false;
     bool m_isBehindOutfits = false; // The window of saved outfits has taken this one's place.
 };

@@ -89,7 +89,7 @@ void UI_Cell_BagItem::CheckLimitGift()
         const u16 reached = isVip ? player.RoleInfo()->VipLevel() : player.RoleInfo()->Level();
         spLimit->SetSprite(isVip ? "limit_3" : "limit_2");
         if (reached < needed) {
-            limitTips = limit;
+            m_limitTips = limit;
             lblLimitValue->SetText(Format(Localization::Get(isVip ? "V{0}/V{1}" : "{0}/{1}级"), needed, reached));
         }
         return;
@@ -104,7 +104,7 @@ void UI_Cell_BagItem::CheckLimitGift()
                                       : needed - bag.LeftOnlineTime() - data->onlineTime;
     spLimit->SetSprite("limit_1");
     if (seconds > 0) {
-        limitTips = limit;
+        m_limitTips = limit;
         lblLimitValue->Object().SetActive(false);
         limitCD->Show("{0}:{1:D2}:{2:D2}", static_cast<float>(seconds), true, true);
     }
@@ -112,7 +112,7 @@ void UI_Cell_BagItem::CheckLimitGift()
 
 void UI_Cell_BagItem::OnLimitOver()
 {
-    limitTips = Limit::None;
+    m_limitTips = Limit::None;
     limitCD->Hide();
     lblLimitValue->Object().SetActive(true);
     lblLimitValue->SetText(Localization::Get("可使用"));
@@ -120,12 +120,12 @@ void UI_Cell_BagItem::OnLimitOver()
 
 void UI_Cell_BagItem::OnClickUse()
 {
-    if (limitTips == Limit::None || m_ItemData->canDiscolor())
+    if (m_limitTips == Limit::None || m_ItemData->canDiscolor())
         return Messenger::Broadcast(MessengerEventDef::BagWndOnClickUse, m_ItemData);
-    if (Refused({{limitTips == Limit::Level, "等级礼包需要达到指定等级才可开启。"},
-            {limitTips == Limit::VipLevel, "VIP等级礼包需要达到指定VIP等级才可开启。"},
-            {limitTips == Limit::OnlineTime, "时间礼包需要达到指定的在线时长才可开启。"},
-            {limitTips == Limit::Age, "时间礼包需要在获取指定时间后才可开启。"}}))
+    if (Refused({{m_limitTips == Limit::Level, "等级礼包需要达到指定等级才可开启。"},
+            {m_limitTips == Limit::VipLevel, "VIP等级礼包需要达到指定VIP等级才可开启。"},
+            {m_limitTips == Limit::OnlineTime, "时间礼包需要达到指定的在线时长才可开启。"},
+            {m_limitTips == Limit::Age, "时间礼包需要在获取指定时间后才可开启。"}}))
         return;
     const DateTime opens = Config_t_gift::Singleton().GetConfig(m_ItemData->ItemID())->LimitOpenTime();
     TellText(Format(Localization::Get("礼包需要在 {0} 之后才能开启。"), ToText(opens)), Tell::Tip);

@@ -42,7 +42,7 @@ private:
     void OnClickUse();
 
     bool m_IsSelected = false;
-    Limit limitTips = Limit::None;
+    Limit m_limitTips = Limit::None;
 };
 
 } // namespace Modules::UI

@@ -20,7 +20,7 @@ void UI_MallFiltrateWnd::InitWndOnAwake()
 void UI_MallFiltrateWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
-    mallType = wndData.Number<u8>().value_or(0);
+    m_mallType = wndData.Number<u8>().value_or(0);
 }
 
 void UI_MallFiltrateWnd::CutText()
@@ -35,7 +35,7 @@ void UI_MallFiltrateWnd::OnClickFiltrate()
     if (input->Value().empty())
         return;
     if (MallWnd* mall = UIManager::GetUIWnd<MallWnd>(PreUIID()))
-        mall->CountryShowGoodsByName(input->Value(), mallType);
+        mall->CountryShowGoodsByName(input->Value(), m_mallType);
     Close();
 }
 

@@ -19,7 +19,7 @@ private:
     void CutText();
     void OnClickFiltrate();
 
-    u8 mallType = 0;
+    u8 m_mallType = 0;
 };
 
 /// Chooses the order of the mall's lists. It sits on a drop-down whose choices follow eMallGoodsSortType.

@@ -73,7 +73,7 @@ void MallWnd::Unfold(MallFilter_Main tab)
 void MallWnd::ShowCurrentTypeItem()
 {
     if (m_listed)
-        cachedTagScroll[*std::exchange(m_listed, {})] = ShownList().WrapContent().Scrolled();
+        m_cachedTagScroll[*std::exchange(m_listed, {})] = ShownList().WrapContent().Scrolled();
     const bool isRecommend = m_CurMainType == MallFilter_Main::Recommend;
     const bool isGift = isRecommend && SubTab() == static_cast<int>(MallFilter_Recommend::Gift);
     const bool isHot = isRecommend && !isGift;
@@ -98,7 +98,7 @@ void MallWnd::ShowCurrentTypeItem()
     ClientMall::SortGoodsByType(goods, ClientMall::Singleton().CurrentSortType);
     ShowGoods(std::move(goods));
     m_listed = Place(m_CurMainType, SubTab());
-    if (const float scrolled = cachedTagScroll[*m_listed]; scrolled > 0)
+    if (const float scrolled = m_cachedTagScroll[*m_listed]; scrolled > 0)
         ShownList().WrapContent().ScrollTo(scrolled);
 }
 

@@ -65,7 +65,7 @@ void MallWnd::ShowSex(Sex_Type sex)
     m_SelectedSex = sex;
     m_FittingLogic.InitData(sex);
     m_listed.reset();
-    cachedTagScroll.clear();
+    m_cachedTagScroll.clear();
     m_SpriteSex->SetSprite(Format("sex_{0}", static_cast<int>(sex)));
     lblAllBuy->SetKey(m_FittingLogic.WasSelfData() ? "整套购买" : "整套赠送");
     m_ShoppingCarTips->SetActive(!ShoppingCartData::Singleton().GetGoodsByType(CartOfSex()).empty());

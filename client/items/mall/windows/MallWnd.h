@@ -123,7 +123,7 @@ private:
 
     MallFilter_Main m_unfolded = MallFilter_Main::Min;
     std::optional<Place> m_listed; // Its scroll position is saved when another list replaces it.
-    std::map<Place, float> cachedTagScroll;
+    std::map<Place, float> m_cachedTagScroll;
     GoodsList m_ListCurGoods;
     Shared<const Template> m_rowTemplate;
     RowList<UI_Cell_MallGoods> m_rows, m_hotRows;

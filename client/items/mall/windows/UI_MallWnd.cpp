@@ -44,7 +44,7 @@ void UI_MallWnd::InitWndOnAwake()
     MallWnd::InitWndOnAwake();
     engine::OnClick(*m_BtnOpenBag, [] { UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_mall, std::any(), UIFlag::ui_mall); });
     engine::OnClick(*BtnHelp, [] { UIManager::ShowUISync(UIFlag::ui_help, HelpType::Shop); });
-    engine::OnClick(*btnLoversShow, m_life([this] { GiftPacks::ShowLoversCloths(loversShowIndex); }));
+    engine::OnClick(*btnLoversShow, m_life([this] { GiftPacks::ShowLoversCloths(m_loversShowIndex); }));
     giftCtr->m_onPack = {this, &UI_MallWnd::ShowPack};
 }
 
@@ -164,8 +164,8 @@ void UI_MallWnd::ShowPack(u32 packID)
 
 void UI_MallWnd::CheckLoversShowBtnState()
 {
-    loversShowIndex = giftCtr->IsShow() ? m_packLoversIndex : m_playerLogic.LoversClothsIndex();
-    btnLoversShow->SetActive(loversShowIndex != 0);
+    m_loversShowIndex = giftCtr->IsShow() ? m_packLoversIndex : m_playerLogic.LoversClothsIndex();
+    btnLoversShow->SetActive(m_loversShowIndex != 0);
 }
 
 // ---- The model

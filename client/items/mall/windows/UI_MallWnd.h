@@ -51,7 +51,7 @@ private:
 
     MallFilter_CountryType1 m_country{};
     std::optional<MallExtend> m_extend;
-    u32 loversShowIndex = 0;
+    u32 m_loversShowIndex = 0;
     u32 m_packLoversIndex = 0; // Of the pack that the model shows.
     MallFittingClothesLogic m_playerLogic;
     EffectSlot m_stage;

@@ -19,7 +19,7 @@ COMPONENT(UI_Mall_Gift)
 void UI_Cell_MallGiftGoods::Show(const Shared<ClientGoodsData>& goods, bool isForOwnSex)
 {
     const Shared<ClientItemData> item = goods->m_ItemData;
-    iconAsset.Show(*txIcon, ItemPicture(item->m_ConfigData));
+    m_iconAsset.Show(*txIcon, ItemPicture(item->m_ConfigData));
     lblName->SetText(item->m_ConfigData->f_Name());
     m_packPrice->Show(*goods, goods->FirstPrice().m_PriceType);
     bool isOver = false;
@@ -41,11 +41,11 @@ void UI_Mall_Gift::Show(Sex_Type sexType, GoodsList packs, bool isForOwnSex)
 {
     constexpr int kPacksInView = 3, kCellsToEachSide = 6;
     Object().SetActive(true);
-    curSexType = sexType;
-    giftListData = std::move(packs);
-    ClientMall::SortGoodsByType(giftListData, eMallGoodsSortType::DefaultSort);
+    m_curSexType = sexType;
+    m_giftListData = std::move(packs);
+    ClientMall::SortGoodsByType(m_giftListData, eMallGoodsSortType::DefaultSort);
     const u32 first = std::exchange(FirstShowItemID, 0);
-    std::ranges::stable_partition(giftListData, [first](const auto& goods) { return goods->ItemID() == first; });
+    std::ranges::stable_partition(m_giftListData, [first](const auto& goods) { return goods->ItemID() == first; });
     itemArrow->SetActive(PackCount() > kPacksInView);
 
     if (!m_packs.Cells().IsMade()) {
@@ -54,18 +54,18 @@ void UI_Mall_Gift::Show(Sex_Type sexType, GoodsList packs, bool isForOwnSex)
         wrapContent->Need<UICenterOnChild>().m_onFinished.Add({this, &UI_Mall_Gift::ReturnToMiddle});
     }
     // The packs repeat to both sides, and the carousel returns unseen to the middle round whenever it comes to rest.
-    const int roundsToEachSide = giftListData.empty() ? 0 : (kCellsToEachSide + PackCount() - 1) / PackCount();
+    const int roundsToEachSide = m_giftListData.empty() ? 0 : (kCellsToEachSide + PackCount() - 1) / PackCount();
     const auto fill = [&](SceneObject& cell, int i) {
-        cell.GetBelow<UI_Cell_MallGiftGoods>()->Show(giftListData[i % PackCount()], isForOwnSex);
+        cell.GetBelow<UI_Cell_MallGiftGoods>()->Show(m_giftListData[i % PackCount()], isForOwnSex);
     };
-    m_packs.Show((2 * roundsToEachSide + 1) * giftListData.size(), fill, roundsToEachSide * PackCount());
+    m_packs.Show((2 * roundsToEachSide + 1) * m_giftListData.size(), fill, roundsToEachSide * PackCount());
     SnapToChosen();
     ShowDropItemCell();
 }
 
 void UI_Mall_Gift::ReturnToMiddle()
 {
-    if (giftListData.empty())
+    if (m_giftListData.empty())
         return;
     if (const int middle = MiddleCell(m_packs.Chosen() % PackCount()); middle != m_packs.Chosen()) {
         m_packs.Show(
@@ -85,8 +85,8 @@ void UI_Mall_Gift::SnapToChosen()
 
 void UI_Mall_Gift::ShowDropItemCell()
 {
-    const u32 pack = giftListData.empty() ? 0 : giftListData.at(m_packs.Chosen() % PackCount())->ItemID();
-    GiftPacks::ShowContents(*m_contents, GiftPacks::DropsOf(pack, curSexType));
+    const u32 pack = m_giftListData.empty() ? 0 : m_giftListData.at(m_packs.Chosen() % PackCount())->ItemID();
+    GiftPacks::ShowContents(*m_contents, GiftPacks::DropsOf(pack, m_curSexType));
     m_onPack(pack);
 }
 

@@ -22,7 +22,7 @@ public:
     void Show(const Shared<ClientGoodsData>& goods, bool isForOwnSex);
 
 private:
-    ImageSlot iconAsset;
+    ImageSlot m_iconAsset;
 };
 
 /// A mall's gift tab: an endless carousel of packs. The contents of the one in the middle are listed below.
@@ -46,14 +46,14 @@ public:
     void LateUpdate() override;
 
 private:
-    int PackCount() const { return static_cast<int>(giftListData.size()); }
+    int PackCount() const { return static_cast<int>(m_giftListData.size()); }
     int MiddleCell(int pack) const { return m_packs.Cells().Count() / PackCount() / 2 * PackCount() + pack; }
     void ShowDropItemCell();
     void ReturnToMiddle();
     void SnapToChosen();
 
-    Sex_Type curSexType{};
-    GoodsList giftListData;
+    Sex_Type m_curSexType{};
+    GoodsList m_giftListData;
     Carousel m_packs;
 };
 

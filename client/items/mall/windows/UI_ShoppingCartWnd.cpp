@@ -113,12 +113,12 @@ void UI_ShoppingCartWnd::OnShowWnd(const UIWndData& wndData)
     const Content* content = wndData.Get<Content>();
     m_content = content ? *content : Content{OpenShoppingCart, ClientPlayer::Singleton().RoleInfo()->RoleSex()};
     const OpenShoppingCartType cart = m_content.OpenType;
-    isSend = cart == Send || cart == SendShoppingCart || cart == SendAll;
-    m_LabelTitle->SetKey(isSend                              ? "ShoppingCartTitle_Send"
+    m_isSend = cart == Send || cart == SendShoppingCart || cart == SendAll;
+    m_LabelTitle->SetKey(m_isSend                            ? "ShoppingCartTitle_Send"
                          : cart == OpenShoppingCartType::Buy ? "ShoppingCartTitle_Buy"
                          : cart == BuyAll                    ? "ShoppingCartTitle_BuyAll"
                                                              : "ShoppingCartTitle_Car");
-    m_BtnBuy->SetActive(!isSend);
+    m_BtnBuy->SetActive(!m_isSend);
     m_CheckBoxCheckAll->Set(std::ranges::all_of(Lines(), [](const auto& line) { return line->m_IsSelected; }), false);
     RefreshCartGoodsPrice();
     m_ListGoodsRow.Show(Lines().size());

@@ -66,7 +66,7 @@ public:
     void RegisterMessage() override;
     void OnShowWnd(const UIWndData& wndData) override;
 
-    void RefreshCartGoodsPrice() { RefreshPrice(isSend); }
+    void RefreshCartGoodsPrice() { RefreshPrice(m_isSend); }
     void RemoveOneGoodsInCart(const Shared<ShoppingCart_Goods>& line);
     void SetCheckAllBoxFalse() { m_CheckBoxCheckAll->Set(false, false); }
     void SendGoodsForFriend(u32 roleID);
@@ -85,7 +85,7 @@ private:
     void CloseAndEmpty();
 
     Content m_content;
-    bool isSend = false;
+    bool m_isSend = false;
     RowList<UI_Cell_ShoppingCartGoods> m_ListGoodsRow;
 };
 

@@ -70,17 +70,17 @@ void DyeEditor::Edit(const Shared<ClientItemData>& item, PreviewHolder& preview,
     Stop();
     m_item = item;
     m_onSaved = std::move(onSaved);
-    configDiscolor = Config_t_discolor::Singleton().GetConfig(item->m_nItemID);
-    const std::size_t count = configDiscolor ? configDiscolor->ChannelData().size() : 0;
+    m_configDiscolor = Config_t_discolor::Singleton().GetConfig(item->m_nItemID);
+    const std::size_t count = m_configDiscolor ? m_configDiscolor->ChannelData().size() : 0;
     m_areas.Show(count, [this](SceneObject& button, int i) {
         button.GetBelow<UILabel>()->SetText(Localization::Get("区域") + std::to_string(i + 1));
         OnClick(button, m_life([this, i] { SelectArea(i); }));
     });
     m_colors.Show(count, [this](UI_Cell_DisColorItem& cell, int i) {
         cell.SetData(Vec4(0.5f));
-        cell.changleColorBack = m_editing([this, area = configDiscolor->ChannelData()[i]](const Vec4& color) {
-            if (discolor)
-                discolor->SetDiscolor(area.materialId, area.channelId, color);
+        cell.changleColorBack = m_editing([this, area = m_configDiscolor->ChannelData()[i]](const Vec4& color) {
+            if (m_discolor)
+                m_discolor->SetDiscolor(area.materialId, area.channelId, color);
         });
     });
     m_areaNotice->SetActive(count > defualtAreaCount);
@@ -94,17 +94,17 @@ void DyeEditor::Stop()
 {
     ResetColors();
     m_editing.End();
-    discolor = nullptr;
+    m_discolor = nullptr;
     m_item = nullptr;
 }
 
 void DyeEditor::OnClothReady(Discolor* applier)
 {
-    if (!applier || !configDiscolor || discolor == applier)
+    if (!applier || !m_configDiscolor || m_discolor == applier)
         return;
-    discolor = applier;
+    m_discolor = applier;
     m_originalColor.clear();
-    for (const DiscolorChannelData& area : configDiscolor->ChannelData())
+    for (const DiscolorChannelData& area : m_configDiscolor->ChannelData())
         m_originalColor.push_back(applier->GetColor(area.materialId, area.channelId));
     ResetColors();
 }
@@ -126,13 +126,13 @@ void DyeEditor::ShowCost()
 
 void DyeEditor::ResetColors()
 {
-    if (discolor)
+    if (m_discolor)
         m_colors.Each([this](UI_Cell_DisColorItem& cell, int i) { cell.SetData(m_originalColor.at(i)); });
 }
 
 void DyeEditor::Save()
 {
-    if (!discolor)
+    if (!m_discolor)
         return;
     OrderedMap<u8, Vec4> colors;
     bool isChanged = false;

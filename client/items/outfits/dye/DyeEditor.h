@@ -73,10 +73,10 @@ private:
     void OnSaved();
 
     Shared<ClientItemData> m_item;
-    Row<Item_t_discolor> configDiscolor;
+    Row<Item_t_discolor> m_configDiscolor;
     Callback<> m_onSaved;
     Lifetime m_editing;
-    Ref<Discolor> discolor;
+    Ref<Discolor> m_discolor;
     std::vector<Vec4> m_originalColor;
     CellList<SceneObject> m_areas;
     CellList<UI_Cell_DisColorItem> m_colors;

@@ -11,9 +11,9 @@ COMPONENT(UI_Cell_ClothOverdueGroup)
 
 void OutfitIcons::Show(const std::vector<u32>& itemIds)
 {
-    if (!clothList.IsMade())
-        clothList.Make(*clothItemRoot, *m_iconPattern);
-    clothList.Show(m_most > 0 ? std::min<std::size_t>(itemIds.size(), m_most) : itemIds.size(),
+    if (!m_clothList.IsMade())
+        m_clothList.Make(*clothItemRoot, *m_iconPattern);
+    m_clothList.Show(m_most > 0 ? std::min<std::size_t>(itemIds.size(), m_most) : itemIds.size(),
         [&](UI_Cell_ClothItem& cell, int i) { cell.OnShow(itemIds[i]); });
 }
 
@@ -27,7 +27,7 @@ void OutfitIcons::Show(const ClientClothGroupData& group)
 
 void UI_Cell_ClothGroup::OnShow(const ClientClothGroupData& group, int index, Callback<> onSelect)
 {
-    groupID = group.groupID;
+    m_groupID = group.groupID;
     const bool isOpen = ClientPlayer::Singleton().RoleInfo()->VipLevel() >= group.openVipLevel;
     openRoot->SetActive(isOpen);
     m_lockedRoot->SetActive(!isOpen);
@@ -40,8 +40,8 @@ void UI_Cell_ClothGroup::OnShow(const ClientClothGroupData& group, int index, Ca
         return;
     input_Name->Show(group.groupName.empty() ? Format(Localization::Get("ClothGroup_DefaultName"), index + 1) : group.groupName);
     input_Name->m_onRename =
-        m_life([this](const std::string& name) { ClientClothGroups::Singleton().UpDateClothGroupName(name, groupID); });
-    m_wornMark->SetActive(groupID == ClientClothGroups::Singleton().CurGroupID());
+        m_life([this](const std::string& name) { ClientClothGroups::Singleton().UpDateClothGroupName(name, m_groupID); });
+    m_wornMark->SetActive(m_groupID == ClientClothGroups::Singleton().CurGroupID());
     m_icons->Show(group);
 }
 

@@ -19,7 +19,7 @@ public:
     void Show(const ClientClothGroupData& group);
 
 private:
-    CellList<UI_Cell_ClothItem> clothList;
+    CellList<UI_Cell_ClothItem> m_clothList;
 };
 
 /// One outfit in the list of outfits. One that needs a higher VIP level takes no touches.
@@ -34,10 +34,10 @@ class UI_Cell_ClothGroup : public Component {
 
 public:
     void OnShow(const ClientClothGroupData& group, int index, Callback<> onSelect);
-    void UpdateSelectState(u8 id) { sp_BG->SetSprite(id == groupID ? "new/bg_square_4" : "new/bg_square_1"); }
+    void UpdateSelectState(u8 id) { sp_BG->SetSprite(id == m_groupID ? "new/bg_square_4" : "new/bg_square_1"); }
 
 private:
-    u8 groupID = 0;
+    u8 m_groupID = 0;
 };
 
 /// Lists the items of an outfit that have left the bag.

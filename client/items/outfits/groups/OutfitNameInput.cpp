@@ -17,14 +17,14 @@ void OutfitNameInput::Awake()
 
 void OutfitNameInput::Show(std::string name)
 {
-    curGroupName = std::move(name);
-    Object().Need<UIInput>().SetValue(curGroupName);
+    m_curGroupName = std::move(name);
+    Object().Need<UIInput>().SetValue(m_curGroupName);
 }
 
 void OutfitNameInput::Cut()
 {
     UIInput& input = Object().Need<UIInput>();
-    if (input.Value() != curGroupName)
+    if (input.Value() != m_curGroupName)
         input.SetValue(CommonFunc::GetStringByLength(input.Value(), m_MaxCharLength));
 }
 
@@ -37,8 +37,8 @@ void OutfitNameInput::OnSelect(bool isSelected)
 void OutfitNameInput::Commit()
 {
     const std::string name = Object().Need<UIInput>().Value();
-    Show(curGroupName);
-    if (!name.empty() && name != curGroupName && !IsForbidden(name))
+    Show(m_curGroupName);
+    if (!name.empty() && name != m_curGroupName && !IsForbidden(name))
         m_onRename(name);
 }
 

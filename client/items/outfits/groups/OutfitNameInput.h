@@ -23,7 +23,7 @@ private:
     void Cut();
     void Commit();
 
-    std::string curGroupName;
+    std::string m_curGroupName;
 };
 
 } // namespace Modules::UI

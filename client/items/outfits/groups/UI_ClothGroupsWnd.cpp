@@ -14,7 +14,7 @@ void UI_ClothGroupsWnd::InitWndOnAwake()
     OnClick(*btn_Close, {this, &UI_ClothGroupsWnd::Close});
     OnClick(*btn_SaveGroup, {this, &UI_ClothGroupsWnd::SaveGroup});
     OnClick(*btn_UseGroup, {this, &UI_ClothGroupsWnd::UseGroup});
-    clothGroupList.Make(*groupCellRoot, *m_groupPattern);
+    m_clothGroupList.Make(*groupCellRoot, *m_groupPattern);
 }
 
 void UI_ClothGroupsWnd::RegisterMessage()
@@ -31,15 +31,15 @@ void UI_ClothGroupsWnd::OnShowWnd(const UIWndData& wndData)
     QVNormalWnd::OnShowWnd(wndData);
     tx_BG->SetTexture(UI_VagueBackgroundWnd::GetVagueScreenShot());
     const auto* openers = wndData.Get<Shared<BagFittingClothesLogic>>();
-    bagFittingCloths = openers ? *openers : nullptr;
-    if (!bagFittingCloths) {
-        bagFittingCloths = MakeShared<BagFittingClothesLogic>();
-        bagFittingCloths->InitData();
+    m_bagFittingCloths = openers ? *openers : nullptr;
+    if (!m_bagFittingCloths) {
+        m_bagFittingCloths = MakeShared<BagFittingClothesLogic>();
+        m_bagFittingCloths->InitData();
     }
     PreviewHolder::Look look = PreviewHolder::Look::Self();
     look.isUseSpiritSkill = false;
     characterCtrl->Show(look);
-    curSelectGroupID.reset();
+    m_curSelectGroupID.reset();
     InitCell();
     Messenger::Broadcast(MessengerEventDef::OnEnterClothGroups);
 }
@@ -54,29 +54,29 @@ void UI_ClothGroupsWnd::OnHideWnd()
 void UI_ClothGroupsWnd::InitCell()
 {
     const auto& groups = ClientClothGroups::Singleton().ClothGroups();
-    clothGroupList.Show(groups.size(), [&](UI_Cell_ClothGroup& cell, int i) {
+    m_clothGroupList.Show(groups.size(), [&](UI_Cell_ClothGroup& cell, int i) {
         const ClientClothGroupData& group = *std::next(groups.begin(), i)->second;
         cell.OnShow(group, i, m_life([this, id = group.groupID] { SelectGroup(id); }));
-        cell.UpdateSelectState(curSelectGroupID.value_or(ClientClothGroups::kCurrentGroup));
+        cell.UpdateSelectState(m_curSelectGroupID.value_or(ClientClothGroups::kCurrentGroup));
     });
 }
 
 void UI_ClothGroupsWnd::SelectGroup(u8 id)
 {
-    curSelectGroupID = id;
-    clothGroupList.Each([id](UI_Cell_ClothGroup& cell, int) { cell.UpdateSelectState(id); });
+    m_curSelectGroupID = id;
+    m_clothGroupList.Each([id](UI_Cell_ClothGroup& cell, int) { cell.UpdateSelectState(id); });
 }
 
 void UI_ClothGroupsWnd::SaveGroup()
 {
-    if (!Refused({{!curSelectGroupID, "请先选择需要保存的搭配位!"}}))
-        ClientClothGroups::Singleton().UpdateClothGroup(bagFittingCloths->GetConvertClothGroupInfo(), *curSelectGroupID);
+    if (!Refused({{!m_curSelectGroupID, "请先选择需要保存的搭配位!"}}))
+        ClientClothGroups::Singleton().UpdateClothGroup(m_bagFittingCloths->GetConvertClothGroupInfo(), *m_curSelectGroupID);
 }
 
 void UI_ClothGroupsWnd::UseGroup()
 {
-    if (!Refused({{!curSelectGroupID, "请先选择需要使用的搭配位!"}}))
-        ClientClothGroups::Singleton().SelectClothGroup(*curSelectGroupID);
+    if (!Refused({{!m_curSelectGroupID, "请先选择需要使用的搭配位!"}}))
+        ClientClothGroups::Singleton().SelectClothGroup(*m_curSelectGroupID);
 }
 
 void UI_ClothGroupsWnd::OnSaved()
@@ -89,7 +89,7 @@ void UI_ClothGroupsWnd::OnCurrentSaved(bool isSuccess)
 {
     if (!isSuccess)
         return;
-    bagFittingCloths->InitData();
+    m_bagFittingCloths->InitData();
     characterCtrl->Wear(ClientClothGroups::Singleton().GetCurrentEquipedCloth());
     OnSaved();
 }
@@ -100,7 +100,7 @@ void UI_ClothGroupsWnd::OnSelected(bool isSuccess, const std::vector<u32>& lostI
         return;
     if (!lostItems.empty())
         clothOverdueGroup->OnShow(lostItems, {this, &UI_ClothGroupsWnd::SaveGroup});
-    bagFittingCloths->InitData();
+    m_bagFittingCloths->InitData();
     characterCtrl->Wear(ClientClothGroups::Singleton().GetCurrentEquipedCloth());
     InitCell();
 }

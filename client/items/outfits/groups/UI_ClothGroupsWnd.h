@@ -34,9 +34,9 @@ private:
     void OnCurrentSaved(bool isSuccess);
     void OnSelected(bool isSuccess, const std::vector<u32>& lostItems);
 
-    Shared<BagFittingClothesLogic> bagFittingCloths;
-    CellList<UI_Cell_ClothGroup> clothGroupList;
-    std::optional<u8> curSelectGroupID;
+    Shared<BagFittingClothesLogic> m_bagFittingCloths;
+    CellList<UI_Cell_ClothGroup> m_clothGroupList;
+    std::optional<u8> m_curSelectGroupID;
 };
 
 } // namespace Modules::UI

@@ -32,18 +32,18 @@ std::optional<UnlockClothCellRate> PriceOfSlot(u8 groupID)
 bool TransformationSlot::IsOpen() const
 {
     const auto& rows = Config_t_Transformation::Singleton().Array;
-    return groupID <= ClientClothGroups::Singleton().CurMaxUnLockGroupID() ||
-           (groupID < rows.size() && rows[groupID].f_toopenup != 0);
+    return m_groupID <= ClientClothGroups::Singleton().CurMaxUnLockGroupID() ||
+           (m_groupID < rows.size() && rows[m_groupID].f_toopenup != 0);
 }
 
 void TransformationSlot::ShowGroup(const ClientClothGroupData& info)
 {
-    groupID = info.groupID;
-    curGroupName = info.groupName;
+    m_groupID = info.groupID;
+    m_curGroupName = info.groupName;
     m_bgLimit->SetActive(IsOpen());
     m_emptyMark->SetActive(!IsNamed());
     m_lock->SetActive(!IsOpen());
-    m_labelName->SetText(IsNamed() ? PlainText(curGroupName) : Localization::Get("Empty slot|空变身格"));
+    m_labelName->SetText(IsNamed() ? PlainText(m_curGroupName) : Localization::Get("Empty slot|空变身格"));
     if (IsOpen() && IsNamed())
         m_icons->Show(info);
     else
@@ -56,9 +56,9 @@ void UI_MagicTransformationThemeWight::OnShow(const ClientClothGroupData& info, 
     ShowGroup(info);
     input_Name->Object().SetActive(IsOpen() && IsNamed());
     m_labelName->Object().SetActive(!IsOpen() || !IsNamed());
-    input_Name->Show(curGroupName);
-    input_Name->m_onRename = m_life([this, onRename](const std::string& name) { onRename(groupID, name); });
-    const std::optional<UnlockClothCellRate> price = PriceOfSlot(groupID);
+    input_Name->Show(m_curGroupName);
+    input_Name->m_onRename = m_life([this, onRename](const std::string& name) { onRename(m_groupID, name); });
+    const std::optional<UnlockClothCellRate> price = PriceOfSlot(m_groupID);
     m_price->SetText(price ? std::to_string(price->count) : "");
     m_priceIcon->SetSprite(price ? MallCurrencySprite(price->currencyType) : "");
     Object().Need<TweenScale>().PlayForward();
@@ -69,8 +69,8 @@ void UI_MagicTransformationThemeWight::OnClickButton()
     if (IsOpen())
         return UIManager::ShowUISync(UIFlag::ui_bag,
             IsNamed() ? UIFlag::ui_transformation_change_cloth : UIFlag::ui_cloth_groups_change_name,
-            UIFlag::ui_magic_translation_theatre, false, groupID);
-    if (const std::optional<UnlockClothCellRate> price = PriceOfSlot(groupID);
+            UIFlag::ui_magic_translation_theatre, false, m_groupID);
+    if (const std::optional<UnlockClothCellRate> price = PriceOfSlot(m_groupID);
         price && price->currencyType != MallCurrencyType::Min)
         GameHelper::ShowMsgBoxWithCurrency(Format(Localization::Get("是否花费{0}####解锁此变身格？"), price->count),
             price->currencyType, {this, &UI_MagicTransformationThemeWight::Unlock}, {});
@@ -78,15 +78,15 @@ void UI_MagicTransformationThemeWight::OnClickButton()
 
 void UI_MagicTransformationThemeWight::Unlock()
 {
-    const UnlockClothCellRate price = PriceOfSlot(groupID).value();
-    if (!Refused({{groupID > ClientClothGroups::Singleton().CurMaxUnLockGroupID() + 1, "前一个变身格还未解锁", Tell::Box},
+    const UnlockClothCellRate price = PriceOfSlot(m_groupID).value();
+    if (!Refused({{m_groupID > ClientClothGroups::Singleton().CurMaxUnLockGroupID() + 1, "前一个变身格还未解锁", Tell::Box},
             {ClientPlayer::Singleton().GetCurrencyCount(price.currencyType) < price.count, "货币不足", Tell::Box}}))
-        ClientClothGroups::Singleton().UnlockClothGroup(groupID);
+        ClientClothGroups::Singleton().UnlockClothGroup(m_groupID);
 }
 
 void UI_ChangeClothThemeWight::OnClickButton()
 {
-    if (Refused({{groupID > ClientClothGroups::Singleton().CurMaxUnLockGroupID(), "此变身格还未解锁，无法使用", Tell::Box},
+    if (Refused({{m_groupID > ClientClothGroups::Singleton().CurMaxUnLockGroupID(), "此变身格还未解锁，无法使用", Tell::Box},
             {!IsNamed(), "此变身格还未搭配时装，请先到背包的“魔法变身”里进行搭配", Tell::Box}}))
         return;
     Room::RoomBase* room = AppInterface::GetRoomModule().GetRoom();
@@ -94,7 +94,7 @@ void UI_ChangeClothThemeWight::OnClickButton()
     if (!self || !self->player->CanMagicWand())
         return;
     ClientRoom::Singleton().ReqPlayerUseAniCard(self->player->IsGirl() ? kGirlsWandCard : kBoysWandCard, 0);
-    room->GetLife().Run(RefreshCloth(groupID)); // The change outlasts the window and ends with the room.
+    room->GetLife().Run(RefreshCloth(m_groupID)); // The change outlasts the window and ends with the room.
     UIManager::HideUIWnd(UIFlag::ui_change_clothes);
 }
 

@@ -16,16 +16,16 @@ protected:
     WIDGET(OutfitIcons, m_icons);
 
 public:
-    u8 GroupID() const { return groupID; }
+    u8 GroupID() const { return m_groupID; }
     virtual void OnClickButton() = 0;
 
 protected:
     void ShowGroup(const ClientClothGroupData& info);
     bool IsOpen() const; // The table opens it, or the player has unlocked it.
-    bool IsNamed() const { return !curGroupName.empty(); }
+    bool IsNamed() const { return !m_curGroupName.empty(); }
 
-    u8 groupID = 0;
-    std::string curGroupName;
+    u8 m_groupID = 0;
+    std::string m_curGroupName;
 };
 
 /// A slot of the transformation window. A tap unlocks it, names it or opens its outfit.

@@ -65,14 +65,14 @@ void UI_MagicChangeClothWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
     ClientClothGroups& groups = ClientClothGroups::Singleton();
-    curSelectGroupID = wndData.Number<u8>().value_or(groups.CurGroupID());
-    SelectedSingleID.reset();
-    const Shared<ClientClothGroupData> group = groups.GetGroup(curSelectGroupID);
+    m_curSelectGroupID = wndData.Number<u8>().value_or(groups.CurGroupID());
+    m_selectedSingleID.reset();
+    const Shared<ClientClothGroupData> group = groups.GetGroup(m_curSelectGroupID);
     m_labelName->SetText(group ? PlainText(group->groupName) : "");
     if (!m_cells.IsMade())
         m_cells.Make(*m_WrapContentHelp, Template::Of(*m_rowPattern), {this, &UI_MagicChangeClothWnd::FillCell});
     m_cells.Show(0);
-    groups.SelectClothGroup(curSelectGroupID);
+    groups.SelectClothGroup(m_curSelectGroupID);
     Messenger::Broadcast(MessengerEventDef::OnEnterChangeClothGroups);
 }
 
@@ -105,12 +105,12 @@ void UI_MagicChangeClothWnd::ShowTab()
 void UI_MagicChangeClothWnd::FillCell(UI_Cell_Transformation_Item& cell, int index)
 {
     const Shared<ClientItemData>& item = m_ListCurItem.at(index);
-    cell.ShowUI(item, SelectedSingleID == item->m_nSingleID, m_FittingClothes.IsMagicTryOn(item));
+    cell.ShowUI(item, m_selectedSingleID == item->m_nSingleID, m_FittingClothes.IsMagicTryOn(item));
 }
 
 void UI_MagicChangeClothWnd::OnClickItem(UI_Cell_Transformation_Item* cell)
 {
-    SelectedSingleID = cell->ItemData()->m_nSingleID;
+    m_selectedSingleID = cell->ItemData()->m_nSingleID;
     m_FittingClothes.TryOnCloth(cell->ItemData(), *characterCtrl);
     m_cells.Refresh();
 }
@@ -131,13 +131,13 @@ void UI_MagicChangeClothWnd::OnClickBack()
 
 void UI_MagicChangeClothWnd::Save()
 {
-    ClientClothGroups::Singleton().UpdateClothGroup(m_FittingClothes.GetConvertClothGroupInfo(), curSelectGroupID);
+    ClientClothGroups::Singleton().UpdateClothGroup(m_FittingClothes.GetConvertClothGroupInfo(), m_curSelectGroupID);
 }
 
 void UI_MagicChangeClothWnd::SaveAndGoBack()
 {
     if (!Refused({{m_FittingClothes.IsHaveOverdue(), "您试穿了过期物品，保存失败！"}}))
-        ClientClothGroups::Singleton().UpdateClothGroup(m_FittingClothes.GetConvertClothGroupInfo(), curSelectGroupID, true);
+        ClientClothGroups::Singleton().UpdateClothGroup(m_FittingClothes.GetConvertClothGroupInfo(), m_curSelectGroupID, true);
 }
 
 void UI_MagicChangeClothWnd::OnSaved(bool isSuccess)

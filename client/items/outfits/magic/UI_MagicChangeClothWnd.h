@@ -55,8 +55,8 @@ private:
     BagFittingClothesLogic m_FittingClothes;
     RowList<UI_Cell_Transformation_Item> m_cells;
     ItemList m_ListCurItem;
-    std::optional<i64> SelectedSingleID;
-    u8 curSelectGroupID = ClientClothGroups::kCurrentGroup;
+    std::optional<i64> m_selectedSingleID;
+    u8 m_curSelectGroupID = ClientClothGroups::kCurrentGroup;
 };
 
 } // namespace Modules::UI

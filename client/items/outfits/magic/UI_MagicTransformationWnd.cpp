@@ -30,7 +30,7 @@ void UI_MagicTransformationWnd::InitWndOnAwake()
 {
     QVFullScreenWnd::InitWndOnAwake();
     OnClick(*m_buttonClose, {this, &UI_MagicTransformationWnd::OnClickClose});
-    clothGroupList.Make(*m_slotGrid, *m_slotPattern);
+    m_clothGroupList.Make(*m_slotGrid, *m_slotPattern);
 }
 
 void UI_MagicTransformationWnd::RegisterMessage()
@@ -74,7 +74,7 @@ void UI_MagicTransformationWnd::OnEnterEditor()
 void UI_MagicTransformationWnd::InitName()
 {
     const auto outfits = SlotOutfits();
-    clothGroupList.Show(outfits.size(), [&](UI_MagicTransformationThemeWight& slot, int i) {
+    m_clothGroupList.Show(outfits.size(), [&](UI_MagicTransformationThemeWight& slot, int i) {
         slot.OnShow(*outfits[i], {this, &UI_MagicTransformationWnd::ChangeName});
     });
 }
@@ -106,7 +106,7 @@ void UI_ChangeClothGroupsNameWnd::InitWndOnAwake()
 void UI_ChangeClothGroupsNameWnd::OnShowWnd(const UIWndData& wndData)
 {
     UI_PopupWnd::OnShowWnd(wndData);
-    groupID = wndData.Number<u8>().value_or(groupID);
+    m_groupID = wndData.Number<u8>().value_or(m_groupID);
     inputName->SetValue("");
 }
 
@@ -118,7 +118,7 @@ void UI_ChangeClothGroupsNameWnd::OnClickBtnOk()
         return;
     CloseWnd();
     if (auto* slots = UIManager::GetUIWnd<UI_MagicTransformationWnd>(UIFlag::ui_magic_translation_theatre))
-        slots->ChangeName(groupID, name);
+        slots->ChangeName(m_groupID, name);
 }
 
 // ---- The slots in a room
@@ -127,14 +127,14 @@ void UI_QuickChangeClothesWnd::InitWndOnAwake()
 {
     QVNormalWnd::InitWndOnAwake();
     OnClick(*m_BgBtn, {this, &UI_QuickChangeClothesWnd::Close});
-    clothGroupList.Make(*m_slotGrid, *m_slotPattern);
+    m_clothGroupList.Make(*m_slotGrid, *m_slotPattern);
 }
 
 void UI_QuickChangeClothesWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
     const auto outfits = SlotOutfits();
-    clothGroupList.Show(outfits.size(), [&](UI_ChangeClothThemeWight& slot, int i) { slot.OnShow(*outfits[i]); });
+    m_clothGroupList.Show(outfits.size(), [&](UI_ChangeClothThemeWight& slot, int i) { slot.OnShow(*outfits[i]); });
 }
 
 } // namespace Modules::UI

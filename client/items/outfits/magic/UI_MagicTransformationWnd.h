@@ -27,7 +27,7 @@ private:
     void OnEnterEditor();
     void OnClickClose();
 
-    CellList<UI_MagicTransformationThemeWight> clothGroupList;
+    CellList<UI_MagicTransformationThemeWight> m_clothGroupList;
 };
 
 /// Asks for the name of a slot that has none yet. Its data is the slot's group id.
@@ -42,7 +42,7 @@ public:
     void OnClickBtnOk() override;
 
 private:
-    u8 groupID = 0;
+    u8 m_groupID = 0;
 };
 
 /// Offers the slots in a room.
@@ -58,7 +58,7 @@ public:
     void OnShowWnd(const UIWndData& wndData) override;
 
 private:
-    CellList<UI_ChangeClothThemeWight> clothGroupList;
+    CellList<UI_ChangeClothThemeWight> m_clothGroupList;
 };
 
 } // namespace Modules::UI

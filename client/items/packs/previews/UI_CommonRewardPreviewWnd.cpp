@@ -35,17 +35,17 @@ void UI_CommonRewardPreviewWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
     if (const auto* param = wndData.Get<ParamCommonCommonRewardPreview>())
-        CurrData = *param;
-    std::erase_if(CurrData.m_itemDataList, [](const Shared<ClientItemData>& item) { return !item || !item->ConfigData(); });
+        m_currData = *param;
+    std::erase_if(m_currData.m_itemDataList, [](const Shared<ClientItemData>& item) { return !item || !item->ConfigData(); });
     m_cells.Make(*m_WrapContentHelp, Template::Of(*m_rowPattern), {this, &UI_CommonRewardPreviewWnd::FillCell});
-    m_cells.Show(CurrData.m_itemDataList.size());
+    m_cells.Show(m_currData.m_itemDataList.size());
     m_fitting->Open(StartingLook());
 }
 
 PreviewHolder::Look UI_CommonRewardPreviewWnd::StartingLook() const
 {
-    if (CurrData.Sex && *CurrData.Sex != ClientPlayer::Singleton().RoleInfo()->RoleSex())
-        return PreviewHolder::Look::Dummy(*CurrData.Sex);
+    if (m_currData.Sex && *m_currData.Sex != ClientPlayer::Singleton().RoleInfo()->RoleSex())
+        return PreviewHolder::Look::Dummy(*m_currData.Sex);
     PreviewHolder::Look look = PreviewHolder::Look::Self();
     look.dataPinchFace.reset();
     return look;
@@ -53,10 +53,10 @@ PreviewHolder::Look UI_CommonRewardPreviewWnd::StartingLook() const
 
 void UI_CommonRewardPreviewWnd::FillCell(UI_CommonRewardPreviewCellCtrl& cell, int index)
 {
-    const Shared<ClientItemData> item = CurrData.m_itemDataList.at(index);
+    const Shared<ClientItemData> item = m_currData.m_itemDataList.at(index);
     cell.Show(item, item->ItemID() == m_NowSelectedID, IsTryOnByItem(item));
     const ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
-    const bool isOfTree = CurrData.rewardType == eCommonRewardPreview::DanceGroup && group.IsJoinDanceGroup();
+    const bool isOfTree = m_currData.rewardType == eCommonRewardPreview::DanceGroup && group.IsJoinDanceGroup();
     const u32 level = isOfTree ? ClientDanceRegiment::GetTreeRewardUnlockLevelById(*item) : 0;
     cell.ShowUnlockLevel(isOfTree && group.CurrDanceGroupInfo()->BaseInfo.m_nTreeLv < level ? level : 0);
     OnClick(cell.Object(), m_life([this, item] { OnClickItem(item); }));

@@ -43,7 +43,7 @@ private:
     PreviewHolder::Look StartingLook() const;
     void FillCell(UI_CommonRewardPreviewCellCtrl& cell, int index);
 
-    ParamCommonCommonRewardPreview CurrData;
+    ParamCommonCommonRewardPreview m_currData;
     RowList<UI_CommonRewardPreviewCellCtrl> m_cells;
     u32 m_NowSelectedID = 0;
 };

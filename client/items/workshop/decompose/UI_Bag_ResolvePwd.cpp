@@ -32,12 +32,15 @@ void UI_Bag_ResolvePwd::OnShowWnd(const UIWndData& wndData)
 {
     using enum ShowResolvePwdType;
     QVNormalWnd::OnShowWnd(wndData);
-    ShowType = wndData.Number<ShowResolvePwdType>().value_or(Set);
-    SetWnd->SetActive(ShowType != Change);
-    ChangeWnd->SetActive(ShowType == Change);
-    m_Title->SetKey(ShowType == Set ? "设置密码" : ShowType == Change ? "修改密码" : ShowType == Remove ? "取消密码" : "提示");
-    Tip->SetKey(ShowType == Set ? "请设置分解密码:" : "请输入分解密码:");
-    Hint->Object().SetActive(ShowType == Set);
+    m_showType = wndData.Number<ShowResolvePwdType>().value_or(Set);
+    SetWnd->SetActive(m_showType != Change);
+    ChangeWnd->SetActive(m_showType == Change);
+    m_Title->SetKey(m_showType == Set      ? "设置密码"
+                    : m_showType == Change ? "修改密码"
+                    : m_showType == Remove ? "取消密码"
+                                           : "提示");
+    Tip->SetKey(m_showType == Set ? "请设置分解密码:" : "请输入分解密码:");
+    Hint->Object().SetActive(m_showType == Set);
 }
 
 void UI_Bag_ResolvePwd::OnClickOK()
@@ -45,7 +48,7 @@ void UI_Bag_ResolvePwd::OnClickOK()
     using enum ShowResolvePwdType;
     ClientItem& bag = ClientItem::Singleton();
     const Callback<> changed{m_shown, this, &UI_Bag_ResolvePwd::OnChanged};
-    if (ShowType == Change) {
+    if (m_showType == Change) {
         const Secret<std::string> old = Pwd1->Value(), wanted = Pwd2->Value();
         if (!Refused(
                 {{old.IsEmpty() || wanted.IsEmpty(), "请输入原密码和新密码!"}, {old != bag.ResolvePwd(), "原密码输入错误!"}}))
@@ -53,22 +56,22 @@ void UI_Bag_ResolvePwd::OnClickOK()
         return;
     }
     const Secret<std::string> typed = Pwd->Value();
-    if (Refused({{typed.IsEmpty(), "请输入分解密码"}, {ShowType != Set && typed != bag.ResolvePwd(), "密码输入错误!"}}))
+    if (Refused({{typed.IsEmpty(), "请输入分解密码"}, {m_showType != Set && typed != bag.ResolvePwd(), "密码输入错误!"}}))
         return;
-    if (ShowType == Set)
+    if (m_showType == Set)
         return bag.DecomposeCode({}, typed, changed);
-    if (ShowType == Remove)
+    if (m_showType == Remove)
         return bag.DecomposeCode(typed, {}, changed);
     Close();
-    Messenger::Broadcast(ShowType == Resolve ? BagEvents::Str_OnResolveItemByPwd : BagEvents::Str_OnQuickResolve);
+    Messenger::Broadcast(m_showType == Resolve ? BagEvents::Str_OnResolveItemByPwd : BagEvents::Str_OnQuickResolve);
 }
 
 void UI_Bag_ResolvePwd::OnChanged()
 {
     using enum ShowResolvePwdType;
     Close();
-    TellKey(ShowType == Set ? "分解密码设置成功" : ShowType == Change ? "修改分解密码成功" : "已取消分解密码", Tell::Tip);
-    if (ShowType != Change)
+    TellKey(m_showType == Set ? "分解密码设置成功" : m_showType == Change ? "修改分解密码成功" : "已取消分解密码", Tell::Tip);
+    if (m_showType != Change)
         Messenger::Broadcast(BagEvents::Str_OnUpdateSetOrChangePwdUI);
 }
 

@@ -31,7 +31,7 @@ private:
     void OnClickOK();
     void OnChanged();
 
-    ShowResolvePwdType ShowType{};
+    ShowResolvePwdType m_showType{};
 };
 
 } // namespace Modules::UI

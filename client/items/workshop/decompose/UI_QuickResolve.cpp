@@ -50,9 +50,9 @@ private:
     void OnDecomposedMsgReturn(bool success);
 
     bool m_isBaby = false;
-    ItemList curItemList;
+    ItemList m_curItemList;
     RowList<UI_QuickResolveItem> m_cells;
-    u32 coin = 0, redGem = 0;
+    u32 m_coin = 0, m_redGem = 0;
 };
 
 COMPONENT(UI_QuickResolveItem)
@@ -91,43 +91,43 @@ void UI_QuickResolve::OnShowWnd(const UIWndData& wndData)
     QVNormalWnd::OnShowWnd(wndData);
     const bool* isBaby = wndData.Get<bool>();
     m_isBaby = isBaby && *isBaby;
-    curItemList = m_isBaby ? ClientBaby::Singleton().GetCanResolveItemList() : ClientItem::Singleton().GetCanResolveItemList();
-    std::erase_if(curItemList, HasExpired); // One of these would block the whole request.
-    m_nothing->SetActive(curItemList.empty());
+    m_curItemList = m_isBaby ? ClientBaby::Singleton().GetCanResolveItemList() : ClientItem::Singleton().GetCanResolveItemList();
+    std::erase_if(m_curItemList, HasExpired); // One of these would block the whole request.
+    m_nothing->SetActive(m_curItemList.empty());
     m_cells.Make(*wrapContentHelper, Template::Of(*m_rowPattern),
-        m_life([this](UI_QuickResolveItem& cell, int index) { cell.ShowUI(curItemList.at(index)); }));
-    m_cells.Show(curItemList.size());
+        m_life([this](UI_QuickResolveItem& cell, int index) { cell.ShowUI(m_curItemList.at(index)); }));
+    m_cells.Show(m_curItemList.size());
     ResetResolveRewardUI();
 }
 
 void UI_QuickResolve::ResetResolveRewardUI()
 {
-    coin = redGem = 0;
+    m_coin = m_redGem = 0;
     u32 cost = 0;
-    for (const Shared<ClientItemData>& stack : curItemList) {
+    for (const Shared<ClientItemData>& stack : m_curItemList) {
         if (!stack->IsSelect)
             continue;
         std::string products(stack->ConfigData()->f_DecomposeProductID);
         std::erase(products, '"');
         const std::vector<RewardItemElem> yield = TableText::ParseRewardItems(products);
         if (!stack->IsForever()) {
-            ++coin;
+            ++m_coin;
             continue;
         }
         if (!yield.empty() && yield.front().m_nItemID == kRedGemItem)
-            redGem += yield.front().m_nCount;
+            m_redGem += yield.front().m_nCount;
         if (const std::vector<RewardItemElem> price = TableText::ParseRewardItems(stack->ConfigData()->f_DecomposeMaterial);
             !price.empty())
             cost += price.front().m_nCount;
     }
-    Coin->SetText(Format("x{0}", coin));
-    RedGem->SetText(Format("x{0}", redGem));
+    Coin->SetText(Format("x{0}", m_coin));
+    RedGem->SetText(Format("x{0}", m_redGem));
     m_cost->SetText(Format("x{0}", cost));
 }
 
 void UI_QuickResolve::OnQuickResolve()
 {
-    if (Refused({{std::ranges::none_of(curItemList, [](const auto& stack) { return stack->IsSelect; }), "没有可分解装备"}}))
+    if (Refused({{std::ranges::none_of(m_curItemList, [](const auto& stack) { return stack->IsSelect; }), "没有可分解装备"}}))
         return;
     if (ClientItem::Singleton().HasResolvePwd())
         UI_Bag_ResolvePwd::Create(ShowResolvePwdType::QuickResolve, PreUIID());
@@ -137,10 +137,10 @@ void UI_QuickResolve::OnQuickResolve()
 
 void UI_QuickResolve::QuickResolveHandler()
 {
-    if (Refused({{std::ranges::any_of(curItemList, HasExpired), "部分时装已过期，请重新操作"}}))
+    if (Refused({{std::ranges::any_of(m_curItemList, HasExpired), "部分时装已过期，请重新操作"}}))
         return Close();
     OrderedMap<i64, u8> dict;
-    for (const Shared<ClientItemData>& stack : curItemList)
+    for (const Shared<ClientItemData>& stack : m_curItemList)
         if (stack->IsSelect)
             ++dict[stack->SingleID()];
     ClientItem& bag = ClientItem::Singleton();
@@ -154,7 +154,7 @@ void UI_QuickResolve::OnDecomposedMsgReturn(bool success)
 {
     if (!success)
         return;
-    std::vector<RewardItemElem> received{{kCoinItem, coin, 0}, {kRedGemItem, redGem, 0}};
+    std::vector<RewardItemElem> received{{kCoinItem, m_coin, 0}, {kRedGemItem, m_redGem, 0}};
     std::erase_if(received, [](const RewardItemElem& total) { return total.m_nCount == 0; });
     Close();
     if (!received.empty())

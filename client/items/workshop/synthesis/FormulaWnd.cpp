@@ -38,12 +38,12 @@ Row<Item_t_item> ItemOfCurrency(MallCurrencyType currency)
 void FormulaWnd::InitWndOnAwake()
 {
     UIContinuousClick::Get(*m_BtnAddOne).onClick.Add(m_life([this] {
-        if (synthesisNumb < kMostByPlusButton)
-            SetAmount(synthesisNumb + 1);
+        if (m_synthesisNumb < kMostByPlusButton)
+            SetAmount(m_synthesisNumb + 1);
     }));
     UIContinuousClick::Get(*m_BtnSubOne).onClick.Add(m_life([this] {
-        if (synthesisNumb > 1)
-            SetAmount(synthesisNumb - 1);
+        if (m_synthesisNumb > 1)
+            SetAmount(m_synthesisNumb - 1);
     }));
     OnClick(*m_BtnMax, m_life([this] { SetAmount(m_MaxSynthetiseCount); }));
     OnClick(*m_BtnMin, m_life([this] { SetAmount(1); }));
@@ -104,7 +104,7 @@ void FormulaWnd::ShowCurrentTypeItem()
         category.m_main == ItemBagFilter_Main::Max
             ? synthesis.GetAllItem(selectedSex())
             : synthesis.GetFilteredItems(category.m_main, category.m_subs.at(m_tabs.Sub() - 1), selectedSex(), m_formulaType);
-    chooseFormulaData = m_ListCurItem.empty() ? nullptr : m_ListCurItem.front();
+    m_chooseFormulaData = m_ListCurItem.empty() ? nullptr : m_ListCurItem.front();
     m_nothing->SetActive(m_ListCurItem.empty());
     ShowFormulaInfo();
     if (!m_cells.IsMade())
@@ -115,69 +115,69 @@ void FormulaWnd::ShowCurrentTypeItem()
 void FormulaWnd::FillCell(UI_Cell_SynthesisItem& cell, int index)
 {
     const Shared<ClientFormulaData> formula = m_ListCurItem.at(index);
-    cell.ShowUI(*formula, formula == chooseFormulaData, formula->isLocked(m_babyInfo));
+    cell.ShowUI(*formula, formula == m_chooseFormulaData, formula->isLocked(m_babyInfo));
     OnClick(cell.Object(), m_life([this, formula] { OnChooseFormulaItem(formula); }));
 }
 
 void FormulaWnd::OnChooseFormulaItem(const Shared<ClientFormulaData>& formula)
 {
-    if (formula == chooseFormulaData)
+    if (formula == m_chooseFormulaData)
         return;
-    chooseFormulaData = formula;
+    m_chooseFormulaData = formula;
     ShowFormulaInfo();
     m_cells.Refresh();
 }
 
 void FormulaWnd::ShowFormulaInfo()
 {
-    infoRoot->SetActive(bool(chooseFormulaData));
-    if (!chooseFormulaData)
+    infoRoot->SetActive(bool(m_chooseFormulaData));
+    if (!m_chooseFormulaData)
         return;
-    const std::vector<FormulaNeedData>& needs = chooseFormulaData->ListNeed();
+    const std::vector<FormulaNeedData>& needs = m_chooseFormulaData->ListNeed();
     m_MaxSynthetiseCount = ClientSynthesis::kMostAtOnce;
     m_NeedItems.Show(needs.size(), [&](UI_Cell_SynthesisNeedItem& cell, int i) {
         cell.Show(needs[i]);
         m_MaxSynthetiseCount = std::min(m_MaxSynthetiseCount, cell.MaxCount());
     });
-    if (const Row<Item_t_item> currency = ItemOfCurrency(chooseFormulaData->CurrencyType()))
+    if (const Row<Item_t_item> currency = ItemOfCurrency(m_chooseFormulaData->CurrencyType()))
         m_CurrencyAsset.Show(*m_TxCurrency, ItemPicture(currency));
     else
         m_CurrencyAsset.Clear();
-    m_TxChooseItem->Show(chooseFormulaData->SynthesisItem());
-    m_LabCurrSynthesisName->SetText(chooseFormulaData->SynthesisItem()->ConfigData()->f_Name());
+    m_TxChooseItem->Show(m_chooseFormulaData->SynthesisItem());
+    m_LabCurrSynthesisName->SetText(m_chooseFormulaData->SynthesisItem()->ConfigData()->f_Name());
     SetAmount(1);
 }
 
 void FormulaWnd::SetAmount(u32 amount)
 {
-    synthesisNumb = amount;
+    m_synthesisNumb = amount;
     m_LblNumb->SetText(std::to_string(amount));
     m_IsEnough = amount != 0;
     m_NeedItems.Each([&](UI_Cell_SynthesisNeedItem& cell, int) { m_IsEnough &= cell.CheckMaterialIsEnought(amount); });
-    ShowPrice(u64{chooseFormulaData->SynthesisPrices()} * amount, m_IsEnough && !chooseFormulaData->isLocked(m_babyInfo));
+    ShowPrice(u64{m_chooseFormulaData->SynthesisPrices()} * amount, m_IsEnough && !m_chooseFormulaData->isLocked(m_babyInfo));
 }
 
 void FormulaWnd::OnClickSynthesis()
 {
-    const ClientFormulaData& formula = *chooseFormulaData;
+    const ClientFormulaData& formula = *m_chooseFormulaData;
     if (formula.isLocked(m_babyInfo))
         return TellText(formula.unlockTip(), Tell::Tip);
-    const u64 price = u64{formula.SynthesisPrices()} * synthesisNumb;
+    const u64 price = u64{formula.SynthesisPrices()} * m_synthesisNumb;
     if (Refused({{!m_IsEnough, "Synthetise_UnenoughMaterial", Tell::Box},
             {!ClientPlayer::Singleton().CheckCurrencyEnough(formula.CurrencyType(), price), "货币不足!", Tell::Box}}))
         return;
     if (m_formulaType == FormulaType::Baby)
         return ClientBaby::Singleton().BabySynthesize(
-            formula.FormulaID(), static_cast<u32>(synthesisNumb), {m_shown, this, &FormulaWnd::OnSynthetiseCallback});
-    ClientSynthesis::Singleton().SendMsgSynthetiseItem(formula.FormulaID(), synthesisNumb);
+            formula.FormulaID(), static_cast<u32>(m_synthesisNumb), {m_shown, this, &FormulaWnd::OnSynthetiseCallback});
+    ClientSynthesis::Singleton().SendMsgSynthetiseItem(formula.FormulaID(), m_synthesisNumb);
 }
 
 void FormulaWnd::OnSynthetiseCallback(bool success)
 {
-    if (!success || !chooseFormulaData)
+    if (!success || !m_chooseFormulaData)
         return;
-    const ClientItemData& product = *chooseFormulaData->SynthesisItem();
-    const u64 count = std::min<u64>(u64{synthesisNumb} * product.Count(), std::numeric_limits<u32>::max());
+    const ClientItemData& product = *m_chooseFormulaData->SynthesisItem();
+    const u64 count = std::min<u64>(u64{m_synthesisNumb} * product.Count(), std::numeric_limits<u32>::max());
     m_cells.Refresh();
     m_shown.Run(PlaySynthetiseEffect({{product.ItemID(), static_cast<u32>(count), product.MatureTimestamp()}}));
 }

@@ -41,7 +41,7 @@ public:
     std::vector<ILittleRedPoint*> GetLittleRedPoint() override;
 
     void OnChooseFormulaItem(const Shared<ClientFormulaData>& formula);
-    const Shared<ClientFormulaData>& CurrentChooseFormula() const { return chooseFormulaData; }
+    const Shared<ClientFormulaData>& CurrentChooseFormula() const { return m_chooseFormulaData; }
     virtual Sex_Type selectedSex() const;
 
 protected:
@@ -72,8 +72,8 @@ private:
     FormulaList m_ListCurItem;
     RowList<UI_Cell_SynthesisItem> m_cells;
     CellList<UI_Cell_SynthesisNeedItem> m_NeedItems;
-    Shared<ClientFormulaData> chooseFormulaData;
-    u32 synthesisNumb = 1;
+    Shared<ClientFormulaData> m_chooseFormulaData;
+    u32 m_synthesisNumb = 1;
     u32 m_MaxSynthetiseCount = 0;
     bool m_IsEnough = false;
     ImageSlot m_CurrencyAsset;

@@ -35,7 +35,7 @@ public:
     const Shared<ClientItemData>& ItemData() const { return m_item; }
 
 private:
-    Row<Item_t_aquarium_exchange> itemConfig;
+    Row<Item_t_aquarium_exchange> m_itemConfig;
     Shared<ClientItemData> m_item;
     ImageSlot m_icon, m_costIcon;
 };
@@ -44,14 +44,14 @@ COMPONENT(UI_Aquarium_ExchangeItem)
 void UI_Aquarium_ExchangeItem::Awake()
 {
     engine::OnClick(*m_Btn_Tips, m_life([this] { UI_ItemInfoWnd::Create(m_item); }));
-    engine::OnClick(
-        *m_Btn_Exchange, m_life([this] { ClientFish::Singleton().SendExchangeFish(static_cast<u8>(itemConfig->f_ExchangeID)); }));
+    engine::OnClick(*m_Btn_Exchange,
+        m_life([this] { ClientFish::Singleton().SendExchangeFish(static_cast<u8>(m_itemConfig->f_ExchangeID)); }));
 }
 
 void UI_Aquarium_ExchangeItem::Show(const Item_t_aquarium_exchange& row)
 {
     const RewardItemElem offer = row.GetExchangeItem(), price = row.GetMaterialItem();
-    itemConfig = &row;
+    m_itemConfig = &row;
     m_item = ClientItemData::CreateItem(offer.m_nItemID, offer.m_nCount, offer.m_nMatune);
     m_Lab_Name->SetText(row.f_ItemName());
     m_Lab_TimeLess->SetText(m_item->IsEquip() ? CommonFunc::GetItemDaysStr(offer.m_nMatune) : "");
@@ -63,7 +63,7 @@ void UI_Aquarium_ExchangeItem::Show(const Item_t_aquarium_exchange& row)
 
 void UI_Aquarium_ExchangeItem::ShowState(const FittingRoom& fitting, bool isSelected)
 {
-    const RewardItemElem price = itemConfig->GetMaterialItem();
+    const RewardItemElem price = m_itemConfig->GetMaterialItem();
     const bool isPayable = ClientItem::Singleton().GetItemAllCount(price.m_nItemID) >= price.m_nCount;
     m_Btn_Exchange->SetActive(isPayable);
     m_Obj_UnExchange->SetActive(!isPayable);
@@ -93,7 +93,7 @@ private:
     void ShowStates();
     void OnExchanged(const GameMsg_S2C_ExchangeRes& reply);
 
-    CellList<UI_Aquarium_ExchangeItem> itemList;
+    CellList<UI_Aquarium_ExchangeItem> m_itemList;
     int m_selected = -1;
 };
 WINDOW(UI_Aquarium_ExchangeWnd, ui_aquarium_fishexchange)
@@ -106,7 +106,7 @@ u32 Meat() { return Config_t_consume::Singleton().GetConsumeItemID(eConsumeItemT
 
 void UI_Aquarium_ExchangeWnd::InitWndOnAwake()
 {
-    itemList.Make(*m_Obj_Grid, *m_Pre_Item);
+    m_itemList.Make(*m_Obj_Grid, *m_Pre_Item);
     m_fitting->m_onChanged.Set({this, &UI_Aquarium_ExchangeWnd::ShowStates});
     engine::OnClick(*m_Btn_Close, {this, &UI_Aquarium_ExchangeWnd::Close});
     engine::OnClick(*m_meat, m_life([] { UI_ItemInfoWnd::Create(Meat()); }));
@@ -128,7 +128,7 @@ void UI_Aquarium_ExchangeWnd::OnShowWnd(const UIWndData& wndData)
         if (const Shared<ClientItemData> item = ClientItemData::CreateItem(row.GetExchangeItem().m_nItemID);
             item && (!item->IsEquip() || item->ComparedToSex(sex)))
             offers.push_back(&row);
-    itemList.Show(offers.size(), [&](UI_Aquarium_ExchangeItem& cell, int i) {
+    m_itemList.Show(offers.size(), [&](UI_Aquarium_ExchangeItem& cell, int i) {
         cell.Show(*offers[static_cast<std::size_t>(i)]);
         engine::OnClick(cell.Object(), m_life([this, i] { Select(i); }));
     });
@@ -146,14 +146,14 @@ void UI_Aquarium_ExchangeWnd::ShowStates()
     const ClientItem& bag = ClientItem::Singleton();
     m_meatCount->SetText(std::to_string(bag.GetItemAllCount(Meat())));
     m_coinCount->SetText(std::to_string(bag.GetItemAllCount(ClientFish::kCoin)));
-    itemList.Each([this](UI_Aquarium_ExchangeItem& cell, int i) { cell.ShowState(*m_fitting, i == m_selected); });
+    m_itemList.Each([this](UI_Aquarium_ExchangeItem& cell, int i) { cell.ShowState(*m_fitting, i == m_selected); });
 }
 
 void UI_Aquarium_ExchangeWnd::Select(int index)
 {
     m_selected = index;
     ShowStates();
-    m_fitting->TryOn(itemList[index].ItemData());
+    m_fitting->TryOn(m_itemList[index].ItemData());
 }
 
 void UI_Aquarium_ExchangeWnd::OnExchanged(const GameMsg_S2C_ExchangeRes& reply)

@@ -38,8 +38,8 @@ private:
     void Choose(u32 places);
     void UpdateData();
 
-    u32 selectAddRoom = 0;
-    u32 stoneID = ClientFish::kStone;
+    u32 m_selectAddRoom = 0;
+    u32 m_stoneID = ClientFish::kStone;
     ImageSlot m_stone;
 };
 WINDOW(UI_Aquarium_Extend, ui_aquarium_extend)
@@ -53,7 +53,7 @@ WINDOW(UI_Aquarium_Extend, ui_aquarium_extend)
 u32 UI_Aquarium_Extend::StonesNeeded() const
 {
     u32 needed = 0;
-    for (u32 i = 1; i <= selectAddRoom; ++i)
+    for (u32 i = 1; i <= m_selectAddRoom; ++i)
         needed += StonesFor(ClientFish::Singleton().AquariumCapCount() + i);
     return needed;
 }
@@ -61,12 +61,12 @@ u32 UI_Aquarium_Extend::StonesNeeded() const
 void UI_Aquarium_Extend::InitWndOnAwake()
 {
     UI_PopupWnd::InitWndOnAwake();
-    engine::OnClick(*m_Btn_Tip, m_life([this] { UI_ItemInfoWnd::Create(stoneID); }));
-    engine::OnClick(*m_Btn_Reduce, m_life([this] { Choose(selectAddRoom > 0 ? selectAddRoom - 1 : 0); }));
+    engine::OnClick(*m_Btn_Tip, m_life([this] { UI_ItemInfoWnd::Create(m_stoneID); }));
+    engine::OnClick(*m_Btn_Reduce, m_life([this] { Choose(m_selectAddRoom > 0 ? m_selectAddRoom - 1 : 0); }));
     engine::OnClick(*m_Btn_Add, m_life([this] {
-        if (ClientFish::Singleton().AquariumCapCount() + selectAddRoom >= ClientFish::AquariumMaxCapCount())
+        if (ClientFish::Singleton().AquariumCapCount() + m_selectAddRoom >= ClientFish::AquariumMaxCapCount())
             return TellKey("超出最大容量!", Tell::Tip);
-        Choose(selectAddRoom + 1);
+        Choose(m_selectAddRoom + 1);
     }));
 }
 
@@ -80,40 +80,40 @@ void UI_Aquarium_Extend::OnShowWnd(const UIWndData& wndData)
     UI_PopupWnd::OnShowWnd(wndData);
     if (const Row<Item_t_aquarium_capacity> row =
             Config_t_aquarium_capacity::Singleton().GetConfig(ClientFish::AquariumDefCapCount() + 1))
-        stoneID = row->GetExtendMess().ItemID;
-    m_stone.Show(*m_TextureStone, ItemPicture(Config_t_item::Singleton().GetConfig(stoneID)));
+        m_stoneID = row->GetExtendMess().ItemID;
+    m_stone.Show(*m_TextureStone, ItemPicture(Config_t_item::Singleton().GetConfig(m_stoneID)));
     Choose(1);
 }
 
 void UI_Aquarium_Extend::Choose(u32 places)
 {
     const ClientFish& fish = ClientFish::Singleton();
-    selectAddRoom = places;
-    const u32 held = ClientItem::Singleton().GetItemAllCount(stoneID), needed = StonesNeeded();
+    m_selectAddRoom = places;
+    const u32 held = ClientItem::Singleton().GetItemAllCount(m_stoneID), needed = StonesNeeded();
     m_MaterialNum_1->SetText(Format(held < needed ? "{0}/[ff6a6a]{1}[-]" : "{0}/{1}", held, needed));
     m_MaterialOldNum_2->SetText(std::to_string(fish.AquariumCapCount()));
-    m_materialAddNum_2->SetText(Format("(+{0})", selectAddRoom));
-    m_AddNum->SetText(Format("{0}/{1}", selectAddRoom, ClientFish::AquariumMaxCapCount() - fish.AquariumCapCount()));
+    m_materialAddNum_2->SetText(Format("(+{0})", m_selectAddRoom));
+    m_AddNum->SetText(Format("{0}/{1}", m_selectAddRoom, ClientFish::AquariumMaxCapCount() - fish.AquariumCapCount()));
 }
 
 void UI_Aquarium_Extend::OnClickBtnOk()
 {
-    if (selectAddRoom == 0)
+    if (m_selectAddRoom == 0)
         return TellKey("扩容数量不能为0", Tell::Tip);
-    const u32 capacity = ClientFish::Singleton().AquariumCapCount() + selectAddRoom;
-    Purchase::Need(stoneID, StonesNeeded(),
+    const u32 capacity = ClientFish::Singleton().AquariumCapCount() + m_selectAddRoom;
+    Purchase::Need(m_stoneID, StonesNeeded(),
         m_shown([capacity] { ClientFish::Singleton().SendExtendAquariumCup(static_cast<u8>(capacity)); }));
 }
 
 /// Chooses as many further places as the stones pay for.
 void UI_Aquarium_Extend::UpdateData()
 {
-    if (selectAddRoom > 0)
-        TellText(Format(Localization::Get("容量+{0}"), selectAddRoom), Tell::Tip);
+    if (m_selectAddRoom > 0)
+        TellText(Format(Localization::Get("容量+{0}"), m_selectAddRoom), Tell::Tip);
     const u32 capacity = ClientFish::Singleton().AquariumCapCount(), most = ClientFish::AquariumMaxCapCount();
     if (capacity >= most)
         return CloseWnd();
-    u32 left = ClientItem::Singleton().GetItemAllCount(stoneID), places = 0;
+    u32 left = ClientItem::Singleton().GetItemAllCount(m_stoneID), places = 0;
     while (capacity + places < most && StonesFor(capacity + places + 1) <= left)
         left -= StonesFor(capacity + ++places);
     Choose(places);

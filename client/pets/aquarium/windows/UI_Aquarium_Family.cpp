@@ -26,36 +26,36 @@ public:
     void UpdateGiftInfo();
 
 private:
-    u32 roleID = 0;
-    bool isVisit = false;
+    u32 m_roleID = 0;
+    bool m_isVisit = false;
 };
 COMPONENT(UI_Aquarium_FamilyItem)
 
 void UI_Aquarium_FamilyItem::Show(const ClientFamilyMember& member, std::optional<u32> fishID)
 {
-    roleID = member.roleID;
-    isVisit = !fishID;
+    m_roleID = member.roleID;
+    m_isVisit = !fishID;
     m_person->Show(member.playerInfo);
     m_Label_Remarks->SetText(PlainText(member.Label(ClientCouple::Singleton().IsMarried())));
-    engine::OnClick(*m_Btn_Visit, m_life([this] { ClientFish::Singleton().SendVisit(roleID); }));
+    engine::OnClick(*m_Btn_Visit, m_life([this] { ClientFish::Singleton().SendVisit(m_roleID); }));
     engine::OnClick(
-        *m_Btn_Send, m_life([this, fish = fishID.value_or(0)] { ClientFish::Singleton().SendSendFish(roleID, fish); }));
+        *m_Btn_Send, m_life([this, fish = fishID.value_or(0)] { ClientFish::Singleton().SendSendFish(m_roleID, fish); }));
     UpdateInfo();
     UpdateGiftInfo();
 }
 
 void UI_Aquarium_FamilyItem::UpdateInfo()
 {
-    const bool hasFish = ClientFish::Singleton().HasSentTo(roleID);
-    m_Btn_Visit->SetActive(isVisit);
-    m_Btn_Send->SetActive(!isVisit && !hasFish);
-    m_Obj_LabelSend->SetActive(!isVisit && hasFish);
+    const bool hasFish = ClientFish::Singleton().HasSentTo(m_roleID);
+    m_Btn_Visit->SetActive(m_isVisit);
+    m_Btn_Send->SetActive(!m_isVisit && !hasFish);
+    m_Obj_LabelSend->SetActive(!m_isVisit && hasFish);
 }
 
 void UI_Aquarium_FamilyItem::UpdateGiftInfo()
 {
-    const OtherRolerFish* aquarium = ClientFish::Singleton().familyRolerFish.Find(roleID);
-    m_Obj_Gif->SetActive(isVisit && aquarium && std::ranges::any_of(aquarium->m_mapFish, [](const auto& fish) {
+    const OtherRolerFish* aquarium = ClientFish::Singleton().familyRolerFish.Find(m_roleID);
+    m_Obj_Gif->SetActive(m_isVisit && aquarium && std::ranges::any_of(aquarium->m_mapFish, [](const auto& fish) {
         return !fish.second.m_listDrop.empty();
     }));
 }
@@ -75,14 +75,14 @@ public:
 private:
     void ShowFriendList(const FamilyMembers& family);
 
-    std::optional<u32> fishID;
-    CellList<UI_Aquarium_FamilyItem> familyItems;
+    std::optional<u32> m_fishID;
+    CellList<UI_Aquarium_FamilyItem> m_familyItems;
 };
 WINDOW(UI_Aquarium_Family, ui_aquarium_family)
 
 void UI_Aquarium_Family::InitWndOnAwake()
 {
-    familyItems.Make(*m_Obj_Grid, *m_Pre_Family);
+    m_familyItems.Make(*m_Obj_Grid, *m_Pre_Family);
     engine::OnClick(*m_Btn_Close, {this, &UI_Aquarium_Family::Close});
 }
 
@@ -92,9 +92,9 @@ void UI_Aquarium_Family::RegisterMessage()
     Messenger::AddListener(ClientFamily::strGetFamilyInfoRes,
         m_shown([this](bool, u32, const FamilyMembers&) { ShowFriendList(ClientFamily::Singleton().SelfFamilyMemberList()); }));
     Messenger::AddListener(Events::str_OnAquariumGetFamilyInfo,
-        m_shown([this] { familyItems.Each([](UI_Aquarium_FamilyItem& cell, int) { cell.UpdateGiftInfo(); }); }));
+        m_shown([this] { m_familyItems.Each([](UI_Aquarium_FamilyItem& cell, int) { cell.UpdateGiftInfo(); }); }));
     Messenger::AddListener(Events::str_OnAquariumSendFish, m_shown([this] {
-        familyItems.Each([](UI_Aquarium_FamilyItem& cell, int) { cell.UpdateInfo(); });
+        m_familyItems.Each([](UI_Aquarium_FamilyItem& cell, int) { cell.UpdateInfo(); });
         Messenger::Broadcast(Events::str_OnAquariumUpdateFishHourse);
     }));
     Messenger::AddListener(Events::str_OnAquariumVisit, m_shown([] {
@@ -106,7 +106,7 @@ void UI_Aquarium_Family::RegisterMessage()
 void UI_Aquarium_Family::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
-    fishID = wndData.Number<u32>();
+    m_fishID = wndData.Number<u32>();
     ShowFriendList(ClientFamily::Singleton().SelfFamilyMemberList());
     if (!ClientFamily::Singleton().SelfFamilyMemberList())
         ClientFamily::Singleton().SendMsgGetInfo(ClientPlayer::Singleton().RoleID());
@@ -116,12 +116,12 @@ void UI_Aquarium_Family::ShowFriendList(const FamilyMembers& family)
 {
     const std::size_t count = family ? family->size() : 0;
     m_empty->SetActive(family && family->empty());
-    familyItems.Show(
-        count, [&](UI_Aquarium_FamilyItem& cell, int i) { cell.Show(*family->at(static_cast<std::size_t>(i)), fishID); });
+    m_familyItems.Show(
+        count, [&](UI_Aquarium_FamilyItem& cell, int i) { cell.Show(*family->at(static_cast<std::size_t>(i)), m_fishID); });
     std::vector<u32> roles;
     for (std::size_t i = 0; i < count; ++i)
         roles.push_back(family->at(i)->roleID);
-    if (!fishID)
+    if (!m_fishID)
         ClientFish::Singleton().SendGetFamilysAquarium(roles);
 }
 

@@ -86,7 +86,7 @@ private:
     void ShowReward();
     void OnReUseRes();
 
-    std::vector<u32> fishList;
+    std::vector<u32> m_fishList;
     CellList<UI_Aquarium_FishHourse_Item> m_cells;
     u32 m_chosen = 0; // The kind of fish in the open panel.
     CountPicker m_waterCount, m_reuseCount;
@@ -134,10 +134,10 @@ void UI_Aquarium_FishHourse::OnShowWnd(const UIWndData& wndData)
 /// An open panel is filled anew, and closes when its fish have run out.
 void UI_Aquarium_FishHourse::ShowAllItem()
 {
-    fishList = ClientFish::GetBagFishList();
-    m_empty->SetActive(fishList.empty());
-    m_cells.Show(fishList.size(), [this](UI_Aquarium_FishHourse_Item& cell, int i) {
-        const u32 fish = fishList[static_cast<std::size_t>(i)];
+    m_fishList = ClientFish::GetBagFishList();
+    m_empty->SetActive(m_fishList.empty());
+    m_cells.Show(m_fishList.size(), [this](UI_Aquarium_FishHourse_Item& cell, int i) {
+        const u32 fish = m_fishList[static_cast<std::size_t>(i)];
         cell.Show(fish);
         engine::OnClick(*cell.m_Obj_EnWater, m_life([this, fish] { FishEnwater(fish); }));
         engine::OnClick(*cell.m_Btn_ReUse, m_life([this, fish] { FishReUse(fish); }));

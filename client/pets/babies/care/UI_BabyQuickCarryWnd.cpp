@@ -19,7 +19,7 @@ public:
     void Show(const BabyInfo& baby);
 
 private:
-    ImageSlot iconAsset;
+    ImageSlot m_iconAsset;
 };
 
 /// A list that slides into a room, to take a baby along.
@@ -48,7 +48,7 @@ WINDOW(UI_BabyQuickCarryWnd, ui_baby_quick_carry)
 void UI_Cell_QuickCarryBaby::Show(const BabyInfo& baby)
 {
     lblName->SetText(baby.ColoredName());
-    iconAsset.Show(*txIcon, New<ImageAssetItem>("baby/icon", UI_BabyQuickActionWnd::PictureOf(baby)));
+    m_iconAsset.Show(*txIcon, New<ImageAssetItem>("baby/icon", UI_BabyQuickActionWnd::PictureOf(baby)));
     btnCarry->Object().SetActive(baby.m_nCarrierID == 0);
     btnReset->Object().SetActive(baby.CarriedBySelf());
     hintCoupleCarry->SetActive(baby.m_nCarrierID != 0 && !baby.CarriedBySelf());

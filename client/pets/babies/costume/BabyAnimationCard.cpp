@@ -23,21 +23,21 @@ Dance::AnimationCard::Clips BabyCardClips(std::string_view base, eCardAnimType s
 
 BabyAnimationCard::BabyAnimationCard(u32 cardId) : AnimationCard(cardId)
 {
-    if (!cardConfig || !IsForBaby())
+    if (!m_cardConfig || !IsForBaby())
         return;
-    m_roles[false].m_names = BabyCardClips(cardConfig->f_animation, animType);
+    m_roles[false].m_names = BabyCardClips(m_cardConfig->f_animation, m_animType);
     if (IsDoubleAnim())
         m_roles[true].m_names = m_roles[false].m_names;
 }
 
 BabyAnimationCard::BabyAnimationCard(std::string_view cardName) : m_isPose(true)
 {
-    type = eAnimationCardType::Child;
-    animType = eCardAnimType::Stay;
+    m_type = eAnimationCardType::Child;
+    m_animType = eCardAnimType::Stay;
     m_roles[false].m_names.m_begin = cardName;
 }
 
-bool BabyAnimationCard::HasVariants() const { return cardConfig && cardConfig->f_OtherAction == 1; }
+bool BabyAnimationCard::HasVariants() const { return m_cardConfig && m_cardConfig->f_OtherAction == 1; }
 
 std::string BabyAnimationCard::ClipFor(const Baby& baby, std::string Clips::*phase) const
 {
@@ -51,7 +51,7 @@ std::string_view BabyAnimationCard::ClipFolder(bool isAsker, bool isGirl) const
         return AnimationCard::ClipFolder(isAsker, isGirl);
     if (m_isPose)
         return AnimAssetHelp::SubFolder_ClildPhoto;
-    if (type == eAnimationCardType::Baby)
+    if (m_type == eAnimationCardType::Baby)
         return AnimAssetHelp::SubFolder_Baby;
     return isGirl ? AnimAssetHelp::SubFolder_ClildGirl : AnimAssetHelp::SubFolder_ClildBoy;
 }

@@ -29,7 +29,7 @@ void BabyEquip::PutOn(NewPlayer::ICharacterCostumeFun& wearer)
 {
     if (IsPutOn() || !wearer.gameObject)
         return;
-    owner = &wearer;
+    m_owner = &wearer;
     if (!Instantiate())
         return;
     const auto* anchor = std::ranges::find(kBabyAnchors, ItemType, &BabyAnchor::m_slot);
@@ -46,13 +46,13 @@ void BabyEquip::PutOn(NewPlayer::ICharacterCostumeFun& wearer)
 void BabyEquip::PutOff()
 {
     engine::Destroy(std::exchange(CostumeObj, nullptr).Get());
-    owner = nullptr;
+    m_owner = nullptr;
 }
 
 void BabyEquip::SwitchOptimize()
 {
-    if (owner && CostumeObj)
-        CostumeObj->SetActive(!owner->IsOpenOptimize);
+    if (m_owner && CostumeObj)
+        CostumeObj->SetActive(!m_owner->IsOpenOptimize);
 }
 
 // ---- Vehicles
@@ -64,19 +64,19 @@ void BabyVehicle::PutOn(NewPlayer::ICharacterCostumeFun& wearer)
     BabyEquip::PutOn(wearer);
     if (!CostumeObj)
         return;
-    itemAnim = CostumeObj->Get<Animation>();
+    m_itemAnim = CostumeObj->Get<Animation>();
     const std::vector<DelayEnable*> delayed = CostumeObj->AllBelow<DelayEnable>(Inactive::Include);
-    delayEffectObj.assign(delayed.begin(), delayed.end());
+    m_delayEffectObj.assign(delayed.begin(), delayed.end());
     ChangeRideState(m_isRideOn);
 }
 
 /// The wearer chooses its clip once the vehicle is no longer there.
 void BabyVehicle::PutOff()
 {
-    NewPlayer::ICharacterCostumeFun* wearer = owner;
+    NewPlayer::ICharacterCostumeFun* wearer = m_owner;
     BabyEquip::PutOff();
-    itemAnim = nullptr;
-    delayEffectObj.clear();
+    m_itemAnim = nullptr;
+    m_delayEffectObj.clear();
     TellWearer(wearer);
 }
 
@@ -92,23 +92,26 @@ void BabyVehicle::ChangeRideState(bool isRideOn)
     if (!CostumeObj)
         return;
     CostumeObj->SetActive(isRideOn);
-    TellWearer(owner);
+    TellWearer(m_owner);
 }
 
 AnimationState* BabyVehicle::Play(std::string_view clip, bool restartsEffects)
 {
-    if (!itemAnim || !itemAnim->State(clip))
+    if (!m_itemAnim || !m_itemAnim->State(clip))
         return nullptr;
     if (restartsEffects)
-        for (const Ref<DelayEnable>& effect : delayEffectObj)
+        for (const Ref<DelayEnable>& effect : m_delayEffectObj)
             if (effect) {
                 effect->Object().SetActive(false);
                 effect->Object().SetActive(true);
             }
-    itemAnim->CrossFade(clip);
-    return itemAnim->State(clip);
+    m_itemAnim->CrossFade(clip);
+    return m_itemAnim->State(clip);
 }
 
-AnimationState* BabyVehicle::PlayIdleAnim() { return Play("idle", itemAnim && !itemAnim->IsPlaying("idle")); }
+AnimationState* BabyVehicle::PlayIdleAnim() { return Play("idle", m_itemAnim && !m_itemAnim->IsPlaying("idle")); }
 
-AnimationState* BabyVehicle::PlayMoveAnim() { return itemAnim && itemAnim->State("move") ? Play("move", true) : PlayIdleAnim(); }
+AnimationState* BabyVehicle::PlayMoveAnim()
+{
+    return m_itemAnim && m_itemAnim->State("move") ? Play("move", true) : PlayIdleAnim();
+}

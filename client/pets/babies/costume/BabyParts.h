@@ -39,6 +39,6 @@ private:
     void TellWearer(NewPlayer::ICharacterCostumeFun* wearer) const;
 
     bool m_isRideOn = true;
-    Ref<Animation> itemAnim;
-    std::vector<Ref<DelayEnable>> delayEffectObj;
+    Ref<Animation> m_itemAnim;
+    std::vector<Ref<DelayEnable>> m_delayEffectObj;
 };

@@ -41,7 +41,7 @@ void BabyRankRow::Show(const CBabyRankClientInfo& couple, bool isSelected)
 void UI_BabyRankWnd::InitWndOnAwake()
 {
     goBackBtn->OnClick({this, &UI_BabyRankWnd::Close});
-    rankItemList.Make(*m_rankGrid, *m_rankPattern);
+    m_rankItemList.Make(*m_rankGrid, *m_rankPattern);
     m_pager.Bind({.m_previous = m_rankPrevious.Get(), .m_next = m_rankNext.Get(), .m_pulledList = contentSV.Get()});
     m_pager.m_onPage.Set({this, &UI_BabyRankWnd::GetCurrRankData});
     tagManager->onChooseHandle.Add({this, &UI_BabyRankWnd::OnChooseTagRank});
@@ -63,7 +63,7 @@ void UI_BabyRankWnd::OnHideWnd()
 
 void UI_BabyRankWnd::OnChooseTagRank(int index)
 {
-    CurrSelectRankType = static_cast<EBabyAbilityType>(index);
+    m_currSelectRankType = static_cast<EBabyAbilityType>(index);
     m_showsFirst = true;
     rankTitleLbl->SetKey(Format("BabyRank_Title_{0}", index));
     m_pager.SetPages(1, 0);
@@ -73,7 +73,7 @@ void UI_BabyRankWnd::OnChooseTagRank(int index)
 void UI_BabyRankWnd::GetCurrRankData(int page)
 {
     ClientBaby::Singleton().GetBabyRank(
-        CurrSelectRankType, static_cast<u32>(page), kRows, {m_shown, this, &UI_BabyRankWnd::GetRankDataRes});
+        m_currSelectRankType, static_cast<u32>(page), kRows, {m_shown, this, &UI_BabyRankWnd::GetRankDataRes});
 }
 
 void UI_BabyRankWnd::GetRankDataRes(const GameMsg_S2C_GetBabyRankRes& reply)
@@ -82,17 +82,17 @@ void UI_BabyRankWnd::GetRankDataRes(const GameMsg_S2C_GetBabyRankRes& reply)
     const bool isRanked = reply.myRank >= 1 && reply.myRank <= kLastRanked;
     myselfRankLbl->SetText(isRanked ? std::to_string(reply.myRank) : Localization::Get("NotBeRanking"));
     m_pager.SetPages((reply.allCount + kRows - 1) / kRows, reply.page);
-    rankItemDataList.clear();
+    m_rankItemDataList.clear();
     for (const auto& [place, couple] : reply.rankDic) {
-        rankItemDataList.push_back(couple);
-        rankItemDataList.back().rank = place;
+        m_rankItemDataList.push_back(couple);
+        m_rankItemDataList.back().rank = place;
     }
-    m_nobody->SetActive(rankItemDataList.empty());
+    m_nobody->SetActive(m_rankItemDataList.empty());
     contentSV->ResetPosition();
-    if (rankItemDataList.empty())
+    if (m_rankItemDataList.empty())
         HideModel();
     else if (std::exchange(m_showsFirst, false))
-        ShowModel(rankItemDataList.front());
+        ShowModel(m_rankItemDataList.front());
     ShowRows();
 }
 
@@ -103,14 +103,14 @@ void UI_BabyRankWnd::GetRankDataRes(const GameMsg_S2C_GetBabyRankRes& reply)
 
 void UI_BabyRankWnd::ShowRows()
 {
-    rankItemList.Show(rankItemDataList.size(), [&](BabyRankRow& row, int i) {
+    m_rankItemList.Show(m_rankItemDataList.size(), [&](BabyRankRow& row, int i) {
         const auto choose = [this, i] {
-            if (KeyOf(rankItemDataList.at(i)) == currShowRoleId)
+            if (KeyOf(m_rankItemDataList.at(i)) == m_currShowRoleId)
                 return;
-            ShowModel(rankItemDataList.at(i));
+            ShowModel(m_rankItemDataList.at(i));
             ShowRows();
         };
-        row.Show(rankItemDataList[i], KeyOf(rankItemDataList[i]) == currShowRoleId);
+        row.Show(m_rankItemDataList[i], KeyOf(m_rankItemDataList[i]) == m_currShowRoleId);
         OnClick(row.Object(), m_life(choose));
     });
 }
@@ -120,7 +120,7 @@ void UI_BabyRankWnd::ShowModel(const CBabyRankClientInfo& couple)
     HideModel();
     if (couple.coupleList.size() < 2)
         return;
-    currShowRoleId = KeyOf(couple);
+    m_currShowRoleId = KeyOf(couple);
     const auto lookOf = [](const CRankPlayerInfo& parent) {
         std::vector<u32> worn;
         for (const auto& [item, dye] : parent.m_ListEquip)
@@ -143,7 +143,7 @@ void UI_BabyRankWnd::ShowModel(const CBabyRankClientInfo& couple)
 
 void UI_BabyRankWnd::HideModel()
 {
-    currShowRoleId = 0;
+    m_currShowRoleId = 0;
     if (AnimationCouple* shown = characterTexCtrl->Object().Get<AnimationCouple>())
         shown->Dispose();
     m_babyNames->SetText("");

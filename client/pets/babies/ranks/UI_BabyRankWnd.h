@@ -54,12 +54,12 @@ private:
     void ShowModel(const CBabyRankClientInfo& couple);
     void HideModel();
 
-    EBabyAbilityType CurrSelectRankType{};
-    std::vector<CBabyRankClientInfo> rankItemDataList;
-    CellList<BabyRankRow> rankItemList;
+    EBabyAbilityType m_currSelectRankType{};
+    std::vector<CBabyRankClientInfo> m_rankItemDataList;
+    CellList<BabyRankRow> m_rankItemList;
     Pager m_pager;
     bool m_showsFirst = true; // The next page's first couple is shown.
-    u32 currShowRoleId = 0;
+    u32 m_currShowRoleId = 0;
 };
 
 } // namespace Modules::UI

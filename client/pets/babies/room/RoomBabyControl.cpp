@@ -25,8 +25,8 @@ RoomBabyInfo::RoomBabyInfo(RoomPlayer& carrier)
 RoomBabyInfo::~RoomBabyInfo()
 {
     baby->Destroy();
-    if (babyTopUI)
-        AppInterface::GetGUIModule().BillboardUI().RecycleBabyUI(std::exchange(babyTopUI, nullptr));
+    if (m_babyTopUI)
+        AppInterface::GetGUIModule().BillboardUI().RecycleBabyUI(std::exchange(m_babyTopUI, nullptr));
 }
 
 void RoomBabyInfo::ResetPos()
@@ -44,20 +44,20 @@ void RoomBabyInfo::ResetParent()
     ResetPos();
     baby->gameObject->SetRotation(owner->Body().Rotation());
     Camera& camera = Quovella::QVDanceRoot::Singleton().MainCamera();
-    babyTopUI = &AppInterface::GetGUIModule().BillboardUI().GetBabyTopUI(baby->GetHeadTopBone(), &camera);
-    babyTopUI->Show(owner->roomPlayer->roomBaby->m_strName, baby->BabySex());
+    m_babyTopUI = &AppInterface::GetGUIModule().BillboardUI().GetBabyTopUI(baby->GetHeadTopBone(), &camera);
+    m_babyTopUI->Show(owner->roomPlayer->roomBaby->m_strName, baby->BabySex());
 }
 
 void RoomBabyInfo::ResetBabyNameUI() const
 {
-    if (babyTopUI && owner && owner->roomPlayer->roomBaby)
-        babyTopUI->ResetName(owner->roomPlayer->roomBaby->m_strName);
+    if (m_babyTopUI && owner && owner->roomPlayer->roomBaby)
+        m_babyTopUI->ResetName(owner->roomPlayer->roomBaby->m_strName);
 }
 
 void RoomBabyInfo::ResetOwnerNameUI() const
 {
-    if (babyTopUI && owner)
-        babyTopUI->ResetOwnerName(owner->roomPlayer->roleName);
+    if (m_babyTopUI && owner)
+        m_babyTopUI->ResetOwnerName(owner->roomPlayer->roleName);
 }
 
 // ---- All of them
@@ -67,8 +67,8 @@ RoomBabyControl::~RoomBabyControl() { m_life.End(); }
 
 RoomBabyInfo* RoomBabyControl::GetRoomBabyInfo(u32 ownerID) const
 {
-    const auto found = std::ranges::find(listBaby, ownerID, [](const Own<RoomBabyInfo>& info) { return info->ownerID; });
-    return found == listBaby.end() ? nullptr : found->get();
+    const auto found = std::ranges::find(m_listBaby, ownerID, [](const Own<RoomBabyInfo>& info) { return info->ownerID; });
+    return found == m_listBaby.end() ? nullptr : found->get();
 }
 
 void RoomBabyControl::InitOneBaby(RoomPlayer& roomPlayer)
@@ -77,26 +77,26 @@ void RoomBabyControl::InitOneBaby(RoomPlayer& roomPlayer)
     const Shared<RoomBaby> carried = roomPlayer.roomPlayer->roomBaby;
     if (!carried || !carried->IsCarried())
         return;
-    RoomBabyInfo& info = *listBaby.emplace_back(New<RoomBabyInfo>(roomPlayer));
+    RoomBabyInfo& info = *m_listBaby.emplace_back(New<RoomBabyInfo>(roomPlayer));
     info.baby->BeginLoad(carried->m_listCothType, {this, &RoomBabyControl::OnLoadComplete});
 }
 
 void RoomBabyControl::RemoveOneBaby(u32 ownerID)
 {
-    needUseCard.erase(ownerID);
+    m_needUseCard.erase(ownerID);
     m_playedCards.erase(ownerID);
-    const auto found = std::ranges::find(listBaby, ownerID, [](const Own<RoomBabyInfo>& info) { return info->ownerID; });
-    if (found == listBaby.end())
+    const auto found = std::ranges::find(m_listBaby, ownerID, [](const Own<RoomBabyInfo>& info) { return info->ownerID; });
+    if (found == m_listBaby.end())
         return;
     Own<RoomBabyInfo> leaving = std::move(*found);
-    listBaby.erase(found);
+    m_listBaby.erase(found);
     Retire(std::move(leaving)); // Its own load may be what has called us.
 }
 
 void RoomBabyControl::Destory()
 {
-    while (!listBaby.empty())
-        RemoveOneBaby(listBaby.back()->ownerID);
+    while (!m_listBaby.empty())
+        RemoveOneBaby(m_listBaby.back()->ownerID);
 }
 
 void RoomBabyControl::OnLoadComplete(u32 ownerID)
@@ -113,7 +113,7 @@ void RoomBabyControl::OnLoadComplete(u32 ownerID)
     baby.gameObject->SetLayerOfTree(info->owner->Body().Layer());
     if (info->owner->IsLocal())
         baby.AddSelfCollider();
-    if (const auto waiting = needUseCard.extract(ownerID))
+    if (const auto waiting = m_needUseCard.extract(ownerID))
         UseBabyAnimCard(ownerID, waiting.mapped());
     ChangeBabyMoveType(ownerID, info->owner->roomPlayer->moveType);
     if (info->owner->roomPlayer->IsBabyView()) {
@@ -126,7 +126,7 @@ void RoomBabyControl::OnLoadComplete(u32 ownerID)
 bool RoomBabyControl::isLoading() const
 {
     return std::ranges::any_of(
-        listBaby, [](const Own<RoomBabyInfo>& info) { return !info->baby->IsLoadComplete() && !info->baby->IsFailed(); });
+        m_listBaby, [](const Own<RoomBabyInfo>& info) { return !info->baby->IsLoadComplete() && !info->baby->IsFailed(); });
 }
 
 // ---- Cards
@@ -145,7 +145,7 @@ void RoomBabyControl::UseBabyAnimCard(u32 ownerID, u32 cardID)
     if (!info)
         return;
     if (!info->baby->IsLoadComplete()) {
-        needUseCard[ownerID] = cardID;
+        m_needUseCard[ownerID] = cardID;
         return;
     }
     m_playedCards[ownerID] = cardID;
@@ -154,7 +154,7 @@ void RoomBabyControl::UseBabyAnimCard(u32 ownerID, u32 cardID)
 
 void RoomBabyControl::StopBabyAnimCard(u32 ownerID)
 {
-    needUseCard.erase(ownerID);
+    m_needUseCard.erase(ownerID);
     const RoomBabyInfo* info = GetRoomBabyInfo(ownerID);
     const auto played = m_playedCards.extract(ownerID);
     if (!info)
@@ -224,14 +224,14 @@ void RoomBabyControl::UseBabyView(u32 ownerID, bool isUsed) const
 
 void RoomBabyControl::SwitchOptimize(bool isOpen) const
 {
-    for (const Own<RoomBabyInfo>& info : listBaby)
+    for (const Own<RoomBabyInfo>& info : m_listBaby)
         info->baby->SwitchOptimize(isOpen);
 }
 
 void RoomBabyControl::Update() const
 {
     std::vector<Ref<Baby>> babies; // A step may remove one.
-    for (const Own<RoomBabyInfo>& info : listBaby)
+    for (const Own<RoomBabyInfo>& info : m_listBaby)
         babies.emplace_back(info->baby.get());
     for (const Ref<Baby>& baby : babies)
         if (baby)
@@ -240,7 +240,7 @@ void RoomBabyControl::Update() const
 
 void RoomBabyControl::LateUpdate() const
 {
-    for (const Own<RoomBabyInfo>& info : listBaby)
+    for (const Own<RoomBabyInfo>& info : m_listBaby)
         info->baby->LateUpdate();
 }
 

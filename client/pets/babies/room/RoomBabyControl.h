@@ -22,7 +22,7 @@ public:
     explicit RoomBabyInfo(RoomPlayer& carrier);
     ~RoomBabyInfo() override;
 
-    Modules::UI::UI_Billboard_Baby* Plate() const { return babyTopUI.Get(); } // Null while the model loads.
+    Modules::UI::UI_Billboard_Baby* Plate() const { return m_babyTopUI.Get(); } // Null while the model loads.
     /// Puts the baby beside its owner, and gives it a plate.
     void ResetParent();
     void ResetPos();
@@ -30,7 +30,7 @@ public:
     void ResetOwnerNameUI() const;
 
 private:
-    Ref<Modules::UI::UI_Billboard_Baby> babyTopUI;
+    Ref<Modules::UI::UI_Billboard_Baby> m_babyTopUI;
 };
 
 /// The babies of a room, by the role that carries each. Operations for a role without a baby do nothing.
@@ -65,8 +65,8 @@ private:
     void OnLoadComplete(u32 ownerID);
     BabyAnimationCard& CardOf(u32 cardID);
 
-    std::vector<Own<RoomBabyInfo>> listBaby;
-    std::map<u32, u32> needUseCard; // By owner.
+    std::vector<Own<RoomBabyInfo>> m_listBaby;
+    std::map<u32, u32> m_needUseCard; // By owner.
     std::map<u32, u32> m_playedCards;
     std::map<u32, Own<BabyAnimationCard>> m_cards;
 };

@@ -52,8 +52,8 @@ void BabyOnceAnimState::Update()
 void BabyFollowState::Enter()
 {
     BabyState::Enter();
-    isMove = false;
-    resetPointCount = stopCount = 0;
+    m_isMove = false;
+    m_resetPointCount = m_stopCount = 0;
     NavMeshAgent& agent = PlayerCtrl->gameObject->Need<NavMeshAgent>();
     agent.m_acceleration = 40;
     agent.m_avoidance = AvoidanceQuality::None;
@@ -75,11 +75,11 @@ void BabyFollowState::Update()
     if (Owner && Owner->gameObject && Owner->gameObject->Get<NavMeshAgent>()) {
         const Vec3 place = PlaceBeside(*Owner->gameObject);
         if (glm::distance(PlayerCtrl->gameObject->Position(), Owner->gameObject->Position()) > followBeginDistance &&
-            ++resetPointCount >= refreshPointCount) {
-            resetPointCount = 0;
+            ++m_resetPointCount >= refreshPointCount) {
+            m_resetPointCount = 0;
             StartWalk(place);
         }
-        if (isMove)
+        if (m_isMove)
             StepWalk(place);
     }
     m_flourish.Step(*PlayerCtrl);
@@ -87,9 +87,9 @@ void BabyFollowState::Update()
 
 void BabyFollowState::StartWalk(const Vec3& place)
 {
-    stopCount = 0;
+    m_stopCount = 0;
     m_flourish.Stop();
-    if (std::exchange(isMove, true)) {
+    if (std::exchange(m_isMove, true)) {
         m_mover.Retarget(place);
         return;
     }
@@ -103,15 +103,15 @@ void BabyFollowState::StepWalk(const Vec3& place)
     constexpr int kFramesWithoutProgress = 4;
     const bool hasArrived = m_mover.Step(place);
     const float distance = glm::distance(PlayerCtrl->gameObject->Position(), place);
-    stopCount += std::exchange(lastDistance, distance) == distance ? 1 : 0;
-    if (hasArrived || distance <= followEndDistance || stopCount > kFramesWithoutProgress)
+    m_stopCount += std::exchange(m_lastDistance, distance) == distance ? 1 : 0;
+    if (hasArrived || distance <= followEndDistance || m_stopCount > kFramesWithoutProgress)
         CompleteWalk();
 }
 
 void BabyFollowState::CompleteWalk()
 {
-    stopCount = 0;
-    isMove = false;
+    m_stopCount = 0;
+    m_isMove = false;
     m_mover.End();
     PlayerCtrl->PlayIdleAnim();
     if (PlayerCtrl->IsChild())
@@ -122,7 +122,7 @@ void BabyFollowState::ChangeFollowType()
 {
     if (!PlayerCtrl->IsChild())
         return;
-    if (isMove)
+    if (m_isMove)
         PlayerCtrl->PlayMoveAnim();
     else
         PlayerCtrl->PlayIdleAnim();
@@ -133,7 +133,7 @@ void BabyFollowState::Exit()
 {
     m_flourish.Stop();
     m_mover.End();
-    isMove = false;
+    m_isMove = false;
     BabyState::Exit();
 }
 
@@ -142,7 +142,7 @@ void BabyFollowState::Exit()
 void BabyViewState::Enter()
 {
     BabyState::Enter();
-    isMove = false;
+    m_isMove = false;
     PlayerCtrl->PlayIdleAnim();
 }
 
@@ -150,11 +150,11 @@ void BabyViewState::Update()
 {
     if (!Owner || !Owner->gameObject)
         return;
-    if (isMove && Owner->IsIn({eCharState::Idle, eCharState::Hover})) {
-        isMove = false;
+    if (m_isMove && Owner->IsIn({eCharState::Idle, eCharState::Hover})) {
+        m_isMove = false;
         PlayerCtrl->PlayIdleAnim();
-    } else if (!isMove && Owner->IsIn({eCharState::Walk, eCharState::Fly, eCharState::Run})) {
-        isMove = true;
+    } else if (!m_isMove && Owner->IsIn({eCharState::Walk, eCharState::Fly, eCharState::Run})) {
+        m_isMove = true;
         if (NavMeshAgent* agent = Owner->gameObject->Get<NavMeshAgent>())
             agent->m_speed = PlayerCtrl->GetMoveSpeed();
         PlayerCtrl->PlayMoveAnim();

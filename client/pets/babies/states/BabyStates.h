@@ -70,9 +70,9 @@ private:
     void CompleteWalk();
 
     Dance::Behavior::Mover m_mover;
-    bool isMove = false;
-    int resetPointCount = 0, stopCount = 0;
-    float lastDistance = 0;
+    bool m_isMove = false;
+    int m_resetPointCount = 0, m_stopCount = 0;
+    float m_lastDistance = 0;
     FlourishTimer m_flourish;
 };
 
@@ -85,7 +85,7 @@ public:
     void Update() override;
 
 private:
-    bool isMove = false;
+    bool m_isMove = false;
 };
 
 // ---- Action cards

@@ -119,10 +119,10 @@ void UIBabyImageRenderer::Play(Own<BabyAnimationCard> played)
 {
     if (!m_showingBaby)
         return;
-    if (card)
-        Retire(std::move(card));
-    card = std::move(played);
-    m_showingBaby->PlayCardAnimation(*card, nullptr);
+    if (m_card)
+        Retire(std::move(m_card));
+    m_card = std::move(played);
+    m_showingBaby->PlayCardAnimation(*m_card, nullptr);
 }
 
 void UIBabyImageRenderer::PlayAnimation(u32 id) { Play(New<BabyAnimationCard>(id)); }
@@ -130,8 +130,8 @@ void UIBabyImageRenderer::PlayPhotoAnim(std::string_view name) { Play(New<BabyAn
 
 void UIBabyImageRenderer::EndAnimation()
 {
-    if (card && m_showingBaby)
-        m_showingBaby->StopCardAnimation(*card, nullptr);
+    if (m_card && m_showingBaby)
+        m_showingBaby->StopCardAnimation(*m_card, nullptr);
 }
 
 void UIBabyImageRenderer::Update()
@@ -151,5 +151,5 @@ void UIBabyImageRenderer::OnDestroy()
     m_life.End();
     m_view.Close();
     m_babies.clear();
-    card.reset();
+    m_card.reset();
 }

@@ -48,5 +48,5 @@ private:
     Ref<Baby> m_showingBaby;
     std::optional<std::vector<u32>> m_toWear;
     std::string_view m_tryOnClip;
-    Own<BabyAnimationCard> card;
+    Own<BabyAnimationCard> m_card;
 };

@@ -51,9 +51,9 @@ void UI_SpiritWhellFortune::OnShowWnd(const UIWndData& wndData)
     SetReadyShow(false);
     m_pictures = 0;
     const Callback<> onLoaded{this, &UI_SpiritWhellFortune::OnLoaded};
-    bgAsset.Show(*txBG, New<ImageAssetItem>("UI_BG/", "SpiritBG_1"), onLoaded);
-    whellBgAsset1.Show(*txWhellBG1, New<ImageAssetItem>("UI_BG/", "SpiritBG_2"), onLoaded);
-    whellBgAsset2.Show(*txWhellBG2, New<ImageAssetItem>("UI_BG/", "SpiritBG_3"), onLoaded);
+    m_bgAsset.Show(*txBG, New<ImageAssetItem>("UI_BG/", "SpiritBG_1"), onLoaded);
+    m_whellBgAsset1.Show(*txWhellBG1, New<ImageAssetItem>("UI_BG/", "SpiritBG_2"), onLoaded);
+    m_whellBgAsset2.Show(*txWhellBG2, New<ImageAssetItem>("UI_BG/", "SpiritBG_3"), onLoaded);
     if (const auto* data = wndData.Get<WhellFortuneParame>(); data && data->isDanceBack)
         OpenBoxes(*m_demonBoxes);
 }
@@ -68,7 +68,7 @@ void UI_SpiritWhellFortune::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();
     m_spinMask.reset();
-    for (ImageSlot* picture : {&bgAsset, &whellBgAsset1, &whellBgAsset2})
+    for (ImageSlot* picture : {&m_bgAsset, &m_whellBgAsset1, &m_whellBgAsset2})
         picture->Clear();
     m_angelBoxes->OnHideWnd();
     m_demonBoxes->OnHideWnd();
@@ -100,12 +100,12 @@ void UI_SpiritWhellFortune::OnDoDestinyRandomRes(const GameMsg_S2C_Sprite_Destin
         TellKey(TextOf(msg.m_nRes), Tell::Box);
         return OnClickBtnClose();
     }
-    isAngel = msg.m_bAngel;
-    leftCount = msg.m_nLeftCount;
+    m_isAngel = msg.m_bAngel;
+    m_leftCount = msg.m_nLeftCount;
     m_spinMask.emplace();
     greyRoot->SetActive(true);
     startRoot->SetActive(false);
-    ShowSlot(stopIndex, false);
+    ShowSlot(m_stopIndex, false);
     RotateWhell();
 }
 
@@ -118,7 +118,7 @@ void UI_SpiritWhellFortune::OnDoDestinyRandomRes(const GameMsg_S2C_Sprite_Destin
 /// The pointer turns clockwise, and the wheel half as far the other way.
 void UI_SpiritWhellFortune::RotateWhell()
 {
-    stopIndex = 2 * Random::Range(0, spArray.size() / 2) + isAngel;
+    m_stopIndex = 2 * Random::Range(0, spArray.size() / 2) + m_isAngel;
     const auto turn = [](TweenRotation& tween, float degrees) {
         tween.m_from = {0, 0, tween.Object().LocalAngles().z};
         tween.m_to = tween.m_from + Vec3(0, 0, degrees);
@@ -126,7 +126,7 @@ void UI_SpiritWhellFortune::RotateWhell()
         tween.PlayForward();
         tween.ResetToBeginning();
     };
-    const float stopAngle = DrawTurn(stopIndex, rotatByPointer->Object().LocalAngles().z);
+    const float stopAngle = DrawTurn(m_stopIndex, rotatByPointer->Object().LocalAngles().z);
     turn(*rotatByWhell, stopAngle / 2);
     turn(*rotatByPointer, -stopAngle);
     AudioManager::PlayAudio("wishingwell_light", eAudioChannel::Sound_UI);
@@ -135,13 +135,13 @@ void UI_SpiritWhellFortune::RotateWhell()
 Task<> UI_SpiritWhellFortune::OnFinishRotate()
 {
     greyRoot->SetActive(false);
-    ShowSlot(stopIndex, true);
-    AudioManager::PlayAudio(isAngel ? "complete" : "boss_skill", eAudioChannel::Sound_UI);
+    ShowSlot(m_stopIndex, true);
+    AudioManager::PlayAudio(m_isAngel ? "complete" : "boss_skill", eAudioChannel::Sound_UI);
     co_await Seconds(1);
     m_spinMask.reset();
-    if (isAngel)
+    if (m_isAngel)
         OpenBoxes(*m_angelBoxes);
-    else if (leftCount < 1)
+    else if (m_leftCount < 1)
         GoChallenge();
     else
         UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_whell_fortune_help, UIFlag::ui_spirit_whell_fortune, false,
@@ -173,7 +173,7 @@ void UI_WhellFortuneHelpWnd::OnShowWnd(const UIWndData& wndData)
 {
     UI_PopupWnd::OnShowWnd(wndData);
     if (const auto* wheel = wndData.Get<Ref<UI_SpiritWhellFortune>>())
-        whellWnd = *wheel;
+        m_whellWnd = *wheel;
     const TryPrice price(TryPrice::kWheel, 0);
     lblPrice->SetText(ToText(price.m_amount));
     spCurrency->SetSprite(CommonClass::GetCurrencySpriteName(price.m_currency));
@@ -182,22 +182,22 @@ void UI_WhellFortuneHelpWnd::OnShowWnd(const UIWndData& wndData)
 void UI_WhellFortuneHelpWnd::OnClickBtnTopClose()
 {
     CloseWnd();
-    if (whellWnd)
-        whellWnd->OnClickBtnClose();
+    if (m_whellWnd)
+        m_whellWnd->OnClickBtnClose();
 }
 
 void UI_WhellFortuneHelpWnd::OnClickCannel()
 {
     CloseWnd();
-    if (whellWnd)
-        whellWnd->BeginChallenge();
+    if (m_whellWnd)
+        m_whellWnd->BeginChallenge();
 }
 
 void UI_WhellFortuneHelpWnd::OnClickBtnOk()
 {
     CloseWnd();
-    if (whellWnd)
-        whellWnd->GoChallenge();
+    if (m_whellWnd)
+        m_whellWnd->GoChallenge();
 }
 
 } // namespace Modules::UI

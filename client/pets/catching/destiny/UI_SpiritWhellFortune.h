@@ -56,10 +56,10 @@ private:
     template <class Panel>
     void OpenBoxes(Panel& panel);
 
-    ImageSlot bgAsset, whellBgAsset1, whellBgAsset2;
+    ImageSlot m_bgAsset, m_whellBgAsset1, m_whellBgAsset2;
     std::optional<EmptyMask> m_spinMask;
-    int stopIndex = 0, leftCount = 0, m_pictures = 0;
-    bool isAngel = false;
+    int m_stopIndex = 0, m_leftCount = 0, m_pictures = 0;
+    bool m_isAngel = false;
 };
 
 /// A demon's offer: another spin for a price, or a dance against the witch.
@@ -75,7 +75,7 @@ public:
     void OnClickBtnOk() override;
 
 private:
-    Ref<UI_SpiritWhellFortune> whellWnd; // It may close before the player has answered.
+    Ref<UI_SpiritWhellFortune> m_whellWnd; // It may close before the player has answered.
 };
 
 } // namespace Modules::UI

@@ -25,7 +25,7 @@ void UI_Spirit_OpenBox::Awake()
 void UI_Spirit_OpenBox::OnShow(Callback<> onEnd)
 {
     m_onEnd = std::move(onEnd);
-    openCount = 0;
+    m_openCount = 0;
     Object().SetActive(true);
     Messenger::AddListener(ClientSpirit::Str_OpenDestinyBoxRes, {ActiveLife(), this, &UI_Spirit_OpenBox::OnOpenBoxRes});
     Messenger::AddListener(MessengerEventDef::ItemRewardWndClose, {ActiveLife(), this, &UI_Spirit_OpenBox::OnCloseRewardWnd});
@@ -54,34 +54,34 @@ void UI_Spirit_OpenBox::OnHideWnd()
 
 void UI_Spirit_OpenBox::OnClickBox(int box)
 {
-    chooseIndex = box;
+    m_chooseIndex = box;
     const Callback<> open = ActiveLife()([] { ClientSpirit::Singleton().SendMsgOpenDestinyBox(); });
-    if (openCount == 0)
+    if (m_openCount == 0)
         return open();
-    PayForTry(TryPrice(m_look.m_priceRow, openCount - 1), open, {ActiveLife(), this, &UI_Spirit_OpenBox::OnCloseRewardWnd});
+    PayForTry(TryPrice(m_look.m_priceRow, m_openCount - 1), open, {ActiveLife(), this, &UI_Spirit_OpenBox::OnCloseRewardWnd});
 }
 
 void UI_Spirit_OpenBox::OnOpenBoxRes(const GameMsg_S2C_Sprite_DestinyOpenBoxRes& res)
 {
     if (res.m_nRes != ESpriteDestinyOpenBoxRes::ESpriteDestinyOpenBoxRes_Success)
         return TellKey(TextOf(res.m_nRes), Tell::Box);
-    const TryPrice next(m_look.m_priceRow, openCount++);
-    leftCount = res.m_nLeftCount;
-    isDropChips = std::ranges::any_of(res.m_listItems, ClientSpirit::IsChip, &RewardItemElem::m_nItemID);
+    const TryPrice next(m_look.m_priceRow, m_openCount++);
+    m_leftCount = res.m_nLeftCount;
+    m_isDropChips = std::ranges::any_of(res.m_listItems, ClientSpirit::IsChip, &RewardItemElem::m_nItemID);
     AudioManager::PlayAudio("btn_begin", eAudioChannel::Sound_UI);
     UI_ItemRewardWnd::Create(res.m_listItems);
-    if (leftCount > 0) {
+    if (m_leftCount > 0) {
         lblLeftCountTips->SetText(
-            Format(Localization::Get("还可开箱[00ff00]{0}[-]次，本次开箱[00ff00]{0}[-]"), leftCount, next.m_amount));
+            Format(Localization::Get("还可开箱[00ff00]{0}[-]次，本次开箱[00ff00]{0}[-]"), m_leftCount, next.m_amount));
         spCurrency->SetSprite(CommonClass::GetCurrencySpriteName(next.m_currency));
         spCurrency->Object().SetActive(true);
     }
-    txBoxs[chooseIndex].Object().SetActive(false);
+    txBoxs[m_chooseIndex].Object().SetActive(false);
 }
 
 void UI_Spirit_OpenBox::OnCloseRewardWnd()
 {
-    if (openCount > 0 && (leftCount == 0 || isDropChips))
+    if (m_openCount > 0 && (m_leftCount == 0 || m_isDropChips))
         m_onEnd();
 }
 

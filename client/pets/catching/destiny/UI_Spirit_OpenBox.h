@@ -41,9 +41,9 @@ private:
     std::array<ImageSlot, 4> m_pictures;
     std::array<ImageSlot, 6> m_boxPictures;
     Callback<> m_onEnd;
-    int openCount = 0, chooseIndex = 0;
-    u8 leftCount = 0;
-    bool isDropChips = false;
+    int m_openCount = 0, m_chooseIndex = 0;
+    u8 m_leftCount = 0;
+    bool m_isDropChips = false;
 };
 
 /// The boxes of an angel, which open at once.

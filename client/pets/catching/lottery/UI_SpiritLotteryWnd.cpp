@@ -34,7 +34,7 @@ void UI_SpiritLotteryWnd::InitWndOnAwake()
     btnRule->OnClick({this, &UI_SpiritLotteryWnd::OnClickBtnRule});
     for (const Ref<UI_LotteryLine>& line : lines)
         line->onRollingFinish = {this, &UI_SpiritLotteryWnd::OnRollingFinish};
-    tweeners = ruleRoot->AllBelow<UITweener>(Inactive::Include);
+    m_tweeners = ruleRoot->AllBelow<UITweener>(Inactive::Include);
 }
 
 void UI_SpiritLotteryWnd::RegisterMessage()
@@ -47,12 +47,12 @@ void UI_SpiritLotteryWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
     Messenger::AddListener(MessengerEventDef::ItemRewardWndClose, {m_shown, this, &UI_SpiritLotteryWnd::OnRewardWndClose});
-    isShowRule = true;
+    m_isShowRule = true;
     SetReadyShow(false);
     m_pictures = 0;
     const Callback<> onLoaded{this, &UI_SpiritLotteryWnd::OnLoadBGFinished};
-    bgAsset.Show(*txBG, New<ImageAssetItem>("UI_BG/", "BG_Common"), onLoaded);
-    lotteryAsset.Show(*txLotteryBG, New<ImageAssetItem>("UI_BG/", "SpiritBG_4"), onLoaded);
+    m_bgAsset.Show(*txBG, New<ImageAssetItem>("UI_BG/", "BG_Common"), onLoaded);
+    m_lotteryAsset.Show(*txLotteryBG, New<ImageAssetItem>("UI_BG/", "SpiritBG_4"), onLoaded);
     RefreshPrices();
 }
 
@@ -66,8 +66,8 @@ void UI_SpiritLotteryWnd::OnHideWnd()
 {
     QVNormalWnd::OnHideWnd();
     m_rollingMask.reset();
-    bgAsset.Clear();
-    lotteryAsset.Clear();
+    m_bgAsset.Clear();
+    m_lotteryAsset.Clear();
     for (const Ref<UI_LotteryLine>& line : lines)
         line->Reset();
     ClientSpirit::Singleton().SendMsgEndCatching();
@@ -76,10 +76,10 @@ void UI_SpiritLotteryWnd::OnHideWnd()
 /// The rules unfold with the first click.
 void UI_SpiritLotteryWnd::OnClickBtnRule()
 {
-    isShowRule = !isShowRule;
+    m_isShowRule = !m_isShowRule;
     ruleRoot->SetActive(true);
-    for (UITweener* tween : tweeners)
-        tween->Play(!isShowRule);
+    for (UITweener* tween : m_tweeners)
+        tween->Play(!m_isShowRule);
 }
 
 // ---- A spin
@@ -87,12 +87,12 @@ void UI_SpiritLotteryWnd::OnClickBtnRule()
 /// The first one is free.
 void UI_SpiritLotteryWnd::RefreshPrices()
 {
-    const TryPrice next(TryPrice::kLottery, doCount - 1);
-    nowNeedPrices = next;
-    if (doCount == 0)
-        nowNeedPrices.m_amount = 0;
-    freeRoot->SetActive(doCount == 0);
-    pricesRoot->SetActive(doCount > 0);
+    const TryPrice next(TryPrice::kLottery, m_doCount - 1);
+    m_nowNeedPrices = next;
+    if (m_doCount == 0)
+        m_nowNeedPrices.m_amount = 0;
+    freeRoot->SetActive(m_doCount == 0);
+    pricesRoot->SetActive(m_doCount > 0);
     lblPrices->SetText(ToText(next.m_amount));
     spCurrency->SetSprite(CommonClass::GetCurrencySpriteName(next.m_currency));
 }
@@ -100,11 +100,11 @@ void UI_SpiritLotteryWnd::RefreshPrices()
 void UI_SpiritLotteryWnd::OnClickBtnGO()
 {
     const Callback<> spin = m_shown([] { ClientSpirit::Singleton().SendMsgDoSlotMachine(); });
-    if (nowNeedPrices.m_amount == 0)
+    if (m_nowNeedPrices.m_amount == 0)
         return spin();
     GameHelper::ShowMsgBoxWithCurrency(
-        Format(Localization::Get("本次需花费[ff0000]{0}[-]####，点击确定继续"), nowNeedPrices.m_amount), nowNeedPrices.m_currency,
-        m_shown([this, spin] { PayForTry(nowNeedPrices, spin); }), {});
+        Format(Localization::Get("本次需花费[ff0000]{0}[-]####，点击确定继续"), m_nowNeedPrices.m_amount),
+        m_nowNeedPrices.m_currency, m_shown([this, spin] { PayForTry(m_nowNeedPrices, spin); }), {});
 }
 
 void UI_SpiritLotteryWnd::OnDoSlotMachineRes(const GameMsg_S2C_Sprite_DoSlotMachineRes& msg)
@@ -113,11 +113,11 @@ void UI_SpiritLotteryWnd::OnDoSlotMachineRes(const GameMsg_S2C_Sprite_DoSlotMach
         TellKey(TextOf(msg.m_nRes), Tell::Box);
         return Close();
     }
-    rewardLvl = msg.m_nRewardLv;
-    listRewardItems = msg.m_listItems;
-    leftCount = msg.m_nLeftCount;
+    m_rewardLvl = msg.m_nRewardLv;
+    m_listRewardItems = msg.m_listItems;
+    m_leftCount = msg.m_nLeftCount;
     m_shown.Run(BeginRoll());
-    Log::Info("DoSlotMachine Level:{0}, leftCount:{1}", rewardLvl, leftCount);
+    Log::Info("DoSlotMachine Level:{0}, leftCount:{1}", m_rewardLvl, m_leftCount);
 }
 
 /* static */ std::array<int, 3> UI_SpiritLotteryWnd::DrawResult(u8 rewardLevel)
@@ -135,8 +135,8 @@ void UI_SpiritLotteryWnd::OnDoSlotMachineRes(const GameMsg_S2C_Sprite_DoSlotMach
 Task<> UI_SpiritLotteryWnd::BeginRoll()
 {
     m_rollingMask.emplace();
-    rollingCount = 0;
-    const std::array<int, 3> resultList = DrawResult(rewardLvl);
+    m_rollingCount = 0;
+    const std::array<int, 3> resultList = DrawResult(m_rewardLvl);
     const int turns = Random::Range(5, 10);
     for (int i = 0; i < lines.size(); ++i) {
         lines[i].Rolling(resultList[static_cast<std::size_t>(i)], turns + i);
@@ -148,12 +148,12 @@ Task<> UI_SpiritLotteryWnd::BeginRoll()
 void UI_SpiritLotteryWnd::OnRollingFinish()
 {
     AudioManager::PlayAudio(AudioDefine::Effect_Au_Great, eAudioChannel::Sound_UI);
-    if (++rollingCount < lines.size())
+    if (++m_rollingCount < lines.size())
         return;
     m_rollingMask.reset();
-    ++doCount;
+    ++m_doCount;
     m_isShowingPrize = true;
-    UI_ItemRewardWnd::Create(listRewardItems);
+    UI_ItemRewardWnd::Create(m_listRewardItems);
 }
 
 /// With a chip of a spirit the game is won.
@@ -161,9 +161,9 @@ void UI_SpiritLotteryWnd::OnRewardWndClose()
 {
     if (!std::exchange(m_isShowingPrize, false))
         return;
-    if (std::ranges::any_of(listRewardItems, ClientSpirit::IsChip, &RewardItemElem::m_nItemID))
+    if (std::ranges::any_of(m_listRewardItems, ClientSpirit::IsChip, &RewardItemElem::m_nItemID))
         Close();
-    else if (leftCount > 0)
+    else if (m_leftCount > 0)
         RefreshPrices();
     else
         UIMessageMgr::ShowMessageBoxOnlyOK(
@@ -174,7 +174,7 @@ void UI_SpiritLotteryWnd::OnRewardWndClose()
 
 void UI_SpiritLotteryGuideWnd::OnClickBtnGO()
 {
-    TableText::ParseRewardItems(Config_t_game_config::Singleton().SpiritCityGuide_Reward, listRewardItems);
+    TableText::ParseRewardItems(Config_t_game_config::Singleton().SpiritCityGuide_Reward, m_listRewardItems);
     m_shown.Run(BeginRoll());
 }
 

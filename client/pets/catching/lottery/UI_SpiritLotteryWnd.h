@@ -43,8 +43,8 @@ public:
 protected:
     Task<> BeginRoll();
 
-    u8 rewardLvl = 0;
-    std::vector<RewardItemElem> listRewardItems;
+    u8 m_rewardLvl = 0;
+    std::vector<RewardItemElem> m_listRewardItems;
 
 private:
     void OnLoadBGFinished();
@@ -54,13 +54,13 @@ private:
     void OnRollingFinish();
     void OnRewardWndClose();
 
-    ImageSlot bgAsset, lotteryAsset;
-    std::vector<UITweener*> tweeners; // Of the rules.
+    ImageSlot m_bgAsset, m_lotteryAsset;
+    std::vector<UITweener*> m_tweeners; // Of the rules.
     std::optional<EmptyMask> m_rollingMask;
-    TryPrice nowNeedPrices;
-    int doCount = 0, m_pictures = 0, rollingCount = 0;
-    u8 leftCount = 0;
-    bool isShowRule = true, m_isShowingPrize = false;
+    TryPrice m_nowNeedPrices;
+    int m_doCount = 0, m_pictures = 0, m_rollingCount = 0;
+    u8 m_leftCount = 0;
+    bool m_isShowRule = true, m_isShowingPrize = false;
 };
 
 } // namespace Modules::UI

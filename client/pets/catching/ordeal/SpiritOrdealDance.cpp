@@ -45,7 +45,7 @@ void SpiritOrdealDance::RegisterMessenger()
 {
     ModeDance::RegisterMessenger();
     Messenger::AddListener(MessengerEventDef::PushSpiritOrdealReward,
-        m_life([this](const std::vector<RewardItemElem>& prize) { winRewardList = prize; }));
+        m_life([this](const std::vector<RewardItemElem>& prize) { m_winRewardList = prize; }));
     Messenger::AddListener(ClientSpirit::Str_DoTestRes, {this, &SpiritOrdealDance::OnDoTestRes});
     Messenger::AddListener(ClientRoom::str_CallbackRequestToStartRes, {this, &SpiritOrdealDance::OnStartDanceRes});
 }
@@ -58,15 +58,15 @@ Task<> SpiritOrdealDance::ShowFinishUI()
 {
     constexpr float kPoses = 3;
     co_await Seconds(kPoses);
-    if (!winRewardList.empty()) {
+    if (!m_winRewardList.empty()) {
         Messenger::AddListener(MessengerEventDef::ItemRewardWndClose, {this, &SpiritOrdealDance::End});
         const auto onShown = [this](const Modules::UI::UIWndBase* boxes) {
             if (boxes)
                 return;
             UIMessageMgr::ShowMessageTipsById("Window_LoadFailed");
-            Modules::UI::UI_ItemRewardWnd::Create(winRewardList); // It ends the round in their place.
+            Modules::UI::UI_ItemRewardWnd::Create(m_winRewardList); // It ends the round in their place.
         };
-        UIManager::QVShowUI(UIFlag::ui_spirit, UIFlag::ui_spirit_ordeal_reward, winRewardList, m_life(onShown));
+        UIManager::QVShowUI(UIFlag::ui_spirit, UIFlag::ui_spirit_ordeal_reward, m_winRewardList, m_life(onShown));
     } else if (ClientSpirit::Singleton().LeftOrdealCount < 1) {
         End();
     } else {

@@ -29,7 +29,7 @@ private:
     void OnDoTestRes(const GameMsg_S2C_Sprite_DoTestRes& res);
     void OnStartDanceRes(ERequestToStartRes res);
 
-    std::vector<RewardItemElem> winRewardList;
+    std::vector<RewardItemElem> m_winRewardList;
 };
 
 } // namespace Dance

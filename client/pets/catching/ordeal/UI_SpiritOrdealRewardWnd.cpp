@@ -31,8 +31,8 @@ void UI_SpiritOrdealRewardWnd::InitWndOnAwake()
     for (SceneObject* target : targets) {
         UIEventListener& touches = UIEventListener::Get(*target);
         touches.m_onDrag.Set(m_life([this](SceneObject*, Vec2 pixels) { OnDragCell(pixels); }));
-        touches.m_onDragStart.Set(m_life([this] { isDrag = true; }));
-        touches.m_onDragEnd.Set(m_life([this] { isDrag = false; }));
+        touches.m_onDragStart.Set(m_life([this] { m_isDrag = true; }));
+        touches.m_onDragEnd.Set(m_life([this] { m_isDrag = false; }));
     }
 }
 
@@ -40,10 +40,10 @@ void UI_SpiritOrdealRewardWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
     if (const auto* prize = wndData.Get<std::vector<RewardItemElem>>())
-        rewardItemList = *prize;
-    bgAsset.Show(*txBG, New<ImageAssetItem>("UI_BG/", "BG_SpiritOrdealReward"));
+        m_rewardItemList = *prize;
+    m_bgAsset.Show(*txBG, New<ImageAssetItem>("UI_BG/", "BG_SpiritOrdealReward"));
     for (int i = 0; i < cellTrans.size(); ++i)
-        rewardList[static_cast<std::size_t>(i)].Show(
+        m_rewardList[static_cast<std::size_t>(i)].Show(
             EffectAssetHelp::Subfolder_Scene_Spirit, "UIFX_Spirit_OrdealReward", cellTrans[i].Object());
     UpdateScalAndDepth();
 }
@@ -52,16 +52,16 @@ void UI_SpiritOrdealRewardWnd::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();
     m_openingMask.reset();
-    for (EffectSlot& glow : rewardList)
+    for (EffectSlot& glow : m_rewardList)
         glow.Clear();
-    rewardBoomAsset.Clear();
-    bgAsset.Clear();
+    m_rewardBoomAsset.Clear();
+    m_bgAsset.Clear();
 }
 
 void UI_SpiritOrdealRewardWnd::Update()
 {
-    if (!isDrag && !m_openingMask)
-        m_turn += Clock::Delta() * rotateSpeed * direction;
+    if (!m_isDrag && !m_openingMask)
+        m_turn += Clock::Delta() * rotateSpeed * m_direction;
     UpdateScalAndDepth();
 }
 
@@ -86,15 +86,15 @@ void UI_SpiritOrdealRewardWnd::UpdateScalAndDepth()
 void UI_SpiritOrdealRewardWnd::OnDragCell(Vec2 pixels)
 {
     m_turn += pixels.x * kDegreesPerPixel;
-    direction = pixels.x < 0 ? -1.0f : 1.0f;
+    m_direction = pixels.x < 0 ? -1.0f : 1.0f;
 }
 
 void UI_SpiritOrdealRewardWnd::OnClickChoose(int cell)
 {
     constexpr float kOpening = 2;
     m_openingMask.emplace();
-    rewardList.at(static_cast<std::size_t>(cell)).Hide();
-    rewardBoomAsset.Show(EffectAssetHelp::Subfolder_Scene_Spirit, "UIFX_Spirit_OrdealRewardBoom", cellTrans[cell].Object());
+    m_rewardList.at(static_cast<std::size_t>(cell)).Hide();
+    m_rewardBoomAsset.Show(EffectAssetHelp::Subfolder_Scene_Spirit, "UIFX_Spirit_OrdealRewardBoom", cellTrans[cell].Object());
     AudioManager::PlayAudio("complete", eAudioChannel::Sound_UI);
     After(kOpening, {m_shown, this, &UI_SpiritOrdealRewardWnd::BoomFinished});
 }
@@ -102,7 +102,7 @@ void UI_SpiritOrdealRewardWnd::OnClickChoose(int cell)
 void UI_SpiritOrdealRewardWnd::BoomFinished()
 {
     m_openingMask.reset();
-    UI_ItemRewardWnd::Create(rewardItemList);
+    UI_ItemRewardWnd::Create(m_rewardItemList);
 }
 
 } // namespace Modules::UI

@@ -27,14 +27,14 @@ private:
     void OnClickChoose(int cell);
     void BoomFinished();
 
-    std::array<EffectSlot, 6> rewardList; // The glow of each box.
-    EffectSlot rewardBoomAsset;
-    ImageSlot bgAsset;
+    std::array<EffectSlot, 6> m_rewardList; // The glow of each box.
+    EffectSlot m_rewardBoomAsset;
+    ImageSlot m_bgAsset;
     std::optional<EmptyMask> m_openingMask;
-    std::vector<RewardItemElem> rewardItemList;
+    std::vector<RewardItemElem> m_rewardItemList;
     float m_turn = 0; // Of the ring, in degrees.
-    float direction = 1;
-    bool isDrag = false;
+    float m_direction = 1;
+    bool m_isDrag = false;
 };
 
 } // namespace Modules::UI

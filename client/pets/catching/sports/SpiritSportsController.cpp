@@ -66,8 +66,8 @@ SpiritSportsController::SpiritSportsController(const std::array<Vec2, kLanes>& s
     : m_root(&SceneObject::Create("SpiritSportsCtrl"))
 {
     const Row<Item_t_spirit_catch> row = Config_t_spirit_catch::Singleton().GetConfig(catchID);
-    variableSpeedTime = ParseRange(row ? row->f_VariableSpeedTime : "", {1, 4});
-    variableSpeedPoint = ParseRange(row ? row->f_VariableSpeedPoint : "", {0, 100});
+    m_variableSpeedTime = ParseRange(row ? row->f_VariableSpeedTime : "", {1, 4});
+    m_variableSpeedPoint = ParseRange(row ? row->f_VariableSpeedPoint : "", {0, 100});
 
     m_root->SetPosition(kOffTheScene);
     ModelView::Lens lens;
@@ -84,9 +84,9 @@ SpiritSportsController::SpiritSportsController(const std::array<Vec2, kLanes>& s
         m_runners[lane].m_start =
             onTrack(starts[lane]) - Vec3(0, 0, 0.3f * static_cast<float>(lane)); // The lower lane is nearer.
         m_runners[lane].m_asset =
-            modelAssets.emplace_back(New<ModelAssetItem>(ModelAssetHelp::SubFolder_ModelOther, kModels[lane])).get();
+            m_modelAssets.emplace_back(New<ModelAssetItem>(ModelAssetHelp::SubFolder_ModelOther, kModels[lane])).get();
     }
-    distance = onTrack(finish).x - m_runners.back().m_start.x;
+    m_distance = onTrack(finish).x - m_runners.back().m_start.x;
 }
 
 SpiritSportsController::~SpiritSportsController()
@@ -98,9 +98,9 @@ SpiritSportsController::~SpiritSportsController()
 
 Task<> SpiritSportsController::Load()
 {
-    for (const Own<ModelAssetItem>& asset : modelAssets)
+    for (const Own<ModelAssetItem>& asset : m_modelAssets)
         asset->Load();
-    co_await Until([this] { return std::ranges::all_of(modelAssets, [](const auto& asset) { return asset->IsDone(); }); });
+    co_await Until([this] { return std::ranges::all_of(m_modelAssets, [](const auto& asset) { return asset->IsDone(); }); });
     for (std::size_t lane = 0; lane < kLanes; ++lane)
         if (Runner& runner = m_runners[lane]; runner.m_asset->Prefab()) {
             runner.m_model = &Instantiate(*runner.m_asset->Prefab(), m_root.Get());
@@ -187,7 +187,7 @@ void SpiritSportsController::EndTrick(std::size_t lane)
 
 void SpiritSportsController::BeginGame(std::size_t chooseIndex, u8 rewardLevel, Callback<> onGameEnd)
 {
-    const std::array<SpiritGameData, 2> plans = SpiritGameData::DrawRace(variableSpeedTime, variableSpeedPoint);
+    const std::array<SpiritGameData, 2> plans = SpiritGameData::DrawRace(m_variableSpeedTime, m_variableSpeedPoint);
     const std::size_t other = kLanes - 1 - chooseIndex;
     m_order = rewardLevel == 0 ? std::array{chooseIndex, other} : std::array{other, chooseIndex};
     for (std::size_t place = 0; place < kLanes; ++place) {
@@ -196,21 +196,21 @@ void SpiritSportsController::BeginGame(std::size_t chooseIndex, u8 rewardLevel, 
         runner.m_next = 0;
         Play(runner, kRun);
     }
-    onGameEndCallback = std::move(onGameEnd);
-    isBeginGame = true;
+    m_onGameEndCallback = std::move(onGameEnd);
+    m_isBeginGame = true;
 }
 
 void SpiritSportsController::Update()
 {
-    if (!isBeginGame || !std::ranges::any_of(m_order, [this](std::size_t lane) { return StepRunner(lane); }))
+    if (!m_isBeginGame || !std::ranges::any_of(m_order, [this](std::size_t lane) { return StepRunner(lane); }))
         return;
-    isBeginGame = false;
+    m_isBeginGame = false;
     for (std::size_t lane = 0; lane < kLanes; ++lane) {
         EndTrick(lane);
         Play(m_runners[lane], kIdle);
     }
     SetModelFaceEmotion(m_order[0], m_order[0]); // The fox laughs.
-    onGameEndCallback();
+    m_onGameEndCallback();
 }
 
 /// Returns true at the finish.
@@ -229,9 +229,9 @@ bool SpiritSportsController::StepRunner(std::size_t lane)
     runner.m_model->SetLocalPosition(runner.m_model->LocalPosition() + Vec3(kSpeed * Clock::Delta(), 0, 0));
     const float travelled = runner.m_model->LocalPosition().x - runner.m_start.x;
     const std::vector<SpiritGameData::ChangeSpeedData>& stops = runner.m_plan.queue;
-    if (runner.m_next < stops.size() && stops[runner.m_next].pos <= travelled / distance * 100)
+    if (runner.m_next < stops.size() && stops[runner.m_next].pos <= travelled / m_distance * 100)
         BeginTrick(lane, stops[runner.m_next++].actionType);
-    return travelled >= distance;
+    return travelled >= m_distance;
 }
 
 } // namespace Modules::UI

@@ -39,7 +39,7 @@ public:
 
     /// The reward level decides who wins: with 0 it is the chosen runner.
     void BeginGame(std::size_t chooseIndex, u8 rewardLevel, Callback<> onGameEnd);
-    bool IsRunning() const { return isBeginGame; }
+    bool IsRunning() const { return m_isBeginGame; }
     void Update();
     void ResetModelPos();
 
@@ -63,13 +63,13 @@ private:
 
     Ref<SceneObject> m_root;
     ModelView m_view;
-    std::vector<Own<ModelAssetItem>> modelAssets;
+    std::vector<Own<ModelAssetItem>> m_modelAssets;
     std::array<Runner, kLanes> m_runners;
-    std::pair<int, int> variableSpeedTime, variableSpeedPoint;
+    std::pair<int, int> m_variableSpeedTime, m_variableSpeedPoint;
     std::array<std::size_t, kLanes> m_order{}; // The lanes, and first the one with fewer stops.
-    Callback<> onGameEndCallback;
-    float distance = 0;
-    bool isBeginGame = false;
+    Callback<> m_onGameEndCallback;
+    float m_distance = 0;
+    bool m_isBeginGame = false;
 };
 
 } // namespace Modules::UI

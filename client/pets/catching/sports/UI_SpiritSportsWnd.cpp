@@ -52,17 +52,17 @@ void UI_SpiritSportsWnd::RegisterMessage()
 void UI_SpiritSportsWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
-    currentRewardLevelUpCount = 1;
+    m_currentRewardLevelUpCount = 1;
     chooseRoot->SetActive(true);
     chooseTrans->SetActive(false);
     beginRunner->Object().SetActive(false);
-    txAsset.Show(*texBG, New<ImageAssetItem>("UI_BG/", "spirit_sportsgame"));
+    m_txAsset.Show(*texBG, New<ImageAssetItem>("UI_BG/", "spirit_sportsgame"));
 
     const Row<Item_t_spirit> spirit = Config_t_spirit::Singleton().GetConfig(wndData.Number<u32>().value_or(0));
     if (const Row<Item_t_item> chip = Config_t_item::Singleton().GetConfig(spirit ? spirit->f_SpiritChipID : 0))
-        chipAsset.Show(*txChipIcon, New<ImageAssetItem>("ItemIcon/", chip->f_IconName));
+        m_chipAsset.Show(*txChipIcon, New<ImageAssetItem>("ItemIcon/", chip->f_IconName));
     if (const auto drops = Config_t_spirit_catch_drop::Singleton().GetConfig(spirit ? spirit->f_SpiritCatchDropID : 0))
-        ratioPrices = TableText::ParseUIntArray(drops->f_SportsRatePrice);
+        m_ratioPrices = TableText::ParseUIntArray(drops->f_SportsRatePrice);
     RefreshRatioPrices();
     m_shown.Run(SetUp(spirit ? spirit->f_SpiritCatchID : 0));
 }
@@ -74,9 +74,9 @@ Task<> UI_SpiritSportsWnd::SetUp(u32 catchID)
     co_await Until([this] { return Object().IsActive(); });
     co_await NextFrame();
     const std::array starts{PlaceOnScreen(beginPos[0]), PlaceOnScreen(beginPos[1])};
-    gameCtrl = New<SpiritSportsController>(starts, PlaceOnScreen(*endPos), catchID);
-    co_await gameCtrl->Load();
-    texModel->SetTexture(gameCtrl->Picture());
+    m_gameCtrl = New<SpiritSportsController>(starts, PlaceOnScreen(*endPos), catchID);
+    co_await m_gameCtrl->Load();
+    texModel->SetTexture(m_gameCtrl->Picture());
 }
 
 void UI_SpiritSportsWnd::OnHideWnd()
@@ -84,24 +84,24 @@ void UI_SpiritSportsWnd::OnHideWnd()
     QVFullScreenWnd::OnHideWnd();
     m_raceMask.reset();
     texModel->SetTexture(nullptr);
-    Retire(std::move(gameCtrl));
-    txAsset.Clear();
-    chipAsset.Clear();
+    Retire(std::move(m_gameCtrl));
+    m_txAsset.Clear();
+    m_chipAsset.Clear();
     ClientSpirit::Singleton().SendMsgEndCatching();
 }
 
 void UI_SpiritSportsWnd::Update()
 {
-    if (!gameCtrl)
+    if (!m_gameCtrl)
         return;
-    gameCtrl->Update();
+    m_gameCtrl->Update();
     if (chooseTrans->ActiveSelf())
         UpdateChooseArrowPos();
 }
 
 void UI_SpiritSportsWnd::UpdateChooseArrowPos()
 {
-    const Vec3 head = gameCtrl->GetModelScreenPos(static_cast<std::size_t>(chooseIndex - 1));
+    const Vec3 head = m_gameCtrl->GetModelScreenPos(static_cast<std::size_t>(m_chooseIndex - 1));
     chooseTrans->SetLocalPosition(Quovella::QVUIRoot::Singleton().TransformViewPointToWidgetPos(head) + Vec3(0, kArrowHeight, 0));
 }
 
@@ -116,23 +116,23 @@ void UI_SpiritSportsWnd::OnClickOpenRightPanel()
 void UI_SpiritSportsWnd::RefreshRatioPrices()
 {
     static constexpr std::string_view kRatios[] = {"二倍", "三倍", "四倍", "五倍"};
-    const auto raised = static_cast<std::size_t>(currentRewardLevelUpCount - 1);
+    const auto raised = static_cast<std::size_t>(m_currentRewardLevelUpCount - 1);
     rewardLevelUpObj->SetActive(raised > 0);
     if (raised > 0)
         lblCurrentRewardRatio->SetKey(kRatios[raised - 1]);
-    const bool canRaise = raised < std::size(kRatios) && raised < ratioPrices.size();
+    const bool canRaise = raised < std::size(kRatios) && raised < m_ratioPrices.size();
     btnDoubleReward->Object().SetActive(canRaise);
     if (canRaise)
-        lblrewardLevelUpPrices->SetText(ToText(ratioPrices[raised]));
+        lblrewardLevelUpPrices->SetText(ToText(m_ratioPrices[raised]));
 }
 
 void UI_SpiritSportsWnd::OnClickBtnDoubleReward()
 {
-    const u32 price = ratioPrices.at(static_cast<std::size_t>(currentRewardLevelUpCount - 1));
+    const u32 price = m_ratioPrices.at(static_cast<std::size_t>(m_currentRewardLevelUpCount - 1));
     const auto raise = [this, price] {
         const bool isRich = ClientPlayer::Singleton().CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gem, u64{price});
         if (!Refused({{!isRich, "货币不足!"}}))
-            ClientSpirit::Singleton().SendMsgSportsBetting(static_cast<u8>(currentRewardLevelUpCount));
+            ClientSpirit::Singleton().SendMsgSportsBetting(static_cast<u8>(m_currentRewardLevelUpCount));
     };
     UIMessageMgr::ShowMessageBoxOKCancel(
         Format(Localization::Get("花费{0}钻石，可增加掉落的碎片数量。是否继续？"), price), m_shown(raise));
@@ -142,7 +142,7 @@ void UI_SpiritSportsWnd::OnSportsBettingRes(const GameMsg_S2C_Sprite_SportsBetti
 {
     if (msg.m_nRes != ESpriteSportsBettingRes::ESpriteSportsBettingRes_Success)
         return TellKey(TextOf(msg.m_nRes), Tell::Tip);
-    currentRewardLevelUpCount = std::clamp<int>(msg.m_nTimes, 1, kHighestRatio);
+    m_currentRewardLevelUpCount = std::clamp<int>(msg.m_nTimes, 1, kHighestRatio);
     RefreshRatioPrices();
 }
 
@@ -150,7 +150,7 @@ void UI_SpiritSportsWnd::OnSportsBettingRes(const GameMsg_S2C_Sprite_SportsBetti
 
 void UI_SpiritSportsWnd::ChooseOne(int runner)
 {
-    chooseIndex = runner;
+    m_chooseIndex = runner;
     chooseRoot->SetActive(false);
     chooseTrans->SetActive(true);
     UpdateChooseArrowPos();
@@ -163,11 +163,11 @@ void UI_SpiritSportsWnd::OnDoSportsMeetingRes(const GameMsg_S2C_Sprite_DoSportsM
         TellKey(TextOf(msg.m_nRes), Tell::Box);
         return Close();
     }
-    ++nowRunCount;
-    rewardLvl = msg.m_nRewardLv;
-    listRewardItems = msg.m_listItems;
-    leftCount = msg.m_nLeftCount;
-    Log::Info("DoSportsMeeting Level:{0}, leftCount:{1}", rewardLvl, leftCount);
+    ++m_nowRunCount;
+    m_rewardLvl = msg.m_nRewardLv;
+    m_listRewardItems = msg.m_listItems;
+    m_leftCount = msg.m_nLeftCount;
+    Log::Info("DoSportsMeeting Level:{0}, leftCount:{1}", m_rewardLvl, m_leftCount);
     m_raceMask.emplace();
     btnDoubleReward->Object().SetActive(false);
     m_shown.Run(CountDown());
@@ -187,22 +187,22 @@ Task<> UI_SpiritSportsWnd::CountDown()
         co_await Seconds(0.75);
     }
     beginRunner->Object().SetActive(false);
-    gameCtrl->BeginGame(static_cast<std::size_t>(chooseIndex - 1), rewardLvl, {this, &UI_SpiritSportsWnd::OnGameEndHandle});
+    m_gameCtrl->BeginGame(static_cast<std::size_t>(m_chooseIndex - 1), m_rewardLvl, {this, &UI_SpiritSportsWnd::OnGameEndHandle});
 }
 
 void UI_SpiritSportsWnd::OnGameEndHandle()
 {
-    AudioManager::PlayAudio(rewardLvl == 0 ? "complete" : "au_cool", eAudioChannel::Sound_UI);
+    AudioManager::PlayAudio(m_rewardLvl == 0 ? "complete" : "au_cool", eAudioChannel::Sound_UI);
     m_raceMask.reset();
     m_isShowingPrize = true;
-    UI_ItemRewardWnd::Create(listRewardItems);
+    UI_ItemRewardWnd::Create(m_listRewardItems);
 }
 
 void UI_SpiritSportsWnd::OnRewardWndClose()
 {
     if (!std::exchange(m_isShowingPrize, false))
         return;
-    if (leftCount > 0)
+    if (m_leftCount > 0)
         RefreshPrices();
     else
         Close();
@@ -212,21 +212,21 @@ void UI_SpiritSportsWnd::OnRewardWndClose()
 
 void UI_SpiritSportsWnd::RefreshPrices()
 {
-    const TryPrice price(TryPrice::kRace, nowRunCount - 1);
+    const TryPrice price(TryPrice::kRace, m_nowRunCount - 1);
     const Callback<> close{this, &UI_SpiritSportsWnd::Close};
     const auto pay = [this, price, close] { PayForTry(price, {m_shown, this, &UI_SpiritSportsWnd::ChooseAgain}, close); };
     GameHelper::ShowMsgBoxWithCurrency(
         Format(Localization::Get(
                    "很遗憾，您支持的精灵未能在比赛中获胜，您还有[ff517a]{0}次[-]付费参与比赛的机会，是否支付[ff517a]{1}"
                    "[-]####再次支持您喜爱的精灵?"),
-            leftCount, price.m_amount),
+            m_leftCount, price.m_amount),
         price.m_currency, m_shown(pay), close);
 }
 
 /// The next choice asks for the race, and the server charges it then.
 void UI_SpiritSportsWnd::ChooseAgain()
 {
-    gameCtrl->ResetModelPos();
+    m_gameCtrl->ResetModelPos();
     chooseRoot->SetActive(true);
     chooseTrans->SetActive(false);
     RefreshRatioPrices();

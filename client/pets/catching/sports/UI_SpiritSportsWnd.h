@@ -58,13 +58,13 @@ private:
     void RefreshPrices();
     void ChooseAgain();
 
-    Own<SpiritSportsController> gameCtrl;
-    ImageSlot txAsset, chipAsset;
+    Own<SpiritSportsController> m_gameCtrl;
+    ImageSlot m_txAsset, m_chipAsset;
     std::optional<EmptyMask> m_raceMask;
-    std::vector<u32> ratioPrices;
-    std::vector<RewardItemElem> listRewardItems;
-    int currentRewardLevelUpCount = 1, chooseIndex = 1, nowRunCount = 0;
-    u8 rewardLvl = 0, leftCount = 0;
+    std::vector<u32> m_ratioPrices;
+    std::vector<RewardItemElem> m_listRewardItems;
+    int m_currentRewardLevelUpCount = 1, m_chooseIndex = 1, m_nowRunCount = 0;
+    u8 m_rewardLvl = 0, m_leftCount = 0;
     bool m_isShowingPrize = false;
 };
 

@@ -33,13 +33,13 @@ std::vector<MusicTool::ArrowRound> ExchangesOf(i32 difficulty)
 
 void AuditionWitchController::Init()
 {
-    musicBeginTime = static_cast<float>(musicData.AuFirstBeatTime + ClientSetting::Singleton().BubbleOffsetTime()) / 1000;
-    if (musicBeginTime < leadDisplayTime)
-        musicBeginTime = oneBeatTime + leadDisplayTime;
+    m_musicBeginTime = static_cast<float>(m_musicData.AuFirstBeatTime + ClientSetting::Singleton().BubbleOffsetTime()) / 1000;
+    if (m_musicBeginTime < m_leadDisplayTime)
+        m_musicBeginTime = m_oneBeatTime + m_leadDisplayTime;
     CreateGroupData();
     m_tuning = DuelRules::Read();
-    while (witchGroupList.size() < totalGroup.size())
-        witchGroupList.push_back(m_tuning.DrawWitchMove());
+    while (m_witchGroupList.size() < m_totalGroup.size())
+        m_witchGroupList.push_back(m_tuning.DrawWitchMove());
     CurrentSelfHp = CurrentWitchHp = m_tuning.MaxHp;
     ShowHp();
 }
@@ -47,8 +47,8 @@ void AuditionWitchController::Init()
 void AuditionWitchController::CreateGroupData()
 {
     const MusicTool::JudgeWindows windows = MusicTool::JudgeWindows::Make(Config_t_system_config::Singleton().AuJudgeRange());
-    const float length = static_cast<float>(musicData.LastBeatTime - musicData.AuFirstBeatTime) / 1000;
-    for (const MusicTool::PlacedRound& round : MusicTool::PlaceRounds(ExchangesOf(m_round.Difficulty()), oneBeatTime, length)) {
+    const float length = static_cast<float>(m_musicData.LastBeatTime - m_musicData.AuFirstBeatTime) / 1000;
+    for (const MusicTool::PlacedRound& round : MusicTool::PlaceRounds(ExchangesOf(m_round.Difficulty()), m_oneBeatTime, length)) {
         const auto group = std::make_shared<AuditionWitchGroup>();
         for (AuditionGroup& row : group->rows)
             while (row.arrowsList.size() < round.level)
@@ -57,15 +57,15 @@ void AuditionWitchController::CreateGroupData()
         group->beat = round.beat;
         group->groupIndex = TotalComboCount();
         group->rangeList = windows;
-        group->displayTime = std::max(0.0f, musicBeginTime + round.offset - oneBeatTime);
-        group->hideTime = group->displayTime + leadDisplayTime + windows.m_ranges.back().EndBeat * oneBeatTime;
-        totalGroup.push_back(group);
+        group->displayTime = std::max(0.0f, m_musicBeginTime + round.offset - m_oneBeatTime);
+        group->hideTime = group->displayTime + m_leadDisplayTime + windows.m_ranges.back().EndBeat * m_oneBeatTime;
+        m_totalGroup.push_back(group);
     }
 }
 
 const AuditionWitchGroup* AuditionWitchController::CurrGroup() const
 {
-    return m_hasBegun && m_current < totalGroup.size() ? totalGroup[m_current].get() : nullptr;
+    return m_hasBegun && m_current < m_totalGroup.size() ? m_totalGroup[m_current].get() : nullptr;
 }
 
 void AuditionWitchController::Update()
@@ -79,28 +79,28 @@ void AuditionWitchController::Update()
         return SendResult(CurrentSelfHp >= CurrentWitchHp);
     }
     if (!m_hasBegun) {
-        if (sourceTime < musicBeginTime - leadDisplayTime)
+        if (m_sourceTime < m_musicBeginTime - m_leadDisplayTime)
             return;
         m_hasBegun = true;
         ShowWitchNextSkill(0);
-        Messenger::Broadcast(MessengerEventDef::AuditionDisplayUI, leadDisplayTime, musicBeginTime - leadDisplayTime);
+        Messenger::Broadcast(MessengerEventDef::AuditionDisplayUI, m_leadDisplayTime, m_musicBeginTime - m_leadDisplayTime);
     }
     if (!CurrGroup())
         return;
-    const std::shared_ptr<AuditionWitchGroup> group = totalGroup[m_current];
-    if (!group->isShow && sourceTime >= group->displayTime) {
+    const std::shared_ptr<AuditionWitchGroup> group = m_totalGroup[m_current];
+    if (!group->isShow && m_sourceTime >= group->displayTime) {
         group->isShow = true;
-        Messenger::Broadcast(MessengerEventDef::AuditionDisplayArrowsByWitch, *group, oneBeatTime);
-    } else if (group->isShow && (group->isHitBeat || sourceTime >= group->hideTime)) {
+        Messenger::Broadcast(MessengerEventDef::AuditionDisplayArrowsByWitch, *group, m_oneBeatTime);
+    } else if (group->isShow && (group->isHitBeat || m_sourceTime >= group->hideTime)) {
         Messenger::Broadcast(MessengerEventDef::AuditionHideArrows);
-        CheckHitRoundLevel(*group, witchGroupList[m_current++]);
+        CheckHitRoundLevel(*group, m_witchGroupList[m_current++]);
     }
 }
 
 void AuditionWitchController::ShowWitchNextSkill(std::size_t exchange) const
 {
     Messenger::Broadcast(MessengerEventDef::OnShowWitchNextSkillType,
-        exchange < witchGroupList.size() ? witchGroupList[exchange].action : eChallengeWitchAttType::None);
+        exchange < m_witchGroupList.size() ? m_witchGroupList[exchange].action : eChallengeWitchAttType::None);
 }
 
 void AuditionWitchController::ShowHp() const
@@ -117,10 +117,10 @@ void AuditionWitchController::CheckHitRoundLevel(AuditionWitchGroup& group, Duel
         group.attackType = eChallengeWitchAttType::None;
         Messenger::Broadcast(MessengerEventDef::AuditionHitMiss);
     }
-    Messenger::Broadcast(MessengerEventDef::AuditionShowJudgeLevel, group.judgeLevel, perfectComboNum);
-    witchPerfectNum = witch.level == eNoteJudgeLevel::Perfect ? witchPerfectNum + 1 : 0;
-    witch.perfects = witchPerfectNum;
-    const DuelMove self{group.attackType, group.judgeLevel, perfectComboNum};
+    Messenger::Broadcast(MessengerEventDef::AuditionShowJudgeLevel, group.judgeLevel, m_perfectComboNum);
+    m_witchPerfectNum = witch.level == eNoteJudgeLevel::Perfect ? m_witchPerfectNum + 1 : 0;
+    witch.perfects = m_witchPerfectNum;
+    const DuelMove self{group.attackType, group.judgeLevel, m_perfectComboNum};
 
     struct Side {
         i32& m_hp;
@@ -155,14 +155,14 @@ void AuditionWitchController::CheckHitRoundLevel(AuditionWitchGroup& group, Duel
 
 void AuditionWitchController::SendResult(bool isWin)
 {
-    if (!std::exchange(isSendResult, true))
+    if (!std::exchange(m_isSendResult, true))
         Messenger::Broadcast(MessengerEventDef::OnChallengeWitchResult, isWin);
 }
 
 void AuditionWitchController::Stop()
 {
     Messenger::Broadcast(MessengerEventDef::AuditionHideUI); // The window lets go of its group.
-    totalGroup.clear();
+    m_totalGroup.clear();
     ArrowsController::Stop();
 }
 

@@ -23,7 +23,7 @@ public:
     void Init() override;
     void Update() override;
     void Stop() override;
-    i32 TotalComboCount() const override { return static_cast<i32>(totalGroup.size()); }
+    i32 TotalComboCount() const override { return static_cast<i32>(m_totalGroup.size()); }
     std::vector<float> ShowTimeAnimBeginTimes() const override { return {}; }
 
     const AuditionWitchGroup* CurrGroup() const; // Null before the first exchange and after the last.
@@ -37,13 +37,13 @@ private:
     void SendResult(bool isWin);
 
     DuelRules m_tuning;
-    std::vector<std::shared_ptr<AuditionWitchGroup>> totalGroup;
-    std::vector<DuelMove> witchGroupList; // The witch's move in each exchange.
+    std::vector<std::shared_ptr<AuditionWitchGroup>> m_totalGroup;
+    std::vector<DuelMove> m_witchGroupList; // The witch's move in each exchange.
     std::size_t m_current = 0;
-    float musicBeginTime = 0;
-    u32 witchPerfectNum = 0;
+    float m_musicBeginTime = 0;
+    u32 m_witchPerfectNum = 0;
     bool m_hasBegun = false; // The bar is shown.
-    bool isSendResult = false;
+    bool m_isSendResult = false;
 };
 
 } // namespace Dance

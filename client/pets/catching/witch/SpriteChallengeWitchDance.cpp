@@ -128,8 +128,8 @@ void SpriteChallengeWitchDance::SendMsgWaitToStart()
 
 void SpriteChallengeWitchDance::LoadCharacterFinish()
 {
-    PutOnStage(*dancers[kSelf], {kApart, 0, 0}, false);
-    PutOnStage(*dancers[kWitch], {-kApart, 0, 0}, false);
+    PutOnStage(*m_dancers[kSelf], {kApart, 0, 0}, false);
+    PutOnStage(*m_dancers[kWitch], {-kApart, 0, 0}, false);
 }
 
 Task<> SpriteChallengeWitchDance::LoadBossEffect()
@@ -142,7 +142,7 @@ Task<> SpriteChallengeWitchDance::LoadBossEffect()
         slot.Show(EffectAssetHelp::Subfolder_Scene_Spirit, name, DanceRoot(), {.m_onShown = onShown});
         slot.Hide();
     };
-    load(enterEffObj, "FX_Witch");
+    load(m_enterEffObj, "FX_Witch");
     for (std::array<EffectSlot, 3>& side : m_actionEffects)
         for (std::size_t action = 0; action < side.size(); ++action)
             load(side[action], kEffects[action]);
@@ -168,7 +168,7 @@ Task<bool> SpriteChallengeWitchDance::LoadUI()
 void SpriteChallengeWitchDance::BeginGame()
 {
     SetIsUseDanceEmotion(true);
-    CameraCtrl->EnableCameraMove(false);
+    m_cameraCtrl->EnableCameraMove(false);
     m_life.Run(AsyncBeginGame());
 }
 
@@ -183,17 +183,17 @@ Task<> SpriteChallengeWitchDance::ShowWitch()
         intro->SetActiveByRoot(true);
         co_await intro->PlayAnimation();
     }
-    SceneObject& witch = *dancers[kWitch]->ModelTrans();
+    SceneObject& witch = *m_dancers[kWitch]->ModelTrans();
     witch.SetLayerOfTree(static_cast<int>(CameraLayer::Special));
-    dancers[kWitch]->SetLocalPosition(Vec3(0));
-    if (SceneObject* effect = enterEffObj.Shown())
+    m_dancers[kWitch]->SetLocalPosition(Vec3(0));
+    if (SceneObject* effect = m_enterEffObj.Shown())
         effect->SetLayerOfTree(static_cast<int>(CameraLayer::Special));
-    enterEffObj.Restart();
+    m_enterEffObj.Restart();
     AudioManager::PlayAudio("boss_skill", eAudioChannel::Sound_UI);
     co_await Seconds(kSecondsAlone);
-    enterEffObj.Clear();
+    m_enterEffObj.Clear();
     witch.SetLayerOfTree(static_cast<int>(CameraLayer::Character));
-    dancers[kWitch]->SetLocalPosition({-kApart, 0, 0});
+    m_dancers[kWitch]->SetLocalPosition({-kApart, 0, 0});
 }
 
 Task<> SpriteChallengeWitchDance::AsyncBeginGame()
@@ -217,8 +217,8 @@ Task<> SpriteChallengeWitchDance::AsyncBeginGame()
     }
     ShowWnd(UIFlag::ui_dance_audition_witch, true);
     UIManager::HideUIWnd({UIFlag::ui_spirit_challenge_witch, UIFlag::ui_dress_select});
-    isBeginDancing = true;
-    for (const Own<DancerController>& dancer : dancers)
+    m_isBeginDancing = true;
+    for (const Own<DancerController>& dancer : m_dancers)
         dancer->BeginDance();
     m_song->Play();
     BeginPlay();
@@ -236,7 +236,7 @@ void SpriteChallengeWitchDance::OnShowAttackEffect(eChallengeWitchAttType self, 
             continue;
         const bool isAttack = actions[side] == eChallengeWitchAttType::Attack;
         EffectSlot& effect = m_actionEffects[side].at(static_cast<std::size_t>(actions[side]));
-        const SceneObject* foot = dancers[isAttack ? 1 - side : side]->BoneFoot();
+        const SceneObject* foot = m_dancers[isAttack ? 1 - side : side]->BoneFoot();
         if (effect.Shown() && foot)
             effect.Shown()->SetPosition(foot->Position());
         effect.Restart();
@@ -259,9 +259,9 @@ Task<> SpriteChallengeWitchDance::AsyncEndChallenge(bool isWin)
     AudioManager::Stop(eAudioChannel::BGM);
     if (ArrowsController* duel = static_cast<ArrowsPlay&>(Play()).ArrowsCtrl())
         duel->IsEnd = true;
-    for (std::size_t side = 0; side < dancers.size(); ++side) {
-        dancers[side]->playerDanceCtrl->EndDance();
-        dancers[side]->PlayDanceOnceAnim(SoloResultClip((side == kSelf) == isWin));
+    for (std::size_t side = 0; side < m_dancers.size(); ++side) {
+        m_dancers[side]->playerDanceCtrl->EndDance();
+        m_dancers[side]->PlayDanceOnceAnim(SoloResultClip((side == kSelf) == isWin));
     }
     AudioManager::PlayAudio(isWin ? "dance_win" : "dance_lose", eAudioChannel::Sound_UI);
     Messenger::Broadcast(MessengerEventDef::AuditionHideUI);

@@ -44,7 +44,7 @@ private:
     void GoBackSpiritCity();
     void OnShowAttackEffect(eChallengeWitchAttType self, eChallengeWitchAttType witch);
 
-    EffectSlot enterEffObj;
+    EffectSlot m_enterEffObj;
     std::array<std::array<EffectSlot, 3>, 2> m_actionEffects; // The player's and the witch's, by the action.
     Lifetime m_effectTime;
     bool m_isWin = false;

@@ -18,7 +18,7 @@ void UI_DanceAuditionChallengeWitch::OnShowWnd(const UIWndData& wndData)
     ArrowRowWnd::OnShowWnd(wndData);
     const RoleInfoData& self = *ClientPlayer::Singleton().m_RoleInfo;
     m_selfPhoto.ShowHead(*txSelfIcon, self.RoleID(), self.RoleSex());
-    witchIconAsset.Show(*txWitchIcon, New<ImageAssetItem>("RoleIcon/", "witch"));
+    m_witchIconAsset.Show(*txWitchIcon, New<ImageAssetItem>("RoleIcon/", "witch"));
     lblSelfName->SetText(self.RoleName());
     lblWitchName->SetKey("魔女");
     lbl_SelfChangeHp->SetAlpha(0);
@@ -30,7 +30,7 @@ void UI_DanceAuditionChallengeWitch::OnHideWnd()
 {
     ArrowRowWnd::OnHideWnd();
     m_selfPhoto.Clear();
-    witchIconAsset.Clear();
+    m_witchIconAsset.Clear();
 }
 
 void UI_DanceAuditionChallengeWitch::RegisterMessage()

@@ -34,7 +34,7 @@ private:
     void OnDisplayArrows(const AuditionWitchGroup& group, float beatTime);
     void OnDirectionKey(AuditionArrowsDirection direction) override;
     void OnBeatKey() override;
-    AuditionWitchGroup& Group() const { return static_cast<AuditionWitchGroup&>(*curGroup); }
+    AuditionWitchGroup& Group() const { return static_cast<AuditionWitchGroup&>(*m_curGroup); }
 
     void OnRefreshSelfHp(i32 hp, i32 maxHp) { ShowHp(*lblSelfHp, *ts_Self, hp, maxHp); }
     void OnRefreshWitchHp(i32 hp, i32 maxHp) { ShowHp(*lblWitchHp, *ts_Witch, hp, maxHp); }
@@ -45,7 +45,7 @@ private:
     void OnChangeWitchNextSkillType(eChallengeWitchAttType type);
 
     PhotoSlot m_selfPhoto;
-    ImageSlot witchIconAsset;
+    ImageSlot m_witchIconAsset;
 };
 
 } // namespace Modules::UI

@@ -16,16 +16,16 @@ void UIFishing::BeginLoad(const std::string& fishName, u32 fishID, Callback<> on
 {
     constexpr Vec3 kMiddle{0, 0.3f, 0}; // Of the camera's first picture.
     constexpr float kScale = 1.6f;
-    allRoot = &SceneObject::Create(std::to_string(fishID), &Object());
-    allRoot->SetLocalPosition(kMiddle);
-    allRoot->SetLocalScale(Vec3(kScale));
+    m_allRoot = &SceneObject::Create(std::to_string(fishID), &Object());
+    m_allRoot->SetLocalPosition(kMiddle);
+    m_allRoot->SetLocalScale(Vec3(kScale));
     m_ModelAsset = New<ModelAssetItem>(ModelAssetHelp::SubFolder_ModelOther, fishName);
     m_ModelAsset->Load(m_life([this, onLoaded] {
         if (m_ModelAsset->Prefab()) {
-            model = &Instantiate(*m_ModelAsset->Prefab(), allRoot.Get());
-            model->SetLocalPosition(Vec3(0));
-            model->SetLocalAngles(Vec3(0));
-            allRoot->SetLayerOfTree(static_cast<int>(CameraLayer::UIModel));
+            m_model = &Instantiate(*m_ModelAsset->Prefab(), m_allRoot.Get());
+            m_model->SetLocalPosition(Vec3(0));
+            m_model->SetLocalAngles(Vec3(0));
+            m_allRoot->SetLayerOfTree(static_cast<int>(CameraLayer::UIModel));
         }
         onLoaded();
     }));
@@ -61,7 +61,7 @@ constexpr Vec3 kNear{0, 0.45f, 4}, kFar{0, 1.2f, 10}, kTop{0, 1.5f, 4}, kBottom{
 
 void UIFishingTextureCtrl::SetTargetFishing(UIFishing* value)
 {
-    targetFishing = value;
+    m_targetFishing = value;
     m_xDistance = m_yDistance = 0;
     if (value) {
         value->FishingModelTrans().SetLocalAngles(Vec3(0));
@@ -85,16 +85,16 @@ void UIFishingTextureCtrl::ShowFish(const std::string& fishName, u32 fishID)
 void UIFishingTextureCtrl::Clear()
 {
     m_loading.End();
-    if (targetFishing)
-        targetFishing->Destroy();
+    if (m_targetFishing)
+        m_targetFishing->Destroy();
     if (Object().Get<UITexture>())
         SetTargetFishing(nullptr);
 }
 
 void UIFishingTextureCtrl::Turn(float pixels)
 {
-    if (targetFishing)
-        TurnAround(&targetFishing->FishingModelTrans(), pixels * m_DragLimit);
+    if (m_targetFishing)
+        TurnAround(&m_targetFishing->FishingModelTrans(), pixels * m_DragLimit);
 }
 
 void UIFishingTextureCtrl::Lift(float pixels)

@@ -19,12 +19,12 @@ public:
     void DestroyRoleCamera() { m_view.Close(); }
     void Destroy();
 
-    SceneObject* Model() const { return model.Get(); }
-    SceneObject& FishingModelTrans() const { return *allRoot; } // The control turns it.
+    SceneObject* Model() const { return m_model.Get(); }
+    SceneObject& FishingModelTrans() const { return *m_allRoot; } // The control turns it.
     Camera* GetCamera() const { return m_view.GetCamera(); }
 
 private:
-    Ref<SceneObject> allRoot, model;
+    Ref<SceneObject> m_allRoot, m_model;
     Own<ModelAssetItem> m_ModelAsset;
     ModelView m_view;
 };
@@ -36,7 +36,7 @@ public:
     float m_DragLimit = 0.5f; // Degrees for each pixel.
     MORE_SETTINGS(PreviewGestures, m_Vertical, m_DragLimit)
 
-    UIFishing* TargetFishing() const { return targetFishing.Get(); }
+    UIFishing* TargetFishing() const { return m_targetFishing.Get(); }
     void SetTargetFishing(UIFishing* value);
     /// Asks for a fish, and destroys the one that was shown.
     void ShowFish(const std::string& fishName, u32 fishID);
@@ -53,6 +53,6 @@ private:
 
     float m_xDistance = 0; // From near to far, 0 to 1.
     float m_yDistance = 0; // From the bottom to the top.
-    Ref<UIFishing> targetFishing;
+    Ref<UIFishing> m_targetFishing;
     Lifetime m_loading;
 };

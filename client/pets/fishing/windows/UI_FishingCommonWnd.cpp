@@ -55,10 +55,10 @@ private:
     void SubmitQuest();
     void OnSubmitted(const GameMsg_S2C_SubmitQuestRes& reply);
 
-    float timer = 0; // Since the ring began to close.
-    bool isFishing = false; // A cast waits for its pull.
-    bool canFish = false; // The fish has bitten.
-    Shared<ClientQuestData> curQuest;
+    float m_timer = 0; // Since the ring began to close.
+    bool m_isFishing = false; // A cast waits for its pull.
+    bool m_canFish = false; // The fish has bitten.
+    Shared<ClientQuestData> m_curQuest;
     Ref<SceneObject> m_menu; // The town's menu, hidden meanwhile.
 };
 WINDOW(UI_FishingCommonWnd, ui_fishing_common)
@@ -81,7 +81,7 @@ void UI_FishingCommonWnd::OnShowWnd(const UIWndData& wndData)
         m_menu = &menu->Object();
         m_menu->SetActive(false);
     }
-    isFishing = canFish = false;
+    m_isFishing = m_canFish = false;
     ShowRing(false);
     m_hint->SetKey("正在抛竿…");
     ShowQuest();
@@ -129,9 +129,9 @@ void UI_FishingCommonWnd::OnStarted()
     const ClientFish& fish = ClientFish::Singleton();
     const Row<Item_t_item> row = Config_t_item::Singleton().GetConfig(static_cast<u32>(fish.FishingType()));
     const bool isRare = row && row->f_EffectOfItemFrame == 1;
-    timer = 0;
-    isFishing = true;
-    canFish = false;
+    m_timer = 0;
+    m_isFishing = true;
+    m_canFish = false;
     ShowRing(true);
     m_Obj_Cell->Object().SetLocalScale(Vec3(1));
     TweenScale::Begin(m_Obj_Cell->Object(), fish.FishSecond(), kClosed);
@@ -144,15 +144,15 @@ void UI_FishingCommonWnd::OnStarted()
 
 void UI_FishingCommonWnd::Update()
 {
-    if (!isFishing)
+    if (!m_isFishing)
         return;
-    timer += Clock::Delta();
-    if (timer > AquariumDef::fishOutTime) {
-        isFishing = canFish = false;
+    m_timer += Clock::Delta();
+    if (m_timer > AquariumDef::fishOutTime) {
+        m_isFishing = m_canFish = false;
         ShowRing(false);
         ClientFish::Singleton().SendEndFish(false);
-    } else if (!canFish && timer > ClientFish::Singleton().FishSecond()) {
-        canFish = true;
+    } else if (!m_canFish && m_timer > ClientFish::Singleton().FishSecond()) {
+        m_canFish = true;
         SetReadyToPull(true);
         m_hint->SetKey("快拉竿！");
     }
@@ -165,11 +165,11 @@ bool UI_FishingCommonWnd::CheckIsGetFish(float time) const
 
 void UI_FishingCommonWnd::Pull()
 {
-    if (!isFishing || !canFish)
+    if (!m_isFishing || !m_canFish)
         return;
-    isFishing = canFish = false;
+    m_isFishing = m_canFish = false;
     SetReadyToPull(false);
-    ClientFish::Singleton().SendEndFish(CheckIsGetFish(timer));
+    ClientFish::Singleton().SendEndFish(CheckIsGetFish(m_timer));
 }
 
 void UI_FishingCommonWnd::OnEnded(u32 fishType)
@@ -190,20 +190,20 @@ void UI_FishingCommonWnd::Leave() { Messenger::Broadcast(MessengerEventDef::Str_
 void UI_FishingCommonWnd::ShowQuest()
 {
     const QuestList& quests = ClientTask::Singleton().FishQuestList();
-    curQuest = quests.empty() ? nullptr : quests.front();
-    m_Obj_QuestRoot->SetActive(curQuest && !curQuest->IsClaimed());
-    if (!curQuest || curQuest->IsClaimed())
+    m_curQuest = quests.empty() ? nullptr : quests.front();
+    m_Obj_QuestRoot->SetActive(m_curQuest && !m_curQuest->IsClaimed());
+    if (!m_curQuest || m_curQuest->IsClaimed())
         return;
-    const Row<Item_t_quest> row = curQuest->ConfigData();
-    m_LabFish->SetText(Format("{0}({1}/{2})", row->f_Describe(), curQuest->Progress(), row->f_Value));
-    m_BtnGet->SetColor(curQuest->IsClaimable() ? Color(1, 1, 1, 1) : Color(0.32f, 0.32f, 0.42f, 1));
-    m_spriteTick->SetActive(curQuest->Progress() >= row->f_Value);
+    const Row<Item_t_quest> row = m_curQuest->ConfigData();
+    m_LabFish->SetText(Format("{0}({1}/{2})", row->f_Describe(), m_curQuest->Progress(), row->f_Value));
+    m_BtnGet->SetColor(m_curQuest->IsClaimable() ? Color(1, 1, 1, 1) : Color(0.32f, 0.32f, 0.42f, 1));
+    m_spriteTick->SetActive(m_curQuest->Progress() >= row->f_Value);
 }
 
 void UI_FishingCommonWnd::SubmitQuest()
 {
-    if (curQuest && curQuest->IsClaimable())
-        ClientTask::Singleton().SendMsgSubmitQuest(curQuest->QuestID());
+    if (m_curQuest && m_curQuest->IsClaimable())
+        ClientTask::Singleton().SendMsgSubmitQuest(m_curQuest->QuestID());
 }
 
 void UI_FishingCommonWnd::OnSubmitted(const GameMsg_S2C_SubmitQuestRes& reply)

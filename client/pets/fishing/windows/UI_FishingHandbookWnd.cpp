@@ -22,18 +22,18 @@ class UI_Cell_FishingHandBook : public Component {
 public:
     void Show(const Item_t_fishing_handbook& row);
     void ShowState();
-    u32 FishID() const { return fishID; }
+    u32 FishID() const { return m_fishID; }
 
 private:
-    u32 fishID = 0;
+    u32 m_fishID = 0;
     ImageSlot m_icon;
 };
 COMPONENT(UI_Cell_FishingHandBook)
 
 void UI_Cell_FishingHandBook::Show(const Item_t_fishing_handbook& row)
 {
-    fishID = row.f_FishID;
-    if (const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(fishID)) {
+    m_fishID = row.f_FishID;
+    if (const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(m_fishID)) {
         m_LabName->SetText(item->f_Name());
         m_icon.Show(*m_TxIcon, ItemPicture(item));
     }
@@ -42,7 +42,7 @@ void UI_Cell_FishingHandBook::Show(const Item_t_fishing_handbook& row)
 
 void UI_Cell_FishingHandBook::ShowState()
 {
-    const bool* isClaimed = ClientFish::Singleton().MyHandbookDir().Find(fishID);
+    const bool* isClaimed = ClientFish::Singleton().MyHandbookDir().Find(m_fishID);
     m_TxIcon->SetColor(isClaimed ? Color(1, 1, 1, 1) : Color(0, 0, 0, 0.75f));
     m_plate->SetColor(isClaimed ? Color(1, 1, 1, 1) : Color(0.55f, 0.55f, 0.65f, 1));
     m_RedPoint->SetActive(isClaimed && !*isClaimed);

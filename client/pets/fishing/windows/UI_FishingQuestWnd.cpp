@@ -62,7 +62,7 @@ private:
     void Claim();
     void OnSubmitted(const GameMsg_S2C_SubmitQuestRes& reply);
 
-    Shared<ClientQuestData> curQuest;
+    Shared<ClientQuestData> m_curQuest;
 };
 WINDOW(UI_FishingQuestWnd, ui_fishing_quest)
 
@@ -91,22 +91,22 @@ void UI_FishingQuestWnd::ShowQuest()
     const QuestList& quests = ClientTask::Singleton().FishQuestList();
     if (quests.empty())
         return;
-    curQuest = quests.front();
-    const Row<Item_t_quest> row = curQuest->ConfigData();
+    m_curQuest = quests.front();
+    const Row<Item_t_quest> row = m_curQuest->ConfigData();
     m_describe->SetText(row->f_Describe());
-    m_questTarget->Show(*curQuest);
+    m_questTarget->Show(*m_curQuest);
     m_RewardGrid->ShowBySex(row->f_MaleReward, row->f_FemaleReward);
-    m_Btn_GetReward->Object().SetActive(!curQuest->IsClaimed());
-    m_Btn_HaveReceived->SetActive(curQuest->IsClaimed());
-    m_Btn_GetReward->SetColor(curQuest->IsClaimable() ? Color(1, 1, 1, 1) : Color(0.32f, 0.32f, 0.42f, 1));
+    m_Btn_GetReward->Object().SetActive(!m_curQuest->IsClaimed());
+    m_Btn_HaveReceived->SetActive(m_curQuest->IsClaimed());
+    m_Btn_GetReward->SetColor(m_curQuest->IsClaimable() ? Color(1, 1, 1, 1) : Color(0.32f, 0.32f, 0.42f, 1));
 }
 
 void UI_FishingQuestWnd::Claim()
 {
-    if (!curQuest)
+    if (!m_curQuest)
         return TellText("curFishQuest Error", Tell::Tip);
-    if (curQuest->IsClaimable() && curQuest->Progress() >= curQuest->ConfigData()->f_Value)
-        ClientTask::Singleton().SendMsgSubmitQuest(curQuest->QuestID());
+    if (m_curQuest->IsClaimable() && m_curQuest->Progress() >= m_curQuest->ConfigData()->f_Value)
+        ClientTask::Singleton().SendMsgSubmitQuest(m_curQuest->QuestID());
 }
 
 void UI_FishingQuestWnd::OnSubmitted(const GameMsg_S2C_SubmitQuestRes& reply)

@@ -19,16 +19,16 @@ Own<Room::RoomSpirit> MakeSpirit(SceneObject& holder, u32 spiritID)
 
 } // namespace
 
-UISpirit::UISpirit(SceneObject& holder, u32 spiritID) : ViewedModel(holder), model(MakeSpirit(holder, spiritID)) {}
+UISpirit::UISpirit(SceneObject& holder, u32 spiritID) : ViewedModel(holder), m_model(MakeSpirit(holder, spiritID)) {}
 UISpirit::~UISpirit() = default;
 
-SceneObject* UISpirit::Root() const { return model ? model->SpiritObject() : nullptr; }
+SceneObject* UISpirit::Root() const { return m_model ? m_model->SpiritObject() : nullptr; }
 
 void UISpirit::BeginLoad(Callback<> callback)
 {
-    if (!model)
+    if (!m_model)
         return callback();
-    model->BeginLoad(m_life([this, callback] {
+    m_model->BeginLoad(m_life([this, callback] {
         if (Root()) {
             Root()->SetLocalScale(Vec3(1));
             Root()->SetLocalAngles(Vec3(0));
@@ -43,7 +43,7 @@ void UISpirit::CreateSpiritCamera()
 {
     constexpr Vec3 kEye{0, 0.3f, 2};
     constexpr float kShareOfPicture = 0.72f;
-    const Row<Item_t_spirit> row = model->ConfigData();
+    const Row<Item_t_spirit> row = m_model->ConfigData();
     const Vec3 way = TableText::ParseVector3(row->f_ShootGameColliderCenter) - kEye;
     ModelView::Lens lens;
     lens.m_position = kEye;

@@ -17,7 +17,7 @@ public:
 private:
     void CreateSpiritCamera();
 
-    const Own<Room::RoomSpirit> model;
+    const Own<Room::RoomSpirit> m_model;
 };
 
 class UISpiritTextureCtrl : public ViewedModelCtrl {

@@ -16,7 +16,7 @@ std::string ShownName(const ClientSpiritData& spirit)
 
 void SpiritCard::ShowSpirit(const Shared<ClientSpiritData>& spirit)
 {
-    spiritData = spirit;
+    m_spiritData = spirit;
     const Row<Item_t_item> chip =
         spirit->IsOwned() ? Row<Item_t_item>() : Config_t_item::Singleton().GetConfig(spirit->Config()->f_SpiritChipID);
     m_icon.Show(*tx_Icon, chip ? ItemPicture(chip) : ItemPicture(spirit->Config()->f_SpiritResources));
@@ -29,8 +29,8 @@ void SpiritCard::ShowSpirit(const Shared<ClientSpiritData>& spirit)
 
 void SpiritCard::ShowName()
 {
-    lbl_Name->SetText(ShownName(*spiritData));
-    SpiritCommonDef::SetSpiritNameColor(lbl_Name.Get(), spiritData->Quality());
+    lbl_Name->SetText(ShownName(*m_spiritData));
+    SpiritCommonDef::SetSpiritNameColor(lbl_Name.Get(), m_spiritData->Quality());
 }
 
 } // namespace Modules::UI

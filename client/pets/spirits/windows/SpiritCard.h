@@ -17,10 +17,10 @@ class SpiritCard : public Component {
 public:
     void ShowSpirit(const Shared<ClientSpiritData>& spirit);
     void ShowName();
-    const Shared<ClientSpiritData>& Spirit() const { return spiritData; }
+    const Shared<ClientSpiritData>& Spirit() const { return m_spiritData; }
 
 protected:
-    Shared<ClientSpiritData> spiritData;
+    Shared<ClientSpiritData> m_spiritData;
 
 private:
     ImageSlot m_icon;

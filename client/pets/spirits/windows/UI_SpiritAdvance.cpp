@@ -50,8 +50,8 @@ EvolutionPrice PriceOfEvolution(const Item_t_spirit& row)
 void UI_Cell_SpiritExpItem::Show(const Shared<SpiritExpItem>& item, UI_SpiritAdvance& panel)
 {
     m_showing.End();
-    itemData = item;
-    logicWnd = &panel;
+    m_itemData = item;
+    m_logicWnd = &panel;
     const Item_t_item& row = *item->itemData->m_ConfigData;
     m_icon.Show(*txIcon, ItemPicture(Row<Item_t_item>(item->itemData->m_ConfigData)));
     lblName->SetText(row.f_Name());
@@ -61,8 +61,8 @@ void UI_Cell_SpiritExpItem::Show(const Shared<SpiritExpItem>& item, UI_SpiritAdv
     lblCount->Object().SetActive(item->ownCount != 0);
     m_press->onClick.Set({this, &UI_Cell_SpiritExpItem::OnClickAdd});
     btnDelete->OnClick(m_showing([this] {
-        itemData->UnSelected();
-        logicWnd->UpdateLevelUpPrice();
+        m_itemData->UnSelected();
+        m_logicWnd->UpdateLevelUpPrice();
     }));
     item->m_onChanged.Set(m_showing([this] { UpdateCell(); }));
     UpdateCell();
@@ -70,24 +70,24 @@ void UI_Cell_SpiritExpItem::Show(const Shared<SpiritExpItem>& item, UI_SpiritAdv
 
 void UI_Cell_SpiritExpItem::UpdateCell()
 {
-    lblCount->SetText(std::to_string(itemData->ownCount - itemData->useCount));
-    lblUseCount->SetText(Format("x{0}", itemData->useCount));
-    m_selected->SetActive(itemData->isSelected);
+    lblCount->SetText(std::to_string(m_itemData->ownCount - m_itemData->useCount));
+    lblUseCount->SetText(Format("x{0}", m_itemData->useCount));
+    m_selected->SetActive(m_itemData->isSelected);
 }
 
 void UI_Cell_SpiritExpItem::OnClickAdd()
 {
-    if (!logicWnd || !logicWnd->WasShow() || itemData->ownCount == itemData->useCount)
+    if (!m_logicWnd || !m_logicWnd->WasShow() || m_itemData->ownCount == m_itemData->useCount)
         return;
-    if (itemData->addExp >= ExpToMaxLevel(*logicWnd->Spirit())) {
+    if (m_itemData->addExp >= ExpToMaxLevel(*m_logicWnd->Spirit())) {
         m_press->EndOnPressed();
         return TellKey("等级已经提升到最大, 无法放置更多材料。", Tell::Tip);
     }
-    if (itemData->isSelected)
-        itemData->AddUseCount();
+    if (m_itemData->isSelected)
+        m_itemData->AddUseCount();
     else
-        itemData->Selected();
-    logicWnd->UpdateLevelUpPrice();
+        m_itemData->Selected();
+    m_logicWnd->UpdateLevelUpPrice();
 }
 
 void UI_Cell_SpiritEvolution::Show(const Shared<ClientSpiritData>& spirit, bool isSelected, Callback<SceneObject*> onClick)
@@ -133,22 +133,22 @@ SceneObject& UI_SpiritAdvance::EvolutionButton() const
 
 void UI_SpiritAdvance::OnShow(const std::string& singleID)
 {
-    curSpirit = ClientSpirit::Singleton().GetOwnedSpiritData(singleID);
+    m_curSpirit = ClientSpirit::Singleton().GetOwnedSpiritData(singleID);
     Object().SetActive(WasShow());
     if (!WasShow())
         return;
-    m_icon.Show(*txIcon, ItemPicture(curSpirit->Config()->f_SpiritResources));
-    m_labName->SetText(ShownName(*curSpirit));
-    SpiritCommonDef::SetSpiritNameColor(m_labName.Get(), curSpirit->Quality());
-    const int tab = curSpirit->CanEvolution() ? 1 : 0;
+    m_icon.Show(*txIcon, ItemPicture(m_curSpirit->Config()->f_SpiritResources));
+    m_labName->SetText(ShownName(*m_curSpirit));
+    SpiritCommonDef::SetSpiritNameColor(m_labName.Get(), m_curSpirit->Quality());
+    const int tab = m_curSpirit->CanEvolution() ? 1 : 0;
     tagManager->SetSelectedIndex(tab);
     OnTagChooseHandle(tab);
 }
 
 void UI_SpiritAdvance::OnHide()
 {
-    curSpirit = nullptr;
-    listExpItemData.clear();
+    m_curSpirit = nullptr;
+    m_listExpItemData.clear();
     m_icon.Clear();
     Object().SetActive(false);
 }
@@ -192,13 +192,13 @@ void UI_SpiritAdvance::OnTagChooseHandle(int index)
 
 void UI_SpiritAdvance::InitLevelUpUI()
 {
-    listExpItemData.clear();
+    m_listExpItemData.clear();
     for (const Shared<ClientItemData>& item : ClientSpirit::AllSpiritExpItems())
-        listExpItemData.push_back(MakeShared<SpiritExpItem>(item, ClientItem::Singleton().GetItemAllCount(item->ItemID())));
-    std::ranges::stable_sort(listExpItemData, SpiritExpItemComparer);
+        m_listExpItemData.push_back(MakeShared<SpiritExpItem>(item, ClientItem::Singleton().GetItemAllCount(item->ItemID())));
+    std::ranges::stable_sort(m_listExpItemData, SpiritExpItemComparer);
     m_expCells.Show(
-        listExpItemData.size(), [this](UI_Cell_SpiritExpItem& cell, int i) { cell.Show(listExpItemData.at(i), *this); });
-    lblCurrentLevel->SetText(Format(Localization::Get("All_PlayerLevel"), curSpirit->CurrentLevel()));
+        m_listExpItemData.size(), [this](UI_Cell_SpiritExpItem& cell, int i) { cell.Show(m_listExpItemData.at(i), *this); });
+    lblCurrentLevel->SetText(Format(Localization::Get("All_PlayerLevel"), m_curSpirit->CurrentLevel()));
     UpdateLevelUpPrice();
     currentExpBar->Set(sliderExp->Value());
 }
@@ -206,15 +206,15 @@ void UI_SpiritAdvance::InitLevelUpUI()
 void UI_SpiritAdvance::UpdateLevelUpPrice()
 {
     u32 addExp = 0;
-    for (const Shared<SpiritExpItem>& item : listExpItemData)
+    for (const Shared<SpiritExpItem>& item : m_listExpItemData)
         addExp += item->addExp;
-    lblLevelUpPrice->SetText(std::to_string(PriceOf(*curSpirit, addExp)));
+    lblLevelUpPrice->SetText(std::to_string(PriceOf(*m_curSpirit, addExp)));
     ShowGrowth(addExp);
 }
 
 void UI_SpiritAdvance::ShowGrowth(u32 addExp)
 {
-    const Growth growth = CheckSpiritLevelUpFull(*curSpirit, addExp);
+    const Growth growth = CheckSpiritLevelUpFull(*m_curSpirit, addExp);
     const Config_t_spirit_level& levels = Config_t_spirit_level::Singleton();
     const Row<Item_t_spirit_level> now = levels.GetConfig(growth.m_level), next = levels.GetConfig(growth.m_level + 1);
     lblNextLevel->SetText(Format(Localization::Get("All_PlayerLevel"), growth.m_level));
@@ -226,7 +226,7 @@ void UI_SpiritAdvance::ShowGrowth(u32 addExp)
         sliderExp->Set(1);
         lblCurrentExp->SetText("Max");
     }
-    currentExpBar->Object().SetActive(growth.m_level == curSpirit->CurrentLevel());
+    currentExpBar->Object().SetActive(growth.m_level == m_curSpirit->CurrentLevel());
     if (UI_SpiritCultivateWnd* window = UIManager::GetUIWnd<UI_SpiritCultivateWnd>(UIFlag::ui_spirit_cultivate))
         window->UpdateSpiritLevelAndExp(growth.m_level);
 }
@@ -234,18 +234,18 @@ void UI_SpiritAdvance::ShowGrowth(u32 addExp)
 void UI_SpiritAdvance::OnClickLevelUp()
 {
     u32 addExp = 0;
-    for (const Shared<SpiritExpItem>& item : listExpItemData)
+    for (const Shared<SpiritExpItem>& item : m_listExpItemData)
         addExp += item->addExp;
-    const u32 price = PriceOf(*curSpirit, addExp);
+    const u32 price = PriceOf(*m_curSpirit, addExp);
     if (price == 0)
         return;
-    if (Refused({{curSpirit->CurrentLevel() >= ClientSpirit::MaxLevelConfig()->f_RoleLevel, "精灵等级已满！", Tell::Box}}))
+    if (Refused({{m_curSpirit->CurrentLevel() >= ClientSpirit::MaxLevelConfig()->f_RoleLevel, "精灵等级已满！", Tell::Box}}))
         return;
     if (!ClientPlayer::Singleton().CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gold, price))
         return UIMessageMgr::ShowMessageBoxOKCancel(
             Localization::Get("All_GoldNotEnough"), [] { UI_BuyGoldWnd::Create(UI_BuyGoldWnd::CurrencyType::Gold); });
-    tempLevel = curSpirit->CurrentLevel();
-    ClientSpirit::Singleton().SendMsgLevelUp(curSpirit->SingleID(), listExpItemData);
+    m_tempLevel = m_curSpirit->CurrentLevel();
+    ClientSpirit::Singleton().SendMsgLevelUp(m_curSpirit->SingleID(), m_listExpItemData);
 }
 
 /// The chosen items fly into the spirit.
@@ -258,10 +258,10 @@ Task<> UI_SpiritAdvance::PlayLevelUpEffect()
         Own<EffectSlot> m_trail = New<EffectSlot>(), m_burst = New<EffectSlot>();
     };
     const EmptyMask noInput;
-    const Shared<ClientSpiritData> spirit = curSpirit;
+    const Shared<ClientSpiritData> spirit = m_curSpirit;
     std::vector<Flight> flights;
     for (int i = 0; i < m_expCells.Count(); ++i) {
-        if (!listExpItemData.at(i)->isSelected)
+        if (!m_listExpItemData.at(i)->isSelected)
             continue;
         Flight& flight = flights.emplace_back();
         flight.m_carrier = &SceneObject::Create("Trail", effectRoot.Get());
@@ -282,7 +282,7 @@ Task<> UI_SpiritAdvance::PlayLevelUpEffect()
     for (const Flight& flight : flights)
         Destroy(flight.m_carrier.Get());
     OnShow(spirit->SingleID());
-    if (tempLevel != spirit->CurrentLevel())
+    if (m_tempLevel != spirit->CurrentLevel())
         UIManager::ShowUISync(
             UIFlag::ui_spirit, UIFlag::ui_spirit_levelup, UIFlag::ui_spirit_cultivate, false, spirit->SingleID());
 }
@@ -291,13 +291,13 @@ Task<> UI_SpiritAdvance::PlayLevelUpEffect()
 
 void UI_SpiritAdvance::InitEvolutionUI()
 {
-    const Item_t_spirit& row = *curSpirit->Config();
-    const bool isFinal = curSpirit->StarLevel() == eSpiritStarLevel::Level3;
+    const Item_t_spirit& row = *m_curSpirit->Config();
+    const bool isFinal = m_curSpirit->StarLevel() == eSpiritStarLevel::Level3;
     m_chosen.clear();
     m_candidates.clear();
     if (!isFinal)
         for (const Shared<ClientSpiritData>& other : ClientSpirit::Singleton().GetAllOwnedSpiritList())
-            if (other != curSpirit && other->Config() && other->StarLevel() == curSpirit->StarLevel() &&
+            if (other != m_curSpirit && other->Config() && other->StarLevel() == m_curSpirit->StarLevel() &&
                 other->CurrentState != eSpiritState::Leading && other->Config()->f_Group == row.f_Group)
                 m_candidates.push_back(other);
     std::ranges::stable_sort(m_candidates, ClientSpiritComparerByLevel);
@@ -323,7 +323,7 @@ void UI_SpiritAdvance::ShowMaterials()
         const std::string id = static_cast<std::size_t>(slot) < m_chosen.size() ? m_chosen.at(slot) : std::string();
         listSelectSpirit[slot].Show(ClientSpirit::Singleton().GetOwnedSpiritData(id), m_life([this, id] { SelectSpirit(id); }));
     }
-    const bool isReady = m_chosen.size() == kMaterials && curSpirit->Config()->f_NextStarID != 0;
+    const bool isReady = m_chosen.size() == kMaterials && m_curSpirit->Config()->f_NextStarID != 0;
     btnEvolution->Object().Get<UIWidget>()->SetColor(isReady ? kLit : Color(0.6f, 0.6f, 0.7f, 1));
 }
 
@@ -337,10 +337,10 @@ void UI_SpiritAdvance::SelectSpirit(const std::string& singleID)
 
 void UI_SpiritAdvance::OnClickEvolution()
 {
-    const Item_t_spirit& row = *curSpirit->Config();
+    const Item_t_spirit& row = *m_curSpirit->Config();
     if (Refused({{row.f_NextStarID == 0, "精灵已进化为最终形态！", Tell::Box}}))
         return;
-    if (!curSpirit->CanEvolution())
+    if (!m_curSpirit->CanEvolution())
         return TellText(
             Format(Localization::Get("目标精灵需要达到{0}级才可进化至{1}星。"), row.f_SpiritLevel, row.f_SpiritStar + 1),
             Tell::Box);
@@ -348,7 +348,7 @@ void UI_SpiritAdvance::OnClickEvolution()
         return;
     const EvolutionPrice price = PriceOfEvolution(row);
     if (ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(price.m_currency, price.m_amount))
-        ClientSpirit::Singleton().SendMsgEvolve(curSpirit->SingleID(), m_chosen);
+        ClientSpirit::Singleton().SendMsgEvolve(m_curSpirit->SingleID(), m_chosen);
 }
 
 } // namespace Modules::UI

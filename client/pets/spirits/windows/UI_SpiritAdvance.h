@@ -35,8 +35,8 @@ private:
     void UpdateCell();
     void OnClickAdd();
 
-    Shared<SpiritExpItem> itemData;
-    Ref<UI_SpiritAdvance> logicWnd;
+    Shared<SpiritExpItem> m_itemData;
+    Ref<UI_SpiritAdvance> m_logicWnd;
     ImageSlot m_icon;
     Lifetime m_showing;
 };
@@ -96,10 +96,10 @@ public:
 
     void OnShow(const std::string& singleID);
     void OnHide();
-    bool WasShow() const { return curSpirit != nullptr; }
+    bool WasShow() const { return m_curSpirit != nullptr; }
     SceneObject& EvolutionButton() const;
 
-    const Shared<ClientSpiritData>& Spirit() const { return curSpirit; }
+    const Shared<ClientSpiritData>& Spirit() const { return m_curSpirit; }
     void UpdateLevelUpPrice(); // The chosen items have changed.
     /// The highest level that the spirit reaches with so much more experience.
     static Growth CheckSpiritLevelUpFull(const ClientSpiritData& spirit, u32 addExp);
@@ -119,10 +119,10 @@ private:
     void SelectSpirit(const std::string& singleID);
     void OnClickEvolution();
 
-    Shared<ClientSpiritData> curSpirit;
+    Shared<ClientSpiritData> m_curSpirit;
     ImageSlot m_icon;
-    u32 tempLevel = 0; // Before the request.
-    std::vector<Shared<SpiritExpItem>> listExpItemData;
+    u32 m_tempLevel = 0; // Before the request.
+    std::vector<Shared<SpiritExpItem>> m_listExpItemData;
     CellList<UI_Cell_SpiritExpItem> m_expCells;
     std::vector<Shared<ClientSpiritData>> m_candidates;
     CellList<UI_Cell_SpiritEvolution> m_spiritCells;

@@ -46,8 +46,8 @@ void UI_Cell_CultivateFeed::Show(const Shared<ClientSpiritData>& spirit, bool is
 
 bool UI_Cell_CultivateFeed::NeedsAttention() const
 {
-    return Object().IsActive() && spiritData &&
-           (spiritData->IsOwned() ? ClientSpirit::Singleton().CanEvolve(spiritData) : spiritData->CanConsume());
+    return Object().IsActive() && m_spiritData &&
+           (m_spiritData->IsOwned() ? ClientSpirit::Singleton().CanEvolve(m_spiritData) : m_spiritData->CanConsume());
 }
 
 ILittleRedPoint* UI_Cell_CultivateFeed::CreateRedPoint()
@@ -66,19 +66,19 @@ void UI_SpiritCultivateWnd::InitWndOnAwake()
     btnLevelUp->OnClick(m_life([this] { SetLevelUpMode(true); }));
     btnLevelUpReturn->OnClick(m_life([this] { SetLevelUpMode(false); }));
     btnChangeName->OnClick([] { OpenFromHere(UIFlag::ui_spirit_change_name); });
-    btnLeadingState->OnClick(m_life([this] { ChangeCarried(selectedSpirit->SingleID()); }));
+    btnLeadingState->OnClick(m_life([this] { ChangeCarried(m_selectedSpirit->SingleID()); }));
     btnResetState->OnClick(m_life([this] { ChangeCarried({}); }));
     btnFeed->OnClick({this, &UI_SpiritCultivateWnd::OnClickFeed});
-    btnSummon->OnClick(m_life([this] { ClientSpirit::Singleton().SendMsgSummon(selectedSpirit->ConfigID()); }));
+    btnSummon->OnClick(m_life([this] { ClientSpirit::Singleton().SendMsgSummon(m_selectedSpirit->ConfigID()); }));
     btnEvolveOK->OnClick({this, &UI_SpiritCultivateWnd::EndEvolveEffect});
     btnOpenFeedingTips->OnClick([] { OpenFromHere(UIFlag::ui_spirit_feed_help); });
     btnShowEvolveChain->OnClick(
-        m_life([this] { OpenFromHere(UIFlag::ui_spirit_evolve_chain, selectedSpirit->Config()->f_Group); }));
+        m_life([this] { OpenFromHere(UIFlag::ui_spirit_evolve_chain, m_selectedSpirit->Config()->f_Group); }));
     btnFrontSpirit->OnClick(m_life([this] { Step(-1); }));
     btnNextSpirit->OnClick(m_life([this] { Step(1); }));
     m_cells.Make(*wrapContentHelp, Template::Of(*m_rowPattern), m_life([this](UI_Cell_CultivateFeed& cell, int index) {
-        const Shared<ClientSpiritData>& spirit = currSpiritList.at(index);
-        cell.Show(spirit, spirit == selectedSpirit, m_life([this, spirit] { OnCellClickUI(spirit); }));
+        const Shared<ClientSpiritData>& spirit = m_currSpiritList.at(index);
+        cell.Show(spirit, spirit == m_selectedSpirit, m_life([this, spirit] { OnCellClickUI(spirit); }));
     }));
 }
 
@@ -91,8 +91,8 @@ void UI_SpiritCultivateWnd::RegisterMessage()
     Messenger::AddListener(
         ClientSpirit::Str_OnSpiritChangeCarriedFail, m_shown([](ESpriteChangeCarriedRes res) { TellResult(res); }));
     Messenger::AddListener(ClientSpirit::Str_OnSpiritLevelUpSucceed, m_shown([this] {
-        UpdateSpiritLevelAndExp(selectedSpirit->CurrentLevel());
-        m_skills->Show(selectedSpirit, selectedSpirit->CurrentLevel());
+        UpdateSpiritLevelAndExp(m_selectedSpirit->CurrentLevel());
+        m_skills->Show(m_selectedSpirit, m_selectedSpirit->CurrentLevel());
     }));
     Messenger::AddListener(ClientSpirit::Str_OnSpiritEvolutionSucceed,
         m_shown([this](const std::string& singleID) { m_shown.Run(ShowEvolveEffect(singleID)); }));
@@ -120,7 +120,7 @@ void UI_SpiritCultivateWnd::OnHideWnd()
 
 void UI_SpiritCultivateWnd::OnClickClose()
 {
-    if (isOpenLevelUpUI)
+    if (m_isOpenLevelUpUI)
         return SetLevelUpMode(false);
     Close();
     if (const UIFlag back = PreUIID(); back == UIFlag::ui_spirit || back == UIFlag::ui_task || back == UIFlag::ui_dance_regiment)
@@ -133,24 +133,24 @@ void UI_SpiritCultivateWnd::OnClickClose()
 /// The owned spirits, and the chips of others.
 void UI_SpiritCultivateWnd::ShowSpiritCell()
 {
-    currSpiritList = ClientSpirit::Singleton().GetAllOwnedSpiritList();
+    m_currSpiritList = ClientSpirit::Singleton().GetAllOwnedSpiritList();
     for (const u32 type : ClientSpirit::AllSpiritChipsID()) {
         const Row<Item_t_spirit> row = Config_t_spirit::Singleton().GetConfig(type);
         if (const u32 chips = ClientItem::Singleton().GetItemAllCount(row->f_SpiritChipID))
-            currSpiritList.push_back(ClientSpiritData::CreateSpiritChipData(type, chips));
+            m_currSpiritList.push_back(ClientSpiritData::CreateSpiritChipData(type, chips));
     }
-    std::erase_if(currSpiritList, [](const Shared<ClientSpiritData>& spirit) { return !spirit->Config(); });
-    std::ranges::stable_sort(currSpiritList, ClientSpiritDataComparer);
-    selectedSpirit = currSpiritList.empty() ? nullptr : currSpiritList.front();
-    m_noSpirits->SetActive(currSpiritList.empty());
-    m_cells.Show(currSpiritList.size());
+    std::erase_if(m_currSpiritList, [](const Shared<ClientSpiritData>& spirit) { return !spirit->Config(); });
+    std::ranges::stable_sort(m_currSpiritList, ClientSpiritDataComparer);
+    m_selectedSpirit = m_currSpiritList.empty() ? nullptr : m_currSpiritList.front();
+    m_noSpirits->SetActive(m_currSpiritList.empty());
+    m_cells.Show(m_currSpiritList.size());
 }
 
 void UI_SpiritCultivateWnd::OnCellClickUI(const Shared<ClientSpiritData>& spirit)
 {
-    if (spirit == selectedSpirit)
+    if (spirit == m_selectedSpirit)
         return;
-    selectedSpirit = spirit;
+    m_selectedSpirit = spirit;
     m_cells.Refresh();
     ShowSelectedSpiritInfo();
 }
@@ -158,12 +158,12 @@ void UI_SpiritCultivateWnd::OnCellClickUI(const Shared<ClientSpiritData>& spirit
 void UI_SpiritCultivateWnd::Step(int by)
 {
     std::vector<Shared<ClientSpiritData>> owned;
-    std::ranges::copy_if(currSpiritList, std::back_inserter(owned), &ClientSpiritData::IsOwned,
+    std::ranges::copy_if(m_currSpiritList, std::back_inserter(owned), &ClientSpiritData::IsOwned,
         [](const auto& spirit) -> const ClientSpiritData& { return *spirit; });
     if (owned.size() < 2)
         return;
     const auto count = static_cast<int>(owned.size());
-    const auto found = std::ranges::find(owned, selectedSpirit);
+    const auto found = std::ranges::find(owned, m_selectedSpirit);
     const int from = found != owned.end() ? static_cast<int>(found - owned.begin()) : by > 0 ? -1 : count;
     OnCellClickUI(owned.at((from + by + count) % count));
 }
@@ -176,25 +176,25 @@ void UI_SpiritCultivateWnd::Step(int by)
         [&](const Item_t_spirit& other) { return other.f_Group == row.f_Group && other.f_SpiritStar == 3; });
 }
 
-bool UI_SpiritCultivateWnd::CanEvolutionSelectedSpirit() const { return ClientSpirit::Singleton().CanEvolve(selectedSpirit); }
+bool UI_SpiritCultivateWnd::CanEvolutionSelectedSpirit() const { return ClientSpirit::Singleton().CanEvolve(m_selectedSpirit); }
 
 void UI_SpiritCultivateWnd::ShowSelectedSpiritInfo()
 {
-    spiritInfoRoot->SetActive(bool(selectedSpirit));
-    if (!selectedSpirit)
+    spiritInfoRoot->SetActive(bool(m_selectedSpirit));
+    if (!m_selectedSpirit)
         return infoTextureCtrl->Clear();
-    const Item_t_spirit& row = *selectedSpirit->Config();
-    lbl_Name->SetText(ShownName(*selectedSpirit));
-    SpiritCommonDef::SetSpiritNameColor(lbl_Name.Get(), selectedSpirit->Quality());
-    UpdateSpiritLevelAndExp(selectedSpirit->CurrentLevel());
+    const Item_t_spirit& row = *m_selectedSpirit->Config();
+    lbl_Name->SetText(ShownName(*m_selectedSpirit));
+    SpiritCommonDef::SetSpiritNameColor(lbl_Name.Get(), m_selectedSpirit->Quality());
+    UpdateSpiritLevelAndExp(m_selectedSpirit->CurrentLevel());
     for (int star = 0; star < sp_Star.size(); ++star)
         sp_Star[star].SetColor(star < static_cast<int>(row.f_SpiritStar) ? Color(1, 0.83f, 0.42f, 1) : Color(0, 0, 0, 0.6f));
     sp_Star[2].Object().SetActive(HasThreeStarSpirit(row));
     ShowSatiety();
     ShowButtons();
-    m_skills->Show(selectedSpirit, selectedSpirit->CurrentLevel());
-    if (isOpenLevelUpUI)
-        advanceWnd->OnShow(selectedSpirit->SingleID());
+    m_skills->Show(m_selectedSpirit, m_selectedSpirit->CurrentLevel());
+    if (m_isOpenLevelUpUI)
+        advanceWnd->OnShow(m_selectedSpirit->SingleID());
     if (std::exchange(m_modelID, row.f_SpiritID) == row.f_SpiritID && infoTextureCtrl->TargetSpirit())
         return;
     infoTextureCtrl->ShowSpirit(row.f_SpiritID, m_shown([mask = Hold<WaitMask>(m_shown)] { mask->End(); }));
@@ -205,34 +205,34 @@ void UI_SpiritCultivateWnd::UpdateSpiritLevelAndExp(u32 level) { lbl_Level->SetT
 void UI_SpiritCultivateWnd::ShowSatiety()
 {
     const u32 limit = ClientSpirit::SatietyUpperLimit();
-    lbl_SatiationLimit->SetText(Format("{0}/{1}", selectedSpirit->CurrentSatiety(), limit));
-    m_satiety->Set(limit == 0 ? 0 : static_cast<float>(selectedSpirit->CurrentSatiety()) / static_cast<float>(limit));
+    lbl_SatiationLimit->SetText(Format("{0}/{1}", m_selectedSpirit->CurrentSatiety(), limit));
+    m_satiety->Set(limit == 0 ? 0 : static_cast<float>(m_selectedSpirit->CurrentSatiety()) / static_cast<float>(limit));
 }
 
 void UI_SpiritCultivateWnd::ShowButtons()
 {
-    const bool isOwned = selectedSpirit->IsOwned(), isLeading = selectedSpirit->CurrentState == eSpiritState::Leading;
+    const bool isOwned = m_selectedSpirit->IsOwned(), isLeading = m_selectedSpirit->CurrentState == eSpiritState::Leading;
     btnChangeName->Object().SetActive(isOwned);
     btnFeed->Object().SetActive(isOwned);
-    btnSummon->Object().SetActive(!isOwned && selectedSpirit->CanConsume());
-    btnLevelUp->Object().SetActive(isOwned && !isOpenLevelUpUI);
-    btnLevelUpReturn->Object().SetActive(isOwned && isOpenLevelUpUI);
+    btnSummon->Object().SetActive(!isOwned && m_selectedSpirit->CanConsume());
+    btnLevelUp->Object().SetActive(isOwned && !m_isOpenLevelUpUI);
+    btnLevelUpReturn->Object().SetActive(isOwned && m_isOpenLevelUpUI);
     btnResetState->Object().SetActive(isOwned && isLeading);
     btnLeadingState->Object().SetActive(isOwned && !isLeading);
 }
 
 void UI_SpiritCultivateWnd::SetLevelUpMode(bool isOn)
 {
-    isOpenLevelUpUI = isOn && selectedSpirit && selectedSpirit->IsOwned();
-    m_listPanel->SetActive(!isOpenLevelUpUI);
-    if (isOpenLevelUpUI) {
-        advanceWnd->OnShow(selectedSpirit->SingleID());
+    m_isOpenLevelUpUI = isOn && m_selectedSpirit && m_selectedSpirit->IsOwned();
+    m_listPanel->SetActive(!m_isOpenLevelUpUI);
+    if (m_isOpenLevelUpUI) {
+        advanceWnd->OnShow(m_selectedSpirit->SingleID());
     } else {
         advanceWnd->OnHide();
         m_cells.Refresh();
     }
-    if (selectedSpirit) {
-        UpdateSpiritLevelAndExp(selectedSpirit->CurrentLevel());
+    if (m_selectedSpirit) {
+        UpdateSpiritLevelAndExp(m_selectedSpirit->CurrentLevel());
         ShowButtons();
     }
 }
@@ -248,21 +248,21 @@ void UI_SpiritCultivateWnd::ChangeCarried(const std::string& singleID)
 
 void UI_SpiritCultivateWnd::OnCarriedChanged()
 {
-    if (selectedSpirit)
+    if (m_selectedSpirit)
         ShowButtons();
     m_cells.Refresh();
 }
 
 void UI_SpiritCultivateWnd::OnClickFeed()
 {
-    OpenFromHere(UIFlag::ui_spirit_feed, UI_SpiritFeedWnd::SpiritFeedingExData{!isOpenLevelUpUI, selectedSpirit->SingleID()});
+    OpenFromHere(UIFlag::ui_spirit_feed, UI_SpiritFeedWnd::SpiritFeedingExData{!m_isOpenLevelUpUI, m_selectedSpirit->SingleID()});
 }
 
 void UI_SpiritCultivateWnd::OnChangeNameWndCallback(const std::string& name)
 {
     const int seconds = ClientSpirit::Singleton().ChangeNameLeftSeconds();
     if (seconds == 0)
-        return ClientSpirit::Singleton().SendMsgChangeName(selectedSpirit->SingleID(), name);
+        return ClientSpirit::Singleton().SendMsgChangeName(m_selectedSpirit->SingleID(), name);
     TellText(Format(Localization::Get("亲爱的主人，人家很喜欢这个名字，再多保留一会吧！\n还有{0}秒可修改昵称哦！"), seconds),
         Tell::Box);
 }
@@ -271,7 +271,7 @@ void UI_SpiritCultivateWnd::OnRenamed(ESpriteChangeNameRes res)
 {
     if (res != ESpriteChangeNameRes::ESpriteChangeNameRes_Success)
         return TellResult(res);
-    lbl_Name->SetText(ShownName(*selectedSpirit));
+    lbl_Name->SetText(ShownName(*m_selectedSpirit));
     m_cells.Refresh();
 }
 
@@ -293,15 +293,15 @@ Task<> UI_SpiritCultivateWnd::ShowEvolveEffect(std::string singleID)
         co_return;
     const EmptyMask noInput;
     ShowSpiritCell();
-    selectedSpirit = evolved;
+    m_selectedSpirit = evolved;
     m_cells.Refresh();
     ShowSelectedSpiritInfo();
-    evolveCtrl = New<SpiritEvolutionController>(evolved->Config()->frontStarID, evolved->ConfigID());
-    co_await evolveCtrl->Load();
+    m_evolveCtrl = New<SpiritEvolutionController>(evolved->Config()->frontStarID, evolved->ConfigID());
+    co_await m_evolveCtrl->Load();
     evolveRoot->SetActive(true);
     btnEvolveOK->Object().SetActive(false);
-    txEvolve->SetTexture(evolveCtrl->Picture());
-    co_await evolveCtrl->Show();
+    txEvolve->SetTexture(m_evolveCtrl->Picture());
+    co_await m_evolveCtrl->Show();
     btnEvolveOK->Object().SetActive(true);
     TellText(Format(Localization::Get("精灵 {0} 进阶成功！"), ShownName(*evolved)), Tell::Tip);
 }
@@ -310,7 +310,7 @@ void UI_SpiritCultivateWnd::EndEvolveEffect()
 {
     evolveRoot->SetActive(false);
     txEvolve->SetTexture(nullptr);
-    Retire(std::move(evolveCtrl));
+    Retire(std::move(m_evolveCtrl));
 }
 
 std::vector<ILittleRedPoint*> UI_SpiritCultivateWnd::GetLittleRedPoint()

@@ -76,7 +76,7 @@ public:
     void OnHideWnd() override;
     std::vector<ILittleRedPoint*> GetLittleRedPoint() override;
 
-    const Shared<ClientSpiritData>& SelectedSpirit() const { return selectedSpirit; }
+    const Shared<ClientSpiritData>& SelectedSpirit() const { return m_selectedSpirit; }
     void OnCellClickUI(const Shared<ClientSpiritData>& spirit);
     void OnChangeNameWndCallback(const std::string& name);
     /// Shows a level that the spirit could reach.
@@ -101,11 +101,11 @@ private:
     void EndEvolveEffect();
 
     RowList<UI_Cell_CultivateFeed> m_cells;
-    std::vector<Shared<ClientSpiritData>> currSpiritList;
-    Shared<ClientSpiritData> selectedSpirit;
+    std::vector<Shared<ClientSpiritData>> m_currSpiritList;
+    Shared<ClientSpiritData> m_selectedSpirit;
     u32 m_modelID = 0; // Of the spirit that the picture shows.
-    bool isOpenLevelUpUI = false;
-    Own<SpiritEvolutionController> evolveCtrl;
+    bool m_isOpenLevelUpUI = false;
+    Own<SpiritEvolutionController> m_evolveCtrl;
 };
 
 } // namespace Modules::UI

@@ -48,7 +48,7 @@ private:
     void OnClickOpenSkillPreview(int index);
 
     Rows<Item_t_spirit> m_spiritList;
-    Own<SpiritEvolveChainController> evolveCtrl;
+    Own<SpiritEvolveChainController> m_evolveCtrl;
 };
 
 WINDOW(UI_SpiritEvolveChainWnd, ui_spirit_evolve_chain)
@@ -73,9 +73,9 @@ void UI_SpiritEvolveChainWnd::OnShowWnd(const UIWndData& wndData)
 Task<> UI_SpiritEvolveChainWnd::AsyncShow()
 {
     if (!m_spiritList.empty()) {
-        evolveCtrl = New<SpiritEvolveChainController>(m_spiritList);
-        co_await evolveCtrl->Load();
-        txModel->SetTexture(evolveCtrl->Picture());
+        m_evolveCtrl = New<SpiritEvolveChainController>(m_spiritList);
+        co_await m_evolveCtrl->Load();
+        txModel->SetTexture(m_evolveCtrl->Picture());
         lblName->SetText(m_spiritList.front()->f_SpiritName());
         lblPath->SetText(ItemCommonDef::GetItemGainPathString(m_spiritList.front()->f_GainPath));
     }
@@ -93,7 +93,7 @@ void UI_SpiritEvolveChainWnd::OnHideWnd()
 {
     UI_PopupWnd::OnHideWnd();
     txModel->SetTexture(nullptr);
-    Retire(std::move(evolveCtrl));
+    Retire(std::move(m_evolveCtrl));
 }
 
 bool UI_SpiritEvolveChainWnd::HasSkill(int index) const
@@ -127,7 +127,7 @@ public:
 private:
     Task<> UseSkill(int skillType);
 
-    int currentUseSkill = 0;
+    int m_currentUseSkill = 0;
 };
 
 WINDOW(UI_SpiritSkillPreviewWnd, ui_spirit_skill_preview)
@@ -145,7 +145,7 @@ void UI_SpiritSkillPreviewWnd::OnShowWnd(const UIWndData& wndData)
     const Shared<ClientSpiritData> spirit = ClientSpiritData::CreateSpiritData(wndData.Number<u32>().value_or(0));
     if (UIWndBase* chain = UIManager::GetUIWnd(UIFlag::ui_spirit_evolve_chain))
         chain->SetActiveByRoot(false);
-    currentUseSkill = 0;
+    m_currentUseSkill = 0;
     for (int i = 0; i < cellSkills.size(); ++i) {
         cellSkills[i].Object().SetActive(spirit->WhetherHasFullSkill(static_cast<eSpiritSkillType>(i + 1)));
         m_inUse[i].SetActive(false);
@@ -173,13 +173,13 @@ Task<> UI_SpiritSkillPreviewWnd::UseSkill(int skillType)
     if (!avatar)
         co_return;
     const EmptyMask noInput;
-    const int before = std::exchange(currentUseSkill, currentUseSkill == skillType ? 0 : skillType);
+    const int before = std::exchange(m_currentUseSkill, m_currentUseSkill == skillType ? 0 : skillType);
     for (int i = 0; i < m_inUse.size(); ++i)
-        m_inUse[i].SetActive(i + 1 == currentUseSkill);
+        m_inUse[i].SetActive(i + 1 == m_currentUseSkill);
     if (before != 0)
         co_await avatar->AsyncUseSpiritSkill(before, false);
-    if (currentUseSkill != 0)
-        co_await avatar->AsyncUseSpiritSkill(currentUseSkill, true);
+    if (m_currentUseSkill != 0)
+        co_await avatar->AsyncUseSpiritSkill(m_currentUseSkill, true);
 }
 
 } // namespace Modules::UI

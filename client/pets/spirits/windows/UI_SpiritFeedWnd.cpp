@@ -44,7 +44,7 @@ void UI_SpiritFeedWnd::OnShowWnd(const UIWndData& wndData)
 {
     UI_PopupWnd::OnShowWnd(wndData);
     if (const SpiritFeedingExData* data = wndData.Get<SpiritFeedingExData>())
-        exData = *data;
+        m_exData = *data;
     InitData();
 }
 
@@ -61,7 +61,7 @@ void UI_SpiritFeedWnd::InitData()
         items[i].Show(feedItemIds[i], *this);
 }
 
-void UI_SpiritFeedWnd::UseFood(u32 itemID) { ClientSpirit::Singleton().SendMsgFeeding(exData.spiritStrID, itemID); }
+void UI_SpiritFeedWnd::UseFood(u32 itemID) { ClientSpirit::Singleton().SendMsgFeeding(m_exData.spiritStrID, itemID); }
 
 void UI_SpiritFeedWnd::BuyFood(u32 itemID)
 {

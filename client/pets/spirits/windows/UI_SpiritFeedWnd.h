@@ -42,7 +42,7 @@ public:
 private:
     void InitData();
 
-    SpiritFeedingExData exData;
+    SpiritFeedingExData m_exData;
 };
 
 } // namespace Modules::UI

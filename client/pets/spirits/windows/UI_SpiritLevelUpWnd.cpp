@@ -28,7 +28,7 @@ private:
     void OnClickClose();
 
     ImageSlot m_image, m_spiritImage;
-    bool canClose = false;
+    bool m_canClose = false;
 };
 
 WINDOW(UI_SpiritLevelUpWnd, ui_spirit_levelup)
@@ -52,13 +52,13 @@ void UI_SpiritLevelUpWnd::OnShowWnd(const UIWndData& wndData)
         m_spiritImage.Show(*m_spirit, ItemPicture(spirit->Config()->f_SpiritResources));
     }
     m_image.Show(*txImage, New<ImageAssetItem>("SpiritImage/", "Spirit_LevelUp"));
-    canClose = false;
-    After(kSecondsUntilClosable, m_shown([this] { canClose = true; }));
+    m_canClose = false;
+    After(kSecondsUntilClosable, m_shown([this] { m_canClose = true; }));
 }
 
 void UI_SpiritLevelUpWnd::OnClickClose()
 {
-    if (canClose)
+    if (m_canClose)
         Close();
 }
 

@@ -43,13 +43,13 @@ void UI_SpiritPreviewWnd::OnShowWnd(const UIWndData& wndData)
     if (!extend)
         return;
     const Config_t_spirit& spirits = Config_t_spirit::Singleton();
-    currSpiritLevel = std::max(extend->spiritLevel, 1u);
-    currSpiritConfigList = spirits.GetSameGroupSpiritDataById(extend->spiritId);
+    m_currSpiritLevel = std::max(extend->spiritLevel, 1u);
+    m_currSpiritConfigList = spirits.GetSameGroupSpiritDataById(extend->spiritId);
     for (int i = 0; i < m_formNames.size(); ++i) {
-        const bool isForm = static_cast<std::size_t>(i) < currSpiritConfigList.size();
+        const bool isForm = static_cast<std::size_t>(i) < m_currSpiritConfigList.size();
         tagManager->SetTagStatus(i, isForm);
         if (isForm)
-            m_formNames[i].SetText(currSpiritConfigList.at(i)->f_SpiritName());
+            m_formNames[i].SetText(m_currSpiritConfigList.at(i)->f_SpiritName());
     }
     if (const int place = spirits.GetGroupIndexById(extend->spiritId); place > 0) {
         tagManager->SetSelectedIndex(place - 1);
@@ -67,15 +67,15 @@ void UI_SpiritPreviewWnd::OnHideWnd()
 
 void UI_SpiritPreviewWnd::OnChooseHandle(int index)
 {
-    if (index < 0 || static_cast<std::size_t>(index) >= currSpiritConfigList.size())
+    if (index < 0 || static_cast<std::size_t>(index) >= m_currSpiritConfigList.size())
         return;
-    const Item_t_spirit& row = *currSpiritConfigList.at(index);
-    currSpiritData = ClientSpiritData::CreateSpiritData(row.f_SpiritID);
+    const Item_t_spirit& row = *m_currSpiritConfigList.at(index);
+    m_currSpiritData = ClientSpiritData::CreateSpiritData(row.f_SpiritID);
     nameLbl->SetText(row.f_SpiritName());
-    SpiritCommonDef::SetSpiritNameColor(nameLbl.Get(), currSpiritData->Quality());
+    SpiritCommonDef::SetSpiritNameColor(nameLbl.Get(), m_currSpiritData->Quality());
     for (int star = 0; star < starArray.size(); ++star)
         starArray[star].SetSprite(star < static_cast<int>(row.f_SpiritStar) ? "spiritStar_1" : "spiritStar_2");
-    m_skills->Show(currSpiritData, currSpiritLevel);
+    m_skills->Show(m_currSpiritData, m_currSpiritLevel);
     RefreshSkillBtnStatus();
     if (row.f_NextStarID != 0)
         ShowSpiritInfo();
@@ -88,7 +88,7 @@ void UI_SpiritPreviewWnd::ShowSpiritInfo()
     characterTextureCtrl->Clear();
     characterTextureCtrl->Object().SetActive(false);
     infoTextureCtrl->Object().SetActive(true);
-    infoTextureCtrl->ShowSpirit(currSpiritData->ConfigID(), m_shown([mask = Hold<WaitMask>(m_shown)] { mask->End(); }));
+    infoTextureCtrl->ShowSpirit(m_currSpiritData->ConfigID(), m_shown([mask = Hold<WaitMask>(m_shown)] { mask->End(); }));
 }
 
 void UI_SpiritPreviewWnd::ShowCharacterInfo()
@@ -97,7 +97,7 @@ void UI_SpiritPreviewWnd::ShowCharacterInfo()
     infoTextureCtrl->Object().SetActive(false);
     characterTextureCtrl->Object().SetActive(true);
     PreviewHolder::Look look = PreviewHolder::Look::Self().OnFoot();
-    look.leadingSpirit = currSpiritData;
+    look.leadingSpirit = m_currSpiritData;
     look.isPlayCostumsAnim = true;
     characterTextureCtrl->Show(look);
 }
@@ -105,7 +105,7 @@ void UI_SpiritPreviewWnd::ShowCharacterInfo()
 /// Only the last form has skills to try.
 void UI_SpiritPreviewWnd::RefreshSkillBtnStatus()
 {
-    const std::vector<u32> skills = TableText::ParseUIntArray(currSpiritData->Config()->f_SkillType);
+    const std::vector<u32> skills = TableText::ParseUIntArray(m_currSpiritData->Config()->f_SkillType);
     for (int i = 0; i < m_skillBtns.size(); ++i)
         m_skillBtns[i].Object().SetActive(std::ranges::count(skills, static_cast<u32>(i + 1)) != 0);
     resetBtn->Object().SetActive(false);

@@ -45,9 +45,9 @@ private:
     void SpritUseSkill(eSpiritSkillType skill);
 
     ImageSlot m_background;
-    Rows<Item_t_spirit> currSpiritConfigList;
-    Shared<ClientSpiritData> currSpiritData; // Of the chosen form; nobody owns it.
-    u32 currSpiritLevel = 1;
+    Rows<Item_t_spirit> m_currSpiritConfigList;
+    Shared<ClientSpiritData> m_currSpiritData; // Of the chosen form; nobody owns it.
+    u32 m_currSpiritLevel = 1;
 };
 
 } // namespace Modules::UI

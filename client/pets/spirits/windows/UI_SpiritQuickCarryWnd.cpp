@@ -34,7 +34,7 @@ private:
     void SpiritCarry(const std::string& singleID); // Nobody, if it is empty.
     void OnClickClose();
 
-    std::vector<Shared<ClientSpiritData>> listData;
+    std::vector<Shared<ClientSpiritData>> m_listData;
     RowList<UI_Cell_QuickCarry> m_cells;
 };
 
@@ -55,7 +55,7 @@ void UI_SpiritQuickCarryWnd::InitWndOnAwake()
 {
     btnClose->OnClick({this, &UI_SpiritQuickCarryWnd::OnClickClose});
     m_cells.Make(*wrapContent, Template::Of(*m_rowPattern), m_life([this](UI_Cell_QuickCarry& cell, int index) {
-        cell.Show(listData.at(index), m_life([this](const std::string& id) { SpiritCarry(id); }));
+        cell.Show(m_listData.at(index), m_life([this](const std::string& id) { SpiritCarry(id); }));
     }));
 }
 
@@ -73,11 +73,11 @@ void UI_SpiritQuickCarryWnd::RegisterMessage()
 void UI_SpiritQuickCarryWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
-    listData = ClientSpirit::Singleton().GetAllOwnedSpiritList();
-    std::erase_if(listData, [](const Shared<ClientSpiritData>& spirit) { return !spirit->Config(); });
-    std::ranges::stable_sort(listData, ClientSpiritDataComparerByQuality);
-    m_cells.Show(listData.size());
-    lblNoSpiritTips->SetActive(listData.empty());
+    m_listData = ClientSpirit::Singleton().GetAllOwnedSpiritList();
+    std::erase_if(m_listData, [](const Shared<ClientSpiritData>& spirit) { return !spirit->Config(); });
+    std::ranges::stable_sort(m_listData, ClientSpiritDataComparerByQuality);
+    m_cells.Show(m_listData.size());
+    lblNoSpiritTips->SetActive(m_listData.empty());
     SlidePanel(*tpRoot, true);
 }
 

@@ -51,8 +51,8 @@ void SpiritMagicArrayController::Build(const Template& stage)
 {
     SceneObject& object = Instantiate(stage, m_holder.Get());
     object.SetLayerOfTree(static_cast<int>(CameraLayer::UIModel));
-    transRotate = object.Child("Rotate");
-    for (std::size_t pos = 0; SceneObject* slot = transRotate ? transRotate->Child(std::to_string(pos)) : nullptr; ++pos) {
+    m_transRotate = object.Child("Rotate");
+    for (std::size_t pos = 0; SceneObject* slot = m_transRotate ? m_transRotate->Child(std::to_string(pos)) : nullptr; ++pos) {
         Slot& added = m_slots.emplace_back();
         added.m_place = slot->Child("Place");
         added.m_lock = slot->Child("Lock");
@@ -122,9 +122,9 @@ Vec2 SpiritMagicArrayController::PlaceOf(u8 pos) const
 void SpiritMagicArrayController::OnDrag(const Vec2& pixels)
 {
     constexpr float kDegreesPerPixel = 0.2f;
-    if (!transRotate || std::abs(pixels.x) <= std::abs(pixels.y))
+    if (!m_transRotate || std::abs(pixels.x) <= std::abs(pixels.y))
         return;
-    transRotate->SetLocalAngles(transRotate->LocalAngles() - Vec3(0, pixels.x * kDegreesPerPixel, 0));
+    m_transRotate->SetLocalAngles(m_transRotate->LocalAngles() - Vec3(0, pixels.x * kDegreesPerPixel, 0));
     FaceCamera();
 }
 

@@ -12,7 +12,7 @@ public:
 
     /// The callback also runs if the stage cannot be loaded.
     void Init(int pixelsWide, int pixelsHigh, Callback<> onLoaded);
-    bool HasStage() const { return bool(transRotate); } // It has none if the model could not be loaded.
+    bool HasStage() const { return bool(m_transRotate); } // It has none if the model could not be loaded.
     Shared<const Texture> Picture() const;
     std::size_t SlotCount() const { return m_slots.size(); }
 
@@ -38,7 +38,7 @@ private:
     void Build(const Template& stage);
     void FaceCamera() const;
 
-    Ref<SceneObject> m_holder, transRotate;
+    Ref<SceneObject> m_holder, m_transRotate;
     Own<ModelAssetItem> m_asset;
     std::vector<Slot> m_slots;
     ModelView m_view;

@@ -39,9 +39,9 @@ private:
     void UpdatePrices();
     void OnSpeedUpRes(ESpriteMagicArraySpeedUpRes result);
 
-    int oneNumbTime = 1, oneNumbPrices = 0; // The minutes and the gems of a unit.
+    int m_oneNumbTime = 1, m_oneNumbPrices = 0; // The minutes and the gems of a unit.
     CountPicker m_units;
-    bool isOverdraw = false; // The rest has got shorter than the player's choice.
+    bool m_isOverdraw = false; // The rest has got shorter than the player's choice.
 };
 WINDOW(UI_MagicArraySpeedUpWnd, ui_spirit_magic_array_speed_up)
 
@@ -50,8 +50,8 @@ void UI_MagicArraySpeedUpWnd::InitWndOnAwake()
     constexpr u32 kMinutes = 70;
     constexpr i32 kPrice = 17;
     UI_PopupWnd::InitWndOnAwake();
-    oneNumbTime = std::max(ParseOrZero<i32>(Config_t_system_config::Singleton().GetConfig(kMinutes)->f_value), 1);
-    oneNumbPrices = ParseOrZero<i32>(CommonFunc::GetSundryConfigByType(kPrice)->f_Value);
+    m_oneNumbTime = std::max(ParseOrZero<i32>(Config_t_system_config::Singleton().GetConfig(kMinutes)->f_value), 1);
+    m_oneNumbPrices = ParseOrZero<i32>(CommonFunc::GetSundryConfigByType(kPrice)->f_Value);
     m_units.Bind({.m_minus = btnSubOne.Get(), .m_plus = btnAddOne.Get(), .m_most = btnMax.Get(), .m_label = lblTime.Get()});
     m_units.m_onChange.Set({this, &UI_MagicArraySpeedUpWnd::UpdatePrices});
     engine::OnClick(*btnMin, m_life([this] {
@@ -68,7 +68,7 @@ void UI_MagicArraySpeedUpWnd::RegisterMessage()
 int UI_MagicArraySpeedUpWnd::MostUnits() const
 {
     const int minutes = (std::max(ClientSpirit::Singleton().MagicArrayCD(), 0) + 59) / 60;
-    return (minutes + oneNumbTime - 1) / oneNumbTime;
+    return (minutes + m_oneNumbTime - 1) / m_oneNumbTime;
 }
 
 void UI_MagicArraySpeedUpWnd::OnShowWnd(const UIWndData& wndData)
@@ -80,9 +80,9 @@ void UI_MagicArraySpeedUpWnd::OnShowWnd(const UIWndData& wndData)
 
 void UI_MagicArraySpeedUpWnd::UpdatePrices()
 {
-    lblOnePrices->SetText(Format(Localization::Get("[ff4c7f]{0}/{1}[505050]分钟"), oneNumbPrices, oneNumbTime));
-    lblUpTime->SetText(Format(Localization::Get("[ff4c7f]{0}[505050]分钟"), m_units.Value() * oneNumbTime));
-    lblTotalPrices->SetText(std::to_string(m_units.Value() * oneNumbPrices));
+    lblOnePrices->SetText(Format(Localization::Get("[ff4c7f]{0}/{1}[505050]分钟"), m_oneNumbPrices, m_oneNumbTime));
+    lblUpTime->SetText(Format(Localization::Get("[ff4c7f]{0}[505050]分钟"), m_units.Value() * m_oneNumbTime));
+    lblTotalPrices->SetText(std::to_string(m_units.Value() * m_oneNumbPrices));
 }
 
 void UI_MagicArraySpeedUpWnd::OnClickBtnOk()
@@ -90,19 +90,19 @@ void UI_MagicArraySpeedUpWnd::OnClickBtnOk()
     const int most = MostUnits();
     if (most == 0) // The rest has ended meanwhile.
         return CloseWnd();
-    isOverdraw = m_units.Value() > most;
+    m_isOverdraw = m_units.Value() > most;
     m_units.Set(1, most, m_units.Value());
     UpdatePrices();
     if (ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(
-            MallCurrencyType::MallCurrencyType_Gem, static_cast<u64>(m_units.Value() * oneNumbPrices)))
-        ClientSpirit::Singleton().SendMsgMagicArraySpeedUp(static_cast<i16>(m_units.Value() * oneNumbTime));
+            MallCurrencyType::MallCurrencyType_Gem, static_cast<u64>(m_units.Value() * m_oneNumbPrices)))
+        ClientSpirit::Singleton().SendMsgMagicArraySpeedUp(static_cast<i16>(m_units.Value() * m_oneNumbTime));
 }
 
 void UI_MagicArraySpeedUpWnd::OnSpeedUpRes(ESpriteMagicArraySpeedUpRes result)
 {
     if (result != ESpriteMagicArraySpeedUpRes())
         return TellResult(result);
-    if (isOverdraw)
+    if (m_isOverdraw)
         TellKey("您填写加速时间超出最大可加速时间，为避免给您造成多余损失，系统自动修正为最大可加速时间。", Tell::Tip);
     CloseWnd();
 }

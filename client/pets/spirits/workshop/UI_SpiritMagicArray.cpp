@@ -49,7 +49,7 @@ void UI_MagicArrayRewardPreview::Show()
     for (const Row<Item_t_spirit_magic>& row : Config_t_spirit_magic::Singleton().AllRows())
         gifts.push_back(GiftOf(*row));
     m_rewards->Show(gifts);
-    isShow = false;
+    m_isShow = false;
     closeCollider->SetActive(false);
     tpRoot->SetEnabled(false);
     tpRoot->Sample(0, false);
@@ -58,9 +58,9 @@ void UI_MagicArrayRewardPreview::Show()
 
 void UI_MagicArrayRewardPreview::OnClickBtnOpen()
 {
-    isShow = !isShow;
-    closeCollider->SetActive(isShow);
-    tpRoot->Play(isShow);
+    m_isShow = !m_isShow;
+    closeCollider->SetActive(m_isShow);
+    tpRoot->Play(m_isShow);
 }
 
 void UI_MagicArrayReward::Show(const std::vector<u16>& magicIDs, Callback<> onClosed)
@@ -100,7 +100,7 @@ void UI_MagicArrayReward::Hide()
 
 void UI_SpiritMagicArray::InitWndOnAwake()
 {
-    listMagicArraySpirit.Make(*spiritCellRoot, *prefabSpirit);
+    m_listMagicArraySpirit.Make(*spiritCellRoot, *prefabSpirit);
     btnClose->OnClick({this, &UI_SpiritMagicArray::OnClickBtnClose});
     btnCloseSpiritRoot->OnClick(m_life([this] { ShowList(false); }));
     btnLaunch->OnClick([] { ClientSpirit::Singleton().SendMsgMagicArrayReceive(); });
@@ -125,8 +125,8 @@ void UI_SpiritMagicArray::InitWndOnAwake()
     touches.m_onClick.Set({this, &UI_SpiritMagicArray::OnClickModel});
     touches.m_onDrag.Set(m_life([this](SceneObject*, const Vec2& pixels) {
         btnRootObj->SetActive(false);
-        if (magicCtrl)
-            magicCtrl->OnDrag(pixels);
+        if (m_magicCtrl)
+            m_magicCtrl->OnDrag(pixels);
     }));
 }
 
@@ -147,11 +147,11 @@ void UI_SpiritMagicArray::OnShowWnd(const UIWndData& wndData)
     QVFullScreenWnd::OnShowWnd(wndData);
     SetReadyShow(false);
     rewardWnd->Hide();
-    fullStarSpiritList.clear();
+    m_fullStarSpiritList.clear();
     for (const Shared<ClientSpiritData>& spirit : ClientSpirit::Singleton().GetAllOwnedSpiritList())
         if (spirit->Config() && spirit->Config()->f_NextStarID == 0)
-            fullStarSpiritList.push_back(spirit);
-    std::ranges::sort(fullStarSpiritList, &ClientSpiritDataComparerByQuality);
+            m_fullStarSpiritList.push_back(spirit);
+    std::ranges::sort(m_fullStarSpiritList, &ClientSpiritDataComparerByQuality);
     rewardPreviewWnd->Show();
     m_shown.Run(AsynShow());
 }
@@ -162,17 +162,17 @@ Task<> UI_SpiritMagicArray::AsynShow()
     const double deadline = Clock::SinceStart() + TimedRequest::kPatience;
     bool isLoaded = false;
     const Vec2 screen = Screen::Size();
-    magicCtrl = New<SpiritMagicArrayController>();
-    magicCtrl->Init(static_cast<int>(screen.x), static_cast<int>(screen.y), m_shown([&] { isLoaded = true; }));
+    m_magicCtrl = New<SpiritMagicArrayController>();
+    m_magicCtrl->Init(static_cast<int>(screen.x), static_cast<int>(screen.y), m_shown([&] { isLoaded = true; }));
     if (ClientSpirit::Singleton().MagicArrayData().empty())
         ClientSpirit::Singleton().SendMsgGetMagicArrayList();
     const auto hasList = [] { return !ClientSpirit::Singleton().MagicArrayData().empty(); };
     co_await Until([&] { return isLoaded && (hasList() || Clock::SinceStart() > deadline); });
-    if (!magicCtrl->HasStage() || !hasList()) {
-        TellKey(magicCtrl->HasStage() ? "Request_NoAnswer" : "Window_LoadFailed", Tell::Tip);
+    if (!m_magicCtrl->HasStage() || !hasList()) {
+        TellKey(m_magicCtrl->HasStage() ? "Request_NoAnswer" : "Window_LoadFailed", Tell::Tip);
         co_return Close();
     }
-    txModel->SetTexture(magicCtrl->Picture());
+    txModel->SetTexture(m_magicCtrl->Picture());
     InitData();
     SetReadyShow(true);
 }
@@ -180,11 +180,11 @@ Task<> UI_SpiritMagicArray::AsynShow()
 void UI_SpiritMagicArray::InitData()
 {
     btnRootObj->SetActive(false);
-    listMagicArraySpirit.Show(fullStarSpiritList.size(), [this](UI_Cell_MagicArraySpirit& cell, int i) {
-        const Shared<ClientSpiritData>& spirit = fullStarSpiritList.at(static_cast<std::size_t>(i));
+    m_listMagicArraySpirit.Show(m_fullStarSpiritList.size(), [this](UI_Cell_MagicArraySpirit& cell, int i) {
+        const Shared<ClientSpiritData>& spirit = m_fullStarSpiritList.at(static_cast<std::size_t>(i));
         cell.Show(spirit, m_shown([this, id = spirit->SingleID()] { OnChangeSpirit(id); }));
     });
-    objNoSpriteTips->SetActive(fullStarSpiritList.empty());
+    objNoSpriteTips->SetActive(m_fullStarSpiritList.empty());
     RefreshSlots();
     RefreshTotalCrit();
     RefreshCDTime();
@@ -194,8 +194,8 @@ void UI_SpiritMagicArray::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();
     txModel->SetTexture(nullptr);
-    if (magicCtrl)
-        Retire(std::move(magicCtrl));
+    if (m_magicCtrl)
+        Retire(std::move(m_magicCtrl));
 }
 
 void UI_SpiritMagicArray::RefreshSlots()
@@ -203,15 +203,15 @@ void UI_SpiritMagicArray::RefreshSlots()
     for (const ClientSpiritMagicArrayData& slot : ClientSpirit::Singleton().MagicArrayData()) {
         const Shared<ClientSpiritData> spirit =
             slot.IsLocked ? nullptr : ClientSpirit::Singleton().GetOwnedSpiritData(slot.SpiritSingleID);
-        magicCtrl->SetLocked(slot.Pos, slot.IsLocked);
-        magicCtrl->CheckSpiritModel(slot.Pos, spirit ? spirit->ConfigID() : 0);
+        m_magicCtrl->SetLocked(slot.Pos, slot.IsLocked);
+        m_magicCtrl->CheckSpiritModel(slot.Pos, spirit ? spirit->ConfigID() : 0);
     }
 }
 
 void UI_SpiritMagicArray::RefreshTotalCrit()
 {
     u32 chance = 0;
-    for (const Shared<ClientSpiritData>& spirit : fullStarSpiritList)
+    for (const Shared<ClientSpiritData>& spirit : m_fullStarSpiritList)
         if (ClientSpirit::Singleton().CheckSpiritPutMagicArray(spirit->SingleID()))
             chance += spirit->Config()->f_MagicCritChance;
     lblTotalCrit->SetText(Format("{0}%", chance / 100));
@@ -225,7 +225,7 @@ void UI_SpiritMagicArray::RefreshCDTime()
     cdRoot->SetActive(isValid && !isReady);
     btnLaunch->Object().SetActive(isReady);
     m_emptyHint->SetActive(!isValid);
-    magicCtrl->SetQiDongEffectState(isValid);
+    m_magicCtrl->SetQiDongEffectState(isValid);
     if (!isValid || isReady)
         return;
     cdCtrl->Show("{0:D2}:{1:D2}:{2:D2}", static_cast<float>(model.MagicArrayCD()), true);
@@ -251,18 +251,19 @@ bool UI_SpiritMagicArray::CheckCanChangeMagicArrayPos() const
 void UI_SpiritMagicArray::OnClickModel()
 {
     const Vec2 screen = Screen::Size();
-    const std::optional<u8> pos =
-        magicCtrl && !btnLaunch->Object().IsActive() ? magicCtrl->OnClickRay(UITouches::LastPosition() / screen) : std::nullopt;
+    const std::optional<u8> pos = m_magicCtrl && !btnLaunch->Object().IsActive()
+                                      ? m_magicCtrl->OnClickRay(UITouches::LastPosition() / screen)
+                                      : std::nullopt;
     const std::vector<ClientSpiritMagicArrayData>& slots = ClientSpirit::Singleton().MagicArrayData();
     btnRootObj->SetActive(false);
     if (!pos || *pos >= slots.size())
         return;
-    tempClickPos = *pos;
+    m_tempClickPos = *pos;
     if (slots[*pos].IsLocked)
         return LockedPos();
     if (slots[*pos].SpiritSingleID.empty())
         return ShowList(true);
-    const Vec2 place = (magicCtrl->PlaceOf(*pos) - 0.5f) * UIRoot::Current()->Size();
+    const Vec2 place = (m_magicCtrl->PlaceOf(*pos) - 0.5f) * UIRoot::Current()->Size();
     btnRootObj->SetLocalPosition(Vec3(place, 0));
     btnRootObj->SetActive(true);
 }
@@ -270,7 +271,7 @@ void UI_SpiritMagicArray::OnClickModel()
 void UI_SpiritMagicArray::LockedPos()
 {
     const u32 price = ClientSpirit::Singleton().GetMagicArrayUnlockPrices();
-    const auto unlock = [pos = tempClickPos, price] {
+    const auto unlock = [pos = m_tempClickPos, price] {
         if (ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(MallCurrencyType::MallCurrencyType_Gem, price))
             ClientSpirit::Singleton().SendMsgMagicArrayUnlock(pos);
     };
@@ -281,7 +282,7 @@ void UI_SpiritMagicArray::LockedPos()
 void UI_SpiritMagicArray::OnChangeSpirit(const std::string& spiritID)
 {
     if (CheckCanChangeMagicArrayPos())
-        ClientSpirit::Singleton().SendMsgMagicArrayReplace(tempClickPos, spiritID);
+        ClientSpirit::Singleton().SendMsgMagicArrayReplace(m_tempClickPos, spiritID);
 }
 
 void UI_SpiritMagicArray::OnUnlockRes(ESpriteMagicArrayUnlockRes result)
@@ -295,7 +296,7 @@ void UI_SpiritMagicArray::OnReplacePosRes(ESpriteMagicArrayReplaceRes result)
     if (result != ESpriteMagicArrayReplaceRes())
         return TellResult(result);
     RefreshSlots();
-    listMagicArraySpirit.Each([](UI_Cell_MagicArraySpirit& cell, int) { cell.UpdateState(); });
+    m_listMagicArraySpirit.Each([](UI_Cell_MagicArraySpirit& cell, int) { cell.UpdateState(); });
     RefreshTotalCrit();
     RefreshCDTime();
 }
@@ -308,11 +309,11 @@ void UI_SpiritMagicArray::OnLaunchRes(ESpriteMagicArrayReceiveRes result, const 
     const auto onFinish = [this, magicIDs, mask = Hold<EmptyMask>(m_shown)] {
         mask->End();
         rewardWnd->Show(magicIDs, m_shown([this] {
-            magicCtrl->HideGetRewardEffect();
+            m_magicCtrl->HideGetRewardEffect();
             RefreshCDTime();
         }));
     };
-    magicCtrl->ShowGetRewardEffect(m_shown(onFinish));
+    m_magicCtrl->ShowGetRewardEffect(m_shown(onFinish));
 }
 
 void UI_SpiritMagicArray::OnClickBtnClose()

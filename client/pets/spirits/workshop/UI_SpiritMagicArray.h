@@ -43,7 +43,7 @@ public:
 private:
     void OnClickBtnOpen();
 
-    bool isShow = false;
+    bool m_isShow = false;
 };
 
 /// Shows what the array has made. More than one gift is a lucky strike.
@@ -108,10 +108,10 @@ private:
     void OnLaunchRes(ESpriteMagicArrayReceiveRes result, const std::vector<u16>& magicIDs);
     void OnClickBtnClose();
 
-    std::vector<Shared<ClientSpiritData>> fullStarSpiritList;
-    CellList<UI_Cell_MagicArraySpirit> listMagicArraySpirit;
-    Own<SpiritMagicArrayController> magicCtrl;
-    u8 tempClickPos = 0;
+    std::vector<Shared<ClientSpiritData>> m_fullStarSpiritList;
+    CellList<UI_Cell_MagicArraySpirit> m_listMagicArraySpirit;
+    Own<SpiritMagicArrayController> m_magicCtrl;
+    u8 m_tempClickPos = 0;
 };
 
 } // namespace Modules::UI

@@ -4,13 +4,13 @@ COMPONENT(ModelCtrl)
 
 void ModelCtrl::ResetCameraToBody(bool right)
 {
-    modelScale = TargetPlayer() && TargetPlayer()->NeedsRoom() ? 1 : 1.5f;
+    m_modelScale = TargetPlayer() && TargetPlayer()->NeedsRoom() ? 1 : 1.5f;
     ForceReset(is3DGround ? Vec3(right ? -1.5f : 1.5f, 1, 0) : Vec3(0));
 }
 
 void ModelCtrl::ForceReset(const Vec3& position)
 {
-    orignModelPosition = position;
+    m_orignModelPosition = position;
     if (Root())
         Root()->SetLocalAngles({0, 10, 0});
     RePosition();
@@ -20,13 +20,13 @@ void ModelCtrl::RePosition()
 {
     if (!is3DGround || !CameraObj() || !Root())
         return;
-    Root()->SetLocalScale(Vec3(modelScale));
-    Root()->SetLocalPosition(orignModelPosition);
+    Root()->SetLocalScale(Vec3(m_modelScale));
+    Root()->SetLocalPosition(m_orignModelPosition);
 }
 
 void ModelCtrl::FrameFace(float /*height*/)
 {
-    modelScale = 5;
+    m_modelScale = 5;
     ForceReset({-1.5f, -1.3f, 0});
 }
 
@@ -38,12 +38,12 @@ void ModelCtrl::Turn(float pixels)
 
 void ModelCtrl::Lift(float pixels)
 {
-    orignModelPosition.y = std::clamp(orignModelPosition.y + pixels / DragSpeedZ, -1.5f, 5.0f);
+    m_orignModelPosition.y = std::clamp(m_orignModelPosition.y + pixels / DragSpeedZ, -1.5f, 5.0f);
     RePosition();
 }
 
 void ModelCtrl::Wheel(float delta)
 {
-    SetModelScale(modelScale + delta);
+    SetModelScale(m_modelScale + delta);
     RePosition();
 }

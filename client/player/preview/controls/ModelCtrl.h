@@ -11,8 +11,8 @@ public:
     MORE_SETTINGS(PreviewGestures, is3DGround)
 
     bool Is3DGround() const override { return is3DGround; }
-    float ModelScale() const { return modelScale; }
-    void SetModelScale(float scale) { modelScale = std::clamp(scale, 1.0f, 5.0f); }
+    float ModelScale() const { return m_modelScale; }
+    void SetModelScale(float scale) { m_modelScale = std::clamp(scale, 1.0f, 5.0f); }
 
     using UIPlayerCtrl::ResetCameraToBody;
     void ResetCameraToBody(bool right);
@@ -27,6 +27,6 @@ private:
     void Spread(float pixels) override { Wheel(pixels / DragSpeedZ); }
     void Wheel(float delta) override;
 
-    Vec3 orignModelPosition{0};
-    float modelScale = 1.5f;
+    Vec3 m_orignModelPosition{0};
+    float m_modelScale = 1.5f;
 };

@@ -6,18 +6,18 @@ COMPONENT(UIModelTextureCtrl)
 
 void UIModelTextureCtrl::SetTargetModel(NewPlayer::UIModel* value)
 {
-    targetModel = value;
+    m_targetModel = value;
     Init();
 }
 
 void UIModelTextureCtrl::Init()
 {
     m_xDistance = m_yDistance = 0;
-    if (!targetModel)
+    if (!m_targetModel)
         return SetCamera(nullptr);
     const ModelView::Lens lens{m_CameraPos, m_CameraRot, m_CameraFieldOfView, m_CameraNear, m_CameraFar, m_CameraDepth,
         m_CameraLayer, m_CamerFlags, m_CameraBgColor};
-    Camera& camera = targetModel->SetCameraSetting(lens, m_CameraWidth, m_CameraHeight);
+    Camera& camera = m_targetModel->SetCameraSetting(lens, m_CameraWidth, m_CameraHeight);
     const auto share = [](const Vec3& from, const Vec3& at, const Vec3& to) {
         return from == to ? 0 : glm::distance(from, at) / glm::distance(from, to);
     };
@@ -38,11 +38,11 @@ void UIModelTextureCtrl::RePosition(float zoom, float height)
 void UIModelTextureCtrl::Turn(float pixels)
 {
     RePosition(m_xDistance, m_yDistance);
-    TurnAround(targetModel->ModelTrans(), pixels * m_DragLimit);
+    TurnAround(m_targetModel->ModelTrans(), pixels * m_DragLimit);
 }
 
 void UIModelTextureCtrl::OnDestroy()
 {
-    if (targetModel)
-        targetModel->Destroy();
+    if (m_targetModel)
+        m_targetModel->Destroy();
 }

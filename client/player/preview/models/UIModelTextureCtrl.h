@@ -18,7 +18,7 @@ public:
         m_CameraFieldOfView, m_CameraWidth, m_CameraHeight, m_CameraPos, m_CameraRot, m_Vertical, m_DragLimit, m_Near, m_Far,
         m_Top, m_Bottom)
 
-    NewPlayer::UIModel* TargetModel() const { return targetModel.Get(); }
+    NewPlayer::UIModel* TargetModel() const { return m_targetModel.Get(); }
     void SetTargetModel(NewPlayer::UIModel* value);
     void SetScale(float scale) { Object().SetLocalScale({scale, scale, 0}); }
 
@@ -32,6 +32,6 @@ private:
     void Spread(float pixels) override { RePosition(m_xDistance - pixels / m_Vertical, m_yDistance); }
     void Wheel(float delta) override { RePosition(m_xDistance + delta * 10 / m_Vertical, m_yDistance); }
 
-    Ref<NewPlayer::UIModel> targetModel;
+    Ref<NewPlayer::UIModel> m_targetModel;
     float m_xDistance = 0, m_yDistance = 0; // The weights of zoom and height.
 };

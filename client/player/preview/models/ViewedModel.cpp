@@ -10,13 +10,13 @@ struct ModelNumbers : CSingleton<ModelNumbers> {
 
 } // namespace
 
-ViewedModel::ViewedModel(SceneObject& holder) : number(++ModelNumbers::Singleton().counter), parent(&holder) {}
+ViewedModel::ViewedModel(SceneObject& holder) : number(++ModelNumbers::Singleton().counter), m_parent(&holder) {}
 
 Camera& ViewedModel::CreateCamera(const ModelView::Lens& lens)
 {
     constexpr int kPixels = 720;
-    parent->SetLayerOfTree(static_cast<int>(CameraLayer::UIModel));
-    Camera& camera = m_view.Open(*parent, lens);
+    m_parent->SetLayerOfTree(static_cast<int>(CameraLayer::UIModel));
+    Camera& camera = m_view.Open(*m_parent, lens);
     m_view.SetSize(kPixels, kPixels);
     return camera;
 }
@@ -26,7 +26,7 @@ void ViewedModel::Destroy()
     Leave();
     m_life.End();
     m_view.Close();
-    engine::Destroy(parent.Get());
+    engine::Destroy(m_parent.Get());
 }
 
 // ---- On a widget

@@ -17,7 +17,7 @@ protected:
     explicit ViewedModel(SceneObject& holder);
     Camera& CreateCamera(const ModelView::Lens& lens);
 
-    const Ref<SceneObject> parent;
+    const Ref<SceneObject> m_parent;
 
 private:
     ModelView m_view;

@@ -34,7 +34,7 @@ PhotoCreatHelp& PhotoCreatHelp::instance()
 
 PhotoCreatHelp& PhotoCreatHelp::SetPhotoType(PhotoType type)
 {
-    photoType = type;
+    m_photoType = type;
     return *this;
 }
 
@@ -84,7 +84,7 @@ void PhotoCreatHelp::OnAvaterCallBack(std::string_view result)
     const Shared<const Texture> picture = file ? DecodePicture(*file, kLargestPickedSide) : nullptr;
     if (!picture)
         return Modules::UI::UIMessageMgr::ShowMessageTipsById(kUnusablePhotoKey);
-    switch (photoType) {
+    switch (m_photoType) {
     case PhotoType::Badge: return Messenger::Broadcast(MessengerEventDef::Str_OnBadgeEditOver, picture);
     case PhotoType::Idol: return Messenger::Broadcast(MsgEditIdolIconOver, picture);
     case PhotoType::PersonalInfoBg: return Messenger::Broadcast(OnBeautyPersonalInfoBg_TakePhotoOver, picture);

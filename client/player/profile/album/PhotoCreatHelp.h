@@ -31,5 +31,5 @@ private:
     std::string m_imageName, m_subFolder;
     u32 m_index = 0;
     i32 m_size = 512;
-    PhotoType photoType = PhotoType::HeadIcon;
+    PhotoType m_photoType = PhotoType::HeadIcon;
 };

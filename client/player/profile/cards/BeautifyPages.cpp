@@ -42,7 +42,7 @@ constexpr VipAnimationKind kVipAnimationKinds[] = {
 
 void UI_DecorateNewCtrl::Reset(UI_BeautifyCardNewCtrl& preview)
 {
-    if (!std::exchange(ctrl, &preview)) {
+    if (!std::exchange(m_ctrl, &preview)) {
         std::vector<BeautifyOffer> offers;
         for (const Row<Item_t_beautify_card> card : Config_t_beautify_card::Singleton().GetMergeCard())
             offers.push_back({EBeautifySetting::CardMerge, card->f_Index, Localization::Get(card->f_Name), kBeautifyIcons,
@@ -55,12 +55,12 @@ void UI_DecorateNewCtrl::Reset(UI_BeautifyCardNewCtrl& preview)
 
 void UI_DecorateNewCtrl::Preview([[maybe_unused]] int group, const BeautifyOffer* offer)
 {
-    ctrl->SetCombination(offer ? Config_t_beautify_card::Singleton().GetConfig(offer->m_index) : nullptr);
+    m_ctrl->SetCombination(offer ? Config_t_beautify_card::Singleton().GetConfig(offer->m_index) : nullptr);
 }
 
 void UI_ChatBubbleNewCtrl::Reset(UI_BeautifyCardNewCtrl& preview)
 {
-    if (!std::exchange(ctrl, &preview)) {
+    if (!std::exchange(m_ctrl, &preview)) {
         Rows<Item_t_beautify_bubble> bubbles = Config_t_beautify_bubble::Singleton().AllRows();
         std::ranges::stable_sort(bubbles, {}, [](Row<Item_t_beautify_bubble> bubble) { return bubble->f_Order; });
         std::vector<BeautifyOffer> offers;
@@ -75,7 +75,7 @@ void UI_ChatBubbleNewCtrl::Reset(UI_BeautifyCardNewCtrl& preview)
 
 void UI_ChatBubbleNewCtrl::Preview([[maybe_unused]] int group, const BeautifyOffer* offer)
 {
-    ctrl->SetChat(offer ? offer->m_resource : "cb_default");
+    m_ctrl->SetChat(offer ? offer->m_resource : "cb_default");
 }
 
 void ExchangeMaterial::Show(const Item_t_beautify_card& card, bool isHeld)

@@ -17,7 +17,7 @@ public:
 private:
     void Preview(int group, const BeautifyOffer* offer) override;
 
-    Ref<UI_BeautifyCardNewCtrl> ctrl;
+    Ref<UI_BeautifyCardNewCtrl> m_ctrl;
 };
 
 /// The looks of the player's chat bubble.
@@ -31,7 +31,7 @@ public:
 private:
     void Preview(int group, const BeautifyOffer* offer) override;
 
-    Ref<UI_BeautifyCardNewCtrl> ctrl;
+    Ref<UI_BeautifyCardNewCtrl> m_ctrl;
 };
 
 /// One card that must be handed in for a merged card.

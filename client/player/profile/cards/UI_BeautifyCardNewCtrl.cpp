@@ -29,11 +29,11 @@ void UI_BeautifyCardNewCtrl::SetCombination(Row<Item_t_beautify_card> card)
     if (std::exchange(m_combinationName, name) == name)
         return;
     m_combinationAsset = nullptr;
-    combinationEffectObj.Clear();
+    m_combinationEffectObj.Clear();
     if (name.empty())
         return m_characterCtrl->Ctrl().AddPostEffect_CameraBg(m_photo);
     if (card->f_Resource.empty())
-        return combinationEffectObj.Show(effectPath, name, *m_combination);
+        return m_combinationEffectObj.Show(effectPath, name, *m_combination);
     m_combinationAsset = New<ImageAssetItem>(m_CombinationPath, name);
     m_combinationAsset->Load(m_life([this] { m_characterCtrl->Ctrl().AddPostEffect_CameraBg(m_combinationAsset->TexObject()); }));
 }

@@ -34,7 +34,7 @@ private:
     std::string m_combinationName;
     Shared<const Texture> m_photo;
     Own<ImageAssetItem> m_combinationAsset;
-    EffectSlot combinationEffectObj;
+    EffectSlot m_combinationEffectObj;
 };
 
 /// Lets the player put a photo behind the figure.

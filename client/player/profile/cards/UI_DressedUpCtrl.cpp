@@ -93,8 +93,9 @@ void UI_DressedUpCtrl::Init(OtherPlayer_DressedUpCtrl& background, Callback<> on
 void UI_DressedUpCtrl::ShowDressedUp()
 {
     using enum ClientDressupData::DataType;
-    cards = ClientDressup::GetDressUpGoods();
-    std::erase_if(cards, [](const ClientDressupData& entry) { return entry.m_DataType != DefaultBg && entry.m_DataType != Bg; });
+    m_cards = ClientDressup::GetDressUpGoods();
+    std::erase_if(
+        m_cards, [](const ClientDressupData& entry) { return entry.m_DataType != DefaultBg && entry.m_DataType != Bg; });
     Object().SetActive(true);
     Fill();
     OnCanalPreviewClick();
@@ -102,9 +103,9 @@ void UI_DressedUpCtrl::ShowDressedUp()
 
 void UI_DressedUpCtrl::Fill()
 {
-    m_BgList.Show(cards.size(), [&](UI_Cell_DressedUp& cell, int i) {
-        cell.InitUI(cards[i], m_life([this, i] { OnCellClick(i); }),
-            m_life([this, item = cards[i].m_ItemID] { OnBuyClick(item, false); }));
+    m_BgList.Show(m_cards.size(), [&](UI_Cell_DressedUp& cell, int i) {
+        cell.InitUI(m_cards[i], m_life([this, i] { OnCellClick(i); }),
+            m_life([this, item = m_cards[i].m_ItemID] { OnBuyClick(item, false); }));
     });
 }
 
@@ -113,14 +114,14 @@ void UI_DressedUpCtrl::Select(u32 itemID)
     m_CurrSelectBg = itemID;
     m_background->SetDressedUpBg(itemID);
     m_BgList.Each([&](UI_Cell_DressedUp& cell, int i) {
-        cell.SelectState(cards[i].m_ItemID == itemID, cards[i].m_ItemID == EquippedBackground());
+        cell.SelectState(m_cards[i].m_ItemID == itemID, m_cards[i].m_ItemID == EquippedBackground());
     });
 }
 
 void UI_DressedUpCtrl::OnCellClick(int index)
 {
     m_previewButtons->SetActive(true);
-    Select(cards.at(index).m_ItemID);
+    Select(m_cards.at(index).m_ItemID);
 }
 
 void UI_DressedUpCtrl::SaveBg()
@@ -131,8 +132,8 @@ void UI_DressedUpCtrl::SaveBg()
         return UIMessageMgr::ShowMessageTipsById("保存成功");
     if (ClientPlayer::IsHaveDressedUp(chosen))
         return ClientPlayer::Singleton().SendMsgChangeBackground(chosen);
-    const auto entry = std::ranges::find(cards, chosen, &ClientDressupData::m_ItemID);
-    if (entry != cards.end() && m_BgList[static_cast<int>(entry - cards.begin())].IsSold())
+    const auto entry = std::ranges::find(m_cards, chosen, &ClientDressupData::m_ItemID);
+    if (entry != m_cards.end() && m_BgList[static_cast<int>(entry - m_cards.begin())].IsSold())
         OnBuyClick(chosen, true);
     else
         UIMessageMgr::ShowMessageTips(Format(Localization::Get("保存失败，您保存了非卖背景:{0}"), BackgroundName(chosen)));

@@ -70,7 +70,7 @@ private:
 
     Ref<OtherPlayer_DressedUpCtrl> m_background;
     Callback<> m_onClosed;
-    std::vector<ClientDressupData> cards;
+    std::vector<ClientDressupData> m_cards;
     CellList<UI_Cell_DressedUp> m_BgList;
     u32 m_CurrSelectBg = 0;
 };

@@ -49,18 +49,18 @@ void UI_FixBirthdayWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
     if (const BirthdayDate* given = wndData.Get<BirthdayDate>())
-        date = *given;
+        m_date = *given;
 }
 
 void UI_FixBirthdayWnd::OnReadShow()
 {
     QVFullScreenWnd::OnReadShow();
-    if (!date)
+    if (!m_date)
         return;
     m_months.Show(
         kDaysOfMonth.size(), [](SceneObject& cell, int i) { cell.Need<Cell_BirthdayWnd>().Show(i + 1, true); },
-        date->m_Month - 1);
-    ShowDays(date->m_Day - 1);
+        m_date->m_Month - 1);
+    ShowDays(m_date->m_Day - 1);
 }
 
 void UI_FixBirthdayWnd::ShowDays(int chosen)
@@ -73,7 +73,7 @@ void UI_FixBirthdayWnd::ShowDays(int chosen)
 void UI_FixBirthdayWnd::Confirm()
 {
     const int month = m_months.Chosen() + 1, day = m_days.Chosen() + 1;
-    if (date && Format("{0}{1:D2}{2:D2}", kBirthYear, month, day) != ClientPlayer::Singleton().RoleInfo()->Birthday()) {
+    if (m_date && Format("{0}{1:D2}{2:D2}", kBirthYear, month, day) != ClientPlayer::Singleton().RoleInfo()->Birthday()) {
         GameMsg_C2S_ChangeBirthday msg;
         msg.m_szYear = std::to_string(kBirthYear);
         msg.m_szMonth = std::to_string(month);

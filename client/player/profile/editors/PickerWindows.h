@@ -41,7 +41,7 @@ private:
     void ShowDays(int chosen);
     void Confirm();
 
-    std::optional<BirthdayDate> date;
+    std::optional<BirthdayDate> m_date;
     Carousel m_months, m_days;
 };
 

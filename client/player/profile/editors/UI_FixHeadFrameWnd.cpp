@@ -54,7 +54,7 @@ void UI_FixHeadFrameWnd::InitWndOnAwake()
 {
     OnClick(*BtnClose, {this, &UI_FixHeadFrameWnd::Close});
     OnClick(*m_BtnOk, {this, &UI_FixHeadFrameWnd::Confirm});
-    headFrameList.Make(*m_Grid, *m_Cell);
+    m_headFrameList.Make(*m_Grid, *m_Cell);
     m_HeadFramData = ClientPlayer::AllHeadFrame();
 }
 
@@ -65,7 +65,7 @@ void UI_FixHeadFrameWnd::OnShowWnd(const UIWndData& wndData)
     if (!worn)
         return;
     m_CurrSelectHeadFrame = FrameItemID(*worn);
-    headFrameList.Show(m_HeadFramData.size(), [&](UI_Cell_HeadFrame& cell, int i) {
+    m_headFrameList.Show(m_HeadFramData.size(), [&](UI_Cell_HeadFrame& cell, int i) {
         cell.InitUI(m_HeadFramData[i]);
         OnClick(cell.Object(), m_life([this, i] { OnCellClick(i); }));
     });
@@ -83,7 +83,7 @@ void UI_FixHeadFrameWnd::OnCellClick(int index)
 
 void UI_FixHeadFrameWnd::MarkChoice()
 {
-    headFrameList.Each(
+    m_headFrameList.Each(
         [&](UI_Cell_HeadFrame& cell, int i) { cell.SetChosen(FrameItemID(m_HeadFramData[i]) == m_CurrSelectHeadFrame); });
 }
 

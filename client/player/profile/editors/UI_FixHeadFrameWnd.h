@@ -46,7 +46,7 @@ private:
     void Confirm();
 
     std::vector<HeadFramData> m_HeadFramData;
-    CellList<UI_Cell_HeadFrame> headFrameList;
+    CellList<UI_Cell_HeadFrame> m_headFrameList;
     u32 m_CurrSelectHeadFrame = 0; // The item id; 0 is the default frame.
 };
 

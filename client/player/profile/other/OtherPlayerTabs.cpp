@@ -47,10 +47,10 @@ void UI_OtherPlayer_Info::Reset(const Shared<OtherPlayerInfo>& info)
 
 void UI_OtherPlayer_Info::ShowRing()
 {
-    if (m_roleInfo->IsSingle() || m_roleInfo->CoupleDayData() == 0 || m_roleInfo->RingID() == 0 || !effectRing.IsEmpty())
+    if (m_roleInfo->IsSingle() || m_roleInfo->CoupleDayData() == 0 || m_roleInfo->RingID() == 0 || !m_effectRing.IsEmpty())
         return;
     if (const Row<Item_t_marry_ring> ring = Config_t_marry_ring::Singleton().GetConfig(m_roleInfo->RingID()))
-        effectRing.Show(EffectAssetHelp::Subfolder_UI_Ring, ring->f_RingEffect, *m_RingEffect);
+        m_effectRing.Show(EffectAssetHelp::Subfolder_UI_Ring, ring->f_RingEffect, *m_RingEffect);
 }
 
 void UI_OtherPlayer_Info::ResetPhoto()
@@ -115,7 +115,7 @@ void UI_OtherPlayer_Crew::ListenForGroup()
 
 void UI_OtherPlayer_Crew::ShowGroup(const DanceGroupListInfo& group, i32 rank)
 {
-    CurrData = group;
+    m_currData = group;
     m_badge.Show(*m_TxIcon, group.m_nDanceGroupID, group.m_nIsCustomPhoto);
     m_labelCrewName->SetText(PlainText(group.m_strName));
     m_labelCrewID->SetText(std::to_string(group.m_nDanceGroupID));
@@ -127,19 +127,19 @@ void UI_OtherPlayer_Crew::ShowGroup(const DanceGroupListInfo& group, i32 rank)
 
 void UI_OtherPlayer_Crew::OnJoinCrewClick()
 {
-    if (!CurrData ||
-        Refused({{CurrData->m_nMemberCount >= ClientDanceRegiment::GetMemberCountUpperLimitByLevel(CurrData->m_nLevel),
+    if (!m_currData ||
+        Refused({{m_currData->m_nMemberCount >= ClientDanceRegiment::GetMemberCountUpperLimitByLevel(m_currData->m_nLevel),
                      "DanceGroup_MemberFull"},
-            {ClientPlayer::Singleton().RoleInfo()->Level() < CurrData->m_nApplyLevel, "DanceGroup_NotEnoughApplyLv"},
+            {ClientPlayer::Singleton().RoleInfo()->Level() < m_currData->m_nApplyLevel, "DanceGroup_NotEnoughApplyLv"},
             {!ClientDanceRegiment::Singleton().CanApply(), "DanceGroup_ApplyLimit"}}))
         return;
-    ClientDanceRegiment::Singleton().ApplyDanceGroup(*CurrData);
+    ClientDanceRegiment::Singleton().ApplyDanceGroup(*m_currData);
 }
 
 void UI_OtherPlayer_Crew::OnApplied()
 {
     m_spriteJoinCrew->SetActive(false);
-    if (CurrData->m_nApplyType != EDanceGroupApplyType::EDanceGroupApplyType_Auto)
+    if (m_currData->m_nApplyType != EDanceGroupApplyType::EDanceGroupApplyType_Auto)
         return UIMessageMgr::ShowMessageTipsById("申请加入成功");
     if (const Ref<Quovella::Director_Room> director = Quovella::Director_Room::Current())
         director->EnterDanceGroupRoom();

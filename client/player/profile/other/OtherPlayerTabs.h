@@ -25,7 +25,7 @@ private:
     void ClickMorePhoto();
 
     Shared<OtherPlayerInfo> m_roleInfo;
-    EffectSlot effectRing;
+    EffectSlot m_effectRing;
 };
 
 /// The presents that another player has received.
@@ -61,7 +61,7 @@ private:
     void OnJoinCrewClick();
     void OnApplied();
 
-    std::optional<DanceGroupListInfo> CurrData;
+    std::optional<DanceGroupListInfo> m_currData;
     u32 m_groupId = 0;
     BadgeSlot m_badge;
     Lifetime m_answers;

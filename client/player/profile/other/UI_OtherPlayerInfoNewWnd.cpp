@@ -29,7 +29,7 @@ constexpr float kProfilePatience = 10; // The wait mask of the request gives up 
 void UI_OtherPlayerInfoNewWnd::InitWndOnAwake()
 {
     OnClick(*m_BtnClose, {this, &UI_OtherPlayerInfoNewWnd::HideSelf});
-    OnClick(*m_SpriteFoldTop, m_life([this] { Fold(!closeMenu); }));
+    OnClick(*m_SpriteFoldTop, m_life([this] { Fold(!m_closeMenu); }));
     OnClick(*m_btnFamily, m_life([this] { UI_FamilyWnd::CreateUI(m_RoleInfo); }));
     m_TagManager->onChooseHandle.Add({this, &UI_OtherPlayerInfoNewWnd::OnChooseHandle});
     Messenger::AddListener(MessengerEventDef::Str_OnPhotoCellClick, {this, &UI_OtherPlayerInfoNewWnd::OnPhotoCellClick});
@@ -103,7 +103,7 @@ void UI_OtherPlayerInfoNewWnd::OnChooseHandle(int index)
 
 void UI_OtherPlayerInfoNewWnd::Fold(bool isFolded)
 {
-    if (std::exchange(closeMenu, isFolded) == isFolded)
+    if (std::exchange(m_closeMenu, isFolded) == isFolded)
         return;
     m_RightTween->Play(isFolded);
     m_CharacterTween->Play(isFolded);

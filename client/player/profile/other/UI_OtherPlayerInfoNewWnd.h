@@ -48,7 +48,7 @@ private:
 
     ProfileRequest m_request;
     Shared<OtherPlayerInfo> m_RoleInfo;
-    bool closeMenu = false;
+    bool m_closeMenu = false;
 };
 
 } // namespace Modules::UI

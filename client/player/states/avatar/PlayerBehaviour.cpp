@@ -21,7 +21,7 @@ void Player::InitState()
 
 void Player::DropState()
 {
-    isInitState = false;
+    m_isInitState = false;
     if (const Shared<Dance::Behavior::CharacterStateController> dropped = stateController) {
         dropped->Stop();
         stateController = nullptr;
@@ -132,7 +132,7 @@ void Player::EndOnceAnim()
 
 AnimationState* Player::ClipState(std::string_view animName) const
 {
-    return charAnim && !animName.empty() ? charAnim->State(animName) : nullptr;
+    return m_charAnim && !animName.empty() ? m_charAnim->State(animName) : nullptr;
 }
 
 void Player::PlayThenChange(std::string_view animName, bool rewinds, Callback<std::string_view> change)

@@ -116,10 +116,10 @@ void Player::LoadCardAnimationItem(const Shared<const Template>& prop, std::stri
         return;
     const std::size_t mark = name.rfind('@');
     SceneObject* bone = mark == std::string_view::npos ? nullptr : GetBone(name.substr(mark + 1));
-    cardItemObj = &Attach(*prop, bone ? *bone : *gameObject);
+    m_cardItemObj = &Attach(*prop, bone ? *bone : *gameObject);
 }
 
-void Player::DestroyCardAnimationItem() { engine::Destroy(std::exchange(cardItemObj, nullptr).Get()); }
+void Player::DestroyCardAnimationItem() { engine::Destroy(std::exchange(m_cardItemObj, nullptr).Get()); }
 
 SceneObject& Player::Attach(const Template& model, SceneObject& parent)
 {

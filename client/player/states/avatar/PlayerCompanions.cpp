@@ -76,7 +76,7 @@ void Player::TakeOutLoadedSpirit()
 void Player::SpiritRest()
 {
     m_nextSpirit = nullptr;
-    if (std::exchange(isSpiritAvatar, false)) // Without its spirit, a transformed avatar would stay unseen.
+    if (std::exchange(m_isSpiritAvatar, false)) // Without its spirit, a transformed avatar would stay unseen.
         ShowBody(true);
     if (const Shared<Dance::CharacterSpirit> spirit = std::exchange(CurrSpirit, nullptr))
         spirit->Destroy();
@@ -97,17 +97,17 @@ void Player::ShowBody(bool isShown)
 
 void Player::SpiritBeginAvatar()
 {
-    if (!CurrSpirit || isSpiritAvatar || !gameObject)
+    if (!CurrSpirit || m_isSpiritAvatar || !gameObject)
         return;
     MoveTo(gameObject->Position(), false);
-    isSpiritAvatar = true;
+    m_isSpiritAvatar = true;
     ShowBody(false);
     CurrSpirit->BeginAvatar();
 }
 
 void Player::SpiritBeginAvatarByUI()
 {
-    if (!CurrSpirit || std::exchange(isSpiritAvatar, true))
+    if (!CurrSpirit || std::exchange(m_isSpiritAvatar, true))
         return;
     ShowBody(false);
     CurrSpirit->BeginAvatarByUI();
@@ -115,7 +115,7 @@ void Player::SpiritBeginAvatarByUI()
 
 void Player::SpiritEndAvatar()
 {
-    if (!CurrSpirit || !std::exchange(isSpiritAvatar, false))
+    if (!CurrSpirit || !std::exchange(m_isSpiritAvatar, false))
         return;
     CurrSpirit->EndAvatar();
     ShowBody(true);
@@ -123,7 +123,7 @@ void Player::SpiritEndAvatar()
 
 void Player::SpiritEndAvatarByUI()
 {
-    if (!CurrSpirit || !std::exchange(isSpiritAvatar, false))
+    if (!CurrSpirit || !std::exchange(m_isSpiritAvatar, false))
         return;
     CurrSpirit->ResetPosition();
     CurrSpirit->EndAvatarByUI();
@@ -168,16 +168,16 @@ Task<void> Player::LoadFishingRod(std::string name, Ref<SceneObject> FinshingPos
 
 Task<void> Player::TakeRod(std::string name, Ref<SceneObject> place)
 {
-    if (!mFishingRodAsset) {
-        mFishingRodAsset = New<ModelAssetItem>(ModelAssetHelp::SubFolder_ModelOther, name);
-        mFishingRodAsset->Load();
-        co_await mFishingRodAsset->Ended();
+    if (!m_fishingRodAsset) {
+        m_fishingRodAsset = New<ModelAssetItem>(ModelAssetHelp::SubFolder_ModelOther, name);
+        m_fishingRodAsset->Load();
+        co_await m_fishingRodAsset->Ended();
         if (gameObject && place) {
             gameObject->SetPosition(place->Position());
             gameObject->SetRotation(LookRotation(place->Forward()));
         }
-        if (gameObject && mFishingRodAsset->Prefab())
-            m_FishingRod = &Attach(*mFishingRodAsset->Prefab(), *gameObject);
+        if (gameObject && m_fishingRodAsset->Prefab())
+            m_FishingRod = &Attach(*m_fishingRodAsset->Prefab(), *gameObject);
     }
     FishingSwing(AnimationDefine::Fishing_ShuaiGan);
 }
@@ -185,7 +185,7 @@ Task<void> Player::TakeRod(std::string name, Ref<SceneObject> place)
 void Player::DestroyFishRod()
 {
     m_rodLife.End();
-    mFishingRodAsset.reset();
+    m_fishingRodAsset.reset();
     engine::Destroy(std::exchange(m_FishingRod, nullptr).Get());
 }
 

@@ -186,15 +186,15 @@ void IKCharacterLookAt::BeginLookAt(SceneObject* target)
     SceneObject *head = Object().FindBelow(kHead), *otherHead = target ? target->FindBelow(kHead) : nullptr;
     if (!head || !otherHead)
         return;
-    ik = &Object().Need<AimIK>();
-    ik->m_aimed = head;
-    ik->m_axis = {0, 1, 0};
-    ik->m_weight = 0.8f;
-    ik->m_chain = IKActionPatch::AimChain(Object(), {"Bip001 Spine1", "Bip001 Neck", kHead});
-    ik->m_target = otherHead;
-    ik->SetEnabled(true);
+    m_ik = &Object().Need<AimIK>();
+    m_ik->m_aimed = head;
+    m_ik->m_axis = {0, 1, 0};
+    m_ik->m_weight = 0.8f;
+    m_ik->m_chain = IKActionPatch::AimChain(Object(), {"Bip001 Spine1", "Bip001 Neck", kHead});
+    m_ik->m_target = otherHead;
+    m_ik->SetEnabled(true);
 }
 
-void IKCharacterLookAt::EndLookAt() { Destroy(std::exchange(ik, nullptr).Get()); }
+void IKCharacterLookAt::EndLookAt() { Destroy(std::exchange(m_ik, nullptr).Get()); }
 
 } // namespace Dance::Behavior

@@ -84,7 +84,7 @@ public:
     void OnDestroy() override { EndLookAt(); }
 
 private:
-    Ref<AimIK> ik;
+    Ref<AimIK> m_ik;
 };
 
 } // namespace Dance::Behavior

@@ -250,7 +250,7 @@ void CoupleOnceState::Exit()
 void CardLandingState::Enter()
 {
     CharacterCardAnimState::Enter();
-    isStop = false;
+    m_isStop = false;
     PlayerCtrl->Nav()->SetEnabled(false);
 }
 
@@ -263,7 +263,7 @@ void CardLandingState::Update()
 
 void CardLandingState::DoStop()
 {
-    if (std::exchange(isStop, true))
+    if (std::exchange(m_isStop, true))
         return;
     NewPlayer::Player& player = *PlayerCtrl;
     player.IsInFlight = false;
@@ -278,7 +278,7 @@ void CardLandingState::DoStop()
 void CardLandingState::Exit()
 {
     CharacterCardAnimState::Exit();
-    if (std::exchange(isStop, true))
+    if (std::exchange(m_isStop, true))
         return;
     PlayerCtrl->IsInFlight = false;
     Release();

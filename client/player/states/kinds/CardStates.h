@@ -73,7 +73,7 @@ public:
 
 private:
     void Report();
-    bool isStop = false;
+    bool m_isStop = false;
 };
 
 class AskerCardAnimMoveState : public NumberedState<eCharState::AskerCardAnimMove, CharacterCardAnimState> {

@@ -44,8 +44,8 @@ void LoopAnimState::Update()
 
 void IdolThroneAnimState::ResetTime()
 {
-    timeInterval = Random::Range(10.0f, 20.0f);
-    timePass = 0;
+    m_timeInterval = Random::Range(10.0f, 20.0f);
+    m_timePass = 0;
 }
 
 void IdolThroneAnimState::Enter()
@@ -53,13 +53,13 @@ void IdolThroneAnimState::Enter()
     constexpr float kFirstClipAfter = 0.6f;
     CharacterState::Enter();
     ResetTime();
-    timePass = timeInterval - kFirstClipAfter;
+    m_timePass = m_timeInterval - kFirstClipAfter;
 }
 
 void IdolThroneAnimState::Update()
 {
-    timePass += Clock::UnscaledDelta();
-    if (timePass < timeInterval)
+    m_timePass += Clock::UnscaledDelta();
+    if (m_timePass < m_timeInterval)
         return;
     ResetTime();
     PrepareAndFade(Format("wangzuo_0{0}_idle_0{1}", CurrOrder, Random::Range(1, 3)));

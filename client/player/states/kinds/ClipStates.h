@@ -50,7 +50,7 @@ public:
     void Update() override;
 
 private:
-    float timeInterval = 0, timePass = 0;
+    float m_timeInterval = 0, m_timePass = 0;
 };
 
 /// Base of the states that play a clip of the avatar together with one of its fishing rod.

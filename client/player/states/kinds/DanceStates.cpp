@@ -41,14 +41,14 @@ std::string DanceIntervalAnimState::StandingClip() const { return std::string(An
 void DanceMissState::Enter()
 {
     CharacterState::Enter();
-    missEnd = false;
+    m_missEnd = false;
     CrossFade(AnimationDefine::xiuxian_02);
     TimeClip(0);
 }
 
 void DanceMissState::Update()
 {
-    if (IsClipOver() && !std::exchange(missEnd, true) && AnimController)
+    if (IsClipOver() && !std::exchange(m_missEnd, true) && AnimController)
         AnimController->ReturnToDanceAnim();
 }
 

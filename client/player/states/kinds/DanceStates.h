@@ -36,7 +36,7 @@ public:
     void Update() override;
 
 private:
-    bool missEnd = false;
+    bool m_missEnd = false;
 };
 
 } // namespace Dance::Behavior

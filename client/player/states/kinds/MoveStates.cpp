@@ -28,36 +28,36 @@ float SecondsUntilRest() { return static_cast<float>(Random::Range(5, 20)); }
 std::string IdleState::ChooseClip()
 {
     const NewPlayer::Player& player = *PlayerCtrl;
-    isRandomAnim = false;
+    m_isRandomAnim = false;
     if (player.IsInHotSpring)
         return std::string(AnimationDefine::wq_idle);
     if (player.IsInSea && !player.isUseRenYu)
         return std::string(AnimationDefine::Hawaii_Swimming_Idle);
     if (!player.m_animCard_Stand.empty())
         return player.m_animCard_Stand;
-    isRandomAnim = true;
+    m_isRandomAnim = true;
     return player.GetUsingCostumesAnimName(eCostumesAnimType::CostumeAnim_Idle, AnimationDefine::idle);
 }
 
 void IdleState::Enter()
 {
     CharacterState::Enter();
-    timePoint = SecondsUntilRest();
-    idleAnim = ChooseClip();
-    PrepareAndFade(idleAnim);
+    m_timePoint = SecondsUntilRest();
+    m_idleAnim = ChooseClip();
+    PrepareAndFade(m_idleAnim);
 }
 
 void IdleState::Update()
 {
     if (const Animation* clips = PlayerCtrl->CharacterAim(); m_clip && clips->IsEnabled() && !clips->IsPlaying())
-        CrossFade(idleAnim); // a clip that was played without a state of its own has ended
-    if (!isRandomAnim)
+        CrossFade(m_idleAnim); // a clip that was played without a state of its own has ended
+    if (!m_isRandomAnim)
         return;
-    elapseTime += Clock::UnscaledDelta();
-    if (elapseTime < timePoint)
+    m_elapseTime += Clock::UnscaledDelta();
+    if (m_elapseTime < m_timePoint)
         return;
-    elapseTime = 0;
-    timePoint = SecondsUntilRest();
+    m_elapseTime = 0;
+    m_timePoint = SecondsUntilRest();
     PlayRestClip();
 }
 
@@ -77,7 +77,7 @@ void IdleState::PlayRestClip()
 
 void IdleState::CheckCurrentUseAnim()
 {
-    if (IsEnter() && ChooseClip() != idleAnim)
+    if (IsEnter() && ChooseClip() != m_idleAnim)
         Enter();
 }
 
@@ -140,8 +140,8 @@ void OnFootState::Enter()
 {
     GoToState::Enter();
     const Gait gait = ChooseGait();
-    animName = gait.m_clip;
-    PrepareAndFade(animName);
+    m_animName = gait.m_clip;
+    PrepareAndFade(m_animName);
     m_mover.BeginPath(*PlayerCtrl->Nav(), gait.m_speed > 0 ? gait.m_speed : kWalkSpeed, DestPosition);
     if (PlayerCtrl->IsSpiritAvatar())
         PlayerCtrl->CurrSpirit->PlayMoveAnim();
@@ -156,7 +156,7 @@ void OnFootState::Exit()
 
 void OnFootState::CheckCurrentUseAnim()
 {
-    if (IsEnter() && ChooseGait().m_clip != animName)
+    if (IsEnter() && ChooseGait().m_clip != m_animName)
         Enter();
 }
 

@@ -15,9 +15,9 @@ private:
     std::string ChooseClip();
     void PlayRestClip();
 
-    std::string idleAnim;
-    float elapseTime = 0, timePoint = 0;
-    bool isRandomAnim = false;
+    std::string m_idleAnim;
+    float m_elapseTime = 0, m_timePoint = 0;
+    bool m_isRandomAnim = false;
 };
 
 /// Base of the states that take the avatar to a point by itself and then let it stand or hover.
@@ -58,7 +58,7 @@ private:
     };
     Gait ChooseGait() const;
 
-    std::string animName;
+    std::string m_animName;
 };
 
 class WalkState : public NumberedState<eCharState::Walk, OnFootState> {};

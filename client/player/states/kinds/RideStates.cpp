@@ -43,7 +43,7 @@ void IKActionCharacterState::Enter()
     if (!NeedIk())
         return;
     IKActionPatch::GetOrCreate(Body(), IKPathcName(), m_entry([this](IKActionPatch* patch) {
-        IKPatch = patch;
+        m_ikPatch = patch;
         if (patch)
             EnterIK(*patch);
     }));
@@ -51,21 +51,21 @@ void IKActionCharacterState::Enter()
 
 void IKActionCharacterState::Update()
 {
-    if (IKPatch)
-        IKPatch->Execute(State, NomalizedTime());
+    if (m_ikPatch)
+        m_ikPatch->Execute(State, NomalizedTime());
 }
 
 void IKActionCharacterState::Exit()
 {
     CharacterState::Exit();
     EndIK();
-    IKPatch = nullptr;
+    m_ikPatch = nullptr;
 }
 
 void IKActionCharacterState::EndIK()
 {
-    if (IKPatch)
-        IKPatch->Exit();
+    if (m_ikPatch)
+        m_ikPatch->Exit();
 }
 
 // ---- The rider
@@ -184,7 +184,7 @@ void VehicleLandingState::TouchDown()
 void PassengerIdleState::Enter()
 {
     CharacterState::Enter();
-    isPlayIdle = false;
+    m_isPlayIdle = false;
     PrepareAndFade(RideClip(*Vehicle, "daiji_02"));
 }
 
@@ -193,7 +193,7 @@ void PassengerIdleState::Update()
     if (!Vehicle)
         return PlayerCtrl->PlayIdleAnim();
     const AnimationState* mountClip = Vehicle->GetIdleAnimState();
-    if (m_clip && mountClip && !std::exchange(isPlayIdle, true))
+    if (m_clip && mountClip && !std::exchange(m_isPlayIdle, true))
         m_clip->m_time = mountClip->m_time;
 }
 

@@ -25,7 +25,7 @@ protected:
     virtual void EnterIK(IKActionPatch& patch) = 0;
     virtual void EndIK();
 
-    Ref<IKActionPatch> IKPatch; // forgotten on leaving; a patch that runs on is found again by its name
+    Ref<IKActionPatch> m_ikPatch; // forgotten on leaving; a patch that runs on is found again by its name
 };
 
 /// Base of the rider's two states.
@@ -81,7 +81,7 @@ public:
     void LateUpdate() override;
 
 private:
-    bool isPlayIdle = false;
+    bool m_isPlayIdle = false;
 };
 
 class PassengerMoveState : public NumberedState<eCharState::PassengerMove> {

@@ -56,15 +56,15 @@ void RotateState::Enter()
     CharacterState::Enter();
     const SceneObject* point = Point("BreakPoint");
     const SceneObject& goal = point ? *point : chairTrans ? *chairTrans : Body();
-    beginPos = Body().Position();
-    targetPos = goal.Position();
+    m_beginPos = Body().Position();
+    m_targetPos = goal.Position();
     m_targetRotation = LookRotation(goal.Forward());
 }
 
 void RotateState::Update()
 {
     const float part = Mover::Turn(Body(), m_targetRotation, kSeatTurnSpeed);
-    Body().SetPosition(glm::mix(beginPos, targetPos, part));
+    Body().SetPosition(glm::mix(m_beginPos, m_targetPos, part));
     if (part >= 1)
         Change(CharacterStateFactory::GetBeginSitDownState(chairTrans.Get(), config));
 }
@@ -124,7 +124,7 @@ void EndSitDownState::Exit()
 void RoomOnceInteraction::Enter()
 {
     CharacterState::Enter();
-    isPlayEndEffect = false;
+    m_isPlayEndEffect = false;
     if (const SceneObject* point = Point("beginPos"))
         PlaceAt(*point);
     FitBoyToProp(*PlayerCtrl);
@@ -140,7 +140,7 @@ void RoomOnceInteraction::OnClipStarted() { TimeClip(kInteractionFade); }
 
 void RoomOnceInteraction::Update()
 {
-    if (IsClipOver(kEndEffectLead - kInteractionFade) && !std::exchange(isPlayEndEffect, true) && endEffect) {
+    if (IsClipOver(kEndEffectLead - kInteractionFade) && !std::exchange(m_isPlayEndEffect, true) && endEffect) {
         endEffect->SetActive(false);
         endEffect->SetActive(true);
     }
@@ -253,9 +253,9 @@ void SitDownSeesawState::LoadAnim(std::string_view name)
     if (!IsEnter())
         return;
     isLoadAnim = false;
-    animName = name;
-    PlayerCtrl->PrepareAnim(name, m_entry([this, asked = animName] {
-        if (const Callback<> onLoaded = loadAnimCallback; asked == animName && onLoaded) {
+    m_animName = name;
+    PlayerCtrl->PrepareAnim(name, m_entry([this, asked = m_animName] {
+        if (const Callback<> onLoaded = loadAnimCallback; asked == m_animName && onLoaded) {
             isLoadAnim = true;
             onLoaded();
         }
@@ -265,7 +265,7 @@ void SitDownSeesawState::LoadAnim(std::string_view name)
 void SitDownSeesawState::PlayerAnim()
 {
     if (isLoadAnim)
-        CrossFade(animName);
+        CrossFade(m_animName);
 }
 
 void SitDownSeesawState::Exit()
@@ -286,15 +286,15 @@ void SitDownMuwuState::PlayAnim(std::string_view name)
 void SitDownCopterState::Enter()
 {
     constexpr std::string_view kFlight = "Take 001";
-    beginPos = Body().Position();
-    beginQua = Body().Rotation();
+    m_beginPos = Body().Position();
+    m_beginQua = Body().Rotation();
     RideSeatState::Enter();
     LateUpdate();
     PrepareAndFade("youlun_feiji_01");
-    nowTime = endTime = 0;
+    m_nowTime = m_endTime = 0;
     if (AnimationState* flight = copterAnim ? copterAnim->State(kFlight) : nullptr; flight && flight->m_speed > 0) {
         copterAnim->Stop();
-        endTime = flight->Length() / flight->m_speed - flyTime;
+        m_endTime = flight->Length() / flight->m_speed - flyTime;
         copterAnim->CrossFade(kFlight);
         flight->m_time = flyTime * flight->m_speed;
     }
@@ -305,8 +305,8 @@ void SitDownCopterState::Enter()
 
 void SitDownCopterState::Update()
 {
-    nowTime += Clock::Delta();
-    if (nowTime > endTime)
+    m_nowTime += Clock::Delta();
+    if (m_nowTime > m_endTime)
         PlayerCtrl->PlayIdleAnim();
 }
 
@@ -320,8 +320,8 @@ void SitDownCopterState::Exit()
 {
     RideSeatState::Exit();
     PlayerCtrl->ResetModelScale();
-    Body().SetPosition(beginPos);
-    Body().SetRotation(beginQua);
+    Body().SetPosition(m_beginPos);
+    Body().SetRotation(m_beginQua);
     FollowBoneWithCamera(isSelf, false);
     ShowShadow(*PlayerCtrl, true);
 }

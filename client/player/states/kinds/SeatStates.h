@@ -30,7 +30,7 @@ public:
     void Update() override;
 
 private:
-    Vec3 beginPos{0}, targetPos{0};
+    Vec3 m_beginPos{0}, m_targetPos{0};
     Quat m_targetRotation{1, 0, 0, 0};
 };
 
@@ -68,7 +68,7 @@ protected:
     void OnClipStarted() override;
 
 private:
-    bool isPlayEndEffect = false;
+    bool m_isPlayEndEffect = false;
 };
 
 /// One clip at a prop's break point, with something in the hand.
@@ -125,7 +125,7 @@ public:
     void Exit() override;
 
 private:
-    std::string animName;
+    std::string m_animName;
 };
 
 class SitDownMuwuState : public NumberedState<eCharState::SitDownMuwu, PropSeatState> {
@@ -146,9 +146,9 @@ public:
     void Exit() override;
 
 private:
-    Vec3 beginPos{0};
-    Quat beginQua{1, 0, 0, 0};
-    float endTime = 0, nowTime = 0;
+    Vec3 m_beginPos{0};
+    Quat m_beginQua{1, 0, 0, 0};
+    float m_endTime = 0, m_nowTime = 0;
 };
 
 } // namespace Dance::Behavior

@@ -21,12 +21,12 @@ void DanceClip::BeginClip(Ref<AnimationState> clip, bool isBaby)
     Animation* prop = AnimCtrl ? AnimCtrl->GetItemAnimation(name, isBaby) : nullptr;
     if (!prop || !prop->State(name))
         return;
-    itemAnim = prop;
+    m_itemAnim = prop;
     prop->Object().SetActive(true);
     prop->CrossFade(name, kDanceFade);
-    itemAnimState = prop->State(name);
-    itemAnimState->m_time = m_danced->m_time;
-    itemAnimState->m_speed = m_danced->m_speed;
+    m_itemAnimState = prop->State(name);
+    m_itemAnimState->m_time = m_danced->m_time;
+    m_itemAnimState->m_speed = m_danced->m_speed;
 }
 
 bool DanceClip::IsOver() const
@@ -45,19 +45,19 @@ void DanceClip::StepClip()
             AnimCtrl->ChangeNextAnim();
     } else if (m_danced) {
         m_sync.Step(*m_danced);
-        if (itemAnimState)
-            itemAnimState->m_speed = m_danced->m_speed;
+        if (m_itemAnimState)
+            m_itemAnimState->m_speed = m_danced->m_speed;
     }
 }
 
 void DanceClip::EndClip()
 {
-    if (const Ref<Animation> prop = std::exchange(itemAnim, nullptr)) {
+    if (const Ref<Animation> prop = std::exchange(m_itemAnim, nullptr)) {
         prop->Stop();
         prop->Object().SetActive(false);
     }
     m_danced = nullptr;
-    itemAnimState = nullptr;
+    m_itemAnimState = nullptr;
     AnimationConfig = nullptr;
 }
 

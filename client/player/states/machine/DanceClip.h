@@ -25,8 +25,8 @@ private:
 
     BeatSync m_sync;
     Ref<AnimationState> m_danced;
-    Ref<Animation> itemAnim;
-    Ref<AnimationState> itemAnimState;
+    Ref<Animation> m_itemAnim;
+    Ref<AnimationState> m_itemAnimState;
 };
 
 } // namespace Dance::Behavior

@@ -16,15 +16,15 @@ public:
         constexpr float kFade = 0.1f;
         Base::Enter();
         this->CrossFade(StandingClip(), kFade);
-        timePoint = Clock::Time() + IntervalTime;
+        m_timePoint = Clock::Time() + IntervalTime;
     }
 
     void Update() override
     {
         if (this->IsClipOver()) {
             Enter();
-        } else if (timePoint && Clock::Time() >= *timePoint) {
-            timePoint.reset();
+        } else if (m_timePoint && Clock::Time() >= *m_timePoint) {
+            m_timePoint.reset();
             if (AnimationState* clip = this->PlayerCtrl->ClipState(OnceAnimName))
                 clip->m_time = 0;
             this->PrepareAndFade(OnceAnimName);
@@ -36,7 +36,7 @@ protected:
     void OnClipStarted() override { this->TimeClip(0); }
 
 private:
-    std::optional<double> timePoint; // when the next clip starts; empty while one is played
+    std::optional<double> m_timePoint; // when the next clip starts; empty while one is played
 };
 
 } // namespace Dance::Behavior

@@ -20,8 +20,8 @@ void KeyCtrl::Awake()
 
 void KeyCtrl::ShowUI(const Row<Item_t_quest>& mainQuest, bool isSelected)
 {
-    const bool isFirstTime = !CurrConfig;
-    CurrConfig = mainQuest;
+    const bool isFirstTime = !m_currConfig;
+    m_currConfig = mainQuest;
     const bool isLocked = ClientPlayer::Singleton().RoleInfo()->Level() < mainQuest->f_TaskLevel;
     lblUnselectUnlockLv->SetText(Format("LV:{0}", mainQuest->f_TaskLevel));
     objSelect->SetActive(isSelected);
@@ -36,13 +36,13 @@ std::vector<ILittleRedPoint*> KeyCtrl::GetLittleRedPoint()
 {
     constexpr i32 kDepth = 100;
     constexpr Vec3 kPlace{44, 44, 0};
-    const auto hasReward = [this] { return CurrConfig && ClientTask::Singleton().HadKeyResPoint(CurrConfig->f_TaskId); };
+    const auto hasReward = [this] { return m_currConfig && ClientTask::Singleton().HadKeyResPoint(m_currConfig->f_TaskId); };
     return {LittleRedPoint::Create(eFuncOpenKey::Task, *panelTrans, hasReward, kDepth, kPlace)};
 }
 
 void MainTaskCtrl::Awake()
 {
-    AllKeyList.Make(*keyGrid, *keyPattern);
+    m_allKeyList.Make(*keyGrid, *keyPattern);
     m_branches.Make(*branchGrid, *branchPattern);
     Messenger::AddListener(
         MessengerEventDef::RefreshMainTaskShow, m_life([this](KeyCtrl* key, bool) { RefreshInfo(key->Config()); }));
@@ -52,8 +52,8 @@ void MainTaskCtrl::ChooseHandle()
 {
     // An answer keeps the level at which the player is looking.
     const i32 lastLevel = ClientTask::Singleton().CurrSelectKeyLevel;
-    const bool isOpen = CurrConfig && lastLevel == static_cast<i32>(CurrConfig->f_TaskLevel);
-    const Row<Item_t_quest> wanted = isOpen ? CurrConfig : GetCurrLevelData();
+    const bool isOpen = m_currConfig && lastLevel == static_cast<i32>(m_currConfig->f_TaskLevel);
+    const Row<Item_t_quest> wanted = isOpen ? m_currConfig : GetCurrLevelData();
     RefreshInfo(wanted);
     if (!isOpen)
         ScrollTo(wanted);
@@ -73,11 +73,11 @@ Row<Item_t_quest> MainTaskCtrl::GetCurrLevelData() const
 
 void MainTaskCtrl::RefreshInfo(const Row<Item_t_quest>& mainQuest)
 {
-    CurrConfig = mainQuest;
+    m_currConfig = mainQuest;
     if (mainQuest)
         ClientTask::Singleton().CurrSelectKeyLevel = static_cast<i32>(mainQuest->f_TaskLevel);
     const Rows<Item_t_quest>& line = Config_t_quest::Singleton().MainList();
-    AllKeyList.Show(line.size(), [&](KeyCtrl& key, int i) { key.ShowUI(line[i], line[i] == mainQuest); });
+    m_allKeyList.Show(line.size(), [&](KeyCtrl& key, int i) { key.ShowUI(line[i], line[i] == mainQuest); });
     RefreshMainTaskInfo();
     RefreshLevelTaskInfo();
 }
@@ -96,14 +96,14 @@ void MainTaskCtrl::RefreshMainTaskInfo()
     const bool isLocked = ClientPlayer::Singleton().RoleInfo()->Level() < opens;
     lblLOpenTips->SetText(Format(Localization::Get("Task_MainOpenLv"), opens));
     nodeLLock->SetActive(isLocked);
-    nodeLInfo->SetActive(!isLocked && CurrConfig);
-    if (isLocked || !CurrConfig)
+    nodeLInfo->SetActive(!isLocked && m_currConfig);
+    if (isLocked || !m_currConfig)
         return;
-    lblLLevel->SetText(Format("LV:{0}", CurrConfig->f_TaskLevel));
-    if (const Shared<ClientQuestData> quest = ClientTask::Singleton().GetQuestInfoById(CurrConfig->f_TaskId))
+    lblLLevel->SetText(Format("LV:{0}", m_currConfig->f_TaskLevel));
+    if (const Shared<ClientQuestData> quest = ClientTask::Singleton().GetQuestInfoById(m_currConfig->f_TaskId))
         mainQuest->Show(quest);
     else
-        mainQuest->Show(*CurrConfig);
+        mainQuest->Show(*m_currConfig);
 }
 
 void MainTaskCtrl::RefreshLevelTaskInfo()
@@ -113,9 +113,9 @@ void MainTaskCtrl::RefreshLevelTaskInfo()
     const bool isLocked = ClientPlayer::Singleton().RoleInfo()->Level() < opens;
     lblROpenTips->SetText(Format(Localization::Get("Task_BranchOpenLv"), opens));
     nodeRLock->SetActive(isLocked);
-    nodeRInfo->SetActive(!isLocked && CurrConfig);
+    nodeRInfo->SetActive(!isLocked && m_currConfig);
     const Rows<Item_t_quest> branches =
-        isLocked || !CurrConfig ? Rows<Item_t_quest>() : table.GetLevelConfigListByLevel(CurrConfig->f_TaskLevel);
+        isLocked || !m_currConfig ? Rows<Item_t_quest>() : table.GetLevelConfigListByLevel(m_currConfig->f_TaskLevel);
     nodeNoTips->SetActive(!isLocked && branches.empty());
     m_branches.Show(branches.size(), [&](QuestRow& row, int i) {
         if (const Shared<ClientQuestData> quest = ClientTask::Singleton().GetLevelQuestDataById(branches[i]->f_TaskId))

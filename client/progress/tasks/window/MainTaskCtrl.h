@@ -19,11 +19,11 @@ class KeyCtrl : public Component, public ILittleRedPointable {
 public:
     void Awake() override;
     void ShowUI(const Row<Item_t_quest>& mainQuest, bool isSelected);
-    const Row<Item_t_quest>& Config() const { return CurrConfig; }
+    const Row<Item_t_quest>& Config() const { return m_currConfig; }
     std::vector<ILittleRedPoint*> GetLittleRedPoint() override;
 
 private:
-    Row<Item_t_quest> CurrConfig;
+    Row<Item_t_quest> m_currConfig;
 };
 
 /// The main line: a key for each of its levels, and the quests of the chosen one.
@@ -54,8 +54,8 @@ private:
     void RefreshMainTaskInfo();
     void RefreshLevelTaskInfo();
 
-    Row<Item_t_quest> CurrConfig;
-    CellList<KeyCtrl> AllKeyList;
+    Row<Item_t_quest> m_currConfig;
+    CellList<KeyCtrl> m_allKeyList;
     CellList<QuestRow> m_branches;
 };
 

@@ -35,12 +35,12 @@ void RandomItemCtrl::Awake()
 
 void RandomItemCtrl::RefresehInfo(const Shared<ClientQuestData>& data)
 {
-    CurrData = data;
+    m_currData = data;
     const Item_t_quest& row = *data->ConfigData();
     Object().SetActive(true);
-    if (!vec3OriginPos)
-        vec3OriginPos = Object().LocalPosition();
-    Object().SetLocalPosition(*vec3OriginPos);
+    if (!m_vec3OriginPos)
+        m_vec3OriginPos = Object().LocalPosition();
+    Object().SetLocalPosition(*m_vec3OriginPos);
     sprBG->SetAlpha(1);
     lblName->SetText(row.f_TaskName());
     lblOver->SetActive(data->IsClaimable());
@@ -53,7 +53,7 @@ void RandomItemCtrl::RefresehInfo(const Shared<ClientQuestData>& data)
 void RandomItemCtrl::RefreshStatus(const RandomItemCtrl& chosen, bool isMoveForward, const Vec3& targetPos)
 {
     if (&chosen == this)
-        TweenPosition::Begin(Object(), kSlideSeconds, isMoveForward ? targetPos : *vec3OriginPos);
+        TweenPosition::Begin(Object(), kSlideSeconds, isMoveForward ? targetPos : *m_vec3OriginPos);
     else
         TweenAlpha::Begin(sprBG->Object(), kFadeSeconds, isMoveForward ? 0.0f : 1.0f);
 }
@@ -63,7 +63,7 @@ ILittleRedPoint* RandomItemCtrl::CreateRedPoint()
     constexpr i32 kDepth = 100;
     constexpr Vec3 kPlace{102, 198, 0};
     return LittleRedPoint::Create(
-        eFuncOpenKey::Task, Object(), [this] { return CurrData && CurrData->IsClaimable(); }, kDepth, kPlace);
+        eFuncOpenKey::Task, Object(), [this] { return m_currData && m_currData->IsClaimable(); }, kDepth, kPlace);
 }
 
 void RandomTaskCtrl::Awake()
@@ -87,7 +87,7 @@ void RandomTaskCtrl::ChooseHandle()
     ClientTask& quests = ClientTask::Singleton();
     for (SceneObject* part : {widTitle.Get(), &widContent->Object(), nodeReset.Get(), &lblTips->Object()})
         part->SetActive(false);
-    CurrShowItem = nullptr;
+    m_currShowItem = nullptr;
     const u32 opens = Config_t_quest::Singleton().RandQuestMinLevel();
     if (ClientPlayer::Singleton().RoleInfo()->Level() < opens) {
         lblTips->SetText(Format(Localization::Get("Task_RandOpenLv"), opens));
@@ -118,9 +118,9 @@ void RandomTaskCtrl::ShowTitles(const QuestList& quests)
 
 void RandomTaskCtrl::RefreshAllItemStatus(RandomItemCtrl& card, bool isMoveForward)
 {
-    if (isMoveForward && CurrShowItem)
+    if (isMoveForward && m_currShowItem)
         return; // While the details are open, the cards take no taps.
-    CurrShowItem = isMoveForward ? &card : nullptr;
+    m_currShowItem = isMoveForward ? &card : nullptr;
     widContent->Object().SetActive(isMoveForward);
     if (isMoveForward)
         RefreshContent();
@@ -131,14 +131,14 @@ void RandomTaskCtrl::RefreshAllItemStatus(RandomItemCtrl& card, bool isMoveForwa
 
 void RandomTaskCtrl::RefreshContent()
 {
-    widContent->Show(CurrShowItem->QuestData());
-    ShowStars(listStar, CurrShowItem->QuestData()->ConfigData()->f_Quality);
+    widContent->Show(m_currShowItem->QuestData());
+    ShowStars(listStar, m_currShowItem->QuestData()->ConfigData()->f_Quality);
 }
 
 void RandomTaskCtrl::ClickGoBackBtn()
 {
-    if (CurrShowItem)
-        Messenger::Broadcast(MessengerEventDef::RefreshRandomStatus, CurrShowItem.Get(), false);
+    if (m_currShowItem)
+        Messenger::Broadcast(MessengerEventDef::RefreshRandomStatus, m_currShowItem.Get(), false);
 }
 
 void RandomTaskCtrl::ClickResetBtn()

@@ -18,13 +18,13 @@ public:
     void RefresehInfo(const Shared<ClientQuestData>& data);
     /// The chosen card slides to the place, and the others fade away. Backwards, all return.
     void RefreshStatus(const RandomItemCtrl& chosen, bool isMoveForward, const Vec3& targetPos);
-    const Shared<ClientQuestData>& QuestData() const { return CurrData; }
-    const Vec3& OriginPos() const { return *vec3OriginPos; }
+    const Shared<ClientQuestData>& QuestData() const { return m_currData; }
+    const Vec3& OriginPos() const { return *m_vec3OriginPos; }
     ILittleRedPoint* CreateRedPoint();
 
 private:
-    std::optional<Vec3> vec3OriginPos; // Where the layout has put it.
-    Shared<ClientQuestData> CurrData;
+    std::optional<Vec3> m_vec3OriginPos; // Where the layout has put it.
+    Shared<ClientQuestData> m_currData;
 };
 
 /// The random quests of the day as cards, or the offer of new ones. A tap on a card opens its details beside it.
@@ -52,7 +52,7 @@ private:
     void ClickGoBackBtn();
     void ClickResetBtn();
 
-    Ref<RandomItemCtrl> CurrShowItem; // Null while no card is open.
+    Ref<RandomItemCtrl> m_currShowItem; // Null while no card is open.
 };
 
 } // namespace Modules::UI

@@ -53,7 +53,7 @@ void UI_TaskTipWnd::OnShowWnd(const UIWndData& wndData)
 void UI_TaskTipWnd::SlideOut()
 {
     constexpr float kSecondsToLeave = 1;
-    if (std::exchange(isClick, true))
+    if (std::exchange(m_isClick, true))
         return;
     m_slide->PlayReverse();
     After(kSecondsToLeave, {m_shown, this, &UI_TaskTipWnd::Close});

@@ -27,7 +27,7 @@ private:
     void SlideOut();
 
     Shared<ClientQuestData> m_quest;
-    bool isClick = false;
+    bool m_isClick = false;
 };
 
 } // namespace Modules::UI

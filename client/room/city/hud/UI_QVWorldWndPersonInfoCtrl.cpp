@@ -39,7 +39,7 @@ private:
     static void OpenPersonalInfo();
 
     PhotoSlot m_photo;
-    EffectSlot vipEffect, crownEffect;
+    EffectSlot m_vipEffect, m_crownEffect;
 };
 COMPONENT(UI_QVWorldWndPersonInfoCtrl)
 
@@ -55,8 +55,8 @@ void UI_QVWorldWndPersonInfoCtrl::Awake()
     m_BtnOpenMonthCard->OnClick([] { UIManager::ShowUISync(UIFlag::ui_vip, i32{kMonthCardPage}); });
     for (const UIButton* button : {m_BtnOpenVIP.Get(), m_BtnOpenMonthCard.Get()})
         FuncOpenManager::Singleton().UIRegisterBtn(MenuLocks::kVip, &button->Object());
-    vipEffect.Show(EffectAssetHelp::Subfolder_UI, "UIFX_Vip", m_BtnOpenVIP->Object());
-    crownEffect.Show(EffectAssetHelp::Subfolder_UI, "UIFX_HuangGuan", m_BtnOpenMonthCard->Object());
+    m_vipEffect.Show(EffectAssetHelp::Subfolder_UI, "UIFX_Vip", m_BtnOpenVIP->Object());
+    m_crownEffect.Show(EffectAssetHelp::Subfolder_UI, "UIFX_HuangGuan", m_BtnOpenMonthCard->Object());
 }
 
 void UI_QVWorldWndPersonInfoCtrl::OnEnable()

@@ -14,17 +14,17 @@ void ActionAskQueue::Add(Row<Item_t_animation_card> config, u32 inviteRoleId)
 {
     if (!config || (m_canAct && !m_canAct(inviteRoleId)))
         return;
-    askQueue.push_back({inviteRoleId, config});
+    m_askQueue.push_back({inviteRoleId, config});
     ShowAskPanel();
 }
 
 void ActionAskQueue::ShowAskPanel()
 {
     m_asking.End();
-    if (askQueue.empty())
+    if (m_askQueue.empty())
         return;
-    currDue = timeDue;
-    const ActionAskTipStruct& ask = askQueue.front();
+    m_currDue = timeDue;
+    const ActionAskTipStruct& ask = m_askQueue.front();
     const Shared<RoomPlayerData> inviter = ClientRoom::Singleton().CurrRoomInfo().GetPlayerById(ask.inviteRoleId);
     if (!inviter)
         return;
@@ -39,13 +39,13 @@ void ActionAskQueue::ShowAskPanel()
 
 void ActionAskQueue::Update()
 {
-    if (!askQueue.empty() && (currDue -= Clock::Delta()) <= 0)
+    if (!m_askQueue.empty() && (m_currDue -= Clock::Delta()) <= 0)
         CancelHandle();
 }
 
 void ActionAskQueue::Accept()
 {
-    const ActionAskTipStruct ask = askQueue.front();
+    const ActionAskTipStruct ask = m_askQueue.front();
     if (m_canAct && !m_canAct(ask.inviteRoleId)) { // The entry stays until its time is over.
         if (ClientRoom::Singleton().CurrRoomInfo().GetPlayerById(ask.inviteRoleId))
             TellKey("游泳中无法使用交互动作!", Tell::Tip);
@@ -54,14 +54,14 @@ void ActionAskQueue::Accept()
     if (m_mustDecline && m_mustDecline())
         return CancelHandle();
     ClientRoom::Singleton().RespAniCardInvite(ask.config->f_id, ask.inviteRoleId, true);
-    askQueue.clear();
+    m_askQueue.clear();
     m_asking.End();
 }
 
 void ActionAskQueue::CancelHandle()
 {
-    ClientRoom::Singleton().RespAniCardInvite(askQueue.front().config->f_id, askQueue.front().inviteRoleId, false);
-    askQueue.pop_front();
+    ClientRoom::Singleton().RespAniCardInvite(m_askQueue.front().config->f_id, m_askQueue.front().inviteRoleId, false);
+    m_askQueue.pop_front();
     ShowAskPanel();
 }
 

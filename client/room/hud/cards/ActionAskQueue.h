@@ -23,9 +23,9 @@ private:
     void Accept();
     void CancelHandle();
 
-    std::deque<ActionAskTipStruct> askQueue;
+    std::deque<ActionAskTipStruct> m_askQueue;
     Lifetime m_asking; // It ends with the question about the head of the queue.
-    float currDue = 0;
+    float m_currDue = 0;
 };
 
 } // namespace Modules::UI

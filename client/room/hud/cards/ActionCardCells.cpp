@@ -50,13 +50,13 @@ void ShowCardPrice(const ClientGoodsData& goods, UILabel& price, UISprite& curre
 COMPONENT(ActionCardItemCtrl)
 COMPONENT(UI_QVActionCardWidget)
 
-bool ActionCardItemCtrl::IsForSelf() const { return currRoleId == ClientPlayer::Singleton().RoleID(); }
+bool ActionCardItemCtrl::IsForSelf() const { return m_currRoleId == ClientPlayer::Singleton().RoleID(); }
 
 void ActionCardItemCtrl::InitUI(Row<Item_t_animation_card> card, u32 roleId, UI_ActionCardWnd& window)
 {
-    currActionCfg = card;
-    currRoleId = roleId;
-    actionWnd = &window;
+    m_currActionCfg = card;
+    m_currRoleId = roleId;
+    m_actionWnd = &window;
     OnClick(useEquipUnequipBtnGo->Object(), {this, &ActionCardItemCtrl::ClickUseBtn});
     OnClick(*buyBtnGo, {this, &ActionCardItemCtrl::ClickBuyBtn});
     OnClick(*fromBtnGo, m_life([card] { ShowCardItem(card); }));
@@ -84,9 +84,9 @@ void ActionCardItemCtrl::SetUseLblState(eBtnState state)
 
 void ActionCardItemCtrl::ShowSpiritMount()
 {
-    const Row<Item_t_spirit> spirit = Config_t_spirit::Singleton().GetConfig(ParseOrZero<u32>(currActionCfg->f_load_item));
+    const Row<Item_t_spirit> spirit = Config_t_spirit::Singleton().GetConfig(ParseOrZero<u32>(m_currActionCfg->f_load_item));
     const Shared<ClientSpiritData> leading = ClientSpirit::Singleton().LeadingSpirit();
-    nameLbl->SetText(spirit ? spirit->f_SpiritName() : currActionCfg->f_name());
+    nameLbl->SetText(spirit ? spirit->f_SpiritName() : m_currActionCfg->f_name());
     m_IconElem.Clear();
     if (spirit)
         m_IconElem.Show(*icomTex, ItemPicture(spirit->f_SpiritResources));
@@ -98,16 +98,16 @@ void ActionCardItemCtrl::ShowSpiritMount()
 
 void ActionCardItemCtrl::ShowItem()
 {
-    const Shared<ClientItemData> item = ClientItemData::CreateItem(currActionCfg->f_item);
+    const Shared<ClientItemData> item = ClientItemData::CreateItem(m_currActionCfg->f_item);
     const Row<Item_t_item> row = item ? item->ConfigData() : Row<Item_t_item>();
-    nameLbl->SetText(row ? row->f_Name() : currActionCfg->f_name());
+    nameLbl->SetText(row ? row->f_Name() : m_currActionCfg->f_name());
     if (!row)
         return m_IconElem.Clear();
     m_IconElem.Show(*icomTex, ItemPicture(row));
 
-    const eActionCardType type = TypeOfCard(currActionCfg);
-    const u32 count = ClientItem::Singleton().GetItemAllCount(currActionCfg->f_item);
-    if (type == eActionCardType::LoversAnim || (type == eActionCardType::Mount && currActionCfg->f_room_type != 0))
+    const eActionCardType type = TypeOfCard(m_currActionCfg);
+    const u32 count = ClientItem::Singleton().GetItemAllCount(m_currActionCfg->f_item);
+    if (type == eActionCardType::LoversAnim || (type == eActionCardType::Mount && m_currActionCfg->f_room_type != 0))
         return SetUseLblState(eBtnState::Use);
     if (count == 0)
         return ShowPrice();
@@ -119,7 +119,7 @@ void ActionCardItemCtrl::ShowItem()
 
 void ActionCardItemCtrl::ShowEquipment()
 {
-    const u32 itemId = currActionCfg->f_item;
+    const u32 itemId = m_currActionCfg->f_item;
     if (const Shared<ClientItemData> stack = ClientItem::Singleton().GetItemByLongestTime(itemId)) {
         bool isOverdue = false;
         itemCountLbl->SetText(stack->MatureTimestamp() <= 0
@@ -133,7 +133,7 @@ void ActionCardItemCtrl::ShowEquipment()
 
 void ActionCardItemCtrl::ShowPrice()
 {
-    const Shared<ClientGoodsData> goods = ClientMall::Singleton().GetGoodsByID(currActionCfg->f_item);
+    const Shared<ClientGoodsData> goods = ClientMall::Singleton().GetGoodsByID(m_currActionCfg->f_item);
     const bool isSold = goods && !goods->m_IsNotForSale;
     buyBtnGo->SetActive(isSold);
     fromBtnGo->SetActive(!isSold);
@@ -146,16 +146,16 @@ void ActionCardItemCtrl::ClickUseBtn()
 {
     const Row<Item_t_animation_card> card =
         tagFlight->ActiveSelf() ? Config_t_animation_card::Singleton().GetConfig(Dance::AnimationCard::DoubleFlightCardID)
-                                : currActionCfg;
-    actionWnd->HidePanel();
+                                : m_currActionCfg;
+    m_actionWnd->HidePanel();
     if (card)
-        UI_ActionCardWnd::JudgeUseCard(currRoleId, card);
+        UI_ActionCardWnd::JudgeUseCard(m_currRoleId, card);
 }
 
 void ActionCardItemCtrl::ClickBuyBtn()
 {
-    actionWnd->SlideOut(
-        ClientPlayer::Singleton().GetLife()([roleId = currRoleId, card = currActionCfg] { BuyCardFor(roleId, card); }));
+    m_actionWnd->SlideOut(
+        ClientPlayer::Singleton().GetLife()([roleId = m_currRoleId, card = m_currActionCfg] { BuyCardFor(roleId, card); }));
 }
 
 // ---- The profile's widget

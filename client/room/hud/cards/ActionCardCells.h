@@ -41,9 +41,9 @@ private:
     void ClickUseBtn();
     void ClickBuyBtn();
 
-    Row<Item_t_animation_card> currActionCfg;
-    u32 currRoleId = 0;
-    Ref<UI_ActionCardWnd> actionWnd;
+    Row<Item_t_animation_card> m_currActionCfg;
+    u32 m_currRoleId = 0;
+    Ref<UI_ActionCardWnd> m_actionWnd;
     ImageSlot m_IconElem;
 };
 

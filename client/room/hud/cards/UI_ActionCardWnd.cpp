@@ -85,12 +85,12 @@ void UI_ActionCardWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
     const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
-    currRoleId = wndData.Number<u32>().value_or(ClientPlayer::Singleton().RoleID());
-    isClickSelf = currRoleId == ClientPlayer::Singleton().RoleID();
-    isInHotSpring = room.roomType == CreateRoomType::DanceGroupRoom && room.meInfo && room.meInfo->IsInHotSpring();
+    m_currRoleId = wndData.Number<u32>().value_or(ClientPlayer::Singleton().RoleID());
+    m_isClickSelf = m_currRoleId == ClientPlayer::Singleton().RoleID();
+    m_isInHotSpring = room.roomType == CreateRoomType::DanceGroupRoom && room.meInfo && room.meInfo->IsInHotSpring();
     const bool isAtParty = room.roomType == CreateRoomType::Birthday || room.roomType == CreateRoomType::WeddingDay;
     const bool hostsParty = isAtParty && ClientParty::Singleton().IsPartyOwner();
-    const bool isOffered[] = {true, true, !isInHotSpring, false, false, !isInHotSpring && !isClickSelf, hostsParty};
+    const bool isOffered[] = {true, true, !m_isInHotSpring, false, false, !m_isInHotSpring && !m_isClickSelf, hostsParty};
     for (int tab = 0; tab < std::ssize(isOffered); ++tab)
         tagManager->TagArray().at(tab).m_Cell->Object().SetActive(isOffered[tab]);
     gridTag->Reposition();
@@ -98,8 +98,9 @@ void UI_ActionCardWnd::OnShowWnd(const UIWndData& wndData)
 
 void UI_ActionCardWnd::OnReadShow()
 {
-    m_cells.Make(*wrapContent, Template::Of(*m_pattern),
-        m_life([this](ActionCardItemCtrl& cell, int index) { cell.InitUI(currActCardCfgList.at(index), currRoleId, *this); }));
+    m_cells.Make(*wrapContent, Template::Of(*m_pattern), m_life([this](ActionCardItemCtrl& cell, int index) {
+        cell.InitUI(m_currActCardCfgList.at(index), m_currRoleId, *this);
+    }));
     OnChangeTag(1);
 }
 
@@ -125,19 +126,19 @@ void UI_ActionCardWnd::OnChangeTag(int index)
 {
     if (index < 1 || index > std::ssize(kCardTabs))
         return;
-    currActCardCfgList = CardsOf(kCardTabs[index - 1]);
-    m_cells.Show(currActCardCfgList.size());
-    m_noCards->SetActive(currActCardCfgList.empty());
+    m_currActCardCfgList = CardsOf(kCardTabs[index - 1]);
+    m_cells.Show(m_currActCardCfgList.size());
+    m_noCards->SetActive(m_currActCardCfgList.empty());
 }
 
 Rows<Item_t_animation_card> UI_ActionCardWnd::CardsOf(eActionCardType tab) const
 {
     using enum eActionCardType;
-    const eSingleDouble players = isClickSelf ? eSingleDouble::Single : eSingleDouble::Double;
+    const eSingleDouble players = m_isClickSelf ? eSingleDouble::Single : eSingleDouble::Double;
     if (tab == ExclusiveMount)
         return ActionCardData::GetActionCardListByExclusiveMount(
             ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::Birthday), players);
-    const eActionCardType type = isInHotSpring ? HotSpring : tab == Couple ? LoversAnim : tab;
+    const eActionCardType type = m_isInHotSpring ? HotSpring : tab == Couple ? LoversAnim : tab;
     const Row<Item_t_lovers_intimacy> outfit = Config_t_lovers_intimacy::Singleton().GetConfig(OwnLoversOutfit());
     Rows<Item_t_animation_card> cards = ActionCardData::GetActionCardListByType(type, players);
     std::erase_if(cards, [&](CardRow card) {

@@ -44,10 +44,10 @@ public:
 private:
     Rows<Item_t_animation_card> CardsOf(eActionCardType tab) const;
 
-    u32 currRoleId = 0;
-    bool isClickSelf = true;
-    bool isInHotSpring = false;
-    Rows<Item_t_animation_card> currActCardCfgList;
+    u32 m_currRoleId = 0;
+    bool m_isClickSelf = true;
+    bool m_isInHotSpring = false;
+    Rows<Item_t_animation_card> m_currActCardCfgList;
     RowList<ActionCardItemCtrl> m_cells;
 };
 

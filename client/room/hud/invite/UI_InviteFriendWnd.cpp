@@ -28,8 +28,8 @@ WINDOW(UI_InviteFriendWnd, ui_invite_friends)
 
 void UI_Cell_InviteFriendItem::ShowUI(const PlayerInviteEnterRoom& data, UI_InviteFriendWnd& inviteWnd)
 {
-    wnd = &inviteWnd;
-    roleId = data.roleId;
+    m_wnd = &inviteWnd;
+    m_roleId = data.roleId;
     m_person->Show(Person{data.roleId, data.sexType, data.name, static_cast<u16>(data.level),
         static_cast<u16>(data.isHideVIP ? 0 : data.vipLv), data.frameID});
     posNameLbl->SetText(PlainText(data.posName));
@@ -43,20 +43,20 @@ void UI_Cell_InviteFriendItem::Update() { CheckColdDown(); }
 
 void UI_Cell_InviteFriendItem::CheckColdDown()
 {
-    const int seconds = static_cast<int>(std::ceil(UI_InviteFriendWnd::SecondsUntilNextInvitation(roleId)));
+    const int seconds = static_cast<int>(std::ceil(UI_InviteFriendWnd::SecondsUntilNextInvitation(m_roleId)));
     timeCountDownLbl->SetText(seconds > 0 ? Format("{0}", seconds) : "");
     checkBox->SetActive(seconds <= 0);
-    m_ticked->SetActive(wnd && wnd->IsTicked(roleId));
+    m_ticked->SetActive(m_wnd && m_wnd->IsTicked(m_roleId));
 }
 
 void UI_Cell_InviteFriendItem::CheckBoxChange()
 {
     constexpr u32 kPlayoffLock = 998;
     const Row<Item_t_levellock> lock = Config_t_levellock::Singleton().GetConfig(kPlayoffLock);
-    if (lock && !wnd->IsSatisfy(roleId, lock->f_UnlockLevel))
+    if (lock && !m_wnd->IsSatisfy(m_roleId, lock->f_UnlockLevel))
         return TellText(Format(Localization::Get("只能邀请等级≥{0}级的玩家"), lock->f_UnlockLevel), Tell::Tip);
-    if (UI_InviteFriendWnd::SecondsUntilNextInvitation(roleId) <= 0)
-        wnd->RefereshHadInvitedPlayerList(!wnd->IsTicked(roleId), roleId);
+    if (UI_InviteFriendWnd::SecondsUntilNextInvitation(m_roleId) <= 0)
+        m_wnd->RefereshHadInvitedPlayerList(!m_wnd->IsTicked(m_roleId), m_roleId);
 }
 
 void UI_InviteFriendWnd::InitWndOnAwake()
@@ -96,27 +96,27 @@ void UI_InviteFriendWnd::ShowCurrentTypeItem(int tab)
 {
     const auto list = static_cast<InvitePlayerType>(tab);
     if (list != InvitePlayerType::MyTeam)
-        inviteeType = list == InvitePlayerType::MyFriends ? ERoomInviteType::ERoomInviteType_Friend
-                                                          : ERoomInviteType::ERoomInviteType_Lobby;
+        m_inviteeType = list == InvitePlayerType::MyFriends ? ERoomInviteType::ERoomInviteType_Friend
+                                                            : ERoomInviteType::ERoomInviteType_Lobby;
     ClientRoom::Singleton().GetInvitePlayerListByType(list);
 }
 
 void UI_InviteFriendWnd::RefreshInviteePlayerList(const std::vector<PlayerInviteEnterRoom>& list)
 {
-    inviteePlayerRoleIdList.clear();
-    invitePlayerList = list;
-    if (!listContentCell.IsMade())
-        listContentCell.Make(*cellContent, Template::Of(*m_pattern),
-            m_life([this](UI_Cell_InviteFriendItem& cell, int index) { cell.ShowUI(invitePlayerList.at(index), *this); }));
-    listContentCell.Show(list.size());
+    m_inviteePlayerRoleIdList.clear();
+    m_invitePlayerList = list;
+    if (!m_listContentCell.IsMade())
+        m_listContentCell.Make(*cellContent, Template::Of(*m_pattern),
+            m_life([this](UI_Cell_InviteFriendItem& cell, int index) { cell.ShowUI(m_invitePlayerList.at(index), *this); }));
+    m_listContentCell.Show(list.size());
     m_nobody->SetActive(list.empty());
 }
 
 bool UI_InviteFriendWnd::IsSatisfy(u32 roleID, u32 unlockLevel) const
 {
-    const auto player = std::ranges::find(invitePlayerList, roleID, &PlayerInviteEnterRoom::roleId);
+    const auto player = std::ranges::find(m_invitePlayerList, roleID, &PlayerInviteEnterRoom::roleId);
     return !ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::IdolPlayoffRoom) ||
-           (player != invitePlayerList.end() && player->level >= static_cast<i64>(unlockLevel));
+           (player != m_invitePlayerList.end() && player->level >= static_cast<i64>(unlockLevel));
 }
 
 /* static */ double UI_InviteFriendWnd::SecondsUntilNextInvitation(u32 roleID)
@@ -128,26 +128,26 @@ bool UI_InviteFriendWnd::IsSatisfy(u32 roleID, u32 unlockLevel) const
 void UI_InviteFriendWnd::RefereshHadInvitedPlayerList(bool isAdd, u32 roleID)
 {
     if (isAdd)
-        inviteePlayerRoleIdList.insert(roleID);
+        m_inviteePlayerRoleIdList.insert(roleID);
     else
-        inviteePlayerRoleIdList.erase(roleID);
+        m_inviteePlayerRoleIdList.erase(roleID);
 }
 
 void UI_InviteFriendWnd::ClickInviteBtn()
 {
-    if (!inviteePlayerRoleIdList.empty())
-        SendInvitations({inviteePlayerRoleIdList.begin(), inviteePlayerRoleIdList.end()});
+    if (!m_inviteePlayerRoleIdList.empty())
+        SendInvitations({m_inviteePlayerRoleIdList.begin(), m_inviteePlayerRoleIdList.end()});
 }
 
 void UI_InviteFriendWnd::SendInvitations(const std::vector<u32>& roleIds)
 {
     ClientRoom::Singleton().SendMsgInvitePlayers(
-        roleIds, InvitesIdolGroup() ? ERoomInviteType::ERoomInviteType_Global : inviteeType);
+        roleIds, InvitesIdolGroup() ? ERoomInviteType::ERoomInviteType_Global : m_inviteeType);
 }
 
 void UI_InviteFriendWnd::RefreshItemTimeCountDown()
 {
-    for (const u32 roleId : std::exchange(inviteePlayerRoleIdList, {}))
+    for (const u32 roleId : std::exchange(m_inviteePlayerRoleIdList, {}))
         SentInvitations::Singleton().invitedPlayerTime[roleId] = Clock::SinceStart();
 }
 

@@ -30,8 +30,8 @@ private:
     void CheckColdDown();
     void CheckBoxChange();
 
-    u32 roleId = 0;
-    Ref<UI_InviteFriendWnd> wnd;
+    u32 m_roleId = 0;
+    Ref<UI_InviteFriendWnd> m_wnd;
 };
 
 /// The host invites free players, friends or members of the dance group into the room. The yacht's window derives from it.
@@ -52,7 +52,7 @@ public:
     bool IsSatisfy(u32 roleID, u32 unlockLevel) const;
     /// Returns the seconds until the player can be invited again. They go on counting when the window is closed.
     static double SecondsUntilNextInvitation(u32 roleID);
-    bool IsTicked(u32 roleID) const { return inviteePlayerRoleIdList.contains(roleID); }
+    bool IsTicked(u32 roleID) const { return m_inviteePlayerRoleIdList.contains(roleID); }
     void RefereshHadInvitedPlayerList(bool isAdd, u32 roleID);
 
 protected:
@@ -65,10 +65,10 @@ private:
     void ClickInviteBtn();
     void RefreshItemTimeCountDown();
 
-    RowList<UI_Cell_InviteFriendItem> listContentCell;
-    std::vector<PlayerInviteEnterRoom> invitePlayerList;
-    std::set<u32> inviteePlayerRoleIdList;
-    ERoomInviteType inviteeType{};
+    RowList<UI_Cell_InviteFriendItem> m_listContentCell;
+    std::vector<PlayerInviteEnterRoom> m_invitePlayerList;
+    std::set<u32> m_inviteePlayerRoleIdList;
+    ERoomInviteType m_inviteeType{};
 };
 
 } // namespace Modules::UI

@@ -18,7 +18,7 @@ public:
     void OnClickBtnOk() override;
 
 private:
-    RoomInviterInfo inviterInfo;
+    RoomInviterInfo m_inviterInfo;
 };
 
 WINDOW(UI_ResponseInviteWnd, ui_response_invite)
@@ -28,16 +28,17 @@ void UI_ResponseInviteWnd::OnShowWnd(const UIWndData& wndData)
     constexpr float kSecondsToAnswer = 15;
     UI_PopupWnd::OnShowWnd(wndData);
     if (const RoomInviterInfo* invitation = wndData.Get<RoomInviterInfo>())
-        inviterInfo = *invitation;
-    const std::string name = inviterInfo.m_listInfo.empty() ? std::string() : PlainText(inviterInfo.m_listInfo.front().m_strName);
-    lblContent->SetText(Format(Localization::Get("IsAcceptInvite"), name, inviterInfo.m_nRoomId));
+        m_inviterInfo = *invitation;
+    const std::string name =
+        m_inviterInfo.m_listInfo.empty() ? std::string() : PlainText(m_inviterInfo.m_listInfo.front().m_strName);
+    lblContent->SetText(Format(Localization::Get("IsAcceptInvite"), name, m_inviterInfo.m_nRoomId));
     After(kSecondsToAnswer, {this, &UI_ResponseInviteWnd::Close});
 }
 
 void UI_ResponseInviteWnd::OnClickBtnOk()
 {
     Close();
-    GameLogic::GotoInvitersRoom(inviterInfo);
+    GameLogic::GotoInvitersRoom(m_inviterInfo);
 }
 
 } // namespace Modules::UI

@@ -151,7 +151,7 @@ void SortPanelCtrl::Show() { Object().SetActive(!Object().ActiveSelf()); }
 
 void UI_ReverseKey_Popups::Init(u8 count)
 {
-    nowSelect = count;
+    m_nowSelect = count;
     lblChoosed->SetText(ReverseKeysText(count));
     OnClick(*btnShowPopups, {this, &UI_ReverseKey_Popups::Open});
     m_ListObj.Make(*m_CellParent, *m_option);
@@ -168,7 +168,7 @@ void UI_ReverseKey_Popups::Open()
     popupsPanel->SetActive(true);
     m_ListObj.Show(kMostReverseKeys, [this](SceneObject& option, int index) {
         option.GetBelow<UILabel>()->SetText(ReverseKeysText(index + 1));
-        option.Child("m_Select")->SetActive(index + 1 == nowSelect);
+        option.Child("m_Select")->SetActive(index + 1 == m_nowSelect);
         OnClick(option, m_life([this, index] { Choose(static_cast<u8>(index + 1)); }));
     });
     m_opened.End();
@@ -180,7 +180,7 @@ void UI_ReverseKey_Popups::Open()
 
 void UI_ReverseKey_Popups::Choose(u8 count)
 {
-    if (std::exchange(nowSelect, count) == count)
+    if (std::exchange(m_nowSelect, count) == count)
         return;
     lblChoosed->SetText(ReverseKeysText(count));
     Hide();

@@ -124,7 +124,7 @@ class UI_ReverseKey_Popups : public Component {
     WIDGET(SceneObject, m_option);
 
 public:
-    u8 ChoosedLvl() const { return nowSelect; }
+    u8 ChoosedLvl() const { return m_nowSelect; }
     void Init(u8 count);
     void SetOffered(bool isOffered);
 
@@ -135,7 +135,7 @@ private:
 
     CellList<SceneObject> m_ListObj;
     Lifetime m_opened;
-    u8 nowSelect = 1;
+    u8 m_nowSelect = 1;
 };
 
 } // namespace Modules::UI

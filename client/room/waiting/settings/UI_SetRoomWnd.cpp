@@ -69,8 +69,8 @@ void UI_SetRoomWnd::OnShowWnd(const UIWndData& wndData)
         Messenger::Broadcast(MessengerEventDef::ReplayMusicBG);
 
     rooms.originSongIdOnSetWnd = rooms.songIdOnSetWnd;
-    chooseTeamType = room.teamType;
-    const bool isForCouples = chooseTeamType == ERoomTeamType::ERoomTeamType_Couple;
+    m_chooseTeamType = room.teamType;
+    const bool isForCouples = m_chooseTeamType == ERoomTeamType::ERoomTeamType_Couple;
     toggle_Couple->Set(isForCouples, false);
     toggle_Common->Set(!isForCouples, false);
     m_GameLevelCtrl->RefreshLevel();
@@ -115,7 +115,7 @@ u8 UI_SetRoomWnd::CurrentSoneLevel() const { return m_GameLevelCtrl->CurrLevel()
 SongList UI_SetRoomWnd::SongsOf(MusicLanguage language) const
 {
     return ClientMusicPlayer::Singleton().GetSetRoomSongListByLanguage(language, static_cast<i32>(CurrDanceGameMode()),
-        CurrentSoneLevel(), chooseTeamType == ERoomTeamType::ERoomTeamType_Couple);
+        CurrentSoneLevel(), m_chooseTeamType == ERoomTeamType::ERoomTeamType_Couple);
 }
 
 void UI_SetRoomWnd::ShowCurrentTypeSong(bool isResetPanel)
@@ -215,7 +215,7 @@ void UI_SetRoomWnd::SelectDanceSceneRes()
 void UI_SetRoomWnd::OnTeamToggleChange()
 {
     const ERoomTeamType type = toggle_Couple->Value() ? ERoomTeamType::ERoomTeamType_Couple : ERoomTeamType{};
-    if (std::exchange(chooseTeamType, type) != type)
+    if (std::exchange(m_chooseTeamType, type) != type)
         SelectModeRes(true);
 }
 
@@ -244,11 +244,11 @@ void UI_SetRoomWnd::OnClickConfirmBtn()
     const bool isUnchanged =
         static_cast<u8>(room.chooseGameLevel) == CurrentSoneLevel() && room.chooseGameMode == CurrDanceGameMode() &&
         (room.danceSceneRandom ? isRandomScene : scene == room.chooseSceneId) && rooms.songIdOnSetWnd == room.chooseSongId &&
-        room.teamType == chooseTeamType && room.reverseKeyCount == reverseKeyCtrl->ChoosedLvl();
+        room.teamType == m_chooseTeamType && room.reverseKeyCount == reverseKeyCtrl->ChoosedLvl();
     if (!isUnchanged) {
         const DanceInfo info{isRandomScene ? 0 : scene, CurrentSoneLevel(), static_cast<u8>(CurrDanceGameMode()),
             rooms.songIdOnSetWnd, reverseKeyCtrl->ChoosedLvl()};
-        rooms.SendMsgChangeMusic(info, chooseTeamType);
+        rooms.SendMsgChangeMusic(info, m_chooseTeamType);
     }
     CloseUI();
 }

@@ -69,7 +69,7 @@ private:
     void CloseUI();
 
     int m_CurrIndex = 0; // The language tab.
-    ERoomTeamType chooseTeamType{};
+    ERoomTeamType m_chooseTeamType{};
     Own<WidgetAssetItem> m_asset;
 };
 

@@ -18,31 +18,31 @@ std::pair<float, float> DynamicFlexibleSizeScrollView::ViewEdges() const
 
 bool DynamicFlexibleSizeScrollView::IsLock() const
 {
-    if (itemList.empty())
+    if (m_itemList.empty())
         return false;
-    const LiveRow& last = itemList.back();
-    return last.m_index + 1 < std::ssize(itemDataList) || last.m_top < ViewEdges().first;
+    const LiveRow& last = m_itemList.back();
+    return last.m_index + 1 < std::ssize(m_itemDataList) || last.m_top < ViewEdges().first;
 }
 
 void DynamicFlexibleSizeScrollView::ShowAllItems(ChatLines lines)
 {
-    itemDataList = std::move(lines);
+    m_itemDataList = std::move(lines);
     ResetPanelStatus();
 }
 
 void DynamicFlexibleSizeScrollView::ShowSingleItem(const Shared<ChatInfo>& line)
 {
-    const bool wasAtNewest = !itemList.empty() && !IsLock();
-    if (itemDataList.size() == ChatCommonDef::ChatChannel_MaxLine)
-        for (LiveRow& row : itemList)
+    const bool wasAtNewest = !m_itemList.empty() && !IsLock();
+    if (m_itemDataList.size() == ChatCommonDef::ChatChannel_MaxLine)
+        for (LiveRow& row : m_itemList)
             --row.m_index;
-    ChatCommonDef::AddLine(itemDataList, line);
+    ChatCommonDef::AddLine(m_itemDataList, line);
     if (wasAtNewest) { // The rows that are there keep their text and only move up.
-        const float top = itemList.back().m_top - itemList.back().m_height - offset;
-        itemList.push_back(TakeRow(std::ssize(itemDataList) - 1));
-        itemList.back().m_top = top;
+        const float top = m_itemList.back().m_top - m_itemList.back().m_height - offset;
+        m_itemList.push_back(TakeRow(std::ssize(m_itemDataList) - 1));
+        m_itemList.back().m_top = top;
         RestOnNewest();
-    } else if (line->IsSenderSelf || itemList.empty())
+    } else if (line->IsSenderSelf || m_itemList.empty())
         ResetPanelStatus();
     else
         ++m_unread;
@@ -50,10 +50,10 @@ void DynamicFlexibleSizeScrollView::ShowSingleItem(const Shared<ChatInfo>& line)
 
 void DynamicFlexibleSizeScrollView::ResetPanelStatus()
 {
-    for (const LiveRow& row : std::exchange(itemList, {}))
+    for (const LiveRow& row : std::exchange(m_itemList, {}))
         Recycle(row);
-    if (!itemDataList.empty())
-        itemList.push_back(TakeRow(std::ssize(itemDataList) - 1));
+    if (!m_itemDataList.empty())
+        m_itemList.push_back(TakeRow(std::ssize(m_itemDataList) - 1));
     RestOnNewest();
 }
 
@@ -63,15 +63,15 @@ void DynamicFlexibleSizeScrollView::RestOnNewest()
     m_unread = 0;
     m_chatView->StopSpring();
     m_chatView->m_momentum = Vec3(0);
-    if (itemList.empty())
+    if (m_itemList.empty())
         return;
     const auto [bottom, top] = ViewEdges();
-    const float rise = bottom + itemList.back().m_height - itemList.back().m_top;
-    for (LiveRow& row : itemList)
+    const float rise = bottom + m_itemList.back().m_height - m_itemList.back().m_top;
+    for (LiveRow& row : m_itemList)
         Place(row, row.m_top + rise);
     FillView();
-    if (const float spare = top - itemList.front().m_top; spare > 0) // A few lines begin at the top.
-        for (LiveRow& row : itemList)
+    if (const float spare = top - m_itemList.front().m_top; spare > 0) // A few lines begin at the top.
+        for (LiveRow& row : m_itemList)
             Place(row, row.m_top + spare);
 }
 
@@ -91,7 +91,7 @@ void DynamicFlexibleSizeScrollView::OnEnable()
 
 void DynamicFlexibleSizeScrollView::Update()
 {
-    if (itemList.empty())
+    if (m_itemList.empty())
         return;
     FillView();
     if (m_unread > 0 && !IsLock())
@@ -103,21 +103,21 @@ void DynamicFlexibleSizeScrollView::FillView()
 {
     constexpr float kAhead = 100, kKept = 120; // Rows are made and recycled at these distances beyond the view.
     const auto [bottom, top] = ViewEdges();
-    while (itemList.front().m_index > 0 && itemList.front().m_top < top + kAhead) {
-        LiveRow row = TakeRow(itemList.front().m_index - 1);
-        Place(row, itemList.front().m_top + offset + row.m_height);
-        itemList.push_front(row);
+    while (m_itemList.front().m_index > 0 && m_itemList.front().m_top < top + kAhead) {
+        LiveRow row = TakeRow(m_itemList.front().m_index - 1);
+        Place(row, m_itemList.front().m_top + offset + row.m_height);
+        m_itemList.push_front(row);
     }
-    while (itemList.back().m_index + 1 < std::ssize(itemDataList) &&
-           itemList.back().m_top - itemList.back().m_height > bottom - kAhead) {
-        LiveRow row = TakeRow(std::max(itemList.back().m_index + 1, 0));
-        Place(row, itemList.back().m_top - itemList.back().m_height - offset);
-        itemList.push_back(row);
+    while (m_itemList.back().m_index + 1 < std::ssize(m_itemDataList) &&
+           m_itemList.back().m_top - m_itemList.back().m_height > bottom - kAhead) {
+        LiveRow row = TakeRow(std::max(m_itemList.back().m_index + 1, 0));
+        Place(row, m_itemList.back().m_top - m_itemList.back().m_height - offset);
+        m_itemList.push_back(row);
     }
-    for (; itemList.size() > 1 && itemList[1].m_top > top + kKept; itemList.pop_front())
-        Recycle(itemList.front());
-    for (; itemList.size() > 1 && itemList.back().m_top < bottom - kKept; itemList.pop_back())
-        Recycle(itemList.back());
+    for (; m_itemList.size() > 1 && m_itemList[1].m_top > top + kKept; m_itemList.pop_front())
+        Recycle(m_itemList.front());
+    for (; m_itemList.size() > 1 && m_itemList.back().m_top < bottom - kKept; m_itemList.pop_back())
+        Recycle(m_itemList.back());
 }
 
 DynamicFlexibleSizeScrollView::LiveRow DynamicFlexibleSizeScrollView::TakeRow(int index)
@@ -128,7 +128,7 @@ DynamicFlexibleSizeScrollView::LiveRow DynamicFlexibleSizeScrollView::TakeRow(in
     m_free.pop_back();
     cell->Object().SetActive(true);
     cell->Object().SetName(std::to_string(index));
-    return {cell, index, 0, cell->SetData(itemDataList.at(index))};
+    return {cell, index, 0, cell->SetData(m_itemDataList.at(index))};
 }
 
 void DynamicFlexibleSizeScrollView::Place(LiveRow& row, float top) const

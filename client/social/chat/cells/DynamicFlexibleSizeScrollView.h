@@ -58,8 +58,8 @@ private:
     void RestOnNewest();
     void FillView();
 
-    ChatLines itemDataList;
-    std::deque<LiveRow> itemList; // From the top down.
+    ChatLines m_itemDataList;
+    std::deque<LiveRow> m_itemList; // From the top down.
     std::vector<Ref<DFSItemCtrl>> m_free;
     int m_unread = 0;
 };

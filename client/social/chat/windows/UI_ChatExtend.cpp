@@ -104,10 +104,10 @@ void UI_ChatExtend::OnShow()
     Messenger::AddListener(ClientFriend::Str_OnFriendAcceptApplySuc, {m_open, this, &UI_ChatExtend::ShowCell});
     Messenger::AddListener(MessengerEventDef::RefreshSocietyLoverList, {m_open, this, &UI_ChatExtend::ShowCell});
     Messenger::AddListener(ClientFriend::Str_OnFriendGetRecentlyDanceSuc, m_open([this](const FriendList& mates) {
-        listRecentlyInfo = mates;
+        m_listRecentlyInfo = mates;
         ShowCell();
     }));
-    listRecentlyInfo.reset();
+    m_listRecentlyInfo.reset();
     extendPanelCtrl->Object().SetActive(false);
     m_contactTabs->SetSelectedIndex(static_cast<int>(ChatExtendTag::Friend));
     ClientFriend::Singleton().GetLoveFriendInfo();
@@ -128,11 +128,11 @@ FriendList UI_ChatExtend::Contacts()
     case Friend: return friends.ListFriend();
     case Group: return friends.GetDanceGroupFriendInfo();
     case Dancin:
-        if (!listRecentlyInfo) {
-            listRecentlyInfo.emplace();
+        if (!m_listRecentlyInfo) {
+            m_listRecentlyInfo.emplace();
             friends.GetRecentlyDance();
         }
-        return *listRecentlyInfo;
+        return *m_listRecentlyInfo;
     default: return {};
     }
 }

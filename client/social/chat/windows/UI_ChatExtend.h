@@ -58,7 +58,7 @@ private:
 
     RowList<FriendCell> m_cells;
     FriendList m_contacts;
-    std::optional<FriendList> listRecentlyInfo; // It is asked for once in each opening.
+    std::optional<FriendList> m_listRecentlyInfo; // It is asked for once in each opening.
     Lifetime m_open;
 };
 

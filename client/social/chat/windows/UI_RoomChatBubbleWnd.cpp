@@ -86,7 +86,7 @@ private:
     void ShowBabyWord(u32 ownerID, const std::string& word);
     UI_Cell_ChatBubble& BubbleOf(std::map<u32, Ref<UI_Cell_ChatBubble>>& bubbles, u32 roleID);
 
-    std::map<u32, Ref<UI_Cell_ChatBubble>> dicChatBubble, m_babyBubbles;
+    std::map<u32, Ref<UI_Cell_ChatBubble>> m_dicChatBubble, m_babyBubbles;
 };
 WINDOW(UI_RoomChatBubbleWnd, ui_chat_bubble)
 
@@ -125,13 +125,13 @@ void UI_RoomChatBubbleWnd::OnRecevieChatInfo(const Shared<ChatInfo>& info, [[may
         return;
     if (glm::distance(speaker->Body().Position(), room->LocalPlayer()->Body().Position()) > hideDistance)
         return;
-    BubbleOf(dicChatBubble, info->SenderRoleID)
+    BubbleOf(m_dicChatBubble, info->SenderRoleID)
         .Show(WordsOf(*info), info->chatBubbleID, *speaker->player->BipHead(), room->CurrentCamera());
 }
 
 void UI_RoomChatBubbleWnd::OnQuitPlayerHandle(u32 roleID)
 {
-    if (const auto bubble = dicChatBubble.extract(roleID); bubble && bubble.mapped())
+    if (const auto bubble = m_dicChatBubble.extract(roleID); bubble && bubble.mapped())
         Destroy(&bubble.mapped()->Object());
 }
 

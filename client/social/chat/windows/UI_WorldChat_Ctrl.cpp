@@ -88,13 +88,13 @@ void UI_WorldChat_Ctrl::InitWndOnAwake()
     m_BtnOpenMusicBox->OnClick([] { UIManager::ShowUISync(UIFlag::ui_music_player); });
     btnOptimize->OnClick({this, &UI_WorldChat_Ctrl::OnClickBtnOptimize});
     btnHide->OnClick([] { Messenger::Broadcast(MessengerEventDef::OnChangeUIDisplayState, false); });
-    m_SPK->OnClick(m_life([this] { SetVoice(!isOpenSPK, isOpenMIC); }));
-    m_Mic->OnClick(m_life([this] { SetVoice(isOpenSPK, !isOpenMIC); }));
+    m_SPK->OnClick(m_life([this] { SetVoice(!m_isOpenSPK, m_isOpenMIC); }));
+    m_Mic->OnClick(m_life([this] { SetVoice(m_isOpenSPK, !m_isOpenMIC); }));
     UIEventListener::Get(m_BtnVoicUnion->Object()).m_onPress.Set([](SceneObject*, bool isDown) {
         if (!isDown && !ClientDanceRegiment::Singleton().IsJoinDanceGroup())
             TellKey("DanceGroup_Join", Tell::Tip);
     });
-    musciBoxEffect.Show(EffectAssetHelp::Subfolder_UI, "UIFX_Yuefu", m_BtnOpenMusicBox->Object());
+    m_musciBoxEffect.Show(EffectAssetHelp::Subfolder_UI, "UIFX_Yuefu", m_BtnOpenMusicBox->Object());
 }
 
 void UI_WorldChat_Ctrl::OnShowWnd(const UIWndData& wndData)
@@ -102,7 +102,7 @@ void UI_WorldChat_Ctrl::OnShowWnd(const UIWndData& wndData)
     QVNormalWnd::OnShowWnd(wndData);
     if (const auto options = wndData.Get<ChatCtrlExtend>())
         m_options = *options;
-    if (!m_options.isOpenVoice && (isOpenSPK || isOpenMIC))
+    if (!m_options.isOpenVoice && (m_isOpenSPK || m_isOpenMIC))
         SetVoice(false, false);
     RefreshButtons();
     ShowChatInfo();
@@ -120,7 +120,7 @@ void UI_WorldChat_Ctrl::OnHideWnd()
 {
     QVNormalWnd::OnHideWnd();
     m_banner.End();
-    if (isOpenSPK || isOpenMIC)
+    if (m_isOpenSPK || m_isOpenMIC)
         SetVoice(false, false);
 }
 
@@ -252,7 +252,7 @@ void UI_WorldChat_Ctrl::OnClickBtnExpand()
 
 void UI_WorldChat_Ctrl::OnClickBtnOptimize()
 {
-    if (!IsDueAgain(clickBtnOptimizeTime, 0.5))
+    if (!IsDueAgain(m_clickBtnOptimizeTime, 0.5))
         return;
     ClientSetting::Singleton().SetIsOpenClothOptimize(!ClientSetting::Singleton().IsOpenClothOptimize());
     RefreshButtons();
@@ -262,18 +262,18 @@ void UI_WorldChat_Ctrl::OnMailReceiveNew(i64 id)
 {
     m_MailID = id;
     RefreshButtons();
-    if (PackageConfig::IsCN() && IsDueAgain(newMailTime, 2))
+    if (PackageConfig::IsCN() && IsDueAgain(m_newMailTime, 2))
         AudioManager::PlayAudio("newmail", eAudioChannel::Sound_UI);
 }
 
 void UI_WorldChat_Ctrl::SetVoice(bool isSpeakerOn, bool isMicOn)
 {
-    isOpenSPK = isSpeakerOn;
-    isOpenMIC = isMicOn;
-    m_spkIcon->SetSprite(isOpenSPK ? "new/wnd/spk_open" : "new/wnd/spk_close");
-    m_micIcon->SetSprite(isOpenMIC ? "new/wnd/mic_open" : "new/wnd/mic_close");
+    m_isOpenSPK = isSpeakerOn;
+    m_isOpenMIC = isMicOn;
+    m_spkIcon->SetSprite(m_isOpenSPK ? "new/wnd/spk_open" : "new/wnd/spk_close");
+    m_micIcon->SetSprite(m_isOpenMIC ? "new/wnd/mic_open" : "new/wnd/mic_close");
     AudioManager::SetAudioVolume(
-        eAudioChannel::BGM, AudioManager::GetAudioVolume(eAudioChannel::BGM) / (isOpenSPK || isOpenMIC ? 3 : 1));
+        eAudioChannel::BGM, AudioManager::GetAudioVolume(eAudioChannel::BGM) / (m_isOpenSPK || m_isOpenMIC ? 3 : 1));
 }
 
 } // namespace Modules::UI

@@ -93,14 +93,14 @@ private:
     void SetVoice(bool isSpeakerOn, bool isMicOn);
 
     ChatCtrlExtend m_options;
-    EffectSlot musciBoxEffect;
+    EffectSlot m_musciBoxEffect;
     Lifetime m_banner;
     bool m_IsExpand = false;
     bool m_isBlessing = false;
     bool m_hasGroupApplicants = false;
-    bool isOpenSPK = false, isOpenMIC = false;
+    bool m_isOpenSPK = false, m_isOpenMIC = false;
     i64 m_MailID = 0;
-    std::optional<double> newMailTime, clickBtnOptimizeTime;
+    std::optional<double> m_newMailTime, m_clickBtnOptimizeTime;
 };
 
 } // namespace Modules::UI

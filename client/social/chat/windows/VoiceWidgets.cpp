@@ -17,24 +17,24 @@ public:
     void Update() override;
 
 private:
-    float currTime = 0;
+    float m_currTime = 0;
 };
 WINDOW(UI_MicTipWnd, ui_mic_voice_tip)
 
 void UI_MicTipWnd::RegisterMessage()
 {
-    currTime = 0;
+    m_currTime = 0;
     Messenger::AddListener(StopRecordVoiceMsg, {m_shown, this, &UI_MicTipWnd::Close});
 }
 
 void UI_MicTipWnd::Update()
 {
     constexpr float maxVoiceTime = 30, kPulseSeconds = 5;
-    if (currTime >= maxVoiceTime)
+    if (m_currTime >= maxVoiceTime)
         return Close();
-    currTime += Clock::Delta();
-    micSpr->SetFillAmount(std::fmod(currTime, kPulseSeconds) / kPulseSeconds);
-    circleSpr->SetFillAmount(currTime < 1 ? 0 : currTime / maxVoiceTime);
+    m_currTime += Clock::Delta();
+    micSpr->SetFillAmount(std::fmod(m_currTime, kPulseSeconds) / kPulseSeconds);
+    circleSpr->SetFillAmount(m_currTime < 1 ? 0 : m_currTime / maxVoiceTime);
 }
 
 COMPONENT(UI_Chat_VoiceMsgBtnCtrl)
@@ -48,12 +48,12 @@ void UI_Chat_VoiceMsgBtnCtrl::StateSignState(bool isShow)
 void UI_Chat_VoiceMsgBtnCtrl::Update()
 {
     constexpr float intervalTime = 0.3f;
-    if (!isPlaying || (time += Clock::Delta()) < intervalTime)
+    if (!isPlaying || (m_time += Clock::Delta()) < intervalTime)
         return;
-    time = 0;
-    if (index < std::size(signArray))
-        return signArray[index++].SetActive(true);
-    index = 0;
+    m_time = 0;
+    if (m_index < std::size(signArray))
+        return signArray[m_index++].SetActive(true);
+    m_index = 0;
     StateSignState(false);
 }
 

@@ -18,8 +18,8 @@ public:
     void Update() override;
 
 private:
-    float time = 0.29f;
-    int index = 0;
+    float m_time = 0.29f;
+    int m_index = 0;
 };
 
 } // namespace Modules::UI

@@ -148,22 +148,22 @@ void UI_LoverDiaryWnd::ShowCheckIn()
 
 void UI_LoverDiaryWnd::ReloadPages(bool isMasked)
 {
-    contentList.clear();
-    maxPage = 0;
-    currentPageCount = 1;
+    m_contentList.clear();
+    m_maxPage = 0;
+    m_currentPageCount = 1;
     AskForPage(1, isMasked ? Hold<WaitMask>(m_shown) : nullptr);
 }
 
 void UI_LoverDiaryWnd::AskForPage(i32 page, std::shared_ptr<Endable> mask)
 {
-    isSendMsg = true;
+    m_isSendMsg = true;
     m_pageRequest.End();
     ClientCouple::Singleton().GetLoverDiaryContent(m_data.info->m_nDBIndexID, page,
         m_pageRequest(
             [this, page, mask](const std::string& error, const std::vector<LoverDiaryContent>& entries, i32 totalPages) {
                 if (mask)
                     mask->End();
-                isSendMsg = false;
+                m_isSendMsg = false;
                 TakePage(page, error, entries, totalPages);
             }));
 }
@@ -173,27 +173,27 @@ void UI_LoverDiaryWnd::TakePage(i32 page, const std::string& error, const std::v
     if (!error.empty())
         UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get(error));
     else {
-        maxPage = totalPages;
-        currentPageCount = page;
+        m_maxPage = totalPages;
+        m_currentPageCount = page;
         if (totalPages > 0)
-            contentList.insert(contentList.end(), entries.begin(), entries.end());
+            m_contentList.insert(m_contentList.end(), entries.begin(), entries.end());
     }
-    m_listRoot->SetActive(!contentList.empty());
-    m_noEntries->SetActive(contentList.empty());
+    m_listRoot->SetActive(!m_contentList.empty());
+    m_noEntries->SetActive(m_contentList.empty());
     if (page == 1)
-        m_cells.Show(contentList.size());
+        m_cells.Show(m_contentList.size());
     else
-        m_cells.Update(contentList.size());
+        m_cells.Update(m_contentList.size());
     SetReadyShow(true);
 }
 
 void UI_LoverDiaryWnd::FillCell(UI_Cell_LoverDiaryContent& cell, int index)
 {
-    const LoverDiaryContent& entry = contentList.at(index);
+    const LoverDiaryContent& entry = m_contentList.at(index);
     const DiaryRoleData* author = m_data.roleData.Find(entry.roleId);
     cell.Show(entry, author ? *author : DiaryRoleData());
-    if (index + 1 == std::ssize(contentList) && currentPageCount < maxPage && !isSendMsg)
-        AskForPage(currentPageCount + 1, Hold<WaitMask>(m_shown));
+    if (index + 1 == std::ssize(m_contentList) && m_currentPageCount < m_maxPage && !m_isSendMsg)
+        AskForPage(m_currentPageCount + 1, Hold<WaitMask>(m_shown));
 }
 
 void UI_LoverDiaryWnd::OnClickCheckIn()
@@ -247,9 +247,9 @@ void UI_LoverDiaryWritingWnd::OnShowWnd(const UIWndData& wndData)
     UI_PopupWnd::OnShowWnd(wndData);
     const Row<Item_t_lovers_diary> rule = Config_t_lovers_diary::Singleton().FirstRow();
     const u32 allowed = rule ? rule->f_Frequency : 0, published = ClientCouple::Singleton().PublishCount();
-    leftCount = allowed > published ? allowed - published : 0;
-    m_labelLeftCount->SetText(std::to_string(leftCount));
-    m_labelLeftCount->SetColor(leftCount == 0 ? kNoneLeft : kSomeLeft);
+    m_leftCount = allowed > published ? allowed - published : 0;
+    m_labelLeftCount->SetText(std::to_string(m_leftCount));
+    m_labelLeftCount->SetColor(m_leftCount == 0 ? kNoneLeft : kSomeLeft);
     m_input->SetValue("");
     OnTyped();
 }
@@ -273,7 +273,7 @@ void UI_LoverDiaryWritingWnd::OnTyped()
 
 void UI_LoverDiaryWritingWnd::OnClickBtnOk()
 {
-    if (Refused({{leftCount == 0, "当日已无剩余记录次数"}}) || m_input->Value().empty())
+    if (Refused({{m_leftCount == 0, "当日已无剩余记录次数"}}) || m_input->Value().empty())
         return;
     if (ClientSetting::Singleton().IsOpenLoverDiaryTips())
         UI_LoverDiaryTipsWnd::CreateWnd();

@@ -73,10 +73,10 @@ private:
 
     LoverDiaryExData m_data;
     RowList<UI_Cell_LoverDiaryContent> m_cells;
-    std::vector<LoverDiaryContent> contentList;
-    i32 maxPage = 0, currentPageCount = 1;
+    std::vector<LoverDiaryContent> m_contentList;
+    i32 m_maxPage = 0, m_currentPageCount = 1;
     Lifetime m_pageRequest; // At most one page is on its way.
-    bool isSendMsg = false;
+    bool m_isSendMsg = false;
     std::shared_ptr<Endable> m_checkInMask;
 };
 
@@ -99,7 +99,7 @@ private:
     void OnTipsAnswered(bool isAgreed);
     void OnPublished(u32 code);
 
-    u32 leftCount = 0;
+    u32 m_leftCount = 0;
 };
 
 /// Reminds the player that an entry cannot be taken back. It answers with an event when it closes.

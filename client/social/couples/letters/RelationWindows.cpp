@@ -164,16 +164,16 @@ void UI_ConfirmBreakMarriage::OnShowWnd(const UIWndData& wndData)
     UI_BreakCodeWnd::OnShowWnd(wndData);
     const Row<Item_t_system_config> row = Config_t_system_config::Singleton().GetConfig(kDivorcePrice);
     const std::vector<u32> price = row ? ReadNumbers<u32>(row->f_value, "|") : std::vector<u32>();
-    breakType = price.size() > 1 ? static_cast<MallCurrencyType>(price[0]) : MallCurrencyType::MallCurrencyType_Gem;
-    breakPrices = price.size() > 1 ? price[1] : 0;
-    spCurrency->SetSprite(CommonClass::GetCurrencySpriteName(breakType));
-    lblPrices->SetText(std::to_string(breakPrices));
+    m_breakType = price.size() > 1 ? static_cast<MallCurrencyType>(price[0]) : MallCurrencyType::MallCurrencyType_Gem;
+    m_breakPrices = price.size() > 1 ? price[1] : 0;
+    spCurrency->SetSprite(CommonClass::GetCurrencySpriteName(m_breakType));
+    lblPrices->SetText(std::to_string(m_breakPrices));
 }
 
 void UI_ConfirmBreakMarriage::OnConfirmed()
 {
     CloseWindow();
-    if (ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(breakType, breakPrices))
+    if (ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(m_breakType, m_breakPrices))
         ClientCouple::Singleton().SendMsgApplyForDivorce();
 }
 

@@ -86,8 +86,8 @@ public:
     void OnConfirmed() override;
 
 private:
-    u32 breakPrices = 0;
-    MallCurrencyType breakType{};
+    u32 m_breakPrices = 0;
+    MallCurrencyType m_breakType{};
 };
 
 } // namespace Modules::UI

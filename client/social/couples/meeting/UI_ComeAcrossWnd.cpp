@@ -132,19 +132,19 @@ void ResultNodeCtrl::ShowTaskInfo(u32 taskId)
     CalTimeDownd();
     m_overTask->SetActive(false);
     m_taskInfo->SetActive(true);
-    currMeetTaskCfg = Config_t_quest_encounter::Singleton().GetConfig(taskId);
-    if (!currMeetTaskCfg)
+    m_currMeetTaskCfg = Config_t_quest_encounter::Singleton().GetConfig(taskId);
+    if (!m_currMeetTaskCfg)
         return;
-    nameLbl->SetText(Format("< {0} >", currMeetTaskCfg->f_Name()));
-    descLbl->SetText(currMeetTaskCfg->f_Describe());
+    nameLbl->SetText(Format("< {0} >", m_currMeetTaskCfg->f_Name()));
+    descLbl->SetText(m_currMeetTaskCfg->f_Describe());
     numLbl->SetText(Format("{0}/{1}", taskId, Config_t_quest_encounter::Singleton().Array.size()));
-    m_rewards->ShowBySex(currMeetTaskCfg->f_MaleReward, currMeetTaskCfg->f_FemaleReward);
+    m_rewards->ShowBySex(m_currMeetTaskCfg->f_MaleReward, m_currMeetTaskCfg->f_FemaleReward);
 }
 
 void ResultNodeCtrl::OnClickGo()
 {
-    if (!Refused({{Meeting().m_bFinished, "MeetSelfReachQuest"}}) && currMeetTaskCfg)
-        CommonFunJump::MeetQuestJumpFun(static_cast<MeetQuestJump>(currMeetTaskCfg->f_Type));
+    if (!Refused({{Meeting().m_bFinished, "MeetSelfReachQuest"}}) && m_currMeetTaskCfg)
+        CommonFunJump::MeetQuestJumpFun(static_cast<MeetQuestJump>(m_currMeetTaskCfg->f_Type));
 }
 
 void ResultNodeCtrl::ShowOverTaskInfo()

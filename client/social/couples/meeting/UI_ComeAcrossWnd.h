@@ -78,7 +78,7 @@ private:
     void CalTimeDownd();
     void OnClickGo();
 
-    Row<Item_t_quest_encounter> currMeetTaskCfg;
+    Row<Item_t_quest_encounter> m_currMeetTaskCfg;
     Deadline m_canDrop, m_autoDrop;
 };
 

@@ -22,11 +22,11 @@ namespace Dance {
 
 CoupleAnimationCard::CoupleAnimationCard(u32 cardId) : AnimationCard(cardId)
 {
-    if (!cardConfig || type != eAnimationCardType::Couple)
+    if (!m_cardConfig || m_type != eAnimationCardType::Couple)
         return;
-    m_roles[true].m_names = {Format(animationNameFormat1, cardConfig->f_animation)};
+    m_roles[true].m_names = {Format(animationNameFormat1, m_cardConfig->f_animation)};
     if (IsDoubleAnim())
-        m_roles[false].m_names = {Format(animationNameFormat2, cardConfig->f_animation)};
+        m_roles[false].m_names = {Format(animationNameFormat2, m_cardConfig->f_animation)};
 }
 
 } // namespace Dance
@@ -74,7 +74,7 @@ void AnimationCouple::Reset(PreviewHolder& stage, const PreviewHolder::Look& own
     m_PlayOver = true;
     ResetCards(actionIds);
     const u32 outfit = CheckLoversClothsAnim(owner.costumes);
-    _AnimType = isShowMount ? AnimationType::AnimMount : outfit != 0 ? AnimationType::AnimCoupleCloths : AnimationType::AnimCard;
+    m_animType = isShowMount ? AnimationType::AnimMount : outfit != 0 ? AnimationType::AnimCoupleCloths : AnimationType::AnimCard;
     stage.ShowCouple(owner, partner, m_show([this, callback, outfit] { OnStanding(callback, outfit); }));
 }
 
@@ -85,14 +85,14 @@ void AnimationCouple::OnStanding(const Callback<>& callback, u32 outfit)
     if (auto* view = m_stage->Object().Get<UICharacterTextureCtrl>())
         view->ForceReset(kViewOfTwo);
     m_selfIsAsker = !owner.IsGirl() || partner.IsGirl();
-    if (_AnimType != AnimationType::AnimMount) {
+    if (m_animType != AnimationType::AnimMount) {
         // The clips of the cards bring their own places to the left and right.
         for (Player* lover : {&owner, &partner})
             lover->gameObject->SetPosition(m_stage->Preview()->allRoot->Position());
         PlayIdle();
     }
     PlaceBabies();
-    if (_AnimType == AnimationType::AnimCoupleCloths)
+    if (m_animType == AnimationType::AnimCoupleCloths)
         m_show.Run(ShowOutfit(outfit));
     callback();
 }
@@ -173,7 +173,7 @@ void AnimationCouple::Update()
     for (const Own<Baby>& baby : m_babies)
         baby->Update();
     const Player* owner = Character();
-    if (_AnimType == AnimationType::AnimMount || !owner || !CoupleCharacter() || m_cards.empty() || !m_PlayOver ||
+    if (m_animType == AnimationType::AnimMount || !owner || !CoupleCharacter() || m_cards.empty() || !m_PlayOver ||
         Clock::SinceStart() - m_timer <= IdleDuration ||
         !owner->IsIn({eCharState::AskerCoupleAnimIdle, eCharState::ReceiveCoupleAnimIdle}))
         return;
@@ -187,14 +187,14 @@ void AnimationCouple::Update()
 Task<> AnimationCouple::ShowOutfit(u32 outfit)
 {
     const Row<Item_t_lovers_intimacy> row = Config_t_lovers_intimacy::Singleton().GetConfig(outfit);
-    loversClothsAnim = New<Dance::AnimationCard>(row->f_CardID);
+    m_loversClothsAnim = New<Dance::AnimationCard>(row->f_CardID);
     m_PlayOver = false;
-    PlayCardAnim(*loversClothsAnim, m_show([this] {
+    PlayCardAnim(*m_loversClothsAnim, m_show([this] {
         m_PlayOver = true;
         m_propCamera.End(); // The prop goes with the card.
     }));
     const Ref<Player> asker(m_selfIsAsker ? Character() : CoupleCharacter());
-    co_await Until([&] { return !asker || asker->PlayingCard == loversClothsAnim.get(); });
+    co_await Until([&] { return !asker || asker->PlayingCard == m_loversClothsAnim.get(); });
     co_await Until([&] { return m_PlayOver || !asker || asker->CardItemObj(); });
     if (asker && asker->CardItemObj())
         m_propCamera.Begin(m_stage->Preview(), *asker->CardItemObj());
@@ -214,13 +214,13 @@ void AnimationCouple::Ride(u32 mountItem)
         partner->PassengerDownVehicle();
         for (UIPlayer* preview : {m_stage->Partner(), m_stage->Preview()})
             preview->RideDownVehicle();
-        _AnimType = AnimationType::AnimCard;
+        m_animType = AnimationType::AnimCard;
         m_stage->Preview()->allRoot->SetLocalAngles(Vec3(0));
         return PlayIdle();
     }
     for (Player* lover : {owner, partner})
         lover->StopCardAnimation();
-    _AnimType = AnimationType::AnimMount;
+    m_animType = AnimationType::AnimMount;
     m_stage->Preview()->allRoot->SetLocalAngles({0, 50, 0}); // From the front, the rider hides the passenger.
     m_stage->Preview()->PutOnOneCostumes(ClientItemData::CreateItem(mountItem));
     m_show.Run(SeatPartner());

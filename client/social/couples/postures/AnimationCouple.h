@@ -60,7 +60,7 @@ public:
     NewPlayer::Player* Character() const { return m_stage ? m_stage->Avatar() : nullptr; }
     NewPlayer::Player* CoupleCharacter() const;
     bool PlayOver() const { return m_PlayOver; }
-    AnimationType Type() const { return _AnimType; }
+    AnimationType Type() const { return m_animType; }
 
     /// The lovers' outfit to which something of these items belongs; 0 for none.
     static u32 CheckLoversClothsAnim(const std::vector<Shared<ClientItemData>>& items);
@@ -78,12 +78,12 @@ private:
     Ref<PreviewHolder> m_stage;
     Own<Dance::CoupleAnimationCard> m_idleCard;
     std::vector<Own<Dance::CoupleAnimationCard>> m_cards; // In the order of their ids.
-    Own<Dance::AnimationCard> loversClothsAnim;
+    Own<Dance::AnimationCard> m_loversClothsAnim;
     std::size_t m_cardIndex = 0;
     double m_timer = 0; // When the latest card began.
     bool m_selfIsAsker = true;
     bool m_PlayOver = true;
-    AnimationType _AnimType = AnimationType::AnimCard;
+    AnimationType m_animType = AnimationType::AnimCard;
     PropCamera m_propCamera;
     std::vector<Own<Baby>> m_babies;
     Lifetime m_show;

@@ -24,7 +24,7 @@ void UI_LoversClothsShowWnd::OnShowWnd(const UIWndData& wndData)
     const Row<Item_t_lovers_intimacy> outfit = Config_t_lovers_intimacy::Singleton().GetConfig(wndData.Number<u32>().value_or(1));
     if (!outfit)
         return Close();
-    animCard = New<Dance::AnimationCard>(outfit->f_CardID);
+    m_animCard = New<Dance::AnimationCard>(outfit->f_CardID);
     txCtrl->ShowCouple(PreviewHolder::Look::Dummy(Sex_Type::Boy, outfit->maleItemIDs()),
         PreviewHolder::Look::Dummy(Sex_Type::Girl, outfit->femaleItemIDs()),
         {m_shown, this, &UI_LoversClothsShowWnd::OnStanding});
@@ -36,7 +36,7 @@ void UI_LoversClothsShowWnd::OnStanding()
     txCtrl->Object().Need<BoxCollider>().SetEnabled(false);
     NewPlayer::Player &boy = *txCtrl->Avatar(), &girl = *txCtrl->Partner()->model;
     boy.gameObject->SetPosition(txCtrl->Preview()->allRoot->Position());
-    boy.PlayCoupleCardAnim(*animCard, &girl, {m_shown, this, &UI_LoversClothsShowWnd::OnFinished});
+    boy.PlayCoupleCardAnim(*m_animCard, &girl, {m_shown, this, &UI_LoversClothsShowWnd::OnFinished});
     m_shown.Run(FollowProp());
 }
 
@@ -61,7 +61,7 @@ void UI_LoversClothsShowWnd::OnHideWnd()
     QVNormalWnd::OnHideWnd();
     m_propCamera.End();
     txCtrl->Clear();
-    Retire(std::move(animCard));
+    Retire(std::move(m_animCard));
 }
 
 } // namespace Modules::UI

@@ -22,7 +22,7 @@ private:
     Task<> FollowProp();
     void OnFinished();
 
-    Own<Dance::AnimationCard> animCard;
+    Own<Dance::AnimationCard> m_animCard;
     PropCamera m_propCamera;
 };
 

@@ -74,9 +74,9 @@ void UI_CoupleInfo::Reset(const Shared<OtherPlayerInfo>& partner, const Ref<Anim
     m_Diary->Object().SetActive(ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSwitch_CoupleDiary));
 
     const Shared<Ring> worn = couple.IsMarried() ? couple.ringManager.usedRing() : nullptr;
-    effectRing.Clear();
+    m_effectRing.Clear();
     if (worn)
-        effectRing.Show(EffectAssetHelp::Subfolder_UI_Ring, worn->data->f_RingEffect, *m_ownRing);
+        m_effectRing.Show(EffectAssetHelp::Subfolder_UI_Ring, worn->data->f_RingEffect, *m_ownRing);
 }
 
 void UI_CoupleInfo::OnDeclared()

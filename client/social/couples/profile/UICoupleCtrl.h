@@ -39,7 +39,7 @@ private:
     void OnDeclared();
 
     Ref<AnimationCouple> m_animCouple;
-    EffectSlot effectRing;
+    EffectSlot m_effectRing;
 };
 
 /// The couple tab of the player's own profile. A single player finds the search for a partner there.

@@ -49,7 +49,7 @@ private:
     Ref<PreviewHolder> m_stage;
     Ref<AnimationCouple> m_animCouple;
     Lifetime m_visit;
-    EffectSlot effectRing;
+    EffectSlot m_effectRing;
 };
 
 } // namespace Modules::UI

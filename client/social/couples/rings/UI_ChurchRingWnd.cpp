@@ -117,9 +117,9 @@ void UI_ChurchRingWnd::OnGetPlayerInfoRes(const Shared<OtherPlayerInfo>& partner
 
 void UI_ChurchRingWnd::OnChooseTab()
 {
-    isResetRing = m_tabs->SelectedIndex() == 0;
-    previewRingId = isResetRing ? Model().currentUsedLevel() : 0;
-    previewEffectId = isResetRing ? 0 : Model().currentUsedEffectId();
+    m_isResetRing = m_tabs->SelectedIndex() == 0;
+    m_previewRingId = m_isResetRing ? Model().currentUsedLevel() : 0;
+    m_previewEffectId = m_isResetRing ? 0 : Model().currentUsedEffectId();
     ShowLists();
     ShowRingPreview();
 }
@@ -141,11 +141,11 @@ void UI_ChurchRingWnd::ShowLists()
         const Shared<Ring> ring = m_ListRing[i];
         const u32 id = ring->data->f_RingID;
         const auto select = [this, id] {
-            previewRingId = id;
+            m_previewRingId = id;
             ShowLists();
             ShowRingPreview();
         };
-        cell.Show({ring->data->f_RingName(), ring->data->f_RingIcon, ring->isOpen, ring->isUse, id == previewRingId,
+        cell.Show({ring->data->f_RingName(), ring->data->f_RingIcon, ring->isOpen, ring->isUse, id == m_previewRingId,
                       ring->data->f_SpecialEffect == 1, ring->data->f_RingStar, ring->maxStar},
             {m_life(select), m_life([this, id] { WearRing(id); }), m_life([this] { WearRing(0); }),
                 m_life([this, ring] { OpenStars(*ring); }), m_life([ring] { ExplainRing(*ring); })});
@@ -154,12 +154,12 @@ void UI_ChurchRingWnd::ShowLists()
         const Shared<RingEffect> effect = m_ListRingEffect[i];
         const u32 id = effect->data->f_EffectID;
         const auto select = [this, id] {
-            previewEffectId = id;
+            m_previewEffectId = id;
             ShowLists();
             ShowRingPreview();
         };
         cell.Show(
-            {effect->data->f_EffectName(), effect->data->f_EffectIcon, effect->isOpen, effect->isUse, id == previewEffectId},
+            {effect->data->f_EffectName(), effect->data->f_EffectIcon, effect->isOpen, effect->isUse, id == m_previewEffectId},
             {m_life(select), m_life([this, id] { WearEffect(id); }), m_life([this] { WearEffect(0); }), {},
                 m_life([effect] { ExplainEffect(*effect); })});
     });
@@ -168,14 +168,14 @@ void UI_ChurchRingWnd::ShowLists()
 /// The ring stands beside the player's name, and an effect around the couple.
 void UI_ChurchRingWnd::ShowRingPreview()
 {
-    const Shared<Ring>* ring = Model().ringDic().Find(previewRingId);
-    m_labelPlayerName->Object().SetActive(isResetRing && ring);
+    const Shared<Ring>* ring = Model().ringDic().Find(m_previewRingId);
+    m_labelPlayerName->Object().SetActive(m_isResetRing && ring);
     m_labelPlayerName->SetText(PlainText(ClientPlayer::Singleton().RoleInfo()->RoleName()));
     NewPlayer::UIPlayer* preview = m_stage->Preview();
     if (!preview)
         return;
-    preview->AddRing(isResetRing && ring ? (*ring)->data->f_IndexID : 0, *m_labelPlayerName);
-    preview->AddRingEffect(isResetRing ? 0 : previewEffectId);
+    preview->AddRing(m_isResetRing && ring ? (*ring)->data->f_IndexID : 0, *m_labelPlayerName);
+    preview->AddRingEffect(m_isResetRing ? 0 : m_previewEffectId);
 }
 
 /// Shows again what is worn.

@@ -86,9 +86,9 @@ private:
     CellList<UI_Cell_ChruchRingItem> m_rings, m_effects;
     ProfileRequest m_partner;
     Ref<AnimationCouple> m_animCouple;
-    u32 previewRingId = 0, previewEffectId = 0; // Ids; 0 shows none.
+    u32 m_previewRingId = 0, m_previewEffectId = 0; // Ids; 0 shows none.
     u32 m_askedRing = 0; // The ring of the latest request to wear one.
-    bool isResetRing = true; // The tab of the rings is open.
+    bool m_isResetRing = true; // The tab of the rings is open.
 };
 
 } // namespace Modules::UI

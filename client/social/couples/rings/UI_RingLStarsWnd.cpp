@@ -23,7 +23,7 @@ void UI_RingLStarsWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
     const Shared<Ring>* ring = ClientCouple::Singleton().ringManager.ringDic().Find(wndData.Number<u32>().value_or(0));
-    currentRing = ring ? (*ring)->data : Row<Item_t_marry_ring>();
+    m_currentRing = ring ? (*ring)->data : Row<Item_t_marry_ring>();
     if (!NextRing())
         return Close();
     ShowFormulaInfo();
@@ -37,8 +37,8 @@ void UI_RingLStarsWnd::RegisterMessage()
 Row<Item_t_marry_ring> UI_RingLStarsWnd::NextRing() const
 {
     const Row<Item_t_marry_ring> next =
-        currentRing ? Config_t_marry_ring::Singleton().GetConfig(currentRing->f_IndexID + 1) : Row<Item_t_marry_ring>();
-    return next && next->f_RingID == currentRing->f_RingID ? next : Row<Item_t_marry_ring>();
+        m_currentRing ? Config_t_marry_ring::Singleton().GetConfig(m_currentRing->f_IndexID + 1) : Row<Item_t_marry_ring>();
+    return next && next->f_RingID == m_currentRing->f_RingID ? next : Row<Item_t_marry_ring>();
 }
 
 void UI_RingLStarsWnd::ShowFormulaInfo()
@@ -74,7 +74,7 @@ void UI_RingLStarsWnd::ClickLStarBtn()
             {!ClientPlayer::Singleton().CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gold, next->f_GoldOfEnhance),
                 "货币不足!", Tell::Box}}))
         return;
-    ClientCouple::Singleton().SendMsgRingLevelUp(currentRing->f_IndexID);
+    ClientCouple::Singleton().SendMsgRingLevelUp(m_currentRing->f_IndexID);
 }
 
 void UI_RingLStarsWnd::RingLevelUpCallBack(u32 code)
@@ -82,9 +82,9 @@ void UI_RingLStarsWnd::RingLevelUpCallBack(u32 code)
     if (code != 0)
         return TellCode(code, Tell::Tip);
     TellKey("升星成功", Tell::Tip);
-    ClientCouple::Singleton().ringManager.StarLevelUp(currentRing->f_RingID);
-    currentRing = NextRing();
-    SetRingStar(currentRing->f_RingStar, false);
+    ClientCouple::Singleton().ringManager.StarLevelUp(m_currentRing->f_RingID);
+    m_currentRing = NextRing();
+    SetRingStar(m_currentRing->f_RingStar, false);
     m_shown.Run(PlayRaise());
 }
 

@@ -35,7 +35,7 @@ private:
     Task<> PlayRaise();
     void CloseAndTell();
 
-    Row<Item_t_marry_ring> currentRing;
+    Row<Item_t_marry_ring> m_currentRing;
     CellList<UI_Cell_SynthesisNeedItem> m_NeedItems;
     bool m_IsEnough = false;
     ImageSlot m_ringAsset;

@@ -54,7 +54,7 @@ void UI_FamilyInvite::InitWndOnAwake()
 {
     UI_PopupWnd::InitWndOnAwake();
     const auto fill = [this](UI_Cell_FamilyInvite& cell, int item) {
-        cell.Show(inviteList.at(static_cast<std::size_t>(item)), *this);
+        cell.Show(m_inviteList.at(static_cast<std::size_t>(item)), *this);
     };
     m_cells.Make(*cellContent, Template::Of(*m_rowPattern), m_life(fill));
     OnClick(*btnID, m_life([this] { SetFindType(eFindFriendType::eFindFriendType_RoleName); }));
@@ -63,7 +63,7 @@ void UI_FamilyInvite::InitWndOnAwake()
     inputSearch->m_onSubmit.Set({this, &UI_FamilyInvite::Search});
     OnClick(*btnReset, m_life([this] {
         inputSearch->SetValue("");
-        ShowList(originList);
+        ShowList(m_originList);
     }));
 }
 
@@ -76,12 +76,12 @@ void UI_FamilyInvite::RegisterMessage()
 void UI_FamilyInvite::OnShowWnd(const UIWndData& wndData)
 {
     UI_PopupWnd::OnShowWnd(wndData);
-    isLovers = wndData.Get<bool>() && *wndData.Get<bool>();
+    m_isLovers = wndData.Get<bool>() && *wndData.Get<bool>();
     noFindTips->SetActive(false);
-    searchRoot->SetActive(!isLovers);
-    lblTitle->SetKey(isLovers ? "向TA表白" : "家属邀请");
-    SetFindType(findType);
-    if (isLovers)
+    searchRoot->SetActive(!m_isLovers);
+    lblTitle->SetKey(m_isLovers ? "向TA表白" : "家属邀请");
+    SetFindType(m_findType);
+    if (m_isLovers)
         return AppInterface::Requests<CoupleRequests>().SendMsg_Couple_RequestSingleList(
             Masked(this, &UI_FamilyInvite::OnSingles));
     AppInterface::Requests<FamilyRequests>().SendMsgGetFamilyMemberSuggestionList(Ask(
@@ -97,21 +97,21 @@ void UI_FamilyInvite::OnSingles(const GameMSG_S2C_RequestSingleListResult& reply
 
 void UI_FamilyInvite::OnSuggestions(const std::vector<BasePlayerInfo>& suggested)
 {
-    originList = Invitable(suggested);
-    ShowList(originList);
+    m_originList = Invitable(suggested);
+    ShowList(m_originList);
 }
 
 void UI_FamilyInvite::ShowList(std::vector<BasePlayerInfo> candidates)
 {
-    inviteList = std::move(candidates);
-    noFindTips->SetActive(inviteList.empty());
-    m_cells.Show(inviteList.size());
+    m_inviteList = std::move(candidates);
+    noFindTips->SetActive(m_inviteList.empty());
+    m_cells.Show(m_inviteList.size());
 }
 
 void UI_FamilyInvite::InvitePlayer(const BasePlayerInfo& candidate)
 {
     const u32 roleID = candidate.m_nRoleID;
-    if (isLovers) {
+    if (m_isLovers) {
         UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_express_love, UIFlag::ui_family_invite, false, roleID,
             UIFlag::ui_family_invite);
         return;
@@ -125,7 +125,7 @@ void UI_FamilyInvite::InvitePlayer(const BasePlayerInfo& candidate)
 void UI_FamilyInvite::SetFindType(eFindFriendType type)
 {
     const bool isByID = type == eFindFriendType::eFindFriendType_RoleID;
-    findType = type;
+    m_findType = type;
     btnID->SetActive(isByID);
     btnName->SetActive(!isByID);
     inputSearch->SetValue("");
@@ -140,14 +140,14 @@ void UI_FamilyInvite::Search()
     m_nextSearch = Clock::SinceStart() + kPause;
     const RoleInfoData& self = *ClientPlayer::Singleton().m_RoleInfo;
     const std::string text = inputSearch->Value();
-    const bool isByName = findType == eFindFriendType::eFindFriendType_RoleName;
+    const bool isByName = m_findType == eFindFriendType::eFindFriendType_RoleName;
     const u32 roleID = isByName ? 0 : ParseOrZero<u32>(text);
     if (Refused({{text.empty(), "Friend_FindTextEmpty", Tell::Box},
             {isByName ? text == self.RoleName() : roleID == self.RoleID(), "Friend_FindNotOneSelf", Tell::Box}}) ||
         ClientFriend::Singleton().RefusedAsBlocked(roleID))
         return;
     GameMsg_C2S_FindPlayer msg;
-    msg.m_FindPlayerCondition = {findType, roleID, text};
+    msg.m_FindPlayerCondition = {m_findType, roleID, text};
     ClientFriend::Singleton().FriendFindPlayer(msg);
 }
 

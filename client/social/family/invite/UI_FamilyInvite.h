@@ -45,7 +45,7 @@ public:
     void OnShowWnd(const UIWndData& wndData) override;
     void RegisterMessage() override;
 
-    bool IsForLovers() const { return isLovers; }
+    bool IsForLovers() const { return m_isLovers; }
     void InvitePlayer(const BasePlayerInfo& candidate);
 
 private:
@@ -57,10 +57,10 @@ private:
     void ShowList(std::vector<BasePlayerInfo> candidates);
 
     RowList<UI_Cell_FamilyInvite> m_cells;
-    std::vector<BasePlayerInfo> inviteList, originList; // The second one has the server's suggestions.
-    eFindFriendType findType = eFindFriendType::eFindFriendType_RoleID;
+    std::vector<BasePlayerInfo> m_inviteList, m_originList; // The second one has the server's suggestions.
+    eFindFriendType m_findType = eFindFriendType::eFindFriendType_RoleID;
     double m_nextSearch = 0;
-    bool isLovers = false;
+    bool m_isLovers = false;
 };
 
 } // namespace Modules::UI

@@ -31,36 +31,36 @@ void UI_Cell_FamilyPresent::Awake()
 void UI_Cell_FamilyPresent::Show(const ClientItemData& item, UI_FamilySendPresent& wnd)
 {
     const Row<Item_t_item> row = Config_t_item::Singleton().GetConfig(item.ItemID());
-    presentWnd = &wnd;
+    m_presentWnd = &wnd;
     m_singleID = item.SingleID();
     m_kinship = row->f_Assignment;
     lblName->SetText(row->f_Name());
     lblAddValue->SetText(Format("+{0}", m_kinship));
-    iconAsset.Show(*txIcon, New<ImageAssetItem>(TextureFolders::Str_ItemIconFolderName, ClientItem::GetItemIconName(row)));
+    m_iconAsset.Show(*txIcon, New<ImageAssetItem>(TextureFolders::Str_ItemIconFolderName, ClientItem::GetItemIconName(row)));
     UpdateItem();
 }
 
 void UI_Cell_FamilyPresent::UpdateItem()
 {
-    itemData = ClientItem::Singleton().GetItemBySingleID(m_singleID);
-    lblCount->SetText(Format("X{0}", itemData ? itemData->Count() : 0));
+    m_itemData = ClientItem::Singleton().GetItemBySingleID(m_singleID);
+    lblCount->SetText(Format("X{0}", m_itemData ? m_itemData->Count() : 0));
 }
 
 void UI_Cell_FamilyPresent::Count()
 {
     constexpr u32 kMostAtOnce = 100;
-    if (!itemData || curUseCount >= std::min<u32>(itemData->Count(), kMostAtOnce))
+    if (!m_itemData || m_curUseCount >= std::min<u32>(m_itemData->Count(), kMostAtOnce))
         return;
-    ++curUseCount;
-    lblCount->SetText(Format("X{0}", itemData->Count() - curUseCount));
-    presentWnd->UsedItemDisplayKinship(m_kinship * curUseCount);
+    ++m_curUseCount;
+    lblCount->SetText(Format("X{0}", m_itemData->Count() - m_curUseCount));
+    m_presentWnd->UsedItemDisplayKinship(m_kinship * m_curUseCount);
 }
 
 void UI_Cell_FamilyPresent::OnPress(bool isDown)
 {
-    const u32 counted = std::exchange(curUseCount, 0);
+    const u32 counted = std::exchange(m_curUseCount, 0);
     if (!isDown)
-        presentWnd->SendPresent(itemData, std::max(counted, 1u));
+        m_presentWnd->SendPresent(m_itemData, std::max(counted, 1u));
 }
 
 // ---- The window
@@ -72,14 +72,14 @@ void UI_Cell_FamilyPresent::OnPress(bool isDown)
 
 void UI_FamilySendPresent::InitWndOnAwake()
 {
-    cellList.Make(*m_grid, *m_pattern);
+    m_cellList.Make(*m_grid, *m_pattern);
     OnClick(*btnReturn, {this, &UI_FamilySendPresent::Close});
 }
 
 void UI_FamilySendPresent::RegisterMessage()
 {
     Messenger::AddListener(ClientFamily::strSendFamilyMemberKinshipGiftRes, m_shown([this](u32, u32) {
-        cellList.Each([](UI_Cell_FamilyPresent& cell, int) { cell.UpdateItem(); });
+        m_cellList.Each([](UI_Cell_FamilyPresent& cell, int) { cell.UpdateItem(); });
         UsedItemDisplayKinship(0);
     }));
 }
@@ -90,34 +90,34 @@ void UI_FamilySendPresent::OnShowWnd(const UIWndData& wndData)
     const ShowExtend* data = wndData.Get<ShowExtend>();
     if (!data || !data->member)
         return Close();
-    extendData = *data;
-    m_person->Show(extendData.member->playerInfo);
-    lblRemarks->SetText(extendData.member->Label(ClientCouple::Singleton().IsMarried()));
+    m_extendData = *data;
+    m_person->Show(m_extendData.member->playerInfo);
+    lblRemarks->SetText(m_extendData.member->Label(ClientCouple::Singleton().IsMarried()));
     UsedItemDisplayKinship(0);
     ItemList presents;
     for (const Item_t_item& item : Config_t_item::Singleton().Array)
         if (item.f_AssignmentType == kKinshipPresent)
             ClientItem::Singleton().GetSameItemIDInBag(item.f_ItemID, presents);
     tipObj->SetActive(presents.empty());
-    cellList.Show(
+    m_cellList.Show(
         presents.size(), [&](UI_Cell_FamilyPresent& cell, int i) { cell.Show(*presents[static_cast<std::size_t>(i)], *this); });
 }
 
 void UI_FamilySendPresent::OnHideWnd()
 {
     QVNormalWnd::OnHideWnd();
-    std::exchange(extendData.onclose, {})();
+    std::exchange(m_extendData.onclose, {})();
 }
 
 void UI_FamilySendPresent::UsedItemDisplayKinship(u32 addValue)
 {
-    lblKinship->SetText(std::to_string(extendData.member->kinshipValue + addValue));
+    lblKinship->SetText(std::to_string(m_extendData.member->kinshipValue + addValue));
 }
 
 void UI_FamilySendPresent::SendPresent(const Shared<ClientItemData>& item, u32 count)
 {
     if (item && item->Count() > 0)
-        ClientFamily::Singleton().SendMsgFamilySendKinshipGift(extendData.member->roleID, item->ItemID(), count);
+        ClientFamily::Singleton().SendMsgFamilySendKinshipGift(m_extendData.member->roleID, item->ItemID(), count);
 }
 
 } // namespace Modules::UI

@@ -28,12 +28,12 @@ private:
     void Count();
     void OnPress(bool isDown);
 
-    Ref<UI_FamilySendPresent> presentWnd;
+    Ref<UI_FamilySendPresent> m_presentWnd;
     i64 m_singleID = 0;
-    Shared<ClientItemData> itemData; // Null once the stack is gone.
+    Shared<ClientItemData> m_itemData; // Null once the stack is gone.
     u32 m_kinship = 0; // What one piece adds.
-    u32 curUseCount = 0;
-    ImageSlot iconAsset;
+    u32 m_curUseCount = 0;
+    ImageSlot m_iconAsset;
 };
 
 /// Gives a relative presents that raise the kinship.
@@ -63,8 +63,8 @@ private:
         Callback<> onclose;
     };
 
-    ShowExtend extendData;
-    CellList<UI_Cell_FamilyPresent> cellList;
+    ShowExtend m_extendData;
+    CellList<UI_Cell_FamilyPresent> m_cellList;
 };
 
 } // namespace Modules::UI

@@ -47,7 +47,7 @@ void UI_Cell_FamilyShop::Show(Row<Item_t_family_exchange> row, UI_FamilyShop& wn
 
 void UI_FamilySendList::Awake()
 {
-    cellList.Make(*grid, *m_pattern);
+    m_cellList.Make(*grid, *m_pattern);
     OnClick(*btnClose, {this, &UI_FamilySendList::Hide});
 }
 
@@ -60,7 +60,7 @@ void UI_FamilySendList::Show(u32 exchangeID, u8 sex)
             if ((member->playerInfo.m_nSex != 0) == (sex != 0))
                 members.push_back(member);
     m_nobody->SetActive(members.empty());
-    cellList.Show(members.size(), [&](SceneObject& cell, int i) {
+    m_cellList.Show(members.size(), [&](SceneObject& cell, int i) {
         const ClientFamilyMember& member = *members[static_cast<std::size_t>(i)];
         cell.GetBelow<PersonCell>(Inactive::Include)->Show(member.playerInfo);
         cell.FindBelow("lblRemarks")->Get<UILabel>()->SetText(member.Label(ClientCouple::Singleton().IsMarried()));
@@ -79,10 +79,10 @@ void UI_FamilySendList::Show(u32 exchangeID, u8 sex)
 
 void UI_FamilyShop::InitWndOnAwake()
 {
-    listCell.Make(*cellGrid, *m_pattern);
+    m_listCell.Make(*cellGrid, *m_pattern);
     OnClick(*btnClose, {this, &UI_FamilyShop::Close});
-    OnClick(*btnRefreshModel, m_life([this] { ShowSex(nowSex); }));
-    OnClick(btnChangeSex->Object(), m_life([this] { ShowSex(nowSex == 0 ? 1 : 0); }));
+    OnClick(*btnRefreshModel, m_life([this] { ShowSex(m_nowSex); }));
+    OnClick(btnChangeSex->Object(), m_life([this] { ShowSex(m_nowSex == 0 ? 1 : 0); }));
 }
 
 void UI_FamilyShop::RegisterMessage()
@@ -97,7 +97,7 @@ void UI_FamilyShop::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
     if (const auto* onClose = wndData.Get<Callback<>>())
-        onCloseCallback = *onClose;
+        m_onCloseCallback = *onClose;
     sendListWnd->Hide();
     ShowSex(ClientPlayer::Singleton().RoleInfo()->RoleSex() == Sex_Type::Girl ? 1 : 0);
 }
@@ -106,14 +106,14 @@ void UI_FamilyShop::OnHideWnd()
 {
     QVNormalWnd::OnHideWnd();
     characterCtrl->Clear();
-    std::exchange(onCloseCallback, {})();
+    std::exchange(m_onCloseCallback, {})();
 }
 
 /// The goods of that sex, beside a figure in its plain clothes.
 void UI_FamilyShop::ShowSex(u8 sex)
 {
-    nowSex = sex;
-    selectExchangeID = 0;
+    m_nowSex = sex;
+    m_selectExchangeID = 0;
     m_tried.clear();
     btnChangeSex->SetSprite(sex != 0 ? "sex_1" : "sex_0");
     characterCtrl->Show(PreviewHolder::Look::Dummy(sex != 0 ? Sex_Type::Girl : Sex_Type::Boy));
@@ -122,10 +122,10 @@ void UI_FamilyShop::ShowSex(u8 sex)
 
 void UI_FamilyShop::ShowGoods()
 {
-    const Rows<Item_t_family_exchange>& rows = Config_t_family_exchange::Singleton().GetExchangeList(nowSex);
-    listCell.Show(rows.size(), [&](UI_Cell_FamilyShop& cell, int i) {
+    const Rows<Item_t_family_exchange>& rows = Config_t_family_exchange::Singleton().GetExchangeList(m_nowSex);
+    m_listCell.Show(rows.size(), [&](UI_Cell_FamilyShop& cell, int i) {
         const Row<Item_t_family_exchange> row = rows[static_cast<std::size_t>(i)];
-        cell.Show(row, *this, row->f_ExchangeID == selectExchangeID);
+        cell.Show(row, *this, row->f_ExchangeID == m_selectExchangeID);
     });
 }
 
@@ -133,7 +133,7 @@ bool UI_FamilyShop::IsPutOnEquip(const ClientItemData& item) const { return std:
 
 void UI_FamilyShop::ClickOneItem(Row<Item_t_family_exchange> row)
 {
-    selectExchangeID = row->f_ExchangeID;
+    m_selectExchangeID = row->f_ExchangeID;
     if (const Shared<ClientItemData> item = ArticleOf(*row); item && item->IsEquip()) {
         const auto slotOf = [](u32 id) { return Config_t_item::Singleton().GetConfig(id)->f_Type2; };
         std::erase_if(m_tried, [&](u32 worn) { return slotOf(worn) == slotOf(item->ItemID()); });
@@ -147,7 +147,7 @@ void UI_FamilyShop::SendFamilyMember(Row<Item_t_family_exchange> row)
 {
     const RewardItemElem price = row->MaterialItem();
     if (!Refused({{ClientItem::Singleton().GetItemAllCount(price.m_nItemID) < price.m_nCount, "货币不足"}}))
-        sendListWnd->Show(row->f_ExchangeID, nowSex);
+        sendListWnd->Show(row->f_ExchangeID, m_nowSex);
 }
 
 } // namespace Modules::UI

@@ -39,7 +39,7 @@ public:
     void Hide() { Object().SetActive(false); }
 
 private:
-    CellList<SceneObject> cellList;
+    CellList<SceneObject> m_cellList;
 };
 
 /// The shop of the family: goods for boys or girls that are paid with materials and go to a relative.
@@ -68,11 +68,11 @@ private:
     void ShowGoods();
     void ShowSex(u8 sex);
 
-    u8 nowSex = 0;
-    u32 selectExchangeID = 0;
+    u8 m_nowSex = 0;
+    u32 m_selectExchangeID = 0;
     std::vector<u32> m_tried; // The items on the preview.
-    CellList<UI_Cell_FamilyShop> listCell;
-    Callback<> onCloseCallback;
+    CellList<UI_Cell_FamilyShop> m_listCell;
+    Callback<> m_onCloseCallback;
 };
 
 } // namespace Modules::UI

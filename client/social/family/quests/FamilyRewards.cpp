@@ -43,19 +43,19 @@ public:
         const auto* data = wndData.Get<Shared<ClientFamilyMember>>();
         if (!data || !*data)
             return Close();
-        member = *data;
-        lblNowRemarks->SetText(member->Label(false));
+        m_member = *data;
+        lblNowRemarks->SetText(m_member->Label(false));
     }
 
     void OnClickBtnOk() override
     {
         const std::string remarks = inputSetRemarks->Value();
-        if (remarks != member->remarks && !NameRefused(remarks, {{NameFault::Sensitive, "ContainSensitiveWords"}}))
-            ClientFamily::Singleton().SendMsgUpdateRemarks(member->roleID, remarks);
+        if (remarks != m_member->remarks && !NameRefused(remarks, {{NameFault::Sensitive, "ContainSensitiveWords"}}))
+            ClientFamily::Singleton().SendMsgUpdateRemarks(m_member->roleID, remarks);
     }
 
 private:
-    Shared<ClientFamilyMember> member;
+    Shared<ClientFamilyMember> m_member;
 };
 WINDOW(UI_FamilyRemarks, ui_family_remarks)
 
@@ -81,14 +81,14 @@ public:
         btnActive->SetActive(!isOwned && !isAhead);
         txIcon->SetColor(isOwned ? kOwned : kAhead);
         lblKinship->SetText(std::to_string(config.f_Total_Kinship));
-        if (iconAsset.IsEmpty())
-            iconAsset.Show(
+        if (m_iconAsset.IsEmpty())
+            m_iconAsset.Show(
                 *txIcon, New<ImageAssetItem>(TextureFolders::Str_ItemIconFolderName, ItemCommonDef::GetPlayerFrameName(frame)));
         OnClick(*btnActive, m_life([frame] { ClientFamily::Singleton().SendMsgGetFamilyHeadFrame(frame); }));
     }
 
 private:
-    ImageSlot iconAsset;
+    ImageSlot m_iconAsset;
 };
 COMPONENT(UI_Cell_FamilyHelp)
 
@@ -100,7 +100,7 @@ public:
     void InitWndOnAwake() override
     {
         UI_PopupWnd::InitWndOnAwake();
-        listCell.Make(*grid, *m_pattern);
+        m_listCell.Make(*grid, *m_pattern);
     }
     void RegisterMessage() override
     {
@@ -116,10 +116,10 @@ private:
     void ShowFrames()
     {
         const std::vector<Item_t_family_head_frame>& frames = Config_t_family_head_frame::Singleton().Array;
-        listCell.Show(frames.size(), [&](UI_Cell_FamilyHelp& cell, int i) { cell.Show(frames[static_cast<std::size_t>(i)]); });
+        m_listCell.Show(frames.size(), [&](UI_Cell_FamilyHelp& cell, int i) { cell.Show(frames[static_cast<std::size_t>(i)]); });
     }
 
-    CellList<UI_Cell_FamilyHelp> listCell;
+    CellList<UI_Cell_FamilyHelp> m_listCell;
 };
 WINDOW(UI_FamilyHelp, ui_family_help)
 

@@ -50,19 +50,19 @@ void UI_Cell_FamilyMember::Awake()
 {
     const auto onMember = [this](auto act) {
         return Callback<SceneObject*>(m_life([this, act] {
-            if (m_wnd && familyMember)
+            if (m_wnd && m_familyMember)
                 act();
         }));
     };
     OnClick(*noMemberObj, m_life([this] { UI_FamilyInvite::CreateWnd(isCouple); }));
-    OnClick(*btnEditRemarks, onMember([this] { OpenOverFamily(UIFlag::ui_family_remarks, familyMember); }));
-    OnClick(*btnAddKinship, onMember([this] { m_wnd->SendPresend(familyMember); }));
+    OnClick(*btnEditRemarks, onMember([this] { OpenOverFamily(UIFlag::ui_family_remarks, m_familyMember); }));
+    OnClick(*btnAddKinship, onMember([this] { m_wnd->SendPresend(m_familyMember); }));
     OnClick(m_person->Object(), onMember([this] {
-        OpenOverFamily(UIFlag::ui_family_member_card, FamilyMemberCardExtend{m_wnd->Owner(), familyMember});
+        OpenOverFamily(UIFlag::ui_family_member_card, FamilyMemberCardExtend{m_wnd->Owner(), m_familyMember});
     }));
     UIEventListener& photo = UIEventListener::Get(m_person->Object());
     photo.m_onDragStart.Add(m_life([this](SceneObject*) {
-        if (m_wnd && familyMember && !isCouple)
+        if (m_wnd && m_familyMember && !isCouple)
             m_wnd->OnStartDragMemberIcon(*this);
     }));
     photo.m_onDrag.Add(m_life([this](SceneObject*, Vec2) {
@@ -79,7 +79,7 @@ void UI_Cell_FamilyMember::Show(UI_FamilyWnd& wnd, const Shared<ClientFamilyMemb
 {
     const bool isSelf = wnd.Owner().IsSelf();
     m_wnd = &wnd;
-    familyMember = member;
+    m_familyMember = member;
     Object().SetActive(member || isSelf);
     noMemberObj->SetActive(!member);
     memberObj->SetActive(static_cast<bool>(member));
@@ -145,7 +145,7 @@ void UI_FamilyWnd::OnShowWnd(const UIWndData& wndData)
     m_dragged->Object().SetActive(false);
     for (SceneObject* button : {btnShop.Get(), btnQuest.Get(), btnHelp.Get()})
         button->SetActive(m_family.IsSelf());
-    bgAsset.Show(*txBG, New<ImageAssetItem>(ImageAssetHelp::Subfolder_UIBg, "BG_Family"));
+    m_bgAsset.Show(*txBG, New<ImageAssetItem>(ImageAssetHelp::Subfolder_UIBg, "BG_Family"));
     const Person person = m_family.IsSelf() ? Person::Self() : Person::Of(m_family.playerInfo->BaseInfo());
     m_owner->Show(person);
     lblSelfName->SetText(PlainText(person.m_name));
@@ -158,21 +158,21 @@ void UI_FamilyWnd::ResetUIData() { ClientFamily::Singleton().SendMsgGetInfo(m_fa
 void UI_FamilyWnd::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();
-    bgAsset.Clear();
+    m_bgAsset.Clear();
 }
 
 void UI_FamilyWnd::OnGetFamilyInfoRes(bool isDone, u32 total, const FamilyMembers& list)
 {
     if (!isDone)
         return Close();
-    memberList = list;
+    m_memberList = list;
     ShowMembers(total);
     SetReadyShow(true);
 }
 
 void UI_FamilyWnd::OnOwnFamilyChanged()
 {
-    if (memberList && m_family.IsSelf())
+    if (m_memberList && m_family.IsSelf())
         ShowMembers(ClientFamily::Singleton().CurrentKinship());
 }
 
@@ -181,8 +181,8 @@ void UI_FamilyWnd::ShowMembers(u32 totalKinship)
     lblTotalKinship->SetText(std::to_string(totalKinship));
     for (const Ref<UI_Cell_FamilyMember>& slot : memberArray) {
         const auto member =
-            std::ranges::find_if(*memberList, [&](const Shared<ClientFamilyMember>& one) { return one->pos == slot->pos; });
-        slot->Show(*this, member == memberList->end() ? nullptr : *member);
+            std::ranges::find_if(*m_memberList, [&](const Shared<ClientFamilyMember>& one) { return one->pos == slot->pos; });
+        slot->Show(*this, member == m_memberList->end() ? nullptr : *member);
     }
 }
 
@@ -196,9 +196,9 @@ void UI_FamilyWnd::SendPresend(const Shared<ClientFamilyMember>& member)
 
 void UI_FamilyWnd::OnStartDragMemberIcon(UI_Cell_FamilyMember& cell)
 {
-    if (dragCell || !m_family.IsSelf())
+    if (m_dragCell || !m_family.IsSelf())
         return;
-    dragCell = &cell;
+    m_dragCell = &cell;
     m_dragged->Object().SetActive(true);
     m_dragged->Show(cell.Member()->playerInfo);
     m_dragged->Object().SetPosition(UITouches::LastHit());
@@ -206,13 +206,13 @@ void UI_FamilyWnd::OnStartDragMemberIcon(UI_Cell_FamilyMember& cell)
 
 void UI_FamilyWnd::OnDragMemberIcon()
 {
-    if (dragCell)
+    if (m_dragCell)
         m_dragged->Object().SetPosition(UITouches::LastHit());
 }
 
 void UI_FamilyWnd::OnEndDragMemberIcon()
 {
-    const Ref<UI_Cell_FamilyMember> dragged = std::exchange(dragCell, nullptr);
+    const Ref<UI_Cell_FamilyMember> dragged = std::exchange(m_dragCell, nullptr);
     m_dragged->Object().SetActive(false);
     SceneObject* below = UITouches::Raycast(UITouches::LastPosition());
     const UI_Cell_FamilyMember* target = below ? below->GetAbove<UI_Cell_FamilyMember>() : nullptr;

@@ -38,11 +38,11 @@ public:
 
     void Awake() override;
     void Show(UI_FamilyWnd& wnd, const Shared<ClientFamilyMember>& member);
-    const Shared<ClientFamilyMember>& Member() const { return familyMember; }
+    const Shared<ClientFamilyMember>& Member() const { return m_familyMember; }
 
 private:
     Ref<UI_FamilyWnd> m_wnd;
-    Shared<ClientFamilyMember> familyMember;
+    Shared<ClientFamilyMember> m_familyMember;
 };
 
 /// A player's family around their portrait. The owner invites, labels, gives presents and moves members between the slots.
@@ -84,9 +84,9 @@ private:
     Callback<> ShowAgain();
 
     FamilyOwner m_family;
-    FamilyMembers memberList;
-    Ref<UI_Cell_FamilyMember> dragCell;
-    ImageSlot bgAsset;
+    FamilyMembers m_memberList;
+    Ref<UI_Cell_FamilyMember> m_dragCell;
+    ImageSlot m_bgAsset;
 };
 
 } // namespace Modules::UI

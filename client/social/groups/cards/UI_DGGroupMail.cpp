@@ -47,7 +47,7 @@ private:
     void ClickOkBtn();
     void SendMsgDanceGroupSendMailRes(const GameMsg_S2C_DanceGroup_SendMailRes& reply);
 
-    CellList<MailBtnCtrl> MailBtnCtrlList;
+    CellList<MailBtnCtrl> m_mailBtnCtrlList;
 };
 WINDOW(UI_DGGroupMail, ui_dance_regiment_group_mail)
 
@@ -56,7 +56,7 @@ void UI_DGGroupMail::InitWndOnAwake()
     closeBtn->OnClick({this, &UI_DGGroupMail::Close});
     cancelBtn->OnClick({this, &UI_DGGroupMail::Close});
     okBtn->OnClick({this, &UI_DGGroupMail::ClickOkBtn});
-    MailBtnCtrlList.Make(*grid, *m_rowPattern);
+    m_mailBtnCtrlList.Make(*grid, *m_rowPattern);
 }
 
 void UI_DGGroupMail::OnShowWnd(const UIWndData& wndData)
@@ -64,7 +64,7 @@ void UI_DGGroupMail::OnShowWnd(const UIWndData& wndData)
     QVNormalWnd::OnShowWnd(wndData);
     std::vector<RedefineDanceGroupTitle> titles = ClientDanceRegiment::Singleton().GetTitleList();
     std::erase_if(titles, [](const RedefineDanceGroupTitle& entry) { return entry.isLastItem; });
-    MailBtnCtrlList.Show(titles.size(), [&](MailBtnCtrl& row, int i) { row.InitInfo(titles[i].titleInfo); });
+    m_mailBtnCtrlList.Show(titles.size(), [&](MailBtnCtrl& row, int i) { row.InitInfo(titles[i].titleInfo); });
 }
 
 void UI_DGGroupMail::RegisterMessage()
@@ -80,7 +80,7 @@ void UI_DGGroupMail::ClickOkBtn()
     GameMsg_C2S_DanceGroup_SendMail msg;
     msg.m_strMailTitle = inputTitle->Value();
     msg.m_strMailContent = input->Value();
-    MailBtnCtrlList.Each([&](const MailBtnCtrl& row, int) {
+    m_mailBtnCtrlList.Each([&](const MailBtnCtrl& row, int) {
         if (row.IsSelect())
             msg.m_listTitleID.push_back(row.TitleId);
     });

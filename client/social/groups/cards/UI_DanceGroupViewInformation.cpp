@@ -35,7 +35,7 @@ private:
     void ClickKickOutBtn();
     void KickOutRes(const GameMsg_S2C_DanceGroup_KickMemberRes& msg);
 
-    RedefineDanceGroupMember memberData;
+    RedefineDanceGroupMember m_memberData;
 };
 WINDOW(UI_DanceGroupViewInformation, ui_view_information)
 
@@ -45,23 +45,24 @@ void UI_DanceGroupViewInformation::InitWndOnAwake()
     detailInfoBtn->OnClick({this, &UI_DanceGroupViewInformation::ClickDetailInfoBtn});
     kickOutBtn->OnClick({this, &UI_DanceGroupViewInformation::ClickKickOutBtn});
     chatBtn->OnClick(m_life([this] {
-        if (ChatWithMember(memberData.memberInfo, UIFlag::ui_dance_base))
+        if (ChatWithMember(m_memberData.memberInfo, UIFlag::ui_dance_base))
             Close();
     }));
     addFriendBtn->OnClick(m_life([this] {
-        const DanceGroupMember& member = memberData.memberInfo;
+        const DanceGroupMember& member = m_memberData.memberInfo;
         ClientFriend::Singleton().FriendApply(member.m_nRoleID, static_cast<Sex_Type>(member.m_nSex), member.m_strName);
     }));
-    changePostBtn->OnClick(m_life(
-        [this] { UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_transfor_post, UIFlag::none, false, memberData); }));
+    changePostBtn->OnClick(m_life([this] {
+        UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_transfor_post, UIFlag::none, false, m_memberData);
+    }));
 }
 
 void UI_DanceGroupViewInformation::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
     if (const auto* member = wndData.Get<RedefineDanceGroupMember>())
-        memberData = *member;
-    const DanceGroupMember& member = memberData.memberInfo;
+        m_memberData = *member;
+    const DanceGroupMember& member = m_memberData.memberInfo;
     const ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
     const bool isOther = member.m_nRoleID != ClientPlayer::Singleton().RoleID();
     m_person->Show(member);
@@ -85,7 +86,7 @@ void UI_DanceGroupViewInformation::RegisterMessage()
 
 void UI_DanceGroupViewInformation::ClickDetailInfoBtn()
 {
-    const u32 roleId = memberData.memberInfo.m_nRoleID;
+    const u32 roleId = m_memberData.memberInfo.m_nRoleID;
     if (roleId == ClientPlayer::Singleton().RoleID())
         UI_PersonalInfoNewWnd::Create(UIFlag::none);
     else if (ClientFriend::Singleton().RefusedAsBlocked(roleId))
@@ -97,7 +98,7 @@ void UI_DanceGroupViewInformation::ClickDetailInfoBtn()
 
 void UI_DanceGroupViewInformation::ClickKickOutBtn()
 {
-    const DanceGroupMember& member = memberData.memberInfo;
+    const DanceGroupMember& member = m_memberData.memberInfo;
     if (Refused({{!ClientDanceRegiment::Singleton().SelfHasRight(ePosJurisdiction::KickMember), "DanceGroup_NotEnoghtRight"}}))
         return;
     UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get("DanceGroup_IsKickOutMember"), PlainText(member.m_strName)),

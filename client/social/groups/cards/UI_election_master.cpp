@@ -45,9 +45,9 @@ public:
 private:
     void refreshHandler(const std::vector<DanceGroupMember>& members, u32 votedRole, u32 openTime);
 
-    std::vector<DanceGroupMember> voteMemberInfos;
-    RowList<UI_DGVoteMemberItem> memberItems;
-    u32 opentime = 0, voteid = 0;
+    std::vector<DanceGroupMember> m_voteMemberInfos;
+    RowList<UI_DGVoteMemberItem> m_memberItems;
+    u32 m_opentime = 0, m_voteid = 0;
 };
 WINDOW(UI_election_master, ui_election_master)
 
@@ -76,8 +76,8 @@ void UI_DGVoteMemberItem::OnVoteClick()
 void UI_election_master::InitWndOnAwake()
 {
     BtnClose->OnClick({this, &UI_election_master::Close});
-    memberItems.Make(*wrapContentHelper, Template::Of(*m_rowPattern),
-        m_life([this](UI_DGVoteMemberItem& row, int index) { row.InitItem(voteMemberInfos.at(index), opentime, voteid); }));
+    m_memberItems.Make(*wrapContentHelper, Template::Of(*m_rowPattern),
+        m_life([this](UI_DGVoteMemberItem& row, int index) { row.InitItem(m_voteMemberInfos.at(index), m_opentime, m_voteid); }));
 }
 
 void UI_election_master::OnShowWnd(const Modules::UI::UIWndData& wndData)
@@ -98,13 +98,13 @@ void UI_election_master::refreshHandler(const std::vector<DanceGroupMember>& mem
 {
     constexpr u32 kVoteDays = 194;
     constexpr double kDay = 86400;
-    opentime = openTime;
-    voteid = votedRole;
-    voteMemberInfos = members;
-    std::ranges::stable_sort(voteMemberInfos, [](const DanceGroupMember& a, const DanceGroupMember& b) {
+    m_opentime = openTime;
+    m_voteid = votedRole;
+    m_voteMemberInfos = members;
+    std::ranges::stable_sort(m_voteMemberInfos, [](const DanceGroupMember& a, const DanceGroupMember& b) {
         return a.nVotes != b.nVotes ? a.nVotes > b.nVotes : a.nVotedTime < b.nVotedTime;
     });
-    memberItems.Show(voteMemberInfos.size());
+    m_memberItems.Show(m_voteMemberInfos.size());
     Tip->Object().SetActive(openTime != 0);
     const auto days = Config_t_system_config::Singleton().GetConfig(kVoteDays);
     const DateTime end = CommonFunc::ConvertIntDateTime(openTime + kDay * (days ? ParseOrZero<u32>(days->f_value) : 0));

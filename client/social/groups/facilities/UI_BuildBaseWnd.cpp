@@ -59,10 +59,10 @@ void BuildItemCtrl::InitInfo(eBaseBuildType buildType)
     const u32 price = (*option).*look.m_price;
     const MallCurrencyType currency = (*option).*look.m_currency;
     const std::vector<TableText::RewardItem> rewards = TableText::ParseRewards((*option).*look.m_reward);
-    rewardCount = rewards.empty() ? 0 : static_cast<u32>(rewards.front().ItemCount);
+    m_rewardCount = rewards.empty() ? 0 : static_cast<u32>(rewards.front().ItemCount);
     titleLbl->SetKey(Format(look.m_title, index));
     iconSpr->SetSprite(Format(look.m_icon, index));
-    rewardValLbl->SetText(Format("+{0}", rewardCount));
+    rewardValLbl->SetText(Format("+{0}", m_rewardCount));
     buildTypeLbl->SetText(Format("{0}[47ff90]{1}", Localization::Get(look.m_word), (*option).*look.m_value));
     moneyIconSpr->SetSprite(MallCurrencySprite(currency));
     costLbl->SetText(std::to_string(price));
@@ -85,7 +85,7 @@ void UI_BuildBaseWnd::InitWndOnAwake()
     for (int row = 0; row < itemArray.size(); ++row)
         itemArray[row].m_onUsed.Set(m_life([this, row](int option) {
             m_used = row;
-            ClientDanceRegiment::Singleton().SendMsgUpdateFacility(baseBuildType, static_cast<u8>(option));
+            ClientDanceRegiment::Singleton().SendMsgUpdateFacility(m_baseBuildType, static_cast<u8>(option));
         }));
 }
 
@@ -109,7 +109,7 @@ void UI_BuildBaseWnd::OnShowWnd(const UIWndData& wndData)
 
 void UI_BuildBaseWnd::SetBaseInfo(eBaseBuildType facility)
 {
-    baseBuildType = facility;
+    m_baseBuildType = facility;
     m_facilityLbl->SetKey(std::string(LookOf(facility).m_window));
     RefreshCountInfo();
     for (int row = 0; row < itemArray.size(); ++row)
@@ -118,16 +118,16 @@ void UI_BuildBaseWnd::SetBaseInfo(eBaseBuildType facility)
 
 void UI_BuildBaseWnd::RefreshCountInfo()
 {
-    tipsLbl->SetText(Format(Localization::Get(LookOf(baseBuildType).m_count),
-        Format("{0}/{1}", ClientDanceRegiment::Singleton().GetFacilityCountByBuildType(baseBuildType),
-            ClientDanceRegiment::GetMaxCount(baseBuildType))));
+    tipsLbl->SetText(Format(Localization::Get(LookOf(m_baseBuildType).m_count),
+        Format("{0}/{1}", ClientDanceRegiment::Singleton().GetFacilityCountByBuildType(m_baseBuildType),
+            ClientDanceRegiment::GetMaxCount(m_baseBuildType))));
 }
 
 void UI_BuildBaseWnd::SendMsgUpdateFacilityRes(const GameMsg_S2C_DanceGroup_UpdateFacilityRes& result)
 {
     if (result.m_nMsgCode != 0)
         return TellCode(result.m_nMsgCode, Tell::Tip);
-    TellText(Format(Localization::Get(LookOf(baseBuildType).m_done), itemArray[m_used].RewardCount()), Tell::Tip);
+    TellText(Format(Localization::Get(LookOf(m_baseBuildType).m_done), itemArray[m_used].RewardCount()), Tell::Tip);
 }
 
 } // namespace Modules::UI

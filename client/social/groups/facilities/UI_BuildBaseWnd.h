@@ -27,12 +27,12 @@ public:
     SETTINGS(index)
 
     void InitInfo(eBaseBuildType buildType);
-    u32 RewardCount() const { return rewardCount; }
+    u32 RewardCount() const { return m_rewardCount; }
 
     Signal<int> m_onUsed; // The player has asked for it, and can pay.
 
 private:
-    u32 rewardCount = 0;
+    u32 m_rewardCount = 0;
 };
 
 /// Lets the player build up the base, care for the tree or clean the hot spring.
@@ -57,7 +57,7 @@ private:
     void RefreshCountInfo();
     void SendMsgUpdateFacilityRes(const GameMsg_S2C_DanceGroup_UpdateFacilityRes& result);
 
-    eBaseBuildType baseBuildType{};
+    eBaseBuildType m_baseBuildType{};
     int m_used = 0; // The option whose answer is awaited.
 };
 

@@ -26,7 +26,7 @@ private:
     void ClickSignBtn();
     void SignCardRes(const GameMsg_S2C_DanceGroup_SignRes& reply);
 
-    ClientDanceRegiment::Items CurrItemDataList;
+    ClientDanceRegiment::Items m_currItemDataList;
 };
 WINDOW(UI_DGSignCardWnd, ui_dg_card)
 
@@ -44,8 +44,8 @@ void UI_DGSignCardWnd::RegisterMessage()
 void UI_DGSignCardWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
-    CurrItemDataList = ClientDanceRegiment::GetDanceGroupCardData();
-    grid->Show(CurrItemDataList);
+    m_currItemDataList = ClientDanceRegiment::GetDanceGroupCardData();
+    grid->Show(m_currItemDataList);
     RefreshBtnStatus();
 }
 
@@ -61,7 +61,7 @@ void UI_DGSignCardWnd::SignCardRes(const GameMsg_S2C_DanceGroup_SignRes& reply)
     if (reply.m_nMsgCode != 0)
         return TellCode(reply.m_nMsgCode, Tell::Tip);
     std::vector<RewardItemElem> rewards;
-    for (const Shared<ClientItemData>& item : CurrItemDataList)
+    for (const Shared<ClientItemData>& item : m_currItemDataList)
         rewards.push_back({item->ItemID(), item->Count(), item->m_nExpiredTime});
     UI_ItemRewardWnd::Create(std::move(rewards));
 }

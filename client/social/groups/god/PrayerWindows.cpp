@@ -27,16 +27,16 @@ void UI_GodPrayMessageBoxWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
     if (const auto* extend = wndData.Get<GodPrayMessageBoxExtend>())
-        CurrExtend = *extend;
-    titleLbl->SetText(CurrExtend.title);
-    contentLbl->SetText(CurrExtend.content);
-    m_prices.Show(CurrExtend.currencyList.size(),
-        [this](GodPrayMoneyCtrl& price, int i) { price.Show(CurrExtend.currencyList[static_cast<std::size_t>(i)]); });
+        m_currExtend = *extend;
+    titleLbl->SetText(m_currExtend.title);
+    contentLbl->SetText(m_currExtend.content);
+    m_prices.Show(m_currExtend.currencyList.size(),
+        [this](GodPrayMoneyCtrl& price, int i) { price.Show(m_currExtend.currencyList[static_cast<std::size_t>(i)]); });
 }
 
 void UI_GodPrayMessageBoxWnd::Answer(Callback<> GodPrayMessageBoxExtend::*answer)
 {
-    const Callback<> call = CurrExtend.*answer;
+    const Callback<> call = m_currExtend.*answer;
     Close();
     call();
 }

@@ -49,7 +49,7 @@ public:
 private:
     void Answer(Callback<> GodPrayMessageBoxExtend::*answer);
 
-    GodPrayMessageBoxExtend CurrExtend;
+    GodPrayMessageBoxExtend m_currExtend;
     CellList<GodPrayMoneyCtrl> m_prices;
 };
 

@@ -8,22 +8,22 @@
 COMPONENT(UISacrificeBossTextureCtrl)
 
 UISacrificeBoss::UISacrificeBoss(SceneObject& holder, u32 godId)
-    : ViewedModel(holder), currGodCfg(Config_t_god::Singleton().GetConfig(godId))
+    : ViewedModel(holder), m_currGodCfg(Config_t_god::Singleton().GetConfig(godId))
 {
     constexpr u8 kBothSexes = 2;
-    if (currGodCfg)
-        model = New<NewPlayer::Player>(currGodCfg->f_ModeResource, kBothSexes, std::vector<std::string>(), false);
+    if (m_currGodCfg)
+        m_model = New<NewPlayer::Player>(m_currGodCfg->f_ModeResource, kBothSexes, std::vector<std::string>(), false);
 }
 
 UISacrificeBoss::~UISacrificeBoss() = default;
 
-SceneObject* UISacrificeBoss::Root() const { return model ? model->ModelObj() : nullptr; }
+SceneObject* UISacrificeBoss::Root() const { return m_model ? m_model->ModelObj() : nullptr; }
 
 Task<> UISacrificeBoss::Load(Callback<> loadFinish)
 {
-    if (model) {
-        model->BeginLoad({this, &UISacrificeBoss::OnLoadComplete}, {}, {}, false, nullptr);
-        co_await Until([this] { return model->IsDone(); });
+    if (m_model) {
+        m_model->BeginLoad({this, &UISacrificeBoss::OnLoadComplete}, {}, {}, false, nullptr);
+        co_await Until([this] { return m_model->IsDone(); });
     }
     loadFinish();
 }
@@ -33,12 +33,12 @@ void UISacrificeBoss::OnLoadComplete()
 {
     constexpr float kHeightInView = 4.7f;
     SceneObject& body = *Root();
-    body.SetParent(parent.Get(), Keep::Local);
+    body.SetParent(m_parent.Get(), Keep::Local);
     body.SetLocalPosition(Vec3(0));
     body.SetLocalAngles(Vec3(0));
     body.SetLocalScale(Vec3(1));
 
-    const float scale = currGodCfg->f_ModeHeight > 0 ? currGodCfg->f_ModeHeight / kHeightInView : 1;
+    const float scale = m_currGodCfg->f_ModeHeight > 0 ? m_currGodCfg->f_ModeHeight / kHeightInView : 1;
     ModelView::Lens lens;
     lens.m_position = Vec3(0, 2.4f, 8) * scale;
     lens.m_angles = {0.6f, 180, 0};
@@ -47,7 +47,7 @@ void UISacrificeBoss::OnLoadComplete()
     lens.m_far = 14 * scale;
     lens.m_layers = LayerMask({CameraLayer::Default, CameraLayer::UIModel});
     CreateCamera(lens);
-    if (Animation* player = model->CharacterAim(); player && player->State("idle"))
+    if (Animation* player = m_model->CharacterAim(); player && player->State("idle"))
         player->Play("idle");
 }
 

@@ -20,8 +20,8 @@ private:
     Task<> Load(Callback<> loadFinish);
     void OnLoadComplete();
 
-    const Row<Item_t_god> currGodCfg;
-    Own<NewPlayer::Player> model;
+    const Row<Item_t_god> m_currGodCfg;
+    Own<NewPlayer::Player> m_model;
 };
 
 class UISacrificeBossTextureCtrl : public ViewedModelCtrl {

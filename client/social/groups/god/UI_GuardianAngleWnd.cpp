@@ -95,7 +95,7 @@ void UI_GuardianAngleWnd::RegisterMessage()
 void UI_GuardianAngleWnd::OnShowWnd(const UIWndData& wndData)
 {
     UI_GuardianAngleParentWnd::OnShowWnd(wndData);
-    assetItem_01.Show(*texBg, New<ImageAssetItem>(UIManager::Str_BGTxFolderName, "BG_Lobby_Boss"));
+    m_assetItem01.Show(*texBg, New<ImageAssetItem>(UIManager::Str_BGTxFolderName, "BG_Lobby_Boss"));
     godEvolveTex->Object().SetActive(false);
     ShowBlessEffectByLevel(OwnGroup().m_nGodLv);
     ChooseTab(wndData.Number<Tab>().value_or(Tab::Facilities));
@@ -105,7 +105,7 @@ void UI_GuardianAngleWnd::OnHideWnd()
 {
     ClearGodEvolutionEffect();
     LeavePage();
-    assetItem_01.Clear();
+    m_assetItem01.Clear();
     UI_GuardianAngleParentWnd::OnHideWnd();
 }
 
@@ -196,19 +196,19 @@ void UI_GuardianAngleWnd::RefreshMaterial()
     const Row<Item_t_god> god = OwnGod();
     if (!god)
         return;
-    isLastGod = Config_t_god::Singleton().CheckIsLastGod(god->f_GodID);
+    m_isLastGod = Config_t_god::Singleton().CheckIsLastGod(god->f_GodID);
     eclosionNode->SetActive(god->f_LevelCap == OwnGroup().m_nGodLv);
-    featherNode->SetActive(!isLastGod);
-    eclosionBtn->Object().Need<UISprite>().SetColor(isLastGod ? kNotYetOpen : Color{1, 1, 1, 1});
+    featherNode->SetActive(!m_isLastGod);
+    eclosionBtn->Object().Need<UISprite>().SetColor(m_isLastGod ? kNotYetOpen : Color{1, 1, 1, 1});
     if (god->f_Materials.empty())
         return;
     const TableText::RewardItem material = TableText::ParseReward(god->f_Materials);
     const u32 needed = static_cast<u32>(material.ItemCount), held = ClientItem::Singleton().GetItemAllCount(material.ItemID);
     featherIcon->Show(material, false, false, false);
     eclosionLbl->SetText(Format("{0}/{1}", needed, held));
-    isEnoughResource = held >= needed;
-    eclosionItemId = material.ItemID;
-    eclosionItemBuyCount = needed - std::min(needed, held);
+    m_isEnoughResource = held >= needed;
+    m_eclosionItemId = material.ItemID;
+    m_eclosionItemBuyCount = needed - std::min(needed, held);
 }
 
 void UI_GuardianAngleWnd::RefreshEclosionBtnStatus()
@@ -224,18 +224,18 @@ void UI_GuardianAngleWnd::RefreshEclosionBtnStatus()
 
 void UI_GuardianAngleWnd::OnClickEclosionBtn()
 {
-    if (isLastGod)
+    if (m_isLastGod)
         return UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("新的守护神暂未开放,敬请期待!"));
-    if (!isEnoughResource)
+    if (!m_isEnoughResource)
         return UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("羽化材料不足,是否快速购买？"),
-            m_shown([this] { UI_QuickBuyWnd::CreateWnd(eclosionItemId, eclosionItemBuyCount); }));
-    oldGodId = OwnGroup().m_nGodId;
+            m_shown([this] { UI_QuickBuyWnd::CreateWnd(m_eclosionItemId, m_eclosionItemBuyCount); }));
+    m_oldGodId = OwnGroup().m_nGodId;
     ClientDanceRegiment::Singleton().SendMsgGodUpgrade();
 }
 
 void UI_GuardianAngleWnd::SendMsgGodUpgradeRes(const GameMsg_S2C_God_UpgradeRes& res)
 {
-    const u32 oldGod = std::exchange(oldGodId, 0);
+    const u32 oldGod = std::exchange(m_oldGodId, 0);
     if (res.m_nMsgCode != 0)
         return TellCode(res.m_nMsgCode, Tell::Tip);
     ClearGodEvolutionEffect();
@@ -251,13 +251,13 @@ Task<> UI_GuardianAngleWnd::ShowEvolveEffect(u32 oldGod)
     constexpr float kLastLook = 3;
     co_await Until([&] { return OwnGroup().m_nGodId != oldGod; });
     bool isLoaded = false;
-    godEvolutionCtrl = &GodEvolutionController::Create(kFarAway);
-    godEvolutionCtrl->Init(oldGod, OwnGroup().m_nGodId, m_evolving([&isLoaded] { isLoaded = true; }));
+    m_godEvolutionCtrl = &GodEvolutionController::Create(kFarAway);
+    m_godEvolutionCtrl->Init(oldGod, OwnGroup().m_nGodId, m_evolving([&isLoaded] { isLoaded = true; }));
     co_await Until([&] { return isLoaded; });
-    if (godEvolutionCtrl->Picture()) {
-        godEvolveTex->SetTexture(godEvolutionCtrl->Picture());
+    if (m_godEvolutionCtrl->Picture()) {
+        godEvolveTex->SetTexture(m_godEvolutionCtrl->Picture());
         godEvolveTex->Object().SetActive(true);
-        co_await godEvolutionCtrl->Show();
+        co_await m_godEvolutionCtrl->Show();
     }
     if (const Row<Item_t_god> god = Config_t_god::Singleton().GetConfig(oldGod))
         TellText(Format(Localization::Get("守护神 {0} 羽化成功！"), god->f_GodName), Tell::Tip);
@@ -270,9 +270,9 @@ void UI_GuardianAngleWnd::ClearGodEvolutionEffect()
     m_evolving.End();
     godEvolveTex->SetTexture(nullptr);
     godEvolveTex->Object().SetActive(false);
-    if (godEvolutionCtrl)
-        Destroy(&godEvolutionCtrl->Object()); // It gives its gods back.
-    godEvolutionCtrl = nullptr;
+    if (m_godEvolutionCtrl)
+        Destroy(&m_godEvolutionCtrl->Object()); // It gives its gods back.
+    m_godEvolutionCtrl = nullptr;
 }
 
 // ---- Red dots

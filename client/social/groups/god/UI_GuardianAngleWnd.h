@@ -80,13 +80,13 @@ private:
     void ClearGodEvolutionEffect();
 
     CellList<BlessEffectItem> m_effects;
-    ImageSlot assetItem_01;
+    ImageSlot m_assetItem01;
     UIFlag m_preUIID = UIFlag::none; // The page that a tab has opened.
     Lifetime m_openingPage;
-    bool isLastGod = false, isEnoughResource = false;
-    u32 eclosionItemId = 0, eclosionItemBuyCount = 0; // What the evolution still lacks.
-    u32 oldGodId = 0; // The god whose evolution has been asked for.
-    Ref<GodEvolutionController> godEvolutionCtrl;
+    bool m_isLastGod = false, m_isEnoughResource = false;
+    u32 m_eclosionItemId = 0, m_eclosionItemBuyCount = 0; // What the evolution still lacks.
+    u32 m_oldGodId = 0; // The god whose evolution has been asked for.
+    Ref<GodEvolutionController> m_godEvolutionCtrl;
     Lifetime m_evolving;
 };
 

@@ -56,7 +56,7 @@ private:
     void GodPray(u32 prayId);
     void GodPrayRes(const GameMsg_S2C_God_PrayRes& res);
 
-    ImageSlot assetItem;
+    ImageSlot m_assetItem;
     std::shared_ptr<WaitMask> m_mask;
 };
 
@@ -104,7 +104,7 @@ void UI_PrayWnd::RegisterMessage()
 void UI_PrayWnd::OnShowWnd(const UIWndData& wndData)
 {
     UI_GuardianAngleParentWnd::OnShowWnd(wndData);
-    assetItem.Show(*texBG, New<ImageAssetItem>(UIManager::Str_BGTxFolderName, "BG_Lobby_Boss"));
+    m_assetItem.Show(*texBG, New<ImageAssetItem>(UIManager::Str_BGTxFolderName, "BG_Lobby_Boss"));
     HideAllPlayerHeads();
     bossExpCtrl->OnRefreshInfo();
     RefreshBossImage();
@@ -115,7 +115,7 @@ void UI_PrayWnd::OnShowWnd(const UIWndData& wndData)
 void UI_PrayWnd::OnHideWnd()
 {
     UI_GuardianAngleParentWnd::OnHideWnd();
-    assetItem.Clear();
+    m_assetItem.Clear();
 }
 
 void UI_PrayWnd::RefreshBossImage()

@@ -39,37 +39,37 @@ void SacrificeItemCtrl::Awake()
 
 void SacrificeItemCtrl::ShowInfo(UI_SacrificeWnd& wnd)
 {
-    currWnd = &wnd;
+    m_currWnd = &wnd;
     const auto type = static_cast<std::size_t>(pearlType);
-    currItemId = type < std::size(kItemOfPearl) ? kItemOfPearl[type] : 0;
-    if (const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(currItemId)) {
-        perItemAddExp = item->f_Assignment;
-        expLbl->SetText(Format(Localization::Get("GuardianExpVal"), perItemAddExp));
+    m_currItemId = type < std::size(kItemOfPearl) ? kItemOfPearl[type] : 0;
+    if (const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(m_currItemId)) {
+        m_perItemAddExp = item->f_Assignment;
+        expLbl->SetText(Format(Localization::Get("GuardianExpVal"), m_perItemAddExp));
     }
     RefresnCount(false);
 }
 
 void SacrificeItemCtrl::RefresnCount(bool isRefresh)
 {
-    const u32 held = ClientItem::Singleton().GetItemAllCount(currItemId);
-    itemTotalCount = held - std::min<u32>(held, sacrificeCount);
-    countLbl->SetText(Format("x{0}", itemTotalCount));
-    sacriBtn->SetOn(itemTotalCount != 0);
+    const u32 held = ClientItem::Singleton().GetItemAllCount(m_currItemId);
+    m_itemTotalCount = held - std::min<u32>(held, m_sacrificeCount);
+    countLbl->SetText(Format("x{0}", m_itemTotalCount));
+    sacriBtn->SetOn(m_itemTotalCount != 0);
     const Shared<DanceGroupInfo>& group = ClientDanceRegiment::Singleton().CurrDanceGroupInfo();
     const Row<Item_t_god> god = Config_t_god::Singleton().GetConfig(group ? group->BaseInfo.m_nGodId : 0);
-    if (!isRefresh || !currWnd || !god)
+    if (!isRefresh || !m_currWnd || !god)
         return;
-    const u32 exp = group->BaseInfo.m_nGodExp + perItemAddExp * sacrificeCount;
+    const u32 exp = group->BaseInfo.m_nGodExp + m_perItemAddExp * m_sacrificeCount;
     const u32 level = std::min<u32>(Config_t_god_level::Singleton().GetLevelByExp(exp), god->f_LevelCap);
-    currWnd->OnRefreshBossExp(god->f_GodID, exp, static_cast<u16>(level));
+    m_currWnd->OnRefreshBossExp(god->f_GodID, exp, static_cast<u16>(level));
 }
 
 void SacrificeItemCtrl::SacrificeOneTime()
 {
-    if (itemTotalCount == 0)
+    if (m_itemTotalCount == 0)
         return;
-    isRefreshCount = true;
-    ++sacrificeCount;
+    m_isRefreshCount = true;
+    ++m_sacrificeCount;
     RefresnCount(true);
 }
 
@@ -77,25 +77,25 @@ void SacrificeItemCtrl::OnPressBtn(bool isPress)
 {
     if (isPress) {
         m_wasHeld = false;
-        sacrificeCount = 0;
-        pressTime = 0;
-        timeOfAdd = kFirstPause;
+        m_sacrificeCount = 0;
+        m_pressTime = 0;
+        m_timeOfAdd = kFirstPause;
     }
-    if (std::exchange(isBeginSacrifice, isPress) && !isPress && sacrificeCount != 0)
-        ClientDanceRegiment::Singleton().SendMsgAddGodExp(currItemId, sacrificeCount);
+    if (std::exchange(m_isBeginSacrifice, isPress) && !isPress && m_sacrificeCount != 0)
+        ClientDanceRegiment::Singleton().SendMsgAddGodExp(m_currItemId, m_sacrificeCount);
 }
 
 void SacrificeItemCtrl::Update()
 {
-    if (!isBeginSacrifice)
+    if (!m_isBeginSacrifice)
         return;
-    if (sacrificeCount > kLargestBatch)
+    if (m_sacrificeCount > kLargestBatch)
         return OnPressBtn(false);
-    pressTime += Clock::Delta();
-    if (pressTime < timeOfAdd)
+    m_pressTime += Clock::Delta();
+    if (m_pressTime < m_timeOfAdd)
         return;
-    timeOfAdd = std::max(timeOfAdd / 2, kShortestPause);
-    pressTime = 0;
+    m_timeOfAdd = std::max(m_timeOfAdd / 2, kShortestPause);
+    m_pressTime = 0;
     m_wasHeld = true;
     SacrificeOneTime();
 }
@@ -104,25 +104,25 @@ void SacrificeItemCtrl::OnClickBtn()
 {
     if (m_wasHeld)
         return;
-    sacrificeCount = 0;
+    m_sacrificeCount = 0;
     SacrificeOneTime();
-    if (sacrificeCount != 0)
-        ClientDanceRegiment::Singleton().SendMsgAddGodExp(currItemId, sacrificeCount);
+    if (m_sacrificeCount != 0)
+        ClientDanceRegiment::Singleton().SendMsgAddGodExp(m_currItemId, m_sacrificeCount);
 }
 
 void SacrificeItemCtrl::SacrificeRes(bool isAccepted)
 {
-    if (!std::exchange(isRefreshCount, false))
+    if (!std::exchange(m_isRefreshCount, false))
         return;
     if (isAccepted)
-        TellText(Format(Localization::Get("GuardianExpVal"), perItemAddExp * sacrificeCount), Tell::Tip);
-    sacrificeCount = 0;
+        TellText(Format(Localization::Get("GuardianExpVal"), m_perItemAddExp * m_sacrificeCount), Tell::Tip);
+    m_sacrificeCount = 0;
     RefresnCount(true);
 }
 
 void SacrificeItemCtrl::OnClickTipBtn()
 {
-    if (const Shared<ClientItemData> item = ClientItemData::CreateItem(currItemId, itemTotalCount))
+    if (const Shared<ClientItemData> item = ClientItemData::CreateItem(m_currItemId, m_itemTotalCount))
         UIManager::ShowUISync(UIFlag::ui_item_info, item);
 }
 

@@ -37,14 +37,14 @@ private:
     void OnClickBtn();
     void OnClickTipBtn();
 
-    Ref<UI_SacrificeWnd> currWnd;
-    u32 currItemId = 0, perItemAddExp = 0;
-    u32 itemTotalCount = 0; // What the bag holds beyond the batch.
-    u8 sacrificeCount = 0; // The batch.
-    bool isBeginSacrifice = false; // The button is held.
+    Ref<UI_SacrificeWnd> m_currWnd;
+    u32 m_currItemId = 0, m_perItemAddExp = 0;
+    u32 m_itemTotalCount = 0; // What the bag holds beyond the batch.
+    u8 m_sacrificeCount = 0; // The batch.
+    bool m_isBeginSacrifice = false; // The button is held.
     bool m_wasHeld = false; // The press was long enough to offer pearls, so the click after it offers none.
-    bool isRefreshCount = false; // This pearl was offered in the request whose answer is awaited.
-    float pressTime = 0, timeOfAdd = 0; // Seconds since the last pearl, and until the next one.
+    bool m_isRefreshCount = false; // This pearl was offered in the request whose answer is awaited.
+    float m_pressTime = 0, m_timeOfAdd = 0; // Seconds since the last pearl, and until the next one.
 };
 
 /// Pearls give the guardian god experience. While a button is held, the window shows how far they would bring it.

@@ -19,9 +19,9 @@ void BlessBagItemCtrl::Awake()
 
 void BlessBagItemCtrl::ShowInfo(const RewardItemElem& elem, u32 blessVal, u8 number)
 {
-    currRewardItem = elem;
-    CurrBlessVal = blessVal;
-    currIndex = number;
+    m_currRewardItem = elem;
+    m_currBlessVal = blessVal;
+    m_currIndex = number;
     countLbl->SetText(Format("x{0}", elem.m_nCount));
     blessValLbl->SetText(std::to_string(blessVal));
     SetBlessBagStatus(ClientDanceRegiment::Singleton().currBlessPoint < blessVal);
@@ -36,17 +36,17 @@ void BlessBagItemCtrl::SetBlessBagStatus(bool isGray)
 void BlessBagItemCtrl::RefreshStatus()
 {
     ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
-    SetBlessBagStatus(group.currBlessPoint < CurrBlessVal);
-    if (!group.CheckIsBlessingByRoleId(ClientPlayer::Singleton().RoleID()) || !group.CheckContainBlessBagIndex(currIndex))
+    SetBlessBagStatus(group.currBlessPoint < m_currBlessVal);
+    if (!group.CheckIsBlessingByRoleId(ClientPlayer::Singleton().RoleID()) || !group.CheckContainBlessBagIndex(m_currIndex))
         return;
-    TellText(Format(Localization::Get("GotGodBlessBag"), currRewardItem.m_nCount), Tell::Tip);
-    group.RemoveBlessBagIndex(currIndex);
+    TellText(Format(Localization::Get("GotGodBlessBag"), m_currRewardItem.m_nCount), Tell::Tip);
+    group.RemoveBlessBagIndex(m_currIndex);
 }
 
 void BlessBagItemCtrl::OnClickBag()
 {
     if (const Shared<ClientItemData> item =
-            ClientItemData::CreateItem(currRewardItem.m_nItemID, currRewardItem.m_nCount, currRewardItem.m_nMatune))
+            ClientItemData::CreateItem(m_currRewardItem.m_nItemID, m_currRewardItem.m_nCount, m_currRewardItem.m_nMatune))
         UIManager::ShowUISync(UIFlag::ui_item_info, item);
 }
 

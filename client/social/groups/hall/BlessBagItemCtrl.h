@@ -23,9 +23,9 @@ private:
     void SetBlessBagStatus(bool isGray);
     void OnClickBag();
 
-    RewardItemElem currRewardItem;
-    u32 CurrBlessVal = 0;
-    u8 currIndex = 0;
+    RewardItemElem m_currRewardItem;
+    u32 m_currBlessVal = 0;
+    u8 m_currIndex = 0;
 };
 
 } // namespace Modules::UI

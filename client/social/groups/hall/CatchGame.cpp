@@ -38,15 +38,15 @@ void DanceGroupGameCellCtrl::ResetState(CatchGameKind kind)
     const float x = Random::Range(minX, maxX);
     Object().Need<BoxCollider>().SetEnabled(isRising);
     Object().SetLocalPosition({x, isRising ? minY : maxY, 0});
-    targetPos = {x, isRising ? maxY : minY, 0};
-    isMove = false;
+    m_targetPos = {x, isRising ? maxY : minY, 0};
+    m_isMove = false;
     Object().SetActive(true);
 }
 
 void DanceGroupGameCellCtrl::AutoMove()
 {
-    if (!std::exchange(isMove, true))
-        TweenPosition::Begin(Object(), 3, targetPos);
+    if (!std::exchange(m_isMove, true))
+        TweenPosition::Begin(Object(), 3, m_targetPos);
 }
 
 void DanceGroupGameCellCtrl::Stop()
@@ -74,36 +74,36 @@ bool DanceGroupGameCellCtrl::IsEnd()
 
 void DanceGroupGameCellPool::SetGamePrefab(SceneObject& field, SceneObject& node, SceneObject& label)
 {
-    NodeRoot = &field;
-    prefabGameNode = Template::Of(node);
-    prefabLabel = Template::Of(label);
+    m_nodeRoot = &field;
+    m_prefabGameNode = Template::Of(node);
+    m_prefabLabel = Template::Of(label);
 }
 
 DanceGroupGameCellCtrl& DanceGroupGameCellPool::GetGameNode()
 {
-    if (nodeQueue.empty())
-        return Instantiate(*prefabGameNode, NodeRoot.Get()).Need<DanceGroupGameCellCtrl>();
-    const Ref<SceneObject> node = nodeQueue.front();
-    nodeQueue.pop_front();
+    if (m_nodeQueue.empty())
+        return Instantiate(*m_prefabGameNode, m_nodeRoot.Get()).Need<DanceGroupGameCellCtrl>();
+    const Ref<SceneObject> node = m_nodeQueue.front();
+    m_nodeQueue.pop_front();
     return node->Need<DanceGroupGameCellCtrl>();
 }
 
 void DanceGroupGameCellPool::DisposeGameNode(DanceGroupGameCellCtrl& cell)
 {
-    if (std::ranges::count(nodeQueue, &cell.Object(), [](const auto& node) { return node.Get(); }) != 0)
+    if (std::ranges::count(m_nodeQueue, &cell.Object(), [](const auto& node) { return node.Get(); }) != 0)
         return;
     cell.Object().SetActive(false);
-    nodeQueue.emplace_back(&cell.Object());
+    m_nodeQueue.emplace_back(&cell.Object());
 }
 
 LabelCtrl& DanceGroupGameCellPool::GetGameLabelNode(i32 value, const Vec3& position)
 {
     Ref<SceneObject> node;
-    if (labelQueue.empty()) {
-        node = &Instantiate(*prefabLabel, NodeRoot.Get());
+    if (m_labelQueue.empty()) {
+        node = &Instantiate(*m_prefabLabel, m_nodeRoot.Get());
     } else {
-        node = labelQueue.front();
-        labelQueue.pop_front();
+        node = m_labelQueue.front();
+        m_labelQueue.pop_front();
     }
     LabelCtrl& label = node->Need<LabelCtrl>();
     label.RefreshVal(value, position);
@@ -112,15 +112,15 @@ LabelCtrl& DanceGroupGameCellPool::GetGameLabelNode(i32 value, const Vec3& posit
 
 void DanceGroupGameCellPool::DisposeLabelGameNode(LabelCtrl* label)
 {
-    if (std::ranges::count(labelQueue, &label->Object(), [](const auto& node) { return node.Get(); }) != 0)
+    if (std::ranges::count(m_labelQueue, &label->Object(), [](const auto& node) { return node.Get(); }) != 0)
         return;
-    labelQueue.emplace_back(&label->Object());
+    m_labelQueue.emplace_back(&label->Object());
     label->Stop();
 }
 
 void DanceGroupGameCellPool::Destroy()
 {
-    for (std::deque<Ref<SceneObject>>* queue : {&nodeQueue, &labelQueue})
+    for (std::deque<Ref<SceneObject>>* queue : {&m_nodeQueue, &m_labelQueue})
         for (const Ref<SceneObject>& node : std::exchange(*queue, {}))
             engine::Destroy(node.Get());
 }

@@ -42,8 +42,8 @@ public:
     void OnClick() override { Stop(); }
 
 private:
-    Vec3 targetPos{0};
-    bool isMove = false;
+    Vec3 m_targetPos{0};
+    bool m_isMove = false;
 };
 
 /// Reuses the things to catch and the labels that tell their worth.
@@ -57,9 +57,9 @@ public:
     void Destroy();
 
 private:
-    Ref<SceneObject> NodeRoot;
-    Shared<const Template> prefabGameNode, prefabLabel;
-    std::deque<Ref<SceneObject>> nodeQueue, labelQueue;
+    Ref<SceneObject> m_nodeRoot;
+    Shared<const Template> m_prefabGameNode, m_prefabLabel;
+    std::deque<Ref<SceneObject>> m_nodeQueue, m_labelQueue;
 };
 
 /// A round of one of the pastimes, above the window in which it lies. It is played for fun alone.

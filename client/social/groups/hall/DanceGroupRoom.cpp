@@ -23,7 +23,7 @@ ROOM(DanceGroupRoom, DanceGroup)
 DanceGroupRoom::DanceGroupRoom()
     : WorldRoom(eRoomModel::DanceGroup,
           {CreateRoomType::DanceGroupRoom, 0, "DanceGroupNpcPos", "AreaRoot", MessengerEventDef::str_OnFishNoFood}),
-      godBlessCtrl(New<GodBlessController>(*this))
+      m_godBlessCtrl(New<GodBlessController>(*this))
 {}
 DanceGroupRoom::~DanceGroupRoom() = default;
 
@@ -49,14 +49,14 @@ void DanceGroupRoom::LoadStageComplete()
 {
     if (const SceneObject* links = StageObject()->Child("NavMeshLink"))
         for (NavMeshLink* link : links->AllBelow<NavMeshLink>())
-            linkList.emplace_back(link);
+            m_linkList.emplace_back(link);
 }
 
 void DanceGroupRoom::LoadOther(Loads& loads)
 {
     WorldRoom::LoadOther(loads);
     m_asset = &loads.Add(New<WidgetAssetItem>(UIFlag::ui_dance_regiment, "DancePos"));
-    godBlessCtrl->LoadAsset(loads);
+    m_godBlessCtrl->LoadAsset(loads);
 }
 
 void DanceGroupRoom::LoadOtherComplete()
@@ -72,7 +72,7 @@ void DanceGroupRoom::LoadOtherComplete()
         if (const std::optional<u8> number = Parse<u8>(place->Name()))
             m_DicDancePos.try_emplace(*number, place->Position());
         else
-            godBlessCtrl->SetGodPlace(place);
+            m_godBlessCtrl->SetGodPlace(place);
     }
 }
 
@@ -165,12 +165,12 @@ void DanceGroupRoom::Update()
 {
     WorldRoom::Update();
     if (IsAllLoadComplete())
-        godBlessCtrl->Update();
+        m_godBlessCtrl->Update();
 }
 
 void DanceGroupRoom::Dispose()
 {
-    godBlessCtrl->Destroy();
+    m_godBlessCtrl->Destroy();
     WorldRoom::Dispose();
     CurrentCamera().Object().SetLocalPosition(m_OriginalPos);
     CurrentCamera().Object().SetLocalAngles(m_OriginalAngle);
@@ -199,7 +199,7 @@ void DanceGroupRoom::OnQuitPlayer(u32 roleId)
 
 // ---- The ceremony
 
-bool DanceGroupRoom::IsRoomDancer(u32 roleId) const { return godBlessCtrl->IsDancer(roleId); }
+bool DanceGroupRoom::IsRoomDancer(u32 roleId) const { return m_godBlessCtrl->IsDancer(roleId); }
 bool DanceGroupRoom::SelfIsInBless() const
 {
     return LocalPlayer() && ClientDanceRegiment::Singleton().CheckIsBlessingByRoleId(LocalPlayer()->roleId);
@@ -237,7 +237,7 @@ void DanceGroupRoom::LocalPlayerCancelBless()
 
 void DanceGroupRoom::SyncAllBlessPlayerStatus()
 {
-    if (!IsAllLoadComplete() || std::exchange(HadSyncAllBlessPlayerStatus, true))
+    if (!IsAllLoadComplete() || std::exchange(m_hadSyncAllBlessPlayerStatus, true))
         return;
     for (const auto& [roleId, place] : std::map(ClientDanceRegiment::Singleton().CurrBlessData()))
         AddPlayerBless(roleId, place);
@@ -246,7 +246,7 @@ void DanceGroupRoom::SyncAllBlessPlayerStatus()
 void DanceGroupRoom::AddPlayerBless(u32 roleId, u8 position)
 {
     RoomPlayer* dancer = GetRoomPlayer(roleId);
-    if (!HadSyncAllBlessPlayerStatus || !dancer)
+    if (!m_hadSyncAllBlessPlayerStatus || !dancer)
         return;
     dancer->player->StopMove();
     const auto place = m_DicDancePos.find(position);
@@ -255,16 +255,16 @@ void DanceGroupRoom::AddPlayerBless(u32 roleId, u8 position)
     if (dancer->agent)
         dancer->agent->SetEnabled(false);
     dancer->Body().SetPosition(place->second);
-    godBlessCtrl->AddPlayer(*dancer);
+    m_godBlessCtrl->AddPlayer(*dancer);
 }
 
 void DanceGroupRoom::RemovePlayerBless(u32 roleId)
 {
-    if (HadSyncAllBlessPlayerStatus)
-        godBlessCtrl->RemovePlayer(roleId);
+    if (m_hadSyncAllBlessPlayerStatus)
+        m_godBlessCtrl->RemovePlayer(roleId);
 }
 
-void DanceGroupRoom::EndGodBless() { godBlessCtrl->EndBless(); }
+void DanceGroupRoom::EndGodBless() { m_godBlessCtrl->EndBless(); }
 
 // ---- The hot spring
 
@@ -274,11 +274,11 @@ void DanceGroupRoom::OnNavMeshToHotSpring()
     RoomPlayer* self = LocalPlayer();
     if (self && self->IsSitDownIng())
         return self->SendMsgStandUp();
-    if (!self || !self->player->CanMove() || SelfIsInBless() || linkList.empty())
+    if (!self || !self->player->CanMove() || SelfIsInBless() || m_linkList.empty())
         return;
     const Vec3 here = self->Body().Position();
-    const Ref<NavMeshLink>& step =
-        *std::ranges::min_element(linkList, {}, [&](const auto& link) { return glm::distance(link->Object().Position(), here); });
+    const Ref<NavMeshLink>& step = *std::ranges::min_element(
+        m_linkList, {}, [&](const auto& link) { return glm::distance(link->Object().Position(), here); });
     Vec3 near = step->Object().ToWorld(step->m_startPoint), beyond = step->Object().ToWorld(step->m_endPoint);
     if (self->player->IsInHotSpring)
         std::swap(near, beyond);

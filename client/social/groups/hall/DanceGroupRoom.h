@@ -28,7 +28,7 @@ public:
     void Dispose() override;
     bool IsRoomDancer(u32 roleId) const override;
     bool SelfIsInBless() const;
-    const GodBlessController& Blessing() const { return *godBlessCtrl; }
+    const GodBlessController& Blessing() const { return *m_godBlessCtrl; }
 
     void TrySpeakToNPC(Row<Item_t_world_npc> config) override;
     JapanNPC* FindNPC(Row<Item_t_world_npc> config) const override { return JapanNPC::Find(m_listNPC, config); }
@@ -66,13 +66,13 @@ private:
     void InitNPC(const SceneObject& stage);
     void OpenWindowsAfterRite();
 
-    const Own<GodBlessController> godBlessCtrl;
+    const Own<GodBlessController> m_godBlessCtrl;
     std::vector<Ref<JapanNPC>> m_listNPC;
     Ref<WidgetAssetItem> m_asset; // The layout of the altar.
     std::map<u8, Vec3> m_DicDancePos;
-    std::vector<Ref<NavMeshLink>> linkList; // The steps into the hot spring.
+    std::vector<Ref<NavMeshLink>> m_linkList; // The steps into the hot spring.
     Vec3 m_OriginalPos{0}, m_OriginalAngle{0}; // Of the camera, before the room.
-    bool HadSyncAllBlessPlayerStatus = false;
+    bool m_hadSyncAllBlessPlayerStatus = false;
 };
 
 } // namespace Room

@@ -43,7 +43,7 @@ void SetShown(const Ref<SceneObject>& object, bool isShown)
 
 } // namespace
 
-GodBlessController::GodBlessController(RoomBase& room) : m_room(room), dancerCtrl(New<Dance::RoomDancerController>()) {}
+GodBlessController::GodBlessController(RoomBase& room) : m_room(room), m_dancerCtrl(New<Dance::RoomDancerController>()) {}
 GodBlessController::~GodBlessController() = default;
 
 void GodBlessController::LoadAsset(Loads& loads)
@@ -51,10 +51,10 @@ void GodBlessController::LoadAsset(Loads& loads)
     const auto add = [&loads](std::string_view folder, std::string_view name) {
         return &loads.Add(New<EffectAssetItem>(folder, name));
     };
-    shiFaEffect = add(EffectAssetHelp::Subfolder_Scene_God, "clothfx_50323_shifa");
-    godDisEffect = add(EffectAssetHelp::Subfolder_Scene_Spirit, "SpiritFX_Mask_Big");
-    qiuEffect = add(EffectAssetHelp::Subfolder_Scene_God, "clothfx_50323_qiu");
-    hitEffect = add(EffectAssetHelp::Subfolder_Scene_God, "clothfx_50323_qiu_hit");
+    m_shiFaEffect = add(EffectAssetHelp::Subfolder_Scene_God, "clothfx_50323_shifa");
+    m_godDisEffect = add(EffectAssetHelp::Subfolder_Scene_Spirit, "SpiritFX_Mask_Big");
+    m_qiuEffect = add(EffectAssetHelp::Subfolder_Scene_God, "clothfx_50323_qiu");
+    m_hitEffect = add(EffectAssetHelp::Subfolder_Scene_God, "clothfx_50323_qiu_hit");
 }
 
 // ---- The god
@@ -62,9 +62,9 @@ void GodBlessController::LoadAsset(Loads& loads)
 void GodBlessController::ShowGod()
 {
     m_vanishing.End(); // Whoever joins while the god fades away keeps it.
-    SetShown(godDisEffectObj, false);
+    SetShown(m_godDisEffectObj, false);
     const Row<Item_t_god> row = Config_t_god::Singleton().GetConfig(ClientDanceRegiment::Singleton().currBlessGodId);
-    if (m_god || !row || !godTransform)
+    if (m_god || !row || !m_godTransform)
         return;
     constexpr u8 kBothSexes = 2;
     m_god = New<NewPlayer::Player>(row->f_ModeResource, kBothSexes, std::vector<std::string>(), false);
@@ -74,14 +74,14 @@ void GodBlessController::ShowGod()
 void GodBlessController::OnLoadGodModelComplete()
 {
     SceneObject& body = *m_god->gameObject;
-    body.SetParent(godTransform.Get(), Keep::Local);
+    body.SetParent(m_godTransform.Get(), Keep::Local);
     body.SetLocalPosition(Vec3(0));
     body.SetLocalAngles(Vec3(0));
     body.SetLocalScale(Vec3(1));
     body.SetLayerOfTree(static_cast<int>(CameraLayer::Default));
     PlayGodAnim(kGodIdle);
-    shiEffectObj = AddHidden(shiFaEffect, body);
-    godDisEffectObj = AddHidden(godDisEffect, body);
+    m_shiEffectObj = AddHidden(m_shiFaEffect, body);
+    m_godDisEffectObj = AddHidden(m_godDisEffect, body);
     if (m_room.LocalPlayer() && IsDancer(m_room.LocalPlayer()->roleId))
         AimCamera(true, &body, kGodDistance);
 }
@@ -94,34 +94,34 @@ void GodBlessController::PlayGodAnim(std::string_view clip)
 
 void GodBlessController::Update()
 {
-    dancerCtrl->Update();
+    m_dancerCtrl->Update();
     CheckBabyViews();
     if (!m_god || !m_god->IsLoadComplete())
         return;
     const float seconds = Clock::Delta();
-    if ((godCounter += seconds) >= kSecondsBetweenSpells) {
-        godCounter = 0;
+    if ((m_godCounter += seconds) >= kSecondsBetweenSpells) {
+        m_godCounter = 0;
         PlayGodAnim(kGodSpell);
         const Animation* player = m_god->CharacterAim();
         const AnimationState* spell = player ? player->State(kGodSpell) : nullptr;
-        godAniCounter = spell ? spell->Length() : 0;
-        SetShown(shiEffectObj, true);
-        godEffectHideInterVal = shiEffectObj ? kSpellShows : 0;
+        m_godAniCounter = spell ? spell->Length() : 0;
+        SetShown(m_shiEffectObj, true);
+        m_godEffectHideInterVal = m_shiEffectObj ? kSpellShows : 0;
     }
-    if (godEffectHideInterVal > 0 && (godEffectHideInterVal -= seconds) <= 0) {
-        SetShown(shiEffectObj, false);
+    if (m_godEffectHideInterVal > 0 && (m_godEffectHideInterVal -= seconds) <= 0) {
+        SetShown(m_shiEffectObj, false);
         m_balls.End();
         m_balls.Run(ShowBlessQiuEffect());
     }
-    if (godAniCounter > 0 && (godAniCounter -= seconds) <= 0)
+    if (m_godAniCounter > 0 && (m_godAniCounter -= seconds) <= 0)
         PlayGodAnim(kGodIdle);
 }
 
 Task<> GodBlessController::DestroyGod()
 {
-    godCounter = godAniCounter = godEffectHideInterVal = 0;
-    SetShown(shiEffectObj, false);
-    SetShown(godDisEffectObj, true);
+    m_godCounter = m_godAniCounter = m_godEffectHideInterVal = 0;
+    SetShown(m_shiEffectObj, false);
+    SetShown(m_godDisEffectObj, true);
     co_await Seconds(1);
     ForgetGod();
 }
@@ -135,18 +135,18 @@ void GodBlessController::ForgetGod()
 
 // ---- The dancers
 
-bool GodBlessController::IsDancer(u32 roleId) const { return dancerCtrl->GetDancer(roleId); }
+bool GodBlessController::IsDancer(u32 roleId) const { return m_dancerCtrl->GetDancer(roleId); }
 
 SceneObject* GodBlessController::HeadOf(u32 roleId) const
 {
-    const Dance::RoomDancer* dancer = dancerCtrl->GetDancer(roleId);
+    const Dance::RoomDancer* dancer = m_dancerCtrl->GetDancer(roleId);
     return dancer ? dancer->BipHead() : nullptr;
 }
 
 void GodBlessController::FaceWithGod(const RoomPlayer& player) const
 {
-    if (godTransform)
-        player.Body().SetRotation(godTransform->Rotation());
+    if (m_godTransform)
+        player.Body().SetRotation(m_godTransform->Rotation());
 }
 
 void GodBlessController::AddPlayer(RoomPlayer& player)
@@ -158,9 +158,9 @@ void GodBlessController::AddPlayer(RoomPlayer& player)
     ShowGod();
     if (!IsDancer(roleId))
         m_dancers.push_back(roleId);
-    dancerCtrl->AddDancer(roleId, player, baby ? baby->baby.get() : nullptr);
+    m_dancerCtrl->AddDancer(roleId, player, baby ? baby->baby.get() : nullptr);
     FaceWithGod(player);
-    const Dance::RoomDancer& dancer = *dancerCtrl->GetDancer(roleId);
+    const Dance::RoomDancer& dancer = *m_dancerCtrl->GetDancer(roleId);
     dancer.Figure().PlayIntervalAnim(
         baby ? AnimationDefine::god_bless_default_action_baby : AnimationDefine::god_bless_default_action, kSecondsBetweenSpells);
     AddEffect(roleId);
@@ -178,12 +178,12 @@ void GodBlessController::RemovePlayer(u32 roleId)
     if (isLocal)
         AimCamera(true, nullptr, kGodDistance);
     RemoveEffect(roleId);
-    dancerCtrl->RemoveOneDancer(roleId);
+    m_dancerCtrl->RemoveOneDancer(roleId);
     std::erase(m_dancers, roleId);
     if (isLocal) {
-        dancerCtrl->EndDance();
+        m_dancerCtrl->EndDance();
         for (const u32 other : m_dancers) {
-            const Dance::RoomDancer& dancer = *dancerCtrl->GetDancer(other);
+            const Dance::RoomDancer& dancer = *m_dancerCtrl->GetDancer(other);
             dancer.Figure().PlayIntervalAnim(
                 dancer.IsBabyView() ? AnimationDefine::god_bless_default_action_baby : AnimationDefine::god_bless_default_action,
                 kSecondsBetweenSpells);
@@ -198,7 +198,7 @@ void GodBlessController::CheckBabyViews()
 {
     for (const u32 roleId : std::vector(m_dancers)) {
         RoomPlayer* player = m_room.GetRoomPlayer(roleId);
-        if (player && dancerCtrl->GetDancer(roleId)->IsBabyView() && !player->roomPlayer->IsBabyView() &&
+        if (player && m_dancerCtrl->GetDancer(roleId)->IsBabyView() && !player->roomPlayer->IsBabyView() &&
             !player->IsInChangeBabyView)
             OnExitBabyView(*player);
     }
@@ -207,10 +207,10 @@ void GodBlessController::CheckBabyViews()
 void GodBlessController::OnExitBabyView(RoomPlayer& player)
 {
     RemoveEffect(player.roleId);
-    dancerCtrl->RemoveOneDancer(player.roleId);
-    dancerCtrl->AddDancer(player.roleId, player);
+    m_dancerCtrl->RemoveOneDancer(player.roleId);
+    m_dancerCtrl->AddDancer(player.roleId, player);
     FaceWithGod(player);
-    dancerCtrl->GetDancer(player.roleId)
+    m_dancerCtrl->GetDancer(player.roleId)
         ->Figure()
         .PlayIntervalAnim(AnimationDefine::god_bless_default_action, kSecondsBetweenSpells);
     AddEffect(player.roleId);
@@ -223,9 +223,9 @@ void GodBlessController::EndBless()
         RemoveEffect(m_lights.begin()->first);
     if (m_room.LocalPlayer() && IsDancer(m_room.LocalPlayer()->roleId)) {
         AimCamera(false, nullptr, kGodDistance);
-        dancerCtrl->CleanData();
+        m_dancerCtrl->CleanData();
     } else {
-        dancerCtrl->Destroy(); // The background music plays, because only the local dancer's client has stopped it.
+        m_dancerCtrl->Destroy(); // The background music plays, because only the local dancer's client has stopped it.
     }
     m_dancers.clear();
     m_vanishing.Run(DestroyGod());
@@ -238,7 +238,7 @@ void GodBlessController::Destroy()
     ClientDanceRegiment::Singleton().ClearBlessData();
     while (!m_lights.empty())
         RemoveEffect(m_lights.begin()->first);
-    dancerCtrl->Destroy();
+    m_dancerCtrl->Destroy();
     m_dancers.clear();
     ForgetGod();
 }
@@ -249,13 +249,13 @@ void GodBlessController::BeginDance()
 {
     const u32 song = Config_t_music::Singleton().RandomMusic();
     ClientDanceRegiment::Singleton().currBlessMusicId = song;
-    dancerCtrl->BeginDance(
-        song, {this, &GodBlessController::CompleteDanceBGM}, {dancerCtrl.get(), &Dance::RoomDancerController::PlayDancingMusic});
+    m_dancerCtrl->BeginDance(song, {this, &GodBlessController::CompleteDanceBGM},
+        {m_dancerCtrl.get(), &Dance::RoomDancerController::PlayDancingMusic});
 }
 
 void GodBlessController::CompleteDanceBGM()
 {
-    if (dancerCtrl->IsReady()) // Otherwise the song could not be loaded, and the next might fail too.
+    if (m_dancerCtrl->IsReady()) // Otherwise the song could not be loaded, and the next might fail too.
         BeginDance();
 }
 
@@ -264,14 +264,14 @@ void GodBlessController::CompleteDanceBGM()
 void GodBlessController::AddEffect(u32 roleId)
 {
     SceneObject* head = HeadOf(roleId);
-    SceneObject* body = head ? dancerCtrl->GetDancer(roleId)->Figure().ModelObj() : nullptr;
+    SceneObject* body = head ? m_dancerCtrl->GetDancer(roleId)->Figure().ModelObj() : nullptr;
     if (!body || m_lights.contains(roleId))
         return;
     Lights& lights = m_lights[roleId];
-    lights.m_ball = AddHidden(qiuEffect, *body);
+    lights.m_ball = AddHidden(m_qiuEffect, *body);
     if (lights.m_ball)
         lights.m_ball->SetLocalScale(Vec3(2));
-    lights.m_hit = AddHidden(hitEffect, *head);
+    lights.m_hit = AddHidden(m_hitEffect, *head);
     if (lights.m_hit)
         lights.m_hit->SetLocalScale(Vec3(6));
 }

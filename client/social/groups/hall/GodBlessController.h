@@ -26,7 +26,7 @@ public:
     ~GodBlessController() override;
 
     void LoadAsset(Loads& loads); // The loads keep the effects.
-    void SetGodPlace(SceneObject* place) { godTransform = place; }
+    void SetGodPlace(SceneObject* place) { m_godTransform = place; }
 
     /// The player joins, or the baby in whose view the player is.
     void AddPlayer(RoomPlayer& player);
@@ -60,18 +60,18 @@ private:
     void ForgetGod();
 
     RoomBase& m_room;
-    Ref<SceneObject> godTransform;
-    Own<Dance::RoomDancerController> dancerCtrl;
+    Ref<SceneObject> m_godTransform;
+    Own<Dance::RoomDancerController> m_dancerCtrl;
     std::vector<u32> m_dancers; // Their role ids, in the order in which they joined.
     std::map<u32, Lights> m_lights;
-    Ref<EffectAssetItem> shiFaEffect, godDisEffect, qiuEffect, hitEffect;
+    Ref<EffectAssetItem> m_shiFaEffect, m_godDisEffect, m_qiuEffect, m_hitEffect;
 
     Own<NewPlayer::Player> m_god;
-    Ref<SceneObject> shiEffectObj, godDisEffectObj;
+    Ref<SceneObject> m_shiEffectObj, m_godDisEffectObj;
     Lifetime m_balls, m_vanishing;
-    float godCounter = 0; // Seconds since the last spell.
-    float godAniCounter = 0; // What is left of the spell's clip.
-    float godEffectHideInterVal = 0; // How long the spell's effect still shows.
+    float m_godCounter = 0; // Seconds since the last spell.
+    float m_godAniCounter = 0; // What is left of the spell's clip.
+    float m_godEffectHideInterVal = 0; // How long the spell's effect still shows.
 };
 
 } // namespace Room

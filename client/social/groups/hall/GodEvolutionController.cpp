@@ -21,7 +21,7 @@ COMPONENT(GodEvolutionController)
 
 void GodEvolutionController::Awake()
 {
-    godRoot = &SceneObject::Create("GodRoot", &Object());
+    m_godRoot = &SceneObject::Create("GodRoot", &Object());
     SceneObject& lightObj = SceneObject::Create("Light", &Object());
     lightObj.SetLocalAngles({40, 165, 0});
     lightObj.Add<Light>().m_layers = LayerMask({CameraLayer::UIModel});
@@ -29,10 +29,10 @@ void GodEvolutionController::Awake()
 
 void GodEvolutionController::Init(u32 nowGodId, u32 nextGodId, Callback<> loadComplete)
 {
-    evolveAsset = New<EffectAssetItem>(EffectAssetHelp::Subfolder_Scene_God, "clothfx_50323_jinhua");
-    evolveAsset->Load();
-    curGod = LoadGod(nowGodId);
-    nextGod = LoadGod(nextGodId);
+    m_evolveAsset = New<EffectAssetItem>(EffectAssetHelp::Subfolder_Scene_God, "clothfx_50323_jinhua");
+    m_evolveAsset->Load();
+    m_curGod = LoadGod(nowGodId);
+    m_nextGod = LoadGod(nextGodId);
     m_life.Run(StageWhenLoaded(std::move(loadComplete)));
 }
 
@@ -49,39 +49,39 @@ void GodEvolutionController::Init(u32 nowGodId, u32 nextGodId, Callback<> loadCo
 Task<> GodEvolutionController::StageWhenLoaded(Callback<> loadComplete)
 {
     const auto isDone = [](const Own<NewPlayer::Player>& god) { return !god || god->IsDone(); };
-    co_await Until([&] { return evolveAsset->IsDone() && isDone(curGod) && isDone(nextGod); });
+    co_await Until([&] { return m_evolveAsset->IsDone() && isDone(m_curGod) && isDone(m_nextGod); });
     Stage();
     loadComplete();
 }
 
 void GodEvolutionController::Stage()
 {
-    for (const NewPlayer::Player* god : {curGod.get(), nextGod.get()}) {
+    for (const NewPlayer::Player* god : {m_curGod.get(), m_nextGod.get()}) {
         if (!god || !god->gameObject)
             continue;
-        god->gameObject->SetParent(godRoot.Get(), Keep::Local);
+        god->gameObject->SetParent(m_godRoot.Get(), Keep::Local);
         god->gameObject->SetLocalPosition(Vec3(0));
         god->gameObject->SetLocalAngles(Vec3(0));
         god->gameObject->SetActive(false);
         if (Animation* player = god->CharacterAim(); player && player->State("idle"))
             player->Play("idle");
     }
-    if (evolveAsset->Prefab()) {
-        SceneObject& effect = Instantiate(*evolveAsset->Prefab(), &Object());
+    if (m_evolveAsset->Prefab()) {
+        SceneObject& effect = Instantiate(*m_evolveAsset->Prefab(), &Object());
         if (const SceneObject* eye = effect.Child("GameObject/Camera_FX/Camera_JinglingJH"))
-            ca = eye->Get<Camera>();
+            m_ca = eye->Get<Camera>();
     }
     Object().SetLayerOfTree(static_cast<int>(CameraLayer::UIModel));
-    if (ca) {
+    if (m_ca) {
         const Shared<Texture> picture = Texture::Target(Screen::Width(), Screen::Height());
         picture->SetSamples(2);
-        ca->m_layers = LayerMask({CameraLayer::UIModel});
-        ca->m_order = -2;
-        ca->SetTarget(picture);
+        m_ca->m_layers = LayerMask({CameraLayer::UIModel});
+        m_ca->m_order = -2;
+        m_ca->SetTarget(picture);
     }
 }
 
-Shared<const Texture> GodEvolutionController::Picture() const { return ca ? ca->Target() : nullptr; }
+Shared<const Texture> GodEvolutionController::Picture() const { return m_ca ? m_ca->Target() : nullptr; }
 
 Task<> GodEvolutionController::Show()
 {
@@ -89,21 +89,21 @@ Task<> GodEvolutionController::Show()
         if (god && god->gameObject)
             god->gameObject->SetActive(isShown);
     };
-    show(curGod, true);
+    show(m_curGod, true);
     co_await Seconds(6.5f);
-    show(curGod, false);
-    show(nextGod, true);
+    show(m_curGod, false);
+    show(m_nextGod, true);
     co_await Seconds(2);
 }
 
 void GodEvolutionController::Hide()
 {
-    if (ca)
-        Destroy(ca->Object().Parent()->Parent()->Parent());
-    for (Own<NewPlayer::Player>* god : {&curGod, &nextGod}) {
+    if (m_ca)
+        Destroy(m_ca->Object().Parent()->Parent()->Parent());
+    for (Own<NewPlayer::Player>* god : {&m_curGod, &m_nextGod}) {
         if (*god)
             (*god)->Destroy();
         Retire(std::move(*god));
     }
-    evolveAsset.reset();
+    m_evolveAsset.reset();
 }

@@ -32,8 +32,8 @@ private:
     Task<> StageWhenLoaded(Callback<> loadComplete);
     void Stage();
 
-    Ref<SceneObject> godRoot;
-    Ref<engine::Camera> ca;
-    Own<EffectAssetItem> evolveAsset;
-    Own<NewPlayer::Player> curGod, nextGod;
+    Ref<SceneObject> m_godRoot;
+    Ref<engine::Camera> m_ca;
+    Own<EffectAssetItem> m_evolveAsset;
+    Own<NewPlayer::Player> m_curGod, m_nextGod;
 };

@@ -92,9 +92,9 @@ void UI_DanceRegimentWnd::Update()
 {
     constexpr float kSecondsBetweenRefreshes = 0.25f;
     RoomListsWnd::Update();
-    if ((godTimeCounter += Clock::Delta()) < kSecondsBetweenRefreshes)
+    if ((m_godTimeCounter += Clock::Delta()) < kSecondsBetweenRefreshes)
         return;
-    godTimeCounter = 0;
+    m_godTimeCounter = 0;
     ShowTimeCounter();
 }
 

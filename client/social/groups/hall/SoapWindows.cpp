@@ -39,7 +39,7 @@ void Cell_ThrowSoapItem::InitData(Callback<u8> onThrow)
     const auto item = rewards.empty() ? nullptr : Config_t_item::Singleton().GetConfig(rewards.front().ItemID);
     if (!item)
         return;
-    iconElem.Show(*rewardIconTx, GameHelper::LoadItemIcon(item));
+    m_iconElem.Show(*rewardIconTx, GameHelper::LoadItemIcon(item));
     rewardNameLbl->SetText(Format("{0} x{1}", item->f_Name(), rewards.front().ItemCount));
 }
 
@@ -83,8 +83,8 @@ void UI_PickUpSoapWnd::OnShowWnd(const UIWndData& wndData)
             look >= 1 && look <= std::size(soapFontColor) ? soapFontColor[look - 1] : "", row->f_SoapName()));
         contentLbl->SetText(
             soap.m_strContent.empty() ? Localization::Get("我们的缘分，皂滑弄人！") : PlainText(soap.m_strContent));
-        senderRoleID = soap.m_nRoleID;
-        senderName = soap.m_strName;
+        m_senderRoleID = soap.m_nRoleID;
+        m_senderName = soap.m_strName;
     } else {
         Log::Error("PickUp Soap Not Find Lvl: {0}", soap.m_nSoapLv);
     }
@@ -94,8 +94,8 @@ void UI_PickUpSoapWnd::OnShowWnd(const UIWndData& wndData)
 
 void UI_PickUpSoapWnd::OnClickBtnOk()
 {
-    if (senderRoleID != 0)
-        ClientFriend::Singleton().FriendApply(senderRoleID, Sex_Type::Both, senderName);
+    if (m_senderRoleID != 0)
+        ClientFriend::Singleton().FriendApply(m_senderRoleID, Sex_Type::Both, m_senderName);
 }
 
 } // namespace Modules::UI

@@ -27,7 +27,7 @@ public:
     void InitData(Callback<u8> onThrow);
 
 private:
-    ImageSlot iconElem;
+    ImageSlot m_iconElem;
 };
 
 /// In the hot spring the player writes a message and throws it with a soap.
@@ -56,8 +56,8 @@ public:
     void OnClickBtnOk() override;
 
 private:
-    u32 senderRoleID = 0;
-    std::string senderName;
+    u32 m_senderRoleID = 0;
+    std::string m_senderName;
 };
 
 } // namespace Modules::UI

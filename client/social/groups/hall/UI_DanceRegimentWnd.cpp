@@ -158,14 +158,14 @@ void UI_DanceRegimentWnd::OpenHotSpringFun(bool isEnter)
 void UI_DanceRegimentWnd::EnterHotSpringRes(bool isEnter, u32 dailyExp)
 {
     constexpr u32 kDailyLimit = 104;
-    isInHotSpring = isEnter;
+    m_isInHotSpring = isEnter;
     const Shared<DanceGroupInfo>& group = ClientDanceRegiment::Singleton().CurrDanceGroupInfo();
     if (isEnter && group) {
-        mDailyExp = dailyExp;
-        mEnterExp = ClientPlayer::Singleton().RoleInfo()->Exp();
+        m_dailyExp = dailyExp;
+        m_enterExp = ClientPlayer::Singleton().RoleInfo()->Exp();
         const auto limit = Config_t_system_config::Singleton().GetConfig(kDailyLimit);
-        expUpperLimit = limit ? ParseOrZero<u32>(limit->f_value) : 0;
-        hotSpringExpLbl->SetText(std::to_string(mDailyExp));
+        m_expUpperLimit = limit ? ParseOrZero<u32>(limit->f_value) : 0;
+        hotSpringExpLbl->SetText(std::to_string(m_dailyExp));
         if (const auto level = Config_t_dance_company_hot_spring::Singleton().GetConfig(group->BaseInfo.m_nSpringLv))
             hotSpringAddExpLbl->SetText(Format(Localization::Get("{0}/分钟"), level->f_HotSpringExp));
     }
@@ -177,9 +177,9 @@ void UI_DanceRegimentWnd::EnterHotSpringRes(bool isEnter, u32 dailyExp)
 
 void UI_DanceRegimentWnd::OnRefreshRoleExp()
 {
-    if (isInHotSpring)
+    if (m_isInHotSpring)
         hotSpringExpLbl->SetText(
-            std::to_string(std::min(expUpperLimit, mDailyExp + ClientPlayer::Singleton().RoleInfo()->Exp() - mEnterExp)));
+            std::to_string(std::min(m_expUpperLimit, m_dailyExp + ClientPlayer::Singleton().RoleInfo()->Exp() - m_enterExp)));
 }
 
 void UI_DanceRegimentWnd::RefreshSoapCount()

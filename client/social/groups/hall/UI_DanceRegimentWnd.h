@@ -92,11 +92,11 @@ private:
     void JoinBlessSuc();
     void ShowBlessTips();
 
-    bool isInHotSpring = false;
-    u32 mDailyExp = 0; // The experience of today's baths before this one.
-    u32 mEnterExp = 0; // The player's experience when this one began.
-    u32 expUpperLimit = 0;
-    float godTimeCounter = 0;
+    bool m_isInHotSpring = false;
+    u32 m_dailyExp = 0; // The experience of today's baths before this one.
+    u32 m_enterExp = 0; // The player's experience when this one began.
+    u32 m_expUpperLimit = 0;
+    float m_godTimeCounter = 0;
 };
 
 } // namespace Modules::UI

@@ -21,7 +21,7 @@ private:
     void ShowPlace(u8 pos, bool isTaken);
     void OnClickStage(SceneObject* go);
 
-    std::vector<Ref<SceneObject>> stagePosList;
+    std::vector<Ref<SceneObject>> m_stagePosList;
 };
 WINDOW(UI_DanceStageSetting, ui_dance_stage_setting)
 
@@ -35,11 +35,11 @@ void UI_DanceStageSetting::RegisterMessage()
 void UI_DanceStageSetting::OnShowWnd(const UIWndData& wndData)
 {
     UI_PopupWnd::OnShowWnd(wndData);
-    stagePosList.clear();
+    m_stagePosList.clear();
     for (SceneObject* place : stageParent->Children()) {
         if (place->Name() == "PatronSaintPos")
             continue;
-        stagePosList.emplace_back(place);
+        m_stagePosList.emplace_back(place);
         UIEventListener::Get(*place).m_onClick.Set({this, &UI_DanceStageSetting::OnClickStage});
         const u8 pos = ParseOrZero<u8>(place->Name());
         ShowPlace(pos, ClientDanceRegiment::Singleton().GetDancePosIsHaveRole(pos));
@@ -48,10 +48,10 @@ void UI_DanceStageSetting::OnShowWnd(const UIWndData& wndData)
 
 void UI_DanceStageSetting::ShowPlace(u8 pos, bool isTaken)
 {
-    if (pos >= stagePosList.size())
+    if (pos >= m_stagePosList.size())
         return;
-    stagePosList[pos]->Need<UISprite>().SetSprite(isTaken ? "stage_hide" : "stage_light");
-    stagePosList[pos]->Need<BoxCollider>().SetEnabled(!isTaken);
+    m_stagePosList[pos]->Need<UISprite>().SetSprite(isTaken ? "stage_hide" : "stage_light");
+    m_stagePosList[pos]->Need<BoxCollider>().SetEnabled(!isTaken);
 }
 
 void UI_DanceStageSetting::OnClickStage(SceneObject* go)

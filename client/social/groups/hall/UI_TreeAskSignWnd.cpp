@@ -45,9 +45,9 @@ private:
     void AskSign();
     void AskSignRes(const GameMsg_S2C_DanceGroup_DrawLotsRes& reply);
 
-    u32 coin = 0; // The item with which a lot is paid.
-    u32 hadNum = 0, costPerTime = 0;
-    u8 signTimes = 0;
+    u32 m_coin = 0; // The item with which a lot is paid.
+    u32 m_hadNum = 0, m_costPerTime = 0;
+    u8 m_signTimes = 0;
 };
 WINDOW(UI_TreeAskSignWnd, ui_tree_asksign)
 
@@ -78,19 +78,19 @@ void UI_TreeAskSignWnd::OnShowWnd(const UIWndData& wndData)
     const Shared<DanceGroupInfo>& group = ClientDanceRegiment::Singleton().CurrDanceGroupInfo();
     const auto level = group ? Config_t_dance_company_tree::Singleton().GetConfig(group->BaseInfo.m_nTreeLv) : nullptr;
     if (level) {
-        coin = level->DivinationItem().ItemID;
-        costPerTime = static_cast<u32>(level->DivinationItem().ItemCount);
+        m_coin = level->DivinationItem().ItemID;
+        m_costPerTime = static_cast<u32>(level->DivinationItem().ItemCount);
     }
-    m_costOneLabel->SetText(std::to_string(costPerTime));
-    m_costTenLabel->SetText(std::to_string(costPerTime * tenTimes));
+    m_costOneLabel->SetText(std::to_string(m_costPerTime));
+    m_costTenLabel->SetText(std::to_string(m_costPerTime * tenTimes));
     CountCoins();
     ResetUI();
 }
 
 void UI_TreeAskSignWnd::CountCoins()
 {
-    hadNum = coin == 0 ? 0 : static_cast<u32>(ClientItem::Singleton().GetItemAllCount(coin));
-    costDGMoneyLbl->SetText(std::to_string(hadNum));
+    m_hadNum = m_coin == 0 ? 0 : static_cast<u32>(ClientItem::Singleton().GetItemAllCount(m_coin));
+    costDGMoneyLbl->SetText(std::to_string(m_hadNum));
 }
 
 void UI_TreeAskSignWnd::ResetUI()
@@ -102,9 +102,10 @@ void UI_TreeAskSignWnd::ResetUI()
 void UI_TreeAskSignWnd::Draw(u8 times)
 {
     constexpr float kShakingSeconds = 1;
-    if (playNode->ActiveSelf() || Refused({{costPerTime == 0 || hadNum < costPerTime * times, "DanceGroup_NoEnoughDGCoin"}}))
+    if (playNode->ActiveSelf() ||
+        Refused({{m_costPerTime == 0 || m_hadNum < m_costPerTime * times, "DanceGroup_NoEnoughDGCoin"}}))
         return;
-    signTimes = times;
+    m_signTimes = times;
     infoNode->SetActive(false);
     playNode->SetActive(true);
     After(kShakingSeconds, m_shown([] { Messenger::Broadcast(MessengerEventDef::ShakeSignBucket); }));
@@ -112,8 +113,8 @@ void UI_TreeAskSignWnd::Draw(u8 times)
 
 void UI_TreeAskSignWnd::AskSign()
 {
-    if (signTimes != 0)
-        ClientDanceRegiment::Singleton().SendMsgDrawLots(signTimes);
+    if (m_signTimes != 0)
+        ClientDanceRegiment::Singleton().SendMsgDrawLots(m_signTimes);
 }
 
 void UI_TreeAskSignWnd::AskSignRes(const GameMsg_S2C_DanceGroup_DrawLotsRes& reply)

@@ -15,7 +15,7 @@ COMPONENT(GroupRanking)
 
 void Cell_DRListCtrl::InitInfo(const DanceGroupListInfo& data, i32 ranking)
 {
-    CurrData = data;
+    m_currData = data;
     rankLbl->SetText(Format("[b]{0}", ranking));
     nameLbl->SetText(PlainText(data.m_strName));
     levelLbl->SetText(std::to_string(data.m_nLevel));
@@ -25,12 +25,12 @@ void Cell_DRListCtrl::InitInfo(const DanceGroupListInfo& data, i32 ranking)
     hostNameLbl->SetText(PlainText(data.m_strLeaderName()));
     m_badge.Show(*m_TxIcon, data.m_nDanceGroupID, data.m_nIsCustomPhoto);
     SetBtnState(data.m_bCanApply);
-    infoBtn->OnClick(
-        m_life([this] { UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_dg_info, UIFlag::none, false, CurrData); }));
+    infoBtn->OnClick(m_life(
+        [this] { UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_dg_info, UIFlag::none, false, m_currData); }));
     if (applyBtn)
         applyBtn->OnClick({this, &Cell_DRListCtrl::ClickApplyBtn});
     if (cancelAppltBtn)
-        cancelAppltBtn->OnClick(m_life([this] { ClientDanceRegiment::Singleton().CancelApplyDanceGroup(CurrData); }));
+        cancelAppltBtn->OnClick(m_life([this] { ClientDanceRegiment::Singleton().CancelApplyDanceGroup(m_currData); }));
 }
 
 void Cell_DRListCtrl::SetBtnState(bool canApply)
@@ -44,11 +44,11 @@ void Cell_DRListCtrl::SetBtnState(bool canApply)
 void Cell_DRListCtrl::ClickApplyBtn()
 {
     ClientDanceRegiment& groups = ClientDanceRegiment::Singleton();
-    if (!Refused({{CurrData.m_nMemberCount >= ClientDanceRegiment::GetMemberCountUpperLimitByLevel(CurrData.m_nLevel),
+    if (!Refused({{m_currData.m_nMemberCount >= ClientDanceRegiment::GetMemberCountUpperLimitByLevel(m_currData.m_nLevel),
                       "DanceGroup_MemberFull"},
-            {ClientPlayer::Singleton().RoleInfo()->Level() < CurrData.m_nApplyLevel, "DanceGroup_NotEnoughApplyLv"},
+            {ClientPlayer::Singleton().RoleInfo()->Level() < m_currData.m_nApplyLevel, "DanceGroup_NotEnoughApplyLv"},
             {!groups.CanApply(), "DanceGroup_ApplyLimit"}}))
-        groups.ApplyDanceGroup(CurrData);
+        groups.ApplyDanceGroup(m_currData);
 }
 
 void GroupRanking::Show(Lifetime& shown)

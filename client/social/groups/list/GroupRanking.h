@@ -25,12 +25,12 @@ class Cell_DRListCtrl : public Component {
 public:
     void InitInfo(const DanceGroupListInfo& data, i32 ranking);
     void SetBtnState(bool canApply);
-    const DanceGroupListInfo& CurrentData() const { return CurrData; }
+    const DanceGroupListInfo& CurrentData() const { return m_currData; }
 
 private:
     void ClickApplyBtn();
 
-    DanceGroupListInfo CurrData;
+    DanceGroupListInfo m_currData;
     BadgeSlot m_badge;
 };
 

@@ -99,11 +99,11 @@ COMPONENT(Cell_DGTransferCtrl)
 
 void Ctrl_ChangeLeader::Open()
 {
-    memberData = nullptr;
+    m_memberData = nullptr;
     selectMemberLbl->SetKey("DR_SelcetMember");
     if (!m_members.IsMade())
         m_members.Make(*m_memberGrid, Template::Of(*m_memberPattern), m_life([this](Cell_DGTransferCtrl& row, int item) {
-            row.InitInfo(m_candidates.at(static_cast<std::size_t>(item)), memberData);
+            row.InitInfo(m_candidates.at(static_cast<std::size_t>(item)), m_memberData);
         }));
     m_candidates = OwnGroup().GetMemberList(false);
     m_members.Show(m_candidates.size());
@@ -115,15 +115,15 @@ void Ctrl_ChangeLeader::Open()
 
 void Ctrl_ChangeLeader::RefreshUI(const Shared<RedefineDanceGroupMember>& member)
 {
-    memberData = member;
+    m_memberData = member;
     selectMemberLbl->SetText(PlainText(member->memberInfo.m_strName));
     m_members.Refresh();
 }
 
 void Ctrl_ChangeLeader::ClickOkBtn()
 {
-    if (!Refused({{!memberData, "DanceGroup_UnSelectPlayer"}}))
-        OwnGroup().SendMsgDanceGroupChangeLeader(memberData->memberInfo.m_nRoleID);
+    if (!Refused({{!m_memberData, "DanceGroup_UnSelectPlayer"}}))
+        OwnGroup().SendMsgDanceGroupChangeLeader(m_memberData->memberInfo.m_nRoleID);
 }
 
 // ---- The end of the group
@@ -169,21 +169,21 @@ void Ctrl_ApplySet::ShowSetting(EDanceGroupApplyType type, u16 level)
 
 void Ctrl_ApplySet::SetLevel(i32 level)
 {
-    CurrLevel = std::clamp<i32>(level, 1, std::numeric_limits<u16>::max());
-    levelLLbl->SetText(std::to_string(CurrLevel));
+    m_currLevel = std::clamp<i32>(level, 1, std::numeric_limits<u16>::max());
+    levelLLbl->SetText(std::to_string(m_currLevel));
 }
 
 void Ctrl_ApplySet::Step(i32 change)
 {
     if (!Refused({{!checkBoxArray[1].Value(), "DanceGroup_SelectWrong"}}))
-        SetLevel(CurrLevel + change);
+        SetLevel(m_currLevel + change);
 }
 
 void Ctrl_ApplySet::ClickOkBtn()
 {
     OwnGroup().SendMsgDanceGroupUpdateApplySetting(checkBoxArray[1].Value() ? EDanceGroupApplyType::EDanceGroupApplyType_Reply
                                                                             : EDanceGroupApplyType::EDanceGroupApplyType_Auto,
-        static_cast<u16>(CurrLevel));
+        static_cast<u16>(m_currLevel));
 }
 
 } // namespace Modules::UI

@@ -78,7 +78,7 @@ private:
 
     std::vector<Shared<RedefineDanceGroupMember>> m_candidates;
     RowList<Cell_DGTransferCtrl> m_members;
-    Shared<RedefineDanceGroupMember> memberData;
+    Shared<RedefineDanceGroupMember> m_memberData;
 };
 
 class Ctrl_DissolveDG : public GroupPanel {
@@ -106,7 +106,7 @@ private:
     void SetLevel(i32 level);
     void Step(i32 change);
 
-    i32 CurrLevel = 1;
+    i32 m_currLevel = 1;
 };
 
 } // namespace Modules::UI

@@ -40,7 +40,7 @@ bool ChatWithMember(const DanceGroupMember& member, UIFlag from)
 
 void Ctrl_OnLineMemeber::InitInfo(const DanceGroupMember& member)
 {
-    CurrData = member;
+    m_currData = member;
     m_person->Show(member);
     postNameLbl->SetText(PlainText(TitleOf(member).m_strName));
     buildValLbl->SetText(std::to_string(member.m_nTotalBuild));
@@ -53,10 +53,10 @@ void Ctrl_OnLineMemeber::InitInfo(const DanceGroupMember& member)
 
 void Ctrl_OnLineMemeber::ClickAddFriendBtn()
 {
-    ClientFriend::Singleton().FriendApply(CurrData.m_nRoleID, static_cast<Sex_Type>(CurrData.m_nSex), CurrData.m_strName);
+    ClientFriend::Singleton().FriendApply(m_currData.m_nRoleID, static_cast<Sex_Type>(m_currData.m_nSex), m_currData.m_strName);
 }
 
-void Ctrl_OnLineMemeber::ClickChatBtn() { ChatWithMember(CurrData, UIFlag::ui_dance_base); }
+void Ctrl_OnLineMemeber::ClickChatBtn() { ChatWithMember(m_currData, UIFlag::ui_dance_base); }
 
 void Cell_DGMember::InitInfo(const DanceGroupMember& member)
 {

@@ -21,7 +21,7 @@ private:
     void ClickAddFriendBtn();
     void ClickChatBtn();
 
-    DanceGroupMember CurrData;
+    DanceGroupMember m_currData;
 };
 
 /// Any member, with the contributions. A tap opens the member's card.

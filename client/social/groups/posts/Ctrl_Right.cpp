@@ -42,7 +42,7 @@ void EditPost(eTitleType type, u32 titleId)
 
 void Ctrl_Right::InitInfo(const RedefineDanceGroupTitle& entry)
 {
-    CurrData = entry;
+    m_currData = entry;
     const DanceGroupTitle& title = entry.titleInfo;
     ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
     iconSpr->SetSprite(Format(ClientDanceRegiment::titleIconPath, title.m_nIcon));
@@ -57,7 +57,7 @@ void Ctrl_Right::InitInfo(const RedefineDanceGroupTitle& entry)
     addPostBtn->Object().SetActive(entry.isLastItem && group.IsLeader());
 
     OnClick(itemBgSpr->Object(), {this, &Ctrl_Right::ClickItemBg});
-    changeBtn->OnClick(m_life([this] { EditPost(eTitleType::UpdateTitle, CurrData.titleInfo.m_nID); }));
+    changeBtn->OnClick(m_life([this] { EditPost(eTitleType::UpdateTitle, m_currData.titleInfo.m_nID); }));
     addPostBtn->OnClick([] { EditPost(eTitleType::AddTitle, 0); });
     deleteBtn->OnClick({this, &Ctrl_Right::ClickDelteBtn});
 }
@@ -65,13 +65,13 @@ void Ctrl_Right::InitInfo(const RedefineDanceGroupTitle& entry)
 void Ctrl_Right::ClickItemBg()
 {
     if (ClientDanceRegiment::Singleton().SelfHasRight(ePosJurisdiction::UpdateTitle))
-        Messenger::Broadcast(MessengerEventDef::CurrClickRightItemId, CurrData.titleInfo.m_nID);
+        Messenger::Broadcast(MessengerEventDef::CurrClickRightItemId, m_currData.titleInfo.m_nID);
 }
 
 void Ctrl_Right::ClickDelteBtn()
 {
     UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("DanceGroup_DeleteTitle"),
-        m_life([id = CurrData.titleInfo.m_nID] { ClientDanceRegiment::Singleton().SendMsgDanceGroupRemoveTitle(id); }));
+        m_life([id = m_currData.titleInfo.m_nID] { ClientDanceRegiment::Singleton().SendMsgDanceGroupRemoveTitle(id); }));
 }
 
 } // namespace Modules::UI

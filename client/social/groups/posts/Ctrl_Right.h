@@ -28,7 +28,7 @@ private:
     void ClickItemBg();
     void ClickDelteBtn();
 
-    RedefineDanceGroupTitle CurrData;
+    RedefineDanceGroupTitle m_currData;
 };
 
 /// Opens the editor of posts.

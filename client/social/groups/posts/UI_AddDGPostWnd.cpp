@@ -83,10 +83,10 @@ private:
     void ClickOkBtn();
     void Finish(u32 code);
 
-    ParamAddTitle CurrParamAddTitle;
-    DanceGroupTitle CurrTitleInfo;
-    CellList<Cell_PosRightContent> posRightList;
-    CellList<TitleIconCtrl> ListTitleIconCtrl;
+    ParamAddTitle m_currParamAddTitle;
+    DanceGroupTitle m_currTitleInfo;
+    CellList<Cell_PosRightContent> m_posRightList;
+    CellList<TitleIconCtrl> m_listTitleIconCtrl;
 };
 WINDOW(UI_AddDGPostWnd, ui_add_dg_post)
 
@@ -96,8 +96,8 @@ void UI_AddDGPostWnd::InitWndOnAwake()
     cancelBtn->OnClick({this, &UI_AddDGPostWnd::Close});
     okBtn->OnClick({this, &UI_AddDGPostWnd::ClickOkBtn});
     posLevelSlider->m_onChange.Add(m_life([this] { m_rankLabel->SetText(std::to_string(selectLevel())); }));
-    posRightList.Make(*posJusContentGrid, *posRightContentItem);
-    ListTitleIconCtrl.Make(*iconGrid, *m_iconPattern);
+    m_posRightList.Make(*posJusContentGrid, *posRightContentItem);
+    m_listTitleIconCtrl.Make(*iconGrid, *m_iconPattern);
 }
 
 void UI_AddDGPostWnd::RegisterMessage()
@@ -114,9 +114,9 @@ void UI_AddDGPostWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
     if (const auto* param = wndData.Get<ParamAddTitle>())
-        CurrParamAddTitle = *param;
-    const bool isNew = CurrParamAddTitle.titleType == eTitleType::AddTitle;
-    const u32 id = CurrParamAddTitle.titleId;
+        m_currParamAddTitle = *param;
+    const bool isNew = m_currParamAddTitle.titleType == eTitleType::AddTitle;
+    const u32 id = m_currParamAddTitle.titleId;
     const bool isFixed = !isNew && id <= static_cast<u32>(EDanceGroupDefaultTitleID::EDanceGroupDefaultTitleID_Member);
     titleLbl->SetKey(isNew ? "DanceGroup_TitleAddPost" : "DanceGroup_TitleUpdatePost");
     bottomNode->SetActive(!isFixed);
@@ -127,22 +127,22 @@ void UI_AddDGPostWnd::OnShowWnd(const UIWndData& wndData)
 
 void UI_AddDGPostWnd::ShowOriginInfo()
 {
-    CurrTitleInfo = {.m_nLevel = kFirstRank, .m_nIcon = 1};
-    if (const auto title = ClientDanceRegiment::Singleton().GetTitleInfoFromAllDanceGroupById(CurrParamAddTitle.titleId);
-        title && CurrParamAddTitle.titleType != eTitleType::AddTitle)
-        CurrTitleInfo = *title;
-    posNameInput->SetValue(CurrTitleInfo.m_strName);
+    m_currTitleInfo = {.m_nLevel = kFirstRank, .m_nIcon = 1};
+    if (const auto title = ClientDanceRegiment::Singleton().GetTitleInfoFromAllDanceGroupById(m_currParamAddTitle.titleId);
+        title && m_currParamAddTitle.titleType != eTitleType::AddTitle)
+        m_currTitleInfo = *title;
+    posNameInput->SetValue(m_currTitleInfo.m_strName);
     // Without a record of the server, the count of a fixed post is that of its present holders, which is no limit.
-    const bool hasLimit = bool(ClientDanceRegiment::Singleton().GetTitleInfoById(CurrTitleInfo.m_nID));
-    posCountInput->SetValue(hasLimit ? std::to_string(CurrTitleInfo.m_nCount) : "");
-    posLevelSlider->Set(std::max(CurrTitleInfo.m_nLevel - kFirstRank, 0) / float(kLastRank - kFirstRank));
+    const bool hasLimit = bool(ClientDanceRegiment::Singleton().GetTitleInfoById(m_currTitleInfo.m_nID));
+    posCountInput->SetValue(hasLimit ? std::to_string(m_currTitleInfo.m_nCount) : "");
+    posLevelSlider->Set(std::max(m_currTitleInfo.m_nLevel - kFirstRank, 0) / float(kLastRank - kFirstRank));
     m_rankLabel->SetText(std::to_string(selectLevel()));
-    posRightList.Show(std::size(kRights), [&](Cell_PosRightContent& cell, int i) {
-        cell.InitItem(kRights[i], CurrTitleInfo.HasRight(static_cast<EDanceGroupRight>(kRights[i])));
+    m_posRightList.Show(std::size(kRights), [&](Cell_PosRightContent& cell, int i) {
+        cell.InitItem(kRights[i], m_currTitleInfo.HasRight(static_cast<EDanceGroupRight>(kRights[i])));
     });
-    ListTitleIconCtrl.Show(ClientDanceRegiment::titleIconCount, [&](TitleIconCtrl& cell, int i) {
+    m_listTitleIconCtrl.Show(ClientDanceRegiment::titleIconCount, [&](TitleIconCtrl& cell, int i) {
         cell.ShowUI(i + 1);
-        cell.SetSelected(i + 1 == CurrTitleInfo.m_nIcon);
+        cell.SetSelected(i + 1 == m_currTitleInfo.m_nIcon);
     });
 }
 
@@ -153,8 +153,8 @@ i32 UI_AddDGPostWnd::selectLevel() const
 
 void UI_AddDGPostWnd::RefreshTitleIconStatus(TitleIconCtrl* icon)
 {
-    CurrTitleInfo.m_nIcon = static_cast<u8>(icon->IconId);
-    ListTitleIconCtrl.Each([icon](TitleIconCtrl& cell, int) { cell.SetSelected(&cell == icon); });
+    m_currTitleInfo.m_nIcon = static_cast<u8>(icon->IconId);
+    m_listTitleIconCtrl.Each([icon](TitleIconCtrl& cell, int) { cell.SetSelected(&cell == icon); });
 }
 
 void UI_AddDGPostWnd::ClickOkBtn()
@@ -164,12 +164,12 @@ void UI_AddDGPostWnd::ClickOkBtn()
             {{NameFault::Empty, "DanceGroup_InputPostName"}, {NameFault::Sensitive, "ContainSensitiveWords"}}))
         return;
     const u32 limit = group.TitleMemberUpperLimit();
-    const bool isLeader = CurrTitleInfo.m_nID == ClientDanceRegiment::Leader_TitleId;
+    const bool isLeader = m_currTitleInfo.m_nID == ClientDanceRegiment::Leader_TitleId;
     const u32 count = isLeader                         ? 1
                       : posCountInput->Value().empty() ? limit
                                                        : Parse<u32>(posCountInput->Value()).value_or(limit + 1);
-    const bool isNew = CurrParamAddTitle.titleType == eTitleType::AddTitle;
-    const std::size_t holders = isNew ? 0 : group.GetPostMemberListByTitleId(CurrParamAddTitle.titleId).size();
+    const bool isNew = m_currParamAddTitle.titleType == eTitleType::AddTitle;
+    const std::size_t holders = isNew ? 0 : group.GetPostMemberListByTitleId(m_currParamAddTitle.titleId).size();
     if (Refused({{count == 0, "DanceGroup_UnderMin"}}))
         return;
     if (count > limit)
@@ -177,12 +177,12 @@ void UI_AddDGPostWnd::ClickOkBtn()
     if (count < holders)
         return TellText(Format(Localization::Get("DanceGroup_UnderCurrCount"), holders), Tell::Tip);
 
-    DanceGroupTitle title = CurrTitleInfo;
+    DanceGroupTitle title = m_currTitleInfo;
     title.m_nCount = static_cast<u16>(count);
     title.m_strName = posNameInput->Value();
     if (bottomNode->ActiveSelf()) { // A fixed post keeps its rank and its rights.
         std::vector<i32> rights;
-        posRightList.Each([&](const Cell_PosRightContent& cell, int i) {
+        m_posRightList.Each([&](const Cell_PosRightContent& cell, int i) {
             if (cell.isSelect())
                 rights.push_back(static_cast<i32>(kRights[i]));
         });

@@ -47,22 +47,22 @@ public:
         QVNormalWnd::OnShowWnd(wndData);
         const ClientParty& party = ClientParty::Singleton();
         m_OpenBarrage->Set(party.IsOpenBulletScreen, false);
-        currencylist = PartyGifts();
+        m_currencylist = PartyGifts();
         for (int index = 0; index < m_BarrageCost.size(); ++index) {
-            const bool isOffered = index < std::ssize(currencylist);
+            const bool isOffered = index < std::ssize(m_currencylist);
             m_BarrageCost[index].Object().SetActive(isOffered);
             if (!isOffered)
                 continue;
-            const CurrencyItem& gift = currencylist[static_cast<std::size_t>(index)];
+            const CurrencyItem& gift = m_currencylist[static_cast<std::size_t>(index)];
             lblCount[index].SetText(Format("{0}", gift.count));
             spConsume[index].SetSprite(CommonClass::GetCurrencySpriteName(gift.currencyType));
         }
         m_gifts->SetActive(!party.IsPartyOwner());
         m_hostsRemark->SetActive(party.IsPartyOwner());
-        rainbowAsset.Show("UI/", "UIFX_BulletScreen_001", *m_rainbow);
+        m_rainbowAsset.Show("UI/", "UIFX_BulletScreen_001", *m_rainbow);
         const Row<Item_t_partyroom> terms = Config_t_partyroom::Singleton().FirstRow();
-        maxSendGiftTimes = terms ? terms->f_CashGiftTimes : 0;
-        m_LeftTimesTips->SetText(Format(Localization::Get("剩余礼金赠送次数：{0}/{1}"), party.CashGiftTimes, maxSendGiftTimes));
+        m_maxSendGiftTimes = terms ? terms->f_CashGiftTimes : 0;
+        m_LeftTimesTips->SetText(Format(Localization::Get("剩余礼金赠送次数：{0}/{1}"), party.CashGiftTimes, m_maxSendGiftTimes));
     }
 
 private:
@@ -79,20 +79,20 @@ private:
     {
         CurrencyItem gift;
         for (int index = m_BarrageCost.size() - 1; index >= 0; --index)
-            if (m_gifts->ActiveSelf() && index < std::ssize(currencylist) && m_BarrageCost[index].Value())
-                gift = currencylist[static_cast<std::size_t>(index)];
+            if (m_gifts->ActiveSelf() && index < std::ssize(m_currencylist) && m_BarrageCost[index].Value())
+                gift = m_currencylist[static_cast<std::size_t>(index)];
         const bool isGift = gift.count != 0;
         const bool isPoor = isGift && !ClientPlayer::Singleton().CheckCurrencyEnough(gift.currencyType, gift.count);
-        if (Refused({{isGift && ClientParty::Singleton().CashGiftTimes >= maxSendGiftTimes, "您今日礼金次数已用完"},
+        if (Refused({{isGift && ClientParty::Singleton().CashGiftTimes >= m_maxSendGiftTimes, "您今日礼金次数已用完"},
                 {isPoor, "货币不足!"}}))
             return;
         if (const std::string content = Content(); !content.empty())
             ClientParty::Singleton().SendMsgPartyBulletScreen(static_cast<u8>(gift.currencyType), gift.count, content);
     }
 
-    std::vector<CurrencyItem> currencylist;
-    u32 maxSendGiftTimes = 0;
-    EffectSlot rainbowAsset;
+    std::vector<CurrencyItem> m_currencylist;
+    u32 m_maxSendGiftTimes = 0;
+    EffectSlot m_rainbowAsset;
 };
 WINDOW(UI_Yacht_BarrageWnd, ui_yacht_barrage)
 

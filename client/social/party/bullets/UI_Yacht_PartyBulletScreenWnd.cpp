@@ -32,7 +32,7 @@ void UI_Cell_BulletScreen::OnShow(const BulletScreenData& data)
     if (txIcon)
         m_photo.ShowHead(*txIcon, data.senderID, data.senderSex != 0 ? Sex_Type::Girl : Sex_Type::Boy);
     if (m_rainbow)
-        rainbowAsset.Show("UI/", "UIFX_BulletScreen_001", *m_rainbow);
+        m_rainbowAsset.Show("UI/", "UIFX_BulletScreen_001", *m_rainbow);
     m_beginPos = data.beginPos;
     Object().SetPosition(m_beginPos);
 }
@@ -49,20 +49,20 @@ void UI_Yacht_PartyBulletScreenWnd::OnShowWnd(const UIWndData& wndData)
     constexpr int kCellsAhead = 5;
     UIWndBase::OnShowWnd(wndData);
     if (const BulletScreenExtend* hosts = wndData.Get<BulletScreenExtend>())
-        extend = *hosts;
-    currencylist = PartyGifts();
+        m_extend = *hosts;
+    m_currencylist = PartyGifts();
     for (int level = 0; level < m_templates.size(); ++level)
-        if (!dicPools.HasKind(level)) {
+        if (!m_dicPools.HasKind(level)) {
             m_templates[level].Object().SetActive(false);
-            dicPools.AddKind(level, m_templates[level].Object(), *m_lines, kCellsAhead);
+            m_dicPools.AddKind(level, m_templates[level].Object(), *m_lines, kCellsAhead);
         }
 }
 
 BulletScreenType UI_Yacht_PartyBulletScreenWnd::GetCostType(MallCurrencyType type, u32 cost) const
 {
-    const auto gift = std::ranges::find(currencylist, CurrencyItem{type, cost});
-    const std::ptrdiff_t level = gift - currencylist.begin() + 1;
-    const bool isGift = cost != 0 && gift != currencylist.end() && level < m_templates.size();
+    const auto gift = std::ranges::find(m_currencylist, CurrencyItem{type, cost});
+    const std::ptrdiff_t level = gift - m_currencylist.begin() + 1;
+    const bool isGift = cost != 0 && gift != m_currencylist.end() && level < m_templates.size();
     return isGift ? static_cast<BulletScreenType>(level) : BulletScreenType::eLevel0;
 }
 
@@ -73,7 +73,7 @@ Vec3 UI_Yacht_PartyBulletScreenWnd::GetBeginPosition() const
     for (const SceneObject* lane : beginPosRoot->Children())
         lanes.push_back(lane->Position());
     std::ranges::copy_if(lanes, std::back_inserter(freeLanes), [this](const Vec3& lane) {
-        return std::ranges::none_of(listButtle, [&](const Ref<UI_Cell_BulletScreen>& line) {
+        return std::ranges::none_of(m_listButtle, [&](const Ref<UI_Cell_BulletScreen>& line) {
             return line && line->BeginPos() == lane && line->EndPos().x >= lane.x;
         });
     });
@@ -86,29 +86,29 @@ void UI_Yacht_PartyBulletScreenWnd::ShowLine(const GameMsg_S2C_NotifyPartyBullet
 {
     constexpr i32 kWidest = 120; // No player can send as much.
     BulletScreenData line{msg.m_nSenderID, msg.m_strSenderName, msg.m_nSex};
-    line.ownerName1 = extend.player1 ? extend.player1->Name() : "";
-    line.ownerName2 = extend.player2 ? extend.player2->Name() : "";
+    line.ownerName1 = m_extend.player1 ? m_extend.player1->Name() : "";
+    line.ownerName2 = m_extend.player2 ? m_extend.player2->Name() : "";
     line.content = CommonFunc::GetStringByLength(msg.m_strContent, kWidest);
     line.costType = static_cast<MallCurrencyType>(msg.m_nType);
     line.cost = msg.m_nCost;
     line.isBirthday = ClientRoom::Singleton().CurrRoomInfo().roomType == CreateRoomType::Birthday;
     line.beginPos = GetBeginPosition();
-    SceneObject* cell = dicPools.Take(static_cast<int>(GetCostType(line.costType, line.cost)));
+    SceneObject* cell = m_dicPools.Take(static_cast<int>(GetCostType(line.costType, line.cost)));
     if (!cell)
         return;
-    listButtle.emplace_back(&cell->Need<UI_Cell_BulletScreen>())->OnShow(line);
+    m_listButtle.emplace_back(&cell->Need<UI_Cell_BulletScreen>())->OnShow(line);
 }
 
 void UI_Yacht_PartyBulletScreenWnd::Update()
 {
-    std::erase_if(listButtle, [this](const Ref<UI_Cell_BulletScreen>& line) {
+    std::erase_if(m_listButtle, [this](const Ref<UI_Cell_BulletScreen>& line) {
         if (line && line->EndPos().x >= endPos->Position().x)
             return false;
         if (line)
-            dicPools.Give(&line->Object());
+            m_dicPools.Give(&line->Object());
         return true;
     });
-    for (const Ref<UI_Cell_BulletScreen>& line : listButtle)
+    for (const Ref<UI_Cell_BulletScreen>& line : m_listButtle)
         line->Object().SetLocalPosition(line->Object().LocalPosition() - Vec3(line->Speed * Clock::Delta(), 0, 0));
 }
 

@@ -49,7 +49,7 @@ public:
 private:
     Vec3 m_beginPos{0};
     PhotoSlot m_photo;
-    EffectSlot rainbowAsset;
+    EffectSlot m_rainbowAsset;
 };
 
 /// Moves what the guests write across the screen. It is opened with a BulletScreenExtend.
@@ -71,10 +71,10 @@ private:
     void ShowLine(const GameMsg_S2C_NotifyPartyBulletScreen& msg);
     Vec3 GetBeginPosition() const;
 
-    BulletScreenExtend extend;
-    std::vector<CurrencyItem> currencylist;
-    PoolByKind dicPools;
-    std::vector<Ref<UI_Cell_BulletScreen>> listButtle;
+    BulletScreenExtend m_extend;
+    std::vector<CurrencyItem> m_currencylist;
+    PoolByKind m_dicPools;
+    std::vector<Ref<UI_Cell_BulletScreen>> m_listButtle;
 };
 
 } // namespace Modules::UI

@@ -42,38 +42,38 @@ void ListPartiesAnew()
 
 } // namespace
 
-bool UI_YachtCreateRoomWnd::IsRoomFree() const { return isSelfRoom && ClientParty::Singleton().isBuy; }
+bool UI_YachtCreateRoomWnd::IsRoomFree() const { return m_isSelfRoom && ClientParty::Singleton().isBuy; }
 
-u32 UI_YachtCreateRoomWnd::RoomCost() const { return isCreate && !IsRoomFree() ? m_length.count : 0; }
+u32 UI_YachtCreateRoomWnd::RoomCost() const { return m_isCreate && !IsRoomFree() ? m_length.count : 0; }
 
 PartyPot UI_YachtCreateRoomWnd::Reward() const
 {
-    return {static_cast<u32>(gemCount.Value()), static_cast<u32>(goldCount.Value())};
+    return {static_cast<u32>(m_gemCount.Value()), static_cast<u32>(m_goldCount.Value())};
 }
 
 /// Returns 0 while the host is not known, or cannot give a party of this kind.
 u32 UI_YachtCreateRoomWnd::HostId() const
 {
-    if (isSelfRoom)
-        return isBirth || ClientCouple::Singleton().CoupleId() != 0 ? ClientPlayer::Singleton().RoleID() : 0;
-    return myFriend1 && (isBirth || myFriend1->CoupleID() != 0) ? myFriend1->RoleID() : 0;
+    if (m_isSelfRoom)
+        return m_isBirth || ClientCouple::Singleton().CoupleId() != 0 ? ClientPlayer::Singleton().RoleID() : 0;
+    return m_myFriend1 && (m_isBirth || m_myFriend1->CoupleID() != 0) ? m_myFriend1->RoleID() : 0;
 }
 
 // ---- The bill
 
 void UI_YachtCreateRoomWnd::OpenBill()
 {
-    const bool isChangeUsed = !isCreate && ClientParty::Singleton().myPartyInfo.m_nChangeTime != 0;
+    const bool isChangeUsed = !m_isCreate && ClientParty::Singleton().myPartyInfo.m_nChangeTime != 0;
     if (Refused({{isChangeUsed, "无修改次数", Tell::Box}, {m_length.timeliness == 0, "Room_NotOpenYet"}}))
         return;
     m_PayCostPanel->SetActive(true);
-    m_PayRoomType->SetKey(isBirth ? "生日派对" : "游艇派对");
+    m_PayRoomType->SetKey(m_isBirth ? "生日派对" : "游艇派对");
     ShowHostNames();
-    const u32 start = static_cast<u32>(CommonFunc::ConvertDateTimeInt(chooseTime));
+    const u32 start = static_cast<u32>(CommonFunc::ConvertDateTimeInt(m_chooseTime));
     m_PayRoomTime->SetText(PartyTime(start) + "-" + PartyTime(start + m_length.timeliness));
 
     const PartyPot reward = Reward();
-    const MallCurrencyType currency = isCreate ? m_length.currencyType : kGem;
+    const MallCurrencyType currency = m_isCreate ? m_length.currencyType : kGem;
     PartyBill bill = BillFor(reward, currency, RoomCost());
     m_RoomCost->SetText(Format("{0}", RoomCost()));
     m_RoomCostSprite->SetSprite(CommonClass::GetCurrencySpriteName(currency));
@@ -88,9 +88,11 @@ void UI_YachtCreateRoomWnd::OpenBill()
 void UI_YachtCreateRoomWnd::ShowHostNames()
 {
     const std::string own = ClientPlayer::Singleton().RoleInfo()->RoleName();
-    const std::string host = isSelfRoom ? own : myFriend1 ? myFriend1->Name() : "";
-    const std::string partner = isSelfRoom ? ClientCouple::Singleton().CoupleName() : myFriend1 ? myFriend1->CoupleName() : "";
-    m_PayRoomHoster->SetText(isBirth || partner.empty()
+    const std::string host = m_isSelfRoom ? own : m_myFriend1 ? m_myFriend1->Name() : "";
+    const std::string partner = m_isSelfRoom  ? ClientCouple::Singleton().CoupleName()
+                                : m_myFriend1 ? m_myFriend1->CoupleName()
+                                              : "";
+    m_PayRoomHoster->SetText(m_isBirth || partner.empty()
                                  ? PlainText(host)
                                  : Format(Localization::Get("{0}&&{1}"), PlainText(host), PlainText(partner)));
 }
@@ -107,22 +109,22 @@ void UI_YachtCreateRoomWnd::Refuse(std::string_view key, bool closesBill)
 bool UI_YachtCreateRoomWnd::RefusedBill()
 {
     const PartyPot reward = Reward();
-    const bool isLess = !isCreate && (reward.m_gem < myParty.m_nGem || reward.m_gold < myParty.m_nGold);
+    const bool isLess = !m_isCreate && (reward.m_gem < m_myParty.m_nGem || reward.m_gold < m_myParty.m_nGold);
     const auto canPay = [&] {
-        if (isCreate)
+        if (m_isCreate)
             return CanPay(BillFor(reward, m_length.currencyType, RoomCost()));
-        return CanPay(BillFor({reward.m_gem - myParty.m_nGem, reward.m_gold - myParty.m_nGold}, kGem, 0));
+        return CanPay(BillFor({reward.m_gem - m_myParty.m_nGem, reward.m_gold - m_myParty.m_nGold}, kGem, 0));
     };
     if (HostId() == 0)
         Refuse("房主设置错误", true);
-    else if (!isSelfRoom && ePartyPower != EPartyAccessType::EPartyAccessType_None)
+    else if (!m_isSelfRoom && m_ePartyPower != EPartyAccessType::EPartyAccessType_None)
         Refuse("给他人开设房间不能设置权限", true);
-    else if (chooseTime < ClientPlayer::Singleton().CurDtServerTime())
+    else if (m_chooseTime < ClientPlayer::Singleton().CurDtServerTime())
         Refuse("设置的开启时间超过当前时间！", false);
     else if (isLess)
         Refuse("不能少于创建时的费用，请重新设置！", true);
     else if (!canPay())
-        Refuse("货币不足，请重新设置！", isCreate);
+        Refuse("货币不足，请重新设置！", m_isCreate);
     else
         return false;
     return true;
@@ -139,20 +141,20 @@ void UI_YachtCreateRoomWnd::PayPartyCost()
 PartySetting UI_YachtCreateRoomWnd::Setting() const
 {
     PartySetting setting;
-    const CreateRoomType kind = isBirth ? CreateRoomType::Birthday : CreateRoomType::WeddingDay;
-    setting.m_nType = isCreate ? static_cast<u8>(kind) : myParty.m_nType;
-    setting.m_nStartTime = static_cast<u32>(CommonFunc::ConvertDateTimeInt(chooseTime));
+    const CreateRoomType kind = m_isBirth ? CreateRoomType::Birthday : CreateRoomType::WeddingDay;
+    setting.m_nType = m_isCreate ? static_cast<u8>(kind) : m_myParty.m_nType;
+    setting.m_nStartTime = static_cast<u32>(CommonFunc::ConvertDateTimeInt(m_chooseTime));
     setting.m_nEndTime = setting.m_nStartTime + m_length.timeliness;
-    setting.m_nOwnerID = isCreate ? HostId() : myParty.m_nOwnerID;
+    setting.m_nOwnerID = m_isCreate ? HostId() : m_myParty.m_nOwnerID;
     setting.m_nGem = Reward().m_gem;
     setting.m_nGold = Reward().m_gold;
     setting.m_strDeclaration = partyNoticeInput->Value();
     if (setting.m_strDeclaration.empty())
         setting.m_strDeclaration =
-            Localization::Get(isCreate ? "快来参加我的派对吧!" : std::string_view(myParty.m_strDeclaration));
-    if (isSelfRoom) {
-        setting.m_nAccess = ePartyPower;
-        setting.m_setFriend.assign(roomPowerList.begin(), roomPowerList.end());
+            Localization::Get(m_isCreate ? "快来参加我的派对吧!" : std::string_view(m_myParty.m_strDeclaration));
+    if (m_isSelfRoom) {
+        setting.m_nAccess = m_ePartyPower;
+        setting.m_setFriend.assign(m_roomPowerList.begin(), m_roomPowerList.end());
     }
     return setting;
 }
@@ -163,7 +165,7 @@ void UI_YachtCreateRoomWnd::SendParty()
     if (NameRefused(setting.m_strDeclaration, {{NameFault::Sensitive, "ContainSensitiveWords"}}))
         return;
     m_sending = Hold<WaitMask>(m_shown);
-    if (isCreate) {
+    if (m_isCreate) {
         GameMsg_C2S_Party_Create msg;
         msg.m_setting = setting;
         ClientParty::Singleton().SendCreateParty(msg);

@@ -63,20 +63,20 @@ void UI_YachtCreateRoomWnd::InitWndOnAwake()
     OnTick(roomModeArray, m_life, [this](int box) { SetKind(box == 0); });
     OnTick(hostNameArray, m_life, [this](int box) { SetHost(box == 0); });
     OnTick(openTimeArray, m_life, [this](int box) {
-        openDay = box;
+        m_openDay = box;
         TakeTypedTime();
     });
-    OnTick(roomPowerArray, m_life, [this](int box) { ePartyPower = kAccessOfBox[box]; });
+    OnTick(roomPowerArray, m_life, [this](int box) { m_ePartyPower = kAccessOfBox[box]; });
     OnTick(partyCostArray, m_life, [this](int box) {
         if (const Row<PartyRoomRate> rate = PartyPrice(static_cast<std::size_t>(box)))
             m_length = *rate;
     });
 
     m_HostNameBtn->OnClick(m_life([this] {
-        const u32 host = hostFriendInfo ? hostFriendInfo->m_RoleID : 0;
-        m_HostPopPanel->Open(friendList, {host});
+        const u32 host = m_hostFriendInfo ? m_hostFriendInfo->m_RoleID : 0;
+        m_HostPopPanel->Open(m_friendList, {host});
     }));
-    m_ChooseFriendPowerBtn->OnClick(m_life([this] { m_FriendPopPanel->Open(friendList, roomPowerList); }));
+    m_ChooseFriendPowerBtn->OnClick(m_life([this] { m_FriendPopPanel->Open(m_friendList, m_roomPowerList); }));
     m_HostPopPanel->m_onPicked.Add({this, &UI_YachtCreateRoomWnd::PickHost});
     m_FriendPopPanel->m_onPicked.Add({this, &UI_YachtCreateRoomWnd::PickGuests});
 
@@ -87,13 +87,13 @@ void UI_YachtCreateRoomWnd::InitWndOnAwake()
     }
     partyNoticeInput->m_onSubmit.Add({this, &UI_YachtCreateRoomWnd::TakeNotice});
     UIEventListener::Get(partyNoticeInput->Object()).m_onSelect.Add({this, &UI_YachtCreateRoomWnd::TakeNotice});
-    goldCount.Bind({.m_plus = m_AddGold.Get(), .m_input = goldInput.Get()});
-    gemCount.Bind({.m_plus = m_AddGem.Get(), .m_input = gemInput.Get()});
+    m_goldCount.Bind({.m_plus = m_AddGold.Get(), .m_input = goldInput.Get()});
+    m_gemCount.Bind({.m_plus = m_AddGem.Get(), .m_input = gemInput.Get()});
     for (UIInput* input : {goldInput.Get(), gemInput.Get()}) {
         input->m_onSubmit.Add({this, &UI_YachtCreateRoomWnd::RaiseRewards});
         UIEventListener::Get(input->Object()).m_onSelect.Add({this, &UI_YachtCreateRoomWnd::RaiseRewards});
     }
-    gemCount.m_onChange.Add({this, &UI_YachtCreateRoomWnd::OnGemReward});
+    m_gemCount.m_onChange.Add({this, &UI_YachtCreateRoomWnd::OnGemReward});
     gameRewardArray->m_onChange.Add({this, &UI_YachtCreateRoomWnd::SwitchGemReward});
 }
 
@@ -108,14 +108,14 @@ void UI_YachtCreateRoomWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
     const bool* isNew = wndData.Get<bool>();
-    myParty = ClientParty::Singleton().myPartyInfo;
-    isCreate = !isNew || *isNew || myParty.m_nPartyID == 0;
-    friendList = ClientFriend::Singleton().ListFriend();
-    FriendCommonDef::Sort(friendList);
-    _title->SetKey(isCreate ? "创建房间" : "修改房间");
-    m_SureBtnLabel->SetKey(isCreate ? "创建房间" : "修改房间");
-    m_CancelBtn->Object().SetActive(!isCreate);
-    gameTips->SetActive(!isCreate);
+    m_myParty = ClientParty::Singleton().myPartyInfo;
+    m_isCreate = !isNew || *isNew || m_myParty.m_nPartyID == 0;
+    m_friendList = ClientFriend::Singleton().ListFriend();
+    FriendCommonDef::Sort(m_friendList);
+    _title->SetKey(m_isCreate ? "创建房间" : "修改房间");
+    m_SureBtnLabel->SetKey(m_isCreate ? "创建房间" : "修改房间");
+    m_CancelBtn->Object().SetActive(!m_isCreate);
+    gameTips->SetActive(!m_isCreate);
     m_PayCostPanel->SetActive(false);
 
     m_today = ClientPlayer::Singleton().CurDtServerTime().Date();
@@ -124,7 +124,7 @@ void UI_YachtCreateRoomWnd::OnShowWnd(const UIWndData& wndData)
         m_dayLabels[day].SetText(Format("{0:D2}/{1:D2}", date.Month(), date.Day()));
     }
     ShowPrices();
-    if (isCreate)
+    if (m_isCreate)
         ShowNewParty();
     else
         ShowMyParty();
@@ -145,10 +145,10 @@ void UI_YachtCreateRoomWnd::ShowNewParty()
 /// What the party is and who gives it cannot be changed any more, nor can its length.
 void UI_YachtCreateRoomWnd::ShowMyParty()
 {
-    isBirth = myParty.m_nType == static_cast<u8>(CreateRoomType::Birthday);
-    roomModeArray[isBirth ? 0 : 1].Set(true, false);
+    m_isBirth = m_myParty.m_nType == static_cast<u8>(CreateRoomType::Birthday);
+    roomModeArray[m_isBirth ? 0 : 1].Set(true, false);
     hostNameArray[0].Set(true, false);
-    m_length.timeliness = myParty.m_nEndTime - myParty.m_nStartTime;
+    m_length.timeliness = m_myParty.m_nEndTime - m_myParty.m_nStartTime;
     for (int index = 0; index < partyCostArray.size(); ++index) {
         const Row<PartyRoomRate> rate = PartyPrice(static_cast<std::size_t>(index));
         if (rate && rate->timeliness == m_length.timeliness)
@@ -159,20 +159,20 @@ void UI_YachtCreateRoomWnd::ShowMyParty()
             SetTouchable((*fixed)[index].Object(), false);
     m_HostNameBtn->SetOn(false);
 
-    const DateTime start = CommonFunc::ConvertIntDateTime(myParty.m_nStartTime);
-    openDay = std::clamp(static_cast<i32>((start.Date() - m_today) / kDay), 0, openTimeArray.size() - 1);
-    openTimeArray[openDay].Set(true, false);
+    const DateTime start = CommonFunc::ConvertIntDateTime(m_myParty.m_nStartTime);
+    m_openDay = std::clamp(static_cast<i32>((start.Date() - m_today) / kDay), 0, openTimeArray.size() - 1);
+    openTimeArray[m_openDay].Set(true, false);
     SetOpenTime(start);
 
-    const auto known = std::ranges::find(kAccessOfBox, myParty.m_nAccess);
+    const auto known = std::ranges::find(kAccessOfBox, m_myParty.m_nAccess);
     const int access = known == std::end(kAccessOfBox) ? 0 : static_cast<int>(known - kAccessOfBox);
-    ePartyPower = kAccessOfBox[access];
+    m_ePartyPower = kAccessOfBox[access];
     roomPowerArray[access].Set(true, false);
-    m_FriendPopPanel->Open(friendList, {myParty.m_setFriend.begin(), myParty.m_setFriend.end()});
+    m_FriendPopPanel->Open(m_friendList, {m_myParty.m_setFriend.begin(), m_myParty.m_setFriend.end()});
     m_FriendPopPanel->Object().SetActive(false);
     PickGuests();
-    partyNoticeInput->SetValue(myParty.m_strDeclaration);
-    ShowRewards({myParty.m_nGem, myParty.m_nGold});
+    partyNoticeInput->SetValue(m_myParty.m_strDeclaration);
+    ShowRewards({m_myParty.m_nGem, m_myParty.m_nGold});
     ShowHeads();
 }
 
@@ -194,7 +194,7 @@ void UI_YachtCreateRoomWnd::ShowPrices()
 
 void UI_YachtCreateRoomWnd::ShowDefaults()
 {
-    isBirth = isSelfRoom = true;
+    m_isBirth = m_isSelfRoom = true;
     roomModeArray[0].Set(true, false);
     hostNameArray[0].Set(true, false);
     ShowPrices();
@@ -203,25 +203,25 @@ void UI_YachtCreateRoomWnd::ShowDefaults()
 
 void UI_YachtCreateRoomWnd::SetKind(bool isBirthday)
 {
-    isBirth = isBirthday;
+    m_isBirth = isBirthday;
     ShowHeads();
 }
 
 void UI_YachtCreateRoomWnd::SetHost(bool isSelf)
 {
-    isSelfRoom = isSelf;
+    m_isSelfRoom = isSelf;
     ShowPrices();
     ShowHeads();
 }
 
 void UI_YachtCreateRoomWnd::ShowHeads()
 {
-    myFriend1 = nullptr;
+    m_myFriend1 = nullptr;
     for (PersonCell* head : {m_B_Head.Get(), m_M_Head1.Get(), m_M_Head2.Get()})
         head->Clear();
-    m_B_Head->Object().SetActive(isBirth);
-    m_couple->SetActive(!isBirth);
-    if (isSelfRoom)
+    m_B_Head->Object().SetActive(m_isBirth);
+    m_couple->SetActive(!m_isBirth);
+    if (m_isSelfRoom)
         ShowSelfHeadInfo();
     else
         ShowFriendHeadInfo();
@@ -230,7 +230,7 @@ void UI_YachtCreateRoomWnd::ShowHeads()
 void UI_YachtCreateRoomWnd::ShowSelfHeadInfo()
 {
     const ClientCouple& couple = ClientCouple::Singleton();
-    if (isBirth)
+    if (m_isBirth)
         return m_B_Head->Show(Person::Self());
     if (couple.CoupleId() == 0 || !couple.IsMarried())
         return UIMessageMgr::ShowMessageBoxOnlyOK(
@@ -241,14 +241,14 @@ void UI_YachtCreateRoomWnd::ShowSelfHeadInfo()
 
 void UI_YachtCreateRoomWnd::ShowFriendHeadInfo()
 {
-    if (hostFriendInfo)
-        (isBirth ? *m_B_Head : *m_M_Head1).Ask(hostFriendInfo->m_RoleID, {this, &UI_YachtCreateRoomWnd::TakeFriend});
+    if (m_hostFriendInfo)
+        (m_isBirth ? *m_B_Head : *m_M_Head1).Ask(m_hostFriendInfo->m_RoleID, {this, &UI_YachtCreateRoomWnd::TakeFriend});
 }
 
 void UI_YachtCreateRoomWnd::TakeFriend(const Shared<OtherPlayerInfo>& profile)
 {
-    myFriend1 = profile;
-    if (isBirth)
+    m_myFriend1 = profile;
+    if (m_isBirth)
         return;
     if (profile->CoupleID() == 0 || profile->CoupleDayData() == 0)
         return UIMessageMgr::ShowMessageBoxOnlyOK(
@@ -258,25 +258,25 @@ void UI_YachtCreateRoomWnd::TakeFriend(const Shared<OtherPlayerInfo>& profile)
 
 void UI_YachtCreateRoomWnd::PickHost()
 {
-    hostFriendInfo = nullptr;
-    for (const Shared<FriendInfo>& one : friendList)
+    m_hostFriendInfo = nullptr;
+    for (const Shared<FriendInfo>& one : m_friendList)
         if (m_HostPopPanel->Picked().contains(one->m_RoleID))
-            hostFriendInfo = one;
-    if (!hostFriendInfo)
+            m_hostFriendInfo = one;
+    if (!m_hostFriendInfo)
         return;
     m_HostPopPanel->Object().SetActive(false);
-    m_ChooseNameLabel->SetText(PlainText(hostFriendInfo->m_Name));
-    if (!isSelfRoom)
+    m_ChooseNameLabel->SetText(PlainText(m_hostFriendInfo->m_Name));
+    if (!m_isSelfRoom)
         ShowHeads();
 }
 
 void UI_YachtCreateRoomWnd::PickGuests()
 {
-    roomPowerList.clear();
+    m_roomPowerList.clear();
     std::string names;
-    for (const Shared<FriendInfo>& one : friendList)
+    for (const Shared<FriendInfo>& one : m_friendList)
         if (m_FriendPopPanel->Picked().contains(one->m_RoleID)) {
-            roomPowerList.insert(one->m_RoleID);
+            m_roomPowerList.insert(one->m_RoleID);
             names += (names.empty() ? "" : ",") + PlainText(one->m_Name);
         }
     m_ChoosePowerLabel->SetText(names.empty() ? Localization::Get("Party_ChooseFriends") : names);
@@ -288,9 +288,9 @@ void UI_YachtCreateRoomWnd::PickGuests()
 void UI_YachtCreateRoomWnd::SetOpenTime(const DateTime& time)
 {
     const DateTime now = ClientPlayer::Singleton().CurDtServerTime();
-    chooseTime = time > now ? time : now + kMinutesAhead * 60;
-    timeInput_H->SetValue(Format("{0:D2}", chooseTime.Hour()));
-    timeInput_M->SetValue(Format("{0:D2}", chooseTime.Minute()));
+    m_chooseTime = time > now ? time : now + kMinutesAhead * 60;
+    timeInput_H->SetValue(Format("{0:D2}", m_chooseTime.Hour()));
+    timeInput_M->SetValue(Format("{0:D2}", m_chooseTime.Minute()));
 }
 
 void UI_YachtCreateRoomWnd::TakeTypedTime()
@@ -298,7 +298,7 @@ void UI_YachtCreateRoomWnd::TakeTypedTime()
     const DateTime now = ClientPlayer::Singleton().CurDtServerTime();
     const i32 hour = std::clamp(Parse<i32>(timeInput_H->Value()).value_or(now.Hour()), 0, 23);
     const i32 minute = std::clamp(Parse<i32>(timeInput_M->Value()).value_or(now.Minute()), 0, 59);
-    SetOpenTime(m_today + openDay * kDay + hour * kHour + minute * 60);
+    SetOpenTime(m_today + m_openDay * kDay + hour * kHour + minute * 60);
 }
 
 // ---- The invitation and the rewards
@@ -315,14 +315,14 @@ void UI_YachtCreateRoomWnd::ShowRewards(const PartyPot& start)
 {
     const u32 leastGems = PartyPot::Least().m_gem;
     SetRewards({std::max(start.m_gem, leastGems), std::max(start.m_gold, PartyPot::Least().m_gold)});
-    gameRewardArray->Set(gemCount.Value() > 0, false);
+    gameRewardArray->Set(m_gemCount.Value() > 0, false);
     gameRewardArray->Object().SetActive(leastGems == 0); // Else gems are a part of every party.
 }
 
 void UI_YachtCreateRoomWnd::SetRewards(const PartyPot& pot)
 {
-    goldCount.Set(0, static_cast<int>(PartyPot::Most().m_gold), static_cast<int>(pot.m_gold));
-    gemCount.Set(0, static_cast<int>(PartyPot::Most().m_gem), static_cast<int>(pot.m_gem));
+    m_goldCount.Set(0, static_cast<int>(PartyPot::Most().m_gold), static_cast<int>(pot.m_gold));
+    m_gemCount.Set(0, static_cast<int>(PartyPot::Most().m_gem), static_cast<int>(pot.m_gem));
 }
 
 /// The least amounts count once the player has finished typing: the first digit of a number may well be less.
@@ -335,11 +335,11 @@ void UI_YachtCreateRoomWnd::RaiseRewards()
 
 void UI_YachtCreateRoomWnd::SwitchGemReward()
 {
-    const u32 gems = gameRewardArray->Value() ? tempgem : 0;
-    tempgem = Reward().m_gem;
+    const u32 gems = gameRewardArray->Value() ? m_tempgem : 0;
+    m_tempgem = Reward().m_gem;
     SetRewards({gems, Reward().m_gold});
 }
 
-void UI_YachtCreateRoomWnd::OnGemReward() { gameRewardArray->Set(gemCount.Value() > 0, false); }
+void UI_YachtCreateRoomWnd::OnGemReward() { gameRewardArray->Set(m_gemCount.Value() > 0, false); }
 
 } // namespace Modules::UI

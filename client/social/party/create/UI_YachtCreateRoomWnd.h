@@ -114,19 +114,19 @@ private:
     void OnChanged(const GameMsg_S2C_Party_SetRes& reply);
     void OnYachtBought(const GameMsg_S2C_Party_BuyRes& reply);
 
-    bool isCreate = true, isBirth = true, isSelfRoom = true;
-    EPartyAccessType ePartyPower{};
-    PartyInfo myParty; // The player's party as it was when the window opened.
+    bool m_isCreate = true, m_isBirth = true, m_isSelfRoom = true;
+    EPartyAccessType m_ePartyPower{};
+    PartyInfo m_myParty; // The player's party as it was when the window opened.
     DateTime m_today; // The first day on offer.
-    i32 openDay = 0; // 0 to 2.
-    DateTime chooseTime;
+    i32 m_openDay = 0; // 0 to 2.
+    DateTime m_chooseTime;
     PartyRoomRate m_length; // For how long, and what that costs.
-    CountPicker goldCount, gemCount;
-    u32 tempgem = 0; // The gems that come back when the player offers some again.
-    FriendList friendList;
-    Shared<FriendInfo> hostFriendInfo;
-    std::set<u32> roomPowerList;
-    Shared<OtherPlayerInfo> myFriend1; // The friend who is the host, once the profile has come.
+    CountPicker m_goldCount, m_gemCount;
+    u32 m_tempgem = 0; // The gems that come back when the player offers some again.
+    FriendList m_friendList;
+    Shared<FriendInfo> m_hostFriendInfo;
+    std::set<u32> m_roomPowerList;
+    Shared<OtherPlayerInfo> m_myFriend1; // The friend who is the host, once the profile has come.
     std::shared_ptr<Endable> m_sending; // The wait mask.
 };
 

@@ -57,17 +57,17 @@ public:
     void OnShowWnd(const UIWndData& wndData) override
     {
         QVNormalWnd::OnShowWnd(wndData);
-        bgAsset.Show(*m_TxtureBG, New<ImageAssetItem>("PartyRoom", "BG_YachtRoom_Invitation"));
+        m_bgAsset.Show(*m_TxtureBG, New<ImageAssetItem>("PartyRoom", "BG_YachtRoom_Invitation"));
         if (const PartyInviteInfo* invitation = wndData.Get<PartyInviteInfo>())
-            info = *invitation;
+            m_info = *invitation;
         ShowMsgInfo();
     }
 
     /// Further invitations may arrive while the window is open.
     void Update() override
     {
-        m_LeftArrow->Object().SetActive(curIndex > 0);
-        m_RightArrow->Object().SetActive(curIndex + 1 < std::ssize(Invitations()));
+        m_LeftArrow->Object().SetActive(m_curIndex > 0);
+        m_RightArrow->Object().SetActive(m_curIndex + 1 < std::ssize(Invitations()));
     }
 
 private:
@@ -77,56 +77,56 @@ private:
     {
         if (Invitations().empty())
             return;
-        curIndex = std::clamp<i64>(curIndex + step, 0, std::ssize(Invitations()) - 1);
-        info = Invitations()[static_cast<std::size_t>(curIndex)];
+        m_curIndex = std::clamp<i64>(m_curIndex + step, 0, std::ssize(Invitations()) - 1);
+        m_info = Invitations()[static_cast<std::size_t>(m_curIndex)];
         ShowMsgInfo();
     }
 
     void ShowMsgInfo()
     {
-        const bool isBirth = info.m_nType == static_cast<u8>(CreateRoomType::Birthday);
+        const bool isBirth = m_info.m_nType == static_cast<u8>(CreateRoomType::Birthday);
         m_TitleLabel->SetText(
             Format(Localization::Get("尊敬的{0}您好:"), PlainText(ClientPlayer::Singleton().RoleInfo()->RoleName())));
         m_ContentLabel->SetText("");
         m_BirthInfo->SetActive(isBirth);
         m_MerryInfo->SetActive(!isBirth);
-        hostInfo1 = hostInfo2 = nullptr;
+        m_hostInfo1 = m_hostInfo2 = nullptr;
         for (PersonCell* head : {m_BirthPlayerHead.Get(), m_PlayerHead_1.Get(), m_PlayerHead_2.Get()})
             head->Clear(); // A profile that the last invitation has asked for must not fill in this one.
         PersonCell& first = isBirth ? *m_BirthPlayerHead : *m_PlayerHead_1;
-        first.Ask(info.m_nOwnerID, m_life([this, isBirth](const Shared<OtherPlayerInfo>& host) {
-            hostInfo1 = host;
+        first.Ask(m_info.m_nOwnerID, m_life([this, isBirth](const Shared<OtherPlayerInfo>& host) {
+            m_hostInfo1 = host;
             if (isBirth)
                 ShowContent("{0}将为{1}举办一次生日游艇派对，竭诚邀请您参加，派对时间为:{2}～{3}");
-            else if (hostInfo2)
+            else if (m_hostInfo2)
                 ShowContent(kWeddingDay);
         }));
         if (isBirth)
             return;
-        m_PlayerHead_2->Ask(info.m_nOtherID, m_life([this](const Shared<OtherPlayerInfo>& host) {
-            hostInfo2 = host;
-            if (hostInfo1)
+        m_PlayerHead_2->Ask(m_info.m_nOtherID, m_life([this](const Shared<OtherPlayerInfo>& host) {
+            m_hostInfo2 = host;
+            if (m_hostInfo1)
                 ShowContent(kWeddingDay);
         }));
     }
 
     void ShowContent(std::string_view key)
     {
-        const std::string text = Localization::Get(key), buyer = PlainText(info.m_strBuyerName),
-                          host = PlainText(hostInfo1->Name()), start = InvitedTime(info.m_nStartTime),
-                          end = InvitedTime(info.m_nEndTime);
-        m_ContentLabel->SetText(hostInfo2 ? Format(text, buyer, host, PlainText(hostInfo2->Name()), start, end)
-                                          : Format(text, buyer, host, start, end));
+        const std::string text = Localization::Get(key), buyer = PlainText(m_info.m_strBuyerName),
+                          host = PlainText(m_hostInfo1->Name()), start = InvitedTime(m_info.m_nStartTime),
+                          end = InvitedTime(m_info.m_nEndTime);
+        m_ContentLabel->SetText(m_hostInfo2 ? Format(text, buyer, host, PlainText(m_hostInfo2->Name()), start, end)
+                                            : Format(text, buyer, host, start, end));
     }
 
     void Board()
     {
-        if (info.m_nPartyID == 0)
+        if (m_info.m_nPartyID == 0)
             return;
-        if (ClientPlayer::Singleton().SavedServerTime() < info.m_nStartTime)
-            return UIManager::QVShowUI(UIFlag::ui_select_room, UIFlag::ui_yacht_enterpartywarn, info.m_nPartyID, {});
+        if (ClientPlayer::Singleton().SavedServerTime() < m_info.m_nStartTime)
+            return UIManager::QVShowUI(UIFlag::ui_select_room, UIFlag::ui_yacht_enterpartywarn, m_info.m_nPartyID, {});
         m_boarding = Hold<WaitMask>(m_shown);
-        ClientParty::Singleton().SendJoinParty(info.m_nPartyID);
+        ClientParty::Singleton().SendJoinParty(m_info.m_nPartyID);
     }
 
     void OnJoined(const GameMsg_S2C_Party_JoinRes& reply)
@@ -141,11 +141,11 @@ private:
     static constexpr std::string_view kWeddingDay =
         "{0}将为{1}&{2}举办一次结婚纪念日游艇派对，竭诚邀请您参加，派对时间为:{3}～{4}";
 
-    PartyInviteInfo info;
-    i64 curIndex = 0;
-    Shared<OtherPlayerInfo> hostInfo1, hostInfo2; // They are null until the profiles have come.
+    PartyInviteInfo m_info;
+    i64 m_curIndex = 0;
+    Shared<OtherPlayerInfo> m_hostInfo1, m_hostInfo2; // They are null until the profiles have come.
     std::shared_ptr<Endable> m_boarding; // The wait mask.
-    ImageSlot bgAsset;
+    ImageSlot m_bgAsset;
 };
 WINDOW(UI_Yacht_InviteWnd, ui_yacht_invitation)
 

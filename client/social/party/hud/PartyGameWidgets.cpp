@@ -18,13 +18,13 @@ public:
     {
         QVNormalWnd::OnShowWnd(wndData);
         ShowTime();
-        Every(1, 1, m_shown([this] { --cdTime < 1 ? Close() : ShowTime(); }));
+        Every(1, 1, m_shown([this] { --m_cdTime < 1 ? Close() : ShowTime(); }));
     }
 
 private:
-    void ShowTime() { m_TimerSprite->SetSprite(Format("y_num_countdown_{0}", cdTime)); }
+    void ShowTime() { m_TimerSprite->SetSprite(Format("y_num_countdown_{0}", m_cdTime)); }
 
-    int cdTime = 5;
+    int m_cdTime = 5;
 };
 WINDOW(UI_Yacht_PartyReadyTimeWnd, ui_yacht_partyreadytime)
 
@@ -33,7 +33,7 @@ void UI_YachtPlayerHeadInfo::SetName(const std::string& text) { m_PlayerName->Se
 void UI_YachtPlayerHeadInfo::SetScore(u32 score)
 {
     m_Score->SetText(std::to_string(score));
-    if (std::exchange(currentScore, score) == score)
+    if (std::exchange(m_currentScore, score) == score)
         return;
     tsScore->ResetToBeginning();
     tsScore->PlayForward();
@@ -43,8 +43,8 @@ void UI_YachtPlayerHeadInfo::SetAimShow(bool isShow)
 {
     Aim->SetActive(isShow);
     scoreRoot->SetActive(!isShow);
-    if (isShow && targetEffectAsset.IsEmpty())
-        targetEffectAsset.Show(EffectAssetHelp::Subfolder_Scene, "FX_zhufuguangbo_003", *Aim, {.m_position = {0, 18, 0}});
+    if (isShow && m_targetEffectAsset.IsEmpty())
+        m_targetEffectAsset.Show(EffectAssetHelp::Subfolder_Scene, "FX_zhufuguangbo_003", *Aim, {.m_position = {0, 18, 0}});
 }
 
 } // namespace Modules::UI

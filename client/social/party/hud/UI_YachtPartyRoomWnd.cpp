@@ -124,7 +124,7 @@ void UI_YachtPartyRoomWnd::OnShowWnd(const UIWndData& wndData)
     RefreshPartyGameReward();
     RefreshPartyBtn();
     m_ListCell.Make(*m_CellContent, Template::Of(*m_playerCell),
-        m_life([this](UI_Cell_RoomPlayerInfo& cell, int index) { cell.Show(*listPlayer.at(index)); }));
+        m_life([this](UI_Cell_RoomPlayerInfo& cell, int index) { cell.Show(*m_listPlayer.at(index)); }));
     RefreshPlayers();
     if (IsInGame())
         OnPartyGameStart();
@@ -133,14 +133,15 @@ void UI_YachtPartyRoomWnd::OnShowWnd(const UIWndData& wndData)
 void UI_YachtPartyRoomWnd::OnHideWnd()
 {
     QVNormalWnd::OnHideWnd();
-    startPartyAsset.Clear();
+    m_startPartyAsset.Clear();
     m_clock.Stop();
 }
 
 void UI_YachtPartyRoomWnd::Update()
 {
     m_invitations.Update();
-    m_sendCD->SetFillAmount(sendTime ? static_cast<float>(std::max(0.0, 1 - (Clock::Time() - *sendTime) / kWishPause)) : 0.0f);
+    m_sendCD->SetFillAmount(
+        m_sendTime ? static_cast<float>(std::max(0.0, 1 - (Clock::Time() - *m_sendTime) / kWishPause)) : 0.0f);
 }
 
 void UI_YachtPartyRoomWnd::SetActiveByRoot(bool state)
@@ -174,18 +175,19 @@ void UI_YachtPartyRoomWnd::ShowHosts()
             OnGetPlayerInfo();
         }));
     };
-    ask(isWedding ? m_weddingHosts[0] : *m_birthdayHost, party->m_nOwnerID, player1);
+    ask(isWedding ? m_weddingHosts[0] : *m_birthdayHost, party->m_nOwnerID, m_player1);
     if (isWedding)
-        ask(m_weddingHosts[1], party->m_nOhterID, player2);
+        ask(m_weddingHosts[1], party->m_nOhterID, m_player2);
 }
 
 /// The lines on the screen congratulate the hosts by name.
 void UI_YachtPartyRoomWnd::OnGetPlayerInfo()
 {
-    const bool areKnown = player1 && (player2 || !ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::WeddingDay));
-    if (areKnown && HasWindow(UIFlag::ui_yacht_partybuttlescreen) && !std::exchange(isShowBubbleScreen, true))
+    const bool areKnown =
+        m_player1 && (m_player2 || !ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::WeddingDay));
+    if (areKnown && HasWindow(UIFlag::ui_yacht_partybuttlescreen) && !std::exchange(m_isShowBubbleScreen, true))
         UIManager::ShowUISync(UIFlag::ui_select_room, UIFlag::ui_yacht_partybuttlescreen, UIFlag::none, false,
-            BulletScreenExtend{player1, player2});
+            BulletScreenExtend{m_player1, m_player2});
 }
 
 void UI_YachtPartyRoomWnd::RefreshPartyGameReward()
@@ -206,8 +208,8 @@ void UI_YachtPartyRoomWnd::RefreshPartyBtn()
     m_StartPartyBtn->SetActive(canStart);
     m_RewardBtn->SetActive(isOwner && (!party.IsStartParty || party.IsFirstGame()));
     m_LoveMoreBtn->SetActive(party.IsStartParty && !party.IsFirstGame());
-    if (canStart && startPartyAsset.IsEmpty())
-        startPartyAsset.Show(EffectAssetHelp::Subfolder_UI, "UIFX_kaishipaidui_001", *m_StartPartyBtn);
+    if (canStart && m_startPartyAsset.IsEmpty())
+        m_startPartyAsset.Show(EffectAssetHelp::Subfolder_UI, "UIFX_kaishipaidui_001", *m_StartPartyBtn);
     m_BtnGrid->Reposition();
 }
 
@@ -230,8 +232,8 @@ void UI_YachtPartyRoomWnd::OnStartPartyClick()
 
 void UI_YachtPartyRoomWnd::RefreshPlayers()
 {
-    listPlayer = ClientRoom::Singleton().CurrRoomInfo().AllPlayer();
-    m_ListCell.Update(listPlayer.size());
+    m_listPlayer = ClientRoom::Singleton().CurrRoomInfo().AllPlayer();
+    m_ListCell.Update(m_listPlayer.size());
 }
 
 void UI_YachtPartyRoomWnd::OnClickBtnOpenPlayerPanel()
@@ -287,9 +289,9 @@ void UI_YachtPartyRoomWnd::OnPartyGameEnd(const ClientPartyGame& lastGame)
 
 void UI_YachtPartyRoomWnd::OnClickSendWish()
 {
-    if (sendTime && Clock::Time() - *sendTime <= kWishPause)
+    if (m_sendTime && Clock::Time() - *m_sendTime <= kWishPause)
         return;
-    sendTime = Clock::Time();
+    m_sendTime = Clock::Time();
     Messenger::Broadcast(Room::SendWishCtrl::str_ClickSendWishBtn);
 }
 

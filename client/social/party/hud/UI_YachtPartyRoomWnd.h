@@ -89,13 +89,13 @@ private:
     void OnPartyGameEnd(const ClientPartyGame& lastGame);
 
     RowList<UI_Cell_RoomPlayerInfo> m_ListCell;
-    std::vector<Shared<RoomPlayerData>> listPlayer;
-    Shared<OtherPlayerInfo> player1, player2; // The profiles of the hosts.
+    std::vector<Shared<RoomPlayerData>> m_listPlayer;
+    Shared<OtherPlayerInfo> m_player1, m_player2; // The profiles of the hosts.
     ActionAskQueue m_invitations;
-    EffectSlot startPartyAsset;
+    EffectSlot m_startPartyAsset;
     Deadline m_clock;
-    std::optional<double> sendTime; // When the last wish was thrown.
-    bool isShowBubbleScreen = false;
+    std::optional<double> m_sendTime; // When the last wish was thrown.
+    bool m_isShowBubbleScreen = false;
 };
 
 } // namespace Modules::UI

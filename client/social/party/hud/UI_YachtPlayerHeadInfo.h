@@ -19,8 +19,8 @@ public:
     void SetAimShow(bool isShow);
 
 private:
-    u32 currentScore = 0;
-    EffectSlot targetEffectAsset;
+    u32 m_currentScore = 0;
+    EffectSlot m_targetEffectAsset;
 };
 
 } // namespace Modules::UI

@@ -76,7 +76,7 @@ private:
 
     void HideSeconderTips()
     {
-        isClickOK = false;
+        m_isClickOK = false;
         m_SecondaryOKBtn->SetActive(false);
     }
 
@@ -96,14 +96,14 @@ private:
         if (std::ssize(ClientRoom::Singleton().CurrRoomInfo().AllPlayer()) < kFewest)
             return TellText(Format(Localization::Get("房间人数少于{0}人，不能开启游戏哟!"), kFewest), Tell::Box);
         m_SecondaryOKBtn->SetActive(true);
-        if (!std::exchange(isClickOK, true))
+        if (!std::exchange(m_isClickOK, true))
             return;
         ClientParty::Singleton().SendMsgPartyGameStart(gems, gold);
         Close();
     }
 
     CountPicker m_gems, m_gold;
-    bool isClickOK = false;
+    bool m_isClickOK = false;
 };
 WINDOW(UI_Yacht_LoveMoreWnd, ui_yacht_party_lovemore)
 

@@ -24,7 +24,7 @@ void UI_YachtGride::Awake()
 {
     for (SceneObject* way : {m_YachtShowBg.Get(), m_btnCloseGuide.Get()})
         OnClick(*way, m_life([this] { Object().SetActive(false); }));
-    bgAsset.Show(*showBgTexture, New<ImageAssetItem>(UIManager::Str_BGTxFolderName, "idol_road_popwnd"));
+    m_bgAsset.Show(*showBgTexture, New<ImageAssetItem>(UIManager::Str_BGTxFolderName, "idol_road_popwnd"));
 }
 
 void UI_YachtGride::OnEnable()
@@ -40,8 +40,8 @@ std::vector<TurningBanner::Page> UI_YachtGride::MakePages()
 {
     std::vector<Page> pages;
     for (const auto& [caption, isBelow] : kGuidePages) {
-        ImageSlot& picture = *assets.emplace_back(New<ImageSlot>());
-        const auto fill = [&picture, caption, isBelow, number = assets.size()](SceneObject& page) {
+        ImageSlot& picture = *m_assets.emplace_back(New<ImageSlot>());
+        const auto fill = [&picture, caption, isBelow, number = m_assets.size()](SceneObject& page) {
             const Ref<SceneObject> above = page.Child("Upper"), below = page.Child("Lower");
             above->SetActive(!isBelow);
             below->SetActive(isBelow);

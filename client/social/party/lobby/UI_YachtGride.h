@@ -20,8 +20,8 @@ protected:
     std::vector<Page> MakePages() override;
 
 private:
-    std::vector<Own<ImageSlot>> assets;
-    ImageSlot bgAsset;
+    std::vector<Own<ImageSlot>> m_assets;
+    ImageSlot m_bgAsset;
 };
 
 } // namespace Modules::UI

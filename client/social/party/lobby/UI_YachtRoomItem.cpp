@@ -84,13 +84,13 @@ void UI_YachtRoomItemManager::SetItemState(i32 chooseNum)
 {
     m_BirthItem->Object().SetActive(chooseNum == 1);
     m_WeddingItem->Object().SetActive(chooseNum != 0 && chooseNum != 1);
-    itemInfo = chooseNum == 0 ? nullptr : chooseNum == 1 ? m_BirthItem.Get() : m_WeddingItem.Get();
+    m_itemInfo = chooseNum == 0 ? nullptr : chooseNum == 1 ? m_BirthItem.Get() : m_WeddingItem.Get();
 }
 
 void UI_YachtRoomItemManager::InitRoom(const PartyBriefInfo& info, Callback<u32> onJoin)
 {
-    if (itemInfo)
-        itemInfo->InitRoom(info, std::move(onJoin));
+    if (m_itemInfo)
+        m_itemInfo->InitRoom(info, std::move(onJoin));
 }
 
 } // namespace Modules::UI

@@ -45,7 +45,7 @@ public:
     void InitRoom(const PartyBriefInfo& info, Callback<u32> onJoin);
 
 private:
-    Ref<UI_YachtRoomItem> itemInfo;
+    Ref<UI_YachtRoomItem> m_itemInfo;
 };
 
 } // namespace Modules::UI

@@ -70,17 +70,17 @@ public:
     void OnShowWnd(const UIWndData& wndData) override
     {
         QVNormalWnd::OnShowWnd(wndData);
-        iMage_BG.Show(*m_Texture, New<ImageAssetItem>("PartyRoom", "bg_yachtroom_buyroom", true, true));
+        m_imageBG.Show(*m_Texture, New<ImageAssetItem>("PartyRoom", "bg_yachtroom_buyroom", true, true));
         const Row<PartyRoomRate> price = PartyPrice(kYachtPrice);
         m_BuyBtn->SetOn(static_cast<bool>(price));
-        yachtCost = price ? price->count : 0;
-        m_Cost->SetText(Format("{0}", yachtCost));
+        m_yachtCost = price ? price->count : 0;
+        m_Cost->SetText(Format("{0}", m_yachtCost));
     }
 
 private:
     void Buy()
     {
-        const bool isPoor = !ClientPlayer::Singleton().CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gem, yachtCost);
+        const bool isPoor = !ClientPlayer::Singleton().CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gem, m_yachtCost);
         if (!Refused({{isPoor, "余额不足,无法购买"}}))
             ClientParty::Singleton().SendBuyYacht();
     }
@@ -93,8 +93,8 @@ private:
             Localization::Get("购买游艇成功，您可以永久使用游艇房间功能"), {this, &UI_Yacht_BuyYachtWnd::Close});
     }
 
-    u32 yachtCost = 0;
-    ImageSlot iMage_BG;
+    u32 m_yachtCost = 0;
+    ImageSlot m_imageBG;
 };
 WINDOW(UI_Yacht_BuyYachtWnd, ui_yacht_buyyacht)
 

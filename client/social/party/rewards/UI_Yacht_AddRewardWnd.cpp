@@ -32,8 +32,8 @@ public:
         m_CloseBtn->OnClick({this, &UI_Yacht_AddRewardWnd::Close});
         m_SureBtn->OnClick({this, &UI_Yacht_AddRewardWnd::ClickSure});
         m_StartBtn->OnClick({this, &UI_Yacht_AddRewardWnd::ClickStart});
-        Bind(setGemCount, *m_Add_GemInput, *m_Add_AddGemBtn);
-        Bind(setGoldCount, *m_Add_GoldInput, *m_Add_AddGoldBtn);
+        Bind(m_setGemCount, *m_Add_GemInput, *m_Add_AddGemBtn);
+        Bind(m_setGoldCount, *m_Add_GoldInput, *m_Add_AddGoldBtn);
         for (UIToggle* box : {m_CheckBoxAddGem.Get(), m_CheckBoxAddGold.Get()})
             box->m_onChange.Add({this, &UI_Yacht_AddRewardWnd::AskAnew});
     }
@@ -55,7 +55,7 @@ public:
         m_SureBtn->Object().SetActive(!startsGame);
         m_AddRoot->SetActive(!startsGame);
         m_StartBtn->Object().SetActive(startsGame);
-        for (CountPicker* amount : {&setGemCount, &setGoldCount})
+        for (CountPicker* amount : {&m_setGemCount, &m_setGoldCount})
             amount->Set(0, 0, 0);
         ShowPot();
     }
@@ -76,21 +76,21 @@ private:
         const auto room = [](u32 most, u32 pot) { return static_cast<int>(most - std::min(most, pot)); };
         m_CurrentGemReward->SetText(Format("{0}", game.rewardGem));
         m_CurrentGoldReward->SetText(Format("{0}", game.rewardGold));
-        setGemCount.Set(0, room(PartyPot::Most().m_gem, game.rewardGem), setGemCount.Value());
-        setGoldCount.Set(0, room(PartyPot::Most().m_gold, game.rewardGold), setGoldCount.Value());
+        m_setGemCount.Set(0, room(PartyPot::Most().m_gem, game.rewardGem), m_setGemCount.Value());
+        m_setGoldCount.Set(0, room(PartyPot::Most().m_gold, game.rewardGold), m_setGoldCount.Value());
         AskAnew();
     }
 
     void AskAnew()
     {
-        isClickOK = false;
+        m_isClickOK = false;
         m_SecondaryOKBtn->SetActive(false);
     }
 
     void ClickSure()
     {
-        const u32 gem = m_CheckBoxAddGem->Value() ? static_cast<u32>(setGemCount.Value()) : 0;
-        const u32 gold = m_CheckBoxAddGold->Value() ? static_cast<u32>(setGoldCount.Value()) : 0;
+        const u32 gem = m_CheckBoxAddGem->Value() ? static_cast<u32>(m_setGemCount.Value()) : 0;
+        const u32 gold = m_CheckBoxAddGold->Value() ? static_cast<u32>(m_setGoldCount.Value()) : 0;
         const ClientPlayer& player = ClientPlayer::Singleton();
         if (gem == 0 && gold == 0)
             return;
@@ -98,7 +98,7 @@ private:
                 {!player.CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gold, gold), "货币不足!", Tell::Box}}))
             return;
         m_SecondaryOKBtn->SetActive(true);
-        if (std::exchange(isClickOK, true))
+        if (std::exchange(m_isClickOK, true))
             ClientParty::Singleton().SendMsgAddPartyReward(gem, gold);
     }
 
@@ -111,8 +111,8 @@ private:
         Close();
     }
 
-    CountPicker setGemCount, setGoldCount;
-    bool isClickOK = false;
+    CountPicker m_setGemCount, m_setGoldCount;
+    bool m_isClickOK = false;
 };
 WINDOW(UI_Yacht_AddRewardWnd, ui_yacht_party_addreward)
 

@@ -58,7 +58,7 @@ void PartyRiteCtrl::ShowAvatar(const RoomBase& room, const RoomPlayer& participa
 
 void PartyRiteCtrl::BeginRite(const SceneObject& stage, std::vector<Shared<RoomPlayerData>> playerList)
 {
-    playerDataList = std::move(playerList);
+    m_playerDataList = std::move(playerList);
     m_place = stage.Position();
     m_isBirthday = ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::Birthday);
     Messenger::AddListener(MessengerEventDef::FinishLoading, {this, &PartyRiteCtrl::OnHideLoading});
@@ -81,24 +81,24 @@ void PartyRiteCtrl::InitCharacter()
     std::size_t guests = 0;
     for (std::size_t number = 0; number < castSize; ++number) {
         u32 roleId = 0;
-        if (number < playerDataList.size()) {
-            const RoomPlayerData& player = *playerDataList[number];
+        if (number < m_playerDataList.size()) {
+            const RoomPlayerData& player = *m_playerDataList[number];
             roleId = player.roleId;
             const std::vector<u32> worn = roleId == ClientPlayer::Singleton().RoleID()
                                               ? ClientClothGroups::Singleton().GetCurrentEquipedClothByID()
                                               : player.equipIdList;
-            characterList.push_back(New<WeddingCharacter>(
+            m_characterList.push_back(New<WeddingCharacter>(
                 player.modelIndex, ClientClothGroups::AppendDefaultClothGroup(worn, player.modelIndex), player.DataPinchFace));
         } else if (!npcs.empty()) {
             const Item_t_marry_npc& npc = *npcs[number % npcs.size()];
-            characterList.push_back(
+            m_characterList.push_back(
                 New<WeddingCharacter>(npc.f_Model, TableText::ParseUIntArray(npc.f_Fashion), Quovella::QVPinchFace::Data()));
         } else {
             break;
         }
-        WeddingCharacter& character = *characterList.back();
+        WeddingCharacter& character = *m_characterList.back();
         if (party && roleId != 0 && roleId == party->m_nOwnerID) {
-            mainPlayer1 = &character;
+            m_mainPlayer1 = &character;
             m_seats.push_back({m_isBirthday ? character.IsGirl() ? "1_g" : "1_b" : "2_left", &character});
         } else if (party && roleId != 0 && roleId == party->m_nOhterID) {
             if (!m_isBirthday)
@@ -119,23 +119,23 @@ Task<> PartyRiteCtrl::LoadScene()
     m_assetScene = &m_loads.Add(New<ModelAssetItem>(
         "stage@party@", m_isBirthday ? SceneAssetHelp::BirthdayPartySceneName : SceneAssetHelp::PartySceneName));
     m_loads.Start();
-    for (const Own<WeddingCharacter>& character : characterList)
+    for (const Own<WeddingCharacter>& character : m_characterList)
         character->BeginLoad({});
     if (m_isBirthday) {
-        const u8 sex = mainPlayer1 && mainPlayer1->IsGirl() ? 1 : 0;
-        birthdayRide = New<NewPlayer::PlayerVehicle>(NewPlayer::DiscolorCustomData{.itemId = kBirthdayRide, .sexType = sex});
-        birthdayRide->BeginLoad(m_life([&hasRide] { hasRide = true; }));
+        const u8 sex = m_mainPlayer1 && m_mainPlayer1->IsGirl() ? 1 : 0;
+        m_birthdayRide = New<NewPlayer::PlayerVehicle>(NewPlayer::DiscolorCustomData{.itemId = kBirthdayRide, .sexType = sex});
+        m_birthdayRide->BeginLoad(m_life([&hasRide] { hasRide = true; }));
     }
     const auto isReady = [](const Own<WeddingCharacter>& character) {
         return character->IsLoadComplete() || character->IsFailed();
     };
-    co_await Until([&] { return hasMusic && hasRide && m_loads.IsDone() && std::ranges::all_of(characterList, isReady); });
+    co_await Until([&] { return hasMusic && hasRide && m_loads.IsDone() && std::ranges::all_of(m_characterList, isReady); });
     bool isComplete = false;
     if (m_assetScene->Prefab()) {
         UIMessageMgr::ShowLoadingWnd(50, true);
-        objRoot = &Instantiate(*m_assetScene->Prefab());
-        objRoot->SetPosition(m_place);
-        isComplete = co_await WeddingSite::WeddingSiteTimeline::HaveAllLoaded(objRoot);
+        m_objRoot = &Instantiate(*m_assetScene->Prefab());
+        m_objRoot->SetPosition(m_place);
+        isComplete = co_await WeddingSite::WeddingSiteTimeline::HaveAllLoaded(m_objRoot);
     }
     if (isComplete)
         SetUpScene();
@@ -148,54 +148,54 @@ Task<> PartyRiteCtrl::LoadScene()
 
 void PartyRiteCtrl::SetUpScene()
 {
-    const SceneObject& scene = *objRoot;
+    const SceneObject& scene = *m_objRoot;
     SceneObject* camera = scene.Child("PartyCamera");
-    beginEffObj = camera->Child("cameraEffect1");
-    endEffObj = camera->Child("cameraEffect2");
+    m_beginEffObj = camera->Child("cameraEffect1");
+    m_endEffObj = camera->Child("cameraEffect2");
     Quovella::QVDanceRoot::Singleton().MainCamera().SetEnabled(false);
 
-    mainPD = scene.Child(m_isBirthday ? "TimeLine_Main2" : "TimeLine_Main1")->Get<TimelinePlayer>();
+    m_mainPD = scene.Child(m_isBirthday ? "TimeLine_Main2" : "TimeLine_Main1")->Get<TimelinePlayer>();
     for (SceneObject* part : scene.Children())
-        mainPD->Bind(part->Name(), part);
+        m_mainPD->Bind(part->Name(), part);
     for (VirtualCamera* shot : scene.AllBelow<VirtualCamera>(Inactive::Include))
-        mainPD->BindShot(shot->Object().Name(), shot);
+        m_mainPD->BindShot(shot->Object().Name(), shot);
     for (const WeddingSite::WeddingSiteTimeline::Seat& seat : m_seats)
-        seat.m_character->SetParent(mainPD->Object());
-    for (const Own<WeddingCharacter>& character : characterList)
+        seat.m_character->SetParent(m_mainPD->Object());
+    for (const Own<WeddingCharacter>& character : m_characterList)
         if (std::ranges::none_of(m_seats, [&](const auto& seat) { return seat.m_character == character.get(); }))
             character->Root().SetActive(false);
-    if (birthdayRide) {
-        birthdayRide->CreateModel();
-        if (SceneObject* ride = birthdayRide->CostumeObj.Get())
-            ride->SetParent(&mainPD->Object(), Keep::Local);
+    if (m_birthdayRide) {
+        m_birthdayRide->CreateModel();
+        if (SceneObject* ride = m_birthdayRide->CostumeObj.Get())
+            ride->SetParent(&m_mainPD->Object(), Keep::Local);
     }
     for (SceneObject* part : scene.Children()) {
         TimelinePlayer* director = part->Name().starts_with("TimeLine") ? part->Get<TimelinePlayer>() : nullptr;
-        if (!director || director == mainPD.Get())
+        if (!director || director == m_mainPD.Get())
             continue;
-        if (birthdayRide)
-            director->Bind("ride", birthdayRide->CostumeObj.Get());
+        if (m_birthdayRide)
+            director->Bind("ride", m_birthdayRide->CostumeObj.Get());
         m_parts.emplace_back(*director, m_seats);
     }
-    animEvent = scene.Child(m_isBirthday ? "AnimEvent2" : "AnimEvent1")->Get<MarryAnimEvent>();
-    animEvent->OnEventTigger = {this, &PartyRiteCtrl::OnPartyEventTigger};
+    m_animEvent = scene.Child(m_isBirthday ? "AnimEvent2" : "AnimEvent1")->Get<MarryAnimEvent>();
+    m_animEvent->OnEventTigger = {this, &PartyRiteCtrl::OnPartyEventTigger};
 }
 
 // ---- The course
 
 void PartyRiteCtrl::OnHideLoading()
 {
-    if (!mainPD || mainPD->IsPlaying())
+    if (!m_mainPD || m_mainPD->IsPlaying())
         return;
-    mainPD->Play();
+    m_mainPD->Play();
     AudioManager::PlayAudio(PartyMusicName, eAudioChannel::BGM);
 }
 
 void PartyRiteCtrl::Update()
 {
-    for (const Own<WeddingCharacter>& character : characterList)
+    for (const Own<WeddingCharacter>& character : m_characterList)
         character->Update();
-    if (!mainPD || !mainPD->IsPlaying())
+    if (!m_mainPD || !m_mainPD->IsPlaying())
         return;
     const auto playing = std::ranges::find_if(m_parts, &WeddingSite::WeddingSiteTimeline::IsPlaying);
     if (playing != m_parts.end())
@@ -209,11 +209,11 @@ void PartyRiteCtrl::OnPartyEventTigger(const std::string& eventName)
             object->SetActive(isShown);
     };
     if (eventName == "BeginEffect")
-        show(beginEffObj, true);
+        show(m_beginEffObj, true);
     else if (eventName == "EndEffect")
-        show(endEffObj, true);
-    else if (eventName == "HideRide" && birthdayRide)
-        show(birthdayRide->CostumeObj, false);
+        show(m_endEffObj, true);
+    else if (eventName == "HideRide" && m_birthdayRide)
+        show(m_birthdayRide->CostumeObj, false);
     else if (eventName == "EndParty")
         Messenger::Broadcast(str_OnPartyRiteOver);
 }
@@ -225,12 +225,12 @@ void PartyRiteCtrl::Destroy()
     AudioManager::Dispose();
     m_parts.clear();
     m_seats.clear();
-    if (birthdayRide) {
-        birthdayRide->Destroy();
-        Retire(std::move(birthdayRide));
+    if (m_birthdayRide) {
+        m_birthdayRide->Destroy();
+        Retire(std::move(m_birthdayRide));
     }
-    characterList.clear();
-    engine::Destroy(objRoot.Get());
+    m_characterList.clear();
+    engine::Destroy(m_objRoot.Get());
     m_loads.Clear();
     AppInterface::GetBGMModule().GetBGM().SetActive(true);
     ShowHud(true);

@@ -40,17 +40,17 @@ private:
     void OnHideLoading();
     void OnPartyEventTigger(const std::string& eventName);
 
-    std::vector<Shared<RoomPlayerData>> playerDataList;
-    std::vector<Own<WeddingSite::WeddingCharacter>> characterList;
+    std::vector<Shared<RoomPlayerData>> m_playerDataList;
+    std::vector<Own<WeddingSite::WeddingCharacter>> m_characterList;
     std::vector<WeddingSite::WeddingSiteTimeline::Seat> m_seats; // A host who has no place in this ceremony is missing.
     std::vector<WeddingSite::WeddingSiteTimeline> m_parts;
-    Ref<WeddingSite::WeddingCharacter> mainPlayer1; // The owner's.
-    Own<NewPlayer::PlayerVehicle> birthdayRide;
+    Ref<WeddingSite::WeddingCharacter> m_mainPlayer1; // The owner's.
+    Own<NewPlayer::PlayerVehicle> m_birthdayRide;
     Loads m_loads;
     Ref<Common::ModelAssetItem> m_assetScene;
-    Ref<SceneObject> objRoot, beginEffObj, endEffObj;
-    Ref<engine::TimelinePlayer> mainPD;
-    Ref<MarryAnimEvent> animEvent;
+    Ref<SceneObject> m_objRoot, m_beginEffObj, m_endEffObj;
+    Ref<engine::TimelinePlayer> m_mainPD;
+    Ref<MarryAnimEvent> m_animEvent;
     Vec3 m_place{0};
     bool m_isBirthday = false;
 };

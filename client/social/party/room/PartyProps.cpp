@@ -40,12 +40,12 @@ u8 LeftOf(u8 index) { return index & ~1; }
 void SkyWheelCtrl::Init(const SceneObject& stage)
 {
     const SceneObject* wheel = stage.Child("SkyWheel/VirtualRoot/RotationRoot");
-    rotationRoot = wheel ? wheel->Get<AutoRotation>() : nullptr;
-    if (!rotationRoot)
+    m_rotationRoot = wheel ? wheel->Get<AutoRotation>() : nullptr;
+    if (!m_rotationRoot)
         return;
     for (const SceneObject* gondola : wheel->Children())
         if (const std::optional<u8> index = Parse<u8>(gondola->Name()); index && IsSkyWheelPos(*index))
-            dicWheel[*index] = {gondola->Child("SitPos"), gondola->Child("CaPos"), {}};
+            m_dicWheel[*index] = {gondola->Child("SitPos"), gondola->Child("CaPos"), {}};
     CheckSkyWheelAngle();
 }
 
@@ -54,15 +54,15 @@ void SkyWheelCtrl::CheckSkyWheelAngle()
     constexpr i64 kRound = 60;
     constexpr float kDegreesPerSecond = 360.0f / kRound;
     const i64 sinceStart = ClientPlayer::Singleton().SavedServerTime() - ClientParty::Singleton().PartyStartTime();
-    Vec3 angles = rotationRoot->Object().LocalAngles();
+    Vec3 angles = m_rotationRoot->Object().LocalAngles();
     angles.y = 360 - static_cast<float>(sinceStart % kRound) * kDegreesPerSecond;
-    rotationRoot->Object().SetLocalAngles(angles);
-    rotationRoot->SetEnabled(true);
+    m_rotationRoot->Object().SetLocalAngles(angles);
+    m_rotationRoot->SetEnabled(true);
 }
 
 u8 SkyWheelCtrl::GetCanSitDownIndex() const
 {
-    for (const auto& [index, seat] : dicWheel)
+    for (const auto& [index, seat] : m_dicWheel)
         if (!seat.player)
             return index;
     return 0;
@@ -70,8 +70,8 @@ u8 SkyWheelCtrl::GetCanSitDownIndex() const
 
 void SkyWheelCtrl::SitDownWheel(RoomPlayer& player, u8 index)
 {
-    const auto seat = dicWheel.find(index);
-    if (seat == dicWheel.end() || seat->second.player || !seat->second.sitPos)
+    const auto seat = m_dicWheel.find(index);
+    if (seat == m_dicWheel.end() || seat->second.player || !seat->second.sitPos)
         return;
     seat->second.player = &player;
     player.SitDownWheel(*seat->second.sitPos, seat->second.caPos.Get(), index % 2 == 0);
@@ -81,7 +81,7 @@ void SkyWheelCtrl::SitDownWheel(RoomPlayer& player, u8 index)
 
 void SkyWheelCtrl::StandUpWheel(u8 index)
 {
-    if (const auto seat = dicWheel.find(index); seat != dicWheel.end())
+    if (const auto seat = m_dicWheel.find(index); seat != m_dicWheel.end())
         if (const Ref<RoomPlayer> player = std::exchange(seat->second.player, nullptr))
             player->StandUpWheel();
 }
@@ -94,7 +94,7 @@ void SeesawCtrl::Init(const SceneObject& stage)
         const SceneObject* object = stage.Child(Format("AniFurniture/seesaw{0}", (left - BeginIndex) / 2 + 1));
         if (!object)
             continue;
-        OneSeesaw& seesaw = dicSeesaw[left];
+        OneSeesaw& seesaw = m_dicSeesaw[left];
         seesaw.seesawAnim = object->Get<Animation>();
         for (int side = 0; side < 2; ++side)
             seesaw.m_seats[side] = {Point(stage, left + side, "MovePoint"), Point(stage, left + side, "BreakPoint"), {}};
@@ -103,8 +103,8 @@ void SeesawCtrl::Init(const SceneObject& stage)
 
 SeesawCtrl::OneSeesaw* SeesawCtrl::Find(u8 index)
 {
-    const auto found = dicSeesaw.find(LeftOf(index));
-    return found == dicSeesaw.end() ? nullptr : &found->second;
+    const auto found = m_dicSeesaw.find(LeftOf(index));
+    return found == m_dicSeesaw.end() ? nullptr : &found->second;
 }
 
 void SeesawCtrl::SitDown(RoomPlayer& player, u8 index)
@@ -166,20 +166,20 @@ void MuwuCtrl::Init(const SceneObject& stage)
 {
     for (u8 left = BeginIndex; left < EndIndx; left += 2)
         if (SceneObject* sitPos = Point(stage, left, "BreakPoint"))
-            dicMuwu[left] = {sitPos, Point(stage, left, "MovePoint"), {}};
+            m_dicMuwu[left] = {sitPos, Point(stage, left, "MovePoint"), {}};
 }
 
 u8 MuwuCtrl::GetSitDownIndex(u8 index) const
 {
-    const auto house = dicMuwu.find(index);
-    const bool onlyRightIsFree = house != dicMuwu.end() && house->second.m_players[0] && !house->second.m_players[1];
+    const auto house = m_dicMuwu.find(index);
+    const bool onlyRightIsFree = house != m_dicMuwu.end() && house->second.m_players[0] && !house->second.m_players[1];
     return onlyRightIsFree ? index + 1 : index;
 }
 
 void MuwuCtrl::SitDown(RoomPlayer& player, u8 index)
 {
-    const auto house = dicMuwu.find(LeftOf(index));
-    if (house == dicMuwu.end() || !house->second.movePos)
+    const auto house = m_dicMuwu.find(LeftOf(index));
+    if (house == m_dicMuwu.end() || !house->second.movePos)
         return;
     house->second.m_players[index % 2] = &player;
     player.SitDownMuwu(*house->second.sitPos, *house->second.movePos);
@@ -188,8 +188,8 @@ void MuwuCtrl::SitDown(RoomPlayer& player, u8 index)
 
 void MuwuCtrl::StandUp(u8 index)
 {
-    const auto house = dicMuwu.find(LeftOf(index));
-    if (house == dicMuwu.end())
+    const auto house = m_dicMuwu.find(LeftOf(index));
+    if (house == m_dicMuwu.end())
         return;
     if (const Ref<RoomPlayer> player = std::exchange(house->second.m_players[index % 2], nullptr))
         player->player->PlayIdleAnim();
@@ -212,11 +212,11 @@ void MuwuCtrl::PlayClips(const OneMuwu& house)
 void CopterCtrl::Init(const SceneObject& stage)
 {
     const SceneObject* copter = stage.Child("AniFurniture/copter");
-    copterAnim = copter ? copter->Get<Animation>() : nullptr;
-    sitDownPos = copter ? copter->Child("Dummy001/gua_01/Pos") : nullptr;
-    if (AnimationState* flight = copterAnim ? copterAnim->State() : nullptr) {
+    m_copterAnim = copter ? copter->Get<Animation>() : nullptr;
+    m_sitDownPos = copter ? copter->Child("Dummy001/gua_01/Pos") : nullptr;
+    if (AnimationState* flight = m_copterAnim ? m_copterAnim->State() : nullptr) {
         flight->m_speed = flight->Length() / flyTime;
-        copterAnim->Stop();
+        m_copterAnim->Stop();
     }
 }
 
@@ -236,16 +236,16 @@ bool CopterCtrl::CanFly() const
 
 void CopterCtrl::Fly(RoomPlayer& player)
 {
-    if (sitDownPos)
-        player.SitDownCopter(*sitDownPos, copterAnim.Get(), 0);
+    if (m_sitDownPos)
+        player.SitDownCopter(*m_sitDownPos, m_copterAnim.Get(), 0);
 }
 
 void CopterCtrl::KeepFly(RoomPlayer& player)
 {
     constexpr float kTooShort = 2;
     const i64 flown = ClientPlayer::Singleton().SavedServerTime() - ClientParty::Singleton().LastRoomCopterBeginTime;
-    if (sitDownPos && flown >= 0 && flyTime - static_cast<float>(flown) > kTooShort)
-        player.SitDownCopter(*sitDownPos, copterAnim.Get(), static_cast<float>(flown));
+    if (m_sitDownPos && flown >= 0 && flyTime - static_cast<float>(flown) > kTooShort)
+        player.SitDownCopter(*m_sitDownPos, m_copterAnim.Get(), static_cast<float>(flown));
 }
 
 } // namespace Room

@@ -31,8 +31,8 @@ private:
         Ref<RoomPlayer> player;
     };
 
-    Ref<AutoRotation> rotationRoot;
-    std::map<u8, OneWheel> dicWheel;
+    Ref<AutoRotation> m_rotationRoot;
+    std::map<u8, OneWheel> m_dicWheel;
 };
 
 /// Four seesaws. The even index from 32 to 38 is the left seat, and the next one the right seat.
@@ -58,7 +58,7 @@ private:
     static void LoadClips(OneSeesaw& seesaw);
     static void PlayWhenLoaded(OneSeesaw& seesaw);
 
-    std::map<u8, OneSeesaw> dicSeesaw; // By the left seat.
+    std::map<u8, OneSeesaw> m_dicSeesaw; // By the left seat.
 };
 
 /// Two wooden houses with room for two. The even index, 40 or 42, is the left place.
@@ -81,7 +81,7 @@ private:
 
     static void PlayClips(const OneMuwu& house);
 
-    std::map<u8, OneMuwu> dicMuwu; // By the left place.
+    std::map<u8, OneMuwu> m_dicMuwu; // By the left place.
 };
 
 /// The helicopter, which takes one guest at a time round the yacht.
@@ -96,8 +96,8 @@ public:
     void KeepFly(RoomPlayer& player);
 
 private:
-    Ref<SceneObject> sitDownPos;
-    Ref<Animation> copterAnim;
+    Ref<SceneObject> m_sitDownPos;
+    Ref<Animation> m_copterAnim;
 };
 
 } // namespace Room

@@ -21,7 +21,7 @@ using ClientData::ClientPartyGame;
 ROOM(PartyRoom, PartyRoom)
 
 PartyRoom::PartyRoom()
-    : GatheringRoom(eRoomModel::PartyRoom), seesawCtrl(New<SeesawCtrl>()), m_sea(New<BeachSea>(*this)),
+    : GatheringRoom(eRoomModel::PartyRoom), m_seesawCtrl(New<SeesawCtrl>()), m_sea(New<BeachSea>(*this)),
       m_fireworks(New<Fireworks>(*this))
 {}
 
@@ -32,10 +32,10 @@ PartyRoom::~PartyRoom() = default;
 void PartyRoom::LoadStageComplete()
 {
     const SceneObject& stage = *StageObject();
-    skyWheelCtrl.Init(stage);
-    seesawCtrl->Init(stage);
-    muwuCtrl.Init(stage);
-    copterCtrl.Init(stage);
+    m_skyWheelCtrl.Init(stage);
+    m_seesawCtrl->Init(stage);
+    m_muwuCtrl.Init(stage);
+    m_copterCtrl.Init(stage);
     const bool isWedding = ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::WeddingDay);
     for (const auto& [path, isShown] :
         {std::pair("PartyStage/Hunliwutai", isWedding), std::pair("PartyStage/Shengriwutai", !isWedding)})
@@ -50,8 +50,8 @@ void PartyRoom::LoadOther(Loads& loads)
 {
     for (const std::string_view mask : {"SpiritFX_Mask_Small", "SpiritFX_Mask_Big"})
         loads.Add(New<EffectAssetItem>(EffectAssetHelp::Subfolder_Scene_Spirit, mask));
-    wishLineAsset = &loads.Add(New<EffectAssetItem>(EffectAssetHelp::Subfolder_Scene, "FX_zhufuguangbo_001"));
-    wishBoomAsset = &loads.Add(New<EffectAssetItem>(EffectAssetHelp::Subfolder_Scene, "FX_zhufuguangbo_002"));
+    m_wishLineAsset = &loads.Add(New<EffectAssetItem>(EffectAssetHelp::Subfolder_Scene, "FX_zhufuguangbo_001"));
+    m_wishBoomAsset = &loads.Add(New<EffectAssetItem>(EffectAssetHelp::Subfolder_Scene, "FX_zhufuguangbo_002"));
 }
 
 void PartyRoom::LoadOtherComplete()
@@ -63,8 +63,8 @@ void PartyRoom::LoadOtherComplete()
         effect.SetActive(false);
         return &effect;
     };
-    wishLineObj = make(wishLineAsset);
-    wishBoomObj = make(wishBoomAsset);
+    m_wishLineObj = make(m_wishLineAsset);
+    m_wishBoomObj = make(m_wishBoomAsset);
 }
 
 std::vector<RoomBase::Window> PartyRoom::Windows() const
@@ -103,7 +103,7 @@ void PartyRoom::BeginEnterRoom()
 /// Whoever comes during the ceremony waits behind its scene.
 void PartyRoom::OnPlayerPlaced(RoomPlayer& player)
 {
-    if (riteCtrl)
+    if (m_riteCtrl)
         PartyRiteCtrl::ShowAvatar(*this, player, false);
     if (m_isGameStart && ClientParty::Singleton().CurrentPartyGame.IsBeBlessed(player.roleId))
         player.ChangePartyGameWishState(true, true);
@@ -112,8 +112,8 @@ void PartyRoom::OnPlayerPlaced(RoomPlayer& player)
 void PartyRoom::Update()
 {
     RoomBase::Update();
-    if (riteCtrl)
-        riteCtrl->Update();
+    if (m_riteCtrl)
+        m_riteCtrl->Update();
     if (IsAllLoadComplete() && LocalPlayer())
         m_sea->Update();
 }
@@ -121,14 +121,14 @@ void PartyRoom::Update()
 void PartyRoom::LateUpdate()
 {
     RoomBase::LateUpdate();
-    wishCtrl.LateUpdate();
+    m_wishCtrl.LateUpdate();
 }
 
 void PartyRoom::Dispose()
 {
     EndRite();
     m_fireworks->Dispose();
-    for (const Ref<SceneObject>& effect : {wishLineObj, wishBoomObj})
+    for (const Ref<SceneObject>& effect : {m_wishLineObj, m_wishBoomObj})
         Destroy(effect.Get());
     GatheringRoom::Dispose();
 }
@@ -171,18 +171,18 @@ enum class Furniture : u8 { Once = 1, Seesaw = 2, House = 3, OnceWithProp = 4 };
 void PartyRoom::CheckClickChairIndex(u8& index)
 {
     if (MuwuCtrl::IsMuwuPos(index))
-        index = muwuCtrl.GetSitDownIndex(index);
+        index = m_muwuCtrl.GetSitDownIndex(index);
 }
 
 bool PartyRoom::UseRide(RoomPlayer& player, u8 index, bool isSeated)
 {
     const Interaction row = InteractionOf(index);
     if (SkyWheelCtrl::IsSkyWheelPos(index))
-        isSeated ? skyWheelCtrl.SitDownWheel(player, index) : skyWheelCtrl.StandUpWheel(index);
+        isSeated ? m_skyWheelCtrl.SitDownWheel(player, index) : m_skyWheelCtrl.StandUpWheel(index);
     else if (row && Furniture{row->f_Type} == Furniture::House)
-        isSeated ? muwuCtrl.SitDown(player, index) : muwuCtrl.StandUp(index);
+        isSeated ? m_muwuCtrl.SitDown(player, index) : m_muwuCtrl.StandUp(index);
     else if (row && Furniture{row->f_Type} == Furniture::Seesaw)
-        isSeated ? seesawCtrl->SitDown(player, index) : seesawCtrl->StandUp(index);
+        isSeated ? m_seesawCtrl->SitDown(player, index) : m_seesawCtrl->StandUp(index);
     else
         return false;
     return true;
@@ -191,7 +191,7 @@ bool PartyRoom::UseRide(RoomPlayer& player, u8 index, bool isSeated)
 void PartyRoom::KeepSitDownChair(RoomPlayer& player)
 {
     if (player.roleId == ClientParty::Singleton().RoomCopterFlyerRoleID)
-        copterCtrl.KeepFly(player);
+        m_copterCtrl.KeepFly(player);
     if (player.IsSitDownIng() && !UseRide(player, player.roomPlayer->chairIndex, true))
         RoomBase::KeepSitDownChair(player);
 }
@@ -233,7 +233,7 @@ void PartyRoom::PlayOnceChairInterection(u32 roleId, u8 index)
 
 void PartyRoom::OnSelfSitDownSkyWheel()
 {
-    const u8 index = skyWheelCtrl.GetCanSitDownIndex();
+    const u8 index = m_skyWheelCtrl.GetCanSitDownIndex();
     if (!LocalPlayer() || Modules::UI::Refused({{index == 0, "摩天轮座位已满~"}}) || !CheckSelfCanUseChair())
         return;
     ClientRoom::Singleton().SendMsgObjectInterection(index, true);
@@ -241,34 +241,34 @@ void PartyRoom::OnSelfSitDownSkyWheel()
 
 void PartyRoom::OnSelfSitDownCoupter()
 {
-    if (LocalPlayer() && ClientParty::Singleton().CurrentParty && copterCtrl.CanFly() && CheckSelfCanUseChair())
+    if (LocalPlayer() && ClientParty::Singleton().CurrentParty && m_copterCtrl.CanFly() && CheckSelfCanUseChair())
         ClientParty::Singleton().SendMsgFlyCopter();
 }
 
 void PartyRoom::OnNotifyCopterFlying(u32 roleId)
 {
     if (RoomPlayer* player = GetRoomPlayer(roleId))
-        copterCtrl.Fly(*player);
+        m_copterCtrl.Fly(*player);
 }
 
 // ---- The ceremony
 
 void PartyRoom::OnNotifyPartyStart()
 {
-    if (riteCtrl || !StageObject())
+    if (m_riteCtrl || !StageObject())
         return;
-    riteCtrl = New<PartyRiteCtrl>();
+    m_riteCtrl = New<PartyRiteCtrl>();
     for (const Ref<RoomPlayer>& participant : Participants())
         PartyRiteCtrl::ShowAvatar(*this, *participant, false);
-    riteCtrl->BeginRite(*StageObject(), CopyPlayers());
+    m_riteCtrl->BeginRite(*StageObject(), CopyPlayers());
 }
 
 void PartyRoom::EndRite()
 {
-    if (!riteCtrl)
+    if (!m_riteCtrl)
         return;
-    riteCtrl->Destroy();
-    Retire(std::move(riteCtrl));
+    m_riteCtrl->Destroy();
+    Retire(std::move(m_riteCtrl));
     for (const Ref<RoomPlayer>& participant : Participants())
         PartyRiteCtrl::ShowAvatar(*this, *participant, true);
 }
@@ -277,7 +277,7 @@ void PartyRoom::EndRite()
 void PartyRoom::OnPartyRiteOver()
 {
     ClientParty& party = ClientParty::Singleton();
-    const bool hasPlayed = static_cast<bool>(riteCtrl);
+    const bool hasPlayed = static_cast<bool>(m_riteCtrl);
     EndRite();
     if (hasPlayed && party.CurrentParty && party.CurrentParty->m_nOwnerID == ClientPlayer::Singleton().RoleID())
         party.SendMsgPartyGameStart(0, 0);
@@ -307,8 +307,8 @@ void PartyRoom::OnPartyGameEnd(const ClientPartyGame& lastGame)
     if (LocalPlayer())
         LocalPlayer()->ChangePartyGameWishState(false, false);
     m_isGameStart = false;
-    if (wishBoomObj)
-        wishBoomObj->SetActive(false);
+    if (m_wishBoomObj)
+        m_wishBoomObj->SetActive(false);
 }
 
 void PartyRoom::OnSycSelfGameScore(u32 score)
@@ -319,10 +319,10 @@ void PartyRoom::OnSycSelfGameScore(u32 score)
 
 void PartyRoom::SelfSendWish()
 {
-    if (!m_isGameStart || !LocalPlayer() || !wishLineObj)
+    if (!m_isGameStart || !LocalPlayer() || !m_wishLineObj)
         return;
-    wishCtrl.Init(*wishLineObj, LocalPlayer()->Body());
-    wishCtrl.SendWish();
+    m_wishCtrl.Init(*m_wishLineObj, LocalPlayer()->Body());
+    m_wishCtrl.SendWish();
 }
 
 void PartyRoom::OnWishHitCharacter(u32 roleId, const Vec3& point)
@@ -330,10 +330,10 @@ void PartyRoom::OnWishHitCharacter(u32 roleId, const Vec3& point)
     ClientParty& party = ClientParty::Singleton();
     if (!m_isGameStart || !party.CurrentParty || !party.CurrentPartyGame.IsBeBlessed(roleId))
         return;
-    if (wishBoomObj) {
-        wishBoomObj->SetPosition(point);
-        wishBoomObj->SetActive(false);
-        wishBoomObj->SetActive(true);
+    if (m_wishBoomObj) {
+        m_wishBoomObj->SetPosition(point);
+        m_wishBoomObj->SetActive(false);
+        m_wishBoomObj->SetActive(true);
     }
     party.SendMsgPartyGameWish(roleId);
 }

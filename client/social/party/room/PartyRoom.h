@@ -71,17 +71,17 @@ private:
     void OnWishHitCharacter(u32 roleId, const Vec3& point);
     void EndRite();
 
-    SkyWheelCtrl skyWheelCtrl;
-    const Own<SeesawCtrl> seesawCtrl;
-    MuwuCtrl muwuCtrl;
-    CopterCtrl copterCtrl;
-    SendWishCtrl wishCtrl;
-    Own<PartyRiteCtrl> riteCtrl; // It is null unless a ceremony is playing.
+    SkyWheelCtrl m_skyWheelCtrl;
+    const Own<SeesawCtrl> m_seesawCtrl;
+    MuwuCtrl m_muwuCtrl;
+    CopterCtrl m_copterCtrl;
+    SendWishCtrl m_wishCtrl;
+    Own<PartyRiteCtrl> m_riteCtrl; // It is null unless a ceremony is playing.
     Own<BeachSea> m_sea;
     Own<Fireworks> m_fireworks;
     std::vector<Ref<JapanNPC>> m_listNPC;
-    Ref<EffectAssetItem> wishLineAsset, wishBoomAsset;
-    Ref<SceneObject> wishLineObj, wishBoomObj;
+    Ref<EffectAssetItem> m_wishLineAsset, m_wishBoomAsset;
+    Ref<SceneObject> m_wishLineObj, m_wishBoomObj;
     bool m_isGameStart = false;
 };
 

@@ -10,37 +10,37 @@ namespace Room {
 
 void SendWishCtrl::Init(SceneObject& effect, SceneObject& player)
 {
-    sendTrans = &effect;
-    sendPlayer = &player;
+    m_sendTrans = &effect;
+    m_sendPlayer = &player;
 }
 
 void SendWishCtrl::SendWish()
 {
     constexpr Vec3 kHand{0, 1.3f, 0};
-    if (!sendTrans || !sendPlayer)
+    if (!m_sendTrans || !m_sendPlayer)
         return;
-    target = sendPlayer->Forward();
-    beginPos = sendPlayer->Position() + kHand;
-    sendTrans->SetPosition(beginPos);
-    sendTrans->SetRotation(LookRotation(target));
-    sendTrans->SetActive(false); // Its trail begins anew.
-    sendTrans->SetActive(true);
-    isSend = true;
+    m_target = m_sendPlayer->Forward();
+    m_beginPos = m_sendPlayer->Position() + kHand;
+    m_sendTrans->SetPosition(m_beginPos);
+    m_sendTrans->SetRotation(LookRotation(m_target));
+    m_sendTrans->SetActive(false); // Its trail begins anew.
+    m_sendTrans->SetActive(true);
+    m_isSend = true;
 }
 
 void SendWishCtrl::LateUpdate()
 {
     constexpr float kSpeed = 15, kReach = 0.5f;
-    if (!isSend)
+    if (!m_isSend)
         return;
-    if (!sendTrans)
+    if (!m_sendTrans)
         return FlyOver();
-    const Vec3 here = sendTrans->Position() + target * kSpeed * Clock::Delta();
-    sendTrans->SetPosition(here);
-    const std::optional<RaycastHit> hit = Physics::Raycast({here, target}, kReach, LayerMask({CameraLayer::Character}));
-    if (hit && hit->m_object != sendPlayer.Get())
+    const Vec3 here = m_sendTrans->Position() + m_target * kSpeed * Clock::Delta();
+    m_sendTrans->SetPosition(here);
+    const std::optional<RaycastHit> hit = Physics::Raycast({here, m_target}, kReach, LayerMask({CameraLayer::Character}));
+    if (hit && hit->m_object != m_sendPlayer.Get())
         HitPlayer(*hit->m_object, hit->m_point);
-    else if (glm::distance(here, beginPos) > sendDistance)
+    else if (glm::distance(here, m_beginPos) > sendDistance)
         FlyOver();
 }
 
@@ -53,9 +53,9 @@ void SendWishCtrl::HitPlayer(const SceneObject& hit, const Vec3& point)
 
 void SendWishCtrl::FlyOver()
 {
-    isSend = false;
-    if (sendTrans)
-        sendTrans->SetActive(false);
+    m_isSend = false;
+    if (m_sendTrans)
+        m_sendTrans->SetActive(false);
 }
 
 } // namespace Room

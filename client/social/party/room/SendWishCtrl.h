@@ -19,9 +19,9 @@ private:
     void HitPlayer(const SceneObject& hit, const Vec3& point);
     void FlyOver();
 
-    Ref<SceneObject> sendTrans, sendPlayer;
-    Vec3 target{0}, beginPos{0}; // The direction of the flight, and where it began.
-    bool isSend = false;
+    Ref<SceneObject> m_sendTrans, m_sendPlayer;
+    Vec3 m_target{0}, m_beginPos{0}; // The direction of the flight, and where it began.
+    bool m_isSend = false;
 };
 
 } // namespace Room

@@ -48,9 +48,9 @@ private:
     void OnEndWedding();
     static void Pop(UIFollow3DPosition& bubble, float seconds);
 
-    i32 sahuaCDTime = 0, yesIDoCDTime = 0; // Seconds that are left.
-    double intervalTime = 0; // When the last petals were thrown.
-    Ref<UIFollow3DPosition> showObj; // The bubble of the partner who answers.
+    i32 m_sahuaCDTime = 0, m_yesIDoCDTime = 0; // Seconds that are left.
+    double m_intervalTime = 0; // When the last petals were thrown.
+    Ref<UIFollow3DPosition> m_showObj; // The bubble of the partner who answers.
 };
 WINDOW(UI_WeddingWnd, ui_wedding)
 
@@ -110,7 +110,7 @@ void UI_WeddingWnd::OnShowBtnSaHua(i32 time)
         return;
     const Callback<> count{m_shown, this, &UI_WeddingWnd::CountSaHua};
     Cancel(count);
-    sahuaCDTime = time;
+    m_sahuaCDTime = time;
     btnSaHua->Object().SetActive(true);
     CountSaHua();
     Every(1, 1, count);
@@ -118,8 +118,8 @@ void UI_WeddingWnd::OnShowBtnSaHua(i32 time)
 
 void UI_WeddingWnd::CountSaHua()
 {
-    if (--sahuaCDTime > 0)
-        return lblSaHua->SetText(Format(Localization::Get("撒花（{0}）"), sahuaCDTime));
+    if (--m_sahuaCDTime > 0)
+        return lblSaHua->SetText(Format(Localization::Get("撒花（{0}）"), m_sahuaCDTime));
     Cancel({m_shown, this, &UI_WeddingWnd::CountSaHua});
     btnSaHua->Object().SetActive(false);
 }
@@ -127,9 +127,9 @@ void UI_WeddingWnd::CountSaHua()
 void UI_WeddingWnd::OnClickBtnSaHua()
 {
     constexpr double kPause = 1;
-    if (Clock::SinceStart() <= intervalTime + kPause)
+    if (Clock::SinceStart() <= m_intervalTime + kPause)
         return;
-    intervalTime = Clock::SinceStart();
+    m_intervalTime = Clock::SinceStart();
     Messenger::Broadcast(MessengerEventDef::OnPlaySelfPlayerSaHua);
 }
 
@@ -140,11 +140,11 @@ void UI_WeddingWnd::OnShowBtnYesIDo(Sex_Type sexType, bool isShowBtn, Camera* ta
     constexpr i32 kSecondsToAnswer = 4;
     const Callback<> count{m_shown, this, &UI_WeddingWnd::CountYesIDo};
     Cancel(count);
-    showObj = sexType == Sex_Type::Boy ? xinLangYesIDo.Get() : xinNiangYesIDo.Get();
-    showObj->targetCa = targetCa;
-    showObj->targetTrans = targetTrans;
-    showObj->offsetPos = {0.3f, 0.05f, 0};
-    yesIDoCDTime = kSecondsToAnswer;
+    m_showObj = sexType == Sex_Type::Boy ? xinLangYesIDo.Get() : xinNiangYesIDo.Get();
+    m_showObj->targetCa = targetCa;
+    m_showObj->targetTrans = targetTrans;
+    m_showObj->offsetPos = {0.3f, 0.05f, 0};
+    m_yesIDoCDTime = kSecondsToAnswer;
     btnYesIDo->Object().SetActive(isShowBtn);
     CountYesIDo();
     Every(1, 1, count);
@@ -152,12 +152,12 @@ void UI_WeddingWnd::OnShowBtnYesIDo(Sex_Type sexType, bool isShowBtn, Camera* ta
 
 void UI_WeddingWnd::CountYesIDo()
 {
-    if (--yesIDoCDTime > 0)
-        return lblYesIDo->SetText(Format(Localization::Get("我愿意（{0}）"), yesIDoCDTime));
+    if (--m_yesIDoCDTime > 0)
+        return lblYesIDo->SetText(Format(Localization::Get("我愿意（{0}）"), m_yesIDoCDTime));
     Cancel({m_shown, this, &UI_WeddingWnd::CountYesIDo});
     btnYesIDo->Object().SetActive(false);
-    if (showObj)
-        Pop(*showObj, 1.5f);
+    if (m_showObj)
+        Pop(*m_showObj, 1.5f);
 }
 
 void UI_WeddingWnd::OnShowMuShiAskDialog(

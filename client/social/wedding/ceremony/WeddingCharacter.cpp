@@ -19,7 +19,7 @@ WeddingCharacter::WeddingCharacter(u32 modelIndex, const std::vector<u32>& cloth
         const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(id);
         return !item || item->f_Type2 == static_cast<u32>(ItemCloth_3rdType::Vehicle);
     });
-    mNeedPutOnItems = NewPlayer::DiscolorCustomData::Of(worn);
+    m_needPutOnItems = NewPlayer::DiscolorCustomData::Of(worn);
 }
 
 WeddingCharacter::~WeddingCharacter()
@@ -36,7 +36,7 @@ void WeddingCharacter::BeginLoad(Callback<> callback)
         PinchFace->IsOnNavMesh = false;
         callback();
     };
-    Player::BeginLoad(m_life(place), std::move(m_shape), std::move(mNeedPutOnItems), false, nullptr);
+    Player::BeginLoad(m_life(place), std::move(m_shape), std::move(m_needPutOnItems), false, nullptr);
 }
 
 void WeddingCharacter::Update()
@@ -47,7 +47,7 @@ void WeddingCharacter::Update()
         PinchFace->LetFootCloseGround(false);
         m_isOnGround = true;
     }
-    if (!isShowRing) // The ring may have arrived late.
+    if (!m_isShowRing) // The ring may have arrived late.
         ChangeOneCostumeActive(ItemCloth_3rdType::Ring, false);
     if (m_root->IsActive())
         m_face.Update();
@@ -62,7 +62,7 @@ void WeddingCharacter::SetParent(SceneObject& parent)
 
 void WeddingCharacter::SetRingObjActive(bool active)
 {
-    isShowRing = active;
+    m_isShowRing = active;
     ChangeOneCostumeActive(ItemCloth_3rdType::Ring, active);
 }
 

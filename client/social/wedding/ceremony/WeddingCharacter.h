@@ -41,11 +41,11 @@ private:
     void ResumeLoop();
 
     Ref<SceneObject> m_root;
-    std::vector<NewPlayer::DiscolorCustomData> mNeedPutOnItems;
+    std::vector<NewPlayer::DiscolorCustomData> m_needPutOnItems;
     Quovella::QVPinchFace::Data m_shape;
     CharacterEmotionCtrl m_face{*this};
     std::string m_loopedClip;
-    bool isShowRing = true;
+    bool m_isShowRing = true;
     bool m_isOnGround = false;
 };
 

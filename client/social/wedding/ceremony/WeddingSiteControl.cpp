@@ -59,8 +59,8 @@ WeddingSiteControl::~WeddingSiteControl() = default;
 Shared<RoomPlayerData> WeddingSiteControl::GetPlayerDataByPosition(std::size_t pos) const
 {
     const auto found = std::ranges::find(
-        playerDataList, static_cast<i32>(pos), [](const Shared<RoomPlayerData>& player) { return player->rolePos; });
-    return found == playerDataList.end() ? nullptr : *found;
+        m_playerDataList, static_cast<i32>(pos), [](const Shared<RoomPlayerData>& player) { return player->rolePos; });
+    return found == m_playerDataList.end() ? nullptr : *found;
 }
 
 bool WeddingSiteControl::IsSelf(std::size_t seat) const
@@ -78,15 +78,15 @@ std::vector<u32> WeddingSiteControl::WornBy(const RoomPlayerData& player) const
 template <class Visit>
 void WeddingSiteControl::EachGuest(const Visit& visit) const
 {
-    for (std::size_t seat = kFirstGuestSeat; seat < characterList.size(); ++seat)
-        visit(*characterList[seat], static_cast<int>(seat - kFirstGuestSeat));
+    for (std::size_t seat = kFirstGuestSeat; seat < m_characterList.size(); ++seat)
+        visit(*m_characterList[seat], static_cast<int>(seat - kFirstGuestSeat));
 }
 
 // ---- Loading
 
 void WeddingSiteControl::Load(Players players)
 {
-    playerDataList = std::move(players);
+    m_playerDataList = std::move(players);
     const Shared<RoomPlayerData> one = GetPlayerDataByPosition(kBride), other = GetPlayerDataByPosition(kGroom);
     if (one && other && one->sextype == Sex_Type::Boy && other->sextype != Sex_Type::Boy)
         std::swap(one->rolePos, other->rolePos); // The bride's place is the first.
@@ -108,14 +108,14 @@ void WeddingSiteControl::InitCharacter()
     for (std::size_t seat = 0; seat < kSeatCount; ++seat) {
         if (const Shared<RoomPlayerData> player = GetPlayerDataByPosition(seat)) {
             const std::vector<u32> worn = ClientClothGroups::AppendDefaultClothGroup(WornBy(*player), player->modelIndex);
-            characterList.push_back(New<WeddingCharacter>(player->modelIndex, worn, player->DataPinchFace));
+            m_characterList.push_back(New<WeddingCharacter>(player->modelIndex, worn, player->DataPinchFace));
             continue;
         }
         // The couple is always there, so a table without enough residents only leaves guests out.
         const std::size_t npc = seat < kFirstNpc ? seat : seat - kFirstNpc;
         if (npc >= npcs.size())
             break;
-        characterList.push_back(New<WeddingCharacter>(
+        m_characterList.push_back(New<WeddingCharacter>(
             npcs[npc]->f_Model, TableText::ParseUIntArray(npcs[npc]->f_Fashion), Quovella::QVPinchFace::Data()));
     }
 }
@@ -138,12 +138,12 @@ Task<> WeddingSiteControl::LoadScene()
         co_return LeaveFailedScene();
     UIMessageMgr::ShowLoadingWnd(80, true);
     m_goStage = &Instantiate(*scene.Prefab());
-    for (const Own<WeddingCharacter>& character : characterList)
+    for (const Own<WeddingCharacter>& character : m_characterList)
         character->BeginLoad({});
     const auto isReady = [](const Own<WeddingCharacter>& character) {
         return character->IsLoadComplete() || character->IsFailed();
     };
-    co_await Until([&] { return std::ranges::all_of(characterList, isReady); });
+    co_await Until([&] { return std::ranges::all_of(m_characterList, isReady); });
     UIMessageMgr::ShowLoadingWnd(90, true);
     const bool isComplete = co_await WeddingSiteTimeline::HaveAllLoaded(m_goStage);
     if (!isComplete)
@@ -158,14 +158,14 @@ void WeddingSiteControl::SetUpStage()
 {
     SceneObject& stage = *m_goStage;
     const auto find = [&stage](std::string_view name) { return Ref<SceneObject>(stage.Child(name)); };
-    weddingCamera = find("WeddingCamera")->Get<Camera>();
-    animEvent = find("AnimEvent")->Get<MarryAnimEvent>();
-    animEvent->OnEventTigger = {this, &WeddingSiteControl::OnMarryEventTigger};
-    sahuaAnimCtrl = find("SahuaCtrl")->Get<Animation>();
-    sahuaAnimCtrlNv = find("SahuaCtrlNv")->Get<Animation>();
+    m_weddingCamera = find("WeddingCamera")->Get<Camera>();
+    m_animEvent = find("AnimEvent")->Get<MarryAnimEvent>();
+    m_animEvent->OnEventTigger = {this, &WeddingSiteControl::OnMarryEventTigger};
+    m_sahuaAnimCtrl = find("SahuaCtrl")->Get<Animation>();
+    m_sahuaAnimCtrlNv = find("SahuaCtrlNv")->Get<Animation>();
     m_petals = find("SahuaCtrl")->Child("Effect_Sahua");
-    muShiTopTrans = find("Timeline2")->Child("Other/mushi/Bip001");
-    Quovella::LightFollowCamera::InitStageLight(&stage, weddingCamera.Get());
+    m_muShiTopTrans = find("Timeline2")->Child("Other/mushi/Bip001");
+    Quovella::LightFollowCamera::InitStageLight(&stage, m_weddingCamera.Get());
 
     // The tracks of the course are named after what they switch, and its shots after their cameras.
     m_course = find("Timeline")->Get<TimelinePlayer>();
@@ -173,14 +173,14 @@ void WeddingSiteControl::SetUpStage()
         m_course->Bind(part->Name(), part);
     for (VirtualCamera* camera : stage.AllBelow<VirtualCamera>(Inactive::Include))
         m_course->BindShot(camera->Object().Name(), camera);
-    for (const Own<WeddingCharacter>& character : characterList)
+    for (const Own<WeddingCharacter>& character : m_characterList)
         character->SetParent(*find("Timeline"));
     std::vector<WeddingSiteTimeline::Seat> seats;
-    for (std::size_t seat = 0; seat < characterList.size(); ++seat)
-        seats.push_back({std::string(WeddingSiteTimeline::PlayerTagName[seat]), characterList[seat].get()});
+    for (std::size_t seat = 0; seat < m_characterList.size(); ++seat)
+        seats.push_back({std::string(WeddingSiteTimeline::PlayerTagName[seat]), m_characterList[seat].get()});
     for (const std::string_view name : {"Timeline1", "Timeline2", "Timeline3"})
         m_parts.emplace_back(*find(name)->Get<TimelinePlayer>(), seats);
-    characterList.at(kBride)->SetRingObjActive(false); // She gets it from the groom.
+    m_characterList.at(kBride)->SetRingObjActive(false); // She gets it from the groom.
 }
 
 void WeddingSiteControl::LoadRing()
@@ -191,14 +191,14 @@ void WeddingSiteControl::LoadRing()
         const Row<Item_t_equip> equip = Config_t_equip::Singleton().GetConfig(id);
         if (!item || !equip || item->f_Type2 != static_cast<u32>(ItemCloth_3rdType::Ring))
             continue;
-        ringAsset = &m_loads.Add(New<ModelAssetItem>(ModelAssetHelp::SubFolder_Equip, equip->f_Model));
-        return ringAsset->Load(m_life([this] {
+        m_ringAsset = &m_loads.Add(New<ModelAssetItem>(ModelAssetHelp::SubFolder_Equip, equip->f_Model));
+        return m_ringAsset->Load(m_life([this] {
             SceneObject* vows = m_goStage->Child("Timeline2");
-            if (!ringAsset->Prefab() || !vows)
+            if (!m_ringAsset->Prefab() || !vows)
                 return;
-            ringObj = &Instantiate(*ringAsset->Prefab(), vows);
-            ringObj->SetActive(false);
-            vows->Get<TimelinePlayer>()->Bind("ring", ringObj.Get());
+            m_ringObj = &Instantiate(*m_ringAsset->Prefab(), vows);
+            m_ringObj->SetActive(false);
+            vows->Get<TimelinePlayer>()->Bind("ring", m_ringObj.Get());
         }));
     }
 }
@@ -207,17 +207,17 @@ void WeddingSiteControl::MakePlates()
 {
     constexpr Vec3 kOverHead{0, 0.12f, 0};
     SceneObject* billboards = Quovella::QVUIRoot::Singleton().Billboard();
-    weddingTopUIRoot = &SceneObject::Create("Wedding3D_UIRoot", billboards);
-    weddingTopUIRoot->SetLayer(billboards->Layer());
+    m_weddingTopUIRoot = &SceneObject::Create("Wedding3D_UIRoot", billboards);
+    m_weddingTopUIRoot->SetLayer(billboards->Layer());
     const Shared<const Template> prefab = AppInterface::GetGUIModule().BillboardUI().PrefabWeddingTop();
-    for (std::size_t seat = 0; prefab && seat < characterList.size(); ++seat) {
+    for (std::size_t seat = 0; prefab && seat < m_characterList.size(); ++seat) {
         const Shared<RoomPlayerData> player = GetPlayerDataByPosition(seat);
         if (!player)
             continue;
-        SceneObject& plate = AddChild(*weddingTopUIRoot, *prefab);
+        SceneObject& plate = AddChild(*m_weddingTopUIRoot, *prefab);
         UIFollow3DPosition& follow = plate.Need<UIFollow3DPosition>();
-        follow.targetTrans = characterList[seat]->BipHead();
-        follow.targetCa = weddingCamera;
+        follow.targetTrans = m_characterList[seat]->BipHead();
+        follow.targetCa = m_weddingCamera;
         follow.offsetPos = kOverHead;
         follow.isAutoScale = true;
         plate.Child("Root/_@Label_Name")->Get<UILabel>()->SetText(PlainText(player->roleName));
@@ -237,7 +237,7 @@ void WeddingSiteControl::OnHideLoading()
 
 void WeddingSiteControl::Update()
 {
-    for (const Own<WeddingCharacter>& character : characterList)
+    for (const Own<WeddingCharacter>& character : m_characterList)
         character->Update();
     if (!m_course || !m_course->IsPlaying())
         return;
@@ -257,8 +257,8 @@ void WeddingSiteControl::OnMarryEventTigger(const std::string& eventName)
         {"ChangeStepTwo", [](W& wedding) { wedding.BeginVows(); }},
         {"SetRingActive",
             [](W& wedding) {
-                if (wedding.ringObj)
-                    wedding.ringObj->SetActive(true);
+                if (wedding.m_ringObj)
+                    wedding.m_ringObj->SetActive(true);
                 wedding.EachGuest([](WeddingCharacter& guest, int) { guest.EndIKLookAt(); });
             }},
         {"ShowMuShiAskXinLang", [](W& wedding) { wedding.AskPartner(true); }},
@@ -274,9 +274,9 @@ void WeddingSiteControl::OnMarryEventTigger(const std::string& eventName)
         {"ChangeXinlangScale",
             [](W& wedding) {
                 wedding.ResetCoupleScale();
-                wedding.weddingTopUIRoot->SetActive(false);
+                wedding.m_weddingTopUIRoot->SetActive(false);
             }},
-        {"PhotoGraph", [](W& wedding) { Messenger::Broadcast(Events::OnShowWeddingPhotoGraph, wedding.weddingCamera.Get()); }},
+        {"PhotoGraph", [](W& wedding) { Messenger::Broadcast(Events::OnShowWeddingPhotoGraph, wedding.m_weddingCamera.Get()); }},
         {"MarryFinish", [](W&) { Messenger::Broadcast(Events::OnWeddingEnd); }},
     };
     if (const auto effect = effects.find(eventName); effect != effects.end())
@@ -285,32 +285,32 @@ void WeddingSiteControl::OnMarryEventTigger(const std::string& eventName)
 
 void WeddingSiteControl::ShowCharacters(bool isShown)
 {
-    for (const Own<WeddingCharacter>& character : characterList) {
+    for (const Own<WeddingCharacter>& character : m_characterList) {
         character->Root().SetActive(isShown);
         if (isShown)
             character->ChangeBoyBoneScale();
     }
-    weddingTopUIRoot->SetActive(isShown);
+    m_weddingTopUIRoot->SetActive(isShown);
 }
 
 void WeddingSiteControl::SeatGuestsAtAisle()
 {
     EachGuest([this](WeddingCharacter& guest, int index) {
-        if (SceneObject* place = animEvent->StepOnePos(index))
+        if (SceneObject* place = m_animEvent->StepOnePos(index))
             guest.SetParent(*place);
-        if (const Ref<Animation>& clips = guest.IsGirl() ? sahuaAnimCtrlNv : sahuaAnimCtrl)
+        if (const Ref<Animation>& clips = guest.IsGirl() ? m_sahuaAnimCtrlNv : m_sahuaAnimCtrl)
             guest.PlayClipsOf(*clips, Random::Range(0.7f, 1.0f));
-        guest.BeginIKLookAt(*characterList.at(kGroom));
+        guest.BeginIKLookAt(*m_characterList.at(kGroom));
     });
 }
 
 void WeddingSiteControl::BeginVows()
 {
     SceneObject& vows = *m_goStage->Child("Timeline2");
-    for (const Own<WeddingCharacter>& character : characterList)
+    for (const Own<WeddingCharacter>& character : m_characterList)
         character->SetParent(vows);
     EachGuest([this](WeddingCharacter& guest, int index) {
-        if (SceneObject* place = animEvent->StepTwoPos(index))
+        if (SceneObject* place = m_animEvent->StepTwoPos(index))
             guest.SetParent(*place);
     });
     AudioManager::FadePlayBGMAudio(SongName(kSecondSong));
@@ -319,33 +319,33 @@ void WeddingSiteControl::BeginVows()
 
 void WeddingSiteControl::GoOutside()
 {
-    characterList.at(kBride)->SetRingObjActive(true);
+    m_characterList.at(kBride)->SetRingObjActive(true);
     SceneObject& yard = *m_goStage->Child("Timeline3");
-    for (const Own<WeddingCharacter>& character : characterList)
+    for (const Own<WeddingCharacter>& character : m_characterList)
         character->SetParent(yard);
     EachGuest([](WeddingCharacter& guest, int) { guest.StopClips(); }); // From now on the timeline has a part for them.
     for (const std::size_t seat : {kBride, kGroom})
-        characterList.at(seat)->ChangeBoyBoneScale();
+        m_characterList.at(seat)->ChangeBoyBoneScale();
 }
 
 void WeddingSiteControl::ResetCoupleScale()
 {
     for (const std::size_t seat : {kBride, kGroom})
-        characterList.at(seat)->ResetBoneScale();
+        m_characterList.at(seat)->ResetBoneScale();
 }
 
 void WeddingSiteControl::AskPartner(bool isXinLang) const
 {
     if (const Shared<RoomPlayerData> partner = GetPlayerDataByPosition(isXinLang ? kBride : kGroom))
-        Messenger::Broadcast(Events::OnShowMushiAskDialog, partner->roleName, partner->sextype, isXinLang, weddingCamera.Get(),
-            muShiTopTrans.Get());
+        Messenger::Broadcast(Events::OnShowMushiAskDialog, partner->roleName, partner->sextype, isXinLang, m_weddingCamera.Get(),
+            m_muShiTopTrans.Get());
 }
 
 void WeddingSiteControl::AnswerPriest(bool isXinLang) const
 {
     const std::size_t seat = isXinLang ? kGroom : kBride;
     Messenger::Broadcast(Events::OnShowWeddingBtnYesIDo, isXinLang ? Sex_Type::Boy : Sex_Type::Girl, IsSelf(seat),
-        weddingCamera.Get(), characterList.at(seat)->BipHead());
+        m_weddingCamera.Get(), m_characterList.at(seat)->BipHead());
 }
 
 // ---- Petals
@@ -367,10 +367,10 @@ void WeddingSiteControl::OnPlaySelfSaHua()
 void WeddingSiteControl::PlayEffectSahua(std::size_t seat)
 {
     constexpr float kPetalsFall = 4;
-    if (seat >= characterList.size() || !m_petals)
+    if (seat >= m_characterList.size() || !m_petals)
         return;
-    characterList[seat]->Trigger("sahua");
-    const Ref<SceneObject> petals(&Instantiate(*m_petals, &characterList[seat]->Root()));
+    m_characterList[seat]->Trigger("sahua");
+    const Ref<SceneObject> petals(&Instantiate(*m_petals, &m_characterList[seat]->Root()));
     petals->SetActive(true);
     After(kPetalsFall, m_life([petals] { engine::Destroy(petals.Get()); }));
 }
@@ -391,13 +391,13 @@ void WeddingSiteControl::EndWedding()
 
 void WeddingSiteControl::Destroy()
 {
-    if (!m_assetScene && characterList.empty())
+    if (!m_assetScene && m_characterList.empty())
         return;
     m_life.End();
     m_assetScene = nullptr;
     m_parts.clear();
-    characterList.clear();
-    engine::Destroy(weddingTopUIRoot.Get());
+    m_characterList.clear();
+    engine::Destroy(m_weddingTopUIRoot.Get());
     engine::Destroy(m_goStage.Get()); // With the ring.
     m_loads.Clear();
     AudioManager::Dispose();

@@ -61,17 +61,17 @@ private:
     template <class Visit>
     void EachGuest(const Visit& visit) const;
 
-    Players playerDataList;
-    std::vector<Own<WeddingCharacter>> characterList; // By their seats.
+    Players m_playerDataList;
+    std::vector<Own<WeddingCharacter>> m_characterList; // By their seats.
     std::vector<WeddingSiteTimeline> m_parts;
     Loads m_loads; // It keeps the scene and the ring until the end.
     const Common::ModelAssetItem* m_assetScene = nullptr;
-    Common::ModelAssetItem* ringAsset = nullptr;
-    Ref<SceneObject> m_goStage, ringObj, weddingTopUIRoot, muShiTopTrans, m_petals;
-    Ref<engine::Camera> weddingCamera;
+    Common::ModelAssetItem* m_ringAsset = nullptr;
+    Ref<SceneObject> m_goStage, m_ringObj, m_weddingTopUIRoot, m_muShiTopTrans, m_petals;
+    Ref<engine::Camera> m_weddingCamera;
     Ref<engine::TimelinePlayer> m_course;
-    Ref<MarryAnimEvent> animEvent;
-    Ref<engine::Animation> sahuaAnimCtrl, sahuaAnimCtrlNv;
+    Ref<MarryAnimEvent> m_animEvent;
+    Ref<engine::Animation> m_sahuaAnimCtrl, m_sahuaAnimCtrlNv;
 };
 
 } // namespace WeddingSite

@@ -18,7 +18,7 @@ bool MarryAnimEvent::Receive(std::string_view operation, std::string_view argume
 
 namespace WeddingSite {
 
-WeddingSiteTimeline::WeddingSiteTimeline(TimelinePlayer& director, const std::vector<Seat>& seats) : Director(&director)
+WeddingSiteTimeline::WeddingSiteTimeline(TimelinePlayer& director, const std::vector<Seat>& seats) : m_director(&director)
 {
     const Shared<const Timeline> timeline = director.GetTimeline();
     for (const Seat& seat : seats) {
@@ -42,7 +42,7 @@ WeddingSiteTimeline::WeddingSiteTimeline(TimelinePlayer& director, const std::ve
 
 void WeddingSiteTimeline::CheckFaces()
 {
-    const double now = Director->Time();
+    const double now = m_director->Time();
     for (TimelineCharacterAnim& anim : m_anims) {
         WeddingCharacter& character = *anim.m_character;
         for (TimelineCharacterAnimClip& clip : anim.ListAnimClip) {

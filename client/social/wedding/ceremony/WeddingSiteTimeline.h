@@ -24,7 +24,7 @@ public:
     /// never end.
     static Task<bool> HaveAllLoaded(Ref<SceneObject> scene);
 
-    bool IsPlaying() const { return Director && Director->IsPlaying(); }
+    bool IsPlaying() const { return m_director && m_director->IsPlaying(); }
     void CheckFaces();
 
     struct TimelineCharacterAnimClip {
@@ -42,7 +42,7 @@ public:
     const std::vector<TimelineCharacterAnim>& ListCharacterAnim() const { return m_anims; }
 
 private:
-    Ref<TimelinePlayer> Director;
+    Ref<TimelinePlayer> m_director;
     std::vector<TimelineCharacterAnim> m_anims;
 };
 

@@ -165,7 +165,7 @@ void UI_ChurchMapWnd::OpenRings() { OpenFromChurch(UIFlag::ui_church, UIFlag::ui
 
 void UI_ChurchMapWnd::KeepLevel(bool isKept)
 {
-    isKeep = isKept;
+    m_isKeep = isKept;
     ClientCouple::Singleton().SendMsgRingKeepLevel(isKept);
 }
 
@@ -176,7 +176,7 @@ void UI_ChurchMapWnd::KeepLevelCallback(u32 code)
     ClientCouple& couple = ClientCouple::Singleton();
     m_RingMessageBox->SetActive(false);
     couple.divorceTime = 0;
-    if (!isKeep)
+    if (!m_isKeep)
         couple.ringManager.Reset();
     OpenRings();
 }

@@ -62,7 +62,7 @@ private:
     void KeepLevelCallback(u32 code);
 
     ImageSlot m_BGElem;
-    bool isKeep = false;
+    bool m_isKeep = false;
 };
 
 } // namespace Modules::UI

@@ -50,10 +50,10 @@ void ShowName(UILabel& label, std::string_view name, u8 sex)
 void UI_Cell_MarryRoomInfo::Awake()
 {
     const auto click = [this] {
-        if (lobbyWnd && roomId)
-            lobbyWnd->EnterRoom(*roomId, {});
-        else if (lobbyWnd)
-            lobbyWnd->CreateNewRoom();
+        if (m_lobbyWnd && m_roomId)
+            m_lobbyWnd->EnterRoom(*m_roomId, {});
+        else if (m_lobbyWnd)
+            m_lobbyWnd->CreateNewRoom();
     };
     OnClick(*emptyRoomObj, m_life(click));
     OnClick(*roomInfoObj, m_life(click));
@@ -61,8 +61,8 @@ void UI_Cell_MarryRoomInfo::Awake()
 
 void UI_Cell_MarryRoomInfo::InitRoom(const RoomBriefInfo* room, UI_MarryLobbyWnd& lobby)
 {
-    lobbyWnd = &lobby;
-    roomId = room ? std::optional(room->m_nRoomID) : std::nullopt;
+    m_lobbyWnd = &lobby;
+    m_roomId = room ? std::optional(room->m_nRoomID) : std::nullopt;
     emptyRoomObj->SetActive(!room);
     roomInfoObj->SetActive(room);
     if (!room)
@@ -113,7 +113,7 @@ void UI_MarryLobbyWnd::OnShowWnd(const UIWndData& wndData)
     QVFullScreenWnd::OnShowWnd(wndData);
     if (const MarryLobbyExtendData* invitation = wndData.Get<MarryLobbyExtendData>())
         m_invitation = *invitation;
-    bgAsset.Show(*txBG, New<ImageAssetItem>(ImageAssetHelp::Subfolder_UIBg, "BG_MarryLobby"));
+    m_bgAsset.Show(*txBG, New<ImageAssetItem>(ImageAssetHelp::Subfolder_UIBg, "BG_MarryLobby"));
     for (const Ref<UI_Cell_MarryRoomInfo>& cell : roomCells)
         cell->InitRoom(nullptr, *this);
     searchRoomCtrl->Hide();
@@ -149,8 +149,8 @@ void UI_MarryLobbyWnd::OnHideWnd()
 {
     ClientRoom::Singleton().SendMsgExitLobby();
     QVFullScreenWnd::OnHideWnd();
-    bgAsset.Clear();
-    photoFrameAsset.Clear();
+    m_bgAsset.Clear();
+    m_photoFrameAsset.Clear();
     m_self->Clear();
     m_partner->Clear();
 }
@@ -191,15 +191,15 @@ void UI_MarryLobbyWnd::ShowTargets()
     constexpr u32 kNeededLevel = 99;
     const ClientCouple& couple = ClientCouple::Singleton();
     const Row<Item_t_system_config> setting = Config_t_system_config::Singleton().GetConfig(kNeededLevel);
-    needLoverLevel = setting ? ParseOrZero<u32>(setting->f_value) : 1;
-    lblLoverLevelTarget->SetText(Format(Localization::Get("情缘等级 >={0}"), needLoverLevel));
+    m_needLoverLevel = setting ? ParseOrZero<u32>(setting->f_value) : 1;
+    lblLoverLevelTarget->SetText(Format(Localization::Get("情缘等级 >={0}"), m_needLoverLevel));
 
     const bool isMarried = couple.IsMarried();
     spinsterhoodObj->SetActive(!isMarried);
     m_married->SetActive(isMarried);
     const Person self = Person::Self();
     if (isMarried) {
-        photoFrameAsset.Show(*txPhotoFrame, New<ImageAssetItem>(ImageAssetHelp::Subfolder_UIBg, "BG_Marry_1"));
+        m_photoFrameAsset.Show(*txPhotoFrame, New<ImageAssetItem>(ImageAssetHelp::Subfolder_UIBg, "BG_Marry_1"));
         m_labelCouple->SetText(PlainText(self.m_name) + " & " + PlainText(couple.CoupleName()));
         m_labelWeddingDay->SetText(couple.WeddingDay());
         return;
@@ -213,7 +213,7 @@ void UI_MarryLobbyWnd::ShowTargets()
         m_partner->Show(partner);
         ShowName(*lblPartnerName, partner.m_name, static_cast<u8>(partner.m_sex));
     }
-    m_targets = FindTargets(needLoverLevel);
+    m_targets = FindTargets(m_needLoverLevel);
     btnFindLovers->SetActive(!m_targets.m_hasLover);
     btnHoistingIntimacy->SetActive(!m_targets.m_isCloseEnough);
     btnBuyRing->SetActive(!m_targets.m_wearsNewRing && !m_targets.m_ownsNewRing);
@@ -241,7 +241,7 @@ void UI_MarryLobbyWnd::CreateNewRoom()
     if (!m_targets.m_hasLover)
         return tell("您还未有情侣，不能创建房间。");
     if (!m_targets.m_isCloseEnough)
-        return TellText(Format(Localization::Get("创建房间，需要{0}级的情缘等级。"), needLoverLevel), Tell::Box);
+        return TellText(Format(Localization::Get("创建房间，需要{0}级的情缘等级。"), m_needLoverLevel), Tell::Box);
     if (m_targets.m_wearsNewRing)
         return UIManager::QVShowUI(UIFlag::ui_select_room, UIFlag::ui_create_marry_room, CreateRoomType::MarryRoom, {});
     if (m_targets.m_wearsUsedRing)
@@ -255,21 +255,21 @@ void UI_MarryLobbyWnd::CreateNewRoom()
 
 void UI_MarryLobbyWnd::TurnPage(int step)
 {
-    currPage += step;
+    m_currPage += step;
     RequestRoomList();
 }
 
 void UI_MarryLobbyWnd::RequestRoomList()
 {
-    currPage = std::clamp(currPage, 0, totalPage);
-    ClientRoom::Singleton().SendMsgGetRoomList(true, 0, static_cast<u16>(currPage));
+    m_currPage = std::clamp(m_currPage, 0, m_totalPage);
+    ClientRoom::Singleton().SendMsgGetRoomList(true, 0, static_cast<u16>(m_currPage));
 }
 
 void UI_MarryLobbyWnd::RequestRoomListRes(const GameMsg_S2C_GetRoomListRes& reply)
 {
-    currPage = reply.m_nCurPage;
-    totalPage = static_cast<i32>((static_cast<i64>(reply.m_nTotalCount) + kRoomsPerPage - 1) / kRoomsPerPage);
-    m_page->SetText(Format("{0}/{1}", totalPage == 0 ? 0 : currPage + 1, totalPage));
+    m_currPage = reply.m_nCurPage;
+    m_totalPage = static_cast<i32>((static_cast<i64>(reply.m_nTotalCount) + kRoomsPerPage - 1) / kRoomsPerPage);
+    m_page->SetText(Format("{0}/{1}", m_totalPage == 0 ? 0 : m_currPage + 1, m_totalPage));
     for (std::size_t i = 0; i < kRoomsPerPage; ++i)
         roomCells[static_cast<int>(i)].InitRoom(i < reply.m_RoomInfoList.size() ? &reply.m_RoomInfoList[i] : nullptr, *this);
     if (const std::optional<MarryLobbyExtendData> invitation = std::exchange(m_invitation, {})) {

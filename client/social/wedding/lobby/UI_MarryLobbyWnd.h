@@ -34,8 +34,8 @@ public:
     void InitRoom(const RoomBriefInfo* room, UI_MarryLobbyWnd& lobby); // Null shows the empty look.
 
 private:
-    Ref<UI_MarryLobbyWnd> lobbyWnd;
-    std::optional<u32> roomId;
+    Ref<UI_MarryLobbyWnd> m_lobbyWnd;
+    std::optional<u32> m_roomId;
 };
 
 /// The lobby of weddings: its rooms, and the player's way to a wedding of their own. It opens once the player is out of
@@ -100,11 +100,11 @@ private:
     void RaiseIntimacy();
 
     Targets m_targets;
-    u32 needLoverLevel = 1;
-    i32 currPage = 0, totalPage = 0;
+    u32 m_needLoverLevel = 1;
+    i32 m_currPage = 0, m_totalPage = 0;
     std::optional<MarryLobbyExtendData> m_invitation;
     std::shared_ptr<Endable> m_entering; // The wait mask.
-    ImageSlot bgAsset, photoFrameAsset;
+    ImageSlot m_bgAsset, m_photoFrameAsset;
 };
 
 } // namespace Modules::UI

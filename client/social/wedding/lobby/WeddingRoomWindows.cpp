@@ -90,7 +90,7 @@ public:
         UI_VagueBackgroundWnd::InitWndOnAwake();
         OnClick(*btnCancel, {this, &UI_MarryLetterWnd::CloseWindow});
         OnClick(*btnOK, m_life([this] {
-            const RoomInviterInfo invitation = inviterInfo;
+            const RoomInviterInfo invitation = m_inviterInfo;
             Close();
             GameLogic::GotoInvitersRoom(invitation);
         }));
@@ -99,16 +99,16 @@ public:
     void OnShowWnd(const UIWndData& wndData) override
     {
         UI_VagueBackgroundWnd::OnShowWnd(wndData);
-        bgAsset.Show(*txBG, New<ImageAssetItem>(ImageAssetHelp::Subfolder_UIBg, "BG_MarryLetter"));
+        m_bgAsset.Show(*txBG, New<ImageAssetItem>(ImageAssetHelp::Subfolder_UIBg, "BG_MarryLetter"));
         if (const RoomInviterInfo* invitation = wndData.Get<RoomInviterInfo>())
-            inviterInfo = *invitation;
+            m_inviterInfo = *invitation;
         for (int i = 0; i < 2; ++i) {
-            const bool isKnown = static_cast<std::size_t>(i) < inviterInfo.m_listInfo.size();
+            const bool isKnown = static_cast<std::size_t>(i) < m_inviterInfo.m_listInfo.size();
             m_hosts[i].Object().SetActive(isKnown);
             m_names[i].Object().SetActive(isKnown);
             if (!isKnown)
                 continue;
-            const InviterInfo& host = inviterInfo.m_listInfo[static_cast<std::size_t>(i)];
+            const InviterInfo& host = m_inviterInfo.m_listInfo[static_cast<std::size_t>(i)];
             m_hosts[i].Show(Person{host.m_nRoleId, static_cast<Sex_Type>(host.m_nSex), host.m_strName});
             m_names[i].SetText(PlainText(host.m_strName));
             m_names[i].SetColor(MarryCommonDef::GetLoversNameColor(host.m_nSex));
@@ -118,12 +118,12 @@ public:
     void OnHideWnd() override
     {
         UI_VagueBackgroundWnd::OnHideWnd();
-        bgAsset.Clear();
+        m_bgAsset.Clear();
     }
 
 private:
-    RoomInviterInfo inviterInfo;
-    ImageSlot bgAsset;
+    RoomInviterInfo m_inviterInfo;
+    ImageSlot m_bgAsset;
 };
 WINDOW(UI_MarryLetterWnd, ui_marry_letter)
 

@@ -99,19 +99,19 @@ void UI_MarryPromotePosCtrl::Refresh()
 
 void UI_MarryPromotePosCtrl::ChoosePlayer(u32 roleID)
 {
-    chooseRoleID = roleID;
+    m_chooseRoleID = roleID;
     m_players.Show(m_guests.size(), [this](SceneObject& cell, int i) {
         const u32 id = m_guests[static_cast<std::size_t>(i)];
         if (const Shared<RoomPlayerData> guest = TheRoom().GetPlayerById(id))
             cell.GetBelow<PersonCell>(Inactive::Include)->Show(PersonInRoom(*guest));
-        cell.FindBelow("m_chosen")->SetActive(id == chooseRoleID);
+        cell.FindBelow("m_chosen")->SetActive(id == m_chooseRoleID);
         OnClick(cell, m_life([this, id] { ChoosePlayer(id); }));
     });
 }
 
 void UI_MarryPromotePosCtrl::Promote()
 {
-    if (const Shared<RoomPlayerData> guest = TheRoom().GetPlayerById(chooseRoleID))
+    if (const Shared<RoomPlayerData> guest = TheRoom().GetPlayerById(m_chooseRoleID))
         ClientRoom::Singleton().SendMsgChangeRoomRolePosLevel(static_cast<i16>(guest->rolePos), true);
     Hide();
 }

@@ -48,7 +48,7 @@ private:
 
     CellList<SceneObject> m_players;
     std::vector<u32> m_guests;
-    u32 chooseRoleID = 0;
+    u32 m_chooseRoleID = 0;
 };
 
 /// The overlay of the wedding room: its seats, and the host's buttons.

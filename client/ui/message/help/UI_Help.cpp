@@ -23,68 +23,68 @@ void UI_Help::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
     const std::optional<HelpType> data = wndData.Number<HelpType>();
-    config = data ? Config_t_help::Singleton().GetItemByType(*data) : nullptr;
-    if (!config)
+    m_config = data ? Config_t_help::Singleton().GetItemByType(*data) : nullptr;
+    if (!m_config)
         return;
-    type = *data;
-    curPageCount = 1;
+    m_type = *data;
+    m_curPageCount = 1;
     MakeMarks();
     Refresh();
 }
 
 void UI_Help::MakeMarks()
 {
-    for (const Ref<UIToggle>& old : std::exchange(redPointToggleList, {}))
+    for (const Ref<UIToggle>& old : std::exchange(m_redPointToggleList, {}))
         Destroy(&old->Object());
-    const bool hasPages = config->PageCount() > 1;
+    const bool hasPages = m_config->PageCount() > 1;
     RedPointGrid->Object().SetActive(hasPages);
-    for (i32 page = 0; hasPages && page < config->PageCount(); ++page) {
+    for (i32 page = 0; hasPages && page < m_config->PageCount(); ++page) {
         SceneObject& mark = Instantiate(RedPointPrefab->Object(), &RedPointGrid->Object());
         mark.SetActive(true);
-        redPointToggleList.emplace_back(mark.Get<UIToggle>());
+        m_redPointToggleList.emplace_back(mark.Get<UIToggle>());
     }
     RedPointGrid->Reposition();
 }
 
 void UI_Help::OnLanguageSwitched()
 {
-    if (config)
+    if (m_config)
         ShowText();
 }
 
 void UI_Help::ShowText()
 {
-    const std::vector<std::string> texts = config->TextArray();
-    const std::size_t page = static_cast<std::size_t>(curPageCount - 1);
+    const std::vector<std::string> texts = m_config->TextArray();
+    const std::size_t page = static_cast<std::size_t>(m_curPageCount - 1);
     TipLabel->SetText(page < texts.size() ? texts[page] : std::string());
 }
 
 void UI_Help::Refresh()
 {
-    const std::size_t page = static_cast<std::size_t>(curPageCount - 1);
+    const std::size_t page = static_cast<std::size_t>(m_curPageCount - 1);
     ShowText();
-    BtnLeft->SetActive(curPageCount > 1);
-    BtnRight->SetActive(curPageCount < config->PageCount());
-    for (std::size_t i = 0; i < redPointToggleList.size(); ++i)
-        redPointToggleList[i]->Set(i == page, false);
+    BtnLeft->SetActive(m_curPageCount > 1);
+    BtnRight->SetActive(m_curPageCount < m_config->PageCount());
+    for (std::size_t i = 0; i < m_redPointToggleList.size(); ++i)
+        m_redPointToggleList[i]->Set(i == page, false);
     for (std::size_t i = 0; i < m_pictures.size(); ++i)
         m_pictures[i].Show(texture[static_cast<int>(i)],
-            New<ImageAssetItem>(UIManager::Str_HelpImage, Format("{0}_{1}", type, page * m_pictures.size() + i + 1)));
+            New<ImageAssetItem>(UIManager::Str_HelpImage, Format("{0}_{1}", m_type, page * m_pictures.size() + i + 1)));
 }
 
 void UI_Help::OnClickLeft()
 {
-    if (!config || curPageCount <= 1)
+    if (!m_config || m_curPageCount <= 1)
         return;
-    --curPageCount;
+    --m_curPageCount;
     Refresh();
 }
 
 void UI_Help::OnClickRight()
 {
-    if (!config || curPageCount >= config->PageCount())
+    if (!m_config || m_curPageCount >= m_config->PageCount())
         return;
-    ++curPageCount;
+    ++m_curPageCount;
     Refresh();
 }
 

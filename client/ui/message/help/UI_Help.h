@@ -32,10 +32,10 @@ private:
     void Refresh();
     void ShowText();
 
-    HelpType type{};
-    Row<Item_t_help> config;
-    std::vector<Ref<UIToggle>> redPointToggleList;
-    i32 curPageCount = 1; // the page shown, from 1
+    HelpType m_type{};
+    Row<Item_t_help> m_config;
+    std::vector<Ref<UIToggle>> m_redPointToggleList;
+    i32 m_curPageCount = 1; // the page shown, from 1
     std::array<ImageSlot, 3> m_pictures;
 };
 

@@ -19,16 +19,16 @@ void LabelCtrl::RefreshVal(i32 val, const Vec3& pos)
 {
     if (!label)
         label = Object().Get<UILabel>();
-    if (!ta)
-        ta = Object().Get<TweenAlpha>();
-    if (!tp)
-        tp = Object().Get<TweenPosition>();
+    if (!m_ta)
+        m_ta = Object().Get<TweenAlpha>();
+    if (!m_tp)
+        m_tp = Object().Get<TweenPosition>();
     WidgetUtil::SetLblText(label.Get(), Format(val > 0 ? "+{0}" : "{0}", val));
     Object().SetLocalPosition(pos);
-    targetPos = pos + kWay;
-    tp->m_from = pos;
-    tp->m_to = targetPos;
-    for (UITweener* tween : {static_cast<UITweener*>(ta.Get()), static_cast<UITweener*>(tp.Get())})
+    m_targetPos = pos + kWay;
+    m_tp->m_from = pos;
+    m_tp->m_to = m_targetPos;
+    for (UITweener* tween : {static_cast<UITweener*>(m_ta.Get()), static_cast<UITweener*>(m_tp.Get())})
         if (tween) {
             tween->PlayForward();
             tween->ResetToBeginning();
@@ -40,9 +40,9 @@ void LabelCtrl::Stop() { Object().SetActive(false); }
 
 void LabelCtrl::Update()
 {
-    if (!tp || glm::distance(Object().LocalPosition(), targetPos) > kNear)
+    if (!m_tp || glm::distance(Object().LocalPosition(), m_targetPos) > kNear)
         return;
-    tp->SetEnabled(false); // it would bring the label back: it must not be pooled twice
+    m_tp->SetEnabled(false); // it would bring the label back: it must not be pooled twice
     Object().SetLocalPosition(kOutOfSight);
     Messenger::Broadcast(MessengerEventDef::DisposeLabelGameNode, this);
 }

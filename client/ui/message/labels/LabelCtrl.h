@@ -16,9 +16,9 @@ public:
     void Update() override;
 
 private:
-    Ref<TweenAlpha> ta;
-    Ref<TweenPosition> tp;
-    Vec3 targetPos{0};
+    Ref<TweenAlpha> m_ta;
+    Ref<TweenPosition> m_tp;
+    Vec3 m_targetPos{0};
 };
 
 } // namespace Modules::UI

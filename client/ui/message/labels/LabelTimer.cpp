@@ -14,11 +14,11 @@ LabelTimer& LabelTimer::Begin(SceneObject& go, i32 totalTime, ETimerType timerTy
 
 void LabelTimer::StartCountDown(i32 time, ETimerType type)
 {
-    if (!mLabel)
-        mLabel = Object().Get<UILabel>();
-    timerType = type;
-    totalTime = time;
-    interval = 0;
+    if (!m_label)
+        m_label = Object().Get<UILabel>();
+    m_timerType = type;
+    m_totalTime = time;
+    m_interval = 0;
     SetEnabled(true);
     ShowTime();
     Object().SetActive(true);
@@ -27,19 +27,19 @@ void LabelTimer::StartCountDown(i32 time, ETimerType type)
 void LabelTimer::Stop()
 {
     Object().SetActive(false);
-    totalTime = 0;
+    m_totalTime = 0;
     EvFinish.Clear();
 }
 
 void LabelTimer::Update()
 {
-    interval += Clock::Delta();
-    if (interval >= 1) {
-        --totalTime;
+    m_interval += Clock::Delta();
+    if (m_interval >= 1) {
+        --m_totalTime;
         ShowTime();
-        interval = 0;
+        m_interval = 0;
     }
-    if (totalTime > 0)
+    if (m_totalTime > 0)
         return;
     SetEnabled(false);
     Object().SetActive(false);
@@ -48,5 +48,6 @@ void LabelTimer::Update()
 
 void LabelTimer::ShowTime()
 {
-    mLabel->SetText(timerType == ETimerType::TimeFormat ? CustomTime(totalTime).GetTimeFormat() : std::to_string(totalTime));
+    m_label->SetText(
+        m_timerType == ETimerType::TimeFormat ? CustomTime(m_totalTime).GetTimeFormat() : std::to_string(m_totalTime));
 }

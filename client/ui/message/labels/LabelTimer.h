@@ -15,15 +15,15 @@ public:
 
     void StartCountDown(i32 totalTime, ETimerType timerType);
     void Stop(); // hides the label and drops the listeners for the end
-    bool TimeKeeping() const { return totalTime > 0; }
+    bool TimeKeeping() const { return m_totalTime > 0; }
 
     void Update() override;
 
 private:
     void ShowTime();
 
-    i32 totalTime = 0; // seconds left
-    float interval = 0; // since the last one
-    ETimerType timerType = ETimerType::CommonFormat;
-    Ref<UILabel> mLabel;
+    i32 m_totalTime = 0; // seconds left
+    float m_interval = 0; // since the last one
+    ETimerType m_timerType = ETimerType::CommonFormat;
+    Ref<UILabel> m_label;
 };

@@ -11,14 +11,14 @@ constexpr std::size_t kMostDots = 3;
 
 } // namespace
 
-void TypewriterEffecAgain::Awake() { label = Object().Get<UILabel>(); }
+void TypewriterEffecAgain::Awake() { m_label = Object().Get<UILabel>(); }
 
 void TypewriterEffecAgain::Update()
 {
-    duration -= Clock::UnscaledDelta();
-    if (duration > 0)
+    m_duration -= Clock::UnscaledDelta();
+    if (m_duration > 0)
         return;
-    duration = kTimePerDot;
-    totalCount = totalCount % kMostDots + 1;
-    label->SetText(std::string(totalCount, '.'));
+    m_duration = kTimePerDot;
+    m_totalCount = m_totalCount % kMostDots + 1;
+    m_label->SetText(std::string(m_totalCount, '.'));
 }

@@ -9,7 +9,7 @@ public:
     void Update() override;
 
 private:
-    Ref<UILabel> label;
-    float duration = 0; // until the next dot
-    std::size_t totalCount = 0;
+    Ref<UILabel> m_label;
+    float m_duration = 0; // until the next dot
+    std::size_t m_totalCount = 0;
 };

@@ -36,10 +36,10 @@ void UI_LabelCountDown::Show(std::string_view strContentFormat, float countTime,
         return;
     }
     m_ContentFormat = strContentFormat;
-    isShowHour = showHour;
-    isAddDayTime = addDayTime;
-    leftInterval = 0;
-    endTime = Clock::UnscaledTime() + countTime;
+    m_isShowHour = showHour;
+    m_isAddDayTime = addDayTime;
+    m_leftInterval = 0;
+    m_endTime = Clock::UnscaledTime() + countTime;
     m_IsBegin = true;
     Object().SetActive(true);
     Refresh();
@@ -55,12 +55,12 @@ void UI_LabelCountDown::Update()
 {
     if (!m_IsBegin)
         return;
-    leftInterval += Clock::UnscaledDelta();
-    if (leftInterval >= 1) {
-        leftInterval -= 1;
+    m_leftInterval += Clock::UnscaledDelta();
+    if (m_leftInterval >= 1) {
+        m_leftInterval -= 1;
         Refresh();
     }
-    if (Clock::UnscaledTime() >= endTime) {
+    if (Clock::UnscaledTime() >= m_endTime) {
         m_IsBegin = false;
         onFinished();
     }
@@ -68,9 +68,9 @@ void UI_LabelCountDown::Update()
 
 void UI_LabelCountDown::Refresh()
 {
-    const i64 left = std::max(std::llround(endTime - Clock::UnscaledTime()), 0LL);
+    const i64 left = std::max(std::llround(m_endTime - Clock::UnscaledTime()), 0LL);
     const i64 hours = left / 3600, minutes = left / 60 % 60, seconds = left % 60;
-    const FormatArg shownHours = TwoDigits(isAddDayTime ? hours : hours % 24);
-    m_Label->SetText(isShowHour ? Format(m_ContentFormat, shownHours, TwoDigits(minutes), TwoDigits(seconds))
-                                : Format(m_ContentFormat, TwoDigits(minutes), TwoDigits(seconds)));
+    const FormatArg shownHours = TwoDigits(m_isAddDayTime ? hours : hours % 24);
+    m_Label->SetText(m_isShowHour ? Format(m_ContentFormat, shownHours, TwoDigits(minutes), TwoDigits(seconds))
+                                  : Format(m_ContentFormat, TwoDigits(minutes), TwoDigits(seconds)));
 }

@@ -22,8 +22,8 @@ private:
     Ref<UILabel> m_Label;
     std::string m_ContentFormat;
     bool m_IsBegin = false;
-    bool isShowHour = false;
-    bool isAddDayTime = false;
-    float leftInterval = 0; // since the last refresh
-    double endTime = 0;
+    bool m_isShowHour = false;
+    bool m_isAddDayTime = false;
+    float m_leftInterval = 0; // since the last refresh
+    double m_endTime = 0;
 };

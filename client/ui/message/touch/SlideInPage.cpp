@@ -28,10 +28,10 @@ Signal<>& SlideInPage::EvSlideRight() { return Single<Slides>().m_right; }
 void SlideInPage::OnPress(bool isDown)
 {
     if (isDown) {
-        startPos = TouchPosition();
+        m_startPos = TouchPosition();
         return;
     }
-    const Vec2 way = TouchPosition() - startPos;
+    const Vec2 way = TouchPosition() - m_startPos;
     if (slideDir() == eSlideInPage::Horizontal && std::abs(way.x) > limitRange)
         (way.x > 0 ? EvSlideRight() : EvSlideLeft())();
     if (slideDir() == eSlideInPage::Vertical && std::abs(way.y) > limitRange)

@@ -21,5 +21,5 @@ public:
     void OnPress(bool isDown) override;
 
 private:
-    Vec2 startPos{0};
+    Vec2 m_startPos{0};
 };

@@ -83,21 +83,21 @@ void RepeatNew::OnDestroy()
 
 void TimelineRun::Awake()
 {
-    playableDirector = Object().Get<TimelinePlayer>();
-    if (playableDirector)
-        playableDirector->SetEnabled(false); // until its shots have their cameras
+    m_playableDirector = Object().Get<TimelinePlayer>();
+    if (m_playableDirector)
+        m_playableDirector->SetEnabled(false); // until its shots have their cameras
 }
 
 void TimelineRun::Start()
 {
-    if (playableDirector)
+    if (m_playableDirector)
         m_life.Run(BindAndPlay());
 }
 
 Task<> TimelineRun::BindAndPlay()
 {
-    co_await Until([this] { return !playableDirector->IsLoading(); });
-    const Shared<const Timeline> timeline = playableDirector->GetTimeline();
+    co_await Until([this] { return !m_playableDirector->IsLoading(); });
+    const Shared<const Timeline> timeline = m_playableDirector->GetTimeline();
     if (!timeline)
         co_return;
     const SceneObject* virtualCamera = Single<Scene>().Find("VirtualCamera");
@@ -106,8 +106,8 @@ Task<> TimelineRun::BindAndPlay()
             continue;
         for (const Timeline::Clip& shot : track.clips)
             if (const SceneObject* rig = virtualCamera->Child(shot.name))
-                playableDirector->BindShot(shot.name, rig->Get<VirtualCamera>());
+                m_playableDirector->BindShot(shot.name, rig->Get<VirtualCamera>());
     }
-    playableDirector->SetEnabled(true);
-    playableDirector->Play();
+    m_playableDirector->SetEnabled(true);
+    m_playableDirector->Play();
 }

@@ -68,5 +68,5 @@ public:
 private:
     Task<> BindAndPlay();
 
-    Ref<TimelinePlayer> playableDirector;
+    Ref<TimelinePlayer> m_playableDirector;
 };

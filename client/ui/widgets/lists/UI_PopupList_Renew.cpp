@@ -11,7 +11,7 @@ void UI_PopupList_Renew::Awake()
     tsBG->SetEnabled(false);
     engine::OnClick(*boxColl, {this, &UI_PopupList_Renew::OnClickBox});
     for (SceneObject* cell : cellRoot->Children()) {
-        cells.emplace_back(cell);
+        m_cells.emplace_back(cell);
         engine::OnClick(*cell, {this, &UI_PopupList_Renew::SelectedCell});
     }
 }
@@ -26,7 +26,7 @@ void UI_PopupList_Renew::Show(int index)
 {
     m_isShown = true;
     Object().SetActive(true);
-    curChoose = index;
+    m_curChoose = index;
     Mark(index);
     taPanel->PlayForward();
     tsBG->PlayForward();
@@ -45,9 +45,9 @@ void UI_PopupList_Renew::OnFinished() { Object().SetActive(false); }
 
 void UI_PopupList_Renew::Mark(int index)
 {
-    if (index < 0 || index >= std::ssize(cells))
+    if (index < 0 || index >= std::ssize(m_cells))
         return;
-    selected->SetParent(cells[static_cast<std::size_t>(index)].Get(), Keep::Local); // a closed list has no size to keep
+    selected->SetParent(m_cells[static_cast<std::size_t>(index)].Get(), Keep::Local); // a closed list has no size to keep
     selected->SetLocalPosition({0, 2, 0});
 }
 
@@ -63,5 +63,5 @@ void UI_PopupList_Renew::SelectedCell(SceneObject* go)
 void UI_PopupList_Renew::OnClickBox()
 {
     Hide();
-    onPopupListChange(curChoose);
+    onPopupListChange(m_curChoose);
 }

@@ -25,7 +25,7 @@ private:
     void OnClickBox();
     void Mark(int index);
 
-    std::vector<Ref<SceneObject>> cells;
-    int curChoose = 0; // as it was shown
+    std::vector<Ref<SceneObject>> m_cells;
+    int m_curChoose = 0; // as it was shown
     bool m_isShown = false;
 };

@@ -11,7 +11,7 @@ COMPONENT(SortingOrderSetter)
 
 void UISortContainer::Sort()
 {
-    std::vector<Ref<SceneObject>> sorted = rectTransformList;
+    std::vector<Ref<SceneObject>> sorted = m_rectTransformList;
     std::ranges::stable_sort(sorted, {}, [this](const Ref<SceneObject>& object) {
         const float place = object->LocalPosition()[static_cast<int>(sortAxis)];
         return order == OrderType::Ascending ? place : -place;

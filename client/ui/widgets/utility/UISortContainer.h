@@ -14,11 +14,11 @@ public:
     OrderType order = OrderType::Ascending;
     SETTINGS(sortAxis, order)
 
-    std::vector<Ref<SceneObject>>& RectTransformList() { return rectTransformList; }
+    std::vector<Ref<SceneObject>>& RectTransformList() { return m_rectTransformList; }
     void Sort();
 
 private:
-    std::vector<Ref<SceneObject>> rectTransformList;
+    std::vector<Ref<SceneObject>> m_rectTransformList;
 };
 
 /// Gives another object's renderer its sorting order.

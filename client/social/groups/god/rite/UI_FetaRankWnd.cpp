@@ -33,8 +33,8 @@ private:
     void GetSacrificeRankRes();
     void SVDragFinished();
 
-    CellList<FetaRankItemCtrl> rankItemList;
-    ImageSlot imageAssetItem;
+    CellList<FetaRankItemCtrl> m_rankItemList;
+    ImageSlot m_imageAssetItem;
     float m_dragStart = 0; // The list's height when the finger came down.
 };
 WINDOW(UI_FetaRankWnd, ui_feta_rank)
@@ -42,7 +42,7 @@ WINDOW(UI_FetaRankWnd, ui_feta_rank)
 void UI_FetaRankWnd::InitWndOnAwake()
 {
     UI_GuardianAngleParentWnd::InitWndOnAwake();
-    rankItemList.Make(*rankGrid, *rankPattern);
+    m_rankItemList.Make(*rankGrid, *rankPattern);
     contentSV->m_onDragStarted.Add(m_life([this] { m_dragStart = contentSV->Object().LocalPosition().y; }));
     contentSV->m_onPressEnded.Add({this, &UI_FetaRankWnd::SVDragFinished});
 }
@@ -56,7 +56,7 @@ void UI_FetaRankWnd::RegisterMessage()
 void UI_FetaRankWnd::OnShowWnd(const UIWndData& wndData)
 {
     UI_GuardianAngleParentWnd::OnShowWnd(wndData);
-    imageAssetItem.Show(*bgTex, New<ImageAssetItem>(UIManager::Str_BGTxFolderName, "RankBG"));
+    m_imageAssetItem.Show(*bgTex, New<ImageAssetItem>(UIManager::Str_BGTxFolderName, "RankBG"));
     if (const Shared<GodSacrificeInfo>& rite = ClientDanceRegiment::Singleton().CurrGodSacrificeInfo)
         ShowBossImage(rite->m_nGodID);
     GetSacrificeRank(0);
@@ -65,7 +65,7 @@ void UI_FetaRankWnd::OnShowWnd(const UIWndData& wndData)
 void UI_FetaRankWnd::OnHideWnd()
 {
     UI_GuardianAngleParentWnd::OnHideWnd();
-    imageAssetItem.Clear();
+    m_imageAssetItem.Clear();
 }
 
 void UI_FetaRankWnd::GetSacrificeRank(i32 page)
@@ -76,7 +76,7 @@ void UI_FetaRankWnd::GetSacrificeRank(i32 page)
 void UI_FetaRankWnd::GetSacrificeRankRes()
 {
     const ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
-    rankItemList.Show(group.CurrSacrificeRankList.size(),
+    m_rankItemList.Show(group.CurrSacrificeRankList.size(),
         [&](FetaRankItemCtrl& row, int i) { row.ShowInfo(group.CurrSacrificeRankList[static_cast<std::size_t>(i)]); });
     contentSV->ResetPosition();
     selfRankLbl->SetText(group.mySelfRank == 0 ? Localization::Get("未上榜") : std::to_string(group.mySelfRank));

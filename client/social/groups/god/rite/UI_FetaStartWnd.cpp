@@ -62,7 +62,7 @@ private:
     void EnterDanceRoom();
 
     ImageSlot m_IconElem, m_mode;
-    bool isQuickFeta = false;
+    bool m_isQuickFeta = false;
     Lifetime m_preparing; // The server has accepted the dance and prepares it.
 };
 WINDOW(UI_FetaStartWnd, ui_start_feta)
@@ -201,7 +201,7 @@ void UI_FetaStartWnd::SendMsgFate(bool isQuick)
     if (!rite)
         return;
     Group().RefreshGodFeteStart(rite->m_nGodID, rite->m_nStageID);
-    isQuickFeta = isQuick;
+    m_isQuickFeta = isQuick;
     Group().SendMsgGod_Sacrifice(rite->m_nStageID, isQuick);
 }
 
@@ -212,7 +212,7 @@ void UI_FetaStartWnd::FetaRes(const GameMsg_S2C_God_SacrificeRes& res)
         return TellCode(res.m_nMsgCode, Tell::Tip);
     RefresnFetaBtnsStatus();
     RefreshDegree();
-    if (isQuickFeta)
+    if (m_isQuickFeta)
         return GetStageRank();
     // The dance begins when the server has prepared the song and the stage.
     const auto mask = Hold<WaitMask>(m_preparing);

@@ -41,16 +41,16 @@ const Shared<GodSacrificeInfo>& Rite() { return ClientDanceRegiment::Singleton()
 
 void BossItemCtrl::Init(Row<Item_t_god> cfg, SceneObject& view)
 {
-    currCfg = cfg;
+    m_currCfg = cfg;
     m_view = &view;
     nameLbl->SetText(cfg->f_GodName);
-    assetItem.Show(*iconTex, New<ImageAssetItem>(UIManager::Str_ItemIconFolderName, cfg->f_HeadResource));
+    m_assetItem.Show(*iconTex, New<ImageAssetItem>(UIManager::Str_ItemIconFolderName, cfg->f_HeadResource));
     RefreshVal();
 }
 
 void BossItemCtrl::RefreshVal()
 {
-    const bool isPresent = Rite() && currCfg && Rite()->m_nGodID == currCfg->f_GodID;
+    const bool isPresent = Rite() && m_currCfg && Rite()->m_nGodID == m_currCfg->f_GodID;
     valLbl->SetText(Percent(isPresent ? ProgressOf(*Rite()) : 0));
     frameSpr->SetActive(isPresent);
     iconTex->SetColor(isPresent ? kBright : kDark);
@@ -70,7 +70,7 @@ void BossItemCtrl::Update()
 
 void FetaModelItemCtrl::ShowInfo(u32 stageId)
 {
-    currStageId = stageId;
+    m_currStageId = stageId;
     const Row<Item_t_god_sacrifice> stage = Config_t_god_sacrifice::Singleton().GetConfig(stageId);
     const std::string_view mode = NameOf(static_cast<eDanceGameMode>(stage ? stage->f_Pattern : 0));
     m_mode.Show(*modelTex, New<ImageAssetItem>(UIManager::Str_ModeIconFolderName, mode));
@@ -80,15 +80,16 @@ void FetaModelItemCtrl::ShowInfo(u32 stageId)
 void FetaModelItemCtrl::RefreshItemInfo(const GodSacrificeInfo& info)
 {
     const Config_t_god& gods = Config_t_god::Singleton();
-    const u32 own = gods.GetStageIndex(info.m_nGodID, currStageId), present = gods.GetStageIndex(info.m_nGodID, info.m_nStageID);
-    isFinished = own < present;
-    isLock = own > present;
-    const double share = isFinished ? 1 : isLock ? 0 : ShareOfStage(info);
+    const u32 own = gods.GetStageIndex(info.m_nGodID, m_currStageId),
+              present = gods.GetStageIndex(info.m_nGodID, info.m_nStageID);
+    m_isFinished = own < present;
+    m_isLock = own > present;
+    const double share = m_isFinished ? 1 : m_isLock ? 0 : ShareOfStage(info);
     valLbl->SetText(Format("{0}%", static_cast<i32>(share * 100))); // A stage is complete only at 100%.
-    modelTex->SetColor(isLock ? kDark : kBright);
+    modelTex->SetColor(m_isLock ? kDark : kBright);
     frameSpr->SetActive(own == present);
-    m_lock->SetActive(isLock);
-    m_done->SetActive(isFinished);
+    m_lock->SetActive(m_isLock);
+    m_done->SetActive(m_isFinished);
 }
 
 // ---- Rewards by rank
@@ -109,9 +110,9 @@ void FetaRewardItemCtrl::ShowInfo(const Item_t_god_rank_reward& row, const Item_
 void UI_FetaWnd::InitWndOnAwake()
 {
     UI_GuardianAngleParentWnd::InitWndOnAwake();
-    itemList.Make(*grid, *bossPattern);
-    modelItemList.Make(*modelGrid, *modelPattern);
-    FetaRewardList.Make(*rewardGrid, *rewardPattern);
+    m_itemList.Make(*grid, *bossPattern);
+    m_modelItemList.Make(*modelGrid, *modelPattern);
+    m_fetaRewardList.Make(*rewardGrid, *rewardPattern);
     rankBtn->OnClick({this, &UI_FetaWnd::OnClickRankBtn});
     rewardBtn->OnClick({this, &UI_FetaWnd::OnClickRewardBtn});
     rewardCloseBtn->OnClick(m_life([this] { rewardPreview->SetActive(false); }));
@@ -135,7 +136,7 @@ void UI_FetaWnd::OnShowWnd(const UIWndData& wndData)
     noOneFetaNode->SetActive(false);
     firstPlayerNode->SetActive(false);
     const auto& gods = Config_t_god::Singleton().Array;
-    itemList.Show(gods.size(), [&](BossItemCtrl& head, int i) { head.Init(&gods[static_cast<std::size_t>(i)], *m_bossView); });
+    m_itemList.Show(gods.size(), [&](BossItemCtrl& head, int i) { head.Init(&gods[static_cast<std::size_t>(i)], *m_bossView); });
     timesCtrl->RefreshLeftTimes();
     ShowProgress();
     GetSacrificeInfo();
@@ -171,7 +172,7 @@ void UI_FetaWnd::GetSacrificeInfoRes(const GameMsg_S2C_God_GetSacrificeInfoRes& 
 
 void UI_FetaWnd::ShowProgress()
 {
-    itemList.Each([](BossItemCtrl& head, int) { head.RefreshVal(); });
+    m_itemList.Each([](BossItemCtrl& head, int) { head.RefreshVal(); });
     const Row<Item_t_god> god = Rite() ? Config_t_god::Singleton().GetConfig(Rite()->m_nGodID) : nullptr;
     if (!god)
         return;
@@ -185,7 +186,7 @@ void UI_FetaWnd::ShowProgress()
 void UI_FetaWnd::RefreshModelList()
 {
     const std::vector<u32> stages = Config_t_god::Singleton().GetConfig(Rite()->m_nGodID)->SacrificeStages();
-    modelItemList.Show(stages.size(), [&](FetaModelItemCtrl& cell, int i) {
+    m_modelItemList.Show(stages.size(), [&](FetaModelItemCtrl& cell, int i) {
         cell.ShowInfo(stages[static_cast<std::size_t>(i)]);
         cell.RefreshItemInfo(*Rite());
         UIEventListener::Get(cell.Object()).m_onClick.Set(m_life([this, &cell](SceneObject*) { OnClickModel(cell); }));
@@ -220,7 +221,7 @@ void UI_FetaWnd::OnClickRewardBtn()
             rows.push_back(row);
     rewardNameLbl->SetText(god->f_GodName);
     rewardPreview->SetActive(true);
-    FetaRewardList.Show(rows.size(), [&](FetaRewardItemCtrl& cell, int i) {
+    m_fetaRewardList.Show(rows.size(), [&](FetaRewardItemCtrl& cell, int i) {
         const std::size_t place = static_cast<std::size_t>(i);
         cell.ShowInfo(*rows[place], place == 0 ? nullptr : &*rows[place - 1]);
     });

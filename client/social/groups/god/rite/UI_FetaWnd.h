@@ -28,9 +28,9 @@ public:
     void Update() override;
 
 private:
-    Row<Item_t_god> currCfg;
+    Row<Item_t_god> m_currCfg;
     Ref<SceneObject> m_view;
-    ImageSlot assetItem;
+    ImageSlot m_assetItem;
 };
 
 /// A stage of the present god.
@@ -46,13 +46,13 @@ public:
     void ShowInfo(u32 stageId);
     void RefreshItemInfo(const GodSacrificeInfo& info);
 
-    bool IsLocked() const { return isLock; }
-    bool IsFinished() const { return isFinished; }
+    bool IsLocked() const { return m_isLock; }
+    bool IsFinished() const { return m_isFinished; }
 
 private:
     ImageSlot m_mode;
-    u32 currStageId = 0;
-    bool isLock = false, isFinished = false;
+    u32 m_currStageId = 0;
+    bool m_isLock = false, m_isFinished = false;
 };
 
 /// What the members of some ranks get.
@@ -106,9 +106,9 @@ private:
     void OnClickRankBtn();
     void OnClickRewardBtn();
 
-    CellList<BossItemCtrl> itemList;
-    CellList<FetaModelItemCtrl> modelItemList;
-    CellList<FetaRewardItemCtrl> FetaRewardList;
+    CellList<BossItemCtrl> m_itemList;
+    CellList<FetaModelItemCtrl> m_modelItemList;
+    CellList<FetaRewardItemCtrl> m_fetaRewardList;
     std::shared_ptr<WaitMask> m_mask;
 };
 
