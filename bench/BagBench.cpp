@@ -3,10 +3,10 @@
 #include "bench/Bench.h"
 #include "client/config/items/ItemTables.h"
 #include "client/items/bag/window/UI_BagWnd.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
 #include "tests/client/items/bag/PutInBag.h"
-#include "world/tour/BagSteps.h"
+#include "world/tour/windows/BagSteps.h"
 
 TEST_SUITE_BEGIN("bench");
 

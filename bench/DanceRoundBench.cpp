@@ -6,8 +6,8 @@
 #include "engine/draw/SeenSurfaces.h"
 #include "engine/window/Application.h"
 #include "tests/client/dance/round/OnStage.h"
-#include "world/tour/AutoPlayer.h"
-#include "world/tour/DanceFloor.h"
+#include "world/tour/dance/AutoPlayer.h"
+#include "world/tour/dance/DanceFloor.h"
 
 namespace {
 

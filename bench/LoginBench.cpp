@@ -1,7 +1,7 @@
 #include "bench/Bench.h"
-#include "client/app/GameApp.h"
+#include "client/core/app/GameApp.h"
 #include "tests/InGame.h"
-#include "world/tour/Newcomer.h"
+#include "world/tour/windows/Newcomer.h"
 
 TEST_SUITE_BEGIN("bench");
 

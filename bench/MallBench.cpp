@@ -3,7 +3,7 @@
 #include "bench/Bench.h"
 #include "client/items/mall/ClientMall.h"
 #include "client/items/mall/windows/UI_MallWnd.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/base/BackgroundWork.h"
 #include "tests/InGame.h"
 

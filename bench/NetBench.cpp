@@ -6,14 +6,14 @@
 
 #include "tests/client/net/ServerLink.h"
 
-#include "client/net/MsgQueue.h"
-#include "client/net/NetReadBuffer.h"
-#include "client/net/NetWriteBuffer.h"
 #include "client/net/TCPConnect.h"
+#include "client/net/dispatch/MsgQueue.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/social/ChatMessages.h"
+#include "client/protocol/wire/NetReadBuffer.h"
+#include "client/protocol/wire/NetWriteBuffer.h"
 
 namespace {
 

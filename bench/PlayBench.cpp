@@ -5,7 +5,7 @@
 #include <numeric>
 
 #include "bench/Bench.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/round/BaseDance.h"
 #include "client/dance/round/DanceModule.h"
@@ -15,10 +15,10 @@
 #include "engine/draw/Screen.h"
 #include "engine/window/Application.h"
 #include "tests/InGame.h"
-#include "world/tour/AutoPlayer.h"
-#include "world/tour/Beach.h"
-#include "world/tour/DanceFloor.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/dance/AutoPlayer.h"
+#include "world/tour/dance/DanceFloor.h"
+#include "world/tour/places/Beach.h"
+#include "world/tour/places/WaitingRoom.h"
 
 // These cases draw every frame with the software renderer, and count wall time as a player does. They need a quiet machine.
 

@@ -2,7 +2,7 @@
 #include "client/room/model/ClientRoom.h"
 #include "engine/draw/SeenSurfaces.h"
 #include "tests/client/dance/riding/InRace.h"
-#include "world/tour/AutoPlayer.h"
+#include "world/tour/dance/AutoPlayer.h"
 
 TEST_SUITE_BEGIN("bench");
 

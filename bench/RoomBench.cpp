@@ -1,14 +1,14 @@
 #include <malloc.h>
 
 #include "bench/Bench.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "engine/base/Census.h"
 #include "engine/draw/SeenSurfaces.h"
 #include "tests/InGame.h"
 #include "tests/client/dance/round/OnStage.h"
-#include "world/tour/Beach.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/places/Beach.h"
+#include "world/tour/places/WaitingRoom.h"
 
 TEST_SUITE_BEGIN("bench");
 

@@ -8,8 +8,8 @@
 
 #include <nlohmann/json.hpp>
 
-#include "client/ui/UIManager.h"
 #include "client/ui/widgets/lists/RowList.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/UILabel.h"
 

@@ -3,7 +3,7 @@
 
 #include "client/app/Launch.h"
 #include "client/config/ConfigTable.h"
-#include "client/ui/AuthoringTool.h"
+#include "client/ui/tools/AuthoringTool.h"
 #include "engine/scene/Shutdown.h"
 #include "engine/window/Application.h"
 

@@ -9,12 +9,12 @@
 #include "tests/client/net/FilledMessages.h"
 
 #include "client/net/CGameClient.h"
-#include "client/net/CTrace.h"
-#include "client/net/MsgMap.h"
-#include "client/net/NetReadBuffer.h"
-#include "client/net/WireArchive.h"
+#include "client/net/dispatch/MsgMap.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/social/ChatMessages.h"
+#include "client/protocol/wire/CTrace.h"
+#include "client/protocol/wire/NetReadBuffer.h"
+#include "client/protocol/wire/WireArchive.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 
 #include "engine/scene/Shutdown.h"
 #include "tests/client/config/DemoWorld.h"
-#include "world/tour/LogWatch.h"
+#include "world/tour/harness/LogWatch.h"
 
 namespace {
 

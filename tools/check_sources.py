@@ -5,7 +5,7 @@ import re
 import sys
 
 ROOT = pathlib.Path(__file__).resolve().parents[1]
-BASE = "core|assets|protocol|net|config|ui"
+BASE = "core|assets|protocol|net|config|ui|sound|platform"
 
 # Each rule has the files that it applies to, the text that must not occur in them, and the reason.
 RULES = [

@@ -2,8 +2,8 @@
 
 #include <numeric>
 
+#include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
-#include "client/core/TableText.h"
 #include "world/DemoWorld.h"
 
 namespace World {

@@ -6,9 +6,9 @@
 
 #include <nlohmann/json.hpp>
 
-#include "client/net/WireArchive.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/app/ConnectionMessages.h"
+#include "client/protocol/wire/WireArchive.h"
 #include "engine/base/Text.h"
 #include "engine/io/Digest.h"
 #include "engine/io/Files.h"

@@ -1,10 +1,10 @@
 #include "world/Player.h"
 
+#include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/LevelTables.h"
-#include "client/core/TableText.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "world/DemoWorld.h"
 #include "world/core/Inventory.h"
 #include "world/net/GameServer.h"

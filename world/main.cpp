@@ -3,7 +3,7 @@
 #include <thread>
 
 #include "client/config/TableSource.h"
-#include "client/net/CTrace.h"
+#include "client/protocol/wire/CTrace.h"
 #include "world/DemoWorld.h"
 #include "world/data/DataServer.h"
 #include "world/data/UpdateSite.h"

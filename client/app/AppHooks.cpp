@@ -1,14 +1,14 @@
-#include "client/core/AppHooks.h"
+#include "client/core/app/AppHooks.h"
 
-#include "client/app/GUIModule.h"
 #include "client/app/script/ScriptManager.h"
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/guide/novice/NoviceGuide.h"
-#include "client/guide/reddots/LittleRedPointManager.h"
-#include "client/guide/travel/GameLogic.h"
 #include "client/items/rewards/ItemRewardQueue.h"
-#include "client/ui/UIWndBase.h"
+#include "client/reddots/LittleRedPointManager.h"
+#include "client/room/directors/GameLogic.h"
+#include "client/ui/windows/GUIModule.h"
+#include "client/ui/windows/UIWndBase.h"
 
 namespace AppHooks {
 

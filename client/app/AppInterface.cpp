@@ -1,7 +1,7 @@
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 
-#include "client/app/GameApp.h"
-#include "client/app/QVGameMain.h"
+#include "client/core/app/GameApp.h"
+#include "client/core/app/QVGameMain.h"
 #include "client/net/NetworkModule.h"
 
 namespace Common {

@@ -1,6 +1,6 @@
 #include "client/app/ClientDataManager.h"
 
-#include "client/guide/unlock/FuncOpenManager.h"
+#include "client/unlock/FuncOpenManager.h"
 #include "engine/scene/Loop.h"
 
 extern "C" const ClientData::ClientDataKind __start_clientdata[];

@@ -1,10 +1,10 @@
-#include "client/app/GameApp.h"
+#include "client/core/app/GameApp.h"
 
-#include "client/app/QVGameMain.h"
 #include "client/app/restart/Director_BackToLogin.h"
 #include "client/app/restart/Director_ReStartGame.h"
 #include "client/app/start/Director_InitGame.h"
 #include "client/app/statistics/UserDataAnalyze.h"
+#include "client/core/app/QVGameMain.h"
 #include "client/room/city/Director_QVMainCity.h"
 #include "engine/scene/Loop.h"
 

@@ -1,7 +1,7 @@
 #include "client/assets/AssetItems.h"
 
-#include "client/ui/QVUIRoot.h"
-#include "client/ui/UIFlag.h"
+#include "client/core/UIFlag.h"
+#include "client/ui/windows/QVUIRoot.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Localization.h"

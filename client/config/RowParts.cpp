@@ -1,6 +1,6 @@
 #include "client/config/RowParts.h"
 
-#include "client/core/CommonFunc.h"
+#include "client/core/helpers/CommonFunc.h"
 
 const Rewards& RewardCell::Of(Cell cell) const
 {

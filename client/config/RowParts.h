@@ -2,8 +2,8 @@
 #include <tuple>
 
 #include "client/config/ConfigTable.h"
-#include "client/core/DateTime.h"
-#include "client/core/TableText.h"
+#include "client/config/TableText.h"
+#include "client/core/time/DateTime.h"
 
 // What many rows are made of. A part reads its cells on first use.
 

@@ -1,10 +1,8 @@
 #include "client/net/CGameClient.h"
 
-#include "client/net/CTrace.h"
-#include "client/net/MsgMap.h"
-#include "client/net/MsgQueue.h"
-#include "client/net/NetReadBuffer.h"
 #include "client/net/TCPConnect.h"
+#include "client/net/dispatch/MsgMap.h"
+#include "client/net/dispatch/MsgQueue.h"
 #include "client/net/requests/app/AntiIndulgenceRequests.h"
 #include "client/net/requests/app/LoginRequests.h"
 #include "client/net/requests/dance/StarlightTheatreRequests.h"
@@ -37,6 +35,8 @@
 #include "client/net/requests/social/FamilyRequests.h"
 #include "client/net/requests/social/FriendRequests.h"
 #include "client/net/requests/social/MailRequests.h"
+#include "client/protocol/wire/CTrace.h"
+#include "client/protocol/wire/NetReadBuffer.h"
 
 namespace GMClient {
 

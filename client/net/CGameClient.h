@@ -2,7 +2,7 @@
 #include <typeinfo>
 
 #include "client/core/Singleton.h"
-#include "client/net/MsgProcesser.h"
+#include "client/net/dispatch/MsgProcesser.h"
 
 namespace GMClient {
 

@@ -2,7 +2,7 @@
 
 #include "client/config/app/StartupTables.h"
 #include "client/net/CClientCore.h"
-#include "client/net/CTrace.h"
+#include "client/protocol/wire/CTrace.h"
 
 namespace Modules::Network {
 

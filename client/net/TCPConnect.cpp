@@ -7,11 +7,11 @@
 
 #include <asio.hpp>
 
-#include "client/net/CTrace.h"
-#include "client/net/MsgMap.h"
-#include "client/net/MsgQueue.h"
-#include "client/net/NetWriteBuffer.h"
+#include "client/net/dispatch/MsgMap.h"
+#include "client/net/dispatch/MsgQueue.h"
 #include "client/protocol/app/ConnectionMessages.h"
+#include "client/protocol/wire/CTrace.h"
+#include "client/protocol/wire/NetWriteBuffer.h"
 #include "engine/base/BackgroundWork.h"
 
 namespace GMClient::Network {

@@ -1,7 +1,7 @@
 #pragma once
 #include <deque>
 
-#include "client/net/GameMsgBase.h"
+#include "client/protocol/wire/GameMsgBase.h"
 
 namespace GMClient::Network {
 

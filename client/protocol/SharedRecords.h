@@ -1,5 +1,5 @@
 #pragma once
-#include "client/net/GameMsgBase.h"
+#include "client/protocol/wire/GameMsgBase.h"
 
 // Records that the messages of several families carry.
 

@@ -1,6 +1,6 @@
 #include "tests/engine/ui/Stage.h"
 
-#include "client/ui/UIFlag.h"
+#include "client/core/UIFlag.h"
 #include "engine/draw/Renderer.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Clock.h"

@@ -1,11 +1,11 @@
 #include "world/core/Presets.h"
 
+#include "client/config/TableText.h"
 #include "client/config/items/CostumeTables.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/LevelTables.h"
-#include "client/core/GameHelper.h"
-#include "client/core/TableText.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/ui/helpers/GameHelper.h"
 #include "world/DemoWorld.h"
 
 namespace World {

@@ -1,6 +1,6 @@
 #include "world/core/Refusal.h"
 
-#include "client/net/GameMsgBase.h"
+#include "client/protocol/wire/GameMsgBase.h"
 #include "engine/base/Text.h"
 
 namespace World {

@@ -1,15 +1,15 @@
 #include "world/monkey/Monkey.h"
 
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/BoxCollider.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UIRoot.h"
 #include "engine/ui/UITouch.h"
-#include "world/tour/Newcomer.h"
+#include "world/tour/windows/Newcomer.h"
 
 namespace World {
 

@@ -16,10 +16,10 @@
 #include "world/monkey/Mischief.h"
 #include "world/monkey/Monkey.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/LogWatch.h"
-#include "world/tour/Newcomer.h"
-#include "world/tour/Processes.h"
-#include "world/tour/Replay.h"
+#include "world/tour/harness/LogWatch.h"
+#include "world/tour/harness/Processes.h"
+#include "world/tour/harness/Replay.h"
+#include "world/tour/windows/Newcomer.h"
 
 // Lets the monkey play: monkey CONTENT FOLDER FIRST_SEED [COUNT [SECONDS]]. Each seed is a process. It decides how far which
 // chapter of the tour is played first, how the world behaves, and every step. No seed starts after SECONDS. A seed that meets a

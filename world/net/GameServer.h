@@ -2,8 +2,8 @@
 #include <chrono>
 #include <deque>
 
-#include "client/net/MsgMap.h"
-#include "client/net/NetReadBuffer.h"
+#include "client/net/dispatch/MsgMap.h"
+#include "client/protocol/wire/NetReadBuffer.h"
 #include "engine/base/Signal.h"
 
 namespace World {

@@ -1,15 +1,15 @@
 #include "world/torture/Trial.h"
 
-#include "client/app/GameApp.h"
 #include "client/app/login/ClientLogin.h"
-#include "client/ui/UIManager.h"
+#include "client/core/app/GameApp.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Shutdown.h"
 #include "world/torture/Saboteur.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/LogWatch.h"
-#include "world/tour/Newcomer.h"
-#include "world/tour/Replay.h"
+#include "world/tour/harness/LogWatch.h"
+#include "world/tour/harness/Replay.h"
+#include "world/tour/windows/Newcomer.h"
 
 namespace World {
 

@@ -13,7 +13,7 @@
 #include "world/torture/Saboteur.h"
 #include "world/torture/Trial.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/Processes.h"
+#include "world/tour/harness/Processes.h"
 
 // Plays the tour once for each thing in it that can go wrong: torture CONTENT FOLDER [--sample | TEXT | @LIST]. TEXT
 // selects the trials whose chapter or fault contains it. LIST is a file that names trials, such as the failed.txt which a run

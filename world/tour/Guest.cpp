@@ -11,7 +11,7 @@
 #include "client/net/TCPConnect.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Shutdown.h"
-#include "world/tour/LogWatch.h"
+#include "world/tour/harness/LogWatch.h"
 
 namespace World {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/net/WireArchive.h"
+#include "client/protocol/wire/WireArchive.h"
 #include "world/DemoWorld.h"
 #include "world/tour/Finger.h"
 

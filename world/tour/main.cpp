@@ -2,15 +2,15 @@
 #include <filesystem>
 #include <fstream>
 
-#include "client/ui/UIFlag.h"
+#include "client/core/UIFlag.h"
 #include "engine/base/Text.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Shutdown.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/Guest.h"
-#include "world/tour/LogWatch.h"
-#include "world/tour/Processes.h"
+#include "world/tour/harness/LogWatch.h"
+#include "world/tour/harness/Processes.h"
 
 // Plays the client in the demo world: tour CONTENT FOLDER [CHAPTER]. Each chapter leaves its pictures and its log in a
 // folder of its own.

@@ -1,14 +1,12 @@
-#include "client/core/GameHelper.h"
+#include "client/ui/helpers/GameHelper.h"
 
 #include <cmath>
 
-#include "client/app/GUIModule.h"
 #include "client/assets/AssetItems.h"
 #include "client/config/items/ItemTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/CameraLayer.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/guide/unlock/FuncOpenManager.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/scene/CameraLayer.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/items/mall/ClientMall.h"
 #include "client/items/mall/ShoppingCartData.h"
@@ -16,7 +14,9 @@
 #include "client/player/preview/controls/UIPlayerCtrl.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/items/MallMessages.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/GUIModule.h"
+#include "client/unlock/FuncOpenManager.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/Localization.h"
 

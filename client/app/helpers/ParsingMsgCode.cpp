@@ -1,13 +1,13 @@
 #include <nlohmann/json.hpp>
 
+#include "client/config/dance/eDanceGameMode.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/BlindBoxTables.h"
 #include "client/config/progress/StarSignTables.h"
 #include "client/config/progress/WishTables.h"
 #include "client/config/social/CoupleTables.h"
 #include "client/config/social/DanceGroupTables.h"
-#include "client/core/CommonFunc.h"
-#include "client/dance/round/eDanceGameMode.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/items/bag/BagWndData_Def.h"
 #include "engine/base/Json.h"
 #include "engine/base/Text.h"

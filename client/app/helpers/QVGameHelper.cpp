@@ -1,11 +1,11 @@
-#include "client/core/QVGameHelper.h"
+#include "client/ui/helpers/QVGameHelper.h"
 
 #include "client/app/start/RemoteABLoader.h"
-#include "client/core/AppInterface.h"
-#include "client/core/GameHelper.h"
+#include "client/core/app/AppInterface.h"
 #include "client/room/scene/RoomModule.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/helpers/GameHelper.h"
 #include "client/ui/message/UI_QVUnforceMsgwaitWnd.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/MeshRenderer.h"
 
 using Modules::UI::UIManager;

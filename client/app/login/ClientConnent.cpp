@@ -1,11 +1,11 @@
 #include "client/app/login/ClientConnent.h"
 
 #include "client/app/login/ClientLogin.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/net/CClientCore.h"
 #include "client/net/TCPConnect.h"
 #include "client/protocol/app/ConnectionMessages.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 
 namespace ClientData {
 

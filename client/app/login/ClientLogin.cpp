@@ -2,15 +2,15 @@
 
 #include <nlohmann/json.hpp>
 
-#include "client/app/platform/DeviceUtil.h"
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/net/requests/app/LoginRequests.h"
 #include "client/net/requests/player/PlayerRequests.h"
+#include "client/platform/DeviceUtil.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/app/ConnectionMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/base/Json.h"
 #include "engine/base/Text.h"
 #include "engine/io/Digest.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/core/IClentDataProcesser.h"
-#include "client/core/Messenger.h"
+#include "client/core/events/Messenger.h"
 
 namespace GMClient {
 enum class SwitchLineResult : int;

@@ -2,9 +2,9 @@
 
 #include <nlohmann/json.hpp>
 
-#include "client/app/PackageConfig.h"
 #include "client/app/login/JsonFields.h"
 #include "client/app/login/ServerData.h"
+#include "client/config/app/PackageConfig.h"
 #include "engine/base/Text.h"
 #include "engine/io/Files.h"
 #include "engine/ui/Localization.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "client/core/Messenger.h"
 #include "client/core/Singleton.h"
+#include "client/core/events/Messenger.h"
 
 namespace ClientData {
 

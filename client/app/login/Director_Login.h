@@ -1,7 +1,7 @@
 #pragma once
-#include "client/app/DirectorBase.h"
 #include "client/app/login/LoginAttempt.h"
 #include "client/app/login/window/UI_LoginWnd.h"
+#include "client/core/DirectorBase.h"
 
 namespace Quovella {
 

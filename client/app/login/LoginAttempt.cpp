@@ -4,10 +4,10 @@
 #include "client/app/login/ClientLogin.h"
 #include "client/app/login/ClientServer.h"
 #include "client/app/login/ServerData.h"
-#include "client/app/platform/VoskSDKManager.h"
+#include "client/platform/VoskSDKManager.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/app/ConnectionMessages.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
 

@@ -2,8 +2,8 @@
 
 #include "client/config/app/HelpTables.h"
 #include "client/idol/groups/ClientIdol.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/message/UI_MessageBoxWnd.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {
 

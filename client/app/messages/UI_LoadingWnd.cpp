@@ -1,7 +1,7 @@
 #include "client/app/messages/UI_LoadingWnd.h"
 
 #include "client/assets/AssetItems.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/ui/message/ClientTips.h"
 #include "client/ui/message/LiveWindow.h"

@@ -1,8 +1,8 @@
 #include "client/app/messages/UI_MarqueeWnd.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/social/chat/ClientChat.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UIPanel.h"
 
 namespace Modules::UI {

@@ -1,6 +1,6 @@
 #include "client/app/notice/ClientNotice.h"
 
-#include "client/app/web/CachedPage.h"
+#include "client/platform/web/CachedPage.h"
 #include "client/player/record/ClientPlayer.h"
 #include "engine/script/Show.h"
 

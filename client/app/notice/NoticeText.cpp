@@ -2,7 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include "client/app/web/CachedPage.h"
+#include "client/platform/web/CachedPage.h"
 #include "engine/base/Json.h"
 
 namespace ClientData {

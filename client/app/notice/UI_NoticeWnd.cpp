@@ -2,8 +2,8 @@
 
 #include "client/app/notice/ClientNotice.h"
 #include "client/assets/AssetItems.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/ui/UIManager.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {
 

@@ -1,9 +1,9 @@
 #pragma once
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/animation/ActionRunner.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/widgets/UICheckBox.h"
 #include "client/ui/widgets/lists/UICenterGrid.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UILists.h"
 #include "engine/ui/UITexture.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/app/DirectorBase.h"
+#include "client/core/DirectorBase.h"
 
 namespace Quovella {
 

@@ -1,16 +1,16 @@
 #include "client/app/restart/Director_ReStartGame.h"
 
 #include "client/app/ClientDataManager.h"
-#include "client/app/GameApp.h"
-#include "client/app/GameConfig.h"
 #include "client/app/login/ClientLogin.h"
 #include "client/app/restart/Director_BackToLogin.h"
 #include "client/app/restart/ReStartGame.h"
 #include "client/app/role/Director_CreateRole.h"
 #include "client/app/start/UI_BeforeLoginWnd.h"
+#include "client/config/app/GameConfig.h"
+#include "client/core/app/GameApp.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/city/Director_QVMainCity.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/ui/Localization.h"
 
 namespace Quovella {

@@ -1,6 +1,6 @@
 #pragma once
-#include "client/app/DirectorBase.h"
 #include "client/app/login/LoginAttempt.h"
+#include "client/core/DirectorBase.h"
 
 namespace Modules::UI {
 class WaitMask;

@@ -1,7 +1,7 @@
 #pragma once
-#include "client/app/DirectorBase.h"
 #include "client/app/role/QVCreateRoleStage.h"
 #include "client/app/role/UI_QVNewCreateRoleWnd.h"
+#include "client/core/DirectorBase.h"
 
 namespace Quovella {
 

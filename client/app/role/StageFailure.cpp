@@ -1,7 +1,7 @@
 #include "client/app/role/StageFailure.h"
 
-#include "client/app/GameApp.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/core/app/GameApp.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/ui/Localization.h"
 
 void LeaveFailedStage(std::string_view stageName)

@@ -3,7 +3,7 @@
 #include "client/app/role/Director_CreateRole.h"
 #include "client/config/SexType.h"
 #include "client/config/player/ProfileTables.h"
-#include "client/core/CommonFunc.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/player/record/ClientPlayer.h"
 #include "engine/ui/UISprite.h"
 #include "engine/ui/UITouch.h"

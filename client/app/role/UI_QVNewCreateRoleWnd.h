@@ -1,6 +1,6 @@
 #pragma once
 #include "client/config/items/CostumeTables.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UILists.h"
 

@@ -1,8 +1,8 @@
 #include "client/app/script/Director_HotPatching.h"
 
-#include "client/app/GameApp.h"
 #include "client/app/login/Director_Login.h"
 #include "client/app/start/UI_DownloadBundleWnd.h"
+#include "client/core/app/GameApp.h"
 #include "engine/scene/Loop.h"
 
 namespace Quovella {

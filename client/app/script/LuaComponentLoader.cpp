@@ -1,8 +1,8 @@
 #include "client/app/script/LuaComponentLoader.h"
 
 #include "client/app/script/ScriptManager.h"
-#include "client/core/QVGameEvent.h"
-#include "client/ui/UIWndBase.h"
+#include "client/core/events/QVGameEvent.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Loop.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/core/Core.h"
-#include "client/ui/ScriptWindow.h"
+#include "client/ui/windows/ScriptWindow.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/script/ScriptValue.h"
 

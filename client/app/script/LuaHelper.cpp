@@ -1,7 +1,7 @@
 #include "client/app/script/LuaHelper.h"
 
-#include "client/app/platform/VoskSDKManager.h"
 #include "client/app/script/ScriptManager.h"
+#include "client/platform/VoskSDKManager.h"
 #include "engine/base/Text.h"
 #include "engine/io/Digest.h"
 #include "engine/script/Show.h"

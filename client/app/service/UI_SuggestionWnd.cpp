@@ -1,9 +1,9 @@
 #include "client/app/service/UI_SuggestionWnd.h"
 
-#include "client/app/web/WebServer.h"
+#include "client/platform/web/WebServer.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Localization.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/ui/UIWndBase.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/io/Http.h"
 #include "engine/ui/LanguageFollower.h"
 #include "engine/ui/UIControls.h"

@@ -1,6 +1,6 @@
 #include "client/app/start/BuiltinWindow.h"
 
-#include "client/ui/QVUIRoot.h"
+#include "client/ui/windows/QVUIRoot.h"
 #include "engine/assets/Assets.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/UIWidget.h"

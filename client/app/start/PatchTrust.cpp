@@ -1,9 +1,9 @@
 #include "client/app/start/PatchTrust.h"
 
-#include "client/app/web/WebServer.h"
 #include "client/assets/AssetItems.h"
 #include "client/config/app/StartupTables.h"
 #include "client/core/Singleton.h"
+#include "client/platform/web/WebServer.h"
 #include "engine/assets/AssetCatalog.h"
 #include "engine/base/Text.h"
 #include "engine/io/Digest.h"

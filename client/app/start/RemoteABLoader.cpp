@@ -2,11 +2,11 @@
 
 #include <filesystem>
 
-#include "client/app/AppComponent.h"
-#include "client/app/PackageConfig.h"
 #include "client/app/start/PatchTrust.h"
 #include "client/app/statistics/UserDataAnalyze.h"
 #include "client/assets/LocalizedArt.h"
+#include "client/config/app/PackageConfig.h"
+#include "client/core/app/AppComponent.h"
 #include "engine/assets/AssetCatalog.h"
 
 namespace Quovella {

@@ -2,7 +2,7 @@
 #include <deque>
 
 #include "client/assets/AssetItems.h"
-#include "client/core/GameBehaviour.h"
+#include "client/core/scene/GameBehaviour.h"
 
 namespace Quovella {
 

@@ -1,9 +1,9 @@
 #include "client/app/start/UI_DownloadBundleWnd.h"
 
-#include "client/app/statistics/AnalysisManager.h"
 #include "client/assets/AssetItems.h"
-#include "client/ui/UIFlag.h"
-#include "client/ui/UIWndBase.h"
+#include "client/core/UIFlag.h"
+#include "client/platform/statistics/AnalysisManager.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/scene/Template.h"
 #include "engine/script/Show.h"
 

@@ -1,8 +1,8 @@
 #include "client/app/start/UI_SystemMessageBoxWnd.h"
 
 #include "client/app/start/BuiltinWindow.h"
-#include "client/ui/QVUIRoot.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/windows/QVUIRoot.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/Localization.h"
 
 COMPONENT(UI_SystemMessageBoxWnd)

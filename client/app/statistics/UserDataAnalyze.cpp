@@ -1,9 +1,9 @@
 #include "client/app/statistics/UserDataAnalyze.h"
 
-#include "client/app/PackageConfig.h"
-#include "client/app/platform/DeviceUtil.h"
-#include "client/app/web/WebServer.h"
+#include "client/config/app/PackageConfig.h"
 #include "client/guide/novice/NoviceGuide.h"
+#include "client/platform/DeviceUtil.h"
+#include "client/platform/web/WebServer.h"
 #include "client/player/record/ClientPlayer.h"
 #include "engine/io/Digest.h"
 #include "engine/io/Files.h"

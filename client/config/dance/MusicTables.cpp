@@ -1,7 +1,7 @@
 #include "client/config/dance/MusicTables.h"
 
 #include "client/config/TableRows.h"
-#include "client/core/TableText.h"
+#include "client/config/TableText.h"
 
 TABLE(Config_t_music)
 TABLE(Config_t_bgm)

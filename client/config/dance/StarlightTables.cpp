@@ -1,7 +1,7 @@
 #include "client/config/dance/StarlightTables.h"
 
 #include "client/config/TableRows.h"
-#include "client/core/TableText.h"
+#include "client/config/TableText.h"
 
 TABLE(Config_t_perform_theme)
 TABLE(Config_t_perform_album)

@@ -1,7 +1,7 @@
 #include "client/config/items/ItemTables.h"
 
 #include "client/config/TableRows.h"
-#include "client/core/CommonFunc.h"
+#include "client/core/helpers/CommonFunc.h"
 
 TABLE(Config_t_item)
 TABLE(Config_t_gift)

@@ -1,7 +1,7 @@
 #include "client/config/progress/ActivityTables.h"
 
 #include "client/config/TableRows.h"
-#include "client/core/CommonFunc.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/protocol/SharedRecords.h"
 
 TABLE(Config_t_activity)

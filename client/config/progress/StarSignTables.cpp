@@ -1,7 +1,7 @@
 #include "client/config/progress/StarSignTables.h"
 
 #include "client/config/TableRows.h"
-#include "client/core/TableText.h"
+#include "client/config/TableText.h"
 
 TABLE(Config_t_star_sign)
 TABLE(Config_t_light_star)

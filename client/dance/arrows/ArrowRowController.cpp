@@ -1,11 +1,11 @@
 #include "client/dance/arrows/ArrowRowController.h"
 
 #include "client/config/progress/StarSignTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/boss/StarBossController.h"
 #include "client/dance/charts/MusicData.h"
-#include "client/guide/settings/ClientSetting.h"
 #include "client/protocol/room/RoomRoundMessages.h"
+#include "client/settings/ClientSetting.h"
 #include "engine/base/Random.h"
 
 namespace Dance {

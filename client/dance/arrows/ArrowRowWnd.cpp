@@ -2,10 +2,10 @@
 
 #include "client/assets/EffectNameDefine.h"
 #include "client/config/SystemConfigTable.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/hud/UI_Dance.h"
-#include "client/guide/audio/AudioDefine.h"
-#include "client/guide/audio/AudioManager.h"
+#include "client/sound/AudioDefine.h"
+#include "client/sound/AudioManager.h"
 
 namespace Modules::UI {
 

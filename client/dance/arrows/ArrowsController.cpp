@@ -2,14 +2,14 @@
 
 #include "client/config/dance/MusicTables.h"
 #include "client/config/progress/StarSignTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/boss/StarBossController.h"
 #include "client/dance/charts/MusicData.h"
 #include "client/dance/dancers/CoupleDanceModeCtrl.h"
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/round/RoundReport.h"
-#include "client/guide/audio/AudioManager.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/sound/AudioManager.h"
 #include "engine/sound/Sound.h"
 
 namespace Dance {

@@ -1,8 +1,8 @@
 #include "client/dance/arrows/ArrowsWnd.h"
 
 #include "client/assets/AssetHelp.h"
-#include "client/guide/audio/AudioManager.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/sound/AudioManager.h"
 #include "engine/scene/Clock.h"
 
 namespace Modules::UI {

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/dance/charts/JudgeWindows.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/EffectSlot.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UITweens.h"
 

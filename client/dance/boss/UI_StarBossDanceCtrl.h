@@ -1,7 +1,7 @@
 #pragma once
 #include "client/dance/hud/panels/UI_ScorePanel.h"
-#include "client/ui/ImageSlot.h"
 #include "client/ui/animation/ToolkitTweens.h"
+#include "client/ui/bricks/ImageSlot.h"
 
 namespace Modules::UI {
 

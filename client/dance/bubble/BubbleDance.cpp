@@ -7,9 +7,9 @@
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/notes/BubbleCritBallController.h"
 #include "client/dance/round/DanceModule.h"
-#include "client/guide/audio/AudioDefine.h"
-#include "client/guide/audio/AudioManager.h"
-#include "client/ui/UIManager.h"
+#include "client/sound/AudioDefine.h"
+#include "client/sound/AudioManager.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Dance {
 

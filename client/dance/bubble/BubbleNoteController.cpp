@@ -2,14 +2,14 @@
 
 #include "client/config/SystemConfigTable.h"
 #include "client/config/progress/StarSignTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/boss/StarBossController.h"
 #include "client/dance/bubble/BubbleNoteUIPool.h"
 #include "client/dance/bubble/BubbleNotes.h"
 #include "client/dance/charts/MusicData.h"
 #include "client/dance/dancers/CoupleDanceModeCtrl.h"
 #include "client/dance/round/BaseDance.h"
-#include "client/guide/audio/AudioDefine.h"
+#include "client/sound/AudioDefine.h"
 
 namespace Dance::MusicTool {
 

@@ -1,10 +1,10 @@
 #include "client/dance/bubble/BubbleNoteUIPool.h"
 
 #include "client/assets/AssetItems.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/UIFlag.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/bubble/BubbleNotes.h"
 #include "client/dance/dancers/UI_Judge_Rank.h"
-#include "client/ui/UIFlag.h"
 #include "engine/scene/Loop.h"
 
 namespace Dance {

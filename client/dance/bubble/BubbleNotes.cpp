@@ -1,7 +1,7 @@
 #include "client/dance/bubble/BubbleNotes.h"
 
 #include "client/config/SystemConfigTable.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/UIRoot.h"
 #include "engine/ui/UITouch.h"

@@ -1,7 +1,7 @@
 #include "client/dance/bubble/UI_DanceBubble.h"
 
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/round/DanceModule.h"
 
 namespace Modules::UI {

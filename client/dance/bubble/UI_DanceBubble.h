@@ -1,6 +1,6 @@
 #pragma once
 #include "client/dance/notes/ChallengeEffect.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/motion/Curve.h"
 
 namespace Modules::UI {

@@ -1,6 +1,6 @@
 #include "client/dance/charts/ArrowGroups.h"
 
-#include "client/net/NetWriteBuffer.h"
+#include "client/protocol/wire/NetWriteBuffer.h"
 
 namespace {
 

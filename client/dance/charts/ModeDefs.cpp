@@ -1,12 +1,12 @@
 #include "client/dance/charts/ModeDefs.h"
 
-#include "client/core/TableText.h"
+#include "client/config/TableText.h"
 #include "client/dance/charts/ArrowTables.h"
 #include "client/dance/charts/ComboRatio.h"
 #include "client/dance/charts/DanceConfigData.h"
 #include "client/dance/charts/MusicData.h"
 #include "client/dance/charts/VOSMusicData.h"
-#include "client/guide/settings/ClientSetting.h"
+#include "client/settings/ClientSetting.h"
 
 namespace Dance::MusicTool {
 

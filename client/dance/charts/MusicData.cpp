@@ -2,7 +2,7 @@
 
 #include "client/dance/charts/ChartFile.h"
 #include "client/dance/charts/ModeDefs.h"
-#include "client/net/NetWriteBuffer.h"
+#include "client/protocol/wire/NetWriteBuffer.h"
 
 namespace Dance::MusicTool {
 

@@ -1,6 +1,6 @@
 #include "client/dance/charts/Notes.h"
 
-#include "client/net/NetWriteBuffer.h"
+#include "client/protocol/wire/NetWriteBuffer.h"
 #include "engine/base/Random.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "client/dance/charts/VOSMusicData.h"
 
 #include "client/dance/charts/ChartFile.h"
-#include "client/net/NetWriteBuffer.h"
+#include "client/protocol/wire/NetWriteBuffer.h"
 
 namespace Dance::MusicTool {
 

@@ -1,7 +1,7 @@
 #include "client/dance/dancers/CoupleDanceModeCtrl.h"
 
 #include "client/config/SystemConfigTable.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/room/model/ClientRoom.h"
 
 namespace Dance {

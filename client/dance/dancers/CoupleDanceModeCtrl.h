@@ -1,8 +1,8 @@
 #pragma once
 #include <span>
 
+#include "client/config/dance/eDanceGameMode.h"
 #include "client/dance/charts/JudgeWindows.h"
-#include "client/dance/round/eDanceGameMode.h"
 
 enum class ERoomTeamColor : int;
 

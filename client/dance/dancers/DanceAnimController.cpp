@@ -1,8 +1,8 @@
 #include "client/dance/dancers/DanceAnimController.h"
 
 #include "client/dance/dancers/PlaceEffect.h"
-#include "client/guide/audio/AudioManager.h"
 #include "client/protocol/room/RoomRecords.h"
+#include "client/sound/AudioManager.h"
 #include "engine/motion/Animation.h"
 #include "engine/sound/Sound.h"
 

@@ -1,6 +1,6 @@
 #pragma once
+#include "client/config/dance/eDanceGameMode.h"
 #include "client/dance/dancers/DanceSong.h"
-#include "client/dance/round/eDanceGameMode.h"
 #include "client/player/states/IDanceAnimController.h"
 #include "client/protocol/room/RoomRecords.h"
 

@@ -1,8 +1,8 @@
 #include "client/dance/dancers/DanceSong.h"
 
 #include "client/config/dance/MusicTables.h"
-#include "client/guide/audio/AudioManager.h"
 #include "client/player/emotion/DanceEmotionController.h"
+#include "client/sound/AudioManager.h"
 
 namespace Dance {
 

@@ -1,6 +1,6 @@
 #include "client/dance/dancers/FootEffectController.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/PlaceEffect.h"
 
 namespace Dance {

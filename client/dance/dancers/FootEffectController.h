@@ -1,6 +1,6 @@
 #pragma once
 #include "client/assets/AssetItems.h"
-#include "client/dance/round/eDanceGameMode.h"
+#include "client/config/dance/eDanceGameMode.h"
 #include "client/ui/bricks/PoolByKind.h"
 
 namespace Dance {

@@ -1,6 +1,6 @@
 #include "client/dance/dancers/OtherPlayerGradeController.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/dancers/PlaceEffect.h"
 #include "client/room/model/RoomPlayerData.h"

@@ -1,14 +1,14 @@
 #include "client/dance/dancers/RoomDancerController.h"
 
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/dancers/DanceAnimController.h"
+#include "client/dance/songs/BGMModule.h"
 #include "client/dance/songs/ClientMusicPlayer.h"
-#include "client/guide/audio/AudioManager.h"
-#include "client/guide/audio/BGMModule.h"
 #include "client/pets/babies/Baby.h"
 #include "client/pets/babies/BabyDancer.h"
 #include "client/room/scene/RoomPlayer.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/sound/AudioManager.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/sound/Sound.h"
 
 namespace Dance {

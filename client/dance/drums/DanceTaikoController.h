@@ -1,6 +1,6 @@
 #pragma once
 #include "client/assets/Loads.h"
-#include "client/core/Messenger.h"
+#include "client/core/events/Messenger.h"
 #include "client/dance/charts/JudgeWindows.h"
 #include "client/dance/charts/MusicData.h"
 #include "client/ui/bricks/EffectSlot.h"

@@ -3,7 +3,7 @@
 
 #include "client/dance/drums/DanceTaikoController.h"
 #include "client/dance/hud/UI_Dance_ComboLv.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UISprite.h"
 

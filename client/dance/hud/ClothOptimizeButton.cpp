@@ -1,6 +1,6 @@
 #include "client/dance/hud/ClothOptimizeButton.h"
 
-#include "client/guide/settings/ClientSetting.h"
+#include "client/settings/ClientSetting.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/UITouch.h"
 

@@ -1,11 +1,11 @@
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/hud/UI_Dance.h"
 #include "client/dance/round/DanceModule.h"
-#include "client/guide/audio/AudioManager.h"
-#include "client/guide/settings/ClientSetting.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/settings/ClientSetting.h"
+#include "client/sound/AudioManager.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 // The dance window's foldable list of buttons.

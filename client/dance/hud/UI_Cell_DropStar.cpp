@@ -1,7 +1,7 @@
 #include "client/dance/hud/UI_Cell_DropStar.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/ui/UITweens.h"
 
 namespace Modules::UI {

@@ -1,11 +1,11 @@
 #pragma once
+#include "client/config/dance/eDanceGameMode.h"
 #include "client/dance/hud/UI_Cell_DropStar.h"
 #include "client/dance/hud/UI_Dance_ComboLv.h"
 #include "client/dance/hud/panels/UI_ScorePanel.h"
-#include "client/dance/round/eDanceGameMode.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/animation/ActionRunner.h"
 #include "client/ui/bricks/EffectSlot.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {

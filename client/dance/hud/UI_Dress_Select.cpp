@@ -2,12 +2,12 @@
 
 #include "client/assets/AssetHelp.h"
 #include "client/config/dance/MusicTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/round/DanceModule.h"
-#include "client/guide/audio/AudioDefine.h"
-#include "client/guide/audio/AudioManager.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/sound/AudioDefine.h"
+#include "client/sound/AudioManager.h"
 #include "engine/scene/BoxCollider.h"
 
 namespace Modules::UI {

@@ -1,11 +1,11 @@
 #include "client/dance/idle/UI_DanceOnHook.h"
 
 #include "client/config/progress/WorldTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 

@@ -2,7 +2,7 @@
 
 #include "client/config/dance/MusicTables.h"
 #include "client/progress/travel/ClientWorld.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"
 
 namespace Modules::UI {

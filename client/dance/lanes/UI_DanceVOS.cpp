@@ -1,6 +1,6 @@
 #include "client/dance/lanes/UI_DanceVOS.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 
 namespace Modules::UI {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/dance/lanes/UI_VOSTatget.h"
 #include "client/dance/notes/ChallengeEffect.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/motion/Curve.h"
 
 namespace Modules::UI {

@@ -1,11 +1,11 @@
 #include "client/dance/lanes/UI_VOSTatget.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/charts/ModeDefs.h"
 #include "client/dance/dancers/PlaceEffect.h"
 #include "client/dance/lanes/VOSNoteController.h"
 #include "client/dance/lanes/VOSNoteManager.h"
-#include "client/guide/audio/AudioManager.h"
+#include "client/sound/AudioManager.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/Touches.h"
 #include "engine/ui/UIKeyTouch.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/dance/charts/JudgeWindows.h"
 #include "client/dance/hud/UI_Dance_ComboLv.h"
-#include "client/ui/ImageSlot.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "engine/base/Task.h"
 #include "engine/ui/UISprite.h"
 

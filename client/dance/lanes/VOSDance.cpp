@@ -8,8 +8,8 @@
 #include "client/dance/lanes/VOSNoteManager.h"
 #include "client/dance/notes/BubbleCritBallController.h"
 #include "client/dance/round/DanceModule.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Dance {
 

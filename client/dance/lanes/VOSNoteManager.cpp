@@ -1,12 +1,12 @@
 #include "client/dance/lanes/VOSNoteManager.h"
 
 #include "client/assets/EffectNameDefine.h"
+#include "client/config/dance/eDanceGameMode.h"
+#include "client/core/UIFlag.h"
 #include "client/dance/dancers/PlaceEffect.h"
-#include "client/dance/round/eDanceGameMode.h"
-#include "client/guide/audio/AudioDefine.h"
-#include "client/guide/audio/AudioManager.h"
-#include "client/guide/settings/ClientSetting.h"
-#include "client/ui/UIFlag.h"
+#include "client/settings/ClientSetting.h"
+#include "client/sound/AudioDefine.h"
+#include "client/sound/AudioManager.h"
 
 namespace Dance {
 

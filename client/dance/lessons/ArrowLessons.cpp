@@ -2,8 +2,8 @@
 
 #include "client/assets/EffectNameDefine.h"
 #include "client/dance/lessons/LessonEffects.h"
-#include "client/guide/audio/AudioDefine.h"
-#include "client/guide/audio/AudioManager.h"
+#include "client/sound/AudioDefine.h"
+#include "client/sound/AudioManager.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

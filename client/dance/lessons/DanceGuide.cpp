@@ -1,7 +1,7 @@
 #include "client/dance/lessons/DanceGuide.h"
 
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/arrows/audition/AuditionDance.h"
 #include "client/dance/arrows/dynamic/DynamicDance.h"
 #include "client/dance/bubble/BubbleDance.h"
@@ -9,9 +9,9 @@
 #include "client/dance/lessons/UI_DancePracticeWnd.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/track/TrackDance.h"
-#include "client/guide/audio/AudioManager.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/sound/AudioManager.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/assets/Assets.h"
 #include "engine/sound/Sound.h"
 

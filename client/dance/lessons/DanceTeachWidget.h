@@ -1,6 +1,6 @@
 #pragma once
 #include "client/dance/round/DanceParameter.h"
-#include "client/ui/ImageSlot.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/widgets/UI_BaseWidget.h"
 
 /// Four picture buttons, each of which starts the tutorial round of a mode. The kit part is <dance-teaching>.

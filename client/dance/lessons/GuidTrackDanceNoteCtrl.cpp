@@ -1,8 +1,8 @@
 #include "client/dance/lessons/GuidTrackDanceNoteCtrl.h"
 
 #include "client/config/SystemConfigTable.h"
-#include "client/dance/round/eDanceGameMode.h"
-#include "client/ui/QVUIRoot.h"
+#include "client/config/dance/eDanceGameMode.h"
+#include "client/ui/windows/QVUIRoot.h"
 #include "engine/scene/Clock.h"
 
 namespace Modules::UI {

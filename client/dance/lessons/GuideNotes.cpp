@@ -3,7 +3,7 @@
 #include "client/dance/bubble/UI_BubbleNoteBase.h"
 #include "client/dance/lessons/LessonEffects.h"
 #include "client/dance/notes/PressTime.h"
-#include "client/guide/audio/AudioDefine.h"
+#include "client/sound/AudioDefine.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/BoxCollider.h"
 #include "engine/scene/Clock.h"

@@ -1,11 +1,11 @@
 #include "client/dance/lessons/LessonWnd.h"
 
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/lessons/DanceGuide.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 

@@ -3,7 +3,7 @@
 #include "client/app/statistics/UserDataAnalyze.h"
 #include "client/dance/lessons/LessonWnd.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UI_VagueBackgroundWnd.h"
+#include "client/ui/windows/UI_VagueBackgroundWnd.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"

@@ -1,8 +1,8 @@
 #pragma once
 #include "client/dance/lessons/GuideNotes.h"
 #include "client/dance/lessons/UI_DanceGuideWidget.h"
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/bricks/ImageSlot.h"
+#include "client/ui/windows/UIWndBase.h"
 
 ENUM(eGuideBubbleAudio, i32, none, guideaudio_7, guideaudio_8, guideaudio_9, guideaudio_10)
 

@@ -2,10 +2,10 @@
 
 #include "client/assets/AssetHelp.h"
 #include "client/config/dance/MusicTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/lessons/SlidingPanel.h"
-#include "client/guide/audio/AudioDefine.h"
-#include "client/guide/audio/AudioManager.h"
+#include "client/sound/AudioDefine.h"
+#include "client/sound/AudioManager.h"
 #include "engine/scene/Clock.h"
 #include "engine/sound/Sound.h"
 #include "engine/ui/Localization.h"

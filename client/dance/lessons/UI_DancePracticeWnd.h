@@ -1,8 +1,8 @@
 #pragma once
 #include "client/dance/round/DanceParameter.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/animation/BackAndForthWindow.h"
 #include "client/ui/bricks/EffectSlot.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UILabel.h"
 
 namespace Modules::UI {

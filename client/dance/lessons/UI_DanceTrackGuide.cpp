@@ -1,6 +1,6 @@
 #include "client/dance/lessons/UI_DanceTrackGuide.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/lessons/GuidTrackDanceNoteCtrl.h"
 #include "client/dance/lessons/LessonWnd.h"
 

@@ -1,7 +1,7 @@
 #include "client/dance/lessons/GuidTrackDanceNoteCtrl.h"
 #include "client/dance/lessons/LessonWnd.h"
 #include "client/dance/lessons/UI_DanceTrackGuide.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {
 

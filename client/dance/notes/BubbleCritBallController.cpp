@@ -1,7 +1,7 @@
 #include "client/dance/notes/BubbleCritBallController.h"
 
 #include "client/assets/AssetItems.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/PlaceEffect.h"
 #include "client/dance/notes/Cell_CritBall.h"
 #include "engine/base/Random.h"

@@ -1,8 +1,8 @@
 #include "client/dance/notes/ChallengeEffect.h"
 
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
-#include "client/guide/audio/AudioManager.h"
+#include "client/sound/AudioManager.h"
 
 namespace Dance {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/guide/audio/AudioManager.h"
+#include "client/sound/AudioManager.h"
 #include "engine/sound/Sound.h"
 
 namespace Dance {

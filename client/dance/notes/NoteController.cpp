@@ -1,12 +1,12 @@
 #include "client/dance/notes/NoteController.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/charts/MusicData.h"
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/round/BaseDance.h"
-#include "client/guide/audio/AudioManager.h"
-#include "client/guide/settings/ClientSetting.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/settings/ClientSetting.h"
+#include "client/sound/AudioManager.h"
 #include "engine/sound/Sound.h"
 
 namespace Dance::MusicTool {

@@ -2,7 +2,7 @@
 #include <deque>
 #include <set>
 
-#include "client/core/Messenger.h"
+#include "client/core/events/Messenger.h"
 #include "client/dance/round/RoundReport.h"
 #include "client/dance/round/Score.h"
 

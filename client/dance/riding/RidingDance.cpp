@@ -1,10 +1,10 @@
 #include "client/dance/riding/RidingDance.h"
 
+#include "client/config/TableText.h"
 #include "client/config/app/GameConfigTables.h"
 #include "client/config/room/SceneTables.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/core/QVGameEvent.h"
-#include "client/core/TableText.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/events/QVGameEvent.h"
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/riding/QVPlayerCamera.h"
 #include "client/dance/riding/RidingOpeningShowController.h"
@@ -17,7 +17,7 @@
 #include "client/player/minigame/QVPlayerStateMachine.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/Camera.h"
 
 namespace Quovella {

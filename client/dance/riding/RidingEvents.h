@@ -1,6 +1,6 @@
 #pragma once
 #include "client/core/Core.h"
-#include "client/core/QVGameEvent.h"
+#include "client/core/events/QVGameEvent.h"
 
 // The values that the riding race's events carry.
 

@@ -1,15 +1,15 @@
 #include "client/dance/riding/RidingOpeningShowController.h"
 
 #include "client/config/items/ShopTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/dancers/PlaceEffect.h"
 #include "client/dance/riding/riders/RidingPlayer.h"
 #include "client/dance/show/OpeningShowController.h"
-#include "client/guide/audio/AudioManager.h"
 #include "client/player/minigame/QVPlayerStateMachine.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIManager.h"
+#include "client/sound/AudioManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITweens.h"
 
 namespace Quovella {

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/assets/AssetItems.h"
 #include "client/dance/riding/RidingEvents.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <any>
 
-#include "client/dance/round/eDanceGameMode.h"
+#include "client/config/dance/eDanceGameMode.h"
 #include "client/room/model/RoomCommonDef.h"
 
 namespace ClientData {

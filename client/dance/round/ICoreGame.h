@@ -1,5 +1,5 @@
 #pragma once
-#include "client/dance/round/eDanceGameMode.h"
+#include "client/config/dance/eDanceGameMode.h"
 
 enum class ERoomTeamColor : int;
 enum class eNoteJudgeLevel : int;

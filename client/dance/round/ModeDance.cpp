@@ -3,7 +3,7 @@
 #include "client/dance/dancers/OtherPlayerGradeController.h"
 #include "client/dance/round/RoundEnd.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/scene/Loop.h"
 
 namespace Dance {

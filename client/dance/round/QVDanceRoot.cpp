@@ -1,6 +1,6 @@
 #include "client/dance/round/QVDanceRoot.h"
 
-#include "client/core/CameraLayer.h"
+#include "client/core/scene/CameraLayer.h"
 #include "client/room/camera/LightFollowCamera.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/ui/widgets/effects/BlurEffects.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/core/GameBehaviour.h"
+#include "client/core/scene/GameBehaviour.h"
 
 class GaussianBlurRenderer;
 

@@ -1,12 +1,12 @@
 #include "client/dance/round/RoundEnd.h"
 
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
 

@@ -2,19 +2,16 @@
 
 #include <ranges>
 
-#include "client/app/service/UI_CommonShareWnd.h"
 #include "client/assets/AssetHelp.h"
 #include "client/assets/EffectNameDefine.h"
 #include "client/config/SystemConfigTable.h"
+#include "client/config/TableText.h"
 #include "client/config/dance/StarlightTables.h"
 #include "client/config/player/ProfileTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/core/TableText.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/round/DanceModule.h"
-#include "client/guide/audio/AudioDefine.h"
-#include "client/guide/audio/AudioManager.h"
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
 #include "client/player/avatar/Player.h"
@@ -23,7 +20,10 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/social/share/UI_CommonShareWnd.h"
+#include "client/sound/AudioDefine.h"
+#include "client/sound/AudioManager.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

@@ -2,9 +2,9 @@
 #include "client/dance/settlement/UI_SettlementCellInfo.h"
 #include "client/player/preview/PreviewHolder.h"
 #include "client/protocol/SharedRecords.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/animation/ActionRunner.h"
 #include "client/ui/bricks/EffectSlot.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/base/Task.h"
 #include "engine/ui/UIControls.h"
 

@@ -1,13 +1,13 @@
 #include "client/dance/show/OpeningShowController.h"
 
 #include "client/config/items/ShopTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/dancers/PlaceEffect.h"
-#include "client/guide/audio/AudioManager.h"
 #include "client/player/avatar/Player.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIManager.h"
+#include "client/sound/AudioManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Clock.h"
 

@@ -1,11 +1,11 @@
 #include "client/dance/show/ShowTimeController.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/dancers/PlaceEffect.h"
-#include "client/guide/audio/AudioManager.h"
 #include "client/protocol/room/RoomRecords.h"
-#include "client/ui/UIManager.h"
+#include "client/sound/AudioManager.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Dance {
 

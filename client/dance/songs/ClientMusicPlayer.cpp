@@ -1,10 +1,10 @@
 #include "client/dance/songs/ClientMusicPlayer.h"
 
 #include "client/assets/AssetItems.h"
+#include "client/config/TableText.h"
 #include "client/config/dance/MusicTables.h"
-#include "client/core/TableText.h"
-#include "client/guide/audio/AudioManager.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/sound/AudioManager.h"
 #include "engine/base/Random.h"
 
 namespace ClientData {

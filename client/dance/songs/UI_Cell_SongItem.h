@@ -1,7 +1,7 @@
 #pragma once
 #include "client/dance/songs/ClientMusicPlayer.h"
 #include "client/dance/songs/ScrollingName.h"
-#include "client/ui/ImageSlot.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/requests/TimedRequest.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"

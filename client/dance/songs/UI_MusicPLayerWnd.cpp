@@ -1,10 +1,10 @@
 #include "client/dance/songs/UI_MusicPLayerWnd.h"
 
 #include "client/config/dance/MusicTables.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/guide/audio/AudioManager.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/sound/AudioManager.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/sound/Sound.h"
 
 namespace {

@@ -1,9 +1,9 @@
 #pragma once
 #include "client/assets/AssetItems.h"
 #include "client/dance/songs/UI_Cell_SongItem.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "client/ui/widgets/lists/RowList.h"
+#include "client/ui/windows/UIWndBase.h"
 
 namespace Modules::UI {
 

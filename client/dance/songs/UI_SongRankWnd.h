@@ -1,7 +1,7 @@
 #pragma once
 #include "client/dance/songs/ScrollingName.h"
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/bricks/ImageSlot.h"
+#include "client/ui/windows/UIWndBase.h"
 
 namespace Modules::UI {
 

@@ -1,10 +1,10 @@
 #include "client/dance/theatre/ClientStarlightTheatre.h"
 
 #include "client/config/dance/StarlightTables.h"
-#include "client/core/AppInterface.h"
-#include "client/guide/reddots/LittleRedPointHelper.h"
+#include "client/core/app/AppInterface.h"
 #include "client/net/requests/dance/StarlightTheatreRequests.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/reddots/LittleRedPointHelper.h"
 
 namespace ClientData {
 

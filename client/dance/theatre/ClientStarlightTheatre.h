@@ -2,7 +2,7 @@
 #include <set>
 
 #include "client/core/IClentDataProcesser.h"
-#include "client/core/Messenger.h"
+#include "client/core/events/Messenger.h"
 #include "client/protocol/dance/StarlightTheatreMessages.h"
 
 struct Item_t_perform_album;

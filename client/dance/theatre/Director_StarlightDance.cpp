@@ -2,13 +2,13 @@
 
 #include "client/config/app/GameConfigTables.h"
 #include "client/config/room/SceneTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/QVGameEvent.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/QVGameEvent.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/round/DanceParameter.h"
-#include "client/guide/audio/AudioManager.h"
 #include "client/room/city/Director_QVMainCity.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/sound/AudioManager.h"
 #include "engine/base/Random.h"
 
 namespace Quovella {

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/dance/round/eDanceGameMode.h"
+#include "client/config/dance/eDanceGameMode.h"
 #include "client/dance/theatre/TheatreSong.h"
 #include "client/room/directors/Director_Room.h"
 

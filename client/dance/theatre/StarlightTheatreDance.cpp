@@ -1,10 +1,10 @@
 #include "client/dance/theatre/StarlightTheatreDance.h"
 
 #include "client/app/statistics/UserDataAnalyze.h"
+#include "client/config/TableText.h"
 #include "client/config/dance/SettlementTable.h"
-#include "client/core/AppInterface.h"
-#include "client/core/QVGameEvent.h"
-#include "client/core/TableText.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/QVGameEvent.h"
 #include "client/dance/arrows/audition/AuditionDance.h"
 #include "client/dance/arrows/dynamic/DynamicDance.h"
 #include "client/dance/bubble/BubbleDance.h"
@@ -16,9 +16,9 @@
 #include "client/dance/track/TrackDance.h"
 #include "client/dance/track/TrackNoteController.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/TimedRequest.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/scene/Loop.h"
 
 namespace Dance {

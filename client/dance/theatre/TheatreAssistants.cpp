@@ -4,7 +4,7 @@
 #include "client/config/dance/StarlightTables.h"
 #include "client/room/model/RoomPlayerData.h"
 #include "client/social/friends/ClientFriend.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"

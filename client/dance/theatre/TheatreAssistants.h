@@ -1,10 +1,10 @@
 #pragma once
 #include "client/player/person/PersonCell.h"
 #include "client/social/friends/FriendInfo.h"
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UI_VagueBackgroundWnd.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/widgets/UI_BaseWidget.h"
 #include "client/ui/widgets/lists/RowList.h"
+#include "client/ui/windows/UI_VagueBackgroundWnd.h"
 
 namespace ClientData {
 

@@ -2,7 +2,7 @@
 
 #include "client/assets/AssetHelp.h"
 #include "client/dance/theatre/ClientStarlightTheatre.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 COMPONENT(UI_StarlightTheatreAlbumWidget)

@@ -1,8 +1,8 @@
 #pragma once
 #include "client/config/dance/StarlightTables.h"
-#include "client/ui/ImageSlot.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/EffectSlot.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/widgets/UI_BaseWidget.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UILists.h"

@@ -1,6 +1,6 @@
 #include "client/dance/theatre/UI_StarlightTheatreDanceWnd.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/dance/theatre/StarlightTheatreDance.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/config/dance/StarlightTables.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 

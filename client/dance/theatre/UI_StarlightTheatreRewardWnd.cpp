@@ -1,6 +1,6 @@
 #include "client/dance/theatre/UI_StarlightTheatreRewardWnd.h"
 
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/theatre/ClientStarlightTheatre.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/net/requests/dance/StarlightTheatreRequests.h"

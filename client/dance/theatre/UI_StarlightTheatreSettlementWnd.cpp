@@ -1,15 +1,15 @@
 #include "client/dance/theatre/UI_StarlightTheatreSettlementWnd.h"
 
-#include "client/app/service/UI_CommonShareWnd.h"
 #include "client/assets/AssetHelp.h"
 #include "client/assets/EffectNameDefine.h"
+#include "client/config/TableText.h"
 #include "client/config/dance/StarlightTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/TableText.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/social/share/UI_CommonShareWnd.h"
 #include "engine/scene/Loop.h"
 
 namespace Modules::UI {

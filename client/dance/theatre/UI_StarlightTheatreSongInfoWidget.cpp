@@ -1,6 +1,6 @@
 #include "client/dance/theatre/UI_StarlightTheatreSongInfoWidget.h"
 
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/dance/theatre/Director_StarlightDance.h"
 #include "client/dance/theatre/StarlightTheatreDance.h"
@@ -9,7 +9,7 @@
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/room/model/RoomPlayerData.h"
 #include "client/social/friends/ClientFriend.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Localization.h"
 

@@ -2,13 +2,13 @@
 
 #include "client/app/statistics/UserDataAnalyze.h"
 #include "client/config/dance/MusicTables.h"
-#include "client/core/AppInterface.h"
+#include "client/config/dance/eDanceGameMode.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/charts/ChartAssetItems.h"
-#include "client/dance/round/eDanceGameMode.h"
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/dance/theatre/UI_StarlightTheatreWnd.h"
 #include "client/net/requests/dance/StarlightTheatreRequests.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

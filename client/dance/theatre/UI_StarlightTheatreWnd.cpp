@@ -3,10 +3,10 @@
 #include "client/assets/AssetHelp.h"
 #include "client/config/app/HelpTables.h"
 #include "client/dance/theatre/ClientStarlightTheatre.h"
-#include "client/guide/reddots/LittleRedPoint.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIManager.h"
+#include "client/reddots/LittleRedPoint.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 COMPONENT(UI_StarlightTheatreThemeWidget)

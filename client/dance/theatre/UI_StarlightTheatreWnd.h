@@ -1,8 +1,8 @@
 #pragma once
 #include "client/dance/theatre/UI_StarlightTheatreAlbumsWidget.h"
-#include "client/guide/reddots/LittleRedPointManager.h"
-#include "client/ui/UIWndBase.h"
+#include "client/reddots/LittleRedPointManager.h"
 #include "client/ui/widgets/UI_TagManager.h"
+#include "client/ui/windows/UIWndBase.h"
 
 /// The tab of one theme.
 class UI_StarlightTheatreThemeWidget : public Component {

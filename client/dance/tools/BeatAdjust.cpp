@@ -1,8 +1,8 @@
 #include "client/dance/tools/BeatAdjust.h"
 
 #include "client/dance/charts/MusicData.h"
-#include "client/guide/audio/AudioDefine.h"
-#include "client/guide/audio/AudioManager.h"
+#include "client/sound/AudioDefine.h"
+#include "client/sound/AudioManager.h"
 #include "engine/sound/Sound.h"
 
 namespace Dance::MusicTool::Editor {

@@ -4,8 +4,8 @@
 #include "client/dance/lanes/UI_DanceVOS.h"
 #include "client/dance/lanes/VOSNoteController.h"
 #include "client/dance/lanes/VOSNoteManager.h"
-#include "client/ui/AuthoringTool.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/tools/AuthoringTool.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Dance::MusicTool {
 

@@ -2,7 +2,7 @@
 
 #include "client/dance/charts/MusicData.h"
 #include "client/dance/tools/SongTool.h"
-#include "client/ui/AuthoringTool.h"
+#include "client/ui/tools/AuthoringTool.h"
 #include "engine/sound/Sound.h"
 #include "engine/ui/UILists.h"
 

@@ -2,8 +2,8 @@
 
 #include "client/dance/charts/ChartAssetItems.h"
 #include "client/dance/tools/BeatAdjust.h"
-#include "client/guide/audio/AudioManager.h"
-#include "client/ui/AuthoringTool.h"
+#include "client/sound/AudioManager.h"
+#include "client/ui/tools/AuthoringTool.h"
 #include "engine/scene/Loop.h"
 #include "engine/sound/Sound.h"
 

@@ -1,16 +1,16 @@
 #include "client/dance/track/TrackDance.h"
 
 #include "client/assets/AssetHelp.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/track/TrackCritCrystalController.h"
 #include "client/dance/track/TrackLineAssets.h"
 #include "client/dance/track/TrackNoteController.h"
-#include "client/guide/audio/AudioDefine.h"
-#include "client/guide/audio/AudioManager.h"
-#include "client/ui/UIManager.h"
+#include "client/sound/AudioDefine.h"
+#include "client/sound/AudioManager.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Dance {
 

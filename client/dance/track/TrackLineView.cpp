@@ -1,8 +1,8 @@
 #include "client/dance/track/TrackLineView.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/track/TrackLineAssets.h"
-#include "client/ui/QVUIRoot.h"
+#include "client/ui/windows/QVUIRoot.h"
 #include "engine/assets/Assets.h"
 #include "engine/draw/lines/ScreenLine.h"
 #include "engine/scene/Template.h"

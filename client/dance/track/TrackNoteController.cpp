@@ -2,7 +2,7 @@
 
 #include "client/config/SystemConfigTable.h"
 #include "client/config/progress/StarSignTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/boss/StarBossController.h"
 #include "client/dance/charts/MusicData.h"
 #include "client/dance/dancers/CoupleDanceModeCtrl.h"

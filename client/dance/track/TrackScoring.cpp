@@ -1,13 +1,13 @@
 #include "client/config/SystemConfigTable.h"
 #include "client/config/progress/StarSignTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/boss/StarBossController.h"
 #include "client/dance/dancers/CoupleDanceModeCtrl.h"
 #include "client/dance/round/BaseDance.h"
 #include "client/dance/track/TrackLineView.h"
 #include "client/dance/track/TrackNoteController.h"
 #include "client/dance/track/TrackPoints.h"
-#include "client/ui/QVUIRoot.h"
+#include "client/ui/windows/QVUIRoot.h"
 
 // The scoring half of TrackNoteController.
 

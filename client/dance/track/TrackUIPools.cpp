@@ -1,10 +1,10 @@
 #include "client/dance/track/TrackUIPools.h"
 
 #include "client/assets/AssetItems.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/UI_Judge_Rank.h"
-#include "client/guide/audio/AudioDefine.h"
-#include "client/ui/QVUIRoot.h"
+#include "client/sound/AudioDefine.h"
+#include "client/ui/windows/QVUIRoot.h"
 
 namespace Modules::UI {
 

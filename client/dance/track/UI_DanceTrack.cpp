@@ -1,8 +1,8 @@
 #include "client/dance/track/UI_DanceTrack.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/track/TrackUIPools.h"
-#include "client/ui/QVUIRoot.h"
+#include "client/ui/windows/QVUIRoot.h"
 
 namespace Modules::UI {
 

@@ -2,7 +2,7 @@
 #include "client/dance/charts/Notes.h"
 #include "client/dance/notes/ChallengeEffect.h"
 #include "client/dance/track/TrackButtons.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UITweens.h"
 
 namespace Modules::UI {

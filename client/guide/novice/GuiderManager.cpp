@@ -1,9 +1,9 @@
 #include "client/guide/novice/GuiderManager.h"
 
-#include "client/app/GUIModule.h"
-#include "client/core/AppInterface.h"
-#include "client/core/CameraLayer.h"
 #include "client/core/Singleton.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/scene/CameraLayer.h"
+#include "client/ui/windows/GUIModule.h"
 #include "engine/draw/Camera.h"
 
 namespace {

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/core/TableText.h"
+#include "client/config/TableText.h"
 #include "client/guide/novice/NoviceGuideConfig.h"
 #include "engine/base/Task.h"
 #include "engine/scene/Component.h"

@@ -1,6 +1,6 @@
 #include "client/guide/novice/NoviceGuideConfig.h"
 
-#include "client/core/TableText.h"
+#include "client/config/TableText.h"
 #include "client/guide/novice/GuideTargets.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/player/record/ClientPlayer.h"

@@ -1,9 +1,9 @@
 #include "client/guide/novice/UI_OptionalNoviceGuideWnd.h"
 
+#include "client/config/TableText.h"
 #include "client/config/progress/CalendarTables.h"
-#include "client/core/TableText.h"
 #include "client/guide/novice/GuideTargets.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/UITouch.h"
 #include "engine/ui/UITweens.h"

@@ -1,8 +1,8 @@
 #pragma once
 #include "client/idol/election/IdolElectionCells.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/message/labels/UI_LabelCountDown.h"
 #include "client/ui/requests/Masks.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILists.h"
 

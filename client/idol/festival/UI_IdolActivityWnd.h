@@ -1,9 +1,9 @@
 #pragma once
 #include "client/idol/goods/UI_Idol_GoodItemBase.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/CountPicker.h"
 #include "client/ui/widgets/UI_TagManager.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILists.h"
 

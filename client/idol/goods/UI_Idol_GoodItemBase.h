@@ -1,6 +1,6 @@
 #pragma once
-#include "client/core/TableText.h"
-#include "client/ui/ImageSlot.h"
+#include "client/config/TableText.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 

@@ -2,7 +2,7 @@
 #include <set>
 
 #include "client/core/IClentDataProcesser.h"
-#include "client/core/Messenger.h"
+#include "client/core/events/Messenger.h"
 #include "client/idol/groups/IdolCompeteType.h"
 #include "client/idol/groups/IdolGroups.h"
 #include "client/protocol/idol/IdolCareerMessages.h"

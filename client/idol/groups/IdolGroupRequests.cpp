@@ -1,4 +1,4 @@
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/net/requests/idol/IdolRequests.h"
 #include "client/ui/requests/Ask.h"

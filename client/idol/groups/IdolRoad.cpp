@@ -1,5 +1,5 @@
-#include "client/core/AppInterface.h"
-#include "client/core/TableText.h"
+#include "client/config/TableText.h"
+#include "client/core/app/AppInterface.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/groups/IdolTables.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"

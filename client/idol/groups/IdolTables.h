@@ -1,7 +1,7 @@
 #pragma once
 #include "client/config/ConfigTable.h"
 #include "client/config/RowParts.h"
-#include "client/core/DateTime.h"
+#include "client/core/time/DateTime.h"
 
 // Idols: levels, the road, the shop, notices and the weekly competition.
 

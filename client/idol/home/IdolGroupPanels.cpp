@@ -1,7 +1,7 @@
 #include "client/idol/home/IdolGroupPanels.h"
 
-#include "client/app/platform/VoskSDKManager.h"
 #include "client/idol/groups/ClientIdol.h"
+#include "client/platform/VoskSDKManager.h"
 #include "client/player/profile/album/PhotoCreatHelp.h"
 #include "client/player/profile/other/UI_Chat_PlayerBoardWnd.h"
 #include "client/player/record/CommonPlayerInfo.h"

@@ -1,7 +1,7 @@
 #include "client/idol/home/IdolLevelUpgradeCtrl.h"
 
 #include "client/idol/groups/ClientIdol.h"
-#include "client/ui/UI_VagueBackgroundWnd.h"
+#include "client/ui/windows/UI_VagueBackgroundWnd.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 

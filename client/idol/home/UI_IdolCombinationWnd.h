@@ -1,10 +1,10 @@
 #pragma once
-#include "client/guide/reddots/LittleRedPointManager.h"
 #include "client/idol/home/IdolGroupPanels.h"
 #include "client/idol/home/IdolLevelUpgradeCtrl.h"
 #include "client/idol/logos/IdolLogo.h"
 #include "client/protocol/idol/IdolGroupMessages.h"
-#include "client/ui/UIWndBase.h"
+#include "client/reddots/LittleRedPointManager.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"

@@ -4,9 +4,9 @@
 #include "client/config/app/HelpTables.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/NameCheck.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"
 
 /* static */ IdolPrice IdolPrice::Of(u32 setting)

@@ -2,10 +2,10 @@
 
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/members/UI_IdolMemberWnd.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/message/touch/SlideInPage.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"

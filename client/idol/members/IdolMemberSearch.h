@@ -1,6 +1,6 @@
 #pragma once
 #include "client/core/Core.h"
-#include "client/ui/UIFlag.h"
+#include "client/core/UIFlag.h"
 
 namespace Modules::UI {
 

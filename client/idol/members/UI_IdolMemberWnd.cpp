@@ -8,9 +8,9 @@
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/social/chat/ChatParam.h"
 #include "client/social/friends/ClientFriend.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
 

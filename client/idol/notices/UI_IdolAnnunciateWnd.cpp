@@ -1,14 +1,12 @@
 #include "client/idol/notices/UI_IdolAnnunciateWnd.h"
 
-#include "client/app/GUIModule.h"
 #include "client/config/RowParts.h"
 #include "client/config/dance/MusicTables.h"
+#include "client/config/dance/eDanceGameMode.h"
 #include "client/config/items/ItemTables.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/charts/ChartAssetItems.h"
 #include "client/dance/charts/MusicData.h"
-#include "client/dance/round/eDanceGameMode.h"
-#include "client/guide/reddots/LittleRedPoint.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/groups/IdolTables.h"
 #include "client/idol/rooms/Director_Idol.h"
@@ -17,8 +15,10 @@
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/RoleInfoData.h"
+#include "client/reddots/LittleRedPoint.h"
 #include "client/room/scene/RoomParam.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/GUIModule.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

@@ -11,8 +11,8 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/RoleInfoData.h"
 #include "client/room/city/hud/UI_QVWorldWnd.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
 

@@ -1,9 +1,9 @@
 #pragma once
 #include "client/idol/road/IdolEventPanel.h"
 #include "client/player/clock/Deadline.h"
-#include "client/ui/UI_PopupWnd.h"
 #include "client/ui/animation/BackAndForthWindow.h"
 #include "client/ui/bricks/CountPicker.h"
+#include "client/ui/windows/UI_PopupWnd.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UIInput.h"
 

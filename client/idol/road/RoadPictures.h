@@ -1,6 +1,6 @@
 #pragma once
 #include "client/assets/AssetItems.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {
 

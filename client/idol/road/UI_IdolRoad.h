@@ -1,8 +1,8 @@
 #pragma once
 #include "client/idol/goods/UI_Idol_GoodItemBase.h"
 #include "client/protocol/SharedRecords.h"
-#include "client/ui/UI_PopupWnd.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/windows/UI_PopupWnd.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILists.h"
 

@@ -1,11 +1,11 @@
 #include "client/idol/rounds/Director_IdolCompete.h"
 
 #include "client/config/room/SceneTables.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/round/DanceParameter.h"
-#include "client/guide/audio/AudioManager.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/sound/AudioManager.h"
 
 namespace Quovella {
 

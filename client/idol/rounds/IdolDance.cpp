@@ -1,6 +1,6 @@
 #include "client/idol/rounds/IdolDance.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/arrows/audition/AuditionDance.h"
 #include "client/dance/arrows/dynamic/DynamicDance.h"
 #include "client/dance/bubble/BubbleDance.h"
@@ -11,10 +11,10 @@
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/dance/show/DanceCameraControl.h"
 #include "client/dance/track/TrackDance.h"
-#include "client/guide/audio/AudioManager.h"
-#include "client/guide/settings/ClientSetting.h"
 #include "client/idol/stage/IdolStageController.h"
 #include "client/player/avatar/AnimationDefine.h"
+#include "client/settings/ClientSetting.h"
+#include "client/sound/AudioManager.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Clock.h"
 

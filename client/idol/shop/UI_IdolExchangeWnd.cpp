@@ -1,9 +1,9 @@
 #include "client/idol/shop/UI_IdolExchangeWnd.h"
 
+#include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/items/ShopTables.h"
-#include "client/core/CommonFunc.h"
-#include "client/core/TableText.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/groups/IdolTables.h"
 #include "client/items/bag/BagWndData_Def.h"
@@ -13,8 +13,8 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/RoleInfoData.h"
 #include "client/progress/vip/ClientVIP.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

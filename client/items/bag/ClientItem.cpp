@@ -3,9 +3,9 @@
 #include <set>
 
 #include "client/config/items/ItemTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/CommonFunc.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/items/packs/PackContents.h"
 #include "client/net/requests/items/ItemRequests.h"
 #include "client/player/record/ClientPlayer.h"

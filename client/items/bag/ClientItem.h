@@ -1,9 +1,9 @@
 #pragma once
 #include <map>
 
-#include "client/core/DateTime.h"
 #include "client/core/IClentDataProcesser.h"
-#include "client/core/Messenger.h"
+#include "client/core/events/Messenger.h"
+#include "client/core/time/DateTime.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/protocol/SharedRecords.h"
 

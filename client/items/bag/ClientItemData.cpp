@@ -1,12 +1,12 @@
 #include "client/items/bag/ClientItemData.h"
 
 #include "client/config/SexType.h"
+#include "client/config/TableText.h"
 #include "client/config/items/CostumeTables.h"
 #include "client/config/items/ItemTables.h"
-#include "client/core/TableText.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/protocol/pets/BabyRecords.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/ui/Localization.h"
 
 namespace ClientData {

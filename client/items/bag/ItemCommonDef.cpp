@@ -3,7 +3,7 @@
 #include "client/config/SexType.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/LevelTables.h"
-#include "client/guide/settings/LanguageSetting.h"
+#include "client/settings/LanguageSetting.h"
 #include "engine/base/Text.h"
 
 namespace ClientData {

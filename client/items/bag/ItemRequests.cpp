@@ -1,5 +1,5 @@
 #include "client/net/requests/items/ItemRequests.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/ui/requests/Ask.h"

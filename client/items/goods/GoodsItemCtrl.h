@@ -1,8 +1,8 @@
 #pragma once
 #include "client/assets/CommonTemplate.h"
-#include "client/core/TableText.h"
-#include "client/ui/ImageSlot.h"
+#include "client/config/TableText.h"
 #include "client/ui/bricks/EffectSlot.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 

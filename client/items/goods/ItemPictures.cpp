@@ -1,9 +1,9 @@
 #include "client/items/goods/ItemPictures.h"
 
 #include "client/items/bag/ClientItem.h"
-#include "client/ui/TextureFolders.h"
 #include "client/ui/bricks/EffectSlot.h"
 #include "client/ui/widgets/effects/EffectClip.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "engine/ui/UIWidget.h"
 
 Own<ImageAssetItem> ItemPicture(std::string_view iconName)

@@ -1,12 +1,12 @@
 #include "client/items/goods/RewardCells.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/core/CommonFunc.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/protocol/SharedRecords.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

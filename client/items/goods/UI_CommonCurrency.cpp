@@ -1,8 +1,8 @@
 #include "client/items/goods/UI_CommonCurrency.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/core/CommonFunc.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/ItemPictures.h"
@@ -11,8 +11,8 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/stars/ClientStarSign.h"
 #include "client/progress/vip/ClientVIP.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

@@ -1,12 +1,12 @@
 #include "client/items/goods/UI_ItemRewardWnd.h"
 
-#include "client/app/service/UI_CommonShareWnd.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/guide/audio/AudioManager.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/items/goods/GoodsItemCtrl.h"
 #include "client/items/rewards/ItemRewardQueue.h"
-#include "client/ui/UIManager.h"
+#include "client/social/share/UI_CommonShareWnd.h"
+#include "client/sound/AudioManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITweens.h"
 
 namespace Modules::UI {

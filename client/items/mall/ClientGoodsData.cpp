@@ -2,7 +2,7 @@
 
 #include "client/items/bag/ClientItemData.h"
 #include "client/protocol/items/MallMessages.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 
 namespace ClientData {
 

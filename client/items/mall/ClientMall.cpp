@@ -1,7 +1,7 @@
 #include "client/items/mall/ClientMall.h"
 
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/mall/ShoppingCartData.h"
 #include "client/net/requests/items/MallRequests.h"
 #include "client/protocol/items/MallMessages.h"

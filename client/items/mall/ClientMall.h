@@ -1,7 +1,7 @@
 #pragma once
 #include "client/core/IClentDataProcesser.h"
-#include "client/core/Messenger.h"
 #include "client/core/Singleton.h"
+#include "client/core/events/Messenger.h"
 #include "client/items/mall/ClientGoodsData.h"
 
 enum class Sex_Type : int;

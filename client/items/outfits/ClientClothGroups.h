@@ -2,7 +2,7 @@
 #include <map>
 
 #include "client/core/IClentDataProcesser.h"
-#include "client/core/Messenger.h"
+#include "client/core/events/Messenger.h"
 #include "client/items/bag/ClientItemData.h"
 
 namespace GMClient {

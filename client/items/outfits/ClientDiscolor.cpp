@@ -1,6 +1,6 @@
 #include "client/items/outfits/ClientDiscolor.h"
 
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/net/requests/items/DiscolorRequests.h"
 #include "client/protocol/items/DiscolorMessages.h"

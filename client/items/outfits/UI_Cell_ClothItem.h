@@ -1,5 +1,5 @@
 #pragma once
-#include "client/ui/ImageSlot.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "client/items/bag/window/ItemTile.h"
 #include "client/player/preview/PreviewHolder.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/base/Task.h"
 
 namespace Modules::UI {

@@ -1,8 +1,8 @@
 #pragma once
 #include "client/items/bag/window/ItemTile.h"
-#include "client/ui/UI_PopupWnd.h"
 #include "client/ui/bricks/Carousel.h"
 #include "client/ui/bricks/CountPicker.h"
+#include "client/ui/windows/UI_PopupWnd.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {

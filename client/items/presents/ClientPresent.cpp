@@ -2,13 +2,13 @@
 
 #include "client/app/messages/UI_LoadingWnd.h"
 #include "client/config/items/ItemTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/items/presents/UI_PrecentGiftDoneWnd.h"
 #include "client/net/requests/player/PlayerRequests.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace ClientData {
 

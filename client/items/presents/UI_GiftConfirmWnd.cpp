@@ -1,8 +1,8 @@
 #include "client/items/presents/UI_GiftConfirmWnd.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/presents/UIGiftCtrl.h"

@@ -1,7 +1,7 @@
 #pragma once
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UI_VagueBackgroundWnd.h"
 #include "client/ui/bricks/CountPicker.h"
+#include "client/ui/bricks/ImageSlot.h"
+#include "client/ui/windows/UI_VagueBackgroundWnd.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UILabel.h"
 

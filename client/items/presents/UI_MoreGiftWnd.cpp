@@ -1,7 +1,7 @@
 #include "client/items/presents/UI_MoreGiftWnd.h"
 
 #include "client/items/presents/ClientPresent.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

@@ -1,8 +1,8 @@
 #pragma once
 #include "client/items/presents/UIGiftCtrl.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/widgets/lists/RowList.h"
+#include "client/ui/windows/UIWndBase.h"
 
 namespace Modules::UI {
 

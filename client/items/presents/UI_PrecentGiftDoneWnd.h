@@ -1,8 +1,8 @@
 #pragma once
 #include "client/player/person/PersonCell.h"
-#include "client/ui/UI_VagueBackgroundWnd.h"
 #include "client/ui/bricks/EffectSlot.h"
 #include "client/ui/requests/Masks.h"
+#include "client/ui/windows/UI_VagueBackgroundWnd.h"
 
 struct Item_t_present;
 

@@ -1,8 +1,8 @@
 #pragma once
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/animation/BackAndForthWindow.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/bricks/ImageSlot.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 

@@ -1,8 +1,8 @@
 #include "client/items/rewards/ItemRewardQueue.h"
 
-#include "client/guide/popups/PopWndQueue.h"
+#include "client/core/UIFlag.h"
 #include "client/protocol/SharedRecords.h"
-#include "client/ui/UIFlag.h"
+#include "client/ui/windows/PopWndQueue.h"
 
 namespace Modules::UI {
 

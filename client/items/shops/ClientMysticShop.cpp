@@ -1,6 +1,6 @@
 #include "client/items/shops/ClientMysticShop.h"
 
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/net/requests/progress/ActivityRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/progress/ActivityStarMessages.h"

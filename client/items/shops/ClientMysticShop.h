@@ -1,7 +1,7 @@
 #pragma once
 #include "client/core/IClentDataProcesser.h"
-#include "client/core/Messenger.h"
 #include "client/core/Singleton.h"
+#include "client/core/events/Messenger.h"
 
 namespace GMClient {
 struct GameMsg_S2C_GetActivityMysticRes;

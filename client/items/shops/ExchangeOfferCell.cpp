@@ -1,7 +1,7 @@
 #include "client/items/shops/ExchangeOfferCell.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/core/CommonFunc.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/items/bag/info/UI_ItemInfoWnd.h"
 #include "client/items/goods/GoodsItemCtrl.h"
 #include "client/items/goods/ItemPictures.h"

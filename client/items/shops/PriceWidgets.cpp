@@ -1,6 +1,6 @@
 #include "client/items/shops/PriceWidgets.h"
 
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 
 namespace Modules::UI {
 

@@ -1,12 +1,12 @@
 #include "client/items/shops/Purchase.h"
 
-#include "client/guide/settings/ClientSetting.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/mall/ShoppingCartData.h"
 #include "client/items/shops/PurchaseTips.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/settings/ClientSetting.h"
+#include "client/ui/message/UIMessageMgr.h"
 
 bool Purchase::Pay(MallCurrencyType currency, u64 price, const Callback<>& then)
 {

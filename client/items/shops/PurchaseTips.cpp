@@ -4,14 +4,14 @@
 #include "client/config/items/ShopTables.h"
 #include "client/config/player/ProfileTables.h"
 #include "client/config/progress/ActivityTables.h"
-#include "client/core/GameHelper.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/guide/settings/ClientSetting.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/mall/ClientMall.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIManager.h"
+#include "client/settings/ClientSetting.h"
+#include "client/ui/helpers/GameHelper.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

@@ -1,12 +1,12 @@
 #include "client/items/shops/UI_BuyGoldWnd.h"
 
+#include "client/config/TableText.h"
 #include "client/config/items/ShopTables.h"
-#include "client/core/TableText.h"
 #include "client/items/shops/Purchase.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/vip/ClientVIP.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

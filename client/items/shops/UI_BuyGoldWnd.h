@@ -1,6 +1,6 @@
 #pragma once
-#include "client/ui/UI_PopupWnd.h"
 #include "client/ui/requests/Masks.h"
+#include "client/ui/windows/UI_PopupWnd.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 

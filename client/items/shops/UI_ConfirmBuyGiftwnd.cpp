@@ -1,8 +1,8 @@
 #include "client/items/shops/UI_ConfirmBuyGiftwnd.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/core/GameHelper.h"
 #include "client/items/mall/ClientMall.h"
+#include "client/ui/helpers/GameHelper.h"
 
 namespace Modules::UI {
 

@@ -1,9 +1,9 @@
 #pragma once
 #include "client/items/shops/PriceWidgets.h"
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/animation/BackAndForthWindow.h"
 #include "client/ui/bricks/CountPicker.h"
+#include "client/ui/bricks/ImageSlot.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UISprite.h"
 

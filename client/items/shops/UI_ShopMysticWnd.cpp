@@ -1,12 +1,12 @@
 #include "client/items/shops/UI_ShopMysticWnd.h"
 
 #include "client/config/items/ShopTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/items/shops/PurchaseTips.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {
 

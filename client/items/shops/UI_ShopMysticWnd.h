@@ -2,7 +2,7 @@
 #include "client/items/goods/RewardList.h"
 #include "client/items/shops/ClientMysticShop.h"
 #include "client/player/clock/Deadline.h"
-#include "client/ui/UI_PopupWnd.h"
+#include "client/ui/windows/UI_PopupWnd.h"
 
 namespace Modules::UI {
 

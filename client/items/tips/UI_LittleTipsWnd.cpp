@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/tips/CurrencyTip.h"
-#include "client/ui/QVUIRoot.h"
+#include "client/ui/windows/QVUIRoot.h"
 
 namespace Modules::UI {
 

@@ -5,7 +5,7 @@
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/wardrobe/UI_BabyBagWnd.h"
 #include "client/protocol/pets/BabyRecords.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

@@ -1,7 +1,7 @@
 #include "client/pets/aquarium/AquariumCtrl.h"
 
-#include "client/core/CameraLayer.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/scene/CameraLayer.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/pets/aquarium/AquariumDef.h"
 #include "client/pets/fishing/ClientFish.h"

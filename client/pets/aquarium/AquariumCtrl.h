@@ -1,6 +1,6 @@
 #pragma once
 #include "client/pets/aquarium/UI_Aquarium_FishOpObj.h"
-#include "client/ui/ImageSlot.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"

@@ -2,7 +2,7 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/pets/AquariumTables.h"
-#include "client/core/CameraLayer.h"
+#include "client/core/scene/CameraLayer.h"
 #include "client/pets/aquarium/AquariumCtrl.h"
 #include "client/pets/aquarium/AquariumDef.h"
 #include "client/pets/aquarium/UI_Aquarium_FishOpObj.h"

@@ -1,9 +1,9 @@
 #include "client/pets/aquarium/UI_Aquarium_FishOpObj.h"
 
-#include "client/core/CommonFunc.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/pets/fishing/ClientFish.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"

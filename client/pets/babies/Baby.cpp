@@ -2,7 +2,7 @@
 
 #include "client/config/items/CostumeTables.h"
 #include "client/config/pets/BabyTables.h"
-#include "client/core/CameraLayer.h"
+#include "client/core/scene/CameraLayer.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/costume/BabyParts.h"
 #include "client/pets/babies/states/BabyStateController.h"

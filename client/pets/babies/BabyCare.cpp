@@ -1,5 +1,5 @@
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/net/requests/pets/BabyRequests.h"
 #include "client/net/requests/room/RoomRequests.h"
 #include "client/pets/babies/ClientBaby.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/config/SexType.h"
-#include "client/ui/UI_Billboard.h"
+#include "client/ui/plates/UI_Billboard.h"
 #include "engine/ui/UILabel.h"
 
 namespace Modules::UI {

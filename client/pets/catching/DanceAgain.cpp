@@ -1,9 +1,9 @@
 #include "client/pets/catching/DanceAgain.h"
 
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
-#include "client/guide/audio/AudioManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/sound/AudioManager.h"
+#include "client/ui/message/UIMessageMgr.h"
 
 namespace Modules::UI {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 
 namespace Modules::UI {
 

@@ -1,9 +1,9 @@
 #include "client/pets/catching/SpiritPrompts.h"
 
-#include "client/guide/settings/ClientSetting.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/settings/ClientSetting.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/ui/UI_PopupWnd.h"
+#include "client/ui/windows/UI_PopupWnd.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
 

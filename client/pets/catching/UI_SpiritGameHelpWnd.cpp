@@ -2,9 +2,8 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/items/ItemTables.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
-#include "client/guide/audio/AudioManager.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
 #include "client/pets/catching/ordeal/SpiritOrdealDance.h"
@@ -12,10 +11,11 @@
 #include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomModule.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
-#include "client/ui/WindowKinds.h"
+#include "client/sound/AudioManager.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
+#include "client/ui/windows/WindowKinds.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

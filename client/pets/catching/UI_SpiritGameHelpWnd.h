@@ -1,7 +1,7 @@
 #pragma once
 #include "client/pets/catching/SpiritGames.h"
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UI_PopupWnd.h"
+#include "client/ui/bricks/ImageSlot.h"
+#include "client/ui/windows/UI_PopupWnd.h"
 #include "engine/ui/UILabel.h"
 
 namespace GMClient {

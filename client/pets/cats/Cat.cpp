@@ -1,6 +1,6 @@
 #include "client/pets/cats/Cat.h"
 
-#include "client/core/CameraLayer.h"
+#include "client/core/scene/CameraLayer.h"
 #include "client/pets/cats/CatStates.h"
 #include "client/player/states/machine/Mover.h"
 #include "engine/base/Random.h"

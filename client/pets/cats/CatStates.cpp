@@ -1,7 +1,7 @@
 #include "client/pets/cats/CatStates.h"
 
-#include "client/core/Messenger.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/Messenger.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/pets/babies/Baby.h"
 #include "client/pets/babies/house/BabyHouseScene.h"
 #include "engine/base/Random.h"

@@ -1,7 +1,7 @@
 #include "client/pets/city/Director_SpiritCity.h"
 
 #include "client/app/restart/ReStartGame.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/pets/city/SpiritCityRoom.h"
 #include "client/room/city/Director_QVMainCity.h"

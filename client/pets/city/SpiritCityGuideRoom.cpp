@@ -1,11 +1,11 @@
 #include "client/pets/city/SpiritCityGuideRoom.h"
 
 #include "client/config/app/GameConfigTables.h"
+#include "client/core/UIFlag.h"
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIFlag.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/navigation/NavMeshAgent.h"
 
 namespace Room {

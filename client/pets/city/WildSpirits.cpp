@@ -1,7 +1,7 @@
 #include "client/pets/city/WildSpirits.h"
 
 #include "client/config/pets/SpiritTables.h"
-#include "client/core/CameraLayer.h"
+#include "client/core/scene/CameraLayer.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/requests/Refusals.h"

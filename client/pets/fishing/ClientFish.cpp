@@ -1,8 +1,8 @@
 #include "client/pets/fishing/ClientFish.h"
 
 #include "client/config/pets/AquariumTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/net/requests/pets/FishRequests.h"
 #include "client/ui/requests/Ask.h"

@@ -2,8 +2,8 @@
 
 #include <nlohmann/json.hpp>
 
-#include "client/app/web/WebServer.h"
 #include "client/pets/fishing/ClientFish.h"
+#include "client/platform/web/WebServer.h"
 #include "client/player/record/ClientPlayer.h"
 #include "engine/base/Json.h"
 #include "engine/base/Text.h"

@@ -1,8 +1,8 @@
 #include "client/pets/spirits/ClientSpiritData.h"
 
+#include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/pets/SpiritTables.h"
-#include "client/core/TableText.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/protocol/SharedRecords.h"
 #include "engine/ui/Localization.h"

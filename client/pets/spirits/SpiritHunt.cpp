@@ -1,6 +1,6 @@
 #include "client/config/RowParts.h"
 #include "client/config/pets/SpiritTables.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/net/requests/pets/SpriteRequests.h"
 #include "client/net/requests/room/RoomSyncRequests.h"
 #include "client/pets/spirits/ClientSpirit.h"

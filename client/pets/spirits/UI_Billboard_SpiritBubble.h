@@ -1,6 +1,6 @@
 #pragma once
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UI_Billboard.h"
+#include "client/ui/bricks/ImageSlot.h"
+#include "client/ui/plates/UI_Billboard.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {

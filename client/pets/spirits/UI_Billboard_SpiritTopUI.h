@@ -1,7 +1,7 @@
 #pragma once
 #include "client/pets/spirits/ClientSpiritData.h"
-#include "client/ui/UI_Billboard.h"
 #include "client/ui/bricks/EffectSlot.h"
+#include "client/ui/plates/UI_Billboard.h"
 #include "engine/ui/UILabel.h"
 
 namespace Modules::UI {

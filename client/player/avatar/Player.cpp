@@ -1,7 +1,7 @@
 #include "client/player/avatar/Player.h"
 
 #include "client/config/items/CostumeTables.h"
-#include "client/core/CameraLayer.h"
+#include "client/core/scene/CameraLayer.h"
 #include "client/pets/spirits/ClientSpiritData.h"
 #include "client/player/avatar/Shadow.h"
 #include "client/player/costume/SkinManager.h"

@@ -1,6 +1,6 @@
 #include "client/player/avatar/Shadow.h"
 
-#include "client/core/CameraLayer.h"
+#include "client/core/scene/CameraLayer.h"
 #include "client/ui/widgets/motion/Movers.h"
 
 SceneObject& MakeFoot(SceneObject& figure, SceneObject* hips)

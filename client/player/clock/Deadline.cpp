@@ -1,6 +1,6 @@
 #include "client/player/clock/Deadline.h"
 
-#include "client/core/GameTime.h"
+#include "client/core/time/GameTime.h"
 #include "client/player/record/ClientPlayer.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/UILabel.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/core/DateTime.h"
+#include "client/core/time/DateTime.h"
 #include "client/ui/message/labels/LabelTimer.h"
 
 /// Shows how long it is until the game's week begins anew, on Monday at 05:00:00 of the server's clock.

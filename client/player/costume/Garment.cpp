@@ -1,7 +1,7 @@
 #include "client/player/costume/Garment.h"
 
-#include "client/core/QVGameHelper.h"
 #include "client/player/avatar/CharacterInterfaces.h"
+#include "client/ui/helpers/QVGameHelper.h"
 #include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/motion/SpringBone.h"
 

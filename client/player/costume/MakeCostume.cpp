@@ -1,6 +1,6 @@
+#include "client/config/TableText.h"
 #include "client/config/app/GameConfigTables.h"
 #include "client/config/items/ItemTables.h"
-#include "client/core/TableText.h"
 #include "client/items/bag/ItemKinds.h"
 #include "client/pets/babies/costume/BabyParts.h"
 #include "client/player/avatar/Player.h"

@@ -1,8 +1,8 @@
 #include "client/player/costume/PlayerEquip.h"
 
+#include "client/config/TableText.h"
 #include "client/config/items/CostumeTables.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/core/TableText.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/costume/Garment.h"
 #include "engine/draw/SkinnedMeshRenderer.h"

@@ -1,9 +1,9 @@
 #include "client/player/costume/PlayerSocks.h"
 
 #include "client/config/items/CostumeTables.h"
-#include "client/core/QVGameHelper.h"
 #include "client/player/avatar/CharacterInterfaces.h"
 #include "client/player/costume/SkinManager.h"
+#include "client/ui/helpers/QVGameHelper.h"
 #include "engine/draw/MeshRenderer.h"
 
 namespace NewPlayer {

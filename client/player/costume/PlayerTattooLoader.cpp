@@ -1,9 +1,9 @@
 #include "client/player/costume/PlayerTattooLoader.h"
 
+#include "client/config/TableText.h"
 #include "client/config/items/CostumeTables.h"
 #include "client/config/items/ItemTables.h"
-#include "client/core/AppHooks.h"
-#include "client/core/TableText.h"
+#include "client/core/app/AppHooks.h"
 #include "client/player/avatar/CharacterInterfaces.h"
 #include "client/player/avatar/PlayerCostumeBase.h"
 #include "engine/base/Text.h"

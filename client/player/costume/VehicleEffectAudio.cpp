@@ -1,7 +1,7 @@
 #include "client/player/costume/VehicleEffectAudio.h"
 
 #include "client/config/items/CostumeTables.h"
-#include "client/guide/audio/AudioManager.h"
+#include "client/sound/AudioManager.h"
 #include "engine/sound/Sound.h"
 
 COMPONENT(VehicleEffectAudio)

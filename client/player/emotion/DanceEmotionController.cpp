@@ -1,8 +1,8 @@
 #include "client/player/emotion/DanceEmotionController.h"
 
 #include "client/dance/charts/ChartFile.h"
-#include "client/guide/audio/AudioManager.h"
 #include "client/player/avatar/Player.h"
+#include "client/sound/AudioManager.h"
 #include "engine/base/Text.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/sound/Sound.h"

@@ -1,7 +1,7 @@
 #include "client/player/minigame/QVPlayer.h"
 
-#include "client/core/CameraLayer.h"
-#include "client/core/QVGameEvent.h"
+#include "client/core/events/QVGameEvent.h"
+#include "client/core/scene/CameraLayer.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/minigame/QVPlayerStateMachine.h"
 #include "client/player/record/ClientPlayer.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/player/photos/PhotoSlot.h"
-#include "client/ui/ImageSlot.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/widgets/UI_BaseWidget.h"
 #include "engine/ui/UILabel.h"
 

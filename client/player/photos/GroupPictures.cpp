@@ -1,6 +1,6 @@
 #include "client/player/photos/GroupPictures.h"
 
-#include "client/app/web/WebServer.h"
+#include "client/platform/web/WebServer.h"
 #include "client/player/photos/PhotoLoadHelp.h"
 #include "engine/draw/Texture.h"
 #include "engine/ui/UITexture.h"

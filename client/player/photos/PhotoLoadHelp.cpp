@@ -4,12 +4,12 @@
 
 #include <nlohmann/json.hpp>
 
-#include "client/app/web/WebServer.h"
 #include "client/assets/AssetItems.h"
-#include "client/core/CommonFunc.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/helpers/CommonFunc.h"
+#include "client/platform/web/WebServer.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/base/Json.h"
 #include "engine/io/Digest.h"
 #include "engine/io/Files.h"

@@ -1,6 +1,6 @@
 #pragma once
-#include "client/ui/UI_Billboard.h"
 #include "client/ui/bricks/EffectSlot.h"
+#include "client/ui/plates/UI_Billboard.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 

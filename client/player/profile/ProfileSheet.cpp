@@ -1,8 +1,8 @@
 #include "client/player/profile/ProfileSheet.h"
 
 #include "client/assets/AssetItems.h"
-#include "client/core/GameHelper.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/ui/helpers/GameHelper.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
 

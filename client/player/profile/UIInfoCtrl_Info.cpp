@@ -2,9 +2,8 @@
 
 #include "client/config/player/LevelTables.h"
 #include "client/config/player/ProfileTables.h"
-#include "client/core/CommonFunc.h"
-#include "client/core/FilterSensitiveWords.h"
-#include "client/core/GameHelper.h"
+#include "client/core/helpers/CommonFunc.h"
+#include "client/core/helpers/FilterSensitiveWords.h"
 #include "client/player/photos/PhotoLoadHelp.h"
 #include "client/player/profile/editors/UI_FixHeadFrameWnd.h"
 #include "client/player/record/ClientPlayer.h"
@@ -13,6 +12,7 @@
 #include "client/progress/vip/ClientVIP.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/ui/helpers/GameHelper.h"
 #include "engine/draw/TextLayout.h"
 
 namespace Modules::UI {

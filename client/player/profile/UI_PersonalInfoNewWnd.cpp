@@ -1,16 +1,16 @@
 #include "client/player/profile/UI_PersonalInfoNewWnd.h"
 
 #include "client/config/app/HelpTables.h"
-#include "client/core/GameHelper.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/player/photos/PhotoLoadHelp.h"
 #include "client/player/preview/UICharacterTextureCtrl.h"
 #include "client/player/profile/album/CardBgLoadHelper.h"
 #include "client/player/profile/editors/PickerWindows.h"
 #include "client/progress/handbook/UI_Illustration.h"
 #include "client/social/family/window/UI_FamilyWnd.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/helpers/GameHelper.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/Texture.h"
 
 namespace Modules::UI {

@@ -1,10 +1,10 @@
 #pragma once
-#include "client/guide/settings/UISettingCtrl.h"
 #include "client/player/preview/PreviewHolder.h"
 #include "client/player/profile/UIInfoCtrl_Info.h"
 #include "client/player/profile/cards/BeautifyPages.h"
 #include "client/player/profile/cards/UI_CaptureAndShareCtrl.h"
 #include "client/player/profile/cards/UI_DressedUpCtrl.h"
+#include "client/player/settings/UISettingCtrl.h"
 #include "client/social/couples/profile/UICoupleCtrl.h"
 #include "client/social/groups/cards/UICrewCtrl.h"
 #include "client/ui/widgets/UI_TagManager.h"

@@ -1,7 +1,7 @@
 #pragma once
-#include "client/core/DateTime.h"
 #include "client/core/IClentDataProcesser.h"
-#include "client/core/Messenger.h"
+#include "client/core/events/Messenger.h"
+#include "client/core/time/DateTime.h"
 #include "client/player/record/RoleInfoData.h"
 
 enum class MallCurrencyType : int;

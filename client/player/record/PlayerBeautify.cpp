@@ -1,6 +1,6 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/ProfileTables.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/net/requests/player/PlayerRequests.h"
 #include "client/player/record/ClientBeautify.h"

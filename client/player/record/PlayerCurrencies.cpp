@@ -1,9 +1,9 @@
 #include "client/config/items/ItemTables.h"
-#include "client/guide/jumps/QVFuncJumpHelper.h"
 #include "client/items/bag/ClientItem.h"
+#include "client/jumps/QVFuncJumpHelper.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/vip/ClientVIP.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/ui/Localization.h"
 
 namespace ClientData {

@@ -1,12 +1,12 @@
 #include "client/player/rename/UI_FixNameWnd.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/core/CommonFunc.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/NameCheck.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {
 

@@ -2,9 +2,9 @@
 
 #include <ranges>
 
-#include "client/core/CameraLayer.h"
-#include "client/core/LayersManager.h"
-#include "client/core/Math3d.h"
+#include "client/core/forscripts/Math3d.h"
+#include "client/core/scene/CameraLayer.h"
+#include "client/core/scene/LayersManager.h"
 #include "engine/physics/Physics.h"
 
 COMPONENT(CustomController)

@@ -1,15 +1,15 @@
 #include "client/progress/activities/ClientActivity.h"
 
 #include "client/config/progress/ActivityTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/TimerManager.h"
-#include "client/guide/reddots/LittleRedPointHelper.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/time/TimerManager.h"
 #include "client/net/requests/progress/ActivityRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/activities/ActivityEvents.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/protocol/progress/ActivityTreasureMessages.h"
+#include "client/reddots/LittleRedPointHelper.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/ui/Localization.h"
 

@@ -1,11 +1,11 @@
 #include "client/progress/blindboxes/BlindBoxPanels.h"
 
-#include "client/app/service/UI_CommonShareWnd.h"
 #include "client/assets/AssetItems.h"
 #include "client/config/progress/BlindBoxTables.h"
 #include "client/progress/blindboxes/ClientBlindBox.h"
 #include "client/progress/blindboxes/StylePreview.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/social/share/UI_CommonShareWnd.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Masks.h"
 #include "engine/ui/UITouch.h"
 

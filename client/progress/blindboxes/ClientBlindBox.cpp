@@ -2,11 +2,11 @@
 
 #include "client/config/SystemConfigTable.h"
 #include "client/config/progress/BlindBoxTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/CommonFunc.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/net/requests/progress/BlindBoxRequests.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/base/Random.h"
 
 namespace ClientData {

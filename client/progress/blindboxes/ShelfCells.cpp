@@ -2,7 +2,7 @@
 #include "client/config/progress/BlindBoxTables.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/progress/blindboxes/UI_BlindBoxBuyWnd.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 

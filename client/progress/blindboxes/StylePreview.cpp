@@ -1,7 +1,7 @@
 #include "client/progress/blindboxes/StylePreview.h"
 
+#include "client/config/TableText.h"
 #include "client/config/progress/BlindBoxTables.h"
-#include "client/core/TableText.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/pets/babies/views/ChildSex.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"

@@ -7,8 +7,8 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/blindboxes/BlindBoxGuide.h"
 #include "client/progress/blindboxes/StylePreview.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 

@@ -2,9 +2,9 @@
 #include "client/config/SexType.h"
 #include "client/player/preview/PreviewHolder.h"
 #include "client/progress/blindboxes/ClientBlindBox.h"
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/bricks/ImageSlot.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 

@@ -9,8 +9,8 @@
 #include "client/progress/handbook/UI_Illustration.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/UI_SelectFriendWnd.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 

@@ -3,10 +3,10 @@
 #include "client/progress/blindboxes/BlindBoxPanels.h"
 #include "client/progress/blindboxes/ClientBlindBox.h"
 #include "client/progress/blindboxes/UI_BliendBox_Billboard.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "client/ui/widgets/lists/RowList.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UITweens.h"
 

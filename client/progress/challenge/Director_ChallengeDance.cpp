@@ -1,14 +1,14 @@
 #include "client/progress/challenge/Director_ChallengeDance.h"
 
 #include "client/config/room/SceneTables.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/round/DanceParameter.h"
-#include "client/guide/audio/AudioManager.h"
 #include "client/progress/challenge/ClientChallenge.h"
 #include "client/room/city/Director_QVMainCity.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIManager.h"
+#include "client/sound/AudioManager.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Quovella {
 

@@ -1,14 +1,14 @@
 #pragma once
 #include "client/config/progress/ChallengeTables.h"
-#include "client/guide/reddots/LittleRedPointManager.h"
 #include "client/items/goods/RewardList.h"
 #include "client/player/preview/PreviewHolder.h"
 #include "client/progress/challenge/ClientChallenge.h"
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UIWndBase.h"
+#include "client/reddots/LittleRedPointManager.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/message/labels/UI_LabelCountDown.h"
 #include "client/ui/requests/Masks.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/base/Task.h"
 #include "engine/ui/UIControls.h"
 

@@ -2,11 +2,11 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/CalendarTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/CommonFunc.h"
-#include "client/guide/reddots/LittleRedPointHelper.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/net/requests/progress/CheckInRequests.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/reddots/LittleRedPointHelper.h"
 #include "client/ui/requests/Ask.h"
 
 namespace ClientData {

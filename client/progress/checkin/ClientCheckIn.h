@@ -1,7 +1,7 @@
 #pragma once
 #include "client/config/ConfigTable.h"
 #include "client/core/IClentDataProcesser.h"
-#include "client/core/Messenger.h"
+#include "client/core/events/Messenger.h"
 #include "client/protocol/progress/CheckInMessages.h"
 
 struct Item_t_check;

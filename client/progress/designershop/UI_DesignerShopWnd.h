@@ -1,7 +1,7 @@
 #pragma once
 #include "client/progress/designershop/DesignerShopCtrls.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/EffectSlot.h"
+#include "client/ui/windows/UIWndBase.h"
 
 namespace Modules::UI {
 

@@ -1,10 +1,10 @@
 #include "client/progress/growth/GuideCtrl.h"
 
-#include "client/core/MessengerEventDef.h"
-#include "client/guide/jumps/CommonFunJump.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/jumps/CommonFunJump.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 #include "client/progress/handbook/ModelCells.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/animation/ToolkitTweens.h"
 #include "client/ui/widgets/UI_TagManager.h"
+#include "client/ui/windows/UIWndBase.h"
 
 namespace Modules::UI {
 

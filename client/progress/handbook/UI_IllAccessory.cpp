@@ -2,7 +2,7 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/items/goods/ItemPictures.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/player/preview/PreviewHolder.h"
 #include "client/progress/handbook/HandbookClaim.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/windows/UIWndBase.h"
 
 namespace Modules::UI {
 

@@ -1,7 +1,7 @@
 #include "client/progress/handbook/UI_IllRewardPrevious.h"
 
 #include "client/items/bag/ClientItem.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

@@ -1,8 +1,8 @@
 #pragma once
 #include "client/pets/spirits/preview/UISpirit.h"
 #include "client/progress/handbook/HandbookClaim.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/widgets/UI_TagManager.h"
+#include "client/ui/windows/UIWndBase.h"
 
 namespace Modules::UI {
 

@@ -8,8 +8,8 @@
 #include "client/progress/handbook/UI_IllRewardPrevious.h"
 #include "client/room/lobby/StarSigns.h"
 #include "client/social/couples/postures/UI_LoversClothsShowWnd.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

@@ -1,10 +1,10 @@
 #pragma once
 #include "client/player/preview/PreviewHolder.h"
 #include "client/progress/handbook/HandbookClaim.h"
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/widgets/UI_TagManager.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UISprite.h"
 
 namespace Modules::UI {

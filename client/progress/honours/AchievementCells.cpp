@@ -3,11 +3,11 @@
 #include <numeric>
 
 #include "client/assets/AssetItems.h"
-#include "client/core/CommonFunc.h"
-#include "client/guide/reddots/LittleRedPoint.h"
-#include "client/guide/settings/ClientSetting.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/progress/honours/ClientHonor.h"
-#include "client/ui/UIManager.h"
+#include "client/reddots/LittleRedPoint.h"
+#include "client/settings/ClientSetting.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"

@@ -1,8 +1,8 @@
 #pragma once
-#include "client/guide/reddots/LittleRedPointManager.h"
 #include "client/progress/honours/HonorRecords.h"
-#include "client/ui/ImageSlot.h"
+#include "client/reddots/LittleRedPointManager.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/widgets/UI_BaseWidget.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"

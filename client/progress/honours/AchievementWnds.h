@@ -1,7 +1,7 @@
 #pragma once
 #include "client/progress/honours/AchievementCells.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UILists.h"
 
 namespace Modules::UI {

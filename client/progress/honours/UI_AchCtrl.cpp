@@ -1,11 +1,11 @@
 #include "client/progress/honours/UI_AchCtrl.h"
 
-#include "client/core/MessengerEventDef.h"
-#include "client/guide/reddots/LittleRedPoint.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/honours/ClientHonor.h"
 #include "client/progress/vip/ClaimButton.h"
+#include "client/reddots/LittleRedPoint.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"

@@ -1,12 +1,12 @@
 #include "client/progress/honours/UI_HonorWnd.h"
 
-#include "client/guide/reddots/LittleRedPoint.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/handbook/UI_Illustration.h"
 #include "client/progress/honours/ClientHonor.h"
-#include "client/ui/UIManager.h"
+#include "client/reddots/LittleRedPoint.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

@@ -3,7 +3,7 @@
 #include "client/progress/honours/UI_AchCtrl.h"
 #include "client/progress/honours/UI_PokedexCtrl.h"
 #include "client/progress/honours/UI_TitleCtrl.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/windows/UIWndBase.h"
 
 namespace Modules::UI {
 

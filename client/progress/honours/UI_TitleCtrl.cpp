@@ -1,6 +1,6 @@
 #include "client/progress/honours/UI_TitleCtrl.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/player/avatar/Player.h"
 #include "client/progress/honours/ClientHonor.h"
 #include "client/ui/requests/Ask.h"

@@ -2,17 +2,17 @@
 
 #include "client/app/script/LuaHelper.h"
 #include "client/config/progress/CalendarTables.h"
-#include "client/guide/jumps/CommonFunJump.h"
-#include "client/guide/jumps/ScriptCalls.h"
 #include "client/guide/novice/NoviceGuide.h"
-#include "client/guide/unlock/FuncOpenManager.h"
 #include "client/items/mall/windows/UI_MallWnd.h"
+#include "client/jumps/CommonFunJump.h"
+#include "client/jumps/ScriptCalls.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/social/couples/ClientCouple.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
+#include "client/unlock/FuncOpenManager.h"
 #include "engine/window/Application.h"
 
 namespace Modules::UI {

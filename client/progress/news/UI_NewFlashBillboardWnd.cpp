@@ -4,7 +4,7 @@
 #include "client/config/progress/CalendarTables.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/news/NewsLinks.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

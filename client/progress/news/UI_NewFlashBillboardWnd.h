@@ -1,7 +1,7 @@
 #pragma once
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/bricks/TurningBanner.h"
+#include "client/ui/windows/UIWndBase.h"
 
 struct Item_t_newsflash;
 

@@ -2,11 +2,11 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/progress/CalendarTables.h"
-#include "client/guide/settings/ClientSetting.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/news/NewsLinks.h"
 #include "client/progress/news/UI_NewFlashWnd.h"
-#include "client/ui/UIManager.h"
+#include "client/settings/ClientSetting.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 #include "engine/ui/UITweens.h"
 

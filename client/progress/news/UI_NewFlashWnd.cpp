@@ -2,15 +2,15 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/progress/CalendarTables.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/guide/settings/ClientSetting.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/activities/ClientActivity.h"
 #include "client/progress/designershop/UI_DesignerShopWnd.h"
 #include "client/progress/news/NewsLinks.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/progress/vip/UI_FirstRechargeWnd.h"
-#include "client/ui/UIManager.h"
+#include "client/settings/ClientSetting.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

@@ -1,7 +1,7 @@
 #include "client/progress/ranks/ClientRank.h"
 
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/net/requests/progress/RankRequests.h"
 #include "engine/ui/Localization.h"
 

@@ -1,6 +1,6 @@
 #include "client/progress/ranks/RankItem.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/player/profile/other/UI_Chat_PlayerBoardWnd.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "engine/ui/Localization.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/ui/UI_Billboard.h"
+#include "client/ui/plates/UI_Billboard.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 

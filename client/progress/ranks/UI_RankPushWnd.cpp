@@ -1,6 +1,6 @@
 #include "client/progress/ranks/UI_RankPushWnd.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
 #include "client/progress/ranks/ClientRank.h"
 #include "engine/ui/UITouch.h"

@@ -1,9 +1,9 @@
 #pragma once
 #include "client/player/person/PersonCell.h"
 #include "client/protocol/progress/RankMessages.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/Carousel.h"
 #include "client/ui/requests/Masks.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {

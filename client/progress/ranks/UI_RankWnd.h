@@ -1,11 +1,11 @@
 #pragma once
 #include "client/player/preview/PreviewHolder.h"
 #include "client/progress/ranks/RankItem.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/Pager.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/widgets/UI_TagManager.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {

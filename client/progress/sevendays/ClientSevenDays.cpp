@@ -2,14 +2,14 @@
 
 #include "client/config/RowParts.h"
 #include "client/config/progress/ActivityTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/TimerManager.h"
-#include "client/guide/reddots/LittleRedPointHelper.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/time/TimerManager.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/net/requests/progress/ActivityRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/RoleInfoData.h"
 #include "client/progress/tasks/ClientTask.h"
+#include "client/reddots/LittleRedPointHelper.h"
 #include "client/ui/requests/Ask.h"
 
 namespace ClientData {

@@ -1,11 +1,11 @@
 #pragma once
-#include "client/guide/reddots/LittleRedPointManager.h"
 #include "client/progress/sevendays/ClientSevenDays.h"
 #include "client/progress/tasks/QuestRow.h"
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UIWndBase.h"
+#include "client/reddots/LittleRedPointManager.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/EffectSlot.h"
+#include "client/ui/bricks/ImageSlot.h"
+#include "client/ui/windows/UIWndBase.h"
 
 namespace GMClient {
 struct GameMsg_S2C_SubmitQuestRes;

@@ -1,18 +1,18 @@
 #include "client/progress/sharing/UI_FacebookWnd.h"
 
-#include "client/app/GameConfig.h"
-#include "client/app/PackageConfig.h"
-#include "client/app/platform/VoskSDKManager.h"
 #include "client/assets/AssetItems.h"
+#include "client/config/app/GameConfig.h"
+#include "client/config/app/PackageConfig.h"
 #include "client/config/app/StartupTables.h"
 #include "client/config/social/ChatTables.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/net/requests/progress/ActivityRequests.h"
+#include "client/platform/VoskSDKManager.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/sharing/ClientFacebook.h"
 #include "client/protocol/progress/ActivityChargeMessages.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/window/Application.h"
 
 namespace Modules::UI {

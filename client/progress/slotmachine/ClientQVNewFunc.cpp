@@ -1,8 +1,8 @@
 #include "client/progress/slotmachine/ClientQVNewFunc.h"
 
-#include "client/app/platform/QVAdvertisement.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/net/requests/player/QVNewFuncRequests.h"
+#include "client/platform/ads/QVAdvertisement.h"
 #include "client/protocol/player/QVNewFuncMessages.h"
 #include "client/ui/requests/Ask.h"
 

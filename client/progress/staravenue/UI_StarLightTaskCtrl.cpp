@@ -2,11 +2,11 @@
 
 #include "client/config/progress/ActivityTables.h"
 #include "client/config/progress/QuestTables.h"
-#include "client/guide/jumps/CommonFunJump.h"
+#include "client/jumps/CommonFunJump.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/protocol/progress/QuestEvents.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

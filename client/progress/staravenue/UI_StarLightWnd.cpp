@@ -1,8 +1,7 @@
 #include "client/progress/staravenue/UI_StarLightWnd.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/guide/reddots/LittleRedPoint.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/progress/activities/ClientActivity.h"
@@ -10,8 +9,9 @@
 #include "client/progress/staravenue/UI_BuyLevelWnd.h"
 #include "client/progress/staravenue/UI_StarLightVipWnd.h"
 #include "client/progress/tasks/ClientTask.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/reddots/LittleRedPoint.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 

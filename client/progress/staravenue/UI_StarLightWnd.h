@@ -1,11 +1,11 @@
 #pragma once
-#include "client/guide/reddots/LittleRedPointManager.h"
 #include "client/progress/activities/ActivityEvents.h"
 #include "client/progress/staravenue/UI_StarLightRaningCtrl.h"
 #include "client/progress/staravenue/UI_StarLightRoadCtrl.h"
 #include "client/progress/staravenue/UI_StarLightTaskCtrl.h"
-#include "client/ui/UIWndBase.h"
+#include "client/reddots/LittleRedPointManager.h"
 #include "client/ui/widgets/UI_TagManager.h"
+#include "client/ui/windows/UIWndBase.h"
 
 namespace Modules::UI {
 

@@ -7,7 +7,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/stars/BossLook.h"
 #include "client/progress/stars/ClientStarSign.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

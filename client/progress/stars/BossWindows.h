@@ -2,9 +2,9 @@
 #include "client/items/goods/RewardList.h"
 #include "client/items/tips/LittleTipsComponet.h"
 #include "client/player/preview/PreviewHolder.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/animation/BackAndForthWindow.h"
 #include "client/ui/widgets/UI_BaseWidget.h"
+#include "client/ui/windows/UIWndBase.h"
 
 struct Item_t_star_sign_skill;
 

@@ -2,7 +2,7 @@
 
 #include "client/config/SystemConfigTable.h"
 #include "client/config/progress/StarSignTables.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/net/requests/progress/StarSignRequests.h"
 #include "client/protocol/progress/StarSignMessages.h"
 #include "client/ui/requests/Ask.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/config/ConfigTable.h"
 #include "client/core/IClentDataProcesser.h"
-#include "client/core/Messenger.h"
+#include "client/core/events/Messenger.h"
 
 struct Item_t_light_star;
 struct Item_t_star_sign;

@@ -1,7 +1,7 @@
 #pragma once
-#include "client/ui/ImageSlot.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/EffectSlot.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/widgets/UI_BaseWidget.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"

@@ -3,13 +3,13 @@
 #include "client/config/RowParts.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/StarSignTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/progress/stars/ClientStarSign.h"
 #include "client/protocol/progress/StarSignMessages.h"
-#include "client/ui/UI_VagueBackgroundWnd.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UI_VagueBackgroundWnd.h"
 #include "engine/scene/Clock.h"
 
 namespace Modules::UI {

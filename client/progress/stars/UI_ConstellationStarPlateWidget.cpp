@@ -2,7 +2,6 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/StarSignTables.h"
-#include "client/guide/audio/AudioManager.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/items/packs/UI_FirstShowWnd.h"
@@ -11,8 +10,9 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/stars/ClientStarSign.h"
 #include "client/protocol/progress/StarSignMessages.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/sound/AudioManager.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
 

@@ -6,8 +6,8 @@
 #include "client/progress/stars/BossWindows.h"
 #include "client/progress/stars/ClientStarSign.h"
 #include "client/progress/stars/UI_ConstellationInjectSandWnd.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

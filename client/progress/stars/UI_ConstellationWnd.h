@@ -4,9 +4,9 @@
 #include "client/progress/stars/StarSignWidgets.h"
 #include "client/progress/stars/UI_ConstellationClothUpgrade.h"
 #include "client/progress/stars/UI_ConstellationStarPlateWidget.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/TabPages.h"
 #include "client/ui/widgets/UI_TagManager.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UILists.h"
 
 namespace Modules::UI {

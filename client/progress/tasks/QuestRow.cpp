@@ -1,8 +1,8 @@
 #include "client/progress/tasks/QuestRow.h"
 
 #include "client/config/progress/QuestTables.h"
-#include "client/guide/jumps/CommonFunJump.h"
 #include "client/items/bag/ClientItemData.h"
+#include "client/jumps/CommonFunJump.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/protocol/progress/QuestEvents.h"
 

@@ -1,8 +1,7 @@
 #include "client/progress/travel/ClientWorld.h"
 
 #include "client/config/progress/WorldTables.h"
-#include "client/core/AppInterface.h"
-#include "client/guide/reddots/LittleRedPointHelper.h"
+#include "client/core/app/AppInterface.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/net/requests/progress/WorldTourRequests.h"
 #include "client/net/requests/room/RoomRequests.h"
@@ -11,9 +10,10 @@
 #include "client/protocol/progress/WorldTourMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomSyncMessages.h"
+#include "client/reddots/LittleRedPointHelper.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
 

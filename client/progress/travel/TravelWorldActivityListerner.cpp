@@ -4,7 +4,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/room/scene/RoomParam.h"
-#include "client/ui/ImageSlot.h"
 #include "client/ui/animation/BackAndForthWindow.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
 

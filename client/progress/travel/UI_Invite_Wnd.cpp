@@ -3,11 +3,11 @@
 #include "client/player/person/PersonCell.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/social/friends/ClientFriend.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/animation/BackAndForthWindow.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "client/ui/widgets/lists/RowList.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UIControls.h"
 

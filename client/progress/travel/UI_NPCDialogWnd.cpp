@@ -2,8 +2,6 @@
 
 #include "client/config/app/HelpTables.h"
 #include "client/config/progress/WorldTables.h"
-#include "client/guide/reddots/LittleRedPoint.h"
-#include "client/guide/reddots/LittleRedPointHelper.h"
 #include "client/items/mall/windows/UI_MallWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/travel/ClientWorld.h"
@@ -12,11 +10,13 @@
 #include "client/progress/travel/jigsaw/UI_FragmentExchangeWnd.h"
 #include "client/progress/travel/jigsaw/UI_FragmentPresentWnd.h"
 #include "client/protocol/progress/WorldTourMessages.h"
+#include "client/reddots/LittleRedPoint.h"
+#include "client/reddots/LittleRedPointHelper.h"
 #include "client/room/world/JapanNPC.h"
 #include "client/social/party/ClientParty.h"
 #include "client/social/party/room/PartyRoom.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UISprite.h"
 #include "engine/ui/UITouch.h"
 

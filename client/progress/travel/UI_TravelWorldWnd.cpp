@@ -6,8 +6,8 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/progress/travel/UI_Cell_WorldEntry.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {
 

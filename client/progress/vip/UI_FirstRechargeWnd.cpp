@@ -6,8 +6,8 @@
 #include "client/progress/news/UI_NewFlashWnd.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/progress/vip/UI_VIPWnd.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UI_VagueBackgroundWnd.h"
+#include "client/ui/windows/UIManager.h"
+#include "client/ui/windows/UI_VagueBackgroundWnd.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

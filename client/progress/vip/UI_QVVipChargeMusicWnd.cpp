@@ -1,11 +1,11 @@
-#include "client/guide/reddots/LittleRedPoint.h"
-#include "client/guide/reddots/LittleRedPointHelper.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/progress/vip/UI_VIPWnd.h"
-#include "client/ui/UIManager.h"
+#include "client/reddots/LittleRedPoint.h"
+#include "client/reddots/LittleRedPointHelper.h"
 #include "client/ui/bricks/EffectSlot.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

@@ -1,7 +1,7 @@
 #include "client/progress/vip/UI_VIPDailyRewardWnd.h"
 
 #include "client/config/items/ShopTables.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/net/requests/progress/VIPRequests.h"
 #include "client/player/record/ClientPlayer.h"

@@ -1,7 +1,7 @@
 #include "client/progress/vip/UI_VIPIcon.h"
 
 #include "client/assets/AssetItems.h"
-#include "client/ui/TextureFolders.h"
+#include "client/ui/windows/TextureFolders.h"
 #include "engine/scene/Template.h"
 
 COMPONENT(UI_VIPIcon)

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/assets/CommonTemplate.h"
-#include "client/ui/ImageSlot.h"
+#include "client/ui/bricks/ImageSlot.h"
 
 /// The badge of a VIP level. A layout embeds one with <vip-badge id="m_vip"/>; code makes one with AddNewVipIcon.
 class UI_VIPIcon : public Component {

@@ -1,12 +1,12 @@
 #include "client/progress/vip/UI_VIPWnd.h"
 
 #include "client/config/items/ShopTables.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/guide/reddots/LittleRedPoint.h"
-#include "client/guide/reddots/LittleRedPointHelper.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/progress/vip/VIPEvents.h"
-#include "client/ui/UIManager.h"
+#include "client/reddots/LittleRedPoint.h"
+#include "client/reddots/LittleRedPointHelper.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 

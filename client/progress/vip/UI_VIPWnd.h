@@ -1,12 +1,12 @@
 #pragma once
-#include "client/guide/reddots/LittleRedPointManager.h"
 #include "client/progress/vip/UI_RechargeWidget.h"
 #include "client/progress/vip/UI_VIPMonthCardWnd.h"
 #include "client/progress/vip/UI_VIPSpecialPackWnd.h"
 #include "client/progress/vip/UI_VipPrivilegeWidget.h"
 #include "client/progress/wishing/UI_ExchangeVipWnd.h"
-#include "client/ui/UIWndBase.h"
+#include "client/reddots/LittleRedPointManager.h"
 #include "client/ui/widgets/UI_TagManager.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {

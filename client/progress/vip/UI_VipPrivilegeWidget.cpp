@@ -2,7 +2,7 @@
 
 #include "client/config/SystemConfigTable.h"
 #include "client/config/items/ShopTables.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/net/requests/progress/VIPRequests.h"
 #include "client/player/record/ClientPlayer.h"

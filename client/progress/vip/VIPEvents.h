@@ -1,5 +1,5 @@
 #pragma once
-#include "client/core/Messenger.h"
+#include "client/core/events/Messenger.h"
 
 namespace VIPEvents {
 

@@ -2,14 +2,14 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/items/ShopTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/CommonFunc.h"
-#include "client/guide/reddots/LittleRedPointHelper.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/net/requests/player/PlayerRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/vip/ClientVIP.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/reddots/LittleRedPointHelper.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Ask.h"
 
 namespace ClientData {

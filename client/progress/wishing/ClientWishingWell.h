@@ -1,6 +1,6 @@
 #pragma once
 #include "client/core/IClentDataProcesser.h"
-#include "client/core/Messenger.h"
+#include "client/core/events/Messenger.h"
 #include "client/progress/wishing/WishingTypes.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 

@@ -5,7 +5,7 @@
 #include "client/items/mall/ClientGoodsData.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/wishing/ClientWishingWell.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/ui/Localization.h"
 

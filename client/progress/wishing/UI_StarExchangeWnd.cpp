@@ -1,7 +1,7 @@
 #include "client/progress/wishing/UI_StarExchangeWnd.h"
 
 #include "client/progress/wishing/UI_WishingWellWnd.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {
 

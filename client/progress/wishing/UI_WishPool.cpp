@@ -8,7 +8,7 @@
 #include "client/items/mall/ClientMall.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/wishing/ClientWishingWell.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 
 namespace Modules::UI {
 

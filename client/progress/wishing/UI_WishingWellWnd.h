@@ -1,11 +1,11 @@
 #pragma once
-#include "client/guide/reddots/LittleRedPointManager.h"
 #include "client/progress/wishing/UI_WishCoin.h"
 #include "client/progress/wishing/UI_WishPool.h"
 #include "client/progress/wishing/UI_WishingWellPreview.h"
-#include "client/ui/UIWndBase.h"
+#include "client/reddots/LittleRedPointManager.h"
 #include "client/ui/message/labels/UI_LabelCountDown.h"
 #include "client/ui/requests/Masks.h"
+#include "client/ui/windows/UIWndBase.h"
 
 namespace ClientData {
 class ClientGoodsData;

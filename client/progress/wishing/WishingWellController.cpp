@@ -1,8 +1,8 @@
 #include "client/progress/wishing/WishingWellController.h"
 
-#include "client/core/CameraLayer.h"
-#include "client/guide/audio/AudioDefine.h"
-#include "client/guide/audio/AudioManager.h"
+#include "client/core/scene/CameraLayer.h"
+#include "client/sound/AudioDefine.h"
+#include "client/sound/AudioManager.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Clock.h"

@@ -1,6 +1,6 @@
 #include "client/room/beach/BeachSea.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/ItemCommonDef.h"
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/pets/babies/room/RoomBabyControl.h"

@@ -1,11 +1,11 @@
 #include "client/room/beach/TreasureBoxes.h"
 
 #include "client/config/progress/WorldTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/room/scene/RoomBase.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/motion/Animation.h"
 #include "engine/ui/Localization.h"
 

@@ -1,6 +1,6 @@
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/progress/travel/ClientWorld.h"
-#include "client/ui/UI_PopupWnd.h"
+#include "client/ui/windows/UI_PopupWnd.h"
 #include "engine/scene/BoxCollider.h"
 #include "engine/ui/UISprite.h"
 #include "engine/ui/UITouch.h"

@@ -1,6 +1,6 @@
 #include "client/room/camera/LightFollowCamera.h"
 
-#include "client/core/CameraLayer.h"
+#include "client/core/scene/CameraLayer.h"
 #include "engine/base/Rotation.h"
 #include "engine/draw/MeshRenderer.h"
 

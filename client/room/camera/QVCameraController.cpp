@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "client/core/AppInterface.h"
-#include "client/core/CameraLayer.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/scene/CameraLayer.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/room/hud/JoyStick.h"
 #include "client/room/scene/RoomModule.h"

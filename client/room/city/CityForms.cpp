@@ -2,8 +2,8 @@
 
 #include "client/app/role/StageFailure.h"
 #include "client/config/progress/WorldTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/room/city/OfflineRoom.h"
 #include "client/room/world/RoomJapan.h"
 

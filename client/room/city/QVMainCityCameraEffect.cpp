@@ -1,6 +1,6 @@
 #include "client/room/city/QVMainCityCameraEffect.h"
 
-#include "client/core/CameraLayer.h"
+#include "client/core/scene/CameraLayer.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/pets/babies/Baby.h"
 #include "client/pets/spirits/CharacterSpirit.h"
@@ -8,7 +8,7 @@
 #include "client/player/costume/PlayerVehicle.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/room/city/Director_QVMainCity.h"
-#include "client/ui/QVUIRoot.h"
+#include "client/ui/windows/QVUIRoot.h"
 #include "engine/scene/Loop.h"
 
 namespace Quovella {

@@ -1,6 +1,6 @@
 #include "client/room/directors/Director_Outing.h"
 
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/room/city/Director_QVMainCity.h"
 #include "client/room/scene/RoomModule.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <set>
 
-#include "client/app/DirectorBase.h"
+#include "client/core/DirectorBase.h"
 #include "client/player/record/ProfileRequest.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 

@@ -1,6 +1,6 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/room/HomeTables.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"

@@ -1,6 +1,6 @@
 #include "client/room/hud/JoyStick.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "engine/base/Singleton.h"
 #include "engine/scene/BoxCollider.h"
 #include "engine/scene/Clock.h"

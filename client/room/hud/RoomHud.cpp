@@ -1,9 +1,9 @@
 #include "client/room/hud/RoomHud.h"
 
-#include "client/app/GUIModule.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/player/plates/BillboardUIManager.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/GUIModule.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {
 

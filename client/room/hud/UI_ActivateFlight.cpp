@@ -6,7 +6,7 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

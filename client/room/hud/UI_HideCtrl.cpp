@@ -1,6 +1,6 @@
 #include "client/room/hud/UI_HideCtrl.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/room/model/ClientRoom.h"
 #include "engine/ui/UITweens.h"
 

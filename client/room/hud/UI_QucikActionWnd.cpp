@@ -3,8 +3,7 @@
 #include <numbers>
 
 #include "client/config/SystemConfigTable.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/core/QVGameHelper.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/presents/UI_PresentGiftWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
@@ -16,9 +15,10 @@
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/PlayerActions.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/helpers/QVGameHelper.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/TimedRequest.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/Loop.h"

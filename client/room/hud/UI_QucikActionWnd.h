@@ -2,8 +2,8 @@
 #include "client/player/person/PersonCell.h"
 #include "client/room/model/RoomCommonDef.h"
 #include "client/room/model/RoomEvents.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UITweens.h"
 
 namespace Modules::UI {

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/pets/spirits/ClientSpiritData.h"
 #include "client/room/model/RoomCommonDef.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UILists.h"
 #include "engine/ui/UISprite.h"

@@ -4,8 +4,8 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/party/ClientParty.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/scene/Clock.h"
 
 namespace Modules::UI {

@@ -1,8 +1,8 @@
 #pragma once
 #include "client/room/lobby/RoomCards.h"
 #include "client/room/lobby/RoomPrompts.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/widgets/UI_TagManager.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {

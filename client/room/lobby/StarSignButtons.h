@@ -1,6 +1,6 @@
 #pragma once
-#include "client/ui/ImageSlot.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "engine/ui/UILabel.h"
 
 struct Item_t_star_sign;

@@ -2,7 +2,7 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/progress/stars/ClientStarSign.h"
-#include "client/ui/TextureFolders.h"
+#include "client/ui/windows/TextureFolders.h"
 
 Own<ImageAssetItem> StarSignPicture(u32 signId)
 {

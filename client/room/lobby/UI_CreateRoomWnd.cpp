@@ -2,7 +2,7 @@
 
 #include "client/config/progress/StarSignTables.h"
 #include "client/config/room/SceneTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/progress/stars/ClientStarSign.h"
 #include "client/room/directors/Director_Room.h"
 #include "client/room/waiting/settings/RoomUI_InfomationSetting.h"

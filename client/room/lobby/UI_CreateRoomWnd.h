@@ -2,8 +2,8 @@
 #include "client/protocol/room/RoomRecords.h"
 #include "client/room/lobby/StarSignButtons.h"
 #include "client/room/waiting/settings/RoomPickers.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/widgets/UI_TagManager.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UIInput.h"
 

@@ -1,12 +1,12 @@
 #include "client/room/lobby/UI_LobbyWnd.h"
 
+#include "client/config/dance/eDanceGameMode.h"
 #include "client/config/progress/StarSignTables.h"
-#include "client/dance/round/eDanceGameMode.h"
-#include "client/guide/jumps/QVFuncJumpHelper.h"
-#include "client/guide/unlock/FuncOpenManager.h"
+#include "client/jumps/QVFuncJumpHelper.h"
 #include "client/progress/stars/ClientStarSign.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/message/touch/SlideInPage.h"
+#include "client/ui/windows/UIManager.h"
+#include "client/unlock/FuncOpenManager.h"
 
 namespace {
 

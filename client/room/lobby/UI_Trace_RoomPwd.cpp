@@ -1,8 +1,8 @@
 #include "client/room/lobby/UI_Trace_RoomPwd.h"
 
-#include "client/core/CommonFunc.h"
-#include "client/ui/UIManager.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UIInput.h"
 
 namespace Modules::UI {

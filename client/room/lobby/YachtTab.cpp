@@ -4,8 +4,8 @@
 #include "client/room/model/RoomCommonDef.h"
 #include "client/social/party/ClientParty.h"
 #include "client/social/party/lobby/UI_YachtRoomItem.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/io/Files.h"
 
 namespace Modules::UI {

@@ -1,6 +1,6 @@
 #pragma once
-#include "client/guide/reddots/LittleRedPointManager.h"
-#include "client/ui/UIWndBase.h"
+#include "client/reddots/LittleRedPointManager.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/LanguageFollower.h"
 #include "engine/ui/UIControls.h"
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "client/guide/unlock/eFuncOpenKey.h"
-#include "client/ui/UIFlag.h"
+#include "client/core/UIFlag.h"
 #include "client/ui/animation/ActionRunner.h"
+#include "client/unlock/eFuncOpenKey.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/BoxCollider.h"
 

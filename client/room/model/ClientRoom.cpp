@@ -1,12 +1,12 @@
 #include "client/room/model/ClientRoom.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/UIFlag.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/pets/BabyRecords.h"
-#include "client/ui/UIFlag.h"
 
 namespace ClientData {
 

@@ -2,7 +2,7 @@
 
 #include "client/config/dance/MusicTables.h"
 #include "client/config/room/SceneTables.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/songs/ClientMusicPlayer.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/scene/RoomModule.h"

@@ -1,6 +1,6 @@
 #pragma once
+#include "client/config/dance/eDanceGameMode.h"
 #include "client/dance/charts/SongLevel.h"
-#include "client/dance/round/eDanceGameMode.h"
 #include "client/room/model/RoomPlayerData.h"
 
 namespace ClientData {

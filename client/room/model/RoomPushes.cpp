@@ -2,9 +2,9 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/ProfileTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/core/QVGameEvent.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/events/QVGameEvent.h"
 #include "client/net/requests/room/RoomRequests.h"
 #include "client/net/requests/room/RoomSyncRequests.h"
 #include "client/pets/spirits/ClientSpiritData.h"

@@ -2,9 +2,8 @@
 
 #include "client/net/requests/room/RoomRequests.h"
 #include "client/config/room/SceneTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/guide/settings/ClientSetting.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/net/CGameClient.h"
 #include "client/net/TCPConnect.h"
@@ -16,6 +15,7 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/room/model/RoomWire.h"
 #include "client/room/scene/RoomModule.h"
+#include "client/settings/ClientSetting.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 
 namespace ClientData {

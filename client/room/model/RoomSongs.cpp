@@ -3,7 +3,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/dance/MusicTables.h"
 #include "client/dance/songs/ClientMusicPlayer.h"
-#include "client/guide/audio/AudioManager.h"
+#include "client/sound/AudioManager.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Localization.h"

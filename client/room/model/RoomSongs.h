@@ -1,7 +1,7 @@
 #pragma once
 #include <set>
 
-#include "client/dance/round/eDanceGameMode.h"
+#include "client/config/dance/eDanceGameMode.h"
 #include "client/dance/songs/ClientMusicPlayer.h"
 
 struct Item_t_music;

@@ -1,4 +1,4 @@
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/pets/spirits/ClientSpiritData.h"
@@ -7,7 +7,7 @@
 #include "client/room/activity/RoomFlights.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/navigation/NavMeshAgent.h"
 #include "engine/ui/Localization.h"
 

@@ -1,6 +1,6 @@
 // What a room does with the babies that its participants carry.
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/pets/babies/room/RoomBabyControl.h"
 #include "client/player/states/AnimationCard.h"
 #include "client/room/model/ClientRoom.h"

@@ -1,7 +1,7 @@
 // How RoomBase plays action cards, shared rides, flights and landings on its participants.
 
 #include "client/config/player/ProfileTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/pets/babies/room/RoomBabyControl.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/states/AnimationCard.h"

@@ -1,9 +1,8 @@
 // What a room shows of its participants' companions: the rings of couples and the skills of spirits.
 
-#include "client/app/GUIModule.h"
 #include "client/config/social/CoupleTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/pets/spirits/CharacterSpirit.h"
 #include "client/pets/spirits/ClientSpirit.h"
@@ -13,6 +12,7 @@
 #include "client/room/scene/RoomBase.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/requests/Masks.h"
+#include "client/ui/windows/GUIModule.h"
 
 namespace Room {
 

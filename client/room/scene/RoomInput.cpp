@@ -1,7 +1,7 @@
 // How RoomBase turns the stick and taps into moves, and the server's moves into those of the avatars.
 
 #include "client/config/room/SceneTables.h"
-#include "client/core/CameraLayer.h"
+#include "client/core/scene/CameraLayer.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/care/UI_BabyQuickActionWnd.h"
 #include "client/pets/babies/room/RoomBabyControl.h"
@@ -9,8 +9,8 @@
 #include "client/room/hud/JoyStick.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/base/Rotation.h"
 #include "engine/base/Text.h"
 #include "engine/draw/Camera.h"

@@ -1,9 +1,9 @@
 #include "client/room/scene/RoomModule.h"
 
-#include "client/core/CameraLayer.h"
+#include "client/core/scene/CameraLayer.h"
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/room/scene/RoomBase.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/scene/Loop.h"
 

@@ -1,8 +1,8 @@
 // How RoomBase loads, places and removes its participants.
 
 #include "client/config/items/ShopTables.h"
-#include "client/core/CameraLayer.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/scene/CameraLayer.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/pets/babies/room/RoomBabyControl.h"
 #include "client/pets/spirits/ClientSpiritData.h"

@@ -1,11 +1,11 @@
 #include "client/room/waiting/Cell_PlayerListItem.h"
 
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomModule.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"

@@ -1,9 +1,9 @@
 #include "client/room/waiting/GatheringRoom.h"
 
-#include "client/core/MessengerEventDef.h"
-#include "client/guide/settings/ClientSetting.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/settings/ClientSetting.h"
 
 namespace Room {
 

@@ -1,8 +1,8 @@
-#include "client/core/MessengerEventDef.h"
+#include "client/core/UIFlag.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/pets/cats/Cat.h"
 #include "client/room/waiting/GatheringRoom.h"
 #include "client/social/chat/ChatRecords.h"
-#include "client/ui/UIFlag.h"
 
 namespace Room {
 

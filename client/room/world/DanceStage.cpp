@@ -1,9 +1,8 @@
 #include "client/room/world/DanceStage.h"
 
-#include "client/app/GUIModule.h"
 #include "client/config/dance/MusicTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/RoomDancerController.h"
 #include "client/dance/drums/UI_DanceTaiko.h"
 #include "client/dance/idle/UI_DanceOnHook.h"
@@ -13,8 +12,9 @@
 #include "client/progress/travel/ClientWorld.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Masks.h"
+#include "client/ui/windows/GUIModule.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/navigation/NavMeshAgent.h"
 
 namespace Room {

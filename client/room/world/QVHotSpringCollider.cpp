@@ -1,7 +1,7 @@
 #include "client/room/world/QVHotSpringCollider.h"
 
-#include "client/core/AppInterface.h"
-#include "client/core/CameraLayer.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/scene/CameraLayer.h"
 #include "client/player/states/CharacterStateController.h"
 #include "client/player/states/kinds/MoveStates.h"
 #include "client/room/scene/RoomBase.h"

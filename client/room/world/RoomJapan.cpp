@@ -1,13 +1,13 @@
 #include "client/room/world/RoomJapan.h"
 
 #include "client/config/progress/WorldTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/GameHelper.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/UIFlag.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/net/requests/room/RoomRequests.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/world/QVHotSpringCollider.h"
-#include "client/ui/UIFlag.h"
+#include "client/ui/helpers/GameHelper.h"
 
 namespace Room {
 

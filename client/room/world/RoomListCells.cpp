@@ -2,13 +2,13 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/progress/WorldTables.h"
-#include "client/guide/reddots/LittleRedPoint.h"
-#include "client/guide/reddots/LittleRedPointHelper.h"
 #include "client/progress/travel/UI_NPCDialogWnd.h"
+#include "client/reddots/LittleRedPoint.h"
+#include "client/reddots/LittleRedPointHelper.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/world/JapanNPC.h"
 #include "client/social/chat/ChatCommonDef.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

@@ -1,6 +1,6 @@
 #pragma once
-#include "client/guide/reddots/LittleRedPointManager.h"
 #include "client/player/person/PersonCell.h"
+#include "client/reddots/LittleRedPointManager.h"
 
 struct Item_t_world_npc;
 namespace ClientData {

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/room/hud/cards/ActionAskQueue.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/widgets/lists/RowList.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/LanguageFollower.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UITweens.h"

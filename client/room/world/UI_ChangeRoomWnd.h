@@ -1,9 +1,9 @@
 #pragma once
 #include "client/protocol/room/RoomLobbyMessages.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/animation/BackAndForthWindow.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/widgets/lists/RowList.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
 

@@ -1,7 +1,7 @@
 #include "client/room/world/UI_JapanWnd.h"
 
-#include "client/guide/reddots/LittleRedPoint.h"
-#include "client/guide/reddots/LittleRedPointHelper.h"
+#include "client/reddots/LittleRedPoint.h"
+#include "client/reddots/LittleRedPointHelper.h"
 #include "client/room/city/Director_QVMainCity.h"
 
 namespace Modules::UI {

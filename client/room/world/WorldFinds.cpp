@@ -1,14 +1,14 @@
 #include "client/room/world/WorldFinds.h"
 
-#include "client/app/GUIModule.h"
 #include "client/config/progress/WorldTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/CameraLayer.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/scene/CameraLayer.h"
 #include "client/player/plates/BillboardUIManager.h"
 #include "client/player/plates/UI_Billboard_ModelName.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/GUIModule.h"
 #include "engine/scene/Template.h"
 
 namespace Room {

@@ -1,16 +1,16 @@
 #include "client/room/world/WorldRoom.h"
 
 #include "client/config/room/SceneTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/UIFlag.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/songs/ClientMusicPlayer.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/Admission.h"
 #include "client/room/world/FishingSpots.h"
 #include "client/social/chat/ChatRecords.h"
-#include "client/ui/UIFlag.h"
-#include "client/ui/UIMessageMgr.h"
-#include "client/ui/WindowKinds.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/WindowKinds.h"
 #include "engine/scene/Template.h"
 
 namespace Room {

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/core/Messenger.h"
+#include "client/core/events/Messenger.h"
 #include "client/room/scene/RoomBase.h"
 
 namespace Room {

@@ -2,7 +2,7 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/social/ChatTables.h"
-#include "client/core/CommonFunc.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "engine/base/Text.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"

@@ -1,8 +1,8 @@
 #include "client/social/chat/ClientChat.h"
 
-#include "client/core/AppHooks.h"
-#include "client/core/AppInterface.h"
-#include "client/core/CommonFunc.h"
+#include "client/core/app/AppHooks.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/net/requests/social/ChatRequests.h"
 #include "client/player/record/ClientPlayer.h"

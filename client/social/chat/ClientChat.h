@@ -2,7 +2,7 @@
 #include <deque>
 
 #include "client/core/IClentDataProcesser.h"
-#include "client/core/Messenger.h"
+#include "client/core/events/Messenger.h"
 #include "client/social/chat/ChatRecords.h"
 
 namespace GMClient {

@@ -2,9 +2,9 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/social/CoupleTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/CommonFunc.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/net/requests/room/RoomSyncRequests.h"
 #include "client/net/requests/social/CoupleRequests.h"
@@ -16,7 +16,7 @@
 #include "client/protocol/social/CoupleLifeMessages.h"
 #include "client/protocol/social/CoupleMessages.h"
 #include "client/social/couples/letters/RelationWindows.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
 

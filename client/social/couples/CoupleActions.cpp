@@ -1,12 +1,12 @@
 // The requests of the couple's data module.
 
-#include "client/core/AppInterface.h"
-#include "client/core/GameHelper.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/net/requests/social/CoupleRequests.h"
 #include "client/protocol/social/CoupleLifeMessages.h"
 #include "client/protocol/social/CoupleMessages.h"
 #include "client/social/couples/ClientCouple.h"
+#include "client/ui/helpers/GameHelper.h"
 #include "client/ui/requests/Ask.h"
 
 namespace ClientData {

@@ -1,6 +1,6 @@
 #include "client/social/family/ClientFamily.h"
 
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/net/requests/social/FamilyRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/social/chat/ChatCommonDef.h"

@@ -1,12 +1,12 @@
 // The three small windows of friendship: an application, a remark, and the conditions of a search.
 
-#include "client/core/CommonFunc.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/FriendCell.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/requests/NameCheck.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UIControls.h"

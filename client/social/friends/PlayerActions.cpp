@@ -1,12 +1,12 @@
 #include "client/social/friends/PlayerActions.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/presents/UI_PresentGiftWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/social/friends/ClientFriend.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace PlayerActions {
 

@@ -1,8 +1,8 @@
 #include "client/social/friends/UI_SelectFriendWnd.h"
 
 #include "client/social/friends/ClientFriend.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {
 

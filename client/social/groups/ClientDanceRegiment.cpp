@@ -1,10 +1,10 @@
 #include "client/social/groups/ClientDanceRegiment.h"
 
+#include "client/config/TableText.h"
 #include "client/config/room/SceneTables.h"
 #include "client/config/social/DanceGroupTables.h"
-#include "client/core/TableText.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 
 namespace ClientData {
 

@@ -1,6 +1,6 @@
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/core/TimerManager.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/time/TimerManager.h"
 #include "client/net/requests/social/DanceGroupRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
@@ -10,7 +10,7 @@
 #include "client/room/scene/RoomBase.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/social/groups/ClientDanceRegiment.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace ClientData {
 

@@ -1,9 +1,9 @@
 #include "client/config/social/DanceGroupTables.h"
-#include "client/guide/reddots/LittleRedPointHelper.h"
-#include "client/guide/unlock/FuncOpenManager.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/reddots/LittleRedPointHelper.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/unlock/FuncOpenManager.h"
 
 namespace ClientData {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/core/IClentDataProcesser.h"
-#include "client/core/Messenger.h"
+#include "client/core/events/Messenger.h"
 #include "client/protocol/social/MailMessages.h"
 
 ENUM(eMailState, int, EMailState_Init, EMailState_Read, EMailState_GotItem, EMailState_Delete)

@@ -1,7 +1,7 @@
 #include "client/social/mail/UI_Society_Mail.h"
 
 #include "client/items/goods/UI_ItemRewardWnd.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Localization.h"

@@ -1,8 +1,8 @@
 #include "client/social/nearby/LBSGoogleMap.h"
 
-#include "client/core/GameHelper.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/QVUIRoot.h"
+#include "client/ui/helpers/GameHelper.h"
+#include "client/ui/windows/QVUIRoot.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/Touches.h"
 #include "engine/ui/UITouch.h"

@@ -1,9 +1,9 @@
 #include "client/social/nearby/LBSMap.h"
 
-#include "client/app/platform/LocationService.h"
+#include "client/platform/LocationService.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/social/nearby/LBSGoogleMap.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/base/Text.h"

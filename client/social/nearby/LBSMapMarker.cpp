@@ -1,11 +1,11 @@
 #include "client/social/nearby/LBSMapMarker.h"
 
-#include "client/core/GameHelper.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/social/nearby/LBSMap.h"
 #include "client/social/nearby/UI_LBSMapQuickActionWnd.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/helpers/GameHelper.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/UITouch.h"
 

@@ -4,7 +4,7 @@
 
 #include "client/app/login/ClientServer.h"
 #include "client/app/login/ServerData.h"
-#include "client/core/TableText.h"
+#include "client/config/TableText.h"
 #include "engine/base/Json.h"
 
 namespace {

@@ -1,15 +1,15 @@
 #include "client/social/nearby/UI_LBSMapWnd.h"
 
-#include "client/app/GUIModule.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/protocol/progress/QuestMessages.h"
 #include "client/room/map/WorldMapController.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/message/UI_MsgWaitWnd.h"
 #include "client/ui/requests/TimedRequest.h"
+#include "client/ui/windows/GUIModule.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/UITouch.h"
 

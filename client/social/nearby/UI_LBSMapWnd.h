@@ -3,8 +3,8 @@
 
 #include "client/social/nearby/DistrictPicker.h"
 #include "client/social/nearby/LBSMapMarker.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/animation/ActionRunner.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {

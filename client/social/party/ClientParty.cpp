@@ -1,17 +1,17 @@
 #include "client/social/party/ClientParty.h"
 
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/guide/novice/NoviceGuide.h"
-#include "client/guide/settings/ClientSetting.h"
 #include "client/net/requests/room/PartyRequests.h"
 #include "client/net/requests/room/RoomRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/settings/ClientSetting.h"
 #include "client/social/friends/ClientFriend.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace ClientData {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/core/IClentDataProcesser.h"
-#include "client/core/Messenger.h"
+#include "client/core/events/Messenger.h"
 #include "client/protocol/room/PartyMessages.h"
 #include "client/protocol/room/RoomPartyMessages.h"
 #include "client/social/party/ClientPartyGame.h"

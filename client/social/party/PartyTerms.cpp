@@ -1,7 +1,7 @@
 #include "client/social/party/PartyTerms.h"
 
-#include "client/core/CommonFunc.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/core/helpers/CommonFunc.h"
+#include "client/ui/message/UIMessageMgr.h"
 
 namespace {
 

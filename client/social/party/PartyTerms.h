@@ -1,6 +1,6 @@
 #pragma once
+#include "client/config/TableText.h"
 #include "client/config/room/SceneTables.h"
-#include "client/core/TableText.h"
 
 /// What the winner of a blessing game gets.
 struct PartyPot {

@@ -1,6 +1,6 @@
 // The society window's lists of players, and the avatar beside them.
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/room/model/ClientRoom.h"
@@ -9,9 +9,9 @@
 #include "client/social/friends/PlayerActions.h"
 #include "client/social/friends/UI_SelectFriendWnd.h"
 #include "client/social/society/SocietyTabs.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITweens.h"
 

@@ -1,8 +1,8 @@
 #include "client/assets/AssetHelp.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
 #include "client/social/society/SocietyTabs.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITweens.h"
 
 namespace Modules::UI {

@@ -1,15 +1,15 @@
-#include "client/app/platform/VoskSDKManager.h"
 #include "client/config/app/HelpTables.h"
-#include "client/guide/jumps/QVFuncJumpHelper.h"
-#include "client/guide/reddots/LittleRedPoint.h"
+#include "client/jumps/QVFuncJumpHelper.h"
+#include "client/platform/VoskSDKManager.h"
+#include "client/reddots/LittleRedPoint.h"
 #include "client/social/friends/PlayerActions.h"
 #include "client/social/mail/UI_Society_Mail.h"
 #include "client/social/society/SocietyParam.h"
 #include "client/social/society/SocietyTabs.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/TabPages.h"
 #include "client/ui/widgets/UI_TagManager.h"
+#include "client/ui/windows/UIManager.h"
+#include "client/ui/windows/UIWndBase.h"
 
 namespace Modules::UI {
 

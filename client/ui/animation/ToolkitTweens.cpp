@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "client/core/Mathematics.h"
+#include "client/core/helpers/Mathematics.h"
 
 COMPONENT(TweenLabelInteger)
 COMPONENT(TweenSpritFill)

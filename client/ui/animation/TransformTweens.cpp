@@ -1,6 +1,6 @@
 #include "client/ui/animation/TransformTweens.h"
 
-#include "client/core/Mathematics.h"
+#include "client/core/helpers/Mathematics.h"
 #include "engine/scene/SceneObject.h"
 
 namespace UIAnimation::Tween {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "client/core/Mathematics.h"
+#include "client/core/helpers/Mathematics.h"
 
 using DravikUISystem::Mathematics;
 

@@ -1,7 +1,7 @@
 #include "client/ui/bricks/TurningBanner.h"
 
 #include "client/assets/AssetItems.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UILists.h"
 
 constexpr float kSecondsPerPage = 3;

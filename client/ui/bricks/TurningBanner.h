@@ -1,8 +1,8 @@
 #pragma once
 #include <deque>
 
-#include "client/ui/ImageSlot.h"
 #include "client/ui/bricks/Carousel.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "engine/scene/Loop.h"
 
 /// A banner whose pages turn by themselves, with a dot for each page. It rests under the player's finger.

@@ -1,7 +1,7 @@
 #include "client/ui/message/UI_AssetLoadingTipsWnd.h"
 
 #include "client/assets/AssetItems.h"
-#include "client/ui/UIFlag.h"
+#include "client/core/UIFlag.h"
 #include "engine/base/Smooth.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Template.h"

@@ -1,6 +1,6 @@
 #include "client/ui/message/UI_MessageBoxAcceptWnd.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/ui/message/UI_MessageBoxWnd.h"
 
 namespace Modules::UI {

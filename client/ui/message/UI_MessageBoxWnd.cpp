@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "client/core/MessengerEventDef.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/ui/message/LiveWindow.h"
+#include "client/ui/message/UIMessageMgr.h"
 
 namespace Modules::UI {
 

@@ -1,6 +1,6 @@
 #include "client/ui/requests/Masks.h"
 
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/base/Singleton.h"
 
 namespace Modules::UI {

@@ -1,7 +1,7 @@
 #include "client/ui/requests/NameCheck.h"
 
-#include "client/core/CommonFunc.h"
-#include "client/core/FilterSensitiveWords.h"
+#include "client/core/helpers/CommonFunc.h"
+#include "client/core/helpers/FilterSensitiveWords.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Localization.h"
 

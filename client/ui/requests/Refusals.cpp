@@ -1,6 +1,6 @@
 #include "client/ui/requests/Refusals.h"
 
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

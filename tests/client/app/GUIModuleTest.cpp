@@ -2,17 +2,17 @@
 
 #include <filesystem>
 
-#include "client/app/GUIModule.h"
-#include "client/app/GameApp.h"
 #include "client/app/login/ClientConnent.h"
 #include "client/app/restart/Director_ReStartGame.h"
 #include "client/app/restart/ReStartGame.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/app/GameApp.h"
 #include "client/idol/stage/IdolStageController.h"
 #include "client/pets/babies/Baby.h"
 #include "client/player/preview/UIPlayerManager.h"
 #include "client/social/couples/postures/AnimationCouple.h"
 #include "client/ui/message/UI_MessageBoxWnd.h"
+#include "client/ui/windows/GUIModule.h"
 #include "engine/assets/Assets.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/io/Files.h"

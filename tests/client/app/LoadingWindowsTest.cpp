@@ -3,8 +3,8 @@
 #include "tests/client/app/Package.h"
 
 #include "client/app/start/UI_DownloadBundleWnd.h"
-#include "client/ui/QVUIRoot.h"
 #include "client/ui/message/UI_AssetLoadingTipsWnd.h"
+#include "client/ui/windows/QVUIRoot.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Scene.h"
 #include "tests/client/ui/DemoInterface.h"

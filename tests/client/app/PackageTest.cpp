@@ -2,8 +2,8 @@
 
 #include "tests/client/app/Package.h"
 
-#include "client/app/GameConfig.h"
-#include "client/app/PackageConfig.h"
+#include "client/config/app/GameConfig.h"
+#include "client/config/app/PackageConfig.h"
 #include "engine/assets/Assets.h"
 #include "engine/io/Files.h"
 

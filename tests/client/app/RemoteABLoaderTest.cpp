@@ -3,8 +3,8 @@
 #include "tests/client/app/Package.h"
 #include "tests/engine/assets/Content.h"
 
-#include "client/app/PackageConfig.h"
 #include "client/app/start/RemoteABLoader.h"
+#include "client/config/app/PackageConfig.h"
 #include "engine/draw/Texture.h"
 #include "engine/io/Files.h"
 #include "world/data/DataServer.h"

@@ -6,7 +6,7 @@
 #include "client/app/script/LuaComponentLoader.h"
 #include "client/app/script/LuaHelper.h"
 #include "client/app/script/ScriptManager.h"
-#include "client/core/QVGameEvent.h"
+#include "client/core/events/QVGameEvent.h"
 
 namespace {
 

@@ -2,8 +2,8 @@
 
 #include "tests/client/app/Package.h"
 
-#include "client/app/statistics/GameInfoStat.h"
 #include "client/app/statistics/UserDataAnalyze.h"
+#include "client/platform/statistics/GameInfoStat.h"
 #include "client/player/record/ClientPlayer.h"
 #include "engine/base/Singleton.h"
 #include "engine/io/Files.h"

@@ -4,7 +4,7 @@
 #include "tests/engine/assets/Content.h"
 
 #include "client/assets/AssetItems.h"
-#include "client/ui/UIFlag.h"
+#include "client/core/UIFlag.h"
 #include "engine/ui/Localization.h"
 
 TEST_CASE("asset items form the addresses that the content is filed under")

@@ -18,7 +18,7 @@
 #include "client/config/social/ChatTables.h"
 #include "client/config/social/CoupleTables.h"
 #include "client/config/social/DanceGroupTables.h"
-#include "client/core/CommonFunc.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/handbook/HandbookTables.h"
 #include "client/protocol/SharedRecords.h"

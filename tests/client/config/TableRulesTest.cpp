@@ -20,7 +20,7 @@
 #include "client/config/progress/StarSignTables.h"
 #include "client/config/progress/WorldTables.h"
 #include "client/config/room/SceneTables.h"
-#include "client/core/CommonFunc.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/groups/IdolCompeteType.h"
 #include "client/idol/groups/IdolTables.h"

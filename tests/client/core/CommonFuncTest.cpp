@@ -5,7 +5,7 @@
 #include <set>
 
 #include "client/app/login/ServerData.h"
-#include "client/core/CommonFunc.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "engine/base/Singleton.h"
 #include "engine/draw/Mesh.h"
 #include "engine/ui/Localization.h"

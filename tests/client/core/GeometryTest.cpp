@@ -4,9 +4,9 @@
 
 #include <limits>
 
-#include "client/core/Math3d.h"
-#include "client/core/Mathematics.h"
-#include "client/core/QVGameMath.h"
+#include "client/core/forscripts/Math3d.h"
+#include "client/core/helpers/Mathematics.h"
+#include "client/core/helpers/QVGameMath.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/UITouch.h"
 

@@ -2,9 +2,9 @@
 
 #include "tests/Game.h"
 
-#include "client/core/GameTime.h"
-#include "client/core/Help.h"
-#include "client/core/LayersManager.h"
+#include "client/core/forscripts/Help.h"
+#include "client/core/scene/LayersManager.h"
+#include "client/core/time/GameTime.h"
 #include "engine/base/Task.h"
 #include "engine/scene/Template.h"
 

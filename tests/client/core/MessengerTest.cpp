@@ -2,7 +2,7 @@
 
 #include "tests/Game.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 
 namespace {
 

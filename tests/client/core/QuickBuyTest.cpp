@@ -3,13 +3,13 @@
 #include "tests/client/config/DemoWorld.h"
 #include "tests/client/net/ServerLink.h"
 
-#include "client/core/AppInterface.h"
-#include "client/core/GameHelper.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/mall/ClientMall.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/items/MallMessages.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/helpers/GameHelper.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/ui/Localization.h"
 
 using enum MallCurrencyType;

@@ -3,9 +3,9 @@
 #include "tests/Game.h"
 
 #include "client/app/login/ClientLogin.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/core/ScriptEvents.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/events/ScriptEvents.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/script/Script.h"
 
 TEST_CASE("scripts hear and tell events by name, checked against their types")

@@ -2,7 +2,7 @@
 
 #include "tests/Game.h"
 
-#include "client/core/TimerManager.h"
+#include "client/core/time/TimerManager.h"
 
 namespace {
 

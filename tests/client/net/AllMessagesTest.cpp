@@ -4,7 +4,7 @@
 
 #include "tests/client/net/FilledMessages.h"
 #include "tests/client/net/ServerLink.h"
-#include "tests/client/net/TraceLines.h"
+#include "tests/client/protocol/wire/TraceLines.h"
 
 TEST_CASE("a message full of values is read as it was written, whichever it is")
 {

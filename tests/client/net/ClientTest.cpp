@@ -4,12 +4,12 @@
 #include <thread>
 
 #include "tests/Game.h"
-#include "tests/client/net/TraceLines.h"
+#include "tests/client/protocol/wire/TraceLines.h"
 
 #include "client/net/CClientCore.h"
 #include "client/net/CGameClient.h"
-#include "client/net/MsgMap.h"
 #include "client/net/TCPConnect.h"
+#include "client/net/dispatch/MsgMap.h"
 #include "client/protocol/app/ConnectionMessages.h"
 
 namespace {

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/net/MsgMap.h"
+#include "client/net/dispatch/MsgMap.h"
 
 /// Gives every field of a record some value.
 class Filler final : public Archive {

@@ -3,7 +3,7 @@
 #include <thread>
 
 #include "tests/client/net/ServerLink.h"
-#include "tests/client/net/TraceLines.h"
+#include "tests/client/protocol/wire/TraceLines.h"
 
 #include "client/net/TCPConnect.h"
 

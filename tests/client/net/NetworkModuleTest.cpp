@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "tests/Game.h"
-#include "tests/client/net/TraceLines.h"
+#include "tests/client/protocol/wire/TraceLines.h"
 
 #include "client/config/app/StartupTables.h"
 #include "client/net/CClientCore.h"

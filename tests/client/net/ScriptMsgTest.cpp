@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "tests/client/net/ServerLink.h"
-#include "tests/client/net/TraceLines.h"
+#include "tests/client/protocol/wire/TraceLines.h"
 
 #include "client/app/script/ScriptManager.h"
 

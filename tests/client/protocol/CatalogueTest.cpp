@@ -2,9 +2,7 @@
 
 #include "tests/Game.h"
 
-#include "client/net/CTrace.h"
-#include "client/net/MsgMap.h"
-#include "client/net/NetReadBuffer.h"
+#include "client/net/dispatch/MsgMap.h"
 #include "client/net/requests/app/AntiIndulgenceRequests.h"
 #include "client/net/requests/dance/StarlightTheatreRequests.h"
 #include "client/net/requests/idol/IdolRequests.h"
@@ -36,6 +34,8 @@
 #include "client/net/requests/social/FamilyRequests.h"
 #include "client/net/requests/social/FriendRequests.h"
 #include "client/net/requests/social/MailRequests.h"
+#include "client/protocol/wire/CTrace.h"
+#include "client/protocol/wire/NetReadBuffer.h"
 
 namespace {
 

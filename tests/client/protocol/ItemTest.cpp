@@ -6,7 +6,7 @@
 #include "client/protocol/items/DiscolorMessages.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/protocol/items/MallMessages.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 
 TEST_CASE("items, goods and dyes travel as these bytes")
 {

@@ -1,8 +1,8 @@
 #pragma once
 #include <doctest/doctest.h>
 
-#include "client/net/GameMsgBase.h"
-#include "client/net/WireArchive.h"
+#include "client/protocol/wire/GameMsgBase.h"
+#include "client/protocol/wire/WireArchive.h"
 #include "engine/io/Digest.h"
 
 /// A BasePlayerInfo without values.

@@ -1,7 +1,7 @@
 #include "tests/Game.h"
-#include "tests/client/net/TraceLines.h"
 #include "tests/client/protocol/MessageBytes.h"
 #include "tests/client/protocol/Pushes.h"
+#include "tests/client/protocol/wire/TraceLines.h"
 
 #include "client/net/CClientCore.h"
 #include "client/protocol/pets/FishMessages.h"

@@ -1,6 +1,6 @@
 #include "tests/Game.h"
-#include "tests/client/net/TraceLines.h"
 #include "tests/client/protocol/MessageBytes.h"
+#include "tests/client/protocol/wire/TraceLines.h"
 
 #include "client/net/CClientCore.h"
 #include "client/net/CGameClient.h"

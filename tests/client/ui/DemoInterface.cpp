@@ -2,9 +2,9 @@
 
 #include <filesystem>
 
-#include "client/app/GameApp.h"
-#include "client/ui/QVUIRoot.h"
-#include "client/ui/UIManager.h"
+#include "client/core/app/GameApp.h"
+#include "client/ui/windows/QVUIRoot.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"
 #include "engine/draw/Screen.h"
 #include "engine/io/Files.h"

@@ -2,8 +2,8 @@
 
 #include "tests/Game.h"
 
-#include "client/core/MessengerEventDef.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/ui/message/UIMessageMgr.h"
 
 using namespace Modules::UI;
 

@@ -1,13 +1,13 @@
 #include "client/config/items/ItemTables.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "tests/InGame.h"
 #include "world/net/GameServer.h"
-#include "world/tour/AutoPlayer.h"
-#include "world/tour/DanceFloor.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/dance/AutoPlayer.h"
+#include "world/tour/dance/DanceFloor.h"
+#include "world/tour/places/WaitingRoom.h"
 
 TEST_CASE("Only the host starts a round, when all are ready, and what was left to chance is settled")
 {

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/app/login/line/UI_ChangeLineWidget.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/animation/BackAndForthWindow.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UILists.h"
 
 namespace GMClient {

@@ -2,7 +2,7 @@
 
 #include "client/app/login/ClientServer.h"
 #include "client/app/login/ServerData.h"
-#include "client/core/CommonFunc.h"
+#include "client/core/helpers/CommonFunc.h"
 
 namespace Modules::UI {
 

@@ -3,7 +3,7 @@
 #include "client/app/login/ClientServer.h"
 #include "client/app/login/window/UI_LoginWnd.h"
 #include "client/assets/AssetItems.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 
 namespace Modules::UI {
 

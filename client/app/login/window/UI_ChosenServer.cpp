@@ -3,8 +3,8 @@
 #include "client/app/login/ClientServer.h"
 #include "client/app/login/ServerData.h"
 #include "client/app/login/window/UI_LoginWnd.h"
-#include "client/core/CommonFunc.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/helpers/CommonFunc.h"
 
 namespace Modules::UI {
 

@@ -2,16 +2,16 @@
 
 #include <nlohmann/json.hpp>
 
-#include "client/app/GameConfig.h"
-#include "client/app/PackageConfig.h"
 #include "client/app/login/ClientLogin.h"
 #include "client/app/login/ClientServer.h"
 #include "client/app/login/window/UI_ChosenServer.h"
 #include "client/app/login/window/UI_LoginWnd.h"
-#include "client/app/platform/VoskSDKManager.h"
-#include "client/app/web/WebServer.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/config/app/GameConfig.h"
+#include "client/config/app/PackageConfig.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/platform/VoskSDKManager.h"
+#include "client/platform/web/WebServer.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/base/Json.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITweens.h"

@@ -1,6 +1,6 @@
 #include "client/app/login/window/UI_User_Agreement.h"
 
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

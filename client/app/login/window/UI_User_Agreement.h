@@ -1,5 +1,5 @@
 #pragma once
-#include "client/ui/UIWndBase.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UISprite.h"
 
 namespace Modules::UI {

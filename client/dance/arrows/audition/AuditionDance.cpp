@@ -1,10 +1,10 @@
 #include "client/dance/arrows/audition/AuditionDance.h"
 
 #include "client/config/SystemConfigTable.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/UIFlag.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/boss/StarBossController.h"
 #include "client/dance/round/DanceModule.h"
-#include "client/ui/UIFlag.h"
 #include "engine/base/Random.h"
 
 namespace Dance {

@@ -1,8 +1,8 @@
 #include "client/dance/arrows/audition/UI_DanceAudition.h"
 
 #include "client/assets/EffectNameDefine.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/guide/audio/AudioManager.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/sound/AudioManager.h"
 #include "engine/scene/Loop.h"
 
 namespace Modules::UI {

@@ -3,10 +3,10 @@
 #include <numeric>
 
 #include "client/config/SystemConfigTable.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/UIFlag.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/protocol/room/RoomRoundMessages.h"
-#include "client/ui/UIFlag.h"
 #include "engine/base/Random.h"
 
 namespace Dance {

@@ -2,14 +2,14 @@
 
 #include "client/config/SystemConfigTable.h"
 #include "client/config/progress/StarSignTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/UIFlag.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/boss/StarBossController.h"
 #include "client/dance/charts/ArrowTables.h"
 #include "client/dance/charts/MusicData.h"
 #include "client/dance/round/DanceModule.h"
-#include "client/guide/settings/ClientSetting.h"
 #include "client/protocol/room/RoomRoundMessages.h"
-#include "client/ui/UIFlag.h"
+#include "client/settings/ClientSetting.h"
 #include "engine/base/Random.h"
 
 namespace Dance {

@@ -1,9 +1,9 @@
 #include "client/dance/arrows/dynamic/UI_DanceDynamic.h"
 
 #include "client/assets/EffectNameDefine.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/guide/audio/AudioDefine.h"
-#include "client/guide/audio/AudioManager.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/sound/AudioDefine.h"
+#include "client/sound/AudioManager.h"
 #include "engine/scene/Loop.h"
 
 namespace Modules::UI {

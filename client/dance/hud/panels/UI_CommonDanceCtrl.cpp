@@ -1,7 +1,7 @@
 #include "client/dance/hud/panels/UI_CommonDanceCtrl.h"
 
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/room/model/ClientRoom.h"

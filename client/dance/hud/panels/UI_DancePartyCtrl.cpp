@@ -1,6 +1,6 @@
 #include "client/dance/hud/panels/UI_DancePartyCtrl.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/room/model/ClientRoom.h"
 
 namespace Modules::UI {

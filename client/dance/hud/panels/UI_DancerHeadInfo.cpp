@@ -1,6 +1,6 @@
 #include "client/dance/hud/panels/UI_DancerHeadInfo.h"
 
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/RoomPlayerData.h"

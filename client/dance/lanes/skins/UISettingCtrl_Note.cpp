@@ -4,11 +4,11 @@
 #include "client/config/items/ItemTables.h"
 #include "client/dance/charts/ModeDefs.h"
 #include "client/dance/lanes/VOSNoteManager.h"
-#include "client/guide/settings/ClientSetting.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/settings/ClientSetting.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 

@@ -1,9 +1,8 @@
 #include "client/dance/riding/riders/RidingPlayer.h"
 
-#include "client/app/GUIModule.h"
 #include "client/config/app/GameConfigTables.h"
 #include "client/config/items/ItemTables.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/riding/riders/RidingPlayerStates.h"
 #include "client/dance/riding/track/RidingTrack.h"
 #include "client/dance/riding/track/RidingTrackCircle.h"
@@ -15,6 +14,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/room/model/RoomPlayerData.h"
+#include "client/ui/windows/GUIModule.h"
 #include "engine/base/Rotation.h"
 #include "engine/draw/TextLayout.h"
 

@@ -2,9 +2,9 @@
 
 #include <numeric>
 
+#include "client/config/TableText.h"
 #include "client/config/progress/StarSignTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/TableText.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/boss/StarBossController.h"
 #include "client/dance/riding/riders/RidingPlayerKinds.h"
 #include "client/dance/riding/track/RidingTrack.h"

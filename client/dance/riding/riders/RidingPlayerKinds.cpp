@@ -2,9 +2,9 @@
 
 #include "client/assets/AssetHelp.h"
 #include "client/config/SystemConfigTable.h"
+#include "client/config/TableText.h"
 #include "client/config/progress/StarSignTables.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/core/TableText.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/boss/StarBossController.h"
 #include "client/dance/riding/riders/RidingPlayerAI.h"
 #include "client/player/avatar/Player.h"

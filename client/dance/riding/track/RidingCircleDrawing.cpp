@@ -6,7 +6,7 @@
 #include "client/dance/riding/track/RidingTrack.h"
 #include "client/dance/riding/track/RidingTrackCircle.h"
 #include "client/dance/riding/track/RidingTracksController.h"
-#include "client/guide/audio/AudioDefine.h"
+#include "client/sound/AudioDefine.h"
 
 namespace Quovella {
 

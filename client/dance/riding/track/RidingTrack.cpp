@@ -1,6 +1,6 @@
 #include "client/dance/riding/track/RidingTrack.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/riding/riders/RidingPlayer.h"
 #include "client/dance/riding/track/RidingTrackCircle.h"
 #include "client/dance/riding/track/RidingTracksController.h"

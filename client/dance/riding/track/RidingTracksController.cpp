@@ -1,8 +1,8 @@
 #include "client/dance/riding/track/RidingTracksController.h"
 
 #include "client/config/dance/MusicTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/QVGameEvent.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/QVGameEvent.h"
 #include "client/dance/riding/QVPlayerCamera.h"
 #include "client/dance/riding/RidingDance.h"
 #include "client/dance/riding/riders/RidingPlayer.h"
@@ -10,11 +10,11 @@
 #include "client/dance/riding/track/RidingTrack.h"
 #include "client/dance/riding/track/RidingTrackStage.h"
 #include "client/dance/show/ShowTimeController.h"
-#include "client/guide/audio/AudioDefine.h"
-#include "client/guide/audio/AudioManager.h"
 #include "client/net/requests/room/RoomRequests.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
+#include "client/sound/AudioDefine.h"
+#include "client/sound/AudioManager.h"
 #include "engine/scene/Clock.h"
 
 namespace Dance::MusicTool {

@@ -1,6 +1,6 @@
 #include "client/dance/tools/lines/CurveLineCtrl.h"
 
-#include "client/ui/AuthoringTool.h"
+#include "client/ui/tools/AuthoringTool.h"
 #include "engine/scene/Loop.h"
 
 namespace Dance::MusicTool::Editor {

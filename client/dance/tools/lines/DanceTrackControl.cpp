@@ -2,8 +2,8 @@
 
 #include "client/dance/charts/MusicData.h"
 #include "client/dance/tools/lines/UI_TrackNote.h"
-#include "client/guide/audio/AudioDefine.h"
-#include "client/guide/audio/AudioManager.h"
+#include "client/sound/AudioDefine.h"
+#include "client/sound/AudioManager.h"
 #include "engine/scene/Template.h"
 #include "engine/sound/Sound.h"
 

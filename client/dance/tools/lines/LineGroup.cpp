@@ -1,6 +1,6 @@
 #include "client/dance/tools/lines/LineGroup.h"
 
-#include "client/ui/QVUIRoot.h"
+#include "client/ui/windows/QVUIRoot.h"
 #include "engine/scene/Template.h"
 
 namespace Dance::MusicTool::Editor {

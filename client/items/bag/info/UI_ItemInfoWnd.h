@@ -1,8 +1,8 @@
 #pragma once
 #include "client/items/bag/ClientItemData.h"
 #include "client/player/preview/PreviewHolder.h"
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UI_VagueBackgroundWnd.h"
+#include "client/ui/bricks/ImageSlot.h"
+#include "client/ui/windows/UI_VagueBackgroundWnd.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 

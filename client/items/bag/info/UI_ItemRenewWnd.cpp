@@ -2,8 +2,8 @@
 #include "client/items/bag/ClientItemData.h"
 #include "client/items/goods/GoodsItemCtrl.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIMessageMgr.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

@@ -1,7 +1,7 @@
 #include "client/items/bag/window/ItemTile.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/core/CommonFunc.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/items/bag/BagWndData_Def.h"
 #include "client/items/goods/ItemPictures.h"
 

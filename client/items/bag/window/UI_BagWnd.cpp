@@ -1,8 +1,7 @@
 #include "client/items/bag/window/UI_BagWnd.h"
 
 #include "client/config/app/HelpTables.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/guide/reddots/LittleRedPoint.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/BagEvents.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/bag/window/UI_Bag_SellItem.h"
@@ -10,9 +9,10 @@
 #include "client/items/workshop/synthesis/ClientSynthesis.h"
 #include "client/player/pinch/editor/UI_PinchFaceWnd.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/QVUIRoot.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/reddots/LittleRedPoint.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/QVUIRoot.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 

@@ -1,14 +1,14 @@
 #pragma once
 #include "client/assets/AssetItems.h"
-#include "client/guide/reddots/LittleRedPointManager.h"
 #include "client/items/bag/BagFittingClothesLogic.h"
 #include "client/items/bag/window/CategoryTabs.h"
 #include "client/items/bag/window/UI_Cell_BagItem.h"
 #include "client/player/preview/PreviewHolder.h"
-#include "client/ui/UIWndBase.h"
+#include "client/reddots/LittleRedPointManager.h"
 #include "client/ui/bricks/EffectSlot.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "client/ui/widgets/lists/RowList.h"
+#include "client/ui/windows/UIWndBase.h"
 
 namespace Modules::UI {
 

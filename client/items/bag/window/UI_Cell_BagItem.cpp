@@ -1,15 +1,15 @@
 #include "client/items/bag/window/UI_Cell_BagItem.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/core/CommonFunc.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/GoodsItemCtrl.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/hud/UI_ActivateFlight.h"
 #include "client/social/couples/ClientCouple.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 

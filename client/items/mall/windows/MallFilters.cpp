@@ -1,8 +1,8 @@
 #include "client/items/mall/windows/MallFilters.h"
 
-#include "client/core/CommonFunc.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/items/mall/windows/MallWnd.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {
 

@@ -1,10 +1,10 @@
 #include "client/items/mall/windows/MallWnd.h"
 
 #include "client/items/bag/ClientItemData.h"
-#include "client/ui/QVUIRoot.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/QVUIRoot.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITweens.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/items/mall/ClientGoodsData.h"
-#include "client/ui/ImageSlot.h"
 #include "client/ui/bricks/EffectSlot.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 

@@ -2,7 +2,7 @@
 
 #include "client/config/app/HelpTables.h"
 #include "client/config/items/ItemTables.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/mall/windows/GiftPacks.h"
 #include "client/items/mall/windows/UI_ShoppingCartWnd.h"
@@ -14,8 +14,8 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/room/scene/RoomModule.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/message/UI_AssetLoadingTipsWnd.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {
 

@@ -7,7 +7,7 @@
 #include "client/items/mall/windows/GiftPacks.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/items/mall/windows/UI_Mall_Gift.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/windows/UIWndBase.h"
 
 namespace Modules::UI {
 

@@ -1,12 +1,12 @@
 #include "client/items/mall/windows/UI_Mall_Hot.h"
 
 #include "client/config/items/ShopTables.h"
-#include "client/guide/jumps/CommonFunJump.h"
 #include "client/guide/novice/NoviceGuide.h"
-#include "client/guide/unlock/FuncOpenManager.h"
+#include "client/jumps/CommonFunJump.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/designershop/UI_DesignerShopWnd.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
+#include "client/unlock/FuncOpenManager.h"
 
 namespace Modules::UI {
 

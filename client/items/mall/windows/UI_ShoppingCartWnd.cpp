@@ -1,14 +1,14 @@
 #include "client/items/mall/windows/UI_ShoppingCartWnd.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/core/GameHelper.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/shops/Purchase.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/helpers/GameHelper.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/items/mall/windows/UI_MallSendWnd.h"
 #include "client/items/shops/PriceWidgets.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIInput.h"
 
 namespace Modules::UI {

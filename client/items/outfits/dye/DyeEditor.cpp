@@ -8,7 +8,7 @@
 #include "client/player/costume/Discolor.h"
 #include "client/player/preview/PreviewHolder.h"
 #include "client/player/preview/UIPlayer.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

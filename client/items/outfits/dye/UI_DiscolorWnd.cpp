@@ -1,7 +1,7 @@
 #include "client/items/outfits/dye/UI_DiscolorWnd.h"
 
 #include "client/items/bag/ClientItem.h"
-#include "client/ui/UI_VagueBackgroundWnd.h"
+#include "client/ui/windows/UI_VagueBackgroundWnd.h"
 
 namespace Modules::UI {
 

@@ -2,7 +2,7 @@
 #include "client/items/outfits/UI_Cell_ClothItem.h"
 #include "client/items/outfits/dye/DyeEditor.h"
 #include "client/player/preview/PreviewHolder.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/windows/UIWndBase.h"
 
 namespace Modules::UI {
 

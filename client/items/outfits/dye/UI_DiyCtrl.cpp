@@ -4,7 +4,7 @@
 #include "client/items/bag/BagEvents.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/ItemPictures.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {
 

@@ -1,8 +1,8 @@
 #include "client/items/outfits/groups/OutfitNameInput.h"
 
-#include "client/core/CommonFunc.h"
-#include "client/core/FilterSensitiveWords.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/core/helpers/CommonFunc.h"
+#include "client/core/helpers/FilterSensitiveWords.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

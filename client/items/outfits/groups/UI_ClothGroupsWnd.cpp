@@ -1,8 +1,8 @@
 #include "client/items/outfits/groups/UI_ClothGroupsWnd.h"
 
-#include "client/core/MessengerEventDef.h"
-#include "client/ui/UIMessageMgr.h"
-#include "client/ui/UI_VagueBackgroundWnd.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UI_VagueBackgroundWnd.h"
 
 namespace Modules::UI {
 

@@ -2,7 +2,7 @@
 #include "client/items/bag/BagFittingClothesLogic.h"
 #include "client/items/outfits/groups/OutfitCells.h"
 #include "client/player/preview/PreviewHolder.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/windows/UIWndBase.h"
 
 namespace Modules::UI {
 

@@ -1,15 +1,15 @@
 #include "client/items/outfits/magic/TransformationSlots.h"
 
 #include "client/config/items/CostumeTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/GameHelper.h"
+#include "client/core/app/AppInterface.h"
 #include "client/items/mall/ClientGoodsData.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/room/scene/RoomModule.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/helpers/GameHelper.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

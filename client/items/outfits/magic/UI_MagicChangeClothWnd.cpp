@@ -1,9 +1,9 @@
 #include "client/items/outfits/magic/UI_MagicChangeClothWnd.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/BagWndData_Def.h"
 #include "client/items/bag/ClientItem.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

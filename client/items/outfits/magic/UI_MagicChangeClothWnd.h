@@ -2,9 +2,9 @@
 #include "client/items/bag/BagFittingClothesLogic.h"
 #include "client/items/outfits/groups/OutfitCells.h"
 #include "client/player/preview/PreviewHolder.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "client/ui/widgets/lists/RowList.h"
+#include "client/ui/windows/UIWndBase.h"
 
 namespace Modules::UI {
 

@@ -1,9 +1,9 @@
 #include "client/items/outfits/magic/UI_MagicTransformationWnd.h"
 
-#include "client/core/CommonFunc.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/ui/UIManager.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/ui/requests/NameCheck.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/items/outfits/magic/TransformationSlots.h"
 #include "client/player/preview/PreviewHolder.h"
-#include "client/ui/UI_PopupWnd.h"
+#include "client/ui/windows/UI_PopupWnd.h"
 
 namespace Modules::UI {
 

@@ -2,7 +2,7 @@
 
 #include "client/config/progress/QuestTables.h"
 #include "client/items/packs/PackContents.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"
 #include "engine/ui/UITouch.h"
 

@@ -2,8 +2,8 @@
 #include "client/config/SexType.h"
 #include "client/items/bag/window/ItemTile.h"
 #include "client/items/shops/FittingRoom.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/widgets/lists/RowList.h"
+#include "client/ui/windows/UIWndBase.h"
 
 namespace Modules::UI {
 

@@ -2,8 +2,8 @@
 
 #include "client/items/bag/BagEvents.h"
 #include "client/items/bag/ClientItem.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

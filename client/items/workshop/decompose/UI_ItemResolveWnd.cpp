@@ -1,6 +1,6 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/ProfileTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/BagEvents.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/RewardList.h"
@@ -8,9 +8,9 @@
 #include "client/items/workshop/decompose/UI_Bag_ResolvePwd.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UI_VagueBackgroundWnd.h"
 #include "client/ui/bricks/CountPicker.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UI_VagueBackgroundWnd.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 

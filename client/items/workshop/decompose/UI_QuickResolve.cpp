@@ -1,5 +1,5 @@
 #include "client/config/items/ItemTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/BagEvents.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/bag/window/ItemTile.h"

@@ -4,7 +4,7 @@
 #include "client/config/social/CoupleTables.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/protocol/pets/BabyRecords.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/ui/Localization.h"
 
 namespace ClientData {

@@ -1,11 +1,11 @@
 #include "client/items/workshop/synthesis/ClientSynthesis.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/core/AppInterface.h"
-#include "client/guide/reddots/LittleRedPointHelper.h"
+#include "client/core/app/AppInterface.h"
 #include "client/net/requests/items/ItemRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/items/ItemMessages.h"
+#include "client/reddots/LittleRedPointHelper.h"
 #include "client/ui/requests/Ask.h"
 
 namespace ClientData {

@@ -1,12 +1,12 @@
 #pragma once
-#include "client/guide/reddots/LittleRedPointManager.h"
 #include "client/items/bag/window/CategoryTabs.h"
 #include "client/items/workshop/synthesis/SynthesisCells.h"
 #include "client/protocol/SharedRecords.h"
-#include "client/ui/UIWndBase.h"
+#include "client/reddots/LittleRedPointManager.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "client/ui/widgets/lists/RowList.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/base/Task.h"
 
 namespace Modules::UI {

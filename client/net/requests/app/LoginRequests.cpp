@@ -1,8 +1,8 @@
 #include "client/net/requests/app/LoginRequests.h"
 
 #include "client/net/CGameClient.h"
-#include "client/net/CTrace.h"
 #include "client/protocol/app/ConnectionMessages.h"
+#include "client/protocol/wire/CTrace.h"
 
 namespace GMClient {
 

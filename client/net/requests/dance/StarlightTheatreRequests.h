@@ -1,5 +1,5 @@
 #pragma once
-#include "client/net/MsgProcesser.h"
+#include "client/net/dispatch/MsgProcesser.h"
 
 namespace GMClient {
 

@@ -1,8 +1,8 @@
 #include "client/net/requests/social/ChatRequests.h"
 
 #include "client/net/CGameClient.h"
-#include "client/net/WireArchive.h"
 #include "client/protocol/social/ChatMessages.h"
+#include "client/protocol/wire/WireArchive.h"
 
 namespace GMClient {
 

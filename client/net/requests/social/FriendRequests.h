@@ -1,5 +1,5 @@
 #pragma once
-#include "client/net/Family.h"
+#include "client/net/dispatch/Family.h"
 
 namespace GMClient {
 

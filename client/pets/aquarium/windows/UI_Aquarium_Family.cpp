@@ -1,11 +1,11 @@
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/pets/fishing/ClientFish.h"
 #include "client/player/person/PersonCell.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/family/ClientFamily.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

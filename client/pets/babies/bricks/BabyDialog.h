@@ -1,6 +1,6 @@
 #pragma once
-#include "client/ui/UIWndBase.h"
 #include "client/ui/animation/BackAndForthWindow.h"
+#include "client/ui/windows/UIWndBase.h"
 
 namespace Modules::UI {
 

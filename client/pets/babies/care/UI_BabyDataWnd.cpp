@@ -1,16 +1,16 @@
 #include "client/pets/babies/care/UI_BabyDataWnd.h"
 
 #include "client/config/pets/BabyTables.h"
-#include "client/core/CommonFunc.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/care/UI_BabyQuickActionWnd.h"
 #include "client/pets/babies/home/UI_BabyEmbryoWnd.h"
 #include "client/pets/babies/home/UI_BabyHouseWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/social/couples/ClientCouple.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/NameCheck.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

@@ -4,9 +4,9 @@
 #include "client/config/pets/BabyTables.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UI_VagueBackgroundWnd.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
+#include "client/ui/windows/UI_VagueBackgroundWnd.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

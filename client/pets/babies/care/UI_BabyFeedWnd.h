@@ -1,9 +1,9 @@
 #pragma once
 #include "client/pets/babies/bricks/BabyGoodsCell.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/animation/BackAndForthWindow.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 
 namespace GMClient {

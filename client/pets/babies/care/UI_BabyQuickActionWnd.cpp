@@ -1,6 +1,6 @@
 #include "client/pets/babies/care/UI_BabyQuickActionWnd.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/care/UI_BabyActionCardWnd.h"
 #include "client/pets/babies/care/UI_BabyDataWnd.h"
@@ -10,8 +10,8 @@
 #include "client/pets/babies/study/UI_BabyStudyWnd.h"
 #include "client/pets/babies/wardrobe/UI_BabyBagWnd.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 

@@ -3,9 +3,9 @@
 #include "client/config/items/ItemTables.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/home/UI_BabyEmbryoWnd.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

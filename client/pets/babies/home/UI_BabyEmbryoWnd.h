@@ -1,10 +1,10 @@
 #pragma once
-#include "client/core/DateTime.h"
+#include "client/core/time/DateTime.h"
 #include "client/player/clock/Deadline.h"
 #include "client/protocol/pets/BabyRecords.h"
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/animation/BackAndForthWindow.h"
+#include "client/ui/bricks/ImageSlot.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
 

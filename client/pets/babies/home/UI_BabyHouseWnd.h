@@ -1,7 +1,7 @@
 #pragma once
-#include "client/guide/reddots/LittleRedPointManager.h"
 #include "client/pets/babies/home/UI_BabyItemCtrl.h"
-#include "client/ui/UIWndBase.h"
+#include "client/reddots/LittleRedPointManager.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 
 class BabyHouseScene;

@@ -1,7 +1,7 @@
 #include "client/pets/babies/home/UI_BabyStarDetailWnd.h"
 
+#include "client/config/TableText.h"
 #include "client/config/pets/BabyTables.h"
-#include "client/core/TableText.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/player/record/ClientPlayer.h"
 #include "engine/scene/Loop.h"

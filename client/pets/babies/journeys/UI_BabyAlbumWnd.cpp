@@ -1,6 +1,5 @@
 #include "client/pets/babies/journeys/UI_BabyAlbumWnd.h"
 
-#include "client/app/platform/VoskSDKManager.h"
 #include "client/assets/AssetItems.h"
 #include "client/config/pets/BabyTables.h"
 #include "client/config/social/ChatTables.h"
@@ -8,8 +7,9 @@
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/journeys/UI_Baby_ShareCamera.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
-#include "client/ui/UIManager.h"
+#include "client/platform/VoskSDKManager.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/Screen.h"
 #include "engine/io/Files.h"
 #include "engine/ui/Localization.h"

@@ -1,14 +1,14 @@
 #include "client/pets/babies/journeys/UI_BabyHandbookWnd.h"
 
+#include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/pets/BabyTables.h"
-#include "client/core/TableText.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/pets/babies/ClientBaby.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {
 

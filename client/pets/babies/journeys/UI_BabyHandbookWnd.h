@@ -1,9 +1,9 @@
 #pragma once
 #include "client/items/bag/ItemKinds.h"
 #include "client/protocol/pets/BabyBagMessages.h"
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/bricks/ImageSlot.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
 

@@ -1,6 +1,6 @@
 #include "client/pets/babies/journeys/UI_Baby_ShareCamera.h"
 
-#include "client/core/CommonFunc.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "engine/io/Files.h"
 
 namespace Modules::UI {

@@ -1,10 +1,10 @@
 #include "client/pets/babies/journeys/UI_Baby_ShowItemWnd.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/pets/babies/wardrobe/UI_BabyMallWnd.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

@@ -1,8 +1,8 @@
 #pragma once
 #include "client/items/bag/ClientItemData.h"
 #include "client/pets/babies/bricks/BabyDialog.h"
-#include "client/ui/ImageSlot.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
 

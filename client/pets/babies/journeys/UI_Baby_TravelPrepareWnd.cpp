@@ -2,7 +2,7 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/pets/BabyTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/pets/babies/ClientBaby.h"

@@ -4,8 +4,8 @@
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/home/UI_BabyStarDetailWnd.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/base/Random.h"
 
 namespace Modules::UI {

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/pets/babies/puzzle/UI_SevenPieceItem.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/animation/BackAndForthWindow.h"
+#include "client/ui/windows/UIWndBase.h"
 
 namespace Modules::UI {
 

@@ -1,5 +1,5 @@
 #include "client/pets/babies/puzzle/PuzzleFigures.h"
-#include "client/ui/AuthoringTool.h"
+#include "client/ui/tools/AuthoringTool.h"
 #include "engine/io/Files.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UILabel.h"

@@ -2,10 +2,10 @@
 #include "client/player/person/PersonCell.h"
 #include "client/player/preview/PreviewHolder.h"
 #include "client/protocol/pets/BabyBagMessages.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/Pager.h"
 #include "client/ui/widgets/UI_TagManager.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {

@@ -1,14 +1,14 @@
 #include "client/pets/babies/room/RoomBabyControl.h"
 
-#include "client/app/GUIModule.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/round/QVDanceRoot.h"
-#include "client/guide/settings/ClientSetting.h"
 #include "client/pets/babies/UI_Billboard_Baby.h"
 #include "client/pets/babies/costume/BabyAnimationCard.h"
 #include "client/pets/babies/states/BabyStateController.h"
 #include "client/player/plates/BillboardUIManager.h"
 #include "client/room/scene/RoomPlayer.h"
+#include "client/settings/ClientSetting.h"
+#include "client/ui/windows/GUIModule.h"
 #include "engine/draw/Camera.h"
 
 namespace Room {

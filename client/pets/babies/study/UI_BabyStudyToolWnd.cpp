@@ -1,7 +1,7 @@
 #include "client/pets/babies/study/UI_BabyStudyToolWnd.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/ui/Localization.h"

@@ -1,14 +1,14 @@
 #include "client/pets/babies/study/UI_BabyStudyWnd.h"
 
 #include "client/assets/AssetItems.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/study/UI_BabyPowerDetailWnd.h"
 #include "client/pets/babies/study/UI_BabyStudyToolWnd.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

@@ -2,8 +2,8 @@
 #include "client/pets/babies/study/BabyAbilities.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
 #include "client/player/clock/Deadline.h"
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/bricks/ImageSlot.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
 

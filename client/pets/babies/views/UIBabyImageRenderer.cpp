@@ -1,11 +1,11 @@
 #include "client/pets/babies/views/UIBabyImageRenderer.h"
 
-#include "client/app/GUIModule.h"
-#include "client/core/AppInterface.h"
-#include "client/core/CameraLayer.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/scene/CameraLayer.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/house/BabyHouseScene.h"
+#include "client/ui/windows/GUIModule.h"
 #include "engine/draw/Camera.h"
 
 COMPONENT(UIBabyImageRenderer)

@@ -1,7 +1,7 @@
 #include "client/pets/babies/wardrobe/UI_BabyBagWnd.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/bag/info/UI_ItemInfoWnd.h"
 #include "client/items/bag/window/UI_BagWnd.h"
@@ -11,9 +11,9 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/pets/BabyRecords.h"
 #include "client/social/couples/ClientCouple.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 

@@ -3,9 +3,9 @@
 #include "client/items/bag/window/ItemTile.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
 #include "client/pets/babies/wardrobe/BabyFittingClothes.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "client/ui/widgets/lists/RowList.h"
+#include "client/ui/windows/UIWndBase.h"
 
 namespace Modules::UI {
 

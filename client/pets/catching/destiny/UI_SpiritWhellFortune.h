@@ -1,8 +1,8 @@
 #pragma once
 #include "client/pets/catching/destiny/UI_Spirit_OpenBox.h"
-#include "client/ui/UIWndBase.h"
-#include "client/ui/UI_PopupWnd.h"
 #include "client/ui/requests/Masks.h"
+#include "client/ui/windows/UIWndBase.h"
+#include "client/ui/windows/UI_PopupWnd.h"
 #include "engine/base/Task.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UITweens.h"

@@ -1,10 +1,10 @@
 #pragma once
 #include "client/pets/catching/PaidTry.h"
 #include "client/protocol/SharedRecords.h"
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/widgets/UI_LotteryLine.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/base/Task.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"

@@ -1,6 +1,6 @@
 #include "client/pets/catching/ordeal/UI_BubbleTarget.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/pets/spirits/ClientSpirit.h"
 
 namespace Modules::UI {

@@ -1,7 +1,7 @@
 #include "client/pets/catching/ordeal/UI_SpiritOrdealRewardWnd.h"
 
-#include "client/guide/audio/AudioManager.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
+#include "client/sound/AudioManager.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/UITouch.h"

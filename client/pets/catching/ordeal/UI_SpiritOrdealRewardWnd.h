@@ -1,9 +1,9 @@
 #pragma once
 #include "client/protocol/SharedRecords.h"
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/EffectSlot.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/requests/Masks.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIWidget.h"
 
 namespace Modules::UI {

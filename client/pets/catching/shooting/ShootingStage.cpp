@@ -1,9 +1,9 @@
 #include "client/pets/catching/shooting/ShootingStage.h"
 
+#include "client/config/TableText.h"
 #include "client/config/pets/SpiritTables.h"
-#include "client/core/TableText.h"
 #include "client/room/camera/LightFollowCamera.h"
-#include "client/ui/QVUIRoot.h"
+#include "client/ui/windows/QVUIRoot.h"
 #include "engine/base/Random.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Screen.h"

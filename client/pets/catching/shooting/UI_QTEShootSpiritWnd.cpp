@@ -1,14 +1,14 @@
 #include "client/pets/catching/shooting/UI_QTEShootSpiritWnd.h"
 
-#include "client/core/GameHelper.h"
-#include "client/guide/audio/AudioManager.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
 #include "client/pets/catching/SpiritGames.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/sound/AudioManager.h"
+#include "client/ui/helpers/GameHelper.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/ui/Localization.h"
 

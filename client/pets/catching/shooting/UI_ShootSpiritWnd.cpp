@@ -1,11 +1,11 @@
 #include "client/pets/catching/shooting/UI_ShootSpiritWnd.h"
 
 #include "client/assets/AssetItems.h"
-#include "client/core/GameHelper.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
+#include "client/ui/helpers/GameHelper.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"

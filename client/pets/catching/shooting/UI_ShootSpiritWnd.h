@@ -2,8 +2,8 @@
 #include "client/pets/catching/PaidTry.h"
 #include "client/pets/catching/shooting/ShootSpiritGame.h"
 #include "client/protocol/SharedRecords.h"
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/bricks/ImageSlot.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {

@@ -1,8 +1,8 @@
 #include "client/pets/catching/sports/SpiritSportsController.h"
 
+#include "client/config/TableText.h"
 #include "client/config/pets/SpiritTables.h"
-#include "client/core/CommonFunc.h"
-#include "client/core/TableText.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "engine/base/Random.h"
 #include "engine/base/Rotation.h"
 #include "engine/draw/Screen.h"

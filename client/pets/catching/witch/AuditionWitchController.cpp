@@ -1,10 +1,10 @@
 #include "client/pets/catching/witch/AuditionWitchController.h"
 
 #include "client/config/SystemConfigTable.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/charts/ArrowTables.h"
 #include "client/dance/charts/MusicData.h"
-#include "client/guide/settings/ClientSetting.h"
+#include "client/settings/ClientSetting.h"
 #include "engine/base/Random.h"
 
 eChallengeWitchAttType AuditionWitchGroup::CompletedRow() const

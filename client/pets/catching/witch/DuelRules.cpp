@@ -3,7 +3,7 @@
 #include <numeric>
 
 #include "client/config/SystemConfigTable.h"
-#include "client/core/TableText.h"
+#include "client/config/TableText.h"
 #include "engine/base/Random.h"
 
 namespace Dance {

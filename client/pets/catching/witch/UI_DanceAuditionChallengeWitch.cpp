@@ -1,12 +1,12 @@
 #include "client/pets/catching/witch/UI_DanceAuditionChallengeWitch.h"
 
 #include "client/assets/AssetItems.h"
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/QVUIRoot.h"
+#include "client/ui/windows/QVUIRoot.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

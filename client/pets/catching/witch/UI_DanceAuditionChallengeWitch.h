@@ -2,7 +2,7 @@
 #include "client/dance/arrows/ArrowRowWnd.h"
 #include "client/pets/catching/witch/AuditionWitchController.h"
 #include "client/player/photos/PhotoSlot.h"
-#include "client/ui/ImageSlot.h"
+#include "client/ui/bricks/ImageSlot.h"
 
 namespace Modules::UI {
 

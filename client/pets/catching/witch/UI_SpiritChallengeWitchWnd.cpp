@@ -1,6 +1,6 @@
 #include "client/pets/catching/witch/UI_SpiritChallengeWitchWnd.h"
 
-#include "client/guide/audio/AudioManager.h"
+#include "client/sound/AudioManager.h"
 
 namespace Modules::UI {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "client/ui/UIWndBase.h"
 #include "client/ui/animation/ActionRunner.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/base/Task.h"
 #include "engine/ui/UITweens.h"
 

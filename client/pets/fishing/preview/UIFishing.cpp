@@ -1,8 +1,8 @@
 #include "client/pets/fishing/preview/UIFishing.h"
 
-#include "client/app/GUIModule.h"
 #include "client/assets/AssetItems.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
+#include "client/ui/windows/GUIModule.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/UITexture.h"
 

@@ -3,10 +3,10 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/pets/AquariumTables.h"
 #include "client/config/room/SceneTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/info/UI_ItemInfoWnd.h"
 #include "client/items/goods/ItemPictures.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

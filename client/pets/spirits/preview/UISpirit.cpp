@@ -1,10 +1,10 @@
 #include "client/pets/spirits/preview/UISpirit.h"
 
-#include "client/app/GUIModule.h"
+#include "client/config/TableText.h"
 #include "client/config/pets/SpiritTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/TableText.h"
+#include "client/core/app/AppInterface.h"
 #include "client/pets/spirits/RoomSpirit.h"
+#include "client/ui/windows/GUIModule.h"
 #include "engine/base/Rotation.h"
 
 COMPONENT(UISpiritTextureCtrl)

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/pets/spirits/ClientSpiritData.h"
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/bricks/ImageSlot.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/UILabel.h"
 

@@ -1,8 +1,8 @@
 #include "client/pets/spirits/windows/UI_SpiritAdvance.h"
 
+#include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/pets/SpiritTables.h"
-#include "client/core/TableText.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/shops/UI_BuyGoldWnd.h"
@@ -10,8 +10,8 @@
 #include "client/pets/spirits/windows/UI_SpiritCultivateWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/pets/SpriteMessages.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/widgets/UIContinuousClick.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Localization.h"
 

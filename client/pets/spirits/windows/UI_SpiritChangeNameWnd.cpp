@@ -1,8 +1,8 @@
-#include "client/core/CommonFunc.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/pets/spirits/windows/UI_SpiritCultivateWnd.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UI_PopupWnd.h"
 #include "client/ui/requests/NameCheck.h"
+#include "client/ui/windows/UIManager.h"
+#include "client/ui/windows/UI_PopupWnd.h"
 #include "engine/ui/UIInput.h"
 
 namespace Modules::UI {

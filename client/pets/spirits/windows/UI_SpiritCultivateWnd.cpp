@@ -1,15 +1,15 @@
 #include "client/pets/spirits/windows/UI_SpiritCultivateWnd.h"
 
 #include "client/config/pets/SpiritTables.h"
-#include "client/guide/reddots/LittleRedPoint.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/pets/spirits/preview/SpiritStages.h"
 #include "client/pets/spirits/windows/UI_SpiritAdvance.h"
 #include "client/pets/spirits/windows/UI_SpiritFeedWnd.h"
 #include "client/protocol/pets/SpriteMessages.h"
-#include "client/ui/UIManager.h"
+#include "client/reddots/LittleRedPoint.h"
 #include "client/ui/widgets/UI_TagManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

@@ -1,10 +1,10 @@
 #pragma once
-#include "client/guide/reddots/LittleRedPointManager.h"
 #include "client/pets/spirits/preview/UISpirit.h"
 #include "client/pets/spirits/windows/SpiritCard.h"
 #include "client/pets/spirits/windows/SpiritSkills.h"
-#include "client/ui/UIWndBase.h"
+#include "client/reddots/LittleRedPointManager.h"
 #include "client/ui/widgets/lists/RowList.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/base/Task.h"
 #include "engine/ui/UITexture.h"
 

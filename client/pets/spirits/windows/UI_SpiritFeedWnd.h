@@ -1,6 +1,6 @@
 #pragma once
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UI_PopupWnd.h"
+#include "client/ui/bricks/ImageSlot.h"
+#include "client/ui/windows/UI_PopupWnd.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
 

@@ -1,12 +1,12 @@
 #include "client/pets/spirits/windows/UI_SpiritPreviewWnd.h"
 
 #include "client/assets/AssetItems.h"
+#include "client/config/TableText.h"
 #include "client/config/pets/SpiritTables.h"
-#include "client/core/TableText.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/preview/UIPlayer.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Masks.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {
 

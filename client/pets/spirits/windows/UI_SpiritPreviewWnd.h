@@ -3,9 +3,9 @@
 #include "client/pets/spirits/preview/UISpirit.h"
 #include "client/pets/spirits/windows/SpiritSkills.h"
 #include "client/player/preview/PreviewHolder.h"
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/widgets/UI_TagManager.h"
+#include "client/ui/windows/UIWndBase.h"
 
 namespace Modules::UI {
 

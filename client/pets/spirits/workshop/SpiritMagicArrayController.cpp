@@ -1,9 +1,9 @@
 #include "client/pets/spirits/workshop/SpiritMagicArrayController.h"
 
-#include "client/app/GUIModule.h"
 #include "client/assets/AssetItems.h"
 #include "client/config/pets/SpiritTables.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
+#include "client/ui/windows/GUIModule.h"
 #include "engine/base/Text.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Loop.h"

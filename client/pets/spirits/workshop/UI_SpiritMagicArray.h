@@ -2,9 +2,9 @@
 #include "client/items/goods/RewardList.h"
 #include "client/pets/spirits/windows/SpiritCard.h"
 #include "client/pets/spirits/workshop/SpiritMagicArrayController.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/message/labels/UI_LabelCountDown.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UITweens.h"
 

@@ -3,9 +3,9 @@
 #include "client/player/pinch/QVPinchFace.h"
 #include "client/player/pinch/editor/PinchCells.h"
 #include "client/player/preview/PreviewHolder.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/widgets/UI_TagManager.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UILists.h"
 
 namespace Modules::UI {

@@ -1,8 +1,8 @@
 #include "client/player/preview/controls/PreviewGestures.h"
 
-#include "client/app/GUIModule.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/room/camera/LightFollowCamera.h"
+#include "client/ui/windows/GUIModule.h"
 #include "engine/base/Rotation.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/ui/UITexture.h"

@@ -1,9 +1,9 @@
 #include "client/player/preview/controls/UI_CharacterRenderer.h"
 
-#include "client/app/GUIModule.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/player/preview/UICharacterTextureCtrl.h"
 #include "client/ui/requests/Masks.h"
+#include "client/ui/windows/GUIModule.h"
 #include "engine/ui/UITexture.h"
 
 namespace Modules::UI {

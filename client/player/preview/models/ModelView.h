@@ -1,5 +1,5 @@
 #pragma once
-#include "client/core/CameraLayer.h"
+#include "client/core/scene/CameraLayer.h"
 #include "engine/draw/Camera.h"
 
 /// The camera of a model in a window, with its texture from the pool. Its users are counted, and it goes with the last one.

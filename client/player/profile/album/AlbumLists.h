@@ -1,7 +1,7 @@
 #pragma once
 #include "client/player/photos/PhotoSlot.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/windows/UIWndBase.h"
 
 namespace ClientData {
 class CommonPlayerInfo;

@@ -1,9 +1,9 @@
 #include "client/player/profile/album/PhotoCreatHelp.h"
 
-#include "client/app/platform/NativeHandle.h"
-#include "client/core/MessengerEventDef.h"
 #include "client/core/Singleton.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/platform/NativeHandle.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/draw/Texture.h"
 #include "engine/io/Files.h"
 

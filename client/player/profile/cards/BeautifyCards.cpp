@@ -2,10 +2,10 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/items/ShopTables.h"
-#include "client/core/GameHelper.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/vip/ClientVIP.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/helpers/GameHelper.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 

@@ -6,7 +6,7 @@
 #include "client/player/avatar/Player.h"
 #include "client/player/preview/UIPlayer.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UITouch.h"
 

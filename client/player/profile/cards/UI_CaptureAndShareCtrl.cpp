@@ -1,8 +1,8 @@
 #include "client/player/profile/cards/UI_CaptureAndShareCtrl.h"
 
-#include "client/app/platform/VoskSDKManager.h"
+#include "client/platform/VoskSDKManager.h"
 #include "client/player/preview/controls/UIPlayerCtrl.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Texture.h"
 #include "engine/io/Files.h"

@@ -1,8 +1,8 @@
 #pragma once
 #include "client/player/record/ClientDressup.h"
-#include "client/ui/ImageSlot.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/EffectSlot.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 

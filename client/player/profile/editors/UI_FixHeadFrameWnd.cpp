@@ -4,8 +4,8 @@
 #include "client/config/player/ProfileTables.h"
 #include "client/items/bag/ItemCommonDef.h"
 #include "client/items/goods/ItemPictures.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 

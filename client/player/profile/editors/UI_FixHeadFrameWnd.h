@@ -1,9 +1,9 @@
 #pragma once
 #include "client/player/photos/PhotoSlot.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/bricks/ImageSlot.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UILabel.h"
 
 namespace Modules::UI {

@@ -8,8 +8,8 @@
 #include "client/social/chat/ChatParam.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/friends/ClientFriend.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

@@ -1,11 +1,11 @@
 #include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/player/preview/UICharacterTextureCtrl.h"
 #include "client/player/profile/album/CardBgLoadHelper.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/social/family/window/UI_FamilyWnd.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/UITouch.h"
 

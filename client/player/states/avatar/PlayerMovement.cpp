@@ -6,7 +6,7 @@
 #include "client/player/costume/PlayerVehicle.h"
 #include "client/player/states/AnimationCard.h"
 #include "client/player/states/CharacterStateController.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 
 namespace NewPlayer {
 

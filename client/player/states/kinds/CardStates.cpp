@@ -1,7 +1,7 @@
 #include "client/player/states/kinds/CardStates.h"
 
 #include "client/config/player/ProfileTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/pets/babies/Baby.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/record/ClientPlayer.h"

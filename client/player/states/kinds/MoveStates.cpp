@@ -1,6 +1,6 @@
 #include "client/player/states/kinds/MoveStates.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/pets/spirits/CharacterSpirit.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/record/ClientPlayer.h"

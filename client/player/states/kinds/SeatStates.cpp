@@ -1,7 +1,7 @@
 #include "client/player/states/kinds/SeatStates.h"
 
 #include "client/config/room/SceneTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/states/CharacterStateFactory.h"
 #include "client/player/states/machine/Mover.h"

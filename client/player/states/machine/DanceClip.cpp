@@ -1,7 +1,7 @@
 #include "client/player/states/machine/DanceClip.h"
 
 #include "client/dance/clips/DanceAnimData.h"
-#include "client/guide/audio/AudioManager.h"
+#include "client/sound/AudioManager.h"
 #include "engine/motion/Animation.h"
 
 namespace Dance::Behavior {

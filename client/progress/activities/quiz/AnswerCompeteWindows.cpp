@@ -1,6 +1,6 @@
 #include "client/progress/activities/quiz/AnswerCompeteWindows.h"
 
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {
 

@@ -1,9 +1,9 @@
 #pragma once
 #include "client/progress/tasks/QuestRow.h"
 #include "client/progress/tasks/window/TaskTab.h"
-#include "client/ui/ImageSlot.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/EffectSlot.h"
+#include "client/ui/bricks/ImageSlot.h"
 
 struct Item_t_active;
 

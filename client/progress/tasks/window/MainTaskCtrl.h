@@ -1,7 +1,7 @@
 #pragma once
-#include "client/guide/reddots/LittleRedPointManager.h"
 #include "client/progress/tasks/QuestRow.h"
 #include "client/progress/tasks/window/TaskTab.h"
+#include "client/reddots/LittleRedPointManager.h"
 #include "client/ui/bricks/CellList.h"
 #include "engine/ui/UILists.h"
 

@@ -2,12 +2,12 @@
 
 #include "client/config/progress/QuestTables.h"
 #include "client/config/room/SceneTables.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/progress/tasks/window/UI_TaskWndNew.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/scene/Loop.h"
 
 namespace Modules::UI {

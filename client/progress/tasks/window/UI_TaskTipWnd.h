@@ -1,6 +1,6 @@
 #pragma once
 #include "client/progress/tasks/ClientQuestData.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"

@@ -3,14 +3,14 @@
 #include "client/config/RowParts.h"
 #include "client/config/app/HelpTables.h"
 #include "client/config/progress/QuestTables.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/guide/reddots/LittleRedPoint.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/tasks/ClientTask.h"
+#include "client/reddots/LittleRedPoint.h"
 #include "client/social/couples/ClientCouple.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {
 

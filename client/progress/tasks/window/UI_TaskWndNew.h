@@ -1,12 +1,12 @@
 #pragma once
-#include "client/guide/reddots/LittleRedPointManager.h"
 #include "client/progress/growth/GuideCtrl.h"
 #include "client/progress/tasks/window/ActiveTaskCtrl.h"
 #include "client/progress/tasks/window/MainTaskCtrl.h"
 #include "client/progress/tasks/window/RandomTaskCtrl.h"
-#include "client/ui/UIWndBase.h"
+#include "client/reddots/LittleRedPointManager.h"
 #include "client/ui/bricks/TabPages.h"
 #include "client/ui/widgets/UI_TagManager.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 
 /// What the task window may be opened with. A plain number for the tab will do as well.

@@ -7,9 +7,9 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/protocol/progress/WorldTourMessages.h"
-#include "client/ui/TextureFolders.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/TextureFolders.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

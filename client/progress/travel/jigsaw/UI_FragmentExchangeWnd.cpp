@@ -1,14 +1,14 @@
 #include "client/progress/travel/jigsaw/UI_FragmentExchangeWnd.h"
 
+#include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/WorldTables.h"
-#include "client/core/TableText.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/progress/travel/ClientWorld.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITweens.h"
 
 namespace Modules::UI {

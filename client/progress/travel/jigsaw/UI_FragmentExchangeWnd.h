@@ -3,10 +3,10 @@
 
 #include "client/progress/travel/jigsaw/FragmentCells.h"
 #include "client/protocol/SharedRecords.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/CountPicker.h"
 #include "client/ui/bricks/EffectSlot.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/base/Task.h"
 #include "engine/ui/UIInput.h"
 

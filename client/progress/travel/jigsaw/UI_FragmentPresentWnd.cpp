@@ -6,9 +6,9 @@
 #include "client/progress/travel/ClientWorld.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/UI_SelectFriendWnd.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

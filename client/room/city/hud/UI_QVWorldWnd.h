@@ -1,8 +1,8 @@
 #pragma once
-#include "client/guide/reddots/LittleRedPointManager.h"
-#include "client/guide/unlock/eFuncOpenKey.h"
-#include "client/ui/UIWndBase.h"
+#include "client/reddots/LittleRedPointManager.h"
 #include "client/ui/animation/BackAndForthWindow.h"
+#include "client/ui/windows/UIWndBase.h"
+#include "client/unlock/eFuncOpenKey.h"
 #include "engine/ui/LanguageFollower.h"
 
 namespace Modules::UI {

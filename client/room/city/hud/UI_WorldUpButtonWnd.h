@@ -1,10 +1,10 @@
 #pragma once
 #include <deque>
 
-#include "client/guide/reddots/LittleRedPointManager.h"
-#include "client/ui/UIWndBase.h"
+#include "client/reddots/LittleRedPointManager.h"
 #include "client/ui/animation/BackAndForthWindow.h"
 #include "client/ui/bricks/EffectSlot.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UILists.h"
 

@@ -3,7 +3,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/ProfileTables.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Localization.h"

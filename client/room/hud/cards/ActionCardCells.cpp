@@ -15,7 +15,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/states/AnimationCard.h"
 #include "client/room/hud/cards/UI_ActionCardWnd.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Localization.h"
 

@@ -2,8 +2,7 @@
 
 #include "client/config/player/ProfileTables.h"
 #include "client/config/social/CoupleTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/QVGameHelper.h"
+#include "client/core/app/AppInterface.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/mall/ClientMall.h"
 #include "client/items/outfits/ClientClothGroups.h"
@@ -13,7 +12,8 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/social/party/ClientParty.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/helpers/QVGameHelper.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
 

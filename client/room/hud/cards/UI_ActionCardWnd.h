@@ -1,9 +1,9 @@
 #pragma once
 #include "client/room/hud/cards/ActionCardCells.h"
 #include "client/room/hud/cards/ActionCardData.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "client/ui/widgets/lists/RowList.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UILists.h"
 #include "engine/ui/UITweens.h"
 

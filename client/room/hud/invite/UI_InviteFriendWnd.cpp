@@ -1,7 +1,7 @@
 #include "client/room/hud/invite/UI_InviteFriendWnd.h"
 
 #include "client/config/player/LevelTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/draw/TextLayout.h"

@@ -4,9 +4,9 @@
 #include "client/player/person/PersonCell.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/room/model/PlayerInviteEnterRoom.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "client/ui/widgets/lists/RowList.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {

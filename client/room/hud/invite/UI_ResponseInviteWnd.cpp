@@ -1,6 +1,6 @@
-#include "client/guide/travel/GameLogic.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
-#include "client/ui/UI_PopupWnd.h"
+#include "client/room/directors/GameLogic.h"
+#include "client/ui/windows/UI_PopupWnd.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"

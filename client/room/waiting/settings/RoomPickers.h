@@ -1,8 +1,8 @@
 #pragma once
-#include "client/dance/round/eDanceGameMode.h"
+#include "client/config/dance/eDanceGameMode.h"
 #include "client/dance/songs/ClientMusicPlayer.h"
-#include "client/ui/ImageSlot.h"
 #include "client/ui/bricks/Carousel.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UILists.h"
 

@@ -1,7 +1,7 @@
 #include "client/room/waiting/settings/RoomUI_InfomationSetting.h"
 
-#include "client/core/CommonFunc.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/requests/Masks.h"

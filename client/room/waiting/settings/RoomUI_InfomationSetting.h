@@ -1,6 +1,6 @@
 #pragma once
 #include "client/room/model/RoomEvents.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIInput.h"
 
 namespace Modules::UI {

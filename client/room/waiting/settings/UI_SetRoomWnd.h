@@ -3,9 +3,9 @@
 #include "client/dance/songs/UI_Cell_SongRow.h"
 #include "client/protocol/room/RoomRecords.h"
 #include "client/room/waiting/settings/RoomPickers.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "client/ui/widgets/lists/UIWrapContentHelper.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {

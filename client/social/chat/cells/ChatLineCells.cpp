@@ -1,8 +1,8 @@
 // The rows of the chat window and of the chat strip.
 
 #include "client/social/chat/cells/ChatLineCells.h"
-#include "client/core/CommonFunc.h"
-#include "client/core/DateTime.h"
+#include "client/core/helpers/CommonFunc.h"
+#include "client/core/time/DateTime.h"
 #include "client/player/person/PersonCell.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/social/chat/ChatCommonDef.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <deque>
 
-#include "client/core/Messenger.h"
+#include "client/core/events/Messenger.h"
 #include "client/social/chat/ChatRecords.h"
 #include "engine/ui/LanguageFollower.h"
 #include "engine/ui/UILists.h"

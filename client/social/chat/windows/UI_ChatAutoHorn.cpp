@@ -3,9 +3,9 @@
 #include "client/social/chat/ClientChat.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
 #include "client/social/groups/ClientDanceRegiment.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Localization.h"
 

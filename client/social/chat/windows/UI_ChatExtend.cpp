@@ -1,7 +1,7 @@
 #include "client/social/chat/windows/UI_ChatExtend.h"
 
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
@@ -10,7 +10,7 @@
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/PlayerActions.h"
 #include "client/social/groups/ClientDanceRegiment.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/ui/UITweens.h"
 

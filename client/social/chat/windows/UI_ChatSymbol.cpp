@@ -1,7 +1,7 @@
 #include "client/config/social/ChatTables.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/chat/cells/ChatText.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {

@@ -1,11 +1,11 @@
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/pets/babies/room/RoomBabyControl.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/social/chat/ClientChat.h"
 #include "client/social/chat/cells/ChatText.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/widgets/UIFollow3DPosition.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/UITweens.h"
 

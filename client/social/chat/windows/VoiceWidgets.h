@@ -1,6 +1,6 @@
 #pragma once
-#include "client/core/Messenger.h"
-#include "client/ui/UIWndBase.h"
+#include "client/core/events/Messenger.h"
+#include "client/ui/windows/UIWndBase.h"
 
 inline constexpr Event<> StopRecordVoiceMsg{"StopRecordVoiceMsg"};
 

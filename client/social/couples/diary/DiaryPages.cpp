@@ -2,8 +2,8 @@
 
 #include <nlohmann/json.hpp>
 
-#include "client/app/web/WebServer.h"
-#include "client/core/CommonFunc.h"
+#include "client/core/helpers/CommonFunc.h"
+#include "client/platform/web/WebServer.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/requests/Masks.h"

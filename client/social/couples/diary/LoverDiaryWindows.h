@@ -1,8 +1,8 @@
 #pragma once
 #include "client/social/couples/ClientCouple.h"
-#include "client/ui/UIWndBase.h"
-#include "client/ui/UI_PopupWnd.h"
 #include "client/ui/widgets/lists/RowList.h"
+#include "client/ui/windows/UIWndBase.h"
+#include "client/ui/windows/UI_PopupWnd.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UILabel.h"

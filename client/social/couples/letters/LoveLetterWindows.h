@@ -1,6 +1,6 @@
 #pragma once
 #include "client/social/couples/ClientCouple.h"
-#include "client/ui/UI_VagueBackgroundWnd.h"
+#include "client/ui/windows/UI_VagueBackgroundWnd.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UILabel.h"

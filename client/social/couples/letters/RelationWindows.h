@@ -1,6 +1,6 @@
 #pragma once
-#include "client/ui/UI_VagueBackgroundWnd.h"
 #include "client/ui/animation/BackAndForthWindow.h"
+#include "client/ui/windows/UI_VagueBackgroundWnd.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UILabel.h"

@@ -3,9 +3,9 @@
 #include "client/player/clock/Deadline.h"
 #include "client/player/person/PersonCell.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/animation/BackAndForthWindow.h"
 #include "client/ui/requests/Masks.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UIDropDown.h"
 

@@ -4,7 +4,7 @@
 #include "client/config/social/CoupleTables.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/preview/UIPlayer.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/scene/BoxCollider.h"
 
 namespace Modules::UI {

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/social/couples/postures/AnimationCouple.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {

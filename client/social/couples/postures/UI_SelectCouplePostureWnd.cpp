@@ -2,8 +2,8 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/ProfileTables.h"
-#include "client/core/CommonFunc.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/mall/ClientMall.h"
@@ -11,7 +11,7 @@
 #include "client/protocol/social/CoupleLifeMessages.h"
 #include "client/room/hud/cards/ActionCardData.h"
 #include "client/social/couples/ClientCouple.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UILists.h"
 

@@ -3,8 +3,8 @@
 #include "client/assets/AssetHelp.h"
 #include "client/config/player/ProfileTables.h"
 #include "client/config/social/CoupleTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/CommonFunc.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/net/requests/social/CoupleRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
@@ -13,8 +13,8 @@
 #include "client/social/couples/diary/LoverDiaryWindows.h"
 #include "client/social/couples/letters/RelationWindows.h"
 #include "client/social/couples/profile/UICoupleCtrl.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
 
 namespace Modules::UI {

@@ -1,12 +1,12 @@
 #include "client/social/couples/profile/UI_SearchCouple.h"
 
-#include "client/core/AppInterface.h"
-#include "client/core/GameHelper.h"
+#include "client/core/app/AppInterface.h"
 #include "client/net/requests/social/CoupleRequests.h"
 #include "client/social/couples/MarryCommonDef.h"
 #include "client/social/friends/ClientFriend.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/helpers/GameHelper.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
 

@@ -4,9 +4,9 @@
 #include "client/config/social/CoupleTables.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/tasks/ClientTask.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

@@ -1,8 +1,8 @@
 #pragma once
 #include "client/progress/tasks/QuestRow.h"
 #include "client/progress/tasks/window/TaskTab.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/windows/UIWndBase.h"
 
 namespace Modules::UI {
 

@@ -1,7 +1,7 @@
 #include "client/social/couples/rings/RingManager.h"
 
 #include "client/social/couples/ClientCouple.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/ui/Localization.h"
 
 namespace ClientData {

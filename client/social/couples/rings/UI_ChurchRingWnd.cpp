@@ -1,14 +1,14 @@
 #include "client/social/couples/rings/UI_ChurchRingWnd.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/player/preview/UIPlayer.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/couples/rings/UI_RingLStarsWnd.h"
-#include "client/ui/TextureFolders.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/TextureFolders.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
 

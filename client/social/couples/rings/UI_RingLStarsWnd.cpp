@@ -3,10 +3,10 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/couples/rings/UI_ChurchRingWnd.h"
-#include "client/ui/TextureFolders.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Masks.h"
+#include "client/ui/windows/TextureFolders.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {
 

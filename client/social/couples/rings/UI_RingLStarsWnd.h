@@ -1,8 +1,8 @@
 #pragma once
 #include "client/items/workshop/synthesis/SynthesisCells.h"
 #include "client/social/couples/rings/RingManager.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/base/Task.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UITweens.h"

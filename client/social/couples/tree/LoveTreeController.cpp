@@ -1,6 +1,6 @@
 #include "client/social/couples/tree/LoveTreeController.h"
 
-#include "client/core/CameraLayer.h"
+#include "client/core/scene/CameraLayer.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Template.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/protocol/SharedRecords.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/requests/Masks.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UISprite.h"
 

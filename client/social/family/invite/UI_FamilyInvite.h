@@ -2,9 +2,9 @@
 #include "client/player/person/PersonCell.h"
 #include "client/protocol/social/CoupleMessages.h"
 #include "client/protocol/social/FriendMessages.h"
-#include "client/ui/UI_PopupWnd.h"
 #include "client/ui/widgets/lists/RowList.h"
 #include "client/ui/widgets/lists/UIWrapContentHelper.h"
+#include "client/ui/windows/UI_PopupWnd.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UIInput.h"
 

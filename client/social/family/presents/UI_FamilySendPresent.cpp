@@ -5,8 +5,8 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/family/window/UI_FamilyWnd.h"
-#include "client/ui/TextureFolders.h"
 #include "client/ui/widgets/UIContinuousClick.h"
+#include "client/ui/windows/TextureFolders.h"
 
 namespace Modules::UI {
 

@@ -2,8 +2,8 @@
 #include "client/items/bag/ClientItemData.h"
 #include "client/player/person/PersonCell.h"
 #include "client/social/family/ClientFamily.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/windows/UIWndBase.h"
 
 class UIContinuousClick;
 

@@ -1,14 +1,14 @@
 #include "client/social/family/presents/UI_FamilyShop.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/core/CommonFunc.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/family/ClientFamily.h"
 #include "client/social/family/window/UI_FamilyWnd.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {
 

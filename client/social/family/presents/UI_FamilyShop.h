@@ -4,8 +4,8 @@
 #include "client/items/goods/GoodsItemCtrl.h"
 #include "client/player/person/PersonCell.h"
 #include "client/player/preview/PreviewHolder.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/windows/UIWndBase.h"
 
 namespace Modules::UI {
 

@@ -2,18 +2,18 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/social/CoupleTables.h"
-#include "client/core/CommonFunc.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/bag/ItemCommonDef.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/progress/tasks/QuestRow.h"
 #include "client/progress/tasks/window/TaskTab.h"
 #include "client/social/family/ClientFamily.h"
-#include "client/ui/ImageSlot.h"
-#include "client/ui/TextureFolders.h"
-#include "client/ui/UI_PopupWnd.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/requests/NameCheck.h"
+#include "client/ui/windows/TextureFolders.h"
+#include "client/ui/windows/UI_PopupWnd.h"
 #include "engine/ui/UIInput.h"
 
 namespace Modules::UI {

@@ -2,7 +2,7 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/player/record/CommonPlayerInfo.h"
-#include "client/ui/TextureFolders.h"
+#include "client/ui/windows/TextureFolders.h"
 
 namespace Common {
 

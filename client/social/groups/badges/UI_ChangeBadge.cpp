@@ -1,6 +1,6 @@
 #include "client/social/groups/badges/UI_ChangeBadge.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/player/profile/album/PhotoCreatHelp.h"
 #include "client/player/record/CommonPlayerInfo.h"
 #include "client/social/groups/ClientDanceRegiment.h"

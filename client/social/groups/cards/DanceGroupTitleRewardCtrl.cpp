@@ -1,10 +1,10 @@
 #include "client/assets/AssetItems.h"
-#include "client/guide/settings/ClientSetting.h"
 #include "client/items/bag/info/UI_ItemInfoWnd.h"
+#include "client/settings/ClientSetting.h"
 #include "client/social/groups/management/UI_DGBaseWnd.h"
-#include "client/ui/ImageSlot.h"
-#include "client/ui/TextureFolders.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/bricks/ImageSlot.h"
+#include "client/ui/windows/TextureFolders.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {
 

@@ -1,12 +1,12 @@
 #include "client/social/groups/cards/UICrewCtrl.h"
 
-#include "client/core/MessengerEventDef.h"
-#include "client/guide/unlock/FuncOpenManager.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/requests/NameCheck.h"
+#include "client/ui/windows/UIManager.h"
+#include "client/unlock/FuncOpenManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

@@ -1,5 +1,5 @@
 #include "client/room/directors/Director_Room.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {

@@ -1,15 +1,15 @@
 #include "client/social/groups/facilities/UI_BuildBaseWnd.h"
 
+#include "client/config/TableText.h"
 #include "client/config/social/DanceGroupTables.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/core/TableText.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/mall/ClientGoodsData.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/god/GuardianTabs.h"
 #include "client/social/groups/hall/GroupPrice.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

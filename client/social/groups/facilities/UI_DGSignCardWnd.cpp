@@ -1,11 +1,11 @@
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/items/goods/RewardList.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {

@@ -1,11 +1,11 @@
 #include "client/config/social/DanceGroupTables.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/guide/reddots/LittleRedPoint.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/packs/previews/UI_CommonRewardPreviewWnd.h"
+#include "client/reddots/LittleRedPoint.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/facilities/UI_BuildBaseWnd.h"
 #include "client/social/groups/god/GuardianTabs.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

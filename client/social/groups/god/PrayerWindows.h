@@ -1,9 +1,9 @@
 #pragma once
-#include "client/core/TableText.h"
+#include "client/config/TableText.h"
 #include "client/items/goods/RewardList.h"
-#include "client/ui/UIMessageMgr.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"

@@ -1,8 +1,8 @@
 #include "client/social/groups/god/UISacrificeBoss.h"
 
-#include "client/app/GUIModule.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/player/avatar/Player.h"
+#include "client/ui/windows/GUIModule.h"
 #include "engine/motion/Animation.h"
 
 COMPONENT(UISacrificeBossTextureCtrl)

@@ -1,8 +1,8 @@
 #include "client/social/groups/god/UI_GuardianAngleParentWnd.h"
 
 #include "client/social/groups/god/GuardianTabs.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Masks.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {
 

@@ -1,18 +1,18 @@
 #include "client/social/groups/god/UI_GuardianAngleWnd.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/core/DateTime.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/guide/reddots/LittleRedPoint.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/time/DateTime.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/mall/ClientMall.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
+#include "client/reddots/LittleRedPoint.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/hall/GodEvolutionController.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/widgets/UI_TagManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

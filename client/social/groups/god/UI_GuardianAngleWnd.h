@@ -1,6 +1,6 @@
 #pragma once
-#include "client/guide/reddots/LittleRedPointManager.h"
 #include "client/items/goods/GoodsItemCtrl.h"
+#include "client/reddots/LittleRedPointManager.h"
 #include "client/social/groups/god/BossExpCtrl.h"
 #include "client/social/groups/god/UI_GuardianAngleParentWnd.h"
 #include "client/ui/bricks/CellList.h"

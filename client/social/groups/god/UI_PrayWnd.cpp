@@ -1,7 +1,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/items/ItemTables.h"
-#include "client/core/CommonFunc.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/player/person/PersonCell.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
@@ -9,8 +9,8 @@
 #include "client/social/groups/god/BossExpCtrl.h"
 #include "client/social/groups/god/PrayerWindows.h"
 #include "client/social/groups/god/UI_GuardianAngleParentWnd.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

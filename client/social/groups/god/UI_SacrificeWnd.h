@@ -1,7 +1,7 @@
 #pragma once
 #include "client/social/groups/god/BossExpCtrl.h"
 #include "client/social/groups/god/UI_GuardianAngleParentWnd.h"
-#include "client/ui/ImageSlot.h"
+#include "client/ui/bricks/ImageSlot.h"
 
 namespace GMClient {
 struct GameMsg_S2C_God_AddExpRes;

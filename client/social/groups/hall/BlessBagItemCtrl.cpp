@@ -3,8 +3,8 @@
 #include "client/items/bag/ClientItemData.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/social/groups/ClientDanceRegiment.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

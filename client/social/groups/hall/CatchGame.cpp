@@ -1,8 +1,8 @@
 #include "client/social/groups/hall/CatchGame.h"
 
-#include "client/core/MessengerEventDef.h"
-#include "client/ui/UIWndBase.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/ui/message/labels/LabelCtrl.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/BoxCollider.h"

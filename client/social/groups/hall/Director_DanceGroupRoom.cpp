@@ -1,6 +1,6 @@
 #include "client/social/groups/hall/Director_DanceGroupRoom.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
 #include "client/room/city/Director_QVMainCity.h"

@@ -2,8 +2,8 @@
 
 #include "client/config/dance/MusicTables.h"
 #include "client/config/social/DanceGroupTables.h"
-#include "client/core/CameraLayer.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/scene/CameraLayer.h"
 #include "client/dance/dancers/RoomDancerController.h"
 #include "client/pets/babies/room/RoomBabyControl.h"
 #include "client/room/scene/RoomBase.h"

@@ -1,7 +1,7 @@
 #include "client/social/groups/hall/GodEvolutionController.h"
 
 #include "client/config/social/DanceGroupTables.h"
-#include "client/core/CameraLayer.h"
+#include "client/core/scene/CameraLayer.h"
 #include "client/player/avatar/Player.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/MeshRenderer.h"

@@ -4,7 +4,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/social/groups/ClientDanceRegiment.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/ui/Localization.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/protocol/social/DanceGroupHallMessages.h"
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UI_PopupWnd.h"
+#include "client/ui/bricks/ImageSlot.h"
+#include "client/ui/windows/UI_PopupWnd.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UILabel.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/guide/reddots/LittleRedPointManager.h"
+#include "client/reddots/LittleRedPointManager.h"
 #include "client/room/world/RoomListsWnd.h"
 #include "client/social/groups/hall/BlessBagItemCtrl.h"
 #include "client/social/groups/hall/CatchGame.h"

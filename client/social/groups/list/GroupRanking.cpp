@@ -1,12 +1,12 @@
 #include "client/social/groups/list/GroupRanking.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/message/touch/SlideInPage.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {
 

@@ -1,11 +1,11 @@
 #include "client/social/groups/list/UI_DanceRegimentListWnd.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/room/directors/Director_Room.h"
 #include "client/social/groups/ClientDanceRegiment.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Loop.h"
 

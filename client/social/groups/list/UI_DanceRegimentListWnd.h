@@ -1,7 +1,7 @@
 #pragma once
 #include "client/social/groups/list/GroupRanking.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/requests/Masks.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIInput.h"
 
 namespace GMClient {

@@ -1,7 +1,7 @@
 #pragma once
+#include "client/core/UIFlag.h"
 #include "client/player/person/PersonCell.h"
 #include "client/protocol/social/DanceGroupRecords.h"
-#include "client/ui/UIFlag.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {

@@ -1,15 +1,15 @@
 #pragma once
-#include "client/guide/reddots/LittleRedPoint.h"
+#include "client/reddots/LittleRedPoint.h"
 #include "client/social/groups/badges/BadgeLoadHelp.h"
 #include "client/social/groups/list/GroupRanking.h"
 #include "client/social/groups/management/AdminPanels.h"
 #include "client/social/groups/management/MemberCells.h"
 #include "client/social/groups/posts/Ctrl_Right.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/TabPages.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "client/ui/widgets/lists/RowList.h"
+#include "client/ui/windows/UIWndBase.h"
 
 namespace Modules::UI {
 

@@ -1,8 +1,8 @@
 #include "client/social/groups/posts/Ctrl_Right.h"
 
-#include "client/core/MessengerEventDef.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 

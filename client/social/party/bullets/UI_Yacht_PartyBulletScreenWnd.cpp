@@ -1,10 +1,10 @@
 #include "client/social/party/bullets/UI_Yacht_PartyBulletScreenWnd.h"
 
-#include "client/core/CommonFunc.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/party/ClientParty.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "engine/base/Random.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/Clock.h"

@@ -2,9 +2,9 @@
 #include "client/player/photos/PhotoSlot.h"
 #include "client/social/party/PartyTerms.h"
 #include "client/social/party/bullets/BulletScreenExtend.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/EffectSlot.h"
 #include "client/ui/bricks/PoolByKind.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 

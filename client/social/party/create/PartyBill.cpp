@@ -1,13 +1,13 @@
 // What the planned party costs, and the requests that create, change and cancel it.
 
-#include "client/core/CommonFunc.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/room/model/RoomCommonDef.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/party/ClientParty.h"
 #include "client/social/party/create/UI_YachtCreateRoomWnd.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/NameCheck.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"

@@ -1,11 +1,11 @@
 #pragma once
-#include "client/core/DateTime.h"
+#include "client/core/time/DateTime.h"
 #include "client/player/person/PersonCell.h"
 #include "client/protocol/room/PartyMessages.h"
 #include "client/social/party/PartyTerms.h"
 #include "client/social/party/create/PartyFriendPicker.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/CountPicker.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIInput.h"
 
 namespace Modules::UI {

@@ -1,7 +1,7 @@
 // The countdown before a blessing game, and what it shows over the players' heads.
 
 #include "client/social/party/hud/UI_YachtPlayerHeadInfo.h"
-#include "client/ui/UIWndBase.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/UISprite.h"
 

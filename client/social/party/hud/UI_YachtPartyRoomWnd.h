@@ -2,9 +2,9 @@
 #include "client/player/clock/Deadline.h"
 #include "client/player/person/PersonCell.h"
 #include "client/room/hud/cards/ActionAskQueue.h"
-#include "client/ui/UIWndBase.h"
 #include "client/ui/bricks/EffectSlot.h"
 #include "client/ui/widgets/lists/RowList.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UILists.h"
 #include "engine/ui/UITweens.h"
 

@@ -1,11 +1,11 @@
 #include "client/social/party/lobby/UI_YachtRoomItem.h"
 
-#include "client/core/CommonFunc.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/protocol/room/PartyMessages.h"
 #include "client/social/party/PartyTerms.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Localization.h"

@@ -4,9 +4,9 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/social/party/ClientParty.h"
 #include "client/social/party/PartyTerms.h"
-#include "client/ui/ImageSlot.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/bricks/ImageSlot.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UIControls.h"
 

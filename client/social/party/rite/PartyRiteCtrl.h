@@ -1,6 +1,6 @@
 #pragma once
 #include "client/assets/Loads.h"
-#include "client/core/Messenger.h"
+#include "client/core/events/Messenger.h"
 #include "client/room/model/RoomPlayerData.h"
 #include "client/social/wedding/ceremony/WeddingSiteTimeline.h"
 #include "engine/base/Task.h"

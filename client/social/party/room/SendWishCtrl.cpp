@@ -1,6 +1,6 @@
 #include "client/social/party/room/SendWishCtrl.h"
 
-#include "client/core/CameraLayer.h"
+#include "client/core/scene/CameraLayer.h"
 #include "engine/base/Rotation.h"
 #include "engine/base/Text.h"
 #include "engine/physics/Physics.h"

@@ -1,7 +1,7 @@
 #include "client/social/wedding/ceremony/WeddingCharacter.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/core/CameraLayer.h"
+#include "client/core/scene/CameraLayer.h"
 #include "client/player/emotion/ClientEmotion.h"
 #include "client/player/states/ik/IKActionPatch.h"
 #include "engine/motion/Animation.h"

@@ -1,8 +1,8 @@
-#include "client/core/AppInterface.h"
+#include "client/core/UIFlag.h"
+#include "client/core/app/AppInterface.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/waiting/GatheringRoom.h"
 #include "client/social/wedding/WeddingSiteModule.h"
-#include "client/ui/UIFlag.h"
 
 namespace Room {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/ui/UIWndBase.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UILabel.h"
 
 namespace Modules::UI {

@@ -1,6 +1,6 @@
 #include "client/ui/message/labels/LabelCtrl.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/ui/helpers/WidgetUtil.h"
 
 namespace Modules::UI {

@@ -1,6 +1,6 @@
 #include "client/ui/message/labels/LabelTimer.h"
 
-#include "client/core/GameTime.h"
+#include "client/core/time/GameTime.h"
 #include "engine/scene/Clock.h"
 
 COMPONENT(LabelTimer)

@@ -2,7 +2,7 @@
 
 #include <limits>
 
-#include "client/core/GameHelper.h"
+#include "client/ui/helpers/GameHelper.h"
 #include "engine/draw/ObjectRenderer.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/UIPanel.h"

@@ -2,16 +2,16 @@
 
 #include <cstdlib>
 
-#include "client/app/GameApp.h"
-#include "client/app/PackageConfig.h"
 #include "client/app/login/ClientLogin.h"
 #include "client/app/login/ClientServer.h"
 #include "client/app/login/Director_Login.h"
 #include "client/app/script/ScriptManager.h"
+#include "client/config/app/PackageConfig.h"
 #include "client/config/app/StartupTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/GameApp.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/Clock.h"

@@ -3,7 +3,7 @@
 #include "client/protocol/items/ItemMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "engine/ui/UIInput.h"
-#include "tests/client/app/RecordingPlatform.h"
+#include "tests/client/platform/RecordingPlatform.h"
 #include "tests/client/ui/DemoInterface.h"
 #include "world/DemoWorld.h"
 #include "world/data/UpdateSite.h"

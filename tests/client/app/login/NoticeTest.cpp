@@ -5,7 +5,7 @@
 #include "client/app/login/Director_Login.h"
 #include "client/app/notice/ClientNotice.h"
 #include "client/app/notice/UI_NoticeWnd_New.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/Texture.h"
 #include "engine/io/Files.h"
 #include "engine/ui/UILists.h"

@@ -2,15 +2,15 @@
 
 #include <doctest/doctest.h>
 
-#include "client/app/GameApp.h"
 #include "client/app/login/ClientConnent.h"
 #include "client/app/login/ClientLogin.h"
 #include "client/app/restart/ReStartGame.h"
 #include "client/app/script/ScriptManager.h"
+#include "client/core/app/GameApp.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/room/RoomRoundMessages.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/scene/Loop.h"
 
 using namespace engine;

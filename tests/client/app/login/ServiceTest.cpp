@@ -2,14 +2,14 @@
 
 #include <doctest/doctest.h>
 
-#include "client/app/GameApp.h"
 #include "client/app/script/ScriptManager.h"
-#include "client/app/service/UI_CommonShareWnd.h"
+#include "client/core/app/GameApp.h"
 #include "client/net/CGameClient.h"
-#include "client/net/WireArchive.h"
-#include "client/ui/QVUIRoot.h"
-#include "client/ui/UIManager.h"
+#include "client/protocol/wire/WireArchive.h"
+#include "client/social/share/UI_CommonShareWnd.h"
 #include "client/ui/message/touch/UI_TouchEff.h"
+#include "client/ui/windows/QVUIRoot.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/Texture.h"
 #include "engine/io/Files.h"
 #include "engine/ui/UITexture.h"

@@ -2,17 +2,17 @@
 
 #include <doctest/doctest.h>
 
-#include "client/app/GameApp.h"
 #include "client/app/login/ClientLogin.h"
 #include "client/app/login/ClientServer.h"
 #include "client/app/start/RemoteABLoader.h"
 #include "client/app/start/UI_SystemMessageBoxWnd.h"
-#include "client/guide/reddots/LittleRedPointWidget.h"
-#include "client/guide/unlock/BtnCacheInfo.h"
+#include "client/core/app/GameApp.h"
 #include "client/items/goods/GoodsItemCtrl.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/vip/UI_VIPIcon.h"
-#include "client/ui/UIManager.h"
+#include "client/reddots/LittleRedPointWidget.h"
+#include "client/ui/windows/UIManager.h"
+#include "client/unlock/BtnCacheInfo.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Scene.h"

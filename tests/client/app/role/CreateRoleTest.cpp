@@ -2,16 +2,16 @@
 
 #include <doctest/doctest.h>
 
-#include "client/app/GameApp.h"
 #include "client/app/role/Director_CreateRole.h"
 #include "client/config/ConfigAssetItem.h"
-#include "client/core/FilterSensitiveWords.h"
+#include "client/core/app/GameApp.h"
+#include "client/core/helpers/FilterSensitiveWords.h"
 #include "client/player/avatar/Player.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/room/city/QVMainCityCameraEffect.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/widgets/effects/BlurEffects.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/draw/MeshRenderer.h"

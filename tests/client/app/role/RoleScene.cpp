@@ -1,7 +1,7 @@
 #include "tests/client/app/role/RoleScene.h"
 
-#include "client/core/MessengerEventDef.h"
-#include "client/ui/UIManager.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/scene/Scene.h"
 
 using namespace engine;

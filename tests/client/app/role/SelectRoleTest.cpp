@@ -1,8 +1,8 @@
 #include <doctest/doctest.h>
 
 #include "client/app/role/SelectRole.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/ui/UIManager.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/scene/BoxCollider.h"

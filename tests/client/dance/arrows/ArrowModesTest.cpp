@@ -1,13 +1,13 @@
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/arrows/ArrowRowController.h"
 #include "client/dance/round/DanceModule.h"
-#include "client/guide/audio/AudioManager.h"
-#include "client/guide/settings/ClientSetting.h"
+#include "client/settings/ClientSetting.h"
+#include "client/sound/AudioManager.h"
 #include "engine/ui/UISprite.h"
 #include "tests/InGame.h"
-#include "world/tour/AutoPlayer.h"
-#include "world/tour/DanceFloor.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/dance/AutoPlayer.h"
+#include "world/tour/dance/DanceFloor.h"
+#include "world/tour/places/WaitingRoom.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/boss/StarBossController.h"
 #include "client/room/model/ClientRoom.h"
 #include "tests/InGame.h"
-#include "world/tour/AutoPlayer.h"
-#include "world/tour/DanceFloor.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/dance/AutoPlayer.h"
+#include "world/tour/dance/DanceFloor.h"
+#include "world/tour/places/WaitingRoom.h"
 
 TEST_CASE("A boss's script becomes runs of skills, also when it is short or names unknown skills")
 {

@@ -7,7 +7,7 @@
 #include "client/dance/charts/DanceConfigData.h"
 #include "client/dance/charts/ModeDefs.h"
 #include "client/dance/charts/TrackRoundMark.h"
-#include "client/net/NetWriteBuffer.h"
+#include "client/protocol/wire/NetWriteBuffer.h"
 #include "tests/Game.h"
 #include "tests/client/config/DemoWorld.h"
 

@@ -1,14 +1,14 @@
 #include "client/config/dance/MusicTables.h"
 #include "client/config/items/ItemTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/RoomDancerController.h"
 #include "client/dance/drums/UI_DanceTaiko.h"
-#include "client/guide/audio/AudioManager.h"
 #include "client/progress/travel/ClientWorld.h"
-#include "client/ui/UIManager.h"
+#include "client/sound/AudioManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 #include "tests/InGame.h"
-#include "world/tour/Beach.h"
+#include "world/tour/places/Beach.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/hud/UI_Dance.h"
-#include "client/guide/settings/ClientSetting.h"
+#include "client/settings/ClientSetting.h"
 #include "tests/client/dance/round/OnStage.h"
 
 namespace {

@@ -1,15 +1,15 @@
 #include "client/config/dance/MusicTables.h"
 #include "client/dance/idle/UI_DanceOnHook.h"
 #include "client/dance/idle/UI_Japan_DanceSettingWnd.h"
-#include "client/guide/settings/ClientSetting.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/protocol/progress/WorldTourMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIManager.h"
+#include "client/settings/ClientSetting.h"
+#include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
-#include "world/tour/Beach.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/places/Beach.h"
+#include "world/tour/places/WaitingRoom.h"
 
 TEST_CASE("the idle dance counts the coin of the room's kind")
 {

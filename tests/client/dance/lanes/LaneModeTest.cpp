@@ -1,8 +1,8 @@
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 
 #include "client/dance/lanes/VOSDance.h"
 #include "client/dance/lanes/VOSNoteController.h"
-#include "client/guide/audio/AudioManager.h"
+#include "client/sound/AudioManager.h"
 #include "engine/ui/UIKeyTouch.h"
 #include "tests/client/dance/notes/NoteRound.h"
 

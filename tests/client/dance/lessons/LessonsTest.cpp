@@ -1,21 +1,21 @@
-#include "world/tour/Lessons.h"
+#include "world/tour/dance/Lessons.h"
 
 #include "client/config/app/GameConfigTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/Messenger.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/Messenger.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/lessons/DanceTeachWidget.h"
 #include "client/dance/lessons/GuidTrackDanceNoteCtrl.h"
 #include "client/dance/lessons/UI_DanceTrackGuide.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "tests/InGame.h"
 #include "tests/client/dance/LoseFiles.h"
-#include "world/tour/DanceFloor.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/dance/DanceFloor.h"
+#include "world/tour/places/WaitingRoom.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/notes/BubbleCritBallController.h"
 #include "client/dance/notes/Cell_CritBall.h"
 #include "engine/scene/Scene.h"

@@ -1,18 +1,18 @@
 #pragma once
 #include <numeric>
 
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/charts/MusicData.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/round/ModeDance.h"
-#include "client/guide/audio/AudioManager.h"
+#include "client/sound/AudioManager.h"
 #include "engine/assets/Assets.h"
 #include "engine/scene/Scene.h"
 #include "engine/sound/Sound.h"
 #include "tests/InGame.h"
-#include "world/tour/AutoPlayer.h"
-#include "world/tour/DanceFloor.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/dance/AutoPlayer.h"
+#include "world/tour/dance/DanceFloor.h"
+#include "world/tour/places/WaitingRoom.h"
 
 /// A round of a mode with charted notes, and what the world has heard of it.
 struct NoteRound : InGame {

@@ -1,4 +1,4 @@
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/room/model/ClientRoom.h"
 #include "tests/client/dance/notes/NoteRound.h"
 

@@ -5,9 +5,9 @@
 #include "client/dance/riding/track/RidingTrackCircle.h"
 #include "client/dance/riding/track/RidingTracksController.h"
 #include "tests/InGame.h"
-#include "world/tour/DanceFloor.h"
-#include "world/tour/Race.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/dance/DanceFloor.h"
+#include "world/tour/dance/Race.h"
+#include "world/tour/places/WaitingRoom.h"
 
 /// The player's waiting room with some residents, from which races start.
 struct InRace : InGame {

@@ -1,4 +1,5 @@
-#include "client/core/AppInterface.h"
+#include "client/core/UIFlag.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/riding/QVPlayerCamera.h"
 #include "client/dance/riding/riders/RidingPlayerAI.h"
 #include "client/dance/riding/riders/RidingPlayerKinds.h"
@@ -7,12 +8,11 @@
 #include "client/player/costume/PlayerVehicle.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomModule.h"
-#include "client/ui/UIFlag.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/Localization.h"
 #include "tests/client/dance/LoseFiles.h"
 #include "tests/client/dance/riding/InRace.h"
-#include "world/tour/AutoPlayer.h"
+#include "world/tour/dance/AutoPlayer.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/charts/MusicData.h"
 #include "client/dance/dancers/DanceAnimController.h"
 #include "client/dance/dancers/DancerController.h"
@@ -13,7 +13,7 @@
 #include "engine/motion/Animation.h"
 #include "engine/scene/Scene.h"
 #include "tests/InGame.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/places/WaitingRoom.h"
 
 /// A mode without notes. It ends with the song's last beat.
 struct SilentPlay : Dance::DancePlay {

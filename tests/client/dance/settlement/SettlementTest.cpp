@@ -1,6 +1,6 @@
 #include "client/config/dance/StarlightTables.h"
+#include "client/core/UIFlag.h"
 #include "client/dance/settlement/SettlementInfo.h"
-#include "client/ui/UIFlag.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 #include "tests/client/dance/round/OnStage.h"

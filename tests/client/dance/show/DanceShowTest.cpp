@@ -1,5 +1,5 @@
-#include "client/core/CameraLayer.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/scene/CameraLayer.h"
 #include "client/dance/show/CameraSwitchers.h"
 #include "engine/base/BackgroundWork.h"
 #include "tests/client/dance/round/OnStage.h"

@@ -1,14 +1,14 @@
 #include "client/dance/tools/BeatAdjust.h"
 
 #include "client/dance/charts/MusicData.h"
-#include "client/guide/audio/AudioManager.h"
-#include "client/ui/QVUIRoot.h"
-#include "client/ui/UIManager.h"
+#include "client/sound/AudioManager.h"
+#include "client/ui/windows/QVUIRoot.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/assets/Assets.h"
 #include "engine/scene/Template.h"
 #include "engine/sound/Sound.h"
 #include "tests/InGame.h"
-#include "world/tour/AutoPlayer.h"
+#include "world/tour/dance/AutoPlayer.h"
 
 TEST_CASE("The beat tool judges one press for each mark, and its cursor meets the mark on the beat")
 {

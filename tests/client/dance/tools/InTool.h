@@ -1,6 +1,6 @@
 #pragma once
-#include "client/guide/audio/AudioManager.h"
-#include "client/ui/AuthoringTool.h"
+#include "client/sound/AudioManager.h"
+#include "client/ui/tools/AuthoringTool.h"
 #include "engine/sound/Sound.h"
 #include "tests/InGame.h"
 #include "tests/client/config/DemoWorld.h"

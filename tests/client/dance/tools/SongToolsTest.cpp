@@ -1,10 +1,10 @@
 #include "client/dance/charts/MusicData.h"
 #include "client/dance/tools/PaPon.h"
-#include "client/guide/audio/AudioManager.h"
-#include "client/ui/AuthoringTool.h"
+#include "client/sound/AudioManager.h"
+#include "client/ui/tools/AuthoringTool.h"
 #include "engine/sound/Sound.h"
 #include "tests/client/dance/tools/InTool.h"
-#include "world/tour/AutoPlayer.h"
+#include "world/tour/dance/AutoPlayer.h"
 
 TEST_CASE("tools: an unknown tool is refused with the list, and an unknown song is named")
 {

@@ -1,17 +1,17 @@
 #include "client/guide/novice/NoviceGuide.h"
 
 #include "client/config/progress/CalendarTables.h"
-#include "client/guide/audio/AudioManager.h"
 #include "client/guide/novice/UI_OptionalNoviceGuideWnd.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/sound/AudioManager.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UIInput.h"
 #include "tests/InGame.h"
-#include "world/tour/BagSteps.h"
-#include "world/tour/GuideSteps.h"
-#include "world/tour/Town.h"
+#include "world/tour/places/Town.h"
+#include "world/tour/windows/BagSteps.h"
+#include "world/tour/windows/GuideSteps.h"
 
 namespace {
 

@@ -1,12 +1,12 @@
-#include "client/core/DateTime.h"
+#include "client/core/UIFlag.h"
+#include "client/core/time/DateTime.h"
 #include "client/idol/election/UI_IdolPlayoffWnd.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/rooms/Director_Idol.h"
 #include "client/progress/activities/ClientActivity.h"
 #include "client/protocol/idol/IdolCareerMessages.h"
 #include "client/protocol/progress/ActivityStarMessages.h"
-#include "client/ui/UIFlag.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
 
 using Modules::UI::UI_IdolCompeteGroupIconManager;

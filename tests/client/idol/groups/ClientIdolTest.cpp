@@ -1,6 +1,6 @@
 #include "client/idol/groups/ClientIdol.h"
 
-#include "client/core/DateTime.h"
+#include "client/core/time/DateTime.h"
 #include "client/idol/groups/IdolTables.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/player/PlayerRoleMessages.h"

@@ -1,12 +1,12 @@
 #include <doctest/doctest.h>
 
-#include "client/app/GameApp.h"
 #include "client/config/items/ItemTables.h"
+#include "client/core/app/GameApp.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "tests/InGame.h"
 #include "tests/client/items/bag/PutInBag.h"
-#include "world/tour/Newcomer.h"
+#include "world/tour/windows/Newcomer.h"
 
 namespace {
 

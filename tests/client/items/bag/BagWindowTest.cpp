@@ -8,10 +8,10 @@
 #include "client/player/avatar/Player.h"
 #include "client/player/preview/UIPlayer.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/motion/Animation.h"
 #include "tests/InGame.h"
-#include "world/tour/BagSteps.h"
+#include "world/tour/windows/BagSteps.h"
 
 using namespace Modules::UI;
 using namespace World;

@@ -3,14 +3,14 @@
 
 #include "tests/InGame.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/items/goods/RewardCells.h"
 #include "client/items/goods/RewardList.h"
 #include "client/player/person/PersonCell.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/layout/Layout.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Localization.h"

@@ -6,7 +6,7 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/GoodsItemCtrl.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 using Modules::UI::UI_ItemRewardWnd;

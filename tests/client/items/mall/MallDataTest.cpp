@@ -2,11 +2,11 @@
 
 #include "tests/InGame.h"
 
+#include "client/core/UIFlag.h"
 #include "client/items/mall/ShoppingCartData.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/items/MallMessages.h"
-#include "client/ui/UIFlag.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 
 namespace {
 

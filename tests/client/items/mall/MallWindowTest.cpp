@@ -9,7 +9,7 @@
 #include "client/player/preview/UIPlayer.h"
 #include "client/protocol/items/MallMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 
 namespace {
 

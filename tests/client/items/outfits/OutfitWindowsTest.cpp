@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/items/bag/BagFittingClothesLogic.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/outfits/ClientDiscolor.h"
@@ -10,11 +10,11 @@
 #include "client/protocol/items/ItemMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/room/scene/RoomModule.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UIInput.h"
 #include "tests/InGame.h"
 #include "world/core/Inventory.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/places/WaitingRoom.h"
 
 namespace {
 

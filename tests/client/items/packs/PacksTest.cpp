@@ -5,9 +5,9 @@
 #include "client/items/packs/previews/RewardListWindows.h"
 #include "client/items/packs/previews/UI_CommonRewardPreviewWnd.h"
 #include "client/protocol/items/ItemMessages.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
-#include "world/tour/BagSteps.h"
+#include "world/tour/windows/BagSteps.h"
 
 using namespace Modules::UI;
 

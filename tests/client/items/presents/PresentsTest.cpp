@@ -3,11 +3,11 @@
 #include "client/items/presents/UI_ConfirmPresentGiftWnd.h"
 #include "client/items/presents/UI_PresentGiftWnd.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UIPanel.h"
 #include "tests/InGame.h"
 #include "world/areas/player/record/Profile.h"
-#include "world/tour/BagSteps.h"
+#include "world/tour/windows/BagSteps.h"
 
 using namespace Modules::UI;
 

@@ -5,10 +5,10 @@
 #include "client/pets/babies/wardrobe/UI_BabyBagWnd.h"
 #include "client/pets/babies/wardrobe/UI_BabyMallWnd.h"
 #include "client/progress/news/NewsLinks.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
 #include "world/areas/pets/babies/Nursery.h"
-#include "world/tour/BagSteps.h"
+#include "world/tour/windows/BagSteps.h"
 
 using namespace Modules::UI;
 using World::BabyFamily;

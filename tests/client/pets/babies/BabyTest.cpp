@@ -1,6 +1,6 @@
 #include "client/pets/babies/Baby.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/pets/babies/house/BabyHouseScene.h"
 #include "client/protocol/pets/BabyCareMessages.h"
 #include "engine/motion/Animation.h"

@@ -11,11 +11,11 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/pets/BabyCareMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "tests/InGame.h"
 #include "world/areas/pets/babies/Nursery.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/places/WaitingRoom.h"
 
 using namespace Modules::UI;
 using World::BabyFamily;

@@ -6,7 +6,7 @@
 #include "engine/io/Files.h"
 #include "tests/InGame.h"
 #include "tests/client/dance/tools/InTool.h"
-#include "world/tour/BabyHouse.h"
+#include "world/tour/places/BabyHouse.h"
 
 using namespace Modules::UI;
 using TangramPiece = UI_SevenPieceItem;

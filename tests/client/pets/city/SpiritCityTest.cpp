@@ -1,7 +1,7 @@
-#include "world/tour/SpiritCity.h"
+#include "world/tour/places/SpiritCity.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/pets/city/Deer.h"
 #include "client/pets/city/SpiritCityGuideRoom.h"
@@ -11,10 +11,10 @@
 #include "client/protocol/progress/WorldTourMessages.h"
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "tests/InGame.h"
-#include "world/tour/BagSteps.h"
-#include "world/tour/GuideSteps.h"
-#include "world/tour/Town.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/places/Town.h"
+#include "world/tour/places/WaitingRoom.h"
+#include "world/tour/windows/BagSteps.h"
+#include "world/tour/windows/GuideSteps.h"
 
 TEST_CASE("wild spirits come and go with their points, and a point that changes while its spirit loads shows only the newest")
 {

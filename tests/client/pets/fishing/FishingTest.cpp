@@ -1,14 +1,14 @@
 #include "client/config/items/ItemTables.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/pets/aquarium/AquariumCtrl.h"
 #include "client/pets/fishing/ClientFish.h"
 #include "client/room/scene/RoomBase.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
-#include "world/tour/NewLogin.h"
-#include "world/tour/Town.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/places/Town.h"
+#include "world/tour/places/WaitingRoom.h"
+#include "world/tour/windows/NewLogin.h"
 
 namespace {
 

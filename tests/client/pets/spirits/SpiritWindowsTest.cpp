@@ -5,9 +5,9 @@
 #include "client/pets/spirits/windows/UI_SpiritAdvance.h"
 #include "client/protocol/pets/SpriteMessages.h"
 #include "client/room/scene/RoomBase.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/places/WaitingRoom.h"
 
 using Modules::UI::UI_SpiritAdvance;
 using Modules::UI::UIManager;

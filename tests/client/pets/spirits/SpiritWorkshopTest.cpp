@@ -2,7 +2,7 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/protocol/pets/SpriteMessages.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
 
 namespace {

@@ -5,7 +5,7 @@
 #include "client/player/plates/UI_Billboard_CharacterTop.h"
 #include "client/progress/vip/UI_VIPIcon.h"
 #include "tests/client/ui/LooseCell.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/places/WaitingRoom.h"
 
 TEST_CASE("a head cell shows the player whom it was given last")
 {

@@ -1,4 +1,4 @@
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/items/mall/ShoppingCartData.h"
 #include "client/player/pinch/QVPinchFaceHelper.h"
 #include "client/player/pinch/editor/UI_PinchFaceWnd.h"
@@ -6,9 +6,9 @@
 #include "client/protocol/items/ItemMessages.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/room/scene/RoomPlayer.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "tests/client/player/preview/PreviewRig.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/places/WaitingRoom.h"
 
 namespace {
 

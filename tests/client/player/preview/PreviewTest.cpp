@@ -1,7 +1,5 @@
-#include "client/app/GUIModule.h"
 #include "client/config/pets/SpiritTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/GameHelper.h"
+#include "client/core/app/AppInterface.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/pets/spirits/CharacterSpirit.h"
 #include "client/player/preview/UIPlayerManager.h"
@@ -9,6 +7,8 @@
 #include "client/player/preview/controls/UI_CharacterRenderer.h"
 #include "client/player/preview/models/UIModelTextureCtrl.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/ui/helpers/GameHelper.h"
+#include "client/ui/windows/GUIModule.h"
 #include "tests/client/player/preview/PreviewRig.h"
 
 namespace {

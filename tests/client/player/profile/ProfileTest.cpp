@@ -1,6 +1,6 @@
-#include "client/app/platform/PlatformBridge.h"
-#include "client/app/platform/VoskSDKManager.h"
 #include "client/config/items/ItemTables.h"
+#include "client/platform/PlatformBridge.h"
+#include "client/platform/VoskSDKManager.h"
 #include "client/player/profile/album/CardBgLoadHelper.h"
 #include "client/player/profile/cards/UI_QVActionsCards.h"
 #include "client/player/profile/other/UI_Chat_PlayerBoardWnd.h"
@@ -9,13 +9,13 @@
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
 #include "client/social/friends/ClientFriend.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/Texture.h"
 #include "engine/io/Files.h"
 #include "engine/ui/Localization.h"
 #include "tests/InGame.h"
 #include "world/data/DataServer.h"
-#include "world/tour/ProfileSteps.h"
+#include "world/tour/windows/ProfileSteps.h"
 
 namespace {
 

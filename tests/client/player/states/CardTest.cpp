@@ -1,6 +1,6 @@
 #include "tests/client/player/states/AvatarYard.h"
 
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/player/states/AnimationCard.h"
 #include "client/player/states/ik/IKActionPatch.h"
 #include "engine/motion/ik/AimIK.h"

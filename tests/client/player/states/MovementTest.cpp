@@ -1,7 +1,7 @@
 #include "tests/client/player/states/AvatarYard.h"
 
 #include "client/config/room/SceneTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/player/states/CustomController.h"
 #include "engine/base/Task.h"
 #include "engine/navigation/NavMeshAgent.h"

@@ -5,9 +5,9 @@
 #include "client/progress/blindboxes/ClientBlindBox.h"
 #include "client/progress/blindboxes/UI_BlindBoxBuyWnd.h"
 #include "client/progress/blindboxes/UI_BlindBoxWnd.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
-#include "world/tour/BlindBoxSteps.h"
+#include "world/tour/windows/BlindBoxSteps.h"
 
 using Modules::UI::UI_BlindBoxBuyWnd;
 

@@ -1,7 +1,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/challenge/ClientChallenge.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "tests/InGame.h"
 #include "world/areas/dance/round/DanceRounds.h"

@@ -2,7 +2,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/checkin/ClientCheckIn.h"
 #include "tests/InGame.h"
-#include "world/tour/BagSteps.h"
+#include "world/tour/windows/BagSteps.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/designershop/UI_DesignerShopWnd.h"
 #include "tests/InGame.h"
-#include "world/tour/BagSteps.h"
+#include "world/tour/windows/BagSteps.h"
 
 TEST_CASE("a style of the designer shop is paid at its discount, and worn by the other sex only on trial")
 {

@@ -1,8 +1,8 @@
 #include "client/config/items/ItemTables.h"
+#include "client/core/UIFlag.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/activities/ClientActivity.h"
 #include "client/progress/gifts/UI_CommonExchargeWnd.h"
-#include "client/ui/UIFlag.h"
 #include "tests/InGame.h"
 #include "world/areas/progress/activities/Charges.h"
 

@@ -1,7 +1,7 @@
 #include "client/config/player/LevelTables.h"
-#include "client/guide/unlock/eFuncOpenKey.h"
+#include "client/core/UIFlag.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/ui/UIFlag.h"
+#include "client/unlock/eFuncOpenKey.h"
 #include "tests/InGame.h"
 #include "tests/client/config/DemoWorld.h"
 

@@ -1,13 +1,13 @@
 #include <doctest/doctest.h>
 
 #include "client/config/items/ItemTables.h"
+#include "client/core/UIFlag.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/handbook/HandbookEntries.h"
-#include "client/ui/UIFlag.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
-#include "world/tour/BagSteps.h"
+#include "world/tour/windows/BagSteps.h"
 
 namespace {
 

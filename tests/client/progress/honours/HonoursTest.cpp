@@ -1,14 +1,14 @@
 #include <doctest/doctest.h>
 
-#include "client/guide/settings/ClientSetting.h"
+#include "client/core/UIFlag.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/honours/ClientHonor.h"
 #include "client/protocol/room/RoomSyncMessages.h"
-#include "client/ui/UIFlag.h"
+#include "client/settings/ClientSetting.h"
 #include "tests/InGame.h"
 #include "world/areas/progress/honours/HonourArea.h"
-#include "world/tour/BagSteps.h"
+#include "world/tour/windows/BagSteps.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "client/player/record/ClientPlayer.h"
 #include "tests/InGame.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/places/WaitingRoom.h"
 
 TEST_CASE("each new level gets its banner, which a tap or five seconds close and no later scene repeats")
 {

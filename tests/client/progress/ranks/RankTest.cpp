@@ -1,13 +1,13 @@
-#include "client/app/GUIModule.h"
-#include "client/core/AppInterface.h"
+#include "client/core/UIFlag.h"
+#include "client/core/app/AppInterface.h"
 #include "client/progress/challenge/ClientChallenge.h"
 #include "client/progress/ranks/ClientRank.h"
 #include "client/progress/ranks/RankController.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
-#include "client/ui/UIFlag.h"
+#include "client/ui/windows/GUIModule.h"
 #include "engine/ui/Localization.h"
 #include "tests/InGame.h"
-#include "world/tour/Town.h"
+#include "world/tour/places/Town.h"
 
 namespace {
 

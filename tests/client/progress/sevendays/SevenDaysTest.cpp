@@ -1,8 +1,8 @@
+#include "client/core/UIFlag.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/sevendays/ClientSevenDays.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/protocol/progress/QuestMessages.h"
-#include "client/ui/UIFlag.h"
 #include "tests/InGame.h"
 
 TEST_CASE("the fight of seven days ends with its last quest, and not before the box is open on the last day")

@@ -1,11 +1,11 @@
-#include "client/app/platform/DesktopAdvertisements.h"
+#include "client/core/UIFlag.h"
+#include "client/platform/ads/DesktopAdvertisements.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/slotmachine/ClientQVNewFunc.h"
 #include "client/progress/slotmachine/UI_QVAdsSlotMachine.h"
 #include "client/protocol/player/QVNewFuncMessages.h"
-#include "client/ui/UIFlag.h"
 #include "tests/InGame.h"
-#include "world/tour/BagSteps.h"
+#include "world/tour/windows/BagSteps.h"
 
 TEST_CASE("the pictures with which a slot can end come in threes, and each is on the reel")
 {

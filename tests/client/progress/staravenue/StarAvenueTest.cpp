@@ -1,9 +1,9 @@
 #include "client/config/items/ItemTables.h"
+#include "client/core/UIFlag.h"
 #include "client/progress/activities/ClientActivity.h"
 #include "client/protocol/progress/ActivityStarMessages.h"
-#include "client/ui/UIFlag.h"
 #include "tests/InGame.h"
-#include "world/tour/BagSteps.h"
+#include "world/tour/windows/BagSteps.h"
 
 TEST_CASE("the star avenue scrolls to the first unclaimed level and tells whether a reward waits")
 {

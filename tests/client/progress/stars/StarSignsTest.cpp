@@ -2,14 +2,14 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/StarSignTables.h"
+#include "client/core/UIFlag.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/stars/ClientStarSign.h"
 #include "client/protocol/progress/StarSignMessages.h"
-#include "client/ui/UIFlag.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "tests/InGame.h"
-#include "world/tour/BagSteps.h"
+#include "world/tour/windows/BagSteps.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
 #include "client/config/progress/WorldTables.h"
-#include "client/guide/reddots/LittleRedPointHelper.h"
+#include "client/core/UIFlag.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/progress/travel/UI_NPCDialogWnd.h"
@@ -7,9 +7,9 @@
 #include "client/progress/travel/jigsaw/UI_FragmentExchangeWnd.h"
 #include "client/progress/travel/jigsaw/UI_FragmentPresentWnd.h"
 #include "client/protocol/progress/WorldTourMessages.h"
-#include "client/ui/UIFlag.h"
+#include "client/reddots/LittleRedPointHelper.h"
 #include "tests/InGame.h"
-#include "world/tour/BagSteps.h"
+#include "world/tour/windows/BagSteps.h"
 
 namespace {
 

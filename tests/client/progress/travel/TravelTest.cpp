@@ -1,4 +1,5 @@
 #include "client/config/progress/WorldTables.h"
+#include "client/core/UIFlag.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/progress/travel/UI_Cell_WorldEntry.h"
@@ -6,10 +7,9 @@
 #include "client/protocol/progress/WorldTourMessages.h"
 #include "client/social/party/ClientParty.h"
 #include "client/social/party/room/PartyRoom.h"
-#include "client/ui/UIFlag.h"
 #include "tests/InGame.h"
-#include "world/tour/BagSteps.h"
-#include "world/tour/Beach.h"
+#include "world/tour/places/Beach.h"
+#include "world/tour/windows/BagSteps.h"
 
 namespace {
 

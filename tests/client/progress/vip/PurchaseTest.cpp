@@ -2,15 +2,15 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/items/ShopTables.h"
+#include "client/core/UIFlag.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/protocol/app/ConnectionMessages.h"
 #include "client/protocol/progress/VIPMessages.h"
-#include "client/ui/UIFlag.h"
 #include "engine/io/Http.h"
 #include "tests/InGame.h"
 #include "world/data/DataServer.h"
-#include "world/tour/BagSteps.h"
+#include "world/tour/windows/BagSteps.h"
 
 namespace {
 

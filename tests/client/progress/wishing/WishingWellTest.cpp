@@ -1,14 +1,14 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/WishTables.h"
-#include "client/guide/reddots/LittleRedPointHelper.h"
+#include "client/core/UIFlag.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/wishing/ClientWishingWell.h"
 #include "client/progress/wishing/UI_WishingWellPreview.h"
 #include "client/progress/wishing/WishingWellController.h"
-#include "client/ui/UIFlag.h"
-#include "client/ui/UIManager.h"
+#include "client/reddots/LittleRedPointHelper.h"
+#include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
-#include "world/tour/BagSteps.h"
+#include "world/tour/windows/BagSteps.h"
 
 namespace {
 

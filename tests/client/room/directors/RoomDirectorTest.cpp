@@ -1,5 +1,6 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/LevelTables.h"
+#include "client/core/UIFlag.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/idol/IdolGroupMessages.h"
@@ -7,9 +8,8 @@
 #include "client/room/directors/Director_WaitRoom.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"
-#include "client/ui/UIFlag.h"
 #include "tests/InGame.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/places/WaitingRoom.h"
 
 namespace {
 

@@ -6,9 +6,9 @@
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/places/WaitingRoom.h"
 
 namespace {
 

@@ -1,14 +1,14 @@
 #include "client/config/progress/StarSignTables.h"
 #include "client/config/room/SceneTables.h"
-#include "client/guide/jumps/QVFuncJumpHelper.h"
+#include "client/jumps/QVFuncJumpHelper.h"
 #include "client/progress/stars/ClientStarSign.h"
 #include "client/room/lobby/UI_CreateRoomWnd.h"
 #include "client/room/lobby/UI_LobbyWnd.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
-#include "world/tour/Town.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/places/Town.h"
+#include "world/tour/places/WaitingRoom.h"
 
 namespace {
 

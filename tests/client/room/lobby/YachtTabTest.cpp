@@ -1,5 +1,5 @@
+#include "client/core/UIFlag.h"
 #include "client/protocol/room/PartyMessages.h"
-#include "client/ui/UIFlag.h"
 #include "tests/InGame.h"
 
 namespace {

@@ -1,10 +1,10 @@
-#include "client/app/GUIModule.h"
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/room/map/WorldMapController.h"
+#include "client/ui/windows/GUIModule.h"
 #include "tests/InGame.h"
-#include "tests/client/guide/unlock/UnlockLevels.h"
-#include "world/tour/Town.h"
+#include "tests/client/unlock/UnlockLevels.h"
+#include "world/tour/places/Town.h"
 
 using Building = WorldMapView::BuildingType;
 

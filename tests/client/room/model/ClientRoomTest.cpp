@@ -5,7 +5,7 @@
 #include "client/social/couples/ClientCouple.h"
 #include "tests/InGame.h"
 #include "world/areas/social/groups/Groups.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/places/WaitingRoom.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
 // A server that says what cannot be, or says nothing, must not leave the player without a way on.
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/net/CGameClient.h"
 #include "client/player/record/ClientPlayer.h"
@@ -9,11 +9,11 @@
 #include "client/room/directors/Director_WaitRoom.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomModule.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "tests/InGame.h"
 #include "world/net/GameServer.h"
-#include "world/tour/DanceFloor.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/dance/DanceFloor.h"
+#include "world/tour/places/WaitingRoom.h"
 
 TEST_CASE("false pushes: the player keeps her room and her seat")
 {

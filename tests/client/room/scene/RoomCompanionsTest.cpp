@@ -6,7 +6,7 @@
 #include "client/room/scene/RoomBase.h"
 #include "client/social/couples/ClientCouple.h"
 #include "tests/InGame.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/places/WaitingRoom.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "client/config/items/CostumeTables.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/ProfileTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/player/states/AnimationCard.h"
 #include "client/player/states/eCharState.h"
@@ -15,8 +15,8 @@
 #include "client/room/scene/RoomBase.h"
 #include "engine/draw/Camera.h"
 #include "tests/InGame.h"
-#include "world/tour/Beach.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/places/Beach.h"
+#include "world/tour/places/WaitingRoom.h"
 
 namespace {
 

@@ -1,7 +1,6 @@
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/places/WaitingRoom.h"
 #include "client/config/dance/MusicTables.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/guide/settings/ClientSetting.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/player/plates/UI_Billboard_CharacterTop.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
@@ -9,11 +8,12 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/room/waiting/settings/RoomPickers.h"
 #include "client/room/waiting/settings/UI_SetRoomWnd.h"
-#include "client/ui/UIManager.h"
+#include "client/settings/ClientSetting.h"
 #include "client/ui/message/UI_MessageBoxWnd.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/UIRoot.h"
 #include "tests/InGame.h"
-#include "world/tour/DanceFloor.h"
+#include "world/tour/dance/DanceFloor.h"
 
 using Modules::UI::UI_MessageBoxWnd;
 

@@ -1,7 +1,7 @@
-#include "world/tour/Town.h"
+#include "world/tour/places/Town.h"
 #include "client/config/player/ProfileTables.h"
-#include "client/core/AppInterface.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/pets/fishing/ClientFish.h"
 #include "client/protocol/pets/FishMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
@@ -10,7 +10,7 @@
 #include "client/room/world/RoomJapan.h"
 #include "client/room/world/UI_ChangeRoomWnd.h"
 #include "tests/InGame.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/places/WaitingRoom.h"
 
 namespace {
 

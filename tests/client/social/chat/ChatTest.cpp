@@ -11,11 +11,11 @@
 #include "client/social/chat/windows/VoiceWidgets.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/groups/ClientDanceRegiment.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/TextMetrics.h"
 #include "engine/ui/UIPanel.h"
 #include "tests/InGame.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/places/WaitingRoom.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include <doctest/doctest.h>
 
+#include "client/core/UIFlag.h"
 #include "client/protocol/social/CoupleLifeMessages.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/couples/diary/LoverDiaryWindows.h"
-#include "client/ui/UIFlag.h"
 #include "tests/InGame.h"
 #include "world/data/DataServer.h"
 

@@ -4,7 +4,7 @@
 #include "client/protocol/social/CoupleMessages.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/friends/ClientFriend.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
 #include "world/areas/social/couples/Couples.h"
 

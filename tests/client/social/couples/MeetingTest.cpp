@@ -1,10 +1,10 @@
 #include <doctest/doctest.h>
 
+#include "client/core/UIFlag.h"
 #include "client/protocol/room/MeetMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"
-#include "client/ui/UIFlag.h"
 #include "tests/InGame.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/protocol/social/CoupleLifeMessages.h"
 #include "client/social/couples/ClientCouple.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
 #include "world/areas/social/couples/Couples.h"
 

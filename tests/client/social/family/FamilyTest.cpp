@@ -1,9 +1,9 @@
 #include <doctest/doctest.h>
 
+#include "client/core/UIFlag.h"
 #include "client/protocol/social/FamilyMessages.h"
 #include "client/social/family/ClientFamily.h"
 #include "client/social/family/window/UI_FamilyWnd.h"
-#include "client/ui/UIFlag.h"
 #include "tests/InGame.h"
 
 namespace {

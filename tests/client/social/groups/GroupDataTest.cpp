@@ -1,7 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "client/config/social/DanceGroupTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"

@@ -1,7 +1,7 @@
-#include "world/tour/GroupHall.h"
+#include "world/tour/places/GroupHall.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
@@ -9,7 +9,7 @@
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/hall/GodBlessController.h"
 #include "client/social/groups/hall/GodEvolutionController.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/Texture.h"
 #include "tests/InGame.h"
 #include "world/areas/room/model/Rooms.h"

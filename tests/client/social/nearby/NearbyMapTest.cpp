@@ -1,11 +1,11 @@
 #include <doctest/doctest.h>
 
-#include "client/app/platform/LocationService.h"
+#include "client/core/UIFlag.h"
+#include "client/platform/LocationService.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/social/nearby/LBSMapHelper.h"
 #include "client/social/nearby/UI_LBSMapWnd.h"
-#include "client/ui/UIFlag.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/io/Files.h"
 #include "tests/InGame.h"
 #include "world/data/DataServer.h"

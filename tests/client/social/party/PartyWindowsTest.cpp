@@ -1,4 +1,4 @@
-#include "client/core/CommonFunc.h"
+#include "client/core/helpers/CommonFunc.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/room/PartyMessages.h"
 #include "client/protocol/room/RoomPartyMessages.h"
@@ -6,8 +6,8 @@
 #include "client/social/party/ClientParty.h"
 #include "client/social/party/bullets/UI_Yacht_PartyBulletScreenWnd.h"
 #include "client/social/party/create/PartyFriendPicker.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
 #include "world/areas/social/party/Parties.h"
 

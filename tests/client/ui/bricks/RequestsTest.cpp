@@ -2,9 +2,9 @@
 
 #include "tests/Game.h"
 
-#include "client/core/FilterSensitiveWords.h"
 #include "client/core/IClentDataProcesser.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/core/helpers/FilterSensitiveWords.h"
 #include "client/protocol/social/MailMessages.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/requests/NameCheck.h"

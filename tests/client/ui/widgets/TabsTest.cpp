@@ -1,11 +1,11 @@
 #include "tests/engine/ui/Stage.h"
 
-#include "client/ui/UIManager.h"
-#include "client/ui/UI_PopupWnd.h"
 #include "client/ui/widgets/CheckIsDragOverUI.h"
 #include "client/ui/widgets/UICheckBox.h"
 #include "client/ui/widgets/UIContinuousClick.h"
 #include "client/ui/widgets/UI_TagManager.h"
+#include "client/ui/windows/UIManager.h"
+#include "client/ui/windows/UI_PopupWnd.h"
 #include "engine/scene/Template.h"
 
 namespace {

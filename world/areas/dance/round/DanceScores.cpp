@@ -1,7 +1,7 @@
 #include "client/config/SystemConfigTable.h"
+#include "client/config/dance/eDanceGameMode.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/StarSignTables.h"
-#include "client/dance/round/eDanceGameMode.h"
 #include "client/dance/settlement/SettlementInfo.h"
 #include "world/areas/dance/round/DanceRounds.h"
 

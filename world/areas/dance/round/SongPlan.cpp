@@ -1,11 +1,11 @@
 #include "world/areas/dance/round/SongPlan.h"
 
 #include "client/config/SystemConfigTable.h"
+#include "client/config/dance/eDanceGameMode.h"
 #include "client/dance/charts/ArrowTables.h"
 #include "client/dance/charts/MusicData.h"
 #include "client/dance/charts/TrackRounds.h"
 #include "client/dance/lanes/LanePoints.h"
-#include "client/dance/round/eDanceGameMode.h"
 #include "client/dance/track/TrackPoints.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 

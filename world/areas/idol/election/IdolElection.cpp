@@ -1,6 +1,6 @@
 #include "world/areas/idol/election/IdolElection.h"
 
-#include "client/core/DateTime.h"
+#include "client/core/time/DateTime.h"
 #include "client/idol/groups/IdolTables.h"
 #include "engine/base/Text.h"
 #include "world/DemoWorld.h"

@@ -3,7 +3,7 @@
 #include "client/config/items/ShopTables.h"
 #include "client/items/mall/ClientGoodsData.h"
 #include "client/protocol/items/MallMessages.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "world/Area.h"
 
 namespace World {

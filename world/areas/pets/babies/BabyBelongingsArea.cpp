@@ -1,8 +1,8 @@
 #include <set>
 
+#include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/social/ChatTables.h"
-#include "client/core/TableText.h"
 #include "client/items/outfits/SuitRules.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "world/areas/items/bag/Guard.h"

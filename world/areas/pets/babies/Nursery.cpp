@@ -1,7 +1,7 @@
 #include "world/areas/pets/babies/Nursery.h"
 
+#include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
-#include "client/core/TableText.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "world/DemoWorld.h"

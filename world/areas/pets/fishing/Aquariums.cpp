@@ -4,7 +4,7 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/pets/AquariumTables.h"
-#include "client/core/DateTime.h"
+#include "client/core/time/DateTime.h"
 #include "client/pets/fishing/ClientFish.h"
 #include "engine/base/Text.h"
 #include "world/DemoWorld.h"

@@ -2,10 +2,10 @@
 
 #include "client/config/RowParts.h"
 #include "client/config/SystemConfigTable.h"
+#include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/pets/SpiritTables.h"
-#include "client/core/TableText.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 
 namespace World {
 

@@ -1,8 +1,8 @@
 #include "client/config/SystemConfigTable.h"
+#include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/items/ShopTables.h"
 #include "client/config/pets/SpiritTables.h"
-#include "client/core/TableText.h"
 #include "client/protocol/pets/SpriteMessages.h"
 #include "world/areas/pets/spirits/Spirits.h"
 

@@ -3,9 +3,9 @@
 #include <set>
 
 #include "client/config/SystemConfigTable.h"
+#include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/pets/SpiritTables.h"
-#include "client/core/TableText.h"
 #include "client/items/bag/ItemKinds.h"
 #include "client/pets/spirits/ClientSpiritData.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"

@@ -1,10 +1,10 @@
 #include "client/config/items/CostumeTables.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/ProfileTables.h"
-#include "client/core/GameHelper.h"
 #include "client/items/outfits/ClothSlot.h"
 #include "client/player/pinch/PinchValues.h"
 #include "client/protocol/player/QVNewFuncMessages.h"
+#include "client/ui/helpers/GameHelper.h"
 #include "world/areas/player/record/Profile.h"
 #include "world/areas/room/model/Rooms.h"
 

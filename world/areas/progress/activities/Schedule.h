@@ -1,6 +1,6 @@
 #pragma once
 #include "client/config/progress/ActivityTables.h"
-#include "client/core/DateTime.h"
+#include "client/core/time/DateTime.h"
 #include "world/DemoWorld.h"
 
 namespace World {

@@ -2,10 +2,10 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/BlindBoxTables.h"
-#include "client/core/DateTime.h"
+#include "client/core/time/DateTime.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/progress/BlindBoxMessages.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "world/Area.h"
 #include "world/DemoWorld.h"
 #include "world/areas/social/friends/FriendBook.h"

@@ -1,6 +1,6 @@
+#include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/WishTables.h"
-#include "client/core/TableText.h"
 #include "client/protocol/player/QVNewFuncMessages.h"
 #include "world/Area.h"
 

@@ -1,8 +1,8 @@
 #include "world/areas/progress/honours/HonourArea.h"
 
+#include "client/config/dance/eDanceGameMode.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/QuestTables.h"
-#include "client/dance/round/eDanceGameMode.h"
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/items/outfits/ClothSlot.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"

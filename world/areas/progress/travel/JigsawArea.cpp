@@ -1,7 +1,7 @@
 #include <set>
 
+#include "client/config/TableText.h"
 #include "client/config/progress/WorldTables.h"
-#include "client/core/TableText.h"
 #include "client/protocol/progress/WorldTourMessages.h"
 #include "world/Area.h"
 #include "world/areas/progress/travel/FragmentGifts.h"

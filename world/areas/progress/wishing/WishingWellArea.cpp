@@ -1,7 +1,7 @@
+#include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/items/ShopTables.h"
 #include "client/config/progress/WishTables.h"
-#include "client/core/TableText.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/progress/VIPMessages.h"
 #include "world/Area.h"

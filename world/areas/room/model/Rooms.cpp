@@ -1,8 +1,8 @@
 #include "world/areas/room/model/Rooms.h"
 
+#include "client/config/TableText.h"
 #include "client/config/player/ProfileTables.h"
 #include "client/config/room/SceneTables.h"
-#include "client/core/TableText.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"

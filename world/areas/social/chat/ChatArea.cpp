@@ -1,6 +1,6 @@
 #include "client/config/items/ItemTables.h"
-#include "client/net/WireArchive.h"
 #include "client/protocol/social/ChatMessages.h"
+#include "client/protocol/wire/WireArchive.h"
 #include "client/social/chat/ChatRecords.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/friends/FriendBook.h"

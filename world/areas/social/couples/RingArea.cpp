@@ -1,6 +1,6 @@
+#include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/social/CoupleTables.h"
-#include "client/core/TableText.h"
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/couples/Couples.h"

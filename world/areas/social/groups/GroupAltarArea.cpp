@@ -1,6 +1,6 @@
 #include "client/config/RowParts.h"
 #include "client/config/social/DanceGroupTables.h"
-#include "client/core/DateTime.h"
+#include "client/core/time/DateTime.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"

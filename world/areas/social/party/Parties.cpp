@@ -2,11 +2,11 @@
 
 #include <ranges>
 
+#include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/room/SceneTables.h"
-#include "client/core/TableText.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "world/DemoWorld.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/couples/Couples.h"

@@ -1,9 +1,9 @@
+#include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/room/SceneTables.h"
-#include "client/core/TableText.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/party/Parties.h"
 

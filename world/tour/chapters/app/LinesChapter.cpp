@@ -1,5 +1,5 @@
+#include "client/core/UIFlag.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
-#include "client/ui/UIFlag.h"
 #include "world/tour/Chapter.h"
 
 namespace World {

@@ -1,10 +1,10 @@
-#include "client/app/GameApp.h"
-#include "client/guide/settings/ClientSetting.h"
-#include "client/guide/settings/LanguageSetting.h"
-#include "client/ui/UIFlag.h"
+#include "client/core/UIFlag.h"
+#include "client/core/app/GameApp.h"
+#include "client/settings/ClientSetting.h"
+#include "client/settings/LanguageSetting.h"
 #include "world/net/GameServer.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/Newcomer.h"
+#include "world/tour/windows/Newcomer.h"
 
 namespace World {
 

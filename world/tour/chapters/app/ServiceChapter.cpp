@@ -1,10 +1,10 @@
+#include "client/core/UIFlag.h"
 #include "client/protocol/social/ChatMessages.h"
 #include "client/social/chat/ChatRecords.h"
-#include "client/ui/UIFlag.h"
 #include "world/data/UpdateSite.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/Newcomer.h"
-#include "world/tour/ProfileSteps.h"
+#include "world/tour/windows/Newcomer.h"
+#include "world/tour/windows/ProfileSteps.h"
 
 namespace World {
 

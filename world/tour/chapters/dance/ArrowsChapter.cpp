@@ -1,8 +1,8 @@
-#include "client/core/MessengerEventDef.h"
-#include "world/tour/AutoPlayer.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/DanceFloor.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/dance/AutoPlayer.h"
+#include "world/tour/dance/DanceFloor.h"
+#include "world/tour/places/WaitingRoom.h"
 
 namespace World {
 

@@ -1,9 +1,9 @@
 #include "engine/draw/Screen.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/DanceFloor.h"
-#include "world/tour/Lessons.h"
-#include "world/tour/Theatre.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/dance/DanceFloor.h"
+#include "world/tour/dance/Lessons.h"
+#include "world/tour/dance/Theatre.h"
+#include "world/tour/places/WaitingRoom.h"
 
 namespace World {
 

@@ -1,12 +1,12 @@
 #include "client/dance/tools/lines/TrackLineManager.h"
-#include "client/ui/AuthoringTool.h"
+#include "client/ui/tools/AuthoringTool.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Shutdown.h"
 #include "world/data/UpdateSite.h"
-#include "world/tour/AutoPlayer.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/DanceFloor.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/dance/AutoPlayer.h"
+#include "world/tour/dance/DanceFloor.h"
+#include "world/tour/places/WaitingRoom.h"
 
 namespace World {
 

@@ -1,14 +1,14 @@
-#include "client/core/AppInterface.h"
+#include "client/core/UIFlag.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/boss/StarBossController.h"
 #include "client/dance/round/BaseDance.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/UIFlag.h"
 #include "world/net/GameServer.h"
-#include "world/tour/AutoPlayer.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/DanceFloor.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/dance/AutoPlayer.h"
+#include "world/tour/dance/DanceFloor.h"
+#include "world/tour/places/WaitingRoom.h"
 
 // Rounds by who dances them and how they end. The modes have chapters of their own.
 

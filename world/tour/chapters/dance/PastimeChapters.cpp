@@ -2,15 +2,15 @@
 #include "client/config/items/ItemTables.h"
 #include "client/dance/drums/UI_DanceTaiko.h"
 #include "client/dance/songs/ClientMusicPlayer.h"
-#include "client/guide/audio/AudioManager.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/sound/AudioManager.h"
 #include "engine/sound/Sound.h"
 #include "engine/ui/UISprite.h"
-#include "world/tour/Beach.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/Drums.h"
-#include "world/tour/SpiritCity.h"
+#include "world/tour/dance/Drums.h"
+#include "world/tour/places/Beach.h"
+#include "world/tour/places/SpiritCity.h"
 
 namespace World {
 

@@ -1,14 +1,14 @@
+#include "client/core/UIFlag.h"
 #include "client/dance/riding/RidingDance.h"
 #include "client/dance/riding/riders/RidingPlayer.h"
 #include "client/dance/riding/track/RidingTrack.h"
 #include "client/dance/riding/track/RidingTrackCircle.h"
 #include "client/dance/riding/track/RidingTracksController.h"
-#include "client/ui/UIFlag.h"
-#include "world/tour/AutoPlayer.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/DanceFloor.h"
-#include "world/tour/Race.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/dance/AutoPlayer.h"
+#include "world/tour/dance/DanceFloor.h"
+#include "world/tour/dance/Race.h"
+#include "world/tour/places/WaitingRoom.h"
 
 namespace World {
 

@@ -1,8 +1,8 @@
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/DanceFloor.h"
-#include "world/tour/Theatre.h"
+#include "world/tour/dance/DanceFloor.h"
+#include "world/tour/dance/Theatre.h"
 
 namespace World {
 

@@ -1,9 +1,9 @@
 #include "client/dance/charts/Notes.h"
 #include "client/protocol/room/RoomRoundMessages.h"
-#include "world/tour/AutoPlayer.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/DanceFloor.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/dance/AutoPlayer.h"
+#include "world/tour/dance/DanceFloor.h"
+#include "world/tour/places/WaitingRoom.h"
 
 namespace World {
 

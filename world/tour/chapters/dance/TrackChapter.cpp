@@ -1,11 +1,11 @@
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/track/TrackDance.h"
 #include "client/dance/track/TrackNoteController.h"
-#include "world/tour/AutoPlayer.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/DanceFloor.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/dance/AutoPlayer.h"
+#include "world/tour/dance/DanceFloor.h"
+#include "world/tour/places/WaitingRoom.h"
 
 namespace World {
 

@@ -1,13 +1,13 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/LevelTables.h"
+#include "client/core/UIFlag.h"
 #include "client/guide/novice/NoviceGuide.h"
-#include "client/ui/UIFlag.h"
-#include "world/tour/BagSteps.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/GuideSteps.h"
-#include "world/tour/Lessons.h"
-#include "world/tour/Town.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/dance/Lessons.h"
+#include "world/tour/places/Town.h"
+#include "world/tour/places/WaitingRoom.h"
+#include "world/tour/windows/BagSteps.h"
+#include "world/tour/windows/GuideSteps.h"
 
 namespace World {
 

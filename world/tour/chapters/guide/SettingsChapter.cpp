@@ -1,7 +1,7 @@
-#include "client/guide/audio/AudioManager.h"
+#include "client/sound/AudioManager.h"
 #include "engine/sound/Sound.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/ProfileSteps.h"
+#include "world/tour/windows/ProfileSteps.h"
 
 namespace World {
 

@@ -1,5 +1,5 @@
+#include "client/core/UIFlag.h"
 #include "client/idol/groups/ClientIdol.h"
-#include "client/ui/UIFlag.h"
 #include "world/tour/Chapter.h"
 
 namespace World {

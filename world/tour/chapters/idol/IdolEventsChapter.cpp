@@ -1,12 +1,12 @@
+#include "client/core/UIFlag.h"
 #include "client/idol/groups/ClientIdol.h"
-#include "client/ui/UIFlag.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "world/areas/idol/election/IdolElection.h"
 #include "world/areas/idol/groups/IdolGroups.h"
-#include "world/tour/BagSteps.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/DanceFloor.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/dance/DanceFloor.h"
+#include "world/tour/places/WaitingRoom.h"
+#include "world/tour/windows/BagSteps.h"
 
 namespace World {
 

@@ -1,9 +1,9 @@
+#include "client/core/UIFlag.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/outfits/ClientClothGroups.h"
-#include "client/ui/UIFlag.h"
-#include "world/tour/BagSteps.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/Town.h"
+#include "world/tour/places/Town.h"
+#include "world/tour/windows/BagSteps.h"
 
 namespace World {
 

@@ -1,7 +1,7 @@
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/items/shops/UI_ShopMysticWnd.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/ShoppingSteps.h"
+#include "world/tour/windows/ShoppingSteps.h"
 
 namespace World {
 

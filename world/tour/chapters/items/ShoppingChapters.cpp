@@ -1,15 +1,15 @@
+#include "client/core/UIFlag.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/items/outfits/ClientDiscolor.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/items/MallMessages.h"
-#include "client/ui/UIFlag.h"
-#include "client/ui/UIMessageMgr.h"
-#include "world/tour/BagSteps.h"
-#include "world/tour/Beach.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/NewLogin.h"
-#include "world/tour/ShoppingSteps.h"
+#include "world/tour/places/Beach.h"
+#include "world/tour/windows/BagSteps.h"
+#include "world/tour/windows/NewLogin.h"
+#include "world/tour/windows/ShoppingSteps.h"
 
 namespace World {
 

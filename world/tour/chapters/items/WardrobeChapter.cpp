@@ -5,11 +5,11 @@
 #include "client/player/pinch/QVPinchFaceHelper.h"
 #include "client/player/preview/PreviewHolder.h"
 #include "client/protocol/social/FriendMessages.h"
-#include "client/ui/UIManager.h"
-#include "world/tour/BagSteps.h"
+#include "client/ui/windows/UIManager.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/NewLogin.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/places/WaitingRoom.h"
+#include "world/tour/windows/BagSteps.h"
+#include "world/tour/windows/NewLogin.h"
 
 namespace World {
 

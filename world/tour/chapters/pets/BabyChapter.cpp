@@ -1,7 +1,7 @@
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/pets/babies/ClientBaby.h"
-#include "world/tour/BabyHouse.h"
 #include "world/tour/Chapter.h"
+#include "world/tour/places/BabyHouse.h"
 
 namespace World {
 

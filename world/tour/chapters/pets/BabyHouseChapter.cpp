@@ -4,13 +4,13 @@
 #include "client/pets/babies/house/BabyHouseScene.h"
 #include "client/pets/babies/room/RoomBabyControl.h"
 #include "client/room/scene/RoomBase.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "world/areas/pets/babies/Nursery.h"
-#include "world/tour/BabyHouse.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/DanceFloor.h"
-#include "world/tour/Town.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/dance/DanceFloor.h"
+#include "world/tour/places/BabyHouse.h"
+#include "world/tour/places/Town.h"
+#include "world/tour/places/WaitingRoom.h"
 
 namespace World {
 

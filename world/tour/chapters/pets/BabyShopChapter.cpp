@@ -1,6 +1,6 @@
-#include "client/ui/UIManager.h"
-#include "world/tour/BabyHouse.h"
+#include "client/ui/windows/UIManager.h"
 #include "world/tour/Chapter.h"
+#include "world/tour/places/BabyHouse.h"
 
 namespace World {
 

@@ -2,8 +2,8 @@
 #include "client/room/scene/RoomBase.h"
 #include "engine/scene/Scene.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/Town.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/places/Town.h"
+#include "world/tour/places/WaitingRoom.h"
 
 namespace World {
 

@@ -1,12 +1,12 @@
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/pets/fishing/ClientFish.h"
 #include "client/room/scene/RoomBase.h"
-#include "client/ui/UIManager.h"
-#include "world/tour/Beach.h"
+#include "client/ui/windows/UIManager.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/ProfileSteps.h"
-#include "world/tour/Town.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/places/Beach.h"
+#include "world/tour/places/Town.h"
+#include "world/tour/places/WaitingRoom.h"
+#include "world/tour/windows/ProfileSteps.h"
 
 namespace World {
 

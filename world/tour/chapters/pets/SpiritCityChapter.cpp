@@ -1,10 +1,10 @@
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/room/scene/RoomBase.h"
-#include "world/tour/BagSteps.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/SpiritCity.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/places/SpiritCity.h"
+#include "world/tour/places/WaitingRoom.h"
+#include "world/tour/windows/BagSteps.h"
 
 namespace World {
 

@@ -1,13 +1,13 @@
 #include "client/config/items/ItemTables.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/pets/catching/shooting/UI_ShootSpiritWnd.h"
-#include "client/ui/UIManager.h"
-#include "world/tour/BagSteps.h"
+#include "client/ui/windows/UIManager.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/DanceFloor.h"
-#include "world/tour/GuideSteps.h"
-#include "world/tour/SpiritGames.h"
+#include "world/tour/dance/DanceFloor.h"
+#include "world/tour/places/SpiritGames.h"
+#include "world/tour/windows/BagSteps.h"
+#include "world/tour/windows/GuideSteps.h"
 
 namespace World {
 

@@ -1,5 +1,5 @@
 #include "client/pets/spirits/ClientSpirit.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "world/tour/Chapter.h"
 
 namespace World {

@@ -2,10 +2,10 @@
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/pets/spirits/windows/UI_SpiritPreviewWnd.h"
 #include "client/player/avatar/Player.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/SpiritCity.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/places/SpiritCity.h"
+#include "world/tour/places/WaitingRoom.h"
 
 namespace World {
 

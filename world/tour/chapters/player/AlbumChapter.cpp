@@ -1,7 +1,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/ProfileSteps.h"
+#include "world/tour/windows/ProfileSteps.h"
 
 namespace World {
 

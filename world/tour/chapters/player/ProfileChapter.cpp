@@ -1,6 +1,6 @@
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/ProfileSteps.h"
+#include "world/tour/windows/ProfileSteps.h"
 
 namespace World {
 

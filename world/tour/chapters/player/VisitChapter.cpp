@@ -1,7 +1,7 @@
 #include "client/player/profile/other/UI_Chat_PlayerBoardWnd.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/ProfileSteps.h"
+#include "world/tour/windows/ProfileSteps.h"
 
 namespace World {
 

@@ -1,7 +1,7 @@
-#include "client/ui/UIFlag.h"
+#include "client/core/UIFlag.h"
 #include "world/areas/progress/activities/Charges.h"
-#include "world/tour/BagSteps.h"
 #include "world/tour/Chapter.h"
+#include "world/tour/windows/BagSteps.h"
 
 namespace World {
 

@@ -1,9 +1,9 @@
-#include "client/app/platform/DesktopAdvertisements.h"
-#include "client/ui/UIFlag.h"
-#include "world/tour/BagSteps.h"
-#include "world/tour/BlindBoxSteps.h"
+#include "client/core/UIFlag.h"
+#include "client/platform/ads/DesktopAdvertisements.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/Tour.h"
+#include "world/tour/windows/BagSteps.h"
+#include "world/tour/windows/BlindBoxSteps.h"
 
 namespace World {
 

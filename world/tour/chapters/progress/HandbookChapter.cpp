@@ -1,7 +1,7 @@
-#include "client/ui/UIFlag.h"
-#include "world/tour/BagSteps.h"
+#include "client/core/UIFlag.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/Tour.h"
+#include "world/tour/windows/BagSteps.h"
 
 namespace World {
 

@@ -1,7 +1,7 @@
-#include "client/ui/UIFlag.h"
-#include "world/tour/BagSteps.h"
+#include "client/core/UIFlag.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/ProfileSteps.h"
+#include "world/tour/windows/BagSteps.h"
+#include "world/tour/windows/ProfileSteps.h"
 
 namespace World {
 

@@ -1,6 +1,6 @@
-#include "world/tour/BagSteps.h"
-#include "world/tour/Beach.h"
 #include "world/tour/Chapter.h"
+#include "world/tour/places/Beach.h"
+#include "world/tour/windows/BagSteps.h"
 
 namespace World {
 

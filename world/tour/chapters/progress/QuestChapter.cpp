@@ -1,8 +1,8 @@
 #include "client/config/items/ItemTables.h"
+#include "client/core/UIFlag.h"
 #include "client/progress/tasks/ClientTask.h"
-#include "client/ui/UIFlag.h"
-#include "world/tour/BagSteps.h"
 #include "world/tour/Chapter.h"
+#include "world/tour/windows/BagSteps.h"
 
 namespace World {
 

@@ -1,4 +1,4 @@
-#include "client/ui/UIFlag.h"
+#include "client/core/UIFlag.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/Tour.h"
 

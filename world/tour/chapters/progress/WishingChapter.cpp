@@ -1,9 +1,9 @@
 #include "client/config/items/ItemTables.h"
+#include "client/core/UIFlag.h"
 #include "client/progress/vip/UI_VIPWnd.h"
 #include "client/progress/wishing/ClientWishingWell.h"
-#include "client/ui/UIFlag.h"
-#include "world/tour/BagSteps.h"
 #include "world/tour/Chapter.h"
+#include "world/tour/windows/BagSteps.h"
 
 namespace World {
 

@@ -1,8 +1,8 @@
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/player/record/ClientPlayer.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/Town.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/places/Town.h"
+#include "world/tour/places/WaitingRoom.h"
 
 namespace World {
 

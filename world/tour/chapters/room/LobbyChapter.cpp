@@ -1,8 +1,8 @@
+#include "client/core/UIFlag.h"
 #include "client/protocol/room/RoomActionMessages.h"
-#include "client/ui/UIFlag.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/DanceFloor.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/dance/DanceFloor.h"
+#include "world/tour/places/WaitingRoom.h"
 
 namespace World {
 

@@ -1,7 +1,7 @@
-#include "world/tour/BagSteps.h"
-#include "world/tour/Beach.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/Town.h"
+#include "world/tour/places/Beach.h"
+#include "world/tour/places/Town.h"
+#include "world/tour/windows/BagSteps.h"
 
 namespace World {
 

@@ -8,12 +8,12 @@
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/room/hud/cards/ActionCardCells.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/Camera.h"
-#include "world/tour/Beach.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/Town.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/places/Beach.h"
+#include "world/tour/places/Town.h"
+#include "world/tour/places/WaitingRoom.h"
 
 namespace World {
 

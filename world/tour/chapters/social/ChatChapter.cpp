@@ -6,8 +6,8 @@
 #include "client/social/chat/windows/UI_ChatWnd.h"
 #include "client/social/friends/ClientFriend.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/NewLogin.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/places/WaitingRoom.h"
+#include "world/tour/windows/NewLogin.h"
 
 namespace World {
 

@@ -1,10 +1,10 @@
 #include "client/config/items/ItemTables.h"
 #include "client/items/mall/windows/GiftPacks.h"
 #include "client/social/couples/ClientCouple.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "world/areas/social/couples/Couples.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/ProfileSteps.h"
+#include "world/tour/windows/ProfileSteps.h"
 
 namespace World {
 

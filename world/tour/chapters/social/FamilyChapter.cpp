@@ -1,7 +1,7 @@
+#include "client/core/UIFlag.h"
 #include "client/social/family/ClientFamily.h"
-#include "client/ui/UIFlag.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/ProfileSteps.h"
+#include "world/tour/windows/ProfileSteps.h"
 
 namespace World {
 

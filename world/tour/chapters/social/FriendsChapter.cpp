@@ -1,9 +1,9 @@
+#include "client/core/UIFlag.h"
 #include "client/protocol/social/ChatMessages.h"
 #include "client/social/chat/ChatRecords.h"
 #include "client/social/friends/ClientFriend.h"
-#include "client/ui/UIFlag.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/NewLogin.h"
+#include "world/tour/windows/NewLogin.h"
 
 namespace World {
 

@@ -1,10 +1,10 @@
+#include "client/core/UIFlag.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
-#include "client/ui/UIFlag.h"
-#include "world/tour/BagSteps.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/GroupHall.h"
-#include "world/tour/ProfileSteps.h"
+#include "world/tour/places/GroupHall.h"
+#include "world/tour/windows/BagSteps.h"
+#include "world/tour/windows/ProfileSteps.h"
 
 namespace World {
 

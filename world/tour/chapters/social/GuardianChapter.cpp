@@ -1,10 +1,10 @@
+#include "client/core/UIFlag.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
-#include "client/ui/UIFlag.h"
-#include "world/tour/AutoPlayer.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/DanceFloor.h"
-#include "world/tour/GroupHall.h"
+#include "world/tour/dance/AutoPlayer.h"
+#include "world/tour/dance/DanceFloor.h"
+#include "world/tour/places/GroupHall.h"
 
 namespace World {
 

@@ -1,5 +1,5 @@
-#include "client/app/platform/DesktopPlatform.h"
-#include "client/ui/UIFlag.h"
+#include "client/core/UIFlag.h"
+#include "client/platform/DesktopPlatform.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/Tour.h"
 

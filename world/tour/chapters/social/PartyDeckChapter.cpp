@@ -1,17 +1,17 @@
-#include "client/core/AppInterface.h"
+#include "client/core/app/AppInterface.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/party/ClientParty.h"
 #include "client/social/party/room/PartyRoom.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/couples/Couples.h"
 #include "world/areas/social/party/Parties.h"
-#include "world/tour/BagSteps.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/places/WaitingRoom.h"
+#include "world/tour/windows/BagSteps.h"
 
 namespace World {
 

@@ -1,18 +1,18 @@
 #include <sstream>
 
-#include "client/core/AppInterface.h"
+#include "client/core/UIFlag.h"
+#include "client/core/app/AppInterface.h"
 #include "client/player/avatar/Player.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/social/friends/ClientFriend.h"
-#include "client/ui/UIFlag.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Localization.h"
-#include "world/tour/AutoPlayer.h"
-#include "world/tour/BagSteps.h"
 #include "world/tour/Chapter.h"
-#include "world/tour/DanceFloor.h"
 #include "world/tour/Guest.h"
-#include "world/tour/WaitingRoom.h"
+#include "world/tour/dance/AutoPlayer.h"
+#include "world/tour/dance/DanceFloor.h"
+#include "world/tour/places/WaitingRoom.h"
+#include "world/tour/windows/BagSteps.h"
 
 namespace World {
 

@@ -1,6 +1,6 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"
-#include "client/ui/UIManager.h"
+#include "client/ui/windows/UIManager.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/couples/Couples.h"
 #include "world/tour/Chapter.h"

@@ -1,15 +1,15 @@
 #include "client/social/groups/god/rite/RiteCells.h"
 
+#include "client/config/dance/eDanceGameMode.h"
 #include "client/config/items/ShopTables.h"
 #include "client/config/social/DanceGroupTables.h"
-#include "client/core/GameHelper.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/dance/round/eDanceGameMode.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
-#include "client/ui/UIManager.h"
-#include "client/ui/UIMessageMgr.h"
+#include "client/ui/helpers/GameHelper.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

@@ -1,11 +1,11 @@
 #include "client/assets/AssetItems.h"
-#include "client/core/MessengerEventDef.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/god/UI_GuardianAngleParentWnd.h"
 #include "client/social/groups/god/rite/RiteCells.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UILists.h"
 

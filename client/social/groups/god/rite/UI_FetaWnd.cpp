@@ -1,14 +1,14 @@
 #include "client/social/groups/god/rite/UI_FetaWnd.h"
 
 #include "client/assets/AssetItems.h"
-#include "client/core/MessengerEventDef.h"
-#include "client/core/TableText.h"
-#include "client/dance/round/eDanceGameMode.h"
+#include "client/config/TableText.h"
+#include "client/config/dance/eDanceGameMode.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/god/GuardianTabs.h"
-#include "client/ui/UIManager.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 

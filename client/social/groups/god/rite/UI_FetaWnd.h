@@ -2,8 +2,8 @@
 #include "client/items/goods/RewardList.h"
 #include "client/social/groups/god/UI_GuardianAngleParentWnd.h"
 #include "client/social/groups/god/rite/RiteCells.h"
-#include "client/ui/ImageSlot.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/bricks/ImageSlot.h"
 
 struct Item_t_god_rank_reward;
 

@@ -1,9 +1,0 @@
-#include "client/app/platform/PlatformBridge.h"
-
-#include "client/app/GameConfig.h"
-
-void PlatformBridge::Call(std::string_view operation, const Arguments& arguments)
-{
-    if (PlatformBridge* platform = Singleton())
-        platform->CallStatic(GameConfig::BridgeClassName, operation, arguments);
-}

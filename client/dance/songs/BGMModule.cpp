@@ -1,0 +1,99 @@
+#include "client/dance/songs/BGMModule.h"
+
+#include "client/core/UIFlag.h"
+#include "client/core/events/Messenger.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/dance/songs/ClientMusicPlayer.h"
+#include "client/sound/AudioManager.h"
+#include "client/ui/windows/UIManager.h"
+#include "engine/sound/Sound.h"
+
+namespace BGM {
+
+namespace {
+
+constexpr i32 kFramesPerCheck = 5;
+constexpr float kChangeBeforeEnd = 0.5f; // seconds
+
+} // namespace
+
+void GameBGM::Start()
+{
+    m_life.End();
+    Messenger::AddListener(MessengerEventDef::ReplayMusicBG, {this, &GameBGM::ReplayMucicBG});
+    Messenger::AddListener(MessengerEventDef::RecoverBGMState, {this, &GameBGM::RecoverBGMState});
+    SoundDevice::OnChanged().Add({this, &GameBGM::OnAudioDeviceChanged});
+}
+
+void GameBGM::Dispose()
+{
+    m_life.End();
+    SetActive(false);
+}
+
+void GameBGM::SetActive(bool isActive) { m_isActive = m_isFirstSongDue = isActive; }
+
+Ref<AudioSource> GameBGM::BGMSource() const { return AudioManager::GetAudioSource(eAudioChannel::BGM); }
+
+void GameBGM::Update()
+{
+    BGMSourceUpdate();
+    if (!m_isActive || ++m_counter < kFramesPerCheck)
+        return;
+    m_counter = 0;
+    const Ref<AudioSource> source = BGMSource();
+    if (!source || Modules::UI::UIManager::IsUIShowing(UIFlag::ui_set_room))
+        return;
+    if (!source->Clip() && std::exchange(m_isFirstSongDue, false))
+        RequestFirstSong();
+    if (source->IsPlaying() && source->Clip()->Length() <= AudioManager::GetAudioTime(eAudioChannel::BGM) + kChangeBeforeEnd &&
+        !Modules::UI::UIManager::IsUIShowing(UIFlag::ui_music_player))
+        ClientMusicPlayer::Singleton().RandomSongAndPlay({}, true);
+}
+
+void GameBGM::RequestFirstSong()
+{
+    ClientMusicPlayer::Singleton().RandomSongAndPlay({this, &GameBGM::RefreshMusicCtrlState}, false);
+}
+
+void GameBGM::ReplayMucicBG()
+{
+    const Ref<AudioSource> source = BGMSource();
+    if (!source)
+        RequestFirstSong();
+    else if (source->IsPlaying())
+        source->Pause();
+    else
+        source->Play();
+}
+
+void GameBGM::RefreshMusicCtrlState() { ClientMusicPlayer::Singleton().PlaySelectSong(); }
+
+void GameBGM::RecoverBGMState()
+{
+    ClientMusicPlayer& player = ClientMusicPlayer::Singleton();
+    if (player.currSongItemData) {
+        player.ChangeBGM();
+        AudioManager::SetAudioTime(eAudioChannel::BGM, player.recordTime);
+    }
+    if (player.recordIsPlayingBGM)
+        ReplayMucicBG();
+}
+
+void GameBGM::BGMSourceUpdate()
+{
+    if (const Ref<AudioSource> source = BGMSource()) {
+        m_wasPlaying = source->IsPlaying();
+        m_lastPosition = source->Position();
+    }
+}
+
+void GameBGM::OnAudioDeviceChanged()
+{
+    if (const Ref<AudioSource> source = BGMSource(); source && m_wasPlaying && !source->IsPlaying()) {
+        source->SetPosition(m_lastPosition);
+        source->Play();
+    }
+}
+
+} // namespace BGM

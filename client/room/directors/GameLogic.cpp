@@ -1,0 +1,97 @@
+#include "client/room/directors/GameLogic.h"
+
+#include "client/config/player/LevelTables.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/room/directors/Director_WaitRoom.h"
+#include "client/room/lobby/UI_LobbyWnd.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/social/wedding/lobby/UI_MarryLobbyWnd.h"
+#include "client/ui/requests/Masks.h"
+#include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
+#include "client/unlock/NewFunManager.h"
+#include "engine/scene/Clock.h"
+
+namespace {
+
+using Modules::UI::UIManager;
+
+void GotoCommonRoom(const RoomInviterInfo& invitation)
+{
+    UIManager::HideUIWnd(UIFlag::ui_marry_lobby);
+    if (UIManager::IsUIShowing(UIFlag::ui_select_room))
+        UIManager::GetUIWnd<Modules::UI::RoomListWnd>(UIFlag::ui_select_room)->InviteEnterRoom(invitation);
+    else
+        Modules::UI::UI_LobbyWnd::Open(
+            {invitation.m_nRoomType == CreateRoomType::StarSignRoom, true, invitation.m_nRoomId, invitation.m_sRoomPwd},
+            UIFlag::none, UIFlag::ui_constellation);
+}
+
+void GotoWedding(const RoomInviterInfo& invitation)
+{
+    UIManager::HideUIWnd(UIFlag::ui_select_room);
+    if (UIManager::IsUIShowing(UIFlag::ui_marry_lobby))
+        UIManager::GetUIWnd<Modules::UI::UI_MarryLobbyWnd>(UIFlag::ui_marry_lobby)
+            ->EnterRoom(invitation.m_nRoomId, invitation.m_sRoomPwd);
+    else
+        UIManager::ShowUISync(UIFlag::ui_select_room, UIFlag::ui_marry_lobby, UIFlag::none, false,
+            MarryLobbyExtendData{invitation.m_nRoomId, invitation.m_sRoomPwd});
+}
+
+/// A player who is in a waiting room leaves it first. The city then opens the lobby from which he had entered it.
+Task<> AsyncGotoRoom(RoomInviterInfo invitation)
+{
+    constexpr double kPatience = 30; // The server may refuse to let the player go.
+    if (Quovella::Director_WaitRoom::Current()) {
+        Messenger::Broadcast(ClientRoom::QuitRoomFun);
+        const double deadline = Clock::SinceStart() + kPatience;
+        const auto isOut = [] {
+            return !Quovella::Director_WaitRoom::Current() &&
+                   (UIManager::IsUIShowing(UIFlag::ui_select_room) || UIManager::IsUIShowing(UIFlag::ui_marry_lobby));
+        };
+        co_await Until([&] { return isOut() || Clock::SinceStart() > deadline; });
+        if (!isOut())
+            co_return;
+    }
+    if (invitation.m_nRoomType == CreateRoomType::MarryRoom)
+        GotoWedding(invitation);
+    else
+        GotoCommonRoom(invitation);
+}
+
+/// The room's director opens the scene when the server lets the player in.
+Task<> AsyncGotoIdolRoom(RoomInviterInfo invitation)
+{
+    const Modules::UI::WaitMask mask;
+    ClientRoom::Singleton().SendMsgEnterLobby(invitation.m_nRoomType);
+    co_await NextFrame();
+    ClientRoom::Singleton().SendMsgEnterRoom(invitation.m_nRoomId, invitation.m_sRoomPwd);
+}
+
+} // namespace
+
+/* static */ void GameLogic::GotoInvitersRoom(const RoomInviterInfo& inviterInfo)
+{
+    if (RoomCommonDef::IsIdolRoom(inviterInfo.m_nRoomType)) {
+        ClientRoom::Singleton().GetLife().Run(AsyncGotoIdolRoom(inviterInfo));
+        return;
+    }
+    ClientRoom::Singleton().GetLife().Run(AsyncGotoRoom(inviterInfo));
+}
+
+/* static */ void GameLogic::LoadWorldUI(bool isLoadWorldMap)
+{
+    (void)isLoadWorldMap;
+    Log::Error("This function LoadWorldUI is not used from now.");
+}
+
+/* static */ void GameLogic::ShowNewFunTipWnd()
+{
+    if (!ClientPlayer::IsInWordMap())
+        return;
+    ClientPlayer& self = ClientPlayer::Singleton();
+    const NewFunExtendData levels{self.OldLevel(), self.NewLevel()};
+    Messenger::Broadcast(ClientPlayer::Str_OnRefreshNewFuncHandle);
+    if (Config_t_levellock::Singleton().IsOpenNewFunc(levels.oldLevel, levels.newLevel, NewFunManager::Singleton().configList))
+        Modules::UI::UIManager::ShowUISync(UIFlag::ui_new_fun_tip, levels);
+}

@@ -1,0 +1,26 @@
+#pragma once
+#include <any>
+#include <deque>
+
+#include "client/core/scene/GameBehaviour.h"
+
+enum class UIFlag : int;
+
+/// Windows that come up by themselves, one after the other: the next one opens when the one before is closed.
+class PopWndQueue : public GameBehaviour {
+public:
+    static PopWndQueue& Singleton();
+
+    void Register(UIFlag showID, UIFlag preID, std::any exData, UIFlag hideID);
+    void Clear() { m_queueData.clear(); }
+
+    void Update() override;
+
+private:
+    struct Data {
+        UIFlag showID, preID, hideID;
+        std::any exData;
+    };
+    std::deque<Data> m_queueData;
+    UIFlag m_curOpenWnd{}; // opened last
+};

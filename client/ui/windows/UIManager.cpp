@@ -1,0 +1,398 @@
+#include "client/ui/windows/UIManager.h"
+
+#include <algorithm>
+
+#include "client/core/app/AppHooks.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/QVUIRoot.h"
+#include "client/ui/windows/ScriptWindow.h"
+#include "client/ui/windows/WindowKinds.h"
+#include "engine/base/Text.h"
+#include "engine/scene/Loop.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/UIPanel.h"
+
+namespace Modules::UI {
+
+namespace {
+
+/// The window's template as the catalog names it: "ui_world@ui_chat".
+std::string Address(UIFlag packageID, UIFlag uiID) { return ToLower(Format("{0}@{1}", packageID, uiID)); }
+std::string MessageAddress(std::string_view name) { return "ui_message@" + ToLower(name); }
+
+SceneObject& Root() { return Quovella::QVUIRoot::Singleton().Object(); }
+
+/// None for a template that is missing or broken.
+SceneObject* MakeUnderRoot(const Shared<const Template>& original)
+{
+    SceneObject* made = nullptr;
+    if (original)
+        Loop::Guarded("making a window", [&] { made = &Instantiate(*original, &Root()); });
+    return made;
+}
+
+constexpr UIFlag kDataCollectUIID[] = {
+    UIFlag::ui_bag,
+    UIFlag::ui_mall,
+    UIFlag::ui_personal_info_new,
+    UIFlag::ui_synthesis,
+    UIFlag::ui_cloth_groups,
+    UIFlag::ui_marry_lobby,
+    UIFlag::ui_wishingwell,
+    UIFlag::ui_dance_regiment,
+    UIFlag::ui_dance_regiment_list,
+    UIFlag::ui_rank,
+    UIFlag::ui_checkin,
+    UIFlag::ui_guide_growth,
+    UIFlag::ui_honor,
+    UIFlag::ui_constellation,
+    UIFlag::ui_starlight_theatre,
+    UIFlag::ui_society,
+    UIFlag::ui_task,
+};
+
+/// The message windows, in the order in which they are loaded.
+struct MessageWindow {
+    std::string_view m_name;
+    Ref<SceneObject> UIManager::*m_place;
+};
+constexpr MessageWindow kMessageWindows[] = {
+    {"UI_MsgWait", &UIManager::MsgWaitObj},
+    {"UI_MessageTips", &UIManager::MessageTipsObj},
+    {"UI_MessageBox", &UIManager::MessageBoxObj},
+    {"UI_Loading", &UIManager::LoadingObj},
+    {"UI_Marquee", &UIManager::MarqueeObj},
+    {"UI_LittleTips", &UIManager::LittleTipObj},
+    {"UI_MessageBox_Accept", &UIManager::MessageBoxAcceptObj},
+};
+
+} // namespace
+
+/// Keeps an identifier in the list of those that load, however the load ends. After a cleaning the list belongs to the
+/// next scene, which may be loading the same window.
+class UIManager::Caching {
+public:
+    Caching(UIManager& manager, UIFlag id) : m_manager(&manager), m_id(id) { manager.m_CurCacheUIID.push_back(id); }
+    Caching(const Caching&) = delete;
+    ~Caching()
+    {
+        if (m_manager && m_cleanings == m_manager->m_cleanings)
+            std::erase(m_manager->m_CurCacheUIID, m_id);
+    }
+
+private:
+    const Ref<UIManager> m_manager; // When the client ends, another owner's load may outlast the manager.
+    const UIFlag m_id;
+    const u32 m_cleanings = m_manager->m_cleanings;
+};
+
+bool HasWindow(UIFlag id) { return Kind::FindById(static_cast<int>(id)); }
+
+/* static */ UIManager& UIManager::SingleUIMgr() { return Single<UIManager>(); }
+
+// ---- Opening
+
+/* static */ void UIManager::ShowUISync(UIFlag showID, std::any exData)
+{
+    ShowUISync(showID, showID, UIFlag::none, false, std::move(exData), UIFlag::none);
+}
+
+/* static */ void UIManager::ShowUISync(UIFlag showID, UIFlag preID, std::any exData, UIFlag hideID)
+{
+    ShowUISync(showID, showID, preID, false, std::move(exData), hideID);
+}
+
+/* static */ void UIManager::ShowUISync(UIFlag showID, UIFlag preID, bool bReturn, std::any exData, UIFlag hideID)
+{
+    ShowUISync(showID, showID, preID, bReturn, std::move(exData), hideID);
+}
+
+/* static */ void UIManager::ShowUISync(
+    UIFlag packageID, UIFlag showID, UIFlag preID, bool bReturn, std::any exData, UIFlag hideID)
+{
+    UIManager& self = SingleUIMgr();
+    self.m_life.Run(ShowUIAsync(packageID, showID, preID, bReturn, std::move(exData), hideID), TaskHost::UI);
+}
+
+/* static */ void UIManager::QVShowUI(UIFlag packageID, UIFlag showID, std::any exData, Callback<UIWndBase*> callback)
+{
+    UIManager& self = SingleUIMgr();
+    self.m_life.Run(
+        self.ShowWndAsync(packageID, showID, UIFlag::none, false, std::move(exData), {}, std::move(callback)), TaskHost::UI);
+}
+
+/* static */ Task<> UIManager::ShowUIAsync(UIFlag showID, std::any exData, UIFlag hideID)
+{
+    return ShowUIAsync(showID, showID, UIFlag::none, false, std::move(exData), hideID);
+}
+
+/* static */ Task<> UIManager::ShowUIAsync(
+    UIFlag packageID, UIFlag showID, UIFlag preID, bool bReturn, std::any exData, UIFlag hideID)
+{
+    return SingleUIMgr().ShowWndAsync(packageID, showID, preID, bReturn, std::move(exData), {hideID}, {});
+}
+
+Task<> UIManager::ShowWndAsync(UIFlag packageID, UIFlag showID, UIFlag preID, bool bReturn, std::any exData,
+    std::vector<UIFlag> hideId, Callback<UIWndBase*> callback)
+{
+    if (!IsUICaching(showID)) {
+        const Preparation preparation = co_await PrepareUIAsync(packageID, showID);
+        if (preparation == Preparation::Abandoned)
+            co_return;
+        if (preparation == Preparation::Done) {
+            co_await SwitchWndAsync(showID, preID, bReturn, exData, hideId);
+        } else { // The player keeps the window that he came from.
+            if (!callback) // Who waits for the window tells him better.
+                UIMessageMgr::ShowMessageTipsById(HasWindow(showID) ? "Window_LoadFailed" : "Room_NotOpenYet");
+            AppHooks::OnWindowFailed(showID);
+        }
+    } else {
+        AppHooks::OnWindowAskedAgain(showID, exData);
+    }
+    callback(GetUIWnd(showID));
+}
+
+Task<UIManager::Preparation> UIManager::PrepareUIAsync(UIFlag packageID, UIFlag uiID)
+{
+    if (uiID == UIFlag::none || GetUIWnd(uiID) || IsUICaching(uiID))
+        co_return Preparation::Done;
+    const Caching caching(*this, uiID);
+    const Shared<Load<Template>> load = Assets::Begin<Template>(Address(packageID, uiID));
+    m_assets.push_back(load);
+    co_await load;
+    if (load->IsReleased()) // all windows were cleaned away meanwhile
+        co_return Preparation::Abandoned;
+    const Ref<SceneObject> made(MakeUnderRoot(load->Asset()));
+    const Ref<UIWndBase> wnd(GetUIWnd(uiID));
+    if (!wnd) {
+        load->Release();
+        Destroy(made.Get());
+        Log::Error("prepare ui failed: {0}", uiID);
+        co_return Preparation::Failed;
+    }
+    if (made && !NameOf(uiID).empty())
+        made->SetName(std::string(NameOf(uiID)));
+    Messenger::Broadcast(MessengerEventDef::RecordShowingUIInRoom, uiID, true);
+    if (wnd)
+        wnd->SetActiveByRoot(true);
+    co_return Preparation::Done;
+}
+
+Task<> UIManager::SwitchWndAsync(UIFlag targetID, UIFlag preID, bool bReturn, std::any exData, std::vector<UIFlag> hideId)
+{
+    HideWndSync(hideId);
+    if (targetID == UIFlag::none)
+        co_return;
+    if (IsUIShowing(targetID)) {
+        AppHooks::OnWindowAskedAgain(targetID, exData);
+        co_return;
+    }
+    const Ref<UIWndBase> wnd(GetUIWnd(targetID));
+    if (!wnd) {
+        Log::Error("ui should be prepared before switched: {0}", targetID);
+        co_return;
+    }
+    wnd->SetReadyShow(false);
+    wnd->SetActiveByRoot(false);
+    m_CurShowUIID.push_back(targetID);
+    const UIWndData data(preID, bReturn, exData);
+    const Life showing = wnd->m_shown.Token();
+    const auto isStillShown = [&] { return wnd && showing.Now() == Life::State::Alive; };
+    Loop::Guarded("showing a window", [&] { wnd->OnShowWnd(data); }); // half filled, it can be closed at least
+    while (isStillShown() && !wnd->ReadyShow())
+        co_await NextFrame();
+    if (!isStillShown())
+        co_return;
+    wnd->SetActiveByRoot(true);
+    wnd->OnReadShow();
+    if (wnd)
+        AppHooks::OnWindowShown(*wnd);
+}
+
+// ---- Closing
+
+/* static */ void UIManager::HideUIWnd(UIFlag hideID)
+{
+    SingleUIMgr().HideWndSync({hideID});
+    AppHooks::OnWindowHidden(hideID);
+}
+
+/* static */ void UIManager::HideUIWnd(std::vector<UIFlag> arHideID) { SingleUIMgr().HideWndSync(std::move(arHideID)); }
+
+void UIManager::HideWndSync(std::vector<UIFlag> arHideID)
+{
+    for (const UIFlag id : arHideID) {
+        if (!IsUIShowing(id))
+            continue;
+        std::erase(m_CurShowUIID, id);
+        if (const Ref<UIWndBase> wnd(GetUIWnd(id)); wnd) {
+            TellHidden(*wnd);
+            std::erase(m_CurShowUIID, id); // who opened it again meanwhile would do so without end
+            DestroyWndSync(id);
+            Messenger::Broadcast(MessengerEventDef::RecordShowingUIInRoom, id, false);
+        }
+    }
+}
+
+/// Whatever the window's own class does or forgets, what hangs on this showing ends.
+/* static */ void UIManager::TellHidden(UIWndBase& wnd)
+{
+    const Life showing = wnd.m_shown.Token();
+    Loop::Guarded("hiding a window", [&] { wnd.OnHideWnd(); });
+    if (showing.Now() == Life::State::Alive)
+        wnd.m_shown.End();
+}
+
+/// Hides windows in the order of their showing, and keeps them. Each may open and close others as it goes; each is told once.
+void UIManager::HideAllBut(UIFlag keptID)
+{
+    std::vector<UIFlag> done{keptID};
+    const auto isDue = [&](UIFlag id) { return std::ranges::count(done, id) == 0; };
+    for (;;) {
+        const auto next = std::ranges::find_if(m_CurShowUIID, isDue);
+        if (next == m_CurShowUIID.end())
+            return;
+        const Ref<UIWndBase> wnd(GetUIWnd(done.emplace_back(*next)));
+        m_CurShowUIID.erase(next);
+        if (wnd)
+            TellHidden(*wnd);
+        if (wnd)
+            wnd->SetActiveByRoot(false);
+    }
+}
+
+/* static */ void UIManager::DestroyWnd(UIFlag uiID) { SingleUIMgr().DestroyWndSync(uiID); }
+
+void UIManager::DestroyWndSync(UIFlag uiID)
+{
+    if (IsUIShowing(uiID))
+        HideWndSync({uiID});
+    if (UIWndBase* wnd = GetUIWnd(uiID))
+        Destroy(&wnd->Object());
+    m_mapAllUIWnd.Remove(uiID);
+}
+
+/* static */ void UIManager::GoToWorldWnd()
+{
+    UIManager& self = SingleUIMgr();
+    self.HideAllBut(UIFlag::ui_world);
+    const OrderedMap<UIFlag, Ref<UIWndBase>> all = self.m_mapAllUIWnd;
+    for (const auto& [id, wnd] : all) // a full-screen window has shown again what it had hidden
+        if (wnd && id != UIFlag::ui_world)
+            wnd->SetActiveByRoot(false);
+    self.m_CurShowUIID = {UIFlag::ui_world};
+}
+
+/* static */ void UIManager::CleanAllWnd()
+{
+    UIManager& self = SingleUIMgr();
+    self.HideAllBut(UIFlag::none);
+    self.m_CurShowUIID.clear();
+    self.m_CurCacheUIID.clear();
+    ++self.m_cleanings;
+    for (const auto& [id, wnd] : std::exchange(self.m_mapAllUIWnd, {}))
+        if (wnd)
+            Destroy(&wnd->Object());
+    for (const std::shared_ptr<LoadBase>& load : std::exchange(self.m_assets, {}))
+        load->Release();
+    AppHooks::OnAllWindowsCleaned();
+}
+
+/* static */ void UIManager::CleanLuaWnd()
+{
+    for (const ScriptWindow* script : Root().AllBelow<ScriptWindow>())
+        if (const Component* component = dynamic_cast<const Component*>(script))
+            Destroy(&component->Object());
+}
+
+/* static */ void UIManager::ResetDataByShowUI()
+{
+    for (const UIFlag id : GetAllShowingUI())
+        if (UIWndBase* wnd = IsUIShowing(id) ? GetUIWnd(id) : nullptr)
+            Loop::Guarded("resetting a window", [&] { wnd->ResetUIData(); });
+}
+
+// ---- Queries
+
+/* static */ bool UIManager::IsUICaching(UIFlag uiID)
+{
+    return uiID != UIFlag::none && std::ranges::count(SingleUIMgr().m_CurCacheUIID, uiID) > 0;
+}
+
+/* static */ bool UIManager::IsUIShowing(UIFlag uiID)
+{
+    return uiID != UIFlag::none && std::ranges::count(SingleUIMgr().m_CurShowUIID, uiID) > 0;
+}
+
+/* static */ std::vector<UIFlag> UIManager::GetAllShowingUI() { return SingleUIMgr().m_CurShowUIID; }
+const std::vector<UIFlag>& UIManager::CurShowUIIDs() const { return m_CurShowUIID; }
+const OrderedMap<UIFlag, Ref<UIWndBase>>& UIManager::AllUIWnd() const { return m_mapAllUIWnd; }
+std::vector<UIFlag> UIManager::DataCollectUIID() const { return {std::begin(kDataCollectUIID), std::end(kDataCollectUIID)}; }
+
+/* static */ UIWndBase* UIManager::GetUIWnd(UIFlag uiID)
+{
+    const Ref<UIWndBase>* wnd = SingleUIMgr().m_mapAllUIWnd.Find(uiID);
+    return wnd ? wnd->Get() : nullptr;
+}
+
+/* static */ int UIManager::GetUIMaxDepth(const SceneObject& root)
+{
+    int highest = 0;
+    for (const UIPanel* panel : UIPanel::Below(root, Inactive::Include))
+        highest = std::max(highest, panel->m_depth);
+    return highest;
+}
+
+/* static */ void UIManager::RegisterUI(UIWndBase& uiWnd) { SingleUIMgr().RegisterWnd(uiWnd); }
+
+void UIManager::RegisterWnd(UIWndBase& uiWnd)
+{
+    const UIFlag id = uiWnd.UIID();
+    if (GetUIWnd(id)) {
+        Log::Error("ui already register, please check : {0}", id);
+        return;
+    }
+    m_mapAllUIWnd.Remove(id);
+    m_mapAllUIWnd.Set(id, &uiWnd);
+    std::erase(m_CurCacheUIID, id);
+}
+
+// ---- The system message windows
+
+/* static */ void UIManager::LoadMsgUI() { SingleUIMgr().LoadMsg(); }
+
+/// One that the catalog does not have is no failure: trying again would not bring it.
+/* static */ LoadState UIManager::MsgUIState()
+{
+    const UIManager& self = SingleUIMgr();
+    if (std::ranges::count(self.m_isMsgLoading, true) > 0)
+        return LoadState::UnderWay;
+    const bool isComplete = std::ranges::all_of(kMessageWindows, [&](const MessageWindow& window) {
+        return self.*window.m_place || Assets::Locations(MessageAddress(window.m_name)).empty();
+    });
+    return isComplete ? LoadState::There : LoadState::Failed;
+}
+
+void UIManager::LoadMsg()
+{
+    for (const MessageWindow& window : kMessageWindows)
+        if (!(this->*window.m_place) && !std::exchange(m_isMsgLoading[&window - kMessageWindows], true))
+            LoadUIObj(window.m_name, m_life([this, &window](SceneObject* object) {
+                m_isMsgLoading[&window - kMessageWindows] = false;
+                this->*window.m_place = object;
+            }));
+}
+
+void UIManager::LoadUIObj(std::string_view name, Callback<SceneObject*> onLoaded)
+{
+    const Shared<Load<Template>> load = Assets::Begin<Template>(MessageAddress(name));
+    load->OnDone(m_life([load, onLoaded](const Shared<const Template>& original) {
+        SceneObject* object = MakeUnderRoot(original);
+        if (object)
+            object->SetActive(true);
+        onLoaded(object);
+    }));
+}
+
+} // namespace Modules::UI

@@ -1,0 +1,84 @@
+#pragma once
+#include "client/assets/LoadState.h"
+#include "client/core/Singleton.h"
+#include "client/ui/windows/TextureFolders.h"
+#include "client/ui/windows/UIWndBase.h"
+#include "engine/assets/Assets.h"
+#include "engine/base/Task.h"
+
+namespace Modules::UI {
+
+/// Opens, switches and closes windows by identifier. Windows are loaded when they are opened and destroyed when closed.
+/// A window without a template in the catalog opens from its declared widgets.
+class UIManager : public Owner, public TextureFolders {
+public:
+    static UIManager& SingleUIMgr();
+
+    // Opening. The window appears when it is loaded and ready; hideID is closed just before.
+    static void ShowUISync(UIFlag showID, std::any exData = {});
+    static void ShowUISync(UIFlag showID, UIFlag preID, std::any exData, UIFlag hideID = UIFlag::none);
+    static void ShowUISync(UIFlag showID, UIFlag preID, bool bReturn, std::any exData, UIFlag hideID = UIFlag::none);
+    static void ShowUISync(
+        UIFlag packageID, UIFlag showID, UIFlag preID, bool bReturn, std::any exData, UIFlag hideID = UIFlag::none);
+    static void QVShowUI(UIFlag packageID, UIFlag showID, std::any exData, Callback<UIWndBase*> callback);
+    static Task<> ShowUIAsync(UIFlag showID, std::any exData, UIFlag hideID = UIFlag::none);
+    static Task<> ShowUIAsync(UIFlag packageID, UIFlag showID, UIFlag preID, bool bReturn, std::any exData, UIFlag hideID);
+
+    // Closing
+    static void HideUIWnd(UIFlag hideID);
+    static void HideUIWnd(std::vector<UIFlag> arHideID);
+    static void DestroyWnd(UIFlag uiID);
+    static void GoToWorldWnd();
+    static void CleanAllWnd();
+    static void CleanLuaWnd();
+    static void ResetDataByShowUI();
+
+    // Queries
+    static bool IsUICaching(UIFlag uiID);
+    static bool IsUIShowing(UIFlag uiID);
+    static std::vector<UIFlag> GetAllShowingUI();
+    static UIWndBase* GetUIWnd(UIFlag uiID); // null when it is not there
+    template <class T>
+    static T* GetUIWnd(UIFlag uiID)
+    {
+        return dynamic_cast<T*>(GetUIWnd(uiID));
+    }
+    static int GetUIMaxDepth(const SceneObject& root);
+
+    static void LoadMsgUI(); // those that are not there yet
+    static LoadState MsgUIState();
+    static void RegisterUI(UIWndBase& uiWnd);
+
+    const std::vector<UIFlag>& CurShowUIIDs() const;
+    const OrderedMap<UIFlag, Ref<UIWndBase>>& AllUIWnd() const;
+    std::vector<UIFlag> DataCollectUIID() const; // the windows whose use scripts keep count of
+
+    // The system message windows, once loaded.
+    Ref<SceneObject> MsgWaitObj, MessageTipsObj, MessageBoxObj, LoadingObj, MarqueeObj, LittleTipObj, MessageBoxAcceptObj;
+    Shared<const Template> PrefabBillboardRankPlatformTop;
+
+private:
+    class Caching;
+    enum class Preparation { Done, Failed, Abandoned };
+
+    Task<> ShowWndAsync(UIFlag packageID, UIFlag showID, UIFlag preID, bool bReturn, std::any exData, std::vector<UIFlag> hideId,
+        Callback<UIWndBase*> callback);
+    Task<Preparation> PrepareUIAsync(UIFlag packageID, UIFlag uiID);
+    Task<> SwitchWndAsync(UIFlag targetID, UIFlag preID, bool bReturn, std::any exData, std::vector<UIFlag> hideId);
+    void HideWndSync(std::vector<UIFlag> arHideID);
+    void HideAllBut(UIFlag keptID);
+    static void TellHidden(UIWndBase& wnd);
+    void DestroyWndSync(UIFlag uiID);
+    void RegisterWnd(UIWndBase& uiWnd);
+    void LoadMsg();
+    void LoadUIObj(std::string_view name, Callback<SceneObject*> onLoaded);
+
+    OrderedMap<UIFlag, Ref<UIWndBase>> m_mapAllUIWnd;
+    std::vector<std::shared_ptr<LoadBase>> m_assets;
+    std::vector<UIFlag> m_CurCacheUIID;
+    std::vector<UIFlag> m_CurShowUIID;
+    u32 m_cleanings = 0; // how often all windows were cleaned away
+    std::array<bool, 7> m_isMsgLoading{};
+};
+
+} // namespace Modules::UI

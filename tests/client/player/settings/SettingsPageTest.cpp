@@ -1,0 +1,134 @@
+#include "client/core/app/AppInterface.h"
+#include "client/dance/round/DanceModule.h"
+#include "client/player/profile/UI_PersonalInfoNewWnd.h"
+#include "client/player/settings/UISettingCtrl.h"
+#include "client/progress/vip/ClientVIP.h"
+#include "client/protocol/progress/VIPMessages.h"
+#include "client/settings/ClientQuality.h"
+#include "client/settings/ClientSetting.h"
+#include "client/settings/LanguageSetting.h"
+#include "client/social/chat/ClientChat.h"
+#include "client/sound/AudioManager.h"
+#include "client/ui/widgets/UICheckBox.h"
+#include "engine/io/Files.h"
+#include "engine/sound/Sound.h"
+#include "engine/ui/UITweens.h"
+#include "tests/InGame.h"
+
+namespace {
+
+using SettingsTag = Modules::UI::UISettingCtrl::TagType;
+
+void ShowSettingsPage(InGame& game, SettingsTag tag = SettingsTag::BaseSetting)
+{
+    using Profile = Modules::UI::UI_PersonalInfoNewWnd;
+    game.Open(UIFlag::ui_personal_info_new, Profile::Content{Profile::TagType::Setting, tag});
+    game.Frames(3);
+}
+
+} // namespace
+
+TEST_CASE("The basic settings show what is stored and store each change at once")
+{
+    InGame game("rich");
+    AudioManager::SetAudioVol(eAudioChannel::BGM, 0.03f);
+    AudioManager::SetAudioVol(eAudioChannel::Sound_Effect, 0.8f);
+    ShowSettingsPage(game);
+    game.Picture("settings");
+    CHECK(game.TextOf("m_UISettingCtrl/m_Label_1") == "3");
+    CHECK(game.TextOf("m_UISettingCtrl/m_Label_3") == "80");
+
+    game.Touch("m_UISettingCtrl/m_Button_Reduce_1");
+    game.Touch("m_UISettingCtrl/m_Button_Add_3");
+    CHECK(AudioManager::GetAudioVolume(eAudioChannel::BGM) == 0);
+    CHECK(game.TextOf("m_UISettingCtrl/m_Label_3") == "85");
+    game.Touch("m_UISettingCtrl/toggle0");
+    CHECK(ClientQuality::Singleton().GetQuality() == 0);
+    const bool hearsHorns = ClientChat::GetHornChannelState(), isAutoReady = ClientSetting::Singleton().GetAutoPrepare();
+    game.Touch("m_UISettingCtrl/toggleA3");
+    game.Touch("m_UISettingCtrl/toggleO2");
+    CHECK(ClientChat::GetHornChannelState() != hearsHorns);
+    CHECK(ClientSetting::Singleton().GetAutoPrepare() != isAutoReady);
+
+    game.Touch("m_UISettingCtrl/m_BtnQuitGame");
+    game.ReadKey("是否返回到登录页面");
+}
+
+TEST_CASE("The VIP badge can be switched once in five seconds, and a refusal puts its box back")
+{
+    InGame game("rich");
+    ShowSettingsPage(game);
+    const auto isChecked = [&] { return game.Seek("m_UISettingCtrl/toggleO4")->Get<UICheckBox>()->value(); };
+    game.Touch("m_UISettingCtrl/toggleO4");
+    game.Touch("m_UISettingCtrl/toggleO4");
+    game.ReadKey("您的操作太频繁了，请稍后再试！");
+    CHECK(game.Sent<GameMsg_C2S_SetHideVIP>().size() == 1);
+    CHECK(ClientVIP::Singleton().IsHideVIP());
+    CHECK(isChecked());
+
+    game.Wait(5);
+    game.RefuseNext<GameMsg_C2S_SetHideVIP>(1);
+    game.Touch("m_UISettingCtrl/toggleO4");
+    game.Frames(2);
+    CHECK(game.Sent<GameMsg_C2S_SetHideVIP>().size() == 2);
+    CHECK(isChecked());
+}
+
+TEST_CASE("The beat offset stays in its range, and the note hits that much after every fourth beat")
+{
+    InGame game("rich");
+    ClientSetting& setting = ClientSetting::Singleton();
+    setting.SetBubbleOffsetTime(995);
+    ShowSettingsPage(game, SettingsTag::AdjustSetting);
+    game.Touch("m_UISettingCtrl/btnAdd");
+    CHECK(setting.BubbleOffsetTime() == 1000);
+    game.Touch("m_UISettingCtrl/sliderBar");
+    CHECK(std::abs(setting.BubbleOffsetTime()) < 5);
+
+    setting.SetBubbleOffsetTime(300);
+    game.Touch("m_UISettingCtrl/TabBase");
+    CHECK(!game.Sees("m_UISettingCtrl/ui_single_note_adjust"));
+    game.Touch("m_UISettingCtrl/TabAdjust");
+    game.Until("the note", [&] { return game.Sees("m_UISettingCtrl/tweenScale_circle"); });
+    const AudioSource& metronome = game.Seek("m_UISettingCtrl/audioSource")->Need<AudioSource>();
+    std::vector<double> hits;
+    Lifetime listening;
+    game.Seek("m_UISettingCtrl/tweenScale_circle")->Need<TweenScale>().m_onFinished.Add(listening([&] {
+        hits.push_back(metronome.Position());
+    }));
+    game.Until("five hits", [&] { return hits.size() == 5; });
+    for (const double hit : hits)
+        CHECK(std::abs(std::fmod(hit, 2) - 0.3) < 0.05);
+    game.Wait(1.1);
+    game.Picture("settings_beat");
+}
+
+TEST_CASE("A language that is chosen in the settings applies at once and is stored")
+{
+    InGame game("rich");
+    ShowSettingsPage(game);
+    game.Touch("m_UISettingCtrl/m_btnDropDown");
+    game.Picture("settings_language");
+    game.Touch("m_UISettingCtrl/m_dropList/m_grid/0");
+    CHECK(!Preferences::Has(LanguageSetting::LanguageKey)); // English was current already.
+    game.UntilGone("m_UISettingCtrl/m_dropList");
+    game.Touch("m_UISettingCtrl/m_btnDropDown");
+    game.Wait(0.5);
+    CHECK(game.Seek("m_choices")->LocalScale().y == 1); // It unfolds again after it has folded.
+    game.TouchText("中文简体");
+    game.Read("画面质量");
+    CHECK(Preferences::GetString(LanguageSetting::LanguageKey) == "Chinese");
+    CHECK(game.TextOf("m_UISettingCtrl/m_labelLanguage") == "中文简体");
+}
+
+TEST_CASE("A card of the teaching page starts its lesson, with the player alone on the configured song")
+{
+    InGame game("rich");
+    ShowSettingsPage(game, SettingsTag::DanceTeaching);
+    game.Picture("settings_teaching");
+    game.Touch("m_UISettingCtrl/m_btnDynamic");
+    game.Find("ui_dance_dynamic_guide/m_buttonDialog");
+    const Dance::ICoreGame& round = *AppInterface::GetDanceModule().DanceLogic();
+    CHECK(round.DanceCount() == 1);
+    CHECK(round.DanceMusicID() == 10008);
+}

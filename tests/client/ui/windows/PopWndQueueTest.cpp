@@ -1,0 +1,48 @@
+#include <doctest/doctest.h>
+
+#include "client/ui/windows/PopWndQueue.h"
+#include "client/ui/windows/UIManager.h"
+#include "tests/client/ui/DemoInterface.h"
+
+using namespace Modules::UI;
+
+TEST_CASE("windows that come by themselves wait for one another, also while one still loads")
+{
+    DemoInterface game;
+    for (const UIFlag id : {UIFlag::ui_help, UIFlag::ui_function_help, UIFlag::ui_help})
+        PopWndQueue::Singleton().Register(id, UIFlag::none, {}, UIFlag::none);
+    std::string order;
+    for (int i = 0; i < 3; ++i) {
+        REQUIRE(game.Until([] { return !UIManager::GetAllShowingUI().empty(); }));
+        game.Frames(5);
+        REQUIRE(UIManager::GetAllShowingUI().size() == 1);
+        const UIFlag shown = UIManager::GetAllShowingUI()[0];
+        order += ToText(shown) + " ";
+        UIManager::HideUIWnd(shown);
+    }
+    CHECK(order == "ui_help ui_function_help ui_help ");
+    game.Frames(5);
+    CHECK(UIManager::GetAllShowingUI().empty());
+}
+
+TEST_CASE("a window that a full-screen one hides frees the queue")
+{
+    DemoInterface game;
+    for (const UIFlag id : {UIFlag::ui_help, UIFlag::ui_function_help})
+        PopWndQueue::Singleton().Register(id, UIFlag::none, {}, UIFlag::none);
+    const auto help = [] { return UIManager::GetUIWnd(UIFlag::ui_help); };
+    REQUIRE(game.Until([&] { return help() && help()->Object().IsActive(); }));
+    game.Frames(5);
+    REQUIRE(!UIManager::IsUIShowing(UIFlag::ui_function_help));
+    help()->Object().SetActive(false);
+    CHECK(game.Until([] { return UIManager::IsUIShowing(UIFlag::ui_function_help); }));
+}
+
+TEST_CASE("a window that cannot be loaded frees the queue")
+{
+    DemoInterface game;
+    PopWndQueue::Singleton().Register(UIFlag::ui_fix_mood, UIFlag::none, {}, UIFlag::none); // It lies in another package.
+    PopWndQueue::Singleton().Register(UIFlag::ui_help, UIFlag::none, {}, UIFlag::none);
+    CHECK(game.Until([] { return UIManager::IsUIShowing(UIFlag::ui_help); }));
+    CHECK(game.Logged("prepare ui failed: ui_fix_mood"));
+}

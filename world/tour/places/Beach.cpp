@@ -1,0 +1,117 @@
+#include "world/tour/places/Beach.h"
+
+#include "world/tour/places/Town.h"
+#include "world/tour/places/WaitingRoom.h"
+
+namespace World {
+
+Room::RoomHawaii& VisitBeach(Tour& tour)
+{
+    Room::RoomHawaii::Visit(90001);
+    tour.Frames(3);
+    return TheBeach(tour);
+}
+
+Room::RoomHawaii& TheBeach(Tour& tour) { return dynamic_cast<Room::RoomHawaii&>(UntilInRoom(tour)); }
+
+void WadeIn(Tour& tour)
+{
+    PutAvatar(tour, {0, 0, -1});
+    for (int second = 0; second < 20 && !TheBeach(tour).LocalPlayer()->IsSwimming; ++second)
+        tour.HoldKey("Up", 1);
+    tour.Until(
+        "a swimmer", [&] { return TheBeach(tour).LocalPlayer()->IsSwimming; }, 1);
+}
+
+void TouchBox(Tour& tour, u16 point)
+{
+    Room::RoomHawaii& beach = TheBeach(tour);
+    const Vec3 box = Ref(beach.StageObject()->Child(Format("InitBoxPos/{0}", point)))->Position();
+    PutAvatar(tour, beach.RoomRoot().ToLocal(box) + Vec3(1.5f, 0.3f, 0.6f));
+    TouchInRoom(tour, box + Vec3(0, 0.5f, 0));
+}
+
+void DanceOnStage(Tour& tour, int position)
+{
+    PutAvatar(tour, {-10, 0.2f, 6});
+    tour.Touch("ui_hawaii/btnDancing");
+    tour.Touch(Format("ui_stage_setting/stageParent/{0}", position));
+    const Room::RoomPlayer& self = *TheBeach(tour).LocalPlayer();
+    tour.Until(
+        "the dance", [&] { return self.player->IsIn({eCharState::DanceAnim}); }, 30);
+}
+
+void LeaveStage(Tour& tour)
+{
+    tour.Touch("ui_dance_onhook/btnClose");
+    tour.Touch("UI_MessageBox/m_BtnOK");
+    tour.UntilGone("ui_dance_onhook");
+    tour.Find("ui_hawaii/btnClose");
+}
+
+void TalkTo(Tour& tour, const std::string& name)
+{
+    tour.Touch("btnOpenShopPanelSpr");
+    tour.TouchText(name);
+    tour.UntilShown(UIFlag::ui_npc_dialog);
+    tour.Wait(0.3); // The dialogue unfolds.
+}
+
+void BeginJump(Tour& tour)
+{
+    if (!Tour::Sees("ui_npc_dialog"))
+        TalkTo(tour, "Lani");
+    tour.Touch("ui_npc_dialog/m_grid/6");
+    tour.Find("ui_hawaii_parachuting/btnLeft");
+}
+
+void ChooseCard(Tour& tour, u32 scene)
+{
+    const std::string card = Format("ui_travel_world/m_grid/{0}", scene);
+    tour.Until(
+        "the card", [&] { return Tour::Sees(card); }, 10);
+    tour.Wait(0.5);
+    if (!Tour::Sees(card + "/texture"))
+        tour.Touch(card);
+    tour.Find(card + "/Icon");
+}
+
+void ActivateTicket(Tour& tour)
+{
+    tour.Touch("ui_buyticket/Grid/0/BtnBuyOrActive");
+    tour.Touch("UI_MessageBox/m_BtnOK");
+    tour.UntilGone("ui_buyticket");
+    tour.Read("Pass active");
+}
+
+void TravelToTown(Tour& tour)
+{
+    for (int attempt = 0; attempt < 2 && !Tour::Sees("ui_japan"); ++attempt) {
+        tour.Touch("ui_world_chat_ctrl/BtnPlane");
+        ChooseCard(tour, 80001);
+        tour.Touch("ui_travel_world/80001/Icon");
+        tour.Wait(1);
+        DismissRefusal(tour);
+        tour.Until("the town", Tour::IsInCity);
+    }
+}
+
+void TravelToBeach(Tour& tour)
+{
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        if (!Tour::Sees("ui_travel_world"))
+            tour.Touch("ui_world_chat_ctrl/BtnPlane");
+        ChooseCard(tour, 90001);
+        if (!Tour::Reads("Pass active")) {
+            tour.Touch("ui_travel_world/90001/BtnBuyTicket");
+            ActivateTicket(tour);
+        }
+        tour.Touch("ui_travel_world/90001/Icon");
+        tour.Wait(1);
+        if (!DismissRefusal(tour))
+            break;
+    }
+    TheBeach(tour);
+}
+
+} // namespace World

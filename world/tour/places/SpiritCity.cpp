@@ -1,0 +1,83 @@
+#include "world/tour/places/SpiritCity.h"
+
+#include "client/pets/city/Deer.h"
+#include "client/pets/spirits/ClientSpirit.h"
+#include "world/tour/places/WaitingRoom.h"
+
+namespace World {
+
+namespace {
+
+constexpr Vec3 kBeside{1.2f, 0, 0.9f};
+
+/// Stands beside a point of the world, and taps what is a little above it.
+void TapBeside(Tour& tour, const std::function<Vec3()>& thing, float height)
+{
+    PutAvatar(tour, TheSpiritCity(tour).RoomRoot().ToLocal(thing()) + kBeside);
+    TouchInRoom(tour, thing() + Vec3(0, height, 0));
+}
+
+} // namespace
+
+Room::SpiritCityRoom& TheSpiritCity(Tour& tour) { return dynamic_cast<Room::SpiritCityRoom&>(UntilInRoom(tour)); }
+
+Room::SpiritCityRoom& VisitSpiritCity(Tour& tour)
+{
+    tour.Touch("ui_world/m_btnElfCity");
+    tour.Until(
+        "the spirit city", [] { return Tour::Sees("ui_spirit"); }, 60);
+    Room::SpiritCityRoom& city = TheSpiritCity(tour);
+    tour.Wait(0.5); // The introduction comes last.
+    if (Tour::Sees("ui_spirit_tips")) {
+        tour.Touch("ui_spirit_tips/btnClose");
+        tour.UntilGone("ui_spirit_tips");
+    }
+    return city;
+}
+
+void LeaveSpiritCity(Tour& tour)
+{
+    tour.Touch("ui_spirit/btnClose");
+    tour.Touch("UI_MessageBox/m_BtnOK");
+    tour.Until("the city", Tour::IsInCity);
+}
+
+u16 TapWildSpirit(Tour& tour, eSpiritCatchType game)
+{
+    const Room::SpiritCityRoom& city = TheSpiritCity(tour);
+    const auto find = [&]() -> Room::RoomSpirit* {
+        for (const Shared<ClientSpiritRefreshPoint>& record : ClientSpirit::Singleton().ListSpiritPoint())
+            if (record->CatchType == game && !record->IsFighting)
+                if (Room::RoomSpirit* spirit = city.Spirits().Find(std::to_string(record->Point)))
+                    return spirit;
+        return nullptr;
+    };
+    tour.Until(
+        "a wild spirit", [&] { return find() != nullptr; }, 180);
+    const Room::RoomSpirit& spirit = *find();
+    const u16 point = spirit.Point;
+    TapBeside(
+        tour, [&] { return spirit.SpiritObject()->Position(); }, 0.5f);
+    tour.UntilShown(UIFlag::ui_spirit_game_help);
+    return point;
+}
+
+void TakeDancePosition(Tour& tour, int position)
+{
+    const SceneObject& stage = *TheSpiritCity(tour).StageObject()->Child("DancePos");
+    PutAvatar(tour, TheSpiritCity(tour).RoomRoot().ToLocal(stage.ChildAt(0).Position()) + Vec3(0, 0, 1));
+    tour.Touch("ui_spirit/btnDancing");
+    tour.Touch(Format("ui_stage_setting/stageParent/{0}", position));
+    tour.UntilShown(UIFlag::ui_japan_dancesetting);
+}
+
+void TapDeer(Tour& tour, int index)
+{
+    const SceneObject& deer = *TheSpiritCity(tour).StageObject()->Child(Format("xiaolu{0}", index + 1));
+    tour.Until( // It goes on standing for a while after that.
+        "a deer that rests", [&] { return deer.Get<Room::Deer>()->State() == Room::DeerFSMStateType::XiuXian; }, 120);
+    TapBeside(
+        tour, [&] { return deer.Position(); }, 0.8f);
+}
+
+} // namespace World

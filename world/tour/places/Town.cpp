@@ -1,0 +1,67 @@
+#include "world/tour/places/Town.h"
+
+#include "client/core/app/AppInterface.h"
+#include "client/room/city/Director_QVMainCity.h"
+#include "client/room/map/WorldMapController.h"
+#include "client/ui/windows/GUIModule.h"
+#include "engine/ui/Localization.h"
+
+namespace World {
+
+using Quovella::Director_QVMainCity;
+
+void EnterOnlineCity(Tour& tour)
+{
+    Director_QVMainCity::IsOffline() = false;
+    Quovella::Director_Room::Current()->QuitDirector(Director_QVMainCity::CreateMainCity());
+    tour.Frames(3);
+    tour.Until("the online city", Tour::IsInCity);
+}
+
+bool DismissRefusal(Tour& tour)
+{
+    if (!Tour::Reads(Localization::Get("EQuickEnterRoomRes_NoEmptyRoom")))
+        return false;
+    tour.Until("the city", Tour::IsInCity);
+    tour.Touch("UI_MessageBox/m_BtnOnlyOK");
+    return true;
+}
+
+void Stroll(Tour& tour)
+{
+    if (Director_QVMainCity::Current()->IsWorldWndOpening())
+        tour.Touch("ui_world/m_btnToggleRightButtons");
+    tour.UntilGone("ui_world/m_animMain");
+    tour.Wait(1.5); // The camera swings back.
+}
+
+WorldMapView& OpenMap(Tour& tour)
+{
+    tour.Touch("ui_world/m_btnMap");
+    tour.UntilShown(UIFlag::ui_world_map);
+    tour.UntilGone("ui_world/m_animMain");
+    return *Ref(AppInterface::GetGUIModule().WorldMapCtrl().View());
+}
+
+void TouchBuilding(Tour& tour, WorldMapView::BuildingType type)
+{
+    WorldMapView& map = *Ref(AppInterface::GetGUIModule().WorldMapCtrl().View());
+    const auto isThere = std::make_shared<bool>(false);
+    map.MoveBuildingToCenter(type, map.GetLife()([isThere] { *isThere = true; }));
+    tour.Until(
+        "the building in the middle", [&] { return *isThere; }, 10);
+    const BoxCollider& box = *map.GetBuilding(type)->Collider;
+    TouchScene(
+        tour, map.GetCamera(), box.Object().Position() + Vec3(0, box.m_size.y * 0.3f, 0)); // Another may stand before its foot.
+}
+
+void TouchScene(Tour& tour, const Camera& camera, const Vec3& point)
+{
+    const Vec2 place(camera.WorldToScreen(point));
+    Finger::Press(place);
+    tour.Frames(2);
+    Finger::Release(place);
+    tour.Frames(2);
+}
+
+} // namespace World

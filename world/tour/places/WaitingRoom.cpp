@@ -1,0 +1,60 @@
+#include "world/tour/places/WaitingRoom.h"
+
+#include "client/core/app/AppInterface.h"
+#include "client/dance/round/QVDanceRoot.h"
+#include "client/room/camera/QVCameraController.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/room/scene/RoomBase.h"
+#include "engine/navigation/NavMeshAgent.h"
+#include "world/tour/places/Town.h"
+
+namespace World {
+
+GameRoom& EnterNewRoom(Tour& tour)
+{
+    constexpr i32 kLounge = 10001;
+    Rooms& rooms = tour.GetWorld().Get<Rooms>();
+    GameRoom& room = rooms.Open(ERoomType::Normal, kLounge, "Our room");
+    rooms.Leave(tour.Me(), ERoomQuitType::ERoomQuitType_SwitchRoom);
+    ClientRoom::Singleton().SendMsgEnterRoom(room.m_id, {});
+    tour.Until("a seat in the room", [&] { return !room.m_members.empty(); });
+    return room;
+}
+
+GameRoom& HostRoom(Tour& tour, std::size_t residents)
+{
+    Rooms& rooms = tour.GetWorld().Get<Rooms>();
+    GameRoom& room = EnterNewRoom(tour);
+    for (std::size_t index = 0; index < residents; ++index) {
+        Player& resident = tour.Resident(index);
+        rooms.Leave(resident);
+        rooms.Join(room, resident);
+        if (RoomMember& member = *room.Find(resident.Id()); member.m_isDancer)
+            rooms.SetState(room, member, ERoomRoleState::ERoomRoleState_Ready);
+    }
+    tour.Frames(3); // The old scene stays until the directors have changed.
+    UntilInRoom(tour);
+    return room;
+}
+
+Room::RoomBase& UntilInRoom(Tour& tour)
+{
+    const Room::RoomModule& module = AppInterface::GetRoomModule();
+    tour.Until("the room's scene",
+        [&] { return module.GetRoom() && module.GetRoom()->IsAllLoadComplete() && !Tour::Sees(Tour::kLoadingScreen); });
+    return *module.GetRoom();
+}
+
+void TouchInRoom(Tour& tour, const Vec3& point) { TouchScene(tour, UntilInRoom(tour).CurrentCamera(), point); }
+
+void PutAvatar(Tour& tour, const Vec3& place)
+{
+    Room::RoomPlayer& self = *UntilInRoom(tour).LocalPlayer();
+    self.player->StopMove();
+    self.agent->SetEnabled(false);
+    self.Body().SetLocalPosition(place);
+    Quovella::QVDanceRoot::Singleton().CameraController().Follow(self.Body());
+    tour.Wait(1);
+}
+
+} // namespace World
