@@ -56,7 +56,7 @@ TEST_CASE("opening a bag of 5,000 stacks" * doctest::skip())
     PutInBag(stacks);
     double best = 1; // The longest frame from the request until the list stands.
     for (int turn = 0; turn < 5; ++turn) {
-        double longest = SecondsOf([] { Modules::UI::UIManager::ShowUISync(UIFlag::ui_bag); });
+        double longest = SecondsOf([] { Modules::UI::UIManager::Open(UIFlag::ui_bag); });
         for (int frame = 0; frame < 10; ++frame)
             longest = std::max(longest, SecondsOf([&] { game.Frames(1); }));
         REQUIRE(Modules::UI::UIManager::GetUIWnd<Modules::UI::UI_BagWnd>(UIFlag::ui_bag)->CurrentItems().size() >= 1000);

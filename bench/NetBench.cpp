@@ -259,7 +259,7 @@ TEST_CASE("the most frequent messages are written and read at no less than half 
 TEST_CASE("50,000 messages that came in at once are handed out without a pause" * doctest::skip())
 {
     Game game;
-    CClientCore client;
+    WholeClient client;
     std::size_t heard = 0;
     Lifetime life;
     client.RegPushMsgLoginHeartBeatRequest(life([&] { ++heard; }));

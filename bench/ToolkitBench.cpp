@@ -128,7 +128,7 @@ TEST_CASE("a window of 300 widgets opens in under 2 ms" * doctest::skip())
     double best = INFINITY;
     for (int turn = 0; turn < 500; ++turn) {
         const double seconds = SecondsOf([&] { // from the call to the end of the frame that shows it
-            UIManager::ShowUISync(kWindow);
+            UIManager::Open(kWindow, {.package = kWindow});
             REQUIRE(game.Until([] { return !Stage::Drawn().empty(); }));
             game.Frames(1); // and the next one, in which its components start
         });

@@ -11,6 +11,7 @@
 #include "client/net/CGameClient.h"
 #include "client/net/dispatch/MsgMap.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/protocol/progress/ActivityWishMessages.h"
 #include "client/protocol/social/ChatMessages.h"
 #include "client/protocol/wire/CTrace.h"
 #include "client/protocol/wire/NetReadBuffer.h"
@@ -77,7 +78,7 @@ void OneMessage(std::span<const u8> idAndBody)
             std::abort();
     } catch (const WireReader::RepeatedKey&) { // ends the link
     } catch (const std::out_of_range&) { // so does a song without a place, but nothing else
-        if (GameMsgType{static_cast<u16>(idAndBody[0] + idAndBody[1] * 256)} != GameMsgType::MSG_S2C_GetActivityMusicInfoRes)
+        if (GameMsgType{static_cast<u16>(idAndBody[0] + idAndBody[1] * 256)} != GameMsg_S2C_GetActivityMusicInfoRes::kType)
             throw;
     } catch (const std::length_error&) { // broken texts grow when they are mended
     }

@@ -5,13 +5,30 @@ import re
 import sys
 
 ROOT = pathlib.Path(__file__).resolve().parents[1]
-BASE = "core|assets|protocol|net|config|ui|sound|platform"
+
+# The areas of client/ that make up the base. Each includes only those before it.
+BASE = "core protocol assets config net ui sound platform".split()
+# What each area of features includes besides the base. Nothing may be added, so that the ties get fewer. app/ may include all.
+FEATURES = {
+    "unlock": "player",
+    "settings": "dance player",
+    "reddots": "pets player room unlock",
+    "jumps": "pets player room social unlock",
+    "guide": "app items pets player progress room social",
+    "idol": "dance guide items jumps player progress reddots room settings social",
+    "dance": "app guide idol items pets player progress reddots room settings social",
+    "pets": "app dance guide items player progress reddots room settings social unlock",
+    "player": "app dance guide items jumps pets progress room settings social unlock",
+    "items": "app dance guide idol jumps pets player progress reddots room settings social unlock",
+    "progress": "app dance guide idol items jumps pets player reddots room settings social unlock",
+    "room": "app dance guide idol items jumps pets player progress reddots settings social unlock",
+    "social": "app dance guide idol items jumps pets player progress reddots room settings unlock",
+}
 
 # Each rule has the files that it applies to, the text that must not occur in them, and the reason.
 RULES = [
     (r"engine/", r'#include "(client|world|tests)/', "the engine knows nothing of the game"),
     (r"client/", r'#include "(world|tests)/', "the client knows nothing of the demo world"),
-    (rf"client/({BASE})/", rf'#include "client/(?!({BASE})/)', "the base includes no feature and nothing of app/"),
     (r"client/(?!ui/|app/messages/)", r"\bShowMsg(Wait|EmptyMask)\(", "a feature holds a token of ui/requests/Masks.h instead"),
     (r"client/(?!core/).*\.cpp", r"constexpr Event<", "an event is declared in a header, where the build finds it for scripts"),
 ]
@@ -30,6 +47,27 @@ def breaches():
                     yield f"{name}:{line}: {reason}"
 
 
+def area_breaches():
+    """Includes between areas that the tables above do not allow, and entries of the tables that are of no use any more."""
+    used = set()
+    for path in sorted((ROOT / "client").glob("*/**/*")):
+        area = path.relative_to(ROOT).parts[1]
+        if area == "app" or path.suffix not in (".h", ".cpp"):
+            continue
+        allowed = BASE[:BASE.index(area)] if area in BASE else BASE + FEATURES.get(area, "").split()
+        for number, line in enumerate(path.read_text().split("\n"), 1):
+            found = re.match(r'#include "client/(\w+)/', line)
+            if found and found[1] != area:
+                used.add((area, found[1]))
+                if found[1] not in allowed:
+                    yield (f"{path.relative_to(ROOT)}:{number}: {area}/ may not include {found[1]}/. Declare the class forward, "
+                           "broadcast an event, let the feature register itself, or move the file")
+    for area, others in FEATURES.items():
+        for other in others.split():
+            if (area, other) not in used:
+                yield f"tools/check_sources.py: {area}/ no longer includes {other}/, so take it out of FEATURES"
+
+
 def text_below(folder, leave_out="^$"):
     paths = (path for path in (ROOT / folder).rglob("*") if path.suffix in (".h", ".cpp"))
     return "".join(path.read_text() for path in paths if not re.match(leave_out, path.relative_to(ROOT).as_posix()))
@@ -39,7 +77,9 @@ def unanswered_requests():
     """The requests that a feature can send, by their class or through their sending operation, and that the world never names."""
     used = set(re.findall(r"\w+", text_below("client", r"client/(protocol|net)/")))
     sent = {name for name in used if name.startswith("GameMsg_C2S_")}
-    for operation, body in re.findall(r"^void \w+Requests::(\w+)(\(.*?)^$", text_below("client/net/requests"), re.M | re.S):
+    catalogue = re.findall(r"\b(?:SEND|ASK|ASK_EITHER)\((\w+),\s*(\w+)", text_below("client/net/requests"))
+    written = re.findall(r"^void \w+Requests::(\w+)(\(.*?)^$", text_below("client/net/requests"), re.M | re.S)
+    for operation, body in catalogue + written:
         if operation in used:
             sent.update(re.findall(r"GameMsg_C2S_\w+", body))
     for name in sorted(sent - set(re.findall(r"\w+", text_below("world", r"world/(tour|torture|monkey)/")))):
@@ -47,4 +87,4 @@ def unanswered_requests():
 
 
 if __name__ == "__main__":
-    sys.exit("\n".join([*breaches(), *unanswered_requests()]) or 0)
+    sys.exit("\n".join([*breaches(), *area_breaches(), *unanswered_requests()]) or 0)

@@ -1,7 +1,6 @@
 #include "client/assets/AssetItems.h"
 
 #include "client/core/UIFlag.h"
-#include "client/ui/windows/QVUIRoot.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Localization.h"
@@ -55,7 +54,6 @@ WidgetAssetItem::WidgetAssetItem(std::string_view packageName, std::string_view 
 WidgetAssetItem::WidgetAssetItem(UIFlag package, UIFlag ui) : WidgetAssetItem(NameOf(package), NameOf(ui)) {}
 WidgetAssetItem::WidgetAssetItem(UIFlag package, std::string_view uiName) : WidgetAssetItem(NameOf(package), uiName) {}
 
-SceneObject& WidgetAssetItem::WidgetRoot() { return Quovella::QVUIRoot::Singleton().Object(); }
 SceneObject& WidgetAssetItem::AddToUIRoot() const { return Instantiate(WidgetRoot()); }
 SceneObject& WidgetAssetItem::Instantiate(SceneObject& parent) const { return AddChild(parent, *Prefab()); }
 

@@ -1,7 +1,8 @@
 #pragma once
 #include "client/core/Core.h"
 
-/// The name of every window. Asset addresses and log lines use these names as they are spelled.
+/// The windows whose numbers are fixed: scripts and stored data know them. Asset addresses and log lines use the names as they
+/// are spelled. A new window does not join this list; its feature declares it with WINDOW_ID.
 ENUM(UIFlag, int, none, common, ui_login, ui_world, ui_world_map, ui_world_up_button, ui_world_chat_ctrl, ui_fix_name,
     ui_confirm_break_up, ui_confirm_break_marriage, ui_make_up, ui_bag, ui_magic_translation_theatre, ui_change_clothes,
     ui_transformation_change_cloth, ui_cloth_groups_change_name, ui_mall, ui_mall_filtrate, ui_shopping_cart, ui_choose_birthday,
@@ -62,3 +63,32 @@ ENUM(UIFlag, int, none, common, ui_login, ui_world, ui_world_map, ui_world_up_bu
     ui_mall_gift_bag, ui_courtyard, ui_courtyard_external_main, ui_courtyard_pet, ui_mall_gift_preview,
     ui_courtyard_internal_main, ui_courtyard_level_up, ui_courtyard_renamed, ui_tasktipwnd, ui_dance_bubble_guide_new,
     ui_notice_new, ui_courtyard_decoration, ui_user_agreement)
+
+/// WINDOW_ID(ui_new_window), beside the window's class, declares an identifier for it. The log, asset addresses and scripts find
+/// it by its name, as they do the ones above.
+#define WINDOW_ID(Id)                                                                                                            \
+    constexpr UIFlag Id = Modules::UI::FlagFor(#Id);                                                                             \
+    static constinit const Modules::UI::DeclaredWindow kDeclared_##Id                                                            \
+        __attribute__((section("declared_windows"), used)) = {#Id, Id};
+
+namespace Modules::UI {
+
+struct alignas(16) DeclaredWindow {
+    const char* m_name;
+    UIFlag m_id;
+};
+
+/// The number follows from the name and lies far above the list. Should two names ever get the same one, every look-up of a name
+/// raises an error that tells which.
+consteval UIFlag FlagFor(std::string_view name)
+{
+    u32 hash = 2166136261;
+    for (const char letter : name)
+        hash = (hash ^ static_cast<u8>(letter)) * 16777619;
+    return static_cast<UIFlag>(hash % 0x40000000 + 0x40000000);
+}
+
+} // namespace Modules::UI
+
+template <>
+const engine::EnumTable& engine::TableOf<UIFlag>();

@@ -45,13 +45,13 @@ void CommonFunJump::CloseScene(Modules::UI::UIWndBase& window)
     if (room)
         room->SetActiveByRoot(true);
     if (previous == UIFlag::ui_task || (!room && (previous == UIFlag::ui_guide_growth || previous == UIFlag::ui_newflash)))
-        UIManager::ShowUISync(previous);
+        UIManager::Open(previous);
 }
 
 void CommonFunJump::OpenMarrayLobby(UIFlag preUI, UIFlag hideUI)
 {
     if (!ClientRoom::Singleton().CurrRoomInfo().isInRoom)
-        return UIManager::ShowUISync(UIFlag::ui_select_room, UIFlag::ui_marry_lobby, preUI, false, {}, hideUI);
+        return UIManager::Open(UIFlag::ui_marry_lobby, {.hides = hideUI, .previous = preUI});
     UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("is_QuitCurrStage"), [] {
         Modules::UI::UI_WorldWnd::SetNeedOpenUI(UIFlag::ui_marry_lobby);
         Messenger::Broadcast(ClientRoom::QuitRoomFun);
@@ -61,7 +61,7 @@ void CommonFunJump::OpenMarrayLobby(UIFlag preUI, UIFlag hideUI)
 void CommonFunJump::OpenChatUI(UIFlag hideUI, const JumpExtend& extend)
 {
     const std::any partner = extend.chatParam ? std::any(*extend.chatParam) : std::any();
-    UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_chat, UIFlag::none, false, partner, hideUI);
+    UIManager::Open(UIFlag::ui_chat, {.data = partner, .hides = hideUI});
 }
 
 void CommonFunJump::MeetQuestJumpFun(MeetQuestJump jumpType)

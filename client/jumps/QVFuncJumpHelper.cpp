@@ -17,7 +17,6 @@ using enum UIFlag;
 struct Opening {
     QVFuncJumpType m_type;
     UIFlag m_window;
-    UIFlag m_package = none; // None stands for the window's own.
     UIFlag m_previous = none;
     std::optional<i32> m_number = {}; // The window reads it with UIWndData::Number.
 };
@@ -28,28 +27,28 @@ constexpr Opening kOpenings[] = {
     {WndTask, ui_task},
     {WndDanceLobbyRoom, ui_select_room},
     {WndStarlightTheatre, ui_starlight_theatre},
-    {WndGemBuyGold, ui_buy_gold, ui_world, none, kBuyGold},
+    {WndGemBuyGold, ui_buy_gold, none, kBuyGold},
     {WndConstellation, ui_constellation},
     {WndVip, ui_vip},
-    {WndGemBuyPT, ui_buy_gold, ui_world, none, kBuyActionPoints},
-    {WndSpiritHatchEggs, ui_spirit_hatch_eggs, ui_spirit},
-    {WndMall, ui_mall, ui_bag},
+    {WndGemBuyPT, ui_buy_gold, none, kBuyActionPoints},
+    {WndSpiritHatchEggs, ui_spirit_hatch_eggs},
+    {WndMall, ui_mall},
     {WndWishingWell, ui_wishingwell},
     {WndBulimGather, ui_bulim_gather},
-    {WndWishingWellSpirit, ui_wishingwell, none, none, kSpiritWell},
-    {WndWishingWellAngel, ui_wishingwell, none, none, kAngelWell},
-    {WndWishingWellExchange, ui_wishingwell, none, none, kWellShop},
-    {WndSpiritCultivate, ui_spirit_cultivate, ui_spirit},
-    {WndBagCombine, ui_magic_shop, ui_bag},
-    {WndSpiritExchange, ui_spirit_exchange, ui_spirit},
-    {WndIdolThrone, ui_idol_throne, ui_idol},
+    {WndWishingWellSpirit, ui_wishingwell, none, kSpiritWell},
+    {WndWishingWellAngel, ui_wishingwell, none, kAngelWell},
+    {WndWishingWellExchange, ui_wishingwell, none, kWellShop},
+    {WndSpiritCultivate, ui_spirit_cultivate},
+    {WndBagCombine, ui_magic_shop},
+    {WndSpiritExchange, ui_spirit_exchange},
+    {WndIdolThrone, ui_idol_throne},
     {WndSociety, ui_society},
     {WndPersonalInfo, ui_personal_info_new},
     {WndCheckIn, ui_checkin},
-    {WndMarryLobbyRoom, ui_marry_lobby, ui_select_room},
+    {WndMarryLobbyRoom, ui_marry_lobby},
     {WndBag, ui_bag},
-    {WndIdolEntry, ui_idol_entry, ui_idol, ui_world},
-    {WndChurchMap, ui_church_map, ui_church, ui_world},
+    {WndIdolEntry, ui_idol_entry, ui_world},
+    {WndChurchMap, ui_church_map, ui_world},
 };
 
 using Numbered = std::pair<i64, QVFuncJumpType>;
@@ -126,8 +125,8 @@ QVFuncJumpType Find(std::span<const Numbered> table, i64 number)
 
 void Open(const Opening& opening)
 {
-    Modules::UI::UIManager::ShowUISync(opening.m_package == none ? opening.m_window : opening.m_package, opening.m_window,
-        opening.m_previous, false, opening.m_number ? std::any(*opening.m_number) : std::any());
+    Modules::UI::UIManager::Open(
+        opening.m_window, {.data = opening.m_number ? std::any(*opening.m_number) : std::any(), .previous = opening.m_previous});
 }
 } // namespace jumps
 

@@ -2,6 +2,7 @@
 
 #include "client/net/CGameClient.h"
 #include "client/net/TCPConnect.h"
+#include "client/net/requests/app/LoginRequests.h"
 
 namespace GMClient {
 
@@ -16,8 +17,8 @@ TCPConnect& CClientCore::Net() { return CGameClient::Singleton().Net(); }
 void CClientCore::Connect(std::string_view server, u16 port, Callback<const GameMsg_Connect&> connectAction,
     Callback<const GameMsg_Disconnect&> disconnectAction)
 {
-    CGameClient::Listen(&ConnectMsgProcesser::connectCallback, std::move(connectAction));
-    CGameClient::Listen(&ConnectMsgProcesser::disconnectCallback, std::move(disconnectAction));
+    ConnectRequests().OnConnect(std::move(connectAction));
+    ConnectRequests().OnDisconnect(std::move(disconnectAction));
     Net().Connect(server, port);
 }
 

@@ -3,42 +3,13 @@
 #include "client/net/TCPConnect.h"
 #include "client/net/dispatch/MsgMap.h"
 #include "client/net/dispatch/MsgQueue.h"
-#include "client/net/requests/app/AntiIndulgenceRequests.h"
-#include "client/net/requests/app/LoginRequests.h"
-#include "client/net/requests/dance/StarlightTheatreRequests.h"
-#include "client/net/requests/idol/IdolRequests.h"
-#include "client/net/requests/items/DiscolorRequests.h"
-#include "client/net/requests/items/ItemRequests.h"
-#include "client/net/requests/items/MallRequests.h"
-#include "client/net/requests/pets/BabyRequests.h"
-#include "client/net/requests/pets/FishRequests.h"
-#include "client/net/requests/pets/SpriteRequests.h"
-#include "client/net/requests/player/PlayerRequests.h"
-#include "client/net/requests/player/QVNewFuncRequests.h"
-#include "client/net/requests/progress/AchievementRequests.h"
-#include "client/net/requests/progress/ActivityRequests.h"
-#include "client/net/requests/progress/BlindBoxRequests.h"
-#include "client/net/requests/progress/CheckInRequests.h"
-#include "client/net/requests/progress/QuestRequests.h"
-#include "client/net/requests/progress/RankRequests.h"
-#include "client/net/requests/progress/StarSignRequests.h"
-#include "client/net/requests/progress/VIPRequests.h"
-#include "client/net/requests/progress/WorldTourRequests.h"
-#include "client/net/requests/room/HomeRequests.h"
-#include "client/net/requests/room/PartyRequests.h"
-#include "client/net/requests/room/RoomRequests.h"
-#include "client/net/requests/room/RoomSyncRequests.h"
-#include "client/net/requests/social/ChatRequests.h"
-#include "client/net/requests/social/CoupleRequests.h"
-#include "client/net/requests/social/DanceGroupRequests.h"
-#include "client/net/requests/social/DancePartyRequests.h"
-#include "client/net/requests/social/FamilyRequests.h"
-#include "client/net/requests/social/FriendRequests.h"
-#include "client/net/requests/social/MailRequests.h"
+#include "client/protocol/app/ConnectionMessages.h"
 #include "client/protocol/wire/CTrace.h"
 #include "client/protocol/wire/NetReadBuffer.h"
 
 namespace GMClient {
+
+void Network::ListenTo(GameMsgType type, KeptValue handler) { CGameClient::Singleton().SlotsOf(type)[0].Set(std::move(handler)); }
 
 /// All that Init builds anew.
 struct CGameClient::State {
@@ -46,12 +17,6 @@ struct CGameClient::State {
 
     std::unique_ptr<GameMsgBase> NextMsg();
     void Dispatch(const GameMsgBase& msg);
-
-    template <class T>
-    void Add()
-    {
-        m_msgProcessers.push_back(std::make_unique<T>());
-    }
 
     std::vector<std::unique_ptr<IMsgProcesser>> m_msgProcessers;
     MsgMap m_msgMap;
@@ -63,42 +28,8 @@ struct CGameClient::State {
 
 CGameClient::State::State()
 {
-    // One line for each family, in the order in which they are asked. A family that is new takes its line here, its
-    // #include above and its place among the bases of CClientCore.
-    Add<LoginMsgProcesser>();
-    Add<ConnectMsgProcesser>();
-    Add<MallMsgProcesser>();
-    Add<PlayerMsgProcesser>();
-    Add<ChatMsgProcesser>();
-    Add<RoomMsgProcesser>();
-    Add<QuestMsgProgresser>();
-    Add<FriendMsgProcesser>();
-    Add<MailMsgProcesser>();
-    Add<SyncMsgProgresser>();
-    Add<CheckInMsgProcesser>();
-    Add<StarSignMsgProcesser>();
-    Add<RankMsgProgresser>();
-    Add<VIPMsgProgresser>();
-    Add<DancePartyMsgProcesser>();
-    Add<DanceGroupMsgProcesser>();
-    Add<CoupleMsgProcesser>();
-    Add<SpriteMsgProgresser>();
-    Add<StarlightTheatreMsgProgresser>();
-    Add<ActivityMsgProgresser>();
-    Add<ItemMsgProgresser>();
-    Add<IdolMsgProgresser>();
-    Add<AchievementProgresser>();
-    Add<BabyMsgProgresser>();
-    Add<BlindBoxMsgProgresser>();
-    Add<WorldMsgProgresser>();
-    Add<PartyProcesser>();
-    Add<FamilyMsgProcesser>();
-    Add<FishProcesser>();
-    Add<DiscolorProgresser>();
-    Add<AntiIndulgenceProgresser>();
-    Add<HomeMsgProcesser>();
-    Add<QVNewFuncProgresser>();
-
+    for (const MsgFamily* family : MsgFamily::All())
+        m_msgProcessers.push_back(family->MakeProcesser());
     for (const std::unique_ptr<IMsgProcesser>& processer : m_msgProcessers)
         processer->RegMsgConstruct(m_msgMap);
 }
@@ -127,7 +58,7 @@ std::unique_ptr<GameMsgBase> CGameClient::State::NextMsg()
 
 void CGameClient::State::Dispatch(const GameMsgBase& msg)
 {
-    if (msg.Type() == GameMsgType::MSG_SYSTEM_Connect)
+    if (msg.Type() == GameMsg_Connect::kType)
         for (const std::unique_ptr<IMsgProcesser>& processer : m_msgProcessers)
             processer->OnConnected();
     for (const std::unique_ptr<IMsgProcesser>& processer : m_msgProcessers)
@@ -183,11 +114,11 @@ void CGameClient::Send(std::unique_ptr<GameMsgBase> msg) { m_state->m_net.SendMe
 
 void CGameClient::Receive(Bytes frames) { m_state->m_msgQueue.Add({nullptr, std::move(frames), 0}); }
 
-void* CGameClient::FindSlot(GameMsgType type)
+MsgSlot* CGameClient::SlotsOf(GameMsgType type)
 {
     for (const std::unique_ptr<IMsgProcesser>& processer : m_state->m_msgProcessers)
-        if (void* slot = processer->SlotOf(type))
-            return slot;
+        if (MsgSlot* slots = processer->SlotsOf(type))
+            return slots;
     throw std::logic_error(Format("No family lists the message {0}", type));
 }
 

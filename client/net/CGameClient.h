@@ -26,7 +26,7 @@ public:
     /// Appends a processor, which is asked after all others. Its messages are accepted from now on.
     void Add(std::unique_ptr<IMsgProcesser> processer);
 
-    /// The processor of this class: Processer<ChatMsgProcesser>().onChatCallBack = handler;
+    /// The processor of this class.
     template <class T>
     T& Processer()
     {
@@ -44,45 +44,46 @@ public:
     /// Whole frames, as if the server had sent them.
     void Receive(Bytes frames);
 
-    // What the families' operations are made of.
+    /// The places of the callbacks for a message: that of its one listener, and that of who hears it beside him.
+    MsgSlot* SlotsOf(GameMsgType type);
 
-    /// CGameClient::Request(msg, &ChatMsgProcesser::onAnswer, handler): the handler gets the answer.
-    template <class Msg, class P, class Answer>
-    static void Request(Msg msg, MsgSlot<Answer> P::*slot, Callback<const Answer&> handler)
-    {
-        Listen(slot, std::move(handler));
-        Request(std::move(msg));
-    }
+    // What operations with a body of their own are made of.
+
     template <class Msg>
     static void Request(Msg msg)
     {
         Singleton().Send(std::move(msg));
     }
-
-    /// The handler gets what the server sends of its own accord.
-    template <class P, class Msg>
-    static void Listen(MsgSlot<Msg> P::*slot, Callback<const Msg&> handler)
+    template <class Msg, class Answer>
+    static void Request(Msg msg, Callback<const Answer&> handler)
     {
-        Singleton().Processer<P>().*slot = std::move(handler);
+        Listen(std::move(handler));
+        Request(std::move(msg));
     }
-
-    /// The place of the callback for a message, whose family lists it.
     template <class Msg>
-    static MsgSlot<Msg>& SlotOf()
+    static void Listen(Callback<const Msg&> handler)
     {
-        return *static_cast<MsgSlot<Msg>*>(Singleton().FindSlot(Msg::kType));
+        Singleton().SlotsOf(Msg::kType)[0].Set(KeptValue(std::move(handler)));
     }
-
-    /// Empties slots.
-    template <class P, class... Msg>
-    static void Forget(MsgSlot<Msg> P::*... slots)
+    template <class Msg>
+    static void ListenBeside(Callback<const Msg&> handler)
     {
-        ((Singleton().Processer<P>().*slots).Clear(), ...);
+        Singleton().SlotsOf(Msg::kType)[1].Set(KeptValue(std::move(handler)));
+    }
+    /// The standing listener has the slot back when the handler's owner ends.
+    template <class Msg>
+    static void Lend(Callback<const Msg&> handler)
+    {
+        Singleton().SlotsOf(Msg::kType)[0].Lend(std::move(handler));
+    }
+    template <class... Msgs>
+    static void Forget()
+    {
+        ((Singleton().SlotsOf(Msgs::kType)[0] = {}), ...);
     }
 
 private:
     IMsgProcesser& Find(const std::type_info& type);
-    void* FindSlot(GameMsgType type);
 
     struct State;
     std::shared_ptr<State> m_state;

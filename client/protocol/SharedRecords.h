@@ -10,7 +10,7 @@
 namespace GMClient {
 
 /// The answer that brings its result and nothing else.
-template <GameMsgType Id>
+template <auto Id>
 struct ResultMsg : ServerMsg<Id> {
     u32 m_nMsgCode{}; // 0 for success; else its decimal text is the text key
     FIELDS(m_nMsgCode)

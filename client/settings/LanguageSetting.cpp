@@ -2,6 +2,7 @@
 
 #include "client/core/Singleton.h"
 #include "engine/assets/Assets.h"
+#include "engine/base/Text.h"
 #include "engine/io/Files.h"
 #include "engine/script/Show.h"
 #include "engine/ui/Localization.h"

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/core/Core.h"
+#include "engine/base/Singleton.h"
 #include "engine/draw/Texture.h"
 #include "engine/scene/Scene.h"
 

@@ -39,7 +39,7 @@ std::string EventGlue(const std::string& header)
     for (const std::string& event : EventsOf(Read(header)))
         glue += "template struct Common::ScriptEvent<::" + event + ">;\n";
     const std::string include = header.substr(header.rfind("client/"));
-    return glue.empty() ? glue : "#include \"client/core/ScriptEvents.h\"\n#include \"" + include + "\"\n" + glue;
+    return glue.empty() ? glue : "#include \"client/core/events/ScriptEvents.h\"\n#include \"" + include + "\"\n" + glue;
 }
 
 /// Weaves the source that the command compiles and puts the result in its place. False when it has faults.

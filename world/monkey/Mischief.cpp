@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "client/net/CGameClient.h"
+#include "client/protocol/app/ConnectionMessages.h"
 #include "engine/base/Json.h"
 #include "world/net/GameServer.h"
 
@@ -111,7 +112,7 @@ Mischief::Mischief(Tour& tour, Dice& dice, Temper temper, std::function<void(con
 
 void Mischief::Remember(const Bytes& frame)
 {
-    if (m_isPushing || IdOf(frame) == static_cast<u16>(GameMsgType::MSG_ACCOUNT_HeartBeatRequest))
+    if (m_isPushing || IdOf(frame) == static_cast<u16>(GameMsg_HeartBeatRequest::kType))
         return;
     std::erase_if(m_recent, [&](const Bytes& older) { return IdOf(older) == IdOf(frame); });
     m_recent.push_back(frame);

@@ -337,10 +337,10 @@ void Finger::NoteWindows()
             m_reached.insert(window);
 }
 
-void Finger::Open(UIFlag window, std::any data)
+void Finger::Open(UIFlag window, Modules::UI::OpenOptions options)
 {
     m_openedDirectly.insert(window);
-    Modules::UI::UIManager::ShowUISync(window, std::move(data));
+    Modules::UI::UIManager::Open(window, std::move(options));
     UntilShown(window);
 }
 

@@ -1,10 +1,10 @@
 #pragma once
-#include <any>
 #include <functional>
 #include <set>
 #include <string>
 
 #include "client/core/Core.h"
+#include "client/ui/windows/OpenOptions.h"
 
 enum class UIFlag : int;
 
@@ -65,7 +65,7 @@ public:
     void LogIn(std::string_view account, const std::string& password); // It waits for the city.
     static bool IsInCity(); // Whether the main city has loaded, with no loading screen or wait mask up.
     /// Opens a window directly and waits until it is shown.
-    void Open(UIFlag window, std::any data = {});
+    void Open(UIFlag window, Modules::UI::OpenOptions options = {});
     void UntilShown(UIFlag window);
     /// Waits until the avatars in the shown windows stand in their clothes.
     void UntilPreviews();

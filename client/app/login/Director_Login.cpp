@@ -168,7 +168,7 @@ Task<> Director_Login::OpenLoginWnd()
     else if (AuthoringTool::IsChosen())
         OpenTool();
     else
-        UIManager::QVShowUI(UIFlag::ui_login, UIFlag::ui_login, {}, {m_current, this, &Director_Login::OnLoginWndOpened});
+        UIManager::Open(UIFlag::ui_login, {.onOpened = {m_current, this, &Director_Login::OnLoginWndOpened}});
 }
 
 void Director_Login::OpenTool()

@@ -32,6 +32,6 @@ void UI_FunctionHelp::ShowText()
     lblConent->SetText(Format(UI_MessageBoxWnd::m_FontColor, text));
 }
 
-void UI_FunctionHelpListening::OnClick() { UIManager::ShowUISync(UIFlag::ui_function_help, static_cast<u16>(HelpType)); }
+void UI_FunctionHelpListening::OnClick() { UIManager::Open(UIFlag::ui_function_help, {.data = static_cast<u16>(HelpType)}); }
 
 } // namespace Modules::UI

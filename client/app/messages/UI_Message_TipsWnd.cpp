@@ -144,7 +144,7 @@ void UI_Message_TipsWnd::CloseLevelUpEffect()
 void UI_Message_TipsWnd::OnCreateWeddingRoom()
 {
     if (!AppInterface::GetDanceModule().danceLogic())
-        UIManager::ShowUISync(UIFlag::ui_select_room, UIFlag::ui_marry_create_tips, UIFlag::none, false, {});
+        UIManager::Open(UIFlag::ui_marry_create_tips);
 }
 
 } // namespace Modules::UI

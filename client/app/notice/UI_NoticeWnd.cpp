@@ -7,7 +7,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_NoticeWnd, ui_notice)
+WINDOW(UI_NoticeWnd, ui_notice, ui_login)
 
 namespace {
 
@@ -24,7 +24,7 @@ void ShowIfEmpty(ImageSlot& slot, UITexture* widget, std::string_view name)
 /* static */ void UI_NoticeWnd::Create()
 {
     if (UIManager::IsUIShowing(UIFlag::ui_login))
-        UIManager::ShowUISync(UIFlag::ui_login, UIFlag::ui_notice, UIFlag::none, false, {});
+        UIManager::Open(UIFlag::ui_notice);
 }
 
 void UI_NoticeWnd::InitWndOnAwake() { m_ButtonClose->OnClick({this, &UI_NoticeWnd::CloseClick}); }

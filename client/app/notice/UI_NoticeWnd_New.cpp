@@ -9,12 +9,12 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_NoticeWnd_New, ui_notice_new)
+WINDOW(UI_NoticeWnd_New, ui_notice_new, ui_login)
 
 /* static */ void UI_NoticeWnd_New::Create()
 {
     if (UIManager::IsUIShowing(UIFlag::ui_login))
-        UIManager::ShowUISync(UIFlag::ui_login, UIFlag::ui_notice_new, UIFlag::none, false, {});
+        UIManager::Open(UIFlag::ui_notice_new);
 }
 
 void UI_NoticeWnd_New::SetWndFlag() { m_UIID = UIFlag::ui_notice_new; }

@@ -10,7 +10,6 @@
 #include "client/protocol/items/ItemMessages.h"
 #include "client/room/city/Director_QVMainCity.h"
 #include "client/ui/helpers/GameHelper.h"
-#include "client/ui/helpers/QVGameHelper.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"
@@ -98,8 +97,7 @@ Task<> Director_CreateRole::LoadAsset()
         LeaveFailedStage(QVCreateRoleStage::StageName);
         co_return;
     }
-    const Callback<UIWndBase*> created{m_current, this, &Director_CreateRole::OnWndCreated};
-    QVGameHelper::CreateWnd(UIFlag::ui_qv_create_role, UIFlag::ui_create_role, created);
+    UIManager::Open(UIFlag::ui_qv_create_role, {.onOpened = {m_current, this, &Director_CreateRole::OnWndCreated}});
     UserDataAnalyze::TryMark(UserDataAnalyze::ActionType::CreateRole_LoadStageComplete);
 }
 

@@ -92,7 +92,7 @@ Task<> SelectRole::LoadAssets()
     UIMessageMgr::ShowLoadingWnd(100, true);
 }
 
-Task<> SelectRole::LoadUI() { return UIManager::ShowUIAsync(UIFlag::ui_create_role, {}); }
+Task<> SelectRole::LoadUI() { return UIManager::OpenAsync(UIFlag::ui_create_role); }
 
 bool SelectRole::LoadStageComplete()
 {

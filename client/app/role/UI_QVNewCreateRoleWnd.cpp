@@ -12,7 +12,7 @@ namespace Modules::UI {
 
 using Quovella::Director_CreateRole;
 
-WINDOW(UI_QVNewCreateRoleWnd, ui_qv_create_role)
+WINDOW(UI_QVNewCreateRoleWnd, ui_qv_create_role, ui_create_role)
 
 namespace {
 

@@ -5,6 +5,7 @@
 #include "client/core/Singleton.h"
 #include "client/platform/web/WebServer.h"
 #include "engine/assets/AssetCatalog.h"
+#include "engine/assets/Assets.h"
 #include "engine/base/Text.h"
 #include "engine/io/Digest.h"
 #include "engine/io/Files.h"

@@ -11,6 +11,12 @@ TABLE(Config_t_synthetise)
 TABLE(Config_t_sundry)
 TABLE(Config_t_present)
 
+// It stands here because client/core knows no tables.
+Row<Item_t_sundry> CommonFunc::GetSundryConfigByType(i32 sundryType)
+{
+    return Config_t_sundry::Singleton().GetConfig(sundryType);
+}
+
 Rows<Item_t_item> Config_t_item::GetAssignmentList(u32 type) const
 {
     const auto& groups = m_byAssignment.Get([this] { return RowsBy(&Item_t_item::f_AssignmentType); });

@@ -7,7 +7,6 @@
 
 #include <nlohmann/json.hpp>
 
-#include "client/config/items/ItemTables.h"
 #include "client/core/ServerStatus.h"
 #include "engine/base/Json.h"
 #include "engine/base/Random.h"
@@ -161,10 +160,6 @@ void CommonFunc::ResetUIPanelPos(UIPanel* panel)
 
 Shared<Texture> CommonFunc::CaptureScreenshotNormal(int width, int height) { return Screen::Capture(0, 0, width, height); }
 Shared<Texture> CommonFunc::CaptureCamera(int x, int y, int width, int height) { return Screen::Capture(x, y, width, height); }
-Row<Item_t_sundry> CommonFunc::GetSundryConfigByType(i32 sundryType)
-{
-    return Config_t_sundry::Singleton().GetConfig(sundryType);
-}
 
 void CommonFunc::CopyMeshBlendShape(const Mesh& mesh, Mesh& target)
 {

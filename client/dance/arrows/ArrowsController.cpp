@@ -120,9 +120,8 @@ void ArrowsController::QuitShowtime()
 
 // ---- The play
 
-ArrowsPlay::ArrowsPlay(eDanceGameMode mode, UIFlag window, UIFlag package)
+ArrowsPlay::ArrowsPlay(eDanceGameMode mode, UIFlag window)
     : DancePlay({.m_window = window,
-          .m_package = package,
           .m_isWindowForAudience = false,
           .m_hasFootEffects = mode != eDanceGameMode::Dynamic,
           .m_showsGrades = true}),

@@ -76,7 +76,7 @@ public:
     ArrowsController* ArrowsCtrl() const { return m_controller.get(); } // It is null before Begin and after Stop.
 
 protected:
-    ArrowsPlay(eDanceGameMode mode, UIFlag window, UIFlag package);
+    ArrowsPlay(eDanceGameMode mode, UIFlag window);
     virtual Own<ArrowsController> MakeController(BaseDance& round) const = 0;
 
 private:

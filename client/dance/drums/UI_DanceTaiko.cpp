@@ -20,7 +20,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_Cell_SoulReward)
-WINDOW(UI_DanceTaiko, ui_dance_taiko)
+WINDOW(UI_DanceTaiko, ui_dance_taiko, ui_dance)
 
 namespace {
 
@@ -31,7 +31,7 @@ constexpr u32 kCheeredCombos[] = {20, 50, 100};
 
 /* static */ void UI_DanceTaiko::CreateUI(u32 musicID, i32 diff)
 {
-    UIManager::ShowUISync(UIFlag::ui_dance, UIFlag::ui_dance_taiko, UIFlag::none, false, TaikoDanceParam{musicID, diff});
+    UIManager::Open(UIFlag::ui_dance_taiko, {.data = TaikoDanceParam{musicID, diff}});
 }
 
 void UI_DanceTaiko::InitWndOnAwake()
@@ -299,7 +299,7 @@ void UI_DanceTaiko::BindButtons()
         m_btnShowBtnList->SetActive(!isShown);
     };
     btnClose->OnClick({this, &UI_DanceTaiko::OnClickClose});
-    m_ChatBtn->OnClick([] { UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_chat, UIFlag::none, false, {}); });
+    m_ChatBtn->OnClick([] { UIManager::Open(UIFlag::ui_chat); });
     m_ToggleAudioEffect->m_onChange.Set(m_life([this] {
         ApplyEffectVolume();
         ClientSetting::Singleton().SetIsOpenAudioEffect(m_ToggleAudioEffect->Value());

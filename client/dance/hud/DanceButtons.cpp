@@ -114,6 +114,6 @@ void UI_Dance::OkHandle()
     AppInterface::GetDanceModule().FinishDance();
 }
 
-void UI_Dance::onClickChatBtn() { UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_chat, UIFlag::none, false, {}); }
+void UI_Dance::onClickChatBtn() { UIManager::Open(UIFlag::ui_chat); }
 
 } // namespace Modules::UI

@@ -12,7 +12,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_Dress_Select, ui_dress_select)
+WINDOW(UI_Dress_Select, ui_dress_select, ui_dance)
 
 void UI_Dress_Select::InitWndOnAwake()
 {

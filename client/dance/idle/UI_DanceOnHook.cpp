@@ -11,7 +11,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_DanceOnHook, ui_dance_onhook)
+WINDOW(UI_DanceOnHook, ui_dance_onhook, ui_dance)
 
 namespace {
 
@@ -44,7 +44,7 @@ const CoinRule* CoinRuleOfRoom()
 
 /* static */ void UI_DanceOnHook::CreateUI(SceneObject* target)
 {
-    UIManager::ShowUISync(UIFlag::ui_dance, UIFlag::ui_dance_onhook, UIFlag::none, false, Ref(target));
+    UIManager::Open(UIFlag::ui_dance_onhook, {.data = Ref(target)});
 }
 
 void UI_DanceOnHook::InitWndOnAwake()
@@ -54,7 +54,7 @@ void UI_DanceOnHook::InitWndOnAwake()
         UIMessageMgr::ShowMessageBoxOKCancel(
             Localization::Get("跳累了？休息会儿"), m_shown([] { ClientWorld::Singleton().SendMsgEndTaikoDance(); }));
     }));
-    btnChat->OnClick([] { UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_chat, UIFlag::ui_world, false, {}); });
+    btnChat->OnClick([] { UIManager::Open(UIFlag::ui_chat, {.previous = UIFlag::ui_world}); });
     engine::OnClick(btnHide->Object(), [] { Messenger::Broadcast(MessengerEventDef::OnChangeUIDisplayState, false); });
 }
 

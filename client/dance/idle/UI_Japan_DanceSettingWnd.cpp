@@ -7,12 +7,9 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_Japan_DanceSettingWnd, ui_japan_dancesetting)
+WINDOW(UI_Japan_DanceSettingWnd, ui_japan_dancesetting, ui_travel_world)
 
-/* static */ void UI_Japan_DanceSettingWnd::CreateUI(u8 pos)
-{
-    UIManager::ShowUISync(UIFlag::ui_travel_world, UIFlag::ui_japan_dancesetting, UIFlag::none, false, pos);
-}
+/* static */ void UI_Japan_DanceSettingWnd::CreateUI(u8 pos) { UIManager::Open(UIFlag::ui_japan_dancesetting, {.data = pos}); }
 
 void UI_Japan_DanceSettingWnd::InitWndOnAwake()
 {

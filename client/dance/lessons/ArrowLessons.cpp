@@ -26,7 +26,7 @@ void PlayEffectChild(EffectSlot& slot, std::string_view name, const SceneObject&
 
 // ---- The audition lesson
 
-WINDOW(UI_AuditionDanceGuideWnd, ui_dance_audition_guide)
+WINDOW(UI_AuditionDanceGuideWnd, ui_dance_audition_guide, ui_novice_guide)
 
 std::string_view UI_AuditionDanceGuideWnd::Welcome() const
 {
@@ -92,7 +92,7 @@ void UI_AuditionDanceGuideWnd::OnClickEnter()
 
 // ---- The dynamic lesson
 
-WINDOW(UI_DynamicDanceGuideWnd, ui_dance_dynamic_guide)
+WINDOW(UI_DynamicDanceGuideWnd, ui_dance_dynamic_guide, ui_novice_guide)
 
 std::string_view UI_DynamicDanceGuideWnd::Welcome() const { return "欢迎来到动感模式，此模式有点复杂，请认真听讲！"; }
 

@@ -44,9 +44,7 @@ struct TrackDanceGuide : DanceGuide {
     Task<> LoadFootEff() override { co_return; }
     Task<bool> LoadUI() override
     {
-        const std::any nothing;
-        co_await UIManager::ShowUIAsync(
-            UIFlag::ui_dance_track, UIFlag::ui_dance_track_guide, UIFlag::none, false, nothing, UIFlag::none);
+        co_await UIManager::OpenAsync(UIFlag::ui_dance_track_guide);
         if (!UIManager::GetUIWnd(UIFlag::ui_dance_track_guide))
             co_return false;
         const bool hasLesson = co_await DanceGuide::LoadUI();
@@ -77,8 +75,7 @@ void DanceGuide::RegisterMessenger()
 
 Task<bool> DanceGuide::LoadUI()
 {
-    const std::any nothing;
-    co_await UIManager::ShowUIAsync(UIFlag::ui_novice_guide, m_lessonWindow, UIFlag::none, false, nothing, UIFlag::none);
+    co_await UIManager::OpenAsync(m_lessonWindow);
     if (!UIManager::GetUIWnd(m_lessonWindow))
         co_return false;
     const bool hasPlay = co_await ModeDance::LoadUI();
@@ -102,9 +99,9 @@ void DanceGuide::BeginCountDown() { m_life.Run(ShowPracticeWnd()); }
 
 Task<> DanceGuide::ShowPracticeWnd()
 {
-    const std::any content = Modules::UI::UI_DancePracticeWnd::Content{m_danceParam, m_danceModel};
-    co_await UIManager::ShowUIAsync(
-        UIFlag::ui_novice_guide, UIFlag::ui_dance_practice, UIFlag::ui_dance_bubble, false, content, UIFlag::none);
+    const Modules::UI::OpenOptions options{
+        .data = Modules::UI::UI_DancePracticeWnd::Content{m_danceParam, m_danceModel}, .previous = UIFlag::ui_dance_bubble};
+    co_await UIManager::OpenAsync(UIFlag::ui_dance_practice, options);
     if (!UIManager::GetUIWnd(UIFlag::ui_dance_practice)) // Nothing else would begin the song.
         BeginDance();
 }

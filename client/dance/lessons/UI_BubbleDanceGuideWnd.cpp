@@ -6,7 +6,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_BubbleDanceGuideWnd, ui_dance_bubble_guide)
+WINDOW(UI_BubbleDanceGuideWnd, ui_dance_bubble_guide, ui_novice_guide)
 
 std::string_view UI_BubbleDanceGuideWnd::Welcome() const
 {

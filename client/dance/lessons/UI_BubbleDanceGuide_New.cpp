@@ -31,7 +31,7 @@ constexpr i32 kNotesOfStage = 2;
 
 } // namespace
 
-WINDOW(UI_BubbleDanceGuide_New, ui_dance_bubble_guide_new)
+WINDOW(UI_BubbleDanceGuide_New, ui_dance_bubble_guide_new, ui_novice_guide)
 
 void UI_BubbleDanceGuide_New::InitWndOnStart()
 {

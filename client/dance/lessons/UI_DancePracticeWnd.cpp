@@ -26,7 +26,7 @@ bool HasStars(eDanceGameMode mode) { return mode >= eDanceGameMode::Bubble && mo
 
 } // namespace
 
-WINDOW(UI_DancePracticeWnd, ui_dance_practice)
+WINDOW(UI_DancePracticeWnd, ui_dance_practice, ui_novice_guide)
 
 void UI_DancePracticeWnd::OnShowWnd(const UIWndData& wndData)
 {

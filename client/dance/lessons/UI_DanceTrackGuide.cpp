@@ -6,7 +6,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_DanceTrackGuide, ui_dance_track_guide)
+WINDOW(UI_DanceTrackGuide, ui_dance_track_guide, ui_dance_track)
 
 UI_DanceTrackGuide::UI_DanceTrackGuide() = default;
 UI_DanceTrackGuide::~UI_DanceTrackGuide() = default;

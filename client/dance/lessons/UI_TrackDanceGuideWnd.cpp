@@ -15,7 +15,7 @@ class UI_TrackDanceGuideWnd : public LessonWnd {
     static GuidTrackDanceNoteCtrl* TrackCtrl();
 };
 
-WINDOW(UI_TrackDanceGuideWnd, ui_track_dance_guide)
+WINDOW(UI_TrackDanceGuideWnd, ui_track_dance_guide, ui_novice_guide)
 
 /* static */ GuidTrackDanceNoteCtrl* UI_TrackDanceGuideWnd::TrackCtrl()
 {

@@ -139,10 +139,10 @@ Task<bool> RidingDance::LoadOther()
     m_stage = &TransScene()->Add<RidingTrackStage>();
     m_stage->Init(m_cameraCtrl->Object());
 
-    const std::any nothing;
     if (!IsAudience())
-        co_await UIManager::ShowUIAsync(UIFlag::ui_qv_dance_ride, nothing);
-    co_await UIManager::ShowUIAsync(UIFlag::ui_dance, Type(), UIFlag::ui_dress_select);
+        co_await UIManager::OpenAsync(UIFlag::ui_qv_dance_ride);
+    const Modules::UI::OpenOptions options{.data = Type(), .hides = UIFlag::ui_dress_select};
+    co_await UIManager::OpenAsync(UIFlag::ui_dance, options);
     co_return IsAudience() || UIManager::GetUIWnd(UIFlag::ui_qv_dance_ride);
 }
 

@@ -48,8 +48,7 @@ void RidingOpeningShowController::Begin(bool isOpenVote, Callback<> onFinish)
 
 Task<> RidingOpeningShowController::AsyncLoad()
 {
-    const std::any nothing;
-    co_await UIManager::ShowUIAsync(UIFlag::ui_dance, UIFlag::ui_dress_select, UIFlag::none, false, nothing, UIFlag::none);
+    co_await UIManager::OpenAsync(UIFlag::ui_dress_select);
     if (!UIManager::GetUIWnd(UIFlag::ui_dress_select)) // Only that window could end the show.
         co_return OnDanceInfoPanelShowOver();
     if (!m_isOpenVote)

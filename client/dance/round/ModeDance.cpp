@@ -25,9 +25,7 @@ Task<bool> ModeDance::LoadUI()
 {
     const DancePlay::Traits& traits = m_play->m_traits;
     if (traits.m_window != UIFlag::none && (traits.m_isWindowForAudience || !IsAudience())) {
-        const UIFlag package = traits.m_package == UIFlag::none ? traits.m_window : traits.m_package;
-        const std::any nothing;
-        co_await UIManager::ShowUIAsync(package, traits.m_window, UIFlag::none, false, nothing, UIFlag::none);
+        co_await UIManager::OpenAsync(traits.m_window);
         if (!UIManager::GetUIWnd(traits.m_window))
             co_return false;
     }
@@ -45,7 +43,10 @@ Task<> ModeDance::LoadExtra()
 
 void ModeDance::BeginGame() { m_life.Run(AsynBeginGame()); }
 
-Task<> ModeDance::ShowDanceWnd() { return UIManager::ShowUIAsync(UIFlag::ui_dance, Type(), UIFlag::ui_dress_select); }
+Task<> ModeDance::ShowDanceWnd()
+{
+    return UIManager::OpenAsync(UIFlag::ui_dance, {.data = Type(), .hides = UIFlag::ui_dress_select});
+}
 
 Task<> ModeDance::AsynBeginGame()
 {

@@ -11,7 +11,6 @@ class DancePlay : public Owner {
 public:
     struct Traits {
         UIFlag m_window{}; // It opens while the round loads.
-        UIFlag m_package{}; // It is needed only if the window lies in the package of another.
         bool m_isWindowForAudience = true;
         bool m_hasFootEffects = true;
         bool m_showsGrades = false; // The other dancers' grades appear over their heads.

@@ -83,7 +83,7 @@ RoundResults::RoundResults(const std::vector<DancingResult>& results, const std:
 Task<> OpenSettlementLater(Shared<SettlementInfo> info)
 {
     co_await Seconds(3);
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_settlement, UIFlag::none, info, UIFlag::ui_dance);
+    Modules::UI::UIManager::Open(UIFlag::ui_settlement, {.data = info, .hides = UIFlag::ui_dance});
 }
 
 } // namespace Dance

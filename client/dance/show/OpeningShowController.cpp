@@ -19,11 +19,6 @@ namespace {
 
 constexpr u16 kSpotlightType = 2; // of t_vip_animation
 
-Task<> ShowFromPackage(UIFlag package, UIFlag window)
-{
-    return UIManager::ShowUIAsync(package, window, UIFlag::none, false, {}, UIFlag::none);
-}
-
 i32 VotesOf(const DancerController& dancer)
 {
     const std::map<u32, i32>& votes = ClientRoom::Singleton().DicVoteCount;
@@ -60,7 +55,7 @@ void OpeningShowController::Init(bool bOpenVote, bool bBeginDancing, Callback<> 
 
 Task<> OpeningShowController::AsyncLoad()
 {
-    co_await ShowFromPackage(UIFlag::ui_dance, UIFlag::ui_dress_select);
+    co_await UIManager::OpenAsync(UIFlag::ui_dress_select);
     if (!UIManager::GetUIWnd(UIFlag::ui_dress_select)) { // Only that window could end the show.
         co_await Until([this] { return m_isBeginDancing; });
         co_return m_onFinish();
@@ -97,9 +92,9 @@ Task<> OpeningShowController::ShowGuide()
 {
     const UIFlag page = NewGuideDanceMode();
     if (page == UIFlag::ui_track_dance_guide)
-        co_await ShowFromPackage(UIFlag::ui_dance_track, UIFlag::ui_dance_track_guide);
+        co_await UIManager::OpenAsync(UIFlag::ui_dance_track_guide);
     if (page != UIFlag::none)
-        co_await ShowFromPackage(UIFlag::ui_novice_guide, page);
+        co_await UIManager::OpenAsync(page);
     if (UIManager::GetUIWnd(page))
         co_await Until([this] { return m_isEndGuideDanceNew; });
     ClientRoom::Singleton().isNewGuid = false;

@@ -72,7 +72,7 @@ void UI_Cell_SongItem::ShowSelected(bool isSelected)
     m_name->SetScrolling(isSelected && m_name->IsCutOff());
 }
 
-void UI_Cell_SongItem::OnClickRank() { UIManager::ShowUISync(UIFlag::ui_song_rank, SongId()); }
+void UI_Cell_SongItem::OnClickRank() { UIManager::Open(UIFlag::ui_song_rank, {.data = SongId()}); }
 
 void UI_Cell_SongItem::OnClickSong()
 {

@@ -2,6 +2,8 @@
 #include "client/dance/songs/ScrollingName.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "engine/ui/UIControls.h"
+#include "engine/ui/UISprite.h"
 
 namespace Modules::UI {
 

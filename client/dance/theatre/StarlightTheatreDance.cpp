@@ -173,9 +173,9 @@ Task<bool> StarlightTheatreDance::LoadUI()
     const bool hasPlay = co_await ModeDance::LoadUI();
     if (!hasPlay)
         co_return false;
-    const std::any content = Modules::UI::UI_StarlightTheatreDanceWnd::Content{m_songInfoContent.Config, musicData()};
-    co_await UIManager::ShowUIAsync(
-        UIFlag::ui_starlight_theatre, UIFlag::ui_starlight_theatre_dance, UIFlag::none, false, content, UIFlag::none);
+    const Modules::UI::OpenOptions options{
+        .data = Modules::UI::UI_StarlightTheatreDanceWnd::Content{m_songInfoContent.Config, musicData()}};
+    co_await UIManager::OpenAsync(UIFlag::ui_starlight_theatre_dance, options);
     co_return true; // The song can be danced without its score bar.
 }
 
@@ -210,7 +210,7 @@ void StarlightTheatreDance::OpenSettlementWnd(const Shared<SettlementInfo>& info
         m_songInfoContent.Config, static_cast<u32>(std::max(m_songInfoContent.BestScore(), 0)),
         static_cast<u32>(m_songInfoContent.PassScore()), TotalComboCount()});
     UIManager::HideUIWnd(UIFlag::ui_starlight_theatre_dance);
-    UIManager::ShowUISync(UIFlag::ui_settlement, UIFlag::ui_settlement, UIFlag::none, true, content, UIFlag::ui_dance);
+    UIManager::Open(UIFlag::ui_settlement, {.data = content, .hides = UIFlag::ui_dance, .isReturn = true});
 }
 
 void StarlightTheatreDance::Dispose()
@@ -240,10 +240,10 @@ void StarlightTheatreDance::GoBack()
 
 /* static */ Task<> StarlightTheatreDance::BackToSongWnd(Row<Item_t_perform_music> song, bool isFirstClear)
 {
-    const std::any nothing, album = Config_t_perform_album::Singleton().GetById(static_cast<i32>(song->f_AlbumID));
-    co_await UIManager::ShowUIAsync(UIFlag::ui_starlight_theatre, nothing);
-    co_await UIManager::ShowUIAsync(
-        UIFlag::ui_starlight_theatre, UIFlag::ui_starlight_theatre_song, UIFlag::none, true, album, UIFlag::none);
+    const Modules::UI::OpenOptions backToAlbum{
+        .data = Config_t_perform_album::Singleton().GetById(static_cast<i32>(song->f_AlbumID)), .isReturn = true};
+    co_await UIManager::OpenAsync(UIFlag::ui_starlight_theatre);
+    co_await UIManager::OpenAsync(UIFlag::ui_starlight_theatre_song, backToAlbum);
     if (isFirstClear && UnlocksNextAlbum(*song))
         Modules::UI::TellKey("下一个专辑解锁了。", Modules::UI::Tell::Box);
     ClientStarlightTheatre::Singleton().RequestAlbumInfo(song->f_AlbumID);

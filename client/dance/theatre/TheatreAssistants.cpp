@@ -61,7 +61,7 @@ void UI_StarlightTheatreAssistPlayerInfo::Reset(const Shared<RoomPlayerData>& pl
 
 namespace Modules::UI {
 
-WINDOW(UI_StarlightTheatreRequestFriendWnd, ui_starlight_theatre_request_friend)
+WINDOW(UI_StarlightTheatreRequestFriendWnd, ui_starlight_theatre_request_friend, ui_starlight_theatre)
 
 void UI_StarlightTheatreRequestFriendWnd::OnShowWnd(const UIWndData& wndData)
 {

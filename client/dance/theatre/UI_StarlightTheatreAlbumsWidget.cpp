@@ -123,8 +123,8 @@ void UI_StarlightTheatreAlbumsWidget::OnClickAlbum(i32 index)
 {
     if (index != m_selectedAlbumIndex)
         return MoveAlbumToCenter(index);
-    UIManager::ShowUISync(
-        UIFlag::ui_starlight_theatre, UIFlag::ui_starlight_theatre_song, UIFlag::ui_starlight_theatre, true, m_albums.at(index));
+    UIManager::Open(UIFlag::ui_starlight_theatre_song,
+        {.data = m_albums.at(index), .previous = UIFlag::ui_starlight_theatre, .isReturn = true});
 }
 
 // ---- The panel
@@ -150,8 +150,8 @@ void UI_StarlightTheatreAlbumsWidget::ResetAlbumInfo()
 void UI_StarlightTheatreAlbumsWidget::OnClickReward()
 {
     if (!m_albums.empty())
-        UIManager::ShowUISync(UIFlag::ui_starlight_theatre, UIFlag::ui_starlight_theatre_reward, UIFlag::ui_starlight_theatre,
-            true, m_albums.at(m_selectedAlbumIndex));
+        UIManager::Open(UIFlag::ui_starlight_theatre_reward,
+            {.data = m_albums.at(m_selectedAlbumIndex), .previous = UIFlag::ui_starlight_theatre, .isReturn = true});
 }
 
 } // namespace Modules::UI

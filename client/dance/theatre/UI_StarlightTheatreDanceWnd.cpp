@@ -6,7 +6,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_StarlightTheatreDanceWnd, ui_starlight_theatre_dance)
+WINDOW(UI_StarlightTheatreDanceWnd, ui_starlight_theatre_dance, ui_starlight_theatre)
 
 void UI_StarlightTheatreDanceWnd::OnShowWnd(const UIWndData& wndData)
 {

@@ -23,7 +23,7 @@ void UI_StarlightTheatreRewardWidget::Reset(
 
 namespace Modules::UI {
 
-WINDOW(UI_StarlightTheatreRewardWnd, ui_starlight_theatre_reward)
+WINDOW(UI_StarlightTheatreRewardWnd, ui_starlight_theatre_reward, ui_starlight_theatre)
 
 void UI_StarlightTheatreRewardWnd::OnShowWnd(const UIWndData& wndData)
 {

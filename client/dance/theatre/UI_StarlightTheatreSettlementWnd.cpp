@@ -14,7 +14,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_StarlightTheatreSettlementWnd, ui_starlight_theatre_settlement)
+WINDOW(UI_StarlightTheatreSettlementWnd, ui_starlight_theatre_settlement, ui_starlight_theatre)
 
 void UI_StarlightTheatreSettlementWnd::InitWndOnAwake()
 {

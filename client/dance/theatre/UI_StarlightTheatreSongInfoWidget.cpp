@@ -108,8 +108,8 @@ void UI_StarlightTheatreSongInfoWidget::ClickReqButton(i32 index)
         m_reqButtons[index].Reset(chosen);
         ResetAssistInfo();
     });
-    UIManager::ShowUISync(UIFlag::ui_starlight_theatre, UIFlag::ui_starlight_theatre_request_friend,
-        UIFlag::ui_starlight_theatre_song, true, content);
+    UIManager::Open(UIFlag::ui_starlight_theatre_request_friend,
+        {.data = content, .previous = UIFlag::ui_starlight_theatre_song, .isReturn = true});
 }
 
 void UI_StarlightTheatreSongInfoWidget::OnClickOneKeyReq()

@@ -14,7 +14,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_StarlightTheatreSongWidget)
-WINDOW(UI_StarlightTheatreSongWnd, ui_starlight_theatre_song)
+WINDOW(UI_StarlightTheatreSongWnd, ui_starlight_theatre_song, ui_starlight_theatre)
 
 // ---- A row
 

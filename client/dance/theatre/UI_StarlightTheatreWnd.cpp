@@ -61,17 +61,17 @@ namespace Modules::UI {
 
 WINDOW(UI_StarlightTheatreWnd, ui_starlight_theatre)
 
-/* static */ void UI_StarlightTheatreWnd::OpenThemes() { UIManager::ShowUISync(UIFlag::ui_starlight_theatre); }
+/* static */ void UI_StarlightTheatreWnd::OpenThemes() { UIManager::Open(UIFlag::ui_starlight_theatre); }
 
 /* static */ void UI_StarlightTheatreWnd::OpenAlbums(Row<Item_t_perform_theme> theme)
 {
-    UIManager::ShowUISync(UIFlag::ui_starlight_theatre, theme);
+    UIManager::Open(UIFlag::ui_starlight_theatre, {.data = theme});
 }
 
 void UI_StarlightTheatreWnd::InitWndOnAwake()
 {
     OnClick(*m_buttonClose, {this, &UI_StarlightTheatreWnd::OnClickClose});
-    OnClick(*BtnHelp, [] { UIManager::ShowUISync(UIFlag::ui_help, HelpType::StarlightTheatre); });
+    OnClick(*BtnHelp, [] { UIManager::Open(UIFlag::ui_help, {.data = HelpType::StarlightTheatre}); });
     m_UI_TagManager->onChooseHandle.Set({this, &UI_StarlightTheatreWnd::TagChangeByIndex});
 }
 
@@ -111,7 +111,7 @@ void UI_StarlightTheatreWnd::OnClickClose()
 {
     if (PreUIID() == UIFlag::none || UIManager::IsUIShowing(PreUIID()))
         return Close();
-    UIManager::ShowUISync(PreUIID(), UIFlag::none, std::any(), UIID());
+    UIManager::Open(PreUIID(), {.hides = UIID()});
 }
 
 } // namespace Modules::UI

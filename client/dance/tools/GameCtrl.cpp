@@ -21,9 +21,8 @@ Task<bool> GameCtrl::Prepare()
 {
     if (m_noteCtrl)
         std::exchange(m_noteCtrl, nullptr)->EndGame();
-    const std::any nothing;
     if (!UIManager::GetUIWnd(UIFlag::ui_dance_vos))
-        co_await UIManager::ShowUIAsync(UIFlag::ui_dance_vos, nothing);
+        co_await UIManager::OpenAsync(UIFlag::ui_dance_vos);
     m_pool = New<VOSNoteManager>();
     const bool hasNotes = co_await m_pool->Load();
     co_return hasNotes&& UIManager::GetUIWnd(UIFlag::ui_dance_vos);

@@ -15,12 +15,12 @@ constexpr int kPageFramePadding = 20, kPageTextMargin = 24;
 
 namespace Modules::UI {
 
-WINDOW(UI_OptionalNoviceGuideWnd, ui_optional_novice_guide)
+WINDOW(UI_OptionalNoviceGuideWnd, ui_optional_novice_guide, ui_novice_guide)
 
 /* static */ void UI_OptionalNoviceGuideWnd::Create(Pages data)
 {
     if (!data.empty())
-        UIManager::ShowUISync(UIFlag::ui_novice_guide, UIFlag::ui_optional_novice_guide, UIFlag::none, false, std::move(data));
+        UIManager::Open(UIFlag::ui_optional_novice_guide, {.data = std::move(data)});
 }
 
 void UI_OptionalNoviceGuideWnd::InitWndOnAwake()

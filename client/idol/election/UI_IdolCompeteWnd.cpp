@@ -15,7 +15,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_IdolCompeteWnd, ui_idol_compete)
+WINDOW(UI_IdolCompeteWnd, ui_idol_compete, ui_idol)
 
 namespace {
 

@@ -11,8 +11,8 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_IdolPlayoffWnd, ui_idol_playoff)
-WINDOW(UI_IdolGroupCompeteMessage, ui_idol_groupcompetemessage)
+WINDOW(UI_IdolPlayoffWnd, ui_idol_playoff, ui_idol)
+WINDOW(UI_IdolGroupCompeteMessage, ui_idol_groupcompetemessage, ui_idol)
 COMPONENT(UI_IdolCompeteGroupIconManager)
 COMPONENT(UI_IdolCompeteMessageManager)
 COMPONENT(UI_IdolGroupPlayoffMessage)
@@ -263,7 +263,7 @@ void UI_IdolPlayoffWnd::OnGetCompeteMessageFinish()
 
 void ShowBattleHistory(const std::vector<IdolBattleHistory>& groups, UIFlag previous)
 {
-    UIManager::ShowUISync(UIFlag::ui_idol, UIFlag::ui_idol_groupcompetemessage, previous, false, groups);
+    UIManager::Open(UIFlag::ui_idol_groupcompetemessage, {.data = groups, .previous = previous});
 }
 
 void UI_IdolGroupPlayoffMessage::Init(const IdolBattleHistory& history)

@@ -22,7 +22,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_IdolActivityWnd, ui_idol_activity)
+WINDOW(UI_IdolActivityWnd, ui_idol_activity, ui_idol)
 COMPONENT(UI_IdolActivity_TabDrop)
 COMPONENT(UI_IdolActivity_TabExchange)
 COMPONENT(UI_IdolActivity_TabRecycle)

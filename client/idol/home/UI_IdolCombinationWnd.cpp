@@ -21,14 +21,9 @@ namespace Modules::UI {
 
 using Common::IdolIconLoadHelp;
 
-WINDOW(UI_IdolCombinationWnd, ui_idol_combination)
+WINDOW(UI_IdolCombinationWnd, ui_idol_combination, ui_idol)
 
 namespace {
-
-void OpenIdolWindow(UIFlag window, UIFlag previous = UIFlag::ui_idol_combination)
-{
-    UIManager::ShowUISync(UIFlag::ui_idol, window, previous, false, {});
-}
 
 /// Returns the event of the idol road that is under way, or 0.
 u32 RunningEvent()
@@ -44,15 +39,15 @@ void UI_IdolCombinationWnd::InitWndOnAwake()
     closeBtn->OnClick({this, &UI_IdolCombinationWnd::OnClickClose});
     OnClick(*editBtn, {this, &UI_IdolCombinationWnd::OnClickEditBtn});
     OnClick(*messageBtn, [] { UI_IdolMemberWnd::Create(ClientIdol::Singleton().m_groupInfo, UIFlag::ui_idol_combination); });
-    OnClick(*annunciateBtn, [] { OpenIdolWindow(UIFlag::ui_idol_annunciate, UIFlag::none); });
+    OnClick(*annunciateBtn, [] { UIManager::Open(UIFlag::ui_idol_annunciate); });
     OnClick(*listBtn, {this, &UI_IdolCombinationWnd::OnClickListBtn});
     OnClick(*exchangeBtn, [] { ClientIdol::Singleton().SendMsgGetExchangeInfo(); });
-    OnClick(*selectionBtn, [] { UIManager::ShowUISync(UIFlag::ui_bulim_gather, UIFlag::ui_idol_combination, std::any()); });
+    OnClick(*selectionBtn, [] { UIManager::Open(UIFlag::ui_bulim_gather, {.previous = UIFlag::ui_idol_combination}); });
     OnClick(*throneBtn, {this, &UI_IdolCombinationWnd::OnClickThroneBtn});
     OnClick(*headBtn, m_life([this] { idolApplyCtrl->Show(); }));
     OnClick(*leaveBtn, {this, &UI_IdolCombinationWnd::OnClickLeaveBtn});
     OnClick(*roadBtn, {this, &UI_IdolCombinationWnd::OnClickRoadBtn});
-    OnClick(*btnChat, [] { UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_chat, UIFlag::none, false, {}); });
+    OnClick(*btnChat, [] { UIManager::Open(UIFlag::ui_chat); });
 }
 
 void UI_IdolCombinationWnd::OnShowWnd(const UIWndData& wndData)
@@ -101,7 +96,8 @@ void UI_IdolCombinationWnd::RegisterMessage()
     Messenger::AddListener(Idol::msg_idolQuitGroupFinish, m_shown([this](u32 code) { OnLeft(code, "IdolQuitGroupSuccess"); }));
     Messenger::AddListener(
         Idol::msg_idolDismissGroupFinish, m_shown([this](u32 code) { OnLeft(code, "IdolDismissGroupSuccess"); }));
-    Messenger::AddListener(Idol::MsgGetExchangeListRes, m_shown([] { OpenIdolWindow(UIFlag::ui_idol_exchange); }));
+    Messenger::AddListener(Idol::MsgGetExchangeListRes,
+        m_shown([] { UIManager::Open(UIFlag::ui_idol_exchange, {.previous = UIFlag::ui_idol_combination}); }));
 }
 
 std::vector<ILittleRedPoint*> UI_IdolCombinationWnd::GetLittleRedPoint()
@@ -235,7 +231,7 @@ void UI_IdolCombinationWnd::ShowGroupListWnd(u16 page, const std::vector<IdolGro
     if (UIManager::IsUIShowing(UIFlag::ui_idol_grouplist)) // That window turns its page.
         return;
     if (!Refused({{page == 0 && list.empty(), "IdolGroupListNullWithMe"}}))
-        UIManager::ShowUISync(UIFlag::ui_idol, UIFlag::ui_idol_grouplist, UIFlag::ui_idol_combination, false, list);
+        UIManager::Open(UIFlag::ui_idol_grouplist, {.data = list, .previous = UIFlag::ui_idol_combination});
 }
 
 void UI_IdolCombinationWnd::OnClickLeaveBtn()
@@ -270,14 +266,14 @@ void UI_IdolCombinationWnd::OnClickThroneBtn()
 
 void UI_IdolCombinationWnd::OnClickRoadBtn()
 {
-    OpenIdolWindow(UIFlag::ui_idol_road);
+    UIManager::Open(UIFlag::ui_idol_road, {.previous = UIFlag::ui_idol_combination});
     const u32 event = RunningEvent();
     if (event == 0)
         return;
     for (const Item_t_idolroad_level& level : Config_t_idolroad_level::Singleton().Array)
         if (std::ranges::count(level.EventIDList(), event) > 0)
-            return UIManager::ShowUISync(
-                UIFlag::ui_idol, UIFlag::ui_idol_cityevent, UIFlag::ui_idol_road, false, Row<Item_t_idolroad_level>(&level));
+            return UIManager::Open(
+                UIFlag::ui_idol_cityevent, {.data = Row<Item_t_idolroad_level>(&level), .previous = UIFlag::ui_idol_road});
 }
 
 } // namespace Modules::UI

@@ -33,7 +33,7 @@ bool IdolPrice::IsPayable() const
 
 namespace Modules::UI {
 
-WINDOW(UI_IdolEntryWnd, ui_idol_entry)
+WINDOW(UI_IdolEntryWnd, ui_idol_entry, ui_idol)
 
 void UI_IdolEntryWnd::InitWndOnAwake()
 {
@@ -44,7 +44,7 @@ void UI_IdolEntryWnd::InitWndOnAwake()
     OnClick(*m_btnCreate, {this, &UI_IdolEntryWnd::OnClickCreateDialog});
     OnClick(*m_btnShowGroupList, {this, &UI_IdolEntryWnd::OnClickGetGroupList});
     OnClick(*m_btnDialogConfirm, {this, &UI_IdolEntryWnd::OnClickDialogConfirm});
-    OnClick(*BtnHelp, [] { UIManager::ShowUISync(UIFlag::ui_help, HelpType::Idle); });
+    OnClick(*BtnHelp, [] { UIManager::Open(UIFlag::ui_help, {.data = HelpType::Idle}); });
 }
 
 void UI_IdolEntryWnd::RegisterMessage()
@@ -64,7 +64,7 @@ void UI_IdolEntryWnd::ShowGroupListWnd(u16 page, const std::vector<IdolGroupList
 {
     if (Refused({{page == 0 && list.empty(), "IdolGroupListNull"}}))
         return;
-    UIManager::ShowUISync(UIFlag::ui_idol, UIFlag::ui_idol_grouplist, UIFlag::none, false, list);
+    UIManager::Open(UIFlag::ui_idol_grouplist, {.data = list});
 }
 
 void UI_IdolEntryWnd::OnClickCreateDialog()

@@ -13,7 +13,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_IdolGroupItem)
-WINDOW(UI_IdolGroupListWnd, ui_idol_grouplist)
+WINDOW(UI_IdolGroupListWnd, ui_idol_grouplist, ui_idol)
 
 // ---- A row
 

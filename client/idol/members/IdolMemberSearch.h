@@ -1,6 +1,7 @@
 #pragma once
 #include "client/core/Core.h"
-#include "client/core/UIFlag.h"
+
+enum class UIFlag : int;
 
 namespace Modules::UI {
 

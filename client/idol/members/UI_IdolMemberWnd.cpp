@@ -17,7 +17,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_IdolMemberItem)
-WINDOW(UI_IdolMemberWnd, ui_idol_member)
+WINDOW(UI_IdolMemberWnd, ui_idol_member, ui_idol)
 
 namespace {
 
@@ -141,7 +141,7 @@ void UI_IdolMemberItem::OnClickedChat()
     if (Refused({{!m_member->isOnline, "Chat_Priv_NotOnLine"}}) || ClientFriend::Singleton().RefusedAsBlocked(m_member->roleId()))
         return;
     const ChatParam partner{m_member->roleId(), m_member->name(), 0, false, static_cast<Sex_Type>(m_member->sex())};
-    UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_chat, UIFlag::ui_world, false, partner);
+    UIManager::Open(UIFlag::ui_chat, {.data = partner, .previous = UIFlag::ui_world});
 }
 
 // ---- The window
@@ -160,7 +160,7 @@ void IdolMemberSearch::Show(u32 groupId, UIFlag preID)
 
 /* static */ void UI_IdolMemberWnd::Create(const Shared<ClientIdolBaseGroupInfo>& group, UIFlag preID)
 {
-    UIManager::ShowUISync(UIFlag::ui_idol, UIFlag::ui_idol_member, preID, false, group);
+    UIManager::Open(UIFlag::ui_idol_member, {.data = group, .previous = preID});
 }
 
 void UI_IdolMemberWnd::InitWndOnAwake()

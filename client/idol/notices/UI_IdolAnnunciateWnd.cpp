@@ -23,7 +23,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_IdolAnnunciateWnd, ui_idol_annunciate)
+WINDOW(UI_IdolAnnunciateWnd, ui_idol_annunciate, ui_idol)
 COMPONENT(IdolNoticeRewardCtrl)
 
 namespace {

@@ -18,10 +18,10 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_IdolRoad_CityEventWnd, ui_idol_cityevent)
-WINDOW(UI_IdolRoad_EventDetail, ui_idol_event_detail)
-WINDOW(UI_IdolRoad_SpeedUpWnd, ui_idol_speedup)
-WINDOW(UI_IdolRoad_BuyEnergyWnd, ui_idol_buyenergy)
+WINDOW(UI_IdolRoad_CityEventWnd, ui_idol_cityevent, ui_idol)
+WINDOW(UI_IdolRoad_EventDetail, ui_idol_event_detail, ui_idol)
+WINDOW(UI_IdolRoad_SpeedUpWnd, ui_idol_speedup, ui_idol)
+WINDOW(UI_IdolRoad_BuyEnergyWnd, ui_idol_buyenergy, ui_idol)
 COMPONENT(SpeedUpItem)
 
 namespace {
@@ -115,8 +115,7 @@ void UI_IdolRoad_CityEventWnd::OnStartClick()
         return;
     const bool isTimed = event->f_Event_Type == IdolEventPanel::kTimed;
     if (isTimed && idol.IsEventRunning())
-        return UIManager::ShowUISync(
-            UIFlag::ui_idol, UIFlag::ui_idol_speedup, UIFlag::ui_idol_cityevent, false, event->f_EventID);
+        return UIManager::Open(UIFlag::ui_idol_speedup, {.data = event->f_EventID, .previous = UIFlag::ui_idol_cityevent});
     if (!Refused({{idol.IdolRoadInfo.m_daily.m_nLeftPoint == 0, "你的偶像正能量不足"},
             {isTimed && IdolLevel() < event->f_IdolLevel_Ave, "偶像等级不足"}}))
         idol.SendMsgIdolEnterRoom(event->f_EventID);

@@ -13,9 +13,9 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_IdolRoad, ui_idol_road)
-WINDOW(UI_IdolRoad_SelectCountry, ui_idol_selectcountry)
-WINDOW(UI_IdolRoad_RewardPrevious, ui_idol_rewardprevious)
+WINDOW(UI_IdolRoad, ui_idol_road, ui_idol)
+WINDOW(UI_IdolRoad_SelectCountry, ui_idol_selectcountry, ui_idol)
+WINDOW(UI_IdolRoad_RewardPrevious, ui_idol_rewardprevious, ui_idol)
 COMPONENT(CityItem)
 COMPONENT(CountryItem)
 COMPONENT(ExchargeItem)
@@ -33,11 +33,6 @@ u32 FinishedIn(const Item_t_idolroad_level& level)
     return static_cast<u32>(std::ranges::count_if(events, [](u32 id) { return ClientIdol::Singleton().HasDoneEvent(id); }));
 }
 
-void OpenIdolWindow(UIFlag window, UIFlag previous, std::any data = {})
-{
-    UIManager::ShowUISync(UIFlag::ui_idol, window, previous, false, std::move(data));
-}
-
 std::string ChapterKey() { return Format("{0}_IdolRoad_ChapterID", ClientPlayer::Singleton().RoleID()); }
 
 } // namespace
@@ -52,7 +47,7 @@ void CityItem::InitItem(const Item_t_idolroad_level& config, u32 finished, bool 
     m_picture.Show(*CityTexture, RoadPicture(config.f_Level_Res));
     OnClick(Object(), m_life([row = Row<Item_t_idolroad_level>(&config), open] {
         if (open)
-            OpenIdolWindow(UIFlag::ui_idol_cityevent, UIFlag::ui_idol_road, row);
+            UIManager::Open(UIFlag::ui_idol_cityevent, {.data = row, .previous = UIFlag::ui_idol_road});
     }));
 }
 
@@ -82,9 +77,11 @@ void UI_IdolRoad::InitWndOnAwake()
     OnClick(*BtnBack, {this, &UI_IdolRoad::Close});
     OnClick(*BtnSelectCountry, m_life([this] {
         RedPoint->SetActive(false);
-        OpenIdolWindow(UIFlag::ui_idol_selectcountry, UIFlag::ui_idol_road);
+        UIManager::Open(UIFlag::ui_idol_selectcountry, {.previous = UIFlag::ui_idol_road});
     }));
-    OnClick(*BtnPrevious, m_life([this] { OpenIdolWindow(UIFlag::ui_idol_rewardprevious, UIFlag::ui_idol_road, m_config); }));
+    OnClick(*BtnPrevious, m_life([this] {
+        UIManager::Open(UIFlag::ui_idol_rewardprevious, {.data = m_config, .previous = UIFlag::ui_idol_road});
+    }));
     m_cityItemList.Make(*m_cities, *CityItemPrefab);
 }
 

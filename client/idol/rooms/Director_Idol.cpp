@@ -31,14 +31,14 @@ bool HasOwnWindow()
     return std::ranges::any_of(kOwnWindows, [](UIFlag id) { return UIManager::IsUIShowing(id) || UIManager::IsUICaching(id); });
 }
 
-void GoToNotices() { UIManager::ShowUISync(UIFlag::ui_idol, UIFlag::ui_idol_annunciate, UIFlag::none, false, {}); }
+void GoToNotices() { UIManager::Open(UIFlag::ui_idol_annunciate); }
 
 template <UIFlag window>
 void GoToElection()
 {
     ClientIdol::Singleton().isDanceEndToCompetePanel = true;
-    UIManager::ShowUISync(UIFlag::ui_bulim_gather, UIFlag::ui_world, std::any());
-    UIManager::ShowUISync(UIFlag::ui_idol, window, UIFlag::ui_bulim_gather, false, {});
+    UIManager::Open(UIFlag::ui_bulim_gather, {.previous = UIFlag::ui_world});
+    UIManager::Open(window, {.previous = UIFlag::ui_bulim_gather});
 }
 
 } // namespace
@@ -68,8 +68,7 @@ Task<> Director_Idol::LoadEtor()
         return !stage || stage->IsLoadAllModelFinished();
     };
     co_await Until(isReady);
-    const std::any nothing;
-    co_await UIManager::ShowUIAsync(UIFlag::ui_idol, UIFlag::ui_idol_combination, UIFlag::none, false, nothing, UIFlag::none);
+    co_await UIManager::OpenAsync(UIFlag::ui_idol_combination);
     UIMessageMgr::ShowLoadingWnd(100, true);
     m_isLoaded = true;
     std::exchange(OnLoadedEvent, {})();
@@ -114,8 +113,7 @@ void ReturnToIdols()
     const bool toRoad = std::exchange(idol.isOtherSceneToIdolRoad, false);
     const UIFlag window = toGroup ? UIFlag::ui_idol_combination : UIFlag::ui_idol_road;
     if ((toGroup || toRoad) && idol.IsHadGroup() && Modules::UI::HasWindow(window))
-        UIManager::ShowUISync(
-            UIFlag::ui_idol, window, UIFlag::ui_world, false, Modules::UI::ExtendIdolCombinationWnd{UIFlag::ui_world});
+        UIManager::Open(window, {.data = Modules::UI::ExtendIdolCombinationWnd{UIFlag::ui_world}, .previous = UIFlag::ui_world});
 }
 
 Director_IdolWaitRoom::Director_IdolWaitRoom(Room::eRoomModel model, Room::RoomParam param)
@@ -128,7 +126,7 @@ void Director_IdolWaitRoom::QuitWaitRoom()
         return ReturnToElection();
     Own<Director_Idol> scene = New<Director_Idol>();
     if (m_model == Room::eRoomModel::IdolRoadWaitRoom)
-        scene->OnLoadedEvent.Add([] { UIManager::ShowUISync(UIFlag::ui_idol, UIFlag::ui_idol_road, UIFlag::none, false, {}); });
+        scene->OnLoadedEvent.Add([] { UIManager::Open(UIFlag::ui_idol_road); });
     else
         scene->OnLoadedEvent.Add([] { QVFuncJumpHelper::Jump(QVFuncJumpType::WndIdolAnnunciate); });
     QuitDirector(std::move(scene));

@@ -37,8 +37,7 @@ protected:
     std::vector<Window> Windows() const override
     {
         using enum UIFlag;
-        return {{ui_joy_stick, ui_joy_stick}, {ui_room_common, ui_room_common},
-            {ui_waite_room, ui_waite_room, GetRoomParam().extend}, {ui_world, ui_chat_bubble}};
+        return {{ui_joy_stick}, {ui_room_common}, {ui_waite_room, GetRoomParam().extend}, {ui_chat_bubble}};
     }
 
 private:

@@ -19,7 +19,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_IdolExchangeWnd, ui_idol_exchange)
+WINDOW(UI_IdolExchangeWnd, ui_idol_exchange, ui_idol)
 COMPONENT(UI_IdolExchangeItem)
 
 namespace {

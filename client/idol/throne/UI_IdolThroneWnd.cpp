@@ -22,7 +22,7 @@
 namespace Modules::UI {
 
 COMPONENT(IdolThroneBtnsItemCtrl)
-WINDOW(UI_IdolThroneWnd, ui_idol_throne)
+WINDOW(UI_IdolThroneWnd, ui_idol_throne, ui_idol)
 
 // ---- A seat
 

@@ -161,5 +161,5 @@ void GoodsItemCtrl::ChangeBG(Shared<const SpriteAtlas> atlas, std::string_view s
 void GoodsItemCtrl::OnClickShowItemInfo()
 {
     if (m_itemData)
-        Modules::UI::UIManager::ShowUISync(UIFlag::ui_item_info, m_itemData);
+        Modules::UI::UIManager::Open(UIFlag::ui_item_info, {.data = m_itemData});
 }

@@ -34,7 +34,7 @@ void RewardItemCtrl::InitRewardItem(const Shared<ClientItemData>& item, std::str
 void RewardItemCtrl::OnClickTipBtn()
 {
     if (m_ItemData)
-        UIManager::ShowUISync(UIFlag::ui_item_info, UIFlag::ui_task, m_ItemData);
+        UIManager::Open(UIFlag::ui_item_info, {.data = m_ItemData, .previous = UIFlag::ui_task});
     else
         Log::Error("Task UI - RewardItemCtrl: OnClickTipBtn, the m_ItemData is null, please chech again ...");
 }

@@ -145,9 +145,6 @@ void UI_CommonCurrency::ClickBuyApt() { UI_BuyGoldWnd::Create(UI_BuyGoldWnd::Cur
 
 void UI_CommonCurrency::ClickBuyGemStar() { UI_QuickBuyWnd::CreateWnd(ClientStarSign::Singleton().m_StarChartItemID, 1); }
 
-void UI_CommonCurrency::ClickBuyIdolEnergy()
-{
-    UIManager::ShowUISync(UIFlag::ui_idol, UIFlag::ui_idol_buyenergy, UIFlag::none, false, {});
-}
+void UI_CommonCurrency::ClickBuyIdolEnergy() { UIManager::Open(UIFlag::ui_idol_buyenergy); }
 
 } // namespace Modules::UI

@@ -8,7 +8,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_FirstShowWnd, ui_first_show)
+WINDOW(UI_FirstShowWnd, ui_first_show, common)
 COMPONENT(UI_FirstShowItem)
 
 void UI_FirstShowItem::Show(const Shared<ClientItemData>& item, bool isNew)
@@ -26,7 +26,7 @@ void UI_FirstShowItem::Fly() { m_flyIcon->Object().SetActive(true); } // Its twe
 
 /* static */ void UI_FirstShowWnd::CreateUI(FirstShowParam param)
 {
-    UIManager::ShowUISync(UIFlag::common, UIFlag::ui_first_show, UIFlag::none, false, std::move(param));
+    UIManager::Open(UIFlag::ui_first_show, {.data = std::move(param)});
 }
 
 /* static */ void UI_FirstShowWnd::NoteMissing(std::vector<u32> pieces)

@@ -18,17 +18,12 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_Bag_UseCommonGift, ui_use_common_gift)
-WINDOW(UI_Bag_UseRandomGift, ui_use_random_gift)
-WINDOW(UI_Bag_UseOptionalGift, ui_use_selectable_gift)
+WINDOW(UI_Bag_UseCommonGift, ui_use_common_gift, ui_bag)
+WINDOW(UI_Bag_UseRandomGift, ui_use_random_gift, ui_bag)
+WINDOW(UI_Bag_UseOptionalGift, ui_use_selectable_gift, ui_bag)
 COMPONENT(UI_Cell_Gift_Item)
 
 namespace {
-
-void OpenPackWindow(UIFlag window, const Shared<ClientItemData>& item)
-{
-    UIManager::ShowUISync(UIFlag::ui_bag, window, UIFlag::none, false, item);
-}
 
 Row<Item_t_gift> GiftRowOf(const ClientItemData& pack) { return Config_t_gift::Singleton().GetConfig(pack.ItemID()); }
 bool IsPlayerABoy() { return ClientPlayer::Singleton().RoleInfo()->RoleSex() == Sex_Type::Boy; }
@@ -41,7 +36,7 @@ bool IsPlayerABoy() { return ClientPlayer::Singleton().RoleInfo()->RoleSex() == 
 {
     constexpr UIFlag kWindowOfType[] = {UIFlag::ui_use_common_gift, UIFlag::ui_use_random_gift, UIFlag::ui_use_selectable_gift};
     if (const Row<Item_t_gift> gift = GiftRowOf(*pack); gift && gift->f_Type < std::size(kWindowOfType))
-        OpenPackWindow(kWindowOfType[gift->f_Type], pack);
+        UIManager::Open(kWindowOfType[gift->f_Type], {.data = pack});
 }
 
 void UseGiftWnd::InitWndOnAwake()
@@ -99,7 +94,7 @@ void UseGiftWnd::Send(u32 option) { ClientItem::Singleton().UseItem(m_Item->Sing
 
 /* static */ void UI_Bag_UseCommonGift::CreateWnd(const Shared<ClientItemData>& item)
 {
-    OpenPackWindow(UIFlag::ui_use_common_gift, item);
+    UIManager::Open(UIFlag::ui_use_common_gift, {.data = item});
 }
 
 void UI_Bag_UseCommonGift::ShowContents()
@@ -155,7 +150,7 @@ void UI_Cell_Gift_Item::InitUI(const Shared<ClientItemData>& item, bool isCountS
 
 /* static */ void UI_Bag_UseRandomGift::CreateWnd(const Shared<ClientItemData>& item)
 {
-    OpenPackWindow(UIFlag::ui_use_random_gift, item);
+    UIManager::Open(UIFlag::ui_use_random_gift, {.data = item});
 }
 
 /* static */ ItemList UI_Bag_UseRandomGift::PossibleItems(const std::vector<u32>& dropIDs)
@@ -220,7 +215,7 @@ void UI_Bag_UseRandomGift::OnUseItemRes(bool isDone)
 
 /* static */ void UI_Bag_UseOptionalGift::CreateWnd(const Shared<ClientItemData>& item)
 {
-    OpenPackWindow(UIFlag::ui_use_selectable_gift, item);
+    UIManager::Open(UIFlag::ui_use_selectable_gift, {.data = item});
 }
 
 void UI_Bag_UseOptionalGift::RegisterMessage()

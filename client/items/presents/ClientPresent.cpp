@@ -48,8 +48,8 @@ void ClientPresent::Update()
         return;
     const GameMSG_S2C_MSG_S2C_PlayPresentShow show = m_receivedPresents.front();
     m_receivedPresents.pop_front();
-    UIManager::QVShowUI(UIFlag::ui_personal_info_new, kShow,
-        UI_PrecentGiftDoneWnd::Content{show.SenderID, show.ReceiverID, PresentOfID(show.PresentID), show.PresentCount}, {});
+    UIManager::Open(kShow,
+        {.data = UI_PrecentGiftDoneWnd::Content{show.SenderID, show.ReceiverID, PresentOfID(show.PresentID), show.PresentCount}});
 }
 
 std::vector<PresentDB> ClientPresent::MostNumerousFirst() const

@@ -10,7 +10,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_ConfirmPresentGiftWnd, ui_confirm_present_gift)
+WINDOW(UI_ConfirmPresentGiftWnd, ui_confirm_present_gift, ui_personal_info_new)
 COMPONENT(UI_PresentTargetWidget)
 
 namespace {
@@ -40,8 +40,8 @@ void UI_PresentTargetWidget::Show(const Person& person, bool isSelected)
 /* static */ void UI_ConfirmPresentGiftWnd::CreateForItem(u32 itemID)
 {
     if (const Row<Item_t_present> present = ClientPresent::PresentOfItem(itemID))
-        UIManager::ShowUISync(
-            UIFlag::ui_personal_info_new, UIFlag::ui_confirm_present_gift, UIFlag::ui_bag, true, Content{present});
+        UIManager::Open(
+            UIFlag::ui_confirm_present_gift, {.data = Content{present}, .previous = UIFlag::ui_bag, .isReturn = true});
 }
 
 void UI_ConfirmPresentGiftWnd::InitWndOnAwake()

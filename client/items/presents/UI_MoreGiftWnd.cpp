@@ -6,11 +6,11 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_MoreGiftWnd, ui_more_gift)
+WINDOW(UI_MoreGiftWnd, ui_more_gift, ui_personal_info_new)
 
 /* static */ void UI_MoreGiftWnd::Create(std::optional<std::vector<PresentDB>> presents)
 {
-    UIManager::QVShowUI(UIFlag::ui_personal_info_new, UIFlag::ui_more_gift, presents ? std::any(*presents) : std::any(), {});
+    UIManager::Open(UIFlag::ui_more_gift, {.data = presents ? std::any(*presents) : std::any()});
 }
 
 void UI_MoreGiftWnd::InitWndOnAwake() { OnClick(*BtnClose, {this, &UI_MoreGiftWnd::Close}); }

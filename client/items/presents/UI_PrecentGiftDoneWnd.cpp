@@ -8,7 +8,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_PrecentGiftDoneWnd, ui_present_gift_done)
+WINDOW(UI_PrecentGiftDoneWnd, ui_present_gift_done, ui_personal_info_new)
 
 namespace {
 

@@ -14,7 +14,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_PresentGiftWnd, ui_present_gift)
+WINDOW(UI_PresentGiftWnd, ui_present_gift, ui_personal_info_new)
 COMPONENT(UI_GiftWidget)
 
 namespace {
@@ -47,8 +47,7 @@ void UI_GiftWidget::RefreshCount()
 
 /* static */ void UI_PresentGiftWnd::Create(u32 receiverId, std::string receiverName, UIFlag preID)
 {
-    UIManager::ShowUISync(
-        UIFlag::ui_personal_info_new, UIFlag::ui_present_gift, preID, false, Content{receiverId, std::move(receiverName)});
+    UIManager::Open(UIFlag::ui_present_gift, {.data = Content{receiverId, std::move(receiverName)}, .previous = preID});
 }
 
 void UI_PresentGiftWnd::InitWndOnAwake()
@@ -92,9 +91,10 @@ void UI_PresentGiftWnd::OnClickGift(UI_GiftWidget& cell)
             TellText(Format(Localization::Get("成功增加情缘值{0}点。"), present->f_LoveValue), Tell::Tip);
     };
     const bool isHeld = ClientItem::Singleton().GetItemAllCount(present->f_ItemID) > 0;
-    UIManager::ShowUISync(UIFlag::ui_personal_info_new, isHeld ? UIFlag::ui_confirm_present_gift : UIFlag::ui_confirm_buy_gift,
-        UIFlag::ui_present_gift, true,
-        UI_GiftConfirmWnd::Content{present, m_content.ReceiverId, m_content.ReceiverName, m_shown(onPresent)});
+    UIManager::Open(isHeld ? UIFlag::ui_confirm_present_gift : UIFlag::ui_confirm_buy_gift,
+        {.data = UI_GiftConfirmWnd::Content{present, m_content.ReceiverId, m_content.ReceiverName, m_shown(onPresent)},
+            .previous = UIFlag::ui_present_gift,
+            .isReturn = true});
 }
 
 } // namespace Modules::UI

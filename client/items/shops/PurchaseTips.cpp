@@ -16,9 +16,9 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_RepeatBuy_Tip, ui_repeat_buy_tip)
-WINDOW(UI_ConvertPtTips, ui_convert_pt_tips)
-WINDOW(UI_ConfirmBuyPostureWnd, ui_confirm_buy_posture)
+WINDOW(UI_RepeatBuy_Tip, ui_repeat_buy_tip, common)
+WINDOW(UI_ConvertPtTips, ui_convert_pt_tips, ui_quick_buy)
+WINDOW(UI_ConfirmBuyPostureWnd, ui_confirm_buy_posture, ui_personal_info_new)
 
 namespace {
 
@@ -39,7 +39,7 @@ std::vector<TableText::RewardItem> PackageOf(const BuyTipsData& data)
 
 /* static */ void UI_RepeatBuy_Tip::Create(BuyTipsData data)
 {
-    UIManager::ShowUISync(UIFlag::common, UIFlag::ui_repeat_buy_tip, UIFlag::none, false, std::move(data));
+    UIManager::Open(UIFlag::ui_repeat_buy_tip, {.data = std::move(data)});
 }
 
 /* static */ std::vector<TableText::RewardItem> UI_RepeatBuy_Tip::OwnedEquipment(std::vector<TableText::RewardItem> package)
@@ -69,8 +69,7 @@ void UI_RepeatBuy_Tip::OnClickBtnOk()
 
 /* static */ void UI_ConvertPtTips::CreateUI(Callback<> okCallback, u64 gem)
 {
-    UIManager::ShowUISync(
-        UIFlag::ui_quick_buy, UIFlag::ui_convert_pt_tips, UIFlag::none, false, Question{std::move(okCallback), gem});
+    UIManager::Open(UIFlag::ui_convert_pt_tips, {.data = Question{std::move(okCallback), gem}});
 }
 
 void UI_ConvertPtTips::InitWndOnAwake()

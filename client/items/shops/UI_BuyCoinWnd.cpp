@@ -13,7 +13,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_BuyCoinWnd, ui_confirm_buy_coin)
+WINDOW(UI_BuyCoinWnd, ui_confirm_buy_coin, ui_quick_buy)
 
 namespace {
 
@@ -35,7 +35,7 @@ using Order = std::pair<eConsumeItemType, int>; // The coin, and how many the pl
 
 /* static */ void UI_BuyCoinWnd::CreateUI(eConsumeItemType itemType, int count)
 {
-    UIManager::ShowUISync(UIFlag::ui_quick_buy, UIFlag::ui_confirm_buy_coin, UIFlag::none, false, Order(itemType, count));
+    UIManager::Open(UIFlag::ui_confirm_buy_coin, {.data = Order(itemType, count)});
 }
 
 void UI_BuyCoinWnd::InitWndOnAwake()

@@ -11,11 +11,11 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_BuyGoldWnd, ui_buy_gold)
+WINDOW(UI_BuyGoldWnd, ui_buy_gold, ui_world)
 
 /* static */ void UI_BuyGoldWnd::Create(CurrencyType currencyType)
 {
-    UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_buy_gold, UIFlag::none, false, currencyType);
+    UIManager::Open(UIFlag::ui_buy_gold, {.data = currencyType});
 }
 
 void UI_BuyGoldWnd::RegisterMessage()

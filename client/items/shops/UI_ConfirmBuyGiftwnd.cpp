@@ -6,7 +6,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_ConfirmBuyGiftwnd, ui_confirm_buy_gift)
+WINDOW(UI_ConfirmBuyGiftwnd, ui_confirm_buy_gift, ui_personal_info_new)
 
 int UI_ConfirmBuyGiftwnd::MaxCount() const { return ClientMall::MaxBuyCount; }
 

@@ -45,8 +45,8 @@ void QuickBuyBase::RefuseItem()
 
 /* static */ void UI_QuickBuyWnd::CreateWnd(u32 buyID, u32 buyCount, Callback<> onBuyFinished, bool isOpenSelectCount)
 {
-    UIManager::ShowUISync(UIFlag::ui_quick_buy,
-        QuickBuyExData{buyID, buyCount, eFromType::None, nullptr, std::move(onBuyFinished), isOpenSelectCount});
+    UIManager::Open(UIFlag::ui_quick_buy,
+        {.data = QuickBuyExData{buyID, buyCount, eFromType::None, nullptr, std::move(onBuyFinished), isOpenSelectCount}});
 }
 
 void UI_QuickBuyWnd::RegisterMessage()
@@ -127,7 +127,7 @@ void UI_QuickBuyWnd::CloseWnd()
         Messenger::Broadcast(Str_RefreshAutoHornCount);
     UIManager::HideUIWnd(UIID());
     if (previous == UIFlag::ui_task)
-        UIManager::ShowUISync(UIFlag::ui_task);
+        UIManager::Open(UIFlag::ui_task);
 }
 
 void UI_QuickBuyNotInMallWnd::OnShowWnd(const UIWndData& wndData)

@@ -37,7 +37,7 @@ void UI_Cell_ShopMysticTag::UpdateState(bool isSelected)
     objUnselected->SetActive(!isSelected);
 }
 
-/* static */ void UI_ShopMysticWnd::CreateUI() { UIManager::ShowUISync(UIFlag::ui_shop_mystic); }
+/* static */ void UI_ShopMysticWnd::CreateUI() { UIManager::Open(UIFlag::ui_shop_mystic); }
 
 void UI_ShopMysticWnd::InitWndOnAwake()
 {

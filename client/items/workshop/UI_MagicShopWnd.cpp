@@ -5,7 +5,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_MagicShopWnd, ui_magic_shop)
+WINDOW(UI_MagicShopWnd, ui_magic_shop, ui_bag)
 
 void UI_MagicShopWnd::InitWndOnAwake()
 {

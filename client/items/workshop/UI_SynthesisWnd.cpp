@@ -10,7 +10,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_SynthesisWnd, ui_synthesis)
+WINDOW(UI_SynthesisWnd, ui_synthesis, ui_bag)
 
 void UI_SynthesisWnd::InitWndOnAwake()
 {
@@ -67,7 +67,7 @@ void UI_SynthesisWnd::OnClickCloseWnd()
     } else if (PreUIID() == UIFlag::ui_baby_bag) {
         UI_BabyBagWnd::Create(m_showingBabyID);
     } else {
-        UIManager::ShowUISync(PreUIID() == UIFlag::ui_task ? UIFlag::ui_task : UIFlag::ui_bag);
+        UIManager::Open(PreUIID() == UIFlag::ui_task ? UIFlag::ui_task : UIFlag::ui_bag);
     }
 }
 

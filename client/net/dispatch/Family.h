@@ -1,42 +1,43 @@
 #pragma once
-#include <tuple>
-
 #include "client/net/CGameClient.h"
+
+// For the .cpp files of the families.
 
 namespace GMClient::Network {
 
-/// A family's processor is the list of what it hears. The list needs the messages only where the constructor stands.
-template <class... Msgs>
-class Hearing : public FamilyProcesser {
-protected:
-    Hearing(std::string_view name, u8 family) : FamilyProcesser(name, family, {&std::get<MsgSlot<Msgs>>(m_own)...}) {}
+/// Reads the catalogue: what the family's messages are and how its questions are sent.
+template <class Catalogue, class Ids, class Processer>
+class FamilyOf : public MsgFamily {
+public:
+    explicit FamilyOf(std::string_view name) : MsgFamily(name, EnumText(Ids{}), MakeBy)
+    {
+        [this]<int... N>(std::integer_sequence<int, N...>)
+        {
+            const int lines[] = {Read<N>()...};
+            static_cast<void>(lines);
+        }
+        (std::make_integer_sequence<int, kMostLines>());
+    }
 
 private:
-    std::tuple<MsgSlot<Msgs>...> m_own;
+    static std::unique_ptr<IMsgProcesser> MakeBy(const MsgFamily& family)
+    {
+        return std::unique_ptr<IMsgProcesser>(new Processer(family));
+    }
+
+    template <int N>
+    int Read()
+    {
+        if constexpr (requires { Catalogue::At(LineTag<N>()); })
+            decltype(Catalogue::At(LineTag<N>()))::EnterInto(static_cast<MsgFamily&>(*this));
+        return N;
+    }
 };
 
 } // namespace GMClient::Network
 
-/// One line for each operation of a family. They are templates, so that only their callers need the messages.
-#define PUSH(Operation, Msg)                                                                                                     \
-    template <class M = Msg>                                                                                                     \
-    void Operation(std::type_identity_t<Callback<const M&>> handler)                                                             \
-    {                                                                                                                            \
-        CGameClient::SlotOf<M>() = std::move(handler);                                                                           \
-    }
-#define ASK(Operation, Question, Answer)                                                                                         \
-    template <class Q = Question, class A = Answer>                                                                              \
-    void Operation(const std::type_identity_t<Q>& msg, std::type_identity_t<Callback<const A&>> handler)                         \
-    {                                                                                                                            \
-        CGameClient::SlotOf<A>() = std::move(handler);                                                                           \
-        CGameClient::Request(msg);                                                                                               \
-    }
-#define ASK_EITHER(Operation, Question, Success, Failure)                                                                        \
-    template <class Q = Question, class S = Success, class F = Failure>                                                          \
-    void Operation(const std::type_identity_t<Q>& msg, std::type_identity_t<Callback<const S&>> onSuc,                           \
-        std::type_identity_t<Callback<const F&>> onFail)                                                                         \
-    {                                                                                                                            \
-        CGameClient::SlotOf<S>() = std::move(onSuc);                                                                             \
-        CGameClient::SlotOf<F>() = std::move(onFail);                                                                            \
-        CGameClient::Request(msg);                                                                                               \
-    }
+/// FAMILY(Friend, "FriendMsgProcesser") registers the catalogue FriendRequests and the ids FriendMsgType under the name that logs
+/// show. A family that treats its messages in a way of its own names its class of FamilyProcesser as well.
+#define FAMILY(Name, LogName) FAMILY_BY(Name, LogName, FamilyProcesser)
+#define FAMILY_BY(Name, LogName, Processer)                                                                                      \
+    static const FamilyOf<Name##Requests, Name##MsgType, Processer> k##Name##Family(LogName);

@@ -8,7 +8,7 @@ namespace GMClient::Network {
 namespace {
 
 /// Connects and losses are told by the connection itself; no server may claim them.
-bool IsLocal(u16 msgId) { return msgId < NetMsgTypeDef::MSG_TYPE_ACCOUNT; }
+bool IsLocal(u16 msgId) { return msgId >> 8 == 0; }
 
 std::size_t LengthAt(const u8* bytes) { return bytes[0] + bytes[1] * 256u; }
 

@@ -1,40 +1,94 @@
 #include "client/net/dispatch/MsgProcesser.h"
 
+#include "client/net/CGameClient.h"
 #include "client/net/dispatch/MsgMap.h"
 #include "client/protocol/wire/CTrace.h"
 
 namespace GMClient::Network {
 
-FamilyProcesser::FamilyProcesser(std::string_view name, u8 family, std::initializer_list<Entry> slots)
-    : m_name(name), m_family(family), m_slots(slots)
+static std::vector<const MsgFamily*>& Families()
 {
-    std::ranges::stable_sort(m_slots, {}, &Entry::m_type);
+    static std::vector<const MsgFamily*> families;
+    return families;
+}
+
+std::string_view EnumText(GameMsgType)
+{
+    static const std::string text = [] {
+        std::string joined;
+        for (const MsgFamily* family : Families())
+            joined.append(family->m_ids).append(",");
+        return joined;
+    }();
+    return text;
+}
+
+const std::vector<const MsgFamily*>& MsgFamily::All() { return Families(); }
+
+MsgFamily::MsgFamily(std::string_view name, std::string_view ids, Make make)
+    : m_name(name), m_ids(ids), m_number(static_cast<u8>(EnumTable(ids).Entries().front().m_value >> 8)), m_make(make)
+{
+    std::vector<const MsgFamily*>& all = Families();
+    all.insert(std::ranges::upper_bound(all, m_number, {}, &MsgFamily::m_number), this);
+}
+
+/// Several operations may hear one message, also one of another family.
+void MsgFamily::Add(const Heard& heard)
+{
+    if (static_cast<u16>(heard.m_type) >> 8 != m_number)
+        return;
+    const auto at = std::ranges::lower_bound(m_messages, heard.m_type, {}, &Heard::m_type);
+    if (at == m_messages.end() || at->m_type != heard.m_type)
+        m_messages.insert(at, heard);
+    else
+        at->m_isPush |= heard.m_isPush;
+}
+
+const MsgFamily::Heard* MsgFamily::Find(GameMsgType type) const
+{
+    const auto at = std::ranges::lower_bound(m_messages, type, {}, &Heard::m_type);
+    return at != m_messages.end() && at->m_type == type ? &*at : nullptr;
+}
+
+void MsgFamily::Send(GameMsgBase* msg) { CGameClient::Singleton().Send(std::unique_ptr<GameMsgBase>(msg)); }
+
+void MsgFamily::ForgetPushes() const
+{
+    for (const Heard& heard : m_messages)
+        if (heard.m_isPush)
+            CGameClient::Singleton().SlotsOf(heard.m_type)[0] = {};
+}
+
+void MsgFamily::ForgetAll() const
+{
+    for (const Heard& heard : m_messages)
+        std::fill_n(CGameClient::Singleton().SlotsOf(heard.m_type), 2, MsgSlot());
 }
 
 void FamilyProcesser::RegMsgConstruct(MsgMap& msgMap)
 {
-    for (const Entry& entry : m_slots)
-        msgMap.AddMsgConstructer(entry.m_type, entry.m_create);
+    for (const MsgFamily::Heard& heard : m_family.m_messages)
+        msgMap.AddMsgConstructer(heard.m_type, heard.m_create);
 }
 
 void FamilyProcesser::DispatchMsg(const GameMsgBase& msg)
 {
-    auto at = std::ranges::lower_bound(m_slots, msg.Type(), {}, &Entry::m_type);
-    if (at == m_slots.end() || at->m_type != msg.Type())
+    const MsgFamily::Heard* heard = m_family.Find(msg.Type());
+    if (!heard)
         return Ignore(msg);
-    for (; at != m_slots.end() && at->m_type == msg.Type(); ++at)
-        at->m_call(at->m_slot, msg);
+    for (const MsgSlot& slot : m_slots[static_cast<std::size_t>(heard - m_family.m_messages.data())])
+        heard->m_call(slot, msg);
 }
 
-void* FamilyProcesser::SlotOf(GameMsgType type)
+MsgSlot* FamilyProcesser::SlotsOf(GameMsgType type)
 {
-    const auto at = std::ranges::find(m_slots, type, &Entry::m_type);
-    return at == m_slots.end() ? nullptr : const_cast<void*>(at->m_slot);
+    const MsgFamily::Heard* heard = m_family.Find(type);
+    return heard ? m_slots[static_cast<std::size_t>(heard - m_family.m_messages.data())].data() : nullptr;
 }
 
 void FamilyProcesser::Ignore(const GameMsgBase& msg)
 {
-    CTrace::Singleton().warn("{2} ingore msg, msg type = {0}, msg id = {1}", msg.Type(), msg.MsgId(), m_name);
+    CTrace::Singleton().warn("{2} ingore msg, msg type = {0}, msg id = {1}", msg.Type(), msg.MsgId(), m_family.m_name);
 }
 
 } // namespace GMClient::Network

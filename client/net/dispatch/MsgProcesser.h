@@ -1,6 +1,5 @@
 #pragma once
-#include <initializer_list>
-
+#include "client/net/Catalogue.h"
 #include "client/protocol/wire/GameMsgBase.h"
 
 namespace GMClient::Network {
@@ -9,41 +8,36 @@ class MsgMap;
 
 /// The place of the one callback for a server message. It keeps the callback after a call, until another takes its
 /// place or its owner ends. When that owner only borrowed the slot of a standing listener (Lend), the listener has it
-/// back afterwards.
-/// Msg may be incomplete where the slot is declared; only the processor's constructor needs it. Very many files see
-/// very many slots, so the callbacks are kept untyped: a file pays only for those it uses.
-template <class Msg>
-class MsgSlot {
-public:
-    using Handler = Callback<const Msg&>;
-
-    MsgSlot& operator=(Handler handler)
+/// back afterwards. Very many files register callbacks, so the slot does not know its message.
+struct MsgSlot {
+    void Set(KeptValue handler)
     {
-        m_handler = KeptValue(std::move(handler));
+        m_handler = std::move(handler);
         m_lender = {};
-        return *this;
     }
-    void Lend(Handler handler)
+    template <class Msg>
+    void Lend(Callback<const Msg&> handler)
     {
-        if (!Hears(m_lender))
+        if (!Hears<Msg>(m_lender))
             m_lender = std::move(m_handler);
         m_handler = KeptValue(std::move(handler));
     }
-    explicit operator bool() const { return Hears(m_handler) || Hears(m_lender); }
-
-    void Clear() { m_handler = m_lender = {}; }
-
-    void operator()(const Msg& msg) const
+    template <class Msg>
+    void Call(const Msg& msg) const
     {
-        const KeptValue handler = Hears(m_handler) ? m_handler : m_lender; // it may take its own place away
+        const KeptValue handler = Hears<Msg>(m_handler) ? m_handler : m_lender; // it may take its own place away
         if (handler)
-            handler.As<Handler>()(msg);
+            handler.As<Callback<const Msg&>>()(msg);
     }
 
 private:
-    static bool Hears(const KeptValue& handler) { return handler && handler.As<Handler>(); }
+    template <class Msg>
+    static bool Hears(const KeptValue& handler)
+    {
+        return handler && handler.As<Callback<const Msg&>>();
+    }
 
-    KeptValue m_handler;
+    KeptValue m_handler; // a Callback<const Msg&>, as is the other
     KeptValue m_lender;
 };
 
@@ -54,60 +48,76 @@ public:
     virtual void RegMsgConstruct(MsgMap& msgMap) = 0; // names the messages that may come in
     virtual bool ContainsMsgProcesser(u16 msgId) const = 0;
     virtual void DispatchMsg(const GameMsgBase& msg) = 0;
-    virtual void* SlotOf(GameMsgType) { return nullptr; } // null for a message that it does not hear
+    virtual MsgSlot* SlotsOf(GameMsgType) { return nullptr; } // null for a message that it does not hear
     virtual void OnConnected() {} // what came in pieces over the last link is void
 };
 
-/// A family's processor is its list of slots:
-///
-///   struct ChatMsgProcesser final : FamilyProcesser {
-///       MsgSlot<GameMsg_S2C_Chat> onChatCallBack;
-///       ChatMsgProcesser();                                   // : FamilyProcesser("ChatMsgProcesser", 3, {&onChatCallBack}) {}
-///   };
-///
-/// Registration, the family test and dispatch follow from it. Two slots of one id are called in the list's order.
-class FamilyProcesser : public IMsgProcesser {
+/// A family as its .cpp file registers it (FAMILY): its ids and the messages that it hears.
+class MsgFamily {
 public:
-    /// A slot under the id of its message.
-    struct Entry {
-        template <class Msg>
-        Entry(MsgSlot<Msg>* slot) : m_type(Msg::kType), m_slot(slot), m_create(Create<Msg>), m_call(Call<Msg>)
-        {}
-
+    struct Heard {
         GameMsgType m_type;
-        const void* m_slot;
         std::unique_ptr<GameMsgBase> (*m_create)();
-        void (*m_call)(const void* slot, const GameMsgBase& msg);
+        void (*m_call)(const MsgSlot& slot, const GameMsgBase& msg);
+        bool m_isPush; // named by a PUSH
     };
 
-    FamilyProcesser(std::string_view name, u8 family, std::initializer_list<Entry> slots);
+    static const std::vector<const MsgFamily*>& All(); // by number
+
+    const Heard* Find(GameMsgType type) const; // null for a message that it does not hear
+    std::unique_ptr<IMsgProcesser> MakeProcesser() const { return m_make(*this); }
+
+    void ForgetPushes() const; // empties the slots of what its PUSH lines name
+    void ForgetAll() const;
+
+    const std::string_view m_name; // for logs
+    const std::string_view m_ids; // the text of their enumeration
+    const u8 m_number;
+    std::vector<Heard> m_messages; // by id
+
+    // What the lines of its catalogue call.
+
+    template <class Msg>
+    void Hear(bool isPush)
+    {
+        Add({Msg::kType,
+            [] { return std::unique_ptr<GameMsgBase>(new Msg()); }, // no unique_ptr<Msg>: a thousand of them are slow to compile
+            [](const MsgSlot& slot, const GameMsgBase& msg) {
+                if (const Msg* typed = dynamic_cast<const Msg*>(&msg)) // scripts may make another class for an id
+                    slot.Call(*typed);
+            },
+            isPush});
+    }
+    static void Send(GameMsgBase* msg); // It takes the message.
+
+protected:
+    using Make = std::unique_ptr<IMsgProcesser> (*)(const MsgFamily&);
+    MsgFamily(std::string_view name, std::string_view ids, Make make);
+
+private:
+    void Add(const Heard& heard);
+
+    const Make m_make;
+};
+
+/// Registration, the family test and dispatch follow from the family's messages.
+class FamilyProcesser : public IMsgProcesser {
+public:
+    explicit FamilyProcesser(const MsgFamily& family) : m_family(family), m_slots(family.m_messages.size()) {}
 
     void RegMsgConstruct(MsgMap& msgMap) override;
-    bool ContainsMsgProcesser(u16 msgId) const override { return msgId >> 8 == m_family; }
+    bool ContainsMsgProcesser(u16 msgId) const override { return msgId >> 8 == m_family.m_number; }
     void DispatchMsg(const GameMsgBase& msg) override;
-    void* SlotOf(GameMsgType type) override;
+    MsgSlot* SlotsOf(GameMsgType type) override;
 
 protected:
     /// Is called for ids without a slot; the base logs a warning.
     virtual void Ignore(const GameMsgBase& msg);
 
-    const std::string_view m_name;
-    const u8 m_family;
+    const MsgFamily& m_family;
 
 private:
-    template <class Msg> // no unique_ptr<Msg>: a thousand of them are slow to compile
-    static std::unique_ptr<GameMsgBase> Create()
-    {
-        return std::unique_ptr<GameMsgBase>(new Msg());
-    }
-    template <class Msg>
-    static void Call(const void* slot, const GameMsgBase& msg)
-    {
-        if (const Msg* typed = dynamic_cast<const Msg*>(&msg)) // scripts may make another class for an id
-            (*static_cast<const MsgSlot<Msg>*>(slot))(*typed);
-    }
-
-    std::vector<Entry> m_slots; // by id
+    std::vector<std::array<MsgSlot, 2>> m_slots; // as the family's messages; the second is for who hears one beside the first
 };
 
 } // namespace GMClient::Network

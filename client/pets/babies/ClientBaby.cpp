@@ -97,7 +97,7 @@ void ClientBaby::OpenBabyHouse()
     using Modules::UI::Tell;
     if (!Modules::UI::Refused({{!IsOpen(EFunctionSwitch::EFunctionSWitch_Baby), "All_SystemUnopened"},
             {ClientCouple::Singleton().Single(), "拥有情侣才能使用宝宝功能。", Tell::Box}}))
-        Modules::UI::UIManager::ShowUISync(UIFlag::ui_baby_house);
+        Modules::UI::UIManager::Open(UIFlag::ui_baby_house);
 }
 
 /* static */ bool ClientBaby::BabyHouseOpened() { return Modules::UI::UIManager::IsUIShowing(UIFlag::ui_baby_house); }

@@ -9,8 +9,8 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_SpiritConsumeTipsWnd, ui_spirit_consume_tips)
-WINDOW(UI_SpiritTipsWnd, ui_spirit_tips)
+WINDOW(UI_SpiritConsumeTipsWnd, ui_spirit_consume_tips, ui_spirit)
+WINDOW(UI_SpiritTipsWnd, ui_spirit_tips, ui_spirit)
 
 // ---- Points that are missing
 
@@ -18,8 +18,7 @@ WINDOW(UI_SpiritTipsWnd, ui_spirit_tips)
 {
     if (!ClientSetting::Singleton().IsOpenSpiritPtToGemTips())
         return false;
-    UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_consume_tips, UIFlag::none, false,
-        TipsParam{std::move(okReturn), std::move(cancelReturn), needCount});
+    UIManager::Open(UIFlag::ui_spirit_consume_tips, {.data = TipsParam{std::move(okReturn), std::move(cancelReturn), needCount}});
     return true;
 }
 

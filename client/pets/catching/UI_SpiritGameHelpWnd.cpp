@@ -20,7 +20,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_SpiritGameHelpWnd, ui_spirit_game_help)
+WINDOW(UI_SpiritGameHelpWnd, ui_spirit_game_help, ui_spirit)
 
 // ---- Balls
 
@@ -100,7 +100,7 @@ void UI_SpiritGameHelpWnd::OnSpiritCatchRes(ESpriteCatchRes res)
 void UI_SpiritGameHelpWnd::OpenGame(UIFlag game, std::any data)
 {
     const bool canPlay = HasWindow(game);
-    UIManager::ShowUISync(UIFlag::ui_spirit, game, UIFlag::ui_spirit, false, std::move(data));
+    UIManager::Open(game, {.data = std::move(data), .previous = UIFlag::ui_spirit});
     Close();
     if (!canPlay)
         ClientSpirit::Singleton().SendMsgEndCatching();

@@ -46,8 +46,8 @@ void SpiritCityGuideRoom::ShowSpirits()
 
 void SpiritCityGuideRoom::ClickSpirit()
 {
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_qv_qte_shoot_spirit_guide, UIFlag::ui_spirit, false,
-        Config_t_game_config::Singleton().SpiritCityGuide_SpiritID);
+    Modules::UI::UIManager::Open(UIFlag::ui_qv_qte_shoot_spirit_guide,
+        {.data = Config_t_game_config::Singleton().SpiritCityGuide_SpiritID, .previous = UIFlag::ui_spirit});
     Spirits().Clear();
 }
 

@@ -68,11 +68,11 @@ void SpiritCityRoom::LoadOtherComplete()
 std::vector<RoomBase::Window> SpiritCityRoom::Windows() const
 {
     using enum UIFlag;
-    std::vector<Window> windows = WithControls(
-        {{ui_world, ui_world_up_button}, {ui_spirit, ui_spirit, m_isFirstEnter && EModel == eRoomModel::SpiritCity}});
+    std::vector<Window> windows =
+        WithControls({{ui_world_up_button}, {ui_spirit, m_isFirstEnter && EModel == eRoomModel::SpiritCity}});
     const bool* hasBeatenWitch = std::any_cast<bool>(&GetRoomParam().extend);
     if (hasBeatenWitch && *hasBeatenWitch && Modules::UI::HasWindow(ui_spirit_whell_fortune))
-        windows.push_back({ui_spirit, ui_spirit_whell_fortune, Modules::UI::WhellFortuneParame{0, true}});
+        windows.push_back({ui_spirit_whell_fortune, Modules::UI::WhellFortuneParame{0, true}});
     return windows;
 }
 
@@ -141,8 +141,8 @@ void SpiritCityRoom::OnClickSpiritInScene(const RoomSpirit& spirit)
     using namespace Modules::UI;
     const Shared<ClientSpiritRefreshPoint> record = ClientSpirit::Singleton().GetSpiritPoint(spirit.Point);
     if (record)
-        UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_game_help, UIFlag::ui_spirit, false,
-            SpiritGameExData{record->Point, record->CatchType, record->SpiritID});
+        UIManager::Open(UIFlag::ui_spirit_game_help,
+            {.data = SpiritGameExData{record->Point, record->CatchType, record->SpiritID}, .previous = UIFlag::ui_spirit});
 }
 
 // ---- Characters

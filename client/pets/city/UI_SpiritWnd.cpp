@@ -40,23 +40,19 @@ private:
 };
 WINDOW(UI_SpiritWnd, ui_spirit)
 
-namespace {
-
-void OpenOver(UIFlag window) { UIManager::ShowUISync(UIFlag::ui_spirit, window, UIFlag::ui_spirit, false, {}); }
-
-} // namespace
+namespace {} // namespace
 
 void UI_SpiritWnd::InitWndOnAwake()
 {
     using enum UIFlag;
     StageRoomWnd::InitWndOnAwake();
     btnInvite->SetActive(false);
-    btnFeed->OnClick([] { OpenOver(ui_spirit_cultivate); });
-    btnIncubate->OnClick([] { OpenOver(ui_spirit_hatch_eggs); });
-    btnArrayDeployment->OnClick([] { OpenOver(ui_spirit_magic_array); });
-    m_btnExchange->OnClick([] { UIManager::ShowUISync(ui_spirit, ui_spirit_exchange, none, false, {}); });
+    btnFeed->OnClick([] { UIManager::Open(ui_spirit_cultivate, {.previous = ui_spirit}); });
+    btnIncubate->OnClick([] { UIManager::Open(ui_spirit_hatch_eggs, {.previous = ui_spirit}); });
+    btnArrayDeployment->OnClick([] { UIManager::Open(ui_spirit_magic_array, {.previous = ui_spirit}); });
+    m_btnExchange->OnClick([] { UIManager::Open(ui_spirit_exchange); });
     btnNPCexchange->OnClick({this, &UI_SpiritWnd::OnClickNPCExchange});
-    BtnHelp->OnClick([] { UIManager::ShowUISync(ui_help, HelpType::ElvesCity); });
+    BtnHelp->OnClick([] { UIManager::Open(ui_help, {.data = HelpType::ElvesCity}); });
 }
 
 void UI_SpiritWnd::OnShowWnd(const UIWndData& wndData)
@@ -74,7 +70,7 @@ Task<> UI_SpiritWnd::Introduce()
         const Room::RoomBase* room = AppInterface::GetRoomModule().GetRoom();
         return room && room->IsAllLoadComplete();
     });
-    OpenOver(UIFlag::ui_spirit_tips);
+    UIManager::Open(UIFlag::ui_spirit_tips, {.previous = UIFlag::ui_spirit});
 }
 
 void UI_SpiritWnd::Leave()

@@ -30,13 +30,14 @@ void OpenBirthdayEditor()
 
 /* static */ void UI_PersonalInfoNewWnd::Create(UIFlag preID, std::optional<Content> exData, UIFlag hideID)
 {
-    UIManager::ShowUISync(UIFlag::ui_personal_info_new, preID, exData ? std::any(*exData) : std::any(), hideID);
+    UIManager::Open(
+        UIFlag::ui_personal_info_new, {.data = exData ? std::any(*exData) : std::any(), .hides = hideID, .previous = preID});
 }
 
 void UI_PersonalInfoNewWnd::InitWndOnAwake()
 {
     OnClick(*m_BtnClose, {this, &UI_PersonalInfoNewWnd::HideSelf});
-    OnClick(*BtnHelp, [] { UIManager::ShowUISync(UIFlag::ui_help, HelpType::PersonalInfo); });
+    OnClick(*BtnHelp, [] { UIManager::Open(UIFlag::ui_help, {.data = HelpType::PersonalInfo}); });
     OnClick(*m_ChangeBirthday, [] { OpenBirthdayEditor(); });
     OnClick(*m_ChangeMood, [] { UI_FixMoodWnd::Create({ClientPlayer::Singleton().RoleInfo()->Mood()}); });
     OnClick(*m_SpriteFoldTop, {this, &UI_PersonalInfoNewWnd::OnFoldTopClick});
@@ -47,8 +48,7 @@ void UI_PersonalInfoNewWnd::InitWndOnAwake()
     m_DressedUpCtrl->Init(*m_background, {this, &UI_PersonalInfoNewWnd::OnDressedUpClosed});
     OnClick(*m_btnBeautify, {this, &UI_PersonalInfoNewWnd::OnBeautifyClick});
     OnClick(*m_qvBtnBeatyBg, m_life([this] { m_qvCtrlBeautyBg->Open(); }));
-    OnClick(*m_SpriteAquarium,
-        m_life([this] { UIManager::ShowUISync(UIFlag::ui_aquarium, UIFlag::ui_aquarium, UIID(), false, {}); }));
+    OnClick(*m_SpriteAquarium, m_life([this] { UIManager::Open(UIFlag::ui_aquarium, {.previous = UIID()}); }));
     OnClick(*m_btnCapture, m_life([this] { m_capture->Capture(*m_CharacterCtrl); }));
     m_beautifyCtrl->Init(ClientPlayer::Singleton().mineDecorateDic(), *m_CharacterCtrl);
     m_qvCtrlBeautyBg->Init(*m_beautifyCtrl);
@@ -211,7 +211,8 @@ void UI_PersonalInfoNewWnd::HideSelf()
     const UIFlag previous = PreUIID();
     Close();
     if (previous == UIFlag::ui_task)
-        UIManager::ShowUISync(previous, UIFlag::ui_personal_info_new, true, std::any(), UIFlag::ui_personal_info_new);
+        UIManager::Open(
+            previous, {.hides = UIFlag::ui_personal_info_new, .previous = UIFlag::ui_personal_info_new, .isReturn = true});
     else if (UIWndBase* wnd = UIManager::GetUIWnd(previous);
              wnd && (previous == UIFlag::ui_chat || previous == UIFlag::ui_idol_member))
         wnd->SetActiveByRoot(true);

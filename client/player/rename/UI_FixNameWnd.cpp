@@ -10,7 +10,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_FixNameWnd, ui_fix_name)
+WINDOW(UI_FixNameWnd, ui_fix_name, ui_personal_info_new)
 
 namespace {
 
@@ -23,10 +23,7 @@ Row<Item_t_sundry> RenamePrice()
 
 } // namespace
 
-/* static */ void UI_FixNameWnd::CreateUI(bool isUseCard)
-{
-    UIManager::QVShowUI(UIFlag::ui_personal_info_new, UIFlag::ui_fix_name, isUseCard, {});
-}
+/* static */ void UI_FixNameWnd::CreateUI(bool isUseCard) { UIManager::Open(UIFlag::ui_fix_name, {.data = isUseCard}); }
 
 void UI_FixNameWnd::InitWndOnAwake()
 {

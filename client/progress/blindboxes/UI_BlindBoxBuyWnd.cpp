@@ -15,7 +15,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_BlindBoxBuyCtrl)
-WINDOW(UI_BlindBoxBuyWnd, ui_blind_box_buy)
+WINDOW(UI_BlindBoxBuyWnd, ui_blind_box_buy, ui_blind_box)
 
 // ---- The last question
 
@@ -38,7 +38,7 @@ void UI_BlindBoxBuyCtrl::Show(const Item_t_blindbox_series& series, u64 price)
 
 /* static */ void UI_BlindBoxBuyWnd::Create(const BliendBuyExtend& data)
 {
-    UIManager::ShowUISync(UIFlag::ui_blind_box, UIFlag::ui_blind_box_buy, UIFlag::none, false, data);
+    UIManager::Open(UIFlag::ui_blind_box_buy, {.data = data});
     ClientBlindBox::Singleton().SetGuideModule(ClientBlindBox::CurrGuideModule::Buy);
 }
 

@@ -111,7 +111,7 @@ void UI_BlindBoxWnd::InitWndOnAwake()
     OnClick(*m_BtnClose, {this, &UI_BlindBoxWnd::ClickClose});
     OnClick(*m_BtnGuide, [] { BlindBoxGuide::Show(); });
     OnClick(*m_BtnHandBook, {this, &UI_BlindBoxWnd::OpenHandbook});
-    OnClick(*m_BtnBag, [] { UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_blind_box, std::any()); });
+    OnClick(*m_BtnBag, [] { UIManager::Open(UIFlag::ui_bag, {.previous = UIFlag::ui_blind_box}); });
     OnClick(m_BtnSex->Object(), {this, &UI_BlindBoxWnd::ChangeSex});
     m_OneTagManager->onChooseHandle.Set({this, &UI_BlindBoxWnd::OnMainTab});
     m_MallTagManager->onChooseHandle.Set({this, &UI_BlindBoxWnd::OnMallTab});

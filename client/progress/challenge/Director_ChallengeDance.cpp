@@ -45,7 +45,8 @@ Own<DirectorBase> Director_ChallengeDance::Update()
 {
     if (!AppInterface::GetDanceModule().DanceLogic() && !std::exchange(m_isLeaving, true)) {
         Own<Director_QVMainCity> city = Director_QVMainCity::CreateMainCity();
-        city->OnLoadedEvent.Add([] { Modules::UI::UIManager::ShowUISync(UIFlag::ui_bulim_gather, eChangeType::DanceGather); });
+        city->OnLoadedEvent.Add(
+            [] { Modules::UI::UIManager::Open(UIFlag::ui_bulim_gather, {.data = eChangeType::DanceGather}); });
         QuitDirector(std::move(city));
     }
     return Director_Room::Update();

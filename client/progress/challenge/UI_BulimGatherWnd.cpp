@@ -169,8 +169,9 @@ void UI_BulimGatherWnd::InitWndOnAwake()
     previewRewardBtn->OnClick({this, &UI_BulimGatherWnd::ShowRewards});
     openDailyBoxBtn->OnClick({this, &UI_BulimGatherWnd::ShowTreasures});
     integrationBtn->OnClick({this, &UI_BulimGatherWnd::ShowExchange});
-    rankIntegrationBtn->OnClick(
-        [] { UIManager::ShowUISync(UIFlag::ui_rank, UIFlag::ui_bulim_gather, std::any(true), UIFlag::ui_bulim_gather); });
+    rankIntegrationBtn->OnClick([] {
+        UIManager::Open(UIFlag::ui_rank, {.data = true, .hides = UIFlag::ui_bulim_gather, .previous = UIFlag::ui_bulim_gather});
+    });
     matchBtn->OnClick({this, &UI_BulimGatherWnd::StartMatch});
     cancelMatchBtn->OnClick({this, &UI_BulimGatherWnd::StopMatch});
     refreshGoodListBtn->OnClick([] { ClientChallenge::Singleton().SendMsgRefreshGoodList(); });
@@ -264,7 +265,7 @@ void UI_BulimGatherWnd::ShowMainItem()
 void UI_BulimGatherWnd::ShowChallengeDetailInfo(eChangeType type)
 {
     if (type == eChangeType::DanceLobby)
-        return UIManager::ShowUISync(UIFlag::ui_select_room, UIFlag::ui_world, std::any(), UIID());
+        return UIManager::Open(UIFlag::ui_select_room, {.hides = UIID(), .previous = UIFlag::ui_world});
     if (type != eChangeType::DanceGather)
         return;
     ShowOnly(*bulimNode);
@@ -299,8 +300,8 @@ void UI_BulimGatherWnd::OnElection(bool isKnown)
     }
     if (Refused({{!isKnown, "IdolGetCompeteMessageFailed"}, {idol.m_competeType == CompeteCancel, "IdolCompeteCancel"}}))
         return;
-    UIManager::ShowUISync(UIFlag::ui_idol, idol.m_competeType <= CompeteEnd ? UIFlag::ui_idol_compete : UIFlag::ui_idol_playoff,
-        UIFlag::ui_bulim_gather, false, {});
+    UIManager::Open(idol.m_competeType <= CompeteEnd ? UIFlag::ui_idol_compete : UIFlag::ui_idol_playoff,
+        {.previous = UIFlag::ui_bulim_gather});
 }
 
 void UI_BulimGatherWnd::TellNews()
@@ -356,7 +357,7 @@ void UI_BulimGatherWnd::ClickBack()
     if (m_page != mainNode.Get())
         return ShowOnly(*bulimNode);
     if (PreUIID() == UIFlag::ui_guide_growth)
-        UIManager::ShowUISync(UIFlag::ui_guide_growth, UIFlag::none, std::any(), UIID());
+        UIManager::Open(UIFlag::ui_guide_growth, {.hides = UIID()});
     else
         Close();
 }

@@ -98,7 +98,7 @@ void UI_CheckInWnd::OnClickBtnClose()
     const UIFlag previous = PreUIID();
     Close();
     if (previous != UIFlag::none)
-        UIManager::ShowUISync(previous);
+        UIManager::Open(previous);
 }
 
 void UI_CheckInWnd::ShowCumulativeRewardUI()

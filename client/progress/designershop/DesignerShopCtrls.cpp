@@ -260,7 +260,7 @@ void UI_DesignerShopBuyCtrl::OnClickDetail()
             ClientItemData::CreateItem(content.ItemID, static_cast<u32>(content.ItemCount), static_cast<i32>(expiry)));
     }
     preview.Sex = m_curSex;
-    UIManager::ShowUISync(UIFlag::ui_common_reward_preview, preview);
+    UIManager::Open(UIFlag::ui_common_reward_preview, {.data = preview});
 }
 
 } // namespace Modules::UI

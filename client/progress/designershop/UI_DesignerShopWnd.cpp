@@ -8,19 +8,16 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_DesignerShopWnd, ui_designer_shop)
+WINDOW(UI_DesignerShopWnd, ui_designer_shop, ui_blind_box)
 
-/* static */ void UI_DesignerShopWnd::Create()
-{
-    UIManager::ShowUISync(UIFlag::ui_blind_box, UIFlag::ui_designer_shop, UIFlag::none, false, {});
-}
+/* static */ void UI_DesignerShopWnd::Create() { UIManager::Open(UIFlag::ui_designer_shop); }
 
 void UI_DesignerShopWnd::InitWndOnAwake()
 {
     QVFullScreenWnd::InitWndOnAwake();
     OnClick(*m_btnBack, {this, &UI_DesignerShopWnd::Close});
     OnClick(*m_btnSeries, {this, &UI_DesignerShopWnd::ShowAllSeries});
-    OnClick(*m_btnBlindBoxes, [] { UIManager::ShowUISync(UIFlag::ui_blind_box); });
+    OnClick(*m_btnBlindBoxes, [] { UIManager::Open(UIFlag::ui_blind_box); });
     m_ctrlMall->m_onGoods = {this, &UI_DesignerShopWnd::SwitchCtrlBuy};
     m_effect.Show(EffectAssetHelp::Subfolder_UI, "UIFX_Shopping", *m_icon);
 }

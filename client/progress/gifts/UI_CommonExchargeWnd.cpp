@@ -13,7 +13,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_CommonExchargeWnd, ui_common_excharge)
+WINDOW(UI_CommonExchargeWnd, ui_common_excharge, common)
 
 namespace {
 
@@ -30,8 +30,7 @@ void Send(const Item_t_activity_exchange& row, u32 count, Callback<int> onDone =
     const Row<Item_t_activity_exchange>& row, u32 hasExchangeCount, Callback<int> onDone)
 {
     if (row->f_LimitNum != 1)
-        UIManager::ShowUISync(UIFlag::common, UIFlag::ui_common_excharge, UIFlag::none, false,
-            CommomExchargeData{row, hasExchangeCount, std::move(onDone)});
+        UIManager::Open(UIFlag::ui_common_excharge, {.data = CommomExchargeData{row, hasExchangeCount, std::move(onDone)}});
     else if (!Refused({{ClientItem::Singleton().GetItemAllCount(row->Material().m_nItemID) == 0, "材料不足"}}))
         Send(*row, 1, std::move(onDone));
 }

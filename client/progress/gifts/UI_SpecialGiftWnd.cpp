@@ -38,7 +38,7 @@ void SpecialGiftTile::Reset(const Item_t_activity_recharge_shopping1& gift)
         m_giftPrice->SetText(product->f_ShowPrice);
 }
 
-/* static */ void UI_SpecialGiftWnd::Create() { UIManager::ShowUISync(UIFlag::ui_special_gift); }
+/* static */ void UI_SpecialGiftWnd::Create() { UIManager::Open(UIFlag::ui_special_gift); }
 
 /* static */ std::string UI_SpecialGiftWnd::GetGiftBgName(const Item_t_activity_recharge_shopping1& gift)
 {
@@ -109,7 +109,7 @@ void UI_SpecialGiftWnd::Hide()
     if (PreUIID() == UIFlag::none)
         Close();
     else
-        UIManager::ShowUISync(PreUIID(), UIFlag::none, true, {}, UIID());
+        UIManager::Open(PreUIID(), {.hides = UIID(), .isReturn = true});
 }
 
 } // namespace Modules::UI

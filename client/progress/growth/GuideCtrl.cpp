@@ -55,7 +55,7 @@ void GuideCtrl::Awake()
     Messenger::AddListener(MessengerEventDef::GuideGrowth_SelectTag, {this, &GuideCtrl::SelectTag});
     const auto open = [] {
         if (!Refused({{ClientPlayer::Singleton().GrowthLineGetAll(), "GrowthLine_AllTaken"}}))
-            UIManager::ShowUISync(UIFlag::ui_lock_level);
+            UIManager::Open(UIFlag::ui_lock_level);
     };
     m_BtnGrowthLine->OnClick(m_life([this, open] { ClientPlayer::Singleton().SendMsgGetGrowthLineInfo(ActiveLife()(open)); }));
 }

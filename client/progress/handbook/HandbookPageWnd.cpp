@@ -5,11 +5,11 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_IllCloth, ui_illcloth)
-WINDOW(UI_IllRide, ui_illride)
-WINDOW(UI_IllWing, ui_illwing)
-WINDOW(UI_IllSpilit, ui_illspilit)
-WINDOW(UI_IllBaby, ui_illbaby)
+WINDOW(UI_IllCloth, ui_illcloth, ui_illustration)
+WINDOW(UI_IllRide, ui_illride, ui_illustration)
+WINDOW(UI_IllWing, ui_illwing, ui_illustration)
+WINDOW(UI_IllSpilit, ui_illspilit, ui_illustration)
+WINDOW(UI_IllBaby, ui_illbaby, ui_illustration)
 
 namespace {
 
@@ -38,7 +38,7 @@ void HandbookPageWnd::OnHideWnd()
 void HandbookPageWnd::GoBack()
 {
     Close();
-    UIManager::ShowUISync(UIFlag::ui_illustration);
+    UIManager::Open(UIFlag::ui_illustration);
 }
 
 void HandbookPageWnd::Filter(int filter)

@@ -8,7 +8,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_IllAccessory_Item)
-WINDOW(UI_IllAccessory, ui_illaccessory)
+WINDOW(UI_IllAccessory, ui_illaccessory, ui_illustration)
 
 void UI_IllAccessory_Item::ShowItem(const Row<Collection::Entry>& entry)
 {
@@ -28,7 +28,7 @@ void UI_IllAccessory::InitWndOnAwake()
     m_categories->onChooseHandle.Set({this, &UI_IllAccessory::Show});
     OnClick(*BtnBack, m_life([this] {
         Close();
-        UIManager::ShowUISync(UIFlag::ui_illustration);
+        UIManager::Open(UIFlag::ui_illustration);
     }));
 }
 

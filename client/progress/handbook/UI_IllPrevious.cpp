@@ -5,11 +5,11 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_IllPrevious, ui_illprevious)
+WINDOW(UI_IllPrevious, ui_illprevious, ui_illustration)
 
 /* static */ void UI_IllPrevious::Create(const Row<Collection::Entry>& entry)
 {
-    UIManager::ShowUISync(UIFlag::ui_illustration, UIFlag::ui_illprevious, UIFlag::none, false, entry);
+    UIManager::Open(UIFlag::ui_illprevious, {.data = entry});
 }
 
 void UI_IllPrevious::InitWndOnAwake() { OnClick(*BtnClose, {this, &UI_IllPrevious::Close}); }

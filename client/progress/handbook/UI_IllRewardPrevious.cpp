@@ -6,11 +6,11 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_IllRewardPrevious, ui_illrewardprevious)
+WINDOW(UI_IllRewardPrevious, ui_illrewardprevious, ui_illustration)
 
 /* static */ void UI_IllRewardPrevious::Create(RewardStruct reward)
 {
-    UIManager::ShowUISync(UIFlag::ui_illustration, UIFlag::ui_illrewardprevious, UIFlag::none, false, std::move(reward));
+    UIManager::Open(UIFlag::ui_illrewardprevious, {.data = std::move(reward)});
 }
 
 void UI_IllRewardPrevious::InitWndOnAwake()

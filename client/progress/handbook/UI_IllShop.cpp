@@ -18,8 +18,8 @@ std::string PiecesText(u64 count) { return count > 1 ? Format("x{0}", count) : s
 } // namespace
 
 COMPONENT(UI_IllShop_Item)
-WINDOW(UI_IllShop, ui_illshop)
-WINDOW(UI_Ill_Buy, ui_illbuy)
+WINDOW(UI_IllShop, ui_illshop, ui_illustration)
+WINDOW(UI_Ill_Buy, ui_illbuy, ui_illustration)
 
 // ---- An offer
 
@@ -46,7 +46,7 @@ void UI_IllShop_Item::InitItem(const Row<Item_t_Illustratedhandbook_Mall>& offer
 void UI_IllShop_Item::Exchange()
 {
     if (!Refused({{!Config_t_Illustratedhandbook_Mall::matchSex(m_config, Collection::OwnSex()), "性别不符"}}))
-        UIManager::ShowUISync(UIFlag::ui_illustration, UIFlag::ui_illbuy, UIFlag::none, false, m_config);
+        UIManager::Open(UIFlag::ui_illbuy, {.data = m_config});
 }
 
 // ---- The shop
@@ -60,7 +60,7 @@ void UI_IllShop::InitWndOnAwake()
     tagManager->onChooseHandle.Set({this, &UI_IllShop::ShowTab});
     OnClick(*BtnBack, m_life([this] {
         Close();
-        UIManager::ShowUISync(UIFlag::ui_illustration);
+        UIManager::Open(UIFlag::ui_illustration);
     }));
 }
 

@@ -5,11 +5,11 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_IllSpilit_Detail, ui_illspilit_detail)
+WINDOW(UI_IllSpilit_Detail, ui_illspilit_detail, ui_illustration)
 
 /* static */ void UI_IllSpilit_Detail::Create(const Row<Collection::Entry>& entry)
 {
-    UIManager::ShowUISync(UIFlag::ui_illustration, UIFlag::ui_illspilit_detail, UIFlag::none, false, entry);
+    UIManager::Open(UIFlag::ui_illspilit_detail, {.data = entry});
 }
 
 void UI_IllSpilit_Detail::InitWndOnAwake()

@@ -97,7 +97,7 @@ void UI_ActivityItem::ShowReward()
 {
     const bool isOpen = ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSWitch_HandBook);
     if (!Refused({{!isOpen, "图鉴暂未开启"}}))
-        UIManager::ShowUISync(UIFlag::ui_illustration, UIFlag::none, std::any(), hideID);
+        UIManager::Open(UIFlag::ui_illustration, {.hides = hideID});
 }
 
 void UI_Illustration::InitWndOnAwake()
@@ -105,9 +105,8 @@ void UI_Illustration::InitWndOnAwake()
     m_ActivityItemList.Make(*m_periodGrid, *m_period);
     OnClick(*BtnBack, {this, &UI_Illustration::Close});
     for (int i = 0; i < m_pageButtons.size(); ++i)
-        OnClick(m_pageButtons[i].Object(), m_life([window = kPages[i].m_window] {
-            UIManager::ShowUISync(UIFlag::ui_illustration, window, UIFlag::none, false, {}, UIFlag::ui_illustration);
-        }));
+        OnClick(m_pageButtons[i].Object(),
+            m_life([window = kPages[i].m_window] { UIManager::Open(window, {.hides = UIFlag::ui_illustration}); }));
     if (ClientBaby::Singleton().Babies.empty())
         return;
     ClientBaby::Singleton().GetBabyBagInfo(m_life([this](u32 code) {

@@ -15,7 +15,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_IllCloth_Copoment)
-WINDOW(ui_IllCloth_detail, ui_illcloth_detail)
+WINDOW(ui_IllCloth_detail, ui_illcloth_detail, ui_illustration)
 
 // ---- A piece
 
@@ -23,7 +23,7 @@ void UI_IllCloth_Copoment::Awake()
 {
     OnClick(Object(), m_life([this] {
         if (m_currItemData)
-            UIManager::ShowUISync(UIFlag::ui_item_info, m_currItemData);
+            UIManager::Open(UIFlag::ui_item_info, {.data = m_currItemData});
     }));
 }
 
@@ -49,7 +49,7 @@ void UI_IllCloth_Copoment::ShowEmpty()
 
 /* static */ void ui_IllCloth_detail::Create(const Row<Collection::Entry>& entry)
 {
-    UIManager::ShowUISync(UIFlag::ui_illustration, UIFlag::ui_illcloth_detail, UIFlag::none, false, entry);
+    UIManager::Open(UIFlag::ui_illcloth_detail, {.data = entry});
 }
 
 void ui_IllCloth_detail::InitWndOnAwake()

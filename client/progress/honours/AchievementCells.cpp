@@ -76,7 +76,7 @@ std::vector<ILittleRedPoint*> UI_Cell_AchievementItem::GetLittleRedPoint()
 void UI_Cell_AchievementItem::OpenChain()
 {
     ClientSetting::Singleton().DeleteAchievementStatus(m_currConfig->f_AchieveEvent);
-    UIManager::ShowUISync(UIFlag::ui_honor, UIFlag::ui_achievement_event, UIFlag::none, false, m_currConfig);
+    UIManager::Open(UIFlag::ui_achievement_event, {.data = m_currConfig});
 }
 
 // ---- An achievement

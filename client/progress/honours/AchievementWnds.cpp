@@ -6,8 +6,8 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_AchievementEventWnd, ui_achievement_event)
-WINDOW(UI_AchievementAchieveWnd, ui_achievement_achieve)
+WINDOW(UI_AchievementEventWnd, ui_achievement_event, ui_honor)
+WINDOW(UI_AchievementAchieveWnd, ui_achievement_achieve, ui_honor)
 
 void UI_AchievementEventWnd::InitWndOnAwake()
 {

@@ -22,7 +22,7 @@ bool IsOpen(EFunctionSwitch function) { return ClientPlayer::Singleton().isSyste
 void UI_HonorWnd::InitWndOnAwake()
 {
     OnClick(*closeBtn, {this, &UI_HonorWnd::OnClickClose});
-    OnClick(*BtnHelp, m_life([this] { UIManager::ShowUISync(UIFlag::ui_help, m_curHelpType); }));
+    OnClick(*BtnHelp, m_life([this] { UIManager::Open(UIFlag::ui_help, {.data = m_curHelpType}); }));
     OnClick(*m_titleEntry, m_life([this] { Show(Panel::Titles); }));
     OnClick(*m_achievementEntry, {this, &UI_HonorWnd::OpenAchievements});
     OnClick(*m_pokedexEntry, [] { UI_Illustration::Create(); });
@@ -64,7 +64,7 @@ void UI_HonorWnd::OpenAchievements()
         return;
     Show(Panel::Achievements);
     if (ClientHonor::AchievementList completed = ClientHonor::Singleton().TakeUncelebrated(); !completed.empty())
-        UIManager::ShowUISync(UIFlag::ui_honor, UIFlag::ui_achievement_achieve, UIFlag::none, false, std::move(completed));
+        UIManager::Open(UIFlag::ui_achievement_achieve, {.data = std::move(completed)});
 }
 
 std::vector<ILittleRedPoint*> UI_HonorWnd::GetLittleRedPoint()

@@ -54,7 +54,7 @@ void OpenBabyShop(u32 itemID, UIFlag window)
     if (!Refused({{babies.empty(), "您还未拥有宝宝，无法使用宝宝的杂货铺"},
             {ClientCouple::Singleton().Single(), "您是单身，无法使用宝宝的杂货铺"},
             {std::ranges::none_of(babies, isChild), "您的宝宝还未成长为儿童，无法使用宝宝的杂货铺"}}))
-        UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_baby_mall, window, false, MallExtend{itemID}, window);
+        UIManager::Open(UIFlag::ui_baby_mall, {.data = MallExtend{itemID}, .hides = window, .previous = window});
 }
 
 } // namespace
@@ -63,18 +63,18 @@ void OpenBabyShop(u32 itemID, UIFlag window)
 {
     using enum UIFlag;
     switch (news.f_Link) {
-    case kMall: return UIManager::ShowUISync(ui_bag, ui_mall, window, false, MallExtend{news.f_ChooseID});
+    case kMall: return UIManager::Open(ui_mall, {.data = MallExtend{news.f_ChooseID}, .previous = window});
     case kSpiritWell: return OpenWell(kSpiritWellTrace, window);
     case kAngelWell: return OpenWell(kAngelWellTrace, window);
     case kSpiritEggs:
         if (IsUnlocked(eFuncOpenKey::Spirit))
-            UIManager::ShowUISync(ui_spirit, ui_spirit_hatch_eggs, window, false, news.f_SpiritType);
+            UIManager::Open(ui_spirit_hatch_eggs, {.data = news.f_SpiritType, .previous = window});
         return;
     case kActivity: return OpenActivity(news.f_ActivityID);
     case kBabyShop: return OpenBabyShop(news.f_ChooseID, window);
     case kRecharge: return ClientVIP::OpenChargeWnd();
-    case kCheckIn: return UIManager::ShowUISync(ui_checkin, window, std::any());
-    case kBlindBoxes: return UIManager::ShowUISync(ui_blind_box, window, std::any());
+    case kCheckIn: return UIManager::Open(ui_checkin, {.previous = window});
+    case kBlindBoxes: return UIManager::Open(ui_blind_box, {.previous = window});
     default: return;
     }
 }

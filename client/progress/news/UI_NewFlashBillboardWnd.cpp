@@ -11,7 +11,7 @@ namespace Modules::UI {
 
 COMPONENT(NewsPage)
 COMPONENT(NewsBanner)
-WINDOW(UI_NewFlashBillboardWnd, ui_newflash_billboard)
+WINDOW(UI_NewFlashBillboardWnd, ui_newflash_billboard, ui_newflash)
 
 void NewsPage::Show(const Row<Item_t_newsflash>& news, UIFlag window)
 {

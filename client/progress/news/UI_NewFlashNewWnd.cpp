@@ -27,7 +27,7 @@ void UI_CellNewFlash::Init(const Row<Item_t_newsflash>& news, UIFlag window, Cal
 
 /* static */ void UI_NewFlashNewWnd::Create()
 {
-    UIManager::ShowUISync(UIFlag::ui_newflash_billboard, UIFlag::ui_newflash, UIFlag::none, false, {});
+    UIManager::Open(UIFlag::ui_newflash, {.package = UIFlag::ui_newflash_billboard});
 }
 
 void UI_NewFlashNewWnd::SetWndFlag() { m_UIID = UIFlag::ui_newflash; }

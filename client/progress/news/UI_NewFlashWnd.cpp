@@ -101,7 +101,7 @@ void UI_NewFlashWnd::OnHideWnd()
             return UI_FirstRechargeWnd::Create(UIFlag::ui_newflash);
     }
     if (ClientActivity::Singleton().SpecialGiftIsOpen())
-        UIManager::ShowUISync(UIFlag::ui_special_gift);
+        UIManager::Open(UIFlag::ui_special_gift);
 }
 
 } // namespace Modules::UI

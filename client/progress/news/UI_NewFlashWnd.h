@@ -3,6 +3,7 @@
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
+#include "engine/ui/UILabel.h"
 
 struct Item_t_newsflash;
 

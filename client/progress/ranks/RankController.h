@@ -1,6 +1,7 @@
 #pragma once
 #include "client/assets/Loads.h"
 #include "client/protocol/progress/RankMessages.h"
+#include "engine/base/Task.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Common {

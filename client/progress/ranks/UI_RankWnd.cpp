@@ -29,7 +29,7 @@ void TurnHall(Vec2 delta, bool isAutoRotate)
 void UI_RankWnd::InitWndOnAwake()
 {
     goBackBtn->OnClick({this, &UI_RankWnd::ClickGoBackBtn});
-    m_btnLeaders->OnClick([] { UIManager::ShowUISync(UIFlag::ui_rank_push); });
+    m_btnLeaders->OnClick([] { UIManager::Open(UIFlag::ui_rank_push); });
     UIEventListener& drags = UIEventListener::Get(*goDragBg);
     drags.m_onDrag.Add(m_life([](SceneObject*, Vec2 pixels) { TurnHall(pixels, false); }));
     drags.m_onDragEnd.Add(m_life([] { TurnHall(Vec2(0), true); }));
@@ -178,7 +178,7 @@ void UI_RankWnd::ClickGoBackBtn()
     const bool leadsToChallenge = m_isFromBulim;
     Close();
     if (leadsToChallenge)
-        UIManager::ShowUISync(UIFlag::ui_bulim_gather, eChangeType::DanceGather);
+        UIManager::Open(UIFlag::ui_bulim_gather, {.data = eChangeType::DanceGather});
 }
 
 } // namespace Modules::UI

@@ -40,7 +40,7 @@ void UI_SevenDaysBattleWidget::Show(bool isSelected)
 
 void UI_SevenDaysBattleWidget::LateUpdate() { Object().SetRotation(Quat(1, 0, 0, 0)); }
 
-/* static */ void UI_SevenDaysOfBattleWnd::Create() { UIManager::ShowUISync(UIFlag::ui_seven_days_of_battle); }
+/* static */ void UI_SevenDaysOfBattleWnd::Create() { UIManager::Open(UIFlag::ui_seven_days_of_battle); }
 
 void UI_SevenDaysOfBattleWnd::InitWndOnAwake()
 {

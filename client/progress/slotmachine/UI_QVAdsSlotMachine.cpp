@@ -18,7 +18,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_QVAdsSlotMachine, ui_qv_ads_slot_machine)
+WINDOW(UI_QVAdsSlotMachine, ui_qv_ads_slot_machine, ui_spirit)
 
 /* static */ std::vector<std::array<int, 3>> UI_QVAdsSlotMachine::Combinations(std::string_view logic)
 {

@@ -14,7 +14,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_CellBuyLevelItem)
-WINDOW(UI_BuyLevelWnd, ui_level_buy)
+WINDOW(UI_BuyLevelWnd, ui_level_buy, ui_star_light)
 
 namespace {
 
@@ -56,10 +56,7 @@ void UI_CellBuyLevelItem::ClickBuy()
         m_life([index = m_config->f_Index] { ClientActivity::Singleton().SendMsg_ActivityStarAvenueBuyLevel(index); }));
 }
 
-/* static */ void UI_BuyLevelWnd::Create()
-{
-    UIManager::ShowUISync(UIFlag::ui_star_light, UIFlag::ui_level_buy, UIFlag::none, false, {});
-}
+/* static */ void UI_BuyLevelWnd::Create() { UIManager::Open(UIFlag::ui_level_buy); }
 
 /* static */ u32 UI_BuyLevelWnd::MaxBuyLevel()
 {

@@ -14,7 +14,7 @@
 namespace Modules::UI {
 
 COMPONENT(StarPass)
-WINDOW(UI_StarLightVipWnd, ui_star_light_vip)
+WINDOW(UI_StarLightVipWnd, ui_star_light_vip, ui_star_light)
 
 void StarPass::Show(const Row<Item_t_activity_starlight_recharge>& pass)
 {
@@ -41,10 +41,7 @@ void StarPass::OnClickBuy()
         m_life([id = m_pass->f_RechargeID] { ClientActivity::Charge(id); }));
 }
 
-/* static */ void UI_StarLightVipWnd::Create()
-{
-    UIManager::ShowUISync(UIFlag::ui_star_light, UIFlag::ui_star_light_vip, UIFlag::none, false, {});
-}
+/* static */ void UI_StarLightVipWnd::Create() { UIManager::Open(UIFlag::ui_star_light_vip); }
 
 void UI_StarLightVipWnd::InitWndOnAwake()
 {

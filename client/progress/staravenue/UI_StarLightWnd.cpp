@@ -19,7 +19,7 @@ namespace Modules::UI {
 
 WINDOW(UI_StarLightWnd, ui_star_light)
 
-/* static */ void UI_StarLightWnd::Create() { UIManager::ShowUISync(UIFlag::ui_star_light); }
+/* static */ void UI_StarLightWnd::Create() { UIManager::Open(UIFlag::ui_star_light); }
 
 void UI_StarLightWnd::InitWndOnAwake()
 {

@@ -13,10 +13,10 @@
 namespace Modules::UI {
 
 COMPONENT(UI_ConstellationBossSkillCell)
-WINDOW(UI_ConstellationBossInfoWnd, ui_constellation_boss_info)
-WINDOW(UI_ConstellationBossDropWnd, ui_constellation_boss_drop)
-WINDOW(ui_tips_Constellation, ui_qv_tips_Constellation)
-WINDOW(UI_ConstellationUnlockStarPlateWnd, ui_constellation_unlock_star_plate)
+WINDOW(UI_ConstellationBossInfoWnd, ui_constellation_boss_info, ui_constellation)
+WINDOW(UI_ConstellationBossDropWnd, ui_constellation_boss_drop, ui_constellation)
+WINDOW(ui_tips_Constellation, ui_qv_tips_Constellation, ui_help)
+WINDOW(UI_ConstellationUnlockStarPlateWnd, ui_constellation_unlock_star_plate, ui_constellation)
 
 namespace {
 
@@ -43,7 +43,7 @@ void UI_ConstellationBossSkillCell::Show(const Item_t_star_sign_skill& row)
 
 /* static */ void UI_ConstellationBossInfoWnd::Create(u32 signID)
 {
-    UIManager::ShowUISync(UIFlag::ui_constellation, UIFlag::ui_constellation_boss_info, UIFlag::ui_constellation, false, signID);
+    UIManager::Open(UIFlag::ui_constellation_boss_info, {.data = signID, .previous = UIFlag::ui_constellation});
 }
 
 void UI_ConstellationBossInfoWnd::InitWndOnAwake() { OnClick(*m_btnClose, {this, &UI_ConstellationBossInfoWnd::Close}); }
@@ -107,10 +107,7 @@ void UI_ConstellationBossDropWnd::OnShowWnd(const UIWndData& wndData)
 
 void ui_tips_Constellation::InitWndOnAwake() { OnClick(*m_btnClose, {this, &ui_tips_Constellation::Close}); }
 
-/* static */ void UI_ConstellationUnlockStarPlateWnd::Create()
-{
-    UIManager::ShowUISync(UIFlag::ui_constellation, UIFlag::ui_constellation_unlock_star_plate, UIFlag::none, false, {});
-}
+/* static */ void UI_ConstellationUnlockStarPlateWnd::Create() { UIManager::Open(UIFlag::ui_constellation_unlock_star_plate); }
 
 void UI_ConstellationUnlockStarPlateWnd::InitWndOnAwake()
 {

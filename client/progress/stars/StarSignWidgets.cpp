@@ -82,8 +82,7 @@ void UI_ConstellationStarWidget::Show(const ClientStarData& star)
 
     const UI_ConstellationInjectSandWnd::Content content{star.ID(), canClick};
     OnClick(Object(), m_life([content] {
-        UIManager::ShowUISync(
-            UIFlag::ui_constellation, UIFlag::ui_constellation_inject_sand, UIFlag::ui_constellation, false, content);
+        UIManager::Open(UIFlag::ui_constellation_inject_sand, {.data = content, .previous = UIFlag::ui_constellation});
     }));
 }
 
@@ -91,9 +90,8 @@ void UI_ConstellationLightStarWidget::Awake()
 {
     m_lines.Make(*m_lineRoot, *m_linePattern);
     m_stars.Make(*m_starRoot, *m_starPattern);
-    m_btnWatchRewards->OnClick([] {
-        UIManager::ShowUISync(UIFlag::ui_constellation, UIFlag::ui_constellation_boss_drop, UIFlag::ui_constellation, false, {});
-    });
+    m_btnWatchRewards->OnClick(
+        [] { UIManager::Open(UIFlag::ui_constellation_boss_drop, {.previous = UIFlag::ui_constellation}); });
     m_btnChallengeBoss->OnClick([] {
         if (const Ref<Quovella::Director_Room> director = Quovella::Director_Room::Current())
             director->ChallengeBoss();

@@ -13,7 +13,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_Cell_ChangeStarSignBoss)
-WINDOW(UI_ChangeStarSignWnd, ui_change_star_sign_boss)
+WINDOW(UI_ChangeStarSignWnd, ui_change_star_sign_boss, ui_waite_room)
 
 void UI_Cell_ChangeStarSignBoss::Show(const ClientStarSignData& sign, u32 chosen)
 {
@@ -28,9 +28,7 @@ void UI_ChangeStarSignWnd::InitWndOnAwake()
 {
     OnClick(*m_btnClose, {this, &UI_ChangeStarSignWnd::Close});
     m_btnOk->OnClick({this, &UI_ChangeStarSignWnd::OnClickOk});
-    OnClick(*m_btnRoomName, [] {
-        UIManager::ShowUISync(UIFlag::ui_waite_room, UIFlag::ui_set_roominfo, UIFlag::ui_change_star_sign_boss, false, {});
-    });
+    OnClick(*m_btnRoomName, [] { UIManager::Open(UIFlag::ui_set_roominfo, {.previous = UIFlag::ui_change_star_sign_boss}); });
     m_cellList.Make(*m_signGrid, *m_signPattern);
 }
 

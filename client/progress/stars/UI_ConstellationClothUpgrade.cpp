@@ -10,7 +10,6 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/stars/ClientStarSign.h"
 #include "client/ui/helpers/GameHelper.h"
-#include "client/ui/helpers/QVGameHelper.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
@@ -37,7 +36,7 @@ void OpenWorkshop(Lifetime& life, u32 formulaID)
         if (auto* workshop = dynamic_cast<UI_MagicShopWnd*>(window); workshop && formula)
             workshop->ChooseItem_OutInterface(UI_MagicShopWnd::TagType::Synthesis, formula, kAllFormulas);
     };
-    QVGameHelper::CreateWnd(UIFlag::ui_magic_shop, UIFlag::ui_bag, life(choose));
+    UIManager::Open(UIFlag::ui_magic_shop, {.onOpened = life(choose)});
 }
 
 } // namespace
@@ -60,8 +59,8 @@ void UI_ConstellationClothButton::Reset(const Item_t_star_synthetise& row)
 
 /* static */ Task<> UI_ConstellationClothButton::OpenSynthesis(u32 formulaID)
 {
-    co_await UIManager::ShowUIAsync(
-        UIFlag::ui_bag, UIFlag::ui_synthesis, UIFlag::ui_constellation, false, std::any(), UIFlag::none);
+    const OpenOptions fromHere{.previous = UIFlag::ui_constellation};
+    co_await UIManager::OpenAsync(UIFlag::ui_synthesis, fromHere);
     const Shared<ClientFormulaData> formula = ClientSynthesis::Singleton().GetFormula(formulaID);
     if (auto* synthesis = UIManager::GetUIWnd<UI_SynthesisWnd>(UIFlag::ui_synthesis); synthesis && formula)
         synthesis->OnChooseFormulaItem(formula);

@@ -14,7 +14,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_ConstellationInjectSandWnd, ui_constellation_inject_sand)
+WINDOW(UI_ConstellationInjectSandWnd, ui_constellation_inject_sand, ui_constellation)
 
 namespace {
 

@@ -90,7 +90,7 @@ void UI_ConstellationStarPlateWidget::CallChart(u32 count)
     const u32 need = count * signs.m_StarChartPrice, owned = bag.GetItemAllCount(signs.m_StarChartItemID);
     if (owned < need) {
         const auto buy = [item = signs.m_StarChartItemID, missing = need - owned] {
-            UIManager::ShowUISync(UIFlag::ui_quick_buy, UI_QuickBuyWnd::QuickBuyExData{.buyID = item, .buyCount = missing});
+            UIManager::Open(UIFlag::ui_quick_buy, {.data = UI_QuickBuyWnd::QuickBuyExData{.buyID = item, .buyCount = missing}});
         };
         return UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("EIsBuyStarSand"), m_life(buy));
     }

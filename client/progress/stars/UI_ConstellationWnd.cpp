@@ -24,7 +24,7 @@ constexpr SubWindow kTabs[] = {SubWindow::LightStar, SubWindow::StarPlate, SubWi
 void UI_ConstellationWnd::InitWndOnAwake()
 {
     OnClick(*m_BtnGoBack, {this, &UI_ConstellationWnd::OnClickClose});
-    OnClick(*m_btnHelp, [] { UIManager::ShowUISync(UIFlag::ui_help, HelpType::Constellation); });
+    OnClick(*m_btnHelp, [] { UIManager::Open(UIFlag::ui_help, {.data = HelpType::Constellation}); });
     OnClick(*m_btnBossInfo, [] { UI_ConstellationBossInfoWnd::Create(0); });
     m_starSigns.Make(*m_signGrid, *m_signPattern);
     m_pages.Bind(*m_Tags);
@@ -73,7 +73,7 @@ void UI_ConstellationWnd::OnClickClose()
     const UIFlag previous = PreUIID();
     Close();
     if (previous == UIFlag::ui_task)
-        UIManager::ShowUISync(previous);
+        UIManager::Open(previous);
 }
 
 // ---- The signs

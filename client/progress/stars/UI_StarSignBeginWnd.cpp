@@ -18,7 +18,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_Cell_StarSignBeginPlayer)
-WINDOW(UI_StarSignBeginWnd, ui_star_sign_begin)
+WINDOW(UI_StarSignBeginWnd, ui_star_sign_begin, ui_waite_room)
 
 void UI_Cell_StarSignBeginPlayer::Show(const Shared<RoomPlayerData>& player)
 {
@@ -32,12 +32,13 @@ void UI_Cell_StarSignBeginPlayer::Show(const Shared<RoomPlayerData>& player)
 
 /* static */ void UI_StarSignBeginWnd::Create()
 {
-    UIManager::QVShowUI(UIFlag::ui_waite_room, UIFlag::ui_star_sign_begin, {}, [](UIWndBase* window) {
+    const auto onOpened = [](UIWndBase* window) {
         if (window || UIManager::IsUICaching(UIFlag::ui_star_sign_begin))
             return; // An earlier call may still be loading it.
         UIMessageMgr::ShowMessageTipsById("Window_LoadFailed");
         Quovella::Director_WaitRoom::EnterDanceRoom();
-    });
+    };
+    UIManager::Open(UIFlag::ui_star_sign_begin, {.onOpened = onOpened});
 }
 
 void UI_StarSignBeginWnd::InitWndOnAwake() { m_labelCountDown->Object().SetActive(false); }

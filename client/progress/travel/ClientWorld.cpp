@@ -160,7 +160,7 @@ void ClientWorld::OnNotifyInviteUser(const GameMsg_S2C_WorldTour_NotifyInviteUse
     const std::string text = Localization::Get("您受{0}玩家邀请，获得{1}小时的{2}场景体验资格，即刻生效。");
     Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK(
         Format(text, PlainText(msg.m_nOtherName), msg.m_nInvitedTime / 3600, scene->f_SceneName()),
-        [] { Modules::UI::UIManager::ShowUISync(UIFlag::ui_travel_world); });
+        [] { Modules::UI::UIManager::Open(UIFlag::ui_travel_world); });
 }
 
 // ---- Exchanges

@@ -12,7 +12,7 @@ COMPONENT(TravelWorldActivityListerner)
 
 void TravelWorldActivityListerner::Awake()
 {
-    BtnPlane->OnClick(m_life([this] { UIManager::ShowUISync(UIFlag::ui_travel_world, m_firstOpenIndex); }));
+    BtnPlane->OnClick(m_life([this] { UIManager::Open(UIFlag::ui_travel_world, {.data = m_firstOpenIndex}); }));
 }
 
 void TravelWorldActivityListerner::Init(i32 activityCount, i32 firstOpenIndex)

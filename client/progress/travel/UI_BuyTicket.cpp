@@ -16,7 +16,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_TravelWorld_Ticket)
-WINDOW(UI_BuyTicket, ui_buyticket)
+WINDOW(UI_BuyTicket, ui_buyticket, ui_travel_world)
 
 namespace {
 
@@ -60,10 +60,7 @@ void UI_TravelWorld_Ticket::Reset(const TableText::RewardItem& ticket, i32 index
     }
 }
 
-/* static */ void UI_BuyTicket::Create(u32 sceneID)
-{
-    UIManager::ShowUISync(UIFlag::ui_travel_world, UIFlag::ui_buyticket, UIFlag::none, false, sceneID);
-}
+/* static */ void UI_BuyTicket::Create(u32 sceneID) { UIManager::Open(UIFlag::ui_buyticket, {.data = sceneID}); }
 
 void UI_BuyTicket::InitWndOnAwake()
 {

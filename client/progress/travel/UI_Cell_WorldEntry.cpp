@@ -154,8 +154,10 @@ void UI_Cell_WorldEntry::Enter() const
     case Room::eRoomModel::Japan: return Quovella::Director_MainCityJapan::Visit(m_config->f_SceneID);
     case Room::eRoomModel::Hawaii: return Room::RoomHawaii::Visit(m_config->f_SceneID);
     default: // The yacht sails for parties only, and the lobby lists them.
-        return UIManager::ShowUISync(UIFlag::ui_select_room, UIFlag::ui_travel_world,
-            UI_SelectRoomWnd::RoomExtendData{.roomType = ESelectRoomType::Yacht}, UIFlag::ui_travel_world);
+        return UIManager::Open(
+            UIFlag::ui_select_room, {.data = UI_SelectRoomWnd::RoomExtendData{.roomType = ESelectRoomType::Yacht},
+                                        .hides = UIFlag::ui_travel_world,
+                                        .previous = UIFlag::ui_travel_world});
     }
 }
 

@@ -58,7 +58,7 @@ private:
     RowList<UI_TravelWorld_Friend> m_itemList;
     FriendList m_CurList;
 };
-WINDOW(UI_Invite_Wnd, ui_world_invite)
+WINDOW(UI_Invite_Wnd, ui_world_invite, ui_travel_world)
 
 // ---- A row
 

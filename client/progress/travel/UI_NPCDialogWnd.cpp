@@ -22,7 +22,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_NPCDialogWnd, ui_npc_dialog)
+WINDOW(UI_NPCDialogWnd, ui_npc_dialog, ui_travel_world)
 
 namespace {
 
@@ -33,24 +33,21 @@ using enum UI_NPCDialogWnd::Service;
 /// A service that only opens a window.
 struct Opening {
     UI_NPCDialogWnd::Service m_service;
-    UIFlag m_package, m_window;
+    UIFlag m_window;
     bool m_closesDialog;
 };
 
 constexpr Opening kOpenings[] = {
-    {FishingCatch, ui_fishing, ui_fishing_catch, false},
-    {FishingHandbook, ui_fishing, ui_fishing_handbook, false},
-    {Aquarium, ui_aquarium, ui_aquarium, true},
-    {FishingQuests, ui_fishing, ui_fishing_quest, false},
+    {FishingCatch, ui_fishing_catch, false},
+    {FishingHandbook, ui_fishing_handbook, false},
+    {Aquarium, ui_aquarium, true},
+    {FishingQuests, ui_fishing_quest, false},
 };
 } // namespace services
 
 } // namespace
 
-/* static */ void UI_NPCDialogWnd::Create(Row<Item_t_world_npc> npc)
-{
-    UIManager::ShowUISync(UIFlag::ui_travel_world, UIFlag::ui_npc_dialog, UIFlag::none, false, npc);
-}
+/* static */ void UI_NPCDialogWnd::Create(Row<Item_t_world_npc> npc) { UIManager::Open(UIFlag::ui_npc_dialog, {.data = npc}); }
 
 /* static */ Row<Item_t_world_npc_function> UI_NPCDialogWnd::GetFuncConfig(u32 id)
 {
@@ -69,7 +66,7 @@ void UI_NPCDialogWnd::RegisterMessage()
     Messenger::AddListener(ClientWorld::Str_WorldTourGetExchangeListRes, {m_shown, this, &UI_NPCDialogWnd::OnExchangeList});
     Messenger::AddListener(ClientWorld::Str_GetParachutingCountRes, {m_shown, this, &UI_NPCDialogWnd::ShowJumpsLeft});
     Messenger::AddListener(ClientWorld::Str_BeginParachutingRes, m_shown([this] {
-        UIManager::ShowUISync(UIFlag::ui_travel_world, UIFlag::ui_hawaii_parachuting, UIFlag::none, false, {});
+        UIManager::Open(UIFlag::ui_hawaii_parachuting);
         Close();
     }));
 }
@@ -159,13 +156,13 @@ void UI_NPCDialogWnd::Run(Service service)
         Messenger::Broadcast(Room::PartyRoom::PartyRoomSitDownSkyWheel);
         return Close();
     case Service::Helicopter: Messenger::Broadcast(Room::PartyRoom::PartyRoomSitDownCopter); return Close();
-    case Service::FishingHelp: UIManager::ShowUISync(UIFlag::ui_help, HelpType::Fishing); return Close();
+    case Service::FishingHelp: UIManager::Open(UIFlag::ui_help, {.data = HelpType::Fishing}); return Close();
     default: break;
     }
     const auto opening = std::ranges::find(services::kOpenings, service, &services::Opening::m_service);
     if (opening == std::end(services::kOpenings))
         return Log::Error("Unknown index: {0}", static_cast<u32>(service));
-    UIManager::ShowUISync(opening->m_package, opening->m_window, UIFlag::none, false, {});
+    UIManager::Open(opening->m_window);
     if (opening->m_closesDialog)
         Close();
 }

@@ -16,7 +16,7 @@ WINDOW(UI_TravelWorldWnd, ui_travel_world)
 /* static */ void UI_TravelWorldWnd::Create()
 {
     if (ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSWitch_TravelWorld))
-        UIManager::ShowUISync(UIFlag::ui_travel_world, i32{0});
+        UIManager::Open(UIFlag::ui_travel_world, {.data = i32{0}});
     else
         TellKey("All_SystemUnopened", Tell::Tip);
 }
@@ -24,7 +24,7 @@ WINDOW(UI_TravelWorldWnd, ui_travel_world)
 void UI_TravelWorldWnd::InitWndOnAwake()
 {
     m_btnClose->OnClick({this, &UI_TravelWorldWnd::Close});
-    BtnHelp->OnClick([] { UIManager::ShowUISync(UIFlag::ui_help, HelpType::TravelWorld); });
+    BtnHelp->OnClick([] { UIManager::Open(UIFlag::ui_help, {.data = HelpType::TravelWorld}); });
     m_imageAsset.Show(*m_textureBackground, New<ImageAssetItem>(ImageAssetHelp::Subfolder_UIBg, "bg_travel_world"));
     m_entryList.Make(*m_grid, *m_entry);
 }

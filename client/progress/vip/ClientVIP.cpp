@@ -163,7 +163,7 @@ void ClientVIP::TryOpenDailyRewardWnd() const
     CanGetVipDailyReward reason{};
     std::string text;
     if (CanGetDailyReward(VIPLevel(), days, reason, text))
-        Modules::UI::UIManager::ShowUISync(UIFlag::ui_vip, UIFlag::ui_vip_daily_reward, UIFlag::ui_world, false, {});
+        Modules::UI::UIManager::Open(UIFlag::ui_vip_daily_reward, {.previous = UIFlag::ui_world});
 }
 
 } // namespace ClientData

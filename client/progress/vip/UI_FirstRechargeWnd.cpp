@@ -12,7 +12,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_FirstRechargeWnd, ui_first_recharge)
+WINDOW(UI_FirstRechargeWnd, ui_first_recharge, ui_vip)
 
 namespace {
 
@@ -25,10 +25,7 @@ std::string_view FirstGift()
 
 } // namespace
 
-/* static */ void UI_FirstRechargeWnd::Create(UIFlag preID)
-{
-    UIManager::ShowUISync(UIFlag::ui_vip, UIFlag::ui_first_recharge, preID, false, {});
-}
+/* static */ void UI_FirstRechargeWnd::Create(UIFlag preID) { UIManager::Open(UIFlag::ui_first_recharge, {.previous = preID}); }
 
 void UI_FirstRechargeWnd::InitWndOnAwake()
 {

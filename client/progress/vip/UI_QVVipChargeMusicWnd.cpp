@@ -45,7 +45,7 @@ void UI_QVVipChargeMusicWnd::Awake()
 
 void UI_QVVipChargeMusicWnd::ClickOpenVIP() { UI_VIPWnd::Create(UI_VIPWnd::Widget::VipPrivilege); }
 void UI_QVVipChargeMusicWnd::ClickOpenMonthCard() { UI_VIPWnd::Create(UI_VIPWnd::Widget::MonthCard); }
-void UI_QVVipChargeMusicWnd::ClickOpenMusicBox() { UIManager::ShowUISync(UIFlag::ui_music_player); }
+void UI_QVVipChargeMusicWnd::ClickOpenMusicBox() { UIManager::Open(UIFlag::ui_music_player); }
 
 std::vector<ILittleRedPoint*> UI_QVVipChargeMusicWnd::GetLittleRedPoint()
 {

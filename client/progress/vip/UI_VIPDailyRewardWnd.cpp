@@ -12,7 +12,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_VIPDailyRewardWnd, ui_vip_daily_reward)
+WINDOW(UI_VIPDailyRewardWnd, ui_vip_daily_reward, ui_vip)
 
 namespace {
 

@@ -26,7 +26,7 @@ void ShowDigits(UISprite& ten, UISprite& one, std::string_view prefix, u32 numbe
 
 } // namespace
 
-/* static */ void UI_VIPWnd::Create(Widget defaultWidget) { UIManager::ShowUISync(UIFlag::ui_vip, defaultWidget); }
+/* static */ void UI_VIPWnd::Create(Widget defaultWidget) { UIManager::Open(UIFlag::ui_vip, {.data = defaultWidget}); }
 
 void UI_VIPWnd::InitWndOnAwake()
 {
@@ -86,7 +86,7 @@ void UI_VIPWnd::Hide()
     if (PreUIID() == UIFlag::none)
         Close();
     else
-        UIManager::ShowUISync(PreUIID(), UIFlag::none, true, {}, UIID());
+        UIManager::Open(PreUIID(), {.hides = UIID(), .isReturn = true});
 }
 
 void UI_VIPWnd::UpdateVIPInfo()

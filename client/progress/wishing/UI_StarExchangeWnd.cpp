@@ -5,7 +5,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_StarExchangeWnd, ui_star_exchange)
+WINDOW(UI_StarExchangeWnd, ui_star_exchange, ui_wishingwell)
 
 void UI_StarExchangeWnd::InitWndOnAwake() { m_BtnClose->OnClick({this, &UI_StarExchangeWnd::Close}); }
 

@@ -67,7 +67,7 @@ void UI_WishingWellWnd::InitWndOnAwake()
 {
     m_BtnBack->OnClick({this, &UI_WishingWellWnd::OnClickGoBack});
     m_BtnMain->OnClick({this, &UI_WishingWellWnd::ShowMainView});
-    BtnHelp->OnClick([] { UIManager::ShowUISync(UIFlag::ui_help, HelpType::WishWell); });
+    BtnHelp->OnClick([] { UIManager::Open(UIFlag::ui_help, {.data = HelpType::WishWell}); });
     for (const Card& card : Cards())
         engine::OnClick(card.m_tween.Object(), {this, card.m_onClick});
     const UI_WishPool::Handlers handlers{.m_wish = m_life([this](eWishingWellCallType callType) { WishingWellCall(callType); }),
@@ -222,7 +222,7 @@ void UI_WishingWellWnd::ShowThirdView()
 
 void UI_WishingWellWnd::OnClickSelectExchange()
 {
-    UIManager::ShowUISync(UIFlag::ui_wishingwell, UIFlag::ui_star_exchange, UIFlag::ui_wishingwell, false, {});
+    UIManager::Open(UIFlag::ui_star_exchange, {.previous = UIFlag::ui_wishingwell});
 }
 
 void UI_WishingWellWnd::OnStarExchangeWndCallback()

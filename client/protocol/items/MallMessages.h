@@ -9,6 +9,9 @@ enum class ePriceType : i32;
 
 namespace GMClient {
 
+ENUM(MallMsgType, u16, Mall_Msg_BeginID = 4864, MSG_S2C_Mall_Sync, MSG_C2S_Mall_Buy, MSG_S2C_Mall_BuyRes, MSG_C2S_Mall_Send,
+    MSG_S2C_Mall_SendRes)
+
 struct MallData {
     u32 m_nItemType{};
     u8 m_nDiscount{}; // percent of the list price to pay
@@ -40,29 +43,29 @@ struct BuyItem {
     FIELDS(m_nItemType, m_nCount, As<u8>(m_nCurrency), As<u8>(m_nPriceType), m_nCost)
 };
 
-struct GameMsg_S2C_Mall_Sync : ServerMsg<GameMsgType::MSG_S2C_Mall_Sync> {
+struct GameMsg_S2C_Mall_Sync : ServerMsg<MallMsgType::MSG_S2C_Mall_Sync> {
     bool m_bEnd{}; // the last part of the list
     std::vector<MallData> m_listData;
     FIELDS(m_bEnd, m_listData)
 };
 
-struct GameMsg_C2S_Mall_Buy : ClientMsg<GameMsgType::MSG_C2S_Mall_Buy> {
+struct GameMsg_C2S_Mall_Buy : ClientMsg<MallMsgType::MSG_C2S_Mall_Buy> {
     u8 m_nBuyType{}; // 1 the cart, 2 quick, 3 quick and used at once, 0 else
     std::vector<BuyItem> m_listItems;
     FIELDS(m_nBuyType, m_listItems)
 };
-struct GameMsg_S2C_Mall_BuyRes : ServerMsg<GameMsgType::MSG_S2C_Mall_BuyRes> {
+struct GameMsg_S2C_Mall_BuyRes : ServerMsg<MallMsgType::MSG_S2C_Mall_BuyRes> {
     u8 m_nBuyType{};
     u32 m_nMsgCode{};
     std::vector<RewardItemElem> m_listGift; // what comes on top
     FIELDS(m_nBuyType, m_nMsgCode, m_listGift)
 };
 
-struct GameMsg_C2S_Mall_Send : ClientMsg<GameMsgType::MSG_C2S_Mall_Send> {
+struct GameMsg_C2S_Mall_Send : ClientMsg<MallMsgType::MSG_C2S_Mall_Send> {
     u32 m_nTargetRoleID{};
     std::vector<BuyItem> m_listItems;
     FIELDS(m_nTargetRoleID, m_listItems)
 };
-struct GameMsg_S2C_Mall_SendRes : ResultMsg<GameMsgType::MSG_S2C_Mall_SendRes> {};
+struct GameMsg_S2C_Mall_SendRes : ResultMsg<MallMsgType::MSG_S2C_Mall_SendRes> {};
 
 } // namespace GMClient

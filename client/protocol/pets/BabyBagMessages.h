@@ -1,4 +1,5 @@
 #pragma once
+#include "client/protocol/pets/BabyMsgType.h"
 #include "client/protocol/pets/BabyRecords.h"
 
 namespace GMClient {
@@ -23,22 +24,22 @@ struct BabyTravelPhoto {
     FIELDS(photoId, photoIndex, time, sex, clothsList)
 };
 
-struct GameMsg_C2S_GetBabyBag : ClientMsg<GameMsgType::MSG_C2S_GetBabyBag> {
+struct GameMsg_C2S_GetBabyBag : ClientMsg<BabyMsgType::MSG_C2S_GetBabyBag> {
     NO_FIELDS
 };
-struct GameMsg_S2C_GetBabyBagRes : ServerMsg<GameMsgType::MSG_S2C_GetBabyBagRes> {
+struct GameMsg_S2C_GetBabyBagRes : ServerMsg<BabyMsgType::MSG_S2C_GetBabyBagRes> {
     u32 m_nMsgCode{};
     std::vector<DBBabyItem> m_listItem;
     FIELDS(m_nMsgCode, m_listItem)
 };
 
-struct GameMsg_S2C_UpdateBabyBag : ServerMsg<GameMsgType::MSG_S2C_UpdateBabyBag> {
+struct GameMsg_S2C_UpdateBabyBag : ServerMsg<BabyMsgType::MSG_S2C_UpdateBabyBag> {
     std::vector<i64> m_setDelete;
     std::vector<DBBabyItem> m_setUpdate;
     FIELDS(m_setDelete, m_setUpdate)
 };
 
-struct GameMsg_C2S_UpdateBabyCloth : ClientMsg<GameMsgType::MSG_C2S_UpdateBabyCloth> {
+struct GameMsg_C2S_UpdateBabyCloth : ClientMsg<BabyMsgType::MSG_C2S_UpdateBabyCloth> {
     u32 m_nBabyID;
     std::vector<i64> m_listClothes; // all that it wears from now on
     explicit GameMsg_C2S_UpdateBabyCloth(u32 babyId = 0, std::vector<i64> clothes = {})
@@ -46,7 +47,7 @@ struct GameMsg_C2S_UpdateBabyCloth : ClientMsg<GameMsgType::MSG_C2S_UpdateBabyCl
     {}
     FIELDS(m_nBabyID, m_listClothes)
 };
-struct GameMsg_S2C_UpdateBabyClothRes : ServerMsg<GameMsgType::MSG_S2C_UpdateBabyClothRes> {
+struct GameMsg_S2C_UpdateBabyClothRes : ServerMsg<BabyMsgType::MSG_S2C_UpdateBabyClothRes> {
     u32 m_nMsgCode{};
     u32 m_nBabyID{};
     std::vector<i64> m_listClothes;
@@ -54,18 +55,18 @@ struct GameMsg_S2C_UpdateBabyClothRes : ServerMsg<GameMsgType::MSG_S2C_UpdateBab
     FIELDS(m_nMsgCode, m_nBabyID, m_listClothes, m_listClothTypes)
 };
 
-struct GameMsg_C2S_BabySynthesize : ClientMsg<GameMsgType::MSG_C2S_BabySynthesize> {
+struct GameMsg_C2S_BabySynthesize : ClientMsg<BabyMsgType::MSG_C2S_BabySynthesize> {
     u32 formulaId;
     u16 count;
     explicit GameMsg_C2S_BabySynthesize(u32 formula = 0, u32 num = 0) : formulaId(formula), count(static_cast<u16>(num)) {}
     FIELDS(formulaId, count)
 };
-struct GameMsg_S2C_BabySynthesizeRes : ServerMsg<GameMsgType::MSG_S2C_BabySynthesizeRes> {
+struct GameMsg_S2C_BabySynthesizeRes : ServerMsg<BabyMsgType::MSG_S2C_BabySynthesizeRes> {
     u32 code{};
     FIELDS(code)
 };
 
-struct GameMsg_C2S_BabyDecompose : ClientMsg<GameMsgType::MSG_C2S_BabyDecompose> {
+struct GameMsg_C2S_BabyDecompose : ClientMsg<BabyMsgType::MSG_C2S_BabyDecompose> {
     OrderedMap<i64, u8> m_mapItems; // how many of each piece
     Secret<std::string> m_strCode; // of the item protection
     explicit GameMsg_C2S_BabyDecompose(OrderedMap<i64, u8> items = {}, Secret<std::string> code = {})
@@ -73,12 +74,12 @@ struct GameMsg_C2S_BabyDecompose : ClientMsg<GameMsgType::MSG_C2S_BabyDecompose>
     {}
     void Fields(Archive& archive) override;
 };
-struct GameMsg_S2C_BabyDecomposeRes : ServerMsg<GameMsgType::MSG_S2C_BabyDecomposeRes> {
+struct GameMsg_S2C_BabyDecomposeRes : ServerMsg<BabyMsgType::MSG_S2C_BabyDecomposeRes> {
     u32 code{};
     FIELDS(code)
 };
 
-struct GameMsg_C2S_GetBabyRank : ClientMsg<GameMsgType::MSG_C2S_GetBabyRank> {
+struct GameMsg_C2S_GetBabyRank : ClientMsg<BabyMsgType::MSG_C2S_GetBabyRank> {
     EBabyAbilityType type;
     u8 count;
     u8 page;
@@ -87,7 +88,7 @@ struct GameMsg_C2S_GetBabyRank : ClientMsg<GameMsgType::MSG_C2S_GetBabyRank> {
     {}
     FIELDS(type, count, page)
 };
-struct GameMsg_S2C_GetBabyRankRes : ServerMsg<GameMsgType::MSG_S2C_GetBabyRankRes> {
+struct GameMsg_S2C_GetBabyRankRes : ServerMsg<BabyMsgType::MSG_S2C_GetBabyRankRes> {
     u32 code{};
     u8 myRank{};
     u8 page{};
@@ -96,20 +97,20 @@ struct GameMsg_S2C_GetBabyRankRes : ServerMsg<GameMsgType::MSG_S2C_GetBabyRankRe
     void Fields(Archive& archive) override;
 };
 
-struct GameMsg_C2S_BabyTravel : ClientMsg<GameMsgType::MSG_C2S_BabyTravel> {
+struct GameMsg_C2S_BabyTravel : ClientMsg<BabyMsgType::MSG_C2S_BabyTravel> {
     u32 babyId;
     std::vector<u32> travelItem;
     explicit GameMsg_C2S_BabyTravel(u32 baby = 0, std::vector<u32> items = {}) : babyId(baby), travelItem(std::move(items)) {}
     FIELDS(babyId, travelItem)
 };
-struct GameMsg_S2C_BabyTravelRes : ServerMsg<GameMsgType::MSG_S2C_BabyTravelRes> {
+struct GameMsg_S2C_BabyTravelRes : ServerMsg<BabyMsgType::MSG_S2C_BabyTravelRes> {
     u32 code{};
     u32 babyId{};
     u16 energy{}; // the baby's value after leaving
     FIELDS(code, babyId, energy)
 };
 
-struct GameMsg_C2S_BabyTravelPhoto : ClientMsg<GameMsgType::MSG_C2S_BabyTravelPhoto> {
+struct GameMsg_C2S_BabyTravelPhoto : ClientMsg<BabyMsgType::MSG_C2S_BabyTravelPhoto> {
     u8 page; // from 0
     u8 count; // of a page
     explicit GameMsg_C2S_BabyTravelPhoto(u32 albumPage = 0, u32 photos = 0)
@@ -117,68 +118,68 @@ struct GameMsg_C2S_BabyTravelPhoto : ClientMsg<GameMsgType::MSG_C2S_BabyTravelPh
     {}
     FIELDS(page, count)
 };
-struct GameMsg_S2C_BabyTravelPhotoRes : ServerMsg<GameMsgType::MSG_S2C_BabyTravelPhotoRes> {
+struct GameMsg_S2C_BabyTravelPhotoRes : ServerMsg<BabyMsgType::MSG_S2C_BabyTravelPhotoRes> {
     u8 page{};
     u8 count{}; // in the whole album
     std::vector<BabyTravelPhoto> photoList;
     FIELDS(page, count, photoList)
 };
 
-struct GameMsg_S2C_UpdateBabyTravelPhoto : ServerMsg<GameMsgType::MSG_S2C_UpdateBabyTravelPhoto> {
+struct GameMsg_S2C_UpdateBabyTravelPhoto : ServerMsg<BabyMsgType::MSG_S2C_UpdateBabyTravelPhoto> {
     BabyTravelPhoto photo;
     FIELDS(photo)
 };
 
-struct GameMsg_C2S_DeleteBabyTravelPhoto : ClientMsg<GameMsgType::MSG_C2S_DeleteBabyTravelPhoto> {
+struct GameMsg_C2S_DeleteBabyTravelPhoto : ClientMsg<BabyMsgType::MSG_C2S_DeleteBabyTravelPhoto> {
     u32 photoId;
     explicit GameMsg_C2S_DeleteBabyTravelPhoto(u32 photo = 0) : photoId(photo) {}
     FIELDS(photoId)
 };
-struct GameMsg_S2C_DeleteBabyTravelPhotoRes : ServerMsg<GameMsgType::MSG_S2C_DeleteBabyTravelPhotoRes> {
+struct GameMsg_S2C_DeleteBabyTravelPhotoRes : ServerMsg<BabyMsgType::MSG_S2C_DeleteBabyTravelPhotoRes> {
     u32 code{};
     FIELDS(code)
 };
 
-struct GameMsg_C2S_ShareBabyTravelPhoto : ClientMsg<GameMsgType::MSG_C2S_ShareBabyTravelPhoto> {
+struct GameMsg_C2S_ShareBabyTravelPhoto : ClientMsg<BabyMsgType::MSG_C2S_ShareBabyTravelPhoto> {
     NO_FIELDS
 };
-struct GameMsg_S2C_ShareBabyTravelPhotoRes : ServerMsg<GameMsgType::MSG_S2C_ShareBabyTravelPhotoRes> {
+struct GameMsg_S2C_ShareBabyTravelPhotoRes : ServerMsg<BabyMsgType::MSG_S2C_ShareBabyTravelPhotoRes> {
     u32 code{};
     u32 shareTime{}; // of this share
     std::vector<RewardItemElem> rewardList;
     void Fields(Archive& archive) override;
 };
 
-struct GameMsg_C2S_GetBabyHandbook : ClientMsg<GameMsgType::MSG_C2S_GetBabyHandbook> {
+struct GameMsg_C2S_GetBabyHandbook : ClientMsg<BabyMsgType::MSG_C2S_GetBabyHandbook> {
     NO_FIELDS
 };
-struct GameMsg_S2C_GetBabyHandbookRes : ServerMsg<GameMsgType::MSG_S2C_GetBabyHandbookRes> {
+struct GameMsg_S2C_GetBabyHandbookRes : ServerMsg<BabyMsgType::MSG_S2C_GetBabyHandbookRes> {
     OrderedMap<u32, EBabyHandbookState, OnRepeat::Reject> handBookDic;
     void Fields(Archive& archive) override;
 };
 
-struct GameMsg_S2C_UpdateBabyHandbook : ServerMsg<GameMsgType::MSG_S2C_UpdateBabyHandbook> {
+struct GameMsg_S2C_UpdateBabyHandbook : ServerMsg<BabyMsgType::MSG_S2C_UpdateBabyHandbook> {
     OrderedMap<u32, EBabyHandbookState, OnRepeat::Reject> newHandBookDic;
     void Fields(Archive& archive) override;
 };
 
-struct GameMsg_C2S_BabyHandbookReward : ClientMsg<GameMsgType::MSG_C2S_BabyHandbookReward> {
+struct GameMsg_C2S_BabyHandbookReward : ClientMsg<BabyMsgType::MSG_C2S_BabyHandbookReward> {
     u32 handBookId;
     explicit GameMsg_C2S_BabyHandbookReward(u32 entry = 0) : handBookId(entry) {}
     FIELDS(handBookId)
 };
-struct GameMsg_S2C_BabyHandbookRewardRes : ServerMsg<GameMsgType::MSG_S2C_BabyHandbookRewardRes> {
+struct GameMsg_S2C_BabyHandbookRewardRes : ServerMsg<BabyMsgType::MSG_S2C_BabyHandbookRewardRes> {
     u32 code{};
     FIELDS(code)
 };
 
 /// A present that a travelling baby brought home.
-struct GameMsg_C2S_SendBabyTravelItem : ClientMsg<GameMsgType::MSG_C2S_SendBabyTravelItem> {
+struct GameMsg_C2S_SendBabyTravelItem : ClientMsg<BabyMsgType::MSG_C2S_SendBabyTravelItem> {
     u32 itemId;
     explicit GameMsg_C2S_SendBabyTravelItem(u32 item = 0) : itemId(item) {}
     FIELDS(itemId)
 };
-struct GameMsg_S2C_SendBabyTravelItemRes : ServerMsg<GameMsgType::MSG_S2C_SendBabyTravelItemRes> {
+struct GameMsg_S2C_SendBabyTravelItemRes : ServerMsg<BabyMsgType::MSG_S2C_SendBabyTravelItemRes> {
     u32 code{};
     std::vector<RewardItemElem> rewardList;
     FIELDS(code, rewardList)

@@ -1,13 +1,14 @@
 #pragma once
+#include "client/protocol/pets/BabyMsgType.h"
 #include "client/protocol/pets/BabyRecords.h"
 
 namespace GMClient {
 
-struct GameMsg_C2S_GetBaby : ClientMsg<GameMsgType::MSG_C2S_GetBaby> {
+struct GameMsg_C2S_GetBaby : ClientMsg<BabyMsgType::MSG_C2S_GetBaby> {
     NO_FIELDS
 };
 /// Comes unasked too.
-struct GameMsg_S2C_GetBabyRes : ServerMsg<GameMsgType::MSG_S2C_GetBabyRes> {
+struct GameMsg_S2C_GetBabyRes : ServerMsg<BabyMsgType::MSG_S2C_GetBabyRes> {
     OrderedMap<u32, BabyInfo> m_listBaby;
     u32 m_nShareTime{}; // when the player last shared the album
     u32 m_nGameTime{}; // when he last played with a baby
@@ -16,22 +17,22 @@ struct GameMsg_S2C_GetBabyRes : ServerMsg<GameMsgType::MSG_S2C_GetBabyRes> {
     void Fields(Archive& archive) override;
 };
 
-struct GameMsg_C2S_BabyBreed : ClientMsg<GameMsgType::MSG_C2S_BabyBreed> {
+struct GameMsg_C2S_BabyBreed : ClientMsg<BabyMsgType::MSG_C2S_BabyBreed> {
     NO_FIELDS
 };
-struct GameMsg_S2C_BabyBreedRes : ServerMsg<GameMsgType::MSG_S2C_BabyBreedRes> {
+struct GameMsg_S2C_BabyBreedRes : ServerMsg<BabyMsgType::MSG_S2C_BabyBreedRes> {
     u32 m_nMsgCode{};
     BabyInfo m_baby;
     FIELDS(m_nMsgCode, m_baby)
 };
 
 /// Pays for an earlier birth.
-struct GameMsg_C2S_BabyBreedSpeed : ClientMsg<GameMsgType::MSG_C2S_BabyBreedSpeed> {
+struct GameMsg_C2S_BabyBreedSpeed : ClientMsg<BabyMsgType::MSG_C2S_BabyBreedSpeed> {
     u32 m_nBabyID;
     explicit GameMsg_C2S_BabyBreedSpeed(u32 babyId = 0) : m_nBabyID(babyId) {}
     FIELDS(m_nBabyID)
 };
-struct GameMsg_S2C_BabyBreedSpeedRes : ServerMsg<GameMsgType::MSG_S2C_BabyBreedSpeedRes> {
+struct GameMsg_S2C_BabyBreedSpeedRes : ServerMsg<BabyMsgType::MSG_S2C_BabyBreedSpeedRes> {
     u32 m_nMsgCode{};
     u32 m_nBabyID{};
     u32 m_nTime{}; // of birth
@@ -39,7 +40,7 @@ struct GameMsg_S2C_BabyBreedSpeedRes : ServerMsg<GameMsgType::MSG_S2C_BabyBreedS
 };
 
 /// Items that make a boy likelier, or a girl.
-struct GameMsg_C2S_BabyBreedSex : ClientMsg<GameMsgType::MSG_C2S_BabyBreedSex> {
+struct GameMsg_C2S_BabyBreedSex : ClientMsg<BabyMsgType::MSG_C2S_BabyBreedSex> {
     u32 m_nBabyID;
     u32 m_nItemID;
     u8 m_nNum;
@@ -48,41 +49,41 @@ struct GameMsg_C2S_BabyBreedSex : ClientMsg<GameMsgType::MSG_C2S_BabyBreedSex> {
     {}
     FIELDS(m_nBabyID, m_nItemID, m_nNum)
 };
-struct GameMsg_S2C_BabyBreedSexRes : ServerMsg<GameMsgType::MSG_S2C_BabyBreedSexRes> {
+struct GameMsg_S2C_BabyBreedSexRes : ServerMsg<BabyMsgType::MSG_S2C_BabyBreedSexRes> {
     u32 m_nMsgCode{};
     u32 m_nBabyID{};
     u8 m_nMaleRate{}; // percent
     FIELDS(m_nMsgCode, m_nBabyID, m_nMaleRate)
 };
 
-struct GameMsg_C2S_BabyBorn : ClientMsg<GameMsgType::MSG_C2S_BabyBorn> {
+struct GameMsg_C2S_BabyBorn : ClientMsg<BabyMsgType::MSG_C2S_BabyBorn> {
     u32 m_nBabyID;
     explicit GameMsg_C2S_BabyBorn(u32 babyId = 0) : m_nBabyID(babyId) {}
     FIELDS(m_nBabyID)
 };
-struct GameMsg_S2C_BabyBornRes : ServerMsg<GameMsgType::MSG_S2C_BabyBornRes> {
+struct GameMsg_S2C_BabyBornRes : ServerMsg<BabyMsgType::MSG_S2C_BabyBornRes> {
     u32 m_nMsgCode{};
     BabyInfo m_baby;
     FIELDS(m_nMsgCode, m_baby)
 };
 
-struct GameMsg_S2C_BabyDeleteRes : ServerMsg<GameMsgType::MSG_S2C_BabyDeleteRes> {
+struct GameMsg_S2C_BabyDeleteRes : ServerMsg<BabyMsgType::MSG_S2C_BabyDeleteRes> {
     u32 m_nBabyID{};
     FIELDS(m_nBabyID)
 };
 
-struct GameMsg_S2C_UpdateBabyRes : ServerMsg<GameMsgType::MSG_S2C_UpdateBabyRes> {
+struct GameMsg_S2C_UpdateBabyRes : ServerMsg<BabyMsgType::MSG_S2C_UpdateBabyRes> {
     BabyInfo m_baby;
     FIELDS(m_baby)
 };
 
-struct GameMsg_C2S_BabyChangeName : ClientMsg<GameMsgType::MSG_C2S_BabyChangeName> {
+struct GameMsg_C2S_BabyChangeName : ClientMsg<BabyMsgType::MSG_C2S_BabyChangeName> {
     u32 m_nBabyID;
     std::string m_strName;
     explicit GameMsg_C2S_BabyChangeName(u32 babyId = 0, std::string name = {}) : m_nBabyID(babyId), m_strName(std::move(name)) {}
     FIELDS(m_nBabyID, m_strName)
 };
-struct GameMsg_S2C_BabyChangeNameRes : ServerMsg<GameMsgType::MSG_S2C_BabyChangeNameRes> {
+struct GameMsg_S2C_BabyChangeNameRes : ServerMsg<BabyMsgType::MSG_S2C_BabyChangeNameRes> {
     u32 m_nMsgCode{};
     u32 m_nBabyID{};
     std::string m_strName;
@@ -90,39 +91,39 @@ struct GameMsg_S2C_BabyChangeNameRes : ServerMsg<GameMsgType::MSG_S2C_BabyChange
 };
 
 /// Begins to forget a baby, or stops it.
-struct GameMsg_C2S_BabyForget : ClientMsg<GameMsgType::MSG_C2S_BabyForget> {
+struct GameMsg_C2S_BabyForget : ClientMsg<BabyMsgType::MSG_C2S_BabyForget> {
     u32 m_nBabyID;
     bool m_bForget;
     explicit GameMsg_C2S_BabyForget(u32 babyId = 0, bool forget = false) : m_nBabyID(babyId), m_bForget(forget) {}
     FIELDS(m_nBabyID, m_bForget)
 };
-struct GameMsg_S2C_BabyForgetRes : ServerMsg<GameMsgType::MSG_S2C_BabyForgetRes> {
+struct GameMsg_S2C_BabyForgetRes : ServerMsg<BabyMsgType::MSG_S2C_BabyForgetRes> {
     u32 m_nMsgCode{};
     u32 m_nBabyID{};
     u32 m_nForgetTime{}; // 0: not to be forgotten
     FIELDS(m_nMsgCode, m_nBabyID, m_nForgetTime)
 };
 
-struct GameMsg_C2S_BabyCarry : ClientMsg<GameMsgType::MSG_C2S_BabyCarry> {
+struct GameMsg_C2S_BabyCarry : ClientMsg<BabyMsgType::MSG_C2S_BabyCarry> {
     bool m_bCarry;
     u32 m_nBabyID;
     explicit GameMsg_C2S_BabyCarry(u32 babyId = 0, bool carry = false) : m_bCarry(carry), m_nBabyID(babyId) {}
     FIELDS(m_bCarry, m_nBabyID)
 };
-struct GameMsg_S2C_BabyCarryRes : ServerMsg<GameMsgType::MSG_S2C_BabyCarryRes> {
+struct GameMsg_S2C_BabyCarryRes : ServerMsg<BabyMsgType::MSG_S2C_BabyCarryRes> {
     u32 m_nMsgCode{};
     u32 m_nBabyID{};
     bool m_bCarry{};
     FIELDS(m_nMsgCode, m_nBabyID, m_bCarry)
 };
 
-struct GameMsg_S2C_BabyIntimacyRes : ServerMsg<GameMsgType::MSG_S2C_BabyIntimacyRes> {
+struct GameMsg_S2C_BabyIntimacyRes : ServerMsg<BabyMsgType::MSG_S2C_BabyIntimacyRes> {
     u32 m_nMsgCode{};
     OrderedMap<u32, u32> m_mapIntimacy; // each baby's with the local player
     void Fields(Archive& archive) override;
 };
 
-struct GameMsg_C2S_BabyFeed : ClientMsg<GameMsgType::MSG_C2S_BabyFeed> {
+struct GameMsg_C2S_BabyFeed : ClientMsg<BabyMsgType::MSG_C2S_BabyFeed> {
     u32 m_nBabyID;
     u32 m_nItemID;
     u8 m_nNum;
@@ -131,7 +132,7 @@ struct GameMsg_C2S_BabyFeed : ClientMsg<GameMsgType::MSG_C2S_BabyFeed> {
     {}
     FIELDS(m_nBabyID, m_nItemID, m_nNum)
 };
-struct GameMsg_S2C_BabyFeedRes : ServerMsg<GameMsgType::MSG_S2C_BabyFeedRes> {
+struct GameMsg_S2C_BabyFeedRes : ServerMsg<BabyMsgType::MSG_S2C_BabyFeedRes> {
     u32 m_nMsgCode{};
     u32 m_nBabyID{};
     u16 m_nTotalValue{};
@@ -139,12 +140,12 @@ struct GameMsg_S2C_BabyFeedRes : ServerMsg<GameMsgType::MSG_S2C_BabyFeedRes> {
     FIELDS(m_nMsgCode, m_nBabyID, m_nTotalValue, m_nStage)
 };
 
-struct GameMsg_C2S_BabyGame : ClientMsg<GameMsgType::MSG_C2S_BabyGame> {
+struct GameMsg_C2S_BabyGame : ClientMsg<BabyMsgType::MSG_C2S_BabyGame> {
     u8 m_nGameID;
     explicit GameMsg_C2S_BabyGame(u32 gameId = 0) : m_nGameID(static_cast<u8>(gameId)) {}
     FIELDS(m_nGameID)
 };
-struct GameMsg_S2C_BabyGameRes : ServerMsg<GameMsgType::MSG_S2C_BabyGameRes> {
+struct GameMsg_S2C_BabyGameRes : ServerMsg<BabyMsgType::MSG_S2C_BabyGameRes> {
     u32 m_nMsgCode{};
     u32 m_nGameTime{};
     u8 m_nGameID{};
@@ -152,13 +153,13 @@ struct GameMsg_S2C_BabyGameRes : ServerMsg<GameMsgType::MSG_S2C_BabyGameRes> {
     FIELDS(m_nMsgCode, m_nGameTime, m_nGameID, m_listReward)
 };
 
-struct GameMsg_C2S_BabyStudy : ClientMsg<GameMsgType::MSG_C2S_BabyStudy> {
+struct GameMsg_C2S_BabyStudy : ClientMsg<BabyMsgType::MSG_C2S_BabyStudy> {
     u32 m_nBabyID;
     EBabyAbilityType studyType;
     explicit GameMsg_C2S_BabyStudy(u32 babyId = 0, EBabyAbilityType type = {}) : m_nBabyID(babyId), studyType(type) {}
     FIELDS(m_nBabyID, studyType)
 };
-struct GameMsg_S2C_BabyStudyRes : ServerMsg<GameMsgType::MSG_S2C_BabyStudyRes> {
+struct GameMsg_S2C_BabyStudyRes : ServerMsg<BabyMsgType::MSG_S2C_BabyStudyRes> {
     u32 m_nMsgCode{};
     u32 m_nBabyID{};
     u32 m_nFinishTime{};
@@ -167,7 +168,7 @@ struct GameMsg_S2C_BabyStudyRes : ServerMsg<GameMsgType::MSG_S2C_BabyStudyRes> {
     FIELDS(m_nMsgCode, m_nBabyID, m_nFinishTime, m_nValue, m_nType)
 };
 
-struct GameMsg_C2S_BabyStudySpeed : ClientMsg<GameMsgType::MSG_C2S_BabyStudySpeed> {
+struct GameMsg_C2S_BabyStudySpeed : ClientMsg<BabyMsgType::MSG_C2S_BabyStudySpeed> {
     u32 m_nBabyID;
     u32 m_nItemID;
     EBabyAbilityType studyType;
@@ -176,7 +177,7 @@ struct GameMsg_C2S_BabyStudySpeed : ClientMsg<GameMsgType::MSG_C2S_BabyStudySpee
     {}
     FIELDS(m_nBabyID, m_nItemID, studyType)
 };
-struct GameMsg_S2C_BabyStudySpeedRes : ServerMsg<GameMsgType::MSG_S2C_BabyStudySpeedRes> {
+struct GameMsg_S2C_BabyStudySpeedRes : ServerMsg<BabyMsgType::MSG_S2C_BabyStudySpeedRes> {
     u32 m_nMsgCode{};
     u32 m_nBabyID{};
     EBabyAbilityType m_nType{};

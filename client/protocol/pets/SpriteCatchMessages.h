@@ -1,5 +1,6 @@
 #pragma once
 #include "client/protocol/SharedRecords.h"
+#include "client/protocol/pets/SpriteMsgType.h"
 
 namespace GMClient {
 
@@ -27,19 +28,19 @@ ENUM(ESpriteUseStarSkillRes, u8, ESpriteUseStarSkillRes_Success, ESpriteUseStarS
     ESpriteUseStarSkillRes_NoStarSkill)
 
 /// Begins to catch the spirit at a point. The game that decides it depends on the point.
-struct GameMsg_C2S_Sprite_Catch : ClientMsg<GameMsgType::MSG_C2S_Sprite_Catch> {
+struct GameMsg_C2S_Sprite_Catch : ClientMsg<SpriteMsgType::MSG_C2S_Sprite_Catch> {
     u16 m_nPoint{};
     FIELDS(m_nPoint)
 };
-struct GameMsg_S2C_Sprite_CatchRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_CatchRes> {
+struct GameMsg_S2C_Sprite_CatchRes : ServerMsg<SpriteMsgType::MSG_S2C_Sprite_CatchRes> {
     ESpriteCatchRes m_nRes{};
     FIELDS(m_nRes)
 };
 
-struct GameMsg_C2S_Sprite_DoSlotMachine : ClientMsg<GameMsgType::MSG_C2S_Sprite_DoSlotMachine> {
+struct GameMsg_C2S_Sprite_DoSlotMachine : ClientMsg<SpriteMsgType::MSG_C2S_Sprite_DoSlotMachine> {
     NO_FIELDS
 };
-struct GameMsg_S2C_Sprite_DoSlotMachineRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_DoSlotMachineRes> {
+struct GameMsg_S2C_Sprite_DoSlotMachineRes : ServerMsg<SpriteMsgType::MSG_S2C_Sprite_DoSlotMachineRes> {
     ESpriteDoSlotMachineRes m_nRes{};
     u8 m_nRewardLv{};
     u8 m_nLeftCount{};
@@ -47,10 +48,10 @@ struct GameMsg_S2C_Sprite_DoSlotMachineRes : ServerMsg<GameMsgType::MSG_S2C_Spri
     FIELDS(m_nRes, m_nRewardLv, m_nLeftCount, m_listItems)
 };
 
-struct GameMsg_C2S_Sprite_DoSportsMeeting : ClientMsg<GameMsgType::MSG_C2S_Sprite_DoSportsMeeting> {
+struct GameMsg_C2S_Sprite_DoSportsMeeting : ClientMsg<SpriteMsgType::MSG_C2S_Sprite_DoSportsMeeting> {
     NO_FIELDS
 };
-struct GameMsg_S2C_Sprite_DoSportsMeetingRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_DoSportsMeetingRes> {
+struct GameMsg_S2C_Sprite_DoSportsMeetingRes : ServerMsg<SpriteMsgType::MSG_S2C_Sprite_DoSportsMeetingRes> {
     ESpriteDoSportsMeetingRes m_nRes{};
     u8 m_nRewardLv{};
     u8 m_nLeftCount{};
@@ -59,10 +60,10 @@ struct GameMsg_S2C_Sprite_DoSportsMeetingRes : ServerMsg<GameMsgType::MSG_S2C_Sp
 };
 
 /// Asks for an ordeal: a dance with targets.
-struct GameMsg_C2S_Sprite_DoTest : ClientMsg<GameMsgType::MSG_C2S_Sprite_DoTest> {
+struct GameMsg_C2S_Sprite_DoTest : ClientMsg<SpriteMsgType::MSG_C2S_Sprite_DoTest> {
     NO_FIELDS
 };
-struct GameMsg_S2C_Sprite_DoTestRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_DoTestRes> {
+struct GameMsg_S2C_Sprite_DoTestRes : ServerMsg<SpriteMsgType::MSG_S2C_Sprite_DoTestRes> {
     ESpriteDoTestRes m_nRes{};
     u8 m_nLeftCount{};
     u16 m_nPerfect{};
@@ -71,71 +72,71 @@ struct GameMsg_S2C_Sprite_DoTestRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_DoTe
     FIELDS(m_nRes, m_nLeftCount, m_nPerfect, m_nScore, m_nCombo)
 };
 
-struct GameMsg_C2S_Sprite_DestinyRandom : ClientMsg<GameMsgType::MSG_C2S_Sprite_DestinyRandom> {
+struct GameMsg_C2S_Sprite_DestinyRandom : ClientMsg<SpriteMsgType::MSG_C2S_Sprite_DestinyRandom> {
     NO_FIELDS
 };
-struct GameMsg_S2C_Sprite_DestinyRandomRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_DestinyRandomRes> {
+struct GameMsg_S2C_Sprite_DestinyRandomRes : ServerMsg<SpriteMsgType::MSG_S2C_Sprite_DestinyRandomRes> {
     ESpriteDestinyRandomRes m_nRes{};
     bool m_bAngel{}; // else the demon
     u8 m_nLeftCount{};
     FIELDS(m_nRes, m_bAngel, m_nLeftCount)
 };
 
-struct GameMsg_C2S_Sprite_DestinyOpenBox : ClientMsg<GameMsgType::MSG_C2S_Sprite_DestinyOpenBox> {
+struct GameMsg_C2S_Sprite_DestinyOpenBox : ClientMsg<SpriteMsgType::MSG_C2S_Sprite_DestinyOpenBox> {
     NO_FIELDS
 };
-struct GameMsg_S2C_Sprite_DestinyOpenBoxRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_DestinyOpenBoxRes> {
+struct GameMsg_S2C_Sprite_DestinyOpenBoxRes : ServerMsg<SpriteMsgType::MSG_S2C_Sprite_DestinyOpenBoxRes> {
     ESpriteDestinyOpenBoxRes m_nRes{};
     u8 m_nLeftCount{};
     std::vector<RewardItemElem> m_listItems;
     FIELDS(m_nRes, m_nLeftCount, m_listItems)
 };
 
-struct GameMsg_C2S_Sprite_ChallengeWitch : ClientMsg<GameMsgType::MSG_C2S_Sprite_ChallengeWitch> {
+struct GameMsg_C2S_Sprite_ChallengeWitch : ClientMsg<SpriteMsgType::MSG_C2S_Sprite_ChallengeWitch> {
     NO_FIELDS
 };
-struct GameMsg_S2C_Sprite_ChallengeWitchRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_ChallengeWitchRes> {
+struct GameMsg_S2C_Sprite_ChallengeWitchRes : ServerMsg<SpriteMsgType::MSG_S2C_Sprite_ChallengeWitchRes> {
     ESpriteChallengeWitchRes m_nRes{};
     u8 m_nLeftCount{};
     FIELDS(m_nRes, m_nLeftCount)
 };
 
 /// Has no answer; nor has the next.
-struct GameMsg_C2S_Sprite_ChallengeWitchResult : ClientMsg<GameMsgType::MSG_C2S_Sprite_ChallengeWitchResult> {
+struct GameMsg_C2S_Sprite_ChallengeWitchResult : ClientMsg<SpriteMsgType::MSG_C2S_Sprite_ChallengeWitchResult> {
     bool m_bWin{};
     FIELDS(m_bWin)
 };
 
-struct GameMsg_C2S_Sprite_EndCatching : ClientMsg<GameMsgType::MSG_C2S_Sprite_EndCatching> {
+struct GameMsg_C2S_Sprite_EndCatching : ClientMsg<SpriteMsgType::MSG_C2S_Sprite_EndCatching> {
     NO_FIELDS
 };
 
-struct GameMsg_C2S_Sprite_UseStarSkill : ClientMsg<GameMsgType::MSG_C2S_Sprite_UseStarSkill> {
+struct GameMsg_C2S_Sprite_UseStarSkill : ClientMsg<SpriteMsgType::MSG_C2S_Sprite_UseStarSkill> {
     u8 m_nUsingStarSkill{}; // 0: none
     FIELDS(m_nUsingStarSkill)
 };
-struct GameMsg_S2C_Sprite_UseStarSkillRes : ServerMsg<GameMsgType::MSG_S2S_Sprite_UseStarSkillRes> {
+struct GameMsg_S2C_Sprite_UseStarSkillRes : ServerMsg<SpriteMsgType::MSG_S2S_Sprite_UseStarSkillRes> {
     ESpriteUseStarSkillRes m_nRes{};
     u8 m_nUsingStarSkill{};
     FIELDS(m_nRes, m_nUsingStarSkill)
 };
 
-struct GameMsg_C2S_Sprite_SportsBetting : ClientMsg<GameMsgType::MSG_C2S_Sprite_SportsBetting> {
+struct GameMsg_C2S_Sprite_SportsBetting : ClientMsg<SpriteMsgType::MSG_C2S_Sprite_SportsBetting> {
     u8 m_nBettingTimes{}; // how far the reward is raised
     FIELDS(m_nBettingTimes)
 };
-struct GameMsg_S2C_Sprite_SportsBettingRes : ServerMsg<GameMsgType::MSG_S2c_Sprite_SportsBettingRes> {
+struct GameMsg_S2C_Sprite_SportsBettingRes : ServerMsg<SpriteMsgType::MSG_S2c_Sprite_SportsBettingRes> {
     ESpriteSportsBettingRes m_nRes{};
     u8 m_nTimes{}; // as above
     FIELDS(m_nRes, m_nTimes)
 };
 
-struct GameMsg_C2S_Sprite_ShootSpirit : ClientMsg<GameMsgType::MSG_C2S_Sprite_ShootSpirit> {
+struct GameMsg_C2S_Sprite_ShootSpirit : ClientMsg<SpriteMsgType::MSG_C2S_Sprite_ShootSpirit> {
     u8 m_nScore;
     explicit GameMsg_C2S_Sprite_ShootSpirit(u32 score = 0) : m_nScore(static_cast<u8>(score)) {}
     FIELDS(m_nScore)
 };
-struct GameMsg_S2C_Sprite_ShootSpiritRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_ShootSpirit> {
+struct GameMsg_S2C_Sprite_ShootSpiritRes : ServerMsg<SpriteMsgType::MSG_S2C_Sprite_ShootSpirit> {
     u32 m_nMsgCode{};
     std::vector<RewardItemElem> m_listItems;
     u8 m_nLeftHp{};

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/protocol/SharedRecords.h"
+#include "client/protocol/pets/SpriteMsgType.h"
 
 namespace GMClient {
 
@@ -45,167 +46,167 @@ struct SpriteMagicArrayInfo {
     FIELDS(m_nPos, m_bLocked, m_strSpriteID)
 };
 
-struct GameMsg_S2C_Sprite_SyncSelfSprites : ServerMsg<GameMsgType::MSG_S2C_Sprite_SyncSelfSprites> {
+struct GameMsg_S2C_Sprite_SyncSelfSprites : ServerMsg<SpriteMsgType::MSG_S2C_Sprite_SyncSelfSprites> {
     std::vector<SpriteBase> m_vectSprites; // new or changed ones; with state 0: gone
     FIELDS(m_vectSprites)
 };
 
-struct GameMsg_C2S_Sprite_Summon : ClientMsg<GameMsgType::MSG_C2S_Sprite_Summon> {
+struct GameMsg_C2S_Sprite_Summon : ClientMsg<SpriteMsgType::MSG_C2S_Sprite_Summon> {
     u32 m_nTypeID{};
     FIELDS(m_nTypeID)
 };
-struct GameMsg_S2C_Sprite_SummonRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_SummonRes> {
+struct GameMsg_S2C_Sprite_SummonRes : ServerMsg<SpriteMsgType::MSG_S2C_Sprite_SummonRes> {
     ESpriteSummonRes m_nRes{};
     FIELDS(m_nRes)
 };
 
 /// Another spirit follows the player.
-struct GameMsg_C2S_Sprite_ChangeCarried : ClientMsg<GameMsgType::MSG_C2S_Sprite_ChangeCarried> {
+struct GameMsg_C2S_Sprite_ChangeCarried : ClientMsg<SpriteMsgType::MSG_C2S_Sprite_ChangeCarried> {
     std::string m_strReplaceID;
     FIELDS(m_strReplaceID)
 };
-struct GameMsg_S2C_Sprite_ChangeCarriedRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_ChangeCarriedRes> {
+struct GameMsg_S2C_Sprite_ChangeCarriedRes : ServerMsg<SpriteMsgType::MSG_S2C_Sprite_ChangeCarriedRes> {
     ESpriteChangeCarriedRes m_nRes{};
     FIELDS(m_nRes)
 };
 
-struct GameMsg_C2S_Sprite_ChangeName : ClientMsg<GameMsgType::MSG_C2S_Sprite_ChangeName> {
+struct GameMsg_C2S_Sprite_ChangeName : ClientMsg<SpriteMsgType::MSG_C2S_Sprite_ChangeName> {
     std::string m_strSpriteID;
     std::string m_strName;
     FIELDS(m_strSpriteID, m_strName)
 };
-struct GameMsg_S2C_Sprite_ChangeNameRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_ChangeNameRes> {
+struct GameMsg_S2C_Sprite_ChangeNameRes : ServerMsg<SpriteMsgType::MSG_S2C_Sprite_ChangeNameRes> {
     ESpriteChangeNameRes m_nRes{};
     FIELDS(m_nRes)
 };
 
 /// There is a reward to collect.
-struct GameMsg_S2C_Sprite_CarrySkillTrigger : ServerMsg<GameMsgType::MSG_S2C_Sprite_CarrySkillTrigger> {
+struct GameMsg_S2C_Sprite_CarrySkillTrigger : ServerMsg<SpriteMsgType::MSG_S2C_Sprite_CarrySkillTrigger> {
     NO_FIELDS
 };
 
-struct GameMsg_C2S_Sprite_GetCarrySkillReward : ClientMsg<GameMsgType::MSG_C2S_Sprite_GetCarrySkillReward> {
+struct GameMsg_C2S_Sprite_GetCarrySkillReward : ClientMsg<SpriteMsgType::MSG_C2S_Sprite_GetCarrySkillReward> {
     NO_FIELDS
 };
-struct GameMsg_S2C_Sprite_GetCarrySkillRewardRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_GetCarrySkillRewardRes> {
+struct GameMsg_S2C_Sprite_GetCarrySkillRewardRes : ServerMsg<SpriteMsgType::MSG_S2C_Sprite_GetCarrySkillRewardRes> {
     u32 m_nSpriteTypeID{};
     u16 m_nTirggerCount{};
     FIELDS(m_nSpriteTypeID, m_nTirggerCount)
 };
 
-struct GameMsg_C2S_Sprite_Feeding : ClientMsg<GameMsgType::MSG_C2S_Sprite_Feeding> {
+struct GameMsg_C2S_Sprite_Feeding : ClientMsg<SpriteMsgType::MSG_C2S_Sprite_Feeding> {
     std::string m_strSpriteID;
     u32 m_nItemType{};
     FIELDS(m_strSpriteID, m_nItemType)
 };
-struct GameMsg_S2C_Sprite_FeedingRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_FeedingRes> {
+struct GameMsg_S2C_Sprite_FeedingRes : ServerMsg<SpriteMsgType::MSG_S2C_Sprite_FeedingRes> {
     ESpriteFeedingRes m_nRes{};
     FIELDS(m_nRes)
 };
 
-struct GameMsg_C2S_Sprite_LevelUp : ClientMsg<GameMsgType::MSG_C2S_Sprite_LevelUp> {
+struct GameMsg_C2S_Sprite_LevelUp : ClientMsg<SpriteMsgType::MSG_C2S_Sprite_LevelUp> {
     std::string m_strSpriteID;
     std::vector<RewardItemElem> m_listItem;
     FIELDS(m_strSpriteID, m_listItem)
 };
-struct GameMsg_S2C_Sprite_LevelUpRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_LevelUpRes> {
+struct GameMsg_S2C_Sprite_LevelUpRes : ServerMsg<SpriteMsgType::MSG_S2C_Sprite_LevelUpRes> {
     ESpriteLevelUpRes m_nRes{};
     FIELDS(m_nRes)
 };
 
-struct GameMsg_C2S_Sprite_Evolve : ClientMsg<GameMsgType::MSG_C2S_Sprite_Evolve> {
+struct GameMsg_C2S_Sprite_Evolve : ClientMsg<SpriteMsgType::MSG_C2S_Sprite_Evolve> {
     std::string m_strSpriteID;
     std::vector<std::string> m_listOtherSprites; // used up
     FIELDS(m_strSpriteID, m_listOtherSprites)
 };
-struct GameMsg_S2C_Sprite_EvolveRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_EvolveRes> {
+struct GameMsg_S2C_Sprite_EvolveRes : ServerMsg<SpriteMsgType::MSG_S2C_Sprite_EvolveRes> {
     ESpriteEvolveRes m_nRes{};
     std::vector<std::string> m_listOtherSprites; // gone
     FIELDS(m_nRes, m_listOtherSprites)
 };
 
-struct GameMsg_C2S_Sprite_Hatch : ClientMsg<GameMsgType::MSG_C2S_Sprite_Hatch> {
+struct GameMsg_C2S_Sprite_Hatch : ClientMsg<SpriteMsgType::MSG_C2S_Sprite_Hatch> {
     ESpriteHatchType m_nHatchType{};
     u8 m_nHatchEgg{};
     FIELDS(m_nHatchType, m_nHatchEgg)
 };
-struct GameMsg_S2C_Sprite_HatchRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_HatchRes> {
+struct GameMsg_S2C_Sprite_HatchRes : ServerMsg<SpriteMsgType::MSG_S2C_Sprite_HatchRes> {
     ESpriteHatchRes m_nRes{};
     std::vector<u16> m_listHatchID;
     FIELDS(m_nRes, m_listHatchID)
 };
 
-struct GameMsg_C2S_Sprite_GetExchangeList : ClientMsg<GameMsgType::MSG_C2S_Sprite_GetExchangeList> {
+struct GameMsg_C2S_Sprite_GetExchangeList : ClientMsg<SpriteMsgType::MSG_C2S_Sprite_GetExchangeList> {
     NO_FIELDS
 };
-struct GameMsg_S2C_Sprite_GetExchangeListRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_GetExchangeListRes> {
+struct GameMsg_S2C_Sprite_GetExchangeListRes : ServerMsg<SpriteMsgType::MSG_S2C_Sprite_GetExchangeListRes> {
     u8 m_nFreeRefreshCount{};
     u16 m_nRefreshCount{}; // made so far
     std::vector<SpriteExchangeInfo> m_listExchange;
     FIELDS(m_nFreeRefreshCount, m_nRefreshCount, m_listExchange)
 };
 
-struct GameMsg_C2S_Sprite_ExchangeRefresh : ClientMsg<GameMsgType::MSG_C2S_Sprite_ExchangeRefresh> {
+struct GameMsg_C2S_Sprite_ExchangeRefresh : ClientMsg<SpriteMsgType::MSG_C2S_Sprite_ExchangeRefresh> {
     NO_FIELDS
 };
-struct GameMsg_S2C_Sprite_ExchangeRefreshRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_ExchangeRefreshRes> {
+struct GameMsg_S2C_Sprite_ExchangeRefreshRes : ServerMsg<SpriteMsgType::MSG_S2C_Sprite_ExchangeRefreshRes> {
     ESpriteExchangeRefreshRes m_nRes{};
     FIELDS(m_nRes)
 };
 
-struct GameMsg_C2S_Sprite_ExchangeUnlock : ClientMsg<GameMsgType::MSG_C2S_Sprite_ExchangeUnlock> {
+struct GameMsg_C2S_Sprite_ExchangeUnlock : ClientMsg<SpriteMsgType::MSG_C2S_Sprite_ExchangeUnlock> {
     u16 m_nExchangeID{};
     FIELDS(m_nExchangeID)
 };
-struct GameMsg_S2C_Sprite_ExchangeUnlockRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_ExchangeUnlockRes> {
+struct GameMsg_S2C_Sprite_ExchangeUnlockRes : ServerMsg<SpriteMsgType::MSG_S2C_Sprite_ExchangeUnlockRes> {
     ESpriteExchangeUnlockRes m_nRes{};
     u16 m_nExchangeID{};
     FIELDS(m_nRes, m_nExchangeID)
 };
 
-struct GameMsg_C2S_Sprite_Exchange : ClientMsg<GameMsgType::MSG_C2S_Sprite_Exchange> {
+struct GameMsg_C2S_Sprite_Exchange : ClientMsg<SpriteMsgType::MSG_C2S_Sprite_Exchange> {
     u16 m_nExchangeID{};
     FIELDS(m_nExchangeID)
 };
-struct GameMsg_S2C_Sprite_ExchangeRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_ExchangeRes> {
+struct GameMsg_S2C_Sprite_ExchangeRes : ServerMsg<SpriteMsgType::MSG_S2C_Sprite_ExchangeRes> {
     ESpriteExchangeRes m_nRes{};
     u16 m_nExchangeID{};
     FIELDS(m_nRes, m_nExchangeID)
 };
 
-struct GameMsg_C2S_Sprite_GetMagicArrayList : ClientMsg<GameMsgType::MSG_C2S_Sprite_GetMagicArrayList> {
+struct GameMsg_C2S_Sprite_GetMagicArrayList : ClientMsg<SpriteMsgType::MSG_C2S_Sprite_GetMagicArrayList> {
     NO_FIELDS
 };
-struct GameMsg_S2C_Sprite_GetMagicArrayListRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_GetMagicArrayListRes> {
+struct GameMsg_S2C_Sprite_GetMagicArrayListRes : ServerMsg<SpriteMsgType::MSG_S2C_Sprite_GetMagicArrayListRes> {
     i32 m_nCountDown{}; // seconds until the launch
     std::vector<SpriteMagicArrayInfo> m_listSprites;
     FIELDS(m_nCountDown, m_listSprites)
 };
 
-struct GameMsg_C2S_Sprite_MagicArrayUnlock : ClientMsg<GameMsgType::MSG_C2S_Sprite_MagicArrayUnlock> {
+struct GameMsg_C2S_Sprite_MagicArrayUnlock : ClientMsg<SpriteMsgType::MSG_C2S_Sprite_MagicArrayUnlock> {
     u8 m_nPos{};
     FIELDS(m_nPos)
 };
-struct GameMsg_S2C_Sprite_MagicArrayUnlockRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_MagicArrayUnlockRes> {
+struct GameMsg_S2C_Sprite_MagicArrayUnlockRes : ServerMsg<SpriteMsgType::MSG_S2C_Sprite_MagicArrayUnlockRes> {
     ESpriteMagicArrayUnlockRes m_nRes{};
     FIELDS(m_nRes)
 };
 
-struct GameMsg_C2S_Sprite_MagicArrayReplace : ClientMsg<GameMsgType::MSG_C2S_Sprite_MagicArrayReplace> {
+struct GameMsg_C2S_Sprite_MagicArrayReplace : ClientMsg<SpriteMsgType::MSG_C2S_Sprite_MagicArrayReplace> {
     u8 m_nPos{};
     std::string m_strReplaceID;
     FIELDS(m_nPos, m_strReplaceID)
 };
-struct GameMsg_S2C_Sprite_MagicArrayReplaceRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_MagicArrayReplaceRes> {
+struct GameMsg_S2C_Sprite_MagicArrayReplaceRes : ServerMsg<SpriteMsgType::MSG_S2C_Sprite_MagicArrayReplaceRes> {
     ESpriteMagicArrayReplaceRes m_nRes{};
     FIELDS(m_nRes)
 };
 
-struct GameMsg_C2S_Sprite_MagicArraySpeedUp : ClientMsg<GameMsgType::MSG_C2S_Sprite_MagicArraySpeedUp> {
+struct GameMsg_C2S_Sprite_MagicArraySpeedUp : ClientMsg<SpriteMsgType::MSG_C2S_Sprite_MagicArraySpeedUp> {
     i16 m_nReduceTime{}; // minutes
     FIELDS(m_nReduceTime)
 };
-struct GameMsg_S2C_Sprite_MagicArraySpeedUpRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_MagicArraySpeedUpRes> {
+struct GameMsg_S2C_Sprite_MagicArraySpeedUpRes : ServerMsg<SpriteMsgType::MSG_S2C_Sprite_MagicArraySpeedUpRes> {
     ESpriteMagicArraySpeedUpRes m_nRes{};
     i16 m_nReduceTime{};
     i16 m_nCalcTime{};
@@ -214,10 +215,10 @@ struct GameMsg_S2C_Sprite_MagicArraySpeedUpRes : ServerMsg<GameMsgType::MSG_S2C_
 };
 
 /// Launches the magic array.
-struct GameMsg_C2S_Sprite_MagicArrayReceive : ClientMsg<GameMsgType::MSG_C2S_Sprite_MagicArrayReceive> {
+struct GameMsg_C2S_Sprite_MagicArrayReceive : ClientMsg<SpriteMsgType::MSG_C2S_Sprite_MagicArrayReceive> {
     NO_FIELDS
 };
-struct GameMsg_S2C_Sprite_MagicArrayReceiveRes : ServerMsg<GameMsgType::MSG_S2C_Sprite_MagicArrayReceiveRes> {
+struct GameMsg_S2C_Sprite_MagicArrayReceiveRes : ServerMsg<SpriteMsgType::MSG_S2C_Sprite_MagicArrayReceiveRes> {
     ESpriteMagicArrayReceiveRes m_nRes{};
     i32 m_nCountDown{}; // seconds until the next launch
     std::vector<u16> m_listMagicID;

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/protocol/SharedRecords.h"
+#include "client/protocol/player/PlayerMsgType.h"
 
 namespace GMClient {
 
@@ -48,10 +49,10 @@ struct GuideData {
     FIELDS(m_nSystemId, m_nModuleId, m_nStepId)
 };
 
-struct GameMsg_C2S_GetChargeInfo : ClientMsg<GameMsgType::MSG_C2S_GetChargeInfo> {
+struct GameMsg_C2S_GetChargeInfo : ClientMsg<PlayerMsgType::MSG_C2S_GetChargeInfo> {
     NO_FIELDS
 };
-struct GameMsg_S2C_GetChargeInfoRes : ServerMsg<GameMsgType::MSG_S2C_GetChargeInfoRes> {
+struct GameMsg_S2C_GetChargeInfoRes : ServerMsg<PlayerMsgType::MSG_S2C_GetChargeInfoRes> {
     std::vector<u32> m_listChargeID; // what the player has charged already
     bool m_bCanGetFirstChargeReward{};
     bool m_bHasCardCharged{};
@@ -59,12 +60,12 @@ struct GameMsg_S2C_GetChargeInfoRes : ServerMsg<GameMsgType::MSG_S2C_GetChargeIn
     FIELDS(m_listChargeID, m_bCanGetFirstChargeReward, m_bHasCardCharged, m_bHasCharged)
 };
 
-struct GameMsg_C2S_GetFirstChargeReward : ClientMsg<GameMsgType::MSG_C2S_GetFirstChargeReward> {
+struct GameMsg_C2S_GetFirstChargeReward : ClientMsg<PlayerMsgType::MSG_C2S_GetFirstChargeReward> {
     NO_FIELDS
 };
-struct GameMsg_S2C_GetFirstChargeRewardRes : ResultMsg<GameMsgType::MSG_S2C_GetFirstChargeRewardRes> {};
+struct GameMsg_S2C_GetFirstChargeRewardRes : ResultMsg<PlayerMsgType::MSG_S2C_GetFirstChargeRewardRes> {};
 
-struct GameMsg_S2C_UpdateCharge : ServerMsg<GameMsgType::MSG_S2C_UpdateCharge> {
+struct GameMsg_S2C_UpdateCharge : ServerMsg<PlayerMsgType::MSG_S2C_UpdateCharge> {
     u32 m_nMsgCode{};
     u32 m_nChargeID{};
     bool m_bCanGetFirstChargeReward{};
@@ -74,7 +75,7 @@ struct GameMsg_S2C_UpdateCharge : ServerMsg<GameMsgType::MSG_S2C_UpdateCharge> {
     FIELDS(m_nMsgCode, m_nChargeID, m_bCanGetFirstChargeReward, m_strOrderId, m_nGetGem, m_nPaymentType)
 };
 
-struct GameMSG_S2C_SyncBeautifyInfo : ServerMsg<GameMsgType::MSG_S2C_SyncBeautifyInfo> {
+struct GameMSG_S2C_SyncBeautifyInfo : ServerMsg<PlayerMsgType::MSG_S2C_SyncBeautifyInfo> {
     BeautifyInfo info;
     u32 m_nTheme{};
     u32 m_nBackground{};
@@ -82,51 +83,51 @@ struct GameMSG_S2C_SyncBeautifyInfo : ServerMsg<GameMsgType::MSG_S2C_SyncBeautif
     FIELDS(info, m_nTheme, m_nBackground, m_nHorseCardID)
 };
 
-struct GameMsg_C2S_BeautifySetting : ClientMsg<GameMsgType::MSG_C2S_BeautifySetting> {
+struct GameMsg_C2S_BeautifySetting : ClientMsg<PlayerMsgType::MSG_C2S_BeautifySetting> {
     OrderedMap<EBeautifySetting, u16> m_dic;
     explicit GameMsg_C2S_BeautifySetting(OrderedMap<EBeautifySetting, u16> settings = {}) : m_dic(std::move(settings)) {}
     void Fields(Archive& archive) override;
 };
-struct GameMsg_S2C_BeautifySettingRes : ServerMsg<GameMsgType::MSG_S2C_BeautifySettingRes> {
+struct GameMsg_S2C_BeautifySettingRes : ServerMsg<PlayerMsgType::MSG_S2C_BeautifySettingRes> {
     u32 code{};
     FIELDS(code)
 };
 
-struct GameMsg_C2S_BeautifyBuy : ClientMsg<GameMsgType::MSG_C2S_BeautifyBuy> {
+struct GameMsg_C2S_BeautifyBuy : ClientMsg<PlayerMsgType::MSG_C2S_BeautifyBuy> {
     EBeautifySetting type{};
     u16 id{};
     FIELDS(type, id)
 };
-struct GameMsg_S2C_BeautifyBuyRes : ServerMsg<GameMsgType::MSG_S2C_BeautifyBuyRes> {
+struct GameMsg_S2C_BeautifyBuyRes : ServerMsg<PlayerMsgType::MSG_S2C_BeautifyBuyRes> {
     u32 code{};
     FIELDS(code)
 };
 
-struct MSG_S2C_NotifyUnlockBeautify : ServerMsg<GameMsgType::MSG_S2C_NotifyUnlockBeautify> {
+struct MSG_S2C_NotifyUnlockBeautify : ServerMsg<PlayerMsgType::MSG_S2C_NotifyUnlockBeautify> {
     EBeautifySetting type{};
     u16 id{};
     FIELDS(type, id)
 };
 
-struct GameMsg_C2S_WishingWellInfo : ClientMsg<GameMsgType::MSG_C2S_WishingWellInfo> {
+struct GameMsg_C2S_WishingWellInfo : ClientMsg<PlayerMsgType::MSG_C2S_WishingWellInfo> {
     NO_FIELDS
 };
-struct GameMsg_S2C_WishingWellInfo : ServerMsg<GameMsgType::MSG_S2C_WishingWellInfo> {
+struct GameMsg_S2C_WishingWellInfo : ServerMsg<PlayerMsgType::MSG_S2C_WishingWellInfo> {
     CWishingWellExchangeRecord m_ExchangeData;
     OrderedMap<u8, CWishingWellRecord> m_WishRecord; // by m_WishingWellType
     void Fields(Archive& archive) override;
 };
 
-struct GameMsg_C2S_WishingWellRefreshExchangeItem : ClientMsg<GameMsgType::MSG_C2S_WishingWellRefreshExchangeItem> {
+struct GameMsg_C2S_WishingWellRefreshExchangeItem : ClientMsg<PlayerMsgType::MSG_C2S_WishingWellRefreshExchangeItem> {
     NO_FIELDS
 };
-struct GameMsg_S2C_WishingWellRefreshExchangeItem : ResultMsg<GameMsgType::MSG_S2C_WishingWellRefreshExchangeItem> {};
+struct GameMsg_S2C_WishingWellRefreshExchangeItem : ResultMsg<PlayerMsgType::MSG_S2C_WishingWellRefreshExchangeItem> {};
 
-struct GameMsg_C2S_WishingWellExchangeItem : ClientMsg<GameMsgType::MSG_C2S_WishingWellExchangeItem> {
+struct GameMsg_C2S_WishingWellExchangeItem : ClientMsg<PlayerMsgType::MSG_C2S_WishingWellExchangeItem> {
     u32 m_ExchangeID{};
     FIELDS(m_ExchangeID)
 };
-struct GameMsg_S2C_WishingWellExchangeItem : ServerMsg<GameMsgType::MSG_S2C_WishingWellExchangeItem> {
+struct GameMsg_S2C_WishingWellExchangeItem : ServerMsg<PlayerMsgType::MSG_S2C_WishingWellExchangeItem> {
     u32 m_nMsgCode{};
     std::vector<RewardItemElem> m_ListItem; // travels only with success
     void Fields(Archive& archive) override
@@ -137,51 +138,51 @@ struct GameMsg_S2C_WishingWellExchangeItem : ServerMsg<GameMsgType::MSG_S2C_Wish
     }
 };
 
-struct GameMsg_C2S_WishingWellCall : ClientMsg<GameMsgType::MSG_C2S_WishingWellCall> {
+struct GameMsg_C2S_WishingWellCall : ClientMsg<PlayerMsgType::MSG_C2S_WishingWellCall> {
     u32 m_WishingWellID{}; // the wish, a row of the table
     u8 m_WishingWellType{};
     FIELDS(m_WishingWellID, m_WishingWellType)
 };
-struct GameMsg_S2C_WishingWellCall : ServerMsg<GameMsgType::MSG_S2C_WishingWellCall> {
+struct GameMsg_S2C_WishingWellCall : ServerMsg<PlayerMsgType::MSG_S2C_WishingWellCall> {
     u32 m_nMsgCode{};
     std::vector<RewardItemElem> m_ListItem;
     FIELDS(m_nMsgCode, m_ListItem)
 };
 
-struct GameMsg_S2C_PurchaseShopInfo : ServerMsg<GameMsgType::MSG_S2C_PurchaseShopInfo> {
+struct GameMsg_S2C_PurchaseShopInfo : ServerMsg<PlayerMsgType::MSG_S2C_PurchaseShopInfo> {
     OrderedMap<u32, u16> mapItem; // how often each was bought
     void Fields(Archive& archive) override;
 };
 
-struct GameMsg_C2S_PurchaseShopItem : ClientMsg<GameMsgType::MSG_C2S_PurchaseShopItem> {
+struct GameMsg_C2S_PurchaseShopItem : ClientMsg<PlayerMsgType::MSG_C2S_PurchaseShopItem> {
     u32 nPurchaseID{};
     FIELDS(nPurchaseID)
 };
-struct GameMsg_S2C_PurchaseShopItem : ServerMsg<GameMsgType::MSG_S2C_PurchaseShopItem> {
+struct GameMsg_S2C_PurchaseShopItem : ServerMsg<PlayerMsgType::MSG_S2C_PurchaseShopItem> {
     u8 errorCode{};
     FIELDS(errorCode)
 };
 
-struct GameMSG_C2S_RequirePresentInfo : ClientMsg<GameMsgType::MSG_C2S_RequirePresentInfo> {
+struct GameMSG_C2S_RequirePresentInfo : ClientMsg<PlayerMsgType::MSG_C2S_RequirePresentInfo> {
     NO_FIELDS
 };
-struct GameMSG_S2C_PushPresentInfo : ServerMsg<GameMsgType::MSG_S2C_PushPresentInfo> {
+struct GameMSG_S2C_PushPresentInfo : ServerMsg<PlayerMsgType::MSG_S2C_PushPresentInfo> {
     CRolePresentInfo InfoRolePresent;
     FIELDS(InfoRolePresent)
 };
 
-struct GameMSG_C2S_SendPresent : ClientMsg<GameMsgType::MSG_C2S_SendPresent> {
+struct GameMSG_C2S_SendPresent : ClientMsg<PlayerMsgType::MSG_C2S_SendPresent> {
     u32 ReceiverID{};
     u32 PresentID{};
     u32 Count{};
     FIELDS(ReceiverID, PresentID, Count)
 };
-struct GameMSG_S2C_SendPresentResult : ServerMsg<GameMsgType::MSG_S2C_SendPresentResult> {
+struct GameMSG_S2C_SendPresentResult : ServerMsg<PlayerMsgType::MSG_S2C_SendPresentResult> {
     i32 ErrorCode{};
     FIELDS(ErrorCode)
 };
 
-struct GameMSG_S2C_MSG_S2C_PlayPresentShow : ServerMsg<GameMsgType::MSG_S2C_PlayPresentShow> {
+struct GameMSG_S2C_MSG_S2C_PlayPresentShow : ServerMsg<PlayerMsgType::MSG_S2C_PlayPresentShow> {
     u32 SenderID{};
     u32 ReceiverID{};
     u32 PresentID{};
@@ -190,7 +191,7 @@ struct GameMSG_S2C_MSG_S2C_PlayPresentShow : ServerMsg<GameMsgType::MSG_S2C_Play
 };
 
 /// Keeps how far the novice guide has come.
-struct GameMsg_C2S_NewPlayerGuide : ClientMsg<GameMsgType::GameMsg_C2S_NewPlayerGuide> {
+struct GameMsg_C2S_NewPlayerGuide : ClientMsg<PlayerMsgType::GameMsg_C2S_NewPlayerGuide> {
     u8 m_systemId;
     u8 m_moduleId;
     u8 m_stepId;
@@ -200,17 +201,17 @@ struct GameMsg_C2S_NewPlayerGuide : ClientMsg<GameMsgType::GameMsg_C2S_NewPlayer
     FIELDS(m_systemId, m_moduleId, m_stepId)
 };
 
-struct GameMsg_C2S_ActivateSceneFly : ClientMsg<GameMsgType::MSG_C2S_ActivateSceneFly> {
+struct GameMsg_C2S_ActivateSceneFly : ClientMsg<PlayerMsgType::MSG_C2S_ActivateSceneFly> {
     u32 m_nItemType{};
     FIELDS(m_nItemType)
 };
-struct GameMsg_S2C_ActivateSceneFlyRes : ServerMsg<GameMsgType::MSG_S2C_ActivateSceneFlyRes> {
+struct GameMsg_S2C_ActivateSceneFlyRes : ServerMsg<PlayerMsgType::MSG_S2C_ActivateSceneFlyRes> {
     u32 m_nMsgCode{};
     u32 m_nItemType{};
     FIELDS(m_nMsgCode, m_nItemType)
 };
 
-struct GameMsg_C2S_SkipGuide : ClientMsg<GameMsgType::MSG_C2S_SkipGuide> {
+struct GameMsg_C2S_SkipGuide : ClientMsg<PlayerMsgType::MSG_C2S_SkipGuide> {
     u8 m_systemId;
     u8 m_moduleId;
     u8 m_stepId;
@@ -219,7 +220,7 @@ struct GameMsg_C2S_SkipGuide : ClientMsg<GameMsgType::MSG_C2S_SkipGuide> {
     {}
     FIELDS(m_systemId, m_moduleId, m_stepId)
 };
-struct GameMsg_S2C_Item_SkipGuideRes : ServerMsg<GameMsgType::MSG_S2C_SkipGuideRes> {
+struct GameMsg_S2C_Item_SkipGuideRes : ServerMsg<PlayerMsgType::MSG_S2C_SkipGuideRes> {
     u32 m_nMsgCode{};
     u8 m_systemId{};
     u8 m_moduleId{};
@@ -228,48 +229,48 @@ struct GameMsg_S2C_Item_SkipGuideRes : ServerMsg<GameMsgType::MSG_S2C_SkipGuideR
     FIELDS(m_nMsgCode, m_systemId, m_moduleId, m_stepId, m_listSkipRewards)
 };
 
-struct GameMsg_C2S_ActivateNote : ClientMsg<GameMsgType::MSG_C2S_ActivateNote> {
+struct GameMsg_C2S_ActivateNote : ClientMsg<PlayerMsgType::MSG_C2S_ActivateNote> {
     u8 m_nID{};
     FIELDS(m_nID)
 };
-struct GameMsg_S2C_ActivateNoteRes : ResultMsg<GameMsgType::MSG_S2C_ActivateNoteRes> {};
+struct GameMsg_S2C_ActivateNoteRes : ResultMsg<PlayerMsgType::MSG_S2C_ActivateNoteRes> {};
 
-struct GameMSG_C2S_BeautifyExchange : ClientMsg<GameMsgType::MSG_C2S_BeautifyExchange> {
+struct GameMSG_C2S_BeautifyExchange : ClientMsg<PlayerMsgType::MSG_C2S_BeautifyExchange> {
     u16 m_nExchangeID;
     explicit GameMSG_C2S_BeautifyExchange(u16 exchangeID = 0) : m_nExchangeID(exchangeID) {}
     FIELDS(m_nExchangeID)
 };
-struct GameMSG_S2C_BeautifyExchangeRes : ServerMsg<GameMsgType::MSG_S2C_BeautifyExchangeRes> {
+struct GameMSG_S2C_BeautifyExchangeRes : ServerMsg<PlayerMsgType::MSG_S2C_BeautifyExchangeRes> {
     u32 m_nMsgCode{};
     u16 m_nExchangeID{};
     FIELDS(m_nMsgCode, m_nExchangeID)
 };
 
-struct GameMsg_C2S_SkipSystemGuide : ClientMsg<GameMsgType::MSG_C2S_SkipSystemGuide> {
+struct GameMsg_C2S_SkipSystemGuide : ClientMsg<PlayerMsgType::MSG_C2S_SkipSystemGuide> {
     NO_FIELDS
 };
-struct GameMsg_S2C_SkipSystemGuideRes : ServerMsg<GameMsgType::MSG_S2C_SkipSystemGuideRes> {
+struct GameMsg_S2C_SkipSystemGuideRes : ServerMsg<PlayerMsgType::MSG_S2C_SkipSystemGuideRes> {
     u32 m_nMsgCode{};
     std::vector<GuideData> m_data;
     std::vector<RewardItemElem> m_RewardLsit;
     FIELDS(m_nMsgCode, m_data, m_RewardLsit)
 };
 
-struct GameMsg_C2S_GetGrowthLineInfo : ClientMsg<GameMsgType::MSG_C2S_GetGrowthLineInfo> {
+struct GameMsg_C2S_GetGrowthLineInfo : ClientMsg<PlayerMsgType::MSG_C2S_GetGrowthLineInfo> {
     NO_FIELDS
 };
-struct GameMsg_S2C_GetGrowthLineInfoRes : ServerMsg<GameMsgType::MSG_S2C_GetGrowthLineInfoRes> {
+struct GameMsg_S2C_GetGrowthLineInfoRes : ServerMsg<PlayerMsgType::MSG_S2C_GetGrowthLineInfoRes> {
     u32 m_nMsgCode{};
     bool m_AllGetReward{};
     std::vector<u8> m_GetFuncId;
     FIELDS(m_nMsgCode, m_AllGetReward, m_GetFuncId)
 };
 
-struct GameMsg_C2S_GetGrowthLineReward : ClientMsg<GameMsgType::MSG_C2S_GetGrowthLineReward> {
+struct GameMsg_C2S_GetGrowthLineReward : ClientMsg<PlayerMsgType::MSG_C2S_GetGrowthLineReward> {
     u32 m_FuncId{};
     FIELDS(m_FuncId)
 };
-struct GameMsg_S2C_GetGrowthLineRewardRes : ServerMsg<GameMsgType::MSG_S2C_GetGrowthLineRewardRes> {
+struct GameMsg_S2C_GetGrowthLineRewardRes : ServerMsg<PlayerMsgType::MSG_S2C_GetGrowthLineRewardRes> {
     u32 m_nMsgCode{};
     bool m_AllGetReward{};
     u8 m_FuncId{};

@@ -6,6 +6,9 @@ ENUM(ERankType, int, None, ERankDataType_Gem, ERankDataType_Exp, ERankDataType_P
 
 namespace GMClient {
 
+ENUM(RankMsgType, u16, Msg_Rank_Begin = 5632, MSG_C2S_Rank_GetHall, MSG_S2C_Rank_GetHallResult, MSG_C2S_Rank_GetDatas,
+    MSG_S2C_Rank_GetDatasResult)
+
 ENUM(ERankDetailType, u8, ERankDetailType_CurrentWeek, ERankDetailType_Global, ERankDetailType_Max)
 
 struct CRankRowInfo {
@@ -16,24 +19,24 @@ struct CRankRowInfo {
     FIELDS(As<u8>(m_nType), m_nRank, m_nValue, m_listPlayersInfo)
 };
 
-struct GameMsg_C2S_GetRankHall : ClientMsg<GameMsgType::MSG_C2S_Rank_GetHall> {
+struct GameMsg_C2S_GetRankHall : ClientMsg<RankMsgType::MSG_C2S_Rank_GetHall> {
     ERankDetailType m_nDetailType{};
     FIELDS(m_nDetailType)
 };
-struct GameMsg_S2C_GetRankHallResult : ServerMsg<GameMsgType::MSG_S2C_Rank_GetHallResult> {
+struct GameMsg_S2C_GetRankHallResult : ServerMsg<RankMsgType::MSG_S2C_Rank_GetHallResult> {
     ERankDetailType m_nDetailType{};
     std::vector<CRankRowInfo> m_listRowInfo;
     FIELDS(m_nDetailType, m_listRowInfo)
 };
 
-struct GameMsg_C2S_GetRankDatas : ClientMsg<GameMsgType::MSG_C2S_Rank_GetDatas> {
+struct GameMsg_C2S_GetRankDatas : ClientMsg<RankMsgType::MSG_C2S_Rank_GetDatas> {
     ERankDetailType m_nDetailType{};
     ERankType m_nType{};
     u8 m_nCount{}; // rows wanted
     u16 m_nPage{};
     FIELDS(m_nDetailType, As<u8>(m_nType), m_nCount, m_nPage)
 };
-struct GameMsg_S2C_GetRankDatasResult : ServerMsg<GameMsgType::MSG_S2C_Rank_GetDatasResult> {
+struct GameMsg_S2C_GetRankDatasResult : ServerMsg<RankMsgType::MSG_S2C_Rank_GetDatasResult> {
     ERankDetailType m_nDetailType{};
     u16 myRank{}; // the local player's
     u16 m_nPage{};

@@ -3,6 +3,11 @@
 
 namespace GMClient {
 
+ENUM(HomeMsgType, u16, MSG_HOME_BEGIN = 14080, MSG_C2S_GetPlayerHomeInfo, MSG_S2C_GetPlayerHomeInfoRes, MSG_C2S_HomeLevelUp,
+    MSG_S2C_HomeLevelUpRes, MSG_C2S_ChangeHomeVisit, MSG_S2C_ChangeHomeVisitRes, MSG_C2S_ChangeHomeBuildingName,
+    MSG_S2C_ChangeHomeBuildingNameRes, MSG_C2S_ChangeHomeSpriteShow, MSG_S2C_ChangeHomeSpriteShowRes, MSG_S2G_GetHomeLevel,
+    MSG_G2S_GetHomeLevelRes, MSG_S2G_HomeLevelUp)
+
 struct HomeInfo {
     u8 m_nLevel{};
     bool m_bVisit{};
@@ -11,19 +16,19 @@ struct HomeInfo {
     void Fields(Archive&);
 };
 
-struct GameMsg_C2S_GetPlayerHomeInfo : ClientMsg<GameMsgType::MSG_C2S_GetPlayerHomeInfo> {
+struct GameMsg_C2S_GetPlayerHomeInfo : ClientMsg<HomeMsgType::MSG_C2S_GetPlayerHomeInfo> {
     u32 m_nRoleID;
     explicit GameMsg_C2S_GetPlayerHomeInfo(u32 roleId = 0) : m_nRoleID(roleId) {}
     FIELDS(m_nRoleID)
 };
-struct GameMsg_S2C_GetPlayerHomeInfoRes : ServerMsg<GameMsgType::MSG_S2C_GetPlayerHomeInfoRes> {
+struct GameMsg_S2C_GetPlayerHomeInfoRes : ServerMsg<HomeMsgType::MSG_S2C_GetPlayerHomeInfoRes> {
     u32 m_nMsgCode{};
     u32 m_nRoleID{};
     HomeInfo m_HomeInfo;
     FIELDS(m_nMsgCode, m_nRoleID, m_HomeInfo)
 };
 
-struct GameMsg_C2S_ChangeHomeBuildingName : ClientMsg<GameMsgType::MSG_C2S_ChangeHomeBuildingName> {
+struct GameMsg_C2S_ChangeHomeBuildingName : ClientMsg<HomeMsgType::MSG_C2S_ChangeHomeBuildingName> {
     u8 m_nRoomID; // the building
     std::string m_strName;
     explicit GameMsg_C2S_ChangeHomeBuildingName(u32 buildingId = 0, std::string name = {})
@@ -31,14 +36,14 @@ struct GameMsg_C2S_ChangeHomeBuildingName : ClientMsg<GameMsgType::MSG_C2S_Chang
     {}
     FIELDS(m_nRoomID, m_strName)
 };
-struct GameMsg_S2C_ChangeHomeBuildingNameRes : ServerMsg<GameMsgType::MSG_S2C_ChangeHomeBuildingNameRes> {
+struct GameMsg_S2C_ChangeHomeBuildingNameRes : ServerMsg<HomeMsgType::MSG_S2C_ChangeHomeBuildingNameRes> {
     u32 m_nMsgCode{};
     u8 m_nRoomID{}; // the building
     std::string m_strName;
     FIELDS(m_nMsgCode, m_nRoomID, m_strName)
 };
 
-struct GameMsg_C2S_ChangeHomeSpriteShow : ClientMsg<GameMsgType::MSG_C2S_ChangeHomeSpriteShow> {
+struct GameMsg_C2S_ChangeHomeSpriteShow : ClientMsg<HomeMsgType::MSG_C2S_ChangeHomeSpriteShow> {
     u8 m_nSpritePos;
     u32 m_nSpriteType;
     explicit GameMsg_C2S_ChangeHomeSpriteShow(u32 pos = 0, u32 spriteType = 0)
@@ -46,7 +51,7 @@ struct GameMsg_C2S_ChangeHomeSpriteShow : ClientMsg<GameMsgType::MSG_C2S_ChangeH
     {}
     FIELDS(m_nSpritePos, m_nSpriteType)
 };
-struct GameMsg_S2C_ChangeHomeSpriteShowRes : ServerMsg<GameMsgType::MSG_S2C_ChangeHomeSpriteShowRes> {
+struct GameMsg_S2C_ChangeHomeSpriteShowRes : ServerMsg<HomeMsgType::MSG_S2C_ChangeHomeSpriteShowRes> {
     u32 m_nMsgCode{};
     u8 m_nSpritePos{};
     u32 m_nSpriteType{};

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/protocol/SharedRecords.h"
+#include "client/protocol/social/CoupleMsgType.h"
 
 namespace GMClient {
 
@@ -32,77 +33,77 @@ struct MeetInfo {
     void EndMeet(); // settings, count and cool-down stay
 };
 
-struct GameMsg_S2C_Meet_Sync : ServerMsg<GameMsgType::MSG_S2C_Meet_Sync> {
+struct GameMsg_S2C_Meet_Sync : ServerMsg<CoupleMsgType::MSG_S2C_Meet_Sync> {
     MeetInfo meetInfo;
     FIELDS(meetInfo)
 };
 
-struct GameMsg_C2S_Meet_ChangeSex : ClientMsg<GameMsgType::MSG_C2S_Meet_ChangeSex> {
+struct GameMsg_C2S_Meet_ChangeSex : ClientMsg<CoupleMsgType::MSG_C2S_Meet_ChangeSex> {
     u8 m_nSex;
     explicit GameMsg_C2S_Meet_ChangeSex(u32 sex = 0) : m_nSex(static_cast<u8>(sex)) {}
     FIELDS(m_nSex)
 };
-struct GameMsg_S2C_Meet_ChangeSexRes : ServerMsg<GameMsgType::MSG_S2C_Meet_ChangeSexRes> {
+struct GameMsg_S2C_Meet_ChangeSexRes : ServerMsg<CoupleMsgType::MSG_S2C_Meet_ChangeSexRes> {
     u32 m_nMsgCode{};
     u8 m_nSex{};
     FIELDS(m_nMsgCode, m_nSex)
 };
 
-struct GameMsg_C2S_Meet_ChangeAuto : ClientMsg<GameMsgType::MSG_C2S_Meet_ChangeAuto> {
+struct GameMsg_C2S_Meet_ChangeAuto : ClientMsg<CoupleMsgType::MSG_C2S_Meet_ChangeAuto> {
     bool m_nAuto;
     explicit GameMsg_C2S_Meet_ChangeAuto(bool isAuto = false) : m_nAuto(isAuto) {}
     FIELDS(m_nAuto)
 };
-struct GameMsg_S2C_Meet_ChangeAutoRes : ServerMsg<GameMsgType::MSG_S2C_Meet_ChangeAutoRes> {
+struct GameMsg_S2C_Meet_ChangeAutoRes : ServerMsg<CoupleMsgType::MSG_S2C_Meet_ChangeAutoRes> {
     u32 m_nMsgCode{};
     bool m_nAuto{};
     FIELDS(m_nMsgCode, m_nAuto)
 };
 
-struct GameMsg_C2S_Meet_Match : ClientMsg<GameMsgType::MSG_C2S_Meet_Match> {
+struct GameMsg_C2S_Meet_Match : ClientMsg<CoupleMsgType::MSG_C2S_Meet_Match> {
     NO_FIELDS
 };
-struct GameMsg_S2C_Meet_MatchRes : ResultMsg<GameMsgType::MSG_S2C_Meet_MatchRes> {};
+struct GameMsg_S2C_Meet_MatchRes : ResultMsg<CoupleMsgType::MSG_S2C_Meet_MatchRes> {};
 
 /// Waits no longer for a match.
-struct GameMsg_C2S_Meet_Cancel : ClientMsg<GameMsgType::MSG_C2S_Meet_Cancel> {
+struct GameMsg_C2S_Meet_Cancel : ClientMsg<CoupleMsgType::MSG_C2S_Meet_Cancel> {
     NO_FIELDS
 };
-struct GameMsg_S2C_Meet_CancelRes : ServerMsg<GameMsgType::MSG_S2C_Meet_CancelRes> {
+struct GameMsg_S2C_Meet_CancelRes : ServerMsg<CoupleMsgType::MSG_S2C_Meet_CancelRes> {
     u32 m_nMsgCode{};
     u32 m_nCDTime{}; // when the cool-down ends
     FIELDS(m_nMsgCode, m_nCDTime)
 };
 
-struct GameMsg_C2S_Meet_GiveUp : ClientMsg<GameMsgType::MSG_C2S_Meet_GiveUp> {
+struct GameMsg_C2S_Meet_GiveUp : ClientMsg<CoupleMsgType::MSG_C2S_Meet_GiveUp> {
     NO_FIELDS
 };
-struct GameMsg_S2C_Meet_GiveUpRes : ResultMsg<GameMsgType::MSG_S2C_Meet_GiveUpRes> {};
+struct GameMsg_S2C_Meet_GiveUpRes : ResultMsg<CoupleMsgType::MSG_S2C_Meet_GiveUpRes> {};
 
-struct GameMsg_S2C_Meet_NotifyEndMatch : ServerMsg<GameMsgType::MSG_S2C_Meet_NotifyEndMatch> {
+struct GameMsg_S2C_Meet_NotifyEndMatch : ServerMsg<CoupleMsgType::MSG_S2C_Meet_NotifyEndMatch> {
     NO_FIELDS
 };
 
-struct GameMsg_S2C_Meet_NotifyQuestFinished : ServerMsg<GameMsgType::Msg_S2C_Meet_NotifyQuestFinished> {
+struct GameMsg_S2C_Meet_NotifyQuestFinished : ServerMsg<CoupleMsgType::Msg_S2C_Meet_NotifyQuestFinished> {
     bool m_bAllFinish{}; // it was the last
     FIELDS(m_bAllFinish)
 };
 
-struct GameMsg_S2C_Meet_NotifyNewQuest : ServerMsg<GameMsgType::Msg_S2C_Meet_NotifyNewQuest> {
+struct GameMsg_S2C_Meet_NotifyNewQuest : ServerMsg<CoupleMsgType::Msg_S2C_Meet_NotifyNewQuest> {
     u8 m_nQuestId{};
     FIELDS(m_nQuestId)
 };
 
-struct GameMsg_C2S_Meet_Like : ClientMsg<GameMsgType::Msg_C2S_Meet_Like> {
+struct GameMsg_C2S_Meet_Like : ClientMsg<CoupleMsgType::Msg_C2S_Meet_Like> {
     NO_FIELDS
 };
-struct GameMsg_S2C_Meet_LikeRes : ResultMsg<GameMsgType::MSG_S2C_Meet_LikeRes> {};
+struct GameMsg_S2C_Meet_LikeRes : ResultMsg<CoupleMsgType::MSG_S2C_Meet_LikeRes> {};
 
-struct GameMsg_S2C_Meet_NotifyBeLiked : ServerMsg<GameMsgType::Msg_S2C_Meet_NotifyBeLiked> {
+struct GameMsg_S2C_Meet_NotifyBeLiked : ServerMsg<CoupleMsgType::Msg_S2C_Meet_NotifyBeLiked> {
     NO_FIELDS
 };
 
-struct GameMsg_S2C_Meet_NotifyMeetRes : ServerMsg<GameMsgType::Msg_S2C_Meet_NotifyMeetRes> {
+struct GameMsg_S2C_Meet_NotifyMeetRes : ServerMsg<CoupleMsgType::Msg_S2C_Meet_NotifyMeetRes> {
     EMeetRes m_nRes{};
     FIELDS(m_nRes)
 };

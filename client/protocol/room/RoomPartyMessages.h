@@ -1,5 +1,6 @@
 #pragma once
 #include "client/protocol/SharedRecords.h"
+#include "client/protocol/room/RoomMsgType.h"
 
 namespace GMClient {
 
@@ -14,69 +15,69 @@ struct CPartyGameInfo {
     FIELDS(m_nPartyID, m_nRewardGold, m_nRewardGem, m_nGameStartTime, m_nGameEndTime, m_nTargetID, m_nOtherID)
 };
 
-struct GameMsg_C2S_PartyStart : ClientMsg<GameMsgType::MSG_C2S_PartyStart> {
+struct GameMsg_C2S_PartyStart : ClientMsg<RoomMsgType::MSG_C2S_PartyStart> {
     NO_FIELDS
 };
-struct GameMsg_S2C_PartyStartRes : ResultMsg<GameMsgType::MSG_S2C_PartyStartRes> {};
+struct GameMsg_S2C_PartyStartRes : ResultMsg<RoomMsgType::MSG_S2C_PartyStartRes> {};
 
-struct GameMsg_S2C_NotifyPartyStart : ServerMsg<GameMsgType::MSG_S2C_NotifyPartyStart> {
+struct GameMsg_S2C_NotifyPartyStart : ServerMsg<RoomMsgType::MSG_S2C_NotifyPartyStart> {
     u32 m_nPartyID{};
     u32 m_nStartTime{};
     FIELDS(m_nPartyID, m_nStartTime)
 };
 
-struct GameMsg_C2S_PartyGameStart : ClientMsg<GameMsgType::MSG_C2S_PartyGameStart> {
+struct GameMsg_C2S_PartyGameStart : ClientMsg<RoomMsgType::MSG_C2S_PartyGameStart> {
     u32 m_nPartyID{};
     u32 m_nGold{};
     u32 m_nGem{};
     FIELDS(m_nPartyID, m_nGold, m_nGem)
 };
-struct GameMsg_S2C_PartyGameStartRes : ServerMsg<GameMsgType::MSG_S2C_PartyGameStartRes> {
+struct GameMsg_S2C_PartyGameStartRes : ServerMsg<RoomMsgType::MSG_S2C_PartyGameStartRes> {
     u32 m_nMsgCode{};
     u32 m_nPartyID{};
     FIELDS(m_nMsgCode, m_nPartyID)
 };
 
-struct GameMsg_S2C_NotifyPartyGameStart : ServerMsg<GameMsgType::MSG_S2C_NotifyPartyGameStart> {
+struct GameMsg_S2C_NotifyPartyGameStart : ServerMsg<RoomMsgType::MSG_S2C_NotifyPartyGameStart> {
     CPartyGameInfo m_PartyGameInfo;
     FIELDS(m_PartyGameInfo)
 };
 
-struct GameMsg_C2S_PartyGameWish : ClientMsg<GameMsgType::MSG_C2S_PartyGameWish> {
+struct GameMsg_C2S_PartyGameWish : ClientMsg<RoomMsgType::MSG_C2S_PartyGameWish> {
     u32 m_nPartyID{};
     u32 m_nTargetID{};
     FIELDS(m_nPartyID, m_nTargetID)
 };
-struct GameMsg_S2C_PartyGameWishRes : ServerMsg<GameMsgType::MSG_S2C_PartyGameWishRes> {
+struct GameMsg_S2C_PartyGameWishRes : ServerMsg<RoomMsgType::MSG_S2C_PartyGameWishRes> {
     u32 m_nMsgCode{};
     u32 m_nTotalValue{}; // the asker's wishes
     FIELDS(m_nMsgCode, m_nTotalValue)
 };
 
 /// Who leads the wishes now.
-struct GameMsg_S2C_NotifyPartyGameWish : ServerMsg<GameMsgType::MSG_S2C_NotifyPartyGameWish> {
+struct GameMsg_S2C_NotifyPartyGameWish : ServerMsg<RoomMsgType::MSG_S2C_NotifyPartyGameWish> {
     u32 m_nMaxRoleID{};
     u32 m_nMaxValue{};
     FIELDS(m_nMaxRoleID, m_nMaxValue)
 };
 
-struct GameMsg_S2C_NotifyPartyGameEnd : ResultMsg<GameMsgType::MSG_S2C_NotifyPartyGameEnd> {};
+struct GameMsg_S2C_NotifyPartyGameEnd : ResultMsg<RoomMsgType::MSG_S2C_NotifyPartyGameEnd> {};
 
-struct GameMsg_C2S_PartyBulletScreen : ClientMsg<GameMsgType::MSG_C2S_PartyBulletScreen> {
+struct GameMsg_C2S_PartyBulletScreen : ClientMsg<RoomMsgType::MSG_C2S_PartyBulletScreen> {
     u32 m_nPartyID{};
     u8 m_nType{};
     u32 m_nCost{};
     std::string m_strContent;
     FIELDS(m_nPartyID, m_nType, m_nCost, m_strContent)
 };
-struct GameMsg_S2C_PartyBulletScreenRes : ServerMsg<GameMsgType::MSG_S2C_PartyBulletScreenRes> {
+struct GameMsg_S2C_PartyBulletScreenRes : ServerMsg<RoomMsgType::MSG_S2C_PartyBulletScreenRes> {
     u32 m_nMsgCode{};
     u8 m_nType{};
     u32 m_nCost{};
     FIELDS(m_nMsgCode, m_nType, m_nCost)
 };
 
-struct GameMsg_S2C_NotifyPartyBulletScreen : ServerMsg<GameMsgType::MSG_S2C_NotifyPartyBulletScreen> {
+struct GameMsg_S2C_NotifyPartyBulletScreen : ServerMsg<RoomMsgType::MSG_S2C_NotifyPartyBulletScreen> {
     u32 m_nSenderID{};
     u8 m_nSex{};
     u8 m_nType{};
@@ -86,7 +87,7 @@ struct GameMsg_S2C_NotifyPartyBulletScreen : ServerMsg<GameMsgType::MSG_S2C_Noti
     FIELDS(m_nSenderID, m_nSex, m_nType, m_nCost, m_strSenderName, m_strContent)
 };
 
-struct GameMsg_S2C_NotifyPartyPlayer : ServerMsg<GameMsgType::MSG_S2C_NotifyPartyPlayer> {
+struct GameMsg_S2C_NotifyPartyPlayer : ServerMsg<RoomMsgType::MSG_S2C_NotifyPartyPlayer> {
     CPartyGameInfo m_PartyGameInfo;
     u32 m_nFlyerID{}; // who rides the flyer
     u32 m_nFlyerStartTime{};
@@ -94,13 +95,13 @@ struct GameMsg_S2C_NotifyPartyPlayer : ServerMsg<GameMsgType::MSG_S2C_NotifyPart
     FIELDS(m_PartyGameInfo, m_nFlyerID, m_nFlyerStartTime, m_nPartyStartTime)
 };
 
-struct GameMsg_C2S_PartyFly : ClientMsg<GameMsgType::MSG_C2S_PartyFly> {
+struct GameMsg_C2S_PartyFly : ClientMsg<RoomMsgType::MSG_C2S_PartyFly> {
     u32 m_nPartyID{};
     FIELDS(m_nPartyID)
 };
-struct GameMsg_S2C_PartyFlyRes : ResultMsg<GameMsgType::MSG_S2C_PartyFlyRes> {};
+struct GameMsg_S2C_PartyFlyRes : ResultMsg<RoomMsgType::MSG_S2C_PartyFlyRes> {};
 
-struct GameMsg_S2C_NotifyPartyFly : ServerMsg<GameMsgType::MSG_S2C_NotifyPartyFly> {
+struct GameMsg_S2C_NotifyPartyFly : ServerMsg<RoomMsgType::MSG_S2C_NotifyPartyFly> {
     u32 m_nFlyerID{};
     u32 m_nFlyerStartTime{};
     FIELDS(m_nFlyerID, m_nFlyerStartTime)

@@ -3,6 +3,14 @@
 
 namespace GMClient {
 
+ENUM(RoomSyncMsgType, u16, MSG_NEWROOMBROADCAST_BEGIN = 11008, MSG_S2C_UpdateRoleName, MSG_S2C_UpdateRoleLevel,
+    MSG_S2C_RefreshItemForOtherNew, MSG_S2C_NotifyRoleVIPInfoChangedNew, MSG_S2C_SyncSpriteRefreshPoint,
+    MSG_S2C_SyncSpriteRefreshPointState, MSG_S2C_SyncSpriteInfo, MSG_S2C_SyncSpriteStarSkill, MSG_S2C_SyncDanceGroupName,
+    MSG_S2C_NotifyRoleTitleChanged, MSG_S2C_GodBless_SyncInfo, MSG_S2C_GodBless_SyncClose, MSG_S2C_GodBless_SyncJoin,
+    MSG_S2C_GodBless_SyncCancel, MSG_S2C_UpdateEquipedRing, MSG_S2C_UpdateEquipedRingEffect, MSG_S2C_UpdateCarriedBaby,
+    MSG_S2C_NotifyThrowSoap, MSG_S2C_SyncFireworkRefreshPoint, MSG_S2C_NotifyLightFirework, MSG_S2C_SyncTaikoInfo,
+    MSG_S2C_SyncPinchFace, MSG_S2C_SyncDiscolor)
+
 ENUM(ESpriteCatchMode, u8, ESpriteCatchMode_SlotMachine, ESpriteCatchMode_SportsMeeting, ESpriteCatchMode_Test,
     ESpriteCatchMode_Destiny, ESpriteCatchMode_ShootArrow, ESpriteCatchMode_Max)
 ENUM(ESpriteRefreshPointState, u8, ESpriteRefreshPointState_Fighting, ESpriteRefreshPointState_Destroy)
@@ -22,128 +30,128 @@ struct BlessPosData {
     FIELDS(roleId, posIndex)
 };
 
-struct GameMsg_S2C_UpdateRoleName : ServerMsg<GameMsgType::MSG_S2C_UpdateRoleName> {
+struct GameMsg_S2C_UpdateRoleName : ServerMsg<RoomSyncMsgType::MSG_S2C_UpdateRoleName> {
     u32 m_nRoleID{};
     std::string m_strName;
     FIELDS(m_nRoleID, m_strName)
 };
 
-struct GameMsg_S2C_UpdateRoleLevel : ServerMsg<GameMsgType::MSG_S2C_UpdateRoleLevel> {
+struct GameMsg_S2C_UpdateRoleLevel : ServerMsg<RoomSyncMsgType::MSG_S2C_UpdateRoleLevel> {
     u32 m_nRoleID{};
     u16 m_nLevel{};
     FIELDS(m_nRoleID, m_nLevel)
 };
 
-struct GameMsg_S2C_RefreshItemForOther : ServerMsg<GameMsgType::MSG_S2C_RefreshItemForOtherNew> {
+struct GameMsg_S2C_RefreshItemForOther : ServerMsg<RoomSyncMsgType::MSG_S2C_RefreshItemForOtherNew> {
     u32 m_nRoleID{};
     OrderedMap<u32, ItemDiscolor> m_listItems; // what he wears, each item with its dye
     void Fields(Archive& archive) override;
 };
 
-struct GameMsg_S2C_NotifyRoleVIPInfoChanged : ServerMsg<GameMsgType::MSG_S2C_NotifyRoleVIPInfoChangedNew> {
+struct GameMsg_S2C_NotifyRoleVIPInfoChanged : ServerMsg<RoomSyncMsgType::MSG_S2C_NotifyRoleVIPInfoChangedNew> {
     u32 m_nRoleID{};
     u8 m_nVIPLevel{};
     bool m_bHideVIP{};
     FIELDS(m_nRoleID, m_nVIPLevel, m_bHideVIP)
 };
 
-struct GameMsg_S2C_SyncSpriteRefreshPoint : ServerMsg<GameMsgType::MSG_S2C_SyncSpriteRefreshPoint> {
+struct GameMsg_S2C_SyncSpriteRefreshPoint : ServerMsg<RoomSyncMsgType::MSG_S2C_SyncSpriteRefreshPoint> {
     OrderedMap<u16, SpriteRefreshPoint> m_mapPoints;
     void Fields(Archive& archive) override;
 };
 
-struct GameMsg_S2C_SyncSpriteRefreshPointState : ServerMsg<GameMsgType::MSG_S2C_SyncSpriteRefreshPointState> {
+struct GameMsg_S2C_SyncSpriteRefreshPointState : ServerMsg<RoomSyncMsgType::MSG_S2C_SyncSpriteRefreshPointState> {
     u16 m_nPoint{};
     ESpriteRefreshPointState m_nState{};
     FIELDS(m_nPoint, m_nState)
 };
 
-struct GameMsg_S2C_SyncSpriteInfo : ServerMsg<GameMsgType::MSG_S2C_SyncSpriteInfo> {
+struct GameMsg_S2C_SyncSpriteInfo : ServerMsg<RoomSyncMsgType::MSG_S2C_SyncSpriteInfo> {
     u32 m_nRoleId{};
     u32 m_nTypeID{};
     std::string m_strSpriteName;
     FIELDS(m_nRoleId, m_nTypeID, m_strSpriteName)
 };
 
-struct GameMsg_S2C_SyncSpriteStarSkill : ServerMsg<GameMsgType::MSG_S2C_SyncSpriteStarSkill> {
+struct GameMsg_S2C_SyncSpriteStarSkill : ServerMsg<RoomSyncMsgType::MSG_S2C_SyncSpriteStarSkill> {
     u32 m_nRoleID{};
     u8 m_nUsingStarSkill{};
     FIELDS(m_nRoleID, m_nUsingStarSkill)
 };
 
-struct GameMsg_S2C_NotifyEquipedTitle : ServerMsg<GameMsgType::MSG_S2C_NotifyRoleTitleChanged> {
+struct GameMsg_S2C_NotifyEquipedTitle : ServerMsg<RoomSyncMsgType::MSG_S2C_NotifyRoleTitleChanged> {
     u32 m_nRoleID{};
     u16 m_nCurTitleID{};
     FIELDS(m_nRoleID, m_nCurTitleID)
 };
 
-struct GameMsg_S2C_GodBless_SyncInfo : ServerMsg<GameMsgType::MSG_S2C_GodBless_SyncInfo> {
+struct GameMsg_S2C_GodBless_SyncInfo : ServerMsg<RoomSyncMsgType::MSG_S2C_GodBless_SyncInfo> {
     u8 m_nBlessGodId{};
     u16 m_nBlessGodLv{};
     std::vector<BlessPosData> blessPosDataList;
     FIELDS(m_nBlessGodId, m_nBlessGodLv, blessPosDataList)
 };
 
-struct GameMsg_S2C_GodBless_SyncClosed : ServerMsg<GameMsgType::MSG_S2C_GodBless_SyncClose> {
+struct GameMsg_S2C_GodBless_SyncClosed : ServerMsg<RoomSyncMsgType::MSG_S2C_GodBless_SyncClose> {
     NO_FIELDS
 };
 
-struct GameMsg_S2C_GodBless_SyncJoin : ServerMsg<GameMsgType::MSG_S2C_GodBless_SyncJoin> {
+struct GameMsg_S2C_GodBless_SyncJoin : ServerMsg<RoomSyncMsgType::MSG_S2C_GodBless_SyncJoin> {
     u32 m_nRoleID{};
     u8 m_nBlessPos{};
     FIELDS(m_nRoleID, m_nBlessPos)
 };
 
-struct GameMsg_S2C_GodBless_SyncCancel : ServerMsg<GameMsgType::MSG_S2C_GodBless_SyncCancel> {
+struct GameMsg_S2C_GodBless_SyncCancel : ServerMsg<RoomSyncMsgType::MSG_S2C_GodBless_SyncCancel> {
     u32 m_nRoleID{};
     FIELDS(m_nRoleID)
 };
 
-struct GameMsg_S2C_UpdateEquipedRing : ServerMsg<GameMsgType::MSG_S2C_UpdateEquipedRing> {
+struct GameMsg_S2C_UpdateEquipedRing : ServerMsg<RoomSyncMsgType::MSG_S2C_UpdateEquipedRing> {
     u32 m_nRoleID{};
     u16 m_nRingID{};
     FIELDS(m_nRoleID, m_nRingID)
 };
 
-struct GameMsg_S2C_UpdateEquipedRingEffect : ServerMsg<GameMsgType::MSG_S2C_UpdateEquipedRingEffect> {
+struct GameMsg_S2C_UpdateEquipedRingEffect : ServerMsg<RoomSyncMsgType::MSG_S2C_UpdateEquipedRingEffect> {
     u32 m_nRoleID{};
     u8 m_nRingEffectID{};
     FIELDS(m_nRoleID, m_nRingEffectID)
 };
 
-struct GameMsg_S2C_UpdateCarriedBaby : ServerMsg<GameMsgType::MSG_S2C_UpdateCarriedBaby> {
+struct GameMsg_S2C_UpdateCarriedBaby : ServerMsg<RoomSyncMsgType::MSG_S2C_UpdateCarriedBaby> {
     u32 m_nRoleID{};
     RoomBaby m_baby;
     FIELDS(m_nRoleID, m_baby)
 };
 
-struct GameMsg_S2C_NotifyThrowSoap : ServerMsg<GameMsgType::MSG_S2C_NotifyThrowSoap> {
+struct GameMsg_S2C_NotifyThrowSoap : ServerMsg<RoomSyncMsgType::MSG_S2C_NotifyThrowSoap> {
     u32 m_nRoleID{};
     FIELDS(m_nRoleID)
 };
 
-struct GameMsg_S2C_SyncFireworkRefreshPoint : ServerMsg<GameMsgType::MSG_S2C_SyncFireworkRefreshPoint> {
+struct GameMsg_S2C_SyncFireworkRefreshPoint : ServerMsg<RoomSyncMsgType::MSG_S2C_SyncFireworkRefreshPoint> {
     OrderedMap<u16, u8> m_mapPoints; // point to the kind of firework
     void Fields(Archive& archive) override;
 };
 
-struct GameMsg_S2C_NotifyLightFirework : ServerMsg<GameMsgType::MSG_S2C_NotifyLightFirework> {
+struct GameMsg_S2C_NotifyLightFirework : ServerMsg<RoomSyncMsgType::MSG_S2C_NotifyLightFirework> {
     u16 m_nPoint{};
     FIELDS(m_nPoint)
 };
 
-struct GameMsg_S2C_SyncTaikoInfo : ServerMsg<GameMsgType::MSG_S2C_SyncTaikoInfo> {
+struct GameMsg_S2C_SyncTaikoInfo : ServerMsg<RoomSyncMsgType::MSG_S2C_SyncTaikoInfo> {
     OrderedMap<u32, u8> m_mapRoleTaiko; // role to its seat
     void Fields(Archive& archive) override;
 };
 
-struct GameMsg_S2C_UpdatePinchFace : ServerMsg<GameMsgType::MSG_S2C_SyncPinchFace> {
+struct GameMsg_S2C_UpdatePinchFace : ServerMsg<RoomSyncMsgType::MSG_S2C_SyncPinchFace> {
     u32 m_nRoleID{};
     OrderedMap<u32, u32> m_mapPinchFace; // detail to its value
     void Fields(Archive& archive) override;
 };
 
-struct GameMsg_S2C_UpdateDiscolor : ServerMsg<GameMsgType::MSG_S2C_SyncDiscolor> {
+struct GameMsg_S2C_UpdateDiscolor : ServerMsg<RoomSyncMsgType::MSG_S2C_SyncDiscolor> {
     u32 m_nRoleID{};
     OrderedMap<u32, ItemDiscolor> m_mapItemDiscolor;
     void Fields(Archive& archive) override;

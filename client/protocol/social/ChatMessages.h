@@ -3,6 +3,12 @@
 
 namespace GMClient {
 
+ENUM(ChatMsgType, u16, MSG_CHAT_BEGIN = 768, MSG_CHAT_CHAT, MSG_GM_Quest, MSG_GM_GetQuest, MSG_S2C_Disconnect, MSG_S2C_SysChat,
+    MSG_C2S_CHAT, MSG_C2S_CHAT_PRIV, MSG_S2C_CHAT, MSG_S2C_CHAT_PRIV, MSG_S2C_CHAT_PRIVTOSELF, MSG_S2C_Chat_OfflineMsg,
+    MSG_S2C_Chat_SyncOfflineMsg, MSG_C2S_AskAllFriendsInfoByRoleId, MSG_S2C_AskAllFriendsInfoByRoleId, MSG_S2C_SyncAutoChatInfo,
+    MSG_S2C_AutoChatResponse, WChatMsg_BeginID, MSG_S2G_ChatForward, MSG_S2G_ChatBackward, MSG_G2S_ChatForward,
+    MSG_G2S_ChatBackward, WChatMsg_EndID)
+
 struct OfflineChatContent {
     u32 time{};
     std::string content;
@@ -20,7 +26,7 @@ struct OfflineChatMsg {
     FIELDS(senderRoleId, senderSex, senderVipLevel, senderHideVip, senderName, contentList)
 };
 
-struct GameMsg_C2S_Chat : ClientMsg<GameMsgType::MSG_C2S_CHAT> {
+struct GameMsg_C2S_Chat : ClientMsg<ChatMsgType::MSG_C2S_CHAT> {
     u32 m_nSenderRoleID{};
     u32 m_nReceiverRoleID{};
     u8 m_nChannel{};
@@ -32,7 +38,7 @@ struct GameMsg_C2S_Chat : ClientMsg<GameMsgType::MSG_C2S_CHAT> {
     FIELDS(m_nSenderRoleID, m_nReceiverRoleID, m_nChannel, m_strText, m_bIsVoice, m_nHornType, m_bIsAutoSpeech,
         m_idContainsKeyInSpeakerAct)
 };
-struct GameMsg_S2C_Chat : ServerMsg<GameMsgType::MSG_S2C_CHAT> {
+struct GameMsg_S2C_Chat : ServerMsg<ChatMsgType::MSG_S2C_CHAT> {
     BasePlayerInfo m_playerSender;
     u8 m_nChannel{};
     u16 m_nChatBubbleID{};
@@ -43,7 +49,7 @@ struct GameMsg_S2C_Chat : ServerMsg<GameMsgType::MSG_S2C_CHAT> {
 };
 
 /// What the local player said to somebody, sent back.
-struct GameMsg_S2C_Chat_PrivateSelf : ServerMsg<GameMsgType::MSG_S2C_CHAT_PRIVTOSELF> {
+struct GameMsg_S2C_Chat_PrivateSelf : ServerMsg<ChatMsgType::MSG_S2C_CHAT_PRIVTOSELF> {
     BasePlayerInfo m_playerSender; // whom he said it to
     std::string m_strTxt;
     bool m_bIsVoice{};
@@ -51,26 +57,26 @@ struct GameMsg_S2C_Chat_PrivateSelf : ServerMsg<GameMsgType::MSG_S2C_CHAT_PRIVTO
     FIELDS(m_playerSender, m_strTxt, m_bIsVoice, m_nHornType)
 };
 
-struct GameMsg_S2C_Chat_OfflineMsg : ServerMsg<GameMsgType::MSG_S2C_Chat_OfflineMsg> {
+struct GameMsg_S2C_Chat_OfflineMsg : ServerMsg<ChatMsgType::MSG_S2C_Chat_OfflineMsg> {
     u32 chatTime{};
     std::string content;
     FIELDS(chatTime, content)
 };
 
 /// A piece of the offline messages. All pieces joined are a list of OfflineChatMsg.
-struct GameMsg_S2C_Chat_SyncOfflineMsg : ServerMsg<GameMsgType::MSG_S2C_Chat_SyncOfflineMsg> {
+struct GameMsg_S2C_Chat_SyncOfflineMsg : ServerMsg<ChatMsgType::MSG_S2C_Chat_SyncOfflineMsg> {
     bool isEnd{};
     Bytes m_chunk;
     FIELDS(isEnd, m_chunk)
 };
 
-struct GameMsg_S2C_SyncAutoChatInfo : ServerMsg<GameMsgType::MSG_S2C_SyncAutoChatInfo> {
+struct GameMsg_S2C_SyncAutoChatInfo : ServerMsg<ChatMsgType::MSG_S2C_SyncAutoChatInfo> {
     float m_nAutoSpeechSendSpace{}; // seconds between two lines
     float m_nAutoSpeechDoneSpace{}; // unused
     FIELDS(m_nAutoSpeechSendSpace, m_nAutoSpeechDoneSpace)
 };
 
-struct GameMsg_S2C_AutoSpeechResponse : ServerMsg<GameMsgType::MSG_S2C_AutoChatResponse> {
+struct GameMsg_S2C_AutoSpeechResponse : ServerMsg<ChatMsgType::MSG_S2C_AutoChatResponse> {
     bool m_bSendSuc{};
     FIELDS(m_bSendSuc)
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/protocol/social/CoupleMsgType.h"
 #include "client/protocol/social/CoupleRecords.h"
 
 namespace GMClient {
@@ -35,7 +36,7 @@ struct CoupleUsedRing {
     FIELDS(m_nItemID, m_nCoupleID, m_strCoupleName)
 };
 
-struct GameMSG_S2C_PushCoupleInfo : ServerMsg<GameMsgType::MSG_S2C_PushCoupleInfo> {
+struct GameMSG_S2C_PushCoupleInfo : ServerMsg<CoupleMsgType::MSG_S2C_PushCoupleInfo> {
     bool m_haveCouple{};
     CCoupleInfo m_coupleInfo; // only when there is one
     void Fields(Archive& archive) override
@@ -46,22 +47,22 @@ struct GameMSG_S2C_PushCoupleInfo : ServerMsg<GameMsgType::MSG_S2C_PushCoupleInf
     }
 };
 
-struct GameMsg_S2C_SyncUsedRing : ServerMsg<GameMsgType::MSG_S2C_SyncUsedRing> {
+struct GameMsg_S2C_SyncUsedRing : ServerMsg<CoupleMsgType::MSG_S2C_SyncUsedRing> {
     std::vector<CoupleUsedRing> m_listRing;
     FIELDS(m_listRing)
 };
 
-struct GameMSG_C2S_RequestSingleList : ClientMsg<GameMsgType::MSG_C2S_RequestSingleList> {
+struct GameMSG_C2S_RequestSingleList : ClientMsg<CoupleMsgType::MSG_C2S_RequestSingleList> {
     NO_FIELDS
 };
-struct GameMSG_S2C_RequestSingleListResult : ServerMsg<GameMsgType::MSG_S2C_RequestSingleListResult> {
+struct GameMSG_S2C_RequestSingleListResult : ServerMsg<CoupleMsgType::MSG_S2C_RequestSingleListResult> {
     std::string m_strError;
     std::vector<CSinglesInfo> m_listSingles;
     FIELDS(m_strError, m_listSingles)
 };
 
 /// A love letter.
-struct GameMSG_C2S_SendCoupleRequest : ClientMsg<GameMsgType::MSG_C2S_SendCoupleRequest> {
+struct GameMSG_C2S_SendCoupleRequest : ClientMsg<CoupleMsgType::MSG_C2S_SendCoupleRequest> {
     u32 m_nTargetID;
     u8 m_nConfessionType; // 1: special
     std::string m_strConfession;
@@ -70,15 +71,15 @@ struct GameMSG_C2S_SendCoupleRequest : ClientMsg<GameMsgType::MSG_C2S_SendCouple
     {}
     FIELDS(m_nTargetID, m_nConfessionType, m_strConfession)
 };
-struct GameMSG_S2C_SendCoupleRequestSuc : ServerMsg<GameMsgType::MSG_S2C_SendCoupleRequestSuc> {
+struct GameMSG_S2C_SendCoupleRequestSuc : ServerMsg<CoupleMsgType::MSG_S2C_SendCoupleRequestSuc> {
     NO_FIELDS
 };
-struct GameMsg_S2C_SendCoupleRequestFail : ServerMsg<GameMsgType::MSG_S2C_SendCoupleRequestFail> {
+struct GameMsg_S2C_SendCoupleRequestFail : ServerMsg<CoupleMsgType::MSG_S2C_SendCoupleRequestFail> {
     std::string m_strError;
     FIELDS(m_strError)
 };
 
-struct GameMsg_S2C_ReceiveCoupleRequest : ServerMsg<GameMsgType::MSG_S2C_ReceiveCoupleRequest> {
+struct GameMsg_S2C_ReceiveCoupleRequest : ServerMsg<CoupleMsgType::MSG_S2C_ReceiveCoupleRequest> {
     u32 m_nSenderID{};
     u8 m_nSex{};
     std::string m_strSenderName;
@@ -87,40 +88,40 @@ struct GameMsg_S2C_ReceiveCoupleRequest : ServerMsg<GameMsgType::MSG_S2C_Receive
     FIELDS(m_nSenderID, m_nSex, m_strSenderName, m_nConfessionType, m_strConfession)
 };
 
-struct GameMSG_C2S_ProcessLoveLetter : ClientMsg<GameMsgType::MSG_C2S_ProcessLoveLetter> {
+struct GameMSG_C2S_ProcessLoveLetter : ClientMsg<CoupleMsgType::MSG_C2S_ProcessLoveLetter> {
     u32 m_nTargetID; // who wrote the letter
     bool m_bAccept;
     explicit GameMSG_C2S_ProcessLoveLetter(u32 targetId = 0, bool accept = false) : m_nTargetID(targetId), m_bAccept(accept) {}
     FIELDS(m_nTargetID, m_bAccept)
 };
 
-struct GameMSG_S2C_LoveLetterReply : ServerMsg<GameMsgType::MSG_S2C_LoveLetterReply> {
+struct GameMSG_S2C_LoveLetterReply : ServerMsg<CoupleMsgType::MSG_S2C_LoveLetterReply> {
     CLoveLetterReply m_replyLoveLetter;
     FIELDS(m_replyLoveLetter)
 };
 
-struct GameMsg_C2S_GetCoupleInfo : ClientMsg<GameMsgType::MSG_C2S_GetCoupleInfo> {
+struct GameMsg_C2S_GetCoupleInfo : ClientMsg<CoupleMsgType::MSG_C2S_GetCoupleInfo> {
     u32 m_targetId;
     explicit GameMsg_C2S_GetCoupleInfo(u32 targetId = 0) : m_targetId(targetId) {}
     FIELDS(m_targetId)
 };
-struct GameMSG_S2C_GetCoupleInfoResult : ServerMsg<GameMsgType::MSG_S2C_GetCoupleInfoResult> {
+struct GameMSG_S2C_GetCoupleInfoResult : ServerMsg<CoupleMsgType::MSG_S2C_GetCoupleInfoResult> {
     CCoupleInfo m_coupleInfo;
     CoupleDiary m_coupleDiary;
     FIELDS(m_coupleInfo, m_coupleDiary)
 };
 
-struct GameMSG_S2C_UpdateCoupleIntimacy : ServerMsg<GameMsgType::MSG_S2C_UpdateCoupleIntimacy> {
+struct GameMSG_S2C_UpdateCoupleIntimacy : ServerMsg<CoupleMsgType::MSG_S2C_UpdateCoupleIntimacy> {
     u32 m_nIntimacy{};
     FIELDS(m_nIntimacy)
 };
 
-struct GameMSG_S2C_UpdateCoupleName : ServerMsg<GameMsgType::MSG_S2C_UpdateCoupleName> {
+struct GameMSG_S2C_UpdateCoupleName : ServerMsg<CoupleMsgType::MSG_S2C_UpdateCoupleName> {
     std::string m_strNewName;
     FIELDS(m_strNewName)
 };
 
-struct GameMSG_C2S_ChangeLoveDeclaration : ClientMsg<GameMsgType::MSG_C2S_ChangeLoveDeclaration> {
+struct GameMSG_C2S_ChangeLoveDeclaration : ClientMsg<CoupleMsgType::MSG_C2S_ChangeLoveDeclaration> {
     u32 m_nDBIndexID; // the couple's
     std::string m_strLoveDeclaration;
     explicit GameMSG_C2S_ChangeLoveDeclaration(u32 dbIndexID = 0, std::string declaration = {})
@@ -129,47 +130,47 @@ struct GameMSG_C2S_ChangeLoveDeclaration : ClientMsg<GameMsgType::MSG_C2S_Change
     FIELDS(m_nDBIndexID, m_strLoveDeclaration)
 };
 
-struct GameMSG_S2C_NotifyChangeLoveDeclaration : ServerMsg<GameMsgType::MSG_S2C_NotifyChangeLoveDeclaration> {
+struct GameMSG_S2C_NotifyChangeLoveDeclaration : ServerMsg<CoupleMsgType::MSG_S2C_NotifyChangeLoveDeclaration> {
     u32 m_nDBIndexID{}; // the couple's
     u32 m_nRoleID{};
     std::string m_strLoveDeclaration;
     FIELDS(m_nDBIndexID, m_nRoleID, m_strLoveDeclaration)
 };
 
-struct GameMsg_C2S_CoupleSeparateRequest : ClientMsg<GameMsgType::MSG_C2S_CoupleSeparateRequest> {
+struct GameMsg_C2S_CoupleSeparateRequest : ClientMsg<CoupleMsgType::MSG_C2S_CoupleSeparateRequest> {
     u32 m_nTargetID;
     explicit GameMsg_C2S_CoupleSeparateRequest(u32 targetId = 0) : m_nTargetID(targetId) {}
     FIELDS(m_nTargetID)
 };
-struct GameMsg_S2C_CoupleSeparateRequestSuc : ServerMsg<GameMsgType::MSG_S2C_CoupleSeparateRequestSuc> {
+struct GameMsg_S2C_CoupleSeparateRequestSuc : ServerMsg<CoupleMsgType::MSG_S2C_CoupleSeparateRequestSuc> {
     NO_FIELDS
 };
-struct GameMsg_S2C_CoupleSeparateRequestFail : ServerMsg<GameMsgType::MSG_S2C_CoupleSeparateRequestFail> {
+struct GameMsg_S2C_CoupleSeparateRequestFail : ServerMsg<CoupleMsgType::MSG_S2C_CoupleSeparateRequestFail> {
     std::string m_strError;
     FIELDS(m_strError)
 };
 
-struct GameMsg_S2C_NotifydHasBeenSeparated : ServerMsg<GameMsgType::MSG_S2C_NotifyHasBeenSeparated> {
+struct GameMsg_S2C_NotifydHasBeenSeparated : ServerMsg<CoupleMsgType::MSG_S2C_NotifyHasBeenSeparated> {
     u32 m_nSeparatedBy{};
     std::string m_strSeparatedBy;
     FIELDS(m_nSeparatedBy, m_strSeparatedBy)
 };
 
-struct GameMsg_S2C_NotifyCreateWeddingRoom : ServerMsg<GameMsgType::MSG_S2C_NotifyCreateWeddingRoom> {
+struct GameMsg_S2C_NotifyCreateWeddingRoom : ServerMsg<CoupleMsgType::MSG_S2C_NotifyCreateWeddingRoom> {
     u32 m_nRoomID{};
     Secret<std::string> m_strPassword;
     FIELDS(m_nRoomID, m_strPassword)
 };
 
-struct GameMsg_C2S_ApplyForDivorce : ClientMsg<GameMsgType::MSG_C2S_ApplyForDivorce> {
+struct GameMsg_C2S_ApplyForDivorce : ClientMsg<CoupleMsgType::MSG_C2S_ApplyForDivorce> {
     NO_FIELDS
 };
-struct GameMsg_S2C_ApplyForDivorceRes : ServerMsg<GameMsgType::MSG_S2C_ApplyForDivorceRes> {
+struct GameMsg_S2C_ApplyForDivorceRes : ServerMsg<CoupleMsgType::MSG_S2C_ApplyForDivorceRes> {
     u32 m_nRes{};
     FIELDS(m_nRes)
 };
 
-struct GameMsg_S2C_NotifyDivorced : ServerMsg<GameMsgType::MSG_S2C_NotifyDivorced> {
+struct GameMsg_S2C_NotifyDivorced : ServerMsg<CoupleMsgType::MSG_S2C_NotifyDivorced> {
     NO_FIELDS
 };
 

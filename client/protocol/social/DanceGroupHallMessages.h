@@ -1,4 +1,5 @@
 #pragma once
+#include "client/protocol/social/DanceGroupMsgType.h"
 #include "client/protocol/social/DanceGroupRecords.h"
 
 namespace GMClient {
@@ -33,7 +34,7 @@ struct DanceGroupFacilityData {
 };
 
 /// What the player has done in the hall today.
-struct GameMsg_S2C_DanceGroup_SyncFacility : ServerMsg<GameMsgType::MSG_S2C_DanceGroup_SyncFacility> {
+struct GameMsg_S2C_DanceGroup_SyncFacility : ServerMsg<DanceGroupMsgType::MSG_S2C_DanceGroup_SyncFacility> {
     OrderedMap<EDanceGroupOperationType, u8> m_mapData;
     FIELDS(m_mapData)
 
@@ -50,29 +51,29 @@ struct GameMsg_S2C_DanceGroup_SyncFacility : ServerMsg<GameMsgType::MSG_S2C_Danc
     u8 m_nPickUpSoapCount() const { return Count(EDanceGroupOperationType::EDanceGroupOperationType_PickUpSoap); }
 };
 
-struct GameMsg_C2S_DanceGroup_Sign : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_Sign> {
+struct GameMsg_C2S_DanceGroup_Sign : ClientMsg<DanceGroupMsgType::MSG_C2S_DanceGroup_Sign> {
     NO_FIELDS
 };
-struct GameMsg_S2C_DanceGroup_SignRes : ResultMsg<GameMsgType::MSG_S2C_DanceGroup_SignRes> {};
+struct GameMsg_S2C_DanceGroup_SignRes : ResultMsg<DanceGroupMsgType::MSG_S2C_DanceGroup_SignRes> {};
 
-struct GameMsg_C2S_DanceGroup_DrawLots : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_DrawLots> {
+struct GameMsg_C2S_DanceGroup_DrawLots : ClientMsg<DanceGroupMsgType::MSG_C2S_DanceGroup_DrawLots> {
     u8 m_nCount{};
     FIELDS(m_nCount)
 };
-struct GameMsg_S2C_DanceGroup_DrawLotsRes : ServerMsg<GameMsgType::MSG_S2C_DanceGroup_DrawLotsRes> {
+struct GameMsg_S2C_DanceGroup_DrawLotsRes : ServerMsg<DanceGroupMsgType::MSG_S2C_DanceGroup_DrawLotsRes> {
     u32 m_nMsgCode{};
     std::vector<RewardItemElem> m_listItems; // its count has a sign; below 0 there are none
     void Fields(Archive& archive) override;
 };
 
-struct GameMsg_C2S_DanceGroup_UpdateFacility : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_UpdateFacility> {
+struct GameMsg_C2S_DanceGroup_UpdateFacility : ClientMsg<DanceGroupMsgType::MSG_C2S_DanceGroup_UpdateFacility> {
     EDanceGroupFacilityType m_nFacilityType{};
     u8 m_nLevel{}; // which of the options, not the level
     FIELDS(m_nFacilityType, m_nLevel)
 };
-struct GameMsg_S2C_DanceGroup_UpdateFacilityRes : ResultMsg<GameMsgType::MSG_S2C_DanceGroup_UpdateFacilityRes> {};
+struct GameMsg_S2C_DanceGroup_UpdateFacilityRes : ResultMsg<DanceGroupMsgType::MSG_S2C_DanceGroup_UpdateFacilityRes> {};
 
-struct GameMsg_S2C_DanceGroup_NotifyUpdateFacility : ServerMsg<GameMsgType::MSG_S2C_DanceGroup_NotifyUpdateFacility> {
+struct GameMsg_S2C_DanceGroup_NotifyUpdateFacility : ServerMsg<DanceGroupMsgType::MSG_S2C_DanceGroup_NotifyUpdateFacility> {
     EDanceGroupFacilityType m_nFacilityType{};
     u16 m_nLevel{};
     u32 m_nExp{};
@@ -83,17 +84,17 @@ struct GameMsg_S2C_DanceGroup_NotifyUpdateFacility : ServerMsg<GameMsgType::MSG_
     FIELDS(m_nFacilityType, m_nLevel, m_nExp, m_nRoleID, m_nBuild, m_nBuildTime, m_nTotalBuild)
 };
 
-struct GameMsg_C2S_DanceGroup_ThrowSoap : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_ThrowSoap> {
+struct GameMsg_C2S_DanceGroup_ThrowSoap : ClientMsg<DanceGroupMsgType::MSG_C2S_DanceGroup_ThrowSoap> {
     u8 m_nSoapLv{};
     std::string m_strContent;
     FIELDS(m_nSoapLv, m_strContent)
 };
-struct GameMsg_S2C_DanceGroup_ThrowSoapRes : ResultMsg<GameMsgType::MSG_S2C_DanceGroup_ThrowSoapRes> {};
+struct GameMsg_S2C_DanceGroup_ThrowSoapRes : ResultMsg<DanceGroupMsgType::MSG_S2C_DanceGroup_ThrowSoapRes> {};
 
-struct GameMsg_C2S_DanceGroup_PickUpSoap : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_PickUpSoap> {
+struct GameMsg_C2S_DanceGroup_PickUpSoap : ClientMsg<DanceGroupMsgType::MSG_C2S_DanceGroup_PickUpSoap> {
     NO_FIELDS
 };
-struct GameMsg_S2C_DanceGroup_PickUpSoapRes : ServerMsg<GameMsgType::MSG_S2C_DanceGroup_PickUpSoapRes> {
+struct GameMsg_S2C_DanceGroup_PickUpSoapRes : ServerMsg<DanceGroupMsgType::MSG_S2C_DanceGroup_PickUpSoapRes> {
     u32 m_nMsgCode{};
     DanceGroupSoapData m_soap; // these travel only with success
     std::vector<RewardItemElem> m_listItems;
@@ -105,20 +106,20 @@ struct GameMsg_S2C_DanceGroup_PickUpSoapRes : ServerMsg<GameMsgType::MSG_S2C_Dan
     }
 };
 
-struct GameMsg_C2S_DanceGroup_Vote : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_Voting> {
+struct GameMsg_C2S_DanceGroup_Vote : ClientMsg<DanceGroupMsgType::MSG_C2S_DanceGroup_Voting> {
     u32 m_nRoleId{};
     FIELDS(m_nRoleId)
 };
-struct GameMsg_S2C_DanceGroup_VoteRes : ServerMsg<GameMsgType::MSG_S2C_DanceGroup_VotingRes> {
+struct GameMsg_S2C_DanceGroup_VoteRes : ServerMsg<DanceGroupMsgType::MSG_S2C_DanceGroup_VotingRes> {
     u32 m_nMsgCode{};
     u32 m_nRoleId{};
     FIELDS(m_nMsgCode, m_nRoleId)
 };
 
-struct GameMsg_C2S_DanceGroup_RequestVotes : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_RequestVotes> {
+struct GameMsg_C2S_DanceGroup_RequestVotes : ClientMsg<DanceGroupMsgType::MSG_C2S_DanceGroup_RequestVotes> {
     NO_FIELDS
 };
-struct GameMsg_S2C_DanceGroup_RequestVotesRes : ServerMsg<GameMsgType::MSG_S2C_DanceGroup_RequestVotesRes> {
+struct GameMsg_S2C_DanceGroup_RequestVotesRes : ServerMsg<DanceGroupMsgType::MSG_S2C_DanceGroup_RequestVotesRes> {
     u32 m_nOpenTime{};
     u32 m_nVotingRoleId{};
     std::vector<VoteInfo> voteList;

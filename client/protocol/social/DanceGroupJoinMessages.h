@@ -1,19 +1,20 @@
 #pragma once
+#include "client/protocol/social/DanceGroupMsgType.h"
 #include "client/protocol/social/DanceGroupRecords.h"
 
 namespace GMClient {
 
-struct GameMsg_S2C_DanceGroup_SyncInfo : ServerMsg<GameMsgType::MSG_S2C_DanceGroup_SyncInfo> {
+struct GameMsg_S2C_DanceGroup_SyncInfo : ServerMsg<DanceGroupMsgType::MSG_S2C_DanceGroup_SyncInfo> {
     DanceGroupInfo m_info;
     FIELDS(m_info)
 };
 
-struct GameMsg_C2S_DanceGroup_GetList : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_GetList> {
+struct GameMsg_C2S_DanceGroup_GetList : ClientMsg<DanceGroupMsgType::MSG_C2S_DanceGroup_GetList> {
     u16 m_nPage{};
     u8 m_nCount{};
     FIELDS(m_nPage, m_nCount)
 };
-struct GameMsg_S2C_DanceGroup_GetListRes : ServerMsg<GameMsgType::MSG_S2C_DanceGroup_GetListRes> {
+struct GameMsg_S2C_DanceGroup_GetListRes : ServerMsg<DanceGroupMsgType::MSG_S2C_DanceGroup_GetListRes> {
     u16 m_nPage{};
     u8 m_nApplyCount{}; // applications that the player has open
     u32 m_nTotalCount{}; // groups there are
@@ -21,19 +22,19 @@ struct GameMsg_S2C_DanceGroup_GetListRes : ServerMsg<GameMsgType::MSG_S2C_DanceG
     FIELDS(m_nPage, m_nApplyCount, m_nTotalCount, m_listInfo)
 };
 
-struct GameMsg_C2S_DanceGroup_GetSelfApplyList : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_GetSelfApplyList> {
+struct GameMsg_C2S_DanceGroup_GetSelfApplyList : ClientMsg<DanceGroupMsgType::MSG_C2S_DanceGroup_GetSelfApplyList> {
     NO_FIELDS
 };
-struct GameMsg_S2C_DanceGroup_GetSelfApplyListRes : ServerMsg<GameMsgType::MSG_S2C_DanceGroup_GetSelfApplyListRes> {
+struct GameMsg_S2C_DanceGroup_GetSelfApplyListRes : ServerMsg<DanceGroupMsgType::MSG_S2C_DanceGroup_GetSelfApplyListRes> {
     std::vector<DanceGroupListInfo> m_listInfo;
     FIELDS(m_listInfo)
 };
 
-struct GameMsg_C2S_DanceGroup_SearchGroup : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_SearchGroup> {
+struct GameMsg_C2S_DanceGroup_SearchGroup : ClientMsg<DanceGroupMsgType::MSG_C2S_DanceGroup_SearchGroup> {
     u32 m_nDanceGroupID{};
     FIELDS(m_nDanceGroupID)
 };
-struct GameMsg_S2C_DanceGroup_SearchGroupRes : ServerMsg<GameMsgType::MSG_S2C_DanceGroup_SearchGroupRes> {
+struct GameMsg_S2C_DanceGroup_SearchGroupRes : ServerMsg<DanceGroupMsgType::MSG_S2C_DanceGroup_SearchGroupRes> {
     bool m_bFound{};
     u32 m_nRank{}; // these travel only when there is such a group
     DanceGroupListInfo m_info;
@@ -45,53 +46,53 @@ struct GameMsg_S2C_DanceGroup_SearchGroupRes : ServerMsg<GameMsgType::MSG_S2C_Da
     }
 };
 
-struct GameMsg_C2S_DanceGroup_Apply : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_Apply> {
+struct GameMsg_C2S_DanceGroup_Apply : ClientMsg<DanceGroupMsgType::MSG_C2S_DanceGroup_Apply> {
     u32 m_nDanceGroupID{};
     FIELDS(m_nDanceGroupID)
 };
-struct GameMsg_S2C_DanceGroup_ApplyRes : ResultMsg<GameMsgType::MSG_S2C_DanceGroup_ApplyRes> {};
+struct GameMsg_S2C_DanceGroup_ApplyRes : ResultMsg<DanceGroupMsgType::MSG_S2C_DanceGroup_ApplyRes> {};
 
-struct GameMsg_C2S_DanceGroup_CancelApply : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_CancelApply> {
+struct GameMsg_C2S_DanceGroup_CancelApply : ClientMsg<DanceGroupMsgType::MSG_C2S_DanceGroup_CancelApply> {
     u32 m_nDanceGroupID{};
     FIELDS(m_nDanceGroupID)
 };
-struct GameMsg_S2C_DanceGroup_CancelApplyRes : ResultMsg<GameMsgType::MSG_S2C_DanceGroup_CancelApplyRes> {};
+struct GameMsg_S2C_DanceGroup_CancelApplyRes : ResultMsg<DanceGroupMsgType::MSG_S2C_DanceGroup_CancelApplyRes> {};
 
-struct GameMsg_C2S_DanceGroup_Create : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_Create> {
+struct GameMsg_C2S_DanceGroup_Create : ClientMsg<DanceGroupMsgType::MSG_C2S_DanceGroup_Create> {
     std::string m_strName;
     FIELDS(m_strName)
 };
-struct GameMsg_S2C_DanceGroup_CreateRes : ResultMsg<GameMsgType::MSG_S2C_DanceGroup_CreateRes> {};
+struct GameMsg_S2C_DanceGroup_CreateRes : ResultMsg<DanceGroupMsgType::MSG_S2C_DanceGroup_CreateRes> {};
 
-struct GameMsg_C2S_DanceGroup_ChangedPhoto : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_ChangedPhoto> {
+struct GameMsg_C2S_DanceGroup_ChangedPhoto : ClientMsg<DanceGroupMsgType::MSG_C2S_DanceGroup_ChangedPhoto> {
     bool isCustomDef{}; // an uploaded badge, not the default one
     FIELDS(isCustomDef)
 };
 
-struct GameMsg_C2S_DanceGroup_GetApplyList : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_GetApplyList> {
+struct GameMsg_C2S_DanceGroup_GetApplyList : ClientMsg<DanceGroupMsgType::MSG_C2S_DanceGroup_GetApplyList> {
     NO_FIELDS
 };
-struct GameMsg_S2C_DanceGroup_GetApplyListRes : ServerMsg<GameMsgType::MSG_S2C_DanceGroup_GetApplyListRes> {
+struct GameMsg_S2C_DanceGroup_GetApplyListRes : ServerMsg<DanceGroupMsgType::MSG_S2C_DanceGroup_GetApplyListRes> {
     std::vector<DanceGroupApplyInfo> m_listInfo;
     FIELDS(m_listInfo)
 };
 
-struct GameMsg_C2S_DanceGroup_ReplyApply : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_ReplyApply> {
+struct GameMsg_C2S_DanceGroup_ReplyApply : ClientMsg<DanceGroupMsgType::MSG_C2S_DanceGroup_ReplyApply> {
     bool m_bAllow{};
     u32 m_nRoleID{};
     FIELDS(m_bAllow, m_nRoleID)
 };
-struct GameMsg_S2C_DanceGroup_ReplyApplyRes : ServerMsg<GameMsgType::MSG_S2C_DanceGroup_ReplyApplyRes> {
+struct GameMsg_S2C_DanceGroup_ReplyApplyRes : ServerMsg<DanceGroupMsgType::MSG_S2C_DanceGroup_ReplyApplyRes> {
     u32 m_nMsgCode{};
     u32 m_nRemoveRoleId{}; // whose application is closed now
     FIELDS(m_nMsgCode, m_nRemoveRoleId)
 };
 
-struct GameMsg_C2S_DanceGroup_BatchReplyApply : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_BatchReplyApply> {
+struct GameMsg_C2S_DanceGroup_BatchReplyApply : ClientMsg<DanceGroupMsgType::MSG_C2S_DanceGroup_BatchReplyApply> {
     bool m_bAllow{};
     FIELDS(m_bAllow)
 };
-struct GameMsg_S2C_DanceGroup_BatchReplyApplyRes : ServerMsg<GameMsgType::MSG_S2C_DanceGroup_BatchReplyApplyRes> {
+struct GameMsg_S2C_DanceGroup_BatchReplyApplyRes : ServerMsg<DanceGroupMsgType::MSG_S2C_DanceGroup_BatchReplyApplyRes> {
     u32 m_nMsgCode{};
     bool m_bAllow{};
     std::vector<u32> m_listRemoveRole; // whose applications are closed now
@@ -99,49 +100,49 @@ struct GameMsg_S2C_DanceGroup_BatchReplyApplyRes : ServerMsg<GameMsgType::MSG_S2
 };
 
 /// The player's application there no longer counts.
-struct GameMsg_S2C_DanceGroup_NotifyApplyInvalid : ServerMsg<GameMsgType::MSG_S2C_DanceGroup_NotifyApplyInvalid> {
+struct GameMsg_S2C_DanceGroup_NotifyApplyInvalid : ServerMsg<DanceGroupMsgType::MSG_S2C_DanceGroup_NotifyApplyInvalid> {
     u32 m_nDanceGroupID{};
     FIELDS(m_nDanceGroupID)
 };
 
-struct GameMsg_S2C_DanceGroup_NotifyApply : ServerMsg<GameMsgType::Msg_S2C_DanceGroup_NotifyApply> {
+struct GameMsg_S2C_DanceGroup_NotifyApply : ServerMsg<DanceGroupMsgType::Msg_S2C_DanceGroup_NotifyApply> {
     DanceGroupApplyInfo m_applyInfo;
     FIELDS(m_applyInfo)
 };
 
-struct GameMsg_S2C_DanceGroup_NotifyCancelApply : ServerMsg<GameMsgType::Msg_S2C_DanceGroup_NotifyCancelApply> {
+struct GameMsg_S2C_DanceGroup_NotifyCancelApply : ServerMsg<DanceGroupMsgType::Msg_S2C_DanceGroup_NotifyCancelApply> {
     u32 m_nRoleID{};
     FIELDS(m_nRoleID)
 };
 
-struct GameMsg_C2S_DanceGroup_GetApplySetting : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_GetApplySetting> {
+struct GameMsg_C2S_DanceGroup_GetApplySetting : ClientMsg<DanceGroupMsgType::MSG_C2S_DanceGroup_GetApplySetting> {
     NO_FIELDS
 };
-struct GameMsg_S2C_DanceGroup_GetApplySettingRes : ServerMsg<GameMsgType::MSG_S2C_DanceGroup_GetApplySettingRes> {
+struct GameMsg_S2C_DanceGroup_GetApplySettingRes : ServerMsg<DanceGroupMsgType::MSG_S2C_DanceGroup_GetApplySettingRes> {
     u32 m_nMsgCode{};
     EDanceGroupApplyType m_nApplyType{};
     u16 m_nApplyLevel{};
     FIELDS(m_nMsgCode, m_nApplyType, m_nApplyLevel)
 };
 
-struct GameMsg_C2S_DanceGroup_UpdateApplySetting : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_UpdateApplySetting> {
+struct GameMsg_C2S_DanceGroup_UpdateApplySetting : ClientMsg<DanceGroupMsgType::MSG_C2S_DanceGroup_UpdateApplySetting> {
     EDanceGroupApplyType m_nApplyType{};
     u16 m_nApplyLevel{};
     FIELDS(m_nApplyType, m_nApplyLevel)
 };
-struct GameMsg_S2C_DanceGroup_UpdateApplySettingRes : ResultMsg<GameMsgType::MSG_S2C_DanceGroup_UpdateApplySettingRes> {};
+struct GameMsg_S2C_DanceGroup_UpdateApplySettingRes : ResultMsg<DanceGroupMsgType::MSG_S2C_DanceGroup_UpdateApplySettingRes> {};
 
-struct GameMsg_C2S_DanceGroup_GetRecordList : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_GetRecordList> {
+struct GameMsg_C2S_DanceGroup_GetRecordList : ClientMsg<DanceGroupMsgType::MSG_C2S_DanceGroup_GetRecordList> {
     NO_FIELDS
 };
-struct GameMsg_S2C_DanceGroup_GetRecordListRes : ServerMsg<GameMsgType::MSG_S2C_DanceGroup_GetRecordListRes> {
+struct GameMsg_S2C_DanceGroup_GetRecordListRes : ServerMsg<DanceGroupMsgType::MSG_S2C_DanceGroup_GetRecordListRes> {
     std::vector<DanceGroupRecord> m_listRecord;
     FIELDS(m_listRecord)
 };
 
-struct GameMsg_C2S_DanceGroup_Quit : ClientMsg<GameMsgType::MSG_C2S_DanceGroup_Quit> {
+struct GameMsg_C2S_DanceGroup_Quit : ClientMsg<DanceGroupMsgType::MSG_C2S_DanceGroup_Quit> {
     NO_FIELDS
 };
-struct GameMsg_S2C_DanceGroup_QuitRes : ResultMsg<GameMsgType::MSG_S2C_DanceGroup_QuitRes> {};
+struct GameMsg_S2C_DanceGroup_QuitRes : ResultMsg<DanceGroupMsgType::MSG_S2C_DanceGroup_QuitRes> {};
 
 } // namespace GMClient

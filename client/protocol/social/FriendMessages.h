@@ -3,6 +3,17 @@
 
 namespace GMClient {
 
+ENUM(FriendMsgType, u16, MSG_Friend_MsgBegin = 2304, MSG_S2C_FriendList, MSG_S2C_FriendApplicationList, MSG_C2S_FriendApplication,
+    MSG_S2C_FriendApplicationForward, MSG_S2C_FriendApplication, MSG_C2S_BatchFriendApplication, MSG_S2C_BatchFriendApplication,
+    MSG_C2S_AcceptApplication, MSG_S2C_AcceptApplicationSuc, MSG_S2C_AcceptApplicationFail, MSG_S2C_NotityHasBeenAccepted,
+    MSG_C2S_RefuseApplication, MSG_S2C_RefuseApplication, MSG_S2C_BeRefuseApplication, MSG_C2S_RemoveFriend, MSG_S2C_RemoveFriend,
+    MSG_S2C_HasBeenRemovedFriend, MSG_C2S_FindPlayer, MSG_S2C_FindPlayerRes, MSG_C2S_GetRecentlyDanceMate,
+    MSG_S2C_GetRecentlyDanceMateSuc, MSG_S2C_GetRecentlyDanceMateFail, MSG_S2C_UpdateFriendInfo, MSG_C2S_GetRecommendFriends,
+    MSG_S2C_GetRecommendFriendsResult, MSG_C2S_MakeLikeOrDislike, MSG_S2C_MakeLikeOrDislike, MSG_S2C_NotityHasMakePair,
+    MSG_C2S_BatchReplyApplication, MSG_S2C_BatchReplyApplicationRes, MSG_S2C_SyncBlacklist, MSG_C2S_AddBlacklist,
+    MSG_S2C_AddBlacklistRes, MSG_S2C_NotifyAddBlacklist, MSG_C2S_RemoveBlacklist, MSG_S2C_RemoveBlacklistRes,
+    MSG_C2S_ChangeComment, MSG_S2C_ChangeCommentRes)
+
 ENUM(eFindFriendType, u8, eFindFriendType_RoleID, eFindFriendType_RoleName, eFindFriendType_Sex, eFindFriendType_Max)
 
 struct CFriendBaseInfo {
@@ -33,167 +44,167 @@ struct CFindRecommondCondition {
     FIELDS(m_nSex, m_nYearMin, m_nYearMax, m_nConstellation, m_strCityName)
 };
 
-struct GameMsg_S2C_FriendList : ServerMsg<GameMsgType::MSG_S2C_FriendList> {
+struct GameMsg_S2C_FriendList : ServerMsg<FriendMsgType::MSG_S2C_FriendList> {
     std::vector<CFriendBaseInfo> m_ListFriend;
     FIELDS(m_ListFriend)
 };
 
-struct GameMsg_S2C_FriendApplicationList : ServerMsg<GameMsgType::MSG_S2C_FriendApplicationList> {
+struct GameMsg_S2C_FriendApplicationList : ServerMsg<FriendMsgType::MSG_S2C_FriendApplicationList> {
     std::vector<CFriendBaseInfo> m_ListFriend;
     FIELDS(m_ListFriend)
 };
 
-struct GameMsg_C2S_FriendApplication : ClientMsg<GameMsgType::MSG_C2S_FriendApplication> {
+struct GameMsg_C2S_FriendApplication : ClientMsg<FriendMsgType::MSG_C2S_FriendApplication> {
     u32 m_RoleID{};
     FIELDS(m_RoleID)
 };
 
-struct GameMsg_S2C_FriendApplicationForward : ServerMsg<GameMsgType::MSG_S2C_FriendApplicationForward> {
+struct GameMsg_S2C_FriendApplicationForward : ServerMsg<FriendMsgType::MSG_S2C_FriendApplicationForward> {
     CFriendBaseInfo m_friendInfo;
     FIELDS(m_friendInfo)
 };
-struct GameMsg_S2C_FriendApplicationRes : ServerMsg<GameMsgType::MSG_S2C_FriendApplication> {
+struct GameMsg_S2C_FriendApplicationRes : ServerMsg<FriendMsgType::MSG_S2C_FriendApplication> {
     u32 m_nRoleID{};
     u16 m_nResult{};
     std::string m_strResult; // a text key
     FIELDS(m_nRoleID, m_nResult, m_strResult)
 };
 
-struct GameMsg_C2S_BatchFriendApplication : ClientMsg<GameMsgType::MSG_C2S_BatchFriendApplication> {
+struct GameMsg_C2S_BatchFriendApplication : ClientMsg<FriendMsgType::MSG_C2S_BatchFriendApplication> {
     std::vector<u32> m_listRoleID;
     FIELDS(m_listRoleID)
 };
-struct GameMsg_S2C_BatchFriendApplication : ServerMsg<GameMsgType::MSG_S2C_BatchFriendApplication> {
+struct GameMsg_S2C_BatchFriendApplication : ServerMsg<FriendMsgType::MSG_S2C_BatchFriendApplication> {
     NO_FIELDS
 };
 
-struct GameMsg_C2S_AcceptApplication : ClientMsg<GameMsgType::MSG_C2S_AcceptApplication> {
+struct GameMsg_C2S_AcceptApplication : ClientMsg<FriendMsgType::MSG_C2S_AcceptApplication> {
     u32 m_RoleID{};
     FIELDS(m_RoleID)
 };
-struct GameMsg_S2C_AcceptApplicationSuc : ServerMsg<GameMsgType::MSG_S2C_AcceptApplicationSuc> {
+struct GameMsg_S2C_AcceptApplicationSuc : ServerMsg<FriendMsgType::MSG_S2C_AcceptApplicationSuc> {
     CFriendBaseInfo m_FriendInfo;
     FIELDS(m_FriendInfo)
 };
-struct GameMsg_S2C_AcceptApplicationFail : ServerMsg<GameMsgType::MSG_S2C_AcceptApplicationFail> {
+struct GameMsg_S2C_AcceptApplicationFail : ServerMsg<FriendMsgType::MSG_S2C_AcceptApplicationFail> {
     std::string m_StrRes;
     FIELDS(m_StrRes)
 };
 
-struct GameMsg_S2C_NotifyHasBeenAccepted : ServerMsg<GameMsgType::MSG_S2C_NotityHasBeenAccepted> {
+struct GameMsg_S2C_NotifyHasBeenAccepted : ServerMsg<FriendMsgType::MSG_S2C_NotityHasBeenAccepted> {
     CFriendBaseInfo m_FriendInfo;
     FIELDS(m_FriendInfo)
 };
 
-struct GameMsg_C2S_RefuseApplication : ClientMsg<GameMsgType::MSG_C2S_RefuseApplication> {
+struct GameMsg_C2S_RefuseApplication : ClientMsg<FriendMsgType::MSG_C2S_RefuseApplication> {
     u32 m_RoleID{};
     FIELDS(m_RoleID)
 };
 
-struct GameMsg_S2C_RefuseApplicaion : ServerMsg<GameMsgType::MSG_S2C_RefuseApplication> {
+struct GameMsg_S2C_RefuseApplicaion : ServerMsg<FriendMsgType::MSG_S2C_RefuseApplication> {
     u32 m_nRoleID{};
     u16 m_nResult{};
     std::string m_strResult;
     FIELDS(m_nRoleID, m_nResult, m_strResult)
 };
 
-struct GameMSG_S2C_BeRefuseApplication : ServerMsg<GameMsgType::MSG_S2C_BeRefuseApplication> {
+struct GameMSG_S2C_BeRefuseApplication : ServerMsg<FriendMsgType::MSG_S2C_BeRefuseApplication> {
     u32 m_nRefuseRoleID{};
     std::string m_strRefuseRoleName;
     FIELDS(m_nRefuseRoleID, m_strRefuseRoleName)
 };
 
-struct GameMsg_C2S_RemoveFriend : ClientMsg<GameMsgType::MSG_C2S_RemoveFriend> {
+struct GameMsg_C2S_RemoveFriend : ClientMsg<FriendMsgType::MSG_C2S_RemoveFriend> {
     std::vector<u32> m_listRoleID;
     explicit GameMsg_C2S_RemoveFriend(std::vector<u32> roleIds = {}) : m_listRoleID(std::move(roleIds)) {}
     FIELDS(m_listRoleID)
 };
-struct GameMsg_S2C_RemoveFriend : ServerMsg<GameMsgType::MSG_S2C_RemoveFriend> {
+struct GameMsg_S2C_RemoveFriend : ServerMsg<FriendMsgType::MSG_S2C_RemoveFriend> {
     std::vector<u32> m_listTargetID;
     FIELDS(m_listTargetID)
 };
 
-struct GameMsg_S2C_HasBeenRemovedFriend : ServerMsg<GameMsgType::MSG_S2C_HasBeenRemovedFriend> {
+struct GameMsg_S2C_HasBeenRemovedFriend : ServerMsg<FriendMsgType::MSG_S2C_HasBeenRemovedFriend> {
     u32 m_nRoleID{};
     FIELDS(m_nRoleID)
 };
 
-struct GameMsg_C2S_FindPlayer : ClientMsg<GameMsgType::MSG_C2S_FindPlayer> {
+struct GameMsg_C2S_FindPlayer : ClientMsg<FriendMsgType::MSG_C2S_FindPlayer> {
     CFindPlayerCondition m_FindPlayerCondition;
     FIELDS(m_FindPlayerCondition)
 };
-struct GameMsg_S2C_FindPlayerRes : ServerMsg<GameMsgType::MSG_S2C_FindPlayerRes> {
+struct GameMsg_S2C_FindPlayerRes : ServerMsg<FriendMsgType::MSG_S2C_FindPlayerRes> {
     u32 m_nMsgCode{};
     std::vector<BasePlayerInfo> m_listFindPlayer;
     FIELDS(m_nMsgCode, m_listFindPlayer)
 };
 
-struct GameMsg_C2S_GetRecentlyDanceMate : ClientMsg<GameMsgType::MSG_C2S_GetRecentlyDanceMate> {
+struct GameMsg_C2S_GetRecentlyDanceMate : ClientMsg<FriendMsgType::MSG_C2S_GetRecentlyDanceMate> {
     NO_FIELDS
 };
-struct GameMsg_S2C_GetRecentlyDanceMateSuc : ServerMsg<GameMsgType::MSG_S2C_GetRecentlyDanceMateSuc> {
+struct GameMsg_S2C_GetRecentlyDanceMateSuc : ServerMsg<FriendMsgType::MSG_S2C_GetRecentlyDanceMateSuc> {
     std::vector<CFriendBaseInfo> m_ListFriend;
     FIELDS(m_ListFriend)
 };
-struct GameMsg_S2C_GetRecentlyDanceMateFail : ServerMsg<GameMsgType::MSG_S2C_GetRecentlyDanceMateFail> {
+struct GameMsg_S2C_GetRecentlyDanceMateFail : ServerMsg<FriendMsgType::MSG_S2C_GetRecentlyDanceMateFail> {
     std::string m_strError;
     FIELDS(m_strError)
 };
 
-struct GameMsg_S2C_UpdateFriendInfo : ServerMsg<GameMsgType::MSG_S2C_UpdateFriendInfo> {
+struct GameMsg_S2C_UpdateFriendInfo : ServerMsg<FriendMsgType::MSG_S2C_UpdateFriendInfo> {
     CFriendBaseInfo friendInfo;
     FIELDS(friendInfo)
 };
 
-struct GameMsg_C2S_GetRecommendFriends : ClientMsg<GameMsgType::MSG_C2S_GetRecommendFriends> {
+struct GameMsg_C2S_GetRecommendFriends : ClientMsg<FriendMsgType::MSG_C2S_GetRecommendFriends> {
     CFindRecommondCondition condition;
     FIELDS(condition)
 };
-struct GameMsg_S2C_GetRecommendFriendsResult : ServerMsg<GameMsgType::MSG_S2C_GetRecommendFriendsResult> {
+struct GameMsg_S2C_GetRecommendFriendsResult : ServerMsg<FriendMsgType::MSG_S2C_GetRecommendFriendsResult> {
     u32 m_nResult{};
     std::vector<BasePlayerInfo> m_listFindPlayerInfo;
     FIELDS(m_nResult, m_listFindPlayerInfo)
 };
 
-struct GameMsg_C2S_MakeLikeOrDislike : ClientMsg<GameMsgType::MSG_C2S_MakeLikeOrDislike> {
+struct GameMsg_C2S_MakeLikeOrDislike : ClientMsg<FriendMsgType::MSG_C2S_MakeLikeOrDislike> {
     u8 m_nTypeIndex{}; // 0 like, 1 dislike
     u32 m_nRoleId{};
     FIELDS(m_nTypeIndex, m_nRoleId)
 };
-struct GameMsg_S2C_MakeLikeOrDislike : ServerMsg<GameMsgType::MSG_S2C_MakeLikeOrDislike> {
+struct GameMsg_S2C_MakeLikeOrDislike : ServerMsg<FriendMsgType::MSG_S2C_MakeLikeOrDislike> {
     u8 m_nTypeIndex{};
     u32 m_nCode{};
     FIELDS(m_nTypeIndex, m_nCode)
 };
 
 /// Two who like each other are friends now.
-struct GameMsg_S2C_NotityHasMakePair : ServerMsg<GameMsgType::MSG_S2C_NotityHasMakePair> {
+struct GameMsg_S2C_NotityHasMakePair : ServerMsg<FriendMsgType::MSG_S2C_NotityHasMakePair> {
     CFriendBaseInfo m_FriendInfo;
     FIELDS(m_FriendInfo)
 };
 
 /// Answers all pending applications.
-struct GameMSG_C2S_BatchReplyApplication : ClientMsg<GameMsgType::MSG_C2S_BatchReplyApplication> {
+struct GameMSG_C2S_BatchReplyApplication : ClientMsg<FriendMsgType::MSG_C2S_BatchReplyApplication> {
     bool isAccept{};
     FIELDS(isAccept)
 };
-struct GameMSG_S2C_BatchReplyApplicationRes : ServerMsg<GameMsgType::MSG_S2C_BatchReplyApplicationRes> {
+struct GameMSG_S2C_BatchReplyApplicationRes : ServerMsg<FriendMsgType::MSG_S2C_BatchReplyApplicationRes> {
     u32 code{};
     bool isAccept{};
     std::vector<CFriendBaseInfo> friendInfoList;
     FIELDS(code, isAccept, friendInfoList)
 };
 
-struct GameMsg_S2C_SyncBlacklist : ServerMsg<GameMsgType::MSG_S2C_SyncBlacklist> {
+struct GameMsg_S2C_SyncBlacklist : ServerMsg<FriendMsgType::MSG_S2C_SyncBlacklist> {
     std::vector<BasePlayerInfo> m_listBlacklist;
     FIELDS(m_listBlacklist)
 };
 
-struct GameMsg_C2S_AddBlacklist : ClientMsg<GameMsgType::MSG_C2S_AddBlacklist> {
+struct GameMsg_C2S_AddBlacklist : ClientMsg<FriendMsgType::MSG_C2S_AddBlacklist> {
     u32 m_nRoleID{};
     FIELDS(m_nRoleID)
 };
-struct GameMsg_S2C_AddBlacklistRes : ServerMsg<GameMsgType::MSG_S2C_AddBlacklistRes> {
+struct GameMsg_S2C_AddBlacklistRes : ServerMsg<FriendMsgType::MSG_S2C_AddBlacklistRes> {
     u32 m_nMsgCode{};
     BasePlayerInfo blackInfo; // only on success
     void Fields(Archive& archive) override
@@ -204,22 +215,22 @@ struct GameMsg_S2C_AddBlacklistRes : ServerMsg<GameMsgType::MSG_S2C_AddBlacklist
     }
 };
 
-struct GameMsg_S2C_NotifyAddBlacklist : ServerMsg<GameMsgType::MSG_S2C_NotifyAddBlacklist> {
+struct GameMsg_S2C_NotifyAddBlacklist : ServerMsg<FriendMsgType::MSG_S2C_NotifyAddBlacklist> {
     u32 m_nRoleID{};
     FIELDS(m_nRoleID)
 };
 
-struct GameMsg_C2S_RemoveBlacklist : ClientMsg<GameMsgType::MSG_C2S_RemoveBlacklist> {
+struct GameMsg_C2S_RemoveBlacklist : ClientMsg<FriendMsgType::MSG_C2S_RemoveBlacklist> {
     u32 m_nRoleID{};
     FIELDS(m_nRoleID)
 };
-struct GameMsg_S2C_RemoveBlacklistRes : ResultMsg<GameMsgType::MSG_S2C_RemoveBlacklistRes> {};
+struct GameMsg_S2C_RemoveBlacklistRes : ResultMsg<FriendMsgType::MSG_S2C_RemoveBlacklistRes> {};
 
-struct MSG_C2S_ChangeComment : ClientMsg<GameMsgType::MSG_C2S_ChangeComment> {
+struct MSG_C2S_ChangeComment : ClientMsg<FriendMsgType::MSG_C2S_ChangeComment> {
     u32 m_nFiendRoleID{};
     std::string m_strComment;
     FIELDS(m_nFiendRoleID, m_strComment)
 };
-struct MSG_S2C_ChangeCommentRes : ResultMsg<GameMsgType::MSG_S2C_ChangeCommentRes> {};
+struct MSG_S2C_ChangeCommentRes : ResultMsg<FriendMsgType::MSG_S2C_ChangeCommentRes> {};
 
 } // namespace GMClient

@@ -50,18 +50,18 @@ private:
     i32 m_nMsgSize = 0;
 };
 
-/// struct GameMsg_C2S_Chat : ClientMsg<GameMsgType::MSG_C2S_CHAT> { … FIELDS(…) };
-template <GameMsgType Id>
+/// struct GameMsg_C2S_Chat : ClientMsg<ChatMsgType::MSG_C2S_CHAT> { … FIELDS(…) };
+template <auto Id>
 struct ClientMsg : GameMsgBase {
-    static constexpr GameMsgType kType = Id;
-    ClientMsg() : GameMsgBase(Id) {}
+    static constexpr GameMsgType kType = static_cast<GameMsgType>(Id);
+    ClientMsg() : GameMsgBase(kType) {}
 };
 
 /// The same for what the server sends.
-template <GameMsgType Id>
+template <auto Id>
 struct ServerMsg : GameMsgBase {
-    static constexpr GameMsgType kType = Id;
-    ServerMsg() : GameMsgBase(Id) {}
+    static constexpr GameMsgType kType = static_cast<GameMsgType>(Id);
+    ServerMsg() : GameMsgBase(kType) {}
 };
 
 } // namespace GMClient::Network

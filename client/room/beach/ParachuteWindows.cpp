@@ -79,7 +79,7 @@ private:
     int m_playerDir = 0; // -1 is to the left, and 1 to the right.
     u32 m_currentCoin = 0, m_flyCoin = 0; // Collected, and arrived at the label.
 };
-WINDOW(UI_HawaiiParachutingWnd, ui_hawaii_parachuting)
+WINDOW(UI_HawaiiParachutingWnd, ui_hawaii_parachuting, ui_travel_world)
 
 void UI_HawaiiParachutingWnd::InitWndOnAwake()
 {
@@ -92,7 +92,7 @@ void UI_HawaiiParachutingWnd::InitWndOnAwake()
 void UI_HawaiiParachutingWnd::RegisterMessage()
 {
     Messenger::AddListener(ClientWorld::Str_ParachutingFinishRes, m_shown([this](u16 count) {
-        UIManager::ShowUISync(UIFlag::ui_travel_world, UIFlag::ui_hawaii_parachuting_result, UIFlag::none, false, count);
+        UIManager::Open(UIFlag::ui_hawaii_parachuting_result, {.data = count});
         Close();
     }));
 }
@@ -289,7 +289,7 @@ public:
 private:
     Ref<Room::JapanNPC> m_npc;
 };
-WINDOW(UI_HawaiiParachutingResult, ui_hawaii_parachuting_result)
+WINDOW(UI_HawaiiParachutingResult, ui_hawaii_parachuting_result, ui_travel_world)
 
 void UI_HawaiiParachutingResult::OnShowWnd(const UIWndData& wndData)
 {

@@ -66,7 +66,7 @@ void RoomHawaii::InitNPC(const SceneObject& stage)
 std::vector<RoomBase::Window> RoomHawaii::Windows() const
 {
     using enum UIFlag;
-    return WithControls({{ui_world, ui_world_up_button}, {ui_travel_world, ui_hawaii}});
+    return WithControls({{ui_world_up_button}, {ui_hawaii}});
 }
 
 void RoomHawaii::BeginEnterRoom()

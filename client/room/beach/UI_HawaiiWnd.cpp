@@ -39,7 +39,7 @@ private:
     bool m_isUnderwater = false;
     bool m_isRenYu = false;
 };
-WINDOW(UI_HawaiiWnd, ui_hawaii)
+WINDOW(UI_HawaiiWnd, ui_hawaii, ui_travel_world)
 
 namespace {
 

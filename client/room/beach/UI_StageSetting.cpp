@@ -19,7 +19,7 @@ private:
     void RefreshPositions();
     void OnClickStage(SceneObject* position);
 };
-WINDOW(UI_StageSetting, ui_stage_setting)
+WINDOW(UI_StageSetting, ui_stage_setting, ui_travel_world)
 
 void UI_StageSetting::OnShowWnd(const UIWndData& wndData)
 {

@@ -44,12 +44,6 @@ constexpr UIFlag kFollowMenuState[] = {UIFlag::ui_world, UIFlag::ui_japan, UIFla
 
 bool IsFirstVisit() { return !NoviceGuide::IsRunning() && ClientPlayer::Singleton().IsFirstEnterWorldMap; }
 
-void ShowUnasked(UIFlag package, UIFlag window, UIFlag previous = UIFlag::none)
-{
-    if (Modules::UI::HasWindow(window))
-        UIManager::ShowUISync(package, window, previous, false, {});
-}
-
 } // namespace
 
 /* static */ bool& Director_QVMainCity::IsOffline() { return Single<CityForm>().m_isOffline; }
@@ -148,7 +142,8 @@ void Director_QVMainCity::OnLoadFinished()
 {
     if (ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSwitch_StarRank) && IsFirstVisit() &&
         FuncOpenManager::IsEnabled(eFuncOpenKey::Rank))
-        ShowUnasked(UIFlag::ui_rank_push, UIFlag::ui_rank_push);
+        if (Modules::UI::HasWindow(UIFlag::ui_rank_push))
+            UIManager::Open(UIFlag::ui_rank_push);
 }
 
 // ---- The menu state

@@ -176,10 +176,10 @@ Task<> OfflineRoom::LoadUI()
 {
     static constexpr UIFlag kWindows[] = {
         UIFlag::ui_world, UIFlag::ui_world_up_button, UIFlag::ui_world_chat_ctrl, UIFlag::ui_chat_bubble};
-    const std::any noData, stripOptions = ChatCtrlExtend{true, true, true};
+    const Modules::UI::OpenOptions none, strip{.data = ChatCtrlExtend{true, true, true}};
     for (const UIFlag window : kWindows)
-        if (const std::any data = window == UIFlag::ui_world_chat_ctrl ? stripOptions : noData; Modules::UI::HasWindow(window))
-            co_await UIManager::ShowUIAsync(UIFlag::ui_world, window, UIFlag::none, false, data, UIFlag::none);
+        if (const auto& options = window == UIFlag::ui_world_chat_ctrl ? strip : none; Modules::UI::HasWindow(window))
+            co_await UIManager::OpenAsync(window, options);
 }
 
 // ---- In the town

@@ -239,7 +239,7 @@ void Director_Room::GoIdol()
     if (ClientIdol::Singleton().IsHadGroup())
         EnterIdolScene();
     else
-        UIManager::ShowUISync(UIFlag::ui_idol, UIFlag::ui_idol_entry, UIFlag::ui_world, false, {});
+        UIManager::Open(UIFlag::ui_idol_entry, {.previous = UIFlag::ui_world});
 }
 
 void Director_Room::EnterIdolScene() { QuitDirector(New<Director_Idol>()); }
@@ -255,7 +255,7 @@ void Director_Room::TryEnterDanceGroupRoom()
     if (ClientDanceRegiment::Singleton().IsJoinDanceGroup())
         EnterDanceGroupRoom();
     else
-        UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_dance_regiment_list, UIFlag::none, false, {});
+        UIManager::Open(UIFlag::ui_dance_regiment_list);
 }
 
 void Director_Room::EnterDanceGroupRoom() { Director_DanceGroupRoom::Go(); }

@@ -34,8 +34,7 @@ void GotoWedding(const RoomInviterInfo& invitation)
         UIManager::GetUIWnd<Modules::UI::UI_MarryLobbyWnd>(UIFlag::ui_marry_lobby)
             ->EnterRoom(invitation.m_nRoomId, invitation.m_sRoomPwd);
     else
-        UIManager::ShowUISync(UIFlag::ui_select_room, UIFlag::ui_marry_lobby, UIFlag::none, false,
-            MarryLobbyExtendData{invitation.m_nRoomId, invitation.m_sRoomPwd});
+        UIManager::Open(UIFlag::ui_marry_lobby, {.data = MarryLobbyExtendData{invitation.m_nRoomId, invitation.m_sRoomPwd}});
 }
 
 /// A player who is in a waiting room leaves it first. The city then opens the lobby from which he had entered it.
@@ -93,5 +92,5 @@ Task<> AsyncGotoIdolRoom(RoomInviterInfo invitation)
     const NewFunExtendData levels{self.OldLevel(), self.NewLevel()};
     Messenger::Broadcast(ClientPlayer::Str_OnRefreshNewFuncHandle);
     if (Config_t_levellock::Singleton().IsOpenNewFunc(levels.oldLevel, levels.newLevel, NewFunManager::Singleton().configList))
-        Modules::UI::UIManager::ShowUISync(UIFlag::ui_new_fun_tip, levels);
+        Modules::UI::UIManager::Open(UIFlag::ui_new_fun_tip, {.data = levels});
 }

@@ -51,8 +51,7 @@ Task<> OpenWorldScreens(Callback<> onLoaded)
     Lifetime loading;
     bool wasLoadingFinish = false;
     Messenger::AddListener(MessengerEventDef::FinishLoading, loading([&] { wasLoadingFinish = true; }));
-    const std::any noData;
-    co_await Modules::UI::UIManager::ShowUIAsync(UIFlag::ui_world, noData);
+    co_await Modules::UI::UIManager::OpenAsync(UIFlag::ui_world);
     ShowWorldProgress(80);
     onLoaded();
     ShowWorldProgress(100);

@@ -56,10 +56,7 @@ void CourtyardRoom::Dispose()
         self = nullptr;
 }
 
-std::vector<RoomBase::Window> CourtyardRoom::Windows() const
-{
-    return WorldRoom::WithControls({{UIFlag::ui_courtyard, m_mainWindow}});
-}
+std::vector<RoomBase::Window> CourtyardRoom::Windows() const { return WorldRoom::WithControls({{m_mainWindow}}); }
 
 // ---- The yard
 

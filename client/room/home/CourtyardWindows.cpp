@@ -35,16 +35,16 @@ public:
 private:
     void CourtyardInit();
 };
-WINDOW(UI_CourtyardExternalMainWnd, ui_courtyard_external_main)
+WINDOW(UI_CourtyardExternalMainWnd, ui_courtyard_external_main, ui_courtyard)
 
 void UI_CourtyardExternalMainWnd::InitWndOnAwake()
 {
     using enum UIFlag;
     m_btnLeave->OnClick([] { AppInterface::GetRoomModule().QuitRoom(); });
     m_Room->OnClick([] { CourtyardRoom::SwitchTo(Room::eRoomModel::CourtyardInternal); });
-    Pet->OnClick([] { UIManager::ShowUISync(ui_courtyard, ui_courtyard_pet, none, false, {}); });
-    LevelUp->OnClick([] { UIManager::ShowUISync(ui_courtyard, ui_courtyard_level_up, none, false, {}); });
-    Renamed->OnClick([] { UIManager::ShowUISync(ui_courtyard, ui_courtyard_renamed, none, false, u8{0}); });
+    Pet->OnClick([] { UIManager::Open(ui_courtyard_pet); });
+    LevelUp->OnClick([] { UIManager::Open(ui_courtyard_level_up); });
+    Renamed->OnClick([] { UIManager::Open(ui_courtyard_renamed, {.data = u8{0}}); });
 }
 
 void UI_CourtyardExternalMainWnd::RegisterMessage()
@@ -82,7 +82,7 @@ class UI_CourtyardInternalMainWnd : public QVNormalWnd {
 public:
     void InitWndOnAwake() override;
 };
-WINDOW(UI_CourtyardInternalMainWnd, ui_courtyard_internal_main)
+WINDOW(UI_CourtyardInternalMainWnd, ui_courtyard_internal_main, ui_courtyard)
 
 void UI_CourtyardInternalMainWnd::InitWndOnAwake()
 {
@@ -108,7 +108,7 @@ private:
 
     u8 m_index = 0;
 };
-WINDOW(UI_CourtyardRenamed, ui_courtyard_renamed)
+WINDOW(UI_CourtyardRenamed, ui_courtyard_renamed, ui_courtyard)
 
 void UI_CourtyardRenamed::InitWndOnAwake()
 {
@@ -140,6 +140,6 @@ void UI_CourtyardRenamed::OnClickBtnOk()
 
 /// The server takes no request to raise a home, so this window only informs.
 class UI_CourtyardLevelUp : public UI_PopupWnd {};
-WINDOW(UI_CourtyardLevelUp, ui_courtyard_level_up)
+WINDOW(UI_CourtyardLevelUp, ui_courtyard_level_up, ui_courtyard)
 
 } // namespace Modules::UI

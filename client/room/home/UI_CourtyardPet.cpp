@@ -80,7 +80,7 @@ private:
     CellList<SpiritItemCtrl> m_cells;
     std::array<ImageSlot, 2> m_iconSlots;
 };
-WINDOW(UI_CourtyardPet, ui_courtyard_pet)
+WINDOW(UI_CourtyardPet, ui_courtyard_pet, ui_courtyard)
 
 void UI_CourtyardPet::InitWndOnAwake()
 {

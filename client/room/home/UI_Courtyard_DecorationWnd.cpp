@@ -15,7 +15,7 @@ class UI_Courtyard_DecorationWnd : public QVNormalWnd {
 public:
     void InitWndOnAwake() override;
 };
-WINDOW(UI_Courtyard_DecorationWnd, ui_courtyard_decoration)
+WINDOW(UI_Courtyard_DecorationWnd, ui_courtyard_decoration, ui_courtyard)
 
 void UI_Courtyard_DecorationWnd::InitWndOnAwake() { m_BtnBack->OnClick({this, &UI_Courtyard_DecorationWnd::Close}); }
 

@@ -11,11 +11,11 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_ActivateFlight, ui_activate_flight)
+WINDOW(UI_ActivateFlight, ui_activate_flight, ui_room_common)
 
 /* static */ void UI_ActivateFlight::CreateUI(u32 activateID)
 {
-    UIManager::QVShowUI(UIFlag::ui_room_common, UIFlag::ui_activate_flight, activateID, {});
+    UIManager::Open(UIFlag::ui_activate_flight, {.data = activateID});
 }
 
 void UI_ActivateFlight::InitWndOnAwake()

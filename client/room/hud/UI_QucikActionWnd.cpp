@@ -108,11 +108,10 @@ void QuickActionBtnItemCtrl::OpenWindow()
 {
     const RoomPlayerData& shown = *m_RoomPlayerData;
     switch (m_ActionType) {
-    case QuickActionType::Action: return UIManager::ShowUISync(UIFlag::ui_actioncard, shown.roleId);
+    case QuickActionType::Action: return UIManager::Open(UIFlag::ui_actioncard, {.data = shown.roleId});
     case QuickActionType::Gift: return UI_PresentGiftWnd::Create(shown.roleId, shown.roleName);
     case QuickActionType::Friend: return ClientFriend::Singleton().FriendApply(shown.roleId, shown.sextype, shown.roleName);
-    case QuickActionType::SayLove:
-        return UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_express_love, UIFlag::none, false, shown.roleId);
+    case QuickActionType::SayLove: return UIManager::Open(UIFlag::ui_express_love, {.data = shown.roleId});
     case QuickActionType::Chat:
         return UI_ChatWnd::Create(ChatParam{shown.roleId, shown.roleName, shown.vipLevel, shown.isHideVip, shown.sextype});
     default: return PlayerActions::ShowProfile(shown.roleId, UIFlag::none);

@@ -75,8 +75,7 @@ void UI_RoomItemHandle::InitInfo(HandleType handleType)
 /* static */ void UI_RoomItemHandle::OpenSpiritCultivateWnd()
 {
     if (const RoomWindows* windows = WindowsOfOpenRoom())
-        UIManager::ShowUISync(
-            UIFlag::ui_spirit, UIFlag::ui_spirit_cultivate, windows->m_fromSpirit, false, {}, windows->m_hiddenBySpirit);
+        UIManager::Open(UIFlag::ui_spirit_cultivate, {.hides = windows->m_hiddenBySpirit, .previous = windows->m_fromSpirit});
 }
 
 void UI_RoomItemHandle::OnClickObj()
@@ -86,13 +85,13 @@ void UI_RoomItemHandle::OnClickObj()
     UIManager::HideUIWnd(ui_quick_enter);
     switch (m_currHandleType) {
     case HandleType::WishingWell: return CommonFunJump::FunWndSkip(kWishingWellTrace, ui_world);
-    case HandleType::Mall: return UIManager::QVShowUI(ui_bag, ui_mall, {}, {});
-    case HandleType::Friend: return UIManager::ShowUISync(ui_society);
-    case HandleType::Bag: return UIManager::ShowUISync(ui_bag, GetPreUIID(), UI_BagWnd::PayLoad{true});
-    case HandleType::Mission: return UIManager::ShowUISync(ui_task, GetPreUIID(), std::any());
-    case HandleType::Honor: return UIManager::ShowUISync(ui_honor);
+    case HandleType::Mall: return UIManager::Open(ui_mall);
+    case HandleType::Friend: return UIManager::Open(ui_society);
+    case HandleType::Bag: return UIManager::Open(ui_bag, {.data = UI_BagWnd::PayLoad{true}, .previous = GetPreUIID()});
+    case HandleType::Mission: return UIManager::Open(ui_task, {.previous = GetPreUIID()});
+    case HandleType::Honor: return UIManager::Open(ui_honor);
     case HandleType::Sprite: return OpenSpiritCultivateWnd();
-    case HandleType::StarSign: return UIManager::ShowUISync(ui_constellation, ui_waite_room, std::any());
+    case HandleType::StarSign: return UIManager::Open(ui_constellation, {.previous = ui_waite_room});
     case HandleType::Challenge: return OfferToLeave("is_GoToChallenge", ui_bulim_gather);
     case HandleType::Group: return OfferToLeave("is_GoToDanceGroup", ui_dance_regiment);
     case HandleType::StarLight: return OfferToLeave("is_GoToStarLight", ui_starlight_theatre);

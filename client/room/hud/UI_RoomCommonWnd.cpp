@@ -104,12 +104,12 @@ void UI_RoomCommonWnd::InitWndOnAwake()
     };
     const auto openList = [this](UIFlag window) {
         OnClickBtnCloseExtendBtn();
-        UIManager::QVShowUI(UIFlag::ui_room_common, window, {}, {});
+        UIManager::Open(window);
     };
     asAdult(DiscOf(*btnRemove), [] { ClientRoom::Singleton().ReqStopAniCard(); });
     asAdult(DiscOf(*btnSpiritSpr), [this] { OpenPanel(*m_skillPanel); });
     asAdult(DiscOf(*btnBabyCarry), [openList] { openList(UIFlag::ui_baby_quick_carry); });
-    asAdult(DiscOf(*btnMagicChangeCloth), [] { UIManager::QVShowUI(UIFlag::ui_bag, UIFlag::ui_change_clothes, {}, {}); });
+    asAdult(DiscOf(*btnMagicChangeCloth), [] { UIManager::Open(UIFlag::ui_change_clothes); });
     OnClick(DiscOf(*btnRideSpr), m_life([this] { SwitchTransport(kMount, m_canClickBtnRideOn); }));
     OnClick(DiscOf(*btnFlySpr), m_life([this] { SwitchTransport(kWings, m_canClickBtnFly); }));
     OnClick(DiscOf(*btnBabySpr), m_life([this] { OpenPanel(*m_babyPanel); }));

@@ -30,7 +30,7 @@ void RoomListWnd::InitWndOnAwake()
     OnClick(*m_CloseBtn, {this, &RoomListWnd::ClickGoBack});
     OnClick(*m_CreateRoomBtn, {this, &RoomListWnd::ClickCreateRoom});
     OnClick(*m_QuickJoin, {this, &RoomListWnd::OnClickQuickJoin});
-    OnClick(*BtnHelp, [] { UIManager::ShowUISync(UIFlag::ui_help, HelpType::DanceHall); });
+    OnClick(*BtnHelp, [] { UIManager::Open(UIFlag::ui_help, {.data = HelpType::DanceHall}); });
     tagManager->onChooseHandle.Add({this, &RoomListWnd::ShowRoomListInfo});
     emptyRooms->m_onChange.Add({this, &RoomListWnd::RequestRoomList});
 }
@@ -84,9 +84,9 @@ void RoomListWnd::ClickGoBack()
     const UIFlag previous = PreUIID();
     const bool isStarLobby = ReturnsAsStarLobby();
     if (isStarLobby && previous == UIFlag::ui_constellation)
-        UIManager::ShowUISync(previous, UIFlag::ui_world, std::any(), UIID());
+        UIManager::Open(previous, {.hides = UIID(), .previous = UIFlag::ui_world});
     else if (isStarLobby ? previous == UIFlag::ui_guide_growth || previous == UIFlag::ui_task : previous != UIFlag::none)
-        UIManager::ShowUISync(previous, UIFlag::none, true, std::any(), UIID());
+        UIManager::Open(previous, {.hides = UIID(), .isReturn = true});
     else
         Close();
     ClientPlayer::Singleton().SendMsgEnterZone();
@@ -147,10 +147,7 @@ void RoomListWnd::RequestRoomListRes(const GameMsg_S2C_GetRoomListRes& msg)
     OnListShown(filled == 0);
 }
 
-void RoomListWnd::OpenDropPreview()
-{
-    UIManager::ShowUISync(UIFlag::ui_constellation, UIFlag::ui_constellation_boss_drop, UIFlag::none, false, m_listedBoss);
-}
+void RoomListWnd::OpenDropPreview() { UIManager::Open(UIFlag::ui_constellation_boss_drop, {.data = m_listedBoss}); }
 
 // ---- Entering
 
@@ -218,9 +215,9 @@ void RoomListWnd::QuickEnterRoomFailHandle(EQuickEnterRoomRes result)
 void RoomListWnd::ClickCreateRoom()
 {
     if (RoomCommonDef::IsWaitingRoom(m_curRoomType))
-        UIManager::QVShowUI(UIFlag::ui_select_room, UIFlag::ui_create_room, m_curRoomType, {});
+        UIManager::Open(UIFlag::ui_create_room, {.data = m_curRoomType});
     else
-        UIManager::QVShowUI(UIFlag::ui_select_room, UIFlag::ui_yacht_createroom, true, {});
+        UIManager::Open(UIFlag::ui_yacht_createroom, {.data = true});
 }
 
 } // namespace Modules::UI

@@ -13,7 +13,7 @@ namespace Modules::UI {
 
 COMPONENT(UI_CreateRoomItem)
 COMPONENT(CreateRoomContentGrid)
-WINDOW(UI_CreateRoomWnd, ui_create_room)
+WINDOW(UI_CreateRoomWnd, ui_create_room, ui_select_room)
 
 void UI_CreateRoomItem::InitInfo(Row<Item_t_scene> scene) { ShowIcon("CreateRoomIcon/", scene->f_Icon); }
 

@@ -24,7 +24,7 @@ void UI_DancingHallWnd::InitWndOnAwake()
     OnClick(*m_BtnConstellation, {this, &UI_DancingHallWnd::ClickConstellation});
 }
 
-void UI_DancingHallWnd::ClickSelectRoom() { UIManager::ShowUISync(UIFlag::ui_select_room, UIFlag::ui_world, std::any()); }
-void UI_DancingHallWnd::ClickConstellation() { UIManager::ShowUISync(UIFlag::ui_constellation, UIFlag::ui_world, std::any()); }
+void UI_DancingHallWnd::ClickSelectRoom() { UIManager::Open(UIFlag::ui_select_room, {.previous = UIFlag::ui_world}); }
+void UI_DancingHallWnd::ClickConstellation() { UIManager::Open(UIFlag::ui_constellation, {.previous = UIFlag::ui_world}); }
 
 } // namespace Modules::UI

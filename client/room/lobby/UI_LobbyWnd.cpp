@@ -22,7 +22,8 @@ COMPONENT(UI_LobbyWnd)
 
 /* static */ void UI_LobbyWnd::Open(LobbyExtendData data, UIFlag previous, UIFlag hidden)
 {
-    UIManager::ShowUISync(UIFlag::ui_dance_selectroom, UIFlag::ui_select_room, previous, false, std::move(data), hidden);
+    UIManager::Open(UIFlag::ui_select_room,
+        {.data = std::move(data), .hides = hidden, .previous = previous, .package = UIFlag::ui_dance_selectroom});
 }
 
 void UI_LobbyWnd::InitWndOnAwake()

@@ -7,7 +7,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_Trace_RoomPwd, ui_trace_roompwd)
+WINDOW(UI_Trace_RoomPwd, ui_trace_roompwd, ui_world)
 
 bool RoomPasswordRefused(const std::string& text)
 {
@@ -17,7 +17,7 @@ bool RoomPasswordRefused(const std::string& text)
 
 /* static */ void UI_Trace_RoomPwd::CreateUI(Callback<const std::string&> enterPwd)
 {
-    UIManager::QVShowUI(UIFlag::ui_world, UIFlag::ui_trace_roompwd, std::move(enterPwd), {});
+    UIManager::Open(UIFlag::ui_trace_roompwd, {.data = std::move(enterPwd)});
 }
 
 void UI_Trace_RoomPwd::OnShowWnd(const UIWndData& wndData)

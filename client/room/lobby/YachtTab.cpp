@@ -151,7 +151,7 @@ void UI_SelectRoomWnd::GetPartyInviteRes()
     if (!std::exchange(m_isClickMyInvite, false))
         m_RedPoint->SetActive(m_RedPoint->ActiveSelf() || parties.isGetNewInvite);
     else if (!Refused({{parties.myPartyInviteList.empty(), "您还没有收到邀请哦", Tell::Box}}))
-        UIManager::QVShowUI(UIFlag::ui_select_room, UIFlag::ui_yacht_invitation, parties.myPartyInviteList.front(), {});
+        UIManager::Open(UIFlag::ui_yacht_invitation, {.data = parties.myPartyInviteList.front()});
 }
 
 void UI_SelectRoomWnd::OnClickYachtGride()

@@ -68,12 +68,9 @@ COMPONENT(WorldMapInput)
 
 namespace Modules::UI {
 
-WINDOW(UI_WorldMapWnd, ui_world_map)
+WINDOW(UI_WorldMapWnd, ui_world_map, ui_world)
 
-/* static */ void UI_WorldMapWnd::Create()
-{
-    UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_world_map, UIFlag::none, false, {});
-}
+/* static */ void UI_WorldMapWnd::Create() { UIManager::Open(UIFlag::ui_world_map); }
 /* static */ void UI_WorldMapWnd::Destroy() { UIManager::HideUIWnd(UIFlag::ui_world_map); }
 
 void UI_WorldMapWnd::InitWndOnAwake()

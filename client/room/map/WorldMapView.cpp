@@ -27,23 +27,23 @@ using enum UIFlag;
 
 struct Entrance {
     Type m_type;
-    UIFlag m_window, m_package;
+    UIFlag m_window;
     UIFlag m_previous = ui_world;
     bool m_hides = true; // It passes the caller's window to hide on.
 };
 
 constexpr Entrance kEntrances[] = {
-    {Type::Church, ui_marry_lobby, ui_select_room, ui_world, false},
-    {Type::DanceHall, ui_select_room, ui_select_room},
-    {Type::Arena, ui_starlight_theatre, ui_starlight_theatre, none, false},
-    {Type::Mall, ui_mall, ui_bag},
-    {Type::HallofFame, ui_rank, ui_rank},
-    {Type::WishingWell, ui_wishingwell, ui_wishingwell},
-    {Type::Planetarium, ui_constellation, ui_constellation},
-    {Type::ImagingCenter, ui_honor, ui_honor},
-    {Type::Theatre, ui_pinch_face, ui_pinch_face, none, false},
-    {Type::Socity, ui_society, ui_society},
-    {Type::Idol, ui_synthesis, ui_bag, ui_world, false},
+    {Type::Church, ui_marry_lobby, ui_world, false},
+    {Type::DanceHall, ui_select_room},
+    {Type::Arena, ui_starlight_theatre, none, false},
+    {Type::Mall, ui_mall},
+    {Type::HallofFame, ui_rank},
+    {Type::WishingWell, ui_wishingwell},
+    {Type::Planetarium, ui_constellation},
+    {Type::ImagingCenter, ui_honor},
+    {Type::Theatre, ui_pinch_face, none, false},
+    {Type::Socity, ui_society},
+    {Type::Idol, ui_synthesis, ui_world, false},
 };
 
 std::string ObjectName(Type type)
@@ -227,8 +227,7 @@ void WorldMapView::OpenBuilding(BuildingType type, UIFlag hideFlag)
         return FuncOpenManager::PopLockTips(key);
     for (const buildings::Entrance& way : buildings::kEntrances)
         if (way.m_type == type)
-            return UIManager::ShowUISync(
-                way.m_package, way.m_window, way.m_previous, false, {}, way.m_hides ? hideFlag : UIFlag::none);
+            return UIManager::Open(way.m_window, {.hides = way.m_hides ? hideFlag : UIFlag::none, .previous = way.m_previous});
     const Ref<Quovella::Director_Room> director = Quovella::Director_Room::Current();
     if (type == DanceRegiment && director)
         director->TryEnterDanceGroupRoom();

@@ -1,9 +1,10 @@
 #pragma once
-#include "client/core/UIFlag.h"
 #include "client/ui/animation/ActionRunner.h"
 #include "client/unlock/eFuncOpenKey.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/BoxCollider.h"
+
+enum class UIFlag : int;
 
 /// The model of the city with one building for each feature. It scrolls sideways, and a tap on a building opens its feature.
 class WorldMapView : public Component {
@@ -24,7 +25,7 @@ public:
     std::optional<Vec3> MapFixPos; // It pins the city to one local position.
 
     /// Opens the building's feature, or tells at which level it unlocks. The hidden window closes when the new one shows.
-    static void OpenBuilding(BuildingType type, UIFlag hideFlag = UIFlag::none);
+    static void OpenBuilding(BuildingType type, UIFlag hideFlag = {});
     /// Returns whether the building is open to the player. The key becomes the row of the lock table that decides it.
     static bool BuildingUnlocked(BuildingType type, eFuncOpenKey& key);
     /// Returns the range of the city's local x on a screen of this shape.

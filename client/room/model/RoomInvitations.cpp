@@ -133,7 +133,7 @@ void ClientRoom::NotifyInviteeHandle(const GameMsg_S2C_NotifyInvitee& msg)
             idol.CurIdolRoadEventID = invitation.m_nExtend;
     }
     const UIFlag window = type == MarryRoom ? UIFlag::ui_marry_letter : UIFlag::ui_response_invite;
-    Modules::UI::UIManager::QVShowUI(UIFlag::ui_select_room, window, invitation, {});
+    Modules::UI::UIManager::Open(window, {.data = invitation});
 }
 
 } // namespace ClientData

@@ -23,10 +23,11 @@ namespace Events = MessengerEventDef;
 struct PushListener {
     Lifetime& m_life;
 
-    template <class Requests, class Msg, class Handler>
-    void operator()(void (Requests::*listen)(Callback<const Msg&>), Handler handler) const
+    template <class Msg, class Handler>
+    void operator()(const PushLine<Msg>& listen, Handler handler) const
     {
-        (AppInterface::Requests<Requests>().*listen)(m_life(std::move(handler)));
+        AppInterface::GetNetworkModule(); // Its start would empty the slot.
+        listen(m_life(std::move(handler)));
     }
 };
 
@@ -50,11 +51,11 @@ void ClientRoom::ListenToParticipants()
 {
     const PushListener on{m_life};
     ClientRoomInfo& room = m_currRoomInfo;
-    on(&RoomRequests::RegisterNotifyEnterPlayerHandle,
+    on(RoomRequests::RegisterNotifyEnterPlayerHandle,
         [this](const GameMsg_S2C_NotifyEnterPlayer& msg) { OnPlayerEntered(msg.m_playerInfo); });
-    on(&RoomRequests::RegisterNotifyPushQuitPlayer, [this](const GameMsg_S2C_NotifyQuitePlayer& msg) { OnPlayerLeft(msg); });
-    on(&RoomRequests::RegisterNotifyInviteeHandle, [this](const GameMsg_S2C_NotifyInvitee& msg) { NotifyInviteeHandle(msg); });
-    on(&RoomRequests::RegisterNotifyQuitRoomSucHandle, [this](const GameMsg_S2C_QuitRoomSuc& msg) {
+    on(RoomRequests::RegisterNotifyPushQuitPlayer, [this](const GameMsg_S2C_NotifyQuitePlayer& msg) { OnPlayerLeft(msg); });
+    on(RoomRequests::RegisterNotifyInviteeHandle, [this](const GameMsg_S2C_NotifyInvitee& msg) { NotifyInviteeHandle(msg); });
+    on(RoomRequests::RegisterNotifyQuitRoomSucHandle, [this](const GameMsg_S2C_QuitRoomSuc& msg) {
         for (std::shared_ptr<Endable>* mask :
             {&m_quitting, &m_changingRole, &m_changingColor, &m_changingDance, &m_startingWedding})
             mask->reset(); // No push for these requests will come now.
@@ -62,31 +63,31 @@ void ClientRoom::ListenToParticipants()
         Messenger::Broadcast(str_NotifyQuitRoomSucHandle, msg);
         Messenger::Broadcast(Events::ResetCamState);
     });
-    on(&RoomSyncRequests::RefreshItemForOtherPlayer, [&room](const GameMsg_S2C_RefreshItemForOther& msg) {
+    on(RoomSyncRequests::RefreshItemForOtherPlayer, [&room](const GameMsg_S2C_RefreshItemForOther& msg) {
         if (const Shared<RoomPlayerData> player = room.GetPlayerById(msg.m_nRoleID))
             player->Wear(msg.m_listItems);
         Messenger::Broadcast(Events::RefreshRoomRoleEquip, msg.m_nRoleID);
     });
-    on(&RoomSyncRequests::RegisterRoleVipInfoChangedNewHandle, [&room](const GameMsg_S2C_NotifyRoleVIPInfoChanged& msg) {
+    on(RoomSyncRequests::RegisterRoleVipInfoChangedNewHandle, [&room](const GameMsg_S2C_NotifyRoleVIPInfoChanged& msg) {
         if (const Shared<RoomPlayerData> player = room.GetPlayerById(msg.m_nRoleID)) {
             player->vipLevel = msg.m_nVIPLevel;
             player->isHideVip = msg.m_bHideVIP;
         }
         Messenger::Broadcast(Events::RefreshOtherPlayerTopUI, msg.m_nRoleID);
     });
-    on(&RoomSyncRequests::RegisterUpdateRoomRoleName, [&room](const GameMsg_S2C_UpdateRoleName& msg) {
+    on(RoomSyncRequests::RegisterUpdateRoomRoleName, [&room](const GameMsg_S2C_UpdateRoleName& msg) {
         if (const Shared<RoomPlayerData> player = room.GetPlayerById(msg.m_nRoleID)) {
             player->roleName = msg.m_strName;
             Messenger::Broadcast(Events::RefreshOtherPlayerTopUI, msg.m_nRoleID);
         }
     });
-    on(&RoomSyncRequests::RegisterUpdateRoomRoleLevel, [&room](const GameMsg_S2C_UpdateRoleLevel& msg) {
+    on(RoomSyncRequests::RegisterUpdateRoomRoleLevel, [&room](const GameMsg_S2C_UpdateRoleLevel& msg) {
         if (const Shared<RoomPlayerData> player = room.GetPlayerById(msg.m_nRoleID)) {
             player->roleLevel = msg.m_nLevel;
             Messenger::Broadcast(Events::RefreshOtherPlayerTopUI, msg.m_nRoleID);
         }
     });
-    on(&RoomSyncRequests::RegisterNotifySpriteUsingStarSkill, [&room](const GameMsg_S2C_SyncSpriteStarSkill& msg) {
+    on(RoomSyncRequests::RegisterNotifySpriteUsingStarSkill, [&room](const GameMsg_S2C_SyncSpriteStarSkill& msg) {
         const Shared<RoomPlayerData> player = room.GetPlayerById(msg.m_nRoleID);
         if (!player || !player->leadingSpirit)
             return;
@@ -95,7 +96,7 @@ void ClientRoom::ListenToParticipants()
         player->leadingSpirit->SetUseSkill(now);
         Messenger::Broadcast(str_NotifyPlayerChangeSpriteUseSkill, msg.m_nRoleID, before, now);
     });
-    on(&RoomSyncRequests::RegisterNotifySpriteInfo, [&room](const GameMsg_S2C_SyncSpriteInfo& msg) {
+    on(RoomSyncRequests::RegisterNotifySpriteInfo, [&room](const GameMsg_S2C_SyncSpriteInfo& msg) {
         const Shared<RoomPlayerData> player = room.GetPlayerById(msg.m_nRoleId);
         if (!player)
             return;
@@ -103,23 +104,23 @@ void ClientRoom::ListenToParticipants()
         player->SetSpirit(msg.m_nTypeID, msg.m_strSpriteName);
         Messenger::Broadcast(str_NotifyPlayerChangeLeadingSprite, msg.m_nRoleId, isChanged);
     });
-    on(&RoomSyncRequests::RegNotifyUpdateCarriedBaby,
+    on(RoomSyncRequests::RegNotifyUpdateCarriedBaby,
         [this](const GameMsg_S2C_UpdateCarriedBaby& msg) { OnBabyChanged(msg.m_nRoleID, msg.m_baby); });
-    on(&RoomRequests::RegNotifyChangeBabyView, [&room](const GameMsg_S2C_ChangeBabyViewRes& msg) {
+    on(RoomRequests::RegNotifyChangeBabyView, [&room](const GameMsg_S2C_ChangeBabyViewRes& msg) {
         const Shared<RoomPlayerData> player = room.GetPlayerById(msg.m_nRoleID);
         if (msg.m_nMsgCode != 0 || !player || !player->roomBaby)
             return;
         player->roomBaby->m_bBabyView = msg.m_bBabyView;
         Messenger::Broadcast(str_ChangeCarriedBabyView, msg.m_nRoleID, msg.m_bBabyView);
     });
-    on(&RoomRequests::RegMsg_OnPlayerChangeBeautyInfo,
+    on(RoomRequests::RegMsg_OnPlayerChangeBeautyInfo,
         [](const GameMsg_S2C_OnPlayerChangeBeautyInfo& msg) { Messenger::Broadcast(str_NotifyChangePlayerBeautyInfo, msg); });
-    on(&RoomSyncRequests::RegSyncPinchFace, [&room](const GameMsg_S2C_UpdatePinchFace& msg) {
+    on(RoomSyncRequests::RegSyncPinchFace, [&room](const GameMsg_S2C_UpdatePinchFace& msg) {
         if (const Shared<RoomPlayerData> player = room.GetPlayerById(msg.m_nRoleID))
             player->DataPinchFace = Quovella::QVPinchFace::Data(msg.m_mapPinchFace);
         Messenger::Broadcast(QVGameEvent::Event_OnRoomPlayerChangePinchFace, msg.m_nRoleID, msg.m_mapPinchFace);
     });
-    on(&RoomSyncRequests::RegSyncDiscolor, [&room](const GameMsg_S2C_UpdateDiscolor& msg) {
+    on(RoomSyncRequests::RegSyncDiscolor, [&room](const GameMsg_S2C_UpdateDiscolor& msg) {
         if (const Shared<RoomPlayerData> player = room.GetPlayerById(msg.m_nRoleID))
             for (const auto& [itemId, dye] : msg.m_mapItemDiscolor)
                 player->equipDiscolors[itemId] = dye;
@@ -174,13 +175,13 @@ void ClientRoom::ListenToSettings()
 {
     const PushListener on{m_life};
     ClientRoomInfo& room = m_currRoomInfo;
-    on(&RoomRequests::RegisterNotifyChangeRoomInfoSuc, [&room](const GameMsg_S2C_ChangeRoomInfoSuc& msg) {
+    on(RoomRequests::RegisterNotifyChangeRoomInfoSuc, [&room](const GameMsg_S2C_ChangeRoomInfoSuc& msg) {
         room.roomName = msg.m_strRoomName;
         room.roomPwd = msg.m_strRoomPwd;
         room.roomHasPwd = msg.m_bHasPwd;
         Messenger::Broadcast(Events::NotifyRoomNameAndPwd);
     });
-    on(&RoomRequests::RegisterNotifyChangeRoomHostSuc, [&room](const GameMsg_S2C_ChangeRoomHostSuc& msg) {
+    on(RoomRequests::RegisterNotifyChangeRoomHostSuc, [&room](const GameMsg_S2C_ChangeRoomHostSuc& msg) {
         if (msg.m_nNewHostState != ERoomRoleState::ERoomRoleState_None) {
             room.ReassignHost(msg.m_nNewHostPos, static_cast<RoleRoomState>(msg.m_nNewHostState), msg.m_strPassword);
             room.DismissOldHost(msg.m_nOldHostPos, static_cast<RoleRoomState>(msg.m_nOldHostState));
@@ -189,11 +190,11 @@ void ClientRoom::ListenToSettings()
         }
         Messenger::Broadcast(str_NotifyChangeRoomHostSucHandle);
     });
-    on(&RoomRequests::RegisterNotifyRoomPosStateSuc, [&room](const GameMsg_S2C_ChangeRoomPosStateSuc& msg) {
+    on(RoomRequests::RegisterNotifyRoomPosStateSuc, [&room](const GameMsg_S2C_ChangeRoomPosStateSuc& msg) {
         room.ChangeRoomPosState(msg.m_nPos, msg.m_bOpen ? RoomPosState::Open : RoomPosState::Close);
         Messenger::Broadcast(str_RefreshRoomPosStatus);
     });
-    on(&RoomRequests::RegisterNotifyDanceInfoSuc, [this](const GameMsg_S2C_ChangeDanceInfoSuc& msg) {
+    on(RoomRequests::RegisterNotifyDanceInfoSuc, [this](const GameMsg_S2C_ChangeDanceInfoSuc& msg) {
         m_changingDance.reset();
         m_currRoomInfo.Choose(msg.m_danceInfo);
         if (m_currRoomInfo.chooseSongId != 0)
@@ -201,7 +202,7 @@ void ClientRoom::ListenToSettings()
         Messenger::Broadcast(str_CallbackChangeDanceInfoSuc);
         Messenger::Broadcast(Events::RefreshWaiteRoomBaseInfo);
     });
-    on(&RoomRequests::RegisterNotifyChangeTeamTypeSuc, [this, &room](const GameMsg_S2C_ChangeTeamTypeSuc& msg) {
+    on(RoomRequests::RegisterNotifyChangeTeamTypeSuc, [this, &room](const GameMsg_S2C_ChangeTeamTypeSuc& msg) {
         m_changingDance.reset();
         for (const auto& [seat, color] : msg.m_mapTeamColors)
             room.ChangeRoomPlayerTeamColor(seat, static_cast<ERoomTeamColor>(color));
@@ -211,7 +212,7 @@ void ClientRoom::ListenToSettings()
         if (room.meInfo && room.meInfo->IsBabyView())
             WarnOfBabyViewInCouples();
     });
-    on(&RoomRequests::RegisterNotifyChangeRoomRoleTypeSuc, [this](const GameMsg_S2C_ChangeRoomRoleTypeSuc& msg) {
+    on(RoomRequests::RegisterNotifyChangeRoomRoleTypeSuc, [this](const GameMsg_S2C_ChangeRoomRoleTypeSuc& msg) {
         const bool isMine = IsMySeat(msg.m_nOldPos);
         if (isMine)
             m_changingRole.reset();
@@ -219,34 +220,34 @@ void ClientRoom::ListenToSettings()
             msg.m_nNewPos, msg.m_nOldPos, static_cast<RoleRoomState>(msg.m_nRoomRoleState), msg.m_nRoomTeamColor);
         Messenger::Broadcast(str_CallbackChangeRoleTypeRes, isMine, EChangeRoomRoleTypeRes::EChangeRoomRoleTypeRes_Success);
     });
-    on(&RoomRequests::RegisterNotifyChangeRoomTeamColorSuc, [this](const GameMsg_S2C_ChangeRoomTeamColorSuc& msg) {
+    on(RoomRequests::RegisterNotifyChangeRoomTeamColorSuc, [this](const GameMsg_S2C_ChangeRoomTeamColorSuc& msg) {
         if (IsMySeat(msg.m_nPos))
             m_changingColor.reset();
         m_currRoomInfo.ChangeRoomPlayerTeamColor(msg.m_nPos, msg.m_nNewColor);
         Messenger::Broadcast(str_CallbackChangeTeamColorRes);
     });
-    on(&RoomRequests::RegisterNotifyChangeRoomRoleStateSuc, [this](const GameMsg_S2C_ChangeRoomRoleStateSuc& msg) {
+    on(RoomRequests::RegisterNotifyChangeRoomRoleStateSuc, [this](const GameMsg_S2C_ChangeRoomRoleStateSuc& msg) {
         m_currRoomInfo.ChangeRoomOtherRoleState(msg.m_nRolePos, static_cast<RoleRoomState>(msg.m_nNewState));
         Messenger::Broadcast(str_RefreshRoomPosStatus);
         if (IsMySeat(msg.m_nRolePos) && std::exchange(m_isChangeRoleState, false))
             Messenger::Broadcast(str_CallbackChangeRoleStateRes, EChangeRoomRoleStateRes::EChangeRoomRoleStateRes_Success);
     });
-    on(&RoomRequests::RegNotifyChangeRoomRolePosLevelSuc, [&room](const GameMsg_S2C_ChangeRoomRolePosLevelSuc& msg) {
+    on(RoomRequests::RegNotifyChangeRoomRolePosLevelSuc, [&room](const GameMsg_S2C_ChangeRoomRolePosLevelSuc& msg) {
         room.MarryRoomLevelUpPos(msg.m_nOldPos, msg.m_nNewPos);
         Messenger::Broadcast(str_NotifyChangeRolePosLevelSuc);
     });
-    on(&RoomRequests::RegNotifyStartWeddingSuc, [this](const GameMsg_S2C_StartWeddingSuc& msg) {
+    on(RoomRequests::RegNotifyStartWeddingSuc, [this](const GameMsg_S2C_StartWeddingSuc& msg) {
         m_startingWedding.reset();
         if (const Shared<RoomPlayerData> me = m_currRoomInfo.meInfo; me && (me->rolePos == 0 || me->rolePos == 1))
             ClientCouple::Singleton().SetWeddingDay(msg.marryData); // The couple has the first two seats.
         m_currRoomInfo.bossId = 1;
         Messenger::Broadcast(str_NotifyStartWeddingSuc);
     });
-    on(&RoomRequests::RegNotifyStarSignBossSuc, [&room](const GameMsg_S2C_ChangeStarSignBossSuc& msg) {
+    on(RoomRequests::RegNotifyStarSignBossSuc, [&room](const GameMsg_S2C_ChangeStarSignBossSuc& msg) {
         room.bossId = msg.m_nBossID;
         Messenger::Broadcast(str_NotifyChangeStarSignBossSuc, msg.m_nBossID);
     });
-    on(&RoomRequests::OnSyncCollectMusic, [this](const GameMsg_S2C_CollectMusic_Sync& msg) {
+    on(RoomRequests::OnSyncCollectMusic, [this](const GameMsg_S2C_CollectMusic_Sync& msg) {
         listCollectMusic = {msg.m_CollectList.begin(), msg.m_CollectList.end()};
     });
 }
@@ -255,12 +256,12 @@ void ClientRoom::ListenToRound()
 {
     const PushListener on{m_life};
     ClientRoomInfo& room = m_currRoomInfo;
-    on(&RoomRequests::PushMsgMatchDanPartyPlayerSucHandle, [&room](const GameMsg_S2C_DancePartyPrepareMatch& msg) {
+    on(RoomRequests::PushMsgMatchDanPartyPlayerSucHandle, [&room](const GameMsg_S2C_DancePartyPrepareMatch& msg) {
         room.checkKey = msg.m_strCheckKey;
         room.Serialize(msg.m_RoomInfo);
         Messenger::Broadcast(Events::AutoMatchDanPartyPlayerSuc);
     });
-    on(&RoomRequests::RegisterNotifyDancePreparing, [this, &room](const GameMsg_S2C_Preparing& msg) {
+    on(RoomRequests::RegisterNotifyDancePreparing, [this, &room](const GameMsg_S2C_Preparing& msg) {
         room.checkKey = msg.m_strCheckCode;
         room.Choose(msg.m_info);
         for (const Shared<RoomPlayerData>& player : room.AllPlayer())
@@ -270,22 +271,22 @@ void ClientRoom::ListenToRound()
         Messenger::Broadcast(str_CallbackRequestToStartRes, ERequestToStartRes::ERequestToStartRes_Success);
         Messenger::Broadcast(Events::RecardCamState);
     });
-    on(&RoomRequests::RegisterNotifyPreparingProgress, [&room](const GameMsg_S2C_PreparingProgress& msg) {
+    on(RoomRequests::RegisterNotifyPreparingProgress, [&room](const GameMsg_S2C_PreparingProgress& msg) {
         if (const Shared<RoomPlayerData> player = room.GetPlayerById(msg.m_nRoleID))
             player->progressRate = msg.m_nRate;
     });
-    on(&RoomRequests::RegisterNotifyEnterDancingScene, [this](const GameMsg_S2C_EnterDancingScene& msg) {
+    on(RoomRequests::RegisterNotifyEnterDancingScene, [this](const GameMsg_S2C_EnterDancingScene& msg) {
         DicVoteCount.clear();
         Messenger::Broadcast(str_NotifyEnterDancingScene, msg.m_bVoteOpen);
     });
-    on(&RoomRequests::RegisterNotifyStartDancing, [] { Messenger::Broadcast(str_NotifyStartDancing); });
-    on(&RoomRequests::RegisterNotifyDancingVote, [this](const GameMsg_S2C_NotifyDancingVote& msg) {
+    on(RoomRequests::RegisterNotifyStartDancing, [] { Messenger::Broadcast(str_NotifyStartDancing); });
+    on(RoomRequests::RegisterNotifyDancingVote, [this](const GameMsg_S2C_NotifyDancingVote& msg) {
         ClientTask::Singleton().SendMsgGetQuestAction(EQuestAction::EQuestAction_DanceVote);
         const i32 votes = ++DicVoteCount[msg.m_nUpdateRoleID];
         if (const Shared<RoomPlayerData> player = m_currRoomInfo.GetPlayerById(msg.m_nUpdateRoleID))
             Messenger::Broadcast(str_NotifyDancingVote, player->rolePos, votes);
     });
-    on(&RoomRequests::RegisterNotifySyncRoundMark, [&room](const GameMsg_S2C_SyncRoundMark& msg) {
+    on(RoomRequests::RegisterNotifySyncRoundMark, [&room](const GameMsg_S2C_SyncRoundMark& msg) {
         if (const Shared<RoomPlayerData> player = room.GetPlayerById(msg.m_nRoleID)) {
             Messenger::Broadcast(Events::SyncRoomPlayerRoundScore, static_cast<u8>(player->rolePos), msg.m_nMark, msg.m_nRound);
             Messenger::Broadcast(Events::ShowOtherPlayerGrade, msg.m_nRoleID, msg.m_nKeyRank);
@@ -297,12 +298,12 @@ void ClientRoom::ListenToRound()
         Messenger::Broadcast(Events::OnDanceScoreSyncToServer, msg.m_nMark);
         Messenger::Broadcast(QVGameEvent::Event_RidingPlayerAI_OnSyncRound, msg);
     });
-    on(&RoomRequests::RegisterNotifyUpdateEffect, [](const GameMsg_S2C_UpdateEffect& msg) {
+    on(RoomRequests::RegisterNotifyUpdateEffect, [](const GameMsg_S2C_UpdateEffect& msg) {
         Messenger::Broadcast(str_NotifyDancingUpdateEffect, msg.m_nRoleID, msg.m_nEffectLv);
     });
-    on(&RoomRequests::RegisterNotifyDropStar,
+    on(RoomRequests::RegisterNotifyDropStar,
         [&room](const GameMsg_S2C_NotifyDropStars& msg) { room.SetRoomStarDrop(msg.m_listDropStars); });
-    on(&RoomRequests::RegisterNotifyDancingReward, [this](const GameMsg_S2C_DancingReward& msg) {
+    on(RoomRequests::RegisterNotifyDancingReward, [this](const GameMsg_S2C_DancingReward& msg) {
         if (msg.m_nType == EDancingRewardType::EDancingRewardType_Stars)
             Messenger::Broadcast(Events::PushRoomReward, msg.m_listItems);
         else if (msg.m_nType == EDancingRewardType::EDancingRewardType_StarSign)
@@ -310,17 +311,17 @@ void ClientRoom::ListenToRound()
         else if (msg.m_nType == EDancingRewardType::EDancingRewardType_Sprite)
             Messenger::Broadcast(Events::PushSpiritOrdealReward, msg.m_listItems);
     });
-    on(&RoomRequests::RegisterNotifyEndDancing,
+    on(RoomRequests::RegisterNotifyEndDancing,
         [](const GameMsg_S2C_EndDancing& msg) { Messenger::Broadcast(str_NotifyEndDancing, msg.m_listResult); });
-    on(&RoomRequests::RegisterNotifyQuitHalfway,
+    on(RoomRequests::RegisterNotifyQuitHalfway,
         [](const GameMsg_S2C_QuitHalfway& msg) { Messenger::Broadcast(str_NotifyQuitHalfwayPlayer, msg.m_nRoleID); });
-    on(&RoomRequests::RegisterNotifyDancingKick,
+    on(RoomRequests::RegisterNotifyDancingKick,
         [](const GameMsg_S2C_NotifyDancingKick& msg) { Messenger::Broadcast(str_NotifyDancingKickPlayer, msg.m_listPlayers); });
-    on(&RoomRequests::RegisterNotifyDancingTargetResult, [](const GameMsg_S2C_DancingTargetResult& msg) {
+    on(RoomRequests::RegisterNotifyDancingTargetResult, [](const GameMsg_S2C_DancingTargetResult& msg) {
         if (msg.m_bOverTarget)
             Messenger::Broadcast(str_PushDancingBeatTheTarget);
     });
-    on(&RoomRequests::RegPushMsgRoomBossRoundMarkInfoHandle, [this](const GameMsg_S2C_SyncStarSignBossInfo& msg) {
+    on(RoomRequests::RegPushMsgRoomBossRoundMarkInfoHandle, [this](const GameMsg_S2C_SyncStarSignBossInfo& msg) {
         listBossRank = msg.listRankMark;
         CurBossRewardRatio = msg.m_nRewardRate;
         Messenger::Broadcast(str_StarSignBossDanceBegin);
@@ -331,7 +332,7 @@ void ClientRoom::ListenToActions()
 {
     const PushListener on{m_life};
     ClientRoomInfo& room = m_currRoomInfo;
-    on(&RoomRequests::RegisterNotifyPlayerMoveTo, [&room](const GameMsg_S2C_PlayerMoveTo& msg) {
+    on(RoomRequests::RegisterNotifyPlayerMoveTo, [&room](const GameMsg_S2C_PlayerMoveTo& msg) {
         const std::optional<Vec3> position = FinitePosition(msg.m_nRoleID, msg.m_fPosX, msg.m_fPosY, msg.m_fPosZ);
         if (!position)
             return;
@@ -339,10 +340,10 @@ void ClientRoom::ListenToActions()
             player->spwanPosition = *position;
         Messenger::Broadcast(Events::RoomPlayerMove, msg.m_nRoleID, *position);
     });
-    on(&RoomRequests::RegisterNotifyChangeRoomMoveType, [this](const GameMsg_S2C_ChangeRoomMoveType& msg) {
+    on(RoomRequests::RegisterNotifyChangeRoomMoveType, [this](const GameMsg_S2C_ChangeRoomMoveType& msg) {
         OnMoveTypeChanged(msg.m_nRoleID, static_cast<RoomRoleMoveType>(msg.m_nMoveType));
     });
-    on(&RoomRequests::RegNotifyEnterHotSpring, [&room](const GameMsg_S2C_NotifyEnterHotSpring& msg) {
+    on(RoomRequests::RegNotifyEnterHotSpring, [&room](const GameMsg_S2C_NotifyEnterHotSpring& msg) {
         const std::optional<Vec3> position = FinitePosition(msg.m_nRoleID, msg.m_nPosX, msg.m_nPosY, msg.m_nPosZ);
         if (!position)
             return;
@@ -352,13 +353,13 @@ void ClientRoom::ListenToActions()
         }
         Messenger::Broadcast(str_NotifyEnterHotSpring, msg.m_nRoleID, msg.m_bEnter, *position);
     });
-    on(&RoomRequests::ResMsgObjectInterection, [&room](const GameMsg_S2C_NotifyObjectInterection& msg) {
+    on(RoomRequests::ResMsgObjectInterection, [&room](const GameMsg_S2C_NotifyObjectInterection& msg) {
         if (msg.m_nType == kUseOnce)
             return Messenger::Broadcast(Events::RoomOnceInterection, msg.roleId, msg.index);
         room.RefreshPosState(msg.index, msg.roleId, msg.m_nType == kSitDown);
         Messenger::Broadcast(Events::ResObjectInterection, msg.roleId, msg.index);
     });
-    on(&RoomRequests::RegPushMsgRoomNotifyExecAniCard, [&room](const GameMsg_S2C_NotifyExecuteAction& msg) {
+    on(RoomRequests::RegPushMsgRoomNotifyExecAniCard, [&room](const GameMsg_S2C_NotifyExecuteAction& msg) {
         constexpr u8 kPlaysOnce = 1;
         const ExecuteActionInfo& action = msg.m_action;
         const Row<Item_t_animation_card> card = Config_t_animation_card::Singleton().GetConfig(action.m_nActionID);
@@ -368,10 +369,10 @@ void ClientRoom::ListenToActions()
             room.SetAnimCardInfo(action);
         Messenger::Broadcast(Events::RoomPlayerUseAniCard, action.m_nActionID, action.m_nRoleID, action.m_nTargetRoleID);
     });
-    on(&RoomRequests::RegPushMsgRecvAniCardInvite, [](const GameMsg_S2C_NotifyActionInvitee& msg) {
+    on(RoomRequests::RegPushMsgRecvAniCardInvite, [](const GameMsg_S2C_NotifyActionInvitee& msg) {
         Messenger::Broadcast(Events::AniCardInvite, msg.m_nAniCardID, msg.m_nInviter);
     });
-    on(&RoomRequests::RegPushMsgRemoveAniCard, [&room](const GameMsg_S2C_NotifyEndAction& msg) {
+    on(RoomRequests::RegPushMsgRemoveAniCard, [&room](const GameMsg_S2C_NotifyEndAction& msg) {
         const ExecuteActionInfo& action = msg.m_action;
         room.StopAnimCard(action);
         Messenger::Broadcast(Events::AniCardStop, action.m_nActionID, action.m_nRoleID, action.m_nTargetRoleID);

@@ -151,8 +151,10 @@ Task<> RoomBase::LoadOthers()
 Task<> RoomBase::LoadUI()
 {
     const std::vector<Window> windows = Windows();
-    for (const Window& window : windows)
-        co_await UIManager::ShowUIAsync(window.m_package, window.m_id, UIFlag::none, false, window.m_data, UIFlag::none);
+    for (const Window& window : windows) {
+        const Modules::UI::OpenOptions options{.data = window.m_data};
+        co_await UIManager::OpenAsync(window.m_id, options);
+    }
     LoadUIComplete();
 }
 

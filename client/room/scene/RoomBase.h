@@ -80,9 +80,8 @@ protected:
     /// Runs when everybody who was in the room has been placed.
     virtual void LoadCharacterComplete() {}
     struct Window {
-        UIFlag m_package;
         UIFlag m_id;
-        std::any m_data;
+        std::any m_data = {};
     };
     /// Returns the windows, which open one after the other.
     virtual std::vector<Window> Windows() const { return {}; }

@@ -196,7 +196,7 @@ void RoomBase::OnClickFigure(const SceneObject& figure)
     if (baby && !m_BabyControl->BabyIsPlayingCardAnim(m_local->roleId))
         return Modules::UI::UI_BabyQuickActionWnd::Create(baby->m_nID);
     if (const RoomPlayer* tapped = GetRoomPlayer(Parse<u32>(figure.Name()).value_or(0)))
-        Modules::UI::UIManager::ShowUISync(UIFlag::ui_quick_action, tapped->roomPlayer);
+        Modules::UI::UIManager::Open(UIFlag::ui_quick_action, {.data = tapped->roomPlayer});
 }
 
 // ---- Chairs

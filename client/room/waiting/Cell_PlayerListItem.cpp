@@ -121,7 +121,7 @@ void Cell_PlayerListItem::ShowTeam()
 void Cell_PlayerListItem::OnClickHeadIcon()
 {
     if (m_CurRoomPlayerData)
-        UIManager::ShowUISync(UIFlag::ui_quick_action, m_CurRoomPlayerData);
+        UIManager::Open(UIFlag::ui_quick_action, {.data = m_CurRoomPlayerData});
 }
 
 } // namespace Modules::UI

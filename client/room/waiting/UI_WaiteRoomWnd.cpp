@@ -26,8 +26,6 @@ bool IsSelfHost()
     return self && self->isHost;
 }
 
-void OpenFromWaitRoom(UIFlag window) { UIManager::ShowUISync(UIFlag::ui_waite_room, window, UIFlag::ui_waite_room, false, {}); }
-
 } // namespace
 
 WINDOW(UI_WaiteRoomWnd, ui_waite_room)
@@ -37,17 +35,16 @@ void UI_WaiteRoomWnd::InitWndOnAwake()
     OnClick(*m_CloseBtn, {this, &UI_WaiteRoomWnd::OnClickGoBack});
     OnClick(*m_SetRoomBtn, {this, &UI_WaiteRoomWnd::OnClickSetRoomBtn});
     OnClick(startGameSpr->Object(), {this, &UI_WaiteRoomWnd::OnClickStartBtn});
-    OnClick(functionSelectObj->Object(), [] { UIManager::ShowUISync(UIFlag::ui_quick_enter); });
+    OnClick(functionSelectObj->Object(), [] { UIManager::Open(UIFlag::ui_quick_enter); });
     OnClick(*objInviteFrinedBtn, {this, &UI_WaiteRoomWnd::ClickInviteFriendBtn});
     OnClick(*boxObj, {this, &UI_WaiteRoomWnd::OnClickBoxBtn});
     OnClick(*powerSetBtn, {this, &UI_WaiteRoomWnd::OnClickArrowBtn});
-    OnClick(*m_energyBtn,
-        [] { UIManager::ShowUISync(UIFlag::ui_help, UIFlag::ui_qv_tips_Constellation, UIFlag::none, false, UIFlag::none); });
+    OnClick(*m_energyBtn, [] { UIManager::Open(UIFlag::ui_qv_tips_Constellation, {.data = UIFlag::none}); });
     OnClick(*btnJoin, {this, &UI_WaiteRoomWnd::OnClickChangeRoleType});
     OnClick(*m_BtnJoinDancer, m_life([this] { AskForSeat(RoleRoomType::Dancer); }));
     OnClick(*btnIdolEventDetail, [] {
-        UIManager::ShowUISync(UIFlag::ui_idol, UIFlag::ui_idol_event_detail, UIFlag::ui_waite_room, false,
-            ClientIdol::Singleton().CurIdolRoadEventID);
+        UIManager::Open(UIFlag::ui_idol_event_detail,
+            {.data = ClientIdol::Singleton().CurIdolRoadEventID, .previous = UIFlag::ui_waite_room});
     });
     changeGuestsToggle->m_onChange.Add({this, &UI_WaiteRoomWnd::OnToggleChange});
 }
@@ -55,7 +52,7 @@ void UI_WaiteRoomWnd::InitWndOnAwake()
 void UI_WaiteRoomWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
-    UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_world_up_button, UIFlag::ui_world, false, {});
+    UIManager::Open(UIFlag::ui_world_up_button, {.previous = UIFlag::ui_world});
     RefreshPlayerList();
     RefreshBaseInfo();
     InitPowerSettingInfo();
@@ -77,7 +74,7 @@ void UI_WaiteRoomWnd::RegisterMessage()
         ClientRoom::str_CallbackKickPlayerFail, m_shown([](EKickPlayerRes result) { TellKey(TextOf(result), Tell::Box); }));
     Messenger::AddListener(ClientRoom::str_CallbackChangeRoleTypeRes, {m_shown, this, &UI_WaiteRoomWnd::OnChangeRoleTypeRes});
     Messenger::AddListener(ClientRoom::str_CallbackRequestToStartRes, {m_shown, this, &UI_WaiteRoomWnd::RoomStartHandle});
-    Messenger::AddListener(ClientRoom::str_StarSignBossDanceBegin, {m_shown, &UI_StarSignBeginWnd::Create});
+    Messenger::AddListener(ClientRoom::str_StarSignBossDanceBegin, m_shown(&UI_StarSignBeginWnd::Create));
     Messenger::AddListener(ClientRoom::QuitRoomFun, {m_shown, this, &UI_WaiteRoomWnd::QuitWaitRoom});
     Messenger::AddListener(ClientRoom::str_NotifyChangeStarSignBossSuc, {m_shown, this, &UI_WaiteRoomWnd::RefreshBaseInfo});
     Messenger::AddListener(ClientPlayer::Str_OnRefreshAptHandle, {m_shown, this, &UI_WaiteRoomWnd::OnRefreshApt});
@@ -246,13 +243,13 @@ void UI_WaiteRoomWnd::OnClickSetRoomBtn()
 {
     const bool hasBoss = ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::StarSignRoom);
     if (!Refused({{!IsSelfHost(), "Custom.41"}}))
-        OpenFromWaitRoom(hasBoss ? UIFlag::ui_change_star_sign_boss : UIFlag::ui_set_room);
+        UIManager::Open(hasBoss ? UIFlag::ui_change_star_sign_boss : UIFlag::ui_set_room, {.previous = UIFlag::ui_waite_room});
 }
 
 void UI_WaiteRoomWnd::ClickInviteFriendBtn()
 {
     if (!Refused({{!IsSelfHost(), "UnHostCantOperate"}}))
-        OpenFromWaitRoom(UIFlag::ui_invite_friends);
+        UIManager::Open(UIFlag::ui_invite_friends, {.previous = UIFlag::ui_waite_room});
 }
 
 } // namespace Modules::UI

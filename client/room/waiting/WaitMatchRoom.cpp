@@ -39,8 +39,8 @@ private:
     std::vector<Window> Windows() const override
     {
         using enum UIFlag;
-        return {{ui_joy_stick, ui_joy_stick}, {ui_room_common, ui_room_common}, {ui_waite_room, ui_waite_room},
-            {ui_world, ui_world_chat_ctrl, ChatCtrlExtend{true, true, true}}, {ui_world, ui_chat_bubble}};
+        return {{ui_joy_stick}, {ui_room_common}, {ui_waite_room}, {ui_world_chat_ctrl, ChatCtrlExtend{true, true, true}},
+            {ui_chat_bubble}};
     }
 };
 ROOM(WaitMatchRoom, Waite)

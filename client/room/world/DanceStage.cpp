@@ -177,8 +177,7 @@ Task<> DanceStage::SelfBeginTaikoDance()
     bool isSongLoaded = false, isNameShown = false;
     const Callback<> onLoaded = loading([&] { isSongLoaded = true; });
     m_dancerCtrl->BeginDance(room.chooseSongId, {this, &DanceStage::OnDanceMusicComplete}, onLoaded);
-    const std::any noData;
-    co_await UIManager::ShowUIAsync(UIFlag::ui_dance, UIFlag::ui_dress_select, UIFlag::none, false, noData, UIFlag::none);
+    co_await UIManager::OpenAsync(UIFlag::ui_dress_select);
     co_await Until([&] { return isSongLoaded; });
     Modules::UI::UI_DanceTaiko::CreateUI(room.chooseSongId, static_cast<i32>(room.chooseGameLevel));
     co_await Until([] {

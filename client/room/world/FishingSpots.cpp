@@ -58,7 +58,7 @@ void FishingSpots::Update()
         current->index = *area; // An open prompt holds this record.
     current = MakeShared<FishingParameter>(FishingParameter{&m_room, *area, m_DicFishingArea});
     if (!isOffered && Modules::UI::HasWindow(UIFlag::ui_fishing_enter))
-        UIManager::ShowUISync(UIFlag::ui_fishing, UIFlag::ui_fishing_enter, UIFlag::ui_spirit, false, current);
+        UIManager::Open(UIFlag::ui_fishing_enter, {.data = current, .previous = UIFlag::ui_spirit});
 }
 
 bool FishingSpots::CheckSelfCanFish() const

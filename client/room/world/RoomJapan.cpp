@@ -40,7 +40,7 @@ void RoomJapan::TrySpeakToNPC(Row<Item_t_world_npc> config)
 std::vector<RoomBase::Window> RoomJapan::Windows() const
 {
     using enum UIFlag;
-    return WithControls({{ui_world, ui_world}, {ui_world, ui_world_up_button}, {ui_travel_world, ui_japan}});
+    return WithControls({{ui_world}, {ui_world_up_button}, {ui_japan}});
 }
 
 void RoomJapan::TryReconnect()

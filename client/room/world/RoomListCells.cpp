@@ -33,7 +33,7 @@ void UI_Cell_RoomPlayerInfo::Show(const RoomPlayerData& record)
 void UI_Cell_RoomPlayerInfo::OnClickIcon()
 {
     if (const Shared<RoomPlayerData> record = ClientRoom::Singleton().CurrRoomInfo().GetPlayerById(m_person->RoleID()))
-        UIManager::ShowUISync(UIFlag::ui_quick_action, record);
+        UIManager::Open(UIFlag::ui_quick_action, {.data = record});
 }
 
 void UI_Cell_NPCInfo::Awake() { UIEventListener::Get(Object()).m_onClick.Set({this, &UI_Cell_NPCInfo::OnClick}); }

@@ -52,7 +52,7 @@ void RoomListsWnd::RegisterMessage()
     Messenger::AddListener(Events::OnSpeakToJapanNPC, m_shown([this] { SlideList(*tp_ShopPanel, *ShopPanelCollider, false); }));
     Messenger::AddListener(Events::Str_LocalPlayerGoToFishSuc, m_shown([this] {
         Messenger::Broadcast(Events::Str_IsShowFishUI, true);
-        UIManager::ShowUISync(UIFlag::ui_fishing, UIFlag::ui_fishing_common, UIID(), false, {});
+        UIManager::Open(UIFlag::ui_fishing_common, {.previous = UIID()});
     }));
     Messenger::AddListener(Events::Str_IsShowFishUI, m_shown([this](bool isFishing) { Object().SetActive(!isFishing); }));
 }

@@ -60,7 +60,7 @@ void StageRoomWnd::OnClickBtnDancing()
                      {self->IsSitDownIng(), "请先站立再执行此操作。"},
                  }))
         return;
-    UIManager::ShowUISync(UIFlag::ui_travel_world, UIFlag::ui_stage_setting, UIFlag::none, false, {});
+    UIManager::Open(UIFlag::ui_stage_setting);
 }
 
 } // namespace Modules::UI

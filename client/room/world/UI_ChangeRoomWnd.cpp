@@ -11,7 +11,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_ChangeRoomWidget)
-WINDOW(UI_ChangeRoomWnd, ui_change_room)
+WINDOW(UI_ChangeRoomWnd, ui_change_room, ui_change_line)
 
 /* static */ std::string_view UI_ChangeRoomWidget::GetState(float load)
 {
@@ -29,10 +29,7 @@ void UI_ChangeRoomWidget::ShowUI(const RoomBriefInfo& info, bool isSelected)
     m_objUnselected->SetActive(!isSelected);
 }
 
-/* static */ void UI_ChangeRoomWnd::Create()
-{
-    UIManager::ShowUISync(UIFlag::ui_change_line, UIFlag::ui_change_room, UIFlag::none, false, {});
-}
+/* static */ void UI_ChangeRoomWnd::Create() { UIManager::Open(UIFlag::ui_change_room); }
 
 void UI_ChangeRoomWnd::InitWndOnAwake()
 {

@@ -6,7 +6,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_JapanWnd, ui_japan)
+WINDOW(UI_JapanWnd, ui_japan, ui_travel_world)
 
 void UI_JapanWnd::InitWndOnAwake()
 {

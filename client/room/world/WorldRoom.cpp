@@ -61,8 +61,8 @@ SceneObject* WorldRoom::PlaceLayout(const Template& layout)
 std::vector<RoomBase::Window> WorldRoom::WithControls(std::vector<Window> own)
 {
     using enum UIFlag;
-    own.insert(own.end(), {{ui_world, ui_world_chat_ctrl, ChatCtrlExtend{true, true, true}}, {ui_joy_stick, ui_joy_stick},
-                              {ui_room_common, ui_room_common}, {ui_world, ui_chat_bubble}});
+    own.insert(
+        own.end(), {{ui_world_chat_ctrl, ChatCtrlExtend{true, true, true}}, {ui_joy_stick}, {ui_room_common}, {ui_chat_bubble}});
     std::erase_if(own, [](const Window& window) { return !Modules::UI::HasWindow(window.m_id); });
     return own;
 }

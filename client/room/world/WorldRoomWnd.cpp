@@ -17,10 +17,8 @@ void WorldRoomWnd::InitWndOnAwake()
     using enum UIFlag;
     RoomListsWnd::InitWndOnAwake();
     UIEventListener::Get(*btnClose).m_onClick.Set({this, &WorldRoomWnd::OnClickBtnClose});
-    UIEventListener::Get(*btnQuickEnterCtrl).m_onClick.Set([] { UIManager::ShowUISync(ui_quick_enter, Vec3(120, 0, 0)); });
-    UIEventListener::Get(*btnInvite).m_onClick.Set([] {
-        UIManager::ShowUISync(ui_travel_world, ui_world_invite, none, false, {});
-    });
+    UIEventListener::Get(*btnQuickEnterCtrl).m_onClick.Set([] { UIManager::Open(ui_quick_enter, {.data = Vec3(120, 0, 0)}); });
+    UIEventListener::Get(*btnInvite).m_onClick.Set([] { UIManager::Open(ui_world_invite); });
     const Config_t_scene_pay& scenes = Config_t_scene_pay::Singleton();
     const Row<Item_t_scene_pay> scene = scenes.GetConfig(scenes.CurSceneID);
     btnInvite->SetActive(scene && scene->f_PayType == kByInvitation);

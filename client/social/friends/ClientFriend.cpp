@@ -5,6 +5,7 @@
 #include "client/dance/round/DanceModule.h"
 #include "client/net/requests/social/FriendRequests.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OtherPlayerInfo.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/protocol/social/DanceGroupRecords.h"
 #include "client/reddots/LittleRedPointHelper.h"
@@ -165,7 +166,7 @@ void ClientFriend::ShowNextApplication()
     std::erase_if(m_applyQueue, [&](u32 roleId) { return !IsFriendApplying(roleId); });
     if (m_applyQueue.empty())
         return;
-    UIManager::QVShowUI(UIFlag::ui_society, UIFlag::ui_friend_apply_box, GetFriendApply(m_applyQueue.front()), {});
+    UIManager::Open(UIFlag::ui_friend_apply_box, {.data = GetFriendApply(m_applyQueue.front())});
     m_applyQueue.pop_front();
 }
 

@@ -27,7 +27,7 @@ public:
     void OnShowWnd(const UIWndData& wndData) override;
     void RegisterMessage() override;
 };
-WINDOW(UI_FriendApplyBoxWnd, ui_friend_apply_box)
+WINDOW(UI_FriendApplyBoxWnd, ui_friend_apply_box, ui_society)
 
 void UI_FriendApplyBoxWnd::OnShowWnd(const UIWndData& wndData)
 {
@@ -77,7 +77,7 @@ private:
 
     u32 m_friendId = 0;
 };
-WINDOW(UI_ChangeFriendNameWnd, ui_change_name)
+WINDOW(UI_ChangeFriendNameWnd, ui_change_name, ui_society)
 
 void UI_ChangeFriendNameWnd::InitWndOnAwake()
 {
@@ -134,7 +134,7 @@ private:
 
     std::shared_ptr<Endable> m_searching; // The wait mask.
 };
-WINDOW(UI_FriendFiltrateWnd, ui_friend_filtrate)
+WINDOW(UI_FriendFiltrateWnd, ui_friend_filtrate, ui_society)
 
 void UI_FriendFiltrateWnd::InitWndOnAwake()
 {

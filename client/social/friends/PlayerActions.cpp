@@ -18,11 +18,6 @@ bool RefusedAsOutOfReach(u32 roleID)
     return friends.RefusedAsBlocked(roleID) || Modules::UI::Refused({{friends.IsKnownOffline(roleID), "该玩家不在线"}});
 }
 
-void OpenProfileWindow(UIFlag window, UIFlag from, std::any data)
-{
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_personal_info_new, window, from, false, std::move(data), UIFlag::none);
-}
-
 } // namespace
 
 void SendPresent(const OtherPlayerInfo& other)
@@ -34,15 +29,15 @@ void SendPresent(const OtherPlayerInfo& other)
 void Confess(const OtherPlayerInfo& other)
 {
     if (!RefusedAsOutOfReach(other.RoleID()) && !Modules::UI::Refused({{!other.IsSingle(), "此好友不是单身"}}))
-        OpenProfileWindow(UIFlag::ui_express_love, UIFlag::ui_society, other.RoleID());
+        Modules::UI::UIManager::Open(UIFlag::ui_express_love, {.data = other.RoleID(), .previous = UIFlag::ui_society});
 }
 
 void ShowProfile(u32 roleID, UIFlag from)
 {
     if (roleID == ClientPlayer::Singleton().RoleID())
-        OpenProfileWindow(UIFlag::ui_personal_info_new, from, {});
+        Modules::UI::UIManager::Open(UIFlag::ui_personal_info_new, {.previous = from});
     else if (!ClientFriend::Singleton().RefusedAsBlocked(roleID))
-        OpenProfileWindow(UIFlag::ui_other_player_info_new, from, roleID);
+        Modules::UI::UIManager::Open(UIFlag::ui_other_player_info_new, {.data = roleID, .previous = from});
 }
 
 void StepAsideForProfiles(Component& window, Lifetime& shown)

@@ -46,7 +46,7 @@ private:
     int m_tempCounter = 0; // The successful searches so far; the first starts no cool-down.
     double m_coolDownEnd = 0;
 };
-WINDOW(UI_SearchFriendWnd, ui_search_friend)
+WINDOW(UI_SearchFriendWnd, ui_search_friend, ui_society)
 
 void UI_SearchFriendWnd::InitWndOnAwake()
 {

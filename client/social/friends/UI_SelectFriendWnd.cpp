@@ -6,14 +6,14 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_SelectFriendWnd, ui_select_friend)
+WINDOW(UI_SelectFriendWnd, ui_select_friend, ui_travel_world)
 
 /* static */ void UI_SelectFriendWnd::Create(
     std::string buttonText, Callback<const FriendList&> onConfirm, bool canSelectMulti, std::optional<FriendList> friends)
 {
     const Content content{
         std::move(buttonText), std::move(onConfirm), canSelectMulti, friends ? *friends : ClientFriend::Singleton().ListFriend()};
-    UIManager::QVShowUI(UIFlag::ui_travel_world, UIFlag::ui_select_friend, content, {});
+    UIManager::Open(UIFlag::ui_select_friend, {.data = content});
 }
 
 void UI_SelectFriendWnd::InitWndOnAwake()

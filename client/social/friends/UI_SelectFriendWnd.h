@@ -1,6 +1,7 @@
 #pragma once
 #include "client/social/friends/FriendCell.h"
 #include "client/ui/animation/BackAndForthWindow.h"
+#include "client/ui/bricks/CellList.h"
 #include "client/ui/widgets/lists/RowList.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"

@@ -55,8 +55,7 @@ void LBSMapMarker::OnClickMarker()
     if (!m_playerInfo)
         return;
     const Vec3 place = Ref(Object().Parent())->ToLocal(m_icon->Object().Position());
-    UIManager::ShowUISync(UIFlag::ui_quick_action, UIFlag::ui_lbsmap_quick_action, UIFlag::none, false,
-        UI_LBSMapQuickActionWnd::Content{place, m_playerInfo});
+    UIManager::Open(UIFlag::ui_lbsmap_quick_action, {.data = UI_LBSMapQuickActionWnd::Content{place, m_playerInfo}});
 }
 
 } // namespace Modules::UI

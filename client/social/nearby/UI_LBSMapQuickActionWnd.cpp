@@ -18,7 +18,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_LBSMapQuickActionItem)
-WINDOW(UI_LBSMapQuickActionWnd, ui_lbsmap_quick_action)
+WINDOW(UI_LBSMapQuickActionWnd, ui_lbsmap_quick_action, ui_quick_action)
 
 namespace {
 
@@ -65,7 +65,7 @@ void UI_LBSMapQuickActionItem::OnClickBtn()
     case QuickActionType::Friend: ClientFriend::Singleton().FriendApply(player.RoleID(), player.RoleSex(), player.Name()); break;
     case QuickActionType::Gift: UI_PresentGiftWnd::Create(player.RoleID(), player.Name()); break;
     case QuickActionType::SayLove:
-        UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_express_love, UIFlag::ui_world, false, player.RoleID());
+        UIManager::Open(UIFlag::ui_express_love, {.data = player.RoleID(), .previous = UIFlag::ui_world});
         break;
     default: PlayerActions::ShowProfile(player.RoleID(), UIFlag::ui_lbsmap); break;
     }

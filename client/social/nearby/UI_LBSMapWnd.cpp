@@ -16,7 +16,7 @@
 namespace Modules::UI {
 
 COMPONENT(LBSMapInput)
-WINDOW(UI_LBSMapWnd, ui_lbsmap)
+WINDOW(UI_LBSMapWnd, ui_lbsmap, ui_society)
 
 void LBSMapInput::OnPress(bool pressed)
 {
@@ -62,7 +62,7 @@ void UI_LBSMapWnd::OnClickClose()
     const UIFlag previous = PreUIID();
     Close();
     if (previous == UIFlag::ui_society)
-        UIManager::ShowUISync(previous);
+        UIManager::Open(previous);
 }
 
 void UI_LBSMapWnd::StartLocation() { m_lbsMap->LocationAsync({m_shown, this, &UI_LBSMapWnd::OnLocationFinished}); }

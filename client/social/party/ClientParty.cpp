@@ -161,7 +161,7 @@ void ClientParty::NotifyGetMyInInvite(const GameMsg_S2C_Party_NotifyInviteRole& 
         return;
     }
     myPartyInviteList.insert(myPartyInviteList.begin(), msg.m_inviteInfo);
-    Modules::UI::UIManager::QVShowUI(UIFlag::ui_select_room, UIFlag::ui_yacht_invitation, msg.m_inviteInfo, {});
+    Modules::UI::UIManager::Open(UIFlag::ui_yacht_invitation, {.data = msg.m_inviteInfo});
 }
 
 // ---- Requests before a party

@@ -15,7 +15,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_CommonShareWnd, ui_common_share)
+WINDOW(UI_CommonShareWnd, ui_common_share, ui_facebook)
 
 namespace {
 
@@ -43,7 +43,7 @@ Places PlacesOver(UIFlag window)
 /* static */ void UI_CommonShareWnd::CreateUI(UIFlag preUI)
 {
     if (ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSwitch_Facebook))
-        UIManager::ShowUISync(UIFlag::ui_facebook, UIFlag::ui_common_share, preUI, false, {});
+        UIManager::Open(UIFlag::ui_common_share, {.previous = preUI});
 }
 
 /* static */ void UI_CommonShareWnd::HideUI()

@@ -93,9 +93,7 @@ void UI_Society_Friend::Show(Lifetime& visit, UI_Society_Model& model)
             m_titles[index].OnClick(
                 m_life([this, section] { UnfoldCell(m_CurrentIndex == section ? std::nullopt : std::optional(section)); }));
         }
-        m_BtnAddFriend->OnClick([] {
-            UIManager::ShowUISync(UIFlag::ui_society, UIFlag::ui_search_friend, UIFlag::ui_society, false, {}, UIFlag::none);
-        });
+        m_BtnAddFriend->OnClick([] { UIManager::Open(UIFlag::ui_search_friend, {.previous = UIFlag::ui_society}); });
         m_RemoveFriends->OnClick({this, &W::OnClickRemoveFriends});
     }
     Messenger::AddListener(ClientFriend::Str_OnFriendAcceptApplySuc, {visit, this, &W::GetData});
@@ -188,8 +186,7 @@ void UI_Society_Friend::FillCell(FriendCell& cell, int item)
     }));
     cell.SetButton("m_BtnAdd", when(isOther && !ClientFriend::Singleton().IsFriend(info->m_RoleID),
                                    [info] { ClientFriend::Singleton().FriendApply(info->m_RoleID, info->m_Sex, info->m_Name); }));
-    cell.SetButton("m_BtnChangeName",
-        when(isInFriends, [info] { UIManager::QVShowUI(UIFlag::ui_society, UIFlag::ui_change_name, info, {}); }));
+    cell.SetButton("m_BtnChangeName", when(isInFriends, [info] { UIManager::Open(UIFlag::ui_change_name, {.data = info}); }));
     const bool isSelected = info->m_RoleID == m_CurrentSelectRoleID;
     cell.SetSelected(isSelected);
     cell.SetButton("m_BtnDelete", when(isSelected && (isInFriends || isBlocked), [this, info, isBlocked] {

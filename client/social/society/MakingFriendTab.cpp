@@ -18,9 +18,7 @@ void UI_Society_MakingFriend::Show(Lifetime& visit)
     m_BtnDislike->OnClick(m_life([this] { Answer(eMakePairType::eMakePairType_Dislike); }));
     m_BtnSearchAgain->OnClick({this, &W::ShowUIInfo});
     for (UIButton* button : {m_BtnFiltrate.Get(), m_BtnFiltrate2.Get()})
-        button->OnClick([] {
-            UIManager::ShowUISync(UIFlag::ui_society, UIFlag::ui_friend_filtrate, UIFlag::ui_society, false, {}, UIFlag::none);
-        });
+        button->OnClick([] { UIManager::Open(UIFlag::ui_friend_filtrate, {.previous = UIFlag::ui_society}); });
     UIEventListener& swipe = UIEventListener::Get(*m_card);
     swipe.m_onDrag.Set(
         [](SceneObject* card, const Vec2& pixels) { card->SetLocalPosition(card->LocalPosition() + Vec3(pixels.x, 0, 0)); });

@@ -45,10 +45,10 @@ WINDOW(UI_SocietyWnd, ui_society)
 void UI_SocietyWnd::InitWndOnAwake()
 {
     m_BtnClose->OnClick({this, &UI_SocietyWnd::OnClickClose});
-    BtnHelp->OnClick([] { UIManager::ShowUISync(UIFlag::ui_help, HelpType::Social); });
+    BtnHelp->OnClick([] { UIManager::Open(UIFlag::ui_help, {.data = HelpType::Social}); });
     m_BtnOpenMap->OnClick(m_life([this] {
         const auto openMap = [] {
-            UIManager::ShowUISync(UIFlag::ui_society, UIFlag::ui_lbsmap, UIFlag::ui_society, false, {}, UIFlag::ui_society);
+            UIManager::Open(UIFlag::ui_lbsmap, {.hides = UIFlag::ui_society, .previous = UIFlag::ui_society});
         };
         VoskSDKManager::Singleton().CheckPermissionToAndroid(GameConfig::Permissions::ACCESS_FINE_LOCATION, m_shown(openMap));
     }));
@@ -100,12 +100,12 @@ void UI_SocietyWnd::ShowCurrentPanel(SocietyTagType tag, Lifetime& visit)
 void UI_SocietyWnd::OnClickClose()
 {
     if (PreUIID() == UIFlag::ui_task)
-        UIManager::ShowUISync(UIFlag::ui_task, UIFlag::none, std::any(), UIID());
+        UIManager::Open(UIFlag::ui_task, {.hides = UIID()});
     else
         Close();
 }
 
-FUNC_JUMP(WndSocietyFriend, [] { UIManager::ShowUISync(UIFlag::ui_society); })
-FUNC_JUMP(WndSocietyMakeFriend, [] { UIManager::ShowUISync(UIFlag::ui_society, SocietyParam{SocietyTagType::MakingFriend}); })
+FUNC_JUMP(WndSocietyFriend, [] { UIManager::Open(UIFlag::ui_society); })
+FUNC_JUMP(WndSocietyMakeFriend, [] { UIManager::Open(UIFlag::ui_society, {.data = SocietyParam{SocietyTagType::MakingFriend}}); })
 
 } // namespace Modules::UI

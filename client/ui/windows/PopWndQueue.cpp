@@ -35,5 +35,5 @@ void PopWndQueue::Update()
     const Data next = std::move(m_queueData.front());
     m_queueData.pop_front();
     m_curOpenWnd = next.showID;
-    UIManager::ShowUISync(next.showID, next.preID, next.exData, next.hideID);
+    UIManager::Open(next.showID, {.data = next.exData, .hides = next.hideID, .previous = next.preID});
 }

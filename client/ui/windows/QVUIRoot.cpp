@@ -1,11 +1,15 @@
 #include "client/ui/windows/QVUIRoot.h"
 
+#include "client/assets/AssetItems.h"
 #include "client/config/app/StartupTables.h"
 #include "client/ui/helpers/ScreenFit.h"
 #include "client/ui/tools/ShowFpsOnGUI.h"
 #include "engine/assets/Assets.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/Template.h"
+
+// It stands here because client/assets knows no windows.
+SceneObject& Common::WidgetAssetItem::WidgetRoot() { return Quovella::QVUIRoot::Singleton().Object(); }
 
 namespace Quovella {
 

@@ -1,6 +1,7 @@
 #include "client/ui/windows/UIManager.h"
 
 #include <algorithm>
+#include <span>
 
 #include "client/core/app/AppHooks.h"
 #include "client/core/events/MessengerEventDef.h"
@@ -13,9 +14,18 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/UIPanel.h"
 
+extern "C" __attribute__((weak)) const Modules::UI::LayoutPackage __start_layout_packages[], __stop_layout_packages[];
+
 namespace Modules::UI {
 
 namespace {
+
+UIFlag PackageOf(UIFlag window)
+{
+    const std::span packages(__start_layout_packages, __stop_layout_packages);
+    const auto found = std::ranges::find(packages, window, &LayoutPackage::m_window);
+    return found == packages.end() ? window : found->m_package;
+}
 
 /// The window's template as the catalog names it: "ui_world@ui_chat".
 std::string Address(UIFlag packageID, UIFlag uiID) { return ToLower(Format("{0}@{1}", packageID, uiID)); }
@@ -92,6 +102,25 @@ bool HasWindow(UIFlag id) { return Kind::FindById(static_cast<int>(id)); }
 /* static */ UIManager& UIManager::SingleUIMgr() { return Single<UIManager>(); }
 
 // ---- Opening
+
+/* static */ void UIManager::Open(UIFlag window, OpenOptions options)
+{
+    UIManager& self = SingleUIMgr();
+    const UIFlag package = options.package == UIFlag::none ? PackageOf(window) : options.package;
+    if (!options.onOpened) // Scripts may have replaced this form.
+        return ShowUISync(package, window, options.previous, options.isReturn, std::move(options.data), options.hides);
+    self.m_life.Run(self.ShowWndAsync(package, window, options.previous, options.isReturn, std::move(options.data),
+                        {options.hides}, std::move(options.onOpened)),
+        TaskHost::UI);
+}
+
+/* static */ Task<> UIManager::OpenAsync(UIFlag window) { return OpenAsync(window, {}); }
+/* static */ Task<> UIManager::OpenAsync(UIFlag window, OpenOptions options)
+{
+    const UIFlag package = options.package == UIFlag::none ? PackageOf(window) : options.package;
+    return SingleUIMgr().ShowWndAsync(package, window, options.previous, options.isReturn, std::move(options.data),
+        {options.hides}, std::move(options.onOpened));
+}
 
 /* static */ void UIManager::ShowUISync(UIFlag showID, std::any exData)
 {

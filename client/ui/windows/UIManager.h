@@ -1,6 +1,7 @@
 #pragma once
 #include "client/assets/LoadState.h"
 #include "client/core/Singleton.h"
+#include "client/ui/windows/OpenOptions.h"
 #include "client/ui/windows/TextureFolders.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/assets/Assets.h"
@@ -9,12 +10,18 @@
 namespace Modules::UI {
 
 /// Opens, switches and closes windows by identifier. Windows are loaded when they are opened and destroyed when closed.
-/// A window without a template in the catalog opens from its declared widgets.
 class UIManager : public Owner, public TextureFolders {
 public:
     static UIManager& SingleUIMgr();
 
-    // Opening. The window appears when it is loaded and ready; hideID is closed just before.
+    /// Open(UIFlag::ui_mall, {.data = pack, .hides = UIFlag::ui_bag}): the window appears when it is loaded and ready. One that
+    /// is shown already, or is loading, is not opened again.
+    static void Open(UIFlag window, OpenOptions options = {});
+    /// The same as a task, which ends when the window is shown or has failed.
+    static Task<> OpenAsync(UIFlag window);
+    static Task<> OpenAsync(UIFlag window, OpenOptions options);
+
+    // The same for scripts, which know these names. Without a packageID the layout lies in the package of the window's own name.
     static void ShowUISync(UIFlag showID, std::any exData = {});
     static void ShowUISync(UIFlag showID, UIFlag preID, std::any exData, UIFlag hideID = UIFlag::none);
     static void ShowUISync(UIFlag showID, UIFlag preID, bool bReturn, std::any exData, UIFlag hideID = UIFlag::none);

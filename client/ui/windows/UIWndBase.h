@@ -7,12 +7,28 @@
 #include <any>
 
 /// WINDOW(UI_BagWnd, ui_bag), in the window's .cpp file and namespace, gives the class its identifier.
+/// WINDOW(UI_MallWnd, ui_mall, ui_bag) says as well that its layout lies in the package (the folder) ui_bag; otherwise it lies in
+/// the package of the window's own name.
 /// The symbol that it defines makes the build fail when a second class claims the same identifier.
-#define WINDOW(Class, Id)                                                                                                        \
-    COMPONENT_KIND(Class, UIFlag::Id)                                                                                            \
+#define WINDOW(Class, Id, ...)                                                                                                   \
+    COMPONENT_KIND(Class, WINDOW_FLAG(Id))                                                                                       \
+    __VA_OPT__(static constinit const Modules::UI::LayoutPackage kLayoutPackageOf##Class                                         \
+               __attribute__((section("layout_packages"), used)) = {WINDOW_FLAG(Id), WINDOW_FLAG(__VA_ARGS__)};)                 \
     extern "C" const char kOnlyOneWindowMayClaim_##Id = 0;
 
+/// An identifier of the list or a declared one.
+#define WINDOW_FLAG(Id)                                                                                                          \
+    [] {                                                                                                                         \
+        using enum UIFlag;                                                                                                       \
+        return Id;                                                                                                               \
+    }()
+
 namespace Modules::UI {
+
+/// Where a window's layout lies when that is not the package of its own name.
+struct LayoutPackage {
+    UIFlag m_window, m_package;
+};
 
 /// What a window gets when it is shown.
 class UIWndData {

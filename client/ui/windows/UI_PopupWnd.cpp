@@ -53,7 +53,7 @@ void UI_PopupWnd::CloseWnd()
         OnWayOut();
     }
     if (PreUIID() == UIFlag::ui_guide_growth)
-        UIManager::ShowUISync(UIFlag::ui_guide_growth);
+        UIManager::Open(UIFlag::ui_guide_growth);
 }
 
 void UI_PopupWnd::OnWayOut()

@@ -6,6 +6,41 @@
 #include "tests/client/net/ServerLink.h"
 #include "tests/client/protocol/wire/TraceLines.h"
 
+#include "client/protocol/app/AntiIndulgenceMessages.h"
+#include "client/protocol/app/ConnectionMessages.h"
+#include "client/protocol/dance/StarlightTheatreMessages.h"
+#include "client/protocol/idol/IdolGroupMessages.h"
+#include "client/protocol/items/DiscolorMessages.h"
+#include "client/protocol/items/ItemMessages.h"
+#include "client/protocol/items/MallMessages.h"
+#include "client/protocol/pets/BabyCareMessages.h"
+#include "client/protocol/pets/FishMessages.h"
+#include "client/protocol/pets/SpriteMessages.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/protocol/player/QVNewFuncMessages.h"
+#include "client/protocol/progress/AchievementMessages.h"
+#include "client/protocol/progress/ActivityChargeMessages.h"
+#include "client/protocol/progress/ActivityStarMessages.h"
+#include "client/protocol/progress/ActivityTreasureMessages.h"
+#include "client/protocol/progress/BlindBoxMessages.h"
+#include "client/protocol/progress/CheckInMessages.h"
+#include "client/protocol/progress/QuestMessages.h"
+#include "client/protocol/progress/RankMessages.h"
+#include "client/protocol/progress/StarSignMessages.h"
+#include "client/protocol/progress/VIPMessages.h"
+#include "client/protocol/progress/WorldTourMessages.h"
+#include "client/protocol/room/HomeMessages.h"
+#include "client/protocol/room/PartyMessages.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
+#include "client/protocol/room/RoomSyncMessages.h"
+#include "client/protocol/social/ChatMessages.h"
+#include "client/protocol/social/CoupleMessages.h"
+#include "client/protocol/social/DanceGroupJoinMessages.h"
+#include "client/protocol/social/DancePartyMessages.h"
+#include "client/protocol/social/FamilyMessages.h"
+#include "client/protocol/social/FriendMessages.h"
+#include "client/protocol/social/MailMessages.h"
+
 TEST_CASE("a message full of values is read as it was written, whichever it is")
 {
     Game game;
@@ -18,8 +53,8 @@ TEST_CASE("a message full of values is read as it was written, whichever it is")
         CHECK(map.deCodeMsg(in, received));
         REQUIRE(received);
         // These two drop the level that a player hides.
-        const bool hidesVip = msg->Type() == GameMsgType::MSG_S2C_GetActivityTreasureRankRes ||
-                              msg->Type() == GameMsgType::MSG_S2C_Activity_StarAvenueRankRes;
+        const bool hidesVip = msg->Type() == GameMsg_S2C_GetActivityTreasureRankRes::kType ||
+                              msg->Type() == GameMsg_S2C_ActivityStarAvenueRankRes::kType;
         CHECK((received->ToFrame() == frame) != hidesVip);
     }
 }
@@ -50,26 +85,20 @@ TEST_CASE("every message comes over a real link and is dispatched; a listener in
     ServerLink link;
     link.Connected();
     std::vector<int> heard;
-    const auto listen = [&](auto... slots) {
-        heard.resize(sizeof...(slots));
+    const auto listen = [&]<class... Msgs>() {
+        heard.resize(sizeof...(Msgs));
         int* count = heard.data();
-        (CGameClient::Listen(slots, link.GetLife()([mine = count++] { ++*mine; })), ...);
+        (CGameClient::Listen<Msgs>(link.GetLife()([mine = count++] { ++*mine; })), ...);
     };
-    listen(&AchievementProgresser::SyncAchievementListHandler, &ActivityMsgProgresser::FacebookSyncInfoHandler,
-        &AntiIndulgenceProgresser::GetAntiIndulgenceInfoRes, &BabyMsgProgresser::GetBabyRes,
-        &BlindBoxMsgProgresser::SyncBlindBoxInfo, &ChatMsgProcesser::onChatCallBack,
-        &CheckInMsgProcesser::onPushMsgGetCheckInfoInfo, &CoupleMsgProcesser::OnSendCoupleRequestSuccess,
-        &DanceGroupMsgProcesser::pushDanceGroup_SyncInfo, &DancePartyMsgProcesser::onPushMsgDancePartyInfo,
-        &DiscolorProgresser::SyncDiscolorListHandler, &FamilyMsgProcesser::notifyRecvFamilyApplication,
-        &FishProcesser::getMyAquariumInfoRes, &HomeMsgProcesser::GetPlayerHomeInfoRes,
-        &IdolMsgProgresser::onIdolUpdateBaseInfoHandle, &ItemMsgProgresser::onPushMsgItemSyncHandle,
-        &LoginMsgProcesser::pushMsgHeartBeatRequest, &MailMsgProcesser::onPushMsgMailSyncHandle,
-        &MallMsgProcesser::onPushMsgMallSyncHandle, &PartyProcesser::getMyPartyInfoCallBack,
-        &PlayerMsgProcesser::pushCreateRoleRequest, &QVNewFuncProgresser::InitQVPinchFaceNtf,
-        &QuestMsgProgresser::pushMsgQuestList, &RankMsgProgresser::getRankHallHandle, &RoomMsgProcesser::createRoomSucCallback,
-        &SyncMsgProgresser::updateRoomRoleName, &SpriteMsgProgresser::onPushMsgSpriteSelfSprites,
-        &StarSignMsgProcesser::onPushMsgGetStarSignInfo, &StarlightTheatreMsgProgresser::GetAlbumInfoResHandler,
-        &VIPMsgProgresser::UpdateVIPInfoHandle, &WorldMsgProgresser::updateSoulResHandler);
+    listen.operator()<GameMsg_S2C_FriendList, GameMsg_S2C_GetAchievementListRes, GameMsg_S2C_Facebook_SynInfo,
+        GameMsg_S2C_AntiIndulgence_GetInfoRes, GameMsg_S2C_GetBabyRes, GameMsg_S2C_Blindbox_SyncInfo, GameMsg_S2C_Chat,
+        GameMsg_S2C_GetCheckInInfo, GameMSG_S2C_SendCoupleRequestSuc, GameMsg_S2C_DanceGroup_SyncInfo,
+        GameMsg_S2C_GetDancePartyInfo, GameMsg_S2C_Item_UpdateDiscolorRes, GameMsg_S2C_RecvFamilyApplication,
+        GameMsg_S2C_GetFishRes, GameMsg_S2C_GetPlayerHomeInfoRes, GameMsg_S2C_Idol_UpdateBaseInfo, GameMsg_S2C_Item_Sync,
+        GameMsg_HeartBeatRequest, GameMsg_S2C_Mail_Sync, GameMsg_S2C_Mall_Sync, GameMsg_S2C_Party_InfoRes,
+        GameMsg_S2C_RequireCreateRole, GameMsg_S2C_InitQVPinchFaceNtf, GameMsg_S2C_GetQuestListRes, GameMsg_S2C_GetRankHallResult,
+        GameMsg_S2C_CreateRoomSuc, GameMsg_S2C_UpdateRoleName, GameMsg_S2C_Sprite_SyncSelfSprites, GameMsg_S2C_StarSign_SyncInfo,
+        GameMsg_S2C_Perform_GetAlbumInfoRes, GameMSG_S2C_UpdateVIPInfo, GameMsg_S2C_WorldTour_UpdateSoulRes>();
 
     std::set<int> families;
     std::size_t sent = 0;

@@ -4,9 +4,9 @@
 #include <thread>
 
 #include "tests/Game.h"
+#include "tests/client/net/WholeClient.h"
 #include "tests/client/protocol/wire/TraceLines.h"
 
-#include "client/net/CClientCore.h"
 #include "client/net/CGameClient.h"
 #include "client/net/TCPConnect.h"
 #include "client/net/dispatch/MsgMap.h"
@@ -32,7 +32,7 @@ TEST_CASE("an answer reaches the latest callback, again and again, until its own
     Game game;
     Lifetime first, second;
     std::string heard;
-    CClientCore client;
+    WholeClient client;
     CGameClient& core = CGameClient::Singleton();
     client.SendMsgLoginSystemReqLogin({}, first([&] { heard += 'a'; }));
     client.SendMsgLoginSystemReqLogin({}, second([&](const GameMsg_S2C_LoginResult& msg) { heard += msg.m_strRecTag; }));
@@ -52,7 +52,7 @@ TEST_CASE("a handler that fails costs nobody else; one that starts the client an
     Game game;
     Lifetime life;
     std::string heard;
-    CClientCore client;
+    WholeClient client;
     CGameClient& core = CGameClient::Singleton();
     client.SendMsgLoginSystemReqLogin({}, life([&](const GameMsg_S2C_LoginResult& msg) {
         heard += msg.m_strRecTag;
@@ -77,7 +77,7 @@ TEST_CASE("messages that nobody takes are told in the network log")
     CGameClient& core = CGameClient::Singleton();
     core.GetMsgMap().AddMsgConstructer(Unrouted::kType, [] { return std::make_unique<Unrouted>(); });
     core.Receive(Unrouted().ToFrame());
-    struct Logout : ServerMsg<GameMsgType::MSG_ACCOUNT_ServerState> {
+    struct Logout : ServerMsg<LoginMsgType::MSG_ACCOUNT_ServerState> {
         NO_FIELDS
     };
     core.GetMsgMap().AddMsgConstructer(Logout::kType, [] { return std::make_unique<Logout>(); });
@@ -94,7 +94,7 @@ TEST_CASE("the network log keeps lines from its level on and gives them out once
     CTrace& log = CTrace::Singleton();
     log.SetLevel(ETracerLevel::ERROR);
     log.warn("left out");
-    log.error("{0} of {1}", GameMsgType::MSG_ACCOUNT_Login, std::string("text"));
+    log.error("{0} of {1}", GameMsg_C2S_Login::kType, std::string("text"));
     log.fatal("as it {stands}");
     CHECK(TraceLines() == std::vector<std::string>{"ERROR MSG_ACCOUNT_Login of text", "FATAL as it {stands}"});
     CHECK(TraceLines().empty());

@@ -6,16 +6,17 @@
 #include "tests/client/protocol/wire/TraceLines.h"
 
 #include "client/net/TCPConnect.h"
+#include "client/protocol/social/ChatMessages.h"
 
 namespace {
 
 /// Something of any length, both ways.
-struct Parcel : ClientMsg<GameMsgType::MSG_GM_Quest> {
+struct Parcel : ClientMsg<ChatMsgType::MSG_GM_Quest> {
     u16 m_number{};
     Bytes m_content;
     FIELDS(m_number, m_content)
 };
-struct Strict : ServerMsg<GameMsgType::MSG_ACCOUNT_ServerState> {
+struct Strict : ServerMsg<LoginMsgType::MSG_ACCOUNT_ServerState> {
     OrderedMap<u8, u8, OnRepeat::Reject> m_keys;
     FIELDS(m_keys)
 };

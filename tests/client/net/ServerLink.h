@@ -1,7 +1,7 @@
 #pragma once
 #include "tests/Game.h"
+#include "tests/client/net/WholeClient.h"
 
-#include "client/net/CClientCore.h"
 #include "client/net/CGameClient.h"
 #include "client/protocol/app/ConnectionMessages.h"
 #include "engine/scene/Loop.h"
@@ -11,7 +11,7 @@
 struct ServerLink : Owner {
     Game m_game;
     World::GameServer m_server;
-    CClientCore m_client;
+    WholeClient m_client;
     std::string m_events; // + connected, - not connected, ! lost
 
     ServerLink()

@@ -1,7 +1,7 @@
 #include "tests/Game.h"
+#include "tests/client/net/WholeClient.h"
 #include "tests/client/protocol/MessageBytes.h"
 
-#include "client/net/CClientCore.h"
 #include "client/net/CGameClient.h"
 #include "client/protocol/progress/ActivityChargeMessages.h"
 #include "client/protocol/progress/ActivityLoginMessages.h"
@@ -129,7 +129,7 @@ TEST_CASE("the pictures of notices lead to the web or to plain files")
 TEST_CASE("activity answers reach their slots, and only one listener is forgotten")
 {
     Game game;
-    CClientCore client;
+    WholeClient client;
     Lifetime life;
     std::string heard;
     client.SendMsg_Activity_GetFacebookShareReward(life([&] { heard += "share "; }));

@@ -1,7 +1,7 @@
 #include "tests/Game.h"
+#include "tests/client/net/WholeClient.h"
 #include "tests/client/protocol/MessageBytes.h"
 
-#include "client/net/CClientCore.h"
 #include "client/net/CGameClient.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
@@ -186,7 +186,7 @@ TEST_CASE("the copy of an application keeps the applicant, but not his group, bi
 TEST_CASE("cleaning up after dance groups keeps who waits for a list")
 {
     Game game;
-    CClientCore client;
+    WholeClient client;
     Lifetime life;
     std::string heard;
     client.PushMsgDanceGroupDismissHandle(life([&] { heard += "dismissed "; }));

@@ -1,7 +1,7 @@
 #include "tests/Game.h"
+#include "tests/client/net/WholeClient.h"
 #include "tests/client/protocol/MessageBytes.h"
 
-#include "client/net/CClientCore.h"
 #include "client/net/CGameClient.h"
 #include "client/protocol/items/DiscolorMessages.h"
 #include "client/protocol/items/ItemMessages.h"
@@ -75,7 +75,7 @@ TEST_CASE("of a gift that is named twice the later limit counts")
 TEST_CASE("a saved outfit is told to who listens for outfits")
 {
     Game game;
-    CClientCore client;
+    WholeClient client;
     Lifetime life;
     std::string heard;
     client.RegPushMsg_Item_ClothGroupUpdate(life([&] { heard += "outfit "; }));

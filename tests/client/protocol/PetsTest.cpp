@@ -1,9 +1,9 @@
 #include "tests/Game.h"
+#include "tests/client/net/WholeClient.h"
 #include "tests/client/protocol/MessageBytes.h"
 #include "tests/client/protocol/Pushes.h"
 #include "tests/client/protocol/wire/TraceLines.h"
 
-#include "client/net/CClientCore.h"
 #include "client/protocol/pets/FishMessages.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/protocol/pets/SpriteMessages.h"
@@ -73,7 +73,7 @@ TEST_CASE("spirits, fish and homes travel as these bytes")
 TEST_CASE("cleaning up after spirits keeps who waits for an answer")
 {
     Game game;
-    CClientCore client;
+    WholeClient client;
     Lifetime life;
     std::string heard;
     client.RegPushMsgSpriteSelfSprites(life([&] { heard += "spirits "; }));
@@ -87,7 +87,7 @@ TEST_CASE("cleaning up after spirits keeps who waits for an answer")
 TEST_CASE("all visits share the last handler")
 {
     Game game;
-    CClientCore client;
+    WholeClient client;
     Lifetime life;
     std::string heard;
     client.SendVisit({}, life([&] { heard += "first "; }));
@@ -99,10 +99,7 @@ TEST_CASE("all visits share the last handler")
 TEST_CASE("an unknown message of fish or parties is told of under a name of their own, one of homes not at all")
 {
     Game game;
-    CGameClient& client = CGameClient::Singleton();
-    client.Processer<FishProcesser>().DispatchMsg(GameMsg_C2S_GetFish());
-    client.Processer<PartyProcesser>().DispatchMsg(GameMsg_C2S_Party_Buy());
-    client.Processer<HomeMsgProcesser>().DispatchMsg(GameMsg_C2S_GetPlayerHomeInfo());
+    PushUnknown<GameMsg_C2S_GetFish, GameMsg_C2S_Party_Buy, GameMsg_C2S_GetPlayerHomeInfo>();
     CHECK(TraceTroubles() ==
           std::vector<std::string>{"WARN FishMsgProcesser ingore msg, msg type = MSG_C2S_GetFish, msg id = 13569",
               "WARN PartyMsgProcesser ingore msg, msg type = MSG_C2S_Party_Buy, msg id = 7945"});

@@ -1,7 +1,7 @@
 #include "tests/Game.h"
+#include "tests/client/net/WholeClient.h"
 #include "tests/client/protocol/MessageBytes.h"
 
-#include "client/net/CClientCore.h"
 #include "client/net/CGameClient.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
@@ -131,7 +131,7 @@ TEST_CASE("a beautify item is unlocked once")
 TEST_CASE("presents are pushed to the listener again when the window that asked is gone")
 {
     Game game;
-    CClientCore client;
+    WholeClient client;
     Lifetime module, window;
     std::string heard;
     const auto push = [] {
@@ -151,7 +151,7 @@ TEST_CASE("presents are pushed to the listener again when the window that asked 
 TEST_CASE("a skipped guide step is told in the log")
 {
     Game game;
-    CClientCore client;
+    WholeClient client;
     client.SendMsg_SkipGuide(1, 20, 3, {});
     CHECK(game.Logged("Send:\t1\t20\t3"));
 }
@@ -159,7 +159,7 @@ TEST_CASE("a skipped guide step is told in the log")
 TEST_CASE("cleaning up after the player leaves the other listeners alone")
 {
     Game game;
-    CClientCore client;
+    WholeClient client;
     Lifetime life;
     std::string heard;
     client.RegPushMsgRefreshAttrChange(life([&] { heard += "attributes "; }));

@@ -11,7 +11,7 @@
 namespace {
 
 /// Nothing but the id of the slot machine's answer: more than that and it would not be read.
-struct BareDraw : ClientMsg<GameMsgType::MSG_S2C_GetQVSlotMachineInfoRes> {
+struct BareDraw : ClientMsg<QVNewFuncMsgType::MSG_S2C_GetQVSlotMachineInfoRes> {
     NO_FIELDS
 };
 
@@ -33,7 +33,7 @@ TEST_CASE("requests made from arguments reach the server as they were meant")
     link.m_server.On<GameMsg_C2S_CoupleDiary_CheckIn>(link.GetLife()([&] { heard += "checked in; "; }));
     link.m_server.On<BareDraw>(link.GetLife()([&] { heard += "drawn; "; }));
 
-    CClientCore& client = link.Connected().m_client;
+    WholeClient& client = link.Connected().m_client;
     client.SendMsg_GetBabyRank(EBabyAbilityType::EBabyAbilityType_Motion, 3, 10, {});
     client.SendMsg_BabyStudySpeed(7, 8, EBabyAbilityType::EBabyAbilityType_Motion, {});
     client.SendMsg_SendBlindBox(1, 2, {});

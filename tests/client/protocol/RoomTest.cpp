@@ -1,7 +1,7 @@
 #include "tests/Game.h"
+#include "tests/client/net/WholeClient.h"
 #include "tests/client/protocol/MessageBytes.h"
 
-#include "client/net/CClientCore.h"
 #include "client/net/CGameClient.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
@@ -124,7 +124,7 @@ TEST_CASE("a round's marks carry a tag that only the check code makes")
 TEST_CASE("who asked last for a room hears of the room")
 {
     Game game;
-    CClientCore client;
+    WholeClient client;
     Lifetime life;
     std::string heard;
     client.SendMsgEnterRoom({}, life([&] { heard += "entered "; }), life([&] { heard += "refused "; }));

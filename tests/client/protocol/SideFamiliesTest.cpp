@@ -1,8 +1,9 @@
 #include "tests/Game.h"
+#include "tests/client/net/WholeClient.h"
 #include "tests/client/protocol/MessageBytes.h"
+#include "tests/client/protocol/Pushes.h"
 #include "tests/client/protocol/wire/TraceLines.h"
 
-#include "client/net/CClientCore.h"
 #include "client/net/CGameClient.h"
 #include "client/protocol/dance/StarlightTheatreMessages.h"
 #include "client/protocol/items/DiscolorMessages.h"
@@ -70,7 +71,7 @@ TEST_CASE("kin circle, dance party, theatre, VIP, check-in and slot machine trav
 TEST_CASE("cleaning up forgets pushes and keeps who waits for an answer")
 {
     Game game;
-    CClientCore client;
+    WholeClient client;
     Lifetime life;
     std::string heard;
     client.PushMsgDancePartyInfoHandle(life([&] { heard += "party "; }));
@@ -93,15 +94,11 @@ TEST_CASE("cleaning up forgets pushes and keeps who waits for an answer")
 TEST_CASE("a message that nobody knows is told of in its family's way")
 {
     Game game;
-    CGameClient& client = CGameClient::Singleton();
-    const auto dispatch = [](IMsgProcesser& processer, const GameMsgBase& msg) {
-        processer.DispatchMsg(msg);
-        return TraceTroubles();
-    };
-    CHECK(dispatch(client.Processer<VIPMsgProgresser>(), GameMsg_C2S_GetVIPDailyReward()) ==
+    PushUnknown<GameMsg_C2S_GetVIPDailyReward, GameMsg_C2S_Item_GetDiscolorInfo>();
+    CHECK(TraceTroubles() ==
           std::vector<std::string>{"WARN VIPMsgProgresser ingore msg, msg type = MSG_C2S_GetVIPDailyReward, msg id = 6148"});
-    CHECK(dispatch(client.Processer<DiscolorProgresser>(), GameMsg_C2S_Item_GetDiscolorInfo()).empty());
     CHECK(game.TakeLog().empty());
-    CHECK(dispatch(client.Processer<QVNewFuncProgresser>(), GameMsg_C2S_UseQVSlotMachine()).empty());
+    PushUnknown<GameMsg_C2S_UseQVSlotMachine>();
+    CHECK(TraceTroubles().empty());
     CHECK(game.LogCount("Unknown msg: MSG_C2S_UseQVSlotMachine") == 1);
 }

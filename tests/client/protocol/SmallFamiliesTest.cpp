@@ -120,7 +120,7 @@ TEST_CASE("a dye that names an area twice breaks the link")
 TEST_CASE("an answer to a hand-in reaches both who may have asked")
 {
     Game game;
-    CClientCore client;
+    WholeClient client;
     Lifetime life;
     std::string heard;
     client.SendMsgSubmitQuestByID(7, life([&] { heard += "activity "; }));
@@ -135,7 +135,7 @@ TEST_CASE("an answer to a hand-in reaches both who may have asked")
 TEST_CASE("cleaning up forgets the listeners and keeps who waits for an answer")
 {
     Game game;
-    CClientCore client;
+    WholeClient client;
     Lifetime life;
     std::string heard;
     client.RegPushMsg_Mail_Sync(life([&] { heard += "sync "; }));
@@ -156,7 +156,7 @@ TEST_CASE("cleaning up forgets the listeners and keeps who waits for an answer")
 TEST_CASE("offline messages are joined from their pieces and given once")
 {
     Game game;
-    CClientCore client;
+    WholeClient client;
     Lifetime life;
     std::vector<OfflineChatMsg> senders;
     client.RegPushSyncOfflineMsg(life([&](const GameMsg_S2C_Chat_SyncOfflineMsg& msg) {
@@ -186,7 +186,7 @@ TEST_CASE("offline messages are joined from their pieces and given once")
 TEST_CASE("offline messages that nobody took do not hide the next ones")
 {
     Game game;
-    CClientCore client;
+    WholeClient client;
     FromServer(Piece("0100 01000000 00 00 00 0000 0000", true));
     FromServer(Piece("0100 02000000"));
     FromServer(Piece("00 00 00 0000 0000", true));

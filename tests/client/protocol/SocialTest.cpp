@@ -1,8 +1,8 @@
 #include "tests/Game.h"
+#include "tests/client/net/WholeClient.h"
 #include "tests/client/protocol/MessageBytes.h"
 #include "tests/client/protocol/Pushes.h"
 
-#include "client/net/CClientCore.h"
 #include "client/protocol/progress/BlindBoxMessages.h"
 #include "client/protocol/progress/StarSignMessages.h"
 #include "client/protocol/progress/WorldTourMessages.h"
@@ -135,7 +135,7 @@ TEST_CASE("what changes in a room travels as these bytes")
 TEST_CASE("who joins a party hears of the party and of its room")
 {
     Game game;
-    CClientCore client;
+    WholeClient client;
     Lifetime life;
     std::string heard;
     client.SendJoinParty({}, life([&] { heard += "joined "; }), life([&] { heard += "entered "; }));
@@ -146,7 +146,7 @@ TEST_CASE("who joins a party hears of the party and of its room")
 TEST_CASE("cleaning up after friends and stars forgets the pushes that their modules take")
 {
     Game game;
-    CClientCore client;
+    WholeClient client;
     Lifetime life;
     std::string heard;
     client.RegPushMsgFriendList(life([&] { heard += "friends "; }));
@@ -165,7 +165,7 @@ TEST_CASE("cleaning up after friends and stars forgets the pushes that their mod
 TEST_CASE("each clean-up of what the room tells forgets its own part")
 {
     Game game;
-    CClientCore client;
+    WholeClient client;
     Lifetime life;
     std::string heard;
     client.RegisterUpdateRoomRoleName(life([&] { heard += "name "; }));

@@ -23,8 +23,8 @@ namespace {} // namespace
 TEST_CASE("open windows follow a switch of the language, there and back: labels, texts from tables and pictures")
 {
     DemoInterface game;
-    UIManager::ShowUISync(UIFlag::ui_help, HelpType::StarlightTheatre);
-    UIManager::ShowUISync(UIFlag::ui_function_help, u16{1});
+    UIManager::Open(UIFlag::ui_help, {.data = HelpType::StarlightTheatre});
+    UIManager::Open(UIFlag::ui_function_help, {.data = u16{1}});
     UIMessageMgr::ShowMessageBoxOKCancel("?");
     UIMessageMgr::ShowLoadingWnd(10, true);
     SceneObject& object = SceneObject::Create("picture", &Quovella::QVUIRoot::Singleton().Object());

@@ -61,9 +61,9 @@ TEST_CASE("press, drag, drop and click come in their order")
         Lifetime& life = stage.m_owner.GetLife();
         listener.m_onPress.Add(
             life([&, name = object.Name()](SceneObject*, bool isDown) { stage.m_record += name + (isDown ? "+ " : "- "); }));
-        listener.m_onDragStart.Add({life, say("~")});
-        listener.m_onDragEnd.Add({life, say("|")});
-        listener.m_onDoubleClick.Add({life, say("2")});
+        listener.m_onDragStart.Add(life(say("~")));
+        listener.m_onDragEnd.Add(life(say("|")));
+        listener.m_onDoubleClick.Add(life(say("2")));
         listener.m_onDrop.Add(life(
             [&, name = object.Name()](SceneObject*, SceneObject* other) { stage.m_record += other->Name() + ">" + name + " "; }));
     };

@@ -12,7 +12,7 @@ namespace Modules::UI {
 
 WINDOW(UI_ChangeLineWnd, ui_change_line)
 
-/* static */ void UI_ChangeLineWnd::Create() { UIManager::ShowUISync(UIFlag::ui_change_line); }
+/* static */ void UI_ChangeLineWnd::Create() { UIManager::Open(UIFlag::ui_change_line); }
 
 UI_ChangeLineWnd::UI_ChangeLineWnd() = default;
 UI_ChangeLineWnd::~UI_ChangeLineWnd() = default;

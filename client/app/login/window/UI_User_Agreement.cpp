@@ -5,12 +5,9 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_User_Agreement, ui_user_agreement)
+WINDOW(UI_User_Agreement, ui_user_agreement, ui_login)
 
-/* static */ void UI_User_Agreement::Create()
-{
-    UIManager::ShowUISync(UIFlag::ui_login, UIFlag::ui_user_agreement, UIFlag::none, false, {});
-}
+/* static */ void UI_User_Agreement::Create() { UIManager::Open(UIFlag::ui_user_agreement); }
 
 void UI_User_Agreement::SetWndFlag() { m_UIID = UIFlag::ui_user_agreement; }
 void UI_User_Agreement::InitWndOnAwake() { OnClick(m_Close->Object(), {this, &UI_User_Agreement::OnCloseClick}); }

@@ -14,7 +14,7 @@ struct AuditionDance : ModeDance {
 };
 DANCE_ROUND(AuditionDance, Audition)
 
-AuditionPlay::AuditionPlay() : ArrowsPlay(eDanceGameMode::Audition, UIFlag::ui_dance_audition, UIFlag::ui_dance_audition) {}
+AuditionPlay::AuditionPlay() : ArrowsPlay(eDanceGameMode::Audition, UIFlag::ui_dance_audition) {}
 
 std::span<const float> AuditionArrowsController::ReadTuning()
 {

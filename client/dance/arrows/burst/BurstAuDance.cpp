@@ -22,7 +22,7 @@ struct BurstAuDance : ModeDance {
 };
 DANCE_ROUND(BurstAuDance, BurstAu)
 
-BurstAuPlay::BurstAuPlay() : ArrowsPlay(eDanceGameMode::BurstAu, UIFlag::ui_dance_burst_au, UIFlag::ui_dance_audition) {}
+BurstAuPlay::BurstAuPlay() : ArrowsPlay(eDanceGameMode::BurstAu, UIFlag::ui_dance_burst_au) {}
 
 std::span<const float> BurstAuArrowsController::ReadTuning()
 {

@@ -6,7 +6,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_BurstAuArrows)
-WINDOW(UI_DanceBurstAu, ui_dance_burst_au)
+WINDOW(UI_DanceBurstAu, ui_dance_burst_au, ui_dance_audition)
 
 void UI_BurstAuArrows::SetState(ArrowState state, bool isCoupleLove)
 {

@@ -56,7 +56,7 @@ struct DynamicDance : ModeDance {
 };
 DANCE_ROUND(DynamicDance, Dynamic)
 
-DynamicPlay::DynamicPlay() : ArrowsPlay(eDanceGameMode::Dynamic, UIFlag::ui_dance_dynamic, UIFlag::ui_dance_dynamic) {}
+DynamicPlay::DynamicPlay() : ArrowsPlay(eDanceGameMode::Dynamic, UIFlag::ui_dance_dynamic) {}
 
 void DynamicArrowsController::Init()
 {

@@ -1,5 +1,6 @@
 #include "client/dance/tools/lines/DanceTrackControl.h"
 
+#include "client/assets/AssetHelp.h"
 #include "client/dance/charts/MusicData.h"
 #include "client/dance/tools/lines/UI_TrackNote.h"
 #include "client/sound/AudioDefine.h"

@@ -52,7 +52,7 @@ Rows<Item_t_equip> SuitOf(const ClientItemData& item)
     if (!item)
         return;
     item->SpecialDropItemTip = specialDropTip;
-    UIManager::ShowUISync(UIFlag::ui_item_info, item);
+    UIManager::Open(UIFlag::ui_item_info, {.data = item});
 }
 
 /* static */ void UI_ItemInfoWnd::Create(u32 itemID, u32 count, i32 expiry, std::string_view specialDropTip)

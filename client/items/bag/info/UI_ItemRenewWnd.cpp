@@ -26,7 +26,7 @@ private:
     u32 m_CurPrice = 0;
 };
 
-WINDOW(UI_ItemRenewWnd, ui_item_renew)
+WINDOW(UI_ItemRenewWnd, ui_item_renew, ui_bag)
 
 void UI_ItemRenewWnd::InitWndOnAwake()
 {

@@ -22,7 +22,7 @@ void UI_BagWnd::OnClickUse(const Shared<ClientItemData>& item)
 {
     const auto hasGene = [&](EGeneID gene) { return item->IsExpendableOther_ByGene(gene); };
     if (item->canDiscolor()) {
-        UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_magic_shop, UIFlag::ui_bag, false, item, UIFlag::ui_bag);
+        UIManager::Open(UIFlag::ui_magic_shop, {.data = item, .hides = UIFlag::ui_bag, .previous = UIFlag::ui_bag});
     } else if (item->IsExpendableOf({ItemExpendable_2ndType::Packet, ItemExpendable_2ndType::BabyGift})) {
         UseGiftWnd::Open(item);
     } else if (hasGene(EGeneID::DanceGroupBuildItem)) {
@@ -81,7 +81,7 @@ void UI_BagWnd::OnClickResolve(UI_Cell_BagItem* cell)
         return;
     if (!item->CanResolve())
         return;
-    UIManager::ShowUISync(UIFlag::ui_item_resolve, UIFlag::ui_bag, item);
+    UIManager::Open(UIFlag::ui_item_resolve, {.data = item, .previous = UIFlag::ui_bag});
     if (IsTryOnByItem(item))
         OnClickItem(cell);
 }
@@ -91,7 +91,7 @@ void UI_BagWnd::OnClickPresent(UI_Cell_BagItem* cell) { UI_ConfirmPresentGiftWnd
 void UI_BagWnd::OnClickRenew(const Shared<ClientItemData>& item)
 {
     if (item->CanRenew())
-        UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_item_renew, UIFlag::ui_bag, false, item);
+        UIManager::Open(UIFlag::ui_item_renew, {.data = item, .previous = UIFlag::ui_bag});
 }
 
 } // namespace Modules::UI

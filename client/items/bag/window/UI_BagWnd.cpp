@@ -24,23 +24,24 @@ void UI_BagWnd::InitWndOnAwake()
 {
     using enum UIFlag;
     const auto bind = [this](SceneObject& button, auto action) { OnClick(button, m_life(action)); };
-    bind(*m_BtnGoMall, [this] { UIManager::ShowUISync(ui_bag, ui_mall, PreUIID(), false, {}, ui_bag); });
-    bind(m_BtnSynthetise->Object(), [] { UIManager::ShowUISync(ui_bag, ui_magic_shop, ui_bag, false, {}, ui_bag); });
+    bind(*m_BtnGoMall, [this] { UIManager::Open(ui_mall, {.hides = ui_bag, .previous = PreUIID()}); });
+    bind(m_BtnSynthetise->Object(), [] { UIManager::Open(ui_magic_shop, {.hides = ui_bag, .previous = ui_bag}); });
     bind(*m_BtnClothGroups, [] {
         const Shared<BagFittingClothesLogic> fittingLogic = std::make_shared<BagFittingClothesLogic>();
         fittingLogic->InitData();
-        UIManager::ShowUISync(ui_bag, ui_cloth_groups, ui_bag, false, fittingLogic);
+        UIManager::Open(ui_cloth_groups, {.data = fittingLogic, .previous = ui_bag});
     });
     bind(*m_btnPinchFace, [this] {
         Close();
         UI_PinchFaceWnd::Create();
     });
-    bind(*m_btnMagicChange, [] { UIManager::ShowUISync(ui_magic_translation_theatre); });
+    bind(*m_btnMagicChange, [] { UIManager::Open(ui_magic_translation_theatre); });
     bind(*m_BtnSetPWD, [this] { UI_Bag_ResolvePwd::Create(ShowResolvePwdType::Set, PreUIID()); });
     bind(*m_BtnChangePWD, [this] { UI_Bag_ResolvePwd::Create(ShowResolvePwdType::Change, PreUIID()); });
     bind(*m_BtnRemovePWD, [this] { UI_Bag_ResolvePwd::Create(ShowResolvePwdType::Remove, PreUIID()); });
-    bind(*m_BtnQuickResolve, [this] { UIManager::ShowUISync(ui_bag, ui_quickresolve, PreUIID(), true, false); });
-    bind(*BtnHelp, [] { UIManager::ShowUISync(ui_help, HelpType::Bag); });
+    bind(*m_BtnQuickResolve,
+        [this] { UIManager::Open(ui_quickresolve, {.data = false, .previous = PreUIID(), .isReturn = true}); });
+    bind(*BtnHelp, [] { UIManager::Open(ui_help, {.data = HelpType::Bag}); });
     OnClick(*m_BtnGoBack, {this, &UI_BagWnd::OnClickGoBack});
     OnClick(*m_BtnSaveImage, {this, &UI_BagWnd::ClickOnSaveImage});
 
@@ -189,7 +190,7 @@ void UI_BagWnd::OnClickGoBack()
 void UI_BagWnd::GoBack()
 {
     if (PreUIID() == UIFlag::ui_marry_lobby)
-        return UIManager::ShowUISync(UIFlag::ui_select_room, UIFlag::ui_marry_lobby, UIFlag::ui_bag, false, {}, UIFlag::ui_bag);
+        return UIManager::Open(UIFlag::ui_marry_lobby, {.hides = UIFlag::ui_bag, .previous = UIFlag::ui_bag});
     Close();
     if (PreUIID() == UIFlag::ui_pinch_face)
         UI_PinchFaceWnd::Create();

@@ -6,7 +6,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_MallFiltrateWnd, ui_mall_filtrate)
+WINDOW(UI_MallFiltrateWnd, ui_mall_filtrate, ui_bag)
 COMPONENT(UI_Popup_MallFiltrate)
 
 void UI_MallFiltrateWnd::InitWndOnAwake()

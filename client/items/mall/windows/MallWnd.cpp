@@ -87,7 +87,7 @@ void MallWnd::OnClickCellGoods(const ClientGoodsData& goods)
 
 void MallWnd::OnClickCellGoodsTip(const Shared<ClientItemData>& item)
 {
-    UIManager::ShowUISync(UIFlag::ui_item_info, UIID(), item);
+    UIManager::Open(UIFlag::ui_item_info, {.data = item, .previous = UIID()});
 }
 
 void MallWnd::OnClickUndress()

@@ -19,7 +19,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_MallWnd, ui_mall)
+WINDOW(UI_MallWnd, ui_mall, ui_bag)
 
 namespace {
 
@@ -35,15 +35,16 @@ MallFilter_CountryType1 CountryOfRoom()
 
 /* static */ void UI_MallWnd::Create(std::optional<MallExtend> extend, UIFlag preID)
 {
-    UIManager::ShowUISync(
-        UIFlag::ui_bag, UIFlag::ui_mall, preID, false, extend ? std::any(*extend) : std::any(), UIFlag::ui_npc_dialog);
+    UIManager::Open(
+        UIFlag::ui_mall, {.data = extend ? std::any(*extend) : std::any(), .hides = UIFlag::ui_npc_dialog, .previous = preID});
 }
 
 void UI_MallWnd::InitWndOnAwake()
 {
     MallWnd::InitWndOnAwake();
-    engine::OnClick(*m_BtnOpenBag, [] { UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_mall, std::any(), UIFlag::ui_mall); });
-    engine::OnClick(*BtnHelp, [] { UIManager::ShowUISync(UIFlag::ui_help, HelpType::Shop); });
+    engine::OnClick(
+        *m_BtnOpenBag, [] { UIManager::Open(UIFlag::ui_bag, {.hides = UIFlag::ui_mall, .previous = UIFlag::ui_mall}); });
+    engine::OnClick(*BtnHelp, [] { UIManager::Open(UIFlag::ui_help, {.data = HelpType::Shop}); });
     engine::OnClick(*btnLoversShow, m_life([this] { GiftPacks::ShowLoversCloths(m_loversShowIndex); }));
     giftCtr->m_onPack = {this, &UI_MallWnd::ShowPack};
 }
@@ -113,7 +114,7 @@ void UI_MallWnd::OnChooseSubTab(int subTab)
         return ShowCurrentTypeItem();
     // A country's packs have a window of their own, so the mall stays on its ordinary goods.
     SubTabsOf(m_CurMainType).SetSelectedIndex(static_cast<int>(MallFilter_CountryType2::Normal));
-    UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_mall_gift_bag, UIFlag::none, false, m_country);
+    UIManager::Open(UIFlag::ui_mall_gift_bag, {.data = m_country});
 }
 
 void UI_MallWnd::ShowCurrentTypeItem()
@@ -222,7 +223,7 @@ void UI_MallWnd::OpenCart(OpenShoppingCartType cart) const { UI_ShoppingCartWnd:
 
 void UI_MallWnd::OnClickFind()
 {
-    UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_mall_filtrate, UIFlag::ui_mall, false, static_cast<u8>(m_country));
+    UIManager::Open(UIFlag::ui_mall_filtrate, {.data = static_cast<u8>(m_country), .previous = UIFlag::ui_mall});
 }
 
 void UI_MallWnd::SaveLook() { ClientClothGroups::Singleton().UpdateClothGroup(m_playerLogic.GetConvertClothGroupInfo()); }
@@ -243,9 +244,9 @@ void UI_MallWnd::GoBack()
 {
     const UIFlag previous = PreUIID();
     if (previous == UIFlag::ui_marry_lobby)
-        UIManager::ShowUISync(UIFlag::ui_select_room, previous, UIFlag::none, false, {}, UIFlag::ui_mall);
+        UIManager::Open(previous, {.hides = UIFlag::ui_mall});
     else if (previous == UIFlag::ui_task || previous == UIFlag::ui_guide_growth || previous == UIFlag::ui_seven_days_of_battle)
-        UIManager::ShowUISync(previous, UIFlag::none, previous == UIFlag::ui_task, {}, UIFlag::ui_mall);
+        UIManager::Open(previous, {.hides = UIFlag::ui_mall, .isReturn = previous == UIFlag::ui_task});
     else
         Close();
 }

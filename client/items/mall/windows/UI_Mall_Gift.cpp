@@ -34,7 +34,8 @@ void UI_Cell_MallGiftGoods::Show(const Shared<ClientGoodsData>& goods, bool isFo
         if (isForOwnSex)
             UI_QuickBuyWnd::CreateWnd(item->m_nItemID, 1);
     }));
-    engine::OnClick(*btnTips, m_life([item] { UIManager::ShowUISync(UIFlag::ui_item_info, UIFlag::ui_mall, item); }));
+    engine::OnClick(
+        *btnTips, m_life([item] { UIManager::Open(UIFlag::ui_item_info, {.data = item, .previous = UIFlag::ui_mall}); }));
 }
 
 void UI_Mall_Gift::Show(Sex_Type sexType, GoodsList packs, bool isForOwnSex)

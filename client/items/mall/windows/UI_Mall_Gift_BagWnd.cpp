@@ -13,8 +13,8 @@
 namespace Modules::UI {
 
 COMPONENT(UI_Cell_Mall_Gift_Bag)
-WINDOW(UI_Mall_Gift_BagWnd, ui_mall_gift_bag)
-WINDOW(UI_Mall_Gift_PreviewWnd, ui_mall_gift_preview)
+WINDOW(UI_Mall_Gift_BagWnd, ui_mall_gift_bag, ui_bag)
+WINDOW(UI_Mall_Gift_PreviewWnd, ui_mall_gift_preview, ui_bag)
 
 void UI_Cell_Mall_Gift_Bag::Show(const ClientGoodsData& goods)
 {
@@ -36,10 +36,8 @@ void UI_Mall_Gift_BagWnd::InitWndOnAwake()
     engine::OnClick(*m_BtnMale, m_life([this] { LoadPlayer(Sex_Type::Boy); }));
     engine::OnClick(*m_BtnFemale, m_life([this] { LoadPlayer(Sex_Type::Girl); }));
     engine::OnClick(*m_BtnLove, m_life([this] { GiftPacks::ShowLoversCloths(m_LoversClothsIndex); }));
-    engine::OnClick(*m_BtnRewardPreview, m_life([this] {
-        UIManager::ShowUISync(
-            UIFlag::ui_bag, UIFlag::ui_mall_gift_preview, UIFlag::none, false, GiftPacks::DropsOf(PackID(), m_SelectedSex));
-    }));
+    engine::OnClick(*m_BtnRewardPreview,
+        m_life([this] { UIManager::Open(UIFlag::ui_mall_gift_preview, {.data = GiftPacks::DropsOf(PackID(), m_SelectedSex)}); }));
     m_ListCell.Make(*m_Grid, *m_TemplateCell);
 }
 

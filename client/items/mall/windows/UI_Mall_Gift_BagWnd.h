@@ -1,5 +1,6 @@
 #pragma once
 #include "client/items/mall/windows/UI_Mall_Gift.h"
+#include "client/player/preview/PreviewHolder.h"
 #include "client/ui/windows/UIWndBase.h"
 
 namespace Modules::UI {

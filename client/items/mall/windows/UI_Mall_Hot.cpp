@@ -42,8 +42,8 @@ void UI_Mall_Hot::Jump(const Item_t_mall_billboard& row)
     if (row.f_Link == kLinkSpiritWell || row.f_Link == kLinkAngelWell)
         CommonFunJump::FunWndSkip(wellTrace, UIFlag::ui_mall, UIFlag::ui_mall);
     else if (row.f_Link == kLinkHatching && FuncOpenManager::IsEnabled(eFuncOpenKey::Spirit))
-        UIManager::ShowUISync(
-            UIFlag::ui_spirit, UIFlag::ui_spirit_hatch_eggs, UIFlag::ui_mall, false, i32{row.f_SpiritType}, UIFlag::ui_mall);
+        UIManager::Open(
+            UIFlag::ui_spirit_hatch_eggs, {.data = i32{row.f_SpiritType}, .hides = UIFlag::ui_mall, .previous = UIFlag::ui_mall});
     else if (row.f_Link == kLinkHatching)
         FuncOpenManager::PopLockTips(eFuncOpenKey::Spirit);
     else if (row.f_Link == kLinkDesignerShop)

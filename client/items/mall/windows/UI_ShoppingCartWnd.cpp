@@ -14,7 +14,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_Cell_ShoppingCartGoods)
-WINDOW(UI_ShoppingCartWnd, ui_shopping_cart)
+WINDOW(UI_ShoppingCartWnd, ui_shopping_cart, ui_bag)
 
 void UI_Cell_ShoppingCartGoods::Awake()
 {
@@ -80,12 +80,12 @@ void UI_Cell_ShoppingCartGoods::OnSelected()
 
 /* static */ void UI_ShoppingCartWnd::Create(OpenShoppingCartType openType, Sex_Type buyerSex)
 {
-    UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_shopping_cart, UIFlag::ui_mall, false, Content{openType, buyerSex});
+    UIManager::Open(UIFlag::ui_shopping_cart, {.data = Content{openType, buyerSex}, .previous = UIFlag::ui_mall});
 }
 
 /* static */ void UI_ShoppingCartWnd::BabyMallCreate(OpenShoppingCartType openType, Sex_Type buyerSex)
 {
-    UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_shopping_cart, UIFlag::ui_baby_mall, false, Content{openType, buyerSex});
+    UIManager::Open(UIFlag::ui_shopping_cart, {.data = Content{openType, buyerSex}, .previous = UIFlag::ui_baby_mall});
 }
 
 void UI_ShoppingCartWnd::InitWndOnAwake()

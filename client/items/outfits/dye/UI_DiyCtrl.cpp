@@ -90,9 +90,6 @@ void UI_DiyCtrl::OnSaved()
     Messenger::Broadcast(BagEvents::Str_BagDiscolorChange, m_chosen);
 }
 
-void UI_DiyCtrl::GoToBag()
-{
-    UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_bag, UIFlag::ui_bag, false, std::any(), UIFlag::ui_magic_shop);
-}
+void UI_DiyCtrl::GoToBag() { UIManager::Open(UIFlag::ui_bag, {.hides = UIFlag::ui_magic_shop, .previous = UIFlag::ui_bag}); }
 
 } // namespace Modules::UI

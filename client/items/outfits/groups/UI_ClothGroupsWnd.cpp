@@ -6,7 +6,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_ClothGroupsWnd, ui_cloth_groups)
+WINDOW(UI_ClothGroupsWnd, ui_cloth_groups, ui_bag)
 
 void UI_ClothGroupsWnd::InitWndOnAwake()
 {

@@ -67,9 +67,8 @@ void UI_MagicTransformationThemeWight::OnShow(const ClientClothGroupData& info, 
 void UI_MagicTransformationThemeWight::OnClickButton()
 {
     if (IsOpen())
-        return UIManager::ShowUISync(UIFlag::ui_bag,
-            IsNamed() ? UIFlag::ui_transformation_change_cloth : UIFlag::ui_cloth_groups_change_name,
-            UIFlag::ui_magic_translation_theatre, false, m_groupID);
+        return UIManager::Open(IsNamed() ? UIFlag::ui_transformation_change_cloth : UIFlag::ui_cloth_groups_change_name,
+            {.data = m_groupID, .previous = UIFlag::ui_magic_translation_theatre});
     if (const std::optional<UnlockClothCellRate> price = PriceOfSlot(m_groupID);
         price && price->currencyType != MallCurrencyType::Min)
         GameHelper::ShowMsgBoxWithCurrency(Format(Localization::Get("是否花费{0}####解锁此变身格？"), price->count),

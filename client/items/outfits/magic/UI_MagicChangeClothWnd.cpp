@@ -9,7 +9,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_Cell_Transformation_Item)
-WINDOW(UI_MagicChangeClothWnd, ui_transformation_change_cloth)
+WINDOW(UI_MagicChangeClothWnd, ui_transformation_change_cloth, ui_bag)
 
 namespace {
 

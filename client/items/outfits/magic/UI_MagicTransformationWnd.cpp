@@ -8,8 +8,8 @@
 namespace Modules::UI {
 
 WINDOW(UI_MagicTransformationWnd, ui_magic_translation_theatre)
-WINDOW(UI_ChangeClothGroupsNameWnd, ui_cloth_groups_change_name)
-WINDOW(UI_QuickChangeClothesWnd, ui_change_clothes)
+WINDOW(UI_ChangeClothGroupsNameWnd, ui_cloth_groups_change_name, ui_bag)
+WINDOW(UI_QuickChangeClothesWnd, ui_change_clothes, ui_bag)
 
 namespace {
 
@@ -91,7 +91,7 @@ void UI_MagicTransformationWnd::ChangeName(u8 id, const std::string& name)
 void UI_MagicTransformationWnd::OnClickClose()
 {
     Close();
-    UIManager::ShowUISync(UIFlag::ui_bag);
+    UIManager::Open(UIFlag::ui_bag);
 }
 
 // ---- The first name of a slot

@@ -1,5 +1,6 @@
 #include "client/items/packs/previews/RewardListWindows.h"
 
+#include "client/config/pets/SpiritTables.h"
 #include "client/config/progress/QuestTables.h"
 #include "client/items/packs/PackContents.h"
 #include "client/ui/windows/UIManager.h"
@@ -9,8 +10,8 @@
 namespace Modules::UI {
 
 WINDOW(UI_GiftBagPreviewWnd, ui_gift_bag_preview)
-WINDOW(UI_RewardPreviewWnd, ui_reward_preview)
-WINDOW(UI_ConstellationWatchRewardsWnd, ui_constellation_watch_rewards)
+WINDOW(UI_RewardPreviewWnd, ui_reward_preview, ui_task)
+WINDOW(UI_ConstellationWatchRewardsWnd, ui_constellation_watch_rewards, ui_constellation)
 
 void UI_GiftBagPreviewWnd::InitWndOnAwake()
 {
@@ -45,12 +46,12 @@ void UI_RewardPreviewWnd::OnShowWnd(const UIWndData& wndData)
 
 /* static */ void UI_ConstellationWatchRewardsWnd::Create(ItemList items)
 {
-    UIManager::QVShowUI(UIFlag::ui_constellation, UIFlag::ui_constellation_watch_rewards, std::move(items), {});
+    UIManager::Open(UIFlag::ui_constellation_watch_rewards, {.data = std::move(items)});
 }
 
 /* static */ void UI_ConstellationWatchRewardsWnd::Create(std::vector<Row<Item_t_spirit_hatch>> hatchRows)
 {
-    UIManager::QVShowUI(UIFlag::ui_constellation, UIFlag::ui_constellation_watch_rewards, std::move(hatchRows), {});
+    UIManager::Open(UIFlag::ui_constellation_watch_rewards, {.data = std::move(hatchRows)});
 }
 
 void UI_ConstellationWatchRewardsWnd::InitWndOnAwake()

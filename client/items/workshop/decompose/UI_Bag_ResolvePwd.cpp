@@ -8,11 +8,11 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_Bag_ResolvePwd, ui_bag_resolve)
+WINDOW(UI_Bag_ResolvePwd, ui_bag_resolve, ui_bag)
 
 /* static */ void UI_Bag_ResolvePwd::Create(ShowResolvePwdType mode, UIFlag preID)
 {
-    UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_bag_resolve, preID, mode != ShowResolvePwdType::Resolve, mode);
+    UIManager::Open(UIFlag::ui_bag_resolve, {.data = mode, .previous = preID, .isReturn = mode != ShowResolvePwdType::Resolve});
 }
 
 void UI_Bag_ResolvePwd::InitWndOnAwake()

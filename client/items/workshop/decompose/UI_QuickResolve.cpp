@@ -56,7 +56,7 @@ private:
 };
 
 COMPONENT(UI_QuickResolveItem)
-WINDOW(UI_QuickResolve, ui_quickresolve)
+WINDOW(UI_QuickResolve, ui_quickresolve, ui_bag)
 
 void UI_QuickResolveItem::Awake() { OnClick(Object(), {this, &UI_QuickResolveItem::OnClickSelf}); }
 

@@ -1,19 +1,10 @@
 #pragma once
-#include "client/net/dispatch/MsgProcesser.h"
+#include "client/net/Catalogue.h"
 
 namespace GMClient {
 
-struct GameMsg_S2C_AntiIndulgence_GetInfoRes;
-
-struct AntiIndulgenceProgresser final : FamilyProcesser {
-    MsgSlot<GameMsg_S2C_AntiIndulgence_GetInfoRes> GetAntiIndulgenceInfoRes;
-
-    AntiIndulgenceProgresser();
-};
-
-class AntiIndulgenceRequests {
-public:
-    void SendMsgGetAntiIndulgenceInfo(Callback<const GameMsg_S2C_AntiIndulgence_GetInfoRes&> handler);
+struct AntiIndulgenceRequests {
+    ASK(SendMsgGetAntiIndulgenceInfo, GameMsg_C2S_AntiIndulgence_GetInfo(), GameMsg_S2C_AntiIndulgence_GetInfoRes)
 };
 
 } // namespace GMClient

@@ -1,23 +1,19 @@
 #include "client/net/requests/items/DiscolorRequests.h"
 
-#include "client/net/CGameClient.h"
+#include "client/net/dispatch/Family.h"
 #include "client/protocol/items/DiscolorMessages.h"
 
 namespace GMClient {
 
-DiscolorProgresser::DiscolorProgresser()
-    : FamilyProcesser("DiscolorProgresser", 54, {&SyncDiscolorListHandler, &SynchDiscolorInfoHandler})
-{}
+namespace {
+struct DiscolorProgresser final : FamilyProcesser {
+    using FamilyProcesser::FamilyProcesser;
 
-void DiscolorRequests::SendUpdateDiscolor(
-    const std::map<i64, ItemDiscolor>& dyes, Callback<const GameMsg_S2C_Item_UpdateDiscolorRes&> handler)
-{
-    CGameClient::Request(GameMsg_C2S_Item_UpdateDiscolor(dyes), &DiscolorProgresser::SyncDiscolorListHandler, std::move(handler));
-}
+protected:
+    void Ignore(const GameMsgBase&) override {} // without a word
+};
+} // namespace
 
-void DiscolorRequests::GetDiscolor(Callback<const GameMsg_S2C_Item_GetDiscolorInfoRes&> handler)
-{
-    CGameClient::Request(GameMsg_C2S_Item_GetDiscolorInfo(), &DiscolorProgresser::SynchDiscolorInfoHandler, std::move(handler));
-}
+FAMILY_BY(Discolor, "DiscolorProgresser", DiscolorProgresser)
 
 } // namespace GMClient

@@ -1,28 +1,12 @@
 #pragma once
-#include "client/net/dispatch/MsgProcesser.h"
+#include "client/net/Catalogue.h"
 
 namespace GMClient {
 
-struct GameMsg_S2C_GetQVSlotMachineInfoRes;
-struct GameMsg_S2C_InitQVPinchFaceNtf;
-struct GameMsg_S2C_UseQVSlotMachineRes;
-
-struct QVNewFuncProgresser final : FamilyProcesser {
-    MsgSlot<GameMsg_S2C_GetQVSlotMachineInfoRes> SyncSlotGetHandler;
-    MsgSlot<GameMsg_S2C_UseQVSlotMachineRes> SyncSlotInfoHandler;
-    MsgSlot<GameMsg_S2C_InitQVPinchFaceNtf> InitQVPinchFaceNtf;
-
-    QVNewFuncProgresser();
-
-private:
-    void Ignore(const GameMsgBase& msg) override;
-};
-
-class QVNewFuncRequests {
-public:
-    void SendMsgGetQVSlotMachineInfo(Callback<const GameMsg_S2C_GetQVSlotMachineInfoRes&> handler);
-    void SendMsgUseQVSlotMachine(Callback<const GameMsg_S2C_UseQVSlotMachineRes&> handler);
-    void RegMsg_InitPinchFaceData(Callback<const GameMsg_S2C_InitQVPinchFaceNtf&> handler);
+struct QVNewFuncRequests {
+    ASK(SendMsgGetQVSlotMachineInfo, GameMsg_C2S_GetQVSlotMachineInfo(), GameMsg_S2C_GetQVSlotMachineInfoRes)
+    ASK(SendMsgUseQVSlotMachine, GameMsg_C2S_UseQVSlotMachine(), GameMsg_S2C_UseQVSlotMachineRes)
+    PUSH(RegMsg_InitPinchFaceData, GameMsg_S2C_InitQVPinchFaceNtf)
 };
 
 } // namespace GMClient

@@ -1,46 +1,19 @@
 #pragma once
-#include "client/net/dispatch/MsgProcesser.h"
+#include "client/net/Catalogue.h"
 
 namespace GMClient {
 
-struct GameMsg_S2C_Blindbox_AddBadge;
-struct GameMsg_S2C_Blindbox_AddBlindbox;
-struct GameMsg_S2C_Blindbox_BuyRes;
-struct GameMsg_S2C_Blindbox_DestroyRes;
-struct GameMsg_S2C_Blindbox_OpenRes;
-struct GameMsg_S2C_Blindbox_RefreshRes;
-struct GameMsg_S2C_Blindbox_SendRes;
-struct GameMsg_S2C_Blindbox_SyncInfo;
-struct GameMsg_S2C_Blindbox_UseLuckyRes;
-struct GameMsg_S2C_DesignerShop_BuyRes;
-
-struct BlindBoxMsgProgresser final : FamilyProcesser {
-    MsgSlot<GameMsg_S2C_Blindbox_SyncInfo> SyncBlindBoxInfo;
-    MsgSlot<GameMsg_S2C_Blindbox_RefreshRes> GetRefreshBlindBoxRes;
-    MsgSlot<GameMsg_S2C_Blindbox_UseLuckyRes> GetUseLuckyRes;
-    MsgSlot<GameMsg_S2C_Blindbox_BuyRes> GetBuyBlindBoxRes;
-    MsgSlot<GameMsg_S2C_Blindbox_OpenRes> GetOpenBlindBoxRes;
-    MsgSlot<GameMsg_S2C_Blindbox_SendRes> GetSendBlindBoxRes;
-    MsgSlot<GameMsg_S2C_Blindbox_DestroyRes> GetDestroyBlindBoxRes;
-    MsgSlot<GameMsg_S2C_Blindbox_AddBadge> SyncAddBlindBoxBadge;
-    MsgSlot<GameMsg_S2C_Blindbox_AddBlindbox> SyncAddBlindBox;
-    MsgSlot<GameMsg_S2C_DesignerShop_BuyRes> DesignerShop_BuyRes;
-
-    BlindBoxMsgProgresser();
-};
-
-class BlindBoxRequests {
-public:
-    void RegMsg_GetBlindBoxInfo(Callback<const GameMsg_S2C_Blindbox_SyncInfo&> handler);
-    void SendMsg_RefreshBlindBox(u16 seriesId, Callback<const GameMsg_S2C_Blindbox_RefreshRes&> handler);
-    void SendMsg_UseLucky(u32 count, Callback<const GameMsg_S2C_Blindbox_UseLuckyRes&> handler);
-    void SendMsg_BuyBlindbox(u32 itemType, const std::vector<u16>& ids, Callback<const GameMsg_S2C_Blindbox_BuyRes&> handler);
-    void SendMsg_OpenBlindBox(u32 id, Callback<const GameMsg_S2C_Blindbox_OpenRes&> handler);
-    void SendMsg_SendBlindBox(u32 id, u32 friendId, Callback<const GameMsg_S2C_Blindbox_SendRes&> handler);
-    void SendMsg_DestroyBlindBox(u32 id, bool recycle, Callback<const GameMsg_S2C_Blindbox_DestroyRes&> handler);
-    void RegMsg_AddBlindBoxBadge(Callback<const GameMsg_S2C_Blindbox_AddBadge&> handler);
-    void RegMsg_AddBlindbox(Callback<const GameMsg_S2C_Blindbox_AddBlindbox&> handler);
-    void SendMsg_BuyDesignerShopGoods(u16 id, Callback<const GameMsg_S2C_DesignerShop_BuyRes&> handler);
+struct BlindBoxRequests {
+    PUSH(RegMsg_GetBlindBoxInfo, GameMsg_S2C_Blindbox_SyncInfo)
+    ASK(SendMsg_RefreshBlindBox, GameMsg_C2S_Blindbox_Refresh(u16 seriesId), GameMsg_S2C_Blindbox_RefreshRes)
+    ASK(SendMsg_UseLucky, GameMsg_C2S_Blindbox_UseLucky(u32 count), GameMsg_S2C_Blindbox_UseLuckyRes)
+    ASK(SendMsg_BuyBlindbox, GameMsg_C2S_Blindbox_Buy(u32 itemType, const std::vector<u16>& ids), GameMsg_S2C_Blindbox_BuyRes)
+    ASK(SendMsg_OpenBlindBox, GameMsg_C2S_Blindbox_Open(u32 id), GameMsg_S2C_Blindbox_OpenRes)
+    ASK(SendMsg_SendBlindBox, GameMsg_C2S_Blindbox_Send(u32 id, u32 friendId), GameMsg_S2C_Blindbox_SendRes)
+    ASK(SendMsg_DestroyBlindBox, GameMsg_C2S_Blindbox_Destroy(u32 id, bool recycle), GameMsg_S2C_Blindbox_DestroyRes)
+    PUSH(RegMsg_AddBlindBoxBadge, GameMsg_S2C_Blindbox_AddBadge)
+    PUSH(RegMsg_AddBlindbox, GameMsg_S2C_Blindbox_AddBlindbox)
+    ASK(SendMsg_BuyDesignerShopGoods, GameMsg_C2S_DesignerShop_Buy(u16 id), GameMsg_S2C_DesignerShop_BuyRes)
 };
 
 } // namespace GMClient

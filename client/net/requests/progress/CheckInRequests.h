@@ -1,32 +1,13 @@
 #pragma once
-#include "client/net/dispatch/MsgProcesser.h"
+#include "client/net/Catalogue.h"
 
 namespace GMClient {
 
-struct GameMsg_C2S_CheckIn;
-struct GameMsg_C2S_CheckIn_Reward;
-struct GameMsg_C2S_FillCheckIn;
-struct GameMsg_S2C_CheckIn;
-struct GameMsg_S2C_CheckIn_Reward;
-struct GameMsg_S2C_FillCheckIn;
-struct GameMsg_S2C_GetCheckInInfo;
-
-struct CheckInMsgProcesser final : FamilyProcesser {
-    MsgSlot<GameMsg_S2C_GetCheckInInfo> onPushMsgGetCheckInfoInfo;
-    MsgSlot<GameMsg_S2C_CheckIn> onCheckInCallback;
-    MsgSlot<GameMsg_S2C_FillCheckIn> onFillCheckInCallback;
-    MsgSlot<GameMsg_S2C_CheckIn_Reward> onGetCumulativeCheckInCallback;
-
-    CheckInMsgProcesser();
-};
-
-class CheckInRequests {
-public:
-    void RegPushMsgCheckInInfo(Callback<const GameMsg_S2C_GetCheckInInfo&> handler);
-    void SendMsgCheckIn(const GameMsg_C2S_CheckIn& msg, Callback<const GameMsg_S2C_CheckIn&> handler);
-    void SendMsgFillCheckIn(const GameMsg_C2S_FillCheckIn& msg, Callback<const GameMsg_S2C_FillCheckIn&> handler);
-    void SendMsgGetCumulativeCheckInReward(
-        const GameMsg_C2S_CheckIn_Reward& msg, Callback<const GameMsg_S2C_CheckIn_Reward&> handler);
+struct CheckInRequests {
+    PUSH(RegPushMsgCheckInInfo, GameMsg_S2C_GetCheckInInfo)
+    ASK(SendMsgCheckIn, GameMsg_C2S_CheckIn, GameMsg_S2C_CheckIn)
+    ASK(SendMsgFillCheckIn, GameMsg_C2S_FillCheckIn, GameMsg_S2C_FillCheckIn)
+    ASK(SendMsgGetCumulativeCheckInReward, GameMsg_C2S_CheckIn_Reward, GameMsg_S2C_CheckIn_Reward)
     void RemoveAllCheckInRegisterMsg();
 };
 

@@ -1,32 +1,13 @@
 #pragma once
-#include "client/net/dispatch/MsgProcesser.h"
+#include "client/net/Catalogue.h"
 
 namespace GMClient {
 
-struct GameMsg_C2S_StarSign_InjectSand;
-struct GameMsg_C2S_StarSign_OpenChart;
-struct GameMsg_C2S_StarSign_Switch;
-struct GameMsg_S2C_StarSign_InjectSandRes;
-struct GameMsg_S2C_StarSign_OpenChartRes;
-struct GameMsg_S2C_StarSign_SwitchRes;
-struct GameMsg_S2C_StarSign_SyncInfo;
-
-struct StarSignMsgProcesser final : FamilyProcesser {
-    MsgSlot<GameMsg_S2C_StarSign_SyncInfo> onPushMsgGetStarSignInfo;
-    MsgSlot<GameMsg_S2C_StarSign_SwitchRes> onChangeStarSignCallback;
-    MsgSlot<GameMsg_S2C_StarSign_InjectSandRes> onInjectStarSandCallback;
-    MsgSlot<GameMsg_S2C_StarSign_OpenChartRes> onChartCallCallback;
-
-    StarSignMsgProcesser();
-};
-
-class StarSignRequests {
-public:
-    void RegPushMsgGetStarSignInfo(Callback<const GameMsg_S2C_StarSign_SyncInfo&> handler);
-    void SendMsgChangeStarSign(const GameMsg_C2S_StarSign_Switch& msg, Callback<const GameMsg_S2C_StarSign_SwitchRes&> handler);
-    void SendMsgInjectStarSand(
-        const GameMsg_C2S_StarSign_InjectSand& msg, Callback<const GameMsg_S2C_StarSign_InjectSandRes&> handler);
-    void SendMsgChartCall(const GameMsg_C2S_StarSign_OpenChart& msg, Callback<const GameMsg_S2C_StarSign_OpenChartRes&> handler);
+struct StarSignRequests {
+    PUSH(RegPushMsgGetStarSignInfo, GameMsg_S2C_StarSign_SyncInfo)
+    ASK(SendMsgChangeStarSign, GameMsg_C2S_StarSign_Switch, GameMsg_S2C_StarSign_SwitchRes)
+    ASK(SendMsgInjectStarSand, GameMsg_C2S_StarSign_InjectSand, GameMsg_S2C_StarSign_InjectSandRes)
+    ASK(SendMsgChartCall, GameMsg_C2S_StarSign_OpenChart, GameMsg_S2C_StarSign_OpenChartRes)
     void RemoveAllStarSignRegisterMsg();
 };
 

@@ -1,29 +1,14 @@
 #pragma once
-#include "client/net/dispatch/MsgProcesser.h"
+#include "client/net/Catalogue.h"
 
 namespace GMClient {
 
-struct GameMSG_S2C_UpdateVIPInfo;
-struct GameMsg_S2C_GetVIPDailyRewardResult;
-struct GameMsg_S2C_SetHideVIPRes;
-struct GameMsg_S2C_VIPLevelUpRewardResult;
-
-struct VIPMsgProgresser final : FamilyProcesser {
-    MsgSlot<GameMSG_S2C_UpdateVIPInfo> UpdateVIPInfoHandle;
-    MsgSlot<GameMsg_S2C_VIPLevelUpRewardResult> OnLevelUpRewardReturn;
-    MsgSlot<GameMsg_S2C_GetVIPDailyRewardResult> OnDailyRewardReturn;
-    MsgSlot<GameMsg_S2C_SetHideVIPRes> OnSetHideVipReturn;
-
-    VIPMsgProgresser();
-};
-
-class VIPRequests {
-public:
-    void RegPushMsgUpdateVIPInfo(Callback<const GameMSG_S2C_UpdateVIPInfo&> handler);
+struct VIPRequests {
+    PUSH(RegPushMsgUpdateVIPInfo, GameMSG_S2C_UpdateVIPInfo)
     void RemoveAllVIPPushRegisterMsg();
-    void SendMsgGetVIPLevelUpReward(u8 level, Callback<const GameMsg_S2C_VIPLevelUpRewardResult&> handler);
-    void SendMsgGetVIPDailyReward(Callback<const GameMsg_S2C_GetVIPDailyRewardResult&> handler);
-    void SendMsgHideVIP(bool isHide, Callback<const GameMsg_S2C_SetHideVIPRes&> handler);
+    ASK(SendMsgGetVIPLevelUpReward, GameMSG_C2S_VIPLevelUpReward(u8 level), GameMsg_S2C_VIPLevelUpRewardResult)
+    ASK(SendMsgGetVIPDailyReward, GameMsg_C2S_GetVIPDailyReward(), GameMsg_S2C_GetVIPDailyRewardResult)
+    ASK(SendMsgHideVIP, GameMsg_C2S_SetHideVIP(bool isHide), GameMsg_S2C_SetHideVIPRes)
 };
 
 } // namespace GMClient

@@ -1,29 +1,13 @@
 #pragma once
-#include "client/net/dispatch/MsgProcesser.h"
+#include "client/net/Catalogue.h"
 
 namespace GMClient {
 
-struct GameMsg_S2C_ChangeHomeBuildingNameRes;
-struct GameMsg_S2C_ChangeHomeSpriteShowRes;
-struct GameMsg_S2C_GetPlayerHomeInfoRes;
-
-struct HomeMsgProcesser final : FamilyProcesser {
-    MsgSlot<GameMsg_S2C_GetPlayerHomeInfoRes> GetPlayerHomeInfoRes;
-    MsgSlot<GameMsg_S2C_ChangeHomeBuildingNameRes> ChangeHomeBuildingNameRes;
-    MsgSlot<GameMsg_S2C_ChangeHomeSpriteShowRes> ChangeHomeSpriteShow;
-
-    HomeMsgProcesser();
-
-private:
-    void Ignore(const GameMsgBase&) override {} // without a word
-};
-
-class HomeRequests {
-public:
-    void GetPlayerHomeInfo(u32 roleId, Callback<const GameMsg_S2C_GetPlayerHomeInfoRes&> handler);
-    void GetChangeHomeBuildingName(
-        u32 buildingId, const std::string& name, Callback<const GameMsg_S2C_ChangeHomeBuildingNameRes&> handler);
-    void GetChangeHomeSpriteShow(u32 pos, u32 spriteType, Callback<const GameMsg_S2C_ChangeHomeSpriteShowRes&> handler);
+struct HomeRequests {
+    ASK(GetPlayerHomeInfo, GameMsg_C2S_GetPlayerHomeInfo(u32 roleId), GameMsg_S2C_GetPlayerHomeInfoRes)
+    ASK(GetChangeHomeBuildingName, GameMsg_C2S_ChangeHomeBuildingName(u32 buildingId, const std::string& name),
+        GameMsg_S2C_ChangeHomeBuildingNameRes)
+    ASK(GetChangeHomeSpriteShow, GameMsg_C2S_ChangeHomeSpriteShow(u32 pos, u32 spriteType), GameMsg_S2C_ChangeHomeSpriteShowRes)
 };
 
 } // namespace GMClient

@@ -1,20 +1,26 @@
 #include "client/net/requests/social/ChatRequests.h"
 
-#include "client/net/CGameClient.h"
+#include "client/net/dispatch/Family.h"
 #include "client/protocol/social/ChatMessages.h"
 #include "client/protocol/wire/WireArchive.h"
 
 namespace GMClient {
 
 namespace {
-constexpr std::size_t kMostOfflineBytes = 4 << 20; // what a server may make the client keep
-}
 
-ChatMsgProcesser::ChatMsgProcesser()
-    : FamilyProcesser("ChatMsgProcesser", 3,
-          {&onChatCallBack, &onChatPrivToSelfCallback, &onChatAutoSpeechResCallback, &onSyncAutoChatInfoCallback,
-              &onSyncSyncOfflineMsgCallback, &onSyncChatOfflineMsgCallback})
-{}
+constexpr std::size_t kMostOfflineBytes = 4 << 20; // what a server may make the client keep
+
+struct ChatMsgProcesser final : FamilyProcesser {
+    using FamilyProcesser::FamilyProcesser;
+
+    void DispatchMsg(const GameMsgBase& msg) override;
+    void OnConnected() override { msgBuffList.clear(); }
+
+    Bytes msgBuffList; // the pieces of the offline messages, joined
+
+private:
+    bool m_isWhole = false; // the latest piece was the last of its list
+};
 
 void ChatMsgProcesser::DispatchMsg(const GameMsgBase& msg)
 {
@@ -27,44 +33,11 @@ void ChatMsgProcesser::DispatchMsg(const GameMsgBase& msg)
     FamilyProcesser::DispatchMsg(msg);
 }
 
-void ChatRequests::SendMsgChat(const GameMsg_C2S_Chat& msg) { CGameClient::Request(msg); }
+} // namespace
 
-void ChatRequests::RegPushMsgChatInfo(Callback<const GameMsg_S2C_Chat&> handler)
-{
-    CGameClient::Listen(&ChatMsgProcesser::onChatCallBack, std::move(handler));
-}
+FAMILY_BY(Chat, "ChatMsgProcesser", ChatMsgProcesser)
 
-void ChatRequests::RegPushMsgChatPrivToSelf(Callback<const GameMsg_S2C_Chat_PrivateSelf&> handler)
-{
-    CGameClient::Listen(&ChatMsgProcesser::onChatPrivToSelfCallback, std::move(handler));
-}
-
-void ChatRequests::RegPushMsgSyncAutoChatInfo(Callback<const GameMsg_S2C_SyncAutoChatInfo&> handler)
-{
-    CGameClient::Listen(&ChatMsgProcesser::onSyncAutoChatInfoCallback, std::move(handler));
-}
-
-void ChatRequests::RegPushMsgChatAutoSpeech(Callback<const GameMsg_S2C_AutoSpeechResponse&> handler)
-{
-    CGameClient::Listen(&ChatMsgProcesser::onChatAutoSpeechResCallback, std::move(handler));
-}
-
-void ChatRequests::RemoveAllChatRegisterMsg()
-{
-    CGameClient::Forget(&ChatMsgProcesser::onChatCallBack, &ChatMsgProcesser::onChatPrivToSelfCallback,
-        &ChatMsgProcesser::onChatAutoSpeechResCallback, &ChatMsgProcesser::onSyncAutoChatInfoCallback,
-        &ChatMsgProcesser::onSyncSyncOfflineMsgCallback, &ChatMsgProcesser::onSyncChatOfflineMsgCallback);
-}
-
-void ChatRequests::RegPushChatOfflineMsg(Callback<const GameMsg_S2C_Chat_OfflineMsg&> handler)
-{
-    CGameClient::Listen(&ChatMsgProcesser::onSyncChatOfflineMsgCallback, std::move(handler));
-}
-
-void ChatRequests::RegPushSyncOfflineMsg(Callback<const GameMsg_S2C_Chat_SyncOfflineMsg&> handler)
-{
-    CGameClient::Listen(&ChatMsgProcesser::onSyncSyncOfflineMsgCallback, std::move(handler));
-}
+void ChatRequests::RemoveAllChatRegisterMsg() { kChatFamily.ForgetPushes(); }
 
 std::vector<OfflineChatMsg> ChatRequests::TakeOfflineMsgs()
 {

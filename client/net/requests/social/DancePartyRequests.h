@@ -1,50 +1,17 @@
 #pragma once
-#include "client/net/dispatch/MsgProcesser.h"
+#include "client/net/Catalogue.h"
 
 namespace GMClient {
 
-struct GameMsg_C2S_ExchangeDancePartyExchangeID;
-struct GameMsg_C2S_OpenDancePartyTreasure;
-struct GameMsg_C2S_RefreshDancePartyExchangeList;
-struct GameMsg_C2S_RetainDanceGradeReq;
-struct GameMsg_C2S_UnlockDancePartyExchangeID;
-struct GameMsg_S2C_ExchangeDancePartyExchangeID;
-struct GameMsg_S2C_GetDancePartyInfo;
-struct GameMsg_S2C_OpenDancePartyTreasure;
-struct GameMsg_S2C_RefreshDancePartyExchangeList;
-struct GameMsg_S2C_RetainDanceGrade;
-struct GameMsg_S2C_RetainDanceGradeRes;
-struct GameMsg_S2C_UnlockDancePartyExchangeID;
-struct MSG_S2C_UpgradeDanceGrade;
-
-struct DancePartyMsgProcesser final : FamilyProcesser {
-    MsgSlot<GameMsg_S2C_GetDancePartyInfo> onPushMsgDancePartyInfo;
-    MsgSlot<GameMsg_S2C_RetainDanceGrade> onPushMsgRetainDanceGrade;
-    MsgSlot<MSG_S2C_UpgradeDanceGrade> onPushMsgUpgradeDanceGrade;
-    MsgSlot<GameMsg_S2C_RetainDanceGradeRes> callbackRetainDanceGradeRes;
-    MsgSlot<GameMsg_S2C_OpenDancePartyTreasure> callbackOpenDancePartyTreasure;
-    MsgSlot<GameMsg_S2C_RefreshDancePartyExchangeList> callbackRefreshExchangeRes;
-    MsgSlot<GameMsg_S2C_ExchangeDancePartyExchangeID> callbackExchangeGoodRes;
-    MsgSlot<GameMsg_S2C_UnlockDancePartyExchangeID> callbackUnlockExchangeGoodRes;
-
-    DancePartyMsgProcesser();
-};
-
-class DancePartyRequests {
-public:
-    void SendMsgRetainDanGrade(
-        const GameMsg_C2S_RetainDanceGradeReq& msg, Callback<const GameMsg_S2C_RetainDanceGradeRes&> handler);
-    void SendMsgOpenTreasure(
-        const GameMsg_C2S_OpenDancePartyTreasure& msg, Callback<const GameMsg_S2C_OpenDancePartyTreasure&> handler);
-    void SendMsgRefreshExchangeGoods(
-        const GameMsg_C2S_RefreshDancePartyExchangeList& msg, Callback<const GameMsg_S2C_RefreshDancePartyExchangeList&> handler);
-    void SendMsgExchangeGood(
-        const GameMsg_C2S_ExchangeDancePartyExchangeID& msg, Callback<const GameMsg_S2C_ExchangeDancePartyExchangeID&> handler);
-    void SendMsgUnLockExchangeGood(
-        const GameMsg_C2S_UnlockDancePartyExchangeID& msg, Callback<const GameMsg_S2C_UnlockDancePartyExchangeID&> handler);
-    void PushMsgDancePartyInfoHandle(Callback<const GameMsg_S2C_GetDancePartyInfo&> handler);
-    void PushMsgRetainDanceGradeHandle(Callback<const GameMsg_S2C_RetainDanceGrade&> handler);
-    void PushMsgUpgradeDanceGradeHandle(Callback<const MSG_S2C_UpgradeDanceGrade&> handler);
+struct DancePartyRequests {
+    ASK(SendMsgRetainDanGrade, GameMsg_C2S_RetainDanceGradeReq, GameMsg_S2C_RetainDanceGradeRes)
+    ASK(SendMsgOpenTreasure, GameMsg_C2S_OpenDancePartyTreasure, GameMsg_S2C_OpenDancePartyTreasure)
+    ASK(SendMsgRefreshExchangeGoods, GameMsg_C2S_RefreshDancePartyExchangeList, GameMsg_S2C_RefreshDancePartyExchangeList)
+    ASK(SendMsgExchangeGood, GameMsg_C2S_ExchangeDancePartyExchangeID, GameMsg_S2C_ExchangeDancePartyExchangeID)
+    ASK(SendMsgUnLockExchangeGood, GameMsg_C2S_UnlockDancePartyExchangeID, GameMsg_S2C_UnlockDancePartyExchangeID)
+    PUSH(PushMsgDancePartyInfoHandle, GameMsg_S2C_GetDancePartyInfo)
+    PUSH(PushMsgRetainDanceGradeHandle, GameMsg_S2C_RetainDanceGrade)
+    PUSH(PushMsgUpgradeDanceGradeHandle, MSG_S2C_UpgradeDanceGrade)
     void RemoveAllDancePartyRegisterMsg();
 };
 

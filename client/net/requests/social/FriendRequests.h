@@ -1,49 +1,34 @@
 #pragma once
-#include "client/net/dispatch/Family.h"
+#include "client/net/Catalogue.h"
 
 namespace GMClient {
 
-struct FriendMsgProcesser final
-    : Hearing<struct GameMsg_S2C_FriendList, struct GameMsg_S2C_FriendApplicationList,
-          struct GameMsg_S2C_FriendApplicationForward, struct GameMsg_S2C_FriendApplicationRes,
-          struct GameMsg_S2C_BatchFriendApplication, struct GameMsg_S2C_AcceptApplicationSuc,
-          struct GameMsg_S2C_AcceptApplicationFail, struct GameMsg_S2C_NotifyHasBeenAccepted, struct GameMsg_S2C_RefuseApplicaion,
-          struct GameMsg_S2C_RemoveFriend, struct GameMsg_S2C_HasBeenRemovedFriend, struct GameMSG_S2C_BeRefuseApplication,
-          struct GameMsg_S2C_FindPlayerRes, struct GameMsg_S2C_GetRecentlyDanceMateSuc,
-          struct GameMsg_S2C_GetRecentlyDanceMateFail, struct GameMsg_S2C_UpdateFriendInfo,
-          struct GameMsg_S2C_GetRecommendFriendsResult, struct GameMsg_S2C_MakeLikeOrDislike,
-          struct GameMSG_S2C_BatchReplyApplicationRes, struct GameMsg_S2C_NotityHasMakePair, struct GameMsg_S2C_SyncBlacklist,
-          struct GameMsg_S2C_NotifyAddBlacklist, struct GameMsg_S2C_AddBlacklistRes, struct GameMsg_S2C_RemoveBlacklistRes,
-          struct MSG_S2C_ChangeCommentRes> {
-    FriendMsgProcesser();
-};
-
 struct FriendRequests {
-    PUSH(RegPushMsgFriendList, struct GameMsg_S2C_FriendList)
-    PUSH(RegPushMsgFriendApplyList, struct GameMsg_S2C_FriendApplicationList)
-    PUSH(RegPushMsgFriendApply, struct GameMsg_S2C_FriendApplicationForward)
-    PUSH(RegPushMsgFriendHasBeenAccepted, struct GameMsg_S2C_NotifyHasBeenAccepted)
-    PUSH(RegPushMsgFriendHasBeenRemove, struct GameMsg_S2C_HasBeenRemovedFriend)
-    PUSH(RegPushMsgBeFriendRefuseApply, struct GameMSG_S2C_BeRefuseApplication)
-    ASK(SendMsgFriendApply, struct GameMsg_C2S_FriendApplication, struct GameMsg_S2C_FriendApplicationRes)
-    ASK(SendMsgBatchApply, struct GameMsg_C2S_BatchFriendApplication, struct GameMsg_S2C_BatchFriendApplication)
-    ASK_EITHER(SendMsgFriendAcceptApply, struct GameMsg_C2S_AcceptApplication, struct GameMsg_S2C_AcceptApplicationSuc,
-        struct GameMsg_S2C_AcceptApplicationFail)
-    ASK(SendMsgFriendRefuseApply, struct GameMsg_C2S_RefuseApplication, struct GameMsg_S2C_RefuseApplicaion)
-    ASK(SendMsgFriendRemove, struct GameMsg_C2S_RemoveFriend, struct GameMsg_S2C_RemoveFriend)
-    ASK(SendMsgFriendFindPlayer, struct GameMsg_C2S_FindPlayer, struct GameMsg_S2C_FindPlayerRes)
-    ASK_EITHER(SendMsgFriendGetRecentDance, struct GameMsg_C2S_GetRecentlyDanceMate, struct GameMsg_S2C_GetRecentlyDanceMateSuc,
-        struct GameMsg_S2C_GetRecentlyDanceMateFail)
-    ASK(SendMsgFriendGetRecommendFriends, struct GameMsg_C2S_GetRecommendFriends, struct GameMsg_S2C_GetRecommendFriendsResult)
-    ASK(SendMsgFriendMakeLikeOrDislike, struct GameMsg_C2S_MakeLikeOrDislike, struct GameMsg_S2C_MakeLikeOrDislike)
-    ASK(SendMsgFriendAcceptAll, struct GameMSG_C2S_BatchReplyApplication, struct GameMSG_S2C_BatchReplyApplicationRes)
-    PUSH(RegPushMsgFriendUpdateInfo, struct GameMsg_S2C_UpdateFriendInfo)
-    PUSH(RegPushMsgFriendNotityHasMakePair, struct GameMsg_S2C_NotityHasMakePair)
-    PUSH(RegPushMsgSyncBlackList, struct GameMsg_S2C_SyncBlacklist)
-    PUSH(RegPushMsgNotifyAddBlackList, struct GameMsg_S2C_NotifyAddBlacklist)
-    ASK(SendMsgAddBlackList, struct GameMsg_C2S_AddBlacklist, struct GameMsg_S2C_AddBlacklistRes)
-    ASK(SendMsgRemoveBlackList, struct GameMsg_C2S_RemoveBlacklist, struct GameMsg_S2C_RemoveBlacklistRes)
-    ASK(SendMsgChangeComment, struct MSG_C2S_ChangeComment, struct MSG_S2C_ChangeCommentRes)
+    PUSH(RegPushMsgFriendList, GameMsg_S2C_FriendList)
+    PUSH(RegPushMsgFriendApplyList, GameMsg_S2C_FriendApplicationList)
+    PUSH(RegPushMsgFriendApply, GameMsg_S2C_FriendApplicationForward)
+    PUSH(RegPushMsgFriendHasBeenAccepted, GameMsg_S2C_NotifyHasBeenAccepted)
+    PUSH(RegPushMsgFriendHasBeenRemove, GameMsg_S2C_HasBeenRemovedFriend)
+    PUSH(RegPushMsgBeFriendRefuseApply, GameMSG_S2C_BeRefuseApplication)
+    ASK(SendMsgFriendApply, GameMsg_C2S_FriendApplication, GameMsg_S2C_FriendApplicationRes)
+    ASK(SendMsgBatchApply, GameMsg_C2S_BatchFriendApplication, GameMsg_S2C_BatchFriendApplication)
+    ASK_EITHER(SendMsgFriendAcceptApply, GameMsg_C2S_AcceptApplication, GameMsg_S2C_AcceptApplicationSuc,
+        GameMsg_S2C_AcceptApplicationFail)
+    ASK(SendMsgFriendRefuseApply, GameMsg_C2S_RefuseApplication, GameMsg_S2C_RefuseApplicaion)
+    ASK(SendMsgFriendRemove, GameMsg_C2S_RemoveFriend, GameMsg_S2C_RemoveFriend)
+    ASK(SendMsgFriendFindPlayer, GameMsg_C2S_FindPlayer, GameMsg_S2C_FindPlayerRes)
+    ASK_EITHER(SendMsgFriendGetRecentDance, GameMsg_C2S_GetRecentlyDanceMate, GameMsg_S2C_GetRecentlyDanceMateSuc,
+        GameMsg_S2C_GetRecentlyDanceMateFail)
+    ASK(SendMsgFriendGetRecommendFriends, GameMsg_C2S_GetRecommendFriends, GameMsg_S2C_GetRecommendFriendsResult)
+    ASK(SendMsgFriendMakeLikeOrDislike, GameMsg_C2S_MakeLikeOrDislike, GameMsg_S2C_MakeLikeOrDislike)
+    ASK(SendMsgFriendAcceptAll, GameMSG_C2S_BatchReplyApplication, GameMSG_S2C_BatchReplyApplicationRes)
+    PUSH(RegPushMsgFriendUpdateInfo, GameMsg_S2C_UpdateFriendInfo)
+    PUSH(RegPushMsgFriendNotityHasMakePair, GameMsg_S2C_NotityHasMakePair)
+    PUSH(RegPushMsgSyncBlackList, GameMsg_S2C_SyncBlacklist)
+    PUSH(RegPushMsgNotifyAddBlackList, GameMsg_S2C_NotifyAddBlacklist)
+    ASK(SendMsgAddBlackList, GameMsg_C2S_AddBlacklist, GameMsg_S2C_AddBlacklistRes)
+    ASK(SendMsgRemoveBlackList, GameMsg_C2S_RemoveBlacklist, GameMsg_S2C_RemoveBlacklistRes)
+    ASK(SendMsgChangeComment, MSG_C2S_ChangeComment, MSG_S2C_ChangeCommentRes)
     void RemoveAllFriendRegisterMsg();
 };
 

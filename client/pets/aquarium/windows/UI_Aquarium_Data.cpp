@@ -3,6 +3,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/player/record/ProfileRequest.h"
+#include "client/ui/bricks/CellList.h"
 #include "client/ui/widgets/lists/RowList.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/Localization.h"
@@ -86,7 +87,7 @@ private:
     std::vector<Line> m_lines;
     RowList<UI_Aquarium_DataItem> m_rows;
 };
-WINDOW(UI_Aquarium_Data, ui_aquarium_data)
+WINDOW(UI_Aquarium_Data, ui_aquarium_data, ui_aquarium)
 
 void UI_Aquarium_Data::InitWndOnAwake()
 {

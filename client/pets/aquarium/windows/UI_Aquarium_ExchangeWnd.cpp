@@ -96,7 +96,7 @@ private:
     CellList<UI_Aquarium_ExchangeItem> m_itemList;
     int m_selected = -1;
 };
-WINDOW(UI_Aquarium_ExchangeWnd, ui_aquarium_fishexchange)
+WINDOW(UI_Aquarium_ExchangeWnd, ui_aquarium_fishexchange, ui_aquarium)
 
 namespace {
 

@@ -42,7 +42,7 @@ private:
     u32 m_stoneID = ClientFish::kStone;
     ImageSlot m_stone;
 };
-WINDOW(UI_Aquarium_Extend, ui_aquarium_extend)
+WINDOW(UI_Aquarium_Extend, ui_aquarium_extend, ui_aquarium)
 
 /* static */ u32 UI_Aquarium_Extend::StonesFor(u32 capacity)
 {

@@ -78,7 +78,7 @@ private:
     std::optional<u32> m_fishID;
     CellList<UI_Aquarium_FamilyItem> m_familyItems;
 };
-WINDOW(UI_Aquarium_Family, ui_aquarium_family)
+WINDOW(UI_Aquarium_Family, ui_aquarium_family, ui_aquarium)
 
 void UI_Aquarium_Family::InitWndOnAwake()
 {
@@ -97,10 +97,8 @@ void UI_Aquarium_Family::RegisterMessage()
         m_familyItems.Each([](UI_Aquarium_FamilyItem& cell, int) { cell.UpdateInfo(); });
         Messenger::Broadcast(Events::str_OnAquariumUpdateFishHourse);
     }));
-    Messenger::AddListener(Events::str_OnAquariumVisit, m_shown([] {
-        UIManager::ShowUISync(
-            UIFlag::ui_aquarium, UIFlag::ui_aquarium_other, UIFlag::none, false, ClientFish::Singleton().otherRolerFish);
-    }));
+    Messenger::AddListener(Events::str_OnAquariumVisit,
+        m_shown([] { UIManager::Open(UIFlag::ui_aquarium_other, {.data = ClientFish::Singleton().otherRolerFish}); }));
 }
 
 void UI_Aquarium_Family::OnShowWnd(const UIWndData& wndData)

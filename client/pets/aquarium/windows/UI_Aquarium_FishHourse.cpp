@@ -92,7 +92,7 @@ private:
     CountPicker m_waterCount, m_reuseCount;
     ImageSlot m_waterIcon, m_fishIcon, m_meatIcon;
 };
-WINDOW(UI_Aquarium_FishHourse, ui_aquarium_fishhourse)
+WINDOW(UI_Aquarium_FishHourse, ui_aquarium_fishhourse, ui_aquarium)
 
 void UI_Aquarium_FishHourse::InitWndOnAwake()
 {
@@ -150,10 +150,7 @@ void UI_Aquarium_FishHourse::ShowAllItem()
         isHeld ? FishReUse(m_chosen) : m_Mode_ReUse->SetActive(false);
 }
 
-void UI_Aquarium_FishHourse::FishSend(u32 fish)
-{
-    UIManager::ShowUISync(UIFlag::ui_aquarium, UIFlag::ui_aquarium_family, UIFlag::none, false, fish);
-}
+void UI_Aquarium_FishHourse::FishSend(u32 fish) { UIManager::Open(UIFlag::ui_aquarium_family, {.data = fish}); }
 
 // ---- Into the water
 

@@ -58,10 +58,10 @@ void UI_Aquarium_main::InitWndOnAwake()
         {m_Btn_FishHourse.Get(), ui_aquarium_fishhourse}, {m_Btn_Visit.Get(), ui_aquarium_family},
         {m_Btn_Exchange.Get(), ui_aquarium_fishexchange}};
     for (const auto& [button, window] : windows)
-        engine::OnClick(*button, m_life([window] { UIManager::ShowUISync(ui_aquarium, window, none, false, {}); }));
+        engine::OnClick(*button, m_life([window] { UIManager::Open(window); }));
     engine::OnClick(*m_Btn_Return, {this, &UI_Aquarium_main::Close});
     engine::OnClick(*m_Btn_Data, {this, &UI_Aquarium_main::OpenLog});
-    engine::OnClick(*HelpBtn, m_life([] { UIManager::ShowUISync(ui_help, HelpType::Aquarium); }));
+    engine::OnClick(*HelpBtn, m_life([] { UIManager::Open(ui_help, {.data = HelpType::Aquarium}); }));
 }
 
 void UI_Aquarium_main::RegisterMessage()
@@ -100,7 +100,7 @@ void UI_Aquarium_main::OpenLog()
 {
     ClientFish::Singleton().GetFishDataInfo(m_shown([](const std::string& error, const std::vector<FishDayData>& days) {
         if (error.empty())
-            return UIManager::ShowUISync(UIFlag::ui_aquarium, UIFlag::ui_aquarium_data, UIFlag::none, false, days);
+            return UIManager::Open(UIFlag::ui_aquarium_data, {.data = days});
         Log::Warning("Error:{0}", error);
         TellKey("Photo_ServerFailed", Tell::Tip);
     }));
@@ -143,7 +143,7 @@ private:
 
     ProfileRequest m_owner;
 };
-WINDOW(UI_Aquarium_Others, ui_aquarium_other)
+WINDOW(UI_Aquarium_Others, ui_aquarium_other, ui_aquarium)
 
 void UI_Aquarium_Others::InitWndOnAwake() { engine::OnClick(*m_Btn_Return, {this, &UI_Aquarium_Others::Close}); }
 

@@ -30,9 +30,4 @@ void BabyDialog::HideThen(Callback<> action)
     m_anim->Hide();
 }
 
-/* static */ void BabyDialog::Open(UIFlag window, std::any data)
-{
-    UIManager::ShowUISync(UIFlag::ui_baby_house, window, UIFlag::none, false, std::move(data));
-}
-
 } // namespace Modules::UI

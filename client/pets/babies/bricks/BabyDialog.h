@@ -18,9 +18,6 @@ public:
 protected:
     /// Closes the dialog, and then runs the action.
     void HideThen(Callback<> action);
-
-    /// Opens a window of the babies' package.
-    static void Open(UIFlag window, std::any data = {});
 };
 
 } // namespace Modules::UI

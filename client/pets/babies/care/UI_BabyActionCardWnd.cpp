@@ -18,7 +18,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_BabyActionCardItem)
-WINDOW(UI_BabyActionCardWnd, ui_baby_action_card)
+WINDOW(UI_BabyActionCardWnd, ui_baby_action_card, ui_room_common)
 
 namespace {
 
@@ -56,10 +56,7 @@ void UI_BabyActionCardItem::ResetSelf()
     m_objFlagCanMove->SetActive(static_cast<eCardAnimType>(m_config->f_anim_type) == eCardAnimType::Movable);
 }
 
-/* static */ void UI_BabyActionCardWnd::Create(u32 babyID)
-{
-    UIManager::ShowUISync(UIFlag::ui_room_common, UIFlag::ui_baby_action_card, UIFlag::none, false, babyID);
-}
+/* static */ void UI_BabyActionCardWnd::Create(u32 babyID) { UIManager::Open(UIFlag::ui_baby_action_card, {.data = babyID}); }
 
 void UI_BabyActionCardWnd::InitWndOnAwake()
 {

@@ -15,9 +15,9 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_BabyDataWnd, ui_baby_data)
-WINDOW(UI_BabyFixNameWnd, ui_baby_fix_name)
-WINDOW(UI_BabyCloseDetailWnd, ui_baby_close_detail)
+WINDOW(UI_BabyDataWnd, ui_baby_data, ui_baby_house)
+WINDOW(UI_BabyFixNameWnd, ui_baby_fix_name, ui_baby_house)
+WINDOW(UI_BabyCloseDetailWnd, ui_baby_close_detail, ui_baby_house)
 
 namespace {
 
@@ -33,7 +33,7 @@ void ShowHouseAgain()
 
 // ---- The particulars
 
-/* static */ void UI_BabyDataWnd::Create(u32 babyID) { Open(UIFlag::ui_baby_data, babyID); }
+/* static */ void UI_BabyDataWnd::Create(u32 babyID) { UIManager::Open(UIFlag::ui_baby_data, {.data = babyID}); }
 
 Shared<BabyInfo> UI_BabyDataWnd::TheBaby() const { return ClientBaby::Singleton().GetBabyByID(m_babyID); }
 
@@ -104,7 +104,7 @@ void UI_BabyDataWnd::ForgetBaby()
 
 // ---- A new name
 
-/* static */ void UI_BabyFixNameWnd::Create(u32 babyID) { Open(UIFlag::ui_baby_fix_name, babyID); }
+/* static */ void UI_BabyFixNameWnd::Create(u32 babyID) { UIManager::Open(UIFlag::ui_baby_fix_name, {.data = babyID}); }
 
 void UI_BabyFixNameWnd::InitWndOnAwake()
 {
@@ -166,6 +166,6 @@ void UI_BabyFixNameWnd::OnRenamed(u32 code)
     ShowHouseAgain();
 }
 
-/* static */ void UI_BabyCloseDetailWnd::Create() { Open(UIFlag::ui_baby_close_detail); }
+/* static */ void UI_BabyCloseDetailWnd::Create() { UIManager::Open(UIFlag::ui_baby_close_detail); }
 
 } // namespace Modules::UI

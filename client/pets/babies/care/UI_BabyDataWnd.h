@@ -1,8 +1,10 @@
 #pragma once
 #include "client/pets/babies/bricks/BabyDialog.h"
 #include "client/protocol/pets/BabyRecords.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UIInput.h"
+#include "engine/ui/UITexture.h"
 
 namespace Modules::UI {
 

@@ -12,7 +12,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_BabyFeedItem)
-WINDOW(UI_BabyFeedWnd, ui_baby_feed)
+WINDOW(UI_BabyFeedWnd, ui_baby_feed, ui_baby_house)
 
 namespace {
 
@@ -30,10 +30,7 @@ void UI_BabyFeedItem::ResetSelf()
     m_labelValue->SetText(Format(Localization::Get(effect), food ? food->f_Assignment : 0));
 }
 
-/* static */ void UI_BabyFeedWnd::Create(u32 babyID)
-{
-    UIManager::ShowUISync(UIFlag::ui_baby_house, UIFlag::ui_baby_feed, UIFlag::none, false, babyID);
-}
+/* static */ void UI_BabyFeedWnd::Create(u32 babyID) { UIManager::Open(UIFlag::ui_baby_feed, {.data = babyID}); }
 
 void UI_BabyFeedWnd::InitWndOnAwake()
 {

@@ -18,7 +18,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_BabyQuickActionItem)
-WINDOW(UI_BabyQuickActionWnd, ui_baby_quick_action)
+WINDOW(UI_BabyQuickActionWnd, ui_baby_quick_action, ui_baby_house)
 
 namespace {
 
@@ -71,7 +71,7 @@ void UI_BabyQuickActionItem::Click()
     if (!baby)
         return;
     if (baby->m_nForgetTime == 0)
-        return Open(UIFlag::ui_baby_quick_action, babyID);
+        return UIManager::Open(UIFlag::ui_baby_quick_action, {.data = babyID});
     Lifetime& session = ClientBaby::Singleton().GetLife(); // The question may outlast who asks.
     const auto onRemembered = [onCancelForget](u32 code) {
         if (code != 0)

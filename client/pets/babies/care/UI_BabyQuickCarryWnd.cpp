@@ -43,7 +43,7 @@ private:
 };
 
 COMPONENT(UI_Cell_QuickCarryBaby)
-WINDOW(UI_BabyQuickCarryWnd, ui_baby_quick_carry)
+WINDOW(UI_BabyQuickCarryWnd, ui_baby_quick_carry, ui_room_common)
 
 void UI_Cell_QuickCarryBaby::Show(const BabyInfo& baby)
 {

@@ -11,7 +11,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_BabyChangeSexItem)
-WINDOW(UI_BabyChangeSexWnd, ui_baby_change_sex)
+WINDOW(UI_BabyChangeSexWnd, ui_baby_change_sex, ui_baby_house)
 
 void UI_BabyChangeSexItem::Awake() { engine::OnClick(Object(), {this, &UI_BabyChangeSexItem::Click}); }
 
@@ -35,7 +35,7 @@ void UI_BabyChangeSexItem::ResetSelf()
             onHide();
         }
     };
-    UIManager::QVShowUI(UIFlag::ui_baby_house, UIFlag::ui_baby_change_sex, babyID, ClientBaby::Singleton().GetLife()(onOpen));
+    UIManager::Open(UIFlag::ui_baby_change_sex, {.data = babyID, .onOpened = ClientBaby::Singleton().GetLife()(onOpen)});
 }
 
 void UI_BabyChangeSexWnd::InitWndOnAwake()

@@ -16,7 +16,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_BabyEmbryoWnd, ui_baby_embryo)
+WINDOW(UI_BabyEmbryoWnd, ui_baby_embryo, ui_baby_house)
 
 namespace {
 
@@ -28,10 +28,7 @@ void HideSexWindow()
 
 } // namespace
 
-/* static */ void UI_BabyEmbryoWnd::Create(u32 babyID)
-{
-    UIManager::ShowUISync(UIFlag::ui_baby_house, UIFlag::ui_baby_embryo, UIFlag::none, false, babyID);
-}
+/* static */ void UI_BabyEmbryoWnd::Create(u32 babyID) { UIManager::Open(UIFlag::ui_baby_embryo, {.data = babyID}); }
 
 /* static */ Row<Item_t_baby_star> UI_BabyEmbryoWnd::GetBabyStar(const DateTime& time)
 {

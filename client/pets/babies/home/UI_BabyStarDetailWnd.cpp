@@ -4,14 +4,15 @@
 #include "client/config/pets/BabyTables.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
 
 COMPONENT(BabyStarRow)
-WINDOW(UI_BabyStarDetailWnd, ui_baby_star_detail)
-WINDOW(UI_BabyRewardsPreviewWnd, ui_baby_rewards_preview)
+WINDOW(UI_BabyStarDetailWnd, ui_baby_star_detail, ui_baby_house)
+WINDOW(UI_BabyRewardsPreviewWnd, ui_baby_rewards_preview, ui_baby_house)
 
 void BabyStarRow::Show(const Item_t_baby_star& star, bool isNow)
 {
@@ -22,7 +23,7 @@ void BabyStarRow::Show(const Item_t_baby_star& star, bool isNow)
     m_nowMark->SetActive(isNow);
 }
 
-/* static */ void UI_BabyStarDetailWnd::Create() { Open(UIFlag::ui_baby_star_detail); }
+/* static */ void UI_BabyStarDetailWnd::Create() { UIManager::Open(UIFlag::ui_baby_star_detail); }
 
 void UI_BabyStarDetailWnd::InitWndOnAwake()
 {
@@ -47,7 +48,7 @@ void UI_BabyStarDetailWnd::RefreshTime()
     m_stars.Show(stars.size(), [&](BabyStarRow& row, int i) { row.Show(stars[i], Row<Item_t_baby_star>(&stars[i]) == current); });
 }
 
-/* static */ void UI_BabyRewardsPreviewWnd::Create() { Open(UIFlag::ui_baby_rewards_preview); }
+/* static */ void UI_BabyRewardsPreviewWnd::Create() { UIManager::Open(UIFlag::ui_baby_rewards_preview); }
 
 void UI_BabyRewardsPreviewWnd::OnShowWnd(const UIWndData& wndData)
 {

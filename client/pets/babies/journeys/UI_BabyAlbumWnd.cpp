@@ -17,7 +17,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_Baby_AlbumItem)
-WINDOW(UI_BabyAlbumWnd, ui_baby_album)
+WINDOW(UI_BabyAlbumWnd, ui_baby_album, ui_baby_house)
 
 namespace {
 
@@ -87,10 +87,7 @@ void UI_Baby_AlbumItem::Clean()
 
 // ---- The pages
 
-/* static */ void UI_BabyAlbumWnd::Create()
-{
-    UIManager::ShowUISync(UIFlag::ui_baby_house, UIFlag::ui_baby_album, UIFlag::none, false, {});
-}
+/* static */ void UI_BabyAlbumWnd::Create() { UIManager::Open(UIFlag::ui_baby_album); }
 
 void UI_BabyAlbumWnd::InitWndOnAwake()
 {

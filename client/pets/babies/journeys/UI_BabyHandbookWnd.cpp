@@ -13,7 +13,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_Baby_HandbookItem)
-WINDOW(UI_BabyHandbookWnd, ui_baby_handbook)
+WINDOW(UI_BabyHandbookWnd, ui_baby_handbook, ui_baby_house)
 
 void UI_Baby_HandbookItem::Init(u32 itemId, EBabyHandbookState state)
 {
@@ -39,7 +39,7 @@ void UI_Baby_HandbookItem::OnClickSelf()
 {
     using enum EBabyHandbookState;
     if (m_state == EBabyHandbookState_Rewarded)
-        UIManager::ShowUISync(UIFlag::ui_item_info, ClientItemData::CreateItem(m_itemId));
+        UIManager::Open(UIFlag::ui_item_info, {.data = ClientItemData::CreateItem(m_itemId)});
     else if (m_state == EBabyHandbookState_Finished)
         ClientBaby::Singleton().GetHandbookReward(m_itemId, {this, &UI_Baby_HandbookItem::OnGetRewardSuc});
 }
@@ -53,10 +53,7 @@ void UI_Baby_HandbookItem::OnGetRewardSuc(const GameMsg_S2C_BabyHandbookRewardRe
     Refresh(EBabyHandbookState::EBabyHandbookState_Rewarded);
 }
 
-/* static */ void UI_BabyHandbookWnd::Create()
-{
-    UIManager::ShowUISync(UIFlag::ui_baby_house, UIFlag::ui_baby_handbook, UIFlag::none, false, {});
-}
+/* static */ void UI_BabyHandbookWnd::Create() { UIManager::Open(UIFlag::ui_baby_handbook); }
 
 void UI_BabyHandbookWnd::InitWndOnAwake()
 {

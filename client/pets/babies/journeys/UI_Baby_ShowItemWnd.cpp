@@ -10,7 +10,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_Baby_Item)
-WINDOW(UI_Baby_ShowItemWnd, ui_baby_show_item)
+WINDOW(UI_Baby_ShowItemWnd, ui_baby_show_item, ui_baby_house)
 
 namespace {
 
@@ -33,13 +33,13 @@ void UI_Baby_Item::Show(const Shared<ClientItemData>& data, Callback<> callback)
     m_nameLabel->SetText(data->ConfigData()->f_Name());
     m_countLabel->SetText(Format("x{0}", data->Count()));
     m_imageAsset.Show(*m_itemIcon, ItemPicture(data->ConfigData()));
-    engine::OnClick(*m_DetailBtn, m_life([data] { UIManager::ShowUISync(UIFlag::ui_item_info, data); }));
+    engine::OnClick(*m_DetailBtn, m_life([data] { UIManager::Open(UIFlag::ui_item_info, {.data = data}); }));
     engine::OnClick(Object(), m_life([callback] { callback(); }));
 }
 
 /* static */ void UI_Baby_ShowItemWnd::Create(ItemExpendable_2ndType type, ItemList list)
 {
-    Open(UIFlag::ui_baby_show_item, Content{type, std::move(list)});
+    UIManager::Open(UIFlag::ui_baby_show_item, {.data = Content{type, std::move(list)}});
 }
 
 void UI_Baby_ShowItemWnd::InitWndOnAwake()

@@ -8,13 +8,14 @@
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/journeys/UI_Baby_ShowItemWnd.h"
 #include "client/ui/requests/Refusals.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
 
 COMPONENT(UI_Cell_Baby_TravelAddTool)
-WINDOW(UI_Baby_TravelPrepareWnd, ui_baby_travel_prepare)
+WINDOW(UI_Baby_TravelPrepareWnd, ui_baby_travel_prepare, ui_baby_house)
 
 void UI_Cell_Baby_TravelAddTool::Awake() { engine::OnClick(Object(), {this, &UI_Cell_Baby_TravelAddTool::ShowToolItem}); }
 
@@ -39,7 +40,10 @@ void UI_Cell_Baby_TravelAddTool::OnSelectedItem(const Shared<ClientItemData>& it
     m_imageAsset.Show(*m_toolIcon, ItemPicture(item->ConfigData()));
 }
 
-/* static */ void UI_Baby_TravelPrepareWnd::Create(u32 babyid) { Open(UIFlag::ui_baby_travel_prepare, babyid); }
+/* static */ void UI_Baby_TravelPrepareWnd::Create(u32 babyid)
+{
+    UIManager::Open(UIFlag::ui_baby_travel_prepare, {.data = babyid});
+}
 
 void UI_Baby_TravelPrepareWnd::InitWndOnAwake()
 {

@@ -11,7 +11,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_SevenPieceGame)
-WINDOW(UI_BabyGameWnd, ui_baby_game)
+WINDOW(UI_BabyGameWnd, ui_baby_game, ui_baby_house)
 
 // ---- The tangram
 
@@ -105,10 +105,7 @@ void UI_SevenPieceGame::IsReached(UI_SevenPieceItem& piece)
 
 // ---- The window
 
-/* static */ void UI_BabyGameWnd::Create()
-{
-    UIManager::ShowUISync(UIFlag::ui_baby_house, UIFlag::ui_baby_game, UIFlag::none, false, {});
-}
+/* static */ void UI_BabyGameWnd::Create() { UIManager::Open(UIFlag::ui_baby_game); }
 
 void UI_BabyGameWnd::InitWndOnAwake()
 {

@@ -12,7 +12,7 @@
 namespace Modules::UI {
 
 COMPONENT(BabyRankRow)
-WINDOW(UI_BabyRankWnd, ui_baby_rank)
+WINDOW(UI_BabyRankWnd, ui_baby_rank, ui_rank)
 
 void BabyRankRow::Show(const CBabyRankClientInfo& couple, bool isSelected)
 {

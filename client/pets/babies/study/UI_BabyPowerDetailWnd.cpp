@@ -1,11 +1,12 @@
 #include "client/pets/babies/study/UI_BabyPowerDetailWnd.h"
 
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
 
 COMPONENT(BabyPowerRow)
-WINDOW(UI_BabyPowerDetailWnd, ui_baby_power_detail)
+WINDOW(UI_BabyPowerDetailWnd, ui_baby_power_detail, ui_baby_house)
 
 void BabyPowerRow::Show(const BabyAbilityLevel& level, bool isReached)
 {
@@ -17,7 +18,10 @@ void BabyPowerRow::Show(const BabyAbilityLevel& level, bool isReached)
     m_reachedMark->SetActive(isReached);
 }
 
-/* static */ void UI_BabyPowerDetailWnd::Create(const Content& content) { Open(UIFlag::ui_baby_power_detail, content); }
+/* static */ void UI_BabyPowerDetailWnd::Create(const Content& content)
+{
+    UIManager::Open(UIFlag::ui_baby_power_detail, {.data = content});
+}
 
 void UI_BabyPowerDetailWnd::InitWndOnAwake()
 {

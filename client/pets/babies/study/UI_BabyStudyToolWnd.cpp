@@ -4,13 +4,14 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
 
 COMPONENT(UI_BabyStudyToolItem)
-WINDOW(UI_BabyStudyToolWnd, ui_baby_study_tool)
+WINDOW(UI_BabyStudyToolWnd, ui_baby_study_tool, ui_baby_house)
 
 void UI_BabyStudyToolItem::ResetSelf()
 {
@@ -19,7 +20,7 @@ void UI_BabyStudyToolItem::ResetSelf()
     m_labelValue->SetText(Format(Localization::Get("加速{0}分钟"), tool ? tool->f_Assignment / 60 : 0));
 }
 
-/* static */ void UI_BabyStudyToolWnd::Create(u32 babyID) { Open(UIFlag::ui_baby_study_tool, babyID); }
+/* static */ void UI_BabyStudyToolWnd::Create(u32 babyID) { UIManager::Open(UIFlag::ui_baby_study_tool, {.data = babyID}); }
 
 void UI_BabyStudyToolWnd::InitWndOnAwake()
 {

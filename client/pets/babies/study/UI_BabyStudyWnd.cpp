@@ -14,7 +14,7 @@
 namespace Modules::UI {
 
 COMPONENT(BabyAbilityButton)
-WINDOW(UI_BabyStudyWnd, ui_baby_study)
+WINDOW(UI_BabyStudyWnd, ui_baby_study, ui_baby_house)
 
 namespace {
 
@@ -52,16 +52,13 @@ void BabyAbilityButton::Show(const BabyInfo& baby, EBabyAbilityType type, bool i
         m_countdown.Show(m_time.Get(), AbilityOf(baby, type).m_nFinishTime);
 }
 
-/* static */ void UI_BabyStudyWnd::Create(u32 babyID)
-{
-    UIManager::ShowUISync(UIFlag::ui_baby_house, UIFlag::ui_baby_study, UIFlag::none, false, babyID);
-}
+/* static */ void UI_BabyStudyWnd::Create(u32 babyID) { UIManager::Open(UIFlag::ui_baby_study, {.data = babyID}); }
 
 void UI_BabyStudyWnd::InitWndOnAwake()
 {
     m_buttonClose->OnClick({this, &UI_BabyStudyWnd::Close});
     m_btnStudy->OnClick({this, &UI_BabyStudyWnd::OnClickStudy});
-    m_btnRank->OnClick(m_life([] { UIManager::ShowUISync(UIFlag::ui_rank, UIFlag::ui_baby_rank, UIFlag::none, false, {}); }));
+    m_btnRank->OnClick(m_life([] { UIManager::Open(UIFlag::ui_baby_rank); }));
     m_btnPowerDesc->OnClick(m_life([this] {
         if (const Shared<BabyInfo> baby = TheBaby())
             UI_BabyPowerDetailWnd::Create({m_selectType, baby->EnumSex(), AbilityOf(*baby, m_selectType).m_nLevel});

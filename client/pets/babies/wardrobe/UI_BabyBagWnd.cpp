@@ -20,7 +20,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_BabyCellBagItem)
-WINDOW(UI_BabyBagWnd, ui_baby_bag)
+WINDOW(UI_BabyBagWnd, ui_baby_bag, ui_bag)
 
 namespace {
 
@@ -75,10 +75,7 @@ void UI_BabyCellBagItem::ShowUI(const Shared<DBBabyItem>& babyItem, UI_BabyBagWn
 
 // ---- The window
 
-/* static */ void UI_BabyBagWnd::Create(u32 babyID)
-{
-    UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_baby_bag, UIFlag::none, false, babyID);
-}
+/* static */ void UI_BabyBagWnd::Create(u32 babyID) { UIManager::Open(UIFlag::ui_baby_bag, {.data = babyID}); }
 
 void UI_BabyBagWnd::InitWndOnAwake()
 {
@@ -86,10 +83,13 @@ void UI_BabyBagWnd::InitWndOnAwake()
     OnClick(*m_BtnGoBack, {this, &UI_BabyBagWnd::OnClickGoBack});
     OnClick(*m_BtnSaveImage, m_life([this] { UpdateCloth(UpdateClothReason::ClickSaveImage); }));
     OnClick(*m_BtnSynthetise,
-        m_life([this] { UIManager::ShowUISync(ui_bag, ui_synthesis, ui_baby_bag, false, m_babyID, ui_baby_bag); }));
-    OnClick(*m_BtnGoMall,
-        [] { UIManager::ShowUISync(ui_bag, ui_baby_mall, ui_baby_bag, true, MallFilter_Main::Recommend, ui_baby_bag); });
-    OnClick(*m_BtnQuickResolve, [] { UIManager::ShowUISync(ui_bag, ui_quickresolve, ui_baby_bag, true, true); });
+        m_life([this] { UIManager::Open(ui_synthesis, {.data = m_babyID, .hides = ui_baby_bag, .previous = ui_baby_bag}); }));
+    OnClick(*m_BtnGoMall, [] {
+        UIManager::Open(
+            ui_baby_mall, {.data = MallFilter_Main::Recommend, .hides = ui_baby_bag, .previous = ui_baby_bag, .isReturn = true});
+    });
+    OnClick(
+        *m_BtnQuickResolve, [] { UIManager::Open(ui_quickresolve, {.data = true, .previous = ui_baby_bag, .isReturn = true}); });
     m_tabs.Bind(*m_BagTagManager, {m_ClothingTagManager, m_JewelryTagManager, m_ItemTagManager});
     for (Signal<>* chosen : {&m_tabs.m_onMainChosen, &m_tabs.m_onSubChosen})
         chosen->Add(m_life([this] { ShowCurrentTypeItem(true); }));
@@ -250,7 +250,7 @@ void UI_BabyBagWnd::OnClickBtnResolve(const Shared<DBBabyItem>& piece)
             {piece->m_nOwnerID != ClientPlayer::Singleton().RoleID(), "该时装不属于您，无法分解", Tell::Box}}) ||
         !item->CanResolve())
         return;
-    UIManager::ShowUISync(UIFlag::ui_item_resolve, UIFlag::ui_baby_bag, item);
+    UIManager::Open(UIFlag::ui_item_resolve, {.data = item, .previous = UIFlag::ui_baby_bag});
     if (ItemTryOn(item))
         TryOn(item);
 }

@@ -12,7 +12,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_BabyMallWnd, ui_baby_mall)
+WINDOW(UI_BabyMallWnd, ui_baby_mall, ui_bag)
 
 namespace {
 
@@ -39,7 +39,7 @@ bool IsChild(const Shared<BabyInfo>& baby) { return baby->EnumStage() == BabyInf
 
 /* static */ void UI_BabyMallWnd::Create(MallFilter_Main tab, ItemExpendable_2ndType kind)
 {
-    UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_baby_mall, UIFlag::none, false, Place{tab, SubTabOf(kind)});
+    UIManager::Open(UIFlag::ui_baby_mall, {.data = Place{tab, SubTabOf(kind)}});
 }
 
 void UI_BabyMallWnd::InitWndOnAwake()
@@ -48,8 +48,8 @@ void UI_BabyMallWnd::InitWndOnAwake()
     engine::OnClick(*m_btnLeftArrow, {this, &UI_BabyMallWnd::SwitchShowingBaby});
     engine::OnClick(*m_btnRightArrow, {this, &UI_BabyMallWnd::SwitchShowingBaby});
     engine::OnClick(*m_BtnOpenBag, m_life([this] {
-        UIManager::ShowUISync(
-            UIFlag::ui_bag, UIFlag::ui_baby_bag, UIFlag::ui_baby_mall, false, m_showingBabyID, UIFlag::ui_baby_mall);
+        UIManager::Open(
+            UIFlag::ui_baby_bag, {.data = m_showingBabyID, .hides = UIFlag::ui_baby_mall, .previous = UIFlag::ui_baby_mall});
     }));
     hotCtrl->m_onGiftPack = {this, &UI_BabyMallWnd::OnBannerPack};
     giftCtr->m_onPack = {this, &UI_BabyMallWnd::ShowPack};
@@ -189,7 +189,7 @@ void UI_BabyMallWnd::OnBannerPack(u32 packID)
     if (goods && goods->m_ItemData && goods->m_ItemData->Isbaby())
         ChooseSubTagGiftItem(packID);
     else
-        UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_mall, UIFlag::none, false, MallExtend{packID}, UIFlag::ui_baby_mall);
+        UIManager::Open(UIFlag::ui_mall, {.data = MallExtend{packID}, .hides = UIFlag::ui_baby_mall});
 }
 
 bool UI_BabyMallWnd::IsForOwnUse(const ClientGoodsData& goods) const
@@ -202,10 +202,7 @@ bool UI_BabyMallWnd::IsForOwnUse(const ClientGoodsData& goods) const
 u32 UI_BabyMallWnd::OwnedCount(u32 itemID) const { return ClientBaby::Singleton().GetItemAllCount(itemID); }
 void UI_BabyMallWnd::OpenCart(OpenShoppingCartType cart) const { UI_ShoppingCartWnd::BabyMallCreate(cart, m_SelectedSex); }
 
-void UI_BabyMallWnd::OnClickFind()
-{
-    UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_mall_filtrate, UIFlag::ui_baby_mall, false, {});
-}
+void UI_BabyMallWnd::OnClickFind() { UIManager::Open(UIFlag::ui_mall_filtrate, {.previous = UIFlag::ui_baby_mall}); }
 
 void UI_BabyMallWnd::SaveLook()
 {
@@ -231,7 +228,7 @@ void UI_BabyMallWnd::OnClothChangedRes(u32 code)
 void UI_BabyMallWnd::GoBack()
 {
     if (PreUIID() == UIFlag::ui_newflash)
-        UIManager::ShowUISync(UIFlag::ui_newflash, UIFlag::none, std::any(), UIFlag::ui_baby_mall);
+        UIManager::Open(UIFlag::ui_newflash, {.hides = UIFlag::ui_baby_mall});
     else
         Close();
 }

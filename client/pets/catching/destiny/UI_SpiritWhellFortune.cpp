@@ -16,8 +16,8 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_SpiritWhellFortune, ui_spirit_whell_fortune)
-WINDOW(UI_WhellFortuneHelpWnd, ui_spirit_whell_fortune_help)
+WINDOW(UI_SpiritWhellFortune, ui_spirit_whell_fortune, ui_spirit)
+WINDOW(UI_WhellFortuneHelpWnd, ui_spirit_whell_fortune_help, ui_spirit)
 
 namespace {
 
@@ -144,8 +144,8 @@ Task<> UI_SpiritWhellFortune::OnFinishRotate()
     else if (m_leftCount < 1)
         GoChallenge();
     else
-        UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_whell_fortune_help, UIFlag::ui_spirit_whell_fortune, false,
-            Ref<UI_SpiritWhellFortune>(this));
+        UIManager::Open(UIFlag::ui_spirit_whell_fortune_help,
+            {.data = Ref<UI_SpiritWhellFortune>(this), .previous = UIFlag::ui_spirit_whell_fortune});
 }
 
 // ---- A demon

@@ -23,8 +23,8 @@ public:
     void OnClickBtnGO() override;
 };
 
-WINDOW(UI_SpiritLotteryWnd, ui_spirit_lottery)
-WINDOW(UI_SpiritLotteryGuideWnd, ui_spirit_lottery_guide)
+WINDOW(UI_SpiritLotteryWnd, ui_spirit_lottery, ui_spirit)
+WINDOW(UI_SpiritLotteryGuideWnd, ui_spirit_lottery_guide, ui_spirit)
 
 void UI_SpiritLotteryWnd::InitWndOnAwake()
 {

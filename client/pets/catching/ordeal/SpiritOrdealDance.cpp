@@ -66,7 +66,7 @@ Task<> SpiritOrdealDance::ShowFinishUI()
             UIMessageMgr::ShowMessageTipsById("Window_LoadFailed");
             Modules::UI::UI_ItemRewardWnd::Create(m_winRewardList); // It ends the round in their place.
         };
-        UIManager::QVShowUI(UIFlag::ui_spirit, UIFlag::ui_spirit_ordeal_reward, m_winRewardList, m_life(onShown));
+        UIManager::Open(UIFlag::ui_spirit_ordeal_reward, {.data = m_winRewardList, .onOpened = m_life(onShown)});
     } else if (ClientSpirit::Singleton().LeftOrdealCount < 1) {
         End();
     } else {

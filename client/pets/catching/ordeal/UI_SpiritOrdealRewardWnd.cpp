@@ -8,7 +8,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_SpiritOrdealRewardWnd, ui_spirit_ordeal_reward)
+WINDOW(UI_SpiritOrdealRewardWnd, ui_spirit_ordeal_reward, ui_spirit)
 
 namespace {
 

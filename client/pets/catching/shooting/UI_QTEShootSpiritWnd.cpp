@@ -24,8 +24,8 @@ protected:
     void EndCatching() override {}
 };
 
-WINDOW(UI_QTEShootSpiritWnd, ui_qv_qte_shoot_spirit)
-WINDOW(UI_QTEShootSpiritGuideWnd, ui_qv_qte_shoot_spirit_guide)
+WINDOW(UI_QTEShootSpiritWnd, ui_qv_qte_shoot_spirit, ui_spirit)
+WINDOW(UI_QTEShootSpiritGuideWnd, ui_qv_qte_shoot_spirit_guide, ui_spirit)
 
 void UI_QTEShootSpiritWnd::InitWndOnAwake()
 {

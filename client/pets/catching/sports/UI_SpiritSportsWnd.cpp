@@ -17,7 +17,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_SpiritSportsWnd, ui_spirit_sports)
+WINDOW(UI_SpiritSportsWnd, ui_spirit_sports, ui_spirit)
 
 namespace {
 

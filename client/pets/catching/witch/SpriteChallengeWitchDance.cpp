@@ -46,8 +46,7 @@ constexpr std::size_t kSelf = 0, kWitch = 1;
 
 class WitchDuelPlay : public ArrowsPlay {
 public:
-    WitchDuelPlay() : ArrowsPlay(eDanceGameMode::SpiritChallengeWith, UIFlag::ui_dance_audition_witch, UIFlag::ui_dance_audition)
-    {}
+    WitchDuelPlay() : ArrowsPlay(eDanceGameMode::SpiritChallengeWith, UIFlag::ui_dance_audition_witch) {}
 
 private:
     Own<ArrowsController> MakeController(BaseDance& round) const override { return New<AuditionWitchController>(round); }
@@ -154,10 +153,8 @@ Task<bool> SpriteChallengeWitchDance::LoadUI()
     const bool hasPlay = co_await ModeDance::LoadUI();
     if (!hasPlay)
         co_return false;
-    const std::any nothing;
-    co_await UIManager::ShowUIAsync(
-        UIFlag::ui_spirit, UIFlag::ui_spirit_challenge_witch, UIFlag::none, false, nothing, UIFlag::none);
-    co_await UIManager::ShowUIAsync(UIFlag::ui_dance, UIFlag::ui_dress_select, UIFlag::none, false, nothing, UIFlag::none);
+    co_await UIManager::OpenAsync(UIFlag::ui_spirit_challenge_witch);
+    co_await UIManager::OpenAsync(UIFlag::ui_dress_select);
     ShowWnd(UIFlag::ui_spirit_challenge_witch, false);
     ShowWnd(UIFlag::ui_dance_audition_witch, false);
     co_return true;

@@ -11,7 +11,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_DanceAuditionChallengeWitch, ui_dance_audition_witch)
+WINDOW(UI_DanceAuditionChallengeWitch, ui_dance_audition_witch, ui_dance_audition)
 
 void UI_DanceAuditionChallengeWitch::OnShowWnd(const UIWndData& wndData)
 {

@@ -4,7 +4,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_SpiritChallengeWitchWnd, ui_spirit_challenge_witch)
+WINDOW(UI_SpiritChallengeWitchWnd, ui_spirit_challenge_witch, ui_spirit)
 
 void UI_SpiritChallengeWitchWnd::OnShowWnd(const UIWndData& wndData)
 {

@@ -11,7 +11,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_FishInfoWnd, ui_fish_info)
+WINDOW(UI_FishInfoWnd, ui_fish_info, ui_fishing)
 
 namespace {
 
@@ -35,7 +35,7 @@ std::string WatersOf(u32 fishID)
     if (!item)
         return;
     item->SpecialDropItemTip = specialDropTip;
-    UIManager::ShowUISync(UIFlag::ui_fishing, UIFlag::ui_fish_info, UIFlag::none, false, item);
+    UIManager::Open(UIFlag::ui_fish_info, {.data = item});
 }
 
 /* static */ void UI_FishInfoWnd::Create(u32 itemID, u32 count, i32 expiry, std::string_view specialDropTip)

@@ -24,12 +24,11 @@ public:
     void InitWndOnAwake() override;
     void RegisterMessage() override;
 };
-WINDOW(UI_FishingEnterWnd, ui_fishing_enter)
+WINDOW(UI_FishingEnterWnd, ui_fishing_enter, ui_fishing)
 
 void UI_FishingEnterWnd::InitWndOnAwake()
 {
-    m_btnFish->OnClick(
-        m_life([this] { UIManager::ShowUISync(UIFlag::ui_fishing, UIFlag::ui_fishing_bait, PreUIID(), false, {}); }));
+    m_btnFish->OnClick(m_life([this] { UIManager::Open(UIFlag::ui_fishing_bait, {.previous = PreUIID()}); }));
 }
 
 void UI_FishingEnterWnd::RegisterMessage()
@@ -103,7 +102,7 @@ private:
     u32 m_CurrFishBait = 0; // No bait is equipped while it is 0.
     CellList<UI_Cell_FishingBait> m_CellFishingBaitList;
 };
-WINDOW(UI_FishingBaitWnd, ui_fishing_bait)
+WINDOW(UI_FishingBaitWnd, ui_fishing_bait, ui_fishing)
 
 void UI_FishingBaitWnd::InitWndOnAwake()
 {

@@ -52,7 +52,7 @@ public:
 private:
     CellList<UI_Cell_FishingCatch> m_lists[4];
 };
-WINDOW(UI_FishingCatchWnd, ui_fishing_catch)
+WINDOW(UI_FishingCatchWnd, ui_fishing_catch, ui_fishing)
 
 void UI_FishingCatchWnd::InitWndOnAwake()
 {

@@ -61,7 +61,7 @@ private:
     Shared<ClientQuestData> m_curQuest;
     Ref<SceneObject> m_menu; // The town's menu, hidden meanwhile.
 };
-WINDOW(UI_FishingCommonWnd, ui_fishing_common)
+WINDOW(UI_FishingCommonWnd, ui_fishing_common, ui_fishing)
 
 void UI_FishingCommonWnd::InitWndOnAwake()
 {
@@ -179,7 +179,7 @@ void UI_FishingCommonWnd::OnEnded(u32 fishType)
     Room::RoomBase* room = AppInterface::GetRoomModule().GetRoom();
     if (room && room->LocalPlayer())
         room->LocalPlayer()->player->FishingComplete(fishType != 0 ? "diaoyu_shengli" : "diaoyu_shibai", fishType != 0);
-    UIManager::ShowUISync(UIFlag::ui_fishing, UIFlag::ui_fish_endfishreward, PreUIID(), false, fishType);
+    UIManager::Open(UIFlag::ui_fish_endfishreward, {.data = fishType, .previous = PreUIID()});
 }
 
 /// The room ends the fishing, and its event closes this window.
@@ -235,7 +235,7 @@ private:
 
     ImageSlot m_icon;
 };
-WINDOW(UI_FishingRewardWnd, ui_fish_endfishreward)
+WINDOW(UI_FishingRewardWnd, ui_fish_endfishreward, ui_fishing)
 
 void UI_FishingRewardWnd::InitWndOnAwake() { engine::OnClick(*m_Bg_Grey, {this, &UI_FishingRewardWnd::Continue}); }
 

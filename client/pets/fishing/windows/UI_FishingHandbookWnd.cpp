@@ -69,7 +69,7 @@ private:
     CellList<UI_Cell_FishingHandBook> m_cells;
     u32 m_pressed = 0;
 };
-WINDOW(UI_FishingHandbookWnd, ui_fishing_handbook)
+WINDOW(UI_FishingHandbookWnd, ui_fishing_handbook, ui_fishing)
 
 void UI_FishingHandbookWnd::InitWndOnAwake()
 {

@@ -64,7 +64,7 @@ private:
 
     Shared<ClientQuestData> m_curQuest;
 };
-WINDOW(UI_FishingQuestWnd, ui_fishing_quest)
+WINDOW(UI_FishingQuestWnd, ui_fishing_quest, ui_fishing)
 
 void UI_FishingQuestWnd::InitWndOnAwake()
 {

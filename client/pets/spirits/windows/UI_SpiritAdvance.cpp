@@ -283,8 +283,7 @@ Task<> UI_SpiritAdvance::PlayLevelUpEffect()
         Destroy(flight.m_carrier.Get());
     OnShow(spirit->SingleID());
     if (m_tempLevel != spirit->CurrentLevel())
-        UIManager::ShowUISync(
-            UIFlag::ui_spirit, UIFlag::ui_spirit_levelup, UIFlag::ui_spirit_cultivate, false, spirit->SingleID());
+        UIManager::Open(UIFlag::ui_spirit_levelup, {.data = spirit->SingleID(), .previous = UIFlag::ui_spirit_cultivate});
 }
 
 // ---- Stars

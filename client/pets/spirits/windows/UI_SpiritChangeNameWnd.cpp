@@ -19,7 +19,7 @@ public:
     void OnClickBtnOk() override;
 };
 
-WINDOW(UI_SpiritChangeNameWnd, ui_spirit_change_name)
+WINDOW(UI_SpiritChangeNameWnd, ui_spirit_change_name, ui_spirit)
 
 void UI_SpiritChangeNameWnd::InitWndOnAwake()
 {

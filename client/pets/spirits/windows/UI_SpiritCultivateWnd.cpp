@@ -14,7 +14,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_SpiritCultivateWnd, ui_spirit_cultivate)
+WINDOW(UI_SpiritCultivateWnd, ui_spirit_cultivate, ui_spirit)
 COMPONENT(UI_Cell_CultivateFeed)
 
 namespace {
@@ -22,10 +22,6 @@ namespace {
 constexpr std::string_view kSkillInUse = "当前携带精灵使用技能中，不能改变携带精灵，请先解除！";
 
 /// Opens another window of the spirits, which leads back to this one.
-void OpenFromHere(UIFlag window, std::any data = {})
-{
-    UIManager::ShowUISync(UIFlag::ui_spirit, window, UIFlag::ui_spirit_cultivate, false, std::move(data));
-}
 
 } // namespace
 
@@ -65,15 +61,17 @@ void UI_SpiritCultivateWnd::InitWndOnAwake()
     btnClose->OnClick({this, &UI_SpiritCultivateWnd::OnClickClose});
     btnLevelUp->OnClick(m_life([this] { SetLevelUpMode(true); }));
     btnLevelUpReturn->OnClick(m_life([this] { SetLevelUpMode(false); }));
-    btnChangeName->OnClick([] { OpenFromHere(UIFlag::ui_spirit_change_name); });
+    btnChangeName->OnClick([] { UIManager::Open(UIFlag::ui_spirit_change_name, {.previous = UIFlag::ui_spirit_cultivate}); });
     btnLeadingState->OnClick(m_life([this] { ChangeCarried(m_selectedSpirit->SingleID()); }));
     btnResetState->OnClick(m_life([this] { ChangeCarried({}); }));
     btnFeed->OnClick({this, &UI_SpiritCultivateWnd::OnClickFeed});
     btnSummon->OnClick(m_life([this] { ClientSpirit::Singleton().SendMsgSummon(m_selectedSpirit->ConfigID()); }));
     btnEvolveOK->OnClick({this, &UI_SpiritCultivateWnd::EndEvolveEffect});
-    btnOpenFeedingTips->OnClick([] { OpenFromHere(UIFlag::ui_spirit_feed_help); });
-    btnShowEvolveChain->OnClick(
-        m_life([this] { OpenFromHere(UIFlag::ui_spirit_evolve_chain, m_selectedSpirit->Config()->f_Group); }));
+    btnOpenFeedingTips->OnClick([] { UIManager::Open(UIFlag::ui_spirit_feed_help, {.previous = UIFlag::ui_spirit_cultivate}); });
+    btnShowEvolveChain->OnClick(m_life([this] {
+        UIManager::Open(UIFlag::ui_spirit_evolve_chain,
+            {.data = m_selectedSpirit->Config()->f_Group, .previous = UIFlag::ui_spirit_cultivate});
+    }));
     btnFrontSpirit->OnClick(m_life([this] { Step(-1); }));
     btnNextSpirit->OnClick(m_life([this] { Step(1); }));
     m_cells.Make(*wrapContentHelp, Template::Of(*m_rowPattern), m_life([this](UI_Cell_CultivateFeed& cell, int index) {
@@ -255,7 +253,9 @@ void UI_SpiritCultivateWnd::OnCarriedChanged()
 
 void UI_SpiritCultivateWnd::OnClickFeed()
 {
-    OpenFromHere(UIFlag::ui_spirit_feed, UI_SpiritFeedWnd::SpiritFeedingExData{!m_isOpenLevelUpUI, m_selectedSpirit->SingleID()});
+    UIManager::Open(
+        UIFlag::ui_spirit_feed, {.data = UI_SpiritFeedWnd::SpiritFeedingExData{!m_isOpenLevelUpUI, m_selectedSpirit->SingleID()},
+                                    .previous = UIFlag::ui_spirit_cultivate});
 }
 
 void UI_SpiritCultivateWnd::OnChangeNameWndCallback(const std::string& name)

@@ -51,7 +51,7 @@ private:
     Own<SpiritEvolveChainController> m_evolveCtrl;
 };
 
-WINDOW(UI_SpiritEvolveChainWnd, ui_spirit_evolve_chain)
+WINDOW(UI_SpiritEvolveChainWnd, ui_spirit_evolve_chain, ui_spirit)
 
 void UI_SpiritEvolveChainWnd::InitWndOnAwake()
 {
@@ -105,8 +105,8 @@ void UI_SpiritEvolveChainWnd::OnClickOpenSkillPreview(int index)
 {
     if (Refused({{!HasSkill(index), "该精灵没有技能"}}))
         return;
-    UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_skill_preview, UIFlag::ui_spirit_evolve_chain, false,
-        m_spiritList.at(index)->f_SpiritID);
+    UIManager::Open(UIFlag::ui_spirit_skill_preview,
+        {.data = m_spiritList.at(index)->f_SpiritID, .previous = UIFlag::ui_spirit_evolve_chain});
 }
 
 // ---- The skills
@@ -130,7 +130,7 @@ private:
     int m_currentUseSkill = 0;
 };
 
-WINDOW(UI_SpiritSkillPreviewWnd, ui_spirit_skill_preview)
+WINDOW(UI_SpiritSkillPreviewWnd, ui_spirit_skill_preview, ui_spirit)
 
 void UI_SpiritSkillPreviewWnd::InitWndOnAwake()
 {

@@ -12,7 +12,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_SpiritFeedWnd, ui_spirit_feed)
+WINDOW(UI_SpiritFeedWnd, ui_spirit_feed, ui_spirit)
 COMPONENT(UI_Cell_FeedItem)
 
 namespace {
@@ -21,7 +21,7 @@ constexpr u32 feedItemIds[] = {301, 302, 303};
 
 /// Tells how feeding works.
 class UI_SpiritFeedHelpWnd : public UI_PopupWnd {};
-WINDOW(UI_SpiritFeedHelpWnd, ui_spirit_feed_help)
+WINDOW(UI_SpiritFeedHelpWnd, ui_spirit_feed_help, ui_spirit)
 
 } // namespace
 
@@ -68,7 +68,7 @@ void UI_SpiritFeedWnd::BuyFood(u32 itemID)
     Close();
     UI_QuickBuyWnd::QuickBuyExData order;
     order.buyID = itemID;
-    UIManager::ShowUISync(UIFlag::ui_quick_buy, UIFlag::ui_spirit_feed, order);
+    UIManager::Open(UIFlag::ui_quick_buy, {.data = order, .previous = UIFlag::ui_spirit_feed});
 }
 
 } // namespace Modules::UI

@@ -31,7 +31,7 @@ private:
     bool m_canClose = false;
 };
 
-WINDOW(UI_SpiritLevelUpWnd, ui_spirit_levelup)
+WINDOW(UI_SpiritLevelUpWnd, ui_spirit_levelup, ui_spirit)
 
 void UI_SpiritLevelUpWnd::InitWndOnAwake()
 {

@@ -10,11 +10,11 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_SpiritPreviewWnd, ui_spirit_preview)
+WINDOW(UI_SpiritPreviewWnd, ui_spirit_preview, ui_spirit)
 
 /* static */ void UI_SpiritPreviewWnd::CreateSpiritPreviewWnd(u32 id, u32 level)
 {
-    UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_preview, UIFlag::none, true, SpiritPreviewExtend{id, level});
+    UIManager::Open(UIFlag::ui_spirit_preview, {.data = SpiritPreviewExtend{id, level}, .isReturn = true});
 }
 
 void UI_SpiritPreviewWnd::InitWndOnAwake()

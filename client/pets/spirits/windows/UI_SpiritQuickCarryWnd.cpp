@@ -39,7 +39,7 @@ private:
 };
 
 COMPONENT(UI_Cell_QuickCarry)
-WINDOW(UI_SpiritQuickCarryWnd, ui_spirit_quick_carry)
+WINDOW(UI_SpiritQuickCarryWnd, ui_spirit_quick_carry, ui_room_common)
 
 void UI_Cell_QuickCarry::Show(const Shared<ClientSpiritData>& spirit, Callback<std::string> onChange)
 {

@@ -15,7 +15,7 @@ namespace Modules::UI {
 
 /// Tells how the magic array works.
 class UI_MagicArrayHelpWnd : public UI_PopupWnd {};
-WINDOW(UI_MagicArrayHelpWnd, ui_spirit_magic_array_help)
+WINDOW(UI_MagicArrayHelpWnd, ui_spirit_magic_array_help, ui_spirit)
 
 /// Gems shorten the rest of the magic array, by so many minutes for each unit.
 class UI_MagicArraySpeedUpWnd : public UI_PopupWnd {
@@ -43,7 +43,7 @@ private:
     CountPicker m_units;
     bool m_isOverdraw = false; // The rest has got shorter than the player's choice.
 };
-WINDOW(UI_MagicArraySpeedUpWnd, ui_spirit_magic_array_speed_up)
+WINDOW(UI_MagicArraySpeedUpWnd, ui_spirit_magic_array_speed_up, ui_spirit)
 
 void UI_MagicArraySpeedUpWnd::InitWndOnAwake()
 {

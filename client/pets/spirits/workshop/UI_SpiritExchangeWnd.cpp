@@ -83,7 +83,7 @@ private:
     u32 m_SelectExchangeID = 0;
     u32 m_CurRefreshPrice = 0; // 0 while a refresh is free.
 };
-WINDOW(UI_SpiritExchangeWnd, ui_spirit_exchange)
+WINDOW(UI_SpiritExchangeWnd, ui_spirit_exchange, ui_spirit)
 
 std::vector<const ClientSpiritExchangeItem*> UI_SpiritExchangeWnd::Offers() const
 {
@@ -222,7 +222,7 @@ void UI_SpiritExchangeWnd::OnClickBtnClose()
     const UIFlag previous = PreUIID();
     Close();
     if (previous == UIFlag::ui_spirit_hatch_eggs)
-        UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_hatch_eggs, UIFlag::none, true, {});
+        UIManager::Open(UIFlag::ui_spirit_hatch_eggs, {.isReturn = true});
 }
 
 } // namespace Modules::UI

@@ -57,7 +57,7 @@ private:
 
     EffectSlot m_boom;
 };
-WINDOW(UI_SpiritHatchEggs, ui_spirit_hatch_eggs)
+WINDOW(UI_SpiritHatchEggs, ui_spirit_hatch_eggs, ui_spirit)
 
 void UI_SpiritHatchEggs::InitWndOnAwake()
 {
@@ -160,7 +160,7 @@ void UI_SpiritHatchEggs::OnRewardWndClose()
 
 void UI_SpiritHatchEggs::OnClickJump(UIFlag window)
 {
-    UIManager::ShowUISync(UIFlag::ui_spirit, window, UIFlag::ui_spirit_hatch_eggs, false, {}, UIFlag::ui_spirit_hatch_eggs);
+    UIManager::Open(window, {.hides = UIFlag::ui_spirit_hatch_eggs, .previous = UIFlag::ui_spirit_hatch_eggs});
 }
 
 void UI_SpiritHatchEggs::OnClickBtnClose()
@@ -168,7 +168,7 @@ void UI_SpiritHatchEggs::OnClickBtnClose()
     const UIFlag previous = PreUIID();
     Close();
     if (previous == UIFlag::ui_spirit || previous == UIFlag::ui_guide_growth || previous == UIFlag::ui_newflash)
-        UIManager::ShowUISync(previous);
+        UIManager::Open(previous);
 }
 
 } // namespace Modules::UI

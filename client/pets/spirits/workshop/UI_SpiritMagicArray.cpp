@@ -17,7 +17,7 @@ namespace Modules::UI {
 COMPONENT(UI_Cell_MagicArraySpirit)
 COMPONENT(UI_MagicArrayRewardPreview)
 COMPONENT(UI_MagicArrayReward)
-WINDOW(UI_SpiritMagicArray, ui_spirit_magic_array)
+WINDOW(UI_SpiritMagicArray, ui_spirit_magic_array, ui_spirit)
 
 // ---- The parts
 
@@ -104,13 +104,9 @@ void UI_SpiritMagicArray::InitWndOnAwake()
     btnClose->OnClick({this, &UI_SpiritMagicArray::OnClickBtnClose});
     btnCloseSpiritRoot->OnClick(m_life([this] { ShowList(false); }));
     btnLaunch->OnClick([] { ClientSpirit::Singleton().SendMsgMagicArrayReceive(); });
-    btnSpeedUp->OnClick([] {
-        UIManager::ShowUISync(
-            UIFlag::ui_spirit, UIFlag::ui_spirit_magic_array_speed_up, UIFlag::ui_spirit_magic_array, false, {});
-    });
-    btnTip->OnClick([] {
-        UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_magic_array_help, UIFlag::ui_spirit_magic_array, false, {});
-    });
+    btnSpeedUp->OnClick(
+        [] { UIManager::Open(UIFlag::ui_spirit_magic_array_speed_up, {.previous = UIFlag::ui_spirit_magic_array}); });
+    btnTip->OnClick([] { UIManager::Open(UIFlag::ui_spirit_magic_array_help, {.previous = UIFlag::ui_spirit_magic_array}); });
     btnRemoveSpirit->OnClick(m_life([this] {
         btnRootObj->SetActive(false);
         OnChangeSpirit({});
@@ -321,7 +317,7 @@ void UI_SpiritMagicArray::OnClickBtnClose()
     const UIFlag previous = PreUIID();
     Close();
     if (previous == UIFlag::ui_spirit || previous == UIFlag::ui_spirit_hatch_eggs)
-        UIManager::ShowUISync(UIFlag::ui_spirit, previous, UIFlag::none, true, {});
+        UIManager::Open(previous, {.isReturn = true});
 }
 
 } // namespace Modules::UI

@@ -42,7 +42,7 @@ void EmptyMakeUpCarts()
 {
     UI_PinchFaceWnd* window = UIManager::GetUIWnd<UI_PinchFaceWnd>(UIFlag::ui_pinch_face);
     if (!window)
-        return UIManager::ShowUISync(UIFlag::ui_pinch_face);
+        return UIManager::Open(UIFlag::ui_pinch_face);
     window->Object().SetActive(true);
     window->RevertPlayerCloth();
     window->ResetWnd(false);
@@ -296,11 +296,11 @@ void UI_PinchFaceWnd::OnClickEffect()
 }
 
 /// The bag hides this window, and shows it again through Create.
-void UI_PinchFaceWnd::OpenBag() { UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_pinch_face, std::any()); }
+void UI_PinchFaceWnd::OpenBag() { UIManager::Open(UIFlag::ui_bag, {.previous = UIFlag::ui_pinch_face}); }
 
 void UI_PinchFaceWnd::OpenOutfits()
 {
-    UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_cloth_groups, UIFlag::ui_pinch_face, false, m_fittingLogic);
+    UIManager::Open(UIFlag::ui_cloth_groups, {.data = m_fittingLogic, .previous = UIFlag::ui_pinch_face});
 }
 
 // ---- Saving

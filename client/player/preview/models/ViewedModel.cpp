@@ -1,5 +1,6 @@
 #include "client/player/preview/models/ViewedModel.h"
 
+#include "client/core/Singleton.h"
 #include "engine/ui/UITexture.h"
 
 namespace {

@@ -15,7 +15,7 @@ namespace Modules::UI {
 
 COMPONENT(UI_Cell_PhotoNew)
 COMPONENT(UIInfoCtrl_Photo)
-WINDOW(UI_MorePhotoWnd, ui_more_photo)
+WINDOW(UI_MorePhotoWnd, ui_more_photo, ui_personal_info_new)
 
 void UI_Cell_PhotoNew::Awake()
 {
@@ -109,10 +109,7 @@ void UIInfoCtrl_Photo::Show(const Shared<CommonPlayerInfo>& owner, int count)
     m_widgets.Show(std::max(count, 0), [&](UI_Cell_PhotoNew& cell, int i) { cell.InitUI(i, owner); });
 }
 
-/* static */ void UI_MorePhotoWnd::Create(PhotoData exData)
-{
-    UIManager::QVShowUI(UIFlag::ui_personal_info_new, UIFlag::ui_more_photo, exData, {});
-}
+/* static */ void UI_MorePhotoWnd::Create(PhotoData exData) { UIManager::Open(UIFlag::ui_more_photo, {.data = exData}); }
 
 void UI_MorePhotoWnd::InitWndOnAwake() { OnClick(*BtnClose, {this, &UI_MorePhotoWnd::Close}); }
 

@@ -7,6 +7,7 @@
 #include "client/player/preview/UIPlayer.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "engine/ui/Localization.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UITouch.h"
 

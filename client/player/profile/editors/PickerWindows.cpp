@@ -9,8 +9,8 @@
 namespace Modules::UI {
 
 COMPONENT(Cell_BirthdayWnd)
-WINDOW(UI_FixBirthdayWnd, ui_fix_birthday)
-WINDOW(UI_FixMoodWnd, ui_fix_mood)
+WINDOW(UI_FixBirthdayWnd, ui_fix_birthday, ui_personal_info_new)
+WINDOW(UI_FixMoodWnd, ui_fix_mood, ui_personal_info_new)
 
 namespace {
 
@@ -33,7 +33,7 @@ void Cell_BirthdayWnd::ShowMood(Row<Item_t_mood> mood)
 
 /* static */ void UI_FixBirthdayWnd::Create(const BirthdayDate& exData)
 {
-    UIManager::QVShowUI(UIFlag::ui_personal_info_new, UIFlag::ui_fix_birthday, exData, {});
+    UIManager::Open(UIFlag::ui_fix_birthday, {.data = exData});
 }
 
 void UI_FixBirthdayWnd::InitWndOnAwake()
@@ -83,10 +83,7 @@ void UI_FixBirthdayWnd::Confirm()
     Close();
 }
 
-/* static */ void UI_FixMoodWnd::Create(MoodIndex exData)
-{
-    UIManager::QVShowUI(UIFlag::ui_personal_info_new, UIFlag::ui_fix_mood, exData, {});
-}
+/* static */ void UI_FixMoodWnd::Create(MoodIndex exData) { UIManager::Open(UIFlag::ui_fix_mood, {.data = exData}); }
 
 void UI_FixMoodWnd::InitWndOnAwake()
 {

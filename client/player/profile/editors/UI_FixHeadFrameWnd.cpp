@@ -12,7 +12,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_Cell_HeadFrame)
-WINDOW(UI_FixHeadFrameWnd, ui_fix_headframe)
+WINDOW(UI_FixHeadFrameWnd, ui_fix_headframe, ui_personal_info_new)
 
 namespace {
 
@@ -39,7 +39,7 @@ void UI_Cell_HeadFrame::SetChosen(bool isChosen) { m_chosenMark->SetActive(isCho
 
 /* static */ void UI_FixHeadFrameWnd::Create(const HeadFramData& worn)
 {
-    UIManager::QVShowUI(UIFlag::ui_personal_info_new, UIFlag::ui_fix_headframe, worn, {});
+    UIManager::Open(UIFlag::ui_fix_headframe, {.data = worn});
 }
 
 /* static */ HeadFramData UI_FixHeadFrameWnd::WornFrame()

@@ -14,7 +14,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_Chat_PlayerBoardWnd, ui_chat_player_board)
+WINDOW(UI_Chat_PlayerBoardWnd, ui_chat_player_board, ui_world)
 
 namespace {
 
@@ -31,7 +31,7 @@ bool IsBoardHost(UIFlag previous)
 /* static */ void UI_Chat_PlayerBoardWnd::CreateUI(u32 roleID, UIFlag preUI)
 {
     if (roleID != 0)
-        UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_chat_player_board, preUI, false, roleID);
+        UIManager::Open(UIFlag::ui_chat_player_board, {.data = roleID, .previous = preUI});
 }
 
 void UI_Chat_PlayerBoardWnd::InitWndOnAwake()
@@ -119,7 +119,7 @@ void UI_Chat_PlayerBoardWnd::SendChat()
         UIManager::HideUIWnd({ui_chat_player_board, previous});
     if (UIWndBase* city = UIManager::GetUIWnd(ui_world); city && previous == ui_rank)
         city->SetActiveByRoot(true);
-    UIManager::ShowUISync(ui_world, ui_chat, ui_world, false, partner, ui_chat_player_board);
+    UIManager::Open(ui_chat, {.data = partner, .hides = ui_chat_player_board, .previous = ui_world});
 }
 
 void UI_Chat_PlayerBoardWnd::AddFriend()

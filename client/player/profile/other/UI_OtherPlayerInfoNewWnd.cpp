@@ -11,7 +11,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_OtherPlayerInfoNewWnd, ui_other_player_info_new)
+WINDOW(UI_OtherPlayerInfoNewWnd, ui_other_player_info_new, ui_personal_info_new)
 
 namespace {
 
@@ -23,7 +23,7 @@ constexpr float kProfilePatience = 10; // The wait mask of the request gives up 
 /* static */ void UI_OtherPlayerInfoNewWnd::Create(UIFlag preID, u32 roleID, UIFlag hideID)
 {
     if (roleID != 0)
-        UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_other_player_info_new, preID, false, roleID, hideID);
+        UIManager::Open(UIFlag::ui_other_player_info_new, {.data = roleID, .hides = hideID, .previous = preID});
 }
 
 void UI_OtherPlayerInfoNewWnd::InitWndOnAwake()

@@ -4,8 +4,8 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_AnswerCompetePrepareWnd, ui_answer_compete_prepare)
-WINDOW(UI_AnswerCompeteWnd, ui_answer_compete)
+WINDOW(UI_AnswerCompetePrepareWnd, ui_answer_compete_prepare, ui_entertainment_war)
+WINDOW(UI_AnswerCompeteWnd, ui_answer_compete, ui_entertainment_war)
 
 void AnswerCompeteWnd::OnShowWnd(const UIWndData& wndData)
 {
@@ -13,14 +13,8 @@ void AnswerCompeteWnd::OnShowWnd(const UIWndData& wndData)
     m_backBtn->OnClick({this, &AnswerCompeteWnd::Close});
 }
 
-/* static */ void UI_AnswerCompetePrepareWnd::Create()
-{
-    UIManager::ShowUISync(UIFlag::ui_entertainment_war, UIFlag::ui_answer_compete_prepare, UIFlag::none, false, {});
-}
+/* static */ void UI_AnswerCompetePrepareWnd::Create() { UIManager::Open(UIFlag::ui_answer_compete_prepare); }
 
-/* static */ void UI_AnswerCompeteWnd::Create()
-{
-    UIManager::ShowUISync(UIFlag::ui_entertainment_war, UIFlag::ui_answer_compete, UIFlag::none, false, {});
-}
+/* static */ void UI_AnswerCompeteWnd::Create() { UIManager::Open(UIFlag::ui_answer_compete); }
 
 } // namespace Modules::UI

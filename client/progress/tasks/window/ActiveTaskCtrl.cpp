@@ -43,7 +43,7 @@ void UI_ActiveTaskBoxCtrl::InItInfo(const Item_t_active& row)
 void UI_ActiveTaskBoxCtrl::OnClickBtn()
 {
     if (!m_IsCanGetReward)
-        UIManager::ShowUISync(UIFlag::ui_task, UIFlag::ui_reward_preview, UIFlag::none, false, m_ActiveValue);
+        UIManager::Open(UIFlag::ui_reward_preview, {.data = m_ActiveValue});
     else if (!ClientTask::Singleton().CheckHadGotActiveBoxRewardByVal(m_ActiveValue))
         ClientTask::Singleton().SendMsgGetQuestReward(m_ActiveValue);
 }

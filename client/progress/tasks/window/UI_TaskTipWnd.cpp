@@ -12,7 +12,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_TaskTipWnd, ui_tasktipwnd)
+WINDOW(UI_TaskTipWnd, ui_tasktipwnd, common)
 
 /* static */ void UI_TaskTipWnd::CreateTaskTipWnd(const Shared<ClientQuestData>& quest)
 {
@@ -23,7 +23,7 @@ WINDOW(UI_TaskTipWnd, ui_tasktipwnd)
     if (UIManager::IsUIShowing(UIFlag::ui_tasktipwnd) || UIManager::IsUIShowing(UIFlag::ui_task) || isDancing ||
         NoviceGuide::IsRunning() || rooms.isNewGuid)
         return;
-    UIManager::ShowUISync(UIFlag::common, UIFlag::ui_tasktipwnd, UIFlag::none, false, quest);
+    UIManager::Open(UIFlag::ui_tasktipwnd, {.data = quest});
 }
 
 void UI_TaskTipWnd::InitWndOnAwake()
@@ -31,7 +31,7 @@ void UI_TaskTipWnd::InitWndOnAwake()
     m_Btn_Close->OnClick({this, &UI_TaskTipWnd::SlideOut});
     m_Btn_Sure->OnClick(m_life([this] {
         SlideOut();
-        UIManager::ShowUISync(UIFlag::ui_task, TaskExtendData{UI_TaskWndNew::Active});
+        UIManager::Open(UIFlag::ui_task, {.data = TaskExtendData{UI_TaskWndNew::Active}});
     }));
 }
 

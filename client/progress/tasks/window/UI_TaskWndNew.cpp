@@ -19,7 +19,7 @@ WINDOW(UI_TaskWndNew, ui_task)
 void UI_TaskWndNew::InitWndOnAwake()
 {
     gobackBtn->OnClick({this, &UI_TaskWndNew::ClockCoBackBtn});
-    BtnHelp->OnClick([] { UIManager::ShowUISync(UIFlag::ui_help, HelpType::Task); });
+    BtnHelp->OnClick([] { UIManager::Open(UIFlag::ui_help, {.data = HelpType::Task}); });
     m_pages.Bind(*tagManager);
     for (int index = Main; index <= Guide; ++index)
         if (TaskTab* tab = TabOf(index))
@@ -155,7 +155,7 @@ void UI_TaskWndNew::ClockCoBackBtn()
     if (PreUIID() == UIFlag::none || PreUIID() == UIFlag::ui_world)
         Close();
     else
-        UIManager::ShowUISync(PreUIID(), UIID(), true, {}, UIID());
+        UIManager::Open(PreUIID(), {.hides = UIID(), .previous = UIID(), .isReturn = true});
 }
 
 } // namespace Modules::UI

@@ -15,7 +15,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_Cell_SakuraExchangeItem)
-WINDOW(UI_SakuraExchangeWnd, ui_sakura_coin_exchange)
+WINDOW(UI_SakuraExchangeWnd, ui_sakura_coin_exchange, ui_travel_world)
 
 struct UI_SakuraExchangeWnd::Kind {
     EWorldTourExchangeType m_type;
@@ -48,7 +48,7 @@ void UI_Cell_SakuraExchangeItem::Show(u32 exchangeID, bool isExchange, std::stri
 
 /* static */ void UI_SakuraExchangeWnd::Create(EWorldTourExchangeType currExchangeType)
 {
-    UIManager::ShowUISync(UIFlag::ui_travel_world, UIFlag::ui_sakura_coin_exchange, UIFlag::none, false, currExchangeType);
+    UIManager::Open(UIFlag::ui_sakura_coin_exchange, {.data = currExchangeType});
 }
 
 void UI_SakuraExchangeWnd::InitWndOnAwake()

@@ -16,12 +16,9 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_FashionPuzzleWnd, ui_fashion_puzzle)
+WINDOW(UI_FashionPuzzleWnd, ui_fashion_puzzle, ui_travel_world)
 
-/* static */ void UI_FashionPuzzleWnd::Create()
-{
-    UIManager::ShowUISync(UIFlag::ui_travel_world, UIFlag::ui_fashion_puzzle, UIFlag::none, false, {});
-}
+/* static */ void UI_FashionPuzzleWnd::Create() { UIManager::Open(UIFlag::ui_fashion_puzzle); }
 
 void UI_FashionPuzzleWnd::InitWndOnAwake()
 {

@@ -14,7 +14,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_FragmentSlot)
-WINDOW(UI_FragmentExchangeWnd, ui_fragment_exchange)
+WINDOW(UI_FragmentExchangeWnd, ui_fragment_exchange, ui_travel_world)
 
 namespace {
 
@@ -48,10 +48,7 @@ void UI_FragmentSlot::FlyTo(const SceneObject& root)
 
 // ---- The window
 
-/* static */ void UI_FragmentExchangeWnd::Create()
-{
-    UIManager::ShowUISync(UIFlag::ui_travel_world, UIFlag::ui_fragment_exchange, UIFlag::none, false, {});
-}
+/* static */ void UI_FragmentExchangeWnd::Create() { UIManager::Open(UIFlag::ui_fragment_exchange); }
 
 void UI_FragmentExchangeWnd::InitWndOnAwake()
 {

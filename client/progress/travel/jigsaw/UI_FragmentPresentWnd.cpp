@@ -13,14 +13,14 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_FragmentPresentWnd, ui_fragment_present)
+WINDOW(UI_FragmentPresentWnd, ui_fragment_present, ui_travel_world)
 
 /* static */ void UI_FragmentPresentWnd::Create()
 {
     const u32 level = Config_t_world_constant::Singleton().Array.at(0).f_LevelLimits;
     if (ClientPlayer::Singleton().RoleInfo()->Level() < level)
         return UIMessageMgr::ShowMessageBoxOnlyOK(Format(Localization::Get("您的等级＜{0}，无法赠送碎片"), level));
-    UIManager::ShowUISync(UIFlag::ui_travel_world, UIFlag::ui_fragment_present, UIFlag::none, false, {});
+    UIManager::Open(UIFlag::ui_fragment_present);
 }
 
 void UI_FragmentPresentWnd::InitWndOnAwake()

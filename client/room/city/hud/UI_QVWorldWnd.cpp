@@ -42,10 +42,10 @@ struct UI_QVWorldWnd::Function {
 
 namespace {
 
-template <UIFlag window, UIFlag previous = UIFlag::none, UIFlag package = window>
+template <UIFlag window, UIFlag previous = UIFlag::none>
 void OpenFromHud()
 {
-    UIManager::ShowUISync(package, window, previous, false, {});
+    UIManager::Open(window, {.previous = previous});
 }
 
 template <void (Director_QVMainCity::*operation)()>
@@ -57,7 +57,7 @@ void AskCity()
 
 void OpenRank()
 {
-    UIManager::ShowUISync(UIFlag::ui_rank, CommonFunJump::GetCurrentRoomUIWnd() ? UIFlag::none : UIFlag::ui_world, std::any());
+    UIManager::Open(UIFlag::ui_rank, {.previous = CommonFunJump::GetCurrentRoomUIWnd() ? UIFlag::none : UIFlag::ui_world});
 }
 
 UISprite& IconOf(const SceneObject& button) { return *Ref(button.FindBelow("Icon")->Get<UISprite>()); }
@@ -102,14 +102,14 @@ bool IsLockedElsewhere(eFuncOpenKey key)
                     city->GoIdol();
             }},
         {Bag, &W::m_btnBag, Sprite, "bag", OpenFromHud<ui_bag, ui_world>},
-        {Task, &W::m_btnMission, Sprite, "task", [] { UIManager::ShowUISync(ui_task, std::any(i32{kTaskTab})); }},
+        {Task, &W::m_btnMission, Sprite, "task", [] { UIManager::Open(ui_task, {.data = i32{kTaskTab}}); }},
         {Society, &W::m_btnSocity, Sprite, "social", OpenFromHud<ui_society, ui_world>},
         {Honor, &W::m_btnAchievement, NotDrawn, {}, OpenFromHud<ui_honor, ui_world>},
-        {Marray, &W::m_btnLove, Tile, {}, OpenFromHud<ui_marry_lobby, ui_world, ui_select_room>},
+        {Marray, &W::m_btnLove, Tile, {}, OpenFromHud<ui_marry_lobby, ui_world>},
         {PinchFace, &W::m_btnPinchFace, Sprite, "beautiful", UI_PinchFaceWnd::Create},
-        {ClothCombine, &W::m_btnCombine, Sprite, "composite", OpenFromHud<ui_magic_shop, ui_bag, ui_bag>},
+        {ClothCombine, &W::m_btnCombine, Sprite, "composite", OpenFromHud<ui_magic_shop, ui_bag>},
         {ClothDrawColor, &W::m_btnDrawColor, Sprite, "DIY",
-            [] { UIManager::ShowUISync(ui_bag, ui_magic_shop, ui_bag, false, true); }},
+            [] { UIManager::Open(ui_magic_shop, {.data = true, .previous = ui_bag}); }},
     };
     return kFunctions;
 }

@@ -51,8 +51,8 @@ void UI_QVWorldWndPersonInfoCtrl::Awake()
         Messenger::AddListener(event, {this, &UI_QVWorldWndPersonInfoCtrl::Refresh});
     Messenger::AddListener(ClientPlayer::Str_OnRefreshLevelHandle, {this, &UI_QVWorldWndPersonInfoCtrl::Refresh});
     m_BtnPersonalInfo->OnClick([] { OpenPersonalInfo(); });
-    m_BtnOpenVIP->OnClick([] { UIManager::ShowUISync(UIFlag::ui_vip, i32{kPrivilegePage}); });
-    m_BtnOpenMonthCard->OnClick([] { UIManager::ShowUISync(UIFlag::ui_vip, i32{kMonthCardPage}); });
+    m_BtnOpenVIP->OnClick([] { UIManager::Open(UIFlag::ui_vip, {.data = i32{kPrivilegePage}}); });
+    m_BtnOpenMonthCard->OnClick([] { UIManager::Open(UIFlag::ui_vip, {.data = i32{kMonthCardPage}}); });
     for (const UIButton* button : {m_BtnOpenVIP.Get(), m_BtnOpenMonthCard.Get()})
         FuncOpenManager::Singleton().UIRegisterBtn(MenuLocks::kVip, &button->Object());
     m_vipEffect.Show(EffectAssetHelp::Subfolder_UI, "UIFX_Vip", m_BtnOpenVIP->Object());
@@ -98,7 +98,7 @@ void UI_QVWorldWndPersonInfoCtrl::OnRefreshRoleExp(const RoleInfoData& role)
     const UIFlag previous = UIManager::IsUIShowing(ui_select_room)  ? ui_select_room
                             : UIManager::IsUIShowing(ui_waite_room) ? ui_waite_room
                                                                     : ui_world;
-    UIManager::ShowUISync(ui_personal_info_new, previous, std::any());
+    UIManager::Open(ui_personal_info_new, {.previous = previous});
 }
 
 } // namespace Modules::UI

@@ -31,7 +31,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_WorldUpButtonWnd, ui_world_up_button)
+WINDOW(UI_WorldUpButtonWnd, ui_world_up_button, ui_world)
 
 namespace {
 
@@ -44,7 +44,7 @@ void OpenShop()
     if (UIManager::IsUIShowing(UIFlag::ui_world))
         WorldMapView::OpenBuilding(WorldMapView::BuildingType::Mall);
     else
-        UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_mall, UIFlag::none, false, {});
+        UIManager::Open(UIFlag::ui_mall);
 }
 
 /// Returns a script's red-dot condition, which is empty if the script lacks it.
@@ -66,15 +66,15 @@ void UI_WorldUpButtonWnd::InitWndOnAwake()
         {m_BtnShop.Get(), [] { OpenShop(); }},
         {m_BtnWishingWell.Get(), [] { QVFuncJumpHelper::Jump(QVFuncJumpType::WndWishingWell); }},
         {m_btnOpenMenu.Get(), m_life([this] { SetIsOpenMenu(!IsOpenMenu()); })},
-        {m_BtnSpecialGift.Get(), [] { UIManager::ShowUISync(ui_vip, kSpecialPackPage); }},
-        {m_BtnStarLight.Get(), [] { UIManager::ShowUISync(ui_star_light); }},
-        {m_ComeAcrossBtn.Get(), [] { UIManager::ShowUISync(ui_come_across); }},
+        {m_BtnSpecialGift.Get(), [] { UIManager::Open(ui_vip, {.data = kSpecialPackPage}); }},
+        {m_BtnStarLight.Get(), [] { UIManager::Open(ui_star_light); }},
+        {m_ComeAcrossBtn.Get(), [] { UIManager::Open(ui_come_across); }},
         {m_BtnBlindBox.Get(), [] { UI_DesignerShopWnd::Create(); }},
-        {m_BtnNewFlash.Get(), [] { UIManager::ShowUISync(ui_newflash, ui_newflash_billboard, none, false, {}); }},
-        {m_btnStarsign.Get(), [] { UIManager::ShowUISync(ui_constellation, ui_world, std::any()); }},
+        {m_BtnNewFlash.Get(), [] { UIManager::Open(ui_newflash_billboard); }},
+        {m_btnStarsign.Get(), [] { UIManager::Open(ui_constellation, {.previous = ui_world}); }},
         {m_BtnFishExchange.Get(), [] { ScriptCalls::Show("UI_Activity_FishExchangeWnd"); }},
         {m_BtnShowMystic.Get(), [] { UI_ShopMysticWnd::CreateUI(); }},
-        {m_slotMachine.Get(), [] { UIManager::ShowUISync(ui_spirit, ui_qv_ads_slot_machine, ui_world, false, {}); }},
+        {m_slotMachine.Get(), [] { UIManager::Open(ui_qv_ads_slot_machine, {.previous = ui_world}); }},
         {m_btnSevenLogin.Get(), [] { QVFuncJumpHelper::Jump(QVFuncJumpType::WndSevenDaysLogin); }},
         {m_BtnIdolActivity.Get(), {this, &UI_WorldUpButtonWnd::OnClickIdolActivity}},
     };
@@ -121,13 +121,13 @@ void UI_WorldUpButtonWnd::OnShowWnd(const UIWndData& wndData)
     SetIsOpenMenu(true);
 }
 
-void UI_WorldUpButtonWnd::ClickWish() { UIManager::ShowUISync(UIFlag::ui_wishingwell, UIFlag::ui_world, std::any()); }
+void UI_WorldUpButtonWnd::ClickWish() { UIManager::Open(UIFlag::ui_wishingwell, {.previous = UIFlag::ui_world}); }
 void UI_WorldUpButtonWnd::OnClickBingoBtn() { ScriptCalls::Show("UI_Activity_BingoWnd"); }
 
 void UI_WorldUpButtonWnd::OnClickIdolActivity()
 {
     ClientActivity& activities = ClientActivity::Singleton();
-    const auto open = [] { UIManager::ShowUISync(UIFlag::ui_idol, UIFlag::ui_idol_activity, UIFlag::none, false, {}); };
+    const auto open = [] { UIManager::Open(UIFlag::ui_idol_activity); };
     if (activities.IdolRoad_ExchangeIsOpen())
         activities.SendMsgGetActivityExchangeInfo(ClientActivity::kIdolRoadExchange, m_shown(open));
     if (activities.IdolRoad_RecycleIsOpen())

@@ -34,7 +34,7 @@ void BuyCardFor(u32 roleId, Row<Item_t_animation_card> card)
     order.buyID = card->f_item;
     order.fromType = UI_QuickBuyWnd::eFromType::ActionCard;
     order.extendData = use;
-    UIManager::ShowUISync(UIFlag::ui_quick_buy, std::move(order));
+    UIManager::Open(UIFlag::ui_quick_buy, {.data = std::move(order)});
 }
 
 void ShowCardItem(Row<Item_t_animation_card> card) { UI_ItemInfoWnd::Create(card->f_item); }

@@ -24,7 +24,7 @@ bool InvitesIdolGroup() { return RoomCommonDef::IsIdolRoom(ClientRoom::Singleton
 } // namespace
 
 COMPONENT(UI_Cell_InviteFriendItem)
-WINDOW(UI_InviteFriendWnd, ui_invite_friends)
+WINDOW(UI_InviteFriendWnd, ui_invite_friends, ui_waite_room)
 
 void UI_Cell_InviteFriendItem::ShowUI(const PlayerInviteEnterRoom& data, UI_InviteFriendWnd& inviteWnd)
 {

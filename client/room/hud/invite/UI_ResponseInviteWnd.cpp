@@ -21,7 +21,7 @@ private:
     RoomInviterInfo m_inviterInfo;
 };
 
-WINDOW(UI_ResponseInviteWnd, ui_response_invite)
+WINDOW(UI_ResponseInviteWnd, ui_response_invite, ui_select_room)
 
 void UI_ResponseInviteWnd::OnShowWnd(const UIWndData& wndData)
 {

@@ -9,7 +9,7 @@
 
 namespace Modules::UI {
 
-WINDOW(RoomUI_InfomationSetting, ui_set_roominfo)
+WINDOW(RoomUI_InfomationSetting, ui_set_roominfo, ui_waite_room)
 
 void CutRoomName(UIInput* input)
 {

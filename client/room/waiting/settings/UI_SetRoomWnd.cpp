@@ -28,7 +28,7 @@ void TintArrows(const PickerStrip& strip, UISprite& next, UISprite& previous)
 
 } // namespace
 
-WINDOW(UI_SetRoomWnd, ui_set_room)
+WINDOW(UI_SetRoomWnd, ui_set_room, ui_waite_room)
 
 void UI_SetRoomWnd::InitWndOnAwake()
 {
@@ -230,7 +230,7 @@ void UI_SetRoomWnd::SetRoomProperty()
 void UI_SetRoomWnd::OnClickRoomName()
 {
     if (!ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::Meet))
-        UIManager::ShowUISync(UIFlag::ui_waite_room, UIFlag::ui_set_roominfo, UIFlag::ui_waite_room, false, {});
+        UIManager::Open(UIFlag::ui_set_roominfo, {.previous = UIFlag::ui_waite_room});
 }
 
 // ---- Closing

@@ -25,7 +25,7 @@ private:
 
     CellList<SceneObject> m_tabs, m_symbols;
 };
-WINDOW(UI_ChatSymbol, ui_chat_symbol)
+WINDOW(UI_ChatSymbol, ui_chat_symbol, ui_world)
 
 void UI_ChatSymbol::InitWndOnAwake()
 {

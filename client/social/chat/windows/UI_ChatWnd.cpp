@@ -18,7 +18,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_ChatWnd, ui_chat)
+WINDOW(UI_ChatWnd, ui_chat, ui_world)
 
 namespace {
 
@@ -33,7 +33,7 @@ bool HasIdolGroup() { return ClientIdol::Singleton().IsHadGroup(); }
 
 /* static */ void UI_ChatWnd::Create(std::any data, UIFlag hideID)
 {
-    UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_chat, UIFlag::ui_world, false, std::move(data), hideID);
+    UIManager::Open(UIFlag::ui_chat, {.data = std::move(data), .hides = hideID, .previous = UIFlag::ui_world});
 }
 
 /* static */ void UI_ChatWnd::OfferHorns(HornType type, u32 wanted, u32 missing, Callback<> onBought)
@@ -64,8 +64,7 @@ void UI_ChatWnd::InitWndOnAwake()
     m_InputContent->m_onSubmit.Set({this, &W::OnClickBtnSend});
     m_BtnAutoVoice->OnClick({this, &W::OnClickAutoVoice});
     m_BtnCleanScreen->OnClick({this, &W::OnClickCleanScreen});
-    m_BtnSymbol->OnClick(
-        m_life([this] { UIManager::QVShowUI(UIFlag::ui_world, UIFlag::ui_chat_symbol, m_BtnSymbol->Object().Position(), {}); }));
+    m_BtnSymbol->OnClick(m_life([this] { UIManager::Open(UIFlag::ui_chat_symbol, {.data = m_BtnSymbol->Object().Position()}); }));
     m_BtnShowRecordingChat->OnClick(
         m_life([this] { m_InputContent->SetValue(ClientChat::Singleton().GetOneRecordingContent(false)); }));
     m_BtnOpenExtend->OnClick(m_life([this] { m_ChatExtend->Toggle(); }));
@@ -121,9 +120,9 @@ void UI_ChatWnd::HideAnim()
 void UI_ChatWnd::OnHideFinished()
 {
     if (PreUIID() == UIFlag::ui_task)
-        UIManager::ShowUISync(UIFlag::ui_task, UIFlag::ui_task, UIID(), true, {}, UIID());
+        UIManager::Open(UIFlag::ui_task, {.hides = UIID(), .previous = UIID(), .isReturn = true});
     else if (PreUIID() == UIFlag::ui_dance_base)
-        UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_dance_base, UIID(), true, {}, UIID());
+        UIManager::Open(UIFlag::ui_dance_base, {.hides = UIID(), .previous = UIID(), .isReturn = true});
     Close();
 }
 
@@ -256,7 +255,7 @@ void UI_ChatWnd::OnClickAutoVoice()
     const auto open = [] {
         if (ClientChat::Singleton().CurrentState() == AutoSpeechState::Speeching)
             ClientChat::Singleton().PauseAutoSpeech();
-        UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_chat_auto_horn, UIFlag::ui_chat, false, {}, UIFlag::none);
+        UIManager::Open(UIFlag::ui_chat_auto_horn, {.previous = UIFlag::ui_chat});
     };
     if (ClientChat::Singleton().CurrentState() == AutoSpeechState::Speeching)
         UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("AutoChat_Underway"), m_shown(open));

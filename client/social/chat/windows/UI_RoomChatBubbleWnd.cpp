@@ -88,7 +88,7 @@ private:
 
     std::map<u32, Ref<UI_Cell_ChatBubble>> m_dicChatBubble, m_babyBubbles;
 };
-WINDOW(UI_RoomChatBubbleWnd, ui_chat_bubble)
+WINDOW(UI_RoomChatBubbleWnd, ui_chat_bubble, ui_world)
 
 void UI_RoomChatBubbleWnd::RegisterMessage()
 {

@@ -29,7 +29,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_Chat_ChannelList)
-WINDOW(UI_WorldChat_Ctrl, ui_world_chat_ctrl)
+WINDOW(UI_WorldChat_Ctrl, ui_world_chat_ctrl, ui_world)
 
 namespace {
 
@@ -45,7 +45,7 @@ bool IsDueAgain(std::optional<double>& last, double seconds)
 void OpenGroupApplications()
 {
     if (!ClientDanceRegiment::Singleton().IsJoinDanceGroup())
-        return UIManager::QVShowUI(UIFlag::ui_dance_regiment, UIFlag::ui_dance_regiment_list, {}, {});
+        return UIManager::Open(UIFlag::ui_dance_regiment_list);
     Quovella::Director_DanceGroupRoom::Go(std::string(Room::DanceGroupRoom::OpenPlayerApplyUI));
 }
 
@@ -81,11 +81,11 @@ void UI_WorldChat_Ctrl::InitWndOnAwake()
     });
     m_BtnGroup->OnClick([] { UI_ChatWnd::Create(eChatTagType::Group); });
     m_BtnNewMail->OnClick(m_life([this] {
-        UIManager::ShowUISync(UIFlag::ui_society, UIFlag::ui_world, SocietyParam{SocietyTagType::Mail, m_MailID});
+        UIManager::Open(UIFlag::ui_society, {.data = SocietyParam{SocietyTagType::Mail, m_MailID}, .previous = UIFlag::ui_world});
     }));
     m_BtnDGQuickApply->OnClick([] { OpenGroupApplications(); });
     m_BtnRecvFamilyApply->OnClick({this, &UI_WorldChat_Ctrl::ShowNextFamilyApple});
-    m_BtnOpenMusicBox->OnClick([] { UIManager::ShowUISync(UIFlag::ui_music_player); });
+    m_BtnOpenMusicBox->OnClick([] { UIManager::Open(UIFlag::ui_music_player); });
     btnOptimize->OnClick({this, &UI_WorldChat_Ctrl::OnClickBtnOptimize});
     btnHide->OnClick([] { Messenger::Broadcast(MessengerEventDef::OnChangeUIDisplayState, false); });
     m_SPK->OnClick(m_life([this] { SetVoice(!m_isOpenSPK, m_isOpenMIC); }));

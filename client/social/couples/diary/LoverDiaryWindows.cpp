@@ -17,8 +17,8 @@ namespace Modules::UI {
 
 COMPONENT(UI_Cell_LoverDiaryContent)
 WINDOW(UI_LoverDiaryWnd, ui_lover_diary)
-WINDOW(UI_LoverDiaryWritingWnd, ui_lover_diary_writing)
-WINDOW(UI_LoverDiaryTipsWnd, ui_lover_diary_tips)
+WINDOW(UI_LoverDiaryWritingWnd, ui_lover_diary_writing, ui_lover_diary)
+WINDOW(UI_LoverDiaryTipsWnd, ui_lover_diary_tips, ui_lover_diary)
 
 namespace {
 
@@ -57,8 +57,8 @@ void UI_Cell_LoverDiaryContent::Show(const LoverDiaryContent& entry, const Diary
 /* static */ void UI_LoverDiaryWnd::CreateWnd(
     bool isSelf, Shared<CCoupleInfo> info, Shared<CoupleDiary> diaryInfo, Authors roleData)
 {
-    UIManager::ShowUISync(
-        UIFlag::ui_lover_diary, LoverDiaryExData{isSelf, std::move(info), std::move(diaryInfo), std::move(roleData)});
+    UIManager::Open(
+        UIFlag::ui_lover_diary, {.data = LoverDiaryExData{isSelf, std::move(info), std::move(diaryInfo), std::move(roleData)}});
 }
 
 /* static */ void UI_LoverDiaryWnd::CreateOwn()
@@ -228,7 +228,7 @@ void UI_LoverDiaryWnd::OnCoupleChanged()
 
 /* static */ void UI_LoverDiaryWritingWnd::CreateWnd()
 {
-    UIManager::ShowUISync(UIFlag::ui_lover_diary, UIFlag::ui_lover_diary_writing, UIFlag::ui_lover_diary, false, std::any());
+    UIManager::Open(UIFlag::ui_lover_diary_writing, {.previous = UIFlag::ui_lover_diary});
 }
 
 void UI_LoverDiaryWritingWnd::InitWndOnAwake()
@@ -308,7 +308,7 @@ void UI_LoverDiaryWritingWnd::OnPublished(u32 code)
 
 /* static */ void UI_LoverDiaryTipsWnd::CreateWnd()
 {
-    UIManager::ShowUISync(UIFlag::ui_lover_diary, UIFlag::ui_lover_diary_tips, UIFlag::ui_lover_diary_writing, false, std::any());
+    UIManager::Open(UIFlag::ui_lover_diary_tips, {.previous = UIFlag::ui_lover_diary_writing});
 }
 
 void UI_LoverDiaryTipsWnd::OnShowWnd(const UIWndData& wndData)

@@ -17,8 +17,8 @@
 namespace Modules::UI {
 
 COMPONENT(UI_LoveLetterListener)
-WINDOW(UI_WriteLoveLetterWnd, ui_write_love_letter)
-WINDOW(UI_ReceiveLoveLetterWnd, ui_receive_love_letter)
+WINDOW(UI_WriteLoveLetterWnd, ui_write_love_letter, ui_personal_info_new)
+WINDOW(UI_ReceiveLoveLetterWnd, ui_receive_love_letter, ui_personal_info_new)
 
 namespace {
 
@@ -160,9 +160,7 @@ void UI_ReceiveLoveLetterWnd::ProcessLoveLetter(bool accept)
 
 void UI_LoveLetterListener::Awake()
 {
-    m_btnLoveLetter->OnClick([] {
-        UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_receive_love_letter, UIFlag::ui_world, false, std::any());
-    });
+    m_btnLoveLetter->OnClick([] { UIManager::Open(UIFlag::ui_receive_love_letter, {.previous = UIFlag::ui_world}); });
 }
 
 void UI_LoveLetterListener::Refresh()

@@ -18,10 +18,10 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_ExpressLoveWnd, ui_express_love)
-WINDOW(UI_BecomeLoversWnd, ui_become_lovers)
-WINDOW(UI_ConfirmBreakUpWnd, ui_confirm_break_up)
-WINDOW(UI_ConfirmBreakMarriage, ui_confirm_break_marriage)
+WINDOW(UI_ExpressLoveWnd, ui_express_love, ui_personal_info_new)
+WINDOW(UI_BecomeLoversWnd, ui_become_lovers, ui_personal_info_new)
+WINDOW(UI_ConfirmBreakUpWnd, ui_confirm_break_up, ui_personal_info_new)
+WINDOW(UI_ConfirmBreakMarriage, ui_confirm_break_marriage, ui_personal_info_new)
 
 // ---- The confession
 
@@ -60,16 +60,15 @@ void UI_ExpressLoveWnd::OnShowWnd(const UIWndData& wndData)
 
 void UI_ExpressLoveWnd::Write(int style)
 {
-    UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_write_love_letter, UIFlag::ui_express_love, false,
-        UI_WriteLoveLetterWnd::Content{m_targetId, static_cast<LoveLetterStyle>(style)}, UIFlag::ui_express_love);
+    UIManager::Open(
+        UIFlag::ui_write_love_letter, {.data = UI_WriteLoveLetterWnd::Content{m_targetId, static_cast<LoveLetterStyle>(style)},
+                                          .hides = UIFlag::ui_express_love,
+                                          .previous = UIFlag::ui_express_love});
 }
 
 // ---- The beginning
 
-/* static */ void UI_BecomeLoversWnd::Create()
-{
-    UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_become_lovers, UIFlag::none, false, std::any());
-}
+/* static */ void UI_BecomeLoversWnd::Create() { UIManager::Open(UIFlag::ui_become_lovers); }
 
 void UI_BecomeLoversWnd::OnShowWnd(const UIWndData& wndData)
 {

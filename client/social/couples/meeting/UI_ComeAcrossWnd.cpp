@@ -20,7 +20,7 @@ COMPONENT(SetNodeCtrl)
 COMPONENT(HandComeAcrossCtrl)
 COMPONENT(ResultNodeCtrl)
 WINDOW(UI_ComeAcrossWnd, ui_come_across)
-WINDOW(UI_ComeAcrossResWnd, ui_come_across_res)
+WINDOW(UI_ComeAcrossResWnd, ui_come_across_res, ui_come_across)
 
 namespace {
 
@@ -284,10 +284,7 @@ void UI_ComeAcrossWnd::OnQuickEnterRoomFail(EQuickEnterRoomRes result)
 
 // ---- The outcome
 
-/* static */ void UI_ComeAcrossResWnd::Create(int meetRes)
-{
-    UIManager::ShowUISync(UIFlag::ui_come_across, UIFlag::ui_come_across_res, UIFlag::none, false, meetRes);
-}
+/* static */ void UI_ComeAcrossResWnd::Create(int meetRes) { UIManager::Open(UIFlag::ui_come_across_res, {.data = meetRes}); }
 
 void UI_ComeAcrossResWnd::OnShowWnd(const UIWndData& wndData)
 {

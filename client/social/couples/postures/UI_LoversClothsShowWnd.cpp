@@ -9,12 +9,9 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_LoversClothsShowWnd, ui_lovers_cloths_show)
+WINDOW(UI_LoversClothsShowWnd, ui_lovers_cloths_show, common)
 
-/* static */ void UI_LoversClothsShowWnd::CreateUI(u32 index)
-{
-    UIManager::ShowUISync(UIFlag::common, UIFlag::ui_lovers_cloths_show, UIFlag::none, false, index);
-}
+/* static */ void UI_LoversClothsShowWnd::CreateUI(u32 index) { UIManager::Open(UIFlag::ui_lovers_cloths_show, {.data = index}); }
 
 void UI_LoversClothsShowWnd::InitWndOnAwake() { btnClose->OnClick({this, &UI_LoversClothsShowWnd::Close}); }
 

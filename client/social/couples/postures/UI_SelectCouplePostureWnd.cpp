@@ -18,7 +18,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_CouplePostureItem)
-WINDOW(UI_SelectCouplePostureWnd, ui_select_couple_posture)
+WINDOW(UI_SelectCouplePostureWnd, ui_select_couple_posture, ui_personal_info_new)
 
 namespace {
 
@@ -78,8 +78,7 @@ void UI_CouplePostureItem::Reset(Row<Item_t_animation_card> card)
         m_labelPrice->SetText(std::to_string(PriceOf(card->f_id)));
     const u32 id = card->f_item;
     m_btnBuy->OnClick(m_life([card] {
-        UIManager::ShowUISync(
-            UIFlag::ui_personal_info_new, UIFlag::ui_confirm_buy_posture, UIFlag::ui_select_couple_posture, false, card);
+        UIManager::Open(UIFlag::ui_confirm_buy_posture, {.data = card, .previous = UIFlag::ui_select_couple_posture});
     }));
     m_btnUse->OnClick(m_life([id] { ClientCouple::Singleton().ChangeCoupleActionState(id, true); }));
     m_btnStop->OnClick(m_life([id] { ClientCouple::Singleton().ChangeCoupleActionState(id, false); }));
@@ -100,8 +99,7 @@ void UI_CouplePostureItem::ResetMount(Row<Item_t_animation_card> card)
 
 /* static */ void UI_SelectCouplePostureWnd::Create(const Ref<AnimationCouple>& couple)
 {
-    UIManager::ShowUISync(
-        UIFlag::ui_personal_info_new, UIFlag::ui_select_couple_posture, UIFlag::ui_personal_info_new, false, couple);
+    UIManager::Open(UIFlag::ui_select_couple_posture, {.data = couple, .previous = UIFlag::ui_personal_info_new});
 }
 
 void UI_SelectCouplePostureWnd::InitWndOnAwake()

@@ -47,12 +47,12 @@ void UI_CoupleInfo::Awake()
     m_breakUP->OnClick([] {
         const UIFlag window =
             ClientCouple::Singleton().IsMarried() ? UIFlag::ui_confirm_break_marriage : UIFlag::ui_confirm_break_up;
-        UIManager::ShowUISync(UIFlag::ui_personal_info_new, window, UIFlag::ui_personal_info_new, false, std::any());
+        UIManager::Open(window, {.previous = UIFlag::ui_personal_info_new});
     });
     m_selectAnim->OnClick(m_life([this] { UI_SelectCouplePostureWnd::Create(m_animCouple); }));
     m_addRing->OnClick([] {
         if (ClientCouple::Singleton().IsMarried())
-            UIManager::ShowUISync(UIFlag::ui_church, UIFlag::ui_church_ring, UIFlag::ui_personal_info_new, false, std::any());
+            UIManager::Open(UIFlag::ui_church_ring, {.previous = UIFlag::ui_personal_info_new});
         else
             CommonFunJump::OpenMarrayLobby(UIFlag::ui_personal_info_new, UIFlag::ui_personal_info_new);
     });

@@ -88,8 +88,7 @@ void UI_OtherPlayer_Couple::ClickOpenDiary()
 void UI_OtherPlayer_Couple::ClickExpressLove()
 {
     if (!Refused({{!UI_ExpressLoveWnd::IsOnline(m_selfInfo->RoleID()), "该玩家不在线"}}))
-        UIManager::ShowUISync(
-            UIFlag::ui_personal_info_new, UIFlag::ui_express_love, UIFlag::ui_other_player_info_new, false, m_selfInfo->RoleID());
+        UIManager::Open(UIFlag::ui_express_love, {.data = m_selfInfo->RoleID(), .previous = UIFlag::ui_other_player_info_new});
 }
 
 bool UI_OtherPlayer_Couple::Leave()

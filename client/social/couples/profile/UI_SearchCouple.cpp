@@ -25,7 +25,7 @@ void UI_SearchLoverTargetWidget::Reset(const CSinglesInfo& info)
     m_labelStar->SetText(GameHelper::GetConstellationName(static_cast<GameHelper::Constellation>(info.m_nConstellation)));
     m_labelPos->SetText(PlainText(Localization::Get(info.m_strCity)));
     m_btnConfess->OnClick(m_life([roleID = info.m_nRoleID] {
-        UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_express_love, UIFlag::ui_personal_info_new, false, roleID);
+        UIManager::Open(UIFlag::ui_express_love, {.data = roleID, .previous = UIFlag::ui_personal_info_new});
     }));
 }
 

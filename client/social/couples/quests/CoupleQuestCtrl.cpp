@@ -13,7 +13,7 @@ namespace Modules::UI {
 
 COMPONENT(UI_Cell_CoupleQuest)
 COMPONENT(CoupleQuestCtrl)
-WINDOW(UI_RefreshCoupleTipWnd, ui_couple_quest_tips)
+WINDOW(UI_RefreshCoupleTipWnd, ui_couple_quest_tips, ui_task)
 
 namespace {
 
@@ -50,7 +50,7 @@ void CoupleQuestCtrl::ChooseHandle()
 
 /* static */ void UI_RefreshCoupleTipWnd::ShowRefreshCoupleQuestBox(u32 questId)
 {
-    UIManager::ShowUISync(UIFlag::ui_task, UIFlag::ui_couple_quest_tips, UIFlag::ui_task, false, questId);
+    UIManager::Open(UIFlag::ui_couple_quest_tips, {.data = questId, .previous = UIFlag::ui_task});
 }
 
 void UI_RefreshCoupleTipWnd::InitWndOnAwake()
@@ -88,8 +88,7 @@ void UI_RefreshCoupleTipWnd::OnClickMaxQuality()
 {
     if (ClientPlayer::Singleton().CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gem, m_gems))
         return ClientTask::Singleton().SendMsgRefreshCoupleQuest(Request(m_questId, true));
-    UIMessageMgr::ShowMessageBoxOKCancel(
-        Localization::Get("All_GemNotEnough"), m_life([] { UIManager::ShowUISync(UIFlag::ui_vip); }));
+    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("All_GemNotEnough"), m_life([] { UIManager::Open(UIFlag::ui_vip); }));
 }
 
 } // namespace Modules::UI

@@ -15,7 +15,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_Cell_ChruchRingItem)
-WINDOW(UI_ChurchRingWnd, ui_church_ring)
+WINDOW(UI_ChurchRingWnd, ui_church_ring, ui_church)
 
 namespace {
 
@@ -208,7 +208,7 @@ void UI_ChurchRingWnd::UseRingEffectCallBack(u32 code, u32 effectId)
 
 void UI_ChurchRingWnd::OpenStars(const Ring& ring)
 {
-    UIManager::ShowUISync(UIFlag::ui_church, UIFlag::ui_ring_star, UIFlag::ui_church_ring, false, ring.data->f_RingID);
+    UIManager::Open(UIFlag::ui_ring_star, {.data = ring.data->f_RingID, .previous = UIFlag::ui_church_ring});
 }
 
 /* static */ void UI_ChurchRingWnd::ExplainRing(const Ring& ring)

@@ -10,7 +10,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_RingLStarsWnd, ui_ring_star)
+WINDOW(UI_RingLStarsWnd, ui_ring_star, ui_church)
 
 void UI_RingLStarsWnd::InitWndOnAwake()
 {

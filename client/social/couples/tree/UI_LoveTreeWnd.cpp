@@ -18,7 +18,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_LoveTreeWnd, ui_lovetree)
+WINDOW(UI_LoveTreeWnd, ui_lovetree, ui_church)
 WINDOW(UI_LoveWnd, ui_love_selectmode)
 
 namespace {
@@ -77,7 +77,7 @@ void UI_LoveTreeWnd::Watering(u32 totalPrice)
     if (!item)
         return TellKey("ItemError_34", Tell::Tip);
     const auto buy = [coin, totalPrice] {
-        UIManager::ShowUISync(UIFlag::ui_quick_buy, UI_QuickBuyWnd::QuickBuyExData{.buyID = coin, .buyCount = totalPrice});
+        UIManager::Open(UIFlag::ui_quick_buy, {.data = UI_QuickBuyWnd::QuickBuyExData{.buyID = coin, .buyCount = totalPrice}});
     };
     UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get("CoinDontEnough"), item->f_Name()), m_life(buy));
 }
@@ -132,8 +132,7 @@ void UI_LoveTreeWnd::OnClickGoBack() { CommonFunJump::CloseScene(*this); }
 void UI_LoveWnd::InitWndOnAwake()
 {
     m_btnClose->OnClick({this, &UI_LoveWnd::Close});
-    m_btnChurch->OnClick(
-        [] { UIManager::ShowUISync(UIFlag::ui_select_room, UIFlag::ui_marry_lobby, UIFlag::ui_world, false, std::any()); });
+    m_btnChurch->OnClick([] { UIManager::Open(UIFlag::ui_marry_lobby, {.previous = UIFlag::ui_world}); });
     m_btnBaby->OnClick([] { QVFuncJumpHelper::Jump(QVFuncJumpType::WndBabyGame); });
 }
 

@@ -19,7 +19,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_Cell_FamilyInvite)
-WINDOW(UI_FamilyInvite, ui_family_invite)
+WINDOW(UI_FamilyInvite, ui_family_invite, ui_personal_info_new)
 
 namespace {
 
@@ -45,10 +45,7 @@ void UI_Cell_FamilyInvite::Show(const BasePlayerInfo& candidate, UI_FamilyInvite
     OnClick(*btnInvite, m_life([&wnd, candidate] { wnd.InvitePlayer(candidate); }));
 }
 
-/* static */ void UI_FamilyInvite::CreateWnd(bool isLovers)
-{
-    UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_family_invite, UIFlag::none, false, isLovers);
-}
+/* static */ void UI_FamilyInvite::CreateWnd(bool isLovers) { UIManager::Open(UIFlag::ui_family_invite, {.data = isLovers}); }
 
 void UI_FamilyInvite::InitWndOnAwake()
 {
@@ -112,8 +109,8 @@ void UI_FamilyInvite::InvitePlayer(const BasePlayerInfo& candidate)
 {
     const u32 roleID = candidate.m_nRoleID;
     if (m_isLovers) {
-        UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_express_love, UIFlag::ui_family_invite, false, roleID,
-            UIFlag::ui_family_invite);
+        UIManager::Open(
+            UIFlag::ui_express_love, {.data = roleID, .hides = UIFlag::ui_family_invite, .previous = UIFlag::ui_family_invite});
         return;
     }
     UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get("向{0}发送家属邀请吗？"), PlainText(candidate.m_strName)),

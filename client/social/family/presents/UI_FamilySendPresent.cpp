@@ -11,7 +11,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_Cell_FamilyPresent)
-WINDOW(UI_FamilySendPresent, ui_family_present)
+WINDOW(UI_FamilySendPresent, ui_family_present, ui_personal_info_new)
 
 namespace {
 

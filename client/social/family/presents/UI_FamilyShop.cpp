@@ -14,7 +14,7 @@ namespace Modules::UI {
 
 COMPONENT(UI_Cell_FamilyShop)
 COMPONENT(UI_FamilySendList)
-WINDOW(UI_FamilyShop, ui_family_shop)
+WINDOW(UI_FamilyShop, ui_family_shop, ui_personal_info_new)
 
 namespace {
 
@@ -39,7 +39,8 @@ void UI_Cell_FamilyShop::Show(Row<Item_t_family_exchange> row, UI_FamilyShop& wn
     m_chosen->SetActive(isChosen);
     isEquippedObj->SetActive(wnd.IsPutOnEquip(*item));
     OnClick(Object(), m_life([row, &wnd] { wnd.ClickOneItem(row); }));
-    OnClick(*btnTips, m_life([item] { UIManager::ShowUISync(UIFlag::ui_item_info, UIFlag::ui_family_shop, item); }));
+    OnClick(
+        *btnTips, m_life([item] { UIManager::Open(UIFlag::ui_item_info, {.data = item, .previous = UIFlag::ui_family_shop}); }));
     OnClick(*btnExchange, m_life([row, &wnd] { wnd.SendFamilyMember(row); }));
 }
 

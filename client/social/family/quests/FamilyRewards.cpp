@@ -57,7 +57,7 @@ public:
 private:
     Shared<ClientFamilyMember> m_member;
 };
-WINDOW(UI_FamilyRemarks, ui_family_remarks)
+WINDOW(UI_FamilyRemarks, ui_family_remarks, ui_personal_info_new)
 
 // ---- Head frames
 
@@ -121,7 +121,7 @@ private:
 
     CellList<UI_Cell_FamilyHelp> m_listCell;
 };
-WINDOW(UI_FamilyHelp, ui_family_help)
+WINDOW(UI_FamilyHelp, ui_family_help, ui_personal_info_new)
 
 // ---- Quests
 

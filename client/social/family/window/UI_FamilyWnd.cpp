@@ -22,7 +22,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_Cell_FamilyMember)
-WINDOW(UI_FamilyWnd, ui_family)
+WINDOW(UI_FamilyWnd, ui_family, ui_personal_info_new)
 
 namespace {
 
@@ -30,11 +30,6 @@ struct FamilyMemberCardExtend {
     FamilyOwner m_family;
     Shared<ClientFamilyMember> m_member;
 };
-
-void OpenOverFamily(UIFlag window, std::any data)
-{
-    UIManager::ShowUISync(UIFlag::ui_personal_info_new, window, UIFlag::none, false, std::move(data));
-}
 
 } // namespace
 
@@ -55,10 +50,10 @@ void UI_Cell_FamilyMember::Awake()
         }));
     };
     OnClick(*noMemberObj, m_life([this] { UI_FamilyInvite::CreateWnd(isCouple); }));
-    OnClick(*btnEditRemarks, onMember([this] { OpenOverFamily(UIFlag::ui_family_remarks, m_familyMember); }));
+    OnClick(*btnEditRemarks, onMember([this] { UIManager::Open(UIFlag::ui_family_remarks, {.data = m_familyMember}); }));
     OnClick(*btnAddKinship, onMember([this] { m_wnd->SendPresend(m_familyMember); }));
     OnClick(m_person->Object(), onMember([this] {
-        OpenOverFamily(UIFlag::ui_family_member_card, FamilyMemberCardExtend{m_wnd->Owner(), m_familyMember});
+        UIManager::Open(UIFlag::ui_family_member_card, {.data = FamilyMemberCardExtend{m_wnd->Owner(), m_familyMember}});
     }));
     UIEventListener& photo = UIEventListener::Get(m_person->Object());
     photo.m_onDragStart.Add(m_life([this](SceneObject*) {
@@ -97,7 +92,7 @@ void UI_Cell_FamilyMember::Show(UI_FamilyWnd& wnd, const Shared<ClientFamilyMemb
 
 /* static */ void UI_FamilyWnd::CreateUI(const Shared<OtherPlayerInfo>& playerInfo)
 {
-    OpenOverFamily(UIFlag::ui_family, FamilyOwner{playerInfo});
+    UIManager::Open(UIFlag::ui_family, {.data = FamilyOwner{playerInfo}});
 }
 
 /* static */ void UI_FamilyWnd::OpenInPlace(UIFlag window, std::any data, Callback<> onClose)
@@ -108,14 +103,15 @@ void UI_Cell_FamilyMember::Show(UI_FamilyWnd& wnd, const Shared<ClientFamilyMemb
         UIMessageMgr::ShowMessageTipsById("Window_LoadFailed");
         onClose();
     };
-    UIManager::QVShowUI(UIFlag::ui_personal_info_new, window, std::move(data), UIManager::SingleUIMgr().GetLife()(onOpened));
+    UIManager::Open(window, {.data = std::move(data), .onOpened = UIManager::SingleUIMgr().GetLife()(onOpened)});
 }
 
 void UI_FamilyWnd::InitWndOnAwake()
 {
     OnClick(*btnClose, {this, &UI_FamilyWnd::Close});
-    OnClick(*btnQuest, [] { UIManager::ShowUISync(UIFlag::ui_task, UIFlag::none, true, TaskExtendData{UI_TaskWndNew::Family}); });
-    OnClick(*btnHelp, [] { OpenOverFamily(UIFlag::ui_family_help, {}); });
+    OnClick(
+        *btnQuest, [] { UIManager::Open(UIFlag::ui_task, {.data = TaskExtendData{UI_TaskWndNew::Family}, .isReturn = true}); });
+    OnClick(*btnHelp, [] { UIManager::Open(UIFlag::ui_family_help); });
     OnClick(*btnShop, m_life([this] {
         root->SetActive(false);
         UI_FamilyShop::CreateUI(ShowAgain());
@@ -251,7 +247,7 @@ public:
             const ChatParam chat{
                 info.m_nRoleID, info.m_strName, info.m_nVipLev, info.m_bHideVIP, static_cast<Sex_Type>(info.m_nSex)};
             UIManager::HideUIWnd({UIFlag::ui_family_member_card, UIFlag::ui_family, UIFlag::ui_personal_info_new});
-            UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_chat, UIFlag::ui_world, false, chat);
+            UIManager::Open(UIFlag::ui_chat, {.data = chat, .previous = UIFlag::ui_world});
         }));
         OnClick(*btnPlayerInfo, unlessBlocked([](const BasePlayerInfo& info) {
             const u32 roleID = info.m_nRoleID;
@@ -293,6 +289,6 @@ private:
 
     Shared<ClientFamilyMember> m_member;
 };
-WINDOW(UI_FamilyMemberCard, ui_family_member_card)
+WINDOW(UI_FamilyMemberCard, ui_family_member_card, ui_personal_info_new)
 
 } // namespace Modules::UI

@@ -31,8 +31,7 @@ private:
     void OnClickTexBtn()
     {
         if (IsGroupReward()) {
-            UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_dance_base, UIFlag::none, false,
-                DanceGroupBaseWndExtend{static_cast<i32>(UI_DGBaseWnd::Ranking)});
+            UIManager::Open(UIFlag::ui_dance_base, {.data = DanceGroupBaseWndExtend{static_cast<i32>(UI_DGBaseWnd::Ranking)}});
             ClientSetting::Singleton().SetIsClickDanceGroupTitleIcon(true);
             Object().SetActive(false);
         }

@@ -18,7 +18,7 @@ void UICrewCtrl::Awake()
     m_inputCrewNotice->m_onSubmit.Add({this, &UICrewCtrl::OnCrewNoticeSubmit});
     OnClick(*m_spriteJoinCrew, [] {
         if (FuncOpenManager::IsEnabled(eFuncOpenKey::DanceGroup))
-            UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_dance_regiment_list, UIFlag::none, false, {});
+            UIManager::Open(UIFlag::ui_dance_regiment_list);
         else
             FuncOpenManager::PopLockTips(eFuncOpenKey::DanceGroup);
     });

@@ -49,7 +49,7 @@ private:
 
     CellList<MailBtnCtrl> m_mailBtnCtrlList;
 };
-WINDOW(UI_DGGroupMail, ui_dance_regiment_group_mail)
+WINDOW(UI_DGGroupMail, ui_dance_regiment_group_mail, ui_dance_regiment)
 
 void UI_DGGroupMail::InitWndOnAwake()
 {

@@ -37,7 +37,7 @@ private:
 
     RedefineDanceGroupMember m_memberData;
 };
-WINDOW(UI_DanceGroupViewInformation, ui_view_information)
+WINDOW(UI_DanceGroupViewInformation, ui_view_information, ui_dance_regiment)
 
 void UI_DanceGroupViewInformation::InitWndOnAwake()
 {
@@ -52,9 +52,7 @@ void UI_DanceGroupViewInformation::InitWndOnAwake()
         const DanceGroupMember& member = m_memberData.memberInfo;
         ClientFriend::Singleton().FriendApply(member.m_nRoleID, static_cast<Sex_Type>(member.m_nSex), member.m_strName);
     }));
-    changePostBtn->OnClick(m_life([this] {
-        UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_transfor_post, UIFlag::none, false, m_memberData);
-    }));
+    changePostBtn->OnClick(m_life([this] { UIManager::Open(UIFlag::ui_transfor_post, {.data = m_memberData}); }));
 }
 
 void UI_DanceGroupViewInformation::OnShowWnd(const UIWndData& wndData)

@@ -49,7 +49,7 @@ private:
     RowList<UI_DGVoteMemberItem> m_memberItems;
     u32 m_opentime = 0, m_voteid = 0;
 };
-WINDOW(UI_election_master, ui_election_master)
+WINDOW(UI_election_master, ui_election_master, ui_dance_regiment)
 
 void UI_DGVoteMemberItem::InitItem(const DanceGroupMember& member, u32 openTime, u32 voteId)
 {

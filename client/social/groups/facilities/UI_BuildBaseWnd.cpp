@@ -15,7 +15,7 @@
 namespace Modules::UI {
 
 COMPONENT(BuildItemCtrl)
-WINDOW(UI_BuildBaseWnd, ui_build_dg_base)
+WINDOW(UI_BuildBaseWnd, ui_build_dg_base, ui_dance_regiment)
 
 namespace {
 
@@ -76,7 +76,7 @@ void BuildItemCtrl::InitInfo(eBaseBuildType buildType)
 {
     if (auto* open = UIManager::GetUIWnd<UI_BuildBaseWnd>(UIFlag::ui_build_dg_base))
         return open->SetBaseInfo(facility);
-    UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_build_dg_base, UIFlag::none, false, facility);
+    UIManager::Open(UIFlag::ui_build_dg_base, {.data = facility});
 }
 
 void UI_BuildBaseWnd::InitWndOnAwake()

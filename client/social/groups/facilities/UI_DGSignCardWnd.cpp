@@ -28,7 +28,7 @@ private:
 
     ClientDanceRegiment::Items m_currItemDataList;
 };
-WINDOW(UI_DGSignCardWnd, ui_dg_card)
+WINDOW(UI_DGSignCardWnd, ui_dg_card, ui_dance_regiment)
 
 void UI_DGSignCardWnd::InitWndOnAwake()
 {

@@ -36,7 +36,7 @@ public:
 private:
     void ShowBaseInfo();
 };
-WINDOW(UI_DanceGroupFacilityWnd, ui_dance_facility)
+WINDOW(UI_DanceGroupFacilityWnd, ui_dance_facility, ui_dance_regiment)
 
 void UI_DanceGroupFacilityWnd::InitWndOnAwake()
 {
@@ -48,7 +48,7 @@ void UI_DanceGroupFacilityWnd::InitWndOnAwake()
         ParamCommonCommonRewardPreview preview;
         preview.m_itemDataList = ClientDanceRegiment::Singleton().AllTreeRewardDataList();
         preview.rewardType = eCommonRewardPreview::DanceGroup;
-        UIManager::ShowUISync(UIFlag::ui_common_reward_preview, preview);
+        UIManager::Open(UIFlag::ui_common_reward_preview, {.data = preview});
     });
 }
 

@@ -4,8 +4,8 @@ namespace Modules::UI {
 
 COMPONENT(GodPrayMoneyCtrl)
 COMPONENT(PrayRewardPreviewItem)
-WINDOW(UI_GodPrayMessageBoxWnd, ui_god_message_box)
-WINDOW(UI_GodRewardPreviewWnd, ui_god_preview_reward)
+WINDOW(UI_GodPrayMessageBoxWnd, ui_god_message_box, ui_guardian_angle)
+WINDOW(UI_GodRewardPreviewWnd, ui_god_preview_reward, ui_guardian_angle)
 
 // ---- The question before a prayer
 

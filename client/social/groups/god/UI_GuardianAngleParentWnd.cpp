@@ -26,7 +26,7 @@ void UI_GuardianAngleParentWnd::OnClickCloseBtn()
     const auto way = std::ranges::find(kWaysBack, GetUIFlag(), &std::pair<UIFlag, UIFlag>::first);
     Close();
     if (way != std::end(kWaysBack) && !UIManager::IsUIShowing(way->second))
-        UIManager::ShowUISync(UIFlag::ui_guardian_angle, way->second, UIFlag::none, true, {});
+        UIManager::Open(way->second, {.isReturn = true});
 }
 
 void UI_GuardianAngleParentWnd::OnHideWnd()

@@ -26,13 +26,11 @@ constexpr Color kNotYetOpen{0.4f, 0.4f, 0.5f, 1}; // The button of an evolution 
 
 /// The window behind each tab, and whether the god's panel shows beside it.
 struct GuardianPage {
-    UIFlag m_package, m_window;
+    UIFlag m_window;
     bool m_showsGod, m_keepsGod;
 };
-constexpr GuardianPage kPages[] = {{UIFlag::ui_guardian_angle, UIFlag::ui_sacrifice, true, true},
-    {UIFlag::ui_dance_regiment, UIFlag::ui_tree_asksign, false, true},
-    {UIFlag::ui_dance_regiment, UIFlag::ui_dance_facility, false, true},
-    {UIFlag::ui_guardian_angle, UIFlag::ui_feta, false, false}};
+constexpr GuardianPage kPages[] = {{UIFlag::ui_sacrifice, true, true}, {UIFlag::ui_tree_asksign, false, true},
+    {UIFlag::ui_dance_facility, false, true}, {UIFlag::ui_feta, false, false}};
 
 /// It is empty for a player who has just left the group.
 DanceGroupBaseInfo OwnGroup()
@@ -71,9 +69,7 @@ void UI_GuardianAngleWnd::InitWndOnAwake()
     m_effects.Make(*blessEffectGrid, *blessEffectItem);
     sacrificeBtn->OnClick(m_life([this] { ChooseTab(Tab::Offerings); }));
     fetaBtn->OnClick(m_life([this] { ChooseTab(Tab::Rite); }));
-    prayBtn->OnClick([] {
-        UIManager::ShowUISync(UIFlag::ui_guardian_angle, UIFlag::ui_pray, UIFlag::none, true, {}, UIFlag::ui_guardian_angle);
-    });
+    prayBtn->OnClick([] { UIManager::Open(UIFlag::ui_pray, {.hides = UIFlag::ui_guardian_angle, .isReturn = true}); });
     eclosionBtn->OnClick({this, &UI_GuardianAngleWnd::OnClickEclosionBtn});
     m_FamilyTagManager->onChooseHandle.Set({this, &UI_GuardianAngleWnd::OnChooseHandlerTagManager});
 }
@@ -123,7 +119,7 @@ void UI_GuardianAngleWnd::OnChooseHandlerTagManager(i32 index)
     const GuardianPage& page = kPages[index];
     m_preUIID = page.m_window;
     ShowTargetObj(page.m_showsGod, !page.m_keepsGod);
-    m_openingPage.Run(UIManager::ShowUIAsync(page.m_package, page.m_window, UIFlag::none, false, {}, UIFlag::none), TaskHost::UI);
+    m_openingPage.Run(UIManager::OpenAsync(page.m_window), TaskHost::UI);
 }
 
 void UI_GuardianAngleWnd::LeavePage()

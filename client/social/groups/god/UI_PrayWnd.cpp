@@ -61,7 +61,7 @@ private:
 };
 
 COMPONENT(PrayPlayerHead)
-WINDOW(UI_PrayWnd, ui_pray)
+WINDOW(UI_PrayWnd, ui_pray, ui_guardian_angle)
 
 namespace {
 
@@ -69,7 +69,7 @@ constexpr u32 kForGold = 1, kForPoints = 2; // Rows of t_god_pray.
 
 void AskBeforePrayer(GodPrayMessageBoxExtend question)
 {
-    UIManager::ShowUISync(UIFlag::ui_guardian_angle, UIFlag::ui_god_message_box, UIFlag::none, false, std::move(question));
+    UIManager::Open(UIFlag::ui_god_message_box, {.data = std::move(question)});
 }
 
 } // namespace
@@ -193,7 +193,7 @@ void UI_PrayWnd::OnClickGoldPrayBtn()
     if (!ClientDanceRegiment::Singleton().NowCanPay || !prayer)
         return;
     if (!ClientPlayer::Singleton().CheckCurrencyEnough(prayer->f_PrayType, prayer->f_PrayCost))
-        return UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_buy_gold, UIFlag::none, false, {});
+        return UIManager::Open(UIFlag::ui_buy_gold);
     GodPrayMessageBoxExtend question;
     question.title = Localization::Get("金币祈福");
     question.content = Format("{0}\n{1}", Localization::Get("PtPrayGetMore"), Localization::Get("PrayDayLimitOnce"));
@@ -226,7 +226,7 @@ void UI_PrayWnd::OnClickRewardBtn()
         if (drop)
             preview.itemList.push_back({TableText::ParseRewards(drop->f_ItemId), Localization::Get(title)});
     }
-    UIManager::ShowUISync(UIFlag::ui_guardian_angle, UIFlag::ui_god_preview_reward, UIFlag::none, true, preview);
+    UIManager::Open(UIFlag::ui_god_preview_reward, {.data = preview, .isReturn = true});
 }
 
 } // namespace Modules::UI

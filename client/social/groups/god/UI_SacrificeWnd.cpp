@@ -17,7 +17,7 @@
 namespace Modules::UI {
 
 COMPONENT(SacrificeItemCtrl)
-WINDOW(UI_SacrificeWnd, ui_sacrifice)
+WINDOW(UI_SacrificeWnd, ui_sacrifice, ui_guardian_angle)
 
 namespace {
 
@@ -123,7 +123,7 @@ void SacrificeItemCtrl::SacrificeRes(bool isAccepted)
 void SacrificeItemCtrl::OnClickTipBtn()
 {
     if (const Shared<ClientItemData> item = ClientItemData::CreateItem(m_currItemId, m_itemTotalCount))
-        UIManager::ShowUISync(UIFlag::ui_item_info, item);
+        UIManager::Open(UIFlag::ui_item_info, {.data = item});
 }
 
 // ---- UI_SacrificeWnd

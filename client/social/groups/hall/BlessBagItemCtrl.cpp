@@ -47,7 +47,7 @@ void BlessBagItemCtrl::OnClickBag()
 {
     if (const Shared<ClientItemData> item =
             ClientItemData::CreateItem(m_currRewardItem.m_nItemID, m_currRewardItem.m_nCount, m_currRewardItem.m_nMatune))
-        UIManager::ShowUISync(UIFlag::ui_item_info, item);
+        UIManager::Open(UIFlag::ui_item_info, {.data = item});
 }
 
 } // namespace Modules::UI

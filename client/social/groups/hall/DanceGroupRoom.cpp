@@ -30,8 +30,8 @@ DanceGroupRoom::~DanceGroupRoom() = default;
 /* static */ void DanceGroupRoom::OpenApplications()
 {
     using Page = Modules::UI::UI_DGBaseWnd::Page;
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_dance_base, UIFlag::none, true,
-        Modules::UI::DanceGroupBaseWndExtend{static_cast<i32>(Page::Applications), 1});
+    Modules::UI::UIManager::Open(UIFlag::ui_dance_base,
+        {.data = Modules::UI::DanceGroupBaseWndExtend{static_cast<i32>(Page::Applications), 1}, .isReturn = true});
 }
 
 // ---- Loading
@@ -100,7 +100,7 @@ SceneObject* DanceGroupRoom::PlaceLayout(const Template& layout)
 std::vector<RoomBase::Window> DanceGroupRoom::Windows() const
 {
     using enum UIFlag;
-    return WithControls({{ui_world, ui_world_up_button}, {ui_dance_regiment, ui_dance_regiment}});
+    return WithControls({{ui_world_up_button}, {ui_dance_regiment}});
 }
 
 void DanceGroupRoom::LoadUIComplete()
@@ -125,8 +125,7 @@ void DanceGroupRoom::OpenWindowsAfterRite()
     const UIFlag window = news == RiteNews::God     ? UIFlag::ui_feta
                           : news == RiteNews::Stage ? UIFlag::ui_start_feta
                                                     : UIFlag::ui_guardian_angle;
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_guardian_angle, window, UIFlag::none, true,
-        kRiteTab); // The others have no tabs.
+    Modules::UI::UIManager::Open(window, {.data = kRiteTab, .isReturn = true}); // The others have no tabs.
 }
 
 void DanceGroupRoom::RegisterMessage()

@@ -69,13 +69,12 @@ void ShowNode(SceneObject& node, bool isShown)
 
 void UI_DanceRegimentWnd::BindBlessing()
 {
-    goBlessBtn->OnClick(
-        [] { UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_dance_stage_setting, UIFlag::none, false, {}); });
+    goBlessBtn->OnClick([] { UIManager::Open(UIFlag::ui_dance_stage_setting); });
     overBlessBtn->OnClick([] {
         if (IsSelfBlessing())
             Messenger::Broadcast(MessengerEventDef::Str_LocalPlayerCancelBless);
     });
-    guardianAngleBtn->OnClick([] { UIManager::ShowUISync(UIFlag::ui_guardian_angle); });
+    guardianAngleBtn->OnClick([] { UIManager::Open(UIFlag::ui_guardian_angle); });
     blessTipsBtn->OnClick({this, &UI_DanceRegimentWnd::ShowBlessTips});
 }
 
@@ -236,7 +235,7 @@ void UI_DanceRegimentWnd::ShowBlessTips()
             Localization::Get("2.赐福的人数越多,福气增长的越快。"), Localization::Get("3.福袋是自动获得的。"),
             Localization::Get("4.福气涨满时,可额外获得(奖励以赐福开启时的守护神等级为准):"));
     tips.content_02 = Format("[00A623]{0}[-]", list);
-    UIManager::ShowUISync(UIFlag::ui_guardian_angle, UIFlag::ui_common_tip_panel, UIFlag::none, false, tips);
+    UIManager::Open(UIFlag::ui_common_tip_panel, {.data = tips});
 }
 
 } // namespace Modules::UI

@@ -18,8 +18,8 @@
 namespace Modules::UI {
 
 COMPONENT(Cell_ThrowSoapItem)
-WINDOW(UI_ThrowSoapWnd, ui_throw_soap)
-WINDOW(UI_PickUpSoapWnd, ui_pickup_soap)
+WINDOW(UI_ThrowSoapWnd, ui_throw_soap, ui_dance_regiment)
+WINDOW(UI_PickUpSoapWnd, ui_pickup_soap, ui_dance_regiment)
 
 // ---- Throwing
 
@@ -43,10 +43,7 @@ void Cell_ThrowSoapItem::InitData(Callback<u8> onThrow)
     rewardNameLbl->SetText(Format("{0} x{1}", item->f_Name(), rewards.front().ItemCount));
 }
 
-/* static */ void UI_ThrowSoapWnd::CreateUI()
-{
-    UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_throw_soap, UIFlag::none, false, {});
-}
+/* static */ void UI_ThrowSoapWnd::CreateUI() { UIManager::Open(UIFlag::ui_throw_soap); }
 
 void UI_ThrowSoapWnd::OnShowWnd(const UIWndData& wndData)
 {
@@ -64,7 +61,7 @@ void UI_ThrowSoapWnd::SendThrowSoap(u8 level) { ClientDanceRegiment::Singleton()
 
 /* static */ void UI_PickUpSoapWnd::CreateUI(const GameMsg_S2C_DanceGroup_PickUpSoapRes& reply)
 {
-    UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_pickup_soap, UIFlag::none, false, reply);
+    UIManager::Open(UIFlag::ui_pickup_soap, {.data = reply});
 }
 
 void UI_PickUpSoapWnd::OnShowWnd(const UIWndData& wndData)

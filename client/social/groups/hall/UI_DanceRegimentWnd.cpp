@@ -39,8 +39,6 @@ void ShowCompanions(std::initializer_list<UIFlag> windows, bool isShown)
             companion->SetActiveByRoot(isShown);
 }
 
-void OpenHallWindow(UIFlag window) { UIManager::ShowUISync(UIFlag::ui_dance_regiment, window, UIFlag::none, false, {}); }
-
 i32 SoapsLeft(eBaseBuildType activity)
 {
     const i32 most = ClientDanceRegiment::GetMaxCount(activity);
@@ -56,12 +54,12 @@ void UI_DanceRegimentWnd::InitWndOnAwake()
         if (auto* handler = dynamic_cast<IHandler*>(Quovella::Director_Room::Current().Get()))
             handler->QuitDanceGroup();
     });
-    handleBtn->OnClick([] { UIManager::ShowUISync(UIFlag::ui_quick_enter, Vec3(120, 0, 0)); });
-    BtnHelp->OnClick([] { UIManager::ShowUISync(UIFlag::ui_help, HelpType::DanceGroup); });
-    facilityBtn->OnClick([] { OpenHallWindow(UIFlag::ui_dance_facility); });
-    baseBtn->OnClick([] { OpenHallWindow(UIFlag::ui_dance_base); });
-    cardBtn->OnClick([] { OpenHallWindow(UIFlag::ui_dg_card); });
-    treeSignBtn->OnClick([] { OpenHallWindow(UIFlag::ui_tree_asksign); });
+    handleBtn->OnClick([] { UIManager::Open(UIFlag::ui_quick_enter, {.data = Vec3(120, 0, 0)}); });
+    BtnHelp->OnClick([] { UIManager::Open(UIFlag::ui_help, {.data = HelpType::DanceGroup}); });
+    facilityBtn->OnClick([] { UIManager::Open(UIFlag::ui_dance_facility); });
+    baseBtn->OnClick([] { UIManager::Open(UIFlag::ui_dance_base); });
+    cardBtn->OnClick([] { UIManager::Open(UIFlag::ui_dg_card); });
+    treeSignBtn->OnClick([] { UIManager::Open(UIFlag::ui_tree_asksign); });
     spaBtn->OnClick([] { Messenger::Broadcast(MessengerEventDef::NavMeshToHotSpring); });
     btnShowClothNode->OnClick(m_life([this] { Unfold(false); }));
     btnHideClothNode->OnClick(m_life([this] { Unfold(true); }));
@@ -107,7 +105,7 @@ void UI_DanceRegimentWnd::RegisterMessage()
     }));
     Messenger::AddListener(
         Events::Str_LocalPlayerCancelFish, m_shown([] { Messenger::Broadcast(MessengerEventDef::Str_IsShowFishUI, false); }));
-    Messenger::AddListener(Events::OpenAskTreeSignUI, m_shown([] { OpenHallWindow(UIFlag::ui_tree_asksign); }));
+    Messenger::AddListener(Events::OpenAskTreeSignUI, m_shown([] { UIManager::Open(UIFlag::ui_tree_asksign); }));
     RegisterBlessing();
 }
 

@@ -23,7 +23,7 @@ private:
 
     std::vector<Ref<SceneObject>> m_stagePosList;
 };
-WINDOW(UI_DanceStageSetting, ui_dance_stage_setting)
+WINDOW(UI_DanceStageSetting, ui_dance_stage_setting, ui_dance_regiment)
 
 void UI_DanceStageSetting::RegisterMessage()
 {

@@ -49,7 +49,7 @@ private:
     u32 m_hadNum = 0, m_costPerTime = 0;
     u8 m_signTimes = 0;
 };
-WINDOW(UI_TreeAskSignWnd, ui_tree_asksign)
+WINDOW(UI_TreeAskSignWnd, ui_tree_asksign, ui_dance_regiment)
 
 void UI_TreeAskSignWnd::InitWndOnAwake()
 {
@@ -61,7 +61,7 @@ void UI_TreeAskSignWnd::InitWndOnAwake()
         ParamCommonCommonRewardPreview preview;
         preview.m_itemDataList = ClientDanceRegiment::Singleton().AllTreeRewardDataList();
         preview.rewardType = eCommonRewardPreview::DanceGroup;
-        UIManager::ShowUISync(UIFlag::ui_common_reward_preview, preview);
+        UIManager::Open(UIFlag::ui_common_reward_preview, {.data = preview});
     });
 }
 

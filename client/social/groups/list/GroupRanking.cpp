@@ -25,8 +25,7 @@ void Cell_DRListCtrl::InitInfo(const DanceGroupListInfo& data, i32 ranking)
     hostNameLbl->SetText(PlainText(data.m_strLeaderName()));
     m_badge.Show(*m_TxIcon, data.m_nDanceGroupID, data.m_nIsCustomPhoto);
     SetBtnState(data.m_bCanApply);
-    infoBtn->OnClick(m_life(
-        [this] { UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_dg_info, UIFlag::none, false, m_currData); }));
+    infoBtn->OnClick(m_life([this] { UIManager::Open(UIFlag::ui_dg_info, {.data = m_currData}); }));
     if (applyBtn)
         applyBtn->OnClick({this, &Cell_DRListCtrl::ClickApplyBtn});
     if (cancelAppltBtn)

@@ -29,7 +29,7 @@ public:
 private:
     void ClickOkBtn();
 };
-WINDOW(UI_CreateDanceRegimentWnd, ui_create_dance_regiment)
+WINDOW(UI_CreateDanceRegimentWnd, ui_create_dance_regiment, ui_dance_regiment)
 
 void UI_CreateDanceRegimentWnd::InitWndOnAwake()
 {

@@ -26,7 +26,7 @@ public:
 private:
     BadgeSlot m_badge;
 };
-WINDOW(UI_DanceGroupInfoWnd, ui_dg_info)
+WINDOW(UI_DanceGroupInfoWnd, ui_dg_info, ui_dance_regiment)
 
 void UI_DanceGroupInfoWnd::InitWndOnAwake() { closeBtn->OnClick({this, &UI_DanceGroupInfoWnd::Close}); }
 

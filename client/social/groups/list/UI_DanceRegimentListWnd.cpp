@@ -11,13 +11,12 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_DanceRegimentListWnd, ui_dance_regiment_list)
+WINDOW(UI_DanceRegimentListWnd, ui_dance_regiment_list, ui_dance_regiment)
 
 void UI_DanceRegimentListWnd::InitWndOnAwake()
 {
     closeBtn->OnClick({this, &UI_DanceRegimentListWnd::ClickCloseBtn});
-    createBtn->OnClick(
-        [] { UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_create_dance_regiment, UIFlag::none, false, {}); });
+    createBtn->OnClick([] { UIManager::Open(UIFlag::ui_create_dance_regiment); });
     selfApplyBtn->OnClick([] { ClientDanceRegiment::Singleton().GetSelfApplyList(); });
     danceGroupListBtn->OnClick(m_life([this] { m_ranking->RequestCurrentPage(); }));
     findBtn->OnClick({this, &UI_DanceRegimentListWnd::ClickFindBtn});
@@ -59,7 +58,7 @@ void UI_DanceRegimentListWnd::ClickCloseBtn()
     const UIFlag before = PreUIID();
     Close();
     if (before != UIFlag::none)
-        UIManager::ShowUISync(before);
+        UIManager::Open(before);
 }
 
 void UI_DanceRegimentListWnd::ShowListButton(bool isApplyList)

@@ -32,9 +32,10 @@ bool ChatWithMember(const DanceGroupMember& member, UIFlag from)
 {
     if (ClientFriend::Singleton().RefusedAsBlocked(member.m_nRoleID))
         return false;
-    UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_chat, from, false,
-        ChatParam{member.m_nRoleID, member.m_strName, member.m_nVipLev, member.m_bHideVIP, static_cast<Sex_Type>(member.m_nSex)},
-        from);
+    UIManager::Open(UIFlag::ui_chat, {.data = ChatParam{member.m_nRoleID, member.m_strName, member.m_nVipLev, member.m_bHideVIP,
+                                          static_cast<Sex_Type>(member.m_nSex)},
+                                         .hides = from,
+                                         .previous = from});
     return true;
 }
 
@@ -71,7 +72,7 @@ void Cell_DGMember::InitInfo(const DanceGroupMember& member)
     offLineTimeLbl->SetText(member.m_bOnline ? Localization::Get("DanceGroup_OnlineFlag")
                                              : FriendCommonDef::GetPlayerLeftTime(member.m_nOfflineTime));
     OnClick(Object(), m_life([entry = RedefineDanceGroupMember{ClientDanceRegiment::Singleton().SelfDGName(), false, member}] {
-        UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_view_information, UIFlag::none, false, entry);
+        UIManager::Open(UIFlag::ui_view_information, {.data = entry});
     }));
 }
 

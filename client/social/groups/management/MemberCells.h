@@ -1,8 +1,9 @@
 #pragma once
-#include "client/core/UIFlag.h"
 #include "client/player/person/PersonCell.h"
 #include "client/protocol/social/DanceGroupRecords.h"
 #include "engine/ui/UIControls.h"
+
+enum class UIFlag : int;
 
 namespace Modules::UI {
 

@@ -16,16 +16,11 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_DGBaseWnd, ui_dance_base)
+WINDOW(UI_DGBaseWnd, ui_dance_base, ui_dance_regiment)
 
 namespace {
 
 ClientDanceRegiment& Model() { return ClientDanceRegiment::Singleton(); }
-
-void OpenGroupWindow(UIFlag window, std::any data = {})
-{
-    UIManager::ShowUISync(UIFlag::ui_dance_regiment, window, UIFlag::none, false, std::move(data));
-}
 
 } // namespace
 
@@ -36,12 +31,12 @@ void UI_DGBaseWnd::InitWndOnAwake()
     changeNameBtn->OnClick(m_life([this] { changeDGNameCtrl->Show(); }));
     noticeTitleGo->OnClick(m_life([this] { editNoticeCtrl->Show(); }));
     buildBtn->OnClick({this, &UI_DGBaseWnd::ClickBuildBtn});
-    electionBtn->OnClick([] { OpenGroupWindow(UIFlag::ui_election_master); });
+    electionBtn->OnClick([] { UIManager::Open(UIFlag::ui_election_master); });
     applySetBtn->OnClick(m_life([this] { applySetCtrl->Show(); }));
     refreshBtn->OnClick(m_life([this] { m_pages.Select(static_cast<int>(Applications)); }));
     agreeAllBtn->OnClick(m_life([this] { ReplayApplyList(true); }));
     refuseAllBtn->OnClick(m_life([this] { ReplayApplyList(false); }));
-    sendGroupMailBtn->OnClick([] { OpenGroupWindow(UIFlag::ui_dance_regiment_group_mail); });
+    sendGroupMailBtn->OnClick([] { UIManager::Open(UIFlag::ui_dance_regiment_group_mail); });
     transforLeaderBtn->OnClick(m_life([this] {
         if (!Refused({{!Model().IsLeader(), "DanceGroup_CantTranfer"}}))
             changerLeaderCtrl->Show();
@@ -193,7 +188,7 @@ void UI_DGBaseWnd::OnGroupChanged()
 void UI_DGBaseWnd::ClickBuildBtn()
 {
     if (FuncOpenManager::IsEnabled(eFuncOpenKey::BuildGroup))
-        OpenGroupWindow(UIFlag::ui_build_dg_base, eBaseBuildType::BaseBuild);
+        UIManager::Open(UIFlag::ui_build_dg_base, {.data = eBaseBuildType::BaseBuild});
     else
         FuncOpenManager::PopLockTips(eFuncOpenKey::BuildGroup);
 }

@@ -25,10 +25,7 @@ u32 MostHolders(const DanceGroupTitle& title)
 
 } // namespace
 
-void EditPost(eTitleType type, u32 titleId)
-{
-    UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_add_dg_post, UIFlag::none, false, ParamAddTitle{type, titleId});
-}
+void EditPost(eTitleType type, u32 titleId) { UIManager::Open(UIFlag::ui_add_dg_post, {.data = ParamAddTitle{type, titleId}}); }
 
 /* static */ std::string Ctrl_Right::NamesOfRights(u32 rights)
 {

@@ -88,7 +88,7 @@ private:
     CellList<Cell_PosRightContent> m_posRightList;
     CellList<TitleIconCtrl> m_listTitleIconCtrl;
 };
-WINDOW(UI_AddDGPostWnd, ui_add_dg_post)
+WINDOW(UI_AddDGPostWnd, ui_add_dg_post, ui_dance_regiment)
 
 void UI_AddDGPostWnd::InitWndOnAwake()
 {

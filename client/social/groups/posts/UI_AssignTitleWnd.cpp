@@ -40,7 +40,7 @@ private:
 
     CellList<TransferItemCtrl> m_rows;
 };
-WINDOW(UI_AssignTitleWnd, ui_transfor_post)
+WINDOW(UI_AssignTitleWnd, ui_transfor_post, ui_dance_regiment)
 
 void UI_AssignTitleWnd::InitWndOnAwake()
 {

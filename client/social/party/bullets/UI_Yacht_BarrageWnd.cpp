@@ -5,6 +5,7 @@
 #include "client/social/party/PartyTerms.h"
 #include "client/ui/bricks/EffectSlot.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UIInput.h"
@@ -94,6 +95,6 @@ private:
     u32 m_maxSendGiftTimes = 0;
     EffectSlot m_rainbowAsset;
 };
-WINDOW(UI_Yacht_BarrageWnd, ui_yacht_barrage)
+WINDOW(UI_Yacht_BarrageWnd, ui_yacht_barrage, ui_select_room)
 
 } // namespace Modules::UI

@@ -13,7 +13,7 @@
 namespace Modules::UI {
 
 COMPONENT(UI_Cell_BulletScreen)
-WINDOW(UI_Yacht_PartyBulletScreenWnd, ui_yacht_partybuttlescreen)
+WINDOW(UI_Yacht_PartyBulletScreenWnd, ui_yacht_partybuttlescreen, ui_select_room)
 
 void UI_Cell_BulletScreen::OnShow(const BulletScreenData& data)
 {

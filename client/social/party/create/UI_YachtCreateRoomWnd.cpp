@@ -3,6 +3,7 @@
 #include "client/core/helpers/CommonFunc.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
+#include "client/protocol/room/RoomRecords.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/party/ClientParty.h"
@@ -46,7 +47,7 @@ std::string LengthText(u32 seconds)
 
 } // namespace
 
-WINDOW(UI_YachtCreateRoomWnd, ui_yacht_createroom)
+WINDOW(UI_YachtCreateRoomWnd, ui_yacht_createroom, ui_select_room)
 
 void UI_YachtCreateRoomWnd::InitWndOnAwake()
 {
@@ -57,7 +58,7 @@ void UI_YachtCreateRoomWnd::InitWndOnAwake()
     m_PayBtn->OnClick({this, &UI_YachtCreateRoomWnd::PayPartyCost});
     m_BuyRoomBtn->OnClick([] {
         if (!Refused({{ClientParty::Singleton().isBuy, "您已经购买过游艇"}}))
-            UIManager::QVShowUI(UIFlag::ui_select_room, UIFlag::ui_yacht_buyyacht, {}, {});
+            UIManager::Open(UIFlag::ui_yacht_buyyacht);
     });
 
     OnTick(roomModeArray, m_life, [this](int box) { SetKind(box == 0); });

@@ -124,7 +124,7 @@ private:
         if (m_info.m_nPartyID == 0)
             return;
         if (ClientPlayer::Singleton().SavedServerTime() < m_info.m_nStartTime)
-            return UIManager::QVShowUI(UIFlag::ui_select_room, UIFlag::ui_yacht_enterpartywarn, m_info.m_nPartyID, {});
+            return UIManager::Open(UIFlag::ui_yacht_enterpartywarn, {.data = m_info.m_nPartyID});
         m_boarding = Hold<WaitMask>(m_shown);
         ClientParty::Singleton().SendJoinParty(m_info.m_nPartyID);
     }
@@ -147,6 +147,6 @@ private:
     std::shared_ptr<Endable> m_boarding; // The wait mask.
     ImageSlot m_bgAsset;
 };
-WINDOW(UI_Yacht_InviteWnd, ui_yacht_invitation)
+WINDOW(UI_Yacht_InviteWnd, ui_yacht_invitation, ui_select_room)
 
 } // namespace Modules::UI

@@ -8,6 +8,6 @@ class UI_Yacht_PartyInviteWnd : public UI_InviteFriendWnd {
 protected:
     void SendInvitations(const std::vector<u32>& roleIds) override { ClientParty::Singleton().SendMsgPartyInviteRole(roleIds); }
 };
-WINDOW(UI_Yacht_PartyInviteWnd, ui_yacht_partyinvite)
+WINDOW(UI_Yacht_PartyInviteWnd, ui_yacht_partyinvite, ui_waite_room)
 
 } // namespace Modules::UI

@@ -26,7 +26,7 @@ private:
 
     int m_cdTime = 5;
 };
-WINDOW(UI_Yacht_PartyReadyTimeWnd, ui_yacht_partyreadytime)
+WINDOW(UI_Yacht_PartyReadyTimeWnd, ui_yacht_partyreadytime, ui_select_room)
 
 void UI_YachtPlayerHeadInfo::SetName(const std::string& text) { m_PlayerName->SetText(text); }
 

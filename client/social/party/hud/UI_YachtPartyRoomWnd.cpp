@@ -25,7 +25,7 @@
 namespace Modules::UI {
 
 COMPONENT(PartyGameEndWnd)
-WINDOW(UI_YachtPartyRoomWnd, ui_yacht_partyroom)
+WINDOW(UI_YachtPartyRoomWnd, ui_yacht_partyroom, ui_select_room)
 
 namespace {
 
@@ -66,18 +66,18 @@ void PartyGameEndWnd::Hide() { Object().SetActive(false); }
 void UI_YachtPartyRoomWnd::InitWndOnAwake()
 {
     using enum UIFlag;
-    const auto open = [this](SceneObject& button, UIFlag package, UIFlag window) {
-        OnClick(button, m_life([this, package, window] { UIManager::ShowUISync(package, window, UIID(), false, {}); }));
+    const auto open = [this](SceneObject& button, UIFlag window) {
+        OnClick(button, m_life([this, window] { UIManager::Open(window, {.previous = UIID()}); }));
     };
-    open(*m_RewardBtn, ui_select_room, ui_yacht_party_addreward);
-    open(*m_InviteBtn, ui_waite_room, ui_yacht_partyinvite);
-    open(*m_GiftBtn, ui_select_room, ui_yacht_barrage);
-    open(*m_LoveMoreBtn, ui_select_room, ui_yacht_party_lovemore);
+    open(*m_RewardBtn, ui_yacht_party_addreward);
+    open(*m_InviteBtn, ui_yacht_partyinvite);
+    open(*m_GiftBtn, ui_yacht_barrage);
+    open(*m_LoveMoreBtn, ui_yacht_party_lovemore);
     OnClick(*m_CloseBtn, m_life([this] {
         UIMessageMgr::ShowMessageBoxOKCancel(
             Localization::Get("IsSureQuitRoom"), m_shown([] { ClientRoom::Singleton().SendMsgQuitRoom(); }));
     }));
-    OnClick(*m_FunctionSelectObj, [] { UIManager::ShowUISync(ui_quick_enter, ui_yacht_partyroom, {}); });
+    OnClick(*m_FunctionSelectObj, [] { UIManager::Open(ui_quick_enter, {.previous = ui_yacht_partyroom}); });
     OnClick(*m_StandUpBtn, [] {
         if (Room::RoomPlayer* self = AppInterface::GetRoomModule().GetRoomPlayer())
             self->SendMsgStandUp();
@@ -116,8 +116,8 @@ void UI_YachtPartyRoomWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
     gameEndWnd->Hide();
-    UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_world_up_button, UIFlag::none, false, {});
-    UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_world_chat_ctrl, UIFlag::none, false, ChatCtrlExtend{true, true, true});
+    UIManager::Open(UIFlag::ui_world_up_button);
+    UIManager::Open(UIFlag::ui_world_chat_ctrl, {.data = ChatCtrlExtend{true, true, true}});
     const Shared<PartyInfo> party = ClientParty::Singleton().CurrentParty;
     m_RoomNum->SetText(Format("{0:D3}", party ? party->m_nPartyID : 0));
     ShowHosts();
@@ -186,8 +186,7 @@ void UI_YachtPartyRoomWnd::OnGetPlayerInfo()
     const bool areKnown =
         m_player1 && (m_player2 || !ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::WeddingDay));
     if (areKnown && HasWindow(UIFlag::ui_yacht_partybuttlescreen) && !std::exchange(m_isShowBubbleScreen, true))
-        UIManager::ShowUISync(UIFlag::ui_select_room, UIFlag::ui_yacht_partybuttlescreen, UIFlag::none, false,
-            BulletScreenExtend{m_player1, m_player2});
+        UIManager::Open(UIFlag::ui_yacht_partybuttlescreen, {.data = BulletScreenExtend{m_player1, m_player2}});
 }
 
 void UI_YachtPartyRoomWnd::RefreshPartyGameReward()
@@ -269,7 +268,7 @@ void UI_YachtPartyRoomWnd::OnPartyGameStart()
     m_clock.Show(
         lblLeftTime.Get(), game.gameEndTime, [](i64 seconds) { return Format("{0:D2}:{1:D2}", seconds / 60, seconds % 60); });
     if (ServerTime() - game.gameStartTime < kCountdown)
-        UIManager::ShowUISync(UIFlag::ui_select_room, UIFlag::ui_yacht_partyreadytime, UIFlag::none, false, {});
+        UIManager::Open(UIFlag::ui_yacht_partyreadytime);
 }
 
 void UI_YachtPartyRoomWnd::OnRefreshPartyGameScore()

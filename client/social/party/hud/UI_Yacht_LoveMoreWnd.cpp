@@ -105,6 +105,6 @@ private:
     CountPicker m_gems, m_gold;
     bool m_isClickOK = false;
 };
-WINDOW(UI_Yacht_LoveMoreWnd, ui_yacht_party_lovemore)
+WINDOW(UI_Yacht_LoveMoreWnd, ui_yacht_party_lovemore, ui_select_room)
 
 } // namespace Modules::UI

@@ -45,7 +45,7 @@ void UI_YachtRoomItem::InitRoom(const PartyBriefInfo& info, Callback<u32> onJoin
         if (ClientPlayer::Singleton().SavedServerTime() >= start)
             onJoin(id);
         else
-            UIManager::QVShowUI(UIFlag::ui_select_room, UIFlag::ui_yacht_enterpartywarn, id, {});
+            UIManager::Open(UIFlag::ui_yacht_enterpartywarn, {.data = id});
     }));
 }
 

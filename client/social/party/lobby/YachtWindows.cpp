@@ -9,6 +9,7 @@
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UIControls.h"
+#include "engine/ui/UILabel.h"
 
 namespace Modules::UI {
 
@@ -40,11 +41,11 @@ public:
 private:
     void ChangeParty()
     {
-        UIManager::QVShowUI(UIFlag::ui_select_room, UIFlag::ui_yacht_createroom, false, {});
+        UIManager::Open(UIFlag::ui_yacht_createroom, {.data = false});
         Close();
     }
 };
-WINDOW(UI_Yacht_EnterWinWnd, ui_yacht_enterpartywarn)
+WINDOW(UI_Yacht_EnterWinWnd, ui_yacht_enterpartywarn, ui_select_room)
 
 /// Sells the yacht. Its owner pays no more for the room of a party.
 class UI_Yacht_BuyYachtWnd : public QVNormalWnd {
@@ -96,6 +97,6 @@ private:
     u32 m_yachtCost = 0;
     ImageSlot m_imageBG;
 };
-WINDOW(UI_Yacht_BuyYachtWnd, ui_yacht_buyyacht)
+WINDOW(UI_Yacht_BuyYachtWnd, ui_yacht_buyyacht, ui_select_room)
 
 } // namespace Modules::UI

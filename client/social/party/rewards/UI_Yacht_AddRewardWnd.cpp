@@ -4,6 +4,7 @@
 #include "client/social/party/PartyTerms.h"
 #include "client/ui/bricks/CountPicker.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UIInput.h"
@@ -114,6 +115,6 @@ private:
     CountPicker m_setGemCount, m_setGoldCount;
     bool m_isClickOK = false;
 };
-WINDOW(UI_Yacht_AddRewardWnd, ui_yacht_party_addreward)
+WINDOW(UI_Yacht_AddRewardWnd, ui_yacht_party_addreward, ui_select_room)
 
 } // namespace Modules::UI

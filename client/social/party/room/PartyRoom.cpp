@@ -70,8 +70,7 @@ void PartyRoom::LoadOtherComplete()
 std::vector<RoomBase::Window> PartyRoom::Windows() const
 {
     using enum UIFlag;
-    return {{ui_select_room, ui_yacht_partyroom}, {ui_joy_stick, ui_joy_stick}, {ui_room_common, ui_room_common},
-        {ui_world, ui_chat_bubble}};
+    return {{ui_yacht_partyroom}, {ui_joy_stick}, {ui_room_common}, {ui_chat_bubble}};
 }
 
 void PartyRoom::RegisterMessage()

@@ -122,7 +122,7 @@ void WeddingSiteControl::InitCharacter()
 
 Task<> WeddingSiteControl::LoadScene()
 {
-    UIManager::ShowUISync(UIFlag::ui_wedding);
+    UIManager::Open(UIFlag::ui_wedding);
     int songs = 0;
     for (const u32 setting : {kFirstSong, kSecondSong})
         AudioManager::PreLoadAudio(AudioAssetHelp::SubFolder_Music, SongName(setting), m_life([&songs] { ++songs; }));

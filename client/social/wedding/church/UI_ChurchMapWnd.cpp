@@ -16,7 +16,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_ChurchMapWnd, ui_church_map)
+WINDOW(UI_ChurchMapWnd, ui_church_map, ui_church)
 
 namespace {
 
@@ -48,11 +48,6 @@ bool HasPartnerFor(const Building& building)
     return !building.m_switch || (building.m_needsMarriage ? couple.IsMarried() : !couple.Single());
 }
 
-void OpenFromChurch(UIFlag package, UIFlag window, std::any data = {})
-{
-    UIManager::ShowUISync(package, window, UIFlag::ui_church_map, false, std::move(data));
-}
-
 } // namespace
 
 void UI_ChurchMapWnd::InitWndOnAwake()
@@ -77,10 +72,9 @@ void UI_ChurchMapWnd::InitWndOnAwake()
         m_MapChurchMessageBox->SetActive(false);
         UI_PersonalInfoNewWnd::Create(UIFlag::none, UI_PersonalInfoNewWnd::Content{UI_PersonalInfoNewWnd::TagType::Couple});
     }));
-    OnClick(*BtnHelp, [] { UIManager::ShowUISync(UIFlag::ui_help, HelpType::Church); });
-    OnClick(*m_BtnClose, [] {
-        UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_world_map, UIFlag::ui_church_map, false, {}, UIFlag::ui_church_map);
-    });
+    OnClick(*BtnHelp, [] { UIManager::Open(UIFlag::ui_help, {.data = HelpType::Church}); });
+    OnClick(*m_BtnClose,
+        [] { UIManager::Open(UIFlag::ui_world_map, {.hides = UIFlag::ui_church_map, .previous = UIFlag::ui_church_map}); });
 }
 
 void UI_ChurchMapWnd::OnShowWnd(const UIWndData& wndData)
@@ -113,7 +107,7 @@ void UI_ChurchMapWnd::Init()
 
 // ---- The doors
 
-void UI_ChurchMapWnd::OpenLobby() { OpenFromChurch(UIFlag::ui_select_room, UIFlag::ui_marry_lobby); }
+void UI_ChurchMapWnd::OpenLobby() { UIManager::Open(UIFlag::ui_marry_lobby, {.previous = UIFlag::ui_church_map}); }
 
 void UI_ChurchMapWnd::OpenBuilding(BuildingType type)
 {
@@ -125,9 +119,11 @@ void UI_ChurchMapWnd::OpenBuilding(BuildingType type)
     if (!HasPartnerFor(building))
         return;
     switch (type) {
-    case BuildingType::LoveTree: return OpenFromChurch(UIFlag::ui_church, UIFlag::ui_lovetree);
+    case BuildingType::LoveTree: return UIManager::Open(UIFlag::ui_lovetree, {.previous = UIFlag::ui_church_map});
     case BuildingType::Ring: return EnterRings();
-    case BuildingType::Task: return OpenFromChurch(UIFlag::ui_task, UIFlag::ui_task, TaskExtendData{UI_TaskWndNew::Couple});
+    case BuildingType::Task:
+        return UIManager::Open(
+            UIFlag::ui_task, {.data = TaskExtendData{UI_TaskWndNew::Couple}, .previous = UIFlag::ui_church_map});
     case BuildingType::Diary: return UI_LoverDiaryWnd::CreateOwn();
     case BuildingType::Wedding: return OpenLobby();
     }
@@ -161,7 +157,7 @@ void UI_ChurchMapWnd::EnterRings()
     m_RingMessageBox->SetActive(true);
 }
 
-void UI_ChurchMapWnd::OpenRings() { OpenFromChurch(UIFlag::ui_church, UIFlag::ui_church_ring); }
+void UI_ChurchMapWnd::OpenRings() { UIManager::Open(UIFlag::ui_church_ring, {.previous = UIFlag::ui_church_map}); }
 
 void UI_ChurchMapWnd::KeepLevel(bool isKept)
 {

@@ -24,18 +24,17 @@
 namespace Modules::UI {
 
 COMPONENT(UI_Cell_MarryRoomInfo)
-WINDOW(UI_MarryLobbyWnd, ui_marry_lobby)
+WINDOW(UI_MarryLobbyWnd, ui_marry_lobby, ui_select_room)
 
 namespace {
 
 constexpr i32 kRoomsPerPage = 6;
 
-void OpenFromLobby(UIFlag package, UIFlag window)
+void OpenMallForRing()
 {
-    UIManager::ShowUISync(package, window, UIFlag::ui_marry_lobby, false, {}, UIFlag::ui_marry_lobby);
+    UIManager::Open(UIFlag::ui_mall, {.hides = UIFlag::ui_marry_lobby, .previous = UIFlag::ui_marry_lobby});
 }
-void OpenMallForRing() { OpenFromLobby(UIFlag::ui_bag, UIFlag::ui_mall); }
-void OpenBagForRing() { OpenFromLobby(UIFlag::ui_bag, UIFlag::ui_bag); }
+void OpenBagForRing() { UIManager::Open(UIFlag::ui_bag, {.hides = UIFlag::ui_marry_lobby, .previous = UIFlag::ui_marry_lobby}); }
 
 void ShowName(UILabel& label, std::string_view name, u8 sex)
 {
@@ -160,7 +159,7 @@ void UI_MarryLobbyWnd::ClickClose()
     const UIFlag previous = PreUIID();
     Close();
     if (previous == UIFlag::ui_task)
-        UIManager::ShowUISync(previous);
+        UIManager::Open(previous);
 }
 
 // ---- The way to a wedding
@@ -243,7 +242,7 @@ void UI_MarryLobbyWnd::CreateNewRoom()
     if (!m_targets.m_isCloseEnough)
         return TellText(Format(Localization::Get("创建房间，需要{0}级的情缘等级。"), m_needLoverLevel), Tell::Box);
     if (m_targets.m_wearsNewRing)
-        return UIManager::QVShowUI(UIFlag::ui_select_room, UIFlag::ui_create_marry_room, CreateRoomType::MarryRoom, {});
+        return UIManager::Open(UIFlag::ui_create_marry_room, {.data = CreateRoomType::MarryRoom});
     if (m_targets.m_wearsUsedRing)
         return tell("当前佩戴的戒指已经使用过，请重新购买！", [] { OpenMallForRing(); });
     if (m_targets.m_ownsNewRing)
@@ -319,6 +318,6 @@ public:
             director->GoCoupleRoom();
     }
 };
-WINDOW(UI_MarryCreateTips, ui_marry_create_tips)
+WINDOW(UI_MarryCreateTips, ui_marry_create_tips, ui_select_room)
 
 } // namespace Modules::UI

@@ -74,7 +74,7 @@ private:
             director->CreateMarryRoom(Name(), m_Password->Value(), static_cast<i32>(m_CreateRoomContentGrid->CurrSceneId()));
     }
 };
-WINDOW(UI_CreateMarryRoomWnd, ui_create_marry_room)
+WINDOW(UI_CreateMarryRoomWnd, ui_create_marry_room, ui_select_room)
 
 /// A couple's invitation to their wedding. It is opened with the RoomInviterInfo.
 class UI_MarryLetterWnd : public UI_VagueBackgroundWnd {
@@ -125,6 +125,6 @@ private:
     RoomInviterInfo m_inviterInfo;
     ImageSlot m_bgAsset;
 };
-WINDOW(UI_MarryLetterWnd, ui_marry_letter)
+WINDOW(UI_MarryLetterWnd, ui_marry_letter, ui_select_room)
 
 } // namespace Modules::UI

@@ -21,8 +21,7 @@ private:
     std::vector<Window> Windows() const override
     {
         using enum UIFlag;
-        return {{ui_joy_stick, ui_joy_stick}, {ui_room_common, ui_room_common}, {ui_waite_room, ui_marry_room},
-            {ui_world, ui_chat_bubble}};
+        return {{ui_joy_stick}, {ui_room_common}, {ui_marry_room}, {ui_chat_bubble}};
     }
 
     bool PlayEnterRoomAction(RoomPlayer& player) override { return PlayCostumeEntrance(player); }

@@ -23,7 +23,7 @@ namespace Modules::UI {
 
 COMPONENT(UI_Cell_MarryPlayerList)
 COMPONENT(UI_MarryPromotePosCtrl)
-WINDOW(UI_MarryRoomWnd, ui_marry_room)
+WINDOW(UI_MarryRoomWnd, ui_marry_room, ui_waite_room)
 
 namespace {
 
@@ -125,15 +125,14 @@ void UI_MarryRoomWnd::InitWndOnAwake()
     }));
     OnClick(btnBegin->Object(), {this, &UI_MarryRoomWnd::OnClickBegin});
     OnClick(btnInvite->Object(), {this, &UI_MarryRoomWnd::OnClickInvite});
-    OnClick(btnFunCtrl->Object(), [] { UIManager::ShowUISync(UIFlag::ui_quick_enter, UIFlag::ui_marry_room, {}); });
+    OnClick(btnFunCtrl->Object(), [] { UIManager::Open(UIFlag::ui_quick_enter, {.previous = UIFlag::ui_marry_room}); });
     changeGuestsToggle->m_onChange.Add({this, &UI_MarryRoomWnd::ShowPage});
 }
 
 void UI_MarryRoomWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
-    UIManager::ShowUISync(
-        UIFlag::ui_world, UIFlag::ui_world_chat_ctrl, UIFlag::ui_world, false, ChatCtrlExtend{true, true, true});
+    UIManager::Open(UIFlag::ui_world_chat_ctrl, {.data = ChatCtrlExtend{true, true, true}, .previous = UIFlag::ui_world});
     ShowPage();
     InitPlayerListUI();
     ChangeBtnState();
@@ -227,13 +226,13 @@ void UI_MarryRoomWnd::ClickAddPos()
 /* static */ void UI_MarryRoomWnd::ClickPlayerIcon(u32 roleID)
 {
     if (const Shared<RoomPlayerData> player = TheRoom().GetPlayerById(roleID))
-        UIManager::ShowUISync(UIFlag::ui_quick_action, player);
+        UIManager::Open(UIFlag::ui_quick_action, {.data = player});
 }
 
 void UI_MarryRoomWnd::OnClickInvite()
 {
     if (!Refused({{!HostsWedding(), "UnHostCantOperate"}}))
-        UIManager::ShowUISync(UIFlag::ui_waite_room, UIFlag::ui_invite_friends, UIFlag::ui_marry_room, false, {});
+        UIManager::Open(UIFlag::ui_invite_friends, {.previous = UIFlag::ui_marry_room});
 }
 
 void UI_MarryRoomWnd::OnClickBegin()

@@ -4,7 +4,7 @@
 
 namespace Modules::UI {
 
-WINDOW(UI_CommonTipPanelWnd, ui_common_tip_panel)
+WINDOW(UI_CommonTipPanelWnd, ui_common_tip_panel, ui_guardian_angle)
 
 void UI_CommonTipPanelWnd::InitWndOnAwake() { engine::OnClick(*closeBtn, {this, &UI_CommonTipPanelWnd::Close}); }
 

@@ -13,12 +13,13 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/app/GameApp.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/net/CClientCore.h"
+#include "client/net/requests/items/ItemRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/sound/VideManager.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/QVUIRoot.h"
 #include "client/ui/windows/UIManager.h"
+#include "engine/base/Text.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Scene.h"
@@ -147,7 +148,7 @@ TEST_CASE("a demo world that starts anew on its file knows account, password, ro
 {
     LoginScreen screen;
     screen.CreatePlayer("midnight", "secret1");
-    AppInterface::ClientHandle().SendMsg_GiveFirstLoginGift({10001, 7}, {}, {}); // The second item is no clothing.
+    AppInterface::Requests<ItemRequests>().SendMsg_GiveFirstLoginGift({10001, 7}, {}, {}); // The second item is no clothing.
     REQUIRE(screen.Until([&] { return screen.IsDressed("midnight"); }));
     screen.BackToLogin();
     REQUIRE(screen.Until([&] { return screen.m_world.Game().Sessions().empty(); }));
@@ -348,7 +349,7 @@ TEST_CASE("a video lies on the login window's surface, and its player goes with 
         content.Add("ui_login@ui_login", AssetKind::Template, "ui_login.xml",
             Replace(window, "</window>", R"(<node id="bgMeshRender" class="MeshRenderer"/></window>)"));
         content.Load();
-        UIManager::ShowUISync(UIFlag::ui_login);
+        UIManager::Open(UIFlag::ui_login);
         screen.ShowLogin();
         CHECK(screen.Wnd("bgMeshRender").Get<MeshRenderer>()->SharedMaterial()->GetTexture("_MainTex") == video);
         ReStartGame::Singleton().RestartIng = isRestarting;

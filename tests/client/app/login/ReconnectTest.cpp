@@ -146,7 +146,7 @@ TEST_CASE("on the way back to the login the server is told, and windows, data an
     CityScreen screen;
     int farewells = 0;
     screen.m_world.Game().On<GameMsg_C2S_QuitHalfway>(screen.GetLife()([&] { ++farewells; }));
-    UIManager::ShowUISync(UIFlag::ui_service);
+    UIManager::Open(UIFlag::ui_service);
     REQUIRE(screen.Until([] { return UIManager::IsUIShowing(UIFlag::ui_service); }));
     screen.BackToLogin();
     CHECK(screen.Until([&] { return screen.m_world.Game().Sessions().empty(); }));

@@ -22,7 +22,7 @@ TEST_CASE("a suggestion that could not be sent stays in its window")
 {
     LoginScreen screen;
     screen.m_world.Data().Trouble("/feedback/post", {.m_status = 500});
-    UIManager::ShowUISync(UIFlag::ui_service);
+    UIManager::Open(UIFlag::ui_service);
     REQUIRE(screen.Until([] { return UIManager::IsUIShowing(UIFlag::ui_service); }));
     screen.Frames(3);
     const auto send = [&](std::string_view text, std::string_view tip) {

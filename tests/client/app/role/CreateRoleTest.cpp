@@ -306,7 +306,7 @@ TEST_CASE("who leaves role creation while it loads or dances takes nothing of it
 TEST_CASE("the creation window works without a handler: cells, random names, the cut of a submitted name")
 {
     DemoInterface game;
-    UIManager::QVShowUI(UIFlag::ui_create_role, UIFlag::ui_qv_create_role, {}, {});
+    UIManager::Open(UIFlag::ui_qv_create_role);
     REQUIRE(game.Until(&Creation::HasWindow));
     game.Frames(3);
     game.Touch(*game.Find("ui_qv_create_role/3").Child("Icon"));
@@ -340,7 +340,7 @@ TEST_CASE("without a girl's card the first card is chosen")
     const std::string boys =
         Join(cards.m_columns, "\t") + "\n" + Join(cards.m_rows[2], "\t") + "\n" + Join(cards.m_rows[0], "\t");
     ConfigAssetItem::Singleton().SetConfig("t_america_create_role_clothes", boys);
-    UIManager::QVShowUI(UIFlag::ui_create_role, UIFlag::ui_qv_create_role, {}, {});
+    UIManager::Open(UIFlag::ui_qv_create_role);
     REQUIRE(game.Until(&Creation::HasWindow));
     CHECK(Creation::Cells() == "3* 1 | | ");
 }

@@ -38,7 +38,7 @@ TEST_CASE("The settlement shows rows, badges, drops and daily caps, and leaves o
     info->listPlayer = {RowOf({.m_nRoleID = 5, .m_nPlace = 5}), RowOf({.m_nRoleID = 4, .m_nPlace = 4, .m_nGrade = 200}),
         RowOf({.m_nRoleID = 3, .m_nPlace = 3, .m_nMiss = 1}), RowOf({.m_nRoleID = 2, .m_nPlace = 2, .m_nBad = 1}),
         RowOf({.m_nRoleID = game.Me().Id(), .m_nPlace = 1, .m_nGreat = 9})};
-    game.Open(UIFlag::ui_settlement, info);
+    game.Open(UIFlag::ui_settlement, {.data = info});
     game.Picture("settlement_loss");
 
     CHECK(SpriteAt("m_WinLoseSp") == "lose");
@@ -61,7 +61,7 @@ TEST_CASE("The settlement shows rows, badges, drops and daily caps, and leaves o
     info->rewardList.clear();
     info->dailyExp = 50'000;
     info->dailyCouple = 500;
-    game.Open(UIFlag::ui_settlement, info);
+    game.Open(UIFlag::ui_settlement, {.data = info});
     CHECK(game.Sees("m_LblUpperLimitTips"));
     CHECK_FALSE(game.Sees("m_RewardRoot"));
 }
@@ -83,7 +83,7 @@ TEST_CASE("In the starlight theatre the grade decides the win, and a first clear
             MakeShared<StarlightSettlement>(StarlightSettlement{{assistant}, MakeShared<SettlementInfo>(), &song, best, 1000});
         if (grade)
             content->Info->listPlayer.push_back(RowOf({.m_nGrade = static_cast<u8>(*grade)}));
-        game.Open(UIFlag::ui_settlement, content);
+        game.Open(UIFlag::ui_settlement, {.data = content});
         game.Wait(1);
         CHECK(SpriteAt("m_WinLoseSp") == sprite);
         CHECK(game.TextOf("m_GoldLbl") == gold);
@@ -100,7 +100,7 @@ TEST_CASE("An idol notice is settled with the average number of calls")
     const auto info = MakeShared<SettlementInfo>();
     for (const i32 score : {100, 200, 301})
         info->listPlayer.push_back(RowOf({.m_nMark = score}));
-    game.Open(UIFlag::ui_settlement, info);
+    game.Open(UIFlag::ui_settlement, {.data = info});
     game.Read("Average calls: 200");
     CHECK_FALSE(game.Sees("m_SelfLevelSp"));
     CHECK_FALSE(game.Sees("commonRewardNode"));
@@ -120,7 +120,7 @@ TEST_CASE("A rite dance is settled with the stage's progress, which is full once
         rite.Update(stage, 200, target);
         const auto info = MakeShared<SettlementInfo>();
         info->rite = MakeShared<GodFetaSettlement>(rite);
-        game.Open(UIFlag::ui_settlement, info);
+        game.Open(UIFlag::ui_settlement, {.data = info});
         CHECK(game.TextOf("fetaDegreeLbl") == degree);
         CHECK(game.TextOf("fetaPercentLbl") == percent);
         CHECK_FALSE(game.Sees("commonRewardNode"));

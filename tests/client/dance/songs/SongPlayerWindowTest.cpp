@@ -68,7 +68,7 @@ TEST_CASE("The song's rank window shows the song and marks the chosen level")
 {
     InGame game("rich");
     const Item_t_music& song = Config_t_music::Singleton().Array.at(0);
-    game.Open(UIFlag::ui_song_rank, song.f_MusicId);
+    game.Open(UIFlag::ui_song_rank, {.data = song.f_MusicId});
     CHECK(game.Reads(Format("BPM:{0}", song.f_BPM)));
     game.Touch("ui_song_rank/diffStarArray1");
     int star = 0;

@@ -28,8 +28,8 @@ using World::SongRow;
 
 void OpenSongsOf(InGame& game, i32 albumId)
 {
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_starlight_theatre, UIFlag::ui_starlight_theatre_song, UIFlag::none, true,
-        Config_t_perform_album::Singleton().GetById(albumId));
+    Modules::UI::UIManager::Open(
+        UIFlag::ui_starlight_theatre_song, {.data = Config_t_perform_album::Singleton().GetById(albumId), .isReturn = true});
     World::UntilSongList(game);
 }
 
@@ -314,8 +314,8 @@ TEST_CASE("The theatre's own result window names the judgements one step up, and
     result.m_nMaxCombo = 80;
     info->listPlayer.emplace_back(result, Sex_Type::Girl, "");
     const Item_t_perform_music song{.f_FirstAward = "1,555", .f_Award = "1,111"};
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_starlight_theatre, UIFlag::ui_starlight_theatre_settlement, UIFlag::none, false,
-        MakeShared<StarlightSettlement>(StarlightSettlement{{assistant}, info, &song, 0, 1000, 80}));
+    Modules::UI::UIManager::Open(UIFlag::ui_starlight_theatre_settlement,
+        {.data = MakeShared<StarlightSettlement>(StarlightSettlement{{assistant}, info, &song, 0, 1000, 80})});
     game.Read("555");
     Modules::UI::UIManager::HideUIWnd(UIFlag::ui_item_reward);
     game.UntilPreviews();

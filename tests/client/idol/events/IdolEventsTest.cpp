@@ -22,12 +22,6 @@ void OpenGroup(InGame& game)
     game.UntilShown(UIFlag::ui_idol_combination);
 }
 
-void Show(InGame& game, UIFlag window)
-{
-    UIManager::ShowUISync(UIFlag::ui_idol, window, UIFlag::none, false, {});
-    game.UntilShown(window);
-}
-
 void SetTime(InGame& game, std::string_view date) // In the server's zone.
 {
     game.GetWorld().SetTime(static_cast<i64>(DateTime::ParseStrict(date).Seconds()) - 8 * 3600);
@@ -93,7 +87,7 @@ TEST_CASE("each match of the playoffs sends one of its two groups on")
         SetTime(game, stage.m_date);
         ClientIdol::Singleton().SendMsgGetCompeteMessage();
         game.Frames(3);
-        Show(game, UIFlag::ui_idol_playoff);
+        game.Open(UIFlag::ui_idol_playoff);
         const auto* bracket = InGame::Seek("ui_idol_playoff/m_iconManager")->Get<UI_IdolCompeteGroupIconManager>();
         std::vector<std::pair<u32, u32>> next;
         std::set<u32> groups;
@@ -132,7 +126,7 @@ TEST_CASE("the idol shop keeps to its limits and to the player's coins")
 TEST_CASE("the festival takes back no more than it still pays for")
 {
     InGame game("rich");
-    Show(game, UIFlag::ui_idol_activity);
+    game.Open(UIFlag::ui_idol_activity);
     ClientActivity::Singleton().HasRecycleRewardCount = 4988; // Of 5000
     game.Touch("ui_idol_activity/Tab2");
     game.Touch("ui_idol_activity/BtnOneKey");

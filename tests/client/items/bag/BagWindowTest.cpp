@@ -90,7 +90,7 @@ TEST_CASE("a look with an expired garment is not saved")
 TEST_CASE("a dye change in a room saves the worn look without a tip")
 {
     InGame game("rich", [](World::Player& player) { player.Wear({kNocturneDress}); });
-    game.Open(UIFlag::ui_bag, UI_BagWnd::PayLoad{true});
+    game.Open(UIFlag::ui_bag, {.data = UI_BagWnd::PayLoad{true}});
     game.UntilPreviews();
     Messenger::Broadcast(BagEvents::Str_BagDiscolorChange, ClientItem::Singleton().GetItemByItemID(kNocturneDress));
     game.Wait(0.3);
@@ -151,7 +151,7 @@ TEST_CASE("an open tab folds at a second touch, and what has just arrived is lis
 TEST_CASE("from the marriage lobby the bag opens on its rings")
 {
     InGame game("rich");
-    UIManager::ShowUISync(UIFlag::ui_bag, UIFlag::ui_marry_lobby, std::any());
+    UIManager::Open(UIFlag::ui_bag, {.previous = UIFlag::ui_marry_lobby});
     game.Find("ui_bag/m_BtnGoBack");
     CHECK(game.Sees("ui_bag/m_Jewelry/Tab4/m_Selected"));
     for (const Shared<ClientItemData>& item : BagWindow().CurrentItems())

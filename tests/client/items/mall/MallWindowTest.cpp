@@ -216,8 +216,7 @@ TEST_CASE("leaving asks about the look and then about the cart, which does not o
 TEST_CASE("a country's packs are bought only for the player's own sex")
 {
     InMall game;
-    Modules::UI::UIManager::ShowUISync(
-        UIFlag::ui_bag, UIFlag::ui_mall_gift_bag, UIFlag::none, false, MallFilter_CountryType1::Hawaii);
+    Modules::UI::UIManager::Open(UIFlag::ui_mall_gift_bag, {.data = MallFilter_CountryType1::Hawaii});
     game.Touch("m_BtnMale");
     game.UntilPreviews();
     game.Picture("mall_gift_bag");

@@ -25,9 +25,7 @@ struct WardrobeGame : InGame {
     static ClientClothGroups& Groups() { return ClientClothGroups::Singleton(); }
     void Enter(UIFlag window, std::any data = {})
     {
-        UIManager::ShowUISync(window == UIFlag::ui_cloth_groups || window == UIFlag::ui_magic_shop ? UIFlag::ui_bag : window,
-            window, UIFlag::none, false, std::move(data));
-        UntilShown(window);
+        Open(window, {.data = std::move(data)});
         UntilPreviews();
     }
     void Rename(const std::string& path, const std::string& name)

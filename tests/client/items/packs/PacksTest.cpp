@@ -95,7 +95,7 @@ TEST_CASE("the reward preview tries clothes on and off, and resets")
     InGame game("rich");
     const ItemList items = PackContents::ItemsOf("58004,1|50006,1,604800|21001,1|36001,1|34002,5|999999,1");
     REQUIRE(items.size() == 5);
-    game.Open(UIFlag::ui_common_reward_preview, ParamCommonCommonRewardPreview{items});
+    game.Open(UIFlag::ui_common_reward_preview, {.data = ParamCommonCommonRewardPreview{items}});
     const auto& window = *UIManager::GetUIWnd<UI_CommonRewardPreviewWnd>(UIFlag::ui_common_reward_preview);
     for (const bool isOn : {true, false, true}) {
         game.Touch("ui_common_reward_preview/Item0");
@@ -114,7 +114,7 @@ TEST_CASE("the plain reward lists show their items and close")
     InGame game("rich");
     const auto icons = [](const std::string& window) { return InGame::Seek(window)->AllBelow<GoodsItemCtrl>().size(); };
 
-    game.Open(UIFlag::ui_gift_bag_preview, std::string("34001,2|999999,1|34002,5,86400"));
+    game.Open(UIFlag::ui_gift_bag_preview, {.data = std::string("34001,2|999999,1|34002,5,86400")});
     game.Picture("gift-bag-preview");
     CHECK(icons("ui_gift_bag_preview") == 2);
     game.Touch("ui_gift_bag_preview/closeBtn");
@@ -127,8 +127,7 @@ TEST_CASE("the plain reward lists show their items and close")
     game.Touch("ui_constellation_watch_rewards/m_btnClose");
     game.UntilGone("ui_constellation_watch_rewards");
 
-    UIManager::QVShowUI(UIFlag::ui_task, UIFlag::ui_reward_preview, 50, {});
-    game.UntilShown(UIFlag::ui_reward_preview);
+    game.Open(UIFlag::ui_reward_preview, {.data = 50});
     game.Picture("activeness-preview");
     CHECK(icons("ui_reward_preview") == 2);
     CHECK(InGame::Seek("ui_reward_preview/m_ArrowGo")->LocalPosition().x == doctest::Approx(191)); // the middle of the bar

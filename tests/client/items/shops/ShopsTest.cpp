@@ -83,12 +83,14 @@ TEST_CASE("an opener's own price: the count stops at 99, and a total beyond 32 b
     const auto caller = New<Owner>();
     int bought = 0;
     const Callback<i32> onOk = caller->GetLife()([&](i32 count) { bought += count; });
-    game.Open(UIFlag::ui_quick_buy_not_in_mall, Window::Extend{301, 2, 1u << 31, MallCurrencyType::MallCurrencyType_Pt, onOk});
+    game.Open(UIFlag::ui_quick_buy_not_in_mall,
+        {.data = Window::Extend{301, 2, 1u << 31, MallCurrencyType::MallCurrencyType_Pt, onOk}});
     game.Touch("m_BtnOK");
     game.Touch("UI_MessageBox/m_BtnOnlyOK");
     game.Touch("ui_quick_buy_not_in_mall/m_BtnCancel");
     game.UntilGone("ui_quick_buy_not_in_mall");
-    game.Open(UIFlag::ui_quick_buy_not_in_mall, Window::Extend{301, 70'000, 5, MallCurrencyType::MallCurrencyType_Gem, onOk});
+    game.Open(
+        UIFlag::ui_quick_buy_not_in_mall, {.data = Window::Extend{301, 70'000, 5, MallCurrencyType::MallCurrencyType_Gem, onOk}});
     game.Touch("ui_quick_buy_not_in_mall/m_BtnOK");
     game.UntilGone("ui_quick_buy_not_in_mall");
     CHECK(bought == 99);
@@ -136,8 +138,7 @@ TEST_CASE("coins are bought through their goods, after the question about missin
 TEST_CASE("a posture's card is bought for use at once")
 {
     InGame game("new", WithPurse(100, 0));
-    UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_confirm_buy_posture, UIFlag::none, false,
-        Config_t_animation_card::Singleton().GetConfig(2));
+    UIManager::Open(UIFlag::ui_confirm_buy_posture, {.data = Config_t_animation_card::Singleton().GetConfig(2)});
     game.Find("ui_confirm_buy_posture/m_btnConfirm");
     CHECK(game.TextOf("ui_confirm_buy_posture/m_labelPrice") == "60");
     game.Touch("ui_confirm_buy_posture/m_btnConfirm");
@@ -160,7 +161,7 @@ TEST_CASE("a discounted posture card shows the price that is charged")
     offer.m_nDiscount = 75;
     game.Push(sale);
     game.Answer<GameMsg_C2S_Mall_Buy>(GameMsg_S2C_Mall_BuyRes());
-    UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_confirm_buy_posture, UIFlag::none, false, card);
+    UIManager::Open(UIFlag::ui_confirm_buy_posture, {.data = card});
     game.Find("ui_confirm_buy_posture/m_btnConfirm");
     CHECK(game.TextOf("ui_confirm_buy_posture/m_labelPrice") == "45");
     game.Touch("ui_confirm_buy_posture/m_btnConfirm");
@@ -171,9 +172,9 @@ TEST_CASE("a discounted posture card shows the price that is charged")
 TEST_CASE("presents that the player lacks are bought and then given, but not after a refused purchase")
 {
     InGame game("new", WithPurse(200, 0));
-    UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_confirm_buy_gift, UIFlag::none, false,
-        Modules::UI::UI_GiftConfirmWnd::Content{
-            Config_t_present::Singleton().FirstRow(&Item_t_present::f_PresentId, 2), game.Resident(0).Id()});
+    UIManager::Open(UIFlag::ui_confirm_buy_gift,
+        {.data = Modules::UI::UI_GiftConfirmWnd::Content{
+             Config_t_present::Singleton().FirstRow(&Item_t_present::f_PresentId, 2), game.Resident(0).Id()}});
     game.Type("ui_confirm_buy_gift/m_inputCount", "3");
     CHECK(game.TextOf("ui_confirm_buy_gift/m_labelPrice") == "150");
     game.Picture("shops_buy_present");

@@ -18,8 +18,7 @@ constexpr u32 kLockedFormula =
 
 UI_MagicShopWnd& OpenWorkshop(InGame& game)
 {
-    UIManager::QVShowUI(UIFlag::ui_bag, UIFlag::ui_magic_shop, {}, {});
-    game.UntilShown(UIFlag::ui_magic_shop);
+    game.Open(UIFlag::ui_magic_shop);
     return *UIManager::GetUIWnd<UI_MagicShopWnd>(UIFlag::ui_magic_shop);
 }
 

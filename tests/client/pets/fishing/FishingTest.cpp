@@ -150,8 +150,7 @@ TEST_CASE("caught fish go into the aquarium while there is room, or become meat"
     InGame game("new", [](World::Player& me) { me.Give(kMinnow, 9); });
     ClientFish& fish = ClientFish::Singleton();
     game.Frames(3);
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_aquarium, UIFlag::ui_aquarium_fishhourse, UIFlag::none, false, {});
-    game.UntilShown(UIFlag::ui_aquarium_fishhourse);
+    game.Open(UIFlag::ui_aquarium_fishhourse);
     game.Touch("ui_aquarium_fishhourse/m_Grid/#1/m_Obj_EnWater");
     game.Type("ui_aquarium_fishhourse/m_EnWaterInput", "9");
     game.Touch("ui_aquarium_fishhourse/m_Btn_EnWaterSure");

@@ -14,11 +14,7 @@ using Modules::UI::UIManager;
 
 namespace {
 
-void OpenSpirits(InGame& game)
-{
-    UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_cultivate, UIFlag::none, false, {});
-    game.UntilShown(UIFlag::ui_spirit_cultivate);
-}
+void OpenSpirits(InGame& game) { game.Open(UIFlag::ui_spirit_cultivate); }
 
 } // namespace
 

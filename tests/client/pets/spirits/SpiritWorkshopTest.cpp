@@ -5,22 +5,12 @@
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
 
-namespace {
-
-void OpenSpiritWindow(InGame& game, UIFlag window)
-{
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_spirit, window, UIFlag::none, false, {});
-    game.UntilShown(window);
-}
-
-} // namespace
-
 TEST_CASE("ten eggs need ten coins, and a skipped show brings the gifts at once")
 {
     InGame game("new", [](World::Player& me) { me.Give(eConsumeItemType::SpriteHatchCoin, 4); });
     const u32 coins = ClientItem::Singleton().GetItemNum(eConsumeItemType::SpriteHatchCoin);
     REQUIRE(coins < 10);
-    OpenSpiritWindow(game, UIFlag::ui_spirit_hatch_eggs);
+    game.Open(UIFlag::ui_spirit_hatch_eggs);
     game.Touch("ui_spirit_hatch_eggs/btnTen");
     game.Touch("UI_MessageBox/m_BtnCancel");
     CHECK(game.Sent<GameMsg_C2S_Sprite_Hatch>().empty());
@@ -37,7 +27,7 @@ TEST_CASE("a spirit goes into the magic array and out of it, but not while gifts
 {
     InGame game("rich");
     const ClientSpirit& spirits = ClientSpirit::Singleton();
-    OpenSpiritWindow(game, UIFlag::ui_spirit_magic_array);
+    game.Open(UIFlag::ui_spirit_magic_array);
     game.Touch("ui_spirit_magic_array/txModel"); // The first place is in front, in the middle.
     game.Touch("ui_spirit_magic_array/spiritCellRoot/#1/btnPut");
     game.Until("a spirit in the array", [&] { return spirits.MagicArrayIsValid(); });
@@ -59,7 +49,7 @@ TEST_CASE("the magic array gives up when the server does not tell what lies in i
     game.Push(GameMsg_S2C_Sprite_GetMagicArrayListRes());
     game.Frames(2);
     game.GetWorld().Ignore<GameMsg_C2S_Sprite_GetMagicArrayList>();
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_spirit, UIFlag::ui_spirit_magic_array, UIFlag::none, false, {});
+    Modules::UI::UIManager::Open(UIFlag::ui_spirit_magic_array);
     game.ReadKey("Request_NoAnswer");
     CHECK_FALSE(Modules::UI::UIManager::IsUIShowing(UIFlag::ui_spirit_magic_array));
     CHECK_FALSE(game.Sees(game.kWaitMask));
@@ -68,7 +58,7 @@ TEST_CASE("the magic array gives up when the server does not tell what lies in i
 TEST_CASE("a locked offer of the bell stall is unlocked first, and exchanged with the button that comes then")
 {
     InGame game("rich");
-    OpenSpiritWindow(game, UIFlag::ui_spirit_exchange);
+    game.Open(UIFlag::ui_spirit_exchange);
     game.Until("the offers", [] { return static_cast<bool>(ClientSpirit::Singleton().ExchangeInfo()); });
     const std::vector<ClientSpiritExchangeItem>& offers = ClientSpirit::Singleton().ExchangeInfo()->listItems;
     const auto locked = std::ranges::find(offers, true, &ClientSpiritExchangeItem::bUnlock);

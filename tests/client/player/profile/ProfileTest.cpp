@@ -228,8 +228,7 @@ TEST_CASE("saving a backdrop that is for sale buys it first, and a bought move c
 TEST_CASE("a profile without a role id closes and brings the city back")
 {
     InGame game("new");
-    Modules::UI::UIManager::ShowUISync(
-        UIFlag::ui_personal_info_new, UIFlag::ui_other_player_info_new, UIFlag::none, false, u32(0));
+    Modules::UI::UIManager::Open(UIFlag::ui_other_player_info_new, {.data = u32(0)});
     game.Frames(10);
     CHECK(!Modules::UI::UIManager::GetUIWnd(UIFlag::ui_other_player_info_new));
     CHECK(game.Sees("ui_world"));

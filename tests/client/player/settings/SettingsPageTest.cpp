@@ -22,7 +22,7 @@ using SettingsTag = Modules::UI::UISettingCtrl::TagType;
 void ShowSettingsPage(InGame& game, SettingsTag tag = SettingsTag::BaseSetting)
 {
     using Profile = Modules::UI::UI_PersonalInfoNewWnd;
-    game.Open(UIFlag::ui_personal_info_new, Profile::Content{Profile::TagType::Setting, tag});
+    game.Open(UIFlag::ui_personal_info_new, {.data = Profile::Content{Profile::TagType::Setting, tag}});
     game.Frames(3);
 }
 

@@ -52,7 +52,7 @@ TEST_CASE("a locked prize asks before it is unlocked, and points pay for it once
     constexpr const char* kLocked = "exchangeGrid/4/exchangeBtn";
     InGame game("rich");
     const u64 points = game.Me().Count(eConsumeItemType::PartyPoints), gems = game.Me().Count(eConsumeItemType::Gem);
-    game.Open(UIFlag::ui_bulim_gather, eChangeType::DanceGather);
+    game.Open(UIFlag::ui_bulim_gather, {.data = eChangeType::DanceGather});
     game.Touch("integrationBtn");
     game.Touch(kLocked);
     game.Touch("UI_MessageBox/m_BtnOK");
@@ -75,7 +75,7 @@ TEST_CASE("the answers alone mark what was taken, before the server sends the li
     GameMsg_S2C_ExchangeDancePartyExchangeID prize;
     prize.m_nExchangeID = ClientChallenge::Singleton().m_listDancePartyPointExchange.at(0).nExchangeID;
     game.GetWorld().Answer<GameMsg_C2S_ExchangeDancePartyExchangeID>(prize);
-    game.Open(UIFlag::ui_bulim_gather, eChangeType::DanceGather);
+    game.Open(UIFlag::ui_bulim_gather, {.data = eChangeType::DanceGather});
     game.Touch("openDailyBoxBtn");
     game.Touch("treasureGrid/0/getRewardBtn");
     game.Find("treasureGrid/0/receivedMark");
@@ -90,7 +90,7 @@ TEST_CASE("a search that is cancelled, or whose window is left, finds nobody any
     for (const bool isLeft : {false, true}) {
         CAPTURE(isLeft);
         InGame game("rich");
-        game.Open(UIFlag::ui_bulim_gather, eChangeType::DanceGather);
+        game.Open(UIFlag::ui_bulim_gather, {.data = eChangeType::DanceGather});
         game.Touch("matchBtn");
         game.Find("cancelMatchBtn");
         if (isLeft)

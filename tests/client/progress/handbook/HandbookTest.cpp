@@ -15,12 +15,6 @@ constexpr u32 kCityLights = 106, kCityNights = 107, kCityLegend = 108, kHeartBad
 
 Row<Collection::Entry> EntryOf(u32 id) { return Config_t_Illustratedhandbook::Singleton().GetConfig(id); }
 
-void OpenPage(InGame& game, UIFlag page, std::any data = {})
-{
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_illustration, page, UIFlag::none, false, std::move(data));
-    game.UntilShown(page);
-}
-
 } // namespace
 
 TEST_CASE("a suit opens with all of its stages, and the coins of a later one make the earlier ones complete")
@@ -43,7 +37,7 @@ TEST_CASE("an accessory pays its coins once, and only to who has it")
 {
     InGame game("new", [](World::Player& me) { me.Give(kHeartBadge); });
     const u64 coins = game.Me().Count(eConsumeItemType::IllustrationCion);
-    OpenPage(game, UIFlag::ui_illaccessory);
+    game.Open(UIFlag::ui_illaccessory);
     game.Touch("ui_illaccessory/Tab6");
     const std::string badge = "ui_illaccessory/m_itemGrid/2/", other = "ui_illaccessory/m_itemGrid/1/";
     CHECK(game.Sees(other + "UnGet"));
@@ -60,7 +54,7 @@ TEST_CASE("the exchange takes from one to 999 of an offer, and at most what the 
 {
     constexpr u32 kBiscuits = 4; // Five for 20 coins.
     InGame game("new", [](World::Player& me) { me.Give(eConsumeItemType::IllustrationCion, 70); });
-    OpenPage(game, UIFlag::ui_illbuy, Config_t_Illustratedhandbook_Mall::Singleton().GetConfig(kBiscuits));
+    game.Open(UIFlag::ui_illbuy, {.data = Config_t_Illustratedhandbook_Mall::Singleton().GetConfig(kBiscuits)});
     const std::pair<std::string, std::string> typed[] = {{"0", "20"}, {"1000", "19980"}, {"7", "140"}};
     for (const auto& [count, price] : typed) {
         game.Type("ui_illbuy/InputCount", count);

@@ -123,7 +123,7 @@ TEST_CASE("the ranking leads back to where it was opened")
     InGame game("rich");
     SUBCASE("the challenge hall")
     {
-        game.Open(UIFlag::ui_bulim_gather, eChangeType::DanceGather);
+        game.Open(UIFlag::ui_bulim_gather, {.data = eChangeType::DanceGather});
         game.Touch("rankIntegrationBtn");
         game.UntilGone("ui_bulim_gather");
         game.Touch("ui_rank/goBackBtn");

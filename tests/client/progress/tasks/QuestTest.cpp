@@ -125,7 +125,7 @@ TEST_CASE("the task window opens on the tab that was seen last, until its back b
         game.UntilGone("ui_task");
         game.Open(UIFlag::ui_task);
     };
-    game.Open(UIFlag::ui_task, TaskExtendData{Modules::UI::UI_TaskWndNew::Random});
+    game.Open(UIFlag::ui_task, {.data = TaskExtendData{Modules::UI::UI_TaskWndNew::Random}});
     game.Find("listRandomCtrl0");
     Modules::UI::UIManager::HideUIWnd(UIFlag::ui_task);
     reopen();

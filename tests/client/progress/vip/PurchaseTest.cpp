@@ -75,7 +75,7 @@ TEST_CASE("a VIP takes the level's reward, today's reward and the month card's o
     World::TakeReceivedItems(game);
     CHECK(Vip().VIPInfo()->m_nRewardTime != 0);
 
-    game.Open(UIFlag::ui_vip, i32{1});
+    game.Open(UIFlag::ui_vip, {.data = i32{1}});
     game.Touch("m_btnLevelUpReward");
     World::TakeReceivedItems(game);
     CHECK(Vip().VIPInfo()->m_listRecord.size() == 3);
@@ -90,7 +90,7 @@ TEST_CASE("a VIP takes the level's reward, today's reward and the month card's o
 TEST_CASE("a pack that was bought as often as allowed moves behind the others and cannot be bought again")
 {
     InGame game("new");
-    game.Open(UIFlag::ui_vip, i32{3});
+    game.Open(UIFlag::ui_vip, {.data = i32{3}});
     const std::string first = "m_specialPackWnd/m_ItemGrid/0/";
     const std::string starter = game.TextOf(first + "m_packTitle");
     game.Touch(first + "m_btnBuy");

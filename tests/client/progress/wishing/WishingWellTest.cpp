@@ -136,7 +136,7 @@ TEST_CASE("a refused wish is told, and the page stays")
 TEST_CASE("the shop takes star stones, sells each offer once, and changes its offers for a price")
 {
     InGame game("rich");
-    game.Open(UIFlag::ui_wishingwell, 3);
+    game.Open(UIFlag::ui_wishingwell, {.data = 3});
     game.Touch(kShop);
     const u64 stones = game.Me().Count(eConsumeItemType::RedCrystal);
     game.Touch(kShop + "/m_BtnExchange");

@@ -5,21 +5,22 @@
 
 #include "client/net/dispatch/MsgMap.h"
 #include "client/protocol/app/ConnectionMessages.h"
+#include "client/protocol/social/ChatMessages.h"
 #include "client/protocol/wire/NetReadBuffer.h"
 #include "client/protocol/wire/NetWriteBuffer.h"
 
 namespace {
 
-struct Numbers : ServerMsg<GameMsgType::MSG_GM_Quest> {
+struct Numbers : ServerMsg<ChatMsgType::MSG_GM_Quest> {
     std::vector<u16> m_numbers;
     FIELDS(m_numbers)
 };
 
-struct Refused : ServerMsg<GameMsgType::MSG_GM_GetQuest> {
+struct Refused : ServerMsg<ChatMsgType::MSG_GM_GetQuest> {
     void Fields(Archive& archive) override { archive.Fail(); }
 };
 
-struct Keys : ServerMsg<GameMsgType::MSG_S2C_SysChat> {
+struct Keys : ServerMsg<ChatMsgType::MSG_S2C_SysChat> {
     OrderedMap<u8, u8, OnRepeat::Reject> m_keys;
     FIELDS(m_keys)
 };

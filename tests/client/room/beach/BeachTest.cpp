@@ -128,7 +128,7 @@ TEST_CASE("the stage takes free positions only, and dances song after song until
     game.Frames(2);
     CHECK(glm::distance(
               beach.GetRoomPlayer(other.Id())->Body().Position(), beach.StageObject()->Child("DancePos/1")->Position()) < 0.01f);
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_travel_world, UIFlag::ui_stage_setting, UIFlag::none, false, {});
+    Modules::UI::UIManager::Open(UIFlag::ui_stage_setting);
     game.Find("ui_stage_setting/stageParent/2");
     game.Touch("ui_stage_setting/stageParent/1"); // It is taken, so the window stays.
     game.Picture("beach-positions");

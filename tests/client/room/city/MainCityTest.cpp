@@ -135,7 +135,7 @@ TEST_CASE("the HUD locks functions by level, and frees them when the level rises
 TEST_CASE("a window that this client lacks is answered with a tip")
 {
     InGame game("rich");
-    UIManager::ShowUISync(UIFlag::ui_fishing);
+    UIManager::Open(UIFlag::ui_fishing);
     game.ReadKey("Room_NotOpenYet");
 }
 

@@ -33,7 +33,7 @@ TEST_CASE("The announcement closes even without a map or a function")
     InGame game("rich");
     NewFunManager::Singleton().configList = {Config_t_levellock::Singleton().GetConfig(106)};
     for (int opening = 0; opening < 2; ++opening) {
-        Modules::UI::UIManager::ShowUISync(UIFlag::ui_new_fun_tip);
+        Modules::UI::UIManager::Open(UIFlag::ui_new_fun_tip);
         game.Wait(8);
         CHECK(!game.Sees("ui_new_fun_tip"));
         CHECK(NewFunManager::Singleton().configList.empty());

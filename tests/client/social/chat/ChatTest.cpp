@@ -278,7 +278,7 @@ TEST_CASE("a strip without the voice switches has the two voice buttons, and the
     CHECK_FALSE(game.Sees("ui_world_chat_ctrl/m_BtnVoicUnion"));
     Modules::UI::UIManager::HideUIWnd(UIFlag::ui_world_chat_ctrl);
     game.Frames(2);
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_world, UIFlag::ui_world_chat_ctrl, UIFlag::ui_world, false, {}, UIFlag::none);
+    Modules::UI::UIManager::Open(UIFlag::ui_world_chat_ctrl, {.previous = UIFlag::ui_world});
     game.Touch("ui_world_chat_ctrl/m_BtnVoicUnion");
     game.ReadKey("DanceGroup_Join");
     game.Picture("strip_voice");

@@ -29,7 +29,7 @@ TEST_CASE("a special letter is paid for and wins a stranger")
 {
     InGame game("new", [](World::Player& me) { me.Give(eConsumeItemType::Pt, 60); });
     World::Player& theo = game.Resident(11);
-    UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_express_love, UIFlag::none, false, theo.Id());
+    UIManager::Open(UIFlag::ui_express_love, {.data = theo.Id()});
     game.Touch("ui_express_love/m_specialExpress");
     game.Touch("ui_write_love_letter/m_btnConfirm");
     game.ReadKey("Custom.39");
@@ -81,7 +81,7 @@ TEST_CASE("only the right code parts two lovers, in either case of its letters")
         World::Couples& couples = me.GetWorld().Get<World::Couples>();
         couples.Join(me, *me.GetWorld().Residents().at(11));
     });
-    UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_confirm_break_up, UIFlag::none, false, {});
+    UIManager::Open(UIFlag::ui_confirm_break_up);
     const std::string first = game.TextOf("ui_confirm_break_up/m_labelCode");
     game.Type("ui_confirm_break_up/m_input", "?");
     game.Touch("ui_confirm_break_up/m_button");

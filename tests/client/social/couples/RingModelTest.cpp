@@ -43,8 +43,7 @@ TEST_CASE("after a divorce, the church of the next marriage asks what becomes of
     InGame game("rich");
     const ClientCouple& couple = ClientCouple::Singleton();
     const u64 gems = game.Me().Count(eConsumeItemType::Gem);
-    UIManager::ShowUISync(UIFlag::ui_personal_info_new, UIFlag::ui_confirm_break_marriage, UIFlag::none, false, {});
-    game.UntilShown(UIFlag::ui_confirm_break_marriage);
+    game.Open(UIFlag::ui_confirm_break_marriage);
     game.Type("ui_confirm_break_marriage/m_input", game.TextOf("ui_confirm_break_marriage/m_labelCode"));
     game.Touch("ui_confirm_break_marriage/m_button");
     game.Until("the divorce", [&] { return couple.Single(); });
@@ -56,7 +55,7 @@ TEST_CASE("after a divorce, the church of the next marriage asks what becomes of
     couples.Tell(next);
     couples.TellRings(game.Me());
     game.Until("the marriage", [&] { return couple.IsMarried(); });
-    UIManager::ShowUISync(UIFlag::ui_church, UIFlag::ui_church_map, UIFlag::none, false, {});
+    UIManager::Open(UIFlag::ui_church_map);
     game.Touch("ui_church_map/m_BtnRing");
     game.Read("Kai");
     game.Touch("ui_church_map/m_BtnNoKeepLevel");

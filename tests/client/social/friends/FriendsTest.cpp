@@ -113,7 +113,7 @@ TEST_CASE("the radar gives up when the server does not answer")
 {
     InGame game("new");
     game.GetWorld().Ignore<GameMsg_C2S_GetRecommendFriends>();
-    game.Open(UIFlag::ui_society, SocietyParam{SocietyTagType::MakingFriend});
+    game.Open(UIFlag::ui_society, {.data = SocietyParam{SocietyTagType::MakingFriend}});
     game.Wait(12);
     CHECK(game.Sees("ui_society/m_RadarPanel"));
     game.Wait(3);

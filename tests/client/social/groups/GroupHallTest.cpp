@@ -149,10 +149,7 @@ TEST_CASE("one lot is refused without the coins for it, and ten cost ten times a
 {
     InGame game("rich");
     const u64 coins = game.Me().Count(eConsumeItemType::GroupCoin);
-    const auto open = [&] {
-        Modules::UI::UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_tree_asksign, UIFlag::none, false, {});
-        game.UntilShown(UIFlag::ui_tree_asksign);
-    };
+    const auto open = [&] { game.Open(UIFlag::ui_tree_asksign); };
     open();
     const u64 price = std::stoul(InGame::TextOf("ui_tree_asksign/m_costTenLabel"));
     game.Touch("ui_tree_asksign/askTenBtn");
@@ -171,7 +168,7 @@ TEST_CASE("one lot is refused without the coins for it, and ten cost ten times a
 TEST_CASE("a round of catching blossoms ends by itself, and the next one begins at nothing")
 {
     InGame game("rich");
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_tree_asksign, UIFlag::none, false, {});
+    Modules::UI::UIManager::Open(UIFlag::ui_tree_asksign);
     game.Touch("ui_tree_asksign/gameBtn");
     game.Drag("ui_tree_asksign/m_game/m_basket", {250, 0});
     game.Until(
@@ -184,7 +181,7 @@ TEST_CASE("a round of catching blossoms ends by itself, and the next one begins 
 TEST_CASE("building asks for the price first, and then for an attempt")
 {
     InGame game("rich");
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_dance_regiment, UIFlag::ui_dance_facility, UIFlag::none, false, {});
+    Modules::UI::UIManager::Open(UIFlag::ui_dance_facility);
     game.Find("ui_build_dg_base/itemArray0/useBtn");
     game.Touch("ui_dance_facility/fosterBtn");
     game.Read("Cared for the tree today");

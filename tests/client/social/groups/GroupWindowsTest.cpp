@@ -12,12 +12,6 @@ namespace {
 
 ClientDanceRegiment& OwnGroup() { return ClientDanceRegiment::Singleton(); }
 
-void OpenGroupWindow(InGame& game, UIFlag window, std::any data = {})
-{
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_dance_regiment, window, UIFlag::none, false, std::move(data));
-    game.UntilShown(window);
-}
-
 } // namespace
 
 TEST_CASE("the list of groups tells why an application is impossible before it sends one")
@@ -51,7 +45,7 @@ TEST_CASE("the list of groups tells why an application is impossible before it s
         tip = "DanceGroup_ApplyLimit";
     }
     game.Answer<GameMsg_C2S_DanceGroup_GetList>(list);
-    OpenGroupWindow(game, UIFlag::ui_dance_regiment_list);
+    game.Open(UIFlag::ui_dance_regiment_list);
     game.Touch("ui_dance_regiment_list/m_groupGrid/0/applyBtn");
     game.ReadKey(tip);
     CHECK(game.Sent<GameMsg_C2S_DanceGroup_Apply>().empty());
@@ -60,7 +54,7 @@ TEST_CASE("the list of groups tells why an application is impossible before it s
 TEST_CASE("the editor of posts sends what was chosen, and keeps to the group's size")
 {
     InGame game("richboy");
-    OpenGroupWindow(game, UIFlag::ui_add_dg_post, ParamAddTitle{eTitleType::AddTitle, 0});
+    game.Open(UIFlag::ui_add_dg_post, {.data = ParamAddTitle{eTitleType::AddTitle, 0}});
     game.Type("ui_add_dg_post/posNameInput", "Captain");
     game.Type("ui_add_dg_post/posCountInput", "999");
     game.Touch("ui_add_dg_post/okBtn");
@@ -80,7 +74,7 @@ TEST_CASE("the editor of posts sends what was chosen, and keeps to the group's s
     // A custom post keeps its rank when only its name changes.
     const DanceGroupTitle old = OwnGroup().CurrDanceGroupInfo()->m_ListTitle.at(0);
     OwnGroup().RefreshTitleList();
-    OpenGroupWindow(game, UIFlag::ui_add_dg_post, ParamAddTitle{eTitleType::UpdateTitle, old.m_nID});
+    game.Open(UIFlag::ui_add_dg_post, {.data = ParamAddTitle{eTitleType::UpdateTitle, old.m_nID}});
     game.Type("ui_add_dg_post/posNameInput", "Director");
     game.Touch("ui_add_dg_post/okBtn");
     game.UntilGone("ui_add_dg_post");
@@ -103,8 +97,8 @@ TEST_CASE("the management window offers each member only what the post allows")
         hidden = {"btnQuitDanceGroup"};
     }
     InGame game(who);
-    OpenGroupWindow(game, UIFlag::ui_dance_base,
-        Modules::UI::DanceGroupBaseWndExtend{static_cast<i32>(Modules::UI::UI_DGBaseWnd::Page::Members)});
+    game.Open(UIFlag::ui_dance_base,
+        {.data = Modules::UI::DanceGroupBaseWndExtend{static_cast<i32>(Modules::UI::UI_DGBaseWnd::Page::Members)}});
     for (const std::string& button : shown)
         CHECK(game.Sees("ui_dance_base/" + button));
     for (const std::string& button : hidden)
@@ -118,7 +112,7 @@ TEST_CASE("the management window offers each member only what the post allows")
 TEST_CASE("the level for applicants starts anew when everybody may join")
 {
     InGame game("richboy");
-    OpenGroupWindow(game, UIFlag::ui_dance_base);
+    game.Open(UIFlag::ui_dance_base);
     game.Touch("ui_dance_base/applySetBtn");
     for (int step = 0; step < 3; ++step)
         game.Touch("ui_dance_base/applySetCtrl/addBtn");
@@ -136,7 +130,7 @@ TEST_CASE("the level for applicants starts anew when everybody may join")
 TEST_CASE("a new badge counts once the photo server has stored it")
 {
     InGame game("richboy");
-    OpenGroupWindow(game, UIFlag::ui_dance_base);
+    game.Open(UIFlag::ui_dance_base);
     const auto choose = [&] {
         game.Touch("ui_dance_base/badgeBtn");
         game.Touch("ui_dance_base/ChangeBadge/m_buttonClose");

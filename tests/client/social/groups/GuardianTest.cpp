@@ -20,12 +20,6 @@ constexpr u32 kWhitePearl = 106, kStone = 28601;
 
 ClientDanceRegiment& GodGroup() { return ClientDanceRegiment::Singleton(); }
 
-void OpenGodWindow(InGame& game, UIFlag window, std::any data = {})
-{
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_guardian_angle, window, UIFlag::none, false, std::move(data));
-    game.UntilShown(window);
-}
-
 /// The player's group as the world keeps it.
 World::DanceGroup& GroupOf(World::Player& player) { return *player.GetWorld().Get<World::DanceGroups>().Of(player); }
 
@@ -44,7 +38,7 @@ std::string Stage(int number, std::string_view part) { return Format("ui_feta/mo
 TEST_CASE("a tap offers one pearl, and a held button sends what the bag allows in one request")
 {
     InGame game("rich", [](World::Player& me) { me.Take(kWhitePearl, me.Count(kWhitePearl) - 5); });
-    OpenGodWindow(game, UIFlag::ui_sacrifice);
+    game.Open(UIFlag::ui_sacrifice);
     const std::string pearl = "ui_sacrifice/sacrificeItemArray0/";
     game.Touch(pearl + "sacriBtn");
     game.Until("one pearl less", [&] { return InGame::TextOf(pearl + "countLbl") == "x4"; });
@@ -61,7 +55,7 @@ TEST_CASE("a tap offers one pearl, and a held button sends what the bag allows i
 TEST_CASE("while pearls are offered, the god seems to grow no further than it can")
 {
     InGame game("rich", [](World::Player& me) { SetGod(me, 1, 3); });
-    OpenGodWindow(game, UIFlag::ui_sacrifice);
+    game.Open(UIFlag::ui_sacrifice);
     const std::string button = "ui_sacrifice/sacrificeItemArray2/sacriBtn";
     InGame::Press(InGame::PlaceOf(game.Find(button)));
     game.Wait(3);
@@ -91,7 +85,7 @@ TEST_CASE("a grown god evolves for its material, and the last one cannot")
         SetGod(me, god, god == 1 ? 3 : 9);
         me.Take(kStone, me.Count(kStone) - stones);
     });
-    OpenGodWindow(game, UIFlag::ui_guardian_angle, 0);
+    game.Open(UIFlag::ui_guardian_angle, {.data = 0});
     game.Touch("ui_sacrifice/closeBtn");
     game.Touch("ui_guardian_angle/eclosionBtn");
     game.ReadKey(answer);
@@ -106,7 +100,7 @@ TEST_CASE("a grown god evolves for its material, and the last one cannot")
 TEST_CASE("of two tabs that are chosen in a hurry, the later one has its page")
 {
     InGame game("rich");
-    OpenGodWindow(game, UIFlag::ui_guardian_angle);
+    game.Open(UIFlag::ui_guardian_angle);
     game.Find("ui_build_dg_base/itemArray0/useBtn");
     const Vec2 tree = InGame::PlaceOf(*InGame::Seek("ui_guardian_angle/m_tabs1"));
     const Vec2 offerings = InGame::PlaceOf(*InGame::Seek("ui_guardian_angle/m_tabs0"));
@@ -125,7 +119,7 @@ TEST_CASE("of two tabs that are chosen in a hurry, the later one has its page")
 TEST_CASE("points that are short are topped up with gems, and one prayer is all for the day")
 {
     InGame game("rich", [](World::Player& me) { me.Pay(eConsumeItemType::Pt, me.Count(eConsumeItemType::Pt) - 50); });
-    OpenGodWindow(game, UIFlag::ui_pray);
+    game.Open(UIFlag::ui_pray);
     game.Touch("ui_pray/ptPrayBtn");
     game.Find("ui_god_message_box/okBtn");
     CHECK(InGame::TextOf("ui_god_message_box/moneyGrid/0") == "1");
@@ -143,7 +137,7 @@ TEST_CASE("points that are short are topped up with gems, and one prayer is all 
 TEST_CASE("the stages show how far the group is, and only the present one can be danced")
 {
     InGame game("rich");
-    OpenGodWindow(game, UIFlag::ui_feta);
+    game.Open(UIFlag::ui_feta);
     game.Find("ui_start_feta/fetaBtn");
     GameMsg_S2C_God_SyncSacrificeInfo push;
     push.info = *GodGroup().CurrGodSacrificeInfo;
@@ -170,7 +164,7 @@ TEST_CASE("a member's quick rite completes the stage, which is told once and pay
 {
     InGame game("rich");
     World::GroupGod& gods = game.GetWorld().Get<World::GroupGod>();
-    OpenGodWindow(game, UIFlag::ui_feta);
+    game.Open(UIFlag::ui_feta);
     game.Find("ui_start_feta/fetaBtn");
     const GodSacrificeInfo info = gods.InfoOf(GroupOf(game.Me()));
     gods.AddScore(GroupOf(game.Me()), *game.GetWorld().FindPlayer("Orion"), info.m_nTarget - info.m_nScore - 1);
@@ -190,7 +184,7 @@ TEST_CASE("when the god's last stage is complete, the ranking pays by mail and t
     InGame game("rich");
     World::GroupGod& gods = game.GetWorld().Get<World::GroupGod>();
     World::Player& orion = *game.GetWorld().FindPlayer("Orion");
-    OpenGodWindow(game, UIFlag::ui_feta);
+    game.Open(UIFlag::ui_feta);
     game.Find("ui_start_feta/fetaBtn");
     const std::size_t mails = orion.State<World::Mailbox>().m_mails.size();
     for (int stage = 2; stage <= 4; ++stage) {
@@ -207,7 +201,7 @@ TEST_CASE("when the god's last stage is complete, the ranking pays by mail and t
 TEST_CASE("more dances can be bought up to the VIP level's limit")
 {
     InGame game("rich");
-    OpenGodWindow(game, UIFlag::ui_start_feta);
+    game.Open(UIFlag::ui_start_feta);
     int bought = 0;
     for (; bought < 20; ++bought) {
         game.Touch("ui_start_feta/timesCtrl/addBtn");
@@ -230,7 +224,7 @@ TEST_CASE("a pull past the end of the ranking turns the page, and stops at the l
     for (u16 rank = 21; rank <= 40; ++rank)
         page.list.push_back({rank, 900'000u + rank, 100});
     game.Answer<GameMsg_C2S_God_GetSacrificeRank>(page);
-    OpenGodWindow(game, UIFlag::ui_feta_rank);
+    game.Open(UIFlag::ui_feta_rank);
     game.Read("21");
     CHECK(InGame::TextOf("ui_feta_rank/selfRankLbl") == "unranked");
     const auto asked = [&] { return game.Sent<GameMsg_C2S_God_GetSacrificeRank>(); };

@@ -51,7 +51,7 @@ TEST_CASE("a player's mail shows its markup as text")
 {
     InGame game("new");
     World::SendMail(game.Me(), "[ff0000]Prize[-]", "", {}, &game.Resident(0));
-    game.Open(UIFlag::ui_society, SocietyParam{SocietyTagType::Mail});
+    game.Open(UIFlag::ui_society, {.data = SocietyParam{SocietyTagType::Mail}});
     game.Read("ff0000]Prize");
 }
 
@@ -109,7 +109,7 @@ TEST_CASE("a mail whose attachment the tables lack still counts as holding somet
     game.Push(sync);
     CHECK(ClientMail::Singleton().GetMail(70)->HasItemToTake());
     CHECK(ClientMail::Singleton().GetMail(71));
-    game.Open(UIFlag::ui_society, SocietyParam{SocietyTagType::Mail});
+    game.Open(UIFlag::ui_society, {.data = SocietyParam{SocietyTagType::Mail}});
     game.Touch("ui_society/m_MailGrid/2");
     game.Touch("ui_society/m_DetailView/m_BtnDelete");
     game.ReadKey("Mail_Delete_HasItem");
@@ -152,7 +152,7 @@ TEST_CASE("a mail, its state and its taken attachment outlast a new login")
 TEST_CASE("the check-all box ticks every mail, a row's box only its own, and taking everything clears the ticks")
 {
     InGame game("rich");
-    game.Open(UIFlag::ui_society, SocietyParam{SocietyTagType::Mail});
+    game.Open(UIFlag::ui_society, {.data = SocietyParam{SocietyTagType::Mail}});
     const auto ticks = [&] {
         std::string marks;
         for (int row = 0; row < 3; ++row)

@@ -53,8 +53,7 @@ TEST_CASE("the map tells why it does not find the device, and always switches th
         device.m_looks = each.m_looks;
         device.m_end = each.m_end;
         LocationService::SetSingleton(&device);
-        Modules::UI::UIManager::ShowUISync(UIFlag::ui_society, UIFlag::ui_lbsmap, UIFlag::none, false, {});
-        game.UntilShown(UIFlag::ui_lbsmap);
+        game.Open(UIFlag::ui_lbsmap);
         if (each.m_message) {
             game.ReadKey(each.m_message);
             game.TouchText("OK");
@@ -72,7 +71,7 @@ TEST_CASE("a player has one row in the provider's table, which is made anew when
     InGame game("rich");
     const std::string key = Format("Velto_Dance_{0}_CloudDataKey", game.Me().Id());
     const auto open = [&] {
-        Modules::UI::UIManager::ShowUISync(UIFlag::ui_society, UIFlag::ui_lbsmap, UIFlag::none, false, {});
+        Modules::UI::UIManager::Open(UIFlag::ui_lbsmap);
         game.Find(MarkerOf(game.Me().Id()));
         game.Frames(10);
         game.Touch("ui_lbsmap/m_btnClose");
@@ -94,7 +93,7 @@ TEST_CASE("a player has one row in the provider's table, which is made anew when
 TEST_CASE("a tapped player offers what is possible, and oneself only the profile")
 {
     InGame game("rich");
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_society, UIFlag::ui_lbsmap, UIFlag::none, false, {});
+    Modules::UI::UIManager::Open(UIFlag::ui_lbsmap);
     const auto state = [&](const char* action) {
         return game.Find(Format("ui_lbsmap_quick_action/{0}/m_Btn", action)).Get<UIButton>()->IsOn();
     };
@@ -115,8 +114,7 @@ TEST_CASE("the map can be used while the server keeps the players' profiles back
 {
     InGame game("rich");
     game.GetWorld().Ignore<GameMsg_C2S_GetPlayerInfo>();
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_society, UIFlag::ui_lbsmap, UIFlag::none, false, {});
-    game.UntilShown(UIFlag::ui_lbsmap);
+    game.Open(UIFlag::ui_lbsmap);
     game.Until("the players", [&] { return !game.GetWorld().Data().Requests("/lbs/datasearch/around").empty(); });
     game.Wait(2);
     CHECK_FALSE(game.Sees(game.kWaitMask));
@@ -127,7 +125,7 @@ TEST_CASE("the map can be used while the server keeps the players' profiles back
 TEST_CASE("the lists of areas follow each other, and the map goes to the smallest one")
 {
     InGame game;
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_society, UIFlag::ui_lbsmap, UIFlag::none, false, {});
+    Modules::UI::UIManager::Open(UIFlag::ui_lbsmap);
     game.Find(MarkerOf(game.Me().Id()));
     SceneObject& map = Modules::UI::UIManager::GetUIWnd(UIFlag::ui_lbsmap)->Object();
     auto& picker = *map.GetBelow<Modules::UI::UI_LBSDistrictPicker>(Inactive::Include);

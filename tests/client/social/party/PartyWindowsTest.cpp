@@ -13,12 +13,6 @@
 
 namespace {
 
-void OpenParty(InGame& game, UIFlag window, const std::any& data = {})
-{
-    Modules::UI::UIManager::QVShowUI(UIFlag::ui_select_room, window, data, {});
-    game.UntilShown(window);
-}
-
 void PressOk(InGame& game, const std::string& key)
 {
     game.ReadKey(key);
@@ -60,7 +54,7 @@ std::vector<std::string> Lines()
 TEST_CASE("A party is planned, paid and announced, changed once, and cancelled")
 {
     InGame game("rich");
-    OpenParty(game, UIFlag::ui_yacht_createroom, true);
+    game.Open(UIFlag::ui_yacht_createroom, {.data = true});
     game.Touch("ui_yacht_createroom/openTimeArray1");
     game.Type("ui_yacht_createroom/timeInput_H", "18");
     game.Type("ui_yacht_createroom/timeInput_M", "30");
@@ -81,7 +75,7 @@ TEST_CASE("A party is planned, paid and announced, changed once, and cancelled")
     CHECK(game.Me().Role().m_nGem == gems - 260);
 
     // A change begins with what the party has, so the player can correct one thing alone.
-    OpenParty(game, UIFlag::ui_yacht_createroom, false);
+    game.Open(UIFlag::ui_yacht_createroom, {.data = false});
     game.Type("ui_yacht_createroom/partyNoticeInput", "Cake and tea");
     game.Touch("ui_yacht_createroom/m_CreateBtn");
     CHECK(game.TextOf("ui_yacht_createroom/m_RoomCost") == "0");
@@ -93,7 +87,7 @@ TEST_CASE("A party is planned, paid and announced, changed once, and cancelled")
     CHECK(changed.m_nGold == made.m_nGold);
     game.UntilGone("ui_yacht_createroom");
 
-    OpenParty(game, UIFlag::ui_yacht_createroom, false);
+    game.Open(UIFlag::ui_yacht_createroom, {.data = false});
     game.Touch("ui_yacht_createroom/m_CreateBtn");
     PressOk(game, "无修改次数");
     game.Touch("ui_yacht_createroom/m_CancelBtn");
@@ -113,7 +107,7 @@ TEST_CASE("The opening time is always one that can still come")
         std::string m_hour, m_minute, m_shown;
     };
     InGame game("rich"); // It is shortly after 14:00.
-    OpenParty(game, UIFlag::ui_yacht_createroom, true);
+    game.Open(UIFlag::ui_yacht_createroom, {.data = true});
     for (const Typed& typed : {Typed{0, "13", "", "14:0"}, Typed{0, "16", "99", "16:59"}, Typed{1, "30", "5", "23:05"},
              Typed{1, "", "10", "14:10"}, Typed{2, "0", "0", "00:00"}}) {
         CAPTURE(typed.m_hour);
@@ -130,7 +124,7 @@ TEST_CASE("The opening time is always one that can still come")
 TEST_CASE("A yacht makes the player's own parties free, but not those for a friend, which are open to everybody")
 {
     InGame game("rich");
-    OpenParty(game, UIFlag::ui_yacht_createroom, true);
+    game.Open(UIFlag::ui_yacht_createroom, {.data = true});
     game.Touch("ui_yacht_createroom/m_BuyRoomBtn");
     game.Touch("ui_yacht_buyyacht/m_BuyBtn");
     PressOk(game, "购买游艇成功，您可以永久使用游艇房间功能");
@@ -162,7 +156,7 @@ TEST_CASE("A yacht makes the player's own parties free, but not those for a frie
 TEST_CASE("Friends are chosen from pages of eight, which a drag turns")
 {
     InGame game("rich");
-    OpenParty(game, UIFlag::ui_yacht_createroom, true);
+    game.Open(UIFlag::ui_yacht_createroom, {.data = true});
     FriendList friends;
     for (u32 id = 1; id <= 9; ++id) {
         friends.push_back(MakeShared<FriendInfo>());
@@ -186,7 +180,7 @@ TEST_CASE("Friends are chosen from pages of eight, which a drag turns")
 TEST_CASE("Whoever is not married goes back to a birthday party")
 {
     InGame game("new");
-    OpenParty(game, UIFlag::ui_yacht_createroom, true);
+    game.Open(UIFlag::ui_yacht_createroom, {.data = true});
     game.Touch("ui_yacht_createroom/roomModeArray1");
     PressOk(game, "您还没有结婚哦，快去结婚吧!");
     game.Touch("ui_yacht_createroom/m_CreateBtn");
@@ -200,7 +194,7 @@ TEST_CASE("Prizes are added up to the limit of the pot, and only with a second p
 {
     InGame game("rich");
     ClientParty::Singleton().CurrentPartyGame.rewardGem = 900;
-    OpenParty(game, UIFlag::ui_yacht_party_addreward);
+    game.Open(UIFlag::ui_yacht_party_addreward);
     game.Type("ui_yacht_party_addreward/m_Add_GemInput", "500");
     game.Type("ui_yacht_party_addreward/m_Add_GoldInput", "50");
     game.Touch("ui_yacht_party_addreward/m_CheckBoxAddGold");
@@ -273,7 +267,7 @@ TEST_CASE("After the ceremony the host starts the first game, if enough guests h
     party.CurrentParty = MakeShared<PartyInfo>();
     party.CurrentParty->m_nGold = 100;
     party.IsStartParty = true;
-    OpenParty(game, UIFlag::ui_yacht_party_addreward);
+    game.Open(UIFlag::ui_yacht_party_addreward);
     CHECK_FALSE(game.Sees("ui_yacht_party_addreward/m_AddRoot"));
     game.Touch("ui_yacht_party_addreward/m_StartBtn");
     game.Read("at least 3 people");
@@ -286,7 +280,7 @@ TEST_CASE("A line with a gift is paid for and counted; hosts see no gifts")
     ClientParty& party = ClientParty::Singleton();
     party.CurrentParty = MakeShared<PartyInfo>();
     party.CashGiftTimes = 10;
-    OpenParty(game, UIFlag::ui_yacht_barrage);
+    game.Open(UIFlag::ui_yacht_barrage);
     game.Type("ui_yacht_barrage/m_TextInput", "Hurray");
     game.Touch("ui_yacht_barrage/m_BarrageCost1");
     game.Touch("ui_yacht_barrage/m_SendBtn");
@@ -303,14 +297,14 @@ TEST_CASE("A line with a gift is paid for and counted; hosts see no gifts")
     CHECK(party.CashGiftTimes == 10);
 
     party.CurrentParty->m_nOhterID = game.Me().Id();
-    OpenParty(game, UIFlag::ui_yacht_barrage);
+    game.Open(UIFlag::ui_yacht_barrage);
     CHECK_FALSE(game.Sees("ui_yacht_barrage/m_BarrageCost0"));
 }
 
 TEST_CASE("Lines cross the screen in the look of their gift, and their cells are used again")
 {
     InGame game("rich");
-    OpenParty(game, UIFlag::ui_yacht_partybuttlescreen, BulletScreenExtend());
+    game.Open(UIFlag::ui_yacht_partybuttlescreen, {.data = BulletScreenExtend()});
     const std::size_t cells = Ref(game.Seek("ui_yacht_partybuttlescreen/m_lines"))->Children().size();
     const MallCurrencyType gem = MallCurrencyType::MallCurrencyType_Gem;
     const auto* screen =

@@ -26,11 +26,7 @@ World::Couple& JoinKai(InGame& game, i32 intimacy)
 }
 
 /// The lobby belongs to the package of the other lobbies.
-void OpenLobby(InGame& game)
-{
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_select_room, UIFlag::ui_marry_lobby, UIFlag::none, false, {});
-    game.UntilShown(UIFlag::ui_marry_lobby);
-}
+void OpenLobby(InGame& game) { game.Open(UIFlag::ui_marry_lobby); }
 
 /// Opens the lobby, asks for a room, and closes the box with the refusal.
 void RefusedWith(InGame& game, const std::string& key)

@@ -17,7 +17,7 @@ namespace {
 struct HelpGame : DemoInterface {
     void Open(UIFlag id, std::any data)
     {
-        UIManager::ShowUISync(id, std::move(data));
+        UIManager::Open(id, {.data = std::move(data)});
         REQUIRE(Until([&] { return UIManager::GetUIWnd(id) && UIManager::GetUIWnd(id)->Object().IsActive(); }));
         Frames(10);
     }
@@ -89,7 +89,7 @@ TEST_CASE("the tip panel shows what it is opened with")
 {
     HelpGame game;
     const CommonTipPanelExtend data{"Bag", "one", "two"};
-    UIManager::ShowUISync(UIFlag::ui_guardian_angle, UIFlag::ui_common_tip_panel, UIFlag::none, false, data);
+    UIManager::Open(UIFlag::ui_common_tip_panel, {.data = data});
     REQUIRE(game.Until([] { return UIManager::IsUIShowing(UIFlag::ui_common_tip_panel); }));
     game.Frames(2);
     CHECK(game.TextOf("ui_common_tip_panel/titleLbl") == "Bag");

@@ -85,7 +85,7 @@ TEST_CASE("a timer counts its label down, hides it and tells everybody; stopped 
 {
     LabelGame game;
     int ends = 0;
-    const Callback<> onEnd(game.m_owner.GetLife(), [&] { ++ends; });
+    const Callback<> onEnd(game.m_owner.GetLife()([&] { ++ends; }));
     LabelTimer& timer = LabelTimer::Begin(game.m_object, 62, ETimerType::TimeFormat);
     timer.EvFinish.Add(onEnd);
     CHECK(game.Text() == "01:02");

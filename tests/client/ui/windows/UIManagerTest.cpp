@@ -89,6 +89,17 @@ struct TestDialog : TestWnd<UI_PopupWnd, kDialog> {
     }
 };
 
+WINDOW_ID(ui_test_notes)
+struct TestNotesWnd : QVNormalWnd {
+    int m_page = 0;
+    void OnShowWnd(const UIWndData& wndData) override
+    {
+        QVNormalWnd::OnShowWnd(wndData);
+        m_page = wndData.Number<int>().value_or(0);
+    }
+};
+WINDOW(TestNotesWnd, ui_test_notes, ui_bag)
+
 struct TestScriptWnd : Component, ScriptWindow {
     bool IsLuaWnd() const override { return true; }
 };
@@ -126,6 +137,7 @@ struct WindowGame : Game {
         add("ui_item_reward@ui_item_reward", "TestRewardWnd", 0);
         add("ui_confirm_break_up@ui_confirm_break_up", "TestDialog", 0,
             R"({ "name": "tsRoot", "components": [{ "kind": "TweenScale", "m_duration": 0.2 }] }, { "name": "btnOK" })");
+        add("ui_bag@ui_test_notes", "TestNotesWnd", 0);
         add("ui_mall@ui_mall", "TestBagWnd", 0); // holds another window than it should
         content.Add("ui_task@ui_task", AssetKind::Template, "broken.json", "{");
         content.Load();
@@ -239,6 +251,23 @@ TEST_CASE("the window named to be hidden closes only when the new one is there; 
 
     UIManager::ShowUISync(kMap, UIFlag::none, std::any(), kMap);
     CHECK(game.Logged("ui should be prepared before switched: ui_world_map"));
+    CHECK(game.Seen().empty());
+}
+
+TEST_CASE("a window with an identifier of its own opens from another's package, and scripts know its name")
+{
+    WindowGame game;
+    game.Open({kGrowth});
+    UIManager::Open(ui_test_notes, {.data = 3, .hides = kGrowth, .previous = kMap, .onOpened = game.Answer()});
+    game.Loaded(ui_test_notes);
+    CHECK(Told() == "+ui_test_notes hide:ui_guide_growth -ui_guide_growth show:ui_test_notes answer ");
+    const TestNotesWnd& notes = *UIManager::GetUIWnd<TestNotesWnd>(ui_test_notes);
+    CHECK(notes.m_page == 3);
+    CHECK(notes.PreUIID() == kMap);
+
+    Script script;
+    script.Run("Modules.UI.UIManager.HideUIWnd('ui_test_notes') name = Enum.UIFlag[Enum.UIFlag.ui_test_notes]", "test");
+    CHECK(script.Global("name").As<std::string>() == "ui_test_notes");
     CHECK(game.Seen().empty());
 }
 

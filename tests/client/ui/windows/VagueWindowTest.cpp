@@ -28,7 +28,7 @@ TEST_CASE("a blurred window shows what lies behind it at that very moment, and f
     content.Load();
     Application::Open({"test", 1280, 720});
     const auto brightnessBehind = [&](UIFlag hideID) {
-        UIManager::ShowUISync(kLetter, UIFlag::none, std::any(), hideID);
+        UIManager::Open(kLetter, {.hides = hideID});
         REQUIRE(game.Until([] { return UIManager::IsUIShowing(kLetter); }));
         const Ref<TestLetterWnd> letter(UIManager::GetUIWnd<TestLetterWnd>(kLetter));
         const std::weak_ptr<const Texture> picture = letter->Background();
@@ -42,7 +42,7 @@ TEST_CASE("a blurred window shows what lies behind it at that very moment, and f
         CHECK(picture.expired());
         return red;
     };
-    UIManager::ShowUISync(UIFlag::ui_function_help); // its middle is white
+    UIManager::Open(UIFlag::ui_function_help); // its middle is white
     REQUIRE(game.Until([] { return UIManager::IsUIShowing(UIFlag::ui_function_help); }));
     game.Frames(10);
     CHECK(brightnessBehind(UIFlag::none) > 200);

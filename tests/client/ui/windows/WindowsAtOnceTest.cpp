@@ -15,8 +15,8 @@ TEST_CASE("Two windows that open in the same frame do not mix their panels")
     InGame game("rich");
     for (const auto& [one, other] : {std::pair(UIFlag::ui_society, UIFlag::ui_music_player),
              {UIFlag::ui_music_player, UIFlag::ui_society}, {UIFlag::ui_society, UIFlag::ui_service}}) {
-        UIManager::ShowUISync(one);
-        UIManager::ShowUISync(other);
+        UIManager::Open(one);
+        UIManager::Open(other);
         game.UntilShown(one);
         game.UntilShown(other);
         const std::set<int> first = depthsOf(one), second = depthsOf(other);

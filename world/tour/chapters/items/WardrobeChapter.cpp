@@ -17,7 +17,7 @@ namespace {
 
 void OpenWithAvatar(Tour& tour, UIFlag window, std::any data = {})
 {
-    tour.Open(window, std::move(data));
+    tour.Open(window, {.data = std::move(data)});
     tour.UntilPreviews();
 }
 

@@ -217,7 +217,7 @@ const std::vector<Station> kCompanyStations = {
     {"which", "she may take one of her babies along",
         [](Tour& tour) {
             HostRoom(tour, 2);
-            Modules::UI::UIManager::QVShowUI(UIFlag::ui_room_common, UIFlag::ui_baby_quick_carry, {}, {});
+            Modules::UI::UIManager::Open(UIFlag::ui_baby_quick_carry);
             tour.UntilShown(UIFlag::ui_baby_quick_carry);
         },
         true},

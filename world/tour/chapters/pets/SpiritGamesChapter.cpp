@@ -80,7 +80,7 @@ const std::vector<Station> kSpiritGameStations = {
     {"avatar throws", "she throws herself",
         [](Tour& tour) {
             LeaveGame(tour, UIFlag::ui_qv_qte_shoot_spirit);
-            tour.Open(UIFlag::ui_qv_shoot_spirit, u32{101});
+            tour.Open(UIFlag::ui_qv_shoot_spirit, {.data = u32{101}});
             const auto* window = UIManager::GetUIWnd<Modules::UI::UI_ShootSpiritWnd>(UIFlag::ui_qv_shoot_spirit);
             tour.Until("the avatar", [&] { return window->Game()->CanShoot(); });
             tour.Wait(1);

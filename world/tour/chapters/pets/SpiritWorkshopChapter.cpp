@@ -8,7 +8,7 @@ namespace {
 
 void OpenFromCity(Tour& tour, UIFlag window)
 {
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_spirit, window, UIFlag::none, false, {});
+    Modules::UI::UIManager::Open(window);
     tour.UntilShown(window);
 }
 

@@ -92,7 +92,7 @@ const std::vector<Station> kSpiritStations = {
         }},
     {"quick carry", "she may take another one along",
         [](Tour& tour) {
-            Modules::UI::UIManager::QVShowUI(UIFlag::ui_room_common, UIFlag::ui_spirit_quick_carry, {}, {});
+            Modules::UI::UIManager::Open(UIFlag::ui_spirit_quick_carry);
             tour.UntilShown(UIFlag::ui_spirit_quick_carry);
         }},
 };

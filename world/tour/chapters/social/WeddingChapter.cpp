@@ -14,7 +14,7 @@ constexpr u32 kRing = 24002, kGown = 58006, kVeil = 20017, kSlippers = 54006;
 
 void OpenChurch(Tour& tour)
 {
-    Modules::UI::UIManager::ShowUISync(UIFlag::ui_church, UIFlag::ui_church_map, UIFlag::ui_world, false, {});
+    Modules::UI::UIManager::Open(UIFlag::ui_church_map, {.previous = UIFlag::ui_world});
     tour.UntilShown(UIFlag::ui_church_map);
 }
 

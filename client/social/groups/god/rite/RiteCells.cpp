@@ -76,8 +76,8 @@ void BuyFetaTimesCtrl::OnClickAddBtn()
     const u32 left =
         vip->f_SacrificeBuyNum - std::min<u32>(vip->f_SacrificeBuyNum, ClientDanceRegiment::Singleton().GodSacrificeBuyCount);
     if (left == 0)
-        return UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("次数不足,提升VIP等级可增加次数。是否前去提升VIP等级？"),
-            [] { UIManager::ShowUISync(UIFlag::ui_vip); });
+        return UIMessageMgr::ShowMessageBoxOKCancel(
+            Localization::Get("次数不足,提升VIP等级可增加次数。是否前去提升VIP等级？"), [] { UIManager::Open(UIFlag::ui_vip); });
     const u32 price = constants->f_SacrificeExtraNumPrice;
     if (ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(MallCurrencyType::MallCurrencyType_Gem, price))
         GameHelper::ShowMsgBoxWithCurrency(Format(Localization::Get("BuyFetaTimes"), price, left),

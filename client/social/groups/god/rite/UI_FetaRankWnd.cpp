@@ -37,7 +37,7 @@ private:
     ImageSlot m_imageAssetItem;
     float m_dragStart = 0; // The list's height when the finger came down.
 };
-WINDOW(UI_FetaRankWnd, ui_feta_rank)
+WINDOW(UI_FetaRankWnd, ui_feta_rank, ui_guardian_angle)
 
 void UI_FetaRankWnd::InitWndOnAwake()
 {

@@ -65,7 +65,7 @@ private:
     bool m_isQuickFeta = false;
     Lifetime m_preparing; // The server has accepted the dance and prepares it.
 };
-WINDOW(UI_FetaStartWnd, ui_start_feta)
+WINDOW(UI_FetaStartWnd, ui_start_feta, ui_guardian_angle)
 
 namespace {
 
@@ -190,7 +190,7 @@ void UI_FetaStartWnd::RefreshRankList()
 void UI_FetaStartWnd::ShowTips()
 {
     if (TellRiteNews() == RiteNews::God && !UIManager::IsUIShowing(UIFlag::ui_feta))
-        UIManager::ShowUISync(UIFlag::ui_guardian_angle, UIFlag::ui_feta, UIFlag::none, true, {}, UIFlag::ui_start_feta);
+        UIManager::Open(UIFlag::ui_feta, {.hides = UIFlag::ui_start_feta, .isReturn = true});
 }
 
 // ---- The dance

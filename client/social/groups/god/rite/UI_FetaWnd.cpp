@@ -17,7 +17,7 @@ namespace Modules::UI {
 COMPONENT(BossItemCtrl)
 COMPONENT(FetaModelItemCtrl)
 COMPONENT(FetaRewardItemCtrl)
-WINDOW(UI_FetaWnd, ui_feta)
+WINDOW(UI_FetaWnd, ui_feta, ui_guardian_angle)
 
 namespace {
 
@@ -201,14 +201,10 @@ void UI_FetaWnd::OnClickModel(const FetaModelItemCtrl& stage)
 
 void UI_FetaWnd::OpenFetaStartWnd()
 {
-    m_shown.Run(UIManager::ShowUIAsync(UIFlag::ui_guardian_angle, UIFlag::ui_start_feta, UIFlag::none, true, {}, UIFlag::none),
-        TaskHost::UI);
+    m_shown.Run(UIManager::OpenAsync(UIFlag::ui_start_feta, {.isReturn = true}), TaskHost::UI);
 }
 
-void UI_FetaWnd::OnClickRankBtn()
-{
-    UIManager::ShowUISync(UIFlag::ui_guardian_angle, UIFlag::ui_feta_rank, UIFlag::none, true, {});
-}
+void UI_FetaWnd::OnClickRankBtn() { UIManager::Open(UIFlag::ui_feta_rank, {.isReturn = true}); }
 
 void UI_FetaWnd::OnClickRewardBtn()
 {

@@ -4,6 +4,7 @@
 #include "client/social/groups/god/rite/RiteCells.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/ImageSlot.h"
+#include "client/ui/requests/Masks.h"
 
 struct Item_t_god_rank_reward;
 

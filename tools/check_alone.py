@@ -1,0 +1,62 @@
+#!/usr/bin/python3
+"""Compiles files by themselves, because the joined build hides a missing include.
+
+check_alone.py BUILD          those of the latest commits and a few others, which change with each commit
+check_alone.py BUILD --all    all of them: about 40 processor-minutes
+check_alone.py BUILD TEXT     those whose path contains the text
+"""
+import concurrent.futures
+import json
+import os
+import pathlib
+import random
+import re
+import subprocess
+import sys
+
+ROOT = pathlib.Path(__file__).resolve().parents[1]
+AREAS = ("engine", "client", "world", "tests", "bench")
+LATEST = 150
+OTHERS = 100
+
+
+def git(*arguments):
+    return subprocess.run(["git", *arguments], cwd=ROOT, capture_output=True, text=True).stdout.split("\n")
+
+
+def compiler_call(commands):
+    """The call that compiles the client, without its input and output."""
+    call = next(entry["command"] for entry in commands if "/groups/client/" in entry["file"])
+    return re.sub(r" -o \S+ -c \S+$", "", call).split() + ["-fsyntax-only", "-w", "-x", "c++"]
+
+
+def choose(files, wanted):
+    if wanted == "--all":
+        return files
+    if wanted:
+        return [file for file in files if wanted in file]
+    known = set(files)
+    latest = [file for file in dict.fromkeys(git("log", "-n", "50", "--name-only", "--format=")) if file in known][:LATEST]
+    others = sorted(known.difference(latest))
+    return latest + random.Random(git("rev-parse", "HEAD")[0]).sample(others, min(OTHERS, len(others)))
+
+
+def main(build, wanted=""):
+    commands = json.loads((ROOT / build / "compile_commands.json").read_text())
+    call = compiler_call(commands)
+    compiled_alone = {os.path.relpath(entry["file"], ROOT) for entry in commands}
+    files = [file for file in git("ls-files", "--cached", "--others", "--exclude-standard", *AREAS)
+             if file.endswith((".h", ".cpp")) and file not in compiled_alone and (ROOT / file).exists()]
+
+    def fault(file):
+        result = subprocess.run([*call, file], cwd=ROOT, capture_output=True, text=True)
+        return next((line for line in result.stderr.split("\n") if "error:" in line), result.stderr) if result.returncode else ""
+
+    chosen = choose(files, wanted)
+    with concurrent.futures.ThreadPoolExecutor(int(os.environ.get("JOBS", os.cpu_count()))) as pool:
+        faults = [f"{file} does not compile by itself: {text}" for file, text in zip(chosen, pool.map(fault, chosen)) if text]
+    return "\n".join(faults) or 0
+
+
+if __name__ == "__main__":
+    sys.exit(main(*sys.argv[1:]))
