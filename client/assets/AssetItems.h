@@ -115,9 +115,7 @@ public:
 /// All scripts, by the names of their files. As a whole it is no asset: it never counts as loaded.
 class LuaAssetItem : public LoadingBundle<TextAsset> {
 public:
-    static constexpr std::string_view Label = "lua"; // what the catalog files them under
-
-    std::string AddressName() const override { return std::string(Label); }
+    std::string AddressName() const override { return "lua"; }
     Shared<const TextAsset> GetLua(std::string_view name) const; // none, and a log line, when missing
     LoadState State() const; // it fails as a whole: half of the scripts are of no use
 

@@ -14,7 +14,7 @@
 #include "client/platform/VoskSDKManager.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/base/Task.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/Picture.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Scene.h"

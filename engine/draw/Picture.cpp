@@ -5,7 +5,7 @@
 #include <png.h>
 
 #include "engine/base/Log.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/Picture.h"
 
 namespace engine {
 
@@ -188,7 +188,12 @@ private:
 
 } // namespace
 
-Shared<Texture> DecodePicture(std::string_view bytes, int largestSide, int shownSide)
+Shared<Texture> DecodePicture(std::string_view bytes, int largestSide)
+{
+    return DecodeSmallPicture(bytes, largestSide, largestSide);
+}
+
+Shared<Texture> DecodeSmallPicture(std::string_view bytes, int largestSide, int shownSide)
 {
     const Shared<Texture> picture = bytes.starts_with(kPngMark)    ? DecodePng(bytes, largestSide)
                                     : bytes.starts_with(kJpegMark) ? DecodeJpeg(bytes, largestSide, shownSide)

@@ -1,5 +1,4 @@
 #pragma once
-#include <limits>
 #include <string>
 
 #include "engine/base/Life.h"
@@ -55,10 +54,7 @@ private:
 };
 
 /// Reads a PNG or JPEG picture; null for anything else, for a broken one and for one beyond the limit. From any thread.
-/// One whose sides are longer than it is shown is scaled down, a JPEG already as it is decoded.
-Shared<Texture> DecodePicture(std::string_view bytes, int largestSide = 4096, int shownSide = std::numeric_limits<int>::max());
-/// The pixels of a part of a coloured picture in another size: each is the mean of those that lie below it.
-Bytes ScaledPixels(const Texture& picture, int left, int top, int width, int height, int newWidth, int newHeight);
+Shared<Texture> DecodePicture(std::string_view bytes, int largestSide = 4096);
 Bytes EncodePng(const Texture& picture, bool withAlpha = true);
 Bytes EncodeJpeg(const Texture& picture, int quality = 75);
 

@@ -85,8 +85,9 @@ u64 VersionOfPatch(std::string_view text)
     const Trust& trust = Trust::Singleton();
     if (!trust.NeedsSignature(url))
         return std::nullopt;
+    const std::string scripts = Common::LuaAssetItem().AddressName();
     for (const AssetInfo& info : catalog.Entries())
-        if (info.m_sha256.empty() && std::ranges::count(info.m_labels, Common::LuaAssetItem::Label) > 0)
+        if (info.m_sha256.empty() && std::ranges::count(info.m_labels, scripts) > 0)
             return Format("its script '{0}' has no hash", info.m_address);
     return trust.Admit("catalog", catalog.Text(), catalog.Version(), signature);
 }

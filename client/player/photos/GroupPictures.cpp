@@ -2,7 +2,7 @@
 
 #include "client/platform/web/WebServer.h"
 #include "client/player/photos/PhotoLoadHelp.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/Picture.h"
 #include "engine/ui/UITexture.h"
 
 namespace Common {
@@ -20,7 +20,7 @@ WebServer::Form FormOf(u32 serverID, u32 groupID) { return {{"serverid", serverI
 void GroupPictures::Load(u32 serverID, u32 groupID, Callback<Shared<const Texture>> callback)
 {
     const auto onAnswer = [callback](const HttpResult& answer) {
-        callback(answer.Ok() ? DecodePicture(answer.m_body, kLargestSide, kShownSide) : nullptr);
+        callback(answer.Ok() ? DecodeSmallPicture(answer.m_body, kLargestSide, kShownSide) : nullptr);
     };
     WebServer::instance().Post(kServerPart, m_pages.m_load, FormOf(serverID, groupID), m_life(onAnswer), kLimit);
 }

@@ -11,6 +11,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/base/Json.h"
+#include "engine/draw/Picture.h"
 #include "engine/io/Digest.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Clock.h"
@@ -26,7 +27,7 @@ constexpr int kLargestSide = 4096, kShownSide = 512; // Players upload pictures 
 constexpr std::string_view kPage = "photo";
 constexpr std::string_view kDefaultBigIcon = "defaultbigicon";
 
-Shared<const Texture> DecodePhoto(std::string_view bytes) { return DecodePicture(bytes, kLargestSide, kShownSide); }
+Shared<const Texture> DecodePhoto(std::string_view bytes) { return DecodeSmallPicture(bytes, kLargestSide, kShownSide); }
 
 bool IsOwnPhoto(const PhotoItem& item)
 {

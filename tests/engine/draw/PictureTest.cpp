@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "engine/draw/Texture.h"
+#include "engine/draw/Picture.h"
 #include "tests/Game.h"
 
 using namespace engine;
@@ -43,7 +43,7 @@ TEST_CASE("a picture comes no larger than it is shown, and keeps its form")
     for (const Bytes& whole : {EncodePng(*picture), EncodeJpeg(*picture, 95)})
         for (const int side : {1, 50, 100, 300, 400}) {
             CAPTURE(side);
-            const Shared<Texture> small = DecodePicture(View(whole), 300, side);
+            const Shared<Texture> small = DecodeSmallPicture(View(whole), 300, side);
             const int width = std::min(side, 300), height = std::max(width * 180 / 300, 1);
             REQUIRE(small->Width() == width);
             REQUIRE(small->Height() == height);

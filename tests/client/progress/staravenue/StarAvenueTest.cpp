@@ -30,6 +30,17 @@ TEST_CASE("the star avenue scrolls to the first unclaimed level and tells whethe
     }
 }
 
+TEST_CASE("the ranking shows the markup in a player's name as text")
+{
+    InGame game("rich");
+    for (World::Player* resident : game.GetWorld().Residents())
+        resident->Role().m_strRoleName = "[ff0000]" + resident->Name();
+    game.Touch("ui_world_up_button/m_BtnStarLight");
+    game.Touch("ui_star_light/TabRanking");
+    game.Touch("ui_star_light/m_rankGrid/#2");
+    game.Until("the name", [] { return InGame::TextOf("ui_star_light/m_rankAvatarName").find("ff0000]") != std::string::npos; });
+}
+
 TEST_CASE("a player claims a level once, and buys only the levels that are left")
 {
     InGame game("rich", [](World::Player& me) {
