@@ -16,10 +16,4 @@ void PutOnOneLine(std::string& name)
             AppendUtf8(name, letter);
 }
 
-void PutOnOneLine(std::vector<std::string>& names)
-{
-    for (std::string& name : names)
-        PutOnOneLine(name);
-}
-
 } // namespace GMClient

@@ -5,7 +5,6 @@ namespace GMClient {
 
 /// Takes the control characters out of a name that a player has typed, so that it stays on one line.
 void PutOnOneLine(std::string& name);
-void PutOnOneLine(std::vector<std::string>& names);
 
 } // namespace GMClient
 

@@ -42,7 +42,8 @@ struct RoomBriefInfo {
     i32 m_nExtend{}; // by type: the boss of a star-sign room
     std::vector<u8> m_listPlayerSex;
     std::vector<std::string> m_listPlayerName;
-    void Fields(Archive&);
+    FIELDS(m_nType, m_bHasPassword, m_nRoomID, m_strRoomName, m_nScene, m_nCapacity, m_nCurCount, m_nTeamType, m_bHasVIP,
+        m_bHasOldPlayer, m_bStart, m_nExtend, m_listPlayerSex, m_listPlayerName)
 
     bool IsCoupleDance() const { return m_nTeamType == ERoomTeamType::ERoomTeamType_Couple; }
 };
@@ -62,7 +63,7 @@ struct InviterInfo {
     std::string m_strName;
     u8 m_nSex{};
     u8 m_nVIPLevel{};
-    void Fields(Archive&);
+    FIELDS(m_nRoleId, m_strName, m_nSex, m_nVIPLevel)
 };
 
 struct RoomInviterInfo {
