@@ -1,6 +1,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/core/UIFlag.h"
 #include "client/progress/activities/ClientActivity.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/progress/ActivityStarMessages.h"
 #include "tests/InGame.h"
 #include "world/tour/windows/BagSteps.h"

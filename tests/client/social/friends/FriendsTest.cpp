@@ -3,7 +3,7 @@
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/FriendCell.h"
 #include "client/social/society/SocietyParam.h"
-#include "engine/ui/UILists.h"
+#include "client/ui/widgets/lists/UIWrapContentHelper.h"
 #include "tests/InGame.h"
 #include "world/areas/social/friends/FriendBook.h"
 
@@ -68,7 +68,7 @@ TEST_CASE("thousands of friends and applicants share a few rows")
     const auto endOf = [&](const std::string& list) {
         SceneObject& rows = game.Find(list);
         CHECK(rows.AllBelow<Modules::UI::FriendCell>(Inactive::Include).size() < 20);
-        rows.GetAbove<UIScrollView>()->SetPosition({0, 1});
+        rows.Need<UIWrapContentHelper>().WrapContent().ScrollTo(90 * 1996); // The height of a row and its gap.
         game.Frames(3);
         return game.TextOf(list);
     };

@@ -6,6 +6,7 @@
 #include "client/social/mail/UI_Society_Mail.h"
 #include "client/social/society/SocietyParam.h"
 #include "client/ui/windows/UIManager.h"
+#include "engine/ui/UILists.h"
 #include "engine/ui/UIPanel.h"
 #include "tests/InGame.h"
 #include "world/areas/social/mail/Mailbox.h"
@@ -122,7 +123,7 @@ TEST_CASE("a full mailbox shows its oldest mails when its list has been scrolled
     for (i64 id = 70; id < 130; ++id)
         sync.list.push_back({.m_nID = id, .m_strTitle = Format("Mail {0}", id)});
     game.Push(sync);
-    game.Open(UIFlag::ui_society, SocietyParam{SocietyTagType::Mail});
+    game.Open(UIFlag::ui_society, {.data = SocietyParam{SocietyTagType::Mail}});
     CHECK_FALSE(game.Seek("ui_society/m_MailGrid/50"));
     game.Find("ui_society/m_MailGrid").GetAbove<UIScrollView>()->SetPosition({0, 1});
     game.Drag("ui_society/m_MailGrid/49", {0, -60});

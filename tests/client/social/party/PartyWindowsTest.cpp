@@ -3,6 +3,7 @@
 #include "client/protocol/room/PartyMessages.h"
 #include "client/protocol/room/RoomPartyMessages.h"
 #include "client/protocol/room/RoomRecords.h"
+#include "client/social/friends/ClientFriend.h"
 #include "client/social/party/ClientParty.h"
 #include "client/social/party/bullets/UI_Yacht_PartyBulletScreenWnd.h"
 #include "client/social/party/create/PartyFriendPicker.h"
