@@ -1,4 +1,6 @@
+#include "client/config/ConfigAssetItem.h"
 #include "client/config/items/ItemTables.h"
+#include "client/config/progress/ActivityTables.h"
 #include "client/core/UIFlag.h"
 #include "client/progress/activities/ClientActivity.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
@@ -40,6 +42,15 @@ TEST_CASE("the ranking shows the markup in a player's name as text")
     game.Touch("ui_star_light/TabRanking");
     game.Touch("ui_star_light/m_rankGrid/#2");
     game.Until("the name", [] { return InGame::TextOf("ui_star_light/m_rankAvatarName").find("ff0000]") != std::string::npos; });
+}
+
+TEST_CASE("an avenue without levels opens all the same")
+{
+    InGame game("rich");
+    ConfigAssetItem::Singleton().SetConfig("t_activity_starlight_level", "header\n");
+    REQUIRE(Config_t_activity_starlight_level::Singleton().Array.empty());
+    game.Touch("ui_world_up_button/m_BtnStarLight");
+    game.UntilShown(UIFlag::ui_star_light);
 }
 
 TEST_CASE("a player claims a level once, and buys only the levels that are left")
