@@ -135,3 +135,16 @@ TEST_CASE("room director: a refused idol group is told, and the player stays in 
     game.ReadKey(ToText(u32{World::kNotPossible}));
     CHECK(game.Sent<GameMsg_C2S_QuitRoom>().empty());
 }
+
+TEST_CASE("room director: whoever may not leave a room is not taken to the partner's wedding when it ends later")
+{
+    InGame game("rich");
+    World::HostRoom(game);
+    const std::size_t entered = game.Sent<GameMsg_C2S_EnterRoom>().size();
+    game.Answer<GameMsg_C2S_QuitRoom>(GameMsg_S2C_QuitRoomFail{});
+    RoomDirector().GoCoupleRoom();
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.GetWorld().Get<World::Rooms>().Leave(game.Me(), ERoomQuitType::ERoomQuitType_HostKick, game.Resident(0).Id());
+    game.UntilShown(UIFlag::ui_select_room);
+    CHECK(game.Sent<GameMsg_C2S_EnterRoom>().size() == entered);
+}

@@ -67,3 +67,19 @@ TEST_CASE("a locked building tells its level, and no tap leaves the input blocke
         game.Find("ui_world/m_btnBag");
     }
 }
+
+TEST_CASE("Back leads to where the player came from")
+{
+    InGame game("rich");
+    game.Touch("ui_world/m_btnLove");
+    game.Touch("ui_marry_lobby/m_btnChurch");
+    game.Touch("ui_church_map/m_BtnClose");
+    game.Find("ui_world/m_btnLove");
+    CHECK_FALSE(InGame::Sees("ui_world_map"));
+
+    World::OpenMap(game);
+    World::TouchBuilding(game, Building::Idol);
+    game.Touch("ui_synthesis/m_BtnClose");
+    game.Find("ui_world_map/m_btnBack");
+    CHECK_FALSE(InGame::Sees("ui_bag"));
+}
