@@ -63,6 +63,8 @@ void Director_Room::Enter()
     Messenger::AddListener(ClientRoom::str_CallbackQuitRoomFail, m_current([this](EQuitRoomRes result) {
         if (result == EQuitRoomRes::EQuitRoomRes_NotInRoom) // The player would otherwise never get out of this scene.
             return QuitRoomSuc({});
+        m_onQuitRoomSuc = {}; // Whoever wanted to leave stays, and no later farewell shall take him there.
+        m_parkedDirector.reset();
         TellKey(TextOf(result), Tell::Box);
     }));
     Messenger::AddListener(ClientRoom::str_CallbackCreateRoomFail, m_current([this](ECreateRoomRes result) {

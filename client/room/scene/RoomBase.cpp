@@ -1,10 +1,12 @@
 #include "client/room/scene/RoomBase.h"
 
+#include "client/app/role/StageFailure.h"
 #include "client/assets/EffectNameDefine.h"
 #include "client/config/room/SceneTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/events/QVGameEvent.h"
+#include "client/core/helpers/OrElse.h"
 #include "client/core/scene/CameraLayer.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/items/outfits/ClientClothGroups.h"
@@ -65,7 +67,8 @@ void RoomBase::Start(const RoomParam& param)
         if (config && config->f_Animate == 1)
             GetSwingCtrl(config).Idle(character, config->f_IdleAction);
     }));
-    m_life.Run(param.isNeedLoadUI ? AsyncLoadRoom() : AsyncLoadRoomNoLoadUI());
+    Task<> load = param.isNeedLoadUI ? AsyncLoadRoom() : AsyncLoadRoomNoLoadUI();
+    m_life.Run(OrElse("the room", std::move(load), [] { LeaveFailedStage("the room"); }));
 }
 
 // ---- Loading

@@ -148,9 +148,11 @@ void QVWnd::OnShowWnd(const UIWndData& wndData)
     return highest;
 }
 
+/// A panel below 0, such as the camera's pad, stays behind all windows.
 /* static */ void QVWnd::SetUIDepth(SceneObject& root, int depth)
 {
     std::vector<UIPanel*> panels = UIPanel::Below(root, Inactive::Include);
+    std::erase_if(panels, [](const UIPanel* panel) { return panel->m_depth < 0; });
     std::ranges::stable_sort(panels, {}, &UIPanel::m_depth);
     for (UIPanel* panel : panels) {
         panel->m_depth = depth++;

@@ -55,7 +55,6 @@ void UI_BabyHouseWnd::InitWndOnAwake()
         if (m_babyScene)
             m_babyScene->TryClick();
     }));
-    room.m_onDragStart.Set(m_life([] { UITouches::Current()->m_clicks = ClickNotification::BasedOnDelta; }));
     room.m_onDrag.Set(m_life([this](SceneObject*, const Vec2& pixels) {
         if (m_babyScene)
             m_babyScene->RotateCamera(pixels.x * DragSceneRate);
