@@ -397,15 +397,7 @@ void UIEventListener::OnClick() { m_onClick(&Object()); }
 void UIEventListener::OnDoubleClick() { m_onDoubleClick(&Object()); }
 void UIEventListener::OnSelect(bool isSelected) { m_onSelect(&Object(), isSelected); }
 void UIEventListener::OnHover(bool isOver) { m_onHover(&Object(), isOver); }
-
-/// What can be dragged is not tapped where the drag ends.
-void UIEventListener::OnDragStart()
-{
-    if (UITouch* touch = UITouches::Current(); touch && (m_onDrag || m_onDragStart))
-        touch->m_clicks = ClickNotification::BasedOnDelta;
-    m_onDragStart(&Object());
-}
-
+void UIEventListener::OnDragStart() { m_onDragStart(&Object()); }
 void UIEventListener::OnDrag(const Vec2& pixels) { m_onDrag(&Object(), pixels); }
 void UIEventListener::OnDragEnd() { m_onDragEnd(&Object()); }
 void UIEventListener::OnDrop(SceneObject* dragged) { m_onDrop(&Object(), dragged); }

@@ -267,7 +267,11 @@ void Director_Room::EnterDanceGroupRoom() { Director_DanceGroupRoom::Go(); }
 void Director_Room::OnWndShow(UIWndBase* wnd)
 {
     DirectorBase::OnWndShow(wnd);
-    OnFullScreenWndLoad(*wnd, true);
+    m_current.Run([](Director_Room* self, Ref<UIWndBase> shown) -> Task<> {
+        co_await Until([&] { return !shown || shown->Object().ActiveSelf(); }); // The scene stays until the window stands.
+        if (shown)
+            self->OnFullScreenWndLoad(*shown, true);
+    }(this, wnd));
     if (wnd->UIID() == UIFlag::ui_starlight_theatre_song)
         QuitRoom();
 }
