@@ -195,7 +195,7 @@ void QVFullScreenWnd::HideAllPreWnd()
 {
     m_shown.Run([](QVFullScreenWnd* self) -> Task<> {
         const OrderedMap<UIFlag, Ref<UIWndBase>> before = UIManager::SingleUIMgr().AllUIWnd();
-        co_await Until([self] { return self->Object().ActiveSelf(); });
+        co_await Until([&] { return self->Object().ActiveSelf(); });
         for (const auto& [id, wnd] : before) {
             if (id == self->UIID() || !wnd || !wnd->Object().ActiveSelf())
                 continue;

@@ -19,11 +19,11 @@ TEST_CASE("in a room a drag turns the view, a tap reaches the scene, and a gift 
     game.Wait(1);
     CHECK(glm::distance(before, beach.CurrentCamera().Object().Forward()) > 0.1f);
     CHECK(taps == 0);
-    game.Touch("ui_joy_stick/pad");
-    CHECK(taps == 1);
 
     AppInterface::GetGUIModule().BillboardUI().ShowSpiritBubble(&beach.LocalPlayer()->Body(), &beach.CurrentCamera());
     game.Touch("ui_spirit_skill_reward/btnGet");
     game.UntilGone("ui_spirit_skill_reward");
+    CHECK(taps == 0);
+    game.Touch("ui_joy_stick/pad");
     CHECK(taps == 1);
 }
