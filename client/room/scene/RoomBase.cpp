@@ -15,6 +15,7 @@
 #include "client/player/states/AnimationCard.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/room/camera/QVCameraController.h"
+#include "client/room/directors/WayOut.h"
 #include "client/room/hud/JoyStick.h"
 #include "client/room/hud/cards/UI_ActionCardWnd.h"
 #include "client/room/model/ClientRoom.h"
@@ -157,6 +158,7 @@ Task<> RoomBase::LoadUI()
     for (const Window& window : windows) {
         const Modules::UI::OpenOptions options{.data = window.m_data};
         co_await UIManager::OpenAsync(window.m_id, options);
+        LeaveRoomWithout(window.m_id);
     }
     LoadUIComplete();
 }
