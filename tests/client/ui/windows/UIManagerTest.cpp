@@ -396,6 +396,7 @@ TEST_CASE("an error in a window's showing leaves no empty screen, and a second w
     UIManager::ShowUISync(kFull, std::string("fail"));
     game.Loaded(kFull);
     CHECK(game.Logged("a bad cell"));
+    game.Frames(1);
     CHECK(game.Seen() == Ids{kFull});
 
     const TestMapWnd* first = Map();
