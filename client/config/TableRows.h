@@ -3,12 +3,13 @@
 
 #include "client/config/ConfigTable.h"
 #include "engine/assets/Assets.h"
+#include "engine/script/Type.h"
 
-/// TABLE(Config_t_noteskin), in a .cpp file at the outermost level: makes the table's rows and puts it on the list.
+/// TABLE(Config_t_noteskin), in a .cpp file at the outermost level: makes the table's rows, puts it on the list.
 #define TABLE(Config)                                                                                                            \
     template std::vector<Config::ItemType> config::ReadRows(std::string_view, std::string_view);                                 \
-    static constinit const config::KnownTable kKnown##Config __attribute__((section("tables"), used)) = {                        \
-        Config::kName, []() -> std::size_t { return Config().Array.size(); }, config::ColumnsOf<Config::ItemType>};
+    static constinit const config::KnownTable kKnown##Config __attribute__((section("tables"), used)) =                          \
+        config::KnownTable::Of<Config>();
 
 namespace config {
 
@@ -58,13 +59,44 @@ const Columns& ColumnsOf()
     return columns;
 }
 
-/// Describes a table by its name, for code that goes through all tables.
-struct alignas(32) KnownTable {
+/// Rows of any type, which lie one after the other.
+struct RowBytes {
+    const void* m_rows;
+    std::size_t m_count, m_size;
+};
+
+/// Describes a table by its name, for scripts and for code that goes through all tables.
+struct alignas(64) KnownTable {
     std::string_view m_name;
     std::size_t (*m_read)(); // reads its text anew; the number of rows
     const Columns& (*m_columns)();
 
+    // The rows that the game uses, and the look-up by key; null for a table without one.
+    const engine::script::Type* m_rowType;
+    RowBytes (*m_rows)();
+    const engine::script::Type* m_keyType;
+    const void* (*m_find)(const void* key);
+
     static std::span<const KnownTable> All();
+
+    template <class Config>
+    static constexpr KnownTable Of()
+    {
+        using Item = typename Config::ItemType;
+        KnownTable table{Config::kName, [] { return Config().Array.size(); }, &ColumnsOf<Item>,
+            &engine::script::TypeOf<Item>::kType, [] {
+                const std::vector<Item>& rows = Config::Singleton().Array;
+                return RowBytes{rows.data(), rows.size(), sizeof(Item)};
+            }};
+        if constexpr (requires { typename Config::KeyType; }) {
+            using Key = typename Config::KeyType;
+            table.m_keyType = &engine::script::TypeOf<Key>::kType;
+            table.m_find = [](const void* key) -> const void* {
+                return Config::Singleton().GetConfig(*static_cast<const Key*>(key)).Get();
+            };
+        }
+        return table;
+    }
 };
 
 /// The rows below the header line; an error when there is none.

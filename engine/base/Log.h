@@ -52,8 +52,9 @@ public:
     template <class Archive>
     void Fields(Archive& archive)
     {
-        archive(m_value);
-    } // peers get the value itself
+        if (archive.ShowsSecrets())
+            archive(m_value); // peers get the value itself
+    }
     bool operator==(const Secret&) const = default;
 
 private:

@@ -8,7 +8,7 @@
 #include "engine/base/Singleton.h"
 #include "engine/base/Text.h"
 #include "engine/base/TypeName.h"
-#include "engine/script/Slot.h"
+#include "engine/script/Record.h"
 
 namespace engine::script {
 
@@ -50,7 +50,10 @@ public:
         for (const Slot& slot : Slot::All())
             Add(*slot.m_signature);
         for (const Slot& slot : Slot::Shown())
-            Add(*slot.m_signature);
+            if (slot.m_signature)
+                Add(*slot.m_signature);
+        for (const Record& record : Record::All())
+            Add(record.m_type);
         m_seen.clear();
     }
 

@@ -73,7 +73,11 @@ VisitFields FieldsOf(const Held& held)
 {
     Thing thing = held.m_thing;
     if (!thing.m_type->m_fields && held.m_whole.m_class) // it crossed as a base or was only declared
-        thing = {held.m_whole.m_object, FindType(NameOf(*held.m_whole.m_class))};
+        for (const Base& base : BasesOf(*held.m_whole.m_class))
+            if (const Type* type = FindType(base.m_name); type && type->m_fields) {
+                thing = {static_cast<std::byte*>(held.m_whole.m_object) + base.m_offset, type};
+                break;
+            }
     return [thing](Archive& archive) {
         if (thing.m_type && thing.m_type->m_fields)
             thing.m_type->m_fields(thing.m_value, archive);
@@ -91,7 +95,7 @@ int Index(lua_State* lua)
     held.Check();
     const std::string key = Key(lua);
     auto* const component = dynamic_cast<Component*>(held.m_owner);
-    if (PushOperation(lua, held, key) || (component && PushBound(lua, *component, key)) ||
+    if (PushOperation(lua, held, key) || (component && PushBound(lua, *component, key)) || PushMember(lua, held, key) ||
         PushField(lua, component ? SettingsOf(*component) : FieldsOf(held), key))
         return 1;
     throw ScriptError(Format("{0} has no member {1}", Describe(lua, 1), key));
@@ -103,6 +107,10 @@ int NewIndex(lua_State* lua)
     held.Check();
     const std::string key = Key(lua);
     auto* const component = dynamic_cast<Component*>(held.m_owner);
+    if (held.m_thing.m_isReadOnly && !held.m_owner)
+        throw ScriptError(Format("this {0} is only there to be read", Describe(lua, 1)));
+    if (SetMember(lua, held, key, 3))
+        return 0;
     if (!SetField(lua, component ? SettingsOf(*component) : FieldsOf(held), key, 3))
         throw ScriptError(Format("{0} has no field {1} that scripts can set", Describe(lua, 1), key));
     if (component)

@@ -30,6 +30,7 @@ enum class Form : u8 {
     Task,
     Script, // a ScriptValue, which passes back unchanged
     Arguments, // all that follow
+    Thing, // whatever it says it is
     Object, // anything else: it is passed by reference
 };
 
@@ -48,6 +49,7 @@ struct ListUse {
     void (*m_put)(void* list, std::size_t index, void* value);
     void (*m_assign)(void* list, void* other);
     void (*m_free)(void* list);
+    void* (*m_copy)(const void* list); // null when its elements cannot be copied
 };
 
 struct CallbackUse {
@@ -67,6 +69,7 @@ struct Type {
     u8 m_count = 0; // of floats
     bool m_isKnown = true; // false: only declared where it was used
     bool m_isPolymorphic = false;
+    bool m_isReadOnly = false; // what a pointer or handle leads to
     const std::type_info* m_class = nullptr; // of an object; of a pointer to it when it is not known
     const Type* m_content = nullptr; // what a pointer, handle, list or task holds
     const EnumTable& (*m_names)() = nullptr;
@@ -90,14 +93,17 @@ struct Signature {
     u8 m_count;
     bool m_hasSelf; // it is called on an object
     u64 m_outputs; // a bit for each plain parameter that it may change
+    u64 m_constants; // a bit for each parameter that nobody may change
 
     bool IsOutput(int parameter) const { return (m_outputs >> parameter & 1) != 0; }
+    bool IsConstant(int parameter) const { return (m_constants >> parameter & 1) != 0; }
 };
 
 /// A value together with its type, on its way over the border.
 struct Thing {
     void* m_value = nullptr;
     const Type* m_type = nullptr;
+    bool m_isReadOnly = false;
 };
 
 /// The value as an operation wants it. By value that is a copy, or the thing itself where it cannot be copied.
@@ -187,6 +193,10 @@ template <>
 struct TypeOf<std::any, true> {
     static constexpr Type kType{.m_form = Form::Any};
 };
+template <>
+struct TypeOf<Thing, true> {
+    static constexpr Type kType{.m_form = Form::Thing};
+};
 
 template <class T, int Count>
 struct FloatsType {
@@ -205,7 +215,9 @@ struct TypeOf<Color, true> : FloatsType<Color, 4> {};
 
 template <class T, bool IsKnown>
 struct TypeOf<T*, IsKnown> {
-    static constexpr Type kType{.m_form = Form::Pointer, .m_content = &TypeOf<std::remove_cv_t<T>, IsKnown>::kType};
+    static constexpr Type kType{.m_form = Form::Pointer,
+        .m_isReadOnly = std::is_const_v<T>,
+        .m_content = &TypeOf<std::remove_cv_t<T>, IsKnown>::kType};
 };
 
 template <class T, bool IsKnown>
@@ -216,7 +228,8 @@ struct TypeOf<Row<T>, IsKnown> {
                                     },
         [](const std::shared_ptr<void>& content) -> void* { return new Row<T>(static_cast<const T*>(content.get())); },
         &Free<Row<T>>, false};
-    static constexpr Type kType{.m_form = Form::Handle, .m_content = &TypeOf<T, IsKnown>::kType, .m_handle = &kUse};
+    static constexpr Type kType{
+        .m_form = Form::Handle, .m_isReadOnly = true, .m_content = &TypeOf<T, IsKnown>::kType, .m_handle = &kUse};
 };
 
 template <class T, bool IsKnown>
@@ -228,7 +241,10 @@ struct TypeOf<Shared<T>, IsKnown> {
                                     },
         [](const std::shared_ptr<void>& content) -> void* { return new Shared<T>(std::static_pointer_cast<T>(content)); },
         &Free<Shared<T>>, true};
-    static constexpr Type kType{.m_form = Form::Handle, .m_content = &TypeOf<Plain, IsKnown>::kType, .m_handle = &kUse};
+    static constexpr Type kType{.m_form = Form::Handle,
+        .m_isReadOnly = std::is_const_v<T>,
+        .m_content = &TypeOf<Plain, IsKnown>::kType,
+        .m_handle = &kUse};
 };
 
 template <class T>
@@ -244,11 +260,18 @@ template <class T>
 requires(!std::is_same_v<T, bool> && std::is_default_constructible_v<T> &&
          std::is_move_assignable_v<T>) struct TypeOf<std::vector<T>, true> {
     using List = std::vector<T>;
+    static constexpr auto Copy() -> void* (*)(const void*)
+    {
+        if constexpr (std::is_copy_constructible_v<T>)
+            return [](const void* list) -> void* { return new List(*static_cast<const List*>(list)); };
+        else
+            return nullptr;
+    }
     static constexpr ListUse kUse{[](const void* list) { return static_cast<const List*>(list)->size(); },
         [](void* list, std::size_t index) { return AddressOf((*static_cast<List*>(list))[index]); },
         [](std::size_t count) -> void* { return new List(count); },
         [](void* list, std::size_t index, void* value) { (*static_cast<List*>(list))[index] = Hand<T>(value); },
-        [](void* list, void* other) { static_cast<List*>(list)->swap(*static_cast<List*>(other)); }, &Free<List>};
+        [](void* list, void* other) { static_cast<List*>(list)->swap(*static_cast<List*>(other)); }, &Free<List>, Copy()};
     static constexpr Type kType{.m_form = Form::List, .m_content = &TypeOf<T, true>::kType, .m_list = &kUse};
 };
 
@@ -296,15 +319,22 @@ struct SignatureOf {
         ((outputs |= kIsOutput<A> ? bit : 0, bit <<= 1), ...);
         return outputs;
     }
+    static constexpr u64 Constants()
+    {
+        u64 constants = 0, bit = 1;
+        ((constants |= std::is_const_v<std::remove_reference_t<A>> ? bit : 0, bit <<= 1), ...);
+        return constants;
+    }
     static constexpr const Type* kParameters[] = {&TypeOf<std::remove_cvref_t<A>>::kType..., nullptr};
-    static constexpr Signature kSignature{Result(), kParameters, sizeof...(A), false, Outputs()};
+    static constexpr Signature kSignature{Result(), kParameters, sizeof...(A), false, Outputs(), Constants()};
 };
 
 /// The same for an operation that is called on an object.
 template <class R, class... A>
 struct MethodSignatureOf {
     using Head = SignatureOf<R, A...>;
-    static constexpr Signature kSignature{Head::Result(), Head::kParameters, sizeof...(A), true, Head::Outputs()};
+    static constexpr Signature kSignature{
+        Head::Result(), Head::kParameters, sizeof...(A), true, Head::Outputs(), Head::Constants()};
 };
 
 } // namespace engine::script

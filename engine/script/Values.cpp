@@ -1,8 +1,11 @@
+#include <ctime>
 #include <limits>
 
 #include "engine/base/Singleton.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/script/Border.h"
+#include "engine/script/Record.h"
+#include "engine/script/Script.h"
 
 namespace engine::script {
 
@@ -13,7 +16,35 @@ constexpr const char* kColorNames[] = {"r", "g", "b", "a"};
 
 struct CallState {
     Life m_call;
+    double m_begin = 0; // of the innermost call, on the processor's clock; 0 until it has taken a while
 };
+
+constexpr int kSteps = 100'000; // of the script, between two looks at the clock: about a millisecond
+
+double ProcessorTime()
+{
+    timespec now{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9;
+}
+
+void WatchTime(lua_State* lua, lua_Debug*)
+{
+    const Script& script = Script::Of(lua);
+    double& begin = Single<CallState>().m_begin;
+    const double now = ProcessorTime();
+    if (begin == 0)
+        begin = now;
+    const bool isOver = now - begin > script.LongestCall();
+    for (lua_State* one : {lua, script.Lua()}) // each further step fails, so that no pcall keeps the loop going
+        lua_sethook(one, WatchTime, LUA_MASKCOUNT, isOver ? 1 : kSteps);
+    if (!isOver)
+        return;
+    luaL_where(lua, 0);
+    lua_pushfstring(lua, "this took longer than %f seconds", script.LongestCall());
+    lua_concat(lua, 2);
+    lua_error(lua);
+}
 
 /// Calls the function with a value of the C++ type that the kind stands for.
 template <class F>
@@ -70,24 +101,32 @@ void PushFloats(lua_State* lua, const float* values, int count)
     luaL_setmetatable(lua, kFloats);
 }
 
-void PushObject(lua_State* lua, const Thing& thing, std::shared_ptr<void> keep, bool isLent)
+void PushObject(lua_State* lua, const Thing& thing, std::shared_ptr<void> keep, const Life& life)
 {
     Held held{thing, WholeOf(thing)};
     held.m_owner = static_cast<Owner*>(held.m_whole.As(typeid(Owner)));
-    if (held.m_owner)
-        held.m_life = held.m_owner->Being();
-    else if (isLent)
-        held.m_life = Crossing::Now();
+    held.m_life = held.m_owner ? held.m_owner->Being() : life;
     held.m_keep = std::move(keep);
     PushHeld(lua, std::move(held));
 }
 
+/// Records in a list are copied with it: the list may change while a script still holds one.
 void PushList(lua_State* lua, const Thing& thing)
 {
-    const std::size_t count = thing.m_type->m_list->m_count(thing.m_value);
+    const ListUse& use = *thing.m_type->m_list;
+    const Type& content = *thing.m_type->m_content;
+    std::shared_ptr<void> copy;
+    if (content.m_form == Form::Object && use.m_copy)
+        copy = {use.m_copy(thing.m_value), use.m_free};
+    void* const list = copy ? copy.get() : thing.m_value;
+    const std::size_t count = use.m_count(list);
     lua_createtable(lua, static_cast<int>(count), 0);
     for (std::size_t i = 0; i < count; ++i) {
-        Push(lua, {thing.m_type->m_list->m_at(thing.m_value, i), thing.m_type->m_content});
+        const Thing element{use.m_at(list, i), &content};
+        if (copy)
+            PushPart(lua, element, copy, {});
+        else
+            Push(lua, element);
         lua_rawseti(lua, -2, static_cast<lua_Integer>(i) + 1);
     }
 }
@@ -167,12 +206,32 @@ std::shared_ptr<void> ReadFloats(lua_State* lua, int index, const Type& type)
     return New(values);
 }
 
+/// A new record with the fields that a table names.
+std::shared_ptr<void> MakeRecord(lua_State* lua, int index, const Type& type)
+{
+    const Type* const known = type.m_isKnown ? &type : FindType(NameOf(type));
+    const Record* const record = known && lua_istable(lua, index) ? Record::Find(*known->m_class) : nullptr;
+    if (!record || !record->m_renew || *record->m_type->m_class != *known->m_class)
+        Refuse(lua, index, type);
+    const std::shared_ptr<void> made(record->m_renew(nullptr), record->m_renew);
+    PushPart(lua, {made.get(), record->m_type}, made, {});
+    const int object = lua_gettop(lua);
+    lua_pushnil(lua);
+    while (lua_next(lua, index) != 0) {
+        lua_pushvalue(lua, -2);
+        lua_insert(lua, -2);
+        lua_settable(lua, object);
+    }
+    lua_pop(lua, 1);
+    return made;
+}
+
 /// The part of a held object that the type wants, with what keeps it.
 std::shared_ptr<void> ReadObject(lua_State* lua, int index, const Type& type)
 {
     const Held* held = HeldAt(lua, index);
     if (!held)
-        Refuse(lua, index, type);
+        return MakeRecord(lua, index, type);
     held->Check();
     void* part = held->m_whole.As(type);
     if (!part && !held->m_whole.m_class && NameOf(*held->m_thing.m_type) == NameOf(type))
@@ -250,9 +309,13 @@ std::shared_ptr<void> ReadAny(lua_State* lua, int index)
 
 // ---- Calls
 
-Crossing::Crossing() : m_outer(std::exchange(Single<CallState>().m_call, Life::Begin())), m_isClosing(true) {}
+Crossing::Crossing()
+    : m_outer(std::exchange(Single<CallState>().m_call, Life::Begin())),
+      m_outerBegin(std::exchange(Single<CallState>().m_begin, 0)), m_isClosing(true)
+{}
 
-Crossing::Crossing(Life& life) : m_outer(Single<CallState>().m_call), m_isClosing(false)
+Crossing::Crossing(Life& life)
+    : m_outer(Single<CallState>().m_call), m_outerBegin(std::exchange(Single<CallState>().m_begin, 0)), m_isClosing(false)
 {
     if (!life.HasOwner())
         life = Life::Begin();
@@ -261,11 +324,16 @@ Crossing::Crossing(Life& life) : m_outer(Single<CallState>().m_call), m_isClosin
 
 Crossing::~Crossing()
 {
-    Life& now = Single<CallState>().m_call;
+    CallState& state = Single<CallState>();
     if (m_isClosing)
-        now.Become(Life::State::Gone);
-    now = m_outer;
+        state.m_call.Become(Life::State::Gone);
+    state.m_call = m_outer;
+    if (m_outerBegin != 0 && state.m_begin != 0) // the time of a nested call does not count for the outer one
+        m_outerBegin += ProcessorTime() - state.m_begin;
+    state.m_begin = m_outerBegin;
 }
+
+void LimitTime(lua_State* lua) { lua_sethook(lua, WatchTime, LUA_MASKCOUNT, kSteps); }
 
 const Life& Crossing::Now() { return Single<CallState>().m_call; }
 
@@ -302,6 +370,14 @@ void PushHeld(lua_State* lua, Held held)
 
 // ---- Any value
 
+void PushPart(lua_State* lua, const Thing& part, const std::shared_ptr<void>& keep, const Life& life)
+{
+    if (part.m_type->m_form == Form::Object)
+        PushObject(lua, part, keep, life);
+    else
+        Push(lua, part);
+}
+
 void Push(lua_State* lua, const Thing& thing, void (*free)(void*))
 {
     luaL_checkstack(lua, 8, "too many values inside one another");
@@ -334,7 +410,7 @@ void Push(lua_State* lua, const Thing& thing, void (*free)(void*))
             lua_pushstring(lua, static_cast<const char*>(target));
             return;
         }
-        return Push(lua, {target, type.m_content});
+        return Push(lua, {target, type.m_content, type.m_isReadOnly});
     }
     case Form::Handle: {
         std::shared_ptr<void> content = type.m_handle->m_open(thing.m_value);
@@ -342,7 +418,11 @@ void Push(lua_State* lua, const Thing& thing, void (*free)(void*))
             return lua_pushnil(lua);
         if (type.m_content->m_form != Form::Object)
             return Push(lua, {content.get(), type.m_content});
-        return PushObject(lua, {content.get(), type.m_content}, content, false);
+        return PushObject(lua, {content.get(), type.m_content, type.m_isReadOnly}, content, {});
+    }
+    case Form::Thing: {
+        const Thing& whatever = *static_cast<const Thing*>(thing.m_value);
+        return whatever.m_value ? PushPart(lua, whatever, {}, {}) : lua_pushnil(lua);
     }
     case Form::Callback: {
         if (const std::shared_ptr<void> copy{type.m_callback->m_copy(thing.m_value), type.m_callback->m_free})
@@ -353,15 +433,15 @@ void Push(lua_State* lua, const Thing& thing, void (*free)(void*))
     case Form::Object: break;
     }
     if (free)
-        PushObject(lua, thing, std::shared_ptr<void>(thing.m_value, free), false);
+        PushObject(lua, thing, std::shared_ptr<void>(thing.m_value, free), {});
     else
-        PushObject(lua, thing, {}, true);
+        PushObject(lua, thing, {}, Crossing::Now());
 }
 
 void Push(lua_State* lua, const Signature& signature, void* const* arguments)
 {
     for (int i = 0; i < signature.m_count; ++i)
-        Push(lua, {arguments[i], signature.m_parameters[i]});
+        Push(lua, {arguments[i], signature.m_parameters[i], signature.IsConstant(i)});
 }
 
 bool Fits(lua_State* lua, int index, const Type& type)
@@ -392,6 +472,7 @@ bool Fits(lua_State* lua, int index, const Type& type)
     case Form::Any:
     case Form::Script:
     case Form::Arguments: return true;
+    case Form::Thing: break;
     }
     return false;
 }
@@ -440,6 +521,7 @@ std::shared_ptr<void> Read(lua_State* lua, int index, const Type& type)
             Refuse(lua, index, type);
         return {type.m_callback->m_make(StackValue::Take(lua, index)), type.m_callback->m_free};
     }
+    case Form::Thing: break;
     }
     Refuse(lua, index, type);
 }
@@ -467,7 +549,8 @@ std::string Describe(const Type& type)
     case Form::Text:
     case Form::View: return "a text";
     case Form::Floats: return "a vector or colour";
-    case Form::Any: return "a value";
+    case Form::Any:
+    case Form::Thing: return "a value";
     case Form::Pointer: return IsText(type) ? "a text" : Describe(*type.m_content);
     case Form::Handle: return Describe(*type.m_content);
     case Form::List: return "a list of " + Describe(*type.m_content);

@@ -55,10 +55,10 @@ void UILabel::OnLanguage()
 {
     if (m_key.empty())
         return;
-    std::string text = Localization::Get(m_key);
-    if (text == m_text)
+    m_keyText = Localization::Get(m_key);
+    if (m_text == m_keyText)
         return;
-    m_text = std::move(text);
+    m_text = m_keyText;
     ShowText();
 }
 
@@ -72,6 +72,8 @@ void UILabel::OnEnable()
 void UILabel::OnSettings()
 {
     UIWidget::OnSettings();
+    if (!m_keyText.empty() && m_text != m_keyText)
+        m_key.clear(); // a script has set other words
     OnLanguage();
     ShowText();
 }

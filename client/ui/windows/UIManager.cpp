@@ -12,6 +12,7 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Template.h"
+#include "engine/script/Script.h"
 #include "engine/ui/UIPanel.h"
 
 extern "C" __attribute__((weak)) const Modules::UI::LayoutPackage __start_layout_packages[], __stop_layout_packages[];
@@ -210,6 +211,8 @@ Task<UIManager::Preparation> UIManager::PrepareUIAsync(UIFlag packageID, UIFlag 
 
 Task<> UIManager::SwitchWndAsync(UIFlag targetID, UIFlag preID, bool bReturn, std::any exData, std::vector<UIFlag> hideId)
 {
+    std::vector<UIFlag> left = hideId;
+    std::erase_if(left, [](UIFlag id) { return !IsUIShowing(id); });
     HideWndSync(hideId);
     if (targetID == UIFlag::none)
         co_return;
@@ -223,12 +226,24 @@ Task<> UIManager::SwitchWndAsync(UIFlag targetID, UIFlag preID, bool bReturn, st
         co_return;
     }
     wnd->SetReadyShow(false);
+    wnd->m_hasBegun = false;
     wnd->SetActiveByRoot(false);
     m_CurShowUIID.push_back(targetID);
     const UIWndData data(preID, bReturn, exData);
     const Life showing = wnd->m_shown.Token();
     const auto isStillShown = [&] { return wnd && showing.Now() == Life::State::Alive; };
-    Loop::Guarded("showing a window", [&] { wnd->OnShowWnd(data); }); // half filled, it can be closed at least
+    bool hasFailed = true;
+    Loop::Guarded("showing a window", [&] { // half filled, it can be closed at least
+        wnd->OnShowWnd(data);
+        hasFailed = false;
+    });
+    if (isStillShown() && CannotGetReady(*wnd, hasFailed)) {
+        HideWndSync({targetID});
+        AppHooks::OnWindowFailed(targetID);
+        for (const UIFlag id : left) // the player goes back to where he came from
+            Open(id);
+        co_return;
+    }
     while (isStillShown() && !wnd->ReadyShow())
         co_await NextFrame();
     if (!isStillShown())
@@ -237,6 +252,21 @@ Task<> UIManager::SwitchWndAsync(UIFlag targetID, UIFlag preID, bool bReturn, st
     wnd->OnReadShow();
     if (wnd)
         AppHooks::OnWindowShown(*wnd);
+}
+
+/// Whether a window would wait unseen for ever, because its OnShowWnd failed or never reached the base's.
+/* static */ bool UIManager::CannotGetReady(UIWndBase& wnd, bool hasFailed)
+{
+    if (wnd.ReadyShow() || (wnd.m_hasBegun && !hasFailed))
+        return false;
+    std::string scripts;
+    for (const std::string& name : Script::ReplacedOperations(wnd, "OnShowWnd"))
+        scripts += (scripts.empty() ? "" : " or ") + name;
+    if (wnd.m_hasBegun || scripts.empty())
+        Log::Error("{0} does not get ready, so it is closed", wnd.UIID());
+    else
+        Log::Error("{0} does not get ready, so it is closed: the script for {1} did not call the original", wnd.UIID(), scripts);
+    return true;
 }
 
 // ---- Closing

@@ -1,0 +1,100 @@
+#pragma once
+#include <optional>
+
+#include "engine/script/Show.h"
+
+// Classes whose members scripts reach by name. The build finds them in the client's headers (tools/slotweave) and describes each
+// in one place, so the code that uses a record pays nothing for it. A record with FIELDS brings its members along.
+
+namespace engine::script {
+
+struct Field {
+    const char* m_name;
+    const Type* m_type; // null when scripts do not see it
+    u32 m_offset;
+    bool m_isReadOnly;
+};
+
+struct alignas(32) Record {
+    const Type* m_type;
+    const Field* m_fields;
+    std::size_t m_count;
+    void* (*m_renew)(void* old); // frees one that was made, or makes one for null; null when scripts cannot make any
+
+    static std::span<const Record> All();
+    static const Record* Find(const std::type_info& type); // null when the class has none
+};
+static_assert(sizeof(Record) == 32);
+
+/// A Secret shows its value only to who asks for it in C++.
+template <class T>
+constexpr bool kIsShown = !std::is_array_v<T> && !requires(const T& value) { value.Reveal(); };
+
+template <class T>
+constexpr Field FieldAt(const char* name, std::size_t offset)
+{
+    if constexpr (kIsShown<std::remove_cv_t<T>>)
+        return {name, &TypeOf<std::remove_cv_t<T>>::kType, static_cast<u32>(offset), std::is_const_v<T>};
+    else
+        return {name, nullptr, 0, true};
+}
+
+/// Scripts write records as tables where an operation wants one. A class with virtual operations has to allow it (kIsTable).
+template <class T>
+constexpr bool kIsMade = std::is_default_constructible_v<T> && (!std::is_polymorphic_v<T> || requires { T::kIsTable; });
+
+template <class T, std::size_t Count>
+constexpr Record RecordOf(const Field (&fields)[Count]) // the last one only ends the list
+{
+    Record record{&TypeOf<T>::kType, fields, Count - 1, nullptr};
+    if constexpr (kIsMade<T>)
+        record.m_renew = [](void* old) -> void* {
+            if (!old)
+                return new T();
+            delete static_cast<T*>(old);
+            return nullptr;
+        };
+    return record;
+}
+
+/// Whether a value of this type can pass here. Its parts may be only declared in some files.
+template <class T>
+constexpr bool kIsWhole = requires { sizeof(T); };
+template <>
+inline constexpr bool kIsWhole<void> = true;
+template <class T>
+constexpr bool kIsWhole<T&> = true;
+template <class T>
+constexpr bool kIsWhole<const T> = kIsWhole<T>;
+template <class T>
+constexpr bool kIsWhole<std::vector<T>> = kIsWhole<T>;
+template <class T>
+constexpr bool kIsWhole<std::optional<T>> = kIsWhole<T>;
+
+template <class R, class... A>
+constexpr bool IsWholeHead(R (*)(A...))
+{
+    return kIsWhole<R> && (kIsWhole<A> && ...);
+}
+template <class C, class R, class... A>
+constexpr bool IsWholeHead(R (C::*)(A...))
+{
+    return kIsWhole<R> && (kIsWhole<A> && ...);
+}
+template <class C, class R, class... A>
+constexpr bool IsWholeHead(R (C::*)(A...) const)
+{
+    return kIsWhole<R> && (kIsWhole<A> && ...);
+}
+
+/// An operation that a header declares. It stays without a name, and hidden, where its head names something unknown.
+template <auto Function>
+constexpr Slot ShowDeclared(const char* name)
+{
+    if constexpr (IsWholeHead(Function))
+        return Show<Function>(name);
+    else
+        return {};
+}
+
+} // namespace engine::script

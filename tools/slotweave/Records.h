@@ -1,0 +1,27 @@
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+/// An operation as its class declares it.
+struct DeclaredOperation {
+    std::string m_name;
+    std::string m_parameters; // "u32 itemID, Sex_Type sex", without defaults
+    std::string m_pointer; // the type of a pointer to it: "i32 (Class_::*)(u32 itemID, Sex_Type sex) const"
+    bool m_isOverloaded = false;
+};
+
+/// The public members of a class.
+struct Record {
+    std::string m_name; // "ClientData::FriendInfo"
+    std::vector<std::string> m_fields;
+    std::vector<DeclaredOperation> m_operations;
+    bool m_hasFieldsOperation = false; // It names its fields itself.
+    bool m_isSingleton = false;
+};
+
+/// Returns the classes of a header that others can name.
+std::vector<Record> RecordsOf(std::string_view header);
+
+/// Returns the code that shows them to scripts: all records with FIELDS, and all members of the space ClientData.
+std::string RecordGlue(const std::vector<Record>& records);
