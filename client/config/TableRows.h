@@ -84,7 +84,8 @@ struct alignas(64) KnownTable {
     {
         using Item = typename Config::ItemType;
         KnownTable table{Config::kName, [] { return Config().Array.size(); }, &ColumnsOf<Item>,
-            &engine::script::TypeOf<Item>::kType, [] {
+            &engine::script::TypeOf<Item>::kType,
+            [] {
                 const std::vector<Item>& rows = Config::Singleton().Array;
                 return RowBytes{rows.data(), rows.size(), sizeof(Item)};
             }};

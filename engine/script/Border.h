@@ -64,8 +64,7 @@ void Assign(const Type& type, void* variable, void* value);
 Held* HeldAt(lua_State* lua, int index);
 void PushHeld(lua_State* lua, Held held);
 
-/// What a value is called in errors: "text", "UIFlag", "Modules.UI.UI_BagWnd".
-std::string Describe(const Type& type);
+/// What a value is called in errors, like its type.
 std::string Describe(lua_State* lua, int index);
 
 /// Fields of records, and the settings of components, by name. False when there is no such field.

@@ -4,13 +4,14 @@
 #include "engine/script/Show.h"
 
 // Classes whose members scripts reach by name. The build finds them in the client's headers (tools/slotweave) and describes each
-// in one place, so the code that uses a record pays nothing for it. A record with FIELDS brings its members along.
+// in one place, so the code that uses a record pays nothing for it. One with FIELDS is read through them.
 
 namespace engine::script {
 
 struct Field {
     const char* m_name;
-    const Type* m_type; // null when scripts do not see it
+    const char* m_declared; // its type, as the header writes it
+    const Type* m_type; // null in a record with FIELDS
     u32 m_offset;
     bool m_isReadOnly;
 };
@@ -26,17 +27,10 @@ struct alignas(32) Record {
 };
 static_assert(sizeof(Record) == 32);
 
-/// A Secret shows its value only to who asks for it in C++.
 template <class T>
-constexpr bool kIsShown = !std::is_array_v<T> && !requires(const T& value) { value.Reveal(); };
-
-template <class T>
-constexpr Field FieldAt(const char* name, std::size_t offset)
+constexpr Field FieldAt(const char* name, const char* declared, std::size_t offset)
 {
-    if constexpr (kIsShown<std::remove_cv_t<T>>)
-        return {name, &TypeOf<std::remove_cv_t<T>>::kType, static_cast<u32>(offset), std::is_const_v<T>};
-    else
-        return {name, nullptr, 0, true};
+    return {name, declared, &TypeOf<std::remove_cv_t<T>>::kType, static_cast<u32>(offset), std::is_const_v<T>};
 }
 
 /// Scripts write records as tables where an operation wants one. A class with virtual operations has to allow it (kIsTable).
@@ -59,7 +53,10 @@ constexpr Record RecordOf(const Field (&fields)[Count]) // the last one only end
 
 /// Whether a value of this type can pass here. Its parts may be only declared in some files.
 template <class T>
-constexpr bool kIsWhole = requires { sizeof(T); };
+constexpr bool kIsWhole = requires
+{
+    sizeof(T);
+};
 template <>
 inline constexpr bool kIsWhole<void> = true;
 template <class T>

@@ -16,6 +16,14 @@ class ScriptValue;
 namespace engine::script {
 
 struct Signature;
+struct Type;
+
+/// A value together with its type, on its way over the border.
+struct Thing {
+    void* m_value = nullptr;
+    const Type* m_type = nullptr;
+    bool m_isReadOnly = false;
+};
 
 enum class Form : u8 {
     Number, // flags and enumerations too
@@ -26,6 +34,7 @@ enum class Form : u8 {
     Pointer,
     Handle, // a Ref, Shared or Row
     List,
+    Map, // scripts get a list of pairs, which keeps the order
     Callback,
     Task,
     Script, // a ScriptValue, which passes back unchanged
@@ -52,6 +61,18 @@ struct ListUse {
     void* (*m_copy)(const void* list); // null when its elements cannot be copied
 };
 
+/// Gives each key with its value. A value that scripts would hold by reference is a copy, and comes with what keeps it.
+using VisitPair = std::function<void(const Thing& key, const Thing& value, const std::shared_ptr<void>& keep)>;
+struct MapUse {
+    void (*m_visit)(void* map, const VisitPair& visit);
+    void* (*m_make)();
+    void (*m_put)(void* map, void* key, void* value);
+    void (*m_assign)(void* map, void* other);
+    void (*m_free)(void* map);
+    const Type* m_key;
+    const Type* m_value;
+};
+
 struct CallbackUse {
     void (*m_call)(const void* callback, void* const* arguments);
     void* (*m_make)(const ScriptValue& function);
@@ -76,6 +97,7 @@ struct Type {
     void (*m_fields)(void* record, Archive& archive) = nullptr;
     const HandleUse* m_handle = nullptr;
     const ListUse* m_list = nullptr;
+    const MapUse* m_map = nullptr;
     const CallbackUse* m_callback = nullptr;
     RunHeldTask m_task = nullptr;
 };
@@ -83,7 +105,7 @@ struct Type {
 /// Whether scripts get a copy of such a value. They hold everything else by reference.
 constexpr bool IsPlain(Form form)
 {
-    return form == Form::Number || form == Form::Text || form == Form::Floats || form == Form::List;
+    return form == Form::Number || form == Form::Text || form == Form::Floats || form == Form::List || form == Form::Map;
 }
 
 /// An operation's head.
@@ -97,13 +119,6 @@ struct Signature {
 
     bool IsOutput(int parameter) const { return (m_outputs >> parameter & 1) != 0; }
     bool IsConstant(int parameter) const { return (m_constants >> parameter & 1) != 0; }
-};
-
-/// A value together with its type, on its way over the border.
-struct Thing {
-    void* m_value = nullptr;
-    const Type* m_type = nullptr;
-    bool m_isReadOnly = false;
 };
 
 /// The value as an operation wants it. By value that is a copy, or the thing itself where it cannot be copied.
@@ -148,6 +163,12 @@ template <class T>
 struct Innermost<Row<T>> : Innermost<T> {};
 template <class T>
 struct Innermost<std::vector<T>> : Innermost<T> {};
+template <class T>
+struct Innermost<std::optional<T>> : Innermost<T> {};
+template <class K, class V, OnRepeat Policy>
+struct Innermost<OrderedMap<K, V, Policy>> : Innermost<V> {};
+template <class K, class V>
+struct Innermost<std::map<K, V>> : Innermost<V> {};
 
 template <class T, bool IsKnown = requires { sizeof(typename Innermost<T>::type); }
 > struct TypeOf {
@@ -215,9 +236,8 @@ struct TypeOf<Color, true> : FloatsType<Color, 4> {};
 
 template <class T, bool IsKnown>
 struct TypeOf<T*, IsKnown> {
-    static constexpr Type kType{.m_form = Form::Pointer,
-        .m_isReadOnly = std::is_const_v<T>,
-        .m_content = &TypeOf<std::remove_cv_t<T>, IsKnown>::kType};
+    static constexpr Type kType{
+        .m_form = Form::Pointer, .m_isReadOnly = std::is_const_v<T>, .m_content = &TypeOf<std::remove_cv_t<T>, IsKnown>::kType};
 };
 
 template <class T, bool IsKnown>
@@ -273,6 +293,48 @@ requires(!std::is_same_v<T, bool> && std::is_default_constructible_v<T> &&
         [](void* list, std::size_t index, void* value) { (*static_cast<List*>(list))[index] = Hand<T>(value); },
         [](void* list, void* other) { static_cast<List*>(list)->swap(*static_cast<List*>(other)); }, &Free<List>, Copy()};
     static constexpr Type kType{.m_form = Form::List, .m_content = &TypeOf<T, true>::kType, .m_list = &kUse};
+};
+
+template <class Map>
+struct MapType {
+    using Key = typename Map::key_type;
+    using Value = typename Map::mapped_type;
+
+    static void Visit(void* map, const VisitPair& visit)
+    {
+        for (auto&& [key, value] : *static_cast<Map*>(map)) {
+            constexpr const Type& type = TypeOf<Value>::kType;
+            std::shared_ptr<void> copy;
+            if constexpr (type.m_form == Form::Object)
+                copy = std::make_shared<Value>(value);
+            visit({AddressOf(key), &TypeOf<Key>::kType}, {copy ? copy.get() : AddressOf(value), &type}, copy);
+        }
+    }
+    static constexpr MapUse kUse{&Visit, []() -> void* { return new Map; },
+        [](void* map, void* key, void* value) { (*static_cast<Map*>(map))[Hand<Key>(key)] = Hand<Value>(value); },
+        [](void* map, void* other) { std::swap(*static_cast<Map*>(map), *static_cast<Map*>(other)); }, &Free<Map>,
+        &TypeOf<Key>::kType, &TypeOf<Value>::kType};
+    static constexpr Type kType{.m_form = Form::Map, .m_map = &kUse};
+};
+template <class T>
+concept Copied = std::is_default_constructible_v<T> && std::is_copy_constructible_v<T> && std::is_copy_assignable_v<T>;
+template <class K, Copied V, OnRepeat Policy>
+struct TypeOf<OrderedMap<K, V, Policy>, true> : MapType<OrderedMap<K, V, Policy>> {};
+template <class K, Copied V>
+struct TypeOf<std::map<K, V>, true> : MapType<std::map<K, V>> {};
+
+template <Copied T>
+struct TypeOf<std::optional<T>, true> {
+    using Optional = std::optional<T>;
+    static constexpr HandleUse kUse{[](const void* optional) -> std::shared_ptr<void> {
+                                        const Optional& value = *static_cast<const Optional*>(optional);
+                                        return value ? std::make_shared<T>(*value) : nullptr;
+                                    },
+        [](const std::shared_ptr<void>& content) -> void* {
+            return content ? new Optional(*static_cast<const T*>(content.get())) : new Optional();
+        },
+        &Free<Optional>, true};
+    static constexpr Type kType{.m_form = Form::Handle, .m_content = &TypeOf<T>::kType, .m_handle = &kUse};
 };
 
 template <class T>

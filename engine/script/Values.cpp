@@ -70,11 +70,6 @@ auto WithNumber(NumberKind kind, const F& call)
     throw ScriptError(Format("wanted {0}, got {1}", Describe(type), Describe(lua, index)));
 }
 
-bool IsText(const Type& pointer)
-{
-    return pointer.m_content->m_form == Form::Number && pointer.m_content->m_kind == KindOf<char>();
-}
-
 // ---- To the scripts
 
 void PushNumber(lua_State* lua, const Type& type, const void* value)
@@ -129,6 +124,20 @@ void PushList(lua_State* lua, const Thing& thing)
             Push(lua, element);
         lua_rawseti(lua, -2, static_cast<lua_Integer>(i) + 1);
     }
+}
+
+void PushMap(lua_State* lua, const Thing& thing)
+{
+    lua_newtable(lua);
+    lua_Integer count = 0;
+    thing.m_type->m_map->m_visit(thing.m_value, [&](const Thing& key, const Thing& value, const std::shared_ptr<void>& keep) {
+        lua_createtable(lua, 2, 0);
+        Push(lua, key);
+        lua_rawseti(lua, -2, 1);
+        PushPart(lua, value, keep, keep ? Life() : Crossing::Now());
+        lua_rawseti(lua, -2, 2);
+        lua_rawseti(lua, -2, ++count);
+    });
 }
 
 /// The types that travel in a std::any; anything else is passed through as it is.
@@ -245,9 +254,9 @@ std::shared_ptr<void> ReadHandle(lua_State* lua, int index, const Type& type)
 {
     std::shared_ptr<void> content;
     if (!lua_isnoneornil(lua, index)) {
-        if (type.m_content->m_form != Form::Object)
+        if (type.m_content->m_form != Form::Object && !type.m_handle->m_isOwning)
             Refuse(lua, index, type);
-        content = ReadObject(lua, index, *type.m_content);
+        content = Read(lua, index, *type.m_content);
         if (type.m_handle->m_isOwning && content.use_count() == 0)
             throw ScriptError(Format("this {0} is only lent and cannot be kept", Describe(*type.m_content)));
     }
@@ -267,6 +276,27 @@ std::shared_ptr<void> ReadList(lua_State* lua, int index, const Type& type)
         lua_pop(lua, 1);
     }
     return list;
+}
+
+std::shared_ptr<void> ReadMap(lua_State* lua, int index, const Type& type)
+{
+    const MapUse& use = *type.m_map;
+    const std::shared_ptr<void> map(use.m_make(), use.m_free);
+    if (lua_isnoneornil(lua, index))
+        return map;
+    if (!lua_istable(lua, index))
+        Refuse(lua, index, type);
+    const int top = lua_gettop(lua);
+    for (lua_Integer i = 1; lua_rawgeti(lua, index, i) != LUA_TNIL; ++i) {
+        if (!lua_istable(lua, -1))
+            Refuse(lua, index, type);
+        lua_rawgeti(lua, top + 1, 1);
+        lua_rawgeti(lua, top + 1, 2);
+        use.m_put(map.get(), Read(lua, top + 2, *use.m_key).get(), Read(lua, top + 3, *use.m_value).get());
+        lua_settop(lua, top);
+    }
+    lua_settop(lua, top);
+    return map;
 }
 
 std::shared_ptr<void> ReadPointer(lua_State* lua, int index, const Type& type)
@@ -386,6 +416,7 @@ void Push(lua_State* lua, const Thing& thing, void (*free)(void*))
     case Form::Number: return PushNumber(lua, type, thing.m_value);
     case Form::Floats: return PushFloats(lua, static_cast<const float*>(thing.m_value), type.m_count);
     case Form::List: return PushList(lua, thing);
+    case Form::Map: return PushMap(lua, thing);
     case Form::Any: return PushAny(lua, thing);
     case Form::Script: return StackValue::Push(lua, *static_cast<const ScriptValue*>(thing.m_value));
     case Form::Arguments:
@@ -465,13 +496,14 @@ bool Fits(lua_State* lua, int index, const Type& type)
     case Form::Floats: return given == LUA_TTABLE;
     case Form::List: return given == LUA_TTABLE || isNone;
     case Form::Pointer: return isNone || (IsText(type) ? given == LUA_TSTRING : isObject(*type.m_content));
-    case Form::Handle: return isNone || (type.m_content->m_form == Form::Object && isObject(*type.m_content));
+    case Form::Handle: return isNone || Fits(lua, index, *type.m_content);
     case Form::Callback: return isNone || given == LUA_TFUNCTION || HeldAt(lua, index);
     case Form::Task:
     case Form::Object: return isObject(type);
     case Form::Any:
     case Form::Script:
     case Form::Arguments: return true;
+    case Form::Map: return given == LUA_TTABLE || isNone;
     case Form::Thing: break;
     }
     return false;
@@ -485,6 +517,7 @@ std::shared_ptr<void> Read(lua_State* lua, int index, const Type& type)
     case Form::Number: return ReadNumber(lua, index, type);
     case Form::Floats: return ReadFloats(lua, index, type);
     case Form::List: return ReadList(lua, index, type);
+    case Form::Map: return ReadMap(lua, index, type);
     case Form::Any: return ReadAny(lua, index);
     case Form::Pointer: return ReadPointer(lua, index, type);
     case Form::Handle: return ReadHandle(lua, index, type);
@@ -536,32 +569,11 @@ void Assign(const Type& type, void* variable, void* value)
         std::memcpy(variable, value, sizeof(float) * type.m_count);
     else if (type.m_form == Form::List)
         type.m_list->m_assign(variable, value);
+    else if (type.m_form == Form::Map)
+        type.m_map->m_assign(variable, value);
 }
 
 // ---- Names for errors
-
-std::string Describe(const Type& type)
-{
-    static constexpr const char* kNumbers[] = {"a flag", "a number from 0 to 255", "a small number", "a number from 0 to 65535",
-        "a small number", "a whole number from 0", "a whole number", "a whole number", "a whole number", "a number", "a number"};
-    switch (type.m_form) {
-    case Form::Number: return type.m_class ? NameOf(type) : kNumbers[static_cast<int>(type.m_kind)];
-    case Form::Text:
-    case Form::View: return "a text";
-    case Form::Floats: return "a vector or colour";
-    case Form::Any:
-    case Form::Thing: return "a value";
-    case Form::Pointer: return IsText(type) ? "a text" : Describe(*type.m_content);
-    case Form::Handle: return Describe(*type.m_content);
-    case Form::List: return "a list of " + Describe(*type.m_content);
-    case Form::Callback: return "a function";
-    case Form::Task: return "a task";
-    case Form::Script:
-    case Form::Arguments: return "a value";
-    case Form::Object: return NameOf(type);
-    }
-    return {};
-}
 
 std::string Describe(lua_State* lua, int index)
 {

@@ -106,7 +106,7 @@ private:
             if (Is(at, word))
                 return AfterSemicolon(at, end);
 
-        std::vector<std::string> names; // of data members
+        std::vector<DeclaredField> fields; // one declaration may name several
         const std::size_t first = at;
         for (; at < end; at = m_tokens.GroupEnd(at) + 1) {
             if (Is(at, "operator")) {
@@ -133,7 +133,8 @@ private:
                 return Is(at, ";") ? at + 1 : at;
             }
             if (at > first && m_tokens.IsName(at - 1))
-                names.emplace_back(m_tokens[at - 1].m_text);
+                fields.push_back({fields.empty() ? m_tokens.Text(first, at - 1) : fields.front().m_type,
+                    std::string(m_tokens[at - 1].m_text)});
             while (at < end && !Is(at, ";") && !Is(at, ",")) // its initial value
                 at = (Is(at, "<") ? m_tokens.AngleEnd(at) : m_tokens.GroupEnd(at)) + 1;
             if (Is(at, ",")) {
@@ -142,7 +143,7 @@ private:
                 continue;
             }
             if (owner && isPlain && !Has(first, at, "static") && !Has(first, at, "&"))
-                owner->m_fields.insert(owner->m_fields.end(), names.begin(), names.end());
+                std::ranges::move(fields, std::back_inserter(owner->m_fields));
             return at + 1;
         }
         return end;
@@ -254,10 +255,16 @@ std::string GlueOf(const Record& record)
     std::string label = name; // a name of its own for each record of a group
     std::ranges::replace(label, '.', '_');
     std::string heads, slots, fields;
-    for (const std::string& field : record.m_fields)
-        if (!record.m_hasFieldsOperation)
-            fields += script + "FieldAt<decltype(" + type + "::" + field + ")>(\"" + field + "\", offsetof(" + type + ", " + field +
-                      ")), ";
+    for (const DeclaredField& field : record.m_fields) {
+        const std::string texts = "\"" + field.m_name + "\", \"" + field.m_type + "\"";
+        if (field.m_type.find("Secret<") != std::string::npos)
+            continue;
+        if (record.m_hasFieldsOperation)
+            fields += "{" + texts + "}, ";
+        else
+            fields += script + "FieldAt<decltype(" + type + "::" + field.m_name + ")>(" + texts + ", offsetof(" + type + ", " +
+                      field.m_name + ")), ";
+    }
     if (record.m_name.starts_with(kShownSpace)) {
         if (record.m_isSingleton)
             slots += script + "Show<[]() -> " + type + "& { return " + type + "::Singleton(); }>(\"" + name + ".Singleton()\"), ";
@@ -277,8 +284,8 @@ std::string GlueOf(const Record& record)
         glue += "namespace ClientData { struct Heads" + label + " : " + record.m_name.substr(kShownSpace.size()) +
                 " { using Class_ = " + type + "; " + heads + "}; }\n";
     if (!slots.empty())
-        glue += "static constinit " + script + "Slot kShown" + label + "[] __attribute__((section(\"shown\"), used)) = {" + slots +
-                "};\n";
+        glue += "static constinit " + script + "Slot kShown" + label + "[] __attribute__((section(\"shown\"), used)) = {" +
+                slots + "};\n";
     glue += "static constexpr " + script + "Field kFields" + label + "[] = {" + fields + "{}};\n";
     glue += "static constinit const " + script + "Record kRecord" + label +
             " __attribute__((section(\"records\"), used)) = " + script + "RecordOf<" + type + ">(kFields" + label + ");\n";

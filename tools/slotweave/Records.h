@@ -11,10 +11,15 @@ struct DeclaredOperation {
     bool m_isOverloaded = false;
 };
 
+struct DeclaredField {
+    std::string m_type; // as it is written
+    std::string m_name;
+};
+
 /// The public members of a class.
 struct Record {
     std::string m_name; // "ClientData::FriendInfo"
-    std::vector<std::string> m_fields;
+    std::vector<DeclaredField> m_fields;
     std::vector<DeclaredOperation> m_operations;
     bool m_hasFieldsOperation = false; // It names its fields itself.
     bool m_isSingleton = false;
