@@ -222,7 +222,6 @@ public:
     virtual void Repeated() { Fail(); } // a key came twice in a map that rejects it
     virtual void NextElement() {}
     virtual void LeaveList() {}
-    virtual bool ShowsSecrets() const { return true; } // false: a Secret is left out
     virtual void EnterRecord() {}
     virtual void LeaveRecord() {}
     virtual void EnterFields(const char* /*names*/) {}

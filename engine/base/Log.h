@@ -52,9 +52,8 @@ public:
     template <class Archive>
     void Fields(Archive& archive)
     {
-        if (archive.ShowsSecrets())
-            archive(m_value); // peers get the value itself
-    }
+        archive(m_value);
+    } // peers get the value itself
     bool operator==(const Secret&) const = default;
 
 private:

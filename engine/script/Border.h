@@ -75,6 +75,8 @@ bool SetField(lua_State* lua, const VisitFields& visit, std::string_view name, i
 /// Public members of the classes that the build has described (Record.h). False when there is no such member.
 bool PushMember(lua_State* lua, const Held& held, std::string_view name);
 bool SetMember(lua_State* lua, const Held& held, std::string_view name, int index);
+/// Sets what a table names in an object. The rest stays as it is.
+void SetMembers(lua_State* lua, int object, int table);
 
 /// Leaves the stack as it found it.
 struct StackTop {

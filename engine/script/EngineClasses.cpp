@@ -62,6 +62,7 @@ SHOW_TO_SCRIPTS = {
     Show<&UIWidget::SetAlpha>("UIWidget.SetAlpha"),
     Show<&UILabel::Text>("UILabel.Text"),
     Show<&UILabel::SetText>("UILabel.SetText"),
+    Show<&PlainText>("UILabel.PlainText"),
     Show<&UISprite::SetSprite>("UISprite.SetSprite"),
     Show<&UISprite::SetFillAmount>("UISprite.SetFillAmount"),
     Show<[](UIButton& button, Callback<SceneObject*> handler) { button.OnClick(std::move(handler)); }>("UIButton.OnClick"),

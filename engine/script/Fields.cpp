@@ -26,7 +26,6 @@ public:
 
     bool IsFound() const { return m_isFound; }
 
-    bool ShowsSecrets() const override { return false; }
     void Number(void* value, NumberKind kind) override { Put(Type{.m_form = Form::Number, .m_kind = kind}, value); }
     void Text(std::string& value) override { Put(Type{.m_form = Form::Text}, &value); }
     void View(std::string_view& value) override { Put(Type{.m_form = Form::View}, &value); }
@@ -258,6 +257,9 @@ const Record* Record::Find(const std::type_info& type)
 
 namespace {
 
+/// Anything else is known by its name alone; some of it travels in FIELDS.
+bool IsSeen(const Type& type) { return type.m_form != Form::Object || !type.m_isKnown || Record::Find(*type.m_class); }
+
 Thing FindMember(const Held& held, std::string_view name)
 {
     if (!held.m_whole.m_class)
@@ -265,7 +267,7 @@ Thing FindMember(const Held& held, std::string_view name)
     for (const Base& base : BasesOf(*held.m_whole.m_class))
         if (const Record* record = Record::Find(*base.m_class))
             for (const Field& field : std::span(record->m_fields, record->m_count))
-                if (field.m_type && field.m_name == name)
+                if (field.m_name == name && IsSeen(*field.m_type))
                     return {static_cast<std::byte*>(held.m_whole.m_object) + base.m_offset + field.m_offset, field.m_type,
                         field.m_isReadOnly || held.m_thing.m_isReadOnly};
     return {};
@@ -286,10 +288,26 @@ bool SetMember(lua_State* lua, const Held& held, std::string_view name, int inde
     const Thing member = FindMember(held, name);
     if (!member.m_type)
         return false;
+    if (!member.m_isReadOnly && member.m_type->m_form == Form::Object && lua_istable(lua, index)) {
+        PushPart(lua, member, held.m_keep, held.m_life);
+        SetMembers(lua, lua_gettop(lua), lua_absindex(lua, index));
+        lua_pop(lua, 1);
+        return true;
+    }
     if (member.m_isReadOnly || !IsPlain(member.m_type->m_form))
         throw ScriptError(Format("{0} cannot be changed by scripts", name));
     Assign(*member.m_type, member.m_value, Read(lua, index, *member.m_type).get());
     return true;
+}
+
+void SetMembers(lua_State* lua, int object, int table)
+{
+    lua_pushnil(lua);
+    while (lua_next(lua, table) != 0) {
+        lua_pushvalue(lua, -2);
+        lua_insert(lua, -2);
+        lua_settable(lua, object);
+    }
 }
 
 } // namespace engine::script

@@ -4,14 +4,14 @@
 #include "engine/script/Show.h"
 
 // Classes whose members scripts reach by name. The build finds them in the client's headers (tools/slotweave) and describes each
-// in one place, so the code that uses a record pays nothing for it. One with FIELDS is read through them.
+// in one place, so the code that uses a record pays nothing for it.
 
 namespace engine::script {
 
 struct Field {
     const char* m_name;
     const char* m_declared; // its type, as the header writes it
-    const Type* m_type; // null in a record with FIELDS
+    const Type* m_type;
     u32 m_offset;
     bool m_isReadOnly;
 };
@@ -33,15 +33,12 @@ constexpr Field FieldAt(const char* name, const char* declared, std::size_t offs
     return {name, declared, &TypeOf<std::remove_cv_t<T>>::kType, static_cast<u32>(offset), std::is_const_v<T>};
 }
 
-/// Scripts write records as tables where an operation wants one. A class with virtual operations has to allow it (kIsTable).
-template <class T>
-constexpr bool kIsMade = std::is_default_constructible_v<T> && (!std::is_polymorphic_v<T> || requires { T::kIsTable; });
-
-template <class T, std::size_t Count>
+/// Scripts write a record as a table where an operation wants one. What only the server sends is never made.
+template <class T, bool kIsMade, std::size_t Count>
 constexpr Record RecordOf(const Field (&fields)[Count]) // the last one only ends the list
 {
     Record record{&TypeOf<T>::kType, fields, Count - 1, nullptr};
-    if constexpr (kIsMade<T>)
+    if constexpr (kIsMade && std::is_default_constructible_v<T> && !std::is_base_of_v<Owner, T>)
         record.m_renew = [](void* old) -> void* {
             if (!old)
                 return new T();

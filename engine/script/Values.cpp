@@ -224,13 +224,7 @@ std::shared_ptr<void> MakeRecord(lua_State* lua, int index, const Type& type)
         Refuse(lua, index, type);
     const std::shared_ptr<void> made(record->m_renew(nullptr), record->m_renew);
     PushPart(lua, {made.get(), record->m_type}, made, {});
-    const int object = lua_gettop(lua);
-    lua_pushnil(lua);
-    while (lua_next(lua, index) != 0) {
-        lua_pushvalue(lua, -2);
-        lua_insert(lua, -2);
-        lua_settable(lua, object);
-    }
+    SetMembers(lua, lua_gettop(lua), index);
     lua_pop(lua, 1);
     return made;
 }

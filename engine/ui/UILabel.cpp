@@ -55,10 +55,10 @@ void UILabel::OnLanguage()
 {
     if (m_key.empty())
         return;
-    m_keyText = Localization::Get(m_key);
-    if (m_text == m_keyText)
+    std::string text = Localization::Get(m_key);
+    if (text == m_text)
         return;
-    m_text = m_keyText;
+    m_text = std::move(text);
     ShowText();
 }
 
@@ -72,8 +72,6 @@ void UILabel::OnEnable()
 void UILabel::OnSettings()
 {
     UIWidget::OnSettings();
-    if (!m_keyText.empty() && m_text != m_keyText)
-        m_key.clear(); // a script has set other words
     OnLanguage();
     ShowText();
 }

@@ -46,7 +46,6 @@ private:
     void ShowText(); // the overflow modes that resize the widget do it at once
 
     TextLayout m_layout;
-    std::string m_keyText; // what the key gave
     std::string m_laidOutText;
     TextStyle m_laidOutStyle;
     float m_textScale = 0;

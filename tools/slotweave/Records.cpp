@@ -55,8 +55,10 @@ private:
         for (; at < body && !Is(at, ":") && !Is(at, "final"); at = m_tokens.GroupEnd(at) + 1)
             if (m_tokens.IsName(at))
                 record.m_name = space + std::string(m_tokens[at].m_text); // behind attributes
-        for (; at < body; ++at)
+        for (; at < body; ++at) {
             record.m_isSingleton |= Is(at, "CSingleton");
+            record.m_isReceived |= Is(at, "ServerMsg") || Is(at, "ResultMsg");
+        }
         if (record.m_name.empty())
             return;
 
@@ -259,11 +261,8 @@ std::string GlueOf(const Record& record)
         const std::string texts = "\"" + field.m_name + "\", \"" + field.m_type + "\"";
         if (field.m_type.find("Secret<") != std::string::npos)
             continue;
-        if (record.m_hasFieldsOperation)
-            fields += "{" + texts + "}, ";
-        else
-            fields += script + "FieldAt<decltype(" + type + "::" + field.m_name + ")>(" + texts + ", offsetof(" + type + ", " +
-                      field.m_name + ")), ";
+        fields += script + "FieldAt<decltype(" + type + "::" + field.m_name + ")>(" + texts + ", offsetof(" + type + ", " +
+                  field.m_name + ")), ";
     }
     if (record.m_name.starts_with(kShownSpace)) {
         if (record.m_isSingleton)
@@ -288,7 +287,8 @@ std::string GlueOf(const Record& record)
                 slots + "};\n";
     glue += "static constexpr " + script + "Field kFields" + label + "[] = {" + fields + "{}};\n";
     glue += "static constinit const " + script + "Record kRecord" + label +
-            " __attribute__((section(\"records\"), used)) = " + script + "RecordOf<" + type + ">(kFields" + label + ");\n";
+            " __attribute__((section(\"records\"), used)) = " + script + "RecordOf<" + type +
+            (record.m_isReceived ? ", false" : ", true") + ">(kFields" + label + ");\n";
     return glue;
 }
 

@@ -23,6 +23,7 @@ struct Record {
     std::vector<DeclaredOperation> m_operations;
     bool m_hasFieldsOperation = false; // It names its fields itself.
     bool m_isSingleton = false;
+    bool m_isReceived = false; // A message of the server.
 };
 
 /// Returns the classes of a header that others can name.

@@ -54,7 +54,6 @@ private:
 template <auto Id>
 struct ClientMsg : GameMsgBase {
     static constexpr GameMsgType kType = static_cast<GameMsgType>(Id);
-    static constexpr bool kIsTable = true; // in scripts that send one
     ClientMsg() : GameMsgBase(kType) {}
 };
 

@@ -5,6 +5,7 @@
 
 #include "client/core/app/AppHooks.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/core/events/QVGameEvent.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/QVUIRoot.h"
 #include "client/ui/windows/ScriptWindow.h"
@@ -209,6 +210,32 @@ Task<UIManager::Preparation> UIManager::PrepareUIAsync(UIFlag packageID, UIFlag 
     co_return Preparation::Done;
 }
 
+namespace {
+
+/// Returns false if the window would wait unseen for ever, because its OnShowWnd failed or never reached the base's.
+bool BeginShowing(UIWndBase& wnd, const UIWndData& data)
+{
+    Lifetime listening;
+    bool hasReachedBase = false, hasFailed = true;
+    Messenger::AddListener(QVGameEvent::Event_OnWndShow, listening([&](UIWndBase* shown) { hasReachedBase |= shown == &wnd; }));
+    Loop::Guarded("showing a window", [&] { // half filled, it can be closed at least
+        wnd.OnShowWnd(data);
+        hasFailed = false;
+    });
+    return hasReachedBase && !hasFailed;
+}
+
+/// Says which scripts may have kept the window from its own OnShowWnd.
+std::string Replacements(UIWndBase& wnd)
+{
+    std::string text;
+    for (const std::string& name : Script::ReplacedOperations(wnd, "OnShowWnd"))
+        text += (text.empty() ? ": the script for " : " or ") + name;
+    return text.empty() ? text : text + " did not call the original";
+}
+
+} // namespace
+
 Task<> UIManager::SwitchWndAsync(UIFlag targetID, UIFlag preID, bool bReturn, std::any exData, std::vector<UIFlag> hideId)
 {
     std::vector<UIFlag> left = hideId;
@@ -226,18 +253,14 @@ Task<> UIManager::SwitchWndAsync(UIFlag targetID, UIFlag preID, bool bReturn, st
         co_return;
     }
     wnd->SetReadyShow(false);
-    wnd->m_hasBegun = false;
     wnd->SetActiveByRoot(false);
     m_CurShowUIID.push_back(targetID);
     const UIWndData data(preID, bReturn, exData);
     const Life showing = wnd->m_shown.Token();
     const auto isStillShown = [&] { return wnd && showing.Now() == Life::State::Alive; };
-    bool hasFailed = true;
-    Loop::Guarded("showing a window", [&] { // half filled, it can be closed at least
-        wnd->OnShowWnd(data);
-        hasFailed = false;
-    });
-    if (isStillShown() && CannotGetReady(*wnd, hasFailed)) {
+    const bool canGetReady = BeginShowing(*wnd, data);
+    if (isStillShown() && !canGetReady && !wnd->ReadyShow()) {
+        Log::Error("{0} does not get ready, so it is closed{1}", targetID, Replacements(*wnd));
         HideWndSync({targetID});
         AppHooks::OnWindowFailed(targetID);
         for (const UIFlag id : left) // the player goes back to where he came from
@@ -252,21 +275,6 @@ Task<> UIManager::SwitchWndAsync(UIFlag targetID, UIFlag preID, bool bReturn, st
     wnd->OnReadShow();
     if (wnd)
         AppHooks::OnWindowShown(*wnd);
-}
-
-/// Whether a window would wait unseen for ever, because its OnShowWnd failed or never reached the base's.
-/* static */ bool UIManager::CannotGetReady(UIWndBase& wnd, bool hasFailed)
-{
-    if (wnd.ReadyShow() || (wnd.m_hasBegun && !hasFailed))
-        return false;
-    std::string scripts;
-    for (const std::string& name : Script::ReplacedOperations(wnd, "OnShowWnd"))
-        scripts += (scripts.empty() ? "" : " or ") + name;
-    if (wnd.m_hasBegun || scripts.empty())
-        Log::Error("{0} does not get ready, so it is closed", wnd.UIID());
-    else
-        Log::Error("{0} does not get ready, so it is closed: the script for {1} did not call the original", wnd.UIID(), scripts);
-    return true;
 }
 
 // ---- Closing

@@ -72,7 +72,6 @@ private:
         Callback<UIWndBase*> callback);
     Task<Preparation> PrepareUIAsync(UIFlag packageID, UIFlag uiID);
     Task<> SwitchWndAsync(UIFlag targetID, UIFlag preID, bool bReturn, std::any exData, std::vector<UIFlag> hideId);
-    static bool CannotGetReady(UIWndBase& wnd, bool hasFailed);
     void HideWndSync(std::vector<UIFlag> arHideID);
     void HideAllBut(UIFlag keptID);
     static void TellHidden(UIWndBase& wnd);

@@ -73,7 +73,6 @@ bool UIWndBase::Receive(std::string_view operation, std::string_view argument)
 
 void UIWndBase::OnShowWnd(const UIWndData& wndData)
 {
-    m_hasBegun = true;
     Messenger::Broadcast(QVGameEvent::Event_OnWndShow, this);
     RegisterMessage();
     if (!wndData.IsReturn())

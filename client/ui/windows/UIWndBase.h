@@ -102,7 +102,6 @@ private:
     friend class UIManager;
 
     bool m_bReadyShow = false;
-    bool m_hasBegun = false; // the base's OnShowWnd has run
 };
 
 /// A window that comes up above all others.
