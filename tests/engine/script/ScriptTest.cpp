@@ -6,6 +6,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "engine/script/Script.h"
+#include "engine/ui/Localization.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UITouch.h"
 
