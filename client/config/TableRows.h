@@ -93,7 +93,8 @@ struct alignas(64) KnownTable {
             using Key = typename Config::KeyType;
             table.m_keyType = &engine::script::TypeOf<Key>::kType;
             table.m_find = [](const void* key) -> const void* {
-                return Config::Singleton().GetConfig(*static_cast<const Key*>(key)).Get();
+                const Row<Item>* const row = Config::Singleton().configDic().Find(*static_cast<const Key*>(key));
+                return row ? row->Get() : nullptr;
             };
         }
         return table;
