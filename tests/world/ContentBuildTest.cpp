@@ -73,6 +73,28 @@ TEST_CASE_FIXTURE(ContentProject, "a content step runs again only when a source 
     CHECK(digest() == Sha256Hex(std::string_view("six")));
 }
 
+TEST_CASE_FIXTURE(ContentProject, "a step runs again only when a sign or a row that it looks up has changed")
+{
+    Write("world/art/signs/draw_things.py",
+        "import made\nEACH_ENTRY = 'world/art/signs/things.txt'\nnames, color = made.STEP.split()\n"
+        "for name in names.split(','):\n    made.sign(name, 128).write_text(color)\n");
+    Write("world/art/make_offer.py", "import made, prices\nbox = made.drawn_sign('box', 128).read_text()\n"
+                                     "made.path('offer.txt').write_text(f'{box} {prices.PRICES[1]}')\n");
+    const auto offer = [&](const std::string& signs, const std::string& prices) {
+        Write("world/art/signs/things.txt", signs);
+        Write("world/art/prices.py",
+            Format("import made\nENTRIES = 'ROWS'\nROWS = [{0}]\nPRICES = made.Entries(__file__, dict(ROWS))\n", prices));
+        REQUIRE(Build());
+        return Made("offer.txt");
+    };
+    CHECK(offer("gift,box red\ngem blue\n", "(1, 5), (2, 90)") == "red 5");
+    CHECK(offer("gift,box red\ngem green\n", "(1, 5), (2, 80)") == "red 5");
+    CHECK(Log().find("gem green") != std::string::npos);
+    CHECK(Log().find("make_offer") == std::string::npos);
+    CHECK(offer("gift,box gold\n", "(1, 5)") == "gold 5");
+    CHECK(offer("gift,box gold\n", "(1, 6)") == "gold 6");
+}
+
 TEST_CASE_FIXTURE(ContentProject, "rows of features and scripts join the base table")
 {
     Write("world/content/config/t_pet/farm.txt", "legs\tid\n4\t3\n0\t1\n");
@@ -94,6 +116,9 @@ TEST_CASE("the content build refuses what would lose or garble content")
         {"world/content/config/t_pets/a.txt", "id\n5\n", "no table"},
         {"world/art/make_a.py", "import made\nmade.json('config/t_pet.txt', 1)\n", "comes both"},
         {"world/art/make_a.py", "raise ValueError('out of paint')\n", "out of paint"},
+        {"world/art/make_a.py", "import made\nENTRIES = 'ROWS'\nROWS = [(1, 'cat'), (1, 'hen')]\n", "taken twice"},
+        {"world/art/signs/draw_a.py", "import made\nSTEPS = ['a', 'b']\nmade.sign('gem', 128).write_text(made.STEP)\n",
+            "sign gem too"},
     };
     for (const auto& one : cases) {
         CAPTURE(one.text);
