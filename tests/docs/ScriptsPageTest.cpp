@@ -47,7 +47,7 @@ TEST_CASE("the example of the game's data tells the friends and an item")
     InGame game("rich");
     Run("Tables.Row(");
     CHECK(game.Logged(game.Resident(0).Name()));
-    CHECK(game.Logged(Config_t_item::Singleton().GetConfig(1001)->f_Name()));
+    CHECK(game.Logged(Config_t_item::Singleton().GetConfig(1)->f_Name()));
 }
 
 TEST_CASE("the example of a window lists the friends and shows the answer to its request")

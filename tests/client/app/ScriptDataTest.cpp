@@ -26,10 +26,10 @@ TEST_CASE("scripts read the game's data as C++ has it, and change what C++ may c
         {"return friends:ListFriend()[1].m_Name", first->m_Name},
         {"return Enum.Sex_Type[friends:ListFriend()[1].m_Sex]", std::string(NameOf(first->m_Sex))},
         {"return bag:Where and #Tables.Rows('t_item')", std::to_string(Config_t_item::Singleton().Array.size())},
-        {Format("return Tables.Row('t_item', {0}).f_Name_old", item.f_ID), std::string(item.f_Name_old)},
+        {Format("return Tables.Row('t_item', {0}).f_Name_old", item.f_ItemID), std::string(item.f_Name_old)},
         {"return Tables.Row('t_item', 4000000000)", "nil"},
-        {Format("return ClientData.ClientItemData.CreateItem({0}, 3, 0).m_ConfigData.f_ID", item.f_ID),
-            std::to_string(item.f_ID)},
+        {Format("return ClientData.ClientItemData.CreateItem({0}, 3, 0).m_ConfigData.f_ItemID", item.f_ItemID),
+            std::to_string(item.f_ItemID)},
         {"friends:ListFriend()[1].m_Comment = 'noted' return 1", "1"},
     };
     for (const auto& [text, value] : kReads) {
@@ -37,7 +37,7 @@ TEST_CASE("scripts read the game's data as C++ has it, and change what C++ may c
         CHECK(get(text) == value);
     }
     CHECK(first->m_Comment == "noted");
-    CHECK_THROWS_WITH_AS(get(Format("Tables.Row('t_item', {0}).f_Name_old = 'x'", item.f_ID)),
+    CHECK_THROWS_WITH_AS(get(Format("Tables.Row('t_item', {0}).f_Name_old = 'x'", item.f_ItemID)),
         doctest::Contains("only there to be read"), ScriptError);
 }
 
