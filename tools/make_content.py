@@ -9,6 +9,7 @@ import concurrent.futures
 import contextlib
 import fcntl
 import hashlib
+import itertools
 import json
 import os
 import pathlib
@@ -30,7 +31,7 @@ DIGESTS = ".digests"  # in each folder of the world's content; ContentCatalog re
 SIGNS, THEME = ART / "signs", ART / "theme"
 
 Step = collections.namedtuple("Step", "script name digest")  # of its sources at first, and of what it looked up too once it is made
-Source = collections.namedtuple("Source", "origin digest data")  # data is a file's path, or bytes
+Source = collections.namedtuple("Source", "origin digest data is_default", defaults=[False])  # data is a file's path, or bytes
 
 
 class Refused(Exception):
@@ -48,14 +49,13 @@ def files_below(folder):
 
 
 class Memory:
-    """Keeps what was read from a file for as long as the file stays the same, also between runs."""
+    """Keeps what was read from a file for as long as the file and this program stay the same, also between runs."""
 
     def __init__(self, file):
-        self.file, self.new = file, {}
-        try:
-            self.old = json.loads(file.read_text())
-        except (OSError, ValueError):
-            self.old = {}
+        self.file, self.new, self.old = file, {"program": digest_of(pathlib.Path(__file__))}, {}
+        with contextlib.suppress(OSError, ValueError):
+            known = json.loads(file.read_text())
+            self.old = known if known.get("program") == self.new["program"] else {}
 
     def read(self, reader, file):
         status, key = os.stat(file), f"{reader.__name__} {file}"
@@ -102,7 +102,7 @@ def declarations_of(script):
             module = "." * node.level + (node.module or "")
             found["imports"] += [module] + [module + "." * bool(node.module) + alias.name for alias in node.names]
     for node in tree.body:
-        if isinstance(node, ast.Assign) and getattr(node.targets[0], "id", "") in ("STEPS", "EACH", "EACH_ENTRY", "INPUTS", "ENTRIES"):
+        if isinstance(node, ast.Assign) and getattr(node.targets[0], "id", "") in ("STEPS", "EACH", "EACH_ENTRY", "INPUTS", "ENTRIES", "DEFAULTS"):
             try:
                 found[node.targets[0].id] = ast.literal_eval(node.value)
             except ValueError:
@@ -274,9 +274,10 @@ def sheet(source):
 
 
 def join_table(base, parts):
-    """The base table with the rows of its parts. The first column is the key."""
+    """The base table with the rows of its parts, which change only the cells that they name. The first column is the key."""
     (_, columns), *lines = sheet(base)
-    rows, origins = [cells for _, cells in lines], {}
+    rows, origins = [dict(zip(columns, cells)) for _, cells in lines], {}
+    known = {row[columns[0]]: row for row in reversed(rows)}
     for part in parts:
         (_, named), *lines = sheet(part) or [(0, columns)]
         for column in named:
@@ -287,14 +288,18 @@ def join_table(base, parts):
         for number, cells in lines:
             if len(cells) > len(named):
                 raise Refused(f"{part.origin}:{number}: the row has more cells than the header has columns")
-            given = dict(zip(named, cells))
-            row = [given.get(column, "") for column in columns]
-            if row[0] in origins:
-                raise Refused(f"{part.origin}:{number}: {origins[row[0]]} has already added the key '{row[0]}' to {base.origin}")
-            origins[row[0]] = part.origin
-            place = next((place for place, old in enumerate(rows) if old[0] == row[0]), len(rows))
-            rows[place:place + 1] = [row]
-    data = "".join("\t".join(row) + "\n" for row in [columns, *rows]).encode()
+            given = dict(itertools.zip_longest(named, cells, fillvalue=""))
+            key = given[columns[0]]
+            if key not in known:
+                rows.append(known.setdefault(key, {}))
+            if part.is_default:
+                given |= known[key]
+            elif key in origins:
+                raise Refused(f"{part.origin}:{number}: {origins[key]} has already added the key '{key}' to {base.origin}")
+            else:
+                origins[key] = part.origin
+            known[key].update(given)
+    data = "".join("\t".join(row.get(column, "") for column in columns) + "\n" for row in [dict(zip(columns, columns)), *rows]).encode()
     return Source(base.origin, sha256(data), data)
 
 
@@ -303,9 +308,10 @@ def gather(tree, steps, memory):
     found = [(place, Source(f"{TREES[tree]}/{place}", memory.read(digest_of, file), file))
              for place, file in sorted(files_below(ROOT / TREES[tree]))]
     for step in steps:
+        makes_defaults = memory.read(declarations_of, step.script).get("DEFAULTS", False)
         for place, digest in results_of(step).items():
             if place.startswith(tree + "/"):
-                found.append((place[len(tree) + 1:], Source(title(step), digest, f"{CACHE}/{step.digest}/{place}")))
+                found.append((place[len(tree) + 1:], Source(title(step), digest, f"{CACHE}/{step.digest}/{place}", makes_defaults)))
     files, parts = {}, collections.defaultdict(list)
     for place, source in found:
         if part := re.fullmatch(r"(config/[^/]+)/[^/]+\.txt", place):

@@ -12,6 +12,7 @@
 #include "client/protocol/pets/SpriteMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/requests/Refusals.h"
 
 namespace ClientData {
@@ -230,7 +231,7 @@ void ClientSpirit::SendMsgUseSpiritSkill(bool, eSpiritSkillType skillType)
 void ClientSpirit::OnUseStarSkillRes(const GameMsg_S2C_Sprite_UseStarSkillRes& reply)
 {
     if (reply.m_nRes != ESpriteUseStarSkillRes::ESpriteUseStarSkillRes_Success)
-        return Modules::UI::TellKey(TextOf(reply.m_nRes), Modules::UI::Tell::Tip);
+        return Modules::UI::TellResult(TextOf(reply.m_nRes), Modules::UI::Tell::Tip);
     if (!m_curLeadingSpirit)
         return;
     const eSpiritSkillType old = m_curLeadingSpirit->GetUsedSkillType();

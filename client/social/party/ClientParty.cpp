@@ -245,8 +245,7 @@ void ClientParty::SendMsgPartyInviteRole(const std::vector<u32>& roleIds)
     GameMsg_C2S_Party_InviteRole msg;
     msg.mInviteList = roleIds;
     Parties().SendPartyInviteRole(
-        msg, Ask(
-                 m_life, [] { Messenger::Broadcast(MessengerEventDef::RefreshInvitePlayersTimeCountDown); }, Tell::Silent));
+        msg, Ask(m_life, [] { Messenger::Broadcast(MessengerEventDef::RefreshInvitePlayersTimeCountDown); }));
 }
 
 // ---- Requests on board

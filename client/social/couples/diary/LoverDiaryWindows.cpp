@@ -35,8 +35,6 @@ void MaskWords(std::string& text)
     FilterSensitiveWords::IsContainSensitiveWords(text, word);
 }
 
-void TellCode(u32 code) { UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get(std::to_string(code))); }
-
 } // namespace
 
 void UI_Cell_LoverDiaryContent::Show(const LoverDiaryContent& entry, const DiaryRoleData& author)
@@ -206,7 +204,7 @@ void UI_LoverDiaryWnd::OnCheckedIn(const GameMsg_S2C_CoupleDiary_CheckInRes& rep
 {
     m_checkInMask = nullptr;
     if (reply.m_nMsgCode != 0)
-        return TellCode(reply.m_nMsgCode);
+        return TellCode(reply.m_nMsgCode, Tell::Box);
     if (!m_data.isSelf)
         return;
     m_data.info = ClientCouple::Singleton().CoupleInfo();
@@ -290,7 +288,7 @@ void UI_LoverDiaryWritingWnd::OnTipsAnswered(bool isAgreed)
 void UI_LoverDiaryWritingWnd::OnPublished(u32 code)
 {
     if (code != 0) {
-        TellCode(code);
+        TellCode(code, Tell::Box);
         return CloseWnd();
     }
     std::string text = m_input->Value();

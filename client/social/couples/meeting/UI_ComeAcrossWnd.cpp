@@ -9,6 +9,7 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/Loop.h"
@@ -279,7 +280,7 @@ void UI_ComeAcrossWnd::EnterRoom()
 void UI_ComeAcrossWnd::OnQuickEnterRoomFail(EQuickEnterRoomRes result)
 {
     m_entering = nullptr;
-    TellKey(TextOf(result), Tell::Box);
+    TellResult(TextOf(result), Tell::Box);
 }
 
 // ---- The outcome
