@@ -1,3 +1,5 @@
+#include <nlohmann/json.hpp>
+
 #include "client/app/script/ScriptManager.h"
 #include "client/config/items/ItemTables.h"
 #include "client/core/UIFlag.h"

@@ -16,7 +16,7 @@ TEST_CASE("scripts hear what the windows of collections and rankings tell")
         end
     )lua",
         "test");
-    const auto hears = [&](std::string_view wanted) {
+    const auto hears = [&](const std::string& wanted) {
         game.Until(
             wanted,
             [&] {
