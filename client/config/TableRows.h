@@ -3,7 +3,7 @@
 
 #include "client/config/ConfigTable.h"
 #include "engine/assets/Assets.h"
-#include "engine/script/Type.h"
+#include "engine/script/Record.h"
 
 /// TABLE(Config_t_noteskin), in a .cpp file at the outermost level: makes the table's rows and puts it on the list.
 ///
@@ -15,7 +15,9 @@
     static constinit const config::KnownTable kKnown##Config __attribute__((section("tables"), used)) =                          \
         config::KnownTable::Of<Config>(__VA_OPT__([](void* place) {                                                              \
             config::CheckRow(*static_cast<Config::ItemType*>(place), [](const Config::ItemType& row) { (__VA_ARGS__); });        \
-        }));
+        }));                                                                                                                     \
+    static constinit const engine::script::Record kRecord##Config                                                                \
+        __attribute__((section("records"), used)) = {&engine::script::TypeOf<Config::ItemType>::kType, nullptr, 0, nullptr};
 
 namespace config {
 

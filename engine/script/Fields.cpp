@@ -260,16 +260,23 @@ namespace {
 /// Anything else is known by its name alone; some of it travels in FIELDS.
 bool IsSeen(const Type& type) { return type.m_form != Form::Object || !type.m_isKnown || Record::Find(*type.m_class); }
 
-Thing FindMember(const Held& held, std::string_view name)
+struct Member {
+    Thing m_value;
+    bool m_isSecret = false;
+};
+
+Member FindMember(const Held& held, std::string_view name)
 {
     if (!held.m_whole.m_class)
         return {};
     for (const Base& base : BasesOf(*held.m_whole.m_class))
         if (const Record* record = Record::Find(*base.m_class))
             for (const Field& field : std::span(record->m_fields, record->m_count))
-                if (field.m_name == name && IsSeen(*field.m_type))
-                    return {static_cast<std::byte*>(held.m_whole.m_object) + base.m_offset + field.m_offset, field.m_type,
-                        field.m_isReadOnly || held.m_thing.m_isReadOnly};
+                if (field.m_name == name && !field.m_type)
+                    return {.m_isSecret = true};
+                else if (field.m_name == name && IsSeen(*field.m_type))
+                    return {{static_cast<std::byte*>(held.m_whole.m_object) + base.m_offset + field.m_offset, field.m_type,
+                        field.m_isReadOnly || held.m_thing.m_isReadOnly}};
     return {};
 }
 
@@ -277,7 +284,9 @@ Thing FindMember(const Held& held, std::string_view name)
 
 bool PushMember(lua_State* lua, const Held& held, std::string_view name)
 {
-    const Thing member = FindMember(held, name);
+    const auto [member, isSecret] = FindMember(held, name);
+    if (isSecret)
+        throw ScriptError(Format("{0} is secret", name));
     if (member.m_type)
         PushPart(lua, member, held.m_keep, held.m_life);
     return member.m_type != nullptr;
@@ -285,7 +294,7 @@ bool PushMember(lua_State* lua, const Held& held, std::string_view name)
 
 bool SetMember(lua_State* lua, const Held& held, std::string_view name, int index)
 {
-    const Thing member = FindMember(held, name);
+    const Thing member = FindMember(held, name).m_value;
     if (!member.m_type)
         return false;
     if (!member.m_isReadOnly && member.m_type->m_form == Form::Object && lua_istable(lua, index)) {

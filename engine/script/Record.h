@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 
+#include "engine/base/Log.h"
 #include "engine/script/Show.h"
 
 // Classes whose members scripts reach by name. The build finds them in the client's headers (tools/slotweave) and describes each
@@ -11,7 +12,7 @@ namespace engine::script {
 struct Field {
     const char* m_name;
     const char* m_declared; // its type, as the header writes it
-    const Type* m_type;
+    const Type* m_type; // null for a secret, which scripts never read
     u32 m_offset;
     bool m_isReadOnly;
 };
@@ -28,9 +29,17 @@ struct alignas(32) Record {
 static_assert(sizeof(Record) == 32);
 
 template <class T>
+constexpr bool kIsSecret = false;
+template <class T>
+constexpr bool kIsSecret<Secret<T>> = true;
+
+template <class T>
 constexpr Field FieldAt(const char* name, const char* declared, std::size_t offset)
 {
-    return {name, declared, &TypeOf<std::remove_cv_t<T>>::kType, static_cast<u32>(offset), std::is_const_v<T>};
+    if constexpr (kIsSecret<std::remove_cv_t<T>>)
+        return {name, declared, nullptr, 0, true};
+    else
+        return {name, declared, &TypeOf<std::remove_cv_t<T>>::kType, static_cast<u32>(offset), std::is_const_v<T>};
 }
 
 /// Scripts write a record as a table where an operation wants one. What only the server sends is never made.

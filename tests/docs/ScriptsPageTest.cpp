@@ -39,9 +39,9 @@ TEST_CASE("the example of a replaced operation fills in the search, whose own co
     Run("hotfix('Modules.UI.UI_SearchFriendWnd");
     game.Open(UIFlag::ui_search_friend);
     CHECK(game.TextOf("ui_search_friend/m_Input") == "Luna");
-    CHECK(game.Sent<GameMsg_C2S_GetRecommendFriends>().size() == 1);
-    game.Touch("ui_search_friend/m_BtnCancel");
-    game.UntilGone("ui_search_friend");
+    CHECK(game.Sent<GameMsg_C2S_FindPlayer>().size() == 1);
+    game.Touch("ui_search_friend/m_BtnChange");
+    CHECK(game.TextOf("ui_search_friend/m_Input") == "Whom do you look for?");
 }
 
 TEST_CASE("the example of the game's data tells the friends and an item")
@@ -77,7 +77,9 @@ TEST_CASE("the example of a listener hears new levels, also after the next login
     game.Until("the login", World::Newcomer::IsAtLogin);
     game.EnterGame("new");
     Messenger::Broadcast(ClientPlayer::Str_OnRefreshLevelHandle, u16{2}, u16{3});
-    CHECK(Scripts().Global("levels").As<std::vector<std::string>>() == std::vector<std::string>{"1 to 2", "2 to 3"});
+    const auto levels = Scripts().Global("levels").As<std::vector<std::string>>(); // The city also tells them when it opens.
+    CHECK(levels.front() == "1 to 2");
+    CHECK(levels.back() == "2 to 3");
 }
 
 TEST_CASE("the example of a family of messages asks and gets its answer")

@@ -259,8 +259,6 @@ std::string GlueOf(const Record& record)
     std::string heads, slots, fields;
     for (const DeclaredField& field : record.m_fields) {
         const std::string texts = "\"" + field.m_name + "\", \"" + field.m_type + "\"";
-        if (field.m_type.find("Secret<") != std::string::npos)
-            continue;
         fields += script + "FieldAt<decltype(" + type + "::" + field.m_name + ")>(" + texts + ", offsetof(" + type + ", " +
                   field.m_name + ")), ";
     }

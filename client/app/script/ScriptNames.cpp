@@ -40,7 +40,9 @@ std::string EventLine(const Common::KnownEvent& event)
 std::string RecordLine(const Record& record)
 {
     const std::span fields(record.m_fields, record.m_count);
-    const auto text = [](const Field& field) { return std::string(field.m_declared) + " " + field.m_name; };
+    const auto text = [](const Field& field) {
+        return field.m_type ? std::string(field.m_declared) + " " + field.m_name : std::string();
+    };
     return fields.empty() ? "" : Format("record {0} has {1}", NameOf(*record.m_type), Joined(fields, text));
 }
 

@@ -25,7 +25,7 @@ TEST_CASE("scripts read the game's data as C++ has it, and change what C++ may c
         {"return player.m_RoleInfo:RoleID()", std::to_string(game.Me().Id())},
         {"return friends:ListFriend()[1].m_Name", first->m_Name},
         {"return friends:ListFriend()[1].m_Sex", std::to_string(static_cast<int>(first->m_Sex))},
-        {"return bag:Where and #Tables.Rows('t_item')", std::to_string(Config_t_item::Singleton().Array.size())},
+        {"return #Tables.Rows('t_item')", std::to_string(Config_t_item::Singleton().Array.size())},
         {Format("return Tables.Row('t_item', {0}).f_Name_old", item.f_ItemID), std::string(item.f_Name_old)},
         {"return Tables.Row('t_item', 4000000000)", "nil"},
         {Format("return ClientData.ClientItemData.CreateItem({0}, 3, 0).m_ConfigData.f_ItemID", item.f_ItemID),

@@ -430,14 +430,16 @@ TEST_CASE("a window that a script keeps from getting ready is closed, and can be
         CAPTURE(replacement);
         game.Open({kBag});
         script.Run(Format("hotfix('Modules.UI.QVWnd.OnShowWnd', {0})", replacement), "test");
-        UIManager::Open(kMap, {.hides = kName});
+        UIManager::ShowUISync(kMap, kBag, std::any(), kBag);
         game.Loaded(kMap);
         CHECK_FALSE(UIManager::IsUIShowing(kMap));
-        CHECK(game.Seen() == Ids{kBag});
         CHECK(game.Logged("ui_world_map does not get ready, so it is closed: the script for Modules.UI.QVWnd.OnShowWnd(const "
                           "UIWndData&) did not call the original"));
 
         script.Run("hotfix('Modules.UI.QVWnd.OnShowWnd', nil)", "test");
+        game.Loaded(kBag);
+        game.Frames(1);
+        CHECK(game.Seen() == Ids{kBag}); // The player is back where he came from.
         game.Open({kMap});
         CHECK(game.Seen() == Ids{kBag, kMap});
         UIManager::CleanAllWnd();
