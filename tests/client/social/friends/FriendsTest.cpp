@@ -132,7 +132,7 @@ TEST_CASE("the window is usable after ten seconds when recent partners and a pro
     CHECK_FALSE(game.Sees(game.kWaitMask));
     CHECK(game.TextOf("ui_society/m_counts3") == "0/0");
     const std::size_t asked = game.Sent<GameMsg_C2S_GetPlayerInfo>().size();
-    game.Touch("ui_society/m_CellContent/0"); // The friend who is chosen already.
+    game.Touch("ui_society/m_CellContent/#1"); // The friend who is chosen already.
     game.Frames(2);
     CHECK(game.Sent<GameMsg_C2S_GetPlayerInfo>().size() == asked + 1);
 }
