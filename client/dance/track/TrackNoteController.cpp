@@ -156,7 +156,7 @@ void TrackNoteController::Update()
 
 void TrackNoteController::End()
 {
-    if (m_currentRoundMark)
+    if (!m_report.IsEmpty())
         SendRoundMark(false);
     IsEnd = true;
     if (m_view)

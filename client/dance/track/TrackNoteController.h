@@ -1,5 +1,4 @@
 #pragma once
-#include "client/dance/charts/TrackRoundMark.h"
 #include "client/dance/charts/TrackRounds.h"
 #include "client/dance/notes/NoteController.h"
 
@@ -69,8 +68,8 @@ private:
     bool m_isOpenJudgePos = true;
     i32 m_unscoredNotes = 0; // The window shows them.
 
-    std::optional<TrackRoundMark> m_currentRoundMark;
-    i32 m_roundMarkCount = 0, m_totalRoundMarkCount = 0;
+    RoundReport m_report;
+    i32 m_roundMarkCount = 0, m_totalRoundMarkCount = 0; // The first one counts the open report too.
     u32 m_currentCritCount = 0;
     Own<CoupleDanceModeCtrl> m_coupleMode;
     bool m_isInCoupleLove = false;

@@ -109,8 +109,7 @@ void TrackNoteController::CalculeNoteScore(i32 noteIndex)
         return Log::Error("NoteNumb: {0} note find!!", noteIndex);
     const TrackNote& note = *m_noteAllList[index];
     --m_unscoredNotes;
-    if (!m_currentRoundMark)
-        m_currentRoundMark.emplace().RoundIndex = ++m_roundMarkCount;
+    m_roundMarkCount += m_report.IsEmpty();
     if (IsCriticalAt(index) && !std::exchange(m_isOpenCrit, true))
         m_currentCritCount = 0;
 
@@ -127,7 +126,12 @@ void TrackNoteController::CalculeNoteScore(i32 noteIndex)
         Messenger::Broadcast(MessengerEventDef::AppearOneCritBall);
 
     const auto skill = static_cast<u8>(m_starBossCtrl ? m_starBossCtrl->GetNodeSkillID(noteIndex) : 0);
-    m_currentRoundMark->CloseNote(note, score, count, skill, m_isMissCrit);
+    m_report.Add(note.judgeLevel, score,
+        {.m_nNodeType = static_cast<u8>(note.Channel),
+            .m_bBurst = note.NoteType == eNoteType::Critical && !m_isMissCrit,
+            .isShowTime = note.IsLong() && note.isHitSecond,
+            .nodeLevel = static_cast<u8>(count),
+            .skillID = skill});
     if (const bool endsRun = m_isOpenCrit && !IsCriticalAt(index + 1); endsRun || ClosesReport(index))
         SendRoundMark(endsRun);
 
@@ -149,15 +153,14 @@ i32 TrackNoteController::ScoreSubNotes(const TrackNote& note, i32 count)
 
 void TrackNoteController::SendRoundMark(bool isCritEnd)
 {
-    TrackRoundMark mark = *std::exchange(m_currentRoundMark, std::nullopt);
-    mark.SendRoundResult(m_currentCritCount, isCritEnd);
-    Messenger::Broadcast(MessengerEventDef::RefreshDanceProgressRatio, mark.RoundIndex);
+    const i32 bonus = CritBonusOf(m_currentCritCount);
+    m_report.Send(m_roundMarkCount, isCritEnd ? std::optional(bonus) : std::nullopt);
+    Messenger::Broadcast(MessengerEventDef::RefreshDanceProgressRatio, m_roundMarkCount);
     if (!isCritEnd)
         return;
-    totalScore = static_cast<i32>(i64{totalScore} + mark.critScore);
+    totalScore = static_cast<i32>(i64{totalScore} + bonus);
     Messenger::Broadcast(MessengerEventDef::BubbleModeScoreChange, totalScore, totalNoteScore);
-    Messenger::Broadcast(
-        MessengerEventDef::CollectAllCritBall, static_cast<i32>(m_currentCritCount), static_cast<i32>(mark.critScore));
+    Messenger::Broadcast(MessengerEventDef::CollectAllCritBall, static_cast<i32>(m_currentCritCount), bonus);
     m_isOpenCrit = m_isMissCrit = false;
 }
 

@@ -45,9 +45,9 @@ namespace ClientData {
 
 class ClientItemData;
 
-/// The local player's spirits, their magic array, the eggs, the exchange, and the wild spirits of the spirit city. Every
-/// request but those of the skills raises the wait mask until its reply comes. What it changed arrives in a sync, just before
-/// the reply, so a window that hears of the reply reads the records anew.
+/// The local player's spirits, their magic array, the eggs, the exchange, and the wild spirits of the spirit city. A
+/// request whose reply a window awaits raises the wait mask, except for those of the skills. Changed spirits arrive in a sync,
+/// just before the reply, so a window that hears of the reply reads the records anew.
 class ClientSpirit : public CSingleton<ClientSpirit>, public IClentDataProcesser {
 public:
     static constexpr Event<ESpriteSummonRes> Str_OnSpiritSummonRes{"OnSpiritSummonRes"};
@@ -178,7 +178,7 @@ public:
     void SendMsgOpenDestinyBox();
     void SendMsgChallengeWitch();
     void SendMsgChallengeWitchResult(bool isWin);
-    /// Every catch that the server has allowed ends with this.
+    /// Gives the spirit free again. A catch lasts until this is sent or the player leaves the room.
     void SendMsgEndCatching();
 
     // What the last ordeal asks for, and how often it has been begun. They are the server's.
