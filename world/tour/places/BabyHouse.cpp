@@ -1,5 +1,6 @@
 #include "world/tour/places/BabyHouse.h"
 
+#include "client/core/UIFlag.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/house/BabyHouseScene.h"
 #include "client/pets/babies/puzzle/UI_SevenPieceItem.h"

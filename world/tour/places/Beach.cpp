@@ -1,5 +1,6 @@
 #include "world/tour/places/Beach.h"
 
+#include "client/core/UIFlag.h"
 #include "world/tour/places/Town.h"
 #include "world/tour/places/WaitingRoom.h"
 

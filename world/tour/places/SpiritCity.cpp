@@ -1,5 +1,6 @@
 #include "world/tour/places/SpiritCity.h"
 
+#include "client/core/UIFlag.h"
 #include "client/pets/city/Deer.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "world/tour/places/WaitingRoom.h"

@@ -1,3 +1,4 @@
+#include "client/core/UIFlag.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/player/record/ClientPlayer.h"
 #include "world/tour/Chapter.h"
