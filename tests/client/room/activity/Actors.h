@@ -34,6 +34,7 @@ inline Room::RoomPlayer& Guest(InGame& game, const Room::RoomBase& room)
     World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
     World::Player& guest = game.Resident(0);
     rooms.Leave(guest);
+    game.Frames(3); // He may have been here already.
     rooms.Join(*rooms.Of(game.Me()), guest);
     game.Until("the guest", [&] { return room.GetRoomPlayer(guest.Id()); });
     return *room.GetRoomPlayer(guest.Id());

@@ -1,4 +1,5 @@
 #include "client/config/player/ProfileTables.h"
+#include "client/core/UIFlag.h"
 #include "client/core/app/AppInterface.h"
 #include "client/pets/babies/room/RoomBabyControl.h"
 #include "client/pets/spirits/ClientSpirit.h"
