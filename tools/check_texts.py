@@ -1,6 +1,6 @@
 #!/usr/bin/python3
-"""check_texts.py BUILD_FOLDER: checks that every text has both languages, that no key has two different texts, and that every
-literal key in client/ has a text."""
+"""check_texts.py BUILD_FOLDER: checks that every text has both languages with the same places for values, that no key has two
+different texts, and that every literal key in client/ has a text."""
 import pathlib
 import re
 import sys
@@ -8,7 +8,14 @@ import sys
 ROOT = pathlib.Path(__file__).resolve().parents[1]
 LANGUAGES = ("English", "Chinese")
 LITERAL = r'"((?:[^"\\\n]|\\.)*)"'
+INLINE_TEXT = r"[^|]*\|[^|]*[^\x00-\x7f][^|]*"  # English|Chinese
+LOSES_VALUE = "shows a value, such as {0}, in one language only"
+TAKES_OWN_VALUE = {"Goods_Discount"}  # These tell a different number in each language.
 TAKES_KEY = r"(?:Localization::Get|SetKey|TellKey|ShowMessageTipsById|\bLocalise)\("
+
+
+def loses_value(texts):
+    return len({frozenset(re.findall(r"\{\d+", text)) for text in texts}) > 1
 
 
 def read_tables(build, faults):
@@ -21,8 +28,10 @@ def read_tables(build, faults):
             first_texts, first_place = known.setdefault(cells[0], (texts, place))
             if cells[0] and texts != first_texts:
                 faults.append(f"{place}: '{cells[0]}' has another text in {first_place}")
-            faults += [f"{place}: '{cells[0]}' has no {language} text"
-                       for language in LANGUAGES if cells[0] and not texts.get(language)]
+            missing = [f"{place}: '{cells[0]}' has no {language} text" for language in LANGUAGES if cells[0] and not texts.get(language)]
+            faults += missing
+            if cells != [""] and not missing and cells[0] not in TAKES_OWN_VALUE and loses_value(texts[language] for language in LANGUAGES):
+                faults.append(f"{place}: '{cells[0]}' {LOSES_VALUE}")
     return known
 
 
@@ -46,14 +55,26 @@ def keys_in(text):
                     yield (literal or constants[name]).replace('\\"', '"').replace("\\\\", "\\"), call.start()
 
 
+def faults_of_inline_texts():
+    """Checks the texts that layouts and tables bring along in both languages."""
+    for path in sorted([*ROOT.glob("content/**/*.xml"), *ROOT.glob("world/content/**/*.xml"), *ROOT.glob("world/content/config/**/*.txt")]):
+        for found in re.finditer(r'[^"\t\n]+', path.read_text()):
+            if re.fullmatch(INLINE_TEXT, found[0]) and loses_value(found[0].split("|")):
+                yield f"{path.relative_to(ROOT)}:{found.string.count(chr(10), 0, found.start()) + 1}: '{found[0]}' {LOSES_VALUE}"
+
+
 def main(build):
-    faults = []
+    faults = [*faults_of_inline_texts()]
     known = read_tables(build, faults)
     for path in sorted([*ROOT.glob("client/**/*.cpp"), *ROOT.glob("client/**/*.h")]):
         text = re.sub(r"(?m)^\s*?///?.*$", lambda comment: "\n" * comment[0].count("\n"), path.read_text())
         for key, offset in keys_in(text):
-            if key and key not in known and not re.fullmatch(r"[^|]*\|[^|]*[^\x00-\x7f][^|]*", key):
-                faults.append(f"{path.relative_to(ROOT)}:{text.count(chr(10), 0, offset) + 1}: the key '{key}' has no text")
+            if not key or key in known:
+                continue
+            is_inline = re.fullmatch(INLINE_TEXT, key)
+            if not is_inline or loses_value(key.split("|")):
+                fault = LOSES_VALUE if is_inline else "has no text"
+                faults.append(f"{path.relative_to(ROOT)}:{text.count(chr(10), 0, offset) + 1}: the key '{key}' {fault}")
     return "\n".join(faults) or 0
 
 

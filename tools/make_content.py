@@ -9,6 +9,7 @@ import concurrent.futures
 import contextlib
 import fcntl
 import hashlib
+import itertools
 import json
 import os
 import pathlib
@@ -22,12 +23,15 @@ ROOT = pathlib.Path(os.environ.get("QUOVELLA_SOURCE", pathlib.Path(__file__).res
 ART = ROOT / "world" / "art"
 CACHE = pathlib.Path(os.environ.get("QUOVELLA_CONTENT_CACHE") or
                      pathlib.Path(os.environ.get("XDG_CACHE_HOME") or pathlib.Path.home() / ".cache") / "quovella" / "content")
-CACHE_ENTRIES = 1500
+CACHE_ENTRIES = 4000
+JOBS = int(os.environ.get("QUOVELLA_CONTENT_JOBS", os.cpu_count()))
 TREES = {"content": "world/content", "builtin": "content/builtin"}  # a step's two folders, and their places in source and build
 DIGESTS = ".digests"  # in each folder of the world's content; ContentCatalog reads it
 
-Step = collections.namedtuple("Step", "script name digest")
-Source = collections.namedtuple("Source", "origin digest data")  # data is a file's path, or bytes
+SIGNS, THEME = ART / "signs", ART / "theme"
+
+Step = collections.namedtuple("Step", "script name digest")  # of its sources at first, and of what it looked up too once it is made
+Source = collections.namedtuple("Source", "origin digest data is_default", defaults=[False])  # data is a file's path, or bytes
 
 
 class Refused(Exception):
@@ -45,14 +49,13 @@ def files_below(folder):
 
 
 class Memory:
-    """Keeps what was read from a file for as long as the file stays the same, also between runs."""
+    """Keeps what was read from a file for as long as the file and this program stay the same, also between runs."""
 
     def __init__(self, file):
-        self.file, self.new = file, {}
-        try:
-            self.old = json.loads(file.read_text())
-        except (OSError, ValueError):
-            self.old = {}
+        self.file, self.new, self.old = file, {"program": digest_of(pathlib.Path(__file__))}, {}
+        with contextlib.suppress(OSError, ValueError):
+            known = json.loads(file.read_text())
+            self.old = known if known.get("program") == self.new["program"] else {}
 
     def read(self, reader, file):
         status, key = os.stat(file), f"{reader.__name__} {file}"
@@ -70,8 +73,27 @@ def digest_of(file):
     return sha256(file.read_bytes())
 
 
+def entries_of(tree, kind):
+    """Takes the entries out of a module: its functions, or the rows of the list of this name. Returns the code of each, with the functions that it uses."""
+    if kind == "functions":
+        functions = {node.name: node for node in tree.body if isinstance(node, ast.FunctionDef)}
+        tree.body = [node for node in tree.body if not isinstance(node, ast.FunctionDef)]
+        used = {name: {part.id for part in ast.walk(node) if isinstance(part, ast.Name)} & functions.keys() for name, node in functions.items()}
+        for _ in functions:
+            used = {name: others.union(*(used[other] for other in others)) for name, others in used.items()}
+        return {name: "".join(ast.dump(functions[other]) for other in [name, *sorted(used[name])]) for name in functions}
+    rows = next(node.value for node in tree.body if isinstance(node, ast.Assign) and getattr(node.targets[0], "id", "") == kind)
+    entries = {}
+    for row in rows.elts:
+        if (key := str(row.elts[0].value)) in entries:
+            raise ValueError(f"line {row.lineno}: the id {key} is taken twice")
+        entries[key] = ast.dump(row)
+    rows.elts = []
+    return entries
+
+
 def declarations_of(script):
-    """The modules that a script imports, and its literals STEPS, EACH and INPUTS."""
+    """The modules that a script imports, its literals, and the digests of its code and of its entries. Comments do not count."""
     tree, found = ast.parse(script.read_bytes(), str(script)), {"imports": []}
     for node in ast.walk(tree):
         if isinstance(node, ast.Import):
@@ -80,12 +102,16 @@ def declarations_of(script):
             module = "." * node.level + (node.module or "")
             found["imports"] += [module] + [module + "." * bool(node.module) + alias.name for alias in node.names]
     for node in tree.body:
-        if isinstance(node, ast.Assign) and getattr(node.targets[0], "id", "") in ("STEPS", "EACH", "INPUTS"):
+        if isinstance(node, ast.Assign) and getattr(node.targets[0], "id", "") in ("STEPS", "EACH", "EACH_ENTRY", "INPUTS", "ENTRIES", "DEFAULTS"):
             try:
                 found[node.targets[0].id] = ast.literal_eval(node.value)
             except ValueError:
                 raise Refused(f"{script}:{node.lineno}: {node.targets[0].id} must be written as a literal") from None
-    return found
+    try:
+        entries = entries_of(tree, found["ENTRIES"]) if "ENTRIES" in found else {}
+    except ValueError as error:
+        raise Refused(f"{script}: {error}") from None
+    return found | {"entries": {key: sha256(code.encode()) for key, code in entries.items()}, "digest": sha256(ast.dump(tree).encode())}
 
 
 def sources_of(script, memory):
@@ -103,19 +129,31 @@ def sources_of(script, memory):
                 for count in range(1, len(parts) + 1):
                     place = os.path.join(folder, *parts[:count])
                     pending += [pathlib.Path(file) for file in (place + ".py", place + "/__init__.py") if os.path.isfile(file)]
-        sources.update(file for pattern in declared.get("INPUTS", []) for file in ROOT.glob(pattern) if file.is_file())
+        inputs = {file for pattern in declared.get("INPUTS", []) for file in ROOT.glob(pattern) if file.is_file()}
+        pending += [file for file in inputs if file.suffix == ".py"]
+        sources |= {file for file in inputs if file.suffix != ".py"}
     return sources
 
 
+def names_in(file, memory):
+    """The entries of a module, or the lines of a list without its comments."""
+    if file.suffix == ".py":
+        return memory.read(declarations_of, file)["entries"]
+    return [line for line in file.read_text(encoding="utf-8").splitlines() if line.strip() and not line.startswith("#")]
+
+
 def find_steps(memory):
-    for script in sorted([*ART.rglob("make_*.py"), *ART.rglob("draw_*.py")]):
+    for script in sorted([*ART.rglob("make_*.py"), *ART.rglob("draw_*.py"), *ART.rglob("check_*.py")]):
         declared, sources = memory.read(declarations_of, script), sources_of(script, memory)
         if "EACH" in declared:
             steps = {str(file.relative_to(ROOT)): sources | {file} for file in sorted(ROOT.glob(declared["EACH"]))}
+        elif "EACH_ENTRY" in declared:
+            steps = dict.fromkeys(names_in(ROOT / declared["EACH_ENTRY"], memory), sources)
         else:
             steps = {str(name): sources for name in declared.get("STEPS", [""])}
         for name, files in steps.items():
-            lines = [f"{file.relative_to(ROOT)} {memory.read(digest_of, file)}" for file in sorted(files)]
+            digests = {file: memory.read(declarations_of, file)["digest"] if file.suffix == ".py" else memory.read(digest_of, file) for file in files}
+            lines = [f"{file.relative_to(ROOT)} {digest}" for file, digest in sorted(digests.items())]
             yield Step(script, name, sha256("\n".join([str(script.relative_to(ROOT)), name, sys.version, *lines]).encode()))
 
 
@@ -123,43 +161,111 @@ def title(step):
     return f"{step.script.relative_to(ROOT)} {step.name}".strip()
 
 
-def make(step):
-    """Runs a step into the cache, unless another checkout has done so meanwhile."""
-    entry, work = CACHE / step.digest, CACHE / (step.digest + ".work")
-    with open(CACHE / (step.digest + ".lock"), "w") as lock:
-        fcntl.flock(lock, fcntl.LOCK_EX)
-        if entry.exists():
-            return
-        shutil.rmtree(work, ignore_errors=True)
-        work.mkdir()
-        began = time.monotonic()
-        settings = dict(MADE_STEP=step.name, MADE_FOLDER=str(work), PYTHONPATH=str(ART), PYTHONHASHSEED="0",
-                        PYTHONDONTWRITEBYTECODE="1", OPENBLAS_NUM_THREADS="1")
-        run = subprocess.run([sys.executable, step.script], cwd=ROOT, env=os.environ | settings, text=True,
-                             stdout=subprocess.PIPE, stderr=subprocess.STDOUT)
-        if run.returncode:
-            shutil.rmtree(work)
-            raise Refused(f"{title(step)} failed:\n{run.stdout}")
-        (work / "files.json").write_text(json.dumps({place: digest_of(pathlib.Path(file)) for place, file in sorted(files_below(work))}))
-        work.rename(entry)
-        print(f"{run.stdout}made {title(step)} in {time.monotonic() - began:.1f} s", flush=True)
+class Maker:
+    """Makes steps. A step notes which signs and entries it looks up, and is made again only when one of these or of its sources has changed."""
+
+    def __init__(self, memory):
+        self.memory, self.signs, self.drawings = memory, {}, {}  # the folders of the signs, and the digests of what lies there
+        CACHE.mkdir(parents=True, exist_ok=True)
+
+    def value(self, use):
+        place, _, key = use.partition(" ")
+        if place == "sign":
+            return self.drawings.get(key, "")
+        entries = self.memory.read(declarations_of, ROOT / place)["entries"]
+        return str(entries) if key == "*" else entries.get(key, "")
+
+    def digest_of_result(self, step, uses):
+        return sha256("\n".join([step.digest, *(f"{use} {self.value(use)}" for use in uses)]).encode())
+
+    def find(self, step):
+        """The step with the digest of its result, or None if it must be made."""
+        with contextlib.suppress(FileNotFoundError):
+            digest = self.digest_of_result(step, (CACHE / f"{step.digest}.uses").read_text(encoding="utf-8").splitlines())
+            os.utime(CACHE / f"{step.digest}.uses")
+            os.utime(CACHE / digest)
+            return step._replace(digest=digest)
+
+    def make(self, step, waits):
+        """Runs a step into the cache, unless another checkout has done so meanwhile. Returns None if one is doing so and this one does not wait."""
+        work = CACHE / f"{step.digest}.work"
+        with open(CACHE / f"{step.digest}.lock", "w") as lock:
+            try:
+                fcntl.flock(lock, fcntl.LOCK_EX | (0 if waits else fcntl.LOCK_NB))
+            except BlockingIOError:
+                return None
+            if found := self.find(step):
+                return found
+            shutil.rmtree(work, ignore_errors=True)
+            work.mkdir()
+            began = time.monotonic()
+            settings = dict(MADE_STEP=step.name, MADE_FOLDER=str(work), PYTHONPATH=str(ART), PYTHONHASHSEED="0", PYTHONDONTWRITEBYTECODE="1",
+                            OPENBLAS_NUM_THREADS="1", MADE_SIGNS=json.dumps(self.signs))
+            run = subprocess.run([sys.executable, step.script], cwd=ROOT, env=os.environ | settings, text=True,
+                                 stdout=subprocess.PIPE, stderr=subprocess.STDOUT)
+            if run.returncode:
+                shutil.rmtree(work)
+                raise Refused(f"{title(step)} failed:\n{run.stdout}")
+            (work / "uses").touch()
+            (work / "uses").rename(CACHE / f"{step.digest}.uses")
+            (work / "files.json").write_text(json.dumps({place: digest_of(pathlib.Path(file)) for place, file in sorted(files_below(work))}))
+            digest = self.digest_of_result(step, (CACHE / f"{step.digest}.uses").read_text(encoding="utf-8").splitlines())
+            shutil.rmtree(CACHE / digest, ignore_errors=True)
+            work.rename(CACHE / digest)
+            print(f"{run.stdout}made {title(step)} in {time.monotonic() - began:.1f} s", flush=True)
+            return step._replace(digest=digest)
+
+    def make_all(self, steps):
+        """Returns the steps with the digests of their results. After a failure no further step begins."""
+        found = {step: self.find(step) for step in steps}
+        for waits in False, True:  # What another checkout is making comes last.
+            with concurrent.futures.ThreadPoolExecutor(JOBS) as pool:
+                jobs = {step: pool.submit(self.make, step, waits) for step, result in found.items() if not result}
+                concurrent.futures.wait(jobs.values(), return_when=concurrent.futures.FIRST_EXCEPTION)
+                pool.shutdown(cancel_futures=True)
+            if failures := [str(job.exception()) for job in jobs.values() if not job.cancelled() and job.exception()]:
+                raise Refused("\n".join(failures))
+            found |= {step: job.result() for step, job in jobs.items()}
+        return list(found.values())
+
+    def make_signs(self, steps):
+        """Checks the rows and draws the signs, which all other steps may show."""
+        self.make_all([step for step in steps if step.script.name.startswith("check_")])
+        for step in self.make_all([step for step in steps if step.script.parent == SIGNS]):
+            for place, digest in results_of(step).items():
+                folder = os.path.dirname(f"{CACHE}/{step.digest}/{place}")
+                name = os.path.basename(folder)
+                if self.signs.setdefault(name, folder) != folder:
+                    raise Refused(f"{title(step)}: another line names the sign {name} too")
+                self.drawings[name] = self.drawings.get(name, "") + digest
 
 
-def make_all(steps):
-    CACHE.mkdir(parents=True, exist_ok=True)
-    missing = [step for step in steps if not (CACHE / step.digest).exists()]
-    with concurrent.futures.ThreadPoolExecutor(os.cpu_count()) as pool:
-        failures = [job.exception() for job in [pool.submit(make, step) for step in missing]]
-    if any(failures):
-        raise Refused("\n".join(str(failure) for failure in failures if failure))
-    for step in steps:
-        os.utime(CACHE / step.digest)
-    if missing:  # The entries that were used longest ago leave the cache.
-        with contextlib.suppress(FileNotFoundError):  # Another build is removing them too.
-            entries = sorted((entry for entry in CACHE.iterdir() if not entry.suffix), key=os.path.getmtime, reverse=True)
+def results_of(step):
+    return json.loads((CACHE / step.digest / "files.json").read_text())
+
+
+def tidy():
+    """The entries that were used longest ago leave the cache."""
+    with contextlib.suppress(FileNotFoundError):  # Another build is removing them too.
+        entries = sorted((entry for entry in CACHE.iterdir() if not entry.suffix), key=os.path.getmtime, reverse=True)
+        if entries[CACHE_ENTRIES:]:
+            newest = os.path.getmtime(entries[CACHE_ENTRIES])
             for entry in entries[CACHE_ENTRIES:]:
                 shutil.rmtree(entry, ignore_errors=True)
-                entry.with_suffix(".lock").unlink(missing_ok=True)
+            for file in [*CACHE.glob("*.uses"), *CACHE.glob("*.lock")]:
+                if os.path.getmtime(file) < newest - 60:  # The uses of a result are a little older than the result.
+                    file.unlink()
+
+
+def pictures_for_theme(memory_file):
+    """The folders of all signs and the files of the theme's sprites by their names, for the atlas."""
+    memory = Memory(memory_file)
+    steps, maker = list(find_steps(memory)), Maker(memory)
+    maker.make_signs(steps)
+    sprites = {pathlib.Path(place).stem: CACHE / step.digest / place
+               for step in maker.make_all([step for step in steps if step.script.parent == THEME]) for place in results_of(step)}
+    memory.save()
+    return {name: pathlib.Path(folder) for name, folder in maker.signs.items()}, sprites
 
 
 def sheet(source):
@@ -168,9 +274,10 @@ def sheet(source):
 
 
 def join_table(base, parts):
-    """The base table with the rows of its parts. The first column is the key."""
+    """The base table with the rows of its parts, which change only the cells that they name. The first column is the key."""
     (_, columns), *lines = sheet(base)
-    rows, origins = [cells for _, cells in lines], {}
+    rows, origins = [dict(zip(columns, cells)) for _, cells in lines], {}
+    known = {row[columns[0]]: row for row in reversed(rows)}
     for part in parts:
         (_, named), *lines = sheet(part) or [(0, columns)]
         for column in named:
@@ -181,14 +288,18 @@ def join_table(base, parts):
         for number, cells in lines:
             if len(cells) > len(named):
                 raise Refused(f"{part.origin}:{number}: the row has more cells than the header has columns")
-            given = dict(zip(named, cells))
-            row = [given.get(column, "") for column in columns]
-            if row[0] in origins:
-                raise Refused(f"{part.origin}:{number}: {origins[row[0]]} has already added the key '{row[0]}' to {base.origin}")
-            origins[row[0]] = part.origin
-            place = next((place for place, old in enumerate(rows) if old[0] == row[0]), len(rows))
-            rows[place:place + 1] = [row]
-    data = "".join("\t".join(row) + "\n" for row in [columns, *rows]).encode()
+            given = dict(itertools.zip_longest(named, cells, fillvalue=""))
+            key = given[columns[0]]
+            if key not in known:
+                rows.append(known.setdefault(key, {}))
+            if part.is_default:
+                given |= known[key]
+            elif key in origins:
+                raise Refused(f"{part.origin}:{number}: {origins[key]} has already added the key '{key}' to {base.origin}")
+            else:
+                origins[key] = part.origin
+            known[key].update(given)
+    data = "".join("\t".join(row.get(column, "") for column in columns) + "\n" for row in [dict(zip(columns, columns)), *rows]).encode()
     return Source(base.origin, sha256(data), data)
 
 
@@ -197,9 +308,10 @@ def gather(tree, steps, memory):
     found = [(place, Source(f"{TREES[tree]}/{place}", memory.read(digest_of, file), file))
              for place, file in sorted(files_below(ROOT / TREES[tree]))]
     for step in steps:
-        for place, digest in json.loads((CACHE / step.digest / "files.json").read_text()).items():
+        makes_defaults = memory.read(declarations_of, step.script).get("DEFAULTS", False)
+        for place, digest in results_of(step).items():
             if place.startswith(tree + "/"):
-                found.append((place[len(tree) + 1:], Source(title(step), digest, f"{CACHE}/{step.digest}/{place}")))
+                found.append((place[len(tree) + 1:], Source(title(step), digest, f"{CACHE}/{step.digest}/{place}", makes_defaults)))
     files, parts = {}, collections.defaultdict(list)
     for place, source in found:
         if part := re.fullmatch(r"(config/[^/]+)/[^/]+\.txt", place):
@@ -242,8 +354,10 @@ def install(files, folder, memory):
 def main(build):
     build.mkdir(parents=True, exist_ok=True)
     memory = Memory(build / "content_memory.json")
-    steps = list(find_steps(memory))
-    make_all(steps)
+    steps, maker = list(find_steps(memory)), Maker(memory)
+    maker.make_signs(steps)
+    steps = maker.make_all(steps)
+    tidy()
     install(with_digests(gather("content", steps, memory)), build / TREES["content"], memory)
     install(gather("builtin", steps, memory), build / TREES["builtin"], memory)
     memory.save()

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/base/Enum.h"
+#include "client/core/Core.h"
 
 namespace ClientData {
 

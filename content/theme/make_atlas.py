@@ -1,8 +1,8 @@
 #!/usr/bin/python3
 """Draws the theme's atlas into FOLDER/builtin/ui, and the gallery's samples into FOLDER/samples: make_atlas.py FOLDER
 
-The atlas holds the <sprite> lines of all XML files, the icons and emoji that these files name, and the SPRITES of the
-Python files in sprites/. Each picture is cached, so only what has changed is drawn again.
+The atlas holds the <sprite> lines of all XML files, the icons and signs that these files name, the SPRITES of the Python
+files in sprites/, and what the scripts of world/art/theme draw. Each picture is cached, so only what has changed is drawn again.
 """
 import hashlib
 import json
@@ -20,6 +20,8 @@ import shapes
 
 HERE = pathlib.Path(__file__).resolve().parent
 ROOT = HERE.parents[1]
+sys.path.insert(0, str(ROOT / "tools"))
+import make_content
 GAP = 2  # around each sprite; filled with its edge
 LARGEST = 4096
 NO_ICONS = {"name", "id", "class", "is", "at", "pin", "align", "justify", "tap", "key", "state", "color", "tint", "text"}
@@ -52,8 +54,7 @@ class Theme:
 
     def __init__(self, cache):
         self.old, self.cache = cache, {}
-        signs = [*ROOT.glob("world/art/*.py"), *ROOT.glob("world/art/avatars/*.py"), *(ROOT / "world/art/stages" / name for name in ("kit.py", "spirits.py"))]
-        self.tools = digest(*(file.read_text() for file in (pathlib.Path(__file__), HERE / "shapes.py", *sorted(signs))))
+        self.tools = digest(pathlib.Path(__file__).read_text(), (HERE / "shapes.py").read_text())
         self.colors, self.lines, self.sprites, self.sources = {}, {}, {}, {}
 
     def cached(self, key, make):
@@ -71,7 +72,9 @@ class Theme:
             entry = entry if isinstance(entry, tuple) else (entry, 0)
             picture, border = entry if len(entry) == 2 else (shapes.sampled(entry[0], entry[1], entry[3]), entry[2])
             return numpy.asarray(picture.convert("RGBA")), border
-        made = self.cached(path.read_text(), lambda: {name: convert(entry) for name, entry in runpy.run_path(path)["SPRITES"].items()})
+        text = path.read_text()
+        signs = [str(folder) for name, folder in sorted(shapes.signs.items()) if name in text]
+        made = self.cached((text, signs), lambda: {name: convert(entry) for name, entry in runpy.run_path(path)["SPRITES"].items()})
         for name, sprite in made.items():
             self.claim(name, path.relative_to(ROOT))
             self.sprites[name] = sprite
@@ -90,8 +93,8 @@ class Theme:
 
     def from_font(self, name, size=None):
         sort, _, what = name.partition(":")
-        draw = {"icon": shapes.icon, "emoji": shapes.emoji}[sort]
-        return self.cached((name, size), lambda: (numpy.asarray(draw(what, size) if size else draw(what)), 0))
+        draw = {"icon": shapes.icon, "emoji": shapes.emoji, "font": shapes.font_emoji}[sort]
+        return self.cached((name, size, str(shapes.signs.get(shapes.plain(what)))), lambda: (numpy.asarray(draw(what, size) if size else draw(what)), 0))
 
     def find(self, name):
         if name not in self.sprites:
@@ -103,7 +106,7 @@ class Theme:
         colors = [self.color(word) for word in (line.get("plate") or line.get("band") or line.get("color", "white")).split()]
         if "from" not in line:
             return self.cached((line, colors), lambda: draw_line(line, colors))
-        is_glyph = line["from"].startswith(("icon:", "emoji:"))
+        is_glyph = line["from"].startswith(("icon:", "emoji:", "font:"))
         pixels, border = self.from_font(line["from"], int(line.get("size", 0)) or None) if is_glyph else self.find(line["from"])
         return (pixels if colors[0] == (1, 1, 1, 1) else (pixels * colors[0]).astype(numpy.uint8)), border
 
@@ -170,6 +173,10 @@ def main(folder):
         theme = Theme(pickle.loads(cache_file.read_bytes()))
     except (OSError, EOFError, pickle.UnpicklingError):
         theme = Theme({})
+    shapes.signs, sprites = make_content.pictures_for_theme(folder / "content_memory.json")
+    for name, file in sprites.items():
+        theme.claim(name, file.name)
+        theme.sprites[name] = numpy.asarray(Image.open(file).convert("RGBA")), 0
     for path in sorted(HERE.glob("sprites/*.py")):
         theme.add_script(path)
 
@@ -196,8 +203,8 @@ def main(folder):
         except (KeyError, ValueError, IndexError, RecursionError) as error:
             sys.exit(f"{theme.sources.get(name, 'a layout')}: the sprite '{name}' cannot be drawn: {error!r}")
     for text in sampled:
-        if not (samples / f"{text}.png").exists():
-            shapes.emoji(text, 128).save(samples / f"{text}.png")
+        pixels, _ = theme.from_font(f"emoji:{text}", 128)
+        Image.fromarray(pixels).save(samples / f"{text}.png", compress_level=1)
 
     keys = {name: (pixels.shape, hashlib.sha1(pixels.tobytes()).digest()) for name, (pixels, _) in theme.sprites.items()}
     theme.cache["atlas"] = digest(theme.tools, sorted((name, keys[name], border) for name, (_, border) in theme.sprites.items()))
@@ -208,4 +215,7 @@ def main(folder):
 
 
 if __name__ == "__main__":
-    main(pathlib.Path(sys.argv[1]))
+    try:
+        main(pathlib.Path(sys.argv[1]))
+    except (make_content.Refused, SyntaxError) as error:
+        sys.exit(f"error: {error}")

@@ -7,11 +7,11 @@ import functools
 import math
 import pathlib
 import re
-import sys
 
 from PIL import Image, ImageDraw, ImageFilter, ImageFont, ImageOps
 
 FONTS = pathlib.Path("/usr/share/fonts")
+signs = {}  # the folder of each sign's drawings
 ICON_NAMES = pathlib.Path("/usr/share/fonts-material-design-icons-iconfont/scss/_variables.scss")
 
 # The night: a deep indigo ground, one warm and one cool light.
@@ -141,12 +141,19 @@ def icon(name, size=48):
     return picture
 
 
+def plain(text):
+    """The name of a sign, without the character that asks for a coloured picture."""
+    return text.replace("\ufe0f", "")
+
+
 def emoji(text, size=72):
-    """The drawing of world/art/signs.py, or else the font's."""
-    sys.path.insert(0, str(pathlib.Path(__file__).resolve().parents[2] / "world" / "art"))
-    import signs
-    if drawn := signs.picture(text, size):
-        return drawn
+    """The drawing of a sign, or else the font's."""
+    if folder := signs.get(plain(text)):
+        return Image.open(folder / f"{512 if size > 256 else 256 if size > 96 else 128}.png").resize((size, size), Image.LANCZOS)
+    return font_emoji(text, size)
+
+
+def font_emoji(text, size=72):
     picture = Image.new("RGBA", (136, 136))
     mask, (left, top) = font("truetype/noto/NotoColorEmoji.ttf", 109).getmask2(text, "RGBA")  # the font has only this size
     picture.im.paste(mask, (left, top + 4, left + mask.size[0], top + 4 + mask.size[1]))

@@ -10,7 +10,8 @@ add_custom_command(OUTPUT ${kit_source}
     DEPENDS ${theme_folder}/embed_kit.py ${kit_files} COMMENT "Embedding the kit of parts")
 
 file(GLOB_RECURSE theme_sources CONFIGURE_DEPENDS
-    ${CMAKE_SOURCE_DIR}/content/*.xml ${CMAKE_SOURCE_DIR}/world/content/*.xml ${theme_folder}/*.py)
+    ${CMAKE_SOURCE_DIR}/content/*.xml ${CMAKE_SOURCE_DIR}/world/content/*.xml ${theme_folder}/*.py
+    ${CMAKE_SOURCE_DIR}/world/art/*.py ${CMAKE_SOURCE_DIR}/world/art/signs/*.txt)
 add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/made/theme.stamp BYPRODUCTS ${made_ui}/theme.png ${made_ui}/theme.json
     COMMAND ${python} ${theme_folder}/make_atlas.py ${CMAKE_BINARY_DIR}/made
     COMMAND ${CMAKE_COMMAND} -E touch ${CMAKE_BINARY_DIR}/made/theme.stamp

@@ -7,6 +7,7 @@
 #include "engine/io/Digest.h"
 #include "engine/io/Files.h"
 #include "tests/Game.h"
+#include "tests/client/config/DemoWorld.h"
 #include "world/data/ContentCatalog.h"
 
 using namespace engine;
@@ -73,12 +74,36 @@ TEST_CASE_FIXTURE(ContentProject, "a content step runs again only when a source 
     CHECK(digest() == Sha256Hex(std::string_view("six")));
 }
 
-TEST_CASE_FIXTURE(ContentProject, "rows of features and scripts join the base table")
+TEST_CASE_FIXTURE(ContentProject, "a step runs again only when a sign or a row that it looks up has changed")
 {
-    Write("world/content/config/t_pet/farm.txt", "legs\tid\n4\t3\n0\t1\n");
+    Write("world/art/signs/draw_things.py",
+        "import made\nEACH_ENTRY = 'world/art/signs/things.txt'\nnames, color = made.STEP.split()\n"
+        "for name in names.split(','):\n    made.sign(name, 128).write_text(color)\n");
+    Write("world/art/make_offer.py", "import made, prices\nbox = made.drawn_sign('box', 128).read_text()\n"
+                                     "made.path('offer.txt').write_text(f'{box} {prices.PRICES[1]}')\n");
+    const auto offer = [&](const std::string& signs, const std::string& prices) {
+        Write("world/art/signs/things.txt", signs);
+        Write("world/art/prices.py",
+            Format("import made\nENTRIES = 'ROWS'\nROWS = [{0}]\nPRICES = made.Entries(__file__, dict(ROWS))\n", prices));
+        REQUIRE(Build());
+        return Made("offer.txt");
+    };
+    CHECK(offer("gift,box red\ngem blue\n", "(1, 5), (2, 90)") == "red 5");
+    CHECK(offer("gift,box red\ngem green\n", "(1, 5), (2, 80)") == "red 5");
+    CHECK(Log().find("gem green") != std::string::npos);
+    CHECK(Log().find("make_offer") == std::string::npos);
+    CHECK(offer("gift,box gold\n", "(1, 5)") == "gold 5");
+    CHECK(offer("gift,box gold\n", "(1, 6)") == "gold 6");
+}
+
+TEST_CASE_FIXTURE(ContentProject, "rows of features and scripts change the cells that they name, and features win over defaults")
+{
+    Write("world/content/config/t_pet/farm.txt", "legs\tid\n4\t3\n0\t1\n6\t5\n");
     Write("world/art/make_fish.py", "import made\nmade.rows('t_pet', [dict(id=4, name='carp')])\n");
+    Write("world/art/make_names.py",
+        "import made\nDEFAULTS = True\nmade.rows('t_pet', [dict(id=5, name='ant', legs=1), dict(id=6, name='bee', legs=6)])\n");
     REQUIRE(Build());
-    CHECK(Made("config/t_pet.txt") == "id\tname\tlegs\n1\t\t0\n2\then\t2\n3\t\t4\n4\tcarp\t\n");
+    CHECK(Made("config/t_pet.txt") == "id\tname\tlegs\n1\tcat\t0\n2\then\t2\n3\t\t4\n5\tant\t6\n4\tcarp\t\n6\tbee\t6\n");
     CHECK(Made("config/t_pet/farm.txt") == "absent");
 }
 
@@ -94,6 +119,9 @@ TEST_CASE("the content build refuses what would lose or garble content")
         {"world/content/config/t_pets/a.txt", "id\n5\n", "no table"},
         {"world/art/make_a.py", "import made\nmade.json('config/t_pet.txt', 1)\n", "comes both"},
         {"world/art/make_a.py", "raise ValueError('out of paint')\n", "out of paint"},
+        {"world/art/make_a.py", "import made\nENTRIES = 'ROWS'\nROWS = [(1, 'cat'), (1, 'hen')]\n", "taken twice"},
+        {"world/art/signs/draw_a.py", "import made\nSTEPS = ['a', 'b']\nmade.sign('gem', 128).write_text(made.STEP)\n",
+            "sign gem too"},
     };
     for (const auto& one : cases) {
         CAPTURE(one.text);
@@ -101,5 +129,48 @@ TEST_CASE("the content build refuses what would lose or garble content")
         project.Write(one.place, one.text);
         CHECK_FALSE(project.Build());
         CHECK(project.Log().find(one.complaint) != std::string::npos);
+    }
+}
+
+TEST_CASE("the checks of the content find a row that names what is not there, and a translation that lost a value")
+{
+    Game game;
+    const std::filesystem::path made = DemoWorld::Folder(), copy = game.Folder() + "/world/content";
+    std::filesystem::create_directories(copy);
+    for (const char* folder : {"config", "text"})
+        std::filesystem::copy(made / folder, copy / folder, std::filesystem::copy_options::recursive);
+    for (const char* folder : {"audio_music", "image", "model", "music_data", "track_data"})
+        std::filesystem::create_directory_symlink(made / folder, copy / folder);
+    std::filesystem::create_directory_symlink(made.parent_path().parent_path() / "content", game.Folder() + "/content");
+    const auto faults = [&](std::string_view check) {
+        const std::string log = game.Folder() + "/log";
+        const int status =
+            std::system(Format("'{0}/tools/{1}.py' '{2}' >'{3}' 2>&1", SOURCE_FOLDER, check, game.Folder(), log).c_str());
+        const std::string text = Files::Read(log).value();
+        CHECK((status == 0) == text.empty());
+        return text;
+    };
+    CHECK(faults("check_rows") == "");
+
+    const struct {
+        std::string check, place, row, complaint;
+    } cases[] = {
+        {"check_rows", "config/t_mall_goods.txt", "999999\t1", "f_ItemID names '999999', which is not in t_item"},
+        {"check_rows", "config/t_check.txt", "99\t1\t1\t3,10|888888,1\t3,10", "names '888888', which is not in t_item"},
+        {"check_rows", "config/t_scene.txt", "77001\t7\tscene_90001\tNoStage", "names 'nostage', which is not in model/stage"},
+        {"check_rows", "config/t_music.txt", "10099\tmusic_10001\tneon_tide\tno_cover",
+            "names 'no_cover', which is not in image/songicon"},
+        {"check_rows", "config/t_title.txt", "99\tno_title", "names 'no_title', which is not in text"},
+        {"check_texts", "text/rename.txt", "won_gold\tYou won gold.\t你赢得了{0}金币。",
+            "'won_gold' shows a value, such as {0}, in one"},
+    };
+    for (const auto& one : cases) {
+        CAPTURE(one.row);
+        const std::string place = (copy / one.place).string(), text = Files::Read(place).value();
+        Files::Write(place, text + one.row + "\n");
+        const std::string found = faults(one.check);
+        CHECK(found.find(one.complaint) != std::string::npos);
+        CHECK(std::ranges::count(found, '\n') == 1);
+        Files::Write(place, text);
     }
 }

@@ -1,6 +1,6 @@
 """Draws the witch of the wheel of destiny: her portrait, and the figure that announces the duel."""
 import made
-from avatars.draw_pictures import rounded
+from avatars.icons import rounded
 from avatars.render import close_up, draw, dressed, moved, posed
 from avatars.skeleton import GIRL
 

@@ -7,6 +7,8 @@ ROOT = pathlib.Path(__file__).resolve().parents[2]
 STEP = os.environ.get("MADE_STEP", "")  # one of the script's STEPS, or one file of its EACH
 _OUT = pathlib.Path(os.environ.get("MADE_FOLDER", ROOT / "out" / "made"))  # a script run by hand writes to out/made
 CONTENT, BUILTIN = _OUT / "content", _OUT / "builtin"
+_SIGNS = _json.loads(os.environ.get("MADE_SIGNS", "{}"))  # the folder of each sign's drawings
+_used = set()
 
 
 def _prepared(file):
@@ -22,6 +24,57 @@ def path(place):
 def builtin(place):
     """The file to write for a place in the content that ships with the program."""
     return _prepared(BUILTIN / place)
+
+
+def theme(name):
+    """The file to write for a sprite of the theme's atlas."""
+    return _prepared(_OUT / "theme" / f"{name}.png")
+
+
+def sign(name, view):
+    """The file to write for a drawing of a sign."""
+    return _prepared(_OUT / "signs" / name / f"{view}.png")
+
+
+def drawn_sign(name, view):
+    """The file with this drawing of a sign, or None if it has none."""
+    name = name.replace("\ufe0f", "")
+    _use(f"sign {name}")
+    file = pathlib.Path(_SIGNS.get(name, "/dev/null")) / f"{view}.png"
+    return file if file.exists() else None
+
+
+def _use(what):
+    """Tells the build what this step looked up, so that it runs again when that has changed."""
+    if what not in _used and "MADE_FOLDER" in os.environ:
+        _used.add(what)
+        with open(_OUT / "uses", "a", encoding="utf-8") as file:
+            file.write(what + "\n")
+
+
+class Entries(dict):
+    """The ENTRIES of a module. A step depends only on those that it looks up, or on all once it goes through them."""
+
+    def __init__(self, module, entries):
+        super().__init__(entries)
+        self._module = os.path.relpath(module, ROOT)
+
+    def __getitem__(self, key):
+        _use(f"{self._module} {key}")
+        return super().__getitem__(key)
+
+    def __contains__(self, key):
+        _use(f"{self._module} {key}")
+        return super().__contains__(key)
+
+    def values(self):
+        _use(f"{self._module} *")
+        return super().values()
+
+    def __iter__(self):
+        raise TypeError("Go through the values.")
+
+    get = keys = items = __iter__
 
 
 def json(place, tree):

@@ -5,7 +5,7 @@ import numpy as np
 from PIL import Image, ImageDraw, ImageFilter
 
 import made
-from avatars.draw_pictures import item_icon, rounded, with_light_edge
+from avatars.icons import item_icon, rounded, with_light_edge
 from avatars.render import draw, moved, portrait, posed
 from avatars.skeleton import BOY, GIRL
 from avatars.wardrobe import ITEMS

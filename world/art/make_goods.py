@@ -1,7 +1,8 @@
-"""Prices the wardrobe for the demo world's mall. Other goods are rows in config/t_mall_goods/."""
+"""Prices the wardrobe for the demo world's mall. Rows in config/t_mall_goods/ change these prices and add other goods."""
 import made
 from avatars.wardrobe import ITEMS
 
+DEFAULTS = True
 GEMS, POINTS, GOLD = 1, 2, 3
 GEMS_FOR_GOOD = dict(Hair=180, Coat=200, Pants=160, Shoes=140, All=480, Wing=680, Vehicle=880, Face=240, Top=150, Skin=120, Ring=260)
 ALWAYS_IN_GEMS = "All", "Wing", "Vehicle", "Ring"

@@ -3,16 +3,12 @@ import random
 import zlib
 
 import numpy as np
-from PIL import Image, ImageDraw, ImageFilter
+from PIL import Image, ImageDraw
 
 import made
-import signs
-import cast
-import studio
 from paint import bell, emoji, grid, image, mix, put, smooth, word
 
 EACH = "world/art/pictures/*.txt"
-INPUTS = ["world/art/stages/make_*_stages.py"]  # a scene shows a stage
 
 
 def icon(size, chance, sign, badge=None):
@@ -57,8 +53,8 @@ def banner(size, chance, left, right, sign, title=""):
     across = (x - centre) * width / height
     light = bell(np.hypot(across, y), 1.3) * (.2 + .14 * smooth(-.1, .1, np.sin(np.arctan2(y, across) * 12)))
     picture = image(mix(np.asarray(background(size, chance, left, right))[..., :3] / 255, "white", light))
-    if upper := signs.standing(sign):
-        put(picture, emoji(upper, min(size) * .98), (1 + centre) / 2 * width, height - min(size) * .49, shadow=height * .02)
+    if upper := made.drawn_sign(sign, "upper"):
+        put(picture, Image.open(upper).resize((round(min(size) * .98),) * 2, Image.LANCZOS), (1 + centre) / 2 * width, height - min(size) * .49, shadow=height * .02)
     else:
         put(picture, emoji(sign, min(size) * .66), (1 + centre) / 2 * width, height * (.42 if title and not centre else .5), shadow=height * .02)
     if title:
@@ -96,32 +92,7 @@ def lettering(size, chance, color, text):
     return picture
 
 
-def scene(size, chance, stage, title, *figures):
-    """Dancers before a stage, the middle one in front. The title stands on the left."""
-    (width, height), (script, _, step) = size, stage.partition(":")
-    picture = studio.stage(f"make_{script}.py", step, None, size).convert("RGBA")
-    shade = image("#2a1458", np.broadcast_to(smooth(.75, .0, (np.arange(width) + .5) / width) * .72, (height, width)))
-    picture.alpha_composite(shade)
-    span, meshes = 1.52, []
-    for number, figure in enumerate(figures):
-        name, _, pose = figure.partition(":")
-        across = number - (len(figures) - 1) / 2
-        tall = -.08 if cast.DANCERS[name][0] is cast.BOY else 0
-        meshes += cast.figure(name, pose or "proud", (across * .8, tall, .3 - abs(across) * .5), -across * 14)
-    people = studio.shoot(meshes, (round(height * 1.72), height), 2.2, (0, 1.04), span)
-    light = people.getchannel("A").filter(ImageFilter.GaussianBlur(height * .03)).point(lambda level: int(level * .6))
-    glow = Image.new("RGBA", people.size, (255, 214, 245, 0))
-    glow.putalpha(light)
-    for layer in glow, people:
-        picture.alpha_composite(layer, (width - people.width - round(width * .01), 0))
-    if title:
-        piece = word(title, "pink", round(height * .42))
-        piece.thumbnail((round(width * .34), height), Image.LANCZOS)
-        put(picture, piece, width * .185, height * .3)
-    return picture
-
-
-KINDS = dict(scene=scene, icon=icon, medal=medal, background=background, banner=banner, poster=poster, coin=coin, word=lettering)
+KINDS = dict(icon=icon, medal=medal, background=background, banner=banner, poster=poster, coin=coin, word=lettering)
 
 if __name__ == "__main__":
     for line in made.listed(made.STEP):

@@ -4,6 +4,8 @@ import functools
 import numpy as np
 from PIL import Image, ImageDraw, ImageFilter, ImageFont
 
+import made
+
 EMOJI_FONT = "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf"
 LATIN_FONT = "/usr/share/fonts/truetype/manrope/Manrope-ExtraBold.ttf"
 CHINESE_FONT = "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc"
@@ -54,16 +56,14 @@ def _emoji(character):
     picture = Image.new("RGBA", (136, 136), (255, 255, 255, 0))
     ImageDraw.Draw(picture).text((0, 4), character, font=ImageFont.truetype(EMOJI_FONT, 109), embedded_color=True)
     if not picture.getchannel("A").getbbox():
-        raise ValueError(f"the emoji font has no picture for '{character}'")
+        raise ValueError(f"there is no sign '{character}', and the emoji font has no picture for it")
     return picture
 
 
 def emoji(character, size):
-    """The drawing of signs.py, or else the font's."""
-    import signs
-    if drawn := signs.picture(character, size):
-        return drawn
-    return _emoji(character).resize((round(size),) * 2, Image.LANCZOS)
+    """The drawing of a sign, or else the font's."""
+    file = made.drawn_sign(character, 512 if size > 256 else 256 if size > 96 else 128)
+    return (Image.open(file) if file else _emoji(character)).resize((round(size),) * 2, Image.LANCZOS)
 
 
 def put(picture, piece, x, y, shadow=0):

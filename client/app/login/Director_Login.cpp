@@ -19,6 +19,7 @@
 #include "client/core/helpers/CommonFunc.h"
 #include "client/core/helpers/FilterSensitiveWords.h"
 #include "client/items/goods/GoodsItemCtrl.h"
+#include "client/net/CClientCore.h"
 #include "client/platform/VoskSDKManager.h"
 #include "client/platform/web/WebServer.h"
 #include "client/player/record/ClientPlayer.h"

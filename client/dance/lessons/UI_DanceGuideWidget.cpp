@@ -1,6 +1,7 @@
 #include "client/dance/lessons/UI_DanceGuideWidget.h"
 
 #include "client/dance/lessons/SlidingPanel.h"
+#include "client/guide/novice/GuiderPicture.h"
 #include "engine/scene/BoxCollider.h"
 #include "engine/ui/UITouch.h"
 
@@ -53,13 +54,13 @@ void UI_DanceGuideWidget::ShowDialog(
     if (m_gridGoods)
         m_gridGoods->Show(goods);
 
-    m_nextGuiderAction = actionType; // No tutor figure is attached, so nobody acts it out.
+    m_guider.Show(*m_textureGuider, GuiderPicture("coach", actionType));
     m_buttonDialog->SetActive(false);
     m_dialogDelay.End();
-    m_dialogDelay.Run(PlayGuiderAction());
+    m_dialogDelay.Run(AllowTaps());
 }
 
-Task<> UI_DanceGuideWidget::PlayGuiderAction()
+Task<> UI_DanceGuideWidget::AllowTaps()
 {
     co_await Seconds(0.4);
     if (m_buttonDialog)

@@ -2,6 +2,7 @@
 #include "client/guide/novice/NoviceGuideConfig.h"
 #include "client/items/goods/RewardList.h"
 #include "client/ui/animation/BackAndForthWindow.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/widgets/UI_BaseWidget.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
@@ -19,6 +20,7 @@ class UI_DanceGuideWidget : public UI_BaseWidget {
     WIDGET(UILabel, m_labelNearButton);
     WIDGETS(SceneObject, m_triangles, 4); // They serve a hint below, above, right and left of its target.
     WIDGET(BackAndForthWindow, m_actionDialog);
+    WIDGET(UITexture, m_textureGuider);
     WIDGET(UILabel, m_labelDialog);
     OPTIONAL_WIDGET(UILabel, m_labelDialogAndGoods);
     OPTIONAL_WIDGET(RewardList, m_gridGoods);
@@ -45,13 +47,13 @@ public:
     static void OffsetDepth(SceneObject* object, i32 offset);
 
 private:
-    Task<> PlayGuiderAction();
+    Task<> AllowTaps();
     void OnClickDialog();
     void Highlight(SceneObject* target);
 
     Ref<SceneObject> m_target;
     Lifetime m_dialogDelay;
-    GuiderActionType m_nextGuiderAction = GuiderActionType::ComeOn;
+    ImageSlot m_guider;
     bool m_isDialogUp = false, m_hasDialogArrived = false;
 };
 

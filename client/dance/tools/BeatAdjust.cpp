@@ -37,6 +37,9 @@ void BeatAdjust::Reset()
 {
     trs_cursor->SetLocalPosition({perfect_Position, 0, 0});
     m_isHit = false;
+    m_presses = 0;
+    m_meanOffset = 0;
+    lbl_offset->SetText("");
     m_hitPerfectTime = m_startTime + m_duration;
     sp_rank->Object().Need<TweenAlpha>().m_onFinished.Set([](UITweener* fade) { fade->Object().SetActive(false); });
 }
@@ -64,9 +67,20 @@ void BeatAdjust::OnPress(bool isDown)
     if (!isDown || !IsPlaying() || std::exchange(m_isHit, true))
         return;
     const JudgeWindows windows = JudgeWindows::Make(JudgeWindows::kDefaultBounds).At(0, m_beatDuration);
-    const float error = static_cast<float>(m_musicSource->Position()) - m_hitPerfectTime;
+    const float time = static_cast<float>(m_musicSource->Position()), error = time - m_hitPerfectTime;
     ShowLevel(error > windows.StartTime() ? windows.Judge(error) : eNoteJudgeLevel::Miss);
+    ShowOffset(time);
     AudioManager::PlayAudio(AudioDefine::Effect_SingleNote_Normal, eAudioChannel::Sound_UI);
+}
+
+void BeatAdjust::ShowOffset(float time)
+{
+    const float offset = std::remainder(time - m_startTime, m_beatDuration);
+    // Measured from the mean, so that presses halfway between two beats do not cancel each other.
+    m_meanOffset += std::remainder(time - m_startTime - m_meanOffset, m_beatDuration) / static_cast<float>(++m_presses);
+    const float firstBeat = m_startTime + m_meanOffset, shown = firstBeat < 0 ? firstBeat + m_beatDuration : firstBeat;
+    lbl_offset->SetText(Format("{0} ms {1}. First beat: {2} ms", std::lround(std::abs(offset) * 1000),
+        offset < 0 ? "early" : "late", std::lround(shown * 1000)));
 }
 
 void BeatAdjust::ShowLevel(eNoteJudgeLevel level)

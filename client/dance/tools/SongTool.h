@@ -14,7 +14,7 @@ struct MusicData;
 struct VOSMusicData;
 
 /// The frame of an authoring tool that plays one song, with the kit's part "song-tool". The song starts when it has loaded,
-/// and again with each Restart.
+/// and again with each Restart. A song without a chart takes its tempo from its row, so that its charts can be begun here.
 class SongTool : public Component {
     WIDGET(UIButton, Restart);
     WIDGET(UIButton, Exit);

@@ -3,6 +3,7 @@
 #include "client/app/statistics/UserDataAnalyze.h"
 #include "client/core/app/AppInterface.h"
 #include "client/guide/novice/GuideTargets.h"
+#include "client/guide/novice/GuiderPicture.h"
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/pets/city/SpiritCityGuideRoom.h"
 #include "client/room/map/WorldMapView.h"
@@ -146,6 +147,7 @@ void UI_NoviceGuideWnd::ShowDialog()
     m_objDialog->Object().SetLocalScale({0.1f, 0.1f, 1});
     m_dialogSheet->SetLocalScale(Vec3(1));
     m_objDialog->Show();
+    m_guider.Show(*m_textureGuider, GuiderPicture("guide", m_currentStep->GuiderAction));
     m_labelContent->Object().SetActive(goods.empty());
     m_labelDialogAndGoods->Object().SetActive(!goods.empty());
     (goods.empty() ? *m_labelContent : *m_labelDialogAndGoods).SetText(StepContent());

@@ -2,6 +2,7 @@
 #include "client/guide/novice/NoviceGuideConfig.h"
 #include "client/items/goods/RewardList.h"
 #include "client/ui/animation/BackAndForthWindow.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UITexture.h"
@@ -22,6 +23,7 @@ class UI_NoviceGuideWnd : public Component {
     WIDGET(UIWidget, m_buttonWorldMapBuilding);
     WIDGET(BackAndForthWindow, m_objDialog);
     WIDGET(SceneObject, m_dialogSheet); // The dialog's hide animation shrinks it.
+    WIDGET(UITexture, m_textureGuider);
     WIDGET(UILabel, m_labelContent);
     WIDGET(UILabel, m_labelDialogAndGoods);
     WIDGET(RewardList, m_gridGoods);
@@ -62,6 +64,7 @@ private:
 
     NoviceGuideConfig::StepRef m_currentStep;
     Ref<SceneObject> m_targetUIObj, m_cloneUIObj;
+    ImageSlot m_guider;
     Lifetime m_step; // It ends when the overlay is cleared.
 };
 

@@ -40,8 +40,6 @@ private:
 };
 WINDOW(UI_SpiritWnd, ui_spirit)
 
-namespace {} // namespace
-
 void UI_SpiritWnd::InitWndOnAwake()
 {
     using enum UIFlag;

@@ -3,6 +3,7 @@
 #include "client/progress/honours/AchievementCells.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/widgets/UI_TagManager.h"
+#include "engine/ui/UILists.h"
 
 namespace GMClient {
 struct GameMsg_S2C_GetAchievementRewardRes;

@@ -18,8 +18,6 @@
 
 using namespace Modules::UI;
 
-namespace {} // namespace
-
 TEST_CASE("open windows follow a switch of the language, there and back: labels, texts from tables and pictures")
 {
     DemoInterface game;

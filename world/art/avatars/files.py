@@ -4,8 +4,11 @@ from PIL import Image
 
 import gltf
 
-from .geometry import quaternion
+from .geometry import game_position, quaternion
 from .skeleton import JOINTS, local_pose, node_name
+
+SPRING = dict(m_Radius=.03, m_Damping=.2, m_Elasticity=.1, m_Stiffness=.3, m_Inert=.5)
+WAVE = np.sin(np.linspace(0, 2 * np.pi, 25))
 
 
 def add_skeleton(file, bones, scale):
@@ -27,6 +30,18 @@ def add_material(file, name, pixels, dye_mask=None, **extras):
         extras["textures"] = dict(_DyeMask=file.texture(Image.fromarray(dye_mask).reduce(2)))
     color = dict(baseColorTexture=dict(index=file.texture(Image.fromarray(pixels))), metallicFactor=0)
     return file.add("materials", name=name, pbrMetallicRoughness=color, extras=dict(shader="Character") | extras)
+
+
+def leg_material(build):
+    return f"{build.name[0]}_leg_1"
+
+
+def spring_chain(bones, name, scale):
+    names = [f"{name}{number}" for number in range(1, 5)]
+    records = [dict(BoneName=node_name(bone), RootName=node_name(bones[bone].parent), LocalEuler=[0, 0, 0],
+                    LocalPos=game_position(local_pose(bones, bone)[0] * scale).tolist(),
+                    ChildList=[node_name(child) for child in names[at + 1:at + 2]]) for at, bone in enumerate(names)]
+    return dict(RootBone=node_name(names[0]), **SPRING, Bones=records)
 
 
 def joints_used(mesh):

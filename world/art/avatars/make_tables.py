@@ -9,11 +9,11 @@ from avatars.geometry import game_angles, game_position
 from avatars.poses import poses_of
 from avatars.presets import BODY_DETAILS, BODY_PRESETS, CARDS, FACE_DETAILS, FACE_PRESETS
 from avatars.skeleton import BOY, BUILDS, GIRL, node_name, skeleton
-from avatars.wardrobe import DECAL_MESHES, DYEABLE, ITEMS, SLOTS, SUITS
+from avatars.wardrobe import DECAL_MESHES, DYEABLE, ITEMS, SLOTS
 
 RARE = "All", "Wing", "Vehicle"
+SUITS = [(12002, 13001, 14001), (58001, 58002), (18001, 14004), (58005, 54006)]
 KEPT = "Face", "Skin"                                          # These cannot be taken apart.
-FACES = [item.id for item in ITEMS.values() if item.slot == "Face"]  # Every decal fits all of them.
 DYE_COST = "34001,2"
 FIRST_EMOTION = 101
 
@@ -48,10 +48,11 @@ def equip_row(item):
     return row | (dict(f_Model="") if item.slot in DECAL_MESHES else {})
 
 
-def decal_row(item):
+def decal_row(item, faces):
+    """Every decal fits all faces."""
     left, top, width, height = item.maker(*item.arguments)[0]
     return dict(f_ItemID=item.id, f_Name_old=f"item_{item.id}", f_UV=f"[{listed((left, round(1 - top - height, 6) + 0.0, width, height))}]",
-                f_Image=item.model, f_userface=f"[{listed(FACES)}]")
+                f_Image=item.model, f_userface=f"[{listed(faces)}]")
 
 
 def dye_row(item):
@@ -112,9 +113,10 @@ def add_emotions():
 
 def main():
     items = ITEMS.values()
+    faces = [item.id for item in items if item.slot == "Face"]
     made.rows("t_item", map(wardrobe_row, items))
     made.rows("t_equip", map(equip_row, items))
-    made.rows("t_america_tattoo", [decal_row(item) for item in items if item.slot in DECAL_MESHES])
+    made.rows("t_america_tattoo", [decal_row(item, faces) for item in items if item.slot in DECAL_MESHES])
     made.rows("t_discolor", [dye_row(item) for item in items if item.slot in DYEABLE])
     made.rows("t_america_equip_position", itertools.starmap(position_row, ANCHORS.items()))
     add_emotions()

@@ -7,6 +7,7 @@ import numpy as np
 from . import cuts, decals, face, skin
 from .geometry import Y, Z, unit
 from .paint import CELL, INK, MARGIN, painted
+from .raster import Surface
 from .skeleton import JOINTS, chain
 from .surfaces import Patch
 from .wardrobe import DYEABLE, SKINNED
@@ -15,17 +16,7 @@ PRIMARIES = "#ff0000", "#00ff00", "#0000ff"
 
 
 @dataclasses.dataclass
-class Mesh:
-    name: str
-    triangles: np.ndarray
-    points: np.ndarray
-    normals: np.ndarray
-    uv: np.ndarray
-    weights: np.ndarray                                        # vertices, joints
-    toon: np.ndarray                                           # width of the outline, share of shadow, is skin, share of the tint
-    texture: np.ndarray
-    tint: object = 1.0                                         # the tone of the skin, in pictures only
-
+class Mesh(Surface):
     @property
     def is_skin(self):
         return self.name in skin.PICTURE_OF

@@ -4,11 +4,14 @@ Ids from 10000 are for boys, from 20000 for both and from 50000 for girls.
 """
 import dataclasses
 
+import made
+
 from . import accessories, cuts, decals, hair
 from .face import face_paints
 from .paint import (BROWN, COAL, CREAM, DENIM, GOLD, GREEN, INK, LILAC, MINT, NAVY, PEACH, PINK, RED, ROSE, SKY, WHITE, heart, star)
 from .skeleton import BOY, GIRL
 
+ENTRIES = "ROWS"
 SLOTS = ("Hair Coat Pants Shoes All UpBody AllBody Top LeftShoulder RightShoulder Wing Face Necklace Tail LeftBangle RightBangle LeftHand "
          "RightHand Gloves Ring Leglet Badge Finish Skin Socks Vehicle Head Earrings MakeUp Eyebrow Lip CosmeticContactLenses TattooBody "
          "TattooHand TattooLeg Eyelash").split()
@@ -47,8 +50,7 @@ class Item:
         return "outfit" if self.slot.endswith("Body") else self.slot.lower()
 
 
-SKINS = [((128, 128, 128), "Fair Skin", "白皙皮肤"), ((126, 118, 108), "Warm Skin", "暖色皮肤"),
-         ((112, 94, 78), "Sun-Kissed Skin", "小麦肤色"), ((84, 64, 54), "Cocoa Skin", "可可肤色")]
+SKINS = {BOY: range(15001, 15005), GIRL: range(55001, 55005)}
 
 ROWS = [
     (10001, "Hair", hair.tousled, ("#5563b5",), "Tousled Hair", "微乱短发"),
@@ -167,7 +169,14 @@ ROWS = [
     (23051, "Eyelash", decals.lashes, (ROSE, 3), "Rose Lashes", "玫瑰睫毛"),
     (24001, "Ring", accessories.ring, ("#dfe3f2", SKY), "First Star Ring", "初星戒指"),
     (24002, "Ring", accessories.ring, (GOLD, ROSE), "Evening Ring", "晚霞戒指"),
-    *((first + number, "Skin", None, tone, *names) for first in (15001, 55001) for number, (tone, *names) in enumerate(SKINS)),
+    (15001, "Skin", None, (128, 128, 128), "Fair Skin", "白皙皮肤"),
+    (15002, "Skin", None, (126, 118, 108), "Warm Skin", "暖色皮肤"),
+    (15003, "Skin", None, (112, 94, 78), "Sun-Kissed Skin", "小麦肤色"),
+    (15004, "Skin", None, (84, 64, 54), "Cocoa Skin", "可可肤色"),
+    (55001, "Skin", None, (128, 128, 128), "Fair Skin", "白皙皮肤"),
+    (55002, "Skin", None, (126, 118, 108), "Warm Skin", "暖色皮肤"),
+    (55003, "Skin", None, (112, 94, 78), "Sun-Kissed Skin", "小麦肤色"),
+    (55004, "Skin", None, (84, 64, 54), "Cocoa Skin", "可可肤色"),
 
     (18011, "UpBody", cuts.comet_jacket, (NAVY, WHITE, GOLD), "Comet Jacket and Spikes", "彗星夹克套装"),
     (18012, "AllBody", cuts.prince_costume, (SKY, WHITE, GOLD), "Prince Costume", "王子装"),
@@ -181,8 +190,7 @@ ROWS = [
     (58006, "All", cuts.wedding_gown, (WHITE, "#ffe2ec", "#ffc4d6"), "Wedding Gown", "洁白婚纱"),
     (20017, "Top", accessories.veil, (WHITE, PINK), "Bridal Veil", "新娘头纱"),
 ]
-ITEMS = {row[0]: Item(*row) for row in ROWS}
-SUITS = [(12002, 13001, 14001), (58001, 58002), (18001, 14004), (58005, 54006)]
+ITEMS = made.Entries(__file__, {row[0]: Item(*row) for row in ROWS})
 
 # These are the looks of t_default_fashion: hair, coat, pants, shoes, skin, face and hands.
 DEFAULT_LOOKS = {BOY: (10001, 12001, 13001, 14001, 15001, 16001, 17001), GIRL: (50001, 52001, 53001, 54001, 55001, 56001, 57001)}

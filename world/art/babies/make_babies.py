@@ -8,9 +8,9 @@ import gltf
 import made
 from avatars import files
 from avatars.clips import FRAME_RATE
-from avatars.draw_pictures import rounded, with_light_edge
+from avatars.icons import rounded, with_light_edge
 from avatars.geometry import Y, turn
-from avatars.make_models import WAVE, leg_material, spring_chain
+from avatars.files import WAVE, leg_material, spring_chain
 from avatars.make_tables import item_row
 from avatars.meshes import chains_of, meshes_of
 from avatars.motion import played

@@ -2,7 +2,7 @@
 import zlib
 
 from hits import MELODY
-from score import BAR, BEAT, FIRST_BEAT, arrange
+from score import BAR, BEAT, arrange
 
 CLIP_BEATS = 16  # the length of every dance in avatars/clips.py
 CALM = ("dance_sweet", "dance_wave", "dance_groove", "dance_swing")  # for intros and verses
@@ -35,7 +35,7 @@ def face(song, shape, step, length, weight, ramp):
     frames = max(2, int(song.seconds(length) / FACE_FRAME) - 1)
     ramp = min(ramp, frames // 2)
     stages = ((0, ramp, 0, weight), (ramp, frames - ramp, weight, weight), (frames - ramp, frames, weight, 0))
-    return {"KeyFrame": round((FIRST_BEAT + song.seconds(step)) / FACE_FRAME), "BlendShapes": shape,
+    return {"KeyFrame": round((song.first_beat + song.seconds(step)) / FACE_FRAME), "BlendShapes": shape,
             "ListData": [dict(zip(("BeginKeyFrame", "EndKeyFrame", "BeginValue", "EndValue"), stage)) for stage in stages if stage[0] < stage[1]]}
 
 

@@ -1,4 +1,4 @@
-"""Makes the charts of every song for every mode and difficulty, from the same notes as its sound."""
+"""Makes the charts of a song for every mode and difficulty, from the same notes as its sound."""
 import made
 
 import best_scores
@@ -6,13 +6,15 @@ from bubble_chart import bubbles, lead_beats
 from dance_cues import faces, pair_cues, solo_cues
 from hits import DIFFICULTIES, played_sections
 from lane_chart import lane_notes
-from score import BEAT, FIRST_BEAT
-from songs import DANCE_SONGS
+from score import BEAT, read_song
 from track_chart import track_links, track_notes, track_rounds
+
+EACH = "world/art/music/songs/dance/*.py"
+INPUTS = ["world/art/music/bands.py"]
 
 
 def milliseconds(song, step):
-    return round(1000 * (FIRST_BEAT + song.seconds(step)))
+    return round(1000 * (song.first_beat + song.seconds(step)))
 
 
 def music_data(song):
@@ -44,5 +46,4 @@ def write_charts(song):
 
 
 if __name__ == "__main__":
-    for dance_song in DANCE_SONGS:
-        write_charts(dance_song)
+    write_charts(read_song(made.STEP))

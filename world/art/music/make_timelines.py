@@ -1,8 +1,10 @@
 """Each song's camera timeline. It cuts on the first beat of a bar, slowly in verses and twice as often in choruses."""
-from score import BAR, FIRST_BEAT
-from songs import DANCE_SONGS
+import made
+from score import BAR, read_song
 from stages.cameras import write_timeline
 
+EACH = "world/art/music/songs/dance/*.py"
+INPUTS = ["world/art/music/bands.py"]
 LEAD_IN = 1  # The timeline starts so many seconds before the song's sound.
 # For each kind of section: the bars that a move takes, and the moves, which go on in turn through the song.
 STYLES = dict(
@@ -19,11 +21,11 @@ def moves_of(song):
     for section in song.sections():
         bars, choices = STYLES[section.kind]
         for step in range(section.start, section.end, bars * BAR):
-            seconds = song.seconds(min(bars * BAR, section.end - step)) + (0 if moves else LEAD_IN + FIRST_BEAT)
+            seconds = song.seconds(min(bars * BAR, section.end - step)) + (0 if moves else LEAD_IN + song.first_beat)
             moves.append((*choices[turns[section.kind] % len(choices)], seconds))
             turns[section.kind] += 1
     return moves
 
 
-for song in DANCE_SONGS:
-    write_timeline(song.name, moves_of(song), "Once")
+dance_song = read_song(made.STEP)
+write_timeline(dance_song.name, moves_of(dance_song), "Once")

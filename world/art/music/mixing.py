@@ -6,7 +6,7 @@ import numpy as np
 
 import dsp
 import instruments
-from score import FIRST_BEAT, RING_OUT, arrange
+from score import RING_OUT, arrange
 
 LOUDNESS = -17  # decibels of the loudest passages; hit sounds need room above it
 CEILING = 0.86
@@ -99,7 +99,7 @@ def master(sound, decibels):
 
 
 def render(song, decibels=LOUDNESS):
-    sound = master(mix(song, song.duration(), FIRST_BEAT), decibels)
+    sound = master(mix(song, song.duration(), song.first_beat), decibels)
     fade = dsp.RATE
     sound[:, -fade:] *= np.linspace(1, 0, fade) ** 2
     return sound

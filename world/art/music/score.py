@@ -7,10 +7,11 @@ hold the note or "." for a rest. "3/4" is two sixteenths, and bar lines are only
 A rhythm has one character for each step of a bar: "x" is a hit, "o" a soft one, "-" holds and "." rests. In a bass
 line the digits 1, 3, 5 and 8 are notes of the chord.
 """
-from dataclasses import dataclass
+import runpy
+from dataclasses import dataclass, replace
+from pathlib import Path
 
 BEAT, BAR = 4, 16
-FIRST_BEAT = 0.25  # seconds of silence before the first beat
 RING_OUT = 3.0  # seconds after the last chord is struck
 MAJOR, MINOR = (0, 2, 4, 5, 7, 9, 11), (0, 2, 3, 5, 7, 8, 10)
 
@@ -55,7 +56,6 @@ class Theme:
 
 @dataclass(frozen=True)
 class Song:
-    name: str
     bpm: int
     tonic: int
     scale: tuple
@@ -63,6 +63,8 @@ class Song:
     verse: Theme
     chorus: Theme
     form: tuple  # of (kind of section, bars)
+    first_beat: float = 0.25  # seconds of silence before it
+    name: str = ""
 
     def seconds(self, step):
         return step * 15 / self.bpm
@@ -71,7 +73,7 @@ class Song:
         return BAR * sum(bars for _, bars in self.form)
 
     def duration(self):
-        return FIRST_BEAT + self.seconds(self.steps() - BAR) + RING_OUT
+        return self.first_beat + self.seconds(self.steps() - BAR) + RING_OUT
 
     def pitch(self, degree):
         """Degree 1 is the tonic, 8 the octave above it and 0 the note below it."""
@@ -83,6 +85,11 @@ class Song:
         for kind, bars in self.form:
             yield Section(kind, start, start + bars * BAR)
             start += bars * BAR
+
+
+def read_song(file):
+    """The song of a file in songs/, whose name it bears."""
+    return replace(runpy.run_path(file)["SONG"], name=Path(file).stem)
 
 
 @dataclass(frozen=True)

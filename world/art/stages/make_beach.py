@@ -3,6 +3,7 @@ import numpy as np
 
 import bake
 import made
+from folk import person
 from kit import *
 from paint import mix, smooth
 from props import *
@@ -170,11 +171,11 @@ with node("BoxPos"):
         marker(str(number), (x, height(x, z), z), chance.uniform(-40, 40))
 npc_root = PIER + (.9, .15, -1) - FISHERMAN  # With room on the planks for whoever comes from the sand.
 with node("NpcPos", npc_root), node("npc_lani", np.array([-2.5, 0, -1.5]) - npc_root, 20, layer=TAPPABLE):
-    mascot("#ffd8a0", "green", "cat")
+    person("npc_lani")
 bake.write("model/stage/worldwide")
 bake.scene(90001, 9, ("Palm Beach", "棕榈海滩"), ((4, 3.6, 13), (-3, 1.4, -8), 44), ["scenepay"], SPAWN_POINTS)
 made.json("ui_travel_world/hawaiinpcpos.json", fishing_spots("HawaiiNpcPos", "PosRoot", PIER + (0, .15, -5.9) - npc_root, (3.4, 3, 2.6), 180))
 
 begin("NPC_yufu", MOOD).root.extras["layer"] = TAPPABLE
-mascot("#b88860", "blue", "bear")
+person("npc_koa")
 bake.write("model/other")

@@ -6,6 +6,7 @@ import effect_kit
 import made
 import preview
 from chapel import *
+from folk import person
 from shots import shot
 from paint import rgba
 
@@ -73,11 +74,7 @@ def priest():
     """A bear in a white robe. The bubble with its words follows the bone."""
     with node("Other"), node("mushi", (0, .28, -8.25)):
         with node("Figure"):
-            mascot("#f4e0cc", "#fffdfa", "bear")
-            lathe([(.42, .24), (.44, .36)], (0, 0, 0), "gold", 14)
-            for side in (-1, 1):
-                with at((side * .1, .42, .33), pitch=-14, roll=-side * 5):
-                    panel((.09, .6), (0, .3, 0), "#ff9ab8", two_sided=True)
+            person("priest")
         marker("Bip001", (0, .95, 0))
 
 

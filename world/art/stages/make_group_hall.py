@@ -3,6 +3,7 @@ import numpy as np
 
 import bake
 import made
+from folk import person
 from kit import *
 from paint import mix, smooth
 from props import *
@@ -253,9 +254,9 @@ def hall():
 
 
 def locals_():
-    for name, look in (("npc_momo", ("white", "#3a8a98", "rabbit")), ("npc_bo", ("#c08858", "#5a9a58", "bear"))):
+    for name in "npc_momo", "npc_bo":
         begin(name, MOOD)
-        mascot(*look)
+        person(name)
         bake.write("model/other")
 
 

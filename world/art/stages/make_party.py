@@ -9,6 +9,7 @@ import effect_kit
 import made
 from chapel import balloons, rose_arch, rose_stand, roses, wedding_cake
 from fireworks import PALETTES, rocket, salute
+from folk import person
 from kit import *
 from paint import mix, smooth
 from props import *
@@ -256,9 +257,9 @@ with node("FireworksPos"):
         marker(str(number), (x, 0, z), number * 50)
 marker("InitFireworkPos", layer=TAPPABLE)
 with node("NpcPos"):
-    for name, x, z, yaw, look in (("npc_marina", -6.2, 16, 160, ("#ffe0c8", "cyan", "rabbit")), ("npc_skip", 5.2, -7, -20, ("#c89868", "#38488c", "bear"))):
+    for name, x, z, yaw in (("npc_marina", -6.2, 16, 160), ("npc_skip", 5.2, -7, -20)):
         with node(name, (x, 0, z), yaw, layer=TAPPABLE):
-            mascot(*look)
+            person(name)
 bake.write("model/stage")
 bake.scene(100001, 7, ("Yacht", "游艇"), ((3.5, 4.4, -9), (0, 2.6, 14), 56), ["createroomicon", "scenepay"], SPAWN_POINTS)
 made.rows("t_scene", [dict(f_SceneID=100002, f_SceneType=7, f_SceneName_old="scene_100001", f_Resources="PartyStage", f_Icon="partystage", f_CameraEffects=0,

@@ -4,6 +4,7 @@ import numpy as np
 import bake
 import made
 from fireworks import PALETTES, rocket, salute
+from folk import person
 from kit import *
 from paint import mix, smooth
 from props import *
@@ -302,9 +303,9 @@ with node("FireworksPos"):
 marker("InitFireworkPos", layer=TAPPABLE)
 marker("FishermanPos", on(POOL[0] + 5.2, POOL[2] - 3.8), 70)
 with node("NpcPos"):
-    for name, x, z, yaw, look in (("npc_fay", -2.2, -.6, 15, ("#ffe0f0", "violet", "rabbit")), ("npc_bram", 7.5, 13.5, -130, ("#d8b890", "green", "bear"))):
+    for name, x, z, yaw in (("npc_fay", -2.2, -.6, 15), ("npc_bram", 7.5, 13.5, -130)):
         with node(name, on(x, z), yaw, layer=TAPPABLE):
-            mascot(*look)
+            person(name)
 bake.write("model/stage/spirit")
 bake.scene(40001, 7, ("Spirit City", "精灵城"), ((2.5, 1.6, 19), (-.5, 1.4, -8), 50), ["createroomicon"], SPAWN_POINTS)
 made.json("ui_travel_world/spiritnpcpos.json", fishing_spots("SpiritNpcPos", "AreaRoot", on(POOL[0] + 4.9, POOL[2]), (3.2, 3, 1.6), -90))

@@ -3,6 +3,7 @@ import numpy as np
 
 import bake
 import made
+from folk import person
 from kit import *
 from paint import mix, smooth
 from props import *
@@ -111,9 +112,9 @@ for x, z in ((-15, 8), (-19, 9.5)):
 drifting((0, 4, -2), "#ffc4dc", 26, "heart", rate=22, seconds=6, rise=-.012, grain=.004)
 marker("CrashLandingPos", SPAWN_POINTS[0])
 with node("NpcPos"):
-    for name, place, yaw, look in (("npc_sumi", (-5, 0, -8), 25, ("white", "pink", "rabbit")), ("npc_kenta", (5, 0, -8), -25, ("#f0b070", "blue", "cat"))):
+    for name, place, yaw in (("npc_sumi", (-5, 0, -8), 25), ("npc_kenta", (5, 0, -8), -25)):
         with node(name, place, yaw, layer=TAPPABLE):
-            mascot(*look)
+            person(name)
 bake.write("model/stage/worldwide")
 bake.scene(80001, 8, ("Sakura Town", "樱花小镇"), ((1, 2.6, 7), (0, 3.4, -10), 46), ["scenepay"], SPAWN_POINTS)
 made.json("ui_travel_world/japannpcpos.json", fishing_spots("JapanNpcPos", "AreaRoot", (0, 0, CANAL[0] + .8), (6, 3, 2.2), 0))

@@ -391,37 +391,6 @@ def fountain():
             tube([(0, 1.9 + 2.6 * t - 4.2 * t * t, t * 1.35) for t in np.linspace(0, 1, 8)], .035, "#d0f6ff", 4, glow=True)
 
 
-def mascot(fur, clothes, ears="cat"):
-    """A town's character, 1.9 m tall, drawn into the open node. It has the clips "idle" and "jiaoliu" (talking)."""
-    def nod(degrees, seconds):
-        return "Head", "rotation", [[0, 0, 0, -degrees], [seconds / 2, degrees, 0, degrees], [seconds, 0, 0, -degrees]]
-
-    def arm(low, high, seconds):
-        return "Arm", "rotation", [[0, 0, 0, low], [seconds / 2, 0, 0, high], [seconds, 0, 0, low]]
-
-    current().node.extras["components"] = [animation(clip("idle", nod(3, 3), arm(0, 8, 3)), clip("jiaoliu", nod(7, 1.2), arm(80, 125, 1.2))),
-                                           dict(kind="CapsuleCollider", m_center=[0, .95, 0], m_radius=.45, m_height=1.9)]
-    lathe([(0, .22), (.4, .25), (.38, .6), (.24, 1.1)], (0, 0, 0), clothes, 14)
-    lathe([(.385, .6), (.35, .76)], (0, 0, 0), "gold", 14)
-    for side in (-1, 1):
-        ball((.14, .16, .19), (side * .17, .13, .03), fur)
-    ball((.11, .26, .11), (-.38, .78, .03), fur)
-    with node("Arm", (.3, .98, .03)):
-        ball((.11, .26, .11), (.08, -.2, 0), fur)
-    with node("Head", (0, 1.08, 0)):
-        ball((.46, .39, .4), (0, .33, 0), fur, sides=18)
-        ball((.035, .025, .03), (0, .28, .4), "#c05070", sides=6)
-        tube(arc(.06, 200, 340, 5, (0, .25, .395)), .008, "#50304a", 3)
-        for side in (-1, 1):
-            ball((.045, .07, .03), (side * .17, .36, .365), "#30204a", glow=True)
-            ball(.017, (side * .17 + .012, .39, .39), "white", sides=5, glow=True)
-            ball((.07, .04, .03), (side * .27, .24, .305), "#ffa0b8", glow=True)
-            with at((side * .27, .62, 0), roll=-side * 20):
-                size = dict(cat=(.13, .2, .06), rabbit=(.1, .36, .06), bear=(.14, .14, .07))[ears]
-                ball(size, (0, size[1] * .5, 0), fur)
-                ball(np.multiply(size, .62), (0, size[1] * .55, .035), "#ffa0b8")
-
-
 @prop
 def gate(color="#f0485a"):
     for side in (-1, 1):

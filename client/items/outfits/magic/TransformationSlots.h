@@ -1,6 +1,7 @@
 #pragma once
 #include "client/items/outfits/groups/OutfitCells.h"
 #include "client/ui/widgets/UI_BaseWidget.h"
+#include "engine/base/Task.h"
 #include "engine/ui/UITweens.h"
 
 namespace Modules::UI {

@@ -7,6 +7,7 @@
 #include "client/ui/widgets/UI_TagManager.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
+#include "engine/ui/UILists.h"
 
 namespace Modules::UI {
 

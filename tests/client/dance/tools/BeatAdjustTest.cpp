@@ -10,7 +10,7 @@
 #include "tests/InGame.h"
 #include "world/tour/dance/AutoPlayer.h"
 
-TEST_CASE("The beat tool judges one press for each mark, and its cursor meets the mark on the beat")
+TEST_CASE("The beat tool judges one press for each mark and measures it, and its cursor meets the mark on the beat")
 {
     InGame game;
     Modules::UI::UIManager::CleanAllWnd();
@@ -30,6 +30,15 @@ TEST_CASE("The beat tool judges one press for each mark, and its cursor meets th
     };
     CHECK(pressAt(4.5) == "sp_rank_perfect");
     CHECK(std::abs(tool.FindBelow("trs_cursor")->LocalPosition().x - 50) < 2);
+    const auto measured = [&] {
+        int offset = 0, firstBeat = 0;
+        char side[8] = "";
+        const std::string text = tool.FindBelow("lbl_offset")->Get<UILabel>()->Text();
+        CHECK(std::sscanf(text.c_str(), "%d ms %5s First beat: %d", &offset, side, &firstBeat) == 3);
+        return std::pair(std::string_view(side) == "late." ? offset : -offset, firstBeat);
+    };
+    CHECK(std::abs(measured().first) < 60);
+    CHECK(measured().second == 500 + measured().first);
     CHECK(pressAt(4.8) == "sp_rank_perfect");
     CHECK(pressAt(8.15) == "sp_rank_cool");
     CHECK(pressAt(11) == "sp_rank_miss");

@@ -9,7 +9,7 @@
 TEST_CASE("tools: an unknown tool is refused with the list, and an unknown song is named")
 {
     InTool game("beat", "no_such_song");
-    game.Read("no_such_song cannot be loaded");
+    game.Read("no_such_song cannot be played: it has neither a chart nor a row");
     CHECK_THROWS_WITH(AuthoringTool::Choose("tuba"), doctest::Contains("papon"));
 }
 
@@ -21,6 +21,16 @@ TEST_CASE("tools: the beat tool judges against the chosen song")
     World::AutoPlayer::Tap("Space");
     game.Frames(1);
     CHECK(Ref(game.Seek("beat_tool/sp_rank"))->Get<UISprite>()->m_spriteName == "sp_rank_cool");
+}
+
+TEST_CASE("tools: every tool opens a song that has no charts yet")
+{
+    for (const char* tool : {"beat", "lanes", "papon", "track"}) {
+        CAPTURE(tool);
+        InTool game(tool, "bgm_city");
+        game.Read("bgm_city");
+        game.UntilPosition(0.5);
+    }
 }
 
 TEST_CASE("tools: the pa-pon prototype shows each note a lead before its beat")

@@ -1,9 +1,13 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/app/StartupTables.h"
 #include "client/guide/novice/GuiderManager.h"
+#include "client/guide/novice/GuiderPicture.h"
+#include "engine/base/Text.h"
+#include "engine/io/Files.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/UITexture.h"
 #include "tests/InGame.h"
+#include "tests/client/config/DemoWorld.h"
 
 TEST_CASE("The guide characters take their style on arrival, play an action's clips in order and pass the time")
 {
@@ -40,4 +44,14 @@ TEST_CASE("the guide begins at a new player's login")
 {
     InGame game("new", [](World::Player&) { Config_t_qv_game_config::Singleton().IsOpenNoviceGuide = true; });
     game.ReadKey("novice_1_1_1");
+}
+
+TEST_CASE("the guide and the coach have a picture for every action")
+{
+    for (const char* character : {"guide", "coach"})
+        for (int action = 0; !NameOf(static_cast<GuiderActionType>(action)).empty(); ++action) {
+            const std::string address = GuiderPicture(character, static_cast<GuiderActionType>(action))->AddressName();
+            CAPTURE(address);
+            CHECK(Files::Exists(Format("{0}/{1}.png", DemoWorld::Folder(), Replace(address, "@", "/"))));
+        }
 }
