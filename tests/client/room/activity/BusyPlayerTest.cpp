@@ -11,6 +11,7 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/social/party/ClientParty.h"
 #include "tests/client/room/activity/Actors.h"
+#include "world/areas/pets/spirits/Spirits.h"
 #include "world/tour/places/Beach.h"
 #include "world/tour/places/GroupHall.h"
 #include "world/tour/places/Town.h"
@@ -71,21 +72,13 @@ bool Walks(InGame& game)
     return false;
 }
 
-/// Brings the spirit that has all skills.
+/// Brings a spirit that lends its skills.
 void LeadFox(InGame& game)
 {
-    GameMsg_S2C_Sprite_SyncSelfSprites owned;
-    owned.m_vectSprites = {{"fox", 103, static_cast<u8>(eSpiritState::Leading), "", 1}};
-    game.Push(owned);
-    game.Frames(3);
-}
-
-void AnswerSkill(InGame& game, ESpriteUseStarSkillRes result)
-{
-    GameMsg_S2C_Sprite_UseStarSkillRes reply;
-    reply.m_nRes = result;
-    reply.m_nUsingStarSkill = static_cast<u8>(eSpiritSkillType::SpiritMount);
-    game.Answer<GameMsg_C2S_Sprite_UseStarSkill>(reply);
+    GameMsg_C2S_Sprite_ChangeCarried carry;
+    carry.m_strReplaceID = game.GetWorld().Get<World::Spirits>().Add(game.Me(), 103).m_strID;
+    game.Me().Ask(carry);
+    game.Wait(1);
 }
 
 void TouchMountSkill(InGame& game)
@@ -170,6 +163,9 @@ TEST_CASE("a card for two that begins while a player is busy frees both when it 
 TEST_CASE("a rider gets off to play with the baby, and the baby stops when its parent plays something else")
 {
     InGame game("rich");
+    auto& song = const_cast<Item_t_animation_card&>(*Config_t_animation_card::Singleton().GetConfig(kBabySong));
+    song.f_player_count = 2; // Baby and parent sing until they are stopped.
+    song.f_anim_type = static_cast<u8>(eCardAnimType::Stay);
     game.Me().Give(kScooter, 1);
     game.Frames(3);
     Wear(game, kScooter, true);
@@ -197,7 +193,6 @@ TEST_CASE("a spirit's mount that appears during a card for two leaves both in it
     LeadFox(game);
     SUBCASE("granted")
     {
-        AnswerSkill(game, ESpriteUseStarSkillRes_Success);
         TouchMountSkill(game);
         game.Wait(0.3);
         Play(game, kCarry, guest.roleId);
@@ -211,7 +206,7 @@ TEST_CASE("a spirit's mount that appears during a card for two leaves both in it
     }
     SUBCASE("refused")
     {
-        AnswerSkill(game, ESpriteUseStarSkillRes_NotCarrySprite);
+        game.RefuseNext<GameMsg_C2S_Sprite_UseStarSkill>(static_cast<u32>(ESpriteUseStarSkillRes_NotCarrySprite));
         TouchMountSkill(game);
         game.Wait(2);
     }
