@@ -66,10 +66,10 @@ void AtEnd(Occupation& occupation, const Callback<>& act)
     occupation.GetLife().AtEnd([act] { act(); });
 }
 
-void Interrupt(const Activities& doings, const RoomPlayer& participant)
+void Interrupt(Activities& doings, const RoomPlayer& participant)
 {
     if (const Occupation* occupation = doings.OccupationOf(participant))
-        const_cast<Activities&>(doings).End(participant, occupation->m_activity);
+        doings.End(participant, occupation->m_activity);
 }
 
 /// Some babies perform alone, while their parents do what they like.
