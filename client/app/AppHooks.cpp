@@ -7,6 +7,9 @@
 #include "client/items/rewards/ItemRewardQueue.h"
 #include "client/reddots/LittleRedPointManager.h"
 #include "client/room/directors/GameLogic.h"
+#include "client/ui/message/Tellings.h"
+#include "client/ui/requests/RefusalText.h"
+#include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/UIWndBase.h"
 
@@ -48,6 +51,16 @@ void OnAllWindowsCleaned()
 }
 
 void OnWaitExpired() { GUIModule::BackToLogin({}); }
+
+void HandleRefusal(std::string_view refusal, const std::function<void()>& handle)
+{
+    const u32 before = Tellings::Count();
+    handle();
+    if (Tellings::Count() != before)
+        return;
+    Log::Info("nobody tells the refusal {0}, so its text is shown", refusal);
+    TellText(RefusalText(refusal), Tell::Tip);
+}
 
 ScriptValue ScriptTable(std::string_view name) { return ScriptManager::Singleton().GetLuaTable(name); }
 

@@ -72,11 +72,6 @@ int LineNumber(std::string_view text, std::string_view line)
     return number;
 }
 
-[[noreturn]] void RefuseCell(std::string_view name, int line, const Columns& columns, std::size_t column)
-{
-    Refuse(name, Format("line {0} ends before column {1} ({2})", line, column + 1, columns.Names().at(column)));
-}
-
 /// What follows the cell that begins here; none at the end of the line.
 const char* AfterCell(const char* at, const char* end)
 {
@@ -202,20 +197,49 @@ std::size_t CountRows(std::string_view name, std::string_view text)
     return count;
 }
 
-void FillRows(std::string_view name, std::string_view text, const Columns& columns, void* rows, std::size_t rowSize)
+namespace {
+
+/// Sets the fields of one row. A row that ends before its last column is an error.
+void FillRow(std::string_view line, const Columns& columns, std::byte* row)
 {
+    const char* at = line.data();
+    const char* const end = at + line.size();
+    for (const Columns::Column& column : columns.List()) {
+        if (!at) {
+            const auto place = static_cast<std::size_t>(&column - columns.List().data());
+            throw std::invalid_argument(Format("it ends before column {0} ({1})", place + 1, columns.Names().at(place)));
+        }
+        at = SetField(row + column.m_offset, column.m_kind, at, end);
+    }
+}
+
+} // namespace
+
+std::size_t FillRows(std::string_view name, std::string_view text, const Columns& columns, void* rows, std::size_t rowSize)
+{
+    const std::span<const KnownTable> tables = KnownTable::All();
+    const auto known = std::ranges::find(tables, name, &KnownTable::m_name);
+    const RowCheck check = known == tables.end() ? nullptr : known->m_check;
     Lines lines(text);
     std::string_view line;
     lines.Next(line);
-    for (auto* row = static_cast<std::byte*>(rows); lines.Next(line); row += rowSize) {
-        const char* at = line.data();
-        const char* const end = at + line.size();
-        for (const Columns::Column& column : columns.List()) {
-            if (!at)
-                RefuseCell(name, LineNumber(text, line), columns, static_cast<std::size_t>(&column - columns.List().data()));
-            at = SetField(row + column.m_offset, column.m_kind, at, end);
+    std::size_t count = 0, leftOut = 0;
+    std::string firstFault;
+    while (lines.Next(line)) {
+        std::byte* const row = static_cast<std::byte*>(rows) + count * rowSize;
+        try {
+            FillRow(line, columns, row);
+            if (check)
+                check(row);
+            ++count;
+        } catch (const std::exception& error) {
+            if (leftOut++ == 0)
+                firstFault = Format("line {0}: {1}", LineNumber(text, line), error.what());
         }
     }
+    if (leftOut != 0)
+        Log::Error("the table {0} is used without {1} of its rows. The first of them is {2}", name, leftOut, firstFault);
+    return count;
 }
 
 void FillRecord(std::string_view name, std::string_view text, const Columns& columns, void* record)

@@ -1,4 +1,6 @@
 #pragma once
+#include <variant>
+
 #include "client/core/Core.h"
 #include "client/core/Singleton.h"
 #include "engine/base/Text.h"
@@ -59,6 +61,15 @@ struct BrokenTable : std::runtime_error {
 template <class Item>
 std::vector<Item> ReadRows(std::string_view name, std::string_view text);
 
+/// What TABLE compiles once for all who use a table: very many files do.
+template <class Table>
+struct TableCode {
+    static Table& Instance();
+    static const Rows<typename Table::ItemType>& AllRows(const Table& table);
+    static const Rows<typename Table::ItemType>& KeyedRows(const Table& table);
+    static const typename Table::RowMap& Map(const Table& table);
+};
+
 std::string_view TextOf(const Shared<const TextAsset>& asset);
 
 void ReportRepeatedKey(std::string_view name, std::string_view key);
@@ -93,11 +104,22 @@ enum class Kept { Always, WhileNotZero, WhileNotEmpty };
 template <class T, Kept Rule = Kept::Always>
 class Cached {
 public:
+    Cached() = default;
+    Cached(const Cached&) {} // A copy parses for itself.
+    Cached& operator=(const Cached&)
+    {
+        delete std::exchange(m_value, nullptr);
+        return *this;
+    }
+    ~Cached() { delete m_value; }
+
     template <class Parse>
     const T& Get(const Parse& parse) const
     {
-        if (!m_value || IsMissing())
-            m_value = parse();
+        if (!m_value)
+            m_value = new T(parse());
+        else if (IsMissing())
+            *m_value = parse();
         return *m_value;
     }
 
@@ -112,7 +134,7 @@ private:
             return false;
     }
 
-    mutable std::optional<T> m_value;
+    mutable T* m_value = nullptr; // An optional of each such type costs every file that sees the tables.
 };
 
 /// One such value for each key that is asked for. Each stays where it is.
@@ -135,8 +157,11 @@ template <class Self, class Item>
 class RowTable : public CSingleton<Self> {
 public:
     using ItemType = Item;
+    using RowMap = std::monostate; // Only a ConfigTable has one.
 
     const std::vector<Item> Array;
+
+    static Self& Singleton() { return config::TableCode<Self>::Instance(); }
 
     RowTable() : RowTable(ConfigText(Self::kName)) {}
     explicit RowTable(Shared<const TextAsset> text)
@@ -181,10 +206,7 @@ public:
         return rows;
     }
 
-    const Rows<Item>& AllRows() const
-    {
-        return m_allRows.Get([this] { return RowsWhere([](const Item&) { return true; }); });
-    }
+    const Rows<Item>& AllRows() const { return config::TableCode<Self>::AllRows(static_cast<const Self&>(*this)); }
 
     /// The rows of each value in the column.
     template <class T>
@@ -197,6 +219,8 @@ public:
     }
 
 private:
+    friend struct config::TableCode<Self>;
+
     const Shared<const TextAsset> m_text;
     Cached<Rows<Item>> m_allRows;
 };
@@ -213,20 +237,7 @@ public:
     using RowMap = OrderedMap<KeyType, Row<Item>>;
     using RowTable<Self, Item>::RowTable;
 
-    const RowMap& configDic() const
-    {
-        return m_configDic.Get([this] {
-            RowMap map;
-            map.Reserve(this->Array.size());
-            for (const Item& item : this->Array) {
-                if (Holder == KeyHolder::FirstRow && map.Contains(item.*Key))
-                    config::ReportRepeatedKey(Self::kName, ToText(item.*Key));
-                else
-                    map.Set(KeyType(item.*Key), Row<Item>(&item));
-            }
-            return map;
-        });
-    }
+    const RowMap& configDic() const { return config::TableCode<Self>::Map(static_cast<const Self&>(*this)); }
 
     /// The row with this key, or null.
     template <class K>
@@ -248,12 +259,14 @@ public:
                 rows.push_back(row);
         return rows;
     }
-    const Rows<Item>& KeyedRows() const
-    {
-        return m_keyedRows.Get([this] { return KeyedRowsWhere([](const Item&) { return true; }); });
-    }
+    const Rows<Item>& KeyedRows() const { return config::TableCode<Self>::KeyedRows(static_cast<const Self&>(*this)); }
 
 private:
+    friend struct config::TableCode<Self>;
+
+    static constexpr auto kKey = Key;
+    static constexpr KeyHolder kHolder = Holder;
+
     template <class K>
     Row<Item> RowOf(const K& key) const
     {

@@ -53,18 +53,24 @@ i32 ParseTimeOfDay(Cell cell)
     throw std::invalid_argument(Format("a time of day was wanted, found \"{0}\"", cell));
 }
 
+/// Times that cannot be read are logged, and then chance is never kinder.
 RaisedOdds::RaisedOdds(u16 schedule, Cell days, Cell times) : m_schedule(static_cast<Schedule>(schedule))
 {
-    if (m_schedule == Schedule::Weekdays)
-        m_weekdays = ReadNumbers<i32>(days, "|", &ParseStrict<i32>);
-    else if (m_schedule == Schedule::Dates)
-        m_dates = ReadNumbers<DateTime>(days, "|", &DateTime::ParseStrict);
-    else
-        return;
-    for (std::string_view time : Split(times, "|", Empty::Drop)) {
-        const std::vector<std::string_view> ends = Split(time, ",", Empty::Drop);
-        if (ends.size() == 2)
-            m_times.emplace_back(ends[0], ends[1]);
+    try {
+        if (m_schedule == Schedule::Weekdays)
+            m_weekdays = ReadNumbers<i32>(days, "|", &ParseStrict<i32>);
+        else if (m_schedule == Schedule::Dates)
+            m_dates = ReadNumbers<DateTime>(days, "|", &DateTime::ParseStrict);
+        else
+            return;
+        for (std::string_view time : Split(times, "|", Empty::Drop)) {
+            const std::vector<std::string_view> ends = Split(time, ",", Empty::Drop);
+            if (ends.size() == 2)
+                m_times.emplace_back(ends[0], ends[1]);
+        }
+    } catch (const std::exception& error) {
+        Log::Error("times of raised odds cannot be read: {0}", error.what());
+        m_times.clear();
     }
 }
 

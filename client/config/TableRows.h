@@ -5,10 +5,17 @@
 #include "engine/assets/Assets.h"
 
 /// TABLE(Config_t_noteskin), in a .cpp file at the outermost level: makes the table's rows and puts it on the list.
-#define TABLE(Config)                                                                                                            \
+///
+/// TABLE(Config_t_activity, row.BeginTime(), row.EndTime()) names what the readers of a row depend on as well. A row for which
+/// one of these calls raises an error is left out and logged once, like one with too few cells; the others stay.
+#define TABLE(Config, ...)                                                                                                       \
     template std::vector<Config::ItemType> config::ReadRows(std::string_view, std::string_view);                                 \
-    static constinit const config::KnownTable kKnown##Config __attribute__((section("tables"), used)) = {                        \
-        Config::kName, []() -> std::size_t { return Config().Array.size(); }, config::ColumnsOf<Config::ItemType>};
+    template struct config::TableCode<Config>;                                                                                   \
+    static constinit const config::KnownTable kKnown##Config                                                                     \
+        __attribute__((section("tables"), used)) = {Config::kName, []() -> std::size_t { return Config().Array.size(); },        \
+            config::ColumnsOf<Config::ItemType> __VA_OPT__(, [](void* place) {                                                   \
+                config::CheckRow(*static_cast<Config::ItemType*>(place), [](const Config::ItemType& row) { (__VA_ARGS__); });    \
+            })};
 
 namespace config {
 
@@ -58,11 +65,26 @@ const Columns& ColumnsOf()
     return columns;
 }
 
+/// Raises an error when the row cannot be used, and leaves a blank one behind.
+using RowCheck = void (*)(void* row);
+
+template <class Item, class Check>
+void CheckRow(Item& row, const Check& check)
+{
+    try {
+        check(std::as_const(row));
+    } catch (const std::exception&) {
+        row = Item();
+        throw;
+    }
+}
+
 /// Describes a table by its name, for code that goes through all tables.
-struct alignas(32) KnownTable {
+struct alignas(64) KnownTable {
     std::string_view m_name;
     std::size_t (*m_read)(); // reads its text anew; the number of rows
     const Columns& (*m_columns)();
+    RowCheck m_check = nullptr;
 
     static std::span<const KnownTable> All();
 };
@@ -70,8 +92,9 @@ struct alignas(32) KnownTable {
 /// The rows below the header line; an error when there is none.
 std::size_t CountRows(std::string_view name, std::string_view text);
 
-/// Sets the fields of the rows, which lie one after the other, from the text's lines.
-void FillRows(std::string_view name, std::string_view text, const Columns& columns, void* rows, std::size_t rowSize);
+/// Sets the fields of the rows, which lie one after the other, from the text's lines, and returns how many there are. A line
+/// that ends too early or does not pass the table's check is left out and logged.
+std::size_t FillRows(std::string_view name, std::string_view text, const Columns& columns, void* rows, std::size_t rowSize);
 
 /// Sets the fields of one record from a text without a header, each from the second cell of its own line.
 void FillRecord(std::string_view name, std::string_view text, const Columns& columns, void* record);
@@ -80,8 +103,51 @@ template <class Item>
 std::vector<Item> ReadRows(std::string_view name, std::string_view text)
 {
     std::vector<Item> rows(CountRows(name, text));
-    FillRows(name, text, ColumnsOf<Item>(), rows.data(), sizeof(Item));
+    rows.resize(FillRows(name, text, ColumnsOf<Item>(), rows.data(), sizeof(Item)));
     return rows;
+}
+
+template <class Table>
+Table& TableCode<Table>::Instance()
+{
+    return engine::Single<Table>();
+}
+
+template <class Table>
+const Rows<typename Table::ItemType>& TableCode<Table>::AllRows(const Table& table)
+{
+    return table.m_allRows.Get([&table] { return table.RowsWhere([](const auto&) { return true; }); });
+}
+
+template <class Table>
+const Rows<typename Table::ItemType>& TableCode<Table>::KeyedRows(const Table& table)
+{
+    if constexpr (requires { table.KeyedRowsWhere([](const auto&) { return true; }); })
+        return table.m_keyedRows.Get([&table] { return table.KeyedRowsWhere([](const auto&) { return true; }); });
+    else
+        return AllRows(table);
+}
+
+template <class Table>
+const typename Table::RowMap& TableCode<Table>::Map(const Table& table)
+{
+    if constexpr (std::is_same_v<typename Table::RowMap, std::monostate>) {
+        static constexpr std::monostate kNone;
+        return kNone;
+    } else {
+        return table.m_configDic.Get([&table] {
+            typename Table::RowMap map;
+            map.Reserve(table.Array.size());
+            for (const typename Table::ItemType& item : table.Array) {
+                const auto& key = item.*Table::kKey;
+                if (Table::kHolder == KeyHolder::FirstRow && map.Contains(key))
+                    ReportRepeatedKey(Table::kName, ToText(key));
+                else
+                    map.Set(typename Table::KeyType(key), Row<typename Table::ItemType>(&item));
+            }
+            return map;
+        });
+    }
 }
 
 } // namespace config

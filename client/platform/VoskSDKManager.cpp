@@ -42,7 +42,7 @@ void VoskSDKManager::Pay(VoskSDKPayment payment)
     JsonWriter writer(json);
     payment.Fields(writer);
     std::string order = json.dump(-1, ' ', false, Json::error_handler_t::replace);
-    Log::Info("pay, with sdk...{0}", order);
+    Log::Info("pay, with sdk: product {0}, order {1}", payment.productId, payment.orderId);
     if (GameConfig::OpenVoskSDK() && PlatformBridge::Singleton())
         PlatformBridge::Call(GameConfig::Fun_SDKPay, {std::move(order)});
     else

@@ -14,7 +14,9 @@
 #include "client/player/preview/controls/UIPlayerCtrl.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/items/MallMessages.h"
+#include "client/ui/message/Tellings.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/GUIModule.h"
 #include "client/unlock/FuncOpenManager.h"
 #include "engine/draw/Screen.h"
@@ -240,11 +242,9 @@ void GameHelper::HideSelfCharacter(UIPlayerCtrl& characterCtrl)
 
 void GameHelper::ShowMsgBoxWithCurrency(std::string_view content, MallCurrencyType currency, Callback<> ok, Callback<> cancel)
 {
+    Modules::UI::Tellings::Add();
     Messenger::Broadcast(
         MessengerEventDef::ShowMsgBoxAndCurrency, MsgBoxType::OKAndCancel, std::string(content), currency, ok, cancel);
 }
 
-void GameHelper::ShowErrorCodeWnd(u32 errorcode)
-{
-    UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get(std::to_string(errorcode)));
-}
+void GameHelper::ShowErrorCodeWnd(u32 errorcode) { UIMessageMgr::ShowMessageBoxOnlyOK(Modules::UI::RefusalText(errorcode)); }

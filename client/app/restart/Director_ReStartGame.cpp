@@ -11,6 +11,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/city/Director_QVMainCity.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/requests/RefusalText.h"
 #include "engine/ui/Localization.h"
 
 namespace Quovella {
@@ -85,7 +86,7 @@ void Director_ReStartGame::OnResult(u32 code)
 {
     if (code == 0)
         return;
-    UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get(std::to_string(code))); // it stays until he has read it
+    UIMessageMgr::ShowMessageBoxOnlyOK(Modules::UI::RefusalText(code)); // it stays until he has read it
     GameApp::Singleton().BackToLogin();
 }
 

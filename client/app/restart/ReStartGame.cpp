@@ -13,6 +13,7 @@
 #include "client/room/directors/GameLogic.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/scene/Loop.h"
@@ -129,7 +130,7 @@ void ReStartGame::OnResult(u32 code)
 {
     m_outcome = code == 0 ? Outcome::LoggedIn : Outcome::Failed;
     if (code != 0)
-        GUIModule::BackToLogin(Localization::Get(std::to_string(code)));
+        GUIModule::BackToLogin(Modules::UI::RefusalText(code));
 }
 
 void ReStartGame::GoBackLogic()

@@ -49,7 +49,7 @@ struct Marks {
     const u32 roleID = role ? role->m_RoleID : 0;
     const i32 step = static_cast<i32>(action);
     WebServer::instance().Post(Url(), {{"device", DeviceID()}, {"action", step}, {"roleid", roleID}}, {});
-    Log::Info("#QV Mark, role id: {0} action: {1} device id: {2}", roleID, step, DeviceID());
+    Log::Info("#QV Mark, role id: {0} action: {1}", roleID, step);
 }
 
 /* static */ bool UserDataAnalyze::IsFirstLogin() { return Single<Marks>().m_isNotMarkedBefore; }

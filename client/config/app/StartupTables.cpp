@@ -52,4 +52,8 @@ Config_t_package_config::Config_t_package_config() : Config_t_package_config(Pac
 
 Config_t_package_config::Config_t_package_config(std::string_view text)
     : Array(config::ReadRows<Item_t_package_config>(kPackageConfig, text))
-{}
+{
+    // It ships with the program, or the player has named it. So its faults are told at once, and none is passed over.
+    if (Array.size() != config::CountRows(kPackageConfig, text))
+        throw config::BrokenTable(Format("a row of the table {0} cannot be used", kPackageConfig));
+}

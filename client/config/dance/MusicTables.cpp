@@ -5,7 +5,7 @@
 
 TABLE(Config_t_music)
 TABLE(Config_t_bgm)
-TABLE(Config_t_noteskin)
+TABLE(Config_t_noteskin, row.GetNoteCost())
 TABLE(Config_t_dance_classification)
 TABLE(Config_t_dance_partner)
 TABLE(Config_t_music_anim_item)

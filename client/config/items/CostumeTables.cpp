@@ -74,8 +74,9 @@ const OrderedMap<u32, u32>& Item_t_qv_equip_default_pinchface::DicPinchFace() co
 const UnlockClothCellRate& Item_t_Transformation::ListUnlockClothCellRate() const
 {
     return m_rate.Get([this] {
-        const auto [currency, price, seconds] = StrictFields<u8, u32, u32>(f_consume);
-        return UnlockClothCellRate{static_cast<MallCurrencyType>(currency), price, seconds};
+        const auto [currency, price] = StrictFields<u8, u32>(f_consume);
+        const std::vector<u32> numbers = ReadNumbers<u32>(f_consume, ",");
+        return UnlockClothCellRate{static_cast<MallCurrencyType>(currency), price, numbers.size() > 2 ? numbers[2] : 0};
     });
 }
 

@@ -26,15 +26,21 @@ Rows<Item_t_item> Config_t_item::GetAssignmentList(u32 type) const
 
 namespace {
 
-/// The drops of a pack: an entry has one number or two; of longer ones only the first counts.
+/// The drops of a pack: an entry has one number or two; of longer ones only the first counts. A bad one is left out.
 std::vector<u32> ReadDrops(Cell cell)
 {
     std::vector<u32> drops;
+    const auto add = [&](std::string_view text) {
+        if (const std::optional<u32> drop = Parse<u32>(text))
+            drops.push_back(*drop);
+        else
+            Log::Error("a gift pack has \"{0}\" in the place of a drop", text);
+    };
     for (std::string_view entry : Split(cell, "|", Empty::Drop)) {
         const std::vector<std::string_view> numbers = Split(entry, ",");
-        drops.push_back(ParseStrict<u32>(numbers[0]));
+        add(numbers[0]);
         if (numbers.size() == 2)
-            drops.push_back(ParseStrict<u32>(numbers[1]));
+            add(numbers[1]);
     }
     return drops;
 }

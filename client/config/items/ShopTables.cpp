@@ -1,5 +1,6 @@
 #include "client/config/items/ShopTables.h"
 
+#include "client/config/RowChecks.h"
 #include "client/config/TableRows.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 
@@ -8,7 +9,7 @@ TABLE(Config_t_RechargeFirst)
 TABLE(Config_t_qv_first_recharge)
 TABLE(Config_t_vip)
 TABLE(Config_t_vip_animation)
-TABLE(Config_t_mall_billboard)
+TABLE(Config_t_mall_billboard, CheckShownTime(row))
 TABLE(Config_t_shop_mystic)
 TABLE(Config_t_purchase_channel)
 TABLE(Config_t_purchase_times)

@@ -4,13 +4,13 @@
 #include "client/protocol/SharedRecords.h"
 
 TABLE(Config_t_aquarium_constant)
-TABLE(Config_t_aquarium_capacity)
-TABLE(Config_t_aquarium_exchange)
-TABLE(Config_t_aquarium_recycle)
+TABLE(Config_t_aquarium_capacity, row.GetExtendMess())
+TABLE(Config_t_aquarium_exchange, row.GetExchangeItem(), row.GetMaterialItem())
+TABLE(Config_t_aquarium_recycle, row.GetRecycleItem())
 TABLE(Config_t_aquarium_hunger)
 TABLE(Config_t_fishing)
 TABLE(Config_t_fishing_bait)
-TABLE(Config_t_fishing_catch)
+TABLE(Config_t_fishing_catch, BarNumbers(row.f_Catch_Normal), BarNumbers(row.f_Extra_Catch_Activity))
 TABLE(Config_t_fishing_handbook)
 
 namespace {

@@ -4,11 +4,11 @@
 #include "client/core/helpers/CommonFunc.h"
 #include "client/protocol/SharedRecords.h"
 
-TABLE(Config_t_activity)
+TABLE(Config_t_activity, row.BeginTime(), row.EndTime())
 TABLE(Config_t_activity_7day_fight)
 TABLE(Config_t_activity_7day_fight_reward)
 TABLE(Config_t_activity_Activetask)
-TABLE(Config_t_activity_Activeweeklytask)
+TABLE(Config_t_activity_Activeweeklytask, row.BeginTime(), row.EndTime())
 TABLE(Config_t_activity_exchange)
 TABLE(Config_t_activity_recharge_shopping)
 TABLE(Config_t_activity_recharge_shopping1)

@@ -1,11 +1,12 @@
 #include "client/config/progress/BlindBoxTables.h"
 
+#include "client/config/RowChecks.h"
 #include "client/config/TableRows.h"
 
 TABLE(Config_t_blindbox_series)
 TABLE(Config_t_blindbox)
 TABLE(Config_t_blindbox_coupon)
-TABLE(Config_t_blindbox_billboard)
+TABLE(Config_t_blindbox_billboard, CheckShownTime(row))
 
 namespace {
 

@@ -1,10 +1,11 @@
 #include "client/config/progress/CalendarTables.h"
 
+#include "client/config/RowChecks.h"
 #include "client/config/TableRows.h"
 
 TABLE(Config_t_check)
 TABLE(Config_t_cumulative_check_days)
-TABLE(Config_t_newsflash)
+TABLE(Config_t_newsflash, CheckShownTime(row))
 TABLE(Config_t_novice_guide_premium)
 TABLE(Config_t_holiday)
 TABLE(Config_t_ranktime)

@@ -11,7 +11,17 @@ struct Item_t_check {
     Cell f_RewardFemale;
     u32 f_VIPLimit{}; // VIP level that gets it twice; 0 for none
     u32 f_Magnification{};
+
+    /// One of a day without a reward is empty, so that all days stay in their places.
+    const TableText::RewardItem& Reward(bool isMale) const
+    {
+        return m_rewards[isMale ? 0 : 1].FirstOf(isMale ? f_RewardMale : f_RewardFemale, "t_check", f_Check);
+    }
+
     FIELDS(f_Check, f_Month, f_Days, f_RewardMale, f_RewardFemale, f_VIPLimit, f_Magnification)
+
+private:
+    std::array<RewardCell, 2> m_rewards; // for boys, for girls
 };
 struct Config_t_check : ConfigTable<Config_t_check, &Item_t_check::f_Check> {
     static constexpr std::string_view kName = "t_check";

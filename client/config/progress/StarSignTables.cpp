@@ -6,7 +6,7 @@
 TABLE(Config_t_star_sign)
 TABLE(Config_t_light_star)
 TABLE(Config_t_star_sign_boss)
-TABLE(Config_t_star_sign_skill)
+TABLE(Config_t_star_sign_skill, row.KuShouJudgeRangeBB(), row.KuShouJudgeRangeAu(), row.KuShouJudgeRangeDynamic())
 TABLE(Config_t_star_synthetise)
 
 namespace {

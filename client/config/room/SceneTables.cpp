@@ -5,7 +5,7 @@
 
 TABLE(Config_t_scene)
 TABLE(Config_t_scene_interaction)
-TABLE(Config_t_partyroom)
+TABLE(Config_t_partyroom, row.ListRoomRate(), row.GetGameReward())
 TABLE(Config_t_yachtrule)
 
 Rows<Item_t_scene> Config_t_scene::GetRoomDatasByType(i32 tp) const

@@ -1,5 +1,6 @@
 #pragma once
 #include <any>
+#include <functional>
 #include <string_view>
 
 enum class UIFlag : int;
@@ -23,6 +24,9 @@ void OnAllWindowsCleaned();
 
 /// The wait mask has been up for so long that the connection counts as lost.
 void OnWaitExpired();
+
+/// Calls the handler of an answer that refuses something. If it tells the player nothing, he is told the text of this key.
+void HandleRefusal(std::string_view refusal, const std::function<void()>& handle);
 
 /// Returns a global table of the scripts, or nil.
 engine::ScriptValue ScriptTable(std::string_view name);

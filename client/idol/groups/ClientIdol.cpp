@@ -23,7 +23,7 @@ namespace ClientData {
 CLIENT_DATA(ClientIdol)
 RED_DOT_CONDITION(Idol, ClientIdol, IsShowApplyRedPoint)
 RED_DOT_CONDITION(Idol, ClientIdol, IsShowNoticeRedPoint)
-RED_DOT_CONDITION(Idol, ClientIdol, IsShowCompeteRedPoint)
+RED_DOT_CONDITION(Challenge, ClientIdol, IsShowCompeteRedPoint)
 
 using Modules::UI::Tell;
 

@@ -6,9 +6,16 @@
 #include "client/items/bag/ClientItemData.h"
 #include "client/protocol/idol/IdolCareerMessages.h"
 
+/// The lists of the road go by places, so a gap in one is an error.
+static std::vector<u32> RoadNumbers(Cell cell)
+{
+    return cell.empty() ? std::vector<u32>() : PlacedNumbers(cell, "|", &ParseStrict<u32>);
+}
+
 TABLE(Config_t_idollevel)
-TABLE(Config_t_idolroad_chapter)
-TABLE(Config_t_idolroad_level)
+TABLE(Config_t_idolroad_chapter, RoadNumbers(row.f_LevelID_List), row.MaleGetRewardConditionList(),
+    row.FemaleGetRewardConditionList())
+TABLE(Config_t_idolroad_level, row.EventIDList())
 TABLE(Config_t_idolroad_event)
 TABLE(Config_t_idolshop)
 TABLE(Config_t_notice)
@@ -25,12 +32,6 @@ Shared<ClientItemData> ItemOf(Cell cell)
 {
     const RewardItemElem item = TableText::ParseRewardItem(cell);
     return ClientItemData::CreateItem(item.m_nItemID, item.m_nCount, item.m_nMatune);
-}
-
-/// The lists of the road go by places, so a gap in one is an error.
-std::vector<u32> RoadNumbers(Cell cell)
-{
-    return cell.empty() ? std::vector<u32>() : PlacedNumbers(cell, "|", &ParseStrict<u32>);
 }
 
 } // namespace

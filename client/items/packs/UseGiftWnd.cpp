@@ -42,9 +42,8 @@ bool IsPlayerABoy() { return ClientPlayer::Singleton().RoleInfo()->RoleSex() == 
 void UseGiftWnd::InitWndOnAwake()
 {
     UI_PopupWnd::InitWndOnAwake();
-    m_count.Bind({.m_most = m_BtnMax.Get(), .m_slider = m_SliderCount.Get()});
+    m_count.Bind({.m_fewest = m_BtnMin.Get(), .m_most = m_BtnMax.Get(), .m_slider = m_SliderCount.Get()});
     m_count.m_onChange.Add({this, &UseGiftWnd::ShowUseCount});
-    OnClick(*m_BtnMin, m_life([this] { SetUseCount(1); }));
 }
 
 void UseGiftWnd::RegisterMessage()

@@ -1,5 +1,6 @@
 #include "client/net/dispatch/MsgProcesser.h"
 
+#include "client/core/app/AppHooks.h"
 #include "client/net/CGameClient.h"
 #include "client/net/dispatch/MsgMap.h"
 #include "client/protocol/wire/CTrace.h"
@@ -76,8 +77,14 @@ void FamilyProcesser::DispatchMsg(const GameMsgBase& msg)
     const MsgFamily::Heard* heard = m_family.Find(msg.Type());
     if (!heard)
         return Ignore(msg);
-    for (const MsgSlot& slot : m_slots[static_cast<std::size_t>(heard - m_family.m_messages.data())])
-        heard->m_call(slot, msg);
+    const auto call = [&] {
+        for (const MsgSlot& slot : m_slots[static_cast<std::size_t>(heard - m_family.m_messages.data())])
+            heard->m_call(slot, msg);
+    };
+    if (const std::string refusal = heard->m_refusal(msg); !refusal.empty())
+        AppHooks::HandleRefusal(refusal, call);
+    else
+        call();
 }
 
 MsgSlot* FamilyProcesser::SlotsOf(GameMsgType type)

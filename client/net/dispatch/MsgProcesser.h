@@ -41,6 +41,45 @@ private:
     KeptValue m_lender;
 };
 
+/// The key of the text that says why the server refused something: a code's number, or the name of an enumeration's value. It is
+/// empty for success.
+template <class Result>
+std::string RefusalKey(const Result& result)
+{
+    if constexpr (std::is_enum_v<Result>)
+        return result == Result{} ? std::string() : TextOf(result);
+    else if constexpr (std::is_integral_v<Result>)
+        return result == 0 ? std::string() : std::to_string(result);
+    else
+        return {};
+}
+
+/// The same for an answer; empty for a message without a result.
+template <class Msg>
+std::string RefusalIn(const Msg& msg)
+{
+    if constexpr (requires { msg.m_nMsgCode; })
+        return RefusalKey(msg.m_nMsgCode);
+    else if constexpr (requires { msg.m_msgCode; })
+        return RefusalKey(msg.m_msgCode);
+    else if constexpr (requires { msg.m_nCode; })
+        return RefusalKey(msg.m_nCode);
+    else if constexpr (requires { msg.code; })
+        return RefusalKey(msg.code);
+    else if constexpr (requires { msg.ErrorCode; })
+        return RefusalKey(msg.ErrorCode);
+    else if constexpr (requires { msg.errorCode; })
+        return RefusalKey(msg.errorCode);
+    else if constexpr (requires { msg.m_nError; })
+        return RefusalKey(msg.m_nError);
+    else if constexpr (requires { msg.m_nRes; })
+        return RefusalKey(msg.m_nRes);
+    else if constexpr (requires { msg.m_nResult; })
+        return RefusalKey(msg.m_nResult);
+    else
+        return {};
+}
+
 /// Routes the messages of some ids.
 class IMsgProcesser {
 public:
@@ -59,6 +98,7 @@ public:
         GameMsgType m_type;
         std::unique_ptr<GameMsgBase> (*m_create)();
         void (*m_call)(const MsgSlot& slot, const GameMsgBase& msg);
+        std::string (*m_refusal)(const GameMsgBase& msg); // see RefusalIn
         bool m_isPush; // named by a PUSH
     };
 
@@ -85,6 +125,10 @@ public:
             [](const MsgSlot& slot, const GameMsgBase& msg) {
                 if (const Msg* typed = dynamic_cast<const Msg*>(&msg)) // scripts may make another class for an id
                     slot.Call(*typed);
+            },
+            [](const GameMsgBase& msg) {
+                const Msg* typed = dynamic_cast<const Msg*>(&msg);
+                return typed ? RefusalIn(*typed) : std::string();
             },
             isPush});
     }

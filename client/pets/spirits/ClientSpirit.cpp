@@ -13,6 +13,7 @@
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/requests/Refusals.h"
 
 namespace ClientData {
@@ -241,7 +242,7 @@ void ClientSpirit::SendMsgUseSpiritSkill(bool, eSpiritSkillType skillType)
 void ClientSpirit::OnUseStarSkillRes(const GameMsg_S2C_Sprite_UseStarSkillRes& reply)
 {
     if (reply.m_nRes != ESpriteUseStarSkillRes::ESpriteUseStarSkillRes_Success) {
-        Modules::UI::TellKey(TextOf(reply.m_nRes), Modules::UI::Tell::Tip);
+        Modules::UI::TellResult(TextOf(reply.m_nRes), Modules::UI::Tell::Tip);
         return FollowMountSkill(*this);
     }
     if (!m_curLeadingSpirit)

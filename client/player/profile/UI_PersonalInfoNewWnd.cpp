@@ -125,8 +125,8 @@ void UI_PersonalInfoNewWnd::PlaceFigure()
 {
     m_CharacterCtrl->Object().Need<UICharacterTextureCtrl>().ForceReset(
         CardBgLoadHelper::EncodePersonPosInCardBg(ClientPlayer::Singleton().mineDecorateDic()));
-    // The beautify page needs the avatar, so it opens only now.
-    if (m_content.SelectedTag == TagType::Beautify)
+    // The beautify page needs the avatar, so it opens only now, and only once.
+    if (std::exchange(m_content.SelectedTag, TagType::Info) == TagType::Beautify && m_selectedTag == TagType::Info)
         SetBeautifyMode(true);
 }
 

@@ -21,8 +21,11 @@ bool CommonPlayerInfo::HasPhoto(u32 slot) const
 
 void CommonPlayerInfo::SetPhotoValue(u32 slot, std::string_view md5)
 {
-    if (slot >= 1 && slot <= m_photoData.size())
-        m_photoData[slot - 1] = md5;
+    // An album that has not come yet will bring the photo along.
+    if (slot < 1 || m_photoData.empty() || slot > std::max<std::size_t>(m_photoData.size(), PhotoItemCount()))
+        return;
+    m_photoData.resize(std::max<std::size_t>(m_photoData.size(), slot), std::string(kNoPhoto)); // A new VIP level adds slots.
+    m_photoData[slot - 1] = md5;
 }
 
 u32 CommonPlayerInfo::PhotoItemCount() const

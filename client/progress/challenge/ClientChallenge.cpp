@@ -55,7 +55,13 @@ void ClientChallenge::RegisterMessage()
 {
     for (std::size_t i = 0; i < m_windows.size(); ++i) {
         const std::vector<std::string_view> times = Split(Setting(kWindowRows[i]), "|", Empty::Drop);
-        m_windows[i] = times.size() < 2 ? Window() : Window{ParseTimeOfDay(times[0]), ParseTimeOfDay(times[1])};
+        m_windows[i] = Window();
+        try {
+            if (times.size() >= 2)
+                m_windows[i] = {ParseTimeOfDay(times[0]), ParseTimeOfDay(times[1])};
+        } catch (const std::exception& error) {
+            Log::Error("the hours of a challenge cannot be read: {0}", error.what());
+        }
     }
     Server().PushMsgDancePartyInfoHandle({this, &ClientChallenge::OnInfo});
     Server().PushMsgRetainDanceGradeHandle(m_life([this](const GameMsg_S2C_RetainDanceGrade&) { isRetainDanceGrade = true; }));

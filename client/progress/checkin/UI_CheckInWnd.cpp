@@ -25,8 +25,7 @@ void UI_Cell_CheckInItem::Show(const Row<Item_t_check>& day, UI_CheckInWnd& wnd)
 {
     m_day = day;
     m_CheckInWnd = &wnd;
-    const Sex_Type sex = ClientPlayer::Singleton().RoleInfo()->RoleSex();
-    const TableText::RewardItem reward = TableText::ParseReward(BySex(sex, day->f_RewardMale, day->f_RewardFemale));
+    const TableText::RewardItem& reward = day->Reward(ClientPlayer::Singleton().RoleInfo()->RoleSex() == Sex_Type::Boy);
     const auto item = ClientItemData::CreateItem(reward.ItemID, static_cast<u32>(reward.ItemCount));
     m_LabelCount->SetText(std::to_string(reward.ItemCount));
     m_LabelCount->Object().SetActive(reward.ItemCount >= 2);

@@ -53,9 +53,12 @@ void Send(const Item_t_activity_exchange& row, u32 count, Callback<int> onDone =
 void UI_CommonExchargeWnd::InitWndOnAwake()
 {
     UI_PopupWnd::InitWndOnAwake();
-    m_count.Bind({.m_minus = BtnLess.Get(), .m_plus = BtnAdd.Get(), .m_most = BtnMax.Get(), .m_input = InputCount.Get()});
+    m_count.Bind({.m_minus = BtnLess.Get(),
+        .m_plus = BtnAdd.Get(),
+        .m_fewest = BtnMin.Get(),
+        .m_most = BtnMax.Get(),
+        .m_input = InputCount.Get()});
     m_count.m_onChange.Set({this, &UI_CommonExchargeWnd::Redraw});
-    engine::OnClick(*BtnMin, m_life([this] { SetCount(1); }));
 }
 
 void UI_CommonExchargeWnd::RegisterMessage()

@@ -9,7 +9,7 @@
 
 TABLE(Config_t_Illustratedhandbook)
 TABLE(Config_t_Illustratedhandbook_Mall)
-TABLE(Config_t_Illustratedhandbook_activity)
+TABLE(Config_t_Illustratedhandbook_activity, BarNumbers(row.f_ComposeHandBookID), BarNumbers(row.f_ShowHandBookID))
 TABLE(Config_t_pokedex)
 
 const ComposeCell::Pieces& ComposeCell::Of(Cell cell) const

@@ -99,13 +99,9 @@ void UI_IllShop::OnClickItem(const Shared<ClientItemData>& item)
 
 void UI_Ill_Buy::InitWndOnAwake()
 {
-    m_count.Bind({.m_minus = BtnLess.Get(), .m_plus = BtnAdd.Get(), .m_input = InputCount.Get()});
+    m_count.Bind({.m_minus = BtnLess.Get(), .m_plus = BtnAdd.Get(), .m_fewest = BtnMin.Get(), .m_input = InputCount.Get()});
     m_count.m_onChange.Set(m_life([this] { ShowPrice(); }));
     OnClick(*BtnClose, {this, &UI_Ill_Buy::Close});
-    OnClick(*BtnMin, m_life([this] {
-        m_count.Set(1, kMost, 1);
-        ShowPrice();
-    }));
     OnClick(*BtnMax, {this, &UI_Ill_Buy::ChooseMost});
     OnClick(*BtnOK, m_life([this] {
         ClientItem::Singleton().HandBookMallExchange(m_config->f_ExchangeID, static_cast<u16>(m_count.Value()));
@@ -146,8 +142,7 @@ void UI_Ill_Buy::ChooseMost()
 {
     const u64 owned = ClientItem::Singleton().GetItemAllCount(m_price.m_nItemID);
     const u64 most = m_price.m_nCount == 0 ? 1 : owned / m_price.m_nCount;
-    m_count.Set(1, kMost, static_cast<int>(std::clamp<u64>(most, 1, kMost)));
-    ShowPrice();
+    m_count.Choose(static_cast<int>(std::clamp<u64>(most, 1, kMost)));
 }
 
 void UI_Ill_Buy::OnExchanged(u32 exchangeID, u16 count)

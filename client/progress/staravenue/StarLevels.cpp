@@ -19,7 +19,9 @@
         return row->f_Level > ClientActivity::Singleton().Level() && row->f_ImportantDisplay == 1;
     };
     const auto next = std::ranges::find_if(levels, isNext);
-    return next == levels.end() ? levels.back() : *next;
+    if (next != levels.end())
+        return *next;
+    return levels.empty() ? Row<Item_t_activity_starlight_level>() : levels.back();
 }
 
 /* static */ std::vector<RewardItemElem> StarLevels::RewardsOf(const Item_t_activity_starlight_level& level, bool isVip)

@@ -37,11 +37,13 @@ void UI_StarLightRoadCtrl::Show()
 {
     const ClientActivity& avenue = ClientActivity::Singleton();
     const Rows<Item_t_activity_starlight_level> levels = StarLevels::All();
-    const u32 needed = levels[std::min<std::size_t>(avenue.Level(), levels.size() - 1)]->f_StarlightExp;
+    const u32 needed = levels.empty() ? 0 : levels[std::min<std::size_t>(avenue.Level(), levels.size() - 1)]->f_StarlightExp;
     const u32 exp = std::min(needed, avenue.Exp());
     m_LabelLevel->SetText(std::to_string(avenue.Level()));
     m_LabelExp->SetText(Format("{0}/{1}", exp, needed));
     m_SliderLevel->Set(needed == 0 ? 1 : static_cast<float>(exp) / static_cast<float>(needed));
+    if (levels.empty())
+        return;
     m_PreviewCommAwardItem->ShowPreview();
     m_PreviewVipAwardItem->ShowPreview();
 
@@ -79,7 +81,7 @@ void UI_StarLightRoadCtrl::ShowModel()
         if (level->f_AloneDisplay != None)
             if (featured = level; level->f_Level > ClientActivity::Singleton().Level())
                 break;
-    if (featured == m_CurrShowConfig)
+    if (!featured || featured == m_CurrShowConfig)
         return;
     m_CurrShowConfig = featured;
     const bool isVip = IsVip(*featured);

@@ -23,6 +23,7 @@
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/helpers/QVGameHelper.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/PopWndQueue.h"
 #include "client/ui/windows/UIManager.h"
@@ -104,7 +105,7 @@ Task<bool> Director_QVMainCity::TryEnterMeetRoom()
     Lifetime asking;
     std::optional<bool> isAdmitted;
     Messenger::AddListener(ClientRoom::str_CallbackQuickEnterRoomFail, asking([&](EQuickEnterRoomRes result) {
-        Modules::UI::TellKey(TextOf(result), Modules::UI::Tell::Box);
+        Modules::UI::TellResult(TextOf(result), Modules::UI::Tell::Box);
         isAdmitted = false;
         ClientCouple::Singleton().isEnterMeetRoomFromOtherStage = false;
     }));

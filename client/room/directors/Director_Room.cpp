@@ -25,6 +25,7 @@
 #include "client/social/party/room/Director_Party.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/requests/NameCheck.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/base/Text.h"
@@ -34,6 +35,7 @@ namespace Quovella {
 
 using Modules::UI::Tell;
 using Modules::UI::TellKey;
+using Modules::UI::TellResult;
 using Modules::UI::UIManager;
 
 namespace {
@@ -63,11 +65,11 @@ void Director_Room::Enter()
     Messenger::AddListener(ClientRoom::str_CallbackQuitRoomFail, m_current([this](EQuitRoomRes result) {
         if (result == EQuitRoomRes::EQuitRoomRes_NotInRoom) // The player would otherwise never get out of this scene.
             return QuitRoomSuc({});
-        TellKey(TextOf(result), Tell::Box);
+        TellResult(TextOf(result), Tell::Box);
     }));
     Messenger::AddListener(ClientRoom::str_CallbackCreateRoomFail, m_current([this](ECreateRoomRes result) {
         m_creating.reset();
-        TellKey(TextOf(result), Tell::Box);
+        TellResult(TextOf(result), Tell::Box);
     }));
     Messenger::AddListener(ClientRoom::str_CallbackEnterRoomFail, {m_current, this, &Director_Room::OnEnterRoomFail});
     Messenger::AddListener(MessengerEventDef::CreateDanceGroupRes,
@@ -132,7 +134,7 @@ void Director_Room::OnEnterRoomFail(EEnterRoomRes result)
     ClientRoom::Singleton().IsEnterMarryRoom = false;
     if (UIManager::IsUIShowing(UIFlag::ui_select_room)) // The open lobby tells it, and the player stays there.
         return;
-    TellKey(TextOf(result), Tell::Tip);
+    TellResult(TextOf(result), Tell::Tip);
     ReConnectRoom();
 }
 

@@ -18,6 +18,7 @@
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/PopWndQueue.h"
@@ -109,7 +110,7 @@ void EnterSpiritCity(std::any extend)
     Lifetime asking;
     Messenger::AddListener(ClientRoom::str_CallbackQuickEnterRoomFail, asking([&](EQuickEnterRoomRes result) {
         isWanted = false;
-        Modules::UI::TellKey(TextOf(result), Modules::UI::Tell::Box);
+        Modules::UI::TellResult(TextOf(result), Modules::UI::Tell::Box);
     }));
     Messenger::AddListener(ClientRoom::m_StringCallBackCreateRoomSuc, asking([&] { isWanted = false; }));
     ClientRoom::Singleton().SendMsgEnterLobby(CreateRoomType::Meet);

@@ -17,6 +17,7 @@
 #include "client/social/friends/PlayerActions.h"
 #include "client/ui/helpers/QVGameHelper.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/requests/TimedRequest.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"
@@ -216,7 +217,7 @@ void UI_QucikActionWnd::OnChangeHostFail(EChangeRoomHostRes result)
 {
     HidePanel();
     if (result != EChangeRoomHostRes{})
-        TellKey(TextOf(result), Tell::Box);
+        TellResult(TextOf(result), Tell::Box);
 }
 
 } // namespace Modules::UI

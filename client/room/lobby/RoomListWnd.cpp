@@ -5,6 +5,7 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/social/party/ClientParty.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/scene/Clock.h"
 
@@ -193,7 +194,7 @@ void RoomListWnd::EnterRoomFailHandle(EEnterRoomRes result)
     m_entering.reset();
     if (result == EEnterRoomRes::EEnterRoomRes_RequirePassword)
         return m_UIRoomPwd->Object().SetActive(true);
-    TellKey(TextOf(result), Tell::Tip);
+    TellResult(TextOf(result), Tell::Tip);
     RequestRoomList();
 }
 
@@ -209,7 +210,7 @@ void RoomListWnd::QuickEnterRoomFailHandle(EQuickEnterRoomRes result)
     if (result == EQuickEnterRoomRes::EQuickEnterRoomRes_NoEmptyRoom)
         ClickCreateRoom();
     else
-        TellKey(TextOf(result), Tell::Box);
+        TellResult(TextOf(result), Tell::Box);
 }
 
 void RoomListWnd::ClickCreateRoom()

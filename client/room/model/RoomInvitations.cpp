@@ -12,6 +12,7 @@
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
 
 namespace ClientData {
@@ -93,7 +94,7 @@ void ClientRoom::GetLobbyFreeplayer()
         announce();
     };
     const auto onRefused = [announce](const GameMsg_S2C_GetInviteeListFail& fail) {
-        Modules::UI::TellKey(TextOf(fail.m_nError), Modules::UI::Tell::Box);
+        Modules::UI::TellResult(TextOf(fail.m_nError), Modules::UI::Tell::Box);
         announce();
     };
     AppInterface::Requests<RoomRequests>().SendMsgGetInviteeList({}, m_life(onList), m_life(onRefused));

@@ -17,6 +17,7 @@
 #include "client/room/scene/RoomModule.h"
 #include "client/settings/ClientSetting.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/ui/requests/RefusalText.h"
 
 namespace ClientData {
 
@@ -24,6 +25,7 @@ using Modules::UI::Hold;
 using Modules::UI::Tell;
 using Modules::UI::TellCode;
 using Modules::UI::TellKey;
+using Modules::UI::TellResult;
 using Modules::UI::WaitMask;
 
 namespace {
@@ -211,7 +213,7 @@ void ClientRoom::SendMsgChangeRoomPosState(i16 pos, bool isOpen)
     msg.m_nPos = pos;
     msg.m_bOpen = isOpen;
     Client().SendMsgChangeRoomPosState(
-        msg, [](const GameMsg_S2C_ChangeRoomPosStateFail& fail) { TellKey(TextOf(fail.m_nError), Tell::Box); });
+        msg, [](const GameMsg_S2C_ChangeRoomPosStateFail& fail) { TellResult(TextOf(fail.m_nError), Tell::Box); });
 }
 
 void ClientRoom::SendMsgChangeRoomRoleType(bool isDancer)
@@ -291,7 +293,7 @@ void ClientRoom::SendMsgChangeMusic(const DanceInfo& info, ERoomTeamType temType
         m_changingDance.reset();
         m_currRoomInfo.danceSceneRandom = wasRandom;
         songIdOnSetWnd = m_currRoomInfo.chooseSongId;
-        TellKey(TextOf(fail.m_nError), Tell::Tip);
+        TellResult(TextOf(fail.m_nError), Tell::Tip);
         Messenger::Broadcast(str_CallbackChangeDanceInfoFail, fail.m_nError);
     }));
 }
@@ -385,7 +387,7 @@ void ClientRoom::ReqPlayerUseAniCard(u32 cardId, u32 targetRoleId)
     msg.m_nTargetRoleID = targetRoleId;
     Client().SendMsgRoomExecAniCard(msg, [](const GameMsg_S2C_ExecuteActionRes& reply) {
         if (reply.m_nRes != EExecuteActionRes::EExecuteActionRes_Success)
-            TellKey(TextOf(reply.m_nRes), Tell::Box);
+            TellResult(TextOf(reply.m_nRes), Tell::Box);
         Messenger::Broadcast(str_CallbackExecuteActionRes, reply.m_nRes);
     });
 }
@@ -398,7 +400,7 @@ void ClientRoom::RespAniCardInvite(u32 cardId, u32 askerId, bool accept)
     msg.m_bAccept = accept;
     Client().SendMsgRecvAniCardInviteRes(msg, [](const GameMsg_S2C_ActionInviteeResponseRes& reply) {
         if (reply.m_nRes != EActionInviteeResponseRes::EActionInviteeResponseRes_Success)
-            TellKey(TextOf(reply.m_nRes), Tell::Box);
+            TellResult(TextOf(reply.m_nRes), Tell::Box);
         Messenger::Broadcast(str_CallbackActionInviteeResponseRes, reply.m_nRes);
     });
 }

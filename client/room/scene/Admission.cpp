@@ -5,6 +5,7 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/requests/RefusalText.h"
 
 namespace Room {
 
@@ -17,7 +18,7 @@ void AwaitAdmission(Lifetime& entering, Callback<> onAdmitted)
         onAdmitted();
     };
     const auto refused = [](EQuickEnterRoomRes result) {
-        TellKey(TextOf(result), Tell::Box);
+        TellResult(TextOf(result), Tell::Box);
         UIMessageMgr::HideLoadingWnd();
         AppInterface::GetRoomModule().QuitRoom();
     };

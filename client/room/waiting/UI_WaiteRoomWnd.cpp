@@ -13,6 +13,7 @@
 #include "client/room/hud/RoomHud.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
@@ -71,7 +72,7 @@ void UI_WaiteRoomWnd::RegisterMessage()
     Messenger::AddListener(ClientRoom::str_NotifyEnterPlayer, {m_shown, this, &UI_WaiteRoomWnd::OnEnterPlayerHandle});
     Messenger::AddListener(ClientRoom::m_PromoteHost, {m_shown, this, &UI_WaiteRoomWnd::PromoteHost});
     Messenger::AddListener(
-        ClientRoom::str_CallbackKickPlayerFail, m_shown([](EKickPlayerRes result) { TellKey(TextOf(result), Tell::Box); }));
+        ClientRoom::str_CallbackKickPlayerFail, m_shown([](EKickPlayerRes result) { TellResult(TextOf(result), Tell::Box); }));
     Messenger::AddListener(ClientRoom::str_CallbackChangeRoleTypeRes, {m_shown, this, &UI_WaiteRoomWnd::OnChangeRoleTypeRes});
     Messenger::AddListener(ClientRoom::str_CallbackRequestToStartRes, {m_shown, this, &UI_WaiteRoomWnd::RoomStartHandle});
     Messenger::AddListener(ClientRoom::str_StarSignBossDanceBegin, m_shown(&UI_StarSignBeginWnd::Create));
@@ -184,7 +185,7 @@ void UI_WaiteRoomWnd::AskForSeat(RoleRoomType type)
 void UI_WaiteRoomWnd::OnChangeRoleTypeRes(bool isSelf, EChangeRoomRoleTypeRes result)
 {
     if (isSelf && result != EChangeRoomRoleTypeRes::EChangeRoomRoleTypeRes_Success)
-        TellKey(TextOf(result), Tell::Box);
+        TellResult(TextOf(result), Tell::Box);
     else
         RefreshPlayerList();
 }
@@ -219,7 +220,7 @@ void UI_WaiteRoomWnd::RoomStartHandle(ERequestToStartRes result)
 {
     m_starting.reset();
     if (result != ERequestToStartRes::ERequestToStartRes_Success)
-        return TellKey(TextOf(result), Tell::Box);
+        return TellResult(TextOf(result), Tell::Box);
     if (ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::StarSignRoom))
         return;
     UIMessageMgr::HideMessageBoxImmediate();

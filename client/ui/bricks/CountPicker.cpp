@@ -14,13 +14,16 @@ void CountPicker::Bind(const Widgets& widgets)
     m_input = widgets.m_input;
     m_slider = widgets.m_slider;
     if (widgets.m_minus)
-        Repeat(*widgets.m_minus, -1);
+        Repeat(*widgets.m_minus, -widgets.m_step);
     if (widgets.m_plus)
-        Repeat(*widgets.m_plus, 1);
+        Repeat(*widgets.m_plus, widgets.m_step);
+    if (widgets.m_fewest)
+        OnClick(*widgets.m_fewest, m_life([this] { Choose(m_least); }));
     if (widgets.m_most)
         OnClick(*widgets.m_most, m_life([this] { Choose(m_most); }));
     if (m_input) {
         m_input->m_onChange.Add({this, &CountPicker::OnTyped});
+        m_input->m_onSubmit.Add(m_life([this] { m_input->SetValue(std::to_string(m_value)); }));
         UIEventListener::Get(m_input->Object()).m_onSelect.Add({this, &CountPicker::Refresh});
     }
     if (m_slider)
@@ -45,7 +48,6 @@ void CountPicker::Set(int least, int most, int value)
     Refresh();
 }
 
-/// Returns false if the number lay outside the limits.
 bool CountPicker::Choose(i64 wanted)
 {
     const int before = std::exchange(m_value, static_cast<int>(std::clamp<i64>(wanted, m_least, m_most)));
@@ -60,11 +62,16 @@ bool CountPicker::Choose(i64 wanted)
 
 void CountPicker::OnTyped()
 {
-    const std::string text = m_input->Value();
-    if (m_isRefreshing || text.empty()) // The field may be empty while the player types; it is filled when it loses the focus.
-        return;
-    const bool isHuge = text.find_first_not_of("0123456789") == std::string::npos;
-    Choose(Parse<i64>(text).value_or(isHuge ? i64{m_most} + 1 : m_value));
+    if (!m_isRefreshing)
+        Choose(Typed());
+}
+
+/// The number in the field; it may be above the largest.
+i64 CountPicker::Typed() const
+{
+    const std::string& text = m_input->Value();
+    const bool isHuge = !text.empty() && text.find_first_not_of("0123456789") == std::string::npos;
+    return std::max<i64>(m_least, Parse<i64>(text).value_or(isHuge ? i64{m_most} + 1 : m_least));
 }
 
 void CountPicker::Refresh()
@@ -72,7 +79,7 @@ void CountPicker::Refresh()
     m_isRefreshing = true;
     if (m_label)
         m_label->SetText(std::to_string(m_value));
-    if (m_input)
+    if (m_input && !(m_input->IsSelected() && Typed() == m_value))
         m_input->SetValue(std::to_string(m_value));
     if (m_slider)
         m_slider->Set(m_most > m_least ? static_cast<float>(m_value - m_least) / static_cast<float>(m_most - m_least) : 1, false);

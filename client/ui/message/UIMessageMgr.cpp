@@ -1,6 +1,7 @@
 #include "client/ui/message/UIMessageMgr.h"
 
 #include "client/core/events/MessengerEventDef.h"
+#include "client/ui/message/Tellings.h"
 #include "engine/base/Singleton.h"
 #include "engine/ui/Localization.h"
 
@@ -18,10 +19,12 @@ struct WaitRounds {
 
 /* static */ void UIMessageMgr::ShowMessageTips(std::string_view content)
 {
+    Tellings::Add();
     Messenger::Broadcast(ShowMsgTips, std::string(content));
 }
 /* static */ void UIMessageMgr::ShowMessageTipsById(std::string_view id)
 {
+    Tellings::Add();
     Messenger::Broadcast(ShowMsgTipsById, std::string(id));
 }
 /* static */ void UIMessageMgr::HideMessageTips() { Messenger::Broadcast(HideMsgTips); }
@@ -40,6 +43,7 @@ struct WaitRounds {
 /* static */ void UIMessageMgr::ShowMessageBox(
     MsgBoxType type, std::string_view tip, std::string_view content, Callback<> ok, Callback<> cancel, SceneObject* customContent)
 {
+    Tellings::Add();
     Messenger::Broadcast(ShowMsgBox, type, std::string(tip), std::string(content), ok, cancel, customContent);
 }
 

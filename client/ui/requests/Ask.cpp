@@ -1,7 +1,27 @@
 #include "client/ui/requests/Ask.h"
 
+#include "client/ui/message/Tellings.h"
+#include "client/ui/requests/RefusalText.h"
+#include "engine/ui/Localization.h"
+
 namespace Modules::UI {
 
-void TellCode(u32 code, Tell tell) { TellKey(std::to_string(code), tell); }
+std::string RefusalText(std::string_view key)
+{
+    return Localization::Has(key) ? Localization::Get(key)
+                                  : Format(Localization::Get("The server refuses this ({0}).|服务器拒绝了此操作（{0}）。"), key);
+}
+
+std::string RefusalText(u32 code) { return RefusalText(std::to_string(code)); }
+
+void TellResult(std::string_view key, Tell tell) { TellText(RefusalText(key), tell); }
+
+void TellCode(u32 code, Tell tell)
+{
+    if (tell == Tell::Silent)
+        Tellings::Add();
+    else
+        TellText(RefusalText(code), tell);
+}
 
 } // namespace Modules::UI

@@ -2,6 +2,7 @@
 
 #include "tests/client/app/Package.h"
 
+#include "client/config/ConfigTable.h"
 #include "client/config/app/GameConfig.h"
 #include "client/config/app/PackageConfig.h"
 #include "engine/assets/Assets.h"
@@ -54,9 +55,8 @@ TEST_CASE("start-up tables that cannot be used say why, every time")
     CHECK_THROWS_WITH(Config_t_qv_game_config("a\t1\n"), doctest::Contains("ends before the line of IsOpenVoskSDK"));
     CHECK_THROWS_WITH(Config_t_package_config(""), doctest::Contains("no header line"));
     game.TakeLog();
-    const std::string where = "the table Config/t_package_config cannot be used: line 2 ends before column 11 (f_statServer)";
-    CHECK_THROWS_WITH(Config_t_package_config("head\n1\tcn\t\t\t\t\t\t\t\tthe-key\n"), where.c_str());
-    CHECK(game.LogCount(where) == 1);
+    CHECK_THROWS_AS(Config_t_package_config("head\n1\tcn\t\t\t\t\t\t\t\tthe-key\n"), config::BrokenTable);
+    CHECK(game.LogCount("line 2: it ends before column 11 (f_statServer)") == 1);
     CHECK_FALSE(game.Logged("the-key"));
     Assets::SetBuiltinFolder(game.Folder());
     for (int i = 0; i < 2; ++i)

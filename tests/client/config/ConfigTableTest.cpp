@@ -1,10 +1,12 @@
 #include <doctest/doctest.h>
 
 #include "tests/Game.h"
+#include "tests/client/config/TableFixture.h"
 #include "tests/engine/assets/Content.h"
 
 #include "client/config/ConfigAssetItem.h"
 #include "client/config/TableRows.h"
+#include "client/config/progress/CalendarTables.h"
 #include "engine/ui/Localization.h"
 
 namespace {
@@ -89,6 +91,24 @@ TEST_CASE("a key finds its last row, in the place of its first one")
     CHECK(game.LogCount("has the key sun twice") == 1);
 }
 
+TEST_CASE("rows that cannot be used are left out and logged once; the others stay")
+{
+    Game game;
+    Give("t_song", "1\tsun\t3\t-2\t61.5\r\n\r\n2\tmoon\t4\r\n3\tmars\t0\t0\t0\n4\n");
+    const Config_t_song& table = Config_t_song::Singleton();
+    REQUIRE(table.Array.size() == 2);
+    CHECK(table.GetConfig(3)->f_Name_old == "mars");
+    CHECK_FALSE(table.GetConfig(2));
+    CHECK(game.LogCount("the table t_song is used without 2 of its rows. The first of them is line 4: it ends before column 4 "
+                        "(f_Shift)") == 1);
+
+    GiveTable("t_newsflash", "f_NewsflashID f_UpTime f_DownTime",
+        {"1 2026-1-1 -", "2 soon -", "3 2026-1-1 never", "4 - never", "5 2026-1-1 2027-1-1"});
+    const Config_t_newsflash& news = Config_t_newsflash::Singleton();
+    CHECK(Ids(news.AllRows(), &Item_t_newsflash::f_NewsflashID) == std::vector<u32>{1, 4, 5});
+    CHECK(game.LogCount("the table t_newsflash is used without 2 of its rows") == 1);
+}
+
 TEST_CASE("a table without rows is empty; a missing or broken one is an error that says where, until it is mended")
 {
     Game game;
@@ -97,10 +117,6 @@ TEST_CASE("a table without rows is empty; a missing or broken one is an error th
 
     ConfigAssetItem::Singleton().SetConfig("t_song", "\r\n\n");
     CHECK_THROWS(Config_t_song::Singleton());
-
-    Give("t_song", "1\tsun\t3\t-2\t61.5\r\n\r\n2\tmoon\t4\r\n");
-    CHECK_THROWS_WITH(Config_t_song::Singleton(), "the table t_song cannot be used: line 4 ends before column 4 (f_Shift)");
-    CHECK(game.LogCount("line 4 ends before column 4 (f_Shift)") == 1);
 
     Give("t_song", "");
     CHECK(Config_t_song::Singleton().Array.empty());

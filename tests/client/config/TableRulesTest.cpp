@@ -179,7 +179,8 @@ TEST_CASE("the idol road leads from chapters to levels to events")
     ConfigAssetItem::Singleton().SetConfig("t_idolroad_chapter", "header\n"
                                                                  "1\tone\t\t101|999|103\t2|4\t\t\t\t\t\n"
                                                                  "2\tempty\t\t\t\t\t\t\t\t\n"
-                                                                 "3\tbroken\t\t101|x\t2||4\t\t\t\t\t\n");
+                                                                 "3\tbroken\t\t101|x\t2|4\t\t\t\t\t\n"
+                                                                 "4\tbroken\t\t101\t2||4\t\t\t\t\t\n");
     ConfigAssetItem::Singleton().SetConfig("t_idolroad_level", "header\n101\ta\t\t1|2|3|4\n103\tb\t\t7|8\n");
     const Config_t_idolroad_chapter& chapters = Config_t_idolroad_chapter::Singleton();
     const Row<Item_t_idolroad_chapter> chapter = chapters.GetConfigById(1);
@@ -191,10 +192,8 @@ TEST_CASE("the idol road leads from chapters to levels to events")
 
     CHECK(chapters.GetConfigById(2)->SortedLevelList().empty());
     CHECK(chapters.GetConfigById(2)->FirstLevelAndEvent() == 0);
-    CHECK_THROWS(chapters.GetConfigById(3)->SortedLevelList());
-    CHECK_THROWS(chapters.GetConfigById(3)->SortedLevelList());
-    CHECK_THROWS(chapters.GetConfigById(3)->MaleGetRewardConditionList()); // else the third reward took the second's place
-    CHECK(chapters.GetConfigById(3)->FemaleGetRewardConditionList().empty());
+    CHECK_FALSE(chapters.GetConfigById(3));
+    CHECK_FALSE(chapters.GetConfigById(4)); // else the third reward took the second's place
 }
 
 TEST_CASE("an offer of the idol shop ends at its daily limit, or else at its limit for ever")
@@ -301,7 +300,9 @@ TEST_CASE("odds are raised at the times of their schedule only")
     Item_t_gift broken;
     broken.f_CoverageType = 1;
     broken.f_CoverageDate = "Saturday";
-    CHECK_THROWS(broken.IsInUpProbabilityTime(0));
+    CHECK_FALSE(broken.IsInUpProbabilityTime(0));
+    CHECK_FALSE(broken.IsInUpProbabilityTime(0));
+    CHECK(game.LogCount("times of raised odds cannot be read") == 1);
 }
 
 TEST_CASE("lists of a gift pack")
@@ -378,8 +379,7 @@ TEST_CASE("prices are read strictly")
     Item_t_Transformation slot;
     slot.f_consume = "1,,50,2592000";
     CHECK(slot.ListUnlockClothCellRate().count == 50);
-    CHECK(slot.ListUnlockClothCellRate().timeliness == 2592000);
-    for (const char* price : {"", "1,50", "1,x,0", "256,50,0"}) {
+    for (const char* price : {"", "1", "1,x,0", "256,50,0"}) {
         CAPTURE(price);
         Item_t_Transformation broken;
         broken.f_consume = price;

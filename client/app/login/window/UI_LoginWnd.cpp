@@ -213,7 +213,7 @@ void UI_LoginWnd::OnLoginRes(u32 code)
         GameInfoStat::instance().SendGameStat(eGameInfoStat::account_login, 0);
         return;
     }
-    UIMessageMgr::ShowMessageTipsById(std::to_string(code));
+    TellCode(code, Tell::Tip);
 }
 
 void UI_LoginWnd::OnCreateAccountRes(bool isSucceed, const std::string& code)

@@ -125,7 +125,7 @@ void UISettingCtrl_Note::OnSendActiveNoteSkin(u32 id)
 void UISettingCtrl_Note::OnActiveNoteSkinRes(u32 msgCode)
 {
     if (msgCode != 0)
-        return UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get(std::to_string(msgCode)));
+        return TellCode(msgCode, Tell::Box);
     ClientPlayer::ActivedNoteList().push_back(static_cast<u8>(m_tempId));
     m_noteSkinPreList.Each([this](UI_SettingNoteItem& cell, int) {
         if (cell.SkinID() == m_tempId)

@@ -26,7 +26,6 @@ public:
     void HideUI();
 
 private:
-    void Restart();
     void ShowPrice();
 
     Shared<ClientItemData> m_item;

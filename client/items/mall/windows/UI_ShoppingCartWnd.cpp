@@ -18,16 +18,12 @@ WINDOW(UI_ShoppingCartWnd, ui_shopping_cart, ui_bag)
 
 void UI_Cell_ShoppingCartGoods::Awake()
 {
-    engine::OnClick(*m_BtnAdd, m_life([this] { SetCount(m_CartData->m_BuyCount + 1); }));
-    engine::OnClick(*m_BtnSub, m_life([this] { SetCount(m_CartData->m_BuyCount - (m_CartData->m_BuyCount > 1)); }));
-    engine::OnClick(*m_BtnDel, m_life([this] { m_CartWnd->RemoveOneGoodsInCart(m_CartData); }));
-    const auto takeTyped = [this] { SetCount(Parse<u16>(m_InputBuyCount->Value()).value_or(1)); };
-    m_InputBuyCount->m_onSubmit.Set(m_life(takeTyped));
-    m_InputBuyCount->m_onChange.Set(m_life([this, takeTyped] { // The count also holds if the player never presses Enter.
-        const std::string& text = m_InputBuyCount->Value();
-        if (m_CartData && !text.empty() && text != std::to_string(m_CartData->m_BuyCount))
-            takeTyped();
+    m_count.Bind({.m_minus = m_BtnSub.Get(), .m_plus = m_BtnAdd.Get(), .m_input = m_InputBuyCount.Get()});
+    m_count.m_onChange.Set(m_life([this](int count) {
+        m_CartData->m_BuyCount = static_cast<u16>(count);
+        m_CartWnd->RefreshCartGoodsPrice();
     }));
+    engine::OnClick(*m_BtnDel, m_life([this] { m_CartWnd->RemoveOneGoodsInCart(m_CartData); }));
     m_CheckBoxSelected->m_onChange.Set({this, &UI_Cell_ShoppingCartGoods::OnSelected});
     m_durations->m_onChosen = m_life([this](ePriceType chosen) {
         m_CartData->m_PriceType = chosen;
@@ -53,14 +49,8 @@ void UI_Cell_ShoppingCartGoods::ShowLabelPrice()
     if (!m_CartData)
         return;
     currencyGrid->Show(m_CartData->m_Goods->m_CurrencyType, m_CartData->m_DicPrice);
-    m_InputBuyCount->SetValue(std::to_string(m_CartData->m_BuyCount));
+    m_count.Set(1, ClientMall::MaxBuyCount, m_CartData->m_BuyCount);
     m_CheckBoxSelected->Set(m_CartData->m_IsSelected, false);
-}
-
-void UI_Cell_ShoppingCartGoods::SetCount(int count)
-{
-    m_CartData->m_BuyCount = static_cast<u16>(std::min<int>(count, ClientMall::MaxBuyCount));
-    m_CartWnd->RefreshCartGoodsPrice();
 }
 
 void UI_Cell_ShoppingCartGoods::OnSelected()

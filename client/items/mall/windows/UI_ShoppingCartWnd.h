@@ -1,6 +1,7 @@
 #pragma once
 #include "client/items/mall/windows/UI_MallSendWnd.h"
 #include "client/items/shops/PriceWidgets.h"
+#include "client/ui/bricks/CountPicker.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIInput.h"
 
@@ -29,11 +30,11 @@ public:
     void ShowLabelPrice();
 
 private:
-    void SetCount(int count);
     void OnSelected();
 
     Shared<ShoppingCart_Goods> m_CartData;
     Ref<UI_ShoppingCartWnd> m_CartWnd;
+    CountPicker m_count;
     ImageSlot m_IconElem;
 };
 

@@ -10,14 +10,13 @@
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/requests/Refusals.h"
-#include "client/ui/widgets/UIContinuousClick.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
 
 namespace {
 
-constexpr u32 kMostByPlusButton = 99; // The Max button may go higher.
+constexpr u32 kMostWithoutMaterials = 99; // So many can be looked at, whatever the player has.
 constexpr int kDotAboveTab = 100, kDotInset = 11;
 
 /// Returns null for a currency without an item.
@@ -37,16 +36,10 @@ Row<Item_t_item> ItemOfCurrency(MallCurrencyType currency)
 
 void FormulaWnd::InitWndOnAwake()
 {
-    UIContinuousClick::Get(*m_BtnAddOne).onClick.Add(m_life([this] {
-        if (m_synthesisNumb < kMostByPlusButton)
-            SetAmount(m_synthesisNumb + 1);
-    }));
-    UIContinuousClick::Get(*m_BtnSubOne).onClick.Add(m_life([this] {
-        if (m_synthesisNumb > 1)
-            SetAmount(m_synthesisNumb - 1);
-    }));
-    OnClick(*m_BtnMax, m_life([this] { SetAmount(m_MaxSynthetiseCount); }));
-    OnClick(*m_BtnMin, m_life([this] { SetAmount(1); }));
+    m_amount.Bind(
+        {.m_minus = m_BtnSubOne.Get(), .m_plus = m_BtnAddOne.Get(), .m_fewest = m_BtnMin.Get(), .m_label = m_LblNumb.Get()});
+    m_amount.m_onChange.Set({this, &FormulaWnd::ShowAmount});
+    OnClick(*m_BtnMax, m_life([this] { m_amount.Choose(std::max<u32>(m_MaxSynthetiseCount, 1)); }));
     OnClick(m_BtnSynthesis->Object(), {this, &FormulaWnd::OnClickSynthesis});
     m_NeedItems.Make(*itemsGroup, *m_needPattern);
 }
@@ -145,14 +138,14 @@ void FormulaWnd::ShowFormulaInfo()
         m_CurrencyAsset.Clear();
     m_TxChooseItem->Show(m_chooseFormulaData->SynthesisItem());
     m_LabCurrSynthesisName->SetText(m_chooseFormulaData->SynthesisItem()->ConfigData()->f_Name());
-    SetAmount(1);
+    m_amount.Set(1, static_cast<int>(std::max(m_MaxSynthetiseCount, kMostWithoutMaterials)), 1);
+    ShowAmount();
 }
 
-void FormulaWnd::SetAmount(u32 amount)
+void FormulaWnd::ShowAmount()
 {
-    m_synthesisNumb = amount;
-    m_LblNumb->SetText(std::to_string(amount));
-    m_IsEnough = amount != 0;
+    const u32 amount = Amount();
+    m_IsEnough = true;
     m_NeedItems.Each([&](UI_Cell_SynthesisNeedItem& cell, int) { m_IsEnough &= cell.CheckMaterialIsEnought(amount); });
     ShowPrice(u64{m_chooseFormulaData->SynthesisPrices()} * amount, m_IsEnough && !m_chooseFormulaData->isLocked(m_babyInfo));
 }
@@ -162,14 +155,14 @@ void FormulaWnd::OnClickSynthesis()
     const ClientFormulaData& formula = *m_chooseFormulaData;
     if (formula.isLocked(m_babyInfo))
         return TellText(formula.unlockTip(), Tell::Tip);
-    const u64 price = u64{formula.SynthesisPrices()} * m_synthesisNumb;
+    const u64 price = u64{formula.SynthesisPrices()} * Amount();
     if (Refused({{!m_IsEnough, "Synthetise_UnenoughMaterial", Tell::Box},
             {!ClientPlayer::Singleton().CheckCurrencyEnough(formula.CurrencyType(), price), "货币不足!", Tell::Box}}))
         return;
     if (m_formulaType == FormulaType::Baby)
         return ClientBaby::Singleton().BabySynthesize(
-            formula.FormulaID(), static_cast<u32>(m_synthesisNumb), {m_shown, this, &FormulaWnd::OnSynthetiseCallback});
-    ClientSynthesis::Singleton().SendMsgSynthetiseItem(formula.FormulaID(), m_synthesisNumb);
+            formula.FormulaID(), Amount(), {m_shown, this, &FormulaWnd::OnSynthetiseCallback});
+    ClientSynthesis::Singleton().SendMsgSynthetiseItem(formula.FormulaID(), Amount());
 }
 
 void FormulaWnd::OnSynthetiseCallback(bool success)
@@ -177,7 +170,7 @@ void FormulaWnd::OnSynthetiseCallback(bool success)
     if (!success || !m_chooseFormulaData)
         return;
     const ClientItemData& product = *m_chooseFormulaData->SynthesisItem();
-    const u64 count = std::min<u64>(u64{m_synthesisNumb} * product.Count(), std::numeric_limits<u32>::max());
+    const u64 count = std::min<u64>(u64{Amount()} * product.Count(), std::numeric_limits<u32>::max());
     m_cells.Refresh();
     m_shown.Run(PlaySynthetiseEffect({{product.ItemID(), static_cast<u32>(count), product.MatureTimestamp()}}));
 }

@@ -4,6 +4,7 @@
 #include "client/protocol/SharedRecords.h"
 #include "client/reddots/LittleRedPointManager.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/bricks/CountPicker.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "client/ui/widgets/lists/RowList.h"
 #include "client/ui/windows/UIWndBase.h"
@@ -63,7 +64,8 @@ protected:
 private:
     void FillCell(UI_Cell_SynthesisItem& cell, int index);
     void ShowFormulaInfo();
-    void SetAmount(u32 amount);
+    u32 Amount() const { return static_cast<u32>(m_amount.Value()); }
+    void ShowAmount();
     void OnClickSynthesis();
     void OnSynthetiseCallback(bool success);
     Task<> PlaySynthetiseEffect(std::vector<RewardItemElem> rewardList);
@@ -73,7 +75,7 @@ private:
     RowList<UI_Cell_SynthesisItem> m_cells;
     CellList<UI_Cell_SynthesisNeedItem> m_NeedItems;
     Shared<ClientFormulaData> m_chooseFormulaData;
-    u32 m_synthesisNumb = 1;
+    CountPicker m_amount;
     u32 m_MaxSynthetiseCount = 0;
     bool m_IsEnough = false;
     ImageSlot m_CurrencyAsset;

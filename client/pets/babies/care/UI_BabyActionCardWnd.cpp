@@ -12,6 +12,7 @@
 #include "client/room/scene/RoomModule.h"
 #include "client/room/scene/RoomPlayer.h"
 #include "client/ui/requests/Ask.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 
@@ -92,7 +93,7 @@ void UI_BabyActionCardWnd::OnClickUse(UI_BabyActionCardItem& card)
     ClientBaby::Singleton().ExecuteBabyAction(m_babyID, card.Config()->f_id, m_shown([this](u32 result) {
         if (result == 0)
             return Close();
-        TellKey(NameOf(static_cast<EExecuteActionRes>(result)), Tell::Box);
+        TellResult(TextOf(static_cast<EExecuteActionRes>(result)), Tell::Box);
     }));
 }
 

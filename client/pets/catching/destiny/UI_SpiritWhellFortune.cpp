@@ -9,6 +9,7 @@
 #include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/sound/AudioManager.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/base/Random.h"
@@ -97,7 +98,7 @@ void UI_SpiritWhellFortune::ShowSlot(int slot, bool isLit)
 void UI_SpiritWhellFortune::OnDoDestinyRandomRes(const GameMsg_S2C_Sprite_DestinyRandomRes& msg)
 {
     if (msg.m_nRes != ESpriteDestinyRandomRes::ESpriteDestinyRandomRes_Success) {
-        TellKey(TextOf(msg.m_nRes), Tell::Box);
+        TellResult(TextOf(msg.m_nRes), Tell::Box);
         return OnClickBtnClose();
     }
     m_isAngel = msg.m_bAngel;
@@ -161,7 +162,7 @@ void UI_SpiritWhellFortune::GoChallenge() { ClientSpirit::Singleton().SendMsgCha
 void UI_SpiritWhellFortune::OnChallengeWitchRes(const GameMsg_S2C_Sprite_ChallengeWitchRes& msg)
 {
     if (msg.m_nRes != ESpriteChallengeWitchRes::ESpriteChallengeWitchRes_Success) {
-        TellKey(TextOf(msg.m_nRes), Tell::Box);
+        TellResult(TextOf(msg.m_nRes), Tell::Box);
         return OnClickBtnClose();
     }
     AppInterface::GetRoomModule().QuitRoom();

@@ -7,6 +7,7 @@
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/sound/AudioManager.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
@@ -64,7 +65,7 @@ void UI_Spirit_OpenBox::OnClickBox(int box)
 void UI_Spirit_OpenBox::OnOpenBoxRes(const GameMsg_S2C_Sprite_DestinyOpenBoxRes& res)
 {
     if (res.m_nRes != ESpriteDestinyOpenBoxRes::ESpriteDestinyOpenBoxRes_Success)
-        return TellKey(TextOf(res.m_nRes), Tell::Box);
+        return TellResult(TextOf(res.m_nRes), Tell::Box);
     const TryPrice next(m_look.m_priceRow, m_openCount++);
     m_leftCount = res.m_nLeftCount;
     m_isDropChips = std::ranges::any_of(res.m_listItems, ClientSpirit::IsChip, &RewardItemElem::m_nItemID);

@@ -11,6 +11,7 @@
 #include "client/sound/AudioDefine.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/helpers/GameHelper.h"
+#include "client/ui/requests/RefusalText.h"
 #include "engine/base/Random.h"
 #include "engine/ui/Localization.h"
 
@@ -110,7 +111,7 @@ void UI_SpiritLotteryWnd::OnClickBtnGO()
 void UI_SpiritLotteryWnd::OnDoSlotMachineRes(const GameMsg_S2C_Sprite_DoSlotMachineRes& msg)
 {
     if (msg.m_nRes != ESpriteDoSlotMachineRes::ESpriteDoSlotMachineRes_Success) {
-        TellKey(TextOf(msg.m_nRes), Tell::Box);
+        TellResult(TextOf(msg.m_nRes), Tell::Box);
         return Close();
     }
     m_rewardLvl = msg.m_nRewardLv;

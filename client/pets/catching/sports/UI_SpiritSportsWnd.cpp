@@ -11,6 +11,7 @@
 #include "client/sound/AudioDefine.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/helpers/GameHelper.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/QVUIRoot.h"
 #include "engine/ui/Localization.h"
@@ -141,7 +142,7 @@ void UI_SpiritSportsWnd::OnClickBtnDoubleReward()
 void UI_SpiritSportsWnd::OnSportsBettingRes(const GameMsg_S2C_Sprite_SportsBettingRes& msg)
 {
     if (msg.m_nRes != ESpriteSportsBettingRes::ESpriteSportsBettingRes_Success)
-        return TellKey(TextOf(msg.m_nRes), Tell::Tip);
+        return TellResult(TextOf(msg.m_nRes), Tell::Tip);
     m_currentRewardLevelUpCount = std::clamp<int>(msg.m_nTimes, 1, kHighestRatio);
     RefreshRatioPrices();
 }
@@ -160,7 +161,7 @@ void UI_SpiritSportsWnd::ChooseOne(int runner)
 void UI_SpiritSportsWnd::OnDoSportsMeetingRes(const GameMsg_S2C_Sprite_DoSportsMeetingRes& msg)
 {
     if (msg.m_nRes != ESpriteDoSportsMeetingRes::ESpriteDoSportsMeetingRes_Success) {
-        TellKey(TextOf(msg.m_nRes), Tell::Box);
+        TellResult(TextOf(msg.m_nRes), Tell::Box);
         return Close();
     }
     ++m_nowRunCount;

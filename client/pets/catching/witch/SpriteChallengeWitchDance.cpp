@@ -21,6 +21,7 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/helpers/GameHelper.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/UIManager.h"
@@ -52,10 +53,11 @@ private:
     Own<ArrowsController> MakeController(BaseDance& round) const override { return New<AuditionWitchController>(round); }
 };
 
+/// Picks one at random. Of an empty list it gives nothing, and the round ends with a message when it loads that.
 template <class T>
-const T& OneOf(const std::vector<T>& list)
+T OneOf(const std::vector<T>& list)
 {
-    return list.at(static_cast<std::size_t>(Random::Range(0, static_cast<i32>(list.size()))));
+    return list.empty() ? T{} : list[static_cast<std::size_t>(Random::Range(0, static_cast<i32>(list.size())))];
 }
 
 void ShowWnd(UIFlag window, bool isShown)
@@ -85,10 +87,10 @@ void SpriteChallengeWitchDance::Start(const DanceParameter&) { ModeDance::Start(
     for (const Item_t_music& song : Config_t_music::Singleton().Array)
         if (song.f_Hide != 1 && song.f_Death != 1)
             songs.push_back(song.f_MusicId);
-    std::vector<Row<Item_t_scene>> stages;
-    for (const Row<Item_t_scene>& scene : Config_t_scene::Singleton().AllRows())
-        if (scene->f_SceneType == kDanceStageType && scene->f_CameraEffects != 1)
-            stages.push_back(scene);
+    std::vector<Cell> stages;
+    for (const Item_t_scene& scene : Config_t_scene::Singleton().Array)
+        if (scene.f_SceneType == kDanceStageType && scene.f_CameraEffects != 1)
+            stages.push_back(scene.f_Resources);
 
     const Shared<RoomPlayerData> witch = MakeShared<RoomPlayerData>();
     witch->roleId = kWitchRole;
@@ -100,7 +102,7 @@ void SpriteChallengeWitchDance::Start(const DanceParameter&) { ModeDance::Start(
     DanceParameter param;
     param.MusicID = OneOf(songs);
     param.difficulty = Random::Range(1, 10) < 7 ? 1 : 2;
-    param.StageName = OneOf(stages)->f_Resources;
+    param.StageName = OneOf(stages);
     param.DancePlayerDataList = {ClientRoom::Singleton().GetSelfRoomData()->Clone(), witch};
     return param;
 }
@@ -287,7 +289,7 @@ void SpriteChallengeWitchDance::OnChallengeWitchRes(const GameMsg_S2C_Sprite_Cha
 {
     if (msg.m_nRes != ESpriteChallengeWitchRes::ESpriteChallengeWitchRes_Success)
         return UIMessageMgr::ShowMessageBoxOnlyOK(
-            Localization::Get(TextOf(msg.m_nRes)), {this, &SpriteChallengeWitchDance::GoBackSpiritCity});
+            Modules::UI::RefusalText(TextOf(msg.m_nRes)), {this, &SpriteChallengeWitchDance::GoBackSpiritCity});
     ClientSpirit::Singleton().GetLife().Run(Modules::UI::DanceAgain(eDanceGameMode::SpiritChallengeWith, DanceParameter()));
 }
 

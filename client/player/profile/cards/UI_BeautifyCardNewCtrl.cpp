@@ -45,6 +45,15 @@ void UI_BeautifyCardNewCtrl::SetPhoto(Shared<const Texture> photo)
         m_characterCtrl->Ctrl().AddPostEffect_CameraBg(m_photo);
 }
 
+void UI_BeautifyCardNewCtrl::ReplaceByPhoto(Shared<const Texture> photo)
+{
+    if (m_combinationAsset) {
+        m_combinationAsset = nullptr;
+        m_combinationName.clear();
+    }
+    SetPhoto(std::move(photo));
+}
+
 void UI_BeautifyCardNewCtrl::SetChat(std::string_view name)
 {
     m_chatBg->Object().SetActive(true);
@@ -84,7 +93,7 @@ void UI_BeautyPersonalBgCtrl::Pick(bool isCamera)
 
 void UI_BeautyPersonalBgCtrl::OnTakePhotoOver(Shared<const Texture> picture)
 {
-    m_card->SetPhoto(picture);
+    m_card->ReplaceByPhoto(picture);
     ClientPlayer::Singleton().mineNewDecorateDic.Set(EBeautifySetting::CardBackground, 0);
     CardBgLoadHelper::UploadCardBg(*picture, m_life([this](bool isStored) {
         if (isStored)

@@ -25,7 +25,8 @@ public:
     void Init(const ClientPlayer::Decorations& dic, PreviewHolder& figure);
     void SetCombination(Row<Item_t_beautify_card> card); // Null brings the photo back.
     /// Sets the player's own background photo. A combination in use hides it.
-    void SetPhoto(Shared<const Texture> photo);
+    void SetPhoto(Shared<const Texture> photo); // It lies behind the image of a combination.
+    void ReplaceByPhoto(Shared<const Texture> photo); // It takes that image's place.
     void SetChat(std::string_view name);
     void HideChat();
 

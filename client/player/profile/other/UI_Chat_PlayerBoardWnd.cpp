@@ -9,7 +9,9 @@
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/requests/TimedRequest.h"
 #include "client/ui/windows/UIManager.h"
+#include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
@@ -58,6 +60,10 @@ void UI_Chat_PlayerBoardWnd::OnShowWnd(const UIWndData& wndData)
     m_LabelPos->Object().SetActive(!isSelf);
     m_BtnFindPos->SetActive(player.isSystemOpen(EFunctionSwitch::EFunctionSwitch_Trace));
     if (!isSelf) {
+        After(TimedRequest::kPatience, m_shown([this] {
+            if (!m_Root->ActiveSelf()) // The profile has not come, and there is nothing else to show.
+                Close();
+        }));
         m_request.Ask(m_PlayerRoleID, {this, &UI_Chat_PlayerBoardWnd::OnProfile});
         return;
     }

@@ -72,8 +72,9 @@ void UI_OtherPlayerInfoNewWnd::ShowFigure()
     look.leadingSpirit = m_RoleInfo->LeadingSpirit();
     look.isUseSpiritSkill = look.isPlayCostumsAnim = true;
     const auto placeAsChosen = [this] {
+        const Vec3 chosen = m_RoleInfo->PersonPosInCardBg / 100.0f; // All zeros mean that he has chosen no place.
         m_CharacterCtrl->Object().Need<UICharacterTextureCtrl>().ForceReset(
-            CardBgLoadHelper::EncodePersonPosInCardBg(m_RoleInfo->beautifyDic()));
+            chosen == Vec3(0) ? CardBgLoadHelper::EncodePersonPosInCardBg({}) : chosen);
     };
     m_CharacterCtrl->Show(look, m_shown(placeAsChosen));
 }

@@ -6,6 +6,7 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/requests/NameCheck.h"
+#include "client/ui/requests/RefusalText.h"
 
 namespace Modules::UI {
 
@@ -54,7 +55,7 @@ void RoomUI_InfomationSetting::OnConformClick()
 void RoomUI_InfomationSetting::OnChangeRoomInfoFail(EChangeRoomInfoRes result)
 {
     Close();
-    TellKey(TextOf(result), Tell::Box);
+    TellResult(TextOf(result), Tell::Box);
 }
 
 } // namespace Modules::UI

@@ -9,6 +9,7 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/Loop.h"
@@ -122,9 +123,11 @@ void ResultNodeCtrl::CalTimeDownd()
         dropBtn->Object().SetActive(true);
         m_canDropNode->SetActive(false);
     }));
-    m_autoDrop.Show(autoDropTimer.Get(), info.m_nEndTime, &Deadline::Clock, m_life([name = info.m_strMatchName] {
+    const Callback<> tellEnd = m_life([name = info.m_strMatchName] {
         TellText(Format(Localization::Get("ComeAcrossAutoGiveUp"), PlainText(name)), Tell::Tip);
-    }));
+    });
+    const bool isOver = info.m_nEndTime <= ClientPlayer::Singleton().SavedServerTime(); // The server's notice may be late.
+    m_autoDrop.Show(autoDropTimer.Get(), info.m_nEndTime, &Deadline::Clock, isOver ? Callback<>() : tellEnd);
 }
 
 void ResultNodeCtrl::ShowTaskInfo(u32 taskId)
@@ -279,7 +282,7 @@ void UI_ComeAcrossWnd::EnterRoom()
 void UI_ComeAcrossWnd::OnQuickEnterRoomFail(EQuickEnterRoomRes result)
 {
     m_entering = nullptr;
-    TellKey(TextOf(result), Tell::Box);
+    TellResult(TextOf(result), Tell::Box);
 }
 
 // ---- The outcome

@@ -90,10 +90,6 @@ void UI_YachtCreateRoomWnd::InitWndOnAwake()
     UIEventListener::Get(partyNoticeInput->Object()).m_onSelect.Add({this, &UI_YachtCreateRoomWnd::TakeNotice});
     m_goldCount.Bind({.m_plus = m_AddGold.Get(), .m_input = goldInput.Get()});
     m_gemCount.Bind({.m_plus = m_AddGem.Get(), .m_input = gemInput.Get()});
-    for (UIInput* input : {goldInput.Get(), gemInput.Get()}) {
-        input->m_onSubmit.Add({this, &UI_YachtCreateRoomWnd::RaiseRewards});
-        UIEventListener::Get(input->Object()).m_onSelect.Add({this, &UI_YachtCreateRoomWnd::RaiseRewards});
-    }
     m_gemCount.m_onChange.Add({this, &UI_YachtCreateRoomWnd::OnGemReward});
     gameRewardArray->m_onChange.Add({this, &UI_YachtCreateRoomWnd::SwitchGemReward});
 }
@@ -314,24 +310,16 @@ void UI_YachtCreateRoomWnd::TakeNotice()
 
 void UI_YachtCreateRoomWnd::ShowRewards(const PartyPot& start)
 {
-    const u32 leastGems = PartyPot::Least().m_gem;
-    SetRewards({std::max(start.m_gem, leastGems), std::max(start.m_gold, PartyPot::Least().m_gold)});
+    SetRewards(start);
     gameRewardArray->Set(m_gemCount.Value() > 0, false);
-    gameRewardArray->Object().SetActive(leastGems == 0); // Else gems are a part of every party.
+    gameRewardArray->Object().SetActive(PartyPot::Least().m_gem == 0); // Else gems are a part of every party.
 }
 
 void UI_YachtCreateRoomWnd::SetRewards(const PartyPot& pot)
 {
-    m_goldCount.Set(0, static_cast<int>(PartyPot::Most().m_gold), static_cast<int>(pot.m_gold));
-    m_gemCount.Set(0, static_cast<int>(PartyPot::Most().m_gem), static_cast<int>(pot.m_gem));
-}
-
-/// The least amounts count once the player has finished typing: the first digit of a number may well be less.
-void UI_YachtCreateRoomWnd::RaiseRewards()
-{
-    const PartyPot pot = Reward(), least = PartyPot::Least();
-    if (pot.m_gem < least.m_gem || pot.m_gold < least.m_gold)
-        SetRewards({std::max(pot.m_gem, least.m_gem), std::max(pot.m_gold, least.m_gold)});
+    const PartyPot least = PartyPot::Least(), most = PartyPot::Most();
+    m_goldCount.Set(static_cast<int>(least.m_gold), static_cast<int>(most.m_gold), static_cast<int>(pot.m_gold));
+    m_gemCount.Set(static_cast<int>(least.m_gem), static_cast<int>(most.m_gem), static_cast<int>(pot.m_gem));
 }
 
 void UI_YachtCreateRoomWnd::SwitchGemReward()

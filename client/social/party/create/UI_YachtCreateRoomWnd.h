@@ -92,7 +92,6 @@ private:
     void TakeTypedTime();
     void TakeNotice();
     void SetRewards(const PartyPot& pot);
-    void RaiseRewards();
     void SwitchGemReward();
     void OnGemReward();
 

@@ -14,6 +14,7 @@
 #include "client/social/couples/MarryCommonDef.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/message/touch/SlideInPage.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/ui/windows/UI_PopupWnd.h"
 #include "engine/base/Text.h"
@@ -289,7 +290,7 @@ void UI_MarryLobbyWnd::EnterRoomFailHandle(EEnterRoomRes result)
     m_entering.reset();
     if (result == EEnterRoomRes::EEnterRoomRes_RequirePassword)
         return uiRoomPwd->Object().SetActive(true);
-    TellKey(TextOf(result), Tell::Box);
+    TellResult(TextOf(result), Tell::Box);
     RequestRoomList();
 }
 

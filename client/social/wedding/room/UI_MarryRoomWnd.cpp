@@ -15,6 +15,7 @@
 #include "client/social/couples/MarryCommonDef.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
@@ -159,7 +160,7 @@ void UI_MarryRoomWnd::RegisterMessage()
     }));
     Messenger::AddListener(ClientRoom::m_PromoteHost, {m_shown, this, &UI_MarryRoomWnd::ChangeBtnState});
     Messenger::AddListener(
-        ClientRoom::str_CallbackKickPlayerFail, m_shown([](EKickPlayerRes result) { TellKey(TextOf(result), Tell::Box); }));
+        ClientRoom::str_CallbackKickPlayerFail, m_shown([](EKickPlayerRes result) { TellResult(TextOf(result), Tell::Box); }));
     Messenger::AddListener(ClientRoom::QuitRoomFun, m_shown([] { QuitRoom(); }));
     Messenger::AddListener(Events::Action_ReveciveDoAcion, {m_shown, &m_invitations, &ActionAskQueue::Add});
 }

@@ -91,7 +91,7 @@ TEST_CASE("leaving the mall in a new look buys it, saves it and closes the mall"
     CHECK(game.Me().Role().m_nGem == 3000 - 480);
 }
 
-TEST_CASE("the cart: a count of 0 is never sent, missing points cost gems, and the bar follows")
+TEST_CASE("the cart: a count of 0 becomes 1, missing points cost gems, and the bar follows")
 {
     InMall game;
     for (const char* name : {"Twin Tails", "Red Rose"}) {
@@ -102,7 +102,7 @@ TEST_CASE("the cart: a count of 0 is never sent, missing points cost gems, and t
     game.Touch("m_BtnOpenCar");
     game.Type("ui_shopping_cart/m_WrapContentHelp/#2/m_InputBuyCount", "0");
     game.Touch("ui_shopping_cart/m_WrapContentHelp/#2/m_BtnSub");
-    CHECK(game.TextOf("m_LabelTotalGold") == "0");
+    CHECK(game.TextOf("m_LabelTotalGold") == "500");
     CHECK(game.TextOf("m_LabelTotalPt") == "20");
     CHECK(game.TextOf("m_LabelTotalGem") == "4");
 
@@ -114,7 +114,7 @@ TEST_CASE("the cart: a count of 0 is never sent, missing points cost gems, and t
     game.Read("You are short of points");
     game.Touch("UI_MessageBox/m_BtnOK");
     game.UntilGone("ui_shopping_cart");
-    CHECK(game.Sent<GameMsg_C2S_Mall_Buy>().at(0).m_listItems.size() == 1);
+    CHECK(game.Sent<GameMsg_C2S_Mall_Buy>().at(0).m_listItems.size() == 2);
     CHECK(game.Me().Role().m_nGem == 2996);
     CHECK(game.TextOf("ui_mall/m_Label_Gem") == "2.9K");
     CHECK_FALSE(game.Sees("m_ShoppingCarTips"));

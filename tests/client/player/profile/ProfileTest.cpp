@@ -1,6 +1,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/platform/PlatformBridge.h"
 #include "client/platform/VoskSDKManager.h"
+#include "client/player/preview/UICharacterTextureCtrl.h"
 #include "client/player/profile/album/CardBgLoadHelper.h"
 #include "client/player/profile/cards/UI_QVActionsCards.h"
 #include "client/player/profile/other/UI_Chat_PlayerBoardWnd.h"
@@ -223,6 +224,39 @@ TEST_CASE("saving a backdrop that is for sale buys it first, and a bought move c
     game.Touch("m_slotGrid/0/m_btnUse");
     game.Touch("m_btnBeautify");
     game.Until("the move", [] { return ClientPlayer::Singleton().isUsed(EBeautifySetting::StandAnim, 1); });
+}
+
+TEST_CASE("a new VIP level's photo belongs to the album at once")
+{
+    InGame game("rich");
+    RoleInfoData& role = *ClientPlayer::Singleton().RoleInfo();
+    const u32 last = role.PhotoItemCount();
+    role.SetPhotoData({"a", "0"});
+    role.SetPhotoValue(last, "b");
+    role.SetPhotoValue(last + 1, "c");
+    CHECK((role.HasPhoto(1) && !role.HasPhoto(3) && role.HasPhoto(last) && !role.HasPhoto(last + 1)));
+}
+
+TEST_CASE("a visitor sees the figure where its owner has placed it")
+{
+    InGame game("rich");
+    GameMsg_S2C_GetPlayerInfoRes profile;
+    profile.m_Info = game.Resident(0).PublicProfile();
+    profile.m_Info.m_personPosInCardBg = {53, 20, 90};
+    game.Answer<GameMsg_C2S_GetPlayerInfo>(profile);
+    Modules::UI::UI_OtherPlayerInfoNewWnd::Create(UIFlag::none, game.Resident(0).Id());
+    const auto& figure = game.Find("ui_other_player_info_new/m_CharacterCtrl").Need<UICharacterTextureCtrl>();
+    game.Until("the figure", [&] { return figure.Weight() == Vec3(0.53f, 0.2f, 0.9f); });
+}
+
+TEST_CASE("the board closes when the player's profile does not come")
+{
+    InGame game("rich");
+    game.m_framesOfSilence = 400;
+    Modules::UI::UI_Chat_PlayerBoardWnd::CreateUI(game.Resident(11).Id(), UIFlag::ui_world);
+    game.UntilShown(UIFlag::ui_chat_player_board);
+    game.Frames(330);
+    CHECK_FALSE(Modules::UI::UIManager::GetUIWnd(UIFlag::ui_chat_player_board));
 }
 
 TEST_CASE("a profile without a role id closes and brings the city back")

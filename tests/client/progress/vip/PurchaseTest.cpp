@@ -32,6 +32,11 @@ TEST_CASE("a first purchase brings doubled gems, VIP growth and the right to a g
     CHECK_FALSE(Vip().ThisIsFirstCharge(*ClientVIP::ProductOf(1003)));
     CHECK(Vip().GetGemCount(1003) == 1628);
     World::TakeReceivedItems(game);
+    GameMsg_S2C_CheckChargeRes unasked;
+    unasked.m_nChargeID = 1003;
+    game.Push(unasked);
+    game.Frames(5);
+    CHECK_FALSE(game.Sees("UI_MessageBox/m_BtnOK")); // Only the player begins a payment.
     game.Touch("ui_vip/m_btnFirstGift");
     game.Touch("ui_first_recharge/m_btnRecharge");
     game.UntilShown(UIFlag::ui_item_reward);

@@ -148,6 +148,19 @@ TEST_CASE("a count picker keeps every way of choosing inside its limits")
     CHECK((picker.Value() == 20 && limit == 1 && input.Value() == "20"));
     picker.Set(1, 0, 5);
     CHECK(picker.Value() == 1);
+
+    // What is typed counts at once; the field itself is tidied when the player leaves it.
+    for (const auto& [text, value, shown] : {std::tuple("", 5, ""), {"2", 5, "2"}, {"12", 12, "12"}, {"99", 20, "20"}}) {
+        CAPTURE(text);
+        picker.Set(5, 20, 7);
+        input.Select();
+        while (!input.Value().empty())
+            input.DeleteBack();
+        input.Insert(text);
+        CHECK((picker.Value() == value && input.Value() == shown));
+        input.Select(false);
+        CHECK(input.Value() == std::to_string(value));
+    }
 }
 
 TEST_CASE("a pager turns by arrow and swipe, and never leaves its pages")

@@ -49,7 +49,7 @@ TEST_CASE("a request's mask comes down with the reply, the owner's end or a late
 
     reply.m_nMsgCode = 4711;
     ask()(reply);
-    CHECK((game.m_masks == 0 && done == 1 && refused == 4711 && game.m_tips == "4711"));
+    CHECK((game.m_masks == 0 && done == 1 && refused == 4711 && game.m_tips.find("4711") != std::string::npos));
 
     slot = ask();
     life.End();

@@ -14,6 +14,7 @@
 #include "client/social/groups/god/rite/RiteCells.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
@@ -223,7 +224,7 @@ void UI_FetaStartWnd::RoomStartHandle(ERequestToStartRes res)
 {
     if (res != ERequestToStartRes::ERequestToStartRes_Success) {
         m_preparing.End();
-        return TellKey(TextOf(res), Tell::Box);
+        return TellResult(TextOf(res), Tell::Box);
     }
     EnterDanceRoom();
 }
