@@ -100,6 +100,16 @@ void DanceStage::DancerCtrlAddPlayer(u32 roleId, u8 pos)
     RoomPlayer* dancer = m_room.GetRoomPlayer(roleId);
     if (!dancer)
         return;
+    if (m_room.Doings().Of(*dancer) != Activity::Dance) {
+        const Callback<> release = m_life([this, roleId] { // The server does not know that something else has ended the dance.
+            RemoveDancer(roleId);
+            const auto& dancers = ClientWorld::Singleton().GetDancerPos();
+            const bool isListed = std::ranges::any_of(dancers, [&](const auto& listed) { return listed.second == roleId; });
+            if (isListed && m_room.LocalPlayer() && m_room.LocalPlayer()->roleId == roleId)
+                ClientWorld::Singleton().SendMsgEndTaikoDance();
+        });
+        m_room.Doings().Begin(Activity::Dance, *dancer, nullptr, pos).GetLife().AtEnd([release] { release(); });
+    }
     dancer->player->StopMove();
     const RoomBabyInfo* baby = dancer->roomPlayer->IsBabyView() ? m_room.BabyControl().GetRoomBabyInfo(roleId) : nullptr;
     m_dancerCtrl->AddDancer(roleId, *dancer, baby && baby->IsUsingBabyView ? baby->baby.get() : nullptr);
@@ -225,6 +235,8 @@ void DanceStage::OnDanceMusicComplete()
 
 void DanceStage::OnEndRoomDance(u32 roleId, u8)
 {
+    if (const RoomPlayer* dancer = m_room.GetRoomPlayer(roleId))
+        m_room.Doings().End(*dancer, Activity::Dance);
     m_dancerCtrl->RemoveOneDancer(roleId);
     if (!m_room.LocalPlayer() || roleId != m_room.LocalPlayer()->roleId)
         return;
