@@ -108,6 +108,16 @@ void Device::Open()
     SetPaused(m_isPaused);
 }
 
+int Device::FramesAhead() const
+{
+    if (m_device == 0)
+        return 0;
+    const std::string_view driver = SDL_GetCurrentAudioDriver();
+    return kBlock * (driver == "pulseaudio" ? 3 : driver == "alsa" ? 2 : 1);
+}
+
+double Device::BufferLength() const { return static_cast<double>(FramesAhead() + kBlock) / Mixer::kRate; }
+
 void Device::Close()
 {
     m_clockwork.reset();
@@ -140,6 +150,8 @@ void Device::SetPaused(bool paused)
 {
     GetMixer();
     m_isPaused = paused;
+    if (!paused && !m_followsFrames)
+        m_mixer.Begin(FramesAhead());
     if (m_device != 0)
         SDL_PauseAudioDevice(m_device, paused);
     else if (m_clockwork)
@@ -170,7 +182,7 @@ void Device::PlayQuick(const SoundClip& clip, float volume)
 }
 
 double SoundDevice::Time() { return Single<Device>().GetMixer().Now() / Mixer::kRate; }
-double SoundDevice::BufferLength() { return static_cast<double>(kBlock) / Mixer::kRate; }
+double SoundDevice::BufferLength() { return Single<Device>().BufferLength(); }
 bool SoundDevice::IsReal() { return Single<Device>().IsReal(); }
 void SoundDevice::SetVolume(float volume) { Single<Device>().GetMixer().SetVolume(std::clamp(volume, 0.0f, 1.0f)); }
 void SoundDevice::SetPaused(bool paused) { Single<Device>().SetPaused(paused); }
