@@ -163,12 +163,7 @@ void ClientSetting::SetDanceOption(bool DanceBtnSetting::*option, bool isOn)
     SaveDanceSettingData();
 }
 
-void ClientSetting::SetIsOpenCameraMove(bool isOn)
-{
-    SetDanceOption(&DanceBtnSetting::IsOpenCameraMove, isOn);
-    if (const Dance::ICoreGame* round = AppInterface::GetDanceModule().DanceLogic(); round && !isOn)
-        round->DanceCamera().m_fieldOfView = 45; // A camera that stands still shows more of the stage.
-}
+void ClientSetting::SetIsOpenCameraMove(bool isOn) { SetDanceOption(&DanceBtnSetting::IsOpenCameraMove, isOn); }
 
 std::vector<i32> ClientSetting::GetAchievementIdList() const
 {

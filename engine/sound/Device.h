@@ -18,6 +18,7 @@ public:
     Mixer& GetMixer(); // caught up with the frames, if the device follows them
     void FollowFrames(bool follows);
     void SetPaused(bool paused);
+    double BufferLength() const;
     void OnOutputsChanged(bool isAdded);
 
     Signal<bool> m_onChanged;
@@ -28,6 +29,7 @@ public:
 private:
     struct Clockwork;
 
+    int FramesAhead() const; // They wait to be played when the device asks for more.
     void Open();
     bool OpenCard();
     void LookForCard();

@@ -130,6 +130,16 @@ bool Device::OpenCard()
     return IsReal();
 }
 
+int Device::FramesAhead() const
+{
+    if (m_device == 0)
+        return 0;
+    const std::string_view driver = SDL_GetCurrentAudioDriver();
+    return kBlock * (driver == "pulseaudio" ? 3 : driver == "alsa" ? 2 : 1);
+}
+
+double Device::BufferLength() const { return static_cast<double>(FramesAhead() + kBlock) / Mixer::kRate; }
+
 void Device::Close()
 {
     m_clockwork.reset();
@@ -162,6 +172,8 @@ void Device::SetPaused(bool paused)
 {
     GetMixer();
     m_isPaused = paused;
+    if (!paused && !m_followsFrames)
+        m_mixer.Begin(FramesAhead());
     if (m_device != 0)
         SDL_PauseAudioDevice(m_device, paused);
     else if (m_clockwork)
@@ -192,7 +204,7 @@ void Device::PlayQuick(const SoundClip& clip, float volume)
 }
 
 double SoundDevice::Time() { return Single<Device>().GetMixer().Now() / Mixer::kRate; }
-double SoundDevice::BufferLength() { return static_cast<double>(kBlock) / Mixer::kRate; }
+double SoundDevice::BufferLength() { return Single<Device>().BufferLength(); }
 bool SoundDevice::IsReal() { return Single<Device>().IsReal(); }
 void SoundDevice::SetVolume(float volume) { Single<Device>().GetMixer().SetVolume(std::clamp(volume, 0.0f, 1.0f)); }
 void SoundDevice::SetPaused(bool paused) { Single<Device>().SetPaused(paused); }

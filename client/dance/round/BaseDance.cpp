@@ -144,7 +144,7 @@ void BaseDance::ShowStage(bool state)
 void BaseDance::EnableCameraMove(bool enable)
 {
     if (m_cameraCtrl && !m_hasBabyDancer && (!IsCoupleDance() || m_isShowTime))
-        m_cameraCtrl->EnableCameraMove(enable);
+        m_cameraCtrl->ChooseCameraMove(enable);
 }
 
 void BaseDance::BeginShowTime()
@@ -154,7 +154,7 @@ void BaseDance::BeginShowTime()
     Messenger::Broadcast(MessengerEventDef::DanceCameraShowtime, m_firstPlayer ? m_firstPlayer->ModelTrans() : nullptr);
     Messenger::Broadcast(MessengerEventDef::DanceBeginShowTime);
     if (IsCoupleDance() && m_cameraCtrl)
-        m_cameraCtrl->EnableCameraMove(ClientSetting::Singleton().IsOpenCameraMove());
+        m_cameraCtrl->ChooseCameraMove(ClientSetting::Singleton().IsOpenCameraMove());
 }
 
 void BaseDance::QuitShowTime()

@@ -125,6 +125,18 @@ TEST_CASE("sounds that are too loud together keep their shape, and the first get
     CHECK(heard[39000] == doctest::Approx(16384).epsilon(0.001));
 }
 
+TEST_CASE("what a device keeps waiting has not been heard yet")
+{
+    Mixer mixer;
+    mixer.Begin(kRate);
+    Mixed(mixer, kRate / 2);
+    CHECK(mixer.Now() == 0);
+    mixer.Begin(0);
+    Mixed(mixer, 100);
+    CHECK(mixer.Now() >= kRate / 2);
+    CHECK(mixer.Now() <= kRate / 2 + 100);
+}
+
 TEST_CASE("a sound of another rate keeps its length and pitch")
 {
     Game game;
