@@ -2,6 +2,7 @@
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
+#include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/room/model/Rooms.h"
 
 namespace World {
@@ -9,7 +10,11 @@ namespace World {
 /// The residents' life in rooms. Half of them keep waiting rooms open; the others visit the rooms in which a person is.
 class RoomResidentsArea : public Area {
 public:
-    void Start() override { Hear<GameMsg_S2C_NotifyInvitee, GameMsg_S2C_NotifyActionInvitee>(this); }
+    void Start() override
+    {
+        Hear<GameMsg_S2C_NotifyInvitee, GameMsg_S2C_NotifyActionInvitee>(this);
+        Get<Rooms>().m_onQuickEntry.push_back([this](Player& player) { return SeatNewcomer(player); });
+    }
 
     void Step() override
     {
@@ -92,6 +97,21 @@ private:
         }
     }
 
+    /// Whoever is new here first meets residents who dance the mode of the first lesson.
+    bool SeatNewcomer(Player& player)
+    {
+        constexpr u8 kBubble = 1;
+        if (player.Level() > 1)
+            return false;
+        for (GameRoom& room : Get<Rooms>().All())
+            if (room.m_isStanding && room.m_type == ERoomType::Normal && room.m_dance.m_nMusicMode == kBubble &&
+                !room.m_isDancing && room.m_password.empty() && room.FreeSeat(true)) {
+                Get<Rooms>().Join(room, player);
+                return true;
+            }
+        return false;
+    }
+
     /// A resident leaves one dancer's seat free for the person's friends.
     void Visit(Player& resident)
     {
@@ -109,7 +129,11 @@ private:
     void GetReady(GameRoom& room, Player& resident)
     {
         constexpr int kPatience = 8; // A host starts when all have been ready for so many seconds.
+        constexpr double kTalk = 25; // After a round, residents leave time to talk in their rooms.
         RoomMember& member = *room.Find(resident.Id());
+        const DanceRound& last = room.State<DanceRound>();
+        if (last.m_serial != 0 && Time() - last.m_since < kTalk && room.Host() && room.Host()->m_player->IsResident())
+            return;
         const auto isReady = [](const RoomMember* dancer) { return dancer->m_state == ERoomRoleState::ERoomRoleState_Ready; };
         if (member.m_isHost) {
             int& seconds = resident.State<Guest>().m_secondsAllReady;
