@@ -10,11 +10,7 @@ namespace World {
 /// The residents' life in rooms. Half of them keep waiting rooms open; the others visit the rooms in which a person is.
 class RoomResidentsArea : public Area {
 public:
-    void Start() override
-    {
-        Hear<GameMsg_S2C_NotifyInvitee, GameMsg_S2C_NotifyActionInvitee>(this);
-        Get<Rooms>().m_onQuickEntry.push_back([this](Player& player) { return SeatNewcomer(player); });
-    }
+    void Start() override { Hear<GameMsg_S2C_NotifyInvitee, GameMsg_S2C_NotifyActionInvitee>(this); }
 
     void Step() override
     {
@@ -95,21 +91,6 @@ private:
                 residents.pop_back();
             }
         }
-    }
-
-    /// Whoever is new here first meets residents who dance the mode of the first lesson.
-    bool SeatNewcomer(Player& player)
-    {
-        constexpr u8 kBubble = 1;
-        if (player.Level() > 1)
-            return false;
-        for (GameRoom& room : Get<Rooms>().All())
-            if (room.m_isStanding && room.m_type == ERoomType::Normal && room.m_dance.m_nMusicMode == kBubble &&
-                !room.m_isDancing && room.m_password.empty() && room.FreeSeat(true)) {
-                Get<Rooms>().Join(room, player);
-                return true;
-            }
-        return false;
     }
 
     /// A resident leaves one dancer's seat free for the person's friends.
