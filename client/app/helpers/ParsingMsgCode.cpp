@@ -11,6 +11,7 @@
 #include "client/items/bag/BagWndData_Def.h"
 #include "engine/base/Json.h"
 #include "engine/base/Text.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
 
 // Texts of the server that the client puts into words itself: "@@1" and an object with a code, the key of the sentence,
@@ -69,7 +70,7 @@ std::string InWords(const std::string& param)
     return param;
 }
 
-std::string Sentence(const Json& coded)
+std::string Sentence(const Json& coded, bool hasPlayersWords)
 {
     const std::string text = Localization::Get(std::to_string(coded.at("code").get<u32>()));
     const auto param = coded.find("param");
@@ -77,21 +78,22 @@ std::string Sentence(const Json& coded)
         return text;
     std::vector<FormatArg> words;
     for (const Json& one : *param)
-        words.push_back(InWords(one.get<std::string>()));
+        words.push_back(hasPlayersWords ? PlainText(InWords(one.get<std::string>())) : InWords(one.get<std::string>()));
     return FormatList(text, words);
 }
 
 } // namespace
 
-std::string CommonFunc::ParsingMsgCode(std::string_view text)
+std::string CommonFunc::ParsingMsgCode(std::string_view text, bool hasPlayersWords)
 {
     if (text.starts_with(kStartCode))
         try {
-            return Sentence(ParseJson(text.substr(kStartCode.size())));
+            return Sentence(ParseJson(text.substr(kStartCode.size())), hasPlayersWords);
         } catch (const std::exception& error) { // whoever wrote it must not break the reader's list
-            Log::Error("{0} txt:{1}", error.what(), text);
+            if (!hasPlayersWords) // These are nobody else's business.
+                Log::Error("{0} txt:{1}", error.what(), text);
         }
-    return std::string(text);
+    return hasPlayersWords ? PlainText(text) : std::string(text);
 }
 
 } // namespace Common

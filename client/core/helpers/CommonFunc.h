@@ -43,8 +43,9 @@ public:
     static std::string GetItemDaysStr(i32 mature);
     static Color GetServerColor(ServerStatus data);
 
-    /// The sentence that a coded text of the server stands for; any other text unchanged.
-    static std::string ParsingMsgCode(std::string_view text);
+    /// The sentence that a coded text of the server stands for; any other text unchanged. With a player's words in it, these
+    /// use no markup.
+    static std::string ParsingMsgCode(std::string_view text, bool hasPlayersWords = false);
 
     // Random
     static std::vector<i32> GetRandomSequence(i32 total); // 0 to total - 1; the same orders in every run

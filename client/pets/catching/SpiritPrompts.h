@@ -1,5 +1,6 @@
 #pragma once
 #include "client/ui/windows/UI_PopupWnd.h"
+#include "engine/base/Task.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
 

@@ -2,6 +2,7 @@
 #include "client/items/bag/BagFittingClothesLogic.h"
 #include "client/player/preview/PreviewHolder.h"
 #include "client/progress/handbook/HandbookEntries.h"
+#include "client/protocol/SharedRecords.h"
 #include "client/ui/bricks/CountPicker.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/widgets/UI_BaseWidget.h"

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/config/SexType.h"
 #include "client/config/progress/ActivityTables.h"
 
 /// The levels of the star avenue, as the local player sees them.

@@ -59,6 +59,11 @@ void ClientCouple::RegisterMessage()
         LoversCreateRoomPwd = msg.m_strPassword;
         Messenger::Broadcast(str_LoverCreateWeedingRoom);
     };
+    Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, m_life([this] {
+        const u32 role = ClientPlayer::Singleton().RoleID();
+        if (std::exchange(m_lettersRole, role) != role)
+            m_loveLetters.clear();
+    }));
     auto client = AppInterface::Requests<CoupleRequests>();
     client.RegMsg_Couple_PushUsedRing(m_life(usedRings));
     client.RegMsgCoupleDiarySynInfo(m_life(diary));
@@ -192,6 +197,7 @@ void ClientCouple::ClearData()
     coupleName.clear();
     divorceTime = 0;
     requestDivorce = false;
+    UnstoredEntry.clear();
 }
 
 void ClientCouple::SetCoupleInfo(Shared<CCoupleInfo> couple)
@@ -201,6 +207,11 @@ void ClientCouple::SetCoupleInfo(Shared<CCoupleInfo> couple)
         return;
     ClientPlayer::Singleton().ClearOtherPlayerInfoCache(PartnerIn(couple ? couple : before));
     Messenger::Broadcast(MessengerEventDef::BecomeOrBreakCouple);
+    if (couple)
+        return;
+    UnstoredEntry.clear();
+    ClientTask::Singleton().ClearCoupleQuestDatas();
+    Messenger::Broadcast(MessengerEventDef::RefreshTaskWndTagStatus);
 }
 
 void ClientCouple::ClearCouple()
@@ -221,8 +232,6 @@ void ClientCouple::OnDivorced()
     ClearCouple();
     Messenger::Broadcast(MessengerEventDef::RefreshChurchMapData);
     Messenger::Broadcast(MessengerEventDef::RefreshRoomRing);
-    ClientTask::Singleton().ClearCoupleQuestDatas();
-    Messenger::Broadcast(MessengerEventDef::RefreshTaskWndTagStatus);
 }
 
 u32 ClientCouple::CoupleId() const { return PartnerIn(m_coupleInfo); }
@@ -268,7 +277,12 @@ void ClientCouple::OnLoveLetter(const GameMsg_S2C_ReceiveCoupleRequest& msg)
 {
     if (msg.m_nConfessionType > 1)
         Log::Error("Unknown LoveLetterStyle: {0}", msg.m_nConfessionType);
-    m_held.m_loveLetters.push_back(MakeShared<LoveLetter>(msg.m_nSenderID, static_cast<Sex_Type>(msg.m_nSex), msg.m_strSenderName,
+    const bool isKnown = std::ranges::any_of(m_loveLetters, [&](const Shared<LoveLetter>& letter) { // A login may bring it again.
+        return letter->SenderId == msg.m_nSenderID && letter->Content == msg.m_strConfession;
+    });
+    if (isKnown)
+        return;
+    m_loveLetters.push_back(MakeShared<LoveLetter>(msg.m_nSenderID, static_cast<Sex_Type>(msg.m_nSex), msg.m_strSenderName,
         msg.m_strConfession, msg.m_nConfessionType == 1 ? LoveLetterStyle::Special : LoveLetterStyle::Normal));
     Messenger::Broadcast(CheckLoveLetter);
 }
@@ -317,13 +331,13 @@ void ClientCouple::MeetBecomeLoverInitDairyData()
 
 void ClientCouple::ClearLoveLetter(const Shared<LoveLetter>& letter)
 {
-    std::erase(m_held.m_loveLetters, Shared<LoveLetter>(letter)); // The argument may be an element of the list.
+    std::erase(m_loveLetters, Shared<LoveLetter>(letter)); // The argument may be an element of the list.
     Messenger::Broadcast(CheckLoveLetter);
 }
 
 void ClientCouple::ClearAllLoveLetters()
 {
-    m_held.m_loveLetters.clear();
+    m_loveLetters.clear();
     Messenger::Broadcast(CheckLoveLetter);
 }
 

@@ -67,6 +67,7 @@ public:
     std::string coupleName;
     u32 divorceTime = 0;
     bool requestDivorce = false;
+    std::string UnstoredEntry; // It counts as published, but the photo server does not have its text yet.
 
     void RegisterMessage() override;
     void ClearData() override;
@@ -85,7 +86,7 @@ public:
     static bool TryGetCoupleName(u32 ownerID, const Shared<CCoupleInfo>& coupleInfo, std::string& coupleName);
     void ClearCouple();
 
-    const std::vector<Shared<LoveLetter>>& LoveLetters() const { return m_held.m_loveLetters; } // The oldest comes first.
+    const std::vector<Shared<LoveLetter>>& LoveLetters() const { return m_loveLetters; } // The oldest comes first.
     void ClearLoveLetter(const Shared<LoveLetter>& letter);
     void ClearAllLoveLetters();
 
@@ -147,7 +148,6 @@ private:
         OrderedMap<i64, Shared<CoupleUsedRing>> m_UsedRingDic;
         std::vector<Shared<CoupleAction>> m_coupleActions;
         bool coupleActionLoaded = false;
-        std::vector<Shared<LoveLetter>> m_loveLetters;
         u32 m_PublishCount = 0;
         Shared<CoupleDiary> m_CoupleDiary;
         MeetInfo meetInfo;
@@ -155,6 +155,8 @@ private:
 
     Shared<CCoupleInfo> m_coupleInfo;
     Held m_held;
+    std::vector<Shared<LoveLetter>> m_loveLetters; // They wait for an answer over a reconnect.
+    u32 m_lettersRole = 0; // Who has received them.
     Callback<> m_coupleAcionDone;
     ProfileRequest m_refuser;
 };

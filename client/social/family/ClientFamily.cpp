@@ -182,8 +182,12 @@ void ClientFamily::OnUpdateMemberPositionRes(u32 roleID, u8 targetPos)
 void ClientFamily::SendMsgFamilySendKinshipGift(u32 roleID, u32 itemID, u32 count)
 {
     constexpr u32 kMostPieces = 255;
-    Server().SendMsgSendFamilyMemberKinshipGift(
-        roleID, itemID, std::min(count, kMostPieces), Ask(this, &ClientFamily::OnSendFamilyMemberKinshipGiftRes, Tell::Box));
+    const auto refused = [this, roleID] { // Whoever has counted ahead shows the old values again.
+        const Shared<ClientFamilyMember> member = Member(roleID);
+        Messenger::Broadcast(strSendFamilyMemberKinshipGiftRes, roleID, member ? member->kinshipValue : 0);
+    };
+    Server().SendMsgSendFamilyMemberKinshipGift(roleID, itemID, std::min(count, kMostPieces),
+        Ask(this, &ClientFamily::OnSendFamilyMemberKinshipGiftRes, Tell::Box, m_life(refused)));
 }
 
 void ClientFamily::OnSendFamilyMemberKinshipGiftRes(const GameMsg_S2C_SendFamilyMemberKinshipGiftRes& reply)

@@ -8,7 +8,6 @@
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/ui/requests/Ask.h"
-#include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
 
 namespace ClientData {
@@ -38,10 +37,7 @@ std::string ClientMailData::StrSendTime() const
     return Format("{0}.{1:D2}.{2:D2}", time.Year(), time.Month(), time.Day());
 }
 
-std::string ClientMailData::Shown(const std::string& text) const
-{
-    return SenderID() == 0 ? CommonFunc::ParsingMsgCode(text) : PlainText(text);
-}
+std::string ClientMailData::Shown(const std::string& text) const { return CommonFunc::ParsingMsgCode(text, SenderID() != 0); }
 
 void ClientMail::RegisterMessage()
 {

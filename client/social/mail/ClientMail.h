@@ -21,7 +21,7 @@ public:
     const std::vector<RewardItemElem>& ListItems() const { return m_record.m_listItems; }
     std::string SenderName() const;
     std::string StrSendTime() const;
-    // Only the system's mails may use message codes and markup.
+    // Only the system's mails may use markup. The server puts a player's greetings into codes too.
     std::string Title() const { return Shown(m_record.m_strTitle); }
     std::string Content() const { return Shown(m_record.m_strContent); }
 

@@ -36,6 +36,8 @@ RoomRequests OnBoard() { return AppInterface::Requests<RoomRequests>(); }
 
 void ClientPartyGame::RefreshData(const CPartyGameInfo& info)
 {
+    if (partyID != info.m_nPartyID || gameStartTime != info.m_nGameStartTime)
+        maxScore = maxScoreID = 0;
     partyID = info.m_nPartyID;
     rewardGold = info.m_nRewardGold;
     rewardGem = info.m_nRewardGem;
@@ -68,13 +70,16 @@ void ClientParty::RegisterMessage()
 
     OnBoard().RegNotifyPartyPlayer({this, &ClientParty::OnNotifyPartyPlayer});
     OnBoard().RegNotifyPartyGameEnd({this, &ClientParty::OnNotifyPartyGameEnd});
-    OnBoard().RegNotifyPartyStart(m_life([this](const GameMsg_S2C_NotifyPartyStart&) {
+    OnBoard().RegNotifyPartyStart(m_life([this](const GameMsg_S2C_NotifyPartyStart& msg) {
+        if (!IsAt(msg.m_nPartyID))
+            return;
         IsStartParty = true;
         Messenger::Broadcast(str_NotifyPartyStart);
     }));
     OnBoard().RegNotifyPartyGameStart(m_life([this](const GameMsg_S2C_NotifyPartyGameStart& msg) {
+        if (!IsAt(msg.m_PartyGameInfo.m_nPartyID))
+            return;
         CurrentPartyGame.RefreshData(msg.m_PartyGameInfo);
-        CurrentPartyGame.maxScore = CurrentPartyGame.maxScoreID = 0;
         Messenger::Broadcast(str_NotifyPartyGameStart);
     }));
     OnBoard().RegNotifyPartyGameWish(m_life([this](const GameMsg_S2C_NotifyPartyGameWish& msg) {

@@ -81,6 +81,7 @@ public:
     void SendMsgPartyBulletScreen(u8 type, u32 count, const std::string& content); // A free line has neither type nor count.
 
 private:
+    bool IsAt(u32 partyId) const { return CurrentParty && CurrentParty->m_nPartyID == partyId; }
     void GetMyInviteInfoRes(const GameMsg_S2C_Party_InviteListRes& reply);
     void NotifyGetMyInInvite(const GameMsg_S2C_Party_NotifyInviteRole& msg);
     void OnNotifyPartyPlayer(const GameMsg_S2C_NotifyPartyPlayer& msg);

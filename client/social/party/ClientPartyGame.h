@@ -15,11 +15,12 @@ struct ClientPartyGame {
     u32 targetID = 0, otherID = 0; // The hosts, who are blessed.
     u32 maxScore = 0, maxScoreID = 0; // Who leads.
 
-    void RefreshData(const CPartyGameInfo& info); // The leader stays.
+    void RefreshData(const CPartyGameInfo& info); // The leader stays while it is the same game.
     void EndErrorGame(); // The pot stays for another start.
     void EndGame();
 
-    bool IsInGame(i64 time) const { return gameStartTime < time && time < gameEndTime; }
+    /// The server tells of a game only once it runs; the own clock may be a little behind.
+    bool IsInGame(i64 time) const { return time < gameEndTime; }
     bool HasGameReward() const { return rewardGold != 0 || rewardGem != 0; }
     bool IsBeBlessed(u32 roleID) const { return roleID != 0 && (roleID == targetID || roleID == otherID); }
 };

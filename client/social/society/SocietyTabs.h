@@ -32,6 +32,7 @@ private:
 
     u32 m_PlayerInfoID = 0;
     ProfileRequest m_profile;
+    Lifetime m_patience;
 };
 
 /// Five lists of players, of which one at most is unfolded below its heading.
@@ -119,13 +120,17 @@ private:
     void ShowUIInfo();
     Task<> ShowRadarPanel();
     Task<> RadarFinish(bool result);
-    void Answer(eMakePairType type);
+    void Answer(eMakePairType type, bool isSwiped);
+    Task<> Judge(eMakePairType type, bool isSwiped);
+    void BringCardBack();
+    bool IsCardAtRest() const;
     void OnSwipeEnd();
     void ShowMakePairEffect(u32 roleID);
 
     std::optional<BasePlayerInfo> m_FindPlayerInfo;
     std::optional<Vec3> m_cardHome;
-    Lifetime m_search;
+    bool m_isJudged = false; // The player's answer is on its way.
+    Lifetime m_judging, m_search;
     PhotoSlot m_photo, m_head;
     EffectSlot m_pairEffect;
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/core/Core.h"
 #include "engine/base/Singleton.h"
 
 namespace Modules::UI {

@@ -2,6 +2,7 @@
 
 #include "tests/client/app/Package.h"
 
+#include "client/config/ConfigTable.h"
 #include "client/config/app/GameConfig.h"
 #include "client/config/app/PackageConfig.h"
 #include "engine/assets/Assets.h"

@@ -248,7 +248,7 @@ void UI_LoverDiaryWritingWnd::OnShowWnd(const UIWndData& wndData)
     m_leftCount = allowed > published ? allowed - published : 0;
     m_labelLeftCount->SetText(std::to_string(m_leftCount));
     m_labelLeftCount->SetColor(m_leftCount == 0 ? kNoneLeft : kSomeLeft);
-    m_input->SetValue("");
+    m_input->SetValue(ClientCouple::Singleton().UnstoredEntry);
     OnTyped();
 }
 
@@ -271,9 +271,12 @@ void UI_LoverDiaryWritingWnd::OnTyped()
 
 void UI_LoverDiaryWritingWnd::OnClickBtnOk()
 {
-    if (Refused({{m_leftCount == 0, "当日已无剩余记录次数"}}) || m_input->Value().empty())
+    const bool isCounted = !ClientCouple::Singleton().UnstoredEntry.empty();
+    if (Refused({{m_leftCount == 0 && !isCounted, "当日已无剩余记录次数"}}) || m_input->Value().empty())
         return;
-    if (ClientSetting::Singleton().IsOpenLoverDiaryTips())
+    if (isCounted)
+        Store();
+    else if (ClientSetting::Singleton().IsOpenLoverDiaryTips())
         UI_LoverDiaryTipsWnd::CreateWnd();
     else
         OnTipsAnswered(true);
@@ -287,17 +290,23 @@ void UI_LoverDiaryWritingWnd::OnTipsAnswered(bool isAgreed)
 
 void UI_LoverDiaryWritingWnd::OnPublished(u32 code)
 {
-    if (code != 0) {
+    if (code != 0)
         TellCode(code, Tell::Box);
-        return CloseWnd();
-    }
+    else
+        Store();
+}
+
+/// The day's allowance is spent by now, so the text stays until the photo server has it.
+void UI_LoverDiaryWritingWnd::Store()
+{
     std::string text = m_input->Value();
     MaskWords(text);
+    ClientCouple::Singleton().UnstoredEntry = text;
     ClientCouple::Singleton().PostOneLoverDiary(text, m_life([this](const std::string& error) {
-        if (error.empty())
-            Messenger::Broadcast(MessengerEventDef::OnPostCoupleDiarySuc);
-        else
-            UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("日记提交失败"));
+        if (!error.empty())
+            return UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("日记提交失败"));
+        ClientCouple::Singleton().UnstoredEntry.clear();
+        Messenger::Broadcast(MessengerEventDef::OnPostCoupleDiarySuc);
         CloseWnd();
     }));
 }

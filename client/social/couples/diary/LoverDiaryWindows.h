@@ -98,6 +98,7 @@ private:
     void OnTyped();
     void OnTipsAnswered(bool isAgreed);
     void OnPublished(u32 code);
+    void Store();
 
     u32 m_leftCount = 0;
 };

@@ -123,9 +123,11 @@ void ResultNodeCtrl::CalTimeDownd()
         dropBtn->Object().SetActive(true);
         m_canDropNode->SetActive(false);
     }));
-    m_autoDrop.Show(autoDropTimer.Get(), info.m_nEndTime, &Deadline::Clock, m_life([name = info.m_strMatchName] {
+    const Callback<> tellEnd = m_life([name = info.m_strMatchName] {
         TellText(Format(Localization::Get("ComeAcrossAutoGiveUp"), PlainText(name)), Tell::Tip);
-    }));
+    });
+    const bool isOver = info.m_nEndTime <= ClientPlayer::Singleton().SavedServerTime(); // The server's notice may be late.
+    m_autoDrop.Show(autoDropTimer.Get(), info.m_nEndTime, &Deadline::Clock, isOver ? Callback<>() : tellEnd);
 }
 
 void ResultNodeCtrl::ShowTaskInfo(u32 taskId)

@@ -68,12 +68,15 @@ void UI_CoupleInfo::Reset(const Shared<OtherPlayerInfo>& partner, const Ref<Anim
     m_playerHeadLeft->Show(Person::Self());
     m_playerHeadRight->Show(partner->BaseInfo());
     ShowIntimacy(info.m_nIntimacy, "LV.{0}", *m_labelIntimacyLevel, *m_barIntimacyExp, *m_labelExp);
-    m_inputLoveDeclaration1->SetValue(GetDeclaration(info, ClientPlayer::Singleton().RoleID()));
+    const std::string declaration = GetDeclaration(info, ClientPlayer::Singleton().RoleID());
+    if (m_inputLoveDeclaration1->Value() == std::exchange(m_shownDeclaration, declaration)) // What has been begun stays.
+        m_inputLoveDeclaration1->SetValue(declaration);
     m_labelLoveDeclaration2->SetText(PlainText(GetDeclaration(info, couple.CoupleId())));
     m_labelDay->SetText(couple.IsMarried() ? couple.WeddingDay() : Localization::Get("Not married yet|尚未结婚"));
     m_Diary->Object().SetActive(ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSwitch_CoupleDiary));
 
     const Shared<Ring> worn = couple.IsMarried() ? couple.ringManager.usedRing() : nullptr;
+    m_addRing->Object().SetActive(!worn);
     m_effectRing.Clear();
     if (worn)
         m_effectRing.Show(EffectAssetHelp::Subfolder_UI_Ring, worn->data->f_RingEffect, *m_ownRing);

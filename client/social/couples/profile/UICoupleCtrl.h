@@ -40,6 +40,7 @@ private:
 
     Ref<AnimationCouple> m_animCouple;
     EffectSlot m_effectRing;
+    std::string m_shownDeclaration;
 };
 
 /// The couple tab of the player's own profile. A single player finds the search for a partner there.

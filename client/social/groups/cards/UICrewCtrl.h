@@ -29,6 +29,7 @@ private:
     void OnCrewNoticeSubmit();
 
     BadgeSlot m_badge;
+    std::string m_shownNotice;
 };
 
 } // namespace Modules::UI

@@ -21,12 +21,10 @@ class UI_DGVoteMemberItem : public Component {
 
 public:
     /// The player's own choice is 0 until the player has voted.
-    void InitItem(const DanceGroupMember& member, u32 openTime, u32 voteId);
+    void InitItem(const DanceGroupMember& member, u32 voteId);
 
 private:
-    void OnVoteClick();
-
-    u32 m_roleId = 0;
+    void OnVoteClick(u32 roleId);
 };
 COMPONENT(UI_DGVoteMemberItem)
 
@@ -47,37 +45,37 @@ private:
 
     std::vector<DanceGroupMember> m_voteMemberInfos;
     RowList<UI_DGVoteMemberItem> m_memberItems;
-    u32 m_opentime = 0, m_voteid = 0;
+    u32 m_voteid = 0;
 };
 WINDOW(UI_election_master, ui_election_master, ui_dance_regiment)
 
-void UI_DGVoteMemberItem::InitItem(const DanceGroupMember& member, u32 openTime, u32 voteId)
+void UI_DGVoteMemberItem::InitItem(const DanceGroupMember& member, u32 voteId)
 {
     constexpr Color kOnGrey{1, 1, 1, 1}, kOnYellow{0.35f, 0.16f, 0, 1};
-    m_roleId = member.m_nRoleID;
     m_person->Show(member);
     Contribute->SetText(std::to_string(member.m_nTotalBuild));
     Count->SetText(std::to_string(member.nVotes));
     const bool hasVoted = voteId != 0;
-    Vote->Object().SetActive(openTime != 0 && (!hasVoted || voteId == m_roleId));
+    Vote->Object().SetActive(!hasVoted || voteId == member.m_nRoleID);
     Vote->SetOn(!hasVoted);
     btnBg->SetSprite(hasVoted ? "election/btn_grey" : "election/btn_yellow");
     voteText->SetColor(hasVoted ? kOnGrey : kOnYellow);
     voteText->SetKey(hasVoted ? "已投票" : "投票");
-    Vote->OnClick({this, &UI_DGVoteMemberItem::OnVoteClick});
+    Vote->OnClick(m_life([this, roleId = member.m_nRoleID] { OnVoteClick(roleId); }));
 }
 
-void UI_DGVoteMemberItem::OnVoteClick()
+/// The row may show somebody else by the time the player agrees.
+void UI_DGVoteMemberItem::OnVoteClick(u32 roleId)
 {
     Modules::UI::UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("每个家族，每人只能投票一次，是否继续？"),
-        m_life([this] { ClientDanceRegiment::Singleton().SendMsgVote(m_roleId); }));
+        m_life([roleId] { ClientDanceRegiment::Singleton().SendMsgVote(roleId); }));
 }
 
 void UI_election_master::InitWndOnAwake()
 {
     BtnClose->OnClick({this, &UI_election_master::Close});
     m_memberItems.Make(*wrapContentHelper, Template::Of(*m_rowPattern),
-        m_life([this](UI_DGVoteMemberItem& row, int index) { row.InitItem(m_voteMemberInfos.at(index), m_opentime, m_voteid); }));
+        m_life([this](UI_DGVoteMemberItem& row, int index) { row.InitItem(m_voteMemberInfos.at(index), m_voteid); }));
 }
 
 void UI_election_master::OnShowWnd(const Modules::UI::UIWndData& wndData)
@@ -98,7 +96,6 @@ void UI_election_master::refreshHandler(const std::vector<DanceGroupMember>& mem
 {
     constexpr u32 kVoteDays = 194;
     constexpr double kDay = 86400;
-    m_opentime = openTime;
     m_voteid = votedRole;
     m_voteMemberInfos = members;
     std::ranges::stable_sort(m_voteMemberInfos, [](const DanceGroupMember& a, const DanceGroupMember& b) {

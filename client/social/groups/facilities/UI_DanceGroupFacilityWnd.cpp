@@ -35,6 +35,7 @@ public:
 
 private:
     void ShowBaseInfo();
+    static void ShowPointsInPurse(bool isBuilding);
 };
 WINDOW(UI_DanceGroupFacilityWnd, ui_dance_facility, ui_dance_regiment)
 
@@ -61,6 +62,7 @@ void UI_DanceGroupFacilityWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
     FitBelowGuardianTabs(*m_frame, *m_shade);
+    ShowPointsInPurse(true);
     ShowBaseInfo();
     UI_BuildBaseWnd::Open(eBaseBuildType::BaseBuild);
 }
@@ -68,7 +70,15 @@ void UI_DanceGroupFacilityWnd::OnShowWnd(const UIWndData& wndData)
 void UI_DanceGroupFacilityWnd::OnHideWnd()
 {
     QVNormalWnd::OnHideWnd();
+    ShowPointsInPurse(false);
     UIManager::HideUIWnd(UIFlag::ui_build_dg_base);
+}
+
+/// Building takes points, and elsewhere the group's coins count.
+/* static */ void UI_DanceGroupFacilityWnd::ShowPointsInPurse(bool isBuilding)
+{
+    Messenger::Broadcast(MessengerEventDef::TopSideCurrency_DanceGroypCoinStatus, !isBuilding);
+    Messenger::Broadcast(MessengerEventDef::TopSideCurrency_PtStatus, isBuilding);
 }
 
 void UI_DanceGroupFacilityWnd::ShowBaseInfo()

@@ -31,14 +31,15 @@ Task<> UISacrificeBoss::Load(Callback<> loadFinish)
 /// The camera stands closer to a small god, so that all of them fill the picture alike.
 void UISacrificeBoss::OnLoadComplete()
 {
-    constexpr float kHeightInView = 4.7f;
+    constexpr float kHeadInView = 4.4f;
     SceneObject& body = *Root();
     body.SetParent(m_parent.Get(), Keep::Local);
     body.SetLocalPosition(Vec3(0));
     body.SetLocalAngles(Vec3(0));
     body.SetLocalScale(Vec3(1));
 
-    const float scale = m_currGodCfg->f_ModeHeight > 0 ? m_currGodCfg->f_ModeHeight / kHeightInView : 1;
+    const SceneObject* head = m_model->BipHead();
+    const float height = head ? head->Position().y - body.Position().y : 0, scale = height > 0 ? height / kHeadInView : 1;
     ModelView::Lens lens;
     lens.m_position = Vec3(0, 2.4f, 8) * scale;
     lens.m_angles = {0.6f, 180, 0};

@@ -94,6 +94,7 @@ void UI_GuardianAngleWnd::OnShowWnd(const UIWndData& wndData)
     m_assetItem01.Show(*texBg, New<ImageAssetItem>(UIManager::Str_BGTxFolderName, "BG_Lobby_Boss"));
     godEvolveTex->Object().SetActive(false);
     ShowBlessEffectByLevel(OwnGroup().m_nGodLv);
+    Messenger::Broadcast(MessengerEventDef::TopSideCurrency_PtStatus, false); // Until the facilities show.
     ChooseTab(wndData.Number<Tab>().value_or(Tab::Facilities));
 }
 

@@ -164,12 +164,12 @@ void UI_DanceRegimentWnd::RefreshBlessBagsStatus()
 void UI_DanceRegimentWnd::RefreshBlessExp()
 {
     constexpr float kSecondsToSeeTheBar = 2;
-    const u32 points = ClientDanceRegiment::Singleton().currBlessPoint;
+    const u32 points = ClientDanceRegiment::Singleton().currBlessPoint, before = std::exchange(m_blessPoints, points);
     const Row<Item_t_god> god = GodOfCeremony();
     if (god && god->f_BlessingValue5 != 0)
         bleeExpValSpr->Set(std::min(static_cast<float>(points) / static_cast<float>(god->f_BlessingValue5), 1.0f));
     RefreshBlessBagsStatus();
-    if (god && points >= god->f_BlessingValue5)
+    if (god && before < god->f_BlessingValue5 && god->f_BlessingValue5 <= points)
         After(kSecondsToSeeTheBar, {m_shown, this, &UI_DanceRegimentWnd::ShowExtraReward});
 }
 
@@ -203,6 +203,7 @@ void UI_DanceRegimentWnd::JoinBlessSuc()
         group.ClearBlessBagIndex();
     }
     RefreshBlessBagInfo(group.currBlessGodId);
+    m_blessPoints = group.currBlessPoint;
     if (const Row<Item_t_god> god = GodOfCeremony(); god && god->f_BlessingValue5 != 0)
         bleeExpValSpr->Set(std::min(static_cast<float>(group.currBlessPoint) / static_cast<float>(god->f_BlessingValue5), 1.0f));
     RefreshBlessBagsStatus();

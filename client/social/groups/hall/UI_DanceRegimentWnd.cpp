@@ -83,6 +83,7 @@ void UI_DanceRegimentWnd::OnShowWnd(const UIWndData& wndData)
     timeCounterNode->SetActive(false);
     godBtnNode->SetActive(false);
     ShowEnterGodFunTimeCounter();
+    m_blessPoints = ClientDanceRegiment::Singleton().currBlessPoint;
     RefresnBlessBagsStatus(false);
     ShowTimeCounter();
 }

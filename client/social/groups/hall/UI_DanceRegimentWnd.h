@@ -97,6 +97,7 @@ private:
     u32 m_enterExp = 0; // The player's experience when this one began.
     u32 m_expUpperLimit = 0;
     float m_godTimeCounter = 0;
+    u32 m_blessPoints = 0; // As the window has seen them last.
 };
 
 } // namespace Modules::UI

@@ -208,7 +208,7 @@ void UI_DGBaseWnd::ClickBadgeBtn()
 void UI_DGBaseWnd::OnBadgeEditOver(const Shared<const Texture>& picture)
 {
     m_badgePick.End();
-    if (!picture)
+    if (!picture || !MayChangeBadge())
         return;
     BadgeLoadHelp& badges = BadgeLoadHelp::Singleton();
     const auto stored = [group = Model().SelfDGID(), wnd = Ref<UI_DGBaseWnd>(this)] { // It counts even if the window has closed.
@@ -221,8 +221,13 @@ void UI_DGBaseWnd::OnBadgeEditOver(const Shared<const Texture>& picture)
     badges.UploadBadegeItemToWeb(CommonPlayerInfo::SereverID(), Model().SelfDGID(), picture, badges.GetLife()(stored));
 }
 
+/// The leader may have handed over the group since the chooser opened.
+/* static */ bool UI_DGBaseWnd::MayChangeBadge() { return !Refused({{!Model().IsLeader(), "DanceGroup_CantChangeBadge"}}); }
+
 void UI_DGBaseWnd::SetDefaultBadge()
 {
+    if (!MayChangeBadge())
+        return;
     BadgeLoadHelp::Singleton().DeleteBadgeItemFromWeb(CommonPlayerInfo::SereverID(), Model().SelfDGID());
     Model().SendMsgDanceGroupChangedPhoto(false);
     RefreshDanceGroupBaseInfo();

@@ -111,6 +111,7 @@ private:
     void ClickQuitDaneGroup();
     void ReplayApplyList(bool isAgree);
     void ClickBadgeBtn();
+    static bool MayChangeBadge();
     void OnBadgeEditOver(const Shared<const Texture>& picture);
     void SetDefaultBadge();
 

@@ -3,6 +3,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/party/ClientParty.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/ui/Localization.h"
 

@@ -173,7 +173,7 @@ void UI_WeddingWnd::OnShowMuShiAskDialog(
 void UI_WeddingWnd::Say(const std::string& text)
 {
     lblMushiDialog->SetText(text);
-    Pop(*muShiDialogObj, 3);
+    Pop(*muShiDialogObj, 2);
 }
 
 // ---- The photo and the end

@@ -1,4 +1,6 @@
+#include "client/config/ConfigAssetItem.h"
 #include "client/config/items/ItemTables.h"
+#include "client/config/progress/ActivityTables.h"
 #include "client/core/UIFlag.h"
 #include "client/progress/activities/ClientActivity.h"
 #include "client/protocol/progress/ActivityStarMessages.h"
@@ -28,6 +30,15 @@ TEST_CASE("the star avenue scrolls to the first unclaimed level and tells whethe
         CHECK(avenue.GetCommUnreceived() == row.m_freeStart);
         CHECK(avenue.GetVipUnreceived() == row.m_vipStart);
     }
+}
+
+TEST_CASE("an avenue without levels opens all the same")
+{
+    InGame game("rich");
+    ConfigAssetItem::Singleton().SetConfig("t_activity_starlight_level", "header\n");
+    REQUIRE(Config_t_activity_starlight_level::Singleton().Array.empty());
+    game.Touch("ui_world_up_button/m_BtnStarLight");
+    game.UntilShown(UIFlag::ui_star_light);
 }
 
 TEST_CASE("a player claims a level once, and buys only the levels that are left")

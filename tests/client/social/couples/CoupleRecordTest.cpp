@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "client/core/events/MessengerEventDef.h"
+#include "client/progress/tasks/ClientTask.h"
 #include "client/protocol/social/CoupleLifeMessages.h"
 #include "client/protocol/social/CoupleMessages.h"
 #include "client/social/couples/ClientCouple.h"
@@ -31,4 +32,14 @@ TEST_CASE("a couple begins and ends once, and a rename reaches the partner on ei
     game.Read("Arian has ended");
     CHECK(couple.Single());
     CHECK(transitions == 2);
+}
+
+TEST_CASE("whoever files the divorce loses the quests of the marriage too")
+{
+    InGame game("rich");
+    ClientTask::Singleton().SendMsgRandomCoupleQuest();
+    game.Until("the couple's quests", [] { return !ClientTask::Singleton().CoupleQuestList().empty(); });
+    ClientCouple::Singleton().SendMsgApplyForDivorce();
+    game.Until("the divorce", [] { return ClientCouple::Singleton().Single(); });
+    CHECK(ClientTask::Singleton().CoupleQuestList().empty());
 }

@@ -41,3 +41,24 @@ TEST_CASE("an unreadable answer of the diary's server ends in a message and leav
     game.Touch("ui_lover_diary/m_btnClose");
     game.UntilGone("ui_lover_diary");
 }
+
+TEST_CASE("an entry whose text the photo server refuses stays, and is stored later without a second count")
+{
+    InGame game("rich");
+    Modules::UI::UI_LoverDiaryWnd::CreateOwn();
+    game.Touch("ui_lover_diary/m_btnWrite");
+    game.Type("ui_lover_diary_writing/m_input", "Our best round yet");
+    game.GetWorld().Data().Trouble("/api/v1/diary", {"", 500});
+    game.Touch("ui_lover_diary_writing/btnOK");
+    game.Touch("ui_lover_diary_tips/btnOK");
+    game.ReadKey("日记提交失败");
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.Touch("ui_lover_diary_writing/btnCannel");
+    game.UntilGone("ui_lover_diary_writing");
+    game.GetWorld().Data().Mend("/api/v1/diary");
+    game.Touch("ui_lover_diary/m_btnWrite");
+    game.Touch("ui_lover_diary_writing/btnOK");
+    game.UntilGone("ui_lover_diary_writing");
+    game.Read("Our best round yet");
+    CHECK(game.Sent<GameMsg_C2S_CoupleDiary_Publish>().size() == 1);
+}

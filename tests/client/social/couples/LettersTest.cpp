@@ -93,3 +93,13 @@ TEST_CASE("only the right code parts two lovers, in either case of its letters")
     game.ReadKey("分手成功！");
     CHECK(ClientCouple::Singleton().Single());
 }
+
+TEST_CASE("a letter still waits for its answer after a reconnect")
+{
+    InGame game("new");
+    game.Push(LetterFrom(game.Resident(1), 0));
+    game.Reconnect();
+    REQUIRE(ClientCouple::Singleton().LoveLetters().size() == 1);
+    game.Push(LetterFrom(game.Resident(1), 0)); // Some servers send it again.
+    CHECK(ClientCouple::Singleton().LoveLetters().size() == 1);
+}

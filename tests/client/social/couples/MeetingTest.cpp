@@ -74,3 +74,18 @@ TEST_CASE("two hearts make a couple, and the window gives way to the celebration
     game.UntilGone("ui_come_across_res");
     CHECK_FALSE(Meeting().HadMatch());
 }
+
+TEST_CASE("a match that should be over is told of once at most")
+{
+    InGame game("new");
+    GameMsg_S2C_Meet_Sync sync;
+    sync.meetInfo.m_nState = EMeetState::EMeetState_Executing;
+    sync.meetInfo.m_nMatchRole = game.Resident(1).Id();
+    sync.meetInfo.m_strMatchName = "Kai";
+    sync.meetInfo.m_nQuestId = 1;
+    sync.meetInfo.m_nEndTime = static_cast<u32>(game.GetWorld().Now() - 5);
+    game.Push(sync);
+    game.Open(UIFlag::ui_come_across);
+    game.Push(sync);
+    CHECK_FALSE(game.Sees(InGame::kTip));
+}

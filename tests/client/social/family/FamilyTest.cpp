@@ -58,9 +58,15 @@ TEST_CASE("a held button gives as many presents as it has counted, and the highe
     ClientFamily& family = ClientFamily::Singleton();
     const u32 before = family.MaxKinshipValue;
     game.Touch("memberArray1/btnAddKinship");
+    const auto shown = [&] { return game.TextOf("ui_family_present/lblKinship") + game.TextOf("ui_family_present/m_grid/0/lblCount"); };
+    const std::string unchanged = shown();
+    game.RefuseNext<GameMsg_C2S_SendFamilyMemberKinshipGift>(200);
+    game.Hold("ui_family_present/m_grid/0/btnUsed", 2);
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    CHECK(shown() == unchanged);
     game.Hold("ui_family_present/m_grid/0/btnUsed", 2);
     game.Until("the gift", [&] { return family.MaxKinshipValue > before; });
-    const u32 count = game.Sent<GameMsg_C2S_SendFamilyMemberKinshipGift>().at(0).m_nItemCount;
+    const u32 count = game.Sent<GameMsg_C2S_SendFamilyMemberKinshipGift>().at(1).m_nItemCount;
     CHECK(count > 1);
     CHECK(family.MaxKinshipValue == before + 50 * count);
 

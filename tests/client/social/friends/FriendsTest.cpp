@@ -102,6 +102,39 @@ TEST_CASE("the window is usable after ten seconds when recent partners and a pro
     game.Wait(3);
     CHECK_FALSE(game.Sees(game.kWaitMask));
     CHECK(game.TextOf("ui_society/m_counts3") == "0/0");
+    const std::size_t asked = game.Sent<GameMsg_C2S_GetPlayerInfo>().size();
+    game.Touch("ui_society/m_CellContent/0"); // The friend who is chosen already.
+    game.Frames(2);
+    CHECK(game.Sent<GameMsg_C2S_GetPlayerInfo>().size() == asked + 1);
+}
+
+TEST_CASE("a swipe judges the stranger under the finger, though a search has found others meanwhile")
+{
+    InGame game("new");
+    game.Open(UIFlag::ui_society, {.data = SocietyParam{SocietyTagType::MakingFriend}});
+    const Vec2 place = InGame::PlaceOf(game.Find("ui_society/m_card"));
+    const std::string stranger = game.TextOf("ui_society/m_stranger/m_personName");
+    REQUIRE(!stranger.empty());
+    ClientFriend::Singleton().GetRecommendFriend();
+    game.Wait(0.5);
+    InGame::Press(place);
+    game.Frames(1);
+    InGame::Move(place + Vec2(250, 0));
+    game.Wait(1.5);
+    InGame::Release(place + Vec2(250, 0));
+    game.Until("the answer", [&] { return !game.Sent<GameMsg_C2S_MakeLikeOrDislike>().empty(); }, 5);
+    game.Wait(2);
+    const std::vector<GameMsg_C2S_MakeLikeOrDislike> answers = game.Sent<GameMsg_C2S_MakeLikeOrDislike>();
+    REQUIRE(answers.size() == 1);
+    CHECK(game.GetWorld().FindPlayer(stranger)->Id() == answers[0].m_nRoleId);
+}
+
+TEST_CASE("nobody stands beside an empty list of applications")
+{
+    InGame game("new");
+    game.Open(UIFlag::ui_society, {.data = SocietyParam{SocietyTagType::Verift}});
+    game.Until("the empty list", [] { return InGame::Sees("ui_society/m_NoApplicant"); });
+    CHECK_FALSE(game.Sees("ui_society/m_CharacterCtr"));
 }
 
 TEST_CASE("applications are asked in the order of their arrival")

@@ -136,6 +136,16 @@ TEST_CASE("the god is there while somebody dances, and its ball of light sinks o
     CHECK(InGame::Sees("ui_dance_regiment/blessBagArray0/btnCommon"));
     CHECK(InGame::Sees("ui_dance_regiment/blessBagArray1/btnGray"));
     game.Read("You got a blessing bag with 100!");
+    const auto isRewardSeen = [&](u32 total) {
+        points.m_nGodBlessPoint = total;
+        game.Push(points);
+        game.Wait(2.5);
+        const bool isSeen = InGame::Sees("ui_item_reward");
+        Modules::UI::UIManager::HideUIWnd(UIFlag::ui_item_reward);
+        return isSeen;
+    };
+    CHECK(isRewardSeen(1500));
+    CHECK_FALSE(isRewardSeen(1510)); // It is given once.
 
     game.Touch("ui_dance_regiment/overBlessBtn");
     game.Until("the end of her dance", [&] { return !hall.SelfIsInBless() && !hall.IsRoomDancer(game.Me().Id()); });

@@ -1,4 +1,6 @@
 #include "client/core/events/MessengerEventDef.h"
+#include "client/player/profile/UI_PersonalInfoNewWnd.h"
+#include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
@@ -145,4 +147,54 @@ TEST_CASE("a new badge counts once the photo server has stored it")
     choose();
     game.Until("the group's own badge", [] { return OwnGroup().danceGroupInfo->BaseInfo.m_nIsCustomPhoto != 0; });
     CHECK(game.Sent<GameMsg_C2S_DanceGroup_ChangedPhoto>().at(0).isCustomDef);
+}
+
+TEST_CASE("whoever hands over the leadership while the chooser is open leaves the badge alone")
+{
+    InGame game("richboy");
+    game.Open(UIFlag::ui_dance_base);
+    game.Touch("ui_dance_base/badgeBtn");
+    for (DanceGroupMember& member : OwnGroup().danceGroupInfo->m_ListMember)
+        if (member.m_nRoleID == game.Me().Id())
+            member.m_nTitleId = ClientDanceRegiment::Leader_TitleId + 1;
+    game.Touch("ui_dance_base/ChangeBadge/m_buttonPhotoDefault");
+    game.ReadKey("DanceGroup_CantChangeBadge");
+    CHECK(game.Sent<GameMsg_C2S_DanceGroup_ChangedPhoto>().empty());
+}
+
+TEST_CASE("a half-written announcement or declaration outlasts changes of the group or the couple")
+{
+    using Profile = Modules::UI::UI_PersonalInfoNewWnd;
+    auto tab = Profile::TagType::Crew;
+    std::string input = "ui_personal_info_new/m_inputCrewNotice";
+    const Event<>* change = &MessengerEventDef::DanceGroupSyncInfo;
+    SUBCASE("An announcement") {}
+    SUBCASE("A declaration")
+    {
+        tab = Profile::TagType::Couple;
+        input = "ui_personal_info_new/m_inputLoveDeclaration1";
+        change = &MessengerEventDef::RefreshPlayerInfo;
+    }
+    InGame game("rich");
+    game.Open(UIFlag::ui_personal_info_new, {.data = Profile::Content{tab}});
+    game.Type(input, "Tonight we");
+    Messenger::Broadcast(*change);
+    game.Frames(2);
+    CHECK(game.TextOf(input) == "Tonight we");
+}
+
+TEST_CASE("a vote goes to the member whose button was touched, though the rows have changed since")
+{
+    InGame game("rich");
+    game.Open(UIFlag::ui_election_master);
+    const std::string chosen = game.TextOf("ui_election_master/wrapContentHelper/#1/m_personName");
+    game.Touch("ui_election_master/wrapContentHelper/#1/Vote");
+    std::vector<DanceGroupMember> members = OwnGroup().danceGroupInfo->m_ListMember;
+    for (DanceGroupMember& member : members)
+        member.nVotes = member.m_strName != chosen;
+    Messenger::Broadcast(MessengerEventDef::Str_DanceGroupRequestVote, members, 0, 0);
+    CHECK(game.Sees("ui_election_master/wrapContentHelper/#1/Vote")); // The server says whether a vote is open.
+    game.Touch("UI_MessageBox/m_BtnOK");
+    game.Frames(2);
+    CHECK(OwnGroup().GetMember(game.Sent<GameMsg_C2S_DanceGroup_Vote>().at(0).m_nRoleId)->m_strName == chosen);
 }

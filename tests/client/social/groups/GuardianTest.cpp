@@ -240,6 +240,10 @@ TEST_CASE("a pull past the end of the ranking turns the page, and stops at the l
     game.Drag("ui_feta_rank/Scroll", {0, -200});
     game.Wait(1);
     CHECK(asked().back().m_nPage == 0);
+    const std::size_t pulls = asked().size();
+    game.Touch("ui_feta_rank/Scroll");
+    game.Frames(2);
+    CHECK(asked().size() == pulls); // A tap is no pull.
 }
 
 TEST_CASE("a dance that completes the stage leads to the next one, and its reward waits until the hall is open")

@@ -9,6 +9,7 @@
 #include "engine/ui/UIPanel.h"
 #include "tests/InGame.h"
 #include "world/areas/social/mail/Mailbox.h"
+#include "world/core/Sentence.h"
 
 TEST_CASE("a mail cannot be deleted until its attachments are taken, and they are taken once")
 {
@@ -53,6 +54,16 @@ TEST_CASE("a player's mail shows its markup as text")
     World::SendMail(game.Me(), "[ff0000]Prize[-]", "", {}, &game.Resident(0));
     game.Open(UIFlag::ui_society, {.data = SocietyParam{SocietyTagType::Mail}});
     game.Read("ff0000]Prize");
+}
+
+TEST_CASE("what the server says in a player's name is put into words, and his own part stays plain")
+{
+    InGame game("new");
+    World::SendMail(game.Me(), World::Sentence(24102, {"[ff0000]Luna[-]"}), "@@1 is no code", {}, &game.Resident(0));
+    game.Open(UIFlag::ui_society, {.data = SocietyParam{SocietyTagType::Mail}});
+    game.Read("ff0000]Luna");
+    CHECK(game.Reads("joined the group."));
+    CHECK_FALSE(game.Logged("is no code"));
 }
 
 TEST_CASE("a hostile mail is cut, shows its codes as text, and reaches no log")

@@ -184,3 +184,26 @@ TEST_CASE("invitations: her own party is none, and one list a second is enough")
     CHECK(receive({7, 8, 9}) == std::pair(std::size_t{2}, true));
     CHECK(receive({8, 9}) == std::pair(std::size_t{2}, false));
 }
+
+TEST_CASE("whoever boards as a blessing game begins sees it with its own leader, and no game of another party")
+{
+    InGame game("rich");
+    ClientParty& party = ClientParty::Singleton();
+    party.CurrentPartyGame.maxScore = 9; // Of the last party.
+    party.SendGetPartyRoomList(0);
+    game.Frames(2);
+    World::Deck& deck = game.GetWorld().Get<World::Parties>().RoomOf(kXiaoyusParty)->State<World::Deck>();
+    const auto now = static_cast<u32>(game.GetWorld().Now());
+    deck.m_game = {.m_nPartyID = kXiaoyusParty, .m_nGameStartTime = now + 60, .m_nGameEndTime = now + 90}; // Her clock is behind.
+    deck.m_wishes[game.Resident(kKai).Id()] = 3;
+    Board(game);
+    CHECK(InGame::Sees("ui_yacht_partyroom/gameTimeRoot"));
+    CHECK(InGame::TextOf("ui_yacht_partyroom/lblHighScore") == "3");
+
+    GameMsg_S2C_NotifyPartyGameStart other;
+    other.m_PartyGameInfo.m_nPartyID = kXiaoyusParty + 1;
+    other.m_PartyGameInfo.m_nGameStartTime = now;
+    other.m_PartyGameInfo.m_nGameEndTime = now + 1000;
+    game.Push(other);
+    CHECK(party.CurrentPartyGame.partyID == kXiaoyusParty);
+}

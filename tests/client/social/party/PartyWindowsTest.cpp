@@ -4,6 +4,7 @@
 #include "client/protocol/room/RoomPartyMessages.h"
 #include "client/protocol/room/RoomRecords.h"
 #include "client/social/party/ClientParty.h"
+#include "client/social/party/PartyTerms.h"
 #include "client/social/party/bullets/UI_Yacht_PartyBulletScreenWnd.h"
 #include "client/social/party/create/PartyFriendPicker.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -210,6 +211,20 @@ TEST_CASE("Prizes are added up to the limit of the pot, and only with a second p
     const PartyStorageInfo added = game.Sent<GameMsg_C2S_Party_Storage>().at(0).m_storage;
     CHECK(added.m_nGem == 100);
     CHECK(added.m_nGold == 0);
+}
+
+TEST_CASE("Whoever pays for one more game pays what he has typed, or the least amount")
+{
+    InGame game("rich");
+    game.Open(UIFlag::ui_yacht_party_lovemore);
+    const PartyPot least = PartyPot::Least();
+    for (const u32 typed : {25u, 500u}) {
+        game.Type("ui_yacht_party_lovemore/m_Add_GemInput", std::to_string(typed));
+        game.Type("ui_yacht_party_lovemore/m_Add_GoldInput", std::to_string(typed));
+        CHECK(game.TextOf("ui_yacht_party_lovemore/m_Add_GemInput") == std::to_string(std::max(typed, least.m_gem)));
+        game.Type("ui_yacht_party_lovemore/m_Add_GemInput", "");
+        CHECK(game.TextOf("ui_yacht_party_lovemore/m_Add_GoldInput") == std::to_string(std::max(typed, least.m_gold)));
+    }
 }
 
 TEST_CASE("Invitations are paged, also one that comes later, and nobody boards too early")

@@ -18,8 +18,12 @@ public:
         Handle<GameMsg_C2S_Party_Storage, GameMsg_C2S_PartyStart, GameMsg_C2S_PartyGameStart, GameMsg_C2S_PartyGameWish,
             GameMsg_C2S_PartyFly, GameMsg_C2S_PartyBulletScreen>(this);
         Get<Rooms>().m_onJoined.push_back([this](GameRoom& room, Player& guest) {
-            if (const Party* party = PartyOf(room))
-                guest.Send(Snapshot(room, *party));
+            const Party* party = PartyOf(room);
+            if (!party)
+                return;
+            guest.Send(Snapshot(room, *party));
+            if (const Deck& deck = room.State<Deck>(); deck.m_game.m_nGameEndTime != 0 && Leader(deck).second != 0)
+                guest.Send(NewsOfLeader(deck));
         });
     }
 
@@ -127,12 +131,8 @@ public:
         const u32 before = Leader(deck).second;
         GameMsg_S2C_PartyGameWishRes reply;
         reply.m_nTotalValue = ++deck.m_wishes[player.Id()];
-        if (reply.m_nTotalValue > before) {
-            GameMsg_S2C_NotifyPartyGameWish news;
-            news.m_nMaxRoleID = player.Id();
-            news.m_nMaxValue = reply.m_nTotalValue;
-            room.Send(news);
-        }
+        if (reply.m_nTotalValue > before)
+            room.Send(NewsOfLeader(deck));
         return reply;
     }
 
@@ -233,6 +233,13 @@ private:
             if (score > leader.second)
                 leader = {guest, score};
         return leader;
+    }
+
+    static GameMsg_S2C_NotifyPartyGameWish NewsOfLeader(const Deck& deck)
+    {
+        GameMsg_S2C_NotifyPartyGameWish news;
+        std::tie(news.m_nMaxRoleID, news.m_nMaxValue) = Leader(deck);
+        return news;
     }
 
     void EndGame(GameRoom& room, Party& party)

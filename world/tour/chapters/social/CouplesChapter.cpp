@@ -85,33 +85,9 @@ const std::vector<Station> kCouplesStations = {
             tour.UntilGone("ui_lover_diary_writing");
             tour.Read("Fireworks over the beach");
         }},
-    {"rings", "the wedding rings",
-        [](Tour& tour) {
-            tour.Touch("ui_lover_diary/m_btnClose");
-            tour.Touch("m_addRing");
-            tour.UntilShown(UIFlag::ui_church_ring);
-            tour.UntilPreviews();
-            tour.Touch("m_ringGrid/1/m_btnWear");
-            tour.Wait(1);
-        }},
-    {"ring-star", "a ring gets another star",
-        [](Tour& tour) {
-            tour.Touch("m_ringGrid/0/m_btnStar");
-            tour.UntilShown(UIFlag::ui_ring_star);
-        }},
-    {"ring-effects", "the stars have opened more effects",
-        [](Tour& tour) {
-            tour.Touch("ui_ring_star/m_btnRaise");
-            tour.ReadKey("升星成功");
-            tour.Wait(2);
-            tour.Touch("ui_ring_star/m_btnClose");
-            tour.Touch("ui_church_ring/TabEffects/#1");
-            tour.Touch("m_effectGrid/1/m_btnWear");
-            tour.Wait(2);
-        }},
     {"outfit", "an outfit for two on stage",
         [](Tour& tour) {
-            tour.Touch("ui_church_ring/m_BtnGoBack");
+            tour.Touch("ui_lover_diary/m_btnClose");
             LeaveProfile(tour);
             GiftPacks::ShowLoversCloths(1);
             tour.UntilShown(UIFlag::ui_lovers_cloths_show);
@@ -141,10 +117,34 @@ const std::vector<Station> kCouplesStations = {
             tour.Touch("ui_lovetree/m_btnWaterTen");
             tour.UntilShown(UIFlag::ui_item_reward);
         }},
-    {"quests", "the couple's quests",
+    {"rings", "the wedding rings",
         [](Tour& tour) {
             tour.Touch("ui_item_reward/m_Container");
             tour.Touch("ui_lovetree/m_BtnGoBack");
+            tour.Touch("ui_church_map/m_BtnRing");
+            tour.UntilShown(UIFlag::ui_church_ring);
+            tour.UntilPreviews();
+            tour.Touch("m_ringGrid/1/m_btnWear");
+            tour.Wait(1);
+        }},
+    {"ring-star", "a ring gets another star",
+        [](Tour& tour) {
+            tour.Touch("m_ringGrid/0/m_btnStar");
+            tour.UntilShown(UIFlag::ui_ring_star);
+        }},
+    {"ring-effects", "the stars have opened more effects",
+        [](Tour& tour) {
+            tour.Touch("ui_ring_star/m_btnRaise");
+            tour.ReadKey("升星成功");
+            tour.Wait(2);
+            tour.Touch("ui_ring_star/m_btnClose");
+            tour.Touch("ui_church_ring/TabEffects/#1");
+            tour.Touch("m_effectGrid/1/m_btnWear");
+            tour.Wait(2);
+        }},
+    {"quests", "the couple's quests",
+        [](Tour& tour) {
+            tour.Touch("ui_church_ring/m_BtnGoBack");
             tour.Touch("ui_church_map/m_BtnTask");
             tour.Find("coupleTaskCtrl/refreshBtn");
         }},

@@ -35,7 +35,7 @@ private:
 
     CellList<FetaRankItemCtrl> m_rankItemList;
     ImageSlot m_imageAssetItem;
-    float m_dragStart = 0; // The list's height when the finger came down.
+    std::optional<float> m_dragStart; // The list's height when the drag began. A tap has none.
 };
 WINDOW(UI_FetaRankWnd, ui_feta_rank, ui_guardian_angle)
 
@@ -88,8 +88,11 @@ void UI_FetaRankWnd::GetSacrificeRankRes()
 void UI_FetaRankWnd::SVDragFinished()
 {
     constexpr float kTop = 0.08f, kBottom = 0.95f;
+    const std::optional<float> start = std::exchange(m_dragStart, {});
+    if (!start)
+        return;
     const ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
-    const float place = contentSV->Position().y, pulled = m_dragStart - contentSV->Object().LocalPosition().y;
+    const float place = contentSV->Position().y, pulled = *start - contentSV->Object().LocalPosition().y;
     if (place <= kTop && pulled > 0)
         GetSacrificeRank(std::max(group.CurrFetaRankPage - 1, 0));
     else if (place >= kBottom && pulled < 0)
