@@ -40,6 +40,12 @@ using Modules::UI::UIMessageMgr;
 
 namespace {
 
+/// Who dances alone is always first, but a failed song is no victory.
+bool HasFailedAlone(const std::vector<DancingResult>& results)
+{
+    return results.size() == 1 && results.front().m_nGrade == static_cast<int>(eSettlementLevel::D);
+}
+
 void FetaBackToFetaStartWnd()
 {
     AppInterface::GetRoomModule().EnterRoom(Room::eRoomModel::DanceGroup,
@@ -226,7 +232,8 @@ void BaseDance::ShowResults(const std::vector<DancingResult>& results)
     PlayEndAnim(results, outcome.m_isBlueWin);
 
     const Shared<SettlementInfo>& info = outcome.m_info;
-    info->isWin = IsTargetReached(results.size()) || (Type() == eDanceGameType::Common && outcome.m_isFirst);
+    info->isWin =
+        IsTargetReached(results.size()) || (Type() == eDanceGameType::Common && outcome.m_isFirst && !HasFailedAlone(results));
     info->rewardList = m_rewardList;
     info->musicData = musicData();
     info->isCoupleDance = IsCoupleDance();
@@ -239,7 +246,8 @@ void BaseDance::PlayEndAnim(const std::vector<DancingResult>& results, bool isBl
 {
     if (results.empty())
         return;
-    const DancerController* winner = FindDancer(std::ranges::min(results, {}, &DancingResult::m_nPlace).m_nRoleID);
+    const DancerController* winner =
+        HasFailedAlone(results) ? nullptr : FindDancer(std::ranges::min(results, {}, &DancingResult::m_nPlace).m_nRoleID);
     if (m_bossCtrl && !m_isBeatTarget)
         winner = m_bossCtrl.get();
     const ERoomTeamColor winners = isBlueWin ? ERoomTeamColor::ERoomTeamColor_Blue : ERoomTeamColor::ERoomTeamColor_Red;

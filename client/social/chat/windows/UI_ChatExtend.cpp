@@ -45,6 +45,7 @@ void UI_ChatExtendPanelCtrl::OnShow(const FriendInfo& info)
                 action(*m_OtherPlayerInfo);
         }));
     UIEventListener::Get(*boxCollider).m_onClick.Set(m_life([this] { Object().SetActive(false); }));
+    btn_AddFriend->Object().SetActive(PlayerActions::CanBefriend(info.m_RoleID));
     m_contact->Show(info);
     lblID->SetText(Format("ID {0}", info.m_RoleID));
     m_OtherPlayerInfo = nullptr;
