@@ -29,6 +29,8 @@ private:
     struct Clockwork;
 
     void Open();
+    bool OpenCard();
+    void LookForCard();
     void Close();
 
     bool m_followsFrames = false;
@@ -39,6 +41,8 @@ private:
     u32 m_device = 0;
     std::unique_ptr<Clockwork> m_clockwork;
     std::vector<std::shared_ptr<Voice>> m_quick; // the oldest first
+    double m_nextLook = 0;
+    Lifetime m_life;
 };
 
 } // namespace engine

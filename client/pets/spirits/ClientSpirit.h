@@ -53,7 +53,7 @@ public:
     static constexpr Event<ESpriteSummonRes> Str_OnSpiritSummonRes{"OnSpiritSummonRes"};
     static constexpr Event<> Str_OnSpiritChangeCarriedSucceed{"OnSpiritChangeCarriedSucceed"};
     static constexpr Event<ESpriteChangeCarriedRes> Str_OnSpiritChangeCarriedFail{"OnSpiritChangeCarriedFail"};
-    static constexpr Event<> Str_OnReflashCharacter{"OnReflashCharacter"};
+    static constexpr Event<> Str_OnReflashCharacter{"OnReflashCharacter"}; // Only scripts raise it.
     static constexpr Event<ESpriteChangeNameRes> Str_OnSpiritChangeNameRes{"OnSpiritChangeNameRes"};
     static constexpr Event<> Str_OnChangeLeadingSpiritName{"Str_OnChangeLeadingSpiritName"};
     static constexpr Event<> Str_OnSpiritFeedingSucceed{"OnSpiritFeedingSucceed"};
@@ -97,7 +97,7 @@ public:
     static constexpr Event<u16> Str_OnChangeSpritePointState{"OnChangeSpritePointState"};
 
     /// Asks a window that shows a spirit to explain one of its skills.
-    static constexpr Event<u8> Str_ShowSpiritSkillPanel{"ShowSpiritSkillPanel"};
+    static constexpr Event<u8> Str_ShowSpiritSkillPanel{"ShowSpiritSkillPanel"}; // Only scripts raise it.
 
     void RegisterMessage() override;
     void ClearData() override;

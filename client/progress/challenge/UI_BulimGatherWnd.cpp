@@ -401,6 +401,7 @@ void UI_BulimGatherWnd::StopMatch()
 {
     ShowOnly(*bulimNode);
     EndSearch();
+    Messenger::Broadcast(MessengerEventDef::HideRandomQMark);
 }
 
 /// The window also hides when the round of a match begins. Then there is nothing left to cancel.
@@ -438,11 +439,14 @@ Task<> UI_BulimGatherWnd::Reveal()
     randomInfoNode->SetActive(true);
     for (const Ref<UILabel>& label : randomLbls)
         label->SetText("?");
+    Messenger::Broadcast(MessengerEventDef::StartPlayRandomAni, 1);
     for (int i = 0; i < randomLbls.size(); ++i) {
         co_await Seconds(kSecondsEach);
         randomLbls[i].SetText(results.at(static_cast<std::size_t>(i)));
         randomLbls[i].Object().SetLocalScale(Vec3(1.6f));
         TweenScale::Begin(randomLbls[i].Object(), 0.25f, Vec3(1));
+        Messenger::Broadcast(MessengerEventDef::BulimGatherRandomResult, i + 1);
+        Messenger::Broadcast(MessengerEventDef::StartPlayRandomAni, i + 2);
     }
     co_await Seconds(kSecondsToRead);
     UIManager::CleanAllWnd();

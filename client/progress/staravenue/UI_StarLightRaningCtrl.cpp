@@ -85,7 +85,7 @@ void UI_StarLightRaningCtrl::Choose(u32 roleID)
         return;
     m_currShowRoleId = roleID;
     m_profile.Ask(roleID, m_life([this](const Shared<OtherPlayerInfo>& profile) {
-        m_rankAvatarName->SetText(profile->BaseInfo().m_strName);
+        m_rankAvatarName->SetText(PlainText(profile->BaseInfo().m_strName));
         m_rankAvatar->Show(PreviewHolder::Look::Of(*profile));
     }));
 }

@@ -4,6 +4,7 @@
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/player/record/ProfileRequest.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/widgets/lists/RowList.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UILabel.h"
@@ -70,7 +71,7 @@ void UI_Aquarium_DataItem::InitEvent(const FishDayData& day)
 /// What happened in the own aquarium, day by day, the newest first.
 class UI_Aquarium_Data : public QVNormalWnd {
     WIDGET(SceneObject, m_Btn_Close);
-    WIDGET(SceneObject, m_Obj_Content);
+    WIDGET(UIWrapContentHelper, m_Obj_Content);
     WIDGET(SceneObject, m_Pattern);
     WIDGET(SceneObject, m_empty);
 
@@ -79,37 +80,38 @@ public:
     void OnShowWnd(const UIWndData& wndData) override;
 
 private:
-    CellList<UI_Aquarium_DataItem> m_rows;
+    struct Line {
+        FishDayData m_day;
+        bool m_isDate;
+    };
+    std::vector<Line> m_lines;
+    RowList<UI_Aquarium_DataItem> m_rows;
 };
 WINDOW(UI_Aquarium_Data, ui_aquarium_data, ui_aquarium)
 
 void UI_Aquarium_Data::InitWndOnAwake()
 {
     engine::OnClick(*m_Btn_Close, {this, &UI_Aquarium_Data::Close});
-    m_rows.Make(*m_Obj_Content, *m_Pattern);
+    m_rows.Make(*m_Obj_Content, Template::Of(*m_Pattern), m_life([this](UI_Aquarium_DataItem& row, int item) {
+        const Line& line = m_lines.at(static_cast<std::size_t>(item));
+        line.m_isDate ? row.InitData(line.m_day) : row.InitEvent(line.m_day);
+    }));
 }
 
 void UI_Aquarium_Data::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
-    struct Line {
-        const FishDayData* m_day;
-        bool m_isDate;
-    };
-    std::vector<Line> lines;
+    m_lines.clear();
     const auto* days = wndData.Get<std::vector<FishDayData>>();
     const FishDayData* last = nullptr;
     for (std::size_t i = days ? days->size() : 0; i-- > 0; last = &days->at(i)) {
         const FishDayData& day = days->at(i);
         if (!last || last->day != day.day || last->month != day.month || last->year != day.year)
-            lines.push_back({&day, true});
-        lines.push_back({&day, false});
+            m_lines.push_back({day, true});
+        m_lines.push_back({day, false});
     }
-    m_empty->SetActive(lines.empty());
-    m_rows.Show(lines.size(), [&](UI_Aquarium_DataItem& row, int i) {
-        const Line& line = lines[static_cast<std::size_t>(i)];
-        line.m_isDate ? row.InitData(*line.m_day) : row.InitEvent(*line.m_day);
-    });
+    m_empty->SetActive(m_lines.empty());
+    m_rows.Show(m_lines.size());
 }
 
 } // namespace Modules::UI

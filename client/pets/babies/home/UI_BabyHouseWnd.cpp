@@ -17,6 +17,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/room/map/WorldMapController.h"
+#include "client/ui/bricks/DragIsNoTap.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/GUIModule.h"
@@ -55,7 +56,7 @@ void UI_BabyHouseWnd::InitWndOnAwake()
         if (m_babyScene)
             m_babyScene->TryClick();
     }));
-    room.m_onDragStart.Set(m_life([] { UITouches::Current()->m_clicks = ClickNotification::BasedOnDelta; }));
+    DragIsNoTap(*m_btnFullscreen);
     room.m_onDrag.Set(m_life([this](SceneObject*, const Vec2& pixels) {
         if (m_babyScene)
             m_babyScene->RotateCamera(pixels.x * DragSceneRate);

@@ -1,5 +1,6 @@
 #include "client/pets/babies/ranks/UI_BabyRankWnd.h"
 
+#include "client/core/events/MessengerEventDef.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
 #include "client/player/record/ClientPlayer.h"
@@ -84,16 +85,17 @@ void UI_BabyRankWnd::GetRankDataRes(const GameMsg_S2C_GetBabyRankRes& reply)
     m_pager.SetPages((reply.allCount + kRows - 1) / kRows, reply.page);
     m_rankItemDataList.clear();
     for (const auto& [place, couple] : reply.rankDic) {
-        m_rankItemDataList.push_back(couple);
-        m_rankItemDataList.back().rank = place;
+        m_rankItemDataList.push_back(MakeShared<RankBabyItemData>(RankBabyItemData{couple}));
+        m_rankItemDataList.back()->rowInfo.rank = place;
     }
     m_nobody->SetActive(m_rankItemDataList.empty());
     contentSV->ResetPosition();
     if (m_rankItemDataList.empty())
         HideModel();
     else if (std::exchange(m_showsFirst, false))
-        ShowModel(m_rankItemDataList.front());
+        ShowModel(m_rankItemDataList.front()->rowInfo);
     ShowRows();
+    Messenger::Broadcast(MessengerEventDef::GetBabyRankDataRes);
 }
 
 /* static */ u32 UI_BabyRankWnd::KeyOf(const CBabyRankClientInfo& couple)
@@ -104,14 +106,16 @@ void UI_BabyRankWnd::GetRankDataRes(const GameMsg_S2C_GetBabyRankRes& reply)
 void UI_BabyRankWnd::ShowRows()
 {
     m_rankItemList.Show(m_rankItemDataList.size(), [&](BabyRankRow& row, int i) {
-        const auto choose = [this, i] {
-            if (KeyOf(m_rankItemDataList.at(i)) == m_currShowRoleId)
+        const Shared<RankBabyItemData> couple = m_rankItemDataList[i];
+        couple->isSelected = KeyOf(couple->rowInfo) == m_currShowRoleId;
+        row.Show(couple->rowInfo, couple->isSelected);
+        OnClick(row.Object(), m_life([this, couple, &row] {
+            if (couple->isSelected)
                 return;
-            ShowModel(m_rankItemDataList.at(i));
+            ShowModel(couple->rowInfo);
             ShowRows();
-        };
-        row.Show(m_rankItemDataList[i], KeyOf(m_rankItemDataList[i]) == m_currShowRoleId);
-        OnClick(row.Object(), m_life(choose));
+            Messenger::Broadcast(MessengerEventDef::RefreshBabyRankItemSelectState, couple, &row);
+        }));
     });
 }
 

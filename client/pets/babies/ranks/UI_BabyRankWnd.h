@@ -1,7 +1,7 @@
 #pragma once
+#include "client/pets/babies/RankBabyItemData.h"
 #include "client/player/person/PersonCell.h"
 #include "client/player/preview/PreviewHolder.h"
-#include "client/protocol/pets/BabyBagMessages.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/Pager.h"
 #include "client/ui/widgets/UI_TagManager.h"
@@ -56,7 +56,7 @@ private:
     void HideModel();
 
     EBabyAbilityType m_currSelectRankType{};
-    std::vector<CBabyRankClientInfo> m_rankItemDataList;
+    std::vector<Shared<RankBabyItemData>> m_rankItemDataList;
     CellList<BabyRankRow> m_rankItemList;
     Pager m_pager;
     bool m_showsFirst = true; // The next page's first couple is shown.
