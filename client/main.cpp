@@ -2,6 +2,7 @@
 #include <exception>
 
 #include "client/app/Launch.h"
+#include "client/app/script/ScriptNames.h"
 #include "client/config/ConfigTable.h"
 #include "client/ui/tools/AuthoringTool.h"
 #include "engine/scene/Shutdown.h"
@@ -10,7 +11,13 @@
 int main(int count, char** arguments)
 {
     try {
-        if (count > 1 && std::string_view(arguments[1]) == "--tool")
+        const std::string_view wish = count > 1 ? arguments[1] : "";
+        if (wish == "--script-names") {
+            for (const std::string& line : ScriptNames())
+                std::puts(line.c_str());
+            return 0;
+        }
+        if (wish == "--tool")
             AuthoringTool::Choose(count > 2 ? arguments[2] : "", count > 3 ? arguments[3] : "");
         Quovella::Launch();
         engine::Application::Run();

@@ -1,5 +1,6 @@
 #!/usr/bin/python3
 """Checks the rules of the source tree that no compiler checks. It prints each breach and fails if there is one."""
+import collections
 import pathlib
 import re
 import sys
@@ -73,6 +74,22 @@ def text_below(folder, leave_out="^$"):
     return "".join(path.read_text() for path in paths if not re.match(leave_out, path.relative_to(ROOT).as_posix()))
 
 
+def silent_events():
+    """The events that a header declares and that the client only listens to, or never names again. Scripts would wait in vain."""
+    declared, named = {}, collections.Counter()
+    for path in sorted([*ROOT.glob("client/**/*.h"), *ROOT.glob("client/**/*.cpp")]):
+        text = path.read_text()
+        for event in re.finditer(r"constexpr Event<[^;{]*?\b(\w+)\s*\{.*", text):
+            block = text[:event.start()].rpartition("\n\n")[2]
+            if path.suffix == ".h" and "// Only scripts raise these" not in block and "// Only scripts raise it" not in event[0]:
+                declared[event[1]] = f"{path.relative_to(ROOT).as_posix()}:{text.count(chr(10), 0, event.start()) + 1}"
+        code = re.sub(r'"(?:[^"\\\n]|\\.)*"|//.*|\b(?:Add|Remove)Listener\(\s*[\w:]+', "", text)
+        named.update(re.findall(r"\w+", code))
+    for event, place in declared.items():
+        if named[event] < 2:
+            yield f"{place}: nobody raises {event}; raise it, or say that only scripts do"
+
+
 def unanswered_requests():
     """The requests that a feature can send, by their class or through their sending operation, and that the world never names."""
     used = set(re.findall(r"\w+", text_below("client", r"client/(protocol|net)/")))
@@ -87,4 +104,4 @@ def unanswered_requests():
 
 
 if __name__ == "__main__":
-    sys.exit("\n".join([*breaches(), *area_breaches(), *unanswered_requests()]) or 0)
+    sys.exit("\n".join([*breaches(), *area_breaches(), *silent_events(), *unanswered_requests()]) or 0)

@@ -46,6 +46,15 @@ struct LastSeen {
     FIELDS(m_day)
 };
 
+Json StateIn(const std::string& text)
+{
+    try {
+        return ParseJson(text);
+    } catch (const std::exception&) {
+        return {};
+    }
+}
+
 RoleSwitches DefaultSwitches()
 {
     RoleSwitches switches;
@@ -485,12 +494,18 @@ void DemoWorld::OnClosed(Session& session)
 
 void DemoWorld::Load()
 {
-    const std::optional<std::string> text = m_options.m_state.empty() ? std::nullopt : Files::Read(m_options.m_state);
-    if (!text)
+    if (m_options.m_state.empty())
         return;
-    const Json state = ParseJson(*text);
+    const std::optional<std::string> text = Files::Read(m_options.m_state);
+    if (!text && !Files::Exists(m_options.m_state))
+        return;
+    if (!text) // To start without it would soon replace it.
+        throw std::runtime_error(Format(
+            "'{0}' holds the accounts and cannot be read. It stays as it is; see to its owner and rights", m_options.m_state));
+    const Json state = StateIn(*text);
     if (!state.contains("accounts") || !state.contains("world"))
-        throw std::runtime_error(Format("'{0}' is not a state file of this version: remove it", m_options.m_state));
+        throw std::runtime_error(
+            Format("'{0}' is damaged or of another version: move it away to begin with new accounts", m_options.m_state));
     m_records.Load(state.at("world"));
     for (const auto& [account, saved] : state.at("accounts").items()) {
         Player& player = AddAccount(account);

@@ -3,6 +3,7 @@
 
 #include "client/config/ConfigTable.h"
 #include "engine/assets/Assets.h"
+#include "engine/script/Record.h"
 
 /// TABLE(Config_t_noteskin), in a .cpp file at the outermost level: makes the table's rows and puts it on the list.
 ///
@@ -11,11 +12,12 @@
 #define TABLE(Config, ...)                                                                                                       \
     template std::vector<Config::ItemType> config::ReadRows(std::string_view, std::string_view);                                 \
     template struct config::TableCode<Config>;                                                                                   \
-    static constinit const config::KnownTable kKnown##Config                                                                     \
-        __attribute__((section("tables"), used)) = {Config::kName, []() -> std::size_t { return Config().Array.size(); },        \
-            config::ColumnsOf<Config::ItemType> __VA_OPT__(, [](void* place) {                                                   \
-                config::CheckRow(*static_cast<Config::ItemType*>(place), [](const Config::ItemType& row) { (__VA_ARGS__); });    \
-            })};
+    static constinit const config::KnownTable kKnown##Config __attribute__((section("tables"), used)) =                          \
+        config::KnownTable::Of<Config>(__VA_OPT__([](void* place) {                                                              \
+            config::CheckRow(*static_cast<Config::ItemType*>(place), [](const Config::ItemType& row) { (__VA_ARGS__); });        \
+        }));                                                                                                                     \
+    static constinit const engine::script::Record kRecord##Config                                                                \
+        __attribute__((section("records"), used)) = {&engine::script::TypeOf<Config::ItemType>::kType, nullptr, 0, nullptr};
 
 namespace config {
 
@@ -79,14 +81,47 @@ void CheckRow(Item& row, const Check& check)
     }
 }
 
-/// Describes a table by its name, for code that goes through all tables.
+/// Rows of any type, which lie one after the other.
+struct RowBytes {
+    const void* m_rows;
+    std::size_t m_count, m_size;
+};
+
+/// Describes a table by its name, for scripts and for code that goes through all tables.
 struct alignas(64) KnownTable {
     std::string_view m_name;
     std::size_t (*m_read)(); // reads its text anew; the number of rows
     const Columns& (*m_columns)();
     RowCheck m_check = nullptr;
 
+    // The rows that the game uses, and the look-up by key; null for a table without one.
+    const engine::script::Type* m_rowType;
+    RowBytes (*m_rows)();
+    const engine::script::Type* m_keyType;
+    const void* (*m_find)(const void* key);
+
     static std::span<const KnownTable> All();
+
+    template <class Config>
+    static constexpr KnownTable Of(RowCheck check = nullptr)
+    {
+        using Item = typename Config::ItemType;
+        KnownTable table{Config::kName, [] { return Config().Array.size(); }, &ColumnsOf<Item>, check,
+            &engine::script::TypeOf<Item>::kType,
+            [] {
+                const std::vector<Item>& rows = Config::Singleton().Array;
+                return RowBytes{rows.data(), rows.size(), sizeof(Item)};
+            }};
+        if constexpr (requires { typename Config::KeyType; }) {
+            using Key = typename Config::KeyType;
+            table.m_keyType = &engine::script::TypeOf<Key>::kType;
+            table.m_find = [](const void* key) -> const void* {
+                const Row<Item>* const row = Config::Singleton().configDic().Find(*static_cast<const Key*>(key));
+                return row ? row->Get() : nullptr;
+            };
+        }
+        return table;
+    }
 };
 
 /// The rows below the header line; an error when there is none.

@@ -14,7 +14,7 @@
 #include "client/platform/VoskSDKManager.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/base/Task.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/Picture.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Scene.h"
@@ -29,22 +29,7 @@ constexpr int kLargestPhotoSide = 8192, kLargestStoredSide = 2048;
 Bytes SquarePixelsOf(const Texture& picture, int size)
 {
     const int side = std::min(picture.Width(), picture.Height());
-    const int left = (picture.Width() - side) / 2, top = (picture.Height() - side) / 2;
-    const u8* source = picture.Pixels().data();
-    Bytes pixels;
-    for (int y = 0; y < size; ++y)
-        for (int x = 0; x < size; ++x) {
-            const int firstRow = y * side / size, firstColumn = x * side / size;
-            const int rows = std::max((y + 1) * side / size - firstRow, 1),
-                      columns = std::max((x + 1) * side / size - firstColumn, 1);
-            i64 sum[4] = {};
-            for (int row = 0; row < rows; ++row)
-                for (int i = 0; i < columns * 4; ++i)
-                    sum[i % 4] += source[((top + firstRow + row) * picture.Width() + left + firstColumn) * 4 + i];
-            for (const i64 channel : sum)
-                pixels.push_back(static_cast<u8>(channel / (rows * columns)));
-        }
-    return pixels;
+    return ScaledPixels(picture, (picture.Width() - side) / 2, (picture.Height() - side) / 2, side, side, size, size);
 }
 
 bool StorePhoto(const std::string& chosen, const std::string& path, int size)

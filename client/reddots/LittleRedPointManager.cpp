@@ -9,8 +9,8 @@ void LittleRedPointManager::Register(ILittleRedPointable* obj)
         return;
     for (ILittleRedPoint* point : obj->GetLittleRedPoint())
         if (point) {
-            point->Refresh();
             m_points.emplace_back(point);
+            Loop::Guarded("refreshing a red dot", [&] { point->Refresh(); });
         }
 }
 

@@ -1,16 +1,20 @@
 #include "client/settings/ClientQuality.h"
 
+#include "client/settings/Setting.h"
 #include "engine/draw/Screen.h"
-#include "engine/io/Files.h"
 
 namespace {
-constexpr std::string_view kQualityKey = "Quality";
 constexpr i32 kDefaultQuality = 2, kBestQuality = 3;
+constexpr i32 kNotChosen = -1;
+constexpr Setting<i32> kQuality("Quality", kNotChosen);
 } // namespace
 
 i32 ClientQuality::GetQuality() const
 {
-    return std::clamp(Preferences::GetInt(kQualityKey, m_isSoftware ? 0 : kDefaultQuality), 0, kBestQuality);
+    const i32 level = kQuality.Get();
+    if (level == kNotChosen)
+        return m_isSoftware ? 0 : kDefaultQuality;
+    return std::clamp(level, 0, kBestQuality);
 }
 
 void ClientQuality::SuitRenderer(bool isSoftware)
@@ -21,7 +25,7 @@ void ClientQuality::SuitRenderer(bool isSoftware)
 
 void ClientQuality::SetQuality(i32 level)
 {
-    Preferences::SetInt(kQualityKey, std::clamp(level, 0, kBestQuality));
+    kQuality.Set(std::clamp(level, 0, kBestQuality));
     Initial();
 }
 

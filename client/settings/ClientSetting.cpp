@@ -8,61 +8,52 @@
 #include "client/config/progress/QuestTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/settings/Setting.h"
 #include "engine/base/Json.h"
-#include "engine/io/Files.h"
 
 namespace ClientData {
 
 namespace {
 
-/// In a key, {0} stands for the role id and {1} for the server id.
-std::string KeyOfRole(std::string_view key)
-{
-    return Format(key, ClientPlayer::Singleton().RoleID(), CommonPlayerInfo::SereverID());
-}
-std::string StoredKey(std::string_view key) { return key.ends_with('}') ? KeyOfRole(key) : std::string(key); }
+using enum SettingScope;
 
-struct StoredFlag {
-    std::string_view m_key;
-    int m_on; // The stored value that means on; the other of 0 and 1 means off.
-    int m_absent;
+/// Silences something until the server's day of the month changes.
+class DailyMarker {
+public:
+    explicit constexpr DailyMarker(std::string_view key, SettingScope scope = Device) : m_silencedOn(key, 0, scope) {}
+    bool Get() const { return m_silencedOn.Get() != Today(); }
+    void Set(bool isShown) const { m_silencedOn.Set(isShown ? 0 : Today()); }
 
-    bool Get() const { return Preferences::GetInt(StoredKey(m_key), m_absent) == m_on; }
-    void Set(bool isOn) const { Preferences::SetInt(StoredKey(m_key), isOn ? m_on : 1 - m_on); }
+private:
+    static i32 Today() { return ClientPlayer::Singleton().CurDtServerTime().Day(); }
+
+    Setting<i32> m_silencedOn;
 };
 
-struct DailyMarker {
-    std::string_view m_key;
+constexpr Setting<bool> kAcceptInvitation("AcceptInvitation", true);
+constexpr Setting<bool> kAutoPrepare("AutoPrepare", true);
+constexpr Setting<bool> kHidesTopUI("TopUIOnoff");
+constexpr Setting<bool> kRefusesLoveLetters("LoveLetter");
+constexpr Setting<bool> kClothOptimize("CharacterClothOptimize");
+constexpr Setting<bool> kHasSeenLoverDiaryTips("LoverDiaryTips");
+constexpr Setting<bool> kTitleIconClicked("ClickDanceGroupTitleIcon");
+constexpr Setting<bool> kKeepsCommonGoods("DropCommonGoods_{0}", false, Role);
+constexpr Setting<bool> kKeepsStarGoods("DropStarGoods_{0}", false, Role);
 
-    static int Today() { return ClientPlayer::Singleton().CurDtServerTime().Day(); }
-    bool Get() const { return Preferences::GetInt(StoredKey(m_key)) != Today(); }
-    void Set(bool isShown) const { Preferences::SetInt(StoredKey(m_key), isShown ? 0 : Today()); }
-};
+constexpr DailyMarker kSpiritTips("SpiritTipsDay");
+constexpr DailyMarker kSpiritPtToGemTips("SpiritPtToGemTipsDay");
+constexpr DailyMarker kPtToGemTips("PtToGemTip");
+constexpr DailyMarker kNewsFlash("NewFlashStatus_{1}_{0}", Role);
+constexpr DailyMarker kRandomTaskDot("RandomTaskRedPoint_{0}", Role);
+constexpr DailyMarker kCoupleQuestDot("CoupleQuestRedPoint_{0}", Role);
+constexpr DailyMarker kFirstRecharge("OpenFirstRechargeDay{0}", Role);
 
-constexpr StoredFlag kAcceptInvitation{"AcceptInvitation", 1, 1};
-constexpr StoredFlag kAutoPrepare{"AutoPrepare", 1, 1};
-constexpr StoredFlag kTopUI{"TopUIOnoff", 0, 0};
-constexpr StoredFlag kLoveLetter{"LoveLetter", 0, 0};
-constexpr StoredFlag kClothOptimize{"CharacterClothOptimize", 1, 0};
-constexpr StoredFlag kLoverDiaryTips{"LoverDiaryTips", 0, 0};
-constexpr StoredFlag kTitleIconClicked{"ClickDanceGroupTitleIcon", 1, 0};
-constexpr StoredFlag kDropCommon{"DropCommonGoods_{0}", 0, 0};
-constexpr StoredFlag kDropStar{"DropStarGoods_{0}", 0, 0};
-
-constexpr DailyMarker kSpiritTips{"SpiritTipsDay"};
-constexpr DailyMarker kSpiritPtToGemTips{"SpiritPtToGemTipsDay"};
-constexpr DailyMarker kPtToGemTips{"PtToGemTip"};
-constexpr DailyMarker kNewsFlash{"NewFlashStatus_{1}_{0}"};
-constexpr DailyMarker kRandomTaskDot{"RandomTaskRedPoint_{0}"};
-constexpr DailyMarker kCoupleQuestDot{"CoupleQuestRedPoint_{0}"};
-constexpr DailyMarker kFirstRecharge{"OpenFirstRechargeDay{0}"};
-
-constexpr std::string_view kOffsetTimeKey = "BubbleOffsetTime";
-constexpr std::string_view kNoteSkinKey = "VOSNoteSkinNum";
-constexpr std::string_view kButtonDistanceKey = "VOSBtnDis";
-constexpr std::string_view kDanceOptionsKey = "danceBtnSetting";
-constexpr std::string_view kAchievementsKey = "achievementKey_{0}";
+constexpr Setting<i32> kOffsetTime("BubbleOffsetTime");
 constexpr i32 kPlainNoteSkin = 1;
+constexpr Setting<i32> kNoteSkin("VOSNoteSkinNum", kPlainNoteSkin);
+constexpr Setting<float> kButtonDistance("VOSBtnDis", 0.5f);
+constexpr Setting<std::string> kDanceOptions("danceBtnSetting");
+constexpr Setting<std::string> kNewAchievements("achievementKey_{0}", {}, Role);
 
 bool IsOfEvent(i32 achievementID, u32 eventType)
 {
@@ -75,7 +66,7 @@ void StoreAchievements(const std::vector<i32>& ids)
     std::string text;
     for (const i32 id : ids)
         text += Format("{0}#", id);
-    Preferences::SetString(StoredKey(kAchievementsKey), text);
+    kNewAchievements.Set(text);
 }
 
 } // namespace
@@ -84,22 +75,22 @@ bool ClientSetting::GetAcceptInvitation() const { return kAcceptInvitation.Get()
 void ClientSetting::SetAcceptInvitation(bool isOn) { kAcceptInvitation.Set(isOn); }
 bool ClientSetting::GetAutoPrepare() const { return kAutoPrepare.Get(); }
 void ClientSetting::SetAutoPrepare(bool isOn) { kAutoPrepare.Set(isOn); }
-bool ClientSetting::GetLoveLetter() const { return kLoveLetter.Get(); }
-void ClientSetting::SetLoveLetter(bool isOpen) { kLoveLetter.Set(isOpen); }
-bool ClientSetting::IsOpenLoverDiaryTips() const { return kLoverDiaryTips.Get(); }
-void ClientSetting::SetOpenLoverDiaryTipsState() { kLoverDiaryTips.Set(false); }
+bool ClientSetting::GetLoveLetter() const { return !kRefusesLoveLetters.Get(); }
+void ClientSetting::SetLoveLetter(bool isOpen) { kRefusesLoveLetters.Set(!isOpen); }
+bool ClientSetting::IsOpenLoverDiaryTips() const { return !kHasSeenLoverDiaryTips.Get(); }
+void ClientSetting::SetOpenLoverDiaryTipsState() { kHasSeenLoverDiaryTips.Set(true); }
 bool ClientSetting::IsClickDanceGroupTitleIcon() const { return kTitleIconClicked.Get(); }
 void ClientSetting::SetIsClickDanceGroupTitleIcon(bool isClicked) { kTitleIconClicked.Set(isClicked); }
-bool ClientSetting::IsDropCommonGoods() const { return kDropCommon.Get(); }
-void ClientSetting::SetIsDropCommonGoods(bool isDrop) { kDropCommon.Set(isDrop); }
-bool ClientSetting::IsDropStarGoods() const { return kDropStar.Get(); }
-void ClientSetting::SetIsDropStarGoods(bool isDrop) { kDropStar.Set(isDrop); }
-bool ClientSetting::GetTopUIOnoff() const { return kTopUI.Get(); }
+bool ClientSetting::IsDropCommonGoods() const { return !kKeepsCommonGoods.Get(); }
+void ClientSetting::SetIsDropCommonGoods(bool isDrop) { kKeepsCommonGoods.Set(!isDrop); }
+bool ClientSetting::IsDropStarGoods() const { return !kKeepsStarGoods.Get(); }
+void ClientSetting::SetIsDropStarGoods(bool isDrop) { kKeepsStarGoods.Set(!isDrop); }
+bool ClientSetting::GetTopUIOnoff() const { return !kHidesTopUI.Get(); }
 bool ClientSetting::IsOpenClothOptimize() const { return kClothOptimize.Get(); }
 
 void ClientSetting::SetTopUIOnoff(bool isOpen)
 {
-    kTopUI.Set(isOpen);
+    kHidesTopUI.Set(!isOpen);
     Messenger::Broadcast(MessengerEventDef::OnChangeTopUIOpenState, isOpen);
 }
 
@@ -124,25 +115,22 @@ void ClientSetting::SetIsShowCoupleQuestRedPoint(bool isShow) { kCoupleQuestDot.
 bool ClientSetting::IsOpenFirstRecharge() const { return kFirstRecharge.Get(); }
 void ClientSetting::SetOpenFirstRechargeState(bool isOpen) { kFirstRecharge.Set(isOpen); }
 
-i32 ClientSetting::BubbleOffsetTime() const { return Preferences::GetInt(kOffsetTimeKey); }
+i32 ClientSetting::BubbleOffsetTime() const { return kOffsetTime.Get(); }
 void ClientSetting::SetBubbleOffsetTime(i32 milliseconds)
 {
-    Preferences::SetInt(kOffsetTimeKey, std::clamp(milliseconds, MinOffsetTime, MaxOffsetTime));
+    kOffsetTime.Set(std::clamp(milliseconds, MinOffsetTime, MaxOffsetTime));
 }
-float ClientSetting::VOSBtnDistence() const { return Preferences::GetFloat(kButtonDistanceKey, 0.5f); }
-void ClientSetting::SetVOSBtnDistence(float distance)
-{
-    Preferences::SetFloat(kButtonDistanceKey, std::clamp(distance, 0.0f, 1.0f));
-}
-void ClientSetting::SetVOSNoteSkin(i32 skin) { Preferences::SetInt(kNoteSkinKey, skin); }
+float ClientSetting::VOSBtnDistence() const { return kButtonDistance.Get(); }
+void ClientSetting::SetVOSBtnDistence(float distance) { kButtonDistance.Set(std::clamp(distance, 0.0f, 1.0f)); }
+void ClientSetting::SetVOSNoteSkin(i32 skin) { kNoteSkin.Set(skin); }
 
 i32 ClientSetting::VOSNoteSkin() const
 {
-    const i32 skin = Preferences::GetInt(kNoteSkinKey, kPlainNoteSkin);
+    const i32 skin = kNoteSkin.Get();
     if (std::ranges::count(ClientPlayer::ActivedNoteList(), skin) != 0)
         return skin;
     if (ClientPlayer::Singleton().HasNoteList())
-        Preferences::SetInt(kNoteSkinKey, kPlainNoteSkin);
+        kNoteSkin.Set(kPlainNoteSkin);
     return kPlainNoteSkin;
 }
 
@@ -151,7 +139,7 @@ ClientSetting::DanceBtnSetting& ClientSetting::DanceSetting()
     if (!m_danceBtnSetting) {
         m_danceBtnSetting.emplace();
         try {
-            if (const std::string stored = Preferences::GetString(kDanceOptionsKey); !stored.empty())
+            if (const std::string stored = kDanceOptions.Get(); !stored.empty())
                 FromJson(ParseJson(stored), *m_danceBtnSetting);
         } catch (const std::exception& error) {
             Log::Warning("the stored dance options cannot be read, so all of them are on: {0}", error.what());
@@ -166,7 +154,7 @@ void ClientSetting::SaveDanceSettingData()
     Json json = Json::object();
     JsonWriter writer(json);
     DanceSetting().Fields(writer);
-    Preferences::SetString(kDanceOptionsKey, json.dump());
+    kDanceOptions.Set(json.dump());
 }
 
 void ClientSetting::SetDanceOption(bool DanceBtnSetting::*option, bool isOn)
@@ -175,16 +163,11 @@ void ClientSetting::SetDanceOption(bool DanceBtnSetting::*option, bool isOn)
     SaveDanceSettingData();
 }
 
-void ClientSetting::SetIsOpenCameraMove(bool isOn)
-{
-    SetDanceOption(&DanceBtnSetting::IsOpenCameraMove, isOn);
-    if (const Dance::ICoreGame* round = AppInterface::GetDanceModule().DanceLogic(); round && !isOn)
-        round->DanceCamera().m_fieldOfView = 45; // A camera that stands still shows more of the stage.
-}
+void ClientSetting::SetIsOpenCameraMove(bool isOn) { SetDanceOption(&DanceBtnSetting::IsOpenCameraMove, isOn); }
 
 std::vector<i32> ClientSetting::GetAchievementIdList() const
 {
-    const std::string stored = Preferences::GetString(StoredKey(kAchievementsKey));
+    const std::string stored = kNewAchievements.Get();
     std::vector<i32> ids;
     for (const std::string_view piece : Split(stored, "#"))
         if (const std::optional<i32> id = Parse<i32>(piece))

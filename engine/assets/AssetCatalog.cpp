@@ -24,6 +24,8 @@ AssetCatalog::AssetCatalog(const std::string& url, std::string_view text) : m_te
     const auto list = json.is_object() ? json.find("assets") : json.end();
     if (list == json.end() || !list->is_array())
         throw std::runtime_error("it has no list of assets");
+    if (const auto version = json.find("version"); version != json.end() && version->is_number_unsigned())
+        m_version = version->get<u64>();
 
     m_entries.reserve(list->size());
     for (const Json& entry : *list)

@@ -19,6 +19,8 @@ namespace engine {
 namespace {
 
 constexpr auto kUnusedCopiesLast = std::chrono::days(60);
+constexpr std::size_t kLargestCatalog = std::size_t(32) << 20;
+constexpr std::size_t kLargestFile = std::size_t(256) << 20; // where the catalog does not tell the size
 
 /// File endings that a built-in path may leave out.
 std::vector<std::string_view> Endings(AssetKind kind)
@@ -117,6 +119,7 @@ public:
         job->m_key = "catalog " + url;
         job->m_name = job->m_location = url;
         job->m_info.m_address = Http::ForLog(url);
+        job->m_largest = kLargestCatalog;
         job->m_decode = decode;
         job->m_isCatalog = true;
         Begin(load, std::move(job));
@@ -188,6 +191,7 @@ private:
         std::string m_name;
         std::string m_location;
         std::string m_copy; // its place on disk when it comes over the web
+        std::size_t m_largest = kLargestFile; // what may come over the web, in bytes
         AssetInfo m_info;
         std::shared_ptr<const AssetCatalog> m_catalog;
         AssetDecoder m_decode = nullptr;
@@ -248,6 +252,8 @@ private:
             job->m_location = m_hook(job->m_location, info);
         job->m_key = Key(job->m_location, info.m_sha256, decode);
         job->m_info = info;
+        if (info.m_size != 0)
+            job->m_largest = info.m_size;
         job->m_catalog = catalog;
         job->m_decode = decode;
         if (Files::IsPlainName(info.m_sha256) && AssetCatalog::IsWeb(job->m_location))
@@ -277,9 +283,11 @@ private:
 
     void Fetch(const JobPointer& job)
     {
-        Http::Fetch(job->m_location, {job->m_work, &job->m_work->m_progress}, [job, workers = m_workers](HttpResult answer) {
-            workers->Add([job, answer = std::move(answer)]() mutable { MakeOfAnswer(job, std::move(answer)); });
-        });
+        const HttpLimit limit{.m_bytes = job->m_largest, .m_seconds = 0};
+        Http::Fetch(
+            job->m_location, limit, {job->m_work, &job->m_work->m_progress}, [job, workers = m_workers](HttpResult answer) {
+                workers->Add([job, answer = std::move(answer)]() mutable { MakeOfAnswer(job, std::move(answer)); });
+            });
     }
 
     void Arrive(const JobPointer& job, const Result& result)

@@ -5,7 +5,7 @@
 #include <png.h>
 
 #include "engine/base/Log.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/Picture.h"
 
 namespace engine {
 
@@ -69,6 +69,21 @@ public:
     u32 Width() const { return m_info.image_width; }
     u32 Height() const { return m_info.image_height; }
 
+    int OutputWidth() const { return static_cast<int>(m_info.output_width); }
+    int OutputHeight() const { return static_cast<int>(m_info.output_height); }
+
+    /// Has it decoded in the smallest size that is no smaller than this, in steps of an eighth.
+    bool ScaleTo(int side)
+    {
+        if (setjmp(m_errors.m_back))
+            return false;
+        const u64 longer = std::max(Width(), Height());
+        m_info.scale_denom = 8;
+        m_info.scale_num = static_cast<u32>(std::min<u64>((static_cast<u64>(side) * 8 + longer - 1) / longer, 8));
+        jpeg_calc_output_dimensions(&m_info);
+        return true;
+    }
+
     bool Read(u8* pixels)
     {
         if (setjmp(m_errors.m_back))
@@ -100,15 +115,26 @@ private:
     bool m_isGood = false;
 };
 
-Shared<Texture> DecodeJpeg(std::string_view bytes, int largestSide)
+Shared<Texture> DecodeJpeg(std::string_view bytes, int largestSide, int shownSide)
 {
     JpegReader reader(bytes);
-    if (!reader.IsGood() || IsTooLarge(reader.Width(), reader.Height(), largestSide))
+    if (!reader.IsGood() || IsTooLarge(reader.Width(), reader.Height(), largestSide) || !reader.ScaleTo(shownSide))
         return nullptr;
-    Bytes pixels(static_cast<std::size_t>(reader.Width()) * reader.Height() * 4);
+    const int width = reader.OutputWidth(), height = reader.OutputHeight();
+    Bytes pixels(static_cast<std::size_t>(width) * static_cast<std::size_t>(height) * 4);
     if (!reader.Read(pixels.data()))
         return nullptr;
-    return MakeShared<Texture>(static_cast<int>(reader.Width()), static_cast<int>(reader.Height()), std::move(pixels));
+    return MakeShared<Texture>(width, height, std::move(pixels));
+}
+
+Shared<Texture> Shrunk(const Shared<Texture>& picture, int side)
+{
+    const int width = picture->Width(), height = picture->Height(), longer = std::max(width, height);
+    if (longer <= side)
+        return picture;
+    const auto scaled = [&](int length) { return std::max(static_cast<int>(i64{length} * side / longer), 1); };
+    return MakeShared<Texture>(
+        scaled(width), scaled(height), ScaledPixels(*picture, 0, 0, width, height, scaled(width), scaled(height)));
 }
 
 class JpegWriter {
@@ -164,11 +190,35 @@ private:
 
 Shared<Texture> DecodePicture(std::string_view bytes, int largestSide)
 {
-    if (bytes.starts_with(kPngMark))
-        return DecodePng(bytes, largestSide);
-    if (bytes.starts_with(kJpegMark))
-        return DecodeJpeg(bytes, largestSide);
-    return nullptr;
+    return DecodeSmallPicture(bytes, largestSide, largestSide);
+}
+
+Shared<Texture> DecodeSmallPicture(std::string_view bytes, int largestSide, int shownSide)
+{
+    const Shared<Texture> picture = bytes.starts_with(kPngMark)    ? DecodePng(bytes, largestSide)
+                                    : bytes.starts_with(kJpegMark) ? DecodeJpeg(bytes, largestSide, shownSide)
+                                                                   : nullptr;
+    return picture ? Shrunk(picture, shownSide) : nullptr;
+}
+
+Bytes ScaledPixels(const Texture& picture, int left, int top, int width, int height, int newWidth, int newHeight)
+{
+    const u8* source = picture.Pixels().data();
+    Bytes pixels;
+    pixels.reserve(static_cast<std::size_t>(newWidth) * static_cast<std::size_t>(newHeight) * 4);
+    for (int y = 0; y < newHeight; ++y)
+        for (int x = 0; x < newWidth; ++x) {
+            const int firstRow = y * height / newHeight, firstColumn = x * width / newWidth;
+            const int rows = std::max((y + 1) * height / newHeight - firstRow, 1),
+                      columns = std::max((x + 1) * width / newWidth - firstColumn, 1);
+            i64 sum[4] = {};
+            for (int row = 0; row < rows; ++row)
+                for (int i = 0; i < columns * 4; ++i)
+                    sum[i % 4] += source[((top + firstRow + row) * picture.Width() + left + firstColumn) * 4 + i];
+            for (const i64 channel : sum)
+                pixels.push_back(static_cast<u8>(channel / (rows * columns)));
+        }
+    return pixels;
 }
 
 Bytes EncodePng(const Texture& picture, bool withAlpha)

@@ -1,11 +1,13 @@
 #include "engine/io/Http.h"
 
+#include <chrono>
 #include <mutex>
 #include <thread>
 
 #include <curl/curl.h>
 
 #include "engine/base/BackgroundWork.h"
+#include "engine/base/Text.h"
 #include "engine/scene/Loop.h"
 
 namespace engine {
@@ -13,8 +15,7 @@ namespace engine {
 namespace {
 
 constexpr long kConnectSeconds = 30;
-constexpr long kSilentSeconds = 60;
-constexpr std::size_t kLargestBody = std::size_t(512) << 20; // a server cannot fill the memory
+constexpr long kLeastSpeed = 1000; // bytes a second
 constexpr long kConnectionsPerServer = 16;
 
 template <auto Function>
@@ -29,7 +30,7 @@ struct FreeWith {
 /// One exchange with a server, from its set-up to its result.
 class Exchange {
 public:
-    explicit Exchange(const std::string& url)
+    explicit Exchange(const std::string& url, const HttpLimit& limit = {}) : m_limit(limit)
     {
         static const CURLcode ready = curl_global_init(CURL_GLOBAL_DEFAULT);
         m_handle.reset(ready == CURLE_OK ? curl_easy_init() : nullptr);
@@ -38,17 +39,20 @@ public:
         Set(CURLOPT_URL, url.c_str());
         Set(CURLOPT_PRIVATE, this);
         Set(CURLOPT_PROTOCOLS_STR, "http,https");
-        Set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+        Set(CURLOPT_REDIR_PROTOCOLS_STR, Http::IsSecure(url) ? "https" : "http,https");
         Set(CURLOPT_FOLLOWLOCATION, 1L);
         Set(CURLOPT_MAXREDIRS, 10L);
         Set(CURLOPT_CONNECTTIMEOUT, kConnectSeconds);
-        Set(CURLOPT_LOW_SPEED_LIMIT, 1L);
-        Set(CURLOPT_LOW_SPEED_TIME, kSilentSeconds);
+        Set(CURLOPT_LOW_SPEED_LIMIT, kLeastSpeed);
+        Set(CURLOPT_LOW_SPEED_TIME, static_cast<long>(limit.m_slowSeconds));
         Set(CURLOPT_NOSIGNAL, 1L);
         Set(CURLOPT_ACCEPT_ENCODING, ""); // whatever the library can unpack
         Set(CURLOPT_ERRORBUFFER, m_error.data());
         Set(CURLOPT_WRITEFUNCTION, &Exchange::Take);
         Set(CURLOPT_WRITEDATA, this);
+        Set(CURLOPT_XFERINFOFUNCTION, &Exchange::Progress);
+        Set(CURLOPT_XFERINFODATA, this);
+        Set(CURLOPT_NOPROGRESS, 0L);
         m_headers.reset(curl_slist_append(nullptr, "Expect:")); // large forms go at once
         Set(CURLOPT_HTTPHEADER, m_headers.get());
     }
@@ -78,19 +82,15 @@ public:
         Set(CURLOPT_MIMEPOST, m_parts.get());
     }
 
-    void ShowProgress(std::shared_ptr<std::atomic<float>> progress)
-    {
-        m_progress = std::move(progress);
-        Set(CURLOPT_XFERINFOFUNCTION, &Exchange::Progress);
-        Set(CURLOPT_XFERINFODATA, this);
-        Set(CURLOPT_NOPROGRESS, 0L);
-    }
+    void ShowProgress(std::shared_ptr<std::atomic<float>> progress) { m_progress = std::move(progress); }
 
     HttpResult Result(CURLcode code)
     {
         HttpResult result;
         curl_easy_getinfo(m_handle.get(), CURLINFO_RESPONSE_CODE, &result.m_status);
-        if (code != CURLE_OK)
+        if (!m_excess.empty())
+            result.m_error = m_excess;
+        else if (code != CURLE_OK)
             result.m_error = m_error[0] ? m_error.data() : curl_easy_strerror(code);
         else if (result.m_status >= 400)
             result.m_error = Format("HTTP status {0}", result.m_status);
@@ -112,19 +112,35 @@ private:
 
     static std::size_t Take(char* bytes, std::size_t size, std::size_t count, void* self)
     {
-        std::string& body = static_cast<Exchange*>(self)->m_body;
-        if (body.size() + size * count > kLargestBody)
-            return 0; // ends the exchange with an error
-        body.append(bytes, size * count);
+        Exchange& exchange = *static_cast<Exchange*>(self);
+        if (exchange.m_body.size() + size * count > exchange.m_limit.m_bytes) {
+            exchange.m_excess = Format("the answer has more than {0} bytes", exchange.m_limit.m_bytes);
+            exchange.m_body = {};
+            return 0; // ends the exchange
+        }
+        exchange.m_body.append(bytes, size * count);
         return size * count;
     }
+
+    /// Called at least once a second from the connection on, so the time that a request waits for its turn does not count.
     static int Progress(void* self, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t)
     {
-        if (total > 0)
-            *static_cast<Exchange*>(self)->m_progress = static_cast<float>(static_cast<double>(now) / static_cast<double>(total));
-        return 0;
+        Exchange& exchange = *static_cast<Exchange*>(self);
+        if (total > 0 && exchange.m_progress)
+            *exchange.m_progress = static_cast<float>(static_cast<double>(now) / static_cast<double>(total));
+        const auto time = std::chrono::steady_clock::now();
+        if (exchange.m_begun == decltype(time)())
+            exchange.m_begun = time;
+        const int seconds = exchange.m_limit.m_seconds;
+        if (seconds == 0 || time - exchange.m_begun < std::chrono::seconds(seconds))
+            return 0;
+        exchange.m_excess = Format("the answer takes longer than {0} seconds", seconds);
+        return 1; // ends the exchange
     }
 
+    const HttpLimit m_limit;
+    std::string m_excess; // what went beyond the limit
+    std::chrono::steady_clock::time_point m_begun;
     std::unique_ptr<curl_slist, FreeWith<curl_slist_free_all>> m_headers;
     std::unique_ptr<curl_mime, FreeWith<curl_mime_free>> m_parts;
     std::unique_ptr<CURL, FreeWith<curl_easy_cleanup>> m_handle; // goes first: it uses the others
@@ -243,18 +259,21 @@ std::string Encoded(const std::vector<HttpField>& fields)
 
 } // namespace
 
-void Http::Get(std::string url, Done done) { Single<Waiting>().Begin(std::make_unique<Exchange>(url), std::move(done)); }
-
-void Http::PostForm(std::string url, const std::vector<HttpField>& fields, Done done)
+void Http::Get(std::string url, Done done, const HttpLimit& limit)
 {
-    auto exchange = std::make_unique<Exchange>(url);
+    Single<Waiting>().Begin(std::make_unique<Exchange>(url, limit), std::move(done));
+}
+
+void Http::PostForm(std::string url, const std::vector<HttpField>& fields, Done done, const HttpLimit& limit)
+{
+    auto exchange = std::make_unique<Exchange>(url, limit);
     exchange->SetForm(Encoded(fields));
     Single<Waiting>().Begin(std::move(exchange), std::move(done));
 }
 
 void Http::PostMultipart(std::string url, const std::vector<HttpField>& fields, const std::vector<HttpFile>& files, Done done)
 {
-    auto exchange = std::make_unique<Exchange>(url);
+    auto exchange = std::make_unique<Exchange>(url, HttpLimit{.m_seconds = 0});
     exchange->SetForm(fields, files);
     Single<Waiting>().Begin(std::move(exchange), std::move(done));
 }
@@ -268,13 +287,16 @@ HttpResult Http::PostNow(const std::string& url, const std::string& encodedForm)
     return exchange.Run();
 }
 
-void Http::Fetch(std::string url, std::shared_ptr<std::atomic<float>> progress, std::function<void(HttpResult)> arrived)
+void Http::Fetch(std::string url, const HttpLimit& limit, std::shared_ptr<std::atomic<float>> progress,
+    std::function<void(HttpResult)> arrived)
 {
-    auto exchange = std::make_unique<Exchange>(url);
+    auto exchange = std::make_unique<Exchange>(url, limit);
     exchange->ShowProgress(std::move(progress));
     exchange->m_arrived = std::move(arrived);
     Single<Web>().Begin(std::move(exchange));
 }
+
+bool Http::IsSecure(std::string_view url) { return ToLower(url.substr(0, 8)) == "https://"; }
 
 std::string Http::Escape(std::string_view text)
 {

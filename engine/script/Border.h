@@ -28,7 +28,8 @@ struct Held {
     bool IsAlive() const { return m_life.Now() == Life::State::Alive; }
 };
 
-/// The scope of a call from C++ into the scripts. Objects lent to them during it are invalid afterwards.
+/// The scope of a call from C++ into the scripts. Objects lent to them during it are invalid afterwards, and a call that takes
+/// too much of the processor's time ends with an error.
 class Crossing {
 public:
     Crossing();
@@ -39,11 +40,15 @@ public:
 
 private:
     Life m_outer;
+    double m_outerBegin;
     bool m_isClosing;
 };
+void LimitTime(lua_State* lua); // once, for a new state
 
-/// Puts a value on the stack. A way to free it hands the object over; otherwise it is lent.
+/// Puts a value on the stack. A way to free it hands the object over; otherwise it is lent. What lies in an object that a script
+/// holds goes by that object's life.
 void Push(lua_State* lua, const Thing& thing, void (*free)(void*) = nullptr);
+void PushPart(lua_State* lua, const Thing& part, const std::shared_ptr<void>& keep, const Life& life);
 void Push(lua_State* lua, const Signature& signature, void* const* arguments);
 
 /// Whether the value could be an argument of this type.
@@ -59,14 +64,19 @@ void Assign(const Type& type, void* variable, void* value);
 Held* HeldAt(lua_State* lua, int index);
 void PushHeld(lua_State* lua, Held held);
 
-/// What a value is called in errors: "text", "UIFlag", "Modules.UI.UI_BagWnd".
-std::string Describe(const Type& type);
+/// What a value is called in errors, like its type.
 std::string Describe(lua_State* lua, int index);
 
 /// Fields of records, and the settings of components, by name. False when there is no such field.
 using VisitFields = std::function<void(Archive&)>;
 bool PushField(lua_State* lua, const VisitFields& visit, std::string_view name);
 bool SetField(lua_State* lua, const VisitFields& visit, std::string_view name, int index);
+
+/// Public members of the classes that the build has described (Record.h). False when there is no such member.
+bool PushMember(lua_State* lua, const Held& held, std::string_view name);
+bool SetMember(lua_State* lua, const Held& held, std::string_view name, int index);
+/// Sets what a table names in an object. The rest stays as it is.
+void SetMembers(lua_State* lua, int object, int table);
 
 /// Leaves the stack as it found it.
 struct StackTop {
@@ -78,6 +88,9 @@ struct StackTop {
     const int m_top;
 };
 
+/// Whether an error came out of a script. It says where already, and needs no more words on its way through further calls.
+bool HasTrace(std::string_view error);
+
 /// Makes a function fit for Lua: an error in it becomes an error of the script.
 template <int (*Function)(lua_State*)>
 int Guarded(lua_State* lua)
@@ -85,7 +98,10 @@ int Guarded(lua_State* lua)
     try {
         return Function(lua);
     } catch (const std::exception& error) {
-        luaL_where(lua, 1);
+        if (HasTrace(error.what()))
+            lua_pushliteral(lua, "");
+        else
+            luaL_where(lua, 1);
         lua_pushstring(lua, error.what());
     }
     lua_concat(lua, 2);

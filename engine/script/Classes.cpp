@@ -8,7 +8,7 @@
 #include "engine/base/Singleton.h"
 #include "engine/base/Text.h"
 #include "engine/base/TypeName.h"
-#include "engine/script/Slot.h"
+#include "engine/script/Record.h"
 
 namespace engine::script {
 
@@ -50,7 +50,10 @@ public:
         for (const Slot& slot : Slot::All())
             Add(*slot.m_signature);
         for (const Slot& slot : Slot::Shown())
-            Add(*slot.m_signature);
+            if (slot.m_signature)
+                Add(*slot.m_signature);
+        for (const Record& record : Record::All())
+            Add(record.m_type);
         m_seen.clear();
     }
 
@@ -58,6 +61,15 @@ public:
     {
         const auto found = m_types.find(std::string(name));
         return found == m_types.end() ? nullptr : found->second;
+    }
+
+    std::vector<const Type*> Enumerations() const
+    {
+        std::vector<const Type*> found;
+        for (const auto& [name, type] : m_types)
+            if (type->m_names)
+                found.push_back(type);
+        return found;
     }
 
 private:
@@ -94,11 +106,48 @@ const std::vector<Base>& BasesOf(const std::type_info& type)
 
 std::string NameOf(const std::type_info& type) { return BasesOf(type).front().m_name; }
 std::string NameOf(const Type& type) { return ReadableName(std::string(MangledName(type)).c_str()); }
-const Type* FindType(std::string_view name)
+
+bool IsText(const Type& pointer)
+{
+    return pointer.m_content->m_form == Form::Number && pointer.m_content->m_kind == KindOf<char>();
+}
+
+std::string Describe(const Type& type)
+{
+    static constexpr const char* kNumbers[] = {"a flag", "a number from 0 to 255", "a small number", "a number from 0 to 65535",
+        "a small number", "a whole number from 0", "a whole number", "a whole number", "a whole number", "a number", "a number"};
+    switch (type.m_form) {
+    case Form::Number: return type.m_class ? NameOf(type) : kNumbers[static_cast<int>(type.m_kind)];
+    case Form::Text:
+    case Form::View: return "a text";
+    case Form::Floats: return "a vector or colour";
+    case Form::Any:
+    case Form::Thing: return "a value";
+    case Form::Pointer: return IsText(type) ? "a text" : Describe(*type.m_content);
+    case Form::Handle: return Describe(*type.m_content);
+    case Form::List: return "a list of " + Describe(*type.m_content);
+    case Form::Map: return "a list of pairs";
+    case Form::Callback: return "a function";
+    case Form::Task: return "a task";
+    case Form::Script:
+    case Form::Arguments: return "a value";
+    case Form::Object: return NameOf(type);
+    }
+    return {};
+}
+
+namespace {
+
+const TypeTable& Types()
 {
     static const TypeTable table; // the program's types never change
-    return table.Find(name);
+    return table;
 }
+
+} // namespace
+
+const Type* FindType(std::string_view name) { return Types().Find(name); }
+std::vector<const Type*> Enumerations() { return Types().Enumerations(); }
 
 template <class IsWanted>
 void* Whole::Part(const IsWanted& isWanted) const

@@ -23,6 +23,8 @@ const std::vector<Base>& BasesOf(const std::type_info& type);
 /// The name that scripts use for a class.
 std::string NameOf(const std::type_info& type);
 std::string NameOf(const Type& type);
+bool IsText(const Type& pointer); // a const char*
+std::string Describe(const Type& type); // "a text", "UIFlag", "Modules.UI.UI_BagWnd"
 
 /// An object as a whole: what it was made as.
 struct Whole {
@@ -42,5 +44,6 @@ Whole WholeOf(const Thing& thing);
 
 /// The full Type of a class that was only declared where it crossed, and of an enumeration by its name.
 const Type* FindType(std::string_view name);
+std::vector<const Type*> Enumerations();
 
 } // namespace engine::script

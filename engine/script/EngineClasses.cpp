@@ -1,6 +1,7 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Scene.h"
+#include "engine/scene/Template.h"
 #include "engine/script/Classes.h"
 #include "engine/script/Show.h"
 #include "engine/ui/Localization.h"
@@ -28,6 +29,7 @@ SHOW_TO_SCRIPTS = {
         "SceneObject.Create"),
     Show<[](std::string_view name) { return Single<Scene>().Find(name); }>("SceneObject.Find"),
     Show<[](SceneObject& object) { Destroy(&object); }>("SceneObject.Destroy"),
+    Show<[](const SceneObject& object, SceneObject* parent) { return &Instantiate(object, parent); }>("SceneObject.Copy"),
     Show<&SceneObject::Name>("SceneObject.Name"),
     Show<&SceneObject::SetName>("SceneObject.SetName"),
     Show<&SceneObject::Path>("SceneObject.Path"),
@@ -60,6 +62,7 @@ SHOW_TO_SCRIPTS = {
     Show<&UIWidget::SetAlpha>("UIWidget.SetAlpha"),
     Show<&UILabel::Text>("UILabel.Text"),
     Show<&UILabel::SetText>("UILabel.SetText"),
+    Show<&PlainText>("UILabel.PlainText"),
     Show<&UISprite::SetSprite>("UISprite.SetSprite"),
     Show<&UISprite::SetFillAmount>("UISprite.SetFillAmount"),
     Show<[](UIButton& button, Callback<SceneObject*> handler) { button.OnClick(std::move(handler)); }>("UIButton.OnClick"),

@@ -1,5 +1,13 @@
 #include "engine/script/Border.h"
 
+#include <typeindex>
+#include <unordered_map>
+
+#include "engine/script/Record.h"
+
+extern "C" const engine::script::Record __start_records[] __attribute__((weak));
+extern "C" const engine::script::Record __stop_records[] __attribute__((weak));
+
 namespace engine::script {
 
 namespace {
@@ -229,6 +237,86 @@ bool SetField(lua_State* lua, const VisitFields& visit, std::string_view name, i
     visit(setter);
     lua_settop(lua, top - 1);
     return setter.IsFound();
+}
+
+// ---- Members that the build has described
+
+std::span<const Record> Record::All() { return {__start_records, __stop_records}; }
+
+const Record* Record::Find(const std::type_info& type)
+{
+    static const auto records = [] { // the program's types never change
+        std::unordered_map<std::type_index, const Record*> all;
+        for (const Record& record : All())
+            all.emplace(*record.m_type->m_class, &record);
+        return all;
+    }();
+    const auto found = records.find(type);
+    return found == records.end() ? nullptr : found->second;
+}
+
+namespace {
+
+/// Anything else is known by its name alone; some of it travels in FIELDS.
+bool IsSeen(const Type& type) { return type.m_form != Form::Object || !type.m_isKnown || Record::Find(*type.m_class); }
+
+struct Member {
+    Thing m_value;
+    bool m_isSecret = false;
+};
+
+Member FindMember(const Held& held, std::string_view name)
+{
+    if (!held.m_whole.m_class)
+        return {};
+    for (const Base& base : BasesOf(*held.m_whole.m_class))
+        if (const Record* record = Record::Find(*base.m_class))
+            for (const Field& field : std::span(record->m_fields, record->m_count))
+                if (field.m_name == name && !field.m_type)
+                    return {.m_isSecret = true};
+                else if (field.m_name == name && IsSeen(*field.m_type))
+                    return {{static_cast<std::byte*>(held.m_whole.m_object) + base.m_offset + field.m_offset, field.m_type,
+                        field.m_isReadOnly || held.m_thing.m_isReadOnly}};
+    return {};
+}
+
+} // namespace
+
+bool PushMember(lua_State* lua, const Held& held, std::string_view name)
+{
+    const auto [member, isSecret] = FindMember(held, name);
+    if (isSecret)
+        throw ScriptError(Format("{0} is secret", name));
+    if (member.m_type)
+        PushPart(lua, member, held.m_keep, held.m_life);
+    return member.m_type != nullptr;
+}
+
+bool SetMember(lua_State* lua, const Held& held, std::string_view name, int index)
+{
+    const Thing member = FindMember(held, name).m_value;
+    if (!member.m_type)
+        return false;
+    if (!member.m_isReadOnly && member.m_type->m_form == Form::Object && lua_istable(lua, index)) {
+        PushPart(lua, member, held.m_keep, held.m_life);
+        SetMembers(lua, lua_gettop(lua), lua_absindex(lua, index));
+        lua_pop(lua, 1);
+        return true;
+    }
+    if (member.m_isReadOnly || !IsPlain(member.m_type->m_form))
+        throw ScriptError(Format("{0} cannot be changed by scripts", name));
+    Assign(*member.m_type, member.m_value, Read(lua, index, *member.m_type).get());
+    return true;
+}
+
+void SetMembers(lua_State* lua, int object, int table)
+{
+    lua_pushnil(lua);
+    while (lua_next(lua, table) != 0) {
+        lua_pushvalue(lua, -2);
+        lua_insert(lua, -2);
+        lua_settable(lua, object);
+    }
 }
 
 } // namespace engine::script

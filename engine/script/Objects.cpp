@@ -73,7 +73,11 @@ VisitFields FieldsOf(const Held& held)
 {
     Thing thing = held.m_thing;
     if (!thing.m_type->m_fields && held.m_whole.m_class) // it crossed as a base or was only declared
-        thing = {held.m_whole.m_object, FindType(NameOf(*held.m_whole.m_class))};
+        for (const Base& base : BasesOf(*held.m_whole.m_class))
+            if (const Type* type = FindType(base.m_name); type && type->m_fields) {
+                thing = {static_cast<std::byte*>(held.m_whole.m_object) + base.m_offset, type};
+                break;
+            }
     return [thing](Archive& archive) {
         if (thing.m_type && thing.m_type->m_fields)
             thing.m_type->m_fields(thing.m_value, archive);
@@ -91,10 +95,28 @@ int Index(lua_State* lua)
     held.Check();
     const std::string key = Key(lua);
     auto* const component = dynamic_cast<Component*>(held.m_owner);
-    if (PushOperation(lua, held, key) || (component && PushBound(lua, *component, key)) ||
+    if (PushOperation(lua, held, key) || (component && PushBound(lua, *component, key)) || PushMember(lua, held, key) ||
         PushField(lua, component ? SettingsOf(*component) : FieldsOf(held), key))
         return 1;
     throw ScriptError(Format("{0} has no member {1}", Describe(lua, 1), key));
+}
+
+/// label.m_text = 'x' is label:SetText('x'): an operation that sets a member knows what else changes with it.
+bool CallSetter(lua_State* lua, const Held& held, const std::string& key)
+{
+    if (!key.starts_with("m_") || key.size() < 3)
+        return false;
+    std::string name = ".Set" + key.substr(2);
+    name[4] = static_cast<char>(std::toupper(static_cast<unsigned char>(name[4])));
+    for (const Base& base : BasesOf(*held.m_whole.m_class))
+        if (const Overloads* overloads = FindOperations(base.m_name + name)) {
+            PushFunction(lua, *overloads);
+            lua_pushvalue(lua, 1);
+            lua_pushvalue(lua, 3);
+            lua_call(lua, 2, 0);
+            return true;
+        }
+    return false;
 }
 
 int NewIndex(lua_State* lua)
@@ -103,6 +125,10 @@ int NewIndex(lua_State* lua)
     held.Check();
     const std::string key = Key(lua);
     auto* const component = dynamic_cast<Component*>(held.m_owner);
+    if (held.m_thing.m_isReadOnly && !held.m_owner)
+        throw ScriptError(Format("this {0} is only there to be read", Describe(lua, 1)));
+    if (SetMember(lua, held, key, 3) || (component && CallSetter(lua, held, key)))
+        return 0;
     if (!SetField(lua, component ? SettingsOf(*component) : FieldsOf(held), key, 3))
         throw ScriptError(Format("{0} has no field {1} that scripts can set", Describe(lua, 1), key));
     if (component)

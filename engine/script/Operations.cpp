@@ -4,6 +4,7 @@
 #include <unordered_set>
 
 #include "engine/base/Singleton.h"
+#include "engine/script/Script.h"
 
 extern "C" engine::script::Slot __start_slots[] __attribute__((weak));
 extern "C" engine::script::Slot __stop_slots[] __attribute__((weak));
@@ -42,6 +43,8 @@ public:
 private:
     void Add(Slot& slot)
     {
+        if (!slot.m_name)
+            return; // its head names what is not known there
         const std::string_view name = WithoutParameters(slot.m_name);
         Overloads& overloads = m_overloads[name]; // by name: the order in the section depends on the compiler
         const auto nameOf = [](const Slot* one) { return std::string_view(one->m_name); };
@@ -127,6 +130,8 @@ int CallSlot(lua_State* lua, const Slot& slot, bool isExact)
     try {
         slot.m_enter(entry);
     } catch (const std::exception& error) {
+        if (HasTrace(error.what())) // a script that it called has failed, and says where
+            throw;
         throw ScriptError(Format("{0}: {1}", slot.m_name, error.what()));
     }
     if (passed.IsPending()) // a task: its body has yet to begin
@@ -159,6 +164,25 @@ void Entry::RefuseToMake(const Type& type)
 
 const Overloads* FindOperations(std::string_view name) { return Operations().Find(name); }
 bool IsSpace(std::string_view name) { return Operations().Spaces().contains(name); }
+
+} // namespace engine::script
+
+namespace engine {
+
+std::vector<std::string> Script::ReplacedOperations(Owner& object, std::string_view operation)
+{
+    std::vector<std::string> names;
+    for (const script::Base& base : script::BasesOf(typeid(object)))
+        if (const script::Overloads* overloads = script::FindOperations(Format("{0}.{1}", base.m_name, operation)))
+            for (const script::Slot* slot : *overloads)
+                if (slot->m_replacement)
+                    names.emplace_back(slot->m_name);
+    return names;
+}
+
+} // namespace engine
+
+namespace engine::script {
 
 std::vector<std::string> OutermostSpaces()
 {

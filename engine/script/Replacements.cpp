@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <exception>
 #include <unordered_map>
 
@@ -21,8 +22,10 @@ void PushCall(lua_State* lua, const Slot& slot, const Thing& self, Arguments arg
     if (self.m_type)
         Push(lua, self);
     int index = 0;
-    for (const Argument& argument : arguments)
-        Push(lua, {argument.Address(), slot.m_signature->m_parameters[index++]});
+    for (const Argument& argument : arguments) {
+        Push(lua, {argument.Address(), slot.m_signature->m_parameters[index], slot.m_signature->IsConstant(index)});
+        ++index;
+    }
 }
 
 /// Parameters that the operation may change come back after its result. What the function does not return stays.
@@ -44,8 +47,34 @@ void TakeOutputs(lua_State* lua, int index, const Slot& slot, Arguments argument
 Converted::Converted(std::shared_ptr<void> value) : m_value(std::move(value)) {}
 Converted::~Converted() = default;
 
+namespace {
+
+/// The operations whose scripts run now. One that calls itself where it meant the original would come here without end.
+class Running {
+public:
+    explicit Running(const Slot& slot) : m_slots(Single<Slots>().m_running)
+    {
+        constexpr int kDeepest = 30;
+        if (std::ranges::count(m_slots, &slot) >= kDeepest)
+            throw ScriptError(
+                Format("the script for {0} calls itself again and again; call('{0}', ...) runs the original", slot.m_name));
+        m_slots.push_back(&slot);
+    }
+    Running(const Running&) = delete;
+    ~Running() { m_slots.pop_back(); }
+
+private:
+    struct Slots {
+        std::vector<const Slot*> m_running;
+    };
+    std::vector<const Slot*>& m_slots;
+};
+
+} // namespace
+
 Converted CallReplacement(const Slot& slot, Thing self, Arguments arguments)
 {
+    const Running running(slot);
     const Crossing crossing;
     const StackTop top(slot.m_replacement->Lua());
     lua_State* const lua = top.m_lua;
@@ -130,8 +159,10 @@ public:
     ~Coroutine()
     {
         m_life.Become(Life::State::Gone);
-        if (m_reference)
-            lua_resetthread(m_thread); // runs what the function wants closed at its end
+        if (!m_reference)
+            return;
+        const Crossing crossing;
+        lua_resetthread(m_thread); // runs what the function wants closed at its end
     }
 
     /// Lets the function run to its next wait, or to its end: then the answer is false.
@@ -148,7 +179,10 @@ public:
             return true;
         }
         if (status != LUA_OK) {
-            luaL_traceback(m_thread, m_thread, luaL_tolstring(m_thread, -1, nullptr), 0);
+            const std::string error = luaL_tolstring(m_thread, -1, nullptr);
+            if (HasTrace(error))
+                throw ScriptError(error);
+            luaL_traceback(m_thread, m_thread, error.c_str(), 0);
             throw ScriptError(Format("{0}: {1}", m_name, lua_tostring(m_thread, -1)));
         }
         if (m_result)

@@ -105,17 +105,33 @@ namespace script {
 
 namespace {
 
+constexpr std::string_view kTrace = "\nstack traceback:";
+
+/// Only the call in which an error began names itself and says where: the others it ends on its way need no more words.
 int AddTrace(lua_State* lua)
 {
-    luaL_traceback(lua, lua, luaL_tolstring(lua, 1, nullptr), 1);
+    const std::string_view name = *static_cast<const std::string_view*>(lua_touserdata(lua, lua_upvalueindex(1)));
+    luaL_tolstring(lua, 1, nullptr);
+    if (HasTrace(lua_tostring(lua, -1)))
+        return 1;
+    if (!name.empty()) {
+        lua_pushlstring(lua, name.data(), name.size());
+        lua_pushliteral(lua, ": ");
+        lua_rotate(lua, -3, 2);
+        lua_concat(lua, 3);
+    }
+    luaL_traceback(lua, lua, lua_tostring(lua, -1), 1);
     return 1;
 }
 
 } // namespace
 
+bool HasTrace(std::string_view error) { return error.find(kTrace) != std::string_view::npos; }
+
 void Call(lua_State* lua, int function, int results, std::string_view name)
 {
-    lua_pushcfunction(lua, AddTrace);
+    lua_pushlightuserdata(lua, &name);
+    lua_pushcclosure(lua, AddTrace, 1);
     lua_insert(lua, function);
     const int status = lua_pcall(lua, lua_gettop(lua) - function - 1, results, function);
     lua_remove(lua, function);
@@ -123,7 +139,7 @@ void Call(lua_State* lua, int function, int results, std::string_view name)
         return;
     const std::string error = lua_tostring(lua, -1);
     lua_pop(lua, 1);
-    throw ScriptError(name.empty() ? error : std::string(name) + ": " + error);
+    throw ScriptError(error);
 }
 
 } // namespace script
@@ -135,6 +151,7 @@ Script::Script() : m_lua(luaL_newstate())
     if (!m_lua)
         throw std::bad_alloc();
     *static_cast<Script**>(lua_getextraspace(m_lua)) = this;
+    LimitTime(m_lua);
     OpenLibraries(m_lua);
     OpenObjects(m_lua);
     static constexpr luaL_Reg kFunctions[] = {
@@ -176,6 +193,32 @@ void Script::Run(std::string_view text, std::string_view chunk)
 }
 
 ScriptValue Script::Require(std::string_view module) { return Global("require").Call<ScriptValue>(module); }
+
+namespace {
+
+int CallGuarded(lua_State* lua)
+{
+    const std::string name = lua_tostring(lua, lua_upvalueindex(2));
+    lua_pushvalue(lua, lua_upvalueindex(1));
+    lua_insert(lua, 1);
+    try {
+        Call(lua, 1, 0, name);
+    } catch (const ScriptError& error) {
+        Log::Write(LogLevel::Error, error.what());
+    }
+    return 0;
+}
+
+} // namespace
+
+ScriptValue Script::WithErrorsLogged(const ScriptValue& function, std::string_view name)
+{
+    const StackTop top(StackValue::Lua(function));
+    StackValue::Push(top.m_lua, function);
+    lua_pushlstring(top.m_lua, name.data(), name.size());
+    lua_pushcclosure(top.m_lua, CallGuarded, 2);
+    return StackValue::Take(top.m_lua, -1);
+}
 
 ScriptValue Script::Global(std::string_view name) const
 {

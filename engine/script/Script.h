@@ -33,6 +33,16 @@ public:
 
     static Task<> AsTask(ScriptValue function); // one that may wait
 
+    /// The same function, but an error in it goes to the log under this name and no further. It returns nothing.
+    static ScriptValue WithErrorsLogged(const ScriptValue& function, std::string_view name);
+
+    /// The operations of this name that scripts replace on the object, the nearest class first.
+    static std::vector<std::string> ReplacedOperations(Owner& object, std::string_view operation);
+
+    /// How much of the processor's time, in seconds, a call into the scripts may take.
+    double LongestCall() const { return m_longestCall; }
+    void SetLongestCall(double seconds) { m_longestCall = seconds; }
+
     void Step(); // a little of the housekeeping, every frame
     void Collect(); // all of it, now
     lua_State* Lua() const { return m_lua; }
@@ -42,6 +52,7 @@ private:
 
     lua_State* m_lua;
     std::vector<Loader> m_loaders;
+    double m_longestCall = 3;
 };
 
 } // namespace engine

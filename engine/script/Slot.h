@@ -74,7 +74,7 @@ public:
         if constexpr (!std::is_lvalue_reference_v<T> && (type.m_form == Form::Object || type.m_form == Form::Task))
             Put({new Value(std::forward<T>(result)), &type}, &Free<Value>);
         else
-            Put({AddressOf(result), &type}, nullptr);
+            Put({AddressOf(result), &type, std::is_const_v<std::remove_reference_t<T>>}, nullptr);
     }
 
     /// Scripts may create only plain values. Scene objects, components and modules are created by their owners.

@@ -16,6 +16,14 @@ class ScriptValue;
 namespace engine::script {
 
 struct Signature;
+struct Type;
+
+/// A value together with its type, on its way over the border.
+struct Thing {
+    void* m_value = nullptr;
+    const Type* m_type = nullptr;
+    bool m_isReadOnly = false;
+};
 
 enum class Form : u8 {
     Number, // flags and enumerations too
@@ -26,10 +34,12 @@ enum class Form : u8 {
     Pointer,
     Handle, // a Ref, Shared or Row
     List,
+    Map, // scripts get a list of pairs, which keeps the order
     Callback,
     Task,
     Script, // a ScriptValue, which passes back unchanged
     Arguments, // all that follow
+    Thing, // whatever it says it is
     Object, // anything else: it is passed by reference
 };
 
@@ -48,6 +58,19 @@ struct ListUse {
     void (*m_put)(void* list, std::size_t index, void* value);
     void (*m_assign)(void* list, void* other);
     void (*m_free)(void* list);
+    void* (*m_copy)(const void* list); // null when its elements cannot be copied
+};
+
+/// Gives each key with its value. A value that scripts would hold by reference is a copy, and comes with what keeps it.
+using VisitPair = std::function<void(const Thing& key, const Thing& value, const std::shared_ptr<void>& keep)>;
+struct MapUse {
+    void (*m_visit)(void* map, const VisitPair& visit);
+    void* (*m_make)();
+    void (*m_put)(void* map, void* key, void* value);
+    void (*m_assign)(void* map, void* other);
+    void (*m_free)(void* map);
+    const Type* m_key;
+    const Type* m_value;
 };
 
 struct CallbackUse {
@@ -67,12 +90,14 @@ struct Type {
     u8 m_count = 0; // of floats
     bool m_isKnown = true; // false: only declared where it was used
     bool m_isPolymorphic = false;
+    bool m_isReadOnly = false; // what a pointer or handle leads to
     const std::type_info* m_class = nullptr; // of an object; of a pointer to it when it is not known
     const Type* m_content = nullptr; // what a pointer, handle, list or task holds
     const EnumTable& (*m_names)() = nullptr;
     void (*m_fields)(void* record, Archive& archive) = nullptr;
     const HandleUse* m_handle = nullptr;
     const ListUse* m_list = nullptr;
+    const MapUse* m_map = nullptr;
     const CallbackUse* m_callback = nullptr;
     RunHeldTask m_task = nullptr;
 };
@@ -80,7 +105,7 @@ struct Type {
 /// Whether scripts get a copy of such a value. They hold everything else by reference.
 constexpr bool IsPlain(Form form)
 {
-    return form == Form::Number || form == Form::Text || form == Form::Floats || form == Form::List;
+    return form == Form::Number || form == Form::Text || form == Form::Floats || form == Form::List || form == Form::Map;
 }
 
 /// An operation's head.
@@ -90,14 +115,10 @@ struct Signature {
     u8 m_count;
     bool m_hasSelf; // it is called on an object
     u64 m_outputs; // a bit for each plain parameter that it may change
+    u64 m_constants; // a bit for each parameter that nobody may change
 
     bool IsOutput(int parameter) const { return (m_outputs >> parameter & 1) != 0; }
-};
-
-/// A value together with its type, on its way over the border.
-struct Thing {
-    void* m_value = nullptr;
-    const Type* m_type = nullptr;
+    bool IsConstant(int parameter) const { return (m_constants >> parameter & 1) != 0; }
 };
 
 /// The value as an operation wants it. By value that is a copy, or the thing itself where it cannot be copied.
@@ -142,6 +163,12 @@ template <class T>
 struct Innermost<Row<T>> : Innermost<T> {};
 template <class T>
 struct Innermost<std::vector<T>> : Innermost<T> {};
+template <class T>
+struct Innermost<std::optional<T>> : Innermost<T> {};
+template <class K, class V, OnRepeat Policy>
+struct Innermost<OrderedMap<K, V, Policy>> : Innermost<V> {};
+template <class K, class V>
+struct Innermost<std::map<K, V>> : Innermost<V> {};
 
 template <class T, bool IsKnown = requires { sizeof(typename Innermost<T>::type); }
 > struct TypeOf {
@@ -187,6 +214,10 @@ template <>
 struct TypeOf<std::any, true> {
     static constexpr Type kType{.m_form = Form::Any};
 };
+template <>
+struct TypeOf<Thing, true> {
+    static constexpr Type kType{.m_form = Form::Thing};
+};
 
 template <class T, int Count>
 struct FloatsType {
@@ -205,7 +236,8 @@ struct TypeOf<Color, true> : FloatsType<Color, 4> {};
 
 template <class T, bool IsKnown>
 struct TypeOf<T*, IsKnown> {
-    static constexpr Type kType{.m_form = Form::Pointer, .m_content = &TypeOf<std::remove_cv_t<T>, IsKnown>::kType};
+    static constexpr Type kType{
+        .m_form = Form::Pointer, .m_isReadOnly = std::is_const_v<T>, .m_content = &TypeOf<std::remove_cv_t<T>, IsKnown>::kType};
 };
 
 template <class T, bool IsKnown>
@@ -216,7 +248,8 @@ struct TypeOf<Row<T>, IsKnown> {
                                     },
         [](const std::shared_ptr<void>& content) -> void* { return new Row<T>(static_cast<const T*>(content.get())); },
         &Free<Row<T>>, false};
-    static constexpr Type kType{.m_form = Form::Handle, .m_content = &TypeOf<T, IsKnown>::kType, .m_handle = &kUse};
+    static constexpr Type kType{
+        .m_form = Form::Handle, .m_isReadOnly = true, .m_content = &TypeOf<T, IsKnown>::kType, .m_handle = &kUse};
 };
 
 template <class T, bool IsKnown>
@@ -228,7 +261,10 @@ struct TypeOf<Shared<T>, IsKnown> {
                                     },
         [](const std::shared_ptr<void>& content) -> void* { return new Shared<T>(std::static_pointer_cast<T>(content)); },
         &Free<Shared<T>>, true};
-    static constexpr Type kType{.m_form = Form::Handle, .m_content = &TypeOf<Plain, IsKnown>::kType, .m_handle = &kUse};
+    static constexpr Type kType{.m_form = Form::Handle,
+        .m_isReadOnly = std::is_const_v<T>,
+        .m_content = &TypeOf<Plain, IsKnown>::kType,
+        .m_handle = &kUse};
 };
 
 template <class T>
@@ -244,12 +280,61 @@ template <class T>
 requires(!std::is_same_v<T, bool> && std::is_default_constructible_v<T> &&
          std::is_move_assignable_v<T>) struct TypeOf<std::vector<T>, true> {
     using List = std::vector<T>;
+    static constexpr auto Copy() -> void* (*)(const void*)
+    {
+        if constexpr (std::is_copy_constructible_v<T>)
+            return [](const void* list) -> void* { return new List(*static_cast<const List*>(list)); };
+        else
+            return nullptr;
+    }
     static constexpr ListUse kUse{[](const void* list) { return static_cast<const List*>(list)->size(); },
         [](void* list, std::size_t index) { return AddressOf((*static_cast<List*>(list))[index]); },
         [](std::size_t count) -> void* { return new List(count); },
         [](void* list, std::size_t index, void* value) { (*static_cast<List*>(list))[index] = Hand<T>(value); },
-        [](void* list, void* other) { static_cast<List*>(list)->swap(*static_cast<List*>(other)); }, &Free<List>};
+        [](void* list, void* other) { static_cast<List*>(list)->swap(*static_cast<List*>(other)); }, &Free<List>, Copy()};
     static constexpr Type kType{.m_form = Form::List, .m_content = &TypeOf<T, true>::kType, .m_list = &kUse};
+};
+
+template <class Map>
+struct MapType {
+    using Key = typename Map::key_type;
+    using Value = typename Map::mapped_type;
+
+    static void Visit(void* map, const VisitPair& visit)
+    {
+        for (auto&& [key, value] : *static_cast<Map*>(map)) {
+            constexpr const Type& type = TypeOf<Value>::kType;
+            std::shared_ptr<void> copy;
+            if constexpr (type.m_form == Form::Object)
+                copy = std::make_shared<Value>(value);
+            visit({AddressOf(key), &TypeOf<Key>::kType}, {copy ? copy.get() : AddressOf(value), &type}, copy);
+        }
+    }
+    static constexpr MapUse kUse{&Visit, []() -> void* { return new Map; },
+        [](void* map, void* key, void* value) { (*static_cast<Map*>(map))[Hand<Key>(key)] = Hand<Value>(value); },
+        [](void* map, void* other) { std::swap(*static_cast<Map*>(map), *static_cast<Map*>(other)); }, &Free<Map>,
+        &TypeOf<Key>::kType, &TypeOf<Value>::kType};
+    static constexpr Type kType{.m_form = Form::Map, .m_map = &kUse};
+};
+template <class T>
+concept Copied = std::is_default_constructible_v<T> && std::is_copy_constructible_v<T> && std::is_copy_assignable_v<T>;
+template <class K, Copied V, OnRepeat Policy>
+struct TypeOf<OrderedMap<K, V, Policy>, true> : MapType<OrderedMap<K, V, Policy>> {};
+template <class K, Copied V>
+struct TypeOf<std::map<K, V>, true> : MapType<std::map<K, V>> {};
+
+template <Copied T>
+struct TypeOf<std::optional<T>, true> {
+    using Optional = std::optional<T>;
+    static constexpr HandleUse kUse{[](const void* optional) -> std::shared_ptr<void> {
+                                        const Optional& value = *static_cast<const Optional*>(optional);
+                                        return value ? std::make_shared<T>(*value) : nullptr;
+                                    },
+        [](const std::shared_ptr<void>& content) -> void* {
+            return content ? new Optional(*static_cast<const T*>(content.get())) : new Optional();
+        },
+        &Free<Optional>, true};
+    static constexpr Type kType{.m_form = Form::Handle, .m_content = &TypeOf<T>::kType, .m_handle = &kUse};
 };
 
 template <class T>
@@ -296,15 +381,22 @@ struct SignatureOf {
         ((outputs |= kIsOutput<A> ? bit : 0, bit <<= 1), ...);
         return outputs;
     }
+    static constexpr u64 Constants()
+    {
+        u64 constants = 0, bit = 1;
+        ((constants |= std::is_const_v<std::remove_reference_t<A>> ? bit : 0, bit <<= 1), ...);
+        return constants;
+    }
     static constexpr const Type* kParameters[] = {&TypeOf<std::remove_cvref_t<A>>::kType..., nullptr};
-    static constexpr Signature kSignature{Result(), kParameters, sizeof...(A), false, Outputs()};
+    static constexpr Signature kSignature{Result(), kParameters, sizeof...(A), false, Outputs(), Constants()};
 };
 
 /// The same for an operation that is called on an object.
 template <class R, class... A>
 struct MethodSignatureOf {
     using Head = SignatureOf<R, A...>;
-    static constexpr Signature kSignature{Head::Result(), Head::kParameters, sizeof...(A), true, Head::Outputs()};
+    static constexpr Signature kSignature{
+        Head::Result(), Head::kParameters, sizeof...(A), true, Head::Outputs(), Head::Constants()};
 };
 
 } // namespace engine::script

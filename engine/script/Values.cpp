@@ -1,8 +1,11 @@
+#include <ctime>
 #include <limits>
 
 #include "engine/base/Singleton.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/script/Border.h"
+#include "engine/script/Record.h"
+#include "engine/script/Script.h"
 
 namespace engine::script {
 
@@ -13,7 +16,35 @@ constexpr const char* kColorNames[] = {"r", "g", "b", "a"};
 
 struct CallState {
     Life m_call;
+    double m_begin = 0; // of the innermost call, on the processor's clock; 0 until it has taken a while
 };
+
+constexpr int kSteps = 100'000; // of the script, between two looks at the clock: about a millisecond
+
+double ProcessorTime()
+{
+    timespec now{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9;
+}
+
+void WatchTime(lua_State* lua, lua_Debug*)
+{
+    const Script& script = Script::Of(lua);
+    double& begin = Single<CallState>().m_begin;
+    const double now = ProcessorTime();
+    if (begin == 0)
+        begin = now;
+    const bool isOver = now - begin > script.LongestCall();
+    for (lua_State* one : {lua, script.Lua()}) // each further step fails, so that no pcall keeps the loop going
+        lua_sethook(one, WatchTime, LUA_MASKCOUNT, isOver ? 1 : kSteps);
+    if (!isOver)
+        return;
+    luaL_where(lua, 0);
+    lua_pushfstring(lua, "this took longer than %f seconds", script.LongestCall());
+    lua_concat(lua, 2);
+    lua_error(lua);
+}
 
 /// Calls the function with a value of the C++ type that the kind stands for.
 template <class F>
@@ -37,11 +68,6 @@ auto WithNumber(NumberKind kind, const F& call)
 [[noreturn]] void Refuse(lua_State* lua, int index, const Type& type)
 {
     throw ScriptError(Format("wanted {0}, got {1}", Describe(type), Describe(lua, index)));
-}
-
-bool IsText(const Type& pointer)
-{
-    return pointer.m_content->m_form == Form::Number && pointer.m_content->m_kind == KindOf<char>();
 }
 
 // ---- To the scripts
@@ -70,26 +96,48 @@ void PushFloats(lua_State* lua, const float* values, int count)
     luaL_setmetatable(lua, kFloats);
 }
 
-void PushObject(lua_State* lua, const Thing& thing, std::shared_ptr<void> keep, bool isLent)
+void PushObject(lua_State* lua, const Thing& thing, std::shared_ptr<void> keep, const Life& life)
 {
     Held held{thing, WholeOf(thing)};
     held.m_owner = static_cast<Owner*>(held.m_whole.As(typeid(Owner)));
-    if (held.m_owner)
-        held.m_life = held.m_owner->Being();
-    else if (isLent)
-        held.m_life = Crossing::Now();
+    held.m_life = held.m_owner ? held.m_owner->Being() : life;
     held.m_keep = std::move(keep);
     PushHeld(lua, std::move(held));
 }
 
+/// Records in a list are copied with it: the list may change while a script still holds one.
 void PushList(lua_State* lua, const Thing& thing)
 {
-    const std::size_t count = thing.m_type->m_list->m_count(thing.m_value);
+    const ListUse& use = *thing.m_type->m_list;
+    const Type& content = *thing.m_type->m_content;
+    std::shared_ptr<void> copy;
+    if (content.m_form == Form::Object && use.m_copy)
+        copy = {use.m_copy(thing.m_value), use.m_free};
+    void* const list = copy ? copy.get() : thing.m_value;
+    const std::size_t count = use.m_count(list);
     lua_createtable(lua, static_cast<int>(count), 0);
     for (std::size_t i = 0; i < count; ++i) {
-        Push(lua, {thing.m_type->m_list->m_at(thing.m_value, i), thing.m_type->m_content});
+        const Thing element{use.m_at(list, i), &content};
+        if (copy)
+            PushPart(lua, element, copy, {});
+        else
+            Push(lua, element);
         lua_rawseti(lua, -2, static_cast<lua_Integer>(i) + 1);
     }
+}
+
+void PushMap(lua_State* lua, const Thing& thing)
+{
+    lua_newtable(lua);
+    lua_Integer count = 0;
+    thing.m_type->m_map->m_visit(thing.m_value, [&](const Thing& key, const Thing& value, const std::shared_ptr<void>& keep) {
+        lua_createtable(lua, 2, 0);
+        Push(lua, key);
+        lua_rawseti(lua, -2, 1);
+        PushPart(lua, value, keep, keep ? Life() : Crossing::Now());
+        lua_rawseti(lua, -2, 2);
+        lua_rawseti(lua, -2, ++count);
+    });
 }
 
 /// The types that travel in a std::any; anything else is passed through as it is.
@@ -167,12 +215,26 @@ std::shared_ptr<void> ReadFloats(lua_State* lua, int index, const Type& type)
     return New(values);
 }
 
+/// A new record with the fields that a table names.
+std::shared_ptr<void> MakeRecord(lua_State* lua, int index, const Type& type)
+{
+    const Type* const known = type.m_isKnown ? &type : FindType(NameOf(type));
+    const Record* const record = known && lua_istable(lua, index) ? Record::Find(*known->m_class) : nullptr;
+    if (!record || !record->m_renew || *record->m_type->m_class != *known->m_class)
+        Refuse(lua, index, type);
+    const std::shared_ptr<void> made(record->m_renew(nullptr), record->m_renew);
+    PushPart(lua, {made.get(), record->m_type}, made, {});
+    SetMembers(lua, lua_gettop(lua), index);
+    lua_pop(lua, 1);
+    return made;
+}
+
 /// The part of a held object that the type wants, with what keeps it.
 std::shared_ptr<void> ReadObject(lua_State* lua, int index, const Type& type)
 {
     const Held* held = HeldAt(lua, index);
     if (!held)
-        Refuse(lua, index, type);
+        return MakeRecord(lua, index, type);
     held->Check();
     void* part = held->m_whole.As(type);
     if (!part && !held->m_whole.m_class && NameOf(*held->m_thing.m_type) == NameOf(type))
@@ -186,9 +248,9 @@ std::shared_ptr<void> ReadHandle(lua_State* lua, int index, const Type& type)
 {
     std::shared_ptr<void> content;
     if (!lua_isnoneornil(lua, index)) {
-        if (type.m_content->m_form != Form::Object)
+        if (type.m_content->m_form != Form::Object && !type.m_handle->m_isOwning)
             Refuse(lua, index, type);
-        content = ReadObject(lua, index, *type.m_content);
+        content = Read(lua, index, *type.m_content);
         if (type.m_handle->m_isOwning && content.use_count() == 0)
             throw ScriptError(Format("this {0} is only lent and cannot be kept", Describe(*type.m_content)));
     }
@@ -208,6 +270,27 @@ std::shared_ptr<void> ReadList(lua_State* lua, int index, const Type& type)
         lua_pop(lua, 1);
     }
     return list;
+}
+
+std::shared_ptr<void> ReadMap(lua_State* lua, int index, const Type& type)
+{
+    const MapUse& use = *type.m_map;
+    const std::shared_ptr<void> map(use.m_make(), use.m_free);
+    if (lua_isnoneornil(lua, index))
+        return map;
+    if (!lua_istable(lua, index))
+        Refuse(lua, index, type);
+    const int top = lua_gettop(lua);
+    for (lua_Integer i = 1; lua_rawgeti(lua, index, i) != LUA_TNIL; ++i) {
+        if (!lua_istable(lua, -1))
+            Refuse(lua, index, type);
+        lua_rawgeti(lua, top + 1, 1);
+        lua_rawgeti(lua, top + 1, 2);
+        use.m_put(map.get(), Read(lua, top + 2, *use.m_key).get(), Read(lua, top + 3, *use.m_value).get());
+        lua_settop(lua, top);
+    }
+    lua_settop(lua, top);
+    return map;
 }
 
 std::shared_ptr<void> ReadPointer(lua_State* lua, int index, const Type& type)
@@ -250,9 +333,13 @@ std::shared_ptr<void> ReadAny(lua_State* lua, int index)
 
 // ---- Calls
 
-Crossing::Crossing() : m_outer(std::exchange(Single<CallState>().m_call, Life::Begin())), m_isClosing(true) {}
+Crossing::Crossing()
+    : m_outer(std::exchange(Single<CallState>().m_call, Life::Begin())),
+      m_outerBegin(std::exchange(Single<CallState>().m_begin, 0)), m_isClosing(true)
+{}
 
-Crossing::Crossing(Life& life) : m_outer(Single<CallState>().m_call), m_isClosing(false)
+Crossing::Crossing(Life& life)
+    : m_outer(Single<CallState>().m_call), m_outerBegin(std::exchange(Single<CallState>().m_begin, 0)), m_isClosing(false)
 {
     if (!life.HasOwner())
         life = Life::Begin();
@@ -261,11 +348,16 @@ Crossing::Crossing(Life& life) : m_outer(Single<CallState>().m_call), m_isClosin
 
 Crossing::~Crossing()
 {
-    Life& now = Single<CallState>().m_call;
+    CallState& state = Single<CallState>();
     if (m_isClosing)
-        now.Become(Life::State::Gone);
-    now = m_outer;
+        state.m_call.Become(Life::State::Gone);
+    state.m_call = m_outer;
+    if (m_outerBegin != 0 && state.m_begin != 0) // the time of a nested call does not count for the outer one
+        m_outerBegin += ProcessorTime() - state.m_begin;
+    state.m_begin = m_outerBegin;
 }
+
+void LimitTime(lua_State* lua) { lua_sethook(lua, WatchTime, LUA_MASKCOUNT, kSteps); }
 
 const Life& Crossing::Now() { return Single<CallState>().m_call; }
 
@@ -302,6 +394,14 @@ void PushHeld(lua_State* lua, Held held)
 
 // ---- Any value
 
+void PushPart(lua_State* lua, const Thing& part, const std::shared_ptr<void>& keep, const Life& life)
+{
+    if (part.m_type->m_form == Form::Object)
+        PushObject(lua, part, keep, life);
+    else
+        Push(lua, part);
+}
+
 void Push(lua_State* lua, const Thing& thing, void (*free)(void*))
 {
     luaL_checkstack(lua, 8, "too many values inside one another");
@@ -310,6 +410,7 @@ void Push(lua_State* lua, const Thing& thing, void (*free)(void*))
     case Form::Number: return PushNumber(lua, type, thing.m_value);
     case Form::Floats: return PushFloats(lua, static_cast<const float*>(thing.m_value), type.m_count);
     case Form::List: return PushList(lua, thing);
+    case Form::Map: return PushMap(lua, thing);
     case Form::Any: return PushAny(lua, thing);
     case Form::Script: return StackValue::Push(lua, *static_cast<const ScriptValue*>(thing.m_value));
     case Form::Arguments:
@@ -334,7 +435,7 @@ void Push(lua_State* lua, const Thing& thing, void (*free)(void*))
             lua_pushstring(lua, static_cast<const char*>(target));
             return;
         }
-        return Push(lua, {target, type.m_content});
+        return Push(lua, {target, type.m_content, type.m_isReadOnly});
     }
     case Form::Handle: {
         std::shared_ptr<void> content = type.m_handle->m_open(thing.m_value);
@@ -342,7 +443,11 @@ void Push(lua_State* lua, const Thing& thing, void (*free)(void*))
             return lua_pushnil(lua);
         if (type.m_content->m_form != Form::Object)
             return Push(lua, {content.get(), type.m_content});
-        return PushObject(lua, {content.get(), type.m_content}, content, false);
+        return PushObject(lua, {content.get(), type.m_content, type.m_isReadOnly}, content, {});
+    }
+    case Form::Thing: {
+        const Thing& whatever = *static_cast<const Thing*>(thing.m_value);
+        return whatever.m_value ? PushPart(lua, whatever, {}, {}) : lua_pushnil(lua);
     }
     case Form::Callback: {
         if (const std::shared_ptr<void> copy{type.m_callback->m_copy(thing.m_value), type.m_callback->m_free})
@@ -353,15 +458,15 @@ void Push(lua_State* lua, const Thing& thing, void (*free)(void*))
     case Form::Object: break;
     }
     if (free)
-        PushObject(lua, thing, std::shared_ptr<void>(thing.m_value, free), false);
+        PushObject(lua, thing, std::shared_ptr<void>(thing.m_value, free), {});
     else
-        PushObject(lua, thing, {}, true);
+        PushObject(lua, thing, {}, Crossing::Now());
 }
 
 void Push(lua_State* lua, const Signature& signature, void* const* arguments)
 {
     for (int i = 0; i < signature.m_count; ++i)
-        Push(lua, {arguments[i], signature.m_parameters[i]});
+        Push(lua, {arguments[i], signature.m_parameters[i], signature.IsConstant(i)});
 }
 
 bool Fits(lua_State* lua, int index, const Type& type)
@@ -385,13 +490,15 @@ bool Fits(lua_State* lua, int index, const Type& type)
     case Form::Floats: return given == LUA_TTABLE;
     case Form::List: return given == LUA_TTABLE || isNone;
     case Form::Pointer: return isNone || (IsText(type) ? given == LUA_TSTRING : isObject(*type.m_content));
-    case Form::Handle: return isNone || (type.m_content->m_form == Form::Object && isObject(*type.m_content));
+    case Form::Handle: return isNone || Fits(lua, index, *type.m_content);
     case Form::Callback: return isNone || given == LUA_TFUNCTION || HeldAt(lua, index);
     case Form::Task:
     case Form::Object: return isObject(type);
     case Form::Any:
     case Form::Script:
     case Form::Arguments: return true;
+    case Form::Map: return given == LUA_TTABLE || isNone;
+    case Form::Thing: break;
     }
     return false;
 }
@@ -404,6 +511,7 @@ std::shared_ptr<void> Read(lua_State* lua, int index, const Type& type)
     case Form::Number: return ReadNumber(lua, index, type);
     case Form::Floats: return ReadFloats(lua, index, type);
     case Form::List: return ReadList(lua, index, type);
+    case Form::Map: return ReadMap(lua, index, type);
     case Form::Any: return ReadAny(lua, index);
     case Form::Pointer: return ReadPointer(lua, index, type);
     case Form::Handle: return ReadHandle(lua, index, type);
@@ -440,6 +548,7 @@ std::shared_ptr<void> Read(lua_State* lua, int index, const Type& type)
             Refuse(lua, index, type);
         return {type.m_callback->m_make(StackValue::Take(lua, index)), type.m_callback->m_free};
     }
+    case Form::Thing: break;
     }
     Refuse(lua, index, type);
 }
@@ -454,31 +563,11 @@ void Assign(const Type& type, void* variable, void* value)
         std::memcpy(variable, value, sizeof(float) * type.m_count);
     else if (type.m_form == Form::List)
         type.m_list->m_assign(variable, value);
+    else if (type.m_form == Form::Map)
+        type.m_map->m_assign(variable, value);
 }
 
 // ---- Names for errors
-
-std::string Describe(const Type& type)
-{
-    static constexpr const char* kNumbers[] = {"a flag", "a number from 0 to 255", "a small number", "a number from 0 to 65535",
-        "a small number", "a whole number from 0", "a whole number", "a whole number", "a whole number", "a number", "a number"};
-    switch (type.m_form) {
-    case Form::Number: return type.m_class ? NameOf(type) : kNumbers[static_cast<int>(type.m_kind)];
-    case Form::Text:
-    case Form::View: return "a text";
-    case Form::Floats: return "a vector or colour";
-    case Form::Any: return "a value";
-    case Form::Pointer: return IsText(type) ? "a text" : Describe(*type.m_content);
-    case Form::Handle: return Describe(*type.m_content);
-    case Form::List: return "a list of " + Describe(*type.m_content);
-    case Form::Callback: return "a function";
-    case Form::Task: return "a task";
-    case Form::Script:
-    case Form::Arguments: return "a value";
-    case Form::Object: return NameOf(type);
-    }
-    return {};
-}
 
 std::string Describe(lua_State* lua, int index)
 {

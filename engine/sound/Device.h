@@ -18,6 +18,7 @@ public:
     Mixer& GetMixer(); // caught up with the frames, if the device follows them
     void FollowFrames(bool follows);
     void SetPaused(bool paused);
+    double BufferLength() const;
     void OnOutputsChanged(bool isAdded);
 
     Signal<bool> m_onChanged;
@@ -28,7 +29,10 @@ public:
 private:
     struct Clockwork;
 
+    int FramesAhead() const; // They wait to be played when the device asks for more.
     void Open();
+    bool OpenCard();
+    void LookForCard();
     void Close();
 
     bool m_followsFrames = false;
@@ -39,6 +43,8 @@ private:
     u32 m_device = 0;
     std::unique_ptr<Clockwork> m_clockwork;
     std::vector<std::shared_ptr<Voice>> m_quick; // the oldest first
+    double m_nextLook = 0;
+    Lifetime m_life;
 };
 
 } // namespace engine

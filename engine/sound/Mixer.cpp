@@ -14,10 +14,12 @@ constexpr int kFade = 441; // frames over which a volume changes, if the block i
 constexpr int kStretch = 64; // frames for which the limiter looks at the loudest one
 constexpr float kCeiling = 0.89f; // one decibel below what a device can play
 constexpr float kRecovery = 0.02f; // the part of a reduction that is taken back within each stretch
+constexpr double kDrift = 2e-4; // how far a device's clock may be off
 
-i64 Nanoseconds()
+/// Real time in frames.
+double RealFrames()
 {
-    return std::chrono::duration_cast<std::chrono::nanoseconds>(std::chrono::steady_clock::now().time_since_epoch()).count();
+    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count() * Mixer::kRate;
 }
 
 /// Goes from one volume to the other within the first of the block's frames.
@@ -101,7 +103,7 @@ void Mixer::Skip(i64 frames)
     for (const std::shared_ptr<Voice>& voice : m_voices)
         if (!voice->Skip(frames, m_mixed))
             voice->m_isDone = true;
-    m_block = 0;
+    m_lead = -kUnknown; // All that has been made counts as heard.
     m_mixed += frames;
 }
 
@@ -122,9 +124,21 @@ void Mixer::Mix(float* out, int frames)
         m_heard = volume;
         Limit(part, count);
     }
-    m_block = frames;
-    m_blockTime = Nanoseconds();
+    KeepPace(frames);
     m_mixed += frames;
+}
+
+void Mixer::Begin(int framesAhead)
+{
+    m_ahead = framesAhead;
+    m_lead = kUnknown;
+}
+
+/// A block may be asked for late, but not early. So the greatest lead counts, unless nothing of it can be left to play.
+void Mixer::KeepPace(int frames)
+{
+    const double lead = static_cast<double>(m_mixed) - RealFrames();
+    m_lead = std::clamp(m_lead - kDrift * frames, lead, lead + m_ahead);
 }
 
 /// Turns everything down for a moment when many sounds meet, since cut peaks would crackle. Where a block begins too
@@ -151,9 +165,7 @@ void Mixer::Limit(float* out, int frames)
 
 double Mixer::Now() const
 {
-    const double end = static_cast<double>(m_mixed), block = static_cast<double>(m_block);
-    const double played = static_cast<double>(Nanoseconds() - m_blockTime) * kRate / 1e9;
-    m_lastNow = std::max(m_lastNow, end - block + std::clamp(played, 0.0, block));
+    m_lastNow = std::max(m_lastNow, std::min(m_lead + RealFrames() - m_ahead, static_cast<double>(m_mixed)));
     return m_lastNow;
 }
 

@@ -39,7 +39,8 @@ private:
     bool m_hasBegun = false;
 };
 
-/// Adds up all voices, block by block, on the sound device's own thread. It counts the frames it has made.
+/// Adds up all voices, block by block, on the sound device's own thread. It counts the frames it has made, and tells how
+/// many of them have been heard: a device plays a block only after those that it has taken before.
 class Mixer {
 public:
     static constexpr int kRate = 44100;
@@ -49,13 +50,18 @@ public:
     /// Moves the clock on and ends the voices that run out, without decoding anything.
     void Skip(i64 frames);
     void SetVolume(float volume) { m_volume = volume; }
+    /// While no block is asked for: the device that begins or goes on keeps so many frames waiting.
+    void Begin(int framesAhead);
 
     i64 Mixed() const { return m_mixed; }
-    /// The clock in frames. It moves on smoothly while a block is played, and never back.
+    /// The frame that is heard now. It moves on smoothly, and never back.
     double Now() const;
 
 private:
+    static constexpr double kUnknown = -1e300;
+
     void TakeVoices();
+    void KeepPace(int frames);
     void Limit(float* out, int frames);
 
     std::mutex m_lock; // held for a moment, to pass voices on
@@ -65,8 +71,8 @@ private:
     float m_heard = 1;
     float m_gain = 1; // below 1 while the voices together are too loud
     std::atomic<i64> m_mixed{0};
-    std::atomic<i64> m_block{0}; // frames of the last block
-    std::atomic<i64> m_blockTime{0}; // when it was made, in nanoseconds
+    std::atomic<int> m_ahead{0};
+    std::atomic<double> m_lead{kUnknown}; // the frames made when a block is asked for in time, less the real time in frames
     mutable double m_lastNow = 0; // the main thread's
 };
 

@@ -9,6 +9,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Singleton.h"
 #include "engine/scene/Clock.h"
+#include "engine/scene/Loop.h"
 #include "engine/sound/Device.h"
 
 namespace engine {
@@ -17,6 +18,7 @@ namespace {
 
 constexpr int kBlock = 512; // 12 ms: what a sound that starts now waits at most
 constexpr std::size_t kQuickVoices = 16;
+constexpr double kLookAgainAfter = 3; // seconds
 
 struct SoundPace {
     bool m_followsFrames = false;
@@ -62,6 +64,7 @@ Device::Device()
     SoundPace& pace = Single<SoundPace>();
     pace.m_hasDevice = true;
     FollowFrames(pace.m_followsFrames);
+    Single<Loop>().Join(Phase::Input, m_life([this] { LookForCard(); }));
 }
 
 void Device::FollowFrames(bool follows)
@@ -73,8 +76,6 @@ void Device::FollowFrames(bool follows)
         m_followed = FrameTimeInSamples();
         return;
     }
-    SDL_SetHint(SDL_HINT_AUDIO_RESAMPLING_MODE, "medium");
-    m_hasDriver = m_hasDriver || SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
     Open();
 }
 
@@ -87,6 +88,32 @@ Device::~Device()
 
 void Device::Open()
 {
+    if (!OpenCard()) {
+        if (!IsDummyDriver())
+            Log::Warning("There is no sound device, so the game stays silent until one is connected");
+        m_clockwork = std::make_unique<Clockwork>(m_mixer);
+    }
+    SetPaused(m_isPaused);
+}
+
+/// A sound server that has been started anew does not announce itself.
+void Device::LookForCard()
+{
+    if (!m_clockwork || IsDummyDriver() || Clock::UnscaledTime() < m_nextLook)
+        return;
+    m_nextLook = Clock::UnscaledTime() + kLookAgainAfter;
+    if (!OpenCard())
+        return;
+    m_clockwork.reset();
+    SetPaused(m_isPaused);
+    m_onChanged(true);
+}
+
+/// Tries the default output. It stays silent until SetPaused.
+bool Device::OpenCard()
+{
+    SDL_SetHint(SDL_HINT_AUDIO_RESAMPLING_MODE, "medium");
+    m_hasDriver = m_hasDriver || SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
     SDL_AudioSpec wanted{};
     wanted.freq = Mixer::kRate;
     wanted.format = AUDIO_F32SYS;
@@ -96,17 +123,22 @@ void Device::Open()
     wanted.callback = [](void* mixer, u8* out, int bytes) {
         static_cast<Mixer*>(mixer)->Mix(reinterpret_cast<float*>(out), bytes / static_cast<int>(2 * sizeof(float)));
     };
-    const bool isWanted = !IsDummyDriver();
     // Without a card ALSA would write a page of complaints when it is asked for one.
-    if (m_hasDriver && isWanted && (std::string_view(SDL_GetCurrentAudioDriver()) != "alsa" || SDL_GetNumAudioDevices(0) > 0))
+    if (m_hasDriver && !IsDummyDriver() &&
+        (std::string_view(SDL_GetCurrentAudioDriver()) != "alsa" || SDL_GetNumAudioDevices(0) > 0))
         m_device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
-    if (m_device == 0) {
-        if (isWanted)
-            Log::Warning("There is no sound device, so the game stays silent until one is connected");
-        m_clockwork = std::make_unique<Clockwork>(m_mixer);
-    }
-    SetPaused(m_isPaused);
+    return IsReal();
 }
+
+int Device::FramesAhead() const
+{
+    if (m_device == 0)
+        return 0;
+    const std::string_view driver = SDL_GetCurrentAudioDriver();
+    return kBlock * (driver == "pulseaudio" ? 3 : driver == "alsa" ? 2 : 1);
+}
+
+double Device::BufferLength() const { return static_cast<double>(FramesAhead() + kBlock) / Mixer::kRate; }
 
 void Device::Close()
 {
@@ -140,6 +172,8 @@ void Device::SetPaused(bool paused)
 {
     GetMixer();
     m_isPaused = paused;
+    if (!paused && !m_followsFrames)
+        m_mixer.Begin(FramesAhead());
     if (m_device != 0)
         SDL_PauseAudioDevice(m_device, paused);
     else if (m_clockwork)
@@ -170,7 +204,7 @@ void Device::PlayQuick(const SoundClip& clip, float volume)
 }
 
 double SoundDevice::Time() { return Single<Device>().GetMixer().Now() / Mixer::kRate; }
-double SoundDevice::BufferLength() { return static_cast<double>(kBlock) / Mixer::kRate; }
+double SoundDevice::BufferLength() { return Single<Device>().BufferLength(); }
 bool SoundDevice::IsReal() { return Single<Device>().IsReal(); }
 void SoundDevice::SetVolume(float volume) { Single<Device>().GetMixer().SetVolume(std::clamp(volume, 0.0f, 1.0f)); }
 void SoundDevice::SetPaused(bool paused) { Single<Device>().SetPaused(paused); }

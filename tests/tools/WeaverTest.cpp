@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "tools/slotweave/Records.h"
 #include "tools/slotweave/Weaver.h"
 
 namespace {
@@ -96,4 +97,49 @@ TEST_CASE("the weaver refuses what the compiler would translate wrongly")
     CHECK(Faults(Weave("namespace Quovella {\nvoid X::F(int a,\n const Foo&) {} }")) ==
           "3: give this parameter a name, scripts need it: const Foo&\n");
     CHECK_THROWS_WITH(Weave("void F() {\n(]"), "line 2: this bracket closes nothing");
+}
+
+TEST_CASE("the public members of a header's classes are found, whatever stands between them")
+{
+    const std::string header = R"cpp(#pragma once
+namespace ClientData {
+class Later;
+enum class Kind { a, b };
+struct [[nodiscard]] Item final : Base<int> {
+    u32 m_id = 0, m_count{1}; // two in one
+    std::map<int, std::vector<u8>> m_parts;
+    static constexpr int kMost = 3;
+    const std::string& m_name;
+    WIDGET(UILabel, m_label);
+    explicit Item(int id) : m_id{static_cast<u32>(id)}, m_parts() {}
+    std::string Name(std::string_view prefix = "a, b", int width = Max(1, 2)) const { return {prefix, width}; }
+    virtual void Update() = 0;
+    bool operator==(const Item&) const = default;
+    struct Part { Secret<std::string> m_code; bool isOpen = false; FIELDS(m_code, isOpen) };
+};
+class Bag : public CSingleton<Bag>, public Owner {
+    int m_hidden;
+public:
+    static Row<Item> First();
+    void Add(int id);
+    void Update() override;
+private:
+    void Add(const Item& item);
+    struct Inner { int m_x; };
+};
+}
+)cpp";
+    std::string found;
+    for (const Record& record : RecordsOf(header)) {
+        found += record.m_name + (record.m_isSingleton ? " single" : "") + (record.m_hasFieldsOperation ? " FIELDS" : "") + ":";
+        for (const DeclaredField& field : record.m_fields)
+            found += " " + field.m_type + " " + field.m_name + ";";
+        for (const DeclaredOperation& operation : record.m_operations)
+            found += " " + operation.m_name + (operation.m_isOverloaded ? "+" : "") + "(" + operation.m_parameters + ")";
+        found += "\n";
+    }
+    CHECK(found == R"(ClientData::Item::Part FIELDS: Secret<std::string> m_code; bool isOpen;
+ClientData::Item: u32 m_id; u32 m_count; std::map<int, std::vector<u8>> m_parts; Name(std::string_view prefix, int width) Update()
+ClientData::Bag single: First() Add+(int id)
+)");
 }

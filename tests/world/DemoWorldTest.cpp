@@ -1,3 +1,4 @@
+#include <filesystem>
 #include <set>
 
 #include <doctest/doctest.h>
@@ -10,6 +11,7 @@
 #include "client/net/CGameClient.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/app/ConnectionMessages.h"
+#include "engine/io/Files.h"
 #include "engine/scene/Loop.h"
 #include "tests/InGame.h"
 #include "tests/client/config/DemoWorld.h"
@@ -57,6 +59,19 @@ TEST_CASE("a prepared account is in the game, and both clocks follow the frames 
     game.GetWorld().SetTime(start + 86400);
     game.Frames(1);
     CHECK(client.SavedServerTime() == start + 86400);
+}
+
+TEST_CASE("a world that cannot read its accounts does not start, and leaves their file alone")
+{
+    Game game;
+    const std::string state = game.Folder() + "/state.json";
+    const auto start = [&] { World::DemoWorld world({.m_content = DemoWorld::Folder(), .m_state = state}); };
+    std::filesystem::create_directory(state); // It is there, and not even root can read it.
+    CHECK_THROWS_WITH(start(), doctest::Contains("cannot be read"));
+    std::filesystem::remove(state);
+    Files::Write(state, R"({"accounts": {)");
+    CHECK_THROWS_WITH(start(), doctest::Contains("is damaged"));
+    CHECK(Files::Read(state) == R"({"accounts": {)");
 }
 
 TEST_CASE("the finger switches the line; a refusal holds for one request only")

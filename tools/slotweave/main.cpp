@@ -9,6 +9,7 @@
 #include <unistd.h>
 
 #include "tools/slotweave/Events.h"
+#include "tools/slotweave/Records.h"
 #include "tools/slotweave/Weaver.h"
 
 namespace fs = std::filesystem;
@@ -32,14 +33,18 @@ void Write(const fs::path& path, const std::string& text)
         throw std::runtime_error(path.string() + " cannot be written");
 }
 
-/// Returns the code that makes a header's events known to scripts; it is empty if the header declares none.
-std::string EventGlue(const std::string& header)
+/// Returns the code that makes a header's events and records known to scripts; it is empty if the header declares none.
+std::string HeaderGlue(const std::string& header)
 {
-    std::string glue;
-    for (const std::string& event : EventsOf(Read(header)))
-        glue += "template struct Common::ScriptEvent<::" + event + ">;\n";
-    const std::string include = header.substr(header.rfind("client/"));
-    return glue.empty() ? glue : "#include \"client/core/events/ScriptEvents.h\"\n#include \"" + include + "\"\n" + glue;
+    const std::string text = Read(header);
+    std::string events;
+    for (const std::string& event : EventsOf(text))
+        events += "template struct Common::ScriptEvent<::" + event + ">;\n";
+    const std::string records = RecordGlue(RecordsOf(text));
+    if (events.empty() && records.empty())
+        return {};
+    return "#include \"" + std::string(events.empty() ? "engine/script/Record.h" : "client/core/events/ScriptEvents.h") +
+           "\"\n#include \"" + header.substr(header.rfind("client/")) + "\"\n" + events + records;
 }
 
 /// Weaves the source that the command compiles and puts the result in its place. False when it has faults.
@@ -64,7 +69,7 @@ bool WeaveSourceOf(std::vector<std::string>& command)
     for (std::string line; std::getline(lines, line);) {
         const std::string name = fs::relative(line).string();
         if (name.ends_with(".h")) {
-            text += EventGlue(name);
+            text += HeaderGlue(name);
             continue;
         }
         const Woven woven = Weave(Read(name));

@@ -31,8 +31,10 @@ Records::Entry& Records::Find(const std::type_info& type, Entry* (*make)())
         throw std::logic_error(Format("two areas have a record named {0}", name));
     std::unique_ptr<Entry> entry(make());
     entry->m_type = &type;
-    if (const auto saved = m_unread.extract(name))
-        FromJson(ParseJson(saved.mapped()), *entry);
+    if (const auto saved = m_unread.find(name); saved != m_unread.end()) {
+        FromJson(ParseJson(saved->second), *entry);
+        m_unread.erase(saved); // One that cannot be read is saved as it was.
+    }
     return *(m_entries[name] = std::move(entry));
 }
 

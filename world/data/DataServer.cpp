@@ -112,6 +112,8 @@ std::string Encoded(const WebAnswer& answer)
         return answer.m_body;
     std::string text = Format(
         "HTTP/1.1 {0} -\r\nContent-Length: {1}\r\nContent-Type: {2}\r\n", answer.m_status, answer.m_body.size(), answer.m_type);
+    if (!answer.m_encoding.empty())
+        text += "Content-Encoding: " + answer.m_encoding + "\r\n";
     if (!answer.m_location.empty())
         text += "Location: " + answer.m_location + "\r\n";
     text += "\r\n";
@@ -167,15 +169,25 @@ struct DataServer::Listener {
             const WebAnswer answer = Answer(Parsed(head, received.substr(headLength, length - headLength)));
             received.erase(0, length);
 
-            if (answer.m_delay > 0) {
-                asio::steady_timer timer(m_context, std::chrono::microseconds(static_cast<i64>(answer.m_delay * 1e6)));
-                co_await timer.async_wait(asio::use_awaitable);
-            }
+            co_await Pause(answer.m_delay);
             const std::string text = Encoded(answer);
-            co_await asio::async_write(socket, asio::buffer(text), asio::use_awaitable);
+            std::size_t sent = answer.m_speed > 0 ? text.size() - answer.m_body.size() : text.size();
+            co_await asio::async_write(socket, asio::buffer(text, sent), asio::use_awaitable);
+            for (; sent < text.size(); ++sent) {
+                co_await Pause(1.0 / answer.m_speed);
+                co_await asio::async_write(socket, asio::buffer(&text[sent], 1), asio::use_awaitable);
+            }
             if (answer.m_isCut || answer.m_isGarbage)
                 co_return;
         }
+    }
+
+    asio::awaitable<void> Pause(double seconds)
+    {
+        if (seconds <= 0)
+            co_return;
+        asio::steady_timer timer(m_context, std::chrono::microseconds(static_cast<i64>(seconds * 1e6)));
+        co_await timer.async_wait(asio::use_awaitable);
     }
 
     WebAnswer Answer(const WebRequest& request)

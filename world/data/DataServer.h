@@ -39,6 +39,8 @@ struct WebAnswer {
     double m_delay = 0; // The answer comes after so many seconds.
     bool m_isCut = false; // The connection breaks in the middle of the body.
     bool m_isGarbage = false; // The body is sent without the HTTP header.
+    int m_speed = 0; // So many bytes are sent each second. 0 sends all at once.
+    std::string m_encoding; // How the body is packed, such as "deflate".
 };
 
 /// The data and photo server of the demo world: HTTP on the loopback address, on a thread of its own. For each request

@@ -10,6 +10,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/city/Director_QVMainCity.h"
 #include "client/settings/ClientSetting.h"
+#include "client/ui/bricks/Reach.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/base/BackgroundWork.h"
 #include "engine/base/Random.h"
@@ -62,20 +63,11 @@ SceneObject* SeekBelow(const SceneObject& parent, std::string_view path)
     return found;
 }
 
-bool IsReachable(const SceneObject& object)
-{
-    const Vec2 place = Finger::PlaceOf(object);
-    if (!object.IsActive() || place != glm::clamp(place, Vec2(0), Screen::Size()))
-        return false;
-    const SceneObject* hit = UITouches::Raycast(place);
-    return hit && (hit->IsBelow(object) || object.IsBelow(*hit));
-}
-
 std::string WhyUnreachable(const SceneObject* object)
 {
     if (!object || !object->IsActive())
         return "it is not shown";
-    if (IsReachable(*object))
+    if (Modules::UI::IsInReach(*object))
         return "it keeps moving";
     const SceneObject* hit = UITouches::Raycast(Finger::PlaceOf(*object));
     if (!hit)
@@ -147,7 +139,7 @@ bool Finger::Sees(const std::string& path) { return Seek(path) != nullptr; }
 bool Finger::Reaches(const std::string& path)
 {
     const SceneObject* found = Seek(path);
-    return found && IsReachable(*found);
+    return found && Modules::UI::IsInReach(*found);
 }
 
 bool Finger::Reads(const std::string& text)
@@ -168,16 +160,7 @@ std::string Finger::TextOf(const std::string& path)
     return text;
 }
 
-Vec2 Finger::PlaceOf(const SceneObject& object)
-{
-    Vec3 middle = object.Position();
-    if (const UIWidget* widget = object.Get<UIWidget>()) {
-        const std::array<Vec3, 4> corners = widget->WorldCorners();
-        middle = (corners[0] + corners[2]) / 2.0f;
-    }
-    const float pixels = Screen::Size().y / UIRoot::Current()->ActiveHeight();
-    return Single<UISystem>().CurrentView()(middle) * pixels + Screen::Size() / 2.0f;
-}
+Vec2 Finger::PlaceOf(const SceneObject& object) { return Modules::UI::PlaceOnScreen(object); }
 
 SceneObject& Finger::Await(const std::string& what, const std::function<const SceneObject*()>& seek)
 {
@@ -185,7 +168,7 @@ SceneObject& Finger::Await(const std::string& what, const std::function<const Sc
     int resting = 0;
     const auto isAtRest = [&] {
         const SceneObject* object = seek();
-        const Vec2 place = object && IsReachable(*object) ? PlaceOf(*object) : Vec2(-1);
+        const Vec2 place = object && Modules::UI::IsInReach(*object) ? PlaceOf(*object) : Vec2(-1);
         resting = place.x >= 0 && glm::distance(place, last) < 1 ? resting + 1 : 0;
         last = place;
         return resting >= kFramesAtRest;
@@ -233,7 +216,7 @@ void Finger::TouchText(const std::string& text)
 {
     const Vec2 place = PlaceOf(Await(text, [&]() -> const SceneObject* {
         for (const UILabel* label : Single<Scene>().FindComponents<UILabel>())
-            if (label->IsVisible() && StripMarkup(label->Text()) == text && IsReachable(label->Object()))
+            if (label->IsVisible() && StripMarkup(label->Text()) == text && Modules::UI::IsInReach(label->Object()))
                 return &label->Object();
         return nullptr;
     }));

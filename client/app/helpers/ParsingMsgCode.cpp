@@ -90,7 +90,7 @@ std::string CommonFunc::ParsingMsgCode(std::string_view text, bool hasPlayersWor
         try {
             return Sentence(ParseJson(text.substr(kStartCode.size())), hasPlayersWords);
         } catch (const std::exception& error) { // whoever wrote it must not break the reader's list
-            if (!hasPlayersWords) // These are nobody else's business.
+            if (!hasPlayersWords) // A player's mail is private and stays out of the log.
                 Log::Error("{0} txt:{1}", error.what(), text);
         }
     return hasPlayersWords ? PlainText(text) : std::string(text);

@@ -10,6 +10,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/app/ConnectionMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/settings/Setting.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/base/Json.h"
 #include "engine/base/Text.h"
@@ -24,8 +25,8 @@ CLIENT_DATA(ClientLogin)
 
 namespace {
 
-constexpr std::string_view kAccountName = "Accounts";
-constexpr std::string_view kUserAgreement = "UserAgreement";
+constexpr Setting<std::string> kAccounts("Accounts");
+constexpr Setting<bool> kUserAgreement("UserAgreement", true);
 
 PasswordDigest DigestOf(const Secret<std::string>& password) { return Md5(password.Reveal()); }
 
@@ -116,13 +117,13 @@ void ClientLogin::WriteAccounts() const
     Json accounts = Json::array();
     for (const Account& account : m_AccountsList)
         accounts.push_back({{"name", account.name}, {"password", ""}});
-    Preferences::SetString(kAccountName, accounts.dump());
+    kAccounts.Set(accounts.dump());
     Preferences::Save();
 }
 
 void ClientLogin::ReadAccounts()
 {
-    const std::string text = Preferences::GetString(kAccountName);
+    const std::string text = kAccounts.Get();
     if (text.empty())
         return;
     m_AccountsList.clear();
@@ -151,7 +152,7 @@ void ClientLogin::ReadAccounts()
 
 std::optional<Account> ClientLogin::GetSavedAccount()
 {
-    if (Preferences::GetString(kAccountName).empty())
+    if (kAccounts.Get().empty())
         return std::nullopt;
     ReadAccounts();
     return m_AccountsList.empty() ? std::nullopt : std::optional(m_AccountsList.front());
@@ -204,8 +205,8 @@ void ClientLogin::SwitchLine(i32 line, Callback<SwitchLineResult> onRet)
         }));
 }
 
-void ClientLogin::SetUserAgreement(bool isOpen) { Preferences::SetInt(kUserAgreement, isOpen ? 1 : 0); }
-bool ClientLogin::GetUserAgreement() { return Preferences::GetInt(kUserAgreement, 1) == 1; }
+void ClientLogin::SetUserAgreement(bool isOpen) { kUserAgreement.Set(isOpen); }
+bool ClientLogin::GetUserAgreement() { return kUserAgreement.Get(); }
 
 void ClientLogin::RegisterMessage()
 {

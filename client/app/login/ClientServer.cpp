@@ -5,15 +5,15 @@
 #include "client/app/login/JsonFields.h"
 #include "client/app/login/ServerData.h"
 #include "client/config/app/PackageConfig.h"
+#include "client/settings/Setting.h"
 #include "engine/base/Text.h"
-#include "engine/io/Files.h"
 #include "engine/ui/Localization.h"
 
 namespace ClientData {
 
 namespace {
 
-constexpr std::string_view kSelectServerName = "SelectServerName";
+constexpr Setting<std::string> kSelectedServer("SelectServerName");
 
 std::vector<std::string> TextsOf(const Json& element, const char* key)
 {
@@ -62,9 +62,9 @@ void ClientServer::UpdateData(std::string_view text)
 
 Shared<ServerData> ClientServer::GetSelectServer()
 {
-    if (!m_SelectServer && Preferences::Has(kSelectServerName))
-        m_SelectServer = FindServer(
-            m_data, [name = Preferences::GetString(kSelectServerName)](const ServerData& server) { return server.name == name; });
+    if (!m_SelectServer && kSelectedServer.IsSet())
+        m_SelectServer =
+            FindServer(m_data, [name = kSelectedServer.Get()](const ServerData& server) { return server.name == name; });
     if (!m_SelectServer)
         m_SelectServer = FindServer(m_data, [](const ServerData& server) {
             return server.label == Localization::Get("推荐") || server.label == Localization::Get("新区");
@@ -79,7 +79,7 @@ void ClientServer::OnServerSelect(const Shared<ServerData>& data)
     if (!data)
         return;
     m_SelectServer = data;
-    Preferences::SetString(kSelectServerName, data->name);
+    kSelectedServer.Set(data->name);
 }
 
 bool ClientServer::CanLogin(const Shared<ServerData>& data) const

@@ -33,6 +33,7 @@
 #include "client/ui/windows/UIManager.h"
 #include "client/unlock/BtnCacheInfo.h"
 #include "engine/base/Text.h"
+#include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
 
 namespace Quovella {
@@ -202,9 +203,9 @@ void Director_Login::AskInsideIP()
 
 void Director_Login::StartScripts()
 {
-    ScriptManager::Singleton().Initialize([] {
-        ScriptManager::Singleton().LoadLuaTable("Main");
-        AppInterface::ClientHandle().InitScriptProgresser();
+    ScriptManager::Singleton().Initialize([] { // a fault in one of these leaves the others working
+        Loop::Guarded("the script module Main", [] { ScriptManager::Singleton().LoadLuaTable("Main"); });
+        Loop::Guarded("the messages of scripts", [] { AppInterface::ClientHandle().InitScriptProgresser(); });
         ScriptManager::TestLuaHotfix();
     });
 }

@@ -6,6 +6,7 @@
 #include "client/player/avatar/Player.h"
 #include "client/room/camera/LightFollowCamera.h"
 #include "client/room/camera/QVCameraController.h"
+#include "client/sound/AudioManager.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/widgets/effects/BlurEffects.h"
@@ -13,6 +14,7 @@
 #include "engine/base/Rotation.h"
 #include "engine/motion/Animation.h"
 #include "engine/scene/Template.h"
+#include "engine/sound/Sound.h"
 
 namespace Quovella {
 
@@ -91,6 +93,11 @@ Task<bool> QVCreateRoleStage::LoadStage()
     m_stageObj->SetPosition(kPlace);
     m_stageObj->SetLocalAngles(Vec3(0));
     m_stageObj->SetActive(true);
+    AudioSource& music = m_stageObj->Add<AudioSource>();
+    music.SetClip(Assets::Builtin<SoundClip>("Music/creatrole"));
+    music.SetVolume(AudioManager::GetAudioVolume(eAudioChannel::BGM));
+    music.SetLoops(true);
+    music.Play();
     m_animDanceMan = ClipsOf(*m_stageObj, "man");
     m_animDanceWoman = ClipsOf(*m_stageObj, "woman");
     m_animCamera = ClipsOf(*m_stageObj, "cam");

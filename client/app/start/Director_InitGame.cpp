@@ -186,7 +186,7 @@ void Director_InitGame::RunFirstPatch(const std::string& signature)
     m_nextDirector = New<Director_Login>();
     if (m_patch.empty())
         return;
-    if (const std::optional<std::string> refusal = PatchTrust::Refusal(PackageConfig::FtpUrl(), m_patch, signature)) {
+    if (const std::optional<std::string> refusal = PatchTrust::AdmitPatch(PackageConfig::FtpUrl(), m_patch, signature)) {
         Log::Error("Get first lua patch failed, error: {0}", *refusal);
         return;
     }

@@ -1,11 +1,14 @@
 #include "client/app/start/PatchTrust.h"
 
+#include "client/assets/AssetItems.h"
 #include "client/config/app/StartupTables.h"
 #include "client/core/Singleton.h"
 #include "client/platform/web/WebServer.h"
+#include "engine/assets/AssetCatalog.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/Text.h"
 #include "engine/io/Digest.h"
+#include "engine/io/Files.h"
 
 namespace {
 
@@ -13,6 +16,8 @@ constexpr std::string_view kSetting = "Config/patch_trust";
 
 /// Names a file that takes the setting's place, as QUOVELLA_PACKAGE does for the packages.
 constexpr const char* kOverride = "QUOVELLA_PATCH_TRUST";
+
+constexpr std::string_view kVersionLine = "-- version "; // the beginning of a patch that tells its version
 
 struct Trust : CSingleton<Trust> {
     bool m_isOpen = false;
@@ -31,8 +36,28 @@ struct Trust : CSingleton<Trust> {
         m_key = text.substr(end);
     }
 
-    bool NeedsSignature(std::string_view url) const { return !m_isOpen && !url.starts_with("https://"); }
+    bool NeedsSignature(std::string_view url) const { return !m_isOpen && !Http::IsSecure(url); }
+
+    std::optional<std::string> Admit(std::string_view kind, std::string_view text, u64 version, std::string_view signature) const
+    {
+        if (m_key.empty() || !IsSignedBy(m_key, text, Trim(signature)))
+            return Format("the rule 'signed' in {0} wants https or a valid signature", kSetting);
+        // Each server counts its own versions, and has its own key.
+        const std::string preference = Format("newest_{0}_{1}", kind, Sha256Hex(Trim(m_key)).substr(0, 16));
+        const u64 newest = ParseOrZero<u64>(Preferences::GetString(preference));
+        if (version < newest)
+            return Format("its version is {0}, and version {1} has been used here before", version, newest);
+        if (version > newest)
+            Preferences::SetString(preference, ToText(version));
+        return std::nullopt;
+    }
 };
+
+u64 VersionOfPatch(std::string_view text)
+{
+    const std::string_view line = text.substr(0, text.find('\n'));
+    return line.starts_with(kVersionLine) ? ParseOrZero<u64>(Trim(line.substr(kVersionLine.size()))) : 0;
+}
 
 } // namespace
 
@@ -47,13 +72,22 @@ struct Trust : CSingleton<Trust> {
         web.GetLife()([done = std::move(done)](const HttpResult& result) { done(result.Ok() ? result.m_body : std::string()); }));
 }
 
-/* static */ std::optional<std::string> PatchTrust::Refusal(
+/* static */ std::optional<std::string> PatchTrust::AdmitPatch(
     std::string_view url, std::string_view text, std::string_view signature)
+{
+    const Trust& trust = Trust::Singleton();
+    return trust.NeedsSignature(url) ? trust.Admit("patch", text, VersionOfPatch(text), signature) : std::nullopt;
+}
+
+/* static */ std::optional<std::string> PatchTrust::AdmitCatalog(
+    std::string_view url, const AssetCatalog& catalog, std::string_view signature)
 {
     const Trust& trust = Trust::Singleton();
     if (!trust.NeedsSignature(url))
         return std::nullopt;
-    if (!trust.m_key.empty() && IsSignedBy(trust.m_key, text, Trim(signature)))
-        return std::nullopt;
-    return Format("the rule 'signed' in {0} wants https or a valid signature", kSetting);
+    const std::string scripts = Common::LuaAssetItem().AddressName();
+    for (const AssetInfo& info : catalog.Entries())
+        if (info.m_sha256.empty() && std::ranges::count(info.m_labels, scripts) > 0)
+            return Format("its script '{0}' has no hash", info.m_address);
+    return trust.Admit("catalog", catalog.Text(), catalog.Version(), signature);
 }

@@ -59,7 +59,7 @@ void RemoteABLoader::OnCatalog(const std::string& signature)
     UserDataAnalyze::TryMark(UserDataAnalyze::ActionType::LoadCatalog_Main);
     if (!catalog->Asset())
         return m_failed(catalog->Error());
-    if (const std::optional<std::string> refusal = PatchTrust::Refusal(m_catalogPath, catalog->Asset()->Text(), signature)) {
+    if (const std::optional<std::string> refusal = PatchTrust::AdmitCatalog(m_catalogPath, *catalog->Asset(), signature)) {
         Assets::ClearCatalogs(); // before anybody can load from it
         Log::Error("the catalog is refused: {0}", *refusal);
         return m_failed(*refusal);

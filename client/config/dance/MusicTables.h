@@ -168,7 +168,7 @@ struct Item_t_baby_anim_emotion {
     Cell f_EmotionName; // image of the face
     u8 f_Dynamic{}; // 1: the image is a sheet of f_FrameCount frames
     u8 f_FrameCount{};
-    u8 f_FrameRatio{}; // animation frames for each frame of the sheet
+    u8 f_FrameRatio{}; // animation frames in which the whole sheet is shown once
     u16 f_BeginFrame{}, f_EndFrame{};
     FIELDS(f_BabyID, f_AnimName, Width<u8>(f_Sex), f_EmotionName, f_Dynamic, f_FrameCount, f_FrameRatio, f_BeginFrame, f_EndFrame)
 };

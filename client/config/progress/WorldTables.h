@@ -182,7 +182,7 @@ private:
 struct Config_t_scene_pay : ConfigTable<Config_t_scene_pay, &Item_t_scene_pay::f_SceneID> {
     static constexpr std::string_view kName = "t_scene_pay";
 
-    u32 CurSceneID = 0; // last entered for free
+    u32 CurSceneID = 0; // the town or the beach, whichever was entered last
 
     const RowMap& ConfigDict() const { return configDic(); }
 };

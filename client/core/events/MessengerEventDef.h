@@ -94,6 +94,7 @@ class RedefineDanceGroupMember;
 } // namespace ClientData
 
 namespace Modules::UI {
+class BabyRankRow;
 class KeyCtrl;
 class LabelCtrl;
 class RandomItemCtrl;
@@ -133,8 +134,6 @@ inline constexpr Event<bool> SwitchCharacterClothOptimize{"SwitchCharacterClothO
 inline constexpr Event<bool> IsOpenMarqueeUI{"IsOpenMarqueeUI"};
 inline constexpr Event<> CleanMarqueeUI{"CleanMarqueeUI"};
 inline constexpr Event<> RestartGame{"RestartGame"};
-inline constexpr Event<Ray> RaySelectRoleUI{"RaySelectRoleUI"};
-inline constexpr Event<> SelectRole_CameraGoback{"SelectzRole_CameraGoback"};
 inline constexpr Event<eUISoundType> PlayUIButtonSound{"PlayUIButtonSound"};
 inline constexpr Event<bool, Callback<>> ShowMsgEmptyMask{"ShowMsgEmptyMask"};
 inline constexpr Event<bool> ShowMsgWait{"ShowMsgWait"};
@@ -154,10 +153,7 @@ inline constexpr Event<float, bool> ShowLoading{"ShowLoading"};
 inline constexpr Event<> HideLoading{"HideLoading"};
 inline constexpr Event<> FinishLoading{"FinishLoading"};
 inline constexpr Event<> FullLoading{"FullLoading"};
-inline constexpr Event<> WorldCameraMoveBegin{"WorldCameraMoveBegin"};
-inline constexpr Event<> WorldCameraMoveEnd{"WorldCameraMoveEnd"};
 inline constexpr Event<> LoadWorldUIComplete{"LoadWorldUIComplete"};
-inline constexpr Event<> OnShowWorldUI{"OnShowWorldUI"};
 
 // Login and role selection
 inline constexpr Event<LoginWndState> Str_OnLoginStateChange{"OnLoginStateChange"};
@@ -223,13 +219,10 @@ inline constexpr Event<> AuditionHideArrows{"AuditionHideArrows"};
 inline constexpr Event<float, float> AuditionDisplayUI{"AuditionDisplayUI"};
 inline constexpr Event<> AuditionHideUI{"AuditionHideUI"};
 inline constexpr Event<const BurstAuGroup&, float> BurstAuDisplayArrows{"BurstAuDisplayArrows"};
-inline constexpr Event<> AuditionPerfectComboEnd{"AuditionPerfectComboEnd"};
 inline constexpr Event<> AuditionHitMiss{"AuditionHitMiss"};
 inline constexpr Event<eNoteJudgeLevel, u16> AuditionShowJudgeLevel{"AuditionShowJudgeLevel"};
 inline constexpr Event<float> AuditionShowFinishMove{"AuditionShowFinishMove"};
-inline constexpr Event<i32> AuditionModelChangeComboLvl{"AuditionModelChangeComboLvl"};
 inline constexpr Event<u32, float> BossReleasedSkill{"BossReleasedSkill"};
-inline constexpr Event<> BossCloseSkill{"BossCloseSkill"};
 inline constexpr Event<i32> RefreshBossScore{"RefreshBossScore"};
 inline constexpr Event<float> BurstReverseKeyWarning{"BurstReverseKeyWarning"};
 inline constexpr Event<float> BurstDoubleKeyWarning{"BurstDoubleKeyWarning"};
@@ -276,8 +269,6 @@ inline constexpr Event<bool> ChangeCoupleLoveState{"ChangeCoupleLoveState"};
 inline constexpr Event<const std::vector<Vec3>&> OnShowLoveFlyAnim{"OnShowLoveFlyAnim"};
 
 // Dance rounds: lane mode
-inline constexpr Event<> VOSOnCreateNote{"VOSOnCreateVOSNote"};
-inline constexpr Event<> VOSOnRefreshNoteNum{"VOSOnRefreshNoteNum"};
 inline constexpr Event<i32, i32> VOSOnRefreshScore{"VOSOnRefreshScore"};
 inline constexpr Event<i32> VOSOnRefreshLevel{"VOSOnRefreshLevel"};
 inline constexpr Event<> VOSOnComboStop{"VOSOnComboStop"};
@@ -297,12 +288,10 @@ inline constexpr Event<> RoomSelfPlayerStopMove{"RoomSelfPlayerStopMove"};
 inline constexpr Event<> RefreshCreateRoomSceneName{"RefreshCreateRoomSceneName"};
 inline constexpr Event<> RefreshSettingRoomDanceRoomScene{"RefreshSettingRoomDanceRoomScene"};
 inline constexpr Event<bool> RefreshSettingRoomSongs{"RefreshSettingRoomSongs"};
-inline constexpr Event<> RefreshRandomSong{"RefreshRandomSong"};
 inline constexpr Event<> RefreshWaiteRoomBaseInfo{"RefreshWaiteRoomBaseInfo"};
 inline constexpr Event<> NotifyRoomNameAndPwd{"NotifyRoomNameAndPWd"};
 inline constexpr Event<u32> RefreshRoomRoleEquip{"RefreshRoomRoleEquip"};
 inline constexpr Event<UI_Cell_SongItem*> RefreshMusicPlayerSongInfo{"RefreshMusicPlayerSongInfos"};
-inline constexpr Event<> ChangeRoomPosStateSuc{"ChangeRoomPosStateSuc"};
 inline constexpr Event<const std::vector<PlayerInviteEnterRoom>&> RefreshInviteePlayerList{"RefreshInviteePlayerList"};
 inline constexpr Event<> RefreshInvitePlayersTimeCountDown{"RefreshInvitePlayersTimeCountDown"};
 inline constexpr Event<> ShowDanceTimeCountDownSingle{"ShowDanceTimeCountDownSingle"};
@@ -352,7 +341,6 @@ inline constexpr Event<bool> OnSettlementToggle{"OnSettlementToggle"};
 inline constexpr Event<> StartCountDown{"StartCountDown"};
 inline constexpr Event<> ReplayMusicBG{"ReplayMusicBG"};
 inline constexpr Event<> RecoverBGMState{"RecoverBGMState"};
-inline constexpr Event<> OnClickMusicPlayerItem{"OnClickMusicPlayerItem"};
 
 // Player information, couples and server lines
 inline constexpr Event<> OnEnterPlayerInfo{"EnterPlayerInfo"};
@@ -370,19 +358,13 @@ inline constexpr Event<> OnPostCoupleDiarySuc{"OnPostCoupleDiarySuc"};
 
 // Constellations
 inline constexpr Event<u32> InjectStarSandFull{"InjectStarSandFull"};
-inline constexpr Event<> StarChartWndFold{"StarChartWndFold"};
-inline constexpr Event<> StarChartWndUnfold{"StarChartWndUnfold"};
-inline constexpr Event<> StarTweenIn{"StarTweenIn"};
-inline constexpr Event<> StarTweenOut{"StarTweenOut"};
-inline constexpr Event<> StarTweenOutOver{"StarTweenOutOver"};
-inline constexpr Event<> IsShowGemStar{"IsShowGemStar"};
 
 // Ranks
 inline constexpr Event<const GameMsg_S2C_GetRankHallResult&> GetRankHallDataRes{"GetRankHallDataRes"};
 inline constexpr Event<> GetRankDataRes{"GetRankDataRes"};
 inline constexpr Event<> GetBabyRankDataRes{"GetBabyRankDataRes"};
 inline constexpr Event<const Shared<RankItemData>&, RankItem*> RefreshRankItemSelectState{"RefreshRankItemSelectState"};
-inline constexpr Event<const Shared<RankBabyItemData>&, RankItem*> RefreshBabyRankItemSelectState{
+inline constexpr Event<const Shared<RankBabyItemData>&, BabyRankRow*> RefreshBabyRankItemSelectState{
     "RefreshBabyRankItemSelectState"};
 inline constexpr Event<Vec2, bool> DragMakeRankPlatformRotate{"DragMakeRankPlatformRotate"};
 inline constexpr Event<ERankType, SceneObject*> CreatePlatformFlag{"CreatePlatformFlag"};
@@ -399,7 +381,6 @@ inline constexpr Event<const GameMsg_S2C_UnlockDancePartyExchangeID&> UnlockGood
 inline constexpr Event<const GameMsg_S2C_ExchangeDancePartyExchangeID&> ExchangeGoodRes{"ExchangeGoodRes"};
 inline constexpr Event<i32> StartPlayRandomAni{"StartPlayRandomAni"};
 inline constexpr Event<i32> BulimGatherRandomResult{"BulimGatherRandomResult"};
-inline constexpr Event<> BulimGatherPlayStartGameAni{"BulimGatherPlayStartGameAni"};
 inline constexpr Event<> HideRandomQMark{"HideRandomQMark"};
 
 // Photos and head icon
@@ -415,28 +396,13 @@ inline constexpr Event<> OnEnterChangeClothGroups{"EnterChangeClothGroups"};
 inline constexpr Event<> OnExitChangeClothGroups{"ExitChangeClothGroups"};
 
 // Dance groups
-inline constexpr Event<> PushDanceGroupInfoRes{"PushDanceGroupInfoRes"};
-inline constexpr Event<> PushSendDanceGroupInfoRes{"PushSendDanceGroupInfoRes"};
-inline constexpr Event<> GetDanceGroupListRes{"GetDanceGroupListRes"};
 inline constexpr Event<const GameMsg_S2C_DanceGroup_CreateRes&> CreateDanceGroupRes{"CreateDanceGroupRes"};
-inline constexpr Event<> RequestEnterDanceGroupRes{"RequestEnterDanceGroupRes"};
-inline constexpr Event<> CancelRequestEnterDanceGroupRes{"CancelRequestEnterDanceGroupRes"};
-inline constexpr Event<> ReplyRequestEnterDanceGroupRes{"ReplyRequestEnterDanceGroupRes"};
-inline constexpr Event<> PuskEnterDanceGroupSuccessRes{"PuskEnterDanceGroupSuccessRes"};
-inline constexpr Event<> LeaveDanceGroupRoom{"LeaveDanceGroupRoom"};
-inline constexpr Event<> RefreshDanceGroupApplyList{"RefreshDanceGroupApplyList"};
 inline constexpr Event<> RefreshDanceGroupBaseInfo{"RefreshDanceGroupBaseInfo"};
 inline constexpr Event<const Shared<RedefineDanceGroupMember>&> RefreshSelectNewLeader{"RefreshSelectNewLeader"};
-inline constexpr Event<> ChangeDanceGroupLeaderRes{"ChangeDanceGroupLeaderRes"};
-inline constexpr Event<> KickOutDanceGroupMemberRes{"KickOutDanceGroupMemberRes"};
-inline constexpr Event<> ChangeDanceGroupAnnouncementRes{"ChangeDanceGroupAnnouncementRes"};
 inline constexpr Event<> RefreshAnnounceContent{"RefreshAnnounceContent"};
-inline constexpr Event<> DismissDanceGroupRes{"DismissDanceGroupRes"};
-inline constexpr Event<> PushDanceGroupRemovedHandle{"PushDanceGroupRemovedHandle"};
 inline constexpr Event<i32, Vec3> RefreshHotSpringScore{"RefreshHotSpringScore"};
 inline constexpr Event<i32> RefreshTreeScore{"RefreshTreeScore"};
 inline constexpr Event<LabelCtrl*> DisposeLabelGameNode{"DisposeLabelGameNode"};
-inline constexpr Event<> OpenAskTreeSignUI{"OpenAskTreeSignUI"};
 inline constexpr Event<> ShakeSignBucket{"ShakeSignBucket"};
 inline constexpr Event<> HideDanceGroupBtns{"HideDanceGroupBtns"};
 inline constexpr Event<> ResetMemberWeekContributionVal{"ResetMemberWeekContributionVal"};
@@ -467,7 +433,6 @@ inline constexpr Event<> PushMsgDanceGroupeUpdateMemberInfo{"PushMsgDanceGroupeU
 inline constexpr Event<const GameMsg_S2C_DanceGroup_AssignTitleRes&> DanceGroupAssignTitleRes{"DanceGroupAssignTitleRes"};
 inline constexpr Event<const GameMsg_S2C_DanceGroup_ChangeLeaderRes&> DanceGroupChangeLeadeRes{"DanceGroupChangeLeadeRes"};
 inline constexpr Event<> PushMsgDanceGroupBaseInfo{"PushMsgDanceGroupBaseInfo"};
-inline constexpr Event<> PushMsgResetDanceGroupMemberBuildInfo{"PushMsgResetDanceGroupMemberBuildInfo"};
 inline constexpr Event<const GameMsg_S2C_DanceGroup_DismissRes&> SendMsgDanceGroupDismissRes{"SendMsgDanceGroupDismissRes"};
 inline constexpr Event<> PushMsgDanceGroupDismiss{"PushMsgDanceGroupDismiss"};
 inline constexpr Event<const GameMsg_S2C_DanceGroup_SendMailRes&> SendMsgDanceGroupSendMailRes{"SendMsgDanceGroupSendMailRes"};
@@ -534,38 +499,26 @@ inline constexpr Event<> str_OnFishNoFood{"str_OnFishNoFood"};
 inline constexpr Event<> str_OnFishHandBookRes{"str_OnFishHandBookRes"};
 
 // Voice messages
-inline constexpr Event<> StartPlayVoiceMsg{"StartPlayVoiceMsg"};
-inline constexpr Event<> StopPlayVoiceMsg{"StopPlayVoiceMsg"};
 inline constexpr Event<> StopRecordVoiceMsg{"StopRecordVoiceMsg"};
-inline constexpr Event<> YunVa_OnRecordingVoiceMsg{"YunVa_OnRecordingVoiceMsg"};
-inline constexpr Event<> YunVa_OnStopRecordingVoiceMsg{"YunVa_OnStopRecordingVoiceMsg"};
-inline constexpr Event<> YunVa_StartPlayVoiceMsg{"YunVa_StartPlayVoiceMsg"};
-inline constexpr Event<> YunVa_StopPlayVoiceMsg{"YunVa_StopPlayVoiceMsg"};
 
 // Friends and the room cat
 inline constexpr Event<> ShowFriendAppltTipWnd{"ShowFriendAppltTipWnd"};
-inline constexpr Event<> OnARHit{"OnARHit"};
 inline constexpr Event<Cat*> OnClickRoomCat{"OnClickRoomCat"};
 
 // Novice guide
 inline constexpr Event<> NoviceGuide_BeginCountDown{"NoviceGuide_BeginCountDown"};
 inline constexpr Event<> NoviceGuide_BeginDance{"NoviceGuide_BeginDance"};
 inline constexpr Event<> NoviceGuide_EndDance{"NoviceGuide_EndDance"};
-inline constexpr Event<> NoviceGuide_BeginAuditionDance{"NoviceGuide_BeginAuditionDance"};
-inline constexpr Event<> NoviceGuide_EndAuditionDance{"NoviceGuide_EndAuditionDance"};
 
 // VIP, collections, titles and achievements
 inline constexpr Event<> OnRefreshVIPInfo{"OnRefreshVIPInfo"};
 inline constexpr Event<bool, ePokedexType> RefreshPokedexDetailedInfoState{"RefreshPokedexDetailedInfoState"};
 inline constexpr Event<UI_PokedexItemInfoCtrl*> RefreshPokedexDetailedBtnState{"RefreshPokedexDetailedBtnState"};
 inline constexpr Event<UI_TitleItemCtrl*> ChangeCharacterTitle{"ChangeCharacterTitle"};
-inline constexpr Event<> RefreshPodexItemSchedule{"RefreshPodexItemSchedule"};
 inline constexpr Event<const GameMsg_S2C_GetAchievementRewardRes&> GetAchievementRewardRes{"GetAchievementRewardRes"};
 inline constexpr Event<> CheckIsGoeNewAchievement{"CheckIsGoeNewAchievement"};
 inline constexpr Event<const GameMsg_S2C_EquipTitleRes&> EquipTitleRes{"EquipTitleRes"};
-inline constexpr Event<> UnEquipTitleRes{"UnEquipTitleRes"};
 inline constexpr Event<> RefreshTitlePanel{"RefreshTitlePanel"};
-inline constexpr Event<> NotifyChangeTitle{"NotifyChangeTitle"};
 
 // Room camera and the growth guide
 inline constexpr Event<> RecardCamState{"RecardCamState"};
@@ -611,8 +564,6 @@ inline constexpr Event<Row<Item_t_newsflash>> RefrehNewFlashRightInfo{"RefrehNew
 // Meeting
 inline constexpr Event<> RefresMeetUIStatus{"RefresMeetUIStatus"};
 inline constexpr Event<> SyncMeetInfo{"SyncMeetInfo"};
-inline constexpr Event<u32> ShowComeAcrossTaskInfo{"ShowComeAcrossTaskInfo"};
-inline constexpr Event<bool> RefreshComeAcrossOverTaskStatus{"RefreshComeAcrossOverTaskStatus"};
 inline constexpr Event<u32> MeetChangeStateRes{"MeetChangeStateRes"};
 inline constexpr Event<u32> MeetMatchRes{"MeetMatchRes"};
 inline constexpr Event<u32> CacelMatchRes{"CacelMatchRes"};
@@ -650,7 +601,6 @@ inline constexpr Event<bool> Baby_IsCanCarryInRoom{"Baby_IsCanCarryInRoom"};
 // Open-world rooms: dancing area, stage, deer, NPCs, party rite and wishes
 inline constexpr Event<bool> str_ChangeDancingAreaState{"changeDancingAreaState"};
 inline constexpr Event<u8> str_MoveToStagePos{"str_MoveToStagePos"};
-inline constexpr Event<> SelfBreatheZero{"SelfBreatheZero"};
 inline constexpr Event<> JapanDeerInFeedDistance{"JapanDeerInFeedDistance"};
 inline constexpr Event<> JapanDeerOutFeedDistance{"JapanDeerOutFeedDistance"};
 inline constexpr Event<> JapanDeer_FinishedInteraction{"JapanDeer_FinishedInteraction"};
@@ -668,6 +618,59 @@ inline constexpr Event<std::string> ChangeHomeBuildingNameRes{"ChangeHomeBuildin
 inline constexpr Event<u8, u32> ChangeHomeSpriteShow{"ChangeHomeSpriteShow"};
 inline constexpr Event<u8, u32> ChangeHomeSpriteShowRes{"ChangeHomeSpriteShowRes"};
 inline constexpr Event<NewPlayer::Player*, Color> OnPlayerChangeSkinColor{"OnPlayerChangeSkinColor"};
+
+// Only scripts raise these.
+inline constexpr Event<Ray> RaySelectRoleUI{"RaySelectRoleUI"};
+inline constexpr Event<> SelectRole_CameraGoback{"SelectzRole_CameraGoback"};
+inline constexpr Event<> WorldCameraMoveBegin{"WorldCameraMoveBegin"};
+inline constexpr Event<> WorldCameraMoveEnd{"WorldCameraMoveEnd"};
+inline constexpr Event<> OnShowWorldUI{"OnShowWorldUI"};
+inline constexpr Event<> AuditionPerfectComboEnd{"AuditionPerfectComboEnd"};
+inline constexpr Event<i32> AuditionModelChangeComboLvl{"AuditionModelChangeComboLvl"};
+inline constexpr Event<> BossCloseSkill{"BossCloseSkill"};
+inline constexpr Event<> VOSOnCreateNote{"VOSOnCreateVOSNote"};
+inline constexpr Event<> VOSOnRefreshNoteNum{"VOSOnRefreshNoteNum"};
+inline constexpr Event<> RefreshRandomSong{"RefreshRandomSong"};
+inline constexpr Event<> ChangeRoomPosStateSuc{"ChangeRoomPosStateSuc"};
+inline constexpr Event<> OnClickMusicPlayerItem{"OnClickMusicPlayerItem"};
+inline constexpr Event<> StarChartWndFold{"StarChartWndFold"};
+inline constexpr Event<> StarChartWndUnfold{"StarChartWndUnfold"};
+inline constexpr Event<> StarTweenIn{"StarTweenIn"};
+inline constexpr Event<> StarTweenOut{"StarTweenOut"};
+inline constexpr Event<> StarTweenOutOver{"StarTweenOutOver"};
+inline constexpr Event<> IsShowGemStar{"IsShowGemStar"};
+inline constexpr Event<> BulimGatherPlayStartGameAni{"BulimGatherPlayStartGameAni"};
+inline constexpr Event<> PushDanceGroupInfoRes{"PushDanceGroupInfoRes"};
+inline constexpr Event<> PushSendDanceGroupInfoRes{"PushSendDanceGroupInfoRes"};
+inline constexpr Event<> GetDanceGroupListRes{"GetDanceGroupListRes"};
+inline constexpr Event<> RequestEnterDanceGroupRes{"RequestEnterDanceGroupRes"};
+inline constexpr Event<> CancelRequestEnterDanceGroupRes{"CancelRequestEnterDanceGroupRes"};
+inline constexpr Event<> ReplyRequestEnterDanceGroupRes{"ReplyRequestEnterDanceGroupRes"};
+inline constexpr Event<> PuskEnterDanceGroupSuccessRes{"PuskEnterDanceGroupSuccessRes"};
+inline constexpr Event<> LeaveDanceGroupRoom{"LeaveDanceGroupRoom"};
+inline constexpr Event<> RefreshDanceGroupApplyList{"RefreshDanceGroupApplyList"};
+inline constexpr Event<> ChangeDanceGroupLeaderRes{"ChangeDanceGroupLeaderRes"};
+inline constexpr Event<> KickOutDanceGroupMemberRes{"KickOutDanceGroupMemberRes"};
+inline constexpr Event<> ChangeDanceGroupAnnouncementRes{"ChangeDanceGroupAnnouncementRes"};
+inline constexpr Event<> DismissDanceGroupRes{"DismissDanceGroupRes"};
+inline constexpr Event<> PushDanceGroupRemovedHandle{"PushDanceGroupRemovedHandle"};
+inline constexpr Event<> OpenAskTreeSignUI{"OpenAskTreeSignUI"};
+inline constexpr Event<> PushMsgResetDanceGroupMemberBuildInfo{"PushMsgResetDanceGroupMemberBuildInfo"};
+inline constexpr Event<> StartPlayVoiceMsg{"StartPlayVoiceMsg"};
+inline constexpr Event<> StopPlayVoiceMsg{"StopPlayVoiceMsg"};
+inline constexpr Event<> YunVa_OnRecordingVoiceMsg{"YunVa_OnRecordingVoiceMsg"};
+inline constexpr Event<> YunVa_OnStopRecordingVoiceMsg{"YunVa_OnStopRecordingVoiceMsg"};
+inline constexpr Event<> YunVa_StartPlayVoiceMsg{"YunVa_StartPlayVoiceMsg"};
+inline constexpr Event<> YunVa_StopPlayVoiceMsg{"YunVa_StopPlayVoiceMsg"};
+inline constexpr Event<> OnARHit{"OnARHit"};
+inline constexpr Event<> NoviceGuide_BeginAuditionDance{"NoviceGuide_BeginAuditionDance"};
+inline constexpr Event<> NoviceGuide_EndAuditionDance{"NoviceGuide_EndAuditionDance"};
+inline constexpr Event<> RefreshPodexItemSchedule{"RefreshPodexItemSchedule"};
+inline constexpr Event<> UnEquipTitleRes{"UnEquipTitleRes"};
+inline constexpr Event<> NotifyChangeTitle{"NotifyChangeTitle"};
+inline constexpr Event<u32> ShowComeAcrossTaskInfo{"ShowComeAcrossTaskInfo"};
+inline constexpr Event<bool> RefreshComeAcrossOverTaskStatus{"RefreshComeAcrossOverTaskStatus"};
+inline constexpr Event<> SelfBreatheZero{"SelfBreatheZero"};
 inline constexpr Event<> OnActivityGettedOpeningIDs{"OnActivityGettedOpeningIDs"};
 
 } // namespace MessengerEventDef

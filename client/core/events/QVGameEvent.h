@@ -27,10 +27,10 @@ namespace QVGameEvent {
 using namespace Modules::UI;
 using namespace Quovella;
 
-inline constexpr Event<> Event_OnPlayerCreated{"Event_OnPlayerCreated"};
-inline constexpr Event<> Event_OnClickScreen{"Event_OnClickScreen"};
-inline constexpr Event<> Event_OnClickQuickDance{"Event_OnClickQuickDance"};
-inline constexpr Event<> Event_OnPlayerMove{"Event_OnPlayerMove"};
+inline constexpr Event<> Event_OnPlayerCreated{"Event_OnPlayerCreated"}; // Only scripts raise it.
+inline constexpr Event<> Event_OnClickScreen{"Event_OnClickScreen"}; // Only scripts raise it.
+inline constexpr Event<> Event_OnClickQuickDance{"Event_OnClickQuickDance"}; // Only scripts raise it.
+inline constexpr Event<> Event_OnPlayerMove{"Event_OnPlayerMove"}; // Only scripts raise it.
 inline constexpr Event<> Event_OnShootSpirit{"Event_OnShootSpirit"};
 inline constexpr Event<> Event_OnShootingBallFallGround{"Event_OnShootingBallFallGround"};
 inline constexpr Event<const RidingClickEvent&> Event_LocalRidingPlayerAI_OnHit{"Event_LocalRidingPlayerAI_OnHit"};

@@ -53,7 +53,9 @@ void AddListener(const std::string& name, ScriptValue function)
 {
     ScriptEvents& events = Single<ScriptEvents>();
     const EventView& event = events.Find(name);
-    const std::shared_ptr<void> handler(event.m_handlers->m_make(function), event.m_handlers->m_free);
+    // An error in a script must not keep the event from the client's own listeners.
+    const ScriptValue guarded = Script::WithErrorsLogged(function, Format("a listener of {0}", name));
+    const std::shared_ptr<void> handler(event.m_handlers->m_make(guarded), event.m_handlers->m_free);
     event.m_add(NameOnBus(event, name), handler.get());
     events.m_listeners.push_back({name, std::move(function), handler});
 }

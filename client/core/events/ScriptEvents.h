@@ -1,7 +1,7 @@
 #pragma once
 #include "client/core/events/Messenger.h"
+#include "engine/script/Record.h"
 #include "engine/script/Script.h"
-#include "engine/script/Show.h"
 
 // The build finds every event that a header of the client declares and instantiates ScriptEvent for it.
 

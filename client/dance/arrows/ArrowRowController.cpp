@@ -48,6 +48,13 @@ void ArrowRowController::CreateGroupData(std::span<const float> bounds)
     }
 }
 
+void ArrowRowController::InitBossScore()
+{
+    m_starBossCtrl->ScoreNodes(TotalComboCount(), m_round.DanceCount(), [this](i32 index, const BossNode& node, u32 streak) {
+        return m_rules.Of(BestPoints(GroupAt(index)), node.judgeLevel, streak, GroupAt(index).isShowTime);
+    });
+}
+
 AuditionArrowsDirection ArrowRowController::RandomDirection()
 {
     return static_cast<AuditionArrowsDirection>(Random::Range(1, 5));

@@ -29,7 +29,6 @@ protected:
     virtual u64 BestPoints(const Group& group) const = 0;
     /// Returns the points of a group that has ended, and adds what the mode reports of it.
     virtual u64 EarnedPoints(const Group& group, RankMark& mark) const = 0;
-    virtual void InitBossScore() {}
     virtual void Display(const Group& group) const = 0;
     virtual void Announce(const Group& ended, const Group& next, float seconds) const = 0;
 
@@ -38,6 +37,7 @@ protected:
 
 private:
     void CreateGroupData(std::span<const float> bounds);
+    void InitBossScore();
     void EndGroup(const Group& group);
     void CheckHitRoundLevel(const Group& group);
 

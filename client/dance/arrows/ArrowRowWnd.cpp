@@ -87,8 +87,13 @@ void ArrowRowWnd::Update()
 
 void ArrowRowWnd::MoveCursor()
 {
-    m_moveRate = m_fourBeatTime > 0 ? std::fmod(m_centerAudioTime - m_musicBeginTime, m_fourBeatTime) / m_fourBeatTime : 0;
-    transCursor->SetPosition(glm::mix(beginCursor->Position(), endCursor->Position(), std::clamp(m_moveRate, 0.0f, 1.0f)));
+    const float share = std::clamp(ShareOfBar(m_centerAudioTime), 0.0f, 1.0f);
+    transCursor->SetPosition(glm::mix(beginCursor->Position(), endCursor->Position(), share));
+}
+
+float ArrowRowWnd::ShareOfBar(float musicTime) const
+{
+    return m_fourBeatTime > 0 ? std::fmod(musicTime - m_musicBeginTime, m_fourBeatTime) / m_fourBeatTime : 0;
 }
 
 // ---- The row
@@ -151,7 +156,7 @@ void ArrowRowWnd::OnDrumDown(AuditionBeatType beatType)
         return;
     if (beatType != AuditionBeatType::Beat)
         OnDirectionKey(static_cast<AuditionArrowsDirection>(beatType));
-    else if (AudioManager::GetAudioTime(eAudioChannel::BGM) >= m_openClickBeatTime)
+    else if (m_centerAudioTime.AtPress() >= m_openClickBeatTime)
         OnBeatKey();
 }
 
@@ -163,7 +168,7 @@ void ArrowRowWnd::ShowHit(std::size_t index)
 
 void ArrowRowWnd::JudgeBeatRound()
 {
-    m_curGroup->judgeLevel = m_curGroup->rangeList.Judge(m_moveRate);
+    m_curGroup->judgeLevel = m_curGroup->rangeList.Judge(ShareOfBar(m_centerAudioTime.AtPress()));
     if (m_curGroup->judgeLevel == eNoteJudgeLevel::Miss)
         return;
     std::vector<Vec3> hearts;

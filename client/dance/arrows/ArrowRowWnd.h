@@ -70,12 +70,12 @@ private:
     void OnShowJudgeLevel(eNoteJudgeLevel level, u16 streak);
     void OnChangeComboLvl(i32 level);
     void MoveCursor();
+    float ShareOfBar(float musicTime) const;
 
     std::array<EffectSlot, 5> m_keyEffects; // They are in the order of AuditionBeatType.
     EffectSlot m_star;
     float m_musicBeginTime = 0, m_fourBeatTime = 1; // They are the bar's origin and its length.
     float m_openClickBeatTime = 0;
-    float m_moveRate = 0;
 };
 
 } // namespace Modules::UI

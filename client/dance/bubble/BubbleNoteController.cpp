@@ -147,8 +147,8 @@ void BubbleNoteController::InitBossScore()
     std::vector<BossNode>& nodes = m_starBossCtrl->ListBossNode;
     nodes.resize(std::max(nodes.size(), m_totalNote.size()));
     const i32 ratio = m_starBossCtrl->GetBossScoreRatio(m_round->DanceCount() - 1);
-    u32 combo = 0, runHits = 0; // A run that the boss misses from its start is paid with the hits of the run before.
-    bool isInRun = false, isBroken = false;
+    u32 combo = 0, runHits = 0;
+    bool isBroken = false;
     i64 total = 0;
     for (std::size_t index = 0; index < m_totalNote.size(); ++index) {
         const BubbleNote& note = m_totalNote[index];
@@ -159,19 +159,16 @@ void BubbleNoteController::InitBossScore()
         if (node.judgeLevel == eNoteJudgeLevel::Miss) {
             combo = 0;
             isBroken |= IsCritical(note);
-            isInRun = false;
         } else {
             const bool isCounted = IsCritical(note) && !isBroken;
-            if (isCounted)
-                runHits = isInRun ? runHits + 1 : 1;
-            isInRun = isCounted;
+            runHits += isCounted;
             earned = m_rules.Of(PointsOf(note), node.judgeLevel, ++combo, isCounted);
             if (node.skillType == eBossSkillType::KuangBao && node.config)
                 earned = ScaleScore(earned, node.config->f_FrenzyCoefficient);
         }
         if (EndsRun(index)) {
-            node.specialScore = CritBonusOf(runHits);
-            isInRun = isBroken = false;
+            node.specialScore = CritBonusOf(std::exchange(runHits, 0));
+            isBroken = false;
         }
         node.nodeScore = ScaleScore(static_cast<i32>(i64{earned} + node.specialScore), ratio);
         node.totalScore = static_cast<i32>(total += node.nodeScore);
@@ -210,7 +207,7 @@ void BubbleNoteController::TakeNextNote()
 
 void BubbleNoteController::ShowNote(const BubbleNote& note)
 {
-    const bool isCritical = IsUnbroken(IsCritical(note));
+    const bool isCritical = IsUnbroken(note.NodeNumb);
     const eBoomEffectType boom = note.Channel == eNoteChannel::Long ? eBoomEffectType::Hold
                                  : isCritical                       ? BubbleNoteUIPool::GetCritBoomType(m_currentComboLvl)
                                                                     : eBoomEffectType::Common;
@@ -240,7 +237,7 @@ void BubbleNoteController::OnNoteJudged(UI_BubbleNoteBase& widget)
         return;
     CreateJudgeRank(widget.FinishRank(), widget.MarkPlace());
     AudioManager::PlayAndroidAudio(
-        TapSound(widget.FinishRank(), IsUnbroken(IsCritical(widget.bubbleNote))), eAudioChannel::Sound_Effect);
+        TapSound(widget.FinishRank(), IsUnbroken(widget.bubbleNote.NodeNumb)), eAudioChannel::Sound_Effect);
 }
 
 void BubbleNoteController::OnPressDownLongNote(UI_LongNote& widget)
@@ -250,7 +247,7 @@ void BubbleNoteController::OnPressDownLongNote(UI_LongNote& widget)
     widget.HoldObject = m_notePool.GetLongHoldObj(widget.MarkPlace());
     Modules::UI::ShowComboChild(widget.HoldObject.Get(), m_currentComboLvl);
     widget.LongEffAudio.Play(
-        IsUnbroken(IsCritical(widget.bubbleNote)) ? AudioDefine::Effect_LongNote_Critical : AudioDefine::Effect_LongNote_Normal);
+        IsUnbroken(widget.bubbleNote.NodeNumb) ? AudioDefine::Effect_LongNote_Critical : AudioDefine::Effect_LongNote_Normal);
     CreateJudgeRank(widget.PressRank(), widget.MarkPlace());
 }
 
@@ -289,8 +286,8 @@ void BubbleNoteController::RetireLongNote(UI_LongNote& widget)
     widget.LongEffAudio.Stop();
     if (widget.FinishRank() != eNoteJudgeLevel::Miss) {
         widget.PlayerBoomEffect();
-        AudioManager::PlayAndroidAudio(IsUnbroken(IsCritical(widget.bubbleNote)) ? AudioDefine::Effect_LongNote_CriticalEnd
-                                                                                 : AudioDefine::Effect_LongNote_NormalEnd,
+        AudioManager::PlayAndroidAudio(IsUnbroken(widget.bubbleNote.NodeNumb) ? AudioDefine::Effect_LongNote_CriticalEnd
+                                                                              : AudioDefine::Effect_LongNote_NormalEnd,
             eAudioChannel::Sound_Effect);
     }
     CreateJudgeRank(widget.FinishRank(), widget.MarkPlace());
@@ -311,10 +308,8 @@ void BubbleNoteController::calcNoteScore(const BubbleNote& note, eNoteJudgeLevel
 {
     if (m_starBossCtrl)
         m_starBossCtrl->ShowBossScore(note.NodeNumb);
-    EnterNote(IsCritical(note));
     Judge({.m_rank = rank,
         .m_points = PointsOf(note),
-        .m_isCritical = IsCritical(note),
         .m_nodeType = static_cast<u8>(note.Channel),
         .m_key = note.NodeNumb,
         .m_isFinal = isFinal,
@@ -349,6 +344,8 @@ void BubbleNoteController::OnComboLevel()
 void BubbleNoteController::OnRunBroken()
 {
     for (const Ref<UI_BubbleNoteBase>& widget : m_live) {
+        if (IsUnbroken(widget->bubbleNote.NodeNumb))
+            continue;
         widget->ShowCritical(false);
         widget->BoomType = widget->bubbleNote.Channel == eNoteChannel::Long ? eBoomEffectType::Hold : eBoomEffectType::Common;
     }

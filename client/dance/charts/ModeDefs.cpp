@@ -6,6 +6,7 @@
 #include "client/dance/charts/DanceConfigData.h"
 #include "client/dance/charts/MusicData.h"
 #include "client/dance/charts/VOSMusicData.h"
+#include "client/dance/round/Score.h"
 #include "client/settings/ClientSetting.h"
 
 namespace Dance::MusicTool {
@@ -22,24 +23,24 @@ std::vector<ComboRatio> ParseCombos(std::string_view text)
     });
 }
 
-/// Points times three ratios in per cent, cut to 32 bits.
-u32 HitScore(u64 points, u64 judgeRatio, u64 comboRatio, u64 specialRatio = 100)
+/// The best score needs the ratio of Perfect alone.
+ScoreRules RulesOf(ComboRule rule, std::string_view combos, u32 perfectRatio, u32 specialRatio)
 {
-    return static_cast<u32>(points * judgeRatio * comboRatio * specialRatio / 1'000'000);
+    return {.m_rule = rule, .m_perfect = perfectRatio, .m_special = specialRatio, .m_combos = ParseCombos(combos)};
 }
 
 /// Adds up the hits of a bubble, track or lane chart.
 struct NoteTally {
-    std::vector<ComboRatio> m_combos;
-    u32 m_perfectRatio, m_critNotePoint, m_critNoteRatio, m_critRoundRatio;
+    ScoreRules m_rules;
+    u32 m_critNotePoint, m_critRoundRatio;
     u32 m_total = 0, m_combo = 0, m_runHits = 0;
 
     void Hit(u32 points, bool isCritical)
     {
-        m_total += HitScore(points, m_perfectRatio, NoteComboRatio(m_combos, ++m_combo), isCritical ? m_critNoteRatio : 100);
+        m_total += static_cast<u32>(m_rules.Of(points, eNoteJudgeLevel::Perfect, ++m_combo, isCritical));
         m_runHits += isCritical;
     }
-    void EndRun() { m_total += static_cast<u32>(u64{m_critNotePoint} * std::exchange(m_runHits, 0) * m_critRoundRatio / 100); }
+    void EndRun() { m_total += static_cast<u32>(CritBonus(std::exchange(m_runHits, 0), m_critNotePoint, m_critRoundRatio)); }
     void Note(eNoteType type, u32 points, i32 hits, bool isCouple)
     {
         const bool isCritical = type == eNoteType::Critical && !isCouple;
@@ -65,8 +66,8 @@ u32 PointsOf(auto channel, std::initializer_list<u32> points)
 
 i32 BubbleTotal(std::span<const BubbleNote> notes, const DanceConfigData& config, bool isCouple)
 {
-    NoteTally tally{ParseCombos(config.泡泡Combo系数), config.泡泡Perfect系数, config.泡泡爆气得分奖励, config.泡泡爆气得分系数,
-        config.泡泡爆气成功得分系数};
+    NoteTally tally{RulesOf(ComboRule::Notes, config.泡泡Combo系数, config.泡泡Perfect系数, config.泡泡爆气得分系数),
+        config.泡泡爆气得分奖励, config.泡泡爆气成功得分系数};
     for (const BubbleNote& note : notes) {
         const u32 points =
             PointsOf(note.Channel, {config.泡泡单键基础分, config.泡泡双键基础分, config.泡泡长键基础分, config.泡泡滑键基础分});
@@ -77,8 +78,8 @@ i32 BubbleTotal(std::span<const BubbleNote> notes, const DanceConfigData& config
 
 i32 TrackTotal(std::span<const TrackNote> notes, const DanceConfigData& config, bool isCouple)
 {
-    NoteTally tally{ParseCombos(config.TrackCombo系数), config.TrackPerfect系数, config.Track爆气得分奖励,
-        config.Track爆气得分系数, config.Track爆气成功得分系数};
+    NoteTally tally{RulesOf(ComboRule::Notes, config.TrackCombo系数, config.TrackPerfect系数, config.Track爆气得分系数),
+        config.Track爆气得分奖励, config.Track爆气成功得分系数};
     for (const TrackNote& note : notes) {
         const u32 points = PointsOf(note.Channel, {config.Track单键基础分, config.Track双键基础分, config.Track长键基础分,
                                                       config.Track双长键基础分, config.Track滑键基础分});
@@ -89,19 +90,18 @@ i32 TrackTotal(std::span<const TrackNote> notes, const DanceConfigData& config, 
 
 struct GroupPoints {
     u64 m_points;
-    u32 m_specialRatio;
+    bool m_isSpecial;
 };
 
 template <class Group>
-i32 ArrowTotal(std::span<const Group> groups, std::string_view comboList, u32 perfectRatio, const auto& pointsOf)
+i32 ArrowTotal(std::span<const Group> groups, const ScoreRules& rules, const auto& pointsOf)
 {
-    const std::vector<ComboRatio> combos = ParseCombos(comboList);
-    if (combos.empty() && !groups.empty())
+    if (rules.m_combos.empty() && !groups.empty())
         throw std::runtime_error("the combo list of an arrow mode is empty");
     u32 total = 0, combo = 0;
     for (const Group& group : groups) {
         const GroupPoints worth = pointsOf(group);
-        total += HitScore(worth.m_points, perfectRatio, ArrowComboRatio(combos, ++combo), worth.m_specialRatio);
+        total += static_cast<u32>(rules.Of(worth.m_points, eNoteJudgeLevel::Perfect, ++combo, worth.m_isSpecial));
     }
     return static_cast<i32>(total);
 }
@@ -153,8 +153,8 @@ i32 TrackDef::CalculateCoupleScore(std::span<const TrackNote> notes, const Dance
 
 i32 VOSDef::CalculateTotalScore(std::span<const VOSNote> notes, const DanceConfigData& config)
 {
-    NoteTally tally{ParseCombos(config.劲乐模式Combo系数), config.劲乐模式Prefect系数, config.劲乐模式爆气得分奖励,
-        config.劲乐模式爆气得分系数, config.劲乐模式爆气成功得分系数};
+    NoteTally tally{RulesOf(ComboRule::Notes, config.劲乐模式Combo系数, config.劲乐模式Prefect系数, config.劲乐模式爆气得分系数),
+        config.劲乐模式爆气得分奖励, config.劲乐模式爆气成功得分系数};
     bool wasCritical = false;
     for (const VOSNote& note : notes) {
         const bool isDouble = note.Type == eVOSNoteType::单键 && note.doubleNoteType == eVOSDoubleType::Head;
@@ -191,9 +191,9 @@ std::vector<AuditionGroup> AuditionDef::GetAuditionRoundData(const MusicData& ch
 i32 AuditionDef::CalculateTotalScore(std::span<const AuditionGroup> groups, const DanceConfigData& config)
 {
     const std::vector<u32> baseScore = ReadNumbers<u32>(config.Au_Level基础分, "|", &ParseStrict<u32>);
-    return ArrowTotal(groups, config.Au_连P系数, config.Au_Perfect系数, [&](const AuditionGroup& group) {
-        return GroupPoints{
-            baseScore.at(static_cast<std::size_t>(group.levelState) - 1), group.isShowTime ? config.Au_ShowTime系数 : 100};
+    const ScoreRules rules = RulesOf(ComboRule::Arrows, config.Au_连P系数, config.Au_Perfect系数, config.Au_ShowTime系数);
+    return ArrowTotal(groups, rules, [&](const AuditionGroup& group) {
+        return GroupPoints{baseScore.at(static_cast<std::size_t>(group.levelState) - 1), group.isShowTime};
     });
 }
 
@@ -208,12 +208,14 @@ std::vector<BurstAuGroup> BurstAuDef::GetRoundData(const MusicData& chart, i32 d
 
 i32 BurstAuDef::CalculateTotalScore(std::span<const BurstAuGroup> groups, const DanceConfigData& config)
 {
-    return ArrowTotal(groups, config.劲爆模式连P系数, config.劲爆模式Prefect系数, [&](const BurstAuGroup& group) {
+    const ScoreRules rules =
+        RulesOf(ComboRule::Arrows, config.劲爆模式连P系数, config.劲爆模式Prefect系数, config.劲爆模式ShowTime系数);
+    return ArrowTotal(groups, rules, [&](const BurstAuGroup& group) {
         const u64 arrows = static_cast<u64>(group.levelState), doubles = std::min<u64>(group.isShowTime, arrows);
         const u64 reversed = std::min(static_cast<u64>(group.reverseKey), arrows - doubles);
         return GroupPoints{reversed * config.劲爆模式反键基础分 + doubles * config.劲爆模式双键基础分 +
                                (arrows - reversed - doubles) * config.劲爆模式普键基础分,
-            group.isShowTime ? config.劲爆模式ShowTime系数 : 100};
+            group.isShowTime};
     });
 }
 
@@ -234,9 +236,9 @@ std::vector<DynamicGroup> DynamicDef::GetDynamicRoundData(const MusicData& chart
 
 i32 DynamicDef::CalculateTotalScore(std::span<const DynamicGroup> groups, const DanceConfigData& config)
 {
-    return ArrowTotal(groups, config.动感连P系数, config.动感Perfect系数, [&](const DynamicGroup& group) {
-        return GroupPoints{
-            static_cast<u64>(group.totalKeyCount) * config.动感note基础分, group.isCrazy ? config.动感CrazyTime系数 : 100};
+    const ScoreRules rules = RulesOf(ComboRule::Arrows, config.动感连P系数, config.动感Perfect系数, config.动感CrazyTime系数);
+    return ArrowTotal(groups, rules, [&](const DynamicGroup& group) {
+        return GroupPoints{static_cast<u64>(group.totalKeyCount) * config.动感note基础分, group.isCrazy};
     });
 }
 

@@ -118,7 +118,7 @@ void DanceTaikoController::Update()
 
 void DanceTaikoController::StepTo(float musicTime)
 {
-    m_nowMusicTime = musicTime;
+    m_nowMusicTime.Set(musicTime);
     ShowNextNote();
     for (const Ref<NoteUI>& note : m_noteUIList) {
         const float travelled = (m_nowMusicTime - note->noteData->displayTime) / m_oneBeatTime * m_oneBeatLenght;
@@ -158,9 +158,9 @@ bool DanceTaikoController::CheckHit(eTaikoDirection direction, bool isSlider)
     if (note.NoteType() == eTaikoNoteType::Long)
         return !isSlider && TickLongNote(note);
     if (isSlider != (note.NoteType() == eTaikoNoteType::Slider) || note.noteData->direction != direction ||
-        !CheckIsInNoteRound(m_nowMusicTime, note.noteData->judgeTime))
+        !CheckIsInNoteRound(m_nowMusicTime.AtPress(), note.noteData->judgeTime))
         return false;
-    const eNoteJudgeLevel level = GetJudgeLevel(m_nowMusicTime, note.noteData->judgeTime);
+    const eNoteJudgeLevel level = GetJudgeLevel(m_nowMusicTime.AtPress(), note.noteData->judgeTime);
     Score(note.NoteType(), level);
     ShowJudgeEffect(level);
     RemoveNote(note);
@@ -169,10 +169,11 @@ bool DanceTaikoController::CheckHit(eTaikoDirection direction, bool isSlider)
 
 bool DanceTaikoController::TickLongNote(NoteUI& note)
 {
-    if (!CheckIsInLongRound(m_nowMusicTime, *note.noteData) || m_nowMusicTime <= m_lastHitTime + longHitInterval)
+    if (!CheckIsInLongRound(m_nowMusicTime.AtPress(), *note.noteData) ||
+        m_nowMusicTime.AtPress() <= m_lastHitTime + longHitInterval)
         return false;
     ++note.HitNumb;
-    m_lastHitTime = m_nowMusicTime;
+    m_lastHitTime = m_nowMusicTime.AtPress();
     Score(eTaikoNoteType::Long, eNoteJudgeLevel::Cool);
     return true;
 }

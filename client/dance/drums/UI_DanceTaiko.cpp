@@ -113,7 +113,6 @@ Task<> UI_DanceTaiko::Load(TaikoDanceParam song)
     co_await m_loads.Ended();
     if (!isPlayable) {
         UIMessageMgr::ShowMessageTipsById("The drum notes of this song could not be loaded.|这首歌曲的鼓谱加载失败。");
-        ClientWorld::Singleton().SendMsgEndTaikoDance();
         After(0, m_shown([this] { Close(); }));
         co_return;
     }

@@ -164,7 +164,7 @@ void UI_Dance::ShowTimeLeft(i32 seconds)
 
 void UI_Dance::onComboChange(u32 combo, float comboRate)
 {
-    if (combo == m_currentCombo && comboRate == m_currentComboRate)
+    if (m_ComboNode->ActiveSelf() && combo == m_currentCombo && comboRate == m_currentComboRate)
         return;
     m_currentCombo = combo;
     m_currentComboRate = comboRate;

@@ -306,7 +306,7 @@ void VOSNoteController::LongEnd(const std::string& head)
     for (const Ref<UI_LongNote_VOS>& widget : m_uiLongList)
         if (widget->vosNote.SendType == eNoteChannel::Long && widget->vosNote.startNote == head) {
             widget->audio.Stop();
-            m_vosWnd->SetPressFxShow(widget->Lane() - 1, m_isOpenCrit, true);
+            m_vosWnd->SetPressFxShow(widget->Lane() - 1, IsCritical(widget->vosNote), true);
         }
 }
 
@@ -334,12 +334,12 @@ void VOSNoteController::OnHitLongNote(UI_LongNote_VOS& widget)
         PlayHitAudio(widget.vosNote);
     else if (!widget.IsPiece(eVOSLongType::End))
         widget.audio.Play(
-            IsUnbroken(IsCritical(widget.vosNote)) ? AudioDefine::Effect_VOS_Long_Critical : AudioDefine::Effect_VOS_Long_Normal);
+            IsUnbroken(KeyOf(widget.vosNote)) ? AudioDefine::Effect_VOS_Long_Critical : AudioDefine::Effect_VOS_Long_Normal);
 }
 
 void VOSNoteController::PlayHitAudio(const VOSNote& note) const
 {
-    const bool isCrit = IsUnbroken(IsCritical(note));
+    const bool isCrit = IsUnbroken(KeyOf(note));
     const std::string_view slide = isCrit ? AudioDefine::Effect_VOS_Slider_Critical : AudioDefine::Effect_VOS_Slider_Normal;
     const std::string_view tap = isCrit ? AudioDefine::Effect_VOS_Single_Critical : AudioDefine::Effect_VOS_Single_Normal;
     AudioManager::PlayAndroidAudio(note.SendType == eNoteChannel::Slide ? slide : tap, eAudioChannel::Sound_Effect);
@@ -403,13 +403,12 @@ void VOSNoteController::ScoreOnce(UI_LongNote_VOS& widget)
 
 void VOSNoteController::calcNoteScore(const VOSNote& note, eNoteJudgeLevel rank)
 {
-    EnterNote(IsCritical(note));
     const bool isHit = rank != eNoteJudgeLevel::Miss;
     const i32 index = static_cast<i32>(note.Channel) - 1;
     const auto showHit = [&](i32 num) {
         m_vosWnd->SetRankEffectShow(num, rank);
         if (isHit)
-            m_vosWnd->SetHitFxShow(num, m_isOpenCrit);
+            m_vosWnd->SetHitFxShow(num, IsCritical(note));
     };
     if (note.SendType == eNoteChannel::Double)
         showHit(static_cast<i32>(note.doubleOtherChannel) - 1);
@@ -418,13 +417,9 @@ void VOSNoteController::calcNoteScore(const VOSNote& note, eNoteJudgeLevel rank)
     } else {
         if (isHit || note.longNoteType == eVOSLongType::Start)
             m_vosWnd->SetRankEffectShow(index, rank);
-        m_vosWnd->SetPressFxShow(index, m_isOpenCrit, !isHit);
+        m_vosWnd->SetPressFxShow(index, IsCritical(note), !isHit);
     }
-    Judge({.m_rank = rank,
-        .m_points = LanePointsOf(note),
-        .m_isCritical = IsCritical(note),
-        .m_nodeType = static_cast<u8>(note.SendType),
-        .m_key = KeyOf(note)});
+    Judge({.m_rank = rank, .m_points = LanePointsOf(note), .m_nodeType = static_cast<u8>(note.SendType), .m_key = KeyOf(note)});
 }
 
 } // namespace Dance::MusicTool

@@ -4,6 +4,7 @@
 #include "client/dance/lessons/LessonEffects.h"
 #include "client/dance/notes/PressTime.h"
 #include "client/sound/AudioDefine.h"
+#include "client/ui/requests/Refusals.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/BoxCollider.h"
 #include "engine/scene/Clock.h"
@@ -156,8 +157,12 @@ void GuideSlideNote::OnPress([[maybe_unused]] SceneObject* target, bool isPresse
         return;
     }
     const Vec2 way = (position - m_startPos) / Screen::Size();
-    if (Clock::Time() - m_startTime < kLongestSwipe && way.x > kSwipeBounds.x && std::abs(way.y) < kSwipeBounds.y)
+    if (way.x <= kSwipeBounds.x || std::abs(way.y) >= kSwipeBounds.y)
+        return;
+    if (Clock::Time() - m_startTime < kLongestSwipe)
         OnClickButton();
+    else
+        TellKey("Lesson_FlickFaster", Tell::Tip);
 }
 
 // ---- The chord

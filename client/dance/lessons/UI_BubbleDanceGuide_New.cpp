@@ -167,7 +167,7 @@ void UI_BubbleDanceGuide_New::ShowDemoTip(std::size_t index)
 void UI_BubbleDanceGuide_New::RefreshTask()
 {
     m_Label_Task->SetText(Format(Localization::Get("[{0}]完成[-][{1}]{2}/{3}[-][{4}]次音符操作[-]"), "577DACFF", "2EC5C0FF",
-        m_sTime, kNotesOfStage, "577DACFF"));
+        std::min(m_sTime + 1, kNotesOfStage), kNotesOfStage, "577DACFF"));
 }
 
 void UI_BubbleDanceGuide_New::ClickNextBtn()

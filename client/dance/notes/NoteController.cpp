@@ -59,14 +59,13 @@ void NoteController::AddCriticalNote(i32 key, bool beginsRun, float challengeTim
         m_criticalRounds.emplace_back();
         AnnounceCriticalRun(challengeTime);
     }
-    m_criticalRounds.back().SetNote(key);
+    m_criticalRounds.back().m_open.insert(key);
 }
 
-void NoteController::EnterNote(bool isCritical)
+bool NoteController::IsUnbroken(i32 key) const
 {
-    if (!isCritical || !m_isOpenCrit)
-        m_isMissCrit = false;
-    m_isOpenCrit = isCritical;
+    return std::ranges::any_of(
+        m_criticalRounds, [key](const CriticalRound& run) { return !run.m_isBroken && run.m_open.contains(key); });
 }
 
 void NoteController::Judge(const Judgement& judgement)
@@ -74,27 +73,26 @@ void NoteController::Judge(const Judgement& judgement)
     ++m_calculateCount;
     if (m_round)
         m_round->NoteJudged(judgement.m_rank);
-    i32 score = 0;
-    if (judgement.m_rank == eNoteJudgeLevel::Miss)
-        ScoreMiss(judgement.m_isCritical);
-    else
-        score = ScoreHit(judgement);
+    const bool isHit = judgement.m_rank != eNoteJudgeLevel::Miss, isCounted = isHit && IsUnbroken(judgement.m_key);
+    const i32 score = isHit ? ScoreHit(judgement, isCounted) : 0;
+    if (!isHit)
+        ScoreMiss(judgement.m_key);
 
-    if (!m_criticalRounds.empty() && judgement.m_isFinal)
-        m_criticalRounds.front().CheckNote(judgement.m_key);
-    m_currRound.Add(judgement.m_rank, score,
-        {.m_nNodeType = judgement.m_nodeType, .m_bBurst = IsUnbroken(judgement.m_isCritical), .skillID = judgement.m_skillId});
-    const bool closesRun = !m_criticalRounds.empty() && m_criticalRounds.front().IsEnd();
+    for (CriticalRound& run : m_criticalRounds)
+        if (judgement.m_isFinal)
+            run.m_open.erase(judgement.m_key);
+    m_currRound.Add(
+        judgement.m_rank, score, {.m_nNodeType = judgement.m_nodeType, .m_bBurst = isCounted, .skillID = judgement.m_skillId});
+    const bool closesRun = !m_criticalRounds.empty() && m_criticalRounds.front().m_open.empty();
     if (closesRun || judgement.m_isLast || m_sourceTime - m_sendNoteTime > kSecondsBetweenReports)
         SendReport(closesRun);
 }
 
-i32 NoteController::ScoreHit(const Judgement& judgement)
+i32 NoteController::ScoreHit(const Judgement& judgement, bool isCounted)
 {
     ++m_comboNow;
     if (judgement.m_rank == eNoteJudgeLevel::Perfect)
         Messenger::Broadcast(m_events.m_perfectCount, ++m_clickPerfectCount);
-    const bool isCounted = IsUnbroken(judgement.m_isCritical);
     if (isCounted) {
         ++m_clickCritCount;
         Messenger::Broadcast(MessengerEventDef::AppearOneCritBall);
@@ -115,14 +113,15 @@ i32 NoteController::ScoreHit(const Judgement& judgement)
     return score;
 }
 
-void NoteController::ScoreMiss(bool isCritical)
+void NoteController::ScoreMiss(i32 key)
 {
     if (std::exchange(m_comboNow, 0) != 0) {
         Messenger::Broadcast(m_events.m_comboStop);
         Messenger::Broadcast(MessengerEventDef::HideCharacterFootEff, ClientPlayer::Singleton().RoleID());
     }
-    if (isCritical && !std::exchange(m_isMissCrit, true))
-        OnRunBroken();
+    for (CriticalRound& run : m_criticalRounds)
+        if (run.m_open.contains(key) && !std::exchange(run.m_isBroken, true))
+            OnRunBroken();
 }
 
 void NoteController::SendReport(bool closesRun)

@@ -15,14 +15,9 @@ namespace Dance::MusicTool {
 struct MusicData;
 
 /// A run of consecutive critical notes. The mode chooses the keys by which it knows its notes.
-class CriticalRound {
-public:
-    void SetNote(i32 key) { m_open.insert(key); }
-    void CheckNote(i32 key) { m_open.erase(key); }
-    bool IsEnd() const { return m_open.empty(); }
-
-private:
+struct CriticalRound {
     std::set<i32> m_open; // These notes have not been judged yet.
+    bool m_isBroken = false; // One of its notes was missed, so the others count as plain ones.
 };
 
 /// What the controllers of charted notes share: the song's clock, combo and score, critical runs, reports and show time.
@@ -47,7 +42,6 @@ protected:
     struct Judgement {
         eNoteJudgeLevel m_rank;
         u32 m_points;
-        bool m_isCritical;
         u8 m_nodeType;
         i32 m_key; // It names the note in its critical run, and to the boss.
         bool m_isFinal = true; // The press of a long bubble is not.
@@ -68,10 +62,9 @@ protected:
     /// Adds a note to the last critical run, or begins a run that is announced at the given time.
     void AddCriticalNote(i32 key, bool beginsRun, float challengeTime);
     i32 CritBonusOf(u32 hits) const { return CritBonus(hits, m_critNoteScore, m_critRoundRatio); }
-    bool IsUnbroken(bool isCritical) const { return isCritical && !m_isMissCrit; }
+    /// Returns whether a note that is still to be judged belongs to a critical run without a miss.
+    bool IsUnbroken(i32 key) const;
 
-    /// Opens or closes the critical run. It precedes Judge.
-    void EnterNote(bool isCritical);
     void Judge(const Judgement& judgement);
     virtual i32 AdjustScore(const Judgement&, i32 score) const { return score; }
     virtual void OnComboLevel() {}
@@ -92,11 +85,10 @@ protected:
     float m_sourceTime = 0;
     u32 m_comboNow = 0;
     i32 m_currentComboLvl = 0;
-    bool m_isOpenCrit = false, m_isMissCrit = false;
 
 private:
-    i32 ScoreHit(const Judgement& judgement);
-    void ScoreMiss(bool isCritical);
+    i32 ScoreHit(const Judgement& judgement, bool isCounted);
+    void ScoreMiss(i32 key);
     void SendReport(bool closesRun);
 
     const Events m_events;

@@ -13,4 +13,16 @@ double PressTime()
     return Clock::Time() - delay / 2;
 }
 
+void StepTime::Set(float musicTime)
+{
+    m_musicTime = musicTime;
+    m_frameTime = Clock::Time();
+}
+
+float StepTime::AtPress() const
+{
+    // Without steps the music stands still.
+    return m_musicTime + std::min(static_cast<float>(PressTime() - m_frameTime), Clock::Delta());
+}
+
 } // namespace Dance

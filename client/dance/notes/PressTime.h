@@ -7,4 +7,16 @@ namespace Dance {
 /// buttons is lost to it.
 double PressTime();
 
+/// The music's time at a mode's last step. A press comes after that step, and is judged by what is heard at the press.
+class StepTime {
+public:
+    void Set(float musicTime);
+    operator float() const { return m_musicTime; }
+    float AtPress() const;
+
+private:
+    float m_musicTime = 0;
+    double m_frameTime = 0;
+};
+
 } // namespace Dance

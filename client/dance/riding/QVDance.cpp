@@ -4,7 +4,6 @@
 #include "client/config/room/SceneTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/core/events/QVGameEvent.h"
 #include "client/core/scene/CameraLayer.h"
 #include "client/dance/dancers/DanceSong.h"
 #include "client/dance/round/DanceModule.h"
@@ -24,8 +23,6 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Renderer.h"
-#include "engine/scene/Clock.h"
-#include "engine/scene/Loop.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Localization.h"
 
@@ -37,7 +34,6 @@ using Modules::UI::UIMessageMgr;
 namespace {
 
 constexpr u8 kFullyLoaded = 100;
-constexpr float kLongestLoading = 120; // seconds
 
 } // namespace
 
@@ -102,7 +98,7 @@ Task<> QVDance::EtorLoadAsset()
     if (m_isStartNoted)
         OnStartDancing();
     else if (m_isEnterNoted)
-        OnEnterDancingScene();
+        OpenScene();
 }
 
 Task<bool> QVDance::LoadScene()
@@ -166,51 +162,30 @@ void QVDance::SendMsgWaitToStart()
 {
     ClientRoom::Singleton().SendMsgDancePreparingProgress(kFullyLoaded);
     ClientRoom::Singleton().SendMsgWaitToStart();
-    m_awaitedAnswer.End();
-    m_awaitedAnswer.Run(AwaitSlowerPlayers());
+    AwaitAnswer();
 }
 
 void QVDance::SendMsgWaitToEnd()
 {
     if (!IsAudience())
         ClientRoom::Singleton().SendMsgWaitToEnd();
-    AwaitAnswer();
-    // The results come only when the last rider has finished.
-    Messenger::AddListener(QVGameEvent::Event_RidingPlayerAI_OnSyncRound, m_life([this] {
-        if (!m_hasResults)
-            AwaitAnswer();
-    }));
+    if (!m_hasResults)
+        AwaitAnswer();
 }
 
-// A spectator counts only once it has reported, because one who came in after the round began never does.
-bool QVDance::IsAnybodyLoading() const
-{
-    return std::ranges::any_of(ClientRoom::Singleton().CurrRoomInfo().AllPlayer(), [this](const Shared<RoomPlayerData>& player) {
-        const bool takesPart = player->roleRoomType == RoleRoomType::Dancer || player->progressRate > 0;
-        return takesPart && !player->isNpc && player->progressRate < kFullyLoaded &&
-               std::ranges::count(m_delPlayerIDs, player->roleId) == 0;
-    });
-}
-
-// The server answers only when the slowest player has loaded, or when it has dropped that player.
-Task<> QVDance::AwaitSlowerPlayers()
-{
-    const double deadline = Clock::SinceStart() + kLongestLoading;
-    co_await Until([&] { return !IsAnybodyLoading() || Clock::SinceStart() > deadline; });
-    co_await Seconds(kLongestAnswer);
-    Dance::AbandonRound("RaceNoAnswer");
-}
-
-void QVDance::AwaitAnswer(float seconds)
-{
-    m_awaitedAnswer.End();
-    After(seconds, m_awaitedAnswer([] { Dance::AbandonRound("RaceNoAnswer"); }));
-}
+void QVDance::AwaitAnswer() { Dance::LimitWaitForServer(m_awaitedAnswer); }
 
 void QVDance::NoteEnterDancingScene(bool isOpenVote)
 {
     m_isOpenVote = isOpenVote;
     if (!std::exchange(m_isEnterNoted, true) && m_isLoaded && !m_isBeginDancing)
+        OpenScene();
+}
+
+void QVDance::OpenScene()
+{
+    DeleteQuitHalfwayPlayer();
+    if (!m_isDanceEnd)
         OnEnterDancingScene();
 }
 
@@ -224,7 +199,9 @@ void QVDance::OnStartDancing()
 {
     m_awaitedAnswer.End();
     m_isBeginDancing = true;
-    m_song->Play();
+    DeleteQuitHalfwayPlayer();
+    if (!m_isDanceEnd)
+        m_song->Play();
 }
 
 // ---- Players who leave

@@ -63,19 +63,16 @@ protected:
     // ---- The server's notices. The first two wait until the round has loaded.
 
     virtual void OnEnterDancingScene() = 0;
-    virtual void OnStartDancing();
+    virtual void OnStartDancing(); // It may end the round, because those who left while it loaded go now.
     virtual void PlayEndAnim() = 0;
     /// Destroys a player who has left. The player is no longer in the list.
     virtual void RemovePlayer(QVPlayer& player) = 0;
 
     // ---- The requests. Without an answer they end the round with a message.
 
-    static constexpr float kLongestAnswer = 9; // seconds
-
     void SendMsgWaitToStart();
     void SendMsgWaitToEnd(); // A spectator only waits.
-    /// Ends the round unless its start or its results come in time. It replaces any earlier time limit.
-    void AwaitAnswer(float seconds = kLongestAnswer);
+    void AwaitAnswer(); // It replaces any earlier time limit.
 
     Dance::DanceParameter m_param;
     bool m_isOpenVote = false;
@@ -88,8 +85,7 @@ private:
     void CreateLight();
     void NoteEnterDancingScene(bool isOpenVote);
     void NoteStartDancing();
-    bool IsAnybodyLoading() const;
-    Task<> AwaitSlowerPlayers();
+    void OpenScene();
 
     void OnQuitHalfwayPlayer(u32 quitPlayerID);
     void OnDancingKickPlayer(std::vector<u32> delList);

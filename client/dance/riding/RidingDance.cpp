@@ -211,15 +211,10 @@ void RidingDance::SwitchCameraParams()
 
 void RidingDance::OnEnterDancingScene()
 {
-    constexpr float kLongestShow = 45; // This limit holds if the show's window is missing, so that its end is unknown.
     if (IsSinglePlayer())
         return;
-    // The server starts the race when the show has had its time.
-    AwaitAnswer(kLongestShow);
-    BeginVote(m_life([this] {
-        if (UIManager::GetUIWnd(UIFlag::ui_dress_select))
-            AwaitAnswer();
-    }));
+    AwaitAnswer(); // The server starts the race when the show has had its time.
+    BeginVote({});
 }
 
 void RidingDance::BeginVote(Callback<> onFinished)
@@ -264,6 +259,8 @@ void RidingDance::SetRaceControlsShown(bool isShown)
 void RidingDance::OnStartDancing()
 {
     QVDance::OnStartDancing();
+    if (IsDanceEnd())
+        return;
     m_openingShow.reset();
     UIManager::HideUIWnd(UIFlag::ui_dress_select);
     SetRaceWindowShown(UIFlag::ui_dance, true);

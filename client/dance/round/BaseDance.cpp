@@ -40,6 +40,12 @@ using Modules::UI::UIMessageMgr;
 
 namespace {
 
+/// Who dances alone is always first, but a failed song is no victory.
+bool HasFailedAlone(const std::vector<DancingResult>& results)
+{
+    return results.size() == 1 && results.front().m_nGrade == static_cast<int>(eSettlementLevel::D);
+}
+
 void FetaBackToFetaStartWnd()
 {
     AppInterface::GetRoomModule().EnterRoom(Room::eRoomModel::DanceGroup,
@@ -144,7 +150,7 @@ void BaseDance::ShowStage(bool state)
 void BaseDance::EnableCameraMove(bool enable)
 {
     if (m_cameraCtrl && !m_hasBabyDancer && (!IsCoupleDance() || m_isShowTime))
-        m_cameraCtrl->EnableCameraMove(enable);
+        m_cameraCtrl->ChooseCameraMove(enable);
 }
 
 void BaseDance::BeginShowTime()
@@ -154,7 +160,7 @@ void BaseDance::BeginShowTime()
     Messenger::Broadcast(MessengerEventDef::DanceCameraShowtime, m_firstPlayer ? m_firstPlayer->ModelTrans() : nullptr);
     Messenger::Broadcast(MessengerEventDef::DanceBeginShowTime);
     if (IsCoupleDance() && m_cameraCtrl)
-        m_cameraCtrl->EnableCameraMove(ClientSetting::Singleton().IsOpenCameraMove());
+        m_cameraCtrl->ChooseCameraMove(ClientSetting::Singleton().IsOpenCameraMove());
 }
 
 void BaseDance::QuitShowTime()
@@ -226,7 +232,8 @@ void BaseDance::ShowResults(const std::vector<DancingResult>& results)
     PlayEndAnim(results, outcome.m_isBlueWin);
 
     const Shared<SettlementInfo>& info = outcome.m_info;
-    info->isWin = IsTargetReached(results.size()) || (Type() == eDanceGameType::Common && outcome.m_isFirst);
+    info->isWin =
+        IsTargetReached(results.size()) || (Type() == eDanceGameType::Common && outcome.m_isFirst && !HasFailedAlone(results));
     info->rewardList = m_rewardList;
     info->musicData = musicData();
     info->isCoupleDance = IsCoupleDance();
@@ -239,7 +246,8 @@ void BaseDance::PlayEndAnim(const std::vector<DancingResult>& results, bool isBl
 {
     if (results.empty())
         return;
-    const DancerController* winner = FindDancer(std::ranges::min(results, {}, &DancingResult::m_nPlace).m_nRoleID);
+    const DancerController* winner =
+        HasFailedAlone(results) ? nullptr : FindDancer(std::ranges::min(results, {}, &DancingResult::m_nPlace).m_nRoleID);
     if (m_bossCtrl && !m_isBeatTarget)
         winner = m_bossCtrl.get();
     const ERoomTeamColor winners = isBlueWin ? ERoomTeamColor::ERoomTeamColor_Blue : ERoomTeamColor::ERoomTeamColor_Red;

@@ -50,6 +50,9 @@ Task<> ModeDance::ShowDanceWnd()
 
 Task<> ModeDance::AsynBeginGame()
 {
+    DeleteQuitHalfwayPlayer(); // The window ranks only those who are still there.
+    if (m_isDanceEnd)
+        co_return;
     co_await ShowDanceWnd();
     BaseDance::BeginGame();
     if (!m_isDanceEnd)

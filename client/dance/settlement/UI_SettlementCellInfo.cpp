@@ -5,6 +5,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/RoomPlayerData.h"
 #include "client/social/friends/ClientFriend.h"
+#include "client/social/friends/PlayerActions.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 
@@ -24,7 +25,7 @@ void UI_SettlementCellInfo::InitInfo(const SettlementPlayer& data, bool isCouple
     m_ScoreLbl->SetText(ToText(data.score));
     m_labelRank->SetText(ToText(i32{data.rank}));
     m_LvSp->SetSprite(NameOf(data.level));
-    addFriendBtn->SetActive(!isSelf);
+    addFriendBtn->SetActive(!isSelf && PlayerActions::CanBefriend(data.roleId));
     OnClick(*addFriendBtn, {this, &UI_SettlementCellInfo::OnClickAddFriend});
     ShowCounts(data);
     SetWidgetState(true);

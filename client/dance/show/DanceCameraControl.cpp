@@ -72,6 +72,13 @@ void DanceCameraControl::EnableCameraMove(bool enable)
     }
 }
 
+void DanceCameraControl::ChooseCameraMove(bool enable)
+{
+    constexpr float kStillFieldOfView = 45;
+    EnableCameraMove(enable);
+    m_camera->m_fieldOfView = enable ? m_orignFOV : kStillFieldOfView;
+}
+
 void DanceCameraControl::ShowStage(bool state)
 {
     constexpr u32 kStage = LayerMask({CameraLayer::Stage});

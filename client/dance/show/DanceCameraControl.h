@@ -29,6 +29,8 @@ public:
     Task<> Init(Ref<SceneObject> lookTarget, std::string musicName);
     void BeginFreeMove();
     void EnableCameraMove(bool enable);
+    /// Does the same at the player's own wish: a camera that is to stand still shows more of the stage.
+    void ChooseCameraMove(bool enable);
     void ShowStage(bool state);
     void ChangeTarget(SceneObject* lookTarget);
 

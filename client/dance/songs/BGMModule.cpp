@@ -6,6 +6,7 @@
 #include "client/dance/songs/ClientMusicPlayer.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/windows/UIManager.h"
+#include "engine/scene/Clock.h"
 #include "engine/sound/Sound.h"
 
 namespace BGM {
@@ -14,6 +15,7 @@ namespace {
 
 constexpr i32 kFramesPerCheck = 5;
 constexpr float kChangeBeforeEnd = 0.5f; // seconds
+constexpr double kLongestSilence = 3, kLongestPatience = 60; // A round that is about to load may stop the music first.
 
 } // namespace
 
@@ -31,7 +33,12 @@ void GameBGM::Dispose()
     SetActive(false);
 }
 
-void GameBGM::SetActive(bool isActive) { m_isActive = m_isFirstSongDue = isActive; }
+void GameBGM::SetActive(bool isActive)
+{
+    m_isActive = isActive;
+    m_nextTry = 0; // The first song does not wait.
+    m_patience = kLongestSilence;
+}
 
 Ref<AudioSource> GameBGM::BGMSource() const { return AudioManager::GetAudioSource(eAudioChannel::BGM); }
 
@@ -44,11 +51,30 @@ void GameBGM::Update()
     const Ref<AudioSource> source = BGMSource();
     if (!source || Modules::UI::UIManager::IsUIShowing(UIFlag::ui_set_room))
         return;
-    if (!source->Clip() && std::exchange(m_isFirstSongDue, false))
-        RequestFirstSong();
-    if (source->IsPlaying() && source->Clip()->Length() <= AudioManager::GetAudioTime(eAudioChannel::BGM) + kChangeBeforeEnd &&
-        !Modules::UI::UIManager::IsUIShowing(UIFlag::ui_music_player))
-        ClientMusicPlayer::Singleton().RandomSongAndPlay({}, true);
+    ClientMusicPlayer& player = ClientMusicPlayer::Singleton();
+    const bool isPlayerOpen = Modules::UI::UIManager::IsUIShowing(UIFlag::ui_music_player);
+    const double now = Clock::UnscaledTime();
+    const bool isPaused = !source->IsPlaying() && source->Position() > 0;
+    if (source->IsPlaying() || isPaused) {
+        m_patience = kLongestSilence;
+        m_nextTry = now + m_patience;
+        if (!isPaused && !isPlayerOpen &&
+            source->Clip()->Length() <= AudioManager::GetAudioTime(eAudioChannel::BGM) + kChangeBeforeEnd)
+            player.RandomSongAndPlay({}, true);
+        return;
+    }
+    if (now < m_nextTry)
+        return;
+    m_patience = std::min(2 * m_patience, kLongestPatience);
+    m_nextTry = now + m_patience;
+    if (!source->Clip())
+        return RequestFirstSong();
+    if (!isPlayerOpen)
+        return player.RandomSongAndPlay({}, true);
+    if (const Shared<SongItemData> next = player.SwitchBGMConfig(false)) { // The player's window keeps to its order.
+        player.currSongItemData = next;
+        player.PlaySelectSong();
+    }
 }
 
 void GameBGM::RequestFirstSong()

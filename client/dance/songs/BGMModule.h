@@ -7,7 +7,8 @@ class AudioSource;
 
 namespace BGM {
 
-/// Keeps the background music going outside dance rounds: one random song after the other.
+/// Keeps the background music going outside dance rounds: one random song after the other. Whatever has ended it, the next
+/// song follows, unless the player has paused the music.
 class GameBGM : public Owner {
 public:
     void Start();
@@ -27,7 +28,8 @@ private:
     void RequestFirstSong();
 
     bool m_isActive = false;
-    bool m_isFirstSongDue = false;
+    double m_nextTry = 0; // on the frames' unscaled clock
+    double m_patience = 0; // It grows while no song comes, because a slow link must get the time to load one.
     i32 m_counter = 0;
     bool m_wasPlaying = false; // in the last frame
     double m_lastPosition = 0;

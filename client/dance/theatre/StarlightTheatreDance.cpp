@@ -3,7 +3,6 @@
 #include "client/app/statistics/UserDataAnalyze.h"
 #include "client/config/TableText.h"
 #include "client/config/dance/SettlementTable.h"
-#include "client/core/app/AppInterface.h"
 #include "client/core/events/QVGameEvent.h"
 #include "client/dance/arrows/audition/AuditionDance.h"
 #include "client/dance/arrows/dynamic/DynamicDance.h"
@@ -17,9 +16,8 @@
 #include "client/dance/track/TrackNoteController.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/message/UIMessageMgr.h"
-#include "client/ui/requests/TimedRequest.h"
+#include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
-#include "engine/scene/Loop.h"
 
 namespace Dance {
 
@@ -177,31 +175,6 @@ Task<bool> StarlightTheatreDance::LoadUI()
         .data = Modules::UI::UI_StarlightTheatreDanceWnd::Content{m_songInfoContent.Config, musicData()}};
     co_await UIManager::OpenAsync(UIFlag::ui_starlight_theatre_dance, options);
     co_return true; // The song can be danced without its score bar.
-}
-
-void StarlightTheatreDance::SendMsgWaitToStart()
-{
-    ModeDance::SendMsgWaitToStart();
-    ExpectAnswer(m_isEnterDancing);
-    ExpectAnswer(m_isStartDancing);
-}
-
-void StarlightTheatreDance::OnPlayEnd()
-{
-    ModeDance::OnPlayEnd();
-    ExpectAnswer(m_isSongEnd);
-}
-
-void StarlightTheatreDance::ExpectAnswer(const bool& hasArrived)
-{
-    After(Modules::UI::TimedRequest::kPatience, m_life([this, &hasArrived] {
-        if (hasArrived)
-            return;
-        if (m_isBeginDancing)
-            ClientRoom::SendMsgQuitHalfway();
-        AppInterface::GetDanceModule().FinishDance();
-        Modules::UI::TellKey("Request_NoAnswer", Modules::UI::Tell::Box);
-    }));
 }
 
 void StarlightTheatreDance::OpenSettlementWnd(const Shared<SettlementInfo>& info)

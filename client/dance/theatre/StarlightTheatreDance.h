@@ -30,8 +30,6 @@ protected:
     void RegisterMessenger() override;
     void SendPreparingProgress(float rate, bool autoClose) override;
     Task<bool> LoadUI() override;
-    void SendMsgWaitToStart() override;
-    void OnPlayEnd() override;
     void OpenSettlementWnd(const Shared<SettlementInfo>& info) override;
     void GoBack() override;
     virtual u32 TotalComboCount() const { return static_cast<u32>(TotalDanceRound); }
@@ -40,8 +38,6 @@ private:
     static i32 DecodePercent(std::string_view text);
     static Task<> BackToSongWnd(Row<Item_t_perform_music> song, bool isFirstClear);
     bool IsFirstClear() const;
-    /// Ends the round with a message unless the flag is set within ten seconds. The server waits for nobody else here.
-    void ExpectAnswer(const bool& hasArrived);
 
     TheatreSong m_songInfoContent;
     std::vector<DancingResult> m_listResult;

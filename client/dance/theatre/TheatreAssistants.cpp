@@ -68,14 +68,18 @@ void UI_StarlightTheatreRequestFriendWnd::OnShowWnd(const UIWndData& wndData)
     UI_VagueBackgroundWnd::OnShowWnd(wndData);
     if (const Content* content = wndData.Get<Content>())
         m_content = *content;
-    m_widgets.Make(*m_grid, *m_widgetTemp);
-    m_widgets.Show(m_content.Friends.size(), [this](UI_StarlightTheatreFriendWidget& cell, i32 index) {
-        const FriendInfo& candidate = *m_content.Friends[index];
-        cell.Reset(candidate);
-        OnClick(cell.Object(), m_shown([this, roleId = candidate.m_RoleID] { OnClickWidget(roleId); }));
-    });
+    if (!m_widgets.IsMade())
+        m_widgets.Make(*m_grid, Template::Of(*m_widgetTemp), {this, &UI_StarlightTheatreRequestFriendWnd::FillWidget});
+    m_widgets.Show(m_content.Friends.size());
     m_mascot.Show(*m_textureDabai, New<ImageAssetItem>(UIManager::Str_BGTxFolderName, "BabaiXiaohuli"));
     m_background.Show(*m_textureBackground, New<ImageAssetItem>(UIManager::Str_BGTxFolderName, "BG_Red1"));
+}
+
+void UI_StarlightTheatreRequestFriendWnd::FillWidget(UI_StarlightTheatreFriendWidget& widget, int item)
+{
+    const FriendInfo& candidate = *m_content.Friends.at(static_cast<std::size_t>(item));
+    widget.Reset(candidate);
+    OnClick(widget.Object(), m_shown([this, roleId = candidate.m_RoleID] { OnClickWidget(roleId); }));
 }
 
 void UI_StarlightTheatreRequestFriendWnd::OnClickWidget(u32 roleId)

@@ -4,6 +4,7 @@
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/widgets/UI_BaseWidget.h"
+#include "client/ui/widgets/lists/RowList.h"
 #include "client/ui/windows/UI_VagueBackgroundWnd.h"
 
 namespace ClientData {
@@ -60,7 +61,7 @@ namespace Modules::UI {
 
 /// Lets the player choose one friend as an assistant.
 class UI_StarlightTheatreRequestFriendWnd : public UI_VagueBackgroundWnd {
-    WIDGET(SceneObject, m_grid);
+    WIDGET(UIWrapContentHelper, m_grid);
     WIDGET(SceneObject, m_widgetTemp);
     WIDGET(UITexture, m_textureDabai);
     WIDGET(UITexture, m_textureBackground);
@@ -74,10 +75,11 @@ public:
     void OnShowWnd(const UIWndData& wndData) override;
 
 private:
+    void FillWidget(UI_StarlightTheatreFriendWidget& widget, int item);
     void OnClickWidget(u32 roleId);
 
     Content m_content;
-    CellList<UI_StarlightTheatreFriendWidget> m_widgets;
+    RowList<UI_StarlightTheatreFriendWidget> m_widgets;
     ImageSlot m_mascot, m_background;
 };
 

@@ -7,8 +7,10 @@
 #include "client/items/bag/ClientItemData.h"
 #include "client/net/requests/dance/StarlightTheatreRequests.h"
 #include "client/player/record/OtherPlayerInfo.h"
+#include "client/room/model/ClientRoom.h"
 #include "client/room/model/RoomPlayerData.h"
 #include "client/social/friends/ClientFriend.h"
+#include "client/ui/requests/LateAnswer.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Localization.h"
@@ -173,8 +175,10 @@ Task<> UI_StarlightTheatreSongInfoWidget::PrepareDataAndDance()
         assistants.Set(player->roleId, static_cast<u8>(AssistType::Friend));
     const Callback<const GameMsg_S2C_Perform_StartMusicRes&> onReply =
         Checked(this, &UI_StarlightTheatreSongInfoWidget::EnterDanceRoom, Tell::Box);
-    AppInterface::Requests<StarlightTheatreRequests>().SendMsg_Perform_StartMusic(
-        static_cast<i32>(m_content.Config->f_AlbumID), m_content.Config->f_MusicIndex, assistants, m_request.Await(onReply));
+    const auto giveBack = [](const GameMsg_S2C_Perform_StartMusicRes&) { ClientRoom::SendMsgQuitHalfway(); };
+    AppInterface::Requests<StarlightTheatreRequests>().SendMsg_Perform_StartMusic(static_cast<i32>(m_content.Config->f_AlbumID),
+        m_content.Config->f_MusicIndex, assistants,
+        OrGiveBack(ClientRoom::Singleton().GetLife(), m_request.Await(onReply), giveBack));
 }
 
 void UI_StarlightTheatreSongInfoWidget::EnterDanceRoom()

@@ -156,7 +156,7 @@ void TrackNoteController::Update()
 
 void TrackNoteController::End()
 {
-    if (m_currentRoundMark)
+    if (!m_report.IsEmpty())
         SendRoundMark(false);
     IsEnd = true;
     if (m_view)
@@ -214,7 +214,7 @@ void TrackNoteController::SpawnNote()
     if (!std::exchange(note.isShow, true)) {
         ++m_unscoredNotes;
         Messenger::Broadcast(MessengerEventDef::OnCreateTrackNote, note, placeAt(note.DisplayTime), m_noteLeadTime,
-            IsUnbroken(note.NoteType == eNoteType::Critical), m_isInCoupleLove);
+            note.NoteType == eNoteType::Critical && static_cast<std::size_t>(note.NoteNumb) >= m_brokenEnd, m_isInCoupleLove);
         if (note.IsLong())
             return;
     } else if (note.IsLong()) {

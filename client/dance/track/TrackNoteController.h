@@ -1,5 +1,4 @@
 #pragma once
-#include "client/dance/charts/TrackRoundMark.h"
 #include "client/dance/charts/TrackRounds.h"
 #include "client/dance/notes/NoteController.h"
 
@@ -69,9 +68,11 @@ private:
     bool m_isOpenJudgePos = true;
     i32 m_unscoredNotes = 0; // The window shows them.
 
-    std::optional<TrackRoundMark> m_currentRoundMark;
-    i32 m_roundMarkCount = 0, m_totalRoundMarkCount = 0;
+    RoundReport m_report;
+    i32 m_roundMarkCount = 0, m_totalRoundMarkCount = 0; // The first one counts the open report too.
     u32 m_currentCritCount = 0;
+    bool m_isOpenCrit = false, m_isMissCrit = false; // They are of the critical run that is being judged.
+    std::size_t m_brokenEnd = 0; // The last broken run ends before this note.
     Own<CoupleDanceModeCtrl> m_coupleMode;
     bool m_isInCoupleLove = false;
 };

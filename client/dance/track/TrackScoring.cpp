@@ -59,14 +59,13 @@ void TrackNoteController::CalculateNoteTotalScore()
     totalNoteScore = static_cast<i32>(sum);
 }
 
-// A held note at the end of a run pays the boss a bonus for each of its steps.
 void TrackNoteController::InitBossScore()
 {
     std::vector<BossNode>& nodes = m_starBossCtrl->ListBossNode;
     nodes.resize(std::max(nodes.size(), m_noteAllList.size()));
     const i32 ratio = m_starBossCtrl->GetBossScoreRatio(m_round->DanceCount() - 1);
     u32 combo = 0, runHits = 0;
-    bool isInRun = false, isBroken = false;
+    bool isBroken = false;
     i64 total = 0;
     for (std::size_t index = 0; index < m_noteAllList.size(); ++index) {
         const TrackNote& note = *m_noteAllList[index];
@@ -74,25 +73,24 @@ void TrackNoteController::InitBossScore()
         node.totalScore = static_cast<i32>(total);
         if (note.NoteType == eNoteType::Rest || note.NoteType == eNoteType::Showtime)
             continue;
-        if (node.judgeLevel == eNoteJudgeLevel::Miss) {
+        const bool isMiss = node.judgeLevel == eNoteJudgeLevel::Miss;
+        if (isMiss)
             combo = 0;
-            isBroken |= IsCriticalAt(index);
-            isInRun &= !IsCriticalAt(index);
-            continue;
+        isBroken |= isMiss && IsCriticalAt(index);
+        const bool isCounted = IsCriticalAt(index) && !isBroken;
+        i32 earned = 0;
+        for (i32 left = isMiss ? 0 : AllSubNotes(note); left > 0; --left) {
+            runHits += isCounted;
+            earned += m_rules.Of(TrackPointsOf(note), node.judgeLevel, ++combo, isCounted);
         }
-        for (i32 left = AllSubNotes(note); left > 0; --left) {
-            if (IsCriticalAt(index) && !isBroken)
-                runHits = std::exchange(isInRun, true) ? runHits + 1 : 1;
-            i64 earned = m_rules.Of(TrackPointsOf(note), node.judgeLevel, ++combo, isInRun);
-            if (node.skillType == eBossSkillType::KuangBao && node.config)
-                earned = ScaleScore(static_cast<i32>(earned), node.config->f_FrenzyCoefficient);
-            if (IsCriticalAt(index) && !IsCriticalAt(index + 1)) {
-                earned += CritBonusOf(runHits);
-                isInRun = isBroken = false;
-            }
-            node.nodeScore = ScaleScore(static_cast<i32>(earned), ratio);
-            node.totalScore = static_cast<i32>(total += node.nodeScore);
+        if (node.skillType == eBossSkillType::KuangBao && node.config)
+            earned = ScaleScore(earned, node.config->f_FrenzyCoefficient);
+        if (IsCriticalAt(index) && !IsCriticalAt(index + 1)) {
+            node.specialScore = CritBonusOf(std::exchange(runHits, 0));
+            isBroken = false;
         }
+        node.nodeScore = ScaleScore(static_cast<i32>(i64{earned} + node.specialScore), ratio);
+        node.totalScore = static_cast<i32>(total += node.nodeScore);
     }
     m_starBossCtrl->TimeSkills(static_cast<i32>(m_noteAllList.size()), [this](i32 index) {
         const TrackNote& note = *m_noteAllList.at(static_cast<std::size_t>(index));
@@ -109,14 +107,15 @@ void TrackNoteController::CalculeNoteScore(i32 noteIndex)
         return Log::Error("NoteNumb: {0} note find!!", noteIndex);
     const TrackNote& note = *m_noteAllList[index];
     --m_unscoredNotes;
-    if (!m_currentRoundMark)
-        m_currentRoundMark.emplace().RoundIndex = ++m_roundMarkCount;
+    m_roundMarkCount += m_report.IsEmpty();
     if (IsCriticalAt(index) && !std::exchange(m_isOpenCrit, true))
         m_currentCritCount = 0;
 
     const bool isMiss = note.judgeLevel == eNoteJudgeLevel::Miss;
     if (isMiss && IsInCritRun()) {
         m_isMissCrit = true;
+        for (m_brokenEnd = index; IsCriticalAt(m_brokenEnd);)
+            ++m_brokenEnd;
         Messenger::Broadcast(MessengerEventDef::OnCloseTrackDanceCritEff);
     }
     m_round->NoteJudged(note.judgeLevel);
@@ -127,7 +126,12 @@ void TrackNoteController::CalculeNoteScore(i32 noteIndex)
         Messenger::Broadcast(MessengerEventDef::AppearOneCritBall);
 
     const auto skill = static_cast<u8>(m_starBossCtrl ? m_starBossCtrl->GetNodeSkillID(noteIndex) : 0);
-    m_currentRoundMark->CloseNote(note, score, count, skill, m_isMissCrit);
+    m_report.Add(note.judgeLevel, score,
+        {.m_nNodeType = static_cast<u8>(note.Channel),
+            .m_bBurst = note.NoteType == eNoteType::Critical && !m_isMissCrit,
+            .isShowTime = note.IsLong() && note.isHitSecond,
+            .nodeLevel = static_cast<u8>(count),
+            .skillID = skill});
     if (const bool endsRun = m_isOpenCrit && !IsCriticalAt(index + 1); endsRun || ClosesReport(index))
         SendRoundMark(endsRun);
 
@@ -149,15 +153,14 @@ i32 TrackNoteController::ScoreSubNotes(const TrackNote& note, i32 count)
 
 void TrackNoteController::SendRoundMark(bool isCritEnd)
 {
-    TrackRoundMark mark = *std::exchange(m_currentRoundMark, std::nullopt);
-    mark.SendRoundResult(m_currentCritCount, isCritEnd);
-    Messenger::Broadcast(MessengerEventDef::RefreshDanceProgressRatio, mark.RoundIndex);
+    const i32 bonus = CritBonusOf(m_currentCritCount);
+    m_report.Send(m_roundMarkCount, isCritEnd ? std::optional(bonus) : std::nullopt);
+    Messenger::Broadcast(MessengerEventDef::RefreshDanceProgressRatio, m_roundMarkCount);
     if (!isCritEnd)
         return;
-    totalScore = static_cast<i32>(i64{totalScore} + mark.critScore);
+    totalScore = static_cast<i32>(i64{totalScore} + bonus);
     Messenger::Broadcast(MessengerEventDef::BubbleModeScoreChange, totalScore, totalNoteScore);
-    Messenger::Broadcast(
-        MessengerEventDef::CollectAllCritBall, static_cast<i32>(m_currentCritCount), static_cast<i32>(mark.critScore));
+    Messenger::Broadcast(MessengerEventDef::CollectAllCritBall, static_cast<i32>(m_currentCritCount), bonus);
     m_isOpenCrit = m_isMissCrit = false;
 }
 

@@ -167,7 +167,7 @@ void TrackUIPools::Update()
 
 void TrackUIPools::Step(float time)
 {
-    m_audioTime = time;
+    m_audioTime.Set(time);
     if (const Widget next = m_displayNoteQueue.empty() ? nullptr : m_displayNoteQueue.front();
         next && m_audioTime >= next->noteData->JudgeTime - next->tDuration) {
         next->ShowCircleAnim();
@@ -290,7 +290,7 @@ void TrackUIPools::JudgeHead(UI_TrackNoteBase& widget, eTrackDirection dir)
     const Vec3 place = widget.rootTransform().Position();
     note.isJudgeEnd = true;
     if (note.IsBoth() || dir == note.Direction) {
-        note.judgeLevel = note.RangeList.Judge(m_audioTime);
+        note.judgeLevel = note.RangeList.Judge(m_audioTime.AtPress());
         CreateNoteBoom(BoomOf(note), place);
         PlayHitAudio(widget);
     }
@@ -308,7 +308,7 @@ void TrackUIPools::JudgeTail(UI_TrackNoteBase& widget)
 {
     TrackNote& note = *widget.noteData;
     note.isJudgeSecond = true;
-    note.isHitSecond = note.SecondRangeList.Judge(m_audioTime) >= eNoteJudgeLevel::Great;
+    note.isHitSecond = note.SecondRangeList.Judge(m_audioTime.AtPress()) >= eNoteJudgeLevel::Great;
     if (!note.isHitSecond) {
         widget.ClearlongEffAudio();
         MissLongNote(widget);
@@ -324,7 +324,7 @@ void TrackUIPools::JudgeNoteDrag(eTrackDirection dir)
         return;
     TrackNote& note = *widget->noteData;
     note.isJudgeEnd = true;
-    note.judgeLevel = dir == note.Direction ? note.RangeList.Judge(m_audioTime) : eNoteJudgeLevel::Miss;
+    note.judgeLevel = dir == note.Direction ? note.RangeList.Judge(m_audioTime.AtPress()) : eNoteJudgeLevel::Miss;
     if (note.judgeLevel != eNoteJudgeLevel::Miss) {
         CreateNoteBoom(eTrackBoomType::Green, widget->rootTransform().Position());
         PlayHitAudio(*widget);

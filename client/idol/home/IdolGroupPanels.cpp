@@ -42,7 +42,9 @@ void IdolApplyItemCtrl::ReplyApplHandle(bool isAllow) const { ClientIdol::Single
 
 void UI_IdolApplyCtrl::Awake()
 {
-    m_rows.Make(m_applyGrid->Object(), *m_applyPattern);
+    m_rows.Make(*m_applyGrid, Template::Of(*m_applyPattern), m_life([](IdolApplyItemCtrl& row, int place) {
+        row.Show(ClientIdol::Singleton().CurrApplyList.at(static_cast<std::size_t>(place)), place % 2 != 0);
+    }));
     OnClick(*closeBtn, {this, &UI_IdolApplyCtrl::Hide});
     OnClick(*refreshBtn, [] { ClientIdol::Singleton().SendMsgGetApplyList(); });
     OnClick(*refuseAllBtn, [] { ClientIdol::Singleton().SendMsgBatchReplyApply(false); });
@@ -71,8 +73,7 @@ void UI_IdolApplyCtrl::RefreshPanel()
     const std::vector<IdolApplyInfo>& applications = ClientIdol::Singleton().CurrApplyList;
     if (applications.empty())
         return Hide();
-    m_rows.Show(applications.size(),
-        [&](IdolApplyItemCtrl& row, int place) { row.Show(applications[static_cast<std::size_t>(place)], place % 2 != 0); });
+    m_rows.Update(applications.size());
 }
 
 // ---- Name and logo

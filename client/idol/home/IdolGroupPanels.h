@@ -2,7 +2,7 @@
 #include "client/idol/lists/IdolPrice.h"
 #include "client/progress/vip/UI_VIPIcon.h"
 #include "client/protocol/idol/IdolRecords.h"
-#include "client/ui/bricks/CellList.h"
+#include "client/ui/widgets/lists/RowList.h"
 #include "engine/base/Task.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UILists.h"
@@ -40,7 +40,7 @@ class UI_IdolApplyCtrl : public Component {
     WIDGET(SceneObject, refreshBtn);
     WIDGET(SceneObject, refuseAllBtn);
     WIDGET(SceneObject, agreeAllBtn);
-    WIDGET(UIGrid, m_applyGrid);
+    WIDGET(UIWrapContentHelper, m_applyGrid);
     WIDGET(SceneObject, m_applyPattern);
 
 public:
@@ -53,7 +53,7 @@ public:
 private:
     void RefreshPanel();
 
-    CellList<IdolApplyItemCtrl> m_rows;
+    RowList<IdolApplyItemCtrl> m_rows;
     Lifetime m_open;
 };
 

@@ -6,9 +6,9 @@
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/RoleInfoData.h"
+#include "client/settings/Setting.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
-#include "engine/io/Files.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
@@ -33,7 +33,7 @@ u32 FinishedIn(const Item_t_idolroad_level& level)
     return static_cast<u32>(std::ranges::count_if(events, [](u32 id) { return ClientIdol::Singleton().HasDoneEvent(id); }));
 }
 
-std::string ChapterKey() { return Format("{0}_IdolRoad_ChapterID", ClientPlayer::Singleton().RoleID()); }
+constexpr Setting<u32> kChapter("{0}_IdolRoad_ChapterID", 1, SettingScope::Role);
 
 } // namespace
 
@@ -66,8 +66,8 @@ void CityItem::RefreshFinishdEventCount(u32 count)
 
 // ---- The map
 
-/* static */ u32 UI_IdolRoad::ChapterID() { return static_cast<u32>(Preferences::GetInt(ChapterKey(), 1)); }
-/* static */ void UI_IdolRoad::SetChapterID(u32 id) { Preferences::SetInt(ChapterKey(), static_cast<int>(id)); }
+/* static */ u32 UI_IdolRoad::ChapterID() { return kChapter.Get(); }
+/* static */ void UI_IdolRoad::SetChapterID(u32 id) { kChapter.Set(id); }
 
 void UI_IdolRoad::InitWndOnAwake()
 {

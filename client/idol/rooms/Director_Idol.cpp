@@ -1,6 +1,7 @@
 #include "client/idol/rooms/Director_Idol.h"
 
 #include "client/core/app/AppInterface.h"
+#include "client/core/helpers/OrElse.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/home/UI_IdolCombinationWnd.h"
 #include "client/idol/stage/IdolStageController.h"
@@ -52,8 +53,14 @@ FUNC_JUMP(WndIdolPlayoff, GoToElection<UIFlag::ui_idol_playoff>)
 void Director_Idol::Enter()
 {
     Director_OfflineRoom::Enter();
-    m_current.Run(LoadEtor());
+    Messenger::AddListener(ClientIdol::msg_idolBeRemovedGroup, m_current([this] {
+        if (!m_isLoaded) // Its window sees to it afterwards.
+            OnClose();
+    }));
+    Load();
 }
+
+void Director_Idol::Load() { m_current.Run(OrElse("the idols' scene", LoadEtor(), {m_current, this, &Director_Idol::OnClose})); }
 
 Task<> Director_Idol::LoadEtor()
 {
@@ -70,6 +77,8 @@ Task<> Director_Idol::LoadEtor()
     co_await Until(isReady);
     co_await UIManager::OpenAsync(UIFlag::ui_idol_combination);
     UIMessageMgr::ShowLoadingWnd(100, true);
+    if (!UIManager::IsUIShowing(UIFlag::ui_idol_combination)) // Another try would fail as well.
+        co_return OnClose();
     m_isLoaded = true;
     std::exchange(OnLoadedEvent, {})();
 }
@@ -82,7 +91,7 @@ Own<DirectorBase> Director_Idol::Update()
     if (m_secondsEmpty > kLongestEmpty && !m_nextDirector) {
         m_isLoaded = false;
         if (ClientIdol::Singleton().IsHadGroup())
-            m_current.Run(LoadEtor());
+            Load();
         else
             OnClose();
     }
@@ -122,6 +131,8 @@ Director_IdolWaitRoom::Director_IdolWaitRoom(Room::eRoomModel model, Room::RoomP
 
 void Director_IdolWaitRoom::QuitWaitRoom()
 {
+    if (!ClientIdol::Singleton().IsHadGroup()) // The other places belong to a group.
+        return QuitDirector(Director_QVMainCity::CreateMainCity());
     if (m_model == Room::eRoomModel::IdolPlayoffRoom)
         return ReturnToElection();
     Own<Director_Idol> scene = New<Director_Idol>();

@@ -19,6 +19,7 @@ public:
     void OnClose(); // The player closes the group's window.
 
 private:
+    void Load();
     Task<> LoadEtor();
 
     bool m_isLoaded = false;

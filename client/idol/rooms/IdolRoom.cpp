@@ -4,6 +4,7 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/Admission.h"
 #include "client/room/waiting/GatheringRoom.h"
+#include "client/social/chat/ChatRecords.h"
 
 namespace Room {
 
@@ -37,7 +38,8 @@ protected:
     std::vector<Window> Windows() const override
     {
         using enum UIFlag;
-        return {{ui_joy_stick}, {ui_room_common}, {ui_waite_room, GetRoomParam().extend}, {ui_chat_bubble}};
+        return {{ui_joy_stick}, {ui_room_common}, {ui_waite_room, GetRoomParam().extend},
+            {ui_world_chat_ctrl, ChatCtrlExtend{true, true, true}}, {ui_chat_bubble}};
     }
 
 private:

@@ -92,7 +92,7 @@ void IdolDance::EnableCameraMove(bool enable)
 {
     if (!m_cameraCtrl)
         return;
-    m_cameraCtrl->EnableCameraMove(enable);
+    m_cameraCtrl->ChooseCameraMove(enable);
     if (!enable)
         EndNewCameraAnimation(m_idolCameraInShowTime.Get());
 }

@@ -66,8 +66,8 @@ void UI_SynthesisWnd::OnClickCloseWnd()
             constellation->Object().SetActive(true);
     } else if (PreUIID() == UIFlag::ui_baby_bag) {
         UI_BabyBagWnd::Create(m_showingBabyID);
-    } else {
-        UIManager::Open(PreUIID() == UIFlag::ui_task ? UIFlag::ui_task : UIFlag::ui_bag);
+    } else if (PreUIID() == UIFlag::ui_task || PreUIID() == UIFlag::ui_bag) {
+        UIManager::Open(PreUIID());
     }
 }
 

@@ -42,12 +42,12 @@ private:
 };
 
 /// The key of the text that says why the server refused something: a code's number, or the name of an enumeration's value. It is
-/// empty for success.
+/// empty for success, and for an enumeration that begins with no success: its values are outcomes, such as those of EMeetRes.
 template <class Result>
 std::string RefusalKey(const Result& result)
 {
     if constexpr (std::is_enum_v<Result>)
-        return result == Result{} ? std::string() : TextOf(result);
+        return result == Result{} || !TextOf(Result{}).ends_with("_Success") ? std::string() : TextOf(result);
     else if constexpr (std::is_integral_v<Result>)
         return result == 0 ? std::string() : std::to_string(result);
     else

@@ -3,6 +3,7 @@
 #include "client/config/pets/BabyTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/CommonFunc.h"
+#include "client/pets/babies/journeys/SeenPhotos.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/helpers/GameHelper.h"
@@ -11,7 +12,6 @@
 #include "client/ui/windows/UIManager.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
-#include "engine/io/Files.h"
 
 namespace ClientData {
 
@@ -58,8 +58,7 @@ void ClientBaby::OnLogin()
     isHasNewHandbook = isHasNewPhoto = false;
     GetHandbooks(m_life([this](const GameMsg_S2C_GetBabyHandbookRes& reply) { OnHandbook(reply.handBookDic); }));
     const auto compareWithSeen = [this](const GameMsg_S2C_BabyTravelPhotoRes& reply) {
-        isHasNewPhoto =
-            !reply.photoList.empty() && reply.photoList.front().photoId != static_cast<u32>(Preferences::GetInt("babyAblum_0"));
+        isHasNewPhoto = !reply.photoList.empty() && reply.photoList.front().photoId != kSeenPhoto.For(0).Get();
     };
     GetAlbum(0, kAlbumPage, m_life(compareWithSeen));
     SetVisitHours();

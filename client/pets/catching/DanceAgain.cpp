@@ -2,6 +2,7 @@
 
 #include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
+#include "client/pets/catching/SpiritCatch.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/message/UIMessageMgr.h"
 
@@ -9,6 +10,7 @@ namespace Modules::UI {
 
 Task<> DanceAgain(eDanceGameMode mode, Dance::DanceParameter next)
 {
+    const std::shared_ptr<SpiritCatch> present = SpiritCatch::Current(); // It outlasts the old round.
     UIMessageMgr::ShowLoadingWnd(0, true);
     co_await NextFrame();
     AppInterface::GetDanceModule().DropDance();

@@ -6,6 +6,7 @@
 #include "client/dance/round/DanceModule.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
+#include "client/pets/catching/SpiritCatch.h"
 #include "client/pets/catching/ordeal/SpiritOrdealDance.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
@@ -74,19 +75,18 @@ void UI_SpiritGameHelpWnd::OnClickBtnOk()
     SpiritBalls::CheckOrTurnBuy(m_shown([this] { ClientSpirit::Singleton().SendMsgSpiritCatch(m_gameExData.spiritPoint); }));
 }
 
-void UI_SpiritGameHelpWnd::Refuse(std::string_view reason, bool isCatching)
+void UI_SpiritGameHelpWnd::Refuse(std::string_view reason)
 {
     TellKey(reason, Tell::Box);
     Close();
-    if (isCatching)
-        ClientSpirit::Singleton().SendMsgEndCatching();
 }
 
 void UI_SpiritGameHelpWnd::OnSpiritCatchRes(ESpriteCatchRes res)
 {
     using enum UIFlag;
     if (res != ESpriteCatchRes::ESpriteCatchRes_Success)
-        return Refuse(TextOf(res), false);
+        return Refuse(TextOf(res));
+    SpiritCatch::KeepDuring(m_shown);
     switch (m_gameExData.gameModel) {
     case eSpiritCatchType::SlotMachine: return OpenGame(ui_spirit_lottery, m_gameExData.spiritPoint);
     case eSpiritCatchType::SportsMeeting: return OpenGame(ui_spirit_sports, m_gameExData.spiritID);
@@ -96,14 +96,16 @@ void UI_SpiritGameHelpWnd::OnSpiritCatchRes(ESpriteCatchRes res)
     }
 }
 
-/// The game ends the catch. Without one, the spirit is free again.
+/// The try lasts while the game's window loads.
 void UI_SpiritGameHelpWnd::OpenGame(UIFlag game, std::any data)
 {
-    const bool canPlay = HasWindow(game);
-    UIManager::Open(game, {.data = std::move(data), .previous = UIFlag::ui_spirit});
+    const auto onOpened = [game, present = SpiritCatch::Current()](const UIWndBase* window) {
+        if (!window)
+            TellKey(HasWindow(game) ? "Window_LoadFailed" : "Room_NotOpenYet", Tell::Tip);
+    };
+    UIManager::Open(game,
+        {.data = std::move(data), .previous = UIFlag::ui_spirit, .onOpened = ClientSpirit::Singleton().GetLife()(onOpened)});
     Close();
-    if (!canPlay)
-        ClientSpirit::Singleton().SendMsgEndCatching();
 }
 
 // ---- The ordeal, which is a dance
@@ -111,13 +113,13 @@ void UI_SpiritGameHelpWnd::OpenGame(UIFlag game, std::any data)
 void UI_SpiritGameHelpWnd::OnDoTestRes(const GameMsg_S2C_Sprite_DoTestRes& msg)
 {
     if (msg.m_nRes != ESpriteDoTestRes::ESpriteDoTestRes_Success)
-        Refuse(TextOf(msg.m_nRes), true);
+        Refuse(TextOf(msg.m_nRes));
 }
 
 void UI_SpiritGameHelpWnd::OnStartDanceRes(ERequestToStartRes res)
 {
     if (res != ERequestToStartRes::ERequestToStartRes_Success)
-        return Refuse(TextOf(res), true);
+        return Refuse(TextOf(res));
     ClientRoom::Singleton().canQuitHalfwayInDance = false;
     BeginDance();
 }
@@ -126,7 +128,8 @@ void UI_SpiritGameHelpWnd::BeginDance()
 {
     const std::optional<Dance::DanceParameter> param = Dance::SpiritOrdealDance::Parameter();
     if (!param)
-        return Refuse("EChangeDanceInfoRes_WrongScene", true);
+        return Refuse("EChangeDanceInfoRes_WrongScene");
+    const std::shared_ptr<SpiritCatch> present = SpiritCatch::Current(); // This window closes with the room.
     AudioManager::Stop(eAudioChannel::BGM);
     AppInterface::GetRoomModule().QuitRoom();
     AppInterface::GetDanceModule().StartDance(eDanceGameMode::SpiritOrdeal, *param);

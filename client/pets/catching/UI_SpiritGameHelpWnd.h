@@ -31,7 +31,7 @@ private:
     void OnSpiritCatchRes(ESpriteCatchRes res);
     void OnDoTestRes(const GameMsg_S2C_Sprite_DoTestRes& msg);
     void OnStartDanceRes(ERequestToStartRes res);
-    void Refuse(std::string_view reason, bool isCatching);
+    void Refuse(std::string_view reason);
     void OpenGame(UIFlag game, std::any data);
     void BeginDance();
 

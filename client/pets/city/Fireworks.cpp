@@ -8,6 +8,7 @@
 #include "client/room/camera/QVCameraController.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/requests/Masks.h"
+#include "client/ui/windows/Aside.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/base/Rotation.h"
 #include "engine/draw/Camera.h"
@@ -52,9 +53,6 @@ public:
 private:
     static void Show(bool isShown)
     {
-        for (const UIFlag id : {UIFlag::ui_spirit, UIFlag::ui_yacht_partyroom})
-            if (Modules::UI::UIWndBase* controls = Modules::UI::UIManager::GetUIWnd(id))
-                controls->SetActiveByRoot(isShown);
         Messenger::Broadcast(MessengerEventDef::OnChangeUIDisplayState, isShown);
         Quovella::CameraOperationController::SetCanUsed(isShown);
     }
@@ -64,6 +62,7 @@ private:
     const Vec3 m_place;
     const Quat m_turn;
     const Modules::UI::EmptyMask m_mask;
+    Modules::UI::Aside m_city{UIFlag::ui_spirit}, m_yacht{UIFlag::ui_yacht_partyroom};
 };
 
 } // namespace

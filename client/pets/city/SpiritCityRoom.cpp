@@ -5,6 +5,7 @@
 #include "client/config/progress/WorldTables.h"
 #include "client/core/UIFlag.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/pets/catching/SpiritCatch.h"
 #include "client/pets/catching/SpiritGames.h"
 #include "client/pets/city/Deer.h"
 #include "client/pets/city/Fireworks.h"
@@ -34,6 +35,7 @@ void SpiritCityRoom::Start(const RoomParam& param)
 {
     RoomParam whole = param;
     whole.m_StageID = kScene;
+    m_catch = SpiritCatch::Current();
     WorldRoom::Start(whole);
 }
 
@@ -79,6 +81,7 @@ std::vector<RoomBase::Window> SpiritCityRoom::Windows() const
 void SpiritCityRoom::BeginEnterRoom()
 {
     WorldRoom::BeginEnterRoom();
+    m_catch.reset(); // The window that goes on with it has opened.
     if (const SceneObject* stage = StageObject()) {
         m_danceStage->Begin(*stage);
         m_fireworks->Begin(*stage);

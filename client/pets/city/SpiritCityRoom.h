@@ -3,6 +3,9 @@
 #include "client/room/world/JapanNPC.h"
 #include "client/room/world/WorldRoom.h"
 
+namespace ClientData {
+class SpiritCatch;
+}
 namespace Room {
 
 class DanceStage;
@@ -47,6 +50,7 @@ private:
     Own<WildSpirits> m_spirits;
     Own<DanceStage> m_danceStage;
     Own<Fireworks> m_fireworks;
+    std::shared_ptr<SpiritCatch> m_catch; // The one that the player comes back to, while the room loads.
 };
 
 } // namespace Room

@@ -11,6 +11,7 @@
 #include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/protocol/pets/SpriteMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
+#include "client/room/model/ClientRoom.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/requests/Refusals.h"
@@ -33,6 +34,16 @@ Rows<Item_t_spirit> SpiritsWithChips()
     return Config_t_spirit::Singleton().KeyedRowsWhere([](const Item_t_spirit& spirit) {
         return spirit.f_SpiritChipID != 0 && Config_t_item::Singleton().GetConfig(spirit.f_SpiritChipID);
     });
+}
+
+/// The room has heard of the mount before the server answered. After a refusal it hears how the player really moves.
+void FollowMountSkill(const ClientSpirit& spirits)
+{
+    using enum RoomRoleMoveType;
+    const Shared<RoomPlayerData>& self = ClientRoom::Singleton().CurrRoomInfo().meInfo;
+    const bool isMounted = spirits.SpriteIsUseSkillByType(eSpiritSkillType::SpiritMount);
+    if (self && !self->IsFlight() && (self->moveType == Sprite) != isMounted)
+        Messenger::Broadcast(MessengerEventDef::RoomLocalPlayerChangeMoveType, isMounted ? Sprite : Walk);
 }
 
 } // namespace
@@ -233,8 +244,10 @@ void ClientSpirit::SendMsgUseSpiritSkill(bool, eSpiritSkillType skillType)
 
 void ClientSpirit::OnUseStarSkillRes(const GameMsg_S2C_Sprite_UseStarSkillRes& reply)
 {
-    if (reply.m_nRes != ESpriteUseStarSkillRes::ESpriteUseStarSkillRes_Success)
-        return Modules::UI::TellResult(TextOf(reply.m_nRes), Modules::UI::Tell::Tip);
+    if (reply.m_nRes != ESpriteUseStarSkillRes::ESpriteUseStarSkillRes_Success) {
+        Modules::UI::TellResult(TextOf(reply.m_nRes), Modules::UI::Tell::Tip);
+        return FollowMountSkill(*this);
+    }
     if (!m_curLeadingSpirit)
         return;
     const eSpiritSkillType old = m_curLeadingSpirit->GetUsedSkillType();

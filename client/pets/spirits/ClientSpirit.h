@@ -45,16 +45,16 @@ namespace ClientData {
 
 class ClientItemData;
 
-/// The local player's spirits, their magic array, the eggs, the exchange, and the wild spirits of the spirit city. Every
-/// request but those of the skills raises the wait mask until its reply comes. What it changed arrives in a sync, mostly
-/// just before the reply, so a window that hears of the reply reads the records anew.
+/// The local player's spirits, their magic array, the eggs, the exchange, and the wild spirits of the spirit city. A
+/// request whose reply a window awaits raises the wait mask, except for those of the skills. Changed spirits arrive in a sync,
+/// mostly just before the reply, so a window that hears of the reply reads the records anew.
 class ClientSpirit : public CSingleton<ClientSpirit>, public IClentDataProcesser {
 public:
     static constexpr Event<> Str_OnNewSpirit{"OnNewSpirit"}; // The player owns one more, or several.
     static constexpr Event<ESpriteSummonRes> Str_OnSpiritSummonRes{"OnSpiritSummonRes"};
     static constexpr Event<> Str_OnSpiritChangeCarriedSucceed{"OnSpiritChangeCarriedSucceed"};
     static constexpr Event<ESpriteChangeCarriedRes> Str_OnSpiritChangeCarriedFail{"OnSpiritChangeCarriedFail"};
-    static constexpr Event<> Str_OnReflashCharacter{"OnReflashCharacter"};
+    static constexpr Event<> Str_OnReflashCharacter{"OnReflashCharacter"}; // Only scripts raise it.
     static constexpr Event<ESpriteChangeNameRes> Str_OnSpiritChangeNameRes{"OnSpiritChangeNameRes"};
     static constexpr Event<> Str_OnChangeLeadingSpiritName{"Str_OnChangeLeadingSpiritName"};
     static constexpr Event<> Str_OnSpiritFeedingSucceed{"OnSpiritFeedingSucceed"};
@@ -98,7 +98,7 @@ public:
     static constexpr Event<u16> Str_OnChangeSpritePointState{"OnChangeSpritePointState"};
 
     /// Asks a window that shows a spirit to explain one of its skills.
-    static constexpr Event<u8> Str_ShowSpiritSkillPanel{"ShowSpiritSkillPanel"};
+    static constexpr Event<u8> Str_ShowSpiritSkillPanel{"ShowSpiritSkillPanel"}; // Only scripts raise it.
 
     void RegisterMessage() override;
     void ClearData() override;
@@ -180,7 +180,7 @@ public:
     void SendMsgOpenDestinyBox();
     void SendMsgChallengeWitch();
     void SendMsgChallengeWitchResult(bool isWin);
-    /// Every catch that the server has allowed ends with this.
+    /// Gives the spirit free again. A catch lasts until this is sent or the player leaves the room.
     void SendMsgEndCatching();
 
     // What the last ordeal asks for, and how often it has been begun. They are the server's.

@@ -3,6 +3,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/net/requests/pets/SpriteRequests.h"
 #include "client/net/requests/room/RoomSyncRequests.h"
+#include "client/pets/catching/SpiritCatch.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
@@ -112,6 +113,8 @@ void ClientSpirit::SendMsgSpiritCatch(u16 point)
     GameMsg_C2S_Sprite_Catch msg;
     msg.m_nPoint = point;
     AppInterface::Requests<SpriteRequests>().SendMsgSpriteCatch(msg, Masked(m_life, [](const GameMsg_S2C_Sprite_CatchRes& reply) {
+        const bool isPermitted = reply.m_nRes == ESpriteCatchRes::ESpriteCatchRes_Success;
+        const auto permitted = isPermitted ? SpiritCatch::Begin() : nullptr; // It ends at once if nobody plays any more.
         Messenger::Broadcast(Str_OnSpriteCatchRes, reply.m_nRes);
     }));
 }

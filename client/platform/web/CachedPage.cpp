@@ -20,5 +20,6 @@ void CachedPage::Fetch(
         if (!isSame)
             Files::Write(path, body);
         done({true, body});
-    }));
+    }),
+        kPictureLimit);
 }

@@ -33,15 +33,16 @@ const std::string& WebServer::AddressPhotoUrl() { return PackageConfig::Config()
 const std::string& WebServer::AddressStatUrl() { return PackageConfig::Config().f_statServer; }
 std::string WebServer::AddressDataUrl() { return PackageConfig::FtpUrl(); }
 
-void WebServer::Post(std::string_view page, std::string_view method, const Form& data, Http::Done result, bool isTest)
+void WebServer::Post(
+    std::string_view page, std::string_view method, const Form& data, Http::Done result, const HttpLimit& limit, bool isTest)
 {
     const std::string server = isTest ? Preferences::GetString(kTestServer) : std::string(AddressPhotoUrl());
-    Post(PageUrl(server, page, method), data, std::move(result));
+    Post(PageUrl(server, page, method), data, std::move(result), limit);
 }
 
-void WebServer::Post(const std::string& url, const Form& data, Http::Done result)
+void WebServer::Post(const std::string& url, const Form& data, Http::Done result, const HttpLimit& limit)
 {
-    Http::PostForm(url, data, Logged("post error+{0}==url=={1}", url, std::move(result)));
+    Http::PostForm(url, data, Logged("post error+{0}==url=={1}", url, std::move(result)), limit);
 }
 
 void WebServer::PostFile(std::string_view page, std::string_view method, const Form& data, Bytes file, Http::Done result)

@@ -15,9 +15,10 @@ public:
     static WebServer& instance();
 
     /// To the photo server's page; parts that are empty are left out.
-    void Post(std::string_view page, std::string_view method, const Form& data, Http::Done result, bool isTest = false);
+    void Post(std::string_view page, std::string_view method, const Form& data, Http::Done result, const HttpLimit& limit = {},
+        bool isTest = false);
     void PostFile(std::string_view page, std::string_view method, const Form& data, Bytes file, Http::Done result);
-    void Post(const std::string& url, const Form& data, Http::Done result);
+    void Post(const std::string& url, const Form& data, Http::Done result, const HttpLimit& limit = {});
 
     void GetData(std::string_view path, Http::Done result); // in this run's folder of the data server
     void GetDataByUrl(const std::string& url, Http::Done result);

@@ -2,7 +2,7 @@
 
 #include "client/platform/web/WebServer.h"
 #include "client/player/photos/PhotoLoadHelp.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/Picture.h"
 #include "engine/ui/UITexture.h"
 
 namespace Common {
@@ -10,8 +10,8 @@ namespace Common {
 namespace {
 
 constexpr std::string_view kServerPart = "photo";
-constexpr std::size_t kLargestFile = 1 << 20;
-constexpr int kLargestSide = 1024;
+constexpr HttpLimit kLimit{.m_bytes = 1 << 20, .m_seconds = 0};
+constexpr int kLargestSide = 1024, kShownSide = 512;
 
 WebServer::Form FormOf(u32 serverID, u32 groupID) { return {{"serverid", serverID}, {"groupid", groupID}}; }
 
@@ -20,10 +20,9 @@ WebServer::Form FormOf(u32 serverID, u32 groupID) { return {{"serverid", serverI
 void GroupPictures::Load(u32 serverID, u32 groupID, Callback<Shared<const Texture>> callback)
 {
     const auto onAnswer = [callback](const HttpResult& answer) {
-        const bool isPicture = answer.Ok() && answer.m_body.size() <= kLargestFile;
-        callback(isPicture ? DecodePicture(answer.m_body, kLargestSide) : nullptr);
+        callback(answer.Ok() ? DecodeSmallPicture(answer.m_body, kLargestSide, kShownSide) : nullptr);
     };
-    WebServer::instance().Post(kServerPart, m_pages.m_load, FormOf(serverID, groupID), m_life(onAnswer));
+    WebServer::instance().Post(kServerPart, m_pages.m_load, FormOf(serverID, groupID), m_life(onAnswer), kLimit);
 }
 
 void GroupPictures::Store(u32 serverID, u32 groupID, const Texture& picture, Callback<> onStored)

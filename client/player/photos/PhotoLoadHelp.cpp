@@ -1,5 +1,7 @@
 #include "client/player/photos/PhotoLoadHelp.h"
 
+#include <set>
+
 #include <nlohmann/json.hpp>
 
 #include "client/assets/AssetItems.h"
@@ -9,6 +11,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/base/Json.h"
+#include "engine/draw/Picture.h"
 #include "engine/io/Digest.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Clock.h"
@@ -19,15 +22,12 @@ namespace {
 
 constexpr std::size_t kMaxPhotoItemCount = 50; // From this size on, an album load trims the cache.
 constexpr std::ptrdiff_t kRemovePhotoItemCount = 10;
-constexpr std::size_t kLargestBody = 8 << 20;
-constexpr int kLargestSide = 4096;
+constexpr std::size_t kMostHeads = 1000, kMostPixels = 16 << 20; // Beyond these, every load does.
+constexpr int kLargestSide = 4096, kShownSide = 512; // Players upload pictures of the second size.
 constexpr std::string_view kPage = "photo";
 constexpr std::string_view kDefaultBigIcon = "defaultbigicon";
 
-Shared<const Texture> DecodePhoto(std::string_view bytes)
-{
-    return bytes.size() <= kLargestBody ? DecodePicture(bytes, kLargestSide) : nullptr;
-}
+Shared<const Texture> DecodePhoto(std::string_view bytes) { return DecodeSmallPicture(bytes, kLargestSide, kShownSide); }
 
 bool IsOwnPhoto(const PhotoItem& item)
 {
@@ -107,12 +107,30 @@ void PhotoLoadHelp::Keep(const Shared<PhotoItem>& item)
 {
     std::erase(m_list, Find(*item));
     m_list.push_back(item);
+    while (m_list.size() > kMostHeads || (m_list.size() > kRemovePhotoItemCount && CachedPixels() > kMostPixels))
+        RemoveOldest();
+}
+
+std::size_t PhotoLoadHelp::CachedPixels() const
+{
+    std::set<const Texture*> pictures; // Players without a photo share the default one.
+    for (const Shared<PhotoItem>& item : m_list)
+        if (item->texture)
+            pictures.insert(&*item->texture);
+    std::size_t pixels = 0;
+    for (const Texture* picture : pictures)
+        pixels += static_cast<std::size_t>(picture->Width()) * static_cast<std::size_t>(picture->Height());
+    return pixels;
 }
 
 void PhotoLoadHelp::CleanPhotoItemList()
 {
-    if (m_list.size() < kMaxPhotoItemCount)
-        return;
+    if (m_list.size() >= kMaxPhotoItemCount)
+        RemoveOldest();
+}
+
+void PhotoLoadHelp::RemoveOldest()
+{
     std::ranges::stable_sort(
         m_list, {}, [](const Shared<PhotoItem>& item) { return std::pair(IsOwnPhoto(*item), item->lastLoadTime); });
     m_list.erase(m_list.begin(), m_list.begin() + kRemovePhotoItemCount);
@@ -147,7 +165,7 @@ void PhotoLoadHelp::Fetch(const Shared<PhotoItem>& item, const std::optional<std
     if (isAlbumPhoto)
         form.emplace_back("textureMD5", "DS");
     const char* action = isAlbumPhoto ? "downloadphoto" : item->isHeadIcon ? "downloadheadphoto" : "downloadbigheadphoto";
-    WebServer::instance().Post(kPage, action, form, m_life(answered));
+    WebServer::instance().Post(kPage, action, form, m_life(answered), kPictureLimit);
 }
 
 void PhotoLoadHelp::LoadForAlbum(const PhotoItem& wanted, const std::optional<std::string>& md5, OnPhoto callback)

@@ -55,6 +55,7 @@ public:
     void DeletePhotoItem(u32 serverID, u32 playerID, u32 index, Callback<bool> onDone = {});
 
     std::size_t CachedCount() const { return m_list.size(); }
+    std::size_t CachedPixels() const;
 
 private:
     enum class Outcome { Picture, NoPicture, Failed };
@@ -62,6 +63,7 @@ private:
     Shared<PhotoItem> Find(const PhotoItem& wanted) const;
     void Keep(const Shared<PhotoItem>& item);
     void CleanPhotoItemList();
+    void RemoveOldest();
     void Fetch(const Shared<PhotoItem>& item, const std::optional<std::string>& md5, Callback<Outcome> onDone);
     void LoadForAlbum(const PhotoItem& wanted, const std::optional<std::string>& md5, OnPhoto callback);
     void LoadHead(const PhotoItem& wanted, std::string_view defaultName, OnPhoto callback);

@@ -71,21 +71,21 @@ public:
     static constexpr Event<> Str_OnRefreshExpHandle{"OnRefreshExp"};
     static constexpr Event<> Str_OnRefreshAptHandle{"OnRefreshApt"};
     static constexpr Event<> Str_OnRefreshCourtyardHandle{"OnRefreshCourtyard"};
-    static constexpr Event<> Str_OnRefreshGorgeousHandle{"OnRefreshGorgeous"};
+    static constexpr Event<> Str_OnRefreshGorgeousHandle{"OnRefreshGorgeous"}; // Only scripts raise it.
     static constexpr Event<> Str_OnRefreshIntegral{"OnRefreshIntegral"};
-    static constexpr Event<> Str_OnRefreshNewFuncHandle{"OnRefreshNewFuncHandle"};
+    static constexpr Event<u16, u16> Str_OnRefreshNewFuncHandle{"OnRefreshNewFuncHandle"}; // The old level and the new one.
     static constexpr Event<> Str_OnRefreshIllustrationHandle{"Str_OnRefreshIllustrationHandle"};
     static constexpr Event<> Str_OnRefreshIdolEnergyHandle{"Str_OnRefreshIdolEnergyHandle"};
     static constexpr Event<u16, u16> Str_OnRefreshLevelHandle{"OnRefreshLevel"}; // The old level and the new one.
     static constexpr Event<u32, u32> Str_OnRefreshVipLevelHandle{"OnRefreshVipLevel"}; // Another player's role id and VIP level.
     static constexpr Event<u32, std::string> Str_OnRefreshOtherNameHandle{"OnRefreshOtherName"};
     static constexpr Event<u32, u32> Str_OnRefreshOtherLevelHandle{"OnRefreshOtherLevel"};
-    static constexpr Event<u32, u32> Str_OnRefreshOtherVipLevelHandle{"OnRefreshOtherVipLevel"};
+    static constexpr Event<u32, u32> Str_OnRefreshOtherVipLevelHandle{"OnRefreshOtherVipLevel"}; // Only scripts raise it.
     static constexpr Event<const Shared<OtherPlayerInfo>&> Str_OnGetOtherPlayerInfoHandle{"GetOtherRoleInfo"};
     static constexpr Event<u8> Str_OnPurshaseShopItemResHandle{"PurshaseShopItemRes"};
     static constexpr Event<> Str_OnPurchaseCountsChanged{"PurchaseCountsChanged"};
     static constexpr Event<u32> Str_OnBuyDecorateResHandle{"OnBuyDecorateResHandle"};
-    static constexpr Event<u32> Str_OnUseDecorateResHandle{"OnUseDecorateResHandle"};
+    static constexpr Event<u32> Str_OnUseDecorateResHandle{"OnUseDecorateResHandle"}; // Only scripts raise it.
     static constexpr Event<u32> Str_OnActivatedFlightItemSuc{"OnActivatedFlightItemSuc"};
     static constexpr Event<u32> Str_OnActivatedVOSNoteSkinRes{"Str_OnActivatedVOSNoteSkinRes"};
     static constexpr Event<> Str_OnChangeMoodSuc{"OnChangeMoodSuc"};
@@ -94,8 +94,8 @@ public:
     static constexpr Event<const CurrDressedUp&> Str_OnChangeThemeSuc{"OnChangeThemeSuc"};
     static constexpr Event<const CurrDressedUp&> Str_OnChangeBgSuc{"OnChangeBgSuc"};
     static constexpr Event<u32> Str_OnSetHorseCardIDSuc{"OnSetHorseCardIDSuc"};
-    static constexpr Event<> str_ChangeSignatureResHandle{"ChangeSignatureResHandle"};
-    static constexpr Event<> str_ChangeBirthdayResHandle{"ChangeBirthdayResHandle"};
+    static constexpr Event<> str_ChangeSignatureResHandle{"ChangeSignatureResHandle"}; // Only scripts raise it.
+    static constexpr Event<> str_ChangeBirthdayResHandle{"ChangeBirthdayResHandle"}; // Only scripts raise it.
     static constexpr Event<> str_ChangeNickNameResHandle{"ChangeNickNameResHandle"};
     static constexpr Event<> str_ChangeInfoRes{"ChangeInfoRes"};
     static constexpr Event<> str_RefreshSelfPlayerInfoInRoom{"RefreshSelfPlayerInfoInRoom"};

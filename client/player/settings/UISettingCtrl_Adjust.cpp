@@ -87,14 +87,14 @@ void UISettingCtrl_Adjust::OnNoteLoaded()
         return;
     m_noteAdjust = &m_asset->Instantiate(*noteTrans).Need<UI_SingleNote_Adjust>();
     audioSource->SetClip(m_clipBeat);
-    audioSource->Play();
     ActiveLife().Run(RepeatPlayBeat());
 }
 
 // Each circle is timed from the metronome's start, so the rounding of waits to frames does not add up.
 Task<> UISettingCtrl_Adjust::RepeatPlayBeat()
 {
-    const double oneBeatTime = m_clipBeat->Length() / kMetronomeBeats, start = SoundDevice::Time();
+    const double oneBeatTime = m_clipBeat->Length() / kMetronomeBeats, start = SoundDevice::Time() + SoundDevice::BufferLength();
+    audioSource->PlayAt(start);
     for (double mark = kBeatsPerNote * oneBeatTime;; mark += kBeatsPerNote * oneBeatTime) {
         const auto timeToHit = [&] { return start + mark + m_currentValue / 1000.0 - SoundDevice::Time(); };
         while (timeToHit() > leadNoteBeat * oneBeatTime)

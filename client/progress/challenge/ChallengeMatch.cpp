@@ -3,6 +3,7 @@
 #include "client/assets/AssetHelp.h"
 #include "client/config/dance/MusicTables.h"
 #include "client/core/app/GameApp.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/player/preview/UIPlayer.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/challenge/ClientChallenge.h"
@@ -92,6 +93,7 @@ void ChallengeMatch::Stop()
 {
     End();
     m_onStopped();
+    Messenger::Broadcast(MessengerEventDef::HideRandomQMark);
 }
 
 void ChallengeMatch::End()
@@ -129,6 +131,7 @@ Task<> ChallengeMatch::Draw()
     randomInfoNode->SetActive(true);
     for (const Ref<UILabel>& label : randomLbls)
         label->SetText("?");
+    Messenger::Broadcast(MessengerEventDef::StartPlayRandomAni, 1);
     for (int i = 0; i < randomLbls.size(); ++i) {
         const auto place = static_cast<std::size_t>(i);
         for (const double end = Clock::SinceStart() + kRoll; Clock::SinceStart() < end;) {
@@ -138,6 +141,8 @@ Task<> ChallengeMatch::Draw()
         randomLbls[i].SetText(drawn.at(place));
         randomLbls[i].Object().SetLocalScale(Vec3(1.6f));
         TweenScale::Begin(randomLbls[i].Object(), 0.25f, Vec3(1));
+        Messenger::Broadcast(MessengerEventDef::BulimGatherRandomResult, i + 1);
+        Messenger::Broadcast(MessengerEventDef::StartPlayRandomAni, i + 2);
         co_await Seconds(kPause);
     }
     co_await Seconds(kSecondsToRead);

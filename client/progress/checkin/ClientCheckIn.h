@@ -11,7 +11,8 @@ namespace ClientData {
 
 enum class CheckInItemState : i32 { AlreadyCheckIn, CheckIn, FillCheckIn, Common };
 
-/// The answers of the server, whatever their result codes. The counts change with a push of their own, before or after.
+/// These bring every answer of the server, refusals too. The counts are not in them: they come with a push of their own, before
+/// or after.
 struct CheckInCommonDef {
     static constexpr Event<GameMsg_S2C_CheckIn> Str_OnCheckInRes{"OnCheckInRes"};
     static constexpr Event<GameMsg_S2C_FillCheckIn> Str_OnFillCheckInRes{"OnFillCheckInRes"};

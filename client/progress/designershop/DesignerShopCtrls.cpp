@@ -110,10 +110,12 @@ void DesignerStyleCell::Show(const Item_t_blindbox& style, int place)
     constexpr int kStylesPerStage = 4;
     m_picture.Show(*m_goodsIcon, New<ImageAssetItem>("ItemIcon/", style.f_StylePictureID));
     m_currency->SetSprite(CommonClass::GetCurrencySpriteName(style.f_Currency));
-    m_price->SetText(std::to_string(style.f_Price));
+    m_price->SetText(std::to_string(PriceOf(style)));
+    m_reduced->SetActive(style.f_Discount < kFullPrice);
+    m_oldPrice->SetText(std::to_string(style.f_Price));
     m_new->SetActive(style.f_NewHot == kNew);
     m_discount->SetActive(style.f_Discount < kFullPrice);
-    m_discountLabel->SetText(Format("{0}%", style.f_Discount));
+    m_discountLabel->SetText(Format(Localization::Get("{0}% off|省{0}%"), kFullPrice - style.f_Discount));
     m_glow->SetActive(UI_DesignerShopBuyCtrl::IsEffect(style));
     m_bought->SetActive(UI_DesignerShopBuyCtrl::IsBought(style));
     m_stage->SetActive(place % kStylesPerStage == 0);

@@ -59,6 +59,8 @@ class DesignerStyleCell : public Component {
     WIDGET(UITexture, m_goodsIcon);
     WIDGET(UISprite, m_currency);
     WIDGET(UILabel, m_price);
+    WIDGET(SceneObject, m_reduced);
+    WIDGET(UILabel, m_oldPrice);
     WIDGET(SceneObject, m_new);
     WIDGET(SceneObject, m_discount);
     WIDGET(UILabel, m_discountLabel);

@@ -160,6 +160,7 @@ void HandbookModels::Show(Collection::Entries entries)
 void HandbookModels::Clear()
 {
     m_slots.Each([](HandbookSlot& slot, int) { slot.Clear(); });
+    Messenger::Broadcast(Str_DestoryUIPlayerMangerObj);
 }
 
 void HandbookModels::ShowPage(int page)

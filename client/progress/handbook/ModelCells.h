@@ -1,4 +1,5 @@
 #pragma once
+#include "client/core/events/Messenger.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
 #include "client/pets/spirits/preview/UISpirit.h"
 #include "client/player/preview/PreviewHolder.h"
@@ -91,6 +92,8 @@ class HandbookModels : public UI_BaseWidget {
     WIDGET(SceneObject, m_noModels);
 
 public:
+    static constexpr Event<> Str_DestoryUIPlayerMangerObj{"Str_DestoryUIPlayerMangerObj"}; // The models are gone.
+
     int m_perPage = 3;
     SETTINGS(m_perPage)
 

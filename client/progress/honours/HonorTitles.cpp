@@ -5,7 +5,7 @@
 #include "client/progress/honours/ClientHonor.h"
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "client/room/model/ClientRoom.h"
-#include "engine/io/Files.h"
+#include "client/settings/Setting.h"
 #include "engine/ui/Localization.h"
 
 namespace ClientData {
@@ -14,7 +14,8 @@ namespace {
 
 constexpr u32 kNoSeries = 0;
 
-std::string NewTitleKey(u32 titleId) { return Format("newTitleKey_{0}_{1}", ClientPlayer::Singleton().RoleID(), titleId); }
+/// It is there until the player has looked at the title.
+constexpr Setting<bool> kIsNewTitle("newTitleKey_{0}_{2}", false, SettingScope::Role);
 
 } // namespace
 
@@ -148,18 +149,18 @@ void ClientHonor::NotifyEquipedTitle(const GameMsg_S2C_NotifyEquipedTitle& msg)
 
 // ---- Titles that the player has not looked at
 
-/* static */ bool ClientHonor::GetTitleStatus(u32 titleId) { return Preferences::GetInt(NewTitleKey(titleId)) == 1; }
+/* static */ bool ClientHonor::GetTitleStatus(u32 titleId) { return kIsNewTitle.For(titleId).Get(); }
 
 void ClientHonor::SaveNewTitleStatus(u32 titleId)
 {
-    if (!Preferences::Has(NewTitleKey(titleId)))
-        Preferences::SetInt(NewTitleKey(titleId), 1);
+    if (!kIsNewTitle.For(titleId).IsSet())
+        kIsNewTitle.For(titleId).Set(true);
     m_dicNewTitle[titleId] = true;
 }
 
 void ClientHonor::DeleteTitle(u32 titleId)
 {
-    Preferences::Remove(NewTitleKey(titleId));
+    kIsNewTitle.For(titleId).Clear();
     m_dicNewTitle.Remove(titleId);
 }
 

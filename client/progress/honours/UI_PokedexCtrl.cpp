@@ -64,7 +64,10 @@ void UI_PokedexItemInfoCtrl::ShowUI(const Item_t_pokedex& suit)
     const bool isBoy = role.RoleSex() == Sex_Type::Boy;
     const std::vector<u32> pieces = ReadNumbers<u32>(isBoy ? suit.f_MaleEquipList : suit.f_FemaleEquipList, "|");
     suitNameLbl->SetText(isBoy ? suit.f_MalePokedexName() : suit.f_FemalePokedexName());
-    characterCtrl->Show(PreviewHolder::Look::Of(role.ModelID(), pieces), m_life([this] { ViewClosely(*characterCtrl); }));
+    characterCtrl->Show(PreviewHolder::Look::Of(role.ModelID(), pieces), m_life([this] {
+        Messenger::Broadcast(MessengerEventDef::RefreshPokedexDetailedBtnState, this);
+        ViewClosely(*characterCtrl);
+    }));
     if (suit.f_PokedexType < std::size(kPoses))
         characterCtrl->Play(kPoses[suit.f_PokedexType], true);
     if (!m_clothBtnArray.IsMade())
@@ -101,8 +104,12 @@ void UI_PokedexCtrl::Awake()
 {
     for (int i = 0; i < kGroups; ++i) {
         const auto group = static_cast<ePokedexType>(i);
-        OnClick(pokedexItemArray[i].Object(), m_life([this, group] { OnClickItem(group); }));
+        OnClick(pokedexItemArray[i].Object(), m_life([group] {
+            ClientHonor::Singleton().RefreshCurrPokdexListByType(group);
+            Messenger::Broadcast(MessengerEventDef::RefreshPokedexDetailedInfoState, true, group);
+        }));
     }
+    Messenger::AddListener(MessengerEventDef::RefreshPokedexDetailedInfoState, {this, &UI_PokedexCtrl::ShowGroup});
     m_pager.Bind({.m_previous = m_previousSuits.Get(), .m_next = m_nextSuits.Get(), .m_swipeArea = pokedexNode.Get()});
     m_pager.m_onPage.Set({this, &UI_PokedexCtrl::ShowItemByBeginIndex});
     Messenger::AddListener(MessengerEventDef::RefreshPodexItemSchedule, m_life([this] {
@@ -124,18 +131,19 @@ bool UI_PokedexCtrl::GoBack()
 {
     if (!pokedexNode->ActiveSelf())
         return false;
-    OnEnable();
+    Messenger::Broadcast(MessengerEventDef::RefreshPokedexDetailedInfoState, false, ePokedexType::XGGY);
     return true;
 }
 
-void UI_PokedexCtrl::OnClickItem(ePokedexType group)
+void UI_PokedexCtrl::ShowGroup(bool isOpen, ePokedexType group)
 {
-    ClientHonor& honours = ClientHonor::Singleton();
-    honours.RefreshCurrPokdexListByType(group);
+    if (!isOpen)
+        return OnEnable();
     m_currShowPokedex = group;
     pokedexRunner->SetActive(false);
     pokedexNode->SetActive(true);
-    m_pager.SetPages((static_cast<int>(honours.CurrPokdexList().size()) + kSuitsOnPage - 1) / kSuitsOnPage, 0);
+    const auto suits = static_cast<int>(ClientHonor::Singleton().CurrPokdexList().size());
+    m_pager.SetPages((suits + kSuitsOnPage - 1) / kSuitsOnPage, 0);
     ShowItemByBeginIndex(0);
 }
 

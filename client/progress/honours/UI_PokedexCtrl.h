@@ -84,7 +84,7 @@ public:
     bool GoBack(); // It returns false if it shows the groups already.
 
 private:
-    void OnClickItem(ePokedexType group);
+    void ShowGroup(bool isOpen, ePokedexType group); // Shows the suits of the group, or the groups.
     void ShowItemByBeginIndex(int page);
     Task<> ShowCurrPokedexInfo(int page);
     void ClearItemInfo();

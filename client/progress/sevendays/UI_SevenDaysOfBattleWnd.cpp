@@ -8,6 +8,7 @@
 #include "client/progress/tasks/ClientTask.h"
 #include "client/protocol/progress/QuestEvents.h"
 #include "client/reddots/LittleRedPoint.h"
+#include "client/ui/bricks/DragIsNoTap.h"
 #include "client/ui/requests/TimedRequest.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
@@ -57,6 +58,7 @@ void UI_SevenDaysOfBattleWnd::InitWndOnAwake()
     for (const Ref<UI_SevenDaysBattleWidget>& day : m_ListDays) {
         OnClick(day->Object(), m_life([this, id = day->dayid] { ShowDay(id); }));
         UIEventListener::Get(day->Object()).m_onDrag.Add(m_life(turn));
+        DragIsNoTap(day->Object());
     }
     m_ListTaskCell.Make(*m_TaskGrid, *m_taskPattern);
 }

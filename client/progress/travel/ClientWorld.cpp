@@ -13,6 +13,7 @@
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/requests/LateAnswer.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
@@ -245,7 +246,14 @@ void ClientWorld::SendTaiko(EWorldTourTaikoType type, u8 pos)
         UpdateDancer(ClientPlayer::Singleton().RoleID(), reply.m_nType, reply.m_nPos, true);
     };
     const Callback<const GameMsg_S2C_EnterTaikoRes&> onReply = Modules::UI::Checked(m_life, onDone, Modules::UI::Tell::Box);
-    AppInterface::Requests<RoomRequests>().SendMsgEnterTaikoDance(type, pos, m_positionRequest.Await(onReply));
+    const auto giveBack = [this, onDone](const GameMsg_S2C_EnterTaikoRes& reply) {
+        if (reply.m_nType == EWorldTourTaikoType::EWorldTourTaikoType_Quit)
+            return onDone(reply);
+        m_dicTaikoDancer.Set(reply.m_nPos, ClientPlayer::Singleton().RoleID());
+        SendMsgEndTaikoDance();
+    };
+    AppInterface::Requests<RoomRequests>().SendMsgEnterTaikoDance(
+        type, pos, Modules::UI::OrGiveBack(m_life, m_positionRequest.Await(onReply), giveBack));
 }
 
 void ClientWorld::UpdateDancer(u32 roleId, EWorldTourTaikoType type, u8 pos, bool isSelf)

@@ -1,6 +1,7 @@
 #include "client/progress/wishing/UI_StarExchangeWnd.h"
 
 #include "client/progress/wishing/UI_WishingWellWnd.h"
+#include "client/ui/windows/Aside.h"
 #include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {
@@ -19,8 +20,7 @@ void UI_StarExchangeWnd::OnShowWnd(const UIWndData& wndData)
 void UI_StarExchangeWnd::OnReadShow()
 {
     QVNormalWnd::OnReadShow();
-    if (auto* well = UIManager::GetUIWnd<UI_WishingWellWnd>(UIFlag::ui_wishingwell))
-        well->SetActiveByRoot(false);
+    Aside::During(m_shown, UIFlag::ui_wishingwell);
 }
 
 void UI_StarExchangeWnd::OnHideWnd()

@@ -227,11 +227,7 @@ void UI_WishingWellWnd::OnClickSelectExchange()
     UIManager::Open(UIFlag::ui_star_exchange, {.previous = UIFlag::ui_wishingwell});
 }
 
-void UI_WishingWellWnd::OnStarExchangeWndCallback()
-{
-    SetActiveByRoot(true);
-    Page().RefreshCurrencyData();
-}
+void UI_WishingWellWnd::OnStarExchangeWndCallback() { Page().RefreshCurrencyData(); }
 
 void UI_WishingWellWnd::SetActiveByRoot(bool state)
 {

@@ -1,8 +1,10 @@
 #include "client/protocol/idol/IdolRecords.h"
 
+#include "client/protocol/Names.h"
+
 namespace GMClient {
 
-FIELDS_OF(IdolGroupInfo, groupId, groupName, isCustomLogo, memberDic)
+FIELDS_WITH_NAMES(IdolGroupInfo, (groupName), groupId, groupName, isCustomLogo, memberDic)
 
 void IdolApplyBaseInfo::Fields(Archive& archive)
 {

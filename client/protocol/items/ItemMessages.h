@@ -65,7 +65,7 @@ struct GameMsg_S2C_Item_Update : ServerMsg<ItemMsgType::MSG_S2C_Item_Update> {
 
 struct GameMsg_S2C_Item_SyncClothGroup : ServerMsg<ItemMsgType::MSG_S2C_Item_SyncClothGroup> {
     u8 m_nCurGroupID{};
-    u8 m_nMaxGroupID{}; // outfits that are unlocked
+    u8 m_nMaxGroupID{}; // the last outfit that is unlocked
     std::vector<ClothGroupInfo> m_mapClothGroup;
     FIELDS(m_nCurGroupID, m_nMaxGroupID, m_mapClothGroup)
 };

@@ -17,7 +17,7 @@ ENUM(EBabyAbilityType, u8, EBabyAbilityType_Default, EBabyAbilityType_Language, 
 
 struct BabyAbility {
     u8 m_nLevel{};
-    u32 m_nExp{}; // within the level
+    u32 m_nExp{}; // in all, from the first level on
     i64 m_nFinishTime{}; // of the current study; 0: none
     FIELDS(m_nLevel, m_nExp, As<u32>(m_nFinishTime))
 

@@ -1,11 +1,13 @@
 #include "client/protocol/player/PlayerRoleMessages.h"
 
+#include "client/protocol/Names.h"
+
 namespace GMClient {
 
-FIELDS_OF(RoleAttribute, As<u32>(m_nServerTime), m_nTimeZone, m_RoleID, m_strRoleName, m_Sex, m_nGold, m_nExp, m_nLev, m_nStylish,
-    m_nAPoint, m_nLeftRecoverTime, m_strBirthday, m_nConstellation, m_strSignature, m_strCity, m_nModelIndex, m_nGem, m_nTotalGem,
-    m_nPt, m_nCurLineID, m_IsCanChangeXingzuo, m_nPopularity, m_nWealth, m_CreateTime, m_nAccount, m_HeadFrame, m_Mood,
-    m_dicPinchFace)
+FIELDS_WITH_NAMES(RoleAttribute, (m_strRoleName), As<u32>(m_nServerTime), m_nTimeZone, m_RoleID, m_strRoleName, m_Sex, m_nGold,
+    m_nExp, m_nLev, m_nStylish, m_nAPoint, m_nLeftRecoverTime, m_strBirthday, m_nConstellation, m_strSignature, m_strCity,
+    m_nModelIndex, m_nGem, m_nTotalGem, m_nPt, m_nCurLineID, m_IsCanChangeXingzuo, m_nPopularity, m_nWealth, m_CreateTime,
+    m_nAccount, m_HeadFrame, m_Mood, m_dicPinchFace)
 FIELDS_OF(RoleProgress, m_listGuide, m_listSceneFly, m_listNote)
 FIELDS_OF(RoleSwitches, m_listFunction)
 FIELDS_OF(COtherRoleInfo, basePlayerInfo, m_nConstellation, m_ModelID, m_nCurLine, m_nRoomId, m_nRoomType, m_ListEquip,

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "client/protocol/Names.h"
+
 namespace GMClient {
 
 namespace {
@@ -19,11 +21,11 @@ auto FindFirst(List& list, Field field, u32 value)
 
 } // namespace
 
-FIELDS_OF(DanceGroupBaseInfo, m_nID, m_strName, m_nIsCustomPhoto, m_nLevel, m_nBuild, m_nTreeLv, m_nTreeExp, m_nSpringLv,
-    m_nSpringExp, m_nGodId, m_nGodLv, m_nGodExp, m_strAnno)
+FIELDS_WITH_NAMES(DanceGroupBaseInfo, (m_strName), m_nID, m_strName, m_nIsCustomPhoto, m_nLevel, m_nBuild, m_nTreeLv, m_nTreeExp,
+    m_nSpringLv, m_nSpringExp, m_nGodId, m_nGodLv, m_nGodExp, m_strAnno)
 FIELDS_OF(DanceGroupInfo, BaseInfo, m_ListTitle, m_ListMember)
-FIELDS_OF(DanceGroupListInfo, m_leaderPlayer, m_nDanceGroupID, m_strName, m_nIsCustomPhoto, m_nLevel, m_nTreeLv, m_nSpringLv,
-    m_nMemberCount, m_bCanApply, m_nApplyType, m_nApplyLevel, m_strAnnouncement)
+FIELDS_WITH_NAMES(DanceGroupListInfo, (m_strName), m_leaderPlayer, m_nDanceGroupID, m_strName, m_nIsCustomPhoto, m_nLevel,
+    m_nTreeLv, m_nSpringLv, m_nMemberCount, m_bCanApply, m_nApplyType, m_nApplyLevel, m_strAnnouncement)
 
 void DanceGroupMember::Fields(Archive& archive)
 {

@@ -214,7 +214,13 @@ QVCameraController& CameraOperationController::Controller() { return *(m_used = 
 }
 void CameraOperationController::Start() { Controller(); }
 void CameraOperationController::OnClick() { Controller().Click(); }
-void CameraOperationController::OnDrag(const Vec2& pixels) { Controller().RotateCam(pixels.x, pixels.y); }
+
+void CameraOperationController::OnDrag(const Vec2& pixels)
+{
+    if (UITouch* touch = UITouches::Current()) // Turning the view is no tap on what lies where the finger rises.
+        touch->m_clicks = ClickNotification::BasedOnDelta;
+    Controller().RotateCam(pixels.x, pixels.y);
+}
 
 void CameraOperationController::OnScroll(float delta)
 {

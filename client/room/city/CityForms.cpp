@@ -97,6 +97,14 @@ Task<bool> Director_MainCityJapan::EnterRoom()
     co_return false;
 }
 
+/// Whoever has been removed from the town walks on in another one.
+void Director_MainCityJapan::QuitRoomSuc(const GameMsg_S2C_QuitRoomSuc& msg)
+{
+    Director_QVMainCity::QuitRoomSuc(msg);
+    if (msg.m_nQuitType != ERoomQuitType::ERoomQuitType_Active && !m_nextDirector)
+        ReConnectRoom();
+}
+
 void Director_MainCityJapan::ReConnectRoom()
 {
     if (auto* town = dynamic_cast<Room::RoomJapan*>(AppInterface::GetRoomModule().GetRoom()))

@@ -39,6 +39,7 @@ public:
 
 private:
     Task<bool> EnterRoom() override;
+    void QuitRoomSuc(const GameMsg_S2C_QuitRoomSuc& msg) override;
     void ReConnectRoom() override;
 
     const u32 m_sceneId;

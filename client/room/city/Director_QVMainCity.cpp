@@ -1,10 +1,12 @@
 #include "client/room/city/Director_QVMainCity.h"
 
 #include "client/app/login/Director_Login.h"
+#include "client/app/role/StageFailure.h"
 #include "client/app/statistics/UserDataAnalyze.h"
 #include "client/config/progress/WorldTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/core/helpers/OrElse.h"
 #include "client/dance/songs/BGMModule.h"
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/idol/rooms/Director_Idol.h"
@@ -69,7 +71,7 @@ void Director_QVMainCity::Enter()
     Director_Room::Enter();
     AppInterface::GetBGMModule().GetBGM().SetActive(true);
     SetIsWorldWndOpening(true); // It lowers all wait masks, so it comes before the load raises one.
-    m_current.Run(EtorLoad());
+    m_current.Run(OrElse("the main city", EtorLoad(), [] { LeaveFailedStage("the main city"); }));
 }
 
 void Director_QVMainCity::Exit()

@@ -65,6 +65,8 @@ void Director_Room::Enter()
     Messenger::AddListener(ClientRoom::str_CallbackQuitRoomFail, m_current([this](EQuitRoomRes result) {
         if (result == EQuitRoomRes::EQuitRoomRes_NotInRoom) // The player would otherwise never get out of this scene.
             return QuitRoomSuc({});
+        m_onQuitRoomSuc = {}; // Whoever wanted to leave stays, and no later farewell shall take him there.
+        m_parkedDirector.reset();
         TellResult(TextOf(result), Tell::Box);
     }));
     Messenger::AddListener(ClientRoom::str_CallbackCreateRoomFail, m_current([this](ECreateRoomRes result) {
@@ -267,7 +269,11 @@ void Director_Room::EnterDanceGroupRoom() { Director_DanceGroupRoom::Go(); }
 void Director_Room::OnWndShow(UIWndBase* wnd)
 {
     DirectorBase::OnWndShow(wnd);
-    OnFullScreenWndLoad(*wnd, true);
+    m_current.Run([](Director_Room* self, Ref<UIWndBase> shown) -> Task<> {
+        co_await Until([&] { return !shown || shown->Object().ActiveSelf(); }); // The scene stays until the window stands.
+        if (shown)
+            self->OnFullScreenWndLoad(*shown, true);
+    }(this, wnd));
     if (wnd->UIID() == UIFlag::ui_starlight_theatre_song)
         QuitRoom();
 }

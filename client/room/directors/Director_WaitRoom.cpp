@@ -169,7 +169,8 @@ void Director_WaitRoom::Exit()
 void Director_WaitRoom::QuitRoomSuc(const GameMsg_S2C_QuitRoomSuc& msg)
 {
     Director_Room::QuitRoomSuc(msg);
-    QuitWaitRoom();
+    if (!m_nextDirector) // The player may have left for somewhere else.
+        QuitWaitRoom();
 }
 
 void Director_WaitRoom::QuitWaitRoom()

@@ -90,7 +90,8 @@ Task<> AsyncGotoIdolRoom(RoomInviterInfo invitation)
         return;
     ClientPlayer& self = ClientPlayer::Singleton();
     const NewFunExtendData levels{self.OldLevel(), self.NewLevel()};
-    Messenger::Broadcast(ClientPlayer::Str_OnRefreshNewFuncHandle);
+    Messenger::Broadcast(
+        ClientPlayer::Str_OnRefreshNewFuncHandle, static_cast<u16>(levels.oldLevel), static_cast<u16>(levels.newLevel));
     if (Config_t_levellock::Singleton().IsOpenNewFunc(levels.oldLevel, levels.newLevel, NewFunManager::Singleton().configList))
         Modules::UI::UIManager::Open(UIFlag::ui_new_fun_tip, {.data = levels});
 }

@@ -5,7 +5,6 @@
 #include "client/dance/songs/BGMModule.h"
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/idol/rooms/Director_Idol.h"
-#include "client/net/requests/pets/SpriteRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
@@ -134,7 +133,5 @@ void EnterSpiritCity(std::any extend)
 /* static */ void GameLogic::ChallengeWitchDanceBackLoadSpiritCity(bool isWin)
 {
     AppInterface::GetDanceModule().FinishDance();
-    if (!isWin)
-        AppInterface::Requests<SpriteRequests>().SendMsgSpriteEndCatching({});
     EnterSpiritCity(isWin);
 }

@@ -87,6 +87,8 @@ bool QuickActionBtnItemCtrl::CanBePressed() const
         const Shared<OtherPlayerInfo> profile = ClientPlayer::Singleton().GetOtherPlayerInfo(shown.roleId);
         return ClientCouple::Singleton().Single() && profile && profile->IsSingle();
     }
+    if (m_ActionType == Friend && !PlayerActions::CanBefriend(shown.roleId))
+        return false;
     if (m_ActionType == Host)
         return isHost && !isWedding;
     return m_ActionType != Kick || (isHost && !(isWedding && shown.rolePos <= 1));

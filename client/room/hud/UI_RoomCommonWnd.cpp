@@ -106,12 +106,12 @@ void UI_RoomCommonWnd::InitWndOnAwake()
         OnClickBtnCloseExtendBtn();
         UIManager::Open(window);
     };
-    asAdult(DiscOf(*btnRemove), [] { ClientRoom::Singleton().ReqStopAniCard(); });
     asAdult(DiscOf(*btnSpiritSpr), [this] { OpenPanel(*m_skillPanel); });
     asAdult(DiscOf(*btnBabyCarry), [openList] { openList(UIFlag::ui_baby_quick_carry); });
     asAdult(DiscOf(*btnMagicChangeCloth), [] { UIManager::Open(UIFlag::ui_change_clothes); });
     OnClick(DiscOf(*btnRideSpr), m_life([this] { SwitchTransport(kMount, m_canClickBtnRideOn); }));
     OnClick(DiscOf(*btnFlySpr), m_life([this] { SwitchTransport(kWings, m_canClickBtnFly); }));
+    OnClick(DiscOf(*btnRemove), [] { ClientRoom::Singleton().ReqStopAniCard(); });
     OnClick(DiscOf(*btnBabySpr), m_life([this] { OpenPanel(*m_babyPanel); }));
     OnClick(DiscOf(*btnBabyView), {this, &UI_RoomCommonWnd::OnClickBtnBabyView});
     OnClick(DiscOf(*btnFlight), {this, &UI_RoomCommonWnd::OnClickBtnFight});
@@ -341,7 +341,7 @@ void UI_RoomCommonWnd::CheckBabyViewState()
     btnBabyView->SetSprite(m_isUsingBabyView ? "sp_playerView" : "sp_babyView");
     SetCaption(*btnBabyView, m_isUsingBabyView ? "成人视角" : "宝宝视角");
     for (UISprite* button :
-        {btnBabyCarry.Get(), btnRemove.Get(), btnFlySpr.Get(), btnSpiritSpr.Get(), btnRideSpr.Get(), btnMagicChangeCloth.Get()})
+        {btnBabyCarry.Get(), btnFlySpr.Get(), btnSpiritSpr.Get(), btnRideSpr.Get(), btnMagicChangeCloth.Get()})
         button->SetColor(m_isUsingBabyView ? kUnusableButton : kUsableButton);
     RefreshFlightUI();
 }
@@ -354,6 +354,8 @@ void UI_RoomCommonWnd::OnClickBtnBabyView()
     if (!self)
         return;
     const RoomPlayerData& record = *HudRoom().meInfo;
+    if (record.IsBabyView()) // The way back is always open.
+        return ClientRoom::Singleton().SendMsgChangeCarriedBabyView(false);
     const auto isTooYoung = [&] {
         const Row<Item_t_baby_initial> baby = Config_t_baby_initial::Singleton().GetConfig(record.roomBaby->m_nModelID);
         return !baby || baby->f_Phase != kChildPhase;
@@ -361,9 +363,9 @@ void UI_RoomCommonWnd::OnClickBtnBabyView()
     if (!Refused({{ClientSpirit::Singleton().SpriteUseSkillType() != eSpiritSkillType::None, "请先取消已使用的精灵技能!"},
             {self->player->IsPlayingAnimCard(), "请先停止交互动作!"}, {self->player->HasPassenger(), "请先停止共同骑乘!"},
             {self->player->IsRideVehicle(), "请先停止骑乘!"},
-            {record.isSitDown || !(record.IsBabyView() || Room::TraitsOf(Doing(*self)).m_allowsChild), kStandUpFirst},
+            {record.isSitDown || !Room::TraitsOf(Doing(*self)).m_allowsChild, kStandUpFirst},
             {!record.IsCarryBaby(), "您没有携带宝宝!"}, {isTooYoung, "只有儿童宝宝才能切换宝宝视角"}}))
-        ClientRoom::Singleton().SendMsgChangeCarriedBabyView(!record.IsBabyView());
+        ClientRoom::Singleton().SendMsgChangeCarriedBabyView(true);
 }
 
 } // namespace Modules::UI

@@ -5,6 +5,7 @@
 #include "client/room/lobby/RoomListWnd.h"
 #include "client/room/lobby/StarSigns.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/ui/bricks/DragIsNoTap.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/widgets/lists/UIOverlappedGrid.h"
 #include "engine/draw/TextLayout.h"
@@ -151,7 +152,7 @@ void UI_RoomItem::Awake()
     OnClick(*m_InfoNode, {this, &UI_RoomItem::EnterRoom});
     OnClick(*m_EmptyBg, {this, &UI_RoomItem::OnClickBG});
     for (SceneObject* face : {m_InfoNode.Get(), m_EmptyBg.Get()}) // A swipe that turns the page is no tap on the tile.
-        UIEventListener::Get(*face).m_onDragStart.Set([] { UITouches::Current()->m_clicks = ClickNotification::BasedOnDelta; });
+        DragIsNoTap(*face);
 }
 
 void UI_RoomItem::SetItemState(bool hasRoom)

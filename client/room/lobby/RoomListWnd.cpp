@@ -137,7 +137,11 @@ void RoomListWnd::RequestRoomListRes(const GameMsg_S2C_GetRoomListRes& msg)
     if (!RoomCommonDef::IsWaitingRoom(m_curRoomType)) // The player has moved on to the parties.
         return;
     m_currPage = msg.m_nCurPage;
-    m_totalPage = static_cast<i32>((static_cast<i64>(msg.m_nTotalCount) + RoomsPerPage() - 1) / RoomsPerPage());
+    // The server decides how many rooms make a page. Its first page tells, unless that holds all rooms.
+    const auto listed = static_cast<i32>(msg.m_RoomInfoList.size());
+    if (m_currPage == 0)
+        m_pageSize = listed > 0 && static_cast<u32>(listed) < msg.m_nTotalCount ? listed : RoomsPerPage();
+    m_totalPage = static_cast<i32>((static_cast<i64>(msg.m_nTotalCount) + m_pageSize - 1) / m_pageSize);
     const std::vector<RoomCard*> cards = Object().AllBelow<RoomCard>(Inactive::Include);
     std::size_t filled = 0;
     for (const RoomBriefInfo& room : msg.m_RoomInfoList)

@@ -66,6 +66,7 @@ private:
     void QuickEnterRoomFailHandle(EQuickEnterRoomRes result);
     void ClickGoBack();
 
+    i32 m_pageSize = 1;
     std::optional<float> m_refreshTimeInterval; // It is empty until the lobby is entered.
     std::optional<RoomInviterInfo> m_invitation; // It waits until the lobby is entered.
     Lifetime m_leaving;

@@ -145,9 +145,9 @@ void UI_SelectRoomWnd::OnDragFinished()
     const float y = m_SimpScrollView->Object().LocalPosition().y;
     const float way = y - std::exchange(m_tempY, {}).value_or(y);
     if (way > kPageTurn) {
-        m_currPage = std::min(m_currPage + 1, m_totalPage);
-        if (m_currPage == m_totalPage)
+        if (m_currPage + 1 >= m_totalPage)
             return;
+        ++m_currPage;
         RequestRoomList();
         m_SimpScrollView->ResetPosition();
     } else if (way < -kPageTurn) {

@@ -2,18 +2,18 @@
 
 #include "client/room/lobby/UI_SelectRoomWnd.h"
 #include "client/room/model/RoomCommonDef.h"
+#include "client/settings/Setting.h"
 #include "client/social/party/ClientParty.h"
 #include "client/social/party/lobby/UI_YachtRoomItem.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
-#include "engine/io/Files.h"
 
 namespace Modules::UI {
 
 namespace {
 
 constexpr i32 kPartiesPerPage = 5;
-constexpr std::string_view kYachtIsNewKey = "IsFristEnterYacht";
+constexpr Setting<std::string> kYachtIsNew("IsFristEnterYacht", "true");
 
 } // namespace
 
@@ -37,7 +37,7 @@ void UI_SelectRoomWnd::ShowYachtTab()
     m_nowPage = 0;
     ShowParties({});
     m_noParties->SetActive(false); // The list has yet to come.
-    if (m_guideHighlight.IsEmpty() && Preferences::GetString(kYachtIsNewKey, "true") == "true")
+    if (m_guideHighlight.IsEmpty() && kYachtIsNew.Get() == "true")
         m_guideHighlight.Show("UI/", "uifx_youtingzhinan_001", *fx_root);
 }
 
@@ -157,7 +157,7 @@ void UI_SelectRoomWnd::GetPartyInviteRes()
 void UI_SelectRoomWnd::OnClickYachtGride()
 {
     yachtGridePanel->SetActive(true);
-    Preferences::SetString(kYachtIsNewKey, "false");
+    kYachtIsNew.Set("false");
     m_guideHighlight.Clear();
 }
 

@@ -11,6 +11,8 @@
 #include "client/ui/windows/UIManager.h"
 #include "client/unlock/FuncOpenManager.h"
 #include "client/unlock/MenuLocks.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/physics/Colliders.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Loop.h"
@@ -82,6 +84,17 @@ void WorldMapView::InitBuildings()
         if (object->ActiveSelf() && collider->ActiveSelf())
             m_buildings.push_back({type, object, collider->Get<BoxCollider>()});
     }
+    for (const Building& building : m_buildings)
+        TakeTapsOnWalls(building);
+}
+
+/// The boxes overlap on the screen, so taps go to what is drawn. The box says only how large the building is.
+/* static */ void WorldMapView::TakeTapsOnWalls(const Building& building)
+{
+    const std::vector<MeshRenderer*> parts = building.Obj->AllBelow<MeshRenderer>();
+    for (MeshRenderer* part : parts)
+        part->Object().Need<MeshCollider>();
+    building.Collider->SetEnabled(parts.empty());
 }
 
 void WorldMapView::SetShow(bool isShown)
@@ -101,8 +114,8 @@ const WorldMapView::Building* WorldMapView::GetBuilding(BuildingType type) const
 
 const WorldMapView::Building* WorldMapView::GetBuildingByCollider(const engine::Collider* collider) const
 {
-    const auto found =
-        std::ranges::find_if(m_buildings, [&](const Building& building) { return building.Collider.Get() == collider; });
+    const auto found = std::ranges::find_if(
+        m_buildings, [&](const Building& building) { return collider && collider->Object().IsBelow(*building.Obj); });
     return found == m_buildings.end() ? nullptr : &*found;
 }
 
@@ -182,10 +195,16 @@ void WorldMapView::MoveBuildingToCenter(BuildingType type, Callback<> onFinished
 
 // ---- Taps
 
+/// A finger that just misses a building means it all the same.
 void WorldMapView::ClickMap()
 {
+    constexpr float kFingerRadius = 2;
+    constexpr u32 kLayers = LayerMask({CameraLayer::Stage});
     const Ray ray = m_camera->ScreenToRay(UITouches::LastPosition());
-    if (const std::optional<RaycastHit> hit = Physics::Raycast(ray, m_camera->m_far, LayerMask({CameraLayer::Stage})))
+    std::optional<RaycastHit> hit = Physics::Raycast(ray, m_camera->m_far, kLayers);
+    if (!hit)
+        hit = Physics::SphereCast(ray, kFingerRadius, m_camera->m_far, kLayers);
+    if (hit)
         ClickMap(hit->m_collider);
 }
 

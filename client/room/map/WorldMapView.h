@@ -57,6 +57,7 @@ public:
 
 private:
     void InitBuildings();
+    static void TakeTapsOnWalls(const Building& building);
     bool BuildingInCenter(const Building& building, float& offsetX) const;
     void StepCentring();
     void PlacePlates() const;

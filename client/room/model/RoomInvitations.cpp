@@ -7,6 +7,7 @@
 #include "client/idol/groups/ClientIdol.h"
 #include "client/net/requests/room/RoomRequests.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/protocol/Names.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/settings/ClientSetting.h"
 #include "client/social/friends/ClientFriend.h"
@@ -115,7 +116,9 @@ void ClientRoom::SendMsgInvitePlayers(const std::vector<u32>& list, ERoomInviteT
 void ClientRoom::NotifyInviteeHandle(const GameMsg_S2C_NotifyInvitee& msg)
 {
     using enum GMClient::ERoomType;
-    const RoomInviterInfo& invitation = msg.m_info;
+    RoomInviterInfo invitation = msg.m_info;
+    for (InviterInfo& inviter : invitation.m_listInfo)
+        PutOnOneLine(inviter.m_strName);
     if (AppInterface::GetDanceModule().danceLogic() || NoviceGuide::IsRunning())
         return;
     const CreateRoomType type = invitation.m_nRoomType;

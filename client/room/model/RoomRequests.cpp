@@ -11,6 +11,7 @@
 #include "client/pets/spirits/ClientSpiritData.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/travel/ClientWorld.h"
+#include "client/protocol/Names.h"
 #include "client/room/lobby/UI_Trace_RoomPwd.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/model/RoomWire.h"
@@ -81,7 +82,11 @@ void ClientRoom::SendMsgGetRoomList(bool isAll, i32 extend, u16 page)
     msg.m_nPage = page;
     msg.m_bAll = isAll;
     msg.m_nExtend = extend;
-    Client().SendMsgGetRoomList(msg, m_life([this](const GameMsg_S2C_GetRoomListRes& reply) {
+    Client().SendMsgGetRoomList(msg, m_life([this](GameMsg_S2C_GetRoomListRes reply) {
+        for (RoomBriefInfo& room : reply.m_RoomInfoList) {
+            PutOnOneLine(room.m_strRoomName);
+            std::ranges::for_each(room.m_listPlayerName, PutOnOneLine);
+        }
         m_RoomBriefInfoList = reply.m_RoomInfoList;
         Messenger::Broadcast(m_StringResponceQuestLobby, reply);
     }));

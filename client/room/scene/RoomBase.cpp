@@ -1,10 +1,12 @@
 #include "client/room/scene/RoomBase.h"
 
+#include "client/app/role/StageFailure.h"
 #include "client/assets/EffectNameDefine.h"
 #include "client/config/room/SceneTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/events/QVGameEvent.h"
+#include "client/core/helpers/OrElse.h"
 #include "client/core/scene/CameraLayer.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/items/outfits/ClientClothGroups.h"
@@ -13,6 +15,7 @@
 #include "client/player/states/AnimationCard.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/room/camera/QVCameraController.h"
+#include "client/room/directors/WayOut.h"
 #include "client/room/hud/JoyStick.h"
 #include "client/room/hud/cards/UI_ActionCardWnd.h"
 #include "client/room/model/ClientRoom.h"
@@ -65,7 +68,8 @@ void RoomBase::Start(const RoomParam& param)
         if (config && config->f_Animate == 1)
             GetSwingCtrl(config).Idle(character, config->f_IdleAction);
     }));
-    m_life.Run(param.isNeedLoadUI ? AsyncLoadRoom() : AsyncLoadRoomNoLoadUI());
+    Task<> load = param.isNeedLoadUI ? AsyncLoadRoom() : AsyncLoadRoomNoLoadUI();
+    m_life.Run(OrElse("the room", std::move(load), [] { LeaveFailedStage("the room"); }));
 }
 
 // ---- Loading
@@ -154,6 +158,7 @@ Task<> RoomBase::LoadUI()
     for (const Window& window : windows) {
         const Modules::UI::OpenOptions options{.data = window.m_data};
         co_await UIManager::OpenAsync(window.m_id, options);
+        LeaveRoomWithout(window.m_id);
     }
     LoadUIComplete();
 }

@@ -50,6 +50,42 @@ void RefreshButtonsOf(const RoomPlayer* local)
         Messenger::Broadcast(MessengerEventDef::RefreshPlayerActionState);
 }
 
+constexpr bool IsCard(Activity activity)
+{
+    return activity == Activity::Card || activity == Activity::BabyCard || activity == Activity::PairFlight;
+}
+
+bool Shows(const RoomPlayer& actor, u32 cardId)
+{
+    return actor.player->PlayingCard && actor.player->PlayingCard->CardID() == cardId;
+}
+
+/// Runs when an occupation ends, however that comes, but not when the room closes.
+void AtEnd(Occupation& occupation, const Callback<>& act)
+{
+    occupation.GetLife().AtEnd([act] { act(); });
+}
+
+void Interrupt(Activities& doings, const RoomPlayer& participant)
+{
+    if (const Occupation* occupation = doings.OccupationOf(participant))
+        doings.End(participant, occupation->m_activity);
+}
+
+/// Some babies perform alone, while their parents do what they like.
+void PlayWithBaby(RoomBase& room, const Item_t_animation_card& card, RoomPlayer& carrier, bool isReplay)
+{
+    RoomBabyControl& babies = room.BabyControl();
+    if (card.f_player_count == 2) {
+        if (carrier.IsLocal() && !isReplay)
+            carrier.ChangeMoveType(RoomRoleMoveType::Walk, carrier.Body().LocalPosition());
+        AtEnd(room.Doings().Begin(Activity::BabyCard, carrier, nullptr, card.f_id),
+            room.GetLife()([&babies, role = carrier.roleId] { babies.StopBabyAnimCard(role); }));
+        RefreshButtonsOf(carrier.IsLocal() && !isReplay ? &carrier : nullptr);
+    }
+    babies.UseBabyAnimCard(carrier.roleId, card.f_id);
+}
+
 /// A card for two leaves both on the same spot, so each player walks their own avatar a step to the side.
 Task<> StepApartAfterCard(Ref<RoomPlayer> local, Ref<RoomPlayer> partner, Callback<Vec3> walkTo)
 {
@@ -108,8 +144,8 @@ void RoomBase::StartCard(const RoomPlayerAniCardInfo& use, bool isReplay)
     RoomPlayer *asker = GetRoomPlayer(use.AskerID), *receiver = GetRoomPlayer(use.RecvID);
     if (kind == CardKind::Unusable)
         return Log::Warning("使用动作卡失败.找不到指定的卡:{0}", use.CardID);
-    if (kind == CardKind::Baby && m_BabyControl->HasBabyCarried(use.AskerID))
-        return m_BabyControl->UseBabyAnimCard(use.AskerID, use.CardID);
+    if (kind == CardKind::Baby && asker && asker->roomPlayer->IsCarryBaby())
+        return PlayWithBaby(*this, *card, *asker, isReplay);
     if (kind == CardKind::Baby)
         return Log::Warning("使用宝宝动作卡失败.没有携带宝宝：{0}", use.AskerID);
     if (!asker)
@@ -124,24 +160,40 @@ void RoomBase::StartCard(const RoomPlayerAniCardInfo& use, bool isReplay)
 
 void RoomBase::StartActionCard(u32 cardId, RoomPlayer& asker, RoomPlayer* receiver, bool isReplay)
 {
+    AnimationCard& card = CardOf(cardId);
+    const bool isFlight = cardId == AnimationCard::DoubleFlightCardID, isOnce = card.AnimType() == eCardAnimType::Once;
+    const bool isGesture = (isOnce && !receiver) || card.CardType() == eAnimationCardType::HotSpring;
     RoomPlayer* local = isReplay ? nullptr : LocalOf(asker, receiver);
+    const auto isInWater = [this](const RoomPlayer* actor) {
+        return actor && (actor->player->IsInHotSpring || Doings().Of(*actor) == Activity::Swim);
+    };
+    if (!isGesture && !isFlight && (isInWater(&asker) || isInWater(receiver))) { // Nobody plays there, so nobody may be kept.
+        if (local)
+            ClientRoom::Singleton().ReqStopAniCard();
+        return;
+    }
     if (local) {
         if (ClientSpirit::Singleton().SpriteIsUseSkillByType(eSpiritSkillType::SpiritMount))
             ClientSpirit::Singleton().SendMsgUseSpiritSkill(false, eSpiritSkillType::None);
         local->ChangeMoveType(RoomRoleMoveType::Walk);
+        if (local->roomPlayer->IsBabyView()) // The invitation is older than the view.
+            ClientRoom::Singleton().SendMsgChangeCarriedBabyView(false);
     }
-    const bool isFlight = cardId == AnimationCard::DoubleFlightCardID, isOnce = CardOf(cardId).AnimType() == eCardAnimType::Once;
-    for (RoomPlayer* actor : {&asker, receiver}) {
-        if (actor && actor->player->IsInFlight && !isFlight) {
-            Doings().Part<RoomFlights>().PutDown(*actor);
-            Doings().End(*actor, Activity::PairFlight);
-        }
+    if (!isGesture) {
+        const auto stop = [this, cardId, actors = std::array<Ref<RoomPlayer>, 2>{&asker, receiver}] {
+            for (const Ref<RoomPlayer>& actor : actors) // The descent from a shared flight is part of its card.
+                if (actor && Doings().Of(*actor) != Activity::Landing && (!actor->player->PlayingCard || Shows(*actor, cardId)))
+                    actor->player->StopCardAnimation();
+        };
+        Occupation& playing = Doings().Begin(isFlight ? Activity::PairFlight : Activity::Card, asker, receiver, cardId);
+        if (isOnce)
+            Doings().End(asker, Activity::Card); // Its clip ends by itself.
+        else
+            AtEnd(playing, m_life(stop));
+    } else if (IsCard(Doings().Of(asker))) {
+        Interrupt(Doings(), asker);
     }
-    if (receiver || !isOnce) // A gesture interrupts nothing.
-        Doings().Begin(isFlight ? Activity::PairFlight : Activity::Card, asker, receiver, cardId);
-    if (isOnce)
-        Doings().End(asker, Activity::Card); // Its clip ends by itself.
-    asker.PlayCardAnimation(CardOf(cardId), receiver);
+    asker.PlayCardAnimation(card, receiver);
     RefreshButtonsOf(local);
     if (local && receiver)
         local->GetLife().Run(
@@ -156,6 +208,8 @@ void RoomBase::StartMountCard(const Item_t_animation_card& card, RoomPlayer& ask
         asker.RideOnPrivilegeVehicle(card.f_item);
     }
     if (receiver) {
+        for (const RoomPlayer* member : {&asker, receiver})
+            Interrupt(Doings(), *member);
         asker.PlayInviteCardVehicle(asker.player->CurrentVehicle(), true);
         receiver->PlayInviteCardVehicle(asker.player->CurrentVehicle(), false);
     }
@@ -187,8 +241,10 @@ void RoomBase::PlayerStopAniCard(u32 cardId, u32 askerId, u32 recvId)
 {
     const CardKind kind = KindOfCard(CardRow(cardId));
     RoomPlayer *asker = GetRoomPlayer(askerId), *receiver = GetRoomPlayer(recvId);
+    if (kind == CardKind::Baby && asker)
+        Doings().End(*asker, Activity::BabyCard);
     if (kind == CardKind::Baby)
-        m_BabyControl->StopBabyAnimCard(askerId);
+        m_BabyControl->StopBabyAnimCard(askerId); // It may have played alone.
     else if (kind == CardKind::Mount && !asker)
         Log::Warning("终止骑乘动作卡失败.找不到动作发起者:{0}", askerId);
     else if (kind == CardKind::Mount)
@@ -203,28 +259,23 @@ void RoomBase::PlayerStopAniCard(u32 cardId, u32 askerId, u32 recvId)
 
 void RoomBase::StopActionCard(u32 cardId, RoomPlayer& asker, RoomPlayer* receiver)
 {
-    Doings().End(asker, Activity::Card);
-    const NewPlayer::Player& avatar = *asker.player;
-    if (!avatar.IsPlayingAnimCard())
-        return Log::Warning("终止动作卡失败.发起者未使用动作卡.");
-    if (!avatar.IsAnimCardAsker())
-        return Log::Warning("终止动作卡失败.发起者与实际表现发起者不匹配.");
-    if (avatar.PlayingCard->CardID() != cardId)
-        return Log::Warning("终止动作卡失败.当前使用的动作卡id:{0}, 通知的动作卡id:{1}", avatar.PlayingCard->CardID(), cardId);
-
-    const bool isOverWater = CheckIsInSwimArea(RoomRoot().ToWorld(asker.roomPlayer->spwanPosition));
-    const bool mustLand = cardId == AnimationCard::DoubleFlightCardID && !isOverWater;
-    const std::optional<Vec3> ground = mustLand ? asker.CanLanding() : std::nullopt;
-    if (ground)
-        Doings().Part<RoomFlights>().Land(asker, receiver, RoomRoot().ToLocal(*ground));
-    else if (mustLand)
-        Doings().Part<RoomFlights>().CrashLand(asker, receiver);
-    else
-        for (RoomPlayer* actor : {&asker, receiver})
-            if (actor)
+    const Occupation* playing = Doings().OccupationOf(asker);
+    const Activity activity = playing ? playing->m_activity : Activity::Walk;
+    if (!IsCard(activity) || playing->m_thing != cardId) {
+        for (const RoomPlayer* actor : {&asker, receiver}) // Cards of the pool keep nobody.
+            if (actor && Shows(*actor, cardId))
                 actor->player->StopCardAnimation();
-    if (!DropIntoWater(asker, receiver) && !mustLand)
-        RefreshButtonsOf(LocalOf(asker, receiver));
+        return;
+    }
+    if (DropIntoWater(asker, receiver) || activity != Activity::PairFlight) {
+        Doings().End(asker, activity);
+        return RefreshButtonsOf(LocalOf(asker, receiver));
+    }
+    RoomFlights& flights = Doings().Part<RoomFlights>();
+    if (const std::optional<Vec3> ground = asker.CanLanding())
+        flights.Land(asker, receiver, RoomRoot().ToLocal(*ground));
+    else
+        flights.CrashLand(asker, receiver);
 }
 
 void RoomBase::StopMountCard(const Item_t_animation_card& card, RoomPlayer& asker, RoomPlayer* receiver)
@@ -251,11 +302,13 @@ bool RoomBase::DropIntoWater(RoomPlayer& asker, RoomPlayer* receiver)
     const Vec3 position = asker.roomPlayer->spwanPosition;
     if (!CheckIsInSwimArea(RoomRoot().ToWorld(position)))
         return false;
-    if (receiver)
-        receiver->Body().SetLocalPosition(position);
-    for (RoomPlayer* swimmer : {&asker, receiver})
-        if (swimmer)
-            EnterSwimmingState(*swimmer);
+    for (RoomPlayer* swimmer : {&asker, receiver}) {
+        if (!swimmer)
+            continue;
+        if (swimmer == receiver)
+            swimmer->Body().SetLocalPosition(position);
+        EnterSwimmingState(*swimmer);
+    }
     return true;
 }
 

@@ -30,6 +30,16 @@ constexpr float kDeadZone = 0.1f;
 constexpr u32 kWalkableArea = 1;
 constexpr std::string_view kChairHighlight = "NewEffect/Lightmap/Unlit-SimpleOutLine";
 
+/// Whatever ends his sitting, the avatar gets up.
+void TakeSeat(RoomBase& room, RoomPlayer& guest, SceneObject& seat, Interaction row)
+{
+    const Callback<> getUp = room.GetLife()([left = Ref(&guest), place = Ref(&seat), row] {
+        if (left)
+            left->player->EndSitDown(place.Get(), left->roomPlayer->moveType == RoomRoleMoveType::Fly, row);
+    });
+    room.Doings().Begin(Activity::Seat, guest).GetLife().AtEnd([getUp] { getUp(); });
+}
+
 } // namespace
 
 // ---- The stick
@@ -275,14 +285,22 @@ void RoomBase::ResetChairShader()
 void RoomBase::KeepSitDownChair(RoomPlayer& player)
 {
     const u8 index = player.roomPlayer->chairIndex;
-    if (SceneObject* seat = player.IsSitDownIng() ? GetChairTransformByIndex(index) : nullptr)
+    if (SceneObject* seat = player.IsSitDownIng() ? GetChairTransformByIndex(index) : nullptr) {
+        TakeSeat(*this, player, *seat, InteractionOf(index));
         player.KeepSitDown(*seat, InteractionOf(index));
+    }
 }
 
 void RoomBase::ResObjectInterection(u32 roleId, u8 index)
 {
-    if (RoomPlayer* participant = GetRoomPlayer(roleId))
-        participant->ResObjectInterection(GetChairTransformByIndex(index), InteractionOf(index));
+    RoomPlayer* guest = GetRoomPlayer(roleId);
+    SceneObject* seat = GetChairTransformByIndex(index);
+    if (!guest || !seat)
+        return;
+    if (!guest->IsSitDownIng())
+        return Doings().End(*guest, Activity::Seat);
+    TakeSeat(*this, *guest, *seat, InteractionOf(index));
+    guest->ResObjectInterection(seat, InteractionOf(index));
 }
 
 } // namespace Room

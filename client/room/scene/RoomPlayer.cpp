@@ -259,7 +259,7 @@ void RoomPlayer::SwitchOptimize(bool isOpenOptimize)
 void RoomPlayer::ChangeMoveType(RoomRoleMoveType moveType, const Vec3&)
 {
     using enum RoomRoleMoveType;
-    if (player->IsPlayingAnimCard() || player->IsPassenger() || m_room.Doings().Of(*this) == Activity::Landing)
+    if (player->IsPlayingAnimCard() || !IsWayToMove(m_room.Doings().Of(*this))) // He takes it up afterwards.
         return;
     if ((moveType == Fly || moveType == Walk) && player->IsRideVehicle())
         player->RideDownVehicle();
@@ -295,7 +295,9 @@ void RoomPlayer::RideDownPrivilegeVehicle()
 void RoomPlayer::RideOnSpiritVehicle(u32 spiritId)
 {
     if (const Row<Item_t_spirit> spirit = Config_t_spirit::Singleton().GetConfig(spiritId)) {
-        RideOnPrivilegeVehicle(spirit->f_RideItemID);
+        player->LoadAndPutOnCostume(std::vector{spirit->f_RideItemID});
+        if (IsWayToMove(m_room.Doings().Of(*this)) && !player->IsPlayingAnimCard()) // Otherwise he mounts when he stands idle.
+            player->RideOnVehicle();
         player->SpiritRest();
     }
 }

@@ -77,6 +77,8 @@ void UI_WaiteRoomWnd::ShowPlayoffCountDown()
 void UI_WaiteRoomWnd::RefreshRoomNameAndPwd()
 {
     const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
+    if (room.roomType == CreateRoomType::StarSignRoom) // Its line names the boss.
+        return RefreshBaseInfo();
     ShowInfoLine(room.chooseGameMode == eDanceGameMode::BurstAu ? kBurstInfoLine : kLevelInfoLine, room.roomName, m_modeName);
 }
 

@@ -5,7 +5,6 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/RoomDancerController.h"
 #include "client/dance/drums/UI_DanceTaiko.h"
-#include "client/dance/idle/UI_DanceOnHook.h"
 #include "client/dance/idle/UI_Japan_DanceSettingWnd.h"
 #include "client/pets/babies/room/RoomBabyControl.h"
 #include "client/player/plates/BillboardUIManager.h"
@@ -13,6 +12,7 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/requests/Masks.h"
+#include "client/ui/windows/Aside.h"
 #include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/navigation/NavMeshAgent.h"
@@ -72,8 +72,7 @@ void DanceStage::Update()
 void DanceStage::Dispose()
 {
     m_life.End();
-    if (m_isDrumming)
-        ShowRoomInstead();
+    PutDrumsAway();
     m_isOnHook ? m_dancerCtrl->CleanData() : m_dancerCtrl->Destroy();
 }
 
@@ -101,6 +100,16 @@ void DanceStage::DancerCtrlAddPlayer(u32 roleId, u8 pos)
     RoomPlayer* dancer = m_room.GetRoomPlayer(roleId);
     if (!dancer)
         return;
+    if (m_room.Doings().Of(*dancer) != Activity::Dance) {
+        const Callback<> release = m_life([this, roleId] { // The server does not know that something else has ended the dance.
+            RemoveDancer(roleId);
+            const auto& dancers = ClientWorld::Singleton().GetDancerPos();
+            const bool isListed = std::ranges::any_of(dancers, [&](const auto& listed) { return listed.second == roleId; });
+            if (isListed && m_room.LocalPlayer() && m_room.LocalPlayer()->roleId == roleId)
+                ClientWorld::Singleton().SendMsgEndTaikoDance();
+        });
+        m_room.Doings().Begin(Activity::Dance, *dancer, nullptr, pos).GetLife().AtEnd([release] { release(); });
+    }
     dancer->player->StopMove();
     const RoomBabyInfo* baby = dancer->roomPlayer->IsBabyView() ? m_room.BabyControl().GetRoomBabyInfo(roleId) : nullptr;
     m_dancerCtrl->AddDancer(roleId, *dancer, baby && baby->IsUsingBabyView ? baby->baby.get() : nullptr);
@@ -121,57 +130,65 @@ void DanceStage::OnBeginRoomDance(u8 pos, bool isByItself)
     m_isOnHook = isByItself;
     if (m_isOnHook)
         SelfBeginOnHook();
-    else if ((m_isDrumming = m_traits.m_hasDrums))
-        m_drumming.Run(SelfBeginTaikoDance());
-}
-
-void DanceStage::ShowRoomWindow(bool isShown) const
-{
-    if (Modules::UI::UIWndBase* own = UIManager::GetUIWnd(m_traits.m_window))
-        own->SetActiveByRoot(isShown);
-    AppInterface::GetGUIModule().BillboardUI().SetParentRootActive(true);
+    else if (m_traits.m_hasDrums)
+        m_opening.Run(SelfBeginTaikoDance());
 }
 
 // ---- Idle dancing
 
-/// The on-hook window takes the place of the room's. It stays as it is when the next song begins.
-void DanceStage::ShowOnHookInstead(bool isShown)
-{
-    if (isShown && UIManager::IsUIShowing(UIFlag::ui_dance_onhook))
-        return;
-    ShowRoomWindow(!isShown);
-    if (isShown)
-        Modules::UI::UI_DanceOnHook::CreateUI(m_dancePosRoot.Get());
-    else
-        UIManager::HideUIWnd(UIFlag::ui_dance_onhook);
-}
-
+/// The on-hook window covers the room's, and stays as it is when the next song begins.
 void DanceStage::SelfBeginOnHook()
 {
     const Callback<> onLoaded = m_life([this] {
-        ShowOnHookInstead(true);
+        if (!UIManager::IsUIShowing(UIFlag::ui_dance_onhook))
+            m_opening.Run(UIManager::OpenAsync(UIFlag::ui_dance_onhook, {.data = m_dancePosRoot}));
         m_dancerCtrl->PlayDancingMusic();
     });
     m_dancerCtrl->BeginDance(RandomSong(), {this, &DanceStage::OnDanceMusicComplete}, onLoaded);
 }
 
-// ---- Drumming
-
-void DanceStage::ShowControls(bool isShown) const
+void DanceStage::LeaveOnHook()
 {
-    ShowRoomWindow(isShown);
-    Messenger::Broadcast(MessengerEventDef::OnChangeUIDisplayState, isShown);
-    Messenger::Broadcast(
-        MessengerEventDef::ChangeRoomCameraState, !isShown, isShown ? nullptr : m_dancePosRoot.Get(), kDrumCameraDistance);
+    m_opening.End();
+    UIManager::HideUIWnd(UIFlag::ui_dance_onhook);
+    m_dancerCtrl->EndDance();
 }
 
-/// Loads one song, shows its name and opens the drums.
+// ---- Drumming
+
+/// The plates over the heads stay.
+void DanceStage::MakeWayForDrums()
+{
+    if (std::exchange(m_isDrumming, true))
+        return;
+    const auto show = [this](bool isShown) {
+        AppInterface::GetGUIModule().BillboardUI().SetParentRootActive(true);
+        Messenger::Broadcast(MessengerEventDef::OnChangeUIDisplayState, isShown);
+        Messenger::Broadcast(
+            MessengerEventDef::ChangeRoomCameraState, !isShown, isShown ? nullptr : m_dancePosRoot.Get(), kDrumCameraDistance);
+    };
+    m_drumsStand.AtEnd([this, show] {
+        m_isDrumming = false;
+        show(true);
+    });
+    Modules::UI::Aside::During(m_drumsStand, m_traits.m_window);
+    show(false);
+}
+
+void DanceStage::PutDrumsAway()
+{
+    m_opening.End();
+    UIManager::HideUIWnd({UIFlag::ui_dress_select, UIFlag::ui_dance_taiko});
+    m_drumsStand.End();
+}
+
+/// Loads one song, opens the drums and shows the song's name. Without drums the player is back in the room, and gives up the
+/// position.
 Task<> DanceStage::SelfBeginTaikoDance()
 {
     using namespace MessengerEventDef;
     const Modules::UI::EmptyMask mask;
     co_await NextFrame();
-    ShowControls(false);
     const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
     Lifetime loading;
     bool isSongLoaded = false, isNameShown = false;
@@ -179,11 +196,15 @@ Task<> DanceStage::SelfBeginTaikoDance()
     m_dancerCtrl->BeginDance(room.chooseSongId, {this, &DanceStage::OnDanceMusicComplete}, onLoaded);
     co_await UIManager::OpenAsync(UIFlag::ui_dress_select);
     co_await Until([&] { return isSongLoaded; });
-    Modules::UI::UI_DanceTaiko::CreateUI(room.chooseSongId, static_cast<i32>(room.chooseGameLevel));
-    co_await Until([] {
-        const Modules::UI::UIWndBase* drums = UIManager::GetUIWnd(UIFlag::ui_dance_taiko);
-        return UIManager::IsUIShowing(UIFlag::ui_dance_taiko) && drums && drums->ReadyShow();
-    });
+    Modules::UI::OpenOptions drums;
+    drums.data = Modules::UI::UI_DanceTaiko::TaikoDanceParam{room.chooseSongId, static_cast<i32>(room.chooseGameLevel)};
+    co_await UIManager::OpenAsync(UIFlag::ui_dance_taiko, drums);
+    if (!UIManager::IsUIShowing(UIFlag::ui_dance_taiko)) {
+        m_dancerCtrl->EndDance();
+        ClientWorld::Singleton().SendMsgEndTaikoDance();
+        co_return PutDrumsAway();
+    }
+    MakeWayForDrums();
     if (UIManager::GetUIWnd(UIFlag::ui_dress_select)) { // Only that window could show the name.
         Messenger::AddListener(DanceInfoPanelAnimOver, loading([&] { isNameShown = true; }));
         Messenger::Broadcast(ShowSongInfoPanel);
@@ -195,39 +216,34 @@ Task<> DanceStage::SelfBeginTaikoDance()
         drums->SetActiveByRoot(true);
 }
 
-void DanceStage::ShowRoomInstead()
-{
-    m_isDrumming = false;
-    m_drumming.End();
-    UIManager::HideUIWnd({UIFlag::ui_dress_select, UIFlag::ui_dance_taiko});
-    ShowControls(true);
-}
-
 // ---- The end of a song, and of the dance
 
 void DanceStage::OnDanceMusicComplete()
 {
-    if (!m_dancerCtrl->IsReady()) // The song could not be loaded, and the next might fail too.
+    if (!m_dancerCtrl->IsReady()) { // The song could not be loaded, and the next might fail too.
+        PutDrumsAway();
         return ClientWorld::Singleton().SendMsgEndTaikoDance();
+    }
     if (m_isOnHook)
         return SelfBeginOnHook();
     Messenger::Broadcast(Modules::UI::UI_DanceTaiko::SendMsgUpdateSoul);
     UIManager::HideUIWnd(UIFlag::ui_dance_taiko);
     ClientRoom::Singleton().CurrRoomInfo().chooseSongId = RandomSong();
-    m_drumming.End();
-    m_drumming.Run(SelfBeginTaikoDance());
+    m_opening.End();
+    m_opening.Run(SelfBeginTaikoDance());
 }
 
 void DanceStage::OnEndRoomDance(u32 roleId, u8)
 {
+    if (const RoomPlayer* dancer = m_room.GetRoomPlayer(roleId))
+        m_room.Doings().End(*dancer, Activity::Dance);
     m_dancerCtrl->RemoveOneDancer(roleId);
     if (!m_room.LocalPlayer() || roleId != m_room.LocalPlayer()->roleId)
         return;
     if (std::exchange(m_isOnHook, false)) {
-        ShowOnHookInstead(false);
-        m_dancerCtrl->EndDance();
-    } else if (m_isDrumming) {
-        ShowRoomInstead();
+        LeaveOnHook();
+    } else if (m_traits.m_hasDrums) {
+        PutDrumsAway();
         m_dancerCtrl->EndDance();
     }
     m_dancerCtrl->AllDancerPlayIdle();

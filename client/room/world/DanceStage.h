@@ -43,11 +43,10 @@ private:
     void OnBeginRoomDance(u8 pos, bool isByItself);
     void OnEndRoomDance(u32 roleId, u8 pos);
     void SelfBeginOnHook();
-    void ShowOnHookInstead(bool isShown);
+    void LeaveOnHook();
     Task<> SelfBeginTaikoDance();
-    void ShowRoomInstead(); // After the drums.
-    void ShowRoomWindow(bool isShown) const;
-    void ShowControls(bool isShown) const;
+    void MakeWayForDrums();
+    void PutDrumsAway();
     void OnDanceMusicComplete();
 
     u32 RandomSong() const;
@@ -60,7 +59,8 @@ private:
     bool m_isInDancingArea = false;
     bool m_isOnHook = false;
     bool m_isDrumming = false;
-    Lifetime m_drumming; // The opening of the song that the local player drums to.
+    Lifetime m_opening; // The opening of the window for the local player's dance, or of the next song that he drums to.
+    Lifetime m_drumsStand; // The room's controls are out of sight meanwhile.
     int m_checkTimer = 0;
 };
 

@@ -86,7 +86,8 @@ void FishingSpots::ShowWater(const Vec3& ahead)
 void FishingSpots::LocalPlayerMoveToFish(u8 area)
 {
     RoomPlayer* self = m_room.LocalPlayer();
-    if (!self || !self->player->CanMove() || !CheckSelfCanFish())
+    const bool isCastingAgain = self && m_room.Doings().Of(*self) == Activity::Fish;
+    if (!self || !self->player->CanMove() || (!isCastingAgain && !CheckSelfCanFish()))
         return;
     GameMsg_C2S_StartFishing msg;
     msg.m_nBaitType = ClientFish::Singleton().fishingFoodID;
@@ -103,6 +104,10 @@ void FishingSpots::LocalPlayerMoveToFish(u8 area)
     m_fishingPos->SetRotation(LookRotation(ahead));
     if (!self->player->IsFishing()) // The next casts leave the view as the player has turned it.
         ShowWater(ahead);
+    if (!isCastingAgain) {
+        const Callback<> stop{this, &FishingSpots::LocalPlayerCancelFish};
+        m_room.Doings().Begin(Activity::Fish, *self, nullptr, area).GetLife().AtEnd([stop] { stop(); });
+    }
     self->StartFishing(*m_fishingPos);
     m_room.SelfPlayerSyncPosition(place);
     if (msg.m_nSceneID == 0 || msg.m_nBaitType == 0)
@@ -112,6 +117,8 @@ void FishingSpots::LocalPlayerMoveToFish(u8 area)
 
 void FishingSpots::LocalPlayerCancelFish()
 {
+    if (const RoomPlayer* self = m_room.LocalPlayer(); self && m_room.Doings().Of(*self) == Activity::Fish)
+        return m_room.Doings().End(*self, Activity::Fish); // Its end leads back here.
     Messenger::Broadcast(MessengerEventDef::Str_IsShowFishUI, false);
     ClientFish::Singleton().ClearFishingData();
     if (RoomPlayer* self = m_room.LocalPlayer()) {

@@ -10,12 +10,26 @@
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/windows/GUIModule.h"
 #include "engine/base/Rotation.h"
+#include "engine/base/Task.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Texture.h"
 #include "engine/motion/Animation.h"
 #include "engine/scene/Clock.h"
 
 namespace Room {
+
+namespace {
+
+/// A mount takes no errands, so its rider speaks when he has come to rest at his goal.
+Task<> SpeakOnArrival(Ref<RoomPlayer> rider, Vec3 goal, Callback<> speak)
+{
+    constexpr float kThere = 1;
+    co_await Until([&] { return !rider->player->IsIn({eCharState::RideMove}); });
+    if (glm::distance(rider->Body().Position(), goal) < kThere)
+        speak();
+}
+
+} // namespace
 
 IWorldWideRoom* IWorldWideRoom::Current() { return dynamic_cast<IWorldWideRoom*>(AppInterface::GetRoomModule().GetRoom()); }
 
@@ -48,8 +62,11 @@ void JapanNPC::Visit()
         return speak();
     Vec3 goal = there + glm::normalize(here - there) * kStandOff;
     goal.y = here.y;
-    if (self->MoveTo(goal, speak))
-        m_room->SelfPlayerSyncPosition(goal);
+    if (!self->MoveTo(goal, speak))
+        return;
+    m_room->SelfPlayerSyncPosition(goal);
+    if (self->player->IsRideVehicle())
+        self->GetLife().Run(SpeakOnArrival(self, goal, speak));
 }
 
 void JapanNPC::Start()

@@ -5,6 +5,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/net/requests/room/RoomRequests.h"
+#include "client/room/city/CityForms.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/world/QVHotSpringCollider.h"
 #include "client/ui/helpers/GameHelper.h"
@@ -51,7 +52,11 @@ void RoomJapan::TryReconnect()
     rooms.SendMsgEnterLobby(CreateRoomType::Japan);
     // The answer's slot also takes the rooms that the server moves the player into later, so it must outlive this one.
     const auto onEntered = [](const GameMsg_S2C_CreateRoomSuc& msg) { ClientRoom::Singleton().CreateRoomSucHandle(msg); };
-    const auto onRefused = [](const GameMsg_S2C_ReconnectRoomFail& fail) { GameHelper::ShowErrorCodeWnd(fail.m_nMsgCode); };
+    const auto onRefused = [](const GameMsg_S2C_ReconnectRoomFail& fail) {
+        GameHelper::ShowErrorCodeWnd(fail.m_nMsgCode);
+        if (const Ref<Quovella::Director_QVMainCity> town = Quovella::Director_QVMainCity::Current())
+            town->QuitDirector(New<Quovella::Director_MainCityOffline>()); // Nothing would answer in a town without a room.
+    };
     Messenger::AddListener(ClientRoom::m_StringCallBackCreateRoomSuc, {this, &RoomJapan::OnReconnected});
     AppInterface::Requests<RoomRequests>().SendMsg_ReconnectRoom(LocalPlayer()->Body().LocalPosition(), onEntered, onRefused);
 }

@@ -3,10 +3,12 @@
 #include "client/config/progress/WorldTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/pets/fishing/ClientFish.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/room/world/RoomListCells.h"
 #include "client/room/world/UI_ChangeRoomWnd.h"
+#include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
@@ -50,11 +52,22 @@ void RoomListsWnd::RegisterMessage()
         RefreshPlayerPanel();
     }));
     Messenger::AddListener(Events::OnSpeakToJapanNPC, m_shown([this] { SlideList(*tp_ShopPanel, *ShopPanelCollider, false); }));
-    Messenger::AddListener(Events::Str_LocalPlayerGoToFishSuc, m_shown([this] {
-        Messenger::Broadcast(Events::Str_IsShowFishUI, true);
-        UIManager::Open(UIFlag::ui_fishing_common, {.previous = UIID()});
-    }));
+    Messenger::AddListener(Events::Str_LocalPlayerGoToFishSuc, {m_shown, this, &RoomListsWnd::OpenFishing});
     Messenger::AddListener(Events::Str_IsShowFishUI, m_shown([this](bool isFishing) { Object().SetActive(!isFishing); }));
+}
+
+/// The controls make way for the rod's, and without those nobody could stop fishing.
+void RoomListsWnd::OpenFishing()
+{
+    const auto onOpened = [](const UIWndBase* rod) {
+        if (rod)
+            return Messenger::Broadcast(MessengerEventDef::Str_IsShowFishUI, true);
+        if (ClientFish::Singleton().fishingFoodID == 0) // It was called off meanwhile.
+            return;
+        TellKey("Window_LoadFailed", Tell::Tip);
+        Messenger::Broadcast(MessengerEventDef::Str_LocalPlayerCancelFish);
+    };
+    UIManager::Open(UIFlag::ui_fishing_common, {.previous = UIID(), .onOpened = m_shown(onOpened)});
 }
 
 void RoomListsWnd::OnShowWnd(const UIWndData& wndData)

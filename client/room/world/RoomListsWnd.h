@@ -43,6 +43,7 @@ protected:
     ActionAskQueue m_invitations;
 
 private:
+    void OpenFishing();
     void RefreshRoomID();
     void RefreshPlayerPanel();
     void FillPlayer(UI_Cell_RoomPlayerInfo& cell, int index);

@@ -13,10 +13,12 @@ namespace Modules::UI {
 
 namespace {
 
+/// The record knows it before the stage does.
 bool IsDancingOnStage()
 {
-    const Room::RoomBase* room = AppInterface::GetRoomModule().GetRoom();
-    return room && room->IsRoomDancer(ClientPlayer::Singleton().RoleID());
+    const u32 self = ClientPlayer::Singleton().RoleID();
+    return std::ranges::any_of(
+        ClientWorld::Singleton().GetDancerPos(), [self](const auto& dancer) { return dancer.second == self; });
 }
 
 } // namespace

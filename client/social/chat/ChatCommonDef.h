@@ -18,7 +18,7 @@ struct ChatCommonDef {
 
     static constexpr Event<std::string> Str_AddSymbolName{"AddSymbolName"};
     static constexpr Event<const ChatParam&> Str_OnShowPrivChatWnd{"OnShowPrivChatWnd"};
-    static constexpr Event<std::string> Str_RefreshAutoHornVoiceMsg{"Str_RefreshAutoHornVoiceMsg"};
+    static constexpr Event<std::string> Str_RefreshAutoHornVoiceMsg{"Str_RefreshAutoHornVoiceMsg"}; // Only scripts raise it.
 
     static std::string GetChannelName(eChatChannel channel, HornType hornType);
     static std::string GetChatTagName(eChatTagType tag);

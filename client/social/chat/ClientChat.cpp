@@ -6,6 +6,7 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/net/requests/social/ChatRequests.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/protocol/Names.h"
 #include "client/protocol/social/ChatMessages.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/friends/ClientFriend.h"
@@ -217,7 +218,8 @@ void ClientChat::FileOfflineLines()
     for (const OfflineChatMsg& from : AppInterface::Requests<ChatRequests>().TakeOfflineMsgs()) {
         if (ClientFriend::Singleton().IsInBlackList(from.senderRoleId))
             continue;
-        const BasePlayerInfo sender{from.senderRoleId, from.senderSex, from.senderName, from.senderVipLevel, from.senderHideVip};
+        BasePlayerInfo sender{from.senderRoleId, from.senderSex, from.senderName, from.senderVipLevel, from.senderHideVip};
+        PutOnOneLine(sender.m_strName);
         for (const OfflineChatContent& said : from.contentList) {
             const Shared<ChatInfo> line = LineOf(sender, eChatChannel::Private, said.content);
             line->isOffline = true;

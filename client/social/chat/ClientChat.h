@@ -24,7 +24,7 @@ public:
     static constexpr Event<> Str_OnMargueeInfo{"OnMargueeInfo"}; // An administrator's line has been queued.
     static constexpr Event<> Str_RefreshWorldChatTips{"RefreshWorldChatTips"};
     static constexpr Event<> Str_RefreshWorldGroupChatTips{"RefreshWorldGroupChatTips"};
-    static constexpr Event<> Str_InitRealVoiceMsgState{"InitRealVoiceMsgState"};
+    static constexpr Event<> Str_InitRealVoiceMsgState{"InitRealVoiceMsgState"}; // Only scripts raise it.
     static constexpr Event<> Str_ClearnTotlaScreen{"ClearnTotlaScreen"};
     static constexpr u16 WorldPrivInfoLimit = 99, WorldGroupInfoLimit = 99;
 

@@ -61,8 +61,10 @@ void ClientCouple::RegisterMessage()
     };
     Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, m_life([this] {
         const u32 role = ClientPlayer::Singleton().RoleID();
-        if (std::exchange(m_lettersRole, role) != role)
-            m_loveLetters.clear();
+        if (std::exchange(m_lettersRole, role) == role)
+            return; // The link was lost meanwhile, and the same player has come back.
+        m_loveLetters.clear();
+        UnstoredEntry.clear();
     }));
     auto client = AppInterface::Requests<CoupleRequests>();
     client.RegMsg_Couple_PushUsedRing(m_life(usedRings));
@@ -197,7 +199,6 @@ void ClientCouple::ClearData()
     coupleName.clear();
     divorceTime = 0;
     requestDivorce = false;
-    UnstoredEntry.clear();
 }
 
 void ClientCouple::SetCoupleInfo(Shared<CCoupleInfo> couple)

@@ -156,7 +156,7 @@ private:
     Shared<CCoupleInfo> m_coupleInfo;
     Held m_held;
     std::vector<Shared<LoveLetter>> m_loveLetters; // They wait for an answer over a reconnect.
-    u32 m_lettersRole = 0; // Who has received them.
+    u32 m_lettersRole = 0; // Who has received the letters, and written the entry that is not stored.
     Callback<> m_coupleAcionDone;
     ProfileRequest m_refuser;
 };

@@ -4,11 +4,17 @@
 #include "client/items/presents/UI_PresentGiftWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
+#include "client/social/couples/ClientCouple.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
 
 namespace PlayerActions {
+
+bool CanBefriend(u32 roleID)
+{
+    return !ClientFriend::Singleton().IsFriend(roleID) && ClientCouple::Singleton().CoupleId() != roleID;
+}
 
 namespace {
 

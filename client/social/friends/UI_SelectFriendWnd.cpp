@@ -21,7 +21,7 @@ void UI_SelectFriendWnd::InitWndOnAwake()
     m_btnClose->OnClick({this, &UI_SelectFriendWnd::AnimHide});
     m_btnConfirm->OnClick({this, &UI_SelectFriendWnd::OnClickButton});
     m_anim->SetOnHide({this, &UI_SelectFriendWnd::Close});
-    m_cells.Make(*m_wrap, *m_pattern);
+    m_cells.Make(*m_wrap, Template::Of(*m_pattern), {this, &UI_SelectFriendWnd::FillCell});
 }
 
 void UI_SelectFriendWnd::OnShowWnd(const UIWndData& wndData)
@@ -33,11 +33,15 @@ void UI_SelectFriendWnd::OnShowWnd(const UIWndData& wndData)
     m_labelButton->SetText(m_content.ButtonText);
     if (!m_content.CanSelectMulti && !m_content.Friends.empty())
         m_selectedFriends = {m_content.Friends.front()};
-    m_cells.Show(m_content.Friends.size(), [&](FriendCell& cell, int i) {
-        cell.Show(*m_content.Friends[i], true);
-        cell.OnTap(m_life([this, i] { OnClickFriend(m_content.Friends[i]); }));
-    });
-    MarkPicked();
+    m_cells.Show(m_content.Friends.size());
+}
+
+void UI_SelectFriendWnd::FillCell(FriendCell& cell, int item)
+{
+    const Shared<FriendInfo> info = m_content.Friends.at(static_cast<std::size_t>(item));
+    cell.Show(*info, true);
+    cell.SetSelected(std::ranges::count(m_selectedFriends, info) > 0);
+    cell.OnTap(m_life([this, info] { OnClickFriend(info); }));
 }
 
 void UI_SelectFriendWnd::AnimHide() { m_anim->Hide(); }
@@ -48,13 +52,7 @@ void UI_SelectFriendWnd::OnClickFriend(const Shared<FriendInfo>& info)
         m_selectedFriends.clear();
     if (std::erase(m_selectedFriends, info) == 0)
         m_selectedFriends.push_back(info);
-    MarkPicked();
-}
-
-void UI_SelectFriendWnd::MarkPicked()
-{
-    m_cells.Each(
-        [&](FriendCell& cell, int i) { cell.SetSelected(std::ranges::count(m_selectedFriends, m_content.Friends[i]) > 0); });
+    m_cells.Refresh();
 }
 
 void UI_SelectFriendWnd::OnClickButton()

@@ -2,6 +2,7 @@
 #include "client/social/friends/FriendCell.h"
 #include "client/ui/animation/BackAndForthWindow.h"
 #include "client/ui/bricks/CellList.h"
+#include "client/ui/widgets/lists/RowList.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 
@@ -13,7 +14,7 @@ class UI_SelectFriendWnd : public QVNormalWnd {
     WIDGET(UIButton, m_btnClose);
     WIDGET(UIButton, m_btnConfirm);
     WIDGET(UILabel, m_labelButton);
-    WIDGET(SceneObject, m_wrap);
+    WIDGET(UIWrapContentHelper, m_wrap);
     WIDGET(SceneObject, m_pattern);
 
 public:
@@ -34,12 +35,12 @@ public:
 
 private:
     void OnClickFriend(const Shared<FriendInfo>& info);
-    void MarkPicked();
+    void FillCell(FriendCell& cell, int item);
     void OnClickButton();
 
     Content m_content;
     FriendList m_selectedFriends; // In the order in which they were picked.
-    CellList<FriendCell> m_cells;
+    RowList<FriendCell> m_cells;
 };
 
 } // namespace Modules::UI

@@ -117,8 +117,11 @@ void UI_MailInfoView::GoBack()
 
 void UI_Society_Mail::Show(Lifetime& visit)
 {
-    if (!m_newMailList.IsMade())
+    if (!m_newMailList.IsMade()) {
         m_newMailList.Make(*m_MailGrid, *m_mailPattern);
+        m_MailGrid->GetAbove<UIScrollView>()->m_onStoppedMoving.Add({this, &UI_Society_Mail::ShowMoreAtTheEnd});
+    }
+    m_shownMails = kMailsAtOnce;
     m_BtnGetAll->OnClick({this, &UI_Society_Mail::OnClickGetAll});
     m_CheckAll->m_onChange.Set({this, &UI_Society_Mail::OnCheckAll});
     m_BtnDel->OnClick([] {
@@ -175,6 +178,16 @@ void UI_Society_Mail::ClearTicks()
     m_CheckAll->Set(false, false);
 }
 
+void UI_Society_Mail::ShowMoreAtTheEnd()
+{
+    constexpr float kNearTheEnd = 0.95f;
+    if (m_shownMails >= ClientMail::Singleton().ListMailData().size() ||
+        m_MailGrid->GetAbove<UIScrollView>()->Position().y < kNearTheEnd)
+        return;
+    m_shownMails += kMailsAtOnce;
+    RefreshMailList();
+}
+
 void UI_Society_Mail::RefreshMailList()
 {
     const std::vector<Shared<ClientMailData>> mails = ClientMail::Singleton().ListMailData();
@@ -182,7 +195,7 @@ void UI_Society_Mail::RefreshMailList()
     m_BtnDel->Object().SetActive(!mails.empty());
     m_BtnGetAll->Object().SetActive(!mails.empty());
     m_CheckAll->Object().SetActive(!mails.empty());
-    m_newMailList.Show(mails.size(), [&](UI_Cell_Mail& cell, int i) {
+    m_newMailList.Show(std::min(mails.size(), m_shownMails), [&](UI_Cell_Mail& cell, int i) {
         const i64 id = mails[i]->MailID();
         cell.Show(*mails[i]);
         cell.UpdateSelected(

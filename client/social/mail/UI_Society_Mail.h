@@ -85,10 +85,14 @@ private:
     void OnCheckAll();
     void ClearTicks();
     void RefreshMailList();
+    void ShowMoreAtTheEnd();
     void OnClickGetAll();
     void OnMailGetAllRes(const std::vector<i64>& ids);
 
+    static constexpr std::size_t kMailsAtOnce = 50; // The next ones come when the list has been scrolled to its end.
+
     CellList<UI_Cell_Mail> m_newMailList;
+    std::size_t m_shownMails = kMailsAtOnce;
     std::set<i64> m_DicChecked; // Ticks only colour the rows; no request uses them.
     i64 m_MailID = 0;
 };

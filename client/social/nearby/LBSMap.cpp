@@ -2,17 +2,18 @@
 
 #include "client/platform/LocationService.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/settings/Setting.h"
 #include "client/social/nearby/LBSGoogleMap.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/base/Text.h"
-#include "engine/io/Files.h"
 #include "engine/scene/Clock.h"
 
 namespace {
 
-constexpr std::string_view kRowKey = "Velto_Dance_{0}_CloudDataKey"; // The id of the player's row in the provider's table.
+/// The id of the player's row in the provider's table.
+constexpr Setting<i32> kCloudRow("Velto_Dance_{0}_CloudDataKey", -1, SettingScope::Role);
 
 } // namespace
 
@@ -82,15 +83,15 @@ void LBSMap::OnLocationSucceed(const Vec2& lnglat)
 /// A row that the provider has lost is made anew.
 Task<> LBSMap::KeepCloudRow(Vec2 lnglat)
 {
-    const std::string name = ToText(ClientPlayer::Singleton().RoleID()), key = Format(kRowKey, name);
-    if (const i32 row = Preferences::GetInt(key, -1); row > 0) {
+    const std::string name = ToText(ClientPlayer::Singleton().RoleID());
+    if (const i32 row = kCloudRow.Get(); row > 0) {
         const LBSWebService::UpdateDataResult updated = co_await m_webService->UpdateData(row, name, lnglat);
         if (updated.Succeed())
             co_return;
     }
     const LBSWebService::InsertDataResult inserted = co_await m_webService->InsertData(name, lnglat);
     if (inserted.Succeed())
-        Preferences::SetInt(key, inserted.ID);
+        kCloudRow.Set(inserted.ID);
     else
         Log::Error("insert cloud data failed, name: {0}", name);
 }

@@ -9,6 +9,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/settings/ClientSetting.h"
+#include "client/social/friends/ClientFriend.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
 
@@ -157,6 +158,9 @@ void ClientParty::NotifyGetMyInInvite(const GameMsg_S2C_Party_NotifyInviteRole& 
     if (!ClientPlayer::Singleton().RoleInfo() || AppInterface::GetDanceModule().danceLogic() || NoviceGuide::IsRunning() ||
         !ClientSetting::Singleton().GetAcceptInvitation())
         return;
+    for (const u32 host : {msg.m_inviteInfo.m_nOwnerID, msg.m_inviteInfo.m_nOtherID})
+        if (ClientFriend::Singleton().IsInBlackList(host))
+            return;
     if (Modules::UI::UIManager::GetUIWnd(UIFlag::ui_yacht_invitation)) {
         myPartyInviteList.push_back(msg.m_inviteInfo);
         return;

@@ -59,7 +59,7 @@ public:
     bool IsFirstGame() const; // The pot that the owner has stored is not paid out yet.
     bool IsBeBlessed() const;
 
-    // The windows that send these tell the refusals. Only the purchase raises the wait mask itself.
+    // The windows tell the refusals, except for those of invitations. These and the purchase raise the wait mask.
     void SendMsgGetPartyInfo();
     void SendGetPartyRoomList(u16 page);
     void SendSearchParty(u32 partyId);

@@ -94,7 +94,7 @@ void UI_Society_Friend::Show(Lifetime& visit, UI_Society_Model& model)
     using W = UI_Society_Friend;
     m_ModelCtrl = &model;
     if (!m_ListCell.IsMade()) {
-        m_ListCell.Make(*m_CellContent, *m_friendPattern);
+        m_ListCell.Make(*m_CellContent, Template::Of(*m_friendPattern), {this, &W::FillCell});
         m_originPanelPos = m_PanelPos->Object().LocalPosition();
         for (u8 index = 0; index < std::size(m_titles); ++index) {
             const auto section = static_cast<UIFriendTagType>(index);
@@ -154,7 +154,7 @@ void UI_Society_Friend::UnfoldCell(std::optional<UIFriendTagType> section)
     }
     GetData();
     if (section)
-        m_CellContent->GetAbove<UIScrollView>()->ResetPosition();
+        m_ListCell.Show(m_ListInfo.size());
 }
 
 void UI_Society_Friend::GetData()
@@ -175,12 +175,13 @@ void UI_Society_Friend::GetData()
     m_ListInfo = ListOf(*m_CurrentIndex);
     FriendCommonDef::Sort(m_ListInfo);
     m_NoFriend->SetActive(m_ListInfo.empty());
-    m_ListCell.Show(m_ListInfo.size(), [&](FriendCell& cell, int i) { FillCell(cell, m_ListInfo[i]); });
+    m_ListCell.Update(m_ListInfo.size());
     CellClickSelected(SelectionIn(m_ListInfo, m_CurrentSelectRoleID));
 }
 
-void UI_Society_Friend::FillCell(FriendCell& cell, const Shared<FriendInfo>& info)
+void UI_Society_Friend::FillCell(FriendCell& cell, int item)
 {
+    const Shared<FriendInfo> info = m_ListInfo.at(static_cast<std::size_t>(item));
     const bool isBlocked = m_CurrentIndex == UIFriendTagType::BlackList, isInFriends = m_CurrentIndex == UIFriendTagType::Friend;
     const bool isOther = !isBlocked && info->m_RoleID != ClientPlayer::Singleton().RoleID();
     const auto when = [this](bool isOffered, auto action) { return isOffered ? Callback<>(m_life(action)) : Callback<>(); };
@@ -195,7 +196,9 @@ void UI_Society_Friend::FillCell(FriendCell& cell, const Shared<FriendInfo>& inf
     cell.SetButton("m_BtnAdd", when(isOther && !ClientFriend::Singleton().IsFriend(info->m_RoleID),
                                    [info] { ClientFriend::Singleton().FriendApply(info->m_RoleID, info->m_Sex, info->m_Name); }));
     cell.SetButton("m_BtnChangeName", when(isInFriends, [info] { UIManager::Open(UIFlag::ui_change_name, {.data = info}); }));
-    cell.SetButton("m_BtnDelete", when(isInFriends || isBlocked, [this, info, isBlocked] {
+    const bool isSelected = info->m_RoleID == m_CurrentSelectRoleID;
+    cell.SetSelected(isSelected);
+    cell.SetButton("m_BtnDelete", when(isSelected && (isInFriends || isBlocked), [this, info, isBlocked] {
         if (isBlocked)
             ClientFriend::Singleton().SendMsgRemoveBlackList(info->m_RoleID);
         else
@@ -205,14 +208,9 @@ void UI_Society_Friend::FillCell(FriendCell& cell, const Shared<FriendInfo>& inf
 
 void UI_Society_Friend::CellClickSelected(u32 roleId)
 {
-    const bool isBlocked = m_CurrentIndex == UIFriendTagType::BlackList;
     m_CurrentSelectRoleID = roleId;
-    m_ListCell.Each([&](FriendCell& cell, int i) {
-        const bool isSelected = m_ListInfo[i]->m_RoleID == roleId;
-        cell.SetSelected(isSelected);
-        cell.Object().FindBelow("m_BtnDelete")->SetActive(isSelected && (isBlocked || m_CurrentIndex == UIFriendTagType::Friend));
-    });
-    m_ModelCtrl->ShowModel(roleId, isBlocked);
+    m_ListCell.Refresh();
+    m_ModelCtrl->ShowModel(roleId, m_CurrentIndex == UIFriendTagType::BlackList);
 }
 
 void UI_Society_Friend::OnClickRemoveFriends()
@@ -250,7 +248,7 @@ void UI_Society_Verify::Show(Lifetime& visit, UI_Society_Model& model)
     m_ModelCtrl = &model;
     m_CurrentSelectRoleID = 0;
     if (!m_ListCell.IsMade())
-        m_ListCell.Make(*m_applyGrid, *m_applyPattern);
+        m_ListCell.Make(*m_applyGrid, Template::Of(*m_applyPattern), {this, &UI_Society_Verify::FillCell});
     m_BtnAgreeAll->OnClick([] { ClientFriend::Singleton().FriendAcceptAll(true); });
     m_BtnRejectAll->OnClick([] { ClientFriend::Singleton().FriendAcceptAll(false); });
     Messenger::AddListener(ClientFriend::Str_OnFriendAcceptApplySuc, {visit, this, &UI_Society_Verify::GetData});
@@ -267,27 +265,31 @@ void UI_Society_Verify::Show(Lifetime& visit, UI_Society_Model& model)
 
 void UI_Society_Verify::GetData()
 {
-    FriendList applicants = ClientFriend::Singleton().ListFriendApply();
-    FriendCommonDef::Sort(applicants);
-    m_CurrentSelectRoleID = SelectionIn(applicants, m_CurrentSelectRoleID);
-    m_NoApplicant->SetActive(applicants.empty());
-    m_BtnAgreeAll->Object().SetActive(!applicants.empty());
-    m_BtnRejectAll->Object().SetActive(!applicants.empty());
-    m_ListCell.Show(applicants.size(), [&](FriendCell& cell, int i) {
-        const u32 roleID = applicants[i]->m_RoleID;
-        cell.Show(*applicants[i]);
-        cell.SetSelected(roleID == m_CurrentSelectRoleID);
-        cell.SetButton("m_BtnAdd", m_life([roleID] { ClientFriend::Singleton().FriendAcceptApply(roleID); }));
-        cell.SetButton("m_BtnDelete", m_life([roleID] { ClientFriend::Singleton().FriendRefuseApply(roleID); }));
-        cell.OnTap(m_life([this, roleID] {
-            m_CurrentSelectRoleID = roleID;
-            GetData();
-        }));
-    });
-    if (applicants.empty())
+    m_applicants = ClientFriend::Singleton().ListFriendApply();
+    FriendCommonDef::Sort(m_applicants);
+    m_CurrentSelectRoleID = SelectionIn(m_applicants, m_CurrentSelectRoleID);
+    m_NoApplicant->SetActive(m_applicants.empty());
+    m_BtnAgreeAll->Object().SetActive(!m_applicants.empty());
+    m_BtnRejectAll->Object().SetActive(!m_applicants.empty());
+    m_ListCell.Update(m_applicants.size());
+    if (m_applicants.empty())
         m_ModelCtrl->HideUI();
     else
         m_ModelCtrl->ShowModel(m_CurrentSelectRoleID, false);
+}
+
+void UI_Society_Verify::FillCell(FriendCell& cell, int item)
+{
+    const FriendInfo& applicant = *m_applicants.at(static_cast<std::size_t>(item));
+    const u32 roleID = applicant.m_RoleID;
+    cell.Show(applicant);
+    cell.SetSelected(roleID == m_CurrentSelectRoleID);
+    cell.SetButton("m_BtnAdd", m_life([roleID] { ClientFriend::Singleton().FriendAcceptApply(roleID); }));
+    cell.SetButton("m_BtnDelete", m_life([roleID] { ClientFriend::Singleton().FriendRefuseApply(roleID); }));
+    cell.OnTap(m_life([this, roleID] {
+        m_CurrentSelectRoleID = roleID;
+        GetData();
+    }));
 }
 
 } // namespace Modules::UI

@@ -2,8 +2,8 @@
 #include "client/player/preview/PreviewHolder.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/FriendCell.h"
-#include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/EffectSlot.h"
+#include "client/ui/widgets/lists/RowList.h"
 #include "engine/ui/UIControls.h"
 
 ENUM(UIFriendTagType, u8, Friend, Lover, Group, DanceLately, BlackList)
@@ -41,7 +41,7 @@ class UI_Society_Friend : public Component {
     WIDGETS(UILabel, m_counts, 5);
     WIDGETS(SceneObject, m_Arrows, 5);
     WIDGET(UIWidget, m_PanelPos);
-    WIDGET(SceneObject, m_CellContent);
+    WIDGET(UIWrapContentHelper, m_CellContent);
     WIDGET(SceneObject, m_friendPattern);
     WIDGET(SceneObject, m_NoFriend);
     WIDGET(UIButton, m_BtnAddFriend);
@@ -54,14 +54,14 @@ private:
     FriendList ListOf(UIFriendTagType section) const;
     void UnfoldCell(std::optional<UIFriendTagType> section);
     void GetData();
-    void FillCell(FriendCell& cell, const Shared<FriendInfo>& info);
+    void FillCell(FriendCell& cell, int item);
     void CellClickSelected(u32 roleId);
     void OnClickRemoveFriends();
     void DeleteFriends(const FriendList& friends);
     void OnFriendRemoveRes(const std::vector<u32>& removed);
 
     Ref<UI_Society_Model> m_ModelCtrl;
-    CellList<FriendCell> m_ListCell;
+    RowList<FriendCell> m_ListCell;
     std::vector<Vec3> m_OriginTitlePos;
     Vec3 m_originPanelPos{0};
     std::optional<UIFriendTagType> m_CurrentIndex;
@@ -71,7 +71,7 @@ private:
 
 /// The applications that the player has received.
 class UI_Society_Verify : public Component {
-    WIDGET(SceneObject, m_applyGrid);
+    WIDGET(UIWrapContentHelper, m_applyGrid);
     WIDGET(SceneObject, m_applyPattern);
     WIDGET(SceneObject, m_NoApplicant);
     WIDGET(UIButton, m_BtnAgreeAll);
@@ -82,9 +82,11 @@ public:
 
 private:
     void GetData();
+    void FillCell(FriendCell& cell, int item);
 
     Ref<UI_Society_Model> m_ModelCtrl;
-    CellList<FriendCell> m_ListCell;
+    RowList<FriendCell> m_ListCell;
+    FriendList m_applicants;
     u32 m_CurrentSelectRoleID = 0;
 };
 

@@ -5,6 +5,7 @@
 
 #include "client/core/app/AppHooks.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/core/events/QVGameEvent.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/QVUIRoot.h"
 #include "client/ui/windows/ScriptWindow.h"
@@ -12,6 +13,7 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Template.h"
+#include "engine/script/Script.h"
 #include "engine/ui/UIPanel.h"
 
 extern "C" __attribute__((weak)) const Modules::UI::LayoutPackage __start_layout_packages[], __stop_layout_packages[];
@@ -208,8 +210,36 @@ Task<UIManager::Preparation> UIManager::PrepareUIAsync(UIFlag packageID, UIFlag 
     co_return Preparation::Done;
 }
 
+namespace {
+
+/// Returns false if the window would wait unseen for ever, because its OnShowWnd failed or never reached the base's.
+bool BeginShowing(UIWndBase& wnd, const UIWndData& data)
+{
+    Lifetime listening;
+    bool hasReachedBase = false, hasFailed = true;
+    Messenger::AddListener(QVGameEvent::Event_OnWndShow, listening([&](UIWndBase* shown) { hasReachedBase |= shown == &wnd; }));
+    Loop::Guarded("showing a window", [&] { // half filled, it can be closed at least
+        wnd.OnShowWnd(data);
+        hasFailed = false;
+    });
+    return hasReachedBase && !hasFailed;
+}
+
+/// Says which scripts may have kept the window from its own OnShowWnd.
+std::string Replacements(UIWndBase& wnd)
+{
+    std::string text;
+    for (const std::string& name : Script::ReplacedOperations(wnd, "OnShowWnd"))
+        text += (text.empty() ? ": the script for " : " or ") + name;
+    return text.empty() ? text : text + " did not call the original";
+}
+
+} // namespace
+
 Task<> UIManager::SwitchWndAsync(UIFlag targetID, UIFlag preID, bool bReturn, std::any exData, std::vector<UIFlag> hideId)
 {
+    std::vector<UIFlag> left = hideId;
+    std::erase_if(left, [](UIFlag id) { return !IsUIShowing(id); });
     HideWndSync(hideId);
     if (targetID == UIFlag::none)
         co_return;
@@ -228,7 +258,15 @@ Task<> UIManager::SwitchWndAsync(UIFlag targetID, UIFlag preID, bool bReturn, st
     const UIWndData data(preID, bReturn, exData);
     const Life showing = wnd->m_shown.Token();
     const auto isStillShown = [&] { return wnd && showing.Now() == Life::State::Alive; };
-    Loop::Guarded("showing a window", [&] { wnd->OnShowWnd(data); }); // half filled, it can be closed at least
+    const bool canGetReady = BeginShowing(*wnd, data);
+    if (isStillShown() && !canGetReady && !wnd->ReadyShow()) {
+        Log::Error("{0} does not get ready, so it is closed{1}", targetID, Replacements(*wnd));
+        HideWndSync({targetID});
+        AppHooks::OnWindowFailed(targetID);
+        for (const UIFlag id : left) // the player goes back to where he came from
+            Open(id);
+        co_return;
+    }
     while (isStillShown() && !wnd->ReadyShow())
         co_await NextFrame();
     if (!isStillShown())

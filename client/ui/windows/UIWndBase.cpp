@@ -6,6 +6,7 @@
 #include "client/ui/windows/QVUIRoot.h"
 #include "client/ui/windows/ScriptWindow.h"
 #include "client/ui/windows/UIManager.h"
+#include "engine/base/Task.h"
 #include "engine/ui/UIPanel.h"
 
 namespace Modules::UI {
@@ -148,9 +149,11 @@ void QVWnd::OnShowWnd(const UIWndData& wndData)
     return highest;
 }
 
+/// A panel below 0, such as the camera's pad, stays behind all windows.
 /* static */ void QVWnd::SetUIDepth(SceneObject& root, int depth)
 {
     std::vector<UIPanel*> panels = UIPanel::Below(root, Inactive::Include);
+    std::erase_if(panels, [](const UIPanel* panel) { return panel->m_depth < 0; });
     std::ranges::stable_sort(panels, {}, &UIPanel::m_depth);
     for (UIPanel* panel : panels) {
         panel->m_depth = depth++;
@@ -187,16 +190,19 @@ void QVFullScreenWnd::OnHideWnd()
         Revert_HideAllPreWnd();
 }
 
+/// They stay until this one stands, because its data may never come.
 void QVFullScreenWnd::HideAllPreWnd()
 {
-    const OrderedMap<UIFlag, Ref<UIWndBase>> all = UIManager::SingleUIMgr().AllUIWnd(); // hooks may open and close
-    for (const auto& [id, wnd] : all) {
-        if (id == UIID() || !wnd || !wnd->Object().ActiveSelf())
-            continue;
-        wnd->Object().SetActive(false);
-        if (std::ranges::find(m_hidedPreWnds, wnd) == m_hidedPreWnds.end())
-            m_hidedPreWnds.push_back(wnd);
-    }
+    m_shown.Run([](QVFullScreenWnd* self) -> Task<> {
+        const OrderedMap<UIFlag, Ref<UIWndBase>> before = UIManager::SingleUIMgr().AllUIWnd();
+        co_await Until([&] { return self->Object().ActiveSelf(); });
+        for (const auto& [id, wnd] : before) {
+            if (id == self->UIID() || !wnd || !wnd->Object().ActiveSelf())
+                continue;
+            wnd->Object().SetActive(false);
+            self->m_hidedPreWnds.push_back(wnd);
+        }
+    }(this));
 }
 
 void QVFullScreenWnd::Revert_HideAllPreWnd()

@@ -96,7 +96,10 @@ TEST_CASE("a step's next director is entered before it is current, a forced one 
     app.BackToLogin();
     CHECK(game.LogCount("Enter director: Quovella.Director_BackToLogin") == 1);
     CHECK_FALSE(app.IsInMainCity());
-    app.ForceToDir(New<Director_MainCityOffline>());
+    struct City : Director_MainCityOffline {
+        void Enter() override {} // There is no content to build it of.
+    };
+    app.ForceToDir(New<City>());
     CHECK(app.IsInMainCity());
 }
 

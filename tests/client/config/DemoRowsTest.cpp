@@ -5,6 +5,7 @@
 
 #include "client/config/SystemConfigTable.h"
 #include "client/config/app/GameConfigTables.h"
+#include "client/config/app/HelpTables.h"
 #include "client/config/dance/MusicTables.h"
 #include "client/config/dance/StarlightTables.h"
 #include "client/config/items/CostumeTables.h"
@@ -127,6 +128,8 @@ TEST_CASE("what the demo tables ask of the player can be done")
         return Contains(BarNumbers(song->f_ModeLimit), mode) &&
                Config_t_music::GetMusicStar(static_cast<int>(mode), static_cast<u8>(level), song) > 0;
     };
+    for (const Item_t_help& help : Config_t_help::Singleton().Array) // Each page has its text, and no text is lost.
+        CHECK_MESSAGE(std::cmp_equal(help.TextArray().size(), help.PageCount()), help.f_Name);
     for (const Item_t_perform_music& song : Config_t_perform_music::Singleton().Array)
         CHECK_MESSAGE(canBeDanced(song.f_MusicID, song.f_MusicMode, song.f_MusicStar), song.f_MusicID);
     for (const Item_t_notice& notice : Config_t_notice::Singleton().Array)

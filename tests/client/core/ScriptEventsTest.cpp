@@ -38,6 +38,14 @@ TEST_CASE("scripts hear and tell events by name, checked against their types")
     CHECK_THROWS_WITH_AS(
         run("Messenger.Broadcast('ShowMsgTips', {})"), doctest::Contains("wanted a text, got table"), ScriptError);
 
+    // An error in a script's listener costs nobody else the event.
+    run("Messenger.AddListener('ShowMsgTips', function() error('boom') end)");
+    std::string last;
+    Messenger::AddListener(MessengerEventDef::ShowMsgTips, life([&](const std::string& text) { last = text; }));
+    Modules::UI::UIMessageMgr::ShowMessageTips("e");
+    CHECK(last == "e");
+    CHECK(game.Logged("a listener of ShowMsgTips: test:1: boom"));
+
     // Between scripts, under a name that C++ does not know.
     run("Messenger.AddListener('Own', function(a, b) heard = a .. b.x end) Messenger.Broadcast('Own', 1, {x = 2})");
     CHECK(heard() == "12");

@@ -178,6 +178,9 @@ TEST_CASE("background music starts by itself, moves on before a song ends, and i
     CHECK_FALSE(ranOut);
 
     REQUIRE(until([&] { return bench.Time() > 1; }));
+    bench.Frames(240); // No frame comes near the end of this song.
+    CHECK_FALSE(bench.Music().IsPlaying());
+    REQUIRE(until([&] { return bench.Time() > 1; }));
     const Shared<const SoundClip> song = bench.Music().Clip();
     player.recordIsPlayingBGM = true;
     player.recordTime = bench.Time();

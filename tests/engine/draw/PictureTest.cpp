@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "engine/draw/Texture.h"
+#include "engine/draw/Picture.h"
 #include "tests/Game.h"
 
 using namespace engine;
@@ -34,6 +34,23 @@ TEST_CASE("a picture survives PNG exactly and JPEG nearly")
     REQUIRE(jpeg->Pixels().size() == picture->Pixels().size());
     for (const std::size_t at : {0, 31 * 4 + 1, 8 * 32 * 4 + 2})
         CHECK(std::abs(jpeg->Pixels()[at] - picture->Pixels()[at]) < 12);
+}
+
+TEST_CASE("a picture comes no larger than it is shown, and keeps its form")
+{
+    Game game;
+    const Shared<Texture> picture = Halves(300, 180);
+    for (const Bytes& whole : {EncodePng(*picture), EncodeJpeg(*picture, 95)})
+        for (const int side : {1, 50, 100, 300, 400}) {
+            CAPTURE(side);
+            const Shared<Texture> small = DecodeSmallPicture(View(whole), 300, side);
+            const int width = std::min(side, 300), height = std::max(width * 180 / 300, 1);
+            REQUIRE(small->Width() == width);
+            REQUIRE(small->Height() == height);
+            if (side > 1)
+                for (const int x : {width / 4, width * 3 / 4})
+                    CHECK(std::abs(small->Pixels()[(height / 2 * width + x) * 4] - (x < width / 2 ? 250 : 10)) < 12);
+        }
 }
 
 TEST_CASE("what is no picture, is cut off, damaged or too large gives none and never harm")

@@ -2,6 +2,7 @@
 
 #include "tests/Game.h"
 
+#include "engine/io/Digest.h"
 #include "engine/io/Http.h"
 #include "world/data/DataServer.h"
 
@@ -91,6 +92,37 @@ TEST_CASE("every failure is an error of that request alone")
     server.Trouble("/moved", {.m_status = 302, .m_location = "/here"});
     server.On("/here", [](const WebRequest&) { return WebAnswer{"found"}; });
     CHECK(Http::GetNow(server.Url() + "/moved").m_body == "found");
+}
+
+TEST_CASE("an answer costs no more bytes and seconds than its kind may")
+{
+    Game game;
+    DataServer server;
+    const std::string body(20'000, 'b');
+    const std::string packed = FromBase64("eNrtwTEBAAAAwqCu6x/CGh5AAQAAAAAAAAAAAAAAAAAAAAAAAPBg/t3p9A==").value();
+    server.Trouble("/large", {.m_body = body});
+    server.Trouble("/packed", {.m_body = packed, .m_encoding = "deflate"});
+    server.Trouble("/trickle", {.m_body = body, .m_speed = 50});
+
+    struct Case {
+        const char* m_page;
+        HttpLimit m_limit;
+        const char* m_error; // Null when all is well.
+    };
+    const Case cases[] = {{"/large", {.m_bytes = body.size()}, nullptr}, {"/packed", {.m_bytes = body.size()}, nullptr},
+        {"/large", {.m_bytes = body.size() - 1}, "more than 19999 bytes"},
+        {"/packed", {.m_bytes = body.size() - 1}, "more than 19999 bytes"},
+        {"/trickle", {.m_seconds = 1}, "longer than 1 seconds"}, {"/trickle", {.m_seconds = 0, .m_slowSeconds = 1}, "too slow"}};
+    for (const Case& one : cases) {
+        CAPTURE(one.m_page);
+        Client client;
+        Http::Get(server.Url() + one.m_page, client.Done(), one.m_limit);
+        REQUIRE(game.Until([&] { return client.m_answers.size() == 1; }));
+        if (one.m_error)
+            CHECK(client.m_answers[0].m_error.find(one.m_error) != std::string::npos);
+        else
+            CHECK(client.m_answers[0].m_body == body);
+    }
 }
 
 TEST_CASE("forms arrive as they were filled, whatever the values hold")

@@ -6,6 +6,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "engine/script/Script.h"
+#include "engine/ui/Localization.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UITouch.h"
 
@@ -148,6 +149,18 @@ TEST_CASE("a script that fails or asks for the wrong thing says where")
         CHECK(scripts.Get("return " + std::string(missing)) == "nil");
     }
 
+    // One that calls itself where it meant the original says so, once.
+    scripts.Run("hotfix(N .. 'Secret', function(self, add) return self:Secret(add) end)");
+    std::string error;
+    try {
+        scripts.m_bag.Open();
+    } catch (const ScriptError& failure) {
+        error = failure.what();
+    }
+    CHECK(error.find("the script for Modules.UI.BagWnd.Secret(int) calls itself again and again") < 100);
+    CHECK(error.size() < 2000);
+    scripts.Run("hotfix(N .. 'Secret', nil)");
+
     // An operation that promises no errors runs its own body instead.
     scripts.Run("hotfix(N .. 'Title', function() error('boom') end)");
     CHECK(scripts.m_bag.Title() == "bag");
@@ -155,6 +168,36 @@ TEST_CASE("a script that fails or asks for the wrong thing says where")
     scripts.Run("hotfix(N .. 'Next', function() return 'x' .. 1 end)");
     CHECK_THROWS_WITH(scripts.m_bag.Next(BagPage::Rings),
         "the script for Modules.UI.BagWnd.Next(BagPage) returned something else: wanted Modules.UI.BagPage, got string");
+}
+
+TEST_CASE("a call into a script ends when it takes too long, whatever the script does against it")
+{
+    Scripts scripts;
+    scripts.m_script.SetLongestCall(0.05);
+    for (const char* loop : {"while true do end", "while true do pcall(function() while true do end end) end",
+             "while true do pcall(coroutine.wrap(function() while true do end end)) end"}) {
+        CAPTURE(loop);
+        CHECK_THROWS_WITH_AS(
+            scripts.Run(std::string("\n") + loop), doctest::Contains("test:2: this took longer than 0.05 seconds"), ScriptError);
+        CHECK(scripts.Get("local sum = 0 for i = 1, 100000 do sum = sum + i end return sum") == "5000050000");
+    }
+    scripts.Run("hotfix(N .. 'Load', function() wait() while true do end end)");
+    scripts.m_bag.GetLife().Run(scripts.m_bag.Load("a", 1));
+    CHECK(scripts.m_game.Until([&] { return scripts.m_game.Logged("this took longer"); }, 3));
+}
+
+TEST_CASE("scripts change a record only where C++ may change it")
+{
+    Scripts scripts;
+    CHECK_THROWS_WITH_AS(
+        scripts.Run("bag:First().m_nID = 8"), doctest::Contains("this Modules.UI.BagItem is only there to be read"), ScriptError);
+    CHECK(scripts.m_bag.First()->m_nID == 7);
+    scripts.Run("hotfix(N .. 'Copy', function(_, item) item.m_nID = 8 return item end)");
+    CHECK_THROWS_AS(scripts.m_bag.Copy({}, {}), ScriptError);
+    scripts.Run("hotfix(N .. 'Take', function(_, item) item.m_nID = 8 end)");
+    const auto item = MakeShared<BagItem>();
+    scripts.m_bag.Take(item, {});
+    CHECK(item->m_nID == 8);
 }
 
 TEST_CASE("a script notices the end of what it holds")
@@ -235,12 +278,15 @@ TEST_CASE("scripts work on scene objects, widgets and vectors")
         row:SetLocalPosition(row:LocalPosition() + Vec3(1, 2, 3) * 2)
         row:SetName('renamed')
         label = row:Get('UILabel')
+        label.m_key = 'English|中文'
+        english = label.m_text
         label.m_text = 'hello'
         label.m_color = Color(1, 0.5, 0)
         row:Get('UIButton'):OnClick(function(object) label:SetText(object:Name()) end)
         names = {}
         for _, child in ipairs(bag:Object():Children()) do names[#names + 1] = child:Name() end)");
     CHECK(row.LocalPosition() == Vec3(2, 4, 6));
+    CHECK(scripts.m_script.Global("english").As<std::string>() == Localization::Get("English|中文"));
     CHECK(label.Text() == "hello");
     CHECK(label.m_color == Color{1, 0.5f, 0, 1});
     CHECK(scripts.Get("return table.concat(names) .. tostring(row:Get('UIWidget') == label)") == "renamedtrue");

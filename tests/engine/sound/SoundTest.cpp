@@ -1,6 +1,8 @@
 #include <doctest/doctest.h>
 
 #include <cmath>
+#include <cstdlib>
+#include <filesystem>
 
 #include "engine/sound/Mixer.h"
 #include "engine/sound/Sound.h"
@@ -123,6 +125,18 @@ TEST_CASE("sounds that are too loud together keep their shape, and the first get
     CHECK(heard[39000] == doctest::Approx(16384).epsilon(0.001));
 }
 
+TEST_CASE("what a device keeps waiting has not been heard yet")
+{
+    Mixer mixer;
+    mixer.Begin(kRate);
+    Mixed(mixer, kRate / 2);
+    CHECK(mixer.Now() == 0);
+    mixer.Begin(0);
+    Mixed(mixer, 100);
+    CHECK(mixer.Now() >= kRate / 2);
+    CHECK(mixer.Now() <= kRate / 2 + 100);
+}
+
 TEST_CASE("a sound of another rate keeps its length and pitch")
 {
     Game game;
@@ -190,6 +204,28 @@ TEST_CASE("a source keeps to the device's clock through start, pause, seek and e
     source.Object().SetActive(false);
     CHECK_FALSE(source.IsPlaying());
     CHECK(source.Position() == 0);
+}
+
+TEST_CASE("a sound server that comes back is heard again, without a notice from the system")
+{
+    Game game;
+    const std::string output = game.Folder() + "/server"; // Without this folder the driver opens no device.
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    setenv("SDL_DISKAUDIOFILE", (output + "/heard").c_str(), 1);
+    SoundDevice::FollowFrames(false);
+    CHECK_FALSE(SoundDevice::IsReal());
+    for (int restart = 0; restart < 2; ++restart) {
+        std::filesystem::create_directory(output);
+        game.Frames(100);
+        CHECK(SoundDevice::IsReal());
+        std::filesystem::remove_all(output);
+        SoundDevice::OnOutputsChanged(false);
+        CHECK_FALSE(SoundDevice::IsReal());
+        const double before = SoundDevice::Time();
+        CHECK(game.Until([&] { return SoundDevice::Time() > before; })); // Silence keeps the beat.
+    }
+    unsetenv("SDL_AUDIODRIVER");
+    unsetenv("SDL_DISKAUDIOFILE");
 }
 
 TEST_CASE("a device that follows the frames plays exactly as far as they have come")

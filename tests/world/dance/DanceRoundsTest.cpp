@@ -3,6 +3,7 @@
 #include "client/dance/round/DanceModule.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "engine/ui/UISprite.h"
 #include "tests/InGame.h"
 #include "world/net/GameServer.h"
 #include "world/tour/dance/AutoPlayer.h"
@@ -29,6 +30,17 @@ TEST_CASE("Only the host starts a round, when all are ready, and what was left t
     World::UntilSongTime(game, 0);
     CHECK(AppInterface::GetDanceModule().DanceLogic()->DanceMusicID() == World::RoundOf(game).m_dance.m_nMusicID);
     CHECK(room.m_dance.m_nMusicID == 0);
+}
+
+TEST_CASE("Who dances alone and misses every note is first, but has won nothing")
+{
+    InGame game("new");
+    World::HostRoom(game, 0);
+    World::StartRound(game, eDanceGameMode::Bubble);
+    World::UntilSettlement(game);
+    game.Picture("missed_alone");
+    CHECK(game.TextOf("m_DancersArray0/m_labelRank") == "1");
+    CHECK(game.Find("m_WinLoseSp").Need<UISprite>().m_spriteName == "lose");
 }
 
 TEST_CASE("A round pays by grade up to the daily caps, ignores forged reports, and can be followed by the next")

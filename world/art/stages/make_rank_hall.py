@@ -59,7 +59,8 @@ def hall():
                 panel((1.05, 2), (0, 2.3, .08), "#a02454")
                 with at((0, 2.4, -.02), 180):
                     prism(star(.3), .03, (0, 0, 0), "gold", glow=True)
-        sign((0, 5, -6.5), text="HALL OF FAME", color="gold", height=.8)
+        for x, size in (-1.15, .34), (0, .5), (1.15, .34):                 # stars, which every language reads
+            prism(star(size), .08, (x, 5, -6.5), "gold", glow=True)
         for side in (-1, 1):
             for n in range(3):
                 spotlight((side * (1 + n * 1.7), 5.6, -4.6), color=("gold", "pink", "violet")[n], lean=-side * (4 + n * 7), swing=side * 10 * (-1) ** n, length=6)

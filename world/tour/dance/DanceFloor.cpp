@@ -123,7 +123,7 @@ void DanceUntilSeen(Tour& tour, const std::string& path, double seconds)
     tour.Wait(seconds);
 }
 
-/// Waits for the results. So many judgements may be of another level.
+/// Waits for the results, and fails when more than so many judgements are of another level.
 static void ExpectMostly(Tour& tour, eNoteJudgeLevel level, std::size_t others)
 {
     tour.Until(

@@ -51,13 +51,6 @@ u64 AuditionArrowsController::BestPoints(const Group& group) const
     return index < m_levelPoints.size() ? m_levelPoints[index] : 0;
 }
 
-void AuditionArrowsController::InitBossScore()
-{
-    m_starBossCtrl->ScoreNodes(TotalComboCount(), m_round.DanceCount(), [this](i32 index, const BossNode& node, u32 streak) {
-        return m_rules.Of(BestPoints(GroupAt(index)), node.judgeLevel, streak, GroupAt(index).isShowTime);
-    });
-}
-
 void AuditionArrowsController::Display(const Group& group) const
 {
     Messenger::Broadcast(MessengerEventDef::AuditionDisplayArrows, static_cast<const AuditionGroup&>(group), m_oneBeatTime);

@@ -14,7 +14,6 @@ private:
     std::shared_ptr<Group> MakeGroup(const MusicTool::ArrowRound& round) const override;
     u64 BestPoints(const Group& group) const override;
     u64 EarnedPoints(const Group& group, RankMark&) const override { return BestPoints(group); }
-    void InitBossScore() override;
     void Display(const Group& group) const override;
     void Announce(const Group& ended, const Group& next, float seconds) const override;
 

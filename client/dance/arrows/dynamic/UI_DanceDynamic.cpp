@@ -181,11 +181,11 @@ void UI_DanceDynamic::OnDrumDown(eDynamicArrowDir dir)
 {
     PlayForDirection(m_keyEffects.at(static_cast<std::size_t>(dir) - 1), dir);
     Dance::DynamicOneBeatKeys* beat = OpenBeat();
-    if (!beat || beat->isJudge || !beat->IsInHitTime(m_centerAudioTime))
+    if (!beat || beat->isJudge || !beat->IsInHitTime(m_centerAudioTime.AtPress()))
         return;
     UI_Cell_DynamicKeyGroup& cell = CellOf(m_curGroup->curKeysIndex);
     i32 index = 0;
-    if (!beat->JudgeKey(dir, m_centerAudioTime, index))
+    if (!beat->JudgeKey(dir, m_centerAudioTime.AtPress(), index))
         return cell.MissKeys(index);
 
     const Vec3 position = cell.arrows[index].Object().Position();

@@ -74,7 +74,6 @@ void UI_DuetDance_Team::InitCell(const RoomPlayerData& playerData, i32 index)
     head.InitInfo(playerData);
     if (head.IsSelf)
         head.ChangeLabelColor(kOwnNameColor);
-    TeamScore = 0;
     for (SceneObject* mark : {&*leftExitTag, &*rightExitTag, &*leadingObj})
         mark->SetActive(false);
     RefreshSpLoveRatio(0);
@@ -89,8 +88,15 @@ void UI_DuetDance_Team::RefreshScore(i32 pos, i32 score, i32 roundIndex)
             continue;
         head->RefreshScoreValue(score);
         head->RefreshRound(roundIndex);
-        TeamScore += score;
     }
+}
+
+i64 UI_DuetDance_Team::TeamScore() const
+{
+    i64 sum = 0;
+    for (const UI_DancerHeadInfo* head : {&*leftHeads, &*rightHeads})
+        sum += head->Object().ActiveSelf() ? head->CurrentScore : 0;
+    return sum;
 }
 
 void UI_DuetDance_Team::CheckLeading(u32 otherLove) { leadingObj->SetActive(TeamLoveValue() > otherLove); }
@@ -191,9 +197,9 @@ void UI_DuetDanceCtrl::OnLoveAnimFinish(UI_Cell_LoveAnim* heart) { m_lovePools->
 
 void UI_DuetDanceCtrl::ChangeTeamPosition()
 {
-    if (team1->TeamScore + team2->TeamScore <= 0)
+    if (team1->TeamScore() + team2->TeamScore() <= 0)
         return;
-    const std::pair first(team1->TeamLoveValue(), team1->TeamScore), second(team2->TeamLoveValue(), team2->TeamScore);
+    const std::pair first(team1->TeamLoveValue(), team1->TeamScore()), second(team2->TeamLoveValue(), team2->TeamScore());
     const ERoomTeamColor leading = first == second ? m_myTeamColor : first > second ? team1->teamColor : team2->teamColor;
     Messenger::Broadcast(ClientRoom::str_UpdateCouplePlayerPos, leading);
 }

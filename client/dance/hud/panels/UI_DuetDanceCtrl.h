@@ -35,7 +35,6 @@ class UI_DuetDance_Team : public Component {
     WIDGET(UISprite, spTeamBG);
 
 public:
-    i64 TeamScore = 0; // It is the sum of all relayed scores, and only breaks ties.
     ERoomTeamColor teamColor{};
 
     void Clear();
@@ -50,6 +49,7 @@ public:
 
     bool IsSelfTeam() const { return leftHeads->IsSelf || rightHeads->IsSelf; }
     u32 TeamLoveValue() const { return m_leftLoveValue + m_rightLoveValue; }
+    i64 TeamScore() const; // It only breaks ties of love.
     Vec3 HeartPosition() const { return spHeart->Object().Position(); }
 
 private:

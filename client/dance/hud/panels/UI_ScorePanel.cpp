@@ -2,6 +2,7 @@
 
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/dance/dancers/DancerController.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/animation/ToolkitTweens.h"
@@ -9,6 +10,18 @@
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {
+
+namespace {
+
+/// Whether a dancer has left while the round loaded. A race has no dancers on a stage.
+bool HasLeftStage(u32 roleId)
+{
+    const Dance::ICoreGame* round = AppInterface::GetDanceModule().DanceLogic();
+    return round && !round->DancersCtrl().empty() &&
+           std::ranges::none_of(round->DancersCtrl(), [roleId](const auto& dancer) { return dancer->RoleId() == roleId; });
+}
+
+} // namespace
 
 void UI_ScorePanel::OnShow()
 {
@@ -60,6 +73,10 @@ void UI_RankingPanel::OnShow()
     }
     InitHeads();
     Messenger::AddListener(ClientRoom::str_NotifyQuitHalfwayPlayer, {m_shown, this, &UI_RankingPanel::OnQuitHalfwayPlayer});
+    Messenger::AddListener(ClientRoom::str_NotifyDancingKickPlayer, m_shown([this](const std::vector<u32>& kicked) {
+        for (const u32 roleID : kicked)
+            OnQuitHalfwayPlayer(roleID);
+    }));
     Messenger::AddListener(ClientRoom::str_NotifyCheckScoreRank, {m_shown, this, &UI_RankingPanel::CheckScoreRank});
     CheckScoreRank();
     Every(kRankingPeriod, kRankingPeriod, {m_shown, this, &UI_RankingPanel::CheckScoreRank});
@@ -75,7 +92,7 @@ void UI_RankingPanel::OnHide()
 void UI_RankingPanel::ShowDancers()
 {
     for (const Shared<RoomPlayerData>& dancer : ClientRoom::Singleton().CurrRoomInfo().GetListDancer())
-        if (UI_DancerHeadInfo* head = HeadOfSeat(roleHeads, dancer->rolePos))
+        if (UI_DancerHeadInfo* head = HeadOfSeat(roleHeads, dancer->rolePos); head && !HasLeftStage(dancer->roleId))
             head->InitInfo(*dancer);
 }
 

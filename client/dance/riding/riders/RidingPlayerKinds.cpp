@@ -1,6 +1,7 @@
 #include "client/dance/riding/riders/RidingPlayerKinds.h"
 
 #include "client/assets/AssetHelp.h"
+#include "client/config/RowParts.h"
 #include "client/config/SystemConfigTable.h"
 #include "client/config/TableText.h"
 #include "client/config/progress/StarSignTables.h"
@@ -9,10 +10,17 @@
 #include "client/dance/riding/riders/RidingPlayerAI.h"
 #include "client/player/avatar/Player.h"
 #include "client/room/model/RoomPlayerData.h"
+#include "client/settings/Setting.h"
 #include "engine/base/Random.h"
 #include "engine/io/Files.h"
 
 namespace Quovella {
+
+namespace {
+
+constexpr Setting<float> kCircleOffset("QV_RidingDance_CircleOffset", 0.5f);
+
+} // namespace
 
 // ---- The local rider
 
@@ -22,11 +30,11 @@ namespace Quovella {
         game, data, vehicleID, [](SceneObject& object) -> RidingPlayer& { return object.Add<RidingPlayer_Local>(); });
 }
 
-/* static */ float RidingPlayer_Local::GetCircleOffset() { return Preferences::GetFloat(CircleOffsetKey, 0.5f); }
+/* static */ float RidingPlayer_Local::GetCircleOffset() { return kCircleOffset.Get(); }
 
 /* static */ void RidingPlayer_Local::SaveCircleOffset(float rate)
 {
-    Preferences::SetFloat(CircleOffsetKey, rate);
+    kCircleOffset.Set(rate);
     Preferences::Save();
 }
 
@@ -130,7 +138,7 @@ RidingPlayer_StarBoss::~RidingPlayer_StarBoss() = default;
     const Row<Item_t_star_sign_boss> boss = Config_t_star_sign_boss::Singleton().GetConfig(bossID);
     if (!boss)
         return {};
-    return TableText::ParseUIntArray(sex == Sex_Type::Boy ? boss->f_BossEquipM : boss->f_f_BossEquipF);
+    return TableText::ParseUIntArray(BySex(sex, boss->f_BossEquipM, boss->f_f_BossEquipF));
 }
 
 /* static */ u32 RidingPlayer_StarBoss::GetVehicleID(u32 bossID, Sex_Type sex)

@@ -14,8 +14,6 @@ namespace Quovella {
 
 class RidingPlayer_Local : public RidingPlayer {
 public:
-    static constexpr std::string_view CircleOffsetKey = "QV_RidingDance_CircleOffset";
-
     static Own<RiderLoad> Create(IQVGame& game, const Shared<RoomPlayerData>& data, u32 vehicleID);
     /// The player's choice of where the ring lies, from 0 to 1.
     static float GetCircleOffset();

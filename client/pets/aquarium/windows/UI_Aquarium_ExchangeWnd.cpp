@@ -131,7 +131,10 @@ void UI_Aquarium_ExchangeWnd::OnShowWnd(const UIWndData& wndData)
             offers.push_back(&row);
     m_itemList.Show(offers.size(), [&](UI_Aquarium_ExchangeItem& cell, int i) {
         cell.Show(*offers[static_cast<std::size_t>(i)]);
-        engine::OnClick(cell.Object(), m_life([this, i] { Select(i); }));
+        engine::OnClick(cell.Object(), m_life([this, i, &cell] {
+            Select(i);
+            Messenger::Broadcast(MessengerEventDef::str_OnExchangeClickItem, &cell);
+        }));
     });
     m_fitting->Open();
 }

@@ -17,12 +17,13 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/room/map/WorldMapController.h"
+#include "client/settings/Setting.h"
+#include "client/ui/bricks/DragIsNoTap.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/unlock/eFuncOpenKey.h"
-#include "engine/io/Files.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
@@ -31,7 +32,7 @@ WINDOW(UI_BabyHouseWnd, ui_baby_house)
 
 namespace {
 
-constexpr std::string_view kLastPresent = "BabyPresent";
+constexpr Setting<u32> kLastPresent("BabyPresent");
 
 void AskFirst(std::string_view question, Callback<> ok)
 {
@@ -55,7 +56,7 @@ void UI_BabyHouseWnd::InitWndOnAwake()
         if (m_babyScene)
             m_babyScene->TryClick();
     }));
-    room.m_onDragStart.Set(m_life([] { UITouches::Current()->m_clicks = ClickNotification::BasedOnDelta; }));
+    DragIsNoTap(*m_btnFullscreen);
     room.m_onDrag.Set(m_life([this](SceneObject*, const Vec2& pixels) {
         if (m_babyScene)
             m_babyScene->RotateCamera(pixels.x * DragSceneRate);
@@ -284,7 +285,7 @@ void UI_BabyHouseWnd::SendSpecialty()
     ShowVisitor(false);
     const Row<Item_t_baby_constant> rules = Config_t_baby_constant::Singleton().FirstRow();
     const i64 visit = rules ? i64{rules->f_Duration_Visit} * 3600 : 0;
-    if (ClientPlayer::Singleton().SavedServerTime() - Preferences::GetInt(kLastPresent) < visit)
+    if (ClientPlayer::Singleton().SavedServerTime() - kLastPresent.Get() < visit)
         return TellKey("每个好友宝宝，只能赠送1次特产", Tell::Tip);
     m_picker.End();
     Messenger::AddListener(MessengerEventDef::Baby_AddTravelTool, {m_picker, this, &UI_BabyHouseWnd::OnSpecialtyChosen});
@@ -300,7 +301,7 @@ void UI_BabyHouseWnd::OnSpecialtyChosen(const Shared<ClientItemData>& item)
         if (reply.code != 0)
             return TellCode(reply.code, Tell::Tip);
         UI_ItemRewardWnd::Create(reply.rewardList);
-        Preferences::SetInt(kLastPresent, static_cast<int>(ClientPlayer::Singleton().SavedServerTime()));
+        kLastPresent.Set(static_cast<u32>(ClientPlayer::Singleton().SavedServerTime()));
     }));
 }
 

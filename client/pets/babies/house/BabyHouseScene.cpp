@@ -6,11 +6,11 @@
 #include "client/core/scene/CameraLayer.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/settings/Setting.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/GUIModule.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Camera.h"
-#include "engine/io/Files.h"
 #include "engine/physics/Colliders.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Template.h"
@@ -24,6 +24,9 @@ namespace {
 namespace house {
 constexpr int kFigures = static_cast<int>(CameraLayer::UIModel);
 constexpr Vec3 kFarAway{-1000, 0, 0};
+
+// A friend's baby keeps its look for the length of a visit.
+constexpr Setting<u32> kFriendLook("FriendBabyCloth"), kFriendCameAt("FriendBabyClothTime");
 
 struct Slot {
     Vec3 m_position, m_angles;
@@ -233,11 +236,11 @@ void BabyHouseScene::CreateFriendBaby(Callback<> action)
     if (looks.empty())
         return;
     const i64 now = ClientPlayer::Singleton().SavedServerTime();
-    std::size_t look = static_cast<std::size_t>(Preferences::GetInt("FriendBabyCloth"));
-    if (now - Preferences::GetInt("FriendBabyClothTime") >= house::VisitSeconds() || look >= looks.size()) {
+    std::size_t look = house::kFriendLook.Get();
+    if (now - house::kFriendCameAt.Get() >= house::VisitSeconds() || look >= looks.size()) {
         look = static_cast<std::size_t>(Random::Range(0, static_cast<i32>(looks.size())));
-        Preferences::SetInt("FriendBabyCloth", static_cast<int>(look));
-        Preferences::SetInt("FriendBabyClothTime", static_cast<int>(now));
+        house::kFriendLook.Set(static_cast<u32>(look));
+        house::kFriendCameAt.Set(static_cast<u32>(now));
     }
     DestroyFriendModel();
     m_friendBabyModel = New<Baby>(looks[look].f_BabyID, 0);

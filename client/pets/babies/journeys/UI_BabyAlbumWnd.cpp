@@ -5,6 +5,7 @@
 #include "client/config/social/ChatTables.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/pets/babies/ClientBaby.h"
+#include "client/pets/babies/journeys/SeenPhotos.h"
 #include "client/pets/babies/journeys/UI_Baby_ShareCamera.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
 #include "client/platform/VoskSDKManager.h"
@@ -22,8 +23,6 @@ WINDOW(UI_BabyAlbumWnd, ui_baby_album, ui_baby_house)
 namespace {
 
 constexpr float kLargeScale = 1.71f; // From a photo on the page to the large one.
-
-std::string SeenKey(std::size_t place) { return Format("babyAblum_{0}", place); }
 
 std::string_view QualityOf(const Item_t_baby_travel_photo& photo)
 {
@@ -107,7 +106,7 @@ void UI_BabyAlbumWnd::OnShowWnd(const UIWndData& wndData)
     m_logoAssetImage.Show(*m_shareLogo, New<ImageAssetItem>("Baby", "LOGO", false));
     m_oldPhotoIdList.clear();
     for (std::size_t place = 0; place < m_perPageCount; ++place)
-        m_oldPhotoIdList.push_back(static_cast<u32>(Preferences::GetInt(SeenKey(place))));
+        m_oldPhotoIdList.push_back(kSeenPhoto.For(static_cast<u32>(place)).Get());
     ClientBaby::Singleton().isHasNewPhoto = false;
     m_noHint->SetActive(false);
     HideSharePanel();
@@ -151,7 +150,7 @@ void UI_BabyAlbumWnd::OnGetAlbumSuc(const GameMsg_S2C_BabyTravelPhotoRes& reply)
         UI_Baby_AlbumItem& cell = m_uiItemArray[static_cast<int>(i)];
         cell.Init(photo, isNew, m_life([this, &cell] { OnPhotoClick(cell); }));
         if (isFirstPage)
-            Preferences::SetInt(SeenKey(i), static_cast<int>(photo.photoId));
+            kSeenPhoto.For(static_cast<u32>(i)).Set(photo.photoId);
     }
 }
 

@@ -11,7 +11,19 @@
 
 namespace Modules::UI {
 
+COMPONENT(BabyRankRow)
 WINDOW(UI_BabyRankWnd, ui_baby_rank, ui_rank)
+
+void BabyRankRow::Show(const Shared<RankBabyItemData>& couple)
+{
+    m_couple = couple;
+    const Shared<RankItemData> row = MakeShared<RankItemData>();
+    row->rowInfo.m_nRank = couple->rowInfo.rank;
+    row->rowInfo.m_nValue = couple->rowInfo.value;
+    row->rowInfo.m_listPlayersInfo = couple->rowInfo.coupleList;
+    row->isSelected = couple->isSelected;
+    InitInfo(row, "Ability:|能力值：");
+}
 
 void UI_BabyRankWnd::InitWndOnAwake()
 {
@@ -24,8 +36,11 @@ void UI_BabyRankWnd::InitWndOnAwake()
 
 void UI_BabyRankWnd::RegisterMessage()
 {
-    Messenger::AddListener(MessengerEventDef::RefreshRankItemSelectState,
-        m_shown([this](const Shared<RankItemData>& row, RankItem*) { Select(*row); }));
+    Messenger::AddListener(
+        MessengerEventDef::RefreshRankItemSelectState, m_shown([this](const Shared<RankItemData>&, RankItem* row) {
+            if (auto* parents = dynamic_cast<BabyRankRow*>(row))
+                Select(*parents);
+        }));
 }
 
 void UI_BabyRankWnd::OnShowWnd(const UIWndData& wndData)
@@ -63,37 +78,41 @@ void UI_BabyRankWnd::GetRankDataRes(const GameMsg_S2C_GetBabyRankRes& reply)
     const bool isRanked = reply.myRank >= 1 && reply.myRank <= kLastRanked;
     myselfRankLbl->SetText(isRanked ? std::to_string(reply.myRank) : Localization::Get("NotBeRanking"));
     m_pager.SetPages((reply.allCount + kRows - 1) / kRows, reply.page);
-    m_couples.clear();
     m_rankItemDataList.clear();
     for (const auto& [place, couple] : reply.rankDic) {
-        const Shared<RankItemData> row = MakeShared<RankItemData>();
-        row->rowInfo.m_nRank = place;
-        row->rowInfo.m_nValue = couple.value;
-        row->rowInfo.m_listPlayersInfo = couple.coupleList;
-        row->isSelected = row->RoleID() != 0 && row->RoleID() == m_currShowRoleId;
-        m_couples.push_back(couple);
-        m_rankItemDataList.push_back(row);
+        m_rankItemDataList.push_back(MakeShared<RankBabyItemData>(RankBabyItemData{couple}));
+        m_rankItemDataList.back()->rowInfo.rank = place;
     }
     m_nobody->SetActive(m_rankItemDataList.empty());
-    m_rankItemList.Show(
-        m_rankItemDataList.size(), [this](RankItem& cell, int i) { cell.InitInfo(m_rankItemDataList[i], "Ability:|能力值："); });
     contentSV->ResetPosition();
     if (m_rankItemDataList.empty())
         HideModel();
     else if (std::exchange(m_showsFirst, false))
-        m_rankItemList[0].Select();
+        ShowModel(m_rankItemDataList.front()->rowInfo);
+    ShowRows();
+    Messenger::Broadcast(MessengerEventDef::GetBabyRankDataRes);
 }
 
-void UI_BabyRankWnd::Select(const RankItemData& row)
+/* static */ u32 UI_BabyRankWnd::KeyOf(const CBabyRankClientInfo& couple)
 {
-    for (std::size_t i = 0; i < m_couples.size(); ++i) {
-        const Shared<RankItemData>& other = m_rankItemDataList.at(i);
-        other->isSelected = other.get() == &row;
-        if (other->isSelected)
-            ShowModel(m_couples[i]);
-    }
-    m_currShowRoleId = row.RoleID();
-    m_rankItemList.Each([](RankItem& cell, int) { cell.RefreshItemBG(); });
+    return couple.coupleList.empty() ? 0 : couple.coupleList.front().m_Info.m_nRoleID;
+}
+
+void UI_BabyRankWnd::Select(BabyRankRow& row)
+{
+    const Shared<RankBabyItemData> couple = row.Couple();
+    ShowModel(couple->rowInfo);
+    ShowRows();
+    Messenger::Broadcast(MessengerEventDef::RefreshBabyRankItemSelectState, couple, &row);
+}
+
+void UI_BabyRankWnd::ShowRows()
+{
+    m_rankItemList.Show(m_rankItemDataList.size(), [&](BabyRankRow& row, int i) {
+        const Shared<RankBabyItemData>& couple = m_rankItemDataList[i];
+        couple->isSelected = KeyOf(couple->rowInfo) == m_currShowRoleId;
+        row.Show(couple);
+    });
 }
 
 void UI_BabyRankWnd::ShowModel(const CBabyRankClientInfo& couple)
@@ -101,6 +120,7 @@ void UI_BabyRankWnd::ShowModel(const CBabyRankClientInfo& couple)
     HideModel();
     if (couple.coupleList.size() < 2)
         return;
+    m_currShowRoleId = KeyOf(couple);
     const auto lookOf = [](const CRankPlayerInfo& parent) {
         std::vector<u32> worn;
         for (const auto& [item, dye] : parent.m_ListEquip)

@@ -1,7 +1,7 @@
 #pragma once
+#include "client/pets/babies/RankBabyItemData.h"
 #include "client/player/preview/PreviewHolder.h"
 #include "client/progress/ranks/RankItem.h"
-#include "client/protocol/pets/BabyBagMessages.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/Pager.h"
 #include "client/ui/widgets/UI_TagManager.h"
@@ -10,6 +10,16 @@
 #include "engine/ui/UILists.h"
 
 namespace Modules::UI {
+
+/// A couple's place among the parents.
+class BabyRankRow : public RankItem {
+public:
+    void Show(const Shared<RankBabyItemData>& couple);
+    const Shared<RankBabyItemData>& Couple() const { return m_couple; }
+
+private:
+    Shared<RankBabyItemData> m_couple;
+};
 
 /// Ranks couples by what their babies have learnt, and shows one of them with its babies.
 class UI_BabyRankWnd : public QVFullScreenWnd {
@@ -38,14 +48,15 @@ private:
     void OnChooseTagRank(int index);
     void GetCurrRankData(int page);
     void GetRankDataRes(const GameMsg_S2C_GetBabyRankRes& reply);
-    void Select(const RankItemData& row);
+    static u32 KeyOf(const CBabyRankClientInfo& couple); // The first parent.
+    void Select(BabyRankRow& row);
+    void ShowRows();
     void ShowModel(const CBabyRankClientInfo& couple);
     void HideModel();
 
     EBabyAbilityType m_currSelectRankType{};
-    std::vector<CBabyRankClientInfo> m_couples;
-    std::vector<Shared<RankItemData>> m_rankItemDataList; // A row for each of them.
-    CellList<RankItem> m_rankItemList;
+    std::vector<Shared<RankBabyItemData>> m_rankItemDataList;
+    CellList<BabyRankRow> m_rankItemList;
     Pager m_pager;
     bool m_showsFirst = true; // The next page's first couple is shown.
     u32 m_currShowRoleId = 0;

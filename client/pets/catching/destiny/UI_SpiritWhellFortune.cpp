@@ -4,6 +4,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/round/DanceParameter.h"
+#include "client/pets/catching/SpiritCatch.h"
 #include "client/pets/catching/SpiritGames.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
@@ -31,7 +32,7 @@ void UI_SpiritWhellFortune::InitWndOnAwake()
 {
     QVFullScreenWnd::InitWndOnAwake();
     btnStart->OnClick(m_life([] { ClientSpirit::Singleton().SendMsgDestinyRandom(); }));
-    btnClose->OnClick({this, &UI_SpiritWhellFortune::OnClickBtnClose});
+    btnClose->OnClick({this, &UI_SpiritWhellFortune::Close});
     rotatByPointer->m_onFinished.Set(m_life([this] { m_shown.Run(OnFinishRotate()); }));
     for (int slot = 0; slot < spArray.size(); ++slot)
         ShowSlot(slot, false);
@@ -47,6 +48,7 @@ void UI_SpiritWhellFortune::RegisterMessage()
 void UI_SpiritWhellFortune::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
+    SpiritCatch::KeepDuring(m_shown);
     greyRoot->SetActive(false);
     startRoot->SetActive(true);
     SetReadyShow(false);
@@ -75,17 +77,11 @@ void UI_SpiritWhellFortune::OnHideWnd()
     m_demonBoxes->OnHideWnd();
 }
 
-void UI_SpiritWhellFortune::OnClickBtnClose()
-{
-    Close();
-    ClientSpirit::Singleton().SendMsgEndCatching();
-}
-
 template <class Panel>
 void UI_SpiritWhellFortune::OpenBoxes(Panel& panel)
 {
     wheelRoot->SetActive(false);
-    panel.OnShow({this, &UI_SpiritWhellFortune::OnClickBtnClose});
+    panel.OnShow({this, &UI_SpiritWhellFortune::Close});
 }
 
 void UI_SpiritWhellFortune::ShowSlot(int slot, bool isLit)
@@ -99,7 +95,7 @@ void UI_SpiritWhellFortune::OnDoDestinyRandomRes(const GameMsg_S2C_Sprite_Destin
 {
     if (msg.m_nRes != ESpriteDestinyRandomRes::ESpriteDestinyRandomRes_Success) {
         TellResult(TextOf(msg.m_nRes), Tell::Box);
-        return OnClickBtnClose();
+        return Close();
     }
     m_isAngel = msg.m_bAngel;
     m_leftCount = msg.m_nLeftCount;
@@ -163,8 +159,9 @@ void UI_SpiritWhellFortune::OnChallengeWitchRes(const GameMsg_S2C_Sprite_Challen
 {
     if (msg.m_nRes != ESpriteChallengeWitchRes::ESpriteChallengeWitchRes_Success) {
         TellResult(TextOf(msg.m_nRes), Tell::Box);
-        return OnClickBtnClose();
+        return Close();
     }
+    const std::shared_ptr<SpiritCatch> present = SpiritCatch::Current(); // This window closes with the room.
     AppInterface::GetRoomModule().QuitRoom();
     AudioManager::Stop(eAudioChannel::BGM);
     AppInterface::GetDanceModule().StartDance(eDanceGameMode::SpiritChallengeWith, Dance::DanceParameter());
@@ -184,7 +181,7 @@ void UI_WhellFortuneHelpWnd::OnClickBtnTopClose()
 {
     CloseWnd();
     if (m_whellWnd)
-        m_whellWnd->OnClickBtnClose();
+        m_whellWnd->Close();
 }
 
 void UI_WhellFortuneHelpWnd::OnClickCannel()

@@ -42,7 +42,6 @@ public:
     void RegisterMessage() override;
 
     // The player's answers to a demon.
-    void OnClickBtnClose(); // Gives up.
     void BeginChallenge(); // Changes fate: pays for another spin.
     void GoChallenge(); // Dances against the witch.
 

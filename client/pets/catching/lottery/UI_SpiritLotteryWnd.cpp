@@ -6,6 +6,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/CommonFunc.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
+#include "client/pets/catching/SpiritCatch.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/sound/AudioDefine.h"
@@ -47,6 +48,7 @@ void UI_SpiritLotteryWnd::RegisterMessage()
 void UI_SpiritLotteryWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
+    SpiritCatch::KeepDuring(m_shown);
     Messenger::AddListener(MessengerEventDef::ItemRewardWndClose, {m_shown, this, &UI_SpiritLotteryWnd::OnRewardWndClose});
     m_isShowRule = true;
     SetReadyShow(false);
@@ -71,7 +73,6 @@ void UI_SpiritLotteryWnd::OnHideWnd()
     m_lotteryAsset.Clear();
     for (const Ref<UI_LotteryLine>& line : lines)
         line->Reset();
-    ClientSpirit::Singleton().SendMsgEndCatching();
 }
 
 /// The rules unfold with the first click.

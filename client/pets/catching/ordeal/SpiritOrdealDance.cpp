@@ -8,6 +8,7 @@
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/pets/catching/DanceAgain.h"
 #include "client/pets/catching/PaidTry.h"
+#include "client/pets/catching/SpiritCatch.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/room/directors/GameLogic.h"
@@ -44,6 +45,7 @@ SpiritOrdealDance::SpiritOrdealDance() : ModeDance(eDanceGameMode::SpiritOrdeal,
 void SpiritOrdealDance::RegisterMessenger()
 {
     ModeDance::RegisterMessenger();
+    SpiritCatch::KeepDuring(m_life);
     Messenger::AddListener(MessengerEventDef::PushSpiritOrdealReward,
         m_life([this](const std::vector<RewardItemElem>& prize) { m_winRewardList = prize; }));
     Messenger::AddListener(ClientSpirit::Str_DoTestRes, {this, &SpiritOrdealDance::OnDoTestRes});
@@ -88,11 +90,7 @@ void SpiritOrdealDance::OfferAgain()
 
 void SpiritOrdealDance::End() { AppInterface::GetDanceModule().FinishDance(); }
 
-void SpiritOrdealDance::GoBack()
-{
-    GameLogic::OrdealDanceBackLoadSpiritCity();
-    ClientSpirit::Singleton().SendMsgEndCatching();
-}
+void SpiritOrdealDance::GoBack() { GameLogic::OrdealDanceBackLoadSpiritCity(); }
 
 // ---- Another try. After the server has agreed, it prepares the next round.
 

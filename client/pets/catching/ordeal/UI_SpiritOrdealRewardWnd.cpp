@@ -2,6 +2,7 @@
 
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/sound/AudioManager.h"
+#include "client/ui/bricks/DragIsNoTap.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/UITouch.h"
@@ -32,6 +33,7 @@ void UI_SpiritOrdealRewardWnd::InitWndOnAwake()
         UIEventListener& touches = UIEventListener::Get(*target);
         touches.m_onDrag.Set(m_life([this](SceneObject*, Vec2 pixels) { OnDragCell(pixels); }));
         touches.m_onDragStart.Set(m_life([this] { m_isDrag = true; }));
+        DragIsNoTap(*target);
         touches.m_onDragEnd.Set(m_life([this] { m_isDrag = false; }));
     }
 }

@@ -3,6 +3,7 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
+#include "client/pets/catching/SpiritCatch.h"
 #include "client/pets/catching/SpiritGames.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
@@ -21,7 +22,6 @@ public:
 
 protected:
     Own<Game> MakeGame(u32 spiritID) override { return New<Quovella::QTEShootSpiritGuideGame>(*this, spiritID); }
-    void EndCatching() override {}
 };
 
 WINDOW(UI_QTEShootSpiritWnd, ui_qv_qte_shoot_spirit, ui_spirit)
@@ -45,6 +45,7 @@ void UI_QTEShootSpiritWnd::InitWndOnAwake()
 void UI_QTEShootSpiritWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
+    SpiritCatch::KeepDuring(m_shown);
     Messenger::AddListener(ClientItem::Str_OnRefreshSpiritBall, {m_shown, this, &UI_QTEShootSpiritWnd::RefreshSpiritBall});
     m_background.Show(*m_texBG, New<ImageAssetItem>("UI_BG/", "BG_ShootSpirit"));
     m_isInited = false;
@@ -57,14 +58,12 @@ void UI_QTEShootSpiritWnd::OnShowWnd(const UIWndData& wndData)
 void UI_QTEShootSpiritWnd::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();
-    EndCatching();
     m_textureGame->SetTexture(nullptr);
     m_background.Clear();
     Retire(std::move(m_game));
 }
 
 Own<UI_QTEShootSpiritWnd::Game> UI_QTEShootSpiritWnd::MakeGame(u32 spiritID) { return New<Game>(*this, spiritID); }
-void UI_QTEShootSpiritWnd::EndCatching() { ClientSpirit::Singleton().SendMsgEndCatching(); }
 
 // ---- What is shown
 

@@ -39,7 +39,6 @@ public:
 
 protected:
     virtual Own<Game> MakeGame(u32 spiritID);
-    virtual void EndCatching();
 
 private:
     void OnClickClose();

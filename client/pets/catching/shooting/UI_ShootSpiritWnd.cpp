@@ -2,6 +2,7 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
+#include "client/pets/catching/SpiritCatch.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
@@ -39,6 +40,7 @@ void UI_ShootSpiritWnd::InitWndOnAwake()
 void UI_ShootSpiritWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
+    SpiritCatch::KeepDuring(m_shown);
     m_assetImage.Show(*texBG, New<ImageAssetItem>("UI_BG/", "BG_ShootSpirit"));
     ResetWeight();
     m_isInited = false;
@@ -48,7 +50,6 @@ void UI_ShootSpiritWnd::OnShowWnd(const UIWndData& wndData)
 
 void UI_ShootSpiritWnd::OnHideWnd()
 {
-    ClientSpirit::Singleton().SendMsgEndCatching();
     if (!m_listRewards.empty())
         UI_ItemRewardWnd::Create(std::exchange(m_listRewards, {}));
     QVFullScreenWnd::OnHideWnd();

@@ -5,6 +5,7 @@
 #include "client/config/pets/SpiritTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
+#include "client/pets/catching/SpiritCatch.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
@@ -53,6 +54,7 @@ void UI_SpiritSportsWnd::RegisterMessage()
 void UI_SpiritSportsWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
+    SpiritCatch::KeepDuring(m_shown);
     m_currentRewardLevelUpCount = 1;
     chooseRoot->SetActive(true);
     chooseTrans->SetActive(false);
@@ -88,7 +90,6 @@ void UI_SpiritSportsWnd::OnHideWnd()
     Retire(std::move(m_gameCtrl));
     m_txAsset.Clear();
     m_chipAsset.Clear();
-    ClientSpirit::Singleton().SendMsgEndCatching();
 }
 
 void UI_SpiritSportsWnd::Update()

@@ -12,6 +12,7 @@
 #include "client/dance/show/DanceCameraControl.h"
 #include "client/pets/catching/DanceAgain.h"
 #include "client/pets/catching/PaidTry.h"
+#include "client/pets/catching/SpiritCatch.h"
 #include "client/pets/catching/witch/AuditionWitchController.h"
 #include "client/pets/catching/witch/UI_SpiritChallengeWitchWnd.h"
 #include "client/pets/spirits/ClientSpirit.h"
@@ -74,7 +75,9 @@ struct PutBack {
 
 } // namespace
 
-SpriteChallengeWitchDance::SpriteChallengeWitchDance() : ModeDance(eDanceGameMode::SpiritChallengeWith, New<WitchDuelPlay>()) {}
+SpriteChallengeWitchDance::SpriteChallengeWitchDance()
+    : ModeDance(eDanceGameMode::SpiritChallengeWith, New<WitchDuelPlay>()), m_catch(SpiritCatch::Current())
+{}
 SpriteChallengeWitchDance::~SpriteChallengeWitchDance() = default;
 
 // ---- Loading
@@ -302,6 +305,11 @@ void SpriteChallengeWitchDance::Dispose()
 void SpriteChallengeWitchDance::GoBackSpiritCity() { AppInterface::GetDanceModule().FinishDance(); }
 
 /// A round that could not be loaded counts as lost.
-void SpriteChallengeWitchDance::GoBack() { GameLogic::ChallengeWitchDanceBackLoadSpiritCity(m_isWin); }
+void SpriteChallengeWitchDance::GoBack()
+{
+    if (!m_isWin)
+        m_catch.reset();
+    GameLogic::ChallengeWitchDanceBackLoadSpiritCity(m_isWin);
+}
 
 } // namespace Dance

@@ -3,6 +3,9 @@
 #include "client/pets/catching/witch/DuelRules.h"
 #include "client/ui/bricks/EffectSlot.h"
 
+namespace ClientData {
+class SpiritCatch;
+}
 namespace GMClient {
 struct GameMsg_S2C_Sprite_ChallengeWitchRes;
 }
@@ -48,6 +51,7 @@ private:
     std::array<std::array<EffectSlot, 3>, 2> m_actionEffects; // The player's and the witch's, by the action.
     Lifetime m_effectTime;
     bool m_isWin = false;
+    std::shared_ptr<SpiritCatch> m_catch; // After a victory the spirit city takes it over, for the witch's boxes.
 };
 
 } // namespace Dance

@@ -6,6 +6,7 @@
 #include "client/player/preview/PreviewHolder.h"
 #include "client/player/preview/UIPlayer.h"
 #include "client/ui/requests/Masks.h"
+#include "client/ui/windows/Aside.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/ui/windows/UI_PopupWnd.h"
 #include "engine/ui/UIControls.h"
@@ -143,8 +144,7 @@ void UI_SpiritSkillPreviewWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
     const Shared<ClientSpiritData> spirit = ClientSpiritData::CreateSpiritData(wndData.Number<u32>().value_or(0));
-    if (UIWndBase* chain = UIManager::GetUIWnd(UIFlag::ui_spirit_evolve_chain))
-        chain->SetActiveByRoot(false);
+    Aside::During(m_shown, UIFlag::ui_spirit_evolve_chain);
     m_currentUseSkill = 0;
     for (int i = 0; i < cellSkills.size(); ++i) {
         cellSkills[i].Object().SetActive(spirit->WhetherHasFullSkill(static_cast<eSpiritSkillType>(i + 1)));
@@ -162,8 +162,6 @@ void UI_SpiritSkillPreviewWnd::OnHideWnd()
 {
     QVNormalWnd::OnHideWnd();
     txModel->Clear();
-    if (UIWndBase* chain = UIManager::GetUIWnd(UIFlag::ui_spirit_evolve_chain))
-        chain->SetActiveByRoot(true);
 }
 
 /// The skill in use goes off first. Without another one it stays off.

@@ -2,6 +2,7 @@
 
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/protocol/pets/SpriteMessages.h"
+#include "client/ui/bricks/DragIsNoTap.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/requests/TimedRequest.h"
 #include "client/ui/windows/UIManager.h"
@@ -35,6 +36,7 @@ void UI_SpiritMagicArray::InitWndOnAwake()
     }));
     btnCloseBtnRoot->OnClick(m_life([this] { btnRootObj->SetActive(false); }));
     UIEventListener& touches = UIEventListener::Get(txModel->Object());
+    DragIsNoTap(txModel->Object());
     touches.m_onClick.Set({this, &UI_SpiritMagicArray::OnClickModel});
     touches.m_onDrag.Set(m_life([this](SceneObject*, const Vec2& pixels) {
         btnRootObj->SetActive(false);

@@ -85,7 +85,11 @@ void UI_DressedUpCtrl::Init(OtherPlayer_DressedUpCtrl& background, Callback<> on
     m_BgList.Make(*m_BgGrid, *m_Cell);
     OnClick(*m_BtnSavePreview, {this, &UI_DressedUpCtrl::SaveBg});
     OnClick(*m_BtnCanalPreview, {this, &UI_DressedUpCtrl::OnCanalPreviewClick});
-    OnClick(*m_BtnDone, {this, &UI_DressedUpCtrl::OnCloseClick});
+    OnClick(*m_BtnDone, m_life([this] {
+        if (m_CurrSelectBg != EquippedBackground())
+            SaveBg();
+        OnCloseClick();
+    }));
     Messenger::AddListener(ClientPlayer::Str_OnChangeBgSuc, {this, &UI_DressedUpCtrl::ChangeBgSucRes});
     background.SetDressedUpBg(EquippedBackground());
 }

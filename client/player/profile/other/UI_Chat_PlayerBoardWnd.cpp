@@ -8,6 +8,7 @@
 #include "client/social/chat/ChatParam.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/friends/ClientFriend.h"
+#include "client/social/friends/PlayerActions.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/TimedRequest.h"
 #include "client/ui/windows/UIManager.h"
@@ -58,6 +59,7 @@ void UI_Chat_PlayerBoardWnd::OnShowWnd(const UIWndData& wndData)
     m_SelfRoot->SetActive(isSelf);
     m_OtherRoot->SetActive(!isSelf);
     m_LabelPos->Object().SetActive(!isSelf);
+    m_BtnAddFriend->SetActive(PlayerActions::CanBefriend(m_PlayerRoleID));
     m_BtnFindPos->SetActive(player.isSystemOpen(EFunctionSwitch::EFunctionSwitch_Trace));
     if (!isSelf) {
         After(TimedRequest::kPatience, m_shown([this] {

@@ -63,9 +63,11 @@ void UI_SetRoomWnd::OnShowWnd(const UIWndData& wndData)
     const ClientRoomInfo& room = rooms.CurrRoomInfo();
     ClientMusicPlayer& music = ClientMusicPlayer::Singleton();
     const Ref<AudioSource> background = AudioManager::GetAudioSource(eAudioChannel::BGM);
-    music.recordIsPlayingBGM = background && background->IsPlaying();
+    // Between two songs the music counts as playing. A paused one keeps its place.
+    const bool isPlaying = background && background->IsPlaying();
+    music.recordIsPlayingBGM = isPlaying || (background && background->Position() == 0);
     music.recordTime = AudioManager::GetAudioTime(eAudioChannel::BGM);
-    if (music.recordIsPlayingBGM)
+    if (isPlaying)
         Messenger::Broadcast(MessengerEventDef::ReplayMusicBG);
 
     rooms.originSongIdOnSetWnd = rooms.songIdOnSetWnd;

@@ -45,6 +45,7 @@ void UI_ChatExtendPanelCtrl::OnShow(const FriendInfo& info)
                 action(*m_OtherPlayerInfo);
         }));
     UIEventListener::Get(*boxCollider).m_onClick.Set(m_life([this] { Object().SetActive(false); }));
+    btn_AddFriend->Object().SetActive(PlayerActions::CanBefriend(info.m_RoleID));
     m_contact->Show(info);
     lblID->SetText(Format("ID {0}", info.m_RoleID));
     m_OtherPlayerInfo = nullptr;
@@ -98,7 +99,7 @@ void UI_ChatExtend::OnShow()
     m_open.End();
     Object().SetActive(true);
     if (!m_cells.IsMade())
-        m_cells.Make(*m_contactGrid, *m_contactPattern);
+        m_cells.Make(*m_contactGrid, Template::Of(*m_contactPattern), {this, &UI_ChatExtend::FillCell});
     btnClose->OnClick({this, &UI_ChatExtend::HideUIAnim});
     m_contactTabs->onChooseHandle.Set({this, &UI_ChatExtend::ShowCell});
     Messenger::AddListener(ClientFriend::Str_OnFriendAcceptApplySuc, {m_open, this, &UI_ChatExtend::ShowCell});
@@ -139,12 +140,16 @@ FriendList UI_ChatExtend::Contacts()
 
 void UI_ChatExtend::ShowCell()
 {
-    const FriendList contacts = Contacts();
-    m_noContacts->SetActive(contacts.empty());
-    m_cells.Show(contacts.size(), [&](FriendCell& cell, int i) {
-        cell.Show(*contacts[i]);
-        cell.OnTap(m_life([this, info = contacts[i]] { CellClickOpenExtendPanel(*info); }));
-    });
+    m_contacts = Contacts();
+    m_noContacts->SetActive(m_contacts.empty());
+    m_cells.Show(m_contacts.size());
+}
+
+void UI_ChatExtend::FillCell(FriendCell& cell, int item)
+{
+    const Shared<FriendInfo> info = m_contacts.at(static_cast<std::size_t>(item));
+    cell.Show(*info);
+    cell.OnTap(m_life([this, info] { CellClickOpenExtendPanel(*info); }));
 }
 
 void UI_ChatExtend::CellClickOpenExtendPanel(const FriendInfo& info)

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/social/friends/FriendCell.h"
-#include "client/ui/bricks/CellList.h"
 #include "client/ui/widgets/UI_TagManager.h"
+#include "client/ui/widgets/lists/RowList.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {
@@ -29,7 +29,7 @@ private:
 /// The chat window's panel of contacts.
 class UI_ChatExtend : public Component {
     WIDGET(UI_TagManager, m_contactTabs);
-    WIDGET(SceneObject, m_contactGrid);
+    WIDGET(UIWrapContentHelper, m_contactGrid);
     WIDGET(SceneObject, m_contactPattern);
     WIDGET(SceneObject, m_noContacts);
     WIDGET(UIButton, btnClose);
@@ -54,8 +54,10 @@ private:
     void CellClickOpenExtendPanel(const FriendInfo& info);
     void ShowCell();
     FriendList Contacts();
+    void FillCell(FriendCell& cell, int item);
 
-    CellList<FriendCell> m_cells;
+    RowList<FriendCell> m_cells;
+    FriendList m_contacts;
     std::optional<FriendList> m_listRecentlyInfo; // It is asked for once in each opening.
     Lifetime m_open;
 };

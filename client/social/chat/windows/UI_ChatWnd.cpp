@@ -244,10 +244,11 @@ void UI_ChatWnd::OnClickBtnSend()
     if (Refused({{channel == Idol && !HasIdolGroup(), "Chat_JoinInIdol"},
             {horn == HornType::GroupHorn && !ClientDanceRegiment::Singleton().IsJoinDanceGroup(), "Chat_JoinInDanceGroup"}}))
         return;
-    m_InputContent->SetValue("");
-    if (!Refused({{channel == Private && m_NowPrivRoleID == 0, "Chat_SelectPrivitRole"},
+    if (Refused({{channel == Private && m_NowPrivRoleID == 0, "Chat_SelectPrivitRole"},
             {channel == System, "Chat_CantSendSystemMsg"}}))
-        chat.SendChatContent(text, channel == Private ? m_NowPrivRoleID : 0, channel, false, horn);
+        return; // What was written stays for another try.
+    m_InputContent->SetValue("");
+    chat.SendChatContent(text, channel == Private ? m_NowPrivRoleID : 0, channel, false, horn);
 }
 
 void UI_ChatWnd::OnClickAutoVoice()

@@ -2,6 +2,7 @@
 #include "client/reddots/LittleRedPointManager.h"
 #include "client/social/chat/cells/DynamicFlexibleSizeScrollView.h"
 #include "client/social/chat/windows/UI_ChatExtend.h"
+#include "client/ui/bricks/CellList.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIDropDown.h"

@@ -67,7 +67,7 @@ class UI_WorldChat_Ctrl : public QVNormalWnd, public ILittleRedPointable {
 
 public:
     /// Asks for a new layout of the row of shortcuts.
-    static constexpr Event<> Str_RefreshActivityPos{"Str_RefreshActivityPos"};
+    static constexpr Event<> Str_RefreshActivityPos{"Str_RefreshActivityPos"}; // Only scripts raise it.
 
     /// While the player walks in the main city, the strip slides to the bottom edge and shows the two buttons for the scene.
     void SetIsCloseToBottom(bool isWalking);

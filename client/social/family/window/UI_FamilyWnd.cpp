@@ -12,6 +12,7 @@
 #include "client/social/family/presents/UI_FamilySendPresent.h"
 #include "client/social/family/presents/UI_FamilyShop.h"
 #include "client/social/friends/ClientFriend.h"
+#include "client/ui/bricks/DragIsNoTap.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/ui/windows/UI_PopupWnd.h"
@@ -55,6 +56,7 @@ void UI_Cell_FamilyMember::Awake()
     OnClick(m_person->Object(), onMember([this] {
         UIManager::Open(UIFlag::ui_family_member_card, {.data = FamilyMemberCardExtend{m_wnd->Owner(), m_familyMember}});
     }));
+    DragIsNoTap(m_person->Object());
     UIEventListener& photo = UIEventListener::Get(m_person->Object());
     photo.m_onDragStart.Add(m_life([this](SceneObject*) {
         if (m_wnd && m_familyMember && !isCouple)

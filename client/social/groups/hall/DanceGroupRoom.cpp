@@ -251,6 +251,14 @@ void DanceGroupRoom::AddPlayerBless(u32 roleId, u8 position)
     const auto place = m_DicDancePos.find(position);
     if (place == m_DicDancePos.end())
         return;
+    if (Doings().Of(*dancer) != Activity::Dance) {
+        const Callback<> release = m_life([this, roleId] { // The server does not know that something else has ended the dance.
+            m_godBlessCtrl->RemovePlayer(roleId);
+            if (LocalPlayer() && LocalPlayer()->roleId == roleId)
+                LocalPlayerCancelBless();
+        });
+        Doings().Begin(Activity::Dance, *dancer, nullptr, position).GetLife().AtEnd([release] { release(); });
+    }
     if (dancer->agent)
         dancer->agent->SetEnabled(false);
     dancer->Body().SetPosition(place->second);
@@ -259,11 +267,19 @@ void DanceGroupRoom::AddPlayerBless(u32 roleId, u8 position)
 
 void DanceGroupRoom::RemovePlayerBless(u32 roleId)
 {
-    if (m_hadSyncAllBlessPlayerStatus)
-        m_godBlessCtrl->RemovePlayer(roleId);
+    if (!m_hadSyncAllBlessPlayerStatus)
+        return;
+    if (const RoomPlayer* dancer = GetRoomPlayer(roleId))
+        Doings().End(*dancer, Activity::Dance);
+    m_godBlessCtrl->RemovePlayer(roleId);
 }
 
-void DanceGroupRoom::EndGodBless() { m_godBlessCtrl->EndBless(); }
+void DanceGroupRoom::EndGodBless()
+{
+    m_godBlessCtrl->EndBless();
+    for (const Ref<RoomPlayer>& dancer : Participants())
+        Doings().End(*dancer, Activity::Dance);
+}
 
 // ---- The hot spring
 

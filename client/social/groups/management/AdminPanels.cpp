@@ -88,13 +88,12 @@ class Cell_DGTransferCtrl : public Component {
     WIDGET(SceneObject, m_selectedMark);
 
 public:
-    void InitInfo(const Shared<RedefineDanceGroupMember>& member)
+    void InitInfo(const Shared<RedefineDanceGroupMember>& member, const Shared<RedefineDanceGroupMember>& chosen)
     {
         m_person->Show(member->memberInfo);
-        m_selectedMark->SetActive(false);
+        m_selectedMark->SetActive(member == chosen);
         OnClick(Object(), m_life([member] { Messenger::Broadcast(MessengerEventDef::RefreshSelectNewLeader, member); }));
     }
-    void ShowChoice(u32 roleId) { m_selectedMark->SetActive(m_person->RoleID() == roleId); }
 };
 COMPONENT(Cell_DGTransferCtrl)
 
@@ -103,10 +102,12 @@ void Ctrl_ChangeLeader::Open()
     m_memberData = nullptr;
     selectMemberLbl->SetKey("DR_SelcetMember");
     if (!m_members.IsMade())
-        m_members.Make(*m_memberGrid, *m_memberPattern);
-    const auto candidates = OwnGroup().GetMemberList(false);
-    m_members.Show(candidates.size(), [&](Cell_DGTransferCtrl& row, int i) { row.InitInfo(candidates[i]); });
-    m_nobody->SetActive(candidates.empty());
+        m_members.Make(*m_memberGrid, Template::Of(*m_memberPattern), m_life([this](Cell_DGTransferCtrl& row, int item) {
+            row.InitInfo(m_candidates.at(static_cast<std::size_t>(item)), m_memberData);
+        }));
+    m_candidates = OwnGroup().GetMemberList(false);
+    m_members.Show(m_candidates.size());
+    m_nobody->SetActive(m_candidates.empty());
     Messenger::AddListener(MessengerEventDef::RefreshSelectNewLeader, {ActiveLife(), this, &Ctrl_ChangeLeader::RefreshUI});
     Messenger::AddListener(MessengerEventDef::DanceGroupChangeLeadeRes,
         ActiveLife()([this](const GameMsg_S2C_DanceGroup_ChangeLeaderRes& reply) { Finish(reply); }));
@@ -116,7 +117,7 @@ void Ctrl_ChangeLeader::RefreshUI(const Shared<RedefineDanceGroupMember>& member
 {
     m_memberData = member;
     selectMemberLbl->SetText(PlainText(member->memberInfo.m_strName));
-    m_members.Each([&](Cell_DGTransferCtrl& row, int) { row.ShowChoice(member->memberInfo.m_nRoleID); });
+    m_members.Refresh();
 }
 
 void Ctrl_ChangeLeader::ClickOkBtn()

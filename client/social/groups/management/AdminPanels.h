@@ -1,6 +1,6 @@
 #pragma once
 #include "client/social/groups/ClientDanceRegiment.h"
-#include "client/ui/bricks/CellList.h"
+#include "client/ui/widgets/lists/RowList.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UILabel.h"
@@ -64,7 +64,7 @@ class Cell_DGTransferCtrl;
 
 /// Hands the leadership to another member.
 class Ctrl_ChangeLeader : public GroupPanel {
-    WIDGET(SceneObject, m_memberGrid);
+    WIDGET(UIWrapContentHelper, m_memberGrid);
     WIDGET(SceneObject, m_memberPattern);
     WIDGET(SceneObject, m_nobody);
     WIDGET(UILabel, selectMemberLbl);
@@ -76,7 +76,8 @@ protected:
 private:
     void RefreshUI(const Shared<RedefineDanceGroupMember>& member);
 
-    CellList<Cell_DGTransferCtrl> m_members;
+    std::vector<Shared<RedefineDanceGroupMember>> m_candidates;
+    RowList<Cell_DGTransferCtrl> m_members;
     Shared<RedefineDanceGroupMember> m_memberData;
 };
 

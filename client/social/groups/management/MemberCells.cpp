@@ -5,6 +5,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/social/chat/ChatParam.h"
 #include "client/social/friends/ClientFriend.h"
+#include "client/social/friends/PlayerActions.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
@@ -48,6 +49,8 @@ void Ctrl_OnLineMemeber::InitInfo(const DanceGroupMember& member)
     const bool isSelf = member.m_nRoleID == ClientPlayer::Singleton().RoleID();
     for (UIButton* button : {addFriendBtn.Get(), chatBtn.Get()})
         button->Object().SetActive(!isSelf);
+    if (!PlayerActions::CanBefriend(member.m_nRoleID))
+        addFriendBtn->Object().SetActive(false);
     addFriendBtn->OnClick({this, &Ctrl_OnLineMemeber::ClickAddFriendBtn});
     chatBtn->OnClick({this, &Ctrl_OnLineMemeber::ClickChatBtn});
 }

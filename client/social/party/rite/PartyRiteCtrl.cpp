@@ -5,6 +5,7 @@
 #include "client/config/social/CoupleTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/core/helpers/OrElse.h"
 #include "client/core/scene/CameraLayer.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/dance/songs/BGMModule.h"
@@ -21,6 +22,7 @@
 #include "client/social/wedding/ceremony/MarryAnimEvent.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/windows/Aside.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/draw/Camera.h"
@@ -32,16 +34,7 @@ using Modules::UI::UIManager;
 using Modules::UI::UIMessageMgr;
 using WeddingSite::WeddingCharacter;
 
-namespace {
-
-/// The head-up display hides the other controls with itself.
-void ShowHud(bool isShown)
-{
-    if (Modules::UI::UIWndBase* hud = UIManager::GetUIWnd(UIFlag::ui_yacht_partyroom))
-        hud->SetActiveByRoot(isShown);
-}
-
-} // namespace
+namespace {} // namespace
 
 PartyRiteCtrl::PartyRiteCtrl() = default;
 PartyRiteCtrl::~PartyRiteCtrl() = default;
@@ -64,9 +57,9 @@ void PartyRiteCtrl::BeginRite(const SceneObject& stage, std::vector<Shared<RoomP
     Messenger::AddListener(MessengerEventDef::FinishLoading, {this, &PartyRiteCtrl::OnHideLoading});
     AppInterface::GetBGMModule().GetBGM().SetActive(false);
     AudioManager::Dispose();
-    ShowHud(false);
     InitCharacter();
-    m_life.Run(LoadScene());
+    const Callback<> onError = m_life([this] { GiveUp(); });
+    m_life.Run(OrElse("the party's ceremony", LoadScene(), onError));
 }
 
 // ---- Who is there
@@ -137,13 +130,18 @@ Task<> PartyRiteCtrl::LoadScene()
         m_objRoot->SetPosition(m_place);
         isComplete = co_await WeddingSite::WeddingSiteTimeline::HaveAllLoaded(m_objRoot);
     }
-    if (isComplete)
-        SetUpScene();
+    if (!isComplete)
+        co_return GiveUp();
+    SetUpScene();
+    Modules::UI::Aside::During(m_life, UIFlag::ui_yacht_partyroom); // It hides the other controls with itself.
     UIMessageMgr::ShowLoadingWnd(100, true);
-    if (!isComplete) {
-        Modules::UI::TellKey("Stage_LoadFailed", Modules::UI::Tell::Tip);
-        Messenger::Broadcast(str_OnPartyRiteOver);
-    }
+}
+
+void PartyRiteCtrl::GiveUp()
+{
+    UIMessageMgr::ShowLoadingWnd(100, true);
+    Modules::UI::TellKey("Stage_LoadFailed", Modules::UI::Tell::Tip);
+    Messenger::Broadcast(str_OnPartyRiteOver);
 }
 
 void PartyRiteCtrl::SetUpScene()
@@ -233,7 +231,6 @@ void PartyRiteCtrl::Destroy()
     engine::Destroy(m_objRoot.Get());
     m_loads.Clear();
     AppInterface::GetBGMModule().GetBGM().SetActive(true);
-    ShowHud(true);
 }
 
 } // namespace Room

@@ -37,6 +37,7 @@ private:
     void InitCharacter();
     Task<> LoadScene();
     void SetUpScene();
+    void GiveUp();
     void OnHideLoading();
     void OnPartyEventTigger(const std::string& eventName);
 

@@ -165,6 +165,14 @@ namespace {
 /// What a row of the scene's furniture stands for here.
 enum class Furniture : u8 { Once = 1, Seesaw = 2, House = 3, OnceWithProp = 4 };
 
+bool IsRide(u8 index, Interaction row)
+{
+    return SkyWheelCtrl::IsSkyWheelPos(index) ||
+           (row && (Furniture{row->f_Type} == Furniture::Seesaw || Furniture{row->f_Type} == Furniture::House));
+}
+
+Activity ActivityOn(u8 index) { return SkyWheelCtrl::IsSkyWheelPos(index) ? Activity::Prop : Activity::Seat; }
+
 } // namespace
 
 void PartyRoom::CheckClickChairIndex(u8& index)
@@ -191,8 +199,15 @@ void PartyRoom::KeepSitDownChair(RoomPlayer& player)
 {
     if (player.roleId == ClientParty::Singleton().RoomCopterFlyerRoleID)
         m_copterCtrl.KeepFly(player);
-    if (player.IsSitDownIng() && !UseRide(player, player.roomPlayer->chairIndex, true))
-        RoomBase::KeepSitDownChair(player);
+    const u8 index = player.roomPlayer->chairIndex;
+    if (!player.IsSitDownIng() || !IsRide(index, InteractionOf(index)))
+        return RoomBase::KeepSitDownChair(player);
+    const Callback<> getOff = m_life([this, left = Ref(&player), index] {
+        if (left)
+            UseRide(*left, index, false);
+    });
+    Doings().Begin(ActivityOn(index), player).GetLife().AtEnd([getOff] { getOff(); });
+    UseRide(player, index, true);
 }
 
 void PartyRoom::ResObjectInterection(u32 roleId, u8 index)
@@ -200,10 +215,12 @@ void PartyRoom::ResObjectInterection(u32 roleId, u8 index)
     RoomPlayer* player = GetRoomPlayer(roleId);
     if (!player)
         return;
-    const bool isSeated = player->IsSitDownIng();
-    if (!UseRide(*player, index, isSeated))
-        RoomBase::ResObjectInterection(roleId, index);
-    else if (isSeated && player->IsLocal())
+    if (!IsRide(index, InteractionOf(index)))
+        return RoomBase::ResObjectInterection(roleId, index);
+    if (!player->IsSitDownIng())
+        return Doings().End(*player, ActivityOn(index));
+    KeepSitDownChair(*player);
+    if (player->IsLocal())
         player->ChangeMoveType(RoomRoleMoveType::Walk);
 }
 

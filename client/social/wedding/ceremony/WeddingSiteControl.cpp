@@ -8,6 +8,7 @@
 #include "client/config/social/CoupleTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/core/helpers/OrElse.h"
 #include "client/core/scene/CameraLayer.h"
 #include "client/dance/songs/BGMModule.h"
 #include "client/items/outfits/ClientClothGroups.h"
@@ -99,7 +100,7 @@ void WeddingSiteControl::Load(Players players)
     UIManager::CleanAllWnd();
     AppInterface::GetGUIModule().DestroyWorldMap();
     InitCharacter();
-    m_life.Run(LoadScene());
+    m_life.Run(OrElse("the wedding", LoadScene(), {this, &WeddingSiteControl::LeaveFailedScene}));
 }
 
 void WeddingSiteControl::InitCharacter()

@@ -73,8 +73,7 @@ void UI_ChurchMapWnd::InitWndOnAwake()
         UI_PersonalInfoNewWnd::Create(UIFlag::none, UI_PersonalInfoNewWnd::Content{UI_PersonalInfoNewWnd::TagType::Couple});
     }));
     OnClick(*BtnHelp, [] { UIManager::Open(UIFlag::ui_help, {.data = HelpType::Church}); });
-    OnClick(*m_BtnClose,
-        [] { UIManager::Open(UIFlag::ui_world_map, {.hides = UIFlag::ui_church_map, .previous = UIFlag::ui_church_map}); });
+    OnClick(*m_BtnClose, {this, &UI_ChurchMapWnd::Close}); // The town or its map has been waiting behind it.
 }
 
 void UI_ChurchMapWnd::OnShowWnd(const UIWndData& wndData)

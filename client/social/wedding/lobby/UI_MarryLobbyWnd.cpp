@@ -197,6 +197,7 @@ void UI_MarryLobbyWnd::ShowTargets()
     const bool isMarried = couple.IsMarried();
     spinsterhoodObj->SetActive(!isMarried);
     m_married->SetActive(isMarried);
+    btnCreateRoom->SetActive(!isMarried);
     const Person self = Person::Self();
     if (isMarried) {
         m_photoFrameAsset.Show(*txPhotoFrame, New<ImageAssetItem>(ImageAssetHelp::Subfolder_UIBg, "BG_Marry_1"));

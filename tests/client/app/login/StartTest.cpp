@@ -4,6 +4,7 @@
 
 #include "client/app/login/ClientLogin.h"
 #include "client/app/login/ClientServer.h"
+#include "client/app/script/ScriptManager.h"
 #include "client/app/start/RemoteABLoader.h"
 #include "client/app/start/UI_SystemMessageBoxWnd.h"
 #include "client/core/app/GameApp.h"
@@ -122,6 +123,17 @@ TEST_CASE("the first patch runs before the login and can replace its operations"
     CHECK(client.Logged("#QV First lua patch:\nhotfix("));
     client.Press("m_btnRepairClient");
     CHECK(client.Global("repaired") == "by the patch");
+}
+
+TEST_CASE("a fault in the first module leaves the messages of scripts and the test of their replacements working")
+{
+    InstalledClient client;
+    client.m_world.Site().SetPatch("hotfix('ScriptManager.TestLuaHotfix', function() tested = 'yes' end) hotfix = nil");
+    client.Launch();
+    client.ShowLogin();
+    CHECK(client.Until([&] { return client.Global("tested") == "yes"; }));
+    CHECK(client.Logged("Main:")); // with the line
+    CHECK(ScriptManager::Singleton().LuaEnv()->Global("ScriptMsgProgresser"));
 }
 
 TEST_CASE("the login comes whatever becomes of the patch, and none runs without its signature")

@@ -163,6 +163,21 @@ TEST_CASE("bubbles: a critical run pays for the hits before its first miss")
     CHECK(shown.front() > 0);
 }
 
+TEST_CASE("bubbles: a miss costs only its own critical run, also when a mere rest parts it from the next")
+{
+    BubbleRound game;
+    std::vector<BubbleNote> notes;
+    for (const eNoteType type :
+        {eNoteType::Critical, eNoteType::Critical, eNoteType::Rest, eNoteType::Critical, eNoteType::Critical})
+        notes.push_back(Bubble(10 + std::ssize(notes), eNoteChannel::Single, type));
+    game.Play(notes, 18);
+    for (const float beat : {11, 13, 14})
+        game.TapAt(beat);
+    game.UntilResults();
+    CHECK(game.Ranks() == "MPpp");
+    CHECK(game.ScreenShowsWorldsSum());
+}
+
 TEST_CASE("bubbles: the last marks are sent before the end, also when the song stops early")
 {
     for (const bool stopsEarly : {false, true}) {

@@ -6,7 +6,6 @@
 #include "client/dance/charts/ComboRatio.h"
 #include "client/dance/charts/DanceConfigData.h"
 #include "client/dance/charts/ModeDefs.h"
-#include "client/dance/charts/TrackRoundMark.h"
 #include "client/protocol/wire/NetWriteBuffer.h"
 #include "tests/Game.h"
 #include "tests/client/config/DemoWorld.h"
@@ -152,27 +151,6 @@ TEST_CASE("a wrong key waits on an audition arrow but uses a burst arrow up")
         CHECK(burst.curArrowIndex == cursor);
     }
     CHECK(burst.GetKeyHitCount() == std::array<u64, 3>{1, 0, 1});
-}
-
-TEST_CASE("a track report ranks its notes and adds the bonus of a critical run without overflow")
-{
-    Game game;
-    DemoWorld::LoadTables();
-    TrackRoundMark mark;
-    mark.CloseNote({.Channel = eTrackChannelType::Single, .NoteType = eNoteType::Critical}, 0, 1, 0, true);
-    mark.CloseNote({.Channel = eTrackChannelType::LongBoth,
-                       .NoteType = eNoteType::Critical,
-                       .judgeLevel = eNoteJudgeLevel::Perfect,
-                       .isHitSecond = true},
-        700, 6, 0, false);
-    const Config_t_system_config& tuning = Config_t_system_config::Singleton();
-    const u32 perHit = tuning.TrackCritNoteScore() * tuning.TrackCritRoundRatio() / 100, hits = 100'000'000 / perHit;
-    const GameMsg_C2S_SyncRoundMark report = mark.RoundResult(hits, true);
-    CHECK(report.m_nMark == 700 + hits * perHit);
-    REQUIRE(report.m_lstRoundRank.size() == 2);
-    const RankMark &missed = report.m_lstRoundRank[0], &held = report.m_lstRoundRank[1];
-    CHECK((missed.m_nRank == 1 && !missed.m_bBurst && !missed.isShowTime));
-    CHECK((held.m_nRank == 5 && held.m_bBurst && held.isShowTime));
 }
 
 } // namespace Dance::MusicTool

@@ -85,6 +85,8 @@ TEST_CASE("The dance window shows the combo, the critical bonus, the star strip 
     game.Wait(1.5);
     CHECK_FALSE(game.Sees("lblCombo"));
     CHECK_FALSE(game.Reads("+3600"));
+    Messenger::Broadcast(HudEvents::BubbleModeComboAdd, 57u, 1.2f);
+    CHECK(game.Sees("lblCombo"));
 }
 
 TEST_CASE("The dance window's buttons keep their settings, fold away and return with a swipe to the right")
@@ -110,6 +112,53 @@ TEST_CASE("The dance window's buttons keep their settings, fold away and return 
         game.Drag("ui_dance/m_btnShowBtnList", swipe);
         CHECK(game.Sees("ui_dance/m_btnList") == unfolds);
     }
+}
+
+TEST_CASE("Who drops out while the round loads is not ranked")
+{
+    OnStage game(2);
+    game.Start();
+    game.UntilLoaded();
+    game.Quits(game.Resident(0).Id());
+    game.OpenScene();
+    game.UntilPlaying();
+    CHECK(game.Sees("m_CommonCtrl/roleHeads2"));
+    CHECK_FALSE(game.Sees("m_CommonCtrl/roleHeads1"));
+}
+
+TEST_CASE("Couples with the same love are ranked by their present scores, however often these were relayed")
+{
+    OnStage game(3);
+    game.FormCouples();
+    game.Play();
+    Lifetime listening;
+    std::optional<ERoomTeamColor> leader;
+    Messenger::AddListener(ClientRoom::str_UpdateCouplePlayerPos, listening([&](ERoomTeamColor color) { leader = color; }));
+    for (const i32 score : {100, 200, 300})
+        RelayScore(game, game.Me().Id(), score);
+    RelayScore(game, game.Resident(1).Id(), 500);
+    game.Wait(5.5);
+    CHECK(leader == ERoomTeamColor::ERoomTeamColor_Blue);
+}
+
+TEST_CASE("A couple's camera button waits for show time, and a second touch undoes the first")
+{
+    OnStage game(3);
+    game.FormCouples();
+    game.Play();
+    const float& view = game.Round().DanceCamera().m_fieldOfView;
+    for (int touch = 0; touch < 2; ++touch) {
+        game.Touch("ui_dance/m_ToggleCam");
+        CHECK(view == 30);
+    }
+    game.Round().BeginShowTime();
+    game.Touch("ui_dance/m_ToggleCam");
+    CHECK(view == 45);
+    game.Touch("ui_dance/m_ToggleCam");
+    game.Frames(2);
+    CHECK(view != 45);
+    game.Round().QuitShowTime();
+    CHECK(view == 30);
 }
 
 TEST_CASE("The duet panel crowns the couple with more love and tags a quitter")

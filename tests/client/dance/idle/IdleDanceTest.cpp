@@ -77,6 +77,19 @@ TEST_CASE("a request for a dance position that gets no answer gives up within te
     CHECK_FALSE(game.Sees(game.kWaitMask));
 }
 
+TEST_CASE("a dance position that is granted too late is given back, so that the stage stays open to the player")
+{
+    InGame game("rich");
+    World::VisitBeach(game);
+    game.m_framesOfSilence = 12 * 30;
+    Modules::UI::UI_Japan_DanceSettingWnd::CreateUI(6);
+    game.Touch("ui_japan_dancesetting/btnOK");
+    game.Wait(14);
+    CHECK(game.Sent<GameMsg_C2S_EnterTaiko>().size() == 2);
+    game.UntilGone("UI_MessageTips/m_Conent");
+    World::DanceOnStage(game, 2);
+}
+
 TEST_CASE("the dance settings ask for the position, and only the fourth choice dances idly")
 {
     InGame game("rich");

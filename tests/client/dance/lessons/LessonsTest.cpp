@@ -198,16 +198,16 @@ TEST_CASE("The guided bubble lesson offers two notes of each kind, and then lets
     CHECK(AppInterface::GetDanceModule().DanceMusicTime() > 0);
     game.Touch("m_Btn_Next");
     game.Find("m_noteSingle/m_button");
-    CHECK(game.Reads("0/2"));
+    CHECK(game.Reads("1 of 2"));
     game.Wait(0.7);
     game.Touch("m_noteSingle/m_button");
-    CHECK(game.Reads("1/2"));
+    CHECK(game.Reads("2 of 2"));
 
     game.Touch("m_Btn_Next");
     game.Find("m_noteLong/m_button");
     game.Wait(0.7);
     game.Hold("m_noteLong/m_button", 1.7); // The hold outlasts the note's 1.3 seconds.
-    CHECK(game.Reads("1/2"));
+    CHECK(game.Reads("2 of 2"));
 
     game.Touch("m_Btn_Next");
     int swipes = 0;

@@ -110,13 +110,13 @@ TEST_CASE("the race's views follow each other in a ring, and the place of the li
     CHECK(Quovella::RidingDance::DecodeCameraParams("1,2,3").at(0).Distance == 11);
 }
 
-TEST_CASE("a rider who leaves the race takes the track along, and one who left while it loaded goes at the next notice")
+TEST_CASE("a rider who leaves the race takes the track along, and one who left while it loaded is gone at its start")
 {
     InRace game(3);
     game.Start();
     game.Push(RiderQuits(game.Resident(0).Id()));
     World::UntilSongTime(game, 1);
-    REQUIRE(game.Riders().size() == 4);
+    REQUIRE(game.Riders().size() == 3);
 
     GameMsg_S2C_NotifyDancingKick kick;
     kick.m_listPlayers = {game.Resident(1).Id(), game.Me().Id(), 0, 987654};
@@ -289,24 +289,14 @@ TEST_CASE("a spectator follows the first rider who is left, and sends no end")
     CHECK(game.Sent<GameMsg_C2S_WaitToEnd>().empty());
 }
 
-TEST_CASE("a race waits for a rival who is still loading, and with rivals it still gives up on a silent server")
+TEST_CASE("a race leaves the server time to drop a slow rider, and gives up only on a silent server")
 {
     InRace game(2);
     SUBCASE("the scene never opens")
     {
         game.GetWorld().Ignore<GameMsg_C2S_WaitToStart>();
-        game.GetWorld().Ignore<GameMsg_C2S_PreparingProgress>();
-        ClientRoom::Singleton().CurrRoomInfo().GetPlayerById(game.Resident(1).Id())->progressRate = 100; // It is stale.
         game.Start();
         game.UntilLoaded();
-        GameMsg_S2C_PreparingProgress progress;
-        progress.m_nRate = 100;
-        for (const std::size_t resident : {0, 1}) {
-            game.Wait(15);
-            REQUIRE(World::RunningRace());
-            progress.m_nRoleID = game.Resident(resident).Id();
-            game.Push(progress);
-        }
     }
     SUBCASE("no start follows the opening show")
     {
@@ -322,14 +312,13 @@ TEST_CASE("a race waits for a rival who is still loading, and with rivals it sti
         game.GetWorld().Ignore<GameMsg_C2S_WaitToEnd>();
         game.Start([](Dance::MusicTool::MusicData& chart) { chart.Duration = 12; });
         game.Until("the end", [&] { return !game.Sent<GameMsg_C2S_WaitToEnd>().empty(); });
-        game.Wait(7);
-        game.Mark(game.Resident(0).Id(), 5);
     }
-    game.Wait(7);
+    World::RoundOf(game).m_phase = World::DanceRound::Phase::None; // The world would drop the player before.
+    game.Wait(80);
     REQUIRE(World::RunningRace());
     game.Until(
-        "the race's end", [] { return !World::RunningRace(); }, 3);
-    game.ReadKey("RaceNoAnswer");
+        "the race's end", [] { return !World::RunningRace(); }, 60);
+    game.ReadKey("Request_NoAnswer");
     game.TouchText("OK");
     World::UntilInRoom(game);
 }
@@ -372,7 +361,7 @@ TEST_CASE("the settings of a race's room show the race, and lead from it to the 
 TEST_CASE("a race that lacks its chart or the server's answer ends with a message in the waiting room")
 {
     InRace game(0);
-    std::string message = "RaceNoAnswer";
+    std::string message = "Request_NoAnswer";
     SUBCASE("the song has no chart")
     {
         Dance::DanceParameter param;
@@ -396,8 +385,10 @@ TEST_CASE("a race that lacks its chart or the server's answer ends with a messag
         game.Start([](Dance::MusicTool::MusicData& chart) { chart.Duration = 12; });
         game.Until("the end", [&] { return !game.Sent<GameMsg_C2S_WaitToEnd>().empty(); });
     }
+    if (World::RunningRace())
+        World::RoundOf(game).m_phase = World::DanceRound::Phase::None; // The world would drop the player before.
     game.Until(
-        "the race's end", [] { return !World::RunningRace(); }, 10);
+        "the race's end", [] { return !World::RunningRace(); }, 140);
     game.ReadKey(message);
     game.TouchText("OK");
     World::UntilInRoom(game);

@@ -195,13 +195,23 @@ TEST_CASE("A theatre request that gets no answer gives up within ten seconds")
 TEST_CASE("A theatre round that the server does not start or end leads back to the song list")
 {
     InGame game("rich");
-    SUBCASE("the start") { game.GetWorld().Ignore<GameMsg_C2S_WaitToStart>(); }
+    bool isStartLost = false;
+    SUBCASE("the start")
+    {
+        game.GetWorld().Ignore<GameMsg_C2S_WaitToStart>();
+        isStartLost = true;
+    }
     SUBCASE("the end") { game.GetWorld().Ignore<GameMsg_C2S_WaitToEnd>(); }
     OpenSongsOf(game, 101);
     game.Touch(SongRow(2));
     game.Touch("m_buttonStartDance");
     game.Until(
-        "the message", [] { return InGame::Reads(Localization::Get("Request_NoAnswer")); }, 110);
+        "the lost request",
+        [&] { return isStartLost ? !game.Sent<GameMsg_C2S_WaitToStart>().empty() : !game.Sent<GameMsg_C2S_WaitToEnd>().empty(); },
+        180);
+    World::RoundOf(game).m_phase = World::DanceRound::Phase::None; // The world would drop the player before.
+    game.Until(
+        "the message", [] { return InGame::Reads(Localization::Get("Request_NoAnswer")); }, 140);
     World::UntilSongList(game);
     game.TouchText("OK");
     game.Find(SongRow(2));

@@ -148,6 +148,10 @@ TEST_CASE("track: each kind of note judges its own gesture")
     game.UntilResults();
     CHECK(game.Ranks() == "MPMPMPPPPM");
     CHECK(game.Steps() == std::vector{0, 1, 0, 1, 0, 1, 6, 6, 3, 0});
+    std::ptrdiff_t heldToTheEnd = 0;
+    for (const GameMsg_C2S_SyncRoundMark& report : game.Sent<GameMsg_C2S_SyncRoundMark>())
+        heldToTheEnd += std::ranges::count(report.m_lstRoundRank, true, &RankMark::isShowTime);
+    CHECK(heldToTheEnd == 2);
     CHECK(game.ScreenShowsWorldsSum());
 }
 

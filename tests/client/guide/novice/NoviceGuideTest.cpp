@@ -9,6 +9,7 @@
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UIInput.h"
 #include "tests/InGame.h"
+#include "world/areas/room/model/Rooms.h"
 #include "world/tour/places/Town.h"
 #include "world/tour/windows/BagSteps.h"
 #include "world/tour/windows/GuideSteps.h"
@@ -74,40 +75,54 @@ TEST_CASE("The guide resumes by the rule of the step at which it broke off")
         CHECK(KeyOfStep(table.GetResumeStep(table.GetInvalidStep(1, module, step))) == resumed);
 }
 
-TEST_CASE("The first guide blocks the screen, leads through the bag and saves only new steps")
+TEST_CASE("The guide blocks the screen, one tap leads into the first lesson, and only new steps are saved")
 {
     InGame game("new");
     AudioManager::SetAudioVol(eAudioChannel::BGM, 0.2f);
     World::StartNoviceGuide({{0, 1, 1, 2}});
-    World::ReadGuideDialog(game, "novice_1_1_1");
+    game.ReadKey("novice_1_1_1");
     CHECK(NoviceGuide::IsRunning());
     CHECK(AudioManager::GetAudioVolume(eAudioChannel::BGM) == 0.2f);
-    game.ReadKey("novice_1_1_2");
     CHECK(!game.Reaches("ui_world/m_btnDancingHall"));
-    World::TouchGuideTarget(game);
-    World::ReadGuideDialog(game, "novice_1_1_3");
-    World::TouchGuideTarget(game);
-    game.ReadKey("novice_1_2_1");
-    CHECK(SavedGuideSteps(game) == "1.1.3 1.1.4 1.2.1 ");
+    game.Touch("ui_novice_guide/m_buttonFullScreen");
+    game.ReadKey("欢迎来到泡泡教学，接下来我们便来学习这种简单好玩的游戏模式吧！");
+    CHECK(SavedGuideSteps(game) == "1.1.3 1.1.4 1.1.5 1.1.6 1.1.7 ");
+    CHECK(!game.Sees("ui_dance_bubble_guide/m_btnLeave"));
 }
 
-TEST_CASE("A resumed module follows its chain of steps, and the room gets a password of six digits below 9")
+TEST_CASE("A resumed module follows its chain of steps, and the first dance is with residents")
 {
     InGame game("new");
-    World::StartNoviceGuide({{0, 1, 4, 6}});
-    game.ReadKey("novice_1_4_2");
-    for (const char* next : {"novice_1_4_4", "novice_1_4_6"}) {
-        World::TouchGuideTarget(game);
-        game.ReadKey(next);
-    }
-    const std::string password = game.Seek("ui_create_room/m_Password")->Need<UIInput>().Value();
-    CHECK(password.size() == 6);
-    CHECK(password.find_first_not_of("012345678") == password.npos);
+    World::StartNoviceGuide({{0, 1, 3, 2}});
+    game.ReadKey("novice_1_3_1");
     World::TouchGuideTarget(game);
-    World::ReadGuideDialog(game, "novice_1_4_8");
-    CHECK(SavedGuideSteps(game) == "1.4.7 1.4.8 ");
+    game.Touch("ui_bag/m_BtnGoBack"); // What the bag is for has been said before.
+    game.ReadKey("novice_1_4_1");
+    World::TouchGuideTarget(game);
+    game.ReadKey("novice_1_4_2");
+    World::TouchGuideTarget(game);
+    World::ReadGuideDialog(game, "novice_1_4_4");
+    CHECK(SavedGuideSteps(game) == "1.3.3 1.4.1 1.4.2 1.4.3 1.4.4 ");
     CHECK(!NoviceGuide::IsRunning());
     CHECK(!game.Sees("ui_novice_guide"));
+    const World::GameRoom& room = *game.GetWorld().Get<World::Rooms>().Of(game.Me());
+    CHECK(room.m_members.front().m_player->IsResident());
+    CHECK(room.m_dance.m_nMusicMode == 1); // It is the mode of the lesson.
+}
+
+TEST_CASE("The guide can give a new room a password of six digits below 9")
+{
+    InGame game("new");
+    game.Open(UIFlag::ui_select_room);
+    game.Touch("ui_select_room/m_CreateRoomBtn");
+    UIInput& field = game.Find("ui_create_room/m_Password").Need<UIInput>();
+    World::StartNoviceGuide({{0, 1, 255, 0}});
+    game.Wait(1);
+    NoviceGuide::Instance()->SetCurrentStep(
+        GuideTable("9,1,1,0,SetRandomPassword,,,,,UI Root/Camera/ui_create_room/m_Password").Items().at(0));
+    game.Frames(2);
+    CHECK(field.Value().size() == 6);
+    CHECK(field.Value().find_first_not_of("012345678") == std::string::npos);
 }
 
 TEST_CASE("Steps that act by themselves do so and go on, and one whose target is missing gives the screen back")
@@ -156,17 +171,17 @@ TEST_CASE("The preview of the map hides the city's bars, and brings them back")
 TEST_CASE("A skip gives the target back; a refused one advances by one step")
 {
     InGame game("new");
-    World::StartNoviceGuide();
-    game.ReadKey("novice_1_1_1");
+    World::StartNoviceGuide({{0, 1, 3, 1}});
+    game.ReadKey("novice_1_3_1");
+    CHECK(!game.Sees("ui_world/m_btnBag"));
     game.RefuseNext<GameMsg_C2S_SkipGuide>(1);
     game.Touch("ui_novice_guide/BtnSkip");
-    game.Until("the next step", [] { return KeyOfStep(NoviceGuide::Instance()->NoviceGuideStep()) == "1.1.2"; });
+    game.Until("the next step", [] { return KeyOfStep(NoviceGuide::Instance()->NoviceGuideStep()) == "1.3.2"; });
     Modules::UI::UIMessageMgr::HideMessageBoxImmediate();
-    game.ReadKey("novice_1_1_2");
-    CHECK(!game.Sees("ui_world/m_btnBag"));
+    game.Touch("ui_world/m_btnBag");
+    game.ReadKey("novice_1_3_2");
     game.Touch("ui_novice_guide/BtnSkip");
     World::TakeReceivedItems(game);
-    game.Find("ui_world/m_btnBag");
     CHECK(game.Me().Count(58004) == 1); // The lesson's dress is not lost.
     CHECK(!NoviceGuide::IsRunning());
 }
@@ -186,16 +201,16 @@ TEST_CASE("Steps that wait, click or break off never keep the screen")
     CHECK(!game.Sees("ui_novice_guide"));
 
     // The copy clicks itself after a second; the next step of the table follows.
-    run("1,1,2,0,OnlyFinger,,,,LeftClick,UI Root/Camera/ui_world/m_btnBag,,,,,,,,1");
-    game.ReadKey("novice_1_1_3");
+    run("1,3,1,0,OnlyFinger,,,,LeftClick,UI Root/Camera/ui_world/m_btnBag,,,,,,,,1");
+    game.ReadKey("novice_1_3_2");
 
-    run("1,1,3,0,OnlyText,,,,,,,,,,Skip,,2");
-    game.ReadKey("novice_1_2_1");
+    run("1,3,2,0,OnlyText,,,,,,,,,,Skip,,2");
+    game.ReadKey("novice_1_4_1");
     CHECK(!game.Sees("ui_bag"));
     CHECK(game.Sees("ui_world_up_button"));
 
     // There is no map to preview.
-    run("1,4,8,0,PriviewWorld");
+    run("1,4,4,0,PriviewWorld");
     game.Find("ui_world/m_btnDancingHall");
     CHECK(!NoviceGuide::IsRunning());
 }
@@ -203,18 +218,18 @@ TEST_CASE("Steps that wait, click or break off never keep the screen")
 TEST_CASE("The optional guide turns a page with each tap and closes after the last")
 {
     InGame game("rich");
-    const Item_t_novice_guide_premium first{.f_Content_old = Cell("novice_1_1_2"),
+    const Item_t_novice_guide_premium first{.f_Content_old = Cell("novice_1_3_1"),
         .f_TextPos = Cell("0,120,0"),
         .f_TextSize = Cell("520,120"),
         .f_HightLight = 1,
         .f_TargetUI = Cell("UI Root/Camera/ui_world/m_btnDancingHall")};
-    const Item_t_novice_guide_premium second{.f_Content_old = Cell("novice_1_1_3")};
+    const Item_t_novice_guide_premium second{.f_Content_old = Cell("novice_1_3_2")};
     Modules::UI::UI_OptionalNoviceGuideWnd::Create({&first, &second});
-    game.ReadKey("novice_1_1_2");
+    game.ReadKey("novice_1_3_1");
     game.Picture("optional_guide");
     CHECK(game.Sees("ui_optional_novice_guide/m_frameOfTarget"));
     game.Touch("ui_optional_novice_guide/m_buttonFullScreen");
-    game.ReadKey("novice_1_1_3");
+    game.ReadKey("novice_1_3_2");
     CHECK(!game.Sees("ui_optional_novice_guide/m_frameOfTarget"));
     game.Touch("ui_optional_novice_guide/m_buttonFullScreen");
     game.UntilGone("ui_optional_novice_guide");
@@ -227,20 +242,21 @@ TEST_CASE("A dialog shows its goods, and the rewards of a skip hold the guide un
     game.ReadKey("novice_1_1_1");
     NoviceGuide& guide = *NoviceGuide::Instance();
     guide.SetCurrentStep(
-        GuideTable(R"(1,1,1,0,TextAndRewards,,,,,,,,novice_1_1_3,,,,,,,,,,,,"30001,2,0","30001,2,0")").Items().at(0));
+        GuideTable(R"(1,1,1,0,TextAndRewards,,,,,,,,novice_1_3_2,,,,,,,,,,,,"30001,2,0","30001,2,0")").Items().at(0));
     game.Until("the goods", [&] { return game.Sees("ui_novice_guide/m_gridGoods/m_rewardGrid/0"); });
     game.Picture("guide_goods");
     CHECK(game.Seek("m_dialogSheet")->LocalScale().x == 1); // It had shrunk after the first step.
 
     GameMsg_S2C_Item_SkipGuideRes reply;
-    reply.m_systemId = reply.m_moduleId = 1;
-    reply.m_stepId = 4;
+    reply.m_systemId = 1;
+    reply.m_moduleId = 3;
+    reply.m_stepId = 2;
     reply.m_listSkipRewards = TableText::ParseRewardItems("30001,2,0");
     game.Answer<GameMsg_C2S_SkipGuide>(reply);
     game.Touch("ui_novice_guide/BtnSkip");
     game.UntilShown(UIFlag::ui_item_reward);
     game.Wait(2);
-    CHECK(KeyOfStep(guide.NoviceGuideStep()) == "1.1.4");
+    CHECK(KeyOfStep(guide.NoviceGuideStep()) == "1.3.2");
     World::TakeReceivedItems(game);
-    game.ReadKey("novice_1_2_1");
+    game.ReadKey("novice_1_4_1");
 }

@@ -7,6 +7,7 @@
 #include "client/items/bag/ClientItemData.h"
 #include "client/player/profile/album/PhotoCreatHelp.h"
 #include "client/player/record/CommonPlayerInfo.h"
+#include "client/protocol/idol/IdolGroupMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/windows/GUIModule.h"
@@ -172,4 +173,20 @@ TEST_CASE("an empty throne says why, and closing it leads back to the group")
     CHECK(!game.Sees("ui_idol_throne/throneBtnsArray0"));
     game.Touch("ui_idol_throne/closeBtn");
     game.UntilShown(UIFlag::ui_idol_combination);
+}
+
+TEST_CASE("who is removed from the group while waiting for its round hears so in the city")
+{
+    InGame game("rich");
+    OpenIdols(game, UIFlag::ui_idol_combination);
+    game.Touch("ui_idol_combination/annunciateBtn");
+    game.Touch("ui_idol_annunciate/btnBear");
+    game.UntilShown(UIFlag::ui_waite_room);
+    GameMsg_S2C_Idol_NotifyMemberOut removed;
+    removed.roleId = game.Me().Id();
+    game.Push(removed);
+    game.Until("the city", InGame::IsInCity, 30);
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.Wait(1);
+    CHECK(InGame::Reaches("ui_world/m_btnIdol"));
 }

@@ -1,4 +1,8 @@
 #include "world/tour/places/SpiritCity.h"
+#include "client/core/UIFlag.h"
+#include "client/ui/windows/UIManager.h"
+#include "tests/client/dance/LoseFiles.h"
+#include "world/areas/pets/spirits/SpiritHunt.h"
 
 #include "client/config/items/ItemTables.h"
 #include "client/core/app/AppInterface.h"
@@ -131,4 +135,39 @@ TEST_CASE("the novice guide's spirit city shows only the player and one spirit, 
     game.Until("the guide's end", [] { return !NoviceGuide::ListeningSpirit(); });
     game.Until("the city", InGame::IsInCity, 20);
     CHECK(World::VisitSpiritCity(game).EModel == Room::eRoomModel::SpiritCity);
+}
+
+TEST_CASE("however the player leaves a catch, the server hears of its end")
+{
+    InGame game("rich");
+    World::VisitSpiritCity(game);
+    const auto isCatching = [&] { return game.Me().State<World::Catching>().m_isOn; };
+    const auto begin = [&](eSpiritCatchType kind) {
+        World::TapWildSpirit(game, kind);
+        game.Touch("ui_spirit_game_help/btnOK");
+    };
+    SUBCASE("The game's window cannot be loaded")
+    {
+        LoseFiles({"ui_spirit_lottery"});
+        begin(eSpiritCatchType::SlotMachine);
+        game.ReadKey("Window_LoadFailed");
+    }
+    SUBCASE("The player closes the rules while the ordeal is being prepared")
+    {
+        game.GetWorld().Ignore<GameMsg_C2S_Sprite_DoTest>();
+        begin(eSpiritCatchType::Test);
+        game.Until("the permission", isCatching, 5);
+        Modules::UI::UIManager::HideUIWnd(UIFlag::ui_spirit_game_help);
+    }
+    SUBCASE("The player closes the rules before the permission comes")
+    {
+        World::TapWildSpirit(game, eSpiritCatchType::Destiny);
+        game.m_framesOfSilence = 10;
+        game.Touch("ui_spirit_game_help/btnOK");
+        Modules::UI::UIManager::HideUIWnd(UIFlag::ui_spirit_game_help);
+        game.Until("the permission", isCatching, 5);
+    }
+    game.Frames(5);
+    CHECK_FALSE(isCatching());
+    CHECK(game.Sent<GameMsg_C2S_Sprite_EndCatching>().size() == 1);
 }

@@ -107,6 +107,16 @@ TEST_CASE_FIXTURE(PhotoGame, "a missing head icon is asked for once, and trimmin
     CHECK(Head(m_me) == own);
 }
 
+TEST_CASE_FIXTURE(PhotoGame, "large heads of many players take little memory")
+{
+    const Bytes jpeg = EncodeJpeg(Texture(1500, 1000));
+    Server().Trouble("/photo/downloadheadphoto", {std::string(jpeg.begin(), jpeg.end())});
+    for (u32 role = 2000; role < 2100; ++role)
+        CHECK(Head(role)->texture->Width() == 512);
+    CHECK(m_photos.CachedPixels() <= 16 << 20);
+    CHECK(Head(2099) == Head(2099));
+}
+
 TEST_CASE_FIXTURE(PhotoGame, "a slot shows only the picture that was asked for last")
 {
     UITexture& widget = SceneObject::Create("head").Add<UITexture>();

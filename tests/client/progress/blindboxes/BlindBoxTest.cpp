@@ -127,7 +127,7 @@ TEST_CASE("a friend gets a box, and the price of an opened one comes back")
     game.Touch("ui_blind_box/Tab2");
     const std::size_t closed = boxes.GetNotOpenBlindBox().size();
     game.Touch("ui_blind_box/m_SpriteBtnGive");
-    game.Touch("ui_select_friend/m_wrap/0");
+    game.Touch("ui_select_friend/m_wrap/#1");
     game.Touch("ui_select_friend/m_btnConfirm");
     game.UntilGone("ui_select_friend");
     CHECK(boxes.GetNotOpenBlindBox().size() == closed - 1);

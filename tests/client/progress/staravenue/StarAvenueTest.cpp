@@ -3,6 +3,7 @@
 #include "client/config/progress/ActivityTables.h"
 #include "client/core/UIFlag.h"
 #include "client/progress/activities/ClientActivity.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/progress/ActivityStarMessages.h"
 #include "tests/InGame.h"
 #include "world/tour/windows/BagSteps.h"
@@ -30,6 +31,17 @@ TEST_CASE("the star avenue scrolls to the first unclaimed level and tells whethe
         CHECK(avenue.GetCommUnreceived() == row.m_freeStart);
         CHECK(avenue.GetVipUnreceived() == row.m_vipStart);
     }
+}
+
+TEST_CASE("the ranking shows the markup in a player's name as text")
+{
+    InGame game("rich");
+    for (World::Player* resident : game.GetWorld().Residents())
+        resident->Role().m_strRoleName = "[ff0000]" + resident->Name();
+    game.Touch("ui_world_up_button/m_BtnStarLight");
+    game.Touch("ui_star_light/TabRanking");
+    game.Touch("ui_star_light/m_rankGrid/#2");
+    game.Until("the name", [] { return InGame::TextOf("ui_star_light/m_rankAvatarName").find("ff0000]") != std::string::npos; });
 }
 
 TEST_CASE("an avenue without levels opens all the same")

@@ -1,4 +1,5 @@
 #include "client/config/items/ItemTables.h"
+#include "client/config/player/LevelTables.h"
 #include "client/config/progress/QuestTables.h"
 #include "client/core/UIFlag.h"
 #include "client/core/events/Messenger.h"
@@ -9,6 +10,7 @@
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
 #include "world/areas/progress/quests/QuestArea.h"
+#include "world/areas/social/friends/FriendBook.h"
 #include "world/tour/windows/NewLogin.h"
 
 namespace {
@@ -56,6 +58,18 @@ TEST_CASE("what a player does completes a quest, whose reward is paid once, and 
     CHECK(codes == std::vector<u32>{World::kNotPossible, 0, World::kAlreadyDone});
     CHECK(game.Me().Count(eConsumeItemType::Gold) == gold + 100);
     CHECK(quests.CurrQuestDayInfo().m_nActivenessScore == 10);
+}
+
+TEST_CASE("friends from before a quest came count for it")
+{
+    constexpr u32 kFiveFriends = 2012;
+    InGame game("new", [](World::Player& me) {
+        me.State<World::FriendBook>().m_friends = {{901, ""}, {902, ""}};
+        me.Give(eConsumeItemType::Exp, Config_t_level::Singleton().GetConfig(13)->f_RoleExp);
+    });
+    const Shared<ClientQuestData> quest = ClientTask::Singleton().GetQuestInfoById(kFiveFriends);
+    REQUIRE(quest);
+    CHECK(quest->Progress() == 2);
 }
 
 TEST_CASE("the main line goes on with each claim, and leads to the first quest that can be claimed")

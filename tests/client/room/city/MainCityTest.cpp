@@ -213,3 +213,16 @@ TEST_CASE("the idol road's exchange is worth a reminder while it is open, ticked
     CHECK(game.Sent<GameMsg_C2S_GetItemRecyle>().size() == 1);
     CHECK_FALSE(bar.CheckFestivalNeedShowRedLittlePoint());
 }
+
+TEST_CASE("an error while the city is built leads back to the login, and does not leave the loading screen for ever")
+{
+    InGame game("new");
+    Lifetime listening;
+    Messenger::AddListener(
+        MessengerEventDef::LoadWorldUIComplete, listening([] { throw std::runtime_error("a row is too short"); }));
+    Quovella::Director_Room::Current()->QuitDirector(Quovella::Director_QVMainCity::CreateMainCity());
+    game.ReadKey("Stage_LoadFailed");
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.UntilShown(UIFlag::ui_login);
+    CHECK_FALSE(InGame::Sees(InGame::kLoadingScreen));
+}

@@ -5,10 +5,12 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/idol/IdolGroupMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
+#include "client/room/beach/RoomHawaii.h"
 #include "client/room/directors/Director_WaitRoom.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"
 #include "tests/InGame.h"
+#include "tests/client/dance/LoseFiles.h"
 #include "world/tour/places/WaitingRoom.h"
 
 namespace {
@@ -134,4 +136,35 @@ TEST_CASE("room director: a refused idol group is told, and the player stays in 
     Messenger::Broadcast(ClientIdol::msg_idolCreateGroupFinish, u32{World::kNotPossible});
     game.ReadKey(ToText(u32{World::kNotPossible}));
     CHECK(game.Sent<GameMsg_C2S_QuitRoom>().empty());
+}
+
+TEST_CASE("room director: whoever may not leave a room is not taken to the partner's wedding when it ends later")
+{
+    InGame game("rich");
+    World::HostRoom(game);
+    const std::size_t entered = game.Sent<GameMsg_C2S_EnterRoom>().size();
+    game.Answer<GameMsg_C2S_QuitRoom>(GameMsg_S2C_QuitRoomFail{});
+    RoomDirector().GoCoupleRoom();
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.GetWorld().Get<World::Rooms>().Leave(game.Me(), ERoomQuitType::ERoomQuitType_HostKick, game.Resident(0).Id());
+    game.UntilShown(UIFlag::ui_select_room);
+    CHECK(game.Sent<GameMsg_C2S_EnterRoom>().size() == entered);
+}
+
+TEST_CASE("room director: a room whose window is missing lets the player go again")
+{
+    InGame game("rich");
+    SUBCASE("The waiting room")
+    {
+        LoseFiles({"ui_waite_room"});
+        World::EnterNewRoom(game);
+    }
+    SUBCASE("The beach")
+    {
+        LoseFiles({"ui_hawaii"});
+        Room::RoomHawaii::Visit(90001);
+    }
+    game.Wait(2);
+    game.Until("the main city", game.IsInCity);
+    CHECK_FALSE(game.GetWorld().Get<World::Rooms>().Of(game.Me()));
 }

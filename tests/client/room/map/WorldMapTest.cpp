@@ -1,7 +1,9 @@
+#include "client/core/UIFlag.h"
 #include "client/core/app/AppInterface.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/room/map/WorldMapController.h"
 #include "client/ui/windows/GUIModule.h"
+#include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
 #include "tests/client/unlock/UnlockLevels.h"
 #include "world/tour/places/Town.h"
@@ -66,5 +68,36 @@ TEST_CASE("a locked building tells its level, and no tap leaves the input blocke
         World::TouchBuilding(game, Building::Church);
         AppInterface::GetGUIModule().DestroyWorldMap();
         game.Find("ui_world/m_btnBag");
+    }
+}
+
+TEST_CASE("Back leads to where the player came from")
+{
+    InGame game("rich");
+    game.Touch("ui_world/m_btnLove");
+    game.Touch("ui_marry_lobby/m_btnChurch");
+    game.Touch("ui_church_map/m_BtnClose");
+    game.Find("ui_world/m_btnLove");
+    CHECK_FALSE(InGame::Sees("ui_world_map"));
+
+    World::OpenMap(game);
+    World::TouchBuilding(game, Building::Idol);
+    game.Touch("ui_synthesis/m_BtnClose");
+    game.Find("ui_world_map/m_btnBack");
+    CHECK_FALSE(InGame::Sees("ui_bag"));
+}
+
+TEST_CASE("a tap opens the building that is drawn there, and not a neighbour who stands nearer")
+{
+    InGame game("rich");
+    for (const auto& [place, window] :
+        {std::pair(Vec2(745, 370), UIFlag::ui_starlight_theatre), {Vec2(396, 350), UIFlag::ui_rank}}) {
+        World::OpenMap(game);
+        InGame::Press(place);
+        game.Frames(2);
+        InGame::Release(place);
+        game.UntilShown(window);
+        Modules::UI::UIManager::HideUIWnd(window);
+        game.Touch("ui_world_map/m_btnBack");
     }
 }

@@ -10,6 +10,7 @@
 #include "client/room/world/RoomJapan.h"
 #include "client/room/world/UI_ChangeRoomWnd.h"
 #include "tests/InGame.h"
+#include "tests/client/dance/LoseFiles.h"
 #include "world/tour/places/WaitingRoom.h"
 
 namespace {
@@ -197,8 +198,24 @@ TEST_CASE("fishing starts in a fishing area, and the box about missing bait ends
     ClientFish::Singleton().fishingFoodID = 424242;
     Messenger::Broadcast(MessengerEventDef::Str_LocalPlayerGoToFish, u8{1});
     CHECK(game.Sent<GameMsg_C2S_StartFishing>().at(0).m_nSceneID == 80001);
+    game.UntilShown(UIFlag::ui_fishing_common);
     CHECK_FALSE(InGame::Sees("ui_japan"));
     game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.Find("ui_japan/btnChangeRoom");
+    CHECK(ClientFish::Singleton().fishingFoodID == 0);
+}
+
+TEST_CASE("without the controls of the rod, fishing ends and the town's stay")
+{
+    InGame game("rich");
+    game.Answer<GameMsg_C2S_StartFishing>(GameMsg_S2C_StartFishingRes());
+    game.Me().Give(35001);
+    WalkInTown(game).LocalPlayer()->Body().SetLocalPosition({0, 0, 17.5f});
+    game.Wait(1.2);
+    LoseFiles({"ui_fishing_common"});
+    ClientFish::Singleton().fishingFoodID = 35001;
+    Messenger::Broadcast(MessengerEventDef::Str_LocalPlayerGoToFish, u8{1});
+    game.ReadKey("Window_LoadFailed");
     game.Find("ui_japan/btnChangeRoom");
     CHECK(ClientFish::Singleton().fishingFoodID == 0);
 }

@@ -134,6 +134,37 @@ TEST_CASE("a horn that the player lacks is offered, and the text stays")
     CHECK(game.Reads("hello world"));
 }
 
+TEST_CASE("a private line for nobody stays in the field")
+{
+    InGame game("new");
+    Modules::UI::UI_ChatWnd::Create(eChatTagType::Priv);
+    SayInWindow(game, "only for you");
+    CHECK(game.Sent<GameMsg_C2S_Chat>().empty());
+    CHECK(game.TextOf("ui_chat/m_InputContent").find("only for you") != std::string::npos);
+}
+
+TEST_CASE("a resident nearby answers a greeting, in the writer's language, but not every line")
+{
+    InGame game("new");
+    std::string heard;
+    Lifetime listening;
+    Messenger::AddListener(ClientChat::Str_OnRefreshChat, listening([&](const Shared<ChatInfo>& line, bool) {
+        if (line->SenderRoleID != game.Me().Id() && line->OriginContent.find(game.Me().Name()) != std::string::npos)
+            heard += line->OriginContent;
+    }));
+    game.GetWorld().SetResidentsActive(true);
+    const auto say = [](const std::string& text) {
+        ClientChat::Singleton().SendChatContent(text, 0, eChatChannel::Current, false, HornType::BigHorn);
+    };
+    say("This is a nice place.");
+    game.Wait(8);
+    CHECK(heard.empty());
+    say("大家好！");
+    game.Until(
+        "an answer", [&] { return !heard.empty(); }, 20);
+    CHECK(heard.find("Hi") == std::string::npos);
+}
+
 TEST_CASE("the automatic horn numbers its lines and pauses when the horns run out")
 {
     InGame game("new", [](World::Player& me) { me.Give(eConsumeItemType::SmallHorn, 2); });

@@ -58,7 +58,9 @@ TEST_CASE("a held button gives as many presents as it has counted, and the highe
     ClientFamily& family = ClientFamily::Singleton();
     const u32 before = family.MaxKinshipValue;
     game.Touch("memberArray1/btnAddKinship");
-    const auto shown = [&] { return game.TextOf("ui_family_present/lblKinship") + game.TextOf("ui_family_present/m_grid/0/lblCount"); };
+    const auto shown = [&] {
+        return game.TextOf("ui_family_present/lblKinship") + game.TextOf("ui_family_present/m_grid/0/lblCount");
+    };
     const std::string unchanged = shown();
     game.RefuseNext<GameMsg_C2S_SendFamilyMemberKinshipGift>(200);
     game.Hold("ui_family_present/m_grid/0/btnUsed", 2);

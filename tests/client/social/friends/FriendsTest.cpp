@@ -1,7 +1,9 @@
 #include "client/core/UIFlag.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/social/friends/ClientFriend.h"
+#include "client/social/friends/FriendCell.h"
 #include "client/social/society/SocietyParam.h"
+#include "client/ui/widgets/lists/UIWrapContentHelper.h"
 #include "tests/InGame.h"
 #include "world/areas/social/friends/FriendBook.h"
 
@@ -40,13 +42,40 @@ TEST_CASE("several friends are removed through the picker")
     game.Touch("ui_society/m_RemoveFriends");
     game.Touch("ui_select_friend/m_btnConfirm");
     game.ReadKey("未选择任何好友");
-    for (const char* row : {"0", "1", "2", "1"})
-        game.Touch(std::string("ui_select_friend/m_wrap/") + row);
+    for (const char* row : {"1", "2", "3", "2"})
+        game.Touch(std::string("ui_select_friend/m_wrap/#") + row);
     game.Touch("ui_select_friend/m_btnConfirm");
     game.Touch("UI_MessageBox/m_BtnOK");
     game.UntilGone("ui_select_friend");
     CHECK(game.Sent<GameMsg_C2S_RemoveFriend>().at(0).m_listRoleID == std::vector{game.Resident(0).Id(), game.Resident(2).Id()});
     CHECK(game.TextOf("ui_society/m_counts0") == "3/200");
+}
+
+TEST_CASE("thousands of friends and applicants share a few rows")
+{
+    InGame game("new");
+    for (u32 first = 10'000; first < 12'000; first += 200) {
+        GameMsg_S2C_FriendList friends;
+        GameMsg_S2C_FriendApplicationList applicants;
+        for (u32 role = first; role < first + 200; ++role) {
+            friends.m_ListFriend.push_back({.basePlayerInfo = {.m_nRoleID = role, .m_strName = Format("F{0}", role)}});
+            applicants.m_ListFriend.push_back({.basePlayerInfo = {.m_nRoleID = role + 5000, .m_strName = Format("A{0}", role)}});
+        }
+        game.Push(friends);
+        game.Push(applicants);
+    }
+    game.Open(UIFlag::ui_society);
+    const auto endOf = [&](const std::string& list) {
+        SceneObject& rows = game.Find(list);
+        CHECK(rows.AllBelow<Modules::UI::FriendCell>(Inactive::Include).size() < 20);
+        rows.Need<UIWrapContentHelper>().WrapContent().ScrollTo(90 * 1996); // The height of a row and its gap.
+        game.Frames(3);
+        return game.TextOf(list);
+    };
+    CHECK(game.TextOf("ui_society/m_counts0") == "2000/200");
+    CHECK(endOf("ui_society/m_CellContent").find("F11999") != std::string::npos);
+    game.Touch("ui_society/m_verifyTab");
+    CHECK(endOf("ui_society/m_applyGrid").find("A11999") != std::string::npos);
 }
 
 TEST_CASE("the search cools down from its second answer on")
@@ -103,7 +132,7 @@ TEST_CASE("the window is usable after ten seconds when recent partners and a pro
     CHECK_FALSE(game.Sees(game.kWaitMask));
     CHECK(game.TextOf("ui_society/m_counts3") == "0/0");
     const std::size_t asked = game.Sent<GameMsg_C2S_GetPlayerInfo>().size();
-    game.Touch("ui_society/m_CellContent/0"); // The friend who is chosen already.
+    game.Touch("ui_society/m_CellContent/#1"); // The friend who is chosen already.
     game.Frames(2);
     CHECK(game.Sent<GameMsg_C2S_GetPlayerInfo>().size() == asked + 1);
 }

@@ -6,6 +6,7 @@
 #include "client/social/mail/UI_Society_Mail.h"
 #include "client/social/society/SocietyParam.h"
 #include "client/ui/windows/UIManager.h"
+#include "engine/ui/UILists.h"
 #include "engine/ui/UIPanel.h"
 #include "tests/InGame.h"
 #include "world/areas/social/mail/Mailbox.h"
@@ -124,6 +125,20 @@ TEST_CASE("a mail whose attachment the tables lack still counts as holding somet
     game.Touch("ui_society/m_MailGrid/2");
     game.Touch("ui_society/m_DetailView/m_BtnDelete");
     game.ReadKey("Mail_Delete_HasItem");
+}
+
+TEST_CASE("a full mailbox shows its oldest mails when its list has been scrolled to the end")
+{
+    InGame game("new");
+    GameMsg_S2C_Mail_Sync sync;
+    for (i64 id = 70; id < 130; ++id)
+        sync.list.push_back({.m_nID = id, .m_strTitle = Format("Mail {0}", id)});
+    game.Push(sync);
+    game.Open(UIFlag::ui_society, {.data = SocietyParam{SocietyTagType::Mail}});
+    CHECK_FALSE(game.Seek("ui_society/m_MailGrid/50"));
+    game.Find("ui_society/m_MailGrid").GetAbove<UIScrollView>()->SetPosition({0, 1});
+    game.Drag("ui_society/m_MailGrid/49", {0, -60});
+    game.Until("the oldest mails", [&] { return game.Seek("ui_society/m_MailGrid/60") != nullptr; });
 }
 
 TEST_CASE("a mail, its state and its taken attachment outlast a new login")

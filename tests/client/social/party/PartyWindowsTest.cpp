@@ -3,6 +3,7 @@
 #include "client/protocol/room/PartyMessages.h"
 #include "client/protocol/room/RoomPartyMessages.h"
 #include "client/protocol/room/RoomRecords.h"
+#include "client/social/friends/ClientFriend.h"
 #include "client/social/party/ClientParty.h"
 #include "client/social/party/PartyTerms.h"
 #include "client/social/party/bullets/UI_Yacht_PartyBulletScreenWnd.h"
@@ -245,6 +246,18 @@ TEST_CASE("Invitations are paged, also one that comes later, and nobody boards t
     game.UntilShown(UIFlag::ui_yacht_enterpartywarn);
     CHECK(game.Sent<GameMsg_C2S_Party_Join>().empty());
     CHECK_FALSE(game.Sees("ui_yacht_enterpartywarn/m_ChangeBtn"));
+}
+
+TEST_CASE("A blocked host's invitation opens nothing")
+{
+    InGame game("rich");
+    ClientFriend::Singleton().SendMsgAddInBlackList(game.Resident(1).Id());
+    game.Frames(2);
+    GameMsg_S2C_Party_NotifyInviteRole push;
+    push.m_inviteInfo = InvitationTo(7, ERoomType::Birthday, At(27, 20, 0), game.Resident(0), game.Resident(1));
+    game.Push(push);
+    game.Wait(1);
+    CHECK_FALSE(game.Sees("ui_yacht_invitation"));
 }
 
 TEST_CASE("An invitation in the city leads on board a party that has begun")

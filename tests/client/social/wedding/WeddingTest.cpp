@@ -53,7 +53,8 @@ TEST_CASE("the lobby names the first thing that is missing for a wedding")
     couple.m_info.m_nMarriageDate = 1;
     game.GetWorld().Get<World::Couples>().Tell(couple);
     game.Frames(3);
-    RefusedWith(game, "您已结婚，不能创建房间。");
+    OpenLobby(game);
+    CHECK_FALSE(game.Sees("ui_marry_lobby/btnCreateRoom"));
 }
 
 TEST_CASE("a wedding marries the two on the first seats, spends their rings and leads back to the garden")

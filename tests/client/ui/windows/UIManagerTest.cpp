@@ -396,6 +396,7 @@ TEST_CASE("an error in a window's showing leaves no empty screen, and a second w
     UIManager::ShowUISync(kFull, std::string("fail"));
     game.Loaded(kFull);
     CHECK(game.Logged("a bad cell"));
+    game.Frames(1);
     CHECK(game.Seen() == Ids{kFull});
 
     const TestMapWnd* first = Map();
@@ -419,6 +420,30 @@ TEST_CASE("a dialog takes one click, and shrinks before it closes; the growth gu
     CHECK(dialog);
     game.Frames(4);
     CHECK_FALSE(dialog);
+}
+
+TEST_CASE("a window that a script keeps from getting ready is closed, and can be opened again without it")
+{
+    WindowGame game;
+    Script script;
+    for (const char* replacement : {"function() end", "function() error('boom') end"}) {
+        CAPTURE(replacement);
+        game.Open({kBag});
+        script.Run(Format("hotfix('Modules.UI.QVWnd.OnShowWnd', {0})", replacement), "test");
+        UIManager::ShowUISync(kMap, kBag, std::any(), kBag);
+        game.Loaded(kMap);
+        CHECK_FALSE(UIManager::IsUIShowing(kMap));
+        CHECK(game.Logged("ui_world_map does not get ready, so it is closed: the script for Modules.UI.QVWnd.OnShowWnd(const "
+                          "UIWndData&) did not call the original"));
+
+        script.Run("hotfix('Modules.UI.QVWnd.OnShowWnd', nil)", "test");
+        game.Loaded(kBag);
+        game.Frames(1);
+        CHECK(game.Seen() == Ids{kBag}); // The player is back where he came from.
+        game.Open({kMap});
+        CHECK(game.Seen() == Ids{kBag, kMap});
+        UIManager::CleanAllWnd();
+    }
 }
 
 TEST_CASE("scripts read a window's data and hold it back; numbers of theirs count where they fit")

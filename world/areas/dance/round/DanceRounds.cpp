@@ -366,6 +366,7 @@ void DanceRounds::BackToWaiting(GameRoom& room)
 {
     DanceRound& round = room.State<DanceRound>();
     round.m_phase = RoundPhase::None;
+    round.m_since = Time();
     round.m_key = {};
     room.m_isDancing = false;
     for (RoomMember* dancer : room.Dancers())

@@ -155,9 +155,7 @@ void DanceRounds::ScriptBoss(GameRoom& room)
             skillLeft = !skill ? 0 : hasArrows ? skill->f_SkillDurationAU : skill->f_SkillDurationBB;
         }
         const bool isUnderSkill = skillLeft > 0 && skillLeft--;
-        // The clients pay a run that is missed from its start with the hits of the run before, so the boss hits the start.
-        const bool beginsRun = !hasArrows && step.m_isSpecial && run.m_hits == 0;
-        const eNoteJudgeLevel level = RollJudgement(beginsRun ? 100 : kBossSkill);
+        const eNoteJudgeLevel level = RollJudgement(kBossSkill);
         combo = round.m_plan.KeepsCombo(level) ? combo + 1 : 0;
         i32 score = round.m_plan.ScoreOf(step, level, combo, run);
         if (isUnderSkill && skill->f_SkillEffect == 0)
@@ -166,8 +164,7 @@ void DanceRounds::ScriptBoss(GameRoom& room)
         script.listRankMark.push_back(
             {static_cast<u8>(static_cast<i32>(level) + 1), static_cast<u8>(isUnderSkill ? skill->f_SkillID : 0), step.m_keys});
     }
-    // In the burst mode the clients show no score for the boss.
-    round.m_target = static_cast<eDanceGameMode>(round.m_dance.m_nMusicMode) == eDanceGameMode::BurstAu ? 1 : std::max(total, 1);
+    round.m_target = std::max(total, 1);
     room.Send(script);
 }
 

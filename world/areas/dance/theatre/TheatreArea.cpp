@@ -185,6 +185,7 @@ private:
 
     void Settle(GameRoom& room, DancingResult& result)
     {
+        constexpr std::size_t kLessonShare = 4; // One note in so many must be hit.
         Player& player = *room.m_members.front().m_player;
         const Performance& performance = room.State<Performance>();
         const Item_t_perform_music& song = *performance.m_song;
@@ -195,14 +196,18 @@ private:
         if (record == records.end())
             record = records.insert(record, {.m_nOrderID = static_cast<u8>(song.f_MusicIndex)});
 
+        const std::size_t hits = result.m_nPerfect + result.m_nGreat + result.m_nCool + result.m_nBad;
         result.m_nGrade = GradeOf(song, result.m_nMark, plan);
+        if (song.f_MusicIndex == 0 && !IsPassingGrade(result.m_nGrade) && hits * kLessonShare >= plan.m_steps.size())
+            result.m_nGrade =
+                static_cast<u8>(eSettlementLevel::C); // It begins with its lesson, and who has followed that passes.
         if (IsPassingGrade(result.m_nGrade))
-            player.Give(std::string_view(IsPassingGrade(record->m_nGrade) ? song.f_Award : song.f_FirstAward));
+            player.Give(
+                std::string_view(IsPassingGrade(GradeOf(song, record->m_nMaxScore, plan)) ? song.f_Award : song.f_FirstAward));
         if (result.m_nMark >= record->m_nMaxScore) {
             record->m_nMaxScore = result.m_nMark;
             record->m_nGrade = result.m_nGrade;
         }
-        const std::size_t hits = result.m_nPerfect + result.m_nGreat + result.m_nCool + result.m_nBad;
         const bool isAllCombo = result.m_nMiss == 0 && hits >= plan.m_steps.size();
         record->m_bAllCombo |= isAllCombo;
         record->m_bAllPerfect |= isAllCombo && result.m_nCool + result.m_nBad == 0;

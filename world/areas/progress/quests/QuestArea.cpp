@@ -17,8 +17,6 @@ namespace World {
 
 namespace {
 
-enum Story : u32 { kMain, kBranch, kRandom, kActive, kCouple, kActivity, kFamily, kFishing };
-
 constexpr u8 kFreeDraws = 1;
 constexpr std::size_t kRandomQuests = 4, kCoupleQuests = 3;
 constexpr u32 kStarAvenue = 45, kDailyTask = 1;
@@ -135,6 +133,7 @@ void QuestArea::Offer(Player& player)
     }
     if (!added.empty())
         Push(player, added);
+    CountFriends(player);
 }
 
 void QuestArea::Advance(Player& player, EQuest_Complete_Type event, u32 amount, const Filter& filter)

@@ -44,7 +44,10 @@ public:
     void On(Player& player, const GameMsg_C2S_QuestAction& request);
 
 private:
+    enum Story : u32 { kMain, kBranch, kRandom, kActive, kCouple, kActivity, kFamily, kFishing };
+
     void CountDances();
+    void CountFriends(Player& player);
     void OnDone(Player& player, const GameMsgBase& request);
     /// Gives the player what their level and their claimed quests open.
     void Offer(Player& player);

@@ -85,14 +85,26 @@ void QuestArea::OnDone(Player& player, const GameMsgBase& request)
         return;
     if (const auto event = ByRequest().find(request.Type()); event != ByRequest().end())
         Advance(player, event->second);
-    else if (request.Type() == GameMsg_C2S_ExecuteAction::kType)
-        Advance(player, static_cast<const GameMsg_C2S_ExecuteAction&>(request).m_nTargetRoleID == 0
-                            ? EQuest_Complete_SingleAction
-                            : EQuest_Complete_InteractiveAction);
+    else if (request.Type() == GameMsg_C2S_ExecuteAction::kType) {
+        Advance(player, EQuest_Complete_SingleAction); // A card for two is an action card as well.
+        if (static_cast<const GameMsg_C2S_ExecuteAction&>(request).m_nTargetRoleID != 0)
+            Advance(player, EQuest_Complete_InteractiveAction);
+    }
     if (player.State<QuestLog>().m_level < player.Level()) {
         Advance(player, EQuest_Complete_LevelUp, player.Level() - player.State<QuestLog>().m_level);
         Offer(player);
     }
+}
+
+/// Friends that were made before the quest came count as well. Only the daily quests begin anew.
+void QuestArea::CountFriends(Player& player)
+{
+    const u64 friends = player.State<FriendBook>().m_friends.size();
+    for (const QuestDataInfo& quest : std::vector(player.State<QuestLog>().m_quests))
+        if (const Row<Item_t_quest> row = RowOf(quest.m_nQuestID); row && (row->f_Story == kMain || row->f_Story == kBranch))
+            if (row->f_Event == static_cast<u32>(EQuest_Complete_MakingFriend) && friends > quest.m_nProgress)
+                Advance(player, EQuest_Complete_MakingFriend, static_cast<u32>(friends - quest.m_nProgress),
+                    [&](const Item_t_quest& other) { return &other == &*row; });
 }
 
 void QuestArea::On(Player& player, const GameMsg_C2S_QuestAction& request) { Advance(player, EventOf(request.m_nQuestAction)); }

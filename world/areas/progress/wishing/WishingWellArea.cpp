@@ -2,6 +2,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/items/ShopTables.h"
 #include "client/config/progress/WishTables.h"
+#include "client/items/bag/ItemKinds.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/progress/VIPMessages.h"
 #include "world/Area.h"
@@ -69,7 +70,7 @@ public:
         pool.m_wishes += count;
         GameMsg_S2C_WishingWellCall reply;
         for (u32 i = 0; i < count; ++i)
-            AddReward(reply.m_ListItem, Draw(*theme, player.Sex()));
+            AddReward(reply.m_ListItem, DrawMissing(player, *theme, reply.m_ListItem));
         player.Give(reply.m_ListItem);
         SendInfo(player);
         return reply;
@@ -122,6 +123,22 @@ private:
         others.insert(others.end(), drawn.begin(), drawn.end());
         well.m_offers = std::move(others);
         well.m_taken.clear();
+    }
+
+    /// Clothes that the player has, or has just won, give way to others while there are any.
+    RewardItemElem DrawMissing(Player& player, const Item_t_wish_pool& theme, const std::vector<RewardItemElem>& won)
+    {
+        constexpr int kDraws = 30;
+        RewardItemElem reward;
+        for (int draw = 0; draw < kDraws; ++draw) {
+            reward = Draw(theme, player.Sex());
+            const Row<Item_t_item> item = Table<Config_t_item>().GetConfig(reward.m_nItemID);
+            const bool isCloth = item && item->f_Type1 == static_cast<u16>(ClientData::Item_1stType::Equip);
+            if (!isCloth || (player.Count(reward.m_nItemID) == 0 &&
+                                std::ranges::count(won, reward.m_nItemID, &RewardItemElem::m_nItemID) == 0))
+                break;
+        }
+        return reward;
     }
 
     /// First one of the theme's drops is chosen by weight, then one of its rewards.

@@ -95,6 +95,11 @@ public:
             if (room.m_type == LobbyOf(player) && IsOpenToAll(room) && Get<Rooms>().Admits(room, player))
                 choice.push_back(&room);
         Require(!choice.empty(), EQuickEnterRoomRes::EQuickEnterRoomRes_NoEmptyRoom);
+        const auto isGentle = [](const GameRoom* room) { // Residents dance the mode of the first lesson there.
+            return room->m_type == ERoomType::Normal && room->m_isStanding && room->m_dance.m_nMusicMode == 1;
+        };
+        if (player.Level() == 1 && std::ranges::any_of(choice, isGentle))
+            std::erase_if(choice, std::not_fn(isGentle));
         Get<Rooms>().Join(*choice[Roll(choice.size())], player);
         return {};
     }

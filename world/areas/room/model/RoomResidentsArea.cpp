@@ -2,6 +2,7 @@
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
+#include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/room/model/Rooms.h"
 
 namespace World {
@@ -109,7 +110,11 @@ private:
     void GetReady(GameRoom& room, Player& resident)
     {
         constexpr int kPatience = 8; // A host starts when all have been ready for so many seconds.
+        constexpr double kTalk = 25; // After a round, residents leave time to talk in their rooms.
         RoomMember& member = *room.Find(resident.Id());
+        const DanceRound& last = room.State<DanceRound>();
+        if (last.m_serial != 0 && Time() - last.m_since < kTalk && room.Host() && room.Host()->m_player->IsResident())
+            return;
         const auto isReady = [](const RoomMember* dancer) { return dancer->m_state == ERoomRoleState::ERoomRoleState_Ready; };
         if (member.m_isHost) {
             int& seconds = resident.State<Guest>().m_secondsAllReady;

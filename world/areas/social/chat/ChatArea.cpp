@@ -2,11 +2,85 @@
 #include "client/protocol/social/ChatMessages.h"
 #include "client/protocol/wire/WireArchive.h"
 #include "client/social/chat/ChatRecords.h"
+#include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/friends/FriendBook.h"
 #include "world/core/Sentence.h"
 
 namespace World {
+
+namespace {
+
+using Lines = std::span<const std::string_view>;
+
+/// What residents say of their own accord, by the place in which they are.
+constexpr std::string_view kInCity[] = {"Hello everybody! #11#", "The mall has new outfits #13#",
+    "Have you been to Palm Beach yet?", "I finally cleared an album in Starlight!", "One more song, and then I sleep",
+    "Who comes along to the dance hall?", "My wish came true at the well today #11#", "Sugar Static on Hard is too fast for me",
+    "Has anybody seen the fox in the Spirit City?", "I love how the lights come on in the evening"};
+constexpr std::string_view kInWaitingRoom[] = {"I love this song #15#", "Who is up for a round?", "Nice outfit! #13#",
+    "Arrows or bubbles? I can never decide", "My feet hurt, but one more song #15#", "No hurry, we dance when everybody is ready",
+    "Is the stage new? It looks good", "I practised all morning for this #18#", "Wait, I have to stretch first",
+    "If you like the music, pick the next song yourself when you are the host"};
+constexpr std::string_view kAtBeach[] = {"The water is lovely today #11#", "Try the parachute jump #12#",
+    "I could listen to the waves all day", "Did you find a treasure chest yet?", "Sand in my dancing shoes again",
+    "The fish bite best by the pier", "Palm trees and music, what else does one need? #15#"};
+constexpr std::string_view kAtWedding[] = {"They look so happy #13#", "I always cry at weddings", "What a beautiful gown!",
+    "To the couple! #11#", "Save a dance for me later", "I hope I catch the flowers"};
+constexpr std::string_view kOutdoors[] = {"What a view #11#", "Shall we dance on the stage over there?",
+    "I come here after every song", "Nice outfit! #13#", "The fish are lively today", "Do you know a quiet place to sit?",
+    "Let's take a picture here #12#"};
+
+/// What they answer. Whoever writes Chinese is answered so.
+struct Answers {
+    Lines m_english, m_chinese;
+};
+constexpr std::string_view kGreetings[] = {"Hi {0}! Good to see you #11#", "Hello {0}! How are you today?", "Hey {0} #13#"};
+constexpr std::string_view kChineseGreetings[] = {"{0}你好呀！#11#", "嗨，{0}！今天过得怎么样？", "{0}，见到你真高兴 #13#"};
+constexpr std::string_view kToQuestion[] = {"Good question, {0}! I would say yes #12#",
+    "Let me think about that during the next song, {0}", "Hm, {0}, I would try it and see #11#",
+    "Many ask that, {0}! The question marks in the corners explain a lot"};
+constexpr std::string_view kChineseToQuestion[] = {"好问题，{0}！我觉得可以 #12#", "{0}，让我跳完下一首再想想",
+    "{0}，试试看就知道啦 #11#", "{0}，角落里的问号按钮会告诉你很多哦"};
+constexpr std::string_view kToName[] = {"Yes, {0}? #11#", "Here I am, {0}!", "{0}, you called? #12#"};
+constexpr std::string_view kChineseToName[] = {"{0}，叫我吗？#11#", "我在这儿，{0}！", "来啦，{0} #12#"};
+constexpr Answers kOnGreeting{kGreetings, kChineseGreetings}, kOnQuestion{kToQuestion, kChineseToQuestion},
+    kOnName{kToName, kChineseToName};
+
+constexpr std::string_view kWelcomes[] = {"Welcome, {0}! Take your time, we start when you are ready #11#",
+    "Hi {0}, good that you are here #13#", "{0}! There is a place free beside me"};
+constexpr std::string_view kAfterSong[] = {
+    "Well danced, {0}! #13#", "{0}, you were on fire in that one #15#", "First place for {0}! I will get you next time #12#"};
+
+Lines LinesIn(const GameRoom* room)
+{
+    if (!room)
+        return kInCity;
+    if (room->IsWaitingRoom())
+        return kInWaitingRoom;
+    return room->m_type == ERoomType::Hawaii      ? Lines(kAtBeach)
+           : room->m_type == ERoomType::MarryRoom ? Lines(kAtWedding)
+                                                  : kOutdoors;
+}
+
+bool IsChinese(std::string_view text)
+{
+    return std::ranges::any_of(text, [](char byte) { return byte >= '\xE4' && byte <= '\xE9'; }); // They begin its characters.
+}
+
+/// Whether the text has one of these words. In English it must stand alone, as "hi" does not in "this".
+bool HasWord(std::string_view text, std::initializer_list<std::string_view> words)
+{
+    std::string spaced = " " + ToLower(text) + " ";
+    for (char& letter : spaced)
+        if (std::ispunct(static_cast<unsigned char>(letter)))
+            letter = ' ';
+    return std::ranges::any_of(words, [&](std::string_view word) {
+        return spaced.find(IsChinese(word) ? std::string(word) : Format(" {0} ", ToLower(word))) != spaced.npos;
+    });
+}
+
+} // namespace
 
 /// The private lines that were written to a player who was away.
 struct OfflineLines {
@@ -21,6 +95,16 @@ public:
     {
         Handle<GameMsg_C2S_Chat>(this);
         Hear<GameMsg_S2C_Chat>(this);
+        Get<Rooms>().m_onJoined.push_back([this](GameRoom& room, Player& player) {
+            if (room.IsWaitingRoom() && !player.IsResident())
+                SayNearby(3, player, kWelcomes);
+        });
+        Get<DanceRounds>().m_onResults.push_back([this](GameRoom& room, std::vector<DancingResult>& results) {
+            const auto first = std::ranges::find(results, 1, &DancingResult::m_nPlace);
+            if (room.IsWaitingRoom() && results.size() > 1 && first != results.end())
+                if (Player* winner = FindPlayer(first->m_nRoleID))
+                    SayNearby(14, *winner, kAfterSong); // By then the others have read their results.
+        });
     }
 
     void Prepare(Player& player, Preset preset) override
@@ -76,6 +160,8 @@ public:
                 : channel == Current ? IsNear(player, *other)
                                      : channel == DanceGroup && group != 0 && other->Info().m_nDanceGroupId == group)
                 other->Send(line);
+        if (channel == Current && !player.IsResident())
+            Answer(player, request.m_strText);
     }
 
     void On(Player& resident, const GameMsg_S2C_Chat& line)
@@ -91,21 +177,70 @@ public:
 
     void Drive(Player& resident) override
     {
-        static constexpr std::string_view kSmallTalk[] = {"Hello everybody! #11#", "I love this song #15#",
-            "Who is up for a round?", "Nice outfit! #13#", "Almost a full combo that time #18#", "One more and then I sleep",
-            "Have you been to Palm Beach yet?", "The mall has new outfits #13#", "Sugar Static on Hard is too fast for me",
-            "I finally cleared an album in Starlight!", "Try the parachute jump at the beach #12#",
-            "Arrows or bubbles? I can never decide", "My feet hurt, but one more song #15#"};
         const GameRoom* room = Get<Rooms>().Of(resident);
-        if ((!room || (room->HasPerson() && !room->m_isDancing)) && Roll(room ? 45 : 120) == 0)
-            Say(resident, eChatChannel::Current, kSmallTalk[m_linesSaid++ % std::size(kSmallTalk)]);
+        if (room && (!room->HasPerson() || room->m_isDancing))
+            return;
+        if (!SayRemark(resident) && Roll(room ? 45 : 120) == 0)
+            Say(resident, eChatChannel::Current, Next(LinesIn(room)));
     }
 
 private:
     static constexpr eConsumeItemType kHorns[] = {
         eConsumeItemType::SmallHorn, eConsumeItemType::BigHorn, eConsumeItemType::GroupHorn};
 
-    std::size_t m_linesSaid = 0; // The residents take the lines in turn, so that none is repeated soon.
+    std::map<const std::string_view*, std::size_t> m_linesSaid; // Of each list.
+
+    /// The residents take the lines in turn, so that none is repeated soon.
+    std::string_view Next(Lines lines) { return lines[m_linesSaid[lines.data()]++ % lines.size()]; }
+
+    /// What a resident near the player is about to say.
+    struct Remark {
+        double m_time = 0;
+        u32 m_listener = 0, m_speaker = 0; // A speaker of 0 stands for any of them.
+        Lines m_lines;
+        std::string m_name; // It goes into the line.
+    };
+    std::vector<Remark> m_remarks;
+
+    void SayNearby(double delay, const Player& listener, Lines lines, u32 speaker = 0)
+    {
+        std::erase_if(m_remarks, [&](const Remark& remark) { return remark.m_listener == listener.Id(); });
+        m_remarks.push_back({Time() + delay, listener.Id(), speaker, lines, listener.Name()});
+    }
+
+    /// Returns whether this resident has said one of the remarks that are due.
+    bool SayRemark(Player& resident)
+    {
+        constexpr double kLatest = 20;
+        std::erase_if(m_remarks, [this](const Remark& remark) { return remark.m_time + kLatest < Time(); });
+        const auto due = std::ranges::find_if(m_remarks, [&](const Remark& remark) {
+            Player* listener = FindPlayer(remark.m_listener);
+            return remark.m_time <= Time() && listener && listener != &resident && IsNear(*listener, resident) &&
+                   (remark.m_speaker == 0 || remark.m_speaker == resident.Id());
+        });
+        if (due == m_remarks.end() || Roll(2) == 0) // Otherwise the same one would always be the first.
+            return false;
+        const Remark remark = *due;
+        m_remarks.erase(due);
+        Say(resident, eChatChannel::Current, Format(Next(remark.m_lines), remark.m_name));
+        return true;
+    }
+
+    /// A greeting, a question or a resident's name gets one answer, from who is named if anybody is.
+    void Answer(Player& writer, const std::string& text)
+    {
+        u32 named = 0;
+        for (Player* resident : Residents())
+            if (IsNear(writer, *resident) && HasWord(text, {resident->Name()}))
+                named = resident->Id();
+        const Answers* answers = HasWord(text, {"hi", "hello", "hey", "good morning", "good evening", "你好", "大家好", "嗨"})
+                                     ? &kOnGreeting
+                                 : text.find('?') != text.npos || text.find("？") != text.npos ? &kOnQuestion
+                                 : named != 0                                                  ? &kOnName
+                                                                                               : nullptr;
+        if (answers)
+            SayNearby(2, writer, IsChinese(text) ? answers->m_chinese : answers->m_english, named);
+    }
 
     /// Those who are in no room stand in the city together.
     bool IsNear(Player& one, Player& other) { return Get<Rooms>().Of(one) == Get<Rooms>().Of(other); }

@@ -27,11 +27,11 @@ const std::vector<Station> kTheatreStations = {
         [](Tour& tour) {
             tour.Touch(SongRow(2));
             tour.Touch("m_reqButtons0");
-            tour.Find("ui_starlight_theatre_request_friend/m_grid/0");
+            tour.Find("ui_starlight_theatre_request_friend/m_grid/#1");
         }},
     {"assistant", "an assistant adds to her score",
         [](Tour& tour) {
-            tour.Touch("ui_starlight_theatre_request_friend/m_grid/0");
+            tour.Touch("ui_starlight_theatre_request_friend/m_grid/#1");
             tour.Read("Assistants: score +5%");
         }},
     {"round", "the two dance, and the bar fills towards its grades",

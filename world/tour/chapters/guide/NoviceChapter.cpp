@@ -35,61 +35,52 @@ const std::vector<Station> kNoviceStations = {
             StartNoviceGuide();
             tour.ReadKey("novice_1_1_1");
         }},
-    {"bag", "it shows her the bag",
+    {"lesson", "after one tap she learns the four bubbles, and is promised a dress",
         [](Tour& tour) {
             ReadGuideDialog(tour, "novice_1_1_1");
-            FollowGuideTo(tour, "novice_1_1_3");
-        }},
-    {"settings", "and the way to the lessons",
-        [](Tour& tour) {
-            ReadGuideDialog(tour, "novice_1_1_3");
-            TouchGuideTarget(tour);
-            ReadGuideDialog(tour, "novice_1_2_1");
-            FollowGuideTo(tour, "novice_1_2_3");
-        }},
-    {"lessons", "it points at the bubble lesson",
-        [](Tour& tour) {
-            FollowGuideTo(tour, "novice_1_2_4");
-            FollowGuideTo(tour, "novice_1_2_5");
-        }},
-    {"lesson", "she learns the four bubbles, and is promised a dress",
-        [](Tour& tour) {
-            TouchGuideTarget(tour);
             TapDialog(tour);
             DoLesson(tour, eDanceGameMode::BubbleGuide);
             TapDialog(tour);
             tour.ReadKey("完成练习，可以获得时装奖励哦：");
         }},
-    {"praise", "she dances the practice song, and the guide awaits her in the city",
+    {"gifts", "she dances the practice song, and the guide awaits her in the city",
         [](Tour& tour) {
             TapDialog(tour);
             DancePractice(tour);
             TapDialog(tour);
-            tour.ReadKey("novice_1_3_2");
+            tour.ReadKey("novice_1_2_2");
         }},
-    {"hall", "she gets the dress, and is led to the dance hall",
+    {"bag", "she gets the dress, and is led to her bag",
         [](Tour& tour) {
-            ReadGuideDialog(tour, "novice_1_3_2");
+            ReadGuideDialog(tour, "novice_1_2_2");
             TakeReceivedItems(tour);
             tour.Until("the dress", [&] { return tour.Me().Count(kGuideDress) == 1; });
-            ReadGuideDialog(tour, "novice_1_4_1");
-            tour.ReadKey("novice_1_4_2");
+            tour.ReadKey("novice_1_3_1");
+        }},
+    {"dress", "where it lies", [](Tour& tour) { FollowGuideTo(tour, "novice_1_3_2"); }},
+    {"hall", "she puts it on, and is led to the dance hall",
+        [](Tour& tour) {
+            ReadGuideDialog(tour, "novice_1_3_2");
+            TouchBagItem(tour, kGuideDress);
+            tour.Touch("ui_bag/m_BtnSaveImage");
+            tour.Wait(1);
+            tour.Touch("ui_bag/m_BtnGoBack");
+            tour.ReadKey("novice_1_4_1");
         }},
     {"resumed", "after a lost link the guide goes on where it was",
         [](Tour& tour) {
             tour.Reconnect();
-            tour.ReadKey("novice_1_4_2");
+            tour.ReadKey("novice_1_4_1");
         }},
-    {"host", "and leaves out the hall's introduction", [](Tour& tour) { FollowGuideTo(tour, "novice_1_4_4"); }},
-    {"password", "it fills in a password", [](Tour& tour) { FollowGuideTo(tour, "novice_1_4_6"); }},
-    {"room", "she stands in her first room",
+    {"join", "the hall has a button that leads to other dancers", [](Tour& tour) { FollowGuideTo(tour, "novice_1_4_2"); }},
+    {"room", "she stands among residents",
         [](Tour& tour) {
-            FollowGuideTo(tour, "novice_1_4_8");
+            FollowGuideTo(tour, "novice_1_4_4");
             UntilInRoom(tour);
         }},
-    {"free", "the guide has ended, and the room is hers",
+    {"free", "the guide has ended, and they welcome her",
         [](Tour& tour) {
-            ReadGuideDialog(tour, "novice_1_4_8");
+            ReadGuideDialog(tour, "novice_1_4_4");
             tour.Until("the guide's end", [] { return !NoviceGuide::IsRunning(); });
             tour.Find("ui_waite_room/objInviteFrinedBtn");
         }},
@@ -125,13 +116,13 @@ const std::vector<Station> kUnlockStations = {
             OpenMap(tour);
             tour.Until("the announcement", [] { return Tour::TextOf("ui_new_fun_tip/titleLabel") == "Starlight Theatre"; });
         }},
-    {"mall", "then the guide shows the mall", [](Tour& tour) { tour.ReadKey("novice_2_1_2"); }},
+    {"guided", "then the guide shows the way in", [](Tour& tour) { tour.ReadKey("novice_2_1_2"); }},
     {"tailor", "level 3 opens the tailor",
         [](Tour& tour) {
             tour.Touch("ui_novice_guide/m_buttonWorldMapBuilding");
             ReadGuideDialog(tour, "novice_2_1_3");
             tour.Until("the guide's end", [] { return !NoviceGuide::Instance(); });
-            tour.Touch("ui_mall/m_BtnGoBack");
+            tour.Touch("ui_starlight_theatre/m_buttonClose");
             RiseToLevel(tour, 3);
             tour.Until("the announcement", [] { return Tour::TextOf("ui_new_fun_tip/titleLabel") == "Tailor"; });
         },

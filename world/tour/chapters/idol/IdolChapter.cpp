@@ -19,11 +19,11 @@ const std::vector<Station> kGroupStations = {
     {"applications", "two players want to join",
         [](Tour& tour) {
             tour.Touch("ui_idol_combination/headBtn");
-            tour.Find("ui_idol_combination/m_applyGrid/1/agreeBtn");
+            tour.Find("ui_idol_combination/m_applyGrid/#2/agreeBtn");
         }},
     {"accepted", "she takes one of them, who joins the others on the stage",
         [](Tour& tour) {
-            tour.Touch("ui_idol_combination/m_applyGrid/0/agreeBtn");
+            tour.Touch("ui_idol_combination/m_applyGrid/#1/agreeBtn");
             tour.Touch("ui_idol_combination/refuseAllBtn");
             tour.UntilGone("ui_idol_combination/idolApplyCtrl");
             tour.Wait(4);

@@ -50,7 +50,7 @@ const std::vector<Station> kChallengeStations = {
     {"opponent", "a resident answers, and song and mode are drawn",
         [](Tour& tour) {
             tour.Until("the opponent", [] { return Tour::Sees("randomInfoNode"); });
-            tour.Wait(4);
+            tour.Wait(7);
         }},
     {"round", "the two dance", [](Tour& tour) { UntilSongTime(tour, 3); }},
     {"result", "the round counts for her standing", [](Tour& tour) { UntilSettlement(tour); }},

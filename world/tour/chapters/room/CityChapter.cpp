@@ -23,10 +23,6 @@ void VisitBuildings(Tour& tour)
         tour.Wait(1);
         tour.UntilPreviews();
         tour.Touch(exit);
-        if (building == Idol) { // The magic workshop leads back through the bag.
-            tour.UntilShown(UIFlag::ui_bag);
-            tour.Touch("ui_bag/m_BtnGoBack");
-        }
         tour.Find("ui_world_map/m_btnBack");
     }
 }

@@ -47,7 +47,7 @@ const std::vector<Station> kChatStations = {
     {"contacts", "she opens the card of a friend",
         [](Tour& tour) {
             tour.Touch("ui_chat/m_BtnOpenExtend");
-            tour.Touch("ui_chat/m_contactGrid/0");
+            tour.Touch("ui_chat/m_contactGrid/#1");
         }},
     {"private", "the friend answers in private",
         [](Tour& tour) {

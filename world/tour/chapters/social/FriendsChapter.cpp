@@ -19,7 +19,7 @@ const std::vector<Station> kFriendsStations = {
     {"friends", "she looks at her friends", OpenSociety, true, 45},
     {"remark", "she gives one a remark",
         [](Tour& tour) {
-            tour.Touch("ui_society/m_CellContent/1/m_BtnChangeName");
+            tour.Touch("ui_society/m_CellContent/#2/m_BtnChangeName");
             tour.Type("ui_change_name/m_NewFriendName", "My rival");
             tour.Touch("ui_change_name/m_OkBtn");
             tour.UntilGone("ui_change_name");
@@ -74,7 +74,7 @@ const std::vector<Station> kFriendshipStations = {
         false, 45},
     {"remarked", "she gives him a remark",
         [](Tour& tour) {
-            tour.Touch("ui_society/m_CellContent/0/m_BtnChangeName");
+            tour.Touch("ui_society/m_CellContent/#1/m_BtnChangeName");
             tour.Type("ui_change_name/m_NewFriendName", "Teacher");
             tour.Touch("ui_change_name/m_OkBtn");
             tour.UntilGone("ui_change_name");
@@ -124,7 +124,7 @@ const std::vector<Station> kFriendshipStations = {
     {"picker", "the picker offers the friend who is left",
         [](Tour& tour) {
             tour.Touch("ui_society/m_RemoveFriends");
-            tour.Touch("ui_select_friend/m_wrap/0");
+            tour.Touch("ui_select_friend/m_wrap/#1");
         }},
 };
 const Chapter kFriendshipChapter("friendship", "new", kFriendshipStations);

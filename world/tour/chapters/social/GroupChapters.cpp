@@ -175,7 +175,7 @@ const std::vector<Station> kLeaderStations = {
         [](Tour& tour) {
             tour.Touch("ui_dance_base/dissovleCtrl/cancelBtn");
             tour.Touch("ui_dance_base/transforLeaderBtn");
-            tour.Touch("ui_dance_base/m_memberGrid/0");
+            tour.Touch("ui_dance_base/m_memberGrid/#1");
         }},
     {"retired", "he is an ordinary member now",
         [](Tour& tour) {

@@ -1,0 +1,19 @@
+#include "client/protocol/Names.h"
+
+#include "engine/base/Text.h"
+
+namespace GMClient {
+
+void PutOnOneLine(std::string& name)
+{
+    const auto isControl = [](char32_t c) { return c < ' ' || (c >= 0x7f && c < 0xa0) || c == 0x2028 || c == 0x2029; };
+    const std::u32string letters = ToCodePoints(name);
+    if (std::ranges::none_of(letters, isControl))
+        return;
+    name.clear();
+    for (const char32_t letter : letters)
+        if (!isControl(letter))
+            AppendUtf8(name, letter);
+}
+
+} // namespace GMClient

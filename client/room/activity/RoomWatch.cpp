@@ -1,0 +1,48 @@
+#include "client/player/states/AnimationCard.h"
+#include "client/room/activity/Activities.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/room/scene/RoomBase.h"
+
+namespace Room {
+
+/// Sees to it that nobody is kept in something that another has left, whatever it was that took the other out of it.
+class RoomWatch : public RoomPart {
+public:
+    using RoomPart::RoomPart;
+
+    void Update() override
+    {
+        for (const Ref<RoomPlayer>& participant : m_room.Participants())
+            if (participant)
+                WatchCard(*participant);
+        if (RoomPlayer* self = m_room.LocalPlayer(); self && self->IsSitDownIng()) {
+            const Activity activity = m_room.Doings().Of(*self);
+            if (activity != Activity::Seat && activity != Activity::Prop)
+                self->SendMsgStandUp(); // Until the server knows that the seat is free.
+        }
+    }
+
+    void OnLeaving(RoomPlayer& participant) override { m_shown.erase(participant.roleId); }
+
+private:
+    void WatchCard(const RoomPlayer& actor)
+    {
+        const Occupation* playing = m_room.Doings().OccupationOf(actor);
+        const Activity activity = playing ? playing->m_activity : Activity::Walk;
+        if (activity != Activity::Card && activity != Activity::BabyCard && activity != Activity::PairFlight) {
+            m_shown.erase(actor.roleId);
+        } else if (actor.player->PlayingCard && actor.player->PlayingCard->CardID() == playing->m_thing) {
+            m_shown[actor.roleId] = playing->m_thing;
+        } else if (const auto shown = m_shown.find(actor.roleId); shown != m_shown.end() && shown->second == playing->m_thing) {
+            const RoomPlayer* self = m_room.LocalPlayer(); // Before, its clips were loading.
+            if (self && playing->Involves(*self) && ClientRoom::Singleton().CurrRoomInfo().IsUseAnimCard(self->roleId))
+                ClientRoom::Singleton().ReqStopAniCard();
+            m_room.Doings().End(actor, activity);
+        }
+    }
+
+    std::map<u32, u32> m_shown; // The card that each role's avatar shows.
+};
+ROOM_PART(RoomWatch)
+
+} // namespace Room

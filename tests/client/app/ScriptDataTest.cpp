@@ -1,0 +1,66 @@
+#include "client/app/script/ScriptManager.h"
+#include "client/config/items/ItemTables.h"
+#include "client/core/events/Messenger.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/player/record/ClientPlayer.h"
+#include "client/protocol/room/RoomRecords.h"
+#include "client/social/friends/ClientFriend.h"
+#include "tests/InGame.h"
+
+TEST_CASE("scripts read the game's data as C++ has it, and change what C++ may change")
+{
+    InGame game("rich");
+    Script& scripts = *ScriptManager::Singleton().LuaEnv();
+    const auto get = [&](const std::string& text) {
+        scripts.Run("local player, bag, friends = ClientData.ClientPlayer.Singleton(), ClientData.ClientItem.Singleton(),"
+                    " ClientData.ClientFriend.Singleton() result = (function() " +
+                        text + " end)()",
+            "test");
+        return scripts.Global("tostring").Call<std::string>(scripts.Global("result"));
+    };
+    const Shared<FriendInfo> first = ClientFriend::Singleton().ListFriend().at(0);
+    const Item_t_item& item = Config_t_item::Singleton().Array.front();
+    const std::pair<std::string, std::string> kReads[] = {
+        {"return player.m_RoleInfo.m_strRoleName", game.Me().Name()},
+        {"return player.m_RoleInfo:RoleID()", std::to_string(game.Me().Id())},
+        {"return friends:ListFriend()[1].m_Name", first->m_Name},
+        {"return friends:ListFriend()[1].m_Sex", std::to_string(static_cast<int>(first->m_Sex))},
+        {"return #Tables.Rows('t_item')", std::to_string(Config_t_item::Singleton().Array.size())},
+        {Format("return Tables.Row('t_item', {0}).f_Name_old", item.f_ItemID), std::string(item.f_Name_old)},
+        {"return Tables.Row('t_item', 4000000000)", "nil"},
+        {Format("return ClientData.ClientItemData.CreateItem({0}, 3, 0).m_ConfigData.f_ItemID", item.f_ItemID),
+            std::to_string(item.f_ItemID)},
+        {"friends:ListFriend()[1].m_Comment = 'noted' return 1", "1"},
+    };
+    for (const auto& [text, value] : kReads) {
+        CAPTURE(text);
+        CHECK(get(text) == value);
+    }
+    CHECK(first->m_Comment == "noted");
+    CHECK_THROWS_WITH_AS(get(Format("Tables.Row('t_item', {0}).f_Name_old = 'x'", item.f_ItemID)),
+        doctest::Contains("only there to be read"), ScriptError);
+}
+
+TEST_CASE("scripts read the messages that events carry, but no secrets")
+{
+    Game game;
+    Script scripts;
+    scripts.Run(R"(Messenger.AddListener('OnFriendFindPlayerSuc', function(reply)
+        names = reply.m_listFindPlayer[1].m_strName .. #reply.m_listFindPlayer[1].m_dataPinchFace
+        local changed = pcall(function() reply.m_nMsgCode = 3 end)
+        names = names .. tostring(changed)
+    end))",
+        "test");
+    GameMsg_S2C_FindPlayerRes reply;
+    reply.m_listFindPlayer.emplace_back().m_strName = "Luna";
+    reply.m_listFindPlayer[0].m_dataPinchFace[3] = 4;
+    Messenger::Broadcast(ClientFriend::Str_OnFriendFindPlayerRes, reply);
+    CHECK(scripts.Global("names").As<std::string>() == "Luna1false");
+
+    scripts.Run(
+        "function read(room) return room.m_strName .. tostring(pcall(function() return room.m_strPassword end)) end", "test");
+    RoomInfo room;
+    room.m_strName = "den";
+    room.m_strPassword = std::string("1234");
+    CHECK(scripts.Global("read").Call<std::string>(room) == "denfalse");
+}

@@ -1,0 +1,261 @@
+#include "client/config/player/ProfileTables.h"
+#include "client/core/UIFlag.h"
+#include "client/core/app/AppInterface.h"
+#include "client/pets/babies/room/RoomBabyControl.h"
+#include "client/pets/spirits/ClientSpirit.h"
+#include "client/player/costume/PlayerVehicle.h"
+#include "client/player/states/AnimationCard.h"
+#include "client/protocol/pets/SpriteCatchMessages.h"
+#include "client/protocol/pets/SpriteMessages.h"
+#include "client/protocol/room/RoomActionMessages.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/social/party/ClientParty.h"
+#include "tests/client/room/activity/Actors.h"
+#include "world/areas/pets/spirits/Spirits.h"
+#include "world/tour/places/Beach.h"
+#include "world/tour/places/GroupHall.h"
+#include "world/tour/places/Town.h"
+#include "world/tour/places/WaitingRoom.h"
+
+// Something happens to a player who is busy with something else.
+
+namespace {
+
+constexpr u32 kScooter = 22001, kCarry = 3, kBabySong = 4, kSoloDance = 15;
+
+Room::RoomBase& TheRoom() { return *AppInterface::GetRoomModule().GetRoom(); }
+
+/// The room begins a card, as when an old invitation is accepted only now.
+void Play(InGame& game, u32 card, u32 partner = 0)
+{
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    rooms.PlayCard(*rooms.Of(game.Me()), game.Me(), *Config_t_animation_card::Singleton().GetConfig(card), partner);
+}
+
+void Fish(InGame& game)
+{
+    World::PutAvatar(game, {12, 0.3f, -14});
+    game.Wait(1.5);
+    game.Touch("ui_fishing_enter/m_btnFish");
+    game.Touch("ui_fishing_bait/m_Grid/#1/m_BtnEquip");
+    game.Touch("ui_fishing_bait/btnOK");
+    game.Wait(2);
+    REQUIRE(TheRoom().LocalPlayer()->player->IsFishing());
+}
+
+void BoardYacht(InGame& game)
+{
+    constexpr u32 kParty = 201;
+    ClientParty::Singleton().SendGetPartyRoomList(0);
+    game.Frames(2);
+    ClientParty::Singleton().SendJoinParty(kParty);
+    game.UntilShown(UIFlag::ui_yacht_partyroom);
+    game.UntilGone(InGame::kLoadingScreen);
+}
+
+void UseSeat(InGame& game, u8 index)
+{
+    ClientRoom::Singleton().SendMsgObjectInterection(index, true);
+    game.Wait(2);
+    REQUIRE(TheRoom().LocalPlayer()->IsSitDownIng());
+}
+
+bool Walks(InGame& game)
+{
+    const Room::RoomPlayer& self = *TheRoom().LocalPlayer();
+    const Vec3 start = self.Body().Position();
+    for (const char* key : {"Up", "Right", "Down", "Left"}) {
+        game.HoldKey(key, 0.7);
+        if (glm::distance(self.Body().Position(), start) > 0.3f)
+            return true;
+    }
+    return false;
+}
+
+/// Brings a spirit that lends its skills.
+void LeadFox(InGame& game)
+{
+    GameMsg_C2S_Sprite_ChangeCarried carry;
+    carry.m_strReplaceID = game.GetWorld().Get<World::Spirits>().Add(game.Me(), 103).m_strID;
+    game.Me().Ask(carry);
+    game.Wait(1);
+}
+
+void TouchMountSkill(InGame& game)
+{
+    game.Touch("ui_room_common/Spirit");
+    game.Touch("ui_room_common/Skill2");
+}
+
+} // namespace
+
+TEST_CASE("a card for two that begins while a player is busy frees both when it is stopped")
+{
+    InGame game("rich");
+    SUBCASE("fishing")
+    {
+        World::VisitBeach(game);
+        Fish(game);
+    }
+    SUBCASE("dancing on a stage")
+    {
+        World::VisitBeach(game);
+        World::DanceOnStage(game, 2);
+    }
+    SUBCASE("on a seesaw")
+    {
+        BoardYacht(game);
+        UseSeat(game, 33);
+    }
+    SUBCASE("in a house on the deck")
+    {
+        BoardYacht(game);
+        UseSeat(game, 40);
+    }
+    SUBCASE("on a chair")
+    {
+        World::HostRoom(game);
+        World::UntilInRoom(game);
+        UseSeat(game, 2);
+    }
+    SUBCASE("in a hot spring")
+    {
+        World::EnterHall(game);
+        World::CrossPoolEdge(game);
+    }
+    SUBCASE("in the sea")
+    {
+        World::VisitBeach(game);
+        World::WadeIn(game);
+    }
+    SUBCASE("as a child")
+    {
+        World::VisitBeach(game);
+        GiveBaby(game, game.Me().Id(), 3);
+        game.Touch("ui_room_common/BabyView");
+        GameMsg_S2C_ChangeBabyViewRes view;
+        view.m_nRoleID = game.Me().Id();
+        view.m_bBabyView = true;
+        game.Push(view);
+        game.Wait(2);
+        REQUIRE(TheRoom().LocalPlayer()->roomPlayer->IsBabyView());
+    }
+    const Room::RoomPlayer &guest = Guest(game, TheRoom()), &self = *TheRoom().LocalPlayer();
+    World::GameRoom& server = *game.GetWorld().Get<World::Rooms>().Of(game.Me());
+    Play(game, kCarry, guest.roleId);
+    game.Wait(4);
+    if (!server.m_actions.empty()) { // Nobody plays it in the water.
+        CHECK(self.player->IsPlayingAnimCard());
+        CHECK(guest.player->IsPlayingAnimCard());
+        game.Touch("ui_room_common/Remove");
+        game.Wait(5);
+    }
+    CHECK(server.m_actions.empty());
+    CHECK_FALSE(server.Find(game.Me().Id())->m_isOnStage);
+    CHECK(server.m_chairs.empty());
+    CHECK_FALSE(self.IsSitDownIng());
+    CHECK_FALSE(self.player->IsPlayingAnimCard());
+    CHECK_FALSE(guest.player->IsPlayingAnimCard());
+    CHECK(guest.player->CanMove());
+    CHECK(Walks(game));
+}
+
+TEST_CASE("a rider gets off to play with the baby, and the baby stops when its parent plays something else")
+{
+    InGame game("rich");
+    auto& song = const_cast<Item_t_animation_card&>(*Config_t_animation_card::Singleton().GetConfig(kBabySong));
+    song.f_player_count = 2; // Baby and parent sing until they are stopped.
+    song.f_anim_type = static_cast<u8>(eCardAnimType::Stay);
+    game.Me().Give(kScooter, 1);
+    game.Frames(3);
+    Wear(game, kScooter, true);
+    const Room::RoomBase& beach = World::VisitBeach(game);
+    const Room::RoomPlayer& self = *beach.LocalPlayer();
+    GiveBaby(game, self.roleId);
+    REQUIRE(self.player->IsRideVehicle());
+    Play(game, kBabySong);
+    game.Wait(3);
+    CHECK(self.player->IsPlayingAnimCard());
+    CHECK_FALSE(self.player->CurrentVehicle()->CostumeObj);
+    CHECK(beach.BabyControl().BabyIsPlayingCardAnim(self.roleId));
+    Play(game, kSoloDance);
+    game.Wait(3);
+    CHECK(self.player->PlayingCard->CardID() == kSoloDance);
+    CHECK_FALSE(beach.BabyControl().BabyIsPlayingCardAnim(self.roleId));
+}
+
+TEST_CASE("a spirit's mount that appears during a card for two leaves both in it, and a refused one leaves nobody mounted")
+{
+    using enum ESpriteUseStarSkillRes;
+    InGame game("rich");
+    const Room::RoomBase& beach = World::VisitBeach(game);
+    const Room::RoomPlayer &guest = Guest(game, beach), &self = *beach.LocalPlayer();
+    LeadFox(game);
+    SUBCASE("granted")
+    {
+        TouchMountSkill(game);
+        game.Wait(0.3);
+        Play(game, kCarry, guest.roleId);
+        game.Wait(5);
+        CHECK(self.player->IsPlayingAnimCard());
+        CHECK(guest.player->IsPlayingAnimCard());
+        game.Touch("ui_room_common/Remove");
+        game.Wait(5);
+        CHECK(guest.player->CanMove());
+        CHECK_FALSE(guest.player->IsPlayingAnimCard());
+    }
+    SUBCASE("refused")
+    {
+        game.RefuseNext<GameMsg_C2S_Sprite_UseStarSkill>(static_cast<u32>(ESpriteUseStarSkillRes_NotCarrySprite));
+        TouchMountSkill(game);
+        game.Wait(2);
+    }
+    CHECK(self.roomPlayer->moveType == RoomRoleMoveType::Walk);
+    CHECK(game.GetWorld().Get<World::Rooms>().Of(game.Me())->Find(self.roleId)->m_moveType == ERoomMoveType{});
+    CHECK_FALSE(self.player->IsRideVehicle());
+    CHECK(Walks(game));
+}
+
+TEST_CASE("whoever is removed from the town comes into another one, where the controls answer")
+{
+    InGame game("rich");
+    World::EnterOnlineCity(game);
+    World::Stroll(game);
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    rooms.Leave(game.Me(), ERoomQuitType::ERoomQuitType_HostKick);
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.Until(
+        "a town", [&] { return rooms.Of(game.Me()); }, 10);
+    game.Until(
+        "the avatar", [&] { return TheRoom().LocalPlayer(); }, 10);
+    game.Me().Give(kScooter, 1);
+    game.Frames(3);
+    Wear(game, kScooter, true);
+    const bool wasRiding = TheRoom().LocalPlayer()->player->IsRideVehicle();
+    game.Touch("ui_room_common/Ride");
+    game.Wait(1);
+    CHECK(TheRoom().LocalPlayer()->player->IsRideVehicle() != wasRiding);
+}
+
+TEST_CASE("a rider speaks to a character whom he has picked from the list")
+{
+    InGame game("rich");
+    game.Me().Give(kScooter, 1);
+    game.Frames(3);
+    Wear(game, kScooter, true);
+    const Room::RoomBase& beach = World::VisitBeach(game);
+    REQUIRE(beach.LocalPlayer()->player->IsRideVehicle());
+    World::TalkTo(game, "Lani");
+}
+
+TEST_CASE("the offer to fish leaves the skills of the spirit free")
+{
+    InGame game("rich");
+    World::VisitBeach(game);
+    World::PutAvatar(game, {12, 0.3f, -14});
+    game.Find("ui_fishing_enter/m_btnFish");
+    game.Touch("ui_room_common/Spirit");
+    game.Wait(1);
+    for (int skill = 1; skill <= 4; ++skill)
+        CHECK(game.Reaches(Format("ui_room_common/Skill{0}", skill)));
+}

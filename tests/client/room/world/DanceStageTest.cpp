@@ -1,0 +1,75 @@
+#include "client/core/UIFlag.h"
+#include "client/progress/travel/ClientWorld.h"
+#include "client/protocol/room/RoomActionMessages.h"
+#include "client/ui/windows/UIManager.h"
+#include "tests/InGame.h"
+#include "tests/client/dance/LoseFiles.h"
+#include "world/tour/places/SpiritCity.h"
+#include "world/tour/places/WaitingRoom.h"
+
+namespace {
+
+constexpr int kIdle = 4, kEasyDrums = 1;
+
+void BeginDance(InGame& game, int level)
+{
+    World::TakeDancePosition(game, 2);
+    game.Touch(Format("ui_japan_dancesetting/diffRoot/{0}", level));
+    game.Touch("ui_japan_dancesetting/btnOK");
+    game.Until(
+        "the position", [] { return ClientWorld::Singleton().GetDancePosRoleID(2) != 0; }, 5);
+}
+
+bool IsDancer(InGame& game) { return World::TheSpiritCity(game).IsRoomDancer(game.Me().Id()); }
+
+} // namespace
+
+TEST_CASE("whoever dances without the dance's own window keeps the room's, and gets off the stage")
+{
+    InGame game("rich");
+    World::VisitSpiritCity(game);
+    SUBCASE("The window of the idle dance is missing")
+    {
+        LoseFiles({"ui_dance_onhook"});
+        BeginDance(game, kIdle);
+        game.ReadKey("Window_LoadFailed");
+        game.TouchText("Take a break");
+    }
+    SUBCASE("The drums are missing")
+    {
+        LoseFiles({"ui_dance_taiko"});
+        BeginDance(game, kEasyDrums);
+    }
+    SUBCASE("The song has no drum notes, and the server refuses to let the player go")
+    {
+        LoseFiles({"MusicData", "music_data", ".chart"});
+        BeginDance(game, kEasyDrums);
+        game.RefuseNext<GameMsg_C2S_EnterTaiko>(World::kNotPossible);
+        game.Touch("UI_MessageBox/m_BtnOnlyOK");
+        game.TouchText("Take a break");
+    }
+    game.Until(
+        "an empty stage", [&] { return !IsDancer(game); }, 20);
+    game.Find("ui_spirit/btnClose");
+    game.Find("ui_joy_stick/stick");
+}
+
+TEST_CASE("the drums hide the room's controls, song after song, until the player stops")
+{
+    InGame game("rich");
+    World::VisitSpiritCity(game);
+    bool hasBanner = true;
+    SUBCASE("With the song's name before it") {}
+    SUBCASE("Without the window that shows it") { hasBanner = false; }
+    if (!hasBanner)
+        LoseFiles({"ui_dress_select"});
+    BeginDance(game, kEasyDrums);
+    game.Find("ui_dance_taiko/btnClose");
+    CHECK_FALSE(InGame::Sees("ui_spirit/btnClose"));
+    CHECK_FALSE(InGame::Sees("ui_joy_stick"));
+    game.Touch("ui_dance_taiko/btnClose");
+    game.Touch("UI_MessageBox/m_BtnOK");
+    game.Find("ui_spirit/btnClose");
+    game.Find("ui_joy_stick/stick");
+    CHECK_FALSE(IsDancer(game));
+}
