@@ -11,6 +11,7 @@
 #include "client/ui/bricks/DragIsNoTap.h"
 #include "client/ui/requests/TimedRequest.h"
 #include "client/ui/windows/UIManager.h"
+#include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 #include "engine/ui/UITweens.h"

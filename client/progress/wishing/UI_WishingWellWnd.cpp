@@ -1,5 +1,6 @@
 #include "client/progress/wishing/UI_WishingWellWnd.h"
 
+#include "client/app/restart/ReStartGame.h"
 #include "client/config/SexType.h"
 #include "client/config/app/HelpTables.h"
 #include "client/config/items/ItemTables.h"
@@ -50,6 +51,29 @@ const std::vector<u32>& FirstDisplayOf(const Item_t_wish_pool& theme)
     const bool isBoy = ClientPlayer::Singleton().RoleInfo()->RoleSex() == Sex_Type::Boy;
     return isBoy ? theme.FirstDisplayMaleList() : theme.FirstDisplayFemaleList();
 }
+
+/// What a wish had won when the link was lost during the show. The player sees it when they are back in the city.
+class UnseenRewards : public Owner {
+public:
+    void Keep(std::vector<RewardItemElem> rewards)
+    {
+        m_role = ClientPlayer::Singleton().RoleID();
+        m_rewards = std::move(rewards);
+        m_life.End();
+        Messenger::AddListener(MessengerEventDef::LoadWorldUIComplete, {this, &UnseenRewards::Present});
+    }
+
+private:
+    void Present()
+    {
+        const std::vector<RewardItemElem> rewards = std::exchange(m_rewards, {});
+        if (!rewards.empty() && ClientPlayer::Singleton().RoleID() == m_role)
+            UI_ItemRewardWnd::Create(rewards);
+    }
+
+    u32 m_role = 0;
+    std::vector<RewardItemElem> m_rewards;
+};
 } // namespace wishing
 
 } // namespace
@@ -132,8 +156,13 @@ void UI_WishingWellWnd::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();
     m_answer.End();
-    if (!m_ListRewards.empty()) // The link was lost during the show. What was won is the player's all the same.
-        UI_ItemRewardWnd::Create(std::exchange(m_ListRewards, {}));
+    if (!m_ListRewards.empty()) { // The window closes during the show. What was won is the player's all the same.
+        std::vector<RewardItemElem> rewards = std::exchange(m_ListRewards, {});
+        if (ReStartGame::Singleton().IsDisconnection)
+            Single<wishing::UnseenRewards>().Keep(std::move(rewards));
+        else
+            UI_ItemRewardWnd::Create(std::move(rewards));
+    }
     m_infoMask = nullptr;
     m_SpritePool->Close();
     m_AngelPool->Close();
