@@ -1,5 +1,4 @@
 #include "client/config/items/ItemTables.h"
-#include "client/config/player/LevelTables.h"
 #include "client/config/progress/QuestTables.h"
 #include "client/core/UIFlag.h"
 #include "client/core/events/Messenger.h"
@@ -64,7 +63,7 @@ TEST_CASE("friends from before a quest came count for it")
     constexpr u32 kFiveFriends = 2012;
     InGame game("new", [](World::Player& me) {
         me.State<World::FriendBook>().m_friends = {{901, ""}, {902, ""}};
-        me.Give(eConsumeItemType::Exp, Config_t_level::Singleton().GetConfig(13)->f_RoleExp);
+        me.State<World::QuestLog>().m_quests = {{kFiveFriends, eQuestState::eQuestState_Accepted}};
     });
     const Shared<ClientQuestData> quest = ClientTask::Singleton().GetQuestInfoById(kFiveFriends);
     REQUIRE(quest);
