@@ -63,7 +63,9 @@ TEST_CASE("friends from before a quest came count for it")
     constexpr u32 kFiveFriends = 2012;
     InGame game("new", [](World::Player& me) {
         me.State<World::FriendBook>().m_friends = {{901, ""}, {902, ""}};
-        me.State<World::QuestLog>().m_quests = {{kFiveFriends, eQuestState::eQuestState_Accepted}};
+        World::QuestLog& log = me.State<World::QuestLog>();
+        log.m_quests.push_back({kFiveFriends, eQuestState::eQuestState_Accepted});
+        log.m_level = 0; // So quests are given out at the login.
     });
     const Shared<ClientQuestData> quest = ClientTask::Singleton().GetQuestInfoById(kFiveFriends);
     REQUIRE(quest);
