@@ -123,6 +123,7 @@ TEST_CASE("what the demo tables ask of the player can be done")
 {
     Game game;
     DemoWorld::LoadTables();
+    DemoWorld::LoadTexts();
     const auto canBeDanced = [](u32 musicId, u32 mode, u32 level) {
         const Row<Item_t_music> song = Config_t_music::Singleton().GetConfig(musicId);
         return Contains(BarNumbers(song->f_ModeLimit), mode) &&

@@ -1,5 +1,4 @@
 #include "client/config/items/ItemTables.h"
-#include "client/config/player/LevelTables.h"
 #include "client/config/progress/QuestTables.h"
 #include "client/core/UIFlag.h"
 #include "client/core/events/Messenger.h"
@@ -65,7 +64,9 @@ TEST_CASE("friends from before a quest came count for it")
     constexpr u32 kFiveFriends = 2012;
     InGame game("new", [](World::Player& me) {
         me.State<World::FriendBook>().m_friends = {{901, ""}, {902, ""}};
-        me.Give(eConsumeItemType::Exp, Config_t_level::Singleton().GetConfig(13)->f_RoleExp);
+        World::QuestLog& log = me.State<World::QuestLog>();
+        log.m_quests.push_back({kFiveFriends, eQuestState::eQuestState_Accepted});
+        log.m_level = 0; // So quests are given out at the login.
     });
     const Shared<ClientQuestData> quest = ClientTask::Singleton().GetQuestInfoById(kFiveFriends);
     REQUIRE(quest);

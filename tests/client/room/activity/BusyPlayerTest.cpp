@@ -8,6 +8,7 @@
 #include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/protocol/pets/SpriteMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
+#include "client/room/activity/Promises.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/party/ClientParty.h"
 #include "tests/client/room/activity/Actors.h"
@@ -158,6 +159,9 @@ TEST_CASE("a card for two that begins while a player is busy frees both when it 
     CHECK_FALSE(guest.player->IsPlayingAnimCard());
     CHECK(guest.player->CanMove());
     CHECK(Walks(game));
+    game.Wait(3);
+    for (const std::string& broken : Room::BrokenPromises())
+        FAIL_CHECK(broken);
 }
 
 TEST_CASE("a rider gets off to play with the baby, and the baby stops when its parent plays something else")

@@ -102,8 +102,8 @@ void QuestArea::CountFriends(Player& player)
     const u64 friends = player.State<FriendBook>().m_friends.size();
     for (const QuestDataInfo& quest : std::vector(player.State<QuestLog>().m_quests))
         if (const Row<Item_t_quest> row = RowOf(quest.m_nQuestID); row && (row->f_Story == kMain || row->f_Story == kBranch))
-            if (row->f_Event == static_cast<u32>(EQuest_Complete_MakingFriend) && friends > quest.m_nProgress)
-                Advance(player, EQuest_Complete_MakingFriend, static_cast<u32>(friends - quest.m_nProgress),
+            if (row->f_Event == static_cast<u32>(EQuest_Complete_AddFriend) && friends > quest.m_nProgress)
+                Advance(player, EQuest_Complete_AddFriend, static_cast<u32>(friends - quest.m_nProgress),
                     [&](const Item_t_quest& other) { return &other == &*row; });
 }
 

@@ -4,7 +4,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/player/avatar/Player.h"
 #include "client/room/scene/RoomBase.h"
-#include "client/social/friends/ClientFriend.h"
+#include "client/social/friends/PlayerActions.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Localization.h"
 #include "world/tour/Chapter.h"
@@ -152,20 +152,14 @@ const std::vector<Station> kTwoClientsStations = {
             });
             tour.Read("Shall we dance?");
         }},
-    {"friends", "she asks him to be friends, and he accepts",
+    {"married", "the ring around her husband offers no friendship",
         [](Tour& tour) {
             tour.Touch("playerListItemArray1/m_HeadIcon");
-            tour.Touch("ui_quick_action/friend/m_Btn");
-            tour.GetGuest().Do([](Finger& he, const std::string&) {
-                he.Open(UIFlag::ui_society);
-                he.Touch("ui_society/m_verifyTab");
-                he.Touch("ui_society/m_BtnAgreeAll");
-                he.HoldKey("Escape");
-                he.UntilGone("ui_society");
-            });
-            OnBothClients(tour, [](Finger& finger, const std::string&) {
-                finger.Until("the friendship", [] { return ClientFriend::Singleton().IsFriend(OtherClientsAvatar()->roleId); });
-            });
+            tour.Find("ui_quick_action/friend/m_Btn");
+            if (PlayerActions::CanBefriend(OtherClientsAvatar()->roleId))
+                throw std::runtime_error("her husband can be asked to be friends");
+            tour.HoldKey("Escape");
+            tour.UntilGone("ui_quick_action");
         }},
     {"results", "they dance, he a little late, and both screens show the same results",
         [](Tour& tour) {
