@@ -189,11 +189,11 @@ TEST_CASE("new random quests are drawn once, however late they come")
 
 TEST_CASE("a daily quest is told to the next player too")
 {
-    InGame game("new");
-    Complete(game, kDanceDaily);
-    game.UntilShown(UIFlag::ui_tasktipwnd);
-    World::LogInAnew(game, "richboy");
-    REQUIRE_FALSE(ClientTask::Singleton().GetQuestInfoById(kDanceDaily)->IsClaimable());
+    InGame game("rich");
+    const auto isClaimable = [] { return ClientTask::Singleton().GetQuestInfoById(kDanceDaily)->IsClaimable(); };
+    REQUIRE(isClaimable());
+    World::LogInAnew(game, "new");
+    REQUIRE_FALSE(isClaimable());
     Complete(game, kDanceDaily);
     game.UntilShown(UIFlag::ui_tasktipwnd);
 }
