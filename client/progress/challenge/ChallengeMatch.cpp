@@ -52,9 +52,12 @@ void ChallengeMatch::Awake() { cancelMatchBtn->OnClick({this, &ChallengeMatch::S
 
 void ChallengeMatch::ShowDancer(PreviewHolder& place, const PreviewHolder::Look& look, EffectSlot& platform)
 {
+    constexpr float kSize = 0.6f; // So that all of it fits into the picture.
+    constexpr Vec3 kTopAtFeet{0, 0.5f * kSize, 0};
     platform.Clear(); // Each avatar has a place of its own.
     place.Show(look, m_life([&place, &platform] {
-        platform.Show(New<ModelAssetItem>(ModelAssetHelp::SubFolder_Rank, "RankYuanTai"), *place.Preview()->parent);
+        platform.Show(New<ModelAssetItem>(ModelAssetHelp::SubFolder_Rank, "RankYuanTai"), *place.Preview()->parent,
+            {.m_position = kTopAtFeet, .m_scale = Vec3(kSize)});
     }));
 }
 
