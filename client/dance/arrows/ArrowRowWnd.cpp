@@ -4,6 +4,7 @@
 #include "client/config/SystemConfigTable.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/hud/UI_Dance.h"
+#include "client/dance/notes/PressTime.h"
 #include "client/sound/AudioDefine.h"
 #include "client/sound/AudioManager.h"
 
@@ -156,7 +157,7 @@ void ArrowRowWnd::OnDrumDown(AuditionBeatType beatType)
         return;
     if (beatType != AuditionBeatType::Beat)
         OnDirectionKey(static_cast<AuditionArrowsDirection>(beatType));
-    else if (m_centerAudioTime.AtPress() >= m_openClickBeatTime)
+    else if (Dance::AtPress(m_centerAudioTime) >= m_openClickBeatTime)
         OnBeatKey();
 }
 
@@ -168,7 +169,7 @@ void ArrowRowWnd::ShowHit(std::size_t index)
 
 void ArrowRowWnd::JudgeBeatRound()
 {
-    m_curGroup->judgeLevel = m_curGroup->rangeList.Judge(ShareOfBar(m_centerAudioTime.AtPress()));
+    m_curGroup->judgeLevel = m_curGroup->rangeList.Judge(ShareOfBar(Dance::AtPress(m_centerAudioTime)));
     if (m_curGroup->judgeLevel == eNoteJudgeLevel::Miss)
         return;
     std::vector<Vec3> hearts;

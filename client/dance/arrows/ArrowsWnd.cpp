@@ -75,7 +75,7 @@ void ArrowsWnd::HideJudgement()
 void ArrowsWnd::StepClock()
 {
     const float time = AudioManager::GetAudioTime(eAudioChannel::BGM);
-    m_centerAudioTime.Set(time != 0 && time == m_lastAudioTime ? m_centerAudioTime + Clock::Delta() : time);
+    m_centerAudioTime = time != 0 && time == m_lastAudioTime ? m_centerAudioTime + Clock::Delta() : time;
     m_lastAudioTime = time;
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 #include "client/dance/charts/JudgeWindows.h"
-#include "client/dance/notes/PressTime.h"
 #include "client/ui/bricks/EffectSlot.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UILabel.h"
@@ -34,7 +33,7 @@ protected:
     void StepClock();
 
     bool m_isCoupleLove = false;
-    Dance::StepTime m_centerAudioTime;
+    float m_centerAudioTime = 0; // It is the time that the player sees, and presses are judged by it.
 
 private:
     void OnLoadUIEff();

@@ -9,6 +9,7 @@
 #include "client/dance/charts/ComboRatio.h"
 #include "client/dance/dancers/FootEffectController.h"
 #include "client/dance/drums/TaikoNotes.h"
+#include "client/dance/notes/PressTime.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/settings/ClientSetting.h"
@@ -118,7 +119,7 @@ void DanceTaikoController::Update()
 
 void DanceTaikoController::StepTo(float musicTime)
 {
-    m_nowMusicTime.Set(musicTime);
+    m_nowMusicTime = musicTime;
     ShowNextNote();
     for (const Ref<NoteUI>& note : m_noteUIList) {
         const float travelled = (m_nowMusicTime - note->noteData->displayTime) / m_oneBeatTime * m_oneBeatLenght;
@@ -158,9 +159,9 @@ bool DanceTaikoController::CheckHit(eTaikoDirection direction, bool isSlider)
     if (note.NoteType() == eTaikoNoteType::Long)
         return !isSlider && TickLongNote(note);
     if (isSlider != (note.NoteType() == eTaikoNoteType::Slider) || note.noteData->direction != direction ||
-        !CheckIsInNoteRound(m_nowMusicTime.AtPress(), note.noteData->judgeTime))
+        !CheckIsInNoteRound(AtPress(m_nowMusicTime), note.noteData->judgeTime))
         return false;
-    const eNoteJudgeLevel level = GetJudgeLevel(m_nowMusicTime.AtPress(), note.noteData->judgeTime);
+    const eNoteJudgeLevel level = GetJudgeLevel(AtPress(m_nowMusicTime), note.noteData->judgeTime);
     Score(note.NoteType(), level);
     ShowJudgeEffect(level);
     RemoveNote(note);
@@ -169,11 +170,11 @@ bool DanceTaikoController::CheckHit(eTaikoDirection direction, bool isSlider)
 
 bool DanceTaikoController::TickLongNote(NoteUI& note)
 {
-    if (!CheckIsInLongRound(m_nowMusicTime.AtPress(), *note.noteData) ||
-        m_nowMusicTime.AtPress() <= m_lastHitTime + longHitInterval)
+    const float time = AtPress(m_nowMusicTime);
+    if (!CheckIsInLongRound(time, *note.noteData) || time <= m_lastHitTime + longHitInterval)
         return false;
     ++note.HitNumb;
-    m_lastHitTime = m_nowMusicTime.AtPress();
+    m_lastHitTime = time;
     Score(eTaikoNoteType::Long, eNoteJudgeLevel::Cool);
     return true;
 }

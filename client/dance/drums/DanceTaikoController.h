@@ -3,7 +3,6 @@
 #include "client/core/events/Messenger.h"
 #include "client/dance/charts/JudgeWindows.h"
 #include "client/dance/charts/MusicData.h"
-#include "client/dance/notes/PressTime.h"
 #include "client/ui/bricks/EffectSlot.h"
 #include "client/ui/bricks/PoolByKind.h"
 
@@ -70,8 +69,7 @@ private:
     PoolByKind m_pool;
 
     bool m_isPlaying = false;
-    float m_oneBeatTime = 1, m_oneBeatLenght = 1, m_lastHitTime = 0;
-    StepTime m_nowMusicTime;
+    float m_oneBeatTime = 1, m_oneBeatLenght = 1, m_nowMusicTime = 0, m_lastHitTime = 0;
     Vec3 m_beginPos{0};
     std::vector<MusicTool::TaikoNote> m_noteDataList;
     std::size_t m_nowNoteIndex = 0;

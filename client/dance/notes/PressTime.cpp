@@ -7,22 +7,11 @@
 
 namespace Dance {
 
-double PressTime()
-{
-    const float delay = std::max(0.0f, Clock::Delta() - 1 / static_cast<float>(Screen::TargetFrameRate()));
-    return Clock::Time() - delay / 2;
-}
+/// Returns half of the time by which the frame has come late.
+static float HalfDelay() { return std::max(0.0f, Clock::Delta() - 1 / static_cast<float>(Screen::TargetFrameRate())) / 2; }
 
-void StepTime::Set(float musicTime)
-{
-    m_musicTime = musicTime;
-    m_frameTime = Clock::Time();
-}
+double PressTime() { return Clock::Time() - HalfDelay(); }
 
-float StepTime::AtPress() const
-{
-    // Without steps the music stands still.
-    return m_musicTime + std::min(static_cast<float>(PressTime() - m_frameTime), Clock::Delta());
-}
+float AtPress(float shownMusicTime) { return shownMusicTime + HalfDelay(); }
 
 } // namespace Dance

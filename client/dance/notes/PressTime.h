@@ -7,16 +7,8 @@ namespace Dance {
 /// buttons is lost to it.
 double PressTime();
 
-/// The music's time at a mode's last step. A press comes after that step, and is judged by what is heard at the press.
-class StepTime {
-public:
-    void Set(float musicTime);
-    operator float() const { return m_musicTime; }
-    float AtPress() const;
-
-private:
-    float m_musicTime = 0;
-    double m_frameTime = 0;
-};
+/// Returns the music's time at the press that is being handled. The player has pressed by the last frame that was shown, so
+/// a mode passes the music's time at its last step. A slow frame adds half of its delay.
+float AtPress(float shownMusicTime);
 
 } // namespace Dance

@@ -188,7 +188,8 @@ void StarlightTheatreDance::OpenSettlementWnd(const Shared<SettlementInfo>& info
 
 void StarlightTheatreDance::Dispose()
 {
-    if (!m_isBeginDancing) // Later the dance window's back button tells the server.
+    const bool lacksResults = m_isSendEndRoom && !m_isSongEnd;
+    if (!m_isBeginDancing || lacksResults) // During the song the dance window's back button tells the server.
         ClientRoom::SendMsgQuitHalfway();
     UIManager::HideUIWnd(UIFlag::ui_starlight_theatre_dance);
     ModeDance::Dispose();

@@ -3,6 +3,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/UI_Judge_Rank.h"
+#include "client/dance/notes/PressTime.h"
 #include "client/sound/AudioDefine.h"
 #include "client/ui/windows/QVUIRoot.h"
 
@@ -167,7 +168,7 @@ void TrackUIPools::Update()
 
 void TrackUIPools::Step(float time)
 {
-    m_audioTime.Set(time);
+    m_audioTime = time;
     if (const Widget next = m_displayNoteQueue.empty() ? nullptr : m_displayNoteQueue.front();
         next && m_audioTime >= next->noteData->JudgeTime - next->tDuration) {
         next->ShowCircleAnim();
@@ -290,7 +291,7 @@ void TrackUIPools::JudgeHead(UI_TrackNoteBase& widget, eTrackDirection dir)
     const Vec3 place = widget.rootTransform().Position();
     note.isJudgeEnd = true;
     if (note.IsBoth() || dir == note.Direction) {
-        note.judgeLevel = note.RangeList.Judge(m_audioTime.AtPress());
+        note.judgeLevel = note.RangeList.Judge(Dance::AtPress(m_audioTime));
         CreateNoteBoom(BoomOf(note), place);
         PlayHitAudio(widget);
     }
@@ -308,7 +309,7 @@ void TrackUIPools::JudgeTail(UI_TrackNoteBase& widget)
 {
     TrackNote& note = *widget.noteData;
     note.isJudgeSecond = true;
-    note.isHitSecond = note.SecondRangeList.Judge(m_audioTime.AtPress()) >= eNoteJudgeLevel::Great;
+    note.isHitSecond = note.SecondRangeList.Judge(Dance::AtPress(m_audioTime)) >= eNoteJudgeLevel::Great;
     if (!note.isHitSecond) {
         widget.ClearlongEffAudio();
         MissLongNote(widget);
@@ -324,7 +325,7 @@ void TrackUIPools::JudgeNoteDrag(eTrackDirection dir)
         return;
     TrackNote& note = *widget->noteData;
     note.isJudgeEnd = true;
-    note.judgeLevel = dir == note.Direction ? note.RangeList.Judge(m_audioTime.AtPress()) : eNoteJudgeLevel::Miss;
+    note.judgeLevel = dir == note.Direction ? note.RangeList.Judge(Dance::AtPress(m_audioTime)) : eNoteJudgeLevel::Miss;
     if (note.judgeLevel != eNoteJudgeLevel::Miss) {
         CreateNoteBoom(eTrackBoomType::Green, widget->rootTransform().Position());
         PlayHitAudio(*widget);

@@ -2,7 +2,6 @@
 #include <deque>
 
 #include "client/assets/Loads.h"
-#include "client/dance/notes/PressTime.h"
 #include "client/dance/track/UI_TrackNoteBase.h"
 #include "client/ui/bricks/PoolByKind.h"
 
@@ -83,7 +82,7 @@ private:
     std::deque<Widget> m_longNoteList; // Their tails are not shown yet.
     std::deque<BoomHideData> m_boomHideQueue;
     i32 m_tempHoldNumb = 0;
-    Dance::StepTime m_audioTime;
+    float m_audioTime = 0;
 };
 
 } // namespace Modules::UI

@@ -40,7 +40,7 @@ TEST_CASE("Who dances alone and misses every note is first, but has won nothing"
     World::UntilSettlement(game);
     game.Picture("missed_alone");
     CHECK(game.TextOf("m_DancersArray0/m_labelRank") == "1");
-    CHECK(game.Find("m_WinLoseSp").Need<UISprite>().m_spriteName == "lose");
+    CHECK(Ref(game.Seek("m_WinLoseSp"))->Need<UISprite>().m_spriteName == "lose");
 }
 
 TEST_CASE("A round pays by grade up to the daily caps, ignores forged reports, and can be followed by the next")

@@ -2,6 +2,7 @@
 
 #include "client/assets/EffectNameDefine.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/dance/notes/PressTime.h"
 #include "client/sound/AudioDefine.h"
 #include "client/sound/AudioManager.h"
 #include "engine/scene/Loop.h"
@@ -181,11 +182,11 @@ void UI_DanceDynamic::OnDrumDown(eDynamicArrowDir dir)
 {
     PlayForDirection(m_keyEffects.at(static_cast<std::size_t>(dir) - 1), dir);
     Dance::DynamicOneBeatKeys* beat = OpenBeat();
-    if (!beat || beat->isJudge || !beat->IsInHitTime(m_centerAudioTime.AtPress()))
+    if (!beat || beat->isJudge || !beat->IsInHitTime(Dance::AtPress(m_centerAudioTime)))
         return;
     UI_Cell_DynamicKeyGroup& cell = CellOf(m_curGroup->curKeysIndex);
     i32 index = 0;
-    if (!beat->JudgeKey(dir, m_centerAudioTime.AtPress(), index))
+    if (!beat->JudgeKey(dir, Dance::AtPress(m_centerAudioTime), index))
         return cell.MissKeys(index);
 
     const Vec3 position = cell.arrows[index].Object().Position();

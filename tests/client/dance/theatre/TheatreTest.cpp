@@ -209,7 +209,7 @@ TEST_CASE("A theatre round that the server does not start or end leads back to t
         "the lost request",
         [&] { return isStartLost ? !game.Sent<GameMsg_C2S_WaitToStart>().empty() : !game.Sent<GameMsg_C2S_WaitToEnd>().empty(); },
         180);
-    World::RoundOf(game).m_phase = World::DanceRound::Phase::None; // The world would drop the player before.
+    World::RoundOf(game).m_since += 1000; // The world would drop the player before.
     game.Until(
         "the message", [] { return InGame::Reads(Localization::Get("Request_NoAnswer")); }, 140);
     World::UntilSongList(game);

@@ -148,10 +148,12 @@ TEST_CASE("track: each kind of note judges its own gesture")
     game.UntilResults();
     CHECK(game.Ranks() == "MPMPMPPPPM");
     CHECK(game.Steps() == std::vector{0, 1, 0, 1, 0, 1, 6, 6, 3, 0});
-    std::ptrdiff_t heldToTheEnd = 0;
+    std::vector<bool> isReleaseHit; // A release that never comes counts as hit, also after a missed press.
     for (const GameMsg_C2S_SyncRoundMark& report : game.Sent<GameMsg_C2S_SyncRoundMark>())
-        heldToTheEnd += std::ranges::count(report.m_lstRoundRank, true, &RankMark::isShowTime);
-    CHECK(heldToTheEnd == 2);
+        for (const RankMark& mark : report.m_lstRoundRank)
+            if (mark.m_nNodeType == static_cast<u8>(LongSingle))
+                isReleaseHit.push_back(mark.isShowTime);
+    CHECK(isReleaseHit == std::vector{true, true, false, true});
     CHECK(game.ScreenShowsWorldsSum());
 }
 
