@@ -91,8 +91,10 @@ bool IsPrivate(std::string_view url)
     if (!url.starts_with(kPlain))
         return false;
     url.remove_prefix(kPlain.size());
-    const std::string_view host = url.substr(0, url.find_first_of("/:?#"));
-    return host == "127.0.0.1" || host == "localhost";
+    const std::string_view address = url.substr(0, url.find_first_of("/?#"));
+    const std::string_view host = address.substr(0, address.find(':'));
+    const bool hasUser = address.find('@') != std::string_view::npos; // Then the host comes after it.
+    return !hasUser && (host == "127.0.0.1" || host == "localhost");
 }
 
 std::string RowText(const Json& row) { return row.dump(-1, ' ', false, Json::error_handler_t::replace); }

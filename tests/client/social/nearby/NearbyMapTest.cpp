@@ -162,7 +162,8 @@ TEST_CASE("the provider's maps are shifted inside their country alone")
 
 TEST_CASE("the map's key and the player's place go to another machine only with encryption")
 {
-    for (const char* address : {"http://maps.example/lbs", "http://127.0.0.1.maps.example/lbs", "ftp://maps.example/lbs"}) {
+    for (const char* address : {"http://maps.example/lbs", "http://127.0.0.1.maps.example/lbs",
+             "http://127.0.0.1:80@maps.example/lbs", "ftp://maps.example/lbs"}) {
         CAPTURE(address);
         InGame game;
         ClientServer::Singleton().GetSelectServer()->lbsTableUrl = address;
