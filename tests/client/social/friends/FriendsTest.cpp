@@ -151,7 +151,8 @@ TEST_CASE("a swipe judges the stranger under the finger, though a search has fou
     InGame::Move(place + Vec2(250, 0));
     game.Wait(1.5);
     InGame::Release(place + Vec2(250, 0));
-    game.Until("the answer", [&] { return !game.Sent<GameMsg_C2S_MakeLikeOrDislike>().empty(); }, 5);
+    game.Until(
+        "the answer", [&] { return !game.Sent<GameMsg_C2S_MakeLikeOrDislike>().empty(); }, 5);
     game.Wait(2);
     const std::vector<GameMsg_C2S_MakeLikeOrDislike> answers = game.Sent<GameMsg_C2S_MakeLikeOrDislike>();
     REQUIRE(answers.size() == 1);
