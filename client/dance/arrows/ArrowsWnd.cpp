@@ -3,6 +3,7 @@
 #include "client/assets/AssetHelp.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/sound/AudioManager.h"
+#include "engine/base/Text.h"
 #include "engine/scene/Clock.h"
 
 namespace Modules::UI {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/core/Core.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/Clock.h"
 

@@ -3,6 +3,7 @@
 #include "client/ui/bricks/EffectSlot.h"
 #include "engine/base/Task.h"
 #include "engine/ui/UIControls.h"
+#include "engine/ui/UILabel.h"
 
 namespace Modules::UI {
 

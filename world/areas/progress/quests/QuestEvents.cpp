@@ -6,6 +6,7 @@
 #include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/protocol/pets/SpriteMessages.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/progress/ActivityTreasureMessages.h"
 #include "client/protocol/progress/CheckInMessages.h"
 #include "client/protocol/progress/StarSignMessages.h"

@@ -1,6 +1,7 @@
 #include "client/core/UIFlag.h"
 #include "client/protocol/social/ChatMessages.h"
 #include "client/social/chat/ChatRecords.h"
+#include "engine/scene/SceneObject.h"
 #include "world/data/UpdateSite.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/windows/Newcomer.h"
