@@ -68,9 +68,7 @@ void UI_CoupleInfo::Reset(const Shared<OtherPlayerInfo>& partner, const Ref<Anim
     m_playerHeadLeft->Show(Person::Self());
     m_playerHeadRight->Show(partner->BaseInfo());
     ShowIntimacy(info.m_nIntimacy, "LV.{0}", *m_labelIntimacyLevel, *m_barIntimacyExp, *m_labelExp);
-    const std::string declaration = GetDeclaration(info, ClientPlayer::Singleton().RoleID());
-    if (m_inputLoveDeclaration1->Value() == std::exchange(m_shownDeclaration, declaration)) // What has been begun stays.
-        m_inputLoveDeclaration1->SetValue(declaration);
+    m_declaration.Show(*m_inputLoveDeclaration1, GetDeclaration(info, ClientPlayer::Singleton().RoleID()));
     m_labelLoveDeclaration2->SetText(PlainText(GetDeclaration(info, couple.CoupleId())));
     m_labelDay->SetText(couple.IsMarried() ? couple.WeddingDay() : Localization::Get("Not married yet|尚未结婚"));
     m_Diary->Object().SetActive(ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSwitch_CoupleDiary));

@@ -2,6 +2,7 @@
 #include "client/social/couples/postures/AnimationCouple.h"
 #include "client/social/couples/profile/UI_SearchCouple.h"
 #include "client/ui/bricks/EffectSlot.h"
+#include "client/ui/bricks/ServerText.h"
 #include "engine/ui/UIInput.h"
 
 namespace GMClient {
@@ -40,7 +41,7 @@ private:
 
     Ref<AnimationCouple> m_animCouple;
     EffectSlot m_effectRing;
-    std::string m_shownDeclaration;
+    ServerText m_declaration;
 };
 
 /// The couple tab of the player's own profile. A single player finds the search for a partner there.

@@ -56,8 +56,7 @@ void UICrewCtrl::Reset()
     m_labelAnnouncement->SetText(PlainText(base.m_strAnno));
     m_badge.Show(*m_TxIcon, base.m_nID, base.m_nIsCustomPhoto);
     m_inputCrewNotice->Object().SetActive(model.SelfHasRight(ePosJurisdiction::UpdateAnnouncement));
-    if (m_inputCrewNotice->Value() == std::exchange(m_shownNotice, base.m_strAnno)) // What an officer has begun to write stays.
-        m_inputCrewNotice->SetValue(base.m_strAnno);
+    m_notice.Show(*m_inputCrewNotice, base.m_strAnno);
 }
 
 void UICrewCtrl::OnCrewNoticeSubmit()

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/social/groups/badges/BadgeLoadHelp.h"
+#include "client/ui/bricks/ServerText.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UILabel.h"
@@ -29,7 +30,7 @@ private:
     void OnCrewNoticeSubmit();
 
     BadgeSlot m_badge;
-    std::string m_shownNotice;
+    ServerText m_notice;
 };
 
 } // namespace Modules::UI

@@ -183,6 +183,19 @@ TEST_CASE("a half-written announcement or declaration outlasts changes of the gr
     CHECK(game.TextOf(input) == "Tonight we");
 }
 
+TEST_CASE("the field of the announcement follows the group, also after a text that it had to cut")
+{
+    using Profile = Modules::UI::UI_PersonalInfoNewWnd;
+    InGame game("rich");
+    game.Open(UIFlag::ui_personal_info_new, {.data = Profile::Content{Profile::TagType::Crew}});
+    for (const std::string& text : {std::string(500, 'a'), std::string("At eight")}) {
+        OwnGroup().danceGroupInfo->BaseInfo.m_strAnno = text;
+        Messenger::Broadcast(MessengerEventDef::DanceGroupSyncInfo);
+        game.Frames(2);
+    }
+    CHECK(game.TextOf("ui_personal_info_new/m_inputCrewNotice") == "At eight");
+}
+
 TEST_CASE("a vote goes to the member whose button was touched, though the rows have changed since")
 {
     InGame game("rich");
