@@ -1,9 +1,9 @@
 #include "client/settings/LanguageSetting.h"
 
 #include "client/core/Singleton.h"
+#include "client/settings/Setting.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/Text.h"
-#include "engine/io/Files.h"
 #include "engine/script/Show.h"
 #include "engine/ui/Localization.h"
 
@@ -36,7 +36,7 @@ struct Texts : CSingleton<Texts>, Owner {
 
     void RestoreChoice() const
     {
-        const std::optional<Language> chosen = FromName<Language>(Preferences::GetString(LanguageSetting::LanguageKey));
+        const std::optional<Language> chosen = FromName<Language>(Setting<std::string>(LanguageSetting::LanguageKey).Get());
         if (chosen && Knows(*chosen))
             LanguageSetting::SetCurrentLanguage(*chosen);
     }

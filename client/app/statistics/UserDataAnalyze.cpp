@@ -5,6 +5,7 @@
 #include "client/platform/DeviceUtil.h"
 #include "client/platform/web/WebServer.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/settings/Setting.h"
 #include "engine/io/Digest.h"
 #include "engine/io/Files.h"
 
@@ -12,10 +13,10 @@ namespace Quovella {
 
 namespace {
 
-constexpr std::string_view kPlayerPrefKey = "UserDataAnalyze.PlayerPrefKey";
+constexpr Setting<bool> kHasMarked("UserDataAnalyze.PlayerPrefKey");
 
 struct Marks {
-    const bool m_isNotMarkedBefore = Preferences::GetInt(kPlayerPrefKey) == 0;
+    const bool m_isNotMarkedBefore = !kHasMarked.Get();
     std::vector<UserDataAnalyze::ActionType> m_listMarkedActions;
 };
 
@@ -33,7 +34,7 @@ struct Marks {
         Log::Error("Mark user data failed, ex: {0}", error.what());
     }
     marked.push_back(action);
-    Preferences::SetInt(kPlayerPrefKey, 1);
+    kHasMarked.Set(true);
     Preferences::Save();
 }
 

@@ -14,10 +14,10 @@
 #include "client/progress/activities/ActivityEvents.h"
 #include "client/progress/activities/ClientActivity.h"
 #include "client/progress/gifts/UI_CommonExchargeWnd.h"
+#include "client/settings/Setting.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
-#include "engine/io/Files.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
 
@@ -73,7 +73,7 @@ void UI_IdolActivity_ExchargeItem::Awake()
     OnClick(BtnExcharge->Object(), {this, &UI_IdolActivity_ExchargeItem::OnClickExcharge});
     TipToggle->m_onChange.Add(m_life([this](UIToggle* toggle) {
         if (m_config)
-            Preferences::SetInt(m_config->PreferencesKey(), toggle->Value() ? 1 : 0);
+            Setting<bool>(m_config->PreferencesKey()).Set(toggle->Value());
     }));
 }
 
@@ -91,7 +91,7 @@ std::string_view UI_IdolActivity_ExchargeItem::Rewards() const
 void UI_IdolActivity_ExchargeItem::ShowItem(const Item_t_activity_exchange& config)
 {
     m_config = &config;
-    TipToggle->Set(Preferences::GetInt(config.PreferencesKey()) == 1, false);
+    TipToggle->Set(Setting<bool>(config.PreferencesKey()).Get(), false);
     const RewardItemElem material = config.Material();
     FromItem->ShowItem(material.m_nItemID, static_cast<i32>(material.m_nCount), material.m_nMatune, {.m_count = true});
     RefreshUI();

@@ -1,6 +1,7 @@
 #include "client/player/settings/LanguageSettingCtrl.h"
 
 #include "client/core/app/GameApp.h"
+#include "client/settings/Setting.h"
 #include "engine/io/Files.h"
 
 COMPONENT(LanguageItemWidget)
@@ -20,7 +21,7 @@ void LanguageSettingCtrl::SwtichLanguage(Language target)
     if (target == LanguageSetting::CurrentLanguage())
         return;
     LanguageSetting::SetCurrentLanguage(target);
-    Preferences::SetString(LanguageSetting::LanguageKey, NameOf(target));
+    Setting<std::string>(LanguageSetting::LanguageKey).Set(NameOf(target));
     Preferences::Save();
 }
 

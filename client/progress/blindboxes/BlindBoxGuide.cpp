@@ -2,9 +2,8 @@
 
 #include "client/config/progress/CalendarTables.h"
 #include "client/guide/novice/UI_OptionalNoviceGuideWnd.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/progress/blindboxes/ClientBlindBox.h"
-#include "engine/io/Files.h"
+#include "client/settings/Setting.h"
 
 constexpr u32 kGuideSystem = 1;
 
@@ -16,9 +15,10 @@ constexpr u32 kGuideSystem = 1;
 
 /* static */ void BlindBoxGuide::ShowOnce(std::string_view page)
 {
-    const std::string key = Format("{0}_{1}", page, ClientPlayer::Singleton().RoleID());
-    if (Preferences::Has(key))
+    const std::string key = std::string(page) + "_{0}";
+    const Setting<bool> wasShown(key, false, SettingScope::Role);
+    if (wasShown.IsSet())
         return;
-    Preferences::SetInt(key, 1);
+    wasShown.Set(true);
     Show();
 }

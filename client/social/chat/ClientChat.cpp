@@ -9,11 +9,11 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/Names.h"
 #include "client/protocol/social/ChatMessages.h"
+#include "client/settings/Setting.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/friends/ClientFriend.h"
 #include "engine/base/Text.h"
 #include "engine/draw/TextLayout.h"
-#include "engine/io/Files.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Loop.h"
 #include "engine/script/ScriptValue.h"
@@ -25,6 +25,10 @@ CLIENT_DATA(ClientChat)
 namespace {
 
 constexpr std::size_t maxRecordListCount = 10, kFilteredTags = 7;
+
+constexpr Setting<std::string> kReceivedTags("ReceiveChannel"); // A digit for each tag: "1|0|1".
+constexpr Setting<int> kCurrentChannel("currChannel"), kGroupChannel("danceGroupChannel"), kHornChannel("hornChannel"),
+    kPrivateChannel("perChannel");
 
 /// Asks the scripts which activities' keywords a horn's text contains.
 std::vector<u8> SpeakerIds(HornType hornType, const std::string& text)
@@ -72,7 +76,7 @@ Shared<ChatInfo> LineOf(const BasePlayerInfo& sender, eChatChannel channel, std:
 void ClientChat::RegisterMessage()
 {
     m_DicReceiveChannel.assign(kFilteredTags, 1);
-    const std::string saved = Preferences::GetString("ReceiveChannel");
+    const std::string saved = kReceivedTags.Get();
     const std::vector<std::string_view> pieces = Split(saved, "|", Empty::Drop);
     for (std::size_t i = 0; i < std::min(pieces.size(), kFilteredTags); ++i)
         m_DicReceiveChannel[i] = Parse<u8>(pieces[i]).value_or(1);
@@ -154,17 +158,17 @@ void ClientChat::SaveReceiveChannel() const
     std::vector<std::string> pieces;
     for (const u8 isOn : m_DicReceiveChannel)
         pieces.push_back(std::to_string(isOn));
-    Preferences::SetString("ReceiveChannel", Join(pieces, "|"));
+    kReceivedTags.Set(Join(pieces, "|"));
 }
 
-void ClientChat::SetCurrChannelState(int state) { Preferences::SetInt("currChannel", state); }
-void ClientChat::SetDanceGroupChannelState(int state) { Preferences::SetInt("danceGroupChannel", state); }
-void ClientChat::SetHornChannelState(int state) { Preferences::SetInt("hornChannel", state); }
-void ClientChat::SetPerChannelState(int state) { Preferences::SetInt("perChannel", state); }
-bool ClientChat::GetCurrChannelState() { return Preferences::GetInt("currChannel") == 1; }
-bool ClientChat::GetDanceGroupChannelState() { return Preferences::GetInt("danceGroupChannel") == 1; }
-bool ClientChat::GetHornChannelState() { return Preferences::GetInt("hornChannel") == 1; }
-bool ClientChat::GetPerChannelState() { return Preferences::GetInt("perChannel") == 1; }
+void ClientChat::SetCurrChannelState(int state) { kCurrentChannel.Set(state); }
+void ClientChat::SetDanceGroupChannelState(int state) { kGroupChannel.Set(state); }
+void ClientChat::SetHornChannelState(int state) { kHornChannel.Set(state); }
+void ClientChat::SetPerChannelState(int state) { kPrivateChannel.Set(state); }
+bool ClientChat::GetCurrChannelState() { return kCurrentChannel.Get() == 1; }
+bool ClientChat::GetDanceGroupChannelState() { return kGroupChannel.Get() == 1; }
+bool ClientChat::GetHornChannelState() { return kHornChannel.Get() == 1; }
+bool ClientChat::GetPerChannelState() { return kPrivateChannel.Get() == 1; }
 
 // ---- Receiving
 

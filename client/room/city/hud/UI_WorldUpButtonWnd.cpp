@@ -20,12 +20,12 @@
 #include "client/room/city/hud/SlidingPanel.h"
 #include "client/room/map/WorldMapView.h"
 #include "client/room/model/RoomEvents.h"
+#include "client/settings/Setting.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/unlock/FuncOpenManager.h"
 #include "client/unlock/MenuLocks.h"
-#include "engine/io/Files.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
@@ -141,7 +141,7 @@ bool UI_WorldUpButtonWnd::CheckFestivalNeedShowRedLittlePoint() const
         const RewardItemElem material = row->Material();
         const u8* done = record ? record->m_mapRecord.Find(static_cast<u16>(row->f_ID)) : nullptr;
         return ClientItem::Singleton().GetItemAllCount(material.m_nItemID) >= material.m_nCount &&
-               Preferences::GetInt(row->PreferencesKey()) != 0 && (row->f_LimitNum == 0 || !done || *done < row->f_LimitNum);
+               Setting<bool>(row->PreferencesKey()).Get() && (row->f_LimitNum == 0 || !done || *done < row->f_LimitNum);
     };
     return activities.IdolRoad_ExchangeIsOpen() &&
            std::ranges::any_of(
