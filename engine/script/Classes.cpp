@@ -8,7 +8,11 @@
 #include "engine/base/Singleton.h"
 #include "engine/base/Text.h"
 #include "engine/base/TypeName.h"
+#include "engine/script/Part.h"
 #include "engine/script/Record.h"
+
+extern "C" const engine::script::Part __start_parts[] __attribute__((weak));
+extern "C" const engine::script::Part __stop_parts[] __attribute__((weak));
 
 namespace engine::script {
 
@@ -96,11 +100,17 @@ private:
 
 } // namespace
 
+std::span<const Part> Part::All() { return {__start_parts, __stop_parts}; }
+
 const std::vector<Base>& BasesOf(const std::type_info& type)
 {
     std::vector<Base>& bases = Single<ClassTable>().m_bases[type];
-    if (bases.empty())
-        AddBases(type, 0, bases);
+    if (!bases.empty())
+        return bases;
+    AddBases(type, 0, bases);
+    for (const script::Part& part : script::Part::All())
+        if (*part.m_whole == type)
+            bases.push_back({part.m_class, 0, ReadableName(part.m_class->name()), part.m_instance});
     return bases;
 }
 
@@ -155,7 +165,7 @@ void* Whole::Part(const IsWanted& isWanted) const
     if (m_class)
         for (const Base& base : BasesOf(*m_class))
             if (isWanted(base))
-                return static_cast<std::byte*>(m_object) + base.m_offset;
+                return base.In(m_object);
     return nullptr;
 }
 

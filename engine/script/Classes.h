@@ -15,9 +15,12 @@ struct Base {
     const std::type_info* m_class;
     std::ptrdiff_t m_offset; // where it lies in the whole object
     std::string m_name; // "Modules.UI.UI_BagWnd"; the engine's own have no space
+    void* (*m_instance)() = nullptr; // of a part, which lies elsewhere
+
+    std::byte* In(void* whole) const { return static_cast<std::byte*>(m_instance ? m_instance() : whole) + m_offset; }
 };
 
-/// The class itself, then its bases, nearest first.
+/// The class itself, then its bases, nearest first, then its parts (Part.h).
 const std::vector<Base>& BasesOf(const std::type_info& type);
 
 /// The name that scripts use for a class.

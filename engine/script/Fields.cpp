@@ -275,7 +275,7 @@ Member FindMember(const Held& held, std::string_view name)
                 if (field.m_name == name && !field.m_type)
                     return {.m_isSecret = true};
                 else if (field.m_name == name && IsSeen(*field.m_type))
-                    return {{static_cast<std::byte*>(held.m_whole.m_object) + base.m_offset + field.m_offset, field.m_type,
+                    return {{base.In(held.m_whole.m_object) + field.m_offset, field.m_type,
                         field.m_isReadOnly || held.m_thing.m_isReadOnly}};
     return {};
 }

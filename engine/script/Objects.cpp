@@ -75,7 +75,7 @@ VisitFields FieldsOf(const Held& held)
     if (!thing.m_type->m_fields && held.m_whole.m_class) // it crossed as a base or was only declared
         for (const Base& base : BasesOf(*held.m_whole.m_class))
             if (const Type* type = FindType(base.m_name); type && type->m_fields) {
-                thing = {static_cast<std::byte*>(held.m_whole.m_object) + base.m_offset, type};
+                thing = {base.In(held.m_whole.m_object), type};
                 break;
             }
     return [thing](Archive& archive) {

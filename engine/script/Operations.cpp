@@ -4,6 +4,7 @@
 #include <unordered_set>
 
 #include "engine/base/Singleton.h"
+#include "engine/script/Part.h"
 #include "engine/script/Script.h"
 
 extern "C" engine::script::Slot __start_slots[] __attribute__((weak));
@@ -162,7 +163,15 @@ void Entry::RefuseToMake(const Type& type)
     throw ScriptError(Format("scripts cannot make a {0}: it belongs to an owner", Describe(type)));
 }
 
-const Overloads* FindOperations(std::string_view name) { return Operations().Find(name); }
+const Overloads* FindOperations(std::string_view name)
+{
+    const Overloads* found = Operations().Find(name);
+    const std::size_t dot = std::min(name.rfind('.'), name.size());
+    for (const Part& part : Part::All())
+        if (!found && NameOf(*part.m_whole) == name.substr(0, dot))
+            found = Operations().Find(NameOf(*part.m_class) + std::string(name.substr(dot)));
+    return found;
+}
 bool IsSpace(std::string_view name) { return Operations().Spaces().contains(name); }
 
 } // namespace engine::script
@@ -201,7 +210,7 @@ Slot& FindOperation(std::string_view name)
     if (overloads->size() == 1 && name == WithoutParameters(name))
         return *overloads->front();
     for (Slot* slot : *overloads)
-        if (slot->m_name == name)
+        if (std::string_view(slot->m_name).ends_with(name.substr(name.rfind('.', name.find('(')) + 1)))
             return *slot;
     throw ScriptError(Format("{0} could be {1}", name, NamesOf(*overloads)));
 }
@@ -211,6 +220,9 @@ namespace {
 int CallFitting(lua_State* lua)
 {
     const Overloads& overloads = *static_cast<const Overloads*>(lua_touserdata(lua, lua_upvalueindex(1)));
+    const Signature& head = *overloads.front()->m_signature;
+    if (!head.m_hasSelf && HeldAt(lua, 1) && lua_gettop(lua) == head.m_count + 1)
+        lua_remove(lua, 1); // As in C++, an object may stand before a static operation.
     if (overloads.size() == 1)
         return CallSlot(lua, *overloads.front(), false);
     const Slot* fitting = nullptr;

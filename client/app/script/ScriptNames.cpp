@@ -5,6 +5,7 @@
 #include "client/config/TableRows.h"
 #include "client/core/events/ScriptEvents.h"
 #include "engine/script/Classes.h"
+#include "engine/script/Part.h"
 
 namespace {
 
@@ -73,6 +74,8 @@ std::vector<std::string> ScriptNames()
         lines.push_back(RecordLine(record));
     for (const config::KnownTable& table : config::KnownTable::All())
         lines.push_back(TableLine(table));
+    for (const Part& part : Part::All())
+        lines.push_back(Format("part {0} is found in {1} too", NameOf(*part.m_class), NameOf(*part.m_whole)));
     for (const Type* type : Enumerations())
         lines.push_back(EnumerationLine(*type));
     std::ranges::sort(lines);

@@ -27,6 +27,7 @@
 #include "client/room/scene/RoomModule.h"
 #include "client/settings/ClientSetting.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GuardianGod.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
@@ -237,7 +238,7 @@ void BaseDance::ShowResults(const std::vector<DancingResult>& results)
     info->musicData = musicData();
     info->isCoupleDance = IsCoupleDance();
     if (ClientRoom::Singleton().CurrRoomInfo().roomType == CreateRoomType::DanceGroupRoom)
-        info->rite = ClientDanceRegiment::Singleton().tmpGodFetaSettlement;
+        info->rite = GuardianGod::Singleton().tmpGodFetaSettlement;
     OpenSettlementWnd(info);
 }
 

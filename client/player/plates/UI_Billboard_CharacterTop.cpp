@@ -4,7 +4,7 @@
 #include "client/config/social/CoupleTables.h"
 #include "client/core/UIFlag.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/progress/honours/ClientHonor.h"
+#include "client/progress/honours/HonorTitles.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/progress/vip/UI_VIPIcon.h"
 #include "client/room/model/RoomCommonDef.h"
@@ -32,7 +32,7 @@ void SetHeightOf(SceneObject& object, float y) { object.SetLocalPosition({object
     const RoleInfoData& role = *ClientPlayer::Singleton().m_RoleInfo;
     const ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
     return {role.m_RoleID, static_cast<u8>(role.m_Sex), role.m_strRoleName, role.m_nLev, static_cast<u8>(role.VipLevel()),
-        ClientVIP::Singleton().IsHideVIP(), group.SelfDGID(), group.SelfDGName(), ClientHonor::Singleton().CurrTitleId(),
+        ClientVIP::Singleton().IsHideVIP(), group.SelfDGID(), group.SelfDGName(), HonorTitles::Singleton().CurrTitleId(),
         role.RingID()};
 }
 

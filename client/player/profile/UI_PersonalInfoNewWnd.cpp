@@ -8,6 +8,7 @@
 #include "client/player/profile/album/CardBgLoadHelper.h"
 #include "client/player/profile/editors/PickerWindows.h"
 #include "client/player/record/ClientBeautify.h"
+#include "client/player/record/ClientPlayer.h"
 #include "client/progress/handbook/UI_Illustration.h"
 #include "client/social/family/window/UI_FamilyWnd.h"
 #include "client/ui/helpers/GameHelper.h"

@@ -4,8 +4,8 @@
 #include "client/core/app/AppInterface.h"
 #include "client/net/requests/player/PlayerRequests.h"
 #include "client/player/record/ClientDressup.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/ui/requests/Ask.h"
 
 namespace ClientData {
@@ -23,7 +23,7 @@ void ClientBeautify::RegisterMessage()
 void ClientBeautify::ForgetRole()
 {
     m_own = {};
-    mineNewDecorateDic().Clear();
+    mineNewDecorateDic.Clear();
     m_AllMerge.Clear();
 }
 
@@ -33,13 +33,11 @@ ClientBeautify::Cards ClientBeautify::OfType(u32 type)
         [type](const Item_t_beautify_card& card) { return card.f_Type == type; });
 }
 
-ClientBeautify::Decorations& ClientBeautify::mineNewDecorateDic() { return ClientPlayer::Singleton().mineNewDecorateDic; }
-
 void ClientBeautify::OnBeautifySync(const GameMSG_S2C_SyncBeautifyInfo& msg)
 {
     m_own = {true, msg.info.m_decoratedDic, msg.info.m_unlockedDic, msg.m_nHorseCardID};
     for (const auto& [type, card] : msg.info.m_decoratedDic)
-        mineNewDecorateDic().Set(type, card);
+        mineNewDecorateDic.Set(type, card);
     ClientDressup::Singleton().Take({msg.m_nTheme, msg.m_nBackground});
 }
 
@@ -89,7 +87,7 @@ void ClientBeautify::BuyDecorate(EBeautifySetting type, u32 id)
 void ClientBeautify::UseDecorate()
 {
     Decorations changed;
-    for (const auto& [type, card] : mineNewDecorateDic())
+    for (const auto& [type, card] : mineNewDecorateDic)
         if (!isUsed(type, card))
             changed.Set(type, card);
     if (changed.empty())

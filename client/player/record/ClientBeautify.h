@@ -39,7 +39,7 @@ public:
     static Cards borderList() { return OfType(3); }
     static Cards bgList() { return OfType(4); }
 
-    static Decorations& mineNewDecorateDic(); // The pending choices, which windows write and UseDecorate sends.
+    Decorations mineNewDecorateDic; // The pending choices, which windows write and UseDecorate sends.
     const Decorations& mineDecorateDic() const { return m_own.m_used; }
     u16 GetUsedDecorateId(EBeautifySetting type) const;
     bool isUsed(EBeautifySetting type, u32 id) const;

@@ -3,14 +3,10 @@
 #include "client/core/events/Messenger.h"
 #include "client/player/record/RoleInfoData.h"
 
-namespace GMClient {
-enum class EBeautifySetting : u8;
-}
-
 namespace ClientData {
 
-/// The local player's role: its record and levels, and the requests that edit its profile. What else scripts reach by this
-/// class's name lives in classes of its own (PlayerForScripts.cpp).
+/// The local player's role: its record and levels, and the requests that edit its profile. Scripts also find in it what
+/// lies beside it (ModuleParts.cpp).
 class ClientPlayer : public CSingleton<ClientPlayer>, public IClentDataProcesser {
 public:
     static constexpr int NickNameLengthLimit = 12;
@@ -52,8 +48,6 @@ public:
 
     std::string newFlashStatusKey;
     bool IsFirstEnterWorldMap = true;
-    using Decorations = OrderedMap<EBeautifySetting, u16>;
-    Decorations mineNewDecorateDic; // ClientBeautify's pending choices, which scripts look for here.
 
     u16 OriginLevel = 0, NowLevel = 0; // Before and after the latest change.
     bool IsShowingLevelUpTips = false;

@@ -6,10 +6,9 @@
 #include "client/dance/round/DanceModule.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/net/requests/progress/AchievementRequests.h"
-#include "client/net/requests/room/RoomSyncRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/FunctionSwitches.h"
-#include "client/protocol/room/RoomSyncMessages.h"
+#include "client/progress/honours/HonorTitles.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/settings/ClientSetting.h"
 #include "engine/scene/Loop.h"
@@ -18,9 +17,7 @@
 namespace ClientData {
 
 CLIENT_DATA(ClientHonor)
-RED_DOT_CONDITION(Honor, ClientHonor, CanReceivePakedexRewards)
 RED_DOT_CONDITION(Honor, ClientHonor, CanReceiveAchievementRewards)
-RED_DOT_CONDITION(Honor, ClientHonor, HadNewTitle)
 
 namespace {
 
@@ -31,25 +28,17 @@ constexpr float kEndOfBurst = 1;
 
 void ClientHonor::RegisterMessage()
 {
-    if (per_PokedexItemList.empty())
-        SetOtherRoleHandBookDataList({}, per_PokedexItemList);
     AchievementRequests server = AppInterface::Requests<AchievementRequests>();
     server.SyncAchievementList({this, &ClientHonor::SyncAchievementList});
     server.UpdateAchieveStatistics({this, &ClientHonor::UpdateAchieveStatistics});
-    server.UpdateTitle({this, &ClientHonor::UpdateTitle});
-    AppInterface::Requests<RoomSyncRequests>().SyncEquipedTitle({this, &ClientHonor::NotifyEquipedTitle});
     Messenger::AddListener(MessengerEventDef::CheckIsGoeNewAchievement, {this, &ClientHonor::ShowNewAchievementInfo});
-    Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {this, &ClientHonor::InitAllNewTitleData});
     StopCacheData();
-    InitAllTitleInfo();
 }
 
 void ClientHonor::ClearData()
 {
     StopCacheData();
-    per_PokedexItemList.clear();
     per_AchievementItemList.clear();
-    seriesTitleDic.Clear();
     listAchievement.clear();
     listStatistics.clear();
     listAchievementItemInfo.clear();
@@ -58,7 +47,6 @@ void ClientHonor::ClearData()
     m_newCompletedList.clear();
     m_uncelebrated.clear();
     totalScore = lastScore = 0;
-    m_hasTitles = false;
 }
 
 // ---- What the server tells
@@ -107,7 +95,7 @@ void ClientHonor::RefreshAchieveStatistics()
         else
             AddAchieveStatistic(told);
     UpdateAchievementList(true);
-    SendMsgCoverTitle();
+    HonorTitles::Singleton().SendMsgCoverTitle();
 }
 
 void ClientHonor::UpdateAchievementList(bool isRefreshPoint)

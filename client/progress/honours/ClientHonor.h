@@ -1,18 +1,12 @@
 #pragma once
 #include "client/core/IClentDataProcesser.h"
-#include "client/progress/handbook/ePokedexType.h"
 #include "client/progress/honours/HonorRecords.h"
-
-struct Item_t_pokedex;
-namespace GMClient {
-struct GameMsg_S2C_NotifyEquipedTitle;
-}
 
 namespace ClientData {
 
 class ClientItemData;
 
-/// The local player's honours: achievements with their points and rewards, titles, and the suits of the pokedex.
+/// The local player's achievements with their points and rewards. HonorTitles and HonorPokedex have the other honours.
 class ClientHonor : public CSingleton<ClientHonor>, public IClentDataProcesser {
 public:
     using AchievementList = std::vector<Shared<AchievementItemInfo>>;
@@ -60,49 +54,13 @@ public:
 
     // Profiles
     std::vector<PernalShowAchievementItem> per_AchievementItemList;
-    std::vector<PersonalShowPokedexItem> per_PokedexItemList;
     void InitAchievementItemList();
     static void SetOtherRoleAchDataList(
         const std::vector<u32>& overAchIdList, std::vector<PernalShowAchievementItem>& list, u32& point);
-    static void SetOtherRoleHandBookDataList(
-        const std::vector<u16>& overHandBookIdList, std::vector<PersonalShowPokedexItem>& list);
-
-    // The pokedex (HonorPokedex.cpp). Its state lies in ClientItem.
-    Rows<Item_t_pokedex> currPokedexList; // The suits of the group that was chosen last.
-    const Rows<Item_t_pokedex>& CurrPokdexList() const { return currPokedexList; }
-    void RefreshCurrPokdexListByType(ePokedexType pokedexType);
-    static bool CheckSuitOver(const std::vector<u32>& idList); // The bag holds every item.
-    static bool CheckPokedexOver(ePokedexType pokedexType); // A suit's reward can be claimed.
-    static std::vector<int> GetCanGetPokedexPages(ePokedexType pokedexType); // From 1, once for each claimable suit.
 
     // Red dots
     bool CanReceiveAchievementRewards() const;
     bool CheckIsHadRedPointAchTag(u32 achType) const;
-    bool CanReceivePakedexRewards() const;
-    bool HadNewTitle() const { return !m_dicNewTitle.empty(); }
-
-    // Titles (HonorTitles.cpp). The titles of a series replace one another; those of series 0 stand alone.
-    OrderedMap<u32, TitleList> seriesTitleDic;
-    Shared<TitleInfo> CurrEquipTitle() const;
-    u32 CurrTitleId() const;
-    bool IsEquipTitle() const { return CurrEquipTitle() != nullptr; }
-    void ResetAllTitleUnEquip();
-    Shared<TitleInfo> GetTitleInfoById(u32 id) const;
-    void SendMsgEquipTitle(u32 m_nTitleID); // 0 takes the title off. EquipTitleRes brings the answer.
-    TitleList RefreshShowTitleDataList() const; // One title for each series.
-    bool CheckSeriesTitleIsGot(u32 series) const;
-    static Shared<TitleInfo> GetCoverTitle(const TitleList& list); // The highest owned one, or else the first.
-    void SendMsgCoverTitle();
-
-    void SaveNewTitleStatus(u32 titleId);
-    void DeleteTitle(u32 titleId);
-    void DeleteAllNewTitle();
-    void InitAllNewTitleData();
-    static bool GetTitleStatus(u32 titleId);
-
-    static int GetTitleLabelOffYByLevel(int level);
-    static std::string GetStringOfLeftTime(u32 matureTimestamp, bool& overdue);
-    static std::string GetStringDurationTime(i64 duration);
 
 private:
     void SyncAchievementList(const GameMsg_S2C_GetAchievementListRes& res);
@@ -110,17 +68,10 @@ private:
     void UpdateAchieveStatistics(const GameMsg_S2C_UpdateAchieveStatisticsRes& res);
     void RefreshAchieveStatistics();
     void UpdateAchievementList(bool isRefreshPoint);
-    void InitAllTitleInfo();
-    void UpdateTitle(const GameMsg_S2C_UpdateTitleRes& res);
-    void RefreshTitlePastDueById(u32 id);
-    void EquipTitleRes(const GameMsg_S2C_EquipTitleRes& res);
-    void NotifyEquipedTitle(const GameMsg_S2C_NotifyEquipedTitle& msg);
 
     std::vector<AchieveStatistics> m_achieveStatisticsList; // Those that wait for the end of their burst.
     std::vector<u32> m_oldCompletedList, m_newCompletedList; // Before and after the changes that are still to be marked as new.
     AchievementList m_uncelebrated;
-    OrderedMap<u32, bool> m_dicNewTitle;
-    bool m_hasTitles = false; // The list that follows the login has come, so further titles are new.
 };
 
 } // namespace ClientData

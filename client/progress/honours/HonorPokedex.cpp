@@ -1,8 +1,13 @@
+#include "client/progress/honours/HonorPokedex.h"
+
 #include "client/items/bag/ClientItem.h"
 #include "client/progress/handbook/HandbookTables.h"
-#include "client/progress/honours/ClientHonor.h"
+#include "client/reddots/LittleRedPointHelper.h"
 
 namespace ClientData {
+
+CLIENT_DATA(HonorPokedex)
+RED_DOT_CONDITION(Honor, HonorPokedex, CanReceivePakedexRewards)
 
 namespace {
 
@@ -15,16 +20,22 @@ const Rows<Item_t_pokedex>& SuitsIn(ePokedexType type)
 
 } // namespace
 
-void ClientHonor::RefreshCurrPokdexListByType(ePokedexType pokedexType) { currPokedexList = SuitsIn(pokedexType); }
+void HonorPokedex::RegisterMessage()
+{
+    if (per_PokedexItemList.empty())
+        SetOtherRoleHandBookDataList({}, per_PokedexItemList);
+}
 
-/* static */ bool ClientHonor::CheckSuitOver(const std::vector<u32>& idList)
+void HonorPokedex::RefreshCurrPokdexListByType(ePokedexType pokedexType) { currPokedexList = SuitsIn(pokedexType); }
+
+/* static */ bool HonorPokedex::CheckSuitOver(const std::vector<u32>& idList)
 {
     return std::ranges::all_of(idList, [](u32 id) { return ClientItem::Singleton().GetItemAllCount(id) > 0; });
 }
 
-/* static */ bool ClientHonor::CheckPokedexOver(ePokedexType pokedexType) { return !GetCanGetPokedexPages(pokedexType).empty(); }
+/* static */ bool HonorPokedex::CheckPokedexOver(ePokedexType pokedexType) { return !GetCanGetPokedexPages(pokedexType).empty(); }
 
-/* static */ std::vector<int> ClientHonor::GetCanGetPokedexPages(ePokedexType pokedexType)
+/* static */ std::vector<int> HonorPokedex::GetCanGetPokedexPages(ePokedexType pokedexType)
 {
     std::vector<int> pages;
     int place = 0;
@@ -36,7 +47,7 @@ void ClientHonor::RefreshCurrPokdexListByType(ePokedexType pokedexType) { currPo
     return pages;
 }
 
-/* static */ void ClientHonor::SetOtherRoleHandBookDataList(
+/* static */ void HonorPokedex::SetOtherRoleHandBookDataList(
     const std::vector<u16>& overHandBookIdList, std::vector<PersonalShowPokedexItem>& list)
 {
     list.clear();
@@ -52,7 +63,7 @@ void ClientHonor::RefreshCurrPokdexListByType(ePokedexType pokedexType) { currPo
     }
 }
 
-bool ClientHonor::CanReceivePakedexRewards() const
+bool HonorPokedex::CanReceivePakedexRewards() const
 {
     for (int type = 0; type < kGroups; ++type)
         if (CheckPokedexOver(static_cast<ePokedexType>(type)))

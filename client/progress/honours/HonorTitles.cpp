@@ -1,14 +1,21 @@
+#include "client/progress/honours/HonorTitles.h"
+
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/net/requests/progress/AchievementRequests.h"
+#include "client/net/requests/room/RoomSyncRequests.h"
 #include "client/player/clock/ServerClock.h"
-#include "client/progress/honours/ClientHonor.h"
+#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/room/RoomSyncMessages.h"
+#include "client/reddots/LittleRedPointHelper.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/settings/Setting.h"
 #include "engine/ui/Localization.h"
 
 namespace ClientData {
+
+CLIENT_DATA(HonorTitles)
+RED_DOT_CONDITION(Honor, HonorTitles, HadNewTitle)
 
 namespace {
 
@@ -19,7 +26,21 @@ constexpr Setting<bool> kIsNewTitle("newTitleKey_{0}_{2}", false, SettingScope::
 
 } // namespace
 
-void ClientHonor::InitAllTitleInfo()
+void HonorTitles::RegisterMessage()
+{
+    AppInterface::Requests<AchievementRequests>().UpdateTitle({this, &HonorTitles::UpdateTitle});
+    AppInterface::Requests<RoomSyncRequests>().SyncEquipedTitle({this, &HonorTitles::NotifyEquipedTitle});
+    Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {this, &HonorTitles::InitAllNewTitleData});
+    InitAllTitleInfo();
+}
+
+void HonorTitles::ClearData()
+{
+    seriesTitleDic.Clear();
+    m_hasTitles = false;
+}
+
+void HonorTitles::InitAllTitleInfo()
 {
     seriesTitleDic.Clear();
     for (const Item_t_title& row : Config_t_title::Singleton().Array)
@@ -28,7 +49,7 @@ void ClientHonor::InitAllTitleInfo()
         std::ranges::stable_sort(titles, TitleInfoSortCompare::sortById);
 }
 
-Shared<TitleInfo> ClientHonor::CurrEquipTitle() const
+Shared<TitleInfo> HonorTitles::CurrEquipTitle() const
 {
     Shared<TitleInfo> worn;
     for (const auto& [series, titles] : seriesTitleDic)
@@ -38,20 +59,20 @@ Shared<TitleInfo> ClientHonor::CurrEquipTitle() const
     return worn;
 }
 
-u32 ClientHonor::CurrTitleId() const
+u32 HonorTitles::CurrTitleId() const
 {
     const Shared<TitleInfo> worn = CurrEquipTitle();
     return worn ? worn->config->f_TitleID : 0;
 }
 
-void ClientHonor::ResetAllTitleUnEquip()
+void HonorTitles::ResetAllTitleUnEquip()
 {
     for (const auto& [series, titles] : seriesTitleDic)
         for (const Shared<TitleInfo>& title : titles)
             title->SetIsEquiped(false);
 }
 
-Shared<TitleInfo> ClientHonor::GetTitleInfoById(u32 id) const
+Shared<TitleInfo> HonorTitles::GetTitleInfoById(u32 id) const
 {
     for (const auto& [series, titles] : seriesTitleDic)
         for (const Shared<TitleInfo>& title : titles)
@@ -60,20 +81,20 @@ Shared<TitleInfo> ClientHonor::GetTitleInfoById(u32 id) const
     return {};
 }
 
-void ClientHonor::SendMsgEquipTitle(u32 m_nTitleID)
+void HonorTitles::SendMsgEquipTitle(u32 m_nTitleID)
 {
-    AppInterface::Requests<AchievementRequests>().SendMsgEquipTitle(m_nTitleID, {this, &ClientHonor::EquipTitleRes});
+    AppInterface::Requests<AchievementRequests>().SendMsgEquipTitle(m_nTitleID, {this, &HonorTitles::EquipTitleRes});
 }
 
 // ---- Series
 
-bool ClientHonor::CheckSeriesTitleIsGot(u32 series) const
+bool HonorTitles::CheckSeriesTitleIsGot(u32 series) const
 {
     const TitleList* titles = seriesTitleDic.Find(series);
     return titles && std::ranges::any_of(*titles, [](const auto& title) { return title->IsGot(); });
 }
 
-/* static */ Shared<TitleInfo> ClientHonor::GetCoverTitle(const TitleList& list)
+/* static */ Shared<TitleInfo> HonorTitles::GetCoverTitle(const TitleList& list)
 {
     Shared<TitleInfo> cover = list.empty() ? nullptr : list.front();
     for (const Shared<TitleInfo>& title : list)
@@ -82,7 +103,7 @@ bool ClientHonor::CheckSeriesTitleIsGot(u32 series) const
     return cover;
 }
 
-TitleList ClientHonor::RefreshShowTitleDataList() const
+TitleList HonorTitles::RefreshShowTitleDataList() const
 {
     TitleList shown;
     for (const auto& [series, titles] : seriesTitleDic)
@@ -94,7 +115,7 @@ TitleList ClientHonor::RefreshShowTitleDataList() const
 }
 
 /// Lets a title that was just earned replace the lower one of its series that the player wears.
-void ClientHonor::SendMsgCoverTitle()
+void HonorTitles::SendMsgCoverTitle()
 {
     const Shared<TitleInfo> worn = CurrEquipTitle();
     if (worn && worn->config->f_SeriesTitle != kNoSeries)
@@ -103,7 +124,7 @@ void ClientHonor::SendMsgCoverTitle()
 
 // ---- What the server tells
 
-void ClientHonor::UpdateTitle(const GameMsg_S2C_UpdateTitleRes& res)
+void HonorTitles::UpdateTitle(const GameMsg_S2C_UpdateTitleRes& res)
 {
     for (const TitleData& told : res.m_listUpdate) {
         if (const Shared<TitleInfo> title = GetTitleInfoById(told.m_nTitleID))
@@ -117,7 +138,7 @@ void ClientHonor::UpdateTitle(const GameMsg_S2C_UpdateTitleRes& res)
     Messenger::Broadcast(MessengerEventDef::RefreshTitlePanel);
 }
 
-void ClientHonor::RefreshTitlePastDueById(u32 id)
+void HonorTitles::RefreshTitlePastDueById(u32 id)
 {
     const Shared<TitleInfo> title = GetTitleInfoById(id);
     if (!title || !title->data)
@@ -129,7 +150,7 @@ void ClientHonor::RefreshTitlePastDueById(u32 id)
     DeleteTitle(id);
 }
 
-void ClientHonor::EquipTitleRes(const GameMsg_S2C_EquipTitleRes& res)
+void HonorTitles::EquipTitleRes(const GameMsg_S2C_EquipTitleRes& res)
 {
     if (res.m_nMsgCode == 0) {
         ResetAllTitleUnEquip();
@@ -140,7 +161,7 @@ void ClientHonor::EquipTitleRes(const GameMsg_S2C_EquipTitleRes& res)
     Messenger::Broadcast(MessengerEventDef::EquipTitleRes, res);
 }
 
-void ClientHonor::NotifyEquipedTitle(const GameMsg_S2C_NotifyEquipedTitle& msg)
+void HonorTitles::NotifyEquipedTitle(const GameMsg_S2C_NotifyEquipedTitle& msg)
 {
     if (const Shared<RoomPlayerData> player = ClientRoom::Singleton().CurrRoomInfo().GetPlayerById(msg.m_nRoleID))
         player->titleId = msg.m_nCurTitleID;
@@ -149,29 +170,29 @@ void ClientHonor::NotifyEquipedTitle(const GameMsg_S2C_NotifyEquipedTitle& msg)
 
 // ---- Titles that the player has not looked at
 
-/* static */ bool ClientHonor::GetTitleStatus(u32 titleId) { return kIsNewTitle.For(titleId).Get(); }
+/* static */ bool HonorTitles::GetTitleStatus(u32 titleId) { return kIsNewTitle.For(titleId).Get(); }
 
-void ClientHonor::SaveNewTitleStatus(u32 titleId)
+void HonorTitles::SaveNewTitleStatus(u32 titleId)
 {
     if (!kIsNewTitle.For(titleId).IsSet())
         kIsNewTitle.For(titleId).Set(true);
     m_dicNewTitle[titleId] = true;
 }
 
-void ClientHonor::DeleteTitle(u32 titleId)
+void HonorTitles::DeleteTitle(u32 titleId)
 {
     kIsNewTitle.For(titleId).Clear();
     m_dicNewTitle.Remove(titleId);
 }
 
-void ClientHonor::DeleteAllNewTitle()
+void HonorTitles::DeleteAllNewTitle()
 {
     for (const Item_t_title& row : Config_t_title::Singleton().Array)
         DeleteTitle(row.f_TitleID);
     m_dicNewTitle.Clear();
 }
 
-void ClientHonor::InitAllNewTitleData()
+void HonorTitles::InitAllNewTitleData()
 {
     m_dicNewTitle.Clear();
     for (const Item_t_title& row : Config_t_title::Singleton().Array)
@@ -181,20 +202,20 @@ void ClientHonor::InitAllNewTitleData()
 
 // ---- Texts
 
-/* static */ int ClientHonor::GetTitleLabelOffYByLevel(int level)
+/* static */ int HonorTitles::GetTitleLabelOffYByLevel(int level)
 {
     constexpr int kOffsets[] = {0, 0, -2, -2, -4, -3};
     return level >= 0 && level < std::ssize(kOffsets) ? kOffsets[level] : 0;
 }
 
-/* static */ std::string ClientHonor::GetStringOfLeftTime(u32 matureTimestamp, bool& overdue)
+/* static */ std::string HonorTitles::GetStringOfLeftTime(u32 matureTimestamp, bool& overdue)
 {
     const i64 left = i64{matureTimestamp} - ServerClock::SavedServerTime();
     overdue = matureTimestamp > 0 && left < 1;
     return matureTimestamp == 0 ? "" : overdue ? Localization::Get("ItemBag_HaveExpired") : GetStringDurationTime(left);
 }
 
-/* static */ std::string ClientHonor::GetStringDurationTime(i64 duration)
+/* static */ std::string HonorTitles::GetStringDurationTime(i64 duration)
 {
     if (duration < 1)
         return "";

@@ -4,6 +4,8 @@
 #include "client/player/record/FunctionSwitches.h"
 #include "client/progress/handbook/UI_Illustration.h"
 #include "client/progress/honours/ClientHonor.h"
+#include "client/progress/honours/HonorPokedex.h"
+#include "client/progress/honours/HonorTitles.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
@@ -79,8 +81,8 @@ std::vector<ILittleRedPoint*> UI_HonorWnd::GetLittleRedPoint()
         add(eFuncOpenKey::Illustration, *m_pokedexEntry, [] { return ClientItem::Singleton().ShowHandBookRP(); });
     if (IsOpen(EFunctionSwitch::EFunctionSwitch_Achievement))
         add(eFuncOpenKey::Honor, *m_achievementEntry, [&] { return honours.CanReceiveAchievementRewards(); });
-    add(eFuncOpenKey::Honor, *m_suitEntry, [&] { return honours.CanReceivePakedexRewards(); });
-    add(eFuncOpenKey::Honor, *m_titleEntry, [&] { return honours.HadNewTitle(); });
+    add(eFuncOpenKey::Honor, *m_suitEntry, [&] { return HonorPokedex::Singleton().CanReceivePakedexRewards(); });
+    add(eFuncOpenKey::Honor, *m_titleEntry, [&] { return HonorTitles::Singleton().HadNewTitle(); });
     return dots;
 }
 

@@ -11,7 +11,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/handbook/HandbookTables.h"
 #include "client/progress/handbook/UI_Illustration.h"
-#include "client/progress/honours/ClientHonor.h"
+#include "client/progress/honours/HonorPokedex.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
@@ -39,7 +39,7 @@ void UI_PokedexItemCtrl::RefreshSchedule()
     if (suits == 0)
         return Log::Error("t_pokedex has no suit of the group {0}", m_pokedexType);
     valLbl->SetText(Format("{0}%", ClientItem::Singleton().GetOveredHandbookCountByType(m_pokedexType) * 100 / suits));
-    m_redDot->SetActive(ClientHonor::CheckPokedexOver(m_pokedexType));
+    m_redDot->SetActive(HonorPokedex::CheckPokedexOver(m_pokedexType));
 }
 
 // ---- A piece
@@ -105,7 +105,7 @@ void UI_PokedexCtrl::Awake()
     for (int i = 0; i < kGroups; ++i) {
         const auto group = static_cast<ePokedexType>(i);
         OnClick(pokedexItemArray[i].Object(), m_life([group] {
-            ClientHonor::Singleton().RefreshCurrPokdexListByType(group);
+            HonorPokedex::Singleton().RefreshCurrPokdexListByType(group);
             Messenger::Broadcast(MessengerEventDef::RefreshPokedexDetailedInfoState, true, group);
         }));
     }
@@ -142,14 +142,14 @@ void UI_PokedexCtrl::ShowGroup(bool isOpen, ePokedexType group)
     m_currShowPokedex = group;
     pokedexRunner->SetActive(false);
     pokedexNode->SetActive(true);
-    const auto suits = static_cast<int>(ClientHonor::Singleton().CurrPokdexList().size());
+    const auto suits = static_cast<int>(HonorPokedex::Singleton().CurrPokdexList().size());
     m_pager.SetPages((suits + kSuitsOnPage - 1) / kSuitsOnPage, 0);
     ShowItemByBeginIndex(0);
 }
 
 void UI_PokedexCtrl::ShowItemByBeginIndex(int page)
 {
-    const std::vector<int> claimable = ClientHonor::GetCanGetPokedexPages(m_currShowPokedex); // From 1.
+    const std::vector<int> claimable = HonorPokedex::GetCanGetPokedexPages(m_currShowPokedex); // From 1.
     m_previousDot->SetActive(std::ranges::any_of(claimable, [&](int other) { return other < page + 1; }));
     m_nextDot->SetActive(std::ranges::any_of(claimable, [&](int other) { return other > page + 1; }));
     ClearItemInfo();
@@ -159,7 +159,7 @@ void UI_PokedexCtrl::ShowItemByBeginIndex(int page)
 /// One figure loads after the other.
 Task<> UI_PokedexCtrl::ShowCurrPokedexInfo(int page)
 {
-    const Rows<Item_t_pokedex> suits = ClientHonor::Singleton().CurrPokdexList();
+    const Rows<Item_t_pokedex> suits = HonorPokedex::Singleton().CurrPokdexList();
     for (int i = 0; i < kSuitsOnPage; ++i) {
         const auto place = static_cast<std::size_t>(page * kSuitsOnPage + i);
         if (place >= suits.size())

@@ -2,7 +2,7 @@
 
 #include "client/core/events/MessengerEventDef.h"
 #include "client/player/avatar/Player.h"
-#include "client/progress/honours/ClientHonor.h"
+#include "client/progress/honours/HonorTitles.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
@@ -55,11 +55,11 @@ void UI_TitleItemCtrl::ShowUI(const Shared<TitleInfo>& info)
     m_look->Refresh(info);
     bool isOverdue = false;
     if (!info->IsGot())
-        timeLbl->SetText(ClientHonor::GetStringDurationTime(info->config->f_TitleTime));
+        timeLbl->SetText(HonorTitles::GetStringDurationTime(info->config->f_TitleTime));
     else if (info->data->m_nExpireTime == 0)
         timeLbl->SetText(Format("[62DCFF]{0}[-]", Localization::Get("ItemBag_Forever")));
     else
-        timeLbl->SetText(Format("[1F9FF2]{0}[-]", ClientHonor::GetStringOfLeftTime(info->data->m_nExpireTime, isOverdue)));
+        timeLbl->SetText(Format("[1F9FF2]{0}[-]", HonorTitles::GetStringOfLeftTime(info->data->m_nExpireTime, isOverdue)));
     btnPath->SetActive(!info->IsGot());
     equipBtn->SetActive(info->IsGot() && !info->IsEquiped());
     unEquip->SetActive(info->IsGot() && info->IsEquiped());
@@ -86,7 +86,7 @@ void UI_TitleCtrl::Awake()
 void UI_TitleCtrl::SetNodeState(bool state)
 {
     if (state)
-        ClientHonor::Singleton().DeleteAllNewTitle();
+        HonorTitles::Singleton().DeleteAllNewTitle();
     Object().SetActive(state);
 }
 
@@ -115,7 +115,7 @@ void UI_TitleCtrl::OnDisable()
 
 void UI_TitleCtrl::RefreshTitleList(bool isResetPanel)
 {
-    m_currTitleInfoList = ClientHonor::Singleton().RefreshShowTitleDataList();
+    m_currTitleInfoList = HonorTitles::Singleton().RefreshShowTitleDataList();
     std::ranges::stable_sort(m_currTitleInfoList, TitleInfoSortCompare::titleInfoSort);
     m_titleItemCtrlList.Show(m_currTitleInfoList.size(), [&](UI_TitleItemCtrl& row, int i) {
         const Shared<TitleInfo>& title = m_currTitleInfoList[static_cast<std::size_t>(i)];
@@ -135,7 +135,7 @@ void UI_TitleCtrl::ResetAllData()
     m_titleItemCtrlList.Each([](UI_TitleItemCtrl& row, int) { row.RefreshItemBG(false); });
 }
 
-void UI_TitleCtrl::ResetCurrTitleInfo() { titleInfoCtrl->Refresh(ClientHonor::Singleton().CurrEquipTitle()); }
+void UI_TitleCtrl::ResetCurrTitleInfo() { titleInfoCtrl->Refresh(HonorTitles::Singleton().CurrEquipTitle()); }
 
 /// Tries a title on. A second tap on it, or null, returns to the one that is worn.
 void UI_TitleCtrl::ChangeTitle(UI_TitleItemCtrl* item)
@@ -152,7 +152,7 @@ void UI_TitleCtrl::ChangeTitle(UI_TitleItemCtrl* item)
 void UI_TitleCtrl::EquipTitle(u32 id)
 {
     m_equipping = Hold<WaitMask>(ActiveLife());
-    ClientHonor::Singleton().SendMsgEquipTitle(id);
+    HonorTitles::Singleton().SendMsgEquipTitle(id);
 }
 
 void UI_TitleCtrl::EquipTitleRes(const GameMsg_S2C_EquipTitleRes& res)

@@ -20,6 +20,7 @@
 #include "client/room/scene/RoomModule.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupApplications.h"
 #include "client/social/groups/hall/Director_DanceGroupRoom.h"
 #include "client/social/party/ClientParty.h"
 #include "client/social/party/room/Director_Party.h"
@@ -199,7 +200,7 @@ void Director_Room::CreateDanceGroup(const std::string& name)
     if (Modules::UI::NameRefused(plainName, {{Empty, "DanceGroup_CreateName"}, {Sensitive, "ContainSensitiveWords"}}))
         return;
     m_foundingGroup = Modules::UI::Hold<Modules::UI::WaitMask>(m_current);
-    ClientDanceRegiment::Singleton().CreateDanceGroup(plainName);
+    GroupApplications::Singleton().CreateDanceGroup(plainName);
 }
 
 void Director_Room::CreateDanceGroupRes(u32 code)

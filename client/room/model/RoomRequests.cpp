@@ -18,7 +18,7 @@
 #include "client/room/model/RoomWire.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/settings/ClientSetting.h"
-#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupBlessing.h"
 #include "client/ui/requests/RefusalText.h"
 
 namespace ClientData {
@@ -493,11 +493,10 @@ void ClientRoom::SendMsgGodBlessJoin(u8 blessPos)
     msg.m_nBlessPos = blessPos;
     const auto onJoined = [this, blessPos](const GameMsg_S2C_GodBless_JoinSuc& ceremony) {
         m_blessing.reset();
-        ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
-        group.AddBleePosData(ClientPlayer::Singleton().RoleID(), blessPos);
-        group.currBlessGodId = ceremony.m_nGodId;
-        group.currBlessGodLv = ceremony.m_nGodLevel;
-        group.currBlessPoint = ceremony.m_nBlessPoint;
+        GroupBlessing::Singleton().AddBleePosData(ClientPlayer::Singleton().RoleID(), blessPos);
+        GroupBlessing::Singleton().currBlessGodId = ceremony.m_nGodId;
+        GroupBlessing::Singleton().currBlessGodLv = ceremony.m_nGodLevel;
+        GroupBlessing::Singleton().currBlessPoint = ceremony.m_nBlessPoint;
         Messenger::Broadcast(MessengerEventDef::Str_JoinBlessSuc);
         Messenger::Broadcast(MessengerEventDef::Str_IsShowGodBlessUI, true);
         Messenger::Broadcast(MessengerEventDef::Str_SyncAddBlessPlayer, ClientPlayer::Singleton().m_RoleInfo->m_RoleID, blessPos);

@@ -5,11 +5,16 @@
 #include "client/config/social/DanceGroupTables.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/reddots/LittleRedPointHelper.h"
+#include "client/social/groups/GroupApplications.h"
+#include "client/social/groups/GroupFacilities.h"
+#include "client/social/groups/GuardianGod.h"
 #include "client/ui/message/UIMessageMgr.h"
 
 namespace ClientData {
 
 CLIENT_DATA(ClientDanceRegiment)
+RED_DOT_CONDITION(DanceGroup, ClientDanceRegiment, ShowRedPoint)
 
 namespace {
 
@@ -33,33 +38,7 @@ void ClientDanceRegiment::ClearData()
 {
     danceGroupInfo = nullptr;
     AllDanceGroupTitle.clear();
-    m_selfApplyList.clear();
-    DanceGroupApplyInfoList.clear();
-    DanceGroupRecordList.clear();
-    DanceGroupList_CurrPage = DanceGroup_CurrApplyCount = DanceGroup_TotalCount = 0;
-    CanSign = true;
-    BuildCount = TreeGrowCount = SpringCleanCount = ThrowSoapCount = PickUpSoapCount = 0;
     m_isShowKickedOutTips = false;
-    m_voteInfoList.clear();
-    m_votesFetched = 0;
-
-    CurrGodSacrificeInfo = nullptr;
-    tmpGodFetaSettlement = nullptr;
-    m_stageReward.clear();
-    FeteStartTmpData = nullptr;
-    GodSacrificeBuyCount = GodSacrificeLeftCount = 0;
-    StageRankList.clear();
-    hadFetaCurrStage = false;
-    CurrSacrificeRankList.clear();
-    mySelfRank = 0;
-    CurrFetaRankPage = TotalFetaRankCount = 0;
-    CurrPrayRoleIdList.clear();
-    NowCanPay = false;
-
-    currBlessMusicId = currBlessGodId = currBlessPoint = 0;
-    currBlessGodLv = 0;
-    m_dicBless.clear();
-    m_currBlessBagIndexList.clear();
 }
 
 std::string_view ClientDanceRegiment::DanceGroupStageName()
@@ -225,6 +204,14 @@ u32 ClientDanceRegiment::GetBinaryFromDecimalism(std::string_view rights)
     // A piece that is no number must not count as right 0.
     return GetRightFromArrayDecimalism(
         ReadNumbers<i32>(rights, "|", [](std::string_view piece) { return Parse<i32>(piece).value_or(-1); }));
+}
+
+bool ClientDanceRegiment::ShowRedPoint()
+{
+    const GroupFacilities& daily = GroupFacilities::Singleton();
+    const GuardianGod& god = GuardianGod::Singleton();
+    return daily.CanBuildBase() || GroupApplications::Singleton().HavePlayersInAskList() || daily.CanCard() ||
+           daily.CanGrowTree() || daily.CanCleanSpring() || god.CanFeta() || god.CanPray();
 }
 
 } // namespace ClientData

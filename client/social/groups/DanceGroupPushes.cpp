@@ -10,6 +10,8 @@
 #include "client/room/scene/RoomBase.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupApplications.h"
+#include "client/social/groups/GuardianGod.h"
 #include "client/ui/windows/UIManager.h"
 
 namespace ClientData {
@@ -35,10 +37,6 @@ void ClientDanceRegiment::RegisterMessage()
     client.PushMsgDanceGroupeUpdateMemberInfoHandle({this, &ClientDanceRegiment::OnMemberInfo});
     client.PushMsgDanceGroupemberOutHandle({this, &ClientDanceRegiment::OnMemberOut});
     RegisterGroupChanges();
-    RegisterApplications();
-    RegisterFacilities();
-    RegisterGod();
-    RegisterBlessing();
 }
 
 void ClientDanceRegiment::RegisterGroupChanges()
@@ -113,11 +111,11 @@ void ClientDanceRegiment::RegisterGroupChanges()
 void ClientDanceRegiment::PushDanceGroupSyncInfoHandle(const GameMsg_S2C_DanceGroup_SyncInfo& msg)
 {
     danceGroupInfo = MakeShared<DanceGroupInfo>(msg.m_info);
-    m_selfApplyList.clear(); // A member has no applications.
+    GroupApplications::Singleton().ForgetApplications();
     Announce({events::DanceGroupSyncInfo, events::RefreshLocalPlayerTopUI, events::RefreshSocietyDanceGroupList});
     if (Modules::UI::UIManager::IsUIShowing(UIFlag::ui_dance_regiment_list))
         TimerManager::AddTimer(kListLingersSeconds, m_life([] { Announce({events::HideDanceRegimentList}); }));
-    GetGodRedPointDatal();
+    GuardianGod::Singleton().GetGodRedPointDatal();
 }
 
 void ClientDanceRegiment::OnMemberInfo(const GameMsg_S2C_DanceGroup_UpdateMemberInfo& msg)

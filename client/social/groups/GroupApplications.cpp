@@ -1,15 +1,26 @@
+#include "client/social/groups/GroupApplications.h"
+
+#include "client/core/events/Messenger.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
-#include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupRequests.h"
 
 namespace ClientData {
+
+CLIENT_DATA(GroupApplications)
 
 using Modules::UI::Masked;
 
 // ---- The player looks for a group
 
-void ClientDanceRegiment::GetDanceGroupList(i32 page)
+void GroupApplications::ClearData()
+{
+    m_selfApplyList.clear();
+    DanceGroupApplyInfoList.clear();
+    DanceGroupList_CurrPage = DanceGroup_CurrApplyCount = DanceGroup_TotalCount = 0;
+}
+
+void GroupApplications::GetDanceGroupList(i32 page)
 {
     GameMsg_C2S_DanceGroup_GetList msg;
     msg.m_nPage = static_cast<u16>(std::max(page, 0));
@@ -23,9 +34,9 @@ void ClientDanceRegiment::GetDanceGroupList(i32 page)
     AppInterface::Requests<DanceGroupRequests>().SendMsgGetDanceGroupList(msg, Masked(m_life, onReply));
 }
 
-i32 ClientDanceRegiment::CurrTotalPages() const { return std::max(DanceGroup_TotalCount - 1, 0) / DanceGroupList_PerPageCount; }
+i32 GroupApplications::CurrTotalPages() const { return std::max(DanceGroup_TotalCount - 1, 0) / DanceGroupList_PerPageCount; }
 
-void ClientDanceRegiment::SearchDanceGroupById(u32 id)
+void GroupApplications::SearchDanceGroupById(u32 id)
 {
     GameMsg_C2S_DanceGroup_SearchGroup msg;
     msg.m_nDanceGroupID = id;
@@ -38,12 +49,12 @@ void ClientDanceRegiment::SearchDanceGroupById(u32 id)
     AppInterface::Requests<DanceGroupRequests>().SendMsgSearchGroup(msg, Masked(m_life, onReply));
 }
 
-void ClientDanceRegiment::ApplyDanceGroup(const DanceGroupListInfo& group)
+void GroupApplications::ApplyDanceGroup(const DanceGroupListInfo& group)
 {
     GameMsg_C2S_DanceGroup_Apply msg;
     msg.m_nDanceGroupID = group.m_nDanceGroupID;
     const auto onReply = [this, group](const GameMsg_S2C_DanceGroup_ApplyRes& reply) {
-        if (reply.m_nMsgCode == 0 && !danceGroupInfo && // An open group has admitted the player by now.
+        if (reply.m_nMsgCode == 0 && !Regiment().danceGroupInfo && // An open group has admitted the player by now.
             std::ranges::count(m_selfApplyList, group.m_nDanceGroupID, &DanceGroupListInfo::m_nDanceGroupID) == 0)
             m_selfApplyList.push_back(group);
         Messenger::Broadcast(MessengerEventDef::ApplyDanceGroupRes, reply, group);
@@ -51,7 +62,7 @@ void ClientDanceRegiment::ApplyDanceGroup(const DanceGroupListInfo& group)
     AppInterface::Requests<DanceGroupRequests>().SendMsgDanceGroupApply(msg, Masked(m_life, onReply));
 }
 
-void ClientDanceRegiment::CancelApplyDanceGroup(const DanceGroupListInfo& group)
+void GroupApplications::CancelApplyDanceGroup(const DanceGroupListInfo& group)
 {
     GameMsg_C2S_DanceGroup_CancelApply msg;
     msg.m_nDanceGroupID = group.m_nDanceGroupID;
@@ -63,7 +74,7 @@ void ClientDanceRegiment::CancelApplyDanceGroup(const DanceGroupListInfo& group)
     AppInterface::Requests<DanceGroupRequests>().SendMsgDanceGroup_CancelApply(msg, Masked(m_life, onReply));
 }
 
-void ClientDanceRegiment::GetSelfApplyList()
+void GroupApplications::GetSelfApplyList()
 {
     const auto onReply = [this](const GameMsg_S2C_DanceGroup_GetSelfApplyListRes& reply) {
         m_selfApplyList = reply.m_listInfo;
@@ -72,7 +83,7 @@ void ClientDanceRegiment::GetSelfApplyList()
     AppInterface::Requests<DanceGroupRequests>().SendMsgGetSelfApplyList({}, Masked(m_life, onReply));
 }
 
-void ClientDanceRegiment::CreateDanceGroup(const std::string& name)
+void GroupApplications::CreateDanceGroup(const std::string& name)
 {
     GameMsg_C2S_DanceGroup_Create msg;
     msg.m_strName = name;
@@ -80,14 +91,14 @@ void ClientDanceRegiment::CreateDanceGroup(const std::string& name)
         msg, Tells(m_life, MessengerEventDef::CreateDanceGroupRes));
 }
 
-void ClientDanceRegiment::SendMsgQuitDanceGroup()
+void GroupApplications::SendMsgQuitDanceGroup()
 {
     AppInterface::Requests<DanceGroupRequests>().SendMsgQuitDanceGroup({}, Tells(m_life, MessengerEventDef::Str_QuitDanceGroup));
 }
 
 // ---- Others apply to the player's group
 
-void ClientDanceRegiment::RegisterApplications()
+void GroupApplications::RegisterMessage()
 {
     const auto applied = [this](const GameMsg_S2C_DanceGroup_NotifyApply& msg) {
         const u32 applicant = msg.m_applyInfo.danceGroupApply.m_nRoleID;
@@ -108,10 +119,10 @@ void ClientDanceRegiment::RegisterApplications()
     client.PushNotifyApply(m_life(applied));
     client.PushNotifyCancelApply(m_life(withdrawn));
     client.PushMsgDanceGroupeApplyNotAllowHandle(m_life(invalid));
-    Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {this, &ClientDanceRegiment::SendMsgDanceGroupGetApplyList});
+    Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {this, &GroupApplications::SendMsgDanceGroupGetApplyList});
 }
 
-void ClientDanceRegiment::SendMsgDanceGroupGetApplyList()
+void GroupApplications::SendMsgDanceGroupGetApplyList()
 {
     const auto onReply = [this](const GameMsg_S2C_DanceGroup_GetApplyListRes& reply) {
         DanceGroupApplyInfoList = reply.m_listInfo;
@@ -120,12 +131,12 @@ void ClientDanceRegiment::SendMsgDanceGroupGetApplyList()
     AppInterface::Requests<DanceGroupRequests>().SendMsgDanceGroupGetApplyList({}, m_life(onReply));
 }
 
-void ClientDanceRegiment::RemoveApplyInfoById(u32 roleId)
+void GroupApplications::RemoveApplyInfoById(u32 roleId)
 {
     std::erase_if(DanceGroupApplyInfoList, [&](const auto& apply) { return apply.danceGroupApply.m_nRoleID == roleId; });
 }
 
-void ClientDanceRegiment::SendMsgDanceGroupReplyApply(u32 roleId, bool isAllowed)
+void GroupApplications::SendMsgDanceGroupReplyApply(u32 roleId, bool isAllowed)
 {
     GameMsg_C2S_DanceGroup_ReplyApply msg;
     msg.m_nRoleID = roleId;
@@ -138,7 +149,7 @@ void ClientDanceRegiment::SendMsgDanceGroupReplyApply(u32 roleId, bool isAllowed
     AppInterface::Requests<DanceGroupRequests>().SendMsgDanceGroupReplyApply(msg, Masked(m_life, onReply));
 }
 
-void ClientDanceRegiment::SendMsgDanceGroupBatchReplyApply(bool isAllowed)
+void GroupApplications::SendMsgDanceGroupBatchReplyApply(bool isAllowed)
 {
     GameMsg_C2S_DanceGroup_BatchReplyApply msg;
     msg.m_bAllow = isAllowed;
@@ -152,18 +163,27 @@ void ClientDanceRegiment::SendMsgDanceGroupBatchReplyApply(bool isAllowed)
     AppInterface::Requests<DanceGroupRequests>().SendMsgDanceGroupBatchReplyApply(msg, Masked(m_life, onReply));
 }
 
-void ClientDanceRegiment::SendMsgGetApplySetting()
+void GroupApplications::SendMsgGetApplySetting()
 {
     AppInterface::Requests<DanceGroupRequests>().SendMsgGetApplySetting({}, Tells(m_life, MessengerEventDef::GetApplySettingRes));
 }
 
-void ClientDanceRegiment::SendMsgDanceGroupUpdateApplySetting(EDanceGroupApplyType type, u16 level)
+void GroupApplications::SendMsgDanceGroupUpdateApplySetting(EDanceGroupApplyType type, u16 level)
 {
     GameMsg_C2S_DanceGroup_UpdateApplySetting msg;
     msg.m_nApplyType = type;
     msg.m_nApplyLevel = level;
     AppInterface::Requests<DanceGroupRequests>().SendMsgDanceGroupUpdateApplySetting(
         msg, Tells(m_life, MessengerEventDef::DanceGroupUpdateApplySettingRes));
+}
+
+bool GroupApplications::HavePlayersInAskList()
+{
+    const bool areWaiting = Regiment().danceGroupInfo && !DanceGroupApplyInfoList.empty() &&
+                            Regiment().SelfHasRight(ePosJurisdiction::ReplyApply) &&
+                            std::cmp_less(Regiment().CurrMemberCount(), Regiment().MemberCountUpperLimit());
+    Messenger::Broadcast(Str_DGQuickApplyShowOrHide, areWaiting);
+    return areWaiting;
 }
 
 } // namespace ClientData

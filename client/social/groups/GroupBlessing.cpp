@@ -1,13 +1,25 @@
+#include "client/social/groups/GroupBlessing.h"
+
 #include "client/config/social/DanceGroupTables.h"
 #include "client/net/requests/room/RoomSyncRequests.h"
 #include "client/protocol/room/RoomSyncMessages.h"
-#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/protocol/social/DanceGroupGodMessages.h"
 #include "client/social/groups/GroupRequests.h"
 #include "engine/base/Random.h"
 
 namespace ClientData {
 
-void ClientDanceRegiment::RegisterBlessing()
+CLIENT_DATA(GroupBlessing)
+
+void GroupBlessing::ClearData()
+{
+    currBlessMusicId = currBlessGodId = currBlessPoint = 0;
+    currBlessGodLv = 0;
+    m_dicBless.clear();
+    m_currBlessBagIndexList.clear();
+}
+
+void GroupBlessing::RegisterMessage()
 {
     const auto joined = [this](const GameMsg_S2C_GodBless_SyncJoin& msg) {
         AddBleePosData(msg.m_nRoleID, msg.m_nBlessPos);
@@ -27,16 +39,16 @@ void ClientDanceRegiment::RegisterBlessing()
         Messenger::Broadcast(MessengerEventDef::Str_RefreshBlessPoint);
     };
     auto room = AppInterface::Requests<RoomSyncRequests>();
-    room.GodBlessSyncInfo({this, &ClientDanceRegiment::OnBlessPositions});
+    room.GodBlessSyncInfo({this, &GroupBlessing::OnBlessPositions});
     room.GodBlessSyncJoin(m_life(joined));
-    room.GodBlessSyncCancel({this, &ClientDanceRegiment::OnBlessLeft});
+    room.GodBlessSyncCancel({this, &GroupBlessing::OnBlessLeft});
     room.GodBlessSyncState(m_life(closed));
     auto client = AppInterface::Requests<DanceGroupRequests>();
     client.GodSyncBlessReward(m_life(opened));
     client.GodSyncBlessPoint(m_life(risen));
 }
 
-void ClientDanceRegiment::OnBlessPositions(const GameMsg_S2C_GodBless_SyncInfo& msg)
+void GroupBlessing::OnBlessPositions(const GameMsg_S2C_GodBless_SyncInfo& msg)
 {
     ClearBlessData();
     currBlessGodId = msg.m_nBlessGodId;
@@ -46,7 +58,7 @@ void ClientDanceRegiment::OnBlessPositions(const GameMsg_S2C_GodBless_SyncInfo& 
     Messenger::Broadcast(MessengerEventDef::Str_SyncAllBlessPlayer);
 }
 
-void ClientDanceRegiment::OnBlessLeft(const GameMsg_S2C_GodBless_SyncCancel& msg)
+void GroupBlessing::OnBlessLeft(const GameMsg_S2C_GodBless_SyncCancel& msg)
 {
     if (const auto place = GetBlessPosDataByRoleId(msg.m_nRoleID))
         Messenger::Broadcast(MessengerEventDef::Str_UISyncRemoveBlessPlayer, msg.m_nRoleID, *place);
@@ -54,18 +66,18 @@ void ClientDanceRegiment::OnBlessLeft(const GameMsg_S2C_GodBless_SyncCancel& msg
     Messenger::Broadcast(MessengerEventDef::Str_SyncRemoveBlessPlayer, msg.m_nRoleID);
 }
 
-bool ClientDanceRegiment::GetDancePosIsHaveRole(u8 pos) const
+bool GroupBlessing::GetDancePosIsHaveRole(u8 pos) const
 {
     return std::ranges::any_of(m_dicBless, [pos](const auto& entry) { return entry.second == pos; });
 }
 
-std::optional<u8> ClientDanceRegiment::GetBlessPosDataByRoleId(u32 roleId) const
+std::optional<u8> GroupBlessing::GetBlessPosDataByRoleId(u32 roleId) const
 {
     const auto found = m_dicBless.find(roleId);
     return found == m_dicBless.end() ? std::nullopt : std::optional(found->second);
 }
 
-std::optional<u8> ClientDanceRegiment::RandomPosIndex() const
+std::optional<u8> GroupBlessing::RandomPosIndex() const
 {
     std::vector<u8> free;
     for (i32 pos = 0; pos < Config_t_god_constant::Singleton().AllPosCount(); ++pos)

@@ -1,10 +1,13 @@
+#include "client/social/groups/GroupElection.h"
+
 #include "client/core/events/Messenger.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
-#include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupRequests.h"
 
 namespace ClientData {
+
+CLIENT_DATA(GroupElection)
 
 namespace {
 
@@ -12,24 +15,30 @@ constexpr i64 kVotesLastSeconds = 300;
 
 }
 
-void ClientDanceRegiment::DanceGroupRequestVote(bool isForced)
+void GroupElection::ClearData()
+{
+    m_voteInfoList.clear();
+    m_votesFetched = 0;
+}
+
+void GroupElection::DanceGroupRequestVote(bool isForced)
 {
     const bool isOld = ServerClock::SavedServerTime() - m_votesFetched > kVotesLastSeconds;
     if (isForced || isOld || m_voteInfoList.empty()) {
         AppInterface::Requests<DanceGroupRequests>().DanceGroupRequestVote(
-            {}, Modules::UI::Masked(this, &ClientDanceRegiment::RequestVoteRes));
+            {}, Modules::UI::Masked(this, &GroupElection::RequestVoteRes));
         return;
     }
-    std::erase_if(m_voteInfoList, [this](const DanceGroupMember& member) { return !Member(member.m_nRoleID); });
+    std::erase_if(m_voteInfoList, [this](const DanceGroupMember& member) { return !Regiment().Member(member.m_nRoleID); });
     Messenger::Broadcast(MessengerEventDef::Str_DanceGroupRequestVote, m_voteInfoList, m_votedFor, m_voteOpenTime);
 }
 
-void ClientDanceRegiment::RequestVoteRes(const GameMsg_S2C_DanceGroup_RequestVotesRes& votes)
+void GroupElection::RequestVoteRes(const GameMsg_S2C_DanceGroup_RequestVotesRes& votes)
 {
     m_votesFetched = ServerClock::SavedServerTime();
     m_votedFor = votes.m_nVotingRoleId;
     m_voteOpenTime = votes.m_nOpenTime;
-    m_voteInfoList = Members();
+    m_voteInfoList = Regiment().Members();
     for (DanceGroupMember& member : m_voteInfoList) {
         const auto found = std::ranges::find(votes.voteList, member.m_nRoleID, &VoteInfo::nRoleId);
         const bool hasVotes = found != votes.voteList.end();
@@ -39,7 +48,7 @@ void ClientDanceRegiment::RequestVoteRes(const GameMsg_S2C_DanceGroup_RequestVot
     Messenger::Broadcast(MessengerEventDef::Str_DanceGroupRequestVote, m_voteInfoList, m_votedFor, m_voteOpenTime);
 }
 
-void ClientDanceRegiment::SendMsgVote(u32 roleId)
+void GroupElection::SendMsgVote(u32 roleId)
 {
     GameMsg_C2S_DanceGroup_Vote msg;
     msg.m_nRoleId = roleId;

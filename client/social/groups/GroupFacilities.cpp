@@ -1,3 +1,5 @@
+#include "client/social/groups/GroupFacilities.h"
+
 #include "client/config/SystemConfigTable.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/items/ShopTables.h"
@@ -10,10 +12,12 @@
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
-#include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupRequests.h"
+#include "client/unlock/FuncOpenManager.h"
 
 namespace ClientData {
+
+CLIENT_DATA(GroupFacilities)
 
 namespace {
 
@@ -47,17 +51,24 @@ bool IsSameReward(const ClientItemData& a, const ClientItemData& b)
 
 } // namespace
 
-void ClientDanceRegiment::RegisterFacilities()
+void GroupFacilities::ClearData()
+{
+    DanceGroupRecordList.clear();
+    CanSign = true;
+    BuildCount = TreeGrowCount = SpringCleanCount = ThrowSoapCount = PickUpSoapCount = 0;
+}
+
+void GroupFacilities::RegisterMessage()
 {
     auto client = AppInterface::Requests<DanceGroupRequests>();
-    client.PushMsgDanceGroup_SyncFacilityHandle({this, &ClientDanceRegiment::OnFacilityCounts});
-    client.PushMsgDanceGroupUpdateFacilityHandle({this, &ClientDanceRegiment::OnFacilityUpdate});
+    client.PushMsgDanceGroup_SyncFacilityHandle({this, &GroupFacilities::OnFacilityCounts});
+    client.PushMsgDanceGroupUpdateFacilityHandle({this, &GroupFacilities::OnFacilityUpdate});
     AppInterface::Requests<RoomSyncRequests>().RegNotifyThrowSoap(m_life([](const GameMsg_S2C_NotifyThrowSoap& msg) {
         Messenger::Broadcast(MessengerEventDef::Str_NotifyThrowSoap, msg.m_nRoleID);
     }));
 }
 
-void ClientDanceRegiment::OnFacilityCounts(const GameMsg_S2C_DanceGroup_SyncFacility& msg)
+void GroupFacilities::OnFacilityCounts(const GameMsg_S2C_DanceGroup_SyncFacility& msg)
 {
     CanSign = msg.m_bCanSign();
     BuildCount = msg.m_nBuildCount();
@@ -68,18 +79,18 @@ void ClientDanceRegiment::OnFacilityCounts(const GameMsg_S2C_DanceGroup_SyncFaci
     Messenger::Broadcast(MessengerEventDef::PushMsgDanceGroupBaseInfo);
 }
 
-void ClientDanceRegiment::OnFacilityUpdate(const GameMsg_S2C_DanceGroup_NotifyUpdateFacility& msg)
+void GroupFacilities::OnFacilityUpdate(const GameMsg_S2C_DanceGroup_NotifyUpdateFacility& msg)
 {
-    if (DanceGroupMember* member = Member(msg.m_nRoleID)) {
+    if (DanceGroupMember* member = Regiment().Member(msg.m_nRoleID)) {
         member->m_nBuild = msg.m_nBuild;
         member->m_nBuildTime = msg.m_nBuildTime;
         member->m_nTotalBuild = msg.m_nTotalBuild;
     }
     const auto grow = [&](u16 DanceGroupBaseInfo::*level, u32 DanceGroupBaseInfo::*exp, u8& ownCount) {
-        if (!danceGroupInfo)
+        if (!Regiment().danceGroupInfo)
             return;
-        danceGroupInfo->BaseInfo.*level = msg.m_nLevel;
-        danceGroupInfo->BaseInfo.*exp = msg.m_nExp;
+        Regiment().danceGroupInfo->BaseInfo.*level = msg.m_nLevel;
+        Regiment().danceGroupInfo->BaseInfo.*exp = msg.m_nExp;
         if (msg.m_nRoleID == ClientPlayer::Singleton().RoleID())
             ++ownCount;
     };
@@ -97,7 +108,7 @@ void ClientDanceRegiment::OnFacilityUpdate(const GameMsg_S2C_DanceGroup_NotifyUp
 
 // ---- Counts
 
-u8 ClientDanceRegiment::GetFacilityCountByBuildType(eBaseBuildType type) const
+u8 GroupFacilities::GetFacilityCountByBuildType(eBaseBuildType type) const
 {
     switch (type) {
     case eBaseBuildType::BaseBuild: return BuildCount;
@@ -109,7 +120,7 @@ u8 ClientDanceRegiment::GetFacilityCountByBuildType(eBaseBuildType type) const
     return 0;
 }
 
-i32 ClientDanceRegiment::GetMaxCount(eBaseBuildType type)
+i32 GroupFacilities::GetMaxCount(eBaseBuildType type)
 {
     if (static_cast<std::size_t>(type) >= std::size(kDailyLimits))
         throw std::logic_error(Format("a dance group has no activity {0}", static_cast<i32>(type)));
@@ -117,25 +128,27 @@ i32 ClientDanceRegiment::GetMaxCount(eBaseBuildType type)
     return vip ? (*vip).*kDailyLimits[static_cast<std::size_t>(type)] : 0;
 }
 
-bool ClientDanceRegiment::IsCanBuildBase() const
+bool GroupFacilities::IsCanBuildBase() const
 {
-    return danceGroupInfo && BuildCount < BuildMaxCount() &&
+    return Regiment().danceGroupInfo && BuildCount < BuildMaxCount() &&
            CanPayAnyOption(&FacilityOption::f_BuildingCurrency, &FacilityOption::f_BuildingNum);
 }
-bool ClientDanceRegiment::IsCanCultivateTree() const
+bool GroupFacilities::IsCanCultivateTree() const
 {
-    return danceGroupInfo && Base().m_nLevel >= Base().m_nTreeLv && TreeGrowCount < TreeGrowMaxCount() &&
+    return Regiment().danceGroupInfo && Regiment().Base().m_nLevel >= Regiment().Base().m_nTreeLv &&
+           TreeGrowCount < TreeGrowMaxCount() &&
            CanPayAnyOption(&FacilityOption::f_CultureCurrency, &FacilityOption::f_CultureNum);
 }
-bool ClientDanceRegiment::IsCanCleanHotSpring() const
+bool GroupFacilities::IsCanCleanHotSpring() const
 {
-    return danceGroupInfo && Base().m_nLevel >= Base().m_nSpringLv && SpringCleanCount < SpringCleanMaxCount() &&
+    return Regiment().danceGroupInfo && Regiment().Base().m_nLevel >= Regiment().Base().m_nSpringLv &&
+           SpringCleanCount < SpringCleanMaxCount() &&
            CanPayAnyOption(&FacilityOption::f_CleanCurrency, &FacilityOption::f_CleanNum);
 }
 
 // ---- Requests
 
-void ClientDanceRegiment::SendMsgUpdateFacility(eBaseBuildType type, u8 option)
+void GroupFacilities::SendMsgUpdateFacility(eBaseBuildType type, u8 option)
 {
     GameMsg_C2S_DanceGroup_UpdateFacility msg;
     msg.m_nFacilityType = static_cast<EDanceGroupFacilityType>(type);
@@ -144,7 +157,7 @@ void ClientDanceRegiment::SendMsgUpdateFacility(eBaseBuildType type, u8 option)
         msg, Tells(m_life, MessengerEventDef::DanceGroupUpdateFacilityRes));
 }
 
-void ClientDanceRegiment::SengMsgDanceGroupSign()
+void GroupFacilities::SengMsgDanceGroupSign()
 {
     const auto onReply = [this](const GameMsg_S2C_DanceGroup_SignRes& reply) {
         CanSign = reply.m_nMsgCode != 0;
@@ -153,13 +166,13 @@ void ClientDanceRegiment::SengMsgDanceGroupSign()
     AppInterface::Requests<DanceGroupRequests>().SengMsgDanceGroupSign({}, Modules::UI::Masked(m_life, onReply));
 }
 
-ItemList ClientDanceRegiment::GetDanceGroupCardData()
+ItemList GroupFacilities::GetDanceGroupCardData()
 {
     const auto setting = Config_t_system_config::Singleton().GetConfig(kSignRewardsSetting);
     return setting ? ItemsOf(TableText::ParseRewards(setting->f_value)) : ItemList();
 }
 
-void ClientDanceRegiment::SendMsgDrawLots(u8 count)
+void GroupFacilities::SendMsgDrawLots(u8 count)
 {
     GameMsg_C2S_DanceGroup_DrawLots msg;
     msg.m_nCount = count;
@@ -167,7 +180,7 @@ void ClientDanceRegiment::SendMsgDrawLots(u8 count)
         msg, Tells(m_life, MessengerEventDef::SendMsgDrawLotsRes));
 }
 
-void ClientDanceRegiment::SendMsgThrowSoap(u8 level, const std::string& content)
+void GroupFacilities::SendMsgThrowSoap(u8 level, const std::string& content)
 {
     GameMsg_C2S_DanceGroup_ThrowSoap msg;
     msg.m_nSoapLv = level;
@@ -180,7 +193,7 @@ void ClientDanceRegiment::SendMsgThrowSoap(u8 level, const std::string& content)
         msg, Modules::UI::Ask(m_life, onThrown, Modules::UI::Tell::Box));
 }
 
-void ClientDanceRegiment::SendMsgPickUpSoap()
+void GroupFacilities::SendMsgPickUpSoap()
 {
     const auto onPicked = [this](const GameMsg_S2C_DanceGroup_PickUpSoapRes& reply) {
         ++PickUpSoapCount;
@@ -190,7 +203,7 @@ void ClientDanceRegiment::SendMsgPickUpSoap()
         {}, Modules::UI::Ask(m_life, onPicked, Modules::UI::Tell::Box));
 }
 
-void ClientDanceRegiment::GetEventList()
+void GroupFacilities::GetEventList()
 {
     const auto onReply = [this](const GameMsg_S2C_DanceGroup_GetRecordListRes& reply) {
         DanceGroupRecordList = reply.m_listRecord;
@@ -202,53 +215,54 @@ void ClientDanceRegiment::GetEventList()
 
 // ---- Levels
 
-u32 ClientDanceRegiment::GetUpLevelNeedBuildValByLevel(u32 level)
+u32 GroupFacilities::GetUpLevelNeedBuildValByLevel(u32 level)
 {
     return Config_t_dance_company_upgrade::Singleton().ValueToNext(level);
 }
-u32 ClientDanceRegiment::GetTreeUpLevelNeedCultureValByLevel(u32 level)
+u32 GroupFacilities::GetTreeUpLevelNeedCultureValByLevel(u32 level)
 {
     return Config_t_dance_company_tree::Singleton().ValueToNext(level);
 }
-u32 ClientDanceRegiment::GetHotSpringUpLevelNeedCleanValByLevel(u32 level)
+u32 GroupFacilities::GetHotSpringUpLevelNeedCleanValByLevel(u32 level)
 {
     return Config_t_dance_company_hot_spring::Singleton().ValueToNext(level);
 }
-u32 ClientDanceRegiment::CurrUpLevelNeedBuildVal() const
+u32 GroupFacilities::CurrUpLevelNeedBuildVal() const
 {
-    return danceGroupInfo ? GetUpLevelNeedBuildValByLevel(Base().m_nLevel) : 0;
+    return Regiment().danceGroupInfo ? GetUpLevelNeedBuildValByLevel(Regiment().Base().m_nLevel) : 0;
 }
-u32 ClientDanceRegiment::CurrTreeUpLevelNeedCultureVal() const
+u32 GroupFacilities::CurrTreeUpLevelNeedCultureVal() const
 {
-    return danceGroupInfo ? GetTreeUpLevelNeedCultureValByLevel(Base().m_nTreeLv) : 0;
+    return Regiment().danceGroupInfo ? GetTreeUpLevelNeedCultureValByLevel(Regiment().Base().m_nTreeLv) : 0;
 }
-u32 ClientDanceRegiment::CurrHotSpringUpLevelNeedCleanVal() const
+u32 GroupFacilities::CurrHotSpringUpLevelNeedCleanVal() const
 {
-    return danceGroupInfo ? GetHotSpringUpLevelNeedCleanValByLevel(Base().m_nSpringLv) : 0;
+    return Regiment().danceGroupInfo ? GetHotSpringUpLevelNeedCleanValByLevel(Regiment().Base().m_nSpringLv) : 0;
 }
-u32 ClientDanceRegiment::CurrLevelBuildVal() const
+u32 GroupFacilities::CurrLevelBuildVal() const
 {
-    return Config_t_dance_company_upgrade::Singleton().ValueWithin(Base().m_nLevel, Base().m_nBuild);
+    return Config_t_dance_company_upgrade::Singleton().ValueWithin(Regiment().Base().m_nLevel, Regiment().Base().m_nBuild);
 }
-u32 ClientDanceRegiment::CurrTreeLevelCultureVal() const
+u32 GroupFacilities::CurrTreeLevelCultureVal() const
 {
-    return Config_t_dance_company_tree::Singleton().ValueWithin(Base().m_nTreeLv, Base().m_nTreeExp);
+    return Config_t_dance_company_tree::Singleton().ValueWithin(Regiment().Base().m_nTreeLv, Regiment().Base().m_nTreeExp);
 }
-u32 ClientDanceRegiment::CurrHotSpringLevelCleanVal() const
+u32 GroupFacilities::CurrHotSpringLevelCleanVal() const
 {
-    return Config_t_dance_company_hot_spring::Singleton().ValueWithin(Base().m_nSpringLv, Base().m_nSpringExp);
+    return Config_t_dance_company_hot_spring::Singleton().ValueWithin(
+        Regiment().Base().m_nSpringLv, Regiment().Base().m_nSpringExp);
 }
 
 // ---- The tree's rewards
 
-ItemList ClientDanceRegiment::GetRewardListByTreeLevel(const Item_t_dance_company_tree& level)
+ItemList GroupFacilities::GetRewardListByTreeLevel(const Item_t_dance_company_tree& level)
 {
     const u32 drop = BySex(ClientPlayer::Singleton().RoleInfo()->RoleSex(), level.f_DivinationDropM, level.f_DivinationDropF);
     const auto row = Config_t_drop::Singleton().GetConfig(drop);
     return row ? ItemsOf(row->DropData()) : ItemList();
 }
 
-u32 ClientDanceRegiment::GetTreeRewardUnlockLevelById(const ClientItemData& item)
+u32 GroupFacilities::GetTreeRewardUnlockLevelById(const ClientItemData& item)
 {
     for (const Item_t_dance_company_tree& level : Config_t_dance_company_tree::Singleton().Array)
         for (const Shared<ClientItemData>& reward : GetRewardListByTreeLevel(level))
@@ -257,18 +271,18 @@ u32 ClientDanceRegiment::GetTreeRewardUnlockLevelById(const ClientItemData& item
     return 1;
 }
 
-ItemList ClientDanceRegiment::AllTreeRewardDataList() const
+ItemList GroupFacilities::AllTreeRewardDataList() const
 {
     ItemList all;
     for (const Item_t_dance_company_tree& level : Config_t_dance_company_tree::Singleton().Array)
-        if (level.f_TreeLevel >= Base().m_nTreeLv)
+        if (level.f_TreeLevel >= Regiment().Base().m_nTreeLv)
             for (const Shared<ClientItemData>& reward : GetRewardListByTreeLevel(level))
                 if (std::ranges::none_of(all, [&](const auto& known) { return IsSameReward(*known, *reward); }))
                     all.push_back(reward);
     return all;
 }
 
-std::vector<u32> ClientDanceRegiment::AllTreeRewardIdList() const
+std::vector<u32> GroupFacilities::AllTreeRewardIdList() const
 {
     std::vector<u32> ids;
     for (const Shared<ClientItemData>& reward : AllTreeRewardDataList())
@@ -276,5 +290,9 @@ std::vector<u32> ClientDanceRegiment::AllTreeRewardIdList() const
             ids.push_back(reward->ItemID());
     return ids;
 }
+
+bool GroupFacilities::CanCard() const { return CanSign && Regiment().IsJoinDanceGroup(); }
+
+bool GroupFacilities::CanBuildBase() const { return IsCanBuildBase() && FuncOpenManager::IsEnabled(eFuncOpenKey::BuildGroup); }
 
 } // namespace ClientData

@@ -2,11 +2,14 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/net/requests/social/DanceGroupRequests.h"
+#include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/requests/Ask.h"
 
-// Only the files of ClientDanceRegiment include this.
+// Only the modules of the dance group include this.
 
 namespace ClientData {
+
+inline ClientDanceRegiment& Regiment() { return ClientDanceRegiment::Singleton(); }
 
 /// Makes the handler that hands a reply to the windows, whatever its code. The wait mask is up until then.
 template <class Reply>

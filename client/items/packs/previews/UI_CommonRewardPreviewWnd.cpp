@@ -3,6 +3,7 @@
 #include "client/items/bag/info/UI_ItemInfoWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupFacilities.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 
@@ -57,7 +58,7 @@ void UI_CommonRewardPreviewWnd::FillCell(UI_CommonRewardPreviewCellCtrl& cell, i
     cell.Show(item, item->ItemID() == m_NowSelectedID, IsTryOnByItem(item));
     const ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
     const bool isOfTree = m_currData.rewardType == eCommonRewardPreview::DanceGroup && group.IsJoinDanceGroup();
-    const u32 level = isOfTree ? ClientDanceRegiment::GetTreeRewardUnlockLevelById(*item) : 0;
+    const u32 level = isOfTree ? GroupFacilities::GetTreeRewardUnlockLevelById(*item) : 0;
     cell.ShowUnlockLevel(isOfTree && group.CurrDanceGroupInfo()->BaseInfo.m_nTreeLv < level ? level : 0);
     OnClick(cell.Object(), m_life([this, item] { OnClickItem(item); }));
 }

@@ -1,6 +1,7 @@
 #include "client/player/profile/album/CardBgLoadHelper.h"
 
 #include "client/player/record/ClientBeautify.h"
+#include "client/player/record/CommonPlayerInfo.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "engine/draw/Texture.h"
 
@@ -11,7 +12,7 @@ constexpr EBeautifySetting kPlaceSettings[] = {
 
 } // namespace
 
-Vec3 CardBgLoadHelper::EncodePersonPosInCardBg(const ClientPlayer::Decorations& settings)
+Vec3 CardBgLoadHelper::EncodePersonPosInCardBg(const ClientBeautify::Decorations& settings)
 {
     Vec3 weight{0.4f, 0.4f, 0.7f};
     for (int axis = 0; axis < 3; ++axis)
@@ -24,7 +25,7 @@ void CardBgLoadHelper::SavePersonPos(const Vec3& weight)
 {
     // Without the small addition, 0.53 would be stored as 52.
     for (int axis = 0; axis < 3; ++axis)
-        ClientBeautify::mineNewDecorateDic().Set(
+        ClientBeautify::Singleton().mineNewDecorateDic.Set(
             kPlaceSettings[axis], static_cast<u16>(std::clamp(weight[axis] * 100.0 + 0.001, 0.0, 65535.0)));
 }
 

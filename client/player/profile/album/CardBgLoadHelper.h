@@ -1,13 +1,13 @@
 #pragma once
 #include "client/player/photos/PhotoLoadHelp.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/ClientBeautify.h"
 
 /// The photo behind the figure on a profile card, and the figure's place in front of it.
 struct CardBgLoadHelper {
     static constexpr u32 CardBgIndex = PhotoLoadHelp::kCardBackground;
 
     /// The place is the preview camera's three weights. The settings hold them in hundredths.
-    static Vec3 EncodePersonPosInCardBg(const ClientPlayer::Decorations& settings);
+    static Vec3 EncodePersonPosInCardBg(const ClientBeautify::Decorations& settings);
     static void SavePersonPos(const Vec3& weight); // It writes the pending settings.
 
     /// The callback gets null if the player has no background.

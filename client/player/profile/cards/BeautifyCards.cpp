@@ -23,7 +23,7 @@ bool LevelLists(const Item_t_vip& level, const BeautifyOffer& offer)
 
 u32 PendingValue(EBeautifySetting setting)
 {
-    const u16* value = ClientBeautify::mineNewDecorateDic().Find(setting);
+    const u16* value = ClientBeautify::Singleton().mineNewDecorateDic.Find(setting);
     return value ? *value : 0;
 }
 
@@ -124,7 +124,7 @@ void BeautifyCardList::OnCardClick(std::size_t card)
 void BeautifyCardList::Use(std::size_t card, bool isUsed)
 {
     const BeautifyOffer& offer = m_cards[card].m_offer;
-    ClientBeautify::mineNewDecorateDic().Set(offer.m_setting, static_cast<u16>(isUsed ? offer.m_index : 0));
+    ClientBeautify::Singleton().mineNewDecorateDic.Set(offer.m_setting, static_cast<u16>(isUsed ? offer.m_index : 0));
     if (IsSelected(card) != isUsed)
         OnCardClick(card);
     else if (!isUsed && !offer.m_isVipOnly)

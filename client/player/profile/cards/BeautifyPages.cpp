@@ -5,6 +5,7 @@
 #include "client/config/player/ProfileTables.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/preview/UIPlayer.h"
+#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/ui/Localization.h"

@@ -6,6 +6,7 @@
 #include "client/player/profile/album/CardBgLoadHelper.h"
 #include "client/player/profile/album/PhotoCreatHelp.h"
 #include "client/player/record/ClientBeautify.h"
+#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/ui/message/UIMessageMgr.h"
 
@@ -17,7 +18,7 @@ COMPONENT(UI_BeautyPersonalBgCtrl)
 UI_BeautifyCardNewCtrl::UI_BeautifyCardNewCtrl() = default;
 UI_BeautifyCardNewCtrl::~UI_BeautifyCardNewCtrl() = default;
 
-void UI_BeautifyCardNewCtrl::Init(const ClientPlayer::Decorations& dic, PreviewHolder& figure)
+void UI_BeautifyCardNewCtrl::Init(const ClientBeautify::Decorations& dic, PreviewHolder& figure)
 {
     m_characterCtrl = &figure;
     if (const u16* card = dic.Find(EBeautifySetting::CardMerge))
@@ -95,7 +96,7 @@ void UI_BeautyPersonalBgCtrl::Pick(bool isCamera)
 void UI_BeautyPersonalBgCtrl::OnTakePhotoOver(Shared<const Texture> picture)
 {
     m_card->ReplaceByPhoto(picture);
-    ClientBeautify::mineNewDecorateDic().Set(EBeautifySetting::CardBackground, 0);
+    ClientBeautify::Singleton().mineNewDecorateDic.Set(EBeautifySetting::CardBackground, 0);
     CardBgLoadHelper::UploadCardBg(*picture, m_life([this](bool isStored) {
         if (isStored)
             return;

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/player/preview/PreviewHolder.h"
 #include "client/player/profile/album/PhotoPanels.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/ClientBeautify.h"
 #include "client/ui/bricks/EffectSlot.h"
 #include "engine/ui/UISprite.h"
 
@@ -23,7 +23,7 @@ public:
     UI_BeautifyCardNewCtrl();
     ~UI_BeautifyCardNewCtrl() override;
 
-    void Init(const ClientPlayer::Decorations& dic, PreviewHolder& figure);
+    void Init(const ClientBeautify::Decorations& dic, PreviewHolder& figure);
     void SetCombination(Row<Item_t_beautify_card> card); // Null brings the photo back.
     /// Sets the player's own background photo. A combination in use hides it.
     void SetPhoto(Shared<const Texture> photo); // It lies behind the image of a combination.

@@ -111,7 +111,7 @@ void UI_QVActionsCards::StopAnim(UI_QVActionCardWidget* card) { SetSlot(*card, 0
 
 void UI_QVActionsCards::SetSlot(UI_QVActionCardWidget& card, int number)
 {
-    ClientBeautify::mineNewDecorateDic().Set(ParseBeautifyType(m_slot), static_cast<u16>(number));
+    ClientBeautify::Singleton().mineNewDecorateDic.Set(ParseBeautifyType(m_slot), static_cast<u16>(number));
     if (card.Index == m_selectedNumber)
         ResetAllCards();
     else
@@ -137,7 +137,7 @@ void UI_QVActionsCards::ResetAllCards()
 
 int UI_QVActionsCards::PendingNumber() const
 {
-    const u16* number = ClientBeautify::mineNewDecorateDic().Find(ParseBeautifyType(m_slot));
+    const u16* number = ClientBeautify::Singleton().mineNewDecorateDic.Find(ParseBeautifyType(m_slot));
     return number ? *number : 0;
 }
 

@@ -11,6 +11,7 @@
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/room/directors/Director_Room.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupApplications.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/draw/TextLayout.h"
@@ -86,8 +87,8 @@ void UI_OtherPlayer_Crew::Reset(const OtherPlayerInfo& info)
     ListenForGroup();
     ClientDanceRegiment& model = ClientDanceRegiment::Singleton();
     if (!model.IsJoinDanceGroup())
-        model.GetSelfApplyList();
-    model.SearchDanceGroupById(group);
+        GroupApplications::Singleton().GetSelfApplyList();
+    GroupApplications::Singleton().SearchDanceGroupById(group);
 }
 
 void UI_OtherPlayer_Crew::ListenForGroup()
@@ -131,9 +132,9 @@ void UI_OtherPlayer_Crew::OnJoinCrewClick()
         Refused({{m_currData->m_nMemberCount >= ClientDanceRegiment::GetMemberCountUpperLimitByLevel(m_currData->m_nLevel),
                      "DanceGroup_MemberFull"},
             {ClientPlayer::Singleton().RoleInfo()->Level() < m_currData->m_nApplyLevel, "DanceGroup_NotEnoughApplyLv"},
-            {!ClientDanceRegiment::Singleton().CanApply(), "DanceGroup_ApplyLimit"}}))
+            {!GroupApplications::Singleton().CanApply(), "DanceGroup_ApplyLimit"}}))
         return;
-    ClientDanceRegiment::Singleton().ApplyDanceGroup(*m_currData);
+    GroupApplications::Singleton().ApplyDanceGroup(*m_currData);
 }
 
 void UI_OtherPlayer_Crew::OnApplied()

@@ -10,6 +10,7 @@
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupBlessing.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/unlock/FuncOpenManager.h"
@@ -91,7 +92,7 @@ void OnClickApplyJoinDanceGroup(const ChatInfo& line, Lifetime& life)
 
 void OpenPlayerBoard(u32 roleID)
 {
-    const bool isBlessing = ClientDanceRegiment::Singleton().CheckIsBlessingByRoleId(ClientPlayer::Singleton().RoleID());
+    const bool isBlessing = GroupBlessing::Singleton().CheckIsBlessingByRoleId(ClientPlayer::Singleton().RoleID());
     if (roleID != 0 && !AppInterface::GetDanceModule().danceLogic() && !isBlessing)
         UI_Chat_PlayerBoardWnd::CreateUI(roleID, UIManager::IsUIShowing(UIFlag::ui_chat) ? UIFlag::ui_chat : UIFlag::ui_world);
 }

@@ -1,5 +1,6 @@
 #include "client/social/chat/windows/UI_ChatExtend.h"
 
+#include "client/core/UIFlag.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/round/DanceModule.h"
@@ -9,7 +10,7 @@
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/PlayerActions.h"
-#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupBlessing.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/ui/UITweens.h"
@@ -155,7 +156,7 @@ void UI_ChatExtend::FillCell(FriendCell& cell, int item)
 void UI_ChatExtend::CellClickOpenExtendPanel(const FriendInfo& info)
 {
     const u32 self = ClientPlayer::Singleton().RoleID();
-    if (!AppInterface::GetDanceModule().danceLogic() && !ClientDanceRegiment::Singleton().CheckIsBlessingByRoleId(self) &&
+    if (!AppInterface::GetDanceModule().danceLogic() && !GroupBlessing::Singleton().CheckIsBlessingByRoleId(self) &&
         info.m_RoleID != self)
         extendPanelCtrl->OnShow(info);
 }

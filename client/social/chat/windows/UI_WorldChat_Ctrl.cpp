@@ -14,6 +14,7 @@
 #include "client/social/chat/windows/UI_ChatWnd.h"
 #include "client/social/family/ClientFamily.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupApplications.h"
 #include "client/social/groups/hall/DanceGroupRoom.h"
 #include "client/social/groups/hall/Director_DanceGroupRoom.h"
 #include "client/social/mail/ClientMail.h"
@@ -137,7 +138,7 @@ void UI_WorldChat_Ctrl::RegisterMessage()
     Messenger::AddListener(ClientFamily::strRecvFamilyApplyRes, {m_shown, this, &W::RefreshButtons});
     Messenger::AddListener(ClientCouple::CheckLoveLetter, {m_shown, this, &W::RefreshButtons});
     Messenger::AddListener(Str_RefreshActivityPos, {m_shown, this, &W::RefreshButtons});
-    Messenger::AddListener(ClientDanceRegiment::Str_DGQuickApplyShowOrHide, {m_shown, this, &W::ShowDGQuickApplyHandle});
+    Messenger::AddListener(GroupApplications::Str_DGQuickApplyShowOrHide, {m_shown, this, &W::ShowDGQuickApplyHandle});
     Messenger::AddListener(
         MessengerEventDef::Str_IsShowFishUI, m_shown([this](bool isFishing) { m_Root->SetActive(!isFishing); }));
     Messenger::AddListener(MessengerEventDef::Str_IsShowGodBlessUI, m_shown([this](bool isBlessing) {
@@ -152,7 +153,7 @@ void UI_WorldChat_Ctrl::ResetUIData() { RefreshButtons(); }
 std::vector<ILittleRedPoint*> UI_WorldChat_Ctrl::GetLittleRedPoint()
 {
     return {LittleRedPoint::Create(eFuncOpenKey::DanceGroup, Object(),
-        [] { return ClientDanceRegiment::Singleton().HavePlayersInAskList(); }, 100, {999999, 9999999, 0})};
+        [] { return GroupApplications::Singleton().HavePlayersInAskList(); }, 100, {999999, 9999999, 0})};
 }
 
 void UI_WorldChat_Ctrl::SetIsCloseToBottom(bool isWalking)

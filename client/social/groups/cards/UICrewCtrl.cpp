@@ -3,6 +3,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupApplications.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/requests/NameCheck.h"
 #include "client/ui/windows/UIManager.h"
@@ -47,7 +48,7 @@ void UICrewCtrl::Reset()
     if (!hasGroup)
         return;
     const DanceGroupBaseInfo& base = model.CurrDanceGroupInfo()->BaseInfo;
-    model.SearchDanceGroupById(base.m_nID); // It brings the rank.
+    GroupApplications::Singleton().SearchDanceGroupById(base.m_nID); // It brings the rank.
     m_labelCrewName->SetText(PlainText(base.m_strName));
     m_labelCrewID->SetText(std::to_string(base.m_nID));
     if (const Shared<DanceGroupMember> leader = model.LeaderInfo())

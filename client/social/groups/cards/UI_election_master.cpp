@@ -3,7 +3,7 @@
 #include "client/core/helpers/CommonFunc.h"
 #include "client/player/person/PersonCell.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
-#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupElection.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/widgets/lists/RowList.h"
 #include "client/ui/windows/UIWndBase.h"
@@ -68,7 +68,7 @@ void UI_DGVoteMemberItem::InitItem(const DanceGroupMember& member, u32 voteId)
 void UI_DGVoteMemberItem::OnVoteClick(u32 roleId)
 {
     Modules::UI::UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("每个家族，每人只能投票一次，是否继续？"),
-        m_life([roleId] { ClientDanceRegiment::Singleton().SendMsgVote(roleId); }));
+        m_life([roleId] { GroupElection::Singleton().SendMsgVote(roleId); }));
 }
 
 void UI_election_master::InitWndOnAwake()
@@ -82,14 +82,14 @@ void UI_election_master::OnShowWnd(const Modules::UI::UIWndData& wndData)
 {
     Modules::UI::QVNormalWnd::OnShowWnd(wndData);
     Tip->Object().SetActive(false);
-    ClientDanceRegiment::Singleton().DanceGroupRequestVote(false);
+    GroupElection::Singleton().DanceGroupRequestVote(false);
 }
 
 void UI_election_master::RegisterMessage()
 {
     Messenger::AddListener(MessengerEventDef::Str_DanceGroupRequestVote, {m_shown, this, &UI_election_master::refreshHandler});
-    Messenger::AddListener(MessengerEventDef::SendMsgDanceGroupVoteRes,
-        m_shown([] { ClientDanceRegiment::Singleton().DanceGroupRequestVote(true); }));
+    Messenger::AddListener(
+        MessengerEventDef::SendMsgDanceGroupVoteRes, m_shown([] { GroupElection::Singleton().DanceGroupRequestVote(true); }));
 }
 
 void UI_election_master::refreshHandler(const std::vector<DanceGroupMember>& members, u32 votedRole, u32 openTime)

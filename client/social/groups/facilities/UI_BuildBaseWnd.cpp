@@ -5,7 +5,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/items/mall/ClientGoodsData.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
-#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupFacilities.h"
 #include "client/social/groups/god/GuardianTabs.h"
 #include "client/social/groups/hall/GroupPrice.h"
 #include "client/ui/requests/Ask.h"
@@ -85,7 +85,7 @@ void UI_BuildBaseWnd::InitWndOnAwake()
     for (int row = 0; row < itemArray.size(); ++row)
         itemArray[row].m_onUsed.Set(m_life([this, row](int option) {
             m_used = row;
-            ClientDanceRegiment::Singleton().SendMsgUpdateFacility(m_baseBuildType, static_cast<u8>(option));
+            GroupFacilities::Singleton().SendMsgUpdateFacility(m_baseBuildType, static_cast<u8>(option));
         }));
 }
 
@@ -119,8 +119,8 @@ void UI_BuildBaseWnd::SetBaseInfo(eBaseBuildType facility)
 void UI_BuildBaseWnd::RefreshCountInfo()
 {
     tipsLbl->SetText(Format(Localization::Get(LookOf(m_baseBuildType).m_count),
-        Format("{0}/{1}", ClientDanceRegiment::Singleton().GetFacilityCountByBuildType(m_baseBuildType),
-            ClientDanceRegiment::GetMaxCount(m_baseBuildType))));
+        Format("{0}/{1}", GroupFacilities::Singleton().GetFacilityCountByBuildType(m_baseBuildType),
+            GroupFacilities::GetMaxCount(m_baseBuildType))));
 }
 
 void UI_BuildBaseWnd::SendMsgUpdateFacilityRes(const GameMsg_S2C_DanceGroup_UpdateFacilityRes& result)

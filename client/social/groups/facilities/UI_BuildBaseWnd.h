@@ -1,4 +1,5 @@
 #pragma once
+#include "client/social/groups/GroupFacilities.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"

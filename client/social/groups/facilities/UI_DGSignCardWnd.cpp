@@ -3,7 +3,7 @@
 #include "client/items/goods/RewardList.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
-#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupFacilities.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
@@ -22,11 +22,11 @@ public:
     void RegisterMessage() override;
 
 private:
-    void RefreshBtnStatus() { signCardBtn->SetOn(ClientDanceRegiment::Singleton().CanSign); }
+    void RefreshBtnStatus() { signCardBtn->SetOn(GroupFacilities::Singleton().CanSign); }
     void ClickSignBtn();
     void SignCardRes(const GameMsg_S2C_DanceGroup_SignRes& reply);
 
-    ClientDanceRegiment::Items m_currItemDataList;
+    GroupFacilities::Items m_currItemDataList;
 };
 WINDOW(UI_DGSignCardWnd, ui_dg_card, ui_dance_regiment)
 
@@ -44,15 +44,15 @@ void UI_DGSignCardWnd::RegisterMessage()
 void UI_DGSignCardWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
-    m_currItemDataList = ClientDanceRegiment::GetDanceGroupCardData();
+    m_currItemDataList = GroupFacilities::GetDanceGroupCardData();
     grid->Show(m_currItemDataList);
     RefreshBtnStatus();
 }
 
 void UI_DGSignCardWnd::ClickSignBtn()
 {
-    if (ClientDanceRegiment::Singleton().CanSign)
-        ClientDanceRegiment::Singleton().SengMsgDanceGroupSign();
+    if (GroupFacilities::Singleton().CanSign)
+        GroupFacilities::Singleton().SengMsgDanceGroupSign();
 }
 
 void UI_DGSignCardWnd::SignCardRes(const GameMsg_S2C_DanceGroup_SignRes& reply)

@@ -3,6 +3,7 @@
 #include "client/items/packs/previews/UI_CommonRewardPreviewWnd.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupFacilities.h"
 #include "client/social/groups/facilities/UI_BuildBaseWnd.h"
 #include "client/social/groups/god/GuardianTabs.h"
 #include "client/ui/windows/UIManager.h"
@@ -47,7 +48,7 @@ void UI_DanceGroupFacilityWnd::InitWndOnAwake()
     cleanBtn->OnClick([] { UI_BuildBaseWnd::Open(eBaseBuildType::CleanHotSpring); });
     treeRewardBtn->OnClick([] {
         ParamCommonCommonRewardPreview preview;
-        preview.m_itemDataList = ClientDanceRegiment::Singleton().AllTreeRewardDataList();
+        preview.m_itemDataList = GroupFacilities::Singleton().AllTreeRewardDataList();
         preview.rewardType = eCommonRewardPreview::DanceGroup;
         UIManager::Open(UIFlag::ui_common_reward_preview, {.data = preview});
     });
@@ -87,11 +88,12 @@ void UI_DanceGroupFacilityWnd::ShowBaseInfo()
     if (!model.CurrDanceGroupInfo())
         return;
     const DanceGroupBaseInfo& base = model.CurrDanceGroupInfo()->BaseInfo;
-    const u32 value = model.CurrLevelBuildVal(), needed = model.CurrUpLevelNeedBuildVal();
+    const u32 value = GroupFacilities::Singleton().CurrLevelBuildVal(),
+              needed = GroupFacilities::Singleton().CurrUpLevelNeedBuildVal();
     m_BaseLvLbl->SetText(Format("Lv.{0}", base.m_nLevel));
     m_GroupExpSlider->Set(needed == 0 ? 1 : static_cast<float>(value) / static_cast<float>(needed));
     expLabel->SetText(needed == 0 || value == needed ? "Max" : Format("{0}/{1}", value, needed));
-    treeCountReward->SetText(Format("[3FFFB4]{0}[-]", model.AllTreeRewardIdList().size()));
+    treeCountReward->SetText(Format("[3FFFB4]{0}[-]", GroupFacilities::Singleton().AllTreeRewardIdList().size()));
     if (const auto spring = Config_t_dance_company_hot_spring::Singleton().GetConfig(base.m_nSpringLv))
         hotExp_other->SetText(Format(Localization::Get("{0}exp/分钟"), Format("[3FFFB4]{0}[-]", spring->f_HotSpringExp)));
     memberCountLbl->SetText(Format("[3FFFB4]{0}[-]/{1}", model.CurrMemberCount(), model.MemberCountUpperLimit()));
@@ -102,8 +104,8 @@ std::vector<ILittleRedPoint*> UI_DanceGroupFacilityWnd::GetLittleRedPoint()
     const auto onButton = [](UIButton& button, LittleRedPoint::Condition condition) {
         return LittleRedPoint::Create(eFuncOpenKey::DanceGroup, button.Object(), std::move(condition), 100, Vec3(66, 20, 0));
     };
-    return {onButton(*fosterBtn, [] { return ClientDanceRegiment::Singleton().CanGrowTree(); }),
-        onButton(*cleanBtn, [] { return ClientDanceRegiment::Singleton().CanCleanSpring(); })};
+    return {onButton(*fosterBtn, [] { return GroupFacilities::Singleton().CanGrowTree(); }),
+        onButton(*cleanBtn, [] { return GroupFacilities::Singleton().CanCleanSpring(); })};
 }
 
 } // namespace Modules::UI

@@ -9,6 +9,8 @@
 #include "client/protocol/social/DanceGroupGodMessages.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupFacilities.h"
+#include "client/social/groups/GuardianGod.h"
 #include "client/social/groups/hall/GodEvolutionController.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/widgets/UI_TagManager.h"
@@ -227,7 +229,7 @@ void UI_GuardianAngleWnd::OnClickEclosionBtn()
         return UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("羽化材料不足,是否快速购买？"),
             m_shown([this] { UI_QuickBuyWnd::CreateWnd(m_eclosionItemId, m_eclosionItemBuyCount); }));
     m_oldGodId = OwnGroup().m_nGodId;
-    ClientDanceRegiment::Singleton().SendMsgGodUpgrade();
+    GuardianGod::Singleton().SendMsgGodUpgrade();
 }
 
 void UI_GuardianAngleWnd::SendMsgGodUpgradeRes(const GameMsg_S2C_God_UpgradeRes& res)
@@ -280,14 +282,11 @@ std::vector<ILittleRedPoint*> UI_GuardianAngleWnd::GetLittleRedPoint()
         return LittleRedPoint::Create(
             eFuncOpenKey::DanceGroup, m_tabs[static_cast<int>(tab)], std::move(condition), 100, Vec3(50, 22, 0));
     };
-    const auto mayBuild = [] {
-        const ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
-        return group.BuildCount < ClientDanceRegiment::BuildMaxCount();
-    };
-    return {onTab(Tab::Rite, [] { return ClientDanceRegiment::Singleton().CanFeta(); }), onTab(Tab::Facilities, mayBuild),
-        onTab(Tab::Offerings, [] { return ClientDanceRegiment::HasPearls(); }),
+    const auto mayBuild = [] { return GroupFacilities::Singleton().BuildCount < GroupFacilities::BuildMaxCount(); };
+    return {onTab(Tab::Rite, [] { return GuardianGod::Singleton().CanFeta(); }), onTab(Tab::Facilities, mayBuild),
+        onTab(Tab::Offerings, [] { return GuardianGod::HasPearls(); }),
         LittleRedPoint::Create(
-            eFuncOpenKey::DanceGroup, prayBtn->Object(), [] { return ClientDanceRegiment::Singleton().CanPray(); }, 100,
+            eFuncOpenKey::DanceGroup, prayBtn->Object(), [] { return GuardianGod::Singleton().CanPray(); }, 100,
             Vec3(32, 32, 0))};
 }
 

@@ -7,6 +7,7 @@
 #include "client/player/record/Purse.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GuardianGod.h"
 #include "client/social/groups/god/BossExpCtrl.h"
 #include "client/social/groups/god/PrayerWindows.h"
 #include "client/social/groups/god/UI_GuardianAngleParentWnd.h"
@@ -128,7 +129,7 @@ void UI_PrayWnd::RefreshBossImage()
 void UI_PrayWnd::SendMsgGetPrayInfo()
 {
     m_mask = Hold<WaitMask>(m_shown);
-    ClientDanceRegiment::Singleton().SendMsgGetPrayInfo();
+    GuardianGod::Singleton().SendMsgGetPrayInfo();
 }
 
 void UI_PrayWnd::HideAllPlayerHeads()
@@ -141,15 +142,14 @@ void UI_PrayWnd::HideAllPlayerHeads()
 void UI_PrayWnd::SendMsgGetPrayInfoRes()
 {
     m_mask.reset();
-    const ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
-    SetPrayBtnStatus(group.NowCanPay);
-    const i32 prayers = static_cast<i32>(group.CurrPrayRoleIdList.size()), heads = playerHeadArray.size();
+    SetPrayBtnStatus(GuardianGod::Singleton().NowCanPay);
+    const i32 prayers = static_cast<i32>(GuardianGod::Singleton().CurrPrayRoleIdList.size()), heads = playerHeadArray.size();
     const i32 shown = std::min(prayers, heads);
     HideAllPlayerHeads();
     const std::vector<i32> who = CommonFunc::GetRandomArray(shown, 0, prayers - 1),
                            where = CommonFunc::GetRandomArray(shown, 0, heads - 1);
     for (std::size_t i = 0; i < std::min(who.size(), where.size()); ++i)
-        playerHeadArray[where[i]].ShowInfo(group.CurrPrayRoleIdList.at(static_cast<std::size_t>(who[i])));
+        playerHeadArray[where[i]].ShowInfo(GuardianGod::Singleton().CurrPrayRoleIdList.at(static_cast<std::size_t>(who[i])));
     RefreshLabelInfo();
 }
 
@@ -161,7 +161,7 @@ void UI_PrayWnd::SetPrayBtnStatus(bool isCanPray)
 
 void UI_PrayWnd::RefreshLabelInfo()
 {
-    const std::size_t prayers = ClientDanceRegiment::Singleton().CurrPrayRoleIdList.size();
+    const std::size_t prayers = GuardianGod::Singleton().CurrPrayRoleIdList.size();
     prayCountLbl->SetText(Format(Localization::Get("God_CurrPrayPlayerCount"), prayers));
     rewardRateLbl->SetText(Format(Localization::Get("God_PrayRewardRate"), Format("{0}%", prayers)));
     sendRewardTimeLbl->SetText(Localization::Get("God_PraySendRewardTime"));
@@ -172,7 +172,7 @@ void UI_PrayWnd::RefreshLabelInfo()
 void UI_PrayWnd::OnClickPtPrayBtn()
 {
     const Row<Item_t_god_pray> prayer = Config_t_god_pray::Singleton().GetConfig(kForPoints);
-    if (!ClientDanceRegiment::Singleton().NowCanPay || !prayer)
+    if (!GuardianGod::Singleton().NowCanPay || !prayer)
         return;
     u32 points = 0, gems = 0;
     GodPrayMessageBoxExtend question;
@@ -191,7 +191,7 @@ void UI_PrayWnd::OnClickPtPrayBtn()
 void UI_PrayWnd::OnClickGoldPrayBtn()
 {
     const Row<Item_t_god_pray> prayer = Config_t_god_pray::Singleton().GetConfig(kForGold);
-    if (!ClientDanceRegiment::Singleton().NowCanPay || !prayer)
+    if (!GuardianGod::Singleton().NowCanPay || !prayer)
         return;
     if (!Purse::CheckCurrencyEnough(prayer->f_PrayType, prayer->f_PrayCost))
         return UIManager::Open(UIFlag::ui_buy_gold);
@@ -203,7 +203,7 @@ void UI_PrayWnd::OnClickGoldPrayBtn()
     AskBeforePrayer(std::move(question));
 }
 
-void UI_PrayWnd::GodPray(u32 prayId) { ClientDanceRegiment::Singleton().SendMsgGodPray(static_cast<u8>(prayId)); }
+void UI_PrayWnd::GodPray(u32 prayId) { GuardianGod::Singleton().SendMsgGodPray(static_cast<u8>(prayId)); }
 
 void UI_PrayWnd::GodPrayRes(const GameMsg_S2C_God_PrayRes& res)
 {

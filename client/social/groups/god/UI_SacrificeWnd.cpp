@@ -7,6 +7,7 @@
 #include "client/items/bag/ClientItemData.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GuardianGod.h"
 #include "client/social/groups/god/GuardianTabs.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
@@ -82,7 +83,7 @@ void SacrificeItemCtrl::OnPressBtn(bool isPress)
         m_timeOfAdd = kFirstPause;
     }
     if (std::exchange(m_isBeginSacrifice, isPress) && !isPress && m_sacrificeCount != 0)
-        ClientDanceRegiment::Singleton().SendMsgAddGodExp(m_currItemId, m_sacrificeCount);
+        GuardianGod::Singleton().SendMsgAddGodExp(m_currItemId, m_sacrificeCount);
 }
 
 void SacrificeItemCtrl::Update()
@@ -107,7 +108,7 @@ void SacrificeItemCtrl::OnClickBtn()
     m_sacrificeCount = 0;
     SacrificeOneTime();
     if (m_sacrificeCount != 0)
-        ClientDanceRegiment::Singleton().SendMsgAddGodExp(m_currItemId, m_sacrificeCount);
+        GuardianGod::Singleton().SendMsgAddGodExp(m_currItemId, m_sacrificeCount);
 }
 
 void SacrificeItemCtrl::SacrificeRes(bool isAccepted)

@@ -2,7 +2,7 @@
 
 #include "client/items/bag/ClientItemData.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupBlessing.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
@@ -24,7 +24,7 @@ void BlessBagItemCtrl::ShowInfo(const RewardItemElem& elem, u32 blessVal, u8 num
     m_currIndex = number;
     countLbl->SetText(Format("x{0}", elem.m_nCount));
     blessValLbl->SetText(std::to_string(blessVal));
-    SetBlessBagStatus(ClientDanceRegiment::Singleton().currBlessPoint < blessVal);
+    SetBlessBagStatus(GroupBlessing::Singleton().currBlessPoint < blessVal);
 }
 
 void BlessBagItemCtrl::SetBlessBagStatus(bool isGray)
@@ -35,12 +35,12 @@ void BlessBagItemCtrl::SetBlessBagStatus(bool isGray)
 
 void BlessBagItemCtrl::RefreshStatus()
 {
-    ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
-    SetBlessBagStatus(group.currBlessPoint < m_currBlessVal);
-    if (!group.CheckIsBlessingByRoleId(ClientPlayer::Singleton().RoleID()) || !group.CheckContainBlessBagIndex(m_currIndex))
+    SetBlessBagStatus(GroupBlessing::Singleton().currBlessPoint < m_currBlessVal);
+    if (!GroupBlessing::Singleton().CheckIsBlessingByRoleId(ClientPlayer::Singleton().RoleID()) ||
+        !GroupBlessing::Singleton().CheckContainBlessBagIndex(m_currIndex))
         return;
     TellText(Format(Localization::Get("GotGodBlessBag"), m_currRewardItem.m_nCount), Tell::Tip);
-    group.RemoveBlessBagIndex(m_currIndex);
+    GroupBlessing::Singleton().RemoveBlessBagIndex(m_currIndex);
 }
 
 void BlessBagItemCtrl::OnClickBag()

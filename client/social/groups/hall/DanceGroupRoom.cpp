@@ -5,6 +5,8 @@
 #include "client/pets/babies/room/RoomBabyControl.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupBlessing.h"
+#include "client/social/groups/GuardianGod.h"
 #include "client/social/groups/god/rite/RiteCells.h"
 #include "client/social/groups/hall/GodBlessController.h"
 #include "client/social/groups/management/UI_DGBaseWnd.h"
@@ -108,10 +110,10 @@ void DanceGroupRoom::LoadUIComplete()
     const auto* extra = std::any_cast<std::string>(&GetRoomParam().extend);
     if (extra && *extra == OpenPlayerApplyUI)
         OpenApplications();
-    else if (extra && *extra == ClientDanceRegiment::OpenFetaStartWnd)
+    else if (extra && *extra == GuardianGod::OpenFetaStartWnd)
         OpenWindowsAfterRite();
     RoomBase::LoadUIComplete();
-    ClientDanceRegiment::Singleton().ShowStageReward();
+    GuardianGod::Singleton().ShowStageReward();
 }
 
 /// A rite dance leads back to the window from which it was begun, or to what the group has reached by it.
@@ -119,7 +121,7 @@ void DanceGroupRoom::OpenWindowsAfterRite()
 {
     using Modules::UI::RiteNews;
     constexpr i32 kRiteTab = 3;
-    if (!ClientDanceRegiment::Singleton().FeteStartTmpData)
+    if (!GuardianGod::Singleton().FeteStartTmpData)
         return;
     const RiteNews news = Modules::UI::TellRiteNews();
     const UIFlag window = news == RiteNews::God     ? UIFlag::ui_feta
@@ -186,7 +188,7 @@ bool DanceGroupRoom::PlayEnterRoomAction(RoomPlayer& player)
 /// Who is built anew during the ceremony goes back to the same place.
 void DanceGroupRoom::OnPlayerPlaced(RoomPlayer& player)
 {
-    if (const std::optional<u8> place = ClientDanceRegiment::Singleton().GetBlessPosDataByRoleId(player.roleId))
+    if (const std::optional<u8> place = GroupBlessing::Singleton().GetBlessPosDataByRoleId(player.roleId))
         AddPlayerBless(player.roleId, *place);
 }
 
@@ -201,7 +203,7 @@ void DanceGroupRoom::OnQuitPlayer(u32 roleId)
 bool DanceGroupRoom::IsRoomDancer(u32 roleId) const { return m_godBlessCtrl->IsDancer(roleId); }
 bool DanceGroupRoom::SelfIsInBless() const
 {
-    return LocalPlayer() && ClientDanceRegiment::Singleton().CheckIsBlessingByRoleId(LocalPlayer()->roleId);
+    return LocalPlayer() && GroupBlessing::Singleton().CheckIsBlessingByRoleId(LocalPlayer()->roleId);
 }
 
 bool DanceGroupRoom::CheckSelfCanBless() const
@@ -238,7 +240,7 @@ void DanceGroupRoom::SyncAllBlessPlayerStatus()
 {
     if (!IsAllLoadComplete() || std::exchange(m_hadSyncAllBlessPlayerStatus, true))
         return;
-    for (const auto& [roleId, place] : std::map(ClientDanceRegiment::Singleton().CurrBlessData()))
+    for (const auto& [roleId, place] : std::map(GroupBlessing::Singleton().CurrBlessData()))
         AddPlayerBless(roleId, place);
 }
 

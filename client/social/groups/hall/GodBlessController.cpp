@@ -7,7 +7,7 @@
 #include "client/dance/dancers/RoomDancerController.h"
 #include "client/pets/babies/room/RoomBabyControl.h"
 #include "client/room/scene/RoomBase.h"
-#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupBlessing.h"
 #include "engine/motion/Animation.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Template.h"
@@ -63,7 +63,7 @@ void GodBlessController::ShowGod()
 {
     m_vanishing.End(); // Whoever joins while the god fades away keeps it.
     SetShown(m_godDisEffectObj, false);
-    const Row<Item_t_god> row = Config_t_god::Singleton().GetConfig(ClientDanceRegiment::Singleton().currBlessGodId);
+    const Row<Item_t_god> row = Config_t_god::Singleton().GetConfig(GroupBlessing::Singleton().currBlessGodId);
     if (m_god || !row || !m_godTransform)
         return;
     constexpr u8 kBothSexes = 2;
@@ -235,7 +235,7 @@ void GodBlessController::Destroy()
 {
     m_balls.End();
     m_vanishing.End();
-    ClientDanceRegiment::Singleton().ClearBlessData();
+    GroupBlessing::Singleton().ClearBlessData();
     while (!m_lights.empty())
         RemoveEffect(m_lights.begin()->first);
     m_dancerCtrl->Destroy();
@@ -248,7 +248,7 @@ void GodBlessController::Destroy()
 void GodBlessController::BeginDance()
 {
     const u32 song = Config_t_music::Singleton().RandomMusic();
-    ClientDanceRegiment::Singleton().currBlessMusicId = song;
+    GroupBlessing::Singleton().currBlessMusicId = song;
     m_dancerCtrl->BeginDance(song, {this, &GodBlessController::CompleteDanceBGM},
         {m_dancerCtrl.get(), &Dance::RoomDancerController::PlayDancingMusic});
 }

@@ -3,7 +3,6 @@
 #include "client/config/items/ItemTables.h"
 #include "client/player/record/Purse.h"
 #include "client/progress/vip/ClientVIP.h"
-#include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/ui/Localization.h"
@@ -24,8 +23,8 @@ bool MayDoGroupActivity(eBaseBuildType activity, MallCurrencyType currency, u32 
                 Tell::Tip);
         return false;
     }
-    const bool hasAttempt = std::cmp_less(
-        ClientDanceRegiment::Singleton().GetFacilityCountByBuildType(activity), ClientDanceRegiment::GetMaxCount(activity));
+    const bool hasAttempt =
+        std::cmp_less(GroupFacilities::Singleton().GetFacilityCountByBuildType(activity), GroupFacilities::GetMaxCount(activity));
     if (!hasAttempt)
         ClientVIP::ShowTimesNotEnough();
     return hasAttempt;

@@ -1,5 +1,6 @@
 #pragma once
 #include "client/core/Core.h"
+#include "client/social/groups/GroupFacilities.h"
 
 enum class MallCurrencyType : int;
 namespace ClientData {

@@ -9,6 +9,8 @@
 #include "client/player/record/FunctionSwitches.h"
 #include "client/protocol/SharedRecords.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupBlessing.h"
+#include "client/social/groups/GuardianGod.h"
 #include "client/social/groups/hall/UI_DanceRegimentWnd.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/message/help/UI_CommonTipPanelWnd.h"
@@ -22,12 +24,12 @@ namespace Modules::UI {
 
 namespace {
 
-Row<Item_t_god> GodOfCeremony() { return Config_t_god::Singleton().GetConfig(ClientDanceRegiment::Singleton().currBlessGodId); }
+Row<Item_t_god> GodOfCeremony() { return Config_t_god::Singleton().GetConfig(GroupBlessing::Singleton().currBlessGodId); }
 Row<Item_t_god_level> LevelOfCeremony()
 {
-    return Config_t_god_level::Singleton().GetConfig(ClientDanceRegiment::Singleton().currBlessGodLv);
+    return Config_t_god_level::Singleton().GetConfig(GroupBlessing::Singleton().currBlessGodLv);
 }
-bool IsSelfBlessing() { return ClientDanceRegiment::Singleton().CheckIsBlessingByRoleId(ClientPlayer::Singleton().RoleID()); }
+bool IsSelfBlessing() { return GroupBlessing::Singleton().CheckIsBlessingByRoleId(ClientPlayer::Singleton().RoleID()); }
 
 struct BlessBag {
     u32 m_threshold;
@@ -105,7 +107,7 @@ void UI_DanceRegimentWnd::Update()
 void UI_DanceRegimentWnd::ShowEnterGodFunTimeCounter()
 {
     const ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
-    const i32 left = group.TimeLimit() - group.GetSelfJoinDanceGroupDuration();
+    const i32 left = GuardianGod::Singleton().TimeLimit() - group.GetSelfJoinDanceGroupDuration();
     if (left < 1)
         labelCountDown->Hide();
     else
@@ -118,7 +120,7 @@ void UI_DanceRegimentWnd::ShowTimeCounter()
     const ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
     const Row<Item_t_god_constant> constants = Config_t_god_constant::Singleton().GetConfig(1);
     const bool takesPart = FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSwitch_God) &&
-                           group.GetSelfJoinDanceGroupDuration() > group.TimeLimit();
+                           group.GetSelfJoinDanceGroupDuration() > GuardianGod::Singleton().TimeLimit();
     const double now = ServerClock::CurDtServerTime().TimeOfDay();
     const double preview = constants ? ParseTimeOfDay(constants->f_BlessPreviewTime) : 0;
     const double start = constants ? ParseTimeOfDay(constants->f_BlessStartTime) : 0;
@@ -142,7 +144,7 @@ void UI_DanceRegimentWnd::RefresnBlessBagsStatus(bool isShowBlessUI)
     ShowNode(*blessBagNode, isShowBlessUI && IsSelfBlessing()); // Fishing raises the event too.
     ShowNode(*extendNode, !isShowBlessUI);
     ShowNode(*btnChangeRoom, !isShowBlessUI);
-    RefreshBlessBagInfo(ClientDanceRegiment::Singleton().currBlessGodId);
+    RefreshBlessBagInfo(GroupBlessing::Singleton().currBlessGodId);
 }
 
 void UI_DanceRegimentWnd::RefreshBlessBagInfo(u32 godId)
@@ -166,7 +168,7 @@ void UI_DanceRegimentWnd::RefreshBlessBagsStatus()
 void UI_DanceRegimentWnd::RefreshBlessExp()
 {
     constexpr float kSecondsToSeeTheBar = 2;
-    const u32 points = ClientDanceRegiment::Singleton().currBlessPoint, before = std::exchange(m_blessPoints, points);
+    const u32 points = GroupBlessing::Singleton().currBlessPoint, before = std::exchange(m_blessPoints, points);
     const Row<Item_t_god> god = GodOfCeremony();
     if (god && god->f_BlessingValue5 != 0)
         bleeExpValSpr->Set(std::min(static_cast<float>(points) / static_cast<float>(god->f_BlessingValue5), 1.0f));
@@ -198,16 +200,17 @@ void UI_DanceRegimentWnd::JoinBlessSuc()
     u8 number = 0;
     if (ownGod)
         for (const BlessBag& bag : BagsOf(*ownGod))
-            if (group.CheckContainBlessBagIndex(++number))
+            if (GroupBlessing::Singleton().CheckContainBlessBagIndex(++number))
                 gained += bag.m_reward.m_nCount;
     if (gained != 0) {
         TellText(Format(Localization::Get("GotGodBlessBag"), gained), Tell::Tip);
-        group.ClearBlessBagIndex();
+        GroupBlessing::Singleton().ClearBlessBagIndex();
     }
-    RefreshBlessBagInfo(group.currBlessGodId);
-    m_blessPoints = group.currBlessPoint;
+    RefreshBlessBagInfo(GroupBlessing::Singleton().currBlessGodId);
+    m_blessPoints = GroupBlessing::Singleton().currBlessPoint;
     if (const Row<Item_t_god> god = GodOfCeremony(); god && god->f_BlessingValue5 != 0)
-        bleeExpValSpr->Set(std::min(static_cast<float>(group.currBlessPoint) / static_cast<float>(god->f_BlessingValue5), 1.0f));
+        bleeExpValSpr->Set(std::min(
+            static_cast<float>(GroupBlessing::Singleton().currBlessPoint) / static_cast<float>(god->f_BlessingValue5), 1.0f));
     RefreshBlessBagsStatus();
 }
 

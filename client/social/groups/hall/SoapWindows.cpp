@@ -8,7 +8,7 @@
 #include "client/items/mall/ClientGoodsData.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/friends/ClientFriend.h"
-#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupFacilities.h"
 #include "client/social/groups/hall/GroupPrice.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/windows/UIManager.h"
@@ -50,12 +50,12 @@ void UI_ThrowSoapWnd::OnShowWnd(const UIWndData& wndData)
     UI_PopupWnd::OnShowWnd(wndData);
     for (int soap = 0; soap < itemArray.size(); ++soap)
         itemArray[soap].InitData(m_shown([this](u8 level) { SendThrowSoap(level); }));
-    const i32 most = ClientDanceRegiment::GetMaxCount(eBaseBuildType::ThrowSoap);
+    const i32 most = GroupFacilities::GetMaxCount(eBaseBuildType::ThrowSoap);
     leftCountLbl->SetText(
-        Format(Localization::Get("今日剩余{0}次"), std::clamp(most - ClientDanceRegiment::Singleton().ThrowSoapCount, 0, most)));
+        Format(Localization::Get("今日剩余{0}次"), std::clamp(most - GroupFacilities::Singleton().ThrowSoapCount, 0, most)));
 }
 
-void UI_ThrowSoapWnd::SendThrowSoap(u8 level) { ClientDanceRegiment::Singleton().SendMsgThrowSoap(level, contentInput->Value()); }
+void UI_ThrowSoapWnd::SendThrowSoap(u8 level) { GroupFacilities::Singleton().SendMsgThrowSoap(level, contentInput->Value()); }
 
 // ---- Picking up
 

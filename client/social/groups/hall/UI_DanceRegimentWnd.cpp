@@ -17,6 +17,10 @@
 #include "client/room/hud/RoomHud.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupApplications.h"
+#include "client/social/groups/GroupBlessing.h"
+#include "client/social/groups/GroupFacilities.h"
+#include "client/social/groups/GuardianGod.h"
 #include "client/social/groups/hall/SoapWindows.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
@@ -42,8 +46,8 @@ void ShowCompanions(std::initializer_list<UIFlag> windows, bool isShown)
 
 i32 SoapsLeft(eBaseBuildType activity)
 {
-    const i32 most = ClientDanceRegiment::GetMaxCount(activity);
-    return std::clamp(most - ClientDanceRegiment::Singleton().GetFacilityCountByBuildType(activity), 0, most);
+    const i32 most = GroupFacilities::GetMaxCount(activity);
+    return std::clamp(most - GroupFacilities::Singleton().GetFacilityCountByBuildType(activity), 0, most);
 }
 
 } // namespace
@@ -69,7 +73,7 @@ void UI_DanceRegimentWnd::InitWndOnAwake()
     btnBubbles->OnClick(m_life([this] { m_bubbleGame->Object().SetActive(true); }));
     btnRemove->OnClick([] { ClientRoom::Singleton().ReqStopAniCard(); });
     m_invitations.m_mustDecline = [] {
-        return Refused({{ClientDanceRegiment::Singleton().CheckIsBlessingByRoleId(ClientPlayer::Singleton().RoleID()),
+        return Refused({{GroupBlessing::Singleton().CheckIsBlessingByRoleId(ClientPlayer::Singleton().RoleID()),
             "当前正在参加赐福，无法同意邀请"}});
     };
     BindBlessing();
@@ -84,7 +88,7 @@ void UI_DanceRegimentWnd::OnShowWnd(const UIWndData& wndData)
     timeCounterNode->SetActive(false);
     godBtnNode->SetActive(false);
     ShowEnterGodFunTimeCounter();
-    m_blessPoints = ClientDanceRegiment::Singleton().currBlessPoint;
+    m_blessPoints = GroupBlessing::Singleton().currBlessPoint;
     RefresnBlessBagsStatus(false);
     ShowTimeCounter();
 }
@@ -132,12 +136,11 @@ std::vector<ILittleRedPoint*> UI_DanceRegimentWnd::GetLittleRedPoint()
         return LittleRedPoint::Create(key, button.Object(), std::move(condition), 100, Vec3(32, 32, 0));
     };
     const auto godHasNews = [] {
-        const ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
-        return group.CanFeta() || group.CanBuildBase() || ClientDanceRegiment::HasPearls();
+        return GuardianGod::Singleton().CanFeta() || GroupFacilities::Singleton().CanBuildBase() || GuardianGod::HasPearls();
     };
     return {onButton(eFuncOpenKey::None, *handleBtn, LittleRedPointHelper::ShowRedPoint_QuickEnterButton),
-        onButton(eFuncOpenKey::DanceGroup, *baseBtn, [] { return ClientDanceRegiment::Singleton().HavePlayersInAskList(); }),
-        onButton(eFuncOpenKey::DanceGroup, *cardBtn, [] { return ClientDanceRegiment::Singleton().CanCard(); }),
+        onButton(eFuncOpenKey::DanceGroup, *baseBtn, [] { return GroupApplications::Singleton().HavePlayersInAskList(); }),
+        onButton(eFuncOpenKey::DanceGroup, *cardBtn, [] { return GroupFacilities::Singleton().CanCard(); }),
         onButton(eFuncOpenKey::DanceGroup, *guardianAngleBtn, godHasNews)};
 }
 
@@ -193,7 +196,7 @@ void UI_DanceRegimentWnd::OnClickPickUpSoap()
     if (SoapsLeft(eBaseBuildType::PickUpSoap) < 1)
         ClientVIP::ShowTimesNotEnough();
     else
-        ClientDanceRegiment::Singleton().SendMsgPickUpSoap();
+        GroupFacilities::Singleton().SendMsgPickUpSoap();
 }
 
 void UI_DanceRegimentWnd::ActionBuildOrRemoveRes()

@@ -1,5 +1,5 @@
 #include "client/core/events/MessengerEventDef.h"
-#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupBlessing.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UI_PopupWnd.h"
 #include "engine/base/Text.h"
@@ -42,7 +42,7 @@ void UI_DanceStageSetting::OnShowWnd(const UIWndData& wndData)
         m_stagePosList.emplace_back(place);
         UIEventListener::Get(*place).m_onClick.Set({this, &UI_DanceStageSetting::OnClickStage});
         const u8 pos = ParseOrZero<u8>(place->Name());
-        ShowPlace(pos, ClientDanceRegiment::Singleton().GetDancePosIsHaveRole(pos));
+        ShowPlace(pos, GroupBlessing::Singleton().GetDancePosIsHaveRole(pos));
     }
 }
 
@@ -56,7 +56,7 @@ void UI_DanceStageSetting::ShowPlace(u8 pos, bool isTaken)
 
 void UI_DanceStageSetting::OnClickStage(SceneObject* go)
 {
-    const auto dancers = ClientDanceRegiment::Singleton().CurrBlessData().size();
+    const auto dancers = GroupBlessing::Singleton().CurrBlessData().size();
     if (Refused({{std::cmp_greater_equal(dancers, stageParent->ChildCount()), "暂时没有赐福位置，稍后再试哦!"}}))
         return;
     Messenger::Broadcast(MessengerEventDef::Str_LocalPlayerGoToBless, ParseOrZero<u8>(go->Name()));

@@ -5,6 +5,7 @@
 #include "client/items/packs/previews/UI_CommonRewardPreviewWnd.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupFacilities.h"
 #include "client/social/groups/god/GuardianTabs.h"
 #include "client/social/groups/hall/CatchGame.h"
 #include "client/ui/requests/Ask.h"
@@ -59,7 +60,7 @@ void UI_TreeAskSignWnd::InitWndOnAwake()
     askTenBtn->OnClick(m_life([this] { Draw(tenTimes); }));
     previewBtn->OnClick([] {
         ParamCommonCommonRewardPreview preview;
-        preview.m_itemDataList = ClientDanceRegiment::Singleton().AllTreeRewardDataList();
+        preview.m_itemDataList = GroupFacilities::Singleton().AllTreeRewardDataList();
         preview.rewardType = eCommonRewardPreview::DanceGroup;
         UIManager::Open(UIFlag::ui_common_reward_preview, {.data = preview});
     });
@@ -114,7 +115,7 @@ void UI_TreeAskSignWnd::Draw(u8 times)
 void UI_TreeAskSignWnd::AskSign()
 {
     if (m_signTimes != 0)
-        ClientDanceRegiment::Singleton().SendMsgDrawLots(m_signTimes);
+        GroupFacilities::Singleton().SendMsgDrawLots(m_signTimes);
 }
 
 void UI_TreeAskSignWnd::AskSignRes(const GameMsg_S2C_DanceGroup_DrawLotsRes& reply)

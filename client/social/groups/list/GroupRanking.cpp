@@ -4,6 +4,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupApplications.h"
 #include "client/ui/message/touch/SlideInPage.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
@@ -29,7 +30,7 @@ void Cell_DRListCtrl::InitInfo(const DanceGroupListInfo& data, i32 ranking)
     if (applyBtn)
         applyBtn->OnClick({this, &Cell_DRListCtrl::ClickApplyBtn});
     if (cancelAppltBtn)
-        cancelAppltBtn->OnClick(m_life([this] { ClientDanceRegiment::Singleton().CancelApplyDanceGroup(m_currData); }));
+        cancelAppltBtn->OnClick(m_life([this] { GroupApplications::Singleton().CancelApplyDanceGroup(m_currData); }));
 }
 
 void Cell_DRListCtrl::SetBtnState(bool canApply)
@@ -42,12 +43,11 @@ void Cell_DRListCtrl::SetBtnState(bool canApply)
 
 void Cell_DRListCtrl::ClickApplyBtn()
 {
-    ClientDanceRegiment& groups = ClientDanceRegiment::Singleton();
     if (!Refused({{m_currData.m_nMemberCount >= ClientDanceRegiment::GetMemberCountUpperLimitByLevel(m_currData.m_nLevel),
                       "DanceGroup_MemberFull"},
             {ClientPlayer::Singleton().RoleInfo()->Level() < m_currData.m_nApplyLevel, "DanceGroup_NotEnoughApplyLv"},
-            {!groups.CanApply(), "DanceGroup_ApplyLimit"}}))
-        groups.ApplyDanceGroup(m_currData);
+            {!GroupApplications::Singleton().CanApply(), "DanceGroup_ApplyLimit"}}))
+        GroupApplications::Singleton().ApplyDanceGroup(m_currData);
 }
 
 void GroupRanking::Show(Lifetime& shown)
@@ -77,14 +77,16 @@ void GroupRanking::Show(Lifetime& shown)
     RequestCurrentPage();
 }
 
-void GroupRanking::RequestCurrentPage() { ClientDanceRegiment::Singleton().GetDanceGroupList(m_pager.Page()); }
+void GroupRanking::RequestCurrentPage() { GroupApplications::Singleton().GetDanceGroupList(m_pager.Page()); }
 
 void GroupRanking::RefreshDanceGroupList(const std::vector<DanceGroupListInfo>& groups, bool isApplyList)
 {
-    const ClientDanceRegiment& model = ClientDanceRegiment::Singleton();
-    ShowGroups(groups, isApplyList ? 1 : model.DanceGroupList_CurrPage * ClientDanceRegiment::DanceGroupList_PerPageCount + 1);
+    ShowGroups(groups,
+        isApplyList
+            ? 1
+            : GroupApplications::Singleton().DanceGroupList_CurrPage * GroupApplications::DanceGroupList_PerPageCount + 1);
     m_pageBar->SetActive(!isApplyList);
-    m_pager.SetPages(model.CurrTotalPages() + 1);
+    m_pager.SetPages(GroupApplications::Singleton().CurrTotalPages() + 1);
 }
 
 void GroupRanking::ShowGroups(const std::vector<DanceGroupListInfo>& groups, i32 firstRank)

@@ -3,7 +3,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/room/directors/Director_Room.h"
-#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupApplications.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"
@@ -17,7 +17,7 @@ void UI_DanceRegimentListWnd::InitWndOnAwake()
 {
     closeBtn->OnClick({this, &UI_DanceRegimentListWnd::ClickCloseBtn});
     createBtn->OnClick([] { UIManager::Open(UIFlag::ui_create_dance_regiment); });
-    selfApplyBtn->OnClick([] { ClientDanceRegiment::Singleton().GetSelfApplyList(); });
+    selfApplyBtn->OnClick([] { GroupApplications::Singleton().GetSelfApplyList(); });
     danceGroupListBtn->OnClick(m_life([this] { m_ranking->RequestCurrentPage(); }));
     findBtn->OnClick({this, &UI_DanceRegimentListWnd::ClickFindBtn});
     inputDanceGroupId->m_onSubmit.Add({this, &UI_DanceRegimentListWnd::ClickFindBtn});
@@ -49,7 +49,7 @@ void UI_DanceRegimentListWnd::RegisterMessage()
         if (selfApplyBtn->Object().ActiveSelf())
             m_ranking->RequestCurrentPage();
         else
-            ClientDanceRegiment::Singleton().GetSelfApplyList();
+            GroupApplications::Singleton().GetSelfApplyList();
     }));
 }
 
@@ -73,7 +73,7 @@ void UI_DanceRegimentListWnd::ClickFindBtn()
     if (Refused({{!id, "DanceGroup_InputId"}}))
         return;
     m_searching.emplace();
-    ClientDanceRegiment::Singleton().SearchDanceGroupById(*id);
+    GroupApplications::Singleton().SearchDanceGroupById(*id);
 }
 
 void UI_DanceRegimentListWnd::SearchDanceGroupRes(const std::vector<DanceGroupListInfo>& groups, i32 rank)

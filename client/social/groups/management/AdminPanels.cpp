@@ -7,6 +7,7 @@
 #include "client/player/record/Purse.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
+#include "client/social/groups/GroupApplications.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/requests/NameCheck.h"
@@ -157,7 +158,7 @@ void Ctrl_ApplySet::Open()
             Finish(reply);
             Hide();
         }));
-    OwnGroup().SendMsgGetApplySetting();
+    GroupApplications::Singleton().SendMsgGetApplySetting();
 }
 
 void Ctrl_ApplySet::ShowSetting(EDanceGroupApplyType type, u16 level)
@@ -181,8 +182,9 @@ void Ctrl_ApplySet::Step(i32 change)
 
 void Ctrl_ApplySet::ClickOkBtn()
 {
-    OwnGroup().SendMsgDanceGroupUpdateApplySetting(checkBoxArray[1].Value() ? EDanceGroupApplyType::EDanceGroupApplyType_Reply
-                                                                            : EDanceGroupApplyType::EDanceGroupApplyType_Auto,
+    GroupApplications::Singleton().SendMsgDanceGroupUpdateApplySetting(checkBoxArray[1].Value()
+                                                                           ? EDanceGroupApplyType::EDanceGroupApplyType_Reply
+                                                                           : EDanceGroupApplyType::EDanceGroupApplyType_Auto,
         static_cast<u16>(m_currLevel));
 }
 

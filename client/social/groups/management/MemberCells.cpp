@@ -7,6 +7,7 @@
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/PlayerActions.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupApplications.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
@@ -94,7 +95,7 @@ void Cell_DRApplyListCtrl::Reply(bool isAllowed)
 {
     ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
     if (!Refused({{!group.SelfHasRight(ePosJurisdiction::ReplyApply), "DanceGroup_NoRightReplay"}}))
-        group.SendMsgDanceGroupReplyApply(m_applicant, isAllowed);
+        GroupApplications::Singleton().SendMsgDanceGroupReplyApply(m_applicant, isAllowed);
 }
 
 void UI_EventItemCtrl::InitInfo(const DanceGroupRecord& record)

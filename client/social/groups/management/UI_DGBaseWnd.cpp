@@ -9,6 +9,9 @@
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
 #include "client/social/friends/PlayerActions.h"
+#include "client/social/groups/GroupApplications.h"
+#include "client/social/groups/GroupElection.h"
+#include "client/social/groups/GroupFacilities.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
@@ -60,10 +63,10 @@ void UI_DGBaseWnd::InitWndOnAwake()
     add(Online, [this](Lifetime&) { ShowOnLineMember(); });
     add(Applications, [this](Lifetime&) {
         m_fetching.emplace();
-        Model().SendMsgDanceGroupGetApplyList();
+        GroupApplications::Singleton().SendMsgDanceGroupGetApplyList();
     });
     add(Ranking, [this](Lifetime& visit) { m_ranking->Show(visit); });
-    add(Events, [](Lifetime&) { Model().GetEventList(); });
+    add(Events, [](Lifetime&) { GroupFacilities::Singleton().GetEventList(); });
     add(Members, [this](Lifetime&) { RefreshMemberPanel(); });
     add(Titles, [this](Lifetime&) { RefreshRightPanel(); });
 }
@@ -75,7 +78,7 @@ void UI_DGBaseWnd::OnShowWnd(const UIWndData& wndData)
     ShowElectionButton();
     RefreshDanceGroupBaseInfo();
     m_pages.Select(extend ? extend->tagIndex : static_cast<int>(Online));
-    Model().DanceGroupRequestVote(false);
+    GroupElection::Singleton().DanceGroupRequestVote(false);
 }
 
 void UI_DGBaseWnd::OnHideWnd()
@@ -103,7 +106,8 @@ void UI_DGBaseWnd::RegisterMessage()
     on(events::PushMsgDanceGroupRefreshRightUI, &W::RefreshRightPanel);
     on(events::Str_SetDefaultBadge, &W::SetDefaultBadge);
     Messenger::AddListener(events::PushMsgDanceGroupRenameHandle, m_shown([this] { RefreshDanceGroupBaseInfo(); }));
-    Messenger::AddListener(events::GetEventListRes, m_shown([this] { m_events.Show(Model().DanceGroupRecordList); }));
+    Messenger::AddListener(
+        events::GetEventListRes, m_shown([this] { m_events.Show(GroupFacilities::Singleton().DanceGroupRecordList); }));
     const auto answered = [this](const auto& reply) {
         if (reply.m_nMsgCode != 0)
             TellCode(reply.m_nMsgCode, Tell::Tip);
@@ -137,8 +141,8 @@ void UI_DGBaseWnd::RegisterMessage()
 
 std::vector<ILittleRedPoint*> UI_DGBaseWnd::GetLittleRedPoint()
 {
-    return {LittleRedPoint::Create(
-        eFuncOpenKey::DanceGroup, *m_applyTab, [] { return Model().HavePlayersInAskList(); }, 100, {60, 14, 0})};
+    return {LittleRedPoint::Create(eFuncOpenKey::DanceGroup, *m_applyTab,
+        [] { return GroupApplications::Singleton().HavePlayersInAskList(); }, 100, {60, 14, 0})};
 }
 
 // ---- The group
@@ -157,7 +161,8 @@ void UI_DGBaseWnd::RefreshDanceGroupBaseInfo()
     memberCountLbl->SetText(
         Format("{0}{1}/{2}", Localization::Get("成员:"), Model().CurrMemberCount(), Model().MemberCountUpperLimit()));
     dgLevelLbl->SetText(std::to_string(base.m_nLevel));
-    const u32 value = Model().CurrLevelBuildVal(), needed = Model().CurrUpLevelNeedBuildVal();
+    const u32 value = GroupFacilities::Singleton().CurrLevelBuildVal(),
+              needed = GroupFacilities::Singleton().CurrUpLevelNeedBuildVal();
     expSlider->Set(needed == 0 ? 1 : static_cast<float>(value) / static_cast<float>(needed));
     expLabel->SetText(needed == 0 || value == needed ? "Max" : Format("{0}/{1}", value, needed));
     dgNoticeLbl->SetText(PlainText(base.m_strAnno));
@@ -241,7 +246,7 @@ void UI_DGBaseWnd::ShowOnLineMember() { m_online.Show(Model().GetOnLineMemberLis
 void UI_DGBaseWnd::ShowApplications()
 {
     m_fetching.reset();
-    m_applications.Show(Model().DanceGroupApplyInfoList);
+    m_applications.Show(GroupApplications::Singleton().DanceGroupApplyInfoList);
     m_noApplicants->SetActive(m_applications.m_entries.empty());
 }
 
@@ -249,7 +254,7 @@ void UI_DGBaseWnd::ReplayApplyList(bool isAgree)
 {
     if (!Refused({{!Model().SelfHasRight(ePosJurisdiction::ReplyApply), "DanceGroup_NoRightReplay"}}) &&
         !m_applications.m_entries.empty())
-        Model().SendMsgDanceGroupBatchReplyApply(isAgree);
+        GroupApplications::Singleton().SendMsgDanceGroupBatchReplyApply(isAgree);
 }
 
 /* static */ bool UI_DGBaseWnd::MemberSortRule(const DanceGroupMember& a, const DanceGroupMember& b)
@@ -286,7 +291,8 @@ void UI_DGBaseWnd::ResetMemberWeekContributionVal()
 void UI_DGBaseWnd::ClickQuitDaneGroup()
 {
     if (!Refused({{Model().IsLeader(), "DanceGroup_LeaderCantQuitDanceGroup"}}))
-        UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("确定退出家族?"), [] { Model().SendMsgQuitDanceGroup(); });
+        UIMessageMgr::ShowMessageBoxOKCancel(
+            Localization::Get("确定退出家族?"), [] { GroupApplications::Singleton().SendMsgQuitDanceGroup(); });
 }
 
 void UI_DGBaseWnd::RefreshRightPanel() { m_titles.Show(Model().GetTitleList()); }

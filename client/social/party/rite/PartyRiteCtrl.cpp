@@ -34,8 +34,6 @@ using Modules::UI::UIManager;
 using Modules::UI::UIMessageMgr;
 using WeddingSite::WeddingCharacter;
 
-namespace {} // namespace
-
 PartyRiteCtrl::PartyRiteCtrl() = default;
 PartyRiteCtrl::~PartyRiteCtrl() = default;
 

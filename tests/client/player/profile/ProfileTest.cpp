@@ -8,6 +8,7 @@
 #include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
 #include "client/player/record/ClientBeautify.h"
 #include "client/player/record/ClientDressup.h"
+#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
@@ -94,9 +95,9 @@ TEST_CASE("the figure's place survives being stored and read")
     InGame game("new");
     CHECK(CardBgLoadHelper::EncodePersonPosInCardBg({}) == Vec3(0.4f, 0.4f, 0.7f));
     CardBgLoadHelper::SavePersonPos({0.53f, 0.557f, -1});
-    CHECK(CardBgLoadHelper::EncodePersonPosInCardBg(ClientBeautify::mineNewDecorateDic()) == Vec3(0.53f, 0.55f, 0));
+    CHECK(CardBgLoadHelper::EncodePersonPosInCardBg(ClientBeautify::Singleton().mineNewDecorateDic) == Vec3(0.53f, 0.55f, 0));
 
-    ClientBeautify::mineNewDecorateDic().Clear();
+    ClientBeautify::Singleton().mineNewDecorateDic.Clear();
     OpenOwnProfile(game);
     game.Drag("m_CharacterCtrl", {0, 90});
     game.Touch("ui_personal_info_new/m_BtnClose");
@@ -349,6 +350,6 @@ TEST_CASE("a card for both sexes that follows a girls' card is stored under the 
     game.Touch("Slot5/#1");
     game.Touch("m_slotGrid/1/m_btnUse");
     CHECK(game.Sees("m_slotGrid/0/m_btnUse"));
-    const u16 number = ClientBeautify::mineNewDecorateDic()[EBeautifySetting::DanceWinAnim];
+    const u16 number = ClientBeautify::Singleton().mineNewDecorateDic[EBeautifySetting::DanceWinAnim];
     CHECK(Modules::UI::UI_QVActionsCards::GetAnimOfCard(EBeautifySetting::DanceWinAnim, number, Sex_Type::Girl) == "huanhu_01");
 }

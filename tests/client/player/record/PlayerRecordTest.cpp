@@ -174,15 +174,15 @@ TEST_CASE("only the card choices that were sent are confirmed, and none outlasts
     game.Frames(2);
     CHECK(ClientBeautify::Singleton().isUnlock(EBeautifySetting::ChatBubble, 2));
 
-    ClientBeautify::mineNewDecorateDic().Set(EBeautifySetting::ChatBubble, 2);
+    ClientBeautify::Singleton().mineNewDecorateDic.Set(EBeautifySetting::ChatBubble, 2);
     ClientBeautify::Singleton().UseDecorate();
-    ClientBeautify::mineNewDecorateDic().Set(EBeautifySetting::CardUp, 1);
+    ClientBeautify::Singleton().mineNewDecorateDic.Set(EBeautifySetting::CardUp, 1);
     game.Frames(2);
     CHECK(ClientBeautify::Singleton().isUsed(EBeautifySetting::ChatBubble, 2));
     CHECK_FALSE(ClientBeautify::Singleton().isUsed(EBeautifySetting::CardUp, 1));
 
     Quovella::Director_BackToLogin::ClearGame();
-    CHECK(ClientBeautify::mineNewDecorateDic().empty());
+    CHECK(ClientBeautify::Singleton().mineNewDecorateDic.empty());
     CHECK(ClientBeautify::Singleton().unlockedList().empty());
     CHECK_FALSE(FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSwitch_Photo));
     CHECK(ClientItem::Singleton().GetItemAllCount(37001) == 0);

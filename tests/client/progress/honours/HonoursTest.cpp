@@ -4,6 +4,7 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/honours/ClientHonor.h"
+#include "client/progress/honours/HonorTitles.h"
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "client/settings/ClientSetting.h"
 #include "tests/InGame.h"
@@ -15,6 +16,7 @@ namespace {
 using enum EAchievementType;
 
 ClientHonor& Honours() { return ClientHonor::Singleton(); }
+HonorTitles& Titles() { return HonorTitles::Singleton(); }
 World::HonourArea& Area(InGame& game) { return game.GetWorld().Get<World::HonourArea>(); }
 
 } // namespace
@@ -33,8 +35,8 @@ TEST_CASE("what a player does completes achievements, which bring points, a mark
     CHECK(Honours().GetNeedShowAchItemInfoByType(20)->info.m_nProcess == 20);
     CHECK(Honours().GetNeedShowAchItemInfoByType(20)->config->f_Value == 100);
     CHECK(ClientSetting::Singleton().CheckIsNewAchievement(20));
-    CHECK(Honours().GetTitleInfoById(4)->IsGot());
-    CHECK(Honours().HadNewTitle());
+    CHECK(Titles().GetTitleInfoById(4)->IsGot());
+    CHECK(Titles().HadNewTitle());
 }
 
 TEST_CASE("an achievement that is completed behind the level-up banner is marked when the banner has gone")
@@ -60,21 +62,21 @@ TEST_CASE("a worn title follows its series, leaves a title without a series alon
     Area(game).GiveTitle(game.Me(), 7);
     Area(game).GiveTitle(game.Me(), 16);
     game.Frames(2);
-    Honours().SendMsgEquipTitle(4);
-    game.Until("the title", [] { return Honours().CurrTitleId() == 4; });
+    Titles().SendMsgEquipTitle(4);
+    game.Until("the title", [] { return Titles().CurrTitleId() == 4; });
     Area(game).Count(game.Me(), EAchievementType_DanceParty, 100);
-    game.Until("the series' next title", [] { return Honours().CurrTitleId() == 5; });
-    Honours().SendMsgEquipTitle(7);
-    game.Until("the title", [] { return Honours().CurrTitleId() == 7; });
+    game.Until("the series' next title", [] { return Titles().CurrTitleId() == 5; });
+    Titles().SendMsgEquipTitle(7);
+    game.Until("the title", [] { return Titles().CurrTitleId() == 7; });
     Area(game).Count(game.Me(), EAchievementType_Wish);
     game.Wait(2);
-    CHECK(Honours().CurrTitleId() == 7);
+    CHECK(Titles().CurrTitleId() == 7);
 
-    Honours().SendMsgEquipTitle(16);
-    game.Until("the title", [] { return Honours().CurrTitleId() == 16; });
+    Titles().SendMsgEquipTitle(16);
+    game.Until("the title", [] { return Titles().CurrTitleId() == 16; });
     game.GetWorld().SetTime(game.GetWorld().Now() + 86'400);
-    game.Until("no title", [] { return !Honours().IsEquipTitle(); });
-    CHECK_FALSE(Honours().GetTitleInfoById(16)->IsGot());
+    game.Until("no title", [] { return !Titles().IsEquipTitle(); });
+    CHECK_FALSE(Titles().GetTitleInfoById(16)->IsGot());
 }
 
 TEST_CASE("a finger claims the points' reward and wears a title")
@@ -92,11 +94,11 @@ TEST_CASE("a finger claims the points' reward and wears a title")
     game.Touch("ui_achievement_event/closeBtn");
     game.Touch("ui_honor/closeBtn");
     game.Touch("m_titleEntry");
-    const u32 worn = Honours().CurrTitleId();
+    const u32 worn = Titles().CurrTitleId();
     game.Touch("m_titleGrid/1/equipBtn");
-    game.Until("another title", [&] { return Honours().CurrTitleId() != worn; });
+    game.Until("another title", [&] { return Titles().CurrTitleId() != worn; });
     game.Touch("m_titleGrid/0/unEquip");
-    game.Until("no title", [] { return !Honours().IsEquipTitle(); });
+    game.Until("no title", [] { return !Titles().IsEquipTitle(); });
 }
 
 TEST_CASE("a suit is complete when the bag holds its pieces, and done when the handbook has paid its reward")

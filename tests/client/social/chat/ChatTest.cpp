@@ -11,7 +11,7 @@
 #include "client/social/chat/windows/UI_WorldChat_Ctrl.h"
 #include "client/social/chat/windows/VoiceWidgets.h"
 #include "client/social/friends/ClientFriend.h"
-#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupApplications.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/TextMetrics.h"
 #include "engine/ui/UIPanel.h"
@@ -259,7 +259,7 @@ TEST_CASE("the strip's plane counts the events that are on, and its group button
     InGame game;
     CHECK(game.TextOf("ui_world_chat_ctrl/ActivitiesCount") == "1");
     const auto announce = [](bool areWaiting) {
-        Messenger::Broadcast(ClientDanceRegiment::Str_DGQuickApplyShowOrHide, areWaiting);
+        Messenger::Broadcast(GroupApplications::Str_DGQuickApplyShowOrHide, areWaiting);
         return InGame::Sees("ui_world_chat_ctrl/m_BtnDGQuickApply");
     };
     CHECK_FALSE(announce(true));

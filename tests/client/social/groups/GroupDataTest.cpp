@@ -8,6 +8,10 @@
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupApplications.h"
+#include "client/social/groups/GroupBlessing.h"
+#include "client/social/groups/GroupElection.h"
+#include "client/social/groups/GroupFacilities.h"
 #include "tests/InGame.h"
 #include "world/areas/social/mail/Mailbox.h"
 
@@ -34,25 +38,25 @@ TEST_CASE("a newcomer pages through the groups, applies, is admitted by the lead
     InGame game("new");
     ListWatch list;
     CHECK_FALSE(Group().IsJoinDanceGroup());
-    Group().GetDanceGroupList(1);
+    GroupApplications::Singleton().GetDanceGroupList(1);
     game.Frames(3);
-    CHECK(Group().CurrTotalPages() == 1);
+    CHECK(GroupApplications::Singleton().CurrTotalPages() == 1);
     REQUIRE(list.m_groups.size() == 1);
 
-    Group().GetDanceGroupList(0);
+    GroupApplications::Singleton().GetDanceGroupList(0);
     game.Frames(3);
     const auto asks = std::ranges::find_if(list.m_groups, [](const DanceGroupListInfo& group) {
         return group.m_nApplyType == EDanceGroupApplyType::EDanceGroupApplyType_Reply && group.m_nApplyLevel == 1;
     });
     REQUIRE(asks != list.m_groups.end());
-    Group().ApplyDanceGroup(*asks);
+    GroupApplications::Singleton().ApplyDanceGroup(*asks);
     game.Frames(3);
-    CHECK(Group().ApplyDanceGroupCount() == 1);
+    CHECK(GroupApplications::Singleton().ApplyDanceGroupCount() == 1);
     game.Until("the leader's answer", [] { return Group().IsJoinDanceGroup(); });
     CHECK(Group().SelfDGName() == asks->m_strName);
     CHECK(Group().GetSelfJoinDanceGroupDuration() <= 1);
 
-    Group().SendMsgQuitDanceGroup();
+    GroupApplications::Singleton().SendMsgQuitDanceGroup();
     game.Frames(3);
     CHECK_FALSE(Group().IsJoinDanceGroup());
     CHECK_FALSE(game.Sees(game.kWaitMask));
@@ -61,15 +65,16 @@ TEST_CASE("a newcomer pages through the groups, applies, is admitted by the lead
 TEST_CASE("an officer answers the applications, and those that found no room stay")
 {
     InGame game("rich");
-    REQUIRE(Group().HavePlayersInAskList());
-    const std::size_t waiting = Group().DanceGroupApplyInfoList.size();
+    REQUIRE(GroupApplications::Singleton().HavePlayersInAskList());
+    const std::size_t waiting = GroupApplications::Singleton().DanceGroupApplyInfoList.size();
     REQUIRE(waiting == 2);
     const i32 members = Group().CurrMemberCount();
     SUBCASE("one by one")
     {
-        Group().SendMsgDanceGroupReplyApply(Group().DanceGroupApplyInfoList[0].danceGroupApply.m_nRoleID, true);
+        GroupApplications::Singleton().SendMsgDanceGroupReplyApply(
+            GroupApplications::Singleton().DanceGroupApplyInfoList[0].danceGroupApply.m_nRoleID, true);
         game.Frames(3);
-        CHECK(Group().DanceGroupApplyInfoList.size() == 1);
+        CHECK(GroupApplications::Singleton().DanceGroupApplyInfoList.size() == 1);
         CHECK(Group().CurrMemberCount() == members + 1);
     }
     SUBCASE("all at once, with one place left")
@@ -77,16 +82,16 @@ TEST_CASE("an officer answers the applications, and those that found no room sta
         auto& levels = const_cast<Item_t_dance_company_upgrade&>(
             *game.GetWorld().Table<Config_t_dance_company_upgrade>().GetConfig(Group().CurrDanceGroupInfo()->BaseInfo.m_nLevel));
         levels.f_UpperLimit = static_cast<u32>(members + 1);
-        Group().SendMsgDanceGroupBatchReplyApply(true);
+        GroupApplications::Singleton().SendMsgDanceGroupBatchReplyApply(true);
         game.Frames(4);
-        CHECK(Group().DanceGroupApplyInfoList.size() == 1);
+        CHECK(GroupApplications::Singleton().DanceGroupApplyInfoList.size() == 1);
         CHECK(Group().CurrMemberCount() == members + 1);
     }
     SUBCASE("all refused")
     {
-        Group().SendMsgDanceGroupBatchReplyApply(false);
+        GroupApplications::Singleton().SendMsgDanceGroupBatchReplyApply(false);
         game.Frames(3);
-        CHECK_FALSE(Group().HavePlayersInAskList());
+        CHECK_FALSE(GroupApplications::Singleton().HavePlayersInAskList());
         CHECK(Group().CurrMemberCount() == members);
     }
 }
@@ -96,15 +101,15 @@ TEST_CASE("work on the facilities counts for the player, for the member's record
     InGame game("rich");
     const auto& base = Group().CurrDanceGroupInfo()->BaseInfo;
     const u32 build = base.m_nBuild, total = Group().GetMember(game.Me().Id())->m_nTotalBuild;
-    REQUIRE(Group().IsCanBuildBase());
-    for (int attempt = 0; attempt < ClientDanceRegiment::BuildMaxCount(); ++attempt) {
-        Group().SendMsgUpdateFacility(eBaseBuildType::BaseBuild, 1);
+    REQUIRE(GroupFacilities::Singleton().IsCanBuildBase());
+    for (int attempt = 0; attempt < GroupFacilities::BuildMaxCount(); ++attempt) {
+        GroupFacilities::Singleton().SendMsgUpdateFacility(eBaseBuildType::BaseBuild, 1);
         game.Frames(3);
     }
-    CHECK(Group().BuildCount == ClientDanceRegiment::BuildMaxCount());
-    CHECK_FALSE(Group().IsCanBuildBase());
-    CHECK(base.m_nBuild == build + 5 * Group().BuildCount);
-    CHECK(Group().GetMember(game.Me().Id())->m_nTotalBuild == total + 5 * Group().BuildCount);
+    CHECK(GroupFacilities::Singleton().BuildCount == GroupFacilities::BuildMaxCount());
+    CHECK_FALSE(GroupFacilities::Singleton().IsCanBuildBase());
+    CHECK(base.m_nBuild == build + 5 * GroupFacilities::Singleton().BuildCount);
+    CHECK(Group().GetMember(game.Me().Id())->m_nTotalBuild == total + 5 * GroupFacilities::Singleton().BuildCount);
 
     GameMsg_S2C_DanceGroup_NotifyUpdateFacility other;
     other.m_nFacilityType = EDanceGroupFacilityType::EDanceGroupFacilityType_Tree;
@@ -112,14 +117,14 @@ TEST_CASE("work on the facilities counts for the player, for the member's record
     other.m_nExp = 0;
     other.m_nRoleID = Group().LeaderInfo()->m_nRoleID;
     game.Push(other);
-    CHECK(Group().TreeGrowCount == 0);
-    CHECK(Group().CurrTreeLevelCultureVal() == 0);
+    CHECK(GroupFacilities::Singleton().TreeGrowCount == 0);
+    CHECK(GroupFacilities::Singleton().CurrTreeLevelCultureVal() == 0);
 
-    Group().SengMsgDanceGroupSign();
+    GroupFacilities::Singleton().SengMsgDanceGroupSign();
     game.Frames(3);
-    CHECK_FALSE(Group().CanSign);
-    CHECK(ClientDanceRegiment::GetUpLevelNeedBuildValByLevel(0) == ClientDanceRegiment::GetUpLevelNeedBuildValByLevel(1));
-    CHECK(ClientDanceRegiment::GetUpLevelNeedBuildValByLevel(5) == 0);
+    CHECK_FALSE(GroupFacilities::Singleton().CanSign);
+    CHECK(GroupFacilities::GetUpLevelNeedBuildValByLevel(0) == GroupFacilities::GetUpLevelNeedBuildValByLevel(1));
+    CHECK(GroupFacilities::GetUpLevelNeedBuildValByLevel(5) == 0);
 }
 
 TEST_CASE("an item builds up the group without using one of the day's attempts")
@@ -130,7 +135,7 @@ TEST_CASE("an item builds up the group without using one of the day's attempts")
     ClientItem::Singleton().UseItem(ClientItem::Singleton().GetItemByItemID(kFertiliser)->SingleID(), 2);
     game.Frames(4);
     CHECK(Group().CurrDanceGroupInfo()->BaseInfo.m_nTreeExp == tree + 40);
-    CHECK(Group().TreeGrowCount == 0);
+    CHECK(GroupFacilities::Singleton().TreeGrowCount == 0);
 }
 
 TEST_CASE("a new week begins the contributions anew, and the best groups get a box")
@@ -158,7 +163,7 @@ TEST_CASE("votes are fetched once in five minutes, and members who have left are
             shown = members;
             votedFor = choice;
         }));
-    Group().DanceGroupRequestVote(false);
+    GroupElection::Singleton().DanceGroupRequestVote(false);
     game.Frames(3);
     const std::size_t members = shown.size();
     REQUIRE(members >= 4);
@@ -167,13 +172,13 @@ TEST_CASE("votes are fetched once in five minutes, and members who have left are
         out.m_nRoleID = shown[index].m_nRoleID;
         game.Push(out);
     }
-    Group().DanceGroupRequestVote(false);
+    GroupElection::Singleton().DanceGroupRequestVote(false);
     CHECK(shown.size() == members - 2);
     CHECK(game.Sent<GameMsg_C2S_DanceGroup_RequestVotes>().size() == 1);
 
-    Group().SendMsgVote(Group().LeaderInfo()->m_nRoleID);
+    GroupElection::Singleton().SendMsgVote(Group().LeaderInfo()->m_nRoleID);
     game.Frames(3);
-    Group().DanceGroupRequestVote(true);
+    GroupElection::Singleton().DanceGroupRequestVote(true);
     game.Frames(3);
     CHECK(votedFor == Group().LeaderInfo()->m_nRoleID);
     CHECK(shown[0].nVotes == 1);
@@ -185,19 +190,19 @@ TEST_CASE("places at the blessing follow the pushes, and a random one is always 
     GameMsg_S2C_GodBless_SyncInfo all;
     all.blessPosDataList = {{7, 0}, {9, 3}, {7, 4}};
     game.Push(all);
-    CHECK(Group().GetBlessPosDataByRoleId(7) == 0);
+    CHECK(GroupBlessing::Singleton().GetBlessPosDataByRoleId(7) == 0);
     for (int draw = 0; draw < 20; ++draw)
-        CHECK_FALSE(Group().GetDancePosIsHaveRole(Group().RandomPosIndex().value()));
+        CHECK_FALSE(GroupBlessing::Singleton().GetDancePosIsHaveRole(GroupBlessing::Singleton().RandomPosIndex().value()));
     const i32 places = Config_t_god_constant::Singleton().AllPosCount();
     for (int role = 100; role < 100 + places - 2; ++role) {
         GameMsg_S2C_GodBless_SyncJoin join;
         join.m_nRoleID = static_cast<u32>(role);
-        join.m_nBlessPos = Group().RandomPosIndex().value();
+        join.m_nBlessPos = GroupBlessing::Singleton().RandomPosIndex().value();
         game.Push(join);
     }
-    CHECK_FALSE(Group().RandomPosIndex());
+    CHECK_FALSE(GroupBlessing::Singleton().RandomPosIndex());
     GameMsg_S2C_GodBless_SyncCancel cancel;
     cancel.m_nRoleID = 9;
     game.Push(cancel);
-    CHECK(Group().RandomPosIndex() == 3);
+    CHECK(GroupBlessing::Singleton().RandomPosIndex() == 3);
 }

@@ -7,6 +7,7 @@
 #include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupFacilities.h"
 #include "client/social/groups/hall/GodBlessController.h"
 #include "client/social/groups/hall/GodEvolutionController.h"
 #include "client/ui/windows/UIManager.h"
@@ -195,10 +196,10 @@ TEST_CASE("building asks for the price first, and then for an attempt")
     game.Find("ui_build_dg_base/itemArray0/useBtn");
     game.Touch("ui_dance_facility/fosterBtn");
     game.Read("Cared for the tree today");
-    const i32 most = ClientDanceRegiment::TreeGrowMaxCount();
+    const i32 most = GroupFacilities::TreeGrowMaxCount();
     for (int count = 0; count < most; ++count) {
         game.Touch("ui_build_dg_base/itemArray0/useBtn");
-        game.Until("the count", [&] { return ClientDanceRegiment::Singleton().TreeGrowCount > count; });
+        game.Until("the count", [&] { return GroupFacilities::Singleton().TreeGrowCount > count; });
     }
     game.Touch("ui_build_dg_base/itemArray0/useBtn");
     game.Read("A higher VIP level gives more.");

@@ -4,6 +4,7 @@
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupApplications.h"
 #include "client/social/groups/management/UI_DGBaseWnd.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/Texture.h"
@@ -42,7 +43,7 @@ TEST_CASE("the list of groups tells why an application is impossible before it s
         GameMsg_S2C_DanceGroup_GetSelfApplyListRes own;
         own.m_listInfo.resize(5);
         game.Answer<GameMsg_C2S_DanceGroup_GetSelfApplyList>(own);
-        OwnGroup().GetSelfApplyList();
+        GroupApplications::Singleton().GetSelfApplyList();
         game.Frames(3);
         tip = "DanceGroup_ApplyLimit";
     }

@@ -1,3 +1,4 @@
+#include "client/config/items/ItemTables.h"
 #include "client/config/social/DanceGroupTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
@@ -5,6 +6,7 @@
 #include "client/protocol/social/DanceGroupGodMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GuardianGod.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
 #include "world/areas/social/groups/GroupGod.h"
@@ -140,7 +142,7 @@ TEST_CASE("the stages show how far the group is, and only the present one can be
     game.Open(UIFlag::ui_feta);
     game.Find("ui_start_feta/fetaBtn");
     GameMsg_S2C_God_SyncSacrificeInfo push;
-    push.info = *GodGroup().CurrGodSacrificeInfo;
+    push.info = *GuardianGod::Singleton().CurrGodSacrificeInfo;
     struct Case {
         u16 m_stage;
         u32 m_score;
@@ -176,7 +178,7 @@ TEST_CASE("a member's quick rite completes the stage, which is told once and pay
     game.Touch("UI_MessageBox/m_BtnOnlyOK");
     game.Wait(1);
     CHECK_FALSE(InGame::Sees("UI_MessageBox/m_BtnOnlyOK"));
-    CHECK(GodGroup().CurrGodSacrificeInfo->m_nStageID == 3);
+    CHECK(GuardianGod::Singleton().CurrGodSacrificeInfo->m_nStageID == 3);
 }
 
 TEST_CASE("when the god's last stage is complete, the ranking pays by mail and the rite begins anew")
@@ -192,7 +194,7 @@ TEST_CASE("when the god's last stage is complete, the ranking pays by mail and t
         game.Wait(0.5);
     }
     game.Read("The group has completed all stages of Echo!");
-    CHECK(GodGroup().CurrGodSacrificeInfo->m_nStageID == 1);
+    CHECK(GuardianGod::Singleton().CurrGodSacrificeInfo->m_nStageID == 1);
     REQUIRE(orion.State<World::Mailbox>().m_mails.size() == mails + 1);
     CHECK(orion.State<World::Mailbox>().m_mails.back().m_listItems.size() == 2);
     CHECK(gods.On(game.Me(), GameMsg_C2S_God_GetSacrificeRank()).m_nTotalCount == 0);
@@ -208,11 +210,11 @@ TEST_CASE("more dances can be bought up to the VIP level's limit")
         if (!InGame::Reads("for one more dance"))
             break;
         game.Touch("UI_MessageBox/m_BtnOK");
-        game.Until("the attempt", [&] { return GodGroup().GodSacrificeBuyCount > bought; });
+        game.Until("the attempt", [&] { return GuardianGod::Singleton().GodSacrificeBuyCount > bought; });
     }
     CHECK(bought == 3);
     game.ReadKey("次数不足,提升VIP等级可增加次数。是否前去提升VIP等级？");
-    CHECK(GodGroup().GodSacrificeLeftCount == 6);
+    CHECK(GuardianGod::Singleton().GodSacrificeLeftCount == 6);
 }
 
 TEST_CASE("a pull past the end of the ranking turns the page, and stops at the last one")
@@ -282,7 +284,7 @@ TEST_CASE("who gives up a rite dance is in the hall again, and the others have n
     World::TheHall(game);
     game.Find("ui_start_feta/fetaBtn");
     CHECK(game.GetWorld().Get<World::Rooms>().All().size() == rooms);
-    CHECK(GodGroup().GodSacrificeLeftCount == 2);
+    CHECK(GuardianGod::Singleton().GodSacrificeLeftCount == 2);
     game.Touch("ui_guardian_angle/closeBtn");
     World::LeaveHall(game);
 }

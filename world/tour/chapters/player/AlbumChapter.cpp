@@ -63,7 +63,7 @@ const std::vector<Station> kAlbumStations = {
             tour.Touch("m_qvBtnBeatyBg");
             tour.Touch("m_qvCtrlBeautyBg/m_buttonPhotoLibrary");
             UntilChosen(tour, "the card's photo",
-                [] { return ClientBeautify::mineNewDecorateDic().Contains(EBeautifySetting::CardBackground); });
+                [] { return ClientBeautify::Singleton().mineNewDecorateDic.Contains(EBeautifySetting::CardBackground); });
         }},
     {"seen", "another account finds her, and sees the head icon and the album",
         [](Tour& tour) {

@@ -1,6 +1,7 @@
 #include "client/core/UIFlag.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GroupBlessing.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/places/GroupHall.h"
 #include "world/tour/windows/BagSteps.h"
@@ -323,7 +324,7 @@ const std::vector<Station> kEveningStations = {
     {"blessing", "she dances around the guardian god",
         [](Tour& tour) {
             u8 place = 2;
-            while (ClientDanceRegiment::Singleton().GetDancePosIsHaveRole(place))
+            while (GroupBlessing::Singleton().GetDancePosIsHaveRole(place))
                 ++place;
             tour.Touch(Format("ui_dance_stage_setting/stageParent/{0}", place));
             tour.Until("her place", [&] { return TheHall(tour).SelfIsInBless(); });

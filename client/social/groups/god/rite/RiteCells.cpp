@@ -8,6 +8,7 @@
 #include "client/player/record/Purse.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GuardianGod.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
@@ -25,12 +26,11 @@ double ShareOfStage(const GodSacrificeInfo& info)
 
 RiteNews TellRiteNews()
 {
-    ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
-    const Shared<GodFeteStart> before = group.FeteStartTmpData;
-    const Shared<GodSacrificeInfo> now = group.CurrGodSacrificeInfo;
+    const Shared<GodFeteStart> before = GuardianGod::Singleton().FeteStartTmpData;
+    const Shared<GodSacrificeInfo> now = GuardianGod::Singleton().CurrGodSacrificeInfo;
     if (!now)
         return RiteNews::Nothing;
-    group.RefreshGodFeteStart(now->m_nGodID, now->m_nStageID);
+    GuardianGod::Singleton().RefreshGodFeteStart(now->m_nGodID, now->m_nStageID);
     const bool isNewGod = before && before->CheckIsNewGod(now->m_nGodID);
     if (!before || (!isNewGod && !before->CheckIsNewStage(now->m_nStageID)))
         return RiteNews::Nothing;
@@ -65,7 +65,7 @@ void BuyFetaTimesCtrl::Awake()
 
 void BuyFetaTimesCtrl::RefreshLeftTimes()
 {
-    timesLbl->SetText(Format(Localization::Get("TodayLeftTimes"), ClientDanceRegiment::Singleton().GodSacrificeLeftCount));
+    timesLbl->SetText(Format(Localization::Get("TodayLeftTimes"), GuardianGod::Singleton().GodSacrificeLeftCount));
 }
 
 void BuyFetaTimesCtrl::OnClickAddBtn()
@@ -75,14 +75,14 @@ void BuyFetaTimesCtrl::OnClickAddBtn()
     if (!vip || !constants)
         return;
     const u32 left =
-        vip->f_SacrificeBuyNum - std::min<u32>(vip->f_SacrificeBuyNum, ClientDanceRegiment::Singleton().GodSacrificeBuyCount);
+        vip->f_SacrificeBuyNum - std::min<u32>(vip->f_SacrificeBuyNum, GuardianGod::Singleton().GodSacrificeBuyCount);
     if (left == 0)
         return UIMessageMgr::ShowMessageBoxOKCancel(
             Localization::Get("次数不足,提升VIP等级可增加次数。是否前去提升VIP等级？"), [] { UIManager::Open(UIFlag::ui_vip); });
     const u32 price = constants->f_SacrificeExtraNumPrice;
     if (Purse::CheckCurrencyEnoughAndTurnBuy(MallCurrencyType::MallCurrencyType_Gem, price))
         GameHelper::ShowMsgBoxWithCurrency(Format(Localization::Get("BuyFetaTimes"), price, left),
-            MallCurrencyType::MallCurrencyType_Gem, [] { ClientDanceRegiment::Singleton().SendMsgGod_BuySacrificeCount(); });
+            MallCurrencyType::MallCurrencyType_Gem, [] { GuardianGod::Singleton().SendMsgGod_BuySacrificeCount(); });
 }
 
 } // namespace Modules::UI

@@ -1,7 +1,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
-#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GuardianGod.h"
 #include "client/social/groups/god/UI_GuardianAngleParentWnd.h"
 #include "client/social/groups/god/rite/RiteCells.h"
 #include "client/ui/bricks/CellList.h"
@@ -57,7 +57,7 @@ void UI_FetaRankWnd::OnShowWnd(const UIWndData& wndData)
 {
     UI_GuardianAngleParentWnd::OnShowWnd(wndData);
     m_imageAssetItem.Show(*bgTex, New<ImageAssetItem>(UIManager::Str_BGTxFolderName, "RankBG"));
-    if (const Shared<GodSacrificeInfo>& rite = ClientDanceRegiment::Singleton().CurrGodSacrificeInfo)
+    if (const Shared<GodSacrificeInfo>& rite = GuardianGod::Singleton().CurrGodSacrificeInfo)
         ShowBossImage(rite->m_nGodID);
     GetSacrificeRank(0);
 }
@@ -68,19 +68,17 @@ void UI_FetaRankWnd::OnHideWnd()
     m_imageAssetItem.Clear();
 }
 
-void UI_FetaRankWnd::GetSacrificeRank(i32 page)
-{
-    ClientDanceRegiment::Singleton().SendMsg_GetSacrificeRank(static_cast<u16>(page));
-}
+void UI_FetaRankWnd::GetSacrificeRank(i32 page) { GuardianGod::Singleton().SendMsg_GetSacrificeRank(static_cast<u16>(page)); }
 
 void UI_FetaRankWnd::GetSacrificeRankRes()
 {
-    const ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
-    m_rankItemList.Show(group.CurrSacrificeRankList.size(),
-        [&](FetaRankItemCtrl& row, int i) { row.ShowInfo(group.CurrSacrificeRankList[static_cast<std::size_t>(i)]); });
+    m_rankItemList.Show(GuardianGod::Singleton().CurrSacrificeRankList.size(), [&](FetaRankItemCtrl& row, int i) {
+        row.ShowInfo(GuardianGod::Singleton().CurrSacrificeRankList[static_cast<std::size_t>(i)]);
+    });
     contentSV->ResetPosition();
-    selfRankLbl->SetText(group.mySelfRank == 0 ? Localization::Get("未上榜") : std::to_string(group.mySelfRank));
-    const Shared<GodSacrificeInfo>& rite = group.CurrGodSacrificeInfo;
+    selfRankLbl->SetText(GuardianGod::Singleton().mySelfRank == 0 ? Localization::Get("未上榜")
+                                                                  : std::to_string(GuardianGod::Singleton().mySelfRank));
+    const Shared<GodSacrificeInfo>& rite = GuardianGod::Singleton().CurrGodSacrificeInfo;
     if (const Row<Item_t_god> god = rite ? Config_t_god::Singleton().GetConfig(rite->m_nGodID) : nullptr)
         bossNameLbl->SetText(god->f_GodName);
 }
@@ -91,12 +89,11 @@ void UI_FetaRankWnd::SVDragFinished()
     const std::optional<float> start = std::exchange(m_dragStart, {});
     if (!start)
         return;
-    const ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
     const float place = contentSV->Position().y, pulled = *start - contentSV->Object().LocalPosition().y;
     if (place <= kTop && pulled > 0)
-        GetSacrificeRank(std::max(group.CurrFetaRankPage - 1, 0));
+        GetSacrificeRank(std::max(GuardianGod::Singleton().CurrFetaRankPage - 1, 0));
     else if (place >= kBottom && pulled < 0)
-        GetSacrificeRank(std::min(group.CurrFetaRankPage + 1, group.FetaRankTotakPages()));
+        GetSacrificeRank(std::min(GuardianGod::Singleton().CurrFetaRankPage + 1, GuardianGod::Singleton().FetaRankTotakPages()));
 }
 
 } // namespace Modules::UI

@@ -10,6 +10,7 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GuardianGod.h"
 #include "client/social/groups/god/UI_GuardianAngleParentWnd.h"
 #include "client/social/groups/god/rite/RiteCells.h"
 #include "client/sound/AudioManager.h"
@@ -68,12 +69,6 @@ private:
 };
 WINDOW(UI_FetaStartWnd, ui_start_feta, ui_guardian_angle)
 
-namespace {
-
-ClientDanceRegiment& Group() { return ClientDanceRegiment::Singleton(); }
-
-} // namespace
-
 void UI_FetaStartWnd::InitWndOnAwake()
 {
     UI_GuardianAngleParentWnd::InitWndOnAwake();
@@ -121,7 +116,7 @@ void UI_FetaStartWnd::ShowInfo()
         row->Object().SetActive(false);
     timesCtrl->RefreshLeftTimes();
     RefresnFetaBtnsStatus();
-    const Shared<GodSacrificeInfo> rite = Group().CurrGodSacrificeInfo;
+    const Shared<GodSacrificeInfo> rite = GuardianGod::Singleton().CurrGodSacrificeInfo;
     if (!rite)
         return;
     GetStageRank();
@@ -145,7 +140,7 @@ void UI_FetaStartWnd::ShowInfo()
 
 void UI_FetaStartWnd::RefreshDegree()
 {
-    const Shared<GodSacrificeInfo>& rite = Group().CurrGodSacrificeInfo;
+    const Shared<GodSacrificeInfo>& rite = GuardianGod::Singleton().CurrGodSacrificeInfo;
     if (!rite)
         return;
     const double share = ShareOfStage(*rite);
@@ -156,16 +151,16 @@ void UI_FetaStartWnd::RefreshDegree()
 
 void UI_FetaStartWnd::RefresnFetaBtnsStatus()
 {
-    fetaBtn->SetOn(Group().HasGodFetaTimes());
-    quickFetaBtn->SetOn(Group().HasGodFetaTimes() && Group().hadFetaCurrStage);
+    fetaBtn->SetOn(GuardianGod::Singleton().HasGodFetaTimes());
+    quickFetaBtn->SetOn(GuardianGod::Singleton().HasGodFetaTimes() && GuardianGod::Singleton().hadFetaCurrStage);
 }
 
 // ---- The members' scores on this stage
 
 void UI_FetaStartWnd::GetStageRank()
 {
-    if (Group().CurrGodSacrificeInfo)
-        Group().SendMsg_GetStageRank(Group().CurrGodSacrificeInfo->m_nStageID);
+    if (GuardianGod::Singleton().CurrGodSacrificeInfo)
+        GuardianGod::Singleton().SendMsg_GetStageRank(GuardianGod::Singleton().CurrGodSacrificeInfo->m_nStageID);
 }
 
 void UI_FetaStartWnd::GetStageRankRes()
@@ -177,7 +172,7 @@ void UI_FetaStartWnd::GetStageRankRes()
 
 void UI_FetaStartWnd::RefreshRankList()
 {
-    const std::vector<SacrificeRankInfo>& ranking = Group().StageRankList;
+    const std::vector<SacrificeRankInfo>& ranking = GuardianGod::Singleton().StageRankList;
     for (int place = 0; place < rankItemArray.size(); ++place) {
         const bool isTaken = std::cmp_less(place, ranking.size());
         rankItemArray[place].Object().SetActive(isTaken);
@@ -198,12 +193,12 @@ void UI_FetaStartWnd::ShowTips()
 
 void UI_FetaStartWnd::SendMsgFate(bool isQuick)
 {
-    const Shared<GodSacrificeInfo>& rite = Group().CurrGodSacrificeInfo;
+    const Shared<GodSacrificeInfo>& rite = GuardianGod::Singleton().CurrGodSacrificeInfo;
     if (!rite)
         return;
-    Group().RefreshGodFeteStart(rite->m_nGodID, rite->m_nStageID);
+    GuardianGod::Singleton().RefreshGodFeteStart(rite->m_nGodID, rite->m_nStageID);
     m_isQuickFeta = isQuick;
-    Group().SendMsgGod_Sacrifice(rite->m_nStageID, isQuick);
+    GuardianGod::Singleton().SendMsgGod_Sacrifice(rite->m_nStageID, isQuick);
 }
 
 void UI_FetaStartWnd::FetaRes(const GameMsg_S2C_God_SacrificeRes& res)
@@ -234,7 +229,7 @@ void UI_FetaStartWnd::EnterDanceRoom()
 {
     ClientRoom& rooms = ClientRoom::Singleton();
     ClientRoomInfo& room = rooms.CurrRoomInfo();
-    if (!Group().CurrGodSacrificeInfo || !room.meInfo)
+    if (!GuardianGod::Singleton().CurrGodSacrificeInfo || !room.meInfo)
         return;
     const eDanceGameMode mode = room.chooseGameMode;
     if (mode < eDanceGameMode::Bubble || mode > eDanceGameMode::VOS)
@@ -242,7 +237,7 @@ void UI_FetaStartWnd::EnterDanceRoom()
     const Row<Item_t_scene> scene = Config_t_scene::Singleton().GetConfig(static_cast<u32>(room.chooseSceneId));
     if (!scene)
         return TellKey("EChangeDanceInfoRes_WrongScene", Tell::Box);
-    Group().CreateTmpGodFetaSettlement();
+    GuardianGod::Singleton().CreateTmpGodFetaSettlement();
     room.isEnterDance = true;
     room.ResetAllDancersWaiteState();
     Dance::DanceParameter param;

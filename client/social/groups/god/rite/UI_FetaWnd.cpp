@@ -6,6 +6,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
+#include "client/social/groups/GuardianGod.h"
 #include "client/social/groups/god/GuardianTabs.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
@@ -33,7 +34,7 @@ double ProgressOf(const GodSacrificeInfo& info)
 
 std::string Percent(double share) { return Format("{0}%", std::llround(share * 100)); }
 
-const Shared<GodSacrificeInfo>& Rite() { return ClientDanceRegiment::Singleton().CurrGodSacrificeInfo; }
+const Shared<GodSacrificeInfo>& Rite() { return GuardianGod::Singleton().CurrGodSacrificeInfo; }
 
 } // namespace
 
@@ -140,7 +141,7 @@ void UI_FetaWnd::OnShowWnd(const UIWndData& wndData)
     timesCtrl->RefreshLeftTimes();
     ShowProgress();
     GetSacrificeInfo();
-    ClientDanceRegiment::Singleton().ClearFeteStartTmpData();
+    GuardianGod::Singleton().ClearFeteStartTmpData();
     OpenFetaStartWnd();
 }
 
@@ -153,7 +154,7 @@ void UI_FetaWnd::OnHideWnd()
 void UI_FetaWnd::GetSacrificeInfo()
 {
     m_mask = Hold<WaitMask>(m_shown);
-    ClientDanceRegiment::Singleton().SendMsgGetSacrificeInfo();
+    GuardianGod::Singleton().SendMsgGetSacrificeInfo();
 }
 
 void UI_FetaWnd::GetSacrificeInfoRes(const GameMsg_S2C_God_GetSacrificeInfoRes& res)

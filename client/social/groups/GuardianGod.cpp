@@ -1,16 +1,27 @@
+#include "client/social/groups/GuardianGod.h"
+
 #include "client/config/social/DanceGroupTables.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/settlement/SettlementInfo.h"
+#include "client/items/bag/ClientItem.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/FunctionSwitches.h"
-#include "client/social/groups/ClientDanceRegiment.h"
+#include "client/player/record/Purse.h"
 #include "client/social/groups/GroupRequests.h"
 
 namespace ClientData {
 
+CLIENT_DATA(GuardianGod)
+
 using Modules::UI::Masked;
 namespace events = MessengerEventDef;
+
+namespace {
+
+constexpr u32 kPrayerForGold = 1, kPrayerForPoints = 2;
+
+}
 
 bool GodFeteStart::CheckIsCurrGodLastStage() const
 {
@@ -18,20 +29,36 @@ bool GodFeteStart::CheckIsCurrGodLastStage() const
     return god && !god->SacrificeStages().empty() && god->SacrificeStages().back() == stageId;
 }
 
-void ClientDanceRegiment::RegisterGod()
+void GuardianGod::ClearData()
 {
-    const auto grown = [this](const GameMsg_S2C_God_SyncLevel& msg) {
-        if (!danceGroupInfo)
+    CurrGodSacrificeInfo = nullptr;
+    tmpGodFetaSettlement = nullptr;
+    m_stageReward.clear();
+    FeteStartTmpData = nullptr;
+    GodSacrificeBuyCount = GodSacrificeLeftCount = 0;
+    StageRankList.clear();
+    hadFetaCurrStage = false;
+    CurrSacrificeRankList.clear();
+    mySelfRank = 0;
+    CurrFetaRankPage = TotalFetaRankCount = 0;
+    CurrPrayRoleIdList.clear();
+    NowCanPay = false;
+}
+
+void GuardianGod::RegisterMessage()
+{
+    const auto grown = [](const GameMsg_S2C_God_SyncLevel& msg) {
+        if (!Regiment().danceGroupInfo)
             return;
-        danceGroupInfo->BaseInfo.m_nGodExp = msg.m_nExp;
-        danceGroupInfo->BaseInfo.m_nGodLv = msg.m_nLevel;
+        Regiment().danceGroupInfo->BaseInfo.m_nGodExp = msg.m_nExp;
+        Regiment().danceGroupInfo->BaseInfo.m_nGodLv = msg.m_nLevel;
         Messenger::Broadcast(
-            events::Str_NotifyRefresnGodExpAndLevel, danceGroupInfo->BaseInfo.m_nGodId, msg.m_nExp, msg.m_nLevel);
+            events::Str_NotifyRefresnGodExpAndLevel, Regiment().danceGroupInfo->BaseInfo.m_nGodId, msg.m_nExp, msg.m_nLevel);
     };
-    const auto evolved = [this](const GameMsg_S2C_God_SyncID& msg) {
-        if (!danceGroupInfo)
+    const auto evolved = [](const GameMsg_S2C_God_SyncID& msg) {
+        if (!Regiment().danceGroupInfo)
             return;
-        danceGroupInfo->BaseInfo.m_nGodId = msg.m_nNewGodId;
+        Regiment().danceGroupInfo->BaseInfo.m_nGodId = msg.m_nNewGodId;
         Messenger::Broadcast(events::Str_PushNotifySyncNewGod);
     };
     const auto progressed = [this](const GameMsg_S2C_God_SyncSacrificeInfo& msg) {
@@ -52,18 +79,17 @@ void ClientDanceRegiment::RegisterGod()
     client.PushStageReward(m_life(rewarded));
 }
 
-i32 ClientDanceRegiment::TimeLimit() const { return static_cast<i32>(Config_t_god_constant::Singleton().GetGodFunLimitTime()); }
+i32 GuardianGod::TimeLimit() const { return static_cast<i32>(Config_t_god_constant::Singleton().GetGodFunLimitTime()); }
 
-/// The red dots need to know of the rite and the prayer.
-void ClientDanceRegiment::GetGodRedPointDatal()
+void GuardianGod::GetGodRedPointDatal()
 {
-    if (!FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSwitch_God) || !danceGroupInfo)
+    if (!FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSwitch_God) || !Regiment().danceGroupInfo)
         return;
     SendMsgGetSacrificeInfo();
     SendMsgGetPrayInfo();
 }
 
-void ClientDanceRegiment::SendMsgAddGodExp(u32 itemId, u8 count)
+void GuardianGod::SendMsgAddGodExp(u32 itemId, u8 count)
 {
     GameMsg_C2S_God_AddExp msg;
     msg.itemId = itemId;
@@ -71,25 +97,22 @@ void ClientDanceRegiment::SendMsgAddGodExp(u32 itemId, u8 count)
     AppInterface::Requests<DanceGroupRequests>().SendMsgAddGodExp(msg, Tells(m_life, events::Str_AddGodExpRes));
 }
 
-void ClientDanceRegiment::SendMsgGodUpgrade()
+void GuardianGod::SendMsgGodUpgrade()
 {
     AppInterface::Requests<DanceGroupRequests>().SendMsgGodUpgrade({}, Tells(m_life, events::Str_SendMsgGodUpgradeRes));
 }
 
 // ---- The rite
 
-void ClientDanceRegiment::RefrenSacrificeInfo(const GodSacrificeInfo& info)
-{
-    CurrGodSacrificeInfo = MakeShared<GodSacrificeInfo>(info);
-}
+void GuardianGod::RefrenSacrificeInfo(const GodSacrificeInfo& info) { CurrGodSacrificeInfo = MakeShared<GodSacrificeInfo>(info); }
 
-void ClientDanceRegiment::ShowStageReward()
+void GuardianGod::ShowStageReward()
 {
     if (!m_stageReward.empty())
         Modules::UI::UI_ItemRewardWnd::Create(std::exchange(m_stageReward, {}));
 }
 
-void ClientDanceRegiment::SendMsgGetSacrificeInfo()
+void GuardianGod::SendMsgGetSacrificeInfo()
 {
     const auto onReply = [this](const GameMsg_S2C_God_GetSacrificeInfoRes& reply) {
         RefrenSacrificeInfo(reply.info);
@@ -100,7 +123,7 @@ void ClientDanceRegiment::SendMsgGetSacrificeInfo()
     AppInterface::Requests<DanceGroupRequests>().SendMsgGetSacrificeInfo({}, m_life(onReply));
 }
 
-void ClientDanceRegiment::SendMsgGod_BuySacrificeCount()
+void GuardianGod::SendMsgGod_BuySacrificeCount()
 {
     const auto onBought = [this](const GameMsg_S2C_God_BuySacrificeCountRes& reply) {
         GodSacrificeBuyCount = reply.m_nBuyCount;
@@ -110,7 +133,7 @@ void ClientDanceRegiment::SendMsgGod_BuySacrificeCount()
     AppInterface::Requests<DanceGroupRequests>().SendMsgGod_BuySacrificeCount({}, Modules::UI::Ask(m_life, onBought));
 }
 
-void ClientDanceRegiment::SendMsgGod_Sacrifice(u16 stageId, bool isQuick)
+void GuardianGod::SendMsgGod_Sacrifice(u16 stageId, bool isQuick)
 {
     GameMsg_C2S_God_Sacrifice msg;
     msg.isQuick = isQuick;
@@ -125,7 +148,7 @@ void ClientDanceRegiment::SendMsgGod_Sacrifice(u16 stageId, bool isQuick)
     AppInterface::Requests<DanceGroupRequests>().SendMsgGod_Sacrifice(msg, Masked(m_life, onReply));
 }
 
-void ClientDanceRegiment::SendMsg_GetStageRank(u16 stageId)
+void GuardianGod::SendMsg_GetStageRank(u16 stageId)
 {
     GameMsg_C2S_God_GetStageInfo msg;
     msg.m_nStageID = stageId;
@@ -137,7 +160,7 @@ void ClientDanceRegiment::SendMsg_GetStageRank(u16 stageId)
     AppInterface::Requests<DanceGroupRequests>().SendMsg_GetStageInfo(msg, Masked(m_life, onReply));
 }
 
-void ClientDanceRegiment::SendMsg_GetSacrificeRank(u16 page)
+void GuardianGod::SendMsg_GetSacrificeRank(u16 page)
 {
     GameMsg_C2S_God_GetSacrificeRank msg;
     msg.m_nPage = page;
@@ -154,9 +177,9 @@ void ClientDanceRegiment::SendMsg_GetSacrificeRank(u16 page)
     AppInterface::Requests<DanceGroupRequests>().SendMsg_GetSacrificeRank(msg, Masked(m_life, onReply));
 }
 
-i32 ClientDanceRegiment::FetaRankTotakPages() const { return std::max(TotalFetaRankCount - 1, 0) / FetaRankPerPageCount; }
+i32 GuardianGod::FetaRankTotakPages() const { return std::max(TotalFetaRankCount - 1, 0) / FetaRankPerPageCount; }
 
-void ClientDanceRegiment::CreateTmpGodFetaSettlement()
+void GuardianGod::CreateTmpGodFetaSettlement()
 {
     tmpGodFetaSettlement = MakeShared<GodFetaSettlement>(
         CurrGodSacrificeInfo->m_nTarget, CurrGodSacrificeInfo->m_nScore, CurrGodSacrificeInfo->m_nStageID);
@@ -164,7 +187,7 @@ void ClientDanceRegiment::CreateTmpGodFetaSettlement()
 
 // ---- Prayers
 
-void ClientDanceRegiment::SendMsgGetPrayInfo()
+void GuardianGod::SendMsgGetPrayInfo()
 {
     const auto onReply = [this](const GameMsg_S2C_God_GetPrayInfoRes& reply) {
         CurrPrayRoleIdList = reply.m_listRoleId;
@@ -174,7 +197,7 @@ void ClientDanceRegiment::SendMsgGetPrayInfo()
     AppInterface::Requests<DanceGroupRequests>().SendMsgGetPrayInfo({}, m_life(onReply));
 }
 
-void ClientDanceRegiment::SendMsgGodPray(u8 prayId)
+void GuardianGod::SendMsgGodPray(u8 prayId)
 {
     GameMsg_C2S_God_Pray msg;
     msg.m_nPrayID = prayId;
@@ -188,6 +211,32 @@ void ClientDanceRegiment::SendMsgGodPray(u8 prayId)
         Messenger::Broadcast(events::Str_GodPrayRes, reply);
     };
     AppInterface::Requests<DanceGroupRequests>().SendMsgGodPray(msg, Masked(m_life, onReply));
+}
+
+bool GuardianGod::CanPrayByGold()
+{
+    const auto prayer = Config_t_god_pray::Singleton().GetConfig(kPrayerForGold);
+    return prayer && Purse::CheckCurrencyEnough(prayer->f_PrayType, prayer->f_PrayCost);
+}
+
+bool GuardianGod::CanPrayByPt()
+{
+    u32 points = 0, gems = 0;
+    const auto prayer = Config_t_god_pray::Singleton().GetConfig(kPrayerForPoints);
+    return prayer && Purse::CheckPtAndGemIsEnough(prayer->f_PrayCost, points, gems);
+}
+
+bool GuardianGod::CanPray() const
+{
+    return TimeLimit() < Regiment().GetSelfJoinDanceGroupDuration() && NowCanPay && (CanPrayByGold() || CanPrayByPt());
+}
+
+bool GuardianGod::CanFeta() const { return TimeLimit() < Regiment().GetSelfJoinDanceGroupDuration() && HasGodFetaTimes(); }
+
+bool GuardianGod::HasPearls()
+{
+    constexpr u32 kPearls[] = {106, 107, 108};
+    return std::ranges::any_of(kPearls, [](u32 pearl) { return ClientItem::Singleton().GetItemAllCount(pearl) != 0; });
 }
 
 } // namespace ClientData
