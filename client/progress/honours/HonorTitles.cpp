@@ -28,10 +28,10 @@ constexpr Setting<bool> kIsNewTitle("newTitleKey_{0}_{2}", false, SettingScope::
 
 void HonorTitles::RegisterMessage()
 {
+    InitAllTitleInfo();
     AppInterface::Requests<AchievementRequests>().UpdateTitle({this, &HonorTitles::UpdateTitle});
     AppInterface::Requests<RoomSyncRequests>().SyncEquipedTitle({this, &HonorTitles::NotifyEquipedTitle});
     Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {this, &HonorTitles::InitAllNewTitleData});
-    InitAllTitleInfo();
 }
 
 void HonorTitles::ClearData()
