@@ -12,6 +12,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/protocol/Names.h"
+#include "client/room/directors/Director_Room.h"
 #include "client/room/lobby/UI_Trace_RoomPwd.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/model/RoomWire.h"
@@ -158,9 +159,12 @@ void ClientRoom::TraceRoomRole(u32 roleId, const Secret<std::string>& pwd, bool 
 void ClientRoom::OnTraceEnterRoomSuc(const GameMsg_S2C_CreateRoomSuc& msg)
 {
     m_tracing.reset();
-    if (CanEnter(msg.m_RoomInfo))
+    const bool canEnter = CanEnter(msg.m_RoomInfo);
+    if (canEnter)
         AppInterface::GetRoomModule().QuitRoom();
     CreateRoomSucHandle(msg);
+    if (const Ref<Quovella::Director_Room> director = Quovella::Director_Room::Current(); director && canEnter)
+        director->FollowIntoOpenWorld();
 }
 
 void ClientRoom::CreateRoomSucHandle(const GameMsg_S2C_CreateRoomSuc& msg)
