@@ -9,10 +9,12 @@
 #include "client/player/states/CharacterStateController.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/room/model/Headings.h"
 #include "client/room/parts/RoomCards.h"
 #include "client/room/parts/RoomFlights.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/social/couples/ClientCouple.h"
+#include "engine/base/Rotation.h"
 #include "engine/physics/Colliders.h"
 
 namespace Room {
@@ -159,6 +161,8 @@ RoomPlayer& RoomBase::Place(Own<RoomPlayer> loaded)
     SceneObject& body = participant.Body();
     body.SetParent(&RoomRoot(), Keep::Local);
     body.SetLocalPosition(record.spwanPosition);
+    if (const Vec3 ahead = Single<Headings>().m_lastSteps[participant.roleId] * Vec3(1, 0, 1); ahead != Vec3(0))
+        body.SetLocalRotation(LookRotation(ahead));
     body.SetName(std::to_string(participant.roleId));
     body.SetLayerOfTree(static_cast<int>(CameraLayer::Character));
     CapsuleCollider& capsule = body.Need<CapsuleCollider>();
@@ -223,6 +227,7 @@ bool RoomBase::PlayEnterRoomAction(RoomPlayer& player)
 
 void RoomBase::OnQuitPlayer(u32 roleId)
 {
+    Single<Headings>().m_lastSteps.erase(roleId);
     if (RoomPlayer* leaver = GetRoomPlayer(roleId)) {
         Doings().Part<RoomCards>().PartFromOthers(*leaver);
         Doings().Leave(*leaver);
