@@ -4,6 +4,7 @@
 #include "client/core/UIFlag.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/pets/city/Fireworks.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/party/ClientParty.h"
@@ -80,7 +81,7 @@ void PartyRoom::BeginEnterRoom()
     RoomBase::BeginEnterRoom();
     if (const SceneObject* stage = StageObject())
         m_fireworks->Begin(*stage);
-    if (ClientParty::Singleton().CurrentPartyGame.IsInGame(ClientPlayer::Singleton().SavedServerTime()))
+    if (ClientParty::Singleton().CurrentPartyGame.IsInGame(ServerClock::SavedServerTime()))
         OnPartyGameStart(); // It began while the room was loading.
 }
 
