@@ -213,16 +213,17 @@ TEST_CASE("fishing starts in a fishing area, and the box about missing bait ends
 {
     InGame game("rich");
     game.Answer<GameMsg_C2S_StartFishing>(GameMsg_S2C_StartFishingRes());
-    Room::RoomPlayer& self = *WalkInTown(game).LocalPlayer();
+    const Room::RoomBase& town = WalkInTown(game);
+    Room::RoomPlayer& self = *town.LocalPlayer();
     CHECK_FALSE(ClientFish::Singleton().curFishParame);
     self.Body().SetLocalPosition({0, 0, 17.5f});
     game.Wait(1.2);
     CHECK(ClientFish::Singleton().curFishParame->index == 1);
 
-    self.roomPlayer->isSitDown = true;
+    town.Doings().Begin(Room::Activity::Seat, self);
     Messenger::Broadcast(MessengerEventDef::Str_LocalPlayerGoToFish, u8{1});
     game.ReadKey("请先站立再执行此操作。");
-    self.roomPlayer->isSitDown = false;
+    town.Doings().End(self, Room::Activity::Seat);
     CHECK(game.Sent<GameMsg_C2S_StartFishing>().empty());
 
     ClientFish::Singleton().fishingFoodID = 424242;
