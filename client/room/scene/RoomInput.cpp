@@ -24,6 +24,14 @@ constexpr float kStandOff = 1.5f;
 constexpr float kDeadZone = 0.1f;
 constexpr u32 kWalkableArea = 1;
 
+/// Nobody can stand behind or below some furniture. Whoever taps there walks up to it.
+Vec3 WalkableNear(const Vec3& point)
+{
+    constexpr float kFurniture = 3;
+    NavMeshSurface* ground = NavMesh::SurfaceAt(point) ? nullptr : NavMesh::SurfaceAt(point, kFurniture);
+    return ground ? ground->Nearest(point, kFurniture).value_or(point) : point;
+}
+
 } // namespace
 
 // ---- The stick
@@ -163,8 +171,9 @@ void RoomBase::OnClickThing(SceneObject& thing)
     }
 }
 
-void RoomBase::OnClickGround(const Vec3& point)
+void RoomBase::OnClickGround(const Vec3& tapped)
 {
+    const Vec3 point = WalkableNear(tapped);
     Doings().Part<RoomSeats>().ResetChairShader();
     if (m_local->player->isSitDownIng) {
         m_local->SendMsgStandUp();

@@ -166,6 +166,14 @@ TEST_CASE("the stick and a tap on the floor move the player, and the server lear
     game.Wait(3);
     CHECK(glm::distance(game.Self().Body().Position(), goal) < 0.3f);
     CHECK(game.ServerError() < 0.3f);
+
+    const Vec3 behindShelf(-3.9f, 0, -7.7f); // Nobody can stand there, so she walks up to the bookcase.
+    Messenger::Broadcast(
+        MessengerEventDef::RoomOnClickRay, Ray{game.m_scene.RoomRoot().ToWorld(behindShelf + Vec3(0, 9, 0)), {0, -1, 0}});
+    game.Wait(8);
+    const Vec3 place = game.InRoomSpace(game.Self());
+    CHECK(glm::distance(place, behindShelf) < 3);
+    CHECK(glm::length(place) < 7.4f);
 }
 
 TEST_CASE("another player walks where the server says, and ignores a place that is no number")
