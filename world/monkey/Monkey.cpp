@@ -115,12 +115,7 @@ void Monkey::Step()
     m_tour.Frames(static_cast<int>(m_dice.Below(m_dice.OneIn(4) ? 3 : 20)));
 }
 
-bool Monkey::IsHome()
-{
-    const auto isCityButton = [](const Target& target) { return target.m_path.find("ui_world/") != std::string::npos; };
-    return Single<Loop>().IsQuitting() || Newcomer::IsAtLogin() ||
-           (Tour::IsInCity() && std::ranges::any_of(TargetsInReach(), isCityButton));
-}
+bool Monkey::IsHome() { return Single<Loop>().IsQuitting() || Newcomer::IsAtLogin() || IsInBareCity(); }
 
 void Monkey::FindWayHome()
 {

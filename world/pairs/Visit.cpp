@@ -89,10 +89,21 @@ void Visit::Touch(const std::string& path)
 
 bool Visit::TouchIfInReach(const std::string& path)
 {
-    if (!Tour::Reaches(path))
+    const SceneObject* control = Tour::Seek(path);
+    return control && Tour::Reaches(path) && Tap(path, Tour::PlaceOf(*control));
+}
+
+/// Gives up on what has been touched in vain.
+bool Visit::Tap(const std::string& path, const Vec2& place)
+{
+    constexpr int kMostTouches = 8;
+    if (++m_touches[path] > kMostTouches)
         return false;
     Note("touch " + path);
-    m_tour.Touch(path);
+    Tour::Press(place);
+    m_tour.Frames(2);
+    Tour::Release(place);
+    m_tour.Frames(3);
     return true;
 }
 
@@ -140,6 +151,7 @@ void Visit::Renew()
 {
     m_steps.clear();
     m_rounds = 0;
+    m_touches.clear();
     if (std::exchange(m_hasChangedClothes, false)) {
         Wear(kWings);
         Wear(kMount);
@@ -181,12 +193,8 @@ bool Visit::CloseWindow()
         if (!(isWindow && (isPanel || triesAll || LooksLikeWayOut(target.m_object->Name()))) &&
             !target.m_path.ends_with("Collider"))
             continue;
-        Note("touch " + target.m_path);
-        Tour::Press(target.m_place);
-        m_tour.Frames(2);
-        Tour::Release(target.m_place);
-        m_tour.Frames(2);
-        return m_wantsOut = true;
+        if (Tap(target.m_path, target.m_place))
+            return m_wantsOut = true;
     }
     return false;
 }
@@ -227,20 +235,17 @@ bool Visit::StepBack()
     const Activity activity = self ? TheRoom().Doings().Of(*self) : Activity::Walk;
     if (activity == Activity::SpiritRide && EndSkill())
         return true;
-    if (const SceneObject* control = activity == Activity::Walk ? nullptr : Room::WayBack()) {
-        if (control->Name() == "pad") {
+    if (const SceneObject* control = Room::WayBack()) {
+        if (control->Name() == "pad")
             TouchFloor();
-        } else {
-            Note("touch " + std::string(control->Name()));
-            m_tour.Touch(*control);
-        }
-        return m_wantsOut = true;
+        if (control->Name() == "pad" || Tap(control->Name(), Tour::PlaceOf(*control)))
+            return m_wantsOut = true;
     }
     if (CloseWindow())
         return true;
     if (m_place.m_model == Room::eRoomModel::Japan && Tour::Reaches("ui_world/m_btnDancingHall"))
         return TouchIfInReach("ui_world/m_btnToggleRightButtons");
-    return self && ((self->roomPlayer->IsBabyView() && TouchIfInReach("ui_room_common/BabyView")) || EndSkill());
+    return self && EndSkill();
 }
 
 std::vector<std::string> Visit::WhatKeepsHer()
@@ -358,14 +363,14 @@ std::vector<std::string> Visit::TryControls()
 
 std::string Visit::TryExit()
 {
-    constexpr int kSeconds = 40;
-    for (int second = 0; second < kSeconds && !Tour::IsInCity(); ++second) {
-        if ((m_place.m_exit && TouchIfInReach(m_place.m_exit)) || TouchIfInReach("ui_courtyard_external_main/m_btnLeave") ||
-            TouchIfInReach("UI_MessageBox/m_BtnOK"))
-            m_tour.Frames(3);
+    constexpr int kSeconds = 60;
+    for (int second = 0; second < kSeconds && !IsInBareCity(); ++second) {
+        if (!(m_place.m_exit && TouchIfInReach(m_place.m_exit)) && !TouchIfInReach("ui_courtyard_external_main/m_btnLeave"))
+            CloseBox() || (!IsHere() && CloseWindow());
+        m_wantsOut = true;
         m_tour.Wait(1);
     }
-    return Tour::IsInCity() ? "" : "she cannot leave";
+    return IsInBareCity() ? "" : "she does not get back to the city";
 }
 
 } // namespace World

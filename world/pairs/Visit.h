@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <set>
 #include <stdexcept>
 
@@ -52,6 +53,7 @@ public:
     std::string TryExit();
 
 private:
+    bool Tap(const std::string& path, const Vec2& place);
     void CarryBaby();
     void BringResidents();
     bool CloseBox();
@@ -67,6 +69,7 @@ private:
     std::set<UIFlag> m_windows; // Those that belong to the place.
     Vec3 m_start{};
     std::vector<std::string> m_steps;
+    std::map<std::string, int> m_touches; // By path, since the pair began.
     int m_rounds = 0;
     bool m_hasChangedClothes = false;
     bool m_wantsOut = false; // She has just touched a way out, so she confirms what she is asked.

@@ -170,7 +170,7 @@ private:
             broken = m_visit->ComeToRest();
             if (broken.empty() && m_visit->IsHere())
                 broken = m_visit->TryControls();
-            if (!m_visit->IsHere() && !Tour::IsInCity())
+            if (!m_visit->IsHere() && pair.m_place->m_exit)
                 if (const std::string reason = m_visit->TryExit(); !reason.empty())
                     broken.push_back(reason);
         } catch (const std::exception& error) {

@@ -52,6 +52,12 @@ bool LooksLikeWayOut(std::string name)
     return std::ranges::any_of(kWaysOut, [&](const char* word) { return name.find(word) != name.npos; });
 }
 
+bool IsInBareCity()
+{
+    const auto isCityButton = [](const Target& target) { return target.m_path.find("ui_world/") != std::string::npos; };
+    return Finger::IsInCity() && std::ranges::any_of(TargetsInReach(), isCityButton);
+}
+
 std::string ShownWindows()
 {
     std::string names;

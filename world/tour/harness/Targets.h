@@ -16,6 +16,7 @@ struct Target {
 std::vector<Target> TargetsInReach();
 /// Whether the name of a control promises that it closes, leaves or confirms something.
 bool LooksLikeWayOut(std::string name);
+bool IsInBareCity(); // Whether the city's own buttons are in reach.
 std::string ShownWindows(); // For messages: each name with a space before it.
 
 } // namespace World
