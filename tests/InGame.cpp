@@ -6,17 +6,14 @@
 
 #include "engine/scene/Shutdown.h"
 #include "tests/client/config/DemoWorld.h"
+#include "world/tour/harness/Downloads.h"
 #include "world/tour/harness/LogWatch.h"
+#include "world/tour/harness/Rest.h"
 
 namespace {
 
-/// All tests of a build share the client's copies of downloads. Each is named by its hash, so none can be out of date.
-void ShareDownloads(const std::string& data)
-{
-    const std::filesystem::path shared = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "test-downloads";
-    std::filesystem::create_directories(shared);
-    std::filesystem::create_directory_symlink(shared, data + "/assets");
-}
+/// All tests of a build share them.
+std::string Downloads() { return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "test-downloads"; }
 
 } // namespace
 
@@ -41,7 +38,7 @@ std::string InGameSetup::LastLines() const
 InGame::InGame(std::string_view account, const std::function<void(World::Player&)>& prepare)
     : Tour(DemoWorld::Folder(), Folder() + "/data")
 {
-    ShareDownloads(Folder() + "/data");
+    World::ShareDownloads(Folder() + "/data", Downloads());
     GetWorld().SetResidentsActive(false);
     try {
         Launch(false);
@@ -59,8 +56,13 @@ InGame::InGame(std::string_view account, const std::function<void(World::Player&
 
 InGame::~InGame()
 {
+    m_afterFrame = nullptr; // What the test has captured is gone.
+    m_whileWaiting = nullptr;
     if (std::uncaught_exceptions() > 0)
         MESSAGE(LastLines());
+    else
+        for (const std::string& broken : World::BrokenAtRest(*this))
+            FAIL_CHECK(broken);
     Shutdown();
     for (const std::string& fault : TakeFaults())
         FAIL_CHECK(fault);

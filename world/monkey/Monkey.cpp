@@ -15,21 +15,9 @@ namespace World {
 
 namespace {
 
-/// Each mask with the seconds that it may stay.
-constexpr std::pair<const char*, double> kMasks[] = {{Tour::kWaitMask, 65}, {Tour::kLoadingScreen, 150}};
 constexpr const char* kKeys[] = {"Left", "Right", "Up", "Down", "Space", "W", "A", "S", "D", "F", "J", "K", "Q", "P", "L"};
-constexpr const char* kWaysOut[] = {
-    "close", "back", "return", "quit", "exit", "leave", "ok", "confirm", "sure", "skip", "mask", "outside"};
 constexpr int kPatientFrames = 90; // So long it waits for a mask before it goes on.
 constexpr int kMostStepsHome = 1500; // They outlast the longest song.
-
-std::string PathOf(const SceneObject& object)
-{
-    std::string path = object.Name();
-    for (const SceneObject* above = object.Parent(); above && above->Parent(); above = above->Parent())
-        path = above->Name() + "/" + path;
-    return path;
-}
 
 std::string WithoutDigits(std::string path)
 {
@@ -37,64 +25,17 @@ std::string WithoutDigits(std::string path)
     return path;
 }
 
-bool LooksLikeWayOut(std::string name)
-{
-    std::ranges::transform(name, name.begin(), [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
-    return std::ranges::any_of(kWaysOut, [&](const char* word) { return name.find(word) != name.npos; });
-}
-
-std::string ShownWindows()
-{
-    std::string names;
-    for (const UIFlag window : Modules::UI::UIManager::GetAllShowingUI())
-        names += Format(" {0}", window);
-    return names;
-}
-
 } // namespace
 
 Monkey::Monkey(Tour& tour, Dice& dice, std::function<void(const std::string&)> note)
     : m_tour(tour), m_dice(dice), m_note(std::move(note))
 {
-    m_tour.m_afterFrame = [this] { WatchMasks(); };
+    m_tour.m_afterFrame = [this] { m_masks.AfterFrame(); };
 }
 
 Monkey::~Monkey() { m_tour.m_afterFrame = nullptr; }
 
-void Monkey::WatchMasks()
-{
-    if (const Ref<Dance::ICoreGame> round = AppInterface::GetDanceModule().DanceLogic(); round && round.Get() != m_round.Get()) {
-        m_round = round;
-        m_framesUp[Tour::kLoadingScreen] = 0; // A round that takes the place of a loading one has its own time.
-    }
-    for (const auto& [mask, seconds] : kMasks) {
-        int& frames = m_framesUp[mask];
-        frames = Tour::Sees(mask) ? frames + 1 : 0;
-        if (frames * Tour::kFrameSeconds > seconds)
-            throw std::runtime_error(Format("{0} outlasts its time", mask));
-    }
-}
-
-std::vector<Monkey::Target> Monkey::Targets()
-{
-    std::vector<Target> targets;
-    const UIRoot* root = UIRoot::Current();
-    for (const BoxCollider* box : BoxCollider::All()) {
-        SceneObject& object = box->Object();
-        if (!root || !object.IsBelow(root->Object()))
-            continue;
-        const Vec2 place = Tour::PlaceOf(object);
-        if (place == glm::clamp(place, Vec2(0), Screen::Size()) && UITouches::Raycast(place) == &object)
-            targets.push_back({Ref<SceneObject>(&object), place, PathOf(object)});
-    }
-    // The middle of a backdrop that closes a pop-up is often covered by that pop-up.
-    const Vec2 corner = Screen::Size() * 0.99f;
-    if (SceneObject* backdrop = UITouches::Raycast(corner); backdrop && UITouches::Raycast(Tour::PlaceOf(*backdrop)) != backdrop)
-        targets.push_back({Ref<SceneObject>(backdrop), corner, PathOf(*backdrop)});
-    return targets;
-}
-
-const Monkey::Target& Monkey::Choose(const std::vector<Target>& targets, float wayOutBonus)
+const Target& Monkey::Choose(const std::vector<Target>& targets, float wayOutBonus)
 {
     const Target* chosen = &targets.front();
     float sum = 0;
@@ -146,7 +87,7 @@ void Monkey::Step()
 {
     for (int frame = 0; frame < kPatientFrames && (Tour::Sees(Tour::kWaitMask) || Tour::Sees(Tour::kLoadingScreen)); ++frame)
         m_tour.Frames(1);
-    const std::vector<Target> targets = Targets();
+    const std::vector<Target> targets = TargetsInReach();
     const std::size_t kind = m_dice.Below(40);
     if (kind == 0) {
         m_note("press Escape");
@@ -174,12 +115,7 @@ void Monkey::Step()
     m_tour.Frames(static_cast<int>(m_dice.Below(m_dice.OneIn(4) ? 3 : 20)));
 }
 
-bool Monkey::IsHome()
-{
-    const auto isCityButton = [](const Target& target) { return target.m_path.find("ui_world/") != std::string::npos; };
-    return Single<Loop>().IsQuitting() || Newcomer::IsAtLogin() ||
-           (Tour::IsInCity() && std::ranges::any_of(Targets(), isCityButton));
-}
+bool Monkey::IsHome() { return Single<Loop>().IsQuitting() || Newcomer::IsAtLogin() || IsInBareCity(); }
 
 void Monkey::FindWayHome()
 {
@@ -188,7 +124,7 @@ void Monkey::FindWayHome()
     for (int step = 0; !IsHome(); ++step) {
         if (step == kMostStepsHome)
             throw std::runtime_error("no way on from" + ShownWindows());
-        std::vector<Target> targets = Targets();
+        std::vector<Target> targets = TargetsInReach();
         // It tries everything now and then, but mostly waits where nothing looks like a way out, as during a song.
         if (!m_dice.OneIn(step < kMostStepsHome / 3 ? 12 : 3))
             std::erase_if(targets, [](const Target& target) { return !LooksLikeWayOut(target.m_object->Name()); });

@@ -19,6 +19,7 @@
 #include "world/tour/harness/LogWatch.h"
 #include "world/tour/harness/Processes.h"
 #include "world/tour/harness/Replay.h"
+#include "world/tour/harness/Rest.h"
 #include "world/tour/windows/Newcomer.h"
 
 // Lets the monkey play: monkey CONTENT FOLDER FIRST_SEED [COUNT [SECONDS]]. Each seed is a process. It decides how far which
@@ -30,6 +31,7 @@ using namespace World;
 namespace {
 
 constexpr int kSteps = 400;
+constexpr int kStepsBetweenRests = 25;
 constexpr int kStepsAtLogin = 60; // It seldom gets past the login by chance.
 constexpr unsigned kLongestRun = 900; // Seconds.
 constexpr std::size_t kShownSteps = 8;
@@ -95,6 +97,11 @@ std::string Play(u32 seed, const std::string& content, const std::string& folder
     };
 
     Tour tour(content, folder + "/data");
+    const auto rest = [&] {
+        note("rest");
+        if (const std::vector<std::string> broken = BrokenAtRest(tour); !broken.empty())
+            throw std::runtime_error(Join(broken, "; "));
+    };
     try {
         Own<Mischief> mischief = New<Mischief>(tour, dice, temper, note);
         PlayUpTo(tour, chapter, stations);
@@ -106,6 +113,8 @@ std::string Play(u32 seed, const std::string& content, const std::string& folder
             mischief->Act();
             monkey.Step();
             atLogin += Newcomer::IsAtLogin();
+            if (step % kStepsBetweenRests == kStepsBetweenRests - 1 && temper != Temper::Lying)
+                rest();
         }
         mischief.reset();
         monkey.FindWayHome();

@@ -33,15 +33,17 @@ constexpr struct {
     Activity m_activity;
     UIFlag m_window;
     std::string_view m_control;
-} kWaysBack[] = {{Ride, UIFlag::ui_room_common, "Ride"}, {Hover, UIFlag::ui_room_common, "Fly"},
-    {SpiritRide, UIFlag::ui_room_common, "Spirit"}, {Flight, UIFlag::ui_room_common, "Flight"},
-    {RideFlight, UIFlag::ui_room_common, "Flight"}, {SpiritFlight, UIFlag::ui_room_common, "Flight"},
-    {PairFlight, UIFlag::ui_room_common, "Remove"}, {Passenger, UIFlag::ui_room_common, "Remove"},
-    {Card, UIFlag::ui_room_common, "Remove"}, {BabyCard, UIFlag::ui_room_common, "Remove"},
-    {Seat, UIFlag::ui_yacht_partyroom, "m_StandUpBtn"}, {Seat, UIFlag::ui_joy_stick, "pad"},
-    {Prop, UIFlag::ui_yacht_partyroom, "m_StandUpBtn"}, {Fish, UIFlag::ui_fishing_common, "m_Close"},
-    {Fish, UIFlag::ui_fish_endfishreward, "m_Bg_Grey"}, {Dance, UIFlag::ui_dance_onhook, "btnClose"},
-    {Dance, UIFlag::ui_dance_taiko, "btnClose"}, {Dance, UIFlag::ui_dance_regiment, "btnRemove"}};
+} kWaysBack[] = {{Ride, UIFlag::ui_room_common, "Remove"}, {Ride, UIFlag::ui_room_common, "Ride"},
+    {Hover, UIFlag::ui_room_common, "Fly"}, {SpiritRide, UIFlag::ui_room_common, "Spirit"},
+    {Flight, UIFlag::ui_room_common, "Flight"}, {RideFlight, UIFlag::ui_room_common, "Flight"},
+    {SpiritFlight, UIFlag::ui_room_common, "Flight"}, {PairFlight, UIFlag::ui_room_common, "Remove"},
+    {Passenger, UIFlag::ui_room_common, "Remove"}, {Card, UIFlag::ui_room_common, "Remove"},
+    {BabyCard, UIFlag::ui_room_common, "Remove"}, {Seat, UIFlag::ui_yacht_partyroom, "m_StandUpBtn"},
+    {Seat, UIFlag::ui_joy_stick, "pad"}, {Prop, UIFlag::ui_yacht_partyroom, "m_StandUpBtn"},
+    {Fish, UIFlag::ui_fishing_common, "m_Close"}, {Fish, UIFlag::ui_fish_endfishreward, "m_Bg_Grey"},
+    {Dance, UIFlag::ui_dance_onhook, "btnClose"}, {Dance, UIFlag::ui_dance_taiko, "btnClose"},
+    {Dance, UIFlag::ui_dance_regiment, "btnRemove"}, {Dance, UIFlag::ui_spirit, "btnDancing"},
+    {Dance, UIFlag::ui_hawaii, "btnDancing"}};
 
 /// Collects what is wrong, with the name of whom it concerns.
 class Findings {
@@ -173,10 +175,14 @@ std::vector<std::string> BrokenPromises()
 SceneObject* WayBack()
 {
     const RoomPlayer* self = AppInterface::GetRoomModule().GetRoomPlayer();
+    if (!self)
+        return nullptr;
+    const auto reached = [](SceneObject* control) { return control && IsInReach(*control) ? control : nullptr; };
+    const Activity now = AppInterface::GetRoomModule().GetRoom()->Doings().Of(*self);
+    if (self->roomPlayer->IsBabyView() && IsWayToMove(now)) // The child's parent has no wings and no mount to leave.
+        return reached(Control(UIFlag::ui_room_common, "BabyView"));
     for (const auto& [activity, window, name] : kWaysBack)
-        if (SceneObject* control =
-                self && AppInterface::GetRoomModule().GetRoom()->Doings().Of(*self) == activity ? Control(window, name) : nullptr;
-            control && IsInReach(*control))
+        if (SceneObject* control = activity == now ? reached(Control(window, name)) : nullptr)
             return control;
     return nullptr;
 }

@@ -19,7 +19,8 @@ namespace Room {
 /// Between two activities an avatar may be neither here nor there for a few seconds, so ask when all has come to rest.
 std::vector<std::string> BrokenPromises();
 
-/// The control that ends what the local player does now. It is null if he walks, if only time ends it, or if it is out of reach.
+/// The control that ends what the local player does now, or his child's view. It is null if he walks, if only time ends it, or if
+/// it is out of reach.
 /// Only a touch shows whether it answers, so testers touch it.
 engine::SceneObject* WayBack();
 

@@ -1,13 +1,4 @@
 #pragma once
-#include <algorithm>
+#include "world/tour/harness/LoseFiles.h"
 
-#include "engine/assets/Assets.h"
-
-/// From now on, every asset whose location contains one of the texts fails to load.
-inline void LoseFiles(std::vector<std::string> parts)
-{
-    engine::Assets::SetLocationHook([parts](const std::string& url, const engine::AssetInfo&) {
-        const bool isLost = std::ranges::any_of(parts, [&](const std::string& part) { return url.find(part) != url.npos; });
-        return isLost ? std::string("/dev/null/lost") : url;
-    });
-}
+using World::LoseFiles;

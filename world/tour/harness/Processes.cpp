@@ -4,15 +4,26 @@
 #include <cstdio>
 #include <cstring>
 #include <system_error>
-#include <thread>
 
+#include <sched.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 namespace World {
 
+namespace {
+
+/// The cores that this process may use, which taskset limits.
+unsigned Cores()
+{
+    cpu_set_t cores;
+    return sched_getaffinity(0, sizeof cores, &cores) == 0 ? static_cast<unsigned>(CPU_COUNT(&cores)) : 1;
+}
+
+} // namespace
+
 Processes::Processes(unsigned jobsOnACore, unsigned longestSeconds)
-    : m_places(jobsOnACore * std::max(1u, std::thread::hardware_concurrency())), m_longestSeconds(longestSeconds)
+    : m_places(jobsOnACore * Cores()), m_longestSeconds(longestSeconds)
 {}
 
 void Processes::Start(const std::function<int()>& job, Done done)

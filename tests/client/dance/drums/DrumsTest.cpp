@@ -33,6 +33,12 @@ struct DrumSong {
         Messenger::AddListener(MessengerEventDef::BubbleModeComboStop, life([this] { combo = 0; }));
     }
 
+    ~DrumSong()
+    {
+        ClientWorld::Singleton().SendMsgEndTaikoDance(); // The beach has no drums, and so no control that ends this.
+        game.Frames(3);
+    }
+
     UI_DanceTaiko& Open()
     {
         UI_DanceTaiko::CreateUI(song, 3);

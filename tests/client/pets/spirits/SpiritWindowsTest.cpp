@@ -84,7 +84,8 @@ TEST_CASE("an avatar that takes its spirit's shape is hidden, moves the spirit, 
 {
     InGame game("rich");
     World::HostRoom(game);
-    NewPlayer::Player& player = *World::UntilInRoom(game).LocalPlayer()->player;
+    const Room::RoomBase& room = World::UntilInRoom(game);
+    NewPlayer::Player& player = *room.LocalPlayer()->player;
     const Shared<Dance::CharacterSpirit> spirit = player.CurrSpirit;
     REQUIRE(spirit);
     player.SpiritBeginAvatar();
@@ -98,6 +99,7 @@ TEST_CASE("an avatar that takes its spirit's shape is hidden, moves the spirit, 
     player.SpiritRest();
     CHECK_FALSE(spirit->gameObject);
     CHECK(player.Bip001()->IsActive());
+    room.LocalPlayer()->LeadingSpirit(); // It is still the one that she leads, so it comes back.
 }
 
 TEST_CASE("the player reads why a spirit cannot use a skill")

@@ -1,0 +1,244 @@
+#include "client/config/player/ProfileTables.h"
+#include "client/core/events/Messenger.h"
+#include "client/pets/spirits/ClientSpirit.h"
+#include "client/player/states/AnimationCard.h"
+#include "client/protocol/pets/BabyCareMessages.h"
+#include "client/protocol/pets/SpriteCatchMessages.h"
+#include "client/protocol/room/RoomActionMessages.h"
+#include "client/room/hud/cards/UI_ActionCardWnd.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/social/party/room/PartyRoom.h"
+#include "client/ui/windows/UIManager.h"
+#include "world/pairs/Tables.h"
+#include "world/pairs/Visit.h"
+#include "world/tour/places/Beach.h"
+#include "world/tour/places/SpiritCity.h"
+#include "world/tour/places/WaitingRoom.h"
+
+namespace World {
+
+namespace {
+
+using enum Room::Activity;
+
+constexpr u32 kWave = 1, kCarry = 2, kHug = 3, kBabySong = 4, kShareMount = 6, kCardWithBoy = 14, kSoloDance = 15;
+constexpr u32 kFlyTogether = Dance::AnimationCard::DoubleFlightCardID;
+
+template <class Request>
+void ExpectSent(Visit& visit, std::size_t before)
+{
+    if (visit.GetTour().Sent<Request>().size() == before)
+        throw NotPossible("the client asks for nothing");
+}
+
+void UseCard(Visit& visit, u32 card, u32 role)
+{
+    const std::size_t before = visit.GetTour().Sent<GameMsg_C2S_ExecuteAction>().size();
+    Modules::UI::UI_ActionCardWnd::JudgeUseCard(role, Config_t_animation_card::Singleton().GetConfig(card));
+    ExpectSent<GameMsg_C2S_ExecuteAction>(visit, before);
+}
+
+void Invite(Player& asker, const Player& guest, u32 card)
+{
+    GameMsg_C2S_ExecuteAction request;
+    request.m_nAniCardID = card;
+    request.m_nTargetRoleID = guest.Id();
+    if (!asker.Ask(request))
+        throw NotPossible("the world refuses the invitation");
+}
+
+/// A resident invites her, and she accepts.
+void AcceptCard(Visit& visit, u32 card)
+{
+    Invite(visit.Boy(), visit.GetTour().Me(), card);
+    visit.GetTour().Frames(3);
+    visit.Touch("UI_MessageBox/m_BtnOK");
+}
+
+void WalkAside(Visit& visit)
+{
+    visit.Self().MoveTo(visit.Self().Body().Position() + visit.TheRoom().CurrentCamera().Object().Right() * 4.0f);
+}
+
+void TakeOff(Visit& visit)
+{
+    visit.Touch("ui_room_common/Flight");
+    if (Tour::Sees("ui_activate_flight")) {
+        visit.Touch("ui_activate_flight/btnActivate");
+        visit.Touch("ui_activate_flight/btnCloseActivatedPanel1");
+        visit.Touch("ui_room_common/Flight");
+    }
+    visit.GetTour().Wait(0.5);
+    if (Tour::Reaches("ui_room_common/btnGoUp"))
+        visit.GetTour().Hold("ui_room_common/btnGoUp", 1);
+}
+
+void FlyOnCloud(Visit& visit)
+{
+    visit.Wear(Visit::kWings, false);
+    visit.Wear(Visit::kCloud);
+    visit.GetTour().Wait(1);
+    TakeOff(visit);
+}
+
+void Land(Visit& visit)
+{
+    TakeOff(visit);
+    visit.Touch("ui_room_common/Flight");
+}
+
+/// Takes the first free seat with such a number.
+void SitDown(Visit& visit, u8 first, u8 last)
+{
+    if (!Room::MayChoose(visit.TheRoom().Doings().Of(visit.Self()), Seat))
+        throw NotPossible("she has to stand up first");
+    const SceneObject* chairs = visit.TheRoom().StageObject() ? visit.TheRoom().StageObject()->Child("Chair") : nullptr;
+    for (u8 chair = first; chairs && chair <= last; ++chair)
+        if (chairs->Child(std::to_string(chair)) && ClientRoom::Singleton().CurrRoomInfo().CheckPosIsFree(chair))
+            return ClientRoom::Singleton().SendMsgObjectInterection(chair, true);
+    throw NotPossible("there is no free seat");
+}
+
+void UseSkill(Visit& visit, eSpiritSkillType skill)
+{
+    const std::size_t before = visit.GetTour().Sent<GameMsg_C2S_Sprite_UseStarSkill>().size();
+    visit.Touch("ui_room_common/Spirit");
+    visit.Touch(Format("ui_room_common/Skill{0}", static_cast<int>(skill)));
+    visit.TouchIfInReach("UI_MessageBox/m_BtnOK");
+    ExpectSent<GameMsg_C2S_Sprite_UseStarSkill>(visit, before);
+}
+
+void RideSpirit(Visit& visit) { UseSkill(visit, eSpiritSkillType::SpiritMount); }
+
+void FlyOnSpirit(Visit& visit)
+{
+    RideSpirit(visit);
+    visit.GetTour().Wait(3);
+    TakeOff(visit);
+}
+
+void SeeAsChild(Visit& visit)
+{
+    const std::size_t before = visit.GetTour().Sent<GameMsg_C2S_ChangeBabyView>().size();
+    visit.Touch("ui_room_common/BabyView");
+    ExpectSent<GameMsg_C2S_ChangeBabyView>(visit, before);
+}
+
+void BecomePassenger(Visit& visit)
+{
+    visit.Boy().Wear({Visit::kMount});
+    visit.GetTour().GetWorld().Get<Rooms>().ShowLook(visit.Boy());
+    visit.GetTour().Wait(1);
+    AcceptCard(visit, kShareMount);
+}
+
+void GoFishing(Visit& visit)
+{
+    PutAvatar(visit.GetTour(), visit.GetPlace().m_name == "beach" ? Vec3(12, 0.3f, -14) : Vec3(0, 0, 17.5f));
+    visit.Touch("ui_fishing_enter/m_btnFish");
+    visit.Touch("ui_fishing_bait/m_Grid/#1/m_BtnEquip");
+    visit.Touch("ui_fishing_bait/btnOK");
+}
+
+void Bathe(Visit& visit)
+{
+    if (visit.GetPlace().m_model == Room::eRoomModel::DanceGroup) {
+        visit.Touch("ui_dance_regiment/spaBtn");
+        for (int second = 0; second < 15 && !Tour::Sees("UI_MessageBox/m_BtnOK"); ++second)
+            visit.GetTour().Wait(1);
+        return visit.Touch("UI_MessageBox/m_BtnOK");
+    }
+    PutAvatar(visit.GetTour(), {15, 0, 2});
+    visit.Self().MoveTo(visit.TheRoom().RoomRoot().ToWorld({15, 0, 5.1f}));
+    visit.GetTour().Wait(5);
+}
+
+void DanceOnStageOf(Visit& visit)
+{
+    if (visit.GetPlace().m_model == Room::eRoomModel::Hawaii) {
+        PutAvatar(visit.GetTour(), {-10, 0.2f, 6});
+        visit.Touch("ui_hawaii/btnDancing");
+        return visit.Touch("ui_stage_setting/stageParent/2");
+    }
+    TakeDancePosition(visit.GetTour(), 2);
+    visit.Touch("ui_japan_dancesetting/diffRoot/4");
+    visit.Touch("ui_japan_dancesetting/btnOK");
+}
+
+void Drum(Visit& visit)
+{
+    TakeDancePosition(visit.GetTour(), 2);
+    visit.Touch("ui_japan_dancesetting/btnOK");
+}
+
+void Dive(Visit& visit)
+{
+    WadeIn(visit.GetTour());
+    visit.GetTour().HoldKey("Up", 2);
+    if (Tour::Reaches("ui_room_common/btnGoDown"))
+        visit.GetTour().Hold("ui_room_common/btnGoDown", 1);
+}
+
+void OpenMenuOfResident(Visit& visit)
+{
+    const Room::RoomPlayer* girl = visit.TheRoom().GetRoomPlayer(visit.Girl().Id());
+    if (!girl)
+        throw NotPossible("nobody else is here");
+    Modules::UI::UIManager::Open(UIFlag::ui_quick_action, {.data = girl->roomPlayer});
+}
+
+void AskForExit(Visit& visit)
+{
+    if (!visit.GetPlace().m_exit)
+        throw NotPossible("the town is the city");
+    visit.Touch(visit.GetPlace().m_exit);
+}
+
+constexpr Doing kDoings[] = {
+    {"idle", {}, [](Visit&) {}},
+    {"walk", Walk, WalkAside},
+    {"ride", Ride, [](Visit& visit) { visit.Touch("ui_room_common/Ride"); }},
+    {"hover", Hover, [](Visit& visit) { visit.Touch("ui_room_common/Fly"); }},
+    {"spiritride", SpiritRide, RideSpirit},
+    {"flight", Flight, TakeOff},
+    {"cloudflight", RideFlight, FlyOnCloud},
+    {"spiritflight", SpiritFlight, FlyOnSpirit},
+    {"landing", Landing, Land},
+    {"pairflight", PairFlight, [](Visit& visit) { Invite(visit.GetTour().Me(), visit.Girl(), kFlyTogether); }},
+    {"flightguest", PairFlight, [](Visit& visit) { AcceptCard(visit, kFlyTogether); }},
+    {"shareride", {}, [](Visit& visit) { UseCard(visit, kShareMount, visit.Girl().Id()); }},
+    {"passenger", Passenger, BecomePassenger},
+    {"wave", {}, [](Visit& visit) { UseCard(visit, kWave, visit.GetTour().Me().Id()); }},
+    {"solodance", Card, [](Visit& visit) { UseCard(visit, kSoloDance, visit.GetTour().Me().Id()); }},
+    {"asker", Card, [](Visit& visit) { UseCard(visit, kHug, visit.Girl().Id()); }},
+    {"accepted", Card, [](Visit& visit) { Invite(visit.GetTour().Me(), visit.Girl(), kHug); }}, // She had asked before.
+    {"askboy", Card, [](Visit& visit) { UseCard(visit, kCardWithBoy, visit.Boy().Id()); }},
+    {"partner", Card, [](Visit& visit) { AcceptCard(visit, kCarry); }},
+    {"babycard", BabyCard,
+        [](Visit& visit) { ClientRoom::Singleton().ReqPlayerUseAniCard(kBabySong, visit.GetTour().Me().Id()); }},
+    {"childview", {}, SeeAsChild},
+    {"fusion", {}, [](Visit& visit) { UseSkill(visit, eSpiritSkillType::Zoarium); }},
+    {"illusion", {}, [](Visit& visit) { UseSkill(visit, eSpiritSkillType::Illusion); }},
+    {"avatar", {}, [](Visit& visit) { UseSkill(visit, eSpiritSkillType::Avatar); }},
+    {"clothes", {}, [](Visit& visit) { visit.Touch("ui_room_common/Clothes"); }},
+    {"menu", {}, OpenMenuOfResident},
+    {"exit", {}, AskForExit},
+    {"seat", Seat, [](Visit& visit) { SitDown(visit, 1, 30); }},
+    {"talk", {}, [](Visit& visit) { TalkTo(visit.GetTour(), "Lani"); }, "beach"},
+    {"fishing", Fish, GoFishing, "beach town"},
+    {"hotspring", Pool, Bathe, "hall town"},
+    {"stage", Room::Activity::Dance, DanceOnStageOf, "beach spirits"},
+    {"drums", Room::Activity::Dance, Drum, "spirits"},
+    {"dive", Swim, Dive, "beach"},
+    {"parachute", {}, [](Visit& visit) { BeginJump(visit.GetTour()); }, "beach"},
+    {"wheel", Prop, [](Visit&) { Messenger::Broadcast(Room::PartyRoom::PartyRoomSitDownSkyWheel); }, "yacht"},
+    {"copter", Prop, [](Visit&) { Messenger::Broadcast(Room::PartyRoom::PartyRoomSitDownCopter); }, "yacht"},
+    {"seesaw", Prop, [](Visit& visit) { SitDown(visit, 33, 39); }, "yacht"},
+    {"deckhouse", Prop, [](Visit& visit) { SitDown(visit, 40, 49); }, "yacht"},
+};
+
+} // namespace
+
+std::span<const Doing> Doings() { return kDoings; }
+
+} // namespace World

@@ -1,0 +1,376 @@
+#include "world/pairs/Visit.h"
+
+#include "client/core/app/AppInterface.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/items/outfits/ClientClothGroups.h"
+#include "client/pets/spirits/ClientSpirit.h"
+#include "client/protocol/pets/BabyCareMessages.h"
+#include "client/protocol/room/RoomSyncMessages.h"
+#include "client/room/activity/Promises.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/ui/windows/UIManager.h"
+#include "engine/draw/Screen.h"
+#include "engine/ui/UITouch.h"
+#include "world/areas/pets/babies/Nursery.h"
+#include "world/pairs/Tables.h"
+#include "world/tour/places/WaitingRoom.h"
+
+namespace World {
+
+namespace {
+
+using Room::Activity;
+
+constexpr int kMostStepsBack = 40;
+
+std::set<UIFlag> WindowsNow()
+{
+    std::set<UIFlag> shown;
+    for (const auto& [window, wnd] : Modules::UI::UIManager::SingleUIMgr().AllUIWnd())
+        if (wnd && wnd->Object().IsActive())
+            shown.insert(window);
+    return shown;
+}
+
+/// The panels of the room's controls close by a touch beside them.
+bool ClosesPanel(std::string_view path)
+{
+    constexpr std::string_view kWords[] = {
+        "Collider", "collider", "backdrop", "Fullscreen", "fullscreen", "Cancel", "bg", "Bg", "BG"};
+    return std::ranges::any_of(
+        kWords, [name = path.substr(path.rfind('/') + 1)](std::string_view word) { return name.find(word) != name.npos; });
+}
+
+} // namespace
+
+Visit::Visit(Tour& tour, const Place& place) : m_tour(tour), m_place(place)
+{
+    CarryBaby();
+    place.m_enter(*this);
+    UntilInRoom(tour);
+    tour.Wait(2);
+    m_windows = WindowsNow();
+    if (const std::vector<std::string> broken = ComeToRest(); !broken.empty())
+        throw std::runtime_error("on arrival: " + Join(broken, " | "));
+    m_windows = WindowsNow();
+    m_start = Self().Body().LocalPosition();
+}
+
+Room::RoomBase& Visit::TheRoom() const
+{
+    if (Room::RoomBase* room = AppInterface::GetRoomModule().GetRoom())
+        return *room;
+    throw NotPossible("no room is open");
+}
+
+Room::RoomPlayer& Visit::Self() const
+{
+    if (Room::RoomPlayer* self = TheRoom().LocalPlayer())
+        return *self;
+    throw NotPossible("she has no avatar");
+}
+
+GameRoom* Visit::ServerRoom() { return m_tour.GetWorld().Get<Rooms>().Of(m_tour.Me()); }
+
+bool Visit::IsHere() const
+{
+    const Room::RoomBase* room = AppInterface::GetRoomModule().GetRoom();
+    return room && room->EModel == m_place.m_model && room->IsAllLoadComplete() && room->LocalPlayer();
+}
+
+void Visit::Touch(const std::string& path)
+{
+    constexpr int kPatientFrames = 60;
+    for (int frame = 0; frame < kPatientFrames && !Tour::Reaches(path); ++frame)
+        m_tour.Frames(1);
+    if (!TouchIfInReach(path))
+        throw NotPossible("there is no " + path);
+}
+
+bool Visit::TouchIfInReach(const std::string& path)
+{
+    const SceneObject* control = Tour::Seek(path);
+    return control && Tour::Reaches(path) && Tap(path, Tour::PlaceOf(*control));
+}
+
+/// Gives up on what has been touched in vain.
+bool Visit::Tap(const std::string& path, const Vec2& place)
+{
+    constexpr int kMostTouches = 8;
+    if (++m_touches[path] > kMostTouches)
+        return false;
+    Note("touch " + path);
+    Tour::Press(place);
+    m_tour.Frames(2);
+    Tour::Release(place);
+    m_tour.Frames(3);
+    return true;
+}
+
+void Visit::Wear(u32 item, bool isOn)
+{
+    const Shared<ClientItemData> stack = ClientItem::Singleton().GetItemByItemID(item);
+    if (!stack)
+        throw NotPossible("she has no such clothes");
+    ClientClothGroups& outfits = ClientClothGroups::Singleton();
+    outfits.UpdateClothGroup(outfits.GetChangedClothGroupData(isOn ? stack->SingleID() : 0, stack->GetClothPos()));
+    m_hasChangedClothes = true;
+    m_tour.Frames(3);
+}
+
+void Visit::CarryBaby()
+{
+    const BabyFamily* family = m_tour.GetWorld().Get<Nursery>().Of(m_tour.Me());
+    if (!family || family->m_babies.empty())
+        return;
+    GameMsg_C2S_BabyCarry carry;
+    carry.m_nBabyID = family->m_babies.front().m_nID;
+    carry.m_bCarry = true;
+    m_tour.Me().Ask(carry);
+    m_tour.Frames(3);
+}
+
+void Visit::BringResidents()
+{
+    GameRoom* room = ServerRoom();
+    if (!room)
+        return;
+    Rooms& rooms = m_tour.GetWorld().Get<Rooms>();
+    const auto isPlaced = [&](const Player* one) { return TheRoom().GetRoomPlayer(one->Id()) != nullptr; };
+    const Player* residents[] = {&Girl(), &Boy()};
+    for (Player* resident : {&Girl(), &Boy()})
+        if (rooms.Of(*resident) != room) {
+            rooms.Leave(*resident);
+            rooms.Join(*room, *resident);
+        }
+    m_tour.Until(
+        "the residents", [&] { return std::ranges::all_of(residents, isPlaced); }, 15);
+}
+
+void Visit::Renew()
+{
+    m_steps.clear();
+    m_rounds = 0;
+    m_touches.clear();
+    if (std::exchange(m_hasChangedClothes, false)) {
+        Wear(kWings);
+        Wear(kMount);
+        m_hasChangedClothes = false;
+    }
+    if (!Self().roomPlayer->IsCarryBaby())
+        CarryBaby();
+    BringResidents();
+    if (glm::distance(Self().Body().LocalPosition(), m_start) > 2) {
+        PutAvatar(m_tour, m_start);
+        TheRoom().SelfPlayerSyncPosition(TheRoom().RoomRoot().ToWorld(m_start));
+    }
+}
+
+// ---- Standing on her own feet again
+
+bool Visit::CloseBox()
+{
+    const bool confirms = std::exchange(m_wantsOut, false);
+    if (confirms && TouchIfInReach("UI_MessageBox/m_BtnOK"))
+        return true;
+    for (const char* button : {"UI_MessageBox/m_BtnCancel", "UI_MessageBox/m_BtnOnlyOK", "UI_MessageBoxAccept/m_BtnCancel"})
+        if (TouchIfInReach(button))
+            return true;
+    return false;
+}
+
+bool Visit::CloseWindow()
+{
+    const bool triesAll = m_rounds % 5 == 4;
+    const std::set<UIFlag> shown = WindowsNow();
+    const auto isNew = [&](std::string_view name) {
+        return std::ranges::any_of(shown, [&](UIFlag window) { return TextOf(window) == name && !m_windows.contains(window); });
+    };
+    for (const Target& target : TargetsInReach()) {
+        const std::string_view window = std::string_view(target.m_path).substr(0, target.m_path.find('/'));
+        const bool isWindow = window != "ui_fishing_enter" && isNew(window); // That one goes when she walks on.
+        const bool isPanel = ClosesPanel(target.m_path);
+        if (!(isWindow && (isPanel || triesAll || LooksLikeWayOut(target.m_object->Name()))) &&
+            !target.m_path.ends_with("Collider"))
+            continue;
+        if (Tap(target.m_path, target.m_place))
+            return m_wantsOut = true;
+    }
+    return false;
+}
+
+bool Visit::EndSkill()
+{
+    const eSpiritSkillType skill = ClientSpirit::Singleton().SpriteUseSkillType();
+    if (skill == eSpiritSkillType::None || !TouchIfInReach("ui_room_common/Spirit"))
+        return false;
+    m_tour.Wait(0.5);
+    return TouchIfInReach(Format("ui_room_common/Skill{0}", static_cast<int>(skill)));
+}
+
+/// The stick's pad lets a tap through to the ground.
+void Visit::TouchFloor()
+{
+    Note("touch the floor");
+    for (int tried = 0; tried < 40; ++tried) {
+        const auto column = static_cast<float>((tried + m_rounds) % 8), row = static_cast<float>(tried / 8);
+        const Vec2 place = Screen::Size() * Vec2(0.36f + 0.05f * column, 0.42f - 0.05f * row);
+        if (const SceneObject* hit = UITouches::Raycast(place); hit && hit->Name() != "pad")
+            continue;
+        Tour::Press(place);
+        m_tour.Frames(2);
+        Tour::Release(place);
+        return m_tour.Frames(2);
+    }
+}
+
+bool Visit::StepBack()
+{
+    ++m_rounds;
+    if (CloseBox())
+        return true;
+    if (!IsHere() && Tour::IsInCity())
+        return false;
+    const Room::RoomPlayer* self = IsHere() ? TheRoom().LocalPlayer() : nullptr;
+    const Activity activity = self ? TheRoom().Doings().Of(*self) : Activity::Walk;
+    if (activity == Activity::SpiritRide && EndSkill())
+        return true;
+    if (const SceneObject* control = Room::WayBack()) {
+        if (control->Name() == "pad")
+            TouchFloor();
+        if (control->Name() == "pad" || Tap(control->Name(), Tour::PlaceOf(*control)))
+            return m_wantsOut = true;
+    }
+    if (CloseWindow())
+        return true;
+    if (m_place.m_model == Room::eRoomModel::Japan && Tour::Reaches("ui_world/m_btnDancingHall"))
+        return TouchIfInReach("ui_world/m_btnToggleRightButtons");
+    return self && EndSkill();
+}
+
+std::vector<std::string> Visit::WhatKeepsHer()
+{
+    if (Tour::Sees(Tour::kWaitMask) || Tour::Sees(Tour::kLoadingScreen))
+        return {"a mask stays up"};
+    if (!IsHere()) // She is somewhere else.
+        return {};
+    const Room::RoomPlayer& self = Self();
+    const Activity activity = TheRoom().Doings().Of(self);
+    std::vector<std::string> reasons = Room::BrokenPromises();
+    if (activity != Activity::Walk && activity != Activity::Swim && activity != Activity::Pool)
+        reasons.push_back(Format("she cannot end {0}", activity));
+    else if (!self.player->CanMove())
+        reasons.emplace_back("she cannot move");
+    if (self.roomPlayer->IsBabyView())
+        reasons.emplace_back("she remains a child");
+    if (ClientSpirit::Singleton().SpriteUseSkillType() != eSpiritSkillType::None)
+        reasons.emplace_back("a spirit's skill does not end");
+    const std::set<UIFlag> shown = WindowsNow();
+    for (const UIFlag window : m_windows)
+        if (!shown.contains(window))
+            reasons.push_back(Format("{0} has gone", window));
+    for (const UIFlag window : shown)
+        if (!m_windows.contains(window) && window != UIFlag::ui_fishing_enter)
+            reasons.push_back(Format("{0} stays open", window));
+    return reasons;
+}
+
+std::vector<std::string> Visit::ComeToRest()
+{
+    constexpr double kLongestGesture = 12;
+    double quiet = 0; // Seconds without anything left to end.
+    std::vector<std::string> reasons;
+    for (int steps = 0; steps < kMostStepsBack;) {
+        if (Tour::Sees(Tour::kWaitMask) || Tour::Sees(Tour::kLoadingScreen)) {
+            m_tour.Wait(0.5); // The watch of the masks ends this.
+            continue;
+        }
+        const bool hasActed = StepBack();
+        steps += hasActed;
+        m_tour.Wait(hasActed ? 0.7 : 0.4);
+        quiet = hasActed ? 0 : quiet + 0.4;
+        reasons = WhatKeepsHer();
+        if (!hasActed && (reasons.empty() || quiet > kLongestGesture))
+            break;
+    }
+    return reasons;
+}
+
+// ---- The controls
+
+bool Visit::Walks()
+{
+    const Ref<SceneObject> body(&Self().Body());
+    const Vec3 start = body->Position();
+    for (const char* key : {"Up", "Right", "Down", "Left"}) {
+        m_tour.HoldKey(key, 0.5);
+        if (!body || glm::distance(body->Position(), start) > 0.3f)
+            return true;
+    }
+    return false;
+}
+
+std::vector<std::string> Visit::Disagreements()
+{
+    std::vector<std::string> found;
+    GameRoom* room = ServerRoom();
+    if (!room)
+        return found;
+    const u32 me = m_tour.Me().Id();
+    const RoomMember* member = room->Find(me);
+    if (!member)
+        return {"the server has her in another room"};
+    if (static_cast<int>(member->m_moveType) != static_cast<int>(Self().roomPlayer->moveType))
+        found.push_back(Format("the server's move type is {0}", member->m_moveType));
+    if (glm::distance(member->m_position, Self().Body().LocalPosition()) > 1)
+        found.emplace_back("the server has her at another place");
+    if (std::ranges::any_of(room->m_actions,
+            [&](const ExecuteActionInfo& action) { return action.m_nRoleID == me || action.m_nTargetRoleID == me; }))
+        found.emplace_back("the server still plays a card with her");
+    if (std::ranges::any_of(room->m_chairs, [&](const auto& chair) { return chair.second == me; }))
+        found.emplace_back("the server still has her on a seat");
+    if (member->m_isOnStage)
+        found.emplace_back("the server still has her on the stage");
+    if (room->m_members.size() != TheRoom().Participants().size())
+        found.push_back(
+            Format("the server has {0} people here, the scene {1}", room->m_members.size(), TheRoom().Participants().size()));
+    return found;
+}
+
+std::vector<std::string> Visit::TryControls()
+{
+    std::vector<std::string> found;
+    const Vec3 goal = Self().Body().LocalPosition();
+    std::map<u32, Vec3> starts;
+    for (Player* resident : {&Girl(), &Boy()})
+        if (const Room::RoomPlayer* avatar = TheRoom().GetRoomPlayer(resident->Id())) {
+            starts[resident->Id()] = avatar->Body().LocalPosition();
+            GameMsg_C2S_PlayerMoveTo move;
+            std::tie(move.m_fPosX, move.m_fPosY, move.m_fPosZ) = std::tuple(goal.x, goal.y, goal.z);
+            resident->Ask(move);
+        }
+    if (!Walks())
+        found.emplace_back("she does not walk");
+    m_tour.Wait(0.8);
+    for (const auto& [resident, start] : starts)
+        if (const Room::RoomPlayer* avatar = TheRoom().GetRoomPlayer(resident);
+            avatar && glm::distance(start, goal) > 1.5f && glm::distance(avatar->Body().LocalPosition(), start) < 0.2f)
+            found.push_back(Format("{0} does not walk ({1})", avatar->roomPlayer->roleName, avatar->player->CurrentState()));
+    for (std::string& disagreement : Disagreements())
+        found.push_back(std::move(disagreement));
+    return found;
+}
+
+std::string Visit::TryExit()
+{
+    constexpr int kSeconds = 60;
+    for (int second = 0; second < kSeconds && !IsInBareCity(); ++second) {
+        if (!(m_place.m_exit && TouchIfInReach(m_place.m_exit)) && !TouchIfInReach("ui_courtyard_external_main/m_btnLeave"))
+            CloseBox() || (!IsHere() && CloseWindow());
+        m_wantsOut = true;
+        m_tour.Wait(1);
+    }
+    return IsInBareCity() ? "" : "she does not get back to the city";
+}
+
+} // namespace World

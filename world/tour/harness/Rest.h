@@ -1,0 +1,13 @@
+#pragma once
+#include <string>
+#include <vector>
+
+namespace World {
+
+class Finger;
+
+/// Touches nothing until the open room keeps what every room promises (Room::BrokenPromises), but for some seconds at most.
+/// Returns the promises that are still broken.
+std::vector<std::string> BrokenAtRest(Finger& finger);
+
+} // namespace World
