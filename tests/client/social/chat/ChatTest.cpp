@@ -137,7 +137,7 @@ TEST_CASE("a horn that the player lacks is offered, and the text stays")
 
 TEST_CASE("after a horn the chat opens for those nearby")
 {
-    InGame game("new", [](World::Player& me) { me.Give(eConsumeItemType::BigHorn); });
+    InGame game("new", [](World::Player& me) { me.Give(eConsumeItemType::BigHorn, 1); });
     Modules::UI::UI_ChatWnd::Create(eChatTagType::Horn);
     SayInWindow(game, "Who dances?");
     game.HoldKey("Escape");

@@ -144,9 +144,8 @@ private:
 
     void Announce(Player& host)
     {
-        static constexpr std::string_view kLines[] = {
-            "All ready? Then we dance in ten seconds #15#", "Here we go in ten seconds! Tap Cancel if you need more time",
-            "Ten seconds, and the music starts #11#"};
+        static constexpr std::string_view kLines[] = {"All ready? Then we dance in ten seconds #15#",
+            "Here we go in ten seconds! Tap Cancel if you need more time", "Ten seconds, and the music starts #11#"};
         GameMsg_C2S_Chat line;
         line.m_nChannel = static_cast<u8>(eChatChannel::Current);
         line.m_strText = kLines[Roll(std::size(kLines))];

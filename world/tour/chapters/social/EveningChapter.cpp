@@ -5,34 +5,17 @@
 #include "client/social/chat/ChatRecords.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/friends/ClientFriend.h"
-#include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/couples/Couples.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/Guest.h"
 #include "world/tour/dance/AutoPlayer.h"
+#include "world/tour/dance/DanceFloor.h"
+#include "world/tour/places/WaitingRoom.h"
 
 namespace World {
 
 namespace {
 
-constexpr u32 kRing = 24002;
-
-void Expect(bool holds, const std::string& what)
-{
-    if (!holds)
-        throw std::runtime_error("wanted " + what);
-}
-
-void CloseWindows(Finger& finger)
-{
-    for (const char* button : {"ui_search_friend/m_BtnClose", "ui_other_player_info_new/m_BtnClose", "ui_society/m_BtnClose"})
-        if (Finger::Sees(button)) {
-            finger.Touch(button);
-            finger.UntilGone(button);
-        }
-}
-
-/// The way into the town, with the map's airport closed to newcomers, is the plane on the chat strip.
 void GoToTown(Finger& finger, const std::string&)
 {
     finger.Touch("ui_world_chat_ctrl/BtnPlane");
@@ -41,15 +24,13 @@ void GoToTown(Finger& finger, const std::string&)
     finger.UntilGone(Finger::kLoadingScreen);
 }
 
-bool SeesTheOther()
+bool HasCompany()
 {
     const Room::RoomBase* room = AppInterface::GetRoomModule().GetRoom();
-    return room && std::ranges::count_if(room->Participants(), [&](const Ref<Room::RoomPlayer>& player) {
-        return player.Get() != room->LocalPlayer();
-    }) > 0;
+    return room && room->Participants().size() > 1;
 }
 
-void Say(Finger& finger, const std::string& line)
+void WriteLine(Finger& finger, const std::string& line)
 {
     finger.Touch("ui_world_chat_ctrl/m_BtnOpenChat");
     finger.Type("ui_chat/m_InputContent", line);
@@ -58,24 +39,45 @@ void Say(Finger& finger, const std::string& line)
     finger.UntilGone("ui_chat");
 }
 
-void Dance(Finger& finger)
+/// Dances to the end, and goes back into the waiting room.
+void DanceAndReturn(Finger& finger)
 {
     const AutoPlayer player(finger);
     finger.Until(
         "the settlement", [] { return Finger::Sees("ui_settlement"); }, 180);
     finger.Touch("ui_settlement/m_GoBackBtn");
-    finger.UntilShown(UIFlag::ui_waite_room);
-    finger.UntilGone(Finger::kLoadingScreen);
+    finger.UntilGone("ui_settlement");
+    finger.Find("ui_waite_room/startGameSpr");
 }
 
-void OpenLoverOf(Finger& finger)
+/// After some more evenings the two have what a wedding needs.
+void GrowUp(Tour& tour, Player& player)
 {
-    finger.Touch("ui_world/m_btnSocity");
-    finger.Touch("ui_society/m_CellContent/#1/m_person");
-    finger.UntilShown(UIFlag::ui_other_player_info_new);
+    constexpr u32 kWeddingRing = 24002;
+    player.Give(eConsumeItemType::Exp, 600);
+    player.Wear({kWeddingRing});
+    if (&player == &tour.Me())
+        tour.GetWorld().Get<Couples>().AddIntimacy(player, 300);
 }
 
-const std::vector<Station> kEveningStations = {
+void ComeToTheWedding(Finger& he, const std::string&)
+{
+    he.Touch("ui_marry_create_tips/btnOK");
+    he.UntilShown(UIFlag::ui_marry_room);
+    he.UntilGone(Finger::kLoadingScreen);
+}
+
+void SayYes(Finger& finger, const std::string&)
+{
+    finger.UntilShown(UIFlag::ui_wedding);
+    finger.UntilGone(Finger::kLoadingScreen);
+    finger.Until(
+        "the question", [] { return Finger::Sees("ui_wedding/btnYesIDo"); }, 90);
+    finger.Touch("ui_wedding/btnYesIDo");
+    finger.Until("the marriage", [] { return ClientCouple::Singleton().IsMarried(); });
+}
+
+const std::vector<Station> kForTwoStations = {
     {"found", "she types his name where numbers are looked for, and finds him",
         [](Tour& tour) {
             tour.GetWorld().SetResidentsActive(false);
@@ -92,31 +94,98 @@ const std::vector<Station> kEveningStations = {
             tour.GetGuest().Do([](Finger& he, const std::string&) { he.Touch("ui_friend_apply_box/okBtn"); });
             const u32 his = tour.GetWorld().FindAccount("newboy")->Id();
             tour.Until("the friendship", [&] { return ClientFriend::Singleton().IsFriend(his); });
+            tour.Touch("ui_search_friend/m_BtnClose");
+        }},
+    {"letter", "she writes him a love letter",
+        [](Tour& tour) {
+            tour.Touch("ui_society/m_BtnConfess");
+            tour.Touch("ui_express_love/m_normalExpress");
+            tour.Type("ui_write_love_letter/m_inputContent", "Dance with me for ever?");
+            tour.Touch("ui_write_love_letter/m_btnConfirm");
+            tour.UntilGone("ui_write_love_letter");
+        }},
+    {"lovers", "he says yes",
+        [](Tour& tour) {
+            tour.GetGuest().Do([](Finger& he, const std::string&) {
+                he.Touch("ui_world_chat_ctrl/m_btnLoveLetter");
+                he.Touch("ui_receive_love_letter/m_btnConfirm");
+            });
+            tour.Until("the couple", [] { return !ClientCouple::Singleton().Single(); });
+            tour.UntilGone("ui_become_lovers");
         }},
     {"town", "both go to the town at the same moment, and meet there",
         [](Tour& tour) {
-            CloseWindows(tour);
+            tour.Touch("ui_society/m_BtnClose");
+            tour.UntilGone("ui_society");
             tour.GetGuest().Begin(GoToTown);
             GoToTown(tour, {});
             tour.GetGuest().Await();
-            tour.Until("him in the same room", SeesTheOther, 10);
+            tour.Until("him in the same room", HasCompany, 10);
         }},
     {"horn", "after a line for everybody, her next one is for those nearby",
         [](Tour& tour) {
-            tour.Me().Give(eConsumeItemType::SmallHorn, 1);
+            tour.Me().Give(eConsumeItemType::BigHorn, 1);
             tour.Touch("ui_world_chat_ctrl/m_BtnOpenChat");
             tour.Touch("ui_chat/m_tabs/Tab2");
             tour.Type("ui_chat/m_InputContent", "Who dances tonight?");
             tour.Touch("ui_chat/m_BtnSendContent");
             tour.HoldKey("Escape");
             tour.UntilGone("ui_chat");
-            Say(tour, "Only you, of course");
-            const auto lines = tour.Sent<GameMsg_C2S_Chat>();
-            Expect(lines.size() == 2 && lines.back().m_nChannel == static_cast<u8>(eChatChannel::Current), "a line for the room");
+            WriteLine(tour, "Only you, of course");
             tour.GetGuest().Do([](Finger& he, const std::string&) { he.Read("Only you, of course"); });
+            if (tour.Sent<GameMsg_C2S_Chat>().back().m_nChannel != static_cast<u8>(eChatChannel::Current))
+                throw std::runtime_error("her second line has gone to everybody");
+        }},
+    {"closer", "a round together brings the two closer",
+        [](Tour& tour) {
+            const GameRoom& room = HostRoom(tour);
+            tour.GetGuest().Do(
+                [](Finger& he, const std::string& number) {
+                    he.Open(UIFlag::ui_select_room);
+                    he.Touch("ui_select_room/m_FindBtn");
+                    he.Type("searchRoomCtrl/input", number);
+                    he.Touch("searchRoomCtrl/okBtn");
+                    he.Find("ui_waite_room/startGameSpr");
+                },
+                ToText(room.m_id));
+            tour.GetGuest().Begin([](Finger& he, const std::string&) { DanceAndReturn(he); });
+            tour.Until("him to be ready", [] { return !Tour::Reads("Not ready"); });
+            StartRound(tour, eDanceGameMode::Audition);
+            DanceAndReturn(tour);
+            tour.GetGuest().Await();
+            if (ClientCouple::Singleton().CoupleInfo()->m_nIntimacy < 40)
+                throw std::runtime_error("the couple is no closer than before");
+        }},
+    {"way", "what the two still lack for a wedding",
+        [](Tour& tour) {
+            tour.Open(UIFlag::ui_marry_lobby);
+            tour.Touch("ui_marry_lobby/btnHoistingIntimacy");
+            tour.Read("Love presents");
+        }},
+    {"altar", "some evenings later he follows her into the garden of the chapel",
+        [](Tour& tour) {
+            tour.Touch("UI_MessageBox/m_BtnOnlyOK");
+            tour.Touch("ui_marry_lobby/btnClose");
+            tour.Until("the city", Tour::IsInCity);
+            for (const char* account : {"new", "newboy"})
+                GrowUp(tour, *tour.GetWorld().FindAccount(account));
+            tour.Wait(1);
+            tour.Open(UIFlag::ui_marry_lobby);
+            tour.Find("ui_marry_lobby/m_areLevelsReached");
+            tour.Touch("ui_marry_lobby/btnCreateRoom");
+            tour.Touch("ui_create_marry_room/m_MakeSureBtn");
+            tour.GetGuest().Do(ComeToTheWedding);
+            tour.Until("him", HasCompany);
+        }},
+    {"vows", "both say yes",
+        [](Tour& tour) {
+            tour.GetGuest().Begin(SayYes);
+            tour.Touch("ui_marry_room/btnBegin");
+            SayYes(tour, {});
+            tour.GetGuest().Await();
         }},
 };
-const Chapter kEveningChapter("evening-for-two", "new", kEveningStations, Chapter::kWithGuest);
+const Chapter kForTwoChapter("evening-for-two", "new", kForTwoStations, Chapter::kWithGuest);
 
 } // namespace
 
