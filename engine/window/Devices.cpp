@@ -7,6 +7,7 @@
 #include "engine/base/Singleton.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
+#include "engine/scene/BoxCollider.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UIKeyTouch.h"
 #include "engine/ui/UISystem.h"
@@ -43,6 +44,12 @@ constexpr KeyName kKeys[] = {
 std::string_view TouchKeyName(SDL_Keycode code)
 {
     return SDL_GetKeyName(code == SDLK_AC_BACK ? SDLK_ESCAPE : code == SDLK_KP_ENTER ? SDLK_RETURN : code);
+}
+
+bool IsFieldInSight()
+{
+    return std::ranges::any_of(
+        BoxCollider::All(), [](const BoxCollider* collider) { return collider->Object().Get<UIInput>() != nullptr; });
 }
 
 void Copy(const UIInput& input)
@@ -157,7 +164,10 @@ void Devices::HandleKey(const SDL_Event& event)
 void Devices::UpdateTextInput()
 {
     const UIInput* input = UIKeyboard::Target();
-    if (std::exchange(m_wantsText, input != nullptr) != m_wantsText) {
+    // What is typed right after a click on a field may arrive in one frame with the click, so the input method does not wait for
+    // the focus. An on-screen keyboard does, because it covers half of the screen.
+    const bool wantsText = input || (!SDL_HasScreenKeyboardSupport() && IsFieldInSight());
+    if (std::exchange(m_wantsText, wantsText) != m_wantsText) {
         if (m_wantsText)
             SDL_StartTextInput();
         else

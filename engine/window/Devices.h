@@ -15,7 +15,7 @@ public:
     void SetWindowSize(const Vec2& size) { m_windowSize = size; }
 
     void Handle(const SDL_Event& event);
-    /// Keeps the input method open beside the caret while a text field has the focus.
+    /// Keeps the input method open while a text field is in sight, and beside the caret of the one that has the focus.
     void UpdateTextInput();
 
 private:

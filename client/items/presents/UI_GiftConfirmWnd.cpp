@@ -60,8 +60,8 @@ void UI_GiftConfirmWnd::PresentGift(u32 presentId, u32 receiverId, u32 count)
     msg.ReceiverID = receiverId;
     msg.PresentID = presentId;
     msg.Count = count;
-    const auto answered = [this](const GameMSG_S2C_SendPresentResult& result) {
-        m_content.OnPresent(result.ErrorCode);
+    const auto answered = [this, count](const GameMSG_S2C_SendPresentResult& result) {
+        m_content.OnPresent(result.ErrorCode, count);
         if (result.ErrorCode != 0)
             return TellCode(static_cast<u32>(result.ErrorCode), Tell::Box);
         Close();

@@ -28,7 +28,7 @@ public:
         Row<Item_t_present> Data;
         std::optional<u32> ReceiverId; // Empty while the receiver is still to be chosen.
         std::string ReceiverName;
-        Callback<i32> OnPresent; // It gets the server's result code.
+        Callback<i32, u32> OnPresent; // It gets the server's result code, and how many were given.
     };
 
     void InitWndOnAwake() override;

@@ -83,12 +83,12 @@ void UI_PresentGiftWnd::OnClickGift(UI_GiftWidget& cell)
     if (Refused({{isLove && (couple.Single() || couple.CoupleId() != m_content.ReceiverId),
             "您与对方非情侣关系，不可赠送情缘礼物。"}}))
         return;
-    const auto onPresent = [&cell, present, isLove](i32 code) {
+    const auto onPresent = [&cell, present, isLove](i32 code, u32 count) {
         if (code != 0)
             return;
         cell.RefreshCount();
         if (isLove)
-            TellText(Format(Localization::Get("成功增加情缘值{0}点。"), present->f_LoveValue), Tell::Tip);
+            TellText(Format(Localization::Get("成功增加情缘值{0}点。"), present->f_LoveValue * count), Tell::Tip);
     };
     const bool isHeld = ClientItem::Singleton().GetItemAllCount(present->f_ItemID) > 0;
     UIManager::Open(isHeld ? UIFlag::ui_confirm_present_gift : UIFlag::ui_confirm_buy_gift,

@@ -12,7 +12,6 @@
 #include "engine/motion/Animation.h"
 #include "engine/navigation/NavMeshAgent.h"
 #include "engine/scene/Clock.h"
-#include "engine/ui/Localization.h"
 
 namespace Room {
 
@@ -53,7 +52,7 @@ void Deer::Start()
     m_agentDeer->SetEnabled(false);
     Enter(DeerFSMStateType::Idle);
     m_modelTop = &AppInterface::GetGUIModule().BillboardUI().GetModelTopUI(&Object(), &m_room->CurrentCamera(), TopUIOffset);
-    m_modelTop->Show(Localization::Get("粉红小熊"), {});
+    m_modelTop->ShowKey("粉红小熊");
 }
 
 void Deer::OnDestroy()

@@ -305,9 +305,11 @@ void CharacterSpirit::HideTopUI()
 
 void CharacterSpirit::ChangeName(const std::string& spiritName)
 {
-    if (m_topUI)
-        m_topUI->Show(spiritName.empty() ? config->f_SpiritName() : spiritName,
-            static_cast<ClientData::eSpiritQuality>(config->f_SpiritQuality), false);
+    if (!m_topUI)
+        return;
+    m_topUI->Show(spiritName, static_cast<ClientData::eSpiritQuality>(config->f_SpiritQuality), false);
+    if (spiritName.empty() || spiritName == config->f_SpiritName())
+        m_topUI->FollowLanguage(config->f_SpiritName_old);
 }
 
 } // namespace Dance

@@ -79,7 +79,8 @@ void RoomSpirit::ShowTopUI(Camera* camera)
 {
     HideTopUI();
     m_topUI = &AppInterface::GetGUIModule().BillboardUI().GetSpiritTopUI(TopTrans(), camera);
-    m_topUI->Show(m_config->f_SpiritName(), static_cast<ClientData::eSpiritQuality>(m_config->f_SpiritQuality), true);
+    m_topUI->Show({}, static_cast<ClientData::eSpiritQuality>(m_config->f_SpiritQuality), true);
+    m_topUI->FollowLanguage(m_config->f_SpiritName_old);
 }
 
 void RoomSpirit::HideTopUI()

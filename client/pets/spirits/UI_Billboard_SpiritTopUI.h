@@ -15,6 +15,8 @@ class UI_Billboard_SpiritTopUI : public UI_Billboard {
 public:
     void Show(const std::string& name, eSpiritQuality quality, bool isWild);
     void ShowCatchEffect();
+    /// The name is that of the spirit's kind, which each language has its own word for.
+    void FollowLanguage(std::string_view nameKey) { lbl_Name->SetKey(nameKey); }
 
 private:
     EffectSlot m_catch;

@@ -13,4 +13,10 @@ void UI_Billboard_ModelName::Show(std::string_view name, std::string_view format
     Object().SetActive(true);
 }
 
+void UI_Billboard_ModelName::ShowKey(std::string_view key)
+{
+    Show({}, {});
+    lbl_Name->SetKey(key);
+}
+
 } // namespace Modules::UI

@@ -10,6 +10,7 @@ class UI_Billboard_ModelName : public UI_Billboard {
 
 public:
     void Show(std::string_view name, std::string_view formatStr);
+    void ShowKey(std::string_view key); // The name follows the language.
 };
 
 } // namespace Modules::UI

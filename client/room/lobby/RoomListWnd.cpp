@@ -159,7 +159,7 @@ void RoomListWnd::OpenDropPreview() { UIManager::Open(UIFlag::ui_constellation_b
 void RoomListWnd::EnterRoom(u32 roomId, const Secret<std::string>& pwd)
 {
     m_entering = Hold<WaitMask>(m_shown);
-    m_UIRoomPwd->Prepare(roomId);
+    m_UIRoomPwd->Prepare(roomId, !pwd.Reveal().empty());
     ClientRoom::Singleton().SendMsgEnterRoom(roomId, pwd);
 }
 
@@ -190,14 +190,14 @@ void RoomListWnd::InviteEnterRoom(const RoomInviterInfo& info)
 void RoomListWnd::AskForPassword(u32 roomId)
 {
     m_UIRoomPwd->Prepare(roomId);
-    m_UIRoomPwd->Object().SetActive(true);
+    m_UIRoomPwd->Ask();
 }
 
 void RoomListWnd::EnterRoomFailHandle(EEnterRoomRes result)
 {
     m_entering.reset();
     if (result == EEnterRoomRes::EEnterRoomRes_RequirePassword)
-        return m_UIRoomPwd->Object().SetActive(true);
+        return m_UIRoomPwd->Ask();
     TellResult(TextOf(result), Tell::Tip);
     RequestRoomList();
 }

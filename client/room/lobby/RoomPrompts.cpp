@@ -19,10 +19,18 @@ void UI_RoomPwd::Awake()
     OnClick(*m_CancelBtn, {this, &UI_RoomPwd::OnClickCancelBtn});
 }
 
-void UI_RoomPwd::Prepare(u32 roomId)
+void UI_RoomPwd::Prepare(u32 roomId, bool isTrying)
 {
     m_InputPwd->SetValue("");
     m_RoomId = roomId;
+    m_isTrying = isTrying;
+}
+
+void UI_RoomPwd::Ask()
+{
+    if (std::exchange(m_isTrying, false))
+        TellKey("EEnterRoomRes_IncorrectPassword", Tell::Tip);
+    Object().SetActive(true);
 }
 
 void UI_RoomPwd::OnClickConfirmBtn()

@@ -28,8 +28,10 @@ class UI_RoomPwd : public Component {
 public:
     ILobbyFun* m_LobbyWnd = nullptr;
 
-    /// Empties the field and notes the room for which the next password is meant.
-    void Prepare(u32 roomId);
+    /// Empties the field and notes the room for which the next password is meant, and whether one is being tried.
+    void Prepare(u32 roomId, bool isTrying = false);
+    /// Opens the prompt. Whoever is asked a second time hears that the first password was wrong.
+    void Ask();
     void Awake() override;
 
 private:
@@ -37,6 +39,7 @@ private:
     void OnClickCancelBtn();
 
     u32 m_RoomId = 0;
+    bool m_isTrying = false;
 };
 
 class UI_EnterRoomPwd : public UI_RoomPwd {};

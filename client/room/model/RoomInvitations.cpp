@@ -18,6 +18,8 @@
 
 namespace ClientData {
 
+using Modules::UI::UIManager;
+
 namespace {
 
 using Invitees = std::vector<PlayerInviteEnterRoom>;
@@ -45,6 +47,25 @@ Invitees OnlineGroupMembers()
         if (member.m_nRoleID != ClientPlayer::Singleton().RoleID() && !ClientFriend::Singleton().IsInBlackList(member.m_nRoleID))
             members.push_back(PlayerInviteEnterRoom::OfGroupMember(member));
     return members;
+}
+
+/// Whether the player is at work in a window that covers the scene, such as the mall or a lobby.
+bool IsSceneCovered()
+{
+    return std::ranges::any_of(UIManager::GetAllShowingUI(), [](UIFlag id) {
+        const auto* wnd = UIManager::GetUIWnd<Modules::UI::QVFullScreenWnd>(id);
+        return wnd && wnd->IsHide3DScene();
+    });
+}
+
+bool CannotBeInvited() { return AppInterface::GetDanceModule().danceLogic() || NoviceGuide::IsRunning(); }
+
+/// The letter of a wedding fills the screen, so it waits until the player has finished what he does there.
+Task<> BringLetter(RoomInviterInfo invitation)
+{
+    co_await Until([] { return !IsSceneCovered(); });
+    if (!CannotBeInvited())
+        UIManager::Open(UIFlag::ui_marry_letter, {.data = invitation});
 }
 
 } // namespace
@@ -119,7 +140,7 @@ void ClientRoom::NotifyInviteeHandle(const GameMsg_S2C_NotifyInvitee& msg)
     RoomInviterInfo invitation = msg.m_info;
     for (InviterInfo& inviter : invitation.m_listInfo)
         PutOnOneLine(inviter.m_strName);
-    if (AppInterface::GetDanceModule().danceLogic() || NoviceGuide::IsRunning())
+    if (CannotBeInvited())
         return;
     const CreateRoomType type = invitation.m_nRoomType;
     if (type != MarryRoom) {
@@ -136,8 +157,10 @@ void ClientRoom::NotifyInviteeHandle(const GameMsg_S2C_NotifyInvitee& msg)
         if (type == IdolRoadWaitRoom || type == IdolNoticeRoom)
             idol.CurIdolRoadEventID = invitation.m_nExtend;
     }
-    const UIFlag window = type == MarryRoom ? UIFlag::ui_marry_letter : UIFlag::ui_response_invite;
-    Modules::UI::UIManager::Open(window, {.data = invitation});
+    if (type == MarryRoom)
+        m_life.Run(BringLetter(invitation));
+    else
+        UIManager::Open(UIFlag::ui_response_invite, {.data = invitation});
 }
 
 } // namespace ClientData

@@ -69,7 +69,7 @@ void WorldFinds::OnRefreshPoints(const std::vector<u16>& points)
 void WorldFinds::RefreshPlates()
 {
     for (const auto& [point, find] : m_finds)
-        ShowsNames() ? find.m_plate->Show(find.m_row->f_Name(), {}) : find.m_plate->Object().SetActive(false);
+        ShowsNames() ? find.m_plate->ShowKey(find.m_row->f_Name_old) : find.m_plate->Object().SetActive(false);
 }
 
 /* static */ void WorldFinds::Click(u16 point, std::string_view tipKey)

@@ -36,6 +36,7 @@ public:
 private:
     bool RefusedAsTooSoon(std::string_view key) const;
     void SetCurrentFindType();
+    void OnTyped();
     void RefreshAllPlayers();
     void OnClickBtnSearch();
     void Find(CFindPlayerCondition condition);
@@ -54,6 +55,7 @@ void UI_SearchFriendWnd::InitWndOnAwake()
     m_BtnClose->OnClick({this, &W::Close});
     m_BtnSearch->OnClick({this, &W::OnClickBtnSearch});
     m_Input->m_onSubmit.Set({this, &W::OnClickBtnSearch});
+    m_Input->m_onChange.Set({this, &W::OnTyped});
     m_BtnChange->OnClick({this, &W::RefreshAllPlayers});
     m_BtnUseName->m_onChange.Set({this, &W::SetCurrentFindType});
     m_BtnCancel->OnClick(m_life([this] {
@@ -92,10 +94,16 @@ bool UI_SearchFriendWnd::RefusedAsTooSoon(std::string_view key) const
     return Refused({{Clock::SinceStart() < m_coolDownEnd, key}});
 }
 
-void UI_SearchFriendWnd::SetCurrentFindType()
+void UI_SearchFriendWnd::SetCurrentFindType() { m_Input->SetValue(""); }
+
+/// Ids are numbers, so whoever types anything else is looking for a name.
+void UI_SearchFriendWnd::OnTyped()
 {
-    m_Input->SetValue("");
-    m_Input->m_kind = m_BtnUseName->Value() ? InputKind::Standard : InputKind::Number;
+    const std::string text = m_Input->Value();
+    if (m_BtnUseName->Value() || text.find_first_not_of("0123456789") == text.npos)
+        return;
+    m_BtnUseName->Set(true);
+    m_Input->SetValue(text);
 }
 
 void UI_SearchFriendWnd::RefreshAllPlayers()

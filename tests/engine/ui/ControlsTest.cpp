@@ -1,9 +1,12 @@
 #include "tests/engine/ui/Stage.h"
 
+#include <SDL.h>
+
 #include "engine/ui/TextMetrics.h"
 
 #include "engine/scene/Template.h"
 #include "engine/ui/UIInput.h"
+#include "engine/window/Devices.h"
 
 TEST_CASE("a button shows its state and gives its widget's own look back")
 {
@@ -103,6 +106,34 @@ TEST_CASE("a slider follows the finger along its track")
     CHECK(slider.m_foreground->Object().LocalPosition().x == doctest::Approx(75));
     slider.Set(std::numeric_limits<float>::quiet_NaN());
     CHECK(slider.Value() == 0);
+}
+
+TEST_CASE("letters that arrive together with the click on a field are not lost")
+{
+    Stage stage;
+    SceneObject& object = stage.Widget(stage.Panel(1).Object(), {0, 0}, 200, 40).Object();
+    stage.Widget<UILabel>(object, {0, 0}, 180, 30, 1);
+    const UIInput& input = object.Add<UIInput>();
+    Devices devices;
+    devices.SetWindowSize(Screen::Size());
+    SDL_StopTextInput(); // SDL drops what is typed from now on.
+    stage.Frames(1);
+    devices.UpdateTextInput();
+    CHECK(SDL_IsTextInputActive());
+    SDL_Event event{};
+    event.button.button = SDL_BUTTON_LEFT;
+    event.button.x = static_cast<int>(Screen::Size().x / 2);
+    event.button.y = static_cast<int>(Screen::Size().y / 2);
+    for (const u32 type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP}) {
+        event.type = type;
+        devices.Handle(event);
+    }
+    event = {};
+    event.type = SDL_TEXTINPUT;
+    event.text.text[0] = 'a';
+    devices.Handle(event);
+    stage.Frames(1);
+    CHECK(input.Value() == "a");
 }
 
 TEST_CASE("a field takes what its kind and limit allow, at the caret")

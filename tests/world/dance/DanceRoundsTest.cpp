@@ -5,6 +5,7 @@
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/ui/UISprite.h"
 #include "tests/InGame.h"
+#include "world/areas/social/couples/Couples.h"
 #include "world/net/GameServer.h"
 #include "world/tour/dance/AutoPlayer.h"
 #include "world/tour/dance/DanceFloor.h"
@@ -47,6 +48,9 @@ TEST_CASE("A round pays by grade up to the daily caps, ignores forged reports, a
 {
     InGame game("rich");
     World::GameRoom& room = World::HostRoom(game, 1);
+    World::Couples& couples = game.GetWorld().Get<World::Couples>();
+    couples.Part(game.Me());
+    const World::Couple& couple = couples.Join(game.Me(), game.Resident(0));
     game.Me().State<World::DailyDanceGains>().m_gold = 19'950;
     const u64 gold = game.Me().Count(eConsumeItemType::Gold), stars = game.Me().Count(eConsumeItemType::GoldStar);
     World::StartRound(game, eDanceGameMode::Audition);
@@ -70,6 +74,7 @@ TEST_CASE("A round pays by grade up to the daily caps, ignores forged reports, a
     CHECK(game.Me().Count(eConsumeItemType::Gold) == gold + 50);
     CHECK(game.TextOf("m_GoldLbl") == "x50");
     CHECK(game.Me().Count(eConsumeItemType::GoldStar) == stars + 3);
+    CHECK(couple.m_info.m_nIntimacy == 30); // The two have danced together.
 
     World::LeaveSettlement(game);
     CHECK(ClientRoom::Singleton().CurrRoomInfo().checkKey.IsEmpty());

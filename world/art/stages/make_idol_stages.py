@@ -4,6 +4,7 @@ import numpy as np
 
 import bake
 import made
+from emblems import emblem
 from kit import *
 from paint import bell, mix, rgb, smooth
 from props import *
@@ -50,7 +51,7 @@ def practice_room():
     tube([(-3.6, .95, back + .25), (3.6, .95, back + .25)], .03, "#ffd9a0")
     for x in (-3.6, -1.2, 1.2, 3.6):
         tube([(x, .95, back + .25), (x, .95, back)], .02, "#ffd9a0", 4)
-    sign((0, 3.32, back + .06), text="IDOL STUDIO", color="pink", height=.5)
+    emblem((0, 3.36, back + .06), shapes=(star, heart, star), color="pink", size=.19)
     for side, color in ((-1, "pink"), (1, "cyan")):
         neon([(side * 3.82, .1, back + .08), (side * 3.82, 3.3, back + .08)], color, .025)
         neon([(side * 3.95, .1, back + .08), (side * 3.95, 3.3, back + .08)], "white", .01)
@@ -194,7 +195,7 @@ def playoff():
     for column in range(-3, 4):
         panel((1.5, 2.6), (column * 1.62, 2.5 + .3 * (column % 2), -7.6), ("#ff8fc0", "#b48cff", "#7fd8ff")[column % 3], glow=True, alpha=.5)
         panel((1.3, .9), (column * 1.62, 1.6 + 1.6 * (column % 2), -7.55), "white", glow=True, alpha=.22)
-    sign((0, 4.75, -7.2), text="IDOL ELECTION", color="gold", height=.8)
+    emblem((0, 4.75, -7.2), shapes=(star, star, heart, star, star), color="gold")
     halo(6, (0, 3, -7.8), "pink", .55)
     with node("Star", (0, 6, -7)), node("Turning", components=[spinning(18, (0, 0, 1))]):
         neon(closed(star(.7)), "gold", .025)

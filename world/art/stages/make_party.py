@@ -8,6 +8,7 @@ import bake
 import effect_kit
 import made
 from chapel import balloons, rose_arch, rose_stand, roses, wedding_cake
+from emblems import emblem
 from fireworks import PALETTES, rocket, salute
 from folk import person
 from kit import *
@@ -208,7 +209,7 @@ def platforms():
             drum(4.3, .3, (0, 0, 0), "#e8f4ff", "#d8ecff", 32)
             rings("#a8d8ff", "#f4faff", "#b8a0ff")
             lathe([(4.32, .06), (4.32, .24)], (0, 0, 0), ["pink", "gold", "cyan", "violet"], 32)
-            sign((0, 3.1, 2.4), 180, text="HAPPY BIRTHDAY", color="gold", height=.8)
+            emblem((0, 3.2, 2.4), 180, shapes=(star, heart, star, heart, star), color="gold", size=.34)
             for side in (-1, 1):
                 balloons((side * 2.9, .3, 1.9))
                 balloons((side * 2.1, .3, 2.6), 60)

@@ -20,8 +20,9 @@ WINDOW(UI_TaskTipWnd, ui_tasktipwnd, common)
     ClientRoom& rooms = ClientRoom::Singleton();
     const Row<Item_t_scene> scene = Config_t_scene::Singleton().GetConfig(rooms.CurrRoomInfo().roomSceneId);
     const bool isDancing = AppInterface::GetDanceModule().DanceLogic() || (scene && scene->f_SceneType == kDanceStage);
-    if (UIManager::IsUIShowing(UIFlag::ui_tasktipwnd) || UIManager::IsUIShowing(UIFlag::ui_task) || isDancing ||
-        NoviceGuide::IsRunning() || rooms.isNewGuid)
+    const bool isInTheWay =
+        std::ranges::any_of(std::array{UIFlag::ui_tasktipwnd, UIFlag::ui_task, UIFlag::ui_wedding}, UIManager::IsUIShowing);
+    if (isInTheWay || isDancing || NoviceGuide::IsRunning() || rooms.isNewGuid)
         return;
     UIManager::Open(UIFlag::ui_tasktipwnd, {.data = quest});
 }

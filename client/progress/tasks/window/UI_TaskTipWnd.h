@@ -17,7 +17,7 @@ class UI_TaskTipWnd : public QVNormalWnd {
     WIDGET(TweenPosition, m_slide);
 
 public:
-    /// Shows nothing during a dance, in a lesson, or while the task window or another note is open.
+    /// Shows nothing during a dance or a wedding, in a lesson, or while the task window or another note is open.
     static void CreateTaskTipWnd(const Shared<ClientQuestData>& quest);
 
     void InitWndOnAwake() override;

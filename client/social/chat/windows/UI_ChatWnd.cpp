@@ -29,6 +29,13 @@ constexpr float kSlideSeconds = 0.18f;
 
 bool HasIdolGroup() { return ClientIdol::Singleton().IsHadGroup(); }
 
+/// The tab that was shown last. After a horn it is the one for those nearby, or the next line would go to everybody.
+eChatTagType TagToReturnTo()
+{
+    const eChatTagType last = ClientChat::Singleton().CurrShowChanellTag;
+    return last == eChatTagType::Horn ? eChatTagType::Current : last;
+}
+
 } // namespace
 
 /* static */ void UI_ChatWnd::Create(std::any data, UIFlag hideID)
@@ -82,7 +89,7 @@ void UI_ChatWnd::OnShowWnd(const UIWndData& wndData)
     if (const auto partner = wndData.Get<ChatParam>())
         OnShowPrivChatWnd(*partner);
     else
-        ShowTag(tag ? *tag : ClientChat::Singleton().CurrShowChanellTag);
+        ShowTag(tag ? *tag : TagToReturnTo());
     m_TpRoot->SetLocalPosition(m_home + kOffScreen);
     TweenPosition::Begin(*m_TpRoot, kSlideSeconds, m_home);
 }

@@ -7,6 +7,7 @@
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/jumps/QVFuncJumpHelper.h"
 #include "client/player/profile/UI_PersonalInfoNewWnd.h"
+#include "client/player/record/OtherPlayerInfo.h"
 #include "client/room/directors/Director_Room.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"
@@ -16,6 +17,7 @@
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/ui/windows/UI_PopupWnd.h"
+#include "client/unlock/FuncOpenManager.h"
 #include "engine/base/Text.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/Loop.h"
@@ -221,6 +223,19 @@ void UI_MarryLobbyWnd::ShowTargets()
     targetEnoughObjs[0].SetActive(m_targets.m_hasLover);
     targetEnoughObjs[1].SetActive(m_targets.m_isCloseEnough);
     targetEnoughObjs[2].SetActive(m_targets.m_wearsNewRing);
+    ShowLevels();
+}
+
+/// The church is open to experienced players only, and the partner has to be one too.
+void UI_MarryLobbyWnd::ShowLevels()
+{
+    const u32 level = FuncOpenManager::GetOpenLevel(eFuncOpenKey::Marray);
+    m_levelTarget->SetText(Format(Localization::Get("Both at level {0}|双方等级 >={0}"), level));
+    m_areLevelsReached->SetActive(false);
+    if (FuncOpenManager::IsEnabled(eFuncOpenKey::Marray))
+        m_partnerProfile.Ask(ClientCouple::Singleton().CoupleId(), m_shown([this, level](const Shared<OtherPlayerInfo>& partner) {
+            m_areLevelsReached->SetActive(partner->Level() >= level);
+        }));
 }
 
 void UI_MarryLobbyWnd::RaiseIntimacy()
@@ -281,7 +296,7 @@ void UI_MarryLobbyWnd::RequestRoomListRes(const GameMsg_S2C_GetRoomListRes& repl
 void UI_MarryLobbyWnd::EnterRoom(u32 roomId, const Secret<std::string>& password)
 {
     m_entering = Hold<WaitMask>(m_shown);
-    uiRoomPwd->Prepare(roomId);
+    uiRoomPwd->Prepare(roomId, !password.Reveal().empty());
     ClientRoom::Singleton().SendMsgEnterRoom(roomId, password);
 }
 
@@ -289,7 +304,7 @@ void UI_MarryLobbyWnd::EnterRoomFailHandle(EEnterRoomRes result)
 {
     m_entering.reset();
     if (result == EEnterRoomRes::EEnterRoomRes_RequirePassword)
-        return uiRoomPwd->Object().SetActive(true);
+        return uiRoomPwd->Ask();
     TellResult(TextOf(result), Tell::Box);
     RequestRoomList();
 }

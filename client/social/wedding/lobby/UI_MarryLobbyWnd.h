@@ -1,5 +1,6 @@
 #pragma once
 #include "client/player/person/PersonCell.h"
+#include "client/player/record/ProfileRequest.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/room/lobby/RoomPrompts.h"
 #include "client/ui/bricks/ImageSlot.h"
@@ -67,6 +68,8 @@ class UI_MarryLobbyWnd : public QVFullScreenWnd, public ILobbyFun {
     WIDGET(SceneObject, btnPutonRing);
     WIDGETS(SceneObject, targetEnoughObjs, 3); // A lover, the intimacy and the ring.
     WIDGET(UILabel, lblLoverLevelTarget);
+    WIDGET(UILabel, m_levelTarget);
+    WIDGET(SceneObject, m_areLevelsReached);
 
 public:
     void InitWndOnAwake() override;
@@ -91,6 +94,7 @@ private:
     void LeaveRoomFirst();
     void EnterLobby();
     void ShowTargets();
+    void ShowLevels();
     static Targets FindTargets(u32 neededLevel);
     void TurnPage(int step);
     void RequestRoomList();
@@ -105,6 +109,7 @@ private:
     std::optional<MarryLobbyExtendData> m_invitation;
     std::shared_ptr<Endable> m_entering; // The wait mask.
     ImageSlot m_bgAsset, m_photoFrameAsset;
+    ProfileRequest m_partnerProfile;
 };
 
 } // namespace Modules::UI

@@ -1,6 +1,8 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/hud/UI_Dance.h"
+#include "client/protocol/social/ChatMessages.h"
 #include "client/settings/ClientSetting.h"
+#include "client/social/chat/ChatRecords.h"
 #include "tests/client/dance/round/OnStage.h"
 
 namespace {
@@ -112,6 +114,23 @@ TEST_CASE("The dance window's buttons keep their settings, fold away and return 
         game.Drag("ui_dance/m_btnShowBtnList", swipe);
         CHECK(game.Sees("ui_dance/m_btnList") == unfolds);
     }
+}
+
+TEST_CASE("A line that comes during the dance marks the chat button until it is touched")
+{
+    OnStage game(0);
+    game.Play();
+    GameMsg_S2C_Chat line;
+    line.m_nChannel = static_cast<u8>(eChatChannel::System);
+    line.m_strText = "Look behind you!";
+    game.Push(line);
+    CHECK_FALSE(game.Sees("ui_dance/m_newLines"));
+    line.m_playerSender.m_nRoleID = 77;
+    line.m_nChannel = static_cast<u8>(eChatChannel::Private);
+    game.Push(line);
+    CHECK(game.Sees("ui_dance/m_newLines"));
+    game.Touch("ui_dance/m_ChatBtn");
+    CHECK_FALSE(game.Sees("ui_dance/m_newLines"));
 }
 
 TEST_CASE("Who drops out while the round loads is not ranked")

@@ -2,10 +2,12 @@
 #include "client/items/presents/ClientPresent.h"
 #include "client/items/presents/UI_ConfirmPresentGiftWnd.h"
 #include "client/items/presents/UI_PresentGiftWnd.h"
+#include "client/social/couples/ClientCouple.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UIPanel.h"
 #include "tests/InGame.h"
 #include "world/areas/player/record/Profile.h"
+#include "world/areas/social/couples/Couples.h"
 #include "world/tour/windows/BagSteps.h"
 
 using namespace Modules::UI;
@@ -45,6 +47,22 @@ TEST_CASE("a present leaves the bag and makes its receiver more popular")
     CHECK(game.Me().Count(kRoseItem) == 0);
     CHECK(kai.Role().m_nPopularity == popularity + 3);
     CHECK(game.Sees("ui_present_gift/m_grid1/0/m_btnBuy"));
+}
+
+TEST_CASE("love presents bring a couple closer by as much as the tip says")
+{
+    constexpr u32 kLovePresentItem = 35007;
+    InGame game("new", [](World::Player& player) { player.Give(kLovePresentItem, 3); });
+    World::Player& kai = game.Resident(1);
+    World::Couples& couples = game.GetWorld().Get<World::Couples>();
+    couples.Tell(couples.Join(game.Me(), kai));
+    game.Frames(3);
+    UI_PresentGiftWnd::Create(kai.Id(), kai.Name());
+    game.Touch("ui_present_gift/m_grid2/1");
+    game.Type("ui_confirm_present_gift/m_inputCount", "3");
+    game.Touch("ui_confirm_present_gift/m_btnConfirm");
+    game.Read("Your love has grown by 30.");
+    CHECK(ClientCouple::Singleton().CoupleInfo()->m_nIntimacy == 30);
 }
 
 TEST_CASE("from the bag a present goes to the friend who was picked")

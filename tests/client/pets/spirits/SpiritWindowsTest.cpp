@@ -5,6 +5,7 @@
 #include "client/pets/spirits/windows/UI_SpiritAdvance.h"
 #include "client/protocol/pets/SpriteMessages.h"
 #include "client/room/scene/RoomBase.h"
+#include "client/settings/LanguageSetting.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
 #include "world/tour/places/WaitingRoom.h"
@@ -73,6 +74,13 @@ TEST_CASE("the carried spirit walks after the player, and brings what it has fou
     CHECK(distance() < 1.1f);
     CHECK_FALSE(spirit->IsFollowMove());
     game.Picture("spirit_in_room");
+
+    const std::string kind = ClientSpirit::Singleton().LeadingSpirit()->Config()->f_SpiritName();
+    CHECK(game.Reads(kind));
+    LanguageSetting::SetCurrentLanguage(Language::Chinese);
+    game.Frames(1);
+    CHECK_FALSE(game.Reads(kind));
+    LanguageSetting::SetCurrentLanguage(Language::English);
 
     GMClient::GameMsg_S2C_Sprite_CarrySkillTrigger found;
     game.Push(found);

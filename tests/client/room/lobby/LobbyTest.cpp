@@ -67,15 +67,15 @@ TEST_CASE("Drags turn the lobby's pages, also back from a short last one")
         "the first page", [&] { return game.Reads("Everybody welcome"); }, 2);
 }
 
-TEST_CASE("A locked room asks for its password, and a wrong one leaves the list usable")
+TEST_CASE("A locked room asks for its password, and after a wrong one it asks again")
 {
     InGame game("rich");
     OpenLobby(game);
     const auto knock = [&](const std::string& password) {
-        game.Touch("ui_select_room/Room3/m_RoomBg");
         game.Type("m_UIRoomPwd/m_InputPwd", password);
         game.Touch("m_UIRoomPwd/m_ConfirmBtn");
     };
+    game.Touch("ui_select_room/Room3/m_RoomBg");
     knock("4321");
     game.ReadKey("EEnterRoomRes_IncorrectPassword");
     knock("1234");

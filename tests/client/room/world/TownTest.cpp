@@ -11,6 +11,7 @@
 #include "client/room/world/UI_ChangeRoomWnd.h"
 #include "tests/InGame.h"
 #include "tests/client/dance/LoseFiles.h"
+#include "world/areas/social/friends/FriendBook.h"
 #include "world/tour/places/WaitingRoom.h"
 
 namespace {
@@ -54,6 +55,29 @@ TEST_CASE("the online city shows its controls while walking, and lists who is th
     game.GetWorld().Get<World::Rooms>().Leave(game.Resident(1));
     game.Frames(2);
     CHECK(InGame::TextOf("ui_japan/m_CellContent").find(game.Resident(1).Name()) == std::string::npos);
+}
+
+TEST_CASE("whoever goes to the town meets a friend there, in whichever room that is")
+{
+    InGame game;
+    World::Player &luna = game.Resident(0), &kai = game.Resident(1);
+    kai.State<World::FriendBook>().m_friends.emplace(luna.Id(), "");
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    GameMsg_C2S_EnterLobby town;
+    town.m_nRoomType = ERoomType::Japan;
+    kai.Ask(town);
+    std::vector<World::GameRoom*> lines;
+    for (World::GameRoom& room : rooms.All())
+        if (room.m_type == ERoomType::Japan)
+            lines.push_back(&room);
+    REQUIRE(lines.size() > 1);
+    for (World::GameRoom* line : lines) {
+        for (World::Player* one : {&luna, &kai})
+            rooms.Leave(*one);
+        rooms.Join(*line, luna);
+        kai.Ask(GameMsg_C2S_QuickEnterRoom());
+        CHECK(line->Find(kai.Id()));
+    }
 }
 
 TEST_CASE("without a place in the town, the player is told so and gets the offline city")

@@ -135,6 +135,22 @@ TEST_CASE("a horn that the player lacks is offered, and the text stays")
     CHECK(game.Reads("hello world"));
 }
 
+TEST_CASE("after a horn the chat opens for those nearby")
+{
+    InGame game("new", [](World::Player& me) { me.Give(eConsumeItemType::BigHorn, 1); });
+    Modules::UI::UI_ChatWnd::Create(eChatTagType::Horn);
+    SayInWindow(game, "Who dances?");
+    game.HoldKey("Escape");
+    game.UntilGone("ui_chat");
+    Modules::UI::UI_ChatWnd::Create();
+    SayInWindow(game, "Only you");
+    game.Frames(2);
+    const auto lines = game.Sent<GameMsg_C2S_Chat>();
+    REQUIRE(lines.size() == 2);
+    CHECK(lines[0].m_nChannel == static_cast<u8>(eChatChannel::World));
+    CHECK(lines[1].m_nChannel == static_cast<u8>(eChatChannel::Current));
+}
+
 TEST_CASE("a private line for nobody stays in the field")
 {
     InGame game("new");

@@ -93,6 +93,16 @@ TEST_CASE("the search cools down from its second answer on")
         "the friendship", [&] { return ClientFriend::Singleton().IsFriend(game.Resident(3).Id()); }, 5);
 }
 
+TEST_CASE("a name that is typed where the search takes numbers is looked for as a name")
+{
+    InGame game("new");
+    game.Open(UIFlag::ui_society);
+    game.Touch("ui_society/m_BtnAddFriend");
+    game.Type("ui_search_friend/m_Input", "Dante");
+    game.Touch("ui_search_friend/m_BtnSearch");
+    game.Until("only him", [&] { return game.Reads("Dante") && !game.Sees("ui_search_friend/m_NodeFriend/1"); });
+}
+
 TEST_CASE("a chosen sex changes the listed players at once")
 {
     InGame game("new");

@@ -2,6 +2,7 @@
 #include "client/config/dance/eDanceGameMode.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/StarSignTables.h"
+#include "client/dance/riding/riders/RidingPlayerStates.h"
 #include "client/dance/settlement/SettlementInfo.h"
 #include "world/areas/dance/round/DanceRounds.h"
 
@@ -11,7 +12,7 @@ namespace World {
 
 namespace {
 
-constexpr u32 kGoldCap = 103, kExpCap = 104, kIntimacyCap = 160;
+constexpr u32 kGoldCap = 103, kExpCap = 104;
 constexpr u32 kBossSkill = 45; // So many of a hundred of the boss's judgements are Perfect.
 
 /// A grade needs this share of the best score, and pays so much on easy songs.
@@ -29,6 +30,52 @@ const GradeRule& RuleOfScore(i64 score, i64 best)
         if (score > 0 && score * 100 >= best * rule.m_percent)
             return rule;
     return std::end(kGradeRules)[-1];
+}
+
+/// How far the riders of a race have got beyond a rider without a mark, as the clients show it: a hit makes a rider faster and a
+/// miss slower.
+struct RaceRoad {
+    struct Place {
+        double m_since = 0, m_lead = 0, m_speed = 0;
+        double At(double now) const { return m_lead + m_speed * (now - m_since); }
+    };
+
+    u32 m_serial = 0; // Of the race.
+    std::map<u32, Place> m_places;
+
+    void Mark(u32 rider, eNoteJudgeLevel level, double now)
+    {
+        using Quovella::RidingPlayerState_Move;
+        Place& place = m_places[rider];
+        const bool isHit = level != eNoteJudgeLevel::Miss;
+        place = {now, place.At(now), place.m_speed};
+        place.m_speed += isHit ? RidingPlayerState_Move::MaxSpeedUpValue * static_cast<float>(level) / 4
+                               : -RidingPlayerState_Move::SpeedReduceValueWhenMiss;
+    }
+};
+
+RaceRoad& RoadOf(GameRoom& room)
+{
+    RaceRoad& road = room.State<RaceRoad>();
+    if (const u32 serial = room.State<DanceRound>().m_serial; road.m_serial != serial)
+        road = {serial, {}};
+    return road;
+}
+
+/// The level with which a resident keeps the order on the road like that of the scores, so that whoever leads is seen ahead.
+eNoteJudgeLevel LevelInRace(GameRoom& room, const RoundDancer& resident, eNoteJudgeLevel level, double now)
+{
+    RaceRoad& road = RoadOf(room);
+    const auto lead = [&](const RoundDancer& rider) { return road.m_places[rider.m_player->Id()].At(now); };
+    for (const RoundDancer& other : room.State<DanceRound>().m_dancers) {
+        if (&other >= &resident && other.m_player->IsResident()) // Those who come later heed this one.
+            continue;
+        if (resident.m_score > other.m_score && lead(resident) < lead(other))
+            level = std::min(level, eNoteJudgeLevel::Cool);
+        else if (resident.m_score < other.m_score && lead(resident) > lead(other))
+            level = eNoteJudgeLevel::Perfect;
+    }
+    return level;
 }
 
 /// Adds to a daily sum as far as its cap allows, and returns what was added.
@@ -65,6 +112,8 @@ void DanceRounds::On(Player& player, const GameMsg_C2S_SyncRoundMark& request)
             dancer->m_combo = 0;
     }
     Relay(*room, *dancer, request.m_nRound, level);
+    if (round.IsRace())
+        RoadOf(*room).Mark(player.Id(), level, Time());
     DanceAlong(*room, dancer->m_judged, request.m_nRound);
 }
 
@@ -113,6 +162,10 @@ void DanceRounds::DanceAlong(GameRoom& room, std::size_t steps, u16 roundNumber)
         while (dancer.m_judged < std::min(steps, plan.m_steps.size())) {
             const SongPlan::Step& step = plan.m_steps[dancer.m_judged];
             level = RollJudgement(skill);
+            if (round.IsRace()) {
+                level = LevelInRace(room, dancer, *level, Time());
+                RoadOf(room).Mark(dancer.m_player->Id(), *level, Time());
+            }
             Count(round, dancer, *level, step.m_keys);
             dancer.m_score += plan.ScoreOf(step, *level, dancer.m_combo, dancer.m_run);
             dancer.m_score += plan.TakeBonus(step, dancer.m_run);
@@ -237,7 +290,6 @@ void DanceRounds::Reward(const DanceRound& round, const RoundDancer& dancer, Dan
     const u32 stars = rule.m_stars > 0 && PayForDrop(player, &DropSettings::m_stars) ? rule.m_stars : 0;
     const u32 exp = AddCapped(today.m_exp, rule.m_exp * percent / 100, TuningNumber(tuning, kExpCap));
     today.m_pt += rule.m_pt;
-    AddCapped(today.m_intimacy, (dancer.m_love + 9u) / 10, TuningNumber(tuning, kIntimacyCap));
     for (const auto& [type, count] : {std::pair(eConsumeItemType::Gold, gold), std::pair(eConsumeItemType::Exp, exp),
              std::pair(eConsumeItemType::Pt, rule.m_pt), std::pair(eConsumeItemType::GoldStar, stars)})
         if (count > 0)

@@ -1,10 +1,12 @@
 #include "client/config/items/ItemTables.h"
 #include "world/Area.h"
 #include "world/areas/player/record/Profile.h"
+#include "world/areas/social/couples/Couples.h"
 
 namespace World {
 
-/// Passes presents between players and keeps each one's tally. A resident returns a rose for every present from a person.
+/// Passes presents between players and keeps each one's tally. Those between lovers bring the two closer. A resident returns a
+/// rose for every present from a person.
 class PresentArea : public Area {
 public:
     void Start() override { Handle<GameMSG_C2S_RequirePresentInfo, GameMSG_C2S_SendPresent>(this); }
@@ -44,6 +46,8 @@ public:
         receiver.State<Tally>().m_counts[request.PresentID] += request.Count;
         AddPopularity(receiver, giver, present->f_PopularityValue * request.Count);
         receiver.Send(TallyOf(receiver));
+        if (present->f_LoveValue != 0 && Get<Couples>().PartnerOf(giver) == &receiver)
+            Get<Couples>().AddIntimacy(giver, static_cast<i32>(present->f_LoveValue * request.Count));
 
         GameMSG_S2C_MSG_S2C_PlayPresentShow show;
         show.SenderID = giver.Id();

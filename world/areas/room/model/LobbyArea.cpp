@@ -1,6 +1,6 @@
 #include "client/config/room/SceneTables.h"
 #include "client/protocol/room/RoomActionMessages.h"
-#include "world/areas/room/model/Rooms.h"
+#include "world/areas/room/model/Company.h"
 
 namespace World {
 
@@ -78,7 +78,8 @@ public:
         Require(!Get<Rooms>().Of(player), EEnterRoomRes::EEnterRoomRes_InRoom);
         const bool isKnown = room && Get<Rooms>().Admits(*room, player);
         const EEnterRoomRes answer = Admission(player, isKnown ? room : nullptr, request.m_strRoomPwd.Reveal());
-        Require(answer == EEnterRoomRes::EEnterRoomRes_Success, answer);
+        Require(answer != EEnterRoomRes::EEnterRoomRes_IncorrectPassword, EEnterRoomRes::EEnterRoomRes_RequirePassword);
+        Require(answer == EEnterRoomRes::EEnterRoomRes_Success, answer); // Whoever mistypes a password is asked again.
         player.State<Lobby>().m_type = room->m_type;
         Get<Rooms>().Join(*room, player);
         return {};
@@ -95,6 +96,7 @@ public:
             if (room.m_type == LobbyOf(player) && IsOpenToAll(room) && Get<Rooms>().Admits(room, player))
                 choice.push_back(&room);
         Require(!choice.empty(), EQuickEnterRoomRes::EQuickEnterRoomRes_NoEmptyRoom);
+        PreferCompany(choice, player);
         const auto isGentle = [](const GameRoom* room) { // Residents dance the mode of the first lesson there.
             return room->m_type == ERoomType::Normal && room->m_isStanding && room->m_dance.m_nMusicMode == 1;
         };

@@ -2,6 +2,8 @@
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
+#include "client/protocol/social/ChatMessages.h"
+#include "client/social/chat/ChatRecords.h"
 #include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/room/model/Rooms.h"
 
@@ -10,7 +12,14 @@ namespace World {
 /// The residents' life in rooms. Half of them keep waiting rooms open; the others visit the rooms in which a person is.
 class RoomResidentsArea : public Area {
 public:
-    void Start() override { Hear<GameMsg_S2C_NotifyInvitee, GameMsg_S2C_NotifyActionInvitee>(this); }
+    void Start() override
+    {
+        Hear<GameMsg_S2C_NotifyInvitee, GameMsg_S2C_NotifyActionInvitee>(this);
+        Get<Rooms>().m_onJoined.push_back([this](GameRoom& room, const Player& player) {
+            if (!player.IsResident())
+                room.State<Pause>().m_since = Time();
+        });
+    }
 
     void Step() override
     {
@@ -58,6 +67,9 @@ private:
     struct Guest {
         bool m_isVisiting = false;
         int m_secondsAllReady = 0;
+    };
+    struct Pause {
+        double m_since = 0; // The last person came in then.
     };
 
     static bool Marries(const GameRoom& room, const Player& resident)
@@ -109,16 +121,18 @@ private:
 
     void GetReady(GameRoom& room, Player& resident)
     {
-        constexpr int kPatience = 8; // A host starts when all have been ready for so many seconds.
-        constexpr double kTalk = 25; // After a round, residents leave time to talk in their rooms.
+        constexpr int kPatience = 12; // A host starts when all have been ready for so many seconds.
+        constexpr double kTalk = 25; // So long there is time to talk first, after a round and when a person has come in.
         RoomMember& member = *room.Find(resident.Id());
-        const DanceRound& last = room.State<DanceRound>();
-        if (last.m_serial != 0 && Time() - last.m_since < kTalk && room.Host() && room.Host()->m_player->IsResident())
+        const double since = std::max(room.State<DanceRound>().m_since, room.State<Pause>().m_since);
+        if (Time() - since < kTalk && room.Host() && room.Host()->m_player->IsResident())
             return;
         const auto isReady = [](const RoomMember* dancer) { return dancer->m_state == ERoomRoleState::ERoomRoleState_Ready; };
         if (member.m_isHost) {
             int& seconds = resident.State<Guest>().m_secondsAllReady;
             seconds = std::ranges::all_of(room.Dancers(), isReady) ? seconds + 1 : 0;
+            if (seconds == 1)
+                Announce(resident);
             if (seconds >= kPatience) {
                 seconds = 0;
                 resident.Ask(GameMsg_C2S_RequestToStart());
@@ -126,6 +140,16 @@ private:
         } else if (member.m_isDancer && !isReady(&member) && Roll(2) == 0) {
             Get<Rooms>().SetState(room, member, ERoomRoleState::ERoomRoleState_Ready);
         }
+    }
+
+    void Announce(Player& host)
+    {
+        static constexpr std::string_view kLines[] = {"All ready? Then we dance in ten seconds #15#",
+            "Here we go in ten seconds! Tap Cancel if you need more time", "Ten seconds, and the music starts #11#"};
+        GameMsg_C2S_Chat line;
+        line.m_nChannel = static_cast<u8>(eChatChannel::Current);
+        line.m_strText = kLines[Roll(std::size(kLines))];
+        host.Ask(line);
     }
 
     void Stroll(GameRoom& room, Player& resident)

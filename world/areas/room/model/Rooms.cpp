@@ -7,6 +7,10 @@
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
 #include "client/protocol/room/RoomSyncMessages.h"
+#include "world/DemoWorld.h"
+#include "world/areas/room/model/Company.h"
+#include "world/areas/social/couples/Couples.h"
+#include "world/areas/social/friends/FriendBook.h"
 
 namespace World {
 
@@ -173,9 +177,12 @@ void Rooms::Join(GameRoom& room, Player& player, std::optional<Vec3> place)
 GameRoom& Rooms::JoinOpenWorld(Player& player, ERoomType type, i32 scene, std::optional<Vec3> place)
 {
     Leave(player, ERoomQuitType::ERoomQuitType_SwitchRoom);
-    const auto found = std::ranges::find_if(
-        m_rooms, [&](GameRoom& room) { return room.m_type == type && room.m_scene == scene && room.FreeSeat(true); });
-    GameRoom& room = found != m_rooms.end() ? *found : Open(type, scene);
+    std::vector<GameRoom*> choice;
+    for (GameRoom& room : m_rooms)
+        if (room.m_type == type && room.m_scene == scene && room.FreeSeat(true))
+            choice.push_back(&room);
+    PreferCompany(choice, player);
+    GameRoom& room = choice.empty() ? Open(type, scene) : *choice.front();
     Join(room, player, place);
     return room;
 }
@@ -274,6 +281,20 @@ void Rooms::PlayCard(GameRoom& room, Player& player, const Item_t_animation_card
 bool Rooms::Admits(const GameRoom& room, const Player& player) const
 {
     return std::ranges::all_of(m_doorkeepers, [&](const auto& admits) { return admits(room, player); });
+}
+
+void PreferCompany(std::vector<GameRoom*>& choice, Player& player)
+{
+    const Player* partner = player.GetWorld().Get<Couples>().PartnerOf(player);
+    const auto isDear = [&](const RoomMember& member) {
+        return member.m_player == partner || player.State<FriendBook>().m_friends.contains(member.m_player->Id());
+    };
+    const auto hasFriend = [&](const GameRoom* room) { return std::ranges::any_of(room->m_members, isDear); };
+    const auto isLively = [](const GameRoom* room) { return !room->IsWaitingRoom() && room->HasPerson(); };
+    if (std::ranges::any_of(choice, hasFriend))
+        std::erase_if(choice, std::not_fn(hasFriend));
+    else if (std::ranges::any_of(choice, isLively))
+        std::erase_if(choice, std::not_fn(isLively));
 }
 
 void Rooms::EndActionOf(GameRoom& room, u32 roleId)

@@ -1,10 +1,9 @@
 #include <ranges>
 
-#include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/social/FriendMessages.h"
 #include "engine/base/Text.h"
+#include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/progress/quests/QuestArea.h"
-#include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/friends/FriendBook.h"
 
 namespace World {
@@ -19,7 +18,13 @@ public:
             GameMsg_C2S_RefuseApplication, GameMSG_C2S_BatchReplyApplication, GameMsg_C2S_RemoveFriend, GameMsg_C2S_FindPlayer,
             GameMsg_C2S_GetRecentlyDanceMate, GameMsg_C2S_GetRecommendFriends, GameMsg_C2S_MakeLikeOrDislike,
             GameMsg_C2S_AddBlacklist, GameMsg_C2S_RemoveBlacklist, MSG_C2S_ChangeComment>(this);
-        Hear<GameMsg_S2C_FriendApplicationForward, GameMsg_S2C_EndDancing>(this);
+        Hear<GameMsg_S2C_FriendApplicationForward>(this);
+        Get<DanceRounds>().m_onResults.push_back([this](GameRoom&, const std::vector<DancingResult>& results) {
+            for (const DancingResult& dancer : results)
+                for (const DancingResult& mate : results)
+                    if (&dancer != &mate)
+                        NoteDanceMate(RequirePlayer(dancer.m_nRoleID), mate.m_nRoleID);
+        });
     }
 
     void Prepare(Player& player, Preset preset) override
@@ -190,22 +195,17 @@ public:
         Later(2, [this, &resident, roleId = application.m_friendInfo.basePlayerInfo.m_nRoleID] { Accept(resident, roleId); });
     }
 
-    void On(Player& resident, const GameMsg_S2C_EndDancing&)
-    {
-        GameRoom* room = Get<Rooms>().Of(resident);
-        for (const RoomMember* dancer : room ? room->Dancers() : std::vector<RoomMember*>()) {
-            std::vector<u32>& mates = Book(*dancer->m_player).m_danceMates;
-            if (dancer->m_player != &resident) {
-                std::erase(mates, resident.Id());
-                mates.insert(mates.begin(), resident.Id());
-            }
-        }
-    }
-
 private:
     static constexpr std::size_t kMostFriends = 200;
 
     static FriendBook& Book(Player& player) { return player.State<FriendBook>(); }
+
+    static void NoteDanceMate(Player& dancer, u32 mate)
+    {
+        std::vector<u32>& mates = Book(dancer).m_danceMates;
+        std::erase(mates, mate);
+        mates.insert(mates.begin(), mate);
+    }
 
     void Befriend(Player& one, Player& other)
     {
