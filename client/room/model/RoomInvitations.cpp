@@ -119,7 +119,7 @@ void ClientRoom::NotifyInviteeHandle(const GameMsg_S2C_NotifyInvitee& msg)
     RoomInviterInfo invitation = msg.m_info;
     for (InviterInfo& inviter : invitation.m_listInfo)
         PutOnOneLine(inviter.m_strName);
-    if (AppInterface::GetDanceModule().danceLogic() || NoviceGuide::IsRunning())
+    if (AppInterface::GetDanceModule().DanceLogic() || NoviceGuide::IsRunning())
         return;
     const CreateRoomType type = invitation.m_nRoomType;
     if (type != MarryRoom) {

@@ -155,7 +155,7 @@ void UI_ChatExtend::FillCell(FriendCell& cell, int item)
 void UI_ChatExtend::CellClickOpenExtendPanel(const FriendInfo& info)
 {
     const u32 self = ClientPlayer::Singleton().RoleID();
-    if (!AppInterface::GetDanceModule().danceLogic() && !ClientDanceRegiment::Singleton().CheckIsBlessingByRoleId(self) &&
+    if (!AppInterface::GetDanceModule().DanceLogic() && !ClientDanceRegiment::Singleton().CheckIsBlessingByRoleId(self) &&
         info.m_RoleID != self)
         extendPanelCtrl->OnShow(info);
 }
