@@ -16,7 +16,7 @@ import sys
 
 ROOT = pathlib.Path(__file__).resolve().parents[1]
 AREAS = ("engine", "client", "world", "tests", "bench")
-LATEST = 150
+LATEST = 100
 OTHERS = 100
 
 

@@ -24,7 +24,7 @@ struct EffectElement {
 
     // While it is worn
     Shared<const Template> Prefab;
-    Ref<SceneObject> effectObj, rootObj;
+    Ref<SceneObject> effectObj, rootObj; // Only scripts use them.
 };
 
 } // namespace Common

@@ -17,7 +17,7 @@ struct Solo {
 
 using View = VirtualCamera::View;
 
-View Between(const View& from, const View& to, float part)
+View Blended(const View& from, const View& to, float part)
 {
     return {glm::mix(from.m_position, to.m_position, part), glm::slerp(from.m_rotation, to.m_rotation, part),
         glm::mix(from.m_fieldOfView, to.m_fieldOfView, part)};
@@ -31,7 +31,7 @@ std::optional<View> Mixed(const std::vector<CameraBrain::Shot>& shots)
         if (!shot.m_camera)
             continue;
         weight += shot.m_weight;
-        view = view && weight > 0 ? Between(*view, shot.m_camera->GetView(), shot.m_weight / weight) : shot.m_camera->GetView();
+        view = view && weight > 0 ? Blended(*view, shot.m_camera->GetView(), shot.m_weight / weight) : shot.m_camera->GetView();
     }
     return view;
 }

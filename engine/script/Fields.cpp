@@ -269,14 +269,17 @@ Member FindMember(const Held& held, std::string_view name)
 {
     if (!held.m_whole.m_class)
         return {};
-    for (const Base& base : BasesOf(*held.m_whole.m_class))
-        if (const Record* record = Record::Find(*base.m_class))
-            for (const Field& field : std::span(record->m_fields, record->m_count))
-                if (field.m_name == name && !field.m_type)
-                    return {.m_isSecret = true};
-                else if (field.m_name == name && IsSeen(*field.m_type))
-                    return {{base.In(held.m_whole.m_object) + field.m_offset, field.m_type,
-                        field.m_isReadOnly || held.m_thing.m_isReadOnly}};
+    for (const Base& base : BasesOf(*held.m_whole.m_class)) {
+        const Record* record = Record::Find(*base.m_class);
+        if (!record)
+            continue;
+        for (const Field& field : std::span(record->m_fields, record->m_count))
+            if (field.m_name == name && !field.m_type)
+                return {.m_isSecret = true};
+            else if (field.m_name == name && IsSeen(*field.m_type))
+                return {{base.In(held.m_whole.m_object) + field.m_offset, field.m_type,
+                    field.m_isReadOnly || held.m_thing.m_isReadOnly}};
+    }
     return {};
 }
 

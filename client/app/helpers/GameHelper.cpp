@@ -1,4 +1,5 @@
 #include "client/ui/helpers/GameHelper.h"
+#include "client/core/time/Spans.h"
 
 #include <cmath>
 
@@ -200,11 +201,7 @@ std::string GameHelper::GetConstellationName(Constellation constellation)
     return Localization::Get(Format("Constellation_{0}", constellation));
 }
 
-bool GameHelper::IsToday(const DateTime& time)
-{
-    constexpr double kHour = 3600;
-    return ServerClock::CurDtServerTime() - (time.Date() + 5 * kHour) < 24 * kHour;
-}
+bool GameHelper::IsToday(const DateTime& time) { return ServerClock::CurDtServerTime() - (time.Date() + 5 * kHour) < 24 * kHour; }
 
 Vec2 GameHelper::GetWidgetSize()
 {

@@ -143,7 +143,7 @@ void UI_Message_TipsWnd::CloseLevelUpEffect()
 
 void UI_Message_TipsWnd::OnCreateWeddingRoom()
 {
-    if (!AppInterface::GetDanceModule().danceLogic())
+    if (!AppInterface::GetDanceModule().DanceLogic())
         UIManager::Open(UIFlag::ui_marry_create_tips);
 }
 

@@ -73,7 +73,7 @@ eReconnentSite ReStartGame::LeaveSite()
         room.QuitRoom();
         return eReconnentSite::eRoom;
     }
-    if (dance.danceLogic()) {
+    if (dance.DanceLogic()) {
         dance.FinishDance();
         return eReconnentSite::eDance;
     }

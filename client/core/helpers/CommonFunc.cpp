@@ -8,6 +8,7 @@
 #include <nlohmann/json.hpp>
 
 #include "client/core/ServerStatus.h"
+#include "client/core/time/Spans.h"
 #include "engine/base/Json.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
@@ -25,8 +26,6 @@ struct Settled {
     u32 m_randomSpeed = 0;
 };
 
-constexpr i32 kSecondsPerDay = 86'400;
-
 struct ShortForm {
     float m_below; // for counts smaller than this
     std::string_view m_key;
@@ -39,7 +38,7 @@ int WidthOf(char32_t character) { return character < 0x100 ? 1 : character < 0x1
 
 std::string LastingText(i32 mature, std::string_view foreverKey, std::string_view dayKey)
 {
-    return mature < 1 ? Localization::Get(foreverKey) : std::to_string(mature / kSecondsPerDay) + Localization::Get(dayKey);
+    return mature < 1 ? Localization::Get(foreverKey) : std::to_string(mature / kDay) + Localization::Get(dayKey);
 }
 
 Color OfBytes(int red, int green, int blue) { return {red / 255.0f, green / 255.0f, blue / 255.0f, 1}; }

@@ -11,9 +11,9 @@ namespace Common {
 namespace {
 
 constexpr i64 kSecond = 1'000'000;
-constexpr i64 kDay = 86'400 * kSecond;
+constexpr i64 kDayLength = 86'400 * kSecond;
 
-i64 DaysOf(i64 microseconds) { return (microseconds - (microseconds < 0 ? kDay - 1 : 0)) / kDay; }
+i64 DaysOf(i64 microseconds) { return (microseconds - (microseconds < 0 ? kDayLength - 1 : 0)) / kDayLength; }
 
 std::chrono::year_month_day CalendarOf(i64 microseconds)
 {
@@ -51,7 +51,7 @@ DateTime::DateTime(int year, int month, int day, int hour, int minute, int secon
     const std::chrono::year_month_day date{
         std::chrono::year(year), std::chrono::month(static_cast<unsigned>(month)), std::chrono::day(static_cast<unsigned>(day))};
     const i64 days = std::chrono::sys_days(date).time_since_epoch().count();
-    m_microseconds = days * kDay + (hour * 3600LL + minute * 60LL + second) * kSecond;
+    m_microseconds = days * kDayLength + (hour * 3600LL + minute * 60LL + second) * kSecond;
 }
 
 DateTime DateTime::FromSeconds(double secondsSince1970)
@@ -102,12 +102,12 @@ int DateTime::DayOfWeek() const
     return static_cast<int>(std::chrono::weekday(std::chrono::sys_days(CalendarOf(m_microseconds))).c_encoding());
 }
 
-double DateTime::TimeOfDay() const { return static_cast<double>(m_microseconds - DaysOf(m_microseconds) * kDay) / 1e6; }
+double DateTime::TimeOfDay() const { return static_cast<double>(m_microseconds - DaysOf(m_microseconds) * kDayLength) / 1e6; }
 
 DateTime DateTime::Date() const
 {
     DateTime midnight;
-    midnight.m_microseconds = DaysOf(m_microseconds) * kDay;
+    midnight.m_microseconds = DaysOf(m_microseconds) * kDayLength;
     return midnight;
 }
 

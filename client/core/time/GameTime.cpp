@@ -5,6 +5,9 @@
 #include <locale>
 #include <sstream>
 
+#include "client/core/time/Spans.h"
+#include "engine/ui/Localization.h"
+
 namespace Common {
 
 std::string GameTime::GetTimeStr(float time)
@@ -41,6 +44,15 @@ std::string CustomTime::GetTimeFormat() const
     if (Minutes != 0)
         return Format("{0:D2}:{1:D2}", Minutes, Seconds);
     return Seconds != 0 ? Format("{0:D2}", Seconds) : std::string();
+}
+
+std::string RoughDuration(i64 seconds)
+{
+    if (seconds >= kDay)
+        return std::to_string(seconds / kDay) + Localization::Get("ItemBag_Day");
+    if (seconds >= kHour)
+        return std::to_string(seconds / kHour) + Localization::Get("ItemBag_Hour");
+    return std::to_string(std::max<i64>(seconds / kMinute, 1)) + Localization::Get("ItemBag_Minute");
 }
 
 } // namespace Common

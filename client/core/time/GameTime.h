@@ -20,4 +20,7 @@ public:
     std::string GetTimeFormat() const;
 };
 
+/// A duration in its largest unit, down to one minute: "3天", "5小时", "1分钟".
+std::string RoughDuration(i64 seconds);
+
 } // namespace Common

@@ -144,35 +144,10 @@ void BubbleNoteController::CalculateNoteTotalScore()
 // The boss makes one judgement for each note, also for a long one.
 void BubbleNoteController::InitBossScore()
 {
-    std::vector<BossNode>& nodes = m_starBossCtrl->ListBossNode;
-    nodes.resize(std::max(nodes.size(), m_totalNote.size()));
-    const i32 ratio = m_starBossCtrl->GetBossScoreRatio(m_round->DanceCount() - 1);
-    u32 combo = 0, runHits = 0;
-    bool isBroken = false;
-    i64 total = 0;
-    for (std::size_t index = 0; index < m_totalNote.size(); ++index) {
+    ScoreBoss(*m_starBossCtrl, static_cast<i32>(m_totalNote.size()), [this](std::size_t index) -> BossNote {
         const BubbleNote& note = m_totalNote[index];
-        if (!IsScored(note))
-            continue;
-        BossNode& node = nodes[index];
-        i32 earned = 0;
-        if (node.judgeLevel == eNoteJudgeLevel::Miss) {
-            combo = 0;
-            isBroken |= IsCritical(note);
-        } else {
-            const bool isCounted = IsCritical(note) && !isBroken;
-            runHits += isCounted;
-            earned = m_rules.Of(PointsOf(note), node.judgeLevel, ++combo, isCounted);
-            if (node.skillType == eBossSkillType::KuangBao && node.config)
-                earned = ScaleScore(earned, node.config->f_FrenzyCoefficient);
-        }
-        if (EndsRun(index)) {
-            node.specialScore = CritBonusOf(std::exchange(runHits, 0));
-            isBroken = false;
-        }
-        node.nodeScore = ScaleScore(static_cast<i32>(i64{earned} + node.specialScore), ratio);
-        node.totalScore = static_cast<i32>(total += node.nodeScore);
-    }
+        return {PointsOf(note), IsScored(note) ? 1 : 0, IsCritical(note), EndsRun(index)};
+    });
     m_starBossCtrl->TimeSkills(static_cast<i32>(m_totalNote.size()), [this](i32 index) {
         const float shown = m_totalNote.at(static_cast<std::size_t>(index)).DisplayTime;
         return std::pair(shown, shown + m_noteLeadTime);

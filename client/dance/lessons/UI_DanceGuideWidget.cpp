@@ -1,7 +1,7 @@
 #include "client/dance/lessons/UI_DanceGuideWidget.h"
 
-#include "client/dance/lessons/SlidingPanel.h"
 #include "client/guide/novice/GuiderPicture.h"
+#include "client/ui/animation/SlidingPanel.h"
 #include "engine/scene/BoxCollider.h"
 #include "engine/ui/UITouch.h"
 
@@ -43,7 +43,7 @@ void UI_DanceGuideWidget::ShowDialog(
     m_isDialogUp = true;
     m_hasDialogArrived = false;
     m_actionDialog->SetOnShow(m_life([this] { m_hasDialogArrived = true; }));
-    SlideIn(*m_actionDialog);
+    SlidePanelInAnew(*m_actionDialog);
 
     m_labelDialog->Object().SetActive(goods.empty());
     m_labelDialog->SetKey(content);

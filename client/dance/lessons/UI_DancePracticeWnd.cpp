@@ -3,9 +3,9 @@
 #include "client/assets/AssetHelp.h"
 #include "client/config/dance/MusicTables.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/dance/lessons/SlidingPanel.h"
 #include "client/sound/AudioDefine.h"
 #include "client/sound/AudioManager.h"
+#include "client/ui/animation/SlidingPanel.h"
 #include "engine/scene/Clock.h"
 #include "engine/sound/Sound.h"
 #include "engine/ui/Localization.h"
@@ -62,8 +62,8 @@ Task<> UI_DancePracticeWnd::ShowAsync()
     }
     m_openingEffect.Hide();
     co_await Seconds(1);
-    SlideIn(*m_animProcess);
-    SlideIn(*m_animSongInfo);
+    SlidePanelInAnew(*m_animProcess);
+    SlidePanelInAnew(*m_animSongInfo);
     co_await Seconds(2);
     m_animSongInfo->Hide();
     co_await Seconds(1);

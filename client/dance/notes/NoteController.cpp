@@ -1,6 +1,8 @@
 #include "client/dance/notes/NoteController.h"
 
+#include "client/config/progress/StarSignTables.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/dance/boss/StarBossController.h"
 #include "client/dance/charts/MusicData.h"
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/round/BaseDance.h"
@@ -142,6 +144,41 @@ void NoteController::SendReport(bool closesRun)
     if (m_events.m_bonusAdded)
         Messenger::Broadcast(*m_events.m_bonusAdded, totalScore, totalNoteScore);
     Messenger::Broadcast(MessengerEventDef::CollectAllCritBall, i32{hits}, bonus);
+}
+
+void NoteController::ScoreBoss(StarBossController& boss, i32 count, const std::function<BossNote(std::size_t)>& noteAt) const
+{
+    std::vector<BossNode>& nodes = boss.ListBossNode;
+    nodes.resize(std::max(nodes.size(), static_cast<std::size_t>(count)));
+    const i32 ratio = boss.GetBossScoreRatio(m_round->DanceCount() - 1);
+    u32 combo = 0, runHits = 0;
+    bool isBroken = false;
+    i64 total = 0;
+    for (std::size_t index = 0; index < static_cast<std::size_t>(count); ++index) {
+        BossNode& node = nodes[index];
+        node.totalScore = static_cast<i32>(total);
+        const BossNote note = noteAt(index);
+        if (note.m_judgements == 0)
+            continue;
+        const bool isMiss = node.judgeLevel == eNoteJudgeLevel::Miss;
+        if (isMiss)
+            combo = 0;
+        isBroken |= isMiss && note.m_isCritical;
+        const bool isCounted = note.m_isCritical && !isBroken;
+        i32 earned = 0;
+        for (i32 left = isMiss ? 0 : note.m_judgements; left > 0; --left) {
+            runHits += isCounted;
+            earned += m_rules.Of(note.m_points, node.judgeLevel, ++combo, isCounted);
+        }
+        if (node.skillType == eBossSkillType::KuangBao && node.config)
+            earned = ScaleScore(earned, node.config->f_FrenzyCoefficient);
+        if (note.m_endsRun) {
+            node.specialScore = CritBonusOf(std::exchange(runHits, 0));
+            isBroken = false;
+        }
+        node.nodeScore = ScaleScore(static_cast<i32>(i64{earned} + node.specialScore), ratio);
+        node.totalScore = static_cast<i32>(total += node.nodeScore);
+    }
 }
 
 void NoteController::BeginShowtime(float endTime)

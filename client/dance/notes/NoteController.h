@@ -8,7 +8,8 @@
 
 namespace Dance {
 class BaseDance;
-}
+class StarBossController;
+} // namespace Dance
 
 namespace Dance::MusicTool {
 
@@ -66,6 +67,15 @@ protected:
     bool IsUnbroken(i32 key) const;
 
     void Judge(const Judgement& judgement);
+
+    /// A note as a star boss plays it. A rest has no judgements.
+    struct BossNote {
+        u32 m_points;
+        i32 m_judgements; // One for each part that counts in the combo.
+        bool m_isCritical, m_endsRun;
+    };
+    /// Scores the boss's script for the notes of the chart.
+    void ScoreBoss(StarBossController& boss, i32 count, const std::function<BossNote(std::size_t)>& noteAt) const;
     virtual i32 AdjustScore(const Judgement&, i32 score) const { return score; }
     virtual void OnComboLevel() {}
     virtual void OnRunBroken() {}

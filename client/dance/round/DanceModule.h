@@ -32,7 +32,6 @@ public:
     void DropDance();
 
     ICoreGame* DanceLogic() const { return m_danceLogic.get(); } // It is null outside rounds.
-    ICoreGame* danceLogic() const { return DanceLogic(); }
 
     i32 DancerCount() const;
     bool IsDanceEnd() const;

@@ -4,7 +4,7 @@
 #include "client/dance/theatre/ClientStarlightTheatre.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/net/requests/dance/StarlightTheatreRequests.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OwnSex.h"
 
 COMPONENT(UI_StarlightTheatreRewardWidget)
 
@@ -40,9 +40,8 @@ void UI_StarlightTheatreRewardWnd::OnShowWnd(const UIWndData& wndData)
 void UI_StarlightTheatreRewardWnd::ResetRewards()
 {
     const std::vector<i32>& conditions = m_album->RewardConditions();
-    const bool isBoy = ClientPlayer::Singleton().m_RoleInfo->RoleSex() == Sex_Type::Boy;
     const Shared<PerformAlbumInfo> data = ClientStarlightTheatre::Singleton().GetAlbumInfo(m_album);
-    m_rewardsList = TableText::ParseRewards(isBoy ? m_album->f_RewardMale : m_album->f_RewardFemale);
+    m_rewardsList = TableText::ParseRewards(ForOwnSex(m_album->f_RewardMale, m_album->f_RewardFemale));
     m_canReceiveCount = 0;
     m_widgets.Show(std::min(m_rewardsList.size(), conditions.size()), [&](UI_StarlightTheatreRewardWidget& cell, i32 place) {
         const auto index = static_cast<u8>(place);

@@ -61,37 +61,12 @@ void TrackNoteController::CalculateNoteTotalScore()
 
 void TrackNoteController::InitBossScore()
 {
-    std::vector<BossNode>& nodes = m_starBossCtrl->ListBossNode;
-    nodes.resize(std::max(nodes.size(), m_noteAllList.size()));
-    const i32 ratio = m_starBossCtrl->GetBossScoreRatio(m_round->DanceCount() - 1);
-    u32 combo = 0, runHits = 0;
-    bool isBroken = false;
-    i64 total = 0;
-    for (std::size_t index = 0; index < m_noteAllList.size(); ++index) {
+    ScoreBoss(*m_starBossCtrl, static_cast<i32>(m_noteAllList.size()), [this](std::size_t index) -> BossNote {
         const TrackNote& note = *m_noteAllList[index];
-        BossNode& node = nodes[index];
-        node.totalScore = static_cast<i32>(total);
-        if (note.NoteType == eNoteType::Rest || note.NoteType == eNoteType::Showtime)
-            continue;
-        const bool isMiss = node.judgeLevel == eNoteJudgeLevel::Miss;
-        if (isMiss)
-            combo = 0;
-        isBroken |= isMiss && IsCriticalAt(index);
-        const bool isCounted = IsCriticalAt(index) && !isBroken;
-        i32 earned = 0;
-        for (i32 left = isMiss ? 0 : AllSubNotes(note); left > 0; --left) {
-            runHits += isCounted;
-            earned += m_rules.Of(TrackPointsOf(note), node.judgeLevel, ++combo, isCounted);
-        }
-        if (node.skillType == eBossSkillType::KuangBao && node.config)
-            earned = ScaleScore(earned, node.config->f_FrenzyCoefficient);
-        if (IsCriticalAt(index) && !IsCriticalAt(index + 1)) {
-            node.specialScore = CritBonusOf(std::exchange(runHits, 0));
-            isBroken = false;
-        }
-        node.nodeScore = ScaleScore(static_cast<i32>(i64{earned} + node.specialScore), ratio);
-        node.totalScore = static_cast<i32>(total += node.nodeScore);
-    }
+        const bool isRest = note.NoteType == eNoteType::Rest || note.NoteType == eNoteType::Showtime;
+        return {TrackPointsOf(note), isRest ? 0 : AllSubNotes(note), IsCriticalAt(index),
+            IsCriticalAt(index) && !IsCriticalAt(index + 1)};
+    });
     m_starBossCtrl->TimeSkills(static_cast<i32>(m_noteAllList.size()), [this](i32 index) {
         const TrackNote& note = *m_noteAllList.at(static_cast<std::size_t>(index));
         return std::pair(note.DisplayTime, note.HideTime);

@@ -4,6 +4,7 @@
 #include "client/guide/novice/GuideTargets.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OwnSex.h"
 #include "client/progress/checkin/ClientCheckIn.h"
 #include "client/room/city/Director_QVMainCity.h"
 #include "client/social/couples/ClientCouple.h"
@@ -81,8 +82,6 @@ Config::Step ReadStep(const std::vector<std::string>& fields)
     return step;
 }
 
-bool IsBoy() { return static_cast<int>(ClientPlayer::Singleton().RoleInfo()->RoleSex()) == 0; }
-
 /// Whether the city's menu is up and no window lies above it.
 bool IsInBareCity()
 {
@@ -117,11 +116,8 @@ bool NoviceGuideConfig::Condition::Satisfy() const
     return false;
 }
 
-const std::string& NoviceGuideConfig::Step::Rewards() const { return guide_table::IsBoy() ? BoyRewards : GirlRewards; }
-const std::string& NoviceGuideConfig::Step::ToShowRewards() const
-{
-    return guide_table::IsBoy() ? ToShowBoyRewards : ToShowGirlRewards;
-}
+const std::string& NoviceGuideConfig::Step::Rewards() const { return ForOwnSex(BoyRewards, GirlRewards); }
+const std::string& NoviceGuideConfig::Step::ToShowRewards() const { return ForOwnSex(ToShowBoyRewards, ToShowGirlRewards); }
 std::string NoviceGuideConfig::Step::ToString() const
 {
     return Format("Step: {0}.{1}.{2}.{3}", SystemID, ModuleID, StepID, SkipID);

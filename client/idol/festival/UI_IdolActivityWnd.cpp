@@ -10,6 +10,7 @@
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OwnSex.h"
 #include "client/player/record/RoleInfoData.h"
 #include "client/progress/activities/ActivityEvents.h"
 #include "client/progress/activities/ClientActivity.h"
@@ -85,7 +86,7 @@ void UI_IdolActivity_ExchargeItem::OnEnable()
 
 std::string_view UI_IdolActivity_ExchargeItem::Rewards() const
 {
-    return BySex(ClientPlayer::Singleton().RoleInfo()->RoleSex(), m_config->f_RewardMale, m_config->f_RewardFemale);
+    return ForOwnSex(m_config->f_RewardMale, m_config->f_RewardFemale);
 }
 
 void UI_IdolActivity_ExchargeItem::ShowItem(const Item_t_activity_exchange& config)

@@ -3,6 +3,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/Messenger.h"
 #include "client/core/helpers/CommonFunc.h"
+#include "client/core/time/Spans.h"
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/dance/theatre/StarlightTheatreDance.h"
 #include "client/idol/groups/ClientIdol.h"
@@ -155,7 +156,6 @@ void ClientIdol::SendMsgWorshipChampion(u32 roleId)
 
 /* static */ std::string ClientIdol::GetCurrWeekSeequallyonRange()
 {
-    constexpr i64 kDay = 86'400;
     const DateTime now = ServerClock::CurDtServerTime();
     const i64 sunday = ServerClock::SavedServerTime() - static_cast<i64>(now.TimeOfDay()) - now.DayOfWeek() * kDay;
     const auto dayText = [](i64 time) {

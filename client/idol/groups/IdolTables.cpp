@@ -1,6 +1,7 @@
 #include "client/idol/groups/IdolTables.h"
 
 #include "client/config/TableRows.h"
+#include "client/core/time/Spans.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/groups/IdolCompeteType.h"
 #include "client/items/bag/ClientItemData.h"
@@ -95,8 +96,6 @@ bool Item_t_idolshop::CantExcharge() const
 }
 
 namespace {
-
-constexpr i64 kDay = 86'400;
 
 i64 SecondOfDay(const DateTime& date) { return static_cast<i64>(date.TimeOfDay()); }
 

@@ -5,6 +5,7 @@
 #include "client/idol/road/RoadPictures.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OwnSex.h"
 #include "client/player/record/RoleInfoData.h"
 #include "client/settings/Setting.h"
 #include "client/ui/requests/Refusals.h"
@@ -233,10 +234,10 @@ void UI_IdolRoad_RewardPrevious::OnShowWnd(const UIWndData& wndData)
     if (!data || !*data)
         return;
     const Item_t_idolroad_chapter& chapter = **data;
-    const bool isGirl = ClientPlayer::Singleton().RoleInfo()->RoleSex() != Sex_Type::Boy;
-    const std::vector<u32>& steps = isGirl ? chapter.FemaleGetRewardConditionList() : chapter.MaleGetRewardConditionList();
-    const auto& rewards = isGirl ? chapter.FemaleRewardList() : chapter.MaleRewardList();
-    const auto& costs = isGirl ? chapter.FemaleExchangeComsumeList() : chapter.MaleExchangeComsumeList();
+    const std::vector<u32>& steps =
+        OwnSex() == Sex_Type::Boy ? chapter.MaleGetRewardConditionList() : chapter.FemaleGetRewardConditionList();
+    const auto& rewards = OwnSex() == Sex_Type::Boy ? chapter.MaleRewardList() : chapter.FemaleRewardList();
+    const auto& costs = OwnSex() == Sex_Type::Boy ? chapter.MaleExchangeComsumeList() : chapter.FemaleExchangeComsumeList();
     const u32 footprints = ClientIdol::Singleton().GetFinishedEventCountByID(chapter.f_ChapterID);
     Title->SetText(chapter.f_ChapterName());
     m_itemList.Show(std::min({steps.size(), rewards.size(), costs.size()}), [&](ExchargeItem& row, int i) {

@@ -1,5 +1,6 @@
 #include "client/items/bag/BagWndData_Def.h"
 
+#include "client/core/time/GameTime.h"
 #include "client/player/clock/ServerClock.h"
 #include "engine/ui/Localization.h"
 
@@ -13,12 +14,7 @@ std::string BagWndData_Def::GetStringOfLeftTime(i64 matureTimestamp, bool& overd
         overdue = true;
         return Localization::Get("ItemBag_HaveExpired");
     }
-    constexpr std::pair<i64, std::string_view> kUnits[] = {
-        {86'400, "ItemBag_Day"}, {3600, "ItemBag_Hour"}, {60, "ItemBag_Minute"}};
-    for (const auto& [seconds, key] : kUnits)
-        if (left >= seconds)
-            return std::to_string(left / seconds) + Localization::Get(key);
-    return "1" + Localization::Get("ItemBag_Minute");
+    return RoughDuration(left);
 }
 
 std::string BagWndData_Def::GetStrValidTime(i32 validTime)

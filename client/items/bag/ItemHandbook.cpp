@@ -1,7 +1,7 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/spirits/ClientSpirit.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OwnSex.h"
 #include "client/progress/handbook/HandbookTables.h"
 #include "client/progress/handbook/ePokedexType.h"
 #include "client/protocol/items/ItemMessages.h"
@@ -10,7 +10,6 @@ namespace ClientData {
 
 namespace {
 
-Sex_Type OwnSex() { return ClientPlayer::Singleton().RoleInfo()->RoleSex(); }
 const Config_t_Illustratedhandbook& HandbookTable() { return Config_t_Illustratedhandbook::Singleton(); }
 const Rows<Item_t_pokedex>& SuitsOf(ePokedexType type)
 {

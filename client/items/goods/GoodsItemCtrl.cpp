@@ -7,8 +7,8 @@
 #include "client/items/bag/BagWndData_Def.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/ItemPictures.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/player/record/FunctionSwitches.h"
+#include "client/player/record/OwnSex.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/UILists.h"
@@ -54,8 +54,7 @@ void GoodsItemCtrl::Show(const RewardItemElem& reward, bool isReceived, bool isS
 
 void GoodsItemCtrl::Show(const Item_t_spirit_hatch& row, bool isReceived, bool isShowName, bool isShowCount)
 {
-    const bool isBoy = ClientPlayer::Singleton().RoleInfo()->RoleSex() == Sex_Type::Boy;
-    const TableText::RewardItem& reward = isBoy ? row.ProduceItem_M() : row.ProduceItem_F();
+    const TableText::RewardItem& reward = OwnSex() == Sex_Type::Boy ? row.ProduceItem_M() : row.ProduceItem_F();
     if (row.f_ProduceType != kProducesSpirit) {
         Show(TableText::RewardItem{reward.ItemID, reward.ItemCount}, isReceived, isShowName, isShowCount);
         return;

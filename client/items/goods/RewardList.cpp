@@ -1,7 +1,7 @@
 #include "client/items/goods/RewardList.h"
 
 #include "client/items/bag/ClientItemData.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OwnSex.h"
 
 COMPONENT(RewardList)
 
@@ -36,7 +36,7 @@ void RewardList::Show(std::string_view rewards, bool isReceived) { Show(TableTex
 
 void RewardList::ShowBySex(std::string_view forBoys, std::string_view forGirls, bool isReceived)
 {
-    Show(ClientPlayer::Singleton().RoleInfo()->RoleSex() == Sex_Type::Boy ? forBoys : forGirls, isReceived);
+    Show(ForOwnSex(forBoys, forGirls), isReceived);
 }
 
 void RewardList::Clear() { Show(ItemList()); }

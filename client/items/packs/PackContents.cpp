@@ -5,7 +5,7 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/items/packs/UI_FirstShowWnd.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OwnSex.h"
 
 namespace {
 
@@ -14,8 +14,7 @@ std::vector<u32> DisplaySetOf(u32 packID)
     const Row<Item_t_gift> gift = packID != 0 ? Config_t_gift::Singleton().GetConfig(packID) : nullptr;
     if (!gift)
         return {};
-    const bool isBoy = ClientPlayer::Singleton().RoleInfo()->RoleSex() == Sex_Type::Boy;
-    return isBoy ? gift->FirstDisplayMaleList() : gift->FirstDisplayFemaleList();
+    return OwnSex() == Sex_Type::Boy ? gift->FirstDisplayMaleList() : gift->FirstDisplayFemaleList();
 }
 
 } // namespace

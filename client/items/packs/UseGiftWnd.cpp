@@ -10,6 +10,7 @@
 #include "client/items/packs/PackContents.h"
 #include "client/jumps/ScriptFunction.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OwnSex.h"
 #include "client/player/record/Purse.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
@@ -27,8 +28,6 @@ COMPONENT(UI_Cell_Gift_Item)
 namespace {
 
 Row<Item_t_gift> GiftRowOf(const ClientItemData& pack) { return Config_t_gift::Singleton().GetConfig(pack.ItemID()); }
-bool IsPlayerABoy() { return ClientPlayer::Singleton().RoleInfo()->RoleSex() == Sex_Type::Boy; }
-
 } // namespace
 
 // ---- UseGiftWnd
@@ -178,7 +177,8 @@ void UI_Cell_Gift_Item::InitUI(const Shared<ClientItemData>& item, bool isCountS
 void UI_Bag_UseRandomGift::ShowContents()
 {
     const Row<Item_t_gift> gift = GiftRowOf(*m_Item);
-    const ItemList items = gift ? PossibleItems(IsPlayerABoy() ? gift->DropMaleIds() : gift->DropFemaleId()) : ItemList();
+    const ItemList items =
+        gift ? PossibleItems(OwnSex() == Sex_Type::Boy ? gift->DropMaleIds() : gift->DropFemaleId()) : ItemList();
     m_cells.Make(*centerGrid, *m_cellPattern);
     const int nearestToMiddle = std::min(2, static_cast<int>(items.size()) / 2);
     m_cells.Show(
@@ -229,7 +229,7 @@ void UI_Bag_UseOptionalGift::ShowContents()
     const Row<Item_t_gift> gift = GiftRowOf(*m_Item);
     if (!gift)
         return Log::Error("UI_Bag_UseGift_Selectable get Item_t_gift is null!! ID: {0}", m_Item->ItemID());
-    const auto rewards = TableText::ParseRewardItems(IsPlayerABoy() ? gift->f_RewardMaleItem : gift->f_RewardFemaleItem);
+    const auto rewards = TableText::ParseRewardItems(ForOwnSex(gift->f_RewardMaleItem, gift->f_RewardFemaleItem));
     ItemList items;
     for (i32 i = 0; i < std::ssize(rewards); ++i)
         if (const Shared<ClientItemData> item = PackContents::ItemOf(rewards[i])) {

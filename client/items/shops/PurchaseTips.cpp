@@ -5,10 +5,12 @@
 #include "client/config/player/ProfileTables.h"
 #include "client/config/progress/ActivityTables.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/core/time/Spans.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/mall/ClientMall.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OwnSex.h"
 #include "client/settings/ClientSetting.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/windows/UIManager.h"
@@ -24,14 +26,13 @@ namespace {
 
 std::vector<TableText::RewardItem> PackageOf(const BuyTipsData& data)
 {
-    const bool isBoy = ClientPlayer::Singleton().RoleInfo()->RoleSex() == Sex_Type::Boy;
     if (data.m_TipType == TipType::MysticShop)
         if (const Row<Item_t_shop_mystic> row = Config_t_shop_mystic::Singleton().GetConfig(data.m_BuyID))
-            return isBoy ? row->MaleItems() : row->FemaleItems();
+            return OwnSex() == Sex_Type::Boy ? row->MaleItems() : row->FemaleItems();
     if (data.m_TipType == TipType::LimitBuy)
         for (const Item_t_activity_Limitedtimepurchase& row : Config_t_activity_Limitedtimepurchase::Singleton().Array)
             if (row.f_Id == data.m_BuyID)
-                return TableText::ParseRewards(isBoy ? row.f_RewardMale : row.f_RewardFemale);
+                return TableText::ParseRewards(ForOwnSex(row.f_RewardMale, row.f_RewardFemale));
     return {};
 }
 
@@ -103,7 +104,6 @@ void UI_ConfirmBuyPostureWnd::InitWndOnAwake()
 
 void UI_ConfirmBuyPostureWnd::OnShowWnd(const UIWndData& wndData)
 {
-    constexpr u32 kSecondsPerDay = 24 * 3600;
     UI_VagueBackgroundWnd::OnShowWnd(wndData);
     const auto* card = wndData.Get<Row<Item_t_animation_card>>();
     const Row<Item_t_item> item = card ? Config_t_item::Singleton().GetConfig((*card)->f_item) : Row<Item_t_item>();
@@ -116,7 +116,7 @@ void UI_ConfirmBuyPostureWnd::OnShowWnd(const UIWndData& wndData)
     m_labelName->SetText(item->f_Name());
     m_labelDescription->SetText(item->f_Description());
     const std::vector<u32> gene = ReadNumbers<u32>(item->f_Gene, ",");
-    m_labelTime->SetText(Format(Localization::Get("时间：{0}天"), gene.size() > 2 ? gene[2] / kSecondsPerDay : 0));
+    m_labelTime->SetText(Format(Localization::Get("时间：{0}天"), gene.size() > 2 ? gene[2] / kDay : 0));
     const Shared<ClientGoodsData> goods = ClientMall::Singleton().GetGoodsByID(item->f_ItemID);
     const ClientGoodsPrices price =
         goods ? goods->GetGoodsPrices(ePriceType::ePriceType_Permanent).value_or(goods->FirstPrice()) : ClientGoodsPrices();

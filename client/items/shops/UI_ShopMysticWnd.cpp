@@ -5,6 +5,7 @@
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/items/shops/PurchaseTips.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OwnSex.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
 
@@ -17,11 +18,7 @@ namespace {
 
 Row<Item_t_shop_mystic> MysticRow(u8 id) { return Config_t_shop_mystic::Singleton().GetConfig(id); }
 
-std::string_view MysticItems(u8 id)
-{
-    return ClientPlayer::Singleton().RoleInfo()->RoleSex() == Sex_Type::Boy ? MysticRow(id)->f_MaleReward
-                                                                            : MysticRow(id)->f_FemaleReward;
-}
+std::string_view MysticItems(u8 id) { return ForOwnSex(MysticRow(id)->f_MaleReward, MysticRow(id)->f_FemaleReward); }
 
 } // namespace
 

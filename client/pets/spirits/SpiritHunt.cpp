@@ -2,6 +2,7 @@
 #include "client/config/pets/SpiritTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/Messenger.h"
+#include "client/core/time/Spans.h"
 #include "client/net/requests/pets/SpriteRequests.h"
 #include "client/net/requests/room/RoomSyncRequests.h"
 #include "client/pets/catching/SpiritCatch.h"
@@ -42,16 +43,15 @@ auto PassOn(Lifetime& life, const Event<const Reply&>& event)
 /// The hours count in the table's order.
 /* static */ bool ClientSpirit::CheckRefreshTimePoint(const std::vector<DayTimes>& hours, i32 now, i32& subTime)
 {
-    constexpr i32 kDay = 24 * 3600;
     for (const DayTimes& hour : hours)
         if (hour.m_begin <= now && now < hour.m_end) {
             subTime = hour.m_end - now;
             return true;
         }
-    for (const i32 day : {0, kDay})
+    for (const i64 day : {i64{0}, kDay})
         for (const DayTimes& hour : hours)
             if (hour.m_begin + day > now) {
-                subTime = hour.m_begin + day - now;
+                subTime = static_cast<i32>(hour.m_begin + day - now);
                 return false;
             }
     return false;

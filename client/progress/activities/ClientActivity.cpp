@@ -3,6 +3,7 @@
 #include "client/config/progress/ActivityTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/Messenger.h"
+#include "client/core/time/Spans.h"
 #include "client/core/time/TimerManager.h"
 #include "client/net/requests/progress/ActivityRequests.h"
 #include "client/player/clock/ServerClock.h"
@@ -22,7 +23,7 @@ RED_DOT_CONDITION(StarAvenue, ClientTask, HasRewardsToReceive_StarLightTask)
 
 namespace {
 
-ActivityRequests Server() { return AppInterface::Requests<ActivityRequests>(); }
+ActivityRequests ActivityServer() { return AppInterface::Requests<ActivityRequests>(); }
 
 /// The server's counts have one byte. What does not fit stays at its end, so that a limit still holds.
 void CountUp(u8& count, u32 more) { count = static_cast<u8>(std::min<u32>(count + more, std::numeric_limits<u8>::max())); }
@@ -32,8 +33,8 @@ void CountUp(u8& count, u32 more) { count = static_cast<u8>(std::min<u32>(count 
 void ClientActivity::RegisterMessage()
 {
     constexpr float kSecondsBetweenChecks = 2;
-    Server().RegMsg_DiscountGift_NotifyInfo({this, &ClientActivity::OnSpecialGiftBuySucceed});
-    Server().RegMsg_ActivitySynStarAvenue({this, &ClientActivity::OnSynStarAvenueInfo});
+    ActivityServer().RegMsg_DiscountGift_NotifyInfo({this, &ClientActivity::OnSpecialGiftBuySucceed});
+    ActivityServer().RegMsg_ActivitySynStarAvenue({this, &ClientActivity::OnSynStarAvenueInfo});
     TimerManager::AddTimer(kSecondsBetweenChecks, {this, &ClientActivity::CheckIsClose}, 0);
 }
 
@@ -84,7 +85,7 @@ void ClientActivity::SendMsgGetActivityExchangeInfo(u32 activityID, Callback<> o
         m_exchanges[reply.m_exchange.m_nActivityId] = reply.m_exchange;
         onDone();
     };
-    Server().SendMsg_Activity_GetActivityExchangeInfo(activityID, Modules::UI::Ask(m_life, keep, Modules::UI::Tell::Box));
+    ActivityServer().SendMsg_Activity_GetActivityExchangeInfo(activityID, Modules::UI::Ask(m_life, keep, Modules::UI::Tell::Box));
 }
 
 void ClientActivity::SendMsgGetActivityExchangeReward(u32 activityID, u32 exchangeID, u32 count, Callback<int> onDone)
@@ -97,14 +98,14 @@ void ClientActivity::SendMsgGetActivityExchangeReward(u32 activityID, u32 exchan
             MessengerEventDef::Str_GetActivityExchangeRewardSuccess, reply.m_nActivityId, reply.m_nId, reply.m_nNum);
         onDone(reply.m_nNum);
     };
-    Server().SendMsg_Activity_GetActivityExchangeReward(static_cast<u16>(activityID), static_cast<u16>(exchangeID),
+    ActivityServer().SendMsg_Activity_GetActivityExchangeReward(static_cast<u16>(activityID), static_cast<u16>(exchangeID),
         static_cast<u8>(count), Modules::UI::Ask(m_life, keep, Modules::UI::Tell::Box));
 }
 
 void ClientActivity::SendMsgGetRecycleInfo()
 {
     const auto keep = [this](const GameMsg_S2C_GetItemRecyleRes& reply) { HasRecycleRewardCount = reply.rewardCount; };
-    Server().SendMsg_Idol_Activity_GetItemRecyle({}, Modules::UI::Ask(m_life, keep, Modules::UI::Tell::Box));
+    ActivityServer().SendMsg_Idol_Activity_GetItemRecyle({}, Modules::UI::Ask(m_life, keep, Modules::UI::Tell::Box));
 }
 
 void ClientActivity::SendMsgRecycleItems(std::vector<RewardItemElem> items)
@@ -113,7 +114,7 @@ void ClientActivity::SendMsgRecycleItems(std::vector<RewardItemElem> items)
         HasRecycleRewardCount = reply.m_nRecyleNum;
         Messenger::Broadcast(MessengerEventDef::Str_RecycleIdolItemsSuccess, reply.m_listRewards);
     };
-    Server().SendMsg_Idol_Activity_ItemRecyle(
+    ActivityServer().SendMsg_Idol_Activity_ItemRecyle(
         GameMsg_C2S_ItemRecyle(std::move(items)), Modules::UI::Ask(m_life, keep, Modules::UI::Tell::Box));
 }
 
@@ -121,7 +122,6 @@ void ClientActivity::SendMsgRecycleItems(std::vector<RewardItemElem> items)
 
 bool ClientActivity::SpecialGiftNotEnded(i64& leftSeconds, std::string& leftTime) const
 {
-    constexpr i64 kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour;
     leftTime.clear();
     leftSeconds = static_cast<i64>(m_specialGift.m_nEndTime) - ServerClock::SavedServerTime();
     if (leftSeconds < 1)
@@ -141,7 +141,7 @@ u32 ClientActivity::GetSpecialGiftChargeCount(u32 giftID) const
 
 void ClientActivity::GetSpecialGiftInfo(Callback<> onDone)
 {
-    Server().SendMsg_GetActivityDiscountGift(m_life([this, onDone](const GameMsg_S2C_GetActivityDiscountGiftRes& reply) {
+    ActivityServer().SendMsg_GetActivityDiscountGift(m_life([this, onDone](const GameMsg_S2C_GetActivityDiscountGiftRes& reply) {
         m_specialGift = reply;
         onDone();
     }));
@@ -170,15 +170,15 @@ void ClientActivity::GetActRechargeBuyInfo(Callback<> onDone)
         onDone();
     };
     if (onDone)
-        Server().SendMsg_GetActRechargeBuyInfo(Modules::UI::Masked(m_life, keep));
+        ActivityServer().SendMsg_GetActRechargeBuyInfo(Modules::UI::Masked(m_life, keep));
     else
-        Server().SendMsg_GetActRechargeBuyInfo(m_life(keep));
+        ActivityServer().SendMsg_GetActRechargeBuyInfo(m_life(keep));
 }
 
 void ClientActivity::DoActRechargeBuy(u32 rechargeID, Callback<> onDone)
 {
     Charge(rechargeID);
-    Server().RegisterMsg_UpdateActRechargeBuyInfo(m_life([this, rechargeID, onDone] {
+    ActivityServer().RegisterMsg_UpdateActRechargeBuyInfo(m_life([this, rechargeID, onDone] {
         ++RechargeCount[rechargeID];
         onDone();
     }));
@@ -188,7 +188,8 @@ void ClientActivity::DoActRechargeBuy(u32 rechargeID, Callback<> onDone)
 
 void ClientActivity::GetStarAvenueInfo()
 {
-    Server().SendMsg_GetActivityStarAvenue(Modules::UI::Ask(this, &ClientActivity::OnStarAvenueInfo, Modules::UI::Tell::Box));
+    ActivityServer().SendMsg_GetActivityStarAvenue(
+        Modules::UI::Ask(this, &ClientActivity::OnStarAvenueInfo, Modules::UI::Tell::Box));
 }
 
 void ClientActivity::OnStarAvenueInfo(const GameMsg_S2C_ActivityGetStarAvenueRes& reply)
@@ -217,7 +218,7 @@ void ClientActivity::GetStarAvenueRewardInfo(u32 level, bool isLight)
         std::ranges::sort(record);
         Messenger::Broadcast(MessengerEventDef::Activity_StarAvenueRewardRes, claim);
     };
-    Server().SendMsg_GetActivityStarAvenueRewardRes(claim, Modules::UI::Ask(m_life, keep, Modules::UI::Tell::Box));
+    ActivityServer().SendMsg_GetActivityStarAvenueRewardRes(claim, Modules::UI::Ask(m_life, keep, Modules::UI::Tell::Box));
 }
 
 void ClientActivity::GetStarAvenueRankInfo(u32 count, u32 page)
@@ -225,7 +226,7 @@ void ClientActivity::GetStarAvenueRankInfo(u32 count, u32 page)
     GameMsg_C2S_ActivityStarAvenueRank request;
     request.m_nCount = static_cast<u8>(count);
     request.m_nPage = static_cast<u16>(page);
-    Server().SendMsg_GetActivityStarAvenueRankRes(request, {this, &ClientActivity::OnStarAvenueRank});
+    ActivityServer().SendMsg_GetActivityStarAvenueRankRes(request, {this, &ClientActivity::OnStarAvenueRank});
 }
 
 void ClientActivity::OnStarAvenueRank(const GameMsg_S2C_ActivityStarAvenueRankRes& reply)
@@ -252,7 +253,8 @@ void ClientActivity::SendMsg_ActivityStarAvenueBuyLevel(u32 index)
         CountUp(m_starAvenue.m_nBuyLevelTimes, levels);
         Messenger::Broadcast(MessengerEventDef::Activity_StarAvenueBuyLevelRes);
     };
-    Server().SendMsg_ActivityStarAvenueBuyLevel(static_cast<u8>(index), Modules::UI::Ask(m_life, keep, Modules::UI::Tell::Box));
+    ActivityServer().SendMsg_ActivityStarAvenueBuyLevel(
+        static_cast<u8>(index), Modules::UI::Ask(m_life, keep, Modules::UI::Tell::Box));
 }
 
 /// Returns the first level up to the player's own whose reward is not in the record, or -1.

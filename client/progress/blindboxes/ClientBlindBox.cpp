@@ -19,7 +19,7 @@ using Modules::UI::UIMessageMgr;
 
 namespace {
 
-BlindBoxRequests Server() { return AppInterface::Requests<BlindBoxRequests>(); }
+BlindBoxRequests BlindBoxServer() { return AppInterface::Requests<BlindBoxRequests>(); }
 
 u8 LuckCost(u32 setting)
 {
@@ -53,9 +53,9 @@ void ClientBlindBox::RegisterMessage()
     std::ranges::stable_sort(m_AllBlindBoxGoodsList, {}, [](const Row<Item_t_blindbox_series>& series) {
         return std::tuple(-int{series->f_NewHot}, series->f_Discount, series->f_Currency, series->f_BlindBoxSeriesID);
     });
-    Server().RegMsg_GetBlindBoxInfo({this, &ClientBlindBox::SyncBlindboxInfo});
-    Server().RegMsg_AddBlindBoxBadge({this, &ClientBlindBox::Msg_AddBlindBoxBadge});
-    Server().RegMsg_AddBlindbox({this, &ClientBlindBox::Msg_AddBlindboxRes});
+    BlindBoxServer().RegMsg_GetBlindBoxInfo({this, &ClientBlindBox::SyncBlindboxInfo});
+    BlindBoxServer().RegMsg_AddBlindBoxBadge({this, &ClientBlindBox::Msg_AddBlindBoxBadge});
+    BlindBoxServer().RegMsg_AddBlindbox({this, &ClientBlindBox::Msg_AddBlindboxRes});
 }
 
 void ClientBlindBox::ClearData()
@@ -146,7 +146,7 @@ void ClientBlindBox::SendMsg_RefreshBlindBox(u32 seriesID)
         m_ListCurrVecID = reply.m_vecID;
         Messenger::Broadcast(BlindBox_RefreshBlindBox);
     };
-    Server().SendMsg_RefreshBlindBox(static_cast<u16>(seriesID), Ask(m_life, keep));
+    BlindBoxServer().SendMsg_RefreshBlindBox(static_cast<u16>(seriesID), Ask(m_life, keep));
 }
 
 void ClientBlindBox::SendMsg_UseLucky(u32 luck, u16 styleID)
@@ -154,7 +154,7 @@ void ClientBlindBox::SendMsg_UseLucky(u32 luck, u16 styleID)
     const auto tell = [styleID](const GameMsg_S2C_Blindbox_UseLuckyRes& reply) {
         Messenger::Broadcast(BlindBox_UseLucky, reply.m_nMsgCode, reply.m_nCount, styleID);
     };
-    Server().SendMsg_UseLucky(luck, Modules::UI::Masked(m_life, tell));
+    BlindBoxServer().SendMsg_UseLucky(luck, Modules::UI::Masked(m_life, tell));
 }
 
 void ClientBlindBox::SendMsg_BuyBlindbox(u32 couponID, const std::vector<u16>& styleIDs)
@@ -165,7 +165,7 @@ void ClientBlindBox::SendMsg_BuyBlindbox(u32 couponID, const std::vector<u16>& s
                 m_mapBlindbox.Set(id, box);
         Messenger::Broadcast(BlindBox_BuyBlindbox, reply.m_nMsgCode);
     };
-    Server().SendMsg_BuyBlindbox(couponID, styleIDs, Ask(m_life, keep));
+    BlindBoxServer().SendMsg_BuyBlindbox(couponID, styleIDs, Ask(m_life, keep));
 }
 
 void ClientBlindBox::SendMsg_OpenBlindBox(u32 boxID)
@@ -177,7 +177,7 @@ void ClientBlindBox::SendMsg_OpenBlindBox(u32 boxID)
             Log::Info("An opened box is unknown: {0}", reply.m_nID);
         Messenger::Broadcast(BlindBox_OpenBlindBox, reply.m_nMsgCode);
     };
-    Server().SendMsg_OpenBlindBox(boxID, Ask(m_life, open));
+    BlindBoxServer().SendMsg_OpenBlindBox(boxID, Ask(m_life, open));
 }
 
 void ClientBlindBox::SendMsg_SendBlindBox(u32 boxID, u32 friendID)
@@ -186,12 +186,12 @@ void ClientBlindBox::SendMsg_SendBlindBox(u32 boxID, u32 friendID)
         m_mapBlindbox.Remove(reply.m_nID);
         Messenger::Broadcast(BlindBox_SendBlindBox, reply.m_nMsgCode);
     };
-    Server().SendMsg_SendBlindBox(boxID, friendID, Ask(m_life, remove));
+    BlindBoxServer().SendMsg_SendBlindBox(boxID, friendID, Ask(m_life, remove));
 }
 
 void ClientBlindBox::SendMsg_DestroyBlindBox(u32 boxID, bool isRecycled)
 {
-    Server().SendMsg_DestroyBlindBox(boxID, isRecycled, Ask(this, &ClientBlindBox::OnTakenOut));
+    BlindBoxServer().SendMsg_DestroyBlindBox(boxID, isRecycled, Ask(this, &ClientBlindBox::OnTakenOut));
 }
 
 /// A box whose content went into the bag counts for its series.

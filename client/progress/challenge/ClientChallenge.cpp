@@ -5,6 +5,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/CommonFunc.h"
+#include "client/core/time/Spans.h"
 #include "client/net/requests/social/DancePartyRequests.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/reddots/LittleRedPointHelper.h"
@@ -23,7 +24,6 @@ using Modules::UI::Masked;
 namespace {
 
 constexpr u32 kRetainPrices = 35, kRefreshPrices = 36, kWindowRows[] = {40, 41};
-constexpr i32 kMinute = 60, kHour = 3600, kDay = 86400;
 
 std::string_view Setting(u32 id)
 {
@@ -48,7 +48,7 @@ void Mark(std::vector<Entry>& entries, u32 Entry::*id, u32 wanted, bool Entry::*
         (*entry).*flag = value;
 }
 
-DancePartyRequests Server() { return AppInterface::Requests<DancePartyRequests>(); }
+DancePartyRequests PartyServer() { return AppInterface::Requests<DancePartyRequests>(); }
 
 } // namespace
 
@@ -64,9 +64,10 @@ void ClientChallenge::RegisterMessage()
             Log::Error("the hours of a challenge cannot be read: {0}", error.what());
         }
     }
-    Server().PushMsgDancePartyInfoHandle({this, &ClientChallenge::OnInfo});
-    Server().PushMsgRetainDanceGradeHandle(m_life([this](const GameMsg_S2C_RetainDanceGrade&) { isRetainDanceGrade = true; }));
-    Server().PushMsgUpgradeDanceGradeHandle(
+    PartyServer().PushMsgDancePartyInfoHandle({this, &ClientChallenge::OnInfo});
+    PartyServer().PushMsgRetainDanceGradeHandle(
+        m_life([this](const GameMsg_S2C_RetainDanceGrade&) { isRetainDanceGrade = true; }));
+    PartyServer().PushMsgUpgradeDanceGradeHandle(
         m_life([this](const MSG_S2C_UpgradeDanceGrade& msg) { listUpgradeDanceGradeRewarad = msg.m_listRewardItem; }));
 }
 
@@ -123,7 +124,7 @@ ClientChallenge::Moment ClientChallenge::Now() const
         if (now <= window.m_end)
             return {true, window.m_end - now};
     }
-    return {false, m_windows.front().m_begin + kDay - now};
+    return {false, static_cast<i32>(m_windows.front().m_begin + kDay - now)};
 }
 
 bool ClientChallenge::IsCanMatch() const { return Now().m_isInside; }
@@ -164,7 +165,7 @@ i32 ClientChallenge::RetainCost() const { return PriceAt(kRetainPrices, CurrDanG
 
 void ClientChallenge::SendMsgRetainLastDanGrade()
 {
-    Server().SendMsgRetainDanGrade({}, Masked(m_life, [](const GameMsg_S2C_RetainDanceGradeRes& reply) {
+    PartyServer().SendMsgRetainDanGrade({}, Masked(m_life, [](const GameMsg_S2C_RetainDanceGradeRes& reply) {
         if (reply.m_nResult != 0)
             Modules::UI::TellResult(reply.m_strResult, Modules::UI::Tell::Tip);
     }));
@@ -174,7 +175,7 @@ void ClientChallenge::SendMsgGetTreasure(u32 treasureId)
 {
     GameMsg_C2S_OpenDancePartyTreasure msg;
     msg.m_nTreasureID = treasureId;
-    Server().SendMsgOpenTreasure(msg, Masked(m_life, [this](const GameMsg_S2C_OpenDancePartyTreasure& reply) {
+    PartyServer().SendMsgOpenTreasure(msg, Masked(m_life, [this](const GameMsg_S2C_OpenDancePartyTreasure& reply) {
         using Chest = DancePartyDailyTreasure;
         if (reply.m_nResult == 0)
             Mark(m_listDancePartyDailyTreasure, &Chest::nTreasureID, reply.m_nTreasureID, &Chest::bIsReceived, true);
@@ -184,7 +185,7 @@ void ClientChallenge::SendMsgGetTreasure(u32 treasureId)
 
 void ClientChallenge::SendMsgRefreshGoodList()
 {
-    Server().SendMsgRefreshExchangeGoods({}, Masked(m_life, [](const GameMsg_S2C_RefreshDancePartyExchangeList& reply) {
+    PartyServer().SendMsgRefreshExchangeGoods({}, Masked(m_life, [](const GameMsg_S2C_RefreshDancePartyExchangeList& reply) {
         Messenger::Broadcast(MessengerEventDef::RefreshExchangeGoodList, reply);
     }));
 }
@@ -193,7 +194,7 @@ void ClientChallenge::SendMsgUnLockGood(u32 exchangeId)
 {
     GameMsg_C2S_UnlockDancePartyExchangeID msg;
     msg.m_nExchangeID = exchangeId;
-    Server().SendMsgUnLockExchangeGood(msg, Masked(m_life, [this](const GameMsg_S2C_UnlockDancePartyExchangeID& reply) {
+    PartyServer().SendMsgUnLockExchangeGood(msg, Masked(m_life, [this](const GameMsg_S2C_UnlockDancePartyExchangeID& reply) {
         using Offer = DancePartyPointExchange;
         if (reply.m_nResult == 0)
             Mark(m_listDancePartyPointExchange, &Offer::nExchangeID, reply.m_nExchangeID, &Offer::bIsLocked, false);
@@ -205,7 +206,7 @@ void ClientChallenge::SendMsgExchanegGood(u32 exchangeId)
 {
     GameMsg_C2S_ExchangeDancePartyExchangeID msg;
     msg.m_nExchangeID = exchangeId;
-    Server().SendMsgExchangeGood(msg, Masked(m_life, [this](const GameMsg_S2C_ExchangeDancePartyExchangeID& reply) {
+    PartyServer().SendMsgExchangeGood(msg, Masked(m_life, [this](const GameMsg_S2C_ExchangeDancePartyExchangeID& reply) {
         using Offer = DancePartyPointExchange;
         if (reply.m_nResult == 0)
             Mark(m_listDancePartyPointExchange, &Offer::nExchangeID, reply.m_nExchangeID, &Offer::bIsExchanged, true);

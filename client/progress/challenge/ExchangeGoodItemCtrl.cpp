@@ -3,7 +3,7 @@
 #include "client/config/RowParts.h"
 #include "client/config/items/ItemTables.h"
 #include "client/items/bag/ClientItemData.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OwnSex.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
@@ -25,8 +25,7 @@ void ExchangeGoodItemCtrl::ShowUI(const DancePartyPointExchange& entry)
     Object().SetActive(bool(m_row));
     if (!m_row)
         return Log::Error("the exchange lacks the row {0}", entry.nExchangeID);
-    const std::vector<RewardItemElem> reward =
-        TableText::ParseRewardItems(BySex(ClientPlayer::Singleton().RoleInfo()->RoleSex(), m_row->f_RewardM, m_row->f_RewardF));
+    const std::vector<RewardItemElem> reward = TableText::ParseRewardItems(ForOwnSex(m_row->f_RewardM, m_row->f_RewardF));
     m_itemData =
         reward.empty() ? nullptr : ClientItemData::CreateItem(reward[0].m_nItemID, reward[0].m_nCount, reward[0].m_nMatune);
     exchangeItem->Show(m_itemData);

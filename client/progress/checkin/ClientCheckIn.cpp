@@ -16,7 +16,7 @@ RED_DOT_CONDITION(CheckIn, ClientCheckIn, ShowRedPoint)
 
 namespace {
 
-CheckInRequests Server() { return AppInterface::Requests<CheckInRequests>(); }
+CheckInRequests CheckInServer() { return AppInterface::Requests<CheckInRequests>(); }
 
 /// Returns the rows of a month by day. A month without any has those of the other one.
 template <class Item>
@@ -52,7 +52,7 @@ auto Pass(Lifetime& life, const Event<Msg>& event)
 
 void ClientCheckIn::RegisterMessage()
 {
-    Server().RegPushMsgCheckInInfo(m_life([this](const GameMsg_S2C_GetCheckInInfo& msg) {
+    CheckInServer().RegPushMsgCheckInInfo(m_life([this](const GameMsg_S2C_GetCheckInInfo& msg) {
         m_info = msg;
         Messenger::Broadcast(CheckInCommonDef::Str_OnCheckInInfo);
     }));
@@ -110,18 +110,18 @@ bool ClientCheckIn::ShowRedPoint() const
     return !IsCheckIn() || (!next.IsGet && TotalCheckInCount() >= next.m_DaysCount);
 }
 
-void ClientCheckIn::CheckIn() { Server().SendMsgCheckIn({}, Pass(m_life, CheckInCommonDef::Str_OnCheckInRes)); }
+void ClientCheckIn::CheckIn() { CheckInServer().SendMsgCheckIn({}, Pass(m_life, CheckInCommonDef::Str_OnCheckInRes)); }
 
 void ClientCheckIn::FillCheckIn(u32 days)
 {
     GameMsg_C2S_FillCheckIn request;
     request.m_nCount = static_cast<u16>(days);
-    Server().SendMsgFillCheckIn(request, Pass(m_life, CheckInCommonDef::Str_OnFillCheckInRes));
+    CheckInServer().SendMsgFillCheckIn(request, Pass(m_life, CheckInCommonDef::Str_OnFillCheckInRes));
 }
 
 void ClientCheckIn::GetCumulativeReward()
 {
-    Server().SendMsgGetCumulativeCheckInReward({}, Pass(m_life, CheckInCommonDef::Str_OnGetCumulativeReward));
+    CheckInServer().SendMsgGetCumulativeCheckInReward({}, Pass(m_life, CheckInCommonDef::Str_OnGetCumulativeReward));
 }
 
 } // namespace ClientData

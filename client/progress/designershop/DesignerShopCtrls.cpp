@@ -16,6 +16,7 @@
 #include "client/pets/babies/views/UI_BabyTexture.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OwnSex.h"
 #include "client/player/record/RoleInfoData.h"
 #include "client/progress/blindboxes/StylePreview.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -31,8 +32,6 @@ COMPONENT(UI_DesignerShopMallCtrl)
 COMPONENT(UI_DesignerShopBuyCtrl)
 
 namespace {
-
-Sex_Type OwnSex() { return ClientPlayer::Singleton().RoleInfo()->RoleSex(); }
 
 /// Returns the price after the discount.
 u64 PriceOf(const Item_t_blindbox& style) { return u64{style.f_Price} * style.f_Discount / 100; }

@@ -4,6 +4,7 @@
 #include "client/config/progress/ActivityTables.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OwnSex.h"
 #include "client/player/record/RoleInfoData.h"
 #include "client/progress/activities/ActivityEvents.h"
 #include "client/progress/activities/ClientActivity.h"
@@ -98,8 +99,8 @@ void UI_CommonExchargeWnd::Redraw()
     FromItem->Show(material, false, true, false);
     m_fromCount->SetText(
         Format("{0}/{1}", ClientItem::Singleton().GetItemAllCount(material.m_nItemID), material.m_nCount * count));
-    std::vector<RewardItemElem> rewards = TableText::ParseRewardItems(
-        BySex(ClientPlayer::Singleton().RoleInfo()->RoleSex(), m_exData.Config->f_RewardMale, m_exData.Config->f_RewardFemale));
+    std::vector<RewardItemElem> rewards =
+        TableText::ParseRewardItems(ForOwnSex(m_exData.Config->f_RewardMale, m_exData.Config->f_RewardFemale));
     for (RewardItemElem& reward : rewards)
         reward.m_nCount *= count;
     ToGrid->Show(rewards);

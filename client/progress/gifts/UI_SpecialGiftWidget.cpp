@@ -2,6 +2,7 @@
 
 #include "client/config/items/ShopTables.h"
 #include "client/config/progress/ActivityTables.h"
+#include "client/core/time/Spans.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/progress/activities/ClientActivity.h"
 #include "engine/scene/BoxCollider.h"
@@ -26,7 +27,6 @@ void UI_SpecialGiftWidget::Reset(const Item_t_activity_recharge_shopping& pack)
 
 void UI_SpecialGiftWidget::RefreshLeftTime(const Item_t_activity_recharge_shopping& pack)
 {
-    constexpr i64 kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour, kYear = 365 * kDay;
     const std::optional<DateTime> end = DateTime::Parse(pack.f_EndDate);
     const auto left = end ? static_cast<i64>(*end - ServerClock::CurDtServerTime()) : 0;
     m_leftTime->Object().SetActive(left < kYear); // A pack that stays has its end far away.

@@ -6,6 +6,7 @@
 #include "client/config/progress/ActivityTables.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OwnSex.h"
 #include "client/player/record/RoleInfoData.h"
 #include "client/progress/activities/ActivityEvents.h"
 #include "client/progress/activities/ClientActivity.h"
@@ -100,8 +101,7 @@ void UI_SpecialGiftWnd::OnBought(u32 rechargeID)
     const auto gift =
         Config_t_activity_recharge_shopping1::Singleton().FirstRow(&Item_t_activity_recharge_shopping1::f_RechargeID, rechargeID);
     if (gift)
-        UI_ItemRewardWnd::Create(TableText::ParseRewardItems(
-            BySex(ClientPlayer::Singleton().RoleInfo()->RoleSex(), gift->f_RewardM, gift->f_RewardF)));
+        UI_ItemRewardWnd::Create(TableText::ParseRewardItems(ForOwnSex(gift->f_RewardM, gift->f_RewardF)));
 }
 
 void UI_SpecialGiftWnd::Hide()

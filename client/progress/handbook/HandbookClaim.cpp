@@ -2,6 +2,7 @@
 
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
+#include "client/player/record/OwnSex.h"
 #include "engine/ui/UILists.h"
 
 namespace Modules::UI {
@@ -25,8 +26,8 @@ void HandbookClaim::Show(const Row<Collection::Entry>& entry)
     const bool isClaimed = Collection::IsClaimed(*entry);
     HasGet->SetActive(isClaimed);
     BtnGet->Object().SetActive(!isClaimed);
-    BtnGet->SetOn(Collection::ProgressOf(*entry, Collection::OwnSex()).IsComplete() || Collection::IsLaterClaimed(*entry));
-    Price->SetText(Collection::CoinsOf(*entry, Collection::OwnSex()));
+    BtnGet->SetOn(Collection::ProgressOf(*entry, OwnSex()).IsComplete() || Collection::IsLaterClaimed(*entry));
+    Price->SetText(Collection::CoinsOf(*entry, OwnSex()));
 }
 
 void HandbookClaim::OnClaimed(u32 handbookID)
@@ -34,7 +35,7 @@ void HandbookClaim::OnClaimed(u32 handbookID)
     if (!m_entry || m_entry->f_IllustratedHandbookID != handbookID)
         return;
     Show(m_entry);
-    const u32 coins = ParseOrZero<u32>(Collection::CoinsOf(*m_entry, Collection::OwnSex()));
+    const u32 coins = ParseOrZero<u32>(Collection::CoinsOf(*m_entry, OwnSex()));
     UI_ItemRewardWnd::Create({{Collection::CoinItem(), coins, -1}});
     m_onClaimed();
 }

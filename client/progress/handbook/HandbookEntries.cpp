@@ -27,7 +27,6 @@ bool IsForBabies(HandBookType type)
     return type == HandBookType::BabyCloth || (HandBookType::BabyBack <= type && type <= HandBookType::BabyRide);
 }
 
-Sex_Type OwnSex() { return ClientPlayer::Singleton().RoleInfo()->RoleSex(); }
 u32 CoinItem() { return Config_t_consume::Singleton().GetConsumeItemID(eConsumeItemType::IllustrationCion); }
 
 std::string NameOf(const Entry& entry, Sex_Type sex) { return sex == Sex_Type::Boy ? entry.f_MaleName() : entry.f_FemaleName(); }

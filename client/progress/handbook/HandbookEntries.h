@@ -8,7 +8,6 @@ namespace Collection {
 using Entry = Item_t_Illustratedhandbook;
 using Entries = Rows<Entry>;
 
-Sex_Type OwnSex();
 u32 CoinItem(); // The currency that entries pay and the handbook's shop takes.
 
 std::string NameOf(const Entry& entry, Sex_Type sex);

@@ -2,6 +2,7 @@
 
 #include "client/pets/babies/views/ChildSex.h"
 #include "client/player/preview/CloseView.h"
+#include "client/player/record/OwnSex.h"
 #include "client/progress/handbook/UI_IllPrevious.h"
 #include "client/progress/handbook/UI_IllSpilit_Detail.h"
 #include "client/progress/handbook/ui_IllCloth_detail.h"
@@ -91,7 +92,7 @@ void UI_Cell_ModelSpirit::InitUI(const Row<Collection::Entry>& entry)
 {
     m_config = entry;
     Name->SetText(entry->f_FemaleName());
-    Tip->SetText(Collection::CollectedText(*entry, Collection::OwnSex()));
+    Tip->SetText(Collection::CollectedText(*entry, OwnSex()));
     const std::vector<i32>& skills = entry->SpilitClassFicationList();
     if (!m_icons.IsMade()) // A window is filled before its cells wake.
         m_icons.Make(*IconGrid, *IconPrefab);
@@ -104,7 +105,7 @@ void UI_Cell_ModelSpirit::InitUI(const Row<Collection::Entry>& entry)
 
 void UI_Cell_ModelChild::Awake()
 {
-    GetParent->m_onClaimed.Set(m_life([this] { Tip->SetText(Collection::CollectedText(*m_config, Collection::OwnSex())); }));
+    GetParent->m_onClaimed.Set(m_life([this] { Tip->SetText(Collection::CollectedText(*m_config, OwnSex())); }));
 }
 
 void UI_Cell_ModelChild::InitUI(const Row<Collection::Entry>& entry, Sex_Type sex)
@@ -112,7 +113,7 @@ void UI_Cell_ModelChild::InitUI(const Row<Collection::Entry>& entry, Sex_Type se
     m_config = entry;
     Icon->SetSprite(GetIconNameById(entry->f_ItemLevel));
     Name->SetText(Collection::NameOf(*entry, sex));
-    Tip->SetText(Collection::CollectedText(*entry, Collection::OwnSex()));
+    Tip->SetText(Collection::CollectedText(*entry, OwnSex()));
     GetParent->Show(entry);
     babyTextureCtrl->Clean();
     babyTextureCtrl->CreateBabyRenderer();
@@ -132,7 +133,7 @@ void HandbookSlot::Show(const Row<Collection::Entry>& entry)
     else if (isForBabies)
         m_childCell->InitUI(entry, ChildSex());
     else
-        m_playerCell->InitUI(entry, Collection::OwnSex());
+        m_playerCell->InitUI(entry, OwnSex());
 }
 
 void HandbookSlot::Clear()

@@ -2,6 +2,7 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/items/goods/ItemPictures.h"
+#include "client/player/record/OwnSex.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 
@@ -12,13 +13,13 @@ WINDOW(UI_IllAccessory, ui_illaccessory, ui_illustration)
 
 void UI_IllAccessory_Item::ShowItem(const Row<Collection::Entry>& entry)
 {
-    const std::vector<u32>& pieces = Collection::PiecesOf(*entry, Collection::OwnSex());
+    const std::vector<u32>& pieces = Collection::PiecesOf(*entry, OwnSex());
     const Row<Item_t_item> item = pieces.empty() ? nullptr : Config_t_item::Singleton().GetConfig(pieces.front());
     m_icon.Clear();
     if (item)
         m_icon.Show(*Icon, ItemPicture(item));
-    Name->SetText(Collection::NameOf(*entry, Collection::OwnSex()));
-    UnGet->SetActive(!Collection::IsClaimed(*entry) && !Collection::ProgressOf(*entry, Collection::OwnSex()).IsComplete());
+    Name->SetText(Collection::NameOf(*entry, OwnSex()));
+    UnGet->SetActive(!Collection::IsClaimed(*entry) && !Collection::ProgressOf(*entry, OwnSex()).IsComplete());
     m_claim->Show(entry);
 }
 

@@ -1,4 +1,5 @@
 #include "client/progress/handbook/UI_IllPrevious.h"
+#include "client/player/record/OwnSex.h"
 
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
@@ -27,7 +28,7 @@ void UI_IllPrevious::OnShowWnd(const UIWndData& wndData)
     uiGrid->Show(isWingOrRide ? entry.OperationAttrList() : std::vector<i32>());
     PreviewHolder::Look look = PreviewHolder::Look::Self();
     look.dataPinchFace.reset();
-    look.costumes = PreviewHolder::Look::Items(Collection::PiecesOf(entry, Collection::OwnSex()));
+    look.costumes = PreviewHolder::Look::Items(Collection::PiecesOf(entry, OwnSex()));
     textureCtrl->Show(look);
 }
 

@@ -5,6 +5,7 @@
 #include "client/items/bag/ClientItemData.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
+#include "client/player/record/OwnSex.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
@@ -45,7 +46,7 @@ void UI_IllShop_Item::InitItem(const Row<Item_t_Illustratedhandbook_Mall>& offer
 
 void UI_IllShop_Item::Exchange()
 {
-    if (!Refused({{!Config_t_Illustratedhandbook_Mall::matchSex(m_config, Collection::OwnSex()), "性别不符"}}))
+    if (!Refused({{!Config_t_Illustratedhandbook_Mall::matchSex(m_config, OwnSex()), "性别不符"}}))
         UIManager::Open(UIFlag::ui_illbuy, {.data = m_config});
 }
 
@@ -82,8 +83,8 @@ void UI_IllShop::OnHideWnd()
 void UI_IllShop::ShowTab(int tab)
 {
     tagManager->SetSelectedIndex(tab);
-    m_curItemList = Config_t_Illustratedhandbook_Mall::Singleton().GetConfigListByType(
-        static_cast<IllMallObjType>(tab), Collection::OwnSex());
+    m_curItemList =
+        Config_t_Illustratedhandbook_Mall::Singleton().GetConfigListByType(static_cast<IllMallObjType>(tab), OwnSex());
     m_rowList.Show(m_curItemList.size());
 }
 

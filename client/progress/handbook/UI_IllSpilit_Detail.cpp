@@ -1,4 +1,5 @@
 #include "client/progress/handbook/UI_IllSpilit_Detail.h"
+#include "client/player/record/OwnSex.h"
 
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
@@ -16,7 +17,7 @@ void UI_IllSpilit_Detail::InitWndOnAwake()
 {
     OnClick(*BtnBack, {this, &UI_IllSpilit_Detail::Close});
     m_stages->onChooseHandle.Set({this, &UI_IllSpilit_Detail::Choose});
-    m_claim->m_onClaimed.Set(m_life([this] { Process->SetText(Collection::CollectedText(*m_curConfig, Collection::OwnSex())); }));
+    m_claim->m_onClaimed.Set(m_life([this] { Process->SetText(Collection::CollectedText(*m_curConfig, OwnSex())); }));
 }
 
 void UI_IllSpilit_Detail::OnShowWnd(const UIWndData& wndData)
@@ -41,10 +42,10 @@ void UI_IllSpilit_Detail::Choose(int stage)
 {
     m_curConfig = m_rows.m_rows.at(static_cast<std::size_t>(stage));
     m_stages->SetSelectedIndex(stage);
-    Name->SetText(Collection::NameOf(*m_curConfig, Collection::OwnSex()));
+    Name->SetText(Collection::NameOf(*m_curConfig, OwnSex()));
     TipTrans->SetActive(!m_curConfig->f_ProvenanceDescription.empty());
     Tip->SetText(Collection::SourceOf(*m_curConfig));
-    Process->SetText(Collection::CollectedText(*m_curConfig, Collection::OwnSex()));
+    Process->SetText(Collection::CollectedText(*m_curConfig, OwnSex()));
     m_claim->Show(m_curConfig);
     uiGrid->Show(m_curConfig->OperationAttrList());
     textureCtrl->ShowSpirit(Collection::SpiritOf(*m_curConfig));

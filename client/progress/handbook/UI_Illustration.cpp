@@ -1,10 +1,12 @@
 #include "client/progress/handbook/UI_Illustration.h"
 
 #include "client/core/events/Messenger.h"
+#include "client/core/time/Spans.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/player/record/FunctionSwitches.h"
+#include "client/player/record/OwnSex.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
@@ -36,7 +38,6 @@ constexpr HandbookPage kPages[] = {
 
 std::string TimeLeft(i64 seconds)
 {
-    constexpr i64 kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour;
     const i64 days = seconds / kDay, hours = seconds % kDay / kHour, minutes = seconds % kHour / kMinute;
     std::string text;
     const auto add = [&text](i64 count, std::string_view unit) {
@@ -55,7 +56,7 @@ std::string TimeLeft(i64 seconds)
 
 std::string_view RewardOf(const Item_t_Illustratedhandbook_activity& period)
 {
-    return BySex(Collection::OwnSex(), period.f_MaleActivityReward, period.f_FemaleActivityReward);
+    return ForOwnSex(period.f_MaleActivityReward, period.f_FemaleActivityReward);
 }
 
 } // namespace
@@ -74,7 +75,7 @@ void UI_ActivityItem::RefreshUI()
 {
     using enum IllRewardState;
     const auto isComplete = [](const Row<Collection::Entry>& entry) {
-        return Collection::ProgressOf(*entry, Collection::OwnSex()).IsComplete();
+        return Collection::ProgressOf(*entry, OwnSex()).IsComplete();
     };
     const u32 wanted = m_Config->f_Conditions;
     const u32 complete = static_cast<u32>(std::ranges::count_if(m_Config->ComposeList(), isComplete));

@@ -4,6 +4,7 @@
 #include "client/items/bag/ClientItemData.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
+#include "client/player/record/OwnSex.h"
 #include "client/progress/handbook/UI_IllPrevious.h"
 #include "client/progress/handbook/UI_IllRewardPrevious.h"
 #include "client/room/lobby/StarSigns.h"
@@ -77,7 +78,7 @@ void ui_IllCloth_detail::OnShowWnd(const UIWndData& wndData)
     m_rows = Collection::StagesOf(*entry);
     for (int stage = 0; stage < std::ssize(m_rows.m_rows); ++stage)
         m_stages->SetTagStatus(stage, bool(m_rows.m_rows[static_cast<std::size_t>(stage)]));
-    m_loversShowIndex = Collection::LoversLookOf(Collection::PiecesOf(**entry, Collection::OwnSex()));
+    m_loversShowIndex = Collection::LoversLookOf(Collection::PiecesOf(**entry, OwnSex()));
     BtnLover->SetActive(m_loversShowIndex != 0);
     Choose(m_rows.m_given);
     ConstellationsTrans->SetActive(IsStarCloth());
@@ -96,11 +97,10 @@ void ui_IllCloth_detail::Choose(int stage)
 {
     m_curClothType = stage;
     m_stages->SetSelectedIndex(stage);
-    Name->SetText(Collection::NameOf(*Current(), Collection::OwnSex()));
+    Name->SetText(Collection::NameOf(*Current(), OwnSex()));
     m_claim->Show(Current());
     ShowPieces();
-    PreviewHolder::Look look =
-        PreviewHolder::Look::Dummy(Collection::OwnSex(), Collection::PiecesOf(*Current(), Collection::OwnSex()));
+    PreviewHolder::Look look = PreviewHolder::Look::Dummy(OwnSex(), Collection::PiecesOf(*Current(), OwnSex()));
     look.isPlayCostumsAnim = true;
     textureCtrl->Show(look);
 }
@@ -108,7 +108,7 @@ void ui_IllCloth_detail::Choose(int stage)
 void ui_IllCloth_detail::ShowPieces()
 {
     constexpr std::size_t kPlaces = 9;
-    const auto& pieces = Collection::OwnSex() == Sex_Type::Boy ? Current()->MaleComposeList() : Current()->FeMaleComposeList();
+    const auto& pieces = OwnSex() == Sex_Type::Boy ? Current()->MaleComposeList() : Current()->FeMaleComposeList();
     const bool isCollected = Collection::IsClaimed(*Current()) || Collection::IsLaterClaimed(*Current());
     m_clothCopomentArray.Show(std::max(kPlaces, pieces.size()), [&](UI_IllCloth_Copoment& place, int i) {
         if (const auto piece = static_cast<std::size_t>(i); piece < pieces.size())

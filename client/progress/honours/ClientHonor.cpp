@@ -8,6 +8,7 @@
 #include "client/net/requests/progress/AchievementRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/FunctionSwitches.h"
+#include "client/player/record/OwnSex.h"
 #include "client/progress/honours/HonorTitles.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/settings/ClientSetting.h"
@@ -246,8 +247,7 @@ std::vector<Shared<ClientItemData>> ClientHonor::GetRewardDatasByPoint(u32 point
     std::vector<Shared<ClientItemData>> items;
     if (!row)
         return items;
-    const bool isBoy = ClientPlayer::Singleton().RoleInfo()->RoleSex() == Sex_Type::Boy;
-    for (const TableText::RewardItem& reward : TableText::ParseRewards(isBoy ? row->f_MaleReward : row->f_FemaleReward))
+    for (const TableText::RewardItem& reward : TableText::ParseRewards(ForOwnSex(row->f_MaleReward, row->f_FemaleReward)))
         items.push_back(ClientItemData::CreateItem(reward.ItemID, static_cast<u32>(reward.ItemCount)));
     return items;
 }

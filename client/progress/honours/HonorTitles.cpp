@@ -2,6 +2,7 @@
 
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/core/time/GameTime.h"
 #include "client/net/requests/progress/AchievementRequests.h"
 #include "client/net/requests/room/RoomSyncRequests.h"
 #include "client/player/clock/ServerClock.h"
@@ -215,16 +216,6 @@ void HonorTitles::InitAllNewTitleData()
     return matureTimestamp == 0 ? "" : overdue ? Localization::Get("ItemBag_HaveExpired") : GetStringDurationTime(left);
 }
 
-/* static */ std::string HonorTitles::GetStringDurationTime(i64 duration)
-{
-    if (duration < 1)
-        return "";
-    constexpr std::pair<i64, std::string_view> kUnits[] = {
-        {86'400, "ItemBag_Day"}, {3600, "ItemBag_Hour"}, {60, "ItemBag_Minute"}};
-    for (const auto& [seconds, unit] : kUnits)
-        if (duration >= seconds)
-            return std::to_string(duration / seconds) + Localization::Get(unit);
-    return "1" + Localization::Get("ItemBag_Minute");
-}
+/* static */ std::string HonorTitles::GetStringDurationTime(i64 duration) { return duration < 1 ? "" : RoughDuration(duration); }
 
 } // namespace ClientData

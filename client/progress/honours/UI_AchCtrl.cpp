@@ -3,6 +3,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OwnSex.h"
 #include "client/progress/honours/ClientHonor.h"
 #include "client/progress/vip/ClaimButton.h"
 #include "client/reddots/LittleRedPoint.h"
@@ -108,8 +109,7 @@ void UI_AchCtrl::GetAchievementRewardRes(const GameMsg_S2C_GetAchievementRewardR
     if (res.m_nMsgCode != 0)
         return TellCode(res.m_nMsgCode, Tell::Tip);
     if (const Row<Item_t_achievement_reward> row = Config_t_achievement_reward::Singleton().GetConfig(res.m_nLastScore)) {
-        const bool isBoy = ClientPlayer::Singleton().RoleInfo()->RoleSex() == Sex_Type::Boy;
-        UI_ItemRewardWnd::Create(TableText::ParseRewardItems(isBoy ? row->f_MaleReward : row->f_FemaleReward));
+        UI_ItemRewardWnd::Create(TableText::ParseRewardItems(ForOwnSex(row->f_MaleReward, row->f_FemaleReward)));
     }
     Refresh();
 }

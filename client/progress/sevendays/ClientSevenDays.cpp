@@ -8,6 +8,7 @@
 #include "client/net/requests/progress/ActivityRequests.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OwnSex.h"
 #include "client/player/record/RoleInfoData.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/reddots/LittleRedPointHelper.h"
@@ -21,7 +22,7 @@ RED_DOT_CONDITION(SevenDays, ClientTask, HasRewardsToReceive_ActivityTask)
 
 namespace {
 
-ActivityRequests Server() { return AppInterface::Requests<ActivityRequests>(); }
+ActivityRequests SevenDaysServer() { return AppInterface::Requests<ActivityRequests>(); }
 Row<Item_t_activity_7day_fight_reward> FinalReward() { return Config_t_activity_7day_fight_reward::Singleton().FirstRow(); }
 
 } // namespace
@@ -29,7 +30,7 @@ Row<Item_t_activity_7day_fight_reward> FinalReward() { return Config_t_activity_
 void ClientSevenDays::RegisterMessage()
 {
     constexpr float kSecondsBetweenChecks = 2;
-    Server().RegGetActivitySevenFightRes({this, &ClientSevenDays::OnGetActivitySevenFightRes});
+    SevenDaysServer().RegGetActivitySevenFightRes({this, &ClientSevenDays::OnGetActivitySevenFightRes});
     Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {this, &ClientSevenDays::SendGetActivitySevenFight});
     TimerManager::AddTimer(kSecondsBetweenChecks, {this, &ClientSevenDays::CheckIsClose}, 0);
 }
@@ -52,8 +53,7 @@ void ClientSevenDays::ClearData()
 /* static */ std::vector<RewardItemElem> ClientSevenDays::RewardItem()
 {
     const Row<Item_t_activity_7day_fight_reward> row = FinalReward();
-    return TableText::ParseRewardItems(
-        BySex(ClientPlayer::Singleton().RoleInfo()->RoleSex(), row->f_FinalRewardMale, row->f_FinalRewardFemale));
+    return TableText::ParseRewardItems(ForOwnSex(row->f_FinalRewardMale, row->f_FinalRewardFemale));
 }
 
 bool ClientSevenDays::IsCloseSevenDays() const
@@ -88,7 +88,7 @@ bool ClientSevenDays::FinalisRewardNeedShowRedPoint() const { return !Got() && (
     });
 }
 
-void ClientSevenDays::SendGetActivitySevenFight() { Server().SendMsg_GetActivitySevenFight(); }
+void ClientSevenDays::SendGetActivitySevenFight() { SevenDaysServer().SendMsg_GetActivitySevenFight(); }
 
 void ClientSevenDays::OnGetActivitySevenFightRes(const GameMsg_S2C_GetActivitySevenFightRes& msg)
 {
@@ -102,7 +102,7 @@ void ClientSevenDays::SendActivitySevenFightLight()
         m_fight.m_nLightNum += reply.m_nMsgCode == 0;
         Messenger::Broadcast(clientSevenDaysFightLightRes, reply.m_nMsgCode);
     };
-    Server().SendMsg_ActivitySevenFightLight(Modules::UI::Masked(m_life, onAnswer));
+    SevenDaysServer().SendMsg_ActivitySevenFightLight(Modules::UI::Masked(m_life, onAnswer));
 }
 
 void ClientSevenDays::SendActivitySevenFightReward()
@@ -111,7 +111,7 @@ void ClientSevenDays::SendActivitySevenFightReward()
         m_fight.m_bGot |= reply.m_nMsgCode == 0;
         Messenger::Broadcast(clientSevenDaysFightRewardRes, reply.m_nMsgCode, RewardItem());
     };
-    Server().SendMsg_ActivitySevenFightReward(Modules::UI::Masked(m_life, onAnswer));
+    SevenDaysServer().SendMsg_ActivitySevenFightReward(Modules::UI::Masked(m_life, onAnswer));
 }
 
 } // namespace ClientData

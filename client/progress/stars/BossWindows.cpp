@@ -4,7 +4,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/StarSignTables.h"
 #include "client/player/preview/CloseView.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OwnSex.h"
 #include "client/progress/stars/BossLook.h"
 #include "client/progress/stars/ClientStarSign.h"
 #include "client/ui/windows/UIManager.h"
@@ -92,10 +92,8 @@ void UI_ConstellationBossDropWnd::OnShowWnd(const UIWndData& wndData)
     QVNormalWnd::OnShowWnd(wndData);
     const Shared<ClientStarSignData> sign = SignOf(wndData);
     const Row<Item_t_star_sign_boss> boss = sign ? sign->Boss() : nullptr;
-    const std::vector<u32> drops = boss ? ReadNumbers<u32>(BySex(ClientPlayer::Singleton().RoleInfo()->RoleSex(),
-                                                               boss->f_Fight_Boss_DropID_M, boss->f_Fight_Boss_DropID_F),
-                                              "|")
-                                        : std::vector<u32>();
+    const std::vector<u32> drops =
+        boss ? ReadNumbers<u32>(ForOwnSex(boss->f_Fight_Boss_DropID_M, boss->f_Fight_Boss_DropID_F), "|") : std::vector<u32>();
     const Row<Item_t_drop> drop = drops.empty() ? nullptr : Config_t_drop::Singleton().GetConfig(drops.front());
     if (drop)
         m_rewards->Show(drop->DropData());

@@ -14,7 +14,7 @@ CLIENT_DATA(ClientStarSign)
 
 namespace {
 
-StarSignRequests Server() { return AppInterface::Requests<StarSignRequests>(); }
+StarSignRequests StarSignServer() { return AppInterface::Requests<StarSignRequests>(); }
 
 /// The ids of a cell between bars. What is no number names nothing.
 std::vector<u32> IdsOf(Cell cell) { return ReadNumbers<u32>(cell, "|"); }
@@ -89,8 +89,11 @@ u32 ClientStarSignData::CountLit() const
 
 // ---- The module
 
-void ClientStarSign::RegisterMessage() { Server().RegPushMsgGetStarSignInfo({this, &ClientStarSign::OnGetStarSignInfoRes}); }
-void ClientStarSign::RemoveMessage() { Server().RemoveAllStarSignRegisterMsg(); }
+void ClientStarSign::RegisterMessage()
+{
+    StarSignServer().RegPushMsgGetStarSignInfo({this, &ClientStarSign::OnGetStarSignInfoRes});
+}
+void ClientStarSign::RemoveMessage() { StarSignServer().RemoveAllStarSignRegisterMsg(); }
 
 void ClientStarSign::ClearData()
 {
@@ -176,7 +179,7 @@ void ClientStarSign::ChangeCurrStarSign(u32 targetID)
     };
     GameMsg_C2S_StarSign_Switch msg;
     msg.m_nStarSignID = static_cast<u8>(targetID);
-    Server().SendMsgChangeStarSign(msg, m_life(onAnswer));
+    StarSignServer().SendMsgChangeStarSign(msg, m_life(onAnswer));
 }
 
 void ClientStarSign::InjectStarSand(u32 starID, u32 count)
@@ -184,7 +187,7 @@ void ClientStarSign::InjectStarSand(u32 starID, u32 count)
     GameMsg_C2S_StarSign_InjectSand msg;
     msg.m_nStarID = static_cast<u16>(starID);
     msg.m_nSandCount = static_cast<u16>(count);
-    Server().SendMsgInjectStarSand(msg, {this, &ClientStarSign::OnInjectStarSandRes});
+    StarSignServer().SendMsgInjectStarSand(msg, {this, &ClientStarSign::OnInjectStarSandRes});
 }
 
 void ClientStarSign::OnInjectStarSandRes(const GameMsg_S2C_StarSign_InjectSandRes& reply)
@@ -206,7 +209,7 @@ void ClientStarSign::ChartCall(u32 callType)
     const auto onAnswer = [](const GameMsg_S2C_StarSign_OpenChartRes& reply) { Messenger::Broadcast(Str_OnChartCallRes, reply); };
     GameMsg_C2S_StarSign_OpenChart msg;
     msg.m_nTimes = static_cast<u8>(callType);
-    Server().SendMsgChartCall(msg, Modules::UI::Masked(m_life, onAnswer));
+    StarSignServer().SendMsgChartCall(msg, Modules::UI::Masked(m_life, onAnswer));
 }
 
 void ClientStarSign::RandBossLanguage(Row<Item_t_star_sign_boss> boss, std::string& taunt)

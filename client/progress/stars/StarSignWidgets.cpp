@@ -4,7 +4,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/StarSignTables.h"
 #include "client/core/app/GameApp.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OwnSex.h"
 #include "client/progress/stars/ClientStarSign.h"
 #include "client/progress/stars/UI_ConstellationInjectSandWnd.h"
 #include "client/room/directors/Director_Room.h"
@@ -70,9 +70,8 @@ void UI_ConstellationStarWidget::Show(const ClientStarData& star)
     m_starName->SetText(star.Config().f_StarName());
     m_starName->SetAlpha(star.IsFinished() || canClick ? 1 : 0.5f);
 
-    const Rewards rewards = hasReward ? TableText::ParseRewards(BySex(ClientPlayer::Singleton().RoleInfo()->RoleSex(),
-                                            star.Config().f_LightRewardM, star.Config().f_LightRewardF))
-                                      : Rewards();
+    const Rewards rewards =
+        hasReward ? TableText::ParseRewards(ForOwnSex(star.Config().f_LightRewardM, star.Config().f_LightRewardF)) : Rewards();
     const Row<Item_t_item> item = rewards.empty() ? nullptr : Config_t_item::Singleton().GetConfig(rewards.front().ItemID);
     m_starReward->Object().SetActive(bool(item));
     if (item)

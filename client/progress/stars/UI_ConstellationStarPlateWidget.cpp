@@ -9,6 +9,7 @@
 #include "client/items/shops/UI_QuickBuyWnd.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OwnSex.h"
 #include "client/progress/stars/ClientStarSign.h"
 #include "client/protocol/progress/StarSignMessages.h"
 #include "client/sound/AudioManager.h"
@@ -28,11 +29,9 @@ struct PlateTurns {
     bool isShowAnim = true;
 };
 
-Sex_Type MySex() { return ClientPlayer::Singleton().RoleInfo()->RoleSex(); }
-
 const std::vector<u32>& FirstDisplayOf(const Item_t_star_sign& sign)
 {
-    return BySex(MySex(), sign.FirstDisplayMaleList(), sign.FirstDisplayFemaleList());
+    return OwnSex() == Sex_Type::Boy ? sign.FirstDisplayMaleList() : sign.FirstDisplayFemaleList();
 }
 
 } // namespace
@@ -132,7 +131,7 @@ void UI_ConstellationStarPlateWidget::WatchRewards()
     if (!sign)
         return;
     std::vector<Shared<ClientItemData>> items;
-    for (const u32 id : BarNumbers(BySex(MySex(), sign->Config().f_ChartDropIDM, sign->Config().f_ChartDropIDF)))
+    for (const u32 id : BarNumbers(ForOwnSex(sign->Config().f_ChartDropIDM, sign->Config().f_ChartDropIDF)))
         if (const Row<Item_t_drop> drop = Config_t_drop::Singleton().GetConfig(id))
             for (const TableText::RewardItem& reward : drop->DropData())
                 if (std::ranges::none_of(items, [&](const auto& item) { return item->ItemID() == reward.ItemID; }))

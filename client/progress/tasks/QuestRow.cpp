@@ -1,6 +1,7 @@
 #include "client/progress/tasks/QuestRow.h"
 
 #include "client/config/progress/QuestTables.h"
+#include "client/core/time/Spans.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/jumps/CommonFunJump.h"
 #include "client/progress/tasks/ClientTask.h"
@@ -26,7 +27,6 @@ void QuestRow::Show(const Shared<ClientData::ClientQuestData>& quest)
 
 /* static */ std::string QuestRow::ProgressText(const Item_t_quest& row, u32 progress)
 {
-    constexpr u32 kMinute = 60;
     const u32 unit = row.f_Event == static_cast<u32>(EQuest_Complete_Type::EQuest_Complete_Online) ? kMinute : 1;
     const u32 wanted = row.f_Value / unit;
     return Format("{0}/{1}", std::min(progress / unit, wanted), wanted);

@@ -2,7 +2,7 @@
 
 #include "client/config/items/ShopTables.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OwnSex.h"
 #include "client/progress/news/UI_NewFlashWnd.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/progress/vip/UI_VIPWnd.h"
@@ -19,8 +19,7 @@ namespace {
 std::string_view FirstGift()
 {
     const Row<Item_t_RechargeFirst> row = Config_t_RechargeFirst::Singleton().FirstRow();
-    const bool isBoy = ClientPlayer::Singleton().RoleInfo()->RoleSex() == Sex_Type::Boy;
-    return !row ? "" : isBoy ? row->f_MaleRewardItem : row->f_FeMaleRewardItem;
+    return !row ? "" : ForOwnSex(row->f_MaleRewardItem, row->f_FeMaleRewardItem);
 }
 
 } // namespace

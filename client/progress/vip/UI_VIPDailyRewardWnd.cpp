@@ -4,7 +4,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/net/requests/progress/VIPRequests.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OwnSex.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/ui/Localization.h"
@@ -19,8 +19,7 @@ namespace {
 std::string_view DailyReward()
 {
     const Row<Item_t_vip> row = ClientVIP::Singleton().Config();
-    const bool isBoy = ClientPlayer::Singleton().RoleInfo()->RoleSex() == Sex_Type::Boy;
-    return !row ? "" : isBoy ? row->f_DailyRewardM : row->f_DailyRewardF;
+    return !row ? "" : ForOwnSex(row->f_DailyRewardM, row->f_DailyRewardF);
 }
 
 } // namespace

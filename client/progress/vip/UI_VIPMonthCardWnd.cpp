@@ -3,7 +3,7 @@
 #include "client/config/items/ShopTables.h"
 #include "client/config/progress/ActivityTables.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OwnSex.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/ui/Localization.h"
@@ -27,8 +27,7 @@ std::string_view DailyReward(u32 reward)
     const auto row = Config_t_activity_card_reward::Singleton().FirstRow(&Item_t_activity_card_reward::f_ID, reward);
     if (!row)
         return {};
-    const bool isBoy = ClientPlayer::Singleton().RoleInfo()->RoleSex() == Sex_Type::Boy;
-    return isBoy ? row->f_DailyRewardM : row->f_DailyRewardF;
+    return ForOwnSex(row->f_DailyRewardM, row->f_DailyRewardF);
 }
 
 } // namespace

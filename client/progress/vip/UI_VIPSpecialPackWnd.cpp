@@ -2,7 +2,7 @@
 
 #include "client/config/progress/ActivityTables.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OwnSex.h"
 #include "client/progress/activities/ClientActivity.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/scene/Loop.h"
@@ -38,8 +38,7 @@ void UI_VIPSpecialPackWnd::ShowItem()
 void UI_VIPSpecialPackWnd::Buy(const Item_t_activity_recharge_shopping& pack)
 {
     const auto onBought = [this, row = Row<Item_t_activity_recharge_shopping>(&pack)] {
-        const bool isBoy = ClientPlayer::Singleton().RoleInfo()->RoleSex() == Sex_Type::Boy;
-        UI_ItemRewardWnd::Create(TableText::ParseRewardItems(isBoy ? row->f_RewardM : row->f_RewardF));
+        UI_ItemRewardWnd::Create(TableText::ParseRewardItems(ForOwnSex(row->f_RewardM, row->f_RewardF)));
         Reset();
     };
     ClientActivity::Singleton().DoActRechargeBuy(pack.f_RechargeID, m_life(onBought));

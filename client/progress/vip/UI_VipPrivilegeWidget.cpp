@@ -5,7 +5,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/net/requests/progress/VIPRequests.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OwnSex.h"
 #include "client/progress/vip/ClaimButton.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/ui/requests/Ask.h"
@@ -133,8 +133,7 @@ void UI_VipPrivilegeWidget::ClaimLevelUpReward()
         if (std::ranges::count(taken, level) == 0)
             taken.push_back(level);
         const Row<Item_t_vip> row = Config_t_vip::Singleton().GetConfig(level);
-        const bool isBoy = ClientPlayer::Singleton().RoleInfo()->RoleSex() == Sex_Type::Boy;
-        UI_ItemRewardWnd::Create(TableText::ParseRewardItems(isBoy ? row->f_VIPRewardM : row->f_VIPRewardF));
+        UI_ItemRewardWnd::Create(TableText::ParseRewardItems(ForOwnSex(row->f_VIPRewardM, row->f_VIPRewardF)));
         Reset();
     };
     const Callback<u32> onRefused = [](u32) { TellKey("未知原因，领取失败。", Tell::Tip); };

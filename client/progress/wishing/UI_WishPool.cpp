@@ -6,7 +6,7 @@
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/mall/ClientGoodsData.h"
 #include "client/items/mall/ClientMall.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OwnSex.h"
 #include "client/progress/wishing/ClientWishingWell.h"
 #include "client/ui/message/UIMessageMgr.h"
 
@@ -20,7 +20,6 @@ namespace pools {
 constexpr std::string_view kButtonTexts[2][3] = {{"开启一次", "开启十次", "开启一百次"}, {"许愿一次", "许愿十次", "许愿一百次"}};
 
 const std::string_view* TextsOf(eWishingWellType type) { return kButtonTexts[static_cast<std::size_t>(type)]; }
-bool IsBoy() { return ClientPlayer::Singleton().RoleInfo()->RoleSex() == Sex_Type::Boy; }
 } // namespace pools
 
 } // namespace
@@ -76,7 +75,7 @@ std::vector<u32> UI_WishPool::DisplayIds() const
 {
     std::vector<u32> ids;
     for (const auto& entry :
-        TableText::ParseRewards(pools::IsBoy() ? m_theme->f_SpecialDisplayMaleID : m_theme->f_SpecialDisplayFemaleID))
+        TableText::ParseRewards(ForOwnSex(m_theme->f_SpecialDisplayMaleID, m_theme->f_SpecialDisplayFemaleID)))
         ids.push_back(entry.ItemID);
     return ids;
 }
@@ -85,7 +84,7 @@ void UI_WishPool::RefreshPageData()
 {
     m_themes.Each([this](UI_Cell_ThemeItem& cell, int) { cell.SetSelected(m_theme->f_WishPoolID); });
     const std::vector<u32> drops =
-        TableText::ParseUIntArray(pools::IsBoy() ? m_theme->f_RoutineDropMaleID : m_theme->f_RoutineDropFemaleID);
+        TableText::ParseUIntArray(ForOwnSex(m_theme->f_RoutineDropMaleID, m_theme->f_RoutineDropFemaleID));
     if (drops.empty())
         return Log::Error("dropIdArray.Length < 1");
     const Row<Item_t_drop> drop = Config_t_drop::Singleton().GetConfig(drops.front());

@@ -5,7 +5,7 @@
 #include "client/config/progress/WishTables.h"
 #include "client/items/bag/info/UI_ItemInfoWnd.h"
 #include "client/items/goods/GoodsItemCtrl.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OwnSex.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/UITouch.h"
 
@@ -35,8 +35,7 @@ void UI_WishingWellPreview::Awake()
 {
     ItemList rewards;
     const Row<Item_t_wish_pool> theme = Config_t_wish_pool::Singleton().GetConfig(themeID);
-    const bool isBoy = ClientPlayer::Singleton().RoleInfo()->RoleSex() == Sex_Type::Boy;
-    for (const u32 dropID : TableText::ParseUIntArray(isBoy ? theme->f_RoutineDropMaleID : theme->f_RoutineDropFemaleID)) {
+    for (const u32 dropID : TableText::ParseUIntArray(ForOwnSex(theme->f_RoutineDropMaleID, theme->f_RoutineDropFemaleID))) {
         const Row<Item_t_drop> drop = Config_t_drop::Singleton().GetConfig(dropID);
         if (!drop)
             continue;

@@ -18,6 +18,7 @@
 #include "client/jumps/ScriptFunction.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OwnSex.h"
 #include "client/progress/wishing/ClientWishingWell.h"
 #include "client/progress/wishing/WishingWellController.h"
 #include "client/reddots/LittleRedPoint.h"
@@ -49,8 +50,7 @@ eConsumeItemType CoinOf(eWishingWellType type)
 
 const std::vector<u32>& FirstDisplayOf(const Item_t_wish_pool& theme)
 {
-    const bool isBoy = ClientPlayer::Singleton().RoleInfo()->RoleSex() == Sex_Type::Boy;
-    return isBoy ? theme.FirstDisplayMaleList() : theme.FirstDisplayFemaleList();
+    return OwnSex() == Sex_Type::Boy ? theme.FirstDisplayMaleList() : theme.FirstDisplayFemaleList();
 }
 
 /// What a wish had won when the link was lost during the show. The player sees it when they are back in the city.

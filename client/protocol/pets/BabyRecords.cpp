@@ -24,6 +24,6 @@ Sex_Type BabyInfo::EnumSex() const
     return {};
 }
 
-u32 BabyInfo::modelId() const { return (EnumStage() == Stage::Baby ? 1 : 3) + (EnumSex() == Sex_Type{} ? 0 : 1); }
+u32 BabyInfo::ModelIdOf(Stage stage, Sex_Type sex) { return (stage == Stage::Baby ? 1 : 3) + (sex == Sex_Type{} ? 0 : 1); }
 
 } // namespace GMClient

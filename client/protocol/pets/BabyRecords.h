@@ -44,7 +44,8 @@ struct BabyInfo {
 
     Stage EnumStage() const; // these two know only values that there are
     Sex_Type EnumSex() const;
-    u32 modelId() const;
+    u32 modelId() const { return ModelIdOf(EnumStage(), EnumSex()); }
+    static u32 ModelIdOf(Stage stage, Sex_Type sex);
     std::string ColoredName() const; // for a label
     std::vector<u32> ClothTypesClone() const { return m_listClothTypes; }
     bool CarriedBySelf() const;

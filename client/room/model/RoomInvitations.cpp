@@ -58,7 +58,7 @@ bool IsSceneCovered()
     });
 }
 
-bool CannotBeInvited() { return AppInterface::GetDanceModule().danceLogic() || NoviceGuide::IsRunning(); }
+bool CannotBeInvited() { return AppInterface::GetDanceModule().DanceLogic() || NoviceGuide::IsRunning(); }
 
 /// The letter of a wedding fills the screen, so it waits until the player has finished what he does there.
 Task<> BringLetter(RoomInviterInfo invitation)

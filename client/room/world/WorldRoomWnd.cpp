@@ -2,6 +2,7 @@
 
 #include "client/config/progress/WorldTables.h"
 #include "client/core/events/Messenger.h"
+#include "client/core/time/Spans.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -45,7 +46,6 @@ void WorldRoomWnd::OnClickBtnClose()
 
 void WorldRoomWnd::RefreshRefreshTipsLabel()
 {
-    constexpr i32 kDay = 24 * 3600;
     static constexpr std::string_view kTexts[][2] = {
         {"烟火大会将于[ff0000]{0}:{1}:{2}[-]后开始", "烟火大会将于[ff0000]{0}:{1}:{2}[-]后结束"},
         {"海底寻宝将于[ff0000]{0}:{1}:{2}[-]后开始", "海底寻宝将于[ff0000]{0}:{1}:{2}[-]后结束"}};

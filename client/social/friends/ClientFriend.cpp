@@ -158,7 +158,7 @@ void ClientFriend::AnnounceWaitingApplication()
 
 void ClientFriend::ShowNextApplication()
 {
-    IsShowApplyWndFinishLoadingStage = AppInterface::GetDanceModule().danceLogic() != nullptr;
+    IsShowApplyWndFinishLoadingStage = AppInterface::GetDanceModule().DanceLogic() != nullptr;
     if (IsShowApplyWndFinishLoadingStage || UIManager::IsUIShowing(UIFlag::ui_society) ||
         UIManager::IsUIShowing(UIFlag::ui_friend_apply_box))
         return;

@@ -1,6 +1,7 @@
 #include "client/social/friends/FriendInfo.h"
 
 #include "client/core/helpers/CommonFunc.h"
+#include "client/core/time/Spans.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/protocol/social/DanceGroupRecords.h"
@@ -60,7 +61,6 @@ std::string FriendCommonDef::ColoredName(Sex_Type sex, std::string_view name)
 
 std::string FriendCommonDef::GetPlayerLeftTime(u32 LoginTime)
 {
-    constexpr i64 kHour = 3600, kDay = 24 * kHour;
     const i64 away = LoginTime < 1 ? kDay : ServerClock::SavedServerTime() - LoginTime;
     if (away > 30 * kDay)
         return Localization::Get("Friend_Left30Days");

@@ -7,6 +7,7 @@
 #include "client/items/bag/ClientItemData.h"
 #include "client/net/requests/room/RoomSyncRequests.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OwnSex.h"
 #include "client/player/record/Purse.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/protocol/room/RoomSyncMessages.h"
@@ -257,7 +258,7 @@ u32 GroupFacilities::CurrHotSpringLevelCleanVal() const
 
 ItemList GroupFacilities::GetRewardListByTreeLevel(const Item_t_dance_company_tree& level)
 {
-    const u32 drop = BySex(ClientPlayer::Singleton().RoleInfo()->RoleSex(), level.f_DivinationDropM, level.f_DivinationDropF);
+    const u32 drop = ForOwnSex(level.f_DivinationDropM, level.f_DivinationDropF);
     const auto row = Config_t_drop::Singleton().GetConfig(drop);
     return row ? ItemsOf(row->DropData()) : ItemList();
 }

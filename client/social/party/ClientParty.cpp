@@ -156,7 +156,7 @@ void ClientParty::OnNotifyPartyGameEnd(const GameMsg_S2C_NotifyPartyGameEnd& msg
 
 void ClientParty::NotifyGetMyInInvite(const GameMsg_S2C_Party_NotifyInviteRole& msg)
 {
-    if (!ClientPlayer::Singleton().RoleInfo() || AppInterface::GetDanceModule().danceLogic() || NoviceGuide::IsRunning() ||
+    if (!ClientPlayer::Singleton().RoleInfo() || AppInterface::GetDanceModule().DanceLogic() || NoviceGuide::IsRunning() ||
         !ClientSetting::Singleton().GetAcceptInvitation())
         return;
     for (const u32 host : {msg.m_inviteInfo.m_nOwnerID, msg.m_inviteInfo.m_nOtherID})

@@ -178,13 +178,8 @@ void FormulaWnd::OnSynthetiseCallback(bool success)
 
 Task<> FormulaWnd::PlaySynthetiseEffect(std::vector<RewardItemElem> rewardList)
 {
-    EmptyMask mask;
     m_NeedItems.Each([this](UI_Cell_SynthesisNeedItem& cell, int) { cell.FlyTo(m_TxChooseItem->Object()); });
-    co_await Seconds(0.5f);
-    m_boom.Show("UI/", "UIFX_MFGF_Boom2", m_TxChooseItem->Object());
-    co_await Seconds(1);
-    m_boom.Hide();
-    mask.End();
+    co_await MaterialsArrive(&m_TxChooseItem->Object());
     ShowFormulaInfo();
     m_cells.Refresh();
     UI_ItemRewardWnd::Create(std::move(rewardList));

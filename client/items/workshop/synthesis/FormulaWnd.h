@@ -79,7 +79,6 @@ private:
     u32 m_MaxSynthetiseCount = 0;
     bool m_IsEnough = false;
     ImageSlot m_CurrencyAsset;
-    EffectSlot m_boom;
 };
 
 } // namespace Modules::UI

@@ -3,7 +3,6 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/items/bag/info/UI_ItemInfoWnd.h"
 #include "engine/ui/UITouch.h"
-#include "engine/ui/UITweens.h"
 
 namespace Modules::UI {
 
@@ -42,10 +41,7 @@ u32 UI_Cell_SynthesisNeedItem::MaxCount() const
 
 void UI_Cell_SynthesisNeedItem::FlyTo(const SceneObject& product)
 {
-    m_trailHolder->SetPosition(m_material->Object().Position());
-    m_burst.Show("UI/", "UIFX_MFGF_Boom1", m_material->Object(), {.m_seconds = 1.5f});
-    m_trail.Show("UI/", "UIFX_MFGF_Trail", *m_trailHolder, {.m_seconds = 1});
-    TweenPosition::Begin(*m_trailHolder, 0.5f, product.Position(), true).m_delay = 0.1f;
+    m_flight.Start(m_material->Object(), *m_trailHolder, product);
 }
 
 } // namespace Modules::UI

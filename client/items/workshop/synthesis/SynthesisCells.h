@@ -2,6 +2,7 @@
 #include "client/items/bag/window/ItemTile.h"
 #include "client/items/goods/GoodsItemCtrl.h"
 #include "client/items/workshop/synthesis/ClientFormulaData.h"
+#include "client/ui/bricks/MaterialFlight.h"
 
 namespace Modules::UI {
 
@@ -35,7 +36,7 @@ public:
 private:
     FormulaNeedData m_NeedData;
     u32 m_OwnCount = 0;
-    EffectSlot m_burst, m_trail;
+    MaterialFlight m_flight;
 };
 
 } // namespace Modules::UI

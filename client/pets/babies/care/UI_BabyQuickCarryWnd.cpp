@@ -1,7 +1,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/care/UI_BabyQuickActionWnd.h"
-#include "client/room/city/hud/SlidingPanel.h"
+#include "client/ui/animation/SlidingPanel.h"
 #include "client/ui/bricks/CellList.h"
 #include "engine/ui/UIControls.h"
 

@@ -84,11 +84,6 @@ Task<> TellIfMissing(Ref<Baby> baby)
 
 /* static */ BabyHouseScene* BabyHouseScene::s_instance() { return Single<house::Living>().m_scene.Get(); }
 
-/* static */ u32 BabyHouseScene::GetModelID(BabyInfo::Stage stage, Sex_Type sex)
-{
-    return (stage == BabyInfo::Stage::Baby ? 1 : 3) + (sex == Sex_Type::Boy ? 0 : 1);
-}
-
 /* static */ void BabyHouseScene::Create(Callback<BabyHouseScene*> onCreated)
 {
     const auto asset =
@@ -176,7 +171,7 @@ void BabyHouseScene::CreateBaby(u32 babyID, int index, Callback<Baby*> onCreated
     const Shared<BabyInfo> info = m_babyModels.contains(babyID) ? nullptr : ClientBaby::Singleton().GetBabyByID(babyID);
     if (!info)
         return;
-    Baby& baby = *(m_babyModels[babyID] = New<Baby>(GetModelID(info->EnumStage(), info->EnumSex()), 0));
+    Baby& baby = *(m_babyModels[babyID] = New<Baby>(info->modelId(), 0));
     m_stages[babyID] = info->EnumStage();
     m_life.Run(house::TellIfMissing(Ref<Baby>(&baby)));
     baby.BeginLoad(info->ClothTypesClone(), baby.GetLife()([this, &baby, babyID, index, onCreated] {

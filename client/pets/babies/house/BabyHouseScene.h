@@ -27,7 +27,6 @@ public:
     /// The callback gets null if the room cannot be loaded. The owner of the callback must outlive the load.
     static void Create(Callback<BabyHouseScene*> onCreated);
     static BabyHouseScene* s_instance(); // The living scene, or null.
-    static u32 GetModelID(BabyInfo::Stage stage, Sex_Type sex);
     void Destroy() { engine::Destroy(&Object()); }
 
     Camera* CameraObj() const { return m_cameraScene.Get(); }

@@ -79,7 +79,7 @@ Baby* UIBabyImageRenderer::CreateModel(u32 modelID, const std::vector<u32>& putO
 
 Baby* UIBabyImageRenderer::CreateModel(BabyInfo::Stage stage, Sex_Type sex, const std::vector<u32>& putOnItems)
 {
-    return CreateModel(BabyHouseScene::GetModelID(stage, sex), putOnItems);
+    return CreateModel(BabyInfo::ModelIdOf(stage, sex), putOnItems);
 }
 
 Baby* UIBabyImageRenderer::CreateModel(u32 babyID) { return CreateModel(ClientBaby::Singleton().GetBabyByID(babyID)); }

@@ -10,6 +10,7 @@
 #include "client/pets/fishing/FishNames.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OwnSex.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/room/scene/RoomModule.h"
@@ -212,10 +213,9 @@ void UI_FishingCommonWnd::OnSubmitted(const GameMsg_S2C_SubmitQuestRes& reply)
     if (reply.m_nMsgCode != 0)
         return TellCode(reply.m_nMsgCode, Tell::Box);
     const Row<Item_t_quest> row = Config_t_quest::Singleton().GetConfig(reply.m_nQuestID);
-    const bool isGirl = ClientPlayer::Singleton().RoleInfo()->RoleSex() == Sex_Type::Girl;
     ShowQuest();
     if (row)
-        UI_ItemRewardWnd::Create(TableText::ParseRewardItems(isGirl ? row->f_FemaleReward : row->f_MaleReward));
+        UI_ItemRewardWnd::Create(TableText::ParseRewardItems(ForOwnSex(row->f_MaleReward, row->f_FemaleReward)));
 }
 
 /// Shows what the cast has brought. A tap on it casts again while there is bait.

@@ -1,7 +1,7 @@
 #include "client/pets/spirits/windows/SpiritSkills.h"
 
 #include "client/config/pets/SpiritTables.h"
-#include "client/room/city/hud/SlidingPanel.h"
+#include "client/ui/animation/SlidingPanel.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {

@@ -1,5 +1,7 @@
 #include "client/pets/spirits/windows/UI_SpiritAdvance.h"
 
+#include <deque>
+
 #include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/pets/SpiritTables.h"
@@ -11,9 +13,9 @@
 #include "client/pets/spirits/windows/UI_SpiritCultivateWnd.h"
 #include "client/player/record/Purse.h"
 #include "client/protocol/pets/SpriteMessages.h"
+#include "client/ui/bricks/MaterialFlight.h"
 #include "client/ui/widgets/UIContinuousClick.h"
 #include "client/ui/windows/UIManager.h"
-#include "engine/scene/Clock.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
@@ -252,36 +254,19 @@ void UI_SpiritAdvance::OnClickLevelUp()
 /// The chosen items fly into the spirit.
 Task<> UI_SpiritAdvance::PlayLevelUpEffect()
 {
-    constexpr float kFlight = 0.5f;
-    struct Flight {
-        Ref<SceneObject> m_carrier;
-        Vec3 m_from{0};
-        Own<EffectSlot> m_trail = New<EffectSlot>(), m_burst = New<EffectSlot>();
-    };
-    const EmptyMask noInput;
     const Shared<ClientSpiritData> spirit = m_curSpirit;
-    std::vector<Flight> flights;
+    std::deque<MaterialFlight> flights;
+    std::vector<Ref<SceneObject>> carriers;
     for (int i = 0; i < m_expCells.Count(); ++i) {
         if (!m_listExpItemData.at(i)->isSelected)
             continue;
-        Flight& flight = flights.emplace_back();
-        flight.m_carrier = &SceneObject::Create("Trail", effectRoot.Get());
-        flight.m_carrier->SetLayer(effectRoot->Layer());
-        flight.m_from = m_expCells[i].Object().Position();
-        flight.m_carrier->SetPosition(flight.m_from);
-        flight.m_burst->Show(EffectAssetHelp::Subfolder_UI, "UIFX_MFGF_Boom1", m_expCells[i].Object());
-        flight.m_trail->Show(EffectAssetHelp::Subfolder_UI, "UIFX_MFGF_Trail", *flight.m_carrier);
+        carriers.push_back(&SceneObject::Create("Trail", effectRoot.Get()));
+        carriers.back()->SetLayer(effectRoot->Layer());
+        flights.emplace_back().Start(m_expCells[i].Object(), *carriers.back(), *effectRoot);
     }
-    for (float time = 0; time < kFlight; time += Clock::UnscaledDelta()) {
-        for (const Flight& flight : flights)
-            flight.m_carrier->SetPosition(glm::mix(flight.m_from, effectRoot->Position(), time / kFlight));
-        co_await NextFrame();
-    }
-    EffectSlot arrival;
-    arrival.Show(EffectAssetHelp::Subfolder_UI, "UIFX_MFGF_Boom2", *effectRoot);
-    co_await Seconds(1);
-    for (const Flight& flight : flights)
-        Destroy(flight.m_carrier.Get());
+    co_await MaterialsArrive(effectRoot.Get());
+    for (const Ref<SceneObject>& carrier : carriers)
+        Destroy(carrier.Get());
     OnShow(spirit->SingleID());
     if (m_tempLevel != spirit->CurrentLevel())
         UIManager::Open(UIFlag::ui_spirit_levelup, {.data = spirit->SingleID(), .previous = UIFlag::ui_spirit_cultivate});

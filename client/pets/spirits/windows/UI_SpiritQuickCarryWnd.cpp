@@ -1,7 +1,7 @@
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/pets/spirits/windows/SpiritCard.h"
 #include "client/protocol/pets/SpriteMessages.h"
-#include "client/room/city/hud/SlidingPanel.h"
+#include "client/ui/animation/SlidingPanel.h"
 #include "client/ui/widgets/lists/RowList.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"

@@ -1,15 +1,14 @@
 #pragma once
 #include "client/config/pets/SpiritTables.h"
 #include "client/items/goods/GoodsItemCtrl.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OwnSex.h"
 #include "client/protocol/SharedRecords.h"
 
 /// What a row of t_spirit_magic or t_spirit_hatch gives to the local player. A spirit comes as its chips.
 template <class Item>
 RewardItemElem GiftOf(const Item& row)
 {
-    const bool isBoy = ClientPlayer::Singleton().RoleInfo()->RoleSex() == Sex_Type::Boy;
-    const TableText::RewardItem& gift = isBoy ? row.ProduceItem_M() : row.ProduceItem_F();
+    const TableText::RewardItem& gift = OwnSex() == Sex_Type::Boy ? row.ProduceItem_M() : row.ProduceItem_F();
     const Row<Item_t_spirit> spirit = row.f_ProduceType != 0 ? Config_t_spirit::Singleton().GetConfig(gift.ItemID) : nullptr;
     RewardItemElem item;
     item.m_nItemID = spirit ? spirit->f_SpiritChipID : gift.ItemID;

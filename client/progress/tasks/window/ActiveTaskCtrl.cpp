@@ -6,6 +6,7 @@
 #include "client/config/progress/QuestTables.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OwnSex.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
@@ -33,8 +34,7 @@ void UI_ActiveTaskBoxCtrl::InItInfo(const Item_t_active& row)
     else
         m_effect.Clear();
 
-    const auto rewards =
-        TableText::ParseRewardItems(BySex(ClientPlayer::Singleton().RoleInfo()->RoleSex(), row.f_RewardMale, row.f_RewardFemale));
+    const auto rewards = TableText::ParseRewardItems(ForOwnSex(row.f_RewardMale, row.f_RewardFemale));
     m_rewardCount->SetText(rewards.empty() ? "" : Format("x{0}", rewards.front().m_nCount));
     if (const auto item = rewards.empty() ? nullptr : Config_t_item::Singleton().GetConfig(rewards.front().m_nItemID))
         m_picture.Show(*m_rewardPicture, New<ImageAssetItem>("ItemIcon/", ClientItem::GetItemIconName(item)));

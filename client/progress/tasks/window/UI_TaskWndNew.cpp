@@ -7,6 +7,7 @@
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/FunctionSwitches.h"
+#include "client/player/record/OwnSex.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/social/couples/ClientCouple.h"
@@ -125,8 +126,7 @@ void UI_TaskWndNew::GetRewardBoxRes(const GameMsg_S2C_GetQuestRewardRes& reply)
         return TellCode(reply.m_nMsgCode, Tell::Tip);
     RefreshTaskInfo();
     if (const Row<Item_t_active> box = Config_t_active::Singleton().GetConfig(reply.m_nActivenessScore))
-        UI_ItemRewardWnd::Create(TableText::ParseRewardItems(
-            BySex(ClientPlayer::Singleton().RoleInfo()->RoleSex(), box->f_RewardMale, box->f_RewardFemale)));
+        UI_ItemRewardWnd::Create(TableText::ParseRewardItems(ForOwnSex(box->f_RewardMale, box->f_RewardFemale)));
 }
 
 std::vector<ILittleRedPoint*> UI_TaskWndNew::GetLittleRedPoint()

@@ -9,7 +9,6 @@
 #include "client/ui/requests/Masks.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
-#include "engine/ui/UITweens.h"
 
 namespace Modules::UI {
 
@@ -38,13 +37,7 @@ void UI_FragmentSlot::Show(FragmentCell::Piece piece, Callback<SceneObject*> onT
     engine::OnClick(Icon->Object(), std::move(onTap));
 }
 
-void UI_FragmentSlot::FlyTo(const SceneObject& root)
-{
-    m_transEffectBoom->SetPosition(Object().Position());
-    m_assetBoom1.Show("UI/", "UIFX_MFGF_Boom1", Object(), {.m_seconds = 1.5f});
-    m_assetTrail.Show("UI/", "UIFX_MFGF_Trail", *m_transEffectBoom, {.m_seconds = 1});
-    TweenPosition::Begin(*m_transEffectBoom, 0.5f, root.Position(), true).m_delay = 0.1f;
-}
+void UI_FragmentSlot::FlyTo(const SceneObject& root) { m_flight.Start(Object(), *m_transEffectBoom, root); }
 
 // ---- The window
 
@@ -134,14 +127,9 @@ void UI_FragmentExchangeWnd::OnClickExchange()
 
 Task<> UI_FragmentExchangeWnd::PlaySynthesis(RewardItemElem reward)
 {
-    EmptyMask mask;
     for (const Ref<UI_FragmentSlot>& slot : m_slots)
         slot->FlyTo(*m_transEffectRoot);
-    co_await Seconds(0.5f);
-    m_assetBoom2.Show("UI/", "UIFX_MFGF_Boom2", *m_transEffectRoot);
-    co_await Seconds(1);
-    m_assetBoom2.Clear();
-    mask.End();
+    co_await MaterialsArrive(m_transEffectRoot.Get());
     std::vector<RewardItemElem> rewards(1, reward);
     UI_ItemRewardWnd::Create(rewards);
 }

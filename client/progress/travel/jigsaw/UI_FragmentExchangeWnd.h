@@ -5,7 +5,7 @@
 #include "client/protocol/SharedRecords.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/CountPicker.h"
-#include "client/ui/bricks/EffectSlot.h"
+#include "client/ui/bricks/MaterialFlight.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/base/Task.h"
 #include "engine/ui/UIInput.h"
@@ -26,7 +26,7 @@ public:
 
 private:
     ImageSlot m_picture;
-    EffectSlot m_assetBoom1, m_assetTrail;
+    MaterialFlight m_flight;
 };
 
 /// Swaps three different jigsaw pieces for a fixed reward, several times at once if the bag holds enough of each.
@@ -65,7 +65,6 @@ private:
     std::array<FragmentCell::Piece, 3> m_selectedFrags;
     CountPicker m_exchangeCount;
     ImageSlot m_rewardPicture;
-    EffectSlot m_assetBoom2;
 };
 
 } // namespace Modules::UI

@@ -93,7 +93,7 @@ void OnClickApplyJoinDanceGroup(const ChatInfo& line, Lifetime& life)
 void OpenPlayerBoard(u32 roleID)
 {
     const bool isBlessing = GroupBlessing::Singleton().CheckIsBlessingByRoleId(ClientPlayer::Singleton().RoleID());
-    if (roleID != 0 && !AppInterface::GetDanceModule().danceLogic() && !isBlessing)
+    if (roleID != 0 && !AppInterface::GetDanceModule().DanceLogic() && !isBlessing)
         UI_Chat_PlayerBoardWnd::CreateUI(roleID, UIManager::IsUIShowing(UIFlag::ui_chat) ? UIFlag::ui_chat : UIFlag::ui_world);
 }
 

@@ -156,7 +156,7 @@ void UI_ChatExtend::FillCell(FriendCell& cell, int item)
 void UI_ChatExtend::CellClickOpenExtendPanel(const FriendInfo& info)
 {
     const u32 self = ClientPlayer::Singleton().RoleID();
-    if (!AppInterface::GetDanceModule().danceLogic() && !GroupBlessing::Singleton().CheckIsBlessingByRoleId(self) &&
+    if (!AppInterface::GetDanceModule().DanceLogic() && !GroupBlessing::Singleton().CheckIsBlessingByRoleId(self) &&
         info.m_RoleID != self)
         extendPanelCtrl->OnShow(info);
 }

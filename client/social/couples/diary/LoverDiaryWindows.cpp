@@ -4,6 +4,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/CommonFunc.h"
 #include "client/core/helpers/FilterSensitiveWords.h"
+#include "client/core/time/Spans.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/social/CoupleLifeMessages.h"
@@ -27,7 +28,7 @@ constexpr Color Rgb(int red, int green, int blue) { return {red / 255.0f, green 
 constexpr Color kBoyName = Rgb(24, 170, 255), kGirlName = Rgb(255, 59, 128);
 constexpr Color kHigherIdName = Rgb(222, 152, 42), kLowerIdName = Rgb(84, 154, 1); // For partners of one sex.
 constexpr Color kSomeLeft = Rgb(50, 50, 50), kNoneLeft = Rgb(255, 0, 0);
-constexpr double kDay = 86400, kDayBegins = 5 * 3600; // The game's day begins at five in the morning.
+constexpr double kDayBegins = 5 * kHour; // The game's day begins at five in the morning.
 constexpr int kMostCharacters = 30; // Chinese ones; a Latin letter counts half.
 
 void MaskWords(std::string& text)

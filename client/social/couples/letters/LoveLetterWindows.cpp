@@ -21,11 +21,11 @@ COMPONENT(UI_LoveLetterListener)
 WINDOW(UI_WriteLoveLetterWnd, ui_write_love_letter, ui_personal_info_new)
 WINDOW(UI_ReceiveLoveLetterWnd, ui_receive_love_letter, ui_personal_info_new)
 
-namespace {
-
-constexpr u32 kPlainPrice = 21, kSpecialPrice = 22; // Rows of t_sundry.
-
-} // namespace
+Row<Item_t_sundry> LetterPrice(LoveLetterStyle style)
+{
+    constexpr u32 kPlain = 21, kSpecial = 22;
+    return Config_t_sundry::Singleton().GetConfig(style == LoveLetterStyle::Special ? kSpecial : kPlain);
+}
 
 void UI_LoveLetterWnd::InitWndOnAwake()
 {
@@ -58,8 +58,7 @@ void UI_WriteLoveLetterWnd::OnClickConfirm()
     const std::string text = m_inputContent->Value();
     if (Refused({{text.empty(), "Custom.39"}}))
         return;
-    const Row<Item_t_sundry> price =
-        Config_t_sundry::Singleton().GetConfig(m_letter.Style == LoveLetterStyle::Special ? kSpecialPrice : kPlainPrice);
+    const Row<Item_t_sundry> price = LetterPrice(m_letter.Style);
     if (!Purse::CheckCurrencyEnoughAndTurnBuy(
             static_cast<MallCurrencyType>(price->f_CurrencyType), ParseOrZero<u32>(price->f_Value)))
         return CloseWindow();

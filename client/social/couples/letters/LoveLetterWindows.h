@@ -7,6 +7,9 @@
 
 namespace Modules::UI {
 
+/// What a letter costs.
+Row<Item_t_sundry> LetterPrice(LoveLetterStyle style);
+
 /// Base of the two letter windows: a sheet of paper, plain or special, with the sender's name.
 class UI_LoveLetterWnd : public UI_VagueBackgroundWnd {
 protected:

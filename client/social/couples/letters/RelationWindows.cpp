@@ -46,17 +46,16 @@ void UI_ExpressLoveWnd::InitWndOnAwake()
 
 void UI_ExpressLoveWnd::OnShowWnd(const UIWndData& wndData)
 {
-    constexpr u32 kPlainPrice = 21, kSpecialPrice = 22; // Rows of t_sundry.
     UI_VagueBackgroundWnd::OnShowWnd(wndData);
     m_targetId = wndData.Number<u32>().value_or(0);
-    const auto show = [](u32 id, UILabel& label, UISprite& icon) {
-        if (const Row<Item_t_sundry> price = Config_t_sundry::Singleton().GetConfig(id)) {
+    const auto show = [](LoveLetterStyle style, UILabel& label, UISprite& icon) {
+        if (const Row<Item_t_sundry> price = LetterPrice(style)) {
             label.SetText(price->f_Value);
             icon.SetSprite(GetPriceIcon(*price));
         }
     };
-    show(kPlainPrice, *m_labelPriceNormal, *m_spritePriceNormal);
-    show(kSpecialPrice, *m_labelPriceSpecial, *m_spritePriceSpecial);
+    show(LoveLetterStyle::Normal, *m_labelPriceNormal, *m_spritePriceNormal);
+    show(LoveLetterStyle::Special, *m_labelPriceSpecial, *m_spritePriceSpecial);
 }
 
 void UI_ExpressLoveWnd::Write(int style)

@@ -90,13 +90,8 @@ void UI_RingLStarsWnd::RingLevelUpCallBack(u32 code)
 
 Task<> UI_RingLStarsWnd::PlayRaise()
 {
-    EmptyMask mask;
     m_NeedItems.Each([this](UI_Cell_SynthesisNeedItem& cell, int) { cell.FlyTo(*m_effectRoot); });
-    co_await Seconds(0.5f);
-    m_boom.Show("UI/", "UIFX_MFGF_Boom2", *m_effectRoot);
-    co_await Seconds(1);
-    m_boom.Hide();
-    mask.End();
+    co_await MaterialsArrive(m_effectRoot.Get());
     if (NextRing())
         ShowFormulaInfo();
     else

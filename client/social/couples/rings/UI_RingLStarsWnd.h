@@ -39,7 +39,6 @@ private:
     CellList<UI_Cell_SynthesisNeedItem> m_NeedItems;
     bool m_IsEnough = false;
     ImageSlot m_ringAsset;
-    EffectSlot m_boom;
 };
 
 } // namespace Modules::UI

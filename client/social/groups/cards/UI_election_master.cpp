@@ -1,6 +1,7 @@
 #include "client/config/SystemConfigTable.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/CommonFunc.h"
+#include "client/core/time/Spans.h"
 #include "client/player/person/PersonCell.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/social/groups/GroupElection.h"
@@ -95,7 +96,6 @@ void UI_election_master::RegisterMessage()
 void UI_election_master::refreshHandler(const std::vector<DanceGroupMember>& members, u32 votedRole, u32 openTime)
 {
     constexpr u32 kVoteDays = 194;
-    constexpr double kDay = 86400;
     m_voteid = votedRole;
     m_voteMemberInfos = members;
     std::ranges::stable_sort(m_voteMemberInfos, [](const DanceGroupMember& a, const DanceGroupMember& b) {

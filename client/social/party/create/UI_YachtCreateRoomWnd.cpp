@@ -2,6 +2,7 @@
 
 #include "client/core/events/Messenger.h"
 #include "client/core/helpers/CommonFunc.h"
+#include "client/core/time/Spans.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/protocol/room/RoomRecords.h"
@@ -19,7 +20,6 @@ namespace Modules::UI {
 
 namespace {
 
-constexpr i32 kHour = 3600, kDay = 24 * kHour;
 constexpr i32 kMinutesAhead = 3; // A party can open so soon.
 constexpr EPartyAccessType kAccessOfBox[] = {
     EPartyAccessType::EPartyAccessType_None, EPartyAccessType::EPartyAccessType_Group, EPartyAccessType::EPartyAccessType_Friend};

@@ -1,5 +1,6 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/ProfileTables.h"
+#include "client/core/time/Spans.h"
 #include "client/items/bag/ClientItemData.h"
 #include "world/Area.h"
 #include "world/areas/items/bag/Guard.h"
@@ -21,7 +22,7 @@ public:
     {
         if (preset != Preset::Rich)
             return;
-        constexpr i32 kWeek = 7 * 86'400, kSpares = 8;
+        constexpr i32 kWeek = 7 * kDay, kSpares = 8;
         const std::vector<Item> stacks = player.State<Inventory>().m_stacks;
         i32 seen = 0, given = 0;
         for (const Item& stack : stacks)

@@ -1,6 +1,7 @@
 #include "client/config/TableRows.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/items/ShopTables.h"
+#include "client/core/time/Spans.h"
 #include "client/items/mall/ClientGoodsData.h"
 #include "client/protocol/items/MallMessages.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -65,7 +66,6 @@ public:
     }
 
 private:
-    static constexpr i32 kDay = 24 * 3600;
     static constexpr u64 kPointsPerGem = 100, kGoldPerGem = 10;
 
     bool IsCoin(u32 item) const { return Table<Config_t_consume>().GetConsumeItemType(item) != eConsumeItemType::None; }
@@ -95,7 +95,8 @@ private:
             } else {
                 gems += cost;
             }
-            delivery.push_back({line.m_nItemType, line.m_nCount, std::array{7 * kDay, 30 * kDay, 0}[duration]});
+            const i64 seconds = std::array{7 * kDay, 30 * kDay, i64{0}}[duration];
+            delivery.push_back({line.m_nItemType, line.m_nCount, static_cast<i32>(seconds)});
         }
         Require(buyer.Count(eConsumeItemType::Gold) >= gold, kNotEnoughGold);
         buyer.Pay(eConsumeItemType::Gem, gems);

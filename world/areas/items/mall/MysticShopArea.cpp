@@ -1,5 +1,6 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/items/ShopTables.h"
+#include "client/core/time/Spans.h"
 #include "client/protocol/progress/ActivityStarMessages.h"
 #include "world/Area.h"
 
@@ -19,7 +20,6 @@ public:
 
     GameMsg_S2C_GetActivityMysticRes On(Player&, const GameMsg_C2S_GetActivityMystic&)
     {
-        constexpr i64 kDay = 24 * 3600;
         GameMsg_S2C_GetActivityMysticRes reply;
         for (const Item_t_shop_mystic& row : Table<Config_t_shop_mystic>().Array)
             reply.mysticDic[static_cast<u8>(row.f_ShopID)] = static_cast<u32>((Now() / kDay + row.f_ShopID + 1) * kDay);

@@ -2,6 +2,7 @@
 
 #include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
+#include "client/core/time/Spans.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "world/DemoWorld.h"
@@ -100,7 +101,6 @@ BabyInfo& Nursery::Add(BabyFamily& family, BabyInfo::Stage stage, Sex_Type sex, 
 /// Couples who were together from the start have a child and a baby; the residents have one of them.
 void Nursery::Populate(BabyFamily& family)
 {
-    constexpr i64 kDay = 86400;
     Player &mother = RequirePlayer(family.m_parents[0]), &father = RequirePlayer(family.m_parents[1]);
     const bool isPrepared = mother.Account().starts_with("rich") || father.Account().starts_with("rich");
     const bool areResidents = mother.IsResident() && father.IsResident();
@@ -143,7 +143,6 @@ void Nursery::Populate(BabyFamily& family)
 void Nursery::FillAlbum(BabyFamily& family)
 {
     constexpr std::size_t kPhotos = 7, kFound = 4, kRewarded = 2;
-    constexpr u32 kDay = 86400;
     const auto& sceneries = Table<Config_t_baby_travel_photo>().Array;
     for (std::size_t i = 0; i < kPhotos; ++i) {
         BabyTravelPhoto& photo = family.m_album.emplace_back();

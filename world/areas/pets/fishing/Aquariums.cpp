@@ -5,6 +5,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/pets/AquariumTables.h"
 #include "client/core/time/DateTime.h"
+#include "client/core/time/Spans.h"
 #include "client/pets/fishing/ClientFish.h"
 #include "engine/base/Text.h"
 #include "world/DemoWorld.h"
@@ -17,7 +18,6 @@ namespace World {
 namespace {
 
 constexpr u32 kFull = 100, kHappy = 50, kMeal = 15;
-constexpr i64 kDay = 86400;
 constexpr std::size_t kLongestLog = 200;
 
 struct LogEntry {

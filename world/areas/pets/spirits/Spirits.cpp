@@ -6,6 +6,7 @@
 #include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/pets/SpiritTables.h"
+#include "client/core/time/Spans.h"
 #include "client/items/bag/ItemKinds.h"
 #include "client/pets/spirits/ClientSpiritData.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
@@ -341,7 +342,6 @@ void Spirits::AddGain(Player& player, DancingResult& result)
 
 void Spirits::Step()
 {
-    constexpr i64 kMinute = 60;
     if (Now() < m_nextMinute)
         return;
     const bool isFirst = std::exchange(m_nextMinute, Now() + kMinute) == 0;

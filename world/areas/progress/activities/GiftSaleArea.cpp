@@ -1,4 +1,5 @@
 #include "client/config/RowParts.h"
+#include "client/core/time/Spans.h"
 #include "client/protocol/progress/ActivityStarMessages.h"
 #include "client/protocol/progress/ActivityTreasureMessages.h"
 #include "world/areas/progress/activities/Charges.h"
@@ -31,7 +32,6 @@ public:
 
     GameMsg_S2C_GetActivityDiscountGiftRes On(Player& player, const GameMsg_C2S_GetActivityDiscountGift&)
     {
-        constexpr i64 kDay = 24 * 3600;
         constexpr i64 kFirstMonday = 4; // 1970 began on a Thursday.
         const i64 monday = Today() + 7 - (Today() - kFirstMonday) % 7;
         GameMsg_S2C_GetActivityDiscountGiftRes reply;

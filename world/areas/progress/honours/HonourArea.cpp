@@ -3,6 +3,7 @@
 #include "client/config/dance/eDanceGameMode.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/QuestTables.h"
+#include "client/core/time/Spans.h"
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/items/outfits/ClothSlot.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
@@ -33,7 +34,7 @@ constexpr struct {
     {eConsumeItemType::Pt, EAchievementType_GetPt, EAchievementType_ConsumePt},
     {eConsumeItemType::Gem, EAchievementType_GetGem, EAchievementType_ConsumeGem}};
 
-const std::map<GameMsgType, EAchievementType>& ByRequest()
+const std::map<GameMsgType, EAchievementType>& AchievementsByRequest()
 {
     static const std::map<GameMsgType, EAchievementType> events{
         {GameMsg_C2S_CheckIn::kType, EAchievementType_CheckIn},
@@ -109,7 +110,6 @@ void HonourArea::Prepare(Player& player, Preset preset)
         const std::size_t step = isRich ? chain.size() / 2 : (player.Id() + event) % (chain.size() - 1);
         Raise(player, static_cast<EAchievementType>(event), chain[step]->f_Value - chain[step]->f_Value / 5);
     }
-    constexpr i64 kDay = 86'400;
     for (AchievementInfo& done : player.State<Honours>().m_done)
         done.m_nCompleteTime = static_cast<u32>(Now() - done.m_nAchieveId % 90 * kDay);
     Honours& honours = player.State<Honours>();
@@ -148,7 +148,7 @@ void HonourArea::OnDone(Player& player, const GameMsgBase& request)
 {
     if (player.IsResident())
         return;
-    if (const auto event = ByRequest().find(request.Type()); event != ByRequest().end())
+    if (const auto event = AchievementsByRequest().find(request.Type()); event != AchievementsByRequest().end())
         return Count(player, event->second);
     if (request.Type() == GameMsg_C2S_ExecuteAction::kType &&
         static_cast<const GameMsg_C2S_ExecuteAction&>(request).m_nTargetRoleID != 0)

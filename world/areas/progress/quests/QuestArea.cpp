@@ -9,6 +9,7 @@
 #include "client/config/progress/ActivityTables.h"
 #include "client/config/progress/QuestTables.h"
 #include "client/config/social/CoupleTables.h"
+#include "client/core/time/Spans.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "world/DemoWorld.h"
 #include "world/core/Doings.h"
@@ -20,7 +21,6 @@ namespace {
 constexpr u8 kFreeDraws = 1;
 constexpr std::size_t kRandomQuests = 4, kCoupleQuests = 3;
 constexpr u32 kStarAvenue = 45, kDailyTask = 1;
-constexpr double kMinute = 60;
 
 constexpr auto kRunning = eQuestState::eQuestState_Accepted;
 constexpr auto kCompleted = eQuestState::eQuestState_Completed;

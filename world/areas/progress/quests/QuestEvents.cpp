@@ -26,7 +26,7 @@ namespace {
 
 using enum EQuest_Complete_Type;
 
-const std::map<GameMsgType, EQuest_Complete_Type>& ByRequest()
+const std::map<GameMsgType, EQuest_Complete_Type>& QuestsByRequest()
 {
     static const std::map<GameMsgType, EQuest_Complete_Type> events{
         {GameMsg_C2S_WishingWellCall::kType, EQuest_Complete_Wish},
@@ -84,7 +84,7 @@ void QuestArea::OnDone(Player& player, const GameMsgBase& request)
 {
     if (player.IsResident())
         return;
-    if (const auto event = ByRequest().find(request.Type()); event != ByRequest().end())
+    if (const auto event = QuestsByRequest().find(request.Type()); event != QuestsByRequest().end())
         Advance(player, event->second);
     else if (request.Type() == GameMsg_C2S_ExecuteAction::kType) {
         Advance(player, EQuest_Complete_SingleAction); // A card for two is an action card as well.

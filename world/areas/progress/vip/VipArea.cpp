@@ -5,6 +5,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/items/ShopTables.h"
 #include "client/config/progress/ActivityTables.h"
+#include "client/core/time/Spans.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "engine/base/Json.h"
@@ -18,7 +19,6 @@ namespace World {
 
 namespace {
 
-constexpr i64 kDay = 86'400;
 constexpr u32 kRichLevel = 3, kPointCard = 2;
 constexpr u8 kBothCards = 3;
 

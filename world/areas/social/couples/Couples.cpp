@@ -5,6 +5,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/ProfileTables.h"
 #include "client/config/social/CoupleTables.h"
+#include "client/core/time/Spans.h"
 #include "client/player/states/AnimationCard.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -17,8 +18,6 @@ namespace World {
 AREA(Couples)
 
 namespace {
-
-constexpr u32 kDay = 86400;
 
 struct CoupleRegister {
     std::vector<Couple> m_couples;
@@ -214,7 +213,7 @@ void Couples::ArrangeFor(Player& player)
             if (const u64 count = lover->Count(card.f_item))
                 lover->Take(card.f_item, count);
         if (card.f_anim_type == static_cast<u8>(eCardAnimType::Once) && couple.m_cards.size() < 3)
-            couple.m_cards.push_back({card.f_item, couple.m_cards.size() < 2, static_cast<u32>(Now()) + 25 * kDay});
+            couple.m_cards.push_back({card.f_item, couple.m_cards.size() < 2, static_cast<u32>(Now() + 25 * kDay)});
     }
     for (Player* wearer : {&player, partner}) {
         RingBox& box = wearer->State<RingBox>();

@@ -1,6 +1,7 @@
 #include <nlohmann/json.hpp>
 
 #include "client/config/social/CoupleTables.h"
+#include "client/core/time/Spans.h"
 #include "engine/base/Text.h"
 #include "world/DemoWorld.h"
 #include "world/areas/social/couples/Couples.h"
@@ -38,7 +39,7 @@ public:
     }
 
 private:
-    static constexpr i64 kDay = 86400, kDayBegins = 5 * 3600; // The game's day begins at five in the morning.
+    static constexpr i64 kDayBegins = 5 * kHour; // The game's day begins at five in the morning.
     static constexpr std::size_t kLongestEntry = 400;
 
     struct Entry {

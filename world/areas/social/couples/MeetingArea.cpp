@@ -1,5 +1,6 @@
 #include "client/config/SystemConfigTable.h"
 #include "client/config/social/CoupleTables.h"
+#include "client/core/time/Spans.h"
 #include "client/protocol/room/MeetMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
@@ -175,7 +176,6 @@ private:
 
     void Match(Player& player)
     {
-        constexpr u32 kMinute = 60;
         MeetInfo& info = InfoOf(player);
         std::vector<Player*> choice = Residents();
         std::erase_if(choice, [&](const Player* resident) {

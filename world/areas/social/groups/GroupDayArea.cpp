@@ -2,6 +2,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/items/ShopTables.h"
 #include "client/config/social/DanceGroupTables.h"
+#include "client/core/time/Spans.h"
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
 #include "world/DemoWorld.h"
@@ -220,7 +221,6 @@ private:
     i64 ClosingTime(const DanceGroup& group) const
     {
         constexpr u32 kVoteDays = 194;
-        constexpr i64 kHour = 3600, kDay = 24 * kHour;
         const i64 days = ParseOrZero<u32>(Table<Config_t_system_config>().GetConfig(kVoteDays)->f_value);
         const i64 lastDay = (group.m_voteOpened + DemoWorld::kTimeZone * kHour) / kDay + days;
         return lastDay * kDay + (5 - DemoWorld::kTimeZone) * kHour;

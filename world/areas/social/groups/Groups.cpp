@@ -2,6 +2,7 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/social/DanceGroupTables.h"
+#include "client/core/time/Spans.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
 #include "world/areas/social/mail/Mailbox.h"
 #include "world/core/Sentence.h"
@@ -17,7 +18,6 @@ using enum EDanceGroupApplyType;
 constexpr u32 kLeader = static_cast<u32>(EDanceGroupDefaultTitleID_Leader);
 constexpr u32 kViceLeader = static_cast<u32>(EDanceGroupDefaultTitleID_ViceLeader);
 constexpr u32 kMember = static_cast<u32>(EDanceGroupDefaultTitleID_Member);
-constexpr i64 kDay = 86400;
 constexpr i32 kPriceOfGroup = 7; // A row of t_sundry.
 
 /// The groups of the residents. The first member leads.

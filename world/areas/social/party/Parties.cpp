@@ -5,6 +5,7 @@
 #include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/room/SceneTables.h"
+#include "client/core/time/Spans.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "world/DemoWorld.h"
@@ -15,8 +16,6 @@
 namespace World {
 
 namespace {
-
-constexpr i64 kDay = 24 * 3600;
 
 /// All parties, and the number of the next one that a person gives.
 struct PartyBook {

@@ -18,7 +18,7 @@ void Arrive(Tour& tour)
 }
 
 /// A newcomer's way from the first frame to the city, out of the game and in again.
-const std::vector<Station> kRoadStations = {
+const std::vector<Station> kEntranceStations = {
     {.m_name = "start",
         .m_what = "the start's bar",
         .m_steps = [](Tour& tour) { tour.Until("the bar", [] { return Tour::Sees("ui_before_login/m_bar"); }); },
@@ -95,7 +95,7 @@ const std::vector<Station> kRoadStations = {
             Arrive(tour);
         }},
 };
-const Chapter kRoadChapter("road", "", kRoadStations);
+const Chapter kEntranceChapter("road", "", kEntranceStations);
 
 } // namespace
 

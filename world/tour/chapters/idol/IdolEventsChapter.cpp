@@ -1,4 +1,5 @@
 #include "client/core/UIFlag.h"
+#include "client/core/time/Spans.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/ui/windows/UIManager.h"
 #include "world/areas/idol/election/IdolElection.h"
@@ -139,7 +140,6 @@ const Chapter kRoadChapter("idol-road", "rich", kRoadStations);
 /// The election keeps to the days of the week: sign-up on Monday, weed-out from Wednesday, playoffs from Friday.
 void GoTo(Tour& tour, int daysAfterSaturday, int hour, int minute)
 {
-    constexpr i64 kDay = 86'400, kHour = 3600;
     constexpr int kStartHour = 14;
     tour.GetWorld().SetTime(Finger::kStartTime + daysAfterSaturday * kDay + (hour - kStartHour) * kHour + minute * 60);
     tour.Wait(2);

@@ -1,0 +1,37 @@
+#!/usr/bin/python3
+"""list_names.py BUILD_FOLDER [WORD]: lists the names in the client that others rely on, all of them or those with WORD. What
+scripts know is in the build folder; the names in layouts, scenes and settings are read from the sources."""
+import pathlib
+import re
+import sys
+
+ROOT = pathlib.Path(__file__).resolve().parents[1]
+CLASS = re.compile(r"^\s*(?:class|struct) (\w+)[^;]*$", re.M)
+WIDGET = re.compile(r"\b(?:OPTIONAL_)?WIDGETS?\((\w[\w:]*), (\w+)")
+SETTING = re.compile(r"\bSetting<[^>]+>[^;\"]*?\(\s*\"([^\"]+)\"")
+PREFERENCE = re.compile(r"\bPreferences::(?:Get|Set|Has)\w*\(\"([^\"]+)\"")
+OBJECT = re.compile(r"(?:\.|->)(?:Child|Find|FindBelow)\(\"([^\"]+)\"\)")
+
+
+def names_in(text):
+    classes = [(match.start(), match[1]) for match in CLASS.finditer(text)]
+    for match in WIDGET.finditer(text):
+        owner = [name for start, name in classes if start < match.start()]
+        if owner:
+            yield f"widget {owner[-1]}.{match[2]} is a {match[1]}, which its layout names"
+    for match in [*SETTING.finditer(text), *PREFERENCE.finditer(text)]:
+        yield f"setting {match[1]} is stored on the players' devices"
+    for match in OBJECT.finditer(text):
+        yield f"object {match[1]} is found by this name in a layout or scene"
+
+
+def main(build, word=""):
+    names = set((pathlib.Path(build) / "script_names.txt").read_text().splitlines())
+    for path in [*ROOT.glob("client/**/*.h"), *ROOT.glob("client/**/*.cpp")]:
+        names.update(names_in(path.read_text()))
+    found = [name for name in sorted(names) if word.lower() in name.lower()]
+    print("\n".join(found) if found else f"Nobody else relies on a name with '{word}', as far as the sources tell.")
+
+
+if __name__ == "__main__":
+    main(*sys.argv[1:])
