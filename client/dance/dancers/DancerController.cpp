@@ -23,7 +23,6 @@
 #include "client/sound/AudioManager.h"
 #include "client/ui/widgets/UIFollow3DPosition.h"
 #include "client/ui/windows/GUIModule.h"
-#include "engine/base/Random.h"
 #include "engine/navigation/NavMeshAgent.h"
 #include "engine/sound/Sound.h"
 
@@ -100,11 +99,7 @@ std::string_view CoupleResultClip(bool hasWon, std::size_t index)
     return index % 2 == 0 ? "qinglv_shibai_L" : "qinglv_shibai_R";
 }
 
-DancerController::DancerController(Shared<RoomPlayerData> data) : playerData(std::move(data))
-{
-    if (playerData->isNpc)
-        DressAsPartner();
-}
+DancerController::DancerController(Shared<RoomPlayerData> data) : playerData(std::move(data)) {}
 
 DancerController::DancerController(Shared<RoomPlayerData> data, std::string modeRes)
     : playerData(std::move(data)), m_modeResName(std::move(modeRes))
@@ -116,11 +111,11 @@ u32 DancerController::RoleId() const { return playerData->roleId; }
 bool DancerController::IsLocal() const { return RoleId() != 0 && RoleId() == ClientPlayer::Singleton().RoleID(); }
 
 /// The table of partners holds pairs of rows, the boy's first. A dancer whose row is missing keeps the default look.
-void DancerController::DressAsPartner()
+void DancerController::DressAsPartner(u32 draw)
 {
     const Config_t_dance_partner& partners = Config_t_dance_partner::Singleton();
-    const i32 pair = Random::Range(1, std::max(static_cast<i32>(partners.Array.size()) / 2, 1) + 1);
-    const Row<Item_t_dance_partner> row = partners.GetConfig(static_cast<u32>(2 * pair - (playerData->sextype == Sex_Type::Boy)));
+    const u32 pair = draw % std::max<u32>(static_cast<u32>(partners.Array.size()) / 2, 1) + 1;
+    const Row<Item_t_dance_partner> row = partners.GetConfig(2 * pair - (playerData->sextype == Sex_Type::Boy));
     playerData->equipIdList = row ? TableText::ParseUIntArray(row->f_Fashion) : std::vector<u32>();
     if (const Row<Item_t_default_fashion> look = Config_t_default_fashion::Singleton().GetConfig(playerData->modelIndex))
         playerData->DataPinchFace = {.PinchData = TableText::ParseDic(look->f_PinchFace)};

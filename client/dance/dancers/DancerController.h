@@ -34,12 +34,13 @@ public:
     Own<DanceAnimController> playerDanceCtrl; // The round attaches it once the model stands.
     bool IsBabyModel = false;
 
-    /// An NPC dancer gets the clothes of a random dance partner.
     explicit DancerController(Shared<RoomPlayerData> data);
     /// The named model replaces body and clothes.
     DancerController(Shared<RoomPlayerData> data, std::string modeRes);
     ~DancerController() override;
 
+    /// Gives an NPC dancer the clothes of one of the dance partners. The same number always picks the same one.
+    void DressAsPartner(u32 draw);
     /// The callback runs when the body stands, and never if it is missing. The dancer is done when it is dressed too.
     void InitModel(const std::vector<std::string>& dancerAnimList, Callback<> callback, bool canBabyDance);
     float Progress() const override;
@@ -77,7 +78,6 @@ public:
     void Sink(float depth);
 
 private:
-    void DressAsPartner();
     void OnLoadPlayerFinished();
     void LoadBaby();
     void OnLoadBabyFinished();

@@ -110,7 +110,6 @@ void UI_Dance::OkHandle()
     const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
     if (room.isInRoom && room.meInfo && room.meInfo->roleRoomType == RoleRoomType::Audience)
         return ClientRoom::Singleton().SendMsgQuitRoom();
-    ClientRoom::SendMsgQuitHalfway();
     AppInterface::GetDanceModule().FinishDance();
 }
 

@@ -55,7 +55,9 @@ SOLO_ROUND(TrackDanceGuide, TrackGuide)
 
 DanceGuide::DanceGuide(eDanceGameMode mode, Own<DancePlay> play, UIFlag lessonWindow)
     : ModeDance(mode, std::move(play)), m_lessonWindow(lessonWindow)
-{}
+{
+    isServerWaiting = false;
+}
 
 void DanceGuide::Start(const DanceParameter& param)
 {

@@ -206,6 +206,13 @@ void QVDance::OnStartDancing()
 
 // ---- Players who leave
 
+bool QVDance::HasLeft(u32 roleId) const
+{
+    return std::ranges::count(m_delPlayerIDs, roleId) != 0 ||
+           std::ranges::none_of(m_players,
+               [roleId](const Ref<QVPlayer>& player) { return player->GetRoomPlayerData() && player->RoleID() == roleId; });
+}
+
 void QVDance::OnQuitHalfwayPlayer(u32 quitPlayerID) { OnDancingKickPlayer({quitPlayerID}); }
 
 void QVDance::OnDancingKickPlayer(std::vector<u32> delList)
@@ -238,6 +245,7 @@ void QVDance::DeleteQuitHalfwayPlayer()
 
 void QVDance::QuitRoomSuc(const GameMsg_S2C_QuitRoomSuc& res)
 {
+    isServerWaiting = false;
     const auto quitType = static_cast<ERoomQuitType>(res.m_nQuitType);
     m_isGoBackWaitRoom = false;
     AppInterface::GetDanceModule().FinishDance();
@@ -252,6 +260,7 @@ void QVDance::OnGetDanceReward(const std::vector<RewardItemElem>& rewards) { m_l
 
 void QVDance::OnEndDancing(const std::vector<DancingResult>& list)
 {
+    isServerWaiting = false;
     if (std::exchange(m_hasResults, true))
         return Log::Warning("the race's results have arrived twice, so the second are ignored");
     if (!m_isBeginDancing) {

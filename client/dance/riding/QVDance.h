@@ -39,6 +39,7 @@ public:
     float DanceMusicTime() const final;
     Camera& DanceCamera() const final;
     u32 DanceMusicID() const final { return m_param.MusicID; }
+    bool HasLeft(u32 roleId) const final;
     bool IsAudience() const final { return m_param.RoleType == RoleRoomType::Audience; }
 
     const Shared<Dance::MusicTool::MusicData>& musicData() const; // It is null until the chart has loaded.

@@ -210,6 +210,7 @@ bool BaseDance::IsTargetReached(std::size_t resultCount) const
 
 void BaseDance::OnEndDancing(const std::vector<DancingResult>& results)
 {
+    isServerWaiting = false;
     if (m_isSongEnd)
         return Log::Warning("the round's results have arrived twice, so the second are ignored");
     if (!m_isBeginDancing) {
@@ -282,6 +283,7 @@ void BaseDance::QuitRoomNeedOpenModule(UIFlag flag) { Modules::UI::UI_WorldWnd::
 
 void BaseDance::QuitRoomSuc(const GameMsg_S2C_QuitRoomSuc& res)
 {
+    isServerWaiting = false;
     m_roomQuitType = static_cast<ERoomQuitType>(res.m_nQuitType);
     m_isGoBackWaitRoom = false;
     if (!m_isSongEnd || !IsIdolDance()) // An idol round shows its settlement first.

@@ -48,6 +48,7 @@ public:
     Camera& DanceCamera() const final;
     u32 DanceMusicID() const final { return m_danceParam.MusicID; }
     const Dancers& DancersCtrl() const final { return m_dancers; }
+    bool HasLeft(u32 roleId) const final;
     bool IsCoupleDance() const final { return m_teamType == ERoomTeamType::ERoomTeamType_Couple; }
     bool IsAudience() const final { return m_danceParam.RoleType == RoleRoomType::Audience; }
     eDanceGameMode Mode() const final { return m_danceModel; }

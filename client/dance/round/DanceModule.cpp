@@ -70,8 +70,11 @@ void DanceModule::End(bool leadsOn)
     Loop::Guarded("ending a dance round", [&] { round.Dispose(); });
     Retire(std::move(m_danceLogic));
     m_isEnding = false;
-    if (leadsOn)
-        round.LeadOn();
+    if (!leadsOn)
+        return;
+    if (round.isServerWaiting)
+        ClientRoom::SendMsgQuitHalfway();
+    round.LeadOn();
 }
 
 i32 DanceModule::DancerCount() const { return m_danceLogic ? m_danceLogic->DanceCount() : 0; }

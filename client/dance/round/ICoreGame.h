@@ -23,6 +23,7 @@ class ICoreGame : public Owner {
 public:
     bool isAllScoreZero = true; // The score panels clear it.
     eDanceResult mineDanceResult = eDanceResult::AP;
+    bool isServerWaiting = true; // The server's end of the round clears it. If the round ends before, the module tells.
     i32 TotalDanceRound = 0; // The note controller sets it to the number of judged rounds of the song.
 
     virtual i32 DanceCount() const = 0; // It counts neither the boss nor NPC dancers.
@@ -31,6 +32,7 @@ public:
     virtual Camera& DanceCamera() const = 0;
     virtual u32 DanceMusicID() const = 0;
     virtual const Dancers& DancersCtrl() const = 0;
+    virtual bool HasLeft(u32 roleId) const = 0; // Also while the round loads.
     virtual bool IsCoupleDance() const = 0;
     virtual bool IsAudience() const = 0;
     virtual eDanceGameMode Mode() const = 0;

@@ -60,14 +60,13 @@ protected:
     void BeginPlay();
     void StopPlay();
 
-    bool m_isSendEndRoom = false;
-
 private:
     Task<> AsynBeginGame();
 
     const Own<DancePlay> m_play;
     Own<OtherPlayerGradeController> m_grades;
     bool m_isPlaying = false;
+    bool m_isSendEndRoom = false;
 };
 
 } // namespace Dance

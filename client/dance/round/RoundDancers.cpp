@@ -1,4 +1,7 @@
 // The dancers of a round: who they are, where they stand and how they leave.
+
+#include <random>
+
 #include "client/assets/Loads.h"
 #include "client/config/TableText.h"
 #include "client/config/progress/StarSignTables.h"
@@ -19,7 +22,6 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/settings/ClientSetting.h"
-#include "engine/base/Random.h"
 #include "engine/draw/Camera.h"
 
 namespace Dance {
@@ -63,6 +65,11 @@ DancerController* BaseDance::FindDancer(u32 roleId) const
     return nullptr;
 }
 
+bool BaseDance::HasLeft(u32 roleId) const
+{
+    return !m_dancers.empty() && (!FindDancer(roleId) || std::ranges::count(m_delPlayerIDs, roleId) != 0);
+}
+
 std::vector<DancerController*> BaseDance::Team(ERoomTeamColor team) const
 {
     std::vector<DancerController*> members;
@@ -80,13 +87,15 @@ void BaseDance::CreateDancers()
         m_dancers.push_back(New<DancerController>(record));
 
     m_isDanceOnlyMine = Type() != eDanceGameType::StarBoss && m_dancers.size() == 1 && !ClientRoom::Singleton().isNewGuid;
+    std::minstd_rand dice(m_dancers.front()->RoleId() + DanceMusicID()); // Spectators see the same dancers.
     for (int i = 0; m_isDanceOnlyMine && i < kNpcDancers; ++i) {
         const Shared<RoomPlayerData> record = MakeShared<RoomPlayerData>();
-        const bool isGirl = Random::Range(0, 2) == 1;
+        const bool isGirl = dice() % 2 == 1;
         record->isNpc = true;
         record->sextype = isGirl ? Sex_Type::Girl : Sex_Type::Boy;
         record->modelIndex = isGirl ? kNpcGirlModel : kNpcBoyModel;
         m_dancers.push_back(New<DancerController>(record));
+        m_dancers.back()->DressAsPartner(dice());
     }
 
     m_firstPlayer = m_dancers.front().get();

@@ -34,8 +34,6 @@ void RemoveLeavers(std::vector<u32>& queue, const std::function<Shared<RoomPlaye
 
 void AbandonRound(std::string_view reasonKey)
 {
-    if (ClientRoom::Singleton().CurrRoomInfo().isInRoom)
-        ClientRoom::SendMsgQuitHalfway();
     AppInterface::GetDanceModule().FinishDance();
     Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get(reasonKey));
 }

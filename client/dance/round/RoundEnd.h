@@ -17,7 +17,7 @@ void QueueLeavers(std::vector<u32>& queue, const std::vector<u32>& roleIds);
 /// that player's record, or null if the round has no such player.
 void RemoveLeavers(std::vector<u32>& queue, const std::function<Shared<RoomPlayerData>(u32)>& remove);
 
-/// Ends a round that cannot go on, tells the server so that nobody waits for this player, and shows the text of the key.
+/// Ends a round that cannot go on, and shows the text of the key.
 void AbandonRound(std::string_view reasonKey);
 /// Abandons the round unless the lifetime ends in time. The limit leaves the server time to drop the slowest player.
 void LimitWaitForServer(Lifetime& waiting);

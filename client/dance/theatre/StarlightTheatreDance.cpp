@@ -188,9 +188,6 @@ void StarlightTheatreDance::OpenSettlementWnd(const Shared<SettlementInfo>& info
 
 void StarlightTheatreDance::Dispose()
 {
-    const bool lacksResults = m_isSendEndRoom && !m_isSongEnd;
-    if (!m_isBeginDancing || lacksResults) // During the song the dance window's back button tells the server.
-        ClientRoom::SendMsgQuitHalfway();
     UIManager::HideUIWnd(UIFlag::ui_starlight_theatre_dance);
     ModeDance::Dispose();
 }

@@ -57,7 +57,6 @@ struct IdolPlayoffRoom : IdolRoom {
     {
         ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
         for (const ClientIdolMusicInfo& song : ClientIdol::Singleton().m_competeMusicList) {
-            ClientRoom::Singleton().songIdOnSetWnd = song.musicId;
             room.chooseSongId = song.musicId;
             room.chooseGameMode = static_cast<eDanceGameMode>(song.mode);
             room.chooseGameLevel = static_cast<SongLevel>(song.level);

@@ -24,6 +24,8 @@ class UI_SpiritWnd : public StageRoomWnd, public ILittleRedPointable {
     WIDGET(UIButton, m_btnExchange);
     WIDGET(UIButton, btnNPCexchange);
     WIDGET(UIButton, BtnHelp);
+    WIDGET(UIButton, btnRightCtrl); // It folds the buttons on the right.
+    WIDGET(SceneObject, m_rightButtons);
     WIDGET(UILabel, lblNextRfContent);
 
 public:
@@ -51,6 +53,11 @@ void UI_SpiritWnd::InitWndOnAwake()
     m_btnExchange->OnClick([] { UIManager::Open(ui_spirit_exchange); });
     btnNPCexchange->OnClick({this, &UI_SpiritWnd::OnClickNPCExchange});
     BtnHelp->OnClick([] { UIManager::Open(ui_help, {.data = HelpType::ElvesCity}); });
+    btnRightCtrl->OnClick(m_life([this] {
+        const bool isFolded = m_rightButtons->ActiveSelf();
+        m_rightButtons->SetActive(!isFolded);
+        btnRightCtrl->Object().SetLocalScale({isFolded ? -1 : 1, 1, 1});
+    }));
 }
 
 void UI_SpiritWnd::OnShowWnd(const UIWndData& wndData)
@@ -108,6 +115,7 @@ std::vector<ILittleRedPoint*> UI_SpiritWnd::GetLittleRedPoint()
                 const ClientSpirit& spirits = ClientSpirit::Singleton();
                 return spirits.CanSummonAnySpirit() || spirits.CanEvolutionAnySpirit();
             }),
+        dot(btnRightCtrl->Object(), [] { return ClientSpirit::Singleton().ShowRedPoint_Spirit(); }),
         dot(*btnQuickEnterCtrl, LittleRedPointHelper::ShowRedPoint_QuickEnterButton_ExpectSpirit)};
 }
 

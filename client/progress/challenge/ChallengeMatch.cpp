@@ -103,6 +103,8 @@ void ChallengeMatch::End()
 {
     if (std::exchange(m_isSearching, false))
         ClientRoom::Singleton().SendMsgCancelAutoMatch();
+    if (std::exchange(m_isDrawing, false))
+        ClientRoom::SendMsgQuitHalfway();
     m_match.End();
 }
 
@@ -114,6 +116,7 @@ bool ChallengeMatch::Meet()
         return false;
     }
     m_isSearching = false;
+    m_isDrawing = true;
     m_match.End();
     searchNode->SetActive(false);
     matchOtherName->SetText(PlainText(other->roleName));
@@ -149,6 +152,7 @@ Task<> ChallengeMatch::Draw()
         co_await Seconds(kPause);
     }
     co_await Seconds(kSecondsToRead);
+    m_isDrawing = false; // From here on the round sees to its end.
     UIManager::CleanAllWnd();
     Quovella::GameApp::Singleton().ForceToDir(New<Quovella::Director_ChallengeDance>());
 }

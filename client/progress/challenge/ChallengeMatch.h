@@ -24,7 +24,7 @@ public:
 
     void Awake() override;
     void Search();
-    /// Ends a search, and tells the server unless it has found somebody.
+    /// Ends a search, or leaves the match that it has found, and tells the server.
     void End();
     /// The server has put both into a room. Returns false if nobody else is there; then the search goes on.
     bool Meet();
@@ -37,7 +37,7 @@ private:
 
     EffectSlot m_ownPlatform, m_otherPlatform;
     Lifetime m_match; // The search, or the draw.
-    bool m_isSearching = false;
+    bool m_isSearching = false, m_isDrawing = false;
 };
 
 } // namespace Modules::UI

@@ -48,7 +48,7 @@ void UI_BulimGatherWnd::OnShowWnd(const UIWndData& wndData)
 void UI_BulimGatherWnd::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();
-    matchNode->End(); // The window also hides when the round of a match begins. Then there is nothing left to cancel.
+    matchNode->End();
     integrationInfoNode->Close();
 }
 

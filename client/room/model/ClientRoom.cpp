@@ -40,7 +40,7 @@ void ClientRoom::ClearData()
     ListStarBossReward.clear();
     m_currRoomInfo.QuitRoom();
     currDanceGameType = {};
-    m_isEnterLobby = m_isChangeRoleState = m_isBeginRecord = false;
+    m_isEnterLobby = m_isChangeRoleState = m_isBeginRecord = m_isMatchWanted = false;
     m_lastInterectionTime = m_lastTraceTime = std::nullopt;
 }
 
@@ -91,13 +91,6 @@ std::vector<HandleType> ClientRoom::GetRoomQuickEnterList()
 Vec3 ClientRoom::GetQuickEnterNodePos() const
 {
     return RoomCommonDef::IsWaitingRoom(m_currRoomInfo.roomType) ? Vec3(-58, 125, 0) : Vec3(1);
-}
-
-void ClientRoom::ResetSongIdOnSetWnd()
-{
-    songIdOnSetWnd = originSongIdOnSetWnd;
-    if (IsRandomSong())
-        m_currRoomInfo.starCount = 0;
 }
 
 void ClientRoom::RecordWindow(UIFlag window, bool isShown)

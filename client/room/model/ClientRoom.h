@@ -101,8 +101,6 @@ public:
 
     // Collected songs
     void SendMsgModifyCollectMusic(u32 id, bool isCollect);
-    /// Returns the settings window to the song that it was opened with.
-    void ResetSongIdOnSetWnd();
 
     // Invitations. A list is announced with RefreshInviteePlayerList, and cached until CleanInvitePlayerData.
     void GetInvitePlayerListByType(InvitePlayerType inviteType);
@@ -130,6 +128,7 @@ private:
     std::map<InvitePlayerType, std::vector<PlayerInviteEnterRoom>> m_invitees;
     bool m_isEnterLobby = false;
     bool m_isChangeRoleState = false;
+    bool m_isMatchWanted = false; // A search for an opponent is on.
     std::optional<i64> m_lastInterectionTime, m_lastTraceTime; // Seconds of the server's clock.
 
     // These requests succeed by a push, so each holds its wait mask until that push or its refusal.

@@ -74,16 +74,25 @@ void ClientRoomInfo::QuitRoom()
     meInfo = nullptr;
     teamType = ERoomTeamType::ERoomTeamType_None;
     roomType = CreateRoomType::Unknown;
-    danceSceneRandom = true;
+    m_hostsChoice.reset();
 }
 
 void ClientRoomInfo::Choose(const DanceInfo& dance)
 {
+    m_hostsChoice.reset();
     chooseGameLevel = static_cast<SongLevel>(dance.m_nMusicLevel);
     chooseGameMode = static_cast<eDanceGameMode>(dance.m_nMusicMode);
     chooseSceneId = dance.m_nScene;
     chooseSongId = dance.m_nMusicID;
     reverseKeyCount = dance.m_nReverseKey;
+}
+
+void ClientRoomInfo::BeginRound(const DanceInfo& drawn)
+{
+    const DanceInfo choice = m_hostsChoice.value_or(DanceInfo{chooseSceneId, static_cast<u8>(chooseGameLevel),
+        static_cast<u8>(chooseGameMode), chooseSongId, reverseKeyCount});
+    Choose(drawn);
+    m_hostsChoice = choice;
 }
 
 void ClientRoomInfo::SetRoomStarDrop(const std::vector<RewardItemElem>& list)
@@ -95,6 +104,8 @@ void ClientRoomInfo::GoBackWaiRoom()
 {
     using Room::eRoomModel;
     isEnterDance = false;
+    if (m_hostsChoice)
+        Choose(DanceInfo(*m_hostsChoice));
     ClientMusicPlayer::Singleton().isFirstEnterGame = true;
     Room::RoomParam param;
     eRoomModel model = eRoomModel::Waite;

@@ -24,7 +24,6 @@ public:
 
     // What the host has chosen to dance. These values outlast the room.
     i32 chooseSceneId = RoomCommonDef::kRandomScene;
-    bool danceSceneRandom = true;
     u32 chooseSongId = 0; // 0 stands for a random song.
     eDanceGameMode chooseGameMode = eDanceGameMode::Bubble;
     SongLevel chooseGameLevel{};
@@ -38,6 +37,9 @@ public:
     void Serialize(const RoomInfo& room);
     void QuitRoom();
     void Choose(const DanceInfo& dance);
+    /// Takes over what a round has drawn for all that is random. The host's choice returns with the waiting room.
+    void BeginRound(const DanceInfo& drawn);
+    bool IsStageRandom() const { return chooseSceneId == 0 || chooseSceneId == RoomCommonDef::kRandomScene; }
     void SetRoomStarDrop(const std::vector<RewardItemElem>& list);
     /// Opens the room's scene again after a dance round.
     void GoBackWaiRoom();
@@ -101,6 +103,7 @@ private:
     RoomPlayers SeatedAs(RoleRoomType type) const;
     void CloseGap(i32 pos);
 
+    std::optional<DanceInfo> m_hostsChoice; // It waits for the end of the round.
     RoomPlayers m_listPlayer;
     std::map<u32, std::string> m_dicPlayerName;
     std::vector<RoomPosState> m_allPosState;

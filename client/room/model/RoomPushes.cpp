@@ -198,8 +198,6 @@ void ClientRoom::ListenToSettings()
     on(RoomRequests::RegisterNotifyDanceInfoSuc, [this](const GameMsg_S2C_ChangeDanceInfoSuc& msg) {
         m_changingDance.reset();
         m_currRoomInfo.Choose(msg.m_danceInfo);
-        if (m_currRoomInfo.chooseSongId != 0)
-            songIdOnSetWnd = m_currRoomInfo.chooseSongId;
         Messenger::Broadcast(str_CallbackChangeDanceInfoSuc);
         Messenger::Broadcast(Events::RefreshWaiteRoomBaseInfo);
     });
@@ -257,14 +255,16 @@ void ClientRoom::ListenToRound()
 {
     const PushListener on{m_life};
     ClientRoomInfo& room = m_currRoomInfo;
-    on(RoomRequests::PushMsgMatchDanPartyPlayerSucHandle, [&room](const GameMsg_S2C_DancePartyPrepareMatch& msg) {
+    on(RoomRequests::PushMsgMatchDanPartyPlayerSucHandle, [this, &room](const GameMsg_S2C_DancePartyPrepareMatch& msg) {
+        if (!std::exchange(m_isMatchWanted, false)) // The search was cancelled while its result was on the way.
+            return SendMsgQuitHalfway();
         room.checkKey = msg.m_strCheckKey;
         room.Serialize(msg.m_RoomInfo);
         Messenger::Broadcast(Events::AutoMatchDanPartyPlayerSuc);
     });
     on(RoomRequests::RegisterNotifyDancePreparing, [this, &room](const GameMsg_S2C_Preparing& msg) {
         room.checkKey = msg.m_strCheckCode;
-        room.Choose(msg.m_info);
+        room.BeginRound(msg.m_info);
         for (const Shared<RoomPlayerData>& player : room.AllPlayer())
             player->progressRate = 0;
         canQuitHalfwayInDance =

@@ -300,11 +300,8 @@ void ClientRoom::SendMsgChangeMusic(const DanceInfo& info, ERoomTeamType temType
     GameMsg_C2S_ChangeDanceInfo msg;
     msg.m_nTeamType = temType;
     msg.m_danceInfo = info;
-    const bool wasRandom = std::exchange(m_currRoomInfo.danceSceneRandom, info.m_nScene == 0);
-    Client().SendMsgChangeDanceInfo(msg, m_life([this, wasRandom](const GameMsg_S2C_ChangeDanceInfoFail& fail) {
+    Client().SendMsgChangeDanceInfo(msg, m_life([this](const GameMsg_S2C_ChangeDanceInfoFail& fail) {
         m_changingDance.reset();
-        m_currRoomInfo.danceSceneRandom = wasRandom;
-        songIdOnSetWnd = m_currRoomInfo.chooseSongId;
         TellResult(TextOf(fail.m_nError), Tell::Tip);
         Messenger::Broadcast(str_CallbackChangeDanceInfoFail, fail.m_nError);
     }));
@@ -373,8 +370,18 @@ void ClientRoom::SendMsgDancingUpdateEffect(u8 effectLv)
 
 void ClientRoom::SendMsgWaitToStart() { Client().SendMsgWaitToStart({}); }
 void ClientRoom::SendMsgWaitToEnd() { Client().SendMsgWaitToEnd({}); }
-void ClientRoom::SendMsgAutoMatch() { Client().SendMsgMatchDanPartyPlayer(); }
-void ClientRoom::SendMsgCancelAutoMatch() { Client().SendMsgCancelMatchDanPartyPlayer(); }
+
+void ClientRoom::SendMsgAutoMatch()
+{
+    m_isMatchWanted = true;
+    Client().SendMsgMatchDanPartyPlayer();
+}
+
+void ClientRoom::SendMsgCancelAutoMatch()
+{
+    m_isMatchWanted = false;
+    Client().SendMsgCancelMatchDanPartyPlayer();
+}
 
 void ClientRoom::SendMsgSyncRoundMark(GameMsg_C2S_SyncRoundMark msg)
 {

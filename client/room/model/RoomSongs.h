@@ -17,8 +17,7 @@ public:
     MusicLanguage MusicCurrTag = MusicLanguage::Max;
     MusicSortType sortType = MusicSortType::Default;
     std::string sortName;
-    u32 songIdOnSetWnd = 0; // 0 stands for a random song.
-    u32 originSongIdOnSetWnd = 0;
+    u32 songIdOnSetWnd = 0; // The settings window begins with the room's song. 0 stands for a random one.
     std::vector<Shared<SongItemData>> RoomSetCurrSongItemData; // The songs that the window shows now.
     std::set<u32> listCollectMusic;
 

@@ -103,14 +103,8 @@ void UI_WaiteRoomWnd::SetBtnsStatus()
 
 void UI_WaiteRoomWnd::RefreshSong()
 {
-    ClientRoom& rooms = ClientRoom::Singleton();
-    const ClientRoomInfo& room = rooms.CurrRoomInfo();
-    const Config_t_music& songs = Config_t_music::Singleton();
-    Row<Item_t_music> song = songs.GetConfig(room.chooseSongId);
-    if (room.meInfo && room.meInfo->isHost && !RoomCommonDef::IsIdolRoom(room.roomType)) {
-        if (const Row<Item_t_music> chosen = songs.GetConfig(rooms.songIdOnSetWnd); chosen || rooms.IsRandomSong())
-            song = chosen;
-    }
+    const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
+    const Row<Item_t_music> song = Config_t_music::Singleton().GetConfig(room.chooseSongId);
     m_SongName->SetText(song ? song->f_Name() : Localization::Get("RandomSong"));
     m_starCountText =
         song ? Config_t_music::GetLevelString(static_cast<u8>(room.chooseGameLevel)) : Localization::Get("Music_Level_None");

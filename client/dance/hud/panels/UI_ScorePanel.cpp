@@ -2,7 +2,6 @@
 
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/dance/dancers/DancerController.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/animation/ToolkitTweens.h"
@@ -10,18 +9,6 @@
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {
-
-namespace {
-
-/// Whether a dancer has left while the round loaded. A race has no dancers on a stage.
-bool HasLeftStage(u32 roleId)
-{
-    const Dance::ICoreGame* round = AppInterface::GetDanceModule().DanceLogic();
-    return round && !round->DancersCtrl().empty() &&
-           std::ranges::none_of(round->DancersCtrl(), [roleId](const auto& dancer) { return dancer->RoleId() == roleId; });
-}
-
-} // namespace
 
 void UI_ScorePanel::OnShow()
 {
@@ -91,8 +78,9 @@ void UI_RankingPanel::OnHide()
 
 void UI_RankingPanel::ShowDancers()
 {
+    const Dance::ICoreGame* round = AppInterface::GetDanceModule().DanceLogic();
     for (const Shared<RoomPlayerData>& dancer : ClientRoom::Singleton().CurrRoomInfo().GetListDancer())
-        if (UI_DancerHeadInfo* head = HeadOfSeat(roleHeads, dancer->rolePos); head && !HasLeftStage(dancer->roleId))
+        if (UI_DancerHeadInfo* head = HeadOfSeat(roleHeads, dancer->rolePos); head && !(round && round->HasLeft(dancer->roleId)))
             head->InitInfo(*dancer);
 }
 

@@ -102,7 +102,8 @@ void QTEShootSpiritBall::StartShoot(QTEShootedSpirit& target)
 
 bool QTEShootSpiritBall::IsMiss() const
 {
-    return !m_targetSpirit || glm::distance(m_flyP2, m_targetSpirit->CenterPos()) > m_targetSpirit->Radius();
+    return !m_targetSpirit ||
+           glm::distance(m_flyP2, m_targetSpirit->CenterPos()) > m_targetSpirit->Config().f_ShootGameColliderRadius;
 }
 
 void QTEShootSpiritBall::Update()

@@ -78,8 +78,6 @@ Vec3 WanderingSpirit::CenterPos() const
     return SpiritObj()->ToWorld(TableText::ParseVector3(m_config->f_ShootGameColliderCenter));
 }
 
-float WanderingSpirit::Radius() const { return m_config->f_ShootGameColliderRadius * SpiritObj()->Scale().x; }
-
 Vec2 WanderingSpirit::WalkRange() const { return TableText::ParseVector2(m_config->f_WalkRange); }
 
 float WanderingSpirit::GetRandomDuration() const

@@ -40,7 +40,6 @@ public:
     SceneObject* SpiritObj() const { return m_roomSpirit ? m_roomSpirit->SpiritObject() : nullptr; }
     const Item_t_spirit& Config() const;
     Vec3 CenterPos() const; // In the world.
-    float Radius() const; // Of what a ball can hit, in the world.
 
     void Update() override;
 

@@ -77,7 +77,9 @@ struct PutBack {
 
 SpriteChallengeWitchDance::SpriteChallengeWitchDance()
     : ModeDance(eDanceGameMode::SpiritChallengeWith, New<WitchDuelPlay>()), m_catch(SpiritCatch::Current())
-{}
+{
+    isServerWaiting = false; // It waits for the end of the catch.
+}
 SpriteChallengeWitchDance::~SpriteChallengeWitchDance() = default;
 
 // ---- Loading

@@ -6,6 +6,7 @@
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/social/chat/ChatCommonDef.h"
 #include "client/ui/windows/QVUIRoot.h"
 #include "engine/ui/Localization.h"
 
@@ -19,8 +20,11 @@ void UI_DanceAuditionChallengeWitch::OnShowWnd(const UIWndData& wndData)
     const RoleInfoData& self = *ClientPlayer::Singleton().m_RoleInfo;
     m_selfPhoto.ShowHead(*txSelfIcon, self.RoleID(), self.RoleSex());
     m_witchIconAsset.Show(*txWitchIcon, New<ImageAssetItem>("RoleIcon/", "witch"));
-    lblSelfName->SetText(self.RoleName());
-    lblWitchName->SetKey("魔女");
+    const auto colored = [](Sex_Type sex, std::string_view name) {
+        return ChatCommonDef::ColoredName(ChatCommonDef::NameColor_World, sex, name);
+    };
+    lblSelfName->SetText(colored(self.RoleSex(), self.RoleName()));
+    lblWitchName->SetText(colored(Sex_Type::Girl, Localization::Get("魔女")));
     lbl_SelfChangeHp->SetAlpha(0);
     lbl_WitchChangeHp->SetAlpha(0);
     OnChangeWitchNextSkillType(eChallengeWitchAttType::None);

@@ -102,7 +102,7 @@ void RoomContentGrid::InitAllItems()
     std::vector<i32> ids;
     for (const Row<Item_t_scene>& stage : stages)
         ids.push_back(std::max<i32>(stage->f_SceneID, RoomCommonDef::kRandomScene));
-    const bool isRandom = room.danceSceneRandom || std::ranges::count(ids, room.chooseSceneId) == 0;
+    const bool isRandom = std::ranges::count(ids, room.chooseSceneId) == 0;
     Offer(ids, isRandom ? RoomCommonDef::kRandomScene : room.chooseSceneId,
         [&](SceneObject& cell, int index) { cell.Need<SceneItem>().InitInfo(stages.at(index)); });
 }

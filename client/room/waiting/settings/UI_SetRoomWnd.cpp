@@ -32,7 +32,7 @@ WINDOW(UI_SetRoomWnd, ui_set_room, ui_waite_room)
 
 void UI_SetRoomWnd::InitWndOnAwake()
 {
-    OnClick(*m_CloseBtn, {this, &UI_SetRoomWnd::OnClickCloseBtn});
+    OnClick(*m_CloseBtn, {this, &UI_SetRoomWnd::CloseUI});
     OnClick(*m_ConfirmBtn, {this, &UI_SetRoomWnd::OnClickConfirmBtn});
     OnClick(*m_RoomNameBg, {this, &UI_SetRoomWnd::OnClickRoomName});
     OnClick(*m_ShowSortLabel->Object().Parent(), m_life([this] { m_SortPanel->Show(); }));
@@ -70,7 +70,7 @@ void UI_SetRoomWnd::OnShowWnd(const UIWndData& wndData)
     if (isPlaying)
         Messenger::Broadcast(MessengerEventDef::ReplayMusicBG);
 
-    rooms.originSongIdOnSetWnd = rooms.songIdOnSetWnd;
+    rooms.songIdOnSetWnd = room.chooseSongId;
     m_chooseTeamType = room.teamType;
     const bool isForCouples = m_chooseTeamType == ERoomTeamType::ERoomTeamType_Couple;
     toggle_Couple->Set(isForCouples, false);
@@ -245,19 +245,13 @@ void UI_SetRoomWnd::OnClickConfirmBtn()
     const bool isRandomScene = scene == RoomCommonDef::kRandomScene;
     const bool isUnchanged =
         static_cast<u8>(room.chooseGameLevel) == CurrentSoneLevel() && room.chooseGameMode == CurrDanceGameMode() &&
-        (room.danceSceneRandom ? isRandomScene : scene == room.chooseSceneId) && rooms.songIdOnSetWnd == room.chooseSongId &&
+        (isRandomScene ? room.IsStageRandom() : scene == room.chooseSceneId) && rooms.songIdOnSetWnd == room.chooseSongId &&
         room.teamType == m_chooseTeamType && room.reverseKeyCount == reverseKeyCtrl->ChoosedLvl();
     if (!isUnchanged) {
         const DanceInfo info{isRandomScene ? 0 : scene, CurrentSoneLevel(), static_cast<u8>(CurrDanceGameMode()),
             rooms.songIdOnSetWnd, reverseKeyCtrl->ChoosedLvl()};
         rooms.SendMsgChangeMusic(info, m_chooseTeamType);
     }
-    CloseUI();
-}
-
-void UI_SetRoomWnd::OnClickCloseBtn()
-{
-    ClientRoom::Singleton().ResetSongIdOnSetWnd();
     CloseUI();
 }
 

@@ -65,7 +65,6 @@ private:
     void SelectedWayCallback(const std::string& name, MusicSortType sortType);
     void OnClickRoomName();
     void OnClickConfirmBtn();
-    void OnClickCloseBtn();
     void CloseUI();
 
     int m_CurrIndex = 0; // The language tab.

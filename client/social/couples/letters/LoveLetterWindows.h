@@ -5,6 +5,8 @@
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UILabel.h"
 
+struct Item_t_sundry;
+
 namespace Modules::UI {
 
 /// What a letter costs.

@@ -117,6 +117,8 @@ TEST_CASE("a rider who leaves the race takes the track along, and one who left w
     game.Push(RiderQuits(game.Resident(0).Id()));
     World::UntilSongTime(game, 1);
     REQUIRE(game.Riders().size() == 3);
+    CHECK_FALSE(game.Sees("m_CommonCtrl/roleHeads1"));
+    CHECK(game.Sees("m_CommonCtrl/roleHeads2"));
 
     GameMsg_S2C_NotifyDancingKick kick;
     kick.m_listPlayers = {game.Resident(1).Id(), game.Me().Id(), 0, 987654};

@@ -192,6 +192,18 @@ TEST_CASE("A theatre request that gets no answer gives up within ten seconds")
     CHECK(game.Reaches("m_buttonStartDance"));
 }
 
+TEST_CASE("A theatre song that the server grants too late is given back")
+{
+    InGame game("rich");
+    OpenSongsOf(game, 101);
+    game.Touch(SongRow(2));
+    game.m_framesOfSilence = 12 * 30;
+    game.Touch("m_buttonStartDance");
+    game.Wait(14);
+    CHECK(game.Sent<GameMsg_C2S_Perform_StartMusic>().size() == 1);
+    CHECK_FALSE(game.GetWorld().Get<World::Rooms>().Of(game.Me()));
+}
+
 TEST_CASE("A theatre round that the server does not start or end leads back to the song list")
 {
     InGame game("rich");

@@ -1,13 +1,18 @@
 #include "client/core/UIFlag.h"
+#include "client/core/app/GameApp.h"
 #include "client/core/time/DateTime.h"
 #include "client/idol/election/UI_IdolPlayoffWnd.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/rooms/Director_Idol.h"
+#include "client/idol/rounds/Director_IdolCompete.h"
 #include "client/progress/activities/ClientActivity.h"
 #include "client/protocol/idol/IdolCareerMessages.h"
 #include "client/protocol/progress/ActivityStarMessages.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
+#include "tests/client/dance/LoseFiles.h"
+#include "world/areas/idol/rooms/IdolRooms.h"
+#include "world/tour/dance/DanceFloor.h"
 
 using Modules::UI::UI_IdolCompeteGroupIconManager;
 using Modules::UI::UIManager;
@@ -147,4 +152,17 @@ TEST_CASE("who has lost the group during a dance is told in the city")
     Quovella::ReturnToIdols();
     game.Touch("UI_MessageBox/m_BtnOnlyOK");
     CHECK(!idol.IsHadGroup());
+}
+
+TEST_CASE("a song of the election that cannot be loaded ends on the server too")
+{
+    InGame game("rich");
+    game.GetWorld().Get<World::IdolRooms>().DanceAlone(
+        game.Me(), {20001, 1, static_cast<u8>(eDanceGameMode::Bubble), World::kShortSong, 0});
+    game.Frames(3);
+    LoseFiles({".chart"});
+    Quovella::GameApp::Singleton().ForceToDir(New<Quovella::Director_IdolCompete>());
+    game.ReadKey("DanceLoadFailed");
+    game.Frames(3);
+    CHECK_FALSE(game.GetWorld().Get<World::Rooms>().Of(game.Me()));
 }

@@ -3,6 +3,7 @@
 #include "client/core/time/DateTime.h"
 #include "client/idol/groups/IdolTables.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/reddots/LittleRedPointHelper.h"
 #include "engine/ui/Localization.h"
 #include "tests/InGame.h"
 #include "world/areas/idol/groups/IdolGroups.h"
@@ -87,6 +88,18 @@ TEST_CASE("the next account inherits no idol group")
     CHECK(!idol.IsHadGroup());
     CHECK(idol.CurrApplyList.empty());
     CHECK(idol.isIncludeMineWithGetGroup);
+}
+
+TEST_CASE("an election that waits for the group lights the dot of the challenges")
+{
+    Game game;
+    ClientIdol& idol = ClientIdol::Singleton();
+    idol.m_groupInfo = MakeShared<ClientIdolGroupInfo>();
+    idol.m_competeType = IdolCompeteType::SignUp;
+    for (const bool isKnown : {false, true}) {
+        idol.m_isGetCompeteMessage = isKnown;
+        CHECK(LittleRedPointHelper::ShowRedPoint_Challenge() == isKnown);
+    }
 }
 
 TEST_CASE("the election's stage and the group's way so far decide whether it may dance")

@@ -1,12 +1,12 @@
 #include <set>
 
-#include <doctest/doctest.h>
-
+#include "client/config/pets/SpiritTables.h"
 #include "client/pets/catching/destiny/UI_SpiritWhellFortune.h"
 #include "client/pets/catching/lottery/UI_SpiritLotteryWnd.h"
 #include "client/pets/catching/shooting/QTEShootSpiritGame.h"
 #include "client/pets/catching/sports/SpiritSportsController.h"
 #include "client/pets/catching/witch/AuditionWitchController.h"
+#include "tests/InGame.h"
 
 using namespace Modules::UI;
 using Dance::DuelMove, Dance::DuelRules;
@@ -103,4 +103,30 @@ TEST_CASE("the first complete row is what the player does")
     CHECK(group.CompletedRow() == eChallengeWitchAttType::Remedy);
     group.rows[1].CheckNextHit(AuditionArrowsDirection::Up);
     CHECK(group.CompletedRow() == eChallengeWitchAttType::Defense);
+}
+
+TEST_CASE("a ball that falls beside the spirit is a miss")
+{
+    struct Thrower : QTEShootSpiritGame::IHandler {
+        std::optional<QTEShootSpiritGame::Score> m_score;
+        void OnShoot(const GMClient::GameMsg_S2C_Sprite_ShootSpiritRes*, QTEShootSpiritGame::Score score) override
+        {
+            m_score = score;
+        }
+    };
+    for (const float radii : {0.5f, 2.0f}) {
+        CAPTURE(radii);
+        InGame game;
+        Thrower thrower;
+        const auto shooting = New<QTEShootSpiritGuideGame>(thrower, 101u);
+        game.Until("the spirit", [&] { return shooting->Spirit() != nullptr; });
+        game.Wait(0.3);
+        shooting->Shoot(); // The spirit stands still for two seconds at least.
+        SceneObject& spirit = shooting->Spirit()->Object();
+        spirit.SetLocalPosition(
+            spirit.LocalPosition() + Vec3(radii * shooting->Spirit()->Config().f_ShootGameColliderRadius, 0, 0));
+        game.Wait(1.2);
+        REQUIRE(thrower.m_score);
+        CHECK((thrower.m_score == QTEShootSpiritGame::Score::Miss) == (radii > 1));
+    }
 }

@@ -2,6 +2,7 @@
 #include "client/platform/PlatformBridge.h"
 #include "client/platform/VoskSDKManager.h"
 #include "client/player/preview/UICharacterTextureCtrl.h"
+#include "client/player/profile/UI_PersonalInfoNewWnd.h"
 #include "client/player/profile/album/CardBgLoadHelper.h"
 #include "client/player/profile/cards/UI_QVActionsCards.h"
 #include "client/player/profile/other/UI_Chat_PlayerBoardWnd.h"
@@ -352,4 +353,18 @@ TEST_CASE("a card for both sexes that follows a girls' card is stored under the 
     CHECK(game.Sees("m_slotGrid/0/m_btnUse"));
     const u16 number = ClientBeautify::Singleton().mineNewDecorateDic[EBeautifySetting::DanceWinAnim];
     CHECK(Modules::UI::UI_QVActionsCards::GetAnimOfCard(EBeautifySetting::DanceWinAnim, number, Sex_Type::Girl) == "huanhu_01");
+}
+
+TEST_CASE("a profile that opened on its beautify page does not return there by itself")
+{
+    using Modules::UI::UI_PersonalInfoNewWnd;
+    InGame game("rich");
+    UI_PersonalInfoNewWnd::Create(UIFlag::ui_world, UI_PersonalInfoNewWnd::Content{UI_PersonalInfoNewWnd::TagType::Beautify});
+    game.Find("m_vipSettings");
+    game.Touch("ui_personal_info_new/TabCouple/#1");
+    game.UntilPreviews();
+    game.Touch("ui_personal_info_new/TabInfo/#1"); // Her own figure comes back.
+    game.UntilPreviews();
+    game.Wait(1);
+    CHECK_FALSE(game.Sees("m_vipSettings"));
 }

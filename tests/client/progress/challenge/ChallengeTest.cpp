@@ -3,6 +3,8 @@
 #include "client/items/bag/ClientItemData.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/progress/challenge/ClientChallenge.h"
+#include "client/protocol/room/RoomRoundMessages.h"
+#include "client/room/model/ClientRoom.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "tests/InGame.h"
@@ -103,6 +105,25 @@ TEST_CASE("a search that is cancelled, or whose window is left, finds nobody any
         CHECK(InGame::Sees("matchBtn") == !isLeft);
         const World::GameRoom* room = game.GetWorld().Get<World::Rooms>().Of(game.Me());
         CHECK_FALSE(room);
+    }
+}
+
+TEST_CASE("an opponent who was found is not kept waiting by a player who has left the search or the draw")
+{
+    for (const bool isDrawing : {false, true}) {
+        CAPTURE(isDrawing);
+        InGame game("rich");
+        game.Open(UIFlag::ui_bulim_gather, {.data = eChangeType::DanceGather});
+        game.Touch("matchBtn");
+        game.Find("cancelMatchBtn");
+        if (isDrawing)
+            game.Until("an opponent", [&] { return game.TextOf("matchOtherName") != "?"; });
+        Modules::UI::UIManager::HideUIWnd(UIFlag::ui_bulim_gather);
+        if (!isDrawing) // It was on the way already.
+            game.Push(GameMsg_S2C_DancePartyPrepareMatch());
+        game.Frames(3);
+        CHECK(game.Sent<GameMsg_C2S_QuitHalfway>().size() == 1);
+        CHECK(ClientRoom::Singleton().CurrRoomInfo().isInRoom == isDrawing);
     }
 }
 

@@ -55,12 +55,14 @@ TEST_CASE("The lobby lists the rooms of the chosen tab and mode")
 TEST_CASE("Drags turn the lobby's pages, also back from a short last one")
 {
     InGame game("rich");
-    for (int number = 6; number <= 11; ++number)
+    for (int number = 6; number <= 8; ++number) // The server's pages hold six rooms.
         game.GetWorld().Get<World::Rooms>().Open(ERoomType::Normal, 10001, Format("Room number {0}", number));
     OpenLobby(game);
     game.Drag("ui_select_room/m_SimpScrollObj/Scroll", {0, 330});
     game.Until(
         "the second page", [&] { return game.Reads("Room number 7"); }, 2);
+    game.Wait(1);
+    game.Drag("ui_select_room/m_SimpScrollObj/Scroll", {0, 330}); // There is nothing behind it.
     game.Wait(1);
     game.Drag("ui_select_room/m_SimpScrollObj/Scroll", {0, -330});
     game.Until(

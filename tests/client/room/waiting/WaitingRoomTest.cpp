@@ -113,9 +113,64 @@ TEST_CASE("The settings reach the room in one request, and open again as they we
             game.RefuseNext<GameMsg_C2S_ChangeDanceInfo>(static_cast<u32>(EChangeDanceInfoRes::EChangeDanceInfoRes_InDancing));
             game.Touch(button);
             game.Frames(3);
-            CHECK(ClientRoom::Singleton().songIdOnSetWnd == song);
-            CHECK_FALSE(ClientRoom::Singleton().CurrRoomInfo().danceSceneRandom);
+            CHECK(ClientRoom::Singleton().CurrRoomInfo().chooseSongId == song);
+            CHECK_FALSE(ClientRoom::Singleton().CurrRoomInfo().IsStageRandom());
         }
+    }
+}
+
+TEST_CASE("The room shows the song and the stage that will be danced, also to a new host and after a random round")
+{
+    InGame game("rich");
+    World::GameRoom& room = World::HostRoom(game, 1);
+    const auto songInRoom = [&] { return game.TextOf("ui_waite_room/m_SongName"); };
+    const auto confirmsUnchanged = [&] {
+        const std::size_t changes = game.Sent<GameMsg_C2S_ChangeDanceInfo>().size();
+        OpenRoomSettings(game);
+        game.Wait(1);
+        game.Touch("ui_set_room/m_ConfirmBtn");
+        game.Frames(3);
+        return game.Sent<GameMsg_C2S_ChangeDanceInfo>().size() == changes;
+    };
+    ClientRoom::Singleton().SendMsgChangeMusic({20002, 1, static_cast<u8>(eDanceGameMode::Bubble), 10001, 0}, {});
+    game.Frames(3);
+    const std::string chosen = songInRoom();
+    CHECK(chosen != "Random song");
+    CHECK(confirmsUnchanged());
+
+    SUBCASE("a new host")
+    {
+        ClientRoom::Singleton().SendMsgChangeRoomHost(1);
+        game.Frames(3);
+        GameMsg_C2S_ChangeDanceInfo change;
+        change.m_danceInfo = {0, 1, static_cast<u8>(eDanceGameMode::Bubble), 0, 0};
+        game.Resident(0).Ask(change);
+        game.GetWorld().Get<World::Rooms>().Leave(game.Resident(0));
+        game.Frames(3);
+        CHECK(songInRoom() == "Random song");
+        CHECK(confirmsUnchanged());
+    }
+    SUBCASE("a new room")
+    {
+        World::EnterNewRoom(game);
+        World::UntilInRoom(game);
+        CHECK(songInRoom() == "Random song");
+        CHECK(confirmsUnchanged());
+    }
+    SUBCASE("a random round")
+    {
+        ClientRoom::Singleton().SendMsgChangeMusic({0, 1, static_cast<u8>(eDanceGameMode::Bubble), 0, 0}, {});
+        game.GetWorld().Get<World::Rooms>().Leave(game.Resident(0)); // Who dances alone may stop.
+        game.Frames(3);
+        game.Touch("ui_waite_room/startGameSpr");
+        World::UntilRound(game);
+        World::DanceUntil(game, 5);
+        game.Touch("ui_dance/m_btnBack");
+        game.Touch("m_BtnOK");
+        World::UntilInRoom(game);
+        CHECK(songInRoom() == "Random song");
+        CHECK(room.m_dance.m_nMusicID == 0);
+        CHECK(confirmsUnchanged());
     }
 }
 
