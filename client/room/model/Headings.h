@@ -1,7 +1,7 @@
 #pragma once
 #include <map>
 
-#include "engine/base/Types.h"
+#include "client/core/Core.h"
 
 namespace Room {
 

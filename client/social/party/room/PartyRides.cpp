@@ -1,4 +1,5 @@
 #include "client/config/room/SceneTables.h"
+#include "client/room/model/ClientRoom.h"
 #include "client/room/parts/RoomSeats.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/social/party/ClientParty.h"
