@@ -5,7 +5,7 @@
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/protocol/pets/BabyCareMessages.h"
-#include "client/protocol/room/RoomSyncMessages.h"
+#include "client/protocol/room/RoomActionMessages.h"
 #include "client/room/activity/Promises.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/windows/UIManager.h"
@@ -233,7 +233,7 @@ bool Visit::StepBack()
         return false;
     const Room::RoomPlayer* self = IsHere() ? TheRoom().LocalPlayer() : nullptr;
     const Activity activity = self ? TheRoom().Doings().Of(*self) : Activity::Walk;
-    if (activity == Activity::SpiritRide && EndSkill())
+    if ((activity == Activity::SpiritRide || activity == Activity::Ride) && EndSkill()) // A mount waits for the skill.
         return true;
     if (const SceneObject* control = Room::WayBack()) {
         if (control->Name() == "pad")
@@ -267,7 +267,7 @@ std::vector<std::string> Visit::WhatKeepsHer()
         reasons.emplace_back("a spirit's skill does not end");
     const std::set<UIFlag> shown = WindowsNow();
     for (const UIFlag window : m_windows)
-        if (!shown.contains(window))
+        if (!shown.contains(window) && activity == Activity::Walk) // The water hides some.
             reasons.push_back(Format("{0} has gone", window));
     for (const UIFlag window : shown)
         if (!m_windows.contains(window) && window != UIFlag::ui_fishing_enter)
@@ -277,7 +277,7 @@ std::vector<std::string> Visit::WhatKeepsHer()
 
 std::vector<std::string> Visit::ComeToRest()
 {
-    constexpr double kLongestGesture = 12;
+    constexpr double kLongestGesture = 12, kLongestRide = 80;
     double quiet = 0; // Seconds without anything left to end.
     std::vector<std::string> reasons;
     for (int steps = 0; steps < kMostStepsBack;) {
@@ -290,7 +290,8 @@ std::vector<std::string> Visit::ComeToRest()
         m_tour.Wait(hasActed ? 0.7 : 0.4);
         quiet = hasActed ? 0 : quiet + 0.4;
         reasons = WhatKeepsHer();
-        if (!hasActed && (reasons.empty() || quiet > kLongestGesture))
+        const bool isCarried = IsHere() && TheRoom().Doings().Of(Self()) == Activity::Prop;
+        if (!hasActed && (reasons.empty() || quiet > (isCarried ? kLongestRide : kLongestGesture)))
             break;
     }
     return reasons;

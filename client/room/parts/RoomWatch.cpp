@@ -2,6 +2,7 @@
 #include "client/room/activity/Activities.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
+#include "engine/scene/Clock.h"
 
 namespace Room {
 
@@ -20,11 +21,28 @@ public:
             if (activity != Activity::Seat && activity != Activity::Prop)
                 self->SendMsgStandUp(); // Until the server knows that the seat is free.
         }
+        if (m_room.LocalPlayer())
+            WatchLeftCard(*m_room.LocalPlayer());
     }
 
     void OnLeaving(RoomPlayer& participant) override { m_shown.erase(participant.roleId); }
 
 private:
+    /// Whoever sits down, dances or fishes has left his card. While the server does not know that, it keeps his partner in it.
+    void WatchLeftCard(const RoomPlayer& self)
+    {
+        constexpr float kUntilBegun = 3; // Seconds. A card may wait for a partner who is still loading.
+        const Activity activity = m_room.Doings().Of(self);
+        const bool isElsewhere =
+            activity == Activity::Seat || activity == Activity::Prop || activity == Activity::Dance || activity == Activity::Fish;
+        const bool isKept = isElsewhere && ClientRoom::Singleton().CurrRoomInfo().IsUseAnimCard(self.roleId);
+        m_keptFor = isKept ? m_keptFor + Clock::Delta() : 0;
+        if (m_keptFor > kUntilBegun) {
+            m_keptFor = 0;
+            ClientRoom::Singleton().ReqStopAniCard();
+        }
+    }
+
     void WatchCard(const RoomPlayer& actor)
     {
         const Occupation* playing = m_room.Doings().OccupationOf(actor);
@@ -42,6 +60,7 @@ private:
     }
 
     std::map<u32, u32> m_shown; // The card that each role's avatar shows.
+    float m_keptFor = 0;
 };
 ROOM_PART(RoomWatch)
 

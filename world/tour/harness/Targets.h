@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "client/core/Core.h"
+#include "engine/scene/SceneObject.h"
 
 namespace World {
 

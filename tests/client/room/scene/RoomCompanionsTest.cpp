@@ -112,6 +112,8 @@ TEST_CASE("the own spirit's change of skill blocks input while it lasts, and a s
     game.Wait(0.6);
     CHECK(game.Reaches("ui_room_common/Spirit"));
     CHECK(World::UntilInRoom(game).LocalPlayer()->player->IsIn({eCharState::RideIdle}) == (type == kFoxSpirit));
+    Messenger::Broadcast(
+        ClientData::ClientSpirit::Str_OnSelfUseSpiritSkill, eSpiritSkillType::SpiritMount, eSpiritSkillType::None);
 }
 
 TEST_CASE("clothes that are changed while a baby stands in for its parent are put on afterwards")
