@@ -33,7 +33,7 @@ struct SpiritHome {
     FIELDS(m_spirits, m_lastId, m_canRenameAt, m_skill, m_finds)
 };
 
-SpriteBase* Own(Player& player, std::string_view id)
+SpriteBase* SpiritOf(Player& player, std::string_view id)
 {
     std::vector<SpriteBase>& spirits = player.State<SpiritHome>().m_spirits;
     const auto found = std::ranges::find(spirits, id, &SpriteBase::m_strID);
@@ -108,7 +108,7 @@ void Spirits::OnEnter(Player& player) { Sync(player, Of(player)); }
 void Spirits::DescribeProfile(Player& player, COtherRoleInfo& profile) { profile.m_SpriteList = Of(player); }
 
 const std::vector<SpriteBase>& Spirits::Of(Player& player) { return player.State<SpiritHome>().m_spirits; }
-const SpriteBase* Spirits::Find(Player& player, std::string_view id) { return Own(player, id); }
+const SpriteBase* Spirits::Find(Player& player, std::string_view id) { return SpiritOf(player, id); }
 
 const SpriteBase* Spirits::Carried(Player& player)
 {
@@ -182,7 +182,7 @@ void Spirits::TellRoom(Player& player)
 GameMsg_S2C_Sprite_ChangeNameRes Spirits::On(Player& player, const GameMsg_C2S_Sprite_ChangeName& request)
 {
     using enum ESpriteChangeNameRes;
-    SpriteBase* spirit = Own(player, request.m_strSpriteID);
+    SpriteBase* spirit = SpiritOf(player, request.m_strSpriteID);
     Require(spirit != nullptr, ESpriteChangeNameRes_NotFoundSprite);
     Require(!request.m_strName.empty(), ESpriteChangeNameRes_EmptyName);
     i64& canRenameAt = player.State<SpiritHome>().m_canRenameAt;
@@ -231,7 +231,7 @@ void Spirits::UseSkill(Player& player, u8 skill)
 GameMsg_S2C_Sprite_FeedingRes Spirits::On(Player& player, const GameMsg_C2S_Sprite_Feeding& request)
 {
     using enum ESpriteFeedingRes;
-    SpriteBase* spirit = Own(player, request.m_strSpriteID);
+    SpriteBase* spirit = SpiritOf(player, request.m_strSpriteID);
     Require(spirit != nullptr, ESpriteFeedingRes_NotFoundSprite);
     const Row<Item_t_item> food = Table<Config_t_item>().GetConfig(request.m_nItemType);
     Require(food && food->f_Type1 == static_cast<u16>(Item_1stType::Expendable) &&
@@ -249,7 +249,7 @@ GameMsg_S2C_Sprite_FeedingRes Spirits::On(Player& player, const GameMsg_C2S_Spri
 GameMsg_S2C_Sprite_LevelUpRes Spirits::On(Player& player, const GameMsg_C2S_Sprite_LevelUp& request)
 {
     using enum ESpriteLevelUpRes;
-    SpriteBase* spirit = Own(player, request.m_strSpriteID);
+    SpriteBase* spirit = SpiritOf(player, request.m_strSpriteID);
     Require(spirit != nullptr, ESpriteLevelUpRes_NotFoundSprite);
     Require(!request.m_listItem.empty(), ESpriteLevelUpRes_NoItem);
     const Rows<Item_t_spirit_level> levels = Table<Config_t_spirit_level>().AllRows();
@@ -280,7 +280,7 @@ GameMsg_S2C_Sprite_LevelUpRes Spirits::On(Player& player, const GameMsg_C2S_Spri
 GameMsg_S2C_Sprite_EvolveRes Spirits::On(Player& player, const GameMsg_C2S_Sprite_Evolve& request)
 {
     using enum ESpriteEvolveRes;
-    SpriteBase* spirit = Own(player, request.m_strSpriteID);
+    SpriteBase* spirit = SpiritOf(player, request.m_strSpriteID);
     Require(spirit != nullptr, ESpriteEvolveRes_NotFoundSprite);
     const Item_t_spirit& row = *Table<Config_t_spirit>().GetConfig(spirit->m_nTypeID);
     Require(row.f_NextStarID != 0, ESpriteEvolveRes_MaxStarLevel);
@@ -355,7 +355,7 @@ void Spirits::Forage(Player& player)
 {
     constexpr u32 kCertain = 10'000;
     const SpriteBase* carried = Carried(player);
-    SpriteBase* spirit = carried ? Own(player, carried->m_strID) : nullptr;
+    SpriteBase* spirit = carried ? SpiritOf(player, carried->m_strID) : nullptr;
     if (!spirit || spirit->m_nSatiety == 0)
         return;
     const Item_t_spirit_level& level = *Table<Config_t_spirit_level>().GetConfig(spirit->m_nLevel);
