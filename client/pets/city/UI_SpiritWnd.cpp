@@ -56,7 +56,7 @@ void UI_SpiritWnd::InitWndOnAwake()
     btnRightCtrl->OnClick(m_life([this] {
         const bool isFolded = m_rightButtons->ActiveSelf();
         m_rightButtons->SetActive(!isFolded);
-        btnRightCtrl->Object().SetLocalScale({isFolded ? -1 : 1, 1, 1});
+        btnRightCtrl->Object().ChildAt(0).SetLocalAngles({0, 0, isFolded ? 180 : 0}); // The arrow
     }));
 }
 

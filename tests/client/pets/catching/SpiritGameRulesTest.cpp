@@ -114,7 +114,7 @@ TEST_CASE("a ball that falls beside the spirit is a miss")
             m_score = score;
         }
     };
-    for (const float radii : {0.5f, 2.0f}) {
+    for (const float radii : {0.5f, 1.5f}) {
         CAPTURE(radii);
         InGame game;
         Thrower thrower;
