@@ -1,6 +1,7 @@
 // The dancers of a round: who they are, where they stand and how they leave.
 #include "client/assets/Loads.h"
 #include "client/config/TableText.h"
+#include "client/config/dance/MusicTables.h"
 #include "client/config/progress/StarSignTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/scene/CameraLayer.h"
@@ -45,6 +46,16 @@ std::vector<std::string> ExtraClips(eDanceGameType type, std::size_t dancers)
     return clips;
 }
 
+bool IsLesson(eDanceGameMode mode) { return mode >= eDanceGameMode::BubbleGuide && mode <= eDanceGameMode::TrackGuide; }
+
+/// The table of partners holds pairs of rows. A last row without a partner is the coach's, who dances along in the lessons.
+void DressAsCoach(RoomPlayerData& record)
+{
+    const Config_t_dance_partner& partners = Config_t_dance_partner::Singleton();
+    if (partners.Array.size() % 2 == 1)
+        record.equipIdList = TableText::ParseUIntArray(partners.Array.back().f_Fashion);
+}
+
 bool IsNpcDancer(const Own<DancerController>& dancer) { return dancer->playerData->isNpc; }
 
 } // namespace
@@ -82,11 +93,13 @@ void BaseDance::CreateDancers()
     m_isDanceOnlyMine = Type() != eDanceGameType::StarBoss && m_dancers.size() == 1 && !ClientRoom::Singleton().isNewGuid;
     for (int i = 0; m_isDanceOnlyMine && i < kNpcDancers; ++i) {
         const Shared<RoomPlayerData> record = MakeShared<RoomPlayerData>();
-        const bool isGirl = Random::Range(0, 2) == 1;
+        const bool isCoach = i == 0 && IsLesson(Mode()), isGirl = isCoach || Random::Range(0, 2) == 1;
         record->isNpc = true;
         record->sextype = isGirl ? Sex_Type::Girl : Sex_Type::Boy;
         record->modelIndex = isGirl ? kNpcGirlModel : kNpcBoyModel;
         m_dancers.push_back(New<DancerController>(record));
+        if (isCoach)
+            DressAsCoach(*record);
     }
 
     m_firstPlayer = m_dancers.front().get();
