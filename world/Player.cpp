@@ -147,7 +147,9 @@ void Player::Give(u32 item, u64 count, i32 seconds)
     if (!row)
         throw std::out_of_range(Format("the item {0} cannot be given: t_item does not have it", item));
     const u32 most = std::max(row->f_MaxStackCount, 1u);
-    const u32 expiry = seconds > 0 ? static_cast<u32>(m_world.Now() + seconds) : 0;
+    // The client rounds the days that are left down, so what lasts for days gets an hour more to begin with all of them.
+    const i64 lasts = seconds >= 86'400 && seconds % 86'400 == 0 ? seconds + 3600 : seconds;
+    const u32 expiry = seconds > 0 ? static_cast<u32>(m_world.Now() + lasts) : 0;
     bool isKept = false;
     m_world.EachArea([&](Area& area) { isKept = isKept || area.Keep(*this, *row, count, expiry); });
     if (isKept)

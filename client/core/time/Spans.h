@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/base/Types.h"
+#include "client/core/Core.h"
 
 namespace Common {
 

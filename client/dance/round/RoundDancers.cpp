@@ -4,6 +4,7 @@
 
 #include "client/assets/Loads.h"
 #include "client/config/TableText.h"
+#include "client/config/dance/MusicTables.h"
 #include "client/config/progress/StarSignTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/scene/CameraLayer.h"
@@ -45,6 +46,16 @@ std::vector<std::string> ExtraClips(eDanceGameType type, std::size_t dancers)
     for (std::size_t number = 1; isPlayoff && number <= dancers; ++number)
         clips.push_back(ClientIdol::GetPlayoffDanceStartAnimationName(static_cast<i32>(dancers), static_cast<i32>(number)));
     return clips;
+}
+
+bool IsLesson(eDanceGameMode mode) { return mode >= eDanceGameMode::BubbleGuide && mode <= eDanceGameMode::TrackGuide; }
+
+/// The table of partners holds pairs of rows. A last row without a partner is the coach's, who dances along in the lessons.
+void DressAsCoach(RoomPlayerData& record)
+{
+    const Config_t_dance_partner& partners = Config_t_dance_partner::Singleton();
+    if (partners.Array.size() % 2 == 1)
+        record.equipIdList = TableText::ParseUIntArray(partners.Array.back().f_Fashion);
 }
 
 bool IsNpcDancer(const Own<DancerController>& dancer) { return dancer->playerData->isNpc; }
@@ -90,12 +101,15 @@ void BaseDance::CreateDancers()
     std::minstd_rand dice(m_dancers.front()->RoleId() + DanceMusicID()); // Spectators see the same dancers.
     for (int i = 0; m_isDanceOnlyMine && i < kNpcDancers; ++i) {
         const Shared<RoomPlayerData> record = MakeShared<RoomPlayerData>();
-        const bool isGirl = dice() % 2 == 1;
+        const bool isCoach = i == 0 && IsLesson(Mode()), isGirl = dice() % 2 == 1 || isCoach;
         record->isNpc = true;
         record->sextype = isGirl ? Sex_Type::Girl : Sex_Type::Boy;
         record->modelIndex = isGirl ? kNpcGirlModel : kNpcBoyModel;
         m_dancers.push_back(New<DancerController>(record));
-        m_dancers.back()->DressAsPartner(dice());
+        if (isCoach)
+            DressAsCoach(*record);
+        else
+            m_dancers.back()->DressAsPartner(dice());
     }
 
     m_firstPlayer = m_dancers.front().get();

@@ -8,6 +8,7 @@
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
+#include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
 
 namespace Dance {

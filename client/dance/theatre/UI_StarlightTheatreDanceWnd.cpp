@@ -1,6 +1,7 @@
 #include "client/dance/theatre/UI_StarlightTheatreDanceWnd.h"
 
 #include "client/core/events/MessengerEventDef.h"
+#include "client/dance/charts/MusicData.h"
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/dance/theatre/StarlightTheatreDance.h"
 

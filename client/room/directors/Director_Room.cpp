@@ -15,6 +15,8 @@
 #include "client/player/record/Purse.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/room/city/CityForms.h"
+#include "client/room/city/Director_QVMainCity.h"
+#include "client/room/city/hud/UI_WorldUpButtonWnd.h"
 #include "client/room/directors/Director_Outing.h"
 #include "client/room/directors/Director_WaitRoom.h"
 #include "client/room/lobby/UI_LobbyWnd.h"
@@ -42,6 +44,21 @@ using Modules::UI::TellResult;
 using Modules::UI::UIManager;
 
 namespace {
+
+/// The top bar's folding buttons would hide the names over the figures and the gifts of their spirits. Its arrow brings them
+/// back. In the city the menu's state decides, and two who have met by chance need the button of their meeting.
+bool HidesFigures()
+{
+    return !Director_QVMainCity::Current() && !ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::Meet);
+}
+
+/// The bar opens its fold after the manager has announced it.
+Task<> FoldTopBar(Ref<UIWndBase> shown)
+{
+    co_await EndOfFrame();
+    if (auto* bar = dynamic_cast<Modules::UI::UI_WorldUpButtonWnd*>(shown.Get()))
+        bar->SetIsOpenMenu(false);
+}
 
 void ShowDanceRoot(bool isShown)
 {
@@ -297,6 +314,8 @@ void Director_Room::OnWndShow(UIWndBase* wnd)
     }(this, wnd));
     if (wnd->UIID() == UIFlag::ui_starlight_theatre_song)
         QuitRoom();
+    if (wnd->UIID() == UIFlag::ui_world_up_button && HidesFigures())
+        m_current.Run(FoldTopBar(wnd));
 }
 
 void Director_Room::OnWndHide(UIWndBase* wnd)

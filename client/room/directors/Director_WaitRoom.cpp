@@ -10,7 +10,6 @@
 #include "client/jumps/QVFuncJumpHelper.h"
 #include "client/room/city/Director_QVMainCity.h"
 #include "client/room/city/hud/UI_QVWorldWnd.h"
-#include "client/room/city/hud/UI_WorldUpButtonWnd.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/social/couples/ClientCouple.h"
@@ -109,21 +108,6 @@ void Director_WaitRoom::Enter()
     }));
     Messenger::AddListener(ClientRoom::str_StarSignBossDanceBegin, {m_current, this, &Director_WaitRoom::OnBossDanceBegin});
     AppInterface::GetRoomModule().EnterRoom(m_roomModel, m_roomParam);
-}
-
-/// The bar's folding buttons would hide the names over the dancers and the gifts of their spirits. The arrow brings them back.
-/// Two who have met by chance need the button of their meeting, so it stays.
-void Director_WaitRoom::OnWndShow(UIWndBase* wnd)
-{
-    Director_Room::OnWndShow(wnd);
-    if (wnd->UIID() != UIFlag::ui_world_up_button || ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::Meet))
-        return;
-    // The bar opens its fold after this call.
-    m_current.Run([](Ref<UIWndBase> shown) -> Task<> {
-        co_await EndOfFrame();
-        if (auto* bar = dynamic_cast<Modules::UI::UI_WorldUpButtonWnd*>(shown.Get()))
-            bar->SetIsOpenMenu(false);
-    }(wnd));
 }
 
 void Director_WaitRoom::OnBossDanceBegin()

@@ -15,7 +15,6 @@ public:
     void Enter() override;
     Own<DirectorBase> Update() override;
     void Exit() override;
-    void OnWndShow(UIWndBase* wnd) override;
 
     /// Leaves the room for the main city, where the lobby opens again.
     virtual void QuitWaitRoom();

@@ -89,8 +89,8 @@ void ClientRoomInfo::Choose(const DanceInfo& dance)
 
 void ClientRoomInfo::BeginRound(const DanceInfo& drawn)
 {
-    const DanceInfo choice = m_hostsChoice.value_or(DanceInfo{chooseSceneId, static_cast<u8>(chooseGameLevel),
-        static_cast<u8>(chooseGameMode), chooseSongId, reverseKeyCount});
+    const DanceInfo choice = m_hostsChoice.value_or(DanceInfo{
+        chooseSceneId, static_cast<u8>(chooseGameLevel), static_cast<u8>(chooseGameMode), chooseSongId, reverseKeyCount});
     Choose(drawn);
     m_hostsChoice = choice;
 }

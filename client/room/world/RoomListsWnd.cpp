@@ -1,5 +1,7 @@
 #include "client/room/world/RoomListsWnd.h"
 
+#include <functional>
+
 #include "client/config/progress/WorldTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
@@ -24,10 +26,13 @@ void SlideList(TweenPosition& panel, SceneObject& shield, bool isOpen)
     shield.SetActive(isOpen);
 }
 
-void BindList(Lifetime& life, TweenPosition& panel, SceneObject& opener, SceneObject& shield)
+void BindList(Lifetime& life, TweenPosition& panel, SceneObject& opener, SceneObject& shield, const std::function<void()>& raise)
 {
     for (SceneObject* button : {&opener, &shield})
-        UIEventListener::Get(*button).m_onClick.Set(life([&panel, &shield] { SlideList(panel, shield, !shield.ActiveSelf()); }));
+        UIEventListener::Get(*button).m_onClick.Set(life([&panel, &shield, raise] {
+            raise(); // The room's other controls would lie over the panel.
+            SlideList(panel, shield, !shield.ActiveSelf());
+        }));
     panel.Sample(0, false);
 }
 
@@ -36,8 +41,9 @@ void BindList(Lifetime& life, TweenPosition& panel, SceneObject& opener, SceneOb
 void RoomListsWnd::InitWndOnAwake()
 {
     UIEventListener::Get(*btnChangeRoom).m_onClick.Set([] { UI_ChangeRoomWnd::Create(); });
-    BindList(m_life, *tp_PlayerPanel, btnOpenPlayerPanelSpr->Object(), *playerPanelCollider);
-    BindList(m_life, *tp_ShopPanel, btnOpenShopPanelSpr->Object(), *ShopPanelCollider);
+    const auto raise = [this] { FixDepth(Object(), GetUIFlag()); };
+    BindList(m_life, *tp_PlayerPanel, btnOpenPlayerPanelSpr->Object(), *playerPanelCollider, raise);
+    BindList(m_life, *tp_ShopPanel, btnOpenShopPanelSpr->Object(), *ShopPanelCollider, raise);
 }
 
 void RoomListsWnd::RegisterMessage()

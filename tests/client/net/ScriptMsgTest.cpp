@@ -125,7 +125,8 @@ TEST_CASE("a script that misuses the buffers, or takes the id of a family, costs
     )lua",
         "test");
     std::vector<u16> asked;
-    link.m_server.On<ScriptQuestion>(link.GetLife()([&](World::Session&, const ScriptQuestion& msg) { asked.push_back(msg.m_number); }));
+    link.m_server.On<ScriptQuestion>(
+        link.GetLife()([&](World::Session&, const ScriptQuestion& msg) { asked.push_back(msg.m_number); }));
     link.Connected();
     CHECK(link.m_game.Until([&] { return asked.size() >= 2; }));
     CHECK(asked == std::vector<u16>{1, 2});

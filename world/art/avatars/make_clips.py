@@ -3,6 +3,7 @@ import gltf
 import made
 from avatars import files
 from avatars.clips import DANCES, FRAME_RATE, FRAMES_A_BEAT, clips_of
+from avatars.flight import FLIGHT
 from avatars.motion import played
 from avatars.skeleton import BUILDS, skeleton
 
@@ -24,7 +25,7 @@ def write_timing(name, dance):
 
 
 def main(build):
-    for name, clip in clips_of(build).items():
+    for name, clip in (clips_of(build) | FLIGHT).items():
         write_clip(build, name, clip)
     for name, dance in DANCES.items():
         write_clip(build, name, dance, "animation/dance")

@@ -1,5 +1,6 @@
 #include "client/core/UIFlag.h"
 #include "client/protocol/room/PartyMessages.h"
+#include "engine/scene/SceneObject.h"
 #include "tests/InGame.h"
 
 namespace {

@@ -1,3 +1,4 @@
+#include "client/config/items/ItemTables.h"
 #include "client/core/UIFlag.h"
 #include "client/core/app/AppInterface.h"
 #include "client/protocol/social/ChatMessages.h"
