@@ -5,6 +5,7 @@
 #include "client/dance/round/DanceModule.h"
 #include "client/pets/city/SpiritCityRoom.h"
 #include "client/room/city/Director_QVMainCity.h"
+#include "client/room/model/ClientRoom.h"
 #include "engine/scene/Clock.h"
 
 namespace Quovella {
@@ -12,7 +13,7 @@ namespace Quovella {
 void Director_SpiritCity::Enter()
 {
     Director_Room::Enter();
-    SetIsInRoom(false); // The room asks for its place on the server.
+    SetIsInRoom(ClientRoom::Singleton().CurrRoomInfo().isInRoom); // A room that lacks a place on the server asks for it.
     AppInterface::GetRoomModule().EnterRoom(
         Room::eRoomModel::SpiritCity, {std::string(Room::SpiritCityRoom::kStage), Room::SpiritCityRoom::kScene});
 }

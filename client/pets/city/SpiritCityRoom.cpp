@@ -117,14 +117,6 @@ void SpiritCityRoom::Dispose()
 
 // ---- The room's hooks
 
-bool SpiritCityRoom::IsRoomDancer(u32 roleId) const { return m_danceStage->IsDancer(roleId); }
-
-void SpiritCityRoom::OnQuitPlayer(u32 roleId)
-{
-    m_danceStage->RemoveDancer(roleId);
-    WorldRoom::OnQuitPlayer(roleId);
-}
-
 bool SpiritCityRoom::CheckHitFeedback(SceneObject& hit)
 {
     if (hit.Tag() == Fireworks::kTag) {

@@ -25,7 +25,6 @@ public:
     void Dispose() override;
     WildSpirits& Spirits() const { return *m_spirits; }
     DanceStage& Stage() const { return *m_danceStage; }
-    bool IsRoomDancer(u32 roleId) const override;
 
     void TrySpeakToNPC(Row<Item_t_world_npc> config) override;
     JapanNPC* FindNPC(Row<Item_t_world_npc> config) const override;
@@ -41,7 +40,6 @@ private:
     std::string_view StageFolder() const override { return "Stage/Spirit/"; }
     void LoadOther(Loads& loads) override;
     std::vector<Window> Windows() const override;
-    void OnQuitPlayer(u32 roleId) override;
     bool CheckHitFeedback(SceneObject& hit) override;
 
     const bool m_isFirstEnter; // The player comes from outside, not from a dance or another of the city's rooms.

@@ -221,7 +221,7 @@ public:
 
     void BeginSitDown(SceneObject* chairTrans, Row<Item_t_scene_interaction> config);
     void KeepSitDown(SceneObject* chairTrans, Row<Item_t_scene_interaction> config);
-    void EndSitDown(SceneObject* chairTrans, bool isFly, Row<Item_t_scene_interaction> config);
+    void EndSitDown(SceneObject* chairTrans, Row<Item_t_scene_interaction> config);
     void PlayRoomInterection(bool isSelf, SceneObject* chairTrans, SceneObject* endEffect, Row<Item_t_scene_interaction> config);
 
     // ---- Action cards. The caller keeps the card.

@@ -240,12 +240,10 @@ Shared<SitDownState> CharacterStateFactory::GetSitDownState(Row<Item_t_scene_int
     return state;
 }
 
-Shared<EndSitDownState> CharacterStateFactory::GetEndSitDownState(
-    SceneObject* chairTrans, bool isFly, Row<Item_t_scene_interaction> config)
+Shared<EndSitDownState> CharacterStateFactory::GetEndSitDownState(SceneObject* chairTrans, Row<Item_t_scene_interaction> config)
 {
     auto state = TakeState<EndSitDownState>();
     state->chairTrans = chairTrans;
-    state->isFly = isFly;
     state->config = config;
     return state;
 }

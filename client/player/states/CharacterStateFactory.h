@@ -54,7 +54,7 @@ public:
     static Shared<RotateState> GetRotateState(SceneObject* chairTrans, Row<Item_t_scene_interaction> config);
     static Shared<BeginSitDownState> GetBeginSitDownState(SceneObject* chairTrans, Row<Item_t_scene_interaction> config);
     static Shared<SitDownState> GetSitDownState(Row<Item_t_scene_interaction> config, SceneObject* chairTrans);
-    static Shared<EndSitDownState> GetEndSitDownState(SceneObject* chairTrans, bool isFly, Row<Item_t_scene_interaction> config);
+    static Shared<EndSitDownState> GetEndSitDownState(SceneObject* chairTrans, Row<Item_t_scene_interaction> config);
     static Shared<RoomOnceInteraction> GetOnceInteractionState(
         bool isSelf, SceneObject* chairTrans, SceneObject* endEffect, Row<Item_t_scene_interaction> config);
     static Shared<RoomOnceInteraction2> GetOnceInteraction2State(

@@ -2,10 +2,8 @@
 
 #include "client/config/dance/MusicTables.h"
 #include "client/config/progress/WorldTables.h"
-#include "client/config/room/SceneTables.h"
 #include "client/core/UIFlag.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/room/beach/BeachSea.h"
 #include "client/room/beach/TreasureBoxes.h"
 #include "client/room/directors/Director_Outing.h"
 #include "client/room/world/DanceStage.h"
@@ -25,7 +23,7 @@ void RoomHawaii::Visit(u32 sceneId)
 
 RoomHawaii::RoomHawaii()
     : WorldRoom(eRoomModel::Hawaii, {CreateRoomType::Hawaii, 2, "HawaiiNpcPos", "PosRoot", MessengerEventDef::str_OnFishNoFood}),
-      m_sea(New<BeachSea>(*this)), m_boxes(New<TreasureBoxes>(*this)),
+      m_boxes(New<TreasureBoxes>(*this)),
       m_danceStage(New<DanceStage>(*this, DanceStage::Traits{UIFlag::ui_hawaii, &Config_t_music::RandomHawaiiMusic}))
 {}
 
@@ -45,8 +43,8 @@ void RoomHawaii::LoadOtherComplete()
     const SceneObject* stage = StageObject();
     if (!stage)
         return;
-    if ((m_objBloomEffect = stage->Child("BloomEffect")))
-        m_objBloomEffect->SetActive(false);
+    if (SceneObject* splash = stage->Child("BloomEffect")) // It shows at the end of the slide.
+        splash->SetActive(false);
     if (SceneObject* holder = stage->Child("NpcPos"); holder && m_fisherman->Prefab()) {
         SceneObject& fisherman = Instantiate(*m_fisherman->Prefab(), holder);
         fisherman.SetName("201");
@@ -73,7 +71,6 @@ void RoomHawaii::BeginEnterRoom()
 {
     WorldRoom::BeginEnterRoom();
     if (const SceneObject* stage = StageObject()) {
-        m_sea->Begin(*stage);
         m_danceStage->Begin(*stage);
         m_boxes->Begin(*stage);
     }
@@ -85,7 +82,6 @@ void RoomHawaii::Update()
     if (!IsAllLoadComplete() || !LocalPlayer())
         return;
     m_danceStage->Update();
-    m_sea->Update();
 }
 
 void RoomHawaii::Dispose()
@@ -99,31 +95,12 @@ void RoomHawaii::Dispose()
 
 // ---- The room's hooks
 
-bool RoomHawaii::IsRoomDancer(u32 roleId) const { return m_danceStage->IsDancer(roleId); }
-void RoomHawaii::CheckMoveTargetPos(Vec3& target) { m_sea->CheckMoveTargetPos(target); }
-bool RoomHawaii::CheckIsInSwimArea(const Vec3& position) const { return m_sea->Contains(position); }
-void RoomHawaii::EnterSwimmingState(RoomPlayer& swimmer) { m_sea->Enter(swimmer); }
-void RoomHawaii::ExitSwimmingState(RoomPlayer& swimmer) { m_sea->Exit(swimmer); }
-
-void RoomHawaii::OnQuitPlayer(u32 roleId)
-{
-    m_danceStage->RemoveDancer(roleId);
-    WorldRoom::OnQuitPlayer(roleId);
-}
-
 bool RoomHawaii::CheckHitFeedback(SceneObject& hit)
 {
     if (hit.Tag() != TreasureBoxes::kTag)
         return WorldRoom::CheckHitFeedback(hit);
     TreasureBoxes::ClickBox(ParseOrZero<u16>(hit.Name()));
     return true;
-}
-
-void RoomHawaii::PlayOnceChairInterection(u32 roleId, u8 index)
-{
-    const Interaction config = InteractionOf(index);
-    if (RoomPlayer* participant = GetRoomPlayer(roleId); participant && config && config->f_Type == 1)
-        participant->PlayRoomInterection(GetChairTransformByIndex(index), m_objBloomEffect.Get(), config);
 }
 
 // ---- Characters

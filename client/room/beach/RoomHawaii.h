@@ -4,7 +4,6 @@
 
 namespace Room {
 
-class BeachSea;
 class DanceStage;
 class TreasureBoxes;
 
@@ -20,7 +19,6 @@ public:
     void Update() override;
     void Dispose() override;
     DanceStage& Stage() const { return *m_danceStage; }
-    bool IsRoomDancer(u32 roleId) const override;
 
     void TrySpeakToNPC(Row<Item_t_world_npc> config) override;
     JapanNPC* FindNPC(Row<Item_t_world_npc> config) const override;
@@ -30,19 +28,11 @@ private:
     void LoadOtherComplete() override;
     std::vector<Window> Windows() const override;
     void BeginEnterRoom() override;
-    void OnQuitPlayer(u32 roleId) override;
     bool CheckHitFeedback(SceneObject& hit) override;
-    void PlayOnceChairInterection(u32 roleId, u8 index) override;
-    void CheckMoveTargetPos(Vec3& target) override;
-    bool CheckIsInSwimArea(const Vec3& position) const override;
-    void EnterSwimmingState(RoomPlayer& swimmer) override;
-    void ExitSwimmingState(RoomPlayer& swimmer) override;
     void InitNPC(const SceneObject& stage);
 
     Ref<ModelAssetItem> m_fisherman;
-    Ref<SceneObject> m_objBloomEffect;
     std::vector<Ref<JapanNPC>> m_listNPC;
-    Own<BeachSea> m_sea;
     Own<TreasureBoxes> m_boxes;
     Own<DanceStage> m_danceStage;
 };

@@ -40,7 +40,7 @@ SceneObject* TreasureBoxes::ModelOf(const Item_t_world_firework& row) const
 }
 
 /// Only a swimmer sees the names. From the shore they would show through the sand.
-bool TreasureBoxes::ShowsNames() const { return m_room.LocalPlayer() && m_room.LocalPlayer()->IsSwimming; }
+bool TreasureBoxes::ShowsNames() const { return m_room.LocalPlayer() && m_room.LocalPlayer()->IsSwimming(); }
 
 void TreasureBoxes::OnSelfOpenBox(u16 point, u8 id, i32 openers)
 {

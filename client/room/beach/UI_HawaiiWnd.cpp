@@ -47,7 +47,7 @@ bool IsOnFoot(u32 roleId)
 {
     const Room::RoomBase* room = AppInterface::GetRoomModule().GetRoom();
     const Room::RoomPlayer* participant = room ? room->GetRoomPlayer(roleId) : nullptr;
-    return participant && !participant->IsSwimming && !participant->player->IsInFlight;
+    return participant && !participant->IsSwimming() && !participant->player->IsInFlight;
 }
 
 } // namespace

@@ -61,11 +61,15 @@ void Director_MainCityOffline::SetIsWorldWndOpening(bool isOpening)
 
 /* static */ void Director_MainCityJapan::Visit(u32 sceneId)
 {
-    Own<Director_MainCityJapan> town = New<Director_MainCityJapan>(sceneId);
-    town->OnLoadedEvent.Add(
-        town->GetLife()([city = town.get()] { city->SetIsWorldWndOpening(false); })); // A visitor has come to walk.
     if (const Ref<Director_Room> current = Director_Room::Current())
-        current->QuitDirector(std::move(town));
+        current->QuitDirector(ToWalk(sceneId));
+}
+
+/* static */ Own<Director_MainCityJapan> Director_MainCityJapan::ToWalk(u32 sceneId)
+{
+    Own<Director_MainCityJapan> town = New<Director_MainCityJapan>(sceneId);
+    town->OnLoadedEvent.Add(town->GetLife()([city = town.get()] { city->SetIsWorldWndOpening(false); }));
+    return town;
 }
 
 void Director_MainCityJapan::Enter()

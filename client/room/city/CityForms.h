@@ -31,6 +31,8 @@ class Director_MainCityJapan : public Director_QVMainCity {
 public:
     /// Takes the player from the present scene to the town of a row of the paid scenes.
     static void Visit(u32 sceneId);
+    /// Makes the town of such a row for somebody who has come to walk, not for the menu.
+    static Own<Director_MainCityJapan> ToWalk(u32 sceneId);
 
     explicit Director_MainCityJapan(u32 sceneId) : m_sceneId(sceneId) {}
 

@@ -2,6 +2,7 @@
 
 #include "client/core/app/AppInterface.h"
 #include "client/room/city/Director_QVMainCity.h"
+#include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomModule.h"
 
 namespace Quovella {
@@ -15,7 +16,7 @@ namespace Quovella {
 void Director_Outing::Enter()
 {
     Director_Room::Enter();
-    SetIsInRoom(false); // A room that needs a place on the server asks for it.
+    SetIsInRoom(ClientRoom::Singleton().CurrRoomInfo().isInRoom); // A room that lacks a place on the server asks for it.
     AppInterface::GetRoomModule().EnterRoom(m_model, m_param);
 }
 

@@ -14,6 +14,8 @@
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/player/record/Purse.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
+#include "client/room/city/CityForms.h"
+#include "client/room/directors/Director_Outing.h"
 #include "client/room/directors/Director_WaitRoom.h"
 #include "client/room/lobby/UI_LobbyWnd.h"
 #include "client/room/model/ClientRoom.h"
@@ -263,6 +265,24 @@ void Director_Room::TryEnterDanceGroupRoom()
 }
 
 void Director_Room::EnterDanceGroupRoom() { Director_DanceGroupRoom::Go(); }
+
+void Director_Room::FollowIntoOpenWorld()
+{
+    const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
+    Own<DirectorBase> next;
+    if (room.roomType == CreateRoomType::Japan)
+        next = Director_MainCityJapan::ToWalk(room.roomSceneId);
+    else if (room.roomType == CreateRoomType::Hawaii)
+        next = New<Director_Outing>(Room::eRoomModel::Hawaii, Room::RoomParam{.m_StageID = static_cast<u32>(room.roomSceneId)});
+    else if (room.roomType == CreateRoomType::SpriteRoom)
+        next = New<Director_SpiritCity>();
+    else if (room.roomType == CreateRoomType::DanceGroupRoom)
+        next = New<Director_DanceGroupRoom>(std::string());
+    if (!next)
+        return;
+    SetIsInRoom(false); // The old room is left by now, and a quit request would leave the new one.
+    QuitDirector(std::move(next));
+}
 
 // ---- The scene behind windows
 

@@ -43,6 +43,9 @@ public:
     void EnterSpiritCity();
     void TryEnterDanceGroupRoom();
     void EnterDanceGroupRoom();
+    /// The server has moved the player into the room of somebody whom he follows. Opens its scene if it belongs to the open
+    /// world; a waiting room opens by itself.
+    void FollowIntoOpenWorld();
 
 protected:
     void SetIsInRoom(bool isInRoom) { m_isInRoom = isInRoom; }

@@ -12,10 +12,10 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/FunctionSwitches.h"
 #include "client/player/states/AnimationCard.h"
-#include "client/room/activity/RoomFlights.h"
 #include "client/room/hud/ClientFlight.h"
 #include "client/room/hud/UI_ActivateFlight.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/room/parts/RoomFlights.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/helpers/QVGameHelper.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -211,7 +211,7 @@ void UI_RoomCommonWnd::RefreshFlightUI()
 {
     const Room::RoomPlayer* self = HudPlayer();
     const bool isOnYacht = HudRoom().roomType == CreateRoomType::Birthday || HudRoom().roomType == CreateRoomType::WeddingDay;
-    const bool isSwimming = self && self->IsSwimming && !isOnYacht;
+    const bool isSwimming = self && self->IsSwimming() && !isOnYacht;
     const bool isOffered = self && !isSwimming && FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSWitch_Flight) &&
                            CardAllowsFlight() && !ClientSpirit::Singleton().SpriteIsUseSkillByType(eSpiritSkillType::Avatar) &&
                            ClientRoom::Singleton().IsCanFlightInRoom() && !m_isUsingBabyView;

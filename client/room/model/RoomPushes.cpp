@@ -10,6 +10,7 @@
 #include "client/pets/spirits/ClientSpiritData.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/room/model/Headings.h"
 #include "client/room/model/RoomWire.h"
 #include "client/social/couples/ClientCouple.h"
 
@@ -337,7 +338,7 @@ void ClientRoom::ListenToActions()
         if (!position)
             return;
         if (const Shared<RoomPlayerData> player = room.GetPlayerById(msg.m_nRoleID))
-            player->spwanPosition = *position;
+            Single<Room::Headings>().m_lastSteps[msg.m_nRoleID] = *position - std::exchange(player->spwanPosition, *position);
         Messenger::Broadcast(Events::RoomPlayerMove, msg.m_nRoleID, *position);
     });
     on(RoomRequests::RegisterNotifyChangeRoomMoveType, [this](const GameMsg_S2C_ChangeRoomMoveType& msg) {

@@ -13,8 +13,10 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/protocol/Names.h"
+#include "client/room/directors/Director_Room.h"
 #include "client/room/lobby/UI_Trace_RoomPwd.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/room/model/Headings.h"
 #include "client/room/model/RoomWire.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/settings/ClientSetting.h"
@@ -159,9 +161,12 @@ void ClientRoom::TraceRoomRole(u32 roleId, const Secret<std::string>& pwd, bool 
 void ClientRoom::OnTraceEnterRoomSuc(const GameMsg_S2C_CreateRoomSuc& msg)
 {
     m_tracing.reset();
-    if (CanEnter(msg.m_RoomInfo))
+    const bool canEnter = CanEnter(msg.m_RoomInfo);
+    if (canEnter)
         AppInterface::GetRoomModule().QuitRoom();
     CreateRoomSucHandle(msg);
+    if (const Ref<Quovella::Director_Room> director = Quovella::Director_Room::Current(); director && canEnter)
+        director->FollowIntoOpenWorld();
 }
 
 void ClientRoom::CreateRoomSucHandle(const GameMsg_S2C_CreateRoomSuc& msg)
@@ -171,6 +176,7 @@ void ClientRoom::CreateRoomSucHandle(const GameMsg_S2C_CreateRoomSuc& msg)
     ClientSpirit::Singleton().ClearSpiritPointData();
     ClientWorld::Singleton().ClearRoom();
     m_currRoomInfo.Serialize(msg.m_RoomInfo);
+    Single<Room::Headings>().m_lastSteps.clear();
     const ClientSpirit& spirits = ClientSpirit::Singleton();
     if (spirits.SpriteIsUseSkillByType(eSpiritSkillType::SpiritMount))
         SendMsgChangeRoleMoveType(RoomRoleMoveType::Sprite);

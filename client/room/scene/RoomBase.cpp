@@ -10,15 +10,13 @@
 #include "client/core/scene/CameraLayer.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/items/outfits/ClientClothGroups.h"
-#include "client/pets/babies/room/RoomBabyControl.h"
 #include "client/player/plates/BillboardUIManager.h"
-#include "client/player/states/AnimationCard.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/room/directors/WayOut.h"
 #include "client/room/hud/JoyStick.h"
-#include "client/room/hud/cards/UI_ActionCardWnd.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/room/parts/RoomBabies.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/GUIModule.h"
@@ -34,12 +32,12 @@ using Modules::UI::UIManager;
 using Modules::UI::UIMessageMgr;
 using Quovella::QVDanceRoot;
 
-RoomBase::RoomBase(eRoomModel model) : EModel(model), m_BabyControl(New<RoomBabyControl>()), m_activities(New<Activities>(*this))
-{}
+RoomBase::RoomBase(eRoomModel model) : EModel(model), m_activities(New<Activities>(*this)) {}
 RoomBase::~RoomBase() = default;
 
 SceneObject& RoomBase::RoomRoot() const { return QVDanceRoot::Singleton().Object(); }
 Camera& RoomBase::CurrentCamera() const { return QVDanceRoot::Singleton().MainCamera(); }
+RoomBabyControl& RoomBase::BabyControl() const { return Doings().Part<RoomBabies>().Carried(); }
 Shared<const Texture> RoomBase::RampTexture() const { return m_assetRamp ? m_assetRamp->TexObject() : nullptr; }
 
 bool RoomBase::CanRun() const
@@ -62,12 +60,8 @@ void RoomBase::Start(const RoomParam& param)
     CurrentCamera().m_cullDistances[static_cast<int>(CameraLayer::Character)] = kAvatarsSeenUpTo;
     CurrentCamera().m_far = kFarPlane;
 
-    // These two matter while the avatars are still loading.
+    // This matters while the avatars are still loading.
     Messenger::AddListener(MessengerEventDef::RefreshRoomRoleEquip, {this, &RoomBase::OnRefreshRoleEquip});
-    Messenger::AddListener(MessengerEventDef::SwingIdleSitted, m_life([this](NewPlayer::Player* character, Interaction config) {
-        if (config && config->f_Animate == 1)
-            GetSwingCtrl(config).Idle(character, config->f_IdleAction);
-    }));
     Task<> load = param.isNeedLoadUI ? AsyncLoadRoom() : AsyncLoadRoomNoLoadUI();
     m_life.Run(OrElse("the room", std::move(load), [] { LeaveFailedStage("the room"); }));
 }
@@ -129,17 +123,9 @@ Task<> RoomBase::LoadStage()
     }
     m_stage = &Instantiate(*stage.Prefab(), &RoomRoot());
     m_stage->SetName(m_RoomParam.m_StageName);
-    SetStageCell();
-    LoadStageComplete();
-}
-
-void RoomBase::SetStageCell()
-{
-    if (const SceneObject* chairs = m_stage->Child("Chair"))
-        for (SceneObject* seat : chairs->Children())
-            if (seat->Layer() == static_cast<int>(CameraLayer::Feedback))
-                seat->SetTag("Chair");
+    Doings().OnStage(*m_stage);
     QVDanceRoot::Singleton().ShowStage(*m_stage);
+    LoadStageComplete();
 }
 
 Task<> RoomBase::LoadOthers()
@@ -185,7 +171,6 @@ void RoomBase::Update()
     for (const Ref<RoomPlayer>& participant : Participants())
         if (participant)
             participant->Update();
-    m_BabyControl->Update();
     m_activities->Update();
     if (!JoyStick::isUsingJoyStick() && m_playerVerticalMoveType != eVerticalMoveType::None)
         ControlModelMove(0, false);
@@ -196,10 +181,7 @@ void RoomBase::LateUpdate()
     for (const Ref<RoomPlayer>& participant : Participants())
         if (participant)
             participant->LateUpdate();
-    m_BabyControl->LateUpdate();
     m_activities->LateUpdate();
-    for (AllCoupleInfo& couple : m_couplePlayer)
-        CountPartnerDis(couple);
 }
 
 void RoomBase::Dispose()
@@ -209,8 +191,6 @@ void RoomBase::Dispose()
     if (!m_isAllLoadComplete && m_RoomParam.isNeedLoadUI)
         UIMessageMgr::HideLoadingWnd();
     JoyStick::isUsingJoyStick() = false;
-    m_couplePlayer.clear();
-    m_BabyControl->Destory();
     m_indicatorObject.Clear();
     for (std::vector<Own<RoomPlayer>>* players : {&m_placed, &m_loadingPlayers}) {
         for (Own<RoomPlayer>& player : std::exchange(*players, {})) {
@@ -221,7 +201,6 @@ void RoomBase::Dispose()
     Destroy(m_stage.Get());
     QVDanceRoot::Singleton().HideStage();
     m_loads.Clear();
-    m_animationCards.clear();
     AppInterface::GetGUIModule().BillboardUI().HideSpiritBubble();
 }
 
@@ -254,24 +233,7 @@ void RoomBase::RegisterMessage()
     Messenger::AddListener(Events::ChangePlayerVerticalMoveType, {this, &RoomBase::OnChangePlayerVerticalMoveType});
     onLocal(Events::RoomLocalPlayerChangeMoveType, [](RoomPlayer& self, RoomRoleMoveType type) { self.ChangeMoveType(type); });
 
-    Messenger::AddListener(Events::ResObjectInterection, {this, &RoomBase::ResObjectInterection});
-    Messenger::AddListener(Events::RoomOnceInterection, {this, &RoomBase::PlayOnceChairInterection});
-    Messenger::AddListener(Events::ResetChairShader, {this, &RoomBase::ResetChairShader});
-    Messenger::AddListener(Events::SwingStartSitted, m_life([this](Interaction config) {
-        if (config && config->f_Animate == 1)
-            GetSwingCtrl(config).Start();
-    }));
-    Messenger::AddListener(Events::SwingEndSitted, m_life([this](Interaction config) {
-        if (config && config->f_Animate == 1)
-            GetSwingCtrl(config).End();
-    }));
-
-    Messenger::AddListener(Events::RoomPlayerUseAniCard, {this, &RoomBase::PlayerUseAniCard});
-    Messenger::AddListener(Events::AniCardInvite, {this, &RoomBase::GetAniCardInvite});
-    Messenger::AddListener(Events::AniCardStop, {this, &RoomBase::PlayerStopAniCard});
     m_activities->Listen();
-    Messenger::AddListener(Events::RoomQuickBuyAndUseActionCard,
-        m_life([](Owner* purchase) { Modules::UI::UI_ActionCardWnd::OfferBoughtCard(purchase); }));
 
     const auto redress = [](RoomPlayer& self, bool isDone, const auto&...) {
         if (isDone)
@@ -287,10 +249,7 @@ void RoomBase::RegisterMessage()
     Messenger::AddListener(Events::SwitchCharacterClothOptimize, m_life([this](bool isOpen) {
         for (const Own<RoomPlayer>& participant : m_placed)
             participant->SwitchOptimize(isOpen);
-        m_BabyControl->SwitchOptimize(isOpen);
     }));
-    RegisterCompanions();
-    RegisterBabies();
 
     MatchRoomModel(); // Players may have come or gone while the windows loaded.
 }

@@ -5,15 +5,16 @@
 #include "client/core/scene/CameraLayer.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/pets/babies/room/RoomBabyControl.h"
-#include "client/pets/spirits/ClientSpiritData.h"
-#include "client/player/costume/PlayerVehicle.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/player/states/AnimationCard.h"
 #include "client/player/states/CharacterStateController.h"
-#include "client/room/activity/RoomFlights.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/room/model/Headings.h"
+#include "client/room/parts/RoomCards.h"
+#include "client/room/parts/RoomFlights.h"
 #include "client/room/scene/RoomBase.h"
+#include "client/social/couples/ClientCouple.h"
+#include "engine/base/Rotation.h"
 #include "engine/physics/Colliders.h"
 
 namespace Room {
@@ -71,6 +72,12 @@ RoomPlayer* RoomBase::GetRoomPlayer(const NewPlayer::Player* avatar) const
     return avatar ? GetRoomPlayer(avatar->RoleId) : nullptr;
 }
 
+bool RoomBase::IsRoomDancer(u32 roleId) const
+{
+    const RoomPlayer* participant = GetRoomPlayer(roleId);
+    return participant && Doings().Of(*participant) == Activity::Dance;
+}
+
 std::vector<Ref<RoomPlayer>> RoomBase::Participants() const
 {
     std::vector<Ref<RoomPlayer>> all;
@@ -109,7 +116,7 @@ Task<> RoomBase::LoadCharacter()
         else
             Place(std::move(loaded));
     }
-    co_await Until([this] { return !m_BabyControl->isLoading(); });
+    co_await Until([this] { return !BabyControl().isLoading(); });
     m_isLoadCharacterComplete = true;
     LoadCharacterComplete();
 }
@@ -154,6 +161,8 @@ RoomPlayer& RoomBase::Place(Own<RoomPlayer> loaded)
     SceneObject& body = participant.Body();
     body.SetParent(&RoomRoot(), Keep::Local);
     body.SetLocalPosition(record.spwanPosition);
+    if (const Vec3 ahead = Single<Headings>().m_lastSteps[participant.roleId] * Vec3(1, 0, 1); ahead != Vec3(0))
+        body.SetLocalRotation(LookRotation(ahead));
     body.SetName(std::to_string(participant.roleId));
     body.SetLayerOfTree(static_cast<int>(CameraLayer::Character));
     CapsuleCollider& capsule = body.Need<CapsuleCollider>();
@@ -164,22 +173,15 @@ RoomPlayer& RoomBase::Place(Own<RoomPlayer> loaded)
 
     if (participant.IsNeedChangeCloth)
         participant.RefreshClothAndEquip();
-    participant.ShowTopUI(CurrentCamera(), record.m_nRingID, IsWaitRoom());
+    const u32 ring = participant.IsLocal() ? ClientCouple::Singleton().ringManager.GetUsedRingIndex() : record.m_nRingID;
+    participant.ShowTopUI(CurrentCamera(), ring, IsWaitRoom());
     participant.player->LoadShadow();
     participant.InitAgent();
     participant.player->PlayIdleAnim();
     participant.PlaceSpirit();
-    if (participant.player->IsInHotSpring)
-        Doings().Begin(Activity::Pool, participant);
     Doings().Join(participant);
-    if (const Shared<ClientSpiritData> spirit = participant.Spirit(); spirit && spirit->isUseSkill())
-        participant.SwitchSpiritSkill(eSpiritSkillType::None, spirit->GetUsedSkillType());
-    KeepSitDownChair(participant);
-    if (participant.player->IsInHotSpring)
-        participant.EnterHotSpring(true, record.spwanPosition);
     if (participant.IsLocal())
         Quovella::QVDanceRoot::Singleton().CameraController().Follow(body);
-    PairUp(participant);
     OnPlayerPlaced(participant);
     return participant;
 }
@@ -199,8 +201,7 @@ void RoomBase::InitCharacterRoomStatus()
 {
     for (const Own<RoomPlayer>& participant : m_placed)
         RestoreMoveType(*participant);
-    for (const RoomPlayerAniCardInfo& use : std::vector(ClientRoom::Singleton().CurrRoomInfo().GetPlayerAniCardInfo()))
-        StartCard(use, true);
+    Doings().Part<RoomCards>().ShowRunning();
     for (const Own<RoomPlayer>& participant : m_placed)
         PlayEnterRoomAction(*participant);
 }
@@ -226,48 +227,16 @@ bool RoomBase::PlayEnterRoomAction(RoomPlayer& player)
 
 void RoomBase::OnQuitPlayer(u32 roleId)
 {
+    Single<Headings>().m_lastSteps.erase(roleId);
     if (RoomPlayer* leaver = GetRoomPlayer(roleId)) {
-        PartFromOthers(*leaver);
+        Doings().Part<RoomCards>().PartFromOthers(*leaver);
         Doings().Leave(*leaver);
     }
-    Unpair(roleId);
-    m_BabyControl->RemoveOneBaby(roleId);
     Dismiss(TakeParticipant(m_placed, roleId));
     if (Own<RoomPlayer> loading = TakeParticipant(m_loadingPlayers, roleId)) {
         Log::Info("Role {0} left the room before its avatar was placed", roleId);
         Dismiss(std::move(loading));
     }
-}
-
-/// Ends the card or the ride that binds another avatar to the one that leaves.
-void RoomBase::PartFromOthers(RoomPlayer& leaver)
-{
-    NewPlayer::Player& avatar = *leaver.player;
-    RoomPlayer* other = nullptr;
-    if (avatar.IsPlayingAnimCard()) {
-        other = GetRoomPlayer(avatar.PlayingCardPartner.Get());
-        const bool isFlight = avatar.PlayingCard->CardID() == Dance::AnimationCard::DoubleFlightCardID;
-        avatar.StopCardAnimation();
-        if (other && isFlight)
-            Doings().Part<RoomFlights>().CrashLand(*other, nullptr);
-        else if (other)
-            other->player->StopCardAnimation();
-    } else if (avatar.IsPassenger()) {
-        for (const Own<RoomPlayer>& driver : m_placed)
-            if (avatar.AskerVehicle && driver->player->CurrentVehicle() == avatar.AskerVehicle.Get())
-                other = driver.get();
-        avatar.PassengerDownVehicle();
-    } else if (avatar.HasPassenger()) {
-        for (const Own<RoomPlayer>& passenger : m_placed)
-            if (passenger->player->AskerVehicle == avatar.CurrentVehicle())
-                other = passenger.get();
-        if (other)
-            other->player->PassengerDownVehicle();
-        if (other && avatar.IsInFlight)
-            Doings().Part<RoomFlights>().CrashLand(*other, nullptr);
-    }
-    if (other && other->IsLocal())
-        Messenger::Broadcast(MessengerEventDef::RefreshPlayerActionState);
 }
 
 } // namespace Room

@@ -13,6 +13,7 @@
 #include "client/player/states/CharacterStateController.h"
 #include "client/player/states/CharacterStateFactory.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/room/parts/RoomSpirits.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/settings/ClientSetting.h"
 #include "client/ui/widgets/UIFollow3DPosition.h"
@@ -116,6 +117,8 @@ void RoomPlayer::StartFishing(SceneObject& spot)
     m_life.Run(player->LoadFishingRod("yugan", &spot));
 }
 
+bool RoomPlayer::IsSwimming() const { return m_room.Doings().Of(*this) == Activity::Swim; }
+
 // ---- Seats and props
 
 void RoomPlayer::SendMsgStandUp()
@@ -124,15 +127,10 @@ void RoomPlayer::SendMsgStandUp()
         ClientRoom::Singleton().SendMsgObjectInterection(roomPlayer->chairIndex, false);
 }
 
-void RoomPlayer::ResObjectInterection(SceneObject* chairTrans, Interaction config)
+void RoomPlayer::ResObjectInterection(SceneObject& chairTrans, Interaction config)
 {
-    if (!chairTrans)
-        return;
     m_currinteractedConfig = config;
-    if (IsSitDownIng())
-        player->BeginSitDown(chairTrans, config);
-    else
-        player->EndSitDown(chairTrans, roomPlayer->moveType == RoomRoleMoveType::Fly, config);
+    player->BeginSitDown(&chairTrans, config);
 }
 
 void RoomPlayer::KeepSitDown(SceneObject& chairTrans, Interaction config)
@@ -302,8 +300,6 @@ void RoomPlayer::RideOnSpiritVehicle(u32 spiritId)
     }
 }
 
-void RoomPlayer::RideDownSpiritVehicle() { RideDownPrivilegeVehicle(); }
-
 void RoomPlayer::PlayCardAnimation(Dance::AnimationCard& card, RoomPlayer* partner)
 {
     for (RoomPlayer* actor : {this, partner}) {
@@ -371,7 +367,7 @@ void RoomPlayer::PlaceSpirit()
         return;
     player->CurrSpirit->Join(m_room.CurrentCamera(), Spirit()->SpiritName(), IsLocal());
     if (IsLocal())
-        m_room.OnSelfSpiritCarrySkillReward();
+        m_room.Doings().Part<RoomSpirits>().ShowFind();
 }
 
 void RoomPlayer::ShowSpiritName()

@@ -1,7 +1,6 @@
 #pragma once
 #include "client/player/avatar/Player.h"
 #include "client/room/model/RoomPlayerData.h"
-#include "engine/base/Task.h"
 
 struct Item_t_scene_interaction;
 
@@ -31,7 +30,6 @@ public:
     const u32 roleId;
     bool isRun;
     bool IsNeedChangeCloth = false; // The clothes changed while the avatar was loading.
-    bool IsSwimming = false;
     bool IsInChangeBabyView = false;
     Ref<NavMeshAgent> agent;
 
@@ -53,10 +51,12 @@ public:
     bool MoveToAndFish(const Vec3& pos, SceneObject& spot);
     void StartFishing(SceneObject& spot);
 
+    bool IsSwimming() const;
+
     // Seats and props. The avatar sits down or stands up when the server says so.
     bool IsSitDownIng() const { return roomPlayer->isSitDown; }
     void SendMsgStandUp();
-    void ResObjectInterection(SceneObject* chairTrans, Interaction config);
+    void ResObjectInterection(SceneObject& chairTrans, Interaction config);
     void KeepSitDown(SceneObject& chairTrans, Interaction config);
     void PlayRoomInterection(SceneObject* chairTrans, SceneObject* endEffect, Interaction config);
     void PlayRoomInterection2(SceneObject* chairTrans, Interaction config, Shared<const Template> prop);
@@ -78,7 +78,6 @@ public:
     void RideOnPrivilegeVehicle(u32 itemID);
     void RideDownPrivilegeVehicle();
     void RideOnSpiritVehicle(u32 spiritId);
-    void RideDownSpiritVehicle();
     /// Returns the mount that belongs to the participant's own outfit.
     std::optional<u32> GetCurrentVehicle() const;
     void PlayCardAnimation(Dance::AnimationCard& card, RoomPlayer* partner);
@@ -94,8 +93,6 @@ public:
     void LeadingSpirit();
     void PlaceSpirit();
     void ShowSpiritName();
-    /// Ends one skill and begins another, which takes up to four seconds. Either may be None.
-    virtual void SwitchSpiritSkill(eSpiritSkillType origin, eSpiritSkillType current);
 
     // The name plate
     void ShowTopUI(Camera& ca, u32 ringId, bool isWaitRoom);
@@ -121,15 +118,11 @@ protected:
     /// Returns what the avatar shows, which the spirit's skill may change; it is null while the spirit stands in for it.
     std::optional<std::vector<u32>> ShownItems() const;
     bool IsStoppedAtLink() const;
-    Task<> AsyncUseSpiritSkill(eSpiritSkillType origin, eSpiritSkillType current);
 
     RoomBase& m_room;
 
 private:
     void WalkAfterProp();
-    void BeginSpiritSkill(eSpiritSkillType skill);
-    void EndSpiritSkill(eSpiritSkillType skill);
-    void RedressForSpirit();
 
     Interaction m_currinteractedConfig; // The seat or prop that the participant used last.
     Ref<Modules::UI::UI_Billboard_CharacterTop> m_characterTopUI;
@@ -153,14 +146,12 @@ public:
     void RefreshClothAndEquip() override;
     void ChangeMoveType(RoomRoleMoveType moveType, const Vec3& pos = Vec3(0)) override;
     void EnterHotSpring(bool isEnter, const Vec3& pos) override;
-    void SwitchSpiritSkill(eSpiritSkillType origin, eSpiritSkillType current) override;
     bool IsLocal() const override { return true; }
     Shared<ClientSpiritData> Spirit() const override;
 
 private:
     std::vector<u32> WornItems() const override;
     Modules::UI::CharacterTopParam TopParam() const override;
-    Task<> AsyncUseSelfSpiritSkill(eSpiritSkillType origin, eSpiritSkillType current);
     bool PrepareMountChange();
     void CrossPoolEdge();
 

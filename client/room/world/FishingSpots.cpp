@@ -5,6 +5,7 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/pets/fishing/ClientFish.h"
 #include "client/protocol/pets/FishMessages.h"
+#include "client/room/activity/Choices.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -61,21 +62,6 @@ void FishingSpots::Update()
         UIManager::Open(UIFlag::ui_fishing_enter, {.data = current, .previous = UIFlag::ui_spirit});
 }
 
-bool FishingSpots::CheckSelfCanFish() const
-{
-    using enum RoomRoleMoveType;
-    const RoomPlayer& self = *m_room.LocalPlayer();
-    const RoomRoleMoveType moveType = self.roomPlayer->moveType;
-    return !Modules::UI::Refused({
-               {moveType == DriveCar || moveType == Sprite, "请先解除坐骑状态再执行此操作。"},
-               {self.player->IsPlayingAnimCard(), "请先解除当前动作再执行此操作。"},
-               {self.player->IsSpiritAvatar(), "请先解除化身技能再执行此操作。"},
-               {self.IsSitDownIng(), "请先站立再执行此操作。"},
-               {moveType != Walk, "请先解除飞行状态再执行此操作。"},
-           }) &&
-           !self.player->IsInSitDownState();
-}
-
 /// Looks over the avatar's shoulder at the float.
 void FishingSpots::ShowWater(const Vec3& ahead)
 {
@@ -87,7 +73,7 @@ void FishingSpots::LocalPlayerMoveToFish(u8 area)
 {
     RoomPlayer* self = m_room.LocalPlayer();
     const bool isCastingAgain = self && m_room.Doings().Of(*self) == Activity::Fish;
-    if (!self || !self->player->CanMove() || (!isCastingAgain && !CheckSelfCanFish()))
+    if (!self || !self->player->CanMove() || (!isCastingAgain && !MayBeginNow(m_room, Activity::Fish)))
         return;
     GameMsg_C2S_StartFishing msg;
     msg.m_nBaitType = ClientFish::Singleton().fishingFoodID;

@@ -21,7 +21,6 @@ public:
 
 private:
     std::optional<u8> AreaOfLocalPlayer() const;
-    bool CheckSelfCanFish() const;
     static void ShowWater(const Vec3& ahead);
 
     RoomBase& m_room;

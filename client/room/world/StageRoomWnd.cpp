@@ -2,11 +2,10 @@
 
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/room/activity/Choices.h"
 #include "client/room/hud/RoomHud.h"
 #include "client/room/scene/RoomBase.h"
-#include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
 
 namespace Modules::UI {
@@ -50,17 +49,10 @@ void StageRoomWnd::RefreshDanceButton() { lblDancing->SetKey(IsDancingOnStage() 
 
 void StageRoomWnd::OnClickBtnDancing()
 {
-    const Room::RoomPlayer* self = AppInterface::GetRoomModule().GetRoomPlayer();
     if (IsDancingOnStage())
         return ClientWorld::Singleton().SendMsgEndTaikoDance();
-    if (!self || Refused({
-                     {self->roomPlayer->moveType == RoomRoleMoveType::DriveCar ||
-                             ClientSpirit::Singleton().SpriteIsUseSkillByType(eSpiritSkillType::SpiritMount),
-                         "请先解除坐骑状态再执行此操作。"},
-                     {self->player->IsPlayingAnimCard(), "请先解除当前动作再执行此操作。"},
-                     {self->player->IsSpiritAvatar(), "请先解除化身技能再执行此操作。"},
-                     {self->IsSitDownIng(), "请先站立再执行此操作。"},
-                 }))
+    const Room::RoomBase* room = AppInterface::GetRoomModule().GetRoom();
+    if (!room || !Room::MayBeginNow(*room, Room::Activity::Dance))
         return;
     UIManager::Open(UIFlag::ui_stage_setting);
 }

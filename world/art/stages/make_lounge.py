@@ -81,6 +81,8 @@ for side in (-1, 1):
     obstacle((.9, 1.8, .7), around(side * 112, 7.8), 180 + side * 112)
     for turn, distance in ((163, 6.7), (75, 7), (10, 8.4), (45, 8.3)):
         potted_plant(around(side * turn, distance))
+for turn in (*range(125, 236, 10), 52, 62, 72, -52, -62, -72):  # Nobody gets behind the bookcases.
+    obstacle((1.7, 1.1, 1.2), around(turn, 8.95), turn)
 posts = range(15, 376, 30)
 for turn, following in zip(posts, posts[1:]):
     street_lamp(around(turn, 9))

@@ -18,10 +18,10 @@ Room::RoomHawaii& TheBeach(Tour& tour) { return dynamic_cast<Room::RoomHawaii&>(
 void WadeIn(Tour& tour)
 {
     PutAvatar(tour, {0, 0, -1});
-    for (int second = 0; second < 20 && !TheBeach(tour).LocalPlayer()->IsSwimming; ++second)
+    for (int second = 0; second < 20 && !TheBeach(tour).LocalPlayer()->IsSwimming(); ++second)
         tour.HoldKey("Up", 1);
     tour.Until(
-        "a swimmer", [&] { return TheBeach(tour).LocalPlayer()->IsSwimming; }, 1);
+        "a swimmer", [&] { return TheBeach(tour).LocalPlayer()->IsSwimming(); }, 1);
 }
 
 void TouchBox(Tour& tour, u16 point)

@@ -232,9 +232,9 @@ void Player::KeepSitDown(SceneObject* chairTrans, Row<Item_t_scene_interaction> 
     ChangeState(CharacterStateFactory::GetSitDownState(config, chairTrans));
 }
 
-void Player::EndSitDown(SceneObject* chairTrans, bool isFly, Row<Item_t_scene_interaction> config)
+void Player::EndSitDown(SceneObject* chairTrans, Row<Item_t_scene_interaction> config)
 {
-    ChangeState(CharacterStateFactory::GetEndSitDownState(chairTrans, isFly, config));
+    ChangeState(CharacterStateFactory::GetEndSitDownState(chairTrans, config));
 }
 
 void Player::PlayRoomInterection(

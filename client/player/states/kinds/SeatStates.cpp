@@ -104,10 +104,7 @@ void SitDownState::OnClipStarted()
 void EndSitDownState::Enter()
 {
     CharacterState::Enter();
-    if (isFly && PlayerCtrl->IsCanFly())
-        PlayerCtrl->Fly();
-    else
-        PlayerCtrl->PlayIdleAnim();
+    PlayerCtrl->PlayIdleAnim();
     if (IsSwing())
         Messenger::Broadcast(MessengerEventDef::SwingEndSitted, config);
 }

@@ -49,7 +49,6 @@ protected:
 
 class EndSitDownState : public NumberedState<eCharState::EndSitDown, FurnitureState> {
 public:
-    bool isFly = false;
     void Enter() override;
     void Exit() override;
 };

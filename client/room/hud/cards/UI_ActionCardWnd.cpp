@@ -177,7 +177,7 @@ Rows<Item_t_animation_card> UI_ActionCardWnd::CardsOf(eActionCardType tab) const
             {target && target->isSitDown, "您邀请动作的对象正处于动作状态中，无法执行动作。"},
             {target && type == eActionCardType::LoversAnim && LoversOutfitOf(target->equipIdList) != OwnLoversOutfit(),
                 "对方未激活该情侣装动作。"},
-            {partner && (partner->IsSwimming || self->IsSwimming), "游泳中无法使用交互动作!"}}))
+            {partner && (partner->IsSwimming() || self->IsSwimming()), "游泳中无法使用交互动作!"}}))
         return;
     if (type == eActionCardType::SpriteMount)
         return spirits.SpriteUseSkillType() != None ? rooms.ReqPlayerUseAniCard(card->f_id, roleID)

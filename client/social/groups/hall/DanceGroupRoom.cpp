@@ -3,12 +3,13 @@
 #include "client/config/progress/WorldTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/pets/babies/room/RoomBabyControl.h"
+#include "client/room/activity/Choices.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/room/parts/RoomCards.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/god/rite/RiteCells.h"
 #include "client/social/groups/hall/GodBlessController.h"
 #include "client/social/groups/management/UI_DGBaseWnd.h"
-#include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/ui/windows/WindowKinds.h"
 #include "engine/base/Text.h"
@@ -43,13 +44,6 @@ void DanceGroupRoom::Start(const RoomParam& param)
     m_OriginalPos = CurrentCamera().Object().LocalPosition();
     m_OriginalAngle = CurrentCamera().Object().LocalAngles();
     WorldRoom::Start(hall);
-}
-
-void DanceGroupRoom::LoadStageComplete()
-{
-    if (const SceneObject* links = StageObject()->Child("NavMeshLink"))
-        for (NavMeshLink* link : links->AllBelow<NavMeshLink>())
-            m_linkList.emplace_back(link);
 }
 
 void DanceGroupRoom::LoadOther(Loads& loads)
@@ -138,9 +132,6 @@ void DanceGroupRoom::RegisterMessage()
     Messenger::AddListener(Events::Str_SyncRemoveBlessPlayer, {this, &DanceGroupRoom::RemovePlayerBless});
     Messenger::AddListener(Events::Str_SyncAllBlessPlayer, {this, &DanceGroupRoom::SyncAllBlessPlayerStatus});
     Messenger::AddListener(Events::Str_SyncBlessEnd, {this, &DanceGroupRoom::EndGodBless});
-    Messenger::AddListener(ClientRoom::str_EnterHotSpringRes, m_life([this](bool isEnter, u32) { EnterHotSpringRes(isEnter); }));
-    Messenger::AddListener(ClientRoom::str_NotifyEnterHotSpring, {this, &DanceGroupRoom::NotifyEnterHotSpring});
-    Messenger::AddListener(Events::NavMeshToHotSpring, {this, &DanceGroupRoom::OnNavMeshToHotSpring});
 
     constexpr u32 kThrowing = 4500, kPickingUp = 4502; // The girls' cards follow the boys'.
     const auto self = [this] { return LocalPlayer() ? LocalPlayer()->roleId : 0; };
@@ -198,28 +189,14 @@ void DanceGroupRoom::OnQuitPlayer(u32 roleId)
 
 // ---- The ceremony
 
-bool DanceGroupRoom::IsRoomDancer(u32 roleId) const { return m_godBlessCtrl->IsDancer(roleId); }
 bool DanceGroupRoom::SelfIsInBless() const
 {
     return LocalPlayer() && ClientDanceRegiment::Singleton().CheckIsBlessingByRoleId(LocalPlayer()->roleId);
 }
 
-bool DanceGroupRoom::CheckSelfCanBless() const
-{
-    using enum RoomRoleMoveType;
-    const RoomPlayer& self = *LocalPlayer();
-    return !Modules::UI::Refused({
-               {self.roomPlayer->moveType == DriveCar || self.roomPlayer->moveType == Sprite, "请先解除坐骑状态再执行此操作。"},
-               {self.player->IsPlayingAnimCard(), "请先解除当前动作再执行此操作。"},
-               {self.player->IsSpiritAvatar(), "请先解除化身技能再执行此操作。"},
-               {self.IsSitDownIng(), "请先站立再执行此操作。"},
-           }) &&
-           !self.player->IsInSitDownState();
-}
-
 void DanceGroupRoom::LocalPlayerMoveToBless(u8 position)
 {
-    if (!LocalPlayer() || !LocalPlayer()->player->CanMove() || !CheckSelfCanBless())
+    if (!LocalPlayer() || !LocalPlayer()->player->CanMove() || !MayBeginNow(*this, Activity::Dance))
         return;
     const auto place = m_DicDancePos.find(position);
     if (place == m_DicDancePos.end())
@@ -281,56 +258,12 @@ void DanceGroupRoom::EndGodBless()
         Doings().End(*dancer, Activity::Dance);
 }
 
-// ---- The hot spring
-
-/// The avatar walks through the nearest step to its other side. At the step it stops, and the player is asked.
-void DanceGroupRoom::OnNavMeshToHotSpring()
-{
-    RoomPlayer* self = LocalPlayer();
-    if (self && self->IsSitDownIng())
-        return self->SendMsgStandUp();
-    if (!self || !self->player->CanMove() || SelfIsInBless() || m_linkList.empty())
-        return;
-    const Vec3 here = self->Body().Position();
-    const Ref<NavMeshLink>& step = *std::ranges::min_element(
-        m_linkList, {}, [&](const auto& link) { return glm::distance(link->Object().Position(), here); });
-    Vec3 near = step->Object().ToWorld(step->m_startPoint), beyond = step->Object().ToWorld(step->m_endPoint);
-    if (self->player->IsInHotSpring)
-        std::swap(near, beyond);
-    if (self->MoveTo(beyond))
-        SelfPlayerSyncPosition(near);
-}
-
-void DanceGroupRoom::EnterHotSpringRes(bool isEnter)
-{
-    if (!LocalPlayer())
-        return;
-    LocalPlayer()->EnterHotSpring(isEnter, Vec3(0));
-    FollowIntoHotSpring(*LocalPlayer(), isEnter);
-}
-
-void DanceGroupRoom::NotifyEnterHotSpring(u32 roleId, bool isEnter, const Vec3& position)
-{
-    RoomPlayer* bather = GetRoomPlayer(roleId);
-    if (!bather || bather->IsLocal())
-        return;
-    bather->EnterHotSpring(isEnter, position);
-    FollowIntoHotSpring(*bather, isEnter);
-}
-
-/// Babies and spirits stay out of the water.
-void DanceGroupRoom::FollowIntoHotSpring(RoomPlayer& bather, bool isEnter)
-{
-    if (isEnter)
-        Doings().Begin(Activity::Pool, bather);
-    else
-        Doings().End(bather, Activity::Pool);
-}
+// ---- The soap game
 
 void DanceGroupRoom::PlaySoapAnim(u32 roleId, u32 cardOfBoys)
 {
     if (const RoomPlayer* player = GetRoomPlayer(roleId))
-        PlayOnceAniCard(cardOfBoys + (player->roomPlayer->sextype != Sex_Type::Boy), roleId);
+        Doings().Part<RoomCards>().PlayOnceAniCard(cardOfBoys + (player->roomPlayer->sextype != Sex_Type::Boy), roleId);
 }
 
 } // namespace Room

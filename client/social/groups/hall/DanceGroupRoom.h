@@ -5,9 +5,6 @@
 namespace GMClient {
 struct GameMsg_S2C_DanceGroup_PickUpSoapRes;
 }
-namespace engine {
-class NavMeshLink;
-}
 
 namespace Room {
 
@@ -26,7 +23,6 @@ public:
     void Start(const RoomParam& param) override;
     void Update() override;
     void Dispose() override;
-    bool IsRoomDancer(u32 roleId) const override;
     bool SelfIsInBless() const;
     const GodBlessController& Blessing() const { return *m_godBlessCtrl; }
 
@@ -35,7 +31,6 @@ public:
 
 private:
     std::string_view StageFolder() const override { return ModelAssetHelp::SubFolder_Stage; }
-    void LoadStageComplete() override;
     void LoadOther(Loads& loads) override;
     void LoadOtherComplete() override;
     SceneObject* PlaceLayout(const Template& layout) override;
@@ -50,17 +45,11 @@ private:
     // The ceremony
     void LocalPlayerMoveToBless(u8 position);
     void LocalPlayerCancelBless();
-    bool CheckSelfCanBless() const;
     void SyncAllBlessPlayerStatus();
     void AddPlayerBless(u32 roleId, u8 position);
     void RemovePlayerBless(u32 roleId);
     void EndGodBless();
 
-    // The hot spring
-    void OnNavMeshToHotSpring();
-    void EnterHotSpringRes(bool isEnter);
-    void NotifyEnterHotSpring(u32 roleId, bool isEnter, const Vec3& position);
-    void FollowIntoHotSpring(RoomPlayer& bather, bool isEnter);
     void PlaySoapAnim(u32 roleId, u32 cardOfBoys);
 
     void InitNPC(const SceneObject& stage);
@@ -70,7 +59,6 @@ private:
     std::vector<Ref<JapanNPC>> m_listNPC;
     Ref<WidgetAssetItem> m_asset; // The layout of the altar.
     std::map<u8, Vec3> m_DicDancePos;
-    std::vector<Ref<NavMeshLink>> m_linkList; // The steps into the hot spring.
     Vec3 m_OriginalPos{0}, m_OriginalAngle{0}; // Of the camera, before the room.
     bool m_hadSyncAllBlessPlayerStatus = false;
 };

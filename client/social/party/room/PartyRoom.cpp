@@ -1,17 +1,14 @@
 #include "client/social/party/room/PartyRoom.h"
 
 #include "client/config/progress/WorldTables.h"
-#include "client/config/room/SceneTables.h"
 #include "client/core/UIFlag.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/pets/city/Fireworks.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
-#include "client/room/beach/BeachSea.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/party/ClientParty.h"
 #include "client/social/party/rite/PartyRiteCtrl.h"
-#include "client/ui/requests/Refusals.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Template.h"
 
@@ -21,10 +18,7 @@ using ClientData::ClientPartyGame;
 
 ROOM(PartyRoom, PartyRoom)
 
-PartyRoom::PartyRoom()
-    : GatheringRoom(eRoomModel::PartyRoom), m_seesawCtrl(New<SeesawCtrl>()), m_sea(New<BeachSea>(*this)),
-      m_fireworks(New<Fireworks>(*this))
-{}
+PartyRoom::PartyRoom() : GatheringRoom(eRoomModel::PartyRoom), m_fireworks(New<Fireworks>(*this)) {}
 
 PartyRoom::~PartyRoom() = default;
 
@@ -33,10 +27,6 @@ PartyRoom::~PartyRoom() = default;
 void PartyRoom::LoadStageComplete()
 {
     const SceneObject& stage = *StageObject();
-    m_skyWheelCtrl.Init(stage);
-    m_seesawCtrl->Init(stage);
-    m_muwuCtrl.Init(stage);
-    m_copterCtrl.Init(stage);
     const bool isWedding = ClientRoom::Singleton().CheckIsInRoomByRoomType(CreateRoomType::WeddingDay);
     for (const auto& [path, isShown] :
         {std::pair("PartyStage/Hunliwutai", isWedding), std::pair("PartyStage/Shengriwutai", !isWedding)})
@@ -77,9 +67,6 @@ std::vector<RoomBase::Window> PartyRoom::Windows() const
 void PartyRoom::RegisterMessage()
 {
     RoomBase::RegisterMessage();
-    Messenger::AddListener(PartyRoomSitDownSkyWheel, {this, &PartyRoom::OnSelfSitDownSkyWheel});
-    Messenger::AddListener(PartyRoomSitDownCopter, {this, &PartyRoom::OnSelfSitDownCoupter});
-    Messenger::AddListener(ClientParty::str_PartyRoomCopterFlying, {this, &PartyRoom::OnNotifyCopterFlying});
     Messenger::AddListener(ClientParty::str_NotifyPartyStart, {this, &PartyRoom::OnNotifyPartyStart});
     Messenger::AddListener(PartyRiteCtrl::str_OnPartyRiteOver, {this, &PartyRoom::OnPartyRiteOver});
     Messenger::AddListener(ClientParty::str_NotifyPartyGameStart, {this, &PartyRoom::OnPartyGameStart});
@@ -92,10 +79,8 @@ void PartyRoom::RegisterMessage()
 void PartyRoom::BeginEnterRoom()
 {
     RoomBase::BeginEnterRoom();
-    if (const SceneObject* stage = StageObject()) {
-        m_sea->Begin(*stage);
+    if (const SceneObject* stage = StageObject())
         m_fireworks->Begin(*stage);
-    }
     if (ClientParty::Singleton().CurrentPartyGame.IsInGame(ServerClock::SavedServerTime()))
         OnPartyGameStart(); // It began while the room was loading.
 }
@@ -114,8 +99,6 @@ void PartyRoom::Update()
     RoomBase::Update();
     if (m_riteCtrl)
         m_riteCtrl->Update();
-    if (IsAllLoadComplete() && LocalPlayer())
-        m_sea->Update();
 }
 
 void PartyRoom::LateUpdate()
@@ -133,7 +116,7 @@ void PartyRoom::Dispose()
     GatheringRoom::Dispose();
 }
 
-// ---- Taps, characters and the sea
+// ---- Taps and characters
 
 bool PartyRoom::CheckHitFeedback(SceneObject& hit)
 {
@@ -152,120 +135,6 @@ void PartyRoom::TrySpeakToNPC(Row<Item_t_world_npc> config)
 {
     if (JapanNPC* npc = FindNPC(config))
         npc->Visit();
-}
-
-void PartyRoom::CheckMoveTargetPos(Vec3& target) { m_sea->CheckMoveTargetPos(target); }
-bool PartyRoom::CheckIsInSwimArea(const Vec3& position) const { return m_sea->Contains(position); }
-void PartyRoom::EnterSwimmingState(RoomPlayer& swimmer) { m_sea->Enter(swimmer); }
-void PartyRoom::ExitSwimmingState(RoomPlayer& swimmer) { m_sea->Exit(swimmer); }
-
-// ---- Seats and rides
-
-namespace {
-
-/// What a row of the scene's furniture stands for here.
-enum class Furniture : u8 { Once = 1, Seesaw = 2, House = 3, OnceWithProp = 4 };
-
-bool IsRide(u8 index, Interaction row)
-{
-    return SkyWheelCtrl::IsSkyWheelPos(index) ||
-           (row && (Furniture{row->f_Type} == Furniture::Seesaw || Furniture{row->f_Type} == Furniture::House));
-}
-
-Activity ActivityOn(u8 index) { return SkyWheelCtrl::IsSkyWheelPos(index) ? Activity::Prop : Activity::Seat; }
-
-} // namespace
-
-void PartyRoom::CheckClickChairIndex(u8& index)
-{
-    if (MuwuCtrl::IsMuwuPos(index))
-        index = m_muwuCtrl.GetSitDownIndex(index);
-}
-
-bool PartyRoom::UseRide(RoomPlayer& player, u8 index, bool isSeated)
-{
-    const Interaction row = InteractionOf(index);
-    if (SkyWheelCtrl::IsSkyWheelPos(index))
-        isSeated ? m_skyWheelCtrl.SitDownWheel(player, index) : m_skyWheelCtrl.StandUpWheel(index);
-    else if (row && Furniture{row->f_Type} == Furniture::House)
-        isSeated ? m_muwuCtrl.SitDown(player, index) : m_muwuCtrl.StandUp(index);
-    else if (row && Furniture{row->f_Type} == Furniture::Seesaw)
-        isSeated ? m_seesawCtrl->SitDown(player, index) : m_seesawCtrl->StandUp(index);
-    else
-        return false;
-    return true;
-}
-
-void PartyRoom::KeepSitDownChair(RoomPlayer& player)
-{
-    if (player.roleId == ClientParty::Singleton().RoomCopterFlyerRoleID)
-        m_copterCtrl.KeepFly(player);
-    const u8 index = player.roomPlayer->chairIndex;
-    if (!player.IsSitDownIng() || !IsRide(index, InteractionOf(index)))
-        return RoomBase::KeepSitDownChair(player);
-    const Callback<> getOff = m_life([this, left = Ref(&player), index] {
-        if (left)
-            UseRide(*left, index, false);
-    });
-    Doings().Begin(ActivityOn(index), player).GetLife().AtEnd([getOff] { getOff(); });
-    UseRide(player, index, true);
-}
-
-void PartyRoom::ResObjectInterection(u32 roleId, u8 index)
-{
-    RoomPlayer* player = GetRoomPlayer(roleId);
-    if (!player)
-        return;
-    if (!IsRide(index, InteractionOf(index)))
-        return RoomBase::ResObjectInterection(roleId, index);
-    if (!player->IsSitDownIng())
-        return Doings().End(*player, ActivityOn(index));
-    KeepSitDownChair(*player);
-    if (player->IsLocal())
-        player->ChangeMoveType(RoomRoleMoveType::Walk);
-}
-
-/// The one who stays on a seesaw or in a cabin goes on alone.
-void PartyRoom::OnQuitPlayer(u32 roleId)
-{
-    if (RoomPlayer* leaver = GetRoomPlayer(roleId); leaver && leaver->IsSitDownIng())
-        UseRide(*leaver, leaver->roomPlayer->chairIndex, false);
-    RoomBase::OnQuitPlayer(roleId);
-}
-
-void PartyRoom::PlayOnceChairInterection(u32 roleId, u8 index)
-{
-    RoomPlayer* player = GetRoomPlayer(roleId);
-    const Interaction row = InteractionOf(index);
-    if (!player || !row)
-        return;
-    if (Furniture{row->f_Type} == Furniture::Once)
-        return player->PlayRoomInterection(GetChairTransformByIndex(index), nullptr, row);
-    const SceneObject* prop = Furniture{row->f_Type} == Furniture::OnceWithProp && !row->f_IdleAction.empty()
-                                  ? StageObject()->Child(Format("AniFurniture/{0}", row->f_IdleAction))
-                                  : nullptr;
-    if (prop)
-        player->PlayRoomInterection2(GetChairTransformByIndex(index), row, Template::Of(*prop));
-}
-
-void PartyRoom::OnSelfSitDownSkyWheel()
-{
-    const u8 index = m_skyWheelCtrl.GetCanSitDownIndex();
-    if (!LocalPlayer() || Modules::UI::Refused({{index == 0, "摩天轮座位已满~"}}) || !CheckSelfCanUseChair())
-        return;
-    ClientRoom::Singleton().SendMsgObjectInterection(index, true);
-}
-
-void PartyRoom::OnSelfSitDownCoupter()
-{
-    if (LocalPlayer() && ClientParty::Singleton().CurrentParty && m_copterCtrl.CanFly() && CheckSelfCanUseChair())
-        ClientParty::Singleton().SendMsgFlyCopter();
-}
-
-void PartyRoom::OnNotifyCopterFlying(u32 roleId)
-{
-    if (RoomPlayer* player = GetRoomPlayer(roleId))
-        m_copterCtrl.Fly(*player);
 }
 
 // ---- The ceremony

@@ -1,7 +1,6 @@
 #pragma once
 #include "client/room/waiting/GatheringRoom.h"
 #include "client/room/world/JapanNPC.h"
-#include "client/social/party/room/PartyProps.h"
 #include "client/social/party/room/SendWishCtrl.h"
 
 namespace ClientData {
@@ -10,7 +9,6 @@ struct ClientPartyGame;
 
 namespace Room {
 
-class BeachSea;
 class Fireworks;
 class PartyRiteCtrl;
 
@@ -46,22 +44,7 @@ private:
     bool PlayEnterRoomAction(RoomPlayer& player) override { return PlayCostumeEntrance(player); }
 
     bool CheckHitFeedback(SceneObject& hit) override;
-    void CheckMoveTargetPos(Vec3& target) override;
-    bool CheckIsInSwimArea(const Vec3& position) const override;
-    void EnterSwimmingState(RoomPlayer& swimmer) override;
-    void ExitSwimmingState(RoomPlayer& swimmer) override;
-    void CheckClickChairIndex(u8& index) override;
-    void KeepSitDownChair(RoomPlayer& player) override;
-    void ResObjectInterection(u32 roleId, u8 index) override;
-    void PlayOnceChairInterection(u32 roleId, u8 index) override;
-    void OnQuitPlayer(u32 roleId) override;
 
-    /// Seats the participant on a ride, or lets him off. Returns false if the index is that of an ordinary seat.
-    bool UseRide(RoomPlayer& player, u8 index, bool isSeated);
-
-    void OnSelfSitDownSkyWheel();
-    void OnSelfSitDownCoupter();
-    void OnNotifyCopterFlying(u32 roleId);
     void OnNotifyPartyStart();
     void OnPartyRiteOver();
     void OnPartyGameStart();
@@ -71,13 +54,8 @@ private:
     void OnWishHitCharacter(u32 roleId, const Vec3& point);
     void EndRite();
 
-    SkyWheelCtrl m_skyWheelCtrl;
-    const Own<SeesawCtrl> m_seesawCtrl;
-    MuwuCtrl m_muwuCtrl;
-    CopterCtrl m_copterCtrl;
     SendWishCtrl m_wishCtrl;
     Own<PartyRiteCtrl> m_riteCtrl; // It is null unless a ceremony is playing.
-    Own<BeachSea> m_sea;
     Own<Fireworks> m_fireworks;
     std::vector<Ref<JapanNPC>> m_listNPC;
     Ref<EffectAssetItem> m_wishLineAsset, m_wishBoomAsset;

@@ -179,7 +179,7 @@ TEST_CASE("an avatar turns to a swing, sits, and stands up at its move point")
     CHECK(StandsAt(player, {6, 0.4f, 0}));
     CHECK(player.gameObject->Forward().z < -0.99f);
 
-    player.EndSitDown(&swing, true, row); // it has no wings
+    player.EndSitDown(&swing, row); // it has no wings
     CHECK(player.IsIn({eCharState::Idle}));
     CHECK(!player.isSitDownIng);
     CHECK(StandsAt(player, {6, 0, -1}));

@@ -68,9 +68,9 @@ TEST_CASE("a diver rises when the breath is gone, and swims back to the shore")
     game.Until(
         "the surface", [&] { return height() > -1.5f; }, 40);
     game.UntilGone("ui_hawaii/sliderBreathe");
-    CHECK(self.IsSwimming);
+    CHECK(self.IsSwimming());
 
-    for (int second = 0; second < 20 && self.IsSwimming; ++second)
+    for (int second = 0; second < 20 && self.IsSwimming(); ++second)
         game.HoldKey("Down", 1);
     CHECK_FALSE(self.player->IsInSea);
     CHECK(self.player->ShadowObj()->ActiveSelf());

@@ -1,6 +1,7 @@
 #include "client/protocol/pets/SpriteMessages.h"
 #include "client/room/home/CourtyardRooms.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/social/couples/ClientCouple.h"
 #include "engine/navigation/NavMeshAgent.h"
 #include "tests/InGame.h"
 
@@ -13,8 +14,10 @@ TEST_CASE("the home is renamed only when the server agrees, and keeps its name")
         game.Wait(1);
     };
     const auto shownName = [] { return InGame::TextOf("ui_courtyard_external_main/Name"); };
+    ClientCouple::Singleton().ringManager.InitRingDic(1, 0, 0, {1});
     Room::CourtyardRoom::Visit();
     game.Touch("ui_courtyard_external_main/Renamed");
+    CHECK(game.Sees("lbl_Name/ring_sparkle")); // She wears her ring at home, too.
     CHECK(shownName() == "Sunroom");
     CHECK(InGame::TextOf("ui_courtyard_external_main/Level") == "2");
     rename("Thirteen long");

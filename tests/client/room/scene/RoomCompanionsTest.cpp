@@ -127,6 +127,12 @@ TEST_CASE("clothes that are changed while a baby stands in for its parent are pu
     carried.m_baby = {.m_nBabyID = 1, .m_nModelID = 1, .m_strName = "Lulu", .m_bBabyView = true};
     game.Push(carried);
     game.Frames(2);
+    GameMsg_S2C_UpdateRoleName renamed;
+    renamed.m_nRoleID = parentId;
+    renamed.m_strName = "Marigold";
+    game.Push(renamed);
+    game.Wait(1);
+    CHECK(game.Reads("with Marigold"));
     parent.roomPlayer->equipIdList = {kFoxDress};
     parent.RefreshClothAndEquip();
     CHECK_FALSE(parent.player->IsPuton(ItemCloth_3rdType::All, kFoxDress));

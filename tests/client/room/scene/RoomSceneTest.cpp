@@ -1,6 +1,7 @@
 #include "client/config/items/CostumeTables.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/ProfileTables.h"
+#include "client/core/UIFlag.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/player/states/AnimationCard.h"
@@ -13,6 +14,7 @@
 #include "client/room/directors/Director_WaitRoom.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
+#include "client/ui/windows/UIManager.h"
 #include "engine/draw/Camera.h"
 #include "tests/InGame.h"
 #include "world/tour/places/Beach.h"
@@ -164,6 +166,14 @@ TEST_CASE("the stick and a tap on the floor move the player, and the server lear
     game.Wait(3);
     CHECK(glm::distance(game.Self().Body().Position(), goal) < 0.3f);
     CHECK(game.ServerError() < 0.3f);
+
+    const Vec3 behindShelf(-3.9f, 0, -7.7f); // Nobody can stand there, so she walks up to the bookcase.
+    Messenger::Broadcast(
+        MessengerEventDef::RoomOnClickRay, Ray{game.m_scene.RoomRoot().ToWorld(behindShelf + Vec3(0, 9, 0)), {0, -1, 0}});
+    game.Wait(8);
+    const Vec3 place = game.InRoomSpace(game.Self());
+    CHECK(glm::distance(place, behindShelf) < 3);
+    CHECK(glm::length(place) < 7.4f);
 }
 
 TEST_CASE("another player walks where the server says, and ignores a place that is no number")
@@ -178,6 +188,24 @@ TEST_CASE("another player walks where the server says, and ignores a place that 
     game.Resident(0).Ask(move);
     game.Wait(6);
     CHECK(glm::distance(game.InRoomSpace(game.Guest(0)), Vec3(2, 0, 1)) < 0.3f);
+}
+
+TEST_CASE("whoever comes later sees the others face where they have walked")
+{
+    InGame game("rich");
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    World::GameRoom& server = World::EnterNewRoom(game);
+    rooms.Join(server, game.Resident(0));
+    const Vec3 start = server.Find(game.Resident(0).Id())->m_position;
+    GameMsg_C2S_PlayerMoveTo east;
+    east.m_fPosX = start.x + 1;
+    east.m_fPosY = start.y;
+    east.m_fPosZ = start.z;
+    game.Resident(0).Ask(east);
+    rooms.Leave(game.Me(), ERoomQuitType::ERoomQuitType_SwitchRoom);
+    rooms.Join(server, game.Me());
+    const Room::RoomPlayer& other = *World::UntilInRoom(game).GetRoomPlayer(game.Resident(0).Id());
+    CHECK(other.Body().Forward().x > 0.9f);
 }
 
 TEST_CASE("a player sits on a free chair but not on a taken one, and a tap on the floor frees it")
@@ -199,6 +227,12 @@ TEST_CASE("a player sits on a free chair but not on a taken one, and a tap on th
         "the player to sit", [&] { return game.Self().player->IsIn({eCharState::SitDownIng}); }, 20);
     game.Wait(2);
     game.Picture("waiting_room_chairs");
+    const std::size_t moves = game.Sent<GameMsg_C2S_PlayerMoveTo>().size();
+    game.Open(UIFlag::ui_bag); // It hides the scene, and the others still see her sit.
+    game.Wait(1);
+    CHECK(game.Sent<GameMsg_C2S_PlayerMoveTo>().size() == moves);
+    Modules::UI::UIManager::HideUIWnd(UIFlag::ui_bag);
+    game.Wait(1);
     World::TouchInRoom(game,
         game.Self().Body().Position() + game.Self().Body().Forward() * 0.5f + game.m_scene.CurrentCamera().Object().Right());
     game.Wait(1);

@@ -119,6 +119,36 @@ TEST_CASE("the player changes to another room of the town")
     CHECK(InGame::Reaches("ui_joy_stick/stick"));
 }
 
+TEST_CASE("the player follows a friend into another room of the open world")
+{
+    InGame game("rich");
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    ERoomType type = ERoomType::Japan;
+    i32 scene = 80001;
+    SUBCASE("from the city into the town") {}
+    SUBCASE("from one town into the next") { WalkInTown(game); }
+    SUBCASE("from the town to the beach")
+    {
+        WalkInTown(game);
+        type = ERoomType::Hawaii;
+        scene = 90001;
+    }
+    World::Player& friendOfHers = game.Resident(0);
+    rooms.Leave(friendOfHers);
+    World::GameRoom& there = rooms.Open(type, scene);
+    rooms.Join(there, friendOfHers);
+    ClientRoom::Singleton().TraceRoomRole(friendOfHers.Id());
+    game.Until(
+        "the friend", [&] { return AppInterface::GetRoomModule().GetRoomPlayer() && rooms.Of(game.Me()) == &there; }, 30);
+    CHECK(World::UntilInRoom(game).GetRoomPlayer(friendOfHers.Id()));
+    game.Wait(1);
+    CHECK(InGame::Reaches("ui_joy_stick/stick"));
+    CHECK(game.Sent<GameMsg_C2S_QuitRoom>().empty());
+    Quovella::Director_Room::Current()->EnterSpiritCity(); // The way out leaves the room on the server too.
+    game.Until(
+        "the next room", [&] { return rooms.Of(game.Me()) && rooms.Of(game.Me())->m_type == ERoomType::SpriteRoom; }, 30);
+}
+
 TEST_CASE("invitations are asked one after the other, and declined after ten seconds")
 {
     InGame game("rich");
@@ -183,16 +213,17 @@ TEST_CASE("fishing starts in a fishing area, and the box about missing bait ends
 {
     InGame game("rich");
     game.Answer<GameMsg_C2S_StartFishing>(GameMsg_S2C_StartFishingRes());
-    Room::RoomPlayer& self = *WalkInTown(game).LocalPlayer();
+    const Room::RoomBase& town = WalkInTown(game);
+    Room::RoomPlayer& self = *town.LocalPlayer();
     CHECK_FALSE(ClientFish::Singleton().curFishParame);
     self.Body().SetLocalPosition({0, 0, 17.5f});
     game.Wait(1.2);
     CHECK(ClientFish::Singleton().curFishParame->index == 1);
 
-    self.roomPlayer->isSitDown = true;
+    town.Doings().Begin(Room::Activity::Seat, self);
     Messenger::Broadcast(MessengerEventDef::Str_LocalPlayerGoToFish, u8{1});
     game.ReadKey("请先站立再执行此操作。");
-    self.roomPlayer->isSitDown = false;
+    town.Doings().End(self, Room::Activity::Seat);
     CHECK(game.Sent<GameMsg_C2S_StartFishing>().empty());
 
     ClientFish::Singleton().fishingFoodID = 424242;

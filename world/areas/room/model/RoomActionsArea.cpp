@@ -11,6 +11,7 @@ public:
     {
         Handle<GameMsg_C2S_PlayerMoveTo, GameMsg_C2S_ChangeRoomMoveType, GameMsg_C2S_ObjectInterection, GameMsg_C2S_ExecuteAction,
             GameMsg_C2S_ActionInviteeResponse, GameMsg_C2S_EndAction>(this);
+        Get<Rooms>().m_onJoined.push_back([](GameRoom& room, Player& newcomer) { ShowHeadings(room, newcomer); });
     }
 
     void On(Player& player, const GameMsg_C2S_PlayerMoveTo& request)
@@ -18,13 +19,12 @@ public:
         GameRoom* room = Get<Rooms>().Of(player);
         if (!room)
             return;
-        room->Find(player.Id())->m_position = {request.m_fPosX, request.m_fPosY, request.m_fPosZ};
-        GameMsg_S2C_PlayerMoveTo move;
-        move.m_nRoleID = player.Id();
-        move.m_fPosX = request.m_fPosX;
-        move.m_fPosY = request.m_fPosY;
-        move.m_fPosZ = request.m_fPosZ;
-        room->Send(move, &player);
+        constexpr float kStep = 0.1f; // Whoever stops reports nearly the same place again.
+        const Vec3 place{request.m_fPosX, request.m_fPosY, request.m_fPosZ};
+        const Vec3 before = std::exchange(room->Find(player.Id())->m_position, place);
+        if (glm::distance(before, place) > kStep)
+            room->State<Walks>().m_from[player.Id()] = before;
+        room->Send(MoveOf(player.Id(), place), &player);
     }
 
     void On(Player& player, const GameMsg_C2S_ChangeRoomMoveType& request)
@@ -119,6 +119,34 @@ private:
         u32 m_partner = 0;
         double m_until = 0;
     };
+
+    /// Where the last walk of each member began.
+    struct Walks {
+        std::map<u32, Vec3> m_from;
+    };
+
+    static GameMsg_S2C_PlayerMoveTo MoveOf(u32 roleId, const Vec3& place)
+    {
+        GameMsg_S2C_PlayerMoveTo move;
+        move.m_nRoleID = roleId;
+        move.m_fPosX = place.x;
+        move.m_fPosY = place.y;
+        move.m_fPosZ = place.z;
+        return move;
+    }
+
+    /// Repeats everybody's last walk for a newcomer, who learns from it which way they face.
+    static void ShowHeadings(GameRoom& room, Player& newcomer)
+    {
+        std::map<u32, Vec3>& walks = room.State<Walks>().m_from;
+        walks.erase(newcomer.Id());
+        for (const auto& [roleId, from] : walks) {
+            if (const RoomMember* member = room.Find(roleId)) {
+                newcomer.Send(MoveOf(roleId, from));
+                newcomer.Send(MoveOf(roleId, member->m_position));
+            }
+        }
+    }
 
     static bool IsForBaby(const Item_t_animation_card& card)
     {

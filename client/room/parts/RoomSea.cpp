@@ -1,4 +1,4 @@
-#include "client/room/beach/BeachSea.h"
+#include "client/room/parts/RoomSea.h"
 
 #include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/ItemCommonDef.h"
@@ -12,6 +12,8 @@
 #include "engine/scene/Clock.h"
 
 namespace Room {
+
+ROOM_PART(RoomSea)
 
 namespace {
 
@@ -41,7 +43,9 @@ void DressMermaid(NewPlayer::Player& avatar, std::span<const u32> items, bool ha
 
 } // namespace
 
-void BeachSea::Begin(const SceneObject& stage)
+bool RoomSea::Serves(const RoomBase& room) { return room.EModel == eRoomModel::Hawaii || room.EModel == eRoomModel::PartyRoom; }
+
+void RoomSea::OnStage(SceneObject& stage)
 {
     if (const SceneObject* area = stage.Child("SwimArea"))
         for (SceneObject* marker : area->Children())
@@ -49,65 +53,60 @@ void BeachSea::Begin(const SceneObject& stage)
     m_objBubbleEffect = stage.Child("BubbleEffect");
 }
 
-bool BeachSea::IsBeforePlanes(const Vec3& position, std::size_t first) const
+bool RoomSea::IsBeforePlanes(const Vec3& position, std::size_t first) const
 {
     return std::all_of(m_swimAreaList.begin() + static_cast<std::ptrdiff_t>(first), m_swimAreaList.end(),
         [&](const Ref<SceneObject>& plane) { return glm::dot(plane->Forward(), position - plane->Position()) >= 0; });
 }
 
-bool BeachSea::IsInWater(const RoomPlayer& participant) const
+bool RoomSea::IsInWater(const RoomPlayer& participant) const
 {
-    return Contains(participant.Body().Position() - (participant.IsSwimming ? offsetHeight : Vec3(0)));
+    return Contains(participant.Body().Position() - (participant.IsSwimming() ? offsetHeight : Vec3(0)));
 }
 
-void BeachSea::Update()
+void RoomSea::Update()
 {
     constexpr int kFramesBetweenChecks = 5;
-    if (m_swimAreaList.empty() || ++m_checkCount < kFramesBetweenChecks)
+    if (m_swimAreaList.empty() || !m_room.IsAllLoadComplete() || ++m_checkCount < kFramesBetweenChecks)
         return;
     m_checkCount = 0;
     for (const Ref<RoomPlayer>& participant : m_room.Participants()) {
         if (participant->IsLocal())
             UpdateLocal(*participant);
         else if (!participant->IsInChangeBabyView && !participant->roomPlayer->IsUsingSpriteSkill() &&
-                 IsInWater(*participant) != participant->IsSwimming)
-            participant->IsSwimming ? Exit(*participant) : Enter(*participant);
+                 IsInWater(*participant) != participant->IsSwimming())
+            participant->IsSwimming() ? Leave(*participant) : Enter(*participant);
     }
 }
 
-void BeachSea::UpdateLocal(RoomPlayer& self)
+void RoomSea::UpdateLocal(RoomPlayer& self)
 {
     if (!IsInWater(self)) {
         m_isDisplayTips = false;
-        if (self.IsSwimming)
-            Exit(self);
-    } else if (!self.IsSwimming) {
+        if (self.IsSwimming())
+            Leave(self);
+    } else if (!self.IsSwimming()) {
         if (const std::string_view reason = ReasonNotToSwim(self); reason.empty())
             Enter(self);
         else if (!std::exchange(m_isDisplayTips, true))
             Modules::UI::TellKey(reason, Modules::UI::Tell::Tip);
     }
-    if (self.IsSwimming)
+    if (self.IsSwimming())
         Messenger::Broadcast(MessengerEventDef::ChangeUnderwaterState, Contains(self.Body().Position() + underwaterHeight));
 }
 
-void BeachSea::Enter(RoomPlayer& swimmer)
+void RoomSea::Enter(RoomPlayer& swimmer)
 {
-    if (swimmer.roomPlayer->IsBabyView())
+    if (swimmer.roomPlayer->IsBabyView() || !EndsCardFor(swimmer))
         return;
-    swimmer.IsSwimming = true;
-    if (const std::optional<RoomPlayerAniCardInfo> card =
-            ClientRoom::Singleton().CurrRoomInfo().GetAnimCardInfo(swimmer.roleId)) {
-        if (swimmer.IsLocal() && card->AskerID == swimmer.roleId) {
-            m_room.SelfPlayerSyncPosition(swimmer.Body().Position());
-            ClientRoom::Singleton().ReqStopAniCard();
-        }
-        return;
-    }
+    NewPlayer::Player& avatar = *swimmer.player;
+    const Callback<> getOut = m_life([this, left = Ref(&swimmer)] {
+        if (left)
+            OnSwimEnded(*left);
+    });
+    m_room.Doings().Begin(Activity::Swim, swimmer).GetLife().AtEnd([getOut] { getOut(); });
     if (swimmer.IsLocal())
         TellOfLocalSwimmer(swimmer);
-    NewPlayer::Player& avatar = *swimmer.player;
-    m_room.Doings().Begin(Activity::Swim, swimmer);
     swimmer.ChangeMoveType(RoomRoleMoveType::Walk);
     const bool isMermaid = IsPutOnRenYuCloth(swimmer);
     if (isMermaid)
@@ -115,12 +114,28 @@ void BeachSea::Enter(RoomPlayer& swimmer)
     avatar.EnterSea(isMermaid);
 }
 
-void BeachSea::Exit(RoomPlayer& swimmer)
+/// Returns whether he plays no card. The local player asks once for the end of his own, and swims when that has come.
+bool RoomSea::EndsCardFor(const RoomPlayer& swimmer)
 {
-    if (ClientRoom::Singleton().CurrRoomInfo().IsUseAnimCard(swimmer.roleId))
-        return;
-    swimmer.IsSwimming = false;
-    m_room.Doings().End(swimmer, Activity::Swim);
+    const std::optional<RoomPlayerAniCardInfo> card = ClientRoom::Singleton().CurrRoomInfo().GetAnimCardInfo(swimmer.roleId);
+    const bool isOwn = card && swimmer.IsLocal() && card->AskerID == swimmer.roleId;
+    if (isOwn && !m_isCardEnding) {
+        m_room.SelfPlayerSyncPosition(swimmer.Body().Position());
+        ClientRoom::Singleton().ReqStopAniCard();
+    }
+    if (swimmer.IsLocal())
+        m_isCardEnding = isOwn;
+    return !card;
+}
+
+void RoomSea::Leave(const RoomPlayer& swimmer)
+{
+    if (!ClientRoom::Singleton().CurrRoomInfo().IsUseAnimCard(swimmer.roleId))
+        m_room.Doings().End(swimmer, Activity::Swim);
+}
+
+void RoomSea::OnSwimEnded(RoomPlayer& swimmer)
+{
     NewPlayer::Player& avatar = *swimmer.player;
     if (swimmer.IsLocal()) {
         TellOfLocalSwimmer(swimmer);
@@ -131,26 +146,26 @@ void BeachSea::Exit(RoomPlayer& swimmer)
     avatar.ExitSea();
 }
 
-void BeachSea::TellOfLocalSwimmer(const RoomPlayer& self)
+void RoomSea::TellOfLocalSwimmer(const RoomPlayer& self)
 {
     if (m_objBubbleEffect) {
         FollowPosition& follower = m_objBubbleEffect->Need<FollowPosition>();
         follower.x = follower.y = follower.z = true;
         follower.targetTrans = self.player->Bip001();
-        m_objBubbleEffect->SetActive(self.IsSwimming);
+        m_objBubbleEffect->SetActive(self.IsSwimming());
     }
     Messenger::Broadcast(MessengerEventDef::RefreshSwimmingState);
-    Messenger::Broadcast(ClientRoom::str_ChangeFlightStateUI, self.IsSwimming);
+    Messenger::Broadcast(ClientRoom::str_ChangeFlightStateUI, self.IsSwimming());
 }
 
-void BeachSea::CheckMoveTargetPos(Vec3& target)
+void RoomSea::LimitStep(Vec3& target)
 {
     constexpr double kSecondsBetweenTips = 3;
     if (m_swimAreaList.empty())
         return;
     const RoomPlayer& self = *m_room.LocalPlayer();
     const float surface = m_swimAreaList.front()->Position().y;
-    if (self.IsSwimming) {
+    if (self.IsSwimming()) {
         target.y = std::min(target.y, surface);
         if (!IsBeforePlanes(target, 1))
             target = self.Body().Position();

@@ -1,15 +1,20 @@
-// How RoomBase plays action cards, shared rides, flights and landings on its participants.
+#include "client/room/parts/RoomCards.h"
 
 #include "client/config/player/ProfileTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/pets/babies/room/RoomBabyControl.h"
 #include "client/pets/spirits/ClientSpirit.h"
+#include "client/player/costume/PlayerVehicle.h"
 #include "client/player/states/AnimationCard.h"
-#include "client/room/activity/RoomFlights.h"
+#include "client/room/hud/cards/UI_ActionCardWnd.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/room/parts/RoomFlights.h"
+#include "client/room/parts/RoomSea.h"
 #include "client/room/scene/RoomBase.h"
 
 namespace Room {
+
+ROOM_PART(RoomCards)
 
 using Dance::AnimationCard;
 
@@ -101,7 +106,20 @@ Task<> StepApartAfterCard(Ref<RoomPlayer> local, Ref<RoomPlayer> partner, Callba
 
 } // namespace
 
-AnimationCard& RoomBase::CardOf(u32 cardId)
+RoomCards::RoomCards(RoomBase& room) : RoomPart(room) {}
+RoomCards::~RoomCards() = default;
+
+void RoomCards::Listen()
+{
+    namespace Events = MessengerEventDef;
+    Messenger::AddListener(Events::RoomPlayerUseAniCard, {this, &RoomCards::PlayerUseAniCard});
+    Messenger::AddListener(Events::AniCardInvite, {this, &RoomCards::GetAniCardInvite});
+    Messenger::AddListener(Events::AniCardStop, {this, &RoomCards::PlayerStopAniCard});
+    Messenger::AddListener(Events::RoomQuickBuyAndUseActionCard,
+        m_life([](Owner* purchase) { Modules::UI::UI_ActionCardWnd::OfferBoughtCard(purchase); }));
+}
+
+AnimationCard& RoomCards::CardOf(u32 cardId)
 {
     Own<AnimationCard>& card = m_animationCards[cardId];
     if (!card)
@@ -109,23 +127,29 @@ AnimationCard& RoomBase::CardOf(u32 cardId)
     return *card;
 }
 
-RoomPlayer* RoomBase::CardPartnerOf(u32 roleId) const
+RoomPlayer* RoomCards::CardPartnerOf(u32 roleId) const
 {
     const u32 partnerId = ClientRoom::Singleton().CurrRoomInfo().GetUseAnimCardRecvID(roleId);
-    return partnerId == roleId ? nullptr : GetRoomPlayer(partnerId);
+    return partnerId == roleId ? nullptr : m_room.GetRoomPlayer(partnerId);
 }
 
 // ---- Starting
 
-void RoomBase::PlayOnceAniCard(u32 cardId, u32 roleID)
+void RoomCards::PlayOnceAniCard(u32 cardId, u32 roleID)
 {
-    if (RoomPlayer* participant = GetRoomPlayer(roleID); participant && KindOfCard(CardRow(cardId)) == CardKind::Action)
+    if (RoomPlayer* participant = m_room.GetRoomPlayer(roleID); participant && KindOfCard(CardRow(cardId)) == CardKind::Action)
         participant->PlayCardAnimation(CardOf(cardId), nullptr);
 }
 
-void RoomBase::PlayerUseAniCard(u32 cardId, u32 askerId, u32 recvId)
+void RoomCards::ShowRunning()
 {
-    for (const RoomPlayer* participant : {GetRoomPlayer(askerId), GetRoomPlayer(recvId)}) {
+    for (const RoomPlayerAniCardInfo& use : std::vector(ClientRoom::Singleton().CurrRoomInfo().GetPlayerAniCardInfo()))
+        StartCard(use, true);
+}
+
+void RoomCards::PlayerUseAniCard(u32 cardId, u32 askerId, u32 recvId)
+{
+    for (const RoomPlayer* participant : {m_room.GetRoomPlayer(askerId), m_room.GetRoomPlayer(recvId)}) {
         if (!participant || !participant->player->IsPlayingAnimCard())
             continue;
         const Ref<NewPlayer::Player> partner = participant->player->PlayingCardPartner;
@@ -137,15 +161,15 @@ void RoomBase::PlayerUseAniCard(u32 cardId, u32 askerId, u32 recvId)
 }
 
 /// A replay shows a card that was playing before the local player came, so it reports nothing to the server.
-void RoomBase::StartCard(const RoomPlayerAniCardInfo& use, bool isReplay)
+void RoomCards::StartCard(const RoomPlayerAniCardInfo& use, bool isReplay)
 {
     const Row<Item_t_animation_card> card = CardRow(use.CardID);
     const CardKind kind = KindOfCard(card);
-    RoomPlayer *asker = GetRoomPlayer(use.AskerID), *receiver = GetRoomPlayer(use.RecvID);
+    RoomPlayer *asker = m_room.GetRoomPlayer(use.AskerID), *receiver = m_room.GetRoomPlayer(use.RecvID);
     if (kind == CardKind::Unusable)
         return Log::Warning("使用动作卡失败.找不到指定的卡:{0}", use.CardID);
     if (kind == CardKind::Baby && asker && asker->roomPlayer->IsCarryBaby())
-        return PlayWithBaby(*this, *card, *asker, isReplay);
+        return PlayWithBaby(m_room, *card, *asker, isReplay);
     if (kind == CardKind::Baby)
         return Log::Warning("使用宝宝动作卡失败.没有携带宝宝：{0}", use.AskerID);
     if (!asker)
@@ -158,14 +182,14 @@ void RoomBase::StartCard(const RoomPlayerAniCardInfo& use, bool isReplay)
         StartMountCard(*card, *asker, receiver, isReplay);
 }
 
-void RoomBase::StartActionCard(u32 cardId, RoomPlayer& asker, RoomPlayer* receiver, bool isReplay)
+void RoomCards::StartActionCard(u32 cardId, RoomPlayer& asker, RoomPlayer* receiver, bool isReplay)
 {
     AnimationCard& card = CardOf(cardId);
     const bool isFlight = cardId == AnimationCard::DoubleFlightCardID, isOnce = card.AnimType() == eCardAnimType::Once;
     const bool isGesture = (isOnce && !receiver) || card.CardType() == eAnimationCardType::HotSpring;
     RoomPlayer* local = isReplay ? nullptr : LocalOf(asker, receiver);
     const auto isInWater = [this](const RoomPlayer* actor) {
-        return actor && (actor->player->IsInHotSpring || Doings().Of(*actor) == Activity::Swim);
+        return actor && (actor->player->IsInHotSpring || m_room.Doings().Of(*actor) == Activity::Swim);
     };
     if (!isGesture && !isFlight && (isInWater(&asker) || isInWater(receiver))) { // Nobody plays there, so nobody may be kept.
         if (local)
@@ -182,25 +206,26 @@ void RoomBase::StartActionCard(u32 cardId, RoomPlayer& asker, RoomPlayer* receiv
     if (!isGesture) {
         const auto stop = [this, cardId, actors = std::array<Ref<RoomPlayer>, 2>{&asker, receiver}] {
             for (const Ref<RoomPlayer>& actor : actors) // The descent from a shared flight is part of its card.
-                if (actor && Doings().Of(*actor) != Activity::Landing && (!actor->player->PlayingCard || Shows(*actor, cardId)))
+                if (actor && m_room.Doings().Of(*actor) != Activity::Landing &&
+                    (!actor->player->PlayingCard || Shows(*actor, cardId)))
                     actor->player->StopCardAnimation();
         };
-        Occupation& playing = Doings().Begin(isFlight ? Activity::PairFlight : Activity::Card, asker, receiver, cardId);
+        Occupation& playing = m_room.Doings().Begin(isFlight ? Activity::PairFlight : Activity::Card, asker, receiver, cardId);
         if (isOnce)
-            Doings().End(asker, Activity::Card); // Its clip ends by itself.
+            m_room.Doings().End(asker, Activity::Card); // Its clip ends by itself.
         else
             AtEnd(playing, m_life(stop));
-    } else if (IsCard(Doings().Of(asker))) {
-        Interrupt(Doings(), asker);
+    } else if (IsCard(m_room.Doings().Of(asker))) {
+        Interrupt(m_room.Doings(), asker);
     }
     asker.PlayCardAnimation(card, receiver);
     RefreshButtonsOf(local);
     if (local && receiver)
-        local->GetLife().Run(
-            StepApartAfterCard(local, local == receiver ? &asker : receiver, m_life([this](Vec3 point) { WalkTo(point); })));
+        local->GetLife().Run(StepApartAfterCard(
+            local, local == receiver ? &asker : receiver, m_life([this](Vec3 point) { m_room.WalkTo(point); })));
 }
 
-void RoomBase::StartMountCard(const Item_t_animation_card& card, RoomPlayer& asker, RoomPlayer* receiver, bool isReplay)
+void RoomCards::StartMountCard(const Item_t_animation_card& card, RoomPlayer& asker, RoomPlayer* receiver, bool isReplay)
 {
     if (!asker.player->IsPuton(ItemCloth_3rdType::Vehicle, card.f_item)) {
         if (!IsPrivilege(card))
@@ -209,7 +234,7 @@ void RoomBase::StartMountCard(const Item_t_animation_card& card, RoomPlayer& ask
     }
     if (receiver) {
         for (const RoomPlayer* member : {&asker, receiver})
-            Interrupt(Doings(), *member);
+            Interrupt(m_room.Doings(), *member);
         asker.PlayInviteCardVehicle(asker.player->CurrentVehicle(), true);
         receiver->PlayInviteCardVehicle(asker.player->CurrentVehicle(), false);
     }
@@ -221,10 +246,10 @@ void RoomBase::StartMountCard(const Item_t_animation_card& card, RoomPlayer& ask
     RefreshButtonsOf(local);
 }
 
-void RoomBase::GetAniCardInvite(u32 cardId, u32 askerId)
+void RoomCards::GetAniCardInvite(u32 cardId, u32 askerId)
 {
     const CardKind kind = KindOfCard(CardRow(cardId));
-    const RoomPlayer* asker = GetRoomPlayer(askerId);
+    const RoomPlayer* asker = m_room.GetRoomPlayer(askerId);
     if (kind != CardKind::Action && kind != CardKind::Mount)
         Log::Info("获取动作卡邀请失败.找不到指定的卡:{0}", cardId);
     else if (!asker)
@@ -237,14 +262,14 @@ void RoomBase::GetAniCardInvite(u32 cardId, u32 askerId)
 
 // ---- Stopping
 
-void RoomBase::PlayerStopAniCard(u32 cardId, u32 askerId, u32 recvId)
+void RoomCards::PlayerStopAniCard(u32 cardId, u32 askerId, u32 recvId)
 {
     const CardKind kind = KindOfCard(CardRow(cardId));
-    RoomPlayer *asker = GetRoomPlayer(askerId), *receiver = GetRoomPlayer(recvId);
+    RoomPlayer *asker = m_room.GetRoomPlayer(askerId), *receiver = m_room.GetRoomPlayer(recvId);
     if (kind == CardKind::Baby && asker)
-        Doings().End(*asker, Activity::BabyCard);
+        m_room.Doings().End(*asker, Activity::BabyCard);
     if (kind == CardKind::Baby)
-        m_BabyControl->StopBabyAnimCard(askerId); // It may have played alone.
+        m_room.BabyControl().StopBabyAnimCard(askerId); // It may have played alone.
     else if (kind == CardKind::Mount && !asker)
         Log::Warning("终止骑乘动作卡失败.找不到动作发起者:{0}", askerId);
     else if (kind == CardKind::Mount)
@@ -257,9 +282,9 @@ void RoomBase::PlayerStopAniCard(u32 cardId, u32 askerId, u32 recvId)
         StopActionCard(cardId, *asker, receiver);
 }
 
-void RoomBase::StopActionCard(u32 cardId, RoomPlayer& asker, RoomPlayer* receiver)
+void RoomCards::StopActionCard(u32 cardId, RoomPlayer& asker, RoomPlayer* receiver)
 {
-    const Occupation* playing = Doings().OccupationOf(asker);
+    const Occupation* playing = m_room.Doings().OccupationOf(asker);
     const Activity activity = playing ? playing->m_activity : Activity::Walk;
     if (!IsCard(activity) || playing->m_thing != cardId) {
         for (const RoomPlayer* actor : {&asker, receiver}) // Cards of the pool keep nobody.
@@ -268,22 +293,22 @@ void RoomBase::StopActionCard(u32 cardId, RoomPlayer& asker, RoomPlayer* receive
         return;
     }
     if (DropIntoWater(asker, receiver) || activity != Activity::PairFlight) {
-        Doings().End(asker, activity);
+        m_room.Doings().End(asker, activity);
         return RefreshButtonsOf(LocalOf(asker, receiver));
     }
-    RoomFlights& flights = Doings().Part<RoomFlights>();
+    RoomFlights& flights = m_room.Doings().Part<RoomFlights>();
     if (const std::optional<Vec3> ground = asker.CanLanding())
-        flights.Land(asker, receiver, RoomRoot().ToLocal(*ground));
+        flights.Land(asker, receiver, m_room.RoomRoot().ToLocal(*ground));
     else
         flights.CrashLand(asker, receiver);
 }
 
-void RoomBase::StopMountCard(const Item_t_animation_card& card, RoomPlayer& asker, RoomPlayer* receiver)
+void RoomCards::StopMountCard(const Item_t_animation_card& card, RoomPlayer& asker, RoomPlayer* receiver)
 {
     RoomPlayer* local = LocalOf(asker, receiver);
     if (receiver) {
         receiver->player->PassengerDownVehicle();
-        Doings().Settle(*receiver);
+        m_room.Doings().Settle(*receiver);
     }
     RefreshButtonsOf(local);
     if (IsPrivilege(card)) {
@@ -292,24 +317,55 @@ void RoomBase::StopMountCard(const Item_t_animation_card& card, RoomPlayer& aske
             local->ChangeMoveType(RoomRoleMoveType::Walk);
     }
     if (receiver && asker.player->IsInFlight)
-        Doings().Part<RoomFlights>().CrashLand(*receiver, nullptr);
+        m_room.Doings().Part<RoomFlights>().CrashLand(*receiver, nullptr);
     DropIntoWater(asker, receiver);
 }
 
 /// Lets both swim if the asker's last position is in the water, and returns whether it is.
-bool RoomBase::DropIntoWater(RoomPlayer& asker, RoomPlayer* receiver)
+bool RoomCards::DropIntoWater(RoomPlayer& asker, RoomPlayer* receiver)
 {
     const Vec3 position = asker.roomPlayer->spwanPosition;
-    if (!CheckIsInSwimArea(RoomRoot().ToWorld(position)))
+    RoomSea* sea = m_room.Doings().Find<RoomSea>();
+    if (!sea || !sea->Contains(m_room.RoomRoot().ToWorld(position)))
         return false;
     for (RoomPlayer* swimmer : {&asker, receiver}) {
         if (!swimmer)
             continue;
         if (swimmer == receiver)
             swimmer->Body().SetLocalPosition(position);
-        EnterSwimmingState(*swimmer);
+        sea->Enter(*swimmer);
     }
     return true;
+}
+
+void RoomCards::PartFromOthers(RoomPlayer& leaver)
+{
+    NewPlayer::Player& avatar = *leaver.player;
+    RoomPlayer* other = nullptr;
+    if (avatar.IsPlayingAnimCard()) {
+        other = m_room.GetRoomPlayer(avatar.PlayingCardPartner.Get());
+        const bool isFlight = avatar.PlayingCard->CardID() == AnimationCard::DoubleFlightCardID;
+        avatar.StopCardAnimation();
+        if (other && isFlight)
+            m_room.Doings().Part<RoomFlights>().CrashLand(*other, nullptr);
+        else if (other)
+            other->player->StopCardAnimation();
+    } else if (avatar.IsPassenger()) {
+        for (const Ref<RoomPlayer>& driver : m_room.Participants())
+            if (avatar.AskerVehicle && driver->player->CurrentVehicle() == avatar.AskerVehicle.Get())
+                other = driver.Get();
+        avatar.PassengerDownVehicle();
+    } else if (avatar.HasPassenger()) {
+        for (const Ref<RoomPlayer>& passenger : m_room.Participants())
+            if (passenger->player->AskerVehicle == avatar.CurrentVehicle())
+                other = passenger.Get();
+        if (other)
+            other->player->PassengerDownVehicle();
+        if (other && avatar.IsInFlight)
+            m_room.Doings().Part<RoomFlights>().CrashLand(*other, nullptr);
+    }
+    if (other && other->IsLocal())
+        Messenger::Broadcast(MessengerEventDef::RefreshPlayerActionState);
 }
 
 } // namespace Room
