@@ -130,6 +130,10 @@ public:
                     m_visit = std::make_unique<Visit>(*m_tour, place);
                 if (!PlayOne(pair))
                     return Shutdown();
+                if (m_visit->IsHere() && m_visit->TheRoom().Doings().Of(m_visit->Self()) == Room::Activity::Pool) {
+                    m_visit->TryExit(); // Nobody is put out of a pool without its steps.
+                    m_visit.reset();
+                }
             }
             if (m_visit && m_visit->IsHere())
                 if (const std::string reason = m_visit->TryExit(); !reason.empty())

@@ -42,7 +42,9 @@ constexpr struct {
     {Seat, UIFlag::ui_joy_stick, "pad"}, {Prop, UIFlag::ui_yacht_partyroom, "m_StandUpBtn"},
     {Fish, UIFlag::ui_fishing_common, "m_Close"}, {Fish, UIFlag::ui_fish_endfishreward, "m_Bg_Grey"},
     {Dance, UIFlag::ui_dance_onhook, "btnClose"}, {Dance, UIFlag::ui_dance_taiko, "btnClose"},
-    {Dance, UIFlag::ui_dance_regiment, "btnRemove"}, {Dance, UIFlag::ui_spirit, "btnDancing"},
+    {Dance, UIFlag::ui_dance_regiment, "btnRemove"}, {Card, UIFlag::ui_dance_regiment, "btnRemove"},
+    {BabyCard, UIFlag::ui_dance_regiment, "btnRemove"}, {PairFlight, UIFlag::ui_dance_regiment, "btnRemove"},
+    {Passenger, UIFlag::ui_dance_regiment, "btnRemove"}, {Dance, UIFlag::ui_spirit, "btnDancing"},
     {Dance, UIFlag::ui_hawaii, "btnDancing"}};
 
 /// Collects what is wrong, with the name of whom it concerns.

@@ -182,7 +182,8 @@ void UI_RoomCommonWnd::SwitchTransport(const Transport& transport, bool isEquipp
     if (!self || Refused({{isInWater, transport.m_whileSwimming}, {m_isUsingBabyView, "", Tell::Silent},
                      {HudRoom().meInfo->isSitDown, kStandUpFirst}}))
         return;
-    if (!isEquipped) {
+    const bool isInUse = HudRoom().meInfo->moveType == transport.m_moveType;
+    if (!isEquipped && !isInUse) { // Whoever has lost his mount still gets off.
         if (!m_tipsTime || Clock::SinceStart() - *m_tipsTime > 1) {
             m_tipsTime = Clock::SinceStart();
             TellKey(transport.m_whenLacking, Tell::Tip);
@@ -200,7 +201,6 @@ void UI_RoomCommonWnd::SwitchTransport(const Transport& transport, bool isEquipp
             {avatar.HasPassenger() || avatar.IsPassenger(), "ChangeRoomStatusFaildOnVehicle", Tell::Box},
             {playsOn, "ChangeRoomStatusFaildOnAction", Tell::Box}, {avatar.IsPlayingAnimCard() || OwnCard(), "", Tell::Silent}}))
         return;
-    const bool isInUse = HudRoom().meInfo->moveType == transport.m_moveType;
     Messenger::Broadcast(
         MessengerEventDef::RoomLocalPlayerChangeMoveType, isInUse ? RoomRoleMoveType::Walk : transport.m_moveType);
 }
@@ -312,6 +312,7 @@ void UI_RoomCommonWnd::OnClickSpiritSkill(int index)
     const bool isOn = spirit->IsUseSkillByType(type), changesMovement = type == SpiritMount || (type == Avatar && !isOn);
     if (Refused({{!RowListsSkill(*spirit, type), "精灵需进化才能学会该技能哦~"},
             {spirit->isUseSkill() && !isOn, "请先取消已使用的精灵技能!", Tell::Box},
+            {type == SpiritMount && !isOn && Room::TraitsOf(Doing(*self)).m_isInAir, "请先解除飞行状态再执行此操作。"},
             {changesMovement && !isOn && avatar.IsPlayingAnimCard(), "请先停止交互动作!", Tell::Box},
             {changesMovement && avatar.HasPassenger(), "请先停止共同骑乘!", Tell::Box}}))
         return;

@@ -28,14 +28,17 @@ public:
     void OnLeaving(RoomPlayer& participant) override { m_shown.erase(participant.roleId); }
 
 private:
-    /// Whoever sits down, dances or fishes has left his card. While the server does not know that, it keeps his partner in it.
+    /// Whoever sits down, dances, fishes or has lost the mount that he shares has left his card. While the server does not know
+    /// that, it keeps his partner in it.
     void WatchLeftCard(const RoomPlayer& self)
     {
         constexpr float kUntilBegun = 3; // Seconds. A card may wait for a partner who is still loading.
+        const std::optional<RoomPlayerAniCardInfo> card = ClientRoom::Singleton().CurrRoomInfo().GetAnimCardInfo(self.roleId);
         const Activity activity = m_room.Doings().Of(self);
         const bool isElsewhere =
             activity == Activity::Seat || activity == Activity::Prop || activity == Activity::Dance || activity == Activity::Fish;
-        const bool isKept = isElsewhere && ClientRoom::Singleton().CurrRoomInfo().IsUseAnimCard(self.roleId);
+        const bool walksOff = activity == Activity::Walk && card && card->RecvID != 0 && !self.player->IsPlayingAnimCard();
+        const bool isKept = card && (isElsewhere || walksOff);
         m_keptFor = isKept ? m_keptFor + Clock::Delta() : 0;
         if (m_keptFor > kUntilBegun) {
             m_keptFor = 0;
