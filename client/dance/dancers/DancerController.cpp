@@ -21,6 +21,7 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/settings/ClientSetting.h"
 #include "client/sound/AudioManager.h"
+#include "client/ui/plates/PlateSpacing.h"
 #include "client/ui/widgets/UIFollow3DPosition.h"
 #include "client/ui/windows/GUIModule.h"
 #include "engine/navigation/NavMeshAgent.h"
@@ -257,6 +258,8 @@ void DancerController::SetIsUseDanceEmotion(bool isUse)
 
 void DancerController::BeginDance()
 {
+    if (m_playerTopUI) // Titles would draw the eye from the notes.
+        m_playerTopUI->Object().SetTag(std::string(Modules::UI::PlateSpacing::kDancer));
     if (playerDanceCtrl)
         playerDanceCtrl->BeginDance();
 }

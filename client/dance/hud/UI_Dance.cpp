@@ -11,6 +11,7 @@
 #include "client/idol/groups/ClientIdol.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/sound/AudioManager.h"
+#include "client/ui/plates/PlateSpacing.h"
 #include "engine/scene/Loop.h"
 #include "engine/sound/Sound.h"
 
@@ -50,6 +51,9 @@ void UI_Dance::InitWndOnStart()
     InitButtons();
     critAction->OnFinishedAllActionsEvent.Set({this, &UI_Dance::OnFinishCritAction});
     ClientIdol::Singleton().GetIdolEventReward();
+    PlateSpacing::KeepClear(*m_ComboNode);
+    for (UI_ScorePanel* panel : Panels())
+        PlateSpacing::KeepClear(panel->Object());
 }
 
 void UI_Dance::OnShowWnd(const UIWndData& wndData)

@@ -15,6 +15,7 @@
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
 #include "client/player/avatar/Player.h"
+#include "client/player/preview/Framing.h"
 #include "client/player/preview/UIPlayer.h"
 #include "client/player/profile/cards/UI_QVActionsCards.h"
 #include "client/player/record/ClientBeautify.h"
@@ -179,7 +180,7 @@ void UI_SettlementWnd::ShowModels()
         return;
     }
     if (!m_SettlementInfo->isCoupleDance)
-        return characterTexCtrl->Show(Look::Self().OnFoot(), onReady);
+        return characterTexCtrl->Show(WithoutMount(Look::Self()), onReady);
 
     const std::vector<SettlementPlayer>& rows = m_SettlementInfo->listPlayer;
     if (rows.size() < 2 || !rows[0].playerData || !rows[1].playerData)
@@ -215,6 +216,7 @@ void UI_SettlementWnd::PlayOutcomeSound() const
 
 void UI_SettlementWnd::PlayChaAnim()
 {
+    SetDown(*characterTexCtrl);
     const bool isWin = m_SettlementInfo->isWin;
     if (m_SettlementInfo->isCoupleDance) {
         characterTexCtrl->Play("qinglv_pose_L_01", true);

@@ -7,6 +7,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
+#include "client/player/preview/Framing.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/share/UI_CommonShareWnd.h"
@@ -30,7 +31,7 @@ void UI_StarlightTheatreSettlementWnd::OnShowWnd(const UIWndData& wndData)
         return Close();
     const Content& content = **given;
     const SettlementPlayer& result = content.Info->listPlayer.front();
-    m_CharacterCtrl->Show(PreviewHolder::Look::Self().OnFoot());
+    m_CharacterCtrl->Show(WithoutMount(PreviewHolder::Look::Self()), m_shown([this] { SetDown(*m_CharacterCtrl); }));
     m_self->Show(Person::Self());
     ShowAssistants(content);
     ShowResult(result, content.TotalComboCount);

@@ -8,6 +8,7 @@
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/dance/theatre/UI_StarlightTheatreWnd.h"
 #include "client/net/requests/dance/StarlightTheatreRequests.h"
+#include "client/player/preview/Framing.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
@@ -83,7 +84,7 @@ void UI_StarlightTheatreSongWnd::OnShowWnd(const UIWndData& wndData)
     AppInterface::Requests<StarlightTheatreRequests>().SendMsg_Perform_GetMusicInfo(
         static_cast<i32>(m_configAlbum->f_AlbumID), m_request.Await(onReply));
     m_songInfoWidget->SetIsShow(false);
-    m_CharacterCtrl->Show(PreviewHolder::Look::Self().OnFoot());
+    m_CharacterCtrl->Show(WithoutMount(PreviewHolder::Look::Self()), m_shown([this] { SetDown(*m_CharacterCtrl); }));
 }
 
 void UI_StarlightTheatreSongWnd::OnMusicInfo(const GameMsg_S2C_Perform_GetMusicInfoRes& reply)

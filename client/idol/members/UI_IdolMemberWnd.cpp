@@ -2,6 +2,7 @@
 
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/members/IdolMemberSearch.h"
+#include "client/player/preview/Framing.h"
 #include "client/player/profile/UI_PersonalInfoNewWnd.h"
 #include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
 #include "client/player/record/ClientPlayer.h"
@@ -64,7 +65,7 @@ void UI_IdolMemberItem::Init(const Shared<ClientIdolMemberInfo>& member, UI_Idol
         return;
     m_characterCtrl->Clear();
     m_profile.Ask(member->roleId(), m_life([this](const Shared<OtherPlayerInfo>& profile) {
-        m_characterCtrl->Show(NewPlayer::UIPlayerLook::Of(*profile).OnFoot());
+        m_characterCtrl->Show(WithoutMount(NewPlayer::UIPlayerLook::Of(*profile)), m_life([this] { SetDown(*m_characterCtrl); }));
     }));
     ShowFace(true);
 }

@@ -3,6 +3,7 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/packs/RideSwitch.h"
+#include "client/player/preview/Framing.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 
@@ -68,6 +69,7 @@ void UI_FirstShowWnd::OnShowWnd(const UIWndData& wndData)
     for (const Shared<ClientItemData>& piece : pieces)
         if (piece->IsEquip())
             txCtrl->TryOn(piece);
+    ViewWorn(*txCtrl, PreviewHolder::Look::Items(showParam->firstShowIDs));
 }
 
 Task<> UI_FirstShowWnd::FlyNewPieces()

@@ -10,6 +10,7 @@
 #include "client/progress/ranks/UI_Billboard_PlatformTop.h"
 #include "client/settings/ClientSetting.h"
 #include "client/ui/plates/PlatePool.h"
+#include "client/ui/plates/PlateSpacing.h"
 #include "client/ui/windows/QVUIRoot.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/Camera.h"
@@ -44,6 +45,7 @@ BillboardUIManager::BillboardUIManager()
     : m_childParent(&Layer("Root")), m_notHideUIParent(&Layer("notHideRoot")),
       m_isOpen(ClientSetting::Singleton().GetTopUIOnoff())
 {
+    m_childParent->Add<PlateSpacing>();
     m_childParent->SetActive(m_isOpen);
     Messenger::AddListener(MessengerEventDef::OnChangeTopUIOpenState, {this, &BillboardUIManager::OnChangeToUIOpenState});
     m_characters = New<PlatePool>("ui_character_top", typeid(UI_Billboard_CharacterTop), *m_childParent);

@@ -11,6 +11,7 @@
 #include "client/settings/ClientSetting.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/party/hud/UI_YachtPlayerHeadInfo.h"
+#include "client/ui/plates/PlateSpacing.h"
 #include "client/ui/widgets/UIFollow3DPosition.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Localization.h"
@@ -41,6 +42,7 @@ void UI_Billboard_CharacterTop::Show(const CharacterTopParam& param)
     FollowPos().isAutoScale = true;
     FollowPos().QuickUpdate();
     RoleID = param.roleID;
+    Object().SetTag(std::string(RoleID == ClientPlayer::Singleton().RoleID() ? PlateSpacing::kOwn : ""));
     lbl_Name->SetText(PlainText(param.name));
     ClearRoomState();
     ShowDanceGroupName(param.danceGroupName);

@@ -3,6 +3,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/player/avatar/Player.h"
+#include "client/player/preview/Framing.h"
 #include "client/player/preview/UICharacterTextureCtrl.h"
 #include "client/player/preview/UIPlayerManager.h"
 #include "client/ui/requests/Masks.h"
@@ -54,6 +55,10 @@ void PreviewHolder::ShowCouple(const Look& owner, const Look& partner, Callback<
         const auto takeBoth = [this, waiting, onReady](NewPlayer::UIPlayer* second) {
             if (!second || !waiting)
                 return Take(nullptr, nullptr, {});
+            for (NewPlayer::UIPlayer* winged : {waiting.Get(), second}) {
+                winged->Land();
+                winged->CheckCameraFOVValue();
+            }
             waiting->model->gameObject->SetLocalPosition(
                 waiting->model->gameObject->LocalPosition() + Vec3(kCoupleHalfGap, 0, 0));
             second->parent->SetLocalPosition({-kCoupleHalfGap, 0, 0});
@@ -61,9 +66,9 @@ void PreviewHolder::ShowCouple(const Look& owner, const Look& partner, Callback<
         };
         SceneObject& place = SceneObject::Create("Partner", first->allRoot.Get());
         place.SetLayer(first->allRoot->Layer());
-        AppInterface::GetGUIModule().PlayerManager()->CreateUIPlayer(partner.OnFoot(), m_request(takeBoth), &place);
+        AppInterface::GetGUIModule().PlayerManager()->CreateUIPlayer(WithoutMount(partner), m_request(takeBoth), &place);
     };
-    AppInterface::GetGUIModule().ShowUIPlayer(owner.OnFoot(), m_request(takeFirst));
+    AppInterface::GetGUIModule().ShowUIPlayer(WithoutMount(owner), m_request(takeFirst));
 }
 
 void PreviewHolder::Take(NewPlayer::UIPlayer* preview, NewPlayer::UIPlayer* partner, const Callback<>& onReady)

@@ -156,6 +156,7 @@ struct Renderer::State {
     void DrawTarget(Camera& camera);
     void DrawCameras(const std::vector<Camera*>& all, const Shared<Texture>& target, const PixelBox& box);
     Shared<Texture> DrawSceneApart(std::span<Camera* const> cameras);
+    void CoverWith(const Shared<const Texture>& picture, const Material* material = nullptr, int pass = 0);
     void ApplyEffects(const Camera& camera, const Shared<Texture>& target);
 };
 
@@ -275,11 +276,15 @@ void Renderer::State::DrawTarget(Camera& camera)
 }
 
 /// Draws the scene into a target of its own if the quality level wants it smaller or multisampled. Otherwise it returns null.
+/// Before a scene with effects stand single figures, which are as smooth as those in windows.
 Shared<Texture> Renderer::State::DrawSceneApart(std::span<Camera* const> cameras)
 {
+    const QualityLevel& level = QualityLevel::Current();
     const Vec2 size = SceneSize(cameras);
-    const int samples = HasEffects(cameras) ? 1 : QualityLevel::Current().m_sceneSamples;
-    if (cameras.empty() || !HasTriangles() || (size == Screen::Size() && samples == 1))
+    const bool hasFigures = cameras.size() > 1 && HasEffects(cameras.first(cameras.size() - 1));
+    int samples = level.m_sceneSamples;
+    if (cameras.empty() || !HasTriangles() ||
+        (size == Screen::Size() && samples == 1 && (!hasFigures || level.m_targetSamples == 1)))
         return nullptr;
     const Shared<Texture> target = m_targets.Take(static_cast<int>(size.x), static_cast<int>(size.y));
     GpuTexture& device = GpuTexture::Of(*target);
@@ -287,15 +292,36 @@ Shared<Texture> Renderer::State::DrawSceneApart(std::span<Camera* const> cameras
     drawInto();
     ClearBelow(cameras, PixelBox::Of(size));
     m_scene.Begin(PixelBox::Of(size));
+    bool isResolved = false; // The target has the picture, and the samples lack it.
     for (Camera* camera : cameras) {
         ScenePass::Announce(*camera);
         drawInto();
+        if (std::exchange(isResolved, false) && samples > 1)
+            CoverWith(target);
         m_scene.Draw(*camera, size);
+        if (EffectsOf(*camera).empty())
+            continue;
+        if (samples > 1)
+            device.Resolve();
         ApplyEffects(*camera, target);
+        isResolved = true;
+        samples = std::max(samples, level.m_targetSamples);
     }
-    if (samples > 1)
+    if (samples > 1 && !isResolved)
         device.Resolve();
     return target;
+}
+
+/// Copies the picture over all of what is drawn into now.
+void Renderer::State::CoverWith(const Shared<const Texture>& picture, const Material* material, int pass)
+{
+    Material used = material ? *material : Material("Unlit");
+    used.SetTexture("_MainTex", picture);
+    const Program& program = m_programs.Use(used, {.m_drawn = Drawn::Picture, .m_pass = pass});
+    program.Set("u_pixel", 1.0f / Vec2(picture->Width(), picture->Height()));
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    m_programs.CoverTarget();
 }
 
 void Renderer::State::DrawCameras(const std::vector<Camera*>& all, const Shared<Texture>& target, const PixelBox& box)
@@ -365,19 +391,13 @@ void Blit(const Shared<const Texture>& source, const Shared<Texture>& target, co
 
 void Renderer::DrawPicture(const Shared<const Texture>& source, const Shared<Texture>& target, const Material* material, int pass)
 {
-    Material used = material ? *material : Material("Unlit");
-    used.SetTexture("_MainTex", source);
     if (target) {
         GpuTexture::Of(*target).DrawInto(false);
     } else {
         glBindFramebuffer(GL_FRAMEBUFFER, 0);
         glViewport(0, 0, Screen::Width(), Screen::Height());
     }
-    const Program& program = m_state->m_programs.Use(used, {.m_drawn = Drawn::Picture, .m_pass = pass});
-    program.Set("u_pixel", 1.0f / Vec2(source->Width(), source->Height()));
-    glDisable(GL_DEPTH_TEST);
-    glDisable(GL_CULL_FACE);
-    m_state->m_programs.CoverTarget();
+    m_state->CoverWith(source, material, pass);
 }
 
 } // namespace engine

@@ -44,11 +44,11 @@ function ask(number)
 end
 )lua";
 
-struct Question : ClientMsg<GameMsgType{1025}> {
+struct ScriptQuestion : ClientMsg<GameMsgType{1025}> {
     u16 m_number{};
     FIELDS(m_number)
 };
-struct Empty : ClientMsg<GameMsgType{1028}> {
+struct ScriptSignal : ClientMsg<GameMsgType{1028}> {
     NO_FIELDS
 };
 
@@ -79,9 +79,9 @@ TEST_CASE("scripts define messages of their own, also after the client was built
     link.m_client.Init();
     link.Connected();
     int empty = 0;
-    link.m_server.On<Empty>(link.GetLife()([&] { ++empty; }));
-    link.m_server.On<Question>(link.GetLife()(
-        [](World::Session& session, const Question& question) { session.SendBytes(AnswerOf<1026>(question.m_number)); }));
+    link.m_server.On<ScriptSignal>(link.GetLife()([&] { ++empty; }));
+    link.m_server.On<ScriptQuestion>(link.GetLife()(
+        [](World::Session& session, const ScriptQuestion& question) { session.SendBytes(AnswerOf<1026>(question.m_number)); }));
     scripts.Global("ask").Call(7);
     const auto heard = [&] { return scripts.Global("heard").As<std::string>(); };
     CHECK(link.m_game.Until([&] { return !heard().empty() && empty; }));
@@ -125,7 +125,7 @@ TEST_CASE("a script that misuses the buffers, or takes the id of a family, costs
     )lua",
         "test");
     std::vector<u16> asked;
-    link.m_server.On<Question>(link.GetLife()([&](World::Session&, const Question& msg) { asked.push_back(msg.m_number); }));
+    link.m_server.On<ScriptQuestion>(link.GetLife()([&](World::Session&, const ScriptQuestion& msg) { asked.push_back(msg.m_number); }));
     link.Connected();
     CHECK(link.m_game.Until([&] { return asked.size() >= 2; }));
     CHECK(asked == std::vector<u16>{1, 2});

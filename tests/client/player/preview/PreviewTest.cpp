@@ -2,6 +2,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/pets/spirits/CharacterSpirit.h"
+#include "client/player/preview/Framing.h"
 #include "client/player/preview/UIPlayerManager.h"
 #include "client/player/preview/controls/ModelCtrl.h"
 #include "client/player/preview/controls/UI_CharacterRenderer.h"
@@ -32,6 +33,8 @@ TEST_CASE("previews show the player, a rider and a couple, and take changes that
     CHECK(rider.Avatar()->IsRideVehicle());
     CHECK(rider.Ctrl().CameraObj()->m_fieldOfView == 22);
     CHECK_FALSE(couple.Partner()->model->IsFly());
+    CHECK(couple.Partner()->model->IsPuton(ItemCloth_3rdType::Wing, 21001));
+    CHECK(couple.Ctrl().CameraObj()->m_fieldOfView == 15);
     CHECK(Previews().PlayerCount() == 4);
     game.Picture("previews");
 
@@ -48,6 +51,27 @@ TEST_CASE("previews show the player, a rider and a couple, and take changes that
     Destroy(&couple.Object());
     game.Frames(1);
     CHECK(Previews().PlayerCount() == 2);
+}
+
+TEST_CASE("a view goes to the face for make-up and back for clothes, and sets a winged avatar down")
+{
+    PreviewRig game;
+    PreviewHolder& holder = game.AddHolder();
+    holder.Show(PreviewRig::Look::Dummy(Sex_Type::Girl, {21001}));
+    game.UntilPreviews();
+    CHECK(holder.Avatar()->IsFly());
+    SetDown(holder);
+    CHECK_FALSE(holder.Avatar()->IsFly());
+    CHECK(holder.Ctrl().CameraObj()->m_fieldOfView == 15);
+
+    const auto distanceFor = [&](const std::vector<u32>& items) {
+        ViewWorn(holder, PreviewRig::Look::Items(items));
+        game.Wait(0.2);
+        return holder.Ctrl().CameraObj()->Object().LocalPosition().z;
+    };
+    const float whole = distanceFor({52001});
+    CHECK(distanceFor({23003, 23021}) < whole - 3);
+    CHECK(distanceFor({23003, 52001}) == whole);
 }
 
 TEST_CASE("an avatar that comes too late is destroyed, and no two previews share a place")

@@ -2,10 +2,12 @@
 
 #include "client/core/app/AppInterface.h"
 #include "client/pets/spirits/UI_Billboard_SpiritBubble.h"
+#include "client/pets/spirits/UI_Billboard_SpiritTopUI.h"
 #include "client/player/plates/BillboardUIManager.h"
 #include "client/player/plates/UI_Billboard_ModelName.h"
 #include "client/progress/ranks/UI_Billboard_PlatformTop.h"
 #include "client/settings/ClientSetting.h"
+#include "client/ui/plates/PlateSpacing.h"
 #include "client/ui/widgets/UIFollow3DPosition.h"
 #include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/QVUIRoot.h"
@@ -13,6 +15,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/UILabel.h"
+#include "engine/ui/UILists.h"
 #include "tests/client/ui/DemoInterface.h"
 #include "tests/engine/assets/Content.h"
 
@@ -92,6 +95,47 @@ TEST_CASE("a plate floats over its target, smaller when that is far, and out of 
     game.m_npc.SetPosition({0, 0, -5});
     game.Frames(1);
     CHECK(object.LocalPosition() == Vec3(3000, 0, 0));
+}
+
+TEST_CASE("where figures meet, the nearest keeps its place, and the others' names stay readable or make way")
+{
+    PlateGame game;
+    game.WaitForTemplates();
+    const auto settle = [&game] { game.Frames(60); };
+    const auto boundsOf = [](const UI_Billboard& plate) {
+        return BoundsOf(*plate.Object().FindBelow("lbl_Name"), PlateGame::Root());
+    };
+    const auto alphaOf = [](const UI_Billboard& plate) { return plate.Object().Get<UIWidget>()->m_color.a; };
+    SceneObject &other = SceneObject::Create("other"), &pet = SceneObject::Create("pet");
+    game.m_npc.SetPosition({0, 0, 6});
+    other.SetPosition({0.1f, 0, 8});
+    pet.SetPosition({0.1f, 0.1f, 6.5f});
+    UI_Billboard_ModelName& near = game.Plate("Ann");
+    UI_Billboard_ModelName& far = game.Manager().GetModelTopUI(&other, &game.m_camera, 0.5f);
+    far.Show("Ben", "");
+    UI_Billboard_SpiritTopUI& companion = game.Manager().GetSpiritTopUI(&pet, &game.m_camera);
+    companion.Show("Twinkle", {}, false);
+    settle();
+    CHECK(boundsOf(near).m_max.y < boundsOf(far).m_min.y);
+    CHECK(alphaOf(far) == 1);
+    CHECK(alphaOf(companion) == 0);
+
+    pet.SetPosition({4, 0, 9});
+    other.SetPosition({-2, 0, PlateSpacing::kHiddenFrom + 1});
+    settle();
+    CHECK(alphaOf(companion) == 1);
+    CHECK(alphaOf(far) == 0);
+
+    other.SetPosition({-2, 0, 8});
+    SceneObject& panel = SceneObject::Create("panel", &PlateGame::Root());
+    panel.SetLocalPosition(far.Object().LocalPosition());
+    panel.Add<UIWidget>().SetSize(4000, 4000);
+    PlateSpacing::KeepClear(panel);
+    settle();
+    CHECK(alphaOf(far) == 0);
+    panel.SetActive(false);
+    settle();
+    CHECK(alphaOf(far) == 1);
 }
 
 TEST_CASE("a plate asked for before its template has come works, and gets its look later")

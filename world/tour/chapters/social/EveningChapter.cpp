@@ -19,8 +19,13 @@ namespace {
 void GoToTown(Finger& finger, const std::string&)
 {
     finger.Touch("ui_world_chat_ctrl/BtnPlane");
+    finger.Find("ui_travel_world/80001");
+    finger.Wait(0.5);
+    if (!Finger::Sees("ui_travel_world/80001/texture")) // The first touch brings the card into the middle.
+        finger.Touch("ui_travel_world/80001");
     finger.Touch("ui_travel_world/80001/Icon");
-    finger.UntilShown(UIFlag::ui_japan);
+    finger.UntilGone("ui_travel_world");
+    finger.Until("the town", Finger::IsInCity);
     finger.UntilGone(Finger::kLoadingScreen);
 }
 
@@ -48,6 +53,18 @@ void DanceAndReturn(Finger& finger)
     finger.Touch("ui_settlement/m_GoBackBtn");
     finger.UntilGone("ui_settlement");
     finger.Find("ui_waite_room/startGameSpr");
+}
+
+void GoHome(Finger& finger, const std::string&)
+{
+    finger.Touch("ui_waite_room/m_CloseBtn");
+    finger.Until("the lobby", [&] {
+        if (Finger::Reaches("UI_MessageBox/m_BtnOK"))
+            finger.Touch("UI_MessageBox/m_BtnOK");
+        return Finger::Reaches("ui_select_room/m_CloseBtn");
+    });
+    finger.Touch("ui_select_room/m_CloseBtn");
+    finger.Until("the city", Finger::IsInCity);
 }
 
 /// After some more evenings the two have what a wedding needs.
@@ -98,6 +115,7 @@ const std::vector<Station> kForTwoStations = {
         }},
     {"letter", "she writes him a love letter",
         [](Tour& tour) {
+            tour.Me().Give(eConsumeItemType::Pt, 10);
             tour.Touch("ui_society/m_BtnConfess");
             tour.Touch("ui_express_love/m_normalExpress");
             tour.Type("ui_write_love_letter/m_inputContent", "Dance with me for ever?");
@@ -158,6 +176,8 @@ const std::vector<Station> kForTwoStations = {
         }},
     {"way", "what the two still lack for a wedding",
         [](Tour& tour) {
+            tour.GetGuest().Do(GoHome);
+            GoHome(tour, {});
             tour.Open(UIFlag::ui_marry_lobby);
             tour.Touch("ui_marry_lobby/btnHoistingIntimacy");
             tour.Read("Love presents");
@@ -171,7 +191,7 @@ const std::vector<Station> kForTwoStations = {
                 GrowUp(tour, *tour.GetWorld().FindAccount(account));
             tour.Wait(1);
             tour.Open(UIFlag::ui_marry_lobby);
-            tour.Find("ui_marry_lobby/m_areLevelsReached");
+            tour.Until("both levels", [] { return Tour::Sees("ui_marry_lobby/m_areLevelsReached"); });
             tour.Touch("ui_marry_lobby/btnCreateRoom");
             tour.Touch("ui_create_marry_room/m_MakeSureBtn");
             tour.GetGuest().Do(ComeToTheWedding);
