@@ -16,8 +16,8 @@ import sys
 
 ROOT = pathlib.Path(__file__).resolve().parents[1]
 AREAS = ("engine", "client", "world", "tests", "bench")
-LATEST = 100
-OTHERS = 100
+LATEST = 80
+OTHERS = 60
 
 
 def git(*arguments):
