@@ -21,12 +21,12 @@ bool IsTooLarge(u32 width, u32 height, int largestSide)
     return width == 0 || height == 0 || width > most || height > most;
 }
 
-Shared<Texture> DecodePng(std::string_view bytes, int largestSide)
+PlainPixels DecodePng(std::string_view bytes, int largestSide)
 {
     png_image image{};
     image.version = PNG_IMAGE_VERSION;
     if (!png_image_begin_read_from_memory(&image, bytes.data(), bytes.size()))
-        return nullptr;
+        return {};
     Bytes pixels;
     bool isGood = !IsTooLarge(image.width, image.height, largestSide);
     if (isGood) {
@@ -36,8 +36,8 @@ Shared<Texture> DecodePng(std::string_view bytes, int largestSide)
     }
     png_image_free(&image);
     if (!isGood)
-        return nullptr;
-    return MakeShared<Texture>(static_cast<int>(image.width), static_cast<int>(image.height), std::move(pixels));
+        return {};
+    return {static_cast<int>(image.width), static_cast<int>(image.height), std::move(pixels)};
 }
 
 /// The library leaves an operation by a jump. So each operation here has only plain values on its stack.
@@ -115,16 +115,16 @@ private:
     bool m_isGood = false;
 };
 
-Shared<Texture> DecodeJpeg(std::string_view bytes, int largestSide, int shownSide)
+PlainPixels DecodeJpeg(std::string_view bytes, int largestSide, int shownSide)
 {
     JpegReader reader(bytes);
     if (!reader.IsGood() || IsTooLarge(reader.Width(), reader.Height(), largestSide) || !reader.ScaleTo(shownSide))
-        return nullptr;
+        return {};
     const int width = reader.OutputWidth(), height = reader.OutputHeight();
     Bytes pixels(static_cast<std::size_t>(width) * static_cast<std::size_t>(height) * 4);
     if (!reader.Read(pixels.data()))
-        return nullptr;
-    return MakeShared<Texture>(width, height, std::move(pixels));
+        return {};
+    return {width, height, std::move(pixels)};
 }
 
 Shared<Texture> Shrunk(const Shared<Texture>& picture, int side)
@@ -193,12 +193,19 @@ Shared<Texture> DecodePicture(std::string_view bytes, int largestSide)
     return DecodeSmallPicture(bytes, largestSide, largestSide);
 }
 
+PlainPixels DecodePixels(std::string_view file, int largestSide, int shownSide)
+{
+    return file.starts_with(kPngMark)    ? DecodePng(file, largestSide)
+           : file.starts_with(kJpegMark) ? DecodeJpeg(file, largestSide, shownSide)
+                                         : PlainPixels();
+}
+
 Shared<Texture> DecodeSmallPicture(std::string_view bytes, int largestSide, int shownSide)
 {
-    const Shared<Texture> picture = bytes.starts_with(kPngMark)    ? DecodePng(bytes, largestSide)
-                                    : bytes.starts_with(kJpegMark) ? DecodeJpeg(bytes, largestSide, shownSide)
-                                                                   : nullptr;
-    return picture ? Shrunk(picture, shownSide) : nullptr;
+    PlainPixels read = DecodePixels(bytes, largestSide, shownSide);
+    if (read.m_bytes.empty())
+        return nullptr;
+    return Shrunk(MakeShared<Texture>(read.m_width, read.m_height, std::move(read.m_bytes)), shownSide);
 }
 
 Bytes ScaledPixels(const Texture& picture, int left, int top, int width, int height, int newWidth, int newHeight)

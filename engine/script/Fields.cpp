@@ -271,12 +271,15 @@ Member FindMember(const Held& held, std::string_view name)
         return {};
     for (const Base& base : BasesOf(*held.m_whole.m_class))
         if (const Record* record = Record::Find(*base.m_class))
-            for (const Field& field : std::span(record->m_fields, record->m_count))
-                if (field.m_name == name && !field.m_type)
+            for (const Field& field : std::span(record->m_fields, record->m_count)) {
+                if (field.m_name != name)
+                    continue;
+                if (!field.m_type)
                     return {.m_isSecret = true};
-                else if (field.m_name == name && IsSeen(*field.m_type))
+                if (IsSeen(*field.m_type))
                     return {{static_cast<std::byte*>(held.m_whole.m_object) + base.m_offset + field.m_offset, field.m_type,
                         field.m_isReadOnly || held.m_thing.m_isReadOnly}};
+            }
     return {};
 }
 
