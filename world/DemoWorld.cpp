@@ -6,7 +6,8 @@
 
 #include <nlohmann/json.hpp>
 
-#include "client/player/record/ClientPlayer.h"
+#include "client/config/SexType.h"
+#include "client/player/record/FunctionSwitches.h"
 #include "client/protocol/app/ConnectionMessages.h"
 #include "client/protocol/wire/WireArchive.h"
 #include "engine/base/Text.h"

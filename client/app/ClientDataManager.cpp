@@ -15,6 +15,11 @@ constexpr std::string_view kOrder[] = {
     "ClientConnent",
     "ClientLogin",
     "ClientPlayer",
+    "ClientProfiles",
+    "ClientGrowthLine",
+    "ClientPurchases",
+    "ClientFlight",
+    "ClientNoteSkins",
     "ClientItem",
     "ClientRoom",
     "ClientClothGroups",
@@ -94,6 +99,12 @@ void ClientDataManager::ClearAllData()
     RemoveAllMessage();
     Each("clearing client data", [](IClentDataProcesser& module) { module.ClearData(); });
     m_ServerArray.clear();
+}
+
+void ClientDataManager::ForgetRole()
+{
+    for (const ClientDataKind& kind : ClientDataKind::All()) // On the way to the login none is registered any more.
+        Loop::Guarded("forgetting the role", [&] { kind.m_module().ForgetRole(); });
 }
 
 void ClientDataManager::Update()

@@ -11,6 +11,7 @@ public:
     void RegisterAllMessage();
     void RemoveAllMessage();
     void ClearAllData();
+    void ForgetRole();
     void Update();
 
 private:

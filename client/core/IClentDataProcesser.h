@@ -17,7 +17,8 @@ class IClentDataProcesser : public Owner {
 public:
     virtual void RegisterMessage() {} // Subscribes, with {this, &X::Operation}.
     virtual void RemoveMessage() {} // What hangs on m_life needs nothing here.
-    virtual void ClearData() {} // Returns to the state before the login.
+    virtual void ClearData() {} // Returns to the state before the login. A reconnect does so too.
+    virtual void ForgetRole() {} // Clears what the same role keeps over a reconnect, at the login or when another arrives.
     virtual void Update() {}
 
     void Register()

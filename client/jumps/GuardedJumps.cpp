@@ -1,6 +1,7 @@
 #include "client/jumps/QVFuncJumpHelper.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/player/profile/UI_PersonalInfoNewWnd.h"
+#include "client/player/record/FunctionSwitches.h"
 #include "client/room/directors/Director_Room.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"
@@ -18,7 +19,7 @@ using Modules::UI::Refused, Modules::UI::Tell, Modules::UI::TellKey;
 
 bool RefusedAsSwitchedOff(EFunctionSwitch function)
 {
-    return Refused({{!ClientPlayer::Singleton().isSystemOpen(function), "All_SystemUnopened"}});
+    return Refused({{!FunctionSwitches::isSystemOpen(function), "All_SystemUnopened"}});
 }
 
 void OpenCoupleTab()

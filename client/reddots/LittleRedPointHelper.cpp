@@ -1,7 +1,7 @@
 #include "client/reddots/LittleRedPointHelper.h"
 
 #include "client/pets/spirits/ClientSpirit.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/ClientGrowthLine.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/windows/UIManager.h"
 
@@ -37,8 +37,8 @@ bool LittleRedPointHelper::Holds(RedDotTopic topic)
         [topic](const RedDotCondition& condition) { return condition.m_topic == topic && condition.m_holds(); });
 }
 
-bool LittleRedPointHelper::ShowRedPoint_AllGrowthLine() { return ClientPlayer::Singleton().HasAllRedPointGrowthLine(); }
-bool LittleRedPointHelper::ShowRedPoint_GrowthLine(u32 funcId) { return ClientPlayer::Singleton().HasGrowthLine(funcId); }
+bool LittleRedPointHelper::ShowRedPoint_AllGrowthLine() { return ClientGrowthLine::Singleton().HasAllRedPointGrowthLine(); }
+bool LittleRedPointHelper::ShowRedPoint_GrowthLine(u32 funcId) { return ClientGrowthLine::Singleton().HasGrowthLine(funcId); }
 bool LittleRedPointHelper::CanEvolveSpirit(const Shared<ClientSpiritData>& spirit)
 {
     return ClientSpirit::Singleton().CanEvolve(spirit);

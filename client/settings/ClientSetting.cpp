@@ -7,7 +7,8 @@
 
 #include "client/config/progress/QuestTables.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/dance/lanes/skins/ClientNoteSkins.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/settings/Setting.h"
 #include "engine/base/Json.h"
 
@@ -25,7 +26,7 @@ public:
     void Set(bool isShown) const { m_silencedOn.Set(isShown ? 0 : Today()); }
 
 private:
-    static i32 Today() { return ClientPlayer::Singleton().CurDtServerTime().Day(); }
+    static i32 Today() { return ServerClock::CurDtServerTime().Day(); }
 
     Setting<i32> m_silencedOn;
 };
@@ -127,9 +128,9 @@ void ClientSetting::SetVOSNoteSkin(i32 skin) { kNoteSkin.Set(skin); }
 i32 ClientSetting::VOSNoteSkin() const
 {
     const i32 skin = kNoteSkin.Get();
-    if (std::ranges::count(ClientPlayer::ActivedNoteList(), skin) != 0)
+    if (std::ranges::count(ClientNoteSkins::ActivedNoteList(), skin) != 0)
         return skin;
-    if (ClientPlayer::Singleton().HasNoteList())
+    if (ClientNoteSkins::Singleton().HasNoteList())
         kNoteSkin.Set(kPlainNoteSkin);
     return kPlainNoteSkin;
 }

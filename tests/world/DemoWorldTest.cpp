@@ -9,6 +9,7 @@
 #include "client/config/player/LevelTables.h"
 #include "client/core/UIFlag.h"
 #include "client/net/CGameClient.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/app/ConnectionMessages.h"
 #include "engine/io/Files.h"
@@ -54,11 +55,11 @@ TEST_CASE("a prepared account is in the game, and both clocks follow the frames 
     const i64 start = game.GetWorld().Now();
     game.Wait(60);
     CHECK(std::abs(game.GetWorld().Now() - (start + 60)) <= 1);
-    CHECK(std::abs(client.SavedServerTime() - game.GetWorld().Now()) <= 1);
+    CHECK(std::abs(ServerClock::SavedServerTime() - game.GetWorld().Now()) <= 1);
 
     game.GetWorld().SetTime(start + 86400);
     game.Frames(1);
-    CHECK(client.SavedServerTime() == start + 86400);
+    CHECK(ServerClock::SavedServerTime() == start + 86400);
 }
 
 TEST_CASE("a world that cannot read its accounts does not start, and leaves their file alone")

@@ -11,8 +11,10 @@
 #include "client/items/mall/ClientMall.h"
 #include "client/items/mall/ShoppingCartData.h"
 #include "client/items/outfits/ClientClothGroups.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/preview/controls/UIPlayerCtrl.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/Purse.h"
 #include "client/protocol/items/MallMessages.h"
 #include "client/ui/message/Tellings.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -146,7 +148,7 @@ bool GameHelper::QuickBuyItem(
     (use ? carts.AddQuickBuyAndUseData(goods, priceType) : carts.SetQuickBuyData(goods, priceType))->m_BuyCount = count;
     carts.CalculateAllPrice(cart);
     for (const MallCurrencyType currency : kCurrencies)
-        if (!ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(currency, carts.GetTotalPriceByType(currency)))
+        if (!Purse::CheckCurrencyEnoughAndTurnBuy(currency, carts.GetTotalPriceByType(currency)))
             return false;
 
     // The mask is the mall's: the purchase is under way, whatever becomes of who asked for it.
@@ -201,7 +203,7 @@ std::string GameHelper::GetConstellationName(Constellation constellation)
 bool GameHelper::IsToday(const DateTime& time)
 {
     constexpr double kHour = 3600;
-    return ClientPlayer::Singleton().CurDtServerTime() - (time.Date() + 5 * kHour) < 24 * kHour;
+    return ServerClock::CurDtServerTime() - (time.Date() + 5 * kHour) < 24 * kHour;
 }
 
 Vec2 GameHelper::GetWidgetSize()

@@ -7,6 +7,7 @@
 #include "client/net/requests/app/LoginRequests.h"
 #include "client/net/requests/player/PlayerRequests.h"
 #include "client/platform/DeviceUtil.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/app/ConnectionMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
@@ -221,7 +222,7 @@ void ClientLogin::ClearData() { m_IsLogined = false; }
 
 void ClientLogin::OnHeartBeat(const GameMsg_HeartBeatRequest& msg)
 {
-    ClientPlayer::Singleton().SetSavedServerTime(msg.m_nServerTime);
+    ServerClock::SetSavedServerTime(msg.m_nServerTime);
     AppInterface::Requests<LoginRequests>().SendMsgLoginHeartBeatResponse({});
 }
 

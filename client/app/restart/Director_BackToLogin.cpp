@@ -10,7 +10,6 @@
 #include "client/dance/songs/BGMModule.h"
 #include "client/dance/songs/ClientMusicPlayer.h"
 #include "client/guide/novice/NoviceGuide.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/reddots/LittleRedPointManager.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomModule.h"
@@ -37,7 +36,7 @@ void Director_BackToLogin::Enter()
 /* static */ void Director_BackToLogin::ClearGame()
 {
     TakeDown(true);
-    Loop::Guarded("forgetting the role", [] { ClientPlayer::Singleton().ForgetRole(); });
+    ClientDataManager::Singleton().ForgetRole();
     GameApp::Singleton().GameMain().Init();
     Loop::Guarded("lowering the masks", [] {
         UIMessageMgr::HideMsgWaitImmediate();

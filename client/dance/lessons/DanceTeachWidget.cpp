@@ -4,7 +4,7 @@
 #include "client/config/app/GameConfigTables.h"
 #include "client/config/room/SceneTables.h"
 #include "client/dance/lessons/Director_DanceLesson.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/FunctionSwitches.h"
 #include "client/room/directors/Director_Room.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/requests/Refusals.h"
@@ -26,7 +26,7 @@ void DanceTeachWidget::Start()
         OnClick(button->Object(), m_life([lesson = tutorial] { StartLesson(lesson); }));
         image++->Show(*button, New<ImageAssetItem>("ModeIcon/", NameOf(mode)));
     }
-    if (!ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSwitch_Track))
+    if (!FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSwitch_Track))
         m_btnTrack->Object().Parent()->SetActive(false); // The card goes with its picture.
 }
 

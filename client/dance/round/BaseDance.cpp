@@ -21,7 +21,6 @@
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/rooms/Director_Idol.h"
 #include "client/player/avatar/AnimationDefine.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/room/city/hud/UI_QVWorldWnd.h"
 #include "client/room/directors/Director_WaitRoom.h"
 #include "client/room/model/ClientRoom.h"

@@ -17,6 +17,7 @@
 #include "client/player/avatar/Player.h"
 #include "client/player/preview/UIPlayer.h"
 #include "client/player/profile/cards/UI_QVActionsCards.h"
+#include "client/player/record/ClientBeautify.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/room/model/ClientRoom.h"
@@ -71,7 +72,7 @@ bool StandsLeftInCouple(u32 roleId)
 std::string OutcomeClip(bool isWin)
 {
     const EBeautifySetting setting = isWin ? EBeautifySetting::DanceWinAnim : EBeautifySetting::DanceLoseAnim;
-    const u16 card = ClientPlayer::Singleton().GetUsedDecorateId(setting);
+    const u16 card = ClientBeautify::Singleton().GetUsedDecorateId(setting);
     const Sex_Type sex = ClientRoom::Singleton().GetSelfRoomData()->sextype;
     const std::string clip = card ? UI_QVActionsCards::GetAnimOfCard(setting, card, sex) : "";
     return !clip.empty() ? clip : isWin ? "guanjun" : "shibai";

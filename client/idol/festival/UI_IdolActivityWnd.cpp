@@ -8,6 +8,7 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/RoleInfoData.h"
 #include "client/progress/activities/ActivityEvents.h"
@@ -302,7 +303,7 @@ void UI_IdolActivityWnd::OnShowWnd(const UIWndData& wndData)
 void UI_IdolActivityWnd::RefreshActivityState()
 {
     constexpr i64 kSeason = 90 * 86'400; // Longer ones have no countdown.
-    const DateTime now = ClientPlayer::Singleton().CurDtServerTime();
+    const DateTime now = ServerClock::CurDtServerTime();
     for (int i = 0; i < m_names.size(); ++i) {
         const Row<Item_t_activity> row = ActivityOf(kTabs[i]);
         const bool isOpen = row && row->IsOpen(now);

@@ -9,6 +9,7 @@
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/net/requests/idol/IdolRequests.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/ClientProfiles.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/room/model/ClientRoom.h"
@@ -272,7 +273,7 @@ void ClientIdol::RegisterGetOtherPlayerInfo()
 {
     m_hearingProfiles.End();
     Messenger::AddListener(
-        ClientPlayer::Str_OnGetOtherPlayerInfoHandle, {m_hearingProfiles, this, &ClientIdol::GetOtherPlayerInfoByIdRes});
+        ClientProfiles::Str_OnGetOtherPlayerInfoHandle, {m_hearingProfiles, this, &ClientIdol::GetOtherPlayerInfoByIdRes});
 }
 
 void ClientIdol::UnRegisterGetOtherPlayerInfo()
@@ -284,7 +285,7 @@ void ClientIdol::UnRegisterGetOtherPlayerInfo()
 void ClientIdol::GetOtherPlayerInfoById(u32 roleId)
 {
     m_askedProfiles.insert(roleId);
-    ClientPlayer::Singleton().GetOtherPlayerInfoAsync(roleId);
+    ClientProfiles::Singleton().GetOtherPlayerInfoAsync(roleId);
 }
 
 /// Windows ask for profiles too, and those players do not belong on the stage.

@@ -1,13 +1,14 @@
 #include "client/config/SystemConfigTable.h"
 #include "client/config/dance/StarlightTables.h"
 #include "client/core/app/AppInterface.h"
+#include "client/core/events/Messenger.h"
 #include "client/core/helpers/CommonFunc.h"
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/dance/theatre/StarlightTheatreDance.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/groups/IdolTables.h"
 #include "client/net/requests/idol/IdolRequests.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/ui/requests/Ask.h"
 
 namespace ClientData {
@@ -155,9 +156,8 @@ void ClientIdol::SendMsgWorshipChampion(u32 roleId)
 /* static */ std::string ClientIdol::GetCurrWeekSeequallyonRange()
 {
     constexpr i64 kDay = 86'400;
-    const ClientPlayer& player = ClientPlayer::Singleton();
-    const DateTime now = player.CurDtServerTime();
-    const i64 sunday = player.SavedServerTime() - static_cast<i64>(now.TimeOfDay()) - now.DayOfWeek() * kDay;
+    const DateTime now = ServerClock::CurDtServerTime();
+    const i64 sunday = ServerClock::SavedServerTime() - static_cast<i64>(now.TimeOfDay()) - now.DayOfWeek() * kDay;
     const auto dayText = [](i64 time) {
         const DateTime date = CommonFunc::ConvertIntDateTime(static_cast<double>(time));
         return Format(CommonFunc::TimeFormat_2, date.Year(), date.Month(), date.Day());

@@ -2,6 +2,7 @@
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/groups/IdolTables.h"
 #include "client/net/requests/idol/IdolRequests.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/ui/Localization.h"
@@ -127,12 +128,9 @@ void ClientIdol::SendMsgSearchBattleGroupMessage(const std::vector<u32>& battleG
     return playoff ? playoff->m_stage : EIdolBattleStage_Reset;
 }
 
-u32 ClientIdol::remainTime() const
-{
-    return static_cast<u32>(std::max<i64>(i64{m_endTime} - ClientPlayer::Singleton().SavedServerTime(), 0));
-}
+u32 ClientIdol::remainTime() const { return static_cast<u32>(std::max<i64>(i64{m_endTime} - ServerClock::SavedServerTime(), 0)); }
 
-bool ClientIdol::isEndTimeTrue() const { return i64{m_endTime} >= ClientPlayer::Singleton().SavedServerTime(); }
+bool ClientIdol::isEndTimeTrue() const { return i64{m_endTime} >= ServerClock::SavedServerTime(); }
 
 void ClientIdol::OnGetCompeteMessageResultHandle(const GameMsg_S2C_Idol_BattleInfoRes& reply)
 {

@@ -1,13 +1,14 @@
 #include "client/idol/groups/IdolGroups.h"
 
 #include "client/config/dance/MusicTables.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 
 namespace ClientData {
 
 namespace {
 
-i64 SecondsUntil(u32 time) { return i64{time} - ClientPlayer::Singleton().SavedServerTime(); }
+i64 SecondsUntil(u32 time) { return i64{time} - ServerClock::SavedServerTime(); }
 
 } // namespace
 

@@ -4,6 +4,7 @@
 #include "client/idol/groups/IdolTables.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/net/requests/idol/IdolRequests.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/draw/TextLayout.h"
@@ -181,7 +182,7 @@ u32 ClientIdol::MeanIdolLevel() const
 
 bool ClientIdol::IsEventRunning() const
 {
-    return IdolRoadInfo.m_nEventID != 0 && i64{IdolRoadInfo.m_nTime} >= ClientPlayer::Singleton().SavedServerTime();
+    return IdolRoadInfo.m_nEventID != 0 && i64{IdolRoadInfo.m_nTime} >= ServerClock::SavedServerTime();
 }
 
 } // namespace ClientData

@@ -8,7 +8,7 @@
 #include "client/idol/stage/IdolStageController.h"
 #include "client/jumps/CommonFunJump.h"
 #include "client/player/profile/album/PhotoCreatHelp.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/CommonPlayerInfo.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/GUIModule.h"

@@ -2,8 +2,9 @@
 
 #include "client/config/SystemConfigTable.h"
 #include "client/config/app/HelpTables.h"
+#include "client/core/events/Messenger.h"
 #include "client/idol/groups/ClientIdol.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/Purse.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/NameCheck.h"
 #include "client/ui/windows/UIManager.h"
@@ -14,21 +15,19 @@
     constexpr u32 kPointsPerGem = 10;
     const Row<Item_t_system_config> row = Config_t_system_config::Singleton().GetConfig(setting);
     const u32 price = row ? ParseOrZero<u32>(row->f_value) : 0;
-    const ClientPlayer& player = ClientPlayer::Singleton();
-    const u32 points = player.GetCurrencyCount(MallCurrencyType::MallCurrencyType_Pt);
+    const u32 points = Purse::GetCurrencyCount(MallCurrencyType::MallCurrencyType_Pt);
     if (points >= price)
         return {price, 0, false};
     const u32 whole = price / kPointsPerGem;
     const u32 gems = whole - std::min(whole, (points + kPointsPerGem - 1) / kPointsPerGem);
-    const bool suffices = player.GetCurrencyCount(MallCurrencyType::MallCurrencyType_Gem) >= gems;
+    const bool suffices = Purse::GetCurrencyCount(MallCurrencyType::MallCurrencyType_Gem) >= gems;
     return {suffices ? points : price, gems, suffices};
 }
 
 bool IdolPrice::IsPayable() const
 {
-    const ClientPlayer& player = ClientPlayer::Singleton();
-    return player.CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Pt, m_points) &&
-           player.CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gem, m_gems);
+    return Purse::CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Pt, m_points) &&
+           Purse::CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gem, m_gems);
 }
 
 namespace Modules::UI {

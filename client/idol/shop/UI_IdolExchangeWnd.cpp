@@ -11,6 +11,7 @@
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/mall/ClientGoodsData.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/Purse.h"
 #include "client/player/record/RoleInfoData.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/ui/requests/Refusals.h"
@@ -180,7 +181,7 @@ void UI_IdolExchangeWnd::OnClickRefresh()
     const u32 done = idol.IdolExchangeInfo ? idol.IdolExchangeInfo->m_nRefreshCount : 0;
     if (vip && done >= vip->f_RefreshNumOfStarCoinExchange)
         return ClientVIP::ShowTimesNotEnough();
-    if (!ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(idol.refreshCurrencyType(), m_CurRefreshPrice))
+    if (!Purse::CheckCurrencyEnoughAndTurnBuy(idol.refreshCurrencyType(), m_CurRefreshPrice))
         return;
     m_isTips = true;
     idol.SendMsgExchangeRefresh();

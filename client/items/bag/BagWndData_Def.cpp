@@ -1,6 +1,6 @@
 #include "client/items/bag/BagWndData_Def.h"
 
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "engine/ui/Localization.h"
 
 std::string BagWndData_Def::GetStringOfLeftTime(i64 matureTimestamp, bool& overdue)
@@ -8,7 +8,7 @@ std::string BagWndData_Def::GetStringOfLeftTime(i64 matureTimestamp, bool& overd
     overdue = false;
     if (matureTimestamp < 1)
         return Localization::Get("ItemBag_Forever");
-    const i64 left = matureTimestamp - ClientPlayer::Singleton().SavedServerTime();
+    const i64 left = matureTimestamp - ServerClock::SavedServerTime();
     if (left <= 0) {
         overdue = true;
         return Localization::Get("ItemBag_HaveExpired");

@@ -8,6 +8,7 @@
 #include "client/core/helpers/CommonFunc.h"
 #include "client/items/packs/PackContents.h"
 #include "client/net/requests/items/ItemRequests.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "engine/ui/Localization.h"
@@ -132,7 +133,7 @@ void ClientItem::Unlist(const Shared<ClientItemData>& stack) { std::erase(m_dicI
 void ClientItem::OnGiftLimits(const GameMsg_S2C_Item_SyncGiftOpenLimit& msg)
 {
     m_dicLimitGift.Clear();
-    m_saveOnlineTimePoint = ClientPlayer::Singleton().SavedServerTime();
+    m_saveOnlineTimePoint = ServerClock::SavedServerTime();
     for (const auto& [key, limit] : msg.m_mapGiftOpenLimit) {
         const auto singleID = static_cast<i64>(limit.m_nItemSingleID);
         m_dicLimitGift.Set(singleID, {singleID, static_cast<i32>(limit.m_nOnlineTime), static_cast<i32>(limit.m_nCreateTime),
@@ -213,8 +214,8 @@ std::optional<LimitTimeGiftData> ClientItem::GetLimitTimeGiftData(i64 singleID) 
     return limit ? std::optional(*limit) : std::nullopt;
 }
 
-i64 ClientItem::LeftOnlineTime() const { return ClientPlayer::Singleton().SavedServerTime() - m_saveOnlineTimePoint; }
-bool ClientItem::IsTimeOverdue(i64 expiry) { return expiry >= 1 && ClientPlayer::Singleton().SavedServerTime() >= expiry; }
+i64 ClientItem::LeftOnlineTime() const { return ServerClock::SavedServerTime() - m_saveOnlineTimePoint; }
+bool ClientItem::IsTimeOverdue(i64 expiry) { return expiry >= 1 && ServerClock::SavedServerTime() >= expiry; }
 
 std::string_view ClientItem::GetItemIconName(Row<Item_t_item> item)
 {

@@ -8,6 +8,7 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/FunctionSwitches.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/UILists.h"
@@ -126,7 +127,7 @@ void GoodsItemCtrl::ShowTime()
 
 bool GoodsItemCtrl::IsFlightItem(u32 itemID)
 {
-    return ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSWitch_Flight) &&
+    return FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSWitch_Flight) &&
            Config_t_activateflying::Singleton().IsFlightItem(itemID);
 }
 

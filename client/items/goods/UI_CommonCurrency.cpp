@@ -8,7 +8,10 @@
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/shops/UI_BuyGoldWnd.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/FunctionSwitches.h"
+#include "client/player/record/Purse.h"
 #include "client/progress/stars/ClientStarSign.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/ui/requests/Refusals.h"
@@ -124,8 +127,8 @@ void UI_CommonCurrency::RefreshCountDown()
     const ClientPlayer& player = ClientPlayer::Singleton();
     if (!m_AptCountDown || !m_AptCountDown->label() || !player.RoleInfo())
         return;
-    const i64 left = i64{player.RoleInfo()->LeftRecoverTime()} - player.SavedServerTime();
-    if (player.RoleInfo()->Apt() >= ClientPlayer::AptUpperLimit())
+    const i64 left = i64{player.RoleInfo()->LeftRecoverTime()} - ServerClock::SavedServerTime();
+    if (player.RoleInfo()->Apt() >= Purse::AptUpperLimit())
         m_AptCountDown->Hide();
     else
         m_AptCountDown->Show("{0:D2}:{1:D2}", static_cast<float>(left), false);
@@ -133,7 +136,7 @@ void UI_CommonCurrency::RefreshCountDown()
 
 void UI_CommonCurrency::ClickBuyGem()
 {
-    if (ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSwitch_Recharge))
+    if (FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSwitch_Recharge))
         ClientVIP::OpenChargeWnd();
     else
         TellKey("充值功能准备中，敬请期待！", Tell::Tip);

@@ -1,7 +1,8 @@
+#include "client/config/SexType.h"
 #include "client/config/items/ItemTables.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/items/mall/ClientMall.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/ui/message/UIMessageMgr.h"
 
 namespace ClientData {
@@ -52,7 +53,7 @@ constexpr SubTabKinds<MallFilter_Main> kSubTabs[] = {
 
 bool IsGiftPack(const ClientGoodsData& goods) { return goods.m_IsShowGift && goods.m_ItemData->IsExpandable(); }
 bool IsBabyGift(const ClientGoodsData& goods) { return goods.m_ItemData->IsExpendableOf({Use::BabyGift}); }
-bool IsSoldNow(const ClientGoodsData& goods) { return goods.IsInSellTime(ClientPlayer::Singleton().SavedServerTime()); }
+bool IsSoldNow(const ClientGoodsData& goods) { return goods.IsInSellTime(ServerClock::SavedServerTime()); }
 
 bool IsRecommended(const ClientGoodsData& goods, MallFilter_Recommend tab, bool isBaby)
 {

@@ -1,7 +1,8 @@
 #include "client/items/mall/ShoppingCartData.h"
 
+#include "client/config/SexType.h"
 #include "client/items/bag/ClientItemData.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/Purse.h"
 #include "client/ui/message/UIMessageMgr.h"
 
 namespace Modules::UI {
@@ -142,7 +143,7 @@ Shared<ShoppingCart_Goods> ShoppingCartData::AddQuickBuyAndUseData(const Shared<
 void ShoppingCartData::CalculateAllPrice(Cart cart, bool isSend)
 {
     m_DicTotalPrice = {};
-    u64 leftPtCount = ClientPlayer::Singleton().GetCurrencyCount(MallCurrencyType::MallCurrencyType_Pt);
+    u64 leftPtCount = Purse::GetCurrencyCount(MallCurrencyType::MallCurrencyType_Pt);
     for (const Shared<ShoppingCart_Goods>& line : GetGoodsByType(cart)) {
         line->CalculatePrice(leftPtCount, isSend);
         m_DicTotalPrice.Add(line->m_DicPrice);

@@ -10,6 +10,7 @@
 #include "client/items/packs/PackContents.h"
 #include "client/jumps/ScriptFunction.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/Purse.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
@@ -114,7 +115,7 @@ void UI_Bag_UseCommonGift::Use()
     if (gift && ClientItem::IsPtItem(m_Item->ItemID())) {
         const u64 perPack = TableText::ParseRewardItem(gift->f_RewardFemaleItem).m_nCount;
         const u64 energy = ClientPlayer::Singleton().RoleInfo()->Apt() + perPack * UseCount();
-        if (const u32 limit = ClientPlayer::TotalAptUpperLimit(); energy > limit)
+        if (const u32 limit = Purse::TotalAptUpperLimit(); energy > limit)
             return UIMessageMgr::ShowMessageBoxOKCancel(
                 Format(Localization::Get("能量上限：{0}，购买后将溢出 [ff0000]{1}[-] 点，是否继续？"), limit, energy - limit),
                 m_shown([this] { Send(); }));

@@ -8,6 +8,8 @@
 #include "client/items/presents/UI_PrecentGiftDoneWnd.h"
 #include "client/net/requests/player/PlayerRequests.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/ClientProfiles.h"
+#include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
 
 namespace ClientData {
@@ -50,6 +52,18 @@ void ClientPresent::Update()
     m_receivedPresents.pop_front();
     UIManager::Open(kShow,
         {.data = UI_PrecentGiftDoneWnd::Content{show.SenderID, show.ReceiverID, PresentOfID(show.PresentID), show.PresentCount}});
+}
+
+void ClientPresent::SendMsgGetPopularityRank(Callback<> onArrived)
+{
+    const auto arrived = [this, onArrived](const GameMSG_S2C_GetPopularityRankRes& reply) {
+        m_rank.clear();
+        for (const PlayerPopularity& entry : reply.m_setPopularityRank)
+            m_rank.push_back({ClientProfiles::Singleton().GetOtherPlayerInfo(entry.m_nRoleID),
+                static_cast<u32>(m_rank.size() + 1), entry.m_nPopularityValue, entry.m_nRoleID});
+        onArrived();
+    };
+    AppInterface::Requests<PlayerRequests>().SendMsgGetPopularityRank(Modules::UI::Masked(m_life, arrived));
 }
 
 std::vector<PresentDB> ClientPresent::MostNumerousFirst() const

@@ -5,7 +5,6 @@
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/presents/ClientPresent.h"
 #include "client/items/presents/UI_MoreGiftWnd.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
@@ -84,7 +83,7 @@ void UIGiftCtrl::OnEnable()
     Refresh();
 }
 
-void UIGiftCtrl::Refresh() { Show(ClientPresent::Singleton().MostNumerousFirst(), ClientPlayer::Singleton().RankData()); }
+void UIGiftCtrl::Refresh() { Show(ClientPresent::Singleton().MostNumerousFirst(), ClientPresent::Singleton().RankData()); }
 
 void UIGiftCtrl::ShowAllPresents() { UI_MoreGiftWnd::Create(); }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/items/presents/ClientPresent.h"
 #include "client/player/person/PersonCell.h"
 #include "client/ui/bricks/CellList.h"
 

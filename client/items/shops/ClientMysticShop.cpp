@@ -2,7 +2,7 @@
 
 #include "client/core/app/AppInterface.h"
 #include "client/net/requests/progress/ActivityRequests.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/protocol/progress/ActivityStarMessages.h"
 #include "client/ui/requests/Ask.h"
 
@@ -29,7 +29,7 @@ void ClientMysticShop::Update()
     if (!m_isOpen || m_maxEndTime == 0 || ++m_calCount < kFramesBetweenTests)
         return;
     m_calCount = 0;
-    if (ClientPlayer::Singleton().SavedServerTime() >= m_maxEndTime)
+    if (ServerClock::SavedServerTime() >= m_maxEndTime)
         CloseShop();
 }
 

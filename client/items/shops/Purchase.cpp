@@ -4,13 +4,13 @@
 #include "client/items/mall/ShoppingCartData.h"
 #include "client/items/shops/PurchaseTips.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/Purse.h"
 #include "client/settings/ClientSetting.h"
 #include "client/ui/message/UIMessageMgr.h"
 
 bool Purchase::Pay(MallCurrencyType currency, u64 price, const Callback<>& then)
 {
-    if (!ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(currency, price))
+    if (!Purse::CheckCurrencyEnoughAndTurnBuy(currency, price))
         return false;
     then();
     return true;
@@ -18,8 +18,8 @@ bool Purchase::Pay(MallCurrencyType currency, u64 price, const Callback<>& then)
 
 void Purchase::ConfirmPoints(u64 points, const Callback<>& then)
 {
-    const u64 held = ClientPlayer::Singleton().GetCurrencyCount(MallCurrencyType::MallCurrencyType_Pt);
-    const u64 gems = (points - std::min(points, held)) / ClientPlayer::GemToPtScale; // As the cart charges them.
+    const u64 held = Purse::GetCurrencyCount(MallCurrencyType::MallCurrencyType_Pt);
+    const u64 gems = (points - std::min(points, held)) / Purse::GemToPtScale; // As the cart charges them.
     if (gems != 0 && ClientSetting::Singleton().IsOpenPtToGemTips())
         Modules::UI::UI_ConvertPtTips::CreateUI(then, gems);
     else
@@ -46,6 +46,6 @@ bool Purchase::CanPayCart()
     const Modules::UI::ShoppingCartData& carts = Modules::UI::ShoppingCartData::Singleton();
     return std::ranges::all_of(
         std::array{MallCurrencyType_Gem, MallCurrencyType_Gold, MallCurrencyType_Pt}, [&](MallCurrencyType currency) {
-            return ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(currency, carts.GetTotalPriceByType(currency));
+            return Purse::CheckCurrencyEnoughAndTurnBuy(currency, carts.GetTotalPriceByType(currency));
         });
 }

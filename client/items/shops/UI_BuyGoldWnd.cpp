@@ -2,8 +2,10 @@
 
 #include "client/config/TableText.h"
 #include "client/config/items/ShopTables.h"
+#include "client/items/shops/ClientPurchases.h"
 #include "client/items/shops/Purchase.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/Purse.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
@@ -20,8 +22,8 @@ WINDOW(UI_BuyGoldWnd, ui_buy_gold, ui_world)
 
 void UI_BuyGoldWnd::RegisterMessage()
 {
-    Messenger::AddListener(ClientPlayer::Str_OnPurshaseShopItemResHandle, {m_shown, this, &UI_BuyGoldWnd::OnAnswer});
-    Messenger::AddListener(ClientPlayer::Str_OnPurchaseCountsChanged, {m_shown, this, &UI_BuyGoldWnd::Refresh});
+    Messenger::AddListener(ClientPurchases::Str_OnPurshaseShopItemResHandle, {m_shown, this, &UI_BuyGoldWnd::OnAnswer});
+    Messenger::AddListener(ClientPurchases::Str_OnPurchaseCountsChanged, {m_shown, this, &UI_BuyGoldWnd::Refresh});
 }
 
 void UI_BuyGoldWnd::OnShowWnd(const UIWndData& wndData)
@@ -36,7 +38,7 @@ void UI_BuyGoldWnd::Refresh()
     const auto id = static_cast<u32>(m_currencyType);
     const Row<Item_t_purchase_times> config = Config_t_purchase_times::Singleton().GetConfig(id);
     const std::vector<u32> prices = ReadNumbers<u32>(config ? config->f_MoneyQuantity : "", "|");
-    const u32 bought = ClientPlayer::Singleton().GetPurchaseShopBuyCount(id);
+    const u32 bought = ClientPurchases::Singleton().GetPurchaseShopBuyCount(id);
     const Row<Item_t_vip> vip = ClientVIP::Singleton().Config();
     u32 maxBuyNum = 0; // Without a price nothing is sold.
     if (m_currencyType == CurrencyType::Gold && !prices.empty())
@@ -60,7 +62,7 @@ void UI_BuyGoldWnd::OnClickBtnOk()
     if (Refused({{m_canBuyNum == 0, "PurchaseBuy_Full", Tell::Box}}) ||
         !Purchase::Pay(MallCurrencyType::MallCurrencyType_Gem, m_expendNum, {}))
         return;
-    const u32 limit = ClientPlayer::TotalAptUpperLimit();
+    const u32 limit = Purse::TotalAptUpperLimit();
     const u64 after = u64{ClientPlayer::Singleton().RoleInfo()->Apt()} + m_amount;
     if (m_currencyType == CurrencyType::Apt && after > limit)
         UIMessageMgr::ShowMessageBoxOKCancel(
@@ -73,7 +75,7 @@ void UI_BuyGoldWnd::OnClickBtnOk()
 void UI_BuyGoldWnd::Send()
 {
     m_mask = Hold<WaitMask>(m_shown);
-    ClientPlayer::Singleton().SendMsgPurchaseShopInfo(static_cast<u32>(m_currencyType));
+    ClientPurchases::Singleton().SendMsgPurchaseShopInfo(static_cast<u32>(m_currencyType));
 }
 
 void UI_BuyGoldWnd::OnAnswer(u8 code)

@@ -6,7 +6,8 @@
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/packs/UseGiftWnd.h"
 #include "client/items/shops/Purchase.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
+#include "client/player/record/Purse.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
@@ -89,7 +90,7 @@ void UI_QuickBuyWnd::ShowLabelPrice()
 void UI_QuickBuyWnd::OnClickOK()
 {
     const ClientGoodsData& goods = *m_Goods->m_Goods;
-    if (goods.m_IsShowGift && !goods.IsInSellTime(ClientPlayer::Singleton().SavedServerTime())) {
+    if (goods.m_IsShowGift && !goods.IsInSellTime(ServerClock::SavedServerTime())) {
         TellKey("您所选择购买的物品已经下架，购买失败。", Tell::Box);
         CloseWnd();
         return;
@@ -150,7 +151,7 @@ void UI_QuickBuyNotInMallWnd::OnShowWnd(const UIWndData& wndData)
 bool UI_QuickBuyNotInMallWnd::TopsUpPoints(u32& points, u32& gems) const
 {
     return m_extend.currencyType == MallCurrencyType::MallCurrencyType_Pt && std::in_range<u32>(TotalPrice()) &&
-           ClientPlayer::Singleton().CheckPtAndGemIsEnough(static_cast<u32>(TotalPrice()), points, gems);
+           Purse::CheckPtAndGemIsEnough(static_cast<u32>(TotalPrice()), points, gems);
 }
 
 void UI_QuickBuyNotInMallWnd::ShowLabelPrice()

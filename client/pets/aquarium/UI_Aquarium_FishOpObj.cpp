@@ -2,6 +2,7 @@
 
 #include "client/core/helpers/CommonFunc.h"
 #include "client/pets/fishing/ClientFish.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/scene/Clock.h"
@@ -47,7 +48,7 @@ bool UI_Aquarium_FishOpObj::HasGift() const
     if (ClientFish::Singleton().HasCollected(info.m_nFishID))
         return false;
     const u32* last = info.m_mapCollect.Find(ClientPlayer::Singleton().RoleID());
-    return !last || CommonFunc::ConvertIntDateTime(*last).Date() < ClientPlayer::Singleton().CurDtServerTime().Date();
+    return !last || CommonFunc::ConvertIntDateTime(*last).Date() < ServerClock::CurDtServerTime().Date();
 }
 
 void UI_Aquarium_FishOpObj::EatFoodRes(u32 hunger)

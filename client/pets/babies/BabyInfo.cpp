@@ -1,5 +1,6 @@
 #include "client/config/pets/BabyTables.h"
 #include "client/items/bag/ClientItemData.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/pets/BabyRecords.h"
 #include "engine/draw/TextLayout.h"
@@ -18,7 +19,7 @@ struct Study {
 /// What the baby studies now, of several the first; nothing, with no time left, when it does not.
 Study CurrentStudy(const BabyInfo& baby)
 {
-    const i64 now = ClientPlayer::Singleton().SavedServerTime();
+    const i64 now = ServerClock::SavedServerTime();
     for (const auto& [type, ability] : baby.m_mapAbility)
         if (ability.m_nFinishTime > now)
             return {type, ability.m_nFinishTime - now};
@@ -66,7 +67,7 @@ std::vector<u32> LockedActions(const BabyInfo& baby)
 
 } // namespace
 
-bool BabyAbility::isStudying() const { return m_nFinishTime > ClientPlayer::Singleton().SavedServerTime(); }
+bool BabyAbility::isStudying() const { return m_nFinishTime > ServerClock::SavedServerTime(); }
 
 std::string BabyInfo::ColoredName() const
 {

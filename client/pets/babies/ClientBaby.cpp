@@ -4,7 +4,9 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/CommonFunc.h"
 #include "client/pets/babies/journeys/SeenPhotos.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/FunctionSwitches.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/requests/Masks.h"
@@ -22,7 +24,7 @@ namespace {
 constexpr u32 kBabble = 0; // The row of t_baby_language for who cannot speak yet.
 constexpr u32 kAlbumPage = 6;
 
-bool IsOpen(EFunctionSwitch function) { return ClientPlayer::Singleton().isSystemOpen(function); }
+bool IsOpen(EFunctionSwitch function) { return FunctionSwitches::isSystemOpen(function); }
 
 bool WasToday(u32 time) { return GameHelper::IsToday(CommonFunc::ConvertIntDateTime(time)); }
 
@@ -84,7 +86,7 @@ void ClientBaby::Update()
     if (++m_frame < kFramesBetweenVisitChecks || !m_isHaveChild || !IsOpen(EFunctionSwitch::EFunctionSWitch_BabyTravel))
         return;
     m_frame = 0;
-    const auto hour = static_cast<u32>(ClientPlayer::Singleton().CurDtServerTime().Hour());
+    const auto hour = static_cast<u32>(ServerClock::CurDtServerTime().Hour());
     const bool isInTime =
         std::ranges::any_of(m_haveFriendTime, [&](u32 start) { return hour >= start && hour - start < m_duration; });
     if (std::exchange(isHaveFriend, isInTime) != isInTime)

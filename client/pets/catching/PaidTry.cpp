@@ -3,6 +3,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/pets/catching/SpiritPrompts.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/Purse.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
@@ -12,10 +13,9 @@ namespace {
 void PayWithGems(const TryPrice& price, const Callback<>& goOn, const Callback<>& decline)
 {
     constexpr u32 kPointsPerGem = 10;
-    const ClientPlayer& player = ClientPlayer::Singleton();
-    const u32 held = player.GetCurrencyCount(price.m_currency);
+    const u32 held = Purse::GetCurrencyCount(price.m_currency);
     const u32 gems = (price.m_amount - std::min(price.m_amount, held)) / kPointsPerGem;
-    if (player.CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gem, u64{gems}))
+    if (Purse::CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gem, u64{gems}))
         goOn();
     else
         UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("货币不足!"), decline);
@@ -37,7 +37,7 @@ TryPrice::TryPrice(u32 sundryRow, i32 paidTries)
 
 void PayForTry(const TryPrice& price, const Callback<>& goOn, const Callback<>& decline)
 {
-    if (ClientPlayer::Singleton().CheckCurrencyEnough(price.m_currency, u64{price.m_amount}))
+    if (Purse::CheckCurrencyEnough(price.m_currency, u64{price.m_amount}))
         return goOn();
     const Callback<> payWithGems =
         ClientPlayer::Singleton().GetLife()([price, goOn, decline] { PayWithGems(price, goOn, decline); });

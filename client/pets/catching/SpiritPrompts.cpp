@@ -1,6 +1,6 @@
 #include "client/pets/catching/SpiritPrompts.h"
 
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/Purse.h"
 #include "client/settings/ClientSetting.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
@@ -28,7 +28,7 @@ void UI_SpiritConsumeTipsWnd::OnShowWnd(const UIWndData& wndData)
     UI_PopupWnd::OnShowWnd(wndData);
     if (const TipsParam* param = wndData.Get<TipsParam>())
         m_returnParam = *param;
-    const u64 held = ClientPlayer::Singleton().GetCurrencyCount(MallCurrencyType::MallCurrencyType_Pt);
+    const u64 held = Purse::GetCurrencyCount(MallCurrencyType::MallCurrencyType_Pt);
     const u64 missing = m_returnParam.needPrice - std::min<u64>(held, m_returnParam.needPrice);
     lblContent->SetText(Format(Localization::Get("　　当前点券余额不足，是否使用{0}钻石补足？"), missing / kPointsPerGem));
 }

@@ -7,7 +7,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/net/requests/pets/SpriteRequests.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/protocol/pets/SpriteMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
@@ -160,8 +160,7 @@ void ClientSpirit::OnCarriedChanged()
 
 int ClientSpirit::ChangeNameLeftSeconds() const
 {
-    return static_cast<int>(
-        std::clamp<i64>(m_canRenameAt - ClientPlayer::Singleton().SavedServerTime(), 0, ChangeNameWaitSeconds));
+    return static_cast<int>(std::clamp<i64>(m_canRenameAt - ServerClock::SavedServerTime(), 0, ChangeNameWaitSeconds));
 }
 
 void ClientSpirit::SendMsgChangeName(std::string spiritID, std::string strName)
@@ -173,7 +172,7 @@ void ClientSpirit::SendMsgChangeName(std::string spiritID, std::string strName)
     AppInterface::Requests<SpriteRequests>().SendMsgSpriteChangeName(
         msg, Masked(m_life, [this, isLeading](const GameMsg_S2C_Sprite_ChangeNameRes& reply) {
             if (reply.m_nRes == ESpriteChangeNameRes::ESpriteChangeNameRes_Success) {
-                m_canRenameAt = ClientPlayer::Singleton().SavedServerTime() + ChangeNameWaitSeconds;
+                m_canRenameAt = ServerClock::SavedServerTime() + ChangeNameWaitSeconds;
                 if (isLeading)
                     Messenger::Broadcast(Str_OnChangeLeadingSpiritName);
             }

@@ -1,11 +1,12 @@
 #include "client/config/RowParts.h"
 #include "client/config/pets/SpiritTables.h"
 #include "client/core/app/AppInterface.h"
+#include "client/core/events/Messenger.h"
 #include "client/net/requests/pets/SpriteRequests.h"
 #include "client/net/requests/room/RoomSyncRequests.h"
 #include "client/pets/catching/SpiritCatch.h"
 #include "client/pets/spirits/ClientSpirit.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "client/ui/requests/Ask.h"
@@ -35,7 +36,7 @@ auto PassOn(Lifetime& life, const Event<const Reply&>& event)
     for (const Item_t_spirit_refresh& row : Config_t_spirit_refresh::Singleton().Array)
         if (row.f_IsShow == 1)
             hours.emplace_back(row.f_RefreshStartTime, row.f_RefreshEndTime);
-    return CheckRefreshTimePoint(hours, static_cast<i32>(ClientPlayer::Singleton().CurDtServerTime().TimeOfDay()), subTime);
+    return CheckRefreshTimePoint(hours, static_cast<i32>(ServerClock::CurDtServerTime().TimeOfDay()), subTime);
 }
 
 /// The hours count in the table's order.

@@ -8,6 +8,7 @@
 #include "client/items/bag/ClientItemData.h"
 #include "client/net/requests/pets/SpriteRequests.h"
 #include "client/pets/spirits/ClientSpirit.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/pets/SpriteMessages.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -53,10 +54,7 @@ void ClientSpirit::OnGetMagicArrayListResHandle(const GameMsg_S2C_Sprite_GetMagi
     Messenger::Broadcast(Str_OnGetMagicArrayRes);
 }
 
-void ClientSpirit::CountMagicArrayDown(i32 seconds)
-{
-    m_magicArrayLaunchTime = ClientPlayer::Singleton().SavedServerTime() + seconds;
-}
+void ClientSpirit::CountMagicArrayDown(i32 seconds) { m_magicArrayLaunchTime = ServerClock::SavedServerTime() + seconds; }
 
 ClientSpiritMagicArrayData* ClientSpirit::SlotAt(u8 pos)
 {
@@ -118,10 +116,7 @@ bool ClientSpirit::MagicArrayIsValid() const
     return std::ranges::any_of(m_listMagicArray, [](const auto& slot) { return !slot.SpiritSingleID.empty(); });
 }
 
-int ClientSpirit::MagicArrayCD() const
-{
-    return static_cast<int>(m_magicArrayLaunchTime - ClientPlayer::Singleton().SavedServerTime());
-}
+int ClientSpirit::MagicArrayCD() const { return static_cast<int>(m_magicArrayLaunchTime - ServerClock::SavedServerTime()); }
 
 bool ClientSpirit::AnyArrayDeploymentCanStart() const { return MagicArrayIsValid() && MagicArrayCD() < 1; }
 

@@ -1,7 +1,7 @@
 #include "client/player/clock/Deadline.h"
 
 #include "client/core/time/GameTime.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/UILabel.h"
 
@@ -25,7 +25,7 @@ void Deadline::Show(UILabel* label, i64 serverEnd, Form form, Callback<> onEnd)
     Tick();
 }
 
-i64 Deadline::SecondsLeft() const { return std::max<i64>(m_end - ClientPlayer::Singleton().SavedServerTime(), 0); }
+i64 Deadline::SecondsLeft() const { return std::max<i64>(m_end - ServerClock::SavedServerTime(), 0); }
 
 void Deadline::Tick()
 {

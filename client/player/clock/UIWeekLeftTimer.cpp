@@ -1,6 +1,6 @@
 #include "client/player/clock/UIWeekLeftTimer.h"
 
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 
 COMPONENT(UIWeekLeftTimer)
 
@@ -25,7 +25,7 @@ i32 UIWeekLeftTimer::SecondsUntil(const DateTime& now, int dayOfWeek, std::strin
 
 void UIWeekLeftTimer::OnEnable()
 {
-    const i32 seconds = SecondsUntil(ClientPlayer::Singleton().CurDtServerTime(), kMonday, kResetTime);
+    const i32 seconds = SecondsUntil(ServerClock::CurDtServerTime(), kMonday, kResetTime);
     LabelTimer::Begin(*timer, seconds, ETimerType::TimeFormat).EvFinish.Add({ActiveLife(), this, &UIWeekLeftTimer::HideSelf});
 }
 

@@ -1,7 +1,7 @@
 #include "client/player/profile/ProfileSheet.h"
 
 #include "client/assets/AssetItems.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/FunctionSwitches.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
@@ -39,7 +39,7 @@ void ProfileSheet::ShowBadges(const std::vector<u8>& badges)
 
 bool ProfileSheet::CheckIsPhotoOpen()
 {
-    const bool isOpen = ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSwitch_Photo);
+    const bool isOpen = FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSwitch_Photo);
     m_photoPanel->SetActive(isOpen);
     return isOpen;
 }

@@ -6,6 +6,7 @@
 #include "client/core/helpers/FilterSensitiveWords.h"
 #include "client/player/photos/PhotoLoadHelp.h"
 #include "client/player/profile/editors/UI_FixHeadFrameWnd.h"
+#include "client/player/record/ClientDressup.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/rename/UI_FixNameWnd.h"
 #include "client/progress/blindboxes/ClientBlindBox.h"
@@ -30,7 +31,7 @@ void UIInfoCtrl_Info::Awake()
     OnClick(*m_SpriteChangeHeadFrame, {this, &UIInfoCtrl_Info::OpenHeadFrames});
     m_SignInput->m_onSubmit.Add({this, &UIInfoCtrl_Info::OnSignSubmit});
     for (const Event<>* event : {&ClientPlayer::str_ChangeInfoRes, &ClientPlayer::str_ChangeNickNameResHandle,
-             &ClientPlayer::Str_OnChangeHeadFrameSuc, &ClientPlayer::Str_OnChangeMoodSuc})
+             &ClientDressup::Str_OnChangeHeadFrameSuc, &ClientPlayer::Str_OnChangeMoodSuc})
         Messenger::AddListener(*event, {this, &UIInfoCtrl_Info::Reset});
 }
 

@@ -2,10 +2,12 @@
 
 #include "client/config/app/HelpTables.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/items/presents/ClientPresent.h"
 #include "client/player/photos/PhotoLoadHelp.h"
 #include "client/player/preview/UICharacterTextureCtrl.h"
 #include "client/player/profile/album/CardBgLoadHelper.h"
 #include "client/player/profile/editors/PickerWindows.h"
+#include "client/player/record/ClientBeautify.h"
 #include "client/progress/handbook/UI_Illustration.h"
 #include "client/social/family/window/UI_FamilyWnd.h"
 #include "client/ui/helpers/GameHelper.h"
@@ -50,9 +52,9 @@ void UI_PersonalInfoNewWnd::InitWndOnAwake()
     OnClick(*m_qvBtnBeatyBg, m_life([this] { m_qvCtrlBeautyBg->Open(); }));
     OnClick(*m_SpriteAquarium, m_life([this] { UIManager::Open(UIFlag::ui_aquarium, {.previous = UIID()}); }));
     OnClick(*m_btnCapture, m_life([this] { m_capture->Capture(*m_CharacterCtrl); }));
-    m_beautifyCtrl->Init(ClientPlayer::Singleton().mineDecorateDic(), *m_CharacterCtrl);
+    m_beautifyCtrl->Init(ClientBeautify::Singleton().mineDecorateDic(), *m_CharacterCtrl);
     m_qvCtrlBeautyBg->Init(*m_beautifyCtrl);
-    ClientPlayer::Singleton().SendMsgGetPopularityRank();
+    ClientPresent::Singleton().SendMsgGetPopularityRank();
 }
 
 void UI_PersonalInfoNewWnd::RegisterMessage()
@@ -90,7 +92,7 @@ void UI_PersonalInfoNewWnd::OnHideWnd()
         // The figure's place travels in the same request as the cards.
         if (m_CharacterCtrl->Preview())
             CardBgLoadHelper::SavePersonPos(m_CharacterCtrl->Object().Need<UICharacterTextureCtrl>().Weight());
-        ClientPlayer::Singleton().UseDecorate();
+        ClientBeautify::Singleton().UseDecorate();
     }
     m_CharacterCtrl->Clear();
 }
@@ -124,7 +126,7 @@ void UI_PersonalInfoNewWnd::Reset()
 void UI_PersonalInfoNewWnd::PlaceFigure()
 {
     m_CharacterCtrl->Object().Need<UICharacterTextureCtrl>().ForceReset(
-        CardBgLoadHelper::EncodePersonPosInCardBg(ClientPlayer::Singleton().mineDecorateDic()));
+        CardBgLoadHelper::EncodePersonPosInCardBg(ClientBeautify::Singleton().mineDecorateDic()));
     // The beautify page needs the avatar, so it opens only now, and only once.
     if (std::exchange(m_content.SelectedTag, TagType::Info) == TagType::Beautify && m_selectedTag == TagType::Info)
         SetBeautifyMode(true);
@@ -160,7 +162,7 @@ void UI_PersonalInfoNewWnd::SetBeautifyMode(bool isOn)
     if (avatar)
         avatar->RideOnVehicle();
     m_beautifyCtrl->HideChat();
-    ClientPlayer::Singleton().UseDecorate();
+    ClientBeautify::Singleton().UseDecorate();
 }
 
 void UI_PersonalInfoNewWnd::OnFoldTopClick() { Fold(!m_closeMenu); }

@@ -1,18 +1,17 @@
 #include "client/player/record/ClientPlayer.h"
 
-#include <cmath>
-
 #include <nlohmann/json.hpp>
 
+#include "client/app/ClientDataManager.h"
 #include "client/app/login/ClientConnent.h"
 #include "client/app/login/ClientLogin.h"
-#include "client/app/messages/UI_LoadingWnd.h"
 #include "client/app/role/Director_CreateRole.h"
 #include "client/config/SystemConfigTable.h"
 #include "client/config/items/CostumeTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/CommonFunc.h"
+#include "client/dance/lanes/skins/ClientNoteSkins.h"
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/net/requests/items/ItemRequests.h"
 #include "client/net/requests/player/PlayerRequests.h"
@@ -21,22 +20,23 @@
 #include "client/platform/VoskSDKManager.h"
 #include "client/platform/statistics/AnalysisManager.h"
 #include "client/platform/statistics/GameInfoStat.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/photos/PhotoLoadHelp.h"
-#include "client/player/record/OtherPlayerInfo.h"
+#include "client/player/record/ClientGrowthLine.h"
+#include "client/player/record/FunctionSwitches.h"
+#include "client/player/record/Purse.h"
 #include "client/progress/sharing/ClientFacebook.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/player/QVNewFuncMessages.h"
 #include "client/protocol/progress/ActivityChargeMessages.h"
 #include "client/protocol/wire/WireArchive.h"
+#include "client/room/hud/ClientFlight.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/message/UIMessageMgr.h"
-#include "client/ui/requests/TimedRequest.h"
 #include "client/ui/windows/PopWndQueue.h"
-#include "client/ui/windows/UIManager.h"
 #include "client/unlock/NewFunManager.h"
 #include "engine/base/Json.h"
-#include "engine/scene/Clock.h"
 
 namespace ClientData {
 
@@ -46,12 +46,7 @@ using Modules::UI::UIMessageMgr;
 
 namespace {
 
-struct PendingProfile : Modules::UI::TimedRequest {};
-
-constexpr i64 kProfileLifeSeconds = 61;
-
-// Rows of t_system_config
-constexpr u32 kAptLimitRow = 24, kTotalAptLimitRow = 25, kWalkSpeedRow = 83, kRunSpeedRow = 84;
+constexpr u32 kWalkSpeedRow = 83, kRunSpeedRow = 84; // of t_system_config
 
 /// Returns the record of a packet, or nothing if the message lacks it. A packet that ends early gives what could be read.
 template <class Record>
@@ -78,39 +73,14 @@ void AnnounceOtherPlayer(u32 roleID, const GameMsg_S2C_RefreshAttrChange& msg)
 
 } // namespace
 
-i64 ClientPlayer::SavedServerTime() const
-{
-    return m_RoleInfo ? m_RoleInfo->m_nServerTime + static_cast<i64>(std::floor(Clock::SinceStart() - m_TimeSinceStartup)) : 0;
-}
-
-void ClientPlayer::SetSavedServerTime(i64 seconds)
-{
-    if (!m_RoleInfo)
-        return;
-    m_RoleInfo->m_nServerTime = seconds;
-    m_TimeSinceStartup = Clock::SinceStart();
-}
-
-DateTime ClientPlayer::CurDtServerTime() const { return CommonFunc::ConvertIntDateTime(static_cast<double>(SavedServerTime())); }
-
-bool ClientPlayer::IsItDaytime() const
-{
-    const int hour = CurDtServerTime().Hour();
-    return hour >= 7 && hour <= 17;
-}
-
 void ClientPlayer::RegisterMessage()
 {
     auto client = AppInterface::Requests<PlayerRequests>();
     client.RegPushMsgPlayerCreateRoleRequest({this, &ClientPlayer::PushMsgRequireCreateRoleHandle});
     client.RegPushMsgPlayerCreateRoleSucceed({this, &ClientPlayer::CreateRoleSucceedHandle});
-    client.RegPushMsgPurchaseShopInfo({this, &ClientPlayer::OnPurchaseCounts});
     client.RegPushMsgRefreshAttrChange({this, &ClientPlayer::OnAttrChange});
-    client.RegPushMsgSyncBeautifyInfo({this, &ClientPlayer::OnBeautifySync});
     client.RegMsgChangePinchFaceRet({this, &ClientPlayer::OnPinchChanged});
     AppInterface::Requests<ItemRequests>().RegMsg_OnNotifyFirstLogin(m_life([this] { m_isFirstLogin = true; }));
-    client.RegPushMsgUnlockBeautify(
-        m_life([this](const MSG_S2C_NotifyUnlockBeautify& msg) { AddUnlockBeautify(msg.type, msg.id); }));
     AppInterface::Requests<ActivityRequests>().FacebookSyncInfoHandler(
         m_life([](const GameMsg_S2C_Facebook_SynInfo& msg) { ClientFacebook::Singleton().SetIsSharedToday(msg.m_bShare); }));
     AppInterface::Requests<QVNewFuncRequests>().RegMsg_InitPinchFaceData(
@@ -124,22 +94,14 @@ void ClientPlayer::RegisterMessage()
 
 void ClientPlayer::ClearData()
 {
-    Single<PendingProfile>().Cancel();
     m_RoleInfo = nullptr;
-    m_TimeSinceStartup = 0;
     m_isFirstLogin = false;
-    m_noteSkins.clear();
-    m_hasNoteSkins = false;
-    m_growth = {};
-    m_dicShopInfo.Clear();
-    m_DicOtherPlayer.Clear();
 }
 
 void ClientPlayer::ForgetRole()
 {
-    m_kept = {};
-    mineNewDecorateDic.Clear();
-    m_AllMerge.Clear();
+    m_keptRole = 0;
+    FunctionSwitches::Singleton().m_on.clear();
     newFlashStatusKey.clear();
     m_oldLevel.reset();
     m_newLevel = OriginLevel = NowLevel = 0;
@@ -148,13 +110,6 @@ void ClientPlayer::ForgetRole()
     NewFunManager::Singleton().configList.clear();
 }
 
-bool ClientPlayer::isSystemOpen(EFunctionSwitch function) const
-{
-    return std::ranges::count(m_kept.m_functionSwitches, static_cast<int>(function)) != 0;
-}
-
-u32 ClientPlayer::AptUpperLimit() { return Config_t_system_config::Number<u32>(kAptLimitRow)(); }
-u32 ClientPlayer::TotalAptUpperLimit() { return Config_t_system_config::Number<u32>(kTotalAptLimitRow)(); }
 float ClientPlayer::DefaultWalkSpeed() const
 {
     return m_walkSpeed ? *m_walkSpeed : Config_t_system_config::Number<float>(kWalkSpeedRow)();
@@ -162,17 +117,6 @@ float ClientPlayer::DefaultWalkSpeed() const
 float ClientPlayer::DefaultRunSpeed() const
 {
     return m_runSpeed ? *m_runSpeed : Config_t_system_config::Number<float>(kRunSpeedRow)();
-}
-
-bool ClientPlayer::IsInWordMap()
-{
-    constexpr UIFlag kCityWindows[] = {
-        UIFlag::ui_world, UIFlag::ui_world_map, UIFlag::ui_world_up_button, UIFlag::ui_world_chat_ctrl};
-    // These belong to the scene behind the map and cover nothing.
-    constexpr UIFlag kSceneWindows[] = {UIFlag::ui_chat_bubble, UIFlag::ui_joy_stick, UIFlag::ui_room_common, UIFlag::ui_japan};
-    std::vector<UIFlag> shown = Modules::UI::UIManager::SingleUIMgr().CurShowUIIDs();
-    std::erase_if(shown, [&](UIFlag window) { return std::ranges::count(kSceneWindows, window) > 0; });
-    return std::ranges::is_permutation(shown, kCityWindows);
 }
 
 void ClientPlayer::SendMsgCreateRole(std::string_view name, u32 modelIndex)
@@ -214,21 +158,20 @@ void ClientPlayer::CreateRoleSucceedHandle(const GameMsg_S2C_CreateRoleSuc& msg)
         ClientConnent::Singleton().DisConnent(); // The login has failed, and the player is told as of a lost link.
         return;
     }
-    if (m_kept.m_roleID != 0 && m_kept.m_roleID != role->RoleID())
-        ForgetRole();
-    m_kept.m_roleID = role->RoleID();
+    if (m_keptRole != 0 && m_keptRole != role->RoleID())
+        ClientDataManager::Singleton().ForgetRole();
+    m_keptRole = role->RoleID();
     role->DataPinchFace()->PinchData = std::exchange(role->m_dicPinchFace, {});
     m_RoleInfo = role;
     CommonFunc::SetServerTimeZone(role->m_nTimeZone);
-    SetSavedServerTime(role->m_nServerTime);
+    ServerClock::SetSavedServerTime(role->m_nServerTime);
     Analysis::AnalysisManager::TrackCommonEvent(Analysis::AnalysisEventType::LOGIN_SUCCESS);
     GameInfoStat::instance().SendGameStat(eGameInfoStat::role_login, static_cast<i32>(role->RoleID()));
 
     const std::optional<RoleProgress> progress = ReadPacket<RoleProgress>(msg);
     if (progress) {
-        m_kept.activatedFlyItems = progress->m_listSceneFly;
-        m_noteSkins = progress->m_listNote;
-        m_hasNoteSkins = true;
+        ClientFlight::Singleton().SetActivated(progress->m_listSceneFly);
+        ClientNoteSkins::Singleton().Take(progress->m_listNote);
     } else {
         Log::Error("No PlayerInfo data, novice guide cann't begin.");
     }
@@ -238,7 +181,7 @@ void ClientPlayer::CreateRoleSucceedHandle(const GameMsg_S2C_CreateRoleSuc& msg)
         IsFirstEnterWorldMap = true;
     }
     if (const std::optional<RoleSwitches> switches = ReadPacket<RoleSwitches>(msg))
-        m_kept.m_functionSwitches = switches->m_listFunction;
+        FunctionSwitches::Singleton().m_on = switches->m_listFunction;
     if (progress)
         NoviceGuide::TryStart(*progress);
 
@@ -269,7 +212,7 @@ void ClientPlayer::OnAttrChange(const GameMsg_S2C_RefreshAttrChange& msg)
     store(msg.pt, role->m_nPt, Str_OnRefreshPtHandle);
     store(msg.gem, role->m_nGem, Str_OnRefreshGemHandle);
     store(msg.totalGem, role->m_nTotalGem, Str_OnRefreshGemHandle);
-    if (msg.aPt && *msg.aPt >= AptUpperLimit())
+    if (msg.aPt && *msg.aPt >= Purse::AptUpperLimit())
         role->m_nLeftRecoverTime = 0;
     store(msg.aPt, role->m_nAPoint, Str_OnRefreshAptHandle);
     store(msg.aPtRemainTime, role->m_nLeftRecoverTime, Str_OnRefreshAptHandle);
@@ -286,7 +229,7 @@ void ClientPlayer::ChangeLevel(u16 level)
     m_newLevel = std::max<u32>(level, m_newLevel);
     Messenger::Broadcast(MessengerEventDef::RefreshGrowthLine);
     Messenger::Broadcast(Str_OnRefreshLevelHandle, old, level);
-    RefreshGrowthLine();
+    ClientGrowthLine::Singleton().RefreshGrowthLine();
     VoskSDKSendUserInfo(GameConfig::Event_RoleUpgrade);
 }
 
@@ -318,47 +261,6 @@ void ClientPlayer::VoskSDKSendUserInfo(i32 sendEvent) const
         {"city", role.City()},
     };
     VoskSDKManager::Singleton().SendUserInfo(sendEvent, info.dump(-1, ' ', false, Json::error_handler_t::replace));
-}
-
-Shared<OtherPlayerInfo> ClientPlayer::GetOtherPlayerInfo(u32 roleID) const
-{
-    const Shared<OtherPlayerInfo>* cached = m_DicOtherPlayer.Find(roleID);
-    return cached && SavedServerTime() - (*cached)->InitTime < kProfileLifeSeconds ? *cached : nullptr;
-}
-
-void ClientPlayer::GetOtherPlayerInfoAsync(u32 roleId)
-{
-    if (const Shared<OtherPlayerInfo> fresh = GetOtherPlayerInfo(roleId))
-        Messenger::Broadcast(Str_OnGetOtherPlayerInfoHandle, fresh);
-    else
-        SendMsgGetOtherPlayerInfo(roleId);
-}
-
-void ClientPlayer::SendMsgGetOtherPlayerInfo(u32 roleID)
-{
-    if (roleID == 0) {
-        Log::Error("SendMsgGetOtherPlayerInfo Error: RoleID == 0");
-        return;
-    }
-    GameMsg_C2S_GetPlayerInfo msg;
-    msg.m_nRoleID = roleID;
-    const Callback<const GameMsg_S2C_GetPlayerInfoRes&> onReply{this, &ClientPlayer::OnOtherPlayerInfo};
-    AppInterface::Requests<PlayerRequests>().GetOtherRoleInfo(
-        msg, Modules::UI::UI_LoadingWnd::IsShowing() ? onReply : Single<PendingProfile>().Await(onReply));
-}
-
-void ClientPlayer::GetOtherPlayerInfoInBackground(u32 roleID)
-{
-    GameMsg_C2S_GetPlayerInfo msg;
-    msg.m_nRoleID = roleID;
-    AppInterface::Requests<PlayerRequests>().GetOtherRoleInfo(msg, {this, &ClientPlayer::OnOtherPlayerInfo});
-}
-
-void ClientPlayer::OnOtherPlayerInfo(const GameMsg_S2C_GetPlayerInfoRes& msg)
-{
-    const auto profile = MakeShared<OtherPlayerInfo>(msg.m_Info, SavedServerTime());
-    m_DicOtherPlayer.Set(profile->RoleID(), profile);
-    Messenger::Broadcast(Str_OnGetOtherPlayerInfoHandle, profile);
 }
 
 } // namespace ClientData

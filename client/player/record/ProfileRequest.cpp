@@ -1,6 +1,6 @@
 #include "client/player/record/ProfileRequest.h"
 
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/ClientProfiles.h"
 #include "client/player/record/OtherPlayerInfo.h"
 
 namespace ClientData {
@@ -17,8 +17,8 @@ bool ProfileRequest::Ask(u32 roleID, Callback<const Shared<OtherPlayerInfo>&> on
         Cancel();
         arrived(profile);
     };
-    Messenger::AddListener(ClientPlayer::Str_OnGetOtherPlayerInfoHandle, m_life(heard));
-    ClientPlayer::Singleton().GetOtherPlayerInfoAsync(roleID);
+    Messenger::AddListener(ClientProfiles::Str_OnGetOtherPlayerInfoHandle, m_life(heard));
+    ClientProfiles::Singleton().GetOtherPlayerInfoAsync(roleID);
     return true;
 }
 

@@ -4,6 +4,7 @@
 #include "client/core/helpers/CommonFunc.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/Purse.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/NameCheck.h"
 #include "client/ui/windows/UIManager.h"
@@ -53,7 +54,7 @@ void UI_FixNameWnd::ShowPrice()
     const Row<Item_t_sundry> row = RenamePrice();
     u32 price = row ? row->PriceList().front() : 0, gems = 0;
     if (u32 points = 0, topUp = 0; row && row->f_CurrencyType == MallCurrencyType::MallCurrencyType_Pt &&
-                                   ClientPlayer::Singleton().CheckPtAndGemIsEnough(price, points, topUp)) {
+                                   Purse::CheckPtAndGemIsEnough(price, points, topUp)) {
         price = points;
         gems = topUp;
     }
@@ -93,11 +94,10 @@ bool UI_FixNameWnd::CanPay() const
         Log::Error("Cant find the sundry config,please check the config table!!!");
         return false;
     }
-    const ClientPlayer& player = ClientPlayer::Singleton();
     if (row->f_CurrencyType != MallCurrencyType::MallCurrencyType_Pt)
-        return player.CheckCurrencyEnoughAndTurnBuy(row->f_CurrencyType, row->PriceList().front());
+        return Purse::CheckCurrencyEnoughAndTurnBuy(row->f_CurrencyType, row->PriceList().front());
     u32 points = 0, gems = 0;
-    return !Refused({{!player.CheckPtAndGemIsEnough(row->PriceList().front(), points, gems), "MallReturn_5"}});
+    return !Refused({{!Purse::CheckPtAndGemIsEnough(row->PriceList().front(), points, gems), "MallReturn_5"}});
 }
 
 } // namespace Modules::UI

@@ -2,9 +2,10 @@
 
 #include "client/config/progress/ActivityTables.h"
 #include "client/core/app/AppInterface.h"
+#include "client/core/events/Messenger.h"
 #include "client/core/time/TimerManager.h"
 #include "client/net/requests/progress/ActivityRequests.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/progress/activities/ActivityEvents.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/progress/vip/ClientVIP.h"
@@ -51,7 +52,7 @@ void ClientActivity::ClearData()
 /* static */ bool ClientActivity::IsOpen(u32 activityID)
 {
     const Row<Item_t_activity> row = Config_t_activity::Singleton().GetConfig(activityID);
-    return row && row->IsOpen(ClientPlayer::Singleton().CurDtServerTime());
+    return row && row->IsOpen(ServerClock::CurDtServerTime());
 }
 
 /* static */ void ClientActivity::Charge(u32 rechargeID) { ClientVIP::Singleton().Charge(rechargeID); }
@@ -122,7 +123,7 @@ bool ClientActivity::SpecialGiftNotEnded(i64& leftSeconds, std::string& leftTime
 {
     constexpr i64 kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour;
     leftTime.clear();
-    leftSeconds = static_cast<i64>(m_specialGift.m_nEndTime) - ClientPlayer::Singleton().SavedServerTime();
+    leftSeconds = static_cast<i64>(m_specialGift.m_nEndTime) - ServerClock::SavedServerTime();
     if (leftSeconds < 1)
         return false;
     leftTime = Format(Localization::Get("剩余[00ff78]{0}天 {1:D2}:{2:D2}:{3:D2}[-]"), leftSeconds / kDay,

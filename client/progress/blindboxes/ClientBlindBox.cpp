@@ -1,11 +1,12 @@
 #include "client/progress/blindboxes/ClientBlindBox.h"
 
+#include "client/config/SexType.h"
 #include "client/config/SystemConfigTable.h"
 #include "client/config/progress/BlindBoxTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/helpers/CommonFunc.h"
 #include "client/net/requests/progress/BlindBoxRequests.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/base/Random.h"
 
@@ -30,7 +31,7 @@ u8 LuckCost(u32 setting)
 template <class Condition>
 ClientBlindBox::SeriesList OnSale(const ClientBlindBox::SeriesList& all, Sex_Type sex, const Condition& condition)
 {
-    const DateTime now = ClientPlayer::Singleton().CurDtServerTime();
+    const DateTime now = ServerClock::CurDtServerTime();
     ClientBlindBox::SeriesList found;
     for (const Row<Item_t_blindbox_series>& series : all)
         if ((series->f_Gender == sex || series->f_Gender == Sex_Type::Both) && condition(*series) &&

@@ -1,7 +1,7 @@
 #include "client/progress/blindboxes/UI_BliendBox_Billboard.h"
 
 #include "client/config/progress/BlindBoxTables.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/progress/blindboxes/UI_BlindBoxBuyWnd.h"
 
 namespace Modules::UI {
@@ -12,7 +12,7 @@ std::vector<TurningBanner::Page> UI_BliendBox_Billboard::MakePages()
 {
     std::vector<Page> pages;
     for (const Item_t_blindbox_billboard& banner : Config_t_blindbox_billboard::Singleton().Array)
-        if (banner.IsShown(ClientPlayer::Singleton().CurDtServerTime()))
+        if (banner.IsShown(ServerClock::CurDtServerTime()))
             pages.push_back({banner.f_AdvertisingPicture, m_life([this, &banner] { Follow(banner); })});
     return pages;
 }

@@ -2,9 +2,10 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/progress/BlindBoxTables.h"
+#include "client/core/events/Messenger.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/shops/Purchase.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/progress/blindboxes/BlindBoxGuide.h"
 #include "client/progress/blindboxes/StylePreview.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -207,7 +208,7 @@ void UI_BlindBoxBuyWnd::ClickCoupon()
     const Config_t_blindbox_coupon& table = Config_t_blindbox_coupon::Singleton();
     Rows<Item_t_blindbox_coupon> coupons = table.RowsWhere([&](const Item_t_blindbox_coupon& coupon) {
         return ClientItem::Singleton().GetItemAllCount(coupon.f_CouponID) > 0 &&
-               table.CanUse(ClientPlayer::Singleton().CurDtServerTime(), m_CurrSeriesConfig->f_Currency, coupon.f_CouponID);
+               table.CanUse(ServerClock::CurDtServerTime(), m_CurrSeriesConfig->f_Currency, coupon.f_CouponID);
     });
     std::ranges::stable_sort(coupons, {},
         [](const Row<Item_t_blindbox_coupon>& coupon) { return DateTime::Parse(coupon->f_EndDate).value_or(DateTime()); });

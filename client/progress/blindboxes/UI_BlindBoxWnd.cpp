@@ -3,6 +3,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/progress/BlindBoxTables.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/FunctionSwitches.h"
 #include "client/player/record/RoleInfoData.h"
 #include "client/progress/blindboxes/BlindBoxGuide.h"
 #include "client/progress/blindboxes/UI_BlindBoxBuyWnd.h"
@@ -263,7 +264,7 @@ void UI_BlindBoxWnd::ChangeSex()
 
 void UI_BlindBoxWnd::OpenHandbook()
 {
-    if (!Refused({{!ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSWitch_HandBook), "图鉴暂未开启"}}))
+    if (!Refused({{!FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSWitch_HandBook), "图鉴暂未开启"}}))
         UI_Illustration::Create();
 }
 

@@ -6,7 +6,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/CommonFunc.h"
 #include "client/net/requests/social/DancePartyRequests.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/requests/RefusalText.h"
@@ -111,7 +111,7 @@ i32 ClientChallenge::CurrStarCount() const
 
 /* static */ i32 ClientChallenge::SecondOfDay()
 {
-    return static_cast<i32>(CommonFunc::ConvertIntDateTime(ClientPlayer::Singleton().SavedServerTime()).TimeOfDay());
+    return static_cast<i32>(CommonFunc::ConvertIntDateTime(ServerClock::SavedServerTime()).TimeOfDay());
 }
 
 ClientChallenge::Moment ClientChallenge::Now() const
@@ -146,7 +146,7 @@ std::string ClientChallenge::GetCurrShowTimeRange() const
 
 std::string ClientChallenge::GetSeasonTime() const
 {
-    const i64 now = ClientPlayer::Singleton().SavedServerTime();
+    const i64 now = ServerClock::SavedServerTime();
     const i64 sunday = now - SecondOfDay() - i64{CommonFunc::ConvertIntDateTime(now).DayOfWeek()} * kDay;
     const auto dayOf = [](i64 time) {
         const DateTime date = CommonFunc::ConvertIntDateTime(time);

@@ -5,7 +5,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/helpers/CommonFunc.h"
 #include "client/net/requests/progress/CheckInRequests.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/ui/requests/Ask.h"
 
@@ -61,7 +61,7 @@ void ClientCheckIn::RegisterMessage()
 /* static */ u32 ClientCheckIn::CurrentMonth()
 {
     constexpr double kMorning = 5 * 3600;
-    return static_cast<u32>((ClientPlayer::Singleton().CurDtServerTime() + -kMorning).Month());
+    return static_cast<u32>((ServerClock::CurDtServerTime() + -kMorning).Month());
 }
 
 /* static */ Rows<Item_t_check> ClientCheckIn::GetCurrentMonthCheckInInfo()

@@ -7,6 +7,7 @@
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/Purse.h"
 #include "client/player/record/RoleInfoData.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
@@ -145,7 +146,7 @@ void UI_CheckInWnd::DoFillCheckIn(u32 day)
         return Log::Error("DoFillCheckIn Error! want to CheckIn Days:{0}", day);
     const u32 price = checkIn.CalculateFillCheckInPrices(days);
     const auto fill = [days, price] {
-        if (ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(MallCurrencyType::MallCurrencyType_Gem, price))
+        if (Purse::CheckCurrencyEnoughAndTurnBuy(MallCurrencyType::MallCurrencyType_Gem, price))
             ClientCheckIn::Singleton().FillCheckIn(static_cast<u32>(days));
     };
     UIMessageMgr::ShowMessageBoxOKCancel(Format(Localization::Get("CheckIn_UseGemFillCheckIn"), price, days), m_shown(fill));

@@ -14,6 +14,7 @@
 #include "client/net/requests/progress/BlindBoxRequests.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/RoleInfoData.h"
 #include "client/progress/blindboxes/StylePreview.h"
@@ -257,7 +258,7 @@ void UI_DesignerShopBuyCtrl::OnClickDetail()
         return;
     ParamCommonCommonRewardPreview preview;
     for (const TableText::RewardItem& content : TableText::ParseRewards(m_selectedGoods->f_ContainItemID)) {
-        const i64 expiry = content.HoldTime > 0 ? ClientPlayer::Singleton().SavedServerTime() + content.HoldTime : 0;
+        const i64 expiry = content.HoldTime > 0 ? ServerClock::SavedServerTime() + content.HoldTime : 0;
         preview.m_itemDataList.push_back(
             ClientItemData::CreateItem(content.ItemID, static_cast<u32>(content.ItemCount), static_cast<i32>(expiry)));
     }

@@ -2,7 +2,7 @@
 
 #include "client/config/items/ShopTables.h"
 #include "client/config/progress/ActivityTables.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/progress/activities/ClientActivity.h"
 #include "engine/scene/BoxCollider.h"
 #include "engine/ui/Localization.h"
@@ -28,7 +28,7 @@ void UI_SpecialGiftWidget::RefreshLeftTime(const Item_t_activity_recharge_shoppi
 {
     constexpr i64 kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour, kYear = 365 * kDay;
     const std::optional<DateTime> end = DateTime::Parse(pack.f_EndDate);
-    const auto left = end ? static_cast<i64>(*end - ClientPlayer::Singleton().CurDtServerTime()) : 0;
+    const auto left = end ? static_cast<i64>(*end - ServerClock::CurDtServerTime()) : 0;
     m_leftTime->Object().SetActive(left < kYear); // A pack that stays has its end far away.
     if (left > 0)
         m_leftTime->SetText(Format(Localization::Get("[7D87CF]剩余[FF7CD0]{0}天 {1:D2}:{2:D2}:{3:D2}[-]"), left / kDay,

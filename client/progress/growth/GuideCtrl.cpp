@@ -2,6 +2,7 @@
 
 #include "client/core/events/MessengerEventDef.h"
 #include "client/jumps/CommonFunJump.h"
+#include "client/player/record/ClientGrowthLine.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
@@ -54,10 +55,11 @@ void GuideCtrl::Awake()
     m_entries.Make(*guideGrid, *guidePattern);
     Messenger::AddListener(MessengerEventDef::GuideGrowth_SelectTag, {this, &GuideCtrl::SelectTag});
     const auto open = [] {
-        if (!Refused({{ClientPlayer::Singleton().GrowthLineGetAll(), "GrowthLine_AllTaken"}}))
+        if (!Refused({{ClientGrowthLine::Singleton().GrowthLineGetAll(), "GrowthLine_AllTaken"}}))
             UIManager::Open(UIFlag::ui_lock_level);
     };
-    m_BtnGrowthLine->OnClick(m_life([this, open] { ClientPlayer::Singleton().SendMsgGetGrowthLineInfo(ActiveLife()(open)); }));
+    m_BtnGrowthLine->OnClick(
+        m_life([this, open] { ClientGrowthLine::Singleton().SendMsgGetGrowthLineInfo(ActiveLife()(open)); }));
 }
 
 void GuideCtrl::ChooseHandle()

@@ -3,6 +3,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/items/goods/RewardList.h"
+#include "client/player/record/ClientGrowthLine.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/reddots/LittleRedPointHelper.h"
@@ -119,7 +120,7 @@ void UI_LockLevelWnd::OnReadShow()
 
 void UI_LockLevelWnd::ShowLockLevel(u32 funcId)
 {
-    const std::vector<u32>& functions = ClientPlayer::Singleton().GrowthLineUnGetRewardFuncIds();
+    const std::vector<u32>& functions = ClientGrowthLine::Singleton().GrowthLineUnGetRewardFuncIds();
     m_ListCell.Show(functions.size(), [&](UI_Cell_LockLevel& cell, int i) {
         cell.Show(*Config_t_growth_line::Singleton().GetGrowthLineByFuncId(functions[i]));
         cell.m_Action = {this, &UI_LockLevelWnd::ShowSelect};
@@ -159,9 +160,9 @@ void UI_LockLevelWnd::ShowSelect(u32 id)
 
 void UI_LockLevelWnd::ClickConfirmGet()
 {
-    ClientPlayer::Singleton().SendMsgGetGrowthLineReward(m_FuncId, m_shown([this](u32) {
+    ClientGrowthLine::Singleton().SendMsgGetGrowthLineReward(m_FuncId, m_shown([this](u32) {
         Messenger::Broadcast(MessengerEventDef::RefreshGrowthLine);
-        if (ClientPlayer::Singleton().GrowthLineGetAll())
+        if (ClientGrowthLine::Singleton().GrowthLineGetAll())
             Close();
         else
             ShowLockLevel(NextFunction());
@@ -177,8 +178,8 @@ void UI_LockLevelWnd::ClickGoto()
 
 /* static */ u32 UI_LockLevelWnd::NextFunction()
 {
-    const ClientPlayer& player = ClientPlayer::Singleton();
-    return player.HasAllRedPointGrowthLine() ? player.GrowthLineRedPoints().front() : player.GrowthLineFuncId();
+    return ClientGrowthLine::Singleton().HasAllRedPointGrowthLine() ? ClientGrowthLine::Singleton().GrowthLineRedPoints().front()
+                                                                    : ClientGrowthLine::Singleton().GrowthLineFuncId();
 }
 
 /// The table calls two buildings by older names.

@@ -1,9 +1,10 @@
 #include "client/progress/handbook/UI_Illustration.h"
 
+#include "client/core/events/Messenger.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/pets/babies/ClientBaby.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/FunctionSwitches.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
@@ -95,7 +96,7 @@ void UI_ActivityItem::ShowReward()
 
 /* static */ void UI_Illustration::Create(UIFlag hideID)
 {
-    const bool isOpen = ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSWitch_HandBook);
+    const bool isOpen = FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSWitch_HandBook);
     if (!Refused({{!isOpen, "图鉴暂未开启"}}))
         UIManager::Open(UIFlag::ui_illustration, {.hides = hideID});
 }

@@ -8,6 +8,7 @@
 #include "client/net/requests/progress/AchievementRequests.h"
 #include "client/net/requests/room/RoomSyncRequests.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/FunctionSwitches.h"
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/settings/ClientSetting.h"
@@ -316,7 +317,7 @@ void ClientHonor::InitAchievementItemList()
 
 bool ClientHonor::CanReceiveAchievementRewards() const
 {
-    return ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSwitch_Achievement) &&
+    return FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSwitch_Achievement) &&
            (CanGetAchievementReward() || !ClientSetting::Singleton().GetAchievementIdList().empty());
 }
 

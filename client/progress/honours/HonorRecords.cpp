@@ -1,6 +1,6 @@
 #include "client/progress/honours/HonorRecords.h"
 
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 
 namespace ClientData {
 
@@ -12,7 +12,7 @@ void AchievementItemInfo::RefreshInfoByProcess(u32 process)
     if (process < config->f_Value)
         return;
     info.m_nState = EAchievementState::EAchievementState_Completed;
-    info.m_nCompleteTime = static_cast<u32>(ClientPlayer::Singleton().SavedServerTime());
+    info.m_nCompleteTime = static_cast<u32>(ServerClock::SavedServerTime());
 }
 
 void TitleInfo::SetIsEquiped(bool isEquiped)

@@ -1,7 +1,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/net/requests/progress/AchievementRequests.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/progress/honours/ClientHonor.h"
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "client/room/model/ClientRoom.h"
@@ -189,7 +189,7 @@ void ClientHonor::InitAllNewTitleData()
 
 /* static */ std::string ClientHonor::GetStringOfLeftTime(u32 matureTimestamp, bool& overdue)
 {
-    const i64 left = i64{matureTimestamp} - ClientPlayer::Singleton().SavedServerTime();
+    const i64 left = i64{matureTimestamp} - ServerClock::SavedServerTime();
     overdue = matureTimestamp > 0 && left < 1;
     return matureTimestamp == 0 ? "" : overdue ? Localization::Get("ItemBag_HaveExpired") : GetStringDurationTime(left);
 }

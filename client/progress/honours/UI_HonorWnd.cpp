@@ -1,7 +1,7 @@
 #include "client/progress/honours/UI_HonorWnd.h"
 
 #include "client/items/bag/ClientItem.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/FunctionSwitches.h"
 #include "client/progress/handbook/UI_Illustration.h"
 #include "client/progress/honours/ClientHonor.h"
 #include "client/reddots/LittleRedPoint.h"
@@ -15,7 +15,7 @@ WINDOW(UI_HonorWnd, ui_honor)
 
 namespace {
 
-bool IsOpen(EFunctionSwitch function) { return ClientPlayer::Singleton().isSystemOpen(function); }
+bool IsOpen(EFunctionSwitch function) { return FunctionSwitches::isSystemOpen(function); }
 
 } // namespace
 

@@ -2,7 +2,7 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/progress/CalendarTables.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/progress/news/NewsLinks.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
@@ -26,7 +26,7 @@ void NewsPage::Show(const Row<Item_t_newsflash>& news, UIFlag window)
 std::vector<TurningBanner::Page> NewsBanner::MakePages()
 {
     std::vector<Page> pages;
-    const DateTime now = ClientPlayer::Singleton().CurDtServerTime();
+    const DateTime now = ServerClock::CurDtServerTime();
     for (const Row<Item_t_newsflash>& news : Config_t_newsflash::Singleton().AllRows())
         if (news->IsShown(now, LastMoment::Excluded))
             pages.push_back({.m_fill = m_life([news](SceneObject& page) {

@@ -2,7 +2,7 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/progress/CalendarTables.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/progress/news/NewsLinks.h"
 #include "client/progress/news/UI_NewFlashWnd.h"
 #include "client/settings/ClientSetting.h"
@@ -41,7 +41,7 @@ void UI_NewFlashNewWnd::InitWndOnAwake()
 void UI_NewFlashNewWnd::OnShowWnd(const UIWndData& wndData)
 {
     UIWndBase::OnShowWnd(wndData);
-    const DateTime now = ClientPlayer::Singleton().CurDtServerTime();
+    const DateTime now = ServerClock::CurDtServerTime();
     const Rows<Item_t_newsflash> news = Config_t_newsflash::Singleton().RowsWhere(
         [&now](const Item_t_newsflash& row) { return row.IsShown(now, LastMoment::Included); });
     m_AllNewFlashList.Show(news.size(),

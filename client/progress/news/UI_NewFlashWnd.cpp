@@ -3,7 +3,8 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/progress/CalendarTables.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
+#include "client/player/record/FunctionSwitches.h"
 #include "client/progress/activities/ClientActivity.h"
 #include "client/progress/designershop/UI_DesignerShopWnd.h"
 #include "client/progress/news/NewsLinks.h"
@@ -61,7 +62,7 @@ void UI_NewFlashWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
     ClientActivity::Singleton().GetSpecialGiftInfo({}); // What follows the news depends on it.
-    const DateTime now = ClientPlayer::Singleton().CurDtServerTime();
+    const DateTime now = ServerClock::CurDtServerTime();
     const Rows<Item_t_newsflash> news = Config_t_newsflash::Singleton().RowsWhere(
         [&now](const Item_t_newsflash& row) { return row.IsShown(now, LastMoment::Included); });
     m_allTags.Show(news.size(), [&](NewFlashTagItem& tag, int i) { tag.Init(news[i]); });
@@ -91,7 +92,7 @@ void UI_NewFlashWnd::OnHideWnd()
 {
     ClientSetting& settings = ClientSetting::Singleton();
     const bool isNews = closed == UIFlag::ui_newflash && settings.IsOpenFirstRecharge() &&
-                        ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSwitch_Recharge);
+                        FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSwitch_Recharge);
     if (!isNews && closed != UIFlag::ui_first_recharge)
         return;
     if (isNews) {

@@ -6,6 +6,7 @@
 #include "client/core/time/TimerManager.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/net/requests/progress/ActivityRequests.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/RoleInfoData.h"
 #include "client/progress/tasks/ClientTask.h"
@@ -58,7 +59,7 @@ void ClientSevenDays::ClearData()
 bool ClientSevenDays::IsCloseSevenDays() const
 {
     const Row<Item_t_activity> activity = Config_t_activity::Singleton().GetConfig(kActivity);
-    const DateTime now = ClientPlayer::Singleton().CurDtServerTime();
+    const DateTime now = ServerClock::CurDtServerTime();
     if (!activity || now <= activity->BeginTime() || activity->EndTime() <= now)
         return true;
     const auto isDone = [](u32 id) {

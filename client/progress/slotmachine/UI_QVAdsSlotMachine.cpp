@@ -6,7 +6,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/platform/ads/AdvertisementService.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/progress/slotmachine/ClientQVNewFunc.h"
 #include "client/protocol/player/QVNewFuncMessages.h"
 #include "client/sound/AudioDefine.h"
@@ -75,7 +75,7 @@ void UI_QVAdsSlotMachine::ShowTimes()
     const ClientQVNewFunc& machine = ClientQVNewFunc::Singleton();
     const std::size_t limit = Config_t_qv_slot_machine_probability::Singleton().Array.size();
     const bool isUsedUp = machine.TodaySlotTimes >= limit;
-    const bool isResting = !isUsedUp && machine.LastSlotTime > ClientPlayer::Singleton().SavedServerTime();
+    const bool isResting = !isUsedUp && machine.LastSlotTime > ServerClock::SavedServerTime();
     m_drawTimes->SetText(Format(Localization::Get("今日次数：{0}/{1}"), machine.TodaySlotTimes, limit));
     m_BeginDraw->SetText(Localization::Get("A free spin|免费一次"));
     m_btnGo->Object().SetActive(!isUsedUp && !isResting);

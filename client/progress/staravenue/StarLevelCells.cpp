@@ -2,7 +2,6 @@
 
 #include "client/config/RowParts.h"
 #include "client/config/progress/ActivityTables.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/player/record/RoleInfoData.h"
 #include "client/progress/activities/ClientActivity.h"
 #include "client/progress/staravenue/StarLevels.h"

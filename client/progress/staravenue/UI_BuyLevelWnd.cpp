@@ -2,7 +2,8 @@
 
 #include "client/config/SystemConfigTable.h"
 #include "client/config/progress/ActivityTables.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/core/events/Messenger.h"
+#include "client/player/record/Purse.h"
 #include "client/progress/activities/ActivityEvents.h"
 #include "client/progress/activities/ClientActivity.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -46,7 +47,7 @@ void UI_CellBuyLevelItem::ClickBuy()
     ClientActivity& avenue = ClientActivity::Singleton();
     if (Refused({{avenue.CurrBuyLevel() >= UI_BuyLevelWnd::MaxBuyLevel(), "您的星光等级购买已达上限！"},
             {avenue.Level() >= TopLevel(), "您的星光等级已达上限！"}}) ||
-        !ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(m_config->f_CurrencyType, m_config->f_CurrencyValue))
+        !Purse::CheckCurrencyEnoughAndTurnBuy(m_config->f_CurrencyType, m_config->f_CurrencyValue))
         return;
     const u32 levels = std::min(m_config->f_LevelUp, LevelsLeft());
     const std::string_view question =

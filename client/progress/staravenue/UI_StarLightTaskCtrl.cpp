@@ -3,7 +3,7 @@
 #include "client/config/progress/ActivityTables.h"
 #include "client/config/progress/QuestTables.h"
 #include "client/jumps/CommonFunJump.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/protocol/progress/QuestEvents.h"
 #include "client/ui/windows/UIManager.h"
@@ -31,7 +31,7 @@ void UI_CellWeekTaskItem::InitData(const Item_t_activity_Activeweeklytask& week)
 {
     using enum Item_t_activity_Activeweeklytask::OpenType;
     constexpr i64 kYear = 365 * 24 * 3600;
-    const i64 now = ClientPlayer::Singleton().SavedServerTime();
+    const i64 now = ServerClock::SavedServerTime();
     const auto state = week.IsOpen(now);
     const Row<Item_t_quest> row = Config_t_quest::Singleton().GetConfig(week.f_TaskId);
     const Shared<ClientQuestData> quest = ClientTask::Singleton().GetQuestInfoById(week.f_TaskId);

@@ -7,6 +7,7 @@
 #include "client/items/packs/UI_FirstShowWnd.h"
 #include "client/items/packs/previews/RewardListWindows.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/stars/ClientStarSign.h"
 #include "client/protocol/progress/StarSignMessages.h"
@@ -65,7 +66,7 @@ void UI_ConstellationStarPlateWidget::Reset()
     if (!sign)
         return;
     m_labelPlateName->SetText(Format(Localization::Get("[ffffff]{0}[-][ef97ff]星盘"), sign->Config().f_StarSignName()));
-    m_raisedOdds->SetActive(sign->Config().IsInUpProbabilityTime(ClientPlayer::Singleton().SavedServerTime()));
+    m_raisedOdds->SetActive(sign->Config().IsInUpProbabilityTime(ServerClock::SavedServerTime()));
 }
 
 void UI_ConstellationStarPlateWidget::ShowEffect(bool normal)

@@ -11,7 +11,9 @@
 #include "client/items/bag/ClientItemData.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/net/requests/progress/QuestRequests.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/FunctionSwitches.h"
 #include "client/progress/tasks/window/UI_TaskTipWnd.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/reddots/LittleRedPointHelper.h"
@@ -48,7 +50,7 @@ bool IsQuestWeekOpen(u32 questId)
 {
     using Week = Item_t_activity_Activeweeklytask;
     const Row<Week> week = Config_t_activity_Activeweeklytask::Singleton().GetConfig(questId);
-    return week && week->IsOpen(ClientPlayer::Singleton().SavedServerTime()) == Week::OpenType::UnLock;
+    return week && week->IsOpen(ServerClock::SavedServerTime()) == Week::OpenType::UnLock;
 }
 
 } // namespace
@@ -287,15 +289,14 @@ bool ClientTask::HasRewardsToReceive_RandomTask() const
 
 bool ClientTask::HasRewardsToReceive_CoupleTask() const
 {
-    return ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSWitch_CoupleQuest) &&
+    return FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSWitch_CoupleQuest) &&
            ClientCouple::Singleton().IsMarried() &&
            (ClientSetting::Singleton().IsShowCoupleQuestRedPoint() || AnyClaimable(CoupleQuestList()));
 }
 
 bool ClientTask::HasRewardsToReceive_FamilyTask() const
 {
-    return ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSWitch_CoupleQuest) &&
-           AnyClaimable(FamilyQuestList());
+    return FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSWitch_CoupleQuest) && AnyClaimable(FamilyQuestList());
 }
 
 bool ClientTask::HasRewardsToReceive_ActivityTask() const { return AnyClaimable(SevenDaysActivityQuestList()); }

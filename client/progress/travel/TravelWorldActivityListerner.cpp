@@ -1,7 +1,7 @@
 #include "client/progress/travel/TravelWorldActivityListerner.h"
 
 #include "client/config/RowParts.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/windows/UIManager.h"
@@ -25,7 +25,7 @@ void TravelWorldActivityListerner::Refresh()
 {
     const auto isOn = [](WorldEvent event) {
         const std::optional<DayTimes> times = ClientWorld::TimesOf(event);
-        return times && times->Contains(ClientPlayer::Singleton().CurDtServerTime());
+        return times && times->Contains(ServerClock::CurDtServerTime());
     };
     const bool hasFireworks = isOn(WorldEvent::Fireworks), hasHunt = isOn(WorldEvent::TreasureHunt);
     Init(hasFireworks + hasHunt, hasFireworks ? 1 : hasHunt ? 2 : 0);

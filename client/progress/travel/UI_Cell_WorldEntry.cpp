@@ -7,7 +7,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/player/clock/Deadline.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/progress/travel/UI_BuyTicket.h"
 #include "client/room/beach/RoomHawaii.h"
@@ -54,7 +54,7 @@ bool IsAwayFromMainCity()
 {
     static constexpr std::pair<i64, std::string_view> kUnits[] = {
         {24 * 3600, "剩余{0}天"}, {3600, "剩余{0}小时"}, {60, "剩余{0}分钟"}, {1, "剩余{0}秒"}};
-    const i64 left = end - ClientPlayer::Singleton().SavedServerTime();
+    const i64 left = end - ServerClock::SavedServerTime();
     for (const auto& [seconds, key] : kUnits) {
         if (left >= seconds) {
             text = Format(Localization::Get(key), left / seconds);
@@ -98,7 +98,7 @@ void UI_Cell_WorldEntry::ShowBanner()
     const Room::eRoomModel model = GetRoomBySceneID(m_config->f_SceneID);
     const bool isTown = model == Room::eRoomModel::Japan;
     const std::optional<DayTimes> times = ClientWorld::TimesOf(isTown ? WorldEvent::Fireworks : WorldEvent::TreasureHunt);
-    const bool isOn = model != Room::eRoomModel::Waite && times && times->Contains(ClientPlayer::Singleton().CurDtServerTime());
+    const bool isOn = model != Room::eRoomModel::Waite && times && times->Contains(ServerClock::CurDtServerTime());
     m_banner->SetActive(isOn);
     if (isOn)
         m_Tip->SetText(Format(Localization::Get(isTown ? "烟火大会进行中\n{0} ~ {1}" : "海底寻宝进行中\n{0} ~ {1}"),

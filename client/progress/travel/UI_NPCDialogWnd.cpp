@@ -2,8 +2,9 @@
 
 #include "client/config/app/HelpTables.h"
 #include "client/config/progress/WorldTables.h"
+#include "client/core/events/Messenger.h"
 #include "client/items/mall/windows/UI_MallWnd.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/progress/travel/exchange/UI_SakuraExchangeWnd.h"
 #include "client/progress/travel/jigsaw/UI_FashionPuzzleWnd.h"
@@ -150,8 +151,7 @@ void UI_NPCDialogWnd::Run(Service service)
             ClientWorld::Singleton().SendMsgBeginParachuting();
         return;
     case Service::SkyWheel:
-        if (ClientPlayer::Singleton().SavedServerTime() - ClientParty::Singleton().LastSkyWheelTime <
-            kSecondsBetweenSkyWheelRides)
+        if (ServerClock::SavedServerTime() - ClientParty::Singleton().LastSkyWheelTime < kSecondsBetweenSkyWheelRides)
             return;
         Messenger::Broadcast(Room::PartyRoom::PartyRoomSitDownSkyWheel);
         return Close();

@@ -3,7 +3,8 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/app/HelpTables.h"
 #include "client/config/progress/WorldTables.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/core/events/Messenger.h"
+#include "client/player/record/FunctionSwitches.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/progress/travel/UI_Cell_WorldEntry.h"
 #include "client/ui/requests/Refusals.h"
@@ -15,7 +16,7 @@ WINDOW(UI_TravelWorldWnd, ui_travel_world)
 
 /* static */ void UI_TravelWorldWnd::Create()
 {
-    if (ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSWitch_TravelWorld))
+    if (FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSWitch_TravelWorld))
         UIManager::Open(UIFlag::ui_travel_world, {.data = i32{0}});
     else
         TellKey("All_SystemUnopened", Tell::Tip);

@@ -12,6 +12,7 @@
 #include "client/platform/VoskSDKManager.h"
 #include "client/platform/statistics/AnalysisManager.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/FunctionSwitches.h"
 #include "client/progress/activities/ClientActivity.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/progress/vip/UI_VIPWnd.h"
@@ -53,7 +54,7 @@ bool IsSoldIn(u32 rechargeId)
 
 bool IsRechargeOpen()
 {
-    const bool isOpen = ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSwitch_Recharge);
+    const bool isOpen = FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSwitch_Recharge);
     if (!isOpen)
         Modules::UI::TellKey("充值功能准备中，敬请期待！", Modules::UI::Tell::Tip);
     return isOpen;

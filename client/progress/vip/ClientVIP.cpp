@@ -9,6 +9,7 @@
 #include "client/net/requests/player/PlayerRequests.h"
 #include "client/net/requests/progress/ActivityRequests.h"
 #include "client/net/requests/progress/VIPRequests.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/vip/VIPEvents.h"
 #include "client/protocol/progress/ActivityTreasureMessages.h"
@@ -30,7 +31,7 @@ constexpr u32 kRewardForBothCards = 3;
 double DaysSinceMorningOf(u32 timestamp)
 {
     const DateTime morning = CommonFunc::ConvertIntDateTime(timestamp).Date() + 5 * 3600;
-    return (ClientPlayer::Singleton().CurDtServerTime() - morning) / 86'400;
+    return (ServerClock::CurDtServerTime() - morning) / 86'400;
 }
 
 } // namespace

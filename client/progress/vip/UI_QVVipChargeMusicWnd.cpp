@@ -1,5 +1,5 @@
 #include "client/items/goods/ItemPictures.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/FunctionSwitches.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/progress/vip/UI_VIPWnd.h"
 #include "client/reddots/LittleRedPoint.h"
@@ -56,7 +56,7 @@ std::vector<ILittleRedPoint*> UI_QVVipChargeMusicWnd::GetLittleRedPoint()
 
 void UI_QVVipChargeMusicWnd::OnEnable()
 {
-    const bool isOpen = ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSwitch_Recharge);
+    const bool isOpen = FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSwitch_Recharge);
     m_BtnOpenVIP->Object().SetActive(isOpen);
     m_BtnOpenMonthCard->Object().SetActive(isOpen);
     m_Grid->Reposition();

@@ -6,7 +6,7 @@
 #include "client/core/helpers/CommonFunc.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/net/requests/player/PlayerRequests.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -107,7 +107,7 @@ const CWishingWellRecord* ClientWishingWell::GetWishingWellRecord(eWishingWellTy
     const CWishingWellRecord* record = Singleton().GetWishingWellRecord(type);
     if (!record || record->m_LeftFreeCount == 0)
         return false;
-    return i64{record->m_LastFreeTime} <= ClientPlayer::Singleton().SavedServerTime();
+    return i64{record->m_LastFreeTime} <= ServerClock::SavedServerTime();
 }
 
 /* static */ u32 ClientWishingWell::CoinCount(eWishingWellType type)

@@ -2,8 +2,9 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/WishTables.h"
+#include "client/core/events/Messenger.h"
 #include "client/items/mall/ClientGoodsData.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/Purse.h"
 #include "client/progress/wishing/ClientWishingWell.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Ask.h"
@@ -93,7 +94,7 @@ void UI_ExchangeVipWnd::OnClickItemExchange(u32 exchangeID)
 {
     const Row<Item_t_wish_pool_exchange> row = Config_t_wish_pool_exchange::Singleton().GetConfig(exchangeID);
     const auto price = static_cast<u64>(row->MaterialItem().ItemCount);
-    const bool isPayable = ClientPlayer::Singleton().CheckCurrencyEnough(MallCurrencyType::MallCurrencyTYpe_Star, price);
+    const bool isPayable = Purse::CheckCurrencyEnough(MallCurrencyType::MallCurrencyTYpe_Star, price);
     if (!Refused({{!isPayable, "Wishing_StarStoneNotEnouh"}}))
         ClientWishingWell::Singleton().ExchangeItem(exchangeID);
 }
@@ -103,7 +104,7 @@ void UI_ExchangeVipWnd::OnClickRefreshItem()
     ClientWishingWell& well = ClientWishingWell::Singleton();
     if (Refused({{well.RefreshCount() >= ClientWishingWell::MaxRefreshNum(), "ESpriteExchangeRefreshRes_NoCount"}}))
         return;
-    if (ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(well.RefreshCurrency(), well.NextRefreshPrice().value_or(0)))
+    if (Purse::CheckCurrencyEnoughAndTurnBuy(well.RefreshCurrency(), well.NextRefreshPrice().value_or(0)))
         well.RefreshExchangeItem();
 }
 

@@ -16,6 +16,7 @@
 #include "client/items/shops/UI_BuyCoinWnd.h"
 #include "client/jumps/CommonFunJump.h"
 #include "client/jumps/ScriptFunction.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/wishing/ClientWishingWell.h"
 #include "client/progress/wishing/WishingWellController.h"
@@ -276,8 +277,7 @@ void UI_WishingWellWnd::OnClickShowAnim()
 void UI_WishingWellWnd::RefreshCurrentTypeData()
 {
     const CWishingWellRecord* record = ClientWishingWell::Singleton().GetWishingWellRecord(m_SelectType);
-    const i64 left =
-        record && record->m_LeftFreeCount != 0 ? record->m_LastFreeTime - ClientPlayer::Singleton().SavedServerTime() : 0;
+    const i64 left = record && record->m_LeftFreeCount != 0 ? record->m_LastFreeTime - ServerClock::SavedServerTime() : 0;
     Page().ShowIsFree(ClientWishingWell::IsFree(m_SelectType));
     if (left > 0 && Page().IsShow())
         m_FreeTips->Show(Localization::Get("Wishing_FreeTips"), static_cast<float>(left), false);

@@ -11,6 +11,7 @@
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/idol/rooms/Director_Idol.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/FunctionSwitches.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/room/city/CityForms.h"
 #include "client/room/city/QVMainCityCameraEffect.h"
@@ -143,7 +144,7 @@ void Director_QVMainCity::OnLoadFinished()
 
 /* static */ void Director_QVMainCity::ShowRankPushUI()
 {
-    if (ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSwitch_StarRank) && IsFirstVisit() &&
+    if (FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSwitch_StarRank) && IsFirstVisit() &&
         FuncOpenManager::IsEnabled(eFuncOpenKey::Rank))
         if (Modules::UI::HasWindow(UIFlag::ui_rank_push))
             UIManager::Open(UIFlag::ui_rank_push);

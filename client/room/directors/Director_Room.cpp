@@ -11,8 +11,8 @@
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/rooms/Director_Idol.h"
 #include "client/pets/city/Director_SpiritCity.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
+#include "client/player/record/Purse.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/room/directors/Director_WaitRoom.h"
 #include "client/room/lobby/UI_LobbyWnd.h"
@@ -190,7 +190,7 @@ void Director_Room::CreateDanceGroup(const std::string& name)
         const std::optional<u32> price = Parse<u32>(fee->f_Value);
         if (!price)
             return Log::Error("string to int is error!!!");
-        if (!ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(fee->f_CurrencyType, *price))
+        if (!Purse::CheckCurrencyEnoughAndTurnBuy(fee->f_CurrencyType, *price))
             return;
     }
     using enum Modules::UI::NameFault;

@@ -84,9 +84,20 @@ Task<> AsyncGotoIdolRoom(RoomInviterInfo invitation)
     Log::Error("This function LoadWorldUI is not used from now.");
 }
 
+/* static */ bool GameLogic::IsInWordMap()
+{
+    constexpr UIFlag kCityWindows[] = {
+        UIFlag::ui_world, UIFlag::ui_world_map, UIFlag::ui_world_up_button, UIFlag::ui_world_chat_ctrl};
+    // These belong to the scene behind the map and cover nothing.
+    constexpr UIFlag kSceneWindows[] = {UIFlag::ui_chat_bubble, UIFlag::ui_joy_stick, UIFlag::ui_room_common, UIFlag::ui_japan};
+    std::vector<UIFlag> shown = UIManager::SingleUIMgr().CurShowUIIDs();
+    std::erase_if(shown, [&](UIFlag window) { return std::ranges::count(kSceneWindows, window) > 0; });
+    return std::ranges::is_permutation(shown, kCityWindows);
+}
+
 /* static */ void GameLogic::ShowNewFunTipWnd()
 {
-    if (!ClientPlayer::IsInWordMap())
+    if (!IsInWordMap())
         return;
     ClientPlayer& self = ClientPlayer::Singleton();
     const NewFunExtendData levels{self.OldLevel(), self.NewLevel()};

@@ -12,6 +12,7 @@ public:
     /// Follows an invitation. A player in a waiting room goes back to the city first.
     static void GotoInvitersRoom(const RoomInviterInfo& inviterInfo);
 
+    static bool IsInWordMap(); // No window covers the main city.
     /// Presents the functions that a new level has opened; only on the world map.
     static void ShowNewFunTipWnd();
 

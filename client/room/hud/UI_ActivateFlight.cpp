@@ -5,7 +5,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/ItemPictures.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/room/hud/ClientFlight.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
@@ -27,7 +27,7 @@ void UI_ActivateFlight::InitWndOnAwake()
 
 void UI_ActivateFlight::RegisterMessage()
 {
-    Messenger::AddListener(ClientPlayer::Str_OnActivatedFlightItemSuc, {m_shown, this, &UI_ActivateFlight::OnActivateItemSuc});
+    Messenger::AddListener(ClientFlight::Str_OnActivatedFlightItemSuc, {m_shown, this, &UI_ActivateFlight::OnActivateItemSuc});
 }
 
 void UI_ActivateFlight::OnShowWnd(const UIWndData& wndData)
@@ -48,7 +48,7 @@ void UI_ActivateFlight::OnShowWnd(const UIWndData& wndData)
     btnActivate->SetOn(isEnought);
 }
 
-void UI_ActivateFlight::OnClickBtnActivate() { ClientPlayer::Singleton().SendMsgActivateFlightItem(m_activateItemID); }
+void UI_ActivateFlight::OnClickBtnActivate() { ClientFlight::Singleton().SendMsgActivateFlightItem(m_activateItemID); }
 
 void UI_ActivateFlight::OnActivateItemSuc()
 {

@@ -6,6 +6,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/items/presents/UI_PresentGiftWnd.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/ClientProfiles.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
 #include "client/room/model/ClientRoom.h"
@@ -84,7 +85,7 @@ bool QuickActionBtnItemCtrl::CanBePressed() const
     if (shown.roleId == ClientPlayer::Singleton().RoleID())
         return m_ActionType == Personal;
     if (m_ActionType == SayLove) {
-        const Shared<OtherPlayerInfo> profile = ClientPlayer::Singleton().GetOtherPlayerInfo(shown.roleId);
+        const Shared<OtherPlayerInfo> profile = ClientProfiles::Singleton().GetOtherPlayerInfo(shown.roleId);
         return ClientCouple::Singleton().Single() && profile && profile->IsSingle();
     }
     if (m_ActionType == Friend && !PlayerActions::CanBefriend(shown.roleId))

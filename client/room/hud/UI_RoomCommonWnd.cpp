@@ -10,8 +10,10 @@
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/FunctionSwitches.h"
 #include "client/player/states/AnimationCard.h"
 #include "client/room/activity/RoomFlights.h"
+#include "client/room/hud/ClientFlight.h"
 #include "client/room/hud/UI_ActivateFlight.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
@@ -210,8 +212,7 @@ void UI_RoomCommonWnd::RefreshFlightUI()
     const Room::RoomPlayer* self = HudPlayer();
     const bool isOnYacht = HudRoom().roomType == CreateRoomType::Birthday || HudRoom().roomType == CreateRoomType::WeddingDay;
     const bool isSwimming = self && self->IsSwimming && !isOnYacht;
-    const bool isOffered = self && !isSwimming &&
-                           ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSWitch_Flight) &&
+    const bool isOffered = self && !isSwimming && FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSWitch_Flight) &&
                            CardAllowsFlight() && !ClientSpirit::Singleton().SpriteIsUseSkillByType(eSpiritSkillType::Avatar) &&
                            ClientRoom::Singleton().IsCanFlightInRoom() && !m_isUsingBabyView;
     const bool isInFlight = isOffered && (self->player->IsInFlight || HudRoom().meInfo->IsFlight());
@@ -223,7 +224,7 @@ void UI_RoomCommonWnd::RefreshFlightUI()
         ShowFlightButton(UIFlightState::Landing);
     else if (isOffered && self->player->IsCanFlighting(m_flightItemID))
         ShowFlightButton(
-            ClientPlayer::Singleton().isActivatedFlyItem(m_flightItemID) ? UIFlightState::TakeOff : UIFlightState::Activate);
+            ClientFlight::Singleton().isActivatedFlyItem(m_flightItemID) ? UIFlightState::TakeOff : UIFlightState::Activate);
     m_Grid->Reposition();
 }
 
@@ -335,7 +336,7 @@ void UI_RoomCommonWnd::CheckBabyViewState()
 {
     constexpr int kRoomsWithoutBabyView[] = {6, 51, 52, 54};
     const bool isOffered = std::ranges::count(kRoomsWithoutBabyView, static_cast<int>(HudRoom().roomType)) == 0 &&
-                           ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSWitch_BabyView);
+                           FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSWitch_BabyView);
     DiscOf(*btnBabyView).SetActive(isOffered);
     m_isUsingBabyView = isOffered && HudRoom().meInfo && HudRoom().meInfo->IsBabyView();
     btnBabyView->SetSprite(m_isUsingBabyView ? "sp_playerView" : "sp_babyView");

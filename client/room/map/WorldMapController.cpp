@@ -1,7 +1,7 @@
 #include "client/room/map/WorldMapController.h"
 
 #include "client/assets/AssetItems.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/room/map/UI_WorldMapWnd.h"
 #include "client/room/map/WorldMapView.h"
 #include "client/ui/requests/Ask.h"
@@ -21,7 +21,7 @@ void WorldMapController::LoadModel(Callback<> callback)
     if (m_mask)
         return;
     m_mask = std::make_unique<Modules::UI::WaitMask>();
-    const bool isDay = ClientPlayer::Singleton().IsItDaytime();
+    const bool isDay = ServerClock::IsItDaytime();
     m_asset = New<ModelAssetItem>(ModelAssetHelp::SubFolder_Stage, isDay ? WorldMapView::AssetName : WorldMapView::AssetName2);
     m_asset->Load({this, &WorldMapController::OnLoaded});
 }

@@ -9,6 +9,7 @@
 #include "client/net/TCPConnect.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/pets/spirits/ClientSpiritData.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/protocol/Names.h"
@@ -43,7 +44,7 @@ Callback<const Fail&> Announce(Lifetime& life, const Event<Error>& event)
 /// Notes the server's time and returns true, unless the last time noted is no more than so many seconds ago.
 bool PassesThrottle(std::optional<i64>& last, i64 seconds)
 {
-    const i64 now = ClientPlayer::Singleton().SavedServerTime();
+    const i64 now = ServerClock::SavedServerTime();
     if (last && now >= *last && now - *last <= seconds)
         return false;
     last = now;

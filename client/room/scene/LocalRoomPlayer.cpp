@@ -3,7 +3,6 @@
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/pets/spirits/ClientSpiritData.h"
 #include "client/player/plates/UI_Billboard_CharacterTop.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/room/activity/RoomFlights.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"

@@ -7,7 +7,9 @@
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/groups/IdolTables.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/Purse.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/waiting/UI_WaiteRoomWnd.h"
 #include "client/settings/ClientSetting.h"
@@ -132,9 +134,9 @@ void UI_WaiteRoomWnd::OnRefreshApt()
         return;
     const ClientPlayer& self = ClientPlayer::Singleton();
     const RoleInfoData& role = *self.RoleInfo();
-    const i64 secondsLeft = role.LeftRecoverTime() - self.SavedServerTime();
+    const i64 secondsLeft = role.LeftRecoverTime() - ServerClock::SavedServerTime();
     m_labelApt->SetText(Format("{0}", role.Apt()));
-    if (role.Apt() >= ClientPlayer::AptUpperLimit() || secondsLeft <= 0)
+    if (role.Apt() >= Purse::AptUpperLimit() || secondsLeft <= 0)
         m_RecoverTimeLabel->Hide();
     else
         m_RecoverTimeLabel->Show("{0:D2}:{1:D2}", static_cast<float>(secondsLeft), false);

@@ -1,7 +1,8 @@
 #include "client/room/world/WorldRoomWnd.h"
 
 #include "client/config/progress/WorldTables.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/core/events/Messenger.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
@@ -51,7 +52,7 @@ void WorldRoomWnd::RefreshRefreshTipsLabel()
     const std::optional<DayTimes> times = DailyEvent() ? ClientWorld::TimesOf(*DailyEvent()) : std::nullopt;
     if (!times)
         return lblNextRfTime->Object().Parent()->SetActive(false);
-    const DateTime now = ClientPlayer::Singleton().CurDtServerTime();
+    const DateTime now = ServerClock::CurDtServerTime();
     const bool isOn = times->Contains(now);
     const i32 left = ((isOn ? times->m_end : times->m_begin) - static_cast<i32>(now.TimeOfDay()) + kDay) % kDay;
     const auto twoDigits = [](i32 number) { return Format("{0}{1}", number / 10, number % 10); };

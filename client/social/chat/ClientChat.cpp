@@ -5,6 +5,7 @@
 #include "client/core/helpers/CommonFunc.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/net/requests/social/ChatRequests.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/Names.h"
 #include "client/protocol/social/ChatMessages.h"
@@ -263,7 +264,7 @@ void ClientChat::FileInConversation(const Shared<ChatInfo>& info)
     Shared<PrivChatInfo> chat = GetPrivChatInfoByID(info->SenderRoleID);
     if (!chat && info->SenderRoleID != 0) {
         const ChatParam partner{info->SenderRoleID, info->SenderRoleName, info->VIPLevel, info->bHideVIP, info->SenderRoleSex};
-        chat = MakeShared<PrivChatInfo>(PrivChatInfo{partner, {}, ClientPlayer::Singleton().SavedServerTime()});
+        chat = MakeShared<PrivChatInfo>(PrivChatInfo{partner, {}, ServerClock::SavedServerTime()});
         m_ListPrivInfo.insert(m_ListPrivInfo.begin(), chat);
     }
     if (!chat)
@@ -300,7 +301,7 @@ void ClientChat::PreparePriveChatInfo(const ChatParam& param)
     Shared<PrivChatInfo> chat = GetPrivChatInfoByID(param.roleID);
     if (!chat)
         chat = m_ListPrivInfo.emplace_back(MakeShared<PrivChatInfo>(PrivChatInfo{param}));
-    chat->m_CreateTime = ClientPlayer::Singleton().SavedServerTime();
+    chat->m_CreateTime = ServerClock::SavedServerTime();
     std::ranges::stable_sort(m_ListPrivInfo, {}, [](const Shared<PrivChatInfo>& other) { return other->m_CreateTime; });
 }
 

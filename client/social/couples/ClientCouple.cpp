@@ -9,7 +9,9 @@
 #include "client/net/requests/room/RoomSyncRequests.h"
 #include "client/net/requests/social/CoupleRequests.h"
 #include "client/pets/babies/ClientBaby.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/ClientProfiles.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/protocol/room/RoomSyncMessages.h"
@@ -206,7 +208,7 @@ void ClientCouple::SetCoupleInfo(Shared<CCoupleInfo> couple)
     const Shared<CCoupleInfo> before = std::exchange(m_coupleInfo, couple);
     if (bool(before) == bool(couple))
         return;
-    ClientPlayer::Singleton().ClearOtherPlayerInfoCache(PartnerIn(couple ? couple : before));
+    ClientProfiles::Singleton().ClearOtherPlayerInfoCache(PartnerIn(couple ? couple : before));
     Messenger::Broadcast(MessengerEventDef::BecomeOrBreakCouple);
     if (couple)
         return;
@@ -419,7 +421,7 @@ void ClientCouple::OnMeetSync(const GameMsg_S2C_Meet_Sync& msg)
 
 void ClientCouple::StartMeetCountdown()
 {
-    totalTime = static_cast<i32>(m_held.meetInfo.m_nCDTime - ClientPlayer::Singleton().SavedServerTime());
+    totalTime = static_cast<i32>(m_held.meetInfo.m_nCDTime - ServerClock::SavedServerTime());
 }
 
 void ClientCouple::Update()
@@ -427,7 +429,7 @@ void ClientCouple::Update()
     if (totalTime < 1)
         return;
     MeetInfo& meeting = m_held.meetInfo;
-    totalTime = static_cast<i32>(std::max<i64>(0, meeting.m_nCDTime - ClientPlayer::Singleton().SavedServerTime()));
+    totalTime = static_cast<i32>(std::max<i64>(0, meeting.m_nCDTime - ServerClock::SavedServerTime()));
     if (totalTime > 0)
         return;
     if (meeting.m_nState == EMeetState::EMeetState_InCD || meeting.m_nState == EMeetState::EMeetState_Meeting)

@@ -3,6 +3,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/net/requests/social/FamilyRequests.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/FunctionSwitches.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/draw/TextLayout.h"
@@ -101,7 +102,7 @@ void ClientFamily::SendMsgAppectFamilyApple(bool isAccept)
 
 void ClientFamily::SendMsgGetInfo(u32 roleID)
 {
-    if (ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSWitch_Baby)) // The family has no switch of its own.
+    if (FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSWitch_Baby)) // The family has no switch of its own.
         return Server().SendMsgGetFamilyInfo(roleID, Modules::UI::Masked(this, &ClientFamily::OnGetFamilyInfoRes));
     Modules::UI::TellKey("All_SystemUnopened", Tell::Tip);
     Messenger::Broadcast(strGetFamilyInfoRes, false, 0, MakeShared<std::vector<Shared<ClientFamilyMember>>>());

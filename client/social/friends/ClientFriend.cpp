@@ -4,7 +4,6 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/net/requests/social/FriendRequests.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/protocol/social/DanceGroupRecords.h"

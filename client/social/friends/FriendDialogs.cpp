@@ -1,6 +1,7 @@
 // The three small windows of friendship: an application, a remark, and the conditions of a search.
 
 #include "client/core/helpers/CommonFunc.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/FriendCell.h"
@@ -158,7 +159,7 @@ void UI_FriendFiltrateWnd::RegisterMessage()
 
 void UI_FriendFiltrateWnd::Search()
 {
-    const int youngestYear = ClientPlayer::Singleton().CurDtServerTime().Year() - FriendCommonDef::MinFiltrateAge;
+    const int youngestYear = ServerClock::CurDtServerTime().Year() - FriendCommonDef::MinFiltrateAge;
     CFindRecommondCondition condition;
     if (m_ViewSex->Chosen() > 0)
         condition.m_nSex = m_ViewSex->Chosen() - 1;

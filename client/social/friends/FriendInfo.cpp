@@ -1,7 +1,7 @@
 #include "client/social/friends/FriendInfo.h"
 
 #include "client/core/helpers/CommonFunc.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/protocol/social/DanceGroupRecords.h"
 #include "client/protocol/social/FriendMessages.h"
@@ -61,7 +61,7 @@ std::string FriendCommonDef::ColoredName(Sex_Type sex, std::string_view name)
 std::string FriendCommonDef::GetPlayerLeftTime(u32 LoginTime)
 {
     constexpr i64 kHour = 3600, kDay = 24 * kHour;
-    const i64 away = LoginTime < 1 ? kDay : ClientPlayer::Singleton().SavedServerTime() - LoginTime;
+    const i64 away = LoginTime < 1 ? kDay : ServerClock::SavedServerTime() - LoginTime;
     if (away > 30 * kDay)
         return Localization::Get("Friend_Left30Days");
     if (away >= kDay)
@@ -72,7 +72,7 @@ std::string FriendCommonDef::GetPlayerLeftTime(u32 LoginTime)
 std::string FriendCommonDef::AgeText(std::string_view birthday)
 {
     const std::optional<u16> year = birthday.size() >= 4 ? Parse<u16>(birthday.substr(0, 4)) : std::nullopt;
-    return year ? Format(Localization::Get("All_PlayerAge"), ClientPlayer::Singleton().CurDtServerTime().Year() - *year) : "XXX";
+    return year ? Format(Localization::Get("All_PlayerAge"), ServerClock::CurDtServerTime().Year() - *year) : "XXX";
 }
 
 std::string FriendCommonDef::GroupText(const std::string& groupName)

@@ -3,6 +3,7 @@
 #include "client/config/TableText.h"
 #include "client/config/room/SceneTables.h"
 #include "client/config/social/DanceGroupTables.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/ui/message/UIMessageMgr.h"
 
@@ -140,7 +141,7 @@ std::vector<DanceGroupMember> ClientDanceRegiment::GetOnLineMemberList() const
 i32 ClientDanceRegiment::GetJoinDanceGroupDurationById(u32 roleId) const
 {
     const DanceGroupMember* member = Member(roleId);
-    return member ? static_cast<i32>(ClientPlayer::Singleton().SavedServerTime() - member->m_nInTime) : 0;
+    return member ? static_cast<i32>(ServerClock::SavedServerTime() - member->m_nInTime) : 0;
 }
 i32 ClientDanceRegiment::GetSelfJoinDanceGroupDuration() const
 {

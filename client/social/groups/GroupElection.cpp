@@ -1,4 +1,5 @@
-#include "client/player/record/ClientPlayer.h"
+#include "client/core/events/Messenger.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupRequests.h"
@@ -13,7 +14,7 @@ constexpr i64 kVotesLastSeconds = 300;
 
 void ClientDanceRegiment::DanceGroupRequestVote(bool isForced)
 {
-    const bool isOld = ClientPlayer::Singleton().SavedServerTime() - m_votesFetched > kVotesLastSeconds;
+    const bool isOld = ServerClock::SavedServerTime() - m_votesFetched > kVotesLastSeconds;
     if (isForced || isOld || m_voteInfoList.empty()) {
         AppInterface::Requests<DanceGroupRequests>().DanceGroupRequestVote(
             {}, Modules::UI::Masked(this, &ClientDanceRegiment::RequestVoteRes));
@@ -25,7 +26,7 @@ void ClientDanceRegiment::DanceGroupRequestVote(bool isForced)
 
 void ClientDanceRegiment::RequestVoteRes(const GameMsg_S2C_DanceGroup_RequestVotesRes& votes)
 {
-    m_votesFetched = ClientPlayer::Singleton().SavedServerTime();
+    m_votesFetched = ServerClock::SavedServerTime();
     m_votedFor = votes.m_nVotingRoleId;
     m_voteOpenTime = votes.m_nOpenTime;
     m_voteInfoList = Members();

@@ -5,6 +5,7 @@
 #include "client/items/bag/ClientItemData.h"
 #include "client/net/requests/room/RoomSyncRequests.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/Purse.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
@@ -25,9 +26,8 @@ using FacilityOption = Item_t_dance_company_facilities;
 
 bool CanPayAnyOption(MallCurrencyType FacilityOption::*currency, u32 FacilityOption::*price)
 {
-    return std::ranges::any_of(Config_t_dance_company_facilities::Singleton().Array, [=](const FacilityOption& option) {
-        return ClientPlayer::Singleton().CheckCurrencyEnough(option.*currency, option.*price);
-    });
+    return std::ranges::any_of(Config_t_dance_company_facilities::Singleton().Array,
+        [=](const FacilityOption& option) { return Purse::CheckCurrencyEnough(option.*currency, option.*price); });
 }
 
 ItemList ItemsOf(const Rewards& rewards)

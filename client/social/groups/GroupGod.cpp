@@ -3,6 +3,7 @@
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/FunctionSwitches.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupRequests.h"
 
@@ -56,7 +57,7 @@ i32 ClientDanceRegiment::TimeLimit() const { return static_cast<i32>(Config_t_go
 /// The red dots need to know of the rite and the prayer.
 void ClientDanceRegiment::GetGodRedPointDatal()
 {
-    if (!ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSwitch_God) || !danceGroupInfo)
+    if (!FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSwitch_God) || !danceGroupInfo)
         return;
     SendMsgGetSacrificeInfo();
     SendMsgGetPrayInfo();

@@ -1,6 +1,7 @@
 #include "client/config/social/DanceGroupTables.h"
+#include "client/core/events/Messenger.h"
 #include "client/items/bag/ClientItem.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/Purse.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/unlock/FuncOpenManager.h"
@@ -36,14 +37,14 @@ bool ClientDanceRegiment::HavePlayersInAskList()
 bool ClientDanceRegiment::CanPrayByGold()
 {
     const auto prayer = Config_t_god_pray::Singleton().GetConfig(kPrayerForGold);
-    return prayer && ClientPlayer::Singleton().CheckCurrencyEnough(prayer->f_PrayType, prayer->f_PrayCost);
+    return prayer && Purse::CheckCurrencyEnough(prayer->f_PrayType, prayer->f_PrayCost);
 }
 
 bool ClientDanceRegiment::CanPrayByPt()
 {
     u32 points = 0, gems = 0;
     const auto prayer = Config_t_god_pray::Singleton().GetConfig(kPrayerForPoints);
-    return prayer && ClientPlayer::Singleton().CheckPtAndGemIsEnough(prayer->f_PrayCost, points, gems);
+    return prayer && Purse::CheckPtAndGemIsEnough(prayer->f_PrayCost, points, gems);
 }
 
 bool ClientDanceRegiment::CanPray() const

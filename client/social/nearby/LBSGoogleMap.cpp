@@ -1,6 +1,5 @@
 #include "client/social/nearby/LBSGoogleMap.h"
 
-#include "client/player/record/ClientPlayer.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/windows/QVUIRoot.h"
 #include "engine/draw/Screen.h"

@@ -1,7 +1,7 @@
 #include "client/social/nearby/UI_LBSMapWnd.h"
 
 #include "client/core/app/AppInterface.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/ClientProfiles.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/protocol/progress/QuestMessages.h"
@@ -47,7 +47,7 @@ void UI_LBSMapWnd::OnShowWnd(const UIWndData& wndData)
 
 void UI_LBSMapWnd::RegisterMessage()
 {
-    Messenger::AddListener(ClientPlayer::Str_OnGetOtherPlayerInfoHandle, {m_shown, this, &UI_LBSMapWnd::OnGetPlayerInfoRes});
+    Messenger::AddListener(ClientProfiles::Str_OnGetOtherPlayerInfoHandle, {m_shown, this, &UI_LBSMapWnd::OnGetPlayerInfoRes});
 }
 
 void UI_LBSMapWnd::OnHideWnd()
@@ -103,10 +103,10 @@ void UI_LBSMapWnd::Update()
     const Ref<LBSMapMarker> marker = m_toGetDataMarkers.front();
     if (!marker)
         EndRequest();
-    else if (const Shared<OtherPlayerInfo> fresh = ClientPlayer::Singleton().GetOtherPlayerInfo(marker->RoleId()))
+    else if (const Shared<OtherPlayerInfo> fresh = ClientProfiles::Singleton().GetOtherPlayerInfo(marker->RoleId()))
         OnGetPlayerInfoRes(fresh);
     else
-        ClientPlayer::Singleton().GetOtherPlayerInfoInBackground(marker->RoleId());
+        ClientProfiles::Singleton().GetOtherPlayerInfoInBackground(marker->RoleId());
 }
 
 void UI_LBSMapWnd::OnGetPlayerInfoRes(const Shared<OtherPlayerInfo>& info)

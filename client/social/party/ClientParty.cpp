@@ -6,6 +6,7 @@
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/net/requests/room/PartyRequests.h"
 #include "client/net/requests/room/RoomRequests.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/settings/ClientSetting.h"
@@ -231,7 +232,7 @@ void ClientParty::SendBuyYacht()
 
 bool ClientParty::SendSearchMyInvite()
 {
-    const i64 now = ClientPlayer::Singleton().SavedServerTime();
+    const i64 now = ServerClock::SavedServerTime();
     if (now <= std::exchange(m_clickSendInviteTime, now))
         return false;
     Parties().SendSearchMyInvite({}, {this, &ClientParty::GetMyInviteInfoRes});
@@ -262,7 +263,7 @@ void ClientParty::SendMsgPartyInviteRole(const std::vector<u32>& roleIds)
 void ClientParty::SendMsgFlyCopter()
 {
     const auto flying = [this] {
-        SelfLastCopterTime = ClientPlayer::Singleton().SavedServerTime();
+        SelfLastCopterTime = ServerClock::SavedServerTime();
         Messenger::Broadcast(str_PartyRoomCoupterFlyRes);
     };
     GameMsg_C2S_PartyFly msg;

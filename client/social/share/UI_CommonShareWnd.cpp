@@ -3,7 +3,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/app/PackageConfig.h"
 #include "client/platform/VoskSDKManager.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/FunctionSwitches.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/message/touch/UI_TouchEff.h"
 #include "client/ui/requests/Refusals.h"
@@ -42,7 +42,7 @@ Places PlacesOver(UIFlag window)
 
 /* static */ void UI_CommonShareWnd::CreateUI(UIFlag preUI)
 {
-    if (ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSwitch_Facebook))
+    if (FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSwitch_Facebook))
         UIManager::Open(UIFlag::ui_common_share, {.previous = preUI});
 }
 

@@ -2,6 +2,7 @@
 
 #include "client/core/events/MessengerEventDef.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/FunctionSwitches.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
@@ -73,7 +74,7 @@ void UI_Society_Model::OnGetPlayerInfoRes(const Shared<OtherPlayerInfo>& info)
 {
     m_patience.End();
     m_CharacterCtr->Show(PreviewHolder::Look::Of(*info));
-    const bool isTraceable = info->IsOnline() && ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSwitch_Trace);
+    const bool isTraceable = info->IsOnline() && FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSwitch_Trace);
     if (bool canTrace = false; isTraceable)
         m_LblPos->SetText(info->GetPositionString(canTrace));
     m_BtnSendPresent->SetOn(true);

@@ -11,6 +11,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/net/CGameClient.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/app/ConnectionMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
@@ -284,11 +285,11 @@ TEST_CASE("heartbeats are answered and set the clock; lines come sorted")
     ClientPlayer& player = ClientPlayer::Singleton();
     world.m_server.Sessions().front()->Send(beat);
     REQUIRE(world.m_game.Until([&] { return beats == 1; }));
-    CHECK(player.SavedServerTime() == 0); // there is no role yet
+    CHECK(ServerClock::SavedServerTime() == 0); // there is no role yet
     player.m_RoleInfo = MakeShared<RoleInfoData>();
     world.m_server.Sessions().front()->Send(beat);
     REQUIRE(world.m_game.Until([&] { return beats == 2; }));
-    CHECK(player.SavedServerTime() - 1'800'000'000 <= 1);
+    CHECK(ServerClock::SavedServerTime() - 1'800'000'000 <= 1);
 
     std::string order;
     Messenger::AddListener(MessengerEventDef::OnGetServerLineInfo, world.GetLife()([&] { order += "event "; }));

@@ -2,7 +2,6 @@
 #include "client/config/items/ItemTables.h"
 #include "client/core/events/Messenger.h"
 #include "client/items/bag/ClientItem.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/room/RoomRecords.h"
 #include "client/social/friends/ClientFriend.h"
 #include "tests/InGame.h"

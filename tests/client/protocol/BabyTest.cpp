@@ -7,6 +7,7 @@
 #include "client/config/ConfigAssetItem.h"
 #include "client/config/items/ItemTables.h"
 #include "client/items/bag/ClientItemData.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/pets/BabyBagMessages.h"
 #include "client/protocol/pets/BabyCareMessages.h"
@@ -22,7 +23,7 @@ void LogIn(u32 roleId, i64 serverTime)
     ClientPlayer& player = ClientPlayer::Singleton();
     player.m_RoleInfo = MakeShared<RoleInfoData>();
     player.m_RoleInfo->m_RoleID = roleId;
-    player.SetSavedServerTime(serverTime);
+    ServerClock::SetSavedServerTime(serverTime);
 }
 
 } // namespace

@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include "client/dance/lanes/skins/ClientNoteSkins.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/settings/ClientQuality.h"
 #include "client/settings/ClientSetting.h"
@@ -18,7 +20,7 @@ TEST_CASE("a daily marker is silent for one day and one role")
     ++player.m_RoleInfo->m_RoleID;
     CHECK(settings.IsOpenNewFlash());
     --player.m_RoleInfo->m_RoleID;
-    player.SetSavedServerTime(player.SavedServerTime() + 86'400);
+    ServerClock::SetSavedServerTime(ServerClock::SavedServerTime() + 86'400);
     CHECK(settings.IsOpenNewFlash());
 }
 
@@ -31,9 +33,9 @@ TEST_CASE("the chosen note skin is dropped only once the server has said that it
     CHECK(Preferences::GetInt("VOSNoteSkinNum") == 1);
 
     settings.SetVOSNoteSkin(2);
-    ClientPlayer::Singleton().ClearData();
+    ClientNoteSkins::Singleton().ClearData();
     CHECK(settings.VOSNoteSkin() == 1);
-    ClientPlayer::ActivedNoteList() = {1, 2};
+    ClientNoteSkins::ActivedNoteList() = {1, 2};
     CHECK(settings.VOSNoteSkin() == 2);
 }
 

@@ -1,6 +1,6 @@
 #include "world/tour/places/GroupHall.h"
 
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "world/tour/places/WaitingRoom.h"
 
 namespace World {
@@ -36,7 +36,7 @@ void SetHour(Tour& tour, double hour)
     constexpr double kFirstHour = 14;
     const i64 now = Tour::kStartTime + static_cast<i64>((hour - kFirstHour) * 3600);
     tour.GetWorld().SetTime(now);
-    ClientPlayer::Singleton().SetSavedServerTime(now);
+    ServerClock::SetSavedServerTime(now);
 }
 
 } // namespace World

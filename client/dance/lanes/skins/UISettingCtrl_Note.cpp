@@ -4,9 +4,9 @@
 #include "client/config/items/ItemTables.h"
 #include "client/dance/charts/ModeDefs.h"
 #include "client/dance/lanes/VOSNoteManager.h"
+#include "client/dance/lanes/skins/ClientNoteSkins.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/ItemPictures.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/settings/ClientSetting.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/ui/Localization.h"
@@ -25,7 +25,7 @@ void UI_SettingNoteItem::Init(Row<Item_t_noteskin> item, UISettingCtrl_Note& ctr
 {
     m_page = &ctrl;
     m_skinID = item->f_NoteSkinID;
-    m_isOwn = std::ranges::count(ClientPlayer::ActivedNoteList(), m_skinID) != 0;
+    m_isOwn = std::ranges::count(ClientNoteSkins::ActivedNoteList(), m_skinID) != 0;
     OnClick(Object(), {this, &UI_SettingNoteItem::OnChoose});
     m_ExchangeBtn->OnClick({this, &UI_SettingNoteItem::OnExchange});
     m_NoteNameLabel->SetText(item->f_NoteSkinName());
@@ -78,7 +78,7 @@ void UISettingCtrl_Note::Start()
     m_curSkinNum = static_cast<u32>(ClientSetting::Singleton().VOSNoteSkin());
     m_SaveBtn->OnClick({this, &UISettingCtrl_Note::OnClickSave});
     m_Slider->m_onChange.Add({this, &UISettingCtrl_Note::SetChangeSliderValueShow});
-    Messenger::AddListener(ClientPlayer::Str_OnActivatedVOSNoteSkinRes, {this, &UISettingCtrl_Note::OnActiveNoteSkinRes});
+    Messenger::AddListener(ClientNoteSkins::Str_OnActivatedVOSNoteSkinRes, {this, &UISettingCtrl_Note::OnActiveNoteSkinRes});
     SetNoteShow();
     m_Slider->Set(ClientSetting::Singleton().VOSBtnDistence());
     SetChangeSliderValueShow();
@@ -119,14 +119,14 @@ void UISettingCtrl_Note::ClearCheck(u32 checkid)
 void UISettingCtrl_Note::OnSendActiveNoteSkin(u32 id)
 {
     m_tempId = id;
-    ClientPlayer::Singleton().SendActivateVOSNote(id);
+    ClientNoteSkins::Singleton().SendActivateVOSNote(id);
 }
 
 void UISettingCtrl_Note::OnActiveNoteSkinRes(u32 msgCode)
 {
     if (msgCode != 0)
         return TellCode(msgCode, Tell::Box);
-    ClientPlayer::ActivedNoteList().push_back(static_cast<u8>(m_tempId));
+    ClientNoteSkins::ActivedNoteList().push_back(static_cast<u8>(m_tempId));
     m_noteSkinPreList.Each([this](UI_SettingNoteItem& cell, int) {
         if (cell.SkinID() == m_tempId)
             cell.OnActiveNoteRes();

@@ -1,7 +1,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/items/goods/GoodsItemCtrl.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/Purse.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UITouch.h"
@@ -44,9 +44,6 @@ void UI_ItemRenewWnd::OnShowWnd(const UIWndData& wndData)
     }
 }
 
-void UI_ItemRenewWnd::OnClickPay()
-{
-    ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(MallCurrencyType::MallCurrencyType_Gem, m_CurPrice);
-}
+void UI_ItemRenewWnd::OnClickPay() { Purse::CheckCurrencyEnoughAndTurnBuy(MallCurrencyType::MallCurrencyType_Gem, m_CurPrice); }
 
 } // namespace Modules::UI

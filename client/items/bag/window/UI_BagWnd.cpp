@@ -10,6 +10,7 @@
 #include "client/player/pinch/editor/UI_PinchFaceWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/reddots/LittleRedPoint.h"
+#include "client/room/hud/ClientFlight.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/QVUIRoot.h"
 #include "client/ui/windows/UIManager.h"
@@ -66,7 +67,7 @@ void UI_BagWnd::RegisterMessage()
     listen(MessengerEventDef::Str_OnResolveClose, &UI_BagWnd::ShowCurrentTypeItem);
     listen(MessengerEventDef::Str_OnPresentGiftClose, &UI_BagWnd::ShowCurrentTypeItem);
     listen(ClientPlayer::str_ChangeNickNameResHandle, &UI_BagWnd::ShowCurrentTypeItem);
-    listen(ClientPlayer::Str_OnActivatedFlightItemSuc, &UI_BagWnd::ShowCurrentTypeItem);
+    listen(ClientFlight::Str_OnActivatedFlightItemSuc, &UI_BagWnd::ShowCurrentTypeItem);
     listen(ClientItem::Str_OnSellItemResHandle, &UI_BagWnd::ShowCurrentTypeItem);
     listen(ClientItem::Str_OnUseItemResHandle, &UI_BagWnd::OnUseItemRes);
     listen(ClientClothGroups::Str_UpdateCurrentClothGroupRes, &UI_BagWnd::OnUpdateClothGroupResHandle);

@@ -5,7 +5,9 @@
 #include "client/core/helpers/CommonFunc.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/GoodsItemCtrl.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/room/hud/ClientFlight.h"
 #include "client/room/hud/UI_ActivateFlight.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/requests/Refusals.h"
@@ -38,7 +40,7 @@ void UI_Cell_BagItem::ShowUI(const Shared<ClientItemData>& item, bool isWorn, bo
     const bool canFly = GoodsItemCtrl::IsFlightItem(item->ItemID());
     tagFlight->SetActive(canFly);
     tagDiscolorTag->SetActive(item->canDiscolor() && !canFly);
-    btnActivateFlight->SetActive(canFly && !ClientPlayer::Singleton().isActivatedFlyItem(item->ItemID()));
+    btnActivateFlight->SetActive(canFly && !ClientFlight::Singleton().isActivatedFlyItem(item->ItemID()));
     m_LabelUse->SetKey(item->canDiscolor() ? "Dye|染色" : "Use|使用");
     CheckClothEquiped(isWorn);
     RefreshCellItemStyle(isSelected);
@@ -98,9 +100,9 @@ void UI_Cell_BagItem::CheckLimitGift()
     const ClientItem& bag = ClientItem::Singleton();
     i64 seconds = 0;
     if (limit == Limit::Date)
-        seconds = static_cast<i64>(CommonFunc::ConvertDateTimeInt(gift->LimitOpenTime())) - player.SavedServerTime();
+        seconds = static_cast<i64>(CommonFunc::ConvertDateTimeInt(gift->LimitOpenTime())) - ServerClock::SavedServerTime();
     else if (const auto data = bag.GetLimitTimeGiftData(m_ItemData->SingleID()))
-        seconds = limit == Limit::Age ? needed + data->createTime - player.SavedServerTime()
+        seconds = limit == Limit::Age ? needed + data->createTime - ServerClock::SavedServerTime()
                                       : needed - bag.LeftOnlineTime() - data->onlineTime;
     spLimit->SetSprite("limit_1");
     if (seconds > 0) {

@@ -1,12 +1,13 @@
 #include "client/items/mall/windows/UI_Mall_Gift.h"
 
+#include "client/config/SexType.h"
 #include "client/config/items/ItemTables.h"
 #include "client/items/bag/BagWndData_Def.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/mall/ClientMall.h"
 #include "client/items/mall/windows/GiftPacks.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UILists.h"
@@ -27,7 +28,7 @@ void UI_Cell_MallGiftGoods::Show(const Shared<ClientGoodsData>& goods, bool isFo
     lblLeftTime->SetText(
         Format(Localization::Get("剩余{0}"), BagWndData_Def::GetStringOfLeftTime(goods->m_CloseSellTime, isOver)));
     const Row<Item_t_gift> gift = Config_t_gift::Singleton().GetConfig(goods->ItemID());
-    upProbability->SetActive(gift && gift->IsInUpProbabilityTime(ClientPlayer::Singleton().SavedServerTime()));
+    upProbability->SetActive(gift && gift->IsInUpProbabilityTime(ServerClock::SavedServerTime()));
 
     btnBuy->SetSprite(isForOwnSex ? "button" : "well");
     engine::OnClick(btnBuy->Object(), m_life([item, isForOwnSex] {

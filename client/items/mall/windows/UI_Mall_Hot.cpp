@@ -3,7 +3,7 @@
 #include "client/config/items/ShopTables.h"
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/jumps/CommonFunJump.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/progress/designershop/UI_DesignerShopWnd.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/unlock/FuncOpenManager.h"
@@ -23,7 +23,7 @@ std::vector<TurningBanner::Page> UI_Mall_Hot::MakePages()
 {
     std::vector<Page> pages;
     for (const Item_t_mall_billboard& row : Config_t_mall_billboard::Singleton().Array)
-        if (row.IsShown(ClientPlayer::Singleton().CurDtServerTime()))
+        if (row.IsShown(ServerClock::CurDtServerTime()))
             pages.push_back({row.f_AdvertisingPicture, m_life([this, &row] { Jump(row); })});
     return pages;
 }

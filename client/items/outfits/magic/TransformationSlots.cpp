@@ -3,7 +3,7 @@
 #include "client/config/items/CostumeTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/items/mall/ClientGoodsData.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/Purse.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/room/scene/RoomModule.h"
@@ -79,7 +79,7 @@ void UI_MagicTransformationThemeWight::Unlock()
 {
     const UnlockClothCellRate price = PriceOfSlot(m_groupID).value();
     if (!Refused({{m_groupID > ClientClothGroups::Singleton().CurMaxUnLockGroupID() + 1, "前一个变身格还未解锁", Tell::Box},
-            {ClientPlayer::Singleton().GetCurrencyCount(price.currencyType) < price.count, "货币不足", Tell::Box}}))
+            {Purse::GetCurrencyCount(price.currencyType) < price.count, "货币不足", Tell::Box}}))
         ClientClothGroups::Singleton().UnlockClothGroup(m_groupID);
 }
 

@@ -7,6 +7,7 @@
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/items/workshop/decompose/UI_Bag_ResolvePwd.h"
 #include "client/pets/babies/ClientBaby.h"
+#include "client/player/record/ClientBeautify.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/ui/bricks/CountPicker.h"
 #include "client/ui/requests/Refusals.h"
@@ -127,7 +128,8 @@ bool UI_ItemResolveWnd::CanResolve() const
 {
     const ClientPlayer& player = ClientPlayer::Singleton();
     const auto isMountCard = [&] {
-        const Row<Item_t_animation_card> card = Config_t_animation_card::Singleton().GetConfig(player.CurSetHorseCardID());
+        const Row<Item_t_animation_card> card =
+            Config_t_animation_card::Singleton().GetConfig(ClientBeautify::Singleton().CurSetHorseCardID());
         return card && card->f_item == m_itemData->ItemID();
     };
     const RoleInfoData& role = *player.RoleInfo();

@@ -6,6 +6,7 @@
 #include "client/items/workshop/synthesis/ClientSynthesis.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/Purse.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Masks.h"
@@ -157,7 +158,7 @@ void FormulaWnd::OnClickSynthesis()
         return TellText(formula.unlockTip(), Tell::Tip);
     const u64 price = u64{formula.SynthesisPrices()} * Amount();
     if (Refused({{!m_IsEnough, "Synthetise_UnenoughMaterial", Tell::Box},
-            {!ClientPlayer::Singleton().CheckCurrencyEnough(formula.CurrencyType(), price), "货币不足!", Tell::Box}}))
+            {!Purse::CheckCurrencyEnough(formula.CurrencyType(), price), "货币不足!", Tell::Box}}))
         return;
     if (m_formulaType == FormulaType::Baby)
         return ClientBaby::Singleton().BabySynthesize(

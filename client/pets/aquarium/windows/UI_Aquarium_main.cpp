@@ -3,7 +3,6 @@
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/pets/aquarium/AquariumCtrl.h"
 #include "client/pets/fishing/ClientFish.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/player/record/ProfileRequest.h"
 #include "client/ui/requests/Refusals.h"

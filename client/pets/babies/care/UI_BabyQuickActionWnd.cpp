@@ -9,7 +9,7 @@
 #include "client/pets/babies/puzzle/UI_BabyGameWnd.h"
 #include "client/pets/babies/study/UI_BabyStudyWnd.h"
 #include "client/pets/babies/wardrobe/UI_BabyBagWnd.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/FunctionSwitches.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
@@ -49,7 +49,7 @@ std::string_view UI_BabyQuickActionItem::NotOpenReason() const
     using enum Type;
     const Shared<BabyInfo> baby = ClientBaby::Singleton().GetBabyByID(m_babyID);
     const bool isForChildren = m_actionType == Study || m_actionType == ChildrenBag || m_actionType == Travel;
-    if (m_actionType == Travel && !ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSWitch_BabyTravel))
+    if (m_actionType == Travel && !FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSWitch_BabyTravel))
         return "暂未开放，敬请期待";
     if (isForChildren && baby && baby->EnumStage() == BabyInfo::Stage::Baby)
         return "喂养到儿童期后开放";

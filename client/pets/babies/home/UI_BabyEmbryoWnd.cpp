@@ -8,7 +8,8 @@
 #include "client/pets/babies/home/UI_BabyChangeSexWnd.h"
 #include "client/pets/babies/home/UI_BabyHouseWnd.h"
 #include "client/pets/babies/home/UI_BabyStarDetailWnd.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
+#include "client/player/record/Purse.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/scene/Loop.h"
@@ -82,7 +83,7 @@ void UI_BabyEmbryoWnd::ResetWnd()
     const Shared<BabyInfo> embryo = Embryo();
     if (!embryo)
         return;
-    const bool canBeBorn = ClientPlayer::Singleton().CurDtServerTime() > BirthOf(*embryo);
+    const bool canBeBorn = ServerClock::CurDtServerTime() > BirthOf(*embryo);
     m_nodeEmbryoing->SetActive(!canBeBorn);
     m_nodeCanBorn->SetActive(canBeBorn);
     Cancel({this, &UI_BabyEmbryoWnd::ResetStarName});
@@ -118,7 +119,7 @@ void UI_BabyEmbryoWnd::ResetRateBar()
 
 void UI_BabyEmbryoWnd::ResetStarName()
 {
-    const Row<Item_t_baby_star> star = GetBabyStar(ClientPlayer::Singleton().CurDtServerTime());
+    const Row<Item_t_baby_star> star = GetBabyStar(ServerClock::CurDtServerTime());
     if (!star)
         return Cancel({this, &UI_BabyEmbryoWnd::ResetStarName});
     m_labelStar->SetText(Format(Localization::Get("宝宝星座：{0}"), star->f_StarName()));
@@ -131,7 +132,7 @@ void UI_BabyEmbryoWnd::OnClickSpeedUp()
     const Row<Item_t_baby_constant> rules = Config_t_baby_constant::Singleton().FirstRow();
     if (!embryo || !rules)
         return;
-    const double left = BirthOf(*embryo) - ClientPlayer::Singleton().CurDtServerTime();
+    const double left = BirthOf(*embryo) - ServerClock::CurDtServerTime();
     if (left < 0)
         return TellKey("宝宝孕育已完成，无需加速", Tell::Box);
     const u64 cost = static_cast<u64>(std::ceil(left / 3600)) * rules->f_AcceleratePregnancyCost;
@@ -142,7 +143,7 @@ void UI_BabyEmbryoWnd::OnClickSpeedUp()
         ResetWnd();
     });
     const auto speedUp = [this, cost, onAnswer] {
-        if (ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(MallCurrencyType::MallCurrencyType_Gem, cost))
+        if (Purse::CheckCurrencyEnoughAndTurnBuy(MallCurrencyType::MallCurrencyType_Gem, cost))
             ClientBaby::Singleton().BreadSpeed(m_babyID, onAnswer);
     };
     UIMessageMgr::ShowMessageBoxOKCancel(
@@ -159,7 +160,7 @@ void UI_BabyEmbryoWnd::OnClickBorn()
         if (auto* house = UIManager::GetUIWnd<UI_BabyHouseWnd>(UIFlag::ui_baby_house))
             house->ResetWnd();
     };
-    const Row<Item_t_baby_star> star = GetBabyStar(ClientPlayer::Singleton().CurDtServerTime());
+    const Row<Item_t_baby_star> star = GetBabyStar(ServerClock::CurDtServerTime());
     UIMessageMgr::ShowMessageBoxOKCancel(
         Format(Localization::Get("宝宝当前星座：{0}。现在要将宝宝出生吗？"), star ? star->f_StarName() : std::string()),
         m_shown([this, onBorn] { ClientBaby::Singleton().Born(m_babyID, m_shown(onBorn)); }));

@@ -1,5 +1,6 @@
 #include "client/pets/babies/home/UI_BabyHouseWnd.h"
 
+#include "client/config/SexType.h"
 #include "client/config/pets/BabyTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
@@ -14,7 +15,8 @@
 #include "client/pets/babies/journeys/UI_BabyHandbookWnd.h"
 #include "client/pets/babies/journeys/UI_Baby_ShowItemWnd.h"
 #include "client/pets/babies/wardrobe/UI_BabyMallWnd.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
+#include "client/player/record/FunctionSwitches.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/room/map/WorldMapController.h"
 #include "client/settings/Setting.h"
@@ -98,7 +100,7 @@ void UI_BabyHouseWnd::OnShowWnd(const UIWndData& wndData)
     }
     m_friendBabyName->Object().SetActive(false);
     ShowVisitor(false);
-    const bool canTravel = ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSWitch_BabyTravel);
+    const bool canTravel = FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSWitch_BabyTravel);
     m_btnPhoto->Object().SetActive(canTravel);
     m_btnBook->Object().SetActive(canTravel);
     ResetWnd();
@@ -285,7 +287,7 @@ void UI_BabyHouseWnd::SendSpecialty()
     ShowVisitor(false);
     const Row<Item_t_baby_constant> rules = Config_t_baby_constant::Singleton().FirstRow();
     const i64 visit = rules ? i64{rules->f_Duration_Visit} * 3600 : 0;
-    if (ClientPlayer::Singleton().SavedServerTime() - kLastPresent.Get() < visit)
+    if (ServerClock::SavedServerTime() - kLastPresent.Get() < visit)
         return TellKey("每个好友宝宝，只能赠送1次特产", Tell::Tip);
     m_picker.End();
     Messenger::AddListener(MessengerEventDef::Baby_AddTravelTool, {m_picker, this, &UI_BabyHouseWnd::OnSpecialtyChosen});
@@ -301,7 +303,7 @@ void UI_BabyHouseWnd::OnSpecialtyChosen(const Shared<ClientItemData>& item)
         if (reply.code != 0)
             return TellCode(reply.code, Tell::Tip);
         UI_ItemRewardWnd::Create(reply.rewardList);
-        kLastPresent.Set(static_cast<u32>(ClientPlayer::Singleton().SavedServerTime()));
+        kLastPresent.Set(static_cast<u32>(ServerClock::SavedServerTime()));
     }));
 }
 

@@ -3,7 +3,7 @@
 #include "client/config/TableText.h"
 #include "client/config/pets/BabyTables.h"
 #include "client/items/bag/ClientItemData.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
@@ -39,7 +39,7 @@ void UI_BabyStarDetailWnd::OnShowWnd(const UIWndData& wndData)
 
 void UI_BabyStarDetailWnd::RefreshTime()
 {
-    const DateTime now = ClientPlayer::Singleton().CurDtServerTime();
+    const DateTime now = ServerClock::CurDtServerTime();
     m_labelTime->SetText(Format(Localization::Get("当前时间   {0:D2}:{1:D2}:{2:D2}"), now.Hour(), now.Minute(), now.Second()));
     const Row<Item_t_baby_star> current = Config_t_baby_star::Singleton().GetStar(now);
     if (std::exchange(m_current, current) == current && m_stars.Count() != 0)

@@ -1,11 +1,12 @@
 #include "client/pets/babies/house/BabyHouseScene.h"
 
+#include "client/config/SexType.h"
 #include "client/config/pets/BabyTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/scene/CameraLayer.h"
 #include "client/pets/babies/ClientBaby.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/settings/Setting.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/GUIModule.h"
@@ -235,7 +236,7 @@ void BabyHouseScene::CreateFriendBaby(Callback<> action)
     const auto& looks = Config_t_baby_friend::Singleton().Array;
     if (looks.empty())
         return;
-    const i64 now = ClientPlayer::Singleton().SavedServerTime();
+    const i64 now = ServerClock::SavedServerTime();
     std::size_t look = house::kFriendLook.Get();
     if (now - house::kFriendCameAt.Get() >= house::VisitSeconds() || look >= looks.size()) {
         look = static_cast<std::size_t>(Random::Range(0, static_cast<i32>(looks.size())));

@@ -3,7 +3,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/FunctionSwitches.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/couples/postures/AnimationCouple.h"
 #include "engine/ui/Localization.h"
@@ -46,7 +46,7 @@ void UI_BabyRankWnd::RegisterMessage()
 void UI_BabyRankWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVFullScreenWnd::OnShowWnd(wndData);
-    if (!ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSWitch_BabyTravel))
+    if (!FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSWitch_BabyTravel))
         tagManager->SetTagStatus(static_cast<int>(EBabyAbilityType::EBabyAbilityType_DIY), false);
     OnChooseTagRank(0);
 }

@@ -6,7 +6,7 @@
 #include "client/pets/babies/study/UI_BabyPowerDetailWnd.h"
 #include "client/pets/babies/study/UI_BabyStudyToolWnd.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/FunctionSwitches.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
@@ -91,7 +91,7 @@ void UI_BabyStudyWnd::OnShowWnd(const UIWndData& wndData)
         m_selectType = m_studyingType;
         PlayLesson();
     }
-    if (!ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSWitch_BabyTravel))
+    if (!FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSWitch_BabyTravel))
         m_powers[2].Object().SetActive(false);
     ResetWnd();
 }

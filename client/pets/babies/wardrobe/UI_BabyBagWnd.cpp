@@ -9,6 +9,7 @@
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/FunctionSwitches.h"
 #include "client/protocol/pets/BabyRecords.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -121,7 +122,7 @@ void UI_BabyBagWnd::OnShowWnd(const UIWndData& wndData)
     QVFullScreenWnd::OnShowWnd(wndData);
     m_babyID = wndData.Number<u32>().value_or(0);
     m_fittingClothes = BabyBagFittingClothesLogic(m_babyID);
-    if (!ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSWitch_BabyTravel)) {
+    if (!FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSWitch_BabyTravel)) {
         m_BtnSynthetise->SetActive(false);
         m_BtnGoMall->SetLocalPosition(m_BtnSynthetise->LocalPosition());
     }

@@ -4,7 +4,7 @@
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/pets/catching/SpiritCatch.h"
 #include "client/pets/spirits/ClientSpirit.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/Purse.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/requests/Refusals.h"
@@ -131,7 +131,7 @@ void UI_ShootSpiritWnd::OnClickRetry()
 {
     const TryPrice price(TryPrice::kThrow, 0);
     const auto goOn = [this, price] {
-        ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(price.m_currency, u64{price.m_amount});
+        Purse::CheckCurrencyEnoughAndTurnBuy(price.m_currency, u64{price.m_amount});
         m_game->SetPause(false);
     };
     if (price.m_amount == 0)

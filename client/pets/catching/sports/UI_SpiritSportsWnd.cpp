@@ -7,7 +7,7 @@
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/pets/catching/SpiritCatch.h"
 #include "client/pets/spirits/ClientSpirit.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/Purse.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/sound/AudioDefine.h"
 #include "client/sound/AudioManager.h"
@@ -132,7 +132,7 @@ void UI_SpiritSportsWnd::OnClickBtnDoubleReward()
 {
     const u32 price = m_ratioPrices.at(static_cast<std::size_t>(m_currentRewardLevelUpCount - 1));
     const auto raise = [this, price] {
-        const bool isRich = ClientPlayer::Singleton().CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gem, u64{price});
+        const bool isRich = Purse::CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gem, u64{price});
         if (!Refused({{!isRich, "货币不足!"}}))
             ClientSpirit::Singleton().SendMsgSportsBetting(static_cast<u8>(m_currentRewardLevelUpCount));
     };

@@ -4,7 +4,7 @@
 #include "client/items/goods/ItemPictures.h"
 #include "client/pets/fishing/FishNames.h"
 #include "client/pets/fishing/windows/UI_FishInfoWnd.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/ui/bricks/CellList.h"
 
 namespace Modules::UI {
@@ -62,7 +62,7 @@ void UI_FishingCatchWnd::InitWndOnAwake()
         {40001, TagType::Spirit}, {60001, TagType::Crew}, {80001, TagType::Japan}, {90001, TagType::Hawaii}};
     OnClick(*m_Close, {this, &UI_FishingCatchWnd::Close});
     const Row<Item_t_activity> festival = Config_t_activity::Singleton().GetConfig(kFestival);
-    const bool isFestival = festival && festival->IsOpen(ClientPlayer::Singleton().CurDtServerTime());
+    const bool isFestival = festival && festival->IsOpen(ServerClock::CurDtServerTime());
     struct Fish {
         u32 m_id;
         bool m_isActivity;

@@ -3,12 +3,13 @@
 #include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/pets/SpiritTables.h"
+#include "client/core/events/Messenger.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/shops/UI_BuyGoldWnd.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/pets/spirits/windows/UI_SpiritCultivateWnd.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/Purse.h"
 #include "client/protocol/pets/SpriteMessages.h"
 #include "client/ui/widgets/UIContinuousClick.h"
 #include "client/ui/windows/UIManager.h"
@@ -241,7 +242,7 @@ void UI_SpiritAdvance::OnClickLevelUp()
         return;
     if (Refused({{m_curSpirit->CurrentLevel() >= ClientSpirit::MaxLevelConfig()->f_RoleLevel, "精灵等级已满！", Tell::Box}}))
         return;
-    if (!ClientPlayer::Singleton().CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gold, price))
+    if (!Purse::CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gold, price))
         return UIMessageMgr::ShowMessageBoxOKCancel(
             Localization::Get("All_GoldNotEnough"), [] { UI_BuyGoldWnd::Create(UI_BuyGoldWnd::CurrencyType::Gold); });
     m_tempLevel = m_curSpirit->CurrentLevel();
@@ -346,7 +347,7 @@ void UI_SpiritAdvance::OnClickEvolution()
     if (Refused({{m_chosen.size() != kMaterials, "精灵进阶材料不足！", Tell::Box}}))
         return;
     const EvolutionPrice price = PriceOfEvolution(row);
-    if (ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(price.m_currency, price.m_amount))
+    if (Purse::CheckCurrencyEnoughAndTurnBuy(price.m_currency, price.m_amount))
         ClientSpirit::Singleton().SendMsgEvolve(m_curSpirit->SingleID(), m_chosen);
 }
 

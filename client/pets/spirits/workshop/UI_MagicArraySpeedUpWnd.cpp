@@ -1,9 +1,10 @@
 #include "client/config/SystemConfigTable.h"
 #include "client/config/items/ItemTables.h"
+#include "client/core/events/Messenger.h"
 #include "client/core/helpers/CommonFunc.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/pets/spirits/windows/SpiritCard.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/Purse.h"
 #include "client/protocol/pets/SpriteMessages.h"
 #include "client/ui/bricks/CountPicker.h"
 #include "client/ui/windows/UI_PopupWnd.h"
@@ -93,7 +94,7 @@ void UI_MagicArraySpeedUpWnd::OnClickBtnOk()
     m_isOverdraw = m_units.Value() > most;
     m_units.Set(1, most, m_units.Value());
     UpdatePrices();
-    if (ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(
+    if (Purse::CheckCurrencyEnoughAndTurnBuy(
             MallCurrencyType::MallCurrencyType_Gem, static_cast<u64>(m_units.Value() * m_oneNumbPrices)))
         ClientSpirit::Singleton().SendMsgMagicArraySpeedUp(static_cast<i16>(m_units.Value() * m_oneNumbTime));
 }

@@ -1,11 +1,13 @@
+#include "client/config/items/ItemTables.h"
 #include "client/config/items/ShopTables.h"
 #include "client/config/pets/SpiritTables.h"
+#include "client/core/events/Messenger.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/shops/ExchangeOfferCell.h"
 #include "client/items/shops/FittingRoom.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/pets/spirits/windows/SpiritCard.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/Purse.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/protocol/pets/SpriteMessages.h"
 #include "client/ui/bricks/CellList.h"
@@ -185,7 +187,7 @@ void UI_SpiritExchangeWnd::OnClickRefreshItem()
     const int most = vip ? vip->f_RefreshNumOfSpiritExchange_Free + vip->f_RefreshNumOfSpiritExchange : 0;
     if (!info || info->alreadyRefreshCount + info->freeRefreshCount >= most)
         return ClientVIP::ShowTimesNotEnough();
-    if (ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(ClientSpirit::RefreshCurrency(), m_CurRefreshPrice))
+    if (Purse::CheckCurrencyEnoughAndTurnBuy(ClientSpirit::RefreshCurrency(), m_CurRefreshPrice))
         ClientSpirit::Singleton().SendMsgExchangeRefresh();
 }
 
@@ -200,7 +202,7 @@ void UI_SpiritExchangeWnd::UnlockExchangeItem(const ClientSpiritExchangeItem& it
 {
     const u32 price = item.unlockPrice();
     const auto unlock = [price, id = item.exchangeID] {
-        if (ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(MallCurrencyType::MallCurrencyType_Gem, price))
+        if (Purse::CheckCurrencyEnoughAndTurnBuy(MallCurrencyType::MallCurrencyType_Gem, price))
             ClientSpirit::Singleton().SendMsgExchangeUnlock(id);
     };
     UIMessageMgr::ShowMessageBoxOKCancel(

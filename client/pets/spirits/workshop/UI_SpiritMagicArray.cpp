@@ -1,6 +1,8 @@
 #include "client/pets/spirits/workshop/UI_SpiritMagicArray.h"
 
+#include "client/config/pets/SpiritTables.h"
 #include "client/pets/spirits/ClientSpirit.h"
+#include "client/player/record/Purse.h"
 #include "client/protocol/pets/SpriteMessages.h"
 #include "client/ui/bricks/DragIsNoTap.h"
 #include "client/ui/requests/Masks.h"
@@ -187,7 +189,7 @@ void UI_SpiritMagicArray::LockedPos()
 {
     const u32 price = ClientSpirit::Singleton().GetMagicArrayUnlockPrices();
     const auto unlock = [pos = m_tempClickPos, price] {
-        if (ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(MallCurrencyType::MallCurrencyType_Gem, price))
+        if (Purse::CheckCurrencyEnoughAndTurnBuy(MallCurrencyType::MallCurrencyType_Gem, price))
             ClientSpirit::Singleton().SendMsgMagicArrayUnlock(pos);
     };
     UIMessageMgr::ShowMessageBoxOKCancel(

@@ -1,5 +1,6 @@
 #include "client/player/profile/album/CardBgLoadHelper.h"
 
+#include "client/player/record/ClientBeautify.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "engine/draw/Texture.h"
 
@@ -23,7 +24,7 @@ void CardBgLoadHelper::SavePersonPos(const Vec3& weight)
 {
     // Without the small addition, 0.53 would be stored as 52.
     for (int axis = 0; axis < 3; ++axis)
-        ClientPlayer::Singleton().mineNewDecorateDic.Set(
+        ClientBeautify::mineNewDecorateDic().Set(
             kPlaceSettings[axis], static_cast<u16>(std::clamp(weight[axis] * 100.0 + 0.001, 0.0, 65535.0)));
 }
 

@@ -2,7 +2,7 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/items/ShopTables.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/ClientBeautify.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -23,7 +23,7 @@ bool LevelLists(const Item_t_vip& level, const BeautifyOffer& offer)
 
 u32 PendingValue(EBeautifySetting setting)
 {
-    const u16* value = ClientPlayer::Singleton().mineNewDecorateDic.Find(setting);
+    const u16* value = ClientBeautify::mineNewDecorateDic().Find(setting);
     return value ? *value : 0;
 }
 
@@ -39,7 +39,7 @@ Row<Item_t_vip> BeautifyOffer::GetUnlockedVip() const
 bool BeautifyOffer::IsUnlocked() const
 {
     if (!m_isVipOnly && !GetUnlockedVip())
-        return ClientPlayer::Singleton().isUnlock(m_setting, m_index);
+        return ClientBeautify::Singleton().isUnlock(m_setting, m_index);
     const Row<Item_t_vip> level = ClientVIP::Singleton().Config();
     return level && LevelLists(*level, *this);
 }
@@ -124,7 +124,7 @@ void BeautifyCardList::OnCardClick(std::size_t card)
 void BeautifyCardList::Use(std::size_t card, bool isUsed)
 {
     const BeautifyOffer& offer = m_cards[card].m_offer;
-    ClientPlayer::Singleton().mineNewDecorateDic.Set(offer.m_setting, static_cast<u16>(isUsed ? offer.m_index : 0));
+    ClientBeautify::mineNewDecorateDic().Set(offer.m_setting, static_cast<u16>(isUsed ? offer.m_index : 0));
     if (IsSelected(card) != isUsed)
         OnCardClick(card);
     else if (!isUsed && !offer.m_isVipOnly)
@@ -138,8 +138,8 @@ void BeautifyCardList::Buy(std::size_t card)
     const auto confirmed = [this, card] {
         m_purchase.End();
         Messenger::AddListener(
-            ClientPlayer::Str_OnBuyDecorateResHandle, m_purchase([this, card](u32 code) { BuyDecorateResHandle(card, code); }));
-        ClientPlayer::Singleton().BuyDecorate(m_cards[card].m_offer.m_setting, m_cards[card].m_offer.m_index);
+            ClientBeautify::Str_OnBuyDecorateResHandle, m_purchase([this, card](u32 code) { BuyDecorateResHandle(card, code); }));
+        ClientBeautify::Singleton().BuyDecorate(m_cards[card].m_offer.m_setting, m_cards[card].m_offer.m_index);
     };
     UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("是否购买该装饰"), m_life(confirmed));
 }
@@ -147,7 +147,7 @@ void BeautifyCardList::Buy(std::size_t card)
 void BeautifyCardList::BuyDecorateResHandle(std::size_t card, u32 code)
 {
     if (code == 0) {
-        ClientPlayer::Singleton().AddUnlockBeautify(
+        ClientBeautify::Singleton().AddUnlockBeautify(
             m_cards[card].m_offer.m_setting, static_cast<u16>(m_cards[card].m_offer.m_index));
         ResetCardWidgets();
         UIMessageMgr::ShowMessageTipsById("购买成功");

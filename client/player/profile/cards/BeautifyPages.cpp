@@ -90,12 +90,12 @@ void UI_CellExchangeItem::Init(const ExchangeData& data)
 {
     if (!m_CellMaterialList.IsMade())
         m_CellMaterialList.Make(*m_MaterialGrid, *m_CellMaterial);
-    const std::vector<u16> held = ClientPlayer::Singleton().unlockedList();
+    const std::vector<u16> held = ClientBeautify::Singleton().unlockedList();
     m_CellMaterialList.Show(data.m_ExchangeConfig.size(), [&](ExchangeMaterial& cell, int i) {
         cell.Show(*data.m_ExchangeConfig[i], std::ranges::count(held, data.m_ExchangeConfig[i]->f_Index) != 0);
     });
     OnClick(*m_BtnExchange,
-        m_life([id = static_cast<u16>(data.m_MergeId)] { ClientPlayer::Singleton().SendMsgBeautifyExchange(id); }));
+        m_life([id = static_cast<u16>(data.m_MergeId)] { ClientBeautify::Singleton().SendMsgBeautifyExchange(id); }));
     const Row<Item_t_beautify_card> merged = Config_t_beautify_card::Singleton().GetConfig(data.m_MergeId);
     m_labelName->SetText(merged ? Localization::Get(merged->f_Name) : std::string());
     m_ExchangeImgAsset.Clear();
@@ -105,9 +105,9 @@ void UI_CellExchangeItem::Init(const ExchangeData& data)
 
 /* static */ bool UI_ExchangeCtrl::MarkGroups()
 {
-    const std::vector<u16> held = ClientPlayer::Singleton().unlockedList();
+    const std::vector<u16> held = ClientBeautify::Singleton().unlockedList();
     bool isAnyMarked = false;
-    auto& groups = ClientPlayer::Singleton().GetAllMerge();
+    auto& groups = ClientBeautify::Singleton().GetAllMerge();
     for (const auto& entry : groups) {
         ExchangeData& group = groups[entry.first];
         group.m_isExchange = std::ranges::any_of(
@@ -121,17 +121,16 @@ void UI_ExchangeCtrl::Reset(UI_DecorateNewCtrl& cards)
 {
     if (!std::exchange(m_decorateCtrl, &cards)) {
         m_CellExchangeList.Make(*m_ItemGrid, *m_exchangeTemplate);
-        Messenger::AddListener(ClientPlayer::Str_OnBeautifyExchangeSuc, {this, &UI_ExchangeCtrl::BeautifyExchangeRes});
+        Messenger::AddListener(ClientBeautify::Str_OnBeautifyExchangeSuc, {this, &UI_ExchangeCtrl::BeautifyExchangeRes});
     }
     Fill();
 }
 
 void UI_ExchangeCtrl::Fill()
 {
-    ClientPlayer& player = ClientPlayer::Singleton();
     std::vector<ExchangeData> groups;
-    for (const auto& [id, group] : player.GetAllMerge())
-        if (group.m_isExchange && !player.isUnlock(EBeautifySetting::CardMerge, group.m_MergeId))
+    for (const auto& [id, group] : ClientBeautify::Singleton().GetAllMerge())
+        if (group.m_isExchange && !ClientBeautify::Singleton().isUnlock(EBeautifySetting::CardMerge, group.m_MergeId))
             groups.push_back(group);
     m_CellExchangeList.Show(groups.size(), [&](UI_CellExchangeItem& cell, int i) { cell.Init(groups[i]); });
     m_nothingLeft->SetActive(groups.empty());
@@ -139,7 +138,7 @@ void UI_ExchangeCtrl::Fill()
 
 void UI_ExchangeCtrl::BeautifyExchangeRes(u16 exchangeID)
 {
-    ClientPlayer::Singleton().AddUnlockBeautify(EBeautifySetting::CardMerge, exchangeID);
+    ClientBeautify::Singleton().AddUnlockBeautify(EBeautifySetting::CardMerge, exchangeID);
     Fill();
     m_decorateCtrl->ResetCardWidgets();
     UIMessageMgr::ShowMessageTipsById("兑换成功");

@@ -5,6 +5,7 @@
 #include "client/player/preview/controls/UIPlayerCtrl.h"
 #include "client/player/profile/album/CardBgLoadHelper.h"
 #include "client/player/profile/album/PhotoCreatHelp.h"
+#include "client/player/record/ClientBeautify.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/ui/message/UIMessageMgr.h"
 
@@ -67,7 +68,7 @@ void UI_BeautyPersonalBgCtrl::Init(UI_BeautifyCardNewCtrl& card)
     m_card = &card;
     Messenger::AddListener(
         PhotoCreatHelp::OnBeautyPersonalInfoBg_TakePhotoOver, {this, &UI_BeautyPersonalBgCtrl::OnTakePhotoOver});
-    if (ClientPlayer::Singleton().GetUsedDecorateId(EBeautifySetting::CardBackground) == 0)
+    if (ClientBeautify::Singleton().GetUsedDecorateId(EBeautifySetting::CardBackground) == 0)
         LoadStored();
 }
 
@@ -94,7 +95,7 @@ void UI_BeautyPersonalBgCtrl::Pick(bool isCamera)
 void UI_BeautyPersonalBgCtrl::OnTakePhotoOver(Shared<const Texture> picture)
 {
     m_card->ReplaceByPhoto(picture);
-    ClientPlayer::Singleton().mineNewDecorateDic.Set(EBeautifySetting::CardBackground, 0);
+    ClientBeautify::mineNewDecorateDic().Set(EBeautifySetting::CardBackground, 0);
     CardBgLoadHelper::UploadCardBg(*picture, m_life([this](bool isStored) {
         if (isStored)
             return;

@@ -5,6 +5,7 @@
 #include "client/ui/bricks/EffectSlot.h"
 #include "engine/ui/UISprite.h"
 
+struct Item_t_beautify_card;
 namespace Common {
 class ImageAssetItem;
 }

@@ -7,7 +7,6 @@
 #include "client/items/mall/ClientGoodsData.h"
 #include "client/items/mall/ClientMall.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
@@ -20,7 +19,7 @@ COMPONENT(UI_DressedUpCtrl)
 
 namespace {
 
-u32 EquippedBackground() { return ClientPlayer::Singleton().GetCurrDressedUp().m_nBackground; }
+u32 EquippedBackground() { return ClientDressup::Singleton().GetCurrDressedUp().m_nBackground; }
 
 std::string BackgroundName(u32 itemID)
 {
@@ -55,7 +54,7 @@ void UI_Cell_DressedUp::InitUI(const ClientDressupData& data, Callback<SceneObje
         *m_TxIcon, data.m_ItemConfig ? ItemPicture(data.m_ItemConfig) : ItemPicture("item_personal_default_bg"));
     m_LabelName->SetText(BackgroundName(data.m_ItemID));
 
-    const bool isOwned = ClientPlayer::IsHaveDressedUp(data.m_ItemID);
+    const bool isOwned = ClientDressup::IsHaveDressedUp(data.m_ItemID);
     const bool isForSale = !isOwned && data.m_DressupConfig && data.m_DressupConfig->f_Unlock == 1;
     const Shared<ClientGoodsData> goods = isForSale ? ClientMall::Singleton().GetGoodsByID(data.m_ItemID) : nullptr;
     if (isForSale && !goods)
@@ -90,7 +89,7 @@ void UI_DressedUpCtrl::Init(OtherPlayer_DressedUpCtrl& background, Callback<> on
             SaveBg();
         OnCloseClick();
     }));
-    Messenger::AddListener(ClientPlayer::Str_OnChangeBgSuc, {this, &UI_DressedUpCtrl::ChangeBgSucRes});
+    Messenger::AddListener(ClientDressup::Str_OnChangeBgSuc, {this, &UI_DressedUpCtrl::ChangeBgSucRes});
     background.SetDressedUpBg(EquippedBackground());
 }
 
@@ -134,8 +133,8 @@ void UI_DressedUpCtrl::SaveBg()
     m_previewButtons->SetActive(false);
     if (chosen == EquippedBackground())
         return UIMessageMgr::ShowMessageTipsById("保存成功");
-    if (ClientPlayer::IsHaveDressedUp(chosen))
-        return ClientPlayer::Singleton().SendMsgChangeBackground(chosen);
+    if (ClientDressup::IsHaveDressedUp(chosen))
+        return ClientDressup::Singleton().SendMsgChangeBackground(chosen);
     const auto entry = std::ranges::find(m_cards, chosen, &ClientDressupData::m_ItemID);
     if (entry != m_cards.end() && m_BgList[static_cast<int>(entry - m_cards.begin())].IsSold())
         OnBuyClick(chosen, true);
@@ -149,7 +148,7 @@ void UI_DressedUpCtrl::OnBuyClick(u32 itemID, bool isQuickSave)
     const auto bought = [this, itemID, isQuickSave] {
         Fill();
         if (isQuickSave)
-            ClientPlayer::Singleton().SendMsgChangeBackground(itemID);
+            ClientDressup::Singleton().SendMsgChangeBackground(itemID);
     };
     UI_QuickBuyWnd::CreateWnd(itemID, 1, m_life(bought), false);
 }

@@ -4,6 +4,7 @@
 #include "client/config/player/ProfileTables.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/player/avatar/Player.h"
+#include "client/player/record/ClientBeautify.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/room/hud/cards/ActionCardCells.h"
@@ -110,7 +111,7 @@ void UI_QVActionsCards::StopAnim(UI_QVActionCardWidget* card) { SetSlot(*card, 0
 
 void UI_QVActionsCards::SetSlot(UI_QVActionCardWidget& card, int number)
 {
-    ClientPlayer::Singleton().mineNewDecorateDic.Set(ParseBeautifyType(m_slot), static_cast<u16>(number));
+    ClientBeautify::mineNewDecorateDic().Set(ParseBeautifyType(m_slot), static_cast<u16>(number));
     if (card.Index == m_selectedNumber)
         ResetAllCards();
     else
@@ -136,7 +137,7 @@ void UI_QVActionsCards::ResetAllCards()
 
 int UI_QVActionsCards::PendingNumber() const
 {
-    const u16* number = ClientPlayer::Singleton().mineNewDecorateDic.Find(ParseBeautifyType(m_slot));
+    const u16* number = ClientBeautify::mineNewDecorateDic().Find(ParseBeautifyType(m_slot));
     return number ? *number : 0;
 }
 

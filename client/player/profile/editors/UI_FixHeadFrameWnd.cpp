@@ -4,6 +4,7 @@
 #include "client/config/player/ProfileTables.h"
 #include "client/items/bag/ItemCommonDef.h"
 #include "client/items/goods/ItemPictures.h"
+#include "client/player/record/ClientPlayer.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
@@ -55,7 +56,7 @@ void UI_FixHeadFrameWnd::InitWndOnAwake()
     OnClick(*BtnClose, {this, &UI_FixHeadFrameWnd::Close});
     OnClick(*m_BtnOk, {this, &UI_FixHeadFrameWnd::Confirm});
     m_headFrameList.Make(*m_Grid, *m_Cell);
-    m_HeadFramData = ClientPlayer::AllHeadFrame();
+    m_HeadFramData = ClientDressup::AllHeadFrame();
 }
 
 void UI_FixHeadFrameWnd::OnShowWnd(const UIWndData& wndData)
@@ -89,7 +90,7 @@ void UI_FixHeadFrameWnd::MarkChoice()
 
 void UI_FixHeadFrameWnd::Confirm()
 {
-    ClientPlayer::Singleton().SendMsgChangeHeadFrame(m_CurrSelectHeadFrame);
+    ClientDressup::Singleton().SendMsgChangeHeadFrame(m_CurrSelectHeadFrame);
     Close();
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/player/photos/PhotoSlot.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/ClientDressup.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/windows/UIWndBase.h"

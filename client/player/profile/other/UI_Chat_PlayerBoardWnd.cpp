@@ -2,6 +2,7 @@
 
 #include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/FunctionSwitches.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/chat/ChatCommonDef.h"
@@ -60,7 +61,7 @@ void UI_Chat_PlayerBoardWnd::OnShowWnd(const UIWndData& wndData)
     m_OtherRoot->SetActive(!isSelf);
     m_LabelPos->Object().SetActive(!isSelf);
     m_BtnAddFriend->SetActive(PlayerActions::CanBefriend(m_PlayerRoleID));
-    m_BtnFindPos->SetActive(player.isSystemOpen(EFunctionSwitch::EFunctionSwitch_Trace));
+    m_BtnFindPos->SetActive(FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSwitch_Trace));
     if (!isSelf) {
         After(TimedRequest::kPatience, m_shown([this] {
             if (!m_Root->ActiveSelf()) // The profile has not come, and there is nothing else to show.

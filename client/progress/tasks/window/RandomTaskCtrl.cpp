@@ -3,6 +3,7 @@
 #include "client/config/progress/QuestTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/Purse.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -145,8 +146,7 @@ void RandomTaskCtrl::ClickResetBtn()
 {
     ClientTask& quests = ClientTask::Singleton();
     const u64 price = static_cast<u64>(quests.ResetRandQuestCostDemCount());
-    if (!Refused({{!ClientPlayer::Singleton().CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gem, price),
-            "RefreshRandQuest_GemNotEnough"}}))
+    if (!Refused({{!Purse::CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gem, price), "RefreshRandQuest_GemNotEnough"}}))
         quests.SendMsgRandQuest();
 }
 

@@ -6,6 +6,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/FunctionSwitches.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/social/couples/ClientCouple.h"
@@ -62,8 +63,7 @@ void UI_TaskWndNew::OnHideWnd()
 
 /* static */ bool UI_TaskWndNew::HasCoupleQuests()
 {
-    return !ClientCouple::Singleton().Single() &&
-           ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSWitch_CoupleQuest);
+    return !ClientCouple::Singleton().Single() && FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSWitch_CoupleQuest);
 }
 
 void UI_TaskWndNew::SelectTag(int index)

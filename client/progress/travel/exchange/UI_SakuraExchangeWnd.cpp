@@ -2,9 +2,10 @@
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/WorldTables.h"
+#include "client/core/events/Messenger.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/mall/ClientGoodsData.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/Purse.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/protocol/progress/WorldTourMessages.h"
 #include "client/ui/requests/Ask.h"
@@ -152,7 +153,7 @@ void UI_SakuraExchangeWnd::OnClickRefreshItem()
     ClientWorld& world = ClientWorld::Singleton();
     if (Refused({{world.RefreshCount() >= ClientWorld::MaxrefreshCount(), "ESpriteExchangeRefreshRes_NoCount"}}))
         return;
-    if (ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(ClientWorld::RefreshCurrency(), ClientWorld::RefreshPrice()))
+    if (Purse::CheckCurrencyEnoughAndTurnBuy(ClientWorld::RefreshCurrency(), ClientWorld::RefreshPrice()))
         world.SendMsg_WorldTour_ExchangeRefresh(m_ExchangeType);
 }
 

@@ -10,7 +10,6 @@
 #include "client/jumps/CommonFunJump.h"
 #include "client/jumps/QVFuncJumpHelper.h"
 #include "client/jumps/ScriptCalls.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/progress/activities/ActivityEvents.h"
 #include "client/progress/activities/ClientActivity.h"
 #include "client/progress/designershop/UI_DesignerShopWnd.h"

@@ -14,6 +14,7 @@
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/states/AnimationCard.h"
+#include "client/room/hud/ClientFlight.h"
 #include "client/room/hud/cards/UI_ActionCardWnd.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"
@@ -127,7 +128,7 @@ void ActionCardItemCtrl::ShowEquipment()
                                   : BagWndData_Def::GetStringOfLeftTime(stack->MatureTimestamp(), isOverdue));
     }
     const eBtnState whileWorn = IsForSelf() ? eBtnState::Unload : eBtnState::Use;
-    if (!tagFlight->ActiveSelf() || ClientPlayer::Singleton().isActivatedFlyItem(itemId))
+    if (!tagFlight->ActiveSelf() || ClientFlight::Singleton().isActivatedFlyItem(itemId))
         SetUseLblState(ClientClothGroups::Singleton().IsInCurrentClothGroup(itemId) ? whileWorn : eBtnState::EquipOn);
 }
 

@@ -7,6 +7,7 @@
 #include "client/items/mall/ClientMall.h"
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/pets/spirits/ClientSpirit.h"
+#include "client/player/record/ClientBeautify.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/hud/UI_RoomCommonWnd.h"
 #include "client/room/model/ClientRoom.h"
@@ -107,7 +108,7 @@ void UI_ActionCardWnd::OnReadShow()
 void UI_ActionCardWnd::OnHideWnd()
 {
     QVNormalWnd::OnHideWnd();
-    ClientPlayer::Singleton().UseDecorate();
+    ClientBeautify::Singleton().UseDecorate();
 }
 
 void UI_ActionCardWnd::HidePanel() { SlideOut({}); }

@@ -3,7 +3,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/room/SceneTables.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/FunctionSwitches.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/widgets/UI_TagManager.h"
 #include "engine/ui/Localization.h"
@@ -79,7 +79,7 @@ void PickerStrip::OnChosen(int index)
 
 void ModeContentGrid::InitAllItems()
 {
-    const bool hasTrack = ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSwitch_Track);
+    const bool hasTrack = FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSwitch_Track);
     std::vector<i32> modes;
     for (i32 mode = 1; IsGameModeEnable(static_cast<eDanceGameMode>(mode)); ++mode)
         if (hasTrack || static_cast<eDanceGameMode>(mode) != eDanceGameMode::Track)

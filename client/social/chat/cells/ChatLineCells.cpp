@@ -4,7 +4,6 @@
 #include "client/core/helpers/CommonFunc.h"
 #include "client/core/time/DateTime.h"
 #include "client/player/person/PersonCell.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/chat/cells/ChatText.h"
 #include "client/social/chat/cells/DynamicFlexibleSizeScrollView.h"

@@ -4,8 +4,8 @@
 #include "client/config/app/PackageConfig.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/reddots/LittleRedPoint.h"
+#include "client/room/directors/GameLogic.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/settings/ClientSetting.h"
 #include "client/social/chat/ChatCommonDef.h"
@@ -164,7 +164,7 @@ void UI_WorldChat_Ctrl::SetIsCloseToBottom(bool isWalking)
 
 void UI_WorldChat_Ctrl::ShowDGQuickApplyHandle(bool isShown)
 {
-    if (std::exchange(m_hasGroupApplicants, isShown && ClientPlayer::IsInWordMap()) != m_hasGroupApplicants)
+    if (std::exchange(m_hasGroupApplicants, isShown && GameLogic::IsInWordMap()) != m_hasGroupApplicants)
         RefreshButtons();
 }
 

@@ -4,6 +4,7 @@
 
 #include "client/core/helpers/CommonFunc.h"
 #include "client/platform/web/WebServer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/requests/Masks.h"
@@ -58,7 +59,7 @@ void ClientCouple::PostOneLoverDiary(const std::string& content, Callback<const 
         return;
     const ClientPlayer& player = ClientPlayer::Singleton();
     const WebServer::Form form = {{"serverid", CommonPlayerInfo::SereverID()}, {"coupleid", m_coupleInfo->m_nDBIndexID},
-        {"author", player.RoleID()}, {"content", content}, {"writetime", player.SavedServerTime()}};
+        {"author", player.RoleID()}, {"content", content}, {"writetime", ServerClock::SavedServerTime()}};
     const auto answered = [onReturn, mask = Modules::UI::Hold<Modules::UI::WaitMask>(m_life)](const HttpResult& result) {
         mask->End();
         onReturn(ReadAnswer(result).m_error);

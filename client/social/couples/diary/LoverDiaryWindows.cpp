@@ -4,6 +4,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/CommonFunc.h"
 #include "client/core/helpers/FilterSensitiveWords.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/social/CoupleLifeMessages.h"
 #include "client/settings/ClientSetting.h"
@@ -114,7 +115,7 @@ void UI_LoverDiaryWnd::OnShowWnd(const UIWndData& wndData)
 
 void UI_LoverDiaryWnd::ShowHeader()
 {
-    const DateTime now = ClientPlayer::Singleton().CurDtServerTime();
+    const DateTime now = ServerClock::CurDtServerTime();
     const DateTime firstDay = CommonFunc::ConvertIntDateTime(m_data.info->m_nCoupleDate).Date();
     const CoupleDiary diary = m_data.diaryInfo ? *m_data.diaryInfo : CoupleDiary();
     m_labelToday->SetText(Format("{0:D2}/{1:D2}", now.Month(), now.Day()));
@@ -132,7 +133,7 @@ void UI_LoverDiaryWnd::ShowHeader()
 
 void UI_LoverDiaryWnd::ShowCheckIn()
 {
-    const DateTime now = ClientPlayer::Singleton().CurDtServerTime();
+    const DateTime now = ServerClock::CurDtServerTime();
     const DateTime dayStart = (now + -kDayBegins).Date() + kDayBegins;
     const CoupleDiary diary = m_data.diaryInfo ? *m_data.diaryInfo : CoupleDiary();
     const bool isMale = m_data.info->IsMale(ClientPlayer::Singleton().RoleID());

@@ -5,6 +5,7 @@
 #include "client/net/requests/social/CoupleRequests.h"
 #include "client/player/profile/other/UI_Chat_PlayerBoardWnd.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/Purse.h"
 #include "client/protocol/social/CoupleMessages.h"
 #include "client/settings/ClientSetting.h"
 #include "client/social/friends/ClientFriend.h"
@@ -59,7 +60,7 @@ void UI_WriteLoveLetterWnd::OnClickConfirm()
         return;
     const Row<Item_t_sundry> price =
         Config_t_sundry::Singleton().GetConfig(m_letter.Style == LoveLetterStyle::Special ? kSpecialPrice : kPlainPrice);
-    if (!ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(
+    if (!Purse::CheckCurrencyEnoughAndTurnBuy(
             static_cast<MallCurrencyType>(price->f_CurrencyType), ParseOrZero<u32>(price->f_Value)))
         return CloseWindow();
     const auto mask = Hold<WaitMask>(m_life);

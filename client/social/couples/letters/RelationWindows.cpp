@@ -6,6 +6,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/net/requests/social/CoupleRequests.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/Purse.h"
 #include "client/protocol/social/CoupleMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/couples/letters/LoveLetterWindows.h"
@@ -172,7 +173,7 @@ void UI_ConfirmBreakMarriage::OnShowWnd(const UIWndData& wndData)
 void UI_ConfirmBreakMarriage::OnConfirmed()
 {
     CloseWindow();
-    if (ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(m_breakType, m_breakPrices))
+    if (Purse::CheckCurrencyEnoughAndTurnBuy(m_breakType, m_breakPrices))
         ClientCouple::Singleton().SendMsgApplyForDivorce();
 }
 

@@ -4,6 +4,7 @@
 #include "client/config/social/CoupleTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/jumps/CommonFunJump.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
@@ -78,7 +79,7 @@ void HandComeAcrossCtrl::RefreshUI(Callback<> onOver)
 {
     const Config_t_system_config& tuning = Config_t_system_config::Singleton();
     const MeetInfo& info = Meeting();
-    const i64 now = ClientPlayer::Singleton().SavedServerTime();
+    const i64 now = ServerClock::SavedServerTime();
     const bool isRunning = info.m_nCDTime > now; // The server may be late with the news that the time is over.
     const bool isSearching = isRunning && info.m_nState == EMeetState_Meeting;
     const bool isResting = isRunning && info.m_nState == EMeetState_InCD;
@@ -126,7 +127,7 @@ void ResultNodeCtrl::CalTimeDownd()
     const Callback<> tellEnd = m_life([name = info.m_strMatchName] {
         TellText(Format(Localization::Get("ComeAcrossAutoGiveUp"), PlainText(name)), Tell::Tip);
     });
-    const bool isOver = info.m_nEndTime <= ClientPlayer::Singleton().SavedServerTime(); // The server's notice may be late.
+    const bool isOver = info.m_nEndTime <= ServerClock::SavedServerTime(); // The server's notice may be late.
     m_autoDrop.Show(autoDropTimer.Get(), info.m_nEndTime, &Deadline::Clock, isOver ? Callback<>() : tellEnd);
 }
 

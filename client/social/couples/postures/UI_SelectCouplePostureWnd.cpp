@@ -7,7 +7,8 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/mall/ClientMall.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
+#include "client/player/record/ClientBeautify.h"
 #include "client/protocol/social/CoupleLifeMessages.h"
 #include "client/room/hud/cards/ActionCardData.h"
 #include "client/social/couples/ClientCouple.h"
@@ -26,7 +27,7 @@ constexpr int kPostures = 0; // The first tab; the other one lists the mounts.
 
 std::string TimeLeft(u32 expiry)
 {
-    const i64 seconds = std::max<i64>(expiry - ClientPlayer::Singleton().SavedServerTime(), 0);
+    const i64 seconds = std::max<i64>(expiry - ServerClock::SavedServerTime(), 0);
     if (const i64 days = seconds / 86400; days > 0)
         return Format(Localization::Get("{0}天"), days);
     if (const i64 hours = seconds / 3600; hours > 0)
@@ -87,12 +88,12 @@ void UI_CouplePostureItem::Reset(Row<Item_t_animation_card> card)
 void UI_CouplePostureItem::ResetMount(Row<Item_t_animation_card> card)
 {
     ShowItem(*card);
-    ShowState(true, ClientPlayer::Singleton().CurSetHorseCardID() == card->f_id);
+    ShowState(true, ClientBeautify::Singleton().CurSetHorseCardID() == card->f_id);
     m_labelTime->Object().SetActive(false);
     m_priceRoot->SetActive(false);
     const u32 id = card->f_id;
-    m_btnUse->OnClick(m_life([id] { ClientPlayer::Singleton().SendMsgSetHorseCardID(id); }));
-    m_btnStop->OnClick([] { ClientPlayer::Singleton().SendMsgSetHorseCardID(0); });
+    m_btnUse->OnClick(m_life([id] { ClientBeautify::Singleton().SendMsgSetHorseCardID(id); }));
+    m_btnStop->OnClick([] { ClientBeautify::Singleton().SendMsgSetHorseCardID(0); });
 }
 
 // ---- The window
@@ -124,7 +125,7 @@ void UI_SelectCouplePostureWnd::RegisterMessage()
 {
     Messenger::AddListener(MessengerEventDef::RefreshSelectCoupleCardsWnd, {m_shown, this, &UI_SelectCouplePostureWnd::Reset});
     Messenger::AddListener(
-        ClientPlayer::Str_OnSetHorseCardIDSuc, {m_shown, this, &UI_SelectCouplePostureWnd::SetHorseCardIDSucRes});
+        ClientBeautify::Str_OnSetHorseCardIDSuc, {m_shown, this, &UI_SelectCouplePostureWnd::SetHorseCardIDSucRes});
 }
 
 void UI_SelectCouplePostureWnd::Reset()

@@ -7,7 +7,9 @@
 #include "client/core/helpers/FilterSensitiveWords.h"
 #include "client/jumps/CommonFunJump.h"
 #include "client/net/requests/social/CoupleRequests.h"
+#include "client/player/record/ClientBeautify.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/FunctionSwitches.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/couples/diary/LoverDiaryWindows.h"
@@ -71,7 +73,7 @@ void UI_CoupleInfo::Reset(const Shared<OtherPlayerInfo>& partner, const Ref<Anim
     m_declaration.Show(*m_inputLoveDeclaration1, GetDeclaration(info, ClientPlayer::Singleton().RoleID()));
     m_labelLoveDeclaration2->SetText(PlainText(GetDeclaration(info, couple.CoupleId())));
     m_labelDay->SetText(couple.IsMarried() ? couple.WeddingDay() : Localization::Get("Not married yet|尚未结婚"));
-    m_Diary->Object().SetActive(ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSwitch_CoupleDiary));
+    m_Diary->Object().SetActive(FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSwitch_CoupleDiary));
 
     const Shared<Ring> worn = couple.IsMarried() ? couple.ringManager.usedRing() : nullptr;
     m_addRing->Object().SetActive(!worn);
@@ -125,9 +127,10 @@ void UICoupleCtrl::OnGetPlayerInfoRes(const Shared<OtherPlayerInfo>& partner)
     m_coupleInfoRoot->Reset(partner, m_animCouple);
     if (std::exchange(m_shownPartner, partner->RoleID()) == partner->RoleID())
         return;
-    const ClientPlayer& player = ClientPlayer::Singleton();
     const Row<Item_t_animation_card> mount =
-        player.IsShowMountAnim() ? Config_t_animation_card::Singleton().GetConfig(player.CurSetHorseCardID()) : nullptr;
+        ClientBeautify::Singleton().IsShowMountAnim()
+            ? Config_t_animation_card::Singleton().GetConfig(ClientBeautify::Singleton().CurSetHorseCardID())
+            : nullptr;
     m_animCouple->Reset(*m_stage, PreviewHolder::Look::Self(), PreviewHolder::Look::Of(*partner),
         ClientCouple::Singleton().UsedCoupleActions(), m_visit([this, mount] {
             if (mount)

@@ -5,8 +5,9 @@
 #include "client/config/social/CoupleTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/helpers/CommonFunc.h"
+#include "client/core/time/DateTime.h"
 #include "client/net/requests/social/CoupleRequests.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/FunctionSwitches.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/protocol/social/CoupleMessages.h"
 #include "client/social/couples/ClientCouple.h"
@@ -71,7 +72,7 @@ void UI_OtherPlayer_Couple::ShowCouple(const GameMSG_S2C_GetCoupleInfoResult& re
 {
     m_CoupleInfo = MakeShared<CCoupleInfo>(reply.m_coupleInfo);
     m_CoupleDiary = MakeShared<CoupleDiary>(reply.m_coupleDiary);
-    m_BtnDiary->Object().SetActive(ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSwitch_CoupleDiary));
+    m_BtnDiary->Object().SetActive(FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSwitch_CoupleDiary));
     m_labelLoveDeclarationLeft->SetText(PlainText(UI_CoupleInfo::GetDeclaration(*m_CoupleInfo, m_selfInfo->RoleID())));
     m_labelLoveDeclarationRight->SetText(PlainText(UI_CoupleInfo::GetDeclaration(*m_CoupleInfo, m_selfInfo->CoupleID())));
     UI_CoupleInfo::ShowIntimacy(

@@ -2,7 +2,7 @@
 
 #include "client/config/progress/QuestTables.h"
 #include "client/config/social/CoupleTables.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/Purse.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
@@ -79,14 +79,13 @@ void UI_RefreshCoupleTipWnd::OnShowWnd(const UIWndData& wndData)
 
 void UI_RefreshCoupleTipWnd::OnClickRefresh()
 {
-    if (!Refused(
-            {{!ClientPlayer::Singleton().CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Pt, m_points), "MallReturn_5"}}))
+    if (!Refused({{!Purse::CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Pt, m_points), "MallReturn_5"}}))
         ClientTask::Singleton().SendMsgRefreshCoupleQuest(Request(m_questId, false));
 }
 
 void UI_RefreshCoupleTipWnd::OnClickMaxQuality()
 {
-    if (ClientPlayer::Singleton().CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gem, m_gems))
+    if (Purse::CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gem, m_gems))
         return ClientTask::Singleton().SendMsgRefreshCoupleQuest(Request(m_questId, true));
     UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("All_GemNotEnough"), m_life([] { UIManager::Open(UIFlag::ui_vip); }));
 }

@@ -1,6 +1,7 @@
 #include "client/social/couples/rings/UI_RingLStarsWnd.h"
 
-#include "client/player/record/ClientPlayer.h"
+#include "client/core/events/Messenger.h"
+#include "client/player/record/Purse.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/couples/rings/UI_ChurchRingWnd.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -69,10 +70,9 @@ void UI_RingLStarsWnd::SetRingStar(u32 star, bool isLastBlinking)
 void UI_RingLStarsWnd::ClickLStarBtn()
 {
     const Row<Item_t_marry_ring> next = NextRing();
-    if (!next ||
-        Refused({{!m_IsEnough, "Synthetise_UnenoughMaterial", Tell::Box},
-            {!ClientPlayer::Singleton().CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gold, next->f_GoldOfEnhance),
-                "货币不足!", Tell::Box}}))
+    if (!next || Refused({{!m_IsEnough, "Synthetise_UnenoughMaterial", Tell::Box},
+                     {!Purse::CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gold, next->f_GoldOfEnhance), "货币不足!",
+                         Tell::Box}}))
         return;
     ClientCouple::Singleton().SendMsgRingLevelUp(m_currentRing->f_IndexID);
 }

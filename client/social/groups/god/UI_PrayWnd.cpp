@@ -4,6 +4,7 @@
 #include "client/core/helpers/CommonFunc.h"
 #include "client/player/person/PersonCell.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/Purse.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/god/BossExpCtrl.h"
@@ -177,7 +178,7 @@ void UI_PrayWnd::OnClickPtPrayBtn()
     GodPrayMessageBoxExtend question;
     question.title = Localization::Get("点券祈福");
     question.content = Localization::Get("PrayDayLimitOnce");
-    if (!ClientPlayer::Singleton().CheckPtAndGemIsEnough(prayer->f_PrayCost, points, gems))
+    if (!Purse::CheckPtAndGemIsEnough(prayer->f_PrayCost, points, gems))
         question.currencyList = {{prayer->f_PrayType, prayer->f_PrayCost}}; // The server refuses it.
     else if (gems > 0)
         question.currencyList = {{MallCurrencyType::MallCurrencyType_Gem, gems}, {prayer->f_PrayType, points}};
@@ -192,7 +193,7 @@ void UI_PrayWnd::OnClickGoldPrayBtn()
     const Row<Item_t_god_pray> prayer = Config_t_god_pray::Singleton().GetConfig(kForGold);
     if (!ClientDanceRegiment::Singleton().NowCanPay || !prayer)
         return;
-    if (!ClientPlayer::Singleton().CheckCurrencyEnough(prayer->f_PrayType, prayer->f_PrayCost))
+    if (!Purse::CheckCurrencyEnough(prayer->f_PrayType, prayer->f_PrayCost))
         return UIManager::Open(UIFlag::ui_buy_gold);
     GodPrayMessageBoxExtend question;
     question.title = Localization::Get("金币祈福");

@@ -1,7 +1,7 @@
 #include "client/social/groups/hall/GroupPrice.h"
 
 #include "client/config/items/ItemTables.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/Purse.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -13,7 +13,7 @@ namespace Modules::UI {
 bool MayDoGroupActivity(eBaseBuildType activity, MallCurrencyType currency, u32 price)
 {
     using enum MallCurrencyType;
-    if (!ClientPlayer::Singleton().CheckCurrencyEnough(currency, price)) {
+    if (!Purse::CheckCurrencyEnough(currency, price)) {
         const eConsumeItemType named = currency == MallCurrencyType_Gem    ? eConsumeItemType::Gem
                                        : currency == MallCurrencyType_Pt   ? eConsumeItemType::Pt
                                        : currency == MallCurrencyType_Gold ? eConsumeItemType::Gold

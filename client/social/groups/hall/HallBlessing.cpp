@@ -4,7 +4,9 @@
 #include "client/config/social/DanceGroupTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/FunctionSwitches.h"
 #include "client/protocol/SharedRecords.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/hall/UI_DanceRegimentWnd.h"
@@ -115,9 +117,9 @@ void UI_DanceRegimentWnd::ShowTimeCounter()
 {
     const ClientDanceRegiment& group = ClientDanceRegiment::Singleton();
     const Row<Item_t_god_constant> constants = Config_t_god_constant::Singleton().GetConfig(1);
-    const bool takesPart = ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSwitch_God) &&
+    const bool takesPart = FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSwitch_God) &&
                            group.GetSelfJoinDanceGroupDuration() > group.TimeLimit();
-    const double now = ClientPlayer::Singleton().CurDtServerTime().TimeOfDay();
+    const double now = ServerClock::CurDtServerTime().TimeOfDay();
     const double preview = constants ? ParseTimeOfDay(constants->f_BlessPreviewTime) : 0;
     const double start = constants ? ParseTimeOfDay(constants->f_BlessStartTime) : 0;
     const double end = constants ? ParseTimeOfDay(constants->f_BlessEndTime) : 0;

@@ -7,6 +7,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/FunctionSwitches.h"
 #include "client/player/states/AnimationCard.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
@@ -79,7 +80,7 @@ void UI_DanceRegimentWnd::OnShowWnd(const UIWndData& wndData)
     RoomListsWnd::OnShowWnd(wndData);
     Unfold(true);
     OpenHotSpringFun(false);
-    guardianAngleNode->SetActive(ClientPlayer::Singleton().isSystemOpen(EFunctionSwitch::EFunctionSwitch_God));
+    guardianAngleNode->SetActive(FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSwitch_God));
     timeCounterNode->SetActive(false);
     godBtnNode->SetActive(false);
     ShowEnterGodFunTimeCounter();

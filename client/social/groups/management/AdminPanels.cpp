@@ -4,7 +4,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/CommonFunc.h"
 #include "client/player/person/PersonCell.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/Purse.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -54,7 +54,7 @@ void Ctrl_ChangeDGName::ClickOkBtn()
     const std::optional<u32> price = row ? Parse<u32>(row->f_Value) : std::nullopt;
     if (!price)
         return Log::Error("string to int is error!!!");
-    if (!ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(row->f_CurrencyType, *price))
+    if (!Purse::CheckCurrencyEnoughAndTurnBuy(row->f_CurrencyType, *price))
         return;
     std::string name;
     CommonFunc::FilterEmoji(input->Value(), name);

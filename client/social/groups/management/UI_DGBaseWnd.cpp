@@ -2,7 +2,9 @@
 
 #include "client/config/SystemConfigTable.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/FunctionSwitches.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
@@ -172,10 +174,9 @@ void UI_DGBaseWnd::ShowElectionButton()
     const auto setting = Config_t_system_config::Singleton().GetConfig(kSecondsAway);
     const double longest = setting ? ParseOrZero<double>(setting->f_value) : 0;
     const Shared<DanceGroupMember> leader = Model().LeaderInfo();
-    const ClientPlayer& player = ClientPlayer::Singleton();
     electionBtn->Object().SetActive(leader && !leader->m_bOnline &&
-                                    static_cast<double>(player.SavedServerTime() - leader->m_nOfflineTime) >= longest &&
-                                    player.isSystemOpen(EFunctionSwitch::EFunctionSWitch_GroupElection));
+                                    static_cast<double>(ServerClock::SavedServerTime() - leader->m_nOfflineTime) >= longest &&
+                                    FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSWitch_GroupElection));
 }
 
 void UI_DGBaseWnd::OnGroupChanged()

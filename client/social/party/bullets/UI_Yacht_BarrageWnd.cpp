@@ -1,6 +1,7 @@
+#include "client/core/events/Messenger.h"
 #include "client/core/helpers/CommonFunc.h"
 #include "client/core/helpers/FilterSensitiveWords.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/Purse.h"
 #include "client/social/party/ClientParty.h"
 #include "client/social/party/PartyTerms.h"
 #include "client/ui/bricks/EffectSlot.h"
@@ -83,7 +84,7 @@ private:
             if (m_gifts->ActiveSelf() && index < std::ssize(m_currencylist) && m_BarrageCost[index].Value())
                 gift = m_currencylist[static_cast<std::size_t>(index)];
         const bool isGift = gift.count != 0;
-        const bool isPoor = isGift && !ClientPlayer::Singleton().CheckCurrencyEnough(gift.currencyType, gift.count);
+        const bool isPoor = isGift && !Purse::CheckCurrencyEnough(gift.currencyType, gift.count);
         if (Refused({{isGift && ClientParty::Singleton().CashGiftTimes >= m_maxSendGiftTimes, "您今日礼金次数已用完"},
                 {isPoor, "货币不足!"}}))
             return;

@@ -1,8 +1,10 @@
 // What the planned party costs, and the requests that create, change and cancel it.
 
 #include "client/core/helpers/CommonFunc.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
+#include "client/player/record/Purse.h"
 #include "client/room/model/RoomCommonDef.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/party/ClientParty.h"
@@ -30,8 +32,8 @@ PartyBill BillFor(const PartyPot& reward, MallCurrencyType roomCurrency, u32 roo
 
 bool CanPay(const PartyBill& bill)
 {
-    return std::ranges::all_of(bill,
-        [](const auto& sum) { return sum.second == 0 || ClientPlayer::Singleton().CheckCurrencyEnough(sum.first, sum.second); });
+    return std::ranges::all_of(
+        bill, [](const auto& sum) { return sum.second == 0 || Purse::CheckCurrencyEnough(sum.first, sum.second); });
 }
 
 void ListPartiesAnew()
@@ -119,7 +121,7 @@ bool UI_YachtCreateRoomWnd::RefusedBill()
         Refuse("房主设置错误", true);
     else if (!m_isSelfRoom && m_ePartyPower != EPartyAccessType::EPartyAccessType_None)
         Refuse("给他人开设房间不能设置权限", true);
-    else if (m_chooseTime < ClientPlayer::Singleton().CurDtServerTime())
+    else if (m_chooseTime < ServerClock::CurDtServerTime())
         Refuse("设置的开启时间超过当前时间！", false);
     else if (isLess)
         Refuse("不能少于创建时的费用，请重新设置！", true);

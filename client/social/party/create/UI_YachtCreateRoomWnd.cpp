@@ -1,7 +1,8 @@
 #include "client/social/party/create/UI_YachtCreateRoomWnd.h"
 
+#include "client/core/events/Messenger.h"
 #include "client/core/helpers/CommonFunc.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/protocol/room/RoomRecords.h"
 #include "client/social/couples/ClientCouple.h"
@@ -115,7 +116,7 @@ void UI_YachtCreateRoomWnd::OnShowWnd(const UIWndData& wndData)
     gameTips->SetActive(!m_isCreate);
     m_PayCostPanel->SetActive(false);
 
-    m_today = ClientPlayer::Singleton().CurDtServerTime().Date();
+    m_today = ServerClock::CurDtServerTime().Date();
     for (int day = 0; day < m_dayLabels.size(); ++day) {
         const DateTime date = m_today + day * kDay;
         m_dayLabels[day].SetText(Format("{0:D2}/{1:D2}", date.Month(), date.Day()));
@@ -284,7 +285,7 @@ void UI_YachtCreateRoomWnd::PickGuests()
 /// A time that is over becomes the next one that is possible, so the fields always show when the party opens.
 void UI_YachtCreateRoomWnd::SetOpenTime(const DateTime& time)
 {
-    const DateTime now = ClientPlayer::Singleton().CurDtServerTime();
+    const DateTime now = ServerClock::CurDtServerTime();
     m_chooseTime = time > now ? time : now + kMinutesAhead * 60;
     timeInput_H->SetValue(Format("{0:D2}", m_chooseTime.Hour()));
     timeInput_M->SetValue(Format("{0:D2}", m_chooseTime.Minute()));
@@ -292,7 +293,7 @@ void UI_YachtCreateRoomWnd::SetOpenTime(const DateTime& time)
 
 void UI_YachtCreateRoomWnd::TakeTypedTime()
 {
-    const DateTime now = ClientPlayer::Singleton().CurDtServerTime();
+    const DateTime now = ServerClock::CurDtServerTime();
     const i32 hour = std::clamp(Parse<i32>(timeInput_H->Value()).value_or(now.Hour()), 0, 23);
     const i32 minute = std::clamp(Parse<i32>(timeInput_M->Value()).value_or(now.Minute()), 0, 59);
     SetOpenTime(m_today + m_openDay * kDay + hour * kHour + minute * 60);

@@ -1,5 +1,6 @@
 #include "client/assets/AssetItems.h"
 #include "client/core/helpers/CommonFunc.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/person/PersonCell.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
@@ -123,7 +124,7 @@ private:
     {
         if (m_info.m_nPartyID == 0)
             return;
-        if (ClientPlayer::Singleton().SavedServerTime() < m_info.m_nStartTime)
+        if (ServerClock::SavedServerTime() < m_info.m_nStartTime)
             return UIManager::Open(UIFlag::ui_yacht_enterpartywarn, {.data = m_info.m_nPartyID});
         m_boarding = Hold<WaitMask>(m_shown);
         ClientParty::Singleton().SendJoinParty(m_info.m_nPartyID);

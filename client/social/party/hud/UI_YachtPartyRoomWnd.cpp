@@ -2,6 +2,7 @@
 
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/plates/BillboardUIManager.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
@@ -31,7 +32,7 @@ namespace {
 
 constexpr double kWishPause = 0.8;
 
-i64 ServerTime() { return ClientPlayer::Singleton().SavedServerTime(); }
+i64 ServerTime() { return ServerClock::SavedServerTime(); }
 bool IsInGame() { return ClientParty::Singleton().CurrentPartyGame.IsInGame(ServerTime()); }
 std::size_t GuestCount() { return ClientRoom::Singleton().CurrRoomInfo().AllPlayer().size(); }
 

@@ -1,7 +1,7 @@
 #include "client/social/party/lobby/UI_YachtRoomItem.h"
 
 #include "client/core/helpers/CommonFunc.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/protocol/room/PartyMessages.h"
 #include "client/social/party/PartyTerms.h"
@@ -22,7 +22,7 @@ void UI_YachtRoomItem::InitRoom(const PartyBriefInfo& info, Callback<u32> onJoin
     m_Welcome->SetText(PlainText(info.m_strDeclaration));
     m_Lock->SetSprite(info.m_nAccess == EPartyAccessType::EPartyAccessType_None ? "y_sign_nolock" : "y_sign_lock");
 
-    const bool isComing = ClientPlayer::Singleton().SavedServerTime() <= info.m_nStartTime;
+    const bool isComing = ServerClock::SavedServerTime() <= info.m_nStartTime;
     m_OpenTime->SetText(PartyTime(info.m_nStartTime) + " ～ " + PartyTime(info.m_nEndTime));
     m_OpenTime->SetColor(isComing ? Color{1, 0.48f, 0.5f, 1} : Color{1, 1, 1, 1});
     m_Preobj->SetActive(isComing);
@@ -42,7 +42,7 @@ void UI_YachtRoomItem::InitRoom(const PartyBriefInfo& info, Callback<u32> onJoin
 
     m_RoomBg->Need<UIDragScrollView>();
     OnClick(*m_RoomBg, m_life([onJoin, id = info.m_nPartyID, start = info.m_nStartTime] {
-        if (ClientPlayer::Singleton().SavedServerTime() >= start)
+        if (ServerClock::SavedServerTime() >= start)
             onJoin(id);
         else
             UIManager::Open(UIFlag::ui_yacht_enterpartywarn, {.data = id});

@@ -1,7 +1,8 @@
 // The window that stands before a party that has not begun, and the purchase of a yacht.
 
 #include "client/assets/AssetItems.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/core/events/Messenger.h"
+#include "client/player/record/Purse.h"
 #include "client/social/party/ClientParty.h"
 #include "client/social/party/PartyTerms.h"
 #include "client/ui/bricks/ImageSlot.h"
@@ -81,7 +82,7 @@ public:
 private:
     void Buy()
     {
-        const bool isPoor = !ClientPlayer::Singleton().CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gem, m_yachtCost);
+        const bool isPoor = !Purse::CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gem, m_yachtCost);
         if (!Refused({{isPoor, "余额不足,无法购买"}}))
             ClientParty::Singleton().SendBuyYacht();
     }

@@ -1,6 +1,6 @@
 #include "client/social/party/rewards/PartyPotWnd.h"
 
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/Purse.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/party/ClientParty.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -37,9 +37,8 @@ PartyPot PartyPotWnd::Offered() const
 
 /* static */ bool PartyPotWnd::CanPay(const PartyPot& offer)
 {
-    const ClientPlayer& player = ClientPlayer::Singleton();
-    const bool canPay = player.CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gem, offer.m_gem) &&
-                        player.CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gold, offer.m_gold);
+    const bool canPay = Purse::CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gem, offer.m_gem) &&
+                        Purse::CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gold, offer.m_gold);
     return (offer.m_gem != 0 || offer.m_gold != 0) && !Refused({{!canPay, "货币不足!", Tell::Box}});
 }
 

@@ -1,6 +1,6 @@
 #include "client/social/party/room/PartyProps.h"
 
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/states/CharacterStateController.h"
 #include "client/player/states/kinds/SeatStates.h"
 #include "client/room/scene/RoomPlayer.h"
@@ -53,7 +53,7 @@ void SkyWheelCtrl::CheckSkyWheelAngle()
 {
     constexpr i64 kRound = 60;
     constexpr float kDegreesPerSecond = 360.0f / kRound;
-    const i64 sinceStart = ClientPlayer::Singleton().SavedServerTime() - ClientParty::Singleton().PartyStartTime();
+    const i64 sinceStart = ServerClock::SavedServerTime() - ClientParty::Singleton().PartyStartTime();
     Vec3 angles = m_rotationRoot->Object().LocalAngles();
     angles.y = 360 - static_cast<float>(sinceStart % kRound) * kDegreesPerSecond;
     m_rotationRoot->Object().SetLocalAngles(angles);
@@ -76,7 +76,7 @@ void SkyWheelCtrl::SitDownWheel(RoomPlayer& player, u8 index)
     seat->second.player = &player;
     player.SitDownWheel(*seat->second.sitPos, seat->second.caPos.Get(), index % 2 == 0);
     if (player.IsLocal())
-        ClientParty::Singleton().LastSkyWheelTime = ClientPlayer::Singleton().SavedServerTime();
+        ClientParty::Singleton().LastSkyWheelTime = ServerClock::SavedServerTime();
 }
 
 void SkyWheelCtrl::StandUpWheel(u8 index)
@@ -223,7 +223,7 @@ void CopterCtrl::Init(const SceneObject& stage)
 bool CopterCtrl::CanFly() const
 {
     const ClientParty& party = ClientParty::Singleton();
-    const i64 now = ClientPlayer::Singleton().SavedServerTime();
+    const i64 now = ServerClock::SavedServerTime();
     const auto isOver = [now](i64 since, float pause, std::string_view key) {
         const i64 left = since + static_cast<i64>(pause) - now;
         if (left >= 1)
@@ -243,7 +243,7 @@ void CopterCtrl::Fly(RoomPlayer& player)
 void CopterCtrl::KeepFly(RoomPlayer& player)
 {
     constexpr float kTooShort = 2;
-    const i64 flown = ClientPlayer::Singleton().SavedServerTime() - ClientParty::Singleton().LastRoomCopterBeginTime;
+    const i64 flown = ServerClock::SavedServerTime() - ClientParty::Singleton().LastRoomCopterBeginTime;
     if (m_sitDownPos && flown >= 0 && flyTime - static_cast<float>(flown) > kTooShort)
         player.SitDownCopter(*m_sitDownPos, m_copterAnim.Get(), static_cast<float>(flown));
 }

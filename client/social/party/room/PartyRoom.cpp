@@ -5,6 +5,7 @@
 #include "client/core/UIFlag.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/pets/city/Fireworks.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/beach/BeachSea.h"
 #include "client/room/model/ClientRoom.h"
@@ -95,7 +96,7 @@ void PartyRoom::BeginEnterRoom()
         m_sea->Begin(*stage);
         m_fireworks->Begin(*stage);
     }
-    if (ClientParty::Singleton().CurrentPartyGame.IsInGame(ClientPlayer::Singleton().SavedServerTime()))
+    if (ClientParty::Singleton().CurrentPartyGame.IsInGame(ServerClock::SavedServerTime()))
         OnPartyGameStart(); // It began while the room was loading.
 }
 

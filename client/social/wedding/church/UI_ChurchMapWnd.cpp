@@ -4,8 +4,9 @@
 #include "client/config/app/HelpTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/CommonFunc.h"
+#include "client/core/time/DateTime.h"
 #include "client/player/profile/UI_PersonalInfoNewWnd.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/FunctionSwitches.h"
 #include "client/progress/tasks/window/UI_TaskWndNew.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/couples/diary/LoverDiaryWindows.h"
@@ -37,10 +38,7 @@ constexpr Building kBuildingRules[] = {
         "[505050]拥有情侣后才能使用此功能\n日记: 双方每日签到，可以增加情缘值[-]"},
 };
 
-bool IsSwitchedOn(const Building& building)
-{
-    return !building.m_switch || ClientPlayer::Singleton().isSystemOpen(*building.m_switch);
-}
+bool IsSwitchedOn(const Building& building) { return !building.m_switch || FunctionSwitches::isSystemOpen(*building.m_switch); }
 
 bool HasPartnerFor(const Building& building)
 {

@@ -7,7 +7,6 @@
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/jumps/QVFuncJumpHelper.h"
 #include "client/player/profile/UI_PersonalInfoNewWnd.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/room/directors/Director_Room.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"

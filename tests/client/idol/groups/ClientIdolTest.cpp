@@ -2,7 +2,6 @@
 
 #include "client/core/time/DateTime.h"
 #include "client/idol/groups/IdolTables.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "engine/ui/Localization.h"
 #include "tests/InGame.h"

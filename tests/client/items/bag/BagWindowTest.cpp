@@ -6,8 +6,11 @@
 #include "client/items/bag/window/UI_Bag_SellItem.h"
 #include "client/items/outfits/dye/UI_DiyCtrl.h"
 #include "client/player/avatar/Player.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/preview/UIPlayer.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/ClientBeautify.h"
+#include "client/protocol/items/ItemMessages.h"
+#include "client/room/hud/ClientFlight.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/motion/Animation.h"
 #include "tests/InGame.h"
@@ -81,7 +84,7 @@ TEST_CASE("a look with an expired garment is not saved")
 {
     InGame game("new", [](World::Player& player) { player.Give(kNocturneDress, 1, 30); });
     TryTheDressOn(game);
-    ClientPlayer::Singleton().SetSavedServerTime(ClientPlayer::Singleton().SavedServerTime() + 60);
+    ServerClock::SetSavedServerTime(ServerClock::SavedServerTime() + 60);
     game.Touch("ui_bag/m_BtnSaveImage");
     game.ReadKey("您试穿了过期物品，保存失败！");
     CHECK(Saves(game) == 0);
@@ -171,7 +174,7 @@ TEST_CASE("a pack waits for its level or its date")
     game.Picture("bag-limits");
 
     constexpr i64 kOpeningTime = 1'798'732'800;
-    ClientPlayer::Singleton().SetSavedServerTime(kOpeningTime - 3);
+    ServerClock::SetSavedServerTime(kOpeningTime - 3);
     BagWindow().ShowCurrentTypeItem();
     game.ReadKey("可使用");
     TouchBagItem(game, kDatedPack, "m_BtnUse");
@@ -201,7 +204,7 @@ TEST_CASE("a name card is used up at once, and the card is unlocked")
     TouchBagItem(game, kSkylineCard, "m_BtnUse");
     game.Until("the shorter list", [&] { return BagWindow().CurrentItems().size() == before - 1; });
     CHECK(game.Sees("ui_bag/m_NothingSprite") == (before == 1));
-    CHECK(ClientPlayer::Singleton().unlockedList() == std::vector<u16>{1});
+    CHECK(ClientBeautify::Singleton().unlockedList() == std::vector<u16>{1});
 }
 
 TEST_CASE("the sell panel counts within the stack")
@@ -264,5 +267,5 @@ TEST_CASE("the flight button of wings in the bag opens the window that activates
     game.Touch("ui_activate_flight/btnActivate");
     game.Touch("ui_activate_flight/btnCloseActivatedPanel1");
     game.UntilGone("ui_bag/btnActivateFlight");
-    CHECK(ClientPlayer::Singleton().isActivatedFlyItem(kWings));
+    CHECK(ClientFlight::Singleton().isActivatedFlyItem(kWings));
 }

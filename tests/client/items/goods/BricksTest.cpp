@@ -7,8 +7,10 @@
 #include "client/items/bag/ClientItemData.h"
 #include "client/items/goods/RewardCells.h"
 #include "client/items/goods/RewardList.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/person/PersonCell.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/Purse.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/layout/Layout.h"
@@ -36,13 +38,13 @@ TEST_CASE("the currency bar follows the purse while it is active, and catches up
         player.Role().m_nAPoint = 0;
     });
     ClientPlayer& player = ClientPlayer::Singleton();
-    player.RoleInfo()->m_nLeftRecoverTime = static_cast<u32>(player.SavedServerTime() + 100);
+    player.RoleInfo()->m_nLeftRecoverTime = static_cast<u32>(ServerClock::SavedServerTime() + 100);
     SceneObject& window =
         ShowParts(game, R"(<currencies><energy-counter/><counter of="starStone" value="m_Label_Star"/></currencies>)");
     CHECK(game.TextOf("bricks/m_AptCountDown").starts_with("01:"));
     game.Picture("goods_bar");
     game.Me().Give(6, 7);
-    game.Me().Give(10, ClientPlayer::AptUpperLimit());
+    game.Me().Give(10, Purse::AptUpperLimit());
     game.Frames(2);
     CHECK(game.TextOf("bricks/m_Label_Star") == "7");
     CHECK(game.TextOf("bricks/m_AptCountDown") == "");

@@ -3,7 +3,6 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/items/outfits/ClientDiscolor.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "tests/InGame.h"
 

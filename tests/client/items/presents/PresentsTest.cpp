@@ -2,7 +2,6 @@
 #include "client/items/presents/ClientPresent.h"
 #include "client/items/presents/UI_ConfirmPresentGiftWnd.h"
 #include "client/items/presents/UI_PresentGiftWnd.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UIPanel.h"
 #include "tests/InGame.h"
@@ -101,7 +100,7 @@ TEST_CASE("the presents panel follows the tally and names the best giver")
     InGame game("rich");
     for (u32 i = 0; i < 4; ++i)
         game.Me().State<World::Profile>().m_admirers.push_back({game.Resident(i).Id(), 400 - 90 * i});
-    ClientPlayer::Singleton().SendMsgGetPopularityRank();
+    ClientPresent::Singleton().SendMsgGetPopularityRank();
     const Own<WidgetAssetItem> asset = New<WidgetAssetItem>(UIFlag::ui_personal_info_new, "ui_presents_panel");
     asset->Load();
     game.Wait(0.3);

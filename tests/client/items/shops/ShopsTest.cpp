@@ -12,7 +12,7 @@
 #include "client/items/shops/UI_BuyGoldWnd.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
 #include "client/items/shops/UI_ShopMysticWnd.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/protocol/items/MallMessages.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
@@ -210,7 +210,7 @@ TEST_CASE("the mystic shop warns before a package is bought again, and closes wh
 
     shop.ClearData();
     GameMsg_S2C_GetActivityMysticRes soon;
-    soon.mysticDic[1] = static_cast<u32>(ClientPlayer::Singleton().SavedServerTime() + 3);
+    soon.mysticDic[1] = static_cast<u32>(ServerClock::SavedServerTime() + 3);
     game.Answer<GameMsg_C2S_GetActivityMystic>(soon);
     shop.SendGetActivityMystic();
     game.Until(

@@ -2,7 +2,7 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/items/workshop/UI_MagicShopWnd.h"
 #include "client/items/workshop/synthesis/ClientSynthesis.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
@@ -156,7 +156,7 @@ TEST_CASE("quick decomposition takes the ticked spares and keeps one of each")
 {
     InGame game("new", [](World::Player& player) { player.Give("58003,3|58003,1,604800|58003,1,20"); });
     World::OpenBag(game);
-    ClientPlayer::Singleton().SetSavedServerTime(ClientPlayer::Singleton().SavedServerTime() + 60); // The last one has expired.
+    ServerClock::SetSavedServerTime(ServerClock::SavedServerTime() + 60); // The last one has expired.
     game.Touch("ui_bag/m_BtnQuickResolve");
     game.Find("ui_quickresolve/Item0");
     CHECK(game.TextOf("ui_quickresolve/Coin") == "x1");

@@ -9,7 +9,6 @@
 #include "client/pets/babies/house/BabyHouseScene.h"
 #include "client/pets/babies/journeys/UI_Baby_TravelPrepareWnd.h"
 #include "client/pets/babies/study/UI_BabyStudyWnd.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/pets/BabyCareMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/ui/windows/UIManager.h"

@@ -1,7 +1,6 @@
 #include "client/pets/babies/ClientBaby.h"
 
 #include "client/core/events/MessengerEventDef.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/pets/BabyCareMessages.h"
 #include "tests/InGame.h"
 #include "world/DemoWorld.h"

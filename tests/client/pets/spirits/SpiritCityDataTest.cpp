@@ -3,7 +3,6 @@
 #include "client/config/RowParts.h"
 #include "client/config/items/ItemTables.h"
 #include "client/pets/spirits/ClientSpirit.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/protocol/pets/SpriteMessages.h"
 #include "client/protocol/room/RoomSyncMessages.h"

@@ -6,6 +6,8 @@
 #include "client/player/profile/cards/UI_QVActionsCards.h"
 #include "client/player/profile/other/UI_Chat_PlayerBoardWnd.h"
 #include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
+#include "client/player/record/ClientBeautify.h"
+#include "client/player/record/ClientDressup.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
@@ -90,17 +92,16 @@ TEST_CASE("a locked head frame is refused, and the earlier choice is sent")
 TEST_CASE("the figure's place survives being stored and read")
 {
     InGame game("new");
-    ClientPlayer& player = ClientPlayer::Singleton();
     CHECK(CardBgLoadHelper::EncodePersonPosInCardBg({}) == Vec3(0.4f, 0.4f, 0.7f));
     CardBgLoadHelper::SavePersonPos({0.53f, 0.557f, -1});
-    CHECK(CardBgLoadHelper::EncodePersonPosInCardBg(player.mineNewDecorateDic) == Vec3(0.53f, 0.55f, 0));
+    CHECK(CardBgLoadHelper::EncodePersonPosInCardBg(ClientBeautify::mineNewDecorateDic()) == Vec3(0.53f, 0.55f, 0));
 
-    player.mineNewDecorateDic.Clear();
+    ClientBeautify::mineNewDecorateDic().Clear();
     OpenOwnProfile(game);
     game.Drag("m_CharacterCtrl", {0, 90});
     game.Touch("ui_personal_info_new/m_BtnClose");
     game.Frames(3);
-    const u16 height = player.GetUsedDecorateId(EBeautifySetting::PersonPosYInCardBg);
+    const u16 height = ClientBeautify::Singleton().GetUsedDecorateId(EBeautifySetting::PersonPosYInCardBg);
     CHECK((height > 0 && height < 40));
 }
 
@@ -213,7 +214,7 @@ TEST_CASE("saving a backdrop that is for sale buys it first, and a bought move c
     game.Touch("m_BgGrid/1");
     game.Touch("m_BtnSavePreview");
     game.Touch("ui_quick_buy/m_BtnOK");
-    game.Until("the backdrop", [] { return ClientPlayer::Singleton().GetCurrDressedUp().m_nBackground == 38002; });
+    game.Until("the backdrop", [] { return ClientDressup::Singleton().GetCurrDressedUp().m_nBackground == 38002; });
     CHECK(!game.Sees("m_BgGrid/1/m_BtnBuy"));
 
     game.Touch("m_BtnDone");
@@ -223,7 +224,7 @@ TEST_CASE("saving a backdrop that is for sale buys it first, and a bought move c
     game.Touch("ui_quick_buy/m_BtnOK");
     game.Touch("m_slotGrid/0/m_btnUse");
     game.Touch("m_btnBeautify");
-    game.Until("the move", [] { return ClientPlayer::Singleton().isUsed(EBeautifySetting::StandAnim, 1); });
+    game.Until("the move", [] { return ClientBeautify::Singleton().isUsed(EBeautifySetting::StandAnim, 1); });
 }
 
 TEST_CASE("a new VIP level's photo belongs to the album at once")
@@ -336,7 +337,7 @@ TEST_CASE("a bought bubble is not yet used, and a used one is sent when the play
     game.Touch("m_chat/1/m_buttonUse");
     CHECK(game.Sent<GameMsg_C2S_BeautifySetting>().empty());
     game.Touch("m_btnBeautify");
-    game.Until("the bubble", [] { return ClientPlayer::Singleton().isUsed(EBeautifySetting::ChatBubble, 2); });
+    game.Until("the bubble", [] { return ClientBeautify::Singleton().isUsed(EBeautifySetting::ChatBubble, 2); });
 }
 
 TEST_CASE("a card for both sexes that follows a girls' card is stored under the number that plays it")
@@ -348,6 +349,6 @@ TEST_CASE("a card for both sexes that follows a girls' card is stored under the 
     game.Touch("Slot5/#1");
     game.Touch("m_slotGrid/1/m_btnUse");
     CHECK(game.Sees("m_slotGrid/0/m_btnUse"));
-    const u16 number = ClientPlayer::Singleton().mineNewDecorateDic[EBeautifySetting::DanceWinAnim];
+    const u16 number = ClientBeautify::mineNewDecorateDic()[EBeautifySetting::DanceWinAnim];
     CHECK(Modules::UI::UI_QVActionsCards::GetAnimOfCard(EBeautifySetting::DanceWinAnim, number, Sex_Type::Girl) == "huanhu_01");
 }

@@ -3,11 +3,19 @@
 #include "client/app/restart/Director_BackToLogin.h"
 #include "client/config/player/ProfileTables.h"
 #include "client/items/bag/ClientItem.h"
+#include "client/items/shops/ClientPurchases.h"
+#include "client/player/clock/ServerClock.h"
+#include "client/player/record/ClientBeautify.h"
 #include "client/player/record/ClientDressup.h"
+#include "client/player/record/ClientGrowthLine.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/ClientProfiles.h"
+#include "client/player/record/FunctionSwitches.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/player/record/ProfileRequest.h"
+#include "client/player/record/Purse.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
+#include "client/room/hud/ClientFlight.h"
 #include "tests/InGame.h"
 
 TEST_CASE("attribute changes reach the own role only, and quick level changes read as one")
@@ -29,7 +37,7 @@ TEST_CASE("attribute changes reach the own role only, and quick level changes re
     CHECK(player.OldLevel() == 1);
     CHECK(player.NewLevel() == 3);
     CHECK(player.OldLevel() + player.NewLevel() == 0);
-    CHECK(player.GrowthLineRedPoints() == std::vector<u32>{1, 3, 5, 7});
+    CHECK(ClientGrowthLine::Singleton().GrowthLineRedPoints() == std::vector<u32>{1, 3, 5, 7});
 }
 
 TEST_CASE("gems pay for missing pt, rounded down")
@@ -46,7 +54,7 @@ TEST_CASE("gems pay for missing pt, rounded down")
     for (const auto& [gems, need, isEnough, pt, costGems] : cases) {
         player.m_RoleInfo->m_nGem = gems;
         u32 paidPt = 0, paidGems = 0;
-        CHECK(player.CheckPtAndGemIsEnough(need, paidPt, paidGems) == isEnough);
+        CHECK(Purse::CheckPtAndGemIsEnough(need, paidPt, paidGems) == isEnough);
         CHECK(std::pair(paidPt, paidGems) == std::pair(pt, costGems));
     }
 }
@@ -66,19 +74,19 @@ TEST_CASE("the profile changes when the server agrees, and stays when it refuses
     impossible.m_szDay = "40";
 
     player.SendMsgChangeBirthday(impossible, life([&](bool isTaken) { isBirthdayTaken = isTaken; }));
-    player.SendMsgChangeHeadFrame(37001);
-    player.SendMsgChangeTheme(38001);
+    ClientDressup::Singleton().SendMsgChangeHeadFrame(37001);
+    ClientDressup::Singleton().SendMsgChangeTheme(38001);
     player.SendMsgChangeMood(2);
     player.SendMsgChangeNickName("Starling", false);
     game.ReadKey("CHANGEROLENAME_SUCCESS");
     CHECK(role.RoleName() == "Starling");
     CHECK(role.GemCount() == gems - 200);
     CHECK(role.Mood() == 2);
-    CHECK(player.GetCurrDressedUp().m_nTheme == 38001);
+    CHECK(ClientDressup::Singleton().GetCurrDressedUp().m_nTheme == 38001);
     CHECK(isBirthdayTaken == false);
     CHECK(role.Birthday() == birthday);
 
-    player.SendMsgChangeHeadFrame(424242);
+    ClientDressup::Singleton().SendMsgChangeHeadFrame(424242);
     game.ReadKey("204");
     CHECK(role.HeadFrame() == 37001);
     CHECK_FALSE(game.Sees(InGame::kWaitMask));
@@ -87,7 +95,7 @@ TEST_CASE("the profile changes when the server agrees, and stays when it refuses
 TEST_CASE("frames and backgrounds list the defaults first, then what is owned")
 {
     InGame game("new", [](World::Player& me) { me.Give("37002,1|38003,1"); });
-    const std::vector<HeadFramData> frames = ClientPlayer::AllHeadFrame();
+    const std::vector<HeadFramData> frames = ClientDressup::AllHeadFrame();
     CHECK(frames.at(0).isDefault);
     CHECK(frames.at(1).m_HeadframeConfig->f_HeadframeID == 37002);
     CHECK(frames.at(2).m_Have == 0);
@@ -97,27 +105,25 @@ TEST_CASE("frames and backgrounds list the defaults first, then what is owned")
 TEST_CASE("purchases, flights and the growth line go through the world")
 {
     InGame game("rich", [](World::Player& me) { me.Give(21001); });
-    ClientPlayer& player = ClientPlayer::Singleton();
-    player.SendMsgPurchaseShopInfo(2);
-    player.SendMsgActivateFlightItem(21001);
-    player.SendMsgGetGrowthLineInfo();
+    ClientPurchases::Singleton().SendMsgPurchaseShopInfo(2);
+    ClientFlight::Singleton().SendMsgActivateFlightItem(21001);
+    ClientGrowthLine::Singleton().SendMsgGetGrowthLineInfo();
     game.Frames(2);
-    CHECK(player.GetPurchaseShopBuyCount(2) == 1);
-    CHECK(player.isActivatedFlyItem(21001));
+    CHECK(ClientPurchases::Singleton().GetPurchaseShopBuyCount(2) == 1);
+    CHECK(ClientFlight::Singleton().isActivatedFlyItem(21001));
 
-    REQUIRE(player.HasAllRedPointGrowthLine());
-    for (const u32 function : std::vector(player.GrowthLineRedPoints())) {
-        player.SendMsgGetGrowthLineReward(function);
+    REQUIRE(ClientGrowthLine::Singleton().HasAllRedPointGrowthLine());
+    for (const u32 function : std::vector(ClientGrowthLine::Singleton().GrowthLineRedPoints())) {
+        ClientGrowthLine::Singleton().SendMsgGetGrowthLineReward(function);
         game.Frames(2);
-        CHECK_FALSE(player.HasGrowthLine(function));
+        CHECK_FALSE(ClientGrowthLine::Singleton().HasGrowthLine(function));
     }
-    CHECK(player.GrowthLineGetAll());
+    CHECK(ClientGrowthLine::Singleton().GrowthLineGetAll());
 }
 
 TEST_CASE("a profile is cached for a minute, and only the newest request is answered")
 {
     InGame game;
-    ClientPlayer& player = ClientPlayer::Singleton();
     const Own<ProfileRequest> request = New<ProfileRequest>();
     std::vector<Shared<OtherPlayerInfo>> arrived;
     Lifetime life;
@@ -134,11 +140,11 @@ TEST_CASE("a profile is cached for a minute, and only the newest request is answ
     CHECK(arrived[0]->Name() == resident.Name());
     CHECK(arrived[0]->Equip().size() == resident.Worn().size());
 
-    player.SetSavedServerTime(arrived[0]->InitTime + 60);
+    ServerClock::SetSavedServerTime(arrived[0]->InitTime + 60);
     ask(resident.Id());
     CHECK(arrived.size() == 2);
-    player.SetSavedServerTime(arrived[0]->InitTime + 61);
-    CHECK_FALSE(player.GetOtherPlayerInfo(resident.Id()));
+    ServerClock::SetSavedServerTime(arrived[0]->InitTime + 61);
+    CHECK_FALSE(ClientProfiles::Singleton().GetOtherPlayerInfo(resident.Id()));
 }
 
 TEST_CASE("the where-is text names rooms that can be followed")
@@ -164,22 +170,21 @@ TEST_CASE("the where-is text names rooms that can be followed")
 TEST_CASE("only the card choices that were sent are confirmed, and none outlasts the logout")
 {
     InGame game("rich");
-    ClientPlayer& player = ClientPlayer::Singleton();
-    player.BuyDecorate(EBeautifySetting::ChatBubble, 2);
+    ClientBeautify::Singleton().BuyDecorate(EBeautifySetting::ChatBubble, 2);
     game.Frames(2);
-    CHECK(player.isUnlock(EBeautifySetting::ChatBubble, 2));
+    CHECK(ClientBeautify::Singleton().isUnlock(EBeautifySetting::ChatBubble, 2));
 
-    player.mineNewDecorateDic.Set(EBeautifySetting::ChatBubble, 2);
-    player.UseDecorate();
-    player.mineNewDecorateDic.Set(EBeautifySetting::CardUp, 1);
+    ClientBeautify::mineNewDecorateDic().Set(EBeautifySetting::ChatBubble, 2);
+    ClientBeautify::Singleton().UseDecorate();
+    ClientBeautify::mineNewDecorateDic().Set(EBeautifySetting::CardUp, 1);
     game.Frames(2);
-    CHECK(player.isUsed(EBeautifySetting::ChatBubble, 2));
-    CHECK_FALSE(player.isUsed(EBeautifySetting::CardUp, 1));
+    CHECK(ClientBeautify::Singleton().isUsed(EBeautifySetting::ChatBubble, 2));
+    CHECK_FALSE(ClientBeautify::Singleton().isUsed(EBeautifySetting::CardUp, 1));
 
     Quovella::Director_BackToLogin::ClearGame();
-    CHECK(player.mineNewDecorateDic.empty());
-    CHECK(player.unlockedList().empty());
-    CHECK_FALSE(player.isSystemOpen(EFunctionSwitch::EFunctionSwitch_Photo));
+    CHECK(ClientBeautify::mineNewDecorateDic().empty());
+    CHECK(ClientBeautify::Singleton().unlockedList().empty());
+    CHECK_FALSE(FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSwitch_Photo));
     CHECK(ClientItem::Singleton().GetItemAllCount(37001) == 0);
 }
 

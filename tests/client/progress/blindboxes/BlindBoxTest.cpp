@@ -1,7 +1,8 @@
+#include "client/config/SexType.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/BlindBoxTables.h"
 #include "client/items/bag/ClientItem.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/progress/blindboxes/ClientBlindBox.h"
 #include "client/progress/blindboxes/UI_BlindBoxBuyWnd.h"
 #include "client/progress/blindboxes/UI_BlindBoxWnd.h"
@@ -35,7 +36,7 @@ TEST_CASE("the series for one sex: new and hot ones first, and none whose sale i
     CHECK(IDs(boxes.GetAllGoods(Sex_Type::Boy)) == std::vector<u32>{5, 2, 6, 1, 3});
     CHECK(IDs(boxes.GetRecommendGoods(Sex_Type::Girl)) == std::vector<u32>{4, 2, 1, 3});
     CHECK(IDs(boxes.GetCurrTagGoods(Sex_Type::Girl, ClientBlindBox::CurrShowTag::LimitedTime)) == std::vector<u32>{kPicnic});
-    ClientPlayer::Singleton().SetSavedServerTime(4'102'444'800); // The year 2100 has begun.
+    ServerClock::SetSavedServerTime(4'102'444'800); // The year 2100 has begun.
     CHECK(IDs(boxes.GetCurrTagGoods(Sex_Type::Girl, ClientBlindBox::CurrShowTag::LimitedTime)).empty());
 
     const std::vector<std::string> hint = ClientBlindBox::GetTipsListString(4, kCandy, 403);

@@ -1,7 +1,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/ChallengeTables.h"
 #include "client/items/bag/ClientItemData.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/progress/challenge/ClientChallenge.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
@@ -42,7 +42,7 @@ TEST_CASE("matches are found at two times of the day, up to the last second")
     const ClientChallenge& challenge = ClientChallenge::Singleton();
     for (const Time& time : kTimes) {
         CAPTURE(time.m_second);
-        ClientPlayer::Singleton().SetSavedServerTime(kMidnight + time.m_second);
+        ServerClock::SetSavedServerTime(kMidnight + time.m_second);
         CHECK(challenge.IsCanMatch() == time.m_canMatch);
         CHECK(challenge.GetStartTimeCountDownOrEndTimeCountDown().ends_with(time.m_countdown));
         CHECK(challenge.GetCurrShowTimeRange() == time.m_range);

@@ -1,5 +1,5 @@
 #include "client/config/items/ItemTables.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/progress/checkin/ClientCheckIn.h"
 #include "tests/InGame.h"
 #include "world/tour/windows/BagSteps.h"
@@ -45,7 +45,7 @@ TEST_CASE("the check-in's month begins at five, and its days and prices follow t
 
     constexpr i64 kNewYear = 1'798'732'800; // Midnight on the server's clock.
     for (const auto& [hour, month] : {std::pair(4, 12u), {5, 1u}}) {
-        ClientPlayer::Singleton().SetSavedServerTime(kNewYear + hour * 3600);
+        ServerClock::SetSavedServerTime(kNewYear + hour * 3600);
         CHECK(ClientCheckIn::CurrentMonth() == month);
     }
 }

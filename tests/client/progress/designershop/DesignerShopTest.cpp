@@ -1,5 +1,4 @@
 #include "client/config/items/ItemTables.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/progress/designershop/UI_DesignerShopWnd.h"
 #include "tests/InGame.h"
 #include "world/tour/windows/BagSteps.h"

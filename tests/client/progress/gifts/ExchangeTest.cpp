@@ -1,6 +1,6 @@
 #include "client/config/items/ItemTables.h"
 #include "client/core/UIFlag.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/progress/activities/ClientActivity.h"
 #include "client/progress/gifts/UI_CommonExchargeWnd.h"
 #include "tests/InGame.h"
@@ -38,7 +38,7 @@ TEST_CASE("the discount counts down to its last second, and a purchase counts at
     i64 left = 0;
     std::string text;
     for (const auto& [before, isRunning] : {std::pair(90'061, true), {1, true}, {0, false}}) {
-        ClientPlayer::Singleton().SetSavedServerTime(activities.SpecialGiftEndTime() - before);
+        ServerClock::SetSavedServerTime(activities.SpecialGiftEndTime() - before);
         CHECK(activities.SpecialGiftNotEnded(left, text) == isRunning);
         CHECK(left == before);
         if (before > 1)

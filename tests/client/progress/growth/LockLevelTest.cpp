@@ -1,6 +1,6 @@
 #include "client/config/player/LevelTables.h"
 #include "client/core/UIFlag.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/ClientGrowthLine.h"
 #include "client/unlock/eFuncOpenKey.h"
 #include "tests/InGame.h"
 #include "tests/client/config/DemoWorld.h"
@@ -8,8 +8,8 @@
 TEST_CASE("the level rewards open on the function that was asked for, however far down it lies")
 {
     InGame game("rich");
-    ClientPlayer::Singleton().SendMsgGetGrowthLineInfo();
-    game.Until("the growth line", [] { return ClientPlayer::Singleton().HasAllRedPointGrowthLine(); });
+    ClientGrowthLine::Singleton().SendMsgGetGrowthLineInfo();
+    game.Until("the growth line", [] { return ClientGrowthLine::Singleton().HasAllRedPointGrowthLine(); });
     game.Open(UIFlag::ui_lock_level, {.data = u32(6)});
     CHECK(InGame::Reaches("ui_lock_level/m_Grid/6"));
     game.Touch("ui_lock_level/m_Grid/5"); // A tap leaves the list where it is.

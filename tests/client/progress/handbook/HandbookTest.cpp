@@ -1,9 +1,10 @@
 #include <doctest/doctest.h>
 
+#include "client/config/SexType.h"
 #include "client/config/items/ItemTables.h"
 #include "client/core/UIFlag.h"
 #include "client/items/bag/ClientItem.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/progress/handbook/HandbookEntries.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
@@ -74,7 +75,7 @@ TEST_CASE("the time until the awards is told in its largest units")
     const std::pair<i64, std::string> cases[] = {
         {2 * 86'400 + 300, "2 d"}, {5 * 3600 + 630, "5 hours 10 min"}, {0, "It is over."}};
     for (const auto& [seconds, text] : cases) {
-        ClientItem::Singleton().EndTime = static_cast<u32>(ClientPlayer::Singleton().SavedServerTime() + seconds);
+        ClientItem::Singleton().EndTime = static_cast<u32>(ServerClock::SavedServerTime() + seconds);
         game.Open(UIFlag::ui_illustration);
         CHECK(game.TextOf("ui_illustration/Tip") == "The awards end in:\n" + text);
         game.Touch("ui_illustration/BtnBack");

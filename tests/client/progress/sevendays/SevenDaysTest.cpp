@@ -1,5 +1,4 @@
 #include "client/core/UIFlag.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/progress/sevendays/ClientSevenDays.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/protocol/progress/QuestMessages.h"

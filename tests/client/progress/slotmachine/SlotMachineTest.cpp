@@ -1,6 +1,6 @@
 #include "client/core/UIFlag.h"
 #include "client/platform/ads/DesktopAdvertisements.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/progress/slotmachine/ClientQVNewFunc.h"
 #include "client/progress/slotmachine/UI_QVAdsSlotMachine.h"
 #include "client/protocol/player/QVNewFuncMessages.h"
@@ -42,7 +42,7 @@ TEST_CASE("the machine wakes by itself when its break is over")
 {
     InGame game("new");
     GameMsg_S2C_GetQVSlotMachineInfoRes resting;
-    resting.m_nLastSlotTime = static_cast<u32>(ClientPlayer::Singleton().SavedServerTime() + 8);
+    resting.m_nLastSlotTime = static_cast<u32>(ServerClock::SavedServerTime() + 8);
     game.Answer<GameMsg_C2S_GetQVSlotMachineInfo>(resting);
     game.Touch("ui_world_up_button/m_slotMachine");
     game.Read("Free in 00:0");

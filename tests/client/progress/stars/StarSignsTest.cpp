@@ -3,7 +3,6 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/StarSignTables.h"
 #include "client/core/UIFlag.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/progress/stars/ClientStarSign.h"
 #include "client/protocol/progress/StarSignMessages.h"
 #include "client/ui/windows/UIManager.h"

@@ -1,6 +1,7 @@
 #include "client/config/progress/WorldTables.h"
 #include "client/core/UIFlag.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/core/events/Messenger.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/progress/travel/UI_Cell_WorldEntry.h"
 #include "client/progress/travel/UI_NPCDialogWnd.h"
@@ -23,8 +24,7 @@ TEST_CASE("the time left names its largest unit, and access ends at its last sec
     for (const auto& [left, expected] :
         {std::pair(90'061, "1 d left"), {3600, "1 h left"}, {3599, "59 min left"}, {1, "1 s left"}, {0, "none"}}) {
         std::string text;
-        CHECK(Modules::UI::UI_Cell_WorldEntry::TicketNotTimeOut(ClientPlayer::Singleton().SavedServerTime() + left, text) ==
-              (left > 0));
+        CHECK(Modules::UI::UI_Cell_WorldEntry::TicketNotTimeOut(ServerClock::SavedServerTime() + left, text) == (left > 0));
         CHECK(text == expected);
     }
 }
@@ -159,7 +159,7 @@ TEST_CASE("a dialogue tells a refused exchange, and the sky wheel takes one ride
     int rides = 0;
     Messenger::AddListener(Room::PartyRoom::PartyRoomSitDownSkyWheel, life([&] { ++rides; }));
     for (const int secondsAgo : {55, 60}) {
-        ClientParty::Singleton().LastSkyWheelTime = ClientPlayer::Singleton().SavedServerTime() - secondsAgo;
+        ClientParty::Singleton().LastSkyWheelTime = ServerClock::SavedServerTime() - secondsAgo;
         game.Touch("ui_npc_dialog/m_grid/8");
         game.Frames(2);
         CHECK(rides == (secondsAgo == 60));

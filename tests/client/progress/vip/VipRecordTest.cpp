@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/protocol/progress/ActivityTreasureMessages.h"
 #include "tests/InGame.h"
@@ -18,7 +18,7 @@ TEST_CASE("VIP rewards and month cards turn at five in the morning")
     game.Push(cards);
 
     for (const auto& [now, isDue] : {std::pair(kNextMorning - 1, false), {kNextMorning + 1, true}}) {
-        ClientPlayer::Singleton().SetSavedServerTime(now);
+        ServerClock::SetSavedServerTime(now);
         i32 days = 0;
         CanGetVipDailyReward reason{};
         std::string text;

@@ -1,7 +1,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/WishTables.h"
 #include "client/core/UIFlag.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/progress/wishing/ClientWishingWell.h"
 #include "client/progress/wishing/UI_WishingWellPreview.h"
 #include "client/progress/wishing/WishingWellController.h"
@@ -32,7 +32,7 @@ int DepthOf(UIFlag window) { return Modules::UI::QVWnd::GetUIMaxDepth(Modules::U
 TEST_CASE("a wish is free while some are left and the pause is over")
 {
     InGame game("new");
-    const i64 now = ClientPlayer::Singleton().SavedServerTime();
+    const i64 now = ServerClock::SavedServerTime();
     const struct {
         i64 m_freeAt;
         u32 m_left;

@@ -3,7 +3,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/WorldTables.h"
 #include "client/core/events/MessengerEventDef.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/protocol/progress/WorldTourMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
@@ -34,7 +34,7 @@ TEST_CASE("the beach counts down to the treasure hunt, and leads back to the cit
     CHECK(InGame::Sees("ui_hawaii/btnInvite"));
     for (const auto& [hours, text] : {std::pair(-5, "begins in 00:59:5"), {0, "ends in 08:59:5"}, {9, "begins in 10:59:5"}}) {
         game.GetWorld().SetTime(InGame::kStartTime + hours * 3600);
-        ClientPlayer::Singleton().SetSavedServerTime(InGame::kStartTime + hours * 3600);
+        ServerClock::SetSavedServerTime(InGame::kStartTime + hours * 3600);
         game.Wait(2.5);
         CHECK(InGame::Reads(text));
     }

@@ -2,7 +2,7 @@
 #include "client/config/player/LevelTables.h"
 #include "client/core/UIFlag.h"
 #include "client/idol/groups/ClientIdol.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/ClientProfiles.h"
 #include "client/protocol/idol/IdolGroupMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/room/beach/RoomHawaii.h"
@@ -32,7 +32,7 @@ TEST_CASE("room director: a wedding room waits for the partner's own level, and 
     const u32 needed = partner.Level() + !isOldEnough;
     const_cast<Item_t_levellock&>(*Config_t_levellock::Singleton().GetConfig(306)).f_UnlockLevel = needed;
 
-    ClientPlayer::Singleton().GetOtherPlayerInfoAsync(stranger.Id()); // This profile comes first.
+    ClientProfiles::Singleton().GetOtherPlayerInfoAsync(stranger.Id()); // This profile comes first.
     RoomDirector().CreateMarryRoom("First try", {}, 501);
     RoomDirector().CreateMarryRoom("Our day", {}, 501);
     game.Frames(10);

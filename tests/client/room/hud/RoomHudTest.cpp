@@ -2,8 +2,8 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/player/costume/PlayerVehicle.h"
-#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/room/RoomActionMessages.h"
+#include "client/room/hud/ClientFlight.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/windows/UIManager.h"
@@ -82,7 +82,7 @@ TEST_CASE("Wings are activated only with the permit, and then take off and land"
     game.Touch("ui_activate_flight/btnActivate");
     game.Touch("ui_activate_flight/btnTopClose");
     game.UntilGone("ui_activate_flight");
-    CHECK_FALSE(ClientPlayer::Singleton().isActivatedFlyItem(kHudWings));
+    CHECK_FALSE(ClientFlight::Singleton().isActivatedFlyItem(kHudWings));
 
     GiveForHud(game, kFlightPermit, 1);
     game.Touch("ui_room_common/Flight");

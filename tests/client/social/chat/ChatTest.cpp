@@ -1,9 +1,10 @@
 #include "client/config/app/StartupTables.h"
 #include "client/config/items/ItemTables.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/core/events/Messenger.h"
 #include "client/protocol/social/ChatMessages.h"
 #include "client/protocol/social/FamilyMessages.h"
 #include "client/protocol/social/FriendMessages.h"
+#include "client/room/directors/GameLogic.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/chat/ClientChat.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
@@ -263,7 +264,7 @@ TEST_CASE("the strip's plane counts the events that are on, and its group button
     };
     CHECK_FALSE(announce(true));
     game.Touch("ui_world/m_btnMap");
-    game.Until("the map", ClientPlayer::IsInWordMap);
+    game.Until("the map", GameLogic::IsInWordMap);
     CHECK(announce(true));
     CHECK_FALSE(announce(false));
 }

@@ -4,7 +4,7 @@
 #include "client/app/login/ServerData.h"
 #include "client/core/UIFlag.h"
 #include "client/platform/LocationService.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/social/nearby/LBSMapHelper.h"
 #include "client/social/nearby/UI_LBSMapWnd.h"
 #include "client/ui/windows/UIManager.h"

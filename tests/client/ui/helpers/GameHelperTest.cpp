@@ -8,6 +8,7 @@
 #include "client/core/helpers/CommonFunc.h"
 #include "client/core/helpers/FilterSensitiveWords.h"
 #include "client/items/mall/ClientMall.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/helpers/QVGameHelper.h"
@@ -75,7 +76,7 @@ TEST_CASE("a day of the game begins at five in the morning")
     ClientPlayer& player = ClientPlayer::Singleton();
     player.m_RoleInfo = MakeShared<RoleInfoData>();
     const auto isToday = [&](const DateTime& now) {
-        player.SetSavedServerTime(static_cast<i64>(CommonFunc::ConvertDateTimeInt(now)));
+        ServerClock::SetSavedServerTime(static_cast<i64>(CommonFunc::ConvertDateTimeInt(now)));
         return GameHelper::IsToday(DateTime(2026, 5, 4, 12));
     };
     CHECK(isToday({2026, 5, 5, 4, 0}));
@@ -179,7 +180,7 @@ TEST_CASE("coded texts of the server become sentences")
                       "wish_pool_1\tPool\nstar_sign_1\tSign\nencounter_1\tQuest\nbox_style_101\tStyle\nbox_series_1\tSeries\n");
     ClientPlayer& player = ClientPlayer::Singleton();
     player.m_RoleInfo = MakeShared<RoleInfoData>();
-    player.SetSavedServerTime(1000);
+    ServerClock::SetSavedServerTime(1000);
     const std::pair<const char*, const char*> cases[] = {
         {"@@Item1", "@@Item1"},
         {R"(@@1{"code": 7})", "plain {0}"},

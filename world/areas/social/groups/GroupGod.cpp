@@ -5,7 +5,7 @@
 #include "client/config/items/ShopTables.h"
 #include "client/config/social/DanceGroupTables.h"
 #include "client/dance/settlement/SettlementInfo.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/Purse.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/social/groups/Groups.h"
@@ -363,7 +363,7 @@ GameMsg_S2C_God_PrayRes GroupGod::On(Player& player, const GameMsg_C2S_God_Pray&
     Require(!player.State<Day>().m_hasPrayed, kAlreadyDone);
     u32 price = prayer->f_PrayCost, gems = 0;
     if (prayer->f_PrayType == MallCurrencyType::MallCurrencyType_Pt && player.Count(eConsumeItemType::Pt) < price) {
-        gems = (price - static_cast<u32>(player.Count(eConsumeItemType::Pt))) / ClientPlayer::GemToPtScale;
+        gems = (price - static_cast<u32>(player.Count(eConsumeItemType::Pt))) / Purse::GemToPtScale;
         price = static_cast<u32>(player.Count(eConsumeItemType::Pt));
     }
     player.Pay(eConsumeItemType::Gem, gems);

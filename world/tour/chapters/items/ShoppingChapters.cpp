@@ -2,8 +2,9 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/items/outfits/ClientDiscolor.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/Purse.h"
 #include "client/protocol/items/MallMessages.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/places/Beach.h"
@@ -23,7 +24,7 @@ bool WearsDyedHair()
            ClientDiscolor::Singleton().EquipedDiscolor(kKittenBob);
 }
 
-u64 GoldInPurse() { return ClientPlayer::Singleton().GetCurrencyCount(MallCurrencyType::MallCurrencyType_Gold); }
+u64 GoldInPurse() { return Purse::GetCurrencyCount(MallCurrencyType::MallCurrencyType_Gold); }
 
 const std::vector<Station> kShoppingStations = {
     {"search", "she searches the mall for a hair style",
@@ -51,7 +52,7 @@ const std::vector<Station> kShoppingStations = {
             tour.Find("UI_MessageBox/m_BtnOnlyOK");
             tour.Until("the same cart and purse", [&] {
                 return Tour::TextOf("ui_shopping_cart/m_LabelName") == "Snow Kitten Bob" &&
-                       ClientPlayer::Singleton().GetCurrencyCount(MallCurrencyType::MallCurrencyType_Pt) == points;
+                       Purse::GetCurrencyCount(MallCurrencyType::MallCurrencyType_Pt) == points;
             });
         }},
     {"bought", "the second attempt buys it",

@@ -1,3 +1,4 @@
+#include "client/player/record/ClientBeautify.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "world/tour/Chapter.h"
@@ -62,7 +63,7 @@ const std::vector<Station> kAlbumStations = {
             tour.Touch("m_qvBtnBeatyBg");
             tour.Touch("m_qvCtrlBeautyBg/m_buttonPhotoLibrary");
             UntilChosen(tour, "the card's photo",
-                [] { return ClientPlayer::Singleton().mineNewDecorateDic.Contains(EBeautifySetting::CardBackground); });
+                [] { return ClientBeautify::mineNewDecorateDic().Contains(EBeautifySetting::CardBackground); });
         }},
     {"seen", "another account finds her, and sees the head icon and the album",
         [](Tour& tour) {

@@ -1,6 +1,6 @@
 #include "client/core/UIFlag.h"
 #include "client/dance/round/QVDanceRoot.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/places/Town.h"
 #include "world/tour/places/WaitingRoom.h"
@@ -52,7 +52,7 @@ const std::vector<Station> kCityStations = {
         [](Tour& tour) {
             tour.Touch("ui_world_map/m_btnBack");
             tour.GetWorld().SetTime(Tour::kStartTime + 7 * 3600);
-            ClientPlayer::Singleton().SetSavedServerTime(Tour::kStartTime + 7 * 3600);
+            ServerClock::SetSavedServerTime(Tour::kStartTime + 7 * 3600);
             OpenMap(tour);
         }},
 };

@@ -1,5 +1,5 @@
 #include "client/core/app/AppInterface.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/room/model/ClientRoom.h"
@@ -182,7 +182,7 @@ void GiveParty(Tour& tour)
     PartySetting& wish = request.m_setting;
     wish.m_nType = static_cast<u8>(ERoomType::WeddingDay);
     wish.m_nOwnerID = tour.Me().Id();
-    wish.m_nStartTime = static_cast<u32>(ClientPlayer::Singleton().SavedServerTime());
+    wish.m_nStartTime = static_cast<u32>(ServerClock::SavedServerTime());
     wish.m_nEndTime = wish.m_nStartTime + 24 * 3600;
     wish.m_strDeclaration = "Dance with us until the stars come out";
     wish.m_nGold = 5000;

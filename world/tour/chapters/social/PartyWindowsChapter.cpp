@@ -1,5 +1,5 @@
 #include "client/core/UIFlag.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/clock/ServerClock.h"
 #include "client/protocol/room/RoomPartyMessages.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "world/areas/room/model/Rooms.h"
@@ -93,7 +93,7 @@ const std::vector<Station> kYachtStations = {
             tour.Touch("ui_yacht_createroom/m_CloseBtn");
             tour.UntilGone("ui_yacht_createroom");
             tour.GetWorld().Get<Parties>().Of(tour.Me())->m_info.m_nStartTime =
-                static_cast<u32>(ClientPlayer::Singleton().SavedServerTime()) - 1;
+                static_cast<u32>(ServerClock::SavedServerTime()) - 1;
             tour.UntilGone("ui_select_room/Party0/m_Preobj"); // The list is fetched again every 15 seconds.
             tour.Touch("ui_select_room/Party0/m_RoomBg");
             tour.UntilShown(UIFlag::ui_yacht_partyroom);

@@ -5,6 +5,7 @@
 #include "client/config/social/DanceGroupTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/Purse.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/helpers/GameHelper.h"
@@ -79,7 +80,7 @@ void BuyFetaTimesCtrl::OnClickAddBtn()
         return UIMessageMgr::ShowMessageBoxOKCancel(
             Localization::Get("次数不足,提升VIP等级可增加次数。是否前去提升VIP等级？"), [] { UIManager::Open(UIFlag::ui_vip); });
     const u32 price = constants->f_SacrificeExtraNumPrice;
-    if (ClientPlayer::Singleton().CheckCurrencyEnoughAndTurnBuy(MallCurrencyType::MallCurrencyType_Gem, price))
+    if (Purse::CheckCurrencyEnoughAndTurnBuy(MallCurrencyType::MallCurrencyType_Gem, price))
         GameHelper::ShowMsgBoxWithCurrency(Format(Localization::Get("BuyFetaTimes"), price, left),
             MallCurrencyType::MallCurrencyType_Gem, [] { ClientDanceRegiment::Singleton().SendMsgGod_BuySacrificeCount(); });
 }

@@ -1,3 +1,6 @@
+#include "client/player/record/Purse.h"
+
+#include "client/config/SystemConfigTable.h"
 #include "client/config/items/ItemTables.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/jumps/QVFuncJumpHelper.h"
@@ -11,6 +14,7 @@ namespace ClientData {
 namespace {
 
 constexpr u32 kGoldPerGem = 100;
+constexpr u32 kAptLimitRow = 24, kTotalAptLimitRow = 25; // of t_system_config
 
 /// The gems are rounded down, as the server does it.
 bool TopUpWithGems(u32 held, u32 gemsHeld, u32 perGem, u32 need, u32& cost, u32& costGems)
@@ -29,23 +33,25 @@ bool TopUpWithGems(u32 held, u32 gemsHeld, u32 perGem, u32 need, u32& cost, u32&
 
 } // namespace
 
-u32 ClientPlayer::GetCurrencyCount(MallCurrencyType type) const
+u32 Purse::GetCurrencyCount(MallCurrencyType type)
 {
-    switch (m_RoleInfo ? type : MallCurrencyType::Min) {
-    case MallCurrencyType::MallCurrencyType_Gem: return m_RoleInfo->m_nGem;
-    case MallCurrencyType::MallCurrencyType_Pt: return m_RoleInfo->m_nPt;
-    case MallCurrencyType::MallCurrencyType_Gold: return m_RoleInfo->m_nGold;
+    const Shared<RoleInfoData>& role = ClientPlayer::Singleton().RoleInfo();
+    switch (role ? type : MallCurrencyType::Min) {
+    case MallCurrencyType::MallCurrencyType_Gem: return role->m_nGem;
+    case MallCurrencyType::MallCurrencyType_Pt: return role->m_nPt;
+    case MallCurrencyType::MallCurrencyType_Gold: return role->m_nGold;
     case MallCurrencyType::MallCurrencyTYpe_Star: return ClientItem::Singleton().GetItemNum(eConsumeItemType::RedCrystal);
     default: return 0;
     }
 }
 
-bool ClientPlayer::CheckCurrencyEnough(MallCurrencyType type, u64 count) const
+bool Purse::CheckCurrencyEnough(MallCurrencyType type, u64 count)
 {
-    return m_RoleInfo && type > MallCurrencyType::Min && type < MallCurrencyType::Max && GetCurrencyCount(type) >= count;
+    return ClientPlayer::Singleton().RoleInfo() && type > MallCurrencyType::Min && type < MallCurrencyType::Max &&
+           GetCurrencyCount(type) >= count;
 }
 
-bool ClientPlayer::CheckCurrencyEnough(eConsumeItemType type, u64 count) const
+bool Purse::CheckCurrencyEnough(eConsumeItemType type, u64 count)
 {
     switch (type) {
     case eConsumeItemType::Gold: return CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gold, count);
@@ -55,12 +61,12 @@ bool ClientPlayer::CheckCurrencyEnough(eConsumeItemType type, u64 count) const
     }
 }
 
-bool ClientPlayer::CheckIsEnoughCurrency(MallCurrencyType type, u64 count) const
+bool Purse::CheckIsEnoughCurrency(MallCurrencyType type, u64 count)
 {
     return type != MallCurrencyType::MallCurrencyTYpe_Star && CheckCurrencyEnough(type, count);
 }
 
-bool ClientPlayer::CheckCurrencyEnoughAndTurnBuy(MallCurrencyType type, u64 price) const
+bool Purse::CheckCurrencyEnoughAndTurnBuy(MallCurrencyType type, u64 price)
 {
     using Modules::UI::UIMessageMgr;
     if (CheckCurrencyEnough(type, price))
@@ -77,18 +83,21 @@ bool ClientPlayer::CheckCurrencyEnoughAndTurnBuy(MallCurrencyType type, u64 pric
     return false;
 }
 
-bool ClientPlayer::CheckPtAndGemIsEnough(u32 needpt, u32& costpt, u32& costgem) const
+bool Purse::CheckPtAndGemIsEnough(u32 needpt, u32& costpt, u32& costgem)
 {
     return TopUpWithGems(GetCurrencyCount(MallCurrencyType::MallCurrencyType_Pt),
                GetCurrencyCount(MallCurrencyType::MallCurrencyType_Gem), GemToPtScale, needpt, costpt, costgem) &&
-           m_RoleInfo;
+           ClientPlayer::Singleton().RoleInfo();
 }
 
-bool ClientPlayer::CheckGoldAndGemIsEnough(u32 needgold, u32& costGold, u32& costgem) const
+bool Purse::CheckGoldAndGemIsEnough(u32 needgold, u32& costGold, u32& costgem)
 {
     return TopUpWithGems(GetCurrencyCount(MallCurrencyType::MallCurrencyType_Gold),
                GetCurrencyCount(MallCurrencyType::MallCurrencyType_Gem), kGoldPerGem, needgold, costGold, costgem) &&
-           m_RoleInfo;
+           ClientPlayer::Singleton().RoleInfo();
 }
+
+u32 Purse::AptUpperLimit() { return Config_t_system_config::Number<u32>(kAptLimitRow)(); }
+u32 Purse::TotalAptUpperLimit() { return Config_t_system_config::Number<u32>(kTotalAptLimitRow)(); }
 
 } // namespace ClientData

@@ -1,0 +1,15 @@
+#pragma once
+#include "client/core/time/DateTime.h"
+
+namespace ClientData {
+
+/// The time that the game server told last, plus the real time since. It is 0 without a role.
+class ServerClock {
+public:
+    static i64 SavedServerTime(); // Seconds since 1970.
+    static void SetSavedServerTime(i64 seconds); // Does nothing without a role.
+    static DateTime CurDtServerTime(); // On the server's wall clock.
+    static bool IsItDaytime();
+};
+
+} // namespace ClientData
