@@ -200,6 +200,33 @@ PlainPixels DecodePixels(std::string_view file, int largestSide, int shownSide)
                                          : PlainPixels();
 }
 
+/// Each picture is its mark and pieces of a length, a name, the content and a check sum. The first piece begins with the size.
+std::vector<PngPlace> FindPngs(std::string_view file)
+{
+    constexpr std::size_t kAround = 12, kFirstPiece = 8;
+    const auto number = [&](std::size_t at) {
+        u32 value = 0;
+        for (const char byte : file.substr(at, 4))
+            value = value << 8 | static_cast<u8>(byte);
+        return value;
+    };
+    std::vector<PngPlace> found;
+    while (file.starts_with(kPngMark)) {
+        std::size_t end = kFirstPiece;
+        for (bool isLast = false; !isLast; end += kAround + number(end)) {
+            if (file.size() - end < kAround || file.size() - end - kAround < number(end))
+                return found; // it is cut off
+            isLast = file.substr(end + 4, 4) == "IEND";
+        }
+        if (number(kFirstPiece) < 8 || number(kFirstPiece + 8) > 0xFFFF || number(kFirstPiece + 12) > 0xFFFF)
+            return found;
+        found.push_back(
+            {file.substr(0, end), static_cast<int>(number(kFirstPiece + 8)), static_cast<int>(number(kFirstPiece + 12))});
+        file.remove_prefix(end);
+    }
+    return found;
+}
+
 Shared<Texture> DecodeSmallPicture(std::string_view bytes, int largestSide, int shownSide)
 {
     PlainPixels read = DecodePixels(bytes, largestSide, shownSide);

@@ -14,6 +14,13 @@ struct PlainPixels {
 };
 PlainPixels DecodePixels(std::string_view file, int largestSide, int shownSide);
 
+/// One of the PNG pictures that follow each other in a file. Its size is what it claims.
+struct PngPlace {
+    std::string_view m_bytes;
+    int m_width = 0, m_height = 0;
+};
+std::vector<PngPlace> FindPngs(std::string_view file);
+
 /// The pixels of a part of a coloured picture in another size: each is the mean of those that lie below it.
 Bytes ScaledPixels(const Texture& picture, int left, int top, int width, int height, int newWidth, int newHeight);
 

@@ -120,6 +120,8 @@ GpuTexture& GpuTexture::Of(const Texture& texture)
             picture = std::move(device->m_picture);
         else if (dynamic_cast<DrawnPicture*>(texture.m_device.get()))
             picture.reset(static_cast<DrawnPicture*>(texture.m_device.release()));
+        else if (texture.m_device)
+            texture.Pixels(); // a tall one that is not drawn in parts
         device = new GpuTexture(texture, std::move(picture));
         texture.m_device.reset(device);
     }
@@ -165,6 +167,8 @@ void GpuTexture::Upload(const Texture& texture, const Bytes& pixels)
 {
     const bool isColored = texture.PixelFormat() == Texture::Format::Rgba;
     const std::size_t row = static_cast<std::size_t>(m_width) * (isColored ? 4 : 1), all = static_cast<std::size_t>(m_height);
+    if (pixels.size() != row * all) // Its file turned out to be broken.
+        return Upload(texture, Bytes(row * all));
     const std::size_t atOnce = std::clamp<std::size_t>(kUploadedAtOnce / row, 1, all);
     Bytes part(row * atOnce);
     u32 leastAlpha = 255;

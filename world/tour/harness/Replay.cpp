@@ -1,9 +1,10 @@
 #include "world/tour/harness/Replay.h"
 
+#include <thread>
+
 #include "engine/base/BackgroundWork.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/UISystem.h"
-#include "world/tour/Finger.h"
 
 namespace World {
 
@@ -12,7 +13,8 @@ void AwaitLoadsAfterInput()
     using namespace engine;
     Single<UISystem>(); // Its step comes first.
     Single<Loop>().Join(Phase::Input, [] {
-        Finger::AwaitThreads([] { return !BackgroundWork::IsPending(); });
+        for (int turn = 0; turn < 50'000 && BackgroundWork::IsPending(); ++turn) // five seconds, on a busy machine longer
+            std::this_thread::sleep_for(std::chrono::microseconds(50));
     });
 }
 
