@@ -59,7 +59,7 @@ TEST_CASE("dancing avatars" * doctest::skip())
         turn = {floor.SecondsAFrame(12), floor.SecondsAFrame(24)};
     std::ranges::sort(turns, {}, [](const Times& turn) { return turn.m_measured / turn.m_plain; });
     const Times middle = turns[turns.size() / 2];
-    Report("a frame of 12 dancers, against 2 ms", 1, {0.002, middle.m_plain});
+    Report("a frame of 12 dancers, against 0.4 ms", 1, {0.0004, middle.m_plain});
     Report("a frame of 24 dancers, against 12", 2.2, middle);
 }
 

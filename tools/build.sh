@@ -1,15 +1,19 @@
 # The shell part that ./test and ./play share. They run it in the repository's folder.
 
-# Installs the packages of tools/packages.txt, and more that are named, unless they are there.
+# Installs the packages of tools/packages.txt, and more that are named, unless they are there. Having looked, it looks again only
+# when the list or the system's packages have changed.
 install_packages() {
-    local wanted present missing=() package root=()
+    local wanted missing root=() looked
+    looked=build/packages$(IFS=- && echo "${*:+-$*}")
+    [ ! "$looked" -nt tools/packages.txt ] || [ ! "$looked" -nt /var/lib/dpkg/status ] || return 0
     mapfile -t wanted < <(grep -v '^#' tools/packages.txt)
     wanted+=("$@")
-    present=$(dpkg-query -W -f='${db:Status-Abbrev} ${Package}\n' "${wanted[@]}" 2>/dev/null | sed -n 's/^ii *//p' || true)
-    for package in "${wanted[@]}"; do
-        grep -qx -- "$package" <<<"$present" || missing+=("$package")
-    done
-    [ ${#missing[@]} -gt 0 ] || return 0
+    mapfile -t missing < <(comm -23 <(printf '%s\n' "${wanted[@]}" | sort -u) \
+        <(dpkg-query -W -f='${db:Status-Abbrev} ${Package}\n' "${wanted[@]}" 2>/dev/null | sed -n 's/^ii *//p' | sort -u))
+    if [ ${#missing[@]} -eq 0 ]; then
+        mkdir -p build && touch "$looked"
+        return 0
+    fi
     if [ "$(id -u)" -ne 0 ]; then
         command -v sudo >/dev/null || {
             echo "These packages are missing, and neither root nor sudo is there to install them: ${missing[*]}" >&2

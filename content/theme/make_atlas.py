@@ -23,7 +23,10 @@ ROOT = HERE.parents[1]
 sys.path.insert(0, str(ROOT / "tools"))
 import make_content
 GAP = 2  # around each sprite; filled with its edge
-LARGEST = 4096
+WIDTH = TALLEST = 4096
+# The atlas has parts, and only those that are drawn take memory. A sprite lies in the first one that fits its source: what all
+# windows are made of, the dance modes, everything else.
+PARTS = [r"icon:|content/(builtin/|kit/base|theme/sprites/base)", r"content/theme/sprites/|.*dance", ""]
 NO_ICONS = {"name", "id", "class", "is", "at", "pin", "align", "justify", "tap", "key", "state", "color", "tint", "text"}
 
 
@@ -131,39 +134,44 @@ def draw_line(line, colors):
     return numpy.asarray(shapes.sampled(width, height, draw)), radius + 2
 
 
-def pack(pictures, width):
+def pack(pictures):
     """Puts the pictures on shelves, the highest first. Returns their places and the height."""
     places, x, y, shelf = {}, 0, 0, 0
     for key, pixels in sorted(pictures.items(), key=lambda item: (-item[1].shape[0], item[0])):
-        if x + pixels.shape[1] + 2 * GAP > width:
+        if x + pixels.shape[1] + 2 * GAP > WIDTH:
             x, y, shelf = 0, y + shelf, 0
         places[key] = (x, y)
         x, shelf = x + pixels.shape[1] + 2 * GAP, max(shelf, pixels.shape[0] + 2 * GAP)
     return places, (y + shelf + 3) // 4 * 4
 
 
-def write_atlas(sprites, keys, folder):
-    pictures = {keys[name]: pixels for name, (pixels, _) in sprites.items()}  # equal pictures share a place
-    for width in (1024, 2048, LARGEST):
-        places, height = pack(pictures, width)
-        if height <= width:
-            break
-    else:
-        sys.exit("The theme's atlas is full. Make large sprites smaller, or show them as pictures.")
-    atlas = numpy.zeros((height, width, 4), numpy.uint8)
-    for key, (x, y) in places.items():
-        padded = numpy.pad(pictures[key], ((GAP, GAP), (GAP, GAP), (0, 0)), "edge")
-        atlas[y:y + padded.shape[0], x:x + padded.shape[1]] = padded
-    entries = {}
-    for name, (pixels, border) in sorted(sprites.items()):
-        (x, y), (h, w) = places[keys[name]], pixels.shape[:2]
-        entries[name] = {"m_x": x + GAP, "m_y": y + GAP, "m_width": w, "m_height": h}
-        if border:
-            across, up = min(border, w // 2 - 1), min(border, h // 2 - 1)
-            entries[name] |= {"m_left": across, "m_right": across, "m_bottom": up, "m_top": up}
+def write_atlas(theme, keys, folder):
+    """Writes the parts into one file, a picture after the other, which the client reads as one tall picture."""
+    parts = [{} for _ in PARTS]
+    for name, sprite in sorted(theme.sprites.items()):
+        source = str(theme.sources.get(name, name))
+        parts[next(i for i, pattern in enumerate(PARTS) if re.match(pattern, source))][name] = sprite
     folder.mkdir(parents=True, exist_ok=True)
-    Image.fromarray(atlas).save(folder / "theme.png", compress_level=1)
-    (folder / "theme.json").write_text(json.dumps({"texture": "theme.png", "sprites": entries}, ensure_ascii=False))
+    entries, top = {}, 0
+    with open(folder / "theme.png", "wb") as file:
+        for sprites in parts:
+            pictures = {keys[name]: pixels for name, (pixels, _) in sprites.items()}  # equal pictures share a place
+            places, height = pack(pictures)
+            part = numpy.zeros((height, WIDTH, 4), numpy.uint8)
+            for key, (x, y) in places.items():
+                padded = numpy.pad(pictures[key], ((GAP, GAP), (GAP, GAP), (0, 0)), "edge")
+                part[y:y + padded.shape[0], x:x + padded.shape[1]] = padded
+            Image.fromarray(part).save(file, "PNG", compress_level=1)
+            for name, (pixels, border) in sprites.items():
+                (x, y), (h, w) = places[keys[name]], pixels.shape[:2]
+                entries[name] = {"m_x": x + GAP, "m_y": top + y + GAP, "m_width": w, "m_height": h}
+                if border:
+                    across, up = min(border, w // 2 - 1), min(border, h // 2 - 1)
+                    entries[name] |= {"m_left": across, "m_right": across, "m_bottom": up, "m_top": up}
+            top += height
+    if top > TALLEST:
+        sys.exit("The theme's atlas is full. Make large sprites smaller, or show them as pictures.")
+    (folder / "theme.json").write_text(json.dumps({"texture": "theme.png", "sprites": dict(sorted(entries.items()))}, ensure_ascii=False))
 
 
 def main(folder):
@@ -209,7 +217,7 @@ def main(folder):
     keys = {name: (pixels.shape, hashlib.sha1(pixels.tobytes()).digest()) for name, (pixels, _) in theme.sprites.items()}
     theme.cache["atlas"] = digest(theme.tools, sorted((name, keys[name], border) for name, (_, border) in theme.sprites.items()))
     if theme.cache["atlas"] != theme.old.get("atlas") or not all((out / name).exists() for name in ("theme.png", "theme.json")):
-        write_atlas(theme.sprites, keys, out)
+        write_atlas(theme, keys, out)
     if theme.cache.keys() != theme.old.keys() or theme.cache["atlas"] != theme.old["atlas"]:
         cache_file.write_bytes(pickle.dumps(theme.cache))
 

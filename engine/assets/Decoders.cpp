@@ -4,6 +4,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/SpriteAtlas.h"
 #include "engine/base/Json.h"
+#include "engine/draw/DrawnPicture.h"
 #include "engine/draw/Material.h"
 #include "engine/io/Files.h"
 #include "engine/layout/Layout.h"
@@ -66,7 +67,7 @@ Shared<const Template> DecodeAsset<Template>(const AssetSource& source)
 template <>
 Shared<const Texture> DecodeAsset<Texture>(const AssetSource& source)
 {
-    const Shared<Texture> picture = DecodePicture(source.m_bytes);
+    const Shared<Texture> picture = DrawnPicture::Decode(source.m_bytes);
     if (picture)
         picture->SetName(source.m_name);
     return picture;

@@ -21,12 +21,12 @@ bool IsTooLarge(u32 width, u32 height, int largestSide)
     return width == 0 || height == 0 || width > most || height > most;
 }
 
-Shared<Texture> DecodePng(std::string_view bytes, int largestSide)
+PlainPixels DecodePng(std::string_view bytes, int largestSide)
 {
     png_image image{};
     image.version = PNG_IMAGE_VERSION;
     if (!png_image_begin_read_from_memory(&image, bytes.data(), bytes.size()))
-        return nullptr;
+        return {};
     Bytes pixels;
     bool isGood = !IsTooLarge(image.width, image.height, largestSide);
     if (isGood) {
@@ -36,8 +36,8 @@ Shared<Texture> DecodePng(std::string_view bytes, int largestSide)
     }
     png_image_free(&image);
     if (!isGood)
-        return nullptr;
-    return MakeShared<Texture>(static_cast<int>(image.width), static_cast<int>(image.height), std::move(pixels));
+        return {};
+    return {static_cast<int>(image.width), static_cast<int>(image.height), std::move(pixels)};
 }
 
 /// The library leaves an operation by a jump. So each operation here has only plain values on its stack.
@@ -115,16 +115,16 @@ private:
     bool m_isGood = false;
 };
 
-Shared<Texture> DecodeJpeg(std::string_view bytes, int largestSide, int shownSide)
+PlainPixels DecodeJpeg(std::string_view bytes, int largestSide, int shownSide)
 {
     JpegReader reader(bytes);
     if (!reader.IsGood() || IsTooLarge(reader.Width(), reader.Height(), largestSide) || !reader.ScaleTo(shownSide))
-        return nullptr;
+        return {};
     const int width = reader.OutputWidth(), height = reader.OutputHeight();
     Bytes pixels(static_cast<std::size_t>(width) * static_cast<std::size_t>(height) * 4);
     if (!reader.Read(pixels.data()))
-        return nullptr;
-    return MakeShared<Texture>(width, height, std::move(pixels));
+        return {};
+    return {width, height, std::move(pixels)};
 }
 
 Shared<Texture> Shrunk(const Shared<Texture>& picture, int side)
@@ -193,12 +193,46 @@ Shared<Texture> DecodePicture(std::string_view bytes, int largestSide)
     return DecodeSmallPicture(bytes, largestSide, largestSide);
 }
 
+PlainPixels DecodePixels(std::string_view file, int largestSide, int shownSide)
+{
+    return file.starts_with(kPngMark)    ? DecodePng(file, largestSide)
+           : file.starts_with(kJpegMark) ? DecodeJpeg(file, largestSide, shownSide)
+                                         : PlainPixels();
+}
+
+/// Each picture is its mark and pieces of a length, a name, the content and a check sum. The first piece begins with the size.
+std::vector<PngPlace> FindPngs(std::string_view file)
+{
+    constexpr std::size_t kAround = 12, kFirstPiece = 8;
+    const auto number = [&](std::size_t at) {
+        u32 value = 0;
+        for (const char byte : file.substr(at, 4))
+            value = value << 8 | static_cast<u8>(byte);
+        return value;
+    };
+    std::vector<PngPlace> found;
+    while (file.starts_with(kPngMark)) {
+        std::size_t end = kFirstPiece;
+        for (bool isLast = false; !isLast; end += kAround + number(end)) {
+            if (file.size() - end < kAround || file.size() - end - kAround < number(end))
+                return found; // it is cut off
+            isLast = file.substr(end + 4, 4) == "IEND";
+        }
+        if (number(kFirstPiece) < 8 || number(kFirstPiece + 8) > 0xFFFF || number(kFirstPiece + 12) > 0xFFFF)
+            return found;
+        found.push_back(
+            {file.substr(0, end), static_cast<int>(number(kFirstPiece + 8)), static_cast<int>(number(kFirstPiece + 12))});
+        file.remove_prefix(end);
+    }
+    return found;
+}
+
 Shared<Texture> DecodeSmallPicture(std::string_view bytes, int largestSide, int shownSide)
 {
-    const Shared<Texture> picture = bytes.starts_with(kPngMark)    ? DecodePng(bytes, largestSide)
-                                    : bytes.starts_with(kJpegMark) ? DecodeJpeg(bytes, largestSide, shownSide)
-                                                                   : nullptr;
-    return picture ? Shrunk(picture, shownSide) : nullptr;
+    PlainPixels read = DecodePixels(bytes, largestSide, shownSide);
+    if (read.m_bytes.empty())
+        return nullptr;
+    return Shrunk(MakeShared<Texture>(read.m_width, read.m_height, std::move(read.m_bytes)), shownSide);
 }
 
 Bytes ScaledPixels(const Texture& picture, int left, int top, int width, int height, int newWidth, int newHeight)

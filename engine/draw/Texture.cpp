@@ -27,14 +27,16 @@ Texture::Texture(int width, int height, Format format) : Texture(width, height, 
 Texture::Texture(int width, int height, Bytes pixels, Format format)
     : m_width(width), m_height(height), m_format(format), m_pixels(std::move(pixels))
 {
-    CheckSize(m_pixels, ByteCount(width, height, format));
+    const std::size_t wanted = ByteCount(width, height, format);
+    if (!m_pixels.empty()) // else the device has them
+        CheckSize(m_pixels, wanted);
 }
 
 Texture::~Texture() = default;
 
 const Bytes& Texture::Pixels() const
 {
-    if (m_isTarget) {
+    if (m_isTarget || m_pixels.empty()) {
         m_pixels.resize(ByteCount(m_width, m_height, m_format));
         if (m_device)
             m_device->Read(m_pixels);
@@ -56,6 +58,7 @@ void Texture::SetPixels(int x, int y, int width, int height, const u8* pixels)
             "{0} x {1} pixels at {2}, {3} do not lie in a texture of {4} x {5}", width, height, x, y, m_width, m_height));
     const std::size_t bytes = m_format == Format::Rgba ? 4 : 1;
     const std::size_t row = static_cast<std::size_t>(width) * bytes;
+    Pixels(); // the others stay
     for (int i = 0; i < height; ++i)
         std::copy_n(pixels + static_cast<std::size_t>(i) * row, row,
             m_pixels.data() +

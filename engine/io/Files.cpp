@@ -64,7 +64,7 @@ std::optional<std::string> Files::Read(const std::string& path)
     struct stat facts {};
     if (!file || ::fstat(file.Number(), &facts) != 0 || !S_ISREG(facts.st_mode))
         return std::nullopt;
-    std::string content(static_cast<std::size_t>(facts.st_size), '\0');
+    std::string content(static_cast<std::size_t>(facts.st_size) + 1, '\0'); // the last read finds the file's end
     std::size_t length = 0;
     for (;;) {
         if (length == content.size()) // it may have grown meanwhile

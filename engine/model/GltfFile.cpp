@@ -7,6 +7,7 @@
 #include <nlohmann/json.hpp>
 #include <tiny_gltf.h>
 
+#include "engine/draw/DrawnPicture.h"
 #include "engine/io/Files.h"
 #include "engine/model/Model.h"
 
@@ -325,10 +326,10 @@ Shared<const Texture> GltfFile::Picture(int index)
     const std::span<const u8> bytes = image.bufferView >= 0 ? View(image.bufferView, 0, 1, 1, stride) : std::span(image.image);
     if (bytes.empty())
         return nullptr;
-    const Shared<Texture> picture = DecodePicture({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+    const Shared<Texture> picture = DrawnPicture::Decode({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
     if (!picture)
         Refuse(Format("its image {0} is no picture that can be read", index));
-    Spend(picture->Pixels().size());
+    Spend(static_cast<std::size_t>(picture->Width()) * static_cast<std::size_t>(picture->Height()) * 4);
     picture->SetName(image.name);
     return m_pictures[index] = picture;
 }

@@ -17,15 +17,25 @@ struct Session::Socket {
 struct GameServer::Acceptor {
     asio::io_context m_context{1};
     tcp::acceptor m_socket{m_context};
+    tcp::socket m_port{m_context}; // It keeps the port while the server refuses. Another program would get it otherwise.
 
-    void Open(u16 port)
+    explicit Acceptor(u16 port)
     {
-        const tcp::endpoint address(asio::ip::address_v4::loopback(), port);
-        m_socket.open(address.protocol());
-        m_socket.set_option(tcp::acceptor::reuse_address(true));
-        m_socket.bind(address);
+        Bind(m_port, port);
+        Open();
+    }
+    void Open()
+    {
+        Bind(m_socket, m_port.local_endpoint().port());
         m_socket.listen();
         m_socket.non_blocking(true);
+    }
+    static void Bind(auto& socket, u16 port)
+    {
+        const tcp::endpoint address(asio::ip::address_v4::loopback(), port);
+        socket.open(address.protocol());
+        socket.set_option(asio::socket_base::reuse_address(true));
+        socket.bind(address);
     }
 };
 
@@ -100,11 +110,9 @@ void Session::Write()
         m_socket = nullptr;
 }
 
-GameServer::GameServer(u16 port) : m_acceptor(std::make_unique<Acceptor>())
-{
-    m_acceptor->Open(port);
-    m_port = m_acceptor->m_socket.local_endpoint().port();
-}
+GameServer::GameServer(u16 port)
+    : m_acceptor(std::make_unique<Acceptor>(port)), m_port(m_acceptor->m_port.local_endpoint().port())
+{}
 
 GameServer::~GameServer() = default;
 
@@ -113,7 +121,7 @@ void GameServer::Refuse(bool isRefusing)
     if (isRefusing)
         m_acceptor->m_socket.close();
     else if (!m_acceptor->m_socket.is_open())
-        m_acceptor->Open(m_port);
+        m_acceptor->Open();
 }
 
 void GameServer::Step()

@@ -35,7 +35,8 @@ namespace World {
 
 namespace {
 
-constexpr std::chrono::seconds kLongestThreadWait{5};
+/// Of waiting for threads. They take five seconds, and longer on a busy machine, where the threads are slower too.
+constexpr int kMostTurns = 50'000;
 constexpr int kFramesAtRest = 3; // A window that is still unfolding would slip away under the finger.
 
 int FramesOf(double seconds) { return static_cast<int>(std::ceil(seconds / Finger::kFrameSeconds - 1e-6)); }
@@ -82,8 +83,7 @@ std::string WhyUnreachable(const SceneObject* object)
 
 void Finger::AwaitThreads(const std::function<bool()>& areDone)
 {
-    const auto end = std::chrono::steady_clock::now() + kLongestThreadWait;
-    while (!areDone() && std::chrono::steady_clock::now() < end)
+    for (int turn = 0; turn < kMostTurns && !areDone(); ++turn)
         std::this_thread::sleep_for(std::chrono::microseconds(50));
 }
 

@@ -147,9 +147,10 @@ void UI_CourtyardPet::Refresh()
     m_empty->SetActive(spirits.empty());
     m_cells.Show(spirits.size(), [&](SpiritItemCtrl& cell, int index) {
         const u32 kind = spirits.at(index)->configData->f_SpiritID;
-        const std::optional<u8> shownAt = positionOf.contains(kind) ? std::optional(positionOf.at(kind)) : std::nullopt;
-        cell.InitUI(*spirits.at(index), shownAt.has_value(), m_life([this, kind, shownAt] {
-            Messenger::Broadcast(MessengerEventDef::ChangeHomeSpriteShow, shownAt.value_or(m_spritePos), shownAt ? 0 : kind);
+        const auto shown = positionOf.find(kind);
+        const bool isShown = shown != positionOf.end();
+        cell.InitUI(*spirits.at(index), isShown, m_life([this, kind, isShown, position = isShown ? shown->second : u8{}] {
+            Messenger::Broadcast(MessengerEventDef::ChangeHomeSpriteShow, isShown ? position : m_spritePos, isShown ? 0 : kind);
         }));
     });
 }

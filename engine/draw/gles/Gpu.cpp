@@ -13,33 +13,29 @@ struct CurrentGpu {
     std::shared_ptr<Gpu> m_gpu;
 };
 
-/// Rows from the bottom, colours multiplied with their alpha: so edges stay clean when the picture is scaled.
-Bytes ForDevice(const Texture& texture, bool& isOpaque)
+/// Turns rows into what the device wants: from the bottom, colours multiplied with their alpha. So edges stay clean when
+/// the picture is scaled. Returns the least alpha.
+u32 ForDevice(const u8* from, std::size_t row, std::size_t rows, bool isColored, u8* to)
 {
-    const bool isColored = texture.PixelFormat() == Texture::Format::Rgba;
-    const std::size_t row = static_cast<std::size_t>(texture.Width()) * (isColored ? 4 : 1);
-    const std::size_t rows = static_cast<std::size_t>(texture.Height());
-    const Bytes& pixels = texture.Pixels();
-    Bytes flipped(pixels.size());
     u32 leastAlpha = isColored ? 255 : 0;
-    for (std::size_t y = 0; y < rows; ++y) {
-        const u8* from = pixels.data() + y * row;
-        u8* to = flipped.data() + (rows - 1 - y) * row;
+    for (std::size_t y = rows; y-- > 0; from += row) {
+        u8* line = to + y * row;
         if (!isColored) {
-            std::copy_n(from, row, to);
+            std::copy_n(from, row, line);
             continue;
         }
         for (std::size_t x = 0; x < row; x += 4) {
             const u32 alpha = from[x + 3];
             leastAlpha = std::min(leastAlpha, alpha);
             for (std::size_t part = 0; part < 3; ++part)
-                to[x + part] = static_cast<u8>((from[x + part] * alpha + 127) / 255);
-            to[x + 3] = static_cast<u8>(alpha);
+                line[x + part] = static_cast<u8>((from[x + part] * alpha + 127) / 255);
+            line[x + 3] = static_cast<u8>(alpha);
         }
     }
-    isOpaque = leastAlpha == 255;
-    return flipped;
+    return leastAlpha;
 }
+
+constexpr std::size_t kUploadedAtOnce = 256 << 10; // bytes: they stay in the processor's cache
 
 } // namespace
 
@@ -117,9 +113,16 @@ void PixelBox::Scissor() const
 
 GpuTexture& GpuTexture::Of(const Texture& texture)
 {
-    auto* device = static_cast<GpuTexture*>(texture.m_device.get());
+    auto* device = dynamic_cast<GpuTexture*>(texture.m_device.get());
     if (!device || !device->m_name.IsOf(Gpu::Current())) {
-        device = new GpuTexture(texture);
+        std::unique_ptr<DrawnPicture> picture;
+        if (device)
+            picture = std::move(device->m_picture);
+        else if (dynamic_cast<DrawnPicture*>(texture.m_device.get()))
+            picture.reset(static_cast<DrawnPicture*>(texture.m_device.release()));
+        else if (texture.m_device)
+            texture.Pixels(); // a tall one that is not drawn in parts
+        device = new GpuTexture(texture, std::move(picture));
         texture.m_device.reset(device);
     }
     if (device->m_version != texture.Version())
@@ -127,7 +130,8 @@ GpuTexture& GpuTexture::Of(const Texture& texture)
     return *device;
 }
 
-GpuTexture::GpuTexture(const Texture& texture) : m_width(texture.Width()), m_height(texture.Height())
+GpuTexture::GpuTexture(const Texture& texture, std::unique_ptr<DrawnPicture> picture)
+    : m_picture(std::move(picture)), m_width(texture.Width()), m_height(texture.Height())
 {
     glBindTexture(GL_TEXTURE_2D, *m_name);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
@@ -143,22 +147,40 @@ void GpuTexture::Upload(const Texture& texture)
 {
     glBindTexture(GL_TEXTURE_2D, *m_name);
     const bool isColored = texture.PixelFormat() == Texture::Format::Rgba;
-    const Bytes pixels = texture.IsTarget() ? Bytes() : ForDevice(texture, m_isOpaque);
-    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     if (texture.PixelFormat() == Texture::Format::Depth)
         glTexImage2D(
             GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT16, m_width, m_height, 0, GL_DEPTH_COMPONENT, GL_UNSIGNED_SHORT, nullptr);
     else if (m_version == 0)
         glTexImage2D(GL_TEXTURE_2D, 0, isColored ? GL_RGBA8 : GL_R8, m_width, m_height, 0, isColored ? GL_RGBA : GL_RED,
-            GL_UNSIGNED_BYTE, texture.IsTarget() ? nullptr : pixels.data());
-    else if (!texture.IsTarget())
-        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, m_width, m_height, isColored ? GL_RGBA : GL_RED, GL_UNSIGNED_BYTE, pixels.data());
+            GL_UNSIGNED_BYTE, nullptr);
+    if (!texture.IsTarget())
+        m_picture&& texture.Version() == 1 ? Upload(texture, m_picture->Take()) : Upload(texture, texture.Pixels());
     if (glGetError() != GL_NO_ERROR)
         Log::Error(
             "The texture '{0}' of {1} x {2} pixels does not fit into the graphics memory", texture.Name(), m_width, m_height);
     m_version = texture.Version();
     if (m_hasMipmaps)
         glGenerateMipmap(GL_TEXTURE_2D);
+}
+
+void GpuTexture::Upload(const Texture& texture, const Bytes& pixels)
+{
+    const bool isColored = texture.PixelFormat() == Texture::Format::Rgba;
+    const std::size_t row = static_cast<std::size_t>(m_width) * (isColored ? 4 : 1), all = static_cast<std::size_t>(m_height);
+    if (pixels.size() != row * all) // Its file turned out to be broken.
+        return Upload(texture, Bytes(row * all));
+    const std::size_t atOnce = std::clamp<std::size_t>(kUploadedAtOnce / row, 1, all);
+    Bytes part(row * atOnce);
+    u32 leastAlpha = 255;
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    for (std::size_t done = 0; done < all;) {
+        const std::size_t rows = std::min(atOnce, all - done);
+        leastAlpha = std::min(leastAlpha, ForDevice(pixels.data() + done * row, row, rows, isColored, part.data()));
+        done += rows;
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, static_cast<int>(all - done), m_width, static_cast<int>(rows),
+            isColored ? GL_RGBA : GL_RED, GL_UNSIGNED_BYTE, part.data());
+    }
+    m_isOpaque = leastAlpha == 255;
 }
 
 void GpuTexture::NeedMipmaps()
@@ -242,6 +264,8 @@ void GpuTexture::Stretch(const Vec2& size) const
 
 void GpuTexture::Read(Bytes& pixels)
 {
+    if (m_picture)
+        return m_picture->Read(pixels);
     if (!m_framebuffer || !m_name.IsOf(Gpu::Current()))
         return;
     glBindFramebuffer(GL_FRAMEBUFFER, *m_framebuffer);

@@ -3,7 +3,7 @@
 #include <mutex>
 #include <vector>
 
-#include "engine/draw/Texture.h"
+#include "engine/draw/DrawnPicture.h"
 
 namespace engine {
 
@@ -85,9 +85,11 @@ public:
     void Read(Bytes& pixels) override;
 
 private:
-    explicit GpuTexture(const Texture& texture);
+    GpuTexture(const Texture& texture, std::unique_ptr<DrawnPicture> picture);
     void Upload(const Texture& texture);
+    void Upload(const Texture& texture, const Bytes& pixels);
 
+    std::unique_ptr<DrawnPicture> m_picture; // null when the texture keeps its pixels
     GpuName m_name{Gpu::Kind::Texture};
     GpuName m_framebuffer, m_depth;
     GpuName m_sampledFramebuffer, m_sampledColor, m_sampledDepth;

@@ -90,6 +90,18 @@ bool IsMinified(const DrawCall& call, float pixelsPerUnit)
     return texels.x > pixels.x * 2 && texels.y > pixels.y * 2;
 }
 
+/// Makes the quad one of the part in which it lies, if there is one.
+Shared<const Texture> PlaceInPart(const TallPicture& tall, UIVertex* quad)
+{
+    const auto [low, high] = std::minmax(quad[0].m_uv.y, quad[2].m_uv.y);
+    const TallPicture::Part* part = tall.PartWith(low, high);
+    if (!part)
+        return nullptr;
+    for (int corner = 0; corner < 4; ++corner)
+        quad[corner].m_uv.y = (quad[corner].m_uv.y - part->m_bottom) / part->m_height;
+    return part->m_texture;
+}
+
 } // namespace
 
 bool InterfacePass::Batch::LooksLike(const Batch& other) const
@@ -133,19 +145,40 @@ void InterfacePass::Take(const std::vector<const DrawCall*>& calls, const Vec2& 
     m_now.m_pixels = pixels;
     m_isUploaded = false;
     for (const DrawCall* call : calls) {
-        const u32 quads = static_cast<u32>(call->m_vertices.size() / 4);
+        const u32 first = static_cast<u32>(m_now.m_vertices.size() / 4), quads = static_cast<u32>(call->m_vertices.size() / 4);
         if (quads == 0)
             continue;
         const Shared<const Texture>& texture = call->m_texture ? call->m_texture : m_white;
-        const Batch next{texture, texture->Version() + VersionOf(call->m_material.get()), call->m_blend, call->m_clip,
-            static_cast<u32>(m_now.m_vertices.size() / 4), quads, ReachesBeyond(call->m_vertices), AreOpaque(call->m_vertices),
-            IsMinified(*call, pixels.y / m_now.m_size.y), call->m_material};
         m_now.m_vertices.insert(m_now.m_vertices.end(), call->m_vertices.begin(), call->m_vertices.begin() + quads * 4);
-        m_now.m_calls.push_back({call->m_queue, next.m_first + quads});
-        if (m_now.m_batches.empty() || !m_now.m_batches.back().TakesOver(next))
-            m_now.m_batches.push_back(next);
+        m_now.m_calls.push_back({call->m_queue, first + quads});
+        Batch next{texture, texture->Version() + VersionOf(call->m_material.get()), call->m_blend, call->m_clip, first, quads,
+            ReachesBeyond(call->m_vertices), AreOpaque(call->m_vertices), IsMinified(*call, pixels.y / m_now.m_size.y),
+            call->m_material};
+        const TallPicture* tall = TallPicture::Of(*texture);
+        if (!tall) {
+            Append(next);
+            continue;
+        }
+        next.m_count = 1;
+        for (; next.m_first < first + quads; ++next.m_first) {
+            const Shared<const Texture> part = PlaceInPart(*tall, &m_now.m_vertices[next.m_first * 4]);
+            next.m_texture = part ? part : texture;
+            Append(next);
+        }
     }
     m_changes = m_changes.With(ChangesSince(m_last));
+}
+
+void InterfacePass::Append(const Batch& next)
+{
+    if (m_now.m_batches.empty() || !m_now.m_batches.back().TakesOver(next))
+        m_now.m_batches.push_back(next);
+}
+
+void InterfacePass::PreparePictures() const
+{
+    for (const Batch& batch : m_now.m_batches)
+        UseTexture(*batch.m_texture, 0, Wrap::Clamp, true);
 }
 
 PixelBox InterfacePass::ChangesSince(const Picture& last) const

@@ -12,6 +12,8 @@ public:
 
     /// Takes over what the interface shows. The sizes are the screen's, in the toolkit's units and in pixels.
     void Take(const std::vector<const DrawCall*>& calls, const Vec2& size, const Vec2& pixels);
+    /// Has all pictures on the device, with mipmaps: what pops up later begins small.
+    void PreparePictures() const;
     /// The pixels that look different since this was last asked.
     PixelBox TakeChanges() { return std::exchange(m_changes, {}); }
 
@@ -46,6 +48,7 @@ private:
         std::vector<Call> m_calls; // a mesh may come between two of one batch
     };
 
+    void Append(const Batch& next);
     PixelBox ChangesSince(const Picture& last) const;
     PixelBox BoxOf(const Vec2& min, const Vec2& max) const;
     PixelBox BoxOf(const ClipRegion& clip) const;

@@ -193,9 +193,8 @@ void Renderer::PrepareShaders()
     rehearseAll();
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     rehearseAll();
-    for (const DrawCall* call : Single<UISystem>().DrawCalls()) // What pops up later begins small: with mipmaps.
-        if (call->m_texture)
-            UseTexture(*call->m_texture, 0, Wrap::Clamp, true);
+    m_state->TakeInterface();
+    m_state->m_interface.PreparePictures();
 }
 
 void Renderer::State::TakeInterface()

@@ -5,6 +5,7 @@
 #include "client/app/start/UI_DownloadBundleWnd.h"
 #include "client/ui/message/UI_AssetLoadingTipsWnd.h"
 #include "client/ui/windows/QVUIRoot.h"
+#include "engine/base/BackgroundWork.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Scene.h"
 #include "tests/client/ui/DemoInterface.h"
@@ -138,7 +139,9 @@ TEST_CASE("a notice is kept on disk; nothing unreadable takes its place")
         server.Trouble(page, {.m_body = answer});
         UI_DownloadBundleWnd& window = UI_DownloadBundleWnd::Show({});
         window.OpenNoticeWnd();
-        return !game.Until([&] { return window.Object().FindBelow("m_NoticeWnd")->ActiveSelf(); }, 0.05);
+        REQUIRE(game.Until([] { return !BackgroundWork::IsPending(); }));
+        game.Frames(2);
+        return !window.Object().FindBelow("m_NoticeWnd")->ActiveSelf();
     };
     CHECK(staysClosed("none"));
     CHECK(staysClosed("same")); // though there is no copy

@@ -10,6 +10,7 @@
 #include "client/app/login/ServerData.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/net/CGameClient.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/app/ConnectionMessages.h"
@@ -318,13 +319,18 @@ TEST_CASE("client data is registered once, and hears nothing after it was cleare
     LoginWorld world;
     GiveTable("t_perform_album", "f_AlbumID", {"1"}); // The theatre asks for its albums after the role data.
     int requests = 0;
+    bool isMarked = false;
     world.m_server.On<GameMsg_Account_C2S_GetGameServersInfo>(world.GetLife()([&] { ++requests; }));
+    world.m_server.On<GameMsg_HeartBeatResponse>(world.GetLife()([&] { isMarked = true; }));
     ClientConnent::Singleton().Connect("127.0.0.1", world.m_server.Port());
     REQUIRE(world.Until("+"));
     const auto requestsAfterRoleData = [&] {
         requests = 0;
+        isMarked = false;
         Messenger::Broadcast(ClientPlayer::Str_OnCreateRoleSucHandle);
-        world.m_game.Until([&] { return requests > 0; }, 0.05);
+        world.m_game.Frames(2);
+        CGameClient::Singleton().Send(GameMsg_HeartBeatResponse()); // It arrives after all that was asked.
+        REQUIRE(world.m_game.Until([&] { return isMarked; }));
         return requests;
     };
     ClientDataManager& manager = ClientDataManager::Singleton();

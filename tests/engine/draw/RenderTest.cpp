@@ -4,6 +4,7 @@
 #include <SDL.h>
 
 #include "engine/draw/Camera.h"
+#include "engine/draw/DrawnPicture.h"
 #include "engine/draw/ImageEffect.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Screen.h"
@@ -243,6 +244,47 @@ TEST_CASE("the window, of which only changed parts are drawn anew, shows the sam
                 worst = std::max(worst, std::abs(shown[i] - screen->Pixels()[i]));
         CHECK(worst <= 1);
     }
+}
+
+TEST_CASE("a file of several pictures is one tall picture, drawn in parts or as a whole, whose pixels can still be read")
+{
+    DrawnStage stage;
+    std::string file;
+    Bytes expected;
+    for (const auto& [rows, color] : {std::pair(4, kRed), std::pair(8, kGreen), std::pair(4, kBlue)}) {
+        Bytes pixels;
+        for (int i = 0; i < 8 * rows; ++i)
+            for (const float part : {color.r, color.g, color.b, color.a})
+                pixels.push_back(static_cast<u8>(part * 255));
+        expected.insert(expected.end(), pixels.begin(), pixels.end());
+        const Bytes png = EncodePng(Texture(8, rows, std::move(pixels)));
+        file.append(png.begin(), png.end());
+    }
+    const Shared<const Texture> tall = DrawnPicture::Decode(file);
+    REQUIRE(tall);
+    UIPanel& panel = stage.Panel(1);
+    const auto show = [&](float x, const Vec4& uv) -> UITexture& {
+        UITexture& widget = stage.Widget<UITexture>(panel.Object(), {x, 0}, 80, 160);
+        widget.SetTexture(tall);
+        widget.SetUv(uv);
+        return widget;
+    };
+    show(-200, {0, 0.75f, 1, 0.25f});
+    show(-100, {0, 0.25f, 1, 0.5f});
+    show(0, {0, 0, 1, 0.25f});
+    stage.Frames(1);
+    CHECK(DrawnStage::Seen({{-200, 70}, {-200, -70}, {-100, 70}, {-100, -70}, {0, 70}, {0, -70}}) == "rrggbb");
+    CHECK(tall->Pixels() == expected);
+    UITexture& whole = show(100, {0, 0, 1, 1});
+    stage.Frames(1);
+    CHECK(DrawnStage::Seen({{100, 70}, {100, 0}, {100, -70}, {-200, 0}}) == "rgbr");
+    CHECK(tall->Pixels() == expected);
+
+    std::ranges::fill(std::ranges::subrange(file.end() - 26, file.end() - 17), 'x'); // The last one's content is spoilt.
+    whole.SetTexture(DrawnPicture::Decode(file));
+    stage.Frames(1);
+    CHECK(DrawnStage::Seen({{100, 70}, {100, 0}, {-200, 0}}) == "rgr");
+    CHECK_FALSE(DrawnPicture::Decode("no picture"));
 }
 
 TEST_CASE("the window shows the plain picture again once an image effect is switched off")

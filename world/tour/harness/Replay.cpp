@@ -13,8 +13,7 @@ void AwaitLoadsAfterInput()
     using namespace engine;
     Single<UISystem>(); // Its step comes first.
     Single<Loop>().Join(Phase::Input, [] {
-        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(5);
-        while (BackgroundWork::IsPending() && std::chrono::steady_clock::now() < end)
+        for (int turn = 0; turn < 50'000 && BackgroundWork::IsPending(); ++turn) // five seconds, on a busy machine longer
             std::this_thread::sleep_for(std::chrono::microseconds(50));
     });
 }
