@@ -189,6 +189,39 @@ TEST_CASE("light shades what faces away; image effects change what their camera 
     CHECK(IsNear(DrawnStage::At(*Screen::Capture(), {0, 150}), top));
 }
 
+TEST_CASE("a figure before a scene with effects keeps its colours, and has smooth edges where the quality allows it")
+{
+    DrawnStage stage;
+    SceneObject &scene = SceneObject::Create("scene"), &figure = SceneObject::Create("figure");
+    scene.SetLayer(10);
+    figure.SetLayer(11);
+    DrawnStage::Shape(&scene, MeshShape::Quad, {0, 0, 20}, Vec3(100), kWhite);
+    DrawnStage::Shape(&figure, MeshShape::Quad, {0, 0, 10}, Vec3(2), kRed).Object().SetLocalAngles({0, 0, 30});
+    Camera& behind = SceneObject::Create("behind").Add<Camera>();
+    behind.m_layers = 1u << 10;
+    behind.m_order = -2;
+    behind.Object().Add<WithoutRed>();
+    Camera& before = SceneObject::Create("before").Add<Camera>();
+    before.m_layers = 1u << 11;
+    before.m_order = -1;
+    before.m_clear = ClearMode::Depth;
+    for (int level = 0; level <= 3; ++level) {
+        CAPTURE(level);
+        Screen::SetQuality(level);
+        stage.Frames(2);
+        const Shared<Texture> screen = Screen::Capture();
+        CHECK(IsNear(DrawnStage::At(*screen, {0, 0}), kRed));
+        CHECK(IsNear(DrawnStage::At(*screen, {300, 0}), {0, 1, 1, 1}));
+        int mixed = 0;
+        for (int x = 0; x < 300; ++x) {
+            const Color color = DrawnStage::At(*screen, {x, 5});
+            mixed += !IsNear(color, kRed) && !IsNear(color, {0, 1, 1, 1});
+        }
+        CHECK((mixed > 0) == (level > 0));
+    }
+    Screen::SetQuality(2);
+}
+
 TEST_CASE("the window, of which only changed parts are drawn anew, shows the same as a picture drawn from scratch")
 {
     DrawnStage stage;
