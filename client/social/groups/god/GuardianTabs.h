@@ -1,4 +1,5 @@
 #pragma once
+#include "client/core/Core.h"
 
 namespace engine {
 class SceneObject;

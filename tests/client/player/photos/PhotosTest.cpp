@@ -131,6 +131,8 @@ TEST_CASE_FIXTURE(PhotoGame, "the player and every resident have the head of the
 {
     const Shared<PhotoItem> stranger = Head(987654);
     CHECK(Head(m_me)->texture->Width() != stranger->texture->Width());
-    for (World::Player* resident : GetWorld().Residents())
+    for (World::Player* resident : GetWorld().Residents()) {
+        CAPTURE(resident->Id());
         CHECK(Head(resident->Id())->texture->Width() != stranger->texture->Width());
+    }
 }
