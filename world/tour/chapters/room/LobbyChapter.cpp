@@ -57,12 +57,6 @@ void UntilIn(Tour& tour, std::string_view room)
     UntilWaiting(tour);
 }
 
-void Knock(Tour& tour, const std::string& password)
-{
-    tour.Touch("ui_select_room/Room3/m_RoomBg");
-    tour.Type("m_UIRoomPwd/m_InputPwd", password);
-}
-
 const std::vector<Station> kLobbyStations = {
     {"list", "the dance hall lists the residents' rooms", OpenRoomList, true},
     {"create", "she opens a locked room of her own",
@@ -164,17 +158,18 @@ const std::vector<Station> kLockedRoomStations = {
         [](Tour& tour) {
             tour.GetWorld().SetResidentsActive(false);
             OpenRoomList(tour);
-            Knock(tour, "4321");
+            tour.Touch("ui_select_room/Room3/m_RoomBg");
+            tour.Type("m_UIRoomPwd/m_InputPwd", "4321");
         },
         true},
-    {"wrong", "a wrong one is refused, and the list stays",
+    {"wrong", "a wrong one is refused, and she is asked again",
         [](Tour& tour) {
             tour.Touch("m_UIRoomPwd/m_ConfirmBtn");
             tour.ReadKey("EEnterRoomRes_IncorrectPassword");
         }},
     {"right", "the right one lets her in, and she sits down in the audience",
         [](Tour& tour) {
-            Knock(tour, "1234");
+            tour.Type("m_UIRoomPwd/m_InputPwd", "1234");
             tour.Touch("m_UIRoomPwd/m_ConfirmBtn");
             UntilIn(tour, "Knock with 1234");
             tour.ReadKey("WaitRoom_Cancel");
