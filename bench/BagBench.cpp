@@ -31,8 +31,8 @@ TEST_CASE("a bag of 5,000 and of 10,000 stacks" * doctest::skip())
     };
     const auto [takeIn, list] = measure(5000);
     const auto [takeInTwice, listTwice] = measure(10'000);
-    Report("taking in 5,000 stacks, against 10 ms", 1, {0.010, takeIn});
-    Report("listing a tab of them, against 8 ms", 1, {0.008, list});
+    Report("taking in 5,000 stacks, against 1 ms", 1, {0.001, takeIn});
+    Report("listing a tab of them, against 0.4 ms", 1, {0.0004, list});
     Report("both for 10,000 stacks, against 5,000", 2.3, {takeIn + list, takeInTwice + listTwice});
 
     const auto heapAfterScrolling = [&] {

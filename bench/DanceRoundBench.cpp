@@ -1,5 +1,6 @@
 #include "bench/Bench.h"
 #include "client/protocol/pets/SpriteMessages.h"
+#include "client/ui/windows/PopWndQueue.h"
 #include "engine/base/Census.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Screen.h"
@@ -63,7 +64,7 @@ TEST_CASE("the frames of a song with six dancers" * doctest::skip())
             }));
         });
         std::ranges::sort(frames);
-        Report(Format("{0}: the middle frame, against 3 ms", mode).c_str(), 1, {0.003, frames[frames.size() / 2]});
+        Report(Format("{0}: the middle frame, against 0.6 ms", mode).c_str(), 1, {0.0006, frames[frames.size() / 2]});
         Report(Format("{0}: the longest frame, against 8 ms", mode).c_str(), 1, {0.008, frames.back()});
     }
 }
@@ -106,6 +107,7 @@ TEST_CASE("twenty rounds leave the counts as the first left them" * doctest::ski
         CAPTURE(mode);
         BenchFloor game(4);
         game.Push(GameMsg_S2C_Sprite_CarrySkillTrigger()); // Its bubble would come at some time, and stay.
+        PopWndQueue::Singleton(); // The first new level would make it, and it stays.
         const World::AutoPlayer player(game);
         std::string first;
         std::size_t firstAssets = 0;

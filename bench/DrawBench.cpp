@@ -69,8 +69,8 @@ TEST_CASE("the first screen leaves the machine alone, also when the processor ha
     getrusage(RUSAGE_SELF, &usage);
     MESSAGE("of one core: ", resting * 100, " % at rest, ", turning * 100, " % with a turning sign; ", usage.ru_maxrss / 1024,
         " MB at most; batches: ", Renderer::Current()->BatchCount());
-    CHECK(resting < 0.1);
-    CHECK(turning < 0.4);
+    CHECK(resting < 0.001);
+    CHECK(turning < 0.2);
     CHECK(usage.ru_maxrss < 250 * 1024);
 }
 
@@ -92,8 +92,8 @@ TEST_CASE("a label's text is set in a few microseconds" * doctest::skip())
     const double name = measure("Player 1234"),
                  sentence = measure("Dance with your friends, chat with them, and show what you can do 一起跳舞");
     MESSAGE("a name: ", name, " us, a sentence: ", sentence, " us");
-    CHECK(name < 20);
-    CHECK(sentence < 100);
+    CHECK(name < 6);
+    CHECK(sentence < 25);
 }
 
 TEST_SUITE_END();

@@ -49,13 +49,13 @@ TEST_CASE("a mall of 10,000 goods" * doctest::skip())
         return seconds;
     };
 
-    Report("searching by name, against 8 ms", 1, {0.008, best([&] { window.ShowGoodsByName("e"); })});
+    Report("searching by name, against 3 ms", 1, {0.003, best([&] { window.ShowGoodsByName("e"); })});
     for (const eMallGoodsSortType order : {eMallGoodsSortType::DefaultSort, eMallGoodsSortType::PriceHighToLow}) {
         const auto listTab = [&] {
             GoodsList list = mall.GetClothingGoodsByType(MallFilter_Clothing::All, Sex_Type::Girl);
             ClientMall::SortGoodsByType(list, order);
         };
-        Report("filtering and sorting a tab, against 8 ms", 1, {0.008, best(listTab)});
+        Report("filtering and sorting a tab, against 4 ms", 1, {0.004, best(listTab)});
     }
 }
 

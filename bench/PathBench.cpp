@@ -8,7 +8,7 @@ using namespace engine;
 
 TEST_SUITE_BEGIN("bench");
 
-TEST_CASE("a path across a town of 64 houses takes under 0.2 ms" * doctest::skip())
+TEST_CASE("a path across a town of 64 houses takes under 0.05 ms" * doctest::skip())
 {
     Game game;
     SceneObject& town = SceneObject::Create("town");
@@ -31,10 +31,10 @@ TEST_CASE("a path across a town of 64 houses takes under 0.2 ms" * doctest::skip
         for (int i = 0; i < kPaths; ++i)
             complete += NavMesh::FindPath(Vec3(-38, 0, i % 70 - 35), Vec3(38, 0, 35 - i % 70)).m_status == PathStatus::Complete;
     });
-    std::printf("%-50s %9.3f ms, at most 0.200; its mesh took %.0f ms\n", "a path across the town", seconds / kPaths * 1e3,
+    std::printf("%-50s %9.3f ms, at most 0.050; its mesh took %.0f ms\n", "a path across the town", seconds / kPaths * 1e3,
         building * 1e3);
     CHECK(complete == kPaths);
-    CHECK(seconds / kPaths < 0.2e-3);
+    CHECK(seconds / kPaths < 0.05e-3);
 }
 
 TEST_SUITE_END();

@@ -28,7 +28,7 @@ TEST_CASE("the frames of a race with six riders" * doctest::skip())
         }));
     }
     std::ranges::sort(frames);
-    Report("a frame of a race with six riders, against 3 ms", 1, {0.003, frames[frames.size() / 2]});
+    Report("a frame of a race with six riders, against 1 ms", 1, {0.001, frames[frames.size() / 2]});
     Report("the longest frame of the race, against 8 ms", 1, {0.008, frames.back()});
 }
 

@@ -51,7 +51,7 @@ TEST_CASE("a room of twelve walking avatars" * doctest::skip())
             frames.push_back(frame());
     }
     std::ranges::sort(frames);
-    Report("a frame with twelve avatars, against 3 ms", 1, {0.003, frames[frames.size() / 2]});
+    Report("a frame with twelve avatars, against 1 ms", 1, {0.001, frames[frames.size() / 2]});
     Report("the longest frame of an arrival, against 8 ms", 1, {0.008, longestArrival});
 
     game.Picture("twelve_avatars"); // Drawing uploads the textures and compiles the shaders.

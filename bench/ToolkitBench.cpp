@@ -76,7 +76,7 @@ SceneObject& Window(Stage& stage)
 
 TEST_SUITE_BEGIN("bench");
 
-TEST_CASE("a window of 300 widgets is laid out and batched in under 1 ms" * doctest::skip())
+TEST_CASE("a window of 300 widgets is laid out and batched in under 0.15 ms" * doctest::skip())
 {
     Stage stage;
     SceneObject& window = Window(stage);
@@ -103,9 +103,9 @@ TEST_CASE("a window of 300 widgets is laid out and batched in under 1 ms" * doct
     });
     MESSAGE("frame with 300 widgets at rest: ", resting, " ms, moved: ", moving, " ms, all changed: ", changed,
         " ms, with 100 new texts: ", reworded, " ms; draw calls: ", Stage::Drawn().size());
-    CHECK(resting < 0.1);
-    CHECK(moving < 1);
-    CHECK(changed < 1);
+    CHECK(resting < 0.01);
+    CHECK(moving < 0.15);
+    CHECK(changed < 0.15);
     CHECK(Stage::Drawn().size() < 10);
 }
 
