@@ -166,6 +166,7 @@ void EndTroubles(Visit& visit)
 {
     Assets::SetLocationHook({});
     visit.GetTour().GetWorld().Game().m_drops = {};
+    visit.GetTour().m_framesOfSilence = 0;
 }
 
 } // namespace World

@@ -10,6 +10,7 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/Screen.h"
+#include "engine/navigation/NavMesh.h"
 #include "engine/ui/UITouch.h"
 #include "world/areas/pets/babies/Nursery.h"
 #include "world/pairs/Tables.h"
@@ -136,7 +137,10 @@ void Visit::BringResidents()
     if (!room)
         return;
     Rooms& rooms = m_tour.GetWorld().Get<Rooms>();
-    const auto isPlaced = [&](const Player* one) { return TheRoom().GetRoomPlayer(one->Id()) != nullptr; };
+    const auto isPlaced = [&](const Player* one) { // Until an avatar has loaded, it does not walk.
+        const Room::RoomPlayer* avatar = TheRoom().GetRoomPlayer(one->Id());
+        return avatar && avatar->player->IsDone();
+    };
     const Player* residents[] = {&Girl(), &Boy()};
     for (Player* resident : {&Girl(), &Boy()})
         if (rooms.Of(*resident) != room) {
@@ -356,7 +360,11 @@ std::vector<std::string> Visit::TryControls()
     for (const auto& [resident, start] : starts)
         if (const Room::RoomPlayer* avatar = TheRoom().GetRoomPlayer(resident);
             avatar && glm::distance(start, goal) > 1.5f && glm::distance(avatar->Body().LocalPosition(), start) < 0.2f)
-            found.push_back(Format("{0} does not walk ({1})", avatar->roomPlayer->roleName, avatar->player->CurrentState()));
+            found.push_back(Format("{0} {1} ({2})", avatar->roomPlayer->roleName,
+                !avatar->player->IsLoadComplete()                                                  ? "has not loaded"
+                : NavMesh::FindPath(avatar->Body().Position(), TheRoom().RoomRoot().ToWorld(goal)) ? "does not walk"
+                                                                                                   : "finds no way to her",
+                avatar->player->CurrentState()));
     for (std::string& disagreement : Disagreements())
         found.push_back(std::move(disagreement));
     return found;

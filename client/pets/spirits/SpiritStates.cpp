@@ -1,6 +1,7 @@
 #include "client/pets/spirits/SpiritStates.h"
 
 #include "client/player/avatar/Player.h"
+#include "client/player/states/machine/Mover.h"
 #include "engine/base/Random.h"
 #include "engine/base/Rotation.h"
 #include "engine/motion/Animation.h"
@@ -101,8 +102,11 @@ void SpiritFollowState::Follow(SceneObject& spirit, const SceneObject& avatar)
     const float distance = DistanceOnGround(spirit.Position(), m_followPos);
     if (distance == m_lastDistance)
         ++m_stopCount;
-    if (distance <= followEndDistance || m_stopCount >= kFramesUntilStuck)
+    if (distance <= followEndDistance || m_stopCount >= kFramesUntilStuck) {
         OnMoveComplete();
+        if (Mover::HasLost(spirit, avatar))
+            PlayerCtrl->ResetPosition();
+    }
     m_lastDistance = distance;
 }
 

@@ -104,8 +104,11 @@ void BabyFollowState::StepWalk(const Vec3& place)
     const bool hasArrived = m_mover.Step(place);
     const float distance = glm::distance(PlayerCtrl->gameObject->Position(), place);
     m_stopCount += std::exchange(m_lastDistance, distance) == distance ? 1 : 0;
-    if (hasArrived || distance <= followEndDistance || m_stopCount > kFramesWithoutProgress)
+    if (hasArrived || distance <= followEndDistance || m_stopCount > kFramesWithoutProgress) {
         CompleteWalk();
+        if (Dance::Behavior::Mover::HasLost(*PlayerCtrl->gameObject, *Owner->gameObject))
+            PlayerCtrl->gameObject->SetPosition(place);
+    }
 }
 
 void BabyFollowState::CompleteWalk()

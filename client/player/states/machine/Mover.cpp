@@ -89,4 +89,10 @@ float Mover::Turn(SceneObject& body, const Quat& target, float speed)
     return part;
 }
 
+bool Mover::HasLost(const SceneObject& companion, const SceneObject& leader)
+{
+    constexpr float kFar = 3;
+    return glm::distance(companion.Position(), leader.Position()) > kFar && NavMesh::SurfaceAt(leader.Position());
+}
+
 } // namespace Dance::Behavior

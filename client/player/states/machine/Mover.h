@@ -24,6 +24,9 @@ public:
     static bool StepStraight(SceneObject& body, const Vec3& destination, float speed);
     /// One frame's turn at so many degrees per second. It gives the part of the remaining angle that was turned.
     static float Turn(SceneObject& body, const Quat& target, float speed);
+    /// Whether a companion that has stopped is still far from its leader, who stands where one can walk. A link may lie between
+    /// them, or he has been carried off.
+    static bool HasLost(const SceneObject& companion, const SceneObject& leader);
 
 private:
     Ref<NavMeshAgent> m_agent;
