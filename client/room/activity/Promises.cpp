@@ -12,6 +12,7 @@
 #include "client/ui/bricks/Reach.h"
 #include "client/ui/widgets/UIFollow3DPosition.h"
 #include "client/ui/windows/UIManager.h"
+#include "engine/navigation/NavMesh.h"
 #include "engine/scene/Scene.h"
 
 namespace Room {
@@ -109,8 +110,10 @@ private:
     {
         constexpr float kBeside = 6;
         const ActivityTraits& traits = TraitsOf(m_room.Doings().Of(who));
+        // Where nobody can walk, as on a ride, they wait for him.
+        const Vec3 place = who.Body().Position();
         const auto isBeside = [&](const Ref<SceneObject>& companion) {
-            return !companion || glm::distance(companion->Position(), who.Body().Position()) < kBeside;
+            return !companion || !NavMesh::SurfaceAt(place) || glm::distance(companion->Position(), place) < kBeside;
         };
         const RoomBabyInfo* baby = m_room.BabyControl().GetRoomBabyInfo(who.roleId);
         const Shared<Dance::CharacterSpirit> spirit = who.player->CurrSpirit;

@@ -1,3 +1,5 @@
+#include "client/pets/babies/room/RoomBabyControl.h"
+#include "client/pets/spirits/CharacterSpirit.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/states/eCharState.h"
 #include "client/protocol/pets/SpriteMessages.h"
@@ -5,7 +7,10 @@
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/social/couples/ClientCouple.h"
+#include "engine/navigation/NavMesh.h"
+#include "engine/scene/BoxCollider.h"
 #include "tests/InGame.h"
+#include "tests/client/room/activity/Actors.h"
 #include "world/tour/places/WaitingRoom.h"
 
 namespace {
@@ -143,4 +148,32 @@ TEST_CASE("clothes that are changed while a baby stands in for its parent are pu
     game.Push(view);
     game.Wait(1.2);
     CHECK(parent.player->IsPuton(ItemCloth_3rdType::All, kFoxDress));
+}
+
+TEST_CASE("baby and spirit come to their owner where no walk leads to him, and not into the air")
+{
+    InGame game("rich");
+    World::HostRoom(game, 1);
+    const Room::RoomBase& room = World::UntilInRoom(game);
+    const Room::RoomPlayer& self = *room.LocalPlayer();
+    GiveBaby(game, self.roleId);
+    const auto distances = [&] {
+        const Vec3 place = self.Body().Position();
+        return std::array{glm::distance(room.BabyControl().GetRoomBabyInfo(self.roleId)->baby->gameObject->Position(), place),
+            glm::distance(self.player->CurrSpirit->gameObject->Position(), place)};
+    };
+    SceneObject& island = SceneObject::Create("island", &room.RoomRoot());
+    island.SetLocalPosition({60, -0.5f, 0});
+    island.SetLayer(21);
+    island.Add<BoxCollider>().m_size = {6, 1, 6};
+    island.Add<NavMeshSurface>();
+    const Vec3 home = self.Body().Position();
+
+    self.Body().SetPosition(home + Vec3(0, 20, 0));
+    game.Wait(2);
+    CHECK(distances()[0] > 10);
+    self.Body().SetPosition(island.Position() + Vec3(0, 0.5f, 0));
+    game.Wait(2);
+    CHECK(distances()[0] < 2);
+    CHECK(distances()[1] < 2);
 }
