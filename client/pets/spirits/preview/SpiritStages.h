@@ -1,4 +1,5 @@
 #pragma once
+#include "client/config/ConfigTable.h"
 #include "client/pets/spirits/RoomSpirit.h"
 #include "client/player/preview/models/ModelView.h"
 #include "client/ui/bricks/EffectSlot.h"
