@@ -37,6 +37,7 @@ void ClientRoom::ClearData()
     m_RoomBriefInfoList.clear();
     ClearSongs();
     CleanInvitePlayerData();
+    m_letters.End();
     ListStarBossReward.clear();
     m_currRoomInfo.QuitRoom();
     currDanceGameType = {};

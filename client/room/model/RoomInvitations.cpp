@@ -158,7 +158,7 @@ void ClientRoom::NotifyInviteeHandle(const GameMsg_S2C_NotifyInvitee& msg)
             idol.CurIdolRoadEventID = invitation.m_nExtend;
     }
     if (type == MarryRoom)
-        m_life.Run(BringLetter(invitation));
+        m_letters.Run(BringLetter(invitation));
     else
         UIManager::Open(UIFlag::ui_response_invite, {.data = invitation});
 }

@@ -35,6 +35,7 @@ public:
     ERoomTeamColor TeamColor = ERoomTeamColor::ERoomTeamColor_Red;
 
     Vec3 spwanPosition{0}; // The last known position, in the space of the room's root.
+    Vec3 m_lastStep{0}; // The way there. No record of the server says which way anybody faces.
     RoomRoleMoveType moveType{};
     bool isSitDown = false;
     u8 chairIndex = 0; // Chairs count from 1.

@@ -10,7 +10,6 @@
 #include "client/pets/spirits/ClientSpiritData.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/room/model/Headings.h"
 #include "client/room/model/RoomWire.h"
 #include "client/social/couples/ClientCouple.h"
 
@@ -338,7 +337,7 @@ void ClientRoom::ListenToActions()
         if (!position)
             return;
         if (const Shared<RoomPlayerData> player = room.GetPlayerById(msg.m_nRoleID))
-            Single<Room::Headings>().m_lastSteps[msg.m_nRoleID] = *position - std::exchange(player->spwanPosition, *position);
+            player->m_lastStep = *position - std::exchange(player->spwanPosition, *position);
         Messenger::Broadcast(Events::RoomPlayerMove, msg.m_nRoleID, *position);
     });
     on(RoomRequests::RegisterNotifyChangeRoomMoveType, [this](const GameMsg_S2C_ChangeRoomMoveType& msg) {

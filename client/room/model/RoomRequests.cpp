@@ -16,7 +16,6 @@
 #include "client/room/directors/Director_Room.h"
 #include "client/room/lobby/UI_Trace_RoomPwd.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/room/model/Headings.h"
 #include "client/room/model/RoomWire.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/settings/ClientSetting.h"
@@ -176,7 +175,6 @@ void ClientRoom::CreateRoomSucHandle(const GameMsg_S2C_CreateRoomSuc& msg)
     ClientSpirit::Singleton().ClearSpiritPointData();
     ClientWorld::Singleton().ClearRoom();
     m_currRoomInfo.Serialize(msg.m_RoomInfo);
-    Single<Room::Headings>().m_lastSteps.clear();
     const ClientSpirit& spirits = ClientSpirit::Singleton();
     if (spirits.SpriteIsUseSkillByType(eSpiritSkillType::SpiritMount))
         SendMsgChangeRoleMoveType(RoomRoleMoveType::Sprite);

@@ -9,7 +9,6 @@
 #include "client/player/states/CharacterStateController.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/room/model/Headings.h"
 #include "client/room/parts/RoomCards.h"
 #include "client/room/parts/RoomFlights.h"
 #include "client/room/scene/RoomBase.h"
@@ -161,7 +160,7 @@ RoomPlayer& RoomBase::Place(Own<RoomPlayer> loaded)
     SceneObject& body = participant.Body();
     body.SetParent(&RoomRoot(), Keep::Local);
     body.SetLocalPosition(record.spwanPosition);
-    if (const Vec3 ahead = Single<Headings>().m_lastSteps[participant.roleId] * Vec3(1, 0, 1); ahead != Vec3(0))
+    if (const Vec3 ahead = record.m_lastStep * Vec3(1, 0, 1); ahead != Vec3(0))
         body.SetLocalRotation(LookRotation(ahead));
     body.SetName(std::to_string(participant.roleId));
     body.SetLayerOfTree(static_cast<int>(CameraLayer::Character));
@@ -227,7 +226,6 @@ bool RoomBase::PlayEnterRoomAction(RoomPlayer& player)
 
 void RoomBase::OnQuitPlayer(u32 roleId)
 {
-    Single<Headings>().m_lastSteps.erase(roleId);
     if (RoomPlayer* leaver = GetRoomPlayer(roleId)) {
         Doings().Part<RoomCards>().PartFromOthers(*leaver);
         Doings().Leave(*leaver);

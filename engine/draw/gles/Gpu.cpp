@@ -153,8 +153,10 @@ void GpuTexture::Upload(const Texture& texture)
     else if (m_version == 0)
         glTexImage2D(GL_TEXTURE_2D, 0, isColored ? GL_RGBA8 : GL_R8, m_width, m_height, 0, isColored ? GL_RGBA : GL_RED,
             GL_UNSIGNED_BYTE, nullptr);
-    if (!texture.IsTarget())
-        m_picture&& texture.Version() == 1 ? Upload(texture, m_picture->Take()) : Upload(texture, texture.Pixels());
+    if (m_picture && texture.Version() == 1) // Nobody has changed it.
+        Upload(texture, m_picture->Take());
+    else if (!texture.IsTarget())
+        Upload(texture, texture.Pixels());
     if (glGetError() != GL_NO_ERROR)
         Log::Error(
             "The texture '{0}' of {1} x {2} pixels does not fit into the graphics memory", texture.Name(), m_width, m_height);
