@@ -202,6 +202,7 @@ Task<UIManager::Preparation> UIManager::PrepareUIAsync(UIFlag packageID, UIFlag 
         Log::Error("prepare ui failed: {0}", uiID);
         co_return Preparation::Failed;
     }
+    wnd->m_package = packageID;
     if (made && !NameOf(uiID).empty())
         made->SetName(std::string(NameOf(uiID)));
     Messenger::Broadcast(MessengerEventDef::RecordShowingUIInRoom, uiID, true);
@@ -238,8 +239,14 @@ std::string Replacements(UIWndBase& wnd)
 
 Task<> UIManager::SwitchWndAsync(UIFlag targetID, UIFlag preID, bool bReturn, std::any exData, std::vector<UIFlag> hideId)
 {
-    std::vector<UIFlag> left = hideId;
-    std::erase_if(left, [](UIFlag id) { return !IsUIShowing(id); });
+    std::vector<std::pair<UIFlag, OpenOptions>> left;
+    for (const UIFlag id : hideId) {
+        if (!IsUIShowing(id))
+            continue;
+        OpenOptions& options = left.emplace_back(id, OpenOptions()).second;
+        if (const UIWndBase* wnd = GetUIWnd(id); wnd && wnd->m_shownWith)
+            options = {.data = wnd->m_shownWith->ExData(), .previous = wnd->PreUIID(), .package = wnd->m_package};
+    }
     HideWndSync(hideId);
     if (targetID == UIFlag::none)
         co_return;
@@ -256,6 +263,7 @@ Task<> UIManager::SwitchWndAsync(UIFlag targetID, UIFlag preID, bool bReturn, st
     wnd->SetActiveByRoot(false);
     m_CurShowUIID.push_back(targetID);
     const UIWndData data(preID, bReturn, exData);
+    wnd->m_shownWith = data;
     const Life showing = wnd->m_shown.Token();
     const auto isStillShown = [&] { return wnd && showing.Now() == Life::State::Alive; };
     const bool canGetReady = BeginShowing(*wnd, data);
@@ -263,8 +271,8 @@ Task<> UIManager::SwitchWndAsync(UIFlag targetID, UIFlag preID, bool bReturn, st
         Log::Error("{0} does not get ready, so it is closed{1}", targetID, Replacements(*wnd));
         HideWndSync({targetID});
         AppHooks::OnWindowFailed(targetID);
-        for (const UIFlag id : left) // the player goes back to where he came from
-            Open(id);
+        for (const auto& [id, options] : left) // the player goes back to where he came from
+            Open(id, options);
         co_return;
     }
     while (isStillShown() && !wnd->ReadyShow())

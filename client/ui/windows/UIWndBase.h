@@ -102,6 +102,8 @@ private:
     friend class UIManager;
 
     bool m_bReadyShow = false;
+    std::optional<UIWndData> m_shownWith;
+    UIFlag m_package = UIFlag::none;
 };
 
 /// A window that comes up above all others.

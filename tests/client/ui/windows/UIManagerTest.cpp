@@ -428,7 +428,8 @@ TEST_CASE("a window that a script keeps from getting ready is closed, and can be
     Script script;
     for (const char* replacement : {"function() end", "function() error('boom') end"}) {
         CAPTURE(replacement);
-        game.Open({kBag});
+        UIManager::ShowUISync(kBag, std::string("page 3"));
+        game.Loaded(kBag);
         script.Run(Format("hotfix('Modules.UI.QVWnd.OnShowWnd', {0})", replacement), "test");
         UIManager::ShowUISync(kMap, kBag, std::any(), kBag);
         game.Loaded(kMap);
@@ -440,6 +441,7 @@ TEST_CASE("a window that a script keeps from getting ready is closed, and can be
         game.Loaded(kBag);
         game.Frames(1);
         CHECK(game.Seen() == Ids{kBag}); // The player is back where he came from.
+        CHECK(UIManager::GetUIWnd<TestBagWnd>(kBag)->m_data == "page 3!");
         game.Open({kMap});
         CHECK(game.Seen() == Ids{kBag, kMap});
         UIManager::CleanAllWnd();
