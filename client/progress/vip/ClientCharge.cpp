@@ -145,15 +145,9 @@ void ClientVIP::ClaimFirstChargeReward(Callback<> onSucceed)
 bool ClientVIP::Charge(u32 rechargeId)
 {
     Log::Info("the server is asked whether product {0} may be bought", rechargeId);
-    // The handler hears every further answer too, and only the one to this question may cost money.
-    const auto isWaiting = std::make_shared<bool>(true);
-    const auto pay = [this, isWaiting](const GameMsg_S2C_CheckChargeRes& reply) {
-        if (std::exchange(*isWaiting, false))
-            SDKCharge(reply.m_nChargeID, reply.m_nAccountID);
-    };
-    const Callback<u32> stop = m_life([isWaiting] { *isWaiting = false; });
-    AppInterface::Requests<LoginRequests>().SendMsgCheckCharge(
-        rechargeId, DeviceID(), IsIOS(), Modules::UI::Ask(m_life, pay, Modules::UI::Tell::Box, stop));
+    const auto pay = [this](const GameMsg_S2C_CheckChargeRes& reply) { SDKCharge(reply.m_nChargeID, reply.m_nAccountID); };
+    AppInterface::Requests<LoginRequests>().SendMsgCheckCharge(rechargeId, DeviceID(), IsIOS(),
+        Modules::UI::Ask(m_life, pay, Modules::UI::Tell::Box).Once()); // A further answer must not cost money.
     return true;
 }
 

@@ -8,7 +8,8 @@
 //   client.SendMsg_Mail_Read(msg, Ask(m_life, [this, id] { MarkRead(id); }, Tell::Box));
 //
 // The handler takes the reply or nothing. A wait mask comes down with the reply, with the end of the lifetime, or when a
-// later request takes the place of this one.
+// later request takes the place of this one. The handler also hears further replies that nobody has asked for; with
+// Ask(…).Once() it hears only the first.
 
 namespace Modules::UI {
 
@@ -22,14 +23,24 @@ struct ReplyHandler {
     F m_handle;
     Tell m_tell = Tell::Silent;
     Callback<u32> m_onRefused;
+    bool m_isOnce = false;
+
+    ReplyHandler Once() const
+    {
+        ReplyHandler once = *this;
+        once.m_isOnce = true;
+        return once;
+    }
 
     template <class Msg>
     operator Callback<const Msg&>() const
     {
         return m_life([mask = isMasked ? Hold<WaitMask>(m_life) : nullptr, handle = m_handle, tell = m_tell,
-                          onRefused = m_onRefused](const Msg& msg) {
+                          onRefused = m_onRefused, isOver = m_isOnce ? std::make_shared<bool>(false) : nullptr](const Msg& msg) {
             if (mask)
                 mask->End();
+            if (isOver && std::exchange(*isOver, true))
+                return;
             if constexpr (isChecked) {
                 if (const auto code = static_cast<u32>(msg.m_nMsgCode)) {
                     TellCode(code, tell);
