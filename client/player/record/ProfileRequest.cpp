@@ -2,10 +2,12 @@
 
 #include "client/player/record/ClientProfiles.h"
 #include "client/player/record/OtherPlayerInfo.h"
+#include "client/ui/requests/TimedRequest.h"
+#include "engine/scene/Loop.h"
 
 namespace ClientData {
 
-bool ProfileRequest::Ask(u32 roleID, Callback<const Shared<OtherPlayerInfo>&> onArrived)
+bool ProfileRequest::Ask(u32 roleID, Callback<const Shared<OtherPlayerInfo>&> onArrived, Callback<> onMissing)
 {
     Cancel();
     if (roleID == 0)
@@ -17,6 +19,12 @@ bool ProfileRequest::Ask(u32 roleID, Callback<const Shared<OtherPlayerInfo>&> on
         Cancel();
         arrived(profile);
     };
+    if (onMissing)
+        After(Modules::UI::TimedRequest::kPatience, m_life([this, onMissing] {
+            const auto missing = onMissing;
+            Cancel();
+            missing();
+        }));
     Messenger::AddListener(ClientProfiles::Str_OnGetOtherPlayerInfoHandle, m_life(heard));
     ClientProfiles::Singleton().GetOtherPlayerInfoAsync(roleID);
     return true;

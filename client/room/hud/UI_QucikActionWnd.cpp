@@ -19,11 +19,9 @@
 #include "client/ui/helpers/QVGameHelper.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/RefusalText.h"
-#include "client/ui/requests/TimedRequest.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"
 #include "engine/draw/TextLayout.h"
-#include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UIControls.h"
 
@@ -176,8 +174,9 @@ void UI_QucikActionWnd::OnShowWnd(const UIWndData& wndData)
         return HidePanel();
     m_person->Show(PersonInRoom(*m_PlayerData));
     SetReadyShow(false);
-    After(TimedRequest::kPatience, {m_shown, this, &UI_QucikActionWnd::Reveal});
-    m_profile.Ask(m_PlayerData->roleId, {m_shown, this, &UI_QucikActionWnd::Reveal});
+    using W = UI_QucikActionWnd;
+    if (!m_profile.Ask(m_PlayerData->roleId, {m_shown, this, &W::Reveal}, {m_shown, this, &W::Reveal}))
+        Reveal();
 }
 
 void UI_QucikActionWnd::Reveal()

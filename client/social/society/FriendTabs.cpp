@@ -12,9 +12,7 @@
 #include "client/social/society/SocietyTabs.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
-#include "client/ui/requests/TimedRequest.h"
 #include "client/ui/windows/UIManager.h"
-#include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITweens.h"
 
@@ -50,29 +48,24 @@ void UI_Society_Model::ShowModel(u32 roleID, bool needHideBtn)
         button->SetOn(false);
     m_BtnPlayerInfo->OnClick(m_life([shown] { PlayerActions::ShowProfile(shown, UIFlag::ui_society); }));
     m_profile.Cancel();
-    m_patience.End();
     if (shown == self)
         return m_CharacterCtr->ShowSelf();
-    After(TimedRequest::kPatience, m_patience([this] { // Without a profile nobody shows, and the player can be chosen again.
-        m_PlayerInfoID = 0;
-        m_profile.Cancel();
+    m_profile.Ask(shown, {this, &UI_Society_Model::OnGetPlayerInfoRes}, m_life([this] {
+        m_PlayerInfoID = 0; // The player can be chosen again.
         m_CharacterCtr->Clear();
     }));
-    m_profile.Ask(shown, {this, &UI_Society_Model::OnGetPlayerInfoRes});
 }
 
 void UI_Society_Model::HideUI()
 {
     m_PlayerInfoID = 0;
     m_profile.Cancel();
-    m_patience.End();
     m_CharacterCtr->Clear();
     Object().SetActive(false);
 }
 
 void UI_Society_Model::OnGetPlayerInfoRes(const Shared<OtherPlayerInfo>& info)
 {
-    m_patience.End();
     m_CharacterCtr->Show(PreviewHolder::Look::Of(*info));
     const bool isTraceable = info->IsOnline() && FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSwitch_Trace);
     if (bool canTrace = false; isTraceable)

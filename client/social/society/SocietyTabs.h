@@ -32,7 +32,6 @@ private:
 
     u32 m_PlayerInfoID = 0;
     ProfileRequest m_profile;
-    Lifetime m_patience;
 };
 
 /// Five lists of players, of which one at most is unfolded below its heading.

@@ -11,9 +11,7 @@
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/PlayerActions.h"
 #include "client/ui/message/UIMessageMgr.h"
-#include "client/ui/requests/TimedRequest.h"
 #include "client/ui/windows/UIManager.h"
-#include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
@@ -63,11 +61,9 @@ void UI_Chat_PlayerBoardWnd::OnShowWnd(const UIWndData& wndData)
     m_BtnAddFriend->SetActive(PlayerActions::CanBefriend(m_PlayerRoleID));
     m_BtnFindPos->SetActive(FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSwitch_Trace));
     if (!isSelf) {
-        After(TimedRequest::kPatience, m_shown([this] {
-            if (!m_Root->ActiveSelf()) // The profile has not come, and there is nothing else to show.
-                Close();
-        }));
-        m_request.Ask(m_PlayerRoleID, {this, &UI_Chat_PlayerBoardWnd::OnProfile});
+        using W = UI_Chat_PlayerBoardWnd;
+        if (!m_request.Ask(m_PlayerRoleID, {this, &W::OnProfile}, {m_shown, this, &W::Close}))
+            Close();
         return;
     }
     Person self = Person::Self();

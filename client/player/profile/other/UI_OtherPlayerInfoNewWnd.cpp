@@ -16,7 +16,6 @@ WINDOW(UI_OtherPlayerInfoNewWnd, ui_other_player_info_new, ui_personal_info_new)
 namespace {
 
 constexpr int kInfoTab = 0, kCoupleTab = 1, kCrewTab = 2, kGiftTab = 3;
-constexpr float kProfilePatience = 10; // The wait mask of the request gives up after so many seconds.
 
 } // namespace
 
@@ -40,20 +39,15 @@ void UI_OtherPlayerInfoNewWnd::OnShowWnd(const UIWndData& wndData)
     QVFullScreenWnd::OnShowWnd(wndData);
     Messenger::Broadcast(MessengerEventDef::OnEnterOtherPlayerInfo);
     SetReadyShow(false);
-    const bool isAsked = m_request.Ask(wndData.Number<u32>().value_or(0), {this, &UI_OtherPlayerInfoNewWnd::OnGetPlayerInfoRes});
-    After(isAsked ? kProfilePatience : 0, {this, &UI_OtherPlayerInfoNewWnd::GiveUp});
+    using W = UI_OtherPlayerInfoNewWnd;
+    if (!m_request.Ask(wndData.Number<u32>().value_or(0), {this, &W::OnGetPlayerInfoRes}, {this, &W::HideSelf}))
+        After(0, {this, &W::HideSelf});
 }
 
 void UI_OtherPlayerInfoNewWnd::OnGetPlayerInfoRes(const Shared<OtherPlayerInfo>& info)
 {
     m_RoleInfo = info;
     SetReadyShow(true);
-}
-
-void UI_OtherPlayerInfoNewWnd::GiveUp()
-{
-    if (!m_RoleInfo)
-        HideSelf();
 }
 
 void UI_OtherPlayerInfoNewWnd::OnReadShow()

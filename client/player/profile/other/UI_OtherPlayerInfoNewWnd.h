@@ -39,7 +39,6 @@ public:
 
 private:
     void OnGetPlayerInfoRes(const Shared<OtherPlayerInfo>& info);
-    void GiveUp();
     void ShowFigure();
     void OnChooseHandle(int index);
     void Fold(bool isFolded);
