@@ -9,6 +9,7 @@
 #include "client/config/SexType.h"
 #include "client/player/record/FunctionSwitches.h"
 #include "client/protocol/app/ConnectionMessages.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/wire/WireArchive.h"
 #include "engine/base/Text.h"
 #include "engine/io/Digest.h"

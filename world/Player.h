@@ -33,7 +33,7 @@ public:
     const std::string& Name() const;
     Sex_Type Sex() const;
     u16 Level() const;
-    /// The whole role (client/protocol/player/PlayerRoleMessages.h). A change made here sends nothing.
+    /// The whole role (client/protocol/player/RoleRecords.h). A change made here sends nothing.
     RoleAttribute& Role() { return *m_role; }
 
     /// What other players see of this one. Areas add to both through Area::Describe.

@@ -12,6 +12,7 @@
 #include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/app/ConnectionMessages.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Loop.h"
 #include "tests/InGame.h"

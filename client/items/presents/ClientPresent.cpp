@@ -9,6 +9,7 @@
 #include "client/net/requests/player/PlayerRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/ClientProfiles.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
 

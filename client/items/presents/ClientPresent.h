@@ -3,7 +3,7 @@
 
 #include "client/core/IClentDataProcesser.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
-#include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/protocol/player/RoleRecords.h"
 
 struct Item_t_present;
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/items/presents/UIGiftCtrl.h"
-#include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/protocol/player/RoleRecords.h"
 #include "client/ui/widgets/lists/RowList.h"
 #include "client/ui/windows/UIWndBase.h"
 

@@ -11,6 +11,7 @@
 #include "client/player/rename/UI_FixNameWnd.h"
 #include "client/progress/blindboxes/ClientBlindBox.h"
 #include "client/progress/vip/ClientVIP.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/helpers/GameHelper.h"

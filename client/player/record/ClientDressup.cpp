@@ -7,6 +7,7 @@
 #include "client/net/requests/player/PlayerRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/ui/requests/Ask.h"
 
 namespace ClientData {

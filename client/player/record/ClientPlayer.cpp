@@ -28,6 +28,7 @@
 #include "client/progress/sharing/ClientFacebook.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/player/QVNewFuncMessages.h"
 #include "client/protocol/progress/ActivityChargeMessages.h"
 #include "client/protocol/wire/WireArchive.h"

@@ -3,6 +3,16 @@
 #include "client/core/events/Messenger.h"
 #include "client/player/record/RoleInfoData.h"
 
+namespace GMClient {
+struct GameMsg_C2S_ChangeBirthday;
+struct GameMsg_C2S_ChangeRoleCity;
+struct GameMsg_C2S_ChangeSignature;
+struct GameMsg_S2C_ChangePinchFaceRet;
+struct GameMsg_S2C_CreateRoleFail;
+struct GameMsg_S2C_CreateRoleSuc;
+struct GameMsg_S2C_RefreshAttrChange;
+} // namespace GMClient
+
 namespace ClientData {
 
 /// The local player's role: its record and levels, and the requests that edit its profile. Scripts also find in it what

@@ -5,6 +5,7 @@
 #include "client/net/requests/player/PlayerRequests.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/player/record/OtherPlayerInfo.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/ui/requests/TimedRequest.h"
 
 namespace ClientData {

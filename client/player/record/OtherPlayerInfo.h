@@ -1,6 +1,6 @@
 #pragma once
 #include "client/player/record/CommonPlayerInfo.h"
-#include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/protocol/player/RoleRecords.h"
 
 namespace GMClient {
 enum class EBeautifySetting : u8;

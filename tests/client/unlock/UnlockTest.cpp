@@ -2,6 +2,7 @@
 
 #include "client/jumps/CommonFunJump.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/room/model/ClientRoom.h"

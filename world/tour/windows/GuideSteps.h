@@ -1,5 +1,5 @@
 #pragma once
-#include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/protocol/player/RoleRecords.h"
 #include "world/tour/Tour.h"
 
 namespace World {

@@ -2,6 +2,7 @@
 
 #include "client/config/player/ProfileTables.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "client/items/presents/UIGiftCtrl.h"
 #include "client/player/profile/ProfileSheet.h"
-#include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/protocol/player/RoleRecords.h"
 #include "client/protocol/social/DanceGroupRecords.h"
 #include "client/social/groups/badges/BadgeLoadHelp.h"
 #include "client/ui/bricks/EffectSlot.h"

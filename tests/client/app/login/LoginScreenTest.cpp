@@ -15,6 +15,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/net/requests/items/ItemRequests.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/sound/VideManager.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/QVUIRoot.h"

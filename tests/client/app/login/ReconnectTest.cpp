@@ -8,6 +8,7 @@
 #include "client/app/script/ScriptManager.h"
 #include "client/core/app/GameApp.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"

@@ -5,6 +5,7 @@
 #include "client/app/script/ScriptManager.h"
 #include "client/core/app/GameApp.h"
 #include "client/net/CGameClient.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/wire/WireArchive.h"
 #include "client/social/share/UI_CommonShareWnd.h"
 #include "client/ui/message/touch/UI_TouchEff.h"

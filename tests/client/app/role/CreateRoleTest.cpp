@@ -8,6 +8,7 @@
 #include "client/core/helpers/FilterSensitiveWords.h"
 #include "client/player/avatar/Player.h"
 #include "client/protocol/items/ItemMessages.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/room/city/QVMainCityCameraEffect.h"
 #include "client/ui/widgets/effects/BlurEffects.h"

@@ -11,6 +11,7 @@
 #include "client/player/record/ClientDressup.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
 #include "client/social/friends/ClientFriend.h"

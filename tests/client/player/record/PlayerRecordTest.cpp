@@ -15,6 +15,7 @@
 #include "client/player/record/ProfileRequest.h"
 #include "client/player/record/Purse.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/room/hud/ClientFlight.h"
 #include "tests/InGame.h"
 

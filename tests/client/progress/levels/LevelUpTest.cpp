@@ -1,4 +1,5 @@
 #include "client/player/record/ClientPlayer.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "tests/InGame.h"
 #include "world/tour/places/WaitingRoom.h"
 

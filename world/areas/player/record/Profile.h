@@ -1,6 +1,6 @@
 #pragma once
 #include "client/protocol/player/PlayerFeatureMessages.h"
-#include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/protocol/player/RoleRecords.h"
 
 namespace World {
 

@@ -3,6 +3,7 @@
 #include "client/config/player/ProfileTables.h"
 #include "client/items/outfits/ClothSlot.h"
 #include "client/player/pinch/PinchValues.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/player/QVNewFuncMessages.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "world/areas/player/record/Profile.h"
