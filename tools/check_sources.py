@@ -34,6 +34,10 @@ RULES = [
     (r"client/(?!core/).*\.cpp", r"constexpr Event<", "an event is declared in a header, where the build finds it for scripts"),
 ]
 
+# How many sources a header may reach that includes messages. A new message changes the header of its family, so it would remake
+# all of them.
+MOST_USERS_OF_MESSAGES = 10
+
 
 def breaches():
     for path in sorted([*ROOT.glob("engine/**/*"), *ROOT.glob("client/**/*")]):
@@ -67,6 +71,30 @@ def area_breaches():
         for other in others.split():
             if (area, other) not in used:
                 yield f"tools/check_sources.py: {area}/ no longer includes {other}/, so take it out of FEATURES"
+
+
+def widespread_messages():
+    """Headers that bring messages to many sources."""
+    included = {}
+    for path in (path for folder in ("client", "world", "tests", "bench") for path in (ROOT / folder).rglob("*")):
+        if path.suffix in (".h", ".cpp"):
+            included[path.relative_to(ROOT).as_posix()] = re.findall(r'^#include "([^"]+)"', path.read_text(), re.M)
+    users = collections.Counter()
+    for source in included:
+        if source.endswith(".cpp"):
+            reached, waiting = set(), [source]
+            while waiting:
+                if (name := waiting.pop()) not in reached:
+                    reached.add(name)
+                    waiting.extend(included.get(name, []))
+            users.update(reached)
+    for name, headers in sorted(included.items()):
+        messages = [header for header in headers if re.search(r"(Messages|MsgType)\.h$", header)]
+        if re.match(r"client/(net/|protocol/(?!.*Records\.h))", name) or not name.endswith(".h") or not messages:
+            continue
+        if users[name] > MOST_USERS_OF_MESSAGES:
+            yield (f"{name}: {users[name]} sources include this header, and {messages[0]} with it. Declare the messages forward, "
+                   "and include only their records")
 
 
 def text_below(folder, leave_out="^$"):
@@ -104,4 +132,4 @@ def unanswered_requests():
 
 
 if __name__ == "__main__":
-    sys.exit("\n".join([*breaches(), *area_breaches(), *silent_events(), *unanswered_requests()]) or 0)
+    sys.exit("\n".join([*breaches(), *area_breaches(), *widespread_messages(), *silent_events(), *unanswered_requests()]) or 0)

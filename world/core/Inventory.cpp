@@ -1,5 +1,6 @@
 #include "world/core/Inventory.h"
 
+#include "client/protocol/items/ItemMessages.h"
 #include "world/DemoWorld.h"
 
 namespace World {

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/protocol/items/ItemMessages.h"
+#include "client/protocol/items/ItemRecords.h"
 
 namespace World {
 

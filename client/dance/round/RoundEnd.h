@@ -1,5 +1,5 @@
 #pragma once
-#include "client/protocol/room/RoomRoundMessages.h"
+#include "client/protocol/room/RoomRecords.h"
 #include "engine/base/Task.h"
 
 namespace ClientData {

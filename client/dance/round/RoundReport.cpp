@@ -1,5 +1,6 @@
 #include "client/dance/round/RoundReport.h"
 
+#include "client/protocol/room/RoomRoundMessages.h"
 #include "client/room/model/ClientRoom.h"
 
 namespace Dance {

@@ -1,6 +1,10 @@
 #pragma once
 #include "client/dance/charts/JudgeWindows.h"
-#include "client/protocol/room/RoomRoundMessages.h"
+#include "client/protocol/room/RoomRecords.h"
+
+namespace GMClient {
+struct GameMsg_C2S_SyncRoundMark;
+} // namespace GMClient
 
 namespace Dance {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/config/SexType.h"
-#include "client/protocol/room/RoomRoundMessages.h"
+#include "client/protocol/room/RoomRecords.h"
 
 /// The grade of a round. A name is also the sprite of its badge.
 ENUM(eSettlementLevel, i32, None, S, A, B, C, D, Max)

@@ -4,6 +4,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/net/requests/dance/StarlightTheatreRequests.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/protocol/dance/StarlightTheatreMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
 
 namespace ClientData {

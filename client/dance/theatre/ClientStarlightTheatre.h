@@ -3,7 +3,11 @@
 
 #include "client/core/IClentDataProcesser.h"
 #include "client/core/events/Messenger.h"
-#include "client/protocol/dance/StarlightTheatreMessages.h"
+#include "client/protocol/dance/StarlightTheatreRecords.h"
+
+namespace GMClient {
+struct GameMsg_S2C_Perform_GetAlbumInfoRes;
+} // namespace GMClient
 
 struct Item_t_perform_album;
 struct Item_t_perform_theme;

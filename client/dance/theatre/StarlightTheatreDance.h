@@ -1,7 +1,7 @@
 #pragma once
 #include "client/dance/round/ModeDance.h"
 #include "client/dance/theatre/TheatreSong.h"
-#include "client/protocol/room/RoomRoundMessages.h"
+#include "client/protocol/room/RoomRecords.h"
 
 enum class eSettlementLevel : i32;
 struct Item_t_settlement_coefficient;

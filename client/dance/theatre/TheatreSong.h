@@ -1,6 +1,6 @@
 #pragma once
 #include "client/config/dance/StarlightTables.h"
-#include "client/protocol/dance/StarlightTheatreMessages.h"
+#include "client/protocol/dance/StarlightTheatreRecords.h"
 
 namespace Dance::MusicTool {
 struct MusicData;

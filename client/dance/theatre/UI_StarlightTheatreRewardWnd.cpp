@@ -5,6 +5,7 @@
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/net/requests/dance/StarlightTheatreRequests.h"
 #include "client/player/record/OwnSex.h"
+#include "client/protocol/dance/StarlightTheatreMessages.h"
 
 COMPONENT(UI_StarlightTheatreRewardWidget)
 

@@ -9,6 +9,7 @@
 #include "client/dance/theatre/UI_StarlightTheatreWnd.h"
 #include "client/net/requests/dance/StarlightTheatreRequests.h"
 #include "client/player/preview/Framing.h"
+#include "client/protocol/dance/StarlightTheatreMessages.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 

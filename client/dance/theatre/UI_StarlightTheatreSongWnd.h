@@ -4,6 +4,10 @@
 #include "client/player/preview/PreviewHolder.h"
 #include "engine/ui/UILists.h"
 
+namespace GMClient {
+struct GameMsg_S2C_Perform_GetMusicInfoRes;
+} // namespace GMClient
+
 namespace Modules::UI {
 
 /// One row of the song list.

@@ -11,6 +11,8 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/ClientProfiles.h"
 #include "client/player/record/OtherPlayerInfo.h"
+#include "client/protocol/idol/IdolCareerMessages.h"
+#include "client/protocol/idol/IdolGroupMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/groups/ClientDanceRegiment.h"

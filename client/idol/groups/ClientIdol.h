@@ -5,8 +5,26 @@
 #include "client/core/events/Messenger.h"
 #include "client/idol/groups/IdolCompeteType.h"
 #include "client/idol/groups/IdolGroups.h"
-#include "client/protocol/idol/IdolCareerMessages.h"
-#include "client/protocol/idol/IdolGroupMessages.h"
+#include "client/protocol/idol/IdolRecords.h"
+
+namespace GMClient {
+struct GameMsg_S2C_Idol_BatchReplyApplyRes;
+struct GameMsg_S2C_Idol_BattleInfoRes;
+struct GameMsg_S2C_Idol_EventRewardRes;
+struct GameMsg_S2C_Idol_ExchangeItemRes;
+struct GameMsg_S2C_Idol_GetNoticeRewardRes;
+struct GameMsg_S2C_Idol_NotifyApply;
+struct GameMsg_S2C_Idol_NotifyChangeLeader;
+struct GameMsg_S2C_Idol_NotifyMemberIn;
+struct GameMsg_S2C_Idol_NotifyMemberOut;
+struct GameMsg_S2C_Idol_ReceiveNoticeRes;
+struct GameMsg_S2C_Idol_RenameRes;
+struct GameMsg_S2C_Idol_ReplyApplyRes;
+struct GameMsg_S2C_Idol_RoadEnterRes;
+struct GameMsg_S2C_Idol_SyncGroupInfo;
+struct GameMsg_S2C_Idol_SyncRoleInfo;
+struct GameMsg_S2C_Idol_WorshipRes;
+} // namespace GMClient
 
 enum class MallCurrencyType : int;
 struct Item_t_idolroad_chapter;

@@ -10,6 +10,8 @@
 #include "client/idol/groups/IdolTables.h"
 #include "client/net/requests/idol/IdolRequests.h"
 #include "client/player/clock/ServerClock.h"
+#include "client/protocol/idol/IdolBattleMessages.h"
+#include "client/protocol/idol/IdolCareerMessages.h"
 #include "client/ui/requests/Ask.h"
 
 namespace ClientData {

@@ -1,6 +1,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/net/requests/idol/IdolRequests.h"
+#include "client/protocol/idol/IdolGroupMessages.h"
 #include "client/ui/requests/Ask.h"
 
 namespace ClientData {

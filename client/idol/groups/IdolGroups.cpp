@@ -3,6 +3,7 @@
 #include "client/config/dance/MusicTables.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/protocol/idol/IdolBattleMessages.h"
 
 namespace ClientData {
 

@@ -1,6 +1,10 @@
 #pragma once
 #include "client/config/ConfigTable.h"
-#include "client/protocol/idol/IdolBattleMessages.h"
+#include "client/protocol/idol/IdolRecords.h"
+
+namespace GMClient {
+struct GameMsg_S2C_Idol_ChampionInfoRes;
+} // namespace GMClient
 
 struct Item_t_music;
 

@@ -6,6 +6,7 @@
 #include "client/net/requests/idol/IdolRequests.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/protocol/idol/IdolCareerMessages.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"

@@ -9,6 +9,7 @@
 #include "client/jumps/CommonFunJump.h"
 #include "client/player/profile/album/PhotoCreatHelp.h"
 #include "client/player/record/CommonPlayerInfo.h"
+#include "client/protocol/idol/IdolGroupMessages.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/GUIModule.h"

@@ -2,13 +2,16 @@
 #include "client/idol/home/IdolGroupPanels.h"
 #include "client/idol/home/IdolLevelUpgradeCtrl.h"
 #include "client/idol/logos/IdolLogo.h"
-#include "client/protocol/idol/IdolGroupMessages.h"
 #include "client/reddots/LittleRedPointManager.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 #include "engine/ui/UITexture.h"
+
+namespace GMClient {
+struct GameMsg_S2C_Idol_RenameRes;
+} // namespace GMClient
 
 namespace Modules::UI {
 

@@ -15,6 +15,7 @@
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/RoleInfoData.h"
+#include "client/protocol/idol/IdolCareerMessages.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/room/scene/RoomParam.h"
 #include "client/ui/requests/Ask.h"

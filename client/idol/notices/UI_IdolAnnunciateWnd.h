@@ -2,13 +2,19 @@
 #include "client/assets/Loads.h"
 #include "client/config/TableText.h"
 #include "client/idol/home/IdolLevelUpgradeCtrl.h"
-#include "client/protocol/idol/IdolCareerMessages.h"
+#include "client/protocol/idol/IdolRecords.h"
 #include "client/reddots/LittleRedPointManager.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "engine/base/Task.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UILists.h"
+
+namespace GMClient {
+struct GameMsg_S2C_Idol_GetNoticeRewardRes;
+struct GameMsg_S2C_Idol_ReceiveNoticeRes;
+} // namespace GMClient
 
 struct Item_t_notice;
 

@@ -1,7 +1,6 @@
 #pragma once
 #include "client/config/ConfigTable.h"
 #include "client/items/shops/FittingRoom.h"
-#include "client/protocol/idol/IdolCareerMessages.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/widgets/lists/RowList.h"
 #include "client/ui/windows/UIWndBase.h"

@@ -7,6 +7,7 @@
 #include "client/items/presents/UI_PresentGiftWnd.h"
 #include "client/jumps/CommonFunJump.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/protocol/idol/IdolBattleMessages.h"
 #include "client/room/map/WorldMapController.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/ui/message/UIMessageMgr.h"

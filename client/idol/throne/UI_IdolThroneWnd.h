@@ -5,6 +5,10 @@
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
 
+namespace GMClient {
+struct GameMsg_S2C_Idol_WorshipRes;
+} // namespace GMClient
+
 namespace Modules::UI {
 
 /// What a caller may say who opens the throne.

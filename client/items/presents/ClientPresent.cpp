@@ -9,6 +9,7 @@
 #include "client/net/requests/player/PlayerRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/ClientProfiles.h"
+#include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
@@ -16,6 +17,9 @@
 namespace ClientData {
 
 CLIENT_DATA(ClientPresent)
+
+ClientPresent::ClientPresent() = default;
+ClientPresent::~ClientPresent() = default;
 
 void ClientPresent::RegisterMessage()
 {
@@ -50,7 +54,7 @@ void ClientPresent::Update()
         UI_LoadingWnd::IsShowing() || UIManager::IsUICaching(kShow) || UIManager::GetUIWnd(kShow))
         return;
     const GameMSG_S2C_MSG_S2C_PlayPresentShow show = m_receivedPresents.front();
-    m_receivedPresents.pop_front();
+    m_receivedPresents.erase(m_receivedPresents.begin());
     UIManager::Open(kShow,
         {.data = UI_PrecentGiftDoneWnd::Content{show.SenderID, show.ReceiverID, PresentOfID(show.PresentID), show.PresentCount}});
 }

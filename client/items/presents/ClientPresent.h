@@ -1,9 +1,12 @@
 #pragma once
-#include <deque>
-
 #include "client/core/IClentDataProcesser.h"
-#include "client/protocol/player/PlayerFeatureMessages.h"
+#include "client/protocol/player/PlayerFeatureRecords.h"
 #include "client/protocol/player/RoleRecords.h"
+
+namespace GMClient {
+struct GameMSG_S2C_MSG_S2C_PlayPresentShow;
+struct GameMSG_S2C_PushPresentInfo;
+} // namespace GMClient
 
 struct Item_t_present;
 
@@ -22,6 +25,9 @@ struct PopularityRankData {
 /// The presents that the player has received, and the shows of given presents that wait for a quiet moment.
 class ClientPresent : public CSingleton<ClientPresent>, public IClentDataProcesser {
 public:
+    ClientPresent();
+    ~ClientPresent() override;
+
     void RegisterMessage() override;
     void ClearData() override { m_info.reset(); } // Waiting shows are kept.
     void ForgetRole() override { m_rank.clear(); }
@@ -43,7 +49,7 @@ private:
 
     std::optional<CRolePresentInfo> m_info;
     std::vector<PopularityRankData> m_rank;
-    std::deque<GameMSG_S2C_MSG_S2C_PlayPresentShow> m_receivedPresents;
+    std::vector<GameMSG_S2C_MSG_S2C_PlayPresentShow> m_receivedPresents;
 };
 
 } // namespace ClientData

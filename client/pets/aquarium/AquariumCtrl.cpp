@@ -6,6 +6,7 @@
 #include "client/pets/aquarium/AquariumDef.h"
 #include "client/pets/fishing/ClientFish.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/protocol/pets/FishMessages.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/Clock.h"

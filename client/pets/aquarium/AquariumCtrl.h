@@ -5,6 +5,10 @@
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 
+namespace GMClient {
+struct GameMsg_S2C_EatRes;
+} // namespace GMClient
+
 /// A tank full of fish, the player's own or somebody else's. Its camera draws the fish into a texture, and their controls and the
 /// food lie over that texture, in the same places. It feeds the fish and follows the server's answers by itself.
 /// The kit part is <aquarium>.

@@ -33,7 +33,9 @@ constexpr float kMouth = 3;
 AquariumFishCtrl::AquariumFishCtrl() = default;
 AquariumFishCtrl::~AquariumFishCtrl() = default;
 
-/* static */ Vec3 AquariumFishCtrl::RandomPlace()
+/* static */ void AquariumFishCtrl::SetUICtrl(Modules::UI::UI_Aquarium_FishOpObj* control) { m_uiCtrl = control; }
+
+Vec3 AquariumFishCtrl::RandomPlace()
 {
     const i32 side = static_cast<i32>(AquariumDef::ScreenRate() * 360 - kRimX), top = static_cast<i32>(kTop);
     const i32 x = Random::Range(-side, side);

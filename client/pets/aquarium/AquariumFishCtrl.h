@@ -1,5 +1,5 @@
 #pragma once
-#include "client/protocol/pets/FishMessages.h"
+#include "client/protocol/pets/FishRecords.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Common {
@@ -28,7 +28,7 @@ public:
     /// The callback also runs if the model cannot be loaded.
     void Init(AquariumCtrl& tank, const FishInfo& info, Callback<> onLoaded);
     bool HasModel() const { return static_cast<bool>(m_model); }
-    void SetUICtrl(Modules::UI::UI_Aquarium_FishOpObj* control) { m_uiCtrl = control; }
+    void SetUICtrl(Modules::UI::UI_Aquarium_FishOpObj* control);
     Modules::UI::UI_Aquarium_FishOpObj* UICtrl() const { return m_uiCtrl.Get(); }
 
     Vec3 Pos() const { return Object().LocalPosition(); }

@@ -5,6 +5,7 @@
 #include "client/net/requests/pets/BabyRequests.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/protocol/pets/BabyBagMessages.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/requests/Ask.h"
 

@@ -7,6 +7,7 @@
 #include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/FunctionSwitches.h"
+#include "client/protocol/pets/BabyBagMessages.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/requests/Masks.h"

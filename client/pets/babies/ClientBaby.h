@@ -2,7 +2,19 @@
 #include "client/core/IClentDataProcesser.h"
 #include "client/core/events/Messenger.h"
 #include "client/items/bag/ClientItemData.h"
-#include "client/protocol/pets/BabyBagMessages.h"
+#include "client/protocol/pets/BabyRecords.h"
+
+namespace GMClient {
+struct GameMsg_S2C_BabyHandbookRewardRes;
+struct GameMsg_S2C_BabyTravelPhotoRes;
+struct GameMsg_S2C_BabyTravelRes;
+struct GameMsg_S2C_DeleteBabyTravelPhotoRes;
+struct GameMsg_S2C_GetBabyHandbookRes;
+struct GameMsg_S2C_GetBabyRankRes;
+struct GameMsg_S2C_SendBabyTravelItemRes;
+struct GameMsg_S2C_UpdateBabyBag;
+struct GameMsg_S2C_UpdateBabyClothRes;
+} // namespace GMClient
 
 enum class Sex_Type : int;
 namespace GMClient {

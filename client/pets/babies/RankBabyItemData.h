@@ -1,5 +1,5 @@
 #pragma once
-#include "client/protocol/pets/BabyBagMessages.h"
+#include "client/protocol/pets/BabyRecords.h"
 
 namespace ClientData {
 

@@ -10,6 +10,7 @@
 #include "client/pets/catching/ordeal/SpiritOrdealDance.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
+#include "client/protocol/room/RoomRoundMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/sound/AudioManager.h"

@@ -4,6 +4,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/pets/city/SpiritCityRoom.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/room/city/Director_QVMainCity.h"
 #include "client/room/model/ClientRoom.h"
 #include "engine/scene/Clock.h"

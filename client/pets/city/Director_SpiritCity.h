@@ -1,6 +1,10 @@
 #pragma once
 #include "client/room/directors/Director_Room.h"
 
+namespace GMClient {
+struct GameMsg_S2C_QuitRoomSuc;
+} // namespace GMClient
+
 namespace Quovella {
 
 /// The player visits the spirit city, and dances there if a spirit or a witch wants it.

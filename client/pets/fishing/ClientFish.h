@@ -1,7 +1,13 @@
 #pragma once
 #include "client/core/IClentDataProcesser.h"
-#include "client/protocol/pets/FishMessages.h"
+#include "client/protocol/pets/FishRecords.h"
 #include "engine/scene/Collider.h"
+
+namespace GMClient {
+struct GameMsg_C2S_StartFishing;
+struct GameMsg_S2C_Daily;
+struct GameMsg_S2C_GetFishRes;
+} // namespace GMClient
 
 /// The item of the fish that bites at the current cast.
 enum class StartFishType : int {};

@@ -5,6 +5,7 @@
 #include "client/pets/fishing/ClientFish.h"
 #include "client/platform/web/WebServer.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/protocol/pets/FishMessages.h"
 #include "engine/base/Json.h"
 #include "engine/base/Text.h"
 

@@ -1,6 +1,11 @@
 #pragma once
 #include "client/core/events/Messenger.h"
-#include "client/protocol/progress/ActivityStarMessages.h"
+#include "client/protocol/progress/ActivityRecords.h"
+
+namespace GMClient {
+struct GameMsg_C2S_ActivityStarAvenueReward;
+struct GameMsg_S2C_ActivitySynStarAvenue;
+} // namespace GMClient
 
 namespace MessengerEventDef {
 

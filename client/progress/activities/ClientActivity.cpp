@@ -10,6 +10,8 @@
 #include "client/progress/activities/ActivityEvents.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/progress/vip/ClientVIP.h"
+#include "client/protocol/progress/ActivityLoginMessages.h"
+#include "client/protocol/progress/ActivityStarMessages.h"
 #include "client/protocol/progress/ActivityTreasureMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/ui/requests/Ask.h"
@@ -41,7 +43,9 @@ void ClientActivity::RegisterMessage()
 void ClientActivity::ClearData()
 {
     m_exchanges.clear();
-    m_specialGift = {};
+    m_specialGiftIsOpen = false;
+    m_specialGiftEnd = 0;
+    m_specialGiftCounts.Clear();
     m_starAvenue = {};
     m_nMyRank = HasRecycleRewardCount = rechargeErrorCode = CurrLevelUpCount = 0;
     RechargeCount.Clear();
@@ -123,7 +127,7 @@ void ClientActivity::SendMsgRecycleItems(std::vector<RewardItemElem> items)
 bool ClientActivity::SpecialGiftNotEnded(i64& leftSeconds, std::string& leftTime) const
 {
     leftTime.clear();
-    leftSeconds = static_cast<i64>(m_specialGift.m_nEndTime) - ServerClock::SavedServerTime();
+    leftSeconds = static_cast<i64>(m_specialGiftEnd) - ServerClock::SavedServerTime();
     if (leftSeconds < 1)
         return false;
     leftTime = Format(Localization::Get("剩余[00ff78]{0}天 {1:D2}:{2:D2}:{3:D2}[-]"), leftSeconds / kDay,
@@ -135,21 +139,23 @@ u32 ClientActivity::GetSpecialGiftChargeCount(u32 giftID) const
 {
     const auto gift =
         Config_t_activity_recharge_shopping1::Singleton().FirstRow(&Item_t_activity_recharge_shopping1::f_ID, giftID);
-    const u32* count = gift ? m_specialGift.m_mapChargeCount.Find(gift->f_RechargeID) : nullptr;
+    const u32* count = gift ? m_specialGiftCounts.Find(gift->f_RechargeID) : nullptr;
     return count ? *count : 0;
 }
 
 void ClientActivity::GetSpecialGiftInfo(Callback<> onDone)
 {
     ActivityServer().SendMsg_GetActivityDiscountGift(m_life([this, onDone](const GameMsg_S2C_GetActivityDiscountGiftRes& reply) {
-        m_specialGift = reply;
+        m_specialGiftIsOpen = reply.m_isOpen;
+        m_specialGiftEnd = reply.m_nEndTime;
+        m_specialGiftCounts = reply.m_mapChargeCount;
         onDone();
     }));
 }
 
 void ClientActivity::OnSpecialGiftBuySucceed(const GameMsg_S2C_DiscountGift_NotifyInfo& msg)
 {
-    ++m_specialGift.m_mapChargeCount[msg.m_chargeID];
+    ++m_specialGiftCounts[msg.m_chargeID];
     Messenger::Broadcast(MessengerEventDef::Activity_OnBuySpecialGiftFinished, msg.m_chargeID);
 }
 

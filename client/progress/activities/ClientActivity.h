@@ -2,8 +2,14 @@
 #include <map>
 
 #include "client/core/IClentDataProcesser.h"
-#include "client/protocol/progress/ActivityLoginMessages.h"
-#include "client/protocol/progress/ActivityStarMessages.h"
+#include "client/protocol/progress/ActivityRecords.h"
+
+namespace GMClient {
+struct GameMsg_S2C_ActivityGetStarAvenueRes;
+struct GameMsg_S2C_ActivityStarAvenueRankRes;
+struct GameMsg_S2C_ActivitySynStarAvenue;
+struct GameMsg_S2C_DiscountGift_NotifyInfo;
+} // namespace GMClient
 
 namespace ClientData {
 
@@ -41,8 +47,8 @@ public:
     void SendMsgRecycleItems(std::vector<RewardItemElem> items);
 
     // The discount: gifts of t_activity_recharge_shopping1
-    bool SpecialGiftIsOpen() const { return m_specialGift.m_isOpen; }
-    u32 SpecialGiftEndTime() const { return m_specialGift.m_nEndTime; }
+    bool SpecialGiftIsOpen() const { return m_specialGiftIsOpen; }
+    u32 SpecialGiftEndTime() const { return m_specialGiftEnd; }
     bool SpecialGiftNotEnded(i64& leftSeconds, std::string& leftTime) const;
     u32 GetSpecialGiftChargeCount(u32 giftID) const;
     void GetSpecialGiftInfo(Callback<> onDone = {});
@@ -88,7 +94,9 @@ private:
     i32 FirstUnclaimed(const std::vector<u8>& record) const;
 
     std::map<u32, ActivityExchange> m_exchanges;
-    GameMsg_S2C_GetActivityDiscountGiftRes m_specialGift;
+    bool m_specialGiftIsOpen = false;
+    u32 m_specialGiftEnd = 0;
+    OrderedMap<u32, u32> m_specialGiftCounts; // How often the player has bought each recharge id.
     ActivityStarAvenue m_starAvenue;
     u32 m_nMyRank = 0;
     bool m_isOpenStarLight = false; // What the last Activity_StarLightIsShow said.

@@ -1,7 +1,14 @@
 #pragma once
 #include "client/core/IClentDataProcesser.h"
 #include "client/core/events/Messenger.h"
-#include "client/protocol/progress/BlindBoxMessages.h"
+#include "client/protocol/progress/BlindBoxRecords.h"
+
+namespace GMClient {
+struct GameMsg_S2C_Blindbox_AddBadge;
+struct GameMsg_S2C_Blindbox_AddBlindbox;
+struct GameMsg_S2C_Blindbox_DestroyRes;
+struct GameMsg_S2C_Blindbox_SyncInfo;
+} // namespace GMClient
 
 struct Item_t_blindbox_series;
 enum class Sex_Type : int;

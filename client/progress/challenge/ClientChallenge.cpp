@@ -8,6 +8,7 @@
 #include "client/core/time/Spans.h"
 #include "client/net/requests/social/DancePartyRequests.h"
 #include "client/player/clock/ServerClock.h"
+#include "client/protocol/social/DancePartyMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/requests/RefusalText.h"

@@ -1,6 +1,10 @@
 #pragma once
 #include "client/core/IClentDataProcesser.h"
-#include "client/protocol/social/DancePartyMessages.h"
+#include "client/protocol/social/DancePartyRecords.h"
+
+namespace GMClient {
+struct GameMsg_S2C_GetDancePartyInfo;
+} // namespace GMClient
 
 /// The pages of the challenge hall. A name is also the key of its text and the name of its picture.
 ENUM(eChangeType, int, None, IdolCompete, DanceGather, DanceLobby, Max)

@@ -4,6 +4,7 @@
 #include "client/idol/groups/ClientIdol.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/progress/challenge/ChallengeGrade.h"
+#include "client/protocol/social/DancePartyMessages.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/RefusalText.h"

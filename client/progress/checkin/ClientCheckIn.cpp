@@ -6,6 +6,7 @@
 #include "client/core/helpers/CommonFunc.h"
 #include "client/net/requests/progress/CheckInRequests.h"
 #include "client/player/clock/ServerClock.h"
+#include "client/protocol/progress/CheckInMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/ui/requests/Ask.h"
 

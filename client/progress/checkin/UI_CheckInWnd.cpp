@@ -9,6 +9,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/Purse.h"
 #include "client/player/record/RoleInfoData.h"
+#include "client/protocol/progress/CheckInMessages.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"

@@ -19,6 +19,7 @@
 #include "client/player/record/OwnSex.h"
 #include "client/player/record/RoleInfoData.h"
 #include "client/progress/blindboxes/StylePreview.h"
+#include "client/protocol/progress/BlindBoxMessages.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"

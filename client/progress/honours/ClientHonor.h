@@ -2,6 +2,11 @@
 #include "client/core/IClentDataProcesser.h"
 #include "client/progress/honours/HonorRecords.h"
 
+namespace GMClient {
+struct GameMsg_S2C_GetAchievementListRes;
+struct GameMsg_S2C_UpdateAchieveStatisticsRes;
+} // namespace GMClient
+
 namespace ClientData {
 
 class ClientItemData;

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/config/progress/QuestTables.h"
-#include "client/protocol/progress/AchievementMessages.h"
+#include "client/protocol/progress/AchievementRecords.h"
 
 /// The groups of achievements, in the order of their tabs. The names are the ends of text keys.
 ENUM(eAhievementType, int, None = -1, CZZL, CFRS, WJCQ, SJDR, CLZX, Max)

@@ -7,6 +7,7 @@
 #include "client/net/requests/room/RoomSyncRequests.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/protocol/progress/AchievementMessages.h"
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/room/model/ClientRoom.h"

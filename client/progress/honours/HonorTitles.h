@@ -3,6 +3,11 @@
 #include "client/progress/honours/HonorRecords.h"
 
 namespace GMClient {
+struct GameMsg_S2C_EquipTitleRes;
+struct GameMsg_S2C_UpdateTitleRes;
+} // namespace GMClient
+
+namespace GMClient {
 struct GameMsg_S2C_NotifyEquipedTitle;
 }
 

@@ -6,6 +6,7 @@
 #include "client/player/record/OwnSex.h"
 #include "client/progress/honours/ClientHonor.h"
 #include "client/progress/vip/ClaimButton.h"
+#include "client/protocol/progress/AchievementMessages.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/ui/Localization.h"

@@ -3,6 +3,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/player/avatar/Player.h"
 #include "client/progress/honours/HonorTitles.h"
+#include "client/protocol/progress/AchievementMessages.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"

@@ -3,6 +3,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/net/requests/progress/RankRequests.h"
+#include "client/protocol/progress/RankMessages.h"
 #include "engine/ui/Localization.h"
 
 namespace ClientData {

@@ -1,7 +1,11 @@
 #pragma once
 #include "client/core/Core.h"
 #include "client/core/Singleton.h"
-#include "client/protocol/progress/RankMessages.h"
+#include "client/protocol/progress/RankRecords.h"
+
+namespace GMClient {
+struct GameMsg_S2C_GetRankDatasResult;
+} // namespace GMClient
 
 namespace ClientData {
 

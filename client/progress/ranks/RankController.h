@@ -1,6 +1,6 @@
 #pragma once
 #include "client/assets/Loads.h"
-#include "client/protocol/progress/RankMessages.h"
+#include "client/protocol/progress/RankRecords.h"
 #include "engine/base/Task.h"
 #include "engine/scene/SceneObject.h"
 

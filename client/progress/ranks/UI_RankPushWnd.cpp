@@ -3,6 +3,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
 #include "client/progress/ranks/ClientRank.h"
+#include "client/protocol/progress/RankMessages.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {

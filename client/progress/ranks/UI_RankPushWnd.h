@@ -1,10 +1,14 @@
 #pragma once
 #include "client/player/person/PersonCell.h"
-#include "client/protocol/progress/RankMessages.h"
+#include "client/protocol/progress/RankRecords.h"
 #include "client/ui/bricks/Carousel.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
+
+namespace GMClient {
+struct GameMsg_S2C_GetRankHallResult;
+} // namespace GMClient
 
 namespace Modules::UI {
 

@@ -4,6 +4,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/progress/challenge/ClientChallenge.h"
 #include "client/progress/ranks/RankController.h"
+#include "client/protocol/progress/RankMessages.h"
 #include "client/room/map/WorldMapController.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/couples/postures/AnimationCouple.h"

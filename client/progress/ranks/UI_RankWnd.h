@@ -7,6 +7,11 @@
 #include "client/ui/widgets/UI_TagManager.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
+#include "engine/ui/UILists.h"
+
+namespace GMClient {
+struct GameMsg_S2C_GetRankHallResult;
+} // namespace GMClient
 
 namespace Modules::UI {
 

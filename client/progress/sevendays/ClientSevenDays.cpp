@@ -11,6 +11,7 @@
 #include "client/player/record/OwnSex.h"
 #include "client/player/record/RoleInfoData.h"
 #include "client/progress/tasks/ClientTask.h"
+#include "client/protocol/progress/ActivityStarMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/ui/requests/Ask.h"
 

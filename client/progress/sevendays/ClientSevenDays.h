@@ -1,7 +1,11 @@
 #pragma once
 #include "client/core/IClentDataProcesser.h"
 #include "client/core/events/Messenger.h"
-#include "client/protocol/progress/ActivityStarMessages.h"
+#include "client/protocol/progress/ActivityRecords.h"
+
+namespace GMClient {
+struct GameMsg_S2C_GetActivitySevenFightRes;
+} // namespace GMClient
 
 namespace ClientData {
 

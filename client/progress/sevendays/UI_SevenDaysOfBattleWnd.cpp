@@ -7,6 +7,7 @@
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/protocol/progress/QuestEvents.h"
+#include "client/protocol/progress/QuestMessages.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/ui/bricks/DragIsNoTap.h"
 #include "client/ui/requests/TimedRequest.h"

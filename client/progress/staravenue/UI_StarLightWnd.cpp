@@ -9,6 +9,8 @@
 #include "client/progress/staravenue/UI_BuyLevelWnd.h"
 #include "client/progress/staravenue/UI_StarLightVipWnd.h"
 #include "client/progress/tasks/ClientTask.h"
+#include "client/protocol/progress/ActivityStarMessages.h"
+#include "client/protocol/progress/QuestMessages.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"

@@ -7,6 +7,11 @@
 #include "client/ui/widgets/UI_TagManager.h"
 #include "client/ui/windows/UIWndBase.h"
 
+namespace GMClient {
+struct GameMsg_C2S_ActivityStarAvenueReward;
+struct GameMsg_S2C_SubmitQuestRes;
+} // namespace GMClient
+
 namespace Modules::UI {
 
 enum class StarLightFilter_Main : int { Mix, Road, Task, Raning, Max };

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/config/ConfigTable.h"
-#include "client/protocol/progress/QuestMessages.h"
+#include "client/protocol/progress/QuestRecords.h"
 
 struct Item_t_quest;
 struct Item_t_activity_Activetask;

@@ -16,6 +16,7 @@
 #include "client/player/record/FunctionSwitches.h"
 #include "client/progress/tasks/window/UI_TaskTipWnd.h"
 #include "client/progress/vip/ClientVIP.h"
+#include "client/protocol/progress/QuestMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/settings/ClientSetting.h"
 #include "client/social/couples/ClientCouple.h"

@@ -4,6 +4,13 @@
 #include "client/core/IClentDataProcesser.h"
 #include "client/progress/tasks/ClientQuestData.h"
 
+namespace GMClient {
+struct GameMsg_C2S_RefreshCoupleQuest;
+struct GameMsg_S2C_GetQuestListRes;
+struct GameMsg_S2C_UpdateQuestDayRes;
+struct GameMsg_S2C_UpdateQuestRes;
+} // namespace GMClient
+
 namespace ClientData {
 
 class ClientItemData;

@@ -13,6 +13,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/vip/VIPEvents.h"
 #include "client/protocol/progress/ActivityTreasureMessages.h"
+#include "client/protocol/progress/VIPMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"

@@ -1,11 +1,12 @@
 #pragma once
 #include "client/config/ConfigTable.h"
 #include "client/core/IClentDataProcesser.h"
-#include "client/protocol/progress/VIPMessages.h"
+#include "client/protocol/progress/VIPRecords.h"
 
 struct Item_t_Recharge;
 struct Item_t_vip;
 namespace GMClient {
+struct GameMSG_S2C_UpdateVIPInfo;
 struct GameMsg_S2C_GetActivityCardRewardRes;
 struct GameMsg_S2C_UpdateActivityCardInfo;
 struct GameMsg_S2C_UpdateCharge;

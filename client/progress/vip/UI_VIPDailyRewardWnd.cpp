@@ -6,6 +6,7 @@
 #include "client/net/requests/progress/VIPRequests.h"
 #include "client/player/record/OwnSex.h"
 #include "client/progress/vip/ClientVIP.h"
+#include "client/protocol/progress/VIPMessages.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"

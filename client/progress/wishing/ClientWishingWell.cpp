@@ -8,6 +8,7 @@
 #include "client/net/requests/player/PlayerRequests.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/progress/vip/ClientVIP.h"
+#include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Ask.h"

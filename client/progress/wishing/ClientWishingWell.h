@@ -2,7 +2,11 @@
 #include "client/core/IClentDataProcesser.h"
 #include "client/core/events/Messenger.h"
 #include "client/progress/wishing/WishingTypes.h"
-#include "client/protocol/player/PlayerFeatureMessages.h"
+#include "client/protocol/player/PlayerFeatureRecords.h"
+
+namespace GMClient {
+struct GameMsg_S2C_WishingWellInfo;
+} // namespace GMClient
 
 enum class MallCurrencyType : int;
 

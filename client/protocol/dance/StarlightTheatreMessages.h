@@ -1,5 +1,5 @@
 #pragma once
-#include "client/protocol/SharedRecords.h"
+#include "client/protocol/dance/StarlightTheatreRecords.h"
 
 namespace GMClient {
 
@@ -7,26 +7,6 @@ ENUM(StarlightTheatreMsgType, u16, MSG_PERFORM_BEGIN = 7168, MSG_C2S_Perform_Get
     MSG_C2S_Perform_GetMusicInfo, MSG_S2C_Perform_GetMusicInfoRes, MSG_C2S_Perform_GetAlbumReward,
     MSG_S2C_Perform_GetAlbumRewardRes, MSG_C2S_Perform_GetAssisted, MSG_S2C_Perform_GetAssistedRes, MSG_C2S_Perform_StartMusic,
     MSG_S2C_Perform_StartMusicRes)
-
-struct PerformAlbumInfo {
-    i16 m_nAlbumID{};
-    i32 m_nTotalScore{};
-    u8 m_nPassedCount{};
-    u8 m_nSCount{}; // songs with grade S
-    u8 m_nACCount{}; // songs with an all combo
-    std::vector<u8> m_gotReward; // indexes of the rewards received
-    u8 m_nAPCount{}; // songs played all perfect
-    FIELDS(m_nAlbumID, m_nTotalScore, m_nPassedCount, m_nSCount, m_nACCount, m_gotReward, m_nAPCount)
-};
-
-struct PerformMusicInfo {
-    u8 m_nOrderID{};
-    bool m_bAllCombo{};
-    i32 m_nMaxScore{};
-    bool m_bAllPerfect{};
-    u8 m_nGrade{};
-    FIELDS(m_nOrderID, m_bAllCombo, m_nMaxScore, m_bAllPerfect, m_nGrade)
-};
 
 struct GameMsg_C2S_Perform_GetAlbumInfo : ClientMsg<StarlightTheatreMsgType::MSG_C2S_Perform_GetAlbumInfo> {
     std::vector<i16> m_listID;

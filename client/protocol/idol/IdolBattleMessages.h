@@ -4,20 +4,6 @@
 
 namespace GMClient {
 
-ENUM(EIdolBattleStage, u8, EIdolBattleStage_Reset, EIdolBattleStage_Settlement, EIdolBattleStage_Apply, EIdolBattleStage_WeedOut,
-    EIdolBattleStage_Sixteen, EIdolBattleStage_Eight, EIdolBattleStage_Four, EIdolBattleStage_Two, EIdolBattleStage_Champion,
-    EIdolBattleStage_Max)
-
-/// A song of the elimination stage.
-struct IdolBattleMusic {
-    u32 musicId{};
-    u8 musicMode{};
-    u8 musicLevel{};
-    EIdolBattleStage stage{};
-    u8 count{}; // how often it was danced
-    FIELDS(musicId, musicMode, musicLevel, stage, count)
-};
-
 /// A song and its stage. No message carries it.
 struct IdolRoleMusic {
     u32 musicId{};
@@ -25,55 +11,11 @@ struct IdolRoleMusic {
     FIELDS(musicId, stage)
 };
 
-struct IdolBattleGroupInfo {
-    u32 groupId{};
-    std::string groupName;
-    bool isCustomLogo{};
-    u32 totalCharm{};
-    u32 totalScore{};
-    OrderedMap<u32, u32, OnRepeat::Reject> scoreDic; // the server's keys
-    void Fields(Archive&);
-};
-
 /// A group's standing with its members. No message carries it.
 struct IdolBattleGroupListInfo {
     IdolBattleGroupInfo groupInfo;
     std::vector<IdolMemberInfo> memberList;
     FIELDS(groupInfo, memberList)
-};
-
-/// How far a group came in the playoffs.
-struct IdolBattleGroupStage {
-    u32 groupId{};
-    EIdolBattleStage stage{};
-    FIELDS(groupId, stage)
-};
-
-/// Who wins week after week scores less.
-struct IdolBattleDebuff {
-    u32 m_nGroupID{};
-    u8 m_nWinStreak{};
-    FIELDS(m_nGroupID, m_nWinStreak)
-};
-
-struct IdolMemberHistory {
-    u32 roleId{};
-    std::string name;
-    u8 sex{};
-    u32 charm{};
-    u32 score{};
-    FIELDS(roleId, name, sex, charm, score)
-};
-
-/// How a group did in a stage.
-struct IdolBattleHistory {
-    u32 groupId{};
-    std::string groupName;
-    bool isCustomLogo{};
-    u32 totalCharm{};
-    u32 totalScore{};
-    std::vector<IdolMemberHistory> memberList;
-    FIELDS(groupId, groupName, isCustomLogo, totalCharm, totalScore, memberList)
 };
 
 /// Asks for the weekly election.

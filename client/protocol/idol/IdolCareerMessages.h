@@ -1,42 +1,8 @@
 #pragma once
-#include "client/protocol/SharedRecords.h"
 #include "client/protocol/idol/IdolMsgType.h"
+#include "client/protocol/idol/IdolRecords.h"
 
 namespace GMClient {
-
-ENUM(EIdolNoticeState, u8, EIdolNoticeState_Init, EIdolNoticeState_Finished, EIdolNoticeState_InProcess, EIdolNoticeState_Waiting,
-    EIdolMax)
-
-struct IdolNotice {
-    u16 noticeId{};
-    EIdolNoticeState state{};
-    FIELDS(noticeId, state)
-};
-
-struct IdolExchangeInfo {
-    u32 m_nRefreshTime{};
-    u8 m_nRefreshCount{};
-    OrderedMap<u8, u8> m_mapDay; // offer to how often it was taken today
-    OrderedMap<u8, u8> m_mapTotal; // and in all
-    void Fields(Archive&);
-};
-
-struct IdolRoleDaily {
-    u32 m_nLeftPoint{}; // idol energy
-    u32 m_nDropNum{}; // of the activity's limited item, today
-    u32 m_nBuyNum{}; // times energy was bought today
-    u32 m_nRefreshTime{};
-    OrderedMap<u32, std::vector<u32>, OnRepeat::Reject> m_mapReard; // chapter to the steps whose reward was taken
-    void Fields(Archive&);
-};
-
-struct IdolRoleRoad {
-    u32 m_nEventID{}; // in progress; 0: none
-    u32 m_nTime{}; // when it is complete
-    std::vector<u32> m_setFinishEvent;
-    IdolRoleDaily m_daily;
-    FIELDS(m_nEventID, m_nTime, m_setFinishEvent, m_daily)
-};
 
 /// Asks for the day's notices.
 struct GameMsg_C2S_Idol_GetNoticeList : ClientMsg<IdolMsgType::MSG_C2S_Idol_GetNoticeList> {

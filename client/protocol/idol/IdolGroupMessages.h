@@ -4,9 +4,6 @@
 
 namespace GMClient {
 
-ENUM(EIdolGroupSearchType, u8, EIdolGroupSearchType_All, EIdolGroupSearchType_Idle, EIdolGroupSearchType_Full,
-    EIdolGroupSearchType_Max)
-
 struct GameMsg_S2C_Idol_UpdateBaseInfo : ServerMsg<IdolMsgType::MSG_S2C_Idol_UpdateBaseInfo> {
     IdolBaseInfo baseInfo;
     FIELDS(baseInfo)

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/protocol/SharedRecords.h"
+#include "client/protocol/items/ItemRecords.h"
 
 namespace GMClient {
 
@@ -13,23 +13,6 @@ ENUM(ItemMsgType, u16, MSG_ITEM_BEGIN = 1792, MSG_S2C_Item_Sync, MSG_C2S_Item_Us
     MSG_S2C_Item_SyncDecomposeCode, MSG_C2S_Item_DecomposeCode, MSG_S2C_Item_DecomposeCodeRes, MSG_C2S_Item_GetHandBookAdditional,
     MSG_S2C_Item_GetHandBookAdditionalRes, MSG_S2C_Item_SyncGiftOpenLimit, MSG_C2S_Item_UnlockClothGroup,
     MSG_S2C_Item_UnlockClothGroupRes, MSG_S2C_Notify_FirstLogin, MSG_C2S_RequestGiveFirstLoginGift, MSG_S2C_GiveFirstLoginGiftRet)
-
-struct Item {
-    i64 m_nID{}; // of this stack or piece
-    u32 m_nType{}; // the item table's row
-    u32 m_nCount{};
-    u32 m_nExpiredTime{}; // 0: never
-    bool m_bEquiped{};
-    FIELDS(m_nID, m_nType, m_nCount, m_nExpiredTime, m_bEquiped)
-};
-
-struct ClothGroupInfo {
-    u8 m_nGroupID{};
-    std::string m_strGroupName;
-    OrderedMap<u8, i64> m_mapClothes; // wearing slot to the item worn there
-    OrderedMap<u32, u32> m_dicPinchFace;
-    void Fields(Archive&);
-};
 
 struct GiftOpenLimit {
     u64 m_nItemSingleID{};

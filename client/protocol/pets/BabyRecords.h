@@ -80,4 +80,24 @@ struct DBBabyItem {
     const Shared<ClientData::ClientItemData>& ItemData() const; // made on first use
 };
 
+ENUM(EBabyHandbookState, u8, EBabyHandbookState_Init, EBabyHandbookState_Finished, EBabyHandbookState_Rewarded)
+
+/// A row of a baby rank: babies with their parents.
+struct CBabyRankClientInfo {
+    u8 rank{}; // does not travel with the row
+    u32 value{};
+    std::vector<CRankPlayerInfo> coupleList;
+    std::vector<BabyInfo> babyList;
+    FIELDS(value, coupleList, babyList)
+};
+
+struct BabyTravelPhoto {
+    u32 photoId{};
+    u32 photoIndex{}; // the travel-photo table's row
+    u32 time{};
+    u8 sex{};
+    std::vector<u32> clothsList;
+    FIELDS(photoId, photoIndex, time, sex, clothsList)
+};
+
 } // namespace GMClient

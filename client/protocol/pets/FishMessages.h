@@ -1,5 +1,5 @@
 #pragma once
-#include "client/protocol/SharedRecords.h"
+#include "client/protocol/pets/FishRecords.h"
 
 namespace GMClient {
 
@@ -9,33 +9,6 @@ ENUM(FishMsgType, u16, MSG_FISH_BEGIN = 13568, MSG_C2S_GetFish, MSG_S2C_GetFishR
     MSG_C2S_Recycle, MSG_S2C_RecycleRes, MSG_C2S_Exchange, MSG_S2C_ExchangeRes, MSG_C2S_DeleteAquarium, MSG_S2C_DeleteAquariumRes,
     MSG_C2S_Feed, MSG_S2C_FeedRes, MSG_C2S_Eat, MSG_S2C_EatRes, MSG_C2S_Reward, MSG_S2C_RewardRes, MSG_C2S_Visit,
     MSG_S2C_VisitRes, MSG_C2S_Collect, MSG_S2C_CollectRes, MSG_S2C_Daily)
-
-ENUM(EFishDailyAction, u8, EFishDailyAction_None, EFishDailyAction_Collect, EFishDailyAction_Feed, EFishDailyAction_Dead,
-    EFishDailyAction_Max)
-
-struct FishInfo {
-    i64 m_nFishID{};
-    u32 m_nFishType{};
-    u8 m_nHungary{}; // satiety, up to 100
-    std::vector<i32> m_listDrop; // gifts to be collected
-    OrderedMap<u32, u32> m_mapCollect; // when each player last collected one
-    void Fields(Archive&);
-};
-
-struct RoleFish {
-    u8 m_nCurCapacity{};
-    u8 m_nCollectCount{}; // made in the kin's aquariums
-    OrderedMap<u32, bool> m_mapHandbook; // kinds that were caught; true: the entry is done
-    OrderedMap<i64, FishInfo> m_mapFish;
-    std::vector<u32> m_setSend; // kin who were sent a fish already
-    void Fields(Archive&);
-};
-
-struct OtherRolerFish {
-    u32 m_nRoleID{};
-    OrderedMap<i64, FishInfo> m_mapFish;
-    void Fields(Archive&);
-};
 
 struct GameMsg_C2S_GetFish : ClientMsg<FishMsgType::MSG_C2S_GetFish> {
     NO_FIELDS

@@ -1,14 +1,8 @@
 #pragma once
-#include "client/protocol/SharedRecords.h"
 #include "client/protocol/progress/ActivityMsgType.h"
+#include "client/protocol/progress/ActivityRecords.h"
 
 namespace GMClient {
-
-struct ActivityExchange {
-    u16 m_nActivityId{};
-    OrderedMap<u16, u8, OnRepeat::Reject> m_mapRecord; // exchange to how often it was made
-    FIELDS(m_nActivityId, m_mapRecord)
-};
 
 struct GameMsg_C2S_Activity_GetOpenInfo : ClientMsg<ActivityMsgType::MSG_C2S_Activity_GetOpenInfo> {
     NO_FIELDS

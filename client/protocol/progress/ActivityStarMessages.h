@@ -1,27 +1,8 @@
 #pragma once
 #include "client/protocol/progress/ActivityMsgType.h"
-#include "client/protocol/progress/ActivityRankRow.h"
+#include "client/protocol/progress/ActivityRecords.h"
 
 namespace GMClient {
-
-struct ActivitySevenFight {
-    u8 m_nDayNum{};
-    u8 m_nLightNum{}; // stars lit
-    bool m_bGot{}; // the final reward
-    FIELDS(m_nDayNum, m_nLightNum, m_bGot)
-};
-
-struct ActivityStarAvenue {
-    u8 m_nLevel{};
-    u32 m_nExp{};
-    u32 m_nLight{}; // not 0: the second track is lit
-    std::vector<u8> m_setNormalRecord; // levels whose reward was taken
-    std::vector<u8> m_setRedRecord; // and those of the lit track
-    u8 m_nBuyLevelTimes{};
-    FIELDS(m_nLevel, m_nExp, m_nLight, m_setNormalRecord, m_setRedRecord, m_nBuyLevelTimes)
-};
-
-struct CStarAvenueRankRow : ActivityRankRow {};
 
 struct GameMsg_C2S_GetActivityEgg : ClientMsg<ActivityMsgType::MSG_C2S_GetActivityEgg> {
     NO_FIELDS

@@ -1,6 +1,6 @@
 #pragma once
 #include "client/protocol/progress/ActivityMsgType.h"
-#include "client/protocol/progress/ActivityRankRow.h"
+#include "client/protocol/progress/ActivityRecords.h"
 
 namespace GMClient {
 

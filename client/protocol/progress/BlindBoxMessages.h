@@ -1,5 +1,5 @@
 #pragma once
-#include "client/protocol/SharedRecords.h"
+#include "client/protocol/progress/BlindBoxRecords.h"
 
 namespace GMClient {
 
@@ -8,15 +8,6 @@ ENUM(BlindBoxMsgType, u16, MSG_BLINDBOX_BEGIN = 12800, MSG_S2C_Blindbox_SyncInfo
     MSG_S2C_Blindbox_BuyRes, MSG_C2S_Blindbox_Open, MSG_S2C_Blindbox_OpenRes, MSG_C2S_Blindbox_Send, MSG_S2C_Blindbox_SendRes,
     MSG_C2S_Blindbox_Destroy, MSG_S2C_Blindbox_DestroyRes, MSG_S2C_Blindbox_AddBadge, MSG_S2C_Blindbox_AddBlindbox,
     MSG_S2G_Blindbox_Send, MSG_C2S_DesignerShop_Buy, MSG_S2C_DesignerShop_BuyRes)
-
-ENUM(EBlindboxStatus, u8, EBlindboxStatus_Buy, EBlindboxStatus_Open, EBlindboxStatus_Destroy, EBlindboxStatus_Max)
-
-struct BlindboxData {
-    u16 m_nType{};
-    EBlindboxStatus m_nStatus{};
-    u32 m_nTime{};
-    FIELDS(m_nType, m_nStatus, m_nTime)
-};
 
 struct BlindboxInfo {
     OrderedMap<u32, BlindboxData> m_mapBlindbox; // the player's boxes

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/protocol/SharedRecords.h"
+#include "client/protocol/progress/QuestRecords.h"
 
 namespace GMClient {
 
@@ -7,28 +7,6 @@ ENUM(QuestMsgType, u16, MSG_QUEST_BEGIN = 1536, MSG_C2S_GetQuestList, MSG_S2C_Ge
     MSG_S2C_UpdateQuestRes, MSG_C2S_SubmitQuest, MSG_S2C_SubmitQuestRes, MSG_C2S_RandQuest, MSG_S2C_RandQuestRes,
     MSG_C2S_DeleteRandQuest, MSG_S2C_DeleteRandQuestRes, MSG_C2S_GetQuestReward, MSG_S2C_GetQuestRewardRes, MSG_C2S_QuestAction,
     MSG_C2S_RandCoupleQuest, MSG_S2C_RandCoupleQuestRes, MSG_C2S_RefreshCoupleQuest, MSG_S2C_RefreshCoupleQuestRes)
-
-ENUM(eQuestState, u8, eQuestState_None, eQuestState_Accepted, eQuestState_Completed, eQuestState_HasReward, eQuestState_Destroy)
-ENUM(EQuestAction, u8, EQuestAction_Invalid, EQuestAction_MakingFriend, EQuestAction_ChangeHeadImage, EQuestAction_DanceVote,
-    EQuestAction_UseLBS, EQuestAction_Share, EQuestAction_Max)
-
-struct QuestDataInfo {
-    u32 m_nQuestID{};
-    eQuestState m_eState{};
-    u32 m_nProgress{};
-    FIELDS(m_nQuestID, m_eState, m_nProgress)
-
-    void Update(const QuestDataInfo& info) { *this = info; }
-};
-
-struct QuestDayInfo {
-    u32 m_nUpdateTime{};
-    u8 m_nFreeNum{}; // free draws of random quests that are left today
-    u8 m_nRandNum{}; // draws made today
-    u32 m_nActivenessScore{};
-    std::vector<u32> m_listRecord; // activeness scores whose reward was taken
-    FIELDS(m_nUpdateTime, m_nFreeNum, m_nRandNum, m_nActivenessScore, m_listRecord)
-};
 
 struct GameMsg_C2S_GetQuestList : ClientMsg<QuestMsgType::MSG_C2S_GetQuestList> {
     NO_FIELDS

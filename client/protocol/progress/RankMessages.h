@@ -1,23 +1,10 @@
 #pragma once
-#include "client/protocol/SharedRecords.h"
-
-ENUM(ERankType, int, None, ERankDataType_Gem, ERankDataType_Exp, ERankDataType_Popularity, ERankDataType_Wealth,
-    ERankDataType_BigHorn, ERankDataType_VIP, ERankDataType_Lover, ERankDataType_Max)
+#include "client/protocol/progress/RankRecords.h"
 
 namespace GMClient {
 
 ENUM(RankMsgType, u16, Msg_Rank_Begin = 5632, MSG_C2S_Rank_GetHall, MSG_S2C_Rank_GetHallResult, MSG_C2S_Rank_GetDatas,
     MSG_S2C_Rank_GetDatasResult)
-
-ENUM(ERankDetailType, u8, ERankDetailType_CurrentWeek, ERankDetailType_Global, ERankDetailType_Max)
-
-struct CRankRowInfo {
-    ERankType m_nType{};
-    u16 m_nRank{};
-    u32 m_nValue{};
-    std::vector<CRankPlayerInfo> m_listPlayersInfo;
-    FIELDS(As<u8>(m_nType), m_nRank, m_nValue, m_listPlayersInfo)
-};
 
 struct GameMsg_C2S_GetRankHall : ClientMsg<RankMsgType::MSG_C2S_Rank_GetHall> {
     ERankDetailType m_nDetailType{};

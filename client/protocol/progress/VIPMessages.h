@@ -1,19 +1,10 @@
 #pragma once
-#include "client/protocol/SharedRecords.h"
+#include "client/protocol/progress/VIPRecords.h"
 
 namespace GMClient {
 
 ENUM(VIPMsgType, u16, MSG_VIP_BEGIN = 6144, MSG_S2C_UpdateVIPInfo, MSG_C2S_VIPLevelUpReward, MSG_S2C_VIPLevelUpRewardResult,
     MSG_C2S_GetVIPDailyReward, MSG_S2C_GetVIPDailyRewardResult, MSG_C2S_SetHideVIP, MSG_S2C_SetHideVIPRes)
-
-struct CVIPUpdateInfo {
-    u8 m_nLevel{};
-    bool m_bHideVIP{};
-    u32 m_nGrowth{};
-    u32 m_nRewardTime{}; // when the last daily reward was taken
-    std::vector<u8> m_listRecord; // levels whose reward was taken
-    FIELDS(m_nLevel, m_bHideVIP, m_nGrowth, m_nRewardTime, m_listRecord)
-};
 
 struct GameMSG_S2C_UpdateVIPInfo : ServerMsg<VIPMsgType::MSG_S2C_UpdateVIPInfo> {
     CVIPUpdateInfo m_VIPInfo;

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/protocol/SharedRecords.h"
+#include "client/protocol/room/HomeRecords.h"
 
 namespace GMClient {
 
@@ -7,14 +7,6 @@ ENUM(HomeMsgType, u16, MSG_HOME_BEGIN = 14080, MSG_C2S_GetPlayerHomeInfo, MSG_S2
     MSG_S2C_HomeLevelUpRes, MSG_C2S_ChangeHomeVisit, MSG_S2C_ChangeHomeVisitRes, MSG_C2S_ChangeHomeBuildingName,
     MSG_S2C_ChangeHomeBuildingNameRes, MSG_C2S_ChangeHomeSpriteShow, MSG_S2C_ChangeHomeSpriteShowRes, MSG_S2G_GetHomeLevel,
     MSG_G2S_GetHomeLevelRes, MSG_S2G_HomeLevelUp)
-
-struct HomeInfo {
-    u8 m_nLevel{};
-    bool m_bVisit{};
-    OrderedMap<u8, std::string, OnRepeat::Reject> m_mapRoomName; // by building
-    OrderedMap<u8, u32, OnRepeat::Reject> m_mapShowSpriteType; // by place in the courtyard
-    void Fields(Archive&);
-};
 
 struct GameMsg_C2S_GetPlayerHomeInfo : ClientMsg<HomeMsgType::MSG_C2S_GetPlayerHomeInfo> {
     u32 m_nRoleID;

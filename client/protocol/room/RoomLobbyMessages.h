@@ -4,19 +4,11 @@
 
 namespace GMClient {
 
-ENUM(ERoomQuitType, u8, ERoomQuitType_Active, ERoomQuitType_SwitchRoom, ERoomQuitType_Logout, ERoomQuitType_HostKick,
-    ERoomQuitType_RoomDestroy, ERoomQuitType_DancingKick, ERoomQuitType_WeddingCancelled, ERoomQuitType_QuitDanceGroup,
-    ERoomQuitType_DanceGroupDismiss, ERoomQuitType_NoticeRefresh, ERoomQuitType_PartyExpired)
 ENUM(ERoomQuitTo, u8, ERoomQuitTo_Lobby, ERoomQuitTo_World)
-ENUM(ERoomInviteType, u8, ERoomInviteType_Lobby, ERoomInviteType_Friend, ERoomInviteType_Global, ERoomInviteType_Max)
 ENUM(ECreateRoomRes, u8, ECreateRoomRes_Success, ECreateRoomRes_NotInLobby, ECreateRoomRes_InRoom, ECreateRoomRes_EmptyRoomName,
     ECreateRoomRes_NameTooLong, ECreateRoomRes_PasswordTooLong, ECreateRoomRes_WrongScene, ECreateRoomRes_WrongBossID,
     ECreateRoomRes_NoSupport, ECreateRoomRes_IsSingle, ECreateRoomRes_IsMarried, ECreateRoomRes_NotEquipedRing,
     ECreateRoomRes_CoupleNotOnline, ECreateRoomRes_LowCoupleLevel, ECreateRoomRes_LockedBossID)
-ENUM(EEnterRoomRes, u8, EEnterRoomRes_Success, EEnterRoomRes_NoRoom, EEnterRoomRes_InRoom, EEnterRoomRes_RequirePassword,
-    EEnterRoomRes_IncorrectPassword, EEnterRoomRes_Full, EEnterRoomRes_InDancing)
-ENUM(EQuickEnterRoomRes, u8, EQuickEnterRoomRes_Success, EQuickEnterRoomRes_InRoom, EQuickEnterRoomRes_NotSupport,
-    EQuickEnterRoomRes_NoEmptyRoom)
 ENUM(EQuitRoomRes, u8, EQuitRoomRes_Success, EQuitRoomRes_NotInRoom, EQuitRoomRes_InDancing)
 ENUM(EKickPlayerRes, u8, EKickPlayerRes_Success, EKickPlayerRes_NotInRoom, EKickPlayerRes_NoPrivilege, EKickPlayerRes_IsSelf,
     EKickPlayerRes_NoPlayer, EKickPlayerRes_InDancing, EKickPlayerRes_NotSupport, EKickPlayerRes_VIPProtection)
@@ -26,54 +18,6 @@ ENUM(EInvitePlayerRes, u8, EInvitePlayerRes_Success, EInvitePlayerRes_NotInRoom,
     EInvitePlayerRes_WrongInviteType, EInvitePlayerRes_TooManyInvitee, EInvitePlayerRes_InDancing, EInvitePlayerRes_NotSupport)
 ENUM(EInviteeResponseRes, u8, EInviteeResponseRes_Success, EInviteeResponseRes_InRoom, EInviteeResponseRes_NoRoom,
     EInviteeResponseRes_NotInvited, EInviteeResponseRes_Full, EInviteeResponseRes_InDancing)
-
-struct RoomBriefInfo {
-    ERoomType m_nType{};
-    bool m_bHasPassword{};
-    u32 m_nRoomID{};
-    std::string m_strRoomName;
-    i32 m_nScene{};
-    u16 m_nCapacity{};
-    u16 m_nCurCount{};
-    ERoomTeamType m_nTeamType{};
-    bool m_bHasVIP{};
-    bool m_bHasOldPlayer{};
-    bool m_bStart{};
-    i32 m_nExtend{}; // by type: the boss of a star-sign room
-    std::vector<u8> m_listPlayerSex;
-    std::vector<std::string> m_listPlayerName;
-    FIELDS(m_nType, m_bHasPassword, m_nRoomID, m_strRoomName, m_nScene, m_nCapacity, m_nCurCount, m_nTeamType, m_bHasVIP,
-        m_bHasOldPlayer, m_bStart, m_nExtend, m_listPlayerSex, m_listPlayerName)
-
-    bool IsCoupleDance() const { return m_nTeamType == ERoomTeamType::ERoomTeamType_Couple; }
-};
-
-struct CreateRoomInfo {
-    std::string m_strName;
-    Secret<std::string> m_strPassword; // empty: open to all
-    i32 m_nScene{};
-    ERoomTeamType m_nTeamType{};
-    u8 m_nMusicMode{};
-    u32 m_nExtend{}; // by type: the star sign of a star-sign room
-    FIELDS(m_strName, m_strPassword, m_nScene, m_nTeamType, m_nMusicMode, m_nExtend)
-};
-
-struct InviterInfo {
-    u32 m_nRoleId{};
-    std::string m_strName;
-    u8 m_nSex{};
-    u8 m_nVIPLevel{};
-    FIELDS(m_nRoleId, m_strName, m_nSex, m_nVIPLevel)
-};
-
-struct RoomInviterInfo {
-    ERoomType m_nRoomType{};
-    u32 m_nRoomId{};
-    u32 m_nExtend{}; // by type: the event of an idol room
-    Secret<std::string> m_sRoomPwd;
-    std::vector<InviterInfo> m_listInfo;
-    FIELDS(m_nRoomType, m_nRoomId, m_nExtend, m_sRoomPwd, m_listInfo)
-};
 
 /// Somebody who can be invited.
 struct InviteeInfo : BasePlayerInfo {};

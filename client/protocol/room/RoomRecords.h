@@ -93,4 +93,105 @@ struct DanceInfo {
     FIELDS(m_nScene, m_nMusicLevel, m_nMusicMode, m_nMusicID, m_nReverseKey)
 };
 
+ENUM(ERoomQuitType, u8, ERoomQuitType_Active, ERoomQuitType_SwitchRoom, ERoomQuitType_Logout, ERoomQuitType_HostKick,
+    ERoomQuitType_RoomDestroy, ERoomQuitType_DancingKick, ERoomQuitType_WeddingCancelled, ERoomQuitType_QuitDanceGroup,
+    ERoomQuitType_DanceGroupDismiss, ERoomQuitType_NoticeRefresh, ERoomQuitType_PartyExpired)
+ENUM(ERoomInviteType, u8, ERoomInviteType_Lobby, ERoomInviteType_Friend, ERoomInviteType_Global, ERoomInviteType_Max)
+ENUM(EEnterRoomRes, u8, EEnterRoomRes_Success, EEnterRoomRes_NoRoom, EEnterRoomRes_InRoom, EEnterRoomRes_RequirePassword,
+    EEnterRoomRes_IncorrectPassword, EEnterRoomRes_Full, EEnterRoomRes_InDancing)
+ENUM(EQuickEnterRoomRes, u8, EQuickEnterRoomRes_Success, EQuickEnterRoomRes_InRoom, EQuickEnterRoomRes_NotSupport,
+    EQuickEnterRoomRes_NoEmptyRoom)
+
+struct RoomBriefInfo {
+    ERoomType m_nType{};
+    bool m_bHasPassword{};
+    u32 m_nRoomID{};
+    std::string m_strRoomName;
+    i32 m_nScene{};
+    u16 m_nCapacity{};
+    u16 m_nCurCount{};
+    ERoomTeamType m_nTeamType{};
+    bool m_bHasVIP{};
+    bool m_bHasOldPlayer{};
+    bool m_bStart{};
+    i32 m_nExtend{}; // by type: the boss of a star-sign room
+    std::vector<u8> m_listPlayerSex;
+    std::vector<std::string> m_listPlayerName;
+    FIELDS(m_nType, m_bHasPassword, m_nRoomID, m_strRoomName, m_nScene, m_nCapacity, m_nCurCount, m_nTeamType, m_bHasVIP,
+        m_bHasOldPlayer, m_bStart, m_nExtend, m_listPlayerSex, m_listPlayerName)
+
+    bool IsCoupleDance() const { return m_nTeamType == ERoomTeamType::ERoomTeamType_Couple; }
+};
+
+struct CreateRoomInfo {
+    std::string m_strName;
+    Secret<std::string> m_strPassword; // empty: open to all
+    i32 m_nScene{};
+    ERoomTeamType m_nTeamType{};
+    u8 m_nMusicMode{};
+    u32 m_nExtend{}; // by type: the star sign of a star-sign room
+    FIELDS(m_strName, m_strPassword, m_nScene, m_nTeamType, m_nMusicMode, m_nExtend)
+};
+
+struct InviterInfo {
+    u32 m_nRoleId{};
+    std::string m_strName;
+    u8 m_nSex{};
+    u8 m_nVIPLevel{};
+    FIELDS(m_nRoleId, m_strName, m_nSex, m_nVIPLevel)
+};
+
+struct RoomInviterInfo {
+    ERoomType m_nRoomType{};
+    u32 m_nRoomId{};
+    u32 m_nExtend{}; // by type: the event of an idol room
+    Secret<std::string> m_sRoomPwd;
+    std::vector<InviterInfo> m_listInfo;
+    FIELDS(m_nRoomType, m_nRoomId, m_nExtend, m_sRoomPwd, m_listInfo)
+};
+
+/// A judged note or group of notes, as the client reports it. Each dance mode fills what it has.
+struct RankMark {
+    u8 m_nNodeType{};
+    u8 m_nRank{}; // the judgement plus 1
+    bool m_bBurst{}; // a critical note hit without a miss
+    bool isShowTime{};
+    u8 nodeLevel{};
+    u8 skillID{}; // the boss's skill on this note; 0: none
+    u8 m_nReverseKey{};
+    u8 m_nNormalKey{};
+    FIELDS(m_nNodeType, m_nRank, m_bBurst, isShowTime, nodeLevel, skillID, m_nReverseKey, m_nNormalKey)
+};
+
+/// A mark of a star-sign boss.
+struct S2CRankMark {
+    u8 m_nRank{};
+    u8 m_nSkillID{}; // 0: none
+    u8 m_nNodeLevel{};
+    FIELDS(m_nRank, m_nSkillID, m_nNodeLevel)
+};
+
+struct DancingResult {
+    u32 m_nRoleID{};
+    u8 m_nPlace{};
+    u8 m_nGrade{};
+    u16 m_nLoveHeart{};
+    i32 m_nMark{};
+    u32 m_nExp{};
+    i32 m_nGold{};
+    i32 m_nPt{};
+    u16 m_nPerfect{};
+    u16 m_nGreat{};
+    u16 m_nCool{};
+    u16 m_nBad{};
+    u16 m_nMiss{};
+    u16 m_nMaxCombo{};
+    u32 m_nDailyExp{};
+    u32 m_nDailyGold{};
+    u32 m_nDailyPt{};
+    u16 m_nDailyIntimacy{};
+    FIELDS(m_nRoleID, m_nPlace, m_nGrade, m_nLoveHeart, m_nMark, m_nExp, m_nGold, m_nPt, m_nPerfect, m_nGreat, m_nCool, m_nBad,
+        m_nMiss, m_nMaxCombo, m_nDailyExp, m_nDailyGold, m_nDailyPt, m_nDailyIntimacy)
+};
+
 } // namespace GMClient

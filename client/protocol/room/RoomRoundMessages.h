@@ -9,50 +9,6 @@ ENUM(ERequestToStartRes, u8, ERequestToStartRes_Success, ERequestToStartRes_NotI
     ERequestToStartRes_TeamPlayerNumNotEqual)
 ENUM(EDancingRewardType, u8, EDancingRewardType_Stars, EDancingRewardType_StarSign, EDancingRewardType_Sprite)
 
-/// A judged note or group of notes, as the client reports it. Each dance mode fills what it has.
-struct RankMark {
-    u8 m_nNodeType{};
-    u8 m_nRank{}; // the judgement plus 1
-    bool m_bBurst{}; // a critical note hit without a miss
-    bool isShowTime{};
-    u8 nodeLevel{};
-    u8 skillID{}; // the boss's skill on this note; 0: none
-    u8 m_nReverseKey{};
-    u8 m_nNormalKey{};
-    FIELDS(m_nNodeType, m_nRank, m_bBurst, isShowTime, nodeLevel, skillID, m_nReverseKey, m_nNormalKey)
-};
-
-/// A mark of a star-sign boss.
-struct S2CRankMark {
-    u8 m_nRank{};
-    u8 m_nSkillID{}; // 0: none
-    u8 m_nNodeLevel{};
-    FIELDS(m_nRank, m_nSkillID, m_nNodeLevel)
-};
-
-struct DancingResult {
-    u32 m_nRoleID{};
-    u8 m_nPlace{};
-    u8 m_nGrade{};
-    u16 m_nLoveHeart{};
-    i32 m_nMark{};
-    u32 m_nExp{};
-    i32 m_nGold{};
-    i32 m_nPt{};
-    u16 m_nPerfect{};
-    u16 m_nGreat{};
-    u16 m_nCool{};
-    u16 m_nBad{};
-    u16 m_nMiss{};
-    u16 m_nMaxCombo{};
-    u32 m_nDailyExp{};
-    u32 m_nDailyGold{};
-    u32 m_nDailyPt{};
-    u16 m_nDailyIntimacy{};
-    FIELDS(m_nRoleID, m_nPlace, m_nGrade, m_nLoveHeart, m_nMark, m_nExp, m_nGold, m_nPt, m_nPerfect, m_nGreat, m_nCool, m_nBad,
-        m_nMiss, m_nMaxCombo, m_nDailyExp, m_nDailyGold, m_nDailyPt, m_nDailyIntimacy)
-};
-
 struct GameMsg_C2S_RequestToStart : ClientMsg<RoomMsgType::MSG_C2S_RequestToStart> {
     NO_FIELDS
 };

@@ -4,13 +4,6 @@
 
 namespace GMClient {
 
-struct CoupleAction {
-    u32 m_nID{};
-    bool m_bUsed{};
-    u32 m_nExpiredTime{};
-    FIELDS(m_nID, m_bUsed, m_nExpiredTime)
-};
-
 struct RingBaseInfo {
     u16 m_nEquipRingID{};
     u8 m_nEquipEffectID{};

@@ -18,16 +18,6 @@ struct CLoveLetterReply {
     }
 };
 
-struct CSinglesInfo : BasePlayerInfo {
-    u8 m_nModelID{};
-    i32 m_nCurLine{};
-    void Fields(Archive& archive)
-    {
-        BasePlayerInfo::Fields(archive);
-        archive.Record("m_nModelID, m_nCurLine", m_nModelID, m_nCurLine);
-    }
-};
-
 /// A ring with which somebody has married already.
 struct CoupleUsedRing {
     i64 m_nItemID{};

@@ -39,4 +39,21 @@ struct CoupleDiary {
     FIELDS(m_nCheckInCount, m_nMaleCheckInTime, m_nFemaleCheckInTime, m_nAccumIntimacy)
 };
 
+struct CoupleAction {
+    u32 m_nID{};
+    bool m_bUsed{};
+    u32 m_nExpiredTime{};
+    FIELDS(m_nID, m_bUsed, m_nExpiredTime)
+};
+
+struct CSinglesInfo : BasePlayerInfo {
+    u8 m_nModelID{};
+    i32 m_nCurLine{};
+    void Fields(Archive& archive)
+    {
+        BasePlayerInfo::Fields(archive);
+        archive.Record("m_nModelID, m_nCurLine", m_nModelID, m_nCurLine);
+    }
+};
+
 } // namespace GMClient

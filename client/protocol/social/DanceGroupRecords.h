@@ -137,4 +137,20 @@ struct DanceGroupRecord {
     DanceGroupRecord Create() const { return *this; }
 };
 
+struct GodSacrificeInfo {
+    u8 m_nGodID{};
+    u16 m_nStageID{};
+    u32 m_nMusicID{};
+    u32 m_nTarget{};
+    u32 m_nScore{};
+    FIELDS(m_nGodID, m_nStageID, m_nMusicID, m_nTarget, m_nScore)
+};
+
+struct SacrificeRankInfo {
+    u16 m_nRank{};
+    u32 m_nRoleId{};
+    u32 m_nValue{};
+    FIELDS(m_nRank, m_nRoleId, m_nValue)
+};
+
 } // namespace GMClient

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/protocol/SharedRecords.h"
+#include "client/protocol/social/DancePartyRecords.h"
 
 namespace GMClient {
 
@@ -10,20 +10,6 @@ ENUM(DancePartyMsgType, u16, MSG_DANCEPARTY_BEGIN = 11776, MSG_C2S_GetDanceParty
     MSG_C2S_RefreshDancePartyExchangeList, MSG_S2C_RefreshDancePartyExchangeList)
 
 // In this family a result has one byte, 0 for success, and the text key of the reason follows it.
-
-struct DancePartyDailyTreasure {
-    u32 nTreasureID{};
-    bool bIsReceived{};
-    u32 nTargetCount{}; // what unlocks the chest
-    FIELDS(nTreasureID, bIsReceived, nTargetCount)
-};
-
-struct DancePartyPointExchange {
-    u32 nExchangeID{};
-    bool bIsLocked{};
-    bool bIsExchanged{};
-    FIELDS(nExchangeID, bIsLocked, bIsExchanged)
-};
 
 struct GameMsg_S2C_GetDancePartyInfo : ServerMsg<DancePartyMsgType::MSG_S2C_GetDancePartyInfo> {
     u16 m_nCurrDancePartyStars{};

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/protocol/SharedRecords.h"
+#include "client/protocol/social/FamilyRecords.h"
 
 namespace GMClient {
 
@@ -10,18 +10,6 @@ ENUM(FamilyMsgType, u16, MSG_FAMILY_BEGIN = 13312, MSG_C2S_GetFamilyInfo, MSG_S2
     MSG_S2C_FamilyApplicationRes, MSG_S2C_RecvFamilyApplication, MSG_C2S_ProcessFamilyApplication,
     MSG_S2C_ProcessFamilyApplicationRes, MSG_C2S_DeleteFamily, MSG_S2C_DeleteFamilyRes, MSG_C2S_GetFamilyMemberSuggestionList,
     MSG_S2C_GetFamilyMemberSuggestionListRes, MSG_C2S_GetFamilyHeadFrame, MSG_S2C_GetFamilyHeadFrameRes)
-
-ENUM(EFamily_Relation, u8, EFamily_Relation_Couple, EFamily_Relation_Member)
-
-struct FamilyMember {
-    BasePlayerInfo baseInfo;
-    u8 m_nPositon{}; // his place in the circle
-    u32 m_nKinship{};
-    EFamily_Relation m_nRelation{};
-    u32 m_nFamilyDate{}; // since when
-    std::string m_strRemarks; // what the circle's owner wrote about him
-    FIELDS(baseInfo, m_nPositon, m_nKinship, m_nRelation, m_nFamilyDate, m_strRemarks)
-};
 
 struct GameMsg_C2S_GetFamilyInfo : ClientMsg<FamilyMsgType::MSG_C2S_GetFamilyInfo> {
     u32 m_nRoleID;

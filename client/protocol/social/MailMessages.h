@@ -1,28 +1,11 @@
 #pragma once
-#include "client/protocol/SharedRecords.h"
+#include "client/protocol/social/MailRecords.h"
 
 namespace GMClient {
 
 ENUM(MailMsgType, u16, Mail_Msg_BeginID = 4608, MSG_S2C_Mail_Sync, MSG_S2C_Mail_Receive, MSG_C2S_Mail_Read, MSG_S2C_Mail_ReadRes,
     MSG_C2S_Mail_GetItem, MSG_S2C_Mail_GetItemRes, MSG_C2S_Mail_GetAllItems, MSG_S2C_Mail_GetAllItemsRes, MSG_C2S_Mail_Delete,
     MSG_S2C_Mail_DeleteRes, MSG_S2G_Mail_NotifyReceive, MSG_G2S_Mail_NotifyReceive)
-
-struct CMailInfo {
-    i64 m_nID{};
-    u32 m_nSenderID{};
-    u16 m_nSenderLevel{};
-    u8 m_nSenderVIPLevel{};
-    u8 m_nSenderSex{};
-    std::string m_strSenderName;
-    std::string m_strTitle;
-    std::string m_strContent;
-    u8 m_nState{};
-    u32 m_nSendTime{};
-    u32 m_nExpiredTime{};
-    std::vector<RewardItemElem> m_listItems;
-    FIELDS(m_nID, m_nSenderID, m_nSenderLevel, m_nSenderVIPLevel, m_nSenderSex, m_strSenderName, m_strTitle, m_strContent,
-        m_nState, m_nSendTime, m_nExpiredTime, m_listItems)
-};
 
 struct GameMsg_S2C_Mail_Sync : ServerMsg<MailMsgType::MSG_S2C_Mail_Sync> {
     bool m_IsEnd{}; // the last part of the mailbox

@@ -4,6 +4,7 @@
 #include "client/config/progress/WorldTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/room/city/OfflineRoom.h"
 #include "client/room/world/RoomJapan.h"
 

@@ -1,6 +1,10 @@
 #pragma once
 #include "client/room/city/Director_QVMainCity.h"
 
+namespace GMClient {
+struct GameMsg_S2C_QuitRoomSuc;
+} // namespace GMClient
+
 namespace Quovella {
 
 class OfflineRoom;

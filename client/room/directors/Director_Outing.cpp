@@ -1,6 +1,7 @@
 #include "client/room/directors/Director_Outing.h"
 
 #include "client/core/app/AppInterface.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/room/city/Director_QVMainCity.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomModule.h"

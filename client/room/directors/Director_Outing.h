@@ -2,6 +2,10 @@
 #include "client/room/directors/Director_Room.h"
 #include "client/room/scene/RoomParam.h"
 
+namespace GMClient {
+struct GameMsg_S2C_QuitRoomSuc;
+} // namespace GMClient
+
 namespace Quovella {
 
 /// The director of a place that the player visits from the city, such as the beach or the courtyard. It leads back to the

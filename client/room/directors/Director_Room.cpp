@@ -13,6 +13,7 @@
 #include "client/pets/city/Director_SpiritCity.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/player/record/Purse.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/room/city/CityForms.h"
 #include "client/room/city/Director_QVMainCity.h"

@@ -3,7 +3,12 @@
 
 #include "client/core/DirectorBase.h"
 #include "client/player/record/ProfileRequest.h"
-#include "client/protocol/room/RoomLobbyMessages.h"
+#include "client/protocol/room/RoomRecords.h"
+
+namespace GMClient {
+struct GameMsg_S2C_CreateRoomSuc;
+struct GameMsg_S2C_QuitRoomSuc;
+} // namespace GMClient
 
 namespace Quovella {
 

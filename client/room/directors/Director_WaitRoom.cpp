@@ -8,6 +8,8 @@
 #include "client/dance/round/DanceParameter.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/jumps/QVFuncJumpHelper.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
+#include "client/protocol/room/RoomRoundMessages.h"
 #include "client/room/city/Director_QVMainCity.h"
 #include "client/room/city/hud/UI_QVWorldWnd.h"
 #include "client/room/model/ClientRoom.h"

@@ -2,6 +2,11 @@
 #include "client/room/directors/Director_Room.h"
 #include "client/room/scene/RoomParam.h"
 
+namespace GMClient {
+struct GameMsg_S2C_CreateRoomSuc;
+struct GameMsg_S2C_QuitRoomSuc;
+} // namespace GMClient
+
 namespace Quovella {
 
 /// The director of a waiting room. It stays current during the rounds that are danced from there.

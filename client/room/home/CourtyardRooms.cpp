@@ -8,6 +8,7 @@
 #include "client/net/requests/room/HomeRequests.h"
 #include "client/pets/spirits/RoomSpirit.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/protocol/room/HomeMessages.h"
 #include "client/room/directors/Director_Outing.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/world/WorldRoom.h"

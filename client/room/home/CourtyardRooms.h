@@ -1,6 +1,10 @@
 #pragma once
-#include "client/protocol/room/HomeMessages.h"
+#include "client/protocol/room/HomeRecords.h"
 #include "client/room/scene/RoomBase.h"
+
+namespace GMClient {
+struct GameMsg_S2C_GetPlayerHomeInfoRes;
+} // namespace GMClient
 
 namespace Room {
 

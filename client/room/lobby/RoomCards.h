@@ -1,5 +1,5 @@
 #pragma once
-#include "client/protocol/room/RoomLobbyMessages.h"
+#include "client/protocol/room/RoomRecords.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"

@@ -2,6 +2,8 @@
 
 #include "client/config/app/HelpTables.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/protocol/room/PartyMessages.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/party/ClientParty.h"
 #include "client/ui/requests/Ask.h"

@@ -5,6 +5,10 @@
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 
+namespace GMClient {
+struct GameMsg_S2C_GetRoomListRes;
+} // namespace GMClient
+
 namespace Modules::UI {
 
 /// The base of the two windows that answer to ui_select_room. It leaves the player's old room, enters a lobby, keeps its

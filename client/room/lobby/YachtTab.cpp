@@ -1,5 +1,6 @@
 // The room selection window's list of yacht parties, with the player's own party, the invitations and the guide.
 
+#include "client/protocol/room/PartyMessages.h"
 #include "client/room/lobby/UI_SelectRoomWnd.h"
 #include "client/room/model/RoomCommonDef.h"
 #include "client/settings/Setting.h"

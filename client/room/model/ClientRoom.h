@@ -2,12 +2,19 @@
 #include <set>
 
 #include "client/core/IClentDataProcesser.h"
-#include "client/protocol/room/RoomLobbyMessages.h"
-#include "client/protocol/room/RoomRoundMessages.h"
+#include "client/protocol/room/RoomRecords.h"
 #include "client/room/model/ClientRoomInfo.h"
 #include "client/room/model/PlayerInviteEnterRoom.h"
 #include "client/room/model/RoomEvents.h"
 #include "client/room/model/RoomSongs.h"
+
+namespace GMClient {
+struct GameMsg_C2S_CreateRoom;
+struct GameMsg_C2S_SyncRoundMark;
+struct GameMsg_S2C_CreateRoomSuc;
+struct GameMsg_S2C_NotifyInvitee;
+struct GameMsg_S2C_NotifyQuitePlayer;
+} // namespace GMClient
 
 enum class UIFlag : int;
 

@@ -8,6 +8,7 @@
 #include "client/net/requests/room/RoomRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/Names.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/settings/ClientSetting.h"
 #include "client/social/friends/ClientFriend.h"

@@ -13,6 +13,10 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/protocol/Names.h"
+#include "client/protocol/room/RoomActionMessages.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
+#include "client/protocol/room/RoomRoundMessages.h"
+#include "client/protocol/room/RoomSettingsMessages.h"
 #include "client/room/directors/Director_Room.h"
 #include "client/room/lobby/UI_Trace_RoomPwd.h"
 #include "client/room/model/ClientRoom.h"
@@ -21,6 +25,11 @@
 #include "client/settings/ClientSetting.h"
 #include "client/social/groups/GroupBlessing.h"
 #include "client/ui/requests/RefusalText.h"
+#include "engine/script/Show.h"
+
+// The class's header only declares this message, so the build cannot show the operation by itself.
+SHOW_TO_SCRIPTS = {script::Show<&ClientData::ClientRoom::SendMsgSyncRoundMark>(
+    "ClientData.ClientRoom.SendMsgSyncRoundMark(GameMsg_C2S_SyncRoundMark msg)")};
 
 namespace ClientData {
 

@@ -1,7 +1,4 @@
 #pragma once
-#include "client/protocol/room/RoomActionMessages.h"
-#include "client/protocol/room/RoomSettingsMessages.h"
-#include "client/protocol/room/RoomSyncMessages.h"
 #include "client/ui/requests/Ask.h"
 
 // What the request and push files of ClientRoom share.

@@ -5,6 +5,8 @@
 #include "client/idol/groups/IdolTables.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/stars/UI_StarSignBeginWnd.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
+#include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/reddots/LittleRedPointHelper.h"

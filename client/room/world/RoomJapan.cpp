@@ -5,6 +5,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/net/requests/room/RoomRequests.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/room/city/CityForms.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/world/QVHotSpringCollider.h"

@@ -1,6 +1,7 @@
 #include "client/room/world/UI_ChangeRoomWnd.h"
 
 #include "client/core/app/AppInterface.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/social/groups/ClientDanceRegiment.h"

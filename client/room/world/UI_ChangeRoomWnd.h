@@ -1,11 +1,15 @@
 #pragma once
-#include "client/protocol/room/RoomLobbyMessages.h"
+#include "client/protocol/room/RoomRecords.h"
 #include "client/ui/animation/BackAndForthWindow.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/widgets/lists/RowList.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
+
+namespace GMClient {
+struct GameMsg_S2C_GetRoomListRes;
+} // namespace GMClient
 
 namespace Modules::UI {
 

@@ -3,7 +3,7 @@
 #include "client/core/events/Messenger.h"
 #include "client/core/time/DateTime.h"
 #include "client/player/record/ProfileRequest.h"
-#include "client/protocol/room/MeetMessages.h"
+#include "client/protocol/room/MeetRecords.h"
 #include "client/protocol/social/CoupleRecords.h"
 #include "client/social/couples/rings/RingManager.h"
 
@@ -12,9 +12,12 @@ namespace GMClient {
 struct CoupleAction;
 struct CoupleUsedRing;
 struct GameMSG_S2C_LoveLetterReply;
+struct GameMsg_C2S_Meet_ChangeAuto;
+struct GameMsg_C2S_Meet_ChangeSex;
 struct GameMsg_S2C_CoupleAction_Remove;
 struct GameMsg_S2C_CoupleAction_Sync;
 struct GameMsg_S2C_CoupleDiary_CheckInRes;
+struct GameMsg_S2C_Meet_Sync;
 struct GameMsg_S2C_ReceiveCoupleRequest;
 } // namespace GMClient
 

@@ -4,6 +4,7 @@
 #include "client/net/requests/social/FamilyRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/FunctionSwitches.h"
+#include "client/protocol/social/FamilyMessages.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/draw/TextLayout.h"

@@ -3,7 +3,13 @@
 
 #include "client/core/IClentDataProcesser.h"
 #include "client/core/events/Messenger.h"
-#include "client/protocol/social/FamilyMessages.h"
+#include "client/protocol/social/FamilyRecords.h"
+
+namespace GMClient {
+struct GameMsg_S2C_GetFamilyInfoRes;
+struct GameMsg_S2C_RecvFamilyApplication;
+struct GameMsg_S2C_SendFamilyMemberKinshipGiftRes;
+} // namespace GMClient
 
 namespace ClientData {
 

@@ -7,6 +7,7 @@
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/protocol/social/DanceGroupRecords.h"
+#include "client/protocol/social/FriendMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/social/chat/ClientChat.h"
 #include "client/social/couples/ClientCouple.h"

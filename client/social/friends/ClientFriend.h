@@ -4,9 +4,19 @@
 #include "client/core/IClentDataProcesser.h"
 #include "client/core/events/Messenger.h"
 #include "client/player/record/ProfileRequest.h"
-#include "client/protocol/social/FriendMessages.h"
+#include "client/protocol/social/FriendRecords.h"
 #include "client/social/friends/FriendInfo.h"
 #include "client/ui/requests/TimedRequest.h"
+
+namespace GMClient {
+struct GameMsg_C2S_FindPlayer;
+struct GameMsg_S2C_AcceptApplicationFail;
+struct GameMsg_S2C_AcceptApplicationSuc;
+struct GameMsg_S2C_FindPlayerRes;
+struct GameMsg_S2C_GetRecommendFriendsResult;
+struct GameMsg_S2C_MakeLikeOrDislike;
+struct GameMsg_S2C_RefuseApplicaion;
+} // namespace GMClient
 
 ENUM(eMakePairType, u8, eMakePairType_Like, eMakePairType_Dislike)
 

@@ -3,6 +3,7 @@
 #include "client/core/helpers/CommonFunc.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/protocol/social/FriendMessages.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/FriendCell.h"
 #include "client/ui/requests/Masks.h"

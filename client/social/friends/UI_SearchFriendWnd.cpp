@@ -1,4 +1,5 @@
 #include "client/player/record/ClientPlayer.h"
+#include "client/protocol/social/FriendMessages.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/FriendCell.h"
 #include "client/social/friends/PlayerActions.h"

@@ -8,6 +8,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/FunctionSwitches.h"
 #include "client/player/record/Purse.h"
+#include "client/protocol/social/DanceGroupGodMessages.h"
 #include "client/social/groups/GroupRequests.h"
 
 namespace ClientData {

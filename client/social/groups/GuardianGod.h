@@ -1,6 +1,6 @@
 #pragma once
 #include "client/core/IClentDataProcesser.h"
-#include "client/protocol/social/DanceGroupGodMessages.h"
+#include "client/protocol/social/DanceGroupRecords.h"
 
 namespace ClientData {
 

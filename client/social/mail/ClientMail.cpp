@@ -6,6 +6,7 @@
 #include "client/core/time/DateTime.h"
 #include "client/net/requests/social/MailRequests.h"
 #include "client/protocol/Names.h"
+#include "client/protocol/social/MailMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/ui/requests/Ask.h"

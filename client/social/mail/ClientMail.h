@@ -1,7 +1,7 @@
 #pragma once
 #include "client/core/IClentDataProcesser.h"
 #include "client/core/events/Messenger.h"
-#include "client/protocol/social/MailMessages.h"
+#include "client/protocol/social/MailRecords.h"
 
 ENUM(eMailState, int, EMailState_Init, EMailState_Read, EMailState_GotItem, EMailState_Delete)
 

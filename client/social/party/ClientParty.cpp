@@ -8,6 +8,8 @@
 #include "client/net/requests/room/RoomRequests.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/protocol/room/PartyMessages.h"
+#include "client/protocol/room/RoomPartyMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/settings/ClientSetting.h"
 #include "client/social/friends/ClientFriend.h"

@@ -1,9 +1,25 @@
 #pragma once
 #include "client/core/IClentDataProcesser.h"
 #include "client/core/events/Messenger.h"
-#include "client/protocol/room/PartyMessages.h"
-#include "client/protocol/room/RoomPartyMessages.h"
+#include "client/protocol/room/PartyRecords.h"
 #include "client/social/party/ClientPartyGame.h"
+
+namespace GMClient {
+struct GameMsg_C2S_Party_Create;
+struct GameMsg_C2S_Party_Set;
+struct GameMsg_S2C_NotifyPartyBulletScreen;
+struct GameMsg_S2C_NotifyPartyGameEnd;
+struct GameMsg_S2C_NotifyPartyPlayer;
+struct GameMsg_S2C_Party_BuyRes;
+struct GameMsg_S2C_Party_CreateRes;
+struct GameMsg_S2C_Party_InviteListRes;
+struct GameMsg_S2C_Party_JoinRes;
+struct GameMsg_S2C_Party_ListRes;
+struct GameMsg_S2C_Party_NotifyInviteRole;
+struct GameMsg_S2C_Party_QuickEnterRes;
+struct GameMsg_S2C_Party_SearchRes;
+struct GameMsg_S2C_Party_SetRes;
+} // namespace GMClient
 
 namespace ClientData {
 

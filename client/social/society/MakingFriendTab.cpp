@@ -1,4 +1,5 @@
 #include "client/assets/AssetHelp.h"
+#include "client/protocol/social/FriendMessages.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
 #include "client/social/society/SocietyTabs.h"
 #include "client/ui/requests/TimedRequest.h"

@@ -3,6 +3,7 @@
 #include "client/core/events/Messenger.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/protocol/room/RoomRecords.h"
+#include "client/protocol/social/FriendMessages.h"
 #include "client/social/friends/ClientFriend.h"
 #include "tests/InGame.h"
 

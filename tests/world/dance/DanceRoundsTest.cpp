@@ -1,6 +1,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/dance/round/DanceModule.h"
+#include "client/protocol/room/RoomRoundMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/ui/UISprite.h"

@@ -15,6 +15,7 @@
 #include "client/net/requests/room/RoomRequests.h"
 #include "client/player/minigame/QVPlayerStateMachine.h"
 #include "client/protocol/room/RoomActionMessages.h"
+#include "client/protocol/room/RoomRoundMessages.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Clock.h"
 

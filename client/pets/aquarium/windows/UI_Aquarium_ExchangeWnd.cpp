@@ -10,6 +10,7 @@
 #include "client/pets/fishing/ClientFish.h"
 #include "client/pets/spirits/windows/UI_SpiritPreviewWnd.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/protocol/pets/FishMessages.h"
 #include "client/ui/bricks/CellList.h"
 #include "engine/ui/UITouch.h"
 

@@ -17,6 +17,7 @@
 #include "client/pets/babies/wardrobe/UI_BabyMallWnd.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/player/record/FunctionSwitches.h"
+#include "client/protocol/pets/BabyBagMessages.h"
 #include "client/reddots/LittleRedPoint.h"
 #include "client/room/map/WorldMapController.h"
 #include "client/settings/Setting.h"

@@ -9,6 +9,7 @@
 #include "client/pets/babies/journeys/UI_Baby_ShareCamera.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
 #include "client/platform/VoskSDKManager.h"
+#include "client/protocol/pets/BabyBagMessages.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/Screen.h"

@@ -3,13 +3,17 @@
 #include "client/items/goods/RewardList.h"
 #include "client/pets/babies/journeys/UI_Baby_ShareCamera.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
-#include "client/protocol/pets/BabyBagMessages.h"
+#include "client/protocol/pets/BabyRecords.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/bricks/Pager.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/base/Task.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
+
+namespace GMClient {
+struct GameMsg_S2C_BabyTravelPhotoRes;
+} // namespace GMClient
 
 struct Item_t_baby_travel_photo;
 

@@ -1,11 +1,15 @@
 #pragma once
 #include "client/items/bag/ItemKinds.h"
-#include "client/protocol/pets/BabyBagMessages.h"
+#include "client/protocol/pets/BabyRecords.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
+
+namespace GMClient {
+struct GameMsg_S2C_BabyHandbookRewardRes;
+} // namespace GMClient
 
 namespace Modules::UI {
 

@@ -4,6 +4,7 @@
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
 #include "client/player/record/FunctionSwitches.h"
+#include "client/protocol/pets/BabyBagMessages.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/couples/postures/AnimationCouple.h"
 #include "engine/ui/Localization.h"

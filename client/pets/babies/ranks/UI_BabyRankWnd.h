@@ -9,6 +9,10 @@
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILists.h"
 
+namespace GMClient {
+struct GameMsg_S2C_GetBabyRankRes;
+} // namespace GMClient
+
 namespace Modules::UI {
 
 /// A couple's place among the parents.

@@ -11,6 +11,7 @@
 #include "client/pets/catching/SpiritCatch.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
+#include "client/protocol/room/RoomRoundMessages.h"
 #include "client/room/directors/GameLogic.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/helpers/GameHelper.h"

@@ -12,6 +12,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OwnSex.h"
 #include "client/progress/tasks/ClientTask.h"
+#include "client/protocol/progress/QuestMessages.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/ui/requests/Ask.h"

@@ -7,6 +7,7 @@
 #include "client/pets/fishing/FishNames.h"
 #include "client/pets/fishing/windows/UI_FishInfoWnd.h"
 #include "client/progress/tasks/ClientTask.h"
+#include "client/protocol/progress/QuestMessages.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/ui/UISprite.h"
 

@@ -9,6 +9,11 @@
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 
+namespace GMClient {
+struct GameMsg_S2C_GetQuestRewardRes;
+struct GameMsg_S2C_SubmitQuestRes;
+} // namespace GMClient
+
 /// What the task window may be opened with. A plain number for the tab will do as well.
 struct TaskExtendData {
     i32 tagIndex = 1;

@@ -2,7 +2,7 @@
 #include "client/items/goods/RewardList.h"
 #include "client/player/clock/Deadline.h"
 #include "client/player/person/PersonCell.h"
-#include "client/protocol/room/RoomLobbyMessages.h"
+#include "client/protocol/room/RoomRecords.h"
 #include "client/ui/animation/BackAndForthWindow.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/windows/UIWndBase.h"

@@ -2,6 +2,7 @@
 
 #include "client/core/app/AppInterface.h"
 #include "client/net/requests/social/CoupleRequests.h"
+#include "client/protocol/social/CoupleMessages.h"
 #include "client/social/couples/MarryCommonDef.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/ui/helpers/GameHelper.h"

@@ -1,8 +1,12 @@
 #pragma once
 #include "client/player/person/PersonCell.h"
-#include "client/protocol/social/CoupleMessages.h"
+#include "client/protocol/social/CoupleRecords.h"
 #include "client/ui/bricks/CellList.h"
 #include "engine/ui/UIControls.h"
+
+namespace GMClient {
+struct GameMSG_S2C_RequestSingleListResult;
+} // namespace GMClient
 
 namespace Modules::UI {
 

@@ -1,12 +1,16 @@
 #pragma once
 #include "client/player/person/PersonCell.h"
-#include "client/protocol/social/CoupleMessages.h"
-#include "client/protocol/social/FriendMessages.h"
+#include "client/protocol/social/FriendRecords.h"
 #include "client/ui/widgets/lists/RowList.h"
 #include "client/ui/widgets/lists/UIWrapContentHelper.h"
 #include "client/ui/windows/UI_PopupWnd.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UIInput.h"
+
+namespace GMClient {
+struct GameMSG_S2C_RequestSingleListResult;
+struct GameMsg_S2C_FindPlayerRes;
+} // namespace GMClient
 
 namespace Modules::UI {
 

@@ -6,6 +6,7 @@
 #include "client/config/social/DanceGroupTables.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/items/mall/ClientGoodsData.h"
+#include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/groups/GroupFacilities.h"

@@ -1,10 +1,13 @@
 #pragma once
-#include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/windows/UI_PopupWnd.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UILabel.h"
+
+namespace GMClient {
+struct GameMsg_S2C_DanceGroup_PickUpSoapRes;
+} // namespace GMClient
 
 enum class MallCurrencyType : int;
 

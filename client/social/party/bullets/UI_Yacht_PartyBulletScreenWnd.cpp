@@ -2,6 +2,7 @@
 
 #include "client/core/helpers/CommonFunc.h"
 #include "client/player/record/OtherPlayerInfo.h"
+#include "client/protocol/room/RoomPartyMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/party/ClientParty.h"
 #include "client/ui/message/UIMessageMgr.h"

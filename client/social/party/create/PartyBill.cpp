@@ -5,6 +5,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/player/record/Purse.h"
+#include "client/protocol/room/PartyMessages.h"
 #include "client/room/model/RoomCommonDef.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/party/ClientParty.h"

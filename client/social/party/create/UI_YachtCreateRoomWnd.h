@@ -1,12 +1,18 @@
 #pragma once
 #include "client/core/time/DateTime.h"
 #include "client/player/person/PersonCell.h"
-#include "client/protocol/room/PartyMessages.h"
+#include "client/protocol/room/PartyRecords.h"
 #include "client/social/party/PartyTerms.h"
 #include "client/social/party/create/PartyFriendPicker.h"
 #include "client/ui/bricks/CountPicker.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIInput.h"
+
+namespace GMClient {
+struct GameMsg_S2C_Party_BuyRes;
+struct GameMsg_S2C_Party_CreateRes;
+struct GameMsg_S2C_Party_SetRes;
+} // namespace GMClient
 
 namespace Modules::UI {
 

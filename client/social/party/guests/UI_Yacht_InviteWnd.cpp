@@ -4,6 +4,7 @@
 #include "client/player/person/PersonCell.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
+#include "client/protocol/room/PartyMessages.h"
 #include "client/room/model/RoomCommonDef.h"
 #include "client/social/party/ClientParty.h"
 #include "client/ui/requests/Ask.h"

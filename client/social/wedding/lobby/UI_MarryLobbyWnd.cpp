@@ -8,6 +8,7 @@
 #include "client/jumps/QVFuncJumpHelper.h"
 #include "client/player/profile/UI_PersonalInfoNewWnd.h"
 #include "client/player/record/OtherPlayerInfo.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/room/directors/Director_Room.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"

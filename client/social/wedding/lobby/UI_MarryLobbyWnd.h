@@ -1,13 +1,17 @@
 #pragma once
 #include "client/player/person/PersonCell.h"
 #include "client/player/record/ProfileRequest.h"
-#include "client/protocol/room/RoomLobbyMessages.h"
+#include "client/protocol/room/RoomRecords.h"
 #include "client/room/lobby/RoomPrompts.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UIControls.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UITexture.h"
+
+namespace GMClient {
+struct GameMsg_S2C_GetRoomListRes;
+} // namespace GMClient
 
 /// The room that the lobby enters as soon as its first list has arrived.
 struct MarryLobbyExtendData {

@@ -1,6 +1,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/dance/arrows/ArrowRowController.h"
 #include "client/dance/round/DanceModule.h"
+#include "client/protocol/room/RoomRoundMessages.h"
 #include "client/settings/ClientSetting.h"
 #include "client/sound/AudioManager.h"
 #include "engine/ui/UISprite.h"

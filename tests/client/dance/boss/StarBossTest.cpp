@@ -1,5 +1,6 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/boss/StarBossController.h"
+#include "client/protocol/room/RoomRoundMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "tests/InGame.h"
 #include "world/tour/dance/AutoPlayer.h"

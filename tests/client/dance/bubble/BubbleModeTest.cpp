@@ -3,6 +3,7 @@
 #include "client/dance/boss/StarBossController.h"
 #include "client/dance/bubble/BubbleDance.h"
 #include "client/dance/bubble/BubbleNoteController.h"
+#include "client/protocol/room/RoomRoundMessages.h"
 #include "client/sound/AudioManager.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/Loop.h"

@@ -1,5 +1,6 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/hud/UI_Dance.h"
+#include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/social/ChatMessages.h"
 #include "client/settings/ClientSetting.h"
 #include "client/social/chat/ChatRecords.h"

@@ -1,4 +1,5 @@
 #include "client/core/events/MessengerEventDef.h"
+#include "client/protocol/room/RoomRoundMessages.h"
 
 #include "client/dance/lanes/VOSDance.h"
 #include "client/dance/lanes/VOSNoteController.h"

@@ -5,6 +5,7 @@
 #include "client/dance/charts/MusicData.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/round/ModeDance.h"
+#include "client/protocol/room/RoomRoundMessages.h"
 #include "client/sound/AudioManager.h"
 #include "engine/assets/Assets.h"
 #include "engine/scene/Scene.h"

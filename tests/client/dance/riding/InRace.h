@@ -4,6 +4,7 @@
 #include "client/dance/riding/track/RidingTrack.h"
 #include "client/dance/riding/track/RidingTrackCircle.h"
 #include "client/dance/riding/track/RidingTracksController.h"
+#include "client/protocol/room/RoomRoundMessages.h"
 #include "tests/InGame.h"
 #include "world/tour/dance/DanceFloor.h"
 #include "world/tour/dance/Race.h"

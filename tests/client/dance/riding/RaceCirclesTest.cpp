@@ -1,3 +1,4 @@
+#include "client/protocol/room/RoomRoundMessages.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/scene/Loop.h"
 #include "tests/client/dance/riding/InRace.h"

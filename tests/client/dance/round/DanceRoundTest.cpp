@@ -4,6 +4,8 @@
 #include "client/dance/round/Score.h"
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/idol/groups/ClientIdol.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
+#include "client/protocol/room/RoomRoundMessages.h"
 #include "client/settings/ClientSetting.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/assets/Assets.h"

@@ -6,6 +6,7 @@
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/round/ModeDance.h"
 #include "client/player/avatar/Player.h"
+#include "client/protocol/room/RoomRoundMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomModule.h"
 #include "engine/base/Text.h"

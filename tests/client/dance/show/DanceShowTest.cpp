@@ -1,6 +1,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/scene/CameraLayer.h"
 #include "client/dance/show/CameraSwitchers.h"
+#include "client/protocol/room/RoomRoundMessages.h"
 #include "engine/base/BackgroundWork.h"
 #include "tests/client/dance/round/OnStage.h"
 

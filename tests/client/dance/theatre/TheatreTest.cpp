@@ -1,4 +1,6 @@
 #include "world/tour/dance/Theatre.h"
+#include "client/protocol/dance/StarlightTheatreMessages.h"
+#include "client/protocol/room/RoomRoundMessages.h"
 
 #include "client/config/dance/SettlementTable.h"
 #include "client/core/app/AppInterface.h"

@@ -3,6 +3,7 @@
 #include "client/dance/boss/StarBossController.h"
 #include "client/dance/track/TrackDance.h"
 #include "client/dance/track/TrackNoteController.h"
+#include "client/protocol/room/RoomRoundMessages.h"
 #include "client/sound/AudioManager.h"
 #include "engine/draw/Screen.h"
 #include "engine/ui/UIKeyTouch.h"

@@ -1,4 +1,5 @@
 #include "client/idol/groups/ClientIdol.h"
+#include "client/protocol/idol/IdolBattleMessages.h"
 
 #include "client/core/time/DateTime.h"
 #include "client/idol/groups/IdolTables.h"

@@ -7,6 +7,7 @@
 #include "client/items/bag/ClientItemData.h"
 #include "client/player/profile/album/PhotoCreatHelp.h"
 #include "client/player/record/CommonPlayerInfo.h"
+#include "client/protocol/idol/IdolBattleMessages.h"
 #include "client/protocol/idol/IdolGroupMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/room/model/ClientRoom.h"

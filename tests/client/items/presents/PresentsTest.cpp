@@ -2,6 +2,7 @@
 #include "client/items/presents/ClientPresent.h"
 #include "client/items/presents/UI_ConfirmPresentGiftWnd.h"
 #include "client/items/presents/UI_PresentGiftWnd.h"
+#include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UIPanel.h"

@@ -5,6 +5,7 @@
 #include "client/pets/babies/wardrobe/UI_BabyBagWnd.h"
 #include "client/pets/babies/wardrobe/UI_BabyMallWnd.h"
 #include "client/progress/news/NewsLinks.h"
+#include "client/protocol/pets/BabyBagMessages.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
 #include "world/areas/pets/babies/Nursery.h"

@@ -1,4 +1,5 @@
 #include "client/pets/babies/ClientBaby.h"
+#include "client/protocol/pets/BabyBagMessages.h"
 
 #include "client/config/items/ItemTables.h"
 #include "client/pets/babies/care/UI_BabyActionCardWnd.h"

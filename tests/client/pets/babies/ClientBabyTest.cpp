@@ -1,4 +1,5 @@
 #include "client/pets/babies/ClientBaby.h"
+#include "client/protocol/pets/BabyBagMessages.h"
 
 #include "client/core/events/MessengerEventDef.h"
 #include "client/protocol/pets/BabyCareMessages.h"

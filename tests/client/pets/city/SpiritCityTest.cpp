@@ -1,5 +1,6 @@
 #include "world/tour/places/SpiritCity.h"
 #include "client/core/UIFlag.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/client/dance/LoseFiles.h"
 #include "world/areas/pets/spirits/SpiritHunt.h"

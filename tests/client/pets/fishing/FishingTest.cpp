@@ -3,6 +3,7 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/pets/aquarium/AquariumCtrl.h"
 #include "client/pets/fishing/ClientFish.h"
+#include "client/protocol/pets/FishMessages.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"

@@ -6,6 +6,7 @@
 #include "client/progress/blindboxes/ClientBlindBox.h"
 #include "client/progress/blindboxes/UI_BlindBoxBuyWnd.h"
 #include "client/progress/blindboxes/UI_BlindBoxWnd.h"
+#include "client/protocol/progress/BlindBoxMessages.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
 #include "world/tour/windows/BlindBoxSteps.h"

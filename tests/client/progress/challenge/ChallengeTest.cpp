@@ -4,6 +4,7 @@
 #include "client/player/clock/ServerClock.h"
 #include "client/progress/challenge/ClientChallenge.h"
 #include "client/protocol/room/RoomRoundMessages.h"
+#include "client/protocol/social/DancePartyMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"

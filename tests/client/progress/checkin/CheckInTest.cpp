@@ -1,6 +1,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/progress/checkin/ClientCheckIn.h"
+#include "client/protocol/progress/CheckInMessages.h"
 #include "tests/InGame.h"
 #include "world/tour/windows/BagSteps.h"
 

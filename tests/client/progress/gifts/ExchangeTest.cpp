@@ -3,6 +3,7 @@
 #include "client/player/clock/ServerClock.h"
 #include "client/progress/activities/ClientActivity.h"
 #include "client/progress/gifts/UI_CommonExchargeWnd.h"
+#include "client/protocol/progress/ActivityLoginMessages.h"
 #include "tests/InGame.h"
 #include "world/areas/progress/activities/Charges.h"
 

@@ -5,6 +5,7 @@
 #include "client/progress/ranks/ClientRank.h"
 #include "client/progress/ranks/RankController.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/protocol/progress/RankMessages.h"
 #include "client/ui/windows/GUIModule.h"
 #include "engine/ui/Localization.h"
 #include "tests/InGame.h"

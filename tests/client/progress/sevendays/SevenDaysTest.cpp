@@ -1,6 +1,7 @@
 #include "client/core/UIFlag.h"
 #include "client/progress/sevendays/ClientSevenDays.h"
 #include "client/progress/tasks/ClientTask.h"
+#include "client/protocol/progress/ActivityStarMessages.h"
 #include "client/protocol/progress/QuestMessages.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"

@@ -5,6 +5,7 @@
 #include "client/progress/wishing/ClientWishingWell.h"
 #include "client/progress/wishing/UI_WishingWellPreview.h"
 #include "client/progress/wishing/WishingWellController.h"
+#include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"

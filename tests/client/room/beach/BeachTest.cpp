@@ -1,4 +1,5 @@
 #include "world/tour/places/Beach.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/WorldTables.h"

@@ -4,6 +4,7 @@
 #include "client/idol/groups/ClientIdol.h"
 #include "client/player/record/ClientProfiles.h"
 #include "client/protocol/idol/IdolGroupMessages.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/room/beach/RoomHawaii.h"
 #include "client/room/directors/Director_WaitRoom.h"

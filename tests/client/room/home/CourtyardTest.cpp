@@ -1,4 +1,5 @@
 #include "client/protocol/pets/SpriteMessages.h"
+#include "client/protocol/room/HomeMessages.h"
 #include "client/room/home/CourtyardRooms.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"

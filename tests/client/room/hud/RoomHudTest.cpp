@@ -3,6 +3,7 @@
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/player/costume/PlayerVehicle.h"
 #include "client/protocol/room/RoomActionMessages.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/room/hud/ClientFlight.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"

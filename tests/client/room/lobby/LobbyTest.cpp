@@ -2,6 +2,7 @@
 #include "client/config/room/SceneTables.h"
 #include "client/jumps/QVFuncJumpHelper.h"
 #include "client/progress/stars/ClientStarSign.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/room/lobby/UI_CreateRoomWnd.h"
 #include "client/room/lobby/UI_LobbyWnd.h"
 #include "client/room/model/ClientRoom.h"

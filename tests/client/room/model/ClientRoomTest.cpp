@@ -1,4 +1,5 @@
 #include "client/room/model/ClientRoom.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
 
 #include "client/protocol/room/RoomSettingsMessages.h"
 #include "client/room/directors/Director_WaitRoom.h"

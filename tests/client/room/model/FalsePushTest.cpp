@@ -5,6 +5,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/protocol/player/QVNewFuncMessages.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/social/ChatMessages.h"
 #include "client/room/directors/Director_WaitRoom.h"
 #include "client/room/model/ClientRoom.h"

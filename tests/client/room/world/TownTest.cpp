@@ -5,6 +5,7 @@
 #include "client/pets/fishing/ClientFish.h"
 #include "client/protocol/pets/FishMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/room/city/CityForms.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/world/RoomJapan.h"

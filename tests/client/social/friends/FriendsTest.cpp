@@ -1,5 +1,6 @@
 #include "client/core/UIFlag.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/protocol/social/FriendMessages.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/FriendCell.h"
 #include "client/social/society/SocietyParam.h"

@@ -2,6 +2,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/core/UIFlag.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/protocol/social/MailMessages.h"
 #include "client/social/mail/ClientMail.h"
 #include "client/social/mail/UI_Society_Mail.h"
 #include "client/social/society/SocietyParam.h"

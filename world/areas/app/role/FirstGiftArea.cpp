@@ -1,4 +1,5 @@
 #include "client/config/items/ItemTables.h"
+#include "client/protocol/items/ItemMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "world/Area.h"
 #include "world/core/Inventory.h"

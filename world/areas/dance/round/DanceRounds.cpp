@@ -11,6 +11,8 @@
 #include "client/dance/charts/MusicData.h"
 #include "client/dance/charts/TrackRounds.h"
 #include "client/dance/charts/VOSMusicData.h"
+#include "client/protocol/room/RoomRoundMessages.h"
+#include "client/protocol/room/RoomSettingsMessages.h"
 #include "client/sound/AudioManager.h"
 #include "engine/base/Json.h"
 #include "engine/io/Files.h"

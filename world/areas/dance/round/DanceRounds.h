@@ -1,10 +1,23 @@
 #pragma once
 #include <set>
 
-#include "client/protocol/room/RoomRoundMessages.h"
-#include "client/protocol/room/RoomSettingsMessages.h"
+#include "client/protocol/room/RoomRecords.h"
 #include "world/areas/dance/round/SongPlan.h"
 #include "world/areas/room/model/Rooms.h"
+
+namespace GMClient {
+struct GameMsg_C2S_ChangeDropSettings;
+struct GameMsg_C2S_DancingVote;
+struct GameMsg_C2S_PreparingProgress;
+struct GameMsg_C2S_QuitHalfway;
+struct GameMsg_C2S_RequestToStart;
+struct GameMsg_C2S_SyncRoundMark;
+struct GameMsg_C2S_UpdateEffect;
+struct GameMsg_C2S_WaitToEnd;
+struct GameMsg_C2S_WaitToStart;
+struct GameMsg_S2C_ChangeDropSettingsRes;
+struct GameMsg_S2C_RequestToStartFail;
+} // namespace GMClient
 
 namespace World {
 

@@ -4,6 +4,7 @@
 #include "client/config/progress/StarSignTables.h"
 #include "client/dance/riding/riders/RidingPlayerStates.h"
 #include "client/dance/settlement/SettlementInfo.h"
+#include "client/protocol/room/RoomRoundMessages.h"
 #include "world/areas/dance/round/DanceRounds.h"
 
 // The scores of a round: the persons' reports, the residents' dancing, the boss's script and the results.

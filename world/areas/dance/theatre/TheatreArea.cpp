@@ -2,6 +2,7 @@
 #include "client/dance/charts/MusicData.h"
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/dance/theatre/StarlightTheatreDance.h"
+#include "client/protocol/dance/StarlightTheatreMessages.h"
 #include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/social/friends/FriendBook.h"
 

@@ -8,6 +8,7 @@
 #include "client/dance/theatre/StarlightTheatreDance.h"
 #include "client/idol/groups/IdolTables.h"
 #include "client/protocol/idol/IdolCareerMessages.h"
+#include "client/protocol/room/RoomRoundMessages.h"
 #include "engine/base/Text.h"
 #include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/idol/election/IdolElection.h"

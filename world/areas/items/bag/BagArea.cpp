@@ -2,6 +2,8 @@
 #include "client/config/player/ProfileTables.h"
 #include "client/core/time/Spans.h"
 #include "client/items/bag/ClientItemData.h"
+#include "client/protocol/items/ItemMessages.h"
+#include "client/protocol/player/PlayerFeatureMessages.h"
 #include "world/Area.h"
 #include "world/areas/items/bag/Guard.h"
 #include "world/areas/pets/spirits/Spirits.h"

@@ -1,4 +1,5 @@
 #include "client/config/items/ItemTables.h"
+#include "client/protocol/player/PlayerFeatureMessages.h"
 #include "world/Area.h"
 #include "world/areas/player/record/Profile.h"
 #include "world/areas/social/couples/Couples.h"

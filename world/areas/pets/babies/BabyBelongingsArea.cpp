@@ -5,6 +5,7 @@
 #include "client/config/social/ChatTables.h"
 #include "client/items/outfits/SuitRules.h"
 #include "client/protocol/items/ItemMessages.h"
+#include "client/protocol/pets/BabyBagMessages.h"
 #include "world/areas/items/bag/Guard.h"
 #include "world/areas/pets/babies/Nursery.h"
 

@@ -1,5 +1,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/ProfileTables.h"
+#include "client/protocol/pets/BabyBagMessages.h"
+#include "client/protocol/pets/BabyCareMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomRecords.h"

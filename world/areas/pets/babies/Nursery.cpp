@@ -3,6 +3,8 @@
 #include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
 #include "client/core/time/Spans.h"
+#include "client/protocol/pets/BabyBagMessages.h"
+#include "client/protocol/pets/BabyCareMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "world/DemoWorld.h"

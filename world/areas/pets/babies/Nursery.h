@@ -2,8 +2,7 @@
 #include <set>
 
 #include "client/config/pets/BabyTables.h"
-#include "client/protocol/pets/BabyBagMessages.h"
-#include "client/protocol/pets/BabyCareMessages.h"
+#include "client/protocol/pets/BabyRecords.h"
 #include "world/Area.h"
 
 namespace World {

@@ -1,5 +1,6 @@
 #include "client/config/TableText.h"
 #include "client/config/player/ProfileTables.h"
+#include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "world/Area.h"
 #include "world/areas/player/record/Profile.h"

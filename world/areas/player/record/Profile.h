@@ -1,5 +1,5 @@
 #pragma once
-#include "client/protocol/player/PlayerFeatureMessages.h"
+#include "client/protocol/player/PlayerFeatureRecords.h"
 #include "client/protocol/player/RoleRecords.h"
 
 namespace World {

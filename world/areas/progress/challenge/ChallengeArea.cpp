@@ -4,6 +4,7 @@
 #include "client/config/progress/ChallengeTables.h"
 #include "client/progress/challenge/ClientChallenge.h"
 #include "client/protocol/room/RoomRoundMessages.h"
+#include "client/protocol/social/DancePartyMessages.h"
 #include "engine/base/Text.h"
 #include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/progress/quests/QuestArea.h"

@@ -1,6 +1,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/StarSignTables.h"
 #include "client/protocol/progress/StarSignMessages.h"
+#include "client/protocol/room/RoomRoundMessages.h"
 #include "world/areas/dance/round/DanceRounds.h"
 
 namespace World {

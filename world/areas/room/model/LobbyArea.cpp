@@ -1,5 +1,6 @@
 #include "client/config/room/SceneTables.h"
 #include "client/protocol/room/RoomActionMessages.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
 #include "world/areas/room/model/Company.h"
 
 namespace World {

@@ -1,5 +1,6 @@
 #include "client/config/player/ProfileTables.h"
 #include "client/protocol/room/RoomActionMessages.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
 #include "client/protocol/social/ChatMessages.h"

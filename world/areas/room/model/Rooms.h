@@ -1,7 +1,7 @@
 #pragma once
 #include <list>
 
-#include "client/protocol/room/RoomLobbyMessages.h"
+#include "client/protocol/room/RoomRecords.h"
 #include "world/Area.h"
 
 struct Item_t_animation_card;

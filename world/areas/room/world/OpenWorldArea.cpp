@@ -1,3 +1,4 @@
+#include "client/protocol/room/RoomLobbyMessages.h"
 #include "world/areas/room/model/Rooms.h"
 
 namespace World {

@@ -8,6 +8,8 @@
 #include "client/core/time/Spans.h"
 #include "client/player/states/AnimationCard.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/protocol/social/CoupleLifeMessages.h"
+#include "client/protocol/social/CoupleMessages.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/base/Text.h"
 #include "world/areas/room/model/Rooms.h"

@@ -1,7 +1,22 @@
 #pragma once
-#include "client/protocol/social/CoupleLifeMessages.h"
-#include "client/protocol/social/CoupleMessages.h"
+#include "client/protocol/social/CoupleRecords.h"
 #include "world/Area.h"
+
+namespace GMClient {
+struct GameMSG_C2S_ChangeLoveDeclaration;
+struct GameMSG_C2S_ProcessLoveLetter;
+struct GameMSG_C2S_RequestSingleList;
+struct GameMSG_C2S_SendCoupleRequest;
+struct GameMSG_S2C_GetCoupleInfoResult;
+struct GameMSG_S2C_RequestSingleListResult;
+struct GameMsg_C2S_ApplyForDivorce;
+struct GameMsg_C2S_CoupleAction_ChangeState;
+struct GameMsg_C2S_CoupleSeparateRequest;
+struct GameMsg_C2S_GetCoupleInfo;
+struct GameMsg_S2C_ApplyForDivorceRes;
+struct GameMsg_S2C_CoupleAction_ChangeStateRes;
+struct GameMsg_S2C_ReceiveCoupleRequest;
+} // namespace GMClient
 
 namespace World {
 

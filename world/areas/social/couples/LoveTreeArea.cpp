@@ -1,4 +1,6 @@
+#include "client/config/items/ItemTables.h"
 #include "client/config/social/CoupleTables.h"
+#include "client/protocol/social/CoupleLifeMessages.h"
 #include "world/areas/social/couples/Couples.h"
 
 namespace World {

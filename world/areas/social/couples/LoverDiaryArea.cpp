@@ -2,6 +2,7 @@
 
 #include "client/config/social/CoupleTables.h"
 #include "client/core/time/Spans.h"
+#include "client/protocol/social/CoupleLifeMessages.h"
 #include "engine/base/Text.h"
 #include "world/DemoWorld.h"
 #include "world/areas/social/couples/Couples.h"

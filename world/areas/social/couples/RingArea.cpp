@@ -2,6 +2,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/social/CoupleTables.h"
 #include "client/protocol/room/RoomSyncMessages.h"
+#include "client/protocol/social/CoupleLifeMessages.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/couples/Couples.h"
 

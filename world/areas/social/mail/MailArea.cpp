@@ -1,4 +1,5 @@
 #include "client/config/items/ItemTables.h"
+#include "client/protocol/social/MailMessages.h"
 #include "world/DemoWorld.h"
 #include "world/areas/social/mail/Mailbox.h"
 #include "world/core/Sentence.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "client/protocol/social/MailMessages.h"
+#include "client/protocol/social/MailRecords.h"
 
 namespace World {
 

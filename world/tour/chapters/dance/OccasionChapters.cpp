@@ -3,6 +3,7 @@
 #include "client/dance/boss/StarBossController.h"
 #include "client/dance/round/BaseDance.h"
 #include "client/dance/round/DanceModule.h"
+#include "client/protocol/room/RoomRoundMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "world/net/GameServer.h"
 #include "world/tour/Chapter.h"

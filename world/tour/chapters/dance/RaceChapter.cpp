@@ -4,6 +4,7 @@
 #include "client/dance/riding/track/RidingTrack.h"
 #include "client/dance/riding/track/RidingTrackCircle.h"
 #include "client/dance/riding/track/RidingTracksController.h"
+#include "client/protocol/room/RoomRoundMessages.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/dance/AutoPlayer.h"
 #include "world/tour/dance/DanceFloor.h"

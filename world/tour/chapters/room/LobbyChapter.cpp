@@ -1,5 +1,6 @@
 #include "client/core/UIFlag.h"
 #include "client/protocol/room/RoomActionMessages.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/dance/DanceFloor.h"
 #include "world/tour/places/WaitingRoom.h"

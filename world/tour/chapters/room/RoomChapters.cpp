@@ -6,6 +6,7 @@
 #include "client/items/outfits/ClientDiscolor.h"
 #include "client/player/states/eCharState.h"
 #include "client/protocol/room/RoomActionMessages.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/room/hud/cards/ActionCardCells.h"
 #include "client/ui/windows/UIManager.h"

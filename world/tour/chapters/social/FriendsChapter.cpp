@@ -1,5 +1,6 @@
 #include "client/core/UIFlag.h"
 #include "client/protocol/social/ChatMessages.h"
+#include "client/protocol/social/FriendMessages.h"
 #include "client/social/chat/ChatRecords.h"
 #include "client/social/friends/ClientFriend.h"
 #include "world/tour/Chapter.h"

@@ -6,6 +6,7 @@
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/round/DanceParameter.h"
 #include "client/items/goods/RewardList.h"
+#include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomModule.h"
