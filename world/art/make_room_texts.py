@@ -4,7 +4,8 @@ import re
 
 import made
 
-INPUTS = ["client/protocol/room/RoomLobbyMessages.h", "client/protocol/room/RoomSettingsMessages.h", "client/protocol/room/RoomActionMessages.h"]
+INPUTS = ["client/protocol/room/RoomRecords.h", "client/protocol/room/RoomLobbyMessages.h", "client/protocol/room/RoomSettingsMessages.h",
+          "client/protocol/room/RoomActionMessages.h"]
 
 ENDINGS = {
     "NotInLobby": ("You are not in a lobby.", "你不在大厅中。"),
