@@ -26,9 +26,21 @@ install_packages() {
         "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -q -y --no-install-recommends "${missing[@]}"
 }
 
+# is_built FOLDER MARK TARGET...: whether these targets stand in the folder, and since MARK nothing has changed of which they are
+# made. That takes a moment; ninja and the script of the content would take more than a second to find the same.
+is_built() {
+    local folder=$1 mark=$2 changed
+    shift 2
+    [ "$mark" -nt /var/lib/dpkg/status ] && (cd "$folder" && ls content world/content "$@" >/dev/null 2>&1) &&
+        changed=$(find . "$folder/CMakeCache.txt" \( -path ./build -o -path ./out -o -path ./.git \) -prune \
+            -o -newercm "$mark" -print -quit 2>/dev/null) && [ -z "$changed" ]
+}
+
 # build PRESET TARGET...
 build() {
-    local folder=build/$1 log
+    local folder=build/$1 log mark
+    mark=$folder/built$(IFS=- && echo "${*:2}")
+    ! is_built "$folder" "$mark" "${@:2}" || return 0
     if [ ! -e "$folder/build.ninja" ]; then
         log=$(cmake --preset "$1" 2>&1) || {
             echo "$log"
@@ -37,9 +49,11 @@ build() {
         }
     fi
     shift
+    touch "$mark.new" # What changes during the build may have come too late for it.
     if [ -t 1 ]; then
         NINJA_STATUS='[%p, %es] ' ninja -C "$folder" "$@" # On a terminal the progress stays on one line.
     else
         ninja -C "$folder" --quiet "$@"
-    fi
+    fi || return
+    mv "$mark.new" "$mark"
 }

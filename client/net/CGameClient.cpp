@@ -49,8 +49,11 @@ std::unique_ptr<GameMsgBase> CGameClient::State::NextMsg()
         MsgQueue::Entry entry;
         if (!m_msgQueue.Take(entry))
             return nullptr;
-        if (entry.m_msg)
+        if (entry.m_msg) {
+            if (entry.m_msg->Type() == GameMsg_Connect::kType)
+                m_net.EndAttempt();
             return std::move(entry.m_msg);
+        }
         m_frames = NetReadBuffer::Filled(std::move(entry.m_frames));
         m_link = entry.m_link;
     }

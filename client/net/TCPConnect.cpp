@@ -81,10 +81,10 @@ struct TCPConnect::Io {
     bool Close(bool isLoss, u32 number = 0); // 0: whichever link there is
     bool Send();
 
-    bool Has(bool isConnected) const
+    bool IsConnected() const
     {
         const std::scoped_lock lock(m_lock);
-        return m_CliSocket && m_isConnected == isConnected;
+        return m_CliSocket && m_isConnected;
     }
 
     // Called by the I/O thread.
@@ -231,16 +231,15 @@ TCPConnect::TCPConnect(MsgQueue& arrivals) : m_arrivals(arrivals), m_io(std::mak
 
 TCPConnect::~TCPConnect() = default;
 
-bool TCPConnect::IsConnected() const { return m_io->Has(true); }
+bool TCPConnect::IsConnected() const { return m_io->IsConnected(); }
 
 u64 TCPConnect::BytesReceived() const { return m_io->m_bytesReceived; }
 
-bool TCPConnect::IsConnecting() const { return m_io->m_lookup.valid() || m_io->Has(false); }
-
 void TCPConnect::Connect(std::string_view server, u16 port)
 {
-    if (IsConnecting())
+    if (m_bConnecting)
         return;
+    m_bConnecting = true;
     m_io->Close(false);
     std::packaged_task<Lookup()> find([server = std::string(server), port] { return Find(server, port); });
     m_io->m_lookup = find.get_future();
@@ -264,14 +263,20 @@ void TCPConnect::Update()
         return;
     }
     m_io->m_IpEndPoint = found.m_address;
-    ReConnect();
+    Begin();
 }
 
 void TCPConnect::ReConnect()
 {
-    if (IsConnecting())
+    if (m_bConnecting)
         return;
+    m_bConnecting = true;
     m_io->Close(false);
+    Begin();
+}
+
+void TCPConnect::Begin()
+{
     if (!m_io->m_IpEndPoint) {
         CTrace::Singleton().error("Connect Error. IPEndPoint is null");
         m_arrivals.Add({std::make_unique<GameMsg_Connect>(false), {}, 0});

@@ -14,14 +14,15 @@ public:
     explicit TCPConnect(MsgQueue& arrivals);
     ~TCPConnect();
 
-    /// Ends an old link and begins a new one. While an attempt runs, others are ignored. Each attempt ends in one
-    /// GameMsg_Connect, also when there is no such server; each loss of a link is one GameMsg_Disconnect.
+    /// Ends an old link and begins a new one. Each attempt ends in one GameMsg_Connect, also when there is no such
+    /// server; until the game has heard it, further attempts are ignored. Each loss of a link is one GameMsg_Disconnect.
     /// The server is a numeric address, or a name with ".com", ".net" or ".cn" in it.
     void Connect(std::string_view server, u16 port);
     void ReConnect(); // to the same address
     void Disconnect();
     bool IsConnected() const;
-    bool IsConnecting() const;
+    bool IsConnecting() const { return m_bConnecting; }
+    void EndAttempt() { m_bConnecting = false; } // The game hears of its end now.
     u64 BytesReceived() const; // Counts the whole frames that the current link has queued.
 
     /// Queues a message. It leaves with the next TrySendMsg, or as soon as there is a link again.
@@ -35,11 +36,13 @@ public:
     void Reject(u32 link, const std::exception& error);
 
 private:
+    void Begin();
     void Encode();
 
     struct Io;
     MsgQueue& m_arrivals;
     std::deque<std::unique_ptr<GameMsgBase>> m_WriteMsgQueue;
+    bool m_bConnecting = false;
     std::unique_ptr<Io> m_io;
 };
 

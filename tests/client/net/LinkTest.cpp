@@ -183,9 +183,13 @@ TEST_CASE("every attempt to connect gets one answer")
         link.Connect(server);
         CHECK(link.Until(events += '-'));
     }
-    link.Connect(noName);
-    link.Connect(); // ignored: an attempt runs until a frame has told its end
-    CHECK(link.Until(events += '-'));
+    for (const std::string& server : {noName, std::string()}) { // One fails at some time, the other at once.
+        link.Connect(server);
+        link.Connect(); // ignored: an attempt runs until a frame has told its end
+        CHECK(link.Until(events += '-'));
+        CHECK_FALSE(link.m_client.Net().IsConnecting());
+        CHECK_FALSE(link.m_client.IsConnected());
+    }
     link.m_server.Refuse(true);
     link.Connect();
     CHECK(link.Until(events += '-'));
