@@ -21,9 +21,9 @@ NEWS = dict(
     lantern=("red", "gold", "🏮", ("Lantern Night", "In January", "Dance below the lanterns"), ("灯会之夜", "一月", "在灯笼下起舞")))
 
 
-def lettering(picture, text, color, height, middle):
+def lettering(picture, text, color, height, middle, width=.5):
     piece = word(text, color, round(HEIGHT * height))
-    piece.thumbnail((round(WIDTH * .5), piece.height), Image.LANCZOS)
+    piece.thumbnail((round(WIDTH * width), piece.height), Image.LANCZOS)
     put(picture, piece, WIDTH * .04 + piece.width / 2, HEIGHT * middle)
 
 
@@ -33,5 +33,5 @@ for folder, (title, time, event) in zip(("english/", ""), languages):
     picture = banner(SIZE, random.Random(zlib.crc32(step.encode())), left, right, sign)
     lettering(picture, time, "gold", .15, .48)
     lettering(picture, event, "white", .15, .61)
-    lettering(picture, title, mix(right, "white", .5), .36, .84)
+    lettering(picture, title, mix(right, "white", .5), .36, .84, .44)
     picture.save(made.path(f"{folder}image/newflashtx/news_{step}.png"))

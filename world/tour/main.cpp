@@ -3,6 +3,7 @@
 #include <fstream>
 
 #include "client/core/UIFlag.h"
+#include "client/settings/LanguageSetting.h"
 #include "engine/base/Text.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Component.h"
@@ -13,7 +14,7 @@
 #include "world/tour/harness/Processes.h"
 
 // Plays the client in the demo world: tour CONTENT FOLDER [CHAPTER]. Each chapter leaves its pictures and its log in a
-// folder of its own.
+// folder of its own. $QUOVELLA_TOUR_LANGUAGE may name a language, such as Chinese; stations that read English are missed then.
 
 using namespace World;
 
@@ -45,6 +46,8 @@ int Play(const Chapter& chapter, const std::string& content, const std::string& 
     int reached = 0, number = 0;
     try {
         tour.Launch(true);
+        if (const char* language = std::getenv("QUOVELLA_TOUR_LANGUAGE"))
+            LanguageSetting::SetCurrentLanguage(FromName<Language>(language).value());
         if (!chapter.m_account.empty())
             tour.EnterGame(chapter.m_account);
         for (const Station& station : chapter.m_stations) {

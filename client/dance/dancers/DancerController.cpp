@@ -7,6 +7,7 @@
 #include "client/config/pets/SpiritTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/dance/dancers/DanceAnimController.h"
+#include "client/dance/round/DanceModule.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/pets/babies/Baby.h"
@@ -85,6 +86,13 @@ bool IsMount(u32 itemId)
 {
     const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(itemId);
     return item && static_cast<ItemCloth_3rdType>(item->f_Type2) == ItemCloth_3rdType::Vehicle;
+}
+
+/// In these modes the notes run over the dancers, where names would lie between them.
+bool DoNotesCoverDancers(const ICoreGame& round)
+{
+    using enum eDanceGameMode;
+    return !round.IsAudience() && (round.Mode() == Bubble || round.Mode() == VOS || round.Mode() == Track);
 }
 
 } // namespace
@@ -258,8 +266,15 @@ void DancerController::SetIsUseDanceEmotion(bool isUse)
 
 void DancerController::BeginDance()
 {
-    if (m_playerTopUI) // Titles would draw the eye from the notes.
-        m_playerTopUI->Object().SetTag(std::string(Modules::UI::PlateSpacing::kDancer));
+    const ICoreGame* round = AppInterface::GetDanceModule().DanceLogic();
+    const bool isPlateSeen = !round || !DoNotesCoverDancers(*round);
+    if (m_babyTopUI)
+        m_babyTopUI->Object().SetActive(isPlateSeen);
+    if (m_playerTopUI) {
+        m_playerTopUI->Object().SetTag(
+            std::string(Modules::UI::PlateSpacing::kDancer)); // Titles would draw the eye from the notes.
+        m_playerTopUI->Object().SetActive(isPlateSeen);
+    }
     if (playerDanceCtrl)
         playerDanceCtrl->BeginDance();
 }

@@ -17,7 +17,8 @@ namespace {
 
 constexpr std::string_view kRewardSound = "getreward";
 constexpr int kRowHeight = 200, kFirstRowTop = 105, kFullRowLeft = 510, kRiseStep = 20;
-constexpr int kOneRowPanel = 300, kTwoRowPanel = 600, kHighestBanner = 268;
+constexpr int kOneRowPanel = 300, kTwoRowPanel = 600;
+constexpr int kBannerRise = 34, kHighestBanner = 268; // Tips appear below the banner.
 constexpr float kRewardIconScale = 1.25f;
 
 Task<> ShowWaitingRewards()
@@ -57,7 +58,7 @@ void UI_ItemRewardWnd::OnShowWnd(const UIWndData& wndData)
                 Log::Warning("reward {0} has no row in t_item: it is left out", reward.m_nItemID);
         }
     m_rewardBg->SetHeight(std::ssize(known) <= maxLineCount ? kOneRowPanel : kTwoRowPanel);
-    m_bannerHolder->SetLocalPosition(Vec3(0, std::min(m_rewardBg->m_height / 2 - 12, kHighestBanner), 0));
+    m_bannerHolder->SetLocalPosition(Vec3(0, std::min(m_rewardBg->m_height / 2 + kBannerRise, kHighestBanner), 0));
     m_BananTex->SetLocalPosition({0, 2 * kRowHeight, 0}); // It waits above the screen.
     m_shown.Run(LayOut(std::move(known)));
     AudioManager::LoadAndPlayAndroidAudio(kRewardSound, eAudioChannel::Sound_Effect);

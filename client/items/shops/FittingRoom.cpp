@@ -1,6 +1,7 @@
 #include "client/items/shops/FittingRoom.h"
 
 #include "client/items/packs/RideSwitch.h"
+#include "client/player/preview/Framing.h"
 #include "client/social/couples/postures/UI_LoversClothsShowWnd.h"
 #include "engine/ui/UITouch.h"
 
@@ -35,7 +36,8 @@ void FittingRoom::TryOn(const Shared<ClientItemData>& item)
 {
     if (!item || !item->IsEquip())
         return;
-    m_FittingClothes.TryOnCloth(item, *m_CharacterCtrl);
+    if (m_FittingClothes.TryOnCloth(item, *m_CharacterCtrl) == TryClothType::TryOn)
+        ViewWorn(*m_CharacterCtrl, {item});
     Refresh();
 }
 

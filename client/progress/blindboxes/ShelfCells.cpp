@@ -1,6 +1,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/progress/BlindBoxTables.h"
 #include "client/items/bag/ClientItem.h"
+#include "client/player/clock/EndDate.h"
 #include "client/progress/blindboxes/UI_BlindBoxBuyWnd.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/ui/Localization.h"
@@ -133,11 +134,14 @@ void UI_CellCouponItem::Show(const Row<Item_t_blindbox_coupon>& coupon)
     m_NoneRoot->SetActive(!coupon);
     if (!coupon)
         return;
-    const auto day = [](Cell date) { return ToText(DateTime::Parse(date).value_or(DateTime())).substr(0, 10); };
+    const auto dateOf = [](Cell cell) { return DateTime::Parse(cell).value_or(DateTime()); };
+    const auto day = [&](Cell cell) { return ToText(dateOf(cell)).substr(0, 10); };
     m_SpriteCurrencyType->SetSprite(CommonClass::GetCurrencySpriteName(coupon->f_Currency));
     m_LabelCouponCount->SetText(std::to_string(coupon->f_ReductionAmount));
     m_LabelContent->SetText(Format(Localization::Get("满{0}可用"), coupon->f_SatisfyAmount));
-    m_LabelTime->SetText(Format("{0}--{1}", day(coupon->f_BeginDate), day(coupon->f_EndDate)));
+    m_LabelTime->SetText(IsForGood(dateOf(coupon->f_EndDate))
+                             ? EndDateText(coupon->f_EndDate)
+                             : Format("{0}--{1}", day(coupon->f_BeginDate), day(coupon->f_EndDate)));
 }
 
 } // namespace Modules::UI

@@ -5,6 +5,7 @@
 #include "client/items/bag/ClientItemData.h"
 #include "client/pets/babies/views/ChildSex.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
+#include "client/player/preview/Framing.h"
 #include "client/player/preview/PreviewHolder.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/RoleInfoData.h"
@@ -46,6 +47,7 @@ PreviewHolder::Look FigureOf(Sex_Type sex)
     }
     UI_BabyTexture::LeavePreview(preview);
     const PreviewHolder::Items outfit = PreviewHolder::Look::Items(clothes);
+    ViewWorn(preview, outfit);
     if (preview.Preview() || preview.IsBusy())
         return preview.Wear(outfit);
     PreviewHolder::Look look = FigureOf(sex);

@@ -2,6 +2,7 @@
 
 #include "client/assets/AssetItems.h"
 #include "client/config/progress/BlindBoxTables.h"
+#include "client/player/clock/EndDate.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/FunctionSwitches.h"
 #include "client/player/record/RoleInfoData.h"
@@ -39,7 +40,7 @@ void UI_Cell_BlindBoxMallGoods::ShowUI(const Row<Item_t_blindbox_series>& series
     m_LabelPrice->SetText(std::to_string(price));
     m_LabelOriginalPrice->SetText(std::to_string(series->f_Price));
     m_LabelTime->Object().SetActive(Config_t_blindbox_series::isLimitedTime(series));
-    m_LabelTime->SetText(series->f_EndDate);
+    m_LabelTime->SetText(EndDateText(series->f_EndDate));
     OnClick(Object(), m_life([series, sex] { UI_BlindBoxBuyWnd::Create({sex, series->f_BlindBoxSeriesID}); }));
 }
 

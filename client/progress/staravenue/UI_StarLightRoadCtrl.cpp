@@ -2,6 +2,7 @@
 
 #include "client/items/bag/ClientItemData.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
+#include "client/player/preview/Framing.h"
 #include "client/progress/activities/ClientActivity.h"
 #include "client/progress/staravenue/StarLevels.h"
 
@@ -93,9 +94,11 @@ void UI_StarLightRoadCtrl::ShowModel()
         return ShowChild(Sex_Type::Girl);
     UI_BabyTexture::LeavePreview(*m_CharacterCtr);
     m_CharacterCtr->ShowSelf();
+    PreviewHolder::Items pieces;
     for (const RewardItemElem& reward : StarLevels::RewardsOf(*featured, isVip))
         if (const auto item = ClientItemData::CreateItem(reward.m_nItemID); item && item->IsEquip())
-            m_CharacterCtr->TryOn(item);
+            m_CharacterCtr->TryOn(pieces.emplace_back(item));
+    ViewWorn(*m_CharacterCtr, pieces);
 }
 
 void UI_StarLightRoadCtrl::ShowChild(Sex_Type sex)

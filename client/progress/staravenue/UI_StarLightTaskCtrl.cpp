@@ -2,8 +2,8 @@
 
 #include "client/config/progress/ActivityTables.h"
 #include "client/config/progress/QuestTables.h"
-#include "client/core/time/Spans.h"
 #include "client/jumps/CommonFunJump.h"
+#include "client/player/clock/EndDate.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/protocol/progress/QuestEvents.h"
@@ -39,7 +39,7 @@ void UI_CellWeekTaskItem::InitData(const Item_t_activity_Activeweeklytask& week)
         Log::Error("Wrong task ID:{0} Task Type : {1}", week.f_TaskId, NameOf(state));
     m_SpriteLock->SetActive(state == Lock);
     m_weekIsOver->SetActive(state == Overdue);
-    m_weekTime->SetActive(state != UnLock || week.EndTime() - now < kYear); // A quest that stays has its end far away.
+    m_weekTime->SetActive(state != UnLock || !IsForGood(DateTime::Parse(week.f_EndTime).value_or(DateTime())));
     m_LabelEndTime->SetText(state == Lock ? Format(Localization::Get("开始时间:{0}"), week.f_StartTime)
                                           : Format(Localization::Get("截至时间:{0}"), week.f_EndTime));
     if (state == UnLock && quest)

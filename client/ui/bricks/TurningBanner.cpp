@@ -1,6 +1,6 @@
 #include "client/ui/bricks/TurningBanner.h"
 
-#include "client/assets/AssetItems.h"
+#include "client/assets/LocalizedArt.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UILists.h"
 
@@ -27,11 +27,13 @@ void TurningBanner::Build()
     const auto fill = [&](SceneObject& page, int i) {
         if (const Callback<SceneObject&>& fillPage = pages[static_cast<std::size_t>(i)].m_fill)
             return fillPage(page);
-        m_assetList.emplace_back().Show(*page.GetBelow<UITexture>(),
-            New<ImageAssetItem>(Modules::UI::UIManager::Str_MallHotTxFolderName, pages[static_cast<std::size_t>(i)].m_picture));
+        Picture& picture = m_pictures.emplace_back();
+        picture.m_widget = page.GetBelow<UITexture>();
+        picture.m_name = pages[static_cast<std::size_t>(i)].m_picture;
     };
     m_pages.Make(*centerOnChild, *m_bannerPage);
     m_pages.Show(pages.size(), fill, 0);
+    LoadPictures();
     m_pages.Cells().Each([&](SceneObject& page, int i) {
         if (const Page& source = pages[static_cast<std::size_t>(i)]; !source.m_fill)
             engine::OnClick(page, source.m_onClick);
@@ -43,6 +45,13 @@ void TurningBanner::Build()
     UIScrollView& view = *Ref<UIScrollView>(centerOnChild->GetAbove<UIScrollView>());
     view.m_onDragStarted.Add({this, &TurningBanner::StopTurning});
     view.m_onPressEnded.Add({this, &TurningBanner::OnCentered}); // A drag may end on the page where it began.
+}
+
+void TurningBanner::LoadPictures()
+{
+    for (Picture& picture : m_pictures)
+        picture.m_slot.Show(
+            *picture.m_widget, PictureInLanguage(Modules::UI::UIManager::Str_MallHotTxFolderName, picture.m_name));
 }
 
 void TurningBanner::OnCentered()

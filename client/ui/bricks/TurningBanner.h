@@ -4,9 +4,10 @@
 #include "client/ui/bricks/Carousel.h"
 #include "client/ui/bricks/ImageSlot.h"
 #include "engine/scene/Loop.h"
+#include "engine/ui/LanguageFollower.h"
 
 /// A banner whose pages turn by themselves, with a dot for each page. It rests under the player's finger.
-class TurningBanner : public Component {
+class TurningBanner : public Component, public LanguageFollower {
     WIDGET(SceneObject, centerOnChild);
     WIDGET(SceneObject, m_bannerPage);
     WIDGET(SceneObject, pointGrid);
@@ -23,13 +24,21 @@ public:
     void Show();
     void Hide();
     int NowIndex() const { return m_pages.Chosen(); } // -1 without pages.
+    void OnLanguageSwitched() override { LoadPictures(); }
 
 protected:
     /// Returns the pages of now. It is called once, when the banner is first shown.
     virtual std::vector<Page> MakePages() = 0;
 
 private:
+    struct Picture {
+        Ref<UITexture> m_widget;
+        std::string m_name;
+        ImageSlot m_slot;
+    };
+
     void Build();
+    void LoadPictures();
     void OnCentered();
     void StopTurning() { Cancel({this, &TurningBanner::Turn}); }
     void Turn();
@@ -37,5 +46,5 @@ private:
     bool m_isShow = false;
     Carousel m_pages;
     CellList<SceneObject> m_pointList;
-    std::deque<ImageSlot> m_assetList;
+    std::deque<Picture> m_pictures;
 };

@@ -12,10 +12,11 @@
 namespace Modules::UI {
 
 COMPONENT(PlateSpacing)
+COMPONENT(NoPlates)
 
 namespace {
 
-constexpr float kGap = 4, kMostLift = 110; // in units of the interface
+constexpr float kGap = 4, kMostLift = 110, kMostAside = 130; // in units of the interface
 constexpr float kChangesASecond = 6;
 
 struct ReservedPlaces {
@@ -70,6 +71,37 @@ bool Overlap(const WidgetBounds& one, const WidgetBounds& other)
            other.m_min.y < one.m_max.y;
 }
 
+void MoveBy(WidgetBounds& bounds, const Vec2& way)
+{
+    bounds.m_min += way;
+    bounds.m_max += way;
+}
+
+bool OverlapsAny(const std::vector<WidgetBounds>& others, const WidgetBounds& plate)
+{
+    return std::ranges::any_of(others, [&](const WidgetBounds& other) { return Overlap(other, plate); });
+}
+
+/// Returns how far a plate has to move to the left or to the right, whichever is nearer, to lie clear of these. It is 0 if that
+/// is too far.
+float WayAside(const std::vector<WidgetBounds>& reserved, const WidgetBounds& plate)
+{
+    if (!OverlapsAny(reserved, plate))
+        return 0;
+    float nearest = 0;
+    const auto consider = [&](float way) {
+        WidgetBounds moved = plate;
+        MoveBy(moved, {way, 0});
+        if (std::abs(way) <= kMostAside && (nearest == 0 || std::abs(way) < std::abs(nearest)) && !OverlapsAny(reserved, moved))
+            nearest = way;
+    };
+    for (const WidgetBounds& other : reserved) {
+        consider(other.m_min.x - kGap - plate.m_max.x);
+        consider(other.m_max.x + kGap - plate.m_min.x);
+    }
+    return nearest;
+}
+
 /// Returns how far a plate has to move up until it lies over none of these.
 float LiftOver(const std::vector<WidgetBounds>& taken, WidgetBounds plate)
 {
@@ -77,11 +109,8 @@ float LiftOver(const std::vector<WidgetBounds>& taken, WidgetBounds plate)
     const auto hit = [&] {
         return std::ranges::find_if(taken, [&](const WidgetBounds& other) { return Overlap(other, plate); });
     };
-    for (auto other = hit(); other != taken.end() && plate.m_min.y - bottom <= kMostLift; other = hit()) {
-        const float way = other->m_max.y + kGap - plate.m_min.y;
-        plate.m_min.y += way;
-        plate.m_max.y += way;
-    }
+    for (auto other = hit(); other != taken.end() && plate.m_min.y - bottom <= kMostLift; other = hit())
+        MoveBy(plate, {0, other->m_max.y + kGap - plate.m_min.y});
     return plate.m_min.y - bottom;
 }
 
@@ -91,8 +120,8 @@ std::vector<WidgetBounds> ReservedBounds(const SceneObject& layer)
     std::erase_if(widgets, [](const Ref<SceneObject>& widget) { return !widget; });
     std::vector<WidgetBounds> bounds;
     for (const Ref<SceneObject>& widget : widgets)
-        if (widget->IsActive())
-            bounds.push_back(BoundsOf(*widget, layer));
+        if (const WidgetBounds place = widget->IsActive() ? BoundsOf(*widget, layer) : WidgetBounds(); !place.m_isEmpty)
+            bounds.push_back(place);
     return bounds;
 }
 
@@ -108,20 +137,20 @@ void PlateSpacing::LateUpdate()
         SceneObject& plate = *placed.m_plate;
         ShowDetails(plate, placed.IsOwn() || (plate.Tag() != kDancer && placed.m_distance < kBriefFrom));
         WidgetBounds bounds = SeenBounds(plate, Object());
+        Vec2 way(WayAside(reserved, bounds), 0);
+        MoveBy(bounds, way);
         const float lift = placed.IsOwn() ? 0 : LiftOver(taken, bounds), most = placed.IsCompanion() ? 0 : kMostLift;
-        const bool isSeen = lift <= most && (placed.IsOwn() || placed.m_distance < kHiddenFrom) &&
-                            std::ranges::none_of(reserved, [&](const WidgetBounds& other) { return Overlap(other, bounds); });
-        Move(plate, isSeen ? lift : 0, isSeen);
-        if (!isSeen)
-            continue;
-        bounds.m_min.y += lift;
-        bounds.m_max.y += lift;
-        taken.push_back(bounds);
+        way.y = lift;
+        MoveBy(bounds, {0, lift});
+        const bool isSeen = lift <= most && (placed.IsOwn() || placed.m_distance < kHiddenFrom) && !OverlapsAny(reserved, bounds);
+        Move(plate, isSeen ? way : Vec2(0), isSeen);
+        if (isSeen)
+            taken.push_back(bounds);
     }
     std::erase_if(m_placings, [](const auto& placing) { return placing.second.m_frame != Clock::Frame(); });
 }
 
-void PlateSpacing::Move(SceneObject& plate, float lift, bool isSeen)
+void PlateSpacing::Move(SceneObject& plate, const Vec2& way, bool isSeen)
 {
     const auto [found, isNew] = m_placings.try_emplace(&plate);
     Placing& placing = found->second;
@@ -129,10 +158,11 @@ void PlateSpacing::Move(SceneObject& plate, float lift, bool isSeen)
     const auto approach = [step](float& value, float wanted, float closeEnough) {
         value = std::abs(wanted - value) < closeEnough ? wanted : value + (wanted - value) * step;
     };
-    approach(placing.m_lift, lift, 1);
+    approach(placing.m_way.x, way.x, 1);
+    approach(placing.m_way.y, way.y, 1);
     approach(placing.m_alpha, isSeen ? 1 : 0, 0.05f);
     placing.m_frame = Clock::Frame();
-    plate.SetLocalPosition(plate.LocalPosition() + Vec3(0, placing.m_lift, 0));
+    plate.SetLocalPosition(plate.LocalPosition() + Vec3(placing.m_way, 0));
     if (UIWidget* whole = plate.Get<UIWidget>())
         whole->SetAlpha(placing.m_alpha);
 }

@@ -19,7 +19,7 @@ public:
     // The tag of a part that a brief plate leaves out:
     static constexpr std::string_view kDetail = "detail";
 
-    /// All plates stay away from this part of the interface while it is active.
+    /// All plates stay away from this part of the interface while it is active. They move aside or, where that is too far, fade.
     static void KeepClear(SceneObject& widget);
 
     int LateOrder() const override { return 610; } // after the plates have followed their figures
@@ -28,13 +28,20 @@ public:
 private:
     /// What a plate has reached on its way to where it shall be.
     struct Placing {
-        float m_lift = 0, m_alpha = 1;
+        Vec2 m_way{0};
+        float m_alpha = 1;
         i64 m_frame = 0;
     };
 
-    void Move(SceneObject& plate, float lift, bool isSeen);
+    void Move(SceneObject& plate, const Vec2& way, bool isSeen);
 
     std::map<const SceneObject*, Placing> m_placings;
+};
+
+/// Keeps a widget of a layout clear of plates.
+class NoPlates : public Component {
+public:
+    void Awake() override { PlateSpacing::KeepClear(Object()); }
 };
 
 } // namespace Modules::UI

@@ -265,6 +265,7 @@ def awning(width, depth, color):
 def tree(leaves=GREEN, blocks=True, sides=9):
     if blocks:
         obstacle((.45, 2, .45))
+        obstacle((3.2, 2.3, 3.2), (0, 1.9, 0))                  # It keeps flyers and the camera out of the crown.
     tube([(0, 0, 0), (.05, .8, 0), (-.05, 1.6, .05), (0, 2.4, 0)], [.24, .16, .14, .1], DARK_WOOD)
     start = chance.uniform(0, 360)
     ball((1.25, 1.0, 1.25), (0, 3.2, 0), *leaves, sides)
@@ -284,6 +285,7 @@ def pine(color="#2f8f78"):
 def palm(height=4.6, bend=.9, blocks=True):
     if blocks:
         obstacle((.35, 2, .35))
+        obstacle((2.8, 1.2, 2.8), (bend, height - .6, 0))
     share = np.linspace(0, 1, 11)
     bark = np.array([rgb(("#b98a5e", "#d8ab78")[n % 2]) for n in range(11)])[:, None]
     tube(np.stack([bend * share ** 2, height * share, share * 0], -1), .2 - share * .09, bark, 6)

@@ -10,6 +10,7 @@
 #include "client/jumps/ScriptFunction.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
+#include "client/player/preview/Framing.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/states/AnimationCard.h"
 #include "client/protocol/social/CoupleMessages.h"
@@ -187,6 +188,7 @@ bool UI_ItemInfoWnd::ShowAvatar()
         m_CharacterCtr->TryOn(m_oneItem);
     else
         m_CharacterCtr->Play(animation, true);
+    ViewWorn(*m_CharacterCtr, {m_oneItem});
     return true;
 }
 

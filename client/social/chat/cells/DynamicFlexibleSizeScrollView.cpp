@@ -1,5 +1,7 @@
 #include "client/social/chat/cells/DynamicFlexibleSizeScrollView.h"
 
+#include <algorithm>
+
 #include "client/social/chat/ChatCommonDef.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/UIPanel.h"
@@ -57,7 +59,8 @@ void DynamicFlexibleSizeScrollView::ResetPanelStatus()
     RestOnNewest();
 }
 
-/// Stops the scrolling and moves the rows so that the last one, which shows the newest line, stands on the lower edge.
+/// Stops the scrolling and moves the rows so that the last one, which shows the newest line, stands on the lower edge. If it is
+/// higher than the view, its beginning is seen.
 void DynamicFlexibleSizeScrollView::RestOnNewest()
 {
     m_unread = 0;
@@ -66,7 +69,7 @@ void DynamicFlexibleSizeScrollView::RestOnNewest()
     if (m_itemList.empty())
         return;
     const auto [bottom, top] = ViewEdges();
-    const float rise = bottom + m_itemList.back().m_height - m_itemList.back().m_top;
+    const float rise = std::min(bottom + m_itemList.back().m_height, top) - m_itemList.back().m_top;
     for (LiveRow& row : m_itemList)
         Place(row, row.m_top + rise);
     FillView();

@@ -21,6 +21,17 @@ COMPONENT(UI_LoveLetterListener)
 WINDOW(UI_WriteLoveLetterWnd, ui_write_love_letter, ui_personal_info_new)
 WINDOW(UI_ReceiveLoveLetterWnd, ui_receive_love_letter, ui_personal_info_new)
 
+namespace {
+
+/// What the players of this device have written and not sent yet, by the writer and the one it is for.
+struct UnsentLetters {
+    std::map<std::pair<u32, u32>, std::string> m_texts;
+};
+
+std::string& UnsentLetterTo(u32 roleId) { return Single<UnsentLetters>().m_texts[{ClientPlayer::Singleton().RoleID(), roleId}]; }
+
+} // namespace
+
 Row<Item_t_sundry> LetterPrice(LoveLetterStyle style)
 {
     constexpr u32 kPlain = 21, kSpecial = 22;
@@ -49,8 +60,15 @@ void UI_WriteLoveLetterWnd::OnShowWnd(const UIWndData& wndData)
     UI_LoveLetterWnd::OnShowWnd(wndData);
     if (const Content* letter = wndData.Get<Content>())
         m_letter = *letter;
-    m_inputContent->SetValue("");
+    m_inputContent->SetValue(UnsentLetterTo(m_letter.TargetId));
     Reset(m_letter.Style, ClientPlayer::Singleton().RoleInfo()->RoleName());
+}
+
+/// What has been neither sent nor thrown away stays written: the price may be missing, or the link.
+void UI_WriteLoveLetterWnd::OnHideWnd()
+{
+    UI_LoveLetterWnd::OnHideWnd();
+    UnsentLetterTo(m_letter.TargetId) = m_inputContent->Value();
 }
 
 void UI_WriteLoveLetterWnd::OnClickConfirm()
@@ -69,11 +87,18 @@ void UI_WriteLoveLetterWnd::OnClickConfirm()
         CloseWindow();
     };
     AppInterface::Requests<CoupleRequests>().SendMsg_Couple_SendCoupleRequest(m_letter.TargetId, static_cast<u32>(m_letter.Style),
-        text, m_life([answered](const GameMSG_S2C_SendCoupleRequestSuc&) { answered("已成功向对方表白，耐心等待对方的回复哦"); }),
+        text, m_life([this, answered](const GameMSG_S2C_SendCoupleRequestSuc&) {
+            m_inputContent->SetValue("");
+            answered("已成功向对方表白，耐心等待对方的回复哦");
+        }),
         m_life([answered](const GameMsg_S2C_SendCoupleRequestFail& fail) { answered(fail.m_strError); }));
 }
 
-void UI_WriteLoveLetterWnd::OnClickCancel() { CloseWindow(); }
+void UI_WriteLoveLetterWnd::OnClickCancel()
+{
+    m_inputContent->SetValue("");
+    CloseWindow();
+}
 
 // ---- Reading
 

@@ -40,6 +40,7 @@ public:
     };
 
     void OnShowWnd(const UIWndData& wndData) override;
+    void OnHideWnd() override;
     void OnClickConfirm() override;
     void OnClickCancel() override;
 

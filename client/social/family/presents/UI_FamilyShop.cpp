@@ -3,6 +3,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/core/helpers/CommonFunc.h"
 #include "client/items/bag/ClientItem.h"
+#include "client/player/preview/Framing.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/family/ClientFamily.h"
@@ -140,6 +141,7 @@ void UI_FamilyShop::ClickOneItem(Row<Item_t_family_exchange> row)
         std::erase_if(m_tried, [&](u32 worn) { return slotOf(worn) == slotOf(item->ItemID()); });
         m_tried.push_back(item->ItemID());
         characterCtrl->TryOn(item);
+        ViewWorn(*characterCtrl, {item});
     }
     ShowGoods();
 }

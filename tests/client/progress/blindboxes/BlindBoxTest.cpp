@@ -1,12 +1,15 @@
+#include "client/assets/LocalizedArt.h"
 #include "client/config/SexType.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/BlindBoxTables.h"
 #include "client/items/bag/ClientItem.h"
+#include "client/player/clock/EndDate.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/progress/blindboxes/ClientBlindBox.h"
 #include "client/progress/blindboxes/UI_BlindBoxBuyWnd.h"
 #include "client/progress/blindboxes/UI_BlindBoxWnd.h"
 #include "client/protocol/progress/BlindBoxMessages.h"
+#include "client/settings/LanguageSetting.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
 #include "world/tour/windows/BlindBoxSteps.h"
@@ -166,4 +169,21 @@ TEST_CASE("the collection of a series earns a badge; one account's boxes are not
     boxes.ClearData();
     CHECK(boxes.GetNotOpenBlindBox().size() == 0);
     CHECK_FALSE(boxes.IsHaveBadge());
+}
+
+TEST_CASE("an end that never comes reads so, and a real one as its table has it")
+{
+    InGame game;
+    CHECK(EndDateText("2099-12-31 23:59:59") == "No time limit");
+    CHECK(EndDateText("2027-2-1 0:00:00") == "2027-2-1 0:00:00");
+}
+
+TEST_CASE("a poster speaks the player's language, and one without words is the same in all")
+{
+    InGame game;
+    const auto address = [](std::string_view poster) { return PictureInLanguage("MallRecommedTx", poster)->AddressName(); };
+    CHECK(address("box_poster_picnic") == "english@image@mallrecommedtx@box_poster_picnic");
+    CHECK(address("unknown") == "image@mallrecommedtx@unknown");
+    LanguageSetting::SetCurrentLanguage(Language::Chinese);
+    CHECK(address("box_poster_picnic") == "image@mallrecommedtx@box_poster_picnic");
 }

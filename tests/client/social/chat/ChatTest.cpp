@@ -14,6 +14,8 @@
 #include "client/social/groups/GroupApplications.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/TextMetrics.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UILists.h"
 #include "engine/ui/UIPanel.h"
 #include "tests/InGame.h"
 #include "world/tour/places/WaitingRoom.h"
@@ -123,6 +125,22 @@ TEST_CASE("a long history has few rows, and a reader who scrolls back is not pul
     CHECK(game.TextOf("ui_chat/btnMsgTip") == "1");
     game.Touch("ui_chat/btnMsgTip");
     CHECK(game.TextOf(list).find("the newest") != std::string::npos);
+}
+
+TEST_CASE("of a line that is higher than the strip, the beginning is seen")
+{
+    InGame game;
+    Hear(game, 0, eChatChannel::Current,
+        "Welcome to my room! Take your time and look around, we start as soon as all of you are ready.");
+    game.Frames(2);
+    const UIPanel& panel = game.Find("ui_world_chat_ctrl/m_chatView").Get<UIScrollView>()->Panel();
+    const float top = panel.m_clipCenter.y + panel.m_clipOffset.y + panel.m_clipSize.y / 2;
+    const std::vector<UILabel*> labels = panel.Object().AllBelow<UILabel>();
+    const auto line = std::ranges::find_if(
+        labels, [](const UILabel* label) { return label->Text().find("Welcome to my") != std::string::npos; });
+    REQUIRE(line != labels.end());
+    CHECK(BoundsOf((*line)->Object(), panel.Object()).Size().y > panel.m_clipSize.y);
+    CHECK(BoundsOf((*line)->Object(), panel.Object()).m_max.y <= top);
 }
 
 TEST_CASE("a horn that the player lacks is offered, and the text stays")

@@ -5,6 +5,7 @@
 #include "client/social/couples/ClientCouple.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/ui/windows/UIManager.h"
+#include "engine/ui/UIInput.h"
 #include "tests/InGame.h"
 #include "world/areas/social/couples/Couples.h"
 
@@ -39,6 +40,26 @@ TEST_CASE("a special letter is paid for and wins a stranger")
     CHECK(ClientCouple::Singleton().CoupleId() == theo.Id());
     CHECK(game.Me().Count(eConsumeItemType::Pt) == 10);
     game.UntilGone("ui_become_lovers");
+}
+
+TEST_CASE("a letter that cannot be paid yet stays written until it is sent or thrown away")
+{
+    InGame game("new", [](World::Player& me) { me.Pay(eConsumeItemType::Pt, me.Count(eConsumeItemType::Pt)); });
+    const auto write = [&] {
+        UIManager::Open(UIFlag::ui_express_love, {.data = game.Resident(11).Id()});
+        game.Touch("ui_express_love/m_specialExpress");
+        return game.Find("ui_write_love_letter/m_inputContent").Get<UIInput>()->Value();
+    };
+    CHECK(write().empty());
+    game.Type("ui_write_love_letter/m_inputContent", "Dance with me!");
+    game.Touch("ui_write_love_letter/m_btnConfirm");
+    game.ReadKey("MallReturn_5");
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.UntilGone("ui_write_love_letter");
+    CHECK(write() == "Dance with me!");
+    game.Touch("ui_write_love_letter/m_btnCancel");
+    game.UntilGone("ui_write_love_letter");
+    CHECK(write().empty());
 }
 
 TEST_CASE("a yes answers one letter and drops the others, and a blocked sender gets no answer")

@@ -136,6 +136,14 @@ TEST_CASE("where figures meet, the nearest keeps its place, and the others' name
     panel.SetActive(false);
     settle();
     CHECK(alphaOf(far) == 1);
+
+    const float place = far.Object().LocalPosition().x;
+    panel.SetActive(true);
+    panel.Need<UIWidget>().SetSize(200, 4000);
+    panel.SetLocalPosition({place + 110, 0, 0}); // It covers the end of the name, which moves aside.
+    settle();
+    CHECK(alphaOf(far) == 1);
+    CHECK(boundsOf(far).m_max.x < place + 10);
 }
 
 TEST_CASE("a plate asked for before its template has come works, and gets its look later")

@@ -370,6 +370,31 @@ const std::vector<Station> kFlightStations = {
 };
 const Chapter kFlightChapter("flight", "rich", kFlightStations);
 
+constexpr Vec3 kCrown{5.2f, 3.4f, -10.5f}; // Of a cherry tree of the town.
+
+const std::vector<Station> kTreetopStations = {
+    {"crown", "in the town she flies against a tree, which does not let her into its leaves",
+        [](Tour& tour) {
+            tour.GetWorld().SetResidentsActive(false);
+            tour.Me().Wear({21001});
+            TravelToTown(tour);
+            tour.Touch("ui_room_common/Flight");
+            ActivateFlight(tour);
+            TakeOffAndClimb(tour);
+            OwnFigure(tour).Body().SetPosition(UntilInRoom(tour).RoomRoot().ToWorld(kCrown + Vec3(0, -1, 4)));
+            LookAlong(tour, {0, 0, -1}, 6);
+            tour.HoldKey("Up", 0.75);
+            if (glm::distance(OwnPlace(tour) + Vec3(0, 1, 0), kCrown) < 1.5f)
+                throw std::runtime_error("she is among the leaves");
+        },
+        true},
+    {"view", "and the camera keeps clear of the crown that is behind it",
+        [](Tour& tour) {
+            LookAlong(tour, {0, 0, 1}, 6);
+        }},
+};
+const Chapter kTreetopsChapter("treetops", "rich", kTreetopStations);
+
 } // namespace
 
 } // namespace World
