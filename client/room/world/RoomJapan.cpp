@@ -7,7 +7,6 @@
 #include "client/net/requests/room/RoomRequests.h"
 #include "client/room/city/CityForms.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/room/world/QVHotSpringCollider.h"
 #include "client/ui/helpers/GameHelper.h"
 
 namespace Room {
@@ -18,8 +17,6 @@ RoomJapan::RoomJapan()
     : WorldRoom(
           eRoomModel::Japan, {CreateRoomType::Japan, 1, "JapanNpcPos", "AreaRoot", MessengerEventDef::Str_LocalPlayerCancelFish})
 {}
-
-void RoomJapan::LoadStageComplete() { Quovella::QVHotSpringCollider::CreateAll(*StageObject()); }
 
 void RoomJapan::LoadOtherComplete()
 {
