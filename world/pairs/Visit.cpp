@@ -313,6 +313,7 @@ bool Visit::Walks()
     const Vec3 start = body->Position();
     for (const char* key : {"Up", "Right", "Down", "Left"}) {
         m_tour.HoldKey(key, 0.5);
+        TouchIfInReach("UI_MessageBox/m_BtnCancel"); // At the hall's pool she is asked whether she wants to bathe.
         if (!body || glm::distance(body->Position(), start) > 0.3f)
             return true;
     }

@@ -40,38 +40,38 @@ public:
     /// The way to the other side leads over the nearest step. Whoever stands there already jumps at once.
     void OnSetOff(RoomPlayer& walker, Vec3& goal) override
     {
-        constexpr float kBesideStep = 0.5f, kStickReach = 1.1f;
+        constexpr float kStickReach = 1.1f;
         m_goals.erase(walker.roleId);
         if (m_steps.empty() || !IsOnFoot(walker) || walker.player->IsIn({eCharState::Jump}))
             return;
         const Vec3 here = walker.Body().Position();
-        const bool bathes = walker.player->IsInHotSpring;
-        const auto near = [&](const Step& step) { return bathes ? step.m_below : step.m_above; };
-        const Step& step =
-            *std::ranges::min_element(m_steps, {}, [&](const Step& one) { return glm::distance(near(one), here); });
-        const Vec3 beyond = bathes ? step.m_above : step.m_below, across = OnGround(beyond - near(step));
-        const bool isFar = glm::distance(goal, here) > kStickReach; // The stick leads no further, and never round the pool.
-        const bool leadsAcross =
-            isFar ? IsInWater(goal) != bathes : glm::dot(OnGround(goal - here), across) > 0.7f * glm::length(across);
-        if (!leadsAcross)
-            return;
-        if (glm::distance(near(step), here) < kBesideStep) {
-            Quovella::QVHotSpringCollider::JumpAcross(walker, near(step), beyond);
-        } else if (isFar) {
+        const Way way = NearestWayOver(walker);
+        if (glm::distance(goal, here) > kStickReach) {
+            if (IsInWater(goal) == walker.player->IsInHotSpring)
+                return;
             m_goals[walker.roleId] = goal;
-            goal = near(step);
+            if (!TryToCross(walker, way))
+                goal = way.m_near;
+        } else if (const Vec3 across = OnGround(way.m_beyond - way.m_near);
+                   glm::dot(OnGround(goal - here), across) > 0.7f * glm::length(across)) {
+            TryToCross(walker, way); // The stick leads no further than a step, and never round the pool.
         }
     }
 
+    /// After the jump they go on. Whoever has just jumped waits at the step until he can jump again.
     void Update() override
     {
-        for (auto goal = m_goals.begin(); goal != m_goals.end();) {
-            RoomPlayer* walker = m_room.GetRoomPlayer(goal->first);
-            const bool jumps = walker && walker->player->IsIn({eCharState::Jump});
+        std::erase_if(m_goals, [this](const auto& goal) {
+            const RoomPlayer* walker = m_room.GetRoomPlayer(goal.first);
+            if (!walker)
+                return true;
+            if (walker->player->IsIn({eCharState::Idle}) && !TryToCross(*walker, NearestWayOver(*walker)))
+                return !IsBeside(*walker, NearestWayOver(*walker));
+            const bool jumps = walker->player->IsIn({eCharState::Jump});
             if (jumps)
-                walker->player->MoveTo(goal->second, walker->isRun, {}); // After the jump.
-            goal = jumps ? m_goals.erase(goal) : std::next(goal);
-        }
+                walker->player->MoveTo(goal.second, walker->isRun, {});
+            return jumps;
+        });
     }
 
     void OnLeaving(RoomPlayer& leaver) override { m_goals.erase(leaver.roleId); }
@@ -80,6 +80,32 @@ private:
     struct Step {
         Vec3 m_below, m_above; // In the world.
     };
+    struct Way {
+        Vec3 m_near, m_beyond;
+    };
+
+    Way NearestWayOver(const RoomPlayer& walker) const
+    {
+        const bool bathes = walker.player->IsInHotSpring;
+        const auto near = [bathes](const Step& step) { return bathes ? step.m_below : step.m_above; };
+        const Vec3 here = walker.Body().Position();
+        const Step& step =
+            *std::ranges::min_element(m_steps, {}, [&](const Step& one) { return glm::distance(near(one), here); });
+        return {near(step), bathes ? step.m_above : step.m_below};
+    }
+
+    static bool IsBeside(const RoomPlayer& walker, const Way& way)
+    {
+        constexpr float kBesideStep = 0.5f;
+        return glm::distance(way.m_near, walker.Body().Position()) < kBesideStep;
+    }
+
+    static bool TryToCross(const RoomPlayer& walker, const Way& way)
+    {
+        if (IsBeside(walker, way))
+            Quovella::QVHotSpringCollider::JumpAcross(walker, way.m_near, way.m_beyond);
+        return walker.player->IsIn({eCharState::Jump});
+    }
 
     bool IsOnFoot(const RoomPlayer& guest) const
     {
