@@ -177,7 +177,8 @@ bool Visit::CloseBox()
     const bool confirms = std::exchange(m_wantsOut, false);
     if (confirms && TouchIfInReach("UI_MessageBox/m_BtnOK"))
         return true;
-    for (const char* button : {"UI_MessageBox/m_BtnCancel", "UI_MessageBox/m_BtnOnlyOK", "UI_MessageBoxAccept/m_BtnCancel"})
+    for (const char* button : {"UI_MessageBox/m_BtnCancel", "UI_MessageBox/m_BtnOnlyOK", "UI_MessageBoxAccept/m_BtnCancel",
+             "UI_SystemMessageBox/m_btnConfirm"})
         if (TouchIfInReach(button))
             return true;
     return false;
@@ -216,8 +217,10 @@ bool Visit::EndSkill()
 void Visit::TouchFloor()
 {
     Note("touch the floor");
-    for (int tried = 0; tried < 40; ++tried) {
-        const auto column = static_cast<float>((tried + m_rounds) % 8), row = static_cast<float>(tried / 8);
+    constexpr int kColumns = 8, kCells = 40, kStep = 11; // Each round begins somewhere else.
+    for (int tried = 0; tried < kCells; ++tried) {
+        const int cell = (tried + kStep * m_rounds) % kCells;
+        const auto column = static_cast<float>(cell % kColumns), row = static_cast<float>(cell / kColumns);
         const Vec2 place = Screen::Size() * Vec2(0.36f + 0.05f * column, 0.42f - 0.05f * row);
         if (const SceneObject* hit = UITouches::Raycast(place); hit && hit->Name() != "pad")
             continue;
@@ -283,6 +286,7 @@ std::vector<std::string> Visit::ComeToRest()
 {
     constexpr double kLongestGesture = 12, kLongestRide = 80;
     double quiet = 0; // Seconds without anything left to end.
+    bool isCarried = false;
     std::vector<std::string> reasons;
     for (int steps = 0; steps < kMostStepsBack;) {
         if (Tour::Sees(Tour::kWaitMask) || Tour::Sees(Tour::kLoadingScreen)) {
@@ -292,9 +296,9 @@ std::vector<std::string> Visit::ComeToRest()
         const bool hasActed = StepBack();
         steps += hasActed;
         m_tour.Wait(hasActed ? 0.7 : 0.4);
-        quiet = hasActed ? 0 : quiet + 0.4;
+        const bool wasCarried = std::exchange(isCarried, IsHere() && TheRoom().Doings().Of(Self()) == Activity::Prop);
+        quiet = hasActed || wasCarried != isCarried ? 0 : quiet + 0.4; // After a ride her company still has to walk up to her.
         reasons = WhatKeepsHer();
-        const bool isCarried = IsHere() && TheRoom().Doings().Of(Self()) == Activity::Prop;
         if (!hasActed && (reasons.empty() || quiet > (isCarried ? kLongestRide : kLongestGesture)))
             break;
     }
@@ -309,6 +313,7 @@ bool Visit::Walks()
     const Vec3 start = body->Position();
     for (const char* key : {"Up", "Right", "Down", "Left"}) {
         m_tour.HoldKey(key, 0.5);
+        TouchIfInReach("UI_MessageBox/m_BtnCancel"); // At the hall's pool she is asked whether she wants to bathe.
         if (!body || glm::distance(body->Position(), start) > 0.3f)
             return true;
     }
@@ -347,8 +352,9 @@ std::vector<std::string> Visit::TryControls()
     std::vector<std::string> found;
     const Vec3 goal = Self().Body().LocalPosition();
     std::map<u32, Vec3> starts;
+    const bool isInPool = TheRoom().Doings().Of(Self()) == Activity::Pool; // Nobody walks into that: the server takes people in.
     for (Player* resident : {&Girl(), &Boy()})
-        if (const Room::RoomPlayer* avatar = TheRoom().GetRoomPlayer(resident->Id())) {
+        if (const Room::RoomPlayer* avatar = isInPool ? nullptr : TheRoom().GetRoomPlayer(resident->Id())) {
             starts[resident->Id()] = avatar->Body().LocalPosition();
             GameMsg_C2S_PlayerMoveTo move;
             std::tie(move.m_fPosX, move.m_fPosY, move.m_fPosZ) = std::tuple(goal.x, goal.y, goal.z);

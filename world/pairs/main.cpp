@@ -4,6 +4,7 @@
 #include <fstream>
 #include <random>
 
+#include "client/jumps/QVFuncJumpHelper.h"
 #include "engine/base/Text.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Shutdown.h"
@@ -17,11 +18,11 @@
 
 // Lets everything that a player can do in a room meet everything else, and sees whether she can go on afterwards:
 //
-//   pairs CONTENT FOLDER [FILTER | SEED SECONDS]
+//   pairs CONTENT FOLDER [FILTER | @STEPS | SEED SECONDS]
 //
 // A pair is named place/activity/when/event. FILTER has parts of names between stars. With a seed, the pairs come by chance, and
 // none begins after so many seconds. The folder keeps the record of what stood on this build, and for each failure the steps, the
-// log and a picture.
+// log and a picture. STEPS is the file with such steps: what its session had played is played again in the same order.
 
 using namespace World;
 
@@ -38,21 +39,41 @@ struct Pair {
     const Doing* m_activity;
     std::string_view m_when;
     std::string_view m_event;
-    void (*m_happen)(Visit&);
+    std::function<void(Visit&)> m_happen;
 
     std::string Name() const { return Format("{0}/{1}/{2}/{3}", m_place->m_name, m_activity->m_name, m_when, m_event); }
 };
 
+constexpr std::string_view kMoments[] = {"early", "during", "after"};
+
+/// In each place a "go" button leads once to each of its goals, from one activity after the other.
+void AddJumps(std::vector<Pair>& pairs)
+{
+    std::size_t turn = 0;
+    for (const Place& place : Places()) {
+        for (const EnumTable::Entry& goal : TableOf<QVFuncJumpType>().Entries()) {
+            const auto jump = static_cast<QVFuncJumpType>(goal.m_value);
+            while (!Doings()[turn % Doings().size()].IsIn(place))
+                ++turn;
+            if (jump != QVFuncJumpType::None)
+                pairs.push_back({&place, &Doings()[turn % Doings().size()], kMoments[turn % std::size(kMoments)], goal.m_name,
+                    [jump](Visit&) { QVFuncJumpHelper::Jump(jump); }});
+            ++turn;
+        }
+    }
+}
+
 std::vector<Pair> AllPairs()
 {
     std::vector<Pair> pairs;
+    AddJumps(pairs);
     for (const Place& place : Places())
         for (const Doing& activity : Doings()) {
             if (!activity.IsIn(place))
                 continue;
             for (const Incident& trouble : Troubles())
                 pairs.push_back({&place, &activity, "before", trouble.m_name, trouble.m_happen});
-            for (const std::string_view when : {"early", "during", "after"}) {
+            for (const std::string_view when : kMoments) {
                 for (const Incident& incident : Incidents())
                     pairs.push_back({&place, &activity, when, incident.m_name, incident.m_happen});
                 for (const Doing& second : Doings())
@@ -61,6 +82,18 @@ std::vector<Pair> AllPairs()
             }
         }
     return pairs;
+}
+
+/// The pairs that a file names, in its order.
+std::vector<Pair> PairsIn(const std::string& file)
+{
+    std::vector<Pair> found;
+    const std::vector<Pair> all = AllPairs();
+    const std::string text = Replace(Files::Read(file).value_or(""), ":", "\n");
+    for (const std::string_view line : Split(text, "\n", Empty::Drop))
+        if (const auto pair = std::ranges::find(all, line.substr(line.rfind(' ') + 1), &Pair::Name); pair != all.end())
+            found.push_back(*pair);
+    return found;
 }
 
 /// Whoever adds an activity to the game adds a row for it, too.
@@ -74,7 +107,7 @@ void ExpectAllActivities()
 }
 
 /// Returns why the step could not be taken, or an empty text.
-std::string Take(Visit& visit, void (*step)(Visit&))
+std::string Take(Visit& visit, const std::function<void(Visit&)>& step)
 {
     try {
         step(visit);
@@ -128,7 +161,7 @@ public:
                     break;
                 if (!m_visit || !m_visit->IsHere())
                     m_visit = std::make_unique<Visit>(*m_tour, place);
-                if (!PlayOne(pair))
+                if (!PlayOne(pair) || IsAtLogin())
                     return Shutdown();
                 if (m_visit->IsHere() && m_visit->TheRoom().Doings().Of(m_visit->Self()) == Room::Activity::Pool) {
                     m_visit->TryExit(); // Nobody is put out of a pool without its steps.
@@ -145,6 +178,8 @@ public:
     }
 
 private:
+    static bool IsAtLogin() { return Tour::Sees("ui_login"); }
+
     void LogIn()
     {
         constexpr u32 kPermit = 39001, kCards[] = {36001, 36002, 36003, 36004, 36014, 36015, 28101, 28102};
@@ -174,7 +209,8 @@ private:
             broken = m_visit->ComeToRest();
             if (broken.empty() && m_visit->IsHere())
                 broken = m_visit->TryControls();
-            if (!m_visit->IsHere() && pair.m_place->m_exit)
+            const bool lacksCity = pair.m_when == "before" && IsAtLogin(); // It could not be loaded.
+            if (!m_visit->IsHere() && pair.m_place->m_exit && !lacksCity)
                 if (const std::string reason = m_visit->TryExit(); !reason.empty())
                     broken.push_back(reason);
         } catch (const std::exception& error) {
@@ -224,8 +260,8 @@ public:
         : m_content(std::move(content)), m_folder(std::move(folder)), m_record(m_folder + "/record.txt")
     {}
 
-    /// Plays what has not stood on this build yet.
-    void Run(std::vector<Pair> pairs, u32 seed, Clock::time_point end)
+    /// Leaves out what has already stood on this build, and puts first what failed before.
+    std::vector<Pair> Choose(std::vector<Pair> pairs, u32 seed) const
     {
         const std::size_t all = pairs.size();
         std::erase_if(pairs, [&](const Pair& pair) { return m_record.Of(pair.Name()) > Outcome::Failed; });
@@ -235,6 +271,11 @@ public:
         std::ranges::shuffle(pairs, std::mt19937(seed));
         if (seed == 0)
             std::ranges::stable_sort(pairs, {}, [&](const Pair& pair) { return m_record.Rank(pair.Name()); });
+        return pairs;
+    }
+
+    void Run(std::vector<Pair> pairs, Clock::time_point end)
+    {
         m_left = std::move(pairs);
         Processes processes(1, kLongestSession);
         while (Clock::now() < end) {
@@ -323,7 +364,7 @@ private:
 int main(int count, char** arguments)
 {
     if (count < 3) {
-        std::fprintf(stderr, "usage: %s CONTENT FOLDER [FILTER | SEED SECONDS]\n", arguments[0]);
+        std::fprintf(stderr, "usage: %s CONTENT FOLDER [FILTER | @STEPS | SEED SECONDS]\n", arguments[0]);
         return 2;
     }
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
@@ -332,12 +373,15 @@ int main(int count, char** arguments)
         ExpectAllActivities();
         std::filesystem::create_directories(arguments[2]);
         const bool isByChance = count > 4;
-        std::vector<Pair> pairs = AllPairs();
-        if (count == 4)
-            for (const std::string_view part : Split(arguments[3], "*", Empty::Drop))
-                std::erase_if(pairs, [&](const Pair& pair) { return pair.Name().find(part) == std::string::npos; });
+        const std::string filter = count == 4 ? arguments[3] : "";
         Walk walk(arguments[1], arguments[2]);
-        walk.Run(std::move(pairs), isByChance ? ParseOrZero<u32>(arguments[3]) : 0,
+        std::vector<Pair> pairs = filter.starts_with('@') ? PairsIn(filter.substr(1)) : AllPairs();
+        if (!filter.starts_with('@')) {
+            for (const std::string_view part : Split(filter, "*", Empty::Drop))
+                std::erase_if(pairs, [&](const Pair& pair) { return pair.Name().find(part) == std::string::npos; });
+            pairs = walk.Choose(std::move(pairs), isByChance ? ParseOrZero<u32>(arguments[3]) : 0);
+        }
+        walk.Run(std::move(pairs),
             isByChance ? Clock::now() + std::chrono::seconds(ParseOrZero<int>(arguments[4])) : Clock::time_point::max());
         std::printf("%d pairs stood, %d failed\n", walk.Stood(), walk.Failed());
         return walk.Failed() == 0 ? 0 : 1;

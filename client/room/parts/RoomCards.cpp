@@ -228,8 +228,11 @@ void RoomCards::StartActionCard(u32 cardId, RoomPlayer& asker, RoomPlayer* recei
 void RoomCards::StartMountCard(const Item_t_animation_card& card, RoomPlayer& asker, RoomPlayer* receiver, bool isReplay)
 {
     if (!asker.player->IsPuton(ItemCloth_3rdType::Vehicle, card.f_item)) {
-        if (!IsPrivilege(card))
+        if (!IsPrivilege(card)) {
+            if (asker.IsLocal() && !isReplay) // She has changed it meanwhile, and the server would keep both in the card.
+                ClientRoom::Singleton().ReqStopAniCard();
             return Log::Warning("使用动作卡失败.找不到发起者的坐骑.");
+        }
         asker.RideOnPrivilegeVehicle(card.f_item);
     }
     if (receiver) {

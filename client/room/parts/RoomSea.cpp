@@ -128,10 +128,20 @@ bool RoomSea::EndsCardFor(const RoomPlayer& swimmer)
     return !card;
 }
 
-void RoomSea::Leave(const RoomPlayer& swimmer)
+void RoomSea::Leave(RoomPlayer& swimmer)
 {
-    if (!ClientRoom::Singleton().CurrRoomInfo().IsUseAnimCard(swimmer.roleId))
-        m_room.Doings().End(swimmer, Activity::Swim);
+    if (ClientRoom::Singleton().CurrRoomInfo().IsUseAnimCard(swimmer.roleId))
+        return;
+    m_room.Doings().End(swimmer, Activity::Swim);
+    if (!swimmer.IsLocal()) // The server may have told of a place further inland.
+        swimmer.MoveTo(m_room.RoomRoot().ToWorld(swimmer.roomPlayer->spwanPosition));
+}
+
+/// On the way to the shore nobody leaves the water through its surface.
+void RoomSea::OnSetOff(RoomPlayer& walker, Vec3& goal)
+{
+    if (!m_swimAreaList.empty() && walker.IsSwimming())
+        goal.y = std::min(goal.y, m_swimAreaList.front()->Position().y);
 }
 
 void RoomSea::OnSwimEnded(RoomPlayer& swimmer)

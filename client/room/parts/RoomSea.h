@@ -15,6 +15,7 @@ public:
     void Update() override;
     /// Keeps a step of the local avatar in the water, or out of it while it may not swim.
     void LimitStep(Vec3& target) override;
+    void OnSetOff(RoomPlayer& walker, Vec3& goal) override;
 
     bool Contains(const Vec3& position) const { return !m_swimAreaList.empty() && IsBeforePlanes(position, 0); }
     void Enter(RoomPlayer& swimmer);
@@ -24,7 +25,7 @@ private:
     bool IsInWater(const RoomPlayer& participant) const;
     void UpdateLocal(RoomPlayer& self);
     bool EndsCardFor(const RoomPlayer& swimmer);
-    void Leave(const RoomPlayer& swimmer);
+    void Leave(RoomPlayer& swimmer);
     void OnSwimEnded(RoomPlayer& swimmer);
     void TellOfLocalSwimmer(const RoomPlayer& self);
 

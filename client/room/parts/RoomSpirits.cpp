@@ -38,7 +38,7 @@ void EndSpiritSkill(RoomPlayer& leader, eSpiritSkillType skill)
     case eSpiritSkillType::Avatar:
         avatar.SpiritEndAvatar();
         leader.ChangeTopUIFollowTrans(avatar.BipHead());
-        avatar.ChangeSpiritStateFollow();
+        leader.PlaceSpirit();
         return leader.RefreshClothAndEquip();
     default: return;
     }
@@ -144,19 +144,20 @@ void RoomSpirits::OnFindTaken(u32 id, u16 count)
 
 // ---- The change of skills
 
-/* static */ void RoomSpirits::SwitchSkill(RoomPlayer& leader, eSpiritSkillType origin, eSpiritSkillType current)
+void RoomSpirits::SwitchSkill(RoomPlayer& leader, eSpiritSkillType origin, eSpiritSkillType current)
 {
     leader.GetLife().Run(
         leader.IsLocal() ? SwitchOwnSkill(&leader, origin, current) : SwitchBehindMask(&leader, origin, current));
 }
 
-/* static */ Task<> RoomSpirits::SwitchOwnSkill(Ref<RoomPlayer> self, eSpiritSkillType origin, eSpiritSkillType current)
+Task<> RoomSpirits::SwitchOwnSkill(Ref<RoomPlayer> self, eSpiritSkillType origin, eSpiritSkillType current)
 {
     const Modules::UI::EmptyMask noInput;
     if (origin == eSpiritSkillType::Avatar || current == eSpiritSkillType::Avatar)
         Messenger::Broadcast(MessengerEventDef::RefreshFlightState);
     if (self->Spirit() && self->Spirit()->StarLevel() >= eSpiritStarLevel::Level2)
         co_await SwitchBehindMask(self, origin, current);
+    ShowFind(); // It floats over the new shape.
     Messenger::Broadcast(MessengerEventDef::RefreshPlayerActionState);
 }
 

@@ -22,8 +22,8 @@ public:
 
 private:
     /// Ends one skill and begins another, which takes up to four seconds. Either may be None.
-    static void SwitchSkill(RoomPlayer& leader, eSpiritSkillType origin, eSpiritSkillType current);
-    static Task<> SwitchOwnSkill(Ref<RoomPlayer> self, eSpiritSkillType origin, eSpiritSkillType current);
+    void SwitchSkill(RoomPlayer& leader, eSpiritSkillType origin, eSpiritSkillType current);
+    Task<> SwitchOwnSkill(Ref<RoomPlayer> self, eSpiritSkillType origin, eSpiritSkillType current);
     static Task<> SwitchBehindMask(Ref<RoomPlayer> leader, eSpiritSkillType origin, eSpiritSkillType current);
     void RenewOwnSpirit();
     void OnPlayerChangeLeadingSprite(u32 roleID, bool isChangeSprite);

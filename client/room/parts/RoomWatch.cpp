@@ -37,7 +37,8 @@ private:
         const Activity activity = m_room.Doings().Of(self);
         const bool isElsewhere =
             activity == Activity::Seat || activity == Activity::Prop || activity == Activity::Dance || activity == Activity::Fish;
-        const bool walksOff = activity == Activity::Walk && card && card->RecvID != 0 && !self.player->IsPlayingAnimCard();
+        const bool walksOff = IsWayToMove(activity) && card && card->RecvID != 0 && !self.player->IsPlayingAnimCard() &&
+                              !self.player->HasPassenger();
         const bool isKept = card && (isElsewhere || walksOff);
         m_keptFor = isKept ? m_keptFor + Clock::Delta() : 0;
         if (m_keptFor > kUntilBegun) {

@@ -89,6 +89,14 @@ void RemoteRoomPlayer::Update()
 
 // ---- Walking
 
+bool RoomPlayer::MoveTo(const Vec3& pos, Callback<> finished)
+{
+    Vec3 goal = pos;
+    if (player->gameObject && std::isfinite(glm::length(pos)))
+        m_room.Doings().OnSetOff(*this, goal);
+    return player->MoveTo(goal, isRun, std::move(finished));
+}
+
 bool RoomPlayer::MoveToAndSitDown(const Vec3& pos, u8 chairId)
 {
     return MoveTo(pos, m_life([chairId] {

@@ -45,7 +45,7 @@ public:
     SceneObject& Body() const { return *player->gameObject; }
 
     // Walking. These return whether the avatar has set off; the last step follows only if it arrives.
-    bool MoveTo(const Vec3& pos, Callback<> finished = {}) { return player->MoveTo(pos, isRun, std::move(finished)); }
+    bool MoveTo(const Vec3& pos, Callback<> finished = {});
     bool MoveToAndSitDown(const Vec3& pos, u8 chairId);
     bool MoveToAndBless(const Vec3& pos, u8 blessPos);
     bool MoveToAndFish(const Vec3& pos, SceneObject& spot);

@@ -12,17 +12,13 @@
 
 namespace Quovella {
 
-namespace {
-
-/// Both ends are points of the world.
-void JumpAcross(const SceneObject& visitor, const Vec3& from, const Vec3& to)
+/* static */ void QVHotSpringCollider::JumpAcross(const Room::RoomPlayer& visitor, const Vec3& from, const Vec3& to)
 {
     using enum eCharState;
     const Room::RoomBase* room = AppInterface::GetRoomModule().GetRoom();
-    const Room::RoomPlayer* participant = room ? room->GetRoomPlayer(ParseOrZero<u32>(visitor.Name())) : nullptr;
-    if (!participant || !participant->player->stateController)
+    if (!room || !visitor.player->stateController)
         return;
-    NewPlayer::Player& avatar = *participant->player;
+    NewPlayer::Player& avatar = *visitor.player;
     const auto& jump = avatar.CachedState_JumpHotSpring();
     const bool isDown = to.y < from.y;
     if (avatar.IsFly() || avatar.IsRideVehicle() || avatar.IsPlayingAnimCard() || avatar.IsIn({Jump}) || !jump->CanEnter() ||
@@ -36,8 +32,6 @@ void JumpAcross(const SceneObject& visitor, const Vec3& from, const Vec3& to)
     avatar.IsInHotSpring = isDown;
     avatar.ChangeState(jump);
 }
-
-} // namespace
 
 /* static */ QVHotSpringCollider& QVHotSpringCollider::Create(NavMeshLink& link)
 {
@@ -70,7 +64,9 @@ void QVHotSpringCollider::GenerateCollider(const Vec3& point, const Vec3& otherE
     TriggerListener& listener = trigger.Add<TriggerListener>();
     listener.m_layers = LayerMask({CameraLayer::Character, CameraLayer::Special});
     listener.m_onEnter.Set(m_life([this, point, otherEnd](Collider* other) {
-        JumpAcross(other->Object(), Object().ToWorld(point), Object().ToWorld(otherEnd));
+        const Room::RoomBase* room = AppInterface::GetRoomModule().GetRoom();
+        if (const Room::RoomPlayer* visitor = room ? room->GetRoomPlayer(ParseOrZero<u32>(other->Object().Name())) : nullptr)
+            JumpAcross(*visitor, Object().ToWorld(point), Object().ToWorld(otherEnd));
     }));
 }
 

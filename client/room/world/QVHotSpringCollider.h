@@ -6,6 +6,10 @@ namespace engine {
 class NavMeshLink;
 }
 
+namespace Room {
+class RoomPlayer;
+}
+
 namespace Quovella {
 
 /// Two triggers at the ends of a link of the walkable mesh. An avatar that walks into one jumps to the other, into the hot
@@ -16,6 +20,8 @@ public:
 
     static QVHotSpringCollider& Create(NavMeshLink& link);
     static void CreateAll(const SceneObject& stage);
+    /// Lets an avatar jump unless it is busy or on that side already. Both ends are points of the world.
+    static void JumpAcross(const Room::RoomPlayer& visitor, const Vec3& from, const Vec3& to);
 
     void Start() override;
 

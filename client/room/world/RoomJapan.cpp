@@ -8,7 +8,6 @@
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/room/city/CityForms.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/room/world/QVHotSpringCollider.h"
 #include "client/ui/helpers/GameHelper.h"
 
 namespace Room {
@@ -19,8 +18,6 @@ RoomJapan::RoomJapan()
     : WorldRoom(
           eRoomModel::Japan, {CreateRoomType::Japan, 1, "JapanNpcPos", "AreaRoot", MessengerEventDef::Str_LocalPlayerCancelFish})
 {}
-
-void RoomJapan::LoadStageComplete() { Quovella::QVHotSpringCollider::CreateAll(*StageObject()); }
 
 void RoomJapan::LoadOtherComplete()
 {

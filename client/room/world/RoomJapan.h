@@ -20,7 +20,6 @@ public:
     JapanNPC* FindNPC(Row<Item_t_world_npc> config) const override;
 
 private:
-    void LoadStageComplete() override;
     void LoadOtherComplete() override;
     std::vector<Window> Windows() const override;
     void OnReconnected(const GameMsg_S2C_CreateRoomSuc& msg);
