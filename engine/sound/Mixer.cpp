@@ -14,7 +14,7 @@ constexpr int kFade = 441; // frames over which a volume changes, if the block i
 constexpr int kStretch = 64; // frames for which the limiter looks at the loudest one
 constexpr float kCeiling = 0.89f; // one decibel below what a device can play
 constexpr float kRecovery = 0.02f; // the part of a reduction that is taken back within each stretch
-constexpr double kDrift = 2e-4; // how far a device's clock may be off
+constexpr i64 kLeadStretch = Mixer::kRate; // frames within which a device asks in time at least once
 
 /// Real time in frames.
 double RealFrames()
@@ -78,6 +78,29 @@ bool Voice::Skip(i64 frames, i64 now)
     return length > 0 && (m_loops || (m_from < length && before / length == after / length));
 }
 
+void HeardClock::Begin(int framesAhead)
+{
+    m_ahead = framesAhead;
+    m_lead = kUnknown;
+}
+
+// A device may ask for a block late, but not early. So the greatest lead counts, unless nothing of it can be left to play.
+// Only the last two stretches are asked, because a device that has run dry has lost time for good.
+void HeardClock::OnAsked(i64 made, double now)
+{
+    const double lead = static_cast<double>(made) - now;
+    if (const bool isFirst = m_lead == kUnknown; isFirst || made >= m_stretchEnd) {
+        m_earlier = isFirst ? lead : m_latest;
+        m_latest = lead;
+        m_stretchEnd = made + kLeadStretch;
+    }
+    m_latest = std::max(m_latest, lead);
+    m_lead = std::min(std::max(m_earlier, m_latest), lead + m_ahead);
+}
+
+void HeardClock::HearAll() { m_lead = -kUnknown; }
+double HeardClock::At(double now) const { return m_lead + now - m_ahead; }
+
 void Mixer::Add(std::shared_ptr<Voice> voice)
 {
     std::vector<std::shared_ptr<Voice>> ended; // freed here, not on the device's thread
@@ -103,7 +126,7 @@ void Mixer::Skip(i64 frames)
     for (const std::shared_ptr<Voice>& voice : m_voices)
         if (!voice->Skip(frames, m_mixed))
             voice->m_isDone = true;
-    m_lead = -kUnknown; // All that has been made counts as heard.
+    m_heardClock.HearAll();
     m_mixed += frames;
 }
 
@@ -124,21 +147,8 @@ void Mixer::Mix(float* out, int frames)
         m_heard = volume;
         Limit(part, count);
     }
-    KeepPace(frames);
+    m_heardClock.OnAsked(m_mixed, RealFrames());
     m_mixed += frames;
-}
-
-void Mixer::Begin(int framesAhead)
-{
-    m_ahead = framesAhead;
-    m_lead = kUnknown;
-}
-
-/// A block may be asked for late, but not early. So the greatest lead counts, unless nothing of it can be left to play.
-void Mixer::KeepPace(int frames)
-{
-    const double lead = static_cast<double>(m_mixed) - RealFrames();
-    m_lead = std::clamp(m_lead - kDrift * frames, lead, lead + m_ahead);
 }
 
 /// Turns everything down for a moment when many sounds meet, since cut peaks would crackle. Where a block begins too
@@ -165,7 +175,7 @@ void Mixer::Limit(float* out, int frames)
 
 double Mixer::Now() const
 {
-    m_lastNow = std::max(m_lastNow, std::min(m_lead + RealFrames() - m_ahead, static_cast<double>(m_mixed)));
+    m_lastNow = std::max(m_lastNow, std::min(m_heardClock.At(RealFrames()), static_cast<double>(m_mixed)));
     return m_lastNow;
 }
 

@@ -39,6 +39,25 @@ private:
     bool m_hasBegun = false;
 };
 
+/// Works out which frame is heard now from the moments at which a device asks for blocks. Times are in frames too.
+class HeardClock {
+public:
+    /// The device that begins or goes on has so many frames waiting whenever it asks for more.
+    void Begin(int framesAhead);
+    /// The device asks for a block after so many frames, on its own thread.
+    void OnAsked(i64 made, double now);
+    void HearAll(); // until Begin
+    double At(double now) const; // It may lie beyond what has been made.
+
+private:
+    static constexpr double kUnknown = -1e300;
+
+    std::atomic<int> m_ahead{0};
+    std::atomic<double> m_lead{kUnknown}; // the frames made when a block is asked for in time, less the time
+    double m_latest = 0, m_earlier = 0; // the greatest leads of this stretch and of the one before
+    i64 m_stretchEnd = 0;
+};
+
 /// Adds up all voices, block by block, on the sound device's own thread. It counts the frames it has made, and tells how
 /// many of them have been heard: a device plays a block only after those that it has taken before.
 class Mixer {
@@ -50,18 +69,14 @@ public:
     /// Moves the clock on and ends the voices that run out, without decoding anything.
     void Skip(i64 frames);
     void SetVolume(float volume) { m_volume = volume; }
-    /// While no block is asked for: the device that begins or goes on keeps so many frames waiting.
-    void Begin(int framesAhead);
+    void Begin(int framesAhead) { m_heardClock.Begin(framesAhead); }
 
     i64 Mixed() const { return m_mixed; }
     /// The frame that is heard now. It moves on smoothly, and never back.
     double Now() const;
 
 private:
-    static constexpr double kUnknown = -1e300;
-
     void TakeVoices();
-    void KeepPace(int frames);
     void Limit(float* out, int frames);
 
     std::mutex m_lock; // held for a moment, to pass voices on
@@ -71,8 +86,7 @@ private:
     float m_heard = 1;
     float m_gain = 1; // below 1 while the voices together are too loud
     std::atomic<i64> m_mixed{0};
-    std::atomic<int> m_ahead{0};
-    std::atomic<double> m_lead{kUnknown}; // the frames made when a block is asked for in time, less the real time in frames
+    HeardClock m_heardClock;
     mutable double m_lastNow = 0; // the main thread's
 };
 

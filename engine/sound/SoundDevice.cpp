@@ -10,6 +10,7 @@
 #include "engine/base/Singleton.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Loop.h"
+#include "engine/scene/SteppedTime.h"
 #include "engine/sound/Device.h"
 
 namespace engine {
@@ -25,7 +26,11 @@ struct SoundPace {
     bool m_hasDevice = false;
 };
 
-i64 FrameTimeInSamples() { return std::llround(Clock::UnscaledTime() * Mixer::kRate); }
+/// Where frames are stepped, a stall counts in full, as it does for a device.
+i64 FrameTimeInSamples()
+{
+    return std::llround((SteppedTime::IsOn() ? Clock::SinceStart() : Clock::UnscaledTime()) * Mixer::kRate);
+}
 
 bool IsDummyDriver()
 {
@@ -130,12 +135,12 @@ bool Device::OpenCard()
     return IsReal();
 }
 
+// SDL has no call that tells. Its drivers ask for a block when the last one is waiting, and for ALSA it is the last two.
 int Device::FramesAhead() const
 {
     if (m_device == 0)
         return 0;
-    const std::string_view driver = SDL_GetCurrentAudioDriver();
-    return kBlock * (driver == "pulseaudio" ? 3 : driver == "alsa" ? 2 : 1);
+    return std::string_view(SDL_GetCurrentAudioDriver()) == "alsa" ? 2 * kBlock : kBlock;
 }
 
 double Device::BufferLength() const { return static_cast<double>(FramesAhead() + kBlock) / Mixer::kRate; }

@@ -9,11 +9,11 @@
 #include "client/settings/ClientSetting.h"
 #include "client/sound/AudioDefine.h"
 #include "client/sound/AudioManager.h"
+#include "client/sound/SongProgress.h"
 #include "client/ui/animation/ToolkitTweens.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/scene/Loop.h"
-#include "engine/sound/Sound.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
 
@@ -279,14 +279,7 @@ void UI_DanceTaiko::RefreshCoinValue()
     lblLimitUp->SetText(Format("{0}/{1}", ClientWorld::Singleton().todaySakuraValue, m_maxCoinValue));
 }
 
-void UI_DanceTaiko::RefreshSongTime()
-{
-    int left = 0;
-    if (const Ref<AudioSource> music = AudioManager::GetAudioSource(eAudioChannel::BGM);
-        music && music->IsPlaying() && music->Clip())
-        left = std::max(static_cast<int>(music->Clip()->Length() - AudioManager::GetAudioTime(eAudioChannel::BGM)), 0);
-    m_SongCDLbl->SetText(Format("{0:D2}:{1:D2}", left / 60, left % 60));
-}
+void UI_DanceTaiko::RefreshSongTime() { m_SongCDLbl->SetText(MinutesAndSeconds(SongProgress::Now().m_left)); }
 
 // ---- The buttons
 

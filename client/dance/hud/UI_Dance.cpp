@@ -11,9 +11,9 @@
 #include "client/idol/groups/ClientIdol.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/sound/AudioManager.h"
+#include "client/sound/SongProgress.h"
 #include "client/ui/plates/PlateSpacing.h"
 #include "engine/scene/Loop.h"
-#include "engine/sound/Sound.h"
 
 namespace Modules::UI {
 
@@ -148,20 +148,12 @@ void UI_Dance::InitInfo()
 
 // ---- The clock
 
-void UI_Dance::Update()
-{
-    const Ref<AudioSource> music = AudioManager::GetAudioSource(eAudioChannel::BGM);
-    if (!music || !music->Clip())
-        return;
-    // A source that has played to its end stands at 0 again, which must not bring the whole length back.
-    const float played = std::max(AudioManager::GetAudioTime(eAudioChannel::BGM), 0.0f);
-    ShowTimeLeft(music->IsPlaying() || played > 0 ? static_cast<i32>(std::max(music->Clip()->Length() - played, 0.0)) : 0);
-}
+void UI_Dance::Update() { ShowTimeLeft(static_cast<i32>(SongProgress::Now().m_left)); }
 
 void UI_Dance::ShowTimeLeft(i32 seconds)
 {
     if (std::exchange(m_secondsLeft, seconds) != seconds)
-        m_SongCDLbl->SetText(Format("{0:D2}:{1:D2}", seconds / 60, seconds % 60));
+        m_SongCDLbl->SetText(MinutesAndSeconds(static_cast<float>(seconds)));
 }
 
 // ---- The combo

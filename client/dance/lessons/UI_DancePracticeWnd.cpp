@@ -5,9 +5,9 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/sound/AudioDefine.h"
 #include "client/sound/AudioManager.h"
+#include "client/sound/SongProgress.h"
 #include "client/ui/animation/SlidingPanel.h"
 #include "engine/scene/Clock.h"
-#include "engine/sound/Sound.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
@@ -110,14 +110,8 @@ void UI_DancePracticeWnd::Update()
 {
     if (!m_beginTiming || (m_timer += Clock::Delta()) < 1)
         return;
-    const Ref<AudioSource> source = AudioManager::GetAudioSource(eAudioChannel::BGM);
-    if (!source || !source->Clip())
-        return;
     m_timer = 0;
-    // The clock of a song that has ended is back at zero.
-    const double left = source->IsPlaying() ? source->Clip()->Length() - AudioManager::GetAudioTime(eAudioChannel::BGM) : 0;
-    const i32 seconds = std::max(static_cast<i32>(left), 0);
-    m_labelTime->SetText(Format("{0:D2}:{1:D2}", seconds / 60, seconds % 60));
+    m_labelTime->SetText(MinutesAndSeconds(SongProgress::Now().m_left));
 }
 
 } // namespace Modules::UI

@@ -2,13 +2,14 @@
 
 namespace Dance {
 
-/// Returns when the press or release that is being handled was made, on the frame clock. The devices give no times, and a slow
-/// frame brings what came at any moment of it. So half of the delay is taken off, and neither a grade nor a press of two
-/// buttons is lost to it.
+// The devices give no times: a frame brings the presses and releases that were made since the last one. So each counts as
+// made in the middle between the two frames. That is right on average, whatever the frame rate, and neither a grade nor a
+// press of two buttons is lost to a slow frame.
+
+/// Returns when the press or release that is being handled was made, on the frame clock.
 double PressTime();
 
-/// Returns the music's time at the press that is being handled. The player has pressed by the last frame that was shown, so
-/// a mode passes the music's time at its last step. A slow frame adds half of its delay.
-float AtPress(float shownMusicTime);
+/// Returns the same on the music clock, or another one, that a mode has read in its last step.
+float AtPress(float timeOfLastStep);
 
 } // namespace Dance

@@ -4,6 +4,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/sound/AudioManager.h"
+#include "client/sound/SongProgress.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/sound/Sound.h"
 
@@ -17,15 +18,6 @@ constexpr float kSongEndMargin = 0.4f; // It is longer than the longest frame, s
 
 Ref<AudioSource> MusicSource() { return AudioManager::GetAudioSource(eAudioChannel::BGM); }
 bool IsMusicPlaying() { return MusicSource() && MusicSource()->IsPlaying(); }
-
-// The music clock runs on during a pause, so the source is asked.
-float MusicPosition() { return MusicSource() ? std::max(0.0f, static_cast<float>(MusicSource()->Position())) : 0; }
-
-std::string MinutesAndSeconds(float seconds)
-{
-    const int whole = static_cast<int>(std::clamp(seconds, 0.0f, 5999.0f));
-    return Format("{0:D2}:{1:D2}", whole / 60, whole % 60);
-}
 
 } // namespace
 
@@ -138,7 +130,7 @@ void UI_MusicPLayerWnd::RefreshSongInfo()
     if (const Row<Item_t_music> song = m_shownSong ? m_shownSong->musicConfig : Row<Item_t_music>()) {
         songNameLbl->SetText(song->f_Name());
         m_coverSlot.Show(*m_cover, New<ImageAssetItem>("SongIcon/", ClientRoom::GetSongIconName(song)));
-        m_hadPassDuration = player.recordTime > 0 ? std::exchange(player.recordTime, 0.0f) : MusicPosition();
+        m_hadPassDuration = player.recordTime > 0 ? std::exchange(player.recordTime, 0.0f) : SongProgress::Now().m_played;
         m_currSongDuration = ParseOrZero<float>(song->f_Time);
     }
     RefreshTime();
@@ -162,9 +154,10 @@ void UI_MusicPLayerWnd::Update()
         RefreshPlayButton();
     if (!m_wasPlaying)
         return;
-    m_hadPassDuration = MusicPosition();
+    const SongProgress progress = SongProgress::Now();
+    m_hadPassDuration = progress.m_played;
     RefreshTime();
-    if (m_hadPassDuration + kSongEndMargin >= MusicSource()->Clip()->Length()) {
+    if (progress.m_left <= kSongEndMargin) {
         player.isOverCurrSong = true;
         OnClickNext();
     }

@@ -137,6 +137,22 @@ TEST_CASE("what a device keeps waiting has not been heard yet")
     CHECK(mixer.Now() <= kRate / 2 + 100);
 }
 
+TEST_CASE("the clock tells what a device plays that asks late now and then, and that has run dry")
+{
+    HeardClock clock;
+    clock.Begin(500);
+    double lost = 0, worst = 0;
+    for (int block = 0; block < 1000; ++block) {
+        if (block == 400)
+            lost = 3000;
+        const double due = block * 500.0 + lost, late = block % 7 * 60.0; // It has played all but 500 frames when it is due.
+        clock.OnAsked(block * 500, due + late);
+        if (block < 400 || block > 600)
+            worst = std::max(worst, std::abs(clock.At(due + late) - (block * 500.0 - 500 + late)));
+    }
+    CHECK(worst < 1);
+}
+
 TEST_CASE("a sound of another rate keeps its length and pitch")
 {
     Game game;

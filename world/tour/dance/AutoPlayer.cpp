@@ -59,7 +59,8 @@ void AutoPlayer::Step()
 
 bool AutoPlayer::IsDue(float moment) const
 {
-    return m_musicTime + Finger::kFrameSeconds / 2 >= moment + m_errorInBeats * m_beatSeconds;
+    // The next frame brings the press, which counts as made between the two.
+    return m_musicTime + Finger::kFrameSeconds >= moment + m_errorInBeats * m_beatSeconds;
 }
 
 void AutoPlayer::Tap(std::string_view key)

@@ -15,7 +15,7 @@ namespace World {
 
 /// Dances the running round through real input events, for tests and the tour. It acts after every frame while it exists.
 ///
-///   AutoPlayer player(game);                 // It presses in the frame nearest to each note.
+///   AutoPlayer player(game);                 // It presses as near to each note as the frames allow.
 ///   AutoPlayer late(game, 0.2f);             // It presses a fifth of a beat late.
 ///
 /// A mode plugs in a reader from its own file in world/tour/dance/readers:
@@ -44,8 +44,7 @@ public:
 
     float m_errorInBeats; // It is positive for a late player.
 
-    /// Whether the frame that has just run is the nearest to a moment of the music clock, with the error added, or later.
-    /// A mode that judges by the clock of the frame that delivers the press passes a moment that is one frame earlier.
+    /// Whether what is pressed now is the nearest to a moment of the music clock, with the error added, or comes later.
     bool IsDue(float moment) const;
     float MusicTime() const { return m_musicTime; }
     static void Tap(std::string_view key); // It presses and releases a key of the layout.

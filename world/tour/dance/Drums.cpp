@@ -20,7 +20,7 @@ UI_DanceTaiko& UntilDrumming(Tour& tour)
 
 void DrumUntil(Tour& tour, float seconds)
 {
-    constexpr float kLead = 0.02f, kRollPause = 0.1f;
+    constexpr float kLead = static_cast<float>(Tour::kFrameSeconds), kRollPause = 0.1f;
     const auto now = [] { return AudioManager::GetAudioTime(eAudioChannel::BGM); };
     const auto until = [&](float time) {
         tour.Until(

@@ -4,6 +4,7 @@
 #include "client/dance/riding/riders/RidingPlayer.h"
 #include "client/dance/riding/track/RidingTrackCircle.h"
 #include "client/dance/riding/track/RidingTracksController.h"
+#include "client/settings/ClientSetting.h"
 
 namespace Quovella {
 
@@ -91,7 +92,8 @@ void RidingTrack::StartRun()
 {
     m_player->StartRun(m_moveDir);
     // The track's clock reads 0 on beat 0. The song sounds only after its lead-in, and its first beat is beat 1.
-    m_timer = -AudioManager::kLeadIn - m_musicData->TimeOf(0, 0);
+    const double offset = ClientSetting::Singleton().BubbleOffsetTime() / 1000.0;
+    m_timer = -AudioManager::kLeadIn - m_musicData->TimeOf(0, 0) - offset;
     m_isStartRun = true;
     m_isInShowTime = false;
     m_queueShowTimeData.clear();

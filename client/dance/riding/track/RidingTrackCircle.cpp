@@ -1,6 +1,7 @@
 // How circles move and judge. Their drawing, effects and sounds are in RidingCircleDrawing.cpp.
 #include "client/dance/riding/track/RidingTrackCircle.h"
 
+#include "client/dance/notes/PressTime.h"
 #include "client/dance/riding/riders/RidingPlayer.h"
 #include "client/dance/riding/track/RidingTrack.h"
 #include "engine/scene/Clock.h"
@@ -63,7 +64,7 @@ void RidingTrackCircle::Update()
     const RidingPlayer* rider = Player();
     if (!rider)
         return;
-    m_lastDistance = std::exchange(Distance2Player, m_startDistance - Track->MovingTimer() * MoveSpeed);
+    m_lastDistance = std::exchange(Distance2Player, DistanceAt(Track->MovingTimer()));
     m_ringPos = rider->CircleObj->Position();
     Object().SetPosition(m_ringPos + Distance2Player * Track->MoveDir());
 
@@ -74,6 +75,9 @@ void RidingTrackCircle::Update()
     m_hasPassed = true;
     Object().SetActive(false);
 }
+
+float RidingTrackCircle::DistanceAt(float time) const { return m_startDistance - time * MoveSpeed; }
+float RidingTrackCircle::DistanceAtPress() const { return DistanceAt(Dance::AtPress(Track->MovingTimer())); }
 
 /* static */ eNoteJudgeLevel RidingTrackCircle::GetJudgeLevel(float distance)
 {
@@ -150,7 +154,7 @@ bool RidingTrackCircle_Single::TryLocalJudge(const ClickEvent& clickEvent)
 {
     if (!CanLocalJudge() || !clickEvent.IsDown())
         return false;
-    OnLocalJudgeSuccess(IsOwnButton(clickEvent) ? GetJudgeLevel(Distance2Player) : eNoteJudgeLevel::Miss);
+    OnLocalJudgeSuccess(IsOwnButton(clickEvent) ? GetJudgeLevel(DistanceAtPress()) : eNoteJudgeLevel::Miss);
     return true;
 }
 
@@ -161,7 +165,7 @@ bool RidingTrackCircle_Both::TryLocalJudge(const ClickEvent& clickEvent)
     const RidingButtonPair::Outcome outcome = m_buttons.Add(clickEvent);
     if (outcome == RidingButtonPair::Outcome::Waiting)
         return false;
-    OnLocalJudgeSuccess(outcome == RidingButtonPair::Outcome::Paired ? GetJudgeLevel(Distance2Player) : eNoteJudgeLevel::Miss);
+    OnLocalJudgeSuccess(outcome == RidingButtonPair::Outcome::Paired ? GetJudgeLevel(DistanceAtPress()) : eNoteJudgeLevel::Miss);
     return true;
 }
 
@@ -185,12 +189,12 @@ float RidingTrackCircle_Long::LeavingDistance() const
 void RidingTrackCircle_Long::BeginHold()
 {
     ShowHoldBegin();
-    m_judgeLevelCircle1 = GetJudgeLevel(Distance2Player);
+    m_judgeLevelCircle1 = GetJudgeLevel(DistanceAtPress());
 }
 
 void RidingTrackCircle_Long::DoFinalJudge()
 {
-    const eNoteJudgeLevel release = GetJudgeLevel(Dis2PlayerOfCircle2());
+    const eNoteJudgeLevel release = GetJudgeLevel(DistanceAtPress() + NoteLength());
     if (release == eNoteJudgeLevel::Miss)
         return OnLocalJudgeSuccess(release);
     const int sum = static_cast<int>(m_judgeLevelCircle1.value()) + static_cast<int>(release);

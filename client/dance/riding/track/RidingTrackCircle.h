@@ -49,6 +49,8 @@ public:
 protected:
     virtual void Init(RidingTrack& track, i32 index, const TrackNote& note, float moveSpeed);
     bool CanLocalJudge() const;
+    /// Returns how far the circle was from the ring at the press or release that is being handled.
+    float DistanceAtPress() const;
     bool IsOwnButton(const ClickEvent& clickEvent) const { return clickEvent.IsLeft() == IsLeftDir(); }
     /// Returns how far behind the head lies the part that an AI aims at.
     virtual float NoteLength() const { return 0; }
@@ -67,6 +69,8 @@ protected:
     void PlayLevelEffect(eNoteJudgeLevel level) const;
 
 private:
+    float DistanceAt(float time) const;
+
     float m_startDistance = 0, m_lastDistance = 0;
     Vec3 m_ringPos{0}; // The ring stood here at the last step.
     bool m_isSelf = false, m_hasPassed = false;

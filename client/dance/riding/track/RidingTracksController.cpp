@@ -16,6 +16,7 @@
 #include "client/sound/AudioDefine.h"
 #include "client/sound/AudioManager.h"
 #include "engine/scene/Clock.h"
+#include "engine/sound/Sound.h"
 
 namespace Dance::MusicTool {
 
@@ -94,15 +95,18 @@ void RidingTracksController::PrepareForDance()
 void RidingTracksController::StartRun()
 {
     m_lastStep = Clock::SinceStart();
+    m_songTime = -AudioManager::kLeadIn;
     for (const Own<RidingTrack>& track : m_tracks)
         track->StartRun();
 }
 
 void RidingTracksController::Update()
 {
-    // The frame clock is capped after a stall and the song is not, so the race counts real time.
-    const double now = Clock::SinceStart();
-    const auto frameTime = static_cast<float>(now - std::exchange(m_lastStep, now));
+    // The race keeps the song's time, and real time where there is no more music. The frame clock is capped after a stall.
+    const double now = Clock::SinceStart(), passed = now - std::exchange(m_lastStep, now);
+    const Ref<AudioSource> music = AudioManager::GetAudioSource(eAudioChannel::BGM);
+    const double songTime = music && music->IsPlaying() ? AudioManager::GetAudioTime(eAudioChannel::BGM) : m_songTime + passed;
+    const auto frameTime = static_cast<float>(songTime - std::exchange(m_songTime, songTime));
     for (const Own<RidingTrack>& track : m_tracks)
         track->Update(frameTime);
     ProcessTeamBombGas();

@@ -63,6 +63,7 @@ private:
     Own<ShowTimeController> m_showTimeCtrl;
     std::vector<Own<Quovella::RidingTrack>> m_tracks;
     double m_lastStep = 0; // It is in real time.
+    double m_songTime = 0;
 };
 
 } // namespace Dance::MusicTool

@@ -143,8 +143,9 @@ TEST_CASE("bubbles: a critical run pays for the hits before its first miss")
     for (const float beat : {10, 11, 12, 13, 14})
         game.TapAt(beat);
     CHECK(game.Sees("ui_dance/panel/Halo"));
-    game.TapAt(16);
+    game.UntilBeat(16);
     CHECK_FALSE(game.Sees("ui_dance/panel/Halo"));
+    game.TapAt(16);
     game.TapAt(17);
     game.TapAt(19);
     game.UntilResults();

@@ -7,7 +7,7 @@
 #include "client/sound/AudioManager.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
-#include "tests/InGame.h"
+#include "tests/client/dance/notes/NoteRound.h"
 #include "world/tour/places/Beach.h"
 
 namespace {
@@ -22,6 +22,7 @@ struct DrumSong {
     u32 song = Config_t_music::Singleton().FirstRow(&Item_t_music::f_Place, 1u)->f_MusicId;
     i32 soul = 0;
     u32 combo = 0;
+    Own<Dance::RoomDancerController> music = New<Dance::RoomDancerController>();
 
     DrumSong()
     {
@@ -47,6 +48,31 @@ struct DrumSong {
         game.Frames(3);
         REQUIRE_FALSE(window()->Object().ActiveSelf());
         return *window();
+    }
+
+    /// Opens the drums and begins the song.
+    UI_DanceTaiko& Play()
+    {
+        music->BeginDance(song, {}, {});
+        game.Until("the song", [&] { return music->IsReady(); });
+        UI_DanceTaiko& window = Open();
+        Modules::UI::UIManager::GetUIWnd(UIFlag::ui_hawaii)->SetActiveByRoot(false);
+        music->PlayDancingMusic();
+        window.SetActiveByRoot(true);
+        return window;
+    }
+    void UntilSongTime(float seconds)
+    {
+        game.Until("that time of the song", [&] { return AudioManager::GetAudioTime(eAudioChannel::BGM) >= seconds; });
+    }
+    /// Touches a drum and swipes up, which does for all kinds of notes.
+    static void Beat(eTaikoDirection side)
+    {
+        const bool isLeft = side == eTaikoDirection::Left;
+        const Vec2 drum = InGame::PlaceOf(*Ref(InGame::Seek(isLeft ? "ui_dance_taiko/btnLeft" : "ui_dance_taiko/btnRight")));
+        UITouches::Press(1, drum);
+        UITouches::Move(1, drum + Vec2(0, 40));
+        UITouches::Release(1, drum + Vec2(0, 40));
     }
 };
 
@@ -100,20 +126,10 @@ TEST_CASE("a drum song is played by touch, and its soul is reported once")
 {
     DrumSong drums;
     InGame& game = drums.game;
-    const auto music = New<Dance::RoomDancerController>();
-    music->BeginDance(drums.song, {}, {});
-    game.Until("the song", [&] { return music->IsReady(); });
-    UI_DanceTaiko& window = drums.Open();
-    Modules::UI::UIManager::GetUIWnd(UIFlag::ui_hawaii)->SetActiveByRoot(false);
-    music->PlayDancingMusic();
-    window.SetActiveByRoot(true);
+    UI_DanceTaiko& window = drums.Play();
     for (const TaikoNote& note : std::span(window.Controller().Notes()).first(24)) {
-        const bool isLeft = note.direction == eTaikoDirection::Left;
-        game.Until("the note", [&] { return AudioManager::GetAudioTime(eAudioChannel::BGM) >= note.judgeTime - 0.04f; });
-        const Vec2 drum = InGame::PlaceOf(*Ref(InGame::Seek(isLeft ? "ui_dance_taiko/btnLeft" : "ui_dance_taiko/btnRight")));
-        UITouches::Press(1, drum);
-        UITouches::Move(1, drum + Vec2(0, 40));
-        UITouches::Release(1, drum + Vec2(0, 40));
+        drums.UntilSongTime(note.judgeTime - 0.04f);
+        drums.Beat(note.direction);
     }
     game.Picture("drums");
     REQUIRE(drums.soul >= 100);
@@ -133,6 +149,31 @@ TEST_CASE("a drum song is played by touch, and its soul is reported once")
     game.Find("UI_MessageBox/m_BtnOK");
     window.Close();
     game.UntilGone("UI_MessageBox/m_BtnOK");
+}
+
+TEST_CASE("the drums judge a touch by the song's beat, to a hundredth of a second")
+{
+    DrumSong drums;
+    const Dance::DanceTaikoController& judge = drums.Play().Controller();
+    // A Perfect lasts from a quarter of the window before the beat to three tenths of the one behind it.
+    const float beat = 60 / judge.MusicBPM(), first = -0.25f * beat * 100 / 270, last = 0.3f * beat * 80 / 270;
+    std::vector<TaikoNote> notes(judge.Notes().begin(), judge.Notes().end());
+    std::erase_if(notes, [](const TaikoNote& note) { return note.noteType != eTaikoNoteType::Single; });
+    std::vector<i32> earned;
+    for (std::size_t index = 0; const float late : {first - 0.005f, first + 0.005f, last - 0.005f, last + 0.005f}) {
+        const TaikoNote& note = notes.at(index++);
+        drums.UntilSongTime(note.judgeTime - beat / 2);
+        AimAt(drums.game, note.judgeTime + late);
+        drums.UntilSongTime(note.judgeTime + late - 0.6f * static_cast<float>(InGame::kFrameSeconds));
+        const i32 before = drums.soul;
+        drums.Beat(note.direction);
+        drums.game.Frames(1);
+        earned.push_back(drums.soul - before);
+    }
+    CHECK(earned[1] == 10);
+    CHECK(earned[2] == 10);
+    CHECK(earned[0] < 10);
+    CHECK(earned[3] < 10);
 }
 
 TEST_CASE("a song that cannot be drummed closes the drums")

@@ -83,7 +83,7 @@ TEST_CASE("lanes: a faultless player gets only Perfect, and show time comes once
 TEST_CASE("lanes: a late player gets the grade of the window, and an idle one only misses")
 {
     for (const auto& [lateBeats, level] :
-        {std::pair(0.16f, eNoteJudgeLevel::Great), {0.285f, eNoteJudgeLevel::Cool}, {1000, eNoteJudgeLevel::Miss}}) {
+        {std::pair(0.16f, eNoteJudgeLevel::Great), {0.25f, eNoteJudgeLevel::Cool}, {1000, eNoteJudgeLevel::Miss}}) {
         CAPTURE(lateBeats);
         LaneRound game;
         game.Load(eDanceGameMode::VOS, World::kShortSong, 2);

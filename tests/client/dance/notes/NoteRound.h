@@ -8,12 +8,24 @@
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/sound/AudioManager.h"
 #include "engine/assets/Assets.h"
+#include "engine/scene/Loop.h"
 #include "engine/scene/Scene.h"
 #include "engine/sound/Sound.h"
 #include "tests/InGame.h"
 #include "world/tour/dance/AutoPlayer.h"
 #include "world/tour/dance/DanceFloor.h"
 #include "world/tour/places/WaitingRoom.h"
+
+/// Runs one frame of another length, so that a press that falls between two of the next frames is made at that moment of the
+/// song.
+inline void AimAt(World::Finger& finger, float moment)
+{
+    constexpr auto kFrame = static_cast<float>(World::Finger::kFrameSeconds);
+    const float toGo = moment - AudioManager::GetAudioTime(eAudioChannel::BGM);
+    Single<Loop>().Step(kFrame / 2 + std::fmod(toGo - kFrame, kFrame));
+    if (finger.m_afterFrame)
+        finger.m_afterFrame();
+}
 
 /// A round of a mode with charted notes, and what the world has heard of it.
 struct NoteRound : InGame {
@@ -30,12 +42,11 @@ struct NoteRound : InGame {
         World::StartRound(*this, mode, song, level);
         Until("the round has loaded", [this] { return !Sent<GameMsg_C2S_WaitToStart>().empty(); });
     }
-    /// Runs frames until the next one is the nearest to a beat of the chart.
+    /// Runs frames until a press is the nearest to a beat of the chart.
     void UntilBeat(float beat)
     {
         const Dance::MusicTool::MusicData& chart = *Round().musicData();
-        World::UntilSongTime(
-            *this, chart.TimeOf(1, 0) + (beat - 1) * chart.BeatSeconds() - 1.5f * static_cast<float>(kFrameSeconds));
+        World::UntilSongTime(*this, chart.TimeOf(1, 0) + (beat - 1) * chart.BeatSeconds() - static_cast<float>(kFrameSeconds));
     }
     /// Dances a hard chart without an error. It returns the files that were first asked for between the first beat and the last.
     std::string DanceFaultlessly(eDanceGameMode mode, u32 song)

@@ -16,10 +16,9 @@ class BubbleReader : public AutoPlayer::Reader {
 public:
     void Step(AutoPlayer& player, Dance::ModeDance& round) override
     {
-        const auto isDue = [&](float moment) { return player.IsDue(moment - static_cast<float>(Finger::kFrameSeconds)); };
         std::erase_if(m_down, [&](const auto& entry) {
             const auto& [finger, touch] = entry;
-            if (!isDue(touch.m_until))
+            if (!player.IsDue(touch.m_until))
                 return false;
             Finger::Move(touch.m_end, finger);
             Finger::Release(touch.m_end, finger);
@@ -28,7 +27,7 @@ public:
         const Dance::MusicTool::MusicData& chart = *round.musicData();
         for (const auto& widget : static_cast<Dance::BubblePlay&>(round.Play()).NoteCtrl()->LiveNotes()) {
             const Dance::MusicTool::BubbleNote& note = widget->bubbleNote;
-            if (!isDue(chart.TimeOf(note.Beat, note.NoteIndex)) || !m_pressed.insert(note.NodeNumb).second)
+            if (!player.IsDue(chart.TimeOf(note.Beat, note.NoteIndex)) || !m_pressed.insert(note.NodeNumb).second)
                 continue;
             const float angle = glm::radians(static_cast<float>(note.RotateAngle));
             const float reach = note.Channel == eNoteChannel::Slide ? Screen::Size().y / 9 : 0;

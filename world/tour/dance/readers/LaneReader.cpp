@@ -52,10 +52,10 @@ private:
         }
     }
 
-    /// Returns true once for each note, when the next frame is the nearest to its beat plus the seconds.
+    /// Returns true once for each note, when it is time for a press on its beat plus the seconds.
     bool Takes(const Note& note, float seconds)
     {
-        return m_player->IsDue(m_chart->TimeOf(note.Beat, note.Note) + seconds - kFrame) &&
+        return m_player->IsDue(m_chart->TimeOf(note.Beat, note.Note) + seconds) &&
                m_taken.emplace(note.Beat, note.Note, note.Channel).second;
     }
     static Vec2 PlaceOf(const Note& note)
