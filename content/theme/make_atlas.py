@@ -25,8 +25,13 @@ import make_content
 GAP = 2  # around each sprite; filled with its edge
 WIDTH = TALLEST = 4096
 # The atlas has parts, and only those that are drawn take memory. A sprite lies in the first one that fits its source: what all
-# windows are made of, the dance modes, everything else.
-PARTS = [r"icon:|content/(builtin/|kit/base|theme/sprites/base)", r"content/theme/sprites/|.*dance", ""]
+# windows and the plates over heads are made of, the dance of most rounds, the other ways of playing, the city with the emojis
+# and the chat, everything else.
+PARTS = [r"icon:|content/(builtin/|kit/(base|honours)|theme/sprites/base)",
+         r"content/(kit/dance\.|theme/sprites/(bubble|dance|gems))|world/content/ui_dance/ui_dance\.",
+         r"content/theme/sprites/|world/content/ui_dance(/|_[^r])",
+         r"city_|emoji:|content/kit/(chat|city|groups|quests)|world/content/ui_(world|star_light)/",
+         ""]
 NO_ICONS = {"name", "id", "class", "is", "at", "pin", "align", "justify", "tap", "key", "state", "color", "tint", "text"}
 
 

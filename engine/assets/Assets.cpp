@@ -11,6 +11,7 @@
 #include "engine/base/Census.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/draw/DrawnPicture.h"
 #include "engine/io/Digest.h"
 #include "engine/io/Files.h"
 #include "engine/io/Http.h"
@@ -145,8 +146,13 @@ public:
                     const std::string key = Key(file, {}, decode);
                     if (std::shared_ptr<const void> held = Held(key))
                         return held;
-                    if (std::optional<std::string> bytes = ReadBuiltin(file))
-                        return Keep(key, MakeBuiltin(path, std::move(*bytes), decode));
+                    if (std::optional<std::string> bytes = ReadBuiltin(file)) {
+                        const std::shared_ptr<const void> made = MakeBuiltin(path, std::move(*bytes), decode);
+                        if (const auto kept = m_builtins.find(file);
+                            kept != m_builtins.end() && made && kind == AssetKind::Texture)
+                            ShareWith(*static_cast<const Texture*>(made.get()), kept->second);
+                        return Keep(key, made);
+                    }
                 }
         return nullptr;
     }
@@ -166,7 +172,7 @@ public:
             std::optional<std::string> bytes = Files::Read(file.path());
             if (!bytes)
                 throw std::runtime_error(Format("'{0}' cannot be read: install the game anew.", file.path().string()));
-            m_builtins[file.path()] = std::move(*bytes);
+            m_builtins[file.path()] = MakeShared<const std::string>(std::move(*bytes));
         }
         if (error)
             throw std::runtime_error(Format("'{0}' cannot be read ({1}): install the game anew.", folder, error.message()));
@@ -374,7 +380,14 @@ private:
     std::optional<std::string> ReadBuiltin(const std::string& file) const
     {
         const auto kept = m_builtins.find(file);
-        return kept == m_builtins.end() ? Files::Read(file) : kept->second;
+        return kept == m_builtins.end() ? Files::Read(file) : *kept->second;
+    }
+
+    /// A picture keeps the bytes of its file too, so it gives its own.
+    static void ShareWith(const Texture& picture, Shared<const std::string>& bytes)
+    {
+        if (const Shared<const std::string> own = DrawnPicture::FileOf(picture))
+            bytes = own;
     }
 
     std::shared_ptr<const void> MakeBuiltin(std::string_view path, std::string bytes, AssetDecoder decode)
@@ -486,7 +499,7 @@ private:
     std::unordered_map<std::string, Running> m_running;
     std::size_t m_filesRead = 0;
     std::unordered_map<std::string, std::weak_ptr<const void>> m_held; // what somebody still uses
-    std::unordered_map<std::string, std::string> m_builtins; // their bytes by file
+    std::unordered_map<std::string, Shared<const std::string>> m_builtins; // their bytes by file
     std::size_t m_pruneAt = 64;
     bool m_isTidy = false;
 };

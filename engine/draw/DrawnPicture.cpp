@@ -54,6 +54,14 @@ Shared<Texture> DrawnPicture::Decode(std::string bytes)
     return MakeTexture(read.m_width, read.m_height, std::make_unique<DrawnPicture>(file, *file, std::move(read.m_bytes)));
 }
 
+Shared<const std::string> DrawnPicture::FileOf(const Texture& texture)
+{
+    if (const TallPicture* tall = TallPicture::Of(texture))
+        return FileOf(*tall->Parts().front().m_texture);
+    const auto* picture = dynamic_cast<const DrawnPicture*>(texture.m_device.get());
+    return picture ? picture->File() : nullptr;
+}
+
 Bytes DrawnPicture::Take()
 {
     return m_pixels.empty() ? DecodePixels(m_part, kLargestSide, kLargestSide).m_bytes : std::exchange(m_pixels, {});

@@ -9,8 +9,11 @@ class DrawnPicture final : public Texture::Device {
 public:
     /// The same as DecodePicture. A PNG file may hold several pictures of one width, which make one tall picture.
     static Shared<Texture> Decode(std::string file);
+    /// The file that this texture keeps. Null if it keeps none.
+    static Shared<const std::string> FileOf(const Texture& texture);
 
     DrawnPicture(Shared<const std::string> file, std::string_view part, Bytes pixels);
+    const Shared<const std::string>& File() const { return m_file; }
     Bytes Take();
     void Read(Bytes& pixels) override;
 
@@ -33,6 +36,7 @@ public:
     /// The part in which these heights lie. Null when they lie in different ones.
     const Part* PartWith(float low, float high) const;
     void Read(Bytes& pixels) override;
+    const std::vector<Part>& Parts() const { return m_parts; }
 
 private:
     const std::vector<Part> m_parts;

@@ -36,6 +36,10 @@ public:
     /// here for the same reason.
     void PrepareShaders();
 
+    /// Gives back the memory that what is gone has left with the graphics driver and the allocator. It takes some hundredths of
+    /// a second, so it belongs behind a loading screen.
+    void FreeUnused();
+
     bool IsSoftware() const; // Whether the processor draws, for lack of a graphics card.
     int BatchCount() const; // of the interface, in the last frame
     int ProgramCount() const; // how many have been compiled so far

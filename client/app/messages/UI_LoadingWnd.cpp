@@ -5,6 +5,7 @@
 #include "client/social/friends/ClientFriend.h"
 #include "client/ui/message/ClientTips.h"
 #include "client/ui/message/LiveWindow.h"
+#include "engine/draw/Renderer.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
 
@@ -72,7 +73,8 @@ void UI_LoadingWnd::OnHideLoading()
 
 void UI_LoadingWnd::OnEndLoading()
 {
-    m_isLoading = false;
+    if (Renderer* renderer = Renderer::Current(); std::exchange(m_isLoading, false) && renderer)
+        renderer->FreeUnused();
     if (m_autoClose) {
         m_Bar->ResetPercent();
         m_Root->SetActive(false);

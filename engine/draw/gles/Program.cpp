@@ -1,6 +1,7 @@
 #include "engine/draw/gles/Program.h"
 
 #include <algorithm>
+#include <array>
 
 #include <GLES3/gl3.h>
 #include <glm/gtc/type_ptr.hpp>
@@ -211,11 +212,14 @@ u32 Compile(GLenum kind, std::string_view text)
 
 Program::Program(std::string_view vertex, std::string_view fragment) : m_name(glCreateProgram())
 {
-    for (const u32 shader : {Compile(GL_VERTEX_SHADER, vertex), Compile(GL_FRAGMENT_SHADER, fragment)}) {
+    const std::array shaders = {Compile(GL_VERTEX_SHADER, vertex), Compile(GL_FRAGMENT_SHADER, fragment)};
+    for (const u32 shader : shaders)
         glAttachShader(m_name, shader);
-        glDeleteShader(shader); // it lives as long as the program
-    }
     glLinkProgram(m_name);
+    for (const u32 shader : shaders) {
+        glDetachShader(m_name, shader);
+        glDeleteShader(shader);
+    }
     int isGood = 0, count = 0;
     glGetProgramiv(m_name, GL_LINK_STATUS, &isGood);
     if (!isGood)

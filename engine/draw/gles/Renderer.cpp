@@ -4,6 +4,7 @@
 #include <limits>
 
 #include <GLES3/gl3.h>
+#include <malloc.h>
 
 #include "engine/base/Format.h"
 #include "engine/draw/ImageEffect.h"
@@ -86,13 +87,18 @@ void ClearBelow(std::span<Camera* const> cameras, const PixelBox& box)
 /// Temporary targets. One that nobody has asked for in a while is freed.
 class TargetPool {
 public:
-    Shared<Texture> Take(int width, int height)
+    /// Those with samples, whose buffers are large, stay for who needs them.
+    Shared<Texture> Take(int width, int height, int samples = 1)
     {
         auto found = std::ranges::find_if(m_kept, [&](const Kept& kept) {
-            return kept.m_target.use_count() == 1 && kept.m_target->Width() == width && kept.m_target->Height() == height;
+            const Texture& target = *kept.m_target;
+            return kept.m_target.use_count() == 1 && target.Width() == width && target.Height() == height &&
+                   target.Samples() == samples;
         });
-        if (found == m_kept.end())
+        if (found == m_kept.end()) {
             found = m_kept.insert(found, {Texture::Target(width, height)});
+            found->m_target->SetSamples(samples);
+        }
         found->m_frame = Clock::Frame();
         return found->m_target;
     }
@@ -163,6 +169,7 @@ struct Renderer::State {
 Renderer::Renderer() : m_state(std::make_unique<State>())
 {
     glDisable(GL_DITHER);
+    glReleaseShaderCompiler(); // A few megabytes. It comes back with the next shader.
     Single<CurrentRenderer>().m_renderer = this;
 }
 
@@ -195,6 +202,23 @@ void Renderer::PrepareShaders()
     rehearseAll();
     m_state->TakeInterface();
     m_state->m_interface.PreparePictures();
+}
+
+void Renderer::FreeUnused()
+{
+    Gpu::Current()->EmptyTrash();
+    glReleaseShaderCompiler(); // It comes back with the next shader.
+    if (IsSoftware()) {
+        // Mesa's software renderer notes each picture that it draws in one of up to 64 lists, and frees deleted textures when it
+        // takes their list anew. Small pictures that follow each other faster than it finishes them go through all lists.
+        GpuTexture::Of(*TakeTarget(16, 16)).DrawInto(false);
+        for (int i = 0; i < 64; ++i) {
+            glClear(GL_COLOR_BUFFER_BIT);
+            glFlush();
+        }
+        glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    }
+    malloc_trim(0);
 }
 
 void Renderer::State::TakeInterface()
@@ -285,7 +309,8 @@ Shared<Texture> Renderer::State::DrawSceneApart(std::span<Camera* const> cameras
     if (cameras.empty() || !HasTriangles() ||
         (size == Screen::Size() && samples == 1 && (!hasFigures || level.m_targetSamples == 1)))
         return nullptr;
-    const Shared<Texture> target = m_targets.Take(static_cast<int>(size.x), static_cast<int>(size.y));
+    const int mostSamples = hasFigures ? std::max(samples, level.m_targetSamples) : samples;
+    const Shared<Texture> target = m_targets.Take(static_cast<int>(size.x), static_cast<int>(size.y), mostSamples);
     GpuTexture& device = GpuTexture::Of(*target);
     const auto drawInto = [&] { samples > 1 ? device.DrawIntoSamples(samples) : device.DrawInto(true); };
     drawInto();
