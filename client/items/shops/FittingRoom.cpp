@@ -22,6 +22,7 @@ void FittingRoom::Open(PreviewHolder::Look look)
     m_FittingClothes.InitData();
     m_isRideOn = true;
     m_CharacterCtrl->Show(m_look);
+    ViewWorn(*m_CharacterCtrl, {});
     m_BtnRideDown->Object().SetActive(m_FittingClothes.HasClothInOrigin(ItemCloth_3rdType::Vehicle));
     Refresh();
 }
@@ -45,6 +46,7 @@ void FittingRoom::OnClickBtnRefreshModel()
 {
     m_FittingClothes.InitData();
     m_CharacterCtrl->Wear(m_look.costumes);
+    ViewWorn(*m_CharacterCtrl, {});
     Refresh();
 }
 

@@ -119,6 +119,7 @@ void UI_FamilyShop::ShowSex(u8 sex)
     m_tried.clear();
     btnChangeSex->SetSprite(sex != 0 ? "sex_1" : "sex_0");
     characterCtrl->Show(PreviewHolder::Look::Dummy(sex != 0 ? Sex_Type::Girl : Sex_Type::Boy));
+    ViewWorn(*characterCtrl, {});
     ShowGoods();
 }
 

@@ -7,6 +7,7 @@
 #include "client/items/outfits/dye/UI_DiyCtrl.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/clock/ServerClock.h"
+#include "client/player/preview/UICharacterTextureCtrl.h"
 #include "client/player/preview/UIPlayer.h"
 #include "client/player/record/ClientBeautify.h"
 #include "client/protocol/items/ItemMessages.h"
@@ -219,15 +220,16 @@ TEST_CASE("the sell panel counts within the stack")
     game.Read("60000000000");
 }
 
-TEST_CASE("the item window shows an avatar only for what an avatar can show")
+TEST_CASE("the item window shows an avatar only for what an avatar can show, and its face for make-up")
 {
     InGame game("rich");
-    constexpr u32 kBoysJacket = 12002, kThread = 34001, kBowCard = 36001;
+    constexpr u32 kBoysJacket = 12002, kBlusher = 23003, kThread = 34001, kBowCard = 36001;
     const struct {
         u32 m_item;
         bool m_hasAvatar;
         std::string m_count;
-    } kCases[] = {{kNocturneDress, true, "1"}, {kBoysJacket, true, "0"}, {kThread, false, "7"}, {kBowCard, true, "7"}};
+    } kCases[] = {{kNocturneDress, true, "1"}, {kBlusher, true, "1"}, {kBoysJacket, true, "0"}, {kThread, false, "7"},
+        {kBowCard, true, "7"}};
     for (const auto& [item, hasAvatar, count] : kCases) {
         CAPTURE(item);
         UI_ItemInfoWnd::Create(item, 7);
@@ -240,8 +242,11 @@ TEST_CASE("the item window shows an avatar only for what an avatar can show")
             CHECK(
                 game.Find("ui_item_info/m_CharacterCtr").Get<PreviewHolder>()->Avatar()->CharacterAim()->IsPlaying("jugong_01"));
         }
-        if (hasAvatar)
+        if (hasAvatar) {
+            CHECK((game.Find("ui_item_info/m_CharacterCtr").Get<UICharacterTextureCtrl>()->Weight().z < 0.3f) ==
+                  (item == kBlusher));
             game.Picture(Format("item-info-{0}", item));
+        }
         game.Touch("ui_item_info/m_btnClose");
         game.UntilGone("ui_item_info");
     }
