@@ -166,7 +166,7 @@ void ClientFriend::ShowNextApplication()
     if (m_applyQueue.empty())
         return;
     UIManager::Open(UIFlag::ui_friend_apply_box, {.data = GetFriendApply(m_applyQueue.front())});
-    m_applyQueue.pop_front();
+    IsShowApplyWndFinishLoadingStage = true; // A round that begins now closes the box before it is answered.
 }
 
 // ---- Requests
@@ -207,6 +207,7 @@ void ClientFriend::FriendAcceptApply(u32 roleID)
 {
     if (RefusedAsFull())
         return;
+    std::erase(m_applyQueue, roleID);
     m_accepting = Hold<WaitMask>(m_life);
     GameMsg_C2S_AcceptApplication msg;
     msg.m_RoleID = roleID;
@@ -230,6 +231,7 @@ void ClientFriend::FriendAcceptApply(u32 roleID)
 
 void ClientFriend::FriendRefuseApply(u32 roleID)
 {
+    std::erase(m_applyQueue, roleID);
     GameMsg_C2S_RefuseApplication msg;
     msg.m_RoleID = roleID;
     AppInterface::Requests<FriendRequests>().SendMsgFriendRefuseApply(
