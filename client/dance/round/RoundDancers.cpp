@@ -99,6 +99,7 @@ void BaseDance::CreateDancers()
 
     m_isDanceOnlyMine = Type() != eDanceGameType::StarBoss && m_dancers.size() == 1 && !ClientRoom::Singleton().isNewGuid;
     std::minstd_rand dice(m_dancers.front()->RoleId() + DanceMusicID()); // Spectators see the same dancers.
+    const u32 firstLook = dice();
     for (int i = 0; m_isDanceOnlyMine && i < kNpcDancers; ++i) {
         const Shared<RoomPlayerData> record = MakeShared<RoomPlayerData>();
         const bool isCoach = i == 0 && IsLesson(Mode()), isGirl = dice() % 2 == 1 || isCoach;
@@ -109,7 +110,7 @@ void BaseDance::CreateDancers()
         if (isCoach)
             DressAsCoach(*record);
         else
-            m_dancers.back()->DressAsPartner(dice());
+            m_dancers.back()->DressAsPartner(firstLook + i); // No two are dressed alike.
     }
 
     m_firstPlayer = m_dancers.front().get();

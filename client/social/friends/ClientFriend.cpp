@@ -167,7 +167,7 @@ void ClientFriend::ShowNextApplication()
     if (m_applyQueue.empty())
         return;
     UIManager::Open(UIFlag::ui_friend_apply_box, {.data = GetFriendApply(m_applyQueue.front())});
-    m_applyQueue.pop_front();
+    IsShowApplyWndFinishLoadingStage = true; // A round that begins now closes the box before it is answered.
 }
 
 // ---- Requests
@@ -208,6 +208,7 @@ void ClientFriend::FriendAcceptApply(u32 roleID)
 {
     if (RefusedAsFull())
         return;
+    std::erase(m_applyQueue, roleID);
     m_accepting = Hold<WaitMask>(m_life);
     GameMsg_C2S_AcceptApplication msg;
     msg.m_RoleID = roleID;
@@ -231,6 +232,7 @@ void ClientFriend::FriendAcceptApply(u32 roleID)
 
 void ClientFriend::FriendRefuseApply(u32 roleID)
 {
+    std::erase(m_applyQueue, roleID);
     GameMsg_C2S_RefuseApplication msg;
     msg.m_RoleID = roleID;
     AppInterface::Requests<FriendRequests>().SendMsgFriendRefuseApply(

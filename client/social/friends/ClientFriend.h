@@ -51,7 +51,7 @@ public:
     /// A list has changed for a reason that none of the other events tells.
     static constexpr Event<> Str_OnListsChanged{"OnFriendListsChanged"};
 
-    bool IsShowApplyWndFinishLoadingStage = false; // An application came during a dance; it is shown after the next loading.
+    bool IsShowApplyWndFinishLoadingStage = false; // After the next loading, who waits for an answer is shown.
     Shared<FriendInfo> LoverFriend; // It is null until GetLoveFriendInfo has found one.
     std::deque<BasePlayerInfo> QueueRecommendFriend;
 

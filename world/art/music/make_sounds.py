@@ -58,6 +58,20 @@ def sparkle(pitch, count=5):
     return run(bell, [pitch + (0, 4, 7)[i % 3] + 12 * (i // 3) for i in range(count)], 0.045, 0.1)
 
 
+def vamp(chords, beat, drums):
+    """A quiet bar for each chord, under what is shown meanwhile. The last one dies away."""
+    parts, bar = [], 4 * beat
+    for place, chord in enumerate(chords):
+        start = place * bar
+        parts += [(start, 0.5, run(pad, [chord], last=bar)), (start, 0.6, run(electric_piano, [chord], last=beat)),
+                  (start + 2.5 * beat, 0.45, run(electric_piano, [chord], last=beat))]
+        for n in range(4):
+            parts += [(start + n * beat, drums * (0.9, 0.4)[n % 2], knock(70, 0.1)), (start + (n + 0.5) * beat, drums * 0.3, hat())]
+    sound = layers(*parts)
+    seconds = np.arange(sound.shape[-1]) / dsp.RATE
+    return sound * np.clip((len(chords) * bar - seconds) / bar, 0, 1)
+
+
 def announcement(chord):
     return in_hall(layers((0, 0.6, riser(0, 0.3)), (0.3, 1, run(saws, [chord], last=0.45)), (0.3, 0.4, crash()), (0.3, 0.7, knock(60, 0.12))))
 
@@ -95,10 +109,15 @@ def jingles():
             "sweettime": in_hall(layers((0, 1, run(electric_piano, (72, 76, 79, 83, 88), 0.09, 0.7)), (0, 0.5, run(pad, [(60, 64, 67, 71)], last=0.9)))),
             "complete": fanfare((67, 72, (64, 67, 76))), "allcombo": fanfare((67, 72, 76, (67, 72, 79))),
             "allperfect": fanfare((67, 72, 76, 79, 76, (72, 76, 84))), "idolplayofffinish": fanfare((65, 69, 72, (69, 72, 77))),
-            "dance_win": fanfare((67, 67, 67, (64, 72), (64, 72), (65, 69, 74), (67, 71, 74), (67, 72, 76, 84)), 0.14),
-            "dance_lose": in_hall(run(electric_piano, (76, 74, 72, 71, (57, 64, 69)), 0.22, 0.9)),
+            # The results are read for a while, so their music goes on.
+            "dance_win": layers((0, 1, fanfare((67, 67, 67, (64, 72), (64, 72), (65, 69, 74), (67, 71, 74), (67, 72, 76, 84)), 0.14)),
+                                (1.7, 0.55, vamp(((60, 64, 67, 71), (57, 60, 64, 67), (53, 57, 60, 64), (55, 59, 62, 65), (60, 64, 67, 71), (60, 64, 67, 71)), 0.5, 0.6))),
+            "dance_lose": layers((0, 1, in_hall(run(electric_piano, (76, 74, 72, 71, (57, 64, 69)), 0.22, 0.9))),
+                                 (2.0, 0.65, vamp(((57, 60, 64, 67), (53, 57, 60, 64), (60, 64, 67, 71), (55, 59, 62, 67), (60, 64, 67, 71)), 0.6, 0.3))),
             "pinggu_show": in_hall(layers((0, 1, knock(70, 0.1)), (0, 0.6, snare()), (0.02, 0.6, sparkle(84)))),
-            "openingshow_light": in_hall(layers((0, 1, knock(85, 0.08)), (0, 0.5, hiss(0.5, 1500, 6000, 0.12))), 0.5),
+            # One follows the other while the dancers are shown, and the last one lasts through the vote.
+            "openingshow_light": layers((0, 1, in_hall(layers((0, 1, knock(85, 0.08)), (0, 0.5, hiss(0.5, 1500, 6000, 0.12))), 0.5)),
+                                        (0, 0.5, vamp(((57, 60, 64, 67), (57, 60, 64, 67)), 0.5, 0.6))),
             "shengji": fanfare((72, 76, 79, (76, 79, 84))), "wishingwell_light": in_hall(sparkle(76, 9), 0.6),
             "starchart_rotate": in_hall(layers((0, 0.7, whoosh(2.6)), (0.2, 0.5, run(bell, (64, 67, 71, 76, 79, 83, 88, 91) * 2, 0.15)))),
             "starchart_light": in_hall(layers((0, 1, sparkle(81, 8)), (0.1, 0.5, crash())), 0.5), "getreward": in_hall(layers((0, 1, run(marimba, (72, 76, 79, 84))), (0.21, 0.7, sparkle(88))))}

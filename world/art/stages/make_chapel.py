@@ -44,7 +44,7 @@ def garden():
         sofa((side * 5.6, 0, 2.0), -side * 90, color=("#ffb0cc", "#b8c4ff")[side > 0], pillow="gold")
         bench((side * 4.2, 0, 5.2), 180 + side * 28, color="#fff4f0")
         table((side * 6.3, 0, -.2))
-        for z in (-3.6, -1.4, 3.2):
+        for z in (-3.6, -1.4):  # Further in front, the cameras of those who arrive would stand in the roses.
             rose_stand((side * 1.75, 0, z))
         balloons((side * 2.5, 0, -4.9))
         balloons((side * 2.1, 0, 5.6), 90)

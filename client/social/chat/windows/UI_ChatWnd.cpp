@@ -179,8 +179,9 @@ void UI_ChatWnd::ShowChannelChat()
     m_BtnHorn->Object().SetActive(tag == Horn);
     btnMsgTip->Object().SetActive(false);
     const bool lacksGroup = tag == Group && !ClientDanceRegiment::Singleton().IsJoinDanceGroup();
-    m_NoGroupTips->Object().SetActive(lacksGroup || (tag == Idol && !HasIdolGroup()));
-    m_NoGroupTips->SetKey(lacksGroup ? "您还没有家族" : "您还没有组合");
+    const bool lacksPartner = tag == Priv && chat.GetPrivRoleInfo().empty();
+    m_NoGroupTips->Object().SetActive(lacksGroup || lacksPartner || (tag == Idol && !HasIdolGroup()));
+    m_NoGroupTips->SetKey(lacksGroup ? "您还没有家族" : lacksPartner ? "Chat_FindPartner" : "您还没有组合");
 
     if (tag == Priv && std::exchange(chat.PrivateChatTipsCount, 0) != 0)
         Messenger::Broadcast(ClientChat::Str_RefreshWorldChatTips);

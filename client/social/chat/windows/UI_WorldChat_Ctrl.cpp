@@ -72,7 +72,8 @@ void UI_Chat_ChannelList::OnDisable() { ClientChat::Singleton().SaveReceiveChann
 
 void UI_WorldChat_Ctrl::InitWndOnAwake()
 {
-    UIEventListener::Get(m_ThBG->Object()).m_onClick.Set([] { UI_ChatWnd::Create(); });
+    for (SceneObject* area : {&m_ThBG->Object(), dynamicFlexibleSizeScrollView->Object().Child("Scroll")}) // the lines, too
+        UIEventListener::Get(*area).m_onClick.Set([] { UI_ChatWnd::Create(); });
     m_BtnOpenChat->OnClick([] { UI_ChatWnd::Create(); });
     m_BtnExpand->OnClick({this, &UI_WorldChat_Ctrl::OnClickBtnExpand});
     m_BtnChannelList->OnClick(m_life([this] { m_ChannelList->Show({this, &UI_WorldChat_Ctrl::ShowChatInfo}); }));

@@ -3,6 +3,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/SystemConfigTable.h"
 #include "client/config/social/CoupleTables.h"
+#include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/jumps/QVFuncJumpHelper.h"
@@ -105,6 +106,7 @@ void UI_MarryLobbyWnd::RegisterMessage()
 {
     Messenger::AddListener(ClientRoom::m_StringResponceQuestLobby, {m_shown, this, &UI_MarryLobbyWnd::RequestRoomListRes});
     Messenger::AddListener(ClientRoom::str_CallbackEnterRoomFail, {m_shown, this, &UI_MarryLobbyWnd::EnterRoomFailHandle});
+    Messenger::AddListener(MessengerEventDef::RefreshPlayerInfo, {m_shown, this, &UI_MarryLobbyWnd::ShowTargets});
     SlideInPage::slideDir() = eSlideInPage::Vertical;
     SlideInPage::EvSlideUp().Add(m_shown([this] { TurnPage(1); }));
     SlideInPage::EvSlideDown().Add(m_shown([this] { TurnPage(-1); }));

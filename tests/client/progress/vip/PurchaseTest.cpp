@@ -49,7 +49,7 @@ TEST_CASE("a first purchase brings doubled gems, VIP growth and the right to a g
 
 TEST_CASE("the news lead on to the gift for the first purchase, and then to the offers")
 {
-    InGame game("new");
+    InGame game("new", [](World::Player& me) { me.Give(eConsumeItemType::Exp, 600); });
     game.Open(UIFlag::ui_newflash);
     game.Touch("ui_newflash/closeBtn");
     game.Touch("ui_first_recharge/m_btnClose");

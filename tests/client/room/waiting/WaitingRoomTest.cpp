@@ -37,6 +37,8 @@ TEST_CASE("The host sees the seats, and cannot start before all are ready")
     game.GetWorld().Get<World::Rooms>().SetState(room, *room.AtSeat(2), ERoomRoleState::ERoomRoleState_Wait);
     game.Read("Not ready");
     game.Picture("waiting-room");
+    game.Resident(0).Give(eConsumeItemType::Exp, 1'000'000);
+    game.Read("LV." + std::to_string(game.Resident(0).Level()));
     const auto states = [] {
         return std::ranges::count_if(UIRoot::Current()->Object().AllBelow<Modules::UI::UI_Billboard_CharacterTop>(),
             [](const auto* plate) { return plate->Object().FindBelow("lbl_Ready")->ActiveSelf(); });
@@ -64,7 +66,7 @@ TEST_CASE("A guest gets ready, watches, and becomes the host")
 
     game.Touch("ui_waite_room/m_SetRoomBtn");
     game.ReadKey("Custom.41");
-    for (const char* label : {"Cancel", "Ready"}) {
+    for (const char* label : {"Cancel", "Ready", "Cancel"}) {
         game.Touch("ui_waite_room/startGameSpr");
         game.Until(label, [&] { return game.TextOf("ui_waite_room/startLbl") == label; });
     }

@@ -7,6 +7,8 @@
 #include "client/ui/widgets/lists/UIWrapContentHelper.h"
 #include "tests/InGame.h"
 #include "world/areas/social/friends/FriendBook.h"
+#include "world/tour/dance/DanceFloor.h"
+#include "world/tour/places/WaitingRoom.h"
 
 TEST_CASE("an application opens a box, and accepting it makes both friends")
 {
@@ -192,4 +194,22 @@ TEST_CASE("applications are asked in the order of their arrival")
             name, [&] { return game.TextOf("ui_friend_apply_box").find(name) != std::string::npos; }, 3);
         game.Touch("ui_friend_apply_box/cancleBtn");
     }
+}
+
+TEST_CASE("an application that a round interrupts is asked again after it")
+{
+    InGame game("new");
+    World::HostRoom(game);
+    GameMsg_C2S_FriendApplication application;
+    application.m_RoleID = game.Me().Id();
+    game.Resident(0).Ask(application);
+    game.Find("ui_friend_apply_box/okBtn");
+    World::StartRound(game, eDanceGameMode::Bubble);
+    World::UntilSongTime(game, 1);
+    CHECK_FALSE(game.Sees("ui_friend_apply_box"));
+    World::UntilSettlement(game);
+    game.Touch("ui_settlement/m_GoBackBtn");
+    game.Touch("ui_friend_apply_box/okBtn");
+    game.UntilGone("ui_friend_apply_box");
+    CHECK(ClientFriend::Singleton().IsFriend(game.Resident(0).Id()));
 }

@@ -44,8 +44,10 @@ TEST_CASE("the lobby names the first thing that is missing for a wedding")
     InGame game("new");
     RefusedWith(game, "您还未有情侣，不能创建房间。");
     game.Touch("ui_marry_lobby/btnClose");
-    World::Couple& couple = JoinKai(game, 20'000);
+    World::Couple& couple = JoinKai(game, 0);
     OpenLobby(game);
+    game.GetWorld().Get<World::Couples>().AddIntimacy(game.Me(), 20'000); // The open lobby shows it.
+    game.Frames(3);
     game.Touch("ui_marry_lobby/btnCreateRoom");
     game.ReadKey("创建房间，需要佩戴戒指，是否前去购买？");
     game.Touch("UI_MessageBox/m_BtnOnlyOK"); // It leads to the mall.

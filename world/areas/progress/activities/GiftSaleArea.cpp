@@ -35,7 +35,8 @@ public:
         constexpr i64 kFirstMonday = 4; // 1970 began on a Thursday.
         const i64 monday = Today() + 7 - (Today() - kFirstMonday) % 7;
         GameMsg_S2C_GetActivityDiscountGiftRes reply;
-        reply.m_isOpen = true;
+        constexpr u16 kExperienced = 3; // Whoever has only just come is not met with offers.
+        reply.m_isOpen = player.Level() >= kExperienced;
         reply.m_nEndTime = static_cast<u32>(monday * kDay - DemoWorld::kTimeZone * 3600);
         reply.m_mapChargeCount = CountsOf<Config_t_activity_recharge_shopping1>(player);
         return reply;

@@ -71,6 +71,7 @@ private:
     };
     struct Pause {
         double m_since = 0; // The last person came in then.
+        u32 m_round = 0; // The persons have come back from the results of this round.
     };
 
     static bool Marries(const GameRoom& room, const Player& resident)
@@ -120,25 +121,38 @@ private:
         }
     }
 
+    static bool IsReady(const RoomMember* dancer) { return dancer->m_state == ERoomRoleState::ERoomRoleState_Ready; }
+    static bool ArePersonsReady(GameRoom& room)
+    {
+        return std::ranges::all_of(
+            room.Dancers(), [](const RoomMember* dancer) { return dancer->m_player->IsResident() || IsReady(dancer); });
+    }
+
     void GetReady(GameRoom& room, Player& resident)
     {
         constexpr int kPatience = 12; // A host starts when all have been ready for so many seconds.
         constexpr double kTalk = 25; // So long there is time to talk first, after a round and when a person has come in.
+        constexpr double kReturn = 12; // So long at least the host waits after the persons have left the results.
         RoomMember& member = *room.Find(resident.Id());
-        const double since = std::max(room.State<DanceRound>().m_since, room.State<Pause>().m_since);
+        Pause& pause = room.State<Pause>();
+        const u32 round = room.State<DanceRound>().m_serial;
+        if (pause.m_round != round && ArePersonsReady(room)) {
+            pause.m_round = round;
+            pause.m_since = std::max(pause.m_since, Time() - kTalk + kReturn);
+        }
+        const double since = std::max(room.State<DanceRound>().m_since, pause.m_since);
         if (Time() - since < kTalk && room.Host() && room.Host()->m_player->IsResident())
             return;
-        const auto isReady = [](const RoomMember* dancer) { return dancer->m_state == ERoomRoleState::ERoomRoleState_Ready; };
         if (member.m_isHost) {
             int& seconds = resident.State<Guest>().m_secondsAllReady;
-            seconds = std::ranges::all_of(room.Dancers(), isReady) ? seconds + 1 : 0;
+            seconds = std::ranges::all_of(room.Dancers(), IsReady) ? seconds + 1 : 0;
             if (seconds == 1)
                 Announce(resident);
             if (seconds >= kPatience) {
                 seconds = 0;
                 resident.Ask(GameMsg_C2S_RequestToStart());
             }
-        } else if (member.m_isDancer && !isReady(&member) && Roll(2) == 0) {
+        } else if (member.m_isDancer && !IsReady(&member) && Roll(2) == 0) {
             Get<Rooms>().SetState(room, member, ERoomRoleState::ERoomRoleState_Ready);
         }
     }

@@ -137,8 +137,9 @@ public:
         Require(!room.m_isDancing, EChangeRoomRoleTypeRes_InDancing);
         Require(member.m_isDancer != request.m_bDancer, EChangeRoomRoleTypeRes_NotChanged);
         Require(!member.m_isHost || request.m_bDancer, EChangeRoomRoleTypeRes_IsHost);
-        Require(member.m_isHost || member.m_state != ERoomRoleState::ERoomRoleState_Ready, EChangeRoomRoleTypeRes_IsReady);
         Require(seat.has_value(), EChangeRoomRoleTypeRes_NoPos);
+        if (!member.m_isHost) // Clients make their players ready by themselves, so that is no reason to refuse.
+            member.m_state = ERoomRoleState::ERoomRoleState_Wait;
         GameMsg_S2C_ChangeRoomRoleTypeSuc change;
         change.m_nOldPos = member.m_seat;
         change.m_nNewPos = member.m_seat = *seat;

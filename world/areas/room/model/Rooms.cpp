@@ -148,6 +148,18 @@ GameRoom& Rooms::Open(ERoomType type, i32 scene, std::string name)
     return room;
 }
 
+void Rooms::Step()
+{
+    for (GameRoom& room : m_rooms)
+        for (RoomMember& member : room.m_members)
+            if (const u16 level = member.m_player->Level(); std::exchange(member.m_knownLevel, level) != level) {
+                GameMsg_S2C_UpdateRoleLevel change;
+                change.m_nRoleID = member.m_player->Id();
+                change.m_nLevel = level;
+                room.Send(change, member.m_player);
+            }
+}
+
 void Rooms::Join(GameRoom& room, Player& player, std::optional<Vec3> place)
 {
     const i16 seat = room.FreeSeatFor(player).value();
@@ -156,6 +168,7 @@ void Rooms::Join(GameRoom& room, Player& player, std::optional<Vec3> place)
     const Vec3 position = place ? *place : PlaceFor(room, seat);
     RoomMember& member = room.m_members.emplace_back(&player, seat, isHost, isDancer);
     member.m_position = position;
+    member.m_knownLevel = player.Level();
     member.m_color = room.TeamFor(member);
     if (isHost)
         member.m_state = ERoomRoleState::ERoomRoleState_Ready;

@@ -20,6 +20,7 @@ struct RoomMember {
     Vec3 m_position{};
     bool m_isInHotSpring = false;
     bool m_isOnStage = false; // The member dances on the stage or at the altar of an open-world room.
+    u16 m_knownLevel = 0; // The others have been told it.
 };
 
 /// A room as the server keeps it. It lasts until its last member has left.
@@ -90,6 +91,7 @@ private:
 /// All rooms and who is in them. Other areas reach it with Get<Rooms>().
 class Rooms : public Area {
 public:
+    void Step() override; // Whoever has reached a new level is seen with it.
     void OnLeave(Player& player) override;
     void DescribeProfile(Player& player, COtherRoleInfo& profile) override;
 

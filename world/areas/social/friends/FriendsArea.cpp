@@ -1,10 +1,13 @@
 #include <ranges>
 
+#include "client/protocol/social/ChatMessages.h"
 #include "client/protocol/social/FriendMessages.h"
+#include "client/social/chat/ChatRecords.h"
 #include "engine/base/Text.h"
 #include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/progress/quests/QuestArea.h"
 #include "world/areas/social/friends/FriendBook.h"
+#include "world/core/Sentence.h"
 
 namespace World {
 
@@ -301,6 +304,11 @@ private:
         GameMsg_S2C_NotifyHasBeenAccepted news;
         news.m_FriendInfo = RecordOf(player, *other);
         other->Send(news);
+        constexpr u32 kFriendsNow = 21004;
+        GameMsg_S2C_Chat line;
+        line.m_nChannel = static_cast<u8>(eChatChannel::System);
+        line.m_strText = Sentence(kFriendsNow, {player.Name()});
+        other->Send(line);
         return RecordOf(*other, player);
     }
 

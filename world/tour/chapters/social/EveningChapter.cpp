@@ -38,7 +38,7 @@ bool HasCompany()
 
 void WriteLine(Finger& finger, const std::string& line)
 {
-    finger.Touch("ui_world_chat_ctrl/m_BtnOpenChat");
+    finger.Touch("ui_world_chat_ctrl/Scroll");
     finger.Type("ui_chat/m_InputContent", line);
     finger.Touch("ui_chat/m_BtnSendContent");
     finger.HoldKey("Escape");
@@ -130,6 +130,7 @@ const std::vector<Station> kForTwoStations = {
                 he.Touch("ui_receive_love_letter/m_btnConfirm");
             });
             tour.Until("the couple", [] { return !ClientCouple::Singleton().Single(); });
+            tour.Read("You two belong together!");
             tour.UntilGone("ui_become_lovers");
         }},
     {"town", "both go to the town at the same moment, and meet there",
