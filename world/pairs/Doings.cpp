@@ -57,7 +57,7 @@ void AcceptCard(Visit& visit, u32 card)
 
 void WalkAside(Visit& visit)
 {
-    visit.Self().MoveTo(visit.Self().Body().Position() + visit.TheRoom().CurrentCamera().Object().Right() * 4.0f);
+    visit.TheRoom().WalkTo(visit.Self().Body().Position() + visit.TheRoom().CurrentCamera().Object().Right() * 4.0f);
 }
 
 void TakeOff(Visit& visit)

@@ -218,6 +218,8 @@ void Visit::TouchFloor()
 {
     Note("touch the floor");
     constexpr int kColumns = 8, kCells = 40, kStep = 11; // Each round begins somewhere else.
+    if (++m_touches["the floor"] % 2 == 0) // An avatar may stand between the camera and the floor.
+        m_tour.Drag("ui_joy_stick/pad", {Screen::Size().x / 4, 0});
     for (int tried = 0; tried < kCells; ++tried) {
         const int cell = (tried + kStep * m_rounds) % kCells;
         const auto column = static_cast<float>(cell % kColumns), row = static_cast<float>(cell / kColumns);

@@ -5,6 +5,12 @@
 
 namespace Room {
 
+std::string_view ReasonAgainst(const RoomBase& room, Activity next)
+{
+    const Activity now = room.LocalPlayer() ? room.Doings().Of(*room.LocalPlayer()) : next;
+    return MayChoose(now, next) ? "" : TipToEnd(now);
+}
+
 bool MayBeginNow(const RoomBase& room, Activity next)
 {
     using Modules::UI::Tell;

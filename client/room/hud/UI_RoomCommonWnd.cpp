@@ -12,6 +12,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/FunctionSwitches.h"
 #include "client/player/states/AnimationCard.h"
+#include "client/room/activity/Choices.h"
 #include "client/room/hud/ClientFlight.h"
 #include "client/room/hud/UI_ActivateFlight.h"
 #include "client/room/model/ClientRoom.h"
@@ -51,6 +52,11 @@ Room::RoomPlayer* HudPlayer() { return HudRoom().meInfo ? AppInterface::GetRoomM
 Room::Activity Doing(const Room::RoomPlayer& participant)
 {
     return AppInterface::GetRoomModule().GetRoom()->Doings().Of(participant);
+}
+
+std::string_view ReasonAgainst(Room::Activity next)
+{
+    return Room::ReasonAgainst(*AppInterface::GetRoomModule().GetRoom(), next);
 }
 
 /// A button is a disc with its picture and its caption.
@@ -194,12 +200,14 @@ void UI_RoomCommonWnd::SwitchTransport(const Transport& transport, bool isEquipp
         return Land();
     const NewPlayer::Player& avatar = *self->player;
     const ClientSpirit& spirits = ClientSpirit::Singleton();
+    const std::string_view reason = ReasonAgainst(static_cast<Room::Activity>(transport.m_moveType));
     const bool playsOn =
         avatar.IsPlayingAnimCard() && (avatar.HasCardPartner() || avatar.PlayingCard->AnimType() != eCardAnimType::Once);
     if (Refused({{spirits.SpriteIsUseSkillByType(eSpiritSkillType::SpiritMount), transport.m_onSpirit, Tell::Box},
             {spirits.SpriteIsUseSkillByType(eSpiritSkillType::Avatar), transport.m_asSpirit, Tell::Box},
             {avatar.HasPassenger() || avatar.IsPassenger(), "ChangeRoomStatusFaildOnVehicle", Tell::Box},
-            {playsOn, "ChangeRoomStatusFaildOnAction", Tell::Box}, {avatar.IsPlayingAnimCard() || OwnCard(), "", Tell::Silent}}))
+            {playsOn, "ChangeRoomStatusFaildOnAction", Tell::Box}, {avatar.IsPlayingAnimCard() || OwnCard(), "", Tell::Silent},
+            {!isInUse && !reason.empty(), reason}}))
         return;
     Messenger::Broadcast(
         MessengerEventDef::RoomLocalPlayerChangeMoveType, isInUse ? RoomRoleMoveType::Walk : transport.m_moveType);
@@ -310,11 +318,12 @@ void UI_RoomCommonWnd::OnClickSpiritSkill(int index)
         return;
     const NewPlayer::Player& avatar = *self->player;
     const bool isOn = spirit->IsUseSkillByType(type), changesMovement = type == SpiritMount || (type == Avatar && !isOn);
+    const std::string_view reason = ReasonAgainst(Room::Activity::SpiritRide);
     if (Refused({{!RowListsSkill(*spirit, type), "精灵需进化才能学会该技能哦~"},
             {spirit->isUseSkill() && !isOn, "请先取消已使用的精灵技能!", Tell::Box},
-            {type == SpiritMount && !isOn && Room::TraitsOf(Doing(*self)).m_isInAir, "请先解除飞行状态再执行此操作。"},
             {changesMovement && !isOn && avatar.IsPlayingAnimCard(), "请先停止交互动作!", Tell::Box},
-            {changesMovement && avatar.HasPassenger(), "请先停止共同骑乘!", Tell::Box}}))
+            {changesMovement && avatar.HasPassenger(), "请先停止共同骑乘!", Tell::Box},
+            {type == SpiritMount && !isOn && !reason.empty(), reason}}))
         return;
 
     const RoomRoleMoveType moveType = type == SpiritMount && !isOn ? RoomRoleMoveType::Sprite : RoomRoleMoveType::Walk;

@@ -145,6 +145,7 @@ void RoomCards::ShowRunning()
 {
     for (const RoomPlayerAniCardInfo& use : std::vector(ClientRoom::Singleton().CurrRoomInfo().GetPlayerAniCardInfo()))
         StartCard(use, true);
+    RefreshButtonsOf(m_room.LocalPlayer()); // One may have begun since the buttons came.
 }
 
 void RoomCards::PlayerUseAniCard(u32 cardId, u32 askerId, u32 recvId)

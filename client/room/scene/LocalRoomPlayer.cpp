@@ -76,6 +76,7 @@ void LocalRoomPlayer::Update()
         return;
     m_meshLinkEndPos = agent->CurrentOffMeshLink().m_end;
     player->StopMove();
+    m_room.SelfPlayerSyncPosition(Body().Position()); // The server has heard of a place in the water.
     Modules::UI::UIMessageMgr::ShowMessageBoxOKCancel(
         Localization::Get(player->IsInHotSpring ? "是否离开泳池?" : "是否进入泳池?"), {this, &LocalRoomPlayer::CrossPoolEdge});
 }

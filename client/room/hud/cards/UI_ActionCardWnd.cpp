@@ -9,6 +9,8 @@
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/record/ClientBeautify.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/states/AnimationCard.h"
+#include "client/room/activity/Choices.h"
 #include "client/room/hud/UI_RoomCommonWnd.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/scene/RoomBase.h"
@@ -184,6 +186,10 @@ Rows<Item_t_animation_card> UI_ActionCardWnd::CardsOf(eActionCardType tab) const
                                                     : UI_RoomCommonWnd::JudgeUseSkill(SpiritMount);
 
     const Shared<ClientItemData> item = ClientItemData::CreateItem(card->f_item);
+    const bool isGesture = isSolo && static_cast<eCardAnimType>(card->f_anim_type) == eCardAnimType::Once;
+    const std::string_view reason = isGesture || type == eActionCardType::Mount
+                                        ? std::string_view()
+                                        : Room::ReasonAgainst(*scene.GetRoom(), Room::Activity::Card);
     if (Refused({{!item || !item->ConfigData(), "", Tell::Silent},
             {self->player->IsPlayingAnimCard(), "ChangeRoomStatusFaildOnAction", Tell::Box},
             {SharesRide(*self->player), "ChangeRoomStatusFaildOnVehicle", Tell::Box},
@@ -192,8 +198,8 @@ Rows<Item_t_animation_card> UI_ActionCardWnd::CardsOf(eActionCardType tab) const
                 Tell::Box},
             {target && target->IsUseSpriteSkill(Avatar), "玩家当前处于化身状态，无法执行动作。", Tell::Box},
             {target && target->IsUseSpriteSkill(SpiritMount), "玩家当前处于灵骑状态，无法执行动作。", Tell::Box},
-            {!isSolo && spirits.SpriteIsUseSkillByType(SpiritMount), "您现在处于灵骑状态，使用坐骑请先解除灵骑状态!",
-                Tell::Box}}))
+            {!isSolo && spirits.SpriteIsUseSkillByType(SpiritMount), "您现在处于灵骑状态，使用坐骑请先解除灵骑状态!", Tell::Box},
+            {!reason.empty(), reason}}))
         return;
     if (type == eActionCardType::Mount && card->f_room_type != 0)
         UseExclusiveMount(isSolo ? 0 : roleID, card);

@@ -221,6 +221,25 @@ TEST_CASE("an avatar jumps into the hot spring and out again")
     CHECK(self.Body().LocalPosition().y > -0.1f);
 }
 
+TEST_CASE("whoever comes back to the town in its hot spring bathes there, and gets out over the step")
+{
+    InGame game("rich");
+    auto& town = dynamic_cast<Room::RoomJapan&>(WalkInTown(game));
+    Messenger::Broadcast(ClientRoom::QuitRoomFun);
+    game.Frames(3);
+    town.LocalPlayer()->Body().SetLocalPosition({15, -0.7f, 9});
+    town.TryReconnect();
+    game.Wait(1);
+    Room::RoomPlayer& self = *town.LocalPlayer();
+    CHECK(self.player->IsInHotSpring);
+
+    const Vec3 square(5, 0, 0);
+    self.MoveTo(town.RoomRoot().ToWorld(square));
+    game.Until(
+        "the way to the square", [&] { return glm::distance(self.Body().LocalPosition(), square) < 0.5f; }, 20);
+    CHECK_FALSE(self.player->IsInHotSpring);
+}
+
 TEST_CASE("a refusal to fish is told, and gives the town's controls back")
 {
     constexpr u32 kBait = 35001;
