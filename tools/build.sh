@@ -39,7 +39,7 @@ is_built() {
 # build PRESET TARGET...
 build() {
     local folder=build/$1 log mark
-    mark=$folder/built$(IFS=- && echo "${*:2}")
+    mark=$folder/built$(IFS=- && echo "${2:+-${*:2}}")
     ! is_built "$folder" "$mark" "${@:2}" || return 0
     if [ ! -e "$folder/build.ninja" ]; then
         log=$(cmake --preset "$1" 2>&1) || {

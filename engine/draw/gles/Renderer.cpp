@@ -102,10 +102,9 @@ public:
         found->m_frame = Clock::Frame();
         return found->m_target;
     }
-    void DropUnused()
+    void DropUnused(i64 framesKept = 30)
     {
-        constexpr i64 kFramesKept = 30;
-        std::erase_if(m_kept, [](const Kept& kept) { return Clock::Frame() > kept.m_frame + kFramesKept; });
+        std::erase_if(m_kept, [&](const Kept& kept) { return Clock::Frame() > kept.m_frame + framesKept; });
     }
 
 private:
@@ -206,6 +205,7 @@ void Renderer::PrepareShaders()
 
 void Renderer::FreeUnused()
 {
+    m_state->m_targets.DropUnused(0);
     Gpu::Current()->EmptyTrash();
     glReleaseShaderCompiler(); // It comes back with the next shader.
     if (IsSoftware()) {
