@@ -6,6 +6,7 @@
 #include "client/sound/AudioDefine.h"
 #include "client/sound/AudioManager.h"
 #include "engine/assets/Assets.h"
+#include "engine/scene/Clock.h"
 
 namespace {
 
@@ -17,6 +18,9 @@ void MuteMusicForMetronome(bool isMuted)
     if (const Ref<AudioSource> music = AudioManager::GetAudioSource(eAudioChannel::BGM))
         music->SetMuted(isMuted);
 }
+
+/// Returns how much later than the circle's end the hit is heard: a frame notices the end, and the sound waits for its turn.
+double HitDelay() { return Clock::Delta() / 2 + SoundDevice::BufferLength(); }
 
 } // namespace
 
@@ -96,7 +100,7 @@ Task<> UISettingCtrl_Adjust::RepeatPlayBeat()
     const double oneBeatTime = m_clipBeat->Length() / kMetronomeBeats, start = SoundDevice::Time() + SoundDevice::BufferLength();
     audioSource->PlayAt(start);
     for (double mark = kBeatsPerNote * oneBeatTime;; mark += kBeatsPerNote * oneBeatTime) {
-        const auto timeToHit = [&] { return start + mark + m_currentValue / 1000.0 - SoundDevice::Time(); };
+        const auto timeToHit = [&] { return start + mark + m_currentValue / 1000.0 - HitDelay() - SoundDevice::Time(); };
         while (timeToHit() > leadNoteBeat * oneBeatTime)
             co_await NextFrame();
         if (timeToHit() > 0)

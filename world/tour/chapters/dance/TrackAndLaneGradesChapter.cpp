@@ -9,7 +9,7 @@ namespace World {
 
 namespace {
 
-constexpr float kLateIntoGreat = 0.16f, kLateIntoCool = 0.285f; // In beats.
+constexpr float kLateIntoGreat = 0.16f, kLateIntoCool = 0.25f; // In beats.
 
 void DanceLate(Tour& tour, float beats, float untilSecond)
 {
