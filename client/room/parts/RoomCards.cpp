@@ -189,10 +189,10 @@ void RoomCards::StartActionCard(u32 cardId, RoomPlayer& asker, RoomPlayer* recei
     const bool isFlight = cardId == AnimationCard::DoubleFlightCardID, isOnce = card.AnimType() == eCardAnimType::Once;
     const bool isGesture = (isOnce && !receiver) || card.CardType() == eAnimationCardType::HotSpring;
     RoomPlayer* local = isReplay ? nullptr : LocalOf(asker, receiver);
-    const auto isInWater = [this](const RoomPlayer* actor) {
-        return actor && (actor->player->IsInHotSpring || m_room.Doings().Of(*actor) == Activity::Swim);
+    const auto isInWater = [&](const RoomPlayer* actor) { // One may fly out of the sea, but not out of a pool.
+        return actor && (actor->player->IsInHotSpring || (!isFlight && m_room.Doings().Of(*actor) == Activity::Swim));
     };
-    if (!isGesture && !isFlight && (isInWater(&asker) || isInWater(receiver))) { // Nobody plays there, so nobody may be kept.
+    if (!isGesture && (isInWater(&asker) || isInWater(receiver))) { // Nobody plays there, so nobody may be kept.
         if (local)
             ClientRoom::Singleton().ReqStopAniCard();
         return;

@@ -8,6 +8,7 @@
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/room/city/CityForms.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/room/parts/RoomFlights.h"
 #include "client/ui/helpers/GameHelper.h"
 
 namespace Room {
@@ -56,7 +57,10 @@ void RoomJapan::TryReconnect()
             town->QuitDirector(New<Quovella::Director_MainCityOffline>()); // Nothing would answer in a town without a room.
     };
     Messenger::AddListener(ClientRoom::m_StringCallBackCreateRoomSuc, {this, &RoomJapan::OnReconnected});
-    AppInterface::Requests<RoomRequests>().SendMsg_ReconnectRoom(LocalPlayer()->Body().LocalPosition(), onEntered, onRefused);
+    RoomPlayer& self = *LocalPlayer();
+    const Vec3 place = self.player->IsInFlight ? Doings().Part<RoomFlights>().PutDown(self) // Everybody comes there on foot.
+                                               : self.Body().LocalPosition();
+    AppInterface::Requests<RoomRequests>().SendMsg_ReconnectRoom(place, onEntered, onRefused);
 }
 
 /// Others have come and gone meanwhile, and the model has new records for all.
