@@ -33,6 +33,7 @@ void LocalizedAtlasLoader::ApplyLanguage()
         return;
     if (m_load) // the language has changed again
         std::exchange(m_load, {})->Release();
+    m_sprite->MarkChanged();
     if (Localization::Language() == kLanguageOfPlainArt) {
         Hide(false);
         if (m_sprite->Atlas() == m_taken)

@@ -121,7 +121,14 @@ class Theme:
 
 def draw_line(line, colors):
     if "text" in line:
-        picture = shapes.lettering(line["text"], int(line.get("font", 40)), colors[0], colors[-1], slant=float(line.get("slant", 0)))
+        def lettering(text):
+            return shapes.lettering(text, int(line.get("font", 40)), colors[0], colors[-1], slant=float(line.get("slant", 0)))
+        picture = lettering(line["text"])
+        if "room" in line:  # A widget has one size for all languages.
+            room = Image.new("RGBA", lettering(line["room"]).size)
+            picture.thumbnail(room.size, Image.LANCZOS)
+            room.alpha_composite(picture, ((room.width - picture.width) // 2, (room.height - picture.height) // 2))
+            picture = room
         return numpy.asarray(picture), 0
     radius, edge = int(line.get("radius", 14)), float(line.get("edge", 1.5))
     width, height = (int(line.get(side, radius * 2 + 8)) for side in "wh")
@@ -200,6 +207,10 @@ def main(folder):
                 theme.colors |= element.attrib
             elif element.tag == "sprite":
                 for line in copies(element.attrib):
+                    text, _, chinese = line.get("text", "").partition("|")
+                    if chinese:
+                        line["text"] = text
+                        theme.add_line(path, line | {"name": f"{line['name']}@Chinese", "text": chinese, "room": text})
                     theme.add_line(path, line)
                 continue
             # A part may turn any parameter into an icon, so each word that is an icon's name counts.

@@ -6,6 +6,8 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/ui/Localization.h"
 #include "engine/ui/PlainAtlas.h"
 #include "engine/ui/UISystem.h"
 
@@ -123,7 +125,14 @@ void Sweep(Quads& quads, const Patch& whole, Turn turn, bool isInverted, float a
 
 } // namespace
 
-const AtlasSprite* UISprite::Sprite() const { return m_atlas ? m_atlas->Find(m_spriteName) : nullptr; }
+/// Lettering has a sprite of its own in some languages.
+const AtlasSprite* UISprite::Sprite() const
+{
+    if (!m_atlas)
+        return nullptr;
+    const AtlasSprite* inLanguage = m_atlas->Find(Format("{0}@{1}", m_spriteName, Localization::Language()));
+    return inLanguage ? inLanguage : m_atlas->Find(m_spriteName);
+}
 
 void UISprite::SetAtlas(Shared<const SpriteAtlas> atlas)
 {

@@ -135,10 +135,18 @@ void PlateSpacing::LateUpdate()
     std::vector<WidgetBounds> taken;
     for (const Placed& placed : PlatesOf(Object())) {
         SceneObject& plate = *placed.m_plate;
-        ShowDetails(plate, placed.IsOwn() || (plate.Tag() != kDancer && placed.m_distance < kBriefFrom));
-        WidgetBounds bounds = SeenBounds(plate, Object());
-        Vec2 way(WayAside(reserved, bounds), 0);
-        MoveBy(bounds, way);
+        WidgetBounds bounds;
+        Vec2 way(0);
+        const auto findPlace = [&](bool hasDetails) {
+            ShowDetails(plate, hasDetails);
+            bounds = SeenBounds(plate, Object());
+            way.x = WayAside(reserved, bounds);
+            MoveBy(bounds, way);
+            return !OverlapsAny(reserved, bounds);
+        };
+        const bool hasDetails = placed.IsOwn() || (plate.Tag() != kDancer && placed.m_distance < kBriefFrom);
+        if (!findPlace(hasDetails) && hasDetails)
+            findPlace(false);
         const float lift = placed.IsOwn() ? 0 : LiftOver(taken, bounds), most = placed.IsCompanion() ? 0 : kMostLift;
         way.y = lift;
         MoveBy(bounds, {0, lift});

@@ -19,7 +19,8 @@ public:
     // The tag of a part that a brief plate leaves out:
     static constexpr std::string_view kDetail = "detail";
 
-    /// All plates stay away from this part of the interface while it is active. They move aside or, where that is too far, fade.
+    /// All plates stay away from this part of the interface while it is active. They move aside, say less
+    /// or, where that does not help, fade.
     static void KeepClear(SceneObject& widget);
 
     int LateOrder() const override { return 610; } // after the plates have followed their figures

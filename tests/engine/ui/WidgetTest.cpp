@@ -18,6 +18,8 @@ Shared<const SpriteAtlas> Atlas()
     atlas->m_name = "test";
     atlas->m_texture = MakeShared<const Texture>(100, 50);
     atlas->m_sprites.Set("plain", {0, 0, 50, 50});
+    atlas->m_sprites.Set("word", {0, 0, 50, 20});
+    atlas->m_sprites.Set("word@Chinese", {0, 20, 30, 20});
     atlas->m_sprites.Set("framed", {50, 0, 40, 20, 10, 10, 5, 5});
     atlas->m_sprites.Set("airy", {0, 0, 40, 40, 0, 0, 0, 0, 5, 15, 0, 20});
     return atlas;
@@ -111,6 +113,16 @@ TEST_CASE("slicing keeps the corners, tiling repeats, room around a picture stay
     CHECK(one[2].m_position == Vec2(30, 20));
     airy.MakePixelPerfect();
     CHECK(airy.m_width == 60);
+}
+
+TEST_CASE("lettering shows the sprite of the current language, where there is one")
+{
+    Stage stage;
+    const UISprite& sprite = Sprite(stage, "word", SpriteType::Simple, 50, 20);
+    for (const auto& [language, width] : {std::pair("English", 50), {"Chinese", 30}, {"Spain", 50}}) {
+        Localization::SetLanguage(language);
+        CHECK(sprite.Sprite()->m_width == width);
+    }
 }
 
 TEST_CASE("an unknown sprite shows nothing and is told once")
