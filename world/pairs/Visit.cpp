@@ -141,9 +141,13 @@ void Visit::BringResidents()
         const Room::RoomPlayer* avatar = TheRoom().GetRoomPlayer(one->Id());
         return avatar && avatar->player->IsDone();
     };
+    const auto swims = [&](const Player* one) { // Nobody tells them the way out of the water.
+        const Room::RoomPlayer* avatar = TheRoom().GetRoomPlayer(one->Id());
+        return avatar && avatar->IsSwimming();
+    };
     const Player* residents[] = {&Girl(), &Boy()};
     for (Player* resident : {&Girl(), &Boy()})
-        if (rooms.Of(*resident) != room) {
+        if (rooms.Of(*resident) != room || swims(resident)) {
             rooms.Leave(*resident);
             rooms.Join(*room, *resident);
         }
@@ -354,7 +358,7 @@ std::vector<std::string> Visit::TryControls()
     std::vector<std::string> found;
     const Vec3 goal = Self().Body().LocalPosition();
     std::map<u32, Vec3> starts;
-    const bool isInPool = TheRoom().Doings().Of(Self()) == Activity::Pool; // Nobody walks into that: the server takes people in.
+    const bool isInPool = Self().player->IsInHotSpring; // Not everybody gets there: the server or a mount may be in the way.
     for (Player* resident : {&Girl(), &Boy()})
         if (const Room::RoomPlayer* avatar = isInPool ? nullptr : TheRoom().GetRoomPlayer(resident->Id())) {
             starts[resident->Id()] = avatar->Body().LocalPosition();
