@@ -25,6 +25,7 @@
 namespace {
 
 constexpr double kLeastFramesASecond = 30;
+constexpr double kMostMegabytes = 380; // the client with its renderer and the demo world, at the lowest level
 constexpr i32 kRooftop = 20001, kGarden = 20002, kDeck = 20003;
 
 /// Keeps this thread, and the threads that it starts meanwhile, on four cores.
@@ -102,6 +103,7 @@ struct DrawnGame : FourCores, InGame {
     double MeasureLevels(const std::string& scene)
     {
         const double lowest = Measure(scene, 0, 120);
+        CHECK(ResidentMegabytes() < kMostMegabytes);
         for (int level = 1; level <= 3; ++level)
             Measure(scene, level, 45);
         return lowest;

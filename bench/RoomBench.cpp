@@ -55,8 +55,8 @@ TEST_CASE("a room of twelve walking avatars" * doctest::skip())
     Report("the longest frame of an arrival, against 8 ms", 1, {0.008, longestArrival});
 
     game.Picture("twelve_avatars"); // Drawing uploads the textures and compiles the shaders.
-    std::printf("the client and the demo world hold %.0f MB, at most 450\n", ResidentMegabytes());
-    CHECK(ResidentMegabytes() < 450);
+    std::printf("the client and the demo world hold %.0f MB, at most 370\n", ResidentMegabytes());
+    CHECK(ResidentMegabytes() < 370);
 }
 
 /// A frame counts as the time that it took, but at least as its thirtieth of a second, and the loading screen's

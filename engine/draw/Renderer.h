@@ -36,8 +36,8 @@ public:
     /// here for the same reason.
     void PrepareShaders();
 
-    /// Gives back the memory that what is gone has left with the graphics driver and the allocator. It takes some hundredths of
-    /// a second, so it belongs behind a loading screen.
+    /// Gives back the memory that what is gone has left with the graphics driver and the allocator. It can take a frame's time,
+    /// so it is for the moment after a change of scene.
     void FreeUnused();
 
     bool IsSoftware() const; // Whether the processor draws, for lack of a graphics card.

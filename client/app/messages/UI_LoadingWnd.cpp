@@ -13,6 +13,12 @@ namespace Modules::UI {
 
 COMPONENT(UI_LoadingWnd)
 
+namespace {
+
+constexpr float kUntilSettled = 1; // Until then what was there before is gone, and the new scene has been drawn.
+
+} // namespace
+
 UI_LoadingWnd::UI_LoadingWnd() = default;
 UI_LoadingWnd::~UI_LoadingWnd() = default;
 
@@ -73,8 +79,11 @@ void UI_LoadingWnd::OnHideLoading()
 
 void UI_LoadingWnd::OnEndLoading()
 {
-    if (Renderer* renderer = Renderer::Current(); std::exchange(m_isLoading, false) && renderer)
-        renderer->FreeUnused();
+    if (std::exchange(m_isLoading, false))
+        After(kUntilSettled, m_life([] {
+            if (Renderer* renderer = Renderer::Current())
+                renderer->FreeUnused();
+        }));
     if (m_autoClose) {
         m_Bar->ResetPercent();
         m_Root->SetActive(false);

@@ -226,10 +226,16 @@ TEST_CASE("a link lost while sending leaves the next one able to send")
     link.Connected();
     for (int i = 0; i < 200; ++i) // more than the system keeps for a server that does not read
         link.Send(1, 60000);
-    for (int quiet = 0; quiet < 50;) {
-        link.m_client.Update();
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        quiet = TraceLines().empty() ? quiet + 1 : 0; // else another one has been written
+    for (std::size_t quiet = 0, beats = 1; quiet < 5; ++beats) { // The link still receives, and no further one has been written.
+        link.Session().SendBytes(Beat(1));
+        link.m_server.Flush();
+        while (link.m_beats.size() < beats) {
+            link.m_client.Update();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        const bool isSending =
+            std::ranges::any_of(TraceLines(), [](const std::string& line) { return line.starts_with("DEBUG Send Message"); });
+        quiet = isSending ? 0 : quiet + 1;
     }
     link.m_client.DisConnect();
     link.m_client.Net().ReConnect();

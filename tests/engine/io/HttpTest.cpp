@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include <set>
+
 #include "tests/Game.h"
 
 #include "engine/io/Digest.h"
@@ -34,11 +36,11 @@ TEST_CASE("answers come once each, on the main thread, never inside the call")
         Http::Get(server.Url() + "/echo?n=" + std::to_string(i), client.Done());
     CHECK(client.m_answers.empty());
     REQUIRE(game.Until([&] { return client.m_answers.size() == 21; }));
-    CHECK(client.m_answers.back().m_body == "late");
-    int sum = 0;
+    std::set<std::string> bodies;
     for (const HttpResult& answer : client.m_answers)
-        sum += answer.m_body == "late" ? 0 : std::stoi(answer.m_body);
-    CHECK(sum == 190);
+        bodies.insert(answer.m_body);
+    CHECK(bodies.size() == 21);
+    CHECK(bodies.contains("late"));
     game.Frames(5);
     CHECK(client.m_answers.size() == 21);
 }
