@@ -73,28 +73,58 @@ def area_breaches():
                 yield f"tools/check_sources.py: {area}/ no longer includes {other}/, so take it out of FEATURES"
 
 
-def widespread_messages():
+def strip(text):
+    """The code alone, without texts and comments."""
+    return re.sub(r'R"(\w*)\(.*?\)\1"|"(?:[^"\\\n]|\\.)*"|//[^\n]*', "", text, flags=re.S)
+
+
+class Includes:
+    """What each file reaches through its includes."""
+
+    def __init__(self):
+        paths = (path for folder in ("engine", "client", "world", "tests", "bench") for path in (ROOT / folder).rglob("*"))
+        self.texts = {path.relative_to(ROOT).as_posix(): path.read_text() for path in paths if path.suffix in (".h", ".cpp")}
+        self.direct = {name: re.findall(r'^#include "([^"]+)"', text, re.M) for name, text in self.texts.items()}
+
+    def reached(self, name):
+        found, waiting = set(), [name]
+        while waiting:
+            if (header := waiting.pop()) not in found:
+                found.add(header)
+                waiting.extend(self.direct.get(header, []))
+        return found
+
+
+def widespread_messages(includes):
     """Headers that bring messages to many sources."""
-    included = {}
-    for path in (path for folder in ("client", "world", "tests", "bench") for path in (ROOT / folder).rglob("*")):
-        if path.suffix in (".h", ".cpp"):
-            included[path.relative_to(ROOT).as_posix()] = re.findall(r'^#include "([^"]+)"', path.read_text(), re.M)
     users = collections.Counter()
-    for source in included:
-        if source.endswith(".cpp"):
-            reached, waiting = set(), [source]
-            while waiting:
-                if (name := waiting.pop()) not in reached:
-                    reached.add(name)
-                    waiting.extend(included.get(name, []))
-            users.update(reached)
-    for name, headers in sorted(included.items()):
+    for name in includes.direct:
+        if name.endswith(".cpp"):
+            users.update(includes.reached(name))
+    for name, headers in sorted(includes.direct.items()):
         messages = [header for header in headers if re.search(r"(Messages|MsgType)\.h$", header)]
         if re.match(r"client/(net/|protocol/(?!.*Records\.h))", name) or not name.endswith(".h") or not messages:
             continue
         if users[name] > MOST_USERS_OF_MESSAGES:
             yield (f"{name}: {users[name]} sources include this header, and {messages[0]} with it. Declare the messages forward, "
                    "and include only their records")
+
+
+def hidden_includes(includes):
+    """Uses of a type's members in files that do not include the type. The build joins files, so a neighbour's include may hide it."""
+    defined, ambiguous = collections.defaultdict(set), set()
+    code = {name: strip(text) for name, text in includes.texts.items()}
+    for name, text in code.items():
+        for word in re.findall(r"^(?:ENUM\(|(?:class|struct|enum class) (?:alignas\(\d+\) )?)(\w+)\b(?! *;)", text, re.M):
+            defined[word].add(name)
+        for words in re.findall(r"^ +(?:CLASS_ENUM\(|(?:class|struct|enum class) )(\w+)|namespace ([\w:]+)|(?:using|class|typename) (\w+)(?= =|,|>)", text, re.M):
+            ambiguous.update(re.findall(r"\w+", " ".join(words)))
+    homes = {word: next(iter(places)) for word, places in defined.items() if len(places) == 1 and word not in ambiguous}
+    for name, text in sorted(code.items()):
+        used = {word for word in re.findall(r"(?<![\w.>])(?:\w+::)*?(\w+)::\w", text) if word in homes}
+        missing = {homes[word] for word in used} - includes.reached(name) if used else ()
+        for header in sorted(missing):
+            yield f"{name}: uses what {header} defines, and does not include it"
 
 
 def text_below(folder, leave_out="^$"):
@@ -131,5 +161,12 @@ def unanswered_requests():
         yield f"{name}: the client can send it, so an area of the demo world must answer it"
 
 
+def main():
+    includes = Includes()
+    found = [*breaches(), *area_breaches(), *widespread_messages(includes), *hidden_includes(includes), *silent_events(),
+             *unanswered_requests()]
+    return "\n".join(found) or 0
+
+
 if __name__ == "__main__":
-    sys.exit("\n".join([*breaches(), *area_breaches(), *widespread_messages(), *silent_events(), *unanswered_requests()]) or 0)
+    sys.exit(main())

@@ -42,15 +42,9 @@ constexpr MallCurrencyType kCurrencies[] = {MallCurrencyType::MallCurrencyType_G
 
 std::string_view SpriteOfCurrency(MallCurrencyType currency)
 {
-    switch (currency) {
-    case MallCurrencyType::Min:
-    case MallCurrencyType::Max: return {};
-    case MallCurrencyType::MallCurrencyType_Gem: return "new/gem";
-    case MallCurrencyType::MallCurrencyType_Pt: return "new/pt";
-    case MallCurrencyType::MallCurrencyType_Gold: return "new/gold";
-    case MallCurrencyType::MallCurrencyTYpe_Star: return "new/goldStar";
-    }
-    throw std::invalid_argument(Format("Unknown currencyType: {0}", currency));
+    if (currency < MallCurrencyType::Min || currency > MallCurrencyType::Max)
+        throw std::invalid_argument(Format("Unknown currencyType: {0}", currency));
+    return currency == MallCurrencyType::MallCurrencyTYpe_Star ? "new/goldStar" : CommonClass::GetCurrencySpriteName(currency);
 }
 
 void ShowView(UIPlayerCtrl& characterCtrl, UIPlayer& view)

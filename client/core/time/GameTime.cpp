@@ -46,6 +46,8 @@ std::string CustomTime::GetTimeFormat() const
     return Seconds != 0 ? Format("{0:D2}", Seconds) : std::string();
 }
 
+std::string CustomTime::Fill(std::string_view text) const { return Format(text, Days, Hours, Minutes, Seconds); }
+
 std::string RoughDuration(i64 seconds)
 {
     if (seconds >= kDay)

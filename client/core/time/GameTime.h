@@ -18,6 +18,8 @@ public:
 
     /// Beginning with the largest part that is not 0: "1天01:01:01", "02:30", "59", or nothing at all.
     std::string GetTimeFormat() const;
+    /// Fills a text that has places for the days, hours, minutes and seconds.
+    std::string Fill(std::string_view text) const;
 };
 
 /// A duration in its largest unit, down to one minute: "3天", "5小时", "1分钟".

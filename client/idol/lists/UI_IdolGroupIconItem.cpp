@@ -1,5 +1,6 @@
 #include "client/idol/lists/UI_IdolGroupIconItem.h"
 
+#include "client/core/UIFlag.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/draw/TextLayout.h"

@@ -1,6 +1,7 @@
 #include "client/items/bag/BagWndData_Def.h"
 
 #include "client/core/time/GameTime.h"
+#include "client/core/time/Spans.h"
 #include "client/player/clock/ServerClock.h"
 #include "engine/ui/Localization.h"
 
@@ -21,11 +22,7 @@ std::string BagWndData_Def::GetStrValidTime(i32 validTime)
 {
     if (validTime < 1)
         return Localization::Get("ItemBag_Forever");
-    if (validTime >= 86'400)
-        return std::to_string(validTime / 86'400) + Localization::Get("ItemBag_Day");
-    if (validTime >= 3600)
-        return std::to_string(validTime / 3600) + Localization::Get("ItemBag_Hour");
-    return "1" + Localization::Get("ItemBag_Minute");
+    return RoughDuration(validTime < kHour ? kMinute : validTime);
 }
 
 std::string_view BagWndData_Def::GetUICurrencySpriteName(u32 currencyType)

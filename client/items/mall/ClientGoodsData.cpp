@@ -15,12 +15,7 @@ std::string_view DurationKey(ePriceType priceType)
     }
 }
 
-std::string_view MallCurrencySprite(MallCurrencyType currency)
-{
-    constexpr std::string_view kSprites[] = {"none", "new/gem", "new/pt", "new/gold", "starStone"};
-    const auto index = static_cast<std::size_t>(currency);
-    return kSprites[index < std::size(kSprites) ? index : 0];
-}
+std::string_view MallCurrencySprite(MallCurrencyType currency) { return CommonClass::GetCurrencySpriteName(currency); }
 
 ClientGoodsPrices ClientGoodsPrices::Create(u32 price, ePriceType priceType, MallCurrencyType currency, u8 discount)
 {

@@ -5,6 +5,7 @@
 #include "client/items/mall/ShoppingCartData.h"
 #include "client/net/requests/items/MallRequests.h"
 #include "client/protocol/items/MallMessages.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Ask.h"
 
 namespace ClientData {

@@ -2,7 +2,6 @@
 
 #include "client/config/dance/MusicTables.h"
 #include "client/config/pets/SpiritTables.h"
-#include "client/config/progress/WorldTables.h"
 #include "client/core/UIFlag.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/pets/catching/SpiritCatch.h"
@@ -60,9 +59,7 @@ void SpiritCityRoom::LoadOtherComplete()
         fisherman.SetPosition(place->Position());
         fisherman.SetRotation(place->Rotation());
     }
-    for (const Item_t_world_npc& row : Config_t_world_npc::Singleton().Array)
-        if (JapanNPC* npc = row.f_SceneID == GetRoomParam().m_StageID ? JapanNPC::Init(*stage, &row, *this) : nullptr)
-            m_listNPC.emplace_back(npc);
+    InitNPC(*stage, GetRoomParam().m_StageID, *this);
     for (int index = 0; index < Deer::kCount; ++index)
         Deer::Init(*stage, index, *this);
 }
@@ -138,16 +135,6 @@ void SpiritCityRoom::OnClickSpiritInScene(const RoomSpirit& spirit)
     if (record)
         UIManager::Open(UIFlag::ui_spirit_game_help,
             {.data = SpiritGameExData{record->Point, record->CatchType, record->SpiritID}, .previous = UIFlag::ui_spirit});
-}
-
-// ---- Characters
-
-JapanNPC* SpiritCityRoom::FindNPC(Row<Item_t_world_npc> config) const { return JapanNPC::Find(m_listNPC, config); }
-
-void SpiritCityRoom::TrySpeakToNPC(Row<Item_t_world_npc> config)
-{
-    if (JapanNPC* npc = FindNPC(config))
-        npc->Visit();
 }
 
 } // namespace Room

@@ -26,9 +26,6 @@ public:
     WildSpirits& Spirits() const { return *m_spirits; }
     DanceStage& Stage() const { return *m_danceStage; }
 
-    void TrySpeakToNPC(Row<Item_t_world_npc> config) override;
-    JapanNPC* FindNPC(Row<Item_t_world_npc> config) const override;
-
 protected:
     void LoadOtherComplete() override;
     void BeginEnterRoom() override;
@@ -44,7 +41,6 @@ private:
 
     const bool m_isFirstEnter; // The player comes from outside, not from a dance or another of the city's rooms.
     Ref<ModelAssetItem> m_fisherman;
-    std::vector<Ref<JapanNPC>> m_listNPC;
     Own<WildSpirits> m_spirits;
     Own<DanceStage> m_danceStage;
     Own<Fireworks> m_fireworks;

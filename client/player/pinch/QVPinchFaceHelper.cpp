@@ -1,5 +1,6 @@
 #include "client/player/pinch/QVPinchFaceHelper.h"
 
+#include "client/config/SexType.h"
 #include "client/config/items/CostumeTables.h"
 
 namespace Quovella {

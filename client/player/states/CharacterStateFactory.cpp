@@ -1,5 +1,6 @@
 #include "client/player/states/CharacterStateFactory.h"
 
+#include "client/player/avatar/Player.h"
 #include "client/player/costume/PlayerVehicle.h"
 #include "client/player/states/AnimationCard.h"
 #include "engine/motion/Animation.h"

@@ -3,7 +3,7 @@
 #include "client/config/progress/ActivityTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/Messenger.h"
-#include "client/core/time/Spans.h"
+#include "client/core/time/GameTime.h"
 #include "client/core/time/TimerManager.h"
 #include "client/net/requests/progress/ActivityRequests.h"
 #include "client/player/clock/ServerClock.h"
@@ -130,8 +130,8 @@ bool ClientActivity::SpecialGiftNotEnded(i64& leftSeconds, std::string& leftTime
     leftSeconds = static_cast<i64>(m_specialGiftEnd) - ServerClock::SavedServerTime();
     if (leftSeconds < 1)
         return false;
-    leftTime = Format(Localization::Get("剩余[00ff78]{0}天 {1:D2}:{2:D2}:{3:D2}[-]"), leftSeconds / kDay,
-        leftSeconds % kDay / kHour, leftSeconds % kHour / kMinute, leftSeconds % kMinute);
+    const Common::CustomTime left(static_cast<i32>(leftSeconds));
+    leftTime = left.Fill(Localization::Get("剩余[00ff78]{0}天 {1:D2}:{2:D2}:{3:D2}[-]"));
     return true;
 }
 

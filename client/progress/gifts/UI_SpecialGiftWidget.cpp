@@ -2,6 +2,7 @@
 
 #include "client/config/items/ShopTables.h"
 #include "client/config/progress/ActivityTables.h"
+#include "client/core/time/GameTime.h"
 #include "client/core/time/Spans.h"
 #include "client/player/clock/EndDate.h"
 #include "client/player/clock/ServerClock.h"
@@ -32,8 +33,8 @@ void UI_SpecialGiftWidget::RefreshLeftTime(const Item_t_activity_recharge_shoppi
     const auto left = end ? static_cast<i64>(*end - ServerClock::CurDtServerTime()) : 0;
     m_leftTime->Object().SetActive(!end || !IsForGood(*end));
     if (left > 0)
-        m_leftTime->SetText(Format(Localization::Get("[7D87CF]剩余[FF7CD0]{0}天 {1:D2}:{2:D2}:{3:D2}[-]"), left / kDay,
-            left % kDay / kHour, left % kHour / kMinute, left % kMinute));
+        m_leftTime->SetText(Common::CustomTime(static_cast<i32>(left))
+                                .Fill(Localization::Get("[7D87CF]剩余[FF7CD0]{0}天 {1:D2}:{2:D2}:{3:D2}[-]")));
 }
 
 void UI_SpecialGiftWidget::RefreshBuyBtn(const Item_t_activity_recharge_shopping& pack)

@@ -8,6 +8,7 @@
 #include "client/pets/spirits/ClientSpiritData.h"
 #include "client/player/costume/PlayerVehicle.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/room/parts/RoomSpirits.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/bricks/Reach.h"
 #include "client/ui/widgets/UIFollow3DPosition.h"
@@ -98,14 +99,6 @@ private:
         Expect(who, activity != Ride || !avatar.CurrentVehicle() || avatar.IsRideVehicle(), "he rides without his mount");
     }
 
-    /// Otherwise it rests, or lends him a skill.
-    bool LeadsSpirit(const RoomPlayer& who) const
-    {
-        const Shared<ClientSpiritData> spirit = who.Spirit();
-        const bool isInUse = spirit && spirit->isUseSkill() && !spirit->IsUseSkillByType(eSpiritSkillType::Avatar);
-        return spirit && !isInUse && m_room.Doings().TraitsFor(who).m_hasSpirit;
-    }
-
     void CheckCompany(const RoomPlayer& who)
     {
         constexpr float kBeside = 6;
@@ -120,7 +113,7 @@ private:
         Expect(who, static_cast<bool>(baby) == (traits.m_hasBaby && who.roomPlayer->IsCarryBaby()),
             baby ? "a baby is here that should not be" : "his baby is missing");
         Expect(who, !baby || isBeside(baby->baby->gameObject), "his baby is far away");
-        Expect(who, static_cast<bool>(spirit) == LeadsSpirit(who),
+        Expect(who, static_cast<bool>(spirit) == m_room.Doings().Part<RoomSpirits>().Accompanies(who),
             spirit ? "a spirit is here that should not be" : "his spirit is missing");
         Expect(who, !spirit || isBeside(spirit->gameObject), "his spirit is far away");
         const SceneObject* shadow = who.player->ShadowObj();

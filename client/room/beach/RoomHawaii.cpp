@@ -51,14 +51,7 @@ void RoomHawaii::LoadOtherComplete()
         fisherman.SetLocalPosition({-69.46f, 0.3f, 63.2f});
         fisherman.SetLocalAngles({0, -165, 0});
     }
-    InitNPC(*stage);
-}
-
-void RoomHawaii::InitNPC(const SceneObject& stage)
-{
-    for (const Item_t_world_npc& row : Config_t_world_npc::Singleton().Array)
-        if (JapanNPC* npc = row.f_SceneID == GetRoomParam().m_StageID ? JapanNPC::Init(stage, &row, *this) : nullptr)
-            m_listNPC.emplace_back(npc);
+    InitNPC(*stage, GetRoomParam().m_StageID, *this);
 }
 
 std::vector<RoomBase::Window> RoomHawaii::Windows() const
@@ -101,16 +94,6 @@ bool RoomHawaii::CheckHitFeedback(SceneObject& hit)
         return WorldRoom::CheckHitFeedback(hit);
     TreasureBoxes::ClickBox(ParseOrZero<u16>(hit.Name()));
     return true;
-}
-
-// ---- Characters
-
-JapanNPC* RoomHawaii::FindNPC(Row<Item_t_world_npc> config) const { return JapanNPC::Find(m_listNPC, config); }
-
-void RoomHawaii::TrySpeakToNPC(Row<Item_t_world_npc> config)
-{
-    if (JapanNPC* npc = FindNPC(config))
-        npc->Visit();
 }
 
 } // namespace Room

@@ -20,19 +20,14 @@ public:
     void Dispose() override;
     DanceStage& Stage() const { return *m_danceStage; }
 
-    void TrySpeakToNPC(Row<Item_t_world_npc> config) override;
-    JapanNPC* FindNPC(Row<Item_t_world_npc> config) const override;
-
 private:
     void LoadOther(Loads& loads) override;
     void LoadOtherComplete() override;
     std::vector<Window> Windows() const override;
     void BeginEnterRoom() override;
     bool CheckHitFeedback(SceneObject& hit) override;
-    void InitNPC(const SceneObject& stage);
 
     Ref<ModelAssetItem> m_fisherman;
-    std::vector<Ref<JapanNPC>> m_listNPC;
     Own<TreasureBoxes> m_boxes;
     Own<DanceStage> m_danceStage;
 };

@@ -102,6 +102,13 @@ void RoomSpirits::OnPlaced(RoomPlayer& leader)
         SwitchSkill(leader, eSpiritSkillType::None, spirit->GetUsedSkillType());
 }
 
+bool RoomSpirits::Accompanies(const RoomPlayer& leader) const
+{
+    const Shared<ClientSpiritData> spirit = leader.Spirit();
+    const bool isInUse = spirit && spirit->isUseSkill() && !spirit->IsUseSkillByType(eSpiritSkillType::Avatar);
+    return spirit && !isInUse && m_room.Doings().TraitsFor(leader).m_hasSpirit;
+}
+
 bool RoomSpirits::OnTap(SceneObject& tapped)
 {
     const Shared<Dance::CharacterSpirit> spirit = m_room.LocalPlayer() ? m_room.LocalPlayer()->player->CurrSpirit : nullptr;

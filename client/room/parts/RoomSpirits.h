@@ -17,6 +17,9 @@ public:
     void OnPlaced(RoomPlayer& leader) override;
     bool OnTap(SceneObject& tapped) override;
 
+    /// Whether the player's spirit walks beside him. Otherwise it rests, or lends him a skill.
+    bool Accompanies(const RoomPlayer& leader) const;
+
     /// What the local player's spirit has found waits over its head.
     void ShowFind();
 

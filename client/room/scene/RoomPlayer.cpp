@@ -361,12 +361,10 @@ void RoomPlayer::EnterHotSpring(bool isEnter, const Vec3& pos)
 
 void RoomPlayer::LeadingSpirit()
 {
-    const Shared<ClientSpiritData> spirit = Spirit();
-    const bool isInUse = spirit && spirit->isUseSkill() && !spirit->IsUseSkillByType(eSpiritSkillType::Avatar);
-    if (!spirit || isInUse || !m_room.Doings().TraitsFor(*this).m_hasSpirit)
-        player->SpiritRest();
+    if (m_room.Doings().Part<RoomSpirits>().Accompanies(*this))
+        player->LoadSpirit(Spirit()->ConfigID(), {this, &RoomPlayer::PlaceSpirit});
     else
-        player->LoadSpirit(spirit->ConfigID(), {this, &RoomPlayer::PlaceSpirit});
+        player->SpiritRest();
 }
 
 void RoomPlayer::PlaceSpirit()

@@ -33,6 +33,25 @@ Task<> SpeakOnArrival(Ref<RoomPlayer> rider, Vec3 goal, Callback<> speak)
 
 IWorldWideRoom* IWorldWideRoom::Current() { return dynamic_cast<IWorldWideRoom*>(AppInterface::GetRoomModule().GetRoom()); }
 
+void IWorldWideRoom::InitNPC(const SceneObject& stage, u32 sceneId, RoomBase& room)
+{
+    for (const Item_t_world_npc& row : Config_t_world_npc::Singleton().Array)
+        if (JapanNPC* npc = row.f_SceneID == sceneId ? JapanNPC::Init(stage, &row, room) : nullptr)
+            m_listNPC.emplace_back(npc);
+}
+
+JapanNPC* IWorldWideRoom::FindNPC(Row<Item_t_world_npc> config) const
+{
+    const auto found = std::ranges::find_if(m_listNPC, [&](const Ref<JapanNPC>& npc) { return npc && npc->Config() == config; });
+    return found == m_listNPC.end() ? nullptr : found->Get();
+}
+
+void IWorldWideRoom::TrySpeakToNPC(Row<Item_t_world_npc> config) const
+{
+    if (JapanNPC* npc = FindNPC(config))
+        npc->Visit();
+}
+
 JapanNPC* JapanNPC::Init(const SceneObject& stage, Row<Item_t_world_npc> config, RoomBase& room)
 {
     SceneObject* point = stage.Child(Format("NpcPos/{0}", config->f_Resources));
@@ -42,12 +61,6 @@ JapanNPC* JapanNPC::Init(const SceneObject& stage, Row<Item_t_world_npc> config,
     npc.m_config = config;
     npc.m_room = &room;
     return &npc;
-}
-
-/* static */ JapanNPC* JapanNPC::Find(const std::vector<Ref<JapanNPC>>& characters, Row<Item_t_world_npc> config)
-{
-    const auto found = std::ranges::find_if(characters, [&](const Ref<JapanNPC>& npc) { return npc && npc->Config() == config; });
-    return found == characters.end() ? nullptr : found->Get();
 }
 
 void JapanNPC::Visit()

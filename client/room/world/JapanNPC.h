@@ -27,9 +27,6 @@ public:
     /// Makes the row's object below the stage's "NpcPos" a character. It returns null if the stage has no such object.
     static JapanNPC* Init(const SceneObject& stage, Row<Item_t_world_npc> config, RoomBase& room);
 
-    /// Returns the one with that row, or null.
-    static JapanNPC* Find(const std::vector<Ref<JapanNPC>>& characters, Row<Item_t_world_npc> config);
-
     Row<Item_t_world_npc> Config() const { return m_config; }
     /// Brings the local avatar to the character, and then speaks to it.
     void Visit();
@@ -54,15 +51,22 @@ private:
     Vec3 m_oldFaceDir{0};
 };
 
-/// A room that hosts such characters.
+/// What rooms that host such characters derive from, besides RoomBase.
 class IWorldWideRoom {
 public:
     virtual ~IWorldWideRoom() = default;
     static IWorldWideRoom* Current(); // It is null unless the open room is one.
 
     /// Brings the local avatar to the character, and then speaks to it.
-    virtual void TrySpeakToNPC(Row<Item_t_world_npc> config) = 0;
-    virtual JapanNPC* FindNPC(Row<Item_t_world_npc> config) const = 0; // It returns null if the room has no such character.
+    void TrySpeakToNPC(Row<Item_t_world_npc> config) const;
+    JapanNPC* FindNPC(Row<Item_t_world_npc> config) const; // It returns null if the room has no such character.
+
+protected:
+    /// Makes characters of the objects that the rows of this scene name.
+    void InitNPC(const SceneObject& stage, u32 sceneId, RoomBase& room);
+
+private:
+    std::vector<Ref<JapanNPC>> m_listNPC;
 };
 
 } // namespace Room

@@ -1,6 +1,5 @@
 #include "client/room/world/RoomJapan.h"
 
-#include "client/config/progress/WorldTables.h"
 #include "client/core/UIFlag.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
@@ -24,17 +23,7 @@ void RoomJapan::LoadOtherComplete()
 {
     WorldRoom::LoadOtherComplete();
     if (const SceneObject* stage = StageObject())
-        for (const Item_t_world_npc& row : Config_t_world_npc::Singleton().Array)
-            if (JapanNPC* npc = row.f_SceneID == GetRoomParam().m_StageID ? JapanNPC::Init(*stage, &row, *this) : nullptr)
-                m_listNPC.emplace_back(npc);
-}
-
-JapanNPC* RoomJapan::FindNPC(Row<Item_t_world_npc> config) const { return JapanNPC::Find(m_listNPC, config); }
-
-void RoomJapan::TrySpeakToNPC(Row<Item_t_world_npc> config)
-{
-    if (JapanNPC* npc = FindNPC(config))
-        npc->Visit();
+        InitNPC(*stage, GetRoomParam().m_StageID, *this);
 }
 
 std::vector<RoomBase::Window> RoomJapan::Windows() const

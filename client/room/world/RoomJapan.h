@@ -16,15 +16,10 @@ public:
     /// Joins a town again where the avatar stands, unless the player is in a room.
     void TryReconnect();
 
-    void TrySpeakToNPC(Row<Item_t_world_npc> config) override;
-    JapanNPC* FindNPC(Row<Item_t_world_npc> config) const override;
-
 private:
     void LoadOtherComplete() override;
     std::vector<Window> Windows() const override;
     void OnReconnected(const GameMsg_S2C_CreateRoomSuc& msg);
-
-    std::vector<Ref<JapanNPC>> m_listNPC;
 };
 
 } // namespace Room

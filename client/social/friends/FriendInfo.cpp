@@ -1,6 +1,7 @@
 #include "client/social/friends/FriendInfo.h"
 
 #include "client/core/helpers/CommonFunc.h"
+#include "client/core/time/GameTime.h"
 #include "client/core/time/Spans.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/player/record/OtherPlayerInfo.h"
@@ -64,9 +65,7 @@ std::string FriendCommonDef::GetPlayerLeftTime(u32 LoginTime)
     const i64 away = LoginTime < 1 ? kDay : ServerClock::SavedServerTime() - LoginTime;
     if (away > 30 * kDay)
         return Localization::Get("Friend_Left30Days");
-    if (away >= kDay)
-        return std::to_string(away / kDay) + Localization::Get("ItemBag_Day");
-    return std::to_string(std::max<i64>(away / kHour, 1)) + Localization::Get("ItemBag_Hour");
+    return Common::RoughDuration(std::max(away, kHour));
 }
 
 std::string FriendCommonDef::AgeText(std::string_view birthday)

@@ -1,5 +1,6 @@
 #include "world/tour/places/Town.h"
 
+#include "client/core/UIFlag.h"
 #include "client/core/app/AppInterface.h"
 #include "client/room/city/Director_QVMainCity.h"
 #include "client/room/map/WorldMapController.h"

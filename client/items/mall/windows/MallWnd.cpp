@@ -1,5 +1,6 @@
 #include "client/items/mall/windows/MallWnd.h"
 
+#include "client/config/SexType.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"

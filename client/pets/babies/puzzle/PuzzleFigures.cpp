@@ -1,5 +1,7 @@
 #include "client/pets/babies/puzzle/PuzzleFigures.h"
 
+#include "engine/base/Text.h"
+
 namespace Modules::UI {
 
 namespace {

@@ -1,5 +1,6 @@
 #include "client/pets/babies/wardrobe/BabyFittingClothes.h"
 
+#include "client/config/SexType.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/protocol/pets/BabyRecords.h"
 

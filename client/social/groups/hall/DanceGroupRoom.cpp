@@ -1,6 +1,5 @@
 #include "client/social/groups/hall/DanceGroupRoom.h"
 
-#include "client/config/progress/WorldTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/pets/babies/room/RoomBabyControl.h"
 #include "client/room/activity/Choices.h"
@@ -60,7 +59,7 @@ void DanceGroupRoom::LoadOtherComplete()
     WorldRoom::LoadOtherComplete();
     if (!StageObject())
         return;
-    InitNPC(*StageObject());
+    InitNPC(*StageObject(), GetRoomParam().m_StageID, *this);
     if (!m_asset->Prefab())
         return;
     const SceneObject& altar = Instantiate(*m_asset->Prefab(), StageObject());
@@ -70,19 +69,6 @@ void DanceGroupRoom::LoadOtherComplete()
         else
             m_godBlessCtrl->SetGodPlace(place);
     }
-}
-
-void DanceGroupRoom::InitNPC(const SceneObject& stage)
-{
-    for (const Item_t_world_npc& row : Config_t_world_npc::Singleton().Array)
-        if (JapanNPC* npc = row.f_SceneID == GetRoomParam().m_StageID ? JapanNPC::Init(stage, &row, *this) : nullptr)
-            m_listNPC.emplace_back(npc);
-}
-
-void DanceGroupRoom::TrySpeakToNPC(Row<Item_t_world_npc> config)
-{
-    if (JapanNPC* npc = FindNPC(config))
-        npc->Visit();
 }
 
 SceneObject* DanceGroupRoom::PlaceLayout(const Template& layout)

@@ -26,9 +26,6 @@ public:
     bool SelfIsInBless() const;
     const GodBlessController& Blessing() const { return *m_godBlessCtrl; }
 
-    void TrySpeakToNPC(Row<Item_t_world_npc> config) override;
-    JapanNPC* FindNPC(Row<Item_t_world_npc> config) const override { return JapanNPC::Find(m_listNPC, config); }
-
 private:
     std::string_view StageFolder() const override { return ModelAssetHelp::SubFolder_Stage; }
     void LoadOther(Loads& loads) override;
@@ -52,11 +49,9 @@ private:
 
     void PlaySoapAnim(u32 roleId, u32 cardOfBoys);
 
-    void InitNPC(const SceneObject& stage);
     void OpenWindowsAfterRite();
 
     const Own<GodBlessController> m_godBlessCtrl;
-    std::vector<Ref<JapanNPC>> m_listNPC;
     Ref<WidgetAssetItem> m_asset; // The layout of the altar.
     std::map<u8, Vec3> m_DicDancePos;
     Vec3 m_OriginalPos{0}, m_OriginalAngle{0}; // Of the camera, before the room.

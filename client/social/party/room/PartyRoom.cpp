@@ -1,6 +1,5 @@
 #include "client/social/party/room/PartyRoom.h"
 
-#include "client/config/progress/WorldTables.h"
 #include "client/core/UIFlag.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/pets/city/Fireworks.h"
@@ -32,9 +31,7 @@ void PartyRoom::LoadStageComplete()
         {std::pair("PartyStage/Hunliwutai", isWedding), std::pair("PartyStage/Shengriwutai", !isWedding)})
         if (SceneObject* platform = stage.Child(path))
             platform->SetActive(isShown);
-    for (const Item_t_world_npc& row : Config_t_world_npc::Singleton().Array)
-        if (JapanNPC* npc = row.f_SceneID == kScene ? JapanNPC::Init(stage, &row, *this) : nullptr)
-            m_listNPC.emplace_back(npc);
+    InitNPC(stage, kScene, *this);
 }
 
 void PartyRoom::LoadOther(Loads& loads)
@@ -127,14 +124,6 @@ bool PartyRoom::CheckHitFeedback(SceneObject& hit)
     else
         return false;
     return true;
-}
-
-JapanNPC* PartyRoom::FindNPC(Row<Item_t_world_npc> config) const { return JapanNPC::Find(m_listNPC, config); }
-
-void PartyRoom::TrySpeakToNPC(Row<Item_t_world_npc> config)
-{
-    if (JapanNPC* npc = FindNPC(config))
-        npc->Visit();
 }
 
 // ---- The ceremony

@@ -30,9 +30,6 @@ public:
     void Dispose() override;
     bool IsGameStart() const { return m_isGameStart; }
 
-    void TrySpeakToNPC(Row<Item_t_world_npc> config) override;
-    JapanNPC* FindNPC(Row<Item_t_world_npc> config) const override;
-
 private:
     void LoadStageComplete() override;
     void LoadOther(Loads& loads) override;
@@ -57,7 +54,6 @@ private:
     SendWishCtrl m_wishCtrl;
     Own<PartyRiteCtrl> m_riteCtrl; // It is null unless a ceremony is playing.
     Own<Fireworks> m_fireworks;
-    std::vector<Ref<JapanNPC>> m_listNPC;
     Ref<EffectAssetItem> m_wishLineAsset, m_wishBoomAsset;
     Ref<SceneObject> m_wishLineObj, m_wishBoomObj;
     bool m_isGameStart = false;

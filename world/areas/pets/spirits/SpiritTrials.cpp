@@ -2,6 +2,7 @@
 #include "client/config/SystemConfigTable.h"
 #include "client/config/TableText.h"
 #include "client/config/dance/eDanceGameMode.h"
+#include "client/config/items/ItemTables.h"
 #include "client/config/pets/SpiritTables.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "world/areas/dance/round/DanceRounds.h"

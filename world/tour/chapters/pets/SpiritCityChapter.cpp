@@ -1,3 +1,4 @@
+#include "client/core/UIFlag.h"
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/room/scene/RoomBase.h"

@@ -1,3 +1,4 @@
+#include "client/core/UIFlag.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/places/Beach.h"
 #include "world/tour/windows/BagSteps.h"
