@@ -19,9 +19,9 @@ SceneObject* Scene::Find(std::string_view name) const
 {
     SceneObject* found = nullptr;
     for (const Own<SceneObject>& root : m_roots) {
-        const bool goOn = root->Walk(Inactive::Skip, [&](const SceneObject& object) {
+        const bool goOn = root->Walk(Inactive::Skip, [&](SceneObject& object) {
             if (object.Name() == name)
-                found = const_cast<SceneObject*>(&object);
+                found = &object;
             return !found;
         });
         if (!goOn)
@@ -38,9 +38,9 @@ SceneObject* Scene::FindByTag(std::string_view tag) const
 {
     SceneObject* found = nullptr;
     for (const Own<SceneObject>& root : m_roots)
-        if (!root->Walk(Inactive::Skip, [&](const SceneObject& object) {
+        if (!root->Walk(Inactive::Skip, [&](SceneObject& object) {
                 if (object.Tag() == tag)
-                    found = const_cast<SceneObject*>(&object);
+                    found = &object;
                 return !found;
             }))
             break;

@@ -149,13 +149,25 @@ bool SceneObject::IsBelow(const SceneObject& other) const
 
 std::string SceneObject::Path() const { return m_parent ? m_parent->Path() + "/" + m_name : m_name; }
 
+template <class Object>
+/* static */ bool SceneObject::WalkFrom(Object& object, Inactive inactive, const std::function<bool(Object&)>& visit)
+{
+    if (inactive == Inactive::Skip && !object.m_isActive)
+        return true;
+    if (!visit(object))
+        return false;
+    return std::ranges::all_of(
+        object.m_children, [&](const Own<SceneObject>& child) { return WalkFrom<Object>(*child, inactive, visit); });
+}
+
 bool SceneObject::Walk(Inactive inactive, const std::function<bool(const SceneObject&)>& visit) const
 {
-    if (inactive == Inactive::Skip && !m_isActive)
-        return true;
-    if (!visit(*this))
-        return false;
-    return std::ranges::all_of(m_children, [&](const Own<SceneObject>& child) { return child->Walk(inactive, visit); });
+    return WalkFrom(*this, inactive, visit);
+}
+
+bool SceneObject::Walk(Inactive inactive, const std::function<bool(SceneObject&)>& visit)
+{
+    return WalkFrom(*this, inactive, visit);
 }
 
 bool SceneObject::Send(std::string_view operation, std::string_view argument)

@@ -130,6 +130,7 @@ public:
 
     /// Visits this object and all below, parents first, until the visitor answers false.
     bool Walk(Inactive inactive, const std::function<bool(const SceneObject&)>& visit) const;
+    bool Walk(Inactive inactive, const std::function<bool(SceneObject&)>& visit);
 
     /// Calls an operation by name on each component that has it.
     bool Send(std::string_view operation, std::string_view argument = {});
@@ -139,6 +140,9 @@ private:
     friend class Scene;
     friend void Destroy(SceneObject* object);
     friend void Destroy(Component* component);
+
+    template <class Object>
+    static bool WalkFrom(Object& object, Inactive inactive, const std::function<bool(Object&)>& visit);
 
     std::vector<Own<SceneObject>>& Siblings() const;
     Own<SceneObject> TakeOut();

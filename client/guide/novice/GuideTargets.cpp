@@ -18,9 +18,9 @@ SceneObject* ActiveBelow(SceneObject& parent, std::string_view name)
     if (SceneObject* child = parent.Child(name))
         return child->IsActive() ? child : nullptr;
     SceneObject* found = nullptr;
-    parent.Walk(Inactive::Skip, [&](const SceneObject& object) {
+    parent.Walk(Inactive::Skip, [&](SceneObject& object) {
         if (&object != &parent && object.Name() == name)
-            found = const_cast<SceneObject*>(&object);
+            found = &object;
         return !found;
     });
     return found;

@@ -87,9 +87,9 @@ void Baby::Assemble()
     if (!IsChild())
         gameObject->SetLocalScale(Vec3(model::kBabyScale));
     m_anim = &gameObject->Need<Animation>();
-    gameObject->Walk(Inactive::Include, [this](const SceneObject& bone) {
+    gameObject->Walk(Inactive::Include, [this](SceneObject& bone) {
         if (&bone != gameObject.Get())
-            BoneCollectDic[bone.Name()] = const_cast<SceneObject*>(&bone);
+            BoneCollectDic[bone.Name()] = &bone;
         return true;
     });
     m_costumes.PutOnDefaults();

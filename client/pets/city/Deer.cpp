@@ -31,7 +31,7 @@ constexpr struct {
 
 } // namespace
 
-/* static */ void Deer::Init(const SceneObject& stage, int index, RoomBase& room)
+/* static */ void Deer::Init(SceneObject& stage, int index, RoomBase& room)
 {
     SceneObject* object = stage.Child(Format("xiaolu{0}", index + 1));
     if (!object)
@@ -39,7 +39,7 @@ constexpr struct {
     Deer& deer = object->Need<Deer>();
     deer.m_deerIndex = index;
     deer.m_room = &room;
-    deer.m_transStage = const_cast<SceneObject*>(&stage);
+    deer.m_transStage = &stage;
 }
 
 void Deer::Start()

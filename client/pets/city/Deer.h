@@ -23,7 +23,7 @@ public:
     static constexpr float FeedDistance = 2; // On each axis.
 
     /// Brings the stage's deer of that number to life, if there is one.
-    static void Init(const SceneObject& stage, int index, RoomBase& room);
+    static void Init(SceneObject& stage, int index, RoomBase& room);
 
     void Start() override;
     void Update() override;

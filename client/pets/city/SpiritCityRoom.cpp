@@ -49,7 +49,7 @@ void SpiritCityRoom::LoadOther(Loads& loads)
 void SpiritCityRoom::LoadOtherComplete()
 {
     WorldRoom::LoadOtherComplete();
-    const SceneObject* stage = StageObject();
+    SceneObject* stage = StageObject();
     if (!stage)
         return;
     SceneObject* characters = stage->Child("NpcPos");

@@ -86,13 +86,13 @@ void Player::Assemble()
 
 void Player::CollectBones()
 {
-    const auto enter = [this](const SceneObject& bone) {
-        BoneCollectDic[bone.Name()] = const_cast<SceneObject*>(&bone);
+    const auto enter = [this](SceneObject& bone) {
+        BoneCollectDic[bone.Name()] = &bone;
         return true;
     };
-    if (const SceneObject* root = gameObject->Child(BipName))
+    if (SceneObject* root = gameObject->Child(BipName))
         root->Walk(Inactive::Include, enter);
-    if (const SceneObject* second = gameObject->Child("Bip002"))
+    if (SceneObject* second = gameObject->Child("Bip002"))
         enter(*second);
 }
 

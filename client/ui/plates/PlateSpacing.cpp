@@ -47,9 +47,9 @@ std::vector<Placed> PlatesOf(const SceneObject& layer)
 /// The details shrink to nothing, because the plate's own code shows and hides them.
 void ShowDetails(SceneObject& plate, bool areShown)
 {
-    plate.Walk(Inactive::Include, [areShown](const SceneObject& part) {
+    plate.Walk(Inactive::Include, [areShown](SceneObject& part) {
         if (const Vec3 scale(areShown ? 1 : 0); part.Tag() == PlateSpacing::kDetail && part.LocalScale() != scale)
-            const_cast<SceneObject&>(part).SetLocalScale(scale);
+            part.SetLocalScale(scale);
         return true;
     });
 }
