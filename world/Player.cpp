@@ -8,6 +8,7 @@
 #include "client/ui/message/UIMessageMgr.h"
 #include "world/DemoWorld.h"
 #include "world/core/Inventory.h"
+#include "world/core/Lasting.h"
 #include "world/net/GameServer.h"
 
 namespace World {
@@ -148,9 +149,7 @@ void Player::Give(u32 item, u64 count, i32 seconds)
     if (!row)
         throw std::out_of_range(Format("the item {0} cannot be given: t_item does not have it", item));
     const u32 most = std::max(row->f_MaxStackCount, 1u);
-    // The client rounds the days that are left down, so what lasts for days gets an hour more to begin with all of them.
-    const i64 lasts = seconds >= 86'400 && seconds % 86'400 == 0 ? seconds + 3600 : seconds;
-    const u32 expiry = seconds > 0 ? static_cast<u32>(m_world.Now() + lasts) : 0;
+    const u32 expiry = seconds > 0 ? static_cast<u32>(m_world.Now() + Lasting(seconds)) : 0;
     bool isKept = false;
     m_world.EachArea([&](Area& area) { isKept = isKept || area.Keep(*this, *row, count, expiry); });
     if (isKept)

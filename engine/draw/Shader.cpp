@@ -28,6 +28,11 @@ constexpr std::string_view kUnlit = R"(
 void main() { Out(Surface(v_uv)); }
 )";
 
+// What floats right before the lens fades, so that no petal covers the picture. The distance of a flat camera is always 1.
+constexpr std::string_view kFadingNear = R"(
+void main() { Out(Surface(v_uv) * smoothstep(0.4, 0.9, 1.0 / gl_FragCoord.w)); }
+)";
+
 // Characters. The vertex colour holds the outline's width, the share of shadow, whether it is skin, and the share of
 // "_OverlyingColor". Normals are in the camera's axes: the light follows the camera.
 constexpr std::string_view kCharacterColor = R"(
@@ -252,7 +257,7 @@ std::vector<Shader> MakeShaders()
         {"Lit", 2000, Blend::Replace, false, {picture, tint, ramp}, {kLit}},
         {"Lit/Transparent", 3000, Blend::Normal, false, {picture, tint, ramp}, {kLit}},
         {"Unlit", 2000, Blend::Replace, false, {picture, tint}, {kUnlit}},
-        {"Unlit/Transparent", 3000, Blend::Normal, true, {picture, tint}, {kUnlit}},
+        {"Unlit/Transparent", 3000, Blend::Normal, true, {picture, tint}, {kFadingNear}},
         {"Unlit/Additive", 3000, Blend::Additive, true, {picture, tint}, {kUnlit}},
         {"Unlit/Sheet", 3000, Blend::Normal, true, {picture, tint, {"_SizeXY", Kind::Number, one}, {"_Index", Kind::Number}},
             {kSheet}},

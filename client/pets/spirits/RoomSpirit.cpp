@@ -13,6 +13,7 @@
 #include "engine/base/Random.h"
 #include "engine/motion/Animation.h"
 #include "engine/navigation/NavMeshAgent.h"
+#include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 
 namespace Room {
@@ -114,10 +115,17 @@ Task<> RoomSpirit::Wander(Ref<SceneObject> points)
         if (Animation* animation = m_object->GetBelow<Animation>())
             animation->CrossFade(clip);
     };
+    // Whoever is there already, or on the way, keeps the place: two who stand inside each other look like one monster.
+    const auto isTaken = [&agent](const Vec3& place) {
+        constexpr float kRoomForOne = 2;
+        return std::ranges::any_of(Single<Scene>().FindComponents<NavMeshAgent>(), [&](const NavMeshAgent* other) {
+            return other != agent.Get() && glm::distance(other->Destination(), place) < kRoomForOne;
+        });
+    };
     for (int next = 1; agent && points; ++next) {
         agent->SetEnabled(false);
         const Vec3 target = points->ChildAt(next % points->ChildCount()).Position();
-        if (NavMesh::FindPath(m_object->Position(), target, kWalkableArea)) {
+        if (!isTaken(target) && NavMesh::FindPath(m_object->Position(), target, kWalkableArea)) {
             agent->SetEnabled(true);
             agent->SetDestination(target);
         }

@@ -100,7 +100,12 @@ void CourtyardExternalRoom::PlaceSpritesInTheScene()
             continue;
         }
         std::erase_if(m_roomSpiritList, [&](const Own<RoomSpirit>& placed) { return placed->SpiritID == row->f_SpiritID; });
-        SceneObject& start = points->ChildAt(Random::Range(0, points->ChildCount()));
+        std::vector<SceneObject*> free;
+        for (int i = 0; i < points->ChildCount(); ++i)
+            if (std::ranges::find(m_roomSpiritList, &points->ChildAt(i),
+                    [](const auto& placed) { return &placed->PosObject(); }) == m_roomSpiritList.end())
+                free.push_back(&points->ChildAt(i));
+        SceneObject& start = free.empty() ? points->ChildAt(0) : *free[Random::Range(0, static_cast<int>(free.size()))];
         RoomSpirit& spirit = *m_roomSpiritList.emplace_back(New<RoomSpirit>(row, start));
         spirit.BeginLoad(spirit.GetLife()([&spirit, points] { spirit.MoveFreely(*points); }));
     }

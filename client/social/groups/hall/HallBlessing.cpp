@@ -11,6 +11,7 @@
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupBlessing.h"
 #include "client/social/groups/GuardianGod.h"
+#include "client/social/groups/god/UI_GuardianAngleWnd.h"
 #include "client/social/groups/hall/UI_DanceRegimentWnd.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/message/help/UI_CommonTipPanelWnd.h"
@@ -78,7 +79,7 @@ void UI_DanceRegimentWnd::BindBlessing()
         if (IsSelfBlessing())
             Messenger::Broadcast(MessengerEventDef::Str_LocalPlayerCancelBless);
     });
-    guardianAngleBtn->OnClick([] { UIManager::Open(UIFlag::ui_guardian_angle); });
+    guardianAngleBtn->OnClick([] { UIManager::Open(UIFlag::ui_guardian_angle, {.data = UI_GuardianAngleWnd::Tab::Offerings}); });
     blessTipsBtn->OnClick({this, &UI_DanceRegimentWnd::ShowBlessTips});
 }
 

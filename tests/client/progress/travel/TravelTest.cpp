@@ -49,7 +49,7 @@ TEST_CASE("a paid scene admits the player only with a ticket that has been bough
         World::TakeReceivedItems(game);
     World::ActivateTicket(game);
     CHECK(game.Me().Count(kDayTicket) == 0);
-    game.Read("Ticket: 23 h left");
+    game.Read("Ticket: 1 d left");
 
     game.RefuseNext<GameMsg_C2S_WorldTour_CheckPayScene>(7405);
     game.Touch("ui_travel_world/90001/Icon");
@@ -76,7 +76,7 @@ TEST_CASE("a newcomer swipes to the beach, and enters it with the ticket of the 
     game.Touch("ui_travel_world/90001/BtnBuyTicket");
     game.Touch("ui_buyticket/Grid/2/BtnBuyOrActive");
     game.Touch("UI_MessageBox/m_BtnOK");
-    game.Read("Ticket: 6 d left");
+    game.Read("Ticket: 7 d left");
     game.Touch("ui_travel_world/90001/Icon");
     World::TheBeach(game);
 }

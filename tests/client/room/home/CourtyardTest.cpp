@@ -87,7 +87,10 @@ TEST_CASE("the spirits that are shown at home wander in the yard, each kind once
     CHECK(game.Logged("lacks the spirit 99999"));
     const Ref<SceneObject> spirit = &agents.front()->Object();
     const Vec3 start = spirit->Position();
+    const auto areApart = [&] { return glm::distance(agents.front()->Destination(), agents.back()->Destination()) > 1; };
+    CHECK(areApart());
     game.Until("a walk", [&] { return glm::distance(spirit->Position(), start) > 2; });
+    CHECK(areApart());
 
     game.Touch("ui_courtyard_external_main/m_Room");
     game.Find("ui_courtyard_internal_main/m_BtnHome");

@@ -1,6 +1,7 @@
 #include "client/config/progress/WorldTables.h"
 #include "client/protocol/progress/WorldTourMessages.h"
 #include "world/Area.h"
+#include "world/core/Lasting.h"
 
 namespace World {
 
@@ -93,7 +94,7 @@ private:
     u32 Spend(Player& payer, const TableText::RewardItem& ticket, u32& end) const
     {
         payer.Take(ticket.ItemID, ticket.ItemCount);
-        return end = static_cast<u32>(std::max<i64>(end, Now()) + ticket.HoldTime);
+        return end = static_cast<u32>(std::max<i64>(end, Now()) + Lasting(ticket.HoldTime));
     }
 };
 AREA(TravelArea)

@@ -27,6 +27,8 @@ constexpr std::string_view kAtBeach[] = {"The water is lovely today #11#", "Try 
     "The fish bite best by the pier", "Palm trees and music, what else does one need? #15#"};
 constexpr std::string_view kAtWedding[] = {"They look so happy #13#", "I always cry at weddings", "What a beautiful gown!",
     "To the couple! #11#", "Save a dance for me later", "I hope I catch the flowers"};
+constexpr std::string_view kMarrying[] = {"Thank you all for coming! #11#", "I could hug the whole world today #13#",
+    "My heart beats faster than any song", "Stay for the cake, everybody! #12#"};
 constexpr std::string_view kOutdoors[] = {"What a view #11#", "Shall we dance on the stage over there?",
     "I come here after every song", "Nice outfit! #13#", "The fish are lively today", "Do you know a quiet place to sit?",
     "Let's take a picture here #12#"};
@@ -52,12 +54,14 @@ constexpr std::string_view kWelcomes[] = {"Welcome, {0}! Take your time, we star
 constexpr std::string_view kAfterSong[] = {
     "Well danced, {0}! #13#", "{0}, you were on fire in that one #15#", "First place for {0}! I will get you next time #12#"};
 
-Lines LinesIn(const GameRoom* room)
+Lines LinesIn(const GameRoom* room, const Player& speaker)
 {
     if (!room)
         return kInCity;
     if (room->IsWaitingRoom())
         return kInWaitingRoom;
+    if (std::ranges::find(room->m_couple, speaker.Id(), &InviterInfo::m_nRoleId) != room->m_couple.end())
+        return kMarrying;
     return room->m_type == ERoomType::Hawaii      ? Lines(kAtBeach)
            : room->m_type == ERoomType::MarryRoom ? Lines(kAtWedding)
                                                   : kOutdoors;
@@ -181,7 +185,7 @@ public:
         if (room && (!room->HasPerson() || room->m_isDancing))
             return;
         if (!SayRemark(resident) && Roll(room ? 45 : 120) == 0)
-            Say(resident, eChatChannel::Current, Next(LinesIn(room)));
+            Say(resident, eChatChannel::Current, Next(LinesIn(room, resident)));
     }
 
 private:

@@ -17,7 +17,7 @@ const std::vector<Station> kGuardianStations = {
         [](Tour& tour) {
             EnterHall(tour);
             tour.Touch("ui_dance_regiment/guardianAngleBtn");
-            tour.Find("ui_build_dg_base/itemArray0/useBtn");
+            tour.Find("ui_sacrifice/closeBtn");
         },
         true},
     {"tree", "the tree has a page too",
