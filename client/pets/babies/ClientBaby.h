@@ -11,15 +11,14 @@ struct GameMsg_S2C_BabyTravelRes;
 struct GameMsg_S2C_DeleteBabyTravelPhotoRes;
 struct GameMsg_S2C_GetBabyHandbookRes;
 struct GameMsg_S2C_GetBabyRankRes;
+struct GameMsg_S2C_GetBabyRes;
 struct GameMsg_S2C_SendBabyTravelItemRes;
 struct GameMsg_S2C_UpdateBabyBag;
 struct GameMsg_S2C_UpdateBabyClothRes;
 } // namespace GMClient
 
 enum class Sex_Type : int;
-namespace GMClient {
-struct GameMsg_S2C_GetBabyRes;
-}
+
 namespace Modules::UI {
 class WaitMask;
 }

@@ -4,12 +4,9 @@
 
 namespace GMClient {
 struct GameMsg_S2C_EquipTitleRes;
+struct GameMsg_S2C_NotifyEquipedTitle;
 struct GameMsg_S2C_UpdateTitleRes;
 } // namespace GMClient
-
-namespace GMClient {
-struct GameMsg_S2C_NotifyEquipedTitle;
-}
 
 namespace ClientData {
 
