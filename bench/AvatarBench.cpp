@@ -49,9 +49,7 @@ struct DanceFloor : FittingRoom {
 
 } // namespace
 
-TEST_SUITE_BEGIN("bench");
-
-TEST_CASE("dancing avatars" * doctest::skip())
+TEST_CASE("dancing avatars")
 {
     DanceFloor floor(24);
     std::vector<Times> turns(21);
@@ -63,7 +61,7 @@ TEST_CASE("dancing avatars" * doctest::skip())
     Report("a frame of 24 dancers, against 12", 2.2, middle);
 }
 
-TEST_CASE("a change of clothes" * doctest::skip())
+TEST_CASE("a change of clothes")
 {
     DanceFloor floor(1);
     NewPlayer::Player& girl = *floor.m_avatars.front();
@@ -78,5 +76,3 @@ TEST_CASE("a change of clothes" * doctest::skip())
     std::ranges::sort(longest);
     Report("the longest frame of a new outfit, against 4 ms", 1, {0.004, longest[longest.size() / 2]});
 }
-
-TEST_SUITE_END();

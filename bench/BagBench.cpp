@@ -8,9 +8,7 @@
 #include "tests/client/items/bag/PutInBag.h"
 #include "world/tour/windows/BagSteps.h"
 
-TEST_SUITE_BEGIN("bench");
-
-TEST_CASE("a bag of 5,000 and of 10,000 stacks" * doctest::skip())
+TEST_CASE("a bag of 5,000 and of 10,000 stacks")
 {
     InGame game("new");
     World::OpenBag(game);
@@ -46,7 +44,7 @@ TEST_CASE("a bag of 5,000 and of 10,000 stacks" * doctest::skip())
     CHECK(heapAfterScrolling() <= before * 1.01);
 }
 
-TEST_CASE("opening a bag of 5,000 stacks" * doctest::skip())
+TEST_CASE("opening a bag of 5,000 stacks")
 {
     InGame game("new");
     const auto clothes = Config_t_item::Singleton().RowsWhere([](const Item_t_item& item) { return item.f_Type1 == 0; });
@@ -66,5 +64,3 @@ TEST_CASE("opening a bag of 5,000 stacks" * doctest::skip())
     }
     Report("the longest frame of the opening, against 8 ms", 1, {0.008, best});
 }
-
-TEST_SUITE_END();

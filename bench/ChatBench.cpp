@@ -7,9 +7,7 @@
 #include "engine/scene/Clock.h"
 #include "tests/InGame.h"
 
-TEST_SUITE_BEGIN("bench");
-
-TEST_CASE("a hundred chat lines a second for a minute" * doctest::skip())
+TEST_CASE("a hundred chat lines a second for a minute")
 {
     InGame game;
     Modules::UI::UI_ChatWnd::Create();
@@ -47,5 +45,3 @@ TEST_CASE("a hundred chat lines a second for a minute" * doctest::skip())
     Report("what the lines add to a frame, against 1 ms", 1, {0.001, flooded - quiet});
     CHECK(growth[kSteps / 2] < 4096);
 }
-
-TEST_SUITE_END();

@@ -49,9 +49,7 @@ struct BenchFloor : InGame {
 
 } // namespace
 
-TEST_SUITE_BEGIN("bench");
-
-TEST_CASE("the frames of a song with six dancers" * doctest::skip())
+TEST_CASE("the frames of a song with six dancers")
 {
     for (const eDanceGameMode mode : kBenchModes) {
         BenchFloor game(6);
@@ -69,7 +67,7 @@ TEST_CASE("the frames of a song with six dancers" * doctest::skip())
     }
 }
 
-TEST_CASE("a song reads no file and compiles no shader" * doctest::skip())
+TEST_CASE("a song reads no file and compiles no shader")
 {
     for (const eDanceGameMode mode : kCountedModes) {
         for (const std::string_view occasion : {"rivals", "couples", "boss"}) {
@@ -101,7 +99,7 @@ TEST_CASE("a song reads no file and compiles no shader" * doctest::skip())
     }
 }
 
-TEST_CASE("twenty rounds leave the counts as the first left them" * doctest::skip())
+TEST_CASE("twenty rounds leave the counts as the first left them")
 {
     for (const eDanceGameMode mode : kCountedModes) {
         CAPTURE(mode);
@@ -133,7 +131,7 @@ TEST_CASE("twenty rounds leave the counts as the first left them" * doctest::ski
     }
 }
 
-TEST_CASE("a faultless player is Perfect against the running mixer" * doctest::skip())
+TEST_CASE("a faultless player is Perfect against the running mixer")
 {
     for (const eDanceGameMode mode : kBenchModes) {
         BenchFloor game(4);
@@ -143,5 +141,3 @@ TEST_CASE("a faultless player is Perfect against the running mixer" * doctest::s
         std::printf("%s: %s\n", ToText(mode).c_str(), measured.c_str());
     }
 }
-
-TEST_SUITE_END();

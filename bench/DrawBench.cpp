@@ -57,9 +57,7 @@ struct FirstScreen : Stage {
 
 } // namespace
 
-TEST_SUITE_BEGIN("bench");
-
-TEST_CASE("the first screen leaves the machine alone, also when the processor has to draw it" * doctest::skip())
+TEST_CASE("the first screen leaves the machine alone, also when the processor has to draw it")
 {
     FirstScreen screen;
     screen.Frames(3);
@@ -74,7 +72,7 @@ TEST_CASE("the first screen leaves the machine alone, also when the processor ha
     CHECK(usage.ru_maxrss < 250 * 1024);
 }
 
-TEST_CASE("a label's text is set in a few microseconds" * doctest::skip())
+TEST_CASE("a label's text is set in a few microseconds")
 {
     Game game;
     TextStyle style;
@@ -95,5 +93,3 @@ TEST_CASE("a label's text is set in a few microseconds" * doctest::skip())
     CHECK(name < 6);
     CHECK(sentence < 25);
 }
-
-TEST_SUITE_END();

@@ -3,9 +3,7 @@
 #include "tests/InGame.h"
 #include "world/tour/windows/Newcomer.h"
 
-TEST_SUITE_BEGIN("bench");
-
-TEST_CASE("from the login's click to a usable city" * doctest::skip())
+TEST_CASE("from the login's click to a usable city")
 {
     using namespace World;
     InGame game("rich");
@@ -22,5 +20,3 @@ TEST_CASE("from the login's click to a usable city" * doctest::skip())
     Report("from the login's click to the city, against 1 s", 1, {1, TimeOf(CLOCK_MONOTONIC) - begin});
     std::printf("It took %d frames, which are %.2f s at the game's pace.\n", frames, frames * Finger::kFrameSeconds);
 }
-
-TEST_SUITE_END();

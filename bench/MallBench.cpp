@@ -7,9 +7,7 @@
 #include "engine/base/BackgroundWork.h"
 #include "tests/InGame.h"
 
-TEST_SUITE_BEGIN("bench");
-
-TEST_CASE("a mall of 10,000 goods" * doctest::skip())
+TEST_CASE("a mall of 10,000 goods")
 {
     using Modules::UI::UI_MallWnd;
     InGame game("rich");
@@ -58,5 +56,3 @@ TEST_CASE("a mall of 10,000 goods" * doctest::skip())
         Report("filtering and sorting a tab, against 4 ms", 1, {0.004, best(listTab)});
     }
 }
-
-TEST_SUITE_END();

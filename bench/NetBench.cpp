@@ -4,10 +4,12 @@
 
 #include <malloc.h>
 
+#include "tests/client/net/ClientOf.h"
 #include "tests/client/net/ServerLink.h"
 
 #include "client/net/TCPConnect.h"
 #include "client/net/dispatch/MsgQueue.h"
+#include "client/net/requests/app/LoginRequests.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
@@ -225,9 +227,7 @@ std::size_t ResidentBytes()
 
 } // namespace
 
-TEST_SUITE_BEGIN("bench");
-
-TEST_CASE("the most frequent messages are written and read at no less than half the speed of bare copies" * doctest::skip())
+TEST_CASE("the most frequent messages are written and read at no less than half the speed of bare copies")
 {
     Game game;
     GameMsg_S2C_Chat chat;
@@ -256,10 +256,10 @@ TEST_CASE("the most frequent messages are written and read at no less than half 
     Report("all twenty written and read 1,000 times", 2, all);
 }
 
-TEST_CASE("50,000 messages that came in at once are handed out without a pause" * doctest::skip())
+TEST_CASE("50,000 messages that came in at once are handed out without a pause")
 {
     Game game;
-    WholeClient client;
+    ClientOf<LoginRequests> client;
     std::size_t heard = 0;
     Lifetime life;
     client.RegPushMsgLoginHeartBeatRequest(life([&] { ++heard; }));
@@ -275,7 +275,7 @@ TEST_CASE("50,000 messages that came in at once are handed out without a pause" 
     CHECK(pause < 0.05);
 }
 
-TEST_CASE("a connection takes less than 300 KB" * doctest::skip())
+TEST_CASE("a connection takes less than 300 KB")
 {
     struct Connection {
         MsgQueue m_queue;
@@ -300,5 +300,3 @@ TEST_CASE("a connection takes less than 300 KB" * doctest::skip())
     MESSAGE(Format("{0:N0} bytes, the server's side included", each));
     CHECK(each < 300000);
 }
-
-TEST_SUITE_END();

@@ -6,9 +6,7 @@
 
 using namespace engine;
 
-TEST_SUITE_BEGIN("bench");
-
-TEST_CASE("a path across a town of 64 houses takes under 0.05 ms" * doctest::skip())
+TEST_CASE("a path across a town of 64 houses takes under 0.05 ms")
 {
     Game game;
     SceneObject& town = SceneObject::Create("town");
@@ -36,5 +34,3 @@ TEST_CASE("a path across a town of 64 houses takes under 0.05 ms" * doctest::ski
     CHECK(complete == kPaths);
     CHECK(seconds / kPaths < 0.05e-3);
 }
-
-TEST_SUITE_END();

@@ -148,9 +148,7 @@ struct DrawnGame : FourCores, InGame {
 
 } // namespace
 
-TEST_SUITE_BEGIN("bench");
-
-TEST_CASE("drawn frames in the city, a full room and a round, at each quality level" * doctest::skip())
+TEST_CASE("drawn frames in the city, a full room and a round, at each quality level")
 {
     DrawnGame game;
     game.Wait(3);
@@ -164,7 +162,7 @@ TEST_CASE("drawn frames in the city, a full room and a round, at each quality le
     CHECK(game.MeasureLevels("round of six") >= kLeastFramesASecond);
 }
 
-TEST_CASE("drawn frames of every dance mode and stage at the lowest level" * doctest::skip())
+TEST_CASE("drawn frames of every dance mode and stage at the lowest level")
 {
     using enum eDanceGameMode;
     const std::pair<eDanceGameMode, i32> rounds[] = {{Bubble, kGarden}, {Audition, kDeck}, {Dynamic, kRooftop}, {Track, kGarden},
@@ -179,5 +177,3 @@ TEST_CASE("drawn frames of every dance mode and stage at the lowest level" * doc
         World::LeaveSettlement(game);
     }
 }
-
-TEST_SUITE_END();

@@ -4,9 +4,7 @@
 #include "tests/client/dance/riding/InRace.h"
 #include "world/tour/dance/AutoPlayer.h"
 
-TEST_SUITE_BEGIN("bench");
-
-TEST_CASE("the frames of a race with six riders" * doctest::skip())
+TEST_CASE("the frames of a race with six riders")
 {
     InRace game(5);
     for (const Shared<RoomPlayerData>& player : ClientRoom::Singleton().CurrRoomInfo().AllPlayer())
@@ -31,5 +29,3 @@ TEST_CASE("the frames of a race with six riders" * doctest::skip())
     Report("a frame of a race with six riders, against 1 ms", 1, {0.001, frames[frames.size() / 2]});
     Report("the longest frame of the race, against 8 ms", 1, {0.008, frames.back()});
 }
-
-TEST_SUITE_END();

@@ -10,9 +10,7 @@
 #include "world/tour/places/Beach.h"
 #include "world/tour/places/WaitingRoom.h"
 
-TEST_SUITE_BEGIN("bench");
-
-TEST_CASE("a room of twelve walking avatars" * doctest::skip())
+TEST_CASE("a room of twelve walking avatars")
 {
     constexpr std::size_t kGuests = 11;
     InGame game("rich");
@@ -61,7 +59,7 @@ TEST_CASE("a room of twelve walking avatars" * doctest::skip())
 
 /// A frame counts as the time that it took, but at least as its thirtieth of a second, and the loading screen's
 /// closing does not count.
-TEST_CASE("entering a room whose assets have been loaded before" * doctest::skip())
+TEST_CASE("entering a room whose assets have been loaded before")
 {
     InGame game("rich");
     World::HostRoom(game, 3);
@@ -80,7 +78,7 @@ TEST_CASE("entering a room whose assets have been loaded before" * doctest::skip
     Report("from the request to the open room, against 1.5 s", 1, {1.5, seconds});
 }
 
-TEST_CASE("fifty changes of room leave nothing behind" * doctest::skip())
+TEST_CASE("fifty changes of room leave nothing behind")
 {
     using enum Census::Kind;
     constexpr std::size_t kAvatars = 4;
@@ -103,5 +101,3 @@ TEST_CASE("fifty changes of room leave nothing behind" * doctest::skip())
     CHECK(assets.back() <= assets[1] + kAvatars); // Avatars draw their idle clips by chance, and may share them or not.
     CHECK(heap.back() <= heap[1] * 1.01);
 }
-
-TEST_SUITE_END();

@@ -23,9 +23,7 @@ template <class Steps>
 
 } // namespace
 
-TEST_SUITE_BEGIN("bench");
-
-TEST_CASE("an empty slot costs next to nothing" * doctest::skip())
+TEST_CASE("an empty slot costs next to nothing")
 {
     Game game;
     constexpr int kCalls = 10'000'000 / kPieces;
@@ -37,7 +35,7 @@ TEST_CASE("an empty slot costs next to nothing" * doctest::skip())
     CHECK(plain.m_sum == slotted.m_sum);
 }
 
-TEST_CASE("a broadcast costs little more than the calls themselves" * doctest::skip())
+TEST_CASE("a broadcast costs little more than the calls themselves")
 {
     struct Hearer : Owner {
         void Hear(int value) { m_sum += value; }
@@ -66,5 +64,3 @@ TEST_CASE("a broadcast costs little more than the calls themselves" * doctest::s
     };
     Report("100,000 broadcasts to ten listeners", 3, Whole(InTurns(kTurns, call, broadcast)));
 }
-
-TEST_SUITE_END();

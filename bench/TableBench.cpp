@@ -42,9 +42,7 @@ std::string HundredTimes(const std::string& text)
 
 } // namespace
 
-TEST_SUITE_BEGIN("bench");
-
-TEST_CASE("all tables are read at no less than a third of the speed of splitting their text" * doctest::skip())
+TEST_CASE("all tables are read at no less than a third of the speed of splitting their text")
 {
     Game game;
     DemoWorld::LoadTables();
@@ -62,5 +60,3 @@ TEST_CASE("all tables are read at no less than a third of the speed of splitting
     }
     Report(Format("reading {0} tables, {1:N0} cells", config::KnownTable::All().size(), allCells).c_str(), 3, times);
 }
-
-TEST_SUITE_END();

@@ -74,9 +74,7 @@ SceneObject& Window(Stage& stage)
 
 } // namespace
 
-TEST_SUITE_BEGIN("bench");
-
-TEST_CASE("a window of 300 widgets is laid out and batched in under 0.15 ms" * doctest::skip())
+TEST_CASE("a window of 300 widgets is laid out and batched in under 0.15 ms")
 {
     Stage stage;
     SceneObject& window = Window(stage);
@@ -109,7 +107,7 @@ TEST_CASE("a window of 300 widgets is laid out and batched in under 0.15 ms" * d
     CHECK(Stage::Drawn().size() < 10);
 }
 
-TEST_CASE("a window of 300 widgets opens in under 2 ms" * doctest::skip())
+TEST_CASE("a window of 300 widgets opens in under 2 ms")
 {
     Json tree;
     {
@@ -142,7 +140,7 @@ TEST_CASE("a window of 300 widgets opens in under 2 ms" * doctest::skip())
     CHECK(best < 2);
 }
 
-TEST_CASE("a recycled list of 10,000 rows scrolls without taking memory" * doctest::skip())
+TEST_CASE("a recycled list of 10,000 rows scrolls without taking memory")
 {
     Stage stage;
     UIPanel& panel = stage.Panel(1);
@@ -192,5 +190,3 @@ TEST_CASE("a recycled list of 10,000 rows scrolls without taking memory" * docte
     CHECK(taken == 0);
     CHECK(view.IsMoving());
 }
-
-TEST_SUITE_END();

@@ -4,10 +4,8 @@
 #include "engine/draw/SeenSurfaces.h"
 #include "tests/client/dance/notes/NoteRound.h"
 
-TEST_SUITE_BEGIN("bench");
-
 /// The frames also hold the work of the demo world and of the automatic player.
-TEST_CASE("the frames of the hardest chart on the track and in the lanes" * doctest::skip())
+TEST_CASE("the frames of the hardest chart on the track and in the lanes")
 {
     for (const eDanceGameMode mode : {eDanceGameMode::Track, eDanceGameMode::VOS}) {
         NoteRound game(5);
@@ -32,5 +30,3 @@ TEST_CASE("the frames of the hardest chart on the track and in the lanes" * doct
         Report(Format("{0}: the longest frame, against 8 ms", NameOf(mode)).c_str(), 1, {0.008, frames.back()});
     }
 }
-
-TEST_SUITE_END();

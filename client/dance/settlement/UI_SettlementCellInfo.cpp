@@ -4,7 +4,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/room/model/RoomPlayerData.h"
-#include "client/social/friends/ClientFriend.h"
+#include "client/social/friends/Friends.h"
 #include "client/social/friends/PlayerActions.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
@@ -82,7 +82,7 @@ void UI_SettlementCellInfo::SetWidgetState(bool isBaseInfo)
 void UI_SettlementCellInfo::OnClickAddFriend()
 {
     if (m_currPlayerData)
-        ClientFriend::Singleton().FriendApply(m_currPlayerData->roleId, m_currPlayerData->sexType, m_currPlayerData->name);
+        Friends::FriendApply(m_currPlayerData->roleId, m_currPlayerData->sexType, m_currPlayerData->name);
 }
 
 } // namespace Modules::UI

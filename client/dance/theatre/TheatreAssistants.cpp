@@ -3,7 +3,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/config/dance/StarlightTables.h"
 #include "client/room/model/RoomPlayerData.h"
-#include "client/social/friends/ClientFriend.h"
+#include "client/social/friends/Friends.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
@@ -84,7 +84,7 @@ void UI_StarlightTheatreRequestFriendWnd::FillWidget(UI_StarlightTheatreFriendWi
 
 void UI_StarlightTheatreRequestFriendWnd::OnClickWidget(u32 roleId)
 {
-    for (const Shared<FriendInfo>& present : ClientFriend::Singleton().ListFriend()) {
+    for (const Shared<FriendInfo>& present : Friends::ListFriend()) {
         if (present->m_RoleID == roleId) {
             m_content.OnSelected(present);
             return CloseWindow();

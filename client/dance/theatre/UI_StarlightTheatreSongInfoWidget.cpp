@@ -11,7 +11,7 @@
 #include "client/protocol/dance/StarlightTheatreMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/model/RoomPlayerData.h"
-#include "client/social/friends/ClientFriend.h"
+#include "client/social/friends/Friends.h"
 #include "client/ui/requests/LateAnswer.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/scene/Clock.h"
@@ -98,7 +98,7 @@ FriendList UI_StarlightTheatreSongInfoWidget::GetCanAssistFriends(bool isChosenL
     for (const Ref<UI_StarlightTheatreReqButton>& slot : m_reqButtons)
         if (isChosenLeftOut && slot->Assistant())
             leftOut.push_back(slot->Assistant()->m_RoleID);
-    FriendList friends = ClientFriend::Singleton().ListFriend();
+    FriendList friends = Friends::ListFriend();
     std::erase_if(friends, [&](const Shared<FriendInfo>& one) { return std::ranges::count(leftOut, one->m_RoleID) > 0; });
     return friends;
 }

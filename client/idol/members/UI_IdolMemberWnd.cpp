@@ -8,7 +8,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/social/chat/ChatParam.h"
-#include "client/social/friends/ClientFriend.h"
+#include "client/social/friends/Friends.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
@@ -38,9 +38,8 @@ void UI_IdolMemberItem::Awake()
     OnClick(Object(), {this, &UI_IdolMemberItem::OnClickedCard});
     OnClick(*m_backBtnDetail, {this, &UI_IdolMemberItem::OnClickedDetail});
     OnClick(*m_backBtnChat, {this, &UI_IdolMemberItem::OnClickedChat});
-    OnClick(*m_backBtnAdd, m_life([this] {
-        ClientFriend::Singleton().FriendApply(m_member->roleId(), static_cast<Sex_Type>(m_member->sex()), m_member->name());
-    }));
+    OnClick(*m_backBtnAdd,
+        m_life([this] { Friends::FriendApply(m_member->roleId(), static_cast<Sex_Type>(m_member->sex()), m_member->name()); }));
     OnClick(*m_backBtnRemove, m_life([this] { m_wnd->AskToRemove(*m_member); }));
     OnClick(*m_backBtnTransfer, m_life([this] { m_wnd->AskToChangeLeader(*m_member); }));
 }
@@ -88,7 +87,7 @@ void UI_IdolMemberItem::RefreshBtnsState(u32 leaderId)
     m_LeaderSign->SetActive(m_member->roleId() == leaderId);
     const bool isSelf = m_member->roleId() == ClientPlayer::Singleton().RoleID();
     const bool canLead = m_wnd->isMineGroup() && !isSelf && ClientIdol::Singleton().isLeader();
-    const bool canAdd = !isSelf && !ClientFriend::Singleton().IsFriend(m_member->roleId());
+    const bool canAdd = !isSelf && !Friends::IsFriend(m_member->roleId());
     m_backBtnChat->SetActive(!isSelf);
     m_backBtnCantChat->SetActive(isSelf);
     m_backBtnAdd->SetActive(canAdd);
@@ -129,7 +128,7 @@ Task<> UI_IdolMemberItem::Turn()
 void UI_IdolMemberItem::OnClickedDetail()
 {
     const u32 roleId = m_member->roleId();
-    if (ClientFriend::Singleton().RefusedAsBlocked(roleId))
+    if (Friends::RefusedAsBlocked(roleId))
         return;
     if (roleId == ClientPlayer::Singleton().RoleID())
         UI_PersonalInfoNewWnd::Create(UIFlag::ui_idol_member);
@@ -139,7 +138,7 @@ void UI_IdolMemberItem::OnClickedDetail()
 
 void UI_IdolMemberItem::OnClickedChat()
 {
-    if (Refused({{!m_member->isOnline, "Chat_Priv_NotOnLine"}}) || ClientFriend::Singleton().RefusedAsBlocked(m_member->roleId()))
+    if (Refused({{!m_member->isOnline, "Chat_Priv_NotOnLine"}}) || Friends::RefusedAsBlocked(m_member->roleId()))
         return;
     const ChatParam partner{m_member->roleId(), m_member->name(), 0, false, static_cast<Sex_Type>(m_member->sex())};
     UIManager::Open(UIFlag::ui_chat, {.data = partner, .previous = UIFlag::ui_world});

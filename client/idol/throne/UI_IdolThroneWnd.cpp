@@ -9,7 +9,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/idol/IdolBattleMessages.h"
 #include "client/room/map/WorldMapController.h"
-#include "client/social/friends/ClientFriend.h"
+#include "client/social/friends/Friends.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/GUIModule.h"
@@ -53,7 +53,7 @@ void IdolThroneBtnsItemCtrl::OnClickWorship()
 void IdolThroneBtnsItemCtrl::OnClickSendGift()
 {
     if (!Refused({{m_currData.roleId == ClientPlayer::Singleton().RoleID(), "不能给自己送礼哦!"},
-            {ClientFriend::Singleton().IsKnownOffline(m_currData.roleId), "该玩家不在线"}}))
+            {Friends::IsKnownOffline(m_currData.roleId), "该玩家不在线"}}))
         UI_PresentGiftWnd::Create(m_currData.roleId, m_currData.roleName, UIFlag::ui_society);
 }
 

@@ -3,8 +3,8 @@
 #include "client/config/items/ItemTables.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/presents/ClientPresent.h"
-#include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/FriendCell.h"
+#include "client/social/friends/Friends.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITouch.h"
 
@@ -18,7 +18,7 @@ namespace {
 std::vector<Person> FriendsToGiveTo()
 {
     std::vector<Person> friends;
-    for (const Shared<FriendInfo>& info : ClientFriend::Singleton().ListFriend())
+    for (const Shared<FriendInfo>& info : Friends::ListFriend())
         friends.push_back(PersonOf(*info));
     return friends;
 }

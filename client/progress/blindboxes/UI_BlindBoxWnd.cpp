@@ -9,7 +9,7 @@
 #include "client/progress/blindboxes/BlindBoxGuide.h"
 #include "client/progress/blindboxes/UI_BlindBoxBuyWnd.h"
 #include "client/progress/handbook/UI_Illustration.h"
-#include "client/social/friends/ClientFriend.h"
+#include "client/social/friends/Friends.h"
 #include "client/social/friends/UI_SelectFriendWnd.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
@@ -85,7 +85,7 @@ void UI_Cell_CabinetGoods::Give()
 {
     std::optional<FriendList> friends;
     if (m_SeriesConfig->f_Gender != Sex_Type::Both)
-        friends = ClientFriend::Singleton().GetFriendListBySex(m_SeriesConfig->f_Gender);
+        friends = Friends::GetFriendListBySex(m_SeriesConfig->f_Gender);
     const auto send = [box = m_nID](const FriendList& chosen) {
         if (!chosen.empty())
             ClientBlindBox::Singleton().SendMsg_SendBlindBox(box, chosen.front()->m_RoleID);

@@ -2,7 +2,7 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/player/person/PersonCell.h"
 #include "client/progress/travel/ClientWorld.h"
-#include "client/social/friends/ClientFriend.h"
+#include "client/social/friends/Friends.h"
 #include "client/ui/animation/BackAndForthWindow.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/widgets/UI_TagManager.h"
@@ -131,7 +131,7 @@ void UI_Invite_Wnd::UpdateTip()
 
 void UI_Invite_Wnd::ShowList(int tab)
 {
-    m_CurList = tab == kFriendsTab ? ClientFriend::Singleton().ListFriend() : ClientFriend::GetDanceGroupFriendInfo();
+    m_CurList = tab == kFriendsTab ? Friends::ListFriend() : Friends::GetDanceGroupFriendInfo();
     std::erase_if(m_CurList, [](const Shared<FriendInfo>& info) { return !info->m_IsOnline; });
     m_nobody->SetActive(m_CurList.empty());
     m_itemList.Show(m_CurList.size());

@@ -14,7 +14,7 @@
 #include "client/social/chat/ChatParam.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
 #include "client/social/couples/ClientCouple.h"
-#include "client/social/friends/ClientFriend.h"
+#include "client/social/friends/Friends.h"
 #include "client/social/friends/PlayerActions.h"
 #include "client/ui/helpers/QVGameHelper.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -100,7 +100,7 @@ void QuickActionBtnItemCtrl::OnClickBtn()
     if (m_ActionType == QuickActionType::Kick)
         return AskToKick();
     if (Refused({{m_ActionType == QuickActionType::Action && QVGameHelper::IsInHotSpring(), "在游泳时无法使用动作卡哦"},
-            {ClientFriend::Singleton().IsInBlackList(m_RoomPlayerData->roleId), "该玩家在您的黑名单中"}}))
+            {Friends::IsInBlackList(m_RoomPlayerData->roleId), "该玩家在您的黑名单中"}}))
         return;
     OpenWindow();
     HideQuickActions();
@@ -112,7 +112,7 @@ void QuickActionBtnItemCtrl::OpenWindow()
     switch (m_ActionType) {
     case QuickActionType::Action: return UIManager::Open(UIFlag::ui_actioncard, {.data = shown.roleId});
     case QuickActionType::Gift: return UI_PresentGiftWnd::Create(shown.roleId, shown.roleName);
-    case QuickActionType::Friend: return ClientFriend::Singleton().FriendApply(shown.roleId, shown.sextype, shown.roleName);
+    case QuickActionType::Friend: return Friends::FriendApply(shown.roleId, shown.sextype, shown.roleName);
     case QuickActionType::SayLove: return UIManager::Open(UIFlag::ui_express_love, {.data = shown.roleId});
     case QuickActionType::Chat:
         return UI_ChatWnd::Create(ChatParam{shown.roleId, shown.roleName, shown.vipLevel, shown.isHideVip, shown.sextype});

@@ -11,7 +11,7 @@
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/settings/ClientSetting.h"
-#include "client/social/friends/ClientFriend.h"
+#include "client/social/friends/Friends.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/requests/RefusalText.h"
@@ -34,7 +34,7 @@ Invitees HighestLevelFirst(Invitees players)
 Invitees FreeFriends()
 {
     Invitees friends;
-    for (const Shared<FriendInfo>& info : ClientFriend::Singleton().ListFriend())
+    for (const Shared<FriendInfo>& info : Friends::ListFriend())
         if (info->m_IsOnline && info->m_State == FriendState::Idle)
             friends.push_back({info->m_RoleID, info->m_Name, info->m_Sex, info->m_VIPLevel, info->m_bHideVIP, info->m_Level,
                 info->m_CityName, info->m_Constellation, info->frameID});
@@ -45,7 +45,7 @@ Invitees OnlineGroupMembers()
 {
     Invitees members;
     for (const DanceGroupMember& member : ClientDanceRegiment::Singleton().GetOnLineMemberList())
-        if (member.m_nRoleID != ClientPlayer::Singleton().RoleID() && !ClientFriend::Singleton().IsInBlackList(member.m_nRoleID))
+        if (member.m_nRoleID != ClientPlayer::Singleton().RoleID() && !Friends::IsInBlackList(member.m_nRoleID))
             members.push_back(PlayerInviteEnterRoom::OfGroupMember(member));
     return members;
 }
@@ -111,7 +111,7 @@ void ClientRoom::GetLobbyFreeplayer()
     const auto onList = [this, announce](const GameMsg_S2C_GetInviteeListSuc& reply) {
         Invitees players;
         for (const InviteeInfo& person : reply.m_listPlayers)
-            if (!ClientFriend::Singleton().IsInBlackList(person.m_nRoleID))
+            if (!Friends::IsInBlackList(person.m_nRoleID))
                 players.push_back(PlayerInviteEnterRoom::OfInvitee(person));
         m_invitees[InvitePlayerType::FreePlayer] = HighestLevelFirst(std::move(players));
         announce();
@@ -147,7 +147,7 @@ void ClientRoom::NotifyInviteeHandle(const GameMsg_S2C_NotifyInvitee& msg)
     if (type != MarryRoom) {
         if (!ClientSetting::Singleton().GetAcceptInvitation())
             return Log::Info("not accept invitation!");
-        if (!invitation.m_listInfo.empty() && ClientFriend::Singleton().IsInBlackList(invitation.m_listInfo.front().m_nRoleId))
+        if (!invitation.m_listInfo.empty() && Friends::IsInBlackList(invitation.m_listInfo.front().m_nRoleId))
             return;
         constexpr u32 kMostPlayoffDances = 3;
         ClientIdol& idol = ClientIdol::Singleton();

@@ -11,7 +11,7 @@
 #include "client/protocol/social/ChatMessages.h"
 #include "client/settings/Setting.h"
 #include "client/social/chat/ChatCommonDef.h"
-#include "client/social/friends/ClientFriend.h"
+#include "client/social/friends/Friends.h"
 #include "engine/base/Text.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/Clock.h"
@@ -175,7 +175,7 @@ bool ClientChat::GetPerChannelState() { return kPrivateChannel.Get() == 1; }
 void ClientChat::OnChatResHandle(const GameMsg_S2C_Chat& msg)
 {
     const u32 sender = msg.m_playerSender.m_nRoleID;
-    if (ClientFriend::Singleton().IsInBlackList(sender))
+    if (Friends::IsInBlackList(sender))
         return;
     const auto channel = static_cast<eChatChannel>(msg.m_nChannel);
     const bool isOfSystem = sender == 0 || channel == eChatChannel::System || channel == eChatChannel::Admin;
@@ -197,7 +197,7 @@ void ClientChat::OnPushMsgChatPrivToSelf(const GameMsg_S2C_Chat_PrivateSelf& msg
     line->HornType = static_cast<HornType>(msg.m_nHornType);
     line->IsVoice = msg.m_bIsVoice;
     line->IsSenderSelf = true;
-    if (!ClientFriend::Singleton().IsInBlackList(line->SenderRoleID))
+    if (!Friends::IsInBlackList(line->SenderRoleID))
         Announce(line);
 }
 
@@ -221,7 +221,7 @@ u32 ClientChat::ReceiverOf(std::string_view text) const
 void ClientChat::FileOfflineLines()
 {
     for (const OfflineChatMsg& from : AppInterface::Requests<ChatRequests>().TakeOfflineMsgs()) {
-        if (ClientFriend::Singleton().IsInBlackList(from.senderRoleId))
+        if (Friends::IsInBlackList(from.senderRoleId))
             continue;
         BasePlayerInfo sender{from.senderRoleId, from.senderSex, from.senderName, from.senderVipLevel, from.senderHideVip};
         PutOnOneLine(sender.m_strName);

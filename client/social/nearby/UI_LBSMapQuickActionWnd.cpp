@@ -9,7 +9,7 @@
 #include "client/social/chat/ChatParam.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
 #include "client/social/couples/ClientCouple.h"
-#include "client/social/friends/ClientFriend.h"
+#include "client/social/friends/Friends.h"
 #include "client/social/friends/PlayerActions.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"
@@ -62,7 +62,7 @@ void UI_LBSMapQuickActionItem::OnClickBtn()
     case QuickActionType::Chat:
         UI_ChatWnd::Create(ChatParam{player.RoleID(), player.Name(), player.VipLevel(), player.IsHideVIP(), player.RoleSex()});
         break;
-    case QuickActionType::Friend: ClientFriend::Singleton().FriendApply(player.RoleID(), player.RoleSex(), player.Name()); break;
+    case QuickActionType::Friend: Friends::FriendApply(player.RoleID(), player.RoleSex(), player.Name()); break;
     case QuickActionType::Gift: UI_PresentGiftWnd::Create(player.RoleID(), player.Name()); break;
     case QuickActionType::SayLove:
         UIManager::Open(UIFlag::ui_express_love, {.data = player.RoleID(), .previous = UIFlag::ui_world});

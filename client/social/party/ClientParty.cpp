@@ -12,7 +12,7 @@
 #include "client/protocol/room/RoomPartyMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/settings/ClientSetting.h"
-#include "client/social/friends/ClientFriend.h"
+#include "client/social/friends/Friends.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
 
@@ -162,7 +162,7 @@ void ClientParty::NotifyGetMyInInvite(const GameMsg_S2C_Party_NotifyInviteRole& 
         !ClientSetting::Singleton().GetAcceptInvitation())
         return;
     for (const u32 host : {msg.m_inviteInfo.m_nOwnerID, msg.m_inviteInfo.m_nOtherID})
-        if (ClientFriend::Singleton().IsInBlackList(host))
+        if (Friends::IsInBlackList(host))
             return;
     if (Modules::UI::UIManager::GetUIWnd(UIFlag::ui_yacht_invitation)) {
         myPartyInviteList.push_back(msg.m_inviteInfo);

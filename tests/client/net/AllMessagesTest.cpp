@@ -6,40 +6,44 @@
 #include "tests/client/net/ServerLink.h"
 #include "tests/client/protocol/wire/TraceLines.h"
 
-#include "client/protocol/app/AntiIndulgenceMessages.h"
-#include "client/protocol/app/ConnectionMessages.h"
-#include "client/protocol/dance/StarlightTheatreMessages.h"
-#include "client/protocol/idol/IdolGroupMessages.h"
-#include "client/protocol/items/DiscolorMessages.h"
-#include "client/protocol/items/ItemMessages.h"
-#include "client/protocol/items/MallMessages.h"
-#include "client/protocol/pets/BabyCareMessages.h"
-#include "client/protocol/pets/FishMessages.h"
-#include "client/protocol/pets/SpriteMessages.h"
-#include "client/protocol/player/PlayerRoleMessages.h"
-#include "client/protocol/player/QVNewFuncMessages.h"
-#include "client/protocol/progress/AchievementMessages.h"
-#include "client/protocol/progress/ActivityChargeMessages.h"
+#include "client/net/Catalogue.h"
 #include "client/protocol/progress/ActivityStarMessages.h"
 #include "client/protocol/progress/ActivityTreasureMessages.h"
-#include "client/protocol/progress/BlindBoxMessages.h"
-#include "client/protocol/progress/CheckInMessages.h"
-#include "client/protocol/progress/QuestMessages.h"
-#include "client/protocol/progress/RankMessages.h"
-#include "client/protocol/progress/StarSignMessages.h"
-#include "client/protocol/progress/VIPMessages.h"
-#include "client/protocol/progress/WorldTourMessages.h"
-#include "client/protocol/room/HomeMessages.h"
-#include "client/protocol/room/PartyMessages.h"
-#include "client/protocol/room/RoomLobbyMessages.h"
-#include "client/protocol/room/RoomSyncMessages.h"
-#include "client/protocol/social/ChatMessages.h"
-#include "client/protocol/social/CoupleMessages.h"
-#include "client/protocol/social/DanceGroupJoinMessages.h"
-#include "client/protocol/social/DancePartyMessages.h"
-#include "client/protocol/social/FamilyMessages.h"
-#include "client/protocol/social/FriendMessages.h"
-#include "client/protocol/social/MailMessages.h"
+
+namespace GMClient {
+struct GameMsg_S2C_FriendList;
+struct GameMsg_S2C_GetAchievementListRes;
+struct GameMsg_S2C_Facebook_SynInfo;
+struct GameMsg_S2C_AntiIndulgence_GetInfoRes;
+struct GameMsg_S2C_GetBabyRes;
+struct GameMsg_S2C_Blindbox_SyncInfo;
+struct GameMsg_S2C_Chat;
+struct GameMsg_S2C_GetCheckInInfo;
+struct GameMSG_S2C_SendCoupleRequestSuc;
+struct GameMsg_S2C_DanceGroup_SyncInfo;
+struct GameMsg_S2C_GetDancePartyInfo;
+struct GameMsg_S2C_Item_UpdateDiscolorRes;
+struct GameMsg_S2C_RecvFamilyApplication;
+struct GameMsg_S2C_GetFishRes;
+struct GameMsg_S2C_GetPlayerHomeInfoRes;
+struct GameMsg_S2C_Idol_UpdateBaseInfo;
+struct GameMsg_S2C_Item_Sync;
+struct GameMsg_HeartBeatRequest;
+struct GameMsg_S2C_Mail_Sync;
+struct GameMsg_S2C_Mall_Sync;
+struct GameMsg_S2C_Party_InfoRes;
+struct GameMsg_S2C_RequireCreateRole;
+struct GameMsg_S2C_InitQVPinchFaceNtf;
+struct GameMsg_S2C_GetQuestListRes;
+struct GameMsg_S2C_GetRankHallResult;
+struct GameMsg_S2C_CreateRoomSuc;
+struct GameMsg_S2C_UpdateRoleName;
+struct GameMsg_S2C_Sprite_SyncSelfSprites;
+struct GameMsg_S2C_StarSign_SyncInfo;
+struct GameMsg_S2C_Perform_GetAlbumInfoRes;
+struct GameMSG_S2C_UpdateVIPInfo;
+struct GameMsg_S2C_WorldTour_UpdateSoulRes;
+} // namespace GMClient
 
 TEST_CASE("a message full of values is read as it was written, whichever it is")
 {
@@ -88,7 +92,7 @@ TEST_CASE("every message comes over a real link and is dispatched; a listener in
     const auto listen = [&]<class... Msgs>() {
         heard.resize(sizeof...(Msgs));
         int* count = heard.data();
-        (CGameClient::Listen<Msgs>(link.GetLife()([mine = count++] { ++*mine; })), ...);
+        (PushLine<Msgs>()(link.GetLife()([mine = count++] { ++*mine; })), ...);
     };
     listen.operator()<GameMsg_S2C_FriendList, GameMsg_S2C_GetAchievementListRes, GameMsg_S2C_Facebook_SynInfo,
         GameMsg_S2C_AntiIndulgence_GetInfoRes, GameMsg_S2C_GetBabyRes, GameMsg_S2C_Blindbox_SyncInfo, GameMsg_S2C_Chat,

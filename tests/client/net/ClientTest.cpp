@@ -4,12 +4,13 @@
 #include <thread>
 
 #include "tests/Game.h"
-#include "tests/client/net/WholeClient.h"
+#include "tests/client/net/ClientOf.h"
 #include "tests/client/protocol/wire/TraceLines.h"
 
 #include "client/net/CGameClient.h"
 #include "client/net/TCPConnect.h"
 #include "client/net/dispatch/MsgMap.h"
+#include "client/net/requests/app/LoginRequests.h"
 #include "client/protocol/app/ConnectionMessages.h"
 
 namespace {
@@ -32,7 +33,7 @@ TEST_CASE("an answer reaches the latest callback, again and again, until its own
     Game game;
     Lifetime first, second;
     std::string heard;
-    WholeClient client;
+    ClientOf<LoginRequests> client;
     CGameClient& core = CGameClient::Singleton();
     client.SendMsgLoginSystemReqLogin({}, first([&] { heard += 'a'; }));
     client.SendMsgLoginSystemReqLogin({}, second([&](const GameMsg_S2C_LoginResult& msg) { heard += msg.m_strRecTag; }));
@@ -52,7 +53,7 @@ TEST_CASE("a handler that fails costs nobody else; one that starts the client an
     Game game;
     Lifetime life;
     std::string heard;
-    WholeClient client;
+    ClientOf<LoginRequests> client;
     CGameClient& core = CGameClient::Singleton();
     client.SendMsgLoginSystemReqLogin({}, life([&](const GameMsg_S2C_LoginResult& msg) {
         heard += msg.m_strRecTag;

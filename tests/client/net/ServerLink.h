@@ -1,8 +1,9 @@
 #pragma once
 #include "tests/Game.h"
-#include "tests/client/net/WholeClient.h"
+#include "tests/client/net/ClientOf.h"
 
 #include "client/net/CGameClient.h"
+#include "client/net/requests/app/LoginRequests.h"
 #include "client/protocol/app/ConnectionMessages.h"
 #include "engine/scene/Loop.h"
 #include "world/net/GameServer.h"
@@ -11,7 +12,7 @@
 struct ServerLink : Owner {
     Game m_game;
     World::GameServer m_server;
-    WholeClient m_client;
+    ClientOf<LoginRequests> m_client;
     std::string m_events; // + connected, - not connected, ! lost
 
     ServerLink()

@@ -1,8 +1,9 @@
 #include "tests/Game.h"
-#include "tests/client/net/WholeClient.h"
+#include "tests/client/net/ClientOf.h"
 #include "tests/client/protocol/MessageBytes.h"
 
 #include "client/net/CGameClient.h"
+#include "client/net/requests/progress/ActivityRequests.h"
 #include "client/protocol/progress/ActivityChargeMessages.h"
 #include "client/protocol/progress/ActivityLoginMessages.h"
 #include "client/protocol/progress/ActivityStarMessages.h"
@@ -129,7 +130,7 @@ TEST_CASE("the pictures of notices lead to the web or to plain files")
 TEST_CASE("activity answers reach their slots, and only one listener is forgotten")
 {
     Game game;
-    WholeClient client;
+    ClientOf<ActivityRequests> client;
     Lifetime life;
     std::string heard;
     client.SendMsg_Activity_GetFacebookShareReward(life([&] { heard += "share "; }));

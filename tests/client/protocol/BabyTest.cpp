@@ -1,12 +1,13 @@
 #include "tests/Game.h"
 #include "tests/client/config/DemoWorld.h"
-#include "tests/client/net/WholeClient.h"
+#include "tests/client/net/ClientOf.h"
 #include "tests/client/protocol/MessageBytes.h"
 #include "tests/client/protocol/Pushes.h"
 
 #include "client/config/ConfigAssetItem.h"
 #include "client/config/items/ItemTables.h"
 #include "client/items/bag/ClientItemData.h"
+#include "client/net/requests/pets/BabyRequests.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/pets/BabyBagMessages.h"
@@ -226,7 +227,7 @@ TEST_CASE("a shared album's rewards are told in the log")
 TEST_CASE("a pushed list of babies finds the module again when the window that asked is gone")
 {
     Game game;
-    WholeClient client;
+    ClientOf<BabyRequests> client;
     Lifetime module, window;
     std::string heard;
     client.RegMsg_GetBabiesInfo(module([&] { heard += "module "; }));

@@ -1,8 +1,10 @@
 #include "tests/Game.h"
-#include "tests/client/net/WholeClient.h"
+#include "tests/client/net/ClientOf.h"
 #include "tests/client/protocol/MessageBytes.h"
 #include "tests/client/protocol/Pushes.h"
 
+#include "client/net/requests/room/RoomSyncRequests.h"
+#include "client/net/requests/social/CoupleRequests.h"
 #include "client/protocol/room/MeetMessages.h"
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "client/protocol/social/CoupleLifeMessages.h"
@@ -103,7 +105,7 @@ TEST_CASE("a couple knows its two and nobody else")
 TEST_CASE("an answered love letter reaches first who listens, then who answered")
 {
     Game game;
-    WholeClient client;
+    ClientOf<CoupleRequests> client;
     Lifetime life;
     std::string heard;
     client.SendMsg_Couple_ProcessLoveLetter(1, true, life([&] { heard += "answered "; }));
@@ -116,7 +118,7 @@ TEST_CASE("an answered love letter reaches first who listens, then who answered"
 TEST_CASE("cleaning up after couples forgets answers too, but not what the room tells")
 {
     Game game;
-    WholeClient client;
+    ClientOf<CoupleRequests, RoomSyncRequests> client;
     Lifetime life;
     std::string heard;
     client.RegMsg_NotifyDivorced(life([&] { heard += "divorced "; }));

@@ -1,8 +1,9 @@
 #include "tests/Game.h"
-#include "tests/client/net/WholeClient.h"
+#include "tests/client/net/ClientOf.h"
 #include "tests/client/protocol/MessageBytes.h"
 
 #include "client/net/CGameClient.h"
+#include "client/net/requests/social/DanceGroupRequests.h"
 #include "client/protocol/social/DanceGroupGodMessages.h"
 #include "client/protocol/social/DanceGroupHallMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
@@ -186,7 +187,7 @@ TEST_CASE("the copy of an application keeps the applicant, but not his group, bi
 TEST_CASE("cleaning up after dance groups keeps who waits for a list")
 {
     Game game;
-    WholeClient client;
+    ClientOf<DanceGroupRequests> client;
     Lifetime life;
     std::string heard;
     client.PushMsgDanceGroupDismissHandle(life([&] { heard += "dismissed "; }));

@@ -1,8 +1,9 @@
 #include "tests/Game.h"
-#include "tests/client/net/WholeClient.h"
+#include "tests/client/net/ClientOf.h"
 #include "tests/client/protocol/MessageBytes.h"
 #include "tests/client/protocol/Pushes.h"
 
+#include "client/net/requests/idol/IdolRequests.h"
 #include "client/protocol/idol/IdolBattleMessages.h"
 #include "client/protocol/idol/IdolCareerMessages.h"
 #include "client/protocol/idol/IdolGroupMessages.h"
@@ -98,7 +99,7 @@ TEST_CASE("the idols' election, notices and road travel as these bytes")
 TEST_CASE("cleaning up after idols keeps who waits for the road or an answer")
 {
     Game game;
-    WholeClient client;
+    ClientOf<IdolRequests> client;
     Lifetime life;
     std::string heard;
     client.RegPushMsgIdolNotifyDismiss(life([&] { heard += "dismissed "; }));

@@ -1,8 +1,9 @@
 #include "tests/Game.h"
-#include "tests/client/net/WholeClient.h"
+#include "tests/client/net/ClientOf.h"
 #include "tests/client/protocol/MessageBytes.h"
 
 #include "client/net/CGameClient.h"
+#include "client/net/requests/items/ItemRequests.h"
 #include "client/protocol/items/DiscolorMessages.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/protocol/items/MallMessages.h"
@@ -75,7 +76,7 @@ TEST_CASE("of a gift that is named twice the later limit counts")
 TEST_CASE("a saved outfit is told to who listens for outfits")
 {
     Game game;
-    WholeClient client;
+    ClientOf<ItemRequests> client;
     Lifetime life;
     std::string heard;
     client.RegPushMsg_Item_ClothGroupUpdate(life([&] { heard += "outfit "; }));

@@ -32,29 +32,41 @@ inline std::string BodyOf(GameMsgBase& msg)
     return Hex(frame.data() + kFrameHeader, frame.size() - kFrameHeader);
 }
 
-/// The message that these bytes are, all of them.
-template <class Msg>
-Msg Read(std::string_view hex)
+/// Fills the message from these bytes, all of them.
+inline void ReadInto(GameMsgBase& msg, std::string_view hex)
 {
     const Bytes body = FromHex(hex);
     WireReader reader(body);
-    Msg msg;
     msg.Fields(reader);
     CHECK(reader.Ok());
     CHECK(reader.Used() == body.size());
+}
+
+/// The message that these bytes are.
+template <class Msg>
+Msg Read(std::string_view hex)
+{
+    Msg msg;
+    ReadInto(msg, hex);
     return msg;
+}
+
+/// The first message sends these bytes, and the second, an empty one, is read back from them.
+inline void CheckBothWays(GameMsgBase& filled, GameMsgBase& read, std::string_view hex)
+{
+    CAPTURE(NameOf(filled.Type()));
+    const Bytes bytes = FromHex(hex);
+    const std::string plain = Hex(bytes.data(), bytes.size());
+    CHECK(BodyOf(filled) == plain);
+    ReadInto(read, hex);
+    CHECK(BodyOf(read) == plain);
 }
 
 /// A message filled in this way sends these bytes, and is read back from them.
 template <class Msg, class F>
 void CheckBytes(const F& fill, std::string_view hex)
 {
-    Msg msg;
-    CAPTURE(NameOf(msg.Type()));
-    fill(msg);
-    const Bytes bytes = FromHex(hex);
-    const std::string plain = Hex(bytes.data(), bytes.size());
-    CHECK(BodyOf(msg) == plain);
-    Msg read = Read<Msg>(hex);
-    CHECK(BodyOf(read) == plain);
+    Msg filled, read;
+    fill(filled);
+    CheckBothWays(filled, read, hex);
 }

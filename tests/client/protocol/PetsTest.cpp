@@ -1,9 +1,11 @@
 #include "tests/Game.h"
-#include "tests/client/net/WholeClient.h"
+#include "tests/client/net/ClientOf.h"
 #include "tests/client/protocol/MessageBytes.h"
 #include "tests/client/protocol/Pushes.h"
 #include "tests/client/protocol/wire/TraceLines.h"
 
+#include "client/net/requests/pets/FishRequests.h"
+#include "client/net/requests/pets/SpriteRequests.h"
 #include "client/protocol/pets/FishMessages.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/protocol/pets/SpriteMessages.h"
@@ -73,7 +75,7 @@ TEST_CASE("spirits, fish and homes travel as these bytes")
 TEST_CASE("cleaning up after spirits keeps who waits for an answer")
 {
     Game game;
-    WholeClient client;
+    ClientOf<SpriteRequests> client;
     Lifetime life;
     std::string heard;
     client.RegPushMsgSpriteSelfSprites(life([&] { heard += "spirits "; }));
@@ -87,7 +89,7 @@ TEST_CASE("cleaning up after spirits keeps who waits for an answer")
 TEST_CASE("all visits share the last handler")
 {
     Game game;
-    WholeClient client;
+    ClientOf<FishRequests> client;
     Lifetime life;
     std::string heard;
     client.SendVisit({}, life([&] { heard += "first "; }));

@@ -1,8 +1,9 @@
 #include "tests/Game.h"
-#include "tests/client/net/WholeClient.h"
+#include "tests/client/net/ClientOf.h"
 #include "tests/client/protocol/MessageBytes.h"
 
 #include "client/net/CGameClient.h"
+#include "client/net/requests/player/PlayerRequests.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 
@@ -131,7 +132,7 @@ TEST_CASE("a beautify item is unlocked once")
 TEST_CASE("presents are pushed to the listener again when the window that asked is gone")
 {
     Game game;
-    WholeClient client;
+    ClientOf<PlayerRequests> client;
     Lifetime module, window;
     std::string heard;
     const auto push = [] {
@@ -151,7 +152,7 @@ TEST_CASE("presents are pushed to the listener again when the window that asked 
 TEST_CASE("a skipped guide step is told in the log")
 {
     Game game;
-    WholeClient client;
+    ClientOf<PlayerRequests> client;
     client.SendMsg_SkipGuide(1, 20, 3, {});
     CHECK(game.Logged("Send:\t1\t20\t3"));
 }
@@ -159,7 +160,7 @@ TEST_CASE("a skipped guide step is told in the log")
 TEST_CASE("cleaning up after the player leaves the other listeners alone")
 {
     Game game;
-    WholeClient client;
+    ClientOf<PlayerRequests> client;
     Lifetime life;
     std::string heard;
     client.RegPushMsgRefreshAttrChange(life([&] { heard += "attributes "; }));

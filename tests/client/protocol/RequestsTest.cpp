@@ -1,7 +1,12 @@
 #include <doctest/doctest.h>
 
+#include "tests/client/net/ClientOf.h"
 #include "tests/client/net/ServerLink.h"
 
+#include "client/net/requests/pets/BabyRequests.h"
+#include "client/net/requests/pets/SpriteRequests.h"
+#include "client/net/requests/progress/BlindBoxRequests.h"
+#include "client/net/requests/social/CoupleRequests.h"
 #include "client/protocol/pets/BabyBagMessages.h"
 #include "client/protocol/pets/BabyCareMessages.h"
 #include "client/protocol/player/QVNewFuncMessages.h"
@@ -33,7 +38,8 @@ TEST_CASE("requests made from arguments reach the server as they were meant")
     link.m_server.On<GameMsg_C2S_CoupleDiary_CheckIn>(link.GetLife()([&] { heard += "checked in; "; }));
     link.m_server.On<BareDraw>(link.GetLife()([&] { heard += "drawn; "; }));
 
-    WholeClient& client = link.Connected().m_client;
+    link.Connected();
+    ClientOf<BabyRequests, BlindBoxRequests, CoupleRequests, SpriteRequests> client;
     client.SendMsg_GetBabyRank(EBabyAbilityType::EBabyAbilityType_Motion, 3, 10, {});
     client.SendMsg_BabyStudySpeed(7, 8, EBabyAbilityType::EBabyAbilityType_Motion, {});
     client.SendMsg_SendBlindBox(1, 2, {});

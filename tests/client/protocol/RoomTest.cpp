@@ -1,8 +1,9 @@
 #include "tests/Game.h"
-#include "tests/client/net/WholeClient.h"
+#include "tests/client/net/ClientOf.h"
 #include "tests/client/protocol/MessageBytes.h"
 
 #include "client/net/CGameClient.h"
+#include "client/net/requests/room/RoomRequests.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/room/RoomPartyMessages.h"
@@ -124,7 +125,7 @@ TEST_CASE("a round's marks carry a tag that only the check code makes")
 TEST_CASE("who asked last for a room hears of the room")
 {
     Game game;
-    WholeClient client;
+    ClientOf<RoomRequests> client;
     Lifetime life;
     std::string heard;
     client.SendMsgEnterRoom({}, life([&] { heard += "entered "; }), life([&] { heard += "refused "; }));

@@ -1,10 +1,13 @@
 #include "tests/Game.h"
-#include "tests/client/net/WholeClient.h"
+#include "tests/client/net/ClientOf.h"
 #include "tests/client/protocol/MessageBytes.h"
 #include "tests/client/protocol/Pushes.h"
 #include "tests/client/protocol/wire/TraceLines.h"
 
 #include "client/net/CGameClient.h"
+#include "client/net/requests/progress/CheckInRequests.h"
+#include "client/net/requests/progress/VIPRequests.h"
+#include "client/net/requests/social/DancePartyRequests.h"
 #include "client/protocol/dance/StarlightTheatreMessages.h"
 #include "client/protocol/items/DiscolorMessages.h"
 #include "client/protocol/player/QVNewFuncMessages.h"
@@ -71,7 +74,7 @@ TEST_CASE("kin circle, dance party, theatre, VIP, check-in and slot machine trav
 TEST_CASE("cleaning up forgets pushes and keeps who waits for an answer")
 {
     Game game;
-    WholeClient client;
+    ClientOf<CheckInRequests, DancePartyRequests, VIPRequests> client;
     Lifetime life;
     std::string heard;
     client.PushMsgDancePartyInfoHandle(life([&] { heard += "party "; }));

@@ -1,6 +1,11 @@
+#include "tests/client/net/ClientOf.h"
 #include "tests/client/net/ServerLink.h"
 #include "tests/client/protocol/MessageBytes.h"
 
+#include "client/net/requests/progress/AchievementRequests.h"
+#include "client/net/requests/progress/QuestRequests.h"
+#include "client/net/requests/social/ChatRequests.h"
+#include "client/net/requests/social/MailRequests.h"
 #include "client/protocol/progress/AchievementMessages.h"
 #include "client/protocol/progress/QuestMessages.h"
 #include "client/protocol/progress/RankMessages.h"
@@ -120,7 +125,7 @@ TEST_CASE("a dye that names an area twice breaks the link")
 TEST_CASE("an answer to a hand-in reaches both who may have asked")
 {
     Game game;
-    WholeClient client;
+    ClientOf<QuestRequests> client;
     Lifetime life;
     std::string heard;
     client.SendMsgSubmitQuestByID(7, life([&] { heard += "activity "; }));
@@ -135,7 +140,7 @@ TEST_CASE("an answer to a hand-in reaches both who may have asked")
 TEST_CASE("cleaning up forgets the listeners and keeps who waits for an answer")
 {
     Game game;
-    WholeClient client;
+    ClientOf<AchievementRequests, MailRequests> client;
     Lifetime life;
     std::string heard;
     client.RegPushMsg_Mail_Sync(life([&] { heard += "sync "; }));
@@ -156,7 +161,7 @@ TEST_CASE("cleaning up forgets the listeners and keeps who waits for an answer")
 TEST_CASE("offline messages are joined from their pieces and given once")
 {
     Game game;
-    WholeClient client;
+    ClientOf<ChatRequests> client;
     Lifetime life;
     std::vector<OfflineChatMsg> senders;
     client.RegPushSyncOfflineMsg(life([&](const GameMsg_S2C_Chat_SyncOfflineMsg& msg) {
@@ -186,7 +191,7 @@ TEST_CASE("offline messages are joined from their pieces and given once")
 TEST_CASE("offline messages that nobody took do not hide the next ones")
 {
     Game game;
-    WholeClient client;
+    ClientOf<ChatRequests> client;
     FromServer(Piece("0100 01000000 00 00 00 0000 0000", true));
     FromServer(Piece("0100 02000000"));
     FromServer(Piece("00 00 00 0000 0000", true));
@@ -199,10 +204,10 @@ TEST_CASE("of offline messages that a lost link cut short nothing is left")
 {
     ServerLink link;
     std::size_t pieces = 0, count = 0;
-    link.m_client.RegPushSyncOfflineMsg(link.GetLife()([&](const GameMsg_S2C_Chat_SyncOfflineMsg& msg) {
+    ChatRequests().RegPushSyncOfflineMsg(link.GetLife()([&](const GameMsg_S2C_Chat_SyncOfflineMsg& msg) {
         ++pieces;
         if (msg.isEnd)
-            count = link.m_client.TakeOfflineMsgs().size();
+            count = ChatRequests().TakeOfflineMsgs().size();
     }));
     link.Connected().Session().Send(Piece("0700 01"));
     CHECK(link.m_game.Until([&] { return pieces == 1; }));

@@ -1,8 +1,12 @@
 #include "tests/Game.h"
-#include "tests/client/net/WholeClient.h"
+#include "tests/client/net/ClientOf.h"
 #include "tests/client/protocol/MessageBytes.h"
 #include "tests/client/protocol/Pushes.h"
 
+#include "client/net/requests/progress/StarSignRequests.h"
+#include "client/net/requests/room/PartyRequests.h"
+#include "client/net/requests/room/RoomSyncRequests.h"
+#include "client/net/requests/social/FriendRequests.h"
 #include "client/protocol/progress/BlindBoxMessages.h"
 #include "client/protocol/progress/StarSignMessages.h"
 #include "client/protocol/progress/WorldTourMessages.h"
@@ -135,7 +139,7 @@ TEST_CASE("what changes in a room travels as these bytes")
 TEST_CASE("who joins a party hears of the party and of its room")
 {
     Game game;
-    WholeClient client;
+    ClientOf<PartyRequests> client;
     Lifetime life;
     std::string heard;
     client.SendJoinParty({}, life([&] { heard += "joined "; }), life([&] { heard += "entered "; }));
@@ -146,7 +150,7 @@ TEST_CASE("who joins a party hears of the party and of its room")
 TEST_CASE("cleaning up after friends and stars forgets the pushes that their modules take")
 {
     Game game;
-    WholeClient client;
+    ClientOf<FriendRequests, StarSignRequests> client;
     Lifetime life;
     std::string heard;
     client.RegPushMsgFriendList(life([&] { heard += "friends "; }));
@@ -165,7 +169,7 @@ TEST_CASE("cleaning up after friends and stars forgets the pushes that their mod
 TEST_CASE("each clean-up of what the room tells forgets its own part")
 {
     Game game;
-    WholeClient client;
+    ClientOf<RoomSyncRequests> client;
     Lifetime life;
     std::string heard;
     client.RegisterUpdateRoomRoleName(life([&] { heard += "name "; }));

@@ -1,6 +1,6 @@
 #include "client/items/mall/windows/UI_MallSendWnd.h"
-#include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/FriendCell.h"
+#include "client/social/friends/Friends.h"
 
 namespace Modules::UI {
 
@@ -16,7 +16,7 @@ void UI_Cell_MallSendFriend::Show(const Person& person, Callback<u32> onChosen)
 /* static */ std::vector<Person> UI_MallSendWnd::FriendsOfSex(Sex_Type sex)
 {
     std::vector<Person> friends;
-    for (const Shared<FriendInfo>& info : ClientFriend::Singleton().GetFriendListBySex(sex))
+    for (const Shared<FriendInfo>& info : Friends::GetFriendListBySex(sex))
         friends.push_back(Modules::UI::PersonOf(*info));
     return friends;
 }

@@ -8,7 +8,7 @@
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/chat/ChatParam.h"
 #include "client/social/couples/ClientCouple.h"
-#include "client/social/friends/ClientFriend.h"
+#include "client/social/friends/Friends.h"
 #include "client/social/friends/PlayerActions.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
@@ -91,7 +91,7 @@ void UI_Chat_PlayerBoardWnd::Fill(const Person& person, bool isSingle)
     m_PlayerStateLbl->SetKey(isSingle ? "Player_StateSingle" : "Player_StateLove");
 }
 
-bool UI_Chat_PlayerBoardWnd::RefusedAsBlocked() const { return ClientFriend::Singleton().RefusedAsBlocked(m_PlayerRoleID); }
+bool UI_Chat_PlayerBoardWnd::RefusedAsBlocked() const { return Friends::RefusedAsBlocked(m_PlayerRoleID); }
 
 void UI_Chat_PlayerBoardWnd::OpenOtherProfile()
 {
@@ -130,7 +130,7 @@ void UI_Chat_PlayerBoardWnd::SendChat()
 void UI_Chat_PlayerBoardWnd::AddFriend()
 {
     if (!RefusedAsBlocked())
-        ClientFriend::Singleton().FriendApply(m_PlayerRoleID, m_OtherPlayerInfo->RoleSex(), m_OtherPlayerInfo->Name());
+        Friends::FriendApply(m_PlayerRoleID, m_OtherPlayerInfo->RoleSex(), m_OtherPlayerInfo->Name());
 }
 
 void UI_Chat_PlayerBoardWnd::FindPos()
@@ -143,10 +143,10 @@ void UI_Chat_PlayerBoardWnd::FindPos()
 
 void UI_Chat_PlayerBoardWnd::AddBlack()
 {
-    if (Refused({{ClientFriend::Singleton().BlackListIsFull(), "黑名单已满"}}))
+    if (Refused({{Friends::BlackListIsFull(), "黑名单已满"}}))
         return;
     const Callback<> close{this, &UI_Chat_PlayerBoardWnd::Close};
-    const Callback<> block = m_life([this] { ClientFriend::Singleton().SendMsgAddInBlackList(m_PlayerRoleID); });
+    const Callback<> block = m_life([this] { Friends::SendMsgAddInBlackList(m_PlayerRoleID); });
     if (!ClientCouple::Singleton().Single() && ClientCouple::Singleton().CoupleId() == m_PlayerRoleID) {
         const auto openCoupleTab = [this] {
             OpenOwnProfile(UI_PersonalInfoNewWnd::Content{UI_PersonalInfoNewWnd::TagType::Couple});
@@ -154,7 +154,7 @@ void UI_Chat_PlayerBoardWnd::AddBlack()
         };
         UIMessageMgr::ShowMessageBoxOKCancel(
             Localization::Get("该玩家是您的情侣/伴侣，请先解除关系，确定前往？"), m_life(openCoupleTab), close);
-    } else if (ClientFriend::Singleton().IsFriend(m_PlayerRoleID)) {
+    } else if (Friends::IsFriend(m_PlayerRoleID)) {
         UIMessageMgr::ShowMessageBoxOKCancel(
             Localization::Get("该玩家是您的好友，拉黑后将取消好友关系，是否继续？"), block, close);
     } else {

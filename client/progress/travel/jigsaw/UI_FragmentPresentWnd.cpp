@@ -4,7 +4,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/RoleInfoData.h"
 #include "client/progress/travel/ClientWorld.h"
-#include "client/social/friends/ClientFriend.h"
+#include "client/social/friends/Friends.h"
 #include "client/social/friends/UI_SelectFriendWnd.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
@@ -53,7 +53,7 @@ void UI_FragmentPresentWnd::ResetFrags()
 
 void UI_FragmentPresentWnd::OnClickPresent(const UI_Cell_PresentFrag& cell)
 {
-    FriendList friends = ClientFriend::Singleton().ListFriend();
+    FriendList friends = Friends::ListFriend();
     if (Refused({{friends.empty(), "您当前没有任何好友"}}))
         return;
     const std::vector<u32>& served = ClientWorld::Singleton().m_friendsSendedFrag;

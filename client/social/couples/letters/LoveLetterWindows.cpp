@@ -8,7 +8,7 @@
 #include "client/player/record/Purse.h"
 #include "client/protocol/social/CoupleMessages.h"
 #include "client/settings/ClientSetting.h"
-#include "client/social/friends/ClientFriend.h"
+#include "client/social/friends/Friends.h"
 #include "client/social/friends/PlayerActions.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
@@ -155,7 +155,7 @@ void UI_ReceiveLoveLetterWnd::OnClickSender()
     const Shared<ClientCouple::LoveLetter> letter = Current();
     if (!letter)
         return;
-    if (ClientFriend::Singleton().IsInBlackList(letter->SenderId))
+    if (Friends::IsInBlackList(letter->SenderId))
         return ProcessLoveLetter(false);
     UI_Chat_PlayerBoardWnd::CreateUI(letter->SenderId, UIFlag::ui_receive_love_letter);
 }
@@ -170,7 +170,7 @@ void UI_ReceiveLoveLetterWnd::ProcessLoveLetter(bool accept)
     const Shared<ClientCouple::LoveLetter> letter = Current();
     if (!letter)
         return;
-    if (Refused({{ClientFriend::Singleton().IsInBlackList(letter->SenderId), "该玩家在您的黑名单中"}}))
+    if (Refused({{Friends::IsInBlackList(letter->SenderId), "该玩家在您的黑名单中"}}))
         accept = false;
     else
         AppInterface::Requests<CoupleRequests>().SendMsg_Couple_ProcessLoveLetter(letter->SenderId, accept, {});

@@ -10,7 +10,7 @@
 #include "client/protocol/social/CoupleMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/couples/letters/LoveLetterWindows.h"
-#include "client/social/friends/ClientFriend.h"
+#include "client/social/friends/Friends.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/base/Random.h"
@@ -26,7 +26,7 @@ WINDOW(UI_ConfirmBreakMarriage, ui_confirm_break_marriage, ui_personal_info_new)
 
 // ---- The confession
 
-/* static */ bool UI_ExpressLoveWnd::IsOnline(u32 roleid) { return !ClientFriend::Singleton().IsKnownOffline(roleid); }
+/* static */ bool UI_ExpressLoveWnd::IsOnline(u32 roleid) { return !Friends::IsKnownOffline(roleid); }
 
 /* static */ std::string_view UI_ExpressLoveWnd::GetPriceIcon(const Item_t_sundry& config)
 {

@@ -4,7 +4,7 @@
 #include "client/net/requests/social/CoupleRequests.h"
 #include "client/protocol/social/CoupleMessages.h"
 #include "client/social/couples/MarryCommonDef.h"
-#include "client/social/friends/ClientFriend.h"
+#include "client/social/friends/Friends.h"
 #include "client/ui/helpers/GameHelper.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
@@ -55,7 +55,7 @@ void UI_SearchCouple::OnAnswer(const GameMSG_S2C_RequestSingleListResult& reply)
     if (!reply.m_strError.empty())
         return UIMessageMgr::ShowMessageTipsById(reply.m_strError);
     std::vector<CSinglesInfo> singles = reply.m_listSingles;
-    std::erase_if(singles, [](const CSinglesInfo& info) { return ClientFriend::Singleton().IsInBlackList(info.m_nRoleID); });
+    std::erase_if(singles, [](const CSinglesInfo& info) { return Friends::IsInBlackList(info.m_nRoleID); });
     if (reply.m_listSingles.empty())
         ShowOnly(m_nobodyFound.Get());
     else

@@ -11,7 +11,7 @@
 #include "client/social/family/invite/UI_FamilyInvite.h"
 #include "client/social/family/presents/UI_FamilySendPresent.h"
 #include "client/social/family/presents/UI_FamilyShop.h"
-#include "client/social/friends/ClientFriend.h"
+#include "client/social/friends/Friends.h"
 #include "client/ui/bricks/DragIsNoTap.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
@@ -238,12 +238,12 @@ public:
         OnClick(*btnDelete, {this, &UI_FamilyMemberCard::Delete});
         const auto unlessBlocked = [this](auto act) {
             return Callback<SceneObject*>(m_life([this, act] {
-                if (!ClientFriend::Singleton().RefusedAsBlocked(m_member->roleID))
+                if (!Friends::RefusedAsBlocked(m_member->roleID))
                     act(m_member->playerInfo);
             }));
         };
         OnClick(*btnAddFriend, unlessBlocked([](const BasePlayerInfo& info) {
-            ClientFriend::Singleton().FriendApply(info.m_nRoleID, static_cast<Sex_Type>(info.m_nSex), info.m_strName);
+            Friends::FriendApply(info.m_nRoleID, static_cast<Sex_Type>(info.m_nSex), info.m_strName);
         }));
         OnClick(*btnChat, unlessBlocked([](const BasePlayerInfo& info) {
             const ChatParam chat{

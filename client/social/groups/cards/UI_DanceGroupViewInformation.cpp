@@ -4,7 +4,7 @@
 #include "client/player/profile/other/UI_OtherPlayerInfoNewWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
-#include "client/social/friends/ClientFriend.h"
+#include "client/social/friends/Friends.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/management/MemberCells.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -50,7 +50,7 @@ void UI_DanceGroupViewInformation::InitWndOnAwake()
     }));
     addFriendBtn->OnClick(m_life([this] {
         const DanceGroupMember& member = m_memberData.memberInfo;
-        ClientFriend::Singleton().FriendApply(member.m_nRoleID, static_cast<Sex_Type>(member.m_nSex), member.m_strName);
+        Friends::FriendApply(member.m_nRoleID, static_cast<Sex_Type>(member.m_nSex), member.m_strName);
     }));
     changePostBtn->OnClick(m_life([this] { UIManager::Open(UIFlag::ui_transfor_post, {.data = m_memberData}); }));
 }
@@ -87,7 +87,7 @@ void UI_DanceGroupViewInformation::ClickDetailInfoBtn()
     const u32 roleId = m_memberData.memberInfo.m_nRoleID;
     if (roleId == ClientPlayer::Singleton().RoleID())
         UI_PersonalInfoNewWnd::Create(UIFlag::none);
-    else if (ClientFriend::Singleton().RefusedAsBlocked(roleId))
+    else if (Friends::RefusedAsBlocked(roleId))
         return;
     else
         UI_OtherPlayerInfoNewWnd::Create(UIFlag::none, roleId);

@@ -4,7 +4,7 @@
 #include "client/player/profile/other/UI_Chat_PlayerBoardWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/social/chat/ChatParam.h"
-#include "client/social/friends/ClientFriend.h"
+#include "client/social/friends/Friends.h"
 #include "client/social/friends/PlayerActions.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/social/groups/GroupApplications.h"
@@ -32,7 +32,7 @@ DanceGroupTitle TitleOf(const DanceGroupMember& member)
 
 bool ChatWithMember(const DanceGroupMember& member, UIFlag from)
 {
-    if (ClientFriend::Singleton().RefusedAsBlocked(member.m_nRoleID))
+    if (Friends::RefusedAsBlocked(member.m_nRoleID))
         return false;
     UIManager::Open(UIFlag::ui_chat, {.data = ChatParam{member.m_nRoleID, member.m_strName, member.m_nVipLev, member.m_bHideVIP,
                                           static_cast<Sex_Type>(member.m_nSex)},
@@ -58,7 +58,7 @@ void Ctrl_OnLineMemeber::InitInfo(const DanceGroupMember& member)
 
 void Ctrl_OnLineMemeber::ClickAddFriendBtn()
 {
-    ClientFriend::Singleton().FriendApply(m_currData.m_nRoleID, static_cast<Sex_Type>(m_currData.m_nSex), m_currData.m_strName);
+    Friends::FriendApply(m_currData.m_nRoleID, static_cast<Sex_Type>(m_currData.m_nSex), m_currData.m_strName);
 }
 
 void Ctrl_OnLineMemeber::ClickChatBtn() { ChatWithMember(m_currData, UIFlag::ui_dance_base); }

@@ -7,7 +7,7 @@
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/protocol/room/RoomRecords.h"
 #include "client/social/couples/ClientCouple.h"
-#include "client/social/friends/ClientFriend.h"
+#include "client/social/friends/Friends.h"
 #include "client/social/party/ClientParty.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
@@ -108,7 +108,7 @@ void UI_YachtCreateRoomWnd::OnShowWnd(const UIWndData& wndData)
     const bool* isNew = wndData.Get<bool>();
     m_myParty = ClientParty::Singleton().myPartyInfo;
     m_isCreate = !isNew || *isNew || m_myParty.m_nPartyID == 0;
-    m_friendList = ClientFriend::Singleton().ListFriend();
+    m_friendList = Friends::ListFriend();
     FriendCommonDef::Sort(m_friendList);
     _title->SetKey(m_isCreate ? "创建房间" : "修改房间");
     m_SureBtnLabel->SetKey(m_isCreate ? "创建房间" : "修改房间");

@@ -13,7 +13,7 @@
 #include "client/jumps/QVFuncJumpHelper.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/social/friends/ClientFriend.h"
+#include "client/social/friends/Friends.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 #include "tests/InGame.h"
@@ -150,7 +150,7 @@ TEST_CASE("The first clear of an album's last song announces the next album, unl
 TEST_CASE("Assistants are friends who have not assisted yet, and a refused start leaves none behind")
 {
     InGame game("rich");
-    const FriendList friends = ClientFriend::Singleton().ListFriend();
+    const FriendList friends = Friends::ListFriend();
     REQUIRE(friends.size() > 2);
     GameMsg_S2C_Perform_GetAssistedRes assisted;
     for (const Shared<FriendInfo>& one : std::span(friends).subspan(2))

@@ -14,7 +14,7 @@
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
-#include "client/social/friends/ClientFriend.h"
+#include "client/social/friends/Friends.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/Texture.h"
 #include "engine/io/Files.h"
@@ -309,13 +309,13 @@ TEST_CASE("the player applies to the group on another player's profile, unless i
 TEST_CASE("the board asks before it blocks a friend, and leads a stranger's card to the profile")
 {
     InGame game("rich");
-    const u32 friendID = ClientFriend::Singleton().ListFriend().at(0)->m_RoleID;
+    const u32 friendID = Friends::ListFriend().at(0)->m_RoleID;
     Modules::UI::UI_Chat_PlayerBoardWnd::CreateUI(friendID, UIFlag::ui_world);
     game.Touch("ui_chat_player_board/m_BtnAddBlack");
     game.ReadKey("该玩家是您的好友，拉黑后将取消好友关系，是否继续？");
     game.Touch("UI_MessageBox/m_BtnCancel");
     game.UntilGone("ui_chat_player_board");
-    CHECK(ClientFriend::Singleton().IsFriend(friendID));
+    CHECK(Friends::IsFriend(friendID));
 
     Modules::UI::UI_ChatWnd::Create();
     game.UntilShown(UIFlag::ui_chat);

@@ -3,7 +3,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/protocol/social/CoupleMessages.h"
 #include "client/social/couples/ClientCouple.h"
-#include "client/social/friends/ClientFriend.h"
+#include "client/social/friends/Friends.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UIInput.h"
 #include "tests/InGame.h"
@@ -70,7 +70,7 @@ TEST_CASE("a yes answers one letter and drops the others, and a blocked sender g
         game.Push(LetterFrom(game.Resident(sender), sender == 3 ? 1 : 0));
     game.Touch("ui_world_chat_ctrl/m_btnLoveLetter");
     game.Read("Words of Kai");
-    ClientFriend::Singleton().SendMsgAddInBlackList(game.Resident(1).Id());
+    Friends::SendMsgAddInBlackList(game.Resident(1).Id());
     game.Frames(3);
     game.Touch("ui_receive_love_letter/m_btnConfirm");
     game.ReadKey("该玩家在您的黑名单中");

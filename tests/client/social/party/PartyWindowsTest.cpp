@@ -3,7 +3,7 @@
 #include "client/protocol/room/PartyMessages.h"
 #include "client/protocol/room/RoomPartyMessages.h"
 #include "client/protocol/room/RoomRecords.h"
-#include "client/social/friends/ClientFriend.h"
+#include "client/social/friends/Friends.h"
 #include "client/social/party/ClientParty.h"
 #include "client/social/party/PartyTerms.h"
 #include "client/social/party/bullets/UI_Yacht_PartyBulletScreenWnd.h"
@@ -251,7 +251,7 @@ TEST_CASE("Invitations are paged, also one that comes later, and nobody boards t
 TEST_CASE("A blocked host's invitation opens nothing")
 {
     InGame game("rich");
-    ClientFriend::Singleton().SendMsgAddInBlackList(game.Resident(1).Id());
+    Friends::SendMsgAddInBlackList(game.Resident(1).Id());
     game.Frames(2);
     GameMsg_S2C_Party_NotifyInviteRole push;
     push.m_inviteInfo = InvitationTo(7, ERoomType::Birthday, At(27, 20, 0), game.Resident(0), game.Resident(1));

@@ -4,7 +4,7 @@
 #include "client/social/chat/ChatRecords.h"
 #include "client/social/chat/ClientChat.h"
 #include "client/social/chat/windows/UI_ChatWnd.h"
-#include "client/social/friends/ClientFriend.h"
+#include "client/social/friends/Friends.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/places/WaitingRoom.h"
 #include "world/tour/windows/NewLogin.h"
@@ -151,7 +151,7 @@ const std::vector<Station> kChannelStations = {
                 tour.Touch("ui_friend_apply_box/okBtn");
                 tour.Wait(1);
             }
-            Modules::UI::UI_ChatWnd::Create(ClientFriend::Singleton().GetFriend(tour.Prepare("richboy").Id())->AsPartner());
+            Modules::UI::UI_ChatWnd::Create(Friends::GetFriend(tour.Prepare("richboy").Id())->AsPartner());
             SayInChat(tour, "See you at the fireworks");
             UntilChatShows(tour, "ui_chat/priveDFSScrollView", "See you at the fireworks");
         }},

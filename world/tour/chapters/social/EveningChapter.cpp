@@ -5,7 +5,7 @@
 #include "client/room/scene/RoomBase.h"
 #include "client/social/chat/ChatRecords.h"
 #include "client/social/couples/ClientCouple.h"
-#include "client/social/friends/ClientFriend.h"
+#include "client/social/friends/Friends.h"
 #include "world/areas/social/couples/Couples.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/Guest.h"
@@ -111,7 +111,7 @@ const std::vector<Station> kForTwoStations = {
             tour.Touch("ui_search_friend/m_NodeFriend/0/m_ObjAddBtn");
             tour.GetGuest().Do([](Finger& he, const std::string&) { he.Touch("ui_friend_apply_box/okBtn"); });
             const u32 his = tour.GetWorld().FindAccount("newboy")->Id();
-            tour.Until("the friendship", [&] { return ClientFriend::Singleton().IsFriend(his); });
+            tour.Until("the friendship", [&] { return Friends::IsFriend(his); });
             tour.Touch("ui_search_friend/m_BtnClose");
         }},
     {"letter", "she writes him a love letter",

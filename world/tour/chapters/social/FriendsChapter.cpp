@@ -2,7 +2,7 @@
 #include "client/protocol/social/ChatMessages.h"
 #include "client/protocol/social/FriendMessages.h"
 #include "client/social/chat/ChatRecords.h"
-#include "client/social/friends/ClientFriend.h"
+#include "client/social/friends/Friends.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/windows/NewLogin.h"
 
@@ -93,7 +93,7 @@ const std::vector<Station> kFriendshipStations = {
     {"pestered", "she accepts, he is rude, and she opens his card",
         [](Tour& tour) {
             tour.Touch("ui_friend_apply_box/okBtn");
-            tour.Until("the friendship", [&] { return ClientFriend::Singleton().IsFriend(tour.Resident(1).Id()); });
+            tour.Until("the friendship", [&] { return Friends::IsFriend(tour.Resident(1).Id()); });
             GameMsg_C2S_Chat line;
             line.m_nChannel = static_cast<u8>(eChatChannel::Private);
             line.m_nReceiverRoleID = tour.Me().Id();
@@ -106,9 +106,8 @@ const std::vector<Station> kFriendshipStations = {
     {"blocked", "she blocks him",
         [](Tour& tour) {
             tour.Touch("ui_chat_player_board/m_BtnAddBlack");
-            tour.Until("a question or the block", [&] {
-                return Tour::Sees("UI_MessageBox/m_BtnOK") || ClientFriend::Singleton().IsInBlackList(tour.Resident(1).Id());
-            });
+            tour.Until("a question or the block",
+                [&] { return Tour::Sees("UI_MessageBox/m_BtnOK") || Friends::IsInBlackList(tour.Resident(1).Id()); });
             if (Tour::Sees("UI_MessageBox/m_BtnOK"))
                 tour.Touch("UI_MessageBox/m_BtnOK");
             tour.ReadKey("拉黑成功!");
