@@ -4,6 +4,7 @@
 #include "client/settings/Setting.h"
 #include "engine/assets/Assets.h"
 #include "engine/base/Text.h"
+#include "engine/io/Http.h"
 #include "engine/script/Show.h"
 #include "engine/ui/Localization.h"
 
@@ -84,7 +85,12 @@ struct Texts : CSingleton<Texts>, Owner {
 {
     return FromName<Language>(Localization::Language()).value_or(Language::English);
 }
-/* static */ void LanguageSetting::SetCurrentLanguage(Language language) { Localization::SetLanguage(NameOf(language)); }
+/* static */ void LanguageSetting::SetCurrentLanguage(Language language)
+{
+    constexpr std::string_view kTags[] = {"zh", "en", "es", "pt", "vi"};
+    Localization::SetLanguage(NameOf(language));
+    Http::SetLanguage(kTags[static_cast<std::size_t>(language)]);
+}
 
 /* static */ int LanguageSetting::GetIndexForSDK()
 {

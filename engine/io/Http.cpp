@@ -27,6 +27,24 @@ struct FreeWith {
     }
 };
 
+class OwnLanguage {
+public:
+    void Set(std::string_view tag)
+    {
+        const std::scoped_lock lock(m_lock);
+        m_tag = tag;
+    }
+    std::string Get()
+    {
+        const std::scoped_lock lock(m_lock);
+        return m_tag;
+    }
+
+private:
+    std::mutex m_lock;
+    std::string m_tag;
+};
+
 /// One exchange with a server, from its set-up to its result.
 class Exchange {
 public:
@@ -54,6 +72,8 @@ public:
         Set(CURLOPT_XFERINFODATA, this);
         Set(CURLOPT_NOPROGRESS, 0L);
         m_headers.reset(curl_slist_append(nullptr, "Expect:")); // large forms go at once
+        if (const std::string language = Single<OwnLanguage>().Get(); !language.empty())
+            curl_slist_append(m_headers.get(), ("Accept-Language: " + language).c_str());
         Set(CURLOPT_HTTPHEADER, m_headers.get());
     }
 
@@ -296,6 +316,7 @@ void Http::Fetch(std::string url, const HttpLimit& limit, std::shared_ptr<std::a
     Single<Web>().Begin(std::move(exchange));
 }
 
+void Http::SetLanguage(std::string_view tag) { Single<OwnLanguage>().Set(tag); }
 bool Http::IsSecure(std::string_view url) { return ToLower(url.substr(0, 8)) == "https://"; }
 
 std::string Http::Escape(std::string_view text)

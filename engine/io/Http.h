@@ -62,6 +62,9 @@ public:
     static void Fetch(std::string url, const HttpLimit& limit, std::shared_ptr<std::atomic<float>> progress,
         std::function<void(HttpResult)> arrived);
 
+    /// Tells the servers from now on in which language the player reads: "en". From any thread.
+    static void SetLanguage(std::string_view tag);
+
     static bool IsSecure(std::string_view url); // https
     static std::string Escape(std::string_view text); // for a part of an address
     static std::string ForLog(std::string_view url); // without its query and user, which may hold keys

@@ -97,6 +97,7 @@ WebRequest Parsed(std::string_view head, std::string body)
     request.m_method = words[0];
     request.m_path = Unescaped(target.substr(0, query));
     AddFields(target.substr(std::min(query + 1, target.size())), request);
+    request.m_language = Header(head, "accept-language");
     const std::string type = Header(head, "content-type");
     if (type.starts_with("application/x-www-form-urlencoded"))
         AddFields(body, request);
@@ -196,6 +197,8 @@ struct DataServer::Listener {
         if (m_requests.size() == kKeptRequests)
             m_requests.erase(m_requests.begin());
         m_requests.push_back(request);
+        if (!request.m_language.empty())
+            m_lastLanguage = request.m_language;
         if (const std::optional<WebAnswer> intercepted = m_interceptor ? m_interceptor(request) : std::nullopt)
             return *intercepted;
         if (const WebAnswer* trouble = m_troubles.Find(request.m_path))
@@ -240,6 +243,7 @@ struct DataServer::Listener {
     Interceptor m_interceptor;
     OrderedMap<std::string, std::string> m_folders;
     std::vector<WebRequest> m_requests;
+    std::string m_lastLanguage;
 };
 
 DataServer::DataServer(u16 port) : m_listener(std::make_unique<Listener>(port)) {}
@@ -276,6 +280,12 @@ void DataServer::SetInterceptor(Interceptor interceptor)
 {
     const std::scoped_lock lock(m_listener->m_lock);
     m_listener->m_interceptor = std::move(interceptor);
+}
+
+std::string DataServer::LastLanguage() const
+{
+    const std::scoped_lock lock(m_listener->m_lock);
+    return m_listener->m_lastLanguage;
 }
 
 std::vector<WebRequest> DataServer::Requests(std::string_view path) const

@@ -23,6 +23,7 @@ struct WebRequest {
     std::string m_method;
     std::string m_path; // It is decoded and has no query.
     std::string m_body;
+    std::string m_language; // That of the player who asks, such as "zh". It is empty while the client has not chosen one.
     OrderedMap<std::string, std::string> m_fields;
     OrderedMap<std::string, WebFile> m_files;
 
@@ -70,6 +71,7 @@ public:
 
     /// Returns the requests so far, or only those for one path.
     std::vector<WebRequest> Requests(std::string_view path = {}) const;
+    std::string LastLanguage() const; // Returns the language of the last request that had one.
 
 private:
     struct Listener;

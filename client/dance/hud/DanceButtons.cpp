@@ -16,6 +16,12 @@ namespace {
 
 constexpr float kUnfoldSwipe = 50, kButtonStep = 60;
 
+bool IsSpectator()
+{
+    const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
+    return room.isInRoom && room.meInfo && room.meInfo->roleRoomType == RoleRoomType::Audience;
+}
+
 } // namespace
 
 void UI_Dance::InitButtons()
@@ -102,13 +108,13 @@ void UI_Dance::OnClickNpcToggle()
 
 void UI_Dance::onClickBackBtn()
 {
-    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("All_EscPressed"), {m_shown, this, &UI_Dance::OkHandle});
+    const std::string_view question = IsSpectator() ? "IsSureQuitRoom" : "All_EscPressed"; // A spectator has nothing to lose.
+    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get(question), {m_shown, this, &UI_Dance::OkHandle});
 }
 
 void UI_Dance::OkHandle()
 {
-    const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
-    if (room.isInRoom && room.meInfo && room.meInfo->roleRoomType == RoleRoomType::Audience)
+    if (IsSpectator())
         return ClientRoom::Singleton().SendMsgQuitRoom();
     AppInterface::GetDanceModule().FinishDance();
 }

@@ -122,6 +122,8 @@ void DanceGuide::BeginDance()
 void DanceGuide::OnDanceEnd()
 {
     SetIsUseDanceEmotion(false);
+    if (m_audioSource) // The coach has more to say.
+        m_audioSource->Play();
     Messenger::Broadcast(MessengerEventDef::NoviceGuide_EndDance);
 }
 

@@ -1,6 +1,7 @@
 #include "client/dance/theatre/UI_StarlightTheatreSongWnd.h"
 
 #include "client/app/statistics/UserDataAnalyze.h"
+#include "client/assets/LocalizedArt.h"
 #include "client/config/dance/MusicTables.h"
 #include "client/config/dance/eDanceGameMode.h"
 #include "client/core/app/AppInterface.h"
@@ -41,7 +42,7 @@ void UI_StarlightTheatreSongWidget::Reset(bool unlocked, const TheatreSong& cont
     m_spriteBG->SetSprite(unlocked ? "new_bg_00" : "new_bg_01");
     m_objLock->SetActive(!unlocked);
     if (music)
-        m_cover.Show(*m_textureSong, New<ImageAssetItem>("SongIcon/", music->f_Icon));
+        m_cover.Show(*m_textureSong, PictureInLanguage("SongIcon/", music->f_Icon));
 
     const bool isPlayed = unlocked && content.Data;
     const PerformMusicInfo record = isPlayed ? *content.Data : PerformMusicInfo();

@@ -34,6 +34,18 @@ TEST_CASE("Only the host starts a round, when all are ready, and what was left t
     CHECK(room.m_dance.m_nMusicID == 0);
 }
 
+TEST_CASE("Chance brings no song twice in a row")
+{
+    InGame game("new");
+    World::GameRoom& room = game.GetWorld().Get<World::Rooms>().Open(ERoomType::Normal, 0);
+    room.m_dance.m_nMusicMode = static_cast<u8>(eDanceGameMode::Bubble);
+    i32 last = 0;
+    for (int draw = 0; draw < 20; ++draw) {
+        const i32 song = static_cast<i32>(game.GetWorld().Get<World::DanceRounds>().Resolve(room).m_nMusicID);
+        CHECK(song != std::exchange(last, song));
+    }
+}
+
 TEST_CASE("Who dances alone and misses every note is first, but has won nothing")
 {
     InGame game("new");

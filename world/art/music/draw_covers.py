@@ -8,6 +8,7 @@ from PIL import Image, ImageChops, ImageDraw, ImageFilter, ImageFont, ImageOps
 SIZE, FINAL = 768, 256
 MIDDLE = SIZE // 2
 FONT = "/usr/share/fonts/truetype/manrope/Manrope-ExtraBold.ttf"
+CHINESE_FONT = "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc"
 
 
 def disc(pen, x, y, radius, **style):
@@ -93,27 +94,28 @@ def lighthouse(pen, chance, light, dark):
     pen.ellipse((-200, 510, SIZE + 200, 1000), fill=dark)
 
 
-# The title, the motif, the sky's top and bottom, and the motif's light and dark colour.
+# The title in English and in Chinese, the motif, the sky's top and bottom, and the motif's light and dark colour.
 COVERS = {
-    "neon_tide": ("NEON TIDE", sea, "#1a0b4d", "#ff4fa3", "#ff7ac6", "#140a3c"),
-    "paper_lanterns": ("PAPER LANTERNS", lanterns, "#2a0f35", "#a8323e", "#ff7a3d", "#3a1020"),
-    "midnight_arcade": ("MIDNIGHT ARCADE", pixels, "#060620", "#3b1685", "#39f0d0", "#0c0828"),
-    "velvet_skyline": ("VELVET SKYLINE", skyline, "#35125e", "#f0707a", "#ffd98a", "#1d0c38"),
-    "firefly_express": ("FIREFLY EXPRESS", fireflies, "#051a33", "#12807a", "#e4ff6b", "#04202a"),
-    "sugar_static": ("SUGAR STATIC", lollipop, "#7a4be0", "#ff7fb8", "#ff4f9e", "#5a1f78"),
-    "no_way_back": ("NO WAY BACK", lightning, "#3a0508", "#d81e2c", "#ffd23c", "#1c0306"),
-    "harbour_lights": ("HARBOUR LIGHTS", lighthouse, "#0c1f55", "#4f86c9", "#d9c27a", "#0a1a40"),
-    "first_steps": ("FIRST STEPS", notes, "#1b8fd8", "#52d9b4", "#ffffff", "#1673b5"),
-    "bgm_promenade": ("PROMENADE", skyline, "#6a3f93", "#ffae6b", "#fff0c4", "#43254f"),
-    "bgm_canal": ("SAKURA CANAL", fireflies, "#5b4a9e", "#f2a0c0", "#ffd6e8", "#3c2a63"),
-    "bgm_boardwalk": ("BOARDWALK", sea, "#2a9be0", "#ffe2a0", "#ffe27a", "#0f6fa3"),
-    "bgm_city": ("CITY ASLEEP", skyline, "#04081f", "#27407f", "#cfe0ff", "#060b22"),
-    "random": ("? ? ?", notes, "#4a2bb5", "#e04fb0", "#ffe27a", "#35198a"),
+    "neon_tide": ("NEON TIDE", "霓虹潮汐", sea, "#1a0b4d", "#ff4fa3", "#ff7ac6", "#140a3c"),
+    "paper_lanterns": ("PAPER LANTERNS", "纸灯笼", lanterns, "#2a0f35", "#a8323e", "#ff7a3d", "#3a1020"),
+    "midnight_arcade": ("MIDNIGHT ARCADE", "午夜街机", pixels, "#060620", "#3b1685", "#39f0d0", "#0c0828"),
+    "velvet_skyline": ("VELVET SKYLINE", "丝绒天际", skyline, "#35125e", "#f0707a", "#ffd98a", "#1d0c38"),
+    "firefly_express": ("FIREFLY EXPRESS", "萤火快车", fireflies, "#051a33", "#12807a", "#e4ff6b", "#04202a"),
+    "sugar_static": ("SUGAR STATIC", "糖果电流", lollipop, "#7a4be0", "#ff7fb8", "#ff4f9e", "#5a1f78"),
+    "no_way_back": ("NO WAY BACK", "无路可退", lightning, "#3a0508", "#d81e2c", "#ffd23c", "#1c0306"),
+    "harbour_lights": ("HARBOUR LIGHTS", "港湾灯火", lighthouse, "#0c1f55", "#4f86c9", "#d9c27a", "#0a1a40"),
+    "first_steps": ("FIRST STEPS", "第一步", notes, "#1b8fd8", "#52d9b4", "#ffffff", "#1673b5"),
+    "bgm_promenade": ("PROMENADE", "黄昏漫步", skyline, "#6a3f93", "#ffae6b", "#fff0c4", "#43254f"),
+    "bgm_canal": ("SAKURA CANAL", "樱花运河", fireflies, "#5b4a9e", "#f2a0c0", "#ffd6e8", "#3c2a63"),
+    "bgm_boardwalk": ("BOARDWALK", "木栈道的风", sea, "#2a9be0", "#ffe2a0", "#ffe27a", "#0f6fa3"),
+    "bgm_city": ("CITY ASLEEP", "沉睡的城", skyline, "#04081f", "#27407f", "#cfe0ff", "#060b22"),
+    "random": ("? ? ?", "？？？", notes, "#4a2bb5", "#e04fb0", "#ffe27a", "#35198a"),
 }
 
 
-def cover(title, motif, top, bottom, light, dark):
-    chance, slope = random.Random(title), Image.linear_gradient("L").resize((SIZE, SIZE))
+def covers(english, chinese, motif, top, bottom, light, dark):
+    """The cover in English and in Chinese."""
+    chance, slope = random.Random(english), Image.linear_gradient("L").resize((SIZE, SIZE))
     picture = ImageOps.colorize(slope, top, bottom)
     pen = ImageDraw.Draw(picture)
     for _ in range(60):
@@ -122,12 +124,17 @@ def cover(title, motif, top, bottom, light, dark):
     glow = picture.point(lambda value: max(0, value - 130)).filter(ImageFilter.GaussianBlur(26))
     picture = ImageChops.screen(picture, glow)
     picture.paste(dark, mask=slope.point(lambda value: max(0, min(225, (value - 180) * 7))))
-    size = min(96, 96 * 680 // round(ImageFont.truetype(FONT, 96).getlength(title)))
-    ImageDraw.Draw(picture).text((MIDDLE, 680), title, "white", ImageFont.truetype(FONT, size), "mm")
+    return [titled(picture.copy(), title, font) for title, font in ((english, FONT), (chinese, CHINESE_FONT))]
+
+
+def titled(picture, title, font):
+    size = min(96, 96 * 680 // round(ImageFont.truetype(font, 96).getlength(title)))
+    ImageDraw.Draw(picture).text((MIDDLE, 680), title, "white", ImageFont.truetype(font, size), "mm")
     return picture.resize((FINAL, FINAL), Image.LANCZOS)
 
 
 if __name__ == "__main__":
     for name, design in COVERS.items():
-        cover(*design).save(made.path(f"image/songicon/{name}.png"))
-    cover(*COVERS["random"]).save(made.path("english/image/songicon/random.png"))  # It is looked for in each language.
+        english, chinese = covers(*design)
+        english.save(made.path(f"english/image/songicon/{name}.png"))
+        chinese.save(made.path(f"image/songicon/{name}.png"))

@@ -159,8 +159,9 @@ def write(folder="model/stage"):
     file.write(made.path(f"{folder}/{stage.name.lower()}.glb"))
 
 
-# One point for each seat of a waiting room, in two shallow rows, so that nobody stands between the camera and another player.
-WAITING_ROOM_POINTS = [(0, 0, 0), (1.1, 0, -.1), (-1.1, 0, -.1), (.55, 0, -1.1), (-.55, 0, -1.1), (-1.65, 0, -1.2), (1.65, 0, -1.2), (-2.2, 0, -.3), (2.2, 0, -.3)]
+# One point for each seat of a waiting room. The dancers come first, in one row: a spirit floats beside its dancer's head, just
+# where somebody in a second row would look out.
+WAITING_ROOM_POINTS = [(0, 0, 0), (1.1, 0, -.1), (-1.1, 0, -.1), (-2.2, 0, -.3), (2.2, 0, -.3), (.55, 0, -1.1), (-.55, 0, -1.1), (-1.65, 0, -1.2), (1.65, 0, -1.2)]
 
 
 def scene(number, kind, names, view, folders, points=()):

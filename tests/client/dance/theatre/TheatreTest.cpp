@@ -78,6 +78,20 @@ TEST_CASE("A theatre song's grades come from its mode's columns, and the score o
               lastOpen);
 }
 
+TEST_CASE("Who has danced well in a mode elsewhere may skip its lesson in the theatre")
+{
+    for (const auto grade : {eSettlementLevel::D, eSettlementLevel::B}) {
+        InGame game("rich");
+        World::GameRoom& room = game.GetWorld().Get<World::Rooms>().Open(ERoomType::Normal, 0);
+        room.State<World::DanceRound>().m_dance.m_nMusicMode = static_cast<u8>(eDanceGameMode::Audition);
+        std::vector<DancingResult> results{{.m_nRoleID = game.Me().Id(), .m_nGrade = static_cast<u8>(grade)}};
+        for (const auto& hook : game.GetWorld().Get<World::DanceRounds>().m_onResults)
+            hook(room, results);
+        OpenSongsOf(game, 102);
+        CHECK(IsSongLocked(1) == (grade == eSettlementLevel::D));
+    }
+}
+
 TEST_CASE("Each album's first song opens with its mode's lesson, and its clear opens the second")
 {
     for (const auto& [album, lesson] : {std::pair(102, eDanceGameMode::AuditionGuide),

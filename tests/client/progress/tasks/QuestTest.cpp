@@ -91,6 +91,17 @@ TEST_CASE("the main line goes on with each claim, and leads to the first quest t
     CHECK(quests.GetQuestInfoById(first + 1)->EState() == eQuestState::eQuestState_Accepted);
 }
 
+TEST_CASE("what a player has done before a quest of the main line comes counts for it")
+{
+    InGame game("new", [](World::Player& me) { me.Give(eConsumeItemType::Exp, 5000); });
+    const Rows<Item_t_quest>& line = Config_t_quest::Singleton().MainList();
+    game.GetWorld().Get<World::QuestArea>().Advance(game.Me(), static_cast<EQuest_Complete_Type>(line.at(1)->f_Event));
+    Complete(game, line.at(0)->f_TaskId);
+    ClientTask::Singleton().SendMsgSubmitQuest(line.at(0)->f_TaskId);
+    game.Frames(3);
+    CHECK(ClientTask::Singleton().GetQuestInfoById(line.at(1)->f_TaskId)->IsClaimable());
+}
+
 TEST_CASE("a draw replaces the random quests, and each further one of the day costs more")
 {
     InGame game("rich");

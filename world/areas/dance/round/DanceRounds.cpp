@@ -32,6 +32,11 @@ constexpr double kSoloOpening = 11, kOpeningPerDancer = 2.5;
 // A race starts with the server's notice, so the server waits for the opening show. A lone rider has seen it already.
 constexpr double kRaceOpening = 9.5, kRaceVote = 4;
 
+/// What chance has chosen for a room, the newest first. It brings none of them again soon.
+struct LastSongs {
+    std::vector<u32> m_songs;
+};
+
 bool AllowsMode(const Item_t_music& song, u8 mode)
 {
     const std::vector<std::string_view> modes = Split(song.f_ModeLimit, "|");
@@ -124,7 +129,7 @@ std::optional<GameMsg_S2C_RequestToStartFail> DanceRounds::On(Player& player, co
     return {};
 }
 
-DanceInfo DanceRounds::Resolve(const GameRoom& room)
+DanceInfo DanceRounds::Resolve(GameRoom& room)
 {
     DanceInfo dance = room.m_dance;
     const auto pick = [this](const auto& list) {
@@ -146,7 +151,10 @@ DanceInfo DanceRounds::Resolve(const GameRoom& room)
         for (const Item_t_music& song : music.Array)
             if (!song.f_Hide && !song.f_Death && AllowsMode(song, dance.m_nMusicMode) && (!isForCouples || song.f_LoversMode))
                 songs.push_back(song.f_MusicId);
-        dance.m_nMusicID = pick(songs);
+        std::vector<u32>& last = room.State<LastSongs>().m_songs;
+        last.resize(std::min(last.size(), songs.size() / 2));
+        std::erase_if(songs, [&](u32 song) { return std::ranges::count(last, song) > 0; });
+        last.insert(last.begin(), dance.m_nMusicID = pick(songs));
     }
     std::vector<i32> stages;
     for (const Item_t_scene& scene : Table<Config_t_scene>().Array)

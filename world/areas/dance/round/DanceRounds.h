@@ -78,7 +78,7 @@ public:
 
     /// Starts a round of the room's dance at once, whoever is ready. Other areas start their own kinds of rounds with it.
     void Begin(GameRoom& room);
-    DanceInfo Resolve(const GameRoom& room); // Returns the room's dance, with a choice for all that is left to chance.
+    DanceInfo Resolve(GameRoom& room); // Returns the room's dance, with a choice for all that is left to chance.
     SongPlan PlanOf(const DanceInfo& dance, bool isForCouples);
     /// Takes the energy that a drop costs. Without energy, or against the player's wish, nothing drops.
     static bool PayForDrop(Player& player, bool DropSettings::*kind);

@@ -15,6 +15,7 @@ namespace {
 
 constexpr u32 kGoldCap = 103, kExpCap = 104;
 constexpr u32 kBossSkill = 45; // So many of a hundred of the boss's judgements are Perfect.
+constexpr u32 kNoNewcomer = 5; // From this level on, a player meets the residents at their best.
 
 /// A grade needs this share of the best score, and pays so much on easy songs.
 struct GradeRule {
@@ -155,10 +156,16 @@ void DanceRounds::DanceAlong(GameRoom& room, std::size_t steps, u16 roundNumber)
 {
     DanceRound& round = room.State<DanceRound>();
     const SongPlan& plan = round.m_plan;
+    // Among newcomers the residents dance less well, so that the first songs can be won.
+    u32 highestLevel = 0;
+    for (const RoundDancer& dancer : round.m_dancers)
+        if (!dancer.m_player->IsResident())
+            highestLevel = std::max<u32>(highestLevel, dancer.m_player->Level());
+    const u32 kindness = highestLevel < kNoNewcomer ? 4 * (kNoNewcomer - highestLevel) : 0;
     for (RoundDancer& dancer : round.m_dancers) {
         if (!dancer.m_player->IsResident())
             continue;
-        const u32 skill = std::min(62u + dancer.m_player->Level() / 2, 90u) - 5 * round.m_dance.m_nMusicLevel;
+        const u32 skill = std::min(62u + dancer.m_player->Level() / 2, 90u) - 5 * round.m_dance.m_nMusicLevel - kindness;
         std::optional<eNoteJudgeLevel> level;
         while (dancer.m_judged < std::min(steps, plan.m_steps.size())) {
             const SongPlan::Step& step = plan.m_steps[dancer.m_judged];

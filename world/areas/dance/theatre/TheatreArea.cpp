@@ -58,7 +58,9 @@ public:
         // A player who quits a song may ask for the town before the next step.
         Get<Rooms>().m_onLobbyEntered.push_back([this](ERoomType) { CloseFinishedRooms(); });
         Get<DanceRounds>().m_onResults.push_back([this](GameRoom& room, std::vector<DancingResult>& results) {
-            if (room.m_type == ERoomType::Perform && !results.empty())
+            if (room.m_type != ERoomType::Perform)
+                PassLessons(room, results);
+            else if (!results.empty())
                 Settle(room, results.front());
         });
     }
@@ -172,6 +174,20 @@ private:
             if (song->f_MusicIndex == order)
                 return *song;
         throw Refusal(kNotPossible);
+    }
+
+    /// An album begins with its mode's lesson. Who has danced well in that mode elsewhere may skip it.
+    void PassLessons(GameRoom& room, const std::vector<DancingResult>& results)
+    {
+        for (const DancingResult& result : results) {
+            Player& player = RequirePlayer(result.m_nRoleID);
+            if (player.IsResident() || !IsPassingGrade(result.m_nGrade))
+                continue;
+            for (const Item_t_perform_music& song : Table<Config_t_perform_music>().Array)
+                if (song.f_MusicIndex == 0 && song.f_MusicMode == room.State<DanceRound>().m_dance.m_nMusicMode)
+                    if (auto& songs = player.State<TheatreProgress>().m_albums[song.f_AlbumID].m_songs; songs.empty())
+                        songs.push_back({.m_nGrade = static_cast<u8>(eSettlementLevel::C)});
+        }
     }
 
     u8 GradeOf(const Item_t_perform_music& song, i32 score, const SongPlan& plan) const

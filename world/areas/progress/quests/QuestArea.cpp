@@ -128,8 +128,12 @@ void QuestArea::Offer(Player& player)
         const bool isDrawn = row.f_Story == kRandom || row.f_Story == kCouple;
         const bool isOpen = row.f_TaskLevel <= player.Level() && (row.f_FrontTask == 0 || log.HasClaimed(row.f_FrontTask));
         const auto agrees = [&](const auto& hasCome) { return hasCome(player, row.f_TaskId); };
-        if (!isDrawn && isOpen && !log.Find(row.f_TaskId) && std::ranges::all_of(m_hasCome, agrees))
-            added.push_back(log.m_quests.emplace_back(QuestDataInfo{row.f_TaskId, kRunning, 0}));
+        if (isDrawn || !isOpen || log.Find(row.f_TaskId) || !std::ranges::all_of(m_hasCome, agrees))
+            continue;
+        const bool isOfStory = row.f_Story == kMain || row.f_Story == kBranch; // What was done before counts for it as well.
+        const u32 done = isOfStory ? std::min(log.m_deeds[row.f_Event], row.f_Value) : 0;
+        const eQuestState state = done > 0 && done == row.f_Value ? kCompleted : kRunning;
+        added.push_back(log.m_quests.emplace_back(QuestDataInfo{row.f_TaskId, state, done}));
     }
     if (!added.empty())
         Push(player, added);
@@ -140,8 +144,11 @@ void QuestArea::Advance(Player& player, EQuest_Complete_Type event, u32 amount, 
 {
     if (player.IsResident())
         return;
+    QuestLog& log = player.State<QuestLog>();
+    if (!filter)
+        log.m_deeds[static_cast<u32>(event)] += amount;
     std::vector<QuestDataInfo> changed;
-    for (QuestDataInfo& quest : player.State<QuestLog>().m_quests) {
+    for (QuestDataInfo& quest : log.m_quests) {
         const Row<Item_t_quest> row = RowOf(quest);
         if (quest.m_eState != kRunning || !row || row->f_Event != static_cast<u32>(event) || (filter && !filter(*row)))
             continue;

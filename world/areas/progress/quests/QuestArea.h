@@ -12,7 +12,8 @@ struct QuestLog {
     std::vector<QuestDataInfo> m_quests;
     QuestDayInfo m_day;
     u16 m_level = 0; // The level for which the quests were given out.
-    FIELDS(m_quests, m_day, m_level)
+    std::map<u32, u32> m_deeds; // It maps an event to how often the player has done it so far, dances excepted.
+    FIELDS(m_quests, m_day, m_level, m_deeds)
 
     QuestDataInfo* Find(u32 quest); // It returns null for a quest that the player does not have.
     bool HasClaimed(u32 quest);

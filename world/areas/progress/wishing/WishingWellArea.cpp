@@ -67,10 +67,9 @@ public:
         } else {
             player.Pay(theme->f_WishPoolType == 0 ? eConsumeItemType::AngelCoin : eConsumeItemType::SpriteCoin, count);
         }
-        pool.m_wishes += count;
         GameMsg_S2C_WishingWellCall reply;
         for (u32 i = 0; i < count; ++i)
-            AddReward(reply.m_ListItem, DrawMissing(player, *theme, reply.m_ListItem));
+            AddReward(reply.m_ListItem, DrawMissing(player, *theme, reply.m_ListItem, pool.m_wishes++ == 0));
         player.Give(reply.m_ListItem);
         SendInfo(player);
         return reply;
@@ -126,7 +125,8 @@ private:
     }
 
     /// Clothes that the player has, or has just won, give way to others while there are any.
-    RewardItemElem DrawMissing(Player& player, const Item_t_wish_pool& theme, const std::vector<RewardItemElem>& won)
+    RewardItemElem DrawMissing(
+        Player& player, const Item_t_wish_pool& theme, const std::vector<RewardItemElem>& won, bool isFirst)
     {
         constexpr int kDraws = 30;
         RewardItemElem reward;
@@ -134,6 +134,8 @@ private:
             reward = Draw(theme, player.Sex());
             const Row<Item_t_item> item = Table<Config_t_item>().GetConfig(reward.m_nItemID);
             const bool isCloth = item && item->f_Type1 == static_cast<u16>(ClientData::Item_1stType::Equip);
+            if (!isCloth && isFirst) // The first wish of all brings something to wear.
+                continue;
             if (!isCloth || (player.Count(reward.m_nItemID) == 0 &&
                                 std::ranges::count(won, reward.m_nItemID, &RewardItemElem::m_nItemID) == 0))
                 break;

@@ -7,6 +7,8 @@
 #include "client/social/chat/ChatRecords.h"
 #include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/room/model/Rooms.h"
+#include "world/areas/social/chat/Talk.h"
+#include "world/core/Doings.h"
 
 namespace World {
 
@@ -19,6 +21,11 @@ public:
         Get<Rooms>().m_onJoined.push_back([this](GameRoom& room, const Player& player) {
             if (!player.IsResident())
                 room.State<Pause>().m_since = Time();
+        });
+        State<Doings>().m_onDone.push_back([this](Player& player, const GameMsgBase& request) {
+            GameRoom* room = player.IsResident() ? nullptr : Get<Rooms>().Of(player);
+            if (room && room->IsWaitingRoom() && request.Type() != GameMsg_C2S_ChangeRoomRoleState::kType)
+                room->State<Pause>().m_lastDeed = Time();
         });
     }
 
@@ -72,6 +79,7 @@ private:
     struct Pause {
         double m_since = 0; // The last person came in then.
         u32 m_round = 0; // The persons have come back from the results of this round.
+        double m_lastDeed = 0; // A person wrote, walked, read the mail or did something else that the world hears of.
     };
 
     static bool Marries(const GameRoom& room, const Player& resident)
@@ -133,6 +141,7 @@ private:
         constexpr int kPatience = 12; // A host starts when all have been ready for so many seconds.
         constexpr double kTalk = 25; // So long there is time to talk first, after a round and when a person has come in.
         constexpr double kReturn = 12; // So long at least the host waits after the persons have left the results.
+        constexpr double kBusy = 8; // So long the host goes on waiting after a person has done something.
         RoomMember& member = *room.Find(resident.Id());
         Pause& pause = room.State<Pause>();
         const u32 round = room.State<DanceRound>().m_serial;
@@ -144,10 +153,12 @@ private:
         if (Time() - since < kTalk && room.Host() && room.Host()->m_player->IsResident())
             return;
         if (member.m_isHost) {
+            if (Time() - pause.m_lastDeed < kBusy)
+                return;
             int& seconds = resident.State<Guest>().m_secondsAllReady;
             seconds = std::ranges::all_of(room.Dancers(), IsReady) ? seconds + 1 : 0;
             if (seconds == 1)
-                Announce(resident);
+                Announce(room, resident);
             if (seconds >= kPatience) {
                 seconds = 0;
                 resident.Ask(GameMsg_C2S_RequestToStart());
@@ -157,13 +168,17 @@ private:
         }
     }
 
-    void Announce(Player& host)
+    void Announce(const GameRoom& room, Player& host)
     {
-        static constexpr std::string_view kLines[] = {"All ready? Then we dance in ten seconds #15#",
-            "Here we go in ten seconds! Tap Cancel if you need more time", "Ten seconds, and the music starts #11#"};
+        static constexpr Line kLines[] = {{"All ready? Then we dance in ten seconds #15#", "都准备好了吗？十秒后开始跳舞 #15#"},
+            {"Here we go in ten seconds! Tap \"Wait for me\" if you need more time", "十秒后开始！还需要时间就点“取消准备”"},
+            {"Ten seconds, and the music starts #11#", "还有十秒，音乐就要响起来啦 #11#"}};
+        std::vector<Player*> listeners;
+        for (const RoomMember& member : room.m_members)
+            listeners.push_back(member.m_player);
         GameMsg_C2S_Chat line;
         line.m_nChannel = static_cast<u8>(eChatChannel::Current);
-        line.m_strText = kLines[Roll(std::size(kLines))];
+        line.m_strText = kLines[Roll(std::size(kLines))].In(ReadChinese(listeners));
         host.Ask(line);
     }
 

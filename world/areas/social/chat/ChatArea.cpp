@@ -2,57 +2,74 @@
 #include "client/protocol/social/ChatMessages.h"
 #include "client/protocol/wire/WireArchive.h"
 #include "client/social/chat/ChatRecords.h"
+#include "world/DemoWorld.h"
 #include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/room/model/Rooms.h"
+#include "world/areas/social/chat/Talk.h"
 #include "world/areas/social/friends/FriendBook.h"
 #include "world/core/Sentence.h"
+#include "world/data/DataServer.h"
 
 namespace World {
 
 namespace {
 
-using Lines = std::span<const std::string_view>;
+using Lines = std::span<const Line>;
 
 /// What residents say of their own accord, by the place in which they are.
-constexpr std::string_view kInCity[] = {"Hello everybody! #11#", "The mall has new outfits #13#",
-    "Have you been to Palm Beach yet?", "I finally cleared an album in Starlight!", "One more song, and then I sleep",
-    "Who comes along to the dance hall?", "My wish came true at the well today #11#", "Sugar Static on Hard is too fast for me",
-    "Has anybody seen the fox in the Spirit City?", "I love how the lights come on in the evening"};
-constexpr std::string_view kInWaitingRoom[] = {"I love this song #15#", "Who is up for a round?", "Nice outfit! #13#",
-    "Arrows or bubbles? I can never decide", "My feet hurt, but one more song #15#", "No hurry, we dance when everybody is ready",
-    "Is the stage new? It looks good", "I practised all morning for this #18#", "Wait, I have to stretch first",
-    "If you like the music, pick the next song yourself when you are the host"};
-constexpr std::string_view kAtBeach[] = {"The water is lovely today #11#", "Try the parachute jump #12#",
-    "I could listen to the waves all day", "Did you find a treasure chest yet?", "Sand in my dancing shoes again",
-    "The fish bite best by the pier", "Palm trees and music, what else does one need? #15#"};
-constexpr std::string_view kAtWedding[] = {"They look so happy #13#", "I always cry at weddings", "What a beautiful gown!",
-    "To the couple! #11#", "Save a dance for me later", "I hope I catch the flowers"};
-constexpr std::string_view kMarrying[] = {"Thank you all for coming! #11#", "I could hug the whole world today #13#",
-    "My heart beats faster than any song", "Stay for the cake, everybody! #12#"};
-constexpr std::string_view kOutdoors[] = {"What a view #11#", "Shall we dance on the stage over there?",
-    "I come here after every song", "Nice outfit! #13#", "The fish are lively today", "Do you know a quiet place to sit?",
-    "Let's take a picture here #12#"};
+constexpr Line kInCity[] = {{"Hello everybody! #11#", "大家好呀！#11#"}, {"The mall has new outfits #13#", "商城上新衣服啦 #13#"},
+    {"Have you been to Palm Beach yet?", "你们去过棕榈海滩了吗？"},
+    {"I finally cleared an album in Starlight!", "我终于通关了星光剧场的一张专辑！"},
+    {"One more song, and then I sleep", "再跳一首，我就去睡觉"}, {"Who comes along to the dance hall?", "有人一起去舞蹈大厅吗？"},
+    {"My wish came true at the well today #11#", "今天在许愿池许的愿实现了 #11#"},
+    {"Sugar Static on Hard is too fast for me", "困难的《糖果电流》对我来说太快了"},
+    {"Has anybody seen the fox in the Spirit City?", "有人在精灵之城见过那只狐狸吗？"},
+    {"I love how the lights come on in the evening", "傍晚灯一盏盏亮起来，真好看"}};
+constexpr Line kInWaitingRoom[] = {{"I love this song #15#", "我好喜欢这首歌 #15#"}, {"Who is up for a round?", "谁来跳一局？"},
+    {"Nice outfit! #13#", "衣服真好看！#13#"}, {"Arrows or bubbles? I can never decide", "箭头还是泡泡？我总是选不好"},
+    {"My feet hurt, but one more song #15#", "脚都酸了，不过再来一首 #15#"},
+    {"No hurry, we dance when everybody is ready", "不着急，大家都准备好了再跳"},
+    {"Is the stage new? It looks good", "舞台是新的吗？真漂亮"},
+    {"I practised all morning for this #18#", "为了这个我练了一上午 #18#"}, {"Wait, I have to stretch first", "等等，我先热个身"},
+    {"If you like the music, pick the next song yourself when you are the host", "喜欢音乐的话，当上房主就能自己选歌"}};
+constexpr Line kAtBeach[] = {{"The water is lovely today #11#", "今天的海水真舒服 #11#"},
+    {"Try the parachute jump #12#", "去试试跳伞吧 #12#"}, {"I could listen to the waves all day", "海浪声我能听一整天"},
+    {"Did you find a treasure chest yet?", "你找到宝箱了吗？"}, {"Sand in my dancing shoes again", "舞鞋里又进沙子了"},
+    {"The fish bite best by the pier", "码头边的鱼最容易上钩"},
+    {"Palm trees and music, what else does one need? #15#", "有椰树有音乐，还要什么呢？#15#"}};
+constexpr Line kAtWedding[] = {{"They look so happy #13#", "他们看起来好幸福 #13#"},
+    {"I always cry at weddings", "我一参加婚礼就会哭"}, {"What a beautiful gown!", "婚纱好美！"},
+    {"To the couple! #11#", "祝福新人！#11#"}, {"Save a dance for me later", "等会儿留一支舞给我"},
+    {"I hope I catch the flowers", "希望我能接到捧花"}};
+constexpr Line kMarrying[] = {{"Thank you all for coming! #11#", "谢谢大家来参加！#11#"},
+    {"I could hug the whole world today #13#", "今天我想拥抱全世界 #13#"},
+    {"My heart beats faster than any song", "我的心跳得比哪首歌都快"},
+    {"Stay for the cake, everybody! #12#", "大家别走，还有蛋糕呢！#12#"}};
+constexpr Line kOutdoors[] = {{"What a view #11#", "风景真好 #11#"},
+    {"Shall we dance on the stage over there?", "我们去那边的舞台跳舞吧？"},
+    {"I come here after every song", "每次跳完舞我都来这儿"}, {"Nice outfit! #13#", "衣服真好看！#13#"},
+    {"The fish are lively today", "今天的鱼真活泼"}, {"Do you know a quiet place to sit?", "哪里有安静的地方可以坐坐？"},
+    {"Let's take a picture here #12#", "在这儿拍张照吧 #12#"}};
 
-/// What they answer. Whoever writes Chinese is answered so.
-struct Answers {
-    Lines m_english, m_chinese;
-};
-constexpr std::string_view kGreetings[] = {"Hi {0}! Good to see you #11#", "Hello {0}! How are you today?", "Hey {0} #13#"};
-constexpr std::string_view kChineseGreetings[] = {"{0}你好呀！#11#", "嗨，{0}！今天过得怎么样？", "{0}，见到你真高兴 #13#"};
-constexpr std::string_view kToQuestion[] = {"Good question, {0}! I would say yes #12#",
-    "Let me think about that during the next song, {0}", "Hm, {0}, I would try it and see #11#",
-    "Many ask that, {0}! The question marks in the corners explain a lot"};
-constexpr std::string_view kChineseToQuestion[] = {"好问题，{0}！我觉得可以 #12#", "{0}，让我跳完下一首再想想",
-    "{0}，试试看就知道啦 #11#", "{0}，角落里的问号按钮会告诉你很多哦"};
-constexpr std::string_view kToName[] = {"Yes, {0}? #11#", "Here I am, {0}!", "{0}, you called? #12#"};
-constexpr std::string_view kChineseToName[] = {"{0}，叫我吗？#11#", "我在这儿，{0}！", "来啦，{0} #12#"};
-constexpr Answers kOnGreeting{kGreetings, kChineseGreetings}, kOnQuestion{kToQuestion, kChineseToQuestion},
-    kOnName{kToName, kChineseToName};
+/// What they answer.
+constexpr Line kToGreeting[] = {{"Hi {0}! Good to see you #11#", "{0}你好呀！#11#"},
+    {"Hello {0}! How are you today?", "嗨，{0}！今天过得怎么样？"}, {"Hey {0} #13#", "{0}，见到你真高兴 #13#"}};
+constexpr Line kToQuestion[] = {{"Good question, {0}! I would say yes #12#", "好问题，{0}！我觉得可以 #12#"},
+    {"Let me think about that during the next song, {0}", "{0}，让我跳完下一首再想想"},
+    {"Hm, {0}, I would try it and see #11#", "{0}，试试看就知道啦 #11#"},
+    {"Many ask that, {0}! The question marks in the corners explain a lot", "{0}，角落里的问号按钮会告诉你很多哦"}};
+constexpr Line kToName[] = {
+    {"Yes, {0}? #11#", "{0}，叫我吗？#11#"}, {"Here I am, {0}!", "我在这儿，{0}！"}, {"{0}, you called? #12#", "来啦，{0} #12#"}};
+constexpr Line kToLetter[] = {{"Hi! #11#", "你好！#11#"}, {"Good to hear from you #13#", "收到你的消息真开心 #13#"},
+    {"Shall we dance a round?", "要不要一起跳一局？"}, {"Ha, exactly! #12#", "哈哈，没错！#12#"}};
 
-constexpr std::string_view kWelcomes[] = {"Welcome, {0}! Take your time, we start when you are ready #11#",
-    "Hi {0}, good that you are here #13#", "{0}! There is a place free beside me"};
-constexpr std::string_view kAfterSong[] = {
-    "Well danced, {0}! #13#", "{0}, you were on fire in that one #15#", "First place for {0}! I will get you next time #12#"};
+constexpr Line kWelcomes[] = {
+    {"Welcome, {0}! Take your time, we do not start at once #11#", "欢迎{0}！别着急，我们不会马上开始 #11#"},
+    {"Hi {0}, good that you are here #13#", "嗨{0}，你来啦，太好了 #13#"},
+    {"{0}! There is a place free beside me", "{0}！我旁边还有位置"}};
+constexpr Line kAfterSong[] = {{"Well danced, {0}! #13#", "{0}跳得真好！#13#"},
+    {"{0}, you were on fire in that one #15#", "{0}，这首你跳得太棒了 #15#"},
+    {"First place for {0}! I will get you next time #12#", "第一名是{0}！下次我一定赢你 #12#"}};
 
 Lines LinesIn(const GameRoom* room, const Player& speaker)
 {
@@ -124,6 +141,7 @@ public:
         timing.m_nAutoSpeechSendSpace = 5;
         timing.m_nAutoSpeechDoneSpace = 60;
         player.Send(timing);
+        player.State<Tongue>().m_isChinese = GetWorld().Data().LastLanguage().starts_with("zh");
 
         constexpr u32 kWelcome = 21001;
         GameMsg_S2C_Chat welcome;
@@ -170,12 +188,10 @@ public:
 
     void On(Player& resident, const GameMsg_S2C_Chat& line)
     {
-        static constexpr std::string_view kAnswers[] = {
-            "Hi! #11#", "Good to hear from you #13#", "Shall we dance a round?", "Ha, exactly! #12#"};
         const Player* writer = FindPlayer(line.m_playerSender.m_nRoleID);
         if (line.m_nChannel == static_cast<u8>(eChatChannel::Private) && writer && !writer->IsResident())
-            Later(1.5, [this, &resident, to = writer->Id()] {
-                Say(resident, eChatChannel::Private, kAnswers[Roll(std::size(kAnswers))], to);
+            Later(1.5, [this, &resident, to = writer->Id(), isChinese = IsChinese(line.m_strText)] {
+                Say(resident, eChatChannel::Private, kToLetter[Roll(std::size(kToLetter))].In(isChinese), to);
             });
     }
 
@@ -185,17 +201,17 @@ public:
         if (room && (!room->HasPerson() || room->m_isDancing))
             return;
         if (!SayRemark(resident) && Roll(room ? 45 : 120) == 0)
-            Say(resident, eChatChannel::Current, Next(LinesIn(room, resident)));
+            Say(resident, eChatChannel::Current, Next(LinesIn(room, resident)).In(ReadChinese(Near(resident))));
     }
 
 private:
     static constexpr eConsumeItemType kHorns[] = {
         eConsumeItemType::SmallHorn, eConsumeItemType::BigHorn, eConsumeItemType::GroupHorn};
 
-    std::map<const std::string_view*, std::size_t> m_linesSaid; // Of each list.
+    std::map<const Line*, std::size_t> m_linesSaid; // Of each list.
 
     /// The residents take the lines in turn, so that none is repeated soon.
-    std::string_view Next(Lines lines) { return lines[m_linesSaid[lines.data()]++ % lines.size()]; }
+    const Line& Next(Lines lines) { return lines[m_linesSaid[lines.data()]++ % lines.size()]; }
 
     /// What a resident near the player is about to say.
     struct Remark {
@@ -203,13 +219,18 @@ private:
         u32 m_listener = 0, m_speaker = 0; // A speaker of 0 stands for any of them.
         Lines m_lines;
         std::string m_name; // It goes into the line.
+        bool m_isChinese = false;
     };
     std::vector<Remark> m_remarks;
 
-    void SayNearby(double delay, const Player& listener, Lines lines, u32 speaker = 0)
+    void SayNearby(double delay, Player& listener, Lines lines)
+    {
+        SayNearby(delay, listener, lines, 0, ReadChinese({&listener}));
+    }
+    void SayNearby(double delay, const Player& listener, Lines lines, u32 speaker, bool isChinese)
     {
         std::erase_if(m_remarks, [&](const Remark& remark) { return remark.m_listener == listener.Id(); });
-        m_remarks.push_back({Time() + delay, listener.Id(), speaker, lines, listener.Name()});
+        m_remarks.push_back({Time() + delay, listener.Id(), speaker, lines, listener.Name(), isChinese});
     }
 
     /// Returns whether this resident has said one of the remarks that are due.
@@ -226,28 +247,36 @@ private:
             return false;
         const Remark remark = *due;
         m_remarks.erase(due);
-        Say(resident, eChatChannel::Current, Format(Next(remark.m_lines), remark.m_name));
+        Say(resident, eChatChannel::Current, Format(Next(remark.m_lines).In(remark.m_isChinese), remark.m_name));
         return true;
     }
 
-    /// A greeting, a question or a resident's name gets one answer, from who is named if anybody is.
+    /// A greeting, a question or a resident's name gets one answer, from who is named if anybody is. Whoever writes Chinese is
+    /// answered so.
     void Answer(Player& writer, const std::string& text)
     {
         u32 named = 0;
         for (Player* resident : Residents())
             if (IsNear(writer, *resident) && HasWord(text, {resident->Name()}))
                 named = resident->Id();
-        const Answers* answers = HasWord(text, {"hi", "hello", "hey", "good morning", "good evening", "你好", "大家好", "嗨"})
-                                     ? &kOnGreeting
-                                 : text.find('?') != text.npos || text.find("？") != text.npos ? &kOnQuestion
-                                 : named != 0                                                  ? &kOnName
-                                                                                               : nullptr;
-        if (answers)
-            SayNearby(2, writer, IsChinese(text) ? answers->m_chinese : answers->m_english, named);
+        const Lines answers = HasWord(text, {"hi", "hello", "hey", "good morning", "good evening", "你好", "大家好", "嗨"})
+                                  ? Lines(kToGreeting)
+                              : text.find('?') != text.npos || text.find("？") != text.npos ? Lines(kToQuestion)
+                              : named != 0                                                  ? Lines(kToName)
+                                                                                            : Lines();
+        if (!answers.empty())
+            SayNearby(2, writer, answers, named, IsChinese(text));
     }
 
     /// Those who are in no room stand in the city together.
     bool IsNear(Player& one, Player& other) { return Get<Rooms>().Of(one) == Get<Rooms>().Of(other); }
+
+    std::vector<Player*> Near(Player& player)
+    {
+        std::vector<Player*> near = Players();
+        std::erase_if(near, [&](Player* other) { return !IsNear(player, *other); });
+        return near;
+    }
 
     static bool TakeHorn(Player& player, u8 type)
     {

@@ -1,0 +1,29 @@
+#pragma once
+#include <span>
+
+#include "world/Player.h"
+
+namespace World {
+
+/// What a resident says, in each language that the residents speak.
+struct Line {
+    std::string_view m_english, m_chinese;
+
+    std::string_view In(bool isChinese) const { return isChinese ? m_chinese : m_english; }
+};
+
+/// The language in which a player reads. It is known when the player has entered.
+struct Tongue {
+    bool m_isChinese = false;
+};
+
+/// Whether to speak Chinese to these players: there are persons among them, and all of those read it.
+inline bool ReadChinese(const std::vector<Player*>& listeners)
+{
+    const auto isPerson = [](const Player* player) { return !player->IsResident() && player->IsOnline(); };
+    return std::ranges::any_of(listeners, isPerson) && std::ranges::all_of(listeners, [&](Player* player) {
+        return !isPerson(player) || player->State<Tongue>().m_isChinese;
+    });
+}
+
+} // namespace World
