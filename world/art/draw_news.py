@@ -14,7 +14,7 @@ SIZE = WIDTH, HEIGHT = 864, 430
 # The colours and the sign, and then for each language the title, the time and what happens.
 NEWS = dict(
     star_avenue=("violet", "pink", "🌟", ("Star Avenue", "All season", "Every level has a prize"), ("星光大道", "整个赛季", "每升一级都有奖励")),
-    opening_night=("ink", "violet", "🎭", ("Opening Night", "Every day in the theatre", "Your own show, song by song"), ("首演之夜", "每天在星光剧场", "一首一首，演出你的节目")),
+    opening_night=("ink", "violet", "🎭", ("Opening Night", "Now in the wishing well", "Wish for a stage outfit"), ("首演之夜", "许愿池新主题", "许愿获得舞台服装")),
     fishing=("blue", "cyan", "🎣", ("Fishing Festival", "All season, at every pier", "Rare fish bite"), ("钓鱼节", "整个赛季，每个码头", "稀有的鱼会上钩")),
     check_in=("green", "cyan", "🎁", ("Daily Check-in", "Every day", "A present for a single tap"), ("每日签到", "每天", "点一下就能领取礼物")),
     mall=("pink", "gold", "👗", ("New Outfits", "Now in the mall", "Try on whatever you like"), ("新装上架", "商城现已上架", "喜欢的都可以试穿")),

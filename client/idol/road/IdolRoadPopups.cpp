@@ -186,6 +186,16 @@ void UI_IdolRoad_SpeedUpWnd::OnShowWnd(const UIWndData& wndData)
         ItemArray[i].eventID = wndData.Number<u32>().value_or(0);
 }
 
+void UI_IdolRoad_SpeedUpWnd::RegisterMessage()
+{
+    const auto leaveIfOver = [this] {
+        if (!ClientIdol::Singleton().IsEventRunning())
+            m_anim->Hide();
+    };
+    Messenger::AddListener(ClientIdol::Str_UseIdolEventSpeedUpSuccess, // The new end comes right after it.
+        m_shown([this, leaveIfOver] { After(0, m_shown(leaveIfOver)); }));
+}
+
 // ---- Energy
 
 void UI_IdolRoad_BuyEnergyWnd::InitWndOnAwake()

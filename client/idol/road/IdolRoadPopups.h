@@ -89,6 +89,7 @@ class UI_IdolRoad_SpeedUpWnd : public QVNormalWnd {
 public:
     void InitWndOnAwake() override;
     void OnShowWnd(const UIWndData& wndData) override;
+    void RegisterMessage() override;
 };
 
 /// Sells idol energy. The player's idol level limits how often a day.

@@ -149,13 +149,15 @@ void WorldMapView::PlacePlates() const
 void WorldMapView::Update()
 {
     constexpr float kStill = 0.01f;
-    m_camera->SetEnabled(MapWindow() && MapWindow()->Object().IsActive()); // Nothing is drawn behind a full-screen window.
     PlacePlates();
     StepCentring();
     m_dragSpeed = std::abs(m_dragSpeed) < kStill ? 0 : m_dragSpeed * (1 - DragLag);
     if (m_dragSpeed != 0)
         MoveMapBy(m_dragSpeed);
 }
+
+/// Nothing is drawn behind a full-screen window. A window that opens in this frame counts already, or the frame would stay black.
+void WorldMapView::LateUpdate() { m_camera->SetEnabled(MapWindow() && MapWindow()->Object().IsActive()); }
 
 bool WorldMapView::BuildingInCenter(const Building& building, float& offsetX) const
 {

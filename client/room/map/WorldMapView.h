@@ -54,6 +54,7 @@ public:
 
     void Awake() override;
     void Update() override;
+    void LateUpdate() override;
 
 private:
     void InitBuildings();

@@ -4,9 +4,11 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/scene/CameraLayer.h"
+#include "client/dance/round/QVDanceRoot.h"
 #include "client/player/plates/BillboardUIManager.h"
 #include "client/player/plates/UI_Billboard_ModelName.h"
 #include "client/progress/travel/UI_NPCDialogWnd.h"
+#include "client/room/camera/QVCameraController.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/windows/GUIModule.h"
 #include "engine/base/Rotation.h"
@@ -108,9 +110,21 @@ void JapanNPC::OnSpeakToNPC(SceneObject* npc)
         return;
     if (m_anim)
         m_anim->CrossFade(SpeakAnim);
-    if (const RoomPlayer* self = m_room->LocalPlayer())
-        Object().SetRotation(LookRotation((self->Body().Position() - Object().Position()) * Vec3(1, 0, 1)));
+    if (const RoomPlayer* self = m_room->LocalPlayer()) {
+        const Vec3 way = (self->Body().Position() - Object().Position()) * Vec3(1, 0, 1);
+        Object().SetRotation(LookRotation(way));
+        LookPast(way);
+    }
     Modules::UI::UI_NPCDialogWnd::Create(m_config);
+}
+
+/// Whoever comes from behind the character would be hidden by it, so the camera then goes behind the visitor.
+void JapanNPC::LookPast(const Vec3& visitor) const
+{
+    constexpr float kHides = 0.5f, kAside = 30;
+    Quovella::QVCameraController& camera = Quovella::QVDanceRoot::Singleton().CameraController();
+    if (visitor != Vec3(0) && glm::dot(camera.Object().Forward(), glm::normalize(visitor)) > kHides)
+        camera.AimAt(-visitor, kAside, camera.MouseY());
 }
 
 Shared<const Texture> JapanNPC::Texture()

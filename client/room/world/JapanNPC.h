@@ -41,6 +41,7 @@ public:
 
 private:
     void OnSpeakToNPC(SceneObject* npc);
+    void LookPast(const Vec3& visitor) const;
     void CreateCamera();
 
     Row<Item_t_world_npc> m_config;

@@ -17,6 +17,7 @@ COMPONENT(NoPlates)
 namespace {
 
 constexpr float kGap = 4, kMostLift = 110, kMostAside = 130; // in units of the interface
+constexpr float kCompanionAside = 40; // A name that went further would seem to belong to somebody else.
 constexpr float kChangesASecond = 6;
 
 struct ReservedPlaces {
@@ -84,7 +85,7 @@ bool OverlapsAny(const std::vector<WidgetBounds>& others, const WidgetBounds& pl
 
 /// Returns how far a plate has to move to the left or to the right, whichever is nearer, to lie clear of these. It is 0 if that
 /// is too far.
-float WayAside(const std::vector<WidgetBounds>& reserved, const WidgetBounds& plate)
+float WayAside(const std::vector<WidgetBounds>& reserved, const WidgetBounds& plate, float most = kMostAside)
 {
     if (!OverlapsAny(reserved, plate))
         return 0;
@@ -92,7 +93,7 @@ float WayAside(const std::vector<WidgetBounds>& reserved, const WidgetBounds& pl
     const auto consider = [&](float way) {
         WidgetBounds moved = plate;
         MoveBy(moved, {way, 0});
-        if (std::abs(way) <= kMostAside && (nearest == 0 || std::abs(way) < std::abs(nearest)) && !OverlapsAny(reserved, moved))
+        if (std::abs(way) <= most && (nearest == 0 || std::abs(way) < std::abs(nearest)) && !OverlapsAny(reserved, moved))
             nearest = way;
     };
     for (const WidgetBounds& other : reserved) {
@@ -147,6 +148,14 @@ void PlateSpacing::LateUpdate()
         const bool hasDetails = placed.IsOwn() || (plate.Tag() != kDancer && placed.m_distance < kBriefFrom);
         if (!findPlace(hasDetails) && hasDetails)
             findPlace(false);
+        if (placed.IsCompanion()) {
+            // One that has faded needs more room to come back, or its name would flicker while the companion hovers.
+            const auto placing = m_placings.find(&plate);
+            const bool hasFaded = placing != m_placings.end() && !placing->second.m_isSeen;
+            const float aside = WayAside(taken, bounds, hasFaded ? kCompanionAside / 2 : kCompanionAside);
+            way.x += aside;
+            MoveBy(bounds, {aside, 0});
+        }
         const float lift = placed.IsOwn() ? 0 : LiftOver(taken, bounds), most = placed.IsCompanion() ? 0 : kMostLift;
         way.y = lift;
         MoveBy(bounds, {0, lift});
@@ -166,6 +175,7 @@ void PlateSpacing::Move(SceneObject& plate, const Vec2& way, bool isSeen)
     const auto approach = [step](float& value, float wanted, float closeEnough) {
         value = std::abs(wanted - value) < closeEnough ? wanted : value + (wanted - value) * step;
     };
+    placing.m_isSeen = isSeen;
     approach(placing.m_way.x, way.x, 1);
     approach(placing.m_way.y, way.y, 1);
     approach(placing.m_alpha, isSeen ? 1 : 0, 0.05f);

@@ -7,7 +7,8 @@
 namespace Modules::UI {
 
 /// Keeps the plates of a layer readable where figures meet. Those of figures near the camera have their place first. Others
-/// move up over them, say less with the distance, and fade where there is no room left. Tags tell it more.
+/// move up over them, say less with the distance, and fade where there is no room left. Companions' names only move a little
+/// aside. Tags tell it more.
 class PlateSpacing : public Component {
 public:
     static constexpr float kBriefFrom = 9, kHiddenFrom = 28; // metres from the camera
@@ -31,6 +32,7 @@ private:
     struct Placing {
         Vec2 m_way{0};
         float m_alpha = 1;
+        bool m_isSeen = true; // what the alpha is on its way to
         i64 m_frame = 0;
     };
 

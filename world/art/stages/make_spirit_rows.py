@@ -4,6 +4,7 @@ import spirits
 
 FLOAT = 1.3  # A spirit floats so high beside its owner.
 TALL = dict(bunny=1.52, fox=1.42)  # Most kinds are 1.3 units high.
+CLOUD = 22002  # A spirit that is ridden takes this shape.
 DRESSES = {  # What a boy and a girl wear while they are one with the spirit: slot,item|...
     "fox": ("0,10007|1,12002|2,13001|13,20031", "0,50003|4,58001|13,20031"), "bunny": ("0,10002|1,12004|2,13001|7,20014", "0,50002|4,58001|7,20014"),
     "bear": ("0,10004|1,12007|2,13003|7,20011", "0,50010|4,58004|7,20011"), "dragon": ("0,10007|4,18001|7,20011", "0,50003|4,58005|7,20011"),
@@ -25,7 +26,7 @@ for kind in spirits.KINDS:
             f_SpiritChipID=0 if star else chip, f_ConsumeNum=0 if star else 30, f_PortabilitySkills=kind.finds, f_GainSkill=kind.gives,
             f_SkillType=kind.skills if is_last else 0, f_AvatarModel=f"spirit_{kind.name}_avatar" if is_last and "4" in kind.skills else "",
             f_AvatarModelHeight=round(spirits.size(2) * units * spirits.AVATAR_SIZE, 2), f_DressUpM=boy, f_DressUpF=girl,
-            f_RideItemID=22001 + (kind.number + 1) % 2 if "2" in kind.skills else 0, f_MagicReduceTimes=600 * (star + 1), f_MagicCritChance=250 * (star + 1),
+            f_RideItemID=CLOUD if "2" in kind.skills else 0, f_MagicReduceTimes=600 * (star + 1), f_MagicCritChance=250 * (star + 1),
             f_EvolvedPrice=f"3|{(2000, 8000, 0)[star]}", f_SpiritCatchID=1, f_SpiritCatchDropID=1, f_SpiritModeHeight=round(FLOAT + height, 2),
             f_EffectOfItemFrame=0, f_GainPath="3|4", f_WalkRange="240,160", f_WalkRate="2,5",
             f_ShootGameColliderCenter=f"0,{round(height / 2, 3)},0", f_ShootGameColliderRadius=round(height * .45, 3), f_ShootGameColliderHeight=height,

@@ -287,7 +287,7 @@ void UI_MarryLobbyWnd::RequestRoomListRes(const GameMsg_S2C_GetRoomListRes& repl
 {
     m_currPage = reply.m_nCurPage;
     m_totalPage = static_cast<i32>((static_cast<i64>(reply.m_nTotalCount) + kRoomsPerPage - 1) / kRoomsPerPage);
-    m_page->SetText(Format("{0}/{1}", m_totalPage == 0 ? 0 : m_currPage + 1, m_totalPage));
+    m_page->SetText(Format("{0}/{1}", m_currPage + 1, std::max(m_totalPage, 1))); // Free places fill a page, too.
     for (std::size_t i = 0; i < kRoomsPerPage; ++i)
         roomCells[static_cast<int>(i)].InitRoom(i < reply.m_RoomInfoList.size() ? &reply.m_RoomInfoList[i] : nullptr, *this);
     if (const std::optional<MarryLobbyExtendData> invitation = std::exchange(m_invitation, {})) {

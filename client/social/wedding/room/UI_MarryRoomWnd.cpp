@@ -82,6 +82,7 @@ void UI_MarryPromotePosCtrl::Show()
     Object().SetActive(true);
     tpPromotePos->ResetToBeginning();
     tpPromotePos->PlayForward();
+    m_chooseRoleID = 0;
     Refresh();
 }
 
@@ -96,7 +97,7 @@ void UI_MarryPromotePosCtrl::Refresh()
         if (const Shared<RoomPlayerData> guest = TheRoom().GetPlayerByPos(pos))
             m_guests.push_back(guest->roleId);
     m_noGuests->SetActive(m_guests.empty());
-    ChoosePlayer(0);
+    ChoosePlayer(std::ranges::count(m_guests, m_chooseRoleID) > 0 ? m_chooseRoleID : 0); // Others come and go meanwhile.
 }
 
 void UI_MarryPromotePosCtrl::ChoosePlayer(u32 roleID)

@@ -197,6 +197,8 @@ private:
             return; // Who marries does not walk off.
         else if (whim < 2 && !room.IsWaitingRoom()) // There each has a place where nobody hides the others.
             Get<Rooms>().WalkSomewhere(room, resident);
+        else if (room.m_type == ERoomType::MarryRoom)
+            return; // A guest stays for the wedding, all the more one who stands beside the couple.
         else if (whim == 3 && !room.IsWaitingRoom() && resident.State<Guest>().m_isVisiting && Roll(5) == 0)
             Get<Rooms>().Leave(resident);
     }
