@@ -6,6 +6,7 @@
 #include "client/items/rewards/ItemRewardQueue.h"
 #include "client/social/share/UI_CommonShareWnd.h"
 #include "client/sound/AudioManager.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UITweens.h"
 
@@ -57,7 +58,10 @@ void UI_ItemRewardWnd::OnShowWnd(const UIWndData& wndData)
             else
                 Log::Warning("reward {0} has no row in t_item: it is left out", reward.m_nItemID);
         }
-    m_rewardBg->SetHeight(std::ssize(known) <= maxLineCount ? kOneRowPanel : kTwoRowPanel);
+    const bool isOneRow = std::ssize(known) <= maxLineCount;
+    m_rewardBg->SetHeight(isOneRow ? kOneRowPanel : kTwoRowPanel);
+    if (!isOneRow)
+        UIMessageMgr::HideMessageTips(); // A tip would lie on the upper row.
     m_bannerHolder->SetLocalPosition(Vec3(0, std::min(m_rewardBg->m_height / 2 + kBannerRise, kHighestBanner), 0));
     m_BananTex->SetLocalPosition({0, 2 * kRowHeight, 0}); // It waits above the screen.
     m_shown.Run(LayOut(std::move(known)));

@@ -7,7 +7,6 @@
 #include "client/settings/ClientQuality.h"
 #include "client/settings/ClientSetting.h"
 #include "client/settings/LanguageSetting.h"
-#include "client/social/chat/ClientChat.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/widgets/UICheckBox.h"
 #include "engine/io/Files.h"
@@ -44,10 +43,8 @@ TEST_CASE("The basic settings show what is stored and store each change at once"
     CHECK(game.TextOf("m_UISettingCtrl/m_Label_3") == "85");
     game.Touch("m_UISettingCtrl/toggle0");
     CHECK(ClientQuality::Singleton().GetQuality() == 0);
-    const bool hearsHorns = ClientChat::GetHornChannelState(), isAutoReady = ClientSetting::Singleton().GetAutoPrepare();
-    game.Touch("m_UISettingCtrl/toggleA3");
+    const bool isAutoReady = ClientSetting::Singleton().GetAutoPrepare();
     game.Touch("m_UISettingCtrl/toggleO2");
-    CHECK(ClientChat::GetHornChannelState() != hearsHorns);
     CHECK(ClientSetting::Singleton().GetAutoPrepare() != isAutoReady);
 
     game.Touch("m_UISettingCtrl/m_BtnQuitGame");

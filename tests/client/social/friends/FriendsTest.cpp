@@ -38,6 +38,17 @@ TEST_CASE("applying is refused for a friend and a blocked player, and offers to 
     CHECK(game.Sent<GameMsg_C2S_FriendApplication>().empty());
 }
 
+TEST_CASE("the list follows a friend who reaches a new level")
+{
+    InGame game("rich");
+    World::Player& friendOfMine = game.Resident(1);
+    const u16 before = friendOfMine.Level();
+    friendOfMine.Give(eConsumeItemType::Exp, 100'000);
+    game.Wait(1);
+    CHECK(friendOfMine.Level() > before);
+    CHECK(ClientFriend::Singleton().GetFriend(friendOfMine.Id())->m_Level == friendOfMine.Level());
+}
+
 TEST_CASE("several friends are removed through the picker")
 {
     InGame game("rich");

@@ -165,16 +165,19 @@ private:
         const auto rewards = TableText::ParseRewardItems(sex == Sex_Type::Boy ? gift.f_RewardMaleItem : gift.f_RewardFemaleItem);
         if (type == ItemGift_Type::Gift_Selectable) {
             Require(choice < rewards.size());
-            return contents.push_back(rewards[choice]);
+            return AddReward(contents, rewards[choice]);
         }
+        std::vector<RewardItemElem> found;
         for (const u32 id : sex == Sex_Type::Boy ? gift.DropMaleIds() : gift.DropFemaleId()) {
             const std::vector<RewardItemElem> drop = TableText::ParseRewardItems(Table<Config_t_drop>().GetConfig(id)->f_ItemId);
             if (type == ItemGift_Type::Gift_Random && !drop.empty())
-                contents.push_back(drop[Roll(static_cast<u32>(drop.size()))]);
+                found.push_back(drop[Roll(static_cast<u32>(drop.size()))]);
             else
-                contents.insert(contents.end(), drop.begin(), drop.end());
+                found.insert(found.end(), drop.begin(), drop.end());
         }
-        contents.insert(contents.end(), rewards.begin(), rewards.end());
+        found.insert(found.end(), rewards.begin(), rewards.end());
+        for (const RewardItemElem& reward : found) // Twenty packs tell of twenty boots in one line.
+            AddReward(contents, reward);
     }
 };
 AREA(BagArea)

@@ -52,6 +52,13 @@ public:
         Later(0, [this, &player] { TellFriends(player); });
     }
 
+    void Step() override
+    {
+        for (Player* player : Players())
+            if (const u16 told = std::exchange(m_levels[player->Id()], player->Level()); told != 0 && told != player->Level())
+                TellFriends(*player);
+    }
+
     GameMsg_S2C_FriendApplicationRes On(Player& player, const GameMsg_C2S_FriendApplication& request)
     {
         GameMsg_S2C_FriendApplicationRes reply;
@@ -200,6 +207,8 @@ public:
 
 private:
     static constexpr std::size_t kMostFriends = 200;
+
+    std::map<u32, u16> m_levels; // By role: the level that the friends know.
 
     static FriendBook& Book(Player& player) { return player.State<FriendBook>(); }
 
