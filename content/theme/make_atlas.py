@@ -24,6 +24,7 @@ sys.path.insert(0, str(ROOT / "tools"))
 import make_content
 GAP = 2  # around each sprite; filled with its edge
 WIDTH = TALLEST = 4096
+USUAL_SIGN, LARGEST_SIGN = 84, 192  # Signs are drawn 72 pixels large, and larger where that would blur them.
 # The atlas has parts, and only those that are drawn take memory. A sprite lies in the first one that fits its source: what all
 # windows and the plates over heads are made of, the dance of most rounds, the other ways of playing, the city with the emojis
 # and the chat, everything else.
@@ -47,6 +48,24 @@ def read_layouts():
             sys.exit(f"{path}: {error}")
 
 
+def shown_size(element):
+    """How large a layout's element is, or 0 if it does not say."""
+    sides = [element.get("size")] if "size" in element.attrib else [element.get("w"), element.get("h")]
+    return min(int(side) if side and side.isdigit() else 0 for side in sides)
+
+
+def sizes_in_parts(layouts):
+    """How large each part shows what its parameters name."""
+    sizes = {}
+    for part in (part for _, root in layouts for part in root.iter("part")):
+        for element in part.iter():
+            for text in element.attrib.values():
+                if text.startswith("$"):
+                    place = part.get("name"), text[1:]
+                    sizes[place] = max(sizes.get(place, 0), shown_size(element))
+    return sizes
+
+
 def copies(attributes):
     """The lines that a sprite with each="3" or each="a; b" stands for."""
     each = attributes.get("each", "1")
@@ -64,6 +83,7 @@ class Theme:
         self.old, self.cache = cache, {}
         self.tools = digest(pathlib.Path(__file__).read_text(), (HERE / "shapes.py").read_text())
         self.colors, self.lines, self.sprites, self.sources = {}, {}, {}, {}
+        self.sizes = {}  # of the signs that some layout shows larger than usual
 
     def cached(self, key, make):
         key = digest(self.tools, key)
@@ -107,7 +127,7 @@ class Theme:
     def find(self, name):
         if name not in self.sprites:
             line = self.lines.get(name, {"name": name})
-            self.sprites[name] = self.from_font(name) if len(line) == 1 else self.draw(line)
+            self.sprites[name] = self.from_font(name, self.sizes.get(name)) if len(line) == 1 else self.draw(line)
         return self.sprites[name]
 
     def draw(self, line):
@@ -201,7 +221,9 @@ def main(folder):
         theme.add_script(path)
 
     glyphs, sampled = set(), {"💃"}
-    for path, root in read_layouts():
+    layouts = list(read_layouts())
+    in_parts = sizes_in_parts(layouts)
+    for path, root in layouts:
         for element in root.iter():
             if element.tag == "colors":
                 theme.colors |= element.attrib
@@ -217,10 +239,15 @@ def main(folder):
             for key, text in element.attrib.items():
                 words = re.findall(r"\w+", text) if key not in NO_ICONS else []
                 glyphs |= {"icon:" + word for word in words if word in shapes.icon_codes()}
-                glyphs |= set(re.findall(r"emoji:[^;\s$]+", text))
+                signs, shown = set(re.findall(r"emoji:[^;\s$]+", text)), [element]
                 sampled |= set(re.findall(r"emoji@([^;\s$]+)", text))
                 if key == "each" and "emoji:$" in xml.tostring(element, "unicode"):
-                    glyphs |= {"emoji:" + item.strip() for item in text.split(";")}
+                    signs |= {"emoji:" + item.strip() for item in text.split(";")}
+                    shown = [part for part in element.iter() if any("emoji:$" in value for value in part.attrib.values())]
+                glyphs |= signs
+                for name in signs:
+                    theme.sizes[name] = max(theme.sizes.get(name, 0), in_parts.get((element.tag, key), 0), *map(shown_size, shown))
+    theme.sizes = {name: min(size, LARGEST_SIGN) for name, size in theme.sizes.items() if size > USUAL_SIGN}
     for name in [*theme.lines, *glyphs]:
         try:
             theme.find(name)

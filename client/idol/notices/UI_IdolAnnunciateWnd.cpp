@@ -196,7 +196,7 @@ void UI_IdolAnnunciateWnd::RefreshNoticeInfoByIndex()
     lblTitle->SetText(row->f_NoticeName());
     lblDesc->SetText(row->f_NoticeText());
     lblCount->SetText(Format(Localization::Get("IdolNoticeNeedPlayer"), row->f_PeopleNum));
-    lblSong->SetText(Format("《{0}》", song ? song->f_Name() : std::string()));
+    lblSong->SetText(Format(Localization::Get("《{0}》"), song ? song->f_Name() : std::string()));
     ClientIdol::Singleton().targetScore = TargetOf(*row);
     lblTarget->SetText(Format("{0}{1}", Localization::Get("打Call数: "), ClientIdol::Singleton().targetScore));
 

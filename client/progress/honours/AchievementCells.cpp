@@ -98,6 +98,7 @@ void UI_AchievementEventItem::ShowUI(const AchievementItemInfo& data)
 
 void UI_AchievementAchieveItem::ShowUI(const AchievementItemInfo& data)
 {
+    m_icon.Show(*iconTex, IconOf(data.config->f_EventRes));
     nameLbl->SetText(data.config->f_AchieveName());
     descLbl->SetText(data.config->f_AchieveDescribe());
     pointLbl->SetText(std::to_string(data.config->f_PointReward));

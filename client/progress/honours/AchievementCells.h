@@ -51,6 +51,7 @@ private:
 
 /// A card that celebrates an achievement.
 class UI_AchievementAchieveItem : public UI_BaseWidget {
+    WIDGET(UITexture, iconTex);
     WIDGET(UILabel, nameLbl);
     WIDGET(UILabel, descLbl);
     WIDGET(UILabel, pointLbl);
@@ -60,6 +61,9 @@ class UI_AchievementAchieveItem : public UI_BaseWidget {
 
 public:
     void ShowUI(const AchievementItemInfo& data);
+
+private:
+    ImageSlot m_icon;
 };
 
 /// One group of achievements on a profile, with the points that were earned in it.

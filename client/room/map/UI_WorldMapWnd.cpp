@@ -52,6 +52,11 @@ constexpr Plate kPlates[] = {
 /// Passes the drags and taps on its widget to the map.
 class WorldMapInput : public Component, public UITouchHandler {
 public:
+    void OnPress(bool isDown) override
+    {
+        if (isDown) // The map may still glide, and a tap means the building that lay under the finger.
+            TheMap().DragMap(0);
+    }
     void OnDrag(const Vec2& pixels) override
     {
         if (UITouch* touch = UITouches::Current()) // A drag that ends over a building must not open it.

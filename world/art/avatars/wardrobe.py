@@ -180,7 +180,7 @@ ROWS = [
 
     (18011, "UpBody", cuts.comet_jacket, (NAVY, WHITE, GOLD), "Comet Jacket and Spikes", "彗星夹克套装"),
     (18012, "AllBody", cuts.prince_costume, (SKY, WHITE, GOLD), "Prince Costume", "王子装"),
-    (58011, "UpBody", cuts.kitten_hoodie, (PEACH, WHITE, ROSE), "Kitten Hoodie and Bob", "猫咪卫衣套装"),
+    (58011, "UpBody", cuts.kitten_hoodie, (PEACH, WHITE, ROSE), "Kitten Costume", "猫咪卫衣套装"),
     (58012, "AllBody", cuts.festival_costume, (RED, CREAM, GOLD), "Festival Costume", "灯会装"),
     (20052, "RightBangle", accessories.right_bangle, (WHITE, ROSE), "Rose Bangle", "玫瑰手镯"),
     (20071, "LeftShoulder", accessories.chick, (GOLD, RED), "Shoulder Chick", "肩头小鸡"),

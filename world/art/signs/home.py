@@ -55,26 +55,38 @@ def lotion():
     heart_puff(.17, (0, -.26, .19))
 
 
-def soap():
-    block((1.06, .4, .64), (0, -.44, 0), "#ff9cc6", "#ffd0e4", .16)
-    puff(rounded(np.array([(-.3, -.1), (.3, -.1), (.3, .1), (-.3, .1)]), 5, .4), .05, (0, -.24, .32), "#ffd0e4", "white")
+def soap(color="#ff9cc6", top="#ffd0e4"):
+    block((1.06, .4, .64), (0, -.44, 0), color, top, .16)
+    puff(rounded(np.array([(-.3, -.1), (.3, -.1), (.3, .1), (-.3, .1)]), 5, .4), .05, (0, -.24, .32), top, "white")
     for x, y, r in ((-.4, .16, .17), (-.06, .26, .24), (.3, .14, .17), (.44, .5, .11), (-.3, .56, .09)):
         ball(r, (x, y, .06), "#c0ecff", "white", sides=16)
         shine((x - r * .35, y + r * .4, .06 + r * .8), (r * .22, r * .12), 40)
 
 
-def scarf():
-    with at((0, .2, 0), pitch=16):
-        lathe([(.38, -.2), (.56, -.1), (.58, .06), (.4, .16)], (0, 0, 0), RED, 24)
-        for n in range(6):
-            with at(around(n * 60 + 20, .57, -.02), n * 60 + 20):
-                block((.1, .22, .03), (0, -.12, 0), "white", "white", .02)
-    for x, lean, length in ((.12, 6, .74), (.34, -10, .6)):
-        with at((x, .1, .46), roll=lean):
-            block((.24, length, .09), (0, -length, 0), RED, bevel=.03)
-            block((.245, .09, .1), (0, -length + .12, 0), "white", "white", .02)
-            for n in range(3):
-                tube([(-.08 + n * .08, -length, 0), (-.08 + n * .08, -length - .1, 0)], .02, GOLD, 5)
+def rose_soap():
+    soap("#e8487c", "#ff86ac")
+    with at((-.34, -.34, .4), pitch=62):
+        for count, radius, size, height, tone in ((5, .21, .19, 0, "#c4163f"), (5, .13, .15, .08, "#e62c56"), (3, .07, .11, .14, "#ff5576"), (1, 0, .08, .2, "#ffa0b4")):
+            for n in range(count):
+                turn = n * 360 / count + radius * 400
+                with at(around(turn, radius, height), turn, 24):
+                    ball((size, size * .62, size * .72), (0, 0, 0), tone, mix(tone, "white", np.array(.25)), sides=12)
+
+
+def golden_soap():
+    soap("#f0a020", "#ffd860")
+    star_puff(.3, (-.36, -.3, .42), "#fff0b0", "white")
+
+
+def silk():
+    with at((0, .34, 0), roll=90):
+        lathe([(0, -.86), (.1, -.84), (.1, .84), (0, .86)], (0, 0, 0), "#c98a52", 12)
+        lathe([(0, -.66), (.3, -.66), (.34, -.6), (.34, .6), (.3, .66), (0, .66)], (0, 0, 0), [RED] * 3 + ["#ff7c8e"] * 3, 24)
+    for n, (height, depth) in enumerate(((-.04, .34), (-.32, .3), (-.6, .38))):
+        block((1.26, .34, .1), (0, height - .06, depth - .06), RED, "#ff7c8e", .05)
+    block((1.28, .1, .12), (0, -.74, .33), GOLD, "#fff0b0", .03)
+    for x, y in ((-.42, -.14), (0, -.14), (.42, -.14), (-.21, -.46), (.21, -.46)):
+        star_puff(.1, (x, y, .38), "#ffd98a", "white")
 
 
 def boot():
@@ -87,11 +99,20 @@ def boot():
 
 
 def high_heel():
-    t = np.linspace(0, 1, 16)
-    tube(np.stack([-.5 + 1.1 * t, .3 - .78 * t ** 1.5 + .1 * np.sin(t * 3), 0 * t], -1), np.linspace(.17, .14, 16), "#ff3f82", 12)
-    lathe([(.04, -.62), (.12, .3)], (-.5, 0, 0), "#d92a68", 12)
-    ball((.26, .13, .17), (.56, -.46, 0), "#ff3f82", "#ff9cc6", sides=14)
-    heart_puff(.13, (.5, -.32, .12), GOLD, "#fff0b0")
+    x = np.interp(np.linspace(0, 1, 25), (0, .08, 1), (-.66, -.62, .84))
+    sole = np.interp(x, (-.66, -.3, 0, .26, .6, .84), (.1, -.08, -.38, -.54, -.56, -.5))
+    edge = np.interp(x, (-.66, -.4, -.1, .2, .5, .7, .84), (.46, .2, -.1, -.16, -.24, -.36, -.5))
+    wide = np.interp(x, (-.66, -.56, -.1, .36, .7, .84), (.04, .2, .2, .28, .2, .02))
+    around = np.linspace(0, TAU, 17)[:-1]
+
+    def shell(part, low, high, wide, color):
+        middle, half = (low + high)[part, None] / 2, (high - low)[part, None] / 2
+        surface(np.stack([x[part, None] + 0 * around, middle + half * np.sin(around), wide[part, None] * np.cos(around)], -1), color)
+
+    shell(slice(None), sole, edge, wide, "#ff4f8e")
+    shell(slice(1, 15), edge - .03, edge + .02, wide * np.interp(x, (-.6, -.45, 0, .15), (.2, .72, .72, .2)), "#7c1440")
+    lathe([(.035, -.6), (.05, -.3), (.15, .16)], (-.52, 0, 0), "#d92a68", 12)
+    heart_puff(.17, (.36, -.2, .16), GOLD, "#fff0b0")
 
 
 def bricks():

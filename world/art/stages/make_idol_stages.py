@@ -88,7 +88,7 @@ def practice_room():
         lathe([(.1, 0), (.03, .06), (.03, .14), (.12, .3), (.13, .34)], (x, 1.16, back + .22), color if color != "silver" else "#d8dcf0", 10)
     box((1.2, .06, .34), (-4.16, 1.1, back + .2), WOOD)
     camera("Camera_ouxiang_tonggao", (0, 1.32, 6.2), 3, 32, mood, animation(clip(
-        "tonggao", ("", "position", [[0, 0, 1.32, 6.2], [1.2, -.75, 1.2, 5.2]]), wrap="ClampForever"), plays=False))
+        "tonggao", ("", "position", [[0, 0, 1.32, 6.2], [1.2, -1.6, 1.25, 6.9]]), wrap="ClampForever"), plays=False))
     camera("Camera_ouxiang_lianxishi", (0, 1.5, 7), 4, 34, mood)
     marker("CrashLandingPos")
     bake.write()

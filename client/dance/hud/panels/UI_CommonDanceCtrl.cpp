@@ -42,12 +42,23 @@ void UI_CommonDanceCtrl::InitHeads()
     m_transformList->SetLocalPosition({x, -70, 0});
 
     totalScoreLbl->Object().Parent()->SetActive(isIdol);
+    PlaceTotalBelow(isCompete || IsSoloDanceRoom() ? 1 : static_cast<int>(room.GetDancerCount()));
     RefreshCommonTotalScore();
     if (isCompete) {
         Messenger::AddListener(MessengerEventDef::BubbleModeScoreChange, {m_shown, this, &UI_CommonDanceCtrl::onScoreChange});
         Messenger::AddListener(
             MessengerEventDef::RefreshDanceProgressRatio, m_shown([this](i32 round) { roleHeads[0].RefreshRound(round); }));
     }
+}
+
+/// It follows the last score, so that it hides none of the dancers.
+void UI_CommonDanceCtrl::PlaceTotalBelow(int heads)
+{
+    constexpr float kRow = 48;
+    SceneObject& total = *totalScoreLbl->Object().Parent();
+    m_totalHome = m_totalHome.value_or(total.LocalPosition());
+    total.SetLocalPosition(
+        *m_totalHome + Vec3(0, kRow * static_cast<float>(roleHeads.size() - std::clamp(heads, 1, roleHeads.size())), 0));
 }
 
 void UI_CommonDanceCtrl::RefreshScoreByPos(u8 pos, i32 score, i32 roundIndex)

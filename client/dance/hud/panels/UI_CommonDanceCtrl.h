@@ -15,6 +15,9 @@ private:
     Vec3 FirstPlace() const override { return {30, 30, 0}; }
     void onScoreChange(i32 score, i32 totalNoteScore);
     void RefreshCommonTotalScore();
+    void PlaceTotalBelow(int heads);
+
+    std::optional<Vec3> m_totalHome; // The total's place below four heads.
 };
 
 } // namespace Modules::UI

@@ -22,7 +22,7 @@ void UI_CommonRewardPreviewCellCtrl::Show(const Shared<ClientItemData>& item, bo
 
 void UI_CommonRewardPreviewCellCtrl::ShowUnlockLevel(u32 level)
 {
-    unLockFlagLbl->Object().SetActive(level != 0);
+    m_lockPlate->SetActive(level != 0);
     unLockFlagLbl->SetText(Format(Localization::Get("DanceGroup_UnlockTips"), level));
 }
 

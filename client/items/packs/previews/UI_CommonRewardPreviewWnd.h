@@ -18,6 +18,7 @@ struct ParamCommonCommonRewardPreview {
 class UI_CommonRewardPreviewCellCtrl : public ItemTile {
     WIDGET(SceneObject, equipedRoot);
     WIDGET(SceneObject, m_selectedFrame);
+    WIDGET(SceneObject, m_lockPlate);
     WIDGET(UILabel, unLockFlagLbl);
 
 public:

@@ -75,9 +75,9 @@ float UI_Cell_WorldChat::SetData(const Shared<ChatInfo>& line)
     constexpr float kGap = 2; // It is the gap between the rows of the strip.
     ShowChannel(line);
     // A line of several rows takes the place of as many short ones, so the strip never shows the edge of another.
-    const float row = static_cast<float>(m_SpriteChannelBG->m_height);
-    const float rows = std::max(std::ceil(ShowSpokenLine(*m_LabelContent, *m_vipIcon, *line) / row), 1.0f);
-    return rows * (row + kGap) - kGap;
+    const float row = static_cast<float>(m_SpriteChannelBG->m_height) + kGap;
+    const float rows = std::max(std::round(ShowSpokenLine(*m_LabelContent, *m_vipIcon, *line) / row), 1.0f);
+    return rows * row - kGap;
 }
 
 /// A line of the chat window: the speaker, and the text in a bubble of its size.

@@ -30,7 +30,7 @@ TEST_CASE("received items appear one by one, and rewards that arrive meanwhile w
     CHECK(game.Sees("ui_item_reward/Row1/6"));
 
     game.Touch("ui_item_reward/m_btnFroGuide");
-    game.Read("Small Horn");
+    game.Read("Horn");
     CHECK(game.Seek("ui_item_reward/Row0/0")->LocalPosition().x == 0);
     CHECK_FALSE(UI_ItemRewardWnd::IsClickMask());
     game.Wait(0.5);

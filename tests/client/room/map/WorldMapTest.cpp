@@ -44,6 +44,22 @@ TEST_CASE("the map glides after a drag, stops at its bounds and leads back to th
     CHECK(Quovella::QVDanceRoot::Singleton().Object().IsActive());
 }
 
+TEST_CASE("a finger stops the gliding map, so that a tap meets the building it was meant for")
+{
+    InGame game("rich");
+    const SceneObject& city = *World::OpenMap(game).Object().Child("City");
+    game.Drag("ui_world_map/Input", {-150, 0});
+    const float gliding = city.LocalPosition().x;
+    game.Frames(1);
+    CHECK(city.LocalPosition().x < gliding - 1);
+
+    InGame::Press({640, 360});
+    game.Frames(1);
+    const float touched = city.LocalPosition().x;
+    game.Frames(5);
+    CHECK(city.LocalPosition().x == touched);
+}
+
 TEST_CASE("a locked building tells its level, and no tap leaves the input blocked")
 {
     InGame game("new");

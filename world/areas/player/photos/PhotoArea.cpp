@@ -66,17 +66,17 @@ private:
         return album.m_photos[slot];
     }
 
-    /// The content has a head for each pair of hair and skin.
+    /// The content has a head for each pair of hair and skin, and more for those whose eyes are not the usual ones.
     std::string LookOf(Player& player) const
     {
-        constexpr u16 kHair = 0, kSkin = 23; // Values of t_item's f_Type2.
+        constexpr u16 kHair = 0, kFace = 11, kSkin = 23; // Values of t_item's f_Type2.
         OrderedMap<u16, u32> bySlot;
         for (const auto& worn : player.Worn())
             if (const Row<Item_t_item> item = Table<Config_t_item>().GetConfig(worn.first))
                 bySlot[item->f_Type2] = item->f_ItemID;
-        const u32 hair = bySlot[kHair];
-        const u32 skin = bySlot[kSkin];
-        return Files::Read(Format("{0}/image/heads/{1}_{2}.png", GetWorld().ContentFolder(), hair, skin)).value_or("");
+        const std::string head = Format("{0}/image/heads/{1}_{2}", GetWorld().ContentFolder(), bySlot[kHair], bySlot[kSkin]);
+        const auto withOwnEyes = Files::Read(Format("{0}_{1}.png", head, bySlot[kFace]));
+        return withOwnEyes ? *withOwnEyes : Files::Read(head + ".png").value_or("");
     }
 
     /// Every resident shows two to four pictures of the content.

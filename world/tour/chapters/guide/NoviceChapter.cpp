@@ -124,7 +124,7 @@ const std::vector<Station> kUnlockStations = {
             tour.Until("the guide's end", [] { return !NoviceGuide::Instance(); });
             tour.Touch("ui_starlight_theatre/m_buttonClose");
             RiseToLevel(tour, 3);
-            tour.Until("the announcement", [] { return Tour::TextOf("ui_new_fun_tip/titleLabel") == "Tailor"; });
+            tour.Until("the announcement", [] { return Tour::TextOf("ui_new_fun_tip/titleLabel") == "Craft"; });
         },
         false, 25},
     {"dot", "whose button now has a red dot",
