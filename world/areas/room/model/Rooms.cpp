@@ -348,10 +348,15 @@ Vec3 Rooms::RandomPoint(const GameRoom& room)
     return points.empty() ? Vec3(0) : points[Roll(points.size())];
 }
 
-/// At a wedding and before a dance each seat has a place of its own, so that nobody hides the others.
+/// At a wedding and before a dance each seat has a place of its own, so that nobody hides the others. Those who will dance get
+/// the front row: beside each head a spirit may float, just where somebody in the second row would look out.
 Vec3 Rooms::PlaceFor(const GameRoom& room, i16 seat)
 {
-    const std::vector<Vec3> points = StartPoints(room);
+    constexpr float kRow = 0.5f;
+    std::vector<Vec3> points = StartPoints(room);
+    if (room.IsWaitingRoom() && !points.empty())
+        std::ranges::stable_partition(
+            points, [front = points.front().z](const Vec3& point) { return std::abs(point.z - front) < kRow; });
     const auto index = static_cast<std::size_t>(seat);
     const bool isSeated = room.IsWaitingRoom() || room.m_type == ERoomType::MarryRoom;
     return isSeated && index < points.size() && !IsTaken(room, points[index]) ? points[index] : RandomPoint(room);
