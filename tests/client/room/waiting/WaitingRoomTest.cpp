@@ -66,7 +66,7 @@ TEST_CASE("A guest gets ready, watches, and becomes the host")
 
     game.Touch("ui_waite_room/m_SetRoomBtn");
     game.ReadKey("Custom.41");
-    for (const char* label : {"Cancel", "Ready", "Cancel"}) {
+    for (const char* label : {"Wait for me", "Ready", "Wait for me"}) {
         game.Touch("ui_waite_room/startGameSpr");
         game.Until(label, [&] { return game.TextOf("ui_waite_room/startLbl") == label; });
     }
