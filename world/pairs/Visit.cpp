@@ -1,6 +1,7 @@
 #include "world/pairs/Visit.h"
 
 #include "client/core/app/AppInterface.h"
+#include "client/core/scene/CameraLayer.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/pets/spirits/ClientSpirit.h"
@@ -9,8 +10,10 @@
 #include "client/room/activity/Promises.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/windows/UIManager.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Screen.h"
 #include "engine/navigation/NavMesh.h"
+#include "engine/physics/Physics.h"
 #include "engine/ui/UITouch.h"
 #include "world/areas/pets/babies/Nursery.h"
 #include "world/pairs/Tables.h"
@@ -222,6 +225,8 @@ void Visit::TouchFloor()
 {
     Note("touch the floor");
     constexpr int kColumns = 8, kCells = 40, kStep = 11; // Each round begins somewhere else.
+    constexpr float kFar = 500;
+    constexpr CameraLayer kFigures = CameraLayer::Character, kGround = CameraLayer::Ground;
     if (++m_touches["the floor"] % 2 == 0) // An avatar may stand between the camera and the floor.
         m_tour.Drag("ui_joy_stick/pad", {Screen::Size().x / 4, 0});
     for (int tried = 0; tried < kCells; ++tried) {
@@ -229,6 +234,9 @@ void Visit::TouchFloor()
         const auto column = static_cast<float>(cell % kColumns), row = static_cast<float>(cell / kColumns);
         const Vec2 place = Screen::Size() * Vec2(0.36f + 0.05f * column, 0.42f - 0.05f * row);
         if (const SceneObject* hit = UITouches::Raycast(place); hit && hit->Name() != "pad")
+            continue;
+        if (const auto hit = Physics::Raycast(TheRoom().CurrentCamera().ScreenToRay(place), kFar, LayerMask({kFigures, kGround}));
+            hit && hit->m_object->Layer() == static_cast<int>(kFigures)) // A touch on somebody opens his menu.
             continue;
         Tour::Press(place);
         m_tour.Frames(2);

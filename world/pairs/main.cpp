@@ -264,11 +264,11 @@ public:
     std::vector<Pair> Choose(std::vector<Pair> pairs, u32 seed) const
     {
         const std::size_t all = pairs.size();
-        std::erase_if(pairs, [&](const Pair& pair) { return m_record.Of(pair.Name()) > Outcome::Failed; });
-        std::printf("%zu pairs, of which %zu have already been played on this build\n", all, all - pairs.size());
         if (seed != 0)
             std::printf("the seed is %u\n", seed);
-        std::ranges::shuffle(pairs, std::mt19937(seed));
+        std::ranges::shuffle(pairs, std::mt19937(seed)); // First, so that a seed always gives the same order.
+        std::erase_if(pairs, [&](const Pair& pair) { return m_record.Of(pair.Name()) > Outcome::Failed; });
+        std::printf("%zu pairs, of which %zu have already been played on this build\n", all, all - pairs.size());
         if (seed == 0)
             std::ranges::stable_sort(pairs, {}, [&](const Pair& pair) { return m_record.Rank(pair.Name()); });
         return pairs;

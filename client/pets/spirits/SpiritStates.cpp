@@ -93,7 +93,8 @@ void SpiritFollowState::Follow(SceneObject& spirit, const SceneObject& avatar)
     if (DistanceOnGround(spirit.Position(), avatar.Position()) > followBeginDistance &&
         ++m_resetPointCount >= refreshPointCount) {
         m_resetPointCount = 0;
-        OnBeginMove(spirit);
+        if (!Mover::MustWait(spirit, avatar))
+            OnBeginMove(spirit);
     }
     if (!m_spiritAgent->IsActive())
         return;

@@ -11,6 +11,7 @@
 #include "client/room/parts/RoomFlights.h"
 #include "client/room/parts/RoomSea.h"
 #include "client/room/scene/RoomBase.h"
+#include "client/ui/requests/Refusals.h"
 
 namespace Room {
 
@@ -75,6 +76,15 @@ void Interrupt(Activities& doings, const RoomPlayer& participant)
 {
     if (const Occupation* occupation = doings.OccupationOf(participant))
         doings.End(participant, occupation->m_activity);
+}
+
+/// Only the pool's own cards are for the water. The server shall keep nobody there in another one.
+void EndInWater(const RoomPlayer* local)
+{
+    if (!local)
+        return;
+    Modules::UI::TellKey("在游泳时无法使用动作卡哦", Modules::UI::Tell::Tip);
+    ClientRoom::Singleton().ReqStopAniCard();
 }
 
 /// Some babies perform alone, while their parents do what they like.
@@ -192,11 +202,8 @@ void RoomCards::StartActionCard(u32 cardId, RoomPlayer& asker, RoomPlayer* recei
     const auto isInWater = [&](const RoomPlayer* actor) { // One may fly out of the sea, but not out of a pool.
         return actor && (actor->player->IsInHotSpring || (!isFlight && m_room.Doings().Of(*actor) == Activity::Swim));
     };
-    if (!isGesture && (isInWater(&asker) || isInWater(receiver))) { // Nobody plays there, so nobody may be kept.
-        if (local)
-            ClientRoom::Singleton().ReqStopAniCard();
-        return;
-    }
+    if (!isGesture && (isInWater(&asker) || isInWater(receiver)))
+        return EndInWater(local);
     if (local) {
         if (ClientSpirit::Singleton().SpriteIsUseSkillByType(eSpiritSkillType::SpiritMount))
             ClientSpirit::Singleton().SendMsgUseSpiritSkill(false, eSpiritSkillType::None);
@@ -228,6 +235,10 @@ void RoomCards::StartActionCard(u32 cardId, RoomPlayer& asker, RoomPlayer* recei
 
 void RoomCards::StartMountCard(const Item_t_animation_card& card, RoomPlayer& asker, RoomPlayer* receiver, bool isReplay)
 {
+    const auto bathes = [this](const RoomPlayer* rider) { return rider && m_room.Doings().Of(*rider) == Activity::Pool; };
+    RoomPlayer* local = isReplay ? nullptr : LocalOf(asker, receiver);
+    if (bathes(&asker) || bathes(receiver))
+        return EndInWater(local);
     if (!asker.player->IsPuton(ItemCloth_3rdType::Vehicle, card.f_item)) {
         if (!IsPrivilege(card)) {
             if (asker.IsLocal() && !isReplay) // She has changed it meanwhile, and the server would keep both in the card.
@@ -242,7 +253,6 @@ void RoomCards::StartMountCard(const Item_t_animation_card& card, RoomPlayer& as
         asker.PlayInviteCardVehicle(asker.player->CurrentVehicle(), true);
         receiver->PlayInviteCardVehicle(asker.player->CurrentVehicle(), false);
     }
-    RoomPlayer* local = isReplay ? nullptr : LocalOf(asker, receiver);
     if (local && local == receiver)
         local->ChangeMoveType(RoomRoleMoveType::Walk, local->Body().LocalPosition());
     else if (local && !IsPrivilege(card))

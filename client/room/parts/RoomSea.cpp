@@ -71,6 +71,7 @@ void RoomSea::Update()
         return;
     m_checkCount = 0;
     for (const Ref<RoomPlayer>& participant : m_room.Participants()) {
+        ClimbOut(*participant);
         if (participant->IsLocal())
             UpdateLocal(*participant);
         else if (!participant->IsInChangeBabyView && !participant->roomPlayer->IsUsingSpriteSkill() &&
@@ -93,6 +94,21 @@ void RoomSea::UpdateLocal(RoomPlayer& self)
     }
     if (self.IsSwimming())
         Messenger::Broadcast(MessengerEventDef::ChangeUnderwaterState, Contains(self.Body().Position() + underwaterHeight));
+}
+
+/// No slope leads out of the water onto a pier. Whoever gets no further below it stands on it at once.
+void RoomSea::ClimbOut(RoomPlayer& swimmer)
+{
+    constexpr float kProgress = 0.1f;
+    const auto way = m_waysOut.find(swimmer.roleId);
+    if (way == m_waysOut.end() || !swimmer.IsSwimming())
+        return;
+    const Vec3 here = swimmer.Body().Position();
+    const std::optional<Vec3> before = std::exchange(way->second.m_reached, here);
+    if (!before || glm::distance(*before, here) > kProgress)
+        return;
+    swimmer.Body().SetPosition(way->second.m_goal);
+    m_waysOut.erase(way);
 }
 
 void RoomSea::Enter(RoomPlayer& swimmer)
@@ -140,8 +156,13 @@ void RoomSea::Leave(RoomPlayer& swimmer)
 /// On the way to the shore nobody leaves the water through its surface.
 void RoomSea::OnSetOff(RoomPlayer& walker, Vec3& goal)
 {
-    if (!m_swimAreaList.empty() && walker.IsSwimming())
-        goal.y = std::min(goal.y, m_swimAreaList.front()->Position().y);
+    m_waysOut.erase(walker.roleId);
+    if (m_swimAreaList.empty() || !walker.IsSwimming())
+        return;
+    const float surface = m_swimAreaList.front()->Position().y;
+    if (goal.y > surface + offsetHeight.y)
+        m_waysOut[walker.roleId] = {goal, {}};
+    goal.y = std::min(goal.y, surface);
 }
 
 void RoomSea::OnSwimEnded(RoomPlayer& swimmer)

@@ -16,20 +16,28 @@ public:
     /// Keeps a step of the local avatar in the water, or out of it while it may not swim.
     void LimitStep(Vec3& target) override;
     void OnSetOff(RoomPlayer& walker, Vec3& goal) override;
+    void OnLeaving(RoomPlayer& leaver) override { m_waysOut.erase(leaver.roleId); }
 
     bool Contains(const Vec3& position) const { return !m_swimAreaList.empty() && IsBeforePlanes(position, 0); }
     void Enter(RoomPlayer& swimmer);
 
 private:
+    struct WayOut {
+        Vec3 m_goal;
+        std::optional<Vec3> m_reached; // At the last check.
+    };
+
     bool IsBeforePlanes(const Vec3& position, std::size_t first) const;
     bool IsInWater(const RoomPlayer& participant) const;
     void UpdateLocal(RoomPlayer& self);
+    void ClimbOut(RoomPlayer& swimmer);
     bool EndsCardFor(const RoomPlayer& swimmer);
     void Leave(RoomPlayer& swimmer);
     void OnSwimEnded(RoomPlayer& swimmer);
     void TellOfLocalSwimmer(const RoomPlayer& self);
 
     std::vector<Ref<SceneObject>> m_swimAreaList;
+    std::map<u32, WayOut> m_waysOut; // Of swimmers who are to stand above the water, by role.
     Ref<SceneObject> m_objBubbleEffect;
     int m_checkCount = 0;
     bool m_isDisplayTips = false;

@@ -77,7 +77,8 @@ void BabyFollowState::Update()
         if (glm::distance(PlayerCtrl->gameObject->Position(), Owner->gameObject->Position()) > followBeginDistance &&
             ++m_resetPointCount >= refreshPointCount) {
             m_resetPointCount = 0;
-            StartWalk(place);
+            if (!Dance::Behavior::Mover::MustWait(*PlayerCtrl->gameObject, *Owner->gameObject))
+                StartWalk(place);
         }
         if (m_isMove)
             StepWalk(place);

@@ -95,4 +95,9 @@ bool Mover::HasLost(const SceneObject& companion, const SceneObject& leader)
     return glm::distance(companion.Position(), leader.Position()) > kFar && NavMesh::SurfaceAt(leader.Position());
 }
 
+bool Mover::MustWait(const SceneObject& companion, const SceneObject& leader)
+{
+    return !NavMesh::SurfaceAt(leader.Position()) && NavMesh::SurfaceAt(companion.Position());
+}
+
 } // namespace Dance::Behavior

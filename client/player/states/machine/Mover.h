@@ -27,6 +27,8 @@ public:
     /// Whether a companion that has stopped is still far from its leader, who stands where one can walk. A link may lie between
     /// them, or he has been carried off.
     static bool HasLost(const SceneObject& companion, const SceneObject& leader);
+    /// Whether a companion on the ground has to wait: its leader is where nobody can walk, as on a ride through the air.
+    static bool MustWait(const SceneObject& companion, const SceneObject& leader);
 
 private:
     Ref<NavMeshAgent> m_agent;

@@ -42,11 +42,13 @@ public:
 private:
     void Cross(RoomPlayer& bather, bool isEnter, const Vec3& position)
     {
-        bather.EnterHotSpring(isEnter, position);
         if (isEnter)
             m_room.Doings().Begin(Activity::Pool, bather);
-        else
+        bather.EnterHotSpring(isEnter, position);
+        if (!isEnter)
             m_room.Doings().End(bather, Activity::Pool);
+        else if (bather.IsLocal() && ClientRoom::Singleton().CurrRoomInfo().IsUseAnimCard(bather.roleId))
+            ClientRoom::Singleton().ReqStopAniCard(); // It has begun while the server's answer was on its way.
     }
 
     /// The avatar walks through the nearest step to its other side. At the step it stops, and the player is asked.

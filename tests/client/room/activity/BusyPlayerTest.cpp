@@ -22,7 +22,7 @@
 
 namespace {
 
-constexpr u32 kScooter = 22001, kCarry = 3, kBabySong = 4, kSoloDance = 15;
+constexpr u32 kScooter = 22001, kCarry = 3, kBabySong = 4, kSharedMount = 6, kSoloDance = 15;
 
 Room::RoomBase& TheRoom() { return *AppInterface::GetRoomModule().GetRoom(); }
 
@@ -162,6 +162,42 @@ TEST_CASE("a card for two that begins while a player is busy frees both when it 
     game.Wait(3);
     for (const std::string& broken : Room::BrokenPromises())
         FAIL_CHECK(broken);
+}
+
+TEST_CASE("nobody shares a mount in the hall's pool, and its bathers keep their controls")
+{
+    InGame game("rich");
+    const Room::RoomBase& hall = World::EnterHall(game);
+    const Room::RoomPlayer& driver = Guest(game, hall);
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    game.Resident(0).Wear({kScooter});
+    rooms.ShowLook(game.Resident(0));
+    game.Wait(1);
+    const auto share = [&] {
+        rooms.PlayCard(*rooms.Of(game.Me()), game.Resident(0), *Config_t_animation_card::Singleton().GetConfig(kSharedMount),
+            game.Me().Id());
+    };
+    SUBCASE("the ride begins in the water")
+    {
+        World::CrossPoolEdge(game);
+        share();
+    }
+    SUBCASE("the ride begins while she enters")
+    {
+        game.Touch("ui_dance_regiment/spaBtn");
+        game.ReadKey("是否进入泳池?");
+        game.Touch("UI_MessageBox/m_BtnCancel");
+        share();
+        game.Wait(2);
+        REQUIRE(hall.Doings().Of(*hall.LocalPlayer()) == Room::Activity::Passenger);
+        ClientRoom::Singleton().EnterHotSpring(true, {12, -0.7f, -1}); // The answer to an earlier request looks the same.
+    }
+    game.Wait(3);
+    CHECK(hall.Doings().Of(*hall.LocalPlayer()) == Room::Activity::Pool);
+    CHECK(rooms.Of(game.Me())->m_actions.empty());
+    CHECK_FALSE(driver.player->HasPassenger());
+    World::CrossPoolEdge(game);
+    game.Find("ui_room_common/Ride");
 }
 
 TEST_CASE("a rider gets off to play with the baby, and the baby stops when its parent plays something else")

@@ -77,6 +77,25 @@ TEST_CASE("a diver rises when the breath is gone, and swims back to the shore")
     CHECK(self.player->ShadowObj()->ActiveSelf());
 }
 
+TEST_CASE("another player who swims to the pier climbs onto it")
+{
+    InGame game("rich");
+    World::VisitBeach(game);
+    World::Player& swimmer = BringToBeach(game, 0);
+    const Room::RoomPlayer& avatar = *World::TheBeach(game).GetRoomPlayer(swimmer.Id());
+    const auto moveTo = [&](float x, float y, float z) {
+        GameMsg_C2S_PlayerMoveTo move;
+        std::tie(move.m_fPosX, move.m_fPosY, move.m_fPosZ) = std::tuple(x, y, z);
+        swimmer.Ask(move);
+        game.Wait(12);
+    };
+    moveTo(4, -1.2f, -18);
+    REQUIRE(avatar.IsSwimming());
+    moveTo(12, 0.15f, -12);
+    CHECK_FALSE(avatar.IsSwimming());
+    CHECK(avatar.Body().LocalPosition().y > 0);
+}
+
 TEST_CASE("a diver who is out of the water at once loses no more breath")
 {
     InGame game("rich");

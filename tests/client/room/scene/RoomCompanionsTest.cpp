@@ -172,6 +172,7 @@ TEST_CASE("baby and spirit come to their owner where no walk leads to him, and n
     self.Body().SetPosition(home + Vec3(0, 20, 0));
     game.Wait(2);
     CHECK(distances()[0] > 10);
+    CHECK(distances()[1] > 10);
     self.Body().SetPosition(island.Position() + Vec3(0, 0.5f, 0));
     game.Wait(2);
     CHECK(distances()[0] < 2);
