@@ -51,10 +51,10 @@ std::vector<RewardItemElem> PackContents::InStacks(const std::vector<RewardItemE
         const auto open = std::ranges::find_if(stacks, [&](const RewardItemElem& stack) {
             return stack.m_nItemID == reward.m_nItemID && stack.m_nMatune == reward.m_nMatune && stack.m_nCount < most;
         });
-        RewardItemElem& stack = open != stacks.end() ? *open : stacks.emplace_back(reward.m_nItemID, 0, reward.m_nMatune);
-        const u32 added = std::min(reward.m_nCount, most - stack.m_nCount);
-        stack.m_nCount += added;
-        if (added < reward.m_nCount)
+        const u32 added = open != stacks.end() ? std::min(reward.m_nCount, most - open->m_nCount) : 0;
+        if (added != 0)
+            open->m_nCount += added;
+        if (added < reward.m_nCount) // An entry with nothing to join stays whole, however large it is.
             stacks.push_back({reward.m_nItemID, reward.m_nCount - added, reward.m_nMatune});
     }
     return stacks;

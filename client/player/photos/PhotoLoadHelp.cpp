@@ -7,6 +7,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/CommonFunc.h"
+#include "client/items/outfits/ClientClothGroups.h"
 #include "client/platform/web/WebServer.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -94,7 +95,14 @@ void PhotoLoadHelp::GoOnIfStored(const HttpResult& answer, const Callback<>& onS
     onStored();
 }
 
-PhotoLoadHelp::PhotoLoadHelp() = default;
+/// Who has chosen no photo is shown with the hair that they wear, so a change of clothes may change the picture.
+PhotoLoadHelp::PhotoLoadHelp()
+{
+    Messenger::AddListener(ClientClothGroups::Str_UpdateCurrentClothGroupRes, {m_life, this, &PhotoLoadHelp::ReloadOwnHead});
+    Messenger::AddListener(ClientClothGroups::Str_SelectClothGroupRes,
+        m_life([this](bool isWorn, const std::vector<u32>&) { ReloadOwnHead(isWorn); }));
+}
+
 PhotoLoadHelp::~PhotoLoadHelp() = default;
 
 Shared<PhotoItem> PhotoLoadHelp::Find(const PhotoItem& wanted) const
@@ -314,6 +322,31 @@ void PhotoLoadHelp::UploadPhoto(u32 index, Bytes jpeg, Callback<bool> onDone)
     WebServer::instance().PostFile(kPage, "upload", form, std::move(jpeg), m_life(answered));
 }
 
+void PhotoLoadHelp::ForgetHeads(u32 playerID)
+{
+    std::erase_if(m_list, [playerID](const Shared<PhotoItem>& item) {
+        return item->playerID == playerID && (item->isHeadIcon || item->isBigHeadIcon);
+    });
+}
+
+void PhotoLoadHelp::ShowOwnHead()
+{
+    const auto show = [this](const Shared<PhotoItem>& head) {
+        if (Find(*head)) // After a failure the picture that is shown stays.
+            Messenger::Broadcast(MessengerEventDef::Str_OnHeadIconChange, head);
+    };
+    const RoleInfoData& role = *ClientPlayer::Singleton().RoleInfo();
+    LoadPhotoHeadItem(role.SereverID(), role.RoleID(), role.RoleSex(), m_life(show));
+}
+
+void PhotoLoadHelp::ReloadOwnHead(bool isOutfitChanged)
+{
+    if (!isOutfitChanged || !ClientPlayer::Singleton().RoleInfo())
+        return;
+    ForgetHeads(ClientPlayer::Singleton().RoleID());
+    ShowOwnHead();
+}
+
 void PhotoLoadHelp::SetHeadIcon(u32 index, Callback<bool> onDone)
 {
     const PhotoItem photo = OwnAlbumPhoto(index);
@@ -321,16 +354,11 @@ void PhotoLoadHelp::SetHeadIcon(u32 index, Callback<bool> onDone)
         return onDone(false);
     const auto answered = [this, photo, onDone](const HttpResult& answer) {
         if (IsAccepted(answer)) {
-            std::erase_if(m_list, [&](const Shared<PhotoItem>& item) {
-                return item->playerID == photo.playerID && (item->isHeadIcon || item->isBigHeadIcon);
-            });
+            ForgetHeads(photo.playerID);
             if (const Shared<PhotoItem> chosen = Find(photo))
                 UpdatePhotoItem(photo.serverID, photo.playerID, 0, true, chosen->texture);
             if (IsOwnPhoto(photo))
-                LoadPhotoHeadItem(photo.serverID, photo.playerID, ClientPlayer::Singleton().RoleInfo()->RoleSex(),
-                    m_life([](const Shared<PhotoItem>& head) {
-                        Messenger::Broadcast(MessengerEventDef::Str_OnHeadIconChange, head);
-                    }));
+                ShowOwnHead();
         }
         onDone(IsAccepted(answer));
     };

@@ -60,6 +60,9 @@ public:
 private:
     enum class Outcome { Picture, NoPicture, Failed };
 
+    void ForgetHeads(u32 playerID);
+    void ShowOwnHead();
+    void ReloadOwnHead(bool isOutfitChanged);
     Shared<PhotoItem> Find(const PhotoItem& wanted) const;
     void Keep(const Shared<PhotoItem>& item);
     void CleanPhotoItemList();

@@ -53,7 +53,9 @@ void UIInfoCtrl_Info::Reset()
     m_SignInput->SetValue(SignatureOrDefault(role.m_strSignature));
     ShowBadges(ClientBlindBox::Singleton().ListBadge());
     const ClientCouple& couple = ClientCouple::Singleton();
-    if (const Shared<Ring> ring = couple.IsMarried() ? couple.ringManager.usedRing() : nullptr)
+    const Shared<Ring> ring = couple.IsMarried() ? couple.ringManager.usedRing() : nullptr;
+    m_RingEffect->SetActive(ring != nullptr);
+    if (ring)
         m_effectRing.Show(EffectAssetHelp::Subfolder_UI_Ring, ring->data->f_RingEffect, *m_RingEffect);
     else
         m_effectRing.Clear();

@@ -47,13 +47,15 @@ PreviewHolder::Look FigureOf(Sex_Type sex)
     }
     UI_BabyTexture::LeavePreview(preview);
     const PreviewHolder::Items outfit = PreviewHolder::Look::Items(clothes);
+    if (preview.Preview() || preview.IsBusy()) {
+        preview.Wear(outfit);
+    } else {
+        PreviewHolder::Look look = FigureOf(sex);
+        look.costumes = outfit;
+        look.isPlayCostumsAnim = true;
+        preview.Show(look);
+    }
     ViewWorn(preview, outfit);
-    if (preview.Preview() || preview.IsBusy())
-        return preview.Wear(outfit);
-    PreviewHolder::Look look = FigureOf(sex);
-    look.costumes = outfit;
-    look.isPlayCostumsAnim = true;
-    preview.Show(look);
 }
 
 /* static */ void StylePreview::Clear(PreviewHolder& preview)

@@ -70,6 +70,7 @@ void QuickActionBtnItemCtrl::SetBtnState(bool isCanClick)
     m_Btn->SetSprite(isCanClick ? "canbg" : "cantbg");
     m_Btn->Object().Need<UIButton>().SetOn(isCanClick);
     m_Icon->SetSprite(ToLower(NameOf(m_ActionType)) + (isCanClick ? "_can" : "_cant"));
+    actionText->SetAlpha(isCanClick ? 1 : 0.4f);
 }
 
 bool QuickActionBtnItemCtrl::CanBePressed() const

@@ -50,8 +50,10 @@ void UI_OtherPlayer_Info::ShowRing()
 {
     if (m_roleInfo->IsSingle() || m_roleInfo->CoupleDayData() == 0 || m_roleInfo->RingID() == 0 || !m_effectRing.IsEmpty())
         return;
-    if (const Row<Item_t_marry_ring> ring = Config_t_marry_ring::Singleton().GetConfig(m_roleInfo->RingID()))
+    if (const Row<Item_t_marry_ring> ring = Config_t_marry_ring::Singleton().GetConfig(m_roleInfo->RingID())) {
+        m_RingEffect->SetActive(true);
         m_effectRing.Show(EffectAssetHelp::Subfolder_UI_Ring, ring->f_RingEffect, *m_RingEffect);
+    }
 }
 
 void UI_OtherPlayer_Info::ResetPhoto()

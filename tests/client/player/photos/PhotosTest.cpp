@@ -1,5 +1,7 @@
 #include <doctest/doctest.h>
 
+#include "client/core/events/MessengerEventDef.h"
+#include "client/items/outfits/ClientClothGroups.h"
 #include "client/player/photos/PhotoLoadHelp.h"
 #include "client/player/photos/PhotoSlot.h"
 #include "client/player/record/ClientPlayer.h"
@@ -135,4 +137,17 @@ TEST_CASE_FIXTURE(PhotoGame, "the player and every resident have the head of the
         CAPTURE(resident->Id());
         CHECK(Head(resident->Id())->texture->Width() != stranger->texture->Width());
     }
+}
+
+TEST_CASE_FIXTURE(PhotoGame, "the own head follows a new hairstyle")
+{
+    const Shared<PhotoItem> before = Head(m_me);
+    Shared<PhotoItem> shown;
+    Messenger::AddListener(
+        MessengerEventDef::Str_OnHeadIconChange, m_asking([&](const Shared<PhotoItem>& head) { shown = head; }));
+    constexpr u32 kTwinTails = 50'002;
+    Me().Wear({kTwinTails});
+    Messenger::Broadcast(ClientClothGroups::Str_UpdateCurrentClothGroupRes, true);
+    Until("the new head", [&] { return shown != nullptr; });
+    CHECK(shown->texture->Pixels() != before->texture->Pixels());
 }

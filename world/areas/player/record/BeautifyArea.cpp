@@ -21,9 +21,11 @@ public:
         });
     }
 
-    /// A veteran holds the parts of every card that can be merged.
+    /// Everybody has the plain chat bubble. A veteran also holds the parts of every card that can be merged.
     void Prepare(Player& player, Preset preset) override
     {
+        constexpr u16 kPlainBubble = 1;
+        player.State<Profile>().m_cards.AddUnlockItem(EBeautifySetting::ChatBubble, kPlainBubble);
         if (preset == Preset::Rich)
             for (const Row<Item_t_beautify_card> card : Table<Config_t_beautify_card>().AllRows())
                 if (card->f_Exchange != 0 && TypeOf(card) != EBeautifySetting::CardMerge)
