@@ -12,6 +12,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/round/DanceModule.h"
+#include "client/dance/songs/BGMModule.h"
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/pets/babies/views/UI_BabyTexture.h"
 #include "client/player/avatar/Player.h"
@@ -26,6 +27,7 @@
 #include "client/sound/AudioDefine.h"
 #include "client/sound/AudioManager.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "engine/scene/Loop.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
@@ -208,10 +210,12 @@ Task<> UI_SettlementWnd::ShowBaby(RoomBaby carried)
     PlayOutcomeSound();
 }
 
-void UI_SettlementWnd::PlayOutcomeSound() const
+void UI_SettlementWnd::PlayOutcomeSound()
 {
+    constexpr float kLasts = 12; // seconds; whoever reads on then hears songs
     AudioManager::PlayAudio(
         m_SettlementInfo->isWin ? AudioDefine::Effect_DanceWin : AudioDefine::Effect_DanceLose, eAudioChannel::Sound_UI);
+    After(kLasts, m_shown([] { AppInterface::GetBGMModule().GetBGM().SetActive(true); }));
 }
 
 void UI_SettlementWnd::PlayChaAnim()

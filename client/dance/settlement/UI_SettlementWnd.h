@@ -63,7 +63,7 @@ private:
     void ShowRite();
     void ShowRows();
     Task<> ShowBaby(RoomBaby carried);
-    void PlayOutcomeSound() const;
+    void PlayOutcomeSound();
     void PlayChaAnim();
     void OnToggleChange();
     void OnClickGoBackBtn();
