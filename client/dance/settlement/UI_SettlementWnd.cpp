@@ -212,10 +212,10 @@ Task<> UI_SettlementWnd::ShowBaby(RoomBaby carried)
 
 void UI_SettlementWnd::PlayOutcomeSound()
 {
-    constexpr float kJingle = 12; // seconds
-    After(kJingle, m_shown([] { AppInterface::GetBGMModule().GetBGM().SetActive(true); })); // No silence for who reads on.
+    constexpr float kLasts = 12; // seconds; whoever reads on then hears songs
     AudioManager::PlayAudio(
         m_SettlementInfo->isWin ? AudioDefine::Effect_DanceWin : AudioDefine::Effect_DanceLose, eAudioChannel::Sound_UI);
+    After(kLasts, m_shown([] { AppInterface::GetBGMModule().GetBGM().SetActive(true); }));
 }
 
 void UI_SettlementWnd::PlayChaAnim()

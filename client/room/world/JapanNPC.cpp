@@ -14,6 +14,7 @@
 #include "engine/base/Rotation.h"
 #include "engine/base/Task.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Texture.h"
 #include "engine/motion/Animation.h"
 #include "engine/scene/Clock.h"
@@ -29,6 +30,14 @@ Task<> SpeakOnArrival(Ref<RoomPlayer> rider, Vec3 goal, Callback<> speak)
     co_await Until([&] { return !rider->player->IsIn({eCharState::RideMove}); });
     if (glm::distance(rider->Body().Position(), goal) < kThere)
         speak();
+}
+
+/// Seen from above: whether a body of this radius stands between the eye and what it looks at.
+bool HidesFrom(const Vec3& eye, const Vec3& target, const Vec3& body, float radius)
+{
+    const Vec2 way(target.x - eye.x, target.z - eye.z), there(body.x - eye.x, body.z - eye.z);
+    const float length = glm::length(way), along = length > 0 ? glm::dot(there, way) / length : 0;
+    return along > 0 && along < length && glm::dot(there, there) - along * along < radius * radius;
 }
 
 } // namespace
@@ -102,6 +111,20 @@ void JapanNPC::Update()
     const Quat now = Object().Rotation(), rest = LookRotation(m_oldFaceDir);
     if (const float angle = glm::degrees(2 * std::acos(std::min(std::abs(glm::dot(now, rest)), 1.0f))); angle > 0.1f)
         Object().SetRotation(glm::slerp(now, rest, std::min(Clock::Delta() * kDegreesPerSecond / angle, 1.0f)));
+}
+
+int JapanNPC::LateOrder() const { return 410; } // after the camera has moved
+
+/// Whoever stands between the camera and the player would hide her, and is not drawn until the view is free.
+void JapanNPC::LateUpdate()
+{
+    const bool isSpeaking = m_camera && m_camera->IsEnabled(); // Its portrait needs it.
+    const RoomPlayer* self = m_room && !isSpeaking ? m_room->LocalPlayer() : nullptr;
+    const bool isInTheWay = self && HidesFrom(m_room->CurrentCamera().Object().Position(), self->Body().Position(),
+                                        Object().Position(), m_isInTheWay ? 0.9f : 0.7f);
+    if (std::exchange(m_isInTheWay, isInTheWay) != isInTheWay)
+        for (MeshRenderer* part : Object().AllBelow<MeshRenderer>(Inactive::Include))
+            part->SetEnabled(!isInTheWay);
 }
 
 void JapanNPC::OnSpeakToNPC(SceneObject* npc)

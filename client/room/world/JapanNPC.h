@@ -37,6 +37,8 @@ public:
 
     void Start() override;
     void Update() override;
+    void LateUpdate() override;
+    int LateOrder() const override;
     void OnDestroy() override;
 
 private:
@@ -50,6 +52,7 @@ private:
     Ref<Camera> m_camera;
     Ref<Modules::UI::UI_Billboard_ModelName> m_modelTop;
     Vec3 m_oldFaceDir{0};
+    bool m_isInTheWay = false;
 };
 
 /// What rooms that host such characters derive from, besides RoomBase.

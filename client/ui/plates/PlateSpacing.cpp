@@ -17,7 +17,7 @@ COMPONENT(NoPlates)
 namespace {
 
 constexpr float kGap = 4, kMostLift = 110, kMostAside = 130; // in units of the interface
-constexpr float kCompanionAside = 40; // A name that went further would seem to belong to somebody else.
+constexpr float kCompanionAside = 70; // A name that went further would seem to belong to somebody else.
 constexpr float kChangesASecond = 6;
 
 struct ReservedPlaces {

@@ -110,7 +110,7 @@ TEST_CASE("where figures meet, the nearest keeps its place, and the others' name
     game.m_npc.SetPosition({0, 0, 6});
     other.SetPosition({0.1f, 0, 8});
     pet.SetPosition({0, 0.44f, 6.5f}); // Its name would lie over the first one.
-    UI_Billboard_ModelName& near = game.Plate("Ann");
+    UI_Billboard_ModelName& near = game.Plate("Annabella of the Harbour");
     UI_Billboard_ModelName& far = game.Manager().GetModelTopUI(&other, &game.m_camera, 0.5f);
     far.Show("Ben", "");
     UI_Billboard_SpiritTopUI& companion = game.Manager().GetSpiritTopUI(&pet, &game.m_camera);
