@@ -62,7 +62,9 @@ void QVMainCityCameraEffect::ToBlur()
         m_oldCameraParam = {camera.Offset() / Vec2(camera.Distance(), 1), camera.MouseX(), camera.MouseY(), camera.Distance()};
     m_savedFor = self;
     camera.SetDistance(CamDistance);
-    camera.SetOffset(CamOffset);
+    // The offset suits a girl. Taller players would stand with their heads behind the icons.
+    const float taller = self ? self->BodyHeight() - NewPlayer::Player::DefaultFemaleHeight : 0;
+    camera.SetOffset(CamOffset + Vec2(0, taller));
     camera.CanClick = camera.IsRaycastOpening = false;
     camera.CanLookUpAndDown = true;
     if (self && self->ModelObj())
