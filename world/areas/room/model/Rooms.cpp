@@ -349,14 +349,18 @@ Vec3 Rooms::RandomPoint(const GameRoom& room)
 }
 
 /// At a wedding and before a dance each seat has a place of its own, so that nobody hides the others. Those who will dance get
-/// the front row: beside each head a spirit may float, just where somebody in the second row would look out.
+/// the front row: beside each head a spirit may float, just where somebody in the second row would look out. The row fills from
+/// its middle, and first on the left of the screen, because the list of players covers the right.
 Vec3 Rooms::PlaceFor(const GameRoom& room, i16 seat)
 {
     constexpr float kRow = 0.5f;
     std::vector<Vec3> points = StartPoints(room);
-    if (room.IsWaitingRoom() && !points.empty())
-        std::ranges::stable_partition(
+    if (room.IsWaitingRoom() && !points.empty()) {
+        const auto back = std::ranges::stable_partition(
             points, [front = points.front().z](const Vec3& point) { return std::abs(point.z - front) < kRow; });
+        std::ranges::sort(
+            points.begin(), back.begin(), {}, [](const Vec3& point) { return std::pair(std::abs(point.x), -point.x); });
+    }
     const auto index = static_cast<std::size_t>(seat);
     const bool isSeated = room.IsWaitingRoom() || room.m_type == ERoomType::MarryRoom;
     return isSeated && index < points.size() && !IsTaken(room, points[index]) ? points[index] : RandomPoint(room);
