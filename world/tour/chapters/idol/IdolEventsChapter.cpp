@@ -108,8 +108,6 @@ const std::vector<Station> kRoadStations = {
     {"collected", "its reward waits afterwards",
         [](Tour& tour) {
             tour.Touch("ui_idol_speedup/ItemArray1/BtnUse");
-            tour.Wait(1);
-            tour.HoldKey("Escape");
             tour.UntilGone("ui_idol_speedup");
             tour.Touch("ui_idol_cityevent/BtnGetReward");
             tour.UntilShown(UIFlag::ui_item_reward);
