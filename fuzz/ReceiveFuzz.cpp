@@ -8,6 +8,7 @@
 
 #include "tests/client/net/FilledMessages.h"
 
+#include "client/core/app/AppHooks.h"
 #include "client/net/CGameClient.h"
 #include "client/net/dispatch/MsgMap.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
@@ -105,6 +106,7 @@ void WriteSeeds(std::string_view folder)
 } // namespace
 
 void GMClient::CGameClient::InitScriptProgresser() {} // scripts stay outside
+void AppHooks::HandleRefusal(std::string_view, const std::function<void()>& handle) { handle(); } // So does the player.
 
 extern "C" int LLVMFuzzerInitialize(int* argc, char*** argv)
 {

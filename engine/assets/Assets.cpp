@@ -334,12 +334,13 @@ private:
     {
         const auto ended = m_running.extract(job->m_key);
         const std::vector<std::shared_ptr<LoadBase>>& loads = ended.mapped().m_loads;
-        if (!error.empty() && job->m_work->m_waiting > 0)
+        const bool isAwaited = job->m_work->m_waiting > 0;
+        if (!error.empty() && isAwaited)
             Log::Warning("asset '{0}' cannot be loaded: {1}", job->m_info.m_address, error);
-        if (asset && job->m_isCatalog)
-            m_catalogs.insert(m_catalogs.begin(), std::static_pointer_cast<const AssetCatalog>(asset));
-        else if (asset)
+        if (asset && !job->m_isCatalog)
             Keep(job->m_key, asset);
+        else if (asset && isAwaited) // Whoever gives a catalog up does not want it in force either.
+            m_catalogs.insert(m_catalogs.begin(), std::static_pointer_cast<const AssetCatalog>(asset));
         for (const std::shared_ptr<LoadBase>& load : loads)
             End(*load, asset, error);
     }

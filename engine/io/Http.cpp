@@ -174,9 +174,10 @@ private:
 /// Runs all exchanges side by side on one thread.
 class Web {
 public:
-    Web() : m_multi(curl_multi_init()), m_thread([this] { Run(); })
+    Web() : m_multi(curl_multi_init())
     {
         curl_multi_setopt(m_multi.get(), CURLMOPT_MAX_HOST_CONNECTIONS, kConnectionsPerServer);
+        m_thread = std::thread([this] { Run(); }); // From now on the library's handle belongs to it.
     }
     ~Web()
     {

@@ -1,10 +1,13 @@
 #include <doctest/doctest.h>
 
+#include <thread>
+
 #include "tests/Game.h"
 #include "tests/engine/assets/Content.h"
 
 #include "engine/assets/AssetCatalog.h"
 #include "engine/assets/SpriteAtlas.h"
+#include "engine/base/BackgroundWork.h"
 #include "engine/draw/Material.h"
 #include "engine/io/Digest.h"
 #include "engine/io/Files.h"
@@ -220,6 +223,11 @@ TEST_CASE("a newer catalog goes before older ones, and a broken one changes noth
         Files::Write(game.Folder() + "/broken.json", broken);
         CHECK_FALSE(Finished(game, Assets::LoadCatalog(game.Folder() + "/broken.json"))->Error().empty());
     }
+    const auto givenUp = Assets::LoadCatalog(game.Folder() + "/old/catalog.json");
+    while (BackgroundWork::IsPending())
+        std::this_thread::yield();
+    givenUp->Release(); // It has been read, but not yet taken in.
+    game.Frames(2);
     CHECK(Assets::Locations("b").size() == 1);
     Assets::ClearCatalogs();
     CHECK(Assets::Locations("b").empty());

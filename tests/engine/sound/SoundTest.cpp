@@ -192,8 +192,13 @@ TEST_CASE("a source keeps to the device's clock through start, pause, seek and e
     source.PlayAt(begin);
     CHECK(source.IsPlaying());
     CHECK(source.Position() == 0);
+    const auto keepsTime = [&] { // The device goes on while it is asked, and the machine may be busy with something else.
+        const double earliest = SoundDevice::Time() - begin - SoundDevice::BufferLength();
+        const double position = source.Position();
+        return position >= earliest && position <= SoundDevice::Time() - begin + SoundDevice::BufferLength();
+    };
     REQUIRE(game.Until([&] { return source.Position() > 0.05; }));
-    CHECK(std::abs(source.Position() - (SoundDevice::Time() - begin)) <= SoundDevice::BufferLength());
+    CHECK(keepsTime());
 
     int notices = 0;
     SoundDevice::OnChanged().Add(source.GetLife()([&] { ++notices; }));
@@ -201,7 +206,7 @@ TEST_CASE("a source keeps to the device's clock through start, pause, seek and e
     const double changed = source.Position();
     REQUIRE(game.Until([&] { return source.Position() > changed + 0.03; }));
     CHECK(notices == 1);
-    CHECK(std::abs(source.Position() - (SoundDevice::Time() - begin)) <= SoundDevice::BufferLength());
+    CHECK(keepsTime());
 
     source.Pause();
     const double paused = source.Position();
@@ -215,8 +220,10 @@ TEST_CASE("a source keeps to the device's clock through start, pause, seek and e
     source.SetPosition(0.45);
     CHECK(source.Position() >= 0.45);
     REQUIRE(game.Until([&] { return !source.IsPlaying(); }, 2));
+    const double again = SoundDevice::Time();
     source.Play();
-    CHECK(source.Position() < 0.1);
+    const double position = source.Position();
+    CHECK(position <= SoundDevice::Time() - again);
     source.Object().SetActive(false);
     CHECK_FALSE(source.IsPlaying());
     CHECK(source.Position() == 0);

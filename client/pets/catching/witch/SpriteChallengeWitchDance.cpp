@@ -142,7 +142,8 @@ Task<> SpriteChallengeWitchDance::LoadBossEffect()
 {
     static constexpr std::string_view kEffects[] = {"SpiritFX_Attack", "SpiritFX_Defense", "SpiritFX_Remedy"};
     int pending = 0;
-    const Callback<SceneObject*> onShown = m_life([&pending] { --pending; });
+    Lifetime waiting; // It ends with this task, also when an error ends that.
+    const Callback<SceneObject*> onShown = waiting([&pending] { --pending; });
     const auto load = [&](EffectSlot& slot, std::string_view name) {
         ++pending;
         slot.Show(EffectAssetHelp::Subfolder_Scene_Spirit, name, DanceRoot(), {.m_onShown = onShown});

@@ -106,7 +106,8 @@ Task<> PartyRiteCtrl::LoadScene()
 {
     UIMessageMgr::ShowLoadingWnd(0, true);
     bool hasMusic = false, hasRide = !m_isBirthday;
-    AudioManager::PreLoadAudio(AudioAssetHelp::SubFolder_Music, PartyMusicName, m_life([&hasMusic] { hasMusic = true; }));
+    Lifetime waiting; // It ends with this task, also when an error ends that.
+    AudioManager::PreLoadAudio(AudioAssetHelp::SubFolder_Music, PartyMusicName, waiting([&hasMusic] { hasMusic = true; }));
     m_assetScene = &m_loads.Add(New<ModelAssetItem>(
         "stage@party@", m_isBirthday ? SceneAssetHelp::BirthdayPartySceneName : SceneAssetHelp::PartySceneName));
     m_loads.Start();
@@ -115,7 +116,7 @@ Task<> PartyRiteCtrl::LoadScene()
     if (m_isBirthday) {
         const u8 sex = m_mainPlayer1 && m_mainPlayer1->IsGirl() ? 1 : 0;
         m_birthdayRide = New<NewPlayer::PlayerVehicle>(NewPlayer::DiscolorCustomData{.itemId = kBirthdayRide, .sexType = sex});
-        m_birthdayRide->BeginLoad(m_life([&hasRide] { hasRide = true; }));
+        m_birthdayRide->BeginLoad(waiting([&hasRide] { hasRide = true; }));
     }
     const auto isReady = [](const Own<WeddingCharacter>& character) {
         return character->IsLoadComplete() || character->IsFailed();

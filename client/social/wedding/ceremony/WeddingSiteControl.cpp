@@ -1,5 +1,7 @@
 #include "client/social/wedding/ceremony/WeddingSiteControl.h"
 
+#include <set>
+
 #include "client/assets/AssetItems.h"
 #include "client/config/SystemConfigTable.h"
 #include "client/config/TableText.h"
@@ -124,14 +126,16 @@ void WeddingSiteControl::InitCharacter()
 Task<> WeddingSiteControl::LoadScene()
 {
     UIManager::Open(UIFlag::ui_wedding);
-    int songs = 0;
-    for (const u32 setting : {kFirstSong, kSecondSong})
-        AudioManager::PreLoadAudio(AudioAssetHelp::SubFolder_Music, SongName(setting), m_life([&songs] { ++songs; }));
+    std::size_t songs = 0;
+    Lifetime waiting; // It ends with this task, also when an error ends that.
+    const std::set<std::string> names{SongName(kFirstSong), SongName(kSecondSong)}; // The table may name one song twice.
+    for (const std::string& name : names)
+        AudioManager::PreLoadAudio(AudioAssetHelp::SubFolder_Music, name, waiting([&songs] { ++songs; }));
     ModelAssetItem& scene =
         m_loads.Add(New<ModelAssetItem>(ModelAssetHelp::SubFolder_StageWedding, SceneAssetHelp::MarrySceneName));
     m_assetScene = &scene;
     m_loads.Start();
-    while (!m_loads.IsDone() || songs < 2) {
+    while (!m_loads.IsDone() || songs < names.size()) {
         UIMessageMgr::ShowLoadingWnd(10 + 70 * scene.Progress(), true);
         co_await NextFrame();
     }

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "client/config/SystemConfigTable.h"
 #include "client/core/app/AppInterface.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
@@ -62,6 +63,8 @@ TEST_CASE("the lobby names the first thing that is missing for a wedding")
 TEST_CASE("a wedding marries the two on the first seats, spends their rings and leads back to the garden")
 {
     InGame game("new", [](World::Player& me) { me.Wear({kRing}); });
+    const Config_t_system_config& settings = Config_t_system_config::Singleton();
+    const_cast<Item_t_system_config&>(*settings.GetConfig(127)).f_value = settings.GetConfig(126)->f_value; // One song for both.
     JoinKai(game, 20'000);
     OpenLobby(game);
     game.Touch("ui_marry_lobby/btnCreateRoom");
