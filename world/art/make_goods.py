@@ -9,6 +9,7 @@ ALWAYS_IN_GEMS = "All", "Wing", "Vehicle", "Ring"
 RATES = {GEMS: 1, POINTS: 10, GOLD: 20}
 NEW = {58005, 58006, 18002, 21003, 50006, 10008, 20014, 52007, 12004}
 HOT = {58003, 18001, 22002, 50010, 10005, 20013, 53003, 12003, 21002}
+NOT_SOLD = {22003}  # Only spirits have it.
 OFFERS = {58004: 70, 21001: 80, 20011: 85, 54006: 75, 14004: 75, 52006: 60, 12007: 60, 22001: 90}
 
 
@@ -19,4 +20,4 @@ def goods_row(item):
                 f_Discount=OFFERS.get(item.id, 100), f_New=int(item.id in NEW), f_Hot=int(item.id in HOT))
 
 
-made.rows("t_mall_goods", [goods_row(item) for item in ITEMS.values()])
+made.rows("t_mall_goods", [goods_row(item) for item in ITEMS.values() if item.id not in NOT_SOLD])

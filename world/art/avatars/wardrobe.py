@@ -151,6 +151,7 @@ ROWS = [
     (21003, "Wing", accessories.butterfly_wings, (PINK, LILAC), "Butterfly Wings", "蝴蝶之翼"),
     (22001, "Vehicle", accessories.scooter, (MINT, ROSE), "Neon Scooter", "霓虹小摩托"),
     (22002, "Vehicle", accessories.cloud, (WHITE, GOLD), "Dream Cloud", "美梦云朵"),
+    (22003, "Vehicle", accessories.cloud, (PINK, GOLD), "Spirit Cloud", "精灵云朵"),
     (23001, "TattooBody", decals.collar_tattoo, (star, NAVY), "Star Tattoo", "星星纹身"),
     (23002, "Eyelash", decals.lashes, (INK, 4), "Feather Lashes", "羽毛睫毛"),
     (23003, "MakeUp", decals.blush, ("#ff7f96",), "Soft Blush", "柔和腮红"),

@@ -4,7 +4,7 @@ import spirits
 
 FLOAT = 1.3  # A spirit floats so high beside its owner.
 TALL = dict(bunny=1.52, fox=1.42)  # Most kinds are 1.3 units high.
-CLOUD = 22002  # A spirit that is ridden takes this shape.
+CLOUD = 22003  # A spirit that is ridden takes this shape.
 DRESSES = {  # What a boy and a girl wear while they are one with the spirit: slot,item|...
     "fox": ("0,10007|1,12002|2,13001|13,20031", "0,50003|4,58001|13,20031"), "bunny": ("0,10002|1,12004|2,13001|7,20014", "0,50002|4,58001|7,20014"),
     "bear": ("0,10004|1,12007|2,13003|7,20011", "0,50010|4,58004|7,20011"), "dragon": ("0,10007|4,18001|7,20011", "0,50003|4,58005|7,20011"),

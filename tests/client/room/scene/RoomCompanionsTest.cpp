@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr u32 kFoxSpirit = 103, kFoxMount = 22002, kFoxDress = 58001;
+constexpr u32 kFoxSpirit = 103, kFoxMount = 22003, kFoxDress = 58001;
 
 bool SceneShows(const SceneObject& root, std::string_view name)
 {

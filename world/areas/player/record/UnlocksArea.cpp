@@ -37,7 +37,8 @@ public:
     {
         std::vector<u32>& flights = player.State<Unlocks>().m_flights;
         const Row<Item_t_activateflying> flight = Table<Config_t_activateflying>().GetConfig(request.m_nItemType);
-        Require(flight && player.Count(request.m_nItemType) != 0);
+        constexpr u8 kOfSpirit = 3; // The spirit brings it along.
+        Require(flight && (flight->f_Type == kOfSpirit || player.Count(request.m_nItemType) != 0));
         Require(std::ranges::count(flights, request.m_nItemType) == 0, kAlreadyDone);
         player.Take(flight->f_Consume, flight->f_ConsumeNumber);
         GameMsg_S2C_ActivateSceneFlyRes reply;
