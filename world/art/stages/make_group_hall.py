@@ -18,8 +18,8 @@ SPRING, SPRING_RADIUS, SPRING_DEPTH = np.array([14.0, 0, -1]), 4.6, .7
 LINKS = (270, 0)  # the sides on which one steps into the spring
 ALTAR_TOP, ALTAR_RADIUS = .3, 6.6
 GOD = ALTAR + (0, ALTAR_TOP, -3)
-# In two arcs in front of the god.
-DANCERS = [GOD + around(turn, radius) for radius, step in ((3.3, 32), (5.3, 21)) for turn in np.arange(-2, 3) * step]
+# In two arcs in front of the god. The front one is so narrow that whoever looks at a dancer sees the neighbours too.
+DANCERS = [GOD + around(turn, radius) for radius, step in ((3.3, 25), (5.3, 21)) for turn in np.arange(-2, 3) * step]
 LAYOUT = np.array([-2.38, 0, -20.84])  # where the room puts the layout of characters and anglers
 SPAWN_POINTS = [(0, 0, 9), *((x, 0, z) for z in (7, 11) for x in (-4, -2, 0, 2, 4)), (-6, 0, 3), (6, 0, 3), (-8, 0, 0), (-6.5, 0, 5.5)]
 

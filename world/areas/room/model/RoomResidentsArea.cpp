@@ -171,7 +171,7 @@ private:
     void Announce(const GameRoom& room, Player& host)
     {
         static constexpr Line kLines[] = {{"All ready? Then we dance in ten seconds #15#", "都准备好了吗？十秒后开始跳舞 #15#"},
-            {"Here we go in ten seconds! Tap \"Wait for me\" if you need more time", "十秒后开始！还需要时间就点“取消准备”"},
+            {"Ten seconds! Not yet? Tap \"Wait for me\"", "十秒后开始！还需要时间就点“取消准备”"},
             {"Ten seconds, and the music starts #11#", "还有十秒，音乐就要响起来啦 #11#"}};
         std::vector<Player*> listeners;
         for (const RoomMember& member : room.m_members)

@@ -46,7 +46,7 @@ constexpr Line kMarrying[] = {{"Thank you all for coming! #11#", "谢谢大家�
     {"My heart beats faster than any song", "我的心跳得比哪首歌都快"},
     {"Stay for the cake, everybody! #12#", "大家别走，还有蛋糕呢！#12#"}};
 constexpr Line kOutdoors[] = {{"What a view #11#", "风景真好 #11#"},
-    {"Shall we dance on the stage over there?", "我们去那边的舞台跳舞吧？"},
+    {"Shall we play an action card together?", "一起用张双人动作卡吧？"},
     {"I come here after every song", "每次跳完舞我都来这儿"}, {"Nice outfit! #13#", "衣服真好看！#13#"},
     {"The fish are lively today", "今天的鱼真活泼"}, {"Do you know a quiet place to sit?", "哪里有安静的地方可以坐坐？"},
     {"Let's take a picture here #12#", "在这儿拍张照吧 #12#"}};

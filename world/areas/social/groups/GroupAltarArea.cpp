@@ -46,8 +46,16 @@ public:
             return;
         if (isDancing)
             return void(resident.Ask(GameMsg_C2S_GodBless_Cancel()));
+        // First beside the middle of the front arc, so that residents dance beside a player and not between them and the camera.
+        constexpr u8 kPlaces[] = {1, 3, 0, 4, 2, 7, 6, 8, 5, 9};
+        const auto isFree = [&](u8 place) {
+            return std::ranges::none_of(room->State<Altar>().m_places, [&](const auto& taken) { return taken.second == place; });
+        };
+        const u8* place = std::ranges::find_if(kPlaces, isFree);
+        if (place == std::end(kPlaces))
+            return;
         GameMsg_C2S_GodBless_Join request;
-        request.m_nBlessPos = static_cast<u8>(Roll(static_cast<u32>(Table<Config_t_god_constant>().AllPosCount())));
+        request.m_nBlessPos = *place;
         resident.Ask(request);
     }
 
