@@ -77,6 +77,21 @@ TEST_CASE("a diver rises when the breath is gone, and swims back to the shore")
     CHECK(self.player->ShadowObj()->ActiveSelf());
 }
 
+TEST_CASE("whoever comes to the beach stands clear of those who are there, also in the camera's view")
+{
+    InGame game("rich");
+    World::VisitBeach(game);
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    World::GameRoom& beach = *rooms.Of(game.Me());
+    for (const std::size_t index : {0, 1, 2, 3, 4}) {
+        rooms.Leave(game.Resident(index));
+        rooms.Join(beach, game.Resident(index));
+        const Vec3 place = beach.Find(game.Resident(index).Id())->m_position;
+        for (const World::RoomMember& other : beach.m_members)
+            CHECK((other.m_player == &game.Resident(index) || std::abs(other.m_position.x - place.x) > 0.9f));
+    }
+}
+
 TEST_CASE("another player who swims to the pier climbs onto it")
 {
     InGame game("rich");

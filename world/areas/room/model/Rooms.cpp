@@ -29,7 +29,17 @@ RoomMember* FirstMember(std::vector<RoomMember>& members, const Test& test)
 bool IsTaken(const GameRoom& room, const Vec3& point)
 {
     return std::ranges::any_of(
-        room.m_members, [&](const RoomMember& member) { return glm::distance(member.m_position, point) < 0.5f; });
+        room.m_members, [&](const RoomMember& member) { return glm::distance(member.m_position, point) < 0.8f; });
+}
+
+/// Counts those who stand before or behind a point. The camera looks at newcomers along this line.
+std::ptrdiff_t InLineWith(const GameRoom& room, const Vec3& point)
+{
+    constexpr float kAside = 0.9f, kView = 6;
+    return std::ranges::count_if(room.m_members, [&](const RoomMember& member) {
+        const Vec3 way = glm::abs(member.m_position - point);
+        return way.x < kAside && way.z < kView;
+    });
 }
 
 } // namespace
@@ -342,10 +352,12 @@ std::vector<Vec3> Rooms::StartPoints(const GameRoom& room) const
 Vec3 Rooms::RandomPoint(const GameRoom& room)
 {
     std::vector<Vec3> points = StartPoints(room);
-    const auto isTaken = [&](const Vec3& point) { return IsTaken(room, point); };
-    if (!std::ranges::all_of(points, isTaken))
-        std::erase_if(points, isTaken);
-    return points.empty() ? Vec3(0) : points[Roll(points.size())];
+    if (points.empty())
+        return Vec3(0);
+    const auto crowd = [&](const Vec3& point) { return std::pair(IsTaken(room, point), InLineWith(room, point)); };
+    const auto least = crowd(std::ranges::min(points, {}, crowd));
+    std::erase_if(points, [&](const Vec3& point) { return crowd(point) != least; });
+    return points[Roll(points.size())];
 }
 
 /// At a wedding and before a dance each seat has a place of its own, so that nobody hides the others. Those who will dance get
