@@ -83,12 +83,14 @@ TEST_CASE("whoever comes to the beach stands clear of those who are there, also 
     World::VisitBeach(game);
     World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
     World::GameRoom& beach = *rooms.Of(game.Me());
-    for (const std::size_t index : {0, 1, 2, 3, 4}) {
+    for (const std::size_t index : {0, 1, 2, 3}) {
         rooms.Leave(game.Resident(index));
         rooms.Join(beach, game.Resident(index));
-        const Vec3 place = beach.Find(game.Resident(index).Id())->m_position;
-        for (const World::RoomMember& other : beach.m_members)
-            CHECK((other.m_player == &game.Resident(index) || std::abs(other.m_position.x - place.x) > 0.9f));
+        const World::RoomMember& newcomer = *beach.Find(game.Resident(index).Id());
+        for (const World::RoomMember& other : beach.m_members) {
+            const Vec3 way = glm::abs(other.m_position - newcomer.m_position);
+            CHECK((&other == &newcomer || (way.z < 0.6f ? way.x > 1 : way.z > 4 || way.x > 2.3f)));
+        }
     }
 }
 

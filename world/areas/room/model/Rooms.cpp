@@ -32,13 +32,14 @@ bool IsTaken(const GameRoom& room, const Vec3& point)
         room.m_members, [&](const RoomMember& member) { return glm::distance(member.m_position, point) < 0.8f; });
 }
 
-/// Counts those who stand before or behind a point. The camera looks at newcomers along this line.
-std::ptrdiff_t InLineWith(const GameRoom& room, const Vec3& point)
+/// Counts those who would fill the view of a newcomer at this point, or whose own view the newcomer would fill. The camera
+/// looks along the z axis, from so near that only the neighbours at the sides leave it clear.
+std::ptrdiff_t CountInView(const GameRoom& room, const Vec3& point)
 {
-    constexpr float kAside = 0.9f, kView = 6;
+    constexpr float kRow = 0.6f, kView = 4, kAside = 2.3f;
     return std::ranges::count_if(room.m_members, [&](const RoomMember& member) {
         const Vec3 way = glm::abs(member.m_position - point);
-        return way.x < kAside && way.z < kView;
+        return way.z > kRow && way.z < kView && way.x < kAside;
     });
 }
 
@@ -354,7 +355,7 @@ Vec3 Rooms::RandomPoint(const GameRoom& room)
     std::vector<Vec3> points = StartPoints(room);
     if (points.empty())
         return Vec3(0);
-    const auto crowd = [&](const Vec3& point) { return std::pair(IsTaken(room, point), InLineWith(room, point)); };
+    const auto crowd = [&](const Vec3& point) { return std::pair(IsTaken(room, point), CountInView(room, point)); };
     const auto least = crowd(std::ranges::min(points, {}, crowd));
     std::erase_if(points, [&](const Vec3& point) { return crowd(point) != least; });
     return points[Roll(points.size())];
