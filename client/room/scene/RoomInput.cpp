@@ -116,7 +116,7 @@ void RoomBase::RemotePlayerMove(u32 roleId, const Vec3& pos)
     RoomPlayer* mover = GetRoomPlayer(roleId);
     if (!mover || mover->IsLocal() || mover->player->IsInLanding() || mover->IsSitDownIng())
         return;
-    mover->MoveTo(RoomRoot().ToWorld(pos));
+    mover->m_isLate = !mover->MoveTo(RoomRoot().ToWorld(pos));
     if (m_local && Doings().Part<RoomCards>().CardPartnerOf(roleId) ==
                        m_local.Get()) // A passenger or a partner moves with the one who leads.
         SelfPlayerSyncPosition(RoomRoot().ToWorld(pos));

@@ -85,6 +85,10 @@ void RemoteRoomPlayer::Update()
     RoomPlayer::Update();
     if (IsStoppedAtLink())
         player->StopMove();
+    if (m_isLate && player->IsIn({eCharState::Idle}) && !player->IsPlayingAnimCard()) {
+        m_isLate = false;
+        MoveTo(m_room.RoomRoot().ToWorld(roomPlayer->spwanPosition));
+    }
 }
 
 // ---- Walking

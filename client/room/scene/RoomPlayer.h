@@ -31,6 +31,7 @@ public:
     bool isRun;
     bool IsNeedChangeCloth = false; // The clothes changed while the avatar was loading.
     bool IsInChangeBabyView = false;
+    bool m_isLate = false; // A card kept the avatar from the last walk that the server told of.
     Ref<NavMeshAgent> agent;
 
     RoomPlayer(RoomBase& room, Shared<RoomPlayerData> record);

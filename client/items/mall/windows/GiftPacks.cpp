@@ -4,6 +4,7 @@
 #include "client/config/social/CoupleTables.h"
 #include "client/items/goods/RewardList.h"
 #include "client/items/outfits/ClientClothGroups.h"
+#include "client/items/outfits/SuitRules.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/social/couples/postures/UI_LoversClothsShowWnd.h"
 
@@ -37,13 +38,20 @@ std::vector<u32> GiftPacks::PreviewIDs(u32 packID, Sex_Type sex)
 ItemList GiftPacks::PreviewClothes(u32 packID, Sex_Type sex)
 {
     ItemList clothes;
-    if (IsOwnSex(sex))
-        for (const Shared<ClientItemData>& worn : ClientClothGroups::Singleton().GetCurrentEquipedCloth())
-            if (worn && (worn->IsTattooByBag() || worn->IsCosmeticsByBag()))
-                clothes.push_back(worn);
     for (const u32 id : PreviewIDs(packID, sex))
         if (const Shared<ClientItemData> item = ClientItemData::CreateItem(id))
             clothes.push_back(item);
+    if (!IsOwnSex(sex))
+        return clothes;
+    const auto keepsHair = std::ranges::none_of(clothes,
+        [](const Shared<ClientItemData>& item) { return SuitRules::Displaces(item->GetClothPos(), ItemCloth_3rdType::Hair); });
+    const auto isKept = [&, hasClothes = !clothes.empty()](const Shared<ClientItemData>& worn) {
+        return worn && (!hasClothes || worn->IsTattooByBag() || worn->IsCosmeticsByBag() ||
+                           (keepsHair && worn->GetClothPos() == ItemCloth_3rdType::Hair));
+    };
+    ItemList own = ClientClothGroups::Singleton().GetCurrentEquipedCloth();
+    std::erase_if(own, std::not_fn(isKept));
+    clothes.insert(clothes.begin(), own.begin(), own.end());
     return clothes;
 }
 

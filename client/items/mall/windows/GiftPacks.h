@@ -9,7 +9,8 @@ struct GiftPacks {
     static std::vector<u32> DropsOf(u32 packID, Sex_Type sex);
     /// Lists each item that the drops can give once, without counts or durations.
     static void ShowContents(RewardList& list, const std::vector<u32>& dropIDs);
-    /// Returns the clothes that show the pack on a model. The player's own model keeps its tattoos and cosmetics.
+    /// Returns the clothes that show the pack on a model. The player's own model keeps its tattoos and cosmetics, its hair unless
+    /// the pack brings some, and its whole look if there is nothing to wear in the pack.
     static ItemList PreviewClothes(u32 packID, Sex_Type sex);
     static std::vector<u32> PreviewIDs(u32 packID, Sex_Type sex); // The pack's own part of these.
     static u32 LoversClothsIndex(const ItemList& clothes); // It returns 0 unless one belongs to a couple's outfit.

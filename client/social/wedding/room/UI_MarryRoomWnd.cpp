@@ -33,6 +33,7 @@ constexpr i32 kFirstGuest = RoomCommonDef::MARRYROOM_AUDIENCE_BEGINPOS, kSeats =
 constexpr Color kButtonOn{1, 1, 1, 1}, kButtonOff{0.45f, 0.45f, 0.5f, 1};
 
 ClientRoomInfo& TheRoom() { return ClientRoom::Singleton().CurrRoomInfo(); }
+bool IsOver() { return TheRoom().bossId != 0; }
 bool HostsWedding() { return TheRoom().meInfo && TheRoom().meInfo->isHost; }
 
 bool IsRingItem(u32 itemId)
@@ -199,7 +200,9 @@ void UI_MarryRoomWnd::InitPlayerListUI()
     promotePosCtrl->Refresh();
     for (i32 pos = 0; pos < kSeats; ++pos) {
         const Shared<RoomPlayerData> player = TheRoom().GetPlayerByPos(pos);
-        if (pos < kFirstGuest)
+        if (pos < kFirstGuest && !player && IsOver())
+            masterPlayers[pos].Hide(); // Nobody stands beside the couple any more.
+        else if (pos < kFirstGuest)
             masterPlayers[pos].Show(pos, player, *this);
         else if (player)
             guests[pos - kFirstGuest].Show(pos, player, *this);
@@ -213,10 +216,10 @@ void UI_MarryRoomWnd::InitPlayerListUI()
 
 void UI_MarryRoomWnd::ChangeBtnState()
 {
-    const bool isOver = TheRoom().bossId != 0;
-    m_before->SetActive(!isOver);
-    m_after->SetActive(isOver);
-    btnBegin->SetColor(HostsWedding() && !isOver ? kButtonOn : kButtonOff);
+    m_before->SetActive(!IsOver());
+    m_after->SetActive(IsOver());
+    btnBegin->Object().SetActive(!IsOver());
+    btnBegin->SetColor(HostsWedding() && !IsOver() ? kButtonOn : kButtonOff);
     btnInvite->SetColor(HostsWedding() ? kButtonOn : kButtonOff);
 }
 
@@ -240,7 +243,7 @@ void UI_MarryRoomWnd::OnClickInvite()
 
 void UI_MarryRoomWnd::OnClickBegin()
 {
-    if (!HostsWedding() || TheRoom().bossId != 0)
+    if (!HostsWedding() || IsOver())
         return;
     const Shared<RoomPlayerData> one = TheRoom().GetPlayerByPos(0), other = TheRoom().GetPlayerByPos(1);
     if (!Refused({{!one || !other, "您的情侣未在房间内。"}}) && CheckIsEquipRing(*one) && CheckIsEquipRing(*other))

@@ -3,6 +3,7 @@
 #include "tests/InGame.h"
 
 #include "client/items/bag/ClientItem.h"
+#include "client/items/mall/windows/GiftPacks.h"
 #include "client/items/mall/windows/UI_MallWnd.h"
 #include "client/items/mall/windows/UI_ShoppingCartWnd.h"
 #include "client/items/outfits/ClientClothGroups.h"
@@ -157,6 +158,23 @@ TEST_CASE("the gift tab opens at the wanted pack, and its carousel has no end")
         game.Wait(1.5);
         CHECK((game.TextOf("m_contents").find("Halo") != std::string::npos) == (pack % 5 == 4));
     }
+}
+
+TEST_CASE("the mirror shows a pack on the player, whose own hair stays unless the pack brings some")
+{
+    InGame game("rich");
+    const auto hairIn = [](const ItemList& clothes) {
+        std::vector<u32> hair;
+        for (const Shared<ClientItemData>& item : clothes)
+            if (item->GetClothPos() == ItemCloth_3rdType::Hair)
+                hair.push_back(item->m_nItemID);
+        return hair;
+    };
+    const ItemList own = ClientClothGroups::Singleton().GetCurrentEquipedCloth();
+    REQUIRE(hairIn(own).size() == 1);
+    CHECK(GiftPacks::PreviewClothes(30001, Sex_Type::Girl) == own); // There is nothing to wear in it.
+    CHECK(hairIn(GiftPacks::PreviewClothes(30002, Sex_Type::Girl)) == hairIn(own));
+    CHECK(hairIn(GiftPacks::PreviewClothes(30012, Sex_Type::Girl)) == std::vector<u32>{50008});
 }
 
 TEST_CASE("tabs keep their scroll position, a failed search keeps the list, and the banner turns by itself")

@@ -50,6 +50,11 @@ TEST_CASE("the discount counts down to its last second, and a purchase counts at
     game.Frames(2);
     CHECK(activities.GetSpecialGiftChargeCount(2) == 1);
     CHECK(game.Me().Count(eConsumeItemType::Gem) == gems + 300);
+
+    game.GetWorld().SetTime(activities.SpecialGiftEndTime()); // On Monday the counts begin anew.
+    activities.GetSpecialGiftInfo();
+    game.Frames(3);
+    CHECK(activities.GetSpecialGiftChargeCount(2) == 0);
 }
 
 TEST_CASE("more exchanges than the server's count can hold stay at its end")

@@ -77,6 +77,23 @@ TEST_CASE("a diver rises when the breath is gone, and swims back to the shore")
     CHECK(self.player->ShadowObj()->ActiveSelf());
 }
 
+TEST_CASE("whoever comes to the beach stands clear of those who are there, also in the camera's view")
+{
+    InGame game("rich");
+    World::VisitBeach(game);
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    World::GameRoom& beach = *rooms.Of(game.Me());
+    for (const std::size_t index : {0, 1, 2, 3}) {
+        rooms.Leave(game.Resident(index));
+        rooms.Join(beach, game.Resident(index));
+        const World::RoomMember& newcomer = *beach.Find(game.Resident(index).Id());
+        for (const World::RoomMember& other : beach.m_members) {
+            const Vec3 way = glm::abs(other.m_position - newcomer.m_position);
+            CHECK((&other == &newcomer || (way.z < 0.6f ? way.x > 1 : way.z > 4 || way.x > 2.3f)));
+        }
+    }
+}
+
 TEST_CASE("another player who swims to the pier climbs onto it")
 {
     InGame game("rich");

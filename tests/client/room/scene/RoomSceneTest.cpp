@@ -191,6 +191,22 @@ TEST_CASE("another player walks where the server says, and ignores a place that 
     CHECK(glm::distance(game.InRoomSpace(game.Guest(0)), Vec3(2, 0, 1)) < 0.3f);
 }
 
+TEST_CASE("another player who is told to walk during a gesture sets off after it")
+{
+    constexpr u32 kBow = 1;
+    InLounge game(1);
+    game.Wait(4);
+    game.GetWorld().Get<World::Rooms>().PlayCard(
+        game.m_server, game.Resident(0), *Config_t_animation_card::Singleton().GetConfig(kBow), 0);
+    game.Until("the bow", [&] { return game.Guest(0).player->IsPlayingAnimCard(); });
+    GameMsg_C2S_PlayerMoveTo move;
+    move.m_fPosX = 2;
+    move.m_fPosZ = 1;
+    game.Resident(0).Ask(move);
+    game.Until(
+        "the walk", [&] { return glm::distance(game.InRoomSpace(game.Guest(0)), Vec3(2, 0, 1)) < 0.3f; }, 20);
+}
+
 TEST_CASE("whoever comes later sees the others face where they have walked")
 {
     InGame game("rich");

@@ -97,9 +97,8 @@ TEST_CASE("a wedding marries the two on the first seats, spends their rings and 
     game.UntilShown(UIFlag::ui_marry_room);
     game.UntilGone(InGame::kLoadingScreen);
     CHECK_FALSE(AppInterface::GetWeddingSiteModule().IsWedding());
-    game.Touch("ui_marry_room/btnBegin"); // Once is enough.
-    game.Frames(3);
-    CHECK(game.Sent<GameMsg_C2S_StartWedding>().size() == 1);
+    CHECK_FALSE(game.Sees("ui_marry_room/btnBegin")); // Once is enough.
+    CHECK_FALSE(game.Sees("masterPlayers3/btnAddPos"));
 }
 
 TEST_CASE("an invited guest is led into the wedding room, which closes when its couple has gone")

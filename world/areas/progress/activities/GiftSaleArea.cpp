@@ -7,10 +7,17 @@
 
 namespace World {
 
-/// How often a player has bought each gift, by recharge id.
+/// How often a player has bought each pack of the VIP window, by recharge id.
 struct BoughtGifts {
     OrderedMap<u32, u32> m_counts;
     FIELDS(m_counts)
+};
+
+/// The same for the discount, whose counts begin anew every Monday.
+struct WeeklyGifts {
+    i64 m_monday = 0; // The end of the week that they belong to.
+    OrderedMap<u32, u32> m_counts;
+    FIELDS(m_monday, m_counts)
 };
 
 /// Sells gifts for real money: the discount, which ends every Monday, and the packs of the VIP window.
@@ -20,11 +27,11 @@ public:
     {
         Handle<GameMsg_C2S_GetActivityDiscountGift, GameMsg_C2S_GetActivityRechargeBuy>(this);
         State<Charges>().m_onPaid.push_back([this](Player& player, u32 recharge) {
-            if (Deliver<Config_t_activity_recharge_shopping1>(player, recharge)) {
+            if (Deliver<Config_t_activity_recharge_shopping1>(player, recharge, CountsOfWeek(player))) {
                 GameMsg_S2C_DiscountGift_NotifyInfo push;
                 push.m_chargeID = recharge;
                 player.Send(push);
-            } else if (Deliver<Config_t_activity_recharge_shopping>(player, recharge)) {
+            } else if (Deliver<Config_t_activity_recharge_shopping>(player, recharge, player.State<BoughtGifts>().m_counts)) {
                 player.Send(GameMsg_S2C_RechargeBuy_SyncInfo());
             }
         });
@@ -32,43 +39,57 @@ public:
 
     GameMsg_S2C_GetActivityDiscountGiftRes On(Player& player, const GameMsg_C2S_GetActivityDiscountGift&)
     {
-        constexpr i64 kFirstMonday = 4; // 1970 began on a Thursday.
-        const i64 monday = Today() + 7 - (Today() - kFirstMonday) % 7;
         GameMsg_S2C_GetActivityDiscountGiftRes reply;
         constexpr u16 kExperienced = 3; // Whoever has only just come is not met with offers.
         reply.m_isOpen = player.Level() >= kExperienced;
-        reply.m_nEndTime = static_cast<u32>(monday * kDay - DemoWorld::kTimeZone * 3600);
-        reply.m_mapChargeCount = CountsOf<Config_t_activity_recharge_shopping1>(player);
+        reply.m_nEndTime = static_cast<u32>(NextMonday() * kDay - DemoWorld::kTimeZone * 3600);
+        reply.m_mapChargeCount = CountsOf<Config_t_activity_recharge_shopping1>(CountsOfWeek(player));
         return reply;
     }
 
     GameMsg_S2C_GetActivityRechargeBuyRes On(Player& player, const GameMsg_C2S_GetActivityRechargeBuy&)
     {
         GameMsg_S2C_GetActivityRechargeBuyRes reply;
-        reply.m_mapChargeCount = CountsOf<Config_t_activity_recharge_shopping>(player);
+        reply.m_mapChargeCount = CountsOf<Config_t_activity_recharge_shopping>(player.State<BoughtGifts>().m_counts);
         return reply;
     }
 
 private:
+    using Counts = OrderedMap<u32, u32>;
+
+    i64 NextMonday() const
+    {
+        constexpr i64 kFirstMonday = 4; // 1970 began on a Thursday.
+        return Today() + 7 - (Today() - kFirstMonday) % 7;
+    }
+
+    Counts& CountsOfWeek(Player& player) const
+    {
+        WeeklyGifts& gifts = player.State<WeeklyGifts>();
+        if (std::exchange(gifts.m_monday, NextMonday()) != NextMonday())
+            gifts.m_counts = {};
+        return gifts.m_counts;
+    }
+
     /// Returns whether the table sells a gift under this recharge id.
     template <class Config>
-    bool Deliver(Player& player, u32 recharge)
+    bool Deliver(Player& player, u32 recharge, Counts& counts)
     {
         const auto& gifts = Table<Config>().Array;
         const auto gift = std::ranges::find(gifts, recharge, &Config::ItemType::f_RechargeID);
         if (gift == gifts.end())
             return false;
-        ++player.State<BoughtGifts>().m_counts[recharge];
+        ++counts[recharge];
         player.Give(BySex(player.Sex(), gift->f_RewardM, gift->f_RewardF));
         return true;
     }
 
     template <class Config>
-    OrderedMap<u32, u32> CountsOf(Player& player) const
+    Counts CountsOf(Counts& bought) const
     {
-        OrderedMap<u32, u32> counts;
+        Counts counts;
         for (const auto& row : Table<Config>().Array)
-            counts[row.f_RechargeID] = player.State<BoughtGifts>().m_counts[row.f_RechargeID];
+            counts[row.f_RechargeID] = bought[row.f_RechargeID];
         return counts;
     }
 };

@@ -12,6 +12,20 @@
 
 namespace World {
 
+namespace {
+
+constexpr struct {
+    Line m_name;
+    std::string_view m_password;
+    u8 m_mode, m_level;
+    std::size_t m_residents;
+    u32 m_boss = 0;
+} kRooms[] = {{{"Everybody welcome", "欢迎大家"}, "", 2, 1, 2}, {{"Bubble party", "泡泡派对"}, "", 1, 1, 1},
+    {{"Track stars", "轨迹之星"}, "", 4, 2, 1}, {{"Knock with 1234", "暗号是1234"}, "1234", 5, 2, 1},
+    {{"Quick feet only", "快脚专场"}, "", 3, 3, 1}, {{"Tame the lion", "驯服狮子"}, "", 2, 1, 1, 1}};
+
+} // namespace
+
 /// The residents' life in rooms. Half of them keep waiting rooms open; the others visit the rooms in which a person is.
 class RoomResidentsArea : public Area {
 public:
@@ -33,6 +47,8 @@ public:
     {
         if (!std::exchange(m_areRoomsOpen, true))
             OpenStandingRooms();
+        if (const bool isChinese = ReadChinese(Players()); std::exchange(m_isChinese, isChinese) != isChinese)
+            RenameRooms();
     }
 
     void Drive(Player& resident) override
@@ -90,19 +106,13 @@ private:
     void OpenStandingRooms()
     {
         constexpr i32 kLounge = 10001, kStarChamber = 301;
-        static constexpr struct {
-            std::string_view m_name, m_password;
-            u8 m_mode, m_level;
-            std::size_t m_residents;
-            u32 m_boss = 0;
-        } kRooms[] = {{"Everybody welcome", "", 2, 1, 2}, {"Bubble party", "", 1, 1, 1}, {"Track stars", "", 4, 2, 1},
-            {"Knock with 1234", "1234", 5, 2, 1}, {"Quick feet only", "", 3, 3, 1}, {"Tame the lion", "", 2, 1, 1, 1}};
         std::vector<Player*> residents = Residents();
         for (const auto& plan : kRooms) {
             if (residents.size() < plan.m_residents)
                 return;
             const ERoomType type = plan.m_boss ? ERoomType::StarSignRoom : ERoomType::Normal;
-            GameRoom& room = Get<Rooms>().Open(type, plan.m_boss ? kStarChamber : kLounge, std::string(plan.m_name));
+            GameRoom& room =
+                Get<Rooms>().Open(type, plan.m_boss ? kStarChamber : kLounge, std::string(plan.m_name.In(m_isChinese)));
             room.m_extend = plan.m_boss;
             room.m_isStanding = true;
             room.m_password = plan.m_password;
@@ -113,6 +123,15 @@ private:
                 residents.pop_back();
             }
         }
+    }
+
+    /// The rooms that nobody has given another name get theirs in the players' language.
+    void RenameRooms()
+    {
+        for (GameRoom& room : Get<Rooms>().All())
+            for (const auto& plan : kRooms)
+                if (room.m_isStanding && room.m_name == plan.m_name.In(!m_isChinese))
+                    room.m_name = plan.m_name.In(m_isChinese);
     }
 
     /// A resident leaves one dancer's seat free for the person's friends.
@@ -217,6 +236,7 @@ private:
     }
 
     bool m_areRoomsOpen = false;
+    bool m_isChinese = false; // The language of the rooms' names.
 };
 AREA(RoomResidentsArea)
 

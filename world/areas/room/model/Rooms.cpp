@@ -29,7 +29,18 @@ RoomMember* FirstMember(std::vector<RoomMember>& members, const Test& test)
 bool IsTaken(const GameRoom& room, const Vec3& point)
 {
     return std::ranges::any_of(
-        room.m_members, [&](const RoomMember& member) { return glm::distance(member.m_position, point) < 0.5f; });
+        room.m_members, [&](const RoomMember& member) { return glm::distance(member.m_position, point) < 0.8f; });
+}
+
+/// Counts those who would fill the view of a newcomer at this point, or whose own view the newcomer would fill. The camera
+/// looks along the z axis, from so near that only the neighbours at the sides leave it clear.
+std::ptrdiff_t CountInView(const GameRoom& room, const Vec3& point)
+{
+    constexpr float kRow = 0.6f, kView = 4, kAside = 2.3f;
+    return std::ranges::count_if(room.m_members, [&](const RoomMember& member) {
+        const Vec3 way = glm::abs(member.m_position - point);
+        return way.z > kRow && way.z < kView && way.x < kAside;
+    });
 }
 
 } // namespace
@@ -342,10 +353,12 @@ std::vector<Vec3> Rooms::StartPoints(const GameRoom& room) const
 Vec3 Rooms::RandomPoint(const GameRoom& room)
 {
     std::vector<Vec3> points = StartPoints(room);
-    const auto isTaken = [&](const Vec3& point) { return IsTaken(room, point); };
-    if (!std::ranges::all_of(points, isTaken))
-        std::erase_if(points, isTaken);
-    return points.empty() ? Vec3(0) : points[Roll(points.size())];
+    if (points.empty())
+        return Vec3(0);
+    const auto crowd = [&](const Vec3& point) { return std::pair(IsTaken(room, point), CountInView(room, point)); };
+    const auto least = crowd(std::ranges::min(points, {}, crowd));
+    std::erase_if(points, [&](const Vec3& point) { return crowd(point) != least; });
+    return points[Roll(points.size())];
 }
 
 /// At a wedding and before a dance each seat has a place of its own, so that nobody hides the others. Those who will dance get
