@@ -127,7 +127,7 @@ void ArrowRowWnd::BeginGroup(Dance::MusicTool::ArrowGroup& group, float beatTime
     taBeatBG->m_duration = beatTime * 0.5f;
     taBeatBG->PlayForward();
     taBeatBG->ResetToBeginning();
-    lbl_Level->SetAlpha(1);
+    ShowLevel(true);
     lbl_LevelValue->SetText(ToText(static_cast<i32>(group.levelState)));
 }
 
@@ -136,7 +136,13 @@ void ArrowRowWnd::OnHideArrows()
     m_curGroup = nullptr;
     for (UICenterGrid* row : Rows())
         row->Object().SetActive(false);
-    lbl_Level->SetAlpha(0);
+    ShowLevel(false);
+}
+
+void ArrowRowWnd::ShowLevel(bool isShown)
+{
+    lbl_Level->SetAlpha(isShown ? 1 : 0);
+    m_levelPlate->SetActive(isShown);
 }
 
 void ArrowRowWnd::OnChangeComboLvl(i32 level)

@@ -32,6 +32,7 @@ protected:
         EffectSlot m_blueBoom, m_yellowBoom;
     };
     WIDGET(UILabel, lbl_Level); // The level's number lies below it.
+    WIDGET(SceneObject, m_levelPlate);
     WIDGET(UICenterGrid, arrowGrid);
 
     /// Returns the rows, each of which gets the same number of cells.
@@ -41,6 +42,7 @@ protected:
     /// Runs for a press of the beat key from the group's opening time on.
     virtual void OnBeatKey() = 0;
     virtual void OnHideArrows();
+    void ShowLevel(bool isShown);
     void LoadUIEff() override;
 
     /// Shows a group of the controller, which reads the result from it and hides it before it lets go of it.

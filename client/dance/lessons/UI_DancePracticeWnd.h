@@ -2,6 +2,7 @@
 #include "client/dance/round/DanceParameter.h"
 #include "client/ui/animation/BackAndForthWindow.h"
 #include "client/ui/bricks/EffectSlot.h"
+#include "client/ui/bricks/ImageSlot.h"
 #include "client/ui/windows/UIWndBase.h"
 #include "engine/ui/UILabel.h"
 
@@ -10,6 +11,7 @@ namespace Modules::UI {
 /// Stands between a lesson and its song: it counts down, shows the song's card, starts the play and shows the time left.
 class UI_DancePracticeWnd : public QVNormalWnd {
     WIDGET(BackAndForthWindow, m_animSongInfo);
+    WIDGET(UITexture, m_songCover);
     WIDGET(UILabel, m_labelSongName);
     WIDGET(UILabel, m_labelSinger);
     WIDGET(UILabel, m_labelMode);
@@ -38,6 +40,7 @@ private:
 
     Content m_content;
     EffectSlot m_cardEffect, m_openingEffect;
+    ImageSlot m_cover;
     bool m_isOpeningEffectLoaded = false;
     bool m_beginTiming = false;
     float m_timer = 0;

@@ -39,7 +39,8 @@ void UI_Cell_BlindBoxMallGoods::ShowUI(const Row<Item_t_blindbox_series>& series
     m_CurrencyType->SetSprite(CommonClass::GetCurrencySpriteName(series->f_Currency));
     m_LabelPrice->SetText(std::to_string(price));
     m_LabelOriginalPrice->SetText(std::to_string(series->f_Price));
-    m_LabelTime->Object().SetActive(Config_t_blindbox_series::isLimitedTime(series));
+    const std::optional<DateTime> end = DateTime::Parse(series->f_EndDate);
+    m_LabelTime->Object().SetActive(Config_t_blindbox_series::isLimitedTime(series) && !(end && IsForGood(*end)));
     m_LabelTime->SetText(EndDateText(series->f_EndDate));
     OnClick(Object(), m_life([series, sex] { UI_BlindBoxBuyWnd::Create({sex, series->f_BlindBoxSeriesID}); }));
 }

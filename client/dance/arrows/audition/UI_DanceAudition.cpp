@@ -27,7 +27,7 @@ void UI_DanceAudition::OnDisplayArrows(const AuditionGroup& group, float beatTim
     ShowGroup(group, beatTime);
     const bool isFinishMove = group.groupType == AuditionArrowType::reverse;
     sp_ShowTime->SetAlpha(isFinishMove ? 1 : 0);
-    lbl_Level->SetAlpha(isFinishMove ? 0 : 1);
+    ShowLevel(!isFinishMove);
 }
 
 void UI_DanceAudition::OnHideArrows()

@@ -45,7 +45,7 @@ void BabyAbilityButton::Show(const BabyInfo& baby, EBabyAbilityType type, bool i
     m_disc->SetSprite(isSelected ? "circleYellow" : "circleBlue");
     m_disc->SetColor(color);
     m_icon->SetColor(color);
-    m_level->SetText(Format("LV{0}", AbilityOf(baby, type).m_nLevel));
+    m_level->SetText(Format(Localization::Get("LV{0}"), AbilityOf(baby, type).m_nLevel));
     m_time->Object().SetActive(isStudied);
     m_countdown.Stop();
     if (isStudied)

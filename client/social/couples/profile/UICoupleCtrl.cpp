@@ -39,7 +39,7 @@ COMPONENT(UICoupleCtrl)
 {
     const LoversProgress progress = Config_t_lovers_level::Singleton().GetProgress(static_cast<u32>(std::max(intimacy, 0)));
     const bool isFull = progress.m_gathered >= progress.m_wanted;
-    level.SetText(Format(levelFormat, progress.m_level));
+    level.SetText(Format(Localization::Get(levelFormat), progress.m_level));
     bar.Set(isFull ? 1 : static_cast<float>(progress.m_gathered) / static_cast<float>(progress.m_wanted));
     exp.SetText(isFull ? "Max" : Format("{0}/{1}", progress.m_gathered, progress.m_wanted));
 }

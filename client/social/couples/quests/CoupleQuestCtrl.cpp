@@ -74,8 +74,10 @@ void UI_RefreshCoupleTipWnd::OnShowWnd(const UIWndData& wndData)
     contentLbl->SetKey("LoverQuestTips");
     needPtLbl->SetText(std::to_string(m_points));
     meedDiaLbl->SetText(std::to_string(m_gems));
-    diaNode->SetActive(quest->f_Quality < kHighestQuality);
-    maxQuaBtn->SetOn(quest->f_Quality < kHighestQuality);
+    const bool canRise = quest->f_Quality < kHighestQuality;
+    diaNode->SetActive(canRise);
+    m_isBest->Object().SetActive(!canRise);
+    maxQuaBtn->SetOn(canRise);
 }
 
 void UI_RefreshCoupleTipWnd::OnClickRefresh()

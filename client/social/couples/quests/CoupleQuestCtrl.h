@@ -36,6 +36,7 @@ class UI_RefreshCoupleTipWnd : public QVNormalWnd {
     WIDGET(UILabel, needPtLbl);
     WIDGET(UILabel, meedDiaLbl);
     WIDGET(SceneObject, diaNode);
+    WIDGET(UILabel, m_isBest);
     WIDGET(UILabel, contentLbl);
 
 public:

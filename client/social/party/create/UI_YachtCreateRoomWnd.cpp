@@ -275,7 +275,7 @@ void UI_YachtCreateRoomWnd::PickGuests()
     for (const Shared<FriendInfo>& one : m_friendList)
         if (m_FriendPopPanel->Picked().contains(one->m_RoleID)) {
             m_roomPowerList.insert(one->m_RoleID);
-            names += (names.empty() ? "" : ",") + PlainText(one->m_Name);
+            names += (names.empty() ? "" : ", ") + PlainText(one->m_Name);
         }
     m_ChoosePowerLabel->SetText(names.empty() ? Localization::Get("Party_ChooseFriends") : names);
 }

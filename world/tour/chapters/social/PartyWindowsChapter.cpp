@@ -30,7 +30,7 @@ const std::vector<Station> kYachtStations = {
             tour.Touch("ui_select_room/m_btnCloseGuide");
             tour.Touch("ui_select_room/m_MyInviteBtn");
             tour.Touch("ui_yacht_invitation/m_RightArrow");
-            tour.Read("wedding day");
+            tour.Read("wedding anniversary");
         }},
     {"too early", "a party that has not begun takes no guests",
         [](Tour& tour) {
