@@ -25,7 +25,7 @@ TEST_CASE("rights come from the table or from a custom title, and end with the m
     std::vector<u32> titles;
     for (const RedefineDanceGroupTitle& cell : group.GetTitleList())
         titles.push_back(cell.isLastItem ? 0 : cell.titleInfo.m_nID);
-    CHECK(titles == std::vector<u32>{1, 2, 3, 42, 0});
+    CHECK(titles == std::vector<u32>{1, 2, 42, 3, 0}); // Members rank below every custom title.
 
     GameMsg_S2C_DanceGroup_NotifyChangeLeader handOver;
     handOver.m_nOldLeader = 7;
