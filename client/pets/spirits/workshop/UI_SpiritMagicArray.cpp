@@ -175,12 +175,12 @@ void UI_SpiritMagicArray::OnClickModel()
     btnRootObj->SetActive(false);
     if (!slot)
         return;
-    m_tempClickPos = *pos;
+    m_tempClickPos = slot->Pos;
     if (slot->IsLocked)
         return LockedPos();
     if (slot->SpiritSingleID.empty())
         return ShowList(true);
-    const Vec2 place = (m_magicCtrl->PlaceOf(*pos) - 0.5f) * UIRoot::Current()->Size();
+    const Vec2 place = (m_magicCtrl->PlaceOf(slot->Pos) - 0.5f) * UIRoot::Current()->Size();
     btnRootObj->SetLocalPosition(Vec3(place, 0));
     btnRootObj->SetActive(true);
 }
