@@ -47,6 +47,7 @@ constexpr Wealth kWealth[] = {{1000, 0, 50, 0, 0, 0}, {1'000'000, 200'000, 50'00
 
 constexpr u16 kClothes = 0, kProps = 1; // Values of t_item's f_Type1.
 constexpr u32 kFirstOfCoach = 90'001; // The coach's clothes are hers alone.
+constexpr u32 kSpiritCloud = 22003; // Only a spirit takes this shape.
 
 bool Fits(const Item_t_item& item, Sex_Type sex) { return item.f_SexNeed == sex || item.f_SexNeed == Sex_Type::Both; }
 
@@ -54,8 +55,8 @@ Rows<Item_t_item> ClothesFor(Player& player)
 {
     const Config_t_equip& equipment = player.GetWorld().Table<Config_t_equip>();
     return player.GetWorld().Table<Config_t_item>().RowsWhere([&](const Item_t_item& item) {
-        return item.f_Type1 == kClothes && item.f_ItemID < kFirstOfCoach && Fits(item, player.Sex()) &&
-               equipment.GetConfig(item.f_ItemID);
+        return item.f_Type1 == kClothes && item.f_ItemID < kFirstOfCoach && item.f_ItemID != kSpiritCloud &&
+               Fits(item, player.Sex()) && equipment.GetConfig(item.f_ItemID);
     });
 }
 
