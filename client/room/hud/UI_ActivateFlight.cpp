@@ -44,7 +44,7 @@ void UI_ActivateFlight::OnShowWnd(const UIWndData& wndData)
     m_iconAsset.Show(*txItemIcon, ItemPicture(item));
     lblName->SetText(item->f_Name());
     lblNeedCount->SetText(
-        Format(isEnought ? "[0a8a3a]{0}[-][323232]/{1}" : "[ff0000]{0}[-][323232]/{1}", held, cost->f_ConsumeNumber));
+        Format(isEnought ? "[00ff00]{0}[-][323232]/{1}" : "[ff0000]{0}[-][323232]/{1}", held, cost->f_ConsumeNumber));
     btnActivate->SetOn(isEnought);
 }
 
