@@ -198,7 +198,7 @@ void UI_FishingCommonWnd::ShowQuest()
     if (!m_curQuest || m_curQuest->IsClaimed())
         return;
     const Row<Item_t_quest> row = m_curQuest->ConfigData();
-    m_LabFish->SetText(Format("{0} ({1}/{2})", row->f_Describe(), m_curQuest->Progress(), row->f_Value));
+    m_LabFish->SetText(Format("{0}({1}/{2})", row->f_Describe(), m_curQuest->Progress(), row->f_Value));
     m_BtnGet->SetColor(m_curQuest->IsClaimable() ? Color(1, 1, 1, 1) : Color(0.32f, 0.32f, 0.42f, 1));
     m_spriteTick->SetActive(m_curQuest->Progress() >= row->f_Value);
 }
