@@ -54,6 +54,24 @@ TEST_CASE("a party: a refused join leaves her where she is, and leaving leads ba
     CHECK_FALSE(game.GetWorld().Get<World::Parties>().RoomOf(kXiaoyusParty)->Find(game.Me().Id()));
 }
 
+TEST_CASE("a party: whoever leaves is gone from the deck, the host and the guests who moved up included")
+{
+    InGame game("rich");
+    Room::PartyRoom& yacht = Board(game);
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    std::vector<World::Player*> residents;
+    for (const World::RoomMember& member : rooms.Of(game.Me())->m_members)
+        if (member.m_player->IsResident())
+            residents.push_back(member.m_player);
+    REQUIRE(residents.size() > 2);
+    for (World::Player* resident : residents) { // The host came first.
+        rooms.Leave(*resident);
+        game.Frames(2);
+        CHECK_FALSE(yacht.GetRoomPlayer(resident->Id()));
+    }
+    CHECK(yacht.LocalPlayer());
+}
+
 TEST_CASE("a party: the rides take one guest on each seat")
 {
     InGame game("rich");

@@ -114,7 +114,9 @@ ERoomTeamColor GameRoom::TeamFor(const RoomMember& member)
 
 void GameRoom::CloseGap(i16 seat)
 {
-    if (seat >= kFirstWeddingGuest)
+    using enum ERoomType;
+    const i16 keptSeats = m_type == MarryRoom ? kFirstWeddingGuest : m_type == WeddingDay ? 2 : m_type == Birthday ? 1 : 0;
+    if (!IsWaitingRoom() && seat >= keptSeats)
         for (i16 next = seat + 1; RoomMember* guest = AtSeat(next); ++next)
             guest->m_seat = next - 1;
 }
@@ -252,12 +254,7 @@ void Rooms::Leave(Player& player, ERoomQuitType reason, u32 kicker)
         departure.m_strPassword = room->m_password;
     }
     room->Send(departure);
-    // The clients close the gap in the same way.
-    if (room->m_type == ERoomType::MarryRoom)
-        room->CloseGap(leaver.m_seat);
-    else if (!room->IsWaitingRoom())
-        for (i16 seat = 0; RoomMember & member : room->m_members)
-            member.m_seat = seat++;
+    room->CloseGap(leaver.m_seat);
 }
 
 void Rooms::SetState(GameRoom& room, RoomMember& member, ERoomRoleState state)

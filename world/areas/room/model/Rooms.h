@@ -71,7 +71,9 @@ struct GameRoom {
     std::vector<RoomMember*> Dancers(); // In the order of their seats.
     std::optional<i16> FreeSeat(bool asDancer);
     std::optional<i16> FreeSeatFor(const Player& player); // It prefers a dancer's seat.
-    void CloseGap(i16 seat); // The guests of a wedding behind an empty seat move up.
+    /// Those behind an empty seat move up, as the clients do by themselves. The seats of a waiting room stay, and so do those of
+    /// the couple with its attendants and of the hosts of a party.
+    void CloseGap(i16 seat);
     /// The team that has room for this member in a room for couples, which seats one of each sex in a team if it can.
     ERoomTeamColor TeamFor(const RoomMember& member);
 
