@@ -1,3 +1,5 @@
+#include <malloc.h>
+
 #include "bench/Bench.h"
 #include "tests/Game.h"
 #include "tests/client/config/DemoWorld.h"
@@ -46,6 +48,10 @@ TEST_CASE("all tables are read at no less than a third of the speed of splitting
 {
     Game game;
     DemoWorld::LoadTables();
+    // The rows of such long tables would come on fresh pages in each turn, and the system would take longer than the reading.
+    constexpr int kLargest = 32 << 20;
+    mallopt(M_MMAP_THRESHOLD, kLargest);
+    mallopt(M_TRIM_THRESHOLD, kLargest);
     Times times;
     std::size_t allCells = 0;
     for (const config::KnownTable& table : config::KnownTable::All()) {

@@ -6,7 +6,6 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/base/Log.h"
-#include "engine/base/Text.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/PlainAtlas.h"
 #include "engine/ui/UISystem.h"
@@ -130,7 +129,9 @@ const AtlasSprite* UISprite::Sprite() const
 {
     if (!m_atlas)
         return nullptr;
-    const AtlasSprite* inLanguage = m_atlas->Find(Format("{0}@{1}", m_spriteName, Localization::Language()));
+    static std::string name; // It keeps its memory, because each widget of a moving list asks.
+    name.assign(m_spriteName).append(1, '@').append(Localization::Language());
+    const AtlasSprite* inLanguage = m_atlas->Find(name);
     return inLanguage ? inLanguage : m_atlas->Find(m_spriteName);
 }
 
