@@ -53,6 +53,11 @@ is_built() {
             -o -newercm "$mark" -print -quit 2>/dev/null) && [ -z "$changed" ]
 }
 
+# Without room, compilers complain about everything but the disk.
+tell_full_disk() {
+    [ "$(df --output=avail -m build | tail -1)" -ge 100 ] || echo "The disk is full. The game and its tools take about 4 GB." >&2
+}
+
 # build PRESET TARGET...
 build() {
     local folder=build/$1 log mark
@@ -62,6 +67,7 @@ build() {
         log=$(cmake --preset "$1" 2>&1) || {
             echo "$log"
             rm -f "$folder/CMakeCache.txt" "$folder/build.ninja"                     # the next run begins anew
+            tell_full_disk
             return 1
         }
     fi
@@ -71,6 +77,9 @@ build() {
         NINJA_STATUS='[%p, %es] ' ninja -C "$folder" "$@" # On a terminal the progress stays on one line.
     else
         ninja -C "$folder" --quiet "$@"
-    fi || return
+    fi || {
+        tell_full_disk
+        return 1
+    }
     mv "$mark.new" "$mark"
 }
