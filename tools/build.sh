@@ -3,7 +3,14 @@
 # Installs the packages of tools/packages.txt, and more that are named, unless they are there. Having looked, it looks again only
 # when the list or the system's packages have changed.
 install_packages() {
-    local wanted missing root=() looked
+    local wanted missing root=() looked folder
+    for folder in . build out; do
+        [ ! -e "$folder" ] || [ -w "$folder" ] || {
+            echo "The game is built and keeps its data in $PWD, but you cannot write to $(realpath "$folder")." >&2
+            echo "Copy the folder to a place of your own, or make this one yours: sudo chown -R $(id -un) '$PWD'" >&2
+            return 1
+        }
+    done
     looked=build/packages$(IFS=- && echo "${*:+-$*}")
     [ ! "$looked" -nt tools/packages.txt ] || [ ! "$looked" -nt /var/lib/dpkg/status ] || return 0
     mapfile -t wanted < <(grep -v '^#' tools/packages.txt)
@@ -14,16 +21,26 @@ install_packages() {
         mkdir -p build && touch "$looked"
         return 0
     fi
+    command -v apt-get >/dev/null || {
+        echo "This system has no apt-get. The game is built on Debian 12, with the packages in tools/packages.txt." >&2
+        return 1
+    }
     if [ "$(id -u)" -ne 0 ]; then
         command -v sudo >/dev/null || {
-            echo "These packages are missing, and neither root nor sudo is there to install them: ${missing[*]}" >&2
+            echo "Packages are missing, and there is no sudo to install them. Run this as root, then try again:" >&2
+            echo "apt-get install --no-install-recommends ${missing[*]}" >&2
             return 1
         }
         root=(sudo)
     fi
-    echo "Installing ${#missing[@]} packages${root:+ with sudo}: ${missing[*]}"
-    "${root[@]}" apt-get update -q &&
-        "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -q -y --no-install-recommends "${missing[@]}"
+    echo "Installing ${#missing[@]} packages${root:+ with sudo}, which may take some minutes: ${missing[*]}"
+    mkdir -p build
+    "${root[@]}" apt-get update -qq 2>build/packages.log &&
+        "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -qq --no-install-recommends "${missing[@]}" 2>>build/packages.log || {
+        tail -n 3 build/packages.log >&2
+        echo "The packages could not be installed. Look whether there is a network and room on the disk, then try again." >&2
+        return 1
+    }
 }
 
 # is_built FOLDER MARK TARGET...: whether these targets stand in the folder, and since MARK nothing has changed of which they are
@@ -36,6 +53,11 @@ is_built() {
             -o -newercm "$mark" -print -quit 2>/dev/null) && [ -z "$changed" ]
 }
 
+# Without room, compilers complain about everything but the disk.
+tell_full_disk() {
+    [ "$(df --output=avail -m build | tail -1)" -ge 100 ] || echo "The disk is full. The game and its tools take about 4 GB." >&2
+}
+
 # build PRESET TARGET...
 build() {
     local folder=build/$1 log mark
@@ -45,6 +67,7 @@ build() {
         log=$(cmake --preset "$1" 2>&1) || {
             echo "$log"
             rm -f "$folder/CMakeCache.txt" "$folder/build.ninja"                     # the next run begins anew
+            tell_full_disk
             return 1
         }
     fi
@@ -54,6 +77,9 @@ build() {
         NINJA_STATUS='[%p, %es] ' ninja -C "$folder" "$@" # On a terminal the progress stays on one line.
     else
         ninja -C "$folder" --quiet "$@"
-    fi || return
+    fi || {
+        tell_full_disk
+        return 1
+    }
     mv "$mark.new" "$mark"
 }

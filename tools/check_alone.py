@@ -53,7 +53,7 @@ def main(build, wanted=""):
         return next((line for line in result.stderr.split("\n") if "error:" in line), result.stderr) if result.returncode else ""
 
     chosen = choose(files, wanted)
-    with concurrent.futures.ThreadPoolExecutor(int(os.environ.get("JOBS", os.cpu_count()))) as pool:
+    with concurrent.futures.ThreadPoolExecutor(os.cpu_count()) as pool:
         faults = [f"{file} does not compile by itself: {text}" for file, text in zip(chosen, pool.map(fault, chosen)) if text]
     return "\n".join(faults) or 0
 

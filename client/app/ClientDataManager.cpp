@@ -10,7 +10,7 @@ namespace ClientData {
 
 namespace {
 
-/// Registration, steps and clearing all go by this order. A name without a module belongs to a feature that is not built.
+/// Registration, steps and clearing all go by this order. A module that it does not name comes after these.
 constexpr std::string_view kOrder[] = {
     "ClientConnent",
     "ClientLogin",
@@ -76,14 +76,14 @@ void ClientDataManager::Each(const char* what, const Step& step)
 
 void ClientDataManager::Init()
 {
+    std::vector<ClientDataKind> kinds(ClientDataKind::All().begin(), ClientDataKind::All().end());
+    std::ranges::sort(kinds, {}, [](const ClientDataKind& kind) {
+        const std::string_view name = kind.m_name;
+        return std::pair(std::ranges::find(kOrder, name) - kOrder, name);
+    });
     m_ServerArray.clear();
-    for (std::string_view name : kOrder)
-        for (const ClientDataKind& kind : ClientDataKind::All())
-            if (kind.m_name == name)
-                m_ServerArray.push_back(&kind.m_module());
-    if (m_ServerArray.size() < ClientDataKind::All().size())
-        Log::Error("{0} client-data modules, but only {1} of them have a place in the order", ClientDataKind::All().size(),
-            m_ServerArray.size());
+    for (const ClientDataKind& kind : kinds)
+        m_ServerArray.push_back(&kind.m_module());
     RegisterAllMessage();
     m_IsInit = true;
 }

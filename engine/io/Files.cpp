@@ -109,7 +109,8 @@ std::string Files::DataFolder()
     std::error_code error;
     std::filesystem::create_directories(folder, error);
     if (error)
-        throw std::runtime_error(Format("cannot make the data folder '{0}': {1}", folder, error.message()));
+        throw std::runtime_error(
+            Format("The data folder '{0}' cannot be made ({1}): name another one in XDG_DATA_HOME.", folder, error.message()));
     return folder;
 }
 
