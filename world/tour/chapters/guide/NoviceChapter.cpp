@@ -118,6 +118,8 @@ const std::vector<Station> kUnlockStations = {
         }},
     {"guided", "and whichever way she goes in, the guide awaits her",
         [](Tour& tour) {
+            tour.UntilGone("ui_new_fun_tip");
+            tour.Wait(1);
             TouchBuilding(tour, WorldMapView::BuildingType::Arena);
             tour.ReadKey("novice_2_1_2");
         }},
