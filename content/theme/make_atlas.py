@@ -14,7 +14,7 @@ import sys
 import xml.etree.ElementTree as xml
 
 import numpy
-from PIL import Image
+from PIL import Image, ImageOps
 
 import shapes
 
@@ -150,7 +150,7 @@ def draw_line(line, colors):
             room.alpha_composite(picture, ((room.width - picture.width) // 2, (room.height - picture.height) // 2))
             picture = room
         return numpy.asarray(picture), 0
-    radius, edge = int(line.get("radius", 14)), float(line.get("edge", 1.5))
+    radius, edge, margin = int(line.get("radius", 14)), float(line.get("edge", 1.5)), int(line.get("margin", 0))
     width, height = (int(line.get(side, radius * 2 + 8)) for side in "wh")
     if "hollow" in line:
         def draw(x, y, w, h):
@@ -163,7 +163,8 @@ def draw_line(line, colors):
             return shapes.faded(color, shapes.covered(shapes.round_box(x, y - h, w / 2, h * 1.5, radius)))
     else:  # top, bottom, edge
         draw = shapes.plate(*(colors + colors[-1:] * 2)[:3], radius, edge, float(line.get("shine", 0)))
-    return numpy.asarray(shapes.sampled(width, height, draw)), radius + 2
+    picture = shapes.sampled(width, height, draw)
+    return numpy.asarray(ImageOps.expand(picture, margin)), radius + 2 + margin
 
 
 def pack(pictures):

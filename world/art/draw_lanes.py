@@ -34,6 +34,12 @@ def rounded(x, y, half_width, half_height, radius):
     return np.hypot(np.maximum(dx, 0), np.maximum(dy, 0)) + np.minimum(np.maximum(dx, dy), 0) - radius
 
 
+def diamond(x, y, half_width, half_height):
+    x, y = np.abs(x), np.abs(y)
+    beyond_edge = (x / half_width + y / half_height - 1) / np.hypot(1 / half_width, 1 / half_height)
+    return np.maximum(beyond_edge, np.maximum(x - half_width, y - half_height))
+
+
 def skin(number, light, deep, shape):
     """A jewel with a white rim and a glow. The shape gives the pixels by which a place lies outside."""
     x, y = grid(320, 160)
@@ -49,4 +55,4 @@ if __name__ == "__main__":
     button_line()
     skin(1, "cyan", "#1f55f0", lambda x, y: rounded(x, y, 136, 44, 30))
     skin(2, "#8dffd0", "#0fa37f", lambda x, y: np.minimum(np.hypot(x, y) - 56, np.hypot(np.abs(x) - 96, y) - 40))
-    skin(3, "gold", "#f0481f", lambda x, y: np.minimum((np.abs(x) / 140 + np.abs(y) / 44 - 1) * 42, (np.abs(x) / 52 + np.abs(y) / 66 - 1) * 41))
+    skin(3, "gold", "#f0481f", lambda x, y: np.minimum(diamond(x, y, 138, 44), diamond(x, y, 50, 60)))

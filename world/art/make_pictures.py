@@ -11,19 +11,25 @@ from paint import bell, emoji, grid, image, mix, put, smooth, word
 EACH = "world/art/pictures/*.txt"
 
 
+def spaced(text):
+    """Outlined words would grow together."""
+    return text.replace(" ", "  ")
+
+
 def icon(size, chance, sign, badge=None):
     """An emoji. The badge in its corner is a second emoji or a short text."""
     picture, side = Image.new("RGBA", size), min(size)
     put(picture, emoji(sign, side * .84), size[0] / 2, size[1] / 2, shadow=side * .025)
     if badge:
-        piece = word(badge, "gold", round(side * .5)) if badge.isascii() else emoji(badge, side * .44)
-        put(picture, piece, size[0] - piece.width * (.4 if badge.isascii() else .55), size[1] * .76, shadow=side * .015)
+        is_text = badge[0].isascii()
+        piece = word(badge, "gold", round(side * .5)) if is_text else emoji(badge, side * .44)
+        put(picture, piece, size[0] - piece.width * (.4 if is_text else .55), size[1] * .76, shadow=side * .015)
     return picture
 
 
 def medal(size, chance, color, sign):
     """An emoji on a round plate."""
-    x, y = grid(*size)
+    x, y = (side * length / min(size) for side, length in zip(grid(*size), size))
     radius, edge = np.hypot(x, y), 3 / min(size)
     plate = mix(mix(color, "white", .35), mix(color, "ink", .55), np.hypot(x, y - .45) / 1.3)
     picture = image(mix(plate, mix("white", color, (1 - y) / 2.6), smooth(.86, .86 + edge, radius)), smooth(.96, .96 - edge, radius))
@@ -58,7 +64,7 @@ def banner(size, chance, left, right, sign, title=""):
     else:
         put(picture, emoji(sign, min(size) * .66), (1 + centre) / 2 * width, height * (.42 if title and not centre else .5), shadow=height * .02)
     if title:
-        piece = word(title, mix(right, "white", .5), round(min(size) * .36))
+        piece = word(spaced(title), mix(right, "white", .5), round(min(size) * .36))
         room = .98 if not centre else .5 if upper else .62
         piece.thumbnail((round(width * room), height), Image.LANCZOS)
         put(picture, piece, width * (.04 + room / 2 if centre else .5), height * (.5 if centre else .85))
@@ -86,7 +92,7 @@ def coin(size, chance, light, dark, mark):
 
 
 def lettering(size, chance, color, text):
-    picture, piece = Image.new("RGBA", size), word(text, color, size[1])
+    picture, piece = Image.new("RGBA", size), word(spaced(text), color, size[1])
     piece.thumbnail(size, Image.LANCZOS)
     put(picture, piece, size[0] / 2, size[1] / 2)
     return picture

@@ -307,7 +307,7 @@ def bunny(stage):
                     flower(("#ffd36b", "#ff8ab0", "white")[n % 3], size=1.25)
         if stage == 2:
             with on(HEAD, 0, 34, 1.02):
-                prism([*arc(.085, 60, 300, 10), *arc(.066, 285, 75, 8, (.035, 0, 0))], .016, (0, 0, 0), "gold", glow=True)
+                sheet([arc(.085, 60, 300, 16, (0, 0, .012)), arc(.0741, 96.6, 263.4, 16, (.051, 0, .012))], (0, 0, 1), "gold", glow=True)
     tail(lambda: ball(.1, (0, 0, -.03), "white", sides=12), (0, .2, -.24))
     if stage:
         collar(("", "#58c88a", "#6a5ae0")[stage])

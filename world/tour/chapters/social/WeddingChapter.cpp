@@ -1,3 +1,4 @@
+#include "client/config/player/LevelTables.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/windows/UIManager.h"
@@ -16,6 +17,15 @@ void OpenChurch(Tour& tour)
 {
     Modules::UI::UIManager::Open(UIFlag::ui_church_map, {.previous = UIFlag::ui_world});
     tour.UntilShown(UIFlag::ui_church_map);
+}
+
+/// She reaches the level at which the church marries players.
+void GrowUp(Tour& tour)
+{
+    constexpr int kLevel = 3;
+    tour.Me().Give(eConsumeItemType::Exp, Config_t_level::Singleton().GetConfig(kLevel)->f_RoleExp);
+    tour.Touch("ui_level_up/m_fullScreenClick");
+    tour.UntilGone("ui_level_up");
 }
 
 /// She and Kai become close enough to marry, and she dresses for it.
@@ -59,6 +69,7 @@ const std::vector<Station> kWeddingStations = {
         [](Tour& tour) {
             tour.Touch("ui_marry_lobby/btnClose");
             tour.UntilGone("ui_marry_lobby");
+            GrowUp(tour);
             FallInLove(tour);
             tour.Touch("ui_church_map/m_BtnWedding");
             tour.UntilShown(UIFlag::ui_marry_lobby);
