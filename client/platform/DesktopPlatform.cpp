@@ -117,7 +117,7 @@ void DesktopPlatform::StopChooser()
 
 Task<void> DesktopPlatform::PickPhoto(PhotoRequest request)
 {
-    ENUM_AVATAR_RESULT result = ENUM_AVATAR_RESULT::eResult_Failed;
+    ENUM_AVATAR_RESULT result = ENUM_AVATAR_RESULT::eResult_Cancel;
     const bool isOpen = StartChooser();
     co_await NextFrame();
     if (isOpen) {
@@ -127,12 +127,11 @@ Task<void> DesktopPlatform::PickPhoto(PhotoRequest request)
         std::string chosen(4096, '\0');
         chosen.resize(static_cast<std::size_t>(std::max<ssize_t>(read(m_chooserOutput, chosen.data(), chosen.size()), 0)));
         chosen = chosen.substr(0, chosen.find('\n'));
-        if (chosen.empty())
-            result = ENUM_AVATAR_RESULT::eResult_Cancel;
-        else if (StorePhoto(chosen, request.m_path, request.m_size))
-            result = ENUM_AVATAR_RESULT::eResult_Success;
+        if (!chosen.empty())
+            result = StorePhoto(chosen, request.m_path, request.m_size) ? ENUM_AVATAR_RESULT::eResult_Success
+                                                                        : ENUM_AVATAR_RESULT::eResult_Failed;
     } else {
-        Log::Warning("No photo can be chosen: install the package zenity or kdialog");
+        Modules::UI::UIMessageMgr::ShowMessageTipsById("Photo_NoChooser");
     }
     StopChooser();
     Single<Scene>().Send(request.m_object, request.m_operation, NameOf(result));

@@ -2,7 +2,7 @@
 #include "client/core/Core.h"
 #include "engine/base/Task.h"
 
-/// AUTHORING_TOOL(beat, "dance_tools@beat"), in a tool's .cpp file, lets "./play --tool beat" open that template.
+/// AUTHORING_TOOL(beat, "dance_tools@beat_tool"), in a tool's .cpp file, lets "./play --tool beat" open that template.
 /// The template's components do the rest.
 #define AUTHORING_TOOL(Name, Address)                                                                                            \
     static constinit const AuthoringTool kToolOf_##Name __attribute__((section("authoring_tools"), used)) = {#Name, Address};

@@ -1,5 +1,6 @@
 #include <doctest/doctest.h>
 
+#include "client/core/events/MessengerEventDef.h"
 #include "client/platform/DesktopPlatform.h"
 #include "client/platform/NativeHandle.h"
 #include "client/platform/VoskSDKManager.h"
@@ -35,7 +36,9 @@ TEST_CASE("the desktop stores the middle of a chosen picture at the asked size, 
 
     PhotoAnswers& answers = SceneObject::Create("PhotoHelp").Add<PhotoAnswers>();
     const std::pair<std::vector<std::string>, std::string> cases[] = {{{"false"}, "eResult_Cancel"},
-        {{"echo", letter}, "eResult_Failed"}, {{"no-such-chooser"}, "eResult_Failed"}, {{"echo", photo}, "eResult_Success"}};
+        {{"echo", letter}, "eResult_Failed"}, {{"no-such-chooser"}, "eResult_Cancel"}, {{"echo", photo}, "eResult_Success"}};
+    std::string told;
+    Messenger::AddListener(MessengerEventDef::ShowMsgTipsById, answers.GetLife()([&](const std::string& key) { told += key; }));
     for (const auto& [chooser, result] : cases) {
         CHECK(!Files::Exists(Files::InData("7/head")));
         Single<DesktopPlatform>().m_choosers = {chooser};
@@ -44,6 +47,7 @@ TEST_CASE("the desktop stores the middle of a chosen picture at the asked size, 
         REQUIRE(game.Until([&] { return !answers.m_answer.empty(); }));
         CHECK(answers.m_answer == "OnPicked " + result);
     }
+    CHECK(told == "Photo_NoChooser");
     const Shared<Texture> stored = DecodePicture(Files::Read(Files::InData("7/head")).value());
     CHECK(stored->Width() == 16);
     CHECK(stored->Height() == 16);
