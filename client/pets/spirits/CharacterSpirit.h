@@ -45,6 +45,7 @@ public:
 
     /// Takes its place in a scene, with its name, its shadow and, as the player's own, a collider for taps.
     void Join(Camera& camera, const std::string& name, bool isOwn);
+    Vec3 Place() const; // On the other side of whoever is carried, because the left one is taken by the carrier's spirit.
     void ResetPosition();
     void FollowCharacter();
     void Stop();

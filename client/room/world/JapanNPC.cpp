@@ -17,6 +17,7 @@
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Texture.h"
 #include "engine/motion/Animation.h"
+#include "engine/navigation/NavMesh.h"
 #include "engine/scene/Clock.h"
 
 namespace Room {
@@ -85,6 +86,9 @@ void JapanNPC::Visit()
     if (glm::distance(here, there) <= kWithinReach)
         return speak();
     Vec3 goal = there + glm::normalize(here - there) * kStandOff;
+    const bool isBehind = glm::dot(here - there, m_oldFaceDir) < 0; // There a stall leaves the camera no room.
+    if (const Vec3 front = there + m_oldFaceDir * kStandOff; isBehind && NavMesh::SurfaceAt(front))
+        goal = front;
     goal.y = here.y;
     if (!self->MoveTo(goal, speak))
         return;
