@@ -24,7 +24,6 @@ public:
 
 private:
     void ShowSymbol(u32 setId);
-
     void OnAnyClick(SceneObject* clicked);
 
     CellList<SceneObject> m_tabs, m_symbols;
