@@ -23,6 +23,7 @@
 #include "client/ui/windows/QVUIRoot.h"
 #include "engine/assets/Assets.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/scene/Clock.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Localization.h"
@@ -40,12 +41,23 @@ constexpr float kBabyDistance = 0.6f; // from the middle between its parents
 
 struct ReconnectOffer {
     bool m_isOpen = false; // The player has been asked and has not accepted yet.
+    double m_since = 0; // The box has been there from then on.
 };
 
 bool IsConnectionBeingMended()
 {
     const Quovella::DirectorBase* director = Quovella::GameApp::Singleton().CurDirector();
     return ReStartGame::Singleton().IsConnecting || (director && director->MendsConnection());
+}
+
+/// Whoever taps before he can have read the box was dancing, and is asked again.
+void LeaveGame()
+{
+    constexpr double kTimeToRead = 1;
+    if (Clock::UnscaledTime() - Single<ReconnectOffer>().m_since < kTimeToRead)
+        GUIModule::BackToLogin("network bad");
+    else
+        Loop::Quit();
 }
 
 /// Another box may have taken the place of the offer, and without it the player would have no way on.
@@ -94,7 +106,8 @@ void GUIModule::OnDisconnect()
 /* static */ void GUIModule::BackToLogin(std::string_view error)
 {
     const std::string text = Localization::Get("Custom.35") + "\nError:" + std::string(error.empty() ? "Unknow" : error);
-    UIMessageMgr::ShowMessageBoxOKCancel(text, &GUIModule::OnMsgBoxOKByRestartGame, &Loop::Quit);
+    Single<ReconnectOffer>().m_since = Clock::UnscaledTime();
+    UIMessageMgr::ShowMessageBoxOKCancel(text, &GUIModule::OnMsgBoxOKByRestartGame, &LeaveGame);
 }
 
 /// That it is connected again is told when it is: by who connects.

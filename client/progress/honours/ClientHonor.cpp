@@ -249,7 +249,8 @@ std::vector<Shared<ClientItemData>> ClientHonor::GetRewardDatasByPoint(u32 point
     if (!row)
         return items;
     for (const TableText::RewardItem& reward : TableText::ParseRewards(ForOwnSex(row->f_MaleReward, row->f_FemaleReward)))
-        items.push_back(ClientItemData::CreateItem(reward.ItemID, static_cast<u32>(reward.ItemCount)));
+        items.push_back(
+            ClientItemData::CreateItem(reward.ItemID, static_cast<u32>(reward.ItemCount), static_cast<i32>(reward.HoldTime)));
     return items;
 }
 

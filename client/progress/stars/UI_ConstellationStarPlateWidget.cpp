@@ -135,8 +135,8 @@ void UI_ConstellationStarPlateWidget::WatchRewards()
         if (const Row<Item_t_drop> drop = Config_t_drop::Singleton().GetConfig(id))
             for (const TableText::RewardItem& reward : drop->DropData())
                 if (std::ranges::none_of(items, [&](const auto& item) { return item->ItemID() == reward.ItemID; }))
-                    if (const Shared<ClientItemData> item =
-                            ClientItemData::CreateItem(reward.ItemID, static_cast<u32>(reward.ItemCount)))
+                    if (const Shared<ClientItemData> item = ClientItemData::CreateItem(
+                            reward.ItemID, static_cast<u32>(reward.ItemCount), static_cast<i32>(reward.HoldTime)))
                         items.push_back(item);
     UI_ConstellationWatchRewardsWnd::Create(items);
 }

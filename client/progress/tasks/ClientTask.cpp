@@ -231,7 +231,8 @@ std::vector<Shared<ClientItemData>> ClientTask::GetQuestRewardById(u32 id) const
         return items;
     const Sex_Type sex = ClientPlayer::Singleton().RoleInfo()->RoleSex();
     for (const TableText::RewardItem& reward : TableText::ParseRewards(BySex(sex, row->f_MaleReward, row->f_FemaleReward)))
-        if (const Shared<ClientItemData> item = ClientItemData::CreateItem(reward.ItemID, static_cast<u32>(reward.ItemCount)))
+        if (const Shared<ClientItemData> item =
+                ClientItemData::CreateItem(reward.ItemID, static_cast<u32>(reward.ItemCount), static_cast<i32>(reward.HoldTime)))
             items.push_back(item);
     return items;
 }
@@ -240,7 +241,7 @@ void ClientTask::ShowQuestReward(u32 id) const
 {
     std::vector<RewardItemElem> rewards;
     for (const Shared<ClientItemData>& item : GetQuestRewardById(id))
-        rewards.push_back({item->ItemID(), item->Count()});
+        rewards.push_back({item->ItemID(), item->Count(), item->m_nExpiredTime});
     Modules::UI::UI_ItemRewardWnd::Create(std::move(rewards));
 }
 

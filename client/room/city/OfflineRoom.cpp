@@ -19,6 +19,7 @@
 #include "client/room/world/WorldRoom.h"
 #include "client/social/chat/ChatRecords.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/UIManager.h"
 #include "client/ui/windows/WindowKinds.h"
@@ -42,6 +43,25 @@ namespace {
 std::vector<NewPlayer::DiscolorCustomData> WornOutfit()
 {
     return NewPlayer::DiscolorCustomData::Of(ClientClothGroups::Singleton().GetCurrentEquipedClothByID());
+}
+
+/// Returns null for whatever is none of the town's own characters.
+const SceneObject* TownspersonOf(const SceneObject& stage, const SceneObject& tapped)
+{
+    if (const SceneObject* people = stage.Child("NpcPos"))
+        for (const SceneObject* person : people->Children())
+            if (tapped.IsBelow(*person))
+                return person;
+    return nullptr;
+}
+
+/// Where a visitor who comes from here stops; whoever is nearer already stays.
+Vec3 BesidePerson(const Vec3& person, const Vec3& here)
+{
+    constexpr float kStandOff = 1.5f;
+    const Vec3 way = (here - person) * Vec3(1, 0, 1);
+    const float distance = glm::length(way);
+    return distance > kStandOff ? Vec3(person.x, here.y, person.z) + way * (kStandOff / distance) : here;
 }
 
 } // namespace
@@ -208,11 +228,17 @@ void OfflineRoom::OnClickRay(const Ray& ray)
         return;
     if (m_owner->CurrSpirit && m_owner->CurrSpirit->OnTap(*hit->m_object))
         return;
-    if (NavMesh::FindPath(m_owner->gameObject->Position(), hit->m_point, kWalkableArea))
+    const Vec3 here = m_owner->gameObject->Position();
+    Vec3 goal = hit->m_point;
+    if (const SceneObject* person = TownspersonOf(*m_objStage, *hit->m_object)) {
+        Modules::UI::TellKey("City_Townspeople", Modules::UI::Tell::Tip);
+        goal = BesidePerson(person->Position(), here);
+    }
+    if (NavMesh::FindPath(here, goal, kWalkableArea))
         m_owner->Nav()->SetEnabled(true);
-    m_owner->MoveTo(hit->m_point, true);
+    m_owner->MoveTo(goal, true);
     if (SceneObject* indicator = m_indicator.Shown())
-        indicator->SetPosition(hit->m_point);
+        indicator->SetPosition(goal);
     m_indicator.Restart();
 }
 

@@ -69,6 +69,7 @@ void UI_WaiteRoomWnd::RegisterMessage()
     const Callback<> refreshSeats{m_shown, this, &UI_WaiteRoomWnd::RefreshPlayerList};
     Messenger::AddListener(ClientRoom::str_RefreshRoomPosStatus, refreshSeats);
     Messenger::AddListener(ClientRoom::str_CallbackChangeTeamColorRes, refreshSeats);
+    Messenger::AddListener(ClientPlayer::Str_OnRefreshLevelHandle, {m_shown, this, &UI_WaiteRoomWnd::RefreshPlayerList});
     Messenger::AddListener(ClientRoom::str_NotifyQuitPlayerSuc, {m_shown, this, &UI_WaiteRoomWnd::RefreshPlayerList});
     Messenger::AddListener(Events::RefreshOtherPlayerTopUI, {m_shown, this, &UI_WaiteRoomWnd::RefreshPlayerList});
     Messenger::AddListener(ClientRoom::str_NotifyEnterPlayer, {m_shown, this, &UI_WaiteRoomWnd::OnEnterPlayerHandle});

@@ -32,6 +32,7 @@ public:
     eChatTagType CurrShowTag = eChatTagType::System;
     eChatTagType CurrShowChanellTag = eChatTagType::Total; // The tag that was shown last.
     HornType CurrSendHornType = HornType::BigHorn;
+    std::string m_draft; // What was written and not sent when the window closed.
     u16 PrivateChatTipsCount = 0, GroupChatTipsCount = 0;
     std::deque<Shared<ChatInfo>> m_AdminQueue;
 

@@ -118,6 +118,10 @@ TEST_CASE("a lost connection is told once, and not while it is being made again;
     CHECK_FALSE(game.IsSeen("UI_MessageTips/m_BG")); // nothing is back yet
     Quovella::GameApp::Singleton().ForceToDir(New<Quovella::DirectorBase>()); // the other one sees to losses himself
     lose();
+    game.Touch("UI_MessageBox/m_BtnCancel"); // where a note was when the box came
+    CHECK_FALSE(Single<Loop>().IsQuitting());
+    CHECK(UI_MessageBoxWnd::IsShowing());
+    game.Frames(40);
     game.Touch("UI_MessageBox/m_BtnCancel");
     CHECK(Single<Loop>().IsQuitting());
     Module().RemoveDisConnetListener();

@@ -92,6 +92,7 @@ void UI_ChatWnd::InitWndOnAwake()
 void UI_ChatWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
+    m_InputContent->SetValue(ClientChat::Singleton().m_draft);
     const auto tag = wndData.Get<eChatTagType>();
     if (const auto partner = wndData.Get<ChatParam>())
         OnShowPrivChatWnd(*partner);
@@ -104,6 +105,7 @@ void UI_ChatWnd::OnShowWnd(const UIWndData& wndData)
 void UI_ChatWnd::OnHideWnd()
 {
     QVNormalWnd::OnHideWnd();
+    ClientChat::Singleton().m_draft = m_InputContent->Value();
     ClientChat::Singleton().CurrShowTag = eChatTagType::Total;
 }
 

@@ -108,7 +108,8 @@ void UI_LoveTreeWnd::OnClickShowReward()
         return;
     for (const auto& reward : drop->DropData())
         if (std::ranges::none_of(items, [&](const Shared<ClientItemData>& item) { return item->ItemID() == reward.ItemID; }))
-            if (const Shared<ClientItemData> item = ClientItemData::CreateItem(reward.ItemID, static_cast<u32>(reward.ItemCount)))
+            if (const Shared<ClientItemData> item = ClientItemData::CreateItem(
+                    reward.ItemID, static_cast<u32>(reward.ItemCount), static_cast<i32>(reward.HoldTime)))
                 items.push_back(item);
     UI_ConstellationWatchRewardsWnd::Create(items);
 }

@@ -58,6 +58,7 @@ TEST_CASE("a link lost in the game is mended on the player's word, and he is bac
     CHECK_FALSE(screen.Logged("Director_Login"));
 
     screen.LoseLink(); // the next loss is told as well
+    screen.Wait(1.1);
     screen.Answer("m_BtnCancel");
     CHECK(Single<Loop>().IsQuitting());
 }

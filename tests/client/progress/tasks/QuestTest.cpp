@@ -89,6 +89,7 @@ TEST_CASE("the main line goes on with each claim, and leads to the first quest t
     ClientTask::Singleton().SendMsgSubmitQuest(first);
     game.Frames(3);
     CHECK(quests.GetQuestInfoById(first + 1)->EState() == eQuestState::eQuestState_Accepted);
+    CHECK(quests.GetQuestRewardById(first + 1).back()->MatureTimestamp() == 7 * 24 * 3600); // It promises a blouse for a week.
 }
 
 TEST_CASE("what a player has done before a quest of the main line comes counts for it")

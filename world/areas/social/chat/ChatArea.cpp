@@ -101,6 +101,15 @@ bool HasWord(std::string_view text, std::initializer_list<std::string_view> word
     });
 }
 
+/// Returns nothing when the text wants no answer: it is no greeting and no question, and names no resident.
+Lines AnswersTo(const std::string& text, bool isNamed)
+{
+    return HasWord(text, {"hi", "hello", "hey", "good morning", "good evening", "你好", "大家好", "嗨"}) ? Lines(kToGreeting)
+           : text.find('?') != text.npos || text.find("？") != text.npos                                 ? Lines(kToQuestion)
+           : isNamed                                                                                     ? Lines(kToName)
+                                                                                                         : Lines();
+}
+
 } // namespace
 
 void SayNearby(Player& resident, const Speech& speech)
@@ -204,8 +213,10 @@ public:
     {
         const Player* writer = FindPlayer(line.m_playerSender.m_nRoleID);
         if (line.m_nChannel == static_cast<u8>(eChatChannel::Private) && writer && !writer->IsResident())
-            Later(1.5, [this, &resident, to = writer->Id(), isChinese = IsChinese(line.m_strText)] {
-                Write(resident, kToLetter[Roll(std::size(kToLetter))].In(isChinese), to);
+            Later(1.5, [this, &resident, to = writer->Id(), name = writer->Name(), text = line.m_strText] {
+                const Lines fitting = AnswersTo(text, false);
+                const Line& answer = Next(fitting.empty() ? kToLetter : fitting);
+                Write(resident, Format(answer.In(IsChinese(text)), name), to);
             });
     }
 
@@ -269,12 +280,7 @@ private:
         for (Player* resident : Residents())
             if (IsNear(writer, *resident) && HasWord(text, {resident->Name()}))
                 named = resident->Id();
-        const Lines answers = HasWord(text, {"hi", "hello", "hey", "good morning", "good evening", "你好", "大家好", "嗨"})
-                                  ? Lines(kToGreeting)
-                              : text.find('?') != text.npos || text.find("？") != text.npos ? Lines(kToQuestion)
-                              : named != 0                                                  ? Lines(kToName)
-                                                                                            : Lines();
-        if (!answers.empty())
+        if (const Lines answers = AnswersTo(text, named != 0); !answers.empty())
             SayLater(2, writer, answers, named, IsChinese(text));
     }
 

@@ -97,7 +97,7 @@ bool HasTailorDot() { return Tour::Sees("ui_world/m_btnCombine/[LittleRedPoint]"
 const std::vector<Station> kUnlockStations = {
     {"locked", "a new player has cloth for the tailor, who is still locked",
         [](Tour& tour) {
-            StartNoviceGuide({{0, 1, 255, 0}, {0, 3, 255, 0}}); // Only the lesson with the map is left.
+            StartNoviceGuide({{0, 1, 255, 0}, {0, 3, 255, 0}}); // Only the theatre is left.
             tour.Me().Give(34001, 10);
             tour.Touch("ui_world/m_btnMoreFunc");
             tour.Touch("ui_world/m_btnCombine");
@@ -106,7 +106,7 @@ const std::vector<Station> kUnlockStations = {
             tour.Until("no red dot", std::not_fn(HasTailorDot), 1);
         }},
     {"level", "a banner announces level 2", [](Tour& tour) { RiseToLevel(tour, 2); }},
-    {"hint", "a finger hints at the map",
+    {"hint", "a finger hints at the theatre",
         [](Tour& tour) {
             tour.Touch("ui_level_up/m_fullScreenClick");
             tour.Until("the hint", [] { return Tour::Sees("ui_novice_guide/m_fingerRightClick"); });
@@ -116,11 +116,16 @@ const std::vector<Station> kUnlockStations = {
             OpenMap(tour);
             tour.Until("the announcement", [] { return Tour::TextOf("ui_new_fun_tip/titleLabel") == "Starlight Theatre"; });
         }},
-    {"guided", "then the guide shows the way in", [](Tour& tour) { tour.ReadKey("novice_2_1_2"); }},
+    {"guided", "and whichever way she goes in, the guide awaits her",
+        [](Tour& tour) {
+            tour.UntilGone("ui_new_fun_tip");
+            tour.Wait(1);
+            TouchBuilding(tour, WorldMapView::BuildingType::Arena);
+            tour.ReadKey("novice_2_1_2");
+        }},
     {"tailor", "level 3 opens the tailor",
         [](Tour& tour) {
-            tour.Touch("ui_novice_guide/m_buttonWorldMapBuilding");
-            ReadGuideDialog(tour, "novice_2_1_3");
+            ReadGuideDialog(tour, "novice_2_1_2");
             tour.Until("the guide's end", [] { return !NoviceGuide::Instance(); });
             tour.Touch("ui_starlight_theatre/m_buttonClose");
             RiseToLevel(tour, 3);
