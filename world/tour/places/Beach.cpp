@@ -82,7 +82,7 @@ void ActivateTicket(Tour& tour)
     tour.Touch("ui_buyticket/Grid/0/BtnBuyOrActive");
     tour.Touch("UI_MessageBox/m_BtnOK");
     tour.UntilGone("ui_buyticket");
-    tour.Read("Pass active");
+    tour.Read("Ticket active");
 }
 
 void TravelToTown(Tour& tour)
@@ -103,7 +103,7 @@ void TravelToBeach(Tour& tour)
         if (!Tour::Sees("ui_travel_world"))
             tour.Touch("ui_world_chat_ctrl/BtnPlane");
         ChooseCard(tour, 90001);
-        if (!Tour::Reads("Pass active")) {
+        if (!Tour::Reads("Ticket active")) {
             tour.Touch("ui_travel_world/90001/BtnBuyTicket");
             ActivateTicket(tour);
         }
