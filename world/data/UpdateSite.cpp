@@ -99,13 +99,17 @@ void UpdateSite::Publish(const std::string& place, std::string bytes)
 
 void UpdateSite::PublishNotice()
 {
-    const Json notice{{"titleup", "Welcome back to Quovella"}, {"titlemiddle", "The dance floor is open all night"},
+    const Json english{{"titleup", "Welcome back to Quovella"}, {"titlemiddle", "The dance floor is open all night"},
         {"titledown", "News from the city"},
         {"content", "The residents are waiting for you in the dance hall.\n"
                     "Collect stars in the starlight theatre, or race your mount around the harbour.\n"
                     "World Tour on the map takes you to the town and to the beach."}};
-    m_server.On(
-        "/notice/getnoticecontent", [text = notice.dump()](const WebRequest&) { return TextAnswer(text, "application/json"); });
+    const Json chinese{{"titleup", "欢迎回到 Quovella"}, {"titlemiddle", "舞池通宵开放"}, {"titledown", "城市快报"},
+        {"content",
+            "居民们在舞蹈大厅等你。\n去星光剧场收集星星，或者骑上坐骑环绕港湾竞速。\n在地图上找到环球之旅，就能前往小镇和海滩。"}};
+    m_server.On("/notice/getnoticecontent", [english = english.dump(), chinese = chinese.dump()](const WebRequest& request) {
+        return TextAnswer(request.m_language.starts_with("zh") ? chinese : english, "application/json");
+    });
     m_server.On("/notice/getnoticeimage",
         [picture = Files::Read(m_content + "/image/notice/dance_floor.png").value_or("none")](const WebRequest& request) {
             return request.Field("order") == "first" ? WebAnswer{.m_body = picture, .m_type = "image/png"} : TextAnswer("none");

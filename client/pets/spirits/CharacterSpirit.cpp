@@ -120,6 +120,16 @@ void CharacterSpirit::Join(Camera& camera, const std::string& name, bool isOwn)
     FollowCharacter();
 }
 
+Vec3 CharacterSpirit::Place() const
+{
+    constexpr float kSamePlace = 0.3f;
+    const SceneObject& avatar = *owner->gameObject;
+    const NewPlayer::Player* partner = owner->IsAnimCardAsker() ? nullptr : owner->PlayingCardPartner.Get();
+    const bool isCarried = partner && glm::distance(partner->gameObject->Position(), avatar.Position()) < kSamePlace;
+    const Vec3 shoulder = isCarried || owner->IsPassenger() ? avatar.Right() : -avatar.Right();
+    return avatar.Position() + 0.5f * (shoulder - avatar.Forward());
+}
+
 void CharacterSpirit::ResetPosition()
 {
     if (!gameObject || !owner || !owner->gameObject)
@@ -128,7 +138,7 @@ void CharacterSpirit::ResetPosition()
     gameObject->SetParent(avatar.Parent(), Keep::Local);
     gameObject->SetLocalScale(avatar.LocalScale());
     gameObject->SetLocalRotation(avatar.LocalRotation());
-    gameObject->SetPosition(avatar.Position() - 0.5f * (avatar.Forward() + avatar.Right()));
+    gameObject->SetPosition(Place());
     gameObject->SetActive(avatar.ActiveSelf());
     TakeLayerOfOwner();
 }

@@ -45,6 +45,7 @@ public:
 
     /// Takes its place in a scene, with its name, its shadow and, as the player's own, a collider for taps.
     void Join(Camera& camera, const std::string& name, bool isOwn);
+    Vec3 Place() const; // Behind the left shoulder. The spirit of a carried avatar keeps to the right, beside the carrier's.
     void ResetPosition();
     void FollowCharacter();
     void Stop();

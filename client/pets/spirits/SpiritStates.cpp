@@ -89,7 +89,7 @@ void SpiritFollowState::Follow(SceneObject& spirit, const SceneObject& avatar)
 {
     constexpr int refreshPointCount = 10, kFramesUntilStuck = 5;
     constexpr float kShareOfTurnLeft = 0.7f;
-    m_followPos = avatar.Position() - 0.5f * (avatar.Right() + avatar.Forward());
+    m_followPos = PlayerCtrl->Place();
     if (DistanceOnGround(spirit.Position(), avatar.Position()) > followBeginDistance &&
         ++m_resetPointCount >= refreshPointCount) {
         m_resetPointCount = 0;

@@ -4,6 +4,7 @@
 #include "client/config/progress/WorldTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/room/city/OfflineRoom.h"
 #include "client/room/world/RoomJapan.h"
@@ -76,8 +77,12 @@ void Director_MainCityOffline::SetIsWorldWndOpening(bool isOpening)
 void Director_MainCityJapan::Enter()
 {
     Director_QVMainCity::Enter();
-    // Anybody may play a card at any time, so this must not lower the mask of a request that is pending.
-    Messenger::AddListener(MessengerEventDef::RoomPlayerUseAniCard, m_current([this] { ChangeMenuState(false); }));
+    // A card may begin at any time, so this must not lower the mask of a request that is pending. The cards of others leave the
+    // menu open, or it would close under the player's finger.
+    Messenger::AddListener(MessengerEventDef::RoomPlayerUseAniCard, m_current([this](u32, u32 askerId, u32 partnerId) {
+        if (const u32 self = ClientPlayer::Singleton().RoleID(); askerId == self || partnerId == self)
+            ChangeMenuState(false);
+    }));
 }
 
 NewPlayer::Player* Director_MainCityJapan::Avatar() const

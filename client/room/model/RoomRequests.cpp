@@ -25,7 +25,9 @@
 #include "client/settings/ClientSetting.h"
 #include "client/social/groups/GroupBlessing.h"
 #include "client/ui/requests/RefusalText.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/script/Show.h"
+#include "engine/ui/Localization.h"
 
 // The class's header only declares this message, so the build cannot show the operation by itself.
 SHOW_TO_SCRIPTS = {script::Show<&ClientData::ClientRoom::SendMsgSyncRoundMark>(
@@ -38,6 +40,7 @@ using Modules::UI::Tell;
 using Modules::UI::TellCode;
 using Modules::UI::TellKey;
 using Modules::UI::TellResult;
+using Modules::UI::TellText;
 using Modules::UI::WaitMask;
 
 namespace {
@@ -155,11 +158,12 @@ void ClientRoom::TraceRoomRole(u32 roleId, const Secret<std::string>& pwd, bool 
         if (!typed.empty())
             TraceRoomRole(roleId, typed, true);
     });
-    const auto onReply = [this, retry](const GameMsg_S2C_TraceRoomRoleRes& reply) {
+    const auto onReply = [this, retry, isFirstTry = !isSkipTime](const GameMsg_S2C_TraceRoomRoleRes& reply) {
         m_tracing.reset();
         if (reply.m_nMsgCode == 0)
             return;
-        TellCode(reply.m_nMsgCode, Tell::Tip);
+        if (!reply.m_bNeedPwd || !isFirstTry) // Whoever has not typed a password yet is only asked for it.
+            TellCode(reply.m_nMsgCode, Tell::Tip);
         if (reply.m_bNeedPwd)
             Modules::UI::UI_Trace_RoomPwd::CreateUI(retry);
     };
@@ -411,11 +415,15 @@ void ClientRoom::ReqPlayerUseAniCard(u32 cardId, u32 targetRoleId)
     GameMsg_C2S_ExecuteAction msg;
     msg.m_nAniCardID = cardId;
     msg.m_nTargetRoleID = targetRoleId;
-    Client().SendMsgRoomExecAniCard(msg, [](const GameMsg_S2C_ExecuteActionRes& reply) {
+    const bool isForTwo = targetRoleId != ClientPlayer::Singleton().RoleID();
+    const Shared<RoomPlayerData> partner = isForTwo ? m_currRoomInfo.GetPlayerById(targetRoleId) : nullptr;
+    Client().SendMsgRoomExecAniCard(msg, m_life([partner](const GameMsg_S2C_ExecuteActionRes& reply) {
         if (reply.m_nRes != EExecuteActionRes::EExecuteActionRes_Success)
             TellResult(TextOf(reply.m_nRes), Tell::Box);
+        else if (partner)
+            TellText(Format(Localization::Get("ActionAsked"), PlainText(partner->roleName)), Tell::Tip);
         Messenger::Broadcast(str_CallbackExecuteActionRes, reply.m_nRes);
-    });
+    }));
 }
 
 void ClientRoom::RespAniCardInvite(u32 cardId, u32 askerId, bool accept)

@@ -105,6 +105,7 @@ void FishingSpots::LocalPlayerCancelFish()
 {
     if (const RoomPlayer* self = m_room.LocalPlayer(); self && m_room.Doings().Of(*self) == Activity::Fish)
         return m_room.Doings().End(*self, Activity::Fish); // Its end leads back here.
+    Messenger::Broadcast(MessengerEventDef::Str_IsShowGodBlessUI, false); // Its begin has hidden the controls this way.
     Messenger::Broadcast(MessengerEventDef::Str_IsShowFishUI, false);
     ClientFish::Singleton().ClearFishingData();
     if (RoomPlayer* self = m_room.LocalPlayer()) {

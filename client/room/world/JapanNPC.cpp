@@ -18,6 +18,7 @@
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Texture.h"
 #include "engine/motion/Animation.h"
+#include "engine/navigation/NavMesh.h"
 #include "engine/scene/Clock.h"
 
 namespace Room {
@@ -88,6 +89,9 @@ void JapanNPC::Visit()
     if (Modules::UI::Refused({{self->IsSitDownIng(), TipToEnd(Activity::Seat)}}))
         return;
     Vec3 goal = there + glm::normalize(here - there) * kStandOff;
+    const bool isBehind = glm::dot(here - there, m_oldFaceDir) < 0; // There a stall leaves the camera no room.
+    if (const Vec3 front = there + m_oldFaceDir * kStandOff; isBehind && NavMesh::SurfaceAt(front))
+        goal = front;
     goal.y = here.y;
     if (!self->MoveTo(goal, speak))
         return;

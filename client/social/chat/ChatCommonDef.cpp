@@ -5,6 +5,7 @@
 #include "client/core/helpers/CommonFunc.h"
 #include "engine/base/Text.h"
 #include "engine/draw/TextLayout.h"
+#include "engine/draw/text/LineBreaks.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/TextMetrics.h"
 
@@ -17,7 +18,7 @@ std::string TextAt(std::initializer_list<std::string_view> keys, auto place)
     return index < keys.size() && !keys.begin()[index].empty() ? Localization::Get(keys.begin()[index]) : std::string();
 }
 
-/// A character or an emoji.
+/// A character or an emoji, before and after which a line may end as at a Chinese character.
 struct ChatPiece {
     char32_t m_character = 0;
     std::optional<SymbolInfo> m_symbol;
@@ -37,7 +38,7 @@ std::vector<ChatPiece> MeasurePieces(const TextMetrics& metrics, std::string_vie
             for (std::size_t k = i; k <= end; ++k)
                 AppendUtf8(token, characters[k]);
             if (SymbolInfo symbol; ChatCommonDef::CheckSymbolValid(token, symbol.id, symbol.num)) {
-                pieces.push_back({0, symbol, symbolWidth});
+                pieces.push_back({U'一', symbol, symbolWidth});
                 i = end;
                 continue;
             }
@@ -106,17 +107,19 @@ std::string ChatCommonDef::CalculateSymbolSize(
     const TextMetrics& metrics, float lineWidth, std::string_view text, std::vector<SymbolInfo>& symbols)
 {
     const std::vector<ChatPiece> pieces = MeasurePieces(metrics, text);
-    const auto isLetter = [&](std::size_t i) { return pieces[i].m_character > U' ' && pieces[i].m_character < 0x2E80; };
+    const auto mayBreak = [&](std::size_t i) {
+        return i == 0 || MayBreakBetween(pieces[i - 1].m_character, pieces[i].m_character);
+    };
     std::string laidOut;
     symbols.clear();
     Vec2 pen(0);
     for (std::size_t i = 0; i < pieces.size(); ++i) {
         const ChatPiece& piece = pieces[i];
-        float word = 0; // A word goes to the next line whole, unless it is longer than a line.
-        if (i == 0 || !isLetter(i - 1))
-            for (std::size_t k = i; k < pieces.size() && isLetter(k); ++k)
-                word += pieces[k].m_width;
-        if (pen.x > 0 && pen.x + (word > 0 && word <= lineWidth ? word : piece.m_width) > lineWidth) {
+        float whole = piece.m_width; // What may not be parted goes to the next line whole, unless it is longer than a line.
+        if (mayBreak(i))
+            for (std::size_t k = i + 1; k < pieces.size() && !mayBreak(k) && pieces[k].m_character != U' '; ++k)
+                whole += pieces[k].m_width;
+        if (pen.x > 0 && pen.x + (whole <= lineWidth ? whole : piece.m_width) > lineWidth) {
             laidOut += '\n';
             pen = {0, pen.y + metrics.m_lineHeight};
             if (piece.m_character == U' ')

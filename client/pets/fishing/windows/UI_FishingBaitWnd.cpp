@@ -6,6 +6,8 @@
 #include "client/items/mall/ClientMall.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
 #include "client/pets/fishing/ClientFish.h"
+#include "client/room/activity/Choices.h"
+#include "client/room/scene/RoomBase.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
@@ -28,7 +30,11 @@ WINDOW(UI_FishingEnterWnd, ui_fishing_enter, ui_fishing)
 
 void UI_FishingEnterWnd::InitWndOnAwake()
 {
-    m_btnFish->OnClick(m_life([this] { UIManager::Open(UIFlag::ui_fishing_bait, {.previous = PreUIID()}); }));
+    m_btnFish->OnClick(m_life([this] {
+        const Shared<FishingParameter>& spot = ClientFish::Singleton().curFishParame;
+        if (spot && spot->room && Room::MayBeginNow(*spot->room, Room::Activity::Fish))
+            UIManager::Open(UIFlag::ui_fishing_bait, {.previous = PreUIID()});
+    }));
 }
 
 void UI_FishingEnterWnd::RegisterMessage()

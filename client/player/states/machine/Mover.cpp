@@ -10,11 +10,12 @@ namespace {
 
 constexpr float kArrivalDistance = 0.1f;
 constexpr float kTurnPerFrame = 0.3f; // of the remaining angle
+constexpr float kNoDirection = 2 * kArrivalDistance; // Whoever only rises still has a rest of the last way beside him.
 
 void TurnTowards(SceneObject& body, const Vec3& point)
 {
     const Vec3 way = (point - body.Position()) * Vec3(1, 0, 1);
-    if (glm::length(way) > 1e-3f)
+    if (glm::length(way) > kNoDirection)
         body.SetRotation(glm::slerp(body.Rotation(), LookRotation(way), kTurnPerFrame));
 }
 

@@ -40,7 +40,7 @@ void UI_ChatAutoHorn::InitWndOnAwake()
     m_BtnClose->OnClick({this, &UI_ChatAutoHorn::Close});
     m_BtnCancel->OnClick({this, &UI_ChatAutoHorn::Close});
     m_BtnOK->OnClick({this, &UI_ChatAutoHorn::OnClickBtnOK});
-    m_BtnSymbol->OnClick(m_life([this] { UIManager::Open(UIFlag::ui_chat_symbol, {.data = m_BtnSymbol->Object().Position()}); }));
+    m_BtnSymbol->OnClick(m_life([this] { UI_ChatWnd::PickSymbol(*m_BtnSymbol); }));
     m_BtnChooseHorn->SetChoices({"Chat_SmallHorn", "Chat_BigHorn", "Chat_GroupHorn"});
     m_BtnChooseHorn->m_onChange.Set({this, &UI_ChatAutoHorn::UpdateHornType});
 }

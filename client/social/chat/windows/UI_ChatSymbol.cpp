@@ -2,13 +2,15 @@
 #include "client/social/chat/ChatCommonDef.h"
 #include "client/social/chat/cells/ChatText.h"
 #include "client/ui/windows/UIWndBase.h"
+#include "engine/scene/Clock.h"
 #include "engine/ui/UIControls.h"
 
 namespace Modules::UI {
 
-/// The emoji picker. It opens with the world position of the button that it stands above.
+/// The emoji picker. It opens with the world position of the button that it stands above, and closes with the next click beside
+/// it, which still does what it is for: "Send" sends.
 class UI_ChatSymbol : public QVNormalWnd {
-    WIDGET(SceneObject, m_outside);
+    WIDGET(SceneObject, m_escape);
     WIDGET(SceneObject, m_anchor);
     WIDGET(SceneObject, m_tabGrid);
     WIDGET(SceneObject, m_tabPattern);
@@ -22,14 +24,16 @@ public:
 
 private:
     void ShowSymbol(u32 setId);
+    void OnAnyClick(SceneObject* clicked);
 
     CellList<SceneObject> m_tabs, m_symbols;
+    i64 m_openingFrame = 0;
 };
 WINDOW(UI_ChatSymbol, ui_chat_symbol, ui_world)
 
 void UI_ChatSymbol::InitWndOnAwake()
 {
-    UIEventListener::Get(*m_outside).m_onClick.Set({this, &UI_ChatSymbol::Close});
+    UIEventListener::Get(*m_escape).m_onClick.Set({this, &UI_ChatSymbol::Close});
     m_tabs.Make(*m_tabGrid, *m_tabPattern);
     m_symbols.Make(*m_symbolGrid, *m_cellPattern);
 }
@@ -40,6 +44,15 @@ void UI_ChatSymbol::OnShowWnd(const UIWndData& wndData)
     if (const auto button = wndData.Get<Vec3>())
         m_anchor->SetPosition(*button);
     ShowSymbol(1);
+    m_openingFrame = Clock::Frame();
+    UITouches::OnClick().Add({m_shown, this, &UI_ChatSymbol::OnAnyClick});
+}
+
+void UI_ChatSymbol::OnAnyClick(SceneObject* clicked)
+{
+    const bool isOpeningClick = m_openingFrame == Clock::Frame();
+    if (!isOpeningClick && !(clicked && clicked->IsBelow(Object())))
+        Close();
 }
 
 void UI_ChatSymbol::ShowSymbol(u32 setId)

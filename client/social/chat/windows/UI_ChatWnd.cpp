@@ -54,10 +54,17 @@ eChatTagType TagToReturnTo()
         ClientChat::Singleton().GetLife()(buy));
 }
 
+/* static */ void UI_ChatWnd::PickSymbol(const UIButton& button)
+{
+    if (!UIManager::IsUIShowing(UIFlag::ui_chat_symbol)) // It closes by itself when its button is clicked again.
+        UIManager::Open(UIFlag::ui_chat_symbol, {.data = button.Object().Position()});
+}
+
 /* static */ void UI_ChatWnd::AddSymbol(UIInput& input, const std::string& token)
 {
     if (input.m_limit == 0 || std::cmp_less_equal(Utf16Length(input.Value()) + token.size(), input.m_limit))
         input.SetValue(input.Value() + token);
+    input.Select(); // A long line shows its end only then, and the player goes on writing there.
 }
 
 void UI_ChatWnd::InitWndOnAwake()
@@ -71,7 +78,7 @@ void UI_ChatWnd::InitWndOnAwake()
     m_InputContent->m_onSubmit.Set({this, &W::OnClickBtnSend});
     m_BtnAutoVoice->OnClick({this, &W::OnClickAutoVoice});
     m_BtnCleanScreen->OnClick({this, &W::OnClickCleanScreen});
-    m_BtnSymbol->OnClick(m_life([this] { UIManager::Open(UIFlag::ui_chat_symbol, {.data = m_BtnSymbol->Object().Position()}); }));
+    m_BtnSymbol->OnClick(m_life([this] { PickSymbol(*m_BtnSymbol); }));
     m_BtnShowRecordingChat->OnClick(
         m_life([this] { m_InputContent->SetValue(ClientChat::Singleton().GetOneRecordingContent(false)); }));
     m_BtnOpenExtend->OnClick(m_life([this] { m_ChatExtend->Toggle(); }));

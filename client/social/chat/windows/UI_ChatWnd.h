@@ -44,6 +44,8 @@ public:
     static void Create(std::any data = {}, UIFlag hideID = UIFlag::none);
     /// Offers to buy that many horns, since the player has fewer than wanted.
     static void OfferHorns(HornType type, u32 wanted, u32 missing, Callback<> onBought = {});
+    /// Opens the emoji picker above its button.
+    static void PickSymbol(const UIButton& button);
     /// Appends an emoji's token if all of it fits.
     static void AddSymbol(UIInput& input, const std::string& token);
 

@@ -175,6 +175,23 @@ TEST_CASE("the player follows a friend into another room of the open world")
         "the next room", [&] { return rooms.Of(game.Me()) && rooms.Of(game.Me())->m_type == ERoomType::SpriteRoom; }, 30);
 }
 
+TEST_CASE("the town's menu stays open when others wave, and closes for a card in which the player takes part")
+{
+    constexpr u32 kWave = 11, kHighFive = 14;
+    InGame game("rich");
+    World::EnterOnlineCity(game);
+    BringToTown(game, 0);
+    const auto play = [&](u32 card, u32 partner) {
+        game.GetWorld().Get<World::Rooms>().PlayCard(
+            TownOf(game), game.Resident(0), *Config_t_animation_card::Singleton().GetConfig(card), partner);
+        game.Frames(5);
+    };
+    play(kWave, 0);
+    CHECK_FALSE(InGame::Sees("ui_joy_stick"));
+    play(kHighFive, game.Me().Id());
+    CHECK(InGame::Sees("ui_joy_stick"));
+}
+
 TEST_CASE("invitations are asked one after the other, and declined after ten seconds")
 {
     InGame game("rich");
@@ -283,6 +300,7 @@ TEST_CASE("fishing starts in a fishing area, and the box about missing bait ends
     CHECK_FALSE(InGame::Sees("ui_japan"));
     game.Touch("UI_MessageBox/m_BtnOnlyOK");
     game.Find("ui_japan/btnChangeRoom");
+    game.Find("ui_world_chat_ctrl/m_BtnOpenMusicBox");
     CHECK(ClientFish::Singleton().fishingFoodID == 0);
 }
 

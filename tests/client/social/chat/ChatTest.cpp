@@ -18,6 +18,7 @@
 #include "engine/ui/UILists.h"
 #include "engine/ui/UIPanel.h"
 #include "tests/InGame.h"
+#include "world/areas/social/chat/Talk.h"
 #include "world/tour/places/WaitingRoom.h"
 
 namespace {
@@ -54,6 +55,7 @@ TEST_CASE("a line breaks between words, and only valid tokens become emoji")
         {"#9#10##11#", "#9#10#　　", {{70, -12.5f}}},
         {"123456789#112#", "123456789\n　　", {{10, -37.5f}}},
         {"a\nb", "a b", {}},
+        {"一二三四五六七八九十，好", "一二三四五六七八九\n十，好", {}},
     };
     for (const auto& expected : cases) {
         INFO(expected.m_text);
@@ -141,6 +143,33 @@ TEST_CASE("of a line that is higher than the strip, the beginning is seen")
     REQUIRE(line != labels.end());
     CHECK(BoundsOf((*line)->Object(), panel.Object()).Size().y > panel.m_clipSize.y);
     CHECK(BoundsOf((*line)->Object(), panel.Object()).m_max.y <= top);
+}
+
+TEST_CASE("the emoji picker closes with a click beside it, and the click still does what it is for")
+{
+    InGame game;
+    Modules::UI::UI_ChatWnd::Create(eChatTagType::Current);
+    for (const bool isShown : {true, false, true}) {
+        game.Touch("ui_chat/m_BtnSymbol");
+        game.Frames(3);
+        CHECK(game.Sees("ui_chat_symbol") == isShown);
+    }
+    game.Touch("ui_chat_symbol/m_symbolGrid/3");
+    CHECK(game.Sees("ui_chat_symbol"));
+    game.Touch("ui_chat/m_BtnSendContent");
+    game.UntilGone("ui_chat_symbol");
+    CHECK(game.Sent<GameMsg_C2S_Chat>().at(0).m_strText.starts_with("#1"));
+}
+
+TEST_CASE("a resident is heard in the language that each player reads")
+{
+    InGame game;
+    const World::Speech speech{{"The fish bite, {0}", "{0}，鱼上钩了"}, "Nova"};
+    World::SayNearby(game.Resident(0), speech);
+    game.Read("The fish bite, Nova");
+    game.Me().State<World::Tongue>().m_isChinese = true;
+    World::SayNearby(game.Resident(0), speech);
+    game.Read("Nova，鱼上钩了");
 }
 
 TEST_CASE("a horn that the player lacks is offered, and the text stays")

@@ -8,6 +8,7 @@
 #include "engine/io/Files.h"
 #include "world/Area.h"
 #include "world/DemoWorld.h"
+#include "world/areas/social/chat/Talk.h"
 #include "world/data/DataServer.h"
 
 namespace World {
@@ -17,7 +18,8 @@ class PhotoArea : public Area {
 public:
     void Start() override
     {
-        Action("downloadjson", [](Album& album, const WebRequest&) {
+        Action("downloadjson", [this](Album& album, const WebRequest& request) {
+            NoteLanguage(request);
             Json digests = Json::array();
             for (u32 slot = 1; slot <= kSlots; ++slot)
                 digests.push_back(DigestOf(album.m_photos[slot]));
@@ -92,10 +94,20 @@ private:
         return album;
     }
 
+    /// Right after the login, a client asks for its own player's album.
+    void NoteLanguage(const WebRequest& request)
+    {
+        Player* player = PlayerOf(request);
+        if (player && !std::exchange(player->State<Tongue>().m_isKnown, true))
+            player->State<Tongue>().m_isChinese = request.m_language.starts_with("zh");
+    }
+
+    Player* PlayerOf(const WebRequest& request) { return FindPlayer(ParseOrZero<u32>(request.Field("playerid"))); }
+
     void Action(const std::string& name, std::function<std::string(Album&, const WebRequest&)> act)
     {
         Route("/photo/" + name, [this, act](const WebRequest& request) -> WebAnswer {
-            Player* player = FindPlayer(ParseOrZero<u32>(request.Field("playerid")));
+            Player* player = PlayerOf(request);
             try {
                 Album stock = player && player->IsResident() ? AlbumOfResident(*player) : Album();
                 Album& album = player && !player->IsResident() ? player->State<Album>() : stock;

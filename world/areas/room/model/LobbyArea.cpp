@@ -33,7 +33,7 @@ public:
             const i32 kind = room.m_type == ERoomType::Normal ? room.m_dance.m_nMusicMode : static_cast<i32>(room.m_extend);
             if (room.m_type == LobbyOf(player) && Get<Rooms>().Admits(room, player) &&
                 (request.m_nExtend == 0 || kind == request.m_nExtend) && (request.m_bAll || IsOpenToAll(room)))
-                rooms.push_back(Rooms::BriefOf(room));
+                rooms.emplace_back(Rooms::BriefOf(room)).m_strRoomName = room.NameFor(player);
         }
         GameMsg_S2C_GetRoomListRes reply;
         reply.m_nTotalCount = rooms.size();

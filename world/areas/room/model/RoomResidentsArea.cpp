@@ -3,8 +3,6 @@
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
-#include "client/protocol/social/ChatMessages.h"
-#include "client/social/chat/ChatRecords.h"
 #include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/room/model/Rooms.h"
 #include "world/areas/social/chat/Talk.h"
@@ -47,8 +45,6 @@ public:
     {
         if (!std::exchange(m_areRoomsOpen, true))
             OpenStandingRooms();
-        if (const bool isChinese = ReadChinese(Players()); std::exchange(m_isChinese, isChinese) != isChinese)
-            RenameRooms();
     }
 
     void Drive(Player& resident) override
@@ -111,8 +107,8 @@ private:
             if (residents.size() < plan.m_residents)
                 return;
             const ERoomType type = plan.m_boss ? ERoomType::StarSignRoom : ERoomType::Normal;
-            GameRoom& room =
-                Get<Rooms>().Open(type, plan.m_boss ? kStarChamber : kLounge, std::string(plan.m_name.In(m_isChinese)));
+            GameRoom& room = Get<Rooms>().Open(type, plan.m_boss ? kStarChamber : kLounge, std::string(plan.m_name.m_english));
+            room.m_chineseName = plan.m_name.m_chinese;
             room.m_extend = plan.m_boss;
             room.m_isStanding = true;
             room.m_password = plan.m_password;
@@ -123,15 +119,6 @@ private:
                 residents.pop_back();
             }
         }
-    }
-
-    /// The rooms that nobody has given another name get theirs in the players' language.
-    void RenameRooms()
-    {
-        for (GameRoom& room : Get<Rooms>().All())
-            for (const auto& plan : kRooms)
-                if (room.m_isStanding && room.m_name == plan.m_name.In(!m_isChinese))
-                    room.m_name = plan.m_name.In(m_isChinese);
     }
 
     /// A resident leaves one dancer's seat free for the person's friends.
@@ -177,7 +164,7 @@ private:
             int& seconds = resident.State<Guest>().m_secondsAllReady;
             seconds = std::ranges::all_of(room.Dancers(), IsReady) ? seconds + 1 : 0;
             if (seconds == 1)
-                Announce(room, resident);
+                Announce(resident);
             if (seconds >= kPatience) {
                 seconds = 0;
                 resident.Ask(GameMsg_C2S_RequestToStart());
@@ -187,18 +174,12 @@ private:
         }
     }
 
-    void Announce(const GameRoom& room, Player& host)
+    void Announce(Player& host)
     {
         static constexpr Line kLines[] = {{"All ready? Then we dance in ten seconds #15#", "都准备好了吗？十秒后开始跳舞 #15#"},
             {"Ten seconds! Not yet? Tap \"Wait for me\"", "十秒后开始！还需要时间就点“取消准备”"},
             {"Ten seconds, and the music starts #11#", "还有十秒，音乐就要响起来啦 #11#"}};
-        std::vector<Player*> listeners;
-        for (const RoomMember& member : room.m_members)
-            listeners.push_back(member.m_player);
-        GameMsg_C2S_Chat line;
-        line.m_nChannel = static_cast<u8>(eChatChannel::Current);
-        line.m_strText = kLines[Roll(std::size(kLines))].In(ReadChinese(listeners));
-        host.Ask(line);
+        SayNearby(host, {kLines[Roll(std::size(kLines))]});
     }
 
     void Stroll(GameRoom& room, Player& resident)
@@ -236,7 +217,6 @@ private:
     }
 
     bool m_areRoomsOpen = false;
-    bool m_isChinese = false; // The language of the rooms' names.
 };
 AREA(RoomResidentsArea)
 

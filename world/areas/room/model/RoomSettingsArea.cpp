@@ -50,6 +50,7 @@ public:
         Require(Utf16Length(request.m_strRoomName) <= GameRoom::kLongestName, EChangeRoomInfoRes_NameTooLong);
         Require(request.m_strRoomPwd.Reveal().size() <= GameRoom::kLongestPassword, EChangeRoomInfoRes_PasswordTooLong);
         room.m_name = request.m_strRoomName;
+        room.m_chineseName.clear();
         room.m_password = request.m_strRoomPwd.Reveal();
         GameMsg_S2C_ChangeRoomInfoSuc change;
         change.m_strRoomName = room.m_name;

@@ -10,6 +10,7 @@
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "world/DemoWorld.h"
 #include "world/areas/room/model/Company.h"
+#include "world/areas/social/chat/Talk.h"
 #include "world/areas/social/couples/Couples.h"
 #include "world/areas/social/friends/FriendBook.h"
 
@@ -48,6 +49,11 @@ std::ptrdiff_t CountInView(const GameRoom& room, const Vec3& point)
 bool GameRoom::HasPerson() const
 {
     return std::ranges::any_of(m_members, [](const RoomMember& member) { return !member.m_player->IsResident(); });
+}
+
+const std::string& GameRoom::NameFor(Player& reader) const
+{
+    return !m_chineseName.empty() && reader.State<Tongue>().m_isChinese ? m_chineseName : m_name;
 }
 
 RoomMember* GameRoom::Find(u32 roleId)
@@ -191,6 +197,7 @@ void Rooms::Join(GameRoom& room, Player& player, std::optional<Vec3> place)
     room.Send(arrival, &player);
     GameMsg_S2C_CreateRoomSuc welcome;
     welcome.m_RoomInfo = InfoOf(room);
+    welcome.m_RoomInfo.m_strName = room.NameFor(player);
     player.Send(welcome);
     if (room.IsWaitingRoom()) {
         GameMsg_S2C_ChangeDanceInfoSuc dance;

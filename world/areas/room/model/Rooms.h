@@ -33,6 +33,7 @@ struct GameRoom {
     u32 m_id = 0;
     ERoomType m_type{};
     std::string m_name;
+    std::string m_chineseName; // Of a room that residents have named: who reads Chinese sees this one.
     std::string m_password;
     i32 m_scene = 0;
     u32 m_extend = 0;
@@ -64,6 +65,7 @@ struct GameRoom {
                m_type == ERoomType::IdolPlayoffRoom;
     }
     bool HasPerson() const;
+    const std::string& NameFor(Player& reader) const;
     bool IsHost(const Player& player) { return Host() && Host()->m_player == &player; }
     RoomMember* Find(u32 roleId); // The three finders return null when there is no such member.
     RoomMember* AtSeat(i32 seat);

@@ -112,6 +112,16 @@ Lines AnswersTo(const std::string& text, bool isNamed)
 
 } // namespace
 
+void SayNearby(Player& resident, const Speech& speech)
+{
+    GameMsg_C2S_Chat request;
+    request.m_nChannel = static_cast<u8>(eChatChannel::Current);
+    request.m_strText = speech.For(resident);
+    resident.State<Speech>() = speech;
+    resident.Ask(request);
+    resident.State<Speech>() = {};
+}
+
 /// The private lines that were written to a player who was away.
 struct OfflineLines {
     std::vector<OfflineChatMsg> m_bySender;
@@ -127,13 +137,13 @@ public:
         Hear<GameMsg_S2C_Chat>(this);
         Get<Rooms>().m_onJoined.push_back([this](GameRoom& room, Player& player) {
             if (room.IsWaitingRoom() && !player.IsResident())
-                SayNearby(3, player, kWelcomes);
+                SayLater(3, player, kWelcomes);
         });
         Get<DanceRounds>().m_onResults.push_back([this](GameRoom& room, std::vector<DancingResult>& results) {
             const auto first = std::ranges::find(results, 1, &DancingResult::m_nPlace);
             if (room.IsWaitingRoom() && results.size() > 1 && first != results.end())
                 if (Player* winner = FindPlayer(first->m_nRoleID))
-                    SayNearby(14, *winner, kAfterSong); // By then the others have read their results.
+                    SayLater(14, *winner, kAfterSong); // By then the others have read their results.
         });
     }
 
@@ -150,7 +160,7 @@ public:
         timing.m_nAutoSpeechSendSpace = 5;
         timing.m_nAutoSpeechDoneSpace = 60;
         player.Send(timing);
-        player.State<Tongue>().m_isChinese = GetWorld().Data().LastLanguage().starts_with("zh");
+        player.State<Tongue>() = {GetWorld().Data().LastLanguage().starts_with("zh")};
 
         constexpr u32 kWelcome = 21001;
         GameMsg_S2C_Chat welcome;
@@ -186,11 +196,15 @@ public:
         if (channel == Private)
             return Whisper(player, request.m_nReceiverRoleID, line);
         const u32 group = line.m_playerSender.m_nDanceGroupId;
+        const Speech& speech = player.State<Speech>();
         for (Player* other : Players())
             if (isHorn               ? isSent
                 : channel == Current ? IsNear(player, *other)
-                                     : channel == DanceGroup && group != 0 && other->Info().m_nDanceGroupId == group)
+                                     : channel == DanceGroup && group != 0 && other->Info().m_nDanceGroupId == group) {
+                if (!speech.m_line.m_english.empty())
+                    line.m_strText = speech.For(*other);
                 other->Send(line);
+            }
         if (channel == Current && !player.IsResident())
             Answer(player, request.m_strText);
     }
@@ -202,7 +216,7 @@ public:
             Later(1.5, [this, &resident, to = writer->Id(), name = writer->Name(), text = line.m_strText] {
                 const Lines fitting = AnswersTo(text, false);
                 const Line& answer = Next(fitting.empty() ? kToLetter : fitting);
-                Say(resident, eChatChannel::Private, Format(answer.In(IsChinese(text)), name), to);
+                Write(resident, Format(answer.In(IsChinese(text)), name), to);
             });
     }
 
@@ -212,7 +226,7 @@ public:
         if (room && (!room->HasPerson() || room->m_isDancing))
             return;
         if (!SayRemark(resident) && Roll(room ? 45 : 120) == 0)
-            Say(resident, eChatChannel::Current, Next(LinesIn(room, resident)).In(ReadChinese(Near(resident))));
+            SayNearby(resident, {Next(LinesIn(room, resident))});
     }
 
 private:
@@ -230,18 +244,14 @@ private:
         u32 m_listener = 0, m_speaker = 0; // A speaker of 0 stands for any of them.
         Lines m_lines;
         std::string m_name; // It goes into the line.
-        bool m_isChinese = false;
+        bool m_answersChinese = false;
     };
     std::vector<Remark> m_remarks;
 
-    void SayNearby(double delay, Player& listener, Lines lines)
-    {
-        SayNearby(delay, listener, lines, 0, ReadChinese({&listener}));
-    }
-    void SayNearby(double delay, const Player& listener, Lines lines, u32 speaker, bool isChinese)
+    void SayLater(double delay, const Player& listener, Lines lines, u32 speaker = 0, bool answersChinese = false)
     {
         std::erase_if(m_remarks, [&](const Remark& remark) { return remark.m_listener == listener.Id(); });
-        m_remarks.push_back({Time() + delay, listener.Id(), speaker, lines, listener.Name(), isChinese});
+        m_remarks.push_back({Time() + delay, listener.Id(), speaker, lines, listener.Name(), answersChinese});
     }
 
     /// Returns whether this resident has said one of the remarks that are due.
@@ -258,7 +268,7 @@ private:
             return false;
         const Remark remark = *due;
         m_remarks.erase(due);
-        Say(resident, eChatChannel::Current, Format(Next(remark.m_lines).In(remark.m_isChinese), remark.m_name));
+        SayNearby(resident, {Next(remark.m_lines), remark.m_name, remark.m_answersChinese ? remark.m_listener : 0});
         return true;
     }
 
@@ -271,18 +281,11 @@ private:
             if (IsNear(writer, *resident) && HasWord(text, {resident->Name()}))
                 named = resident->Id();
         if (const Lines answers = AnswersTo(text, named != 0); !answers.empty())
-            SayNearby(2, writer, answers, named, IsChinese(text));
+            SayLater(2, writer, answers, named, IsChinese(text));
     }
 
     /// Those who are in no room stand in the city together.
     bool IsNear(Player& one, Player& other) { return Get<Rooms>().Of(one) == Get<Rooms>().Of(other); }
-
-    std::vector<Player*> Near(Player& player)
-    {
-        std::vector<Player*> near = Players();
-        std::erase_if(near, [&](Player* other) { return !IsNear(player, *other); });
-        return near;
-    }
 
     static bool TakeHorn(Player& player, u8 type)
     {
@@ -292,10 +295,10 @@ private:
         return true;
     }
 
-    static void Say(Player& resident, eChatChannel channel, std::string_view text, u32 receiver = 0)
+    static void Write(Player& resident, std::string_view text, u32 receiver)
     {
         GameMsg_C2S_Chat request;
-        request.m_nChannel = static_cast<u8>(channel);
+        request.m_nChannel = static_cast<u8>(eChatChannel::Private);
         request.m_strText = text;
         request.m_nReceiverRoleID = receiver;
         resident.Ask(request);

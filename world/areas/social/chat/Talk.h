@@ -15,6 +15,7 @@ struct Line {
 /// The language in which a player reads. It is known when the player has entered.
 struct Tongue {
     bool m_isChinese = false;
+    bool m_isKnown = false; // Until the client asks for its player's album, it is a guess.
 };
 
 /// Whether to speak Chinese to these players: there are persons among them, and all of those read it.
@@ -25,5 +26,20 @@ inline bool ReadChinese(const std::vector<Player*>& listeners)
         return !isPerson(player) || player->State<Tongue>().m_isChinese;
     });
 }
+
+/// What a resident is saying to those nearby. Each of them hears it in the language that he reads.
+struct Speech {
+    Line m_line;
+    std::string m_name; // It goes into the line.
+    u32 m_chineseWriter = 0; // Whoever has written Chinese is answered so.
+
+    std::string For(Player& listener) const
+    {
+        const bool isChinese = listener.Id() == m_chineseWriter || listener.State<Tongue>().m_isChinese;
+        return Format(m_line.In(isChinese), m_name);
+    }
+};
+
+void SayNearby(Player& resident, const Speech& speech);
 
 } // namespace World

@@ -1,5 +1,6 @@
 #include <ranges>
 
+#include "client/protocol/player/RoleRecords.h"
 #include "client/protocol/social/ChatMessages.h"
 #include "client/protocol/social/FriendMessages.h"
 #include "client/social/chat/ChatRecords.h"
@@ -51,6 +52,8 @@ public:
         Book(player).m_lastSeen = Now();
         Later(0, [this, &player] { TellFriends(player); });
     }
+
+    void DescribeProfile(Player& player, COtherRoleInfo& profile) override { profile.m_nTime = Book(player).m_lastSeen; }
 
     void Step() override
     {

@@ -40,7 +40,6 @@ const std::vector<Station> kChatStations = {
         }},
     {"said", "her line comes back",
         [](Tour& tour) {
-            tour.HoldKey("Escape");
             tour.Touch("ui_chat/m_BtnSendContent");
             tour.Read("Count me in");
         }},
