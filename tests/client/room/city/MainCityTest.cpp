@@ -65,6 +65,18 @@ TEST_CASE("the city opens in its menu state, and walking restores the camera and
     CHECK(glm::distance(body.Position(), stop) < 0.01f);
 }
 
+TEST_CASE("whoever taps one of the townspeople stops beside them, and is told where they talk")
+{
+    InGame game("new");
+    World::Stroll(game);
+    const SceneObject& body = *Director_QVMainCity::Current()->Avatar()->gameObject;
+    const SceneObject& person = QVDanceRoot::Singleton().Object().FindBelow("NpcPos")->ChildAt(0);
+    Messenger::Broadcast(MessengerEventDef::RoomOnClickRay, Ray{person.Position() + Vec3(0, 5, 0), Vec3(0, -1, 0)});
+    game.Read("Sakura Town");
+    game.Until(
+        "the avatar beside her", [&] { return std::abs(glm::distance(body.Position(), person.Position()) - 1.5f) < 0.3f; }, 15);
+}
+
 TEST_CASE("a city that is left while it loads leaves the next room's camera and avatars alone")
 {
     InGame game("rich");

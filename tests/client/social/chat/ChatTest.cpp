@@ -198,13 +198,16 @@ TEST_CASE("after a horn the chat opens for those nearby")
     CHECK(lines[1].m_nChannel == static_cast<u8>(eChatChannel::Current));
 }
 
-TEST_CASE("a private line for nobody stays in the field")
+TEST_CASE("a private line for nobody stays in the field, also while the chat is closed")
 {
     InGame game("new");
     Modules::UI::UI_ChatWnd::Create(eChatTagType::Priv);
     SayInWindow(game, "only for you");
     CHECK(game.Sent<GameMsg_C2S_Chat>().empty());
-    CHECK(game.TextOf("ui_chat/m_InputContent").find("only for you") != std::string::npos);
+    game.HoldKey("Escape");
+    game.UntilGone("ui_chat");
+    Modules::UI::UI_ChatWnd::Create();
+    game.Read("only for you");
 }
 
 TEST_CASE("a resident nearby answers a greeting, in the writer's language, but not every line")

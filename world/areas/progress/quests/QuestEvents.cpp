@@ -16,6 +16,7 @@
 #include "client/protocol/social/DanceGroupHallMessages.h"
 #include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/progress/quests/QuestArea.h"
+#include "world/areas/social/family/Kinship.h"
 #include "world/areas/social/friends/FriendBook.h"
 
 // What the quests count.
@@ -124,10 +125,14 @@ void QuestArea::CountDances()
                 return std::ranges::any_of(results, [&](const DancingResult& other) { return isWanted(other.m_nRoleID); });
             };
             const u32 partner = player.PublicProfile().m_nCoupleID;
+            const bool isWithFriend = dancedWith([&](u32 role) { return player.State<FriendBook>().m_friends.contains(role); });
+            const bool isWithPartner = partner != 0 && dancedWith([&](u32 role) { return role == partner; });
+            const bool isWithFamily = isWithPartner || dancedWith([&](u32 role) { return IsRelative(player, role); });
             Advance(player, EQuest_Complete_Dance, 1, meets);
-            if (dancedWith([&](u32 role) { return player.State<FriendBook>().m_friends.contains(role); }))
-                Advance(player, EQuest_Complete_DanceWithFriend, 1, meets);
-            if (partner != 0 && dancedWith([&](u32 role) { return role == partner; }))
+            Advance(player, EQuest_Complete_DanceWithFriend, 1, [&](const Item_t_quest& quest) {
+                return meets(quest) && (quest.f_Story == kFamily ? isWithFamily : isWithFriend);
+            });
+            if (isWithPartner)
                 Advance(player, EQuest_Complete_CoupleDance, 1, meets);
             if (room.m_type == ERoomType::Perform)
                 Advance(player, EQuest_Complete_Perform, 1, meets);

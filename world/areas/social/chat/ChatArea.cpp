@@ -54,7 +54,7 @@ constexpr Line kOutdoors[] = {{"What a view #11#", "风景真好 #11#"},
 /// What they answer.
 constexpr Line kToGreeting[] = {{"Hi {0}! Good to see you #11#", "{0}你好呀！#11#"},
     {"Hello {0}! How are you today?", "嗨，{0}！今天过得怎么样？"}, {"Hey {0} #13#", "{0}，见到你真高兴 #13#"}};
-constexpr Line kToQuestion[] = {{"Good question, {0}! I would say yes #12#", "好问题，{0}！我觉得可以 #12#"},
+constexpr Line kToQuestion[] = {{"Good question, {0}! Let's find out together #12#", "好问题，{0}！我们一起去看看吧 #12#"},
     {"Let me think about that during the next song, {0}", "{0}，让我跳完下一首再想想"},
     {"Hm, {0}, I would try it and see #11#", "{0}，试试看就知道啦 #11#"},
     {"Many ask that, {0}! The question marks in the corners explain a lot", "{0}，角落里的问号按钮会告诉你很多哦"}};
