@@ -104,8 +104,13 @@ void UpdateSite::PublishNotice()
         {"content", "The residents are waiting for you in the dance hall.\n"
                     "Collect stars in the starlight theatre, or race your mount around the harbour.\n"
                     "World Tour on the map takes you to the town and to the beach."}};
-    m_server.On(
-        "/notice/getnoticecontent", [text = notice.dump()](const WebRequest&) { return TextAnswer(text, "application/json"); });
+    const Json chinese{{"titleup", "欢迎回到Quovella"}, {"titlemiddle", "舞池通宵开放"}, {"titledown", "城市快讯"},
+        {"content", "居民们正在舞蹈大厅等你。\n"
+                    "去星光剧场收集星星，或者骑上坐骑环游海港。\n"
+                    "地图上的环球之旅会带你去小镇和海滩。"}};
+    m_server.On("/notice/getnoticecontent", [notice = notice.dump(), chinese = chinese.dump()](const WebRequest& request) {
+        return TextAnswer(request.m_language.starts_with("zh") ? chinese : notice, "application/json");
+    });
     m_server.On("/notice/getnoticeimage",
         [picture = Files::Read(m_content + "/image/notice/dance_floor.png").value_or("none")](const WebRequest& request) {
             return request.Field("order") == "first" ? WebAnswer{.m_body = picture, .m_type = "image/png"} : TextAnswer("none");

@@ -44,7 +44,7 @@ CLIPS = dict(
     hold=Clip(40, "hold hold_low"),
     kiss=Clip(45, "kiss kiss_low"),
     cheer=Clip(10, "crouch cheer level hurrah ~hurrah"),
-    ride=Clip(14, "perch perch wave_perch wave_perch perch", seat=1.065),
+    ride=Clip(14, "perch perch wave_perch wave_perch perch", seat=1.185),
     blow=once(13, "glad bow bow stand hurrah glad"),
     **{f"photo_{name}": Clip(36, f"{name} {name}", bounce=.006) for name in ("love", "peace", "vee", "proud", "hurrah", "arch")},
 )

@@ -272,7 +272,7 @@ made.rows("t_scene_interaction", [dict(f_Index=10000100 + index, f_SceneID=10000
 begin("party_swan", MOOD)
 with at((0, .1, 0)):
     ball((.95, .5, 1.5), (0, .35, 0), "white", sides=18)
-    box((.9, .12, 1.3), (0, .72, 0), "pink")
+    box((.9, .16, 1.3), (0, .74, 0), "pink")
     tube([(0, .5, 1.2), (0, 1.15, 1.65), (0, 1.75, 1.45), (0, 1.95, 1.1)], [.28, .17, .12, .13], "white", 10)
     ball((.22, .2, .28), (0, 2.0, 1.28), "white", sides=12)
     with at((0, 1.96, 1.5), pitch=96):

@@ -96,7 +96,8 @@ const std::vector<Station> kGuestStations = {
             request.m_nType = 1;
             request.index = 33;
             tour.Resident(kNeighbour).Ask(request);
-            tour.Wait(3.3);
+            tour.Wait(2.1);
+            LookAlong(tour, {-0.8f, 0, -0.6f}, 7);
         }},
     {"cabin", "a rest for two",
         [](Tour& tour) {
@@ -107,7 +108,8 @@ const std::vector<Station> kGuestStations = {
             request.m_nType = 1;
             request.index = 43;
             tour.Resident(kNeighbour).Ask(request);
-            tour.Wait(3);
+            tour.Wait(1.8);
+            LookAlong(tour, {0.34f, 0, -0.94f}, 6);
         }},
     {"helicopter", "Skip flies her round the yacht",
         [](Tour& tour) {
