@@ -159,7 +159,7 @@ const std::vector<Station> kPurseStations = {
         }},
     {"gems", "her gems are too few for a gown",
         [](Tour& tour) {
-            PickGoods(tour, "Starlight G");
+            PickGoods(tour, "Starlight Gown");
             tour.Touch("ui_mall/m_BtnBuyAll");
             tour.Touch("ui_shopping_cart/m_BtnBuy");
             tour.Touch("UI_MessageBox/m_BtnOK");

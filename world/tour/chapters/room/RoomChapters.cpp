@@ -289,7 +289,7 @@ const std::vector<Station> kRoomStations = {
             AllRooms(tour).Leave(tour.Me());
             tour.Frames(3);
             tour.Until("the city", Tour::IsInCity, 20);
-            tour.Read("Everybody welcome");
+            tour.Read("101"); // the first room of the list
         }},
 };
 const Chapter kRoomsChapter("rooms", "rich", kRoomStations);
