@@ -266,7 +266,7 @@ const std::vector<Station> kRoomStations = {
             tour.GetWorld().SetResidentsActive(true);
             tour.Until("a visitor", [&] { return scene.Participants().size() == 3; });
             tour.GetWorld().SetResidentsActive(false);
-            LookAlong(tour, {-0.5f, 0, 1}, 6, 12);
+            LookAlong(tour, {-1, 0, 0.5f}, 6, 10);
         }},
     {"go", "one of them leaves",
         [](Tour& tour) {
