@@ -1,5 +1,7 @@
 #include "client/progress/vip/UI_VIPIcon.h"
 
+#include <utility>
+
 #include "client/assets/AssetItems.h"
 #include "client/ui/windows/TextureFolders.h"
 #include "engine/scene/Template.h"
@@ -35,11 +37,13 @@ void UI_VIPIcon::SetVipLevel(int vipLevel, const Vec3& localPosition)
 
 void UI_VIPIcon::SetVipLevel(int vipLevel)
 {
-    m_vipLevel = vipLevel;
+    const bool isSame = std::exchange(m_vipLevel, vipLevel) == vipLevel;
     const bool isLow = vipLevel >= 1 && vipLevel <= 7, isHigh = vipLevel >= 8 && vipLevel <= MaxVipLevel;
     m_texture_1_7->Object().SetActive(isLow);
     m_texture_8_15->Object().SetActive(isHigh);
     m_texture_8_15->SetShader(isHigh && m_isNeedRoll ? ShaderRoll : "");
+    if (isSame && (isLow ? *m_texture_1_7 : *m_texture_8_15).MainTexture())
+        return; // Loading the picture anew would let the badge blink.
     if (isLow || isHigh)
         m_vipTextureAsset.Show(isLow ? *m_texture_1_7 : *m_texture_8_15,
             New<ImageAssetItem>(Modules::UI::TextureFolders::StrTopVipFolderName, std::to_string(vipLevel)));

@@ -53,6 +53,7 @@ void UI_LBSMapQuickActionItem::SetBtnState(bool isCanClick)
     m_Btn->SetSprite(isCanClick ? "canbg" : "cantbg");
     m_Btn->Object().Need<UIButton>().SetOn(isCanClick);
     m_Icon->SetSprite(ToLower(NameOf(m_ActionType)) + (isCanClick ? "_can" : "_cant"));
+    actionText->SetAlpha(isCanClick ? 1 : 0.4f); // as in the ring of a room
 }
 
 void UI_LBSMapQuickActionItem::OnClickBtn()

@@ -11,7 +11,7 @@ import studio
 from paint import grid, smooth
 
 EACH_ENTRY = "world/art/signs/people.txt"
-VIEWS = dict(whole=(), bust=((0, 1.245), 1.25), head=((0, 1.42), .86), disc=((0, 1.42), .98), pair=((0, 1.2), 1.54))  # the middle and the span, in metres
+VIEWS = dict(whole=(), bust=((0, 1.245), 1.25), head=((0, 1.42), .86), disc=((0, 1.42), .98), pair=((.02, 1.28), 1.76))  # the middle and the span, in metres
 
 
 def in_disc(picture):

@@ -10,7 +10,7 @@ from avatars import files
 from avatars.clips import FRAME_RATE, IDLE, WALK, Clip, once, there_and_back
 from avatars.make_tables import SHAPES, ramps_of
 from avatars.motion import played
-from avatars.poses import FLAT, POSES, SOFT, TIPTOE, arm, pose
+from avatars.poses import FLAT, LAP, POSES, SOFT, TIPTOE, arm, foot, pose, seated
 from avatars.skeleton import skeleton
 
 FIRST_EMOTION = 9001  # of the rows in both tables of faces
@@ -44,11 +44,12 @@ CLIPS = dict(
     hold=Clip(40, "hold hold_low"),
     kiss=Clip(45, "kiss kiss_low"),
     cheer=Clip(10, "crouch cheer level hurrah ~hurrah"),
-    ride=Clip(14, "sit sit wave_sit wave_sit sit", seat=1.04),
+    ride=Clip(14, "perch perch wave_perch wave_perch perch", seat=1.185),
     blow=once(13, "glad bow bow stand hurrah glad"),
     **{f"photo_{name}": Clip(36, f"{name} {name}", bounce=.006) for name in ("love", "peace", "vee", "proud", "hurrah", "arch")},
 )
-POSES.update(wave_sit=POSES["sit"] | dict(arms=POSES["wave_out"]["arms"], face="HappyEyes MouthOpen"))
+POSES.update(perch=seated((LAP, LAP), feet=(foot(0, .47, .25),) * 2))  # The feet are level with the seat.
+POSES.update(wave_perch=POSES["perch"] | dict(arms=POSES["wave_out"]["arms"], face="HappyEyes MouthOpen"))
 
 
 def write_clips(folder, build, names=CLIPS):

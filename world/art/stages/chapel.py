@@ -16,7 +16,7 @@ def roses(path, size=.12, thickness=.1, leaves=True):
     for n, point in enumerate(np.asarray(path, float)):
         for _ in range(2):
             place = point + [chance.uniform(-1, 1) * thickness for _ in range(3)]
-            ball(size * chance.uniform(.75, 1.25), place, ROSES[chance.randrange(4)], "white", 6)
+            ball(size * chance.uniform(.75, 1.25), place, ROSES[chance.randrange(4)], "white", 10 if size > .1 else 6)
         if leaves and n % 2:
             ball(size * .9, point - (0, size * .4, size * .4), *GREEN, 5)
 
@@ -60,7 +60,7 @@ def balloons(count=5):
     for n in range(count):
         top = around(n * 137, .28 + .08 * n, 1.9 + .22 * (n % 3))
         tube([(0, 0, 0), top], .006, "white", 3)
-        ball((.2, .25, .2), top + (0, .2, 0), mix(ROSES[n % 4], "gold", .15 * (n % 2)), "white", 9)
+        ball((.2, .25, .2), top + (0, .2, 0), mix(ROSES[n % 4], "gold", .15 * (n % 2)), "white", 16)
 
 
 @prop

@@ -169,9 +169,9 @@ def helicopter():
             "Take 001", ("Dummy001", "position", [list(key) for key in path]), ("Dummy001", "rotation", [[t, 0, turn, 0] for t, turn in yaw]),
             ("Dummy001/Rotor", "rotation", [[n * .25, 0, n * 90, 0] for n in range(seconds * 4 + 1)], "Linear"), wrap="Once"), plays=False)]):
         with node("Dummy001", pad, -60):
-            ball((.95, .52, 1.35), (0, .72, 0), "pink", "#ff9cc0", 16)
+            ball((.95, .52, 1.35), (0, .72, 0), "pink", "#ff9cc0", 24)
             ball((.5, .5, .55), (0, 1.05, -.8), "pink", "#ffd0e4", 14)
-            ball((.92, .98, 1.02), (0, 1.22, .5), "#a8e4ff", "white", 16, glow=True, alpha=.28)
+            ball((.92, .98, 1.02), (0, 1.22, .5), "#a8e4ff", "white", 32, glow=True, alpha=.28)
             tube([(0, 1.25, -1.1), (0, 1.5, -3.1)], [.26, .1], "pink", 10)
             prism([(-.05, 0), (.4, 0), (.25, .75), (0, .75)], .08, (0, 1.45, -3.1), "gold")
             for side in (-1, 1):
@@ -235,7 +235,7 @@ for side, index, color in ((-1, 40, "cyan"), (1, 42, "pink")):
     cabin((side * 11, 0, 11.6), -side * 20, index=index, color=color)
     sofa((side * 6.4, 0, 8.2), 180 - side * -150, color=("#ffb0cc", "#b8c4ff")[side > 0])
     table((side * 4.6, 0, 7.8))
-    speaker((side * 5.6, 0, 13.4), 180 + side * 20)
+    speaker((side * 4.6, 0, 15.7), 180 + side * 20)
     garland((side * 13.2, 3.4, -9), (side * 13.2, 3.4, 18), 1.1, (WARM_LIGHT, "pink", "cyan"), .8)
     for z in (-9, 4.5, 18):
         tube([(side * 13.2, 0, z), (side * 13.2, 3.4, z)], .035, "white", 6)
@@ -272,7 +272,7 @@ made.rows("t_scene_interaction", [dict(f_Index=10000100 + index, f_SceneID=10000
 begin("party_swan", MOOD)
 with at((0, .1, 0)):
     ball((.95, .5, 1.5), (0, .35, 0), "white", sides=18)
-    box((.9, .12, 1.1), (0, .72, -.1), "pink")
+    box((.9, .16, 1.3), (0, .74, 0), "pink")
     tube([(0, .5, 1.2), (0, 1.15, 1.65), (0, 1.75, 1.45), (0, 1.95, 1.1)], [.28, .17, .12, .13], "white", 10)
     ball((.22, .2, .28), (0, 2.0, 1.28), "white", sides=12)
     with at((0, 1.96, 1.5), pitch=96):

@@ -3,7 +3,7 @@ import numpy as np
 
 from avatars.clips import Clip
 from avatars.make_clips import write_clip
-from avatars.poses import POSES
+from avatars.poses import POSES, foot
 from avatars.skeleton import BUILDS
 
 STEPS = ["boy", "girl"]
@@ -16,6 +16,8 @@ def lifted(name, rise):
 
 POSES.update(down=lifted("drive", 0) | dict(face="HappyEyes"), up=lifted("drive_breathe", SWING * 2) | dict(face="HappyEyes MouthOpen"),
              wave_sit=POSES["sit"] | dict(arms=POSES["wave_out"]["arms"], face="HappyEyes MouthOpen"), look_sit=POSES["sit"] | dict(head=POSES["look"]["head"], face="Smile"))
+ON_BED = dict(feet=np.array([foot(0, .47, .25)] * 2))  # The feet are level with the seat.
+POSES.update(lounge=POSES["soak"] | ON_BED, lounge_deep=POSES["soak_deep"] | ON_BED)
 WAVING, LOOKING = "sit sit_breathe wave_sit wave_sit sit", "sit sit_breathe look_sit look_sit sit"
 CLIPS = dict(
     # A rider on the left begins below, and one on the right above.
@@ -23,10 +25,10 @@ CLIPS = dict(
     youlun_qiaoqiaoban_move_01=Clip(30, "up down", seat=BOARD + SWING),
     youlun_qiaoqiaoban_daiji_02=Clip(36, "drive drive_breathe", seat=BOARD - SWING),
     youlun_qiaoqiaoban_daiji_01=Clip(36, "drive drive_breathe", seat=BOARD - SWING),
-    youlun_muwu_01=Clip(45, "soak soak_deep", seat=.6, place=(.5, 0, 0)),
-    youlun_muwu_02=Clip(45, "soak_deep soak", seat=.6, place=(-.5, 0, 0)),
-    youlun_muwu_g=Clip(45, "soak soak_deep", seat=.6),
-    youlun_muwu_b=Clip(45, "soak_deep soak", seat=.6),
+    youlun_muwu_01=Clip(45, "lounge lounge_deep", seat=.67, place=(.5, 0, 0)),
+    youlun_muwu_02=Clip(45, "lounge_deep lounge", seat=.67, place=(-.5, 0, 0)),
+    youlun_muwu_g=Clip(45, "lounge lounge_deep", seat=.67),
+    youlun_muwu_b=Clip(45, "lounge_deep lounge", seat=.67),
     youlun_feiji_01=Clip(26, WAVING, seat=.42),
     **{f"motianlun_{sex}_0{side}": Clip(34, poses, seat=.5) for sex in "gb" for side, poses in ((1, WAVING), (2, LOOKING))},
 )

@@ -39,13 +39,17 @@ void ReadLayout(std::string_view layout)
 
 void Words::Translate(const std::string& content, std::string_view language)
 {
-    for (const auto& file : std::filesystem::recursive_directory_iterator(content)) {
-        const std::string path = file.path().string();
-        if (path.ends_with(".xml") && language == "Chinese")
-            ReadLayout(Files::Read(path).value_or(""));
-        else if (path.ends_with(".txt") && file.path().parent_path().filename() == "text")
-            ReadTable(Files::Read(path).value_or(""), language);
-    }
+    // The tables come last, because the game says their words, and the layouts hold mere samples of many.
+    for (const std::string_view kind : {".xml", ".txt"})
+        for (const auto& file : std::filesystem::recursive_directory_iterator(content)) {
+            const std::string path = file.path().string();
+            if (!path.ends_with(kind))
+                continue;
+            if (kind == ".xml" && language == "Chinese")
+                ReadLayout(Files::Read(path).value_or(""));
+            else if (kind == ".txt" && file.path().parent_path().filename() == "text")
+                ReadTable(Files::Read(path).value_or(""), language);
+        }
 }
 
 bool Words::AreTranslated() { return !s_words.empty(); }

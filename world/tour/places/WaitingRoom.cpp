@@ -59,4 +59,12 @@ void PutAvatar(Tour& tour, const Vec3& place)
     tour.Wait(1);
 }
 
+void LookAlong(Tour& tour, const Vec3& direction, float distance, float pitch)
+{
+    Quovella::QVCameraController& camera = Quovella::QVDanceRoot::Singleton().CameraController();
+    camera.AimAt(direction, 0, pitch);
+    camera.SetDistance(distance);
+    tour.Wait(1.2);
+}
+
 } // namespace World

@@ -20,5 +20,7 @@ Room::RoomBase& UntilInRoom(Tour& tour);
 void TouchInRoom(Tour& tour, const Vec3& point);
 /// Puts the avatar on a place in the room's space, with the camera behind it.
 void PutAvatar(Tour& tour, const Vec3& place);
+/// Turns and zooms the room's camera, as a drag and a pinch would.
+void LookAlong(Tour& tour, const Vec3& direction, float distance, float pitch = 8);
 
 } // namespace World

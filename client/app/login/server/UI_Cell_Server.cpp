@@ -3,6 +3,7 @@
 #include "client/app/login/ClientServer.h"
 #include "client/app/login/ServerData.h"
 #include "client/core/helpers/CommonFunc.h"
+#include "engine/ui/Localization.h"
 
 namespace Modules::UI {
 
@@ -28,7 +29,7 @@ void UI_Cell_Server::InitUI(int index)
     if (server == m_ServerData) // a new list has new records, also at the same place
         return;
     m_ServerData = server;
-    m_labelName->SetText(server->name);
+    m_labelName->SetText(Localization::Get(server->name));
     const std::string_view badge = BadgeOf(server->label);
     m_spriteLabel->SetEnabled(!badge.empty());
     m_spriteLabel->SetSprite(badge);

@@ -5,6 +5,7 @@
 #include "client/app/login/window/UI_LoginWnd.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/CommonFunc.h"
+#include "engine/ui/Localization.h"
 
 namespace Modules::UI {
 
@@ -16,7 +17,7 @@ COMPONENT(UI_ChosenServer)
     if (!server)
         return;
     if (name)
-        name->SetText(server->name);
+        name->SetText(Localization::Get(server->name));
     if (status)
         status->SetColor(CommonFunc::GetServerColor(server->serverStatus));
 }

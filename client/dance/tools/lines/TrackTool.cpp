@@ -10,6 +10,7 @@
 #include "engine/base/Text.h"
 #include "engine/io/Files.h"
 #include "engine/sound/Sound.h"
+#include "engine/ui/Localization.h"
 
 namespace Dance::MusicTool::Editor {
 
@@ -188,9 +189,11 @@ private:
             line.SetColor(index == m_line ? Color{0.3f, 0.9f, 1, 1} : Color{1, 1, 1, 1});
             line.Draw();
         }
-        m_status->SetText(
-            Format("Level {0}, round {1} of {2}, line {3} of {4}, length {5}", m_difficulty, m_round + 1, Rounds().size(),
-                m_editor->LineAt(m_line) ? m_line + 1 : 0, m_editor->LineCount(), std::lround(m_editor->GetAllLineLength())));
+        m_status->SetText(Format(
+            Localization::Get(
+                "Level {0}, round {1} of {2}, line {3} of {4}, length {5}|难度{0}，第{1}回合（共{2}个），第{3}条线（共{4}条），长度{5}"),
+            m_difficulty, m_round + 1, Rounds().size(), m_editor->LineAt(m_line) ? m_line + 1 : 0, m_editor->LineCount(),
+            std::lround(m_editor->GetAllLineLength())));
     }
 
     void Export()
@@ -202,7 +205,9 @@ private:
             m_chart.Fields(writer);
         }
         const std::string path = Files::InData(Format("track_data/{0}.chart", ToLower(SongName())));
-        SetLabelShow(Format(Files::Write(path, json.dump()) ? "Exported to {0}" : "{0} cannot be written.", path));
+        SetLabelShow(Format(Localization::Get(Files::Write(path, json.dump()) ? "Exported to {0}|已导出到{0}"
+                                                                              : "{0} cannot be written.|无法写入{0}。"),
+            path));
     }
 
     TrackDanceEditorData m_chart;

@@ -72,7 +72,7 @@ COMPONENT(UI_Cell_WorldChat)
 
 float UI_Cell_WorldChat::SetData(const Shared<ChatInfo>& line)
 {
-    constexpr float kGap = 2; // It is the gap between the rows of the strip.
+    constexpr float kGap = 4; // It is the gap between the rows of the strip, and as high as the view's soft edge.
     ShowChannel(line);
     // A line of several rows takes the place of as many short ones, so the strip never shows the edge of another.
     const float row = static_cast<float>(m_SpriteChannelBG->m_height) + kGap;

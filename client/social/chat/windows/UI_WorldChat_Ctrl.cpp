@@ -243,7 +243,7 @@ Task<> UI_WorldChat_Ctrl::ShowHornContent(Shared<ChatInfo> info)
 
 void UI_WorldChat_Ctrl::OnClickBtnExpand()
 {
-    constexpr int kLow = 58, kHigh = 136; // Two short lines and five, with the gaps between them and the soft edges.
+    constexpr int kLow = 60, kHigh = 144; // Two short lines and five, with the gaps between them and the soft edges.
     m_IsExpand = !m_IsExpand;
     const int growth = m_IsExpand ? kHigh - kLow : kLow - kHigh;
     m_ThBG->SetHeight(m_ThBG->m_height + growth);

@@ -43,7 +43,7 @@ void UI_Cell_FamilyInvite::Show(const BasePlayerInfo& candidate, UI_FamilyInvite
 {
     m_person->Show(candidate);
     lblStar->SetText(GameHelper::GetConstellationName(static_cast<GameHelper::Constellation>(candidate.m_nConstellation)));
-    lblPos->SetText(PlainText(candidate.m_strCity));
+    lblPos->SetText(PlainText(Localization::Get(candidate.m_strCity)));
     lblInvite->SetKey(wnd.IsForLovers() ? "表白" : "邀请");
     OnClick(*btnInvite, m_life([&wnd, candidate] { wnd.InvitePlayer(candidate); }));
 }

@@ -10,6 +10,7 @@
 #include "client/ui/message/UIMessageMgr.h"
 #include "world/DemoWorld.h"
 #include "world/areas/room/model/Rooms.h"
+#include "world/areas/social/chat/Talk.h"
 #include "world/areas/social/couples/Couples.h"
 #include "world/areas/social/groups/Groups.h"
 
@@ -77,24 +78,31 @@ void Parties::AnnounceResidentsParties()
     static constexpr struct {
         ERoomType m_type;
         std::size_t m_host; // A wedding day's second host is the next resident. The first two may marry a person.
-        std::string_view m_declaration;
+        Line m_declaration;
         EPartyAccessType m_access;
-    } kPlans[] = {{ERoomType::Birthday, 4, "Cake at sunset. Everybody is welcome!"},
-        {ERoomType::WeddingDay, 2, "One year of dancing together"},
-        {ERoomType::Birthday, 5, "A quiet evening with old friends", EPartyAccessType::EPartyAccessType_Friend},
-        {ERoomType::Birthday, 8, "Bring your best dancing shoes"}, {ERoomType::WeddingDay, 6, "Fireworks over the harbour"},
-        {ERoomType::Birthday, 9, "Last one in the pool sings"}};
+    } kPlans[] = {{ERoomType::Birthday, 4, {"Cake at sunset. Everybody is welcome!", "日落时分切蛋糕，欢迎大家！"}},
+        {ERoomType::WeddingDay, 2, {"One year of dancing together", "一起跳舞一周年"}},
+        {ERoomType::Birthday, 5, {"A quiet evening with old friends", "和老朋友安静地聚一晚"},
+            EPartyAccessType::EPartyAccessType_Friend},
+        {ERoomType::Birthday, 8, {"Bring your best dancing shoes", "穿上你最好的舞鞋"}},
+        {ERoomType::WeddingDay, 6, {"Fireworks over the harbour", "海港上空的烟花"}},
+        {ERoomType::Birthday, 9, {"Last one in the pool sings", "最后下水的人要唱歌"}}};
     constexpr u32 kFirstId = 201, kGold = 5000, kGems = 100;
     std::vector<Party>& parties = State<PartyBook>().m_parties;
+    const bool isChinese = ReadChinese(Players());
     for (u32 index = 0; index < std::size(kPlans); ++index) {
         const auto& plan = kPlans[index];
-        if (std::ranges::any_of(parties, [&](const Party& party) { return party.m_info.m_nPartyID == kFirstId + index; }))
+        if (const auto announced =
+                std::ranges::find(parties, kFirstId + index, [](const Party& party) { return party.m_info.m_nPartyID; });
+            announced != parties.end()) {
+            announced->m_info.m_strDeclaration = plan.m_declaration.In(isChinese);
             continue;
+        }
         PartyInfo party;
         party.m_nPartyID = kFirstId + index;
         party.m_nType = static_cast<u8>(plan.m_type);
         party.m_nAccess = plan.m_access;
-        party.m_strDeclaration = plan.m_declaration;
+        party.m_strDeclaration = plan.m_declaration.In(isChinese);
         party.m_nStartTime = static_cast<u32>(
             index == 0 ? Now() - 600 : (Today() + 1 + index / 2) * kDay + (18 + 2 * (index % 2) - DemoWorld::kTimeZone) * 3600);
         party.m_nEndTime = party.m_nStartTime + static_cast<u32>(index == 0 ? kDay : 7200);

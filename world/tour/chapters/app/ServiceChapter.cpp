@@ -4,6 +4,7 @@
 #include "engine/scene/SceneObject.h"
 #include "world/data/UpdateSite.h"
 #include "world/tour/Chapter.h"
+#include "world/tour/harness/Words.h"
 #include "world/tour/windows/Newcomer.h"
 #include "world/tour/windows/ProfileSteps.h"
 
@@ -17,9 +18,10 @@ const std::vector<Station> kServiceStations = {
         [](Tour& tour) {
             GameMsg_S2C_Chat line;
             line.m_nChannel = static_cast<u8>(eChatChannel::Admin);
-            line.m_strText = "The starlight theatre is open all night. Come and collect your stars!";
+            line.m_strText = Words::AreTranslated() ? "星光剧场通宵开放，快来收集你的星星！"
+                                                    : "The starlight theatre is open all night. Come and collect your stars!";
             tour.Push(line);
-            tour.Until("the marquee", [] { return Tour::TextOf("UI_Marquee").ends_with("your stars!"); });
+            tour.Until("the marquee", [&] { return Tour::TextOf("UI_Marquee").ends_with(line.m_strText); });
             tour.Wait(3);
         },
         true},

@@ -46,12 +46,13 @@ const std::vector<Station> kShoppingStations = {
     {"refused", "a refused purchase leaves the cart and the purse as they were",
         [](Tour& tour) {
             const u64 points = tour.Me().Role().m_nPt;
+            const std::string ware = Tour::TextOf("ui_shopping_cart/m_LabelName");
             tour.RefuseNext<GameMsg_C2S_Mall_Buy>(kNotPossible);
             tour.Touch("ui_shopping_cart/m_BtnBuy");
             tour.Touch("UI_MessageBox/m_BtnOK");
             tour.Find("UI_MessageBox/m_BtnOnlyOK");
             tour.Until("the same cart and purse", [&] {
-                return Tour::TextOf("ui_shopping_cart/m_LabelName") == "Snow Kitten Bob" &&
+                return Tour::TextOf("ui_shopping_cart/m_LabelName") == ware &&
                        Purse::GetCurrencyCount(MallCurrencyType::MallCurrencyType_Pt) == points;
             });
         }},
@@ -90,7 +91,7 @@ const std::vector<Station> kShoppingStations = {
                 tour.Touch("ui_bag/m_BtnGoBack");
             EnterMall(tour);
             tour.Touch("ui_mall/m_BtnSex");
-            PickGoods(tour, "Gala");
+            PickGoods(tour, "Gala Suit");
             tour.Touch("ui_mall/m_BtnSendGoods");
             tour.Touch("ui_shopping_cart/m_BtnSend");
             tour.Touch("UI_MessageBox/m_BtnOK");
@@ -159,7 +160,7 @@ const std::vector<Station> kPurseStations = {
         }},
     {"gems", "her gems are too few for a gown",
         [](Tour& tour) {
-            PickGoods(tour, "Starlight G");
+            PickGoods(tour, "Starlight Gown");
             tour.Touch("ui_mall/m_BtnBuyAll");
             tour.Touch("ui_shopping_cart/m_BtnBuy");
             tour.Touch("UI_MessageBox/m_BtnOK");

@@ -42,19 +42,23 @@ void LeaveWaitingRoom(Tour& tour)
     tour.Find("ui_select_room/Room0/m_RoomBg");
 }
 
-GameRoom& StandingRoom(Tour& tour, std::string_view name)
+/// The residents' rooms, which have other names in another language.
+enum class Standing : u32 { TrackStars = 103, KnockWith1234, TameTheLion = 106 };
+
+GameRoom& StandingRoom(Tour& tour, Standing number)
 {
     std::list<GameRoom>& rooms = tour.GetWorld().Get<Rooms>().All();
-    const auto found = std::ranges::find(rooms, name, &GameRoom::m_name);
+    const auto found = std::ranges::find(rooms, static_cast<u32>(number), &GameRoom::m_id);
     if (found == rooms.end())
-        throw std::runtime_error(Format("there is no room '{0}'", name));
+        throw std::runtime_error(Format("there is no room {0}", static_cast<u32>(number)));
     return *found;
 }
 
-void UntilIn(Tour& tour, std::string_view room)
+void UntilIn(Tour& tour, Standing room)
 {
     tour.Until(
-        Format("a seat in '{0}'", room), [&] { return StandingRoom(tour, room).Find(tour.Me().Id()) != nullptr; }, 10);
+        Format("a seat in room {0}", static_cast<u32>(room)),
+        [&] { return StandingRoom(tour, room).Find(tour.Me().Id()) != nullptr; }, 10);
     UntilWaiting(tour);
 }
 
@@ -172,7 +176,7 @@ const std::vector<Station> kLockedRoomStations = {
         [](Tour& tour) {
             tour.Type("m_UIRoomPwd/m_InputPwd", "1234");
             tour.Touch("m_UIRoomPwd/m_ConfirmBtn");
-            UntilIn(tour, "Knock with 1234");
+            UntilIn(tour, Standing::KnockWith1234);
             tour.ReadKey("WaitRoom_Cancel");
             tour.Touch("ui_waite_room/startGameSpr");
             tour.Touch("ui_waite_room/changeGuestsToggle");
@@ -183,13 +187,13 @@ const std::vector<Station> kLockedRoomStations = {
         [](Tour& tour) {
             GameMsg_C2S_InvitePlayer invitation;
             invitation.mInviteList = {tour.Me().Id()};
-            StandingRoom(tour, "Track stars").Host()->m_player->Ask(invitation);
+            StandingRoom(tour, Standing::TrackStars).Host()->m_player->Ask(invitation);
             tour.Find("ui_response_invite/btnOK");
         }},
     {"host", "she accepts, and becomes the host when the old one leaves",
         [](Tour& tour) {
             tour.Touch("ui_response_invite/btnOK");
-            UntilIn(tour, "Track stars");
+            UntilIn(tour, Standing::TrackStars);
             tour.GetWorld().Get<Rooms>().Leave(*LobbyChapterRoom(tour).Host()->m_player);
             tour.ReadKey("RoomStartGame");
         }},
@@ -216,7 +220,7 @@ const std::vector<Station> kLockedRoomStations = {
             Rooms& rooms = tour.GetWorld().Get<Rooms>();
             Player& buddy = tour.Resident(0);
             rooms.Leave(buddy);
-            rooms.Join(StandingRoom(tour, "Knock with 1234"), buddy);
+            rooms.Join(StandingRoom(tour, Standing::KnockWith1234), buddy);
             tour.Open(UIFlag::ui_society);
             tour.TouchText(buddy.Name());
             tour.Touch("ui_society/m_BtnFindTa");
@@ -225,7 +229,7 @@ const std::vector<Station> kLockedRoomStations = {
     {"followed", "she stands beside her friend",
         [](Tour& tour) {
             tour.Touch("ui_trace_roompwd/btnOK");
-            UntilIn(tour, "Knock with 1234");
+            UntilIn(tour, Standing::KnockWith1234);
         }},
 };
 const Chapter kLockedRoomChapter("locked_room", "rich", kLockedRoomStations);
@@ -241,7 +245,7 @@ const std::vector<Station> kLobbyTabStations = {
     {"star signs", "the second tab lists the rooms that fight a boss",
         [](Tour& tour) {
             tour.Touch("ui_select_room/m_SimpAllModeArray4");
-            tour.Until("the track rooms", [] { return Tour::Reads("Track stars") && !Tour::Reads("Bubble party"); });
+            tour.Until("the track rooms", [] { return Tour::Reads("103") && !Tour::Reads("102"); });
             tour.Touch("ui_select_room/Tab1");
             tour.Read("Tame the lion");
         }},
@@ -274,7 +278,7 @@ const std::vector<Station> kLobbyTabStations = {
             tour.UntilGone("ui_select_room");
             GameMsg_C2S_InvitePlayer invitation;
             invitation.mInviteList = {tour.Me().Id()};
-            StandingRoom(tour, "Tame the lion").Host()->m_player->Ask(invitation);
+            StandingRoom(tour, Standing::TameTheLion).Host()->m_player->Ask(invitation);
             tour.RefuseNext<GameMsg_C2S_EnterRoom>(static_cast<u32>(EEnterRoomRes::EEnterRoomRes_Full));
             tour.Touch("ui_response_invite/btnOK");
             tour.Find("ui_select_room/Room0/m_InfoNode");
@@ -283,7 +287,7 @@ const std::vector<Station> kLobbyTabStations = {
     {"boss room", "a second try gets her into the room, which shows its boss and her energy",
         [](Tour& tour) {
             tour.Touch("ui_select_room/Room0/m_InfoNode");
-            UntilIn(tour, "Tame the lion");
+            UntilIn(tour, Standing::TameTheLion);
             tour.Find("ui_waite_room/m_energyBtn");
         }},
 };

@@ -1,13 +1,11 @@
 // Avatars in a room: how they look, walk, sit, ride and fly, and how they come and go.
 
-#include "client/dance/round/QVDanceRoot.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/items/outfits/ClientDiscolor.h"
 #include "client/player/states/eCharState.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
-#include "client/room/camera/QVCameraController.h"
 #include "client/room/hud/cards/ActionCardCells.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/Camera.h"
@@ -63,15 +61,6 @@ void DyeOwn(Tour& tour, u32 garment, float hue)
     sliders.Set(0, {hue, 0.6f, 0.5f, 0});
     ClientDiscolor::Singleton().UpdateDiscolorData(ClientItem::Singleton().GetItemByItemID(garment)->SingleID(), sliders, {});
     tour.Frames(3);
-}
-
-/// Turns and zooms the camera, as a drag and a pinch would.
-void LookAlong(Tour& tour, const Vec3& direction, float distance, float pitch = 8)
-{
-    Quovella::QVCameraController& camera = Quovella::QVDanceRoot::Singleton().CameraController();
-    camera.AimAt(direction, 0, pitch);
-    camera.SetDistance(distance);
-    tour.Wait(1.2);
 }
 
 void LookAtOwnFigure(Tour& tour, float degreesAround, float distance)
@@ -300,7 +289,7 @@ const std::vector<Station> kRoomStations = {
             AllRooms(tour).Leave(tour.Me());
             tour.Frames(3);
             tour.Until("the city", Tour::IsInCity, 20);
-            tour.Read("Everybody welcome");
+            tour.Read("101"); // the first room of the list
         }},
 };
 const Chapter kRoomsChapter("rooms", "rich", kRoomStations);

@@ -10,6 +10,7 @@
 #include "world/areas/social/couples/Couples.h"
 #include "world/areas/social/party/Parties.h"
 #include "world/tour/Chapter.h"
+#include "world/tour/harness/Words.h"
 #include "world/tour/places/WaitingRoom.h"
 #include "world/tour/windows/BagSteps.h"
 
@@ -96,7 +97,8 @@ const std::vector<Station> kGuestStations = {
             request.m_nType = 1;
             request.index = 33;
             tour.Resident(kNeighbour).Ask(request);
-            tour.Wait(3.3);
+            tour.Wait(2.1);
+            LookAlong(tour, {-0.8f, 0, -0.6f}, 7);
         }},
     {"cabin", "a rest for two",
         [](Tour& tour) {
@@ -107,7 +109,8 @@ const std::vector<Station> kGuestStations = {
             request.m_nType = 1;
             request.index = 43;
             tour.Resident(kNeighbour).Ask(request);
-            tour.Wait(3);
+            tour.Wait(1.8);
+            LookAlong(tour, {0.34f, 0, -0.94f}, 6);
         }},
     {"helicopter", "Skip flies her round the yacht",
         [](Tour& tour) {
@@ -175,6 +178,11 @@ const std::vector<Station> kGuestStations = {
 };
 const Chapter kGuestChapter("party-guest", "rich", kGuestStations);
 
+std::string Declaration()
+{
+    return Words::AreTranslated() ? "和我们一起跳舞，直到星星出来" : "Dance with us until the stars come out";
+}
+
 /// Her own party has just begun.
 void GiveParty(Tour& tour)
 {
@@ -184,7 +192,7 @@ void GiveParty(Tour& tour)
     wish.m_nOwnerID = tour.Me().Id();
     wish.m_nStartTime = static_cast<u32>(ServerClock::SavedServerTime());
     wish.m_nEndTime = wish.m_nStartTime + 24 * 3600;
-    wish.m_strDeclaration = "Dance with us until the stars come out";
+    wish.m_strDeclaration = Declaration();
     wish.m_nGold = 5000;
     wish.m_nGem = 100;
     tour.Me().Ask(request);
@@ -209,7 +217,7 @@ const std::vector<Station> kHostStations = {
             tour.Touch("ui_select_room/Tab2");
             tour.Read("Cake at sunset");
             tour.Touch("ui_select_room/m_MyRoomBtn");
-            tour.Read("Dance with us");
+            tour.Read(Words::AreTranslated() ? "和我们一起" : "Dance with us");
         },
         true},
     {"aboard", "the hosts have buttons of their own",
