@@ -2,6 +2,7 @@
 #include "client/core/UIFlag.h"
 #include "client/protocol/app/ConnectionMessages.h"
 #include "client/protocol/pets/BabyCareMessages.h"
+#include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "engine/assets/Assets.h"
 #include "world/net/GameServer.h"
@@ -137,10 +138,13 @@ void RefuseNextRequests(Visit& visit)
     };
 }
 
+/// The link itself loses nothing, so mere reports arrive. The client could not notice that one is missing.
 void LoseNextRequest(Visit& visit)
 {
     visit.GetTour().GetWorld().Game().m_drops = [hasLost = false](Session&, const GameMsgBase& request) mutable {
-        return request.Type() != GameMsg_HeartBeatRequest::kType && !std::exchange(hasLost, true);
+        constexpr GameMsgType kReports[] = {
+            GameMsg_HeartBeatRequest::kType, GameMsg_C2S_PlayerMoveTo::kType, GameMsg_C2S_ChangeRoomMoveType::kType};
+        return std::ranges::count(kReports, request.Type()) == 0 && !std::exchange(hasLost, true);
     };
 }
 

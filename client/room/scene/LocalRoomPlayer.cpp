@@ -60,7 +60,7 @@ void LocalRoomPlayer::RefreshClothAndEquip()
     const bool wasFlying = player->IsFly();
     const bool isMountChanged = PrepareMountChange();
     player->ChangeAllCostumeWithDiscolor(NewPlayer::DiscolorCustomData::Of(*items)); // The cloths look the own dyes up.
-    if (isMountChanged && GetCurrentVehicle())
+    if (isMountChanged && GetCurrentVehicle() && !player->IsInHotSpring)
         ChangeMoveType(DriveCar);
     else if ((isMountChanged && roomPlayer->moveType == DriveCar) || (wasFlying && !player->IsCanFly()))
         ChangeMoveType(Walk);

@@ -24,6 +24,9 @@ constexpr float kStandOff = 1.5f;
 constexpr float kDeadZone = 0.1f;
 constexpr u32 kWalkableArea = 1;
 
+/// The server has him on a seat, which his avatar may not have reached yet, or the avatar is on a ride without a seat.
+bool IsSeated(const RoomPlayer& player) { return player.IsSitDownIng() || player.player->isSitDownIng; }
+
 /// Nobody can stand behind or below some furniture. Whoever taps there walks up to it.
 Vec3 WalkableNear(const Vec3& point)
 {
@@ -38,7 +41,7 @@ Vec3 WalkableNear(const Vec3& point)
 
 bool RoomBase::CanSteer() const
 {
-    return m_local && m_local->player->CanMove() && !m_local->player->isSitDownIng && !IsRoomDancer(m_local->roleId);
+    return m_local && m_local->player->CanMove() && !IsSeated(*m_local) && !IsRoomDancer(m_local->roleId);
 }
 
 void RoomBase::ControlModel(float angle, float runRatio)
@@ -175,7 +178,7 @@ void RoomBase::OnClickGround(const Vec3& tapped)
 {
     const Vec3 point = WalkableNear(tapped);
     Doings().Part<RoomSeats>().ResetChairShader();
-    if (m_local->player->isSitDownIng) {
+    if (IsSeated(*m_local)) {
         m_local->SendMsgStandUp();
     } else {
         Vec3 reported = point; // Where a link lies on the way, the avatar will stop at it.

@@ -93,8 +93,11 @@ void RemoteRoomPlayer::Update()
 
 // ---- Walking
 
+/// Nobody walks off a seat before the server has let him get up. It would keep him there.
 bool RoomPlayer::MoveTo(const Vec3& pos, Callback<> finished)
 {
+    if (IsSitDownIng())
+        return false;
     Vec3 goal = pos;
     if (player->gameObject && std::isfinite(glm::length(pos)))
         m_room.Doings().OnSetOff(*this, goal);

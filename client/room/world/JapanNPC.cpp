@@ -10,6 +10,7 @@
 #include "client/progress/travel/UI_NPCDialogWnd.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/room/scene/RoomBase.h"
+#include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/GUIModule.h"
 #include "engine/base/Rotation.h"
 #include "engine/base/Task.h"
@@ -84,6 +85,8 @@ void JapanNPC::Visit()
     const Vec3 here = self->Body().Position(), there = Object().Position();
     if (glm::distance(here, there) <= kWithinReach)
         return speak();
+    if (Modules::UI::Refused({{self->IsSitDownIng(), TipToEnd(Activity::Seat)}}))
+        return;
     Vec3 goal = there + glm::normalize(here - there) * kStandOff;
     goal.y = here.y;
     if (!self->MoveTo(goal, speak))

@@ -49,10 +49,12 @@ void TouchInRoom(Tour& tour, const Vec3& point) { TouchScene(tour, UntilInRoom(t
 
 void PutAvatar(Tour& tour, const Vec3& place)
 {
-    Room::RoomPlayer& self = *UntilInRoom(tour).LocalPlayer();
+    Room::RoomBase& room = UntilInRoom(tour);
+    Room::RoomPlayer& self = *room.LocalPlayer();
     self.player->StopMove();
     self.agent->SetEnabled(false);
     self.Body().SetLocalPosition(place);
+    room.Doings().Settle(self); // The place tells who bathes.
     Quovella::QVDanceRoot::Singleton().CameraController().Follow(self.Body());
     tour.Wait(1);
 }

@@ -241,6 +241,9 @@ TEST_CASE("a player sits on a free chair but not on a taken one, and a tap on th
     const SceneObject& chair = *game.m_scene.StageObject()->Child("Chair/2");
     game.Self().MoveToAndSitDown(chair.Children().front()->Position(), 2);
     game.Until(
+        "the server's leave", [&] { return game.Self().IsSitDownIng(); }, 20);
+    CHECK_FALSE(game.m_scene.WalkTo(game.m_scene.RoomRoot().Position())); // She is still turning round.
+    game.Until(
         "the player to sit", [&] { return game.Self().player->IsIn({eCharState::SitDownIng}); }, 20);
     game.Wait(2);
     game.Picture("waiting_room_chairs");

@@ -12,6 +12,7 @@
 #include "client/room/world/UI_ChangeRoomWnd.h"
 #include "tests/InGame.h"
 #include "tests/client/dance/LoseFiles.h"
+#include "tests/client/room/activity/Actors.h"
 #include "world/areas/social/friends/FriendBook.h"
 #include "world/tour/places/WaitingRoom.h"
 
@@ -201,8 +202,9 @@ TEST_CASE("invitations are asked one after the other, and declined after ten sec
     CHECK(answers()[2].m_nInviter == game.Resident(2).Id());
 }
 
-TEST_CASE("an avatar jumps into the hot spring and out again")
+TEST_CASE("an avatar jumps into the hot spring and out again, and mounts nothing in between")
 {
+    constexpr u32 kScooter = 22001;
     InGame game("rich");
     Room::RoomBase& town = WalkInTown(game);
     Room::RoomPlayer& self = *town.LocalPlayer();
@@ -217,6 +219,10 @@ TEST_CASE("an avatar jumps into the hot spring and out again")
     CHECK(self.Body().LocalPosition().y < -0.5f);
     self.MoveTo(town.RoomRoot().ToWorld({15, -0.7f, 9}));
     game.Wait(4);
+    game.Me().Give(kScooter, 1);
+    game.Frames(3);
+    Wear(game, kScooter, true);
+    CHECK_FALSE(self.player->IsRideVehicle());
     walkTo({15, -0.7f, 6.3f}, false);
     CHECK(self.Body().LocalPosition().y > -0.1f);
 }
