@@ -17,6 +17,7 @@
 #include "engine/scene/Loop.h"
 #include "tests/InGame.h"
 #include "tests/client/config/DemoWorld.h"
+#include "world/areas/social/chat/Talk.h"
 #include "world/core/Inventory.h"
 
 namespace {
@@ -189,4 +190,19 @@ TEST_CASE("accounts and records are saved, also when a run of the world never as
     CHECK(world.State<TestDiary>().m_pages.at(1) == "everybody's");
     CHECK(world.Residents().size() == 12);
     CHECK(!world.Residents().front()->Worn().empty());
+}
+
+TEST_CASE("what residents have written follows the reader's language, and a player's own words stay")
+{
+    constexpr World::Line kLines[] = {{"Bring a friend.", "带上朋友一起来。"}};
+    struct {
+        std::string m_text;
+        bool m_isChinese;
+        std::string m_read;
+    } const cases[] = {{"Bring a friend.", true, "带上朋友一起来。"}, {"带上朋友一起来。", false, "Bring a friend."},
+        {"Bring a cake.", true, "Bring a cake."}};
+    for (auto [text, isChinese, read] : cases) {
+        World::Retell(text, kLines, isChinese);
+        CHECK(text == read);
+    }
 }

@@ -142,7 +142,7 @@ void UI_DGBaseWnd::RegisterMessage()
 std::vector<ILittleRedPoint*> UI_DGBaseWnd::GetLittleRedPoint()
 {
     return {LittleRedPoint::Create(eFuncOpenKey::DanceGroup, *m_applyTab,
-        [] { return GroupApplications::Singleton().HavePlayersInAskList(); }, 100, {60, 14, 0})};
+        [] { return GroupApplications::Singleton().HavePlayersInAskList(); }, 100, {69, 21, 0})};
 }
 
 // ---- The group

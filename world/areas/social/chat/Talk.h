@@ -12,6 +12,14 @@ struct Line {
     std::string_view In(bool isChinese) const { return isChinese ? m_chinese : m_english; }
 };
 
+/// Tells what a resident once wrote in this language. A text that is none of the lines stays as it is.
+inline void Retell(std::string& text, std::span<const Line> lines, bool isChinese)
+{
+    const auto written = [&](const Line& line) { return text == line.m_english || text == line.m_chinese; };
+    if (const auto line = std::ranges::find_if(lines, written); line != lines.end())
+        text = line->In(isChinese);
+}
+
 /// The language in which a player reads. It is known when the player has entered.
 struct Tongue {
     bool m_isChinese = false;

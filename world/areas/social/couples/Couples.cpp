@@ -13,6 +13,7 @@
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/base/Text.h"
 #include "world/areas/room/model/Rooms.h"
+#include "world/areas/social/chat/Talk.h"
 #include "world/areas/social/friends/FriendBook.h"
 
 namespace World {
@@ -49,10 +50,16 @@ struct Pair {
     std::size_t m_girl, m_boy; // Indexes of residents.
     i32 m_intimacy;
     bool m_isMarried;
-    const char *m_herWords, *m_hisWords;
+    std::size_t m_words; // Her declaration. His comes next.
 };
-constexpr Pair kPairs[] = {{6, 9, 3200, true, "He never misses my beat.", "Every last dance is hers."},
-    {4, 7, 520, false, "想和你跳每一支舞。", "你就是我的节奏。"}};
+constexpr Pair kPairs[] = {{6, 9, 3200, true, 0}, {4, 7, 520, false, 2}};
+constexpr std::size_t kWordsToPerson = 4;
+constexpr Line kDeclarations[] = {{"He never misses my beat.", "他从不错过我的节拍。"},
+    {"Every last dance is hers.", "最后一支舞永远属于她。"}, {"I want every dance with you.", "想和你跳每一支舞。"},
+    {"You are my rhythm.", "你就是我的节奏。"}, {"You are my favourite song.", "你是我最喜欢的一首歌。"},
+    {"Save every last dance for me.", "最后一支舞要留给我哦。"}};
+constexpr Line kConfession{
+    "I saw you on the dance floor. Shall we dance together from now on?", "在舞池里看到你的那一刻，我就想和你一直跳下去。"};
 constexpr std::size_t kLuna = 0, kKai = 1;
 
 GameMsg_S2C_ReceiveCoupleRequest Packet(Player& sender, const LoveLetter& letter)
@@ -176,8 +183,8 @@ void Couples::ArrangeResidents()
         Couple& couple = Join(girl, boy);
         if (pair.m_isMarried)
             Marry(couple);
-        couple.m_info.m_strFemaleDeclaration = pair.m_herWords;
-        couple.m_info.m_strMaleDeclaration = pair.m_hisWords;
+        couple.m_info.m_strFemaleDeclaration = kDeclarations[pair.m_words].m_english;
+        couple.m_info.m_strMaleDeclaration = kDeclarations[pair.m_words + 1].m_english;
         couple.m_info.m_nIntimacy = pair.m_intimacy;
         couple.m_info.m_nCoupleDate = girl.Role().m_CreateTime + 10 * kDay;
         couple.m_info.m_nMarriageDate = pair.m_isMarried ? couple.m_info.m_nCoupleDate + 40 * kDay : 0;
@@ -204,8 +211,8 @@ void Couples::ArrangeFor(Player& player)
     info.m_nCoupleDate = static_cast<u32>(Now()) - 120 * kDay;
     info.m_nMarriageDate = info.m_nCoupleDate + 40 * kDay;
     info.m_nIntimacy = 2600;
-    info.m_strFemaleDeclaration = "You are my favourite song.";
-    info.m_strMaleDeclaration = "Save every last dance for me.";
+    info.m_strFemaleDeclaration = kDeclarations[kWordsToPerson].m_english;
+    info.m_strMaleDeclaration = kDeclarations[kWordsToPerson + 1].m_english;
     couple.m_diary = {.m_nCheckInCount = 48, .m_nAccumIntimacy = 480};
     couple.m_ringEffect = 1;
     for (const Item_t_animation_card& card : Table<Config_t_animation_card>().Array) {
@@ -246,6 +253,9 @@ void Couples::SendAll(Player& player)
 {
     GameMSG_S2C_PushCoupleInfo record;
     GameMsg_S2C_CoupleAction_Sync cards;
+    for (Couple& couple : State<CoupleRegister>().m_couples)
+        for (std::string* words : {&couple.m_info.m_strFemaleDeclaration, &couple.m_info.m_strMaleDeclaration})
+            Retell(*words, kDeclarations, ReadChinese(Players()));
     if (const Couple* couple = Of(player)) {
         record.m_haveCouple = true;
         record.m_coupleInfo = couple->m_info;
@@ -343,7 +353,7 @@ GameMSG_S2C_RequestSingleListResult Couples::On(Player& player, const GameMSG_C2
         Later(8, [this, &player] {
             for (Player* resident : Residents())
                 if (resident->Sex() != player.Sex() && !Of(*resident) && !Of(player))
-                    return Write(*resident, player, 0, "I saw you on the dance floor. Shall we dance together from now on?");
+                    return Write(*resident, player, 0, std::string(kConfession.In(ReadChinese({&player}))));
         });
     return reply;
 }

@@ -5,6 +5,7 @@
 #include "client/protocol/social/CoupleLifeMessages.h"
 #include "engine/base/Text.h"
 #include "world/DemoWorld.h"
+#include "world/areas/social/chat/Talk.h"
 #include "world/areas/social/couples/Couples.h"
 #include "world/data/DataServer.h"
 
@@ -64,6 +65,21 @@ private:
         FIELDS(m_entries)
     };
 
+    static constexpr Line kLines[] = {
+        {"Our first dance. I forgot every step and you only laughed.", "第一次一起跳舞，我把舞步全忘了，你只是笑。"},
+        {"We tried the waltz. Your feet forgive me, I hope!", "我们试了华尔兹，希望你的脚原谅我！"},
+        {"Ice cream on the beach after the last round.", "跳完最后一局，我们去海边吃了冰淇淋。"},
+        {"The lights went out and we danced on.", "灯都关了，我们还在跳。"},
+        {"You saved me the seat by the window again.", "你又给我留了靠窗的位置。"},
+        {"Rain all day, so we danced in the courtyard.", "下了一整天雨，我们就在院子里跳舞。"},
+        {"A full combo for two. Nobody saw it but us.", "两个人的全连击，只有我们看到了。"},
+        {"Next time we look at the stars.", "下次去看星星吧。"},
+        {"I found the song that played when we met.", "我找到了我们相遇时放的那首歌。"},
+        {"You wore the blue jacket. I noticed.", "你今天穿了那件蓝外套，我注意到了。"},
+        {"Practised the lift. Nearly!", "练了托举，差一点就成功了！"},
+        {"A hundred days, and I still want to dance with you.", "一百天了，我还是想和你跳舞。"}};
+    static constexpr Line kAnswer{"I read your lines and smiled all evening.", "读了你写的话，我笑了一整晚。"};
+
     static i64 GameDay(i64 time) { return (time + DemoWorld::kTimeZone * 3600 - kDayBegins) / kDay; }
 
     void CheckIn(Player& player)
@@ -111,7 +127,7 @@ private:
             Later(20, [this, partner, id] {
                 const Couple* now = Get<Couples>().Of(*partner);
                 if (now && now->m_info.m_nDBIndexID == id)
-                    DiaryOf(*now).m_entries.push_back({partner->Id(), Now(), "I read your lines and smiled all evening."});
+                    DiaryOf(*now).m_entries.push_back({partner->Id(), Now(), std::string(kAnswer.In(ReadChinese(Players())))});
             });
         return Reply({{"code", 0}, {"msg", ""}});
     }
@@ -132,7 +148,9 @@ private:
         Json list = Json::array();
         for (std::size_t i = (page - 1) * size; i < std::min(page * size, entries.size()); ++i) {
             const Entry& entry = entries[entries.size() - 1 - i];
-            list.push_back({{"author", entry.m_author}, {"content", entry.m_text}, {"createdAt", entry.m_time}});
+            std::string text = entry.m_text;
+            Retell(text, kLines, ReadChinese(Players()));
+            list.push_back({{"author", entry.m_author}, {"content", text}, {"createdAt", entry.m_time}});
         }
         return Reply({{"code", 0}, {"msg", ""}, {"totalPages", (entries.size() + size - 1) / size}, {"list", list}});
     }
@@ -140,12 +158,6 @@ private:
     /// Couples who belong together from the start have written now and then.
     Diary& DiaryOf(const Couple& couple)
     {
-        static constexpr const char* kLines[] = {"Our first dance. I forgot every step and you only laughed.",
-            "We tried the waltz. Your feet forgive me, I hope!", "Ice cream on the beach after the last round.",
-            "今天一起跳到了全连击！", "You saved me the seat by the window again.",
-            "Rain all day, so we danced in the courtyard.", "A full combo for two. Nobody saw it but us.", "下次去看星星吧。",
-            "I found the song that played when we met.", "You wore the blue jacket. I noticed.", "Practised the lift. Nearly!",
-            "A hundred days, and I still want to dance with you."};
         Diaries& all = State<Diaries>();
         if (Diary* known = all.m_byCouple.Find(couple.m_info.m_nDBIndexID))
             return *known;
@@ -154,7 +166,7 @@ private:
         if (days > std::ssize(kLines))
             for (i64 i = 0; i < std::ssize(kLines); ++i)
                 diary.m_entries.push_back({i % 2 == 0 ? couple.m_info.m_nFemaleID : couple.m_info.m_nMaleID,
-                    begin + i * days / std::ssize(kLines) * kDay + 68000 + i * 311, kLines[i]});
+                    begin + i * days / std::ssize(kLines) * kDay + 68000 + i * 311, std::string(kLines[i].m_english)});
         return diary;
     }
 };

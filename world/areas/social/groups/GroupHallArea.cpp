@@ -3,6 +3,7 @@
 #include "client/config/social/DanceGroupTables.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "world/areas/room/model/Rooms.h"
+#include "world/areas/social/chat/Talk.h"
 #include "world/areas/social/groups/Groups.h"
 
 namespace World {
@@ -151,11 +152,11 @@ private:
 
     void ThrowSoap(Player& resident)
     {
-        constexpr std::string_view kMessages[] = {
-            "The water is lovely tonight!", "Who dances with me afterwards?", "谁来给我搓搓背？", ""};
+        constexpr Line kMessages[] = {{"The water is lovely tonight!", "今晚的水真舒服！"},
+            {"Who dances with me afterwards?", "泡完谁来和我跳舞？"}, {"Who rubs my back?", "谁来给我搓搓背？"}, {}};
         GameMsg_C2S_DanceGroup_ThrowSoap request;
         request.m_nSoapLv = 1;
-        request.m_strContent = kMessages[Roll(std::size(kMessages))];
+        request.m_strContent = kMessages[Roll(std::size(kMessages))].In(ReadChinese(Players()));
         resident.Ask(request);
     }
 };

@@ -4,6 +4,7 @@
 #include "client/config/social/DanceGroupTables.h"
 #include "client/core/time/Spans.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
+#include "world/areas/social/chat/Talk.h"
 #include "world/areas/social/mail/Mailbox.h"
 #include "world/core/Sentence.h"
 
@@ -26,20 +27,26 @@ constexpr struct {
     u32 m_build, m_treeExp, m_springExp;
     EDanceGroupApplyType m_applyType;
     u16 m_applyLevel;
-    std::string_view m_notice;
+    Line m_notice;
     std::array<std::string_view, 4> m_members;
 } kResidentGroups[] = {
     {"Night Owls", 2600, 640, 900, EDanceGroupApplyType_Reply, 4,
-        "We practise every evening at eight. Beginners are welcome, as long as they stay for the last song!",
+        {"We practise every evening at eight. Beginners are welcome, as long as they stay for the last song!",
+            "我们每晚八点练舞。欢迎新手，只要你能留到最后一首歌！"},
         {"Saffron", "Orion", "Pixel"}},
-    {"Moonlight Crew", 4300, 1300, 500, EDanceGroupApplyType_Reply, 8, "Slow songs by the harbour. Bring a friend.", {"Luna"}},
-    {"Full Combo", 1900, 350, 420, EDanceGroupApplyType_Reply, 6, "No misses, no excuses.", {"Kai"}},
-    {"节奏工厂", 1200, 310, 100, EDanceGroupApplyType_Reply, 3, "每晚九点集合，一起跳到天亮！", {"阿豪"}},
-    {"Sugar Rush", 700, 120, 410, EDanceGroupApplyType_Auto, 1, "Outfits first, steps second.", {"Mochi"}},
-    {"Slow Motion", 560, 90, 60, EDanceGroupApplyType_Reply, 1, "Looking for partners who like to take their time.",
-        {"Dante", "Theo"}},
-    {"First Steps", 150, 20, 0, EDanceGroupApplyType_Auto, 1, "Everybody was new once. The door is open.", {"Remy"}},
+    {"Moonlight Crew", 4300, 1300, 500, EDanceGroupApplyType_Reply, 8,
+        {"Slow songs by the harbour. Bring a friend.", "在海港边跳慢歌，带上朋友一起来。"}, {"Luna"}},
+    {"Full Combo", 1900, 350, 420, EDanceGroupApplyType_Reply, 6, {"No misses, no excuses.", "不失误，不找借口。"}, {"Kai"}},
+    {"节奏工厂", 1200, 310, 100, EDanceGroupApplyType_Reply, 3,
+        {"We meet at nine every evening and dance until dawn!", "每晚九点集合，一起跳到天亮！"}, {"阿豪"}},
+    {"Sugar Rush", 700, 120, 410, EDanceGroupApplyType_Auto, 1, {"Outfits first, steps second.", "先挑衣服，再练舞步。"},
+        {"Mochi"}},
+    {"Slow Motion", 560, 90, 60, EDanceGroupApplyType_Reply, 1,
+        {"Looking for partners who like to take their time.", "寻找喜欢慢慢跳的舞伴。"}, {"Dante", "Theo"}},
+    {"First Steps", 150, 20, 0, EDanceGroupApplyType_Auto, 1,
+        {"Everybody was new once. The door is open.", "谁都当过新手，大门为你敞开。"}, {"Remy"}},
 };
+constexpr Line kOwnTitle{"Choreographer", "编舞师"};
 constexpr std::string_view kHopefuls[] = {"小雨", "Ivy"}; // They wait for an answer of the groups where persons are officers.
 
 /// The last level that begins at no more than the value.
@@ -86,7 +93,7 @@ void DanceGroups::FoundResidentGroups()
         DanceGroupBaseInfo& base = group.m_base;
         base.m_nID = State<Book>().m_lastId;
         base.m_strName = plan.m_name;
-        base.m_strAnno = plan.m_notice;
+        base.m_strAnno = plan.m_notice.m_english;
         base.m_nBuild = plan.m_build;
         base.m_nTreeExp = plan.m_treeExp;
         base.m_nSpringExp = plan.m_springExp;
@@ -135,7 +142,7 @@ void DanceGroups::Prepare(Player& player, Preset preset)
         .m_joined = static_cast<u32>(now - 30 * kDay)});
     Note(group, GroupNews::Joined, {player.Name()});
     group.m_news.back().m_nTime = group.m_members.back().m_joined;
-    group.m_titles.push_back({4, 3, 4, 5, 8 | 16, "Choreographer"});
+    group.m_titles.push_back({4, 3, 4, 5, 8 | 16, std::string(kOwnTitle.m_english)});
     if (group.m_members.size() > 2)
         group.m_members[1].m_title = 4;
     group.m_voteOpened = leads ? 0 : static_cast<u32>(now - kDay);
@@ -229,7 +236,16 @@ void DanceGroups::SyncInfo(Player& player)
 void DanceGroups::OnEnter(Player& player)
 {
     FoundResidentGroups();
-    Later(0, [this, &player] { SyncInfo(player); }); // After a line switch the client first forgets its group.
+    Later(0, [this, &player] { // After a line switch the client first forgets its group.
+        const bool isChinese = ReadChinese(Players());
+        for (auto& [id, group] : All()) {
+            for (const auto& plan : kResidentGroups)
+                Retell(group.m_base.m_strAnno, {&plan.m_notice, 1}, isChinese);
+            for (DanceGroupTitle& title : group.m_titles)
+                Retell(title.m_strName, {&kOwnTitle, 1}, isChinese);
+        }
+        SyncInfo(player);
+    });
     TellStanding(player);
 }
 

@@ -1,6 +1,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/protocol/social/MailMessages.h"
 #include "world/DemoWorld.h"
+#include "world/areas/social/chat/Talk.h"
 #include "world/areas/social/mail/Mailbox.h"
 #include "world/core/Sentence.h"
 
@@ -39,10 +40,12 @@ public:
             return reward;
         };
         if (preset == Preset::Rich) {
-            SendMail(player, "See you on the floor",
-                "That last round was close! I have opened a room for a rematch. Come by any time.", {}, Residents().at(0));
-            SendMail(player, "A horn for you", "Tell everybody about tonight's party.", {item(eConsumeItemType::BigHorn, 3)},
-                Residents().at(1));
+            const auto write = [&](std::size_t sender, const Line& title, const Line& text, std::vector<RewardItemElem> items) {
+                SendMail(
+                    player, std::string(title.m_english), std::string(text.m_english), std::move(items), Residents().at(sender));
+            };
+            write(0, kLetters[0], kLetters[1], {});
+            write(1, kLetters[2], kLetters[3], {item(eConsumeItemType::BigHorn, 3)});
         }
         RewardItemElem weekTicket;
         weekTicket.m_nItemID = kWeekTicket;
@@ -60,7 +63,12 @@ public:
         GameMsg_S2C_Mail_Sync all;
         all.m_IsEnd = true;
         all.list = player.State<Mailbox>().m_mails;
-        Later(0, [&player, all] { player.Send(all); }); // After a line switch the client first empties its box.
+        Later(0, [&player, all]() mutable { // After a line switch the client first empties its box.
+            for (CMailInfo& mail : all.list)
+                for (std::string* text : {&mail.m_strTitle, &mail.m_strContent})
+                    Retell(*text, kLetters, ReadChinese({&player}));
+            player.Send(all);
+        });
     }
 
     GameMsg_S2C_Mail_ReadRes On(Player& player, const GameMsg_C2S_Mail_Read& request)
@@ -94,6 +102,11 @@ public:
 
 private:
     static constexpr u8 kRead = 1, kTaken = 2;
+    /// The titles and texts of what friends have written to "rich".
+    static constexpr Line kLetters[] = {{"See you on the floor", "舞池见"},
+        {"That last round was close! I have opened a room for a rematch. Come by any time.",
+            "上一局真是难分高下！我开了个房间等你再战，随时来。"},
+        {"A horn for you", "送你一个喇叭"}, {"Tell everybody about tonight's party.", "把今晚的派对告诉大家吧。"}};
 
     static CMailInfo& MailOf(Player& player, i64 id)
     {

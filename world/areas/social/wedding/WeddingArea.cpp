@@ -10,6 +10,7 @@
 #include "client/protocol/social/CoupleMessages.h"
 #include "engine/base/Text.h"
 #include "world/areas/room/model/Rooms.h"
+#include "world/areas/social/chat/Talk.h"
 #include "world/areas/social/couples/Couples.h"
 #include "world/areas/social/family/Kinship.h"
 #include "world/areas/social/friends/FriendBook.h"
@@ -185,7 +186,7 @@ private:
         lobby.m_nRoomType = ERoomType::MarryRoom;
         resident.Ask(lobby);
         GameMsg_C2S_CreateRoom request;
-        request.m_info.m_strName = "Say yes!";
+        request.m_info.m_strName = kResidentsWedding.In(ReadChinese(Players()));
         request.m_info.m_nScene = kChapel;
         if (resident.Ask(request))
             Get<Rooms>().Of(resident)->m_isStanding = true;
@@ -295,7 +296,8 @@ private:
             Player* partner = Get<Couples>().PartnerOf(*resident);
             if (!couple || couple->IsMarried() || !partner || !partner->IsResident())
                 continue;
-            GameRoom& room = Get<Rooms>().Open(ERoomType::MarryRoom, kChapel, "Say yes!");
+            GameRoom& room =
+                Get<Rooms>().Open(ERoomType::MarryRoom, kChapel, std::string(kResidentsWedding.In(ReadChinese(Players()))));
             room.m_isStanding = true;
             for (Player* one : {resident, partner})
                 room.m_couple.push_back({one->Id(), one->Name(), static_cast<u8>(one->Sex()), one->Info().m_nVipLev});
@@ -309,6 +311,7 @@ private:
     }
 
     static constexpr i32 kChapel = 501;
+    static constexpr Line kResidentsWedding{"Say yes!", "快说我愿意！"}; // The name of its room.
     static constexpr u32 kPartnersRing = 24002, kGown = 58006, kVeil = 20017, kSlippers = 54006, kTuxedo = 18002,
                          kEveningShoes = 14004;
     bool m_hasOpened = false;

@@ -98,10 +98,10 @@ const std::vector<Station> kFishingStations = {
 const Chapter kFishingChapter("fishing", "rich", kFishingStations);
 
 const std::vector<Station> kFishermanStations = {
-    {"fisherman", "Old Koa knows all about fishing",
+    {"fisherman", "Koa knows all about fishing",
         [](Tour& tour) {
             TravelToBeach(tour);
-            TalkTo(tour, "Old Koa");
+            TalkTo(tour, "Koa");
             tour.Wait(0.7);
         },
         true},
