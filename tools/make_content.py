@@ -27,6 +27,8 @@ CACHE_ENTRIES = 4000
 JOBS = int(os.environ.get("QUOVELLA_CONTENT_JOBS", os.cpu_count()))
 TREES = {"content": "world/content", "builtin": "content/builtin"}  # a step's two folders, and their places in source and build
 DIGESTS = ".digests"  # in each folder of the world's content; ContentCatalog reads it
+# The scripts work on large arrays, one after the other. Fresh memory from the system for each would take a third of their time.
+KEEPS_MEMORY = dict(MALLOC_MMAP_THRESHOLD_=str(1 << 30), MALLOC_TRIM_THRESHOLD_=str(1 << 32), MALLOC_TOP_PAD_=str(1 << 26))
 
 SIGNS, THEME = ART / "signs", ART / "theme"
 
@@ -200,7 +202,7 @@ class Maker:
             work.mkdir()
             began = time.monotonic()
             settings = dict(MADE_STEP=step.name, MADE_FOLDER=str(work), PYTHONPATH=str(ART), PYTHONHASHSEED="0", PYTHONDONTWRITEBYTECODE="1",
-                            OPENBLAS_NUM_THREADS="1", MADE_SIGNS=json.dumps(self.signs))
+                            OPENBLAS_NUM_THREADS="1", MADE_SIGNS=json.dumps(self.signs), **KEEPS_MEMORY)
             run = subprocess.run([sys.executable, step.script], cwd=ROOT, env=os.environ | settings, text=True,
                                  stdout=subprocess.PIPE, stderr=subprocess.STDOUT)
             if run.returncode:

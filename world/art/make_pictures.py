@@ -40,7 +40,7 @@ def background(size, chance, top, bottom, *signs):
         color = mix(color, mix(bottom, "white", .6), smooth(radius, radius * .7, distance) * chance.uniform(.03, .12))
     picture = image(color * (1 - .12 * (x * x + y * y))[..., None])
     for number in range(14 if signs else 0):
-        piece = emoji(signs[number % len(signs)], min(size) * chance.uniform(.08, .15)).rotate(chance.uniform(-25, 25), Image.BICUBIC)
+        piece = emoji(signs[number % len(signs)], min(size) * chance.uniform(.08, .15)).rotate(chance.uniform(-25, 25), Image.BICUBIC, expand=True)
         piece.putalpha(piece.getchannel("A").point(lambda alpha: alpha * .22))
         put(picture, piece, (number + .5) / 14 * size[0], (number * .382 + chance.random() * .1) % 1 * size[1])
     return picture

@@ -30,6 +30,7 @@
 #include "engine/ui/UISystem.h"
 #include "engine/ui/UITouch.h"
 #include "engine/window/Application.h"
+#include "world/tour/harness/Words.h"
 
 namespace World {
 
@@ -37,6 +38,7 @@ namespace {
 
 /// Of waiting for threads. They take five seconds, and longer on a busy machine, where the threads are slower too.
 constexpr int kMostTurns = 50'000;
+constexpr double kSecondsForUnknownWords = 5;
 constexpr int kFramesAtRest = 3; // A window that is still unfolding would slip away under the finger.
 
 int FramesOf(double seconds) { return static_cast<int>(std::ceil(seconds / Finger::kFrameSeconds - 1e-6)); }
@@ -115,6 +117,11 @@ void Finger::Until(const std::string& what, const std::function<bool()>& holds, 
 
 void Finger::Read(const std::string& text)
 {
+    if (Words::AreTranslated() && Words::For(text).size() == 1) { // Nobody knows how this game says it, so it may be there.
+        for (double left = kSecondsForUnknownWords; left > 0 && !Reads(text); left -= kFrameSeconds)
+            Frames(1);
+        return;
+    }
     Until("the text '" + text + "'", [&] { return Reads(text); });
 }
 
@@ -144,9 +151,12 @@ bool Finger::Reaches(const std::string& path)
 
 bool Finger::Reads(const std::string& text)
 {
+    const std::vector<std::string> words = Words::For(text);
     for (const UILabel* label : Single<Scene>().FindComponents<UILabel>())
-        if (label->IsVisible() && StripMarkup(label->Text()).find(text) != std::string::npos)
-            return true;
+        if (label->IsVisible())
+            if (const std::string shown = StripMarkup(label->Text());
+                std::ranges::any_of(words, [&](const std::string& word) { return shown.find(word) != std::string::npos; }))
+                return true;
     return false;
 }
 
@@ -214,9 +224,11 @@ void Finger::Touch(const SceneObject& object)
 
 void Finger::TouchText(const std::string& text)
 {
+    const std::vector<std::string> words = Words::For(text);
     const Vec2 place = PlaceOf(Await(text, [&]() -> const SceneObject* {
         for (const UILabel* label : Single<Scene>().FindComponents<UILabel>())
-            if (label->IsVisible() && StripMarkup(label->Text()) == text && Modules::UI::IsInReach(label->Object()))
+            if (label->IsVisible() && std::ranges::find(words, StripMarkup(label->Text())) != words.end() &&
+                Modules::UI::IsInReach(label->Object()))
                 return &label->Object();
         return nullptr;
     }));
@@ -251,7 +263,7 @@ void Finger::Type(const std::string& path, const std::string& text)
     UIKeyboard::Press(UIKey::End);
     for (std::size_t i = input->Value().size(); i > 0; --i)
         UIKeyboard::Press(UIKey::Backspace);
-    UIKeyboard::Type(text);
+    UIKeyboard::Type(Words::For(text).back());
     Frames(2);
 }
 

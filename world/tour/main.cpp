@@ -4,6 +4,7 @@
 
 #include "client/core/UIFlag.h"
 #include "client/settings/LanguageSetting.h"
+#include "client/settings/Setting.h"
 #include "engine/base/Text.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Component.h"
@@ -12,9 +13,10 @@
 #include "world/tour/Guest.h"
 #include "world/tour/harness/LogWatch.h"
 #include "world/tour/harness/Processes.h"
+#include "world/tour/harness/Words.h"
 
 // Plays the client in the demo world: tour CONTENT FOLDER [CHAPTER]. Each chapter leaves its pictures and its log in a
-// folder of its own. $QUOVELLA_TOUR_LANGUAGE may name a language, such as Chinese; stations that read English are missed then.
+// folder of its own. $QUOVELLA_TOUR_LANGUAGE may name a language, such as Chinese, where a few stations are missed.
 
 using namespace World;
 
@@ -46,8 +48,11 @@ int Play(const Chapter& chapter, const std::string& content, const std::string& 
     int reached = 0, number = 0;
     try {
         tour.Launch(true);
-        if (const char* language = std::getenv("QUOVELLA_TOUR_LANGUAGE"))
+        if (const char* language = std::getenv("QUOVELLA_TOUR_LANGUAGE")) {
             LanguageSetting::SetCurrentLanguage(FromName<Language>(language).value());
+            Setting<std::string>(LanguageSetting::LanguageKey).Set(language); // It holds after a restart too.
+            Words::Translate(content, language);
+        }
         if (!chapter.m_account.empty())
             tour.EnterGame(chapter.m_account);
         for (const Station& station : chapter.m_stations) {

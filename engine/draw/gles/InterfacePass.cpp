@@ -79,13 +79,11 @@ u32 VersionOf(const Material* material)
     return material->Version() + (material->GetShader().m_isMoving ? static_cast<u32>(Clock::Frame()) : 0);
 }
 
-/// Whether the first quad shows its picture at less than half of its size.
-bool IsMinified(const DrawCall& call, float pixelsPerUnit)
+/// Whether the quad shows its picture at less than half of its size.
+bool IsMinified(const UIVertex* quad, const Texture& texture, float pixelsPerUnit)
 {
-    if (!call.m_texture || call.m_vertices.size() < 3)
-        return false;
-    const UIVertex &near = call.m_vertices[0], &far = call.m_vertices[2];
-    const Vec2 texels = glm::abs(far.m_uv - near.m_uv) * Vec2(call.m_texture->Width(), call.m_texture->Height());
+    const UIVertex &near = quad[0], &far = quad[2];
+    const Vec2 texels = glm::abs(far.m_uv - near.m_uv) * Vec2(texture.Width(), texture.Height());
     const Vec2 pixels = glm::abs(far.m_position - near.m_position) * pixelsPerUnit;
     return texels.x > pixels.x * 2 && texels.y > pixels.y * 2;
 }
@@ -152,16 +150,17 @@ void InterfacePass::Take(const std::vector<const DrawCall*>& calls, const Vec2& 
         m_now.m_vertices.insert(m_now.m_vertices.end(), call->m_vertices.begin(), call->m_vertices.begin() + quads * 4);
         m_now.m_calls.push_back({call->m_queue, first + quads});
         Batch next{texture, texture->Version() + VersionOf(call->m_material.get()), call->m_blend, call->m_clip, first, quads,
-            ReachesBeyond(call->m_vertices), AreOpaque(call->m_vertices), IsMinified(*call, pixels.y / m_now.m_size.y),
-            call->m_material};
-        const TallPicture* tall = TallPicture::Of(*texture);
-        if (!tall) {
+            ReachesBeyond(call->m_vertices), AreOpaque(call->m_vertices), false, call->m_material};
+        if (texture->PixelFormat() != Texture::Format::Rgba) { // Letters have no mipmaps.
             Append(next);
             continue;
         }
+        const TallPicture* tall = TallPicture::Of(*texture);
         next.m_count = 1;
         for (; next.m_first < first + quads; ++next.m_first) {
-            const Shared<const Texture> part = PlaceInPart(*tall, &m_now.m_vertices[next.m_first * 4]);
+            UIVertex* quad = &m_now.m_vertices[next.m_first * 4];
+            next.m_isMinified = IsMinified(quad, *texture, pixels.y / m_now.m_size.y);
+            const Shared<const Texture> part = tall ? PlaceInPart(*tall, quad) : nullptr;
             next.m_texture = part ? part : texture;
             Append(next);
         }

@@ -111,6 +111,27 @@ TEST_CASE("widgets cover each other by depth, fade, are tinted and end at their 
     CHECK(IsNear(DrawnStage::At(*Screen::Capture(-10, -10, 20, 20), {5, 5}), kBlack));
 }
 
+TEST_CASE("a small picture is smooth beside a large one of the same file")
+{
+    constexpr int kSize = 256, kStep = 8; // Each step has six black columns and two white ones.
+    Bytes pixels;
+    for (int i = 0; i < kSize * kSize; ++i) {
+        const u8 grey = i % kStep < 6 ? 0 : 255;
+        pixels.insert(pixels.end(), {grey, grey, grey, 255});
+    }
+    const auto stripes = MakeShared<const Texture>(kSize, kSize, std::move(pixels));
+    DrawnStage stage;
+    SceneObject& panel = stage.Panel(1).Object();
+    stage.Widget<UITexture>(panel, {-200, 0}, kSize, kSize, 1).SetTexture(stripes);
+    stage.Widget<UITexture>(panel, {200, 0}, kSize / kStep, kSize / kStep, 2).SetTexture(stripes);
+    stage.Frames(1);
+
+    const Shared<Texture> screen = Screen::Capture();
+    CHECK(IsNear(DrawnStage::At(*screen, {-200, 0}), kBlack));
+    CHECK(IsNear(DrawnStage::At(*screen, {-194, 0}), kWhite));
+    CHECK(DrawnStage::At(*screen, {200, 0}).r == doctest::Approx(0.25f).epsilon(0.1));
+}
+
 TEST_CASE("a label's ink lies inside the label")
 {
     DrawnStage stage;

@@ -12,6 +12,7 @@
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/Camera.h"
 #include "world/tour/Chapter.h"
+#include "world/tour/harness/Words.h"
 #include "world/tour/places/Beach.h"
 #include "world/tour/places/Town.h"
 #include "world/tour/places/WaitingRoom.h"
@@ -103,8 +104,9 @@ void UseCardNamed(Tour& tour, const std::string& name)
 {
     tour.Find("ui_actioncard/wrapContent/useEquipUnequipBtnGo");
     tour.Read(name);
+    const std::vector<std::string> names = Words::For(name);
     for (const UILabel* label : Tour::Seek("ui_actioncard/wrapContent")->AllBelow<UILabel>())
-        if (label->Text().ends_with(name))
+        if (std::ranges::any_of(names, [&](const std::string& word) { return label->Text().ends_with(word); }))
             return tour.Touch(
                 *label->Object().GetAbove<Modules::UI::ActionCardItemCtrl>()->Object().FindBelow("useEquipUnequipBtnGo"));
 }
