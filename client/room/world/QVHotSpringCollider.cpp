@@ -67,8 +67,8 @@ void QVHotSpringCollider::GenerateCollider(const Vec3& point, const Vec3& otherE
         using enum eCharState;
         const Room::RoomBase* room = AppInterface::GetRoomModule().GetRoom();
         const Room::RoomPlayer* visitor = room ? room->GetRoomPlayer(ParseOrZero<u32>(other->Object().Name())) : nullptr;
-        if (visitor &&
-            visitor->player->IsIn({Run, Walk, HotSpringMove})) // A large window hides those who stand here for a while.
+        // Those who stand here come in anew whenever a large window has hidden them.
+        if (visitor && visitor->player->IsIn({Run, Walk, HotSpringMove}))
             JumpAcross(*visitor, Object().ToWorld(point), Object().ToWorld(otherEnd));
     }));
 }
