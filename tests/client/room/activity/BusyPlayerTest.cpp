@@ -225,8 +225,7 @@ TEST_CASE("a rider gets off to play with the baby, and the baby stops when its p
     CHECK_FALSE(beach.BabyControl().BabyIsPlayingCardAnim(self.roleId));
 }
 
-TEST_CASE(
-    "a spirit's mount that appears during a card for two leaves both in it, and one that the server does not lend leaves nobody mounted")
+TEST_CASE("a spirit's mount that appears during a card for two leaves both in it, and one that is not lent mounts nobody")
 {
     using enum ESpriteUseStarSkillRes;
     InGame game("rich");
