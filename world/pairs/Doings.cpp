@@ -64,6 +64,7 @@ void TakeOff(Visit& visit)
 {
     visit.Touch("ui_room_common/Flight");
     if (Tour::Sees("ui_activate_flight")) {
+        visit.GetTour().Wait(0.5); // The window still opens.
         visit.Touch("ui_activate_flight/btnActivate");
         visit.Touch("ui_activate_flight/btnCloseActivatedPanel1");
         visit.Touch("ui_room_common/Flight");

@@ -355,6 +355,11 @@ std::vector<std::string> Visit::Disagreements()
         found.emplace_back("the server still has her on a seat");
     if (member->m_isOnStage)
         found.emplace_back("the server still has her on the stage");
+    for (const RoomMember& each : room->m_members)
+        if (const auto record = ClientRoom::Singleton().CurrRoomInfo().GetPlayerById(each.m_player->Id());
+            record && record->rolePos != each.m_seat)
+            found.push_back(
+                Format("the server has {0} at place {1}, the client at {2}", record->roleName, each.m_seat, record->rolePos));
     if (room->m_members.size() != TheRoom().Participants().size())
         found.push_back(
             Format("the server has {0} people here, the scene {1}", room->m_members.size(), TheRoom().Participants().size()));

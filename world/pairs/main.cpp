@@ -315,7 +315,7 @@ private:
     void Collect(const std::vector<Pair>& part, const std::string& folder, const Processes::Result& result)
     {
         const std::string text = Files::Read(folder + "/results.txt").value_or("");
-        std::string begun;
+        std::string begun = "the login";
         std::set<std::string> played;
         for (const std::string_view line : Split(text, "\n", Empty::Drop)) {
             const std::vector<std::string_view> fields = Split(line, "\t");

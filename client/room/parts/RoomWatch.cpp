@@ -1,3 +1,4 @@
+#include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/states/AnimationCard.h"
 #include "client/room/activity/Activities.h"
 #include "client/room/model/ClientRoom.h"
@@ -21,8 +22,10 @@ public:
             if (activity != Activity::Seat && activity != Activity::Prop)
                 self->SendMsgStandUp(); // Until the server knows that the seat is free.
         }
-        if (m_room.LocalPlayer())
+        if (m_room.LocalPlayer()) {
             WatchLeftCard(*m_room.LocalPlayer());
+            WatchSpiritMount(*m_room.LocalPlayer());
+        }
     }
 
     void OnLeaving(RoomPlayer& participant) override { m_shown.erase(participant.roleId); }
@@ -47,6 +50,17 @@ private:
         }
     }
 
+    /// The others hear that he rides his spirit before the server has lent him the skill. If it never answers, he walks.
+    void WatchSpiritMount(RoomPlayer& self)
+    {
+        constexpr float kLongestAnswer = 8; // Seconds.
+        const bool isWaiting = m_room.Doings().Of(self) == Activity::SpiritRide &&
+                               !ClientSpirit::Singleton().SpriteIsUseSkillByType(eSpiritSkillType::SpiritMount);
+        m_mountAskedFor = isWaiting ? m_mountAskedFor + Clock::Delta() : 0;
+        if (m_mountAskedFor > kLongestAnswer)
+            self.ChangeMoveType(RoomRoleMoveType::Walk);
+    }
+
     void WatchCard(const RoomPlayer& actor)
     {
         const Occupation* playing = m_room.Doings().OccupationOf(actor);
@@ -64,7 +78,7 @@ private:
     }
 
     std::map<u32, u32> m_shown; // The card that each role's avatar shows.
-    float m_keptFor = 0;
+    float m_keptFor = 0, m_mountAskedFor = 0;
 };
 ROOM_PART(RoomWatch)
 

@@ -64,8 +64,11 @@ void QVHotSpringCollider::GenerateCollider(const Vec3& point, const Vec3& otherE
     TriggerListener& listener = trigger.Add<TriggerListener>();
     listener.m_layers = LayerMask({CameraLayer::Character, CameraLayer::Special});
     listener.m_onEnter.Set(m_life([this, point, otherEnd](Collider* other) {
+        using enum eCharState;
         const Room::RoomBase* room = AppInterface::GetRoomModule().GetRoom();
-        if (const Room::RoomPlayer* visitor = room ? room->GetRoomPlayer(ParseOrZero<u32>(other->Object().Name())) : nullptr)
+        const Room::RoomPlayer* visitor = room ? room->GetRoomPlayer(ParseOrZero<u32>(other->Object().Name())) : nullptr;
+        // Those who stand here come in anew whenever a large window has hidden them.
+        if (visitor && visitor->player->IsIn({Run, Walk, HotSpringMove}))
             JumpAcross(*visitor, Object().ToWorld(point), Object().ToWorld(otherEnd));
     }));
 }

@@ -13,6 +13,7 @@
 #include "client/social/party/ClientParty.h"
 #include "tests/client/room/activity/Actors.h"
 #include "world/areas/pets/spirits/Spirits.h"
+#include "world/net/GameServer.h"
 #include "world/tour/places/Beach.h"
 #include "world/tour/places/GroupHall.h"
 #include "world/tour/places/Town.h"
@@ -224,7 +225,7 @@ TEST_CASE("a rider gets off to play with the baby, and the baby stops when its p
     CHECK_FALSE(beach.BabyControl().BabyIsPlayingCardAnim(self.roleId));
 }
 
-TEST_CASE("a spirit's mount that appears during a card for two leaves both in it, and a refused one leaves nobody mounted")
+TEST_CASE("a spirit's mount that appears during a card for two leaves both in it, and one that is not lent mounts nobody")
 {
     using enum ESpriteUseStarSkillRes;
     InGame game("rich");
@@ -249,6 +250,14 @@ TEST_CASE("a spirit's mount that appears during a card for two leaves both in it
         game.RefuseNext<GameMsg_C2S_Sprite_UseStarSkill>(static_cast<u32>(ESpriteUseStarSkillRes_NotCarrySprite));
         TouchMountSkill(game);
         game.Wait(2);
+    }
+    SUBCASE("never answered")
+    {
+        game.GetWorld().Game().m_drops = [](World::Session&, const GameMsgBase& request) {
+            return request.Type() == GameMsg_C2S_Sprite_UseStarSkill::kType;
+        };
+        TouchMountSkill(game);
+        game.Wait(9);
     }
     CHECK(self.roomPlayer->moveType == RoomRoleMoveType::Walk);
     CHECK(game.GetWorld().Get<World::Rooms>().Of(game.Me())->Find(self.roleId)->m_moveType == ERoomMoveType{});

@@ -231,6 +231,9 @@ TEST_CASE("an avatar jumps into the hot spring and out again, and mounts nothing
             "the jump", [&] { return self.player->IsInHotSpring == isInSpring; }, 15);
         game.Wait(3.5);
     };
+    self.Body().SetLocalPosition({15, 0, 4.9f});
+    game.Wait(1);
+    CHECK_FALSE(self.player->IsInHotSpring); // She only stands at the step.
     self.Body().SetLocalPosition({15, 0, 2});
     walkTo({15, 0, 5.1f}, true);
     CHECK(self.Body().LocalPosition().y < -0.5f);
