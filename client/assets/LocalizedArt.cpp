@@ -83,8 +83,11 @@ void LocalizedAtlasLoader::Hide(bool hide)
 
 void LocalizedTextureLoader::Awake()
 {
-    const ObjectRenderer* surface = Object().Get<ObjectRenderer>();
-    if (Object().Get<UITexture>() || (surface && surface->SharedMaterial()))
+    ObjectRenderer* surface = Object().Get<ObjectRenderer>();
+    const Shared<Material> material = surface ? surface->SharedMaterial() : nullptr;
+    if (material && !material->GetTexture("_MainTex"))
+        surface->SetEnabled(false); // until its picture is there
+    if (material || Object().Get<UITexture>())
         Load();
 }
 
@@ -107,6 +110,8 @@ void LocalizedTextureLoader::Show()
         return; // what was there stays
     if (UITexture* widget = Object().Get<UITexture>())
         widget->SetTexture(picture);
-    else if (const ObjectRenderer* surface = Object().Get<ObjectRenderer>())
+    else if (ObjectRenderer* surface = Object().Get<ObjectRenderer>()) {
         surface->SharedMaterial()->SetTexture("_MainTex", picture); // for all who share it
+        surface->SetEnabled(true);
+    }
 }

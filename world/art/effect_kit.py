@@ -128,8 +128,10 @@ class Kit:
     def word(self, color, size, text, seconds=.8, delay=0.0):
         """Lettering that pops up and leaves after the seconds; with 0 it stays. The size is its height.
 
-        In a window it waits for the delay, and it is the child "size/au_perfect", whose unit is 80 pixels.
+        In a window it waits for the delay, and it is the child "size/au_perfect", whose unit is 80 pixels. There a text of the
+        form "English|中文" follows the game's language.
         """
+        text, _, chinese = text.partition("|")
         place = "effect/words/" + re.sub(r"\W+", "_", f"{self.place}_{text}".lower())
         picture, texture = paint.word(text.replace(" ", "  "), color, 128 if size < 130 else 256), place.replace("/", "@")
         wide = picture.width / picture.height
@@ -139,13 +141,26 @@ class Kit:
             square.save(made.path(place + ".png"))
             return [particles("Word", None, "white", between(size * wide), between(seconds), 1, texture=texture, m_gravity=[0, size, 0],
                               m_sizeOverLife=keys((0, .4), (.12, 1.15), (.25, 1)), m_colorOverLife=fade(0, .75))]
-        picture.save(made.path(place + ".png"))
+        followers = []
+        if chinese:
+            name = re.sub(r"\W+", "_", text.lower())
+            followers = [dict(kind="LocalizedTextureLoader", m_subFolder="words", m_name=name)]
+            other, texture = paint.word(chinese, color, picture.height), ""  # The loader sets it.
+            size_of_both = max(picture.width, other.width), picture.height
+            for folder, one in (("english/image", picture), ("image", other)):
+                shared = Image.new("RGBA", size_of_both)
+                shared.paste(one, ((shared.width - one.width) // 2, 0))
+                shared.save(made.path(f"{folder}/words/{name}.png"))
+            wide = shared.width / shared.height
+        else:
+            picture.save(made.path(place + ".png"))
         pop = [[0, .5, .5, 1], [.07, 1.2, 1.2, 1], [.16, 1, 1, 1]] + [[seconds - .1, 1, 1, 1], [seconds, 1.25, .0001, 1]] * (seconds > 0)
         track = dict(property="scale", keys=pop)
         if delay:
             unseen = [[time, .0001, .0001, 1] for time in (0, delay - .01)]
             track = dict(property="scale", between="Linear", keys=unseen + [[time + delay, *scale] for time, *scale in pop])
         letters = plane("Letters", "Quad", texture, "white", [size * wide / 80, size / 80, 1], shader=BLENDED)
+        letters["components"] += followers
         letters["position"] = [0, 0, -.5]  # The nearest piece of an effect covers the others, but no window above it.
         return [dict(name="size", children=[dict(name="au_perfect", scale=[80, 80, 80], children=[letters])],
                      components=[animation("ClampForever", track)])]

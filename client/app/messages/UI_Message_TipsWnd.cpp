@@ -3,6 +3,7 @@
 #include "client/assets/AssetItems.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/core/events/QVGameEvent.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/levels/ExtraDataLevelUp.h"
@@ -63,6 +64,7 @@ void UI_Message_TipsWnd::Awake()
     Messenger::AddListener(MessengerEventDef::ShowMsgTipsById, {this, &UI_Message_TipsWnd::ShowTips});
     Messenger::AddListener(MessengerEventDef::HideMsgTips, {this, &UI_Message_TipsWnd::HideTips});
     Messenger::AddListener(MessengerEventDef::ShowMsgBuyComplete, {this, &UI_Message_TipsWnd::OnShowMsgBuyComplete});
+    Messenger::AddListener(QVGameEvent::Event_OnWndShow, {this, &UI_Message_TipsWnd::OnWndShow});
     Messenger::AddListener(ClientPlayer::Str_OnRefreshLevelHandle, {this, &UI_Message_TipsWnd::OnRefreshLevel});
     Messenger::AddListener(ClientCouple::str_LoverCreateWeedingRoom, {this, &UI_Message_TipsWnd::OnCreateWeddingRoom});
 }
@@ -118,6 +120,12 @@ void UI_Message_TipsWnd::HideStamp()
 }
 
 // ---- Windows
+
+void UI_Message_TipsWnd::OnWndShow(UIWndBase* wnd)
+{
+    if (wnd->UIID() == UIFlag::ui_item_reward) // The stamp would cover what was bought.
+        HideStamp();
+}
 
 void UI_Message_TipsWnd::OnRefreshLevel(u16 oldLevel, u16 newLevel)
 {

@@ -34,6 +34,7 @@ private:
     void OnStampOpened();
     void HideStamp();
 
+    void OnWndShow(UIWndBase* wnd);
     void OnRefreshLevel(u16 oldLevel, u16 newLevel);
     void OnCreateWeddingRoom();
 

@@ -24,6 +24,7 @@
 #include "client/room/scene/RoomModule.h"
 #include "client/settings/ClientSetting.h"
 #include "client/social/groups/GroupBlessing.h"
+#include "client/ui/message/Tellings.h"
 #include "client/ui/requests/RefusalText.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/script/Show.h"
@@ -202,6 +203,8 @@ void ClientRoom::SendMsgQuitRoom()
     m_quitting = Hold<WaitMask>(m_life);
     Client().SendMsgQuitRoom({}, m_life([this](const GameMsg_S2C_QuitRoomFail& fail) {
         m_quitting.reset();
+        if (fail.m_nError == EQuitRoomRes::EQuitRoomRes_NotInRoom)
+            Modules::UI::Tellings::Add(); // The player is where he wants to be, so there is nothing to tell him.
         Messenger::Broadcast(str_CallbackQuitRoomFail, fail.m_nError);
     }));
 }

@@ -104,13 +104,15 @@ TEST_CASE("Chinese sprites stay as they are, and a localised picture is shown on
 
         SceneObject& wall = SceneObject::Create("wall");
         const auto material = MakeShared<Material>();
-        wall.Add<MeshRenderer>().SetMaterials({material});
+        MeshRenderer& drawn = wall.Add<MeshRenderer>();
+        drawn.SetMaterials({material});
         wall.SetActive(false);
         LocalizedTextureLoader& surface = wall.Add<LocalizedTextureLoader>();
         surface.m_subFolder = "ui_bg";
         surface.m_name = "sky";
         wall.SetActive(true);
-        REQUIRE(stage.Until([&] { return static_cast<bool>(material->GetTexture("_MainTex")); }));
+        CHECK_FALSE(drawn.IsEnabled()); // no bare wall flashes up
+        REQUIRE(stage.Until([&] { return drawn.IsEnabled(); }));
         CHECK(material->GetTexture("_MainTex")->Width() == width);
     }
 }

@@ -65,7 +65,7 @@ def chest(name, size, color):
             with node("Lid", (0, .45, -.3)), at((0, 0, .3), 90):
                 prism(arc(.31, 0, 180, 8), .92, (0, 0, 0), color)
                 for x in (-.3, .3):
-                    prism(arc(.33, 0, 180, 8), .09, (0, 0, x), "gold")
+                    prism(arc(.33, 0, 180, 8), .09, (0, .01, x), "gold")
         marker("TopPos", (0, size, 0))
         marker("OpenEffect", (0, .6 * size, 0), active=False, children=effect_kit.Kit("scene").burst("gold", 2 * size, seconds=1.2))
 
@@ -78,7 +78,7 @@ def dance_floor():
             for z in range(7):
                 box((.94, .04, .94), (x - 4, .16, z - 3), mix(PARTY[(x + z * 2) % 4], "white", .45))
         truss((-4.4, 4, -3.4), (4.4, 4, -3.4))
-        sign((0, 3.9, -3.2), text="ALOHA", color="pink", height=1.6)
+        sign((0, 4.85, -3.2), text="ALOHA", color="pink", height=1.6)
         for side in (-1, 1):
             truss((side * 4.4, 0, -3.4), (side * 4.4, 4.1, -3.4))
             speaker((side * 3.7, .2, -2.9), -side * 15)

@@ -19,6 +19,7 @@ TEST_CASE("a style of the designer shop is paid at its discount, and worn by the
     game.ReadKey("是否确定购买?");
     game.Touch("UI_MessageBox/m_BtnOK");
     game.UntilShown(UIFlag::ui_item_reward);
+    CHECK_FALSE(InGame::Sees("UI_MessageTips/m_BuyRoot")); // The stamp does not cover what was bought.
     CHECK(game.Me().Count(eConsumeItemType::Gem) == gems - 144);
     CHECK(game.Me().Count(50003) == 1);
     World::TakeReceivedItems(game);
