@@ -32,7 +32,8 @@ bool MayBreakBetween(char32_t before, char32_t after)
 {
     if (IsSpace(after) || MayNotBegin(after) || MayNotEnd(before))
         return false;
-    return IsSpace(before) || before == '-' || IsIdeographic(before) || IsIdeographic(after);
+    const bool isInDate = before == '-' && after >= '0' && after <= '9';
+    return IsSpace(before) || (before == '-' && !isInDate) || IsIdeographic(before) || IsIdeographic(after);
 }
 
 } // namespace engine
