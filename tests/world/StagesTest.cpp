@@ -27,7 +27,8 @@ struct Scenery : Game {
 
     Scenery()
     {
-        for (const std::string folder : {"config", "model", "effect", "camera_rig", "main", "ui_travel_world"})
+        for (const std::string folder :
+            {"config", "model", "effect", "image", "english", "camera_rig", "main", "ui_travel_world"})
             std::filesystem::create_directory_symlink(DemoWorld::Folder() + "/" + folder, Folder() + "/" + folder);
         Files::Write(Folder() + "/catalog.json", World::ContentCatalog(Folder()));
         const auto catalog = Assets::LoadCatalog(Folder() + "/catalog.json");
