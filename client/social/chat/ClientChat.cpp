@@ -102,7 +102,7 @@ void ClientChat::RegisterMessage()
 void ClientChat::ClearData()
 {
     m_DicChat.clear();
-    m_draft.clear();
+    m_drafts.clear();
     m_AdminQueue.clear();
     m_ListPrivInfo.clear();
     m_recordContentList.clear();

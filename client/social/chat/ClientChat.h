@@ -1,5 +1,8 @@
 #pragma once
 #include <deque>
+#include <map>
+#include <optional>
+#include <string>
 
 #include "client/core/IClentDataProcesser.h"
 #include "client/core/events/Messenger.h"
@@ -32,7 +35,8 @@ public:
     eChatTagType CurrShowTag = eChatTagType::System;
     eChatTagType CurrShowChanellTag = eChatTagType::Total; // The tag that was shown last.
     HornType CurrSendHornType = HornType::BigHorn;
-    std::string m_draft; // What was written and not sent when the window closed.
+    /// What was written and not sent when the window closed, by the partner of a private chat. The other tabs share one.
+    std::map<std::optional<u32>, std::string> m_drafts;
     u16 PrivateChatTipsCount = 0, GroupChatTipsCount = 0;
     std::deque<Shared<ChatInfo>> m_AdminQueue;
 

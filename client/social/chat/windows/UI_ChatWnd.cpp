@@ -92,12 +92,12 @@ void UI_ChatWnd::InitWndOnAwake()
 void UI_ChatWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
-    m_InputContent->SetValue(ClientChat::Singleton().m_draft);
     const auto tag = wndData.Get<eChatTagType>();
     if (const auto partner = wndData.Get<ChatParam>())
         OnShowPrivChatWnd(*partner);
     else
         ShowTag(tag ? *tag : TagToReturnTo());
+    m_InputContent->SetValue(std::exchange(Draft(), {}));
     m_TpRoot->SetLocalPosition(m_home + kOffScreen);
     TweenPosition::Begin(*m_TpRoot, kSlideSeconds, m_home);
 }
@@ -105,8 +105,14 @@ void UI_ChatWnd::OnShowWnd(const UIWndData& wndData)
 void UI_ChatWnd::OnHideWnd()
 {
     QVNormalWnd::OnHideWnd();
-    ClientChat::Singleton().m_draft = m_InputContent->Value();
+    Draft() = m_InputContent->Value();
     ClientChat::Singleton().CurrShowTag = eChatTagType::Total;
+}
+
+std::string& UI_ChatWnd::Draft() const
+{
+    ClientChat& chat = ClientChat::Singleton();
+    return chat.m_drafts[chat.CurrShowTag == eChatTagType::Priv ? std::optional(m_NowPrivRoleID) : std::nullopt];
 }
 
 void UI_ChatWnd::RegisterMessage()

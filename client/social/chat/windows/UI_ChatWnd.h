@@ -70,6 +70,7 @@ private:
     void OnClickCleanScreen();
     void HideAnim();
     void OnHideFinished();
+    std::string& Draft() const; // Where the line belongs that has not been sent.
 
     CellList<PersonCell> m_ListPrivRoleCell;
     u32 m_NowPrivRoleID = 0;

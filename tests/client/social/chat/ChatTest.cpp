@@ -198,15 +198,23 @@ TEST_CASE("after a horn the chat opens for those nearby")
     CHECK(lines[1].m_nChannel == static_cast<u8>(eChatChannel::Current));
 }
 
-TEST_CASE("a private line for nobody stays in the field, also while the chat is closed")
+TEST_CASE("a private line for nobody stays in the field, also while the chat is closed, and is not offered to everybody")
 {
     InGame game("new");
     Modules::UI::UI_ChatWnd::Create(eChatTagType::Priv);
     SayInWindow(game, "only for you");
     CHECK(game.Sent<GameMsg_C2S_Chat>().empty());
-    game.HoldKey("Escape");
-    game.UntilGone("ui_chat");
-    Modules::UI::UI_ChatWnd::Create();
+    const auto reopen = [&](std::any tab) {
+        game.Touch("ui_chat/m_BtnClose");
+        game.UntilGone("ui_chat");
+        Modules::UI::UI_ChatWnd::Create(std::move(tab));
+        game.UntilShown(UIFlag::ui_chat);
+    };
+    reopen({});
+    game.Read("only for you");
+    reopen(eChatTagType::Current);
+    CHECK(InGame::TextOf("ui_chat/m_InputContent").find("only for you") == std::string::npos);
+    reopen(eChatTagType::Priv);
     game.Read("only for you");
 }
 
