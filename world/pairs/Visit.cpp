@@ -181,11 +181,13 @@ void Visit::Renew()
 
 bool Visit::CloseBox()
 {
-    const bool confirms = std::exchange(m_wantsOut, false);
+    constexpr const char* kCancel = "UI_MessageBox/m_BtnCancel";
+    const bool confirms =
+        std::exchange(m_wantsOut, false) || m_touches[kCancel] > 1; // A box that returns wants the other answer.
     if (confirms && TouchIfInReach("UI_MessageBox/m_BtnOK"))
         return true;
-    for (const char* button : {"UI_MessageBox/m_BtnCancel", "UI_MessageBox/m_BtnOnlyOK", "UI_MessageBoxAccept/m_BtnCancel",
-             "UI_SystemMessageBox/m_btnConfirm"})
+    for (const char* button :
+        {kCancel, "UI_MessageBox/m_BtnOnlyOK", "UI_MessageBoxAccept/m_BtnCancel", "UI_SystemMessageBox/m_btnConfirm"})
         if (TouchIfInReach(button))
             return true;
     return false;

@@ -191,10 +191,10 @@ def obstacle(size, place=(0, 0, 0), yaw=0):
         marker("Box", place, yaw, components=[box_collider(size)])
 
 
-def platform(size, place=(0, 0, 0), yaw=0):
-    """A box that stands on the place and can be walked on."""
+def platform(size, place=(0, 0, 0), yaw=0, name="Box"):
+    """A box that stands on the place and can be walked on. Nobody lands on one with the name Swim."""
     with below("Ground", layer=GROUND):
-        marker("Box", place, yaw, components=[box_collider(size)])
+        marker(name, place, yaw, components=[box_collider(size)])
 
 
 def seat(furniture, place=(0, 0, 0)):
