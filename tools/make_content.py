@@ -17,6 +17,7 @@ import re
 import shutil
 import subprocess
 import sys
+import tempfile
 import time
 
 ROOT = pathlib.Path(os.environ.get("QUOVELLA_SOURCE", pathlib.Path(__file__).resolve().parents[1]))
@@ -27,9 +28,11 @@ CACHE_ENTRIES = 4000
 JOBS = int(os.environ.get("QUOVELLA_CONTENT_JOBS", os.cpu_count()))
 TREES = {"content": "world/content", "builtin": "content/builtin"}  # a step's two folders, and their places in source and build
 DIGESTS = ".digests"  # in each folder of the world's content; ContentCatalog reads it
-# The scripts work on large arrays, one after the other. Fresh memory from the system for each would take a third of their time.
-KEEPS_MEMORY = dict(MALLOC_MMAP_THRESHOLD_=str(1 << 30), MALLOC_TRIM_THRESHOLD_=str(1 << 32), MALLOC_TOP_PAD_=str(1 << 26))
+# The scripts work on large arrays, one after the other. Fresh memory from the system for each, in small pages, would take half of their time.
+KEEPS_MEMORY = dict(MALLOC_MMAP_THRESHOLD_=str(1 << 30), MALLOC_TRIM_THRESHOLD_=str(1 << 32), MALLOC_TOP_PAD_=str(1 << 26),
+                    GLIBC_TUNABLES="glibc.malloc.hugetlb=1")
 
+RUNNER = pathlib.Path(__file__).with_name("run_steps.py")
 SIGNS, THEME = ART / "signs", ART / "theme"
 
 Step = collections.namedtuple("Step", "script name digest")  # of its sources at first, and of what it looked up too once it is made
@@ -168,6 +171,7 @@ class Maker:
 
     def __init__(self, memory):
         self.memory, self.signs, self.drawings = memory, {}, {}  # the folders of the signs, and the digests of what lies there
+        self.idle_runners, self.bytecode = [], tempfile.TemporaryDirectory()
         CACHE.mkdir(parents=True, exist_ok=True)
 
     def value(self, use):
@@ -188,6 +192,19 @@ class Maker:
             os.utime(CACHE / digest)
             return step._replace(digest=digest)
 
+    def run(self, *order):
+        """Has an idle process of run_steps.py run a script, or a new one if all are busy."""
+        try:
+            runner = self.idle_runners.pop()
+        except IndexError:
+            settings = dict(PYTHONPATH=str(ART), PYTHONHASHSEED="0", OPENBLAS_NUM_THREADS="1", **KEEPS_MEMORY)
+            runner = subprocess.Popen([sys.executable, RUNNER, self.bytecode.name], cwd=ROOT, env=os.environ | settings, text=True,
+                                      stdin=subprocess.PIPE, stdout=subprocess.PIPE)
+        print(json.dumps(order), file=runner.stdin, flush=True)
+        answer = json.loads(runner.stdout.readline())
+        self.idle_runners.append(runner)
+        return answer
+
     def make(self, step, waits):
         """Runs a step into the cache, unless another checkout has done so meanwhile. Returns None if one is doing so and this one does not wait."""
         work = CACHE / f"{step.digest}.work"
@@ -201,20 +218,17 @@ class Maker:
             shutil.rmtree(work, ignore_errors=True)
             work.mkdir()
             began = time.monotonic()
-            settings = dict(MADE_STEP=step.name, MADE_FOLDER=str(work), PYTHONPATH=str(ART), PYTHONHASHSEED="0", PYTHONDONTWRITEBYTECODE="1",
-                            OPENBLAS_NUM_THREADS="1", MADE_SIGNS=json.dumps(self.signs), **KEEPS_MEMORY)
-            run = subprocess.run([sys.executable, step.script], cwd=ROOT, env=os.environ | settings, text=True,
-                                 stdout=subprocess.PIPE, stderr=subprocess.STDOUT)
-            if run.returncode:
+            code, printed = self.run(str(step.script), dict(MADE_STEP=step.name, MADE_FOLDER=str(work), MADE_SIGNS=json.dumps(self.signs)))
+            if code:
                 shutil.rmtree(work)
-                raise Refused(f"{title(step)} failed:\n{run.stdout}")
+                raise Refused(f"{title(step)} failed:\n{printed}")
             (work / "uses").touch()
             (work / "uses").rename(CACHE / f"{step.digest}.uses")
             (work / "files.json").write_text(json.dumps({place: digest_of(pathlib.Path(file)) for place, file in sorted(files_below(work))}))
             digest = self.digest_of_result(step, (CACHE / f"{step.digest}.uses").read_text(encoding="utf-8").splitlines())
             shutil.rmtree(CACHE / digest, ignore_errors=True)
             work.rename(CACHE / digest)
-            print(f"{run.stdout}made {title(step)} in {time.monotonic() - began:.1f} s", flush=True)
+            print(f"{printed}made {title(step)} in {time.monotonic() - began:.1f} s", flush=True)
             return step._replace(digest=digest)
 
     def make_all(self, steps):

@@ -42,8 +42,10 @@ def background(size, chance, top, bottom, *signs):
     x, y = grid(*size)
     color, wide = mix(top, bottom, (1 - y + x * .25) / 2), size[0] / size[1]
     for _ in range(18):
-        distance, radius = np.hypot((x - chance.uniform(-1, 1)) * wide, y - chance.uniform(-1, 1)), chance.uniform(.05, .3)
-        color = mix(color, mix(bottom, "white", .6), smooth(radius, radius * .7, distance) * chance.uniform(.03, .12))
+        left, up, radius, strength = (chance.uniform(*between) for between in ((-1, 1), (-1, 1), (.05, .3), (.03, .12)))
+        near = np.ix_(abs(y[:, 0] - up) < radius, abs(x[0] - left) * wide < radius)
+        distance = np.hypot((x[near] - left) * wide, y[near] - up)
+        color[near] = mix(color[near], mix(bottom, "white", .6), smooth(radius, radius * .7, distance) * strength)
     picture = image(color * (1 - .12 * (x * x + y * y))[..., None])
     for number in range(14 if signs else 0):
         piece = emoji(signs[number % len(signs)], min(size) * chance.uniform(.08, .15)).rotate(chance.uniform(-25, 25), Image.BICUBIC, expand=True)

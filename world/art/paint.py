@@ -62,7 +62,7 @@ def _emoji(character):
 
 def emoji(character, size):
     """The drawing of a sign, or else the font's."""
-    file = made.drawn_sign(character, 512 if size > 256 else 256 if size > 96 else 128)
+    file = made.drawn_sign(character, 384 if size > 256 else 256)
     return (Image.open(file) if file else _emoji(character)).resize((round(size),) * 2, Image.LANCZOS)
 
 

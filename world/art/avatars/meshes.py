@@ -97,11 +97,14 @@ def meshes_of(item):
 
 
 @functools.cache
+def blend_shape(item, name):
+    """Returns how far the shape moves the points of a face."""
+    patches, _ = face_patches(item, face.SHAPES[name])
+    return np.vstack([patch.points.reshape(-1, 3) for patch in patches]) * item.build.scale - meshes_of(item)[0].points
+
+
 def blend_shapes(item):
-    """Returns how far each shape moves the points of a face."""
-    rest = meshes_of(item)[0].points
-    return {name: np.vstack([patch.points.reshape(-1, 3) for patch in face_patches(item, change)[0]]) * item.build.scale - rest
-            for name, change in face.SHAPES.items()}
+    return {name: blend_shape(item, name) for name in face.SHAPES}
 
 
 def chains_of(item):

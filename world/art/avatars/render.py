@@ -8,7 +8,7 @@ from .accessories import ANCHORS
 from .clips import Clip
 from .face import in_room
 from .geometry import turn, unit
-from .meshes import blend_shapes, meshes_of
+from .meshes import blend_shape, meshes_of
 from .motion import blended, solve
 from .poses import poses_of
 from .raster import draw
@@ -19,14 +19,18 @@ ICON = 128, 128
 COVERS = dict(All=("Coat", "Pants"), UpBody=("Hair", "Coat"), AllBody=("Hair", "Coat", "Pants", "Shoes"))
 
 
-def with_decal(mesh, item):
-    (left, top, width, height), pixels = item.maker(*item.arguments)
-    if item.slot == "Eyelash":
-        return dataclasses.replace(mesh, texture=pixels)
+def with_decals(mesh, items):
+    """Returns the mesh with these pictures on its skin."""
+    if not items:
+        return mesh
+    pictures = [item.maker(*item.arguments) for item in items]
+    if mesh.name == "eyelash":
+        return dataclasses.replace(mesh, texture=pictures[-1][1])
     picture = Image.fromarray(mesh.texture).convert("RGBA")
     picture = picture.resize((picture.width * 3, picture.height * 3), Image.BILINEAR)
-    size = round(width * picture.width), round(height * picture.height)
-    picture.alpha_composite(Image.fromarray(pixels).resize(size, Image.BILINEAR), (round(left * picture.width), round(top * picture.height)))
+    for (left, top, width, height), pixels in pictures:
+        size = round(width * picture.width), round(height * picture.height)
+        picture.alpha_composite(Image.fromarray(pixels).resize(size, Image.BILINEAR), (round(left * picture.width), round(top * picture.height)))
     return dataclasses.replace(mesh, texture=np.array(picture.convert("RGB")))
 
 
@@ -43,10 +47,8 @@ def dressed(build, worn=(), shapes=None):
                 mesh = dataclasses.replace(mesh, points=mesh.points + place(build) * build.scale,
                                            weights=np.tile(np.eye(len(JOINTS))[JOINTS.index(bone)], (len(mesh.points), 1)))
             if mesh.name == "face" and shapes:
-                mesh = dataclasses.replace(mesh, points=mesh.points + sum(blend_shapes(item)[name] * by for name, by in shapes.items()))
-            for decal in items.values():
-                if mesh.name in DECAL_MESHES.get(decal.slot, ()):
-                    mesh = with_decal(mesh, decal)
+                mesh = dataclasses.replace(mesh, points=mesh.points + sum(blend_shape(item, name) * by for name, by in shapes.items()))
+            mesh = with_decals(mesh, [decal for decal in items.values() if mesh.name in DECAL_MESHES.get(decal.slot, ())])
             meshes.append(dataclasses.replace(mesh, tint=1 + mesh.toon[:, 2:3] * (tone - 1)))
     return meshes
 

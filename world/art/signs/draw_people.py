@@ -27,4 +27,4 @@ pair = list(zip(dancer.split("+"), pose.split("+")))
 meshes = [mesh for n, (name, its_pose) in enumerate(pair) for mesh in cast.figure(name, its_pose, ((n - (len(pair) - 1) / 2) * .66, 0, 0), -8)]
 studio.draw_sign(names, meshes, *VIEWS[view], finish=in_disc if view == "disc" else lambda picture: picture)
 for name in names.split(","):
-    studio.shoot(meshes, (512, 512), 4, *VIEWS["bust"], edge=3).save(made.sign(name, "upper"))
+    studio.shoot(meshes, (384, 384), 3, *VIEWS["bust"], edge=2.25).save(made.sign(name, "upper"), compress_level=1)

@@ -64,14 +64,19 @@ def paint_ground(stage, part, node, paint, low, high, pixels, level):
 def bake(stage):
     for ground in stage.grounds:
         paint_ground(stage, *ground)
-    for node in stage.root.all():
-        for part in node.parts:
-            points = moved(node.world, part.points)
-            if part.lit:
-                part.colors[:, :3] *= light_at(stage, points, turned(node.world, part.normals))
-            if part.hazy and part.material is not kit.LIGHT:
-                part.colors[:, :3] = hazed(stage, part.colors[:, :3], points)
-            part.colors = part.colors.clip(0, 1)
+    parts = [(node, part) for node in stage.root.all() for part in node.parts]
+    if not parts:  # a place with nothing but cameras and marks
+        return
+    sizes = [len(part.points) for _, part in parts]
+    colors = np.vstack([part.colors for _, part in parts])
+    points = np.vstack([moved(node.world, part.points) for node, part in parts])
+    normals = np.vstack([turned(node.world, part.normals) for node, part in parts])
+    lit = np.repeat([part.lit for _, part in parts], sizes)
+    hazy = np.repeat([part.hazy and part.material is not kit.LIGHT for _, part in parts], sizes)
+    colors[lit, :3] *= light_at(stage, points[lit], normals[lit])
+    colors[hazy, :3] = hazed(stage, colors[hazy, :3], points[hazy])
+    for (_, part), own in zip(parts, np.split(colors.clip(0, 1), np.cumsum(sizes)[:-1])):
+        part.colors = own
 
 
 def clusters(parts):

@@ -1,4 +1,6 @@
 """Pictures of baked models without a background."""
+import dataclasses
+
 import numpy as np
 from PIL import Image
 
@@ -21,11 +23,7 @@ def cut_out(stage, middle, reach, size, ahead=(0, 0, 1)):
     for node, part in _shapes(stage):
         seen = (moved(node.world, part.points) - middle) @ axes.T
         screen = np.column_stack([seen[:, :2] * (1, -1) / reach * height / 2 + (width / 2, height / 2), 1 / (10 + seen[:, 2])])
-        corners = screen[part.triangles]
-        wanted = np.cross(corners[:, 1, :2] - corners[:, 0, :2], corners[:, 2, :2] - corners[:, 0, :2]) > .05
-        values = np.column_stack([part.colors, part.uv])
-        for triangle in part.triangles[wanted]:
-            preview.fill(color, depth, screen[triangle], values[triangle], kit.SOLID, None)
+        preview.fill(color, depth, screen, part.triangles, dataclasses.replace(part, material=kit.SOLID))
     picture = Image.fromarray((np.dstack([color, depth > 0]).clip(0, 1) * 255).astype("u1"))
     return picture.convert("RGBa").resize(size, Image.LANCZOS).convert("RGBA")
 

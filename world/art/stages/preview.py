@@ -3,31 +3,34 @@ import numpy as np
 from PIL import Image
 
 import kit
+from avatars import raster
 from kit import moved, unit
 
 SIZE, OVERSAMPLING, NEAR = (512, 288), 2, .2
 
 
-def fill(color, depth, screen, values, material, texels):
-    """Draws one triangle. Its values are colour, alpha and uv at each corner."""
-    (left, top), (right, bottom) = np.maximum(screen[:, :2].min(0) + .5, 0).astype(int), np.minimum(screen[:, :2].max(0) + .5, depth.shape[::-1]).astype(int)
-    if left >= right or top >= bottom:
-        return
-    y, x = np.mgrid[top:bottom, left:right] + .5
-    weights = np.stack([x, y, x * 0 + 1], -1) @ np.linalg.inv(np.column_stack([screen[:, :2], np.ones(3)]))
-    nearness, window = weights @ screen[:, 2], np.s_[top:bottom, left:right]
-    seen = (weights >= -1e-6).all(-1) & (nearness > depth[window])
-    at = weights[seen] * screen[:, 2] / nearness[seen, None] @ values
-    pixel = at[:, :4]
-    if texels is not None:
-        rows, columns, _ = texels.shape
-        uv = at[:, 4:] % 1 if material.repeats else at[:, 4:].clip(0, .9999)
-        pixel = pixel * texels[(uv[:, 1] * rows).astype(int) % rows, (uv[:, 0] * columns).astype(int) % columns] / 255
-    if material.shader == "Unlit":
-        color[window][seen], depth[window][seen] = pixel[:, :3], nearness[seen]
-    else:
-        kept = 1 if material.shader == "Unlit/Additive" else 1 - pixel[:, 3:]
-        color[window][seen] = color[window][seen] * kept + pixel[:, :3] * pixel[:, 3:]
+def fill(color, depth, screen, triangles, part):
+    """Draws triangles of a part, whose points have a place and a nearness on the screen."""
+    (height, width), color, depth = depth.shape, color.reshape(-1, 3), depth.reshape(-1)
+    a, b, c = screen[triangles, :2].transpose(1, 0, 2)
+    area, solid = np.cross(b - a, c - a), part.material.shader == "Unlit"
+    triangles = np.where(area > 0, triangles.T[::-1], triangles.T)[:, (area if solid else abs(area)) > .05]
+    x, y, nearness = screen.T[:, triangles]
+    shares = raster.shares_of(x, y)
+    triangle, pixel, near = raster.fragments(shares, y, nearness, width, height)
+    shown = raster.nearest(depth, pixel, near) if solid else np.flatnonzero(near > depth[pixel])
+    texture = np.asarray(part.material.picture.convert("RGBA")) if part.material.picture else None
+    while len(shown):
+        first = np.unique(pixel[shown], return_index=True)[1]  # What one can see through is blended triangle by triangle.
+        now, shown = shown[first], np.delete(shown, first)
+        corners, parts = raster.corners_of(triangles, shares, triangle[now], pixel[now], width)
+        drawn, uv = raster.mixed(corners, parts * nearness[:, triangle[now]] / near[now], part.colors, part.uv)
+        if part.material.picture:
+            drawn = drawn * raster.texels(texture, uv % 1 if part.material.repeats else uv)
+        if not solid:
+            kept = 1 if part.material.shader == "Unlit/Additive" else 1 - drawn[:, 3:]
+            drawn = color[pixel[now]] * kept + drawn[:, :3] * drawn[:, 3:]
+        color[pixel[now]] = drawn[:, :3]
 
 
 def draw(stage, eye, target, field_of_view):
@@ -43,12 +46,8 @@ def draw(stage, eye, target, field_of_view):
         seen = (moved(node.world, part.points) - eye) @ axes.T
         nearness = 1 / np.maximum(seen[:, 2], NEAR)
         screen = np.column_stack([width / 2 + seen[:, 0] * nearness * focus, height / 2 - seen[:, 1] * nearness * focus, nearness])
-        corners = screen[part.triangles]
-        area = np.cross(corners[:, 1, :2] - corners[:, 0, :2], corners[:, 2, :2] - corners[:, 0, :2])
-        wanted = ((seen[part.triangles, 2] > NEAR).all(1) & ((area if part.material.shader == "Unlit" else abs(area)) > .05) &
-                  (corners[..., :2].max(1) > 0).all(1) & (corners[..., :2].min(1) < (width, height)).all(1))
-        values = np.column_stack([part.colors, part.uv])
-        texels = np.asarray(part.material.picture.convert("RGBA")) if part.material.picture and wanted.any() else None
-        for triangle in part.triangles[wanted]:
-            fill(color, depth, screen[triangle], values[triangle], part.material, texels)
+        corners = screen[part.triangles, :2]
+        wanted = (seen[part.triangles, 2] > NEAR).all(1) & (corners.max(1) > 0).all(1) & (corners.min(1) < (width, height)).all(1)
+        if wanted.any():
+            fill(color, depth, screen, part.triangles[wanted], part)
     return Image.fromarray((color.clip(0, 1) * 255).astype("u1")).resize(SIZE, Image.LANCZOS)
