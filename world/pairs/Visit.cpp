@@ -300,7 +300,7 @@ std::vector<std::string> Visit::WhatKeepsHer()
 
 std::vector<std::string> Visit::ComeToRest()
 {
-    constexpr double kLongestGesture = 12, kLongestRide = 80;
+    constexpr double kLongestWalk = 30, kLongestRide = 80; // A baby that she has left behind walks across the whole beach.
     double quiet = 0; // Seconds without anything left to end.
     bool isCarried = false;
     std::vector<std::string> reasons;
@@ -315,7 +315,7 @@ std::vector<std::string> Visit::ComeToRest()
         const bool wasCarried = std::exchange(isCarried, IsHere() && TheRoom().Doings().Of(Self()) == Activity::Prop);
         quiet = hasActed || wasCarried != isCarried ? 0 : quiet + 0.4; // After a ride her company still has to walk up to her.
         reasons = WhatKeepsHer();
-        if (!hasActed && (reasons.empty() || quiet > (isCarried ? kLongestRide : kLongestGesture)))
+        if (!hasActed && (reasons.empty() || quiet > (isCarried ? kLongestRide : kLongestWalk)))
             break;
     }
     return reasons;

@@ -1,3 +1,4 @@
+#include <map>
 #include <nlohmann/json.hpp>
 
 #include "client/config/items/ItemTables.h"
@@ -72,7 +73,7 @@ private:
     std::string LookOf(Player& player) const
     {
         constexpr u16 kHair = 0, kFace = 11, kSkin = 23; // Values of t_item's f_Type2.
-        OrderedMap<u16, u32> bySlot;
+        std::map<u16, u32> bySlot;
         for (const auto& worn : player.Worn())
             if (const Row<Item_t_item> item = Table<Config_t_item>().GetConfig(worn.first))
                 bySlot[item->f_Type2] = item->f_ItemID;
