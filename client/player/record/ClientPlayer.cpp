@@ -163,6 +163,7 @@ void ClientPlayer::CreateRoleSucceedHandle(const GameMsg_S2C_CreateRoleSuc& msg)
         ClientDataManager::Singleton().ForgetRole();
     m_keptRole = role->RoleID();
     role->DataPinchFace()->PinchData = std::exchange(role->m_dicPinchFace, {});
+    role->m_Sex = std::min(role->m_Sex, static_cast<u8>(Sex_Type::Girl)); // There is no model of any other.
     m_RoleInfo = role;
     CommonFunc::SetServerTimeZone(role->m_nTimeZone);
     ServerClock::SetSavedServerTime(role->m_nServerTime);

@@ -38,6 +38,11 @@ struct RoomCommonDef {
         return type >= RoomRoleMoveType::Flight && type <= RoomRoleMoveType::SpriteFlight;
     }
     static constexpr bool IsFlightMoveType(ERoomMoveType type) { return IsFlightMoveType(static_cast<RoomRoleMoveType>(type)); }
+    /// What the server tells; a number that the game does not know is a walk.
+    static constexpr RoomRoleMoveType MoveTypeOf(ERoomMoveType type)
+    {
+        return type < ERoomMoveType::ERoomMoveType_Max ? static_cast<RoomRoleMoveType>(type) : RoomRoleMoveType::Walk;
+    }
 
     /// A waiting room has seats for dancers and for an audience.
     static constexpr bool IsWaitingRoom(CreateRoomType type)

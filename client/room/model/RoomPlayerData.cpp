@@ -22,7 +22,7 @@ void RoomPlayerData::Serialize(const RoomPlayerInfo& info)
     isHost = info.m_bHost;
     ChangeType(static_cast<RoleRoomType>(info.m_nRoomRoleType), info.m_nRoomPos);
     roleState = static_cast<RoleRoomState>(info.m_nRoomRoleState);
-    moveType = static_cast<RoomRoleMoveType>(info.m_nMoveType);
+    moveType = RoomCommonDef::MoveTypeOf(info.m_nMoveType);
     modelIndex = info.m_nModelID;
     listVIPCards = info.m_listVIPCards;
     titleId = info.titleId;

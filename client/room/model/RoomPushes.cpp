@@ -346,7 +346,7 @@ void ClientRoom::ListenToActions()
         Messenger::Broadcast(Events::RoomPlayerMove, msg.m_nRoleID, *position);
     });
     on(RoomRequests::RegisterNotifyChangeRoomMoveType, [this](const GameMsg_S2C_ChangeRoomMoveType& msg) {
-        OnMoveTypeChanged(msg.m_nRoleID, static_cast<RoomRoleMoveType>(msg.m_nMoveType));
+        OnMoveTypeChanged(msg.m_nRoleID, RoomCommonDef::MoveTypeOf(msg.m_nMoveType));
     });
     on(RoomRequests::RegNotifyEnterHotSpring, [&room](const GameMsg_S2C_NotifyEnterHotSpring& msg) {
         const std::optional<Vec3> position = FinitePosition(msg.m_nRoleID, msg.m_nPosX, msg.m_nPosY, msg.m_nPosZ);

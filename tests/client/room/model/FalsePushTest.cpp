@@ -5,6 +5,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/protocol/player/QVNewFuncMessages.h"
+#include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/protocol/social/ChatMessages.h"
 #include "client/room/directors/Director_WaitRoom.h"
@@ -37,6 +38,25 @@ TEST_CASE("false pushes: the player keeps her room and her seat")
     CHECK(room.roomNum == number);
     REQUIRE(room.meInfo);
     World::StartRound(game, eDanceGameMode::Bubble);
+}
+
+TEST_CASE("false pushes: whoever moves in a way that nobody knows walks")
+{
+    InGame game("rich");
+    World::HostRoom(game, 1);
+    constexpr ERoomMoveType kUnknown{45};
+    constexpr u32 kGuest = 127;
+    GameMsg_S2C_NotifyEnterPlayer guest;
+    guest.m_playerInfo.playerInfo.m_nRoleID = kGuest;
+    guest.m_playerInfo.m_nMoveType = kUnknown;
+    game.Push(guest);
+    const auto& player = ClientRoom::Singleton().CurrRoomInfo().GetPlayerById(kGuest);
+    REQUIRE(player);
+    CHECK(player->moveType == RoomRoleMoveType::Walk);
+    GameMsg_S2C_ChangeRoomMoveType change;
+    std::tie(change.m_nRoleID, change.m_nMoveType) = std::pair(kGuest, kUnknown);
+    game.Push(change);
+    CHECK(player->moveType == RoomRoleMoveType::Walk);
 }
 
 TEST_CASE("false pushes: a waiting room that has lost both its scene and its round leads to the city")
