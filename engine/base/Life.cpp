@@ -51,12 +51,6 @@ void Lifetime::AtEnd(const std::weak_ptr<Endable>& other)
 
 TaskHandle Lifetime::Run(Task<void> task, TaskHost host) { return Single<Tasks>().Run(std::move(task), Token(), host); }
 
-void Lifetime::StopTasks()
-{
-    if (m_now.HasOwner())
-        Single<Tasks>().StopOf(m_now);
-}
-
 Owner::~Owner()
 {
     m_life.End();

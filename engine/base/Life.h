@@ -118,7 +118,6 @@ public:
 
     /// Starts a task; its first stretch runs inside this call.
     TaskHandle Run(Task<void> task, TaskHost host = TaskHost::None);
-    void StopTasks();
 
     /// Makes a callback of a lambda that captures: button.OnClick(m_life([this] { … })).
     template <class F>

@@ -16,6 +16,10 @@ auto RankOf(const SeenSurface& surface)
         isBlended, surface.SortingOrder(), surface.m_material->Queue(), isBlended ? -surface.m_distance : surface.m_farEnd);
 }
 
+/// Whether it was destroyed in this frame. Then what takes its place may stand there already, so only a camera that leaves
+/// with it still sees it.
+bool IsLeaving(Owner& owner) { return owner.Being().Now() != Life::State::Alive; }
+
 } // namespace
 
 bool SeenSurface::IsBlended() const { return m_material->Queue() >= kFirstBlended; }
@@ -31,6 +35,8 @@ CameraView::CameraView(const Camera& camera)
 
 const Mesh* CameraView::SeenMesh(ObjectRenderer& renderer, float& distance, float& radius) const
 {
+    if (IsLeaving(renderer) && !IsLeaving(m_camera.Object()))
+        return nullptr;
     const int layer = renderer.Object().Layer() & 31;
     if ((m_camera.m_layers >> layer & 1) == 0 || !renderer.IsShown())
         return nullptr;

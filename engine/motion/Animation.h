@@ -22,8 +22,6 @@ public:
 
     /// An event beside those of the clip, for this player alone.
     void AddEvent(ClipEvent event) { m_events.push_back(std::move(event)); }
-    const std::vector<ClipEvent>& AddedEvents() const { return m_events; }
-    void ClearAddedEvents() { m_events.clear(); }
 
 private:
     friend class Animation;

@@ -36,7 +36,6 @@ public:
 
     bool HasPath() const { return !m_path.m_corners.empty(); } // the path goes on arrival
     bool PathPending() const { return false; }
-    PathStatus GetPathStatus() const { return m_path.m_status; }
     float RemainingDistance() const; // 0 without a path
     Vec3 SteeringTarget() const; // the next corner; without a path, its own position
 

@@ -34,19 +34,6 @@ SceneObject* Scene::Find(std::string_view name) const
     return nullptr;
 }
 
-SceneObject* Scene::FindByTag(std::string_view tag) const
-{
-    SceneObject* found = nullptr;
-    for (const Own<SceneObject>& root : m_roots)
-        if (!root->Walk(Inactive::Skip, [&](SceneObject& object) {
-                if (object.Tag() == tag)
-                    found = &object;
-                return !found;
-            }))
-            break;
-    return found;
-}
-
 void Scene::Clear()
 {
     for (SceneObject* root : Roots())

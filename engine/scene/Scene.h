@@ -14,7 +14,6 @@ public:
 
     std::vector<SceneObject*> Roots() const;
     SceneObject* Find(std::string_view name) const; // an active object anywhere, or "a/b" from a root
-    SceneObject* FindByTag(std::string_view tag) const;
     template <class T>
     T* FindComponent(Inactive inactive = Inactive::Skip) const
     {

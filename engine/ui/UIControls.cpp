@@ -15,7 +15,6 @@ COMPONENT(UISlider)
 // ---- UIButton
 
 void UIButton::OnClick(Callback<SceneObject*> handler) { UIEventListener::Get(Object()).m_onClick.Set(std::move(handler)); }
-void UIButton::AddClick(Callback<SceneObject*> handler) { UIEventListener::Get(Object()).m_onClick.Add(std::move(handler)); }
 
 void UIButton::SetOn(bool on)
 {

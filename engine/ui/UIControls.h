@@ -14,7 +14,6 @@ public:
     SETTINGS(m_isOn, m_normal, m_hover, m_pressed, m_disabled, m_pressedSprite, m_disabledSprite, m_pressedScale)
 
     void OnClick(Callback<SceneObject*> handler); // the only handler from now on
-    void AddClick(Callback<SceneObject*> handler);
     void SetOn(bool on); // off: looks disabled and takes no clicks
     bool IsOn() const { return m_isOn; }
 

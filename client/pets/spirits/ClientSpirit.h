@@ -201,7 +201,6 @@ private:
     void OnSwitchLineSuc();
     void OnCarriedChanged();
     void OnUseStarSkillRes(const GameMsg_S2C_Sprite_UseStarSkillRes& reply);
-    void OnEvolved(const std::vector<std::string>& materials);
     void Forget(std::string_view singleID);
 
     std::vector<Shared<ClientSpiritData>> m_allSpiritList;

@@ -15,7 +15,6 @@ class ClipSet : public Owner {
 public:
     explicit ClipSet(std::string_view folder) : m_folder(folder) {}
 
-    const std::string& Folder() const { return m_folder; }
     /// Adds a clip that the figure needs from the start, which the loads bring.
     void Add(std::string_view name, Loads& loads);
     /// Registers the clips that have loaded, and those that load from now on.

@@ -133,7 +133,6 @@ public:
     void ResetAnimCard(int type, u16 index);
 
     Animation* CharacterAim() const { return m_charAnim.Get(); }
-    const std::string& AnimSubfolder() const { return m_clips.Folder(); }
     /// Calls back once the clip can be played, and never if it is missing. Only the newest request for a clip is answered.
     void PrepareAnim(std::string_view animName, Callback<> callback = {}) { m_clips.Prepare(animName, std::move(callback)); }
     /// Fades to a prepared clip, over the usual time if the length is 0, and returns the state of the clip played last.

@@ -370,6 +370,16 @@ TEST_CASE("a temporary target serves one holder at a time, and goes when nobody 
     CHECK(kept.expired());
 }
 
+TEST_CASE("what was destroyed does not cover what takes its place in the same frame")
+{
+    DrawnStage stage;
+    MeshRenderer& old = stage.Shape(&stage.m_root, MeshShape::Quad, {0, 0, -1}, {100, 100, 1}, kRed);
+    stage.Shape(&stage.m_root, MeshShape::Quad, {0, 0, 0}, {100, 100, 1}, kGreen);
+    CHECK(stage.Seen({{0, 0}}) == "r");
+    Destroy(&old.Object());
+    CHECK(stage.Seen({{0, 0}}) == "g");
+}
+
 TEST_CASE("an object that is scaled inside out still shows its outside")
 {
     DrawnStage stage;

@@ -165,8 +165,8 @@ def write(folder="model/stage"):
 
 
 # One point for each seat of a waiting room. The dancers come first, in one row: a spirit floats beside its dancer's head, just
-# where somebody in a second row would look out.
-WAITING_ROOM_POINTS = [(0, 0, 0), (1.1, 0, -.1), (-1.1, 0, -.1), (-2.2, 0, -.3), (2.2, 0, -.3), (.55, 0, -1.1), (-.55, 0, -1.1), (-1.65, 0, -1.2), (1.65, 0, -1.2)]
+# where somebody in a second row would look out. They stand so close that the host sees them all beside the list of players.
+WAITING_ROOM_POINTS = [(0, 0, 0), (.95, 0, -.1), (-.95, 0, -.1), (-1.9, 0, -.3), (1.9, 0, -.3), (.48, 0, -1.1), (-.48, 0, -1.1), (-1.43, 0, -1.2), (1.43, 0, -1.2)]
 
 
 def scene(number, kind, names, view, folders, points=()):

@@ -11,7 +11,6 @@ from props import *
 
 STEPS = ["practice", "throne", "playoff"]
 SHOWN = 1 << 0 | 1 << STAGE | 1 << 22  # The idols themselves are on the default layer, and their shadows on that of characters.
-SPAWN_POINTS = [(0, 0, 0), (1.1, 0, 0), (-1.1, 0, 0), (2.2, 0, 0), (-2.2, 0, 0), (.55, 0, .8), (-.55, 0, .8), (1.65, 0, .8), (-1.65, 0, .8)]
 
 
 def camera(name, place, pitch, field_of_view, mood, *more):
@@ -92,7 +91,7 @@ def practice_room():
     camera("Camera_ouxiang_lianxishi", (0, 1.5, 7), 4, 34, mood)
     marker("CrashLandingPos")
     bake.write()
-    bake.scene(52001, 52, ("Idol Studio", "偶像练习室"), ((1.8, 1.9, 5.8), (0, 1.2, -3), 38), ["createroomicon", "danceroomicon"], SPAWN_POINTS)
+    bake.scene(52001, 52, ("Idol Studio", "偶像练习室"), ((1.8, 1.9, 5.8), (0, 1.2, -3), 38), ["createroomicon", "danceroomicon"], bake.WAITING_ROOM_POINTS)
 
 
 @prop

@@ -62,4 +62,9 @@ std::vector<std::string> Words::For(const std::string& english)
     return words;
 }
 
+bool Words::AreIn(const std::string& shown, const std::string& english)
+{
+    return std::ranges::any_of(For(english), [&](const std::string& word) { return shown.find(word) != std::string::npos; });
+}
+
 } // namespace World

@@ -12,6 +12,7 @@ public:
     static void Translate(const std::string& content, std::string_view language);
     static bool AreTranslated();
     static std::vector<std::string> For(const std::string& english); // The word itself, and what the game may call it.
+    static bool AreIn(const std::string& shown, const std::string& english);
 };
 
 } // namespace World

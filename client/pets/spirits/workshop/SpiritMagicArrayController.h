@@ -14,7 +14,6 @@ public:
     void Init(int pixelsWide, int pixelsHigh, Callback<> onLoaded);
     bool HasStage() const { return bool(m_transRotate); } // It has none if the model could not be loaded.
     Shared<const Texture> Picture() const;
-    std::size_t SlotCount() const { return m_slots.size(); }
 
     void SetLocked(u8 pos, bool isLocked);
     /// Brings the slot in line with the spirit, which is 0 for none.

@@ -51,7 +51,8 @@ private:
             ClientRoom::Singleton().ReqStopAniCard(); // It has begun while the server's answer was on its way.
     }
 
-    /// The avatar walks through the nearest step to its other side. At the step it stops, and the player is asked.
+    /// The avatar walks through the nearest step to its other side. At the step it stops, and the player is asked. Who flies
+    /// stays before the step, since nobody lands in the water.
     void OnNavMeshToHotSpring()
     {
         RoomPlayer* self = m_room.LocalPlayer();
@@ -65,7 +66,7 @@ private:
         Vec3 near = step->Object().ToWorld(step->m_startPoint), beyond = step->Object().ToWorld(step->m_endPoint);
         if (self->player->IsInHotSpring)
             std::swap(near, beyond);
-        if (self->MoveTo(beyond))
+        if (self->MoveTo(self->player->IsInFlight ? near : beyond))
             m_room.SelfPlayerSyncPosition(near);
     }
 

@@ -9,6 +9,7 @@
 #include "engine/ui/UISprite.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/dance/Drums.h"
+#include "world/tour/harness/Words.h"
 #include "world/tour/places/Beach.h"
 #include "world/tour/places/SpiritCity.h"
 
@@ -94,7 +95,7 @@ const std::vector<Station> kSongPlayerStations = {
                 "the fourth song alone to be marked",
                 [] {
                     return Tour::Sees("Song3/m_SelectedNode") && !Tour::Sees("Song2/m_SelectedNode") &&
-                           Tour::TextOf("ui_music_player/songNameLbl") == "City Asleep";
+                           Words::AreIn(Tour::TextOf("ui_music_player/songNameLbl"), "City Asleep");
                 },
                 1);
             tour.Wait(1);

@@ -4,6 +4,7 @@
 #include "client/guide/novice/NoviceGuide.h"
 #include "world/tour/Chapter.h"
 #include "world/tour/dance/Lessons.h"
+#include "world/tour/harness/Words.h"
 #include "world/tour/places/Town.h"
 #include "world/tour/places/WaitingRoom.h"
 #include "world/tour/windows/BagSteps.h"
@@ -114,7 +115,8 @@ const std::vector<Station> kUnlockStations = {
     {"theatre", "on the map the theatre is announced",
         [](Tour& tour) {
             OpenMap(tour);
-            tour.Until("the announcement", [] { return Tour::TextOf("ui_new_fun_tip/titleLabel") == "Starlight Theatre"; });
+            tour.Until(
+                "the announcement", [] { return Words::AreIn(Tour::TextOf("ui_new_fun_tip/titleLabel"), "Starlight Theatre"); });
         }},
     {"guided", "and whichever way she goes in, the guide awaits her",
         [](Tour& tour) {
@@ -129,7 +131,7 @@ const std::vector<Station> kUnlockStations = {
             tour.Until("the guide's end", [] { return !NoviceGuide::Instance(); });
             tour.Touch("ui_starlight_theatre/m_buttonClose");
             RiseToLevel(tour, 3);
-            tour.Until("the announcement", [] { return Tour::TextOf("ui_new_fun_tip/titleLabel") == "Craft"; });
+            tour.Until("the announcement", [] { return Words::AreIn(Tour::TextOf("ui_new_fun_tip/titleLabel"), "Craft"); });
         },
         false, 25},
     {"dot", "whose button now has a red dot",

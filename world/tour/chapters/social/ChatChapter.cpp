@@ -6,6 +6,7 @@
 #include "client/social/chat/windows/UI_ChatWnd.h"
 #include "client/social/friends/Friends.h"
 #include "world/tour/Chapter.h"
+#include "world/tour/harness/Words.h"
 #include "world/tour/places/WaitingRoom.h"
 #include "world/tour/windows/NewLogin.h"
 
@@ -78,7 +79,7 @@ void SayInChat(Tour& tour, const std::string& text)
 
 void UntilChatShows(Tour& tour, const std::string& path, const std::string& text)
 {
-    tour.Until(text, [&] { return Tour::TextOf(path).find(text) != std::string::npos; });
+    tour.Until(text, [&] { return Words::AreIn(Tour::TextOf(path), text); });
 }
 
 const std::vector<Station> kChannelStations = {
