@@ -149,7 +149,7 @@ def plain(text):
 def emoji(text, size=72):
     """The drawing of a sign, or else the font's."""
     if folder := signs.get(plain(text)):
-        return Image.open(folder / f"{384 if size > 256 else 256}.png").resize((size, size), Image.LANCZOS)
+        return Image.open(folder / "whole.png").resize((size, size), Image.LANCZOS)
     return font_emoji(text, size)
 
 
