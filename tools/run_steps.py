@@ -30,7 +30,8 @@ for line in sys.stdin:
         child = os.fork()
         if not child:
             run(*json.loads(line), output)
-            break
+            sys.stdout.flush()
+            os._exit(0)  # An orderly end would write to, and so copy, all the memory that the libraries take.
         _, status = os.waitpid(child, 0)
         output.seek(0)
         print(json.dumps([os.waitstatus_to_exitcode(status), output.read().decode(errors="replace")]), flush=True)

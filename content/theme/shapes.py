@@ -20,22 +20,27 @@ WARM, WARM_DEEP, COOL, COOL_DEEP = "#ff5c9a", "#e52f7b", "#4fe3ff", "#4a6bff"
 GOLD, GOLD_DEEP, WHITE = "#ffd36b", "#f79a2e", "#ffffff"
 
 
-# ---- Colours: red, green, blue and alpha from 0 to 1
+# ---- Colours: red, green, blue and alpha from 0 to 1. These are asked for every pixel, so they build lists, which is quicker.
+
+@functools.cache
+def parts_of(text):
+    return tuple(int(text[i:i + 2], 16) / 255 for i in (1, 3, 5))
+
 
 def rgb(text, alpha=1.0):
-    return tuple(int(text[i:i + 2], 16) / 255 for i in (1, 3, 5)) + (alpha,)
+    return parts_of(text) + (alpha,)
 
 
 def mix(one, other, part):
     part = min(max(part, 0.0), 1.0)
-    return tuple(a + (b - a) * part for a, b in zip(one, other))
+    return tuple([a + (b - a) * part for a, b in zip(one, other)])
 
 
 def over(top, bottom):
     alpha = top[3] + bottom[3] * (1 - top[3])
     if alpha == 0:
         return top[:3] + (0.0,)
-    return tuple((t * top[3] + b * bottom[3] * (1 - top[3])) / alpha for t, b in zip(top[:3], bottom[:3])) + (alpha,)
+    return tuple([(t * top[3] + b * bottom[3] * (1 - top[3])) / alpha for t, b in zip(top[:3], bottom[:3])]) + (alpha,)
 
 
 def faded(color, alpha):
@@ -105,7 +110,7 @@ def soft_glow(x, y, width, height):
 
 
 def as_bytes(color):
-    return bytes(round(min(max(part, 0.0), 1.0) * 255) for part in color)
+    return bytes([round(min(max(part, 0.0), 1.0) * 255) for part in color])
 
 
 # ---- Pictures
@@ -149,7 +154,7 @@ def plain(text):
 def emoji(text, size=72):
     """The drawing of a sign, or else the font's."""
     if folder := signs.get(plain(text)):
-        return Image.open(folder / f"{384 if size > 256 else 256}.png").resize((size, size), Image.LANCZOS)
+        return Image.open(folder / "whole.png").resize((size, size), Image.LANCZOS)
     return font_emoji(text, size)
 
 

@@ -62,7 +62,7 @@ def _emoji(character):
 
 def emoji(character, size):
     """The drawing of a sign, or else the font's."""
-    file = made.drawn_sign(character, 384 if size > 256 else 256)
+    file = size > 256 and made.drawn_sign(character + ":large", "whole") or made.drawn_sign(character, "whole")
     return (Image.open(file) if file else _emoji(character)).resize((round(size),) * 2, Image.LANCZOS)
 
 

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr u32 kDress = 26001, kHat = 26003;
+constexpr u32 kBabyDress = 26001, kHat = 26003;
 
 BabyInfo BabyOf(u32 id, BabyInfo::Stage stage, u32 carrier = 0)
 {
@@ -109,16 +109,16 @@ TEST_CASE("the parents' bag follows the server, and one permanent piece of each 
     const u32 me = game.Me().Id(), partner = me + 1;
     GameMsg_S2C_UpdateBabyBag filled;
     filled.m_setUpdate = {
-        Piece(1, kDress, me), Piece(2, kDress, me), Piece(3, kDress, partner), Piece(4, kHat, me, 2'000'000'000)};
+        Piece(1, kBabyDress, me), Piece(2, kBabyDress, me), Piece(3, kBabyDress, partner), Piece(4, kHat, me, 2'000'000'000)};
     game.Me().Send(filled);
     ClientBaby& babies = ClientBaby::Singleton();
     game.Until("the bag", [&] { return babies.BabyItems().size() == 4; });
-    CHECK(babies.GetItemAllCount(kDress) == 3);
-    CHECK(babies.GetOwnItemAllCount(kDress) == 2);
+    CHECK(babies.GetItemAllCount(kBabyDress) == 3);
+    CHECK(babies.GetOwnItemAllCount(kBabyDress) == 2);
 
     GameMsg_S2C_UpdateBabyBag changed;
     changed.m_setDelete = {3, 99};
-    changed.m_setUpdate = {Piece(2, kDress, me, 2'000'000'000)};
+    changed.m_setUpdate = {Piece(2, kBabyDress, me, 2'000'000'000)};
     game.Me().Send(changed);
     game.Until("the bag", [&] { return babies.BabyItems().size() == 3; });
     CHECK(babies.GetItemDataBySingleID(2)->MatureTimestamp() == 2'000'000'000);

@@ -12,7 +12,7 @@ void OpenFromCity(Tour& tour, UIFlag window)
     tour.UntilShown(window);
 }
 
-const std::vector<Station> kWorkshopStations = {
+const std::vector<Station> kSpiritWorkshopStations = {
     {"eggs", "three eggs, and one shakes",
         [](Tour& tour) {
             OpenFromCity(tour, UIFlag::ui_spirit_hatch_eggs);
@@ -84,7 +84,7 @@ const std::vector<Station> kWorkshopStations = {
             tour.ReadKey("ESpriteExchangeRefreshRes_Success");
         }},
 };
-const Chapter kWorkshopChapter("spirit-workshop", "rich", kWorkshopStations);
+const Chapter kSpiritWorkshopChapter("spirit-workshop", "rich", kSpiritWorkshopStations);
 
 } // namespace
 
