@@ -86,7 +86,8 @@ Guest& Tour::GetGuest()
 
 void Tour::BeforeFrame()
 {
-    if (m_framesOfSilence > 0)
+    const bool isSilent = m_framesOfSilence > 0;
+    if (isSilent)
         --m_framesOfSilence;
     else
         m_world.Step();
@@ -95,7 +96,8 @@ void Tour::BeforeFrame()
     if (m_guest && !sessions.empty()) // The guest has connected last.
         m_guest->Step(sessions.size() > 1 ? sessions.back()->BytesWritten() : 0);
     const Session* own = sessions.empty() ? nullptr : (m_guest ? sessions.front() : sessions.back()).get();
-    AwaitThreads([&] { return !link.IsConnected() || (own && link.BytesReceived() >= own->BytesWritten()); });
+    if (!isSilent) // Then nothing new comes, and the world does not know a link yet that has just opened.
+        AwaitThreads([&] { return !link.IsConnected() || (own && link.BytesReceived() >= own->BytesWritten()); });
 }
 
 const std::vector<Bytes>& Tour::SentBodies(GameMsgType type)
