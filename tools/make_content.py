@@ -201,9 +201,11 @@ class Maker:
             runner = subprocess.Popen([sys.executable, RUNNER, self.bytecode.name], cwd=ROOT, env=os.environ | settings, text=True,
                                       stdin=subprocess.PIPE, stdout=subprocess.PIPE)
         print(json.dumps(order), file=runner.stdin, flush=True)
-        answer = json.loads(runner.stdout.readline())
+        answer = runner.stdout.readline()
+        if not answer:
+            raise Refused(f"{RUNNER.name} has ended before its step; perhaps the memory is full")
         self.idle_runners.append(runner)
-        return answer
+        return json.loads(answer)
 
     def make(self, step, waits):
         """Runs a step into the cache, unless another checkout has done so meanwhile. Returns None if one is doing so and this one does not wait."""

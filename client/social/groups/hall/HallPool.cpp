@@ -51,8 +51,8 @@ private:
             ClientRoom::Singleton().ReqStopAniCard(); // It has begun while the server's answer was on its way.
     }
 
-    /// The avatar walks through the nearest step to its other side. At the step it stops, and the player is asked. Who flies
-    /// stays before the step, since nobody lands in the water.
+    /// The avatar walks through the nearest step to its other side. At the step it stops, and the player is asked. Whoever
+    /// flies stops before the step, since nobody lands in the water.
     void OnNavMeshToHotSpring()
     {
         RoomPlayer* self = m_room.LocalPlayer();
