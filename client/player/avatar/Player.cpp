@@ -111,6 +111,8 @@ void Player::LoadShadow()
         ShowShadow(m_shadow, FootTrans());
 }
 
+void Player::SetShadowActive(bool isActive) { isActive ? m_shadow.Restart() : m_shadow.Hide(); }
+
 Quovella::SkinManager& Player::Skin()
 {
     if (!m_skinManager)

@@ -85,6 +85,8 @@ public:
     SceneObject* BipHead() const { return GetBone(BipHeadName); }
     SceneObject& FootTrans() override;
     void LoadShadow();
+    /// It holds for a shadow that still loads too.
+    void SetShadowActive(bool isActive);
     SceneObject* ShadowObj() const { return m_shadow.Shown(); }
     Quovella::SkinManager& Skin() override;
 

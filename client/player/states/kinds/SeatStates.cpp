@@ -19,12 +19,6 @@ constexpr float kSeatTurnSpeed = 360; // degrees per second
 constexpr float kInteractionFade = 0.05f;
 constexpr float kEndEffectLead = 0.5f; // seconds before the clip's end
 
-void ShowShadow(NewPlayer::Player& player, bool isShown)
-{
-    if (player.ShadowObj())
-        player.ShadowObj()->SetActive(isShown);
-}
-
 /// The props' clips are made for a boy of the plain size.
 void FitBoyToProp(NewPlayer::Player& player)
 {
@@ -126,7 +120,7 @@ void RoomOnceInteraction::Enter()
         PlaceAt(*point);
     FitBoyToProp(*PlayerCtrl);
     FollowBoneWithCamera(isSelf, true);
-    ShowShadow(*PlayerCtrl, false);
+    PlayerCtrl->SetShadowActive(false);
     if (config)
         PrepareAndFade(config->f_StartAction);
     else
@@ -152,7 +146,7 @@ void RoomOnceInteraction::Exit()
     CharacterState::Exit();
     FollowBoneWithCamera(isSelf, false);
     PlayerCtrl->ResetModelScale();
-    ShowShadow(*PlayerCtrl, true);
+    PlayerCtrl->SetShadowActive(true);
 }
 
 void RoomOnceInteraction2::Enter()
@@ -160,7 +154,7 @@ void RoomOnceInteraction2::Enter()
     CharacterState::Enter();
     if (const SceneObject* point = Point("BreakPoint"))
         PlaceAt(*point);
-    ShowShadow(*PlayerCtrl, false);
+    PlayerCtrl->SetShadowActive(false);
     if (config)
         PrepareAndFade(config->f_StartAction);
     else
@@ -187,7 +181,7 @@ void RoomOnceInteraction2::Exit()
     CharacterState::Exit();
     PlayerCtrl->DestroyCardAnimationItem();
     m_prop = nullptr;
-    ShowShadow(*PlayerCtrl, true);
+    PlayerCtrl->SetShadowActive(true);
 }
 
 // ---- Rides
@@ -212,7 +206,7 @@ void RideSeatState::Exit()
 void SitDownWheelState::Enter()
 {
     RideSeatState::Enter();
-    ShowShadow(*PlayerCtrl, false);
+    PlayerCtrl->SetShadowActive(false);
     PrepareAndFade(Format("motianlun_{0}_0{1}", PlayerCtrl->IsGirl() ? "g" : "b", isLeft ? 2 : 1));
 }
 
@@ -227,7 +221,7 @@ void SitDownWheelState::Exit()
     RideSeatState::Exit();
     Body().SetLocalPosition(standUpPos);
     PlayerCtrl->Nav()->SetEnabled(true);
-    ShowShadow(*PlayerCtrl, true);
+    PlayerCtrl->SetShadowActive(true);
 }
 
 void PropSeatState::Enter()
@@ -296,7 +290,7 @@ void SitDownCopterState::Enter()
         flight->m_time = flyTime * flight->m_speed;
     }
     FitBoyToProp(*PlayerCtrl);
-    ShowShadow(*PlayerCtrl, false);
+    PlayerCtrl->SetShadowActive(false);
     FollowBoneWithCamera(isSelf, true);
 }
 
@@ -320,7 +314,7 @@ void SitDownCopterState::Exit()
     Body().SetPosition(m_beginPos);
     Body().SetRotation(m_beginQua);
     FollowBoneWithCamera(isSelf, false);
-    ShowShadow(*PlayerCtrl, true);
+    PlayerCtrl->SetShadowActive(true);
 }
 
 } // namespace Dance::Behavior

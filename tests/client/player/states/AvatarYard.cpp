@@ -38,6 +38,7 @@ AvatarYard::AvatarYard() : m_stage(SceneObject::Create("stage"))
         content.Add(address, kind, address + (kind == AssetKind::Template ? ".json" : ".clip"), text);
     };
     add("model@character@body", AssetKind::Template, kYardBody);
+    add("model@character@char_shadow", AssetKind::Template, R"({"name": "shadow"})");
     add("model@other@rod", AssetKind::Template, R"({"name": "rod", "components": [{"kind": "Animation", "m_clips": [
         {"name": "shuaigan", "length": 1}, {"name": "idle", "length": 1, "wrap": "Loop"}, {"name": "shengli", "length": 1}]}]})");
     for (const std::string sex : {"male", "female"}) {

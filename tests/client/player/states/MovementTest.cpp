@@ -34,6 +34,19 @@ TEST_CASE("a state goes back to its pool one change after it was left, and a lat
     CHECK(second.IsIn({eCharState::Idle}));
 }
 
+TEST_CASE("an avatar that loses its shadow while that loads has none afterwards, until it gets it back")
+{
+    AvatarYard yard;
+    Player& bather = yard.Spawn({-5, 0, 0});
+    bather.LoadShadow();
+    REQUIRE_FALSE(bather.ShadowObj());
+    bather.SetShadowActive(false);
+    REQUIRE(yard.Until([&] { return bather.ShadowObj(); }));
+    CHECK_FALSE(bather.ShadowObj()->ActiveSelf());
+    bather.SetShadowActive(true);
+    CHECK(bather.ShadowObj()->ActiveSelf());
+}
+
 TEST_CASE("an order to move picks the state, clip and speed of where the avatar is")
 {
     struct Case {
