@@ -27,13 +27,24 @@ enum class Preset {
 struct RequestHandler {
     GameMsgType m_type{};
     std::unique_ptr<GameMsgBase> (*m_makeRequest)() = nullptr;
-    std::function<void(Player&, const GameMsgBase&)> m_run;
+    void (*m_run)(const KeptValue& subject, Player&, const GameMsgBase&) = nullptr;
+    KeptValue m_subject; // There are hundreds of handlers, and a std::function for each is slow to compile.
     void (*m_refuse)(Player&, u32 code) = nullptr; // It is null when the handler returns no reply with a result code.
     bool m_isFallback = false;
 
-    /// The function takes the player and the request. It returns the reply, an optional reply or nothing.
+    void Run(Player& player, const GameMsgBase& request) const { m_run(m_subject, player, request); }
+
+    /// The call, a lambda without captures, takes the subject, the player and the request. It returns the reply, an optional
+    /// reply or nothing.
+    template <class Request, class Subject, class Call>
+    static RequestHandler Of(Subject subject, Call call);
+    /// The same for a function of the player and the request.
     template <class Request, class F>
-    static RequestHandler Of(F function);
+    static RequestHandler Of(F function)
+    {
+        return Of<Request>(
+            std::move(function), [](const F& run, Player& player, const Request& msg) { return run(player, msg); });
+    }
 };
 
 /// The server's side of one feature.
@@ -77,7 +88,9 @@ protected:
     template <class... Request, class Self>
     void Handle(Self* self)
     {
-        (Add(RequestHandler::Of<Request>([self](Player& player, const Request& msg) { return self->On(player, msg); })), ...);
+        (Add(RequestHandler::Of<Request>(
+             self, [](Self* area, Player& player, const Request& msg) { return area->On(player, msg); })),
+            ...);
     }
     /// Always answers the request with this reply.
     template <class Request, class Reply>
@@ -95,7 +108,9 @@ protected:
     template <class... Push, class Self>
     void Hear(Self* self)
     {
-        (AddListener(RequestHandler::Of<Push>([self](Player& resident, const Push& msg) { self->On(resident, msg); })), ...);
+        (AddListener(
+             RequestHandler::Of<Push>(self, [](Self* area, Player& resident, const Push& msg) { area->On(resident, msg); })),
+            ...);
     }
     /// Answers a path of the data server (world/data/DataServer.h), or all below it when it ends in "/*". The handler runs
     /// on that server's thread, never during a step of the world.
@@ -173,18 +188,19 @@ auto RefusalSender() -> void (*)(Player&, u32)
     };
 }
 
-template <class Request, class F>
-RequestHandler RequestHandler::Of(F function)
+template <class Request, class Subject, class Call>
+RequestHandler RequestHandler::Of(Subject subject, Call)
 {
-    using Result = std::invoke_result_t<F&, Player&, const Request&>;
-    RequestHandler handler{Request::kType, []() -> std::unique_ptr<GameMsgBase> { return std::make_unique<Request>(); }};
-    handler.m_run = [function](Player& player, const GameMsgBase& msg) {
+    using Result = std::invoke_result_t<Call, Subject&, Player&, const Request&>;
+    RequestHandler handler{Request::kType, [] { return std::unique_ptr<GameMsgBase>(new Request()); }};
+    handler.m_subject = KeptValue(std::move(subject));
+    handler.m_run = [](const KeptValue& kept, Player& player, const GameMsgBase& msg) {
         const Request& request = static_cast<const Request&>(msg);
         if constexpr (std::is_void_v<Result>)
-            function(player, request);
+            Call()(kept.As<Subject>(), player, request);
         else if constexpr (std::is_base_of_v<GameMsgBase, Result>)
-            player.Send(function(player, request));
-        else if (Result reply = function(player, request))
+            player.Send(Call()(kept.As<Subject>(), player, request));
+        else if (Result reply = Call()(kept.As<Subject>(), player, request))
             player.SendMessage(*reply);
     };
     if constexpr (std::is_base_of_v<GameMsgBase, Result>)

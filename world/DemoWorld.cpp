@@ -286,7 +286,7 @@ bool DemoWorld::Dispatch(Player& player, const GameMsgBase& request)
         auto& refusals = m_parts->m_refusals;
         if (!player.IsResident() && refusals.contains(request.Type()))
             throw Refusal(refusals.extract(refusals.lower_bound(request.Type())).mapped());
-        handler.m_run(player, request);
+        handler.Run(player, request);
     } catch (const Refusal& refusal) {
         Log::Info("the world refuses {0} of {1} with code {2}", request.Type(), player.Name(), refusal.m_code);
         if (handler.m_refuse)
@@ -304,7 +304,7 @@ void DemoWorld::TellResident(Player& resident, GameMsgBase& msg)
         Later(0, [&resident, &listener = at->second, frame = msg.ToFrame()] {
             const std::unique_ptr<GameMsgBase> copy = listener.m_makeRequest();
             FromBytes(std::span(frame).subspan(kFrameHeader), *copy);
-            listener.m_run(resident, *copy);
+            listener.Run(resident, *copy);
         });
 }
 

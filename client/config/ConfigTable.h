@@ -65,6 +65,7 @@ std::vector<Item> ReadRows(std::string_view name, std::string_view text);
 template <class Table>
 struct TableCode {
     static Table& Instance();
+    static std::shared_ptr<const void> Make(); // One more of the table, from the text that there is now.
     static const Rows<typename Table::ItemType>& AllRows(const Table& table);
     static const Rows<typename Table::ItemType>& KeyedRows(const Table& table);
     static const typename Table::RowMap& Map(const Table& table);

@@ -149,6 +149,12 @@ Table& TableCode<Table>::Instance()
 }
 
 template <class Table>
+std::shared_ptr<const void> TableCode<Table>::Make()
+{
+    return std::make_shared<Table>();
+}
+
+template <class Table>
 const Rows<typename Table::ItemType>& TableCode<Table>::AllRows(const Table& table)
 {
     return table.m_allRows.Get([&table] { return table.RowsWhere([](const auto&) { return true; }); });

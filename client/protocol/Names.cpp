@@ -6,6 +6,12 @@ namespace GMClient {
 
 void PutOnOneLine(std::string& name)
 {
+    // In UTF-8 a control character begins with one of these bytes, and few names have any of them.
+    const auto mayBeginOne = [](char byte) {
+        return (byte >= 0 && byte < ' ') || byte == '\x7f' || byte == '\xc2' || byte == '\xe2';
+    };
+    if (std::ranges::none_of(name, mayBeginOne))
+        return;
     const auto isControl = [](char32_t c) { return c < ' ' || (c >= 0x7f && c < 0xa0) || c == 0x2028 || c == 0x2029; };
     const std::u32string letters = ToCodePoints(name);
     if (std::ranges::none_of(letters, isControl))

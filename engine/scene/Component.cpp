@@ -94,6 +94,20 @@ BoundBase::BoundBase(Component& owner, const char* name, bool isOptional) : m_ow
     owner.m_bindings.push_back(this);
 }
 
+SceneObject* BoundBase::BoundObject(int index) const
+{
+    Owner* bound = BoundOwner(index);
+    const Component* component = dynamic_cast<Component*>(bound);
+    return component ? &component->Object() : dynamic_cast<SceneObject*>(bound);
+}
+
+void BoundBase::Make(int index, SceneObject& object)
+{
+    if (const Kind* kind = Kind::Find(Type())) // There is none for an interface or an object.
+        object.Add(*kind->m_make());
+    Bind(index, object);
+}
+
 void BoundBase::ThrowUnbound() const
 {
     throw Gone(Format("{0} has no {1}: its template binds none", typeid(m_owner).name(), m_name));

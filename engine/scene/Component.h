@@ -131,15 +131,18 @@ public:
     virtual int Count() const { return 1; }
     virtual std::string PlaceName(int /*index*/) const { return m_name; }
 
-    virtual bool IsBound(int index) const = 0;
+    // Hundreds of types are bound, in very many files, so only what needs the type is compiled for each.
+
     /// Takes what it wants from the object; false when that is not there.
     virtual bool Bind(int index, SceneObject& object) = 0;
-    /// Puts what it wants onto an object that was made for it.
-    virtual void Make(int index, SceneObject& object) = 0;
-    virtual SceneObject* BoundObject(int index) const = 0;
     virtual Owner* BoundOwner(int index) const = 0; // the member's value, for scripts
+    bool IsBound(int index) const { return BoundOwner(index); }
+    SceneObject* BoundObject(int index) const;
+    /// Puts what it wants onto an object that was made for it.
+    void Make(int index, SceneObject& object);
 
 protected:
+    virtual const std::type_info& Type() const = 0;
     [[noreturn]] void ThrowUnbound() const;
 
     Component& m_owner;

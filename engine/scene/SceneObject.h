@@ -192,32 +192,19 @@ public:
         return Ref<T>::operator*();
     }
 
-    bool IsBound(int) const override { return static_cast<bool>(*this); }
     bool Bind(int, SceneObject& object) override
     {
         if constexpr (std::is_same_v<T, SceneObject>)
             *this = &object;
         else
             *this = object.template Get<T>();
-        return m_wasBound = IsBound(0);
-    }
-    void Make(int index, SceneObject& object) override
-    {
-        if constexpr (!std::is_same_v<T, SceneObject> && !std::is_abstract_v<T>)
-            object.Add<T>();
-        Bind(index, object);
-    }
-    SceneObject* BoundObject(int) const override
-    {
-        T* bound = this->Get();
-        if constexpr (std::is_same_v<T, SceneObject>)
-            return bound;
-        else
-            return bound ? &bound->Object() : nullptr;
+        return m_wasBound = static_cast<bool>(*this);
     }
     Owner* BoundOwner(int) const override { return this->Get(); }
 
 private:
+    const std::type_info& Type() const override { return typeid(T); }
+
     bool m_wasBound = false;
 };
 
@@ -236,32 +223,20 @@ public:
 
     int Count() const override { return static_cast<int>(m_members.size()); }
     std::string PlaceName(int index) const override { return m_name + std::to_string(index); }
-    bool IsBound(int index) const override { return static_cast<bool>(m_members.at(static_cast<std::size_t>(index))); }
     bool Bind(int index, SceneObject& object) override
     {
+        Ref<T>& member = m_members.at(static_cast<std::size_t>(index));
         if constexpr (std::is_same_v<T, SceneObject>)
-            m_members.at(static_cast<std::size_t>(index)) = &object;
+            member = &object;
         else
-            m_members.at(static_cast<std::size_t>(index)) = object.template Get<T>();
-        return IsBound(index);
-    }
-    void Make(int index, SceneObject& object) override
-    {
-        if constexpr (!std::is_same_v<T, SceneObject> && !std::is_abstract_v<T>)
-            object.Add<T>();
-        Bind(index, object);
-    }
-    SceneObject* BoundObject(int index) const override
-    {
-        T* bound = m_members.at(static_cast<std::size_t>(index)).Get();
-        if constexpr (std::is_same_v<T, SceneObject>)
-            return bound;
-        else
-            return bound ? &bound->Object() : nullptr;
+            member = object.template Get<T>();
+        return static_cast<bool>(member);
     }
     Owner* BoundOwner(int index) const override { return m_members.at(static_cast<std::size_t>(index)).Get(); }
 
 private:
+    const std::type_info& Type() const override { return typeid(T); }
+
     std::vector<Ref<T>> m_members;
 };
 

@@ -7,6 +7,10 @@
 
 #include "engine/base/Life.h"
 
+namespace config {
+template <class Table>
+struct TableCode;
+}
 namespace engine {
 struct TextAsset;
 }
@@ -24,8 +28,7 @@ public:
     template <class Config>
     const Config& Get()
     {
-        const auto make = []() -> std::shared_ptr<const void> { return std::make_shared<Config>(); };
-        return *static_cast<const Config*>(Find(Config::kName, make));
+        return *static_cast<const Config*>(Find(Config::kName, &config::TableCode<Config>::Make));
     }
 
 private:
