@@ -83,6 +83,12 @@ void LocalizedAtlasLoader::Hide(bool hide)
 
 void LocalizedTextureLoader::Awake()
 {
+    if (!m_asset)
+        OnSettings();
+}
+
+void LocalizedTextureLoader::OnSettings()
+{
     ObjectRenderer* surface = Object().Get<ObjectRenderer>();
     const Shared<Material> material = surface ? surface->SharedMaterial() : nullptr;
     if (material && !material->GetTexture("_MainTex"))

@@ -43,6 +43,8 @@ public:
     std::string m_name;
     SETTINGS(m_subFolder, m_name)
 
+    /// What a template makes loads its picture at once, also while it is hidden, so that nobody waits for it later.
+    void OnSettings() override;
     void Awake() override;
     void OnLanguageSwitched() override;
 

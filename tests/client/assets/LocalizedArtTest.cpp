@@ -110,7 +110,7 @@ TEST_CASE("Chinese sprites stay as they are, and a localised picture is shown on
         LocalizedTextureLoader& surface = wall.Add<LocalizedTextureLoader>();
         surface.m_subFolder = "ui_bg";
         surface.m_name = "sky";
-        wall.SetActive(true);
+        surface.OnSettings(); // as a template does it, before anybody sees the wall
         CHECK_FALSE(drawn.IsEnabled()); // no bare wall flashes up
         REQUIRE(stage.Until([&] { return drawn.IsEnabled(); }));
         CHECK(material->GetTexture("_MainTex")->Width() == width);
