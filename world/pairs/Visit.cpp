@@ -350,8 +350,7 @@ std::vector<std::string> Visit::Disagreements()
         found.push_back(Format("the server's move type is {0}", member->m_moveType));
     if (glm::distance(member->m_position, Self().Body().LocalPosition()) > 1)
         found.emplace_back("the server has her at another place");
-    if (std::ranges::any_of(room->m_actions,
-            [&](const ExecuteActionInfo& action) { return action.m_nRoleID == me || action.m_nTargetRoleID == me; }))
+    if (room->ActionOf(me))
         found.emplace_back("the server still plays a card with her");
     if (std::ranges::any_of(room->m_chairs, [&](const auto& chair) { return chair.second == me; }))
         found.emplace_back("the server still has her on a seat");

@@ -122,8 +122,10 @@ Quovella::SkinManager& Player::Skin()
 
 void Player::Update()
 {
-    if (!m_isLoadComplete || !gameObject || !gameObject->IsActive())
+    if (!m_isLoadComplete || !gameObject)
         return;
+    if (!gameObject->IsActive())
+        return GoOnUnseen();
     if (m_isUseEmotion)
         m_emotionCtrl.Update();
     StepBehaviour();

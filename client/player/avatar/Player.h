@@ -290,6 +290,7 @@ private:
 
     // The behaviour states define these.
     void StepBehaviour();
+    void GoOnUnseen();
     void LateStepBehaviour();
     void DestroyBehaviour();
     void TakeOutLoadedSpirit();

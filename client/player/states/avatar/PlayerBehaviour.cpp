@@ -58,6 +58,14 @@ void Player::StepBehaviour()
         CurrSpirit->Update();
 }
 
+/// Behind a full-screen window the scene stands still. A card ends there all the same: the partner and the server wait for it.
+void Player::GoOnUnseen()
+{
+    const Shared<Dance::Behavior::CharacterStateController> controller = stateController;
+    if (controller && IsPlayingAnimCard() && !IsIn({eCharState::AskerCardAnimMove, eCharState::ReceiveCardAnimMove}))
+        controller->Update();
+}
+
 void Player::LateStepBehaviour()
 {
     if (const Shared<Dance::Behavior::CharacterStateController> controller = stateController)

@@ -165,6 +165,36 @@ TEST_CASE("a card for two that begins while a player is busy frees both when it 
         FAIL_CHECK(broken);
 }
 
+TEST_CASE("a card ends while a window hides the scene")
+{
+    InGame game("rich");
+    BoardYacht(game);
+    const Room::RoomPlayer &guest = Guest(game, TheRoom()), &self = *TheRoom().LocalPlayer();
+    const World::GameRoom& server = *game.GetWorld().Get<World::Rooms>().Of(game.Me());
+    SUBCASE("the partner sits down")
+    {
+        Play(game, kCarry, guest.roleId);
+        game.Until("the card", [&] { return guest.player->IsPlayingAnimCard(); });
+        Modules::UI::UIManager::ShowUISync(UIFlag::ui_wishingwell);
+        GameMsg_C2S_ObjectInterection seat;
+        seat.m_nType = 1;
+        seat.index = 40;
+        game.Resident(0).Ask(seat);
+    }
+    SUBCASE("it lasts for one clip")
+    {
+        constexpr u32 kBabyHug = 5051;
+        GiveBaby(game, self.roleId);
+        Play(game, kBabyHug);
+        game.Until("the card", [&] { return self.player->IsPlayingAnimCard(); });
+        Modules::UI::UIManager::ShowUISync(UIFlag::ui_wishingwell);
+    }
+    game.Wait(10);
+    REQUIRE_FALSE(self.Body().IsActive());
+    CHECK_FALSE(self.player->IsPlayingAnimCard());
+    CHECK(server.m_actions.empty());
+}
+
 TEST_CASE("nobody shares a mount in the hall's pool, and its bathers keep their controls")
 {
     InGame game("rich");

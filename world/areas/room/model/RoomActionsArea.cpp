@@ -161,9 +161,8 @@ private:
 
     static bool IsInPair(const GameRoom& room, u32 roleId)
     {
-        return std::ranges::any_of(room.m_actions, [&](const ExecuteActionInfo& action) {
-            return action.m_nTargetRoleID == roleId || (action.m_nRoleID == roleId && action.m_nTargetRoleID != 0);
-        });
+        const ExecuteActionInfo* action = room.ActionOf(roleId);
+        return action && action->m_nTargetRoleID != 0;
     }
 };
 AREA(RoomActionsArea)

@@ -184,11 +184,8 @@ private:
 
     void Stroll(GameRoom& room, Player& resident)
     {
-        const auto involves = [&](const ExecuteActionInfo& action) {
-            return action.m_nRoleID == resident.Id() || action.m_nTargetRoleID == resident.Id();
-        };
         const RoomMember& member = *room.Find(resident.Id());
-        if (std::ranges::any_of(room.m_actions, involves) || member.m_isOnStage || member.m_isInHotSpring)
+        if (room.ActionOf(resident.Id()) || member.m_isOnStage || member.m_isInHotSpring)
             return;
         const u32 whim = Roll(24);
         if (whim == 2 && !room.m_isDancing)

@@ -51,6 +51,13 @@ bool GameRoom::HasPerson() const
     return std::ranges::any_of(m_members, [](const RoomMember& member) { return !member.m_player->IsResident(); });
 }
 
+const ExecuteActionInfo* GameRoom::ActionOf(u32 roleId) const
+{
+    const auto found = std::ranges::find_if(m_actions,
+        [&](const ExecuteActionInfo& action) { return action.m_nRoleID == roleId || action.m_nTargetRoleID == roleId; });
+    return found == m_actions.end() ? nullptr : &*found;
+}
+
 const std::string& GameRoom::NameFor(Player& reader) const
 {
     return !m_chineseName.empty() && reader.State<Tongue>().m_isChinese ? m_chineseName : m_name;

@@ -70,6 +70,7 @@ struct GameRoom {
     RoomMember* Find(u32 roleId); // The three finders return null when there is no such member.
     RoomMember* AtSeat(i32 seat);
     RoomMember* Host();
+    const ExecuteActionInfo* ActionOf(u32 roleId) const; // The card that keeps the member, or null.
     std::vector<RoomMember*> Dancers(); // In the order of their seats.
     std::optional<i16> FreeSeat(bool asDancer);
     std::optional<i16> FreeSeatFor(const Player& player); // It prefers a dancer's seat.

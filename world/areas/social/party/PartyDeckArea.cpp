@@ -296,7 +296,7 @@ private:
         constexpr u8 kFirstPlace = 32, kPlaces = 12, kFirstGondola = 60, kGondolas = 18;
         const auto seat = std::ranges::find_if(room.m_chairs, [&](const auto& chair) { return chair.second == guest.Id(); });
         const bool isSitting = seat != room.m_chairs.end();
-        if (Roll(isSitting ? 40 : 25) != 0)
+        if (Roll(isSitting ? 40 : 25) != 0 || room.ActionOf(guest.Id())) // Nobody leaves a partner standing.
             return;
         GameMsg_C2S_ObjectInterection request;
         request.m_nType = isSitting ? kStandUp : kSitDown;
