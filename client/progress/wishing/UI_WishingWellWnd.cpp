@@ -341,11 +341,11 @@ void UI_WishingWellWnd::SendWish(eWishingWellCallType callType)
 
 void UI_WishingWellWnd::OnWishingWellCallRes(u32 code, const std::vector<RewardItemElem>& items)
 {
-    m_answer.End();
-    if (code != 0) {
+    if (code != 0) { // A show that is running brings the controls back when it ends.
         wishing::Scene().ResetAll();
         return TellCode(code, Tell::Box);
     }
+    m_answer.End();
     m_ListRewards = items;
     Messenger::Broadcast(m_SelectType == eWishingWellType::Sprite ? ClientItem::Str_OnRefreshWishSpriteCoin
                                                                   : ClientItem::Str_OnRefreshWishAngelCoin);

@@ -92,7 +92,11 @@ TEST_CASE("a flick throws the coin, and the light plays before the gifts show")
     CHECK(game.Sent<GameMsg_C2S_WishingWellCall>().empty());
     game.Drag("ui_wishingwell/m_CoinView", Vec2(0, 240), 0.2);
     game.UntilGone("ui_wishingwell/m_SpritePool");
-    game.Wait(5.5);
+    GameMsg_S2C_WishingWellCall refusal; // It belongs to no wish, and the controls come back after the show all the same.
+    refusal.m_nMsgCode = 1;
+    game.Push(refusal);
+    game.Touch("UI_MessageBox/m_BtnOnlyOK");
+    game.Wait(5);
     CHECK_FALSE(InGame::Sees("ui_item_reward"));
     TakeReceivedItems(game);
     game.Find(kPage + "m_BtnWish0");
