@@ -8,6 +8,7 @@
 #include "client/app/role/Director_CreateRole.h"
 #include "client/config/SystemConfigTable.h"
 #include "client/config/items/CostumeTables.h"
+#include "client/config/items/KnownModel.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/CommonFunc.h"
@@ -164,6 +165,7 @@ void ClientPlayer::CreateRoleSucceedHandle(const GameMsg_S2C_CreateRoleSuc& msg)
     m_keptRole = role->RoleID();
     role->DataPinchFace()->PinchData = std::exchange(role->m_dicPinchFace, {});
     role->m_Sex = std::min(role->m_Sex, static_cast<u8>(Sex_Type::Girl)); // There is no model of any other.
+    role->m_nModelIndex = KnownModel(role->m_nModelIndex, role->RoleSex());
     m_RoleInfo = role;
     CommonFunc::SetServerTimeZone(role->m_nTimeZone);
     ServerClock::SetSavedServerTime(role->m_nServerTime);

@@ -38,7 +38,8 @@ void UI_StarLightRoadCtrl::Show()
 {
     const ClientActivity& avenue = ClientActivity::Singleton();
     const Rows<Item_t_activity_starlight_level> levels = StarLevels::All();
-    const u32 needed = levels.empty() ? 0 : levels[std::min<std::size_t>(avenue.Level(), levels.size() - 1)]->f_StarlightExp;
+    const auto next = std::ranges::find_if(levels, [&](const auto& row) { return row->f_Level > avenue.Level(); });
+    const u32 needed = levels.empty() ? 0 : (next == levels.end() ? levels.back() : *next)->f_StarlightExp;
     const u32 exp = std::min(needed, avenue.Exp());
     m_LabelLevel->SetText(std::to_string(avenue.Level()));
     m_LabelExp->SetText(Format("{0}/{1}", exp, needed));
