@@ -1,4 +1,9 @@
-// A bad cell or a missing row may cost its own row, but no login, no window and no round, and no other row's place.
+// A bad cell or a missing row may cost its own row, but no login, no window and no round, and no other row's place. When a case
+// fails, the cure is the first of these that fits:
+// - The row is useless without the cell: name the getter in the table's TABLE line. The row is then left out, with a line in the
+//   log, so its readers must allow for a missing row.
+// - Many things need the value: give it a usual one, and log the bad cell (ReadOr).
+// - The row is found by counting: look it up by its key.
 
 #include <filesystem>
 #include <set>
