@@ -147,7 +147,7 @@ SOLO_ROUND(StarlightTheatreTrackDance, StarlightTheatreTrack)
 
 /* static */ i32 StarlightTheatreDance::DecodePercent(std::string_view text)
 {
-    return ParseStrict<i32>(Split(text, "|", Empty::Drop).at(0));
+    return ParseStrict<i32>(Split(text, "|,[]", Empty::Drop).at(0));
 }
 
 // ---- The round
