@@ -333,12 +333,8 @@ void UI_RoomCommonWnd::OnClickSpiritSkill(int index)
         return UIMessageMgr::ShowMessageBoxOKCancel(
             Localization::Get(question), self->GetLife()([type, moveType] { UseSkillOffTheMount(type, moveType); }));
     }
-    if (type == SpiritMount) { // He mounts and gets off behind the spirit's light, but comes out of the air at once.
-        ClientRoom::Singleton().SendMsgChangeRoleMoveType(moveType);
-        AppInterface::GetRoomModule().GetRoom()->Doings().Settle(*self);
-    } else if (changesMovement) {
+    if (changesMovement)
         self->ChangeMoveType(moveType);
-    }
     spirits.SendMsgUseSpiritSkill(!isOn, isOn ? None : type);
 }
 

@@ -24,11 +24,12 @@ Modules::UI::CharacterTopParam LocalRoomPlayer::TopParam() const { return Module
 
 void LocalRoomPlayer::ChangeMoveType(RoomRoleMoveType moveType, const Vec3& pos)
 {
-    const bool comesDown =
-        player->IsInFlight && !RoomCommonDef::IsFlightMoveType(moveType) && IsWayToMove(m_room.Doings().Of(*this));
-    const Vec3 place = comesDown ? m_room.Doings().Part<RoomFlights>().PutDown(*this) : pos;
+    const bool leavesAir = player->IsInFlight && !RoomCommonDef::IsFlightMoveType(moveType);
+    const bool comesDown = leavesAir && IsWayToMove(m_room.Doings().Of(*this));
+    const Vec3 place = comesDown   ? m_room.Doings().Part<RoomFlights>().PutDown(*this)
+                       : leavesAir ? Body().LocalPosition() // The others let her down there.
+                                   : pos;
     RoomPlayer::ChangeMoveType(moveType);
-    roomPlayer->moveType = moveType; // A room without a server has a record of its own.
     ClientRoom::Singleton().SendMsgChangeRoleMoveType(moveType, place);
     m_room.Doings().Settle(*this);
 }
@@ -67,16 +68,25 @@ void LocalRoomPlayer::RefreshClothAndEquip()
     Messenger::Broadcast(MessengerEventDef::RefreshPlayerActionState);
 }
 
+/// The others have heard where she was going. Whatever has stopped her, they hear where she stands.
+void LocalRoomPlayer::ReportPlace()
+{
+    constexpr float kSamePlace = 0.15f;
+    const Vec3 here = Body().Position();
+    if (IsAtRest() && glm::distance(here, m_room.RoomRoot().ToWorld(roomPlayer->spwanPosition)) > kSamePlace)
+        m_room.SelfPlayerSyncPosition(here);
+}
+
 // ---- The pool of the dance group's room
 
 void LocalRoomPlayer::Update()
 {
     RoomPlayer::Update();
+    ReportPlace();
     if (m_room.EModel != eRoomModel::DanceGroup || !IsStoppedAtLink())
         return;
     m_meshLinkEndPos = agent->CurrentOffMeshLink().m_end;
     player->StopMove();
-    m_room.SelfPlayerSyncPosition(Body().Position()); // The server has heard of a place in the water.
     Modules::UI::UIMessageMgr::ShowMessageBoxOKCancel(
         Localization::Get(player->IsInHotSpring ? "是否离开泳池?" : "是否进入泳池?"), {this, &LocalRoomPlayer::CrossPoolEdge});
 }

@@ -187,7 +187,7 @@ void RoomBase::LateUpdate()
 void RoomBase::Dispose()
 {
     m_life.End();
-    m_activities->Close();
+    m_activities->GetLife().End();
     if (!m_isAllLoadComplete && m_RoomParam.isNeedLoadUI)
         UIMessageMgr::HideLoadingWnd();
     JoyStick::isUsingJoyStick() = false;
