@@ -157,7 +157,7 @@ def unanswered_requests():
     for operation, body in catalogue + written:
         if operation in used:
             sent.update(re.findall(r"GameMsg_C2S_\w+", body))
-    for name in sorted(sent - set(re.findall(r"\w+", text_below("world", r"world/(tour|torture|monkey|pairs)/")))):
+    for name in sorted(sent - set(re.findall(r"\w+", text_below("world", r"world/(tour|torture|monkey|pairs|twins)/")))):
         yield f"{name}: the client can send it, so an area of the demo world must answer it"
 
 

@@ -102,6 +102,7 @@ struct TCPConnect::Io {
     bool m_isConnected = false;
     u32 m_linkCount = 0;
     std::atomic<u64> m_bytesReceived = 0;
+    std::atomic<u16> m_ownPort = 0;
 
     std::atomic<bool> m_bSending = false; // while it is set the buffer belongs to the send
     NetWriteBuffer m_Writebuffer{kWriteBufferSize};
@@ -138,6 +139,8 @@ void TCPConnect::Io::OnConnected(const LinkPtr& link, Failure failure)
         const std::scoped_lock lock(m_lock);
         if (m_CliSocket != link)
             return;
+        if (!failure)
+            m_ownPort = link->m_socket.local_endpoint(failure).port();
         m_isConnected = !failure;
         if (failure)
             m_CliSocket = nullptr;
@@ -234,6 +237,7 @@ TCPConnect::~TCPConnect() = default;
 bool TCPConnect::IsConnected() const { return m_io->IsConnected(); }
 
 u64 TCPConnect::BytesReceived() const { return m_io->m_bytesReceived; }
+u16 TCPConnect::OwnPort() const { return m_io->m_ownPort; }
 
 void TCPConnect::Connect(std::string_view server, u16 port)
 {

@@ -24,6 +24,7 @@ public:
     bool IsConnecting() const { return m_bConnecting; }
     void EndAttempt() { m_bConnecting = false; } // The game hears of its end now.
     u64 BytesReceived() const; // Counts the whole frames that the current link has queued.
+    u16 OwnPort() const; // The port at this end of the current or the last link.
 
     /// Queues a message. It leaves with the next TrySendMsg, or as soon as there is a link again.
     void SendMessage(std::unique_ptr<GameMsgBase> msg);

@@ -45,6 +45,8 @@ struct GameServer::Acceptor {
 Session::Session(GameServer& server, u32 number, std::unique_ptr<Socket> socket)
     : m_server(server), m_number(number), m_socket(std::move(socket))
 {
+    Failure failure; // The client may have gone again.
+    m_clientPort = m_socket->m_socket.remote_endpoint(failure).port();
     m_socket->m_socket.non_blocking(true);
     m_socket->m_socket.set_option(tcp::no_delay(true));
 }

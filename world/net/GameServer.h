@@ -16,6 +16,7 @@ public:
     ~Session() override;
 
     u32 Number() const { return m_number; } // Sessions are numbered from 1.
+    u16 ClientPort() const { return m_clientPort; } // The port at the other end.
     bool IsOpen() const;
     u64 BytesWritten() const { return m_bytesWritten; }
 
@@ -43,6 +44,7 @@ private:
 
     GameServer& m_server;
     const u32 m_number;
+    u16 m_clientPort = 0;
     std::unique_ptr<Socket> m_socket; // It is null once the connection is closed.
     NetReadBuffer m_received{65536};
     std::deque<Piece> m_unsent;

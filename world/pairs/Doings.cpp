@@ -25,15 +25,22 @@ constexpr u32 kWave = 1, kCarry = 2, kHug = 3, kBabySong = 4, kShareMount = 6, k
 constexpr u32 kFlyTogether = Dance::AnimationCard::DoubleFlightCardID;
 
 template <class Request>
+std::size_t CountSent(Visit& visit)
+{
+    Tour* tour = visit.FindTour();
+    return tour ? tour->Sent<Request>().size() : 0;
+}
+
+template <class Request>
 void ExpectSent(Visit& visit, std::size_t before)
 {
-    if (visit.GetTour().Sent<Request>().size() == before)
+    if (visit.FindTour() && CountSent<Request>(visit) == before)
         throw NotPossible("the client asks for nothing");
 }
 
 void UseCard(Visit& visit, u32 card, u32 role)
 {
-    const std::size_t before = visit.GetTour().Sent<GameMsg_C2S_ExecuteAction>().size();
+    const std::size_t before = CountSent<GameMsg_C2S_ExecuteAction>(visit);
     Modules::UI::UI_ActionCardWnd::JudgeUseCard(role, Config_t_animation_card::Singleton().GetConfig(card));
     ExpectSent<GameMsg_C2S_ExecuteAction>(visit, before);
 }
@@ -51,7 +58,7 @@ void Invite(Player& asker, const Player& guest, u32 card)
 void AcceptCard(Visit& visit, u32 card)
 {
     Invite(visit.Boy(), visit.GetTour().Me(), card);
-    visit.GetTour().Frames(3);
+    visit.GetFinger().Frames(3);
     visit.Touch("UI_MessageBox/m_BtnOK");
 }
 
@@ -64,21 +71,21 @@ void TakeOff(Visit& visit)
 {
     visit.Touch("ui_room_common/Flight");
     if (Tour::Sees("ui_activate_flight")) {
-        visit.GetTour().Wait(0.5); // The window still opens.
+        visit.GetFinger().Wait(0.5); // The window still opens.
         visit.Touch("ui_activate_flight/btnActivate");
         visit.Touch("ui_activate_flight/btnCloseActivatedPanel1");
         visit.Touch("ui_room_common/Flight");
     }
-    visit.GetTour().Wait(0.5);
+    visit.GetFinger().Wait(0.5);
     if (Tour::Reaches("ui_room_common/btnGoUp"))
-        visit.GetTour().Hold("ui_room_common/btnGoUp", 1);
+        visit.GetFinger().Hold("ui_room_common/btnGoUp", 1);
 }
 
 void FlyOnCloud(Visit& visit)
 {
     visit.Wear(Visit::kWings, false);
     visit.Wear(Visit::kCloud);
-    visit.GetTour().Wait(1);
+    visit.GetFinger().Wait(1);
     TakeOff(visit);
 }
 
@@ -102,7 +109,7 @@ void SitDown(Visit& visit, u8 first, u8 last)
 
 void UseSkill(Visit& visit, eSpiritSkillType skill)
 {
-    const std::size_t before = visit.GetTour().Sent<GameMsg_C2S_Sprite_UseStarSkill>().size();
+    const std::size_t before = CountSent<GameMsg_C2S_Sprite_UseStarSkill>(visit);
     visit.Touch("ui_room_common/Spirit");
     visit.Touch(Format("ui_room_common/Skill{0}", static_cast<int>(skill)));
     visit.TouchIfInReach("UI_MessageBox/m_BtnOK");
@@ -114,13 +121,13 @@ void RideSpirit(Visit& visit) { UseSkill(visit, eSpiritSkillType::SpiritMount); 
 void FlyOnSpirit(Visit& visit)
 {
     RideSpirit(visit);
-    visit.GetTour().Wait(3);
+    visit.GetFinger().Wait(3);
     TakeOff(visit);
 }
 
 void SeeAsChild(Visit& visit)
 {
-    const std::size_t before = visit.GetTour().Sent<GameMsg_C2S_ChangeBabyView>().size();
+    const std::size_t before = CountSent<GameMsg_C2S_ChangeBabyView>(visit);
     visit.Touch("ui_room_common/BabyView");
     ExpectSent<GameMsg_C2S_ChangeBabyView>(visit, before);
 }
@@ -129,13 +136,13 @@ void BecomePassenger(Visit& visit)
 {
     visit.Boy().Wear({Visit::kMount});
     visit.GetTour().GetWorld().Get<Rooms>().ShowLook(visit.Boy());
-    visit.GetTour().Wait(1);
+    visit.GetFinger().Wait(1);
     AcceptCard(visit, kShareMount);
 }
 
 void GoFishing(Visit& visit)
 {
-    PutAvatar(visit.GetTour(), visit.GetPlace().m_name == "beach" ? Vec3(12, 0.3f, -14) : Vec3(0, 0, 17.5f));
+    visit.Put(visit.GetPlace().m_name == "beach" ? Vec3(12, 0.3f, -14) : Vec3(0, 0, 17.5f));
     visit.Touch("ui_fishing_enter/m_btnFish");
     visit.Touch("ui_fishing_bait/m_Grid/#1/m_BtnEquip");
     visit.Touch("ui_fishing_bait/btnOK");
@@ -146,43 +153,43 @@ void Bathe(Visit& visit)
     if (visit.GetPlace().m_model == Room::eRoomModel::DanceGroup) {
         visit.Touch("ui_dance_regiment/spaBtn");
         for (int second = 0; second < 15 && !Tour::Sees("UI_MessageBox/m_BtnOK"); ++second)
-            visit.GetTour().Wait(1);
+            visit.GetFinger().Wait(1);
         return visit.Touch("UI_MessageBox/m_BtnOK");
     }
-    PutAvatar(visit.GetTour(), {15, 0, 2});
-    visit.Self().MoveTo(visit.TheRoom().RoomRoot().ToWorld({15, 0, 5.1f}));
-    visit.GetTour().Wait(5);
+    visit.Put({15, 0, 2});
+    visit.TheRoom().WalkTo(visit.TheRoom().RoomRoot().ToWorld({15, 0, 5.1f}));
+    visit.GetFinger().Wait(5);
 }
 
 void DanceOnStageOf(Visit& visit)
 {
     if (visit.GetPlace().m_model == Room::eRoomModel::Hawaii) {
-        PutAvatar(visit.GetTour(), {-10, 0.2f, 6});
+        visit.Put({-10, 0.2f, 6});
         visit.Touch("ui_hawaii/btnDancing");
         return visit.Touch("ui_stage_setting/stageParent/2");
     }
-    TakeDancePosition(visit.GetTour(), 2);
+    TakeDancePosition(visit.GetFinger(), 2);
     visit.Touch("ui_japan_dancesetting/diffRoot/4");
     visit.Touch("ui_japan_dancesetting/btnOK");
 }
 
 void Drum(Visit& visit)
 {
-    TakeDancePosition(visit.GetTour(), 2);
+    TakeDancePosition(visit.GetFinger(), 2);
     visit.Touch("ui_japan_dancesetting/btnOK");
 }
 
 void Dive(Visit& visit)
 {
-    WadeIn(visit.GetTour());
-    visit.GetTour().HoldKey("Up", 2);
+    WadeIn(visit.GetFinger());
+    visit.GetFinger().HoldKey("Up", 2);
     if (Tour::Reaches("ui_room_common/btnGoDown"))
-        visit.GetTour().Hold("ui_room_common/btnGoDown", 1);
+        visit.GetFinger().Hold("ui_room_common/btnGoDown", 1);
 }
 
 void OpenMenuOfResident(Visit& visit)
 {
-    const Room::RoomPlayer* girl = visit.TheRoom().GetRoomPlayer(visit.Girl().Id());
+    const Room::RoomPlayer* girl = visit.TheRoom().GetRoomPlayer(visit.Others().m_girl);
     if (!girl)
         throw NotPossible("nobody else is here");
     Modules::UI::UIManager::Open(UIFlag::ui_quick_action, {.data = girl->roomPlayer});
@@ -205,18 +212,18 @@ constexpr Doing kDoings[] = {
     {"cloudflight", RideFlight, FlyOnCloud},
     {"spiritflight", SpiritFlight, FlyOnSpirit},
     {"landing", Landing, Land},
-    {"pairflight", PairFlight, [](Visit& visit) { Invite(visit.GetTour().Me(), visit.Girl(), kFlyTogether); }},
+    {"pairflight", PairFlight,
+        [](Visit& visit) { ClientRoom::Singleton().ReqPlayerUseAniCard(kFlyTogether, visit.Others().m_girl); }},
     {"flightguest", PairFlight, [](Visit& visit) { AcceptCard(visit, kFlyTogether); }},
-    {"shareride", {}, [](Visit& visit) { UseCard(visit, kShareMount, visit.Girl().Id()); }},
+    {"shareride", {}, [](Visit& visit) { UseCard(visit, kShareMount, visit.Others().m_girl); }},
     {"passenger", Passenger, BecomePassenger},
-    {"wave", {}, [](Visit& visit) { UseCard(visit, kWave, visit.GetTour().Me().Id()); }},
-    {"solodance", Card, [](Visit& visit) { UseCard(visit, kSoloDance, visit.GetTour().Me().Id()); }},
-    {"asker", Card, [](Visit& visit) { UseCard(visit, kHug, visit.Girl().Id()); }},
+    {"wave", {}, [](Visit& visit) { UseCard(visit, kWave, visit.Self().roleId); }},
+    {"solodance", Card, [](Visit& visit) { UseCard(visit, kSoloDance, visit.Self().roleId); }},
+    {"asker", Card, [](Visit& visit) { UseCard(visit, kHug, visit.Others().m_girl); }},
     {"accepted", Card, [](Visit& visit) { Invite(visit.GetTour().Me(), visit.Girl(), kHug); }}, // She had asked before.
-    {"askboy", Card, [](Visit& visit) { UseCard(visit, kCardWithBoy, visit.Boy().Id()); }},
+    {"askboy", Card, [](Visit& visit) { UseCard(visit, kCardWithBoy, visit.Others().m_boy); }},
     {"partner", Card, [](Visit& visit) { AcceptCard(visit, kCarry); }},
-    {"babycard", BabyCard,
-        [](Visit& visit) { ClientRoom::Singleton().ReqPlayerUseAniCard(kBabySong, visit.GetTour().Me().Id()); }},
+    {"babycard", BabyCard, [](Visit& visit) { ClientRoom::Singleton().ReqPlayerUseAniCard(kBabySong, visit.Self().roleId); }},
     {"childview", {}, SeeAsChild},
     {"fusion", {}, [](Visit& visit) { UseSkill(visit, eSpiritSkillType::Zoarium); }},
     {"illusion", {}, [](Visit& visit) { UseSkill(visit, eSpiritSkillType::Illusion); }},
@@ -225,13 +232,13 @@ constexpr Doing kDoings[] = {
     {"menu", {}, OpenMenuOfResident},
     {"exit", {}, AskForExit},
     {"seat", Seat, [](Visit& visit) { SitDown(visit, 1, 30); }},
-    {"talk", {}, [](Visit& visit) { TalkTo(visit.GetTour(), "Lani"); }, "beach"},
+    {"talk", {}, [](Visit& visit) { TalkTo(visit.GetFinger(), "Lani"); }, "beach"},
     {"fishing", Fish, GoFishing, "beach town"},
     {"hotspring", Pool, Bathe, "hall town"},
     {"stage", Room::Activity::Dance, DanceOnStageOf, "beach spirits"},
     {"drums", Room::Activity::Dance, Drum, "spirits"},
     {"dive", Swim, Dive, "beach"},
-    {"parachute", {}, [](Visit& visit) { BeginJump(visit.GetTour()); }, "beach"},
+    {"parachute", {}, [](Visit& visit) { BeginJump(visit.GetFinger()); }, "beach"},
     {"wheel", Prop, [](Visit&) { Messenger::Broadcast(Room::PartyRoom::PartyRoomSitDownSkyWheel); }, "yacht"},
     {"copter", Prop, [](Visit&) { Messenger::Broadcast(Room::PartyRoom::PartyRoomSitDownCopter); }, "yacht"},
     {"seesaw", Prop, [](Visit& visit) { SitDown(visit, 33, 39); }, "yacht"},

@@ -18,40 +18,40 @@ using Room::eRoomModel;
 
 void EnterTown(Visit& visit)
 {
-    EnterOnlineCity(visit.GetTour());
-    Stroll(visit.GetTour());
+    EnterOnlineCity(visit.GetFinger());
+    Stroll(visit.GetFinger());
 }
 
 void BoardYacht(Visit& visit)
 {
     constexpr u32 kParty = 201;
     ClientParty::Singleton().SendGetPartyRoomList(0);
-    visit.GetTour().Frames(2);
+    visit.GetFinger().Frames(2);
     ClientParty::Singleton().SendJoinParty(kParty);
-    visit.GetTour().UntilShown(UIFlag::ui_yacht_partyroom);
+    visit.GetFinger().UntilShown(UIFlag::ui_yacht_partyroom);
 }
 
 void EnterYard(Visit& visit)
 {
     Room::CourtyardRoom::Visit();
-    visit.GetTour().UntilShown(UIFlag::ui_courtyard_external_main);
+    visit.GetFinger().UntilShown(UIFlag::ui_courtyard_external_main);
 }
 
 void EnterHouse(Visit& visit)
 {
     EnterYard(visit);
-    visit.GetTour().Touch("ui_courtyard_external_main/m_Room");
-    visit.GetTour().UntilShown(UIFlag::ui_courtyard_internal_main);
+    visit.GetFinger().Touch("ui_courtyard_external_main/m_Room");
+    visit.GetFinger().UntilShown(UIFlag::ui_courtyard_internal_main);
 }
 
 void EnterWeddingGarden(Visit& visit)
 {
     ClientRoom::Singleton().SendMsgEnterLobby(CreateRoomType::MarryRoom);
-    visit.GetTour().Frames(5);
+    visit.GetFinger().Frames(5);
     for (const GameRoom& room : visit.GetTour().GetWorld().Get<Rooms>().All())
         if (room.m_type == ERoomType::MarryRoom) {
             ClientRoom::Singleton().SendMsgEnterRoom(room.m_id, {});
-            return visit.GetTour().UntilShown(UIFlag::ui_marry_room);
+            return visit.GetFinger().UntilShown(UIFlag::ui_marry_room);
         }
     throw std::runtime_error("there is no wedding");
 }
@@ -59,12 +59,12 @@ void EnterWeddingGarden(Visit& visit)
 constexpr Place kPlaces[] = {
     {"waiting", eRoomModel::Waite, [](Visit& visit) { HostRoom(visit.GetTour()); }, "ui_waite_room/m_CloseBtn"},
     {"town", eRoomModel::Japan, EnterTown, nullptr},
-    {"beach", eRoomModel::Hawaii, [](Visit& visit) { VisitBeach(visit.GetTour()); }, "ui_hawaii/btnClose"},
-    {"spirits", eRoomModel::SpiritCity, [](Visit& visit) { VisitSpiritCity(visit.GetTour()); }, "ui_spirit/btnClose"},
-    {"hall", eRoomModel::DanceGroup, [](Visit& visit) { EnterHall(visit.GetTour()); }, "ui_dance_regiment/closeBtn"},
+    {"beach", eRoomModel::Hawaii, [](Visit& visit) { VisitBeach(visit.GetFinger()); }, "ui_hawaii/btnClose"},
+    {"spirits", eRoomModel::SpiritCity, [](Visit& visit) { VisitSpiritCity(visit.GetFinger()); }, "ui_spirit/btnClose"},
+    {"hall", eRoomModel::DanceGroup, [](Visit& visit) { EnterHall(visit.GetFinger()); }, "ui_dance_regiment/closeBtn"},
     {"yacht", eRoomModel::PartyRoom, BoardYacht, "ui_yacht_partyroom/m_CloseBtn"},
-    {"yard", eRoomModel::CourtyardExternal, EnterYard, "ui_courtyard_external_main/m_btnLeave"},
-    {"house", eRoomModel::CourtyardInternal, EnterHouse, "ui_courtyard_internal_main/m_BtnHome"},
+    {"yard", eRoomModel::CourtyardExternal, EnterYard, "ui_courtyard_external_main/m_btnLeave", true},
+    {"house", eRoomModel::CourtyardInternal, EnterHouse, "ui_courtyard_internal_main/m_BtnHome", true},
     {"garden", eRoomModel::MarryRoom, EnterWeddingGarden, "ui_marry_room/btnClose"},
 };
 

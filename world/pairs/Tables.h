@@ -10,13 +10,14 @@ namespace World {
 
 class Visit;
 
-// What the walk through pairs is made of. One more row meets all others.
+// What the pairs and the twins are made of. One more row meets all others.
 
 struct Place {
     std::string_view m_name;
     Room::eRoomModel m_model;
     void (*m_enter)(Visit&); // From the city.
     const char* m_exit; // The control that leads back there. The town has none.
+    bool m_isPrivate = false; // Nobody else comes here.
 };
 
 /// Something that a player can do.

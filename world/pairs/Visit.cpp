@@ -4,8 +4,8 @@
 #include "client/core/scene/CameraLayer.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/outfits/ClientClothGroups.h"
+#include "client/pets/babies/ClientBaby.h"
 #include "client/pets/spirits/ClientSpirit.h"
-#include "client/protocol/pets/BabyCareMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/room/activity/Promises.h"
 #include "client/room/model/ClientRoom.h"
@@ -15,7 +15,6 @@
 #include "engine/navigation/NavMesh.h"
 #include "engine/physics/Physics.h"
 #include "engine/ui/UITouch.h"
-#include "world/areas/pets/babies/Nursery.h"
 #include "world/pairs/Tables.h"
 #include "world/tour/places/WaitingRoom.h"
 
@@ -47,15 +46,18 @@ bool ClosesPanel(std::string_view path)
 
 } // namespace
 
-Visit::Visit(Tour& tour, const Place& place) : m_tour(tour), m_place(place)
+Visit::Visit(Finger& finger, const Place& place, Company company) : m_finger(finger), m_place(place), m_company(company) {}
+
+void Visit::Enter()
 {
-    CarryBaby();
-    place.m_enter(*this);
-    UntilInRoom(tour);
-    tour.Wait(2);
-    m_windows = WindowsNow();
-    if (const std::vector<std::string> broken = ComeToRest(); !broken.empty())
-        throw std::runtime_error("on arrival: " + Join(broken, " | "));
+    m_place.m_enter(*this);
+    Arrive();
+}
+
+void Visit::Arrive()
+{
+    UntilInRoom(m_finger);
+    m_finger.Wait(2);
     m_windows = WindowsNow();
     m_start = Self().Body().LocalPosition();
 }
@@ -74,8 +76,6 @@ Room::RoomPlayer& Visit::Self() const
     throw NotPossible("she has no avatar");
 }
 
-GameRoom* Visit::ServerRoom() { return m_tour.GetWorld().Get<Rooms>().Of(m_tour.Me()); }
-
 bool Visit::IsHere() const
 {
     const Room::RoomBase* room = AppInterface::GetRoomModule().GetRoom();
@@ -86,7 +86,7 @@ void Visit::Touch(const std::string& path)
 {
     constexpr int kPatientFrames = 60;
     for (int frame = 0; frame < kPatientFrames && !Tour::Reaches(path); ++frame)
-        m_tour.Frames(1);
+        m_finger.Frames(1);
     if (!TouchIfInReach(path))
         throw NotPossible("there is no " + path);
 }
@@ -105,9 +105,9 @@ bool Visit::Tap(const std::string& path, const Vec2& place)
         return false;
     Note("touch " + path);
     Tour::Press(place);
-    m_tour.Frames(2);
+    m_finger.Frames(2);
     Tour::Release(place);
-    m_tour.Frames(3);
+    m_finger.Frames(3);
     return true;
 }
 
@@ -119,27 +119,58 @@ void Visit::Wear(u32 item, bool isOn)
     ClientClothGroups& outfits = ClientClothGroups::Singleton();
     outfits.UpdateClothGroup(outfits.GetChangedClothGroupData(isOn ? stack->SingleID() : 0, stack->GetClothPos()));
     m_hasChangedClothes = true;
-    m_tour.Frames(3);
+    m_finger.Frames(3);
+}
+
+void Visit::Put(const Vec3& place)
+{
+    PutAvatar(m_finger, place);
+    TheRoom().SelfPlayerSyncPosition(Self().Body().Position());
 }
 
 void Visit::CarryBaby()
 {
-    const BabyFamily* family = m_tour.GetWorld().Get<Nursery>().Of(m_tour.Me());
-    if (!family || family->m_babies.empty())
-        return;
-    GameMsg_C2S_BabyCarry carry;
-    carry.m_nBabyID = family->m_babies.front().m_nID;
-    carry.m_bCarry = true;
-    m_tour.Me().Ask(carry);
-    m_tour.Frames(3);
+    ClientBaby& family = ClientBaby::Singleton();
+    if (family.Babies.empty())
+        family.GetBabies();
+    m_finger.Frames(3);
+    if (!family.Babies.empty())
+        family.Carry(family.Babies.front()->m_nID, true);
+    m_finger.Frames(3);
 }
+
+void Visit::BeginAnew()
+{
+    m_steps.clear();
+    m_rounds = 0;
+    m_touches.clear();
+}
+
+// ---- With the world at hand
+
+Tour& Visit::GetTour() const
+{
+    if (Tour* tour = FindTour())
+        return *tour;
+    throw NotPossible("the world is elsewhere");
+}
+
+Player& Visit::Resident(u32 role) const
+{
+    Player* player = GetTour().GetWorld().FindPlayer(role);
+    if (player && player->IsResident())
+        return *player;
+    throw NotPossible("the others have a will of their own");
+}
+
+GameRoom* Visit::ServerRoom() const { return GetTour().GetWorld().Get<Rooms>().Of(GetTour().Me()); }
 
 void Visit::BringResidents()
 {
     GameRoom* room = ServerRoom();
     if (!room)
         return;
-    Rooms& rooms = m_tour.GetWorld().Get<Rooms>();
+    Rooms& rooms = GetTour().GetWorld().Get<Rooms>();
     const auto isPlaced = [&](const Player* one) { // Until an avatar has loaded, it does not walk.
         const Room::RoomPlayer* avatar = TheRoom().GetRoomPlayer(one->Id());
         return avatar && avatar->player->IsDone();
@@ -154,15 +185,13 @@ void Visit::BringResidents()
             rooms.Leave(*resident);
             rooms.Join(*room, *resident);
         }
-    m_tour.Until(
+    m_finger.Until(
         "the residents", [&] { return std::ranges::all_of(residents, isPlaced); }, 15);
 }
 
 void Visit::Renew()
 {
-    m_steps.clear();
-    m_rounds = 0;
-    m_touches.clear();
+    BeginAnew();
     if (std::exchange(m_hasChangedClothes, false)) {
         Wear(kWings);
         Wear(kMount);
@@ -171,10 +200,8 @@ void Visit::Renew()
     if (!Self().roomPlayer->IsCarryBaby())
         CarryBaby();
     BringResidents();
-    if (glm::distance(Self().Body().LocalPosition(), m_start) > 2) {
-        PutAvatar(m_tour, m_start);
-        TheRoom().SelfPlayerSyncPosition(TheRoom().RoomRoot().ToWorld(m_start));
-    }
+    if (glm::distance(Self().Body().LocalPosition(), m_start) > 2)
+        Put(m_start);
 }
 
 // ---- Standing on her own feet again
@@ -218,7 +245,7 @@ bool Visit::EndSkill()
     const eSpiritSkillType skill = ClientSpirit::Singleton().SpriteUseSkillType();
     if (skill == eSpiritSkillType::None || !TouchIfInReach("ui_room_common/Spirit"))
         return false;
-    m_tour.Wait(0.5);
+    m_finger.Wait(0.5);
     return TouchIfInReach(Format("ui_room_common/Skill{0}", static_cast<int>(skill)));
 }
 
@@ -230,7 +257,7 @@ void Visit::TouchFloor()
     constexpr float kFar = 500;
     constexpr CameraLayer kFigures = CameraLayer::Character, kGround = CameraLayer::Ground;
     if (++m_touches["the floor"] % 2 == 0) // An avatar may stand between the camera and the floor.
-        m_tour.Drag("ui_joy_stick/pad", {Screen::Size().x / 4, 0});
+        m_finger.Drag("ui_joy_stick/pad", {Screen::Size().x / 4, 0});
     for (int tried = 0; tried < kCells; ++tried) {
         const int cell = (tried + kStep * m_rounds) % kCells;
         const auto column = static_cast<float>(cell % kColumns), row = static_cast<float>(cell / kColumns);
@@ -241,9 +268,9 @@ void Visit::TouchFloor()
             hit && hit->m_object->Layer() == static_cast<int>(kFigures)) // A touch on somebody opens his menu.
             continue;
         Tour::Press(place);
-        m_tour.Frames(2);
+        m_finger.Frames(2);
         Tour::Release(place);
-        return m_tour.Frames(2);
+        return m_finger.Frames(2);
     }
 }
 
@@ -306,12 +333,12 @@ std::vector<std::string> Visit::ComeToRest()
     std::vector<std::string> reasons;
     for (int steps = 0; steps < kMostStepsBack;) {
         if (Tour::Sees(Tour::kWaitMask) || Tour::Sees(Tour::kLoadingScreen)) {
-            m_tour.Wait(0.5); // The watch of the masks ends this.
+            m_finger.Wait(0.5); // The watch of the masks ends this.
             continue;
         }
         const bool hasActed = StepBack();
         steps += hasActed;
-        m_tour.Wait(hasActed ? 0.7 : 0.4);
+        m_finger.Wait(hasActed ? 0.7 : 0.4);
         const bool wasCarried = std::exchange(isCarried, IsHere() && TheRoom().Doings().Of(Self()) == Activity::Prop);
         quiet = hasActed || wasCarried != isCarried ? 0 : quiet + 0.4; // After a ride her company still has to walk up to her.
         reasons = WhatKeepsHer();
@@ -328,7 +355,7 @@ bool Visit::Walks()
     const Ref<SceneObject> body(&Self().Body());
     const Vec3 start = body->Position();
     for (const char* key : {"Up", "Right", "Down", "Left"}) {
-        m_tour.HoldKey(key, 0.5);
+        m_finger.HoldKey(key, 0.5);
         TouchIfInReach("UI_MessageBox/m_BtnCancel"); // At the hall's pool she is asked whether she wants to bathe.
         if (!body || glm::distance(body->Position(), start) > 0.3f)
             return true;
@@ -342,7 +369,7 @@ std::vector<std::string> Visit::Disagreements()
     GameRoom* room = ServerRoom();
     if (!room)
         return found;
-    const u32 me = m_tour.Me().Id();
+    const u32 me = GetTour().Me().Id();
     const RoomMember* member = room->Find(me);
     if (!member)
         return {"the server has her in another room"};
@@ -382,7 +409,7 @@ std::vector<std::string> Visit::TryControls()
         }
     if (!Walks())
         found.emplace_back("she does not walk");
-    m_tour.Wait(0.8);
+    m_finger.Wait(0.8);
     for (const auto& [resident, start] : starts)
         if (const Room::RoomPlayer* avatar = TheRoom().GetRoomPlayer(resident);
             avatar && glm::distance(start, goal) > 1.5f && glm::distance(avatar->Body().LocalPosition(), start) < 0.2f)
@@ -403,7 +430,7 @@ std::string Visit::TryExit()
         if (!(m_place.m_exit && TouchIfInReach(m_place.m_exit)) && !TouchIfInReach("ui_courtyard_external_main/m_btnLeave"))
             CloseBox() || (!IsHere() && CloseWindow());
         m_wantsOut = true;
-        m_tour.Wait(1);
+        m_finger.Wait(1);
     }
     return IsInBareCity() ? "" : "she does not get back to the city";
 }

@@ -160,7 +160,7 @@ public:
                 if (Clock::now() > end)
                     break;
                 if (!m_visit || !m_visit->IsHere())
-                    m_visit = std::make_unique<Visit>(*m_tour, place);
+                    Enter(place);
                 if (!PlayOne(pair) || IsAtLogin())
                     return Shutdown();
                 if (m_visit->IsHere() && m_visit->TheRoom().Doings().Of(m_visit->Self()) == Room::Activity::Pool) {
@@ -193,6 +193,17 @@ private:
         me.Wear({Visit::kWings, Visit::kMount});
         m_tour->EnterGame("rich");
         m_tour->m_afterFrame = [this] { m_masks.AfterFrame(); };
+    }
+
+    void Enter(const Place& place)
+    {
+        const Visit::Company residents{m_tour->Resident(0).Id(), m_tour->Resident(1).Id()};
+        m_visit = std::make_unique<Visit>(*m_tour, place, residents);
+        m_visit->CarryBaby();
+        m_visit->Enter();
+        if (const std::vector<std::string> broken = m_visit->ComeToRest(); !broken.empty())
+            throw std::runtime_error("on arrival: " + Join(broken, " | "));
+        m_visit->Arrive(); // Some windows belong to the place only now.
     }
 
     bool PlayOne(const Pair& pair)

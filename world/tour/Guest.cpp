@@ -29,6 +29,7 @@ struct Turn {
 /// What the guest answers when its frame is over.
 struct TurnReport {
     bool m_isBusy = false;
+    u16 m_port = 0;
     char m_error[512] = {};
 };
 
@@ -73,7 +74,8 @@ private:
     {
         if (const std::vector<std::string> faults = m_log.TakeFaults(); !faults.empty())
             m_error = faults.front();
-        TurnReport report{m_steps != nullptr};
+        const TCPConnect& link = CGameClient::Singleton().Net();
+        TurnReport report{m_steps != nullptr, link.OwnPort()};
         std::exchange(m_error, {}).copy(report.m_error, sizeof report.m_error - 1);
         Turn turn;
         if ((std::exchange(m_hasBegun, true) && !SendRecord(STDIN_FILENO, report)) || !ReceiveRecord(STDIN_FILENO, turn))
@@ -82,7 +84,6 @@ private:
             m_steps = reinterpret_cast<Guest::Steps>(AddressOfServe() + turn.m_steps);
             m_text = turn.m_text;
         }
-        const TCPConnect& link = CGameClient::Singleton().Net();
         AwaitThreads([&] { return !link.IsConnected() || link.BytesReceived() >= turn.m_bytesSent; });
     }
 
@@ -150,6 +151,7 @@ void Guest::Step(u64 bytesSent)
     TurnReport report;
     const bool isAlive = SendRecord(m_socket, turn) && ReceiveRecord(m_socket, report);
     m_isBusy = report.m_isBusy;
+    m_port = report.m_port;
     if (m_error.empty())
         m_error = isAlive ? report.m_error : "has crashed";
 }

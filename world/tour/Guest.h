@@ -8,7 +8,7 @@ namespace World {
 ///   tour.Invite("richboy");
 ///   tour.GetGuest().Do([](Finger& he, const std::string& number) { he.Type("searchRoomCtrl/input", number); }, "104");
 ///
-/// Only the program "tour" can have a guest, because the guest is that program started once more.
+/// The guest is the same program, started once more with kOption. So a program with guests calls Serve then.
 class Guest {
 public:
     /// The steps run in the other process, so they capture nothing. What they need comes as a text.
@@ -23,7 +23,8 @@ public:
     void Await(); // It runs the tour's frames until the steps have ended, and throws their error.
     void Do(Steps steps, const std::string& text = {});
 
-    /// Lets the guest run one frame, once it has received so many bytes from the game server.
+    u16 Port() const { return m_port; } // Of its link to the game server.
+    /// Lets the guest run one frame, once it has received so many bytes from there.
     void Step(u64 bytesSent);
     /// The main function of the other process.
     static int Serve(const std::string& folder);
@@ -34,6 +35,7 @@ private:
     int m_socket = -1;
     Steps m_next = nullptr;
     std::string m_text;
+    u16 m_port = 0;
     bool m_isBusy = false;
     std::string m_error;
 };

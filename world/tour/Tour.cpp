@@ -13,6 +13,12 @@
 
 namespace World {
 
+namespace {
+
+constexpr u64 kLinkIsLost = std::numeric_limits<u64>::max(); // So many bytes never come. The client is about to notice the loss.
+
+} // namespace
+
 Tour::Tour(const std::string& content, const std::string& folder)
     : m_folder(folder), m_world({.m_content = content, .m_time = kStartTime})
 {
@@ -91,13 +97,16 @@ void Tour::BeforeFrame()
         --m_framesOfSilence;
     else
         m_world.Step();
-    const std::vector<Own<Session>>& sessions = m_world.Game().Sessions();
+    const auto bytesFor = [this](u16 client) {
+        const std::vector<Own<Session>>& sessions = m_world.Game().Sessions();
+        const auto session = std::ranges::find(sessions, client, [](const Own<Session>& each) { return each->ClientPort(); });
+        return session == sessions.end() ? kLinkIsLost : (*session)->BytesWritten();
+    };
+    if (m_guest)
+        m_guest->Step(bytesFor(m_guest->Port()));
     const TCPConnect& link = CGameClient::Singleton().Net();
-    if (m_guest && !sessions.empty()) // The guest has connected last.
-        m_guest->Step(sessions.size() > 1 ? sessions.back()->BytesWritten() : 0);
-    const Session* own = sessions.empty() ? nullptr : (m_guest ? sessions.front() : sessions.back()).get();
     if (!isSilent) // Then nothing new comes, and the world does not know a link yet that has just opened.
-        AwaitThreads([&] { return !link.IsConnected() || (own && link.BytesReceived() >= own->BytesWritten()); });
+        AwaitThreads([&] { return !link.IsConnected() || link.BytesReceived() >= bytesFor(link.OwnPort()); });
 }
 
 const std::vector<Bytes>& Tour::SentBodies(GameMsgType type)

@@ -6,22 +6,22 @@
 
 namespace World {
 
-Room::RoomHawaii& VisitBeach(Tour& tour)
+Room::RoomHawaii& VisitBeach(Finger& finger)
 {
     Room::RoomHawaii::Visit(90001);
-    tour.Frames(3);
-    return TheBeach(tour);
+    finger.Frames(3);
+    return TheBeach(finger);
 }
 
-Room::RoomHawaii& TheBeach(Tour& tour) { return dynamic_cast<Room::RoomHawaii&>(UntilInRoom(tour)); }
+Room::RoomHawaii& TheBeach(Finger& finger) { return dynamic_cast<Room::RoomHawaii&>(UntilInRoom(finger)); }
 
-void WadeIn(Tour& tour)
+void WadeIn(Finger& finger)
 {
-    PutAvatar(tour, {0, 0, -1});
-    for (int second = 0; second < 20 && !TheBeach(tour).LocalPlayer()->IsSwimming(); ++second)
-        tour.HoldKey("Up", 1);
-    tour.Until(
-        "a swimmer", [&] { return TheBeach(tour).LocalPlayer()->IsSwimming(); }, 1);
+    PutAvatar(finger, {0, 0, -1});
+    for (int second = 0; second < 20 && !TheBeach(finger).LocalPlayer()->IsSwimming(); ++second)
+        finger.HoldKey("Up", 1);
+    finger.Until(
+        "a swimmer", [&] { return TheBeach(finger).LocalPlayer()->IsSwimming(); }, 1);
 }
 
 void TouchBox(Tour& tour, u16 point)
@@ -32,13 +32,13 @@ void TouchBox(Tour& tour, u16 point)
     TouchInRoom(tour, box + Vec3(0, 0.5f, 0));
 }
 
-void DanceOnStage(Tour& tour, int position)
+void DanceOnStage(Finger& finger, int position)
 {
-    PutAvatar(tour, {-10, 0.2f, 6});
-    tour.Touch("ui_hawaii/btnDancing");
-    tour.Touch(Format("ui_stage_setting/stageParent/{0}", position));
-    const Room::RoomPlayer& self = *TheBeach(tour).LocalPlayer();
-    tour.Until(
+    PutAvatar(finger, {-10, 0.2f, 6});
+    finger.Touch("ui_hawaii/btnDancing");
+    finger.Touch(Format("ui_stage_setting/stageParent/{0}", position));
+    const Room::RoomPlayer& self = *TheBeach(finger).LocalPlayer();
+    finger.Until(
         "the dance", [&] { return self.player->IsIn({eCharState::DanceAnim}); }, 30);
 }
 
@@ -50,20 +50,20 @@ void LeaveStage(Tour& tour)
     tour.Find("ui_hawaii/btnClose");
 }
 
-void TalkTo(Tour& tour, const std::string& name)
+void TalkTo(Finger& finger, const std::string& name)
 {
-    tour.Touch("btnOpenShopPanelSpr");
-    tour.TouchText(name);
-    tour.UntilShown(UIFlag::ui_npc_dialog);
-    tour.Wait(0.3); // The dialogue unfolds.
+    finger.Touch("btnOpenShopPanelSpr");
+    finger.TouchText(name);
+    finger.UntilShown(UIFlag::ui_npc_dialog);
+    finger.Wait(0.3); // The dialogue unfolds.
 }
 
-void BeginJump(Tour& tour)
+void BeginJump(Finger& finger)
 {
-    if (!Tour::Sees("ui_npc_dialog"))
-        TalkTo(tour, "Lani");
-    tour.Touch("ui_npc_dialog/m_grid/6");
-    tour.Find("ui_hawaii_parachuting/btnLeft");
+    if (!Finger::Sees("ui_npc_dialog"))
+        TalkTo(finger, "Lani");
+    finger.Touch("ui_npc_dialog/m_grid/6");
+    finger.Find("ui_hawaii_parachuting/btnLeft");
 }
 
 void ChooseCard(Tour& tour, u32 scene)

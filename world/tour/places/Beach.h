@@ -5,20 +5,20 @@
 namespace World {
 
 /// Takes the player from the city to the beach, and waits until it has loaded.
-Room::RoomHawaii& VisitBeach(Tour& tour);
-Room::RoomHawaii& TheBeach(Tour& tour);
+Room::RoomHawaii& VisitBeach(Finger& finger);
+Room::RoomHawaii& TheBeach(Finger& finger);
 /// Puts the avatar on the sand and steers it out to sea until it swims.
-void WadeIn(Tour& tour);
+void WadeIn(Finger& finger);
 /// Lets the avatar dive beside the box of a point, and touches that.
 void TouchBox(Tour& tour, u16 point);
 /// Walks onto the stage, picks a position and waits until the avatar dances there.
-void DanceOnStage(Tour& tour, int position);
+void DanceOnStage(Finger& finger, int position);
 /// Ends the idle dance through its window, and waits until the beach's own is back.
 void LeaveStage(Tour& tour);
 /// Asks for a jump, as the instructor's dialogue does, and waits until the fall has begun.
-void BeginJump(Tour& tour);
+void BeginJump(Finger& finger);
 /// Walks to a character through the list of the beach or the town, and waits for its dialogue.
-void TalkTo(Tour& tour, const std::string& name);
+void TalkTo(Finger& finger, const std::string& name);
 /// Brings a scene's card into the middle of the open travel window.
 void ChooseCard(Tour& tour, u32 scene);
 /// Uses the first ticket of the open ticket window.

@@ -5,14 +5,14 @@
 
 namespace World {
 
-Room::DanceGroupRoom& EnterHall(Tour& tour)
+Room::DanceGroupRoom& EnterHall(Finger& finger)
 {
-    tour.Touch("ui_world/m_btnRace");
-    tour.UntilGone("ui_world");
-    return TheHall(tour);
+    finger.Touch("ui_world/m_btnRace");
+    finger.UntilGone("ui_world");
+    return TheHall(finger);
 }
 
-Room::DanceGroupRoom& TheHall(Tour& tour) { return dynamic_cast<Room::DanceGroupRoom&>(UntilInRoom(tour)); }
+Room::DanceGroupRoom& TheHall(Finger& finger) { return dynamic_cast<Room::DanceGroupRoom&>(UntilInRoom(finger)); }
 
 void LeaveHall(Tour& tour)
 {

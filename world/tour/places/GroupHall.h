@@ -5,8 +5,8 @@
 namespace World {
 
 /// Goes from the city to the hall of the player's dance group, and waits until it has loaded.
-Room::DanceGroupRoom& EnterHall(Tour& tour);
-Room::DanceGroupRoom& TheHall(Tour& tour);
+Room::DanceGroupRoom& EnterHall(Finger& finger);
+Room::DanceGroupRoom& TheHall(Finger& finger);
 void LeaveHall(Tour& tour);
 /// Walks to the hot spring and steps in, or out of it.
 void CrossPoolEdge(Tour& tour);

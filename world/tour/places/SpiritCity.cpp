@@ -20,18 +20,18 @@ void TapBeside(Tour& tour, const std::function<Vec3()>& thing, float height)
 
 } // namespace
 
-Room::SpiritCityRoom& TheSpiritCity(Tour& tour) { return dynamic_cast<Room::SpiritCityRoom&>(UntilInRoom(tour)); }
+Room::SpiritCityRoom& TheSpiritCity(Finger& finger) { return dynamic_cast<Room::SpiritCityRoom&>(UntilInRoom(finger)); }
 
-Room::SpiritCityRoom& VisitSpiritCity(Tour& tour)
+Room::SpiritCityRoom& VisitSpiritCity(Finger& finger)
 {
-    tour.Touch("ui_world/m_btnElfCity");
-    tour.Until(
-        "the spirit city", [] { return Tour::Sees("ui_spirit"); }, 60);
-    Room::SpiritCityRoom& city = TheSpiritCity(tour);
-    tour.Wait(0.5); // The introduction comes last.
-    if (Tour::Sees("ui_spirit_tips")) {
-        tour.Touch("ui_spirit_tips/btnClose");
-        tour.UntilGone("ui_spirit_tips");
+    finger.Touch("ui_world/m_btnElfCity");
+    finger.Until(
+        "the spirit city", [] { return Finger::Sees("ui_spirit"); }, 60);
+    Room::SpiritCityRoom& city = TheSpiritCity(finger);
+    finger.Wait(0.5); // The introduction comes last.
+    if (Finger::Sees("ui_spirit_tips")) {
+        finger.Touch("ui_spirit_tips/btnClose");
+        finger.UntilGone("ui_spirit_tips");
     }
     return city;
 }
@@ -63,13 +63,13 @@ u16 TapWildSpirit(Tour& tour, eSpiritCatchType game)
     return point;
 }
 
-void TakeDancePosition(Tour& tour, int position)
+void TakeDancePosition(Finger& finger, int position)
 {
-    const SceneObject& stage = *TheSpiritCity(tour).StageObject()->Child("DancePos");
-    PutAvatar(tour, TheSpiritCity(tour).RoomRoot().ToLocal(stage.ChildAt(0).Position()) + Vec3(0, 0, 1));
-    tour.Touch("ui_spirit/btnDancing");
-    tour.Touch(Format("ui_stage_setting/stageParent/{0}", position));
-    tour.UntilShown(UIFlag::ui_japan_dancesetting);
+    const SceneObject& stage = *TheSpiritCity(finger).StageObject()->Child("DancePos");
+    PutAvatar(finger, TheSpiritCity(finger).RoomRoot().ToLocal(stage.ChildAt(0).Position()) + Vec3(0, 0, 1));
+    finger.Touch("ui_spirit/btnDancing");
+    finger.Touch(Format("ui_stage_setting/stageParent/{0}", position));
+    finger.UntilShown(UIFlag::ui_japan_dancesetting);
 }
 
 void TapDeer(Tour& tour, int index)

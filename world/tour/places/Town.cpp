@@ -11,12 +11,12 @@ namespace World {
 
 using Quovella::Director_QVMainCity;
 
-void EnterOnlineCity(Tour& tour)
+void EnterOnlineCity(Finger& finger)
 {
     Director_QVMainCity::IsOffline() = false;
     Quovella::Director_Room::Current()->QuitDirector(Director_QVMainCity::CreateMainCity());
-    tour.Frames(3);
-    tour.Until("the online city", Tour::IsInCity);
+    finger.Frames(3);
+    finger.Until("the online city", Finger::IsInCity);
 }
 
 bool DismissRefusal(Tour& tour)
@@ -28,12 +28,12 @@ bool DismissRefusal(Tour& tour)
     return true;
 }
 
-void Stroll(Tour& tour)
+void Stroll(Finger& finger)
 {
     if (Director_QVMainCity::Current()->IsWorldWndOpening())
-        tour.Touch("ui_world/m_btnToggleRightButtons");
-    tour.UntilGone("ui_world/m_animMain");
-    tour.Wait(1.5); // The camera swings back.
+        finger.Touch("ui_world/m_btnToggleRightButtons");
+    finger.UntilGone("ui_world/m_animMain");
+    finger.Wait(1.5); // The camera swings back.
 }
 
 WorldMapView& OpenMap(Tour& tour)
@@ -56,13 +56,13 @@ void TouchBuilding(Tour& tour, WorldMapView::BuildingType type)
         tour, map.GetCamera(), box.Object().Position() + Vec3(0, box.m_size.y * 0.3f, 0)); // Another may stand before its foot.
 }
 
-void TouchScene(Tour& tour, const Camera& camera, const Vec3& point)
+void TouchScene(Finger& finger, const Camera& camera, const Vec3& point)
 {
     const Vec2 place(camera.WorldToScreen(point));
     Finger::Press(place);
-    tour.Frames(2);
+    finger.Frames(2);
     Finger::Release(place);
-    tour.Frames(2);
+    finger.Frames(2);
 }
 
 } // namespace World

@@ -37,34 +37,34 @@ GameRoom& HostRoom(Tour& tour, std::size_t residents)
     return room;
 }
 
-Room::RoomBase& UntilInRoom(Tour& tour)
+Room::RoomBase& UntilInRoom(Finger& finger)
 {
     const Room::RoomModule& module = AppInterface::GetRoomModule();
-    tour.Until("the room's scene",
-        [&] { return module.GetRoom() && module.GetRoom()->IsAllLoadComplete() && !Tour::Sees(Tour::kLoadingScreen); });
+    finger.Until("the room's scene",
+        [&] { return module.GetRoom() && module.GetRoom()->IsAllLoadComplete() && !Finger::Sees(Finger::kLoadingScreen); });
     return *module.GetRoom();
 }
 
-void TouchInRoom(Tour& tour, const Vec3& point) { TouchScene(tour, UntilInRoom(tour).CurrentCamera(), point); }
+void TouchInRoom(Finger& finger, const Vec3& point) { TouchScene(finger, UntilInRoom(finger).CurrentCamera(), point); }
 
-void PutAvatar(Tour& tour, const Vec3& place)
+void PutAvatar(Finger& finger, const Vec3& place)
 {
-    Room::RoomBase& room = UntilInRoom(tour);
+    Room::RoomBase& room = UntilInRoom(finger);
     Room::RoomPlayer& self = *room.LocalPlayer();
     self.player->StopMove();
     self.agent->SetEnabled(false);
     self.Body().SetLocalPosition(place);
     room.Doings().Settle(self); // The place tells who bathes.
     Quovella::QVDanceRoot::Singleton().CameraController().Follow(self.Body());
-    tour.Wait(1);
+    finger.Wait(1);
 }
 
-void LookAlong(Tour& tour, const Vec3& direction, float distance, float pitch)
+void LookAlong(Finger& finger, const Vec3& direction, float distance, float pitch)
 {
     Quovella::QVCameraController& camera = Quovella::QVDanceRoot::Singleton().CameraController();
     camera.AimAt(direction, 0, pitch);
     camera.SetDistance(distance);
-    tour.Wait(1.2);
+    finger.Wait(1.2);
 }
 
 } // namespace World

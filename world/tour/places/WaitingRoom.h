@@ -14,13 +14,13 @@ GameRoom& EnterNewRoom(Tour& tour);
 GameRoom& HostRoom(Tour& tour, std::size_t residents = 0);
 
 /// Waits until a room's scene has loaded and its loading screen is gone.
-Room::RoomBase& UntilInRoom(Tour& tour);
+Room::RoomBase& UntilInRoom(Finger& finger);
 
 /// Touches the screen where the room's camera shows this point of the world.
-void TouchInRoom(Tour& tour, const Vec3& point);
+void TouchInRoom(Finger& finger, const Vec3& point);
 /// Puts the avatar on a place in the room's space, with the camera behind it.
-void PutAvatar(Tour& tour, const Vec3& place);
+void PutAvatar(Finger& finger, const Vec3& place);
 /// Turns and zooms the room's camera, as a drag and a pinch would.
-void LookAlong(Tour& tour, const Vec3& direction, float distance, float pitch = 8);
+void LookAlong(Finger& finger, const Vec3& direction, float distance, float pitch = 8);
 
 } // namespace World

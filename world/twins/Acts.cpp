@@ -1,0 +1,259 @@
+#include "world/twins/Acts.h"
+
+#include "client/core/UIFlag.h"
+#include "client/items/bag/ClientItem.h"
+#include "client/items/outfits/ClientClothGroups.h"
+#include "client/items/outfits/SuitRules.h"
+#include "client/net/CGameClient.h"
+#include "client/net/TCPConnect.h"
+#include "client/pets/babies/ClientBaby.h"
+#include "client/pets/spirits/ClientSpirit.h"
+#include "client/progress/honours/HonorTitles.h"
+#include "client/progress/vip/ClientVIP.h"
+#include "client/room/model/ClientRoom.h"
+#include "world/pairs/Tables.h"
+#include "world/pairs/Visit.h"
+#include "world/tour/places/Town.h"
+
+namespace World {
+
+namespace {
+
+// ---- Getting about
+
+void Steer(Visit& visit, int choice)
+{
+    constexpr const char* kKeys[] = {"Up", "Right", "Down", "Left"};
+    visit.GetFinger().HoldKey(kKeys[choice % 4], 0.2 + 0.3 * (choice / 4 % 7));
+}
+
+/// As a tap on the ground does.
+void WalkTo(Visit& visit, const Vec3& goal)
+{
+    const NewPlayer::Player& avatar = *visit.Self().player;
+    if (!avatar.CanMove() || avatar.IsInFlight || avatar.IsInSea || !visit.TheRoom().WalkTo(goal))
+        throw NotPossible("does not set off");
+    visit.GetFinger().Wait(0.1);
+}
+
+void WalkAbout(Visit& visit, int choice)
+{
+    const float angle = static_cast<float>(choice) * 0.7f, length = 1 + static_cast<float>(choice % 6);
+    WalkTo(visit, visit.Self().Body().Position() + Vec3(std::sin(angle), 0, std::cos(angle)) * length);
+}
+
+void Approach(Visit& visit, int)
+{
+    if (const Room::RoomPlayer* other = visit.TheRoom().GetRoomPlayer(visit.Others().m_girl))
+        WalkTo(visit, other->Body().Position());
+}
+
+// ---- Company
+
+void Answer(Visit& visit, int choice)
+{
+    if (!visit.TouchIfInReach(choice % 4 == 0 ? "UI_MessageBox/m_BtnCancel" : "UI_MessageBox/m_BtnOK"))
+        throw NotPossible("is asked nothing");
+}
+
+void Stop(Visit& visit, int)
+{
+    if (!visit.StepBack())
+        throw NotPossible("there is nothing to end");
+}
+
+// ---- Looks
+
+void Wear(u32 item, bool isOn)
+{
+    const Shared<ClientItemData> stack = ClientItem::Singleton().GetItemByItemID(item);
+    if (!stack)
+        throw NotPossible("has no such clothes");
+    ClientClothGroups& outfits = ClientClothGroups::Singleton();
+    auto worn = outfits.GetChangedClothGroupData(isOn ? stack->SingleID() : 0, stack->GetClothPos());
+    std::erase_if(worn, [&](const auto& piece) { // As the bag does.
+        return piece.first != stack->GetClothPos() && isOn && SuitRules::Displaces(stack->GetClothPos(), piece.first);
+    });
+    outfits.UpdateClothGroup(worn);
+}
+
+void ChangeClothes(Visit&, int choice)
+{
+    constexpr u32 kClothes[] = {58012, 58003, 18002, 58001, 18001};
+    Wear(kClothes[choice % 5], true);
+}
+
+void ChangeMount(Visit&, int choice) { Wear(choice % 3 == 1 ? Visit::kCloud : Visit::kMount, choice % 3 != 0); }
+
+void CarryBaby(Visit& visit, int)
+{
+    const Shared<BabyInfo> carried = ClientBaby::Singleton().GetCarriedBaby();
+    if (carried)
+        ClientBaby::Singleton().Carry(carried->m_nID, false);
+    else
+        visit.CarryBaby();
+}
+
+void ChangeSpirit(Visit&, int choice)
+{
+    const auto& spirits = ClientSpirit::Singleton().GetAllOwnedSpiritList();
+    if (spirits.empty())
+        throw NotPossible("has no spirit");
+    const auto& chosen = spirits[static_cast<std::size_t>(choice) % spirits.size()];
+    ClientSpirit::Singleton().SendMsgChangeCarried(choice % 3 == 0 ? std::string() : chosen->SingleID());
+}
+
+void ChangeTitle(Visit&, int choice)
+{
+    constexpr u32 kTitles[] = {0, 9, 11, 1, 2, 3};
+    HonorTitles::Singleton().SendMsgEquipTitle(kTitles[choice % 6]);
+}
+
+// ---- The waiting room
+
+const RoomPlayerData& Me(Visit& visit) { return *visit.Self().roomPlayer; }
+
+void Require(bool holds, const char* otherwise)
+{
+    if (!holds)
+        throw NotPossible(otherwise);
+}
+
+void GetReady(Visit& visit, int)
+{
+    Require(!Me(visit).isHost, "is the host");
+    visit.Touch("ui_waite_room/startGameSpr");
+}
+
+void ChooseDance(Visit& visit, int choice)
+{
+    constexpr u32 kSongs[] = {0, 10008, 10001, 10007, 10002};
+    constexpr eDanceGameMode kModes[] = {eDanceGameMode::Bubble, eDanceGameMode::Audition};
+    Require(Me(visit).isHost, "is not the host");
+    ClientRoom::Singleton().SendMsgChangeMusic(
+        {20000 + choice % 3, static_cast<u8>(1 + choice % 3), static_cast<u8>(kModes[choice % 2]), kSongs[choice % 5],
+            static_cast<u8>(1 + choice % 2)},
+        choice % 4 == 0 ? ERoomTeamType::ERoomTeamType_Couple : ERoomTeamType::ERoomTeamType_None);
+}
+
+void ChangeSide(Visit& visit, int)
+{
+    Require(!Me(visit).isHost, "is the host");
+    ClientRoom::Singleton().SendMsgChangeRoomRoleType(Me(visit).roleRoomType == RoleRoomType::Audience);
+}
+
+void ChangeTeam(Visit& visit, int)
+{
+    visit.Touch(Format("ui_waite_room/playerListItemArray{0}/changeTeamBtn", Me(visit).rolePos));
+}
+
+void GiveRoomAway(Visit& visit, int)
+{
+    const Shared<RoomPlayerData> other = ClientRoom::Singleton().CurrRoomInfo().GetPlayerById(visit.Others().m_girl);
+    Require(Me(visit).isHost && other, "has no room to give away");
+    ClientRoom::Singleton().SendMsgChangeRoomHost(static_cast<i16>(other->rolePos));
+}
+
+void SetSeat(Visit& visit, int choice)
+{
+    Require(Me(visit).isHost, "is not the host");
+    ClientRoom::Singleton().SendMsgChangeRoomPosState(static_cast<i16>(choice % 8), choice / 8 % 2);
+}
+
+void RenameRoom(Visit& visit, int choice)
+{
+    Require(Me(visit).isHost, "is not the host");
+    ClientRoom::Singleton().SendMsgResetRoomInfo(Format("Room {0}", choice), Secret<std::string>(choice % 2 ? "" : "1234"));
+}
+
+// ---- Coming and going
+
+void Enter(Visit& visit, int)
+{
+    Require(!visit.IsHere(), "is here");
+    visit.Enter();
+}
+
+void Follow(Visit& visit, int)
+{
+    Require(!visit.IsHere(), "is here");
+    ClientRoom::Singleton().TraceRoomRole(visit.Others().m_girl, Secret<std::string>("1234"), true);
+    visit.GetFinger().Wait(1);
+    visit.Arrive();
+}
+
+void Leave(Visit& visit, int)
+{
+    Require(visit.GetPlace().m_exit != nullptr, "is in the city");
+    if (const std::string reason = visit.TryExit(); !reason.empty())
+        throw std::runtime_error(reason);
+}
+
+void LoseLink(Visit& visit, int)
+{
+    CGameClient::Singleton().Net().Disconnect();
+    visit.GetFinger().Touch("UI_MessageBox/m_BtnOK");
+    visit.GetFinger().Until("the city", Finger::IsInCity);
+    visit.GetFinger().Wait(1);
+    if (visit.IsHere()) // The town is the city, whose menu is open now.
+        Stroll(visit.GetFinger());
+}
+
+constexpr Act kActs[] = {
+    {"steer", Steer},
+    {"stroll", WalkAbout},
+    {"approach", Approach},
+    {"answer", Answer},
+    {"stop", Stop},
+    {"dress", ChangeClothes},
+    {"wings", [](Visit&, int choice) { Wear(Visit::kWings, choice % 2 != 0); }},
+    {"mount", ChangeMount},
+    {"carry", CarryBaby},
+    {"spirit", ChangeSpirit},
+    {"title", ChangeTitle},
+    {"rank", [](Visit&, int choice) { ClientVIP::Singleton().SendMsgSetHideVIP(choice % 2 == 0); }},
+    {"ready", GetReady, "waiting"},
+    {"song", ChooseDance, "waiting"},
+    {"side", ChangeSide, "waiting"},
+    {"team", ChangeTeam, "waiting"},
+    {"host", GiveRoomAway, "waiting"},
+    {"chair", SetSeat, "waiting"},
+    {"rename", RenameRoom, "waiting"},
+    {"enter", Enter},
+    {"follow", Follow},
+    {"leave", Leave},
+    {"cut", LoseLink},
+};
+
+/// Closes what an earlier act has left open, and refuses what the other one has asked.
+void TidyUp(Visit& visit)
+{
+    for (int attempt = 0; attempt < 6 && visit.IsHere() && !Finger::Reaches("ui_joy_stick/pad") && visit.StepBack(); ++attempt)
+        visit.GetFinger().Wait(0.5);
+}
+
+} // namespace
+
+std::span<const Act> Acts() { return kActs; }
+
+void Perform(Visit& visit, const std::string& name, int choice)
+{
+    visit.BeginAnew();
+    if (name != "answer")
+        TidyUp(visit);
+    const auto* const act = std::ranges::find(kActs, name, &Act::m_name);
+    const auto doing = std::ranges::find(Doings(), name, &Doing::m_name);
+    if (act != std::end(kActs))
+        act->m_do(visit, choice);
+    else if (doing != Doings().end())
+        doing->m_begin(visit);
+    else
+        throw std::runtime_error("there is no act " + name);
+    if (Finger::Reaches("UI_MessageBox/m_BtnOnlyOK")) {
+        const std::string notice = Finger::TextOf("UI_MessageBox/m_Content");
+        visit.TouchIfInReach("UI_MessageBox/m_BtnOnlyOK");
+        throw NotPossible("is told: " + notice);
+    }
+}
+
+} // namespace World
