@@ -122,7 +122,7 @@ void Player::SendMessage(GameMsgBase& msg)
     if (m_isOnline && m_isResident)
         m_world.TellResident(*this, msg);
     else if (m_isOnline && m_session)
-        m_session->SendBytes(msg.ToFrame());
+        m_session->SendMessage(msg);
 }
 
 bool Player::Ask(const GameMsgBase& request) { return m_world.Dispatch(*this, request); }

@@ -3,12 +3,15 @@
 #include <asio.hpp>
 
 #include "engine/scene/Loop.h"
+#include "world/net/Limits.h"
 
 namespace World {
 
 using asio::ip::tcp;
 using WallClock = std::chrono::steady_clock;
 using Failure = std::error_code;
+
+constexpr std::size_t kMostSessions = 500; // The files that the world may open have to serve the data server too.
 
 struct Session::Socket {
     tcp::socket m_socket;
@@ -64,6 +67,8 @@ void Session::SendBytes(Bytes bytes)
         m_unsent.push_back({WallClock::now() + delay, std::move(bytes)});
 }
 
+void Session::SendMessage(GameMsgBase& msg) { SendBytes(FrameOf(msg)); }
+
 void Session::Close() { m_isClosing = true; }
 
 /// It throws when the bytes cannot be understood.
@@ -84,6 +89,8 @@ void Session::Read()
             std::unique_ptr<GameMsgBase> msg;
             if (!m_server.m_msgMap.deCodeMsg(m_received, msg))
                 break;
+            if (msg)
+                CutLongFields(*msg);
             const u8* const bytes = m_received.getRealBuffer();
             m_server.Handle(*this, {bytes + start, bytes + m_received.getPostion()}, msg.get());
         }
@@ -133,6 +140,8 @@ void GameServer::Step()
         tcp::socket socket = m_acceptor->m_socket.accept(failure);
         if (failure)
             break;
+        if (m_sessions.size() >= kMostSessions)
+            continue;
         m_sessions.emplace_back(new Session(*this, ++m_count, std::make_unique<Session::Socket>(std::move(socket))));
         OnEnter(*m_sessions.back());
     }

@@ -23,8 +23,9 @@ public:
     template <class Msg>
     void Send(Msg msg)
     {
-        SendBytes(msg.ToFrame());
+        SendMessage(msg);
     }
+    void SendMessage(GameMsgBase& msg);
     void SendBytes(Bytes bytes); // They need not be whole frames.
     void Close(); // The socket closes once everything has been written.
 

@@ -68,6 +68,7 @@ private:
     void CleanPhotoItemList();
     void RemoveOldest();
     void Fetch(const Shared<PhotoItem>& item, const std::optional<std::string>& md5, Callback<Outcome> onDone);
+    void Download(const Shared<PhotoItem>& item, const std::optional<std::string>& md5, Callback<Outcome> onDone);
     void LoadForAlbum(const PhotoItem& wanted, const std::optional<std::string>& md5, OnPhoto callback);
     void LoadHead(const PhotoItem& wanted, std::string_view defaultName, OnPhoto callback);
     void LoadIcon(std::string_view name, OnTexture callback);
