@@ -14,6 +14,7 @@
 #include "client/core/helpers/CommonFunc.h"
 #include "client/dance/lanes/skins/ClientNoteSkins.h"
 #include "client/guide/novice/NoviceGuide.h"
+#include "client/items/outfits/ClientClothGroups.h"
 #include "client/net/requests/items/ItemRequests.h"
 #include "client/net/requests/player/PlayerRequests.h"
 #include "client/net/requests/player/QVNewFuncRequests.h"
@@ -90,6 +91,7 @@ void ClientPlayer::RegisterMessage()
             if (!m_RoleInfo)
                 return Log::Warning("the saved faces have arrived before the role, and are ignored");
             m_RoleInfo->DataPinchFace()->FaceData = msg.m_mapPinchFaces;
+            Messenger::Broadcast(ClientClothGroups::Str_OnLookChanged);
         }));
     m_walkSpeed = m_runSpeed = std::nullopt;
 }
