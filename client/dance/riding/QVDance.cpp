@@ -209,9 +209,9 @@ void QVDance::OnStartDancing()
 
 bool QVDance::HasLeft(u32 roleId) const
 {
-    return std::ranges::count(m_delPlayerIDs, roleId) != 0 ||
-           std::ranges::none_of(m_players,
-               [roleId](const Ref<QVPlayer>& player) { return player->GetRoomPlayerData() && player->RoleID() == roleId; });
+    const auto isRole = [roleId](
+                            const Ref<QVPlayer>& player) { return player->GetRoomPlayerData() && player->RoleID() == roleId; };
+    return std::ranges::count(m_delPlayerIDs, roleId) != 0 || (m_isLoaded && std::ranges::none_of(m_players, isRole));
 }
 
 void QVDance::OnQuitHalfwayPlayer(u32 quitPlayerID) { OnDancingKickPlayer({quitPlayerID}); }
@@ -220,7 +220,7 @@ void QVDance::OnDancingKickPlayer(std::vector<u32> delList)
 {
     std::erase(delList, ClientPlayer::Singleton().RoleID()); // The local player leaves only with the room.
     Dance::QueueLeavers(m_delPlayerIDs, delList);
-    if (m_isBeginDancing)
+    if (!Dance::EndIfDeserted(*this, m_param.DancePlayerDataList, m_delPlayerIDs) && m_isBeginDancing)
         DeleteQuitHalfwayPlayer();
 }
 

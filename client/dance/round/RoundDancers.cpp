@@ -78,7 +78,7 @@ DancerController* BaseDance::FindDancer(u32 roleId) const
 
 bool BaseDance::HasLeft(u32 roleId) const
 {
-    return !m_dancers.empty() && (!FindDancer(roleId) || std::ranges::count(m_delPlayerIDs, roleId) != 0);
+    return std::ranges::count(m_delPlayerIDs, roleId) != 0 || (!m_dancers.empty() && !FindDancer(roleId));
 }
 
 std::vector<DancerController*> BaseDance::Team(ERoomTeamColor team) const
@@ -311,7 +311,7 @@ void BaseDance::OnQuitHalfwayPlayer(u32 quitPlayerID)
 void BaseDance::OnDancingKickPlayer(const std::vector<u32>& delList)
 {
     QueueLeavers(m_delPlayerIDs, delList);
-    if (m_isBeginDancing)
+    if (!EndIfDeserted(*this, m_danceParam.DancePlayerDataList, m_delPlayerIDs) && m_isBeginDancing)
         DeleteQuitHalfwayPlayer();
 }
 

@@ -33,6 +33,19 @@ void RemoveLeavers(std::vector<u32>& queue, const std::function<Shared<RoomPlaye
         Modules::UI::UIMessageMgr::ShowMessageTips(Format(Localization::Get("玩家 {0}退出房间！"), names));
 }
 
+bool EndIfDeserted(const ICoreGame& round, const std::vector<Shared<RoomPlayerData>>& participants, std::vector<u32>& leavers)
+{
+    const auto hasLeft = [&](const Shared<RoomPlayerData>& participant) { return round.HasLeft(participant->roleId); };
+    if (!round.IsAudience() || !std::ranges::all_of(participants, hasLeft))
+        return false;
+    RemoveLeavers(leavers, [&](u32 roleId) {
+        const auto record = std::ranges::find(participants, roleId, &RoomPlayerData::roleId);
+        return record != participants.end() ? *record : nullptr;
+    });
+    AppInterface::GetDanceModule().FinishDance();
+    return true;
+}
+
 void AbandonRound(std::string_view reasonKey)
 {
     AppInterface::GetDanceModule().FinishDance();

@@ -11,11 +11,17 @@ struct SettlementInfo;
 
 namespace Dance {
 
+class ICoreGame;
+
 /// Adds the role ids that the queue does not hold yet.
 void QueueLeavers(std::vector<u32>& queue, const std::vector<u32>& roleIds);
 /// Empties the queue, and names those who have left in a tip. The function takes one player out of the round and returns
 /// that player's record, or null if the round has no such player.
 void RemoveLeavers(std::vector<u32>& queue, const std::function<Shared<RoomPlayerData>(u32)>& remove);
+
+/// Ends a round that the local player only watches when none of its participants is left, however far it has come. It tells
+/// who has left, and returns whether the round has ended.
+bool EndIfDeserted(const ICoreGame& round, const std::vector<Shared<RoomPlayerData>>& participants, std::vector<u32>& leavers);
 
 /// Ends a round that cannot go on, and shows the text of the key.
 void AbandonRound(std::string_view reasonKey);

@@ -16,6 +16,22 @@
 #include "world/tour/dance/DanceFloor.h"
 #include "world/tour/places/WaitingRoom.h"
 
+namespace {
+
+/// The player gives the room to the first of its two residents, who starts a round for both while the player watches.
+void WatchResidents(InGame& game, World::GameRoom& room, eDanceGameMode mode)
+{
+    ClientRoom::Singleton().SendMsgChangeRoomHost(1);
+    ClientRoom::Singleton().SendMsgChangeRoomRoleType(false);
+    game.Frames(3);
+    REQUIRE(room.Dancers().size() == 2);
+    room.m_dance = {World::GameRoom::kRandomStage, 1, static_cast<u8>(mode), World::kShortSong, 1};
+    game.Resident(0).Ask(GameMsg_C2S_RequestToStart());
+    World::UntilRound(game);
+}
+
+} // namespace
+
 TEST_CASE("Only the host starts a round, when all are ready, and what was left to chance is settled")
 {
     InGame game("rich");
@@ -186,13 +202,7 @@ TEST_CASE("A spectator watches the residents dance to the end, and reports nothi
 {
     InGame game("rich");
     World::GameRoom& room = World::HostRoom(game, 2);
-    ClientRoom::Singleton().SendMsgChangeRoomHost(1);
-    ClientRoom::Singleton().SendMsgChangeRoomRoleType(false);
-    game.Frames(3);
-    REQUIRE(room.Dancers().size() == 2);
-    room.m_dance = {World::GameRoom::kRandomStage, 1, static_cast<u8>(eDanceGameMode::Audition), World::kShortSong, 1};
-    game.Resident(0).Ask(GameMsg_C2S_RequestToStart());
-    World::UntilRound(game);
+    WatchResidents(game, room, eDanceGameMode::Audition);
     World::UntilSongTime(game, 20);
     game.Picture("dance_spectator");
     CHECK_FALSE(game.Sees("ui_dance_audition"));
@@ -202,6 +212,36 @@ TEST_CASE("A spectator watches the residents dance to the end, and reports nothi
     CHECK_FALSE(game.Sees("m_WinLoseSp"));
     CHECK(game.Sent<GameMsg_C2S_SyncRoundMark>().empty());
     CHECK(game.Sent<GameMsg_C2S_WaitToEnd>().empty());
+}
+
+TEST_CASE("A spectator is back in the waiting room as soon as nobody is left to dance")
+{
+    InGame game("rich");
+    World::GameRoom& room = World::HostRoom(game, 2);
+    eDanceGameMode mode = eDanceGameMode::Audition;
+    bool isSongPlaying = false;
+    SUBCASE("while a dance loads") {}
+    SUBCASE("while a race loads") { mode = eDanceGameMode::Ride; }
+    SUBCASE("in a race")
+    {
+        mode = eDanceGameMode::Ride;
+        isSongPlaying = true;
+    }
+    SUBCASE("in a couples' round")
+    {
+        World::DanceAsCouples(game);
+        isSongPlaying = true;
+    }
+    WatchResidents(game, room, mode);
+    if (isSongPlaying)
+        World::UntilSongTime(game, 3);
+    game.GetWorld().Get<World::Rooms>().Leave(game.Resident(0));
+    game.Frames(2);
+    REQUIRE(AppInterface::GetDanceModule().DanceLogic());
+    game.GetWorld().Get<World::Rooms>().Leave(game.Resident(1));
+    game.Read(game.Resident(1).Name() + " left");
+    World::UntilInRoom(game);
+    CHECK_FALSE(room.m_isDancing);
 }
 
 TEST_CASE("A dancer who never finishes loading is taken out of the room")
