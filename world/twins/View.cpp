@@ -114,12 +114,11 @@ void AddRecord(Sheet& sheet, const RoomPlayerData& record)
              : "");
 }
 
-/// Some poses alternate by chance or take their time. Only who dances on a stage himself sees the others there dance.
+/// Some poses alternate by chance or take their time.
 eCharState PoseOf(eCharState state)
 {
     switch (state) {
     case eCharState::OptionalAnim: return eCharState::Idle;
-    case eCharState::DanceAnim: return eCharState::DanceIdle;
     case eCharState::AskerCardAnimBegin: return eCharState::AskerCardAnimIdle;
     case eCharState::ReceiveCardAnimBegin: return eCharState::ReceiveCardAnimIdle;
     default: return state;
@@ -178,12 +177,13 @@ void AddAvatar(Sheet& sheet, const Room::RoomBase& room, const Room::RoomPlayer&
     const Activity activity = room.Doings().Of(who);
     sheet.PutPlace("place", room.RoomRoot(), who.Body());
     const bool fishes = activity == Activity::Fish; // No message tells who does.
+    const bool isPoseSeen = !fishes && activity != Activity::Dance; // Only those who dance on a stage see the others move there.
     if (activity == Activity::Seat || activity == Activity::Prop) { // Elsewhere, nobody is told which way the others turn.
         const Vec3 ahead = who.Body().Forward();
         sheet.Put(Format("faces{0}", kDirection), glm::degrees(std::atan2(ahead.x, ahead.z)));
     }
     sheet.Put("does", NameOf(fishes ? Activity::Walk : activity));
-    sheet.Put("pose", NameOf(fishes ? eCharState::Idle : PoseOf(avatar.CurrentState())));
+    sheet.Put("pose", NameOf(isPoseSeen ? PoseOf(avatar.CurrentState()) : eCharState::Idle));
     sheet.Put("shown", who.Body().IsActive());
     sheet.Put("size", std::round(who.Body().Scale().y * 100));
     const NewPlayer::PlayerVehicle* mount = avatar.CurrentVehicle();
@@ -334,6 +334,9 @@ std::map<std::string, std::string> Differences(const View& hers, const View& his
     };
     const bool bothSee = seesScene(hers) && seesScene(his);
     std::map<std::string, std::string> found;
+    const std::string isEntered = "room/is entered";
+    if (textIn(hers, isEntered) != textIn(his, isEntered)) // Then there is nothing else to compare.
+        return {{isEntered, Format("she has '{0}', he has '{1}'", textIn(hers, isEntered), textIn(his, isEntered))}};
     for (const std::string& path : paths) {
         if (path.starts_with(kInSight) && !bothSee)
             continue;

@@ -20,7 +20,7 @@
 
 // Two real clients meet in one world, and what both show has to agree:
 //
-//   twins CONTENT FOLDER [ACTS | @FILE | SEED SECONDS]
+//   twins CONTENT FOLDER [ACTS | @FILE | SEED SECONDS [PLACE]]
 //
 // With a seed, chance chooses what they do, and no comparison begins after so many seconds. ACTS is a list of it, which begins
 // with the place ("beach; she hover; he walk 3 & she asker; compare"). A file has such a list in lines. The folder keeps for each
@@ -104,6 +104,10 @@ public:
             return Format("{0} {1} {2}", who, dice.OneIn(4) ? kWalks[dice.Below(3)] : dice.Pick(names), dice.Below(48));
         };
         for (int step = 0; step < kActsOfSession && Clock::now() < end; ++step) {
+            if (m_place.m_model == Room::eRoomModel::Waite && dice.OneIn(8)) {
+                PlayRound(dice);
+                continue;
+            }
             const std::string who = dice.OneIn(2) ? "she" : "he", other = who == "she" ? "he" : "she";
             if (!dice.OneIn(3))
                 Do(who + " stop"); // Much is possible only for who stands.
@@ -128,6 +132,33 @@ public:
         if (acts.empty() || acts.back() != "compare")
             Do("compare");
         SavePictures(m_folder + "/end");
+    }
+
+    /// Both dance, or one dances and the other looks on. Sometimes one of them leaves before the end.
+    void PlayRound(Dice& dice)
+    {
+        GameRoom& room = *m_tour.GetWorld().Get<Rooms>().Of(*m_she);
+        const bool isHers = room.IsHost(*m_she);
+        const std::string host = isHers ? "she" : "he", guest = isHers ? "he" : "she";
+        Do(Format("{0} song {1}", host, dice.Below(48)));
+        if (const RoomMember& member = *room.Find((isHers ? m_he : m_she)->Id());
+            member.m_isDancer && member.m_state != ERoomRoleState::ERoomRoleState_Ready)
+            Do(guest + " ready");
+        Do(host + " start");
+        Do("wait 3");
+        if (!room.m_isDancing)
+            return;
+        Do(Format("she dance {0} & he dance {1}", dice.Below(40), dice.Below(40)));
+        Do("compare");
+        if (dice.OneIn(3)) {
+            Do(Format("{0} {1}", dice.OneIn(2) ? "she" : "he", dice.OneIn(2) ? "back" : "cut"));
+            Do("compare");
+        }
+        Do("she dance 40 & he dance 41");
+        Do("compare");
+        Do("she back & he back");
+        Do("gather");
+        Do("compare");
     }
 
     /// Plays a line of a list, and notes it.
@@ -303,11 +334,11 @@ public:
     }
 
     /// The places take turns. Without an end, each is played once.
-    void PlayChance(u32 seed, Clock::time_point end)
+    void PlayChance(u32 seed, Clock::time_point end, std::string_view only = {})
     {
         std::vector<const Place*> places;
         for (const Place& place : Places())
-            if (!place.m_isPrivate)
+            if (only.empty() ? !place.m_isPrivate : place.m_name == only)
                 places.push_back(&place);
         for (std::size_t session = 0; end == Clock::time_point::max() ? session < places.size() : Clock::now() < end;
              ++session, ++seed) {
@@ -363,7 +394,7 @@ int main(int count, char** arguments)
     if (count > 2 && arguments[1] == Guest::kOption)
         return Guest::Serve(arguments[2]);
     if (count < 3) {
-        std::fprintf(stderr, "usage: %s CONTENT FOLDER [ACTS | @FILE | SEED SECONDS]\n", arguments[0]);
+        std::fprintf(stderr, "usage: %s CONTENT FOLDER [ACTS | @FILE | SEED SECONDS [PLACE]]\n", arguments[0]);
         return 2;
     }
     try {
@@ -372,7 +403,8 @@ int main(int count, char** arguments)
         if (!list.empty())
             twins.PlayList(list.starts_with('@') ? Files::Read(list.substr(1)).value() : list);
         else if (count > 4)
-            twins.PlayChance(ParseOrZero<u32>(arguments[3]), Clock::now() + std::chrono::seconds(ParseOrZero<int>(arguments[4])));
+            twins.PlayChance(ParseOrZero<u32>(arguments[3]), Clock::now() + std::chrono::seconds(ParseOrZero<int>(arguments[4])),
+                count > 5 ? PlaceNamed(arguments[5]).m_name : "");
         else
             twins.PlayChance(0, Clock::time_point::max());
         std::printf("%d comparisons stood, %d failed\n", twins.Stood(), twins.Failed());
