@@ -25,11 +25,19 @@ def names_in(text):
         yield f"object {match[1]} is found by this name in a layout or scene"
 
 
+def shortened(name, word):
+    """Where only entries of a list have the word, such as some values of an enumeration, the others are left out."""
+    head, has, entries = name.partition(" has ")
+    if word.lower() in head.lower():
+        return name
+    return head + has + ", ".join(entry for entry in entries.split(", ") if word.lower() in entry.lower())
+
+
 def main(build, word=""):
     names = set((pathlib.Path(build) / "script_names.txt").read_text().splitlines())
     for path in [*ROOT.glob("client/**/*.h"), *ROOT.glob("client/**/*.cpp")]:
         names.update(names_in(path.read_text()))
-    found = [name for name in sorted(names) if word.lower() in name.lower()]
+    found = [shortened(name, word) for name in sorted(names) if word.lower() in name.lower()]
     print("\n".join(found) if found else f"Nobody else relies on a name with '{word}', as far as the sources tell.")
 
 
