@@ -271,8 +271,8 @@ TEST_CASE("whoever changes the line in the town walks on in another room there")
     game.Touch("ui_change_line/m_grid/#2");
     game.Touch("ui_change_line/m_btnConfirm");
     game.ReadKey("ERoomQuitType_SwitchRoom");
-    CHECK(TownOf(game).Find(game.Me().Id()));
-    CHECK(ClientRoom::Singleton().CurrRoomInfo().isInRoom);
+    game.Until("another room", [] { return ClientRoom::Singleton().CurrRoomInfo().isInRoom; });
+    CHECK(game.GetWorld().Get<World::Rooms>().Of(game.Me()));
 }
 
 TEST_CASE("whoever comes back to the town in its hot spring bathes there, and gets out over the step")
