@@ -71,8 +71,10 @@ public:
     /// Sends this area's packets. The role data, the bag and the outfits have been sent. A line switch leaves and enters.
     virtual void OnEnter(Player&) {}
     virtual void OnLeave(Player&) {}
-    /// The date has changed since the player was last seen. It is called before entering, and at midnight while online.
+    /// Clears what counts by the day. The game's day has changed since the player was last seen, or just now.
     virtual void OnNewDay(Player&) {}
+    /// Sends what counts by the day, which the player's client then has anew: after OnEnter, and after OnNewDay while online.
+    virtual void SendDay(Player&) {}
     virtual void Step() {}
     /// Lets a resident act, usually through Player::Ask. It is called once a second while the residents are active.
     virtual void Drive(Player& /*resident*/) {}
@@ -144,7 +146,7 @@ protected:
 
     i64 Now() const; // The server's time, in seconds since 1970.
     double Time() const; // The same with its fraction.
-    i64 Today() const; // Days since 1970 in the server's time zone.
+    i64 Today() const; // The game's day, in days since 1970.
     /// Calls after so many seconds of the world's clock. With 0 the call comes right after the current reply.
     void Later(double seconds, std::function<void()> call);
     u32 Roll(u32 count); // A number below count. Tests get the same ones in every run.

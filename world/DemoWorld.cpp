@@ -7,6 +7,8 @@
 #include <nlohmann/json.hpp>
 
 #include "client/config/SexType.h"
+#include "client/core/time/GameDay.h"
+#include "client/core/time/Spans.h"
 #include "client/player/record/FunctionSwitches.h"
 #include "client/protocol/app/ConnectionMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
@@ -179,8 +181,17 @@ void DemoWorld::StepSecond()
 void DemoWorld::CheckDate(Player& player)
 {
     const i64 last = std::exchange(player.State<LastSeen>().m_day, Today());
-    if (last != 0 && last != Today())
-        EachArea([&](Area& area) { area.OnNewDay(player); });
+    if (last == 0 || last == Today())
+        return;
+    EachArea([&](Area& area) { area.OnNewDay(player); });
+    if (player.IsOnline())
+        SendDay(player);
+}
+
+void DemoWorld::SendDay(Player& player)
+{
+    if (!player.IsResident())
+        Later(0, [this, &player] { EachArea([&](Area& area) { area.SendDay(player); }); });
 }
 
 void DemoWorld::SendTime()
@@ -198,6 +209,13 @@ void DemoWorld::SetTime(i64 seconds)
     m_time = static_cast<double>(seconds);
     SendTime();
 }
+
+DateTime DemoWorld::DateOf(i64 time) { return DateTime::FromSeconds(static_cast<double>(time + kTimeZone * kHour)); }
+i64 DemoWorld::TimeOf(const DateTime& date) { return static_cast<i64>(date.Seconds()) - kTimeZone * kHour; }
+i64 DemoWorld::Today() const { return static_cast<i64>(DayBegin(DateNow()).Seconds()) / kDay; }
+bool DemoWorld::IsToday(i64 time) const { return DateOf(time) >= DayBegin(DateNow()); }
+i64 DemoWorld::ThisWeek() const { return TimeOf(WeekBegin(DateNow())); }
+i64 DemoWorld::ThisSeason() const { return TimeOf(SeasonBegin(DateNow())); }
 
 void DemoWorld::Later(double seconds, std::function<void()> call) { m_parts->m_calls.emplace(m_time + seconds, std::move(call)); }
 
@@ -468,6 +486,7 @@ void DemoWorld::Enter(Player& player, bool isLineSwitch)
         SendOutfits(player);
     }
     EachArea([&](Area& area) { area.OnEnter(player); });
+    SendDay(player); // After a line switch the client first empties its records.
 }
 
 void DemoWorld::Leave(Player& player)

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/core/time/DateTime.h"
 #include "world/Area.h"
 
 namespace GMClient {
@@ -74,7 +75,15 @@ public:
 
     i64 Now() const { return static_cast<i64>(m_time); }
     double Time() const { return m_time; }
-    i64 Today() const { return (Now() + kTimeZone * 3600) / 86400; }
+
+    static DateTime DateOf(i64 time); // On the wall clock that the clients show.
+    static i64 TimeOf(const DateTime& date);
+    DateTime DateNow() const { return DateOf(Now()); }
+    i64 Today() const; // The game's day, in days since 1970.
+    bool IsToday(i64 time) const;
+    i64 ThisWeek() const; // The time at which it began.
+    i64 ThisSeason() const;
+
     /// Sets the clock and tells the clients. Calls that have become due run in the next step.
     void SetTime(i64 seconds);
     void Later(double seconds, std::function<void()> call);
@@ -134,6 +143,7 @@ private:
     void Enter(Player& player, bool isLineSwitch);
     void Leave(Player& player);
     void CheckDate(Player& player);
+    void SendDay(Player& player);
 
     void RunDueCalls();
     void StepSecond();

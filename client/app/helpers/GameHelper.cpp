@@ -1,5 +1,4 @@
 #include "client/ui/helpers/GameHelper.h"
-#include "client/core/time/Spans.h"
 
 #include <cmath>
 
@@ -8,6 +7,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/scene/CameraLayer.h"
+#include "client/core/time/GameDay.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/items/mall/ClientMall.h"
 #include "client/items/mall/ShoppingCartData.h"
@@ -195,7 +195,7 @@ std::string GameHelper::GetConstellationName(Constellation constellation)
     return Localization::Get(Format("Constellation_{0}", constellation));
 }
 
-bool GameHelper::IsToday(const DateTime& time) { return ServerClock::CurDtServerTime() - (time.Date() + 5 * kHour) < 24 * kHour; }
+bool GameHelper::IsToday(const DateTime& time) { return time >= DayBegin(ServerClock::CurDtServerTime()); }
 
 Vec2 GameHelper::GetWidgetSize()
 {

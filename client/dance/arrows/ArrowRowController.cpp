@@ -12,47 +12,29 @@ namespace Dance {
 
 void ArrowRowController::Init()
 {
-    m_musicBeginTime = static_cast<float>(m_musicData.AuFirstBeatTime + ClientSetting::Singleton().BubbleOffsetTime()) / 1000;
-    if (m_musicBeginTime < m_leadDisplayTime)
-        m_musicBeginTime = m_oneBeatTime + m_leadDisplayTime;
+    InitSheet();
+    m_musicBeginTime = MusicTool::ArrowStart(m_musicData, ClientSetting::Singleton().BubbleOffsetTime());
     m_showUITime = m_musicBeginTime - m_leadDisplayTime;
-    CreateGroupData(ReadTuning());
-
-    std::vector<u8> levels;
-    for (const std::shared_ptr<Group>& group : m_totalGroup) {
-        levels.push_back(static_cast<u8>(group->levelState));
-        totalNoteScore +=
-            m_rules.Of(BestPoints(*group), eNoteJudgeLevel::Perfect, static_cast<u32>(levels.size()), group->isShowTime);
-    }
-    if (m_starBossCtrl) {
-        InitBossScore();
+    CreateGroupData();
+    if (m_starBossCtrl)
         m_starBossCtrl->TimeSkills(
             TotalComboCount(), [this](i32 index) { return std::pair(GroupAt(index).displayTime, GroupAt(index).hideTime); });
-    }
-    InitRound(levels);
 }
 
-void ArrowRowController::CreateGroupData(std::span<const float> bounds)
+void ArrowRowController::CreateGroupData()
 {
-    const float length = static_cast<float>(m_musicData.LastBeatTime - m_musicData.AuFirstBeatTime) / 1000;
-    for (const MusicTool::PlacedRound& round : MusicTool::PlaceRounds(DifficultyRounds(), m_oneBeatTime, length)) {
+    for (const MusicTool::PlacedRound& round :
+        MusicTool::GroupsOf(m_sheet.m_mode, m_musicData, m_round.Difficulty(), m_isDeath)) {
         const std::shared_ptr<Group> group = MakeGroup(round);
         group->groupIndex = TotalComboCount();
         group->levelState = static_cast<AuditionLevelState>(round.level);
         group->beat = round.beat;
         group->isShowTime = round.isSpecial;
-        group->rangeList = WindowsOf(group->groupIndex, bounds, &Item_t_star_sign_skill::KuShouJudgeRangeAu);
+        group->rangeList = WindowsOf(group->groupIndex, JudgeBounds(), &Item_t_star_sign_skill::KuShouJudgeRangeAu);
         group->displayTime = std::max(0.0f, round.offset + m_musicBeginTime - m_oneBeatTime);
         group->hideTime = TargetTime(*group) + group->rangeList.m_ranges.back().EndBeat * m_oneBeatTime;
         m_totalGroup.push_back(group);
     }
-}
-
-void ArrowRowController::InitBossScore()
-{
-    m_starBossCtrl->ScoreNodes(TotalComboCount(), m_round.DanceCount(), [this](i32 index, const BossNode& node, u32 streak) {
-        return m_rules.Of(BestPoints(GroupAt(index)), node.judgeLevel, streak, GroupAt(index).isShowTime);
-    });
 }
 
 AuditionArrowsDirection ArrowRowController::RandomDirection()
@@ -127,7 +109,7 @@ void ArrowRowController::CheckHitRoundLevel(const Group& group)
     Messenger::Broadcast(MessengerEventDef::AuditionShowJudgeLevel, level, m_perfectComboNum);
 
     RankMark mark{.isShowTime = group.isShowTime, .nodeLevel = static_cast<u8>(group.levelState)};
-    i32 score = m_rules.Of(EarnedPoints(group, mark), level, m_perfectComboNum, group.isShowTime);
+    i32 score = m_sheet.m_rules.Of(EarnedPoints(group, mark), level, m_perfectComboNum, group.isShowTime);
     if (m_starBossCtrl)
         score = m_starBossCtrl->AdjustScore(group.groupIndex, level, score);
     Report(group.groupIndex, group.groupIndex + 1, level, score, mark);

@@ -21,23 +21,20 @@ public:
 protected:
     using ArrowsController::ArrowsController;
 
-    /// Fills in the mode's score rules, and returns the bounds of its judge windows.
-    virtual std::span<const float> ReadTuning() = 0;
-    virtual std::vector<MusicTool::ArrowRound> DifficultyRounds() const = 0;
+    virtual std::span<const float> JudgeBounds() const = 0;
     /// Makes a group with its arrows. Its times and windows are filled in afterwards.
     virtual std::shared_ptr<Group> MakeGroup(const MusicTool::ArrowRound& round) const = 0;
-    virtual u64 BestPoints(const Group& group) const = 0;
     /// Returns the points of a group that has ended, and adds what the mode reports of it.
     virtual u64 EarnedPoints(const Group& group, RankMark& mark) const = 0;
-    virtual void Display(const Group& group) const = 0;
+    /// Lends the group to the window, which writes the player's keys into it.
+    virtual void Display(Group& group) const = 0;
     virtual void Announce(const Group& ended, const Group& next, float seconds) const = 0;
 
     static AuditionArrowsDirection RandomDirection();
     const Group& GroupAt(i32 index) const { return *m_totalGroup.at(static_cast<std::size_t>(index)); }
 
 private:
-    void CreateGroupData(std::span<const float> bounds);
-    void InitBossScore();
+    void CreateGroupData();
     void EndGroup(const Group& group);
     void CheckHitRoundLevel(const Group& group);
 

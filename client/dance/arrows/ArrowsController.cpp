@@ -48,14 +48,21 @@ MusicTool::JudgeWindows ArrowsController::WindowsOf(i32 groupIndex, std::span<co
     return MusicTool::JudgeWindows::Make(bounds);
 }
 
-void ArrowsController::InitRound(std::span<const u8> loveOfGroups)
+void ArrowsController::InitSheet()
 {
-    m_round.TotalDanceRound = TotalComboCount();
+    m_sheet = MusicTool::ArrowSheet(m_mode, m_musicData, m_round.Difficulty(), m_isDeath, m_round.ReverseKey());
+    totalNoteScore = m_sheet.BestScore();
+    m_round.TotalDanceRound = static_cast<i32>(m_sheet.m_steps.size());
+    if (m_starBossCtrl)
+        m_starBossCtrl->ScoreNodes(m_sheet, m_round.DanceCount());
     if (!m_round.IsCoupleDance())
         return;
+    std::vector<u8> keys;
+    for (const MusicTool::ScoreStep& group : m_sheet.m_steps)
+        keys.push_back(group.m_keys);
     m_coupleMode = New<CoupleDanceModeCtrl>(m_mode);
-    m_coupleMode->InitData();
-    m_coupleMode->CalculateTotalLoveValue(loveOfGroups);
+    m_coupleMode->InitData(m_round.DancersCtrl());
+    m_coupleMode->CalculateTotalLoveValue(keys);
 }
 
 void ArrowsController::ReadClock()
@@ -99,7 +106,7 @@ void ArrowsController::Report(i32 groupIndex, i32 progress, eNoteJudgeLevel leve
 
 void ArrowsController::UpdateComboLevel()
 {
-    const i32 level = m_rules.ComboLevel(m_perfectComboNum);
+    const i32 level = m_sheet.m_rules.ComboLevel(m_perfectComboNum);
     const DancerController* dancer = m_round.Player();
     if (std::exchange(m_curComboLevel, level) != level && !m_round.IsCoupleDance() && dancer)
         Messenger::Broadcast(

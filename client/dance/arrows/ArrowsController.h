@@ -1,6 +1,6 @@
 #pragma once
+#include "client/dance/charts/ScoreSheet.h"
 #include "client/dance/round/ModeDance.h"
-#include "client/dance/round/Score.h"
 
 struct Item_t_star_sign_skill;
 
@@ -36,8 +36,8 @@ protected:
 
     /// Returns the judge windows of a group, which a boss's skill may narrow.
     MusicTool::JudgeWindows WindowsOf(i32 groupIndex, std::span<const float> bounds, SkillBounds skillBounds) const;
-    /// Ends the set-up. Each byte tells how much love its group can earn.
-    void InitRound(std::span<const u8> loveOfGroups);
+    /// Makes the sheet of the groups. The round's boss and its couples are scored by it too.
+    void InitSheet();
 
     void ReadClock();
     bool HasMusicEnded() const;
@@ -53,7 +53,7 @@ protected:
     StarBossController* const m_starBossCtrl; // It is null in other rounds.
     const bool m_isDeath;
     const float m_oneBeatTime, m_leadDisplayTime, m_musicEndTime;
-    ScoreRules m_rules{ComboRule::Arrows};
+    MusicTool::ScoreSheet m_sheet; // Its steps are the groups.
     float m_sourceTime = 0; // It is the music clock of this frame.
     u16 m_perfectComboNum = 0;
     std::optional<float> m_showtimeEndTime; // It is set during show time.

@@ -5,6 +5,7 @@
 #include "client/config/progress/StarSignTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/boss/UI_StarBossDanceCtrl.h"
+#include "client/dance/charts/ScoreSheet.h"
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/player/avatar/Player.h"
 #include "client/room/model/ClientRoom.h"
@@ -18,7 +19,7 @@ namespace Dance {
 
 namespace {
 
-constexpr i64 kWholeCoefficient = 10'000;
+constexpr i32 kWholeCoefficient = 10'000;
 constexpr float kHiddenBossHeight = 20;
 
 SceneObject* DanceWindowObject()
@@ -29,12 +30,30 @@ SceneObject* DanceWindowObject()
 
 } // namespace
 
-StarBossController::StarBossController(u32 bossID)
+/* static */ BossNode BossNode::Of(const S2CRankMark& mark)
 {
-    if (const Row<Item_t_star_sign_boss> boss = Config_t_star_sign_boss::Singleton().GetConfig(bossID))
-        for (const std::string_view ratio : Split(boss->f_ScoreCoefficient, "|", Empty::Drop))
-            m_bossScoreRatio.push_back(Parse<i32>(ratio).value_or(kWholeCoefficient));
+    BossNode node{.judgeLevel = static_cast<eNoteJudgeLevel>(std::clamp(mark.m_nRank - 1, 0, 4)), .nodeLevel = mark.m_nNodeLevel};
+    if (mark.m_nSkillID == 0)
+        return node;
+    node.config = Config_t_star_sign_skill::Singleton().GetConfig(mark.m_nSkillID);
+    if (node.config)
+        node.skillType = static_cast<eBossSkillType>(node.config->f_SkillEffect);
+    else
+        Log::Warning("The boss's script names the unknown skill {0}, which is left out", mark.m_nSkillID);
+    return node;
 }
+
+i32 BossScoreRatio(u32 bossID, i32 dancerCount)
+{
+    const Row<Item_t_star_sign_boss> boss = Config_t_star_sign_boss::Singleton().GetConfig(bossID);
+    const auto ratios = boss ? Split(boss->f_ScoreCoefficient, "|", Empty::Drop) : std::vector<std::string_view>();
+    if (ratios.empty())
+        return kWholeCoefficient;
+    const bool isListed = dancerCount >= 1 && dancerCount <= std::ssize(ratios);
+    return Parse<i32>(ratios[isListed ? static_cast<std::size_t>(dancerCount) - 1 : 0]).value_or(kWholeCoefficient);
+}
+
+StarBossController::StarBossController(u32 bossID) : m_bossID(bossID) {}
 
 bool StarBossController::IsBeatBoss()
 {
@@ -52,38 +71,19 @@ void StarBossController::InitData()
     m_skillIndex = 0;
     for (const S2CRankMark& mark : std::exchange(ClientRoom::Singleton().listBossRank, {})) {
         const i32 index = static_cast<i32>(ListBossNode.size());
-        BossNode& node = ListBossNode.emplace_back();
-        node.nodeLevel = mark.m_nNodeLevel;
-        node.judgeLevel = static_cast<eNoteJudgeLevel>(std::clamp(mark.m_nRank - 1, 0, 4));
-        if (mark.m_nSkillID == 0)
+        const BossNode& node = ListBossNode.emplace_back(BossNode::Of(mark));
+        if (!node.config)
             continue;
-        node.config = Config_t_star_sign_skill::Singleton().GetConfig(mark.m_nSkillID);
-        if (!node.config) {
-            Log::Warning("The boss's script names the unknown skill {0}, which is left out", mark.m_nSkillID);
-            continue;
-        }
-        node.skillType = static_cast<eBossSkillType>(node.config->f_SkillEffect);
-        if (GetNodeSkillID(index - 1) == mark.m_nSkillID)
+        if (GetNodeSkillID(index - 1) == node.config->f_SkillID)
             ListSkillInfo.back().endIndex = index;
         else
             ListSkillInfo.push_back({node.config, index, index});
     }
 }
 
-void StarBossController::ScoreNodes(i32 count, i32 dancerCount, const std::function<i64(i32, BossNode&, u32)>& score)
+void StarBossController::ScoreNodes(const MusicTool::ScoreSheet& sheet, i32 dancerCount)
 {
-    ListBossNode.resize(std::max(ListBossNode.size(), static_cast<std::size_t>(count)));
-    u32 streak = 0;
-    i32 total = 0;
-    for (i32 index = 0; index < count; ++index) {
-        BossNode& node = ListBossNode.at(static_cast<std::size_t>(index));
-        streak = node.judgeLevel == eNoteJudgeLevel::Perfect ? streak + 1 : 0;
-        i64 value = node.judgeLevel == eNoteJudgeLevel::Miss ? 0 : score(index, node, streak);
-        if (node.skillType == eBossSkillType::KuangBao)
-            value = value * node.config->f_FrenzyCoefficient / kWholeCoefficient;
-        node.nodeScore = static_cast<i32>(value * GetBossScoreRatio(dancerCount - 1) / kWholeCoefficient);
-        node.totalScore = total = static_cast<i32>(i64{total} + node.nodeScore);
-    }
+    sheet.ScoreBoss(ListBossNode, BossScoreRatio(m_bossID, dancerCount));
 }
 
 void StarBossController::TimeSkills(i32 count, const std::function<std::pair<float, float>(i32)>& spanOf)
@@ -118,18 +118,10 @@ u32 StarBossController::GetNodeSkillID(i32 nodeIndex) const
     return skill ? skill->f_SkillID : 0;
 }
 
-i32 StarBossController::GetBossScoreRatio(i32 dancerCount) const
-{
-    if (m_bossScoreRatio.empty())
-        return kWholeCoefficient;
-    const bool isListed = dancerCount >= 0 && dancerCount < std::ssize(m_bossScoreRatio);
-    return m_bossScoreRatio.at(isListed ? static_cast<std::size_t>(dancerCount) : 0);
-}
-
 i32 StarBossController::AdjustScore(i32 nodeIndex, eNoteJudgeLevel level, i32 score) const
 {
     if (IsSufferSkillEffect(nodeIndex, eBossSkillType::XuRuo))
-        return static_cast<i32>(i64{score} * GetNodeSkill(nodeIndex)->f_WeakCoefficient / kWholeCoefficient);
+        return ScaleScore(score, GetNodeSkill(nodeIndex)->f_WeakCoefficient);
     return IsSufferSkillEffect(nodeIndex, eBossSkillType::RuoShi) && level != eNoteJudgeLevel::Perfect ? -score : score;
 }
 

@@ -8,8 +8,14 @@ ENUM(eBossSkillType, i32, None = -1, KuangBao = 0, FengKuang, XuRuo, MiWu, KuSho
 
 struct Item_t_star_sign_skill;
 
+namespace GMClient {
+struct S2CRankMark;
+}
 namespace NewPlayer {
 class Player;
+}
+namespace Dance::MusicTool {
+struct ScoreSheet;
 }
 
 namespace Dance {
@@ -22,7 +28,13 @@ struct BossNode {
     i32 totalScore = 0, nodeScore = 0;
     i32 specialScore = 0; // The bonus at the end of a run of critical notes.
     u8 nodeLevel = 0;
+
+    /// An unknown skill is left out.
+    static BossNode Of(const S2CRankMark& mark);
 };
+
+/// Returns what the boss earns of his points against so many dancers, in ten-thousandths.
+i32 BossScoreRatio(u32 bossID, i32 dancerCount);
 
 /// A run of nodes with the same skill.
 struct BossSkillInfo {
@@ -47,9 +59,7 @@ public:
     void Dispose();
 
     // A mode calls these when it starts.
-    /// Scores the first nodes in order. The function gives the mode's score for a node that is no Miss, from the node's
-    /// index, the node and the boss's run of Perfects. The frenzy and the ratio for the number of dancers are added here.
-    void ScoreNodes(i32 count, i32 dancerCount, const std::function<i64(i32, BossNode&, u32)>& score);
+    void ScoreNodes(const MusicTool::ScoreSheet& sheet, i32 dancerCount);
     /// Times the skills. The function gives the times at which one of the first nodes appears and ends.
     void TimeSkills(i32 count, const std::function<std::pair<float, float>(i32)>& spanOf);
 
@@ -61,7 +71,7 @@ public:
     bool IsSufferSkillEffect(i32 nodeIndex, eBossSkillType skillType) const;
     Row<Item_t_star_sign_skill> GetNodeSkill(i32 nodeIndex) const;
     u32 GetNodeSkillID(i32 nodeIndex) const;
-    i32 GetBossScoreRatio(i32 dancerCount) const; // In ten-thousandths; the modes pass one less than there are.
+    i32 GetBossScoreRatio(i32 dancerCount) const { return BossScoreRatio(m_bossID, dancerCount + 1); } // One less than there are.
 
     std::vector<BossNode> ListBossNode;
     std::vector<BossSkillInfo> ListSkillInfo;
@@ -74,7 +84,7 @@ private:
     void BossReleasedSkill(const Item_t_star_sign_skill& skill);
     void CloseSkill();
 
-    std::vector<i32> m_bossScoreRatio;
+    const u32 m_bossID;
     std::size_t m_skillIndex = 0; // The next skill to fire.
     std::optional<float> m_closeTime; // When the skill that shows will end.
     i32 m_currentShowIndex = -1;

@@ -20,7 +20,6 @@ constexpr i32 kDepthsOfBubble = 40; // A later bubble lies wholly beneath an ear
 constexpr i32 kBubbleRoundOffset = 2; // The server counts so.
 
 bool IsCritical(const BubbleNote& note) { return note.Type == eNoteType::Critical; }
-bool IsScored(const BubbleNote& note) { return note.Type != eNoteType::Rest && note.Type != eNoteType::Showtime; }
 
 /// Bubbles that end in one frame are judged in this order of kinds.
 int TurnOf(const Ref<UI_BubbleNoteBase>& widget)
@@ -44,27 +43,14 @@ BubbleNoteController::BubbleNoteController(BaseDance& round, SceneObject& noteRo
           {MessengerEventDef::BubbleModeComboAdd, MessengerEventDef::BubbleModeComboStop,
               MessengerEventDef::BubbleModelChangeComboLvl, MessengerEventDef::BubbleRefreshPrefectCount},
           kBubbleRoundOffset),
-      m_noteRoot(&noteRoot), m_notePool(pool), m_starBossCtrl(round.StarBoss()),
-      m_totalNote(m_musicData.BubbleNotes(round.Difficulty())), m_noteLeadTime(m_musicData.NoteLeadBeat * 60 / m_musicData.BPM)
+      m_noteRoot(&noteRoot), m_notePool(pool), m_totalNote(m_musicData.BubbleNotes(round.Difficulty())),
+      m_noteLeadTime(m_musicData.NoteLeadBeat * 60 / m_musicData.BPM)
 {
-    const Config_t_system_config& tuning = Config_t_system_config::Singleton();
-    m_rules = {ComboRule::Notes, tuning.BubblePerfectRatio(), tuning.BUbbleGreateRatio(), tuning.BubbleCoolRatio(),
-        tuning.BubbleBadRatio(), tuning.BubbleCritNoteRatio()};
-    m_rules.SetCombos(tuning.BubbleComboRank());
-    m_critNoteScore = tuning.BubbleCritNoteScore();
-    m_critRoundRatio = tuning.BubbleCritRoundRatio();
-
+    SetSheet(BubbleSheet(m_musicData, round.Difficulty(), m_isCoupleDance));
+    round.TotalDanceRound = static_cast<i32>(TotalComboNum);
     TimeNotes();
     m_notePool.SetNoteRoot(noteRoot);
-    if (m_starBossCtrl)
-        InitBossScore();
-    CalculateNoteTotalScore();
-    round.TotalDanceRound = static_cast<i32>(TotalComboNum);
-    if (m_isCoupleDance) {
-        m_coupleMode = New<CoupleDanceModeCtrl>(eDanceGameMode::Bubble);
-        m_coupleMode->InitData();
-        m_coupleMode->CalculateTotalLoveValue(TotalComboNum);
-    }
+    TimeBossSkills(m_totalNote, m_noteLeadTime);
 }
 
 BubbleNoteController::~BubbleNoteController() = default;
@@ -101,57 +87,10 @@ void BubbleNoteController::TimeNotes()
             note.RangeList = JudgeWindows::Make(bounds);
         if (m_isCoupleDance && IsCritical(note))
             note.Type = eNoteType::Normal;
-        if (IsCritical(note))
-            AddCriticalNote(note.NodeNumb, !isInRun, note.DisplayTime - 4 * m_musicData.BeatSeconds());
+        if (IsCritical(note) && !isInRun)
+            AnnounceCriticalRun(note.DisplayTime - 4 * m_musicData.BeatSeconds());
         isInRun = IsCritical(note);
     }
-}
-
-u32 BubbleNoteController::PointsOf(const BubbleNote& note) const
-{
-    const Config_t_system_config& tuning = Config_t_system_config::Singleton();
-    switch (note.Channel) {
-    case eNoteChannel::Slide: return tuning.SlideNotePoint();
-    case eNoteChannel::Long: return tuning.LongNotePoint();
-    case eNoteChannel::Double: return tuning.DoubleNotePoint();
-    default: return tuning.SingleNotePoint();
-    }
-}
-
-bool BubbleNoteController::EndsRun(std::size_t index) const
-{
-    return IsCritical(m_totalNote[index]) && (index + 1 == m_totalNote.size() || !IsCritical(m_totalNote[index + 1]));
-}
-
-void BubbleNoteController::CalculateNoteTotalScore()
-{
-    i64 sum = 0;
-    u32 runHits = 0;
-    for (std::size_t index = 0; index < m_totalNote.size(); ++index) {
-        const BubbleNote& note = m_totalNote[index];
-        if (!IsScored(note))
-            continue;
-        for (int left = note.Channel == eNoteChannel::Long ? 2 : 1; left > 0; --left) {
-            sum += m_rules.Of(PointsOf(note), eNoteJudgeLevel::Perfect, ++TotalComboNum, IsCritical(note));
-            runHits += IsCritical(note);
-        }
-        if (EndsRun(index))
-            sum += CritBonusOf(std::exchange(runHits, 0));
-    }
-    totalNoteScore = static_cast<i32>(sum);
-}
-
-// The boss makes one judgement for each note, also for a long one.
-void BubbleNoteController::InitBossScore()
-{
-    ScoreBoss(*m_starBossCtrl, static_cast<i32>(m_totalNote.size()), [this](std::size_t index) -> BossNote {
-        const BubbleNote& note = m_totalNote[index];
-        return {PointsOf(note), IsScored(note) ? 1 : 0, IsCritical(note), EndsRun(index)};
-    });
-    m_starBossCtrl->TimeSkills(static_cast<i32>(m_totalNote.size()), [this](i32 index) {
-        const float shown = m_totalNote.at(static_cast<std::size_t>(index)).DisplayTime;
-        return std::pair(shown, shown + m_noteLeadTime);
-    });
 }
 
 // ---- The bubbles
@@ -160,8 +99,6 @@ void BubbleNoteController::Update()
 {
     if (!StepClock())
         return;
-    if (m_starBossCtrl)
-        m_starBossCtrl->Update(m_sourceTime);
     if (m_next < m_totalNote.size() && m_sourceTime >= m_totalNote[m_next].DisplayTime)
         TakeNextNote();
     QuitShowtime();
@@ -281,33 +218,16 @@ void BubbleNoteController::CreateJudgeRank(eNoteJudgeLevel rank, const Vec2& pla
 
 void BubbleNoteController::calcNoteScore(const BubbleNote& note, eNoteJudgeLevel rank, bool isFinal)
 {
-    if (m_starBossCtrl)
-        m_starBossCtrl->ShowBossScore(note.NodeNumb);
-    Judge({.m_rank = rank,
-        .m_points = PointsOf(note),
-        .m_nodeType = static_cast<u8>(note.Channel),
-        .m_key = note.NodeNumb,
+    Judge({.m_level = rank,
+        .m_node = note.NodeNumb,
         .m_isFinal = isFinal,
-        .m_isLast = isFinal && note.NodeNumb + 1 >= std::ssize(m_totalNote),
-        .m_skillId = static_cast<u8>(m_starBossCtrl ? m_starBossCtrl->GetNodeSkillID(note.NodeNumb) : 0)});
-    if (m_coupleMode)
-        AddLove(rank);
+        .m_mark = {.m_nNodeType = static_cast<u8>(note.Channel)}});
 }
 
-void BubbleNoteController::AddLove(eNoteJudgeLevel rank)
+bool BubbleNoteController::EndsReport(const Judgement& judgement) const
 {
-    if (m_coupleMode->UpdateLoveCombo(m_comboNow)) {
-        m_isInCoupleLove = m_coupleMode->IsInComboLove();
-        for (const Ref<UI_BubbleNoteBase>& widget : m_live)
-            widget->RefreshLoveModfiy(m_isInCoupleLove);
-    }
-    if (m_coupleMode->CalculateSelfLoveValue(rank, 1) != 0)
-        Messenger::Broadcast(MessengerEventDef::RefreshSelfLoveValue, m_coupleMode->SelfLoveValue(), m_coupleMode->MaxLoveValue);
-}
-
-i32 BubbleNoteController::AdjustScore(const Judgement& judgement, i32 score) const
-{
-    return m_starBossCtrl ? m_starBossCtrl->AdjustScore(judgement.m_key, judgement.m_rank, score) : score;
+    const bool isLast = judgement.m_isFinal && judgement.m_node + 1 >= std::ssize(m_totalNote);
+    return isLast || NoteController::EndsReport(judgement);
 }
 
 void BubbleNoteController::OnComboLevel()
@@ -324,6 +244,12 @@ void BubbleNoteController::OnRunBroken()
         widget->ShowCritical(false);
         widget->BoomType = widget->bubbleNote.Channel == eNoteChannel::Long ? eBoomEffectType::Hold : eBoomEffectType::Common;
     }
+}
+
+void BubbleNoteController::OnLoveCombo()
+{
+    for (const Ref<UI_BubbleNoteBase>& widget : m_live)
+        widget->RefreshLoveModfiy(m_isInCoupleLove);
 }
 
 } // namespace Dance::MusicTool

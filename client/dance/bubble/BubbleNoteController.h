@@ -8,8 +8,6 @@ class UI_LongNote;
 
 namespace Dance {
 class BubbleNoteUIPool;
-class CoupleDanceModeCtrl;
-class StarBossController;
 } // namespace Dance
 
 namespace Dance::MusicTool {
@@ -31,10 +29,6 @@ public:
 
 private:
     void TimeNotes();
-    void CalculateNoteTotalScore();
-    void InitBossScore();
-    u32 PointsOf(const BubbleNote& note) const;
-    bool EndsRun(std::size_t index) const;
 
     void TakeNextNote();
     void ShowNote(const BubbleNote& note);
@@ -45,21 +39,18 @@ private:
     void CreateJudgeRank(eNoteJudgeLevel rank, const Vec2& place);
 
     void calcNoteScore(const BubbleNote& note, eNoteJudgeLevel rank, bool isFinal);
-    void AddLove(eNoteJudgeLevel rank);
-    i32 AdjustScore(const Judgement& judgement, i32 score) const override;
+    bool EndsReport(const Judgement& judgement) const override;
     void OnComboLevel() override;
     void OnRunBroken() override;
+    void OnLoveCombo() override;
 
     const Ref<SceneObject> m_noteRoot;
     BubbleNoteUIPool& m_notePool;
-    StarBossController* const m_starBossCtrl; // It is null in other rounds.
     std::vector<BubbleNote>& m_totalNote;
     const float m_noteLeadTime;
     std::size_t m_next = 0; // This note is shown next.
     std::vector<Ref<UI_BubbleNoteBase>> m_live, m_toRemove;
     i32 m_maxDepth = 0;
-    Own<CoupleDanceModeCtrl> m_coupleMode;
-    bool m_isInCoupleLove = false;
 };
 
 } // namespace Dance::MusicTool

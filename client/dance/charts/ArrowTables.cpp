@@ -1,5 +1,8 @@
 #include "client/dance/charts/ArrowTables.h"
 
+#include "client/config/dance/eDanceGameMode.h"
+#include "client/dance/charts/MusicData.h"
+
 namespace Dance::MusicTool {
 
 namespace {
@@ -61,6 +64,33 @@ std::vector<PlacedRound> PlaceRounds(std::span<const ArrowRound> table, float be
                 return placed;
         }
     }
+}
+
+float ArrowStart(const MusicData& chart, i32 offset)
+{
+    const float start = static_cast<float>(chart.AuFirstBeatTime + offset) / 1000;
+    return start < 4 * chart.BeatSeconds() ? 5 * chart.BeatSeconds() : start;
+}
+
+float DynamicStart(const MusicData& chart)
+{
+    const float beat = chart.BeatSeconds(), start = static_cast<float>(chart.AuFirstBeatTime) / 1000;
+    return start < 4 * beat ? std::fmod(start, beat) + 5 * beat : start;
+}
+
+std::vector<PlacedRound> GroupsOf(eDanceGameMode mode, const MusicData& chart, i32 difficulty, bool isDeath)
+{
+    const float beat = chart.BeatSeconds();
+    if (mode == eDanceGameMode::Dynamic)
+        return PlaceRounds(
+            DynamicRounds(difficulty, isDeath), beat, static_cast<float>(chart.LastBeatTime) / 1000 - DynamicStart(chart));
+    return PlaceRounds(mode == eDanceGameMode::BurstAu ? BurstAuRounds(difficulty) : AuditionRounds(difficulty, isDeath), beat,
+        static_cast<float>(chart.LastBeatTime - chart.AuFirstBeatTime) / 1000);
+}
+
+i32 ReverseKeysOf(const ArrowRound& group, i32 chosen)
+{
+    return group.reverseKey ? std::min<i32>(chosen, group.level - group.isSpecial) : 0;
 }
 
 } // namespace Dance::MusicTool

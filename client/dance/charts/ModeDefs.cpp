@@ -108,13 +108,6 @@ i32 ArrowTotal(std::span<const Group> groups, const ScoreRules& rules, const aut
 
 float SecondsOf(i32 milliseconds) { return static_cast<float>(milliseconds) / 1000; }
 
-/// A song that would start within four beats waits for five.
-float ArrowStart(const MusicData& chart)
-{
-    const float start = SecondsOf(chart.AuFirstBeatTime);
-    return start < 4 * chart.BeatSeconds() ? 5 * chart.BeatSeconds() : start;
-}
-
 ArrowGroup ExportGroup(const MusicData& chart, const PlacedRound& round)
 {
     return {.levelState = static_cast<AuditionLevelState>(round.level),

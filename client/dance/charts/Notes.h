@@ -38,6 +38,8 @@ struct TrackNote {
         isLastNoteInRound)
 
     bool IsLong() const { return Channel == eTrackChannelType::LongSingle || Channel == eTrackChannelType::LongBoth; }
+    /// Returns what the whole note adds to the combo. A held one counts its press, its steps and its end.
+    i32 AllSteps() const { return IsLong() ? Duration / LongCalculateInterval + 2 : 1; }
     bool IsBoth() const { return Channel == eTrackChannelType::Both || Channel == eTrackChannelType::LongBoth; }
     TrackNote Clone() const { return {Beat, NoteIndex, Duration, Direction, Channel, NoteType}; }
     void Encode(NetWriteBuffer& buffer) const;

@@ -27,6 +27,12 @@ LinePointData TrackRound::JoinedLines() const
     return joined;
 }
 
+bool TrackRound::Holds(const TrackNote& note) const
+{
+    const i32 quarter = QuarterOf(note.Beat, note.NoteIndex) - QuarterOf(Beat, NoteIndex);
+    return quarter >= 0 && quarter <= Duration;
+}
+
 Shared<const TrackDanceEditorData> TrackDanceEditorData::Decode(const AssetSource& source)
 {
     const Shared<TrackDanceEditorData> data = ChartFile::Read<TrackDanceEditorData>(source);
@@ -56,6 +62,14 @@ const std::vector<TrackRound>& TrackDanceEditorData::Rounds(i32 difficulty) cons
 const std::vector<TrackRoundLink>& TrackDanceEditorData::Links(i32 difficulty) const
 {
     return ByDifficulty(difficulty, EasyLink, NormalLink, HardLink);
+}
+
+eNoteType TrackDanceEditorData::TypeOf(const TrackNote& note, i32 difficulty, bool isForCouples) const
+{
+    for (const TrackRoundLink& link : Links(difficulty))
+        if (link.IsInLink(note.Beat, note.NoteIndex))
+            return isForCouples && link.RoundType == eNoteType::Critical ? eNoteType::Normal : link.RoundType;
+    return eNoteType::Normal;
 }
 
 } // namespace Dance::MusicTool

@@ -35,6 +35,7 @@ struct TrackRound {
     FIELDS(Beat, NoteIndex, Duration, AheadMoveTime, LineList, CameraLineList)
 
     LinePointData JoinedLines() const;
+    bool Holds(const TrackNote& note) const; // Both ends of the round count.
     TrackRound Clone() const { return {Beat, NoteIndex, Duration, AheadMoveTime, LineList, CameraLineList}; }
 };
 
@@ -64,6 +65,9 @@ struct TrackDanceEditorData {
 
     const std::vector<TrackRound>& Rounds(i32 difficulty) const;
     const std::vector<TrackRoundLink>& Links(i32 difficulty) const;
+
+    /// Returns the type that the first link around a note gives it. For couples no note is critical.
+    eNoteType TypeOf(const TrackNote& note, i32 difficulty, bool isForCouples) const;
 };
 
 /// The drawn line of a held note.

@@ -35,6 +35,7 @@ struct VOSNote {
     eVOSTypeNote typeNoteType{};
     eNoteType NoteType{};
     eNoteChannel SendType{}; // as reported to the server
+    i32 NodeNumb = 0; // its place among the notes of a round
     JudgeWindows RangeList;
     FIELDS(Beat, Note, Channel, Type, StartPos, Duration, SliderDir, noteColor, startNote, noteSpeed, longNoteType, DragLength,
         doubleNoteType, doubleOtherChannel, typeNoteType, NoteType, SendType)

@@ -1,10 +1,8 @@
 #pragma once
 #include <span>
 
-#include "client/config/dance/eDanceGameMode.h"
-#include "client/dance/charts/JudgeWindows.h"
-
-enum class ERoomTeamColor : int;
+#include "client/dance/round/ICoreGame.h"
+#include "client/dance/round/Score.h"
 
 namespace Dance {
 
@@ -13,10 +11,10 @@ class CoupleDanceModeCtrl : public Owner {
 public:
     u32 MaxLoveValue = 0;
 
-    explicit CoupleDanceModeCtrl(eDanceGameMode mode) : m_danceMode(mode) {}
+    explicit CoupleDanceModeCtrl(eDanceGameMode mode) : m_rules(LoveRules::Of(mode)) {}
 
-    /// Reads the teams and the mode's tuning, and listens for the server's values until Destroy or its own end.
-    void InitData();
+    /// Takes the couples from the round's dancers, and listens for the server's values until Destroy or its own end.
+    void InitData(const Dancers& dancers);
     void Destroy() { m_life.End(); }
 
     bool IsInComboLove() const { return m_isInComboLove; }
@@ -24,7 +22,8 @@ public:
     bool UpdateLoveCombo(u32 combo);
     /// Adds the love of so many notes during a love combo. It returns the love of one note, or 0 if nothing was added.
     u32 CalculateSelfLoveValue(eNoteJudgeLevel lvl, u8 count);
-    bool HasJudgeLoveValue(eNoteJudgeLevel lvl) const { return LoveOf(lvl) != 0; }
+    void AddSelfLoveValue(u32 love);
+    bool HasJudgeLoveValue(eNoteJudgeLevel lvl) const { return m_rules.OfLevel(lvl) != 0; }
 
     // These set MaxLoveValue: from the number of notes, or from one byte for each arrow group.
     void CalculateTotalLoveValue(u32 allCombo);
@@ -39,14 +38,10 @@ private:
         ERoomTeamColor m_team;
         u32 m_love = 0;
     };
-    u32 LoveOf(eNoteJudgeLevel lvl) const;
     void RefreshTeamLoveValueRatio(ERoomTeamColor team);
 
-    const eDanceGameMode m_danceMode;
+    const LoveRules m_rules;
     bool m_isInComboLove = false;
-    u32 m_loveComboLvl = 0;
-    std::vector<float> m_loveTrough;
-    std::map<eNoteJudgeLevel, u32> m_judgeLoveValue;
     std::map<u32, Lover> m_lovers; // by role
     std::map<ERoomTeamColor, i32> m_levels;
     u32 m_selfID = 0;

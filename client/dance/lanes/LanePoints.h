@@ -11,8 +11,9 @@ inline bool IsScored(const VOSNote& note)
 }
 
 /// Returns the base points of a note in the lane mode.
-inline u32 LanePointsOf(const VOSNote& note, const Config_t_system_config& tuning = Config_t_system_config::Singleton())
+inline u32 LanePointsOf(const VOSNote& note)
 {
+    const Config_t_system_config& tuning = Config_t_system_config::Singleton();
     switch (note.Type) {
     case eVOSNoteType::滑键: return tuning.VOSSlideNotePoint();
     case eVOSNoteType::长键: return tuning.VOSLongNotePoint();

@@ -21,7 +21,6 @@ constexpr float kExtraLeadBeats = 3; // A lane note is seen so much longer than 
 
 bool IsCritical(const VOSNote& note) { return note.NoteType == eNoteType::Critical; }
 i32 QuarterOfNote(const VOSNote& note) { return QuarterOf(note.Beat, note.Note); }
-i32 KeyOf(const VOSNote& note) { return QuarterOfNote(note) * 10 + static_cast<i32>(note.Channel); }
 
 bool CheckIsLongHead(const VOSNote& note)
 {
@@ -38,22 +37,17 @@ VOSNoteController::VOSNoteController(
           0),
       m_vosWnd(&target), m_notePool(pool), m_noteLeadTime((chart.NoteLeadBeat + kExtraLeadBeats) * 60 / chart.BPM)
 {
-    const Config_t_system_config& tuning = Config_t_system_config::Singleton();
-    m_rules = {ComboRule::Notes, tuning.VOSPerfectRatio(), tuning.VOSGreateRatio(), tuning.VOSCoolRatio(), tuning.VOSBadRatio(),
-        tuning.VOSCritNoteRatio()};
-    m_rules.SetCombos(tuning.VOSComboRank());
-    m_critNoteScore = tuning.VOSCritNoteScore();
-    m_critRoundRatio = tuning.VOSCritRoundRatio();
-
     target.OnShow(*this);
     target.OnCreateRankFx(pool);
     pool.SetNoteRoot(target.NoteRoot());
     if (laneChart)
         m_totalNote = laneChart->GetScoreNotes(difficulty == 1 || difficulty == 2 ? difficulty : 3);
     ReadNotes();
-    CalculateNoteTotalScore();
+    SetSheet(LaneSheet(chart, m_totalNote));
+    totalNoteScore = CalculateNoteTotalScore();
     if (round)
         round->TotalDanceRound = static_cast<i32>(TotalComboNum);
+    TimeBossSkills(m_totalNote, m_noteLeadTime);
 }
 
 void VOSNoteController::EndGame()
@@ -80,7 +74,8 @@ void VOSNoteController::ReadNotes()
     const JudgeWindows windows = JudgeWindows::Make(Config_t_system_config::Singleton().VOSJudgeRange());
     const float firstBeat = static_cast<float>(m_musicData.FirstBeatTime) / 1000;
     bool isInRun = false;
-    for (VOSNote& note : m_totalNote) {
+    for (i32 index = 0; VOSNote & note : m_totalNote) {
+        note.NodeNumb = index++;
         const bool isMark = note.Channel == eVOSChannel::Type;
         const float shift = !isMark ? -4.0f : note.typeNoteType == eVOSTypeNote::Start ? 2.0f : 0.0f;
         const float beats =
@@ -93,29 +88,24 @@ void VOSNoteController::ReadNotes()
             m_typeQueue.push_back(&note);
         if (!IsScored(note))
             continue;
-        if (IsCritical(note))
-            AddCriticalNote(KeyOf(note), !isInRun, note.DisplayTime);
+        if (IsCritical(note) && !isInRun)
+            AnnounceCriticalRun(note.DisplayTime);
         isInRun = IsCritical(note);
     }
 }
 
 // The bonus of each run counts the critical notes of the earlier runs again, so a perfect song stays a little below this.
-void VOSNoteController::CalculateNoteTotalScore()
+i32 VOSNoteController::CalculateNoteTotalScore() const
 {
-    i64 sum = 0;
-    u32 criticalCount = 0;
-    for (std::size_t index = 0; index < m_totalNote.size(); ++index) {
-        const VOSNote& note = m_totalNote[index];
-        if (!IsScored(note))
+    i32 sum = m_sheet.BestScore();
+    for (u32 runHits = 0, earlier = 0; const ScoreStep& step : m_sheet.m_steps) {
+        runHits += step.m_isSpecial;
+        if (!step.m_endsRun)
             continue;
-        ++TotalComboNum;
-        if (note.NoteType == eNoteType::Normal || IsCritical(note))
-            sum += m_rules.Of(LanePointsOf(note), eNoteJudgeLevel::Perfect, TotalComboNum, IsCritical(note));
-        criticalCount += IsCritical(note);
-        if (IsCritical(note) && (index + 1 == m_totalNote.size() || !IsCritical(m_totalNote[index + 1])))
-            sum += CritBonusOf(criticalCount);
+        sum += m_sheet.m_rules.RunBonus(earlier + runHits) - m_sheet.m_rules.RunBonus(runHits);
+        earlier += std::exchange(runHits, 0);
     }
-    totalNoteScore = static_cast<i32>(sum);
+    return sum;
 }
 
 // ---- The song
@@ -334,12 +324,12 @@ void VOSNoteController::OnHitLongNote(UI_LongNote_VOS& widget)
         PlayHitAudio(widget.vosNote);
     else if (!widget.IsPiece(eVOSLongType::End))
         widget.audio.Play(
-            IsUnbroken(KeyOf(widget.vosNote)) ? AudioDefine::Effect_VOS_Long_Critical : AudioDefine::Effect_VOS_Long_Normal);
+            IsUnbroken(widget.vosNote.NodeNumb) ? AudioDefine::Effect_VOS_Long_Critical : AudioDefine::Effect_VOS_Long_Normal);
 }
 
 void VOSNoteController::PlayHitAudio(const VOSNote& note) const
 {
-    const bool isCrit = IsUnbroken(KeyOf(note));
+    const bool isCrit = IsUnbroken(note.NodeNumb);
     const std::string_view slide = isCrit ? AudioDefine::Effect_VOS_Slider_Critical : AudioDefine::Effect_VOS_Slider_Normal;
     const std::string_view tap = isCrit ? AudioDefine::Effect_VOS_Single_Critical : AudioDefine::Effect_VOS_Single_Normal;
     AudioManager::PlayAndroidAudio(note.SendType == eNoteChannel::Slide ? slide : tap, eAudioChannel::Sound_Effect);
@@ -419,7 +409,7 @@ void VOSNoteController::calcNoteScore(const VOSNote& note, eNoteJudgeLevel rank)
             m_vosWnd->SetRankEffectShow(index, rank);
         m_vosWnd->SetPressFxShow(index, IsCritical(note), !isHit);
     }
-    Judge({.m_rank = rank, .m_points = LanePointsOf(note), .m_nodeType = static_cast<u8>(note.SendType), .m_key = KeyOf(note)});
+    Judge({.m_level = rank, .m_node = note.NodeNumb, .m_mark = {.m_nNodeType = static_cast<u8>(note.SendType)}});
 }
 
 } // namespace Dance::MusicTool

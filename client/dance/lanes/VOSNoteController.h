@@ -56,7 +56,7 @@ public:
 
 private:
     void ReadNotes();
-    void CalculateNoteTotalScore();
+    i32 CalculateNoteTotalScore() const;
 
     void StepTypeNotes();
     void CreateNextNote(const VOSNote& note);

@@ -1,9 +1,9 @@
 #include "client/dance/notes/NoteController.h"
 
-#include "client/config/progress/StarSignTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/boss/StarBossController.h"
 #include "client/dance/charts/MusicData.h"
+#include "client/dance/dancers/CoupleDanceModeCtrl.h"
 #include "client/dance/dancers/DancerController.h"
 #include "client/dance/round/BaseDance.h"
 #include "client/player/record/ClientPlayer.h"
@@ -19,12 +19,45 @@ constexpr float kSecondsBetweenReports = 1;
 
 } // namespace
 
-NoteController::NoteController(BaseDance* round, MusicData& chart, const Events& events, i32 roundOffset)
-    : m_round(round), m_musicData(chart), m_isAudience(round && round->IsAudience()),
-      m_isCoupleDance(round && round->IsCoupleDance()), m_musicEndTime(static_cast<float>(m_musicData.LastBeatTime) / 1000),
+NoteController::NoteController(BaseDance* round, MusicData& chart, const Events& events, std::optional<i32> roundOffset)
+    : m_round(round), m_musicData(chart), m_starBossCtrl(round ? round->StarBoss() : nullptr),
+      m_isAudience(round && round->IsAudience()), m_isCoupleDance(round && round->IsCoupleDance()),
+      m_musicEndTime(static_cast<float>(m_musicData.LastBeatTime) / 1000),
       m_playerOffset(static_cast<float>(ClientSetting::Singleton().BubbleOffsetTime()) * 0.001f), m_events(events),
       m_roundOffset(roundOffset)
 {}
+
+NoteController::~NoteController() = default;
+
+void NoteController::SetSheet(ScoreSheet sheet)
+{
+    m_sheet = std::move(sheet);
+    totalNoteScore = m_sheet.BestScore();
+    TotalComboNum = m_sheet.BestCombo();
+    for (bool isInRun = false; const ScoreStep& step : m_sheet.m_steps) {
+        if (step.m_isSpecial && !isInRun)
+            m_criticalRounds.emplace_back();
+        if (step.m_isSpecial)
+            m_criticalRounds.back().m_open.insert(step.m_node);
+        isInRun = step.m_isSpecial && !step.m_endsRun;
+    }
+    if (m_starBossCtrl)
+        m_starBossCtrl->ScoreNodes(m_sheet, m_round->DanceCount());
+    if (m_isCoupleDance && !m_sheet.m_love.m_thresholds.empty()) {
+        m_coupleMode = New<CoupleDanceModeCtrl>(m_sheet.m_mode);
+        m_coupleMode->InitData(m_round->DancersCtrl());
+        m_coupleMode->CalculateTotalLoveValue(TotalComboNum);
+    }
+}
+
+void NoteController::TimeBossSkills(const std::vector<float>& shown, float leadTime)
+{
+    if (m_starBossCtrl)
+        m_starBossCtrl->TimeSkills(static_cast<i32>(shown.size()), [&](i32 node) {
+            const float begin = shown.at(static_cast<std::size_t>(node));
+            return std::pair(begin, begin + leadTime);
+        });
+}
 
 bool NoteController::StepClock()
 {
@@ -36,6 +69,8 @@ bool NoteController::StepClock()
         return false;
     }
     m_sourceTime = time;
+    if (m_starBossCtrl)
+        m_starBossCtrl->Update(m_sourceTime);
     if (!m_challengeTimePoint.empty() && m_sourceTime >= m_challengeTimePoint.front()) {
         m_challengeTimePoint.pop_front();
         Messenger::Broadcast(MessengerEventDef::ShowUltimateChallengeEffect);
@@ -55,54 +90,83 @@ void NoteController::AnnounceCriticalRun(float time)
     m_challengeTimePoint.push_back(std::max(0.0f, std::min(time, m_musicEndTime)));
 }
 
-void NoteController::AddCriticalNote(i32 key, bool beginsRun, float challengeTime)
-{
-    if (beginsRun) {
-        m_criticalRounds.emplace_back();
-        AnnounceCriticalRun(challengeTime);
-    }
-    m_criticalRounds.back().m_open.insert(key);
-}
-
-bool NoteController::IsUnbroken(i32 key) const
+bool NoteController::IsUnbroken(i32 node) const
 {
     return std::ranges::any_of(
-        m_criticalRounds, [key](const CriticalRound& run) { return !run.m_isBroken && run.m_open.contains(key); });
+        m_criticalRounds, [node](const CriticalRound& run) { return !run.m_isBroken && run.m_open.contains(node); });
 }
+
+bool NoteController::IsInCriticalRun() const
+{
+    return !m_criticalRounds.empty() && m_criticalRounds.front().m_hasBegun && !m_criticalRounds.front().m_isBroken;
+}
+
+// ---- A judgement
 
 void NoteController::Judge(const Judgement& judgement)
 {
+    const eNoteJudgeLevel level = judgement.m_level;
     ++m_calculateCount;
+    if (m_starBossCtrl)
+        m_starBossCtrl->ShowBossScore(judgement.m_node);
     if (m_round)
-        m_round->NoteJudged(judgement.m_rank);
-    const bool isHit = judgement.m_rank != eNoteJudgeLevel::Miss, isCounted = isHit && IsUnbroken(judgement.m_key);
-    const i32 score = isHit ? ScoreHit(judgement, isCounted) : 0;
-    if (!isHit)
-        ScoreMiss(judgement.m_key);
+        m_round->NoteJudged(level);
 
-    for (CriticalRound& run : m_criticalRounds)
+    const bool isHit = level != eNoteJudgeLevel::Miss, isCounted = isHit && IsUnbroken(judgement.m_node);
+    const i32 score = isHit ? ScoreHits(judgement, isCounted) : 0;
+    const u32 reached = m_comboNow;
+    if (!isHit)
+        BreakRun(judgement.m_node);
+    if (isHit && !judgement.m_isLetGo)
+        ShowCombo(m_comboNow);
+    else
+        StopCombo();
+    FollowLoveCombo(m_comboNow);
+    AddLove(level, (isHit ? judgement.m_hits : 0) - std::exchange(m_heldHits, 0), reached);
+
+    for (CriticalRound& run : m_criticalRounds) {
+        run.m_hasBegun |= run.m_open.contains(judgement.m_node);
         if (judgement.m_isFinal)
-            run.m_open.erase(judgement.m_key);
-    m_currRound.Add(
-        judgement.m_rank, score, {.m_nNodeType = judgement.m_nodeType, .m_bBurst = isCounted, .skillID = judgement.m_skillId});
+            run.m_open.erase(judgement.m_node);
+    }
+    RankMark mark = judgement.m_mark;
+    mark.m_bBurst = isCounted;
+    mark.skillID = static_cast<u8>(m_starBossCtrl ? m_starBossCtrl->GetNodeSkillID(judgement.m_node) : 0);
+    m_currRound.Add(level, score, mark);
     const bool closesRun = !m_criticalRounds.empty() && m_criticalRounds.front().m_open.empty();
-    if (closesRun || judgement.m_isLast || m_sourceTime - m_sendNoteTime > kSecondsBetweenReports)
+    if (closesRun || EndsReport(judgement))
         SendReport(closesRun);
 }
 
-i32 NoteController::ScoreHit(const Judgement& judgement, bool isCounted)
+i32 NoteController::ScoreHits(const Judgement& judgement, bool isCounted)
 {
-    ++m_comboNow;
-    if (judgement.m_rank == eNoteJudgeLevel::Perfect)
-        Messenger::Broadcast(m_events.m_perfectCount, ++m_clickPerfectCount);
+    i64 score = 0;
+    for (i32 left = judgement.m_hits; left > 0; --left) {
+        const i32 earned =
+            m_sheet.m_rules.Of(m_sheet.StepOf(judgement.m_node).m_points, judgement.m_level, ++m_comboNow, isCounted);
+        score += m_starBossCtrl ? m_starBossCtrl->AdjustScore(judgement.m_node, judgement.m_level, earned) : earned;
+    }
+    totalScore = static_cast<i32>(totalScore + score);
     if (isCounted) {
-        ++m_clickCritCount;
+        m_clickCritCount = static_cast<u16>(m_clickCritCount + judgement.m_hits);
         Messenger::Broadcast(MessengerEventDef::AppearOneCritBall);
     }
-    const i32 score = AdjustScore(judgement, m_rules.Of(judgement.m_points, judgement.m_rank, m_comboNow, isCounted));
-    totalScore = static_cast<i32>(i64{totalScore} + score);
+    if (judgement.m_level == eNoteJudgeLevel::Perfect)
+        Messenger::Broadcast(m_events.m_perfectCount, ++m_clickPerfectCount);
+    Messenger::Broadcast(MessengerEventDef::BubbleModeScoreChange, totalScore, totalNoteScore);
+    return static_cast<i32>(score);
+}
 
-    if (const i32 level = m_rules.ComboLevel(m_comboNow); std::exchange(m_currentComboLvl, level) != level) {
+void NoteController::BreakRun(i32 node)
+{
+    for (CriticalRound& run : m_criticalRounds)
+        if (run.m_open.contains(node) && !std::exchange(run.m_isBroken, true))
+            OnRunBroken();
+}
+
+void NoteController::ShowCombo(u32 combo)
+{
+    if (const i32 level = m_sheet.m_rules.ComboLevel(combo); std::exchange(m_currentComboLvl, level) != level) {
         if (const DancerController* dancer = m_round ? m_round->Player() : nullptr; dancer && level > 0)
             Messenger::Broadcast(MessengerEventDef::ShowCharacterFootEff, ClientPlayer::Singleton().RoleID(),
                 static_cast<u8>(level), dancer->BoneFoot());
@@ -110,30 +174,56 @@ i32 NoteController::ScoreHit(const Judgement& judgement, bool isCounted)
         if (!m_isCoupleDance)
             Messenger::Broadcast(m_events.m_comboLevel, level);
     }
-    Messenger::Broadcast(m_events.m_comboAdd, m_comboNow, static_cast<float>(m_rules.GetComboRatio(m_comboNow)) / 100);
-    Messenger::Broadcast(MessengerEventDef::BubbleModeScoreChange, totalScore, totalNoteScore);
-    return score;
+    if (combo > 0)
+        Messenger::Broadcast(m_events.m_comboAdd, combo, static_cast<float>(m_sheet.m_rules.GetComboRatio(combo)) / 100);
 }
 
-void NoteController::ScoreMiss(i32 key)
+void NoteController::StopCombo()
 {
-    if (std::exchange(m_comboNow, 0) != 0) {
-        Messenger::Broadcast(m_events.m_comboStop);
-        Messenger::Broadcast(MessengerEventDef::HideCharacterFootEff, ClientPlayer::Singleton().RoleID());
-    }
-    for (CriticalRound& run : m_criticalRounds)
-        if (run.m_open.contains(key) && !std::exchange(run.m_isBroken, true))
-            OnRunBroken();
+    if (std::exchange(m_comboNow, 0) == 0)
+        return;
+    Messenger::Broadcast(m_events.m_comboStop);
+    Messenger::Broadcast(MessengerEventDef::HideCharacterFootEff, ClientPlayer::Singleton().RoleID());
 }
+
+void NoteController::AddHeldLove(eNoteJudgeLevel level, i32 hits)
+{
+    const u32 reached = m_comboNow + static_cast<u32>(hits);
+    FollowLoveCombo(reached);
+    AddLove(level, hits - std::exchange(m_heldHits, hits), reached);
+}
+
+void NoteController::AddLove(eNoteJudgeLevel level, i32 hits, u32 combo)
+{
+    const u32 love = hits > 0 ? m_sheet.m_love.OfNote(level, static_cast<u32>(hits), combo) : 0;
+    if (!m_coupleMode || love == 0)
+        return;
+    m_coupleMode->AddSelfLoveValue(love);
+    Messenger::Broadcast(MessengerEventDef::RefreshSelfLoveValue, m_coupleMode->SelfLoveValue(), m_coupleMode->MaxLoveValue);
+}
+
+void NoteController::FollowLoveCombo(u32 combo)
+{
+    if (!m_coupleMode || !m_coupleMode->UpdateLoveCombo(combo))
+        return;
+    m_isInCoupleLove = m_coupleMode->IsInComboLove();
+    OnLoveCombo();
+}
+
+// ---- The reports
+
+bool NoteController::EndsReport(const Judgement&) const { return m_sourceTime - m_sendNoteTime > kSecondsBetweenReports; }
 
 void NoteController::SendReport(bool closesRun)
 {
     m_sendNoteTime = m_sourceTime;
-    const i32 round = m_calculateCount + m_roundOffset;
+    ++m_reportCount;
+    const i32 round = m_roundOffset ? m_calculateCount + *m_roundOffset : m_reportCount;
     const u16 hits = closesRun ? std::exchange(m_clickCritCount, 0) : u16{0};
-    const i32 bonus = CritBonusOf(hits);
+    const i32 bonus = m_sheet.m_rules.RunBonus(hits);
+    const bool isMarked = hits > 0 || (closesRun && !m_roundOffset);
     if (m_round)
-        m_currRound.Send(round, hits > 0 ? std::optional(bonus) : std::nullopt);
+        m_currRound.Send(round, isMarked ? std::optional(bonus) : std::nullopt);
     m_currRound = {};
     Messenger::Broadcast(MessengerEventDef::RefreshDanceProgressRatio, round);
     if (!closesRun)
@@ -146,40 +236,7 @@ void NoteController::SendReport(bool closesRun)
     Messenger::Broadcast(MessengerEventDef::CollectAllCritBall, i32{hits}, bonus);
 }
 
-void NoteController::ScoreBoss(StarBossController& boss, i32 count, const std::function<BossNote(std::size_t)>& noteAt) const
-{
-    std::vector<BossNode>& nodes = boss.ListBossNode;
-    nodes.resize(std::max(nodes.size(), static_cast<std::size_t>(count)));
-    const i32 ratio = boss.GetBossScoreRatio(m_round->DanceCount() - 1);
-    u32 combo = 0, runHits = 0;
-    bool isBroken = false;
-    i64 total = 0;
-    for (std::size_t index = 0; index < static_cast<std::size_t>(count); ++index) {
-        BossNode& node = nodes[index];
-        node.totalScore = static_cast<i32>(total);
-        const BossNote note = noteAt(index);
-        if (note.m_judgements == 0)
-            continue;
-        const bool isMiss = node.judgeLevel == eNoteJudgeLevel::Miss;
-        if (isMiss)
-            combo = 0;
-        isBroken |= isMiss && note.m_isCritical;
-        const bool isCounted = note.m_isCritical && !isBroken;
-        i32 earned = 0;
-        for (i32 left = isMiss ? 0 : note.m_judgements; left > 0; --left) {
-            runHits += isCounted;
-            earned += m_rules.Of(note.m_points, node.judgeLevel, ++combo, isCounted);
-        }
-        if (node.skillType == eBossSkillType::KuangBao && node.config)
-            earned = ScaleScore(earned, node.config->f_FrenzyCoefficient);
-        if (note.m_endsRun) {
-            node.specialScore = CritBonusOf(std::exchange(runHits, 0));
-            isBroken = false;
-        }
-        node.nodeScore = ScaleScore(static_cast<i32>(i64{earned} + node.specialScore), ratio);
-        node.totalScore = static_cast<i32>(total += node.nodeScore);
-    }
-}
+// ---- Show time
 
 void NoteController::BeginShowtime(float endTime)
 {

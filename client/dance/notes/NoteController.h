@@ -3,11 +3,12 @@
 #include <set>
 
 #include "client/core/events/Messenger.h"
+#include "client/dance/charts/ScoreSheet.h"
 #include "client/dance/round/RoundReport.h"
-#include "client/dance/round/Score.h"
 
 namespace Dance {
 class BaseDance;
+class CoupleDanceModeCtrl;
 class StarBossController;
 } // namespace Dance
 
@@ -15,19 +16,31 @@ namespace Dance::MusicTool {
 
 struct MusicData;
 
-/// A run of consecutive critical notes. The mode chooses the keys by which it knows its notes.
+/// A run of consecutive critical notes.
 struct CriticalRound {
     std::set<i32> m_open; // These notes have not been judged yet.
+    bool m_hasBegun = false; // One of its notes has been judged.
     bool m_isBroken = false; // One of its notes was missed, so the others count as plain ones.
 };
 
-/// What the controllers of charted notes share: the song's clock, combo and score, critical runs, reports and show time.
+/// What the controllers of charted notes share: the song's clock and show time, and the one way in which a judgement becomes
+/// points, combo, love and a report. A note is known by its place in the chart.
 class NoteController : public Owner {
 public:
     bool IsEnd = false;
-    u32 TotalComboNum = 0; // It is the number of judgements that the chart holds.
+    u32 TotalComboNum = 0; // It is the combo of a faultless dancer.
     i32 totalScore = 0;
     i32 totalNoteScore = 0; // It is the best score that the chart allows.
+
+    struct Judgement {
+        eNoteJudgeLevel m_level;
+        i32 m_node;
+        i32 m_hits = 1; // A hit adds them to the combo. A held note on a track has several.
+        bool m_isFinal = true; // The press of a held bubble is not.
+        bool m_isLetGo = false; // A held note was released early: it earned its hits, and then the combo ends.
+        RankMark m_mark{}; // It tells the server what only the mode knows.
+    };
+    void Judge(const Judgement& judgement);
 
     /// Returns the music clock of the last step.
     float SourceTime() const { return m_sourceTime; }
@@ -40,45 +53,46 @@ protected:
         Event<i32> m_comboLevel, m_perfectCount;
         std::optional<Event<i32, i32>> m_bonusAdded;
     };
-    struct Judgement {
-        eNoteJudgeLevel m_rank;
-        u32 m_points;
-        u8 m_nodeType;
-        i32 m_key; // It names the note in its critical run, and to the boss.
-        bool m_isFinal = true; // The press of a long bubble is not.
-        bool m_isLast = false; // The report goes out at once.
-        u8 m_skillId = 0;
-    };
 
-    /// A report's round number is the number of judgements so far plus the offset. Without a round nothing is reported.
-    NoteController(BaseDance* round, MusicData& chart, const Events& events, i32 roundOffset);
+    /// A report's number is that of the judgements so far plus the offset. Without an offset the reports themselves are numbered,
+    /// and each run's end is marked in them, even if no note was hit. Without a round nothing is reported.
+    NoteController(BaseDance* round, MusicData& chart, const Events& events, std::optional<i32> roundOffset);
+    ~NoteController() override;
 
-    /// Reads the music clock, and announces a critical run that is due. It returns false while the song does not play;
-    /// a song that has stopped by itself ends the notes.
+    /// Scores the player by the sheet from now on, and the round's boss and its couples too.
+    void SetSheet(ScoreSheet sheet);
+    /// Each of the boss's skills lasts until its last note is due.
+    void TimeBossSkills(const auto& notes, float leadTime)
+    {
+        std::vector<float> shown;
+        for (const auto& note : notes)
+            shown.push_back(note.DisplayTime);
+        TimeBossSkills(shown, leadTime);
+    }
+
+    /// Reads the music clock, steps the boss and announces a critical run that is due. It returns false while the song does not
+    /// play; a song that has stopped by itself ends the notes.
     bool StepClock();
     /// Sends the marks that are still open, and sets IsEnd.
     void Finish();
 
     void AnnounceCriticalRun(float time); // StepClock announces it then.
-    /// Adds a note to the last critical run, or begins a run that is announced at the given time.
-    void AddCriticalNote(i32 key, bool beginsRun, float challengeTime);
-    i32 CritBonusOf(u32 hits) const { return CritBonus(hits, m_critNoteScore, m_critRoundRatio); }
     /// Returns whether a note that is still to be judged belongs to a critical run without a miss.
-    bool IsUnbroken(i32 key) const;
+    bool IsUnbroken(i32 node) const;
+    /// Returns whether such a run is being played.
+    bool IsInCriticalRun() const;
 
-    void Judge(const Judgement& judgement);
+    /// Shows a combo, also one that a held note has only promised yet.
+    void ShowCombo(u32 combo);
+    /// Adds the love of so many hits of a note that is still held. Its judgement adds the rest.
+    void AddHeldLove(eNoteJudgeLevel level, i32 hits);
+    void FollowLoveCombo(u32 combo);
 
-    /// A note as a star boss plays it. A rest has no judgements.
-    struct BossNote {
-        u32 m_points;
-        i32 m_judgements; // One for each part that counts in the combo.
-        bool m_isCritical, m_endsRun;
-    };
-    /// Scores the boss's script for the notes of the chart.
-    void ScoreBoss(StarBossController& boss, i32 count, const std::function<BossNote(std::size_t)>& noteAt) const;
-    virtual i32 AdjustScore(const Judgement&, i32 score) const { return score; }
+    /// Returns whether the report goes out with this judgement. The end of a critical run sends it in any case.
+    virtual bool EndsReport(const Judgement& judgement) const;
     virtual void OnComboLevel() {}
     virtual void OnRunBroken() {}
+    virtual void OnLoveCombo() {} // It has begun or ended.
 
     void BeginShowtime(float endTime);
     /// Ends a show time whose time is over, and returns whether it did.
@@ -87,28 +101,34 @@ protected:
 
     BaseDance* const m_round; // It is null in an authoring tool.
     MusicData& m_musicData;
+    StarBossController* const m_starBossCtrl; // It is null in other rounds.
     const bool m_isAudience, m_isCoupleDance;
     const float m_musicEndTime;
     const float m_playerOffset; // In seconds.
-    ScoreRules m_rules;
-    u32 m_critNoteScore = 0, m_critRoundRatio = 0;
+    ScoreSheet m_sheet;
     float m_sourceTime = 0;
     u32 m_comboNow = 0;
     i32 m_currentComboLvl = 0;
+    Own<CoupleDanceModeCtrl> m_coupleMode; // It is null in other rounds, and in a mode without love.
+    bool m_isInCoupleLove = false;
 
 private:
-    i32 ScoreHit(const Judgement& judgement, bool isCounted);
-    void ScoreMiss(i32 key);
+    void TimeBossSkills(const std::vector<float>& shown, float leadTime);
+    i32 ScoreHits(const Judgement& judgement, bool isCounted);
+    void StopCombo();
+    void BreakRun(i32 node);
+    void AddLove(eNoteJudgeLevel level, i32 hits, u32 combo);
     void SendReport(bool closesRun);
 
     const Events m_events;
-    const i32 m_roundOffset;
+    const std::optional<i32> m_roundOffset;
     std::deque<float> m_challengeTimePoint;
     std::deque<CriticalRound> m_criticalRounds; // The first one is being played.
     RoundReport m_currRound;
     float m_sendNoteTime = 0;
-    i32 m_calculateCount = 0, m_clickPerfectCount = 0;
+    i32 m_calculateCount = 0, m_reportCount = 0, m_clickPerfectCount = 0;
     u16 m_clickCritCount = 0;
+    i32 m_heldHits = 0; // The love of the held note's first hits has been added.
     std::optional<float> m_showtimeEndTime;
 };
 

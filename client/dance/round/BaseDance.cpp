@@ -81,6 +81,9 @@ void BaseDance::OnEnterDancingScene(bool isVoteOpen)
 {
     m_isEnterDancing = true;
     m_isOpenVote = isVoteOpen;
+    // From now on the dancers are counted, because a boss grows with them. The server counts them at this moment too.
+    std::erase_if(m_danceParam.DancePlayerDataList,
+        [this](const Shared<RoomPlayerData>& dancer) { return std::ranges::count(m_delPlayerIDs, dancer->roleId) != 0; });
 }
 
 void BaseDance::OnStartDancing()

@@ -20,6 +20,7 @@
 #include "client/player/plates/BillboardUIManager.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/room/model/CoupleTeam.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/GUIModule.h"
@@ -100,6 +101,9 @@ void BaseDance::Start(const DanceParameter& param)
     ClientRoom& room = ClientRoom::Singleton();
     m_teamType = room.CurrRoomInfo().teamType;
     m_checkKey = room.CurrRoomInfo().checkKey;
+    if (IsCoupleDance())
+        for (const Shared<RoomPlayerData>& dancer : m_danceParam.DancePlayerDataList)
+            dancer->TeamColor = Room::CoupleTeam(dancer->TeamColor, m_danceParam.DancePlayerDataList.size());
     if (Type() == eDanceGameType::StarBoss)
         m_starBossCtrl = New<StarBossController>(param.BossId);
     m_canBabyDance = !IsCoupleDance() && !IsIdolDance();

@@ -5,7 +5,6 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/boss/StarBossController.h"
 #include "client/dance/charts/MusicData.h"
-#include "client/dance/dancers/CoupleDanceModeCtrl.h"
 #include "client/dance/round/BaseDance.h"
 #include "client/dance/track/TrackLineView.h"
 
@@ -30,19 +29,14 @@ TrackNoteController::TrackNoteController(BaseDance& round, const TrackLineAssets
     : NoteController(&round, *round.musicData(),
           {MessengerEventDef::BubbleModeComboAdd, MessengerEventDef::BubbleModeComboStop,
               MessengerEventDef::BubbleModelChangeComboLvl, MessengerEventDef::BubbleRefreshPrefectCount},
-          0),
-      m_starBossCtrl(round.StarBoss()), m_oneBeatTime(m_musicData.BeatSeconds()),
-      m_noteLeadTime(m_musicData.NoteLeadBeat * m_oneBeatTime)
+          std::nullopt),
+      m_oneBeatTime(m_musicData.BeatSeconds()), m_noteLeadTime(m_musicData.NoteLeadBeat * m_oneBeatTime)
 {
-    const Config_t_system_config& tuning = Config_t_system_config::Singleton();
-    m_rules = {ComboRule::Notes, tuning.TrackPerfectRatio(), tuning.TrackGreatRatio(), tuning.TrackCoolRatio(),
-        tuning.TrackBadRatio(), tuning.TrackCritNoteRatio()};
-    m_rules.SetCombos(tuning.TrackComboRank());
-    m_critNoteScore = tuning.TrackCritNoteScore();
-    m_critRoundRatio = tuning.TrackCritRoundRatio();
-
+    SetSheet(TrackSheet(m_musicData, lines, round.Difficulty(), m_isCoupleDance));
     std::vector<TrackNote>& notes = m_musicData.TrackNotes(round.Difficulty());
-    InitLinks(lines.Links(round.Difficulty()), notes);
+    for (TrackNote& note : notes)
+        note.NoteType = lines.TypeOf(note, round.Difficulty(), m_isCoupleDance);
+    InitLinks(lines.Links(round.Difficulty()));
     for (const TrackRound& stored : lines.Rounds(round.Difficulty()))
         InitRound(m_roundQueue.emplace_back(stored.Clone()), notes);
     if (!m_isAudience) {
@@ -50,15 +44,13 @@ TrackNoteController::TrackNoteController(BaseDance& round, const TrackLineAssets
         CreateRound();
     }
 
-    CalculateNoteTotalScore();
-    round.TotalDanceRound = m_totalRoundMarkCount;
+    round.TotalDanceRound = static_cast<i32>(std::ranges::count_if(
+        m_sheet.m_steps, [this](const ScoreStep& step) { return step.m_endsRun || ClosesReport(step.m_node); }));
     if (m_starBossCtrl)
-        InitBossScore();
-    if (m_isCoupleDance) {
-        m_coupleMode = New<CoupleDanceModeCtrl>(eDanceGameMode::Track);
-        m_coupleMode->InitData();
-        m_coupleMode->CalculateTotalLoveValue(TotalComboNum);
-    }
+        m_starBossCtrl->TimeSkills(static_cast<i32>(m_noteAllList.size()), [this](i32 node) {
+            const TrackNote& note = *m_noteAllList.at(static_cast<std::size_t>(node));
+            return std::pair(note.DisplayTime, note.HideTime);
+        });
 
     namespace Bus = MessengerEventDef;
     Messenger::AddListener(Bus::OnCurrentLongNoteMiss, {this, &TrackNoteController::OnSetCurrentLongLineGrey});
@@ -74,7 +66,7 @@ TrackNoteController::~TrackNoteController() = default;
 
 float TrackNoteController::TimeOf(i32 beat, i32 noteIndex) const { return m_musicData.TimeOf(beat, noteIndex) + m_playerOffset; }
 
-void TrackNoteController::InitLinks(const std::vector<TrackRoundLink>& links, std::vector<TrackNote>& notes)
+void TrackNoteController::InitLinks(const std::vector<TrackRoundLink>& links)
 {
     const auto inSong = [this](float time) { return std::max(0.0f, std::min(time, m_musicEndTime)); };
     for (const TrackRoundLink& link : links) {
@@ -87,11 +79,6 @@ void TrackNoteController::InitLinks(const std::vector<TrackRoundLink>& links, st
             m_showTimes.emplace_back(inSong(begin), inSong(end));
         }
     }
-    for (TrackNote& note : notes) {
-        const auto link = std::ranges::find_if(links, [&](const auto& one) { return one.IsInLink(note.Beat, note.NoteIndex); });
-        const bool isPlain = link == links.end() || (m_isCoupleDance && link->RoundType == eNoteType::Critical);
-        note.NoteType = isPlain ? eNoteType::Normal : link->RoundType;
-    }
 }
 
 void TrackNoteController::InitRound(TrackRound& round, std::vector<TrackNote>& notes)
@@ -100,8 +87,7 @@ void TrackNoteController::InitRound(TrackRound& round, std::vector<TrackNote>& n
     round.DisplayTime = round.BeginTime - Quarters(round.AheadMoveTime);
     round.DisplayBtnTime = round.BeginTime - Quarters(kTrackWarningQuarters);
     for (TrackNote& note : notes) {
-        const i32 quarter = QuarterOf(note.Beat, note.NoteIndex) - QuarterOf(round.Beat, round.NoteIndex);
-        if (quarter < 0 || quarter > round.Duration)
+        if (!round.Holds(note))
             continue;
         note.JudgeTime = TimeOf(note.Beat, note.NoteIndex);
         note.DisplayTime = note.JudgeTime - Quarters(round.AheadMoveTime);
@@ -140,8 +126,6 @@ void TrackNoteController::Update()
             End();
         return;
     }
-    if (m_starBossCtrl)
-        m_starBossCtrl->Update(m_sourceTime);
     PassTimePoints();
     if (m_isAudience || IsEnd)
         return;
@@ -156,9 +140,7 @@ void TrackNoteController::Update()
 
 void TrackNoteController::End()
 {
-    if (!m_report.IsEmpty())
-        SendRoundMark(false);
-    IsEnd = true;
+    Finish();
     if (m_view)
         m_view->ClearLine();
 }
@@ -214,7 +196,7 @@ void TrackNoteController::SpawnNote()
     if (!std::exchange(note.isShow, true)) {
         ++m_unscoredNotes;
         Messenger::Broadcast(MessengerEventDef::OnCreateTrackNote, note, placeAt(note.DisplayTime), m_noteLeadTime,
-            note.NoteType == eNoteType::Critical && static_cast<std::size_t>(note.NoteNumb) >= m_brokenEnd, m_isInCoupleLove);
+            IsUnbroken(note.NoteNumb), m_isInCoupleLove);
         if (note.IsLong())
             return;
     } else if (note.IsLong()) {
@@ -246,7 +228,7 @@ void TrackNoteController::OnSetCurrentLongLineGrey()
 {
     if (m_view)
         m_view->SetCurrentLongLineGrey();
-    if (IsInCritRun())
+    if (IsInCriticalRun())
         Messenger::Broadcast(MessengerEventDef::OnCloseTrackDanceCritEff);
 }
 

@@ -2,11 +2,6 @@
 #include "client/dance/charts/TrackRounds.h"
 #include "client/dance/notes/NoteController.h"
 
-namespace Dance {
-class CoupleDanceModeCtrl;
-class StarBossController;
-} // namespace Dance
-
 namespace Dance::MusicTool {
 
 class TrackLineAssets;
@@ -27,7 +22,7 @@ public:
 
 private:
     // Set-up
-    void InitLinks(const std::vector<TrackRoundLink>& links, std::vector<TrackNote>& notes);
+    void InitLinks(const std::vector<TrackRoundLink>& links);
     void InitRound(TrackRound& round, std::vector<TrackNote>& notes);
     void InitJudgeRanges(TrackNote& note) const;
     float TimeOf(i32 beat, i32 noteIndex) const;
@@ -45,19 +40,15 @@ private:
     void CloseRefreshJudgeCirclePos() { m_isOpenJudgePos = false; }
 
     // The score
-    void CalculateNoteTotalScore();
-    void InitBossScore();
     void CalculeNoteScore(i32 noteIndex);
     void CalculeLongNoteHoldScore(i32 noteIndex);
-    i32 ScoreSubNotes(const TrackNote& note, i32 count);
-    void SendRoundMark(bool isCritEnd);
-    void ShowCombo(u32 combo, eNoteJudgeLevel level);
+    bool ClosesReport(i32 node) const;
+    bool EndsReport(const Judgement& judgement) const override { return ClosesReport(judgement.m_node); }
+    void OnComboLevel() override;
+    void OnRunBroken() override;
+    void OnLoveCombo() override;
     void OnPlayCoupleLoveAnim(eNoteJudgeLevel lvl, Vec3 pos);
-    bool IsInCritRun() const { return m_isOpenCrit && !m_isMissCrit; }
-    bool IsCriticalAt(std::size_t index) const;
-    bool ClosesReport(std::size_t index) const;
 
-    StarBossController* const m_starBossCtrl; // It is null in other rounds.
     const float m_oneBeatTime, m_noteLeadTime;
     Own<TrackLineView> m_view; // The audience has none.
     std::deque<TrackRound> m_roundQueue; // The first one is being drawn.
@@ -67,14 +58,6 @@ private:
     std::deque<std::pair<float, float>> m_showTimes; // Each has its beginning and its end.
     bool m_isOpenJudgePos = true;
     i32 m_unscoredNotes = 0; // The window shows them.
-
-    RoundReport m_report;
-    i32 m_roundMarkCount = 0, m_totalRoundMarkCount = 0; // The first one counts the open report too.
-    u32 m_currentCritCount = 0;
-    bool m_isOpenCrit = false, m_isMissCrit = false; // They are of the critical run that is being judged.
-    std::size_t m_brokenEnd = 0; // The last broken run ends before this note.
-    Own<CoupleDanceModeCtrl> m_coupleMode;
-    bool m_isInCoupleLove = false;
 };
 
 } // namespace Dance::MusicTool

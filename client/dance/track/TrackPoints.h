@@ -5,8 +5,9 @@
 namespace Dance::MusicTool {
 
 /// Returns the base points of a note, in the track mode and in the riding race.
-inline u32 TrackPointsOf(const TrackNote& note, const Config_t_system_config& tuning = Config_t_system_config::Singleton())
+inline u32 TrackPointsOf(const TrackNote& note)
 {
+    const Config_t_system_config& tuning = Config_t_system_config::Singleton();
     switch (note.Channel) {
     case eTrackChannelType::Both: return tuning.TrackDoubleScore();
     case eTrackChannelType::LongSingle: return tuning.TrackLongScore();

@@ -3,6 +3,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/Messenger.h"
 #include "client/core/helpers/CommonFunc.h"
+#include "client/core/time/GameDay.h"
 #include "client/core/time/Spans.h"
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/dance/theatre/StarlightTheatreDance.h"
@@ -158,10 +159,8 @@ void ClientIdol::SendMsgWorshipChampion(u32 roleId)
 
 /* static */ std::string ClientIdol::GetCurrWeekSeequallyonRange()
 {
-    const DateTime now = ServerClock::CurDtServerTime();
-    const i64 sunday = ServerClock::SavedServerTime() - static_cast<i64>(now.TimeOfDay()) - now.DayOfWeek() * kDay;
-    const auto dayText = [](i64 time) {
-        const DateTime date = CommonFunc::ConvertIntDateTime(static_cast<double>(time));
+    const DateTime sunday = SeasonBegin(ServerClock::CurDtServerTime());
+    const auto dayText = [](const DateTime& date) {
         return Format(CommonFunc::TimeFormat_2, date.Year(), date.Month(), date.Day());
     };
     return Format("{0} - {1}", dayText(sunday), dayText(sunday + 7 * kDay));

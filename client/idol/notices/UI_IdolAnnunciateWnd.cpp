@@ -13,6 +13,7 @@
 #include "client/idol/stage/IdolStageController.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
+#include "client/player/clock/NewDay.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/RoleInfoData.h"
 #include "client/protocol/idol/IdolCareerMessages.h"
@@ -99,6 +100,7 @@ void UI_IdolAnnunciateWnd::OnShowWnd(const UIWndData& wndData)
 
 void UI_IdolAnnunciateWnd::RegisterMessage()
 {
+    Messenger::AddListener(OnNewDay, m_shown([] { ClientIdol::Singleton().SendMsgGetNoticeList(); }));
     Messenger::AddListener(ClientIdol::MgsGetNoticeListRes, m_shown([this] { m_shown.Run(ReadyData()); }));
     Messenger::AddListener(ClientIdol::MsgGetNoticeRewardRes, {m_shown, this, &UI_IdolAnnunciateWnd::OnGetNoticeReward});
     Messenger::AddListener(ClientIdol::IdolReceiveNoticeRes, {m_shown, this, &UI_IdolAnnunciateWnd::OnReceived});

@@ -282,6 +282,7 @@ AnimationState* Baby::ClipState(std::string_view animName) const
 AnimationState* Baby::CharacterCrossAnim(std::string_view animName, float fadeLength)
 {
     if (AnimationState* state = ClipState(animName)) {
+        m_wantedClip = animName;
         m_anim->m_defaultClip = animName;
         m_anim->m_playsAutomatically = true;
         m_anim->CrossFade(animName, fadeLength > 0 ? fadeLength : Animation::kDefaultFade);
@@ -291,9 +292,18 @@ AnimationState* Baby::CharacterCrossAnim(std::string_view animName, float fadeLe
     return m_currentAnim.Get();
 }
 
+void Baby::PlayWhenLoaded(std::string_view animName, Callback<> play)
+{
+    m_wantedClip = animName;
+    PrepareAnim(animName, m_life([this, name = m_wantedClip, play] {
+        if (m_wantedClip == name)
+            play();
+    }));
+}
+
 void Baby::PlayCommonAnim(std::string_view animName)
 {
-    PrepareAnim(animName, m_life([this, name = std::string(animName)] { CharacterCrossAnim(name); }));
+    PlayWhenLoaded(animName, m_life([this, name = std::string(animName)] { CharacterCrossAnim(name); }));
 }
 
 void Baby::PlayOnceAnim(std::string_view animName) { ChangeState(BabyStateFactory::GetOnceAnimState(animName)); }
@@ -302,7 +312,7 @@ void Baby::PlayOnceOptionalAnimState(std::string_view animName)
 {
     if (WornItem(ItemCloth_3rdType::Vehicle) != 0)
         return;
-    PrepareAnim(animName, m_life([this, name = std::string(animName)] {
+    PlayWhenLoaded(animName, m_life([this, name = std::string(animName)] {
         if (AnimationState* state = ClipState(name); state && state->IsPlaying())
             state->m_time = 0;
         CharacterCrossAnim(name);
@@ -327,7 +337,7 @@ std::string Baby::GetBabyMoveAnimName() const
 /// The clips of vehicle and rider begin together.
 void Baby::PlayGait(const std::string& name, bool isMoving)
 {
-    PrepareAnim(name, m_life([this, name, isMoving] {
+    PlayWhenLoaded(name, m_life([this, name, isMoving] {
         const AnimationState* own = CharacterCrossAnim(name);
         BabyVehicle* vehicle = IsRideOnVehicle() ? Vehicle() : nullptr;
         AnimationState* ridden = !vehicle ? nullptr : isMoving ? vehicle->PlayMoveAnim() : vehicle->PlayIdleAnim();

@@ -155,6 +155,7 @@ private:
     BabyVehicle* Vehicle() const;
     std::string RideClip(std::string_view what) const;
     void PlayGait(const std::string& name, bool isMoving);
+    void PlayWhenLoaded(std::string_view animName, Callback<> play); // Unless another clip has taken its place by then.
     void SetGait(std::string_view idle, std::string_view move);
     void Word();
 
@@ -163,6 +164,7 @@ private:
     const Stage m_stage;
     const Sex_Type m_sex;
     std::string m_idle, m_move;
+    std::string m_wantedClip; // The latest that was to be played.
     const Quovella::QVPinchFace::Data m_noPinchFace;
 
     Loads m_assembly;

@@ -226,9 +226,9 @@ void ClientFish::SendFishReward(i64 fishID)
 {
     GameMsg_C2S_Reward msg;
     msg.m_nFishID = fishID;
-    const auto onRewarded = [this, fishID](const GameMsg_S2C_RewardRes& reply) {
-        if (FishInfo* fish = m_selfFishInfo.m_mapFish.Find(fishID))
-            fish->m_listDrop.clear();
+    if (FishInfo* fish = m_selfFishInfo.m_mapFish.Find(fishID)) // The answer does not tell the fish, and others may be asked too.
+        fish->m_listDrop.clear();
+    const auto onRewarded = [this](const GameMsg_S2C_RewardRes& reply) {
         rewardItemList = reply.m_rewards;
         Messenger::Broadcast(str_OnAquariumRewards);
     };

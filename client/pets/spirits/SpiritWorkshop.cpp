@@ -8,6 +8,7 @@
 #include "client/items/bag/ClientItemData.h"
 #include "client/net/requests/pets/SpriteRequests.h"
 #include "client/pets/spirits/ClientSpirit.h"
+#include "client/player/clock/NewDay.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/pets/SpriteMessages.h"
@@ -39,6 +40,10 @@ void ClientSpirit::RegisterWorkshop()
     client.RegPushMsgSpriteGetMagicArrayListRes({this, &ClientSpirit::OnGetMagicArrayListResHandle});
     client.RegPushMsgSpriteGetExchangeListRes({this, &ClientSpirit::OnGetExchangeListResHandle});
     Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {this, &ClientSpirit::SendMsgGetMagicArrayList});
+    Messenger::AddListener(OnNewDay, m_life([this] {
+        if (!IsNeedGetInfo())
+            SendMsgGetExchangeList();
+    }));
 }
 
 // ---- The magic array

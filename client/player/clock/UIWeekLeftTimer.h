@@ -7,10 +7,7 @@ class UIWeekLeftTimer : public Component {
     WIDGET(SceneObject, timer); // the object with the label
 
 public:
-    static constexpr i32 perDaySeconds = 86400;
-
-    /// Seconds until it is next that weekday (0: Sunday) and time of day, "5:00:00"; 0 when that is no time.
-    static i32 SecondsUntil(const DateTime& now, int dayOfWeek, std::string_view time);
+    static i32 SecondsLeft(const DateTime& now); // It is 0 in the very second of the new week.
 
     void OnEnable() override;
 

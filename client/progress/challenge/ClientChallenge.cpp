@@ -5,6 +5,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/CommonFunc.h"
+#include "client/core/time/GameDay.h"
 #include "client/core/time/Spans.h"
 #include "client/net/requests/social/DancePartyRequests.h"
 #include "client/player/clock/ServerClock.h"
@@ -148,12 +149,8 @@ std::string ClientChallenge::GetCurrShowTimeRange() const
 
 std::string ClientChallenge::GetSeasonTime() const
 {
-    const i64 now = ServerClock::SavedServerTime();
-    const i64 sunday = now - SecondOfDay() - i64{CommonFunc::ConvertIntDateTime(now).DayOfWeek()} * kDay;
-    const auto dayOf = [](i64 time) {
-        const DateTime date = CommonFunc::ConvertIntDateTime(time);
-        return Format(Localization::Get("Challenge_Time"), date.Month(), date.Day());
-    };
+    const DateTime sunday = SeasonBegin(ServerClock::CurDtServerTime());
+    const auto dayOf = [](const DateTime& date) { return Format(Localization::Get("Challenge_Time"), date.Month(), date.Day()); };
     return Format(Localization::Get("Challenge_Title"), dayOf(sunday), dayOf(sunday + 7 * kDay));
 }
 

@@ -4,6 +4,7 @@
 #include "client/config/progress/CalendarTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/helpers/CommonFunc.h"
+#include "client/core/time/GameDay.h"
 #include "client/net/requests/progress/CheckInRequests.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/protocol/progress/CheckInMessages.h"
@@ -59,11 +60,7 @@ void ClientCheckIn::RegisterMessage()
     }));
 }
 
-/* static */ u32 ClientCheckIn::CurrentMonth()
-{
-    constexpr double kMorning = 5 * 3600;
-    return static_cast<u32>((ServerClock::CurDtServerTime() + -kMorning).Month());
-}
+/* static */ u32 ClientCheckIn::CurrentMonth() { return static_cast<u32>(MonthBegin(ServerClock::CurDtServerTime()).Month()); }
 
 /* static */ Rows<Item_t_check> ClientCheckIn::GetCurrentMonthCheckInInfo()
 {

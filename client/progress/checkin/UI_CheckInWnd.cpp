@@ -6,6 +6,7 @@
 #include "client/items/bag/info/UI_ItemInfoWnd.h"
 #include "client/items/goods/ItemPictures.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
+#include "client/player/clock/NewDay.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/Purse.h"
 #include "client/player/record/RoleInfoData.h"
@@ -88,17 +89,23 @@ void UI_CheckInWnd::RegisterMessage()
     Messenger::AddListener(CheckInCommonDef::Str_OnGetCumulativeReward,
         m_shown([this](const GameMsg_S2C_CheckIn_Reward& reply) { OnAnswer(reply.m_nMsgCode, reply.m_ItemReward, kRefusal); }));
     Messenger::AddListener(CheckInCommonDef::Str_OnCheckInInfo, {m_shown, this, &UI_CheckInWnd::Refresh});
+    Messenger::AddListener(OnNewDay, {m_shown, this, &UI_CheckInWnd::ShowMonth});
 }
 
 void UI_CheckInWnd::OnShowWnd(const UIWndData& wndData)
 {
     QVNormalWnd::OnShowWnd(wndData);
+    ShowMonth();
+    if (!ClientCheckIn::Singleton().IsCheckIn())
+        DoCheckIn();
+}
+
+void UI_CheckInWnd::ShowMonth()
+{
     m_LabelTitle->SetKey(Format("CheckInAtMonth_{0}", ClientCheckIn::CurrentMonth()));
     const Rows<Item_t_check> days = ClientCheckIn::GetCurrentMonthCheckInInfo();
     m_ListItem.Show(days.size(), [&](UI_Cell_CheckInItem& cell, int i) { cell.Show(days[i], *this); });
     Refresh();
-    if (!ClientCheckIn::Singleton().IsCheckIn())
-        DoCheckIn();
 }
 
 void UI_CheckInWnd::OnClickBtnClose()

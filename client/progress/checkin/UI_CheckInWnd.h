@@ -53,6 +53,7 @@ public:
 
 private:
     void OnClickBtnClose();
+    void ShowMonth();
     void ShowCumulativeRewardUI();
     void Refresh();
     /// Shows the rewards of an answer, or why there are none. The texts of some refusals have keys of their own.

@@ -5,6 +5,7 @@
 #include "client/config/items/ShopTables.h"
 #include "client/config/progress/ActivityTables.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
+#include "client/player/clock/NewDay.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OwnSex.h"
 #include "client/player/record/RoleInfoData.h"
@@ -56,6 +57,9 @@ void UI_SpecialGiftWnd::InitWndOnAwake()
 void UI_SpecialGiftWnd::RegisterMessage()
 {
     Messenger::AddListener(MessengerEventDef::Activity_OnBuySpecialGiftFinished, {m_shown, this, &UI_SpecialGiftWnd::OnBought});
+    Messenger::AddListener(OnNewDay, m_shown([this] {
+        ClientActivity::Singleton().GetSpecialGiftInfo({m_shown, this, &UI_SpecialGiftWnd::Reset});
+    }));
 }
 
 void UI_SpecialGiftWnd::OnShowWnd(const UIWndData& wndData)

@@ -6,6 +6,7 @@
 #include "client/core/time/TimerManager.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/net/requests/progress/ActivityRequests.h"
+#include "client/player/clock/NewDay.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/OwnSex.h"
@@ -33,6 +34,7 @@ void ClientSevenDays::RegisterMessage()
     constexpr float kSecondsBetweenChecks = 2;
     SevenDaysServer().RegGetActivitySevenFightRes({this, &ClientSevenDays::OnGetActivitySevenFightRes});
     Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {this, &ClientSevenDays::SendGetActivitySevenFight});
+    Messenger::AddListener(OnNewDay, {this, &ClientSevenDays::SendGetActivitySevenFight});
     TimerManager::AddTimer(kSecondsBetweenChecks, {this, &ClientSevenDays::CheckIsClose}, 0);
 }
 

@@ -6,6 +6,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/platform/ads/AdvertisementService.h"
+#include "client/player/clock/NewDay.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/progress/slotmachine/ClientQVNewFunc.h"
 #include "client/protocol/player/QVNewFuncMessages.h"
@@ -49,6 +50,7 @@ void UI_QVAdsSlotMachine::OnShowWnd(const UIWndData& wndData)
         if (std::exchange(m_isShowingPrize, false))
             RefreshTimeDrawsData();
     }));
+    Messenger::AddListener(OnNewDay, {m_shown, this, &UI_QVAdsSlotMachine::RefreshTimeDrawsData});
     m_background.Show(*m_txBG, New<ImageAssetItem>("UI_BG/", "BG_Common"));
     m_machine.Show(*m_txLotteryBG, New<ImageAssetItem>("UI_BG/", "SpiritBG_4"));
     RefreshTimeDrawsData();

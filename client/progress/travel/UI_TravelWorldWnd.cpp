@@ -4,6 +4,7 @@
 #include "client/config/app/HelpTables.h"
 #include "client/config/progress/WorldTables.h"
 #include "client/core/events/Messenger.h"
+#include "client/player/clock/NewDay.h"
 #include "client/player/record/FunctionSwitches.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/progress/travel/UI_Cell_WorldEntry.h"
@@ -33,7 +34,8 @@ void UI_TravelWorldWnd::InitWndOnAwake()
 void UI_TravelWorldWnd::RegisterMessage()
 {
     Messenger::AddListener(ClientWorld::Str_GetScenePayRes, {m_shown, this, &UI_TravelWorldWnd::ShowCards});
-    Messenger::AddListener(ClientWorld::Str_UseTicketRes, m_shown([] { ClientWorld::Singleton().SendMsg_GetScenePay(); }));
+    for (const Event<>& event : {ClientWorld::Str_UseTicketRes, OnNewDay})
+        Messenger::AddListener(event, m_shown([] { ClientWorld::Singleton().SendMsg_GetScenePay(); }));
 }
 
 void UI_TravelWorldWnd::OnShowWnd(const UIWndData& wndData)

@@ -6,6 +6,8 @@
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/CommonFunc.h"
+#include "client/core/time/GameDay.h"
+#include "client/core/time/Spans.h"
 #include "client/net/requests/player/PlayerRequests.h"
 #include "client/net/requests/progress/ActivityRequests.h"
 #include "client/net/requests/progress/VIPRequests.h"
@@ -28,11 +30,9 @@ namespace {
 
 constexpr u32 kRewardForBothCards = 3;
 
-/// Returns the days from 05:00 on the calendar day of a timestamp until now.
 double DaysSinceMorningOf(u32 timestamp)
 {
-    const DateTime morning = CommonFunc::ConvertIntDateTime(timestamp).Date() + 5 * 3600;
-    return (ServerClock::CurDtServerTime() - morning) / 86'400;
+    return (ServerClock::CurDtServerTime() - MorningOf(CommonFunc::ConvertIntDateTime(timestamp))) / kDay;
 }
 
 } // namespace

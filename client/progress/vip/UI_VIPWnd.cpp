@@ -2,6 +2,7 @@
 
 #include "client/config/items/ShopTables.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/player/clock/NewDay.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/progress/vip/VIPEvents.h"
 #include "client/reddots/LittleRedPoint.h"
@@ -38,7 +39,8 @@ void UI_VIPWnd::RegisterMessage()
 {
     Messenger::AddListener(MessengerEventDef::OnRefreshVIPInfo, {m_shown, this, &UI_VIPWnd::UpdateVIPInfo});
     Messenger::AddListener(VIPEvents::OnRefreshCharge, m_shown([this] { m_rechargeWidget->Reset(); }));
-    Messenger::AddListener(VIPEvents::OnRefreshMonthCards, m_shown([this] { m_monthCardWnd->Reset(); }));
+    for (const Event<>& event : {VIPEvents::OnRefreshMonthCards, OnNewDay})
+        Messenger::AddListener(event, m_shown([this] { m_monthCardWnd->Reset(); }));
 }
 
 void UI_VIPWnd::OnShowWnd(const UIWndData& wndData)

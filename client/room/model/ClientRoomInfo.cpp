@@ -5,6 +5,7 @@
 #include "client/core/app/AppInterface.h"
 #include "client/dance/songs/ClientMusicPlayer.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/room/model/CoupleTeam.h"
 #include "client/room/scene/RoomModule.h"
 
 namespace ClientData {
@@ -166,8 +167,9 @@ RoomPlayers ClientRoomInfo::SeatedAs(RoleRoomType type) const
 RoomPlayers ClientRoomInfo::GetListDancerSortByTeam() const
 {
     RoomPlayers dancers = GetListDancer();
-    std::ranges::stable_sort(
-        dancers, {}, [](const Shared<RoomPlayerData>& dancer) { return std::pair(dancer->TeamColor, dancer->sextype); });
+    std::ranges::stable_sort(dancers, {}, [count = dancers.size()](const Shared<RoomPlayerData>& dancer) {
+        return std::pair(Room::CoupleTeam(dancer->TeamColor, count), dancer->sextype);
+    });
     return dancers;
 }
 

@@ -5,6 +5,7 @@
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
+#include "client/player/clock/NewDay.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/FunctionSwitches.h"
 #include "client/player/record/Purse.h"
@@ -78,6 +79,7 @@ void GuardianGod::RegisterMessage()
     client.PushNotifySyncNewGod(m_life(evolved));
     client.PushNotifySyncSacrificeInfo(m_life(progressed));
     client.PushStageReward(m_life(rewarded));
+    Messenger::AddListener(OnNewDay, {this, &GuardianGod::GetGodRedPointDatal});
 }
 
 i32 GuardianGod::TimeLimit() const { return static_cast<i32>(Config_t_god_constant::Singleton().GetGodFunLimitTime()); }

@@ -6,6 +6,7 @@
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/net/requests/room/PartyRequests.h"
 #include "client/net/requests/room/RoomRequests.h"
+#include "client/player/clock/NewDay.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/room/PartyMessages.h"
@@ -64,6 +65,7 @@ void ClientPartyGame::EndGame()
 void ClientParty::RegisterMessage()
 {
     Messenger::AddListener(ClientPlayer::Str_OnCreateRoleSucHandle, {this, &ClientParty::SendMsgGetPartyInfo});
+    Messenger::AddListener(OnNewDay, {this, &ClientParty::SendMsgGetPartyInfo});
     Parties().RegNotifyUpdateMyParty(m_life([this](const GameMsg_S2C_Party_InfoRes& msg) {
         myPartyInfo = msg.m_party;
         isBuy = msg.m_bBuy;

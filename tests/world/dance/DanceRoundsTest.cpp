@@ -1,9 +1,13 @@
 #include "client/config/items/ItemTables.h"
 #include "client/core/app/AppInterface.h"
+#include "client/core/events/MessengerEventDef.h"
+#include "client/dance/dancers/DancerController.h"
 #include "client/dance/round/DanceModule.h"
+#include "client/player/avatar/Player.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "engine/motion/Animation.h"
 #include "engine/ui/UISprite.h"
 #include "tests/InGame.h"
 #include "world/areas/social/couples/Couples.h"
@@ -101,6 +105,28 @@ TEST_CASE("A round pays by grade up to the daily caps, ignores forged reports, a
     game.GetWorld().SetResidentsActive(false);
     World::StartRound(game, eDanceGameMode::BurstAu);
     game.Until("a report of the next round", [&] { return World::MyDancing(game).m_judged == 1; });
+}
+
+TEST_CASE("Two dancers are one couple, also when one of them has changed the team")
+{
+    InGame game("rich");
+    World::GameRoom& room = World::HostRoom(game, 1);
+    World::DanceAsCouples(game);
+    if (room.m_members.at(0).m_color == room.m_members.at(1).m_color)
+        ClientRoom::Singleton().SendMsgChangeRoomTeamColor();
+    game.Frames(2);
+    REQUIRE(room.m_members.at(0).m_color != room.m_members.at(1).m_color);
+    i32 level = 0;
+    Lifetime listening;
+    Messenger::AddListener(MessengerEventDef::ChangeCoupleLoveLevel, listening([&](ERoomTeamColor, i32 now) { level = now; }));
+    World::StartRound(game, eDanceGameMode::Audition);
+    const World::AutoPlayer player(game);
+    game.Until("the results", [&] { return !room.m_isDancing; });
+    game.Wait(0.5);
+    CHECK(level >= 2);
+    for (const auto& dancer : AppInterface::GetDanceModule().DanceLogic()->DancersCtrl())
+        CHECK(ToLower(dancer->player->CurrentAnimState()->Name()).starts_with("qinglv_shengli"));
+    game.Picture("lone_couple");
 }
 
 TEST_CASE("A lone dancer who quits earns nothing and can start again at once")

@@ -142,7 +142,7 @@ void ExpectOnly(Tour& tour, eNoteJudgeLevel level)
 {
     // The release of a held bubble has wider windows than a press, so a late player does better there.
     const bool isLate = level != eNoteJudgeLevel::Perfect && level != eNoteJudgeLevel::Miss;
-    const auto holds = std::ranges::count(RoundOf(tour).m_plan.m_steps, true, &SongPlan::Step::m_isPress);
+    const auto holds = std::ranges::count(RoundOf(tour).m_plan.m_steps, true, &Dance::MusicTool::ScoreStep::m_isPress);
     ExpectMostly(tour, level, isLate ? static_cast<std::size_t>(holds) : 0);
 }
 

@@ -16,21 +16,9 @@ DANCE_ROUND(AuditionDance, Audition)
 
 AuditionPlay::AuditionPlay() : ArrowsPlay(eDanceGameMode::Audition, UIFlag::ui_dance_audition) {}
 
-std::span<const float> AuditionArrowsController::ReadTuning()
+std::span<const float> AuditionArrowsController::JudgeBounds() const
 {
-    const Config_t_system_config& tuning = Config_t_system_config::Singleton();
-    m_rules = {ComboRule::Arrows, tuning.AuPerfectRatio(), tuning.AuCreateRatio(), tuning.AuCoolRatio(), tuning.AuBadRatio(),
-        tuning.AuShowTimeRatio()};
-    m_rules.SetCombos(tuning.AuPerfectComboRank());
-    m_levelPoints = tuning.AuLevelScoreBasic();
-    if (const u8 highest = DifficultyRounds().back().level; m_levelPoints.size() < highest)
-        Log::Warning("Setting 27 has no base score for level {0}; such groups score 0", i32{highest});
-    return tuning.AuJudgeRange();
-}
-
-std::vector<MusicTool::ArrowRound> AuditionArrowsController::DifficultyRounds() const
-{
-    return MusicTool::AuditionRounds(m_round.Difficulty(), m_isDeath);
+    return Config_t_system_config::Singleton().AuJudgeRange();
 }
 
 std::shared_ptr<ArrowRowController::Group> AuditionArrowsController::MakeGroup(const MusicTool::ArrowRound& round) const
@@ -45,15 +33,9 @@ std::shared_ptr<ArrowRowController::Group> AuditionArrowsController::MakeGroup(c
     return group;
 }
 
-u64 AuditionArrowsController::BestPoints(const Group& group) const
+void AuditionArrowsController::Display(Group& group) const
 {
-    const std::size_t index = static_cast<std::size_t>(group.levelState) - 1;
-    return index < m_levelPoints.size() ? m_levelPoints[index] : 0;
-}
-
-void AuditionArrowsController::Display(const Group& group) const
-{
-    Messenger::Broadcast(MessengerEventDef::AuditionDisplayArrows, static_cast<const AuditionGroup&>(group), m_oneBeatTime);
+    Messenger::Broadcast(MessengerEventDef::AuditionDisplayArrows, static_cast<AuditionGroup&>(group), m_oneBeatTime);
 }
 
 void AuditionArrowsController::Announce(const Group&, const Group& next, float seconds) const

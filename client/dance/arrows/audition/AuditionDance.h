@@ -9,15 +9,11 @@ public:
     explicit AuditionArrowsController(BaseDance& round) : ArrowRowController(round, eDanceGameMode::Audition) {}
 
 private:
-    std::span<const float> ReadTuning() override;
-    std::vector<MusicTool::ArrowRound> DifficultyRounds() const override;
+    std::span<const float> JudgeBounds() const override;
     std::shared_ptr<Group> MakeGroup(const MusicTool::ArrowRound& round) const override;
-    u64 BestPoints(const Group& group) const override;
-    u64 EarnedPoints(const Group& group, RankMark&) const override { return BestPoints(group); }
-    void Display(const Group& group) const override;
+    u64 EarnedPoints(const Group& group, RankMark&) const override { return m_sheet.StepOf(group.groupIndex).m_points; }
+    void Display(Group& group) const override;
     void Announce(const Group& ended, const Group& next, float seconds) const override;
-
-    std::vector<u32> m_levelPoints;
 };
 
 class AuditionPlay : public ArrowsPlay {

@@ -1,7 +1,5 @@
 #include "client/dance/arrows/burst/BurstAuDance.h"
 
-#include <numeric>
-
 #include "client/config/SystemConfigTable.h"
 #include "client/core/UIFlag.h"
 #include "client/core/events/MessengerEventDef.h"
@@ -24,26 +22,16 @@ DANCE_ROUND(BurstAuDance, BurstAu)
 
 BurstAuPlay::BurstAuPlay() : ArrowsPlay(eDanceGameMode::BurstAu, UIFlag::ui_dance_burst_au) {}
 
-std::span<const float> BurstAuArrowsController::ReadTuning()
+std::span<const float> BurstAuArrowsController::JudgeBounds() const
 {
-    const Config_t_system_config& tuning = Config_t_system_config::Singleton();
-    m_rules = {ComboRule::Arrows, tuning.BurstAuPerfectRatio(), tuning.BurstAuCreateRatio(), tuning.BurstAuCoolRatio(),
-        tuning.BurstAuBadRatio(), tuning.BurstAuShowTimeRatio()};
-    m_rules.SetCombos(tuning.BurstAuPerfectComboRank());
-    m_keyPoints = {tuning.BurstAuNormalScore(), tuning.BurstAuReverseScore(), tuning.BurstAuDoubleScore()};
-    return tuning.BurstAuJudgeRange();
-}
-
-std::vector<MusicTool::ArrowRound> BurstAuArrowsController::DifficultyRounds() const
-{
-    return MusicTool::BurstAuRounds(m_round.Difficulty());
+    return Config_t_system_config::Singleton().BurstAuJudgeRange();
 }
 
 std::shared_ptr<ArrowRowController::Group> BurstAuArrowsController::MakeGroup(const MusicTool::ArrowRound& round) const
 {
     const auto group = std::make_shared<BurstAuGroup>();
     const i32 doubles = round.isSpecial ? 1 : 0;
-    group->reverseKeyCount = round.reverseKey ? std::min<i32>(m_round.ReverseKey(), round.level - doubles) : 0;
+    group->reverseKeyCount = MusicTool::ReverseKeysOf(round, m_round.ReverseKey());
     for (i32 index = 0; index < round.level; ++index) {
         using enum AuditionArrowType;
         group->arrowsList.push_back({RandomDirection(), index < doubles                            ? doubleKey
@@ -54,25 +42,17 @@ std::shared_ptr<ArrowRowController::Group> BurstAuArrowsController::MakeGroup(co
     return group;
 }
 
-u64 BurstAuArrowsController::BestPoints(const Group& group) const
-{
-    u64 points = 0;
-    for (const BurstAuArrows& arrow : AsBurst(group).arrowsList)
-        points += m_keyPoints.at(static_cast<std::size_t>(arrow.arrowType));
-    return points;
-}
-
 u64 BurstAuArrowsController::EarnedPoints(const Group& group, RankMark& mark) const
 {
-    const std::array<u64, 3> hits = AsBurst(group).GetKeyHitCount();
-    mark.m_nNormalKey = static_cast<u8>(hits[0]);
-    mark.m_nReverseKey = static_cast<u8>(hits[1]);
-    return std::inner_product(hits.begin(), hits.end(), m_keyPoints.begin(), u64{0});
+    const auto [common, reversed, doubled] = AsBurst(group).GetKeyHitCount();
+    mark.m_nNormalKey = static_cast<u8>(common);
+    mark.m_nReverseKey = static_cast<u8>(reversed);
+    return MusicTool::BurstPointsOf(common, reversed, doubled);
 }
 
-void BurstAuArrowsController::Display(const Group& group) const
+void BurstAuArrowsController::Display(Group& group) const
 {
-    Messenger::Broadcast(MessengerEventDef::BurstAuDisplayArrows, AsBurst(group), m_oneBeatTime);
+    Messenger::Broadcast(MessengerEventDef::BurstAuDisplayArrows, static_cast<BurstAuGroup&>(group), m_oneBeatTime);
 }
 
 void BurstAuArrowsController::Announce(const Group& ended, const Group& next, float seconds) const

@@ -9,15 +9,11 @@ public:
     explicit BurstAuArrowsController(BaseDance& round) : ArrowRowController(round, eDanceGameMode::BurstAu) {}
 
 private:
-    std::span<const float> ReadTuning() override;
-    std::vector<MusicTool::ArrowRound> DifficultyRounds() const override;
+    std::span<const float> JudgeBounds() const override;
     std::shared_ptr<Group> MakeGroup(const MusicTool::ArrowRound& round) const override;
-    u64 BestPoints(const Group& group) const override;
     u64 EarnedPoints(const Group& group, RankMark& mark) const override;
-    void Display(const Group& group) const override;
+    void Display(Group& group) const override;
     void Announce(const Group& ended, const Group& next, float seconds) const override;
-
-    std::array<u32, 3> m_keyPoints{}; // They are indexed by AuditionArrowType.
 };
 
 class BurstAuPlay : public ArrowsPlay {

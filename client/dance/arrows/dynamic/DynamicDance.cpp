@@ -16,16 +16,6 @@ namespace Dance {
 
 namespace {
 
-constexpr u32 kKeyPointsSetting = 45, kDynamicCombosSetting = 102;
-
-std::string_view DynamicSetting(u32 id)
-{
-    const Row<Item_t_system_config> row = Config_t_system_config::Singleton().GetConfig(id);
-    if (!row)
-        Log::Warning("Setting {0} of the dynamic mode is missing", id);
-    return row ? row->f_value : "";
-}
-
 /// Adds four beats, whose numbers of arrows come in a random order.
 void AddRandomBeats(DynamicGroup& group, const MusicTool::JudgeWindows& windows)
 {
@@ -60,47 +50,28 @@ DynamicPlay::DynamicPlay() : ArrowsPlay(eDanceGameMode::Dynamic, UIFlag::ui_danc
 
 void DynamicArrowsController::Init()
 {
-    float musicBeginTime = static_cast<float>(m_musicData.AuFirstBeatTime) / 1000;
-    if (musicBeginTime < m_leadDisplayTime)
-        musicBeginTime = std::fmod(musicBeginTime, m_oneBeatTime) + m_oneBeatTime + m_leadDisplayTime;
-    const float offsetTime =
-        std::max(static_cast<float>(ClientSetting::Singleton().BubbleOffsetTime()) * 0.001f, m_leadDisplayTime - musicBeginTime);
-    m_displayTime = offsetTime + musicBeginTime - m_leadDisplayTime;
-    ReadTuning();
-    CreateGroupData(musicBeginTime, offsetTime);
-
-    std::vector<u8> keyCounts;
-    for (const DynamicGroup& group : m_totalGroup) {
-        keyCounts.push_back(static_cast<u8>(group.GetKeyCount()));
-        totalNoteScore += m_rules.Of(
-            u64{m_noteBaseScore} * keyCounts.back(), eNoteJudgeLevel::Perfect, static_cast<u32>(keyCounts.size()), group.isCrazy);
-    }
+    InitSheet();
+    const float offset = static_cast<float>(ClientSetting::Singleton().BubbleOffsetTime()) / 1000;
+    const float start = std::max(MusicTool::DynamicStart(m_musicData) + offset, m_leadDisplayTime);
+    m_displayTime = start - m_leadDisplayTime;
+    CreateGroupData(start);
     if (m_starBossCtrl)
-        InitBossScore();
-    InitRound(keyCounts);
+        m_starBossCtrl->TimeSkills(TotalComboCount(), [this](i32 index) {
+            const DynamicGroup& group = m_totalGroup.at(static_cast<std::size_t>(index));
+            return std::pair(group.displayTime, group.hideTime);
+        });
     Messenger::Broadcast(MessengerEventDef::DynShowUI);
     Messenger::AddListener(MessengerEventDef::DynOneGroupFinished, {this, &DynamicArrowsController::OnOneGroupFinish});
 }
 
-void DynamicArrowsController::ReadTuning()
+void DynamicArrowsController::CreateGroupData(float start)
 {
-    const Config_t_system_config& tuning = Config_t_system_config::Singleton();
-    m_rules = {ComboRule::Arrows, tuning.DynPerfectRatio(), tuning.DynCreateRatio(), tuning.DynCoolRatio(), tuning.DynBadRatio(),
-        tuning.DynCrazyScoreRatio()};
-    m_noteBaseScore = ParseOrZero<u32>(DynamicSetting(kKeyPointsSetting));
-    for (const std::string_view entry : Split(DynamicSetting(kDynamicCombosSetting), "|", Empty::Drop))
-        if (const std::vector<std::string_view> pair = Split(entry, ","); pair.size() == 2)
-            m_rules.m_combos.push_back({ParseOrZero<u32>(pair[0]), ParseOrZero<u32>(pair[1])});
-}
-
-void DynamicArrowsController::CreateGroupData(float musicBeginTime, float offsetTime)
-{
-    const std::vector<MusicTool::ArrowRound> table = MusicTool::DynamicRounds(m_round.Difficulty(), m_isDeath);
-    for (const MusicTool::PlacedRound& round : MusicTool::PlaceRounds(table, m_oneBeatTime, m_musicEndTime - musicBeginTime)) {
+    for (const MusicTool::PlacedRound& round :
+        MusicTool::GroupsOf(m_sheet.m_mode, m_musicData, m_round.Difficulty(), m_isDeath)) {
         DynamicGroup group{
             .groupType = static_cast<eDynamicKeyGroupType>(round.level), .isCrazy = round.isSpecial, .beat = round.beat};
         group.groupIndex = TotalComboCount();
-        group.displayTime = round.offset + musicBeginTime + offsetTime;
+        group.displayTime = start + round.offset;
         group.hideTime = group.displayTime + m_oneBeatTime * round.beat;
         const MusicTool::JudgeWindows windows = WindowsOf(group.groupIndex, Config_t_system_config::Singleton().DynJudgeRange(),
             &Item_t_star_sign_skill::KuShouJudgeRangeDynamic);
@@ -109,16 +80,6 @@ void DynamicArrowsController::CreateGroupData(float musicBeginTime, float offset
             AddRandomBeats(group, windows);
         m_totalGroup.push_back(std::move(group));
     }
-}
-
-void DynamicArrowsController::InitBossScore()
-{
-    const auto groupAt = [this](i32 index) -> const DynamicGroup& { return m_totalGroup.at(static_cast<std::size_t>(index)); };
-    m_starBossCtrl->ScoreNodes(TotalComboCount(), m_round.DanceCount(), [&](i32 index, const BossNode& node, u32 streak) {
-        return m_rules.Of(u64{m_noteBaseScore} * node.nodeLevel, node.judgeLevel, streak, groupAt(index).isCrazy);
-    });
-    m_starBossCtrl->TimeSkills(
-        TotalComboCount(), [&](i32 index) { return std::pair(groupAt(index).displayTime, groupAt(index).hideTime); });
 }
 
 std::vector<float> DynamicArrowsController::ShowTimeAnimBeginTimes() const
@@ -174,11 +135,12 @@ void DynamicArrowsController::CalculateScore(DynamicGroup& group)
         credit += beat.JudgeRatio;
     const eNoteJudgeLevel level = group.judgeLevel = LevelOfAverage(credit / static_cast<u32>(group.beatKeys.size()));
     CountJudgement(level);
-    Messenger::Broadcast(MessengerEventDef::DynShowJudgeLevel, level, m_perfectComboNum, m_rules.ComboLevel(m_perfectComboNum));
+    Messenger::Broadcast(
+        MessengerEventDef::DynShowJudgeLevel, level, m_perfectComboNum, m_sheet.m_rules.ComboLevel(m_perfectComboNum));
     UpdateComboLevel();
 
     const auto keysHit = static_cast<u8>(group.GetAllHitKey());
-    const i32 score = m_rules.Of(u64{m_noteBaseScore} * keysHit, level, m_perfectComboNum, group.isCrazy);
+    const i32 score = m_sheet.m_rules.Of(u64{m_sheet.m_rules.m_keyPoints} * keysHit, level, m_perfectComboNum, group.isCrazy);
     Report(group.groupIndex, group.groupIndex, level, score, {.isShowTime = group.isCrazy, .nodeLevel = keysHit});
 }
 

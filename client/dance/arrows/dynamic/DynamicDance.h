@@ -18,15 +18,12 @@ public:
     const DynamicGroup* CurrGroup() const; // It is the group that shows or comes next, and null after the last.
 
 private:
-    void ReadTuning();
-    void CreateGroupData(float musicBeginTime, float offsetTime);
-    void InitBossScore();
+    void CreateGroupData(float start);
     void OnOneGroupFinish();
     void CalculateScore(DynamicGroup& group);
 
     std::vector<DynamicGroup> m_totalGroup;
     std::size_t m_current = 0;
-    u32 m_noteBaseScore = 0;
     float m_displayTime = 0; // The first count-in begins then.
     bool m_isBegin = false;
 };

@@ -145,8 +145,7 @@ void UI_DuetDanceCtrl::OnShow()
             const RoomPlayerData& data = *dancer->playerData;
             if (dancer->IsLocal())
                 m_myTeamColor = data.TeamColor;
-            const bool isFirst = data.TeamColor == ERoomTeamColor::ERoomTeamColor_Red || dance->DancersCtrl().size() == 2;
-            (isFirst ? team1 : team2)->InitCell(data, index++ % 2);
+            (data.TeamColor == ERoomTeamColor::ERoomTeamColor_Red ? team1 : team2)->InitCell(data, index++ % 2);
         }
     }
     ChangeTeamPosition();

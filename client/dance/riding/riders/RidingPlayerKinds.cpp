@@ -41,10 +41,7 @@ constexpr Setting<float> kCircleOffset("QV_RidingDance_CircleOffset", 0.5f);
 void RidingPlayer_Local::Init(IQVGame* game, Own<NewPlayer::Player> model, SceneObject* parent, const Vec3& pos)
 {
     RidingPlayer::Init(game, std::move(model), parent, pos);
-    const Config_t_system_config& tuning = Config_t_system_config::Singleton();
-    m_rules = {Dance::ComboRule::Notes, tuning.TrackPerfectRatio(), tuning.TrackGreatRatio(), tuning.TrackCoolRatio(),
-        tuning.TrackBadRatio()};
-    m_rules.SetCombos(tuning.TrackComboRank());
+    m_rules = Dance::ScoreRules::Of(eDanceGameMode::Ride);
     Messenger::AddListener(QVGameEvent::Event_OnRideDanceCircleOffsetChange, {this, &RidingPlayer_Local::ResetCircleOffset});
     ResetCircleOffset(GetCircleOffset());
     SetHorOffset(0);

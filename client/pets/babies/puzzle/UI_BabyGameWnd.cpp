@@ -4,6 +4,7 @@
 #include "client/items/goods/UI_ItemRewardWnd.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/babies/home/UI_BabyStarDetailWnd.h"
+#include "client/player/clock/NewDay.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/base/Random.h"
@@ -115,6 +116,14 @@ void UI_BabyGameWnd::InitWndOnAwake()
     engine::OnClick(*m_buttonClaim, {this, &UI_BabyGameWnd::OnGameSucceed});
     engine::OnClick(*m_btnRewardsPreview, [] { UI_BabyRewardsPreviewWnd::Create(); });
     m_game->m_onSucceed = {this, &UI_BabyGameWnd::OnGameSucceed};
+}
+
+void UI_BabyGameWnd::RegisterMessage()
+{
+    Messenger::AddListener(OnNewDay, m_shown([this] {
+        if (m_tipGameFinished->ActiveSelf()) // A game that has begun goes on, and counts for the new day.
+            ResetWnd();
+    }));
 }
 
 void UI_BabyGameWnd::OnShowWnd(const UIWndData& wndData)

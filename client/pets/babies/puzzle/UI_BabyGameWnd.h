@@ -47,6 +47,7 @@ public:
     static void Create();
 
     void InitWndOnAwake() override;
+    void RegisterMessage() override;
     void OnShowWnd(const UIWndData& wndData) override;
 
 private:

@@ -33,9 +33,7 @@ std::vector<MusicTool::ArrowRound> ExchangesOf(i32 difficulty)
 
 void AuditionWitchController::Init()
 {
-    m_musicBeginTime = static_cast<float>(m_musicData.AuFirstBeatTime + ClientSetting::Singleton().BubbleOffsetTime()) / 1000;
-    if (m_musicBeginTime < m_leadDisplayTime)
-        m_musicBeginTime = m_oneBeatTime + m_leadDisplayTime;
+    m_musicBeginTime = MusicTool::ArrowStart(m_musicData, ClientSetting::Singleton().BubbleOffsetTime());
     CreateGroupData();
     m_tuning = DuelRules::Read();
     while (m_witchGroupList.size() < m_totalGroup.size())

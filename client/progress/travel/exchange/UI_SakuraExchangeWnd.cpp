@@ -5,6 +5,7 @@
 #include "client/core/events/Messenger.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/mall/ClientGoodsData.h"
+#include "client/player/clock/NewDay.h"
 #include "client/player/record/Purse.h"
 #include "client/progress/travel/ClientWorld.h"
 #include "client/protocol/progress/WorldTourMessages.h"
@@ -68,6 +69,8 @@ void UI_SakuraExchangeWnd::RegisterMessage()
             return TellCode(code, Tell::Tip);
         InitData();
     }));
+    Messenger::AddListener(
+        OnNewDay, m_shown([this] { ClientWorld::Singleton().Send_WorldTour_GetExchangeList(m_ExchangeType); }));
     Messenger::AddListener(ClientWorld::Str_WorldTourExchangeRes, {m_shown, this, &UI_SakuraExchangeWnd::OnExchanged});
     Messenger::AddListener(ClientWorld::Str_WorldTourExchangeRefreshRes, {m_shown, this, &UI_SakuraExchangeWnd::OnRefreshed});
 }

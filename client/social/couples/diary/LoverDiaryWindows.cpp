@@ -5,10 +5,12 @@
 #include "client/core/helpers/CommonFunc.h"
 #include "client/core/helpers/FilterSensitiveWords.h"
 #include "client/core/time/Spans.h"
+#include "client/player/clock/NewDay.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/social/CoupleLifeMessages.h"
 #include "client/settings/ClientSetting.h"
+#include "client/ui/helpers/GameHelper.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"
@@ -28,7 +30,6 @@ constexpr Color Rgb(int red, int green, int blue) { return {red / 255.0f, green 
 constexpr Color kBoyName = Rgb(24, 170, 255), kGirlName = Rgb(255, 59, 128);
 constexpr Color kHigherIdName = Rgb(222, 152, 42), kLowerIdName = Rgb(84, 154, 1); // For partners of one sex.
 constexpr Color kSomeLeft = Rgb(50, 50, 50), kNoneLeft = Rgb(255, 0, 0);
-constexpr double kDayBegins = 5 * kHour; // The game's day begins at five in the morning.
 constexpr int kMostCharacters = 30; // Chinese ones; a Latin letter counts half.
 
 void MaskWords(std::string& text)
@@ -100,6 +101,7 @@ void UI_LoverDiaryWnd::RegisterMessage()
     Messenger::AddListener(ClientCouple::str_CoupleCheckInRes, {m_shown, this, &UI_LoverDiaryWnd::OnCheckedIn});
     Messenger::AddListener(MessengerEventDef::OnPostCoupleDiarySuc, m_shown([this] { ReloadPages(true); }));
     Messenger::AddListener(MessengerEventDef::RefreshPlayerInfo, {m_shown, this, &UI_LoverDiaryWnd::OnCoupleChanged});
+    Messenger::AddListener(OnNewDay, {m_shown, this, &UI_LoverDiaryWnd::ShowHeader});
 }
 
 void UI_LoverDiaryWnd::OnShowWnd(const UIWndData& wndData)
@@ -134,11 +136,9 @@ void UI_LoverDiaryWnd::ShowHeader()
 
 void UI_LoverDiaryWnd::ShowCheckIn()
 {
-    const DateTime now = ServerClock::CurDtServerTime();
-    const DateTime dayStart = (now + -kDayBegins).Date() + kDayBegins;
     const CoupleDiary diary = m_data.diaryInfo ? *m_data.diaryInfo : CoupleDiary();
     const bool isMale = m_data.info->IsMale(ClientPlayer::Singleton().RoleID());
-    const auto hasCheckedIn = [&](u32 time) { return CommonFunc::ConvertIntDateTime(time) >= dayStart; };
+    const auto hasCheckedIn = [&](u32 time) { return GameHelper::IsToday(CommonFunc::ConvertIntDateTime(time)); };
     const bool isOwnDone = hasCheckedIn(isMale ? diary.m_nMaleCheckInTime : diary.m_nFemaleCheckInTime);
     const bool isPartnersDone = hasCheckedIn(isMale ? diary.m_nFemaleCheckInTime : diary.m_nMaleCheckInTime);
     m_btnCheckIn->Object().SetActive(!isOwnDone);
@@ -245,19 +245,25 @@ void UI_LoverDiaryWritingWnd::InitWndOnAwake()
 void UI_LoverDiaryWritingWnd::OnShowWnd(const UIWndData& wndData)
 {
     UI_PopupWnd::OnShowWnd(wndData);
+    ShowLeftCount();
+    m_input->SetValue(ClientCouple::Singleton().UnstoredEntry);
+    OnTyped();
+}
+
+void UI_LoverDiaryWritingWnd::ShowLeftCount()
+{
     const Row<Item_t_lovers_diary> rule = Config_t_lovers_diary::Singleton().FirstRow();
     const u32 allowed = rule ? rule->f_Frequency : 0, published = ClientCouple::Singleton().PublishCount();
     m_leftCount = allowed > published ? allowed - published : 0;
     m_labelLeftCount->SetText(std::to_string(m_leftCount));
     m_labelLeftCount->SetColor(m_leftCount == 0 ? kNoneLeft : kSomeLeft);
-    m_input->SetValue(ClientCouple::Singleton().UnstoredEntry);
-    OnTyped();
 }
 
 void UI_LoverDiaryWritingWnd::RegisterMessage()
 {
     Messenger::AddListener(MessengerEventDef::OnCoupleDiaryTipsRes, {m_shown, this, &UI_LoverDiaryWritingWnd::OnTipsAnswered});
     Messenger::AddListener(ClientCouple::str_CouplePublishRes, {m_shown, this, &UI_LoverDiaryWritingWnd::OnPublished});
+    Messenger::AddListener(OnNewDay, {m_shown, this, &UI_LoverDiaryWritingWnd::ShowLeftCount});
 }
 
 void UI_LoverDiaryWritingWnd::OnTyped()

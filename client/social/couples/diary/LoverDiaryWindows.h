@@ -95,6 +95,7 @@ public:
     void OnClickBtnOk() override;
 
 private:
+    void ShowLeftCount();
     void OnTyped();
     void OnTipsAnswered(bool isAgreed);
     void OnPublished(u32 code);

@@ -1,5 +1,6 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/dance/boss/StarBossController.h"
+#include "client/dance/charts/ScoreSheet.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "tests/InGame.h"
@@ -13,9 +14,13 @@ TEST_CASE("A boss's script becomes runs of skills, also when it is short or name
     ClientRoom::Singleton().listBossRank = {{5, 0}, {5, 2}, {0, 2}, {4, 99}, {5, 2}, {9, 3}, {5, 3}};
     const Own<Dance::StarBossController> boss = New<Dance::StarBossController>(1);
     boss->InitData();
-    boss->ScoreNodes(9, 2, [](i32, Dance::BossNode&, u32 streak) { return 300'000 + streak; });
+    Dance::MusicTool::ScoreSheet sheet;
+    sheet.m_rules = {Dance::ComboRule::Arrows, 100, 100, 100, 100};
+    for (i32 group = 0; group < 9; ++group)
+        sheet.m_steps.push_back({.m_node = group, .m_points = 300'000});
+    boss->ScoreNodes(sheet, 2);
     boss->TimeSkills(6, [](i32 index) { return std::pair<float, float>(index * 10, index * 10 + 5); });
-    CHECK(boss->ListBossNode.at(1).nodeScore == 570'003);
+    CHECK(boss->ListBossNode.at(1).nodeScore == 570'000);
     CHECK(boss->ListBossNode.at(2).nodeScore == 0);
     CHECK(boss->ListBossNode.at(8).totalScore == boss->ListBossNode.at(6).totalScore);
     CHECK(boss->AdjustScore(1, eNoteJudgeLevel::Great, 1'000'000) == 700'000);
@@ -33,7 +38,7 @@ TEST_CASE("A boss's script becomes runs of skills, also when it is short or name
         boss->ShowBossScore(node);
         boss->Update(100);
     }
-    CHECK(heard == "2:15 =1140004 2:5 3:5 ");
+    CHECK(heard == "2:15 =1140000 2:5 3:5 ");
 }
 
 TEST_CASE("The boss's score on the screen is the one that the world measures the dancers against")
@@ -50,6 +55,19 @@ TEST_CASE("The boss's score on the screen is the one that the world measures the
     CHECK(Dance::StarBossController::IsBeatBoss() == (World::MyDancing(game).m_score >= *World::RoundOf(game).m_target));
     CHECK(ClientRoom::Singleton().ListStarBossReward.empty() != Dance::StarBossController::IsBeatBoss());
     CHECK(game.Sent<GameMsg_C2S_SyncRoundMark>().at(2).m_lstRoundRank.at(0).skillID != 0);
+}
+
+TEST_CASE("A boss is as strong as the dancers are many when the scene opens")
+{
+    InGame game("rich");
+    World::GameRoom& room = World::HostRoom(game, 1);
+    World::DanceAgainstBoss(game, 2);
+    World::StartRound(game, eDanceGameMode::Audition);
+    game.Until("the announcement", [&] { return game.Sees("ui_star_sign_begin"); });
+    game.GetWorld().Get<World::Rooms>().Leave(game.Resident(0));
+    const World::AutoPlayer player(game);
+    game.Until("the results", [&] { return !room.m_isDancing; });
+    CHECK(game.TextOf("m_bossScore") == ToText(*World::RoundOf(game).m_target));
 }
 
 TEST_CASE("A spectator who still looks at the results of a star room is taken into the next round")

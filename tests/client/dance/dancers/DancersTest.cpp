@@ -139,7 +139,10 @@ TEST_CASE("love grows during a love combo and by the server's word, and a team's
         levels.push_back(team == ERoomTeamColor::ERoomTeamColor_Red ? level : -level);
     }));
     const Own<Dance::CoupleDanceModeCtrl> love = New<Dance::CoupleDanceModeCtrl>(eDanceGameMode::Bubble);
-    love->InitData(); // A love combo begins above 20, a Perfect brings 4, and the levels lie at 20, 50 and 80 per cent.
+    Dance::Dancers dancers;
+    for (const Shared<RoomPlayerData>& dancer : game.RoomInfo().GetListDancer())
+        dancers.push_back(New<Dance::DancerController>(dancer));
+    love->InitData(dancers); // A love combo begins above 20, a Perfect brings 4, and the levels lie at 20, 50 and 80 per cent.
     love->CalculateTotalLoveValue(std::vector<u8>{100, 60, 24});
     CHECK(love->MaxLoveValue == 12);
     love->CalculateTotalLoveValue(45);

@@ -248,9 +248,22 @@ TEST_CASE("track: couples earn love and have no critical runs")
     World::DanceAsCouples(game);
     game.Load(eDanceGameMode::Track, World::kShortSong, 2);
     const World::AutoPlayer player(game);
+    Lifetime listening;
+    u32 love = 0, most = 0, losses = 0;
+    const auto seeLove = [&](u32 now, u32 ofAll) {
+        losses += now < std::exchange(love, now);
+        most = ofAll;
+    };
+    Messenger::AddListener(MessengerEventDef::RefreshSelfLoveValue, listening(seeLove));
+    Messenger::AddListener(MessengerEventDef::RefreshPlayerLoveValue, listening([&](u32 role, u32 now, u32 ofAll) {
+        if (role == game.Me().Id())
+            seeLove(now, ofAll);
+    }));
     game.UntilResults();
     CHECK(game.Ranks().find_first_not_of('P') == std::string::npos);
-    CHECK(World::MyDancing(game).m_love > 0);
+    CHECK(losses == 0);
+    CHECK(love == World::MyDancing(game).m_love);
+    CHECK(2 * love == most); // Two faultless dancers fill the heart.
 }
 
 TEST_CASE("track: a star boss scores the chart, and its skills are marked on the notes")
@@ -263,6 +276,7 @@ TEST_CASE("track: a star boss scores the chart, and its skills are marked on the
     const i32 bossScore = Ref(game.Round().StarBoss())->ListBossNode.at(game.Ctrl().AllNotes().size() - 1).totalScore;
     CHECK(bossScore > game.Ctrl().totalNoteScore / 4);
     CHECK(game.TextOf("ui_dance/m_bossScore") == ToText(bossScore));
+    CHECK(bossScore == *World::RoundOf(game).m_target);
     CHECK(std::ranges::any_of(game.Sent<GameMsg_C2S_SyncRoundMark>(),
         [](const auto& report) { return std::ranges::any_of(report.m_lstRoundRank, &RankMark::skillID); }));
 }

@@ -2,6 +2,7 @@
 
 #include "client/core/events/MessengerEventDef.h"
 #include "client/pets/babies/house/BabyHouseScene.h"
+#include "client/player/avatar/AnimationDefine.h"
 #include "client/protocol/pets/BabyCareMessages.h"
 #include "engine/motion/Animation.h"
 #include "tests/InGame.h"
@@ -75,6 +76,19 @@ TEST_CASE("a child flies with wings, but not on a vehicle, whose clips it plays"
     CHECK_FALSE(boy.m_baby->IsFly());
     boy.m_baby->ChangeRideState(false);
     CHECK(boy.m_baby->GetBabyIdleAnimName() == "Child_daiji");
+}
+
+TEST_CASE("a clip that loads slowly does not begin any more once the child does something else")
+{
+    InGame game;
+    Model girl(game, kGirl);
+    const std::string_view slow = AnimationDefine::Child_Xiuxian_1;
+    REQUIRE_FALSE(girl.m_baby->ClipState(slow));
+    girl.m_baby->PlayCommonAnim(slow);
+    girl.m_baby->CharacterCrossAnim(girl.m_baby->IdleAnimName());
+    game.Until("the clip", [&] { return girl.m_baby->ClipState(slow) != nullptr; });
+    game.Frames(2);
+    CHECK_FALSE(girl.m_baby->ClipState(slow)->IsPlaying());
 }
 
 TEST_CASE("a card that plays once ends at rest, and one that stays ends when it is stopped")

@@ -107,6 +107,24 @@ TEST_CASE("food falls above the hungriest fish, one fish eats it, and a full one
     CHECK(game.Sent<GameMsg_C2S_Eat>().size() == 1);
 }
 
+TEST_CASE("gifts of several fish that are taken quickly are gone for good")
+{
+    InGame game("rich");
+    OpenAquarium(game);
+    const auto givers = [] {
+        std::vector<i64> ids;
+        for (const auto& [id, fish] : ClientFish::Singleton().MyAquariumFishDir())
+            if (!fish.m_listDrop.empty())
+                ids.push_back(id);
+        return ids;
+    };
+    REQUIRE(givers().size() > 1);
+    for (const i64 fish : givers())
+        ClientFish::Singleton().SendFishReward(fish);
+    game.Frames(3);
+    CHECK(givers().empty());
+}
+
 TEST_CASE("a fish gives its gift, and one that is held can be removed")
 {
     InGame game("rich");

@@ -71,10 +71,10 @@ TEST_CASE("a wish takes a free turn first, then coins, and offers to buy those t
     game.Open(UIFlag::ui_wishingwell);
     game.Touch(kPage + "m_AnimBtn");
     game.Touch(kPage + "m_BtnWish0");
-    TakeReceivedItems(game);
+    TakeGifts(game);
     CHECK(game.Me().Count(eConsumeItemType::SpriteCoin) == 9);
     game.Touch(kPage + "m_BtnWish0");
-    TakeReceivedItems(game);
+    TakeGifts(game);
     CHECK(game.Me().Count(eConsumeItemType::SpriteCoin) == 8);
     game.Touch(kPage + "m_BtnWish1");
     game.Touch("UI_MessageBox/m_BtnOK");

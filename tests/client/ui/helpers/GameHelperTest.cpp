@@ -70,18 +70,24 @@ TEST_CASE("star signs and birthdays")
     CHECK((year == 2000 && month == 1 && day == 1));
 }
 
-TEST_CASE("a day of the game begins at five in the morning")
+TEST_CASE("what was done today counts until five in the morning, also what was done at night")
 {
     Game game;
-    ClientPlayer& player = ClientPlayer::Singleton();
-    player.m_RoleInfo = MakeShared<RoleInfoData>();
-    const auto isToday = [&](const DateTime& now) {
-        ServerClock::SetSavedServerTime(static_cast<i64>(CommonFunc::ConvertDateTimeInt(now)));
-        return GameHelper::IsToday(DateTime(2026, 5, 4, 12));
+    ClientPlayer::Singleton().m_RoleInfo = MakeShared<RoleInfoData>();
+    const struct {
+        DateTime m_done, m_now;
+        bool m_isToday;
+    } cases[] = {
+        {{2026, 5, 4, 12}, {2026, 5, 5, 4}, true}, {{2026, 5, 4, 12}, {2026, 5, 5, 5}, false},
+        {{2026, 5, 4, 2}, {2026, 5, 4, 4}, true}, {{2026, 5, 4, 2}, {2026, 5, 4, 6}, false},
+        {{2026, 5, 4, 12}, {2026, 5, 1}, true}, // still to come
     };
-    CHECK(isToday({2026, 5, 5, 4, 0}));
-    CHECK_FALSE(isToday({2026, 5, 5, 5, 0}));
-    CHECK(isToday({2026, 5, 1})); // a date still to come
+    for (const auto& one : cases) {
+        CAPTURE(ToText(one.m_done));
+        CAPTURE(ToText(one.m_now));
+        ServerClock::SetSavedServerTime(static_cast<i64>(CommonFunc::ConvertDateTimeInt(one.m_now)));
+        CHECK(GameHelper::IsToday(one.m_done) == one.m_isToday);
+    }
 }
 
 TEST_CASE("places of the screen on the interface, whatever the screen's shape")

@@ -116,8 +116,7 @@ TEST_CASE("the game's week begins anew on Monday at five")
         {"2026-12-27 23:00:00", 21600},
     };
     for (const auto& one : cases)
-        CHECK(UIWeekLeftTimer::SecondsUntil(DateTime::ParseStrict(one.m_now), 1, "05:00:00") == one.m_seconds);
-    CHECK(UIWeekLeftTimer::SecondsUntil(DateTime::ParseStrict("2026-12-22 03:00:00"), 1, "soon") == 0);
+        CHECK(UIWeekLeftTimer::SecondsLeft(DateTime::ParseStrict(one.m_now)) == one.m_seconds);
 }
 
 TEST_CASE("the week's count-down is put away at its end, and others may wait for that end too")

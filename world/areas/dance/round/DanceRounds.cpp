@@ -13,6 +13,7 @@
 #include "client/dance/charts/VOSMusicData.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
+#include "client/room/model/CoupleTeam.h"
 #include "client/sound/AudioManager.h"
 #include "engine/base/Json.h"
 #include "engine/io/Files.h"
@@ -180,7 +181,7 @@ SongPlan DanceRounds::PlanOf(const DanceInfo& dance, bool isForCouples)
         ReadChart(Format("{0}/track_data/{1}.chart", folder, name), sheets.m_track);
     if (!sheets.m_song)
         return {};
-    return {sheets, dance, song->f_Death == 1, isForCouples, Table<Config_t_system_config>()};
+    return {sheets, dance, song->f_Death == 1, isForCouples};
 }
 
 void DanceRounds::Begin(GameRoom& room)
@@ -194,8 +195,9 @@ void DanceRounds::Begin(GameRoom& room)
     while (round.m_key.Reveal().size() < 32)
         round.m_key.Reveal() += static_cast<char>('a' + Roll(26));
     room.m_isDancing = true;
-    for (const RoomMember* dancer : room.Dancers())
-        round.m_dancers.push_back({dancer->m_player, dancer->m_color});
+    const std::vector<RoomMember*> dancers = room.Dancers();
+    for (const RoomMember* dancer : dancers)
+        round.m_dancers.push_back({dancer->m_player, Room::CoupleTeam(dancer->m_color, dancers.size())});
     for (const RoomMember& member : room.m_members)
         if (!member.m_player->IsResident())
             round.m_persons.insert(member.m_player->Id());
@@ -253,6 +255,7 @@ void DanceRounds::OpenScene(GameRoom& room)
     DanceRound& round = room.State<DanceRound>();
     round.m_phase = RoundPhase::Dancing;
     round.m_since = Time();
+    ScoreBoss(room, round);
     GameMsg_S2C_EnterDancingScene opening;
     opening.m_bVoteOpen = round.m_dancers.size() > 1 && room.m_type == ERoomType::Normal;
     room.Send(opening);
@@ -354,7 +357,11 @@ void DanceRounds::Withdraw(GameRoom& room, Player& player)
         return;
     round.m_persons.erase(player.Id());
     round.m_awaited.erase(player.Id());
-    if (std::erase_if(round.m_dancers, [&](const RoundDancer& dancer) { return dancer.m_player == &player; })) {
+    if (const RoundDancer* dancer = round.Find(player)) {
+        auto& [love, score] = round.m_leftBehind[dancer->m_color];
+        love += dancer->m_love;
+        score += dancer->m_score;
+        round.m_dancers.erase(round.m_dancers.begin() + (dancer - round.m_dancers.data()));
         GameMsg_S2C_QuitHalfway notice;
         notice.m_nRoleID = player.Id();
         room.Send(notice, &player);

@@ -24,12 +24,12 @@ namespace World {
 /// What one dancer has done in a round.
 struct RoundDancer {
     Player* m_player = nullptr;
-    ERoomTeamColor m_color{};
+    ERoomTeamColor m_color{}; // The dancers of one colour are a couple.
     i32 m_score = 0;
     std::array<u16, 5> m_counts{}; // They are indexed by eNoteJudgeLevel.
     u16 m_combo = 0, m_maxCombo = 0, m_love = 0;
     std::size_t m_judged = 0;
-    SongPlan::Run m_run; // Only residents have one.
+    Dance::MusicTool::StepTally m_tally; // Only residents have one.
     std::optional<u16> m_lastRound;
 };
 
@@ -44,6 +44,8 @@ struct DanceRound {
     Secret<std::string> m_key;
     SongPlan m_plan;
     std::vector<RoundDancer> m_dancers; // Whoever quits is taken out.
+    std::map<ERoomTeamColor, std::pair<i64, i64>> m_leftBehind; // The love and the score that quitters leave to their couple.
+    std::vector<S2CRankMark> m_bossScript; // It is empty without a boss.
     std::set<u32> m_persons; // They are the persons who still dance or watch.
     std::set<u32> m_awaited; // They have yet to load, or to finish the song.
     std::set<u32> m_voters;
@@ -116,6 +118,7 @@ private:
     eNoteJudgeLevel RollJudgement(u32 skill);
     void DanceAlong(GameRoom& room, std::size_t steps, u16 roundNumber);
     void ScriptBoss(GameRoom& room);
+    void ScoreBoss(const GameRoom& room, DanceRound& round) const;
     void Finish(GameRoom& room);
     void Reward(const DanceRound& round, const RoundDancer& dancer, DancingResult& result);
 

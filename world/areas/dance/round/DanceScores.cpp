@@ -2,6 +2,7 @@
 #include "client/config/dance/eDanceGameMode.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/StarSignTables.h"
+#include "client/dance/boss/StarBossController.h"
 #include "client/dance/riding/riders/RidingPlayerStates.h"
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/protocol/room/RoomRoundMessages.h"
@@ -123,7 +124,8 @@ void DanceRounds::Count(DanceRound& round, RoundDancer& dancer, eNoteJudgeLevel 
 {
     ++dancer.m_judged;
     ++dancer.m_counts.at(static_cast<std::size_t>(level));
-    dancer.m_combo = round.m_plan.KeepsCombo(level) ? static_cast<u16>(dancer.m_combo + round.m_plan.ComboOf(keys)) : 0;
+    const Dance::ScoreRules& rules = round.m_plan.m_rules;
+    dancer.m_combo = rules.KeepsCombo(level) ? static_cast<u16>(dancer.m_combo + rules.HitsOf(keys)) : 0;
     dancer.m_maxCombo = std::max(dancer.m_maxCombo, dancer.m_combo);
     if (round.m_isForCouples)
         dancer.m_love += static_cast<u16>(round.m_plan.LoveOf(level, keys, dancer.m_combo));
@@ -168,15 +170,15 @@ void DanceRounds::DanceAlong(GameRoom& room, std::size_t steps, u16 roundNumber)
         const u32 skill = std::min(62u + dancer.m_player->Level() / 2, 90u) - 5 * round.m_dance.m_nMusicLevel - kindness;
         std::optional<eNoteJudgeLevel> level;
         while (dancer.m_judged < std::min(steps, plan.m_steps.size())) {
-            const SongPlan::Step& step = plan.m_steps[dancer.m_judged];
+            const Dance::MusicTool::ScoreStep& step = plan.m_steps[dancer.m_judged];
             level = RollJudgement(skill);
             if (round.IsRace()) {
                 level = LevelInRace(room, dancer, *level, Time());
                 RoadOf(room).Mark(dancer.m_player->Id(), *level, Time());
             }
             Count(round, dancer, *level, step.m_keys);
-            dancer.m_score += plan.ScoreOf(step, *level, dancer.m_combo, dancer.m_run);
-            dancer.m_score += plan.TakeBonus(step, dancer.m_run);
+            dancer.m_score += dancer.m_tally.Take(plan.m_rules, step, *level);
+            dancer.m_score += dancer.m_tally.TakeBonus(plan.m_rules, step);
             if (round.IsRace()) // A rider's speed changes with every single mark.
                 Relay(room, dancer, static_cast<u16>(dancer.m_judged), *level);
         }
@@ -193,40 +195,42 @@ void DanceRounds::ScriptBoss(GameRoom& room)
         return;
     DanceRound& round = room.State<DanceRound>();
     const std::vector<std::string_view> skills = Split(boss->f_SkillID, "|", Empty::Drop);
-    const std::vector<std::string_view> ratios = Split(boss->f_ScoreCoefficient, "|", Empty::Drop);
-    const i64 ratio = ratios.empty()
-                          ? 10'000
-                          : ParseOrZero<i64>(ratios[round.m_dancers.size() <= ratios.size() ? round.m_dancers.size() - 1 : 0]);
     const bool hasArrows = round.m_plan.m_rules.m_rule == Dance::ComboRule::Arrows;
 
-    GameMsg_S2C_SyncStarSignBossInfo script;
-    script.m_nRewardRate = 1;
+    // The script has one entry for each note of the chart, whether that is held or only a rest.
+    std::vector<S2CRankMark>& script = round.m_bossScript;
     Row<Item_t_star_sign_skill> skill;
-    u32 skillLeft = 0, combo = 0, judged = 0;
-    i32 total = 0;
-    SongPlan::Run run;
-    for (const SongPlan::Step& step : round.m_plan.m_steps) {
-        // The script has one entry for each note of the chart, whether that is held or only a rest.
+    u32 skillLeft = 0, judged = 0;
+    for (const Dance::MusicTool::ScoreStep& step : round.m_plan.m_steps) {
         if (step.m_isPress)
             continue;
-        script.listRankMark.resize(std::max(script.listRankMark.size(), step.m_node), {1, 0, 1});
+        script.resize(static_cast<std::size_t>(step.m_node), {1, 0, 1});
         // A skill begins every fourth group or fortieth note.
         if (judged++ % (hasArrows ? 4 : 40) == (hasArrows ? 2u : 20u) && !skills.empty()) {
             skill = Table<Config_t_star_sign_skill>().GetConfig(ParseOrZero<u32>(skills[Roll(static_cast<u32>(skills.size()))]));
             skillLeft = !skill ? 0 : hasArrows ? skill->f_SkillDurationAU : skill->f_SkillDurationBB;
         }
         const bool isUnderSkill = skillLeft > 0 && skillLeft--;
-        const eNoteJudgeLevel level = RollJudgement(kBossSkill);
-        combo = round.m_plan.KeepsCombo(level) ? combo + 1 : 0;
-        i32 score = round.m_plan.ScoreOf(step, level, combo, run);
-        if (isUnderSkill && skill->f_SkillEffect == 0)
-            score = Dance::ScaleScore(score, skill->f_FrenzyCoefficient);
-        total += Dance::ScaleScore(score + round.m_plan.TakeBonus(step, run), ratio);
-        script.listRankMark.push_back(
-            {static_cast<u8>(static_cast<i32>(level) + 1), static_cast<u8>(isUnderSkill ? skill->f_SkillID : 0), step.m_keys});
+        script.push_back({static_cast<u8>(static_cast<i32>(RollJudgement(kBossSkill)) + 1),
+            static_cast<u8>(isUnderSkill ? skill->f_SkillID : 0), step.m_keys});
     }
-    round.m_target = std::max(total, 1);
-    room.Send(script);
+    GameMsg_S2C_SyncStarSignBossInfo message;
+    message.m_nRewardRate = 1;
+    message.listRankMark = script;
+    room.Send(message);
+}
+
+/// The boss grows with the dancers. Its clients count them when the scene opens, as this does.
+void DanceRounds::ScoreBoss(const GameRoom& room, DanceRound& round) const
+{
+    const Row<Item_t_star_sign> sign = Table<Config_t_star_sign>().GetConfig(room.m_extend);
+    if (round.m_bossScript.empty() || !sign)
+        return;
+    std::vector<Dance::BossNode> nodes;
+    for (const S2CRankMark& mark : round.m_bossScript)
+        nodes.push_back(Dance::BossNode::Of(mark));
+    round.m_plan.ScoreBoss(nodes, Dance::BossScoreRatio(sign->f_BossID, static_cast<i32>(round.m_dancers.size())));
+    round.m_target = std::max(nodes.back().totalScore, 1);
 }
 
 void DanceRounds::Finish(GameRoom& room)
@@ -237,11 +241,11 @@ void DanceRounds::Finish(GameRoom& room)
         lastRound = std::max(lastRound, dancer.m_lastRound.value_or(0));
     DanceAlong(room, round.m_plan.m_steps.size(), lastRound);
 
-    // Couples are placed as teams, by love and then by score. Two dancers always form one team.
+    // Couples are placed together, by love and then by score.
     const auto standing = [&](const RoundDancer& dancer) {
-        std::pair<i64, i64> sum;
+        std::pair<i64, i64> sum = round.m_isForCouples ? round.m_leftBehind[dancer.m_color] : std::pair<i64, i64>();
         for (const RoundDancer& other : round.m_dancers)
-            if (&other == &dancer || (round.m_isForCouples && (other.m_color == dancer.m_color || round.m_dancers.size() == 2)))
+            if (&other == &dancer || (round.m_isForCouples && other.m_color == dancer.m_color))
                 sum = {sum.first + other.m_love, sum.second + other.m_score};
         return sum;
     };

@@ -10,6 +10,7 @@
 #include "client/protocol/idol/IdolCareerMessages.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "engine/base/Text.h"
+#include "world/DemoWorld.h"
 #include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/idol/election/IdolElection.h"
 #include "world/areas/idol/groups/IdolGroups.h"
@@ -192,7 +193,7 @@ private:
         FIELDS(m_week, m_roleId)
     };
 
-    i64 Week() const { return (Today() + 4) / 7; }
+    i64 Week() const { return GetWorld().ThisSeason(); }
 
     /// The count begins anew every week, with the residents' favourites.
     OrderedMap<u32, u32>& WorshipOf(const IdolGroup& champions)

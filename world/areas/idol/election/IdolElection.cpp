@@ -62,7 +62,7 @@ void IdolElection::Start()
 
 void IdolElection::Step() { BeginWeek(); }
 
-i64 IdolElection::Week() const { return (Today() + 4) / 7; } // Day 0 was a Thursday.
+i64 IdolElection::Week() const { return GetWorld().ThisSeason(); }
 
 /// The champions of the old week take the throne. In the first week a group of residents sits there already.
 void IdolElection::BeginWeek()
@@ -109,7 +109,7 @@ IdolElection::Moment IdolElection::MomentNow() const
 {
     constexpr EIdolBattleStage kStages[] = {EIdolBattleStage_Apply, EIdolBattleStage_WeedOut, EIdolBattleStage_Sixteen,
         EIdolBattleStage_Eight, EIdolBattleStage_Four, EIdolBattleStage_Two};
-    const DateTime now = DateTime::FromSeconds(static_cast<double>(Now() + DemoWorld::kTimeZone * 3600));
+    const DateTime now = GetWorld().DateNow();
     const Config_t_teambattle_time& calendar = Table<Config_t_teambattle_time>();
     u32 left = 0;
     for (u32 stage = 1; stage <= std::size(kStages); ++stage)

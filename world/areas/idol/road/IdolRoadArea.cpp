@@ -45,17 +45,17 @@ public:
             player.Give(item, 5);
     }
 
-    void OnEnter(Player& player) override
-    {
-        GameMsg_S2C_Idol_RoadInfoRes info;
-        info.m_idolRoad = RoadOf(player);
-        player.Send(info);
-    }
-
     void OnNewDay(Player& player) override
     {
         RoadOf(player).m_daily = {};
         RoadOf(player).m_daily.m_nLeftPoint = Constant().f_Energy_Default_Num;
+    }
+
+    void SendDay(Player& player) override
+    {
+        GameMsg_S2C_Idol_RoadInfoRes info;
+        info.m_idolRoad = RoadOf(player);
+        player.Send(info);
     }
 
     /// Fans are no item of the bag.
@@ -253,8 +253,7 @@ private:
         const Row<Item_t_activity> festival = Table<Config_t_activity>().GetConfig(kFestival);
         const auto drop = Table<Config_t_drop>().FirstRow(&Item_t_drop::f_DropId, event.f_SpecialDrop);
         const RewardItemElem limit = TableText::ParseRewardItem(Constant().f_Activity_Drop_Limit);
-        if (!drop || !festival ||
-            !festival->IsOpen(DateTime::FromSeconds(static_cast<double>(Now() + DemoWorld::kTimeZone * 3600))))
+        if (!drop || !festival || !festival->IsOpen(GetWorld().DateNow()))
             return;
         for (RewardItemElem item : TableText::ParseRewardItems(drop->f_ItemId)) {
             item.m_nCount = std::min(item.m_nCount, limit.m_nCount - std::min(limit.m_nCount, road.m_daily.m_nDropNum));

@@ -1,8 +1,9 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/items/ShopTables.h"
+#include "client/core/time/GameDay.h"
 #include "client/core/time/Spans.h"
 #include "client/protocol/progress/ActivityStarMessages.h"
-#include "world/Area.h"
+#include "world/DemoWorld.h"
 
 namespace World {
 
@@ -22,7 +23,8 @@ public:
     {
         GameMsg_S2C_GetActivityMysticRes reply;
         for (const Item_t_shop_mystic& row : Table<Config_t_shop_mystic>().Array)
-            reply.mysticDic[static_cast<u8>(row.f_ShopID)] = static_cast<u32>((Now() / kDay + row.f_ShopID + 1) * kDay);
+            reply.mysticDic[static_cast<u8>(row.f_ShopID)] =
+                static_cast<u32>(DemoWorld::TimeOf(DayBegin(GetWorld().DateNow()) + (row.f_ShopID + 1) * kDay));
         return reply;
     }
 

@@ -6,6 +6,7 @@
 #include "client/items/outfits/SuitRules.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/protocol/pets/BabyBagMessages.h"
+#include "world/DemoWorld.h"
 #include "world/areas/items/bag/Guard.h"
 #include "world/areas/pets/babies/Nursery.h"
 
@@ -157,7 +158,7 @@ public:
     {
         Parent& parent = player.State<Parent>();
         GameMsg_S2C_ShareBabyTravelPhotoRes reply;
-        if (Home().GameDay(parent.m_shareTime) != Home().GameDay(Now()))
+        if (!GetWorld().IsToday(parent.m_shareTime))
             reply.rewardList = player.Give(Table<Config_t_facebook>().GetConfig(1)->f_RewardID);
         reply.shareTime = parent.m_shareTime = static_cast<u32>(Now());
         return reply;

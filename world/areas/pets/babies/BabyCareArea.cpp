@@ -5,6 +5,7 @@
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomRecords.h"
+#include "world/DemoWorld.h"
 #include "world/areas/pets/babies/Nursery.h"
 #include "world/areas/room/model/Rooms.h"
 
@@ -166,7 +167,7 @@ public:
     {
         Home().Require(player);
         Parent& parent = player.State<Parent>();
-        Require(Home().GameDay(parent.m_gameTime) != Home().GameDay(Now()), kAlreadyDone);
+        Require(!GetWorld().IsToday(parent.m_gameTime), kAlreadyDone);
         parent.m_gameTime = static_cast<u32>(Now());
         parent.m_game = request.m_nGameID;
         const std::vector<u32> prizes = TableText::ParseUIntArray(Home().Rules().f_Preview_Game);

@@ -279,8 +279,6 @@ void Nursery::AddIntimacy(Player& player, BabyInfo& baby, u32 behaviour)
 
 // ---- Time
 
-i64 Nursery::GameDay(i64 time) const { return (time + (DemoWorld::kTimeZone - 5) * 3600) / 86400; }
-
 void Nursery::FinishStudy(BabyInfo& baby, EBabyAbilityType type)
 {
     using enum EBabyAbilityType;

@@ -79,7 +79,6 @@ public:
     /// Shows in the player's room which baby he carries now.
     void ShowCarried(Player& carrier);
     RoomBaby CarriedBy(Player& player);
-    i64 GameDay(i64 time) const; // Days of the game begin at 05:00.
 
 private:
     struct Families {

@@ -22,7 +22,7 @@ constexpr std::size_t kLongestLog = 200;
 
 struct LogEntry {
     u32 m_owner = 0, m_actor = 0;
-    i64 m_day = 0; // Since 1970, in the server's time zone.
+    i64 m_day = 0; // Since 1970.
     EFishDailyAction m_action{};
     u32 m_item = 0, m_count = 0;
     FIELDS(m_owner, m_actor, m_day, m_action, m_item, m_count)
@@ -291,8 +291,7 @@ GameMsg_S2C_CollectRes Aquariums::On(Player& player, const GameMsg_C2S_Collect& 
     u8& collected = Of(player).m_fish.m_nCollectCount;
     Require(fish && !fish->m_listDrop.empty());
     const u32* last = fish->m_mapCollect.Find(player.Id());
-    const auto dayOf = [](i64 time) { return (time + DemoWorld::kTimeZone * 3600) / kDay; };
-    Require((!last || dayOf(*last) < Today()) &&
+    Require((!last || DemoWorld::DateOf(*last).Date() < GetWorld().DateNow().Date()) &&
                 collected < Table<Config_t_aquarium_constant>().GetConfig(1)->f_Times_For_All_Families,
         kAlreadyDone);
     ++collected;

@@ -55,8 +55,7 @@ private:
     {
         constexpr u32 kUsual = 4, kRare = 1, kFestival = 54;
         const Row<Item_t_activity> festival = Table<Config_t_activity>().GetConfig(kFestival);
-        const bool isFestival =
-            festival && festival->IsOpen(DateTime::FromSeconds(static_cast<double>(Now() + DemoWorld::kTimeZone * 3600)));
+        const bool isFestival = festival && festival->IsOpen(GetWorld().DateNow());
         const std::vector<u32> here = Table<Config_t_fishing_catch>().GetFishingCatchBySceneID(scene, isFestival);
         const std::vector<u32> liked = TableText::ParseUIntArray(bait.f_DropList_Normal);
         std::vector<u32> lots;

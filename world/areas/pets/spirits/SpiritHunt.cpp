@@ -1,4 +1,5 @@
 #include "world/areas/pets/spirits/SpiritHunt.h"
+#include "world/DemoWorld.h"
 
 #include "client/config/RowParts.h"
 #include "client/config/SystemConfigTable.h"
@@ -77,11 +78,10 @@ void SpiritHunt::Step()
 /// Fills the free points whenever the present hour's interval is over. Neighbouring points have different games.
 void SpiritHunt::Populate(GameRoom& room)
 {
-    constexpr i64 kTimeZone = 8 * 3600;
     Meadow& meadow = room.State<Meadow>();
     if (Now() < meadow.m_nextSpirits)
         return;
-    const DateTime time = DateTime::FromSeconds(static_cast<double>(Now() + kTimeZone));
+    const DateTime time = GetWorld().DateNow();
     const Rows<Item_t_spirit_refresh> hours = Table<Config_t_spirit_refresh>().RowsWhere(
         [&](const Item_t_spirit_refresh& row) { return DayTimes(row.f_RefreshStartTime, row.f_RefreshEndTime).Contains(time); });
     if (hours.empty())

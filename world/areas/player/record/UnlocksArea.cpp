@@ -25,12 +25,13 @@ public:
         data.m_progress.m_listNote = player.State<Unlocks>().m_noteSkins;
     }
 
-    void OnEnter(Player& player) override { SendPurchases(player); }
+    void OnNewDay(Player& player) override { player.State<Unlocks>().m_purchases.Clear(); }
 
-    void OnNewDay(Player& player) override
+    void SendDay(Player& player) override
     {
-        player.State<Unlocks>().m_purchases.Clear();
-        SendPurchases(player);
+        GameMsg_S2C_PurchaseShopInfo counts;
+        counts.mapItem = player.State<Unlocks>().m_purchases;
+        player.Send(counts);
     }
 
     GameMsg_S2C_ActivateSceneFlyRes On(Player& player, const GameMsg_C2S_ActivateSceneFly& request)
@@ -94,7 +95,7 @@ public:
                                                           : Courtyard,
             offer->f_Value);
         ++bought;
-        SendPurchases(player);
+        SendDay(player);
         return {};
     }
 
@@ -112,13 +113,6 @@ private:
     bool HasClaimedAll(Player& player) const
     {
         return player.State<Unlocks>().m_growthClaimed.size() >= Table<Config_t_growth_line>().Array.size();
-    }
-
-    static void SendPurchases(Player& player)
-    {
-        GameMsg_S2C_PurchaseShopInfo counts;
-        counts.mapItem = player.State<Unlocks>().m_purchases;
-        player.Send(counts);
     }
 };
 AREA(UnlocksArea)

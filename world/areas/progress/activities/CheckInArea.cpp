@@ -1,6 +1,7 @@
 #include "client/config/RowParts.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/CalendarTables.h"
+#include "client/core/time/GameDay.h"
 #include "client/protocol/progress/CheckInMessages.h"
 #include "client/protocol/progress/VIPMessages.h"
 #include "world/areas/progress/activities/Schedule.h"
@@ -17,7 +18,7 @@ struct CheckInRecord {
     FIELDS(m_month, m_days, m_filled, m_lastDay, m_claimed)
 };
 
-/// Keeps the monthly check-in. Its days begin at 05:00.
+/// Keeps the monthly check-in.
 class CheckInArea : public Area {
 public:
     void Start() override { Handle<GameMsg_C2S_CheckIn, GameMsg_C2S_FillCheckIn, GameMsg_C2S_CheckIn_Reward>(this); }
@@ -28,38 +29,41 @@ public:
         if (preset != Preset::Rich)
             return;
         CheckInRecord& record = RecordOf(player);
-        const u32 today = static_cast<u32>(GameTime().Day());
+        const u32 today = DayOfMonth();
         record.m_days = today - std::min(today, 4u);
         record.m_lastDay = record.m_days;
         record.m_claimed = record.m_days >= 5 ? 1 : 0;
     }
 
-    void OnEnter(Player& player) override { SendInfo(player); }
-
-    void Step() override
+    void SendDay(Player& player) override
     {
-        if (const i32 today = GameTime().Day(); today != std::exchange(m_today, today))
-            for (Player* player : Players())
-                if (player->IsOnline() && !player->IsResident())
-                    SendInfo(*player);
+        const CheckInRecord& record = RecordOf(player);
+        const u32 today = DayOfMonth();
+        GameMsg_S2C_GetCheckInInfo info;
+        info.m_nCheckInCount = static_cast<u8>(record.m_days);
+        info.m_nRenewCount = static_cast<u8>(record.m_filled);
+        info.m_nCanRenewCount = static_cast<u8>(today - std::min(today, record.m_days));
+        info.m_bCheckIn = record.m_lastDay == today;
+        info.m_nTargetCount = static_cast<u8>(record.m_claimed);
+        player.Send(info);
     }
 
     GameMsg_S2C_CheckIn On(Player& player, const GameMsg_C2S_CheckIn&)
     {
         CheckInRecord& record = RecordOf(player);
-        const u32 today = static_cast<u32>(GameTime().Day());
+        const u32 today = DayOfMonth();
         Require(record.m_lastDay != today, kAlreadyDone);
         record.m_lastDay = today;
         GameMsg_S2C_CheckIn reply;
         reply.m_ItemReward = GiveDay(player, ++record.m_days);
-        SendInfo(player);
+        SendDay(player);
         return reply;
     }
 
     GameMsg_S2C_FillCheckIn On(Player& player, const GameMsg_C2S_FillCheckIn& request)
     {
         CheckInRecord& record = RecordOf(player);
-        const u32 today = static_cast<u32>(GameTime().Day());
+        const u32 today = DayOfMonth();
         Require(record.m_lastDay == today && request.m_nCount > 0 && record.m_days + request.m_nCount <= today);
         const auto prices = Table<Config_t_sundry>().GetConfig(static_cast<u32>(SundryType::FillCheckInPrice));
         const std::vector<u32> list = TableText::ParseUIntArray(prices->f_Value);
@@ -71,7 +75,7 @@ public:
         GameMsg_S2C_FillCheckIn reply;
         for (u32 i = 0; i < request.m_nCount; ++i)
             reply.m_ItemReward.push_back(GiveDay(player, ++record.m_days));
-        SendInfo(player);
+        SendDay(player);
         return reply;
     }
 
@@ -85,20 +89,17 @@ public:
         ++record.m_claimed;
         GameMsg_S2C_CheckIn_Reward reply;
         reply.m_ItemReward = player.Give(BySex(player.Sex(), next->f_RewardMale, next->f_RewardFemale));
-        SendInfo(player);
+        SendDay(player);
         return reply;
     }
 
 private:
-    DateTime GameTime() const
-    {
-        constexpr i64 kMorning = 5;
-        return DateTime::FromSeconds(static_cast<double>(Now() + (DemoWorld::kTimeZone - kMorning) * 3600));
-    }
+    u32 DayOfMonth() const { return static_cast<u32>(DayBegin(GetWorld().DateNow()).Day()); }
+    DateTime ThisMonth() const { return MonthBegin(GetWorld().DateNow()); }
 
     CheckInRecord& RecordOf(Player& player) const
     {
-        const i32 month = GameTime().Year() * 12 + GameTime().Month();
+        const i32 month = ThisMonth().Year() * 12 + ThisMonth().Month();
         CheckInRecord& record = player.State<CheckInRecord>();
         if (record.m_month != month)
             record = {.m_month = month};
@@ -109,7 +110,7 @@ private:
     template <class Config>
     Rows<typename Config::ItemType> OfMonth(u32 otherwise) const
     {
-        for (const u32 month : {static_cast<u32>(GameTime().Month()), otherwise}) {
+        for (const u32 month : {static_cast<u32>(ThisMonth().Month()), otherwise}) {
             auto rows = Table<Config>().RowsWhere([month](const auto& row) { return row.f_Month == month; });
             std::ranges::stable_sort(rows, {}, [](const auto& row) { return row->f_Days; });
             if (!rows.empty() || month == otherwise)
@@ -129,21 +130,6 @@ private:
         player.Give(std::vector{reward});
         return reward;
     }
-
-    void SendInfo(Player& player) const
-    {
-        const CheckInRecord& record = RecordOf(player);
-        const u32 today = static_cast<u32>(GameTime().Day());
-        GameMsg_S2C_GetCheckInInfo info;
-        info.m_nCheckInCount = static_cast<u8>(record.m_days);
-        info.m_nRenewCount = static_cast<u8>(record.m_filled);
-        info.m_nCanRenewCount = static_cast<u8>(today - std::min(today, record.m_days));
-        info.m_bCheckIn = record.m_lastDay == today;
-        info.m_nTargetCount = static_cast<u8>(record.m_claimed);
-        player.Send(info);
-    }
-
-    i32 m_today = 0;
 };
 AREA(CheckInArea)
 

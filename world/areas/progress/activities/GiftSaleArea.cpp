@@ -15,9 +15,9 @@ struct BoughtGifts {
 
 /// The same for the discount, whose counts begin anew every Monday.
 struct WeeklyGifts {
-    i64 m_monday = 0; // The end of the week that they belong to.
+    i64 m_week = 0;
     OrderedMap<u32, u32> m_counts;
-    FIELDS(m_monday, m_counts)
+    FIELDS(m_week, m_counts)
 };
 
 /// Sells gifts for real money: the discount, which ends every Monday, and the packs of the VIP window.
@@ -42,7 +42,7 @@ public:
         GameMsg_S2C_GetActivityDiscountGiftRes reply;
         constexpr u16 kExperienced = 3; // Whoever has only just come is not met with offers.
         reply.m_isOpen = player.Level() >= kExperienced;
-        reply.m_nEndTime = static_cast<u32>(NextMonday() * kDay - DemoWorld::kTimeZone * 3600);
+        reply.m_nEndTime = static_cast<u32>(GetWorld().ThisWeek() + 7 * kDay);
         reply.m_mapChargeCount = CountsOf<Config_t_activity_recharge_shopping1>(CountsOfWeek(player));
         return reply;
     }
@@ -57,16 +57,10 @@ public:
 private:
     using Counts = OrderedMap<u32, u32>;
 
-    i64 NextMonday() const
-    {
-        constexpr i64 kFirstMonday = 4; // 1970 began on a Thursday.
-        return Today() + 7 - (Today() - kFirstMonday) % 7;
-    }
-
     Counts& CountsOfWeek(Player& player) const
     {
         WeeklyGifts& gifts = player.State<WeeklyGifts>();
-        if (std::exchange(gifts.m_monday, NextMonday()) != NextMonday())
+        if (std::exchange(gifts.m_week, GetWorld().ThisWeek()) != GetWorld().ThisWeek())
             gifts.m_counts = {};
         return gifts.m_counts;
     }

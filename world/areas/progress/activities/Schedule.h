@@ -1,6 +1,5 @@
 #pragma once
 #include "client/config/progress/ActivityTables.h"
-#include "client/core/time/DateTime.h"
 #include "world/DemoWorld.h"
 
 namespace World {
@@ -9,7 +8,7 @@ namespace World {
 inline bool IsActivityOpen(DemoWorld& world, u32 activity)
 {
     const Row<Item_t_activity> row = world.Table<Config_t_activity>().GetConfig(activity);
-    return row && row->IsOpen(DateTime::FromSeconds(static_cast<double>(world.Now() + DemoWorld::kTimeZone * 3600)));
+    return row && row->IsOpen(world.DateNow());
 }
 
 inline void RequireActivity(DemoWorld& world, u32 activity) { Require(IsActivityOpen(world, activity)); }

@@ -13,8 +13,13 @@ struct ShareRecord {
 class ShareArea : public Area {
 public:
     void Start() override { Handle<GameMsg_C2S_GetFacebookShareReward>(this); }
-    void OnEnter(Player& player) override { Tell(player); }
-    void OnNewDay(Player& player) override { Tell(player); }
+
+    void SendDay(Player& player) override
+    {
+        GameMsg_S2C_Facebook_SynInfo info;
+        info.m_bShare = player.State<ShareRecord>().m_lastDay == Today();
+        player.Send(info);
+    }
 
     GameMsg_S2C_GetFacebookShareRewardRes On(Player& player, const GameMsg_C2S_GetFacebookShareReward&)
     {
@@ -22,14 +27,6 @@ public:
         player.State<ShareRecord>().m_lastDay = Today();
         player.Give(Table<Config_t_facebook>().FirstRow(&Item_t_facebook::f_Index, 1)->f_RewardID);
         return {};
-    }
-
-private:
-    void Tell(Player& player) const
-    {
-        GameMsg_S2C_Facebook_SynInfo info;
-        info.m_bShare = player.State<ShareRecord>().m_lastDay == Today();
-        player.Send(info);
     }
 };
 AREA(ShareArea)

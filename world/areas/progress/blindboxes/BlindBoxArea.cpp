@@ -75,7 +75,7 @@ public:
     GameMsg_S2C_Blindbox_RefreshRes On(Player& player, const GameMsg_C2S_Blindbox_Refresh& request)
     {
         const Item_t_blindbox_series& series = SeriesOf(request.m_nSeriesID);
-        Require(Config_t_blindbox_series::IsOpen(&series, ServerTime()));
+        Require(Config_t_blindbox_series::IsOpen(&series, GetWorld().DateNow()));
         std::vector<u16> shelf;
         for (const Row<Item_t_blindbox>& style : Table<Config_t_blindbox>().GetCurrItem(series.f_BlindBoxSeriesID))
             shelf.insert(shelf.begin() + Roll(static_cast<u32>(shelf.size()) + 1), static_cast<u16>(style->f_BlindBoxStyleID));
@@ -108,7 +108,7 @@ public:
         u64 price = u64{chosen.size()} * series.f_Price * series.f_Discount / kPercent;
         if (const u32 id = request.m_nItemType) {
             const Row<Item_t_blindbox_coupon> coupon = Table<Config_t_blindbox_coupon>().GetConfig(id);
-            Require(Table<Config_t_blindbox_coupon>().CanUse(ServerTime(), series.f_Currency, id) &&
+            Require(Table<Config_t_blindbox_coupon>().CanUse(GetWorld().DateNow(), series.f_Currency, id) &&
                     price >= coupon->f_SatisfyAmount);
             Require(player.Count(id) > 0, kNotEnoughItems);
             price -= std::min<u64>(price, coupon->f_ReductionAmount);
@@ -196,8 +196,6 @@ private:
         u32 m_lastBox = 0;
         FIELDS(m_info, m_shelf, m_lastBox)
     };
-
-    DateTime ServerTime() const { return DateTime::FromSeconds(static_cast<double>(Now() + DemoWorld::kTimeZone * 3600)); }
 
     const Item_t_blindbox& StyleOf(u32 id) const
     {

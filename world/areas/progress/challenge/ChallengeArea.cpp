@@ -6,6 +6,7 @@
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/protocol/social/DancePartyMessages.h"
 #include "engine/base/Text.h"
+#include "world/DemoWorld.h"
 #include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/progress/quests/QuestArea.h"
 #include "world/areas/social/mail/Mailbox.h"
@@ -70,7 +71,14 @@ public:
     {
         if (!player.IsResident())
             EndSeason(player);
-        SendInfo(player);
+    }
+
+    void Step() override
+    {
+        if (std::exchange(m_season, GetWorld().ThisSeason()) != GetWorld().ThisSeason())
+            for (Player* player : Players())
+                if (player->IsOnline() && !player->IsResident())
+                    EndSeason(*player);
     }
 
     void OnNewDay(Player& player) override
@@ -80,10 +88,9 @@ public:
         record.m_matches = 0;
         record.m_opened.clear();
         record.m_exchanged.clear();
-        if (player.IsOnline() && !player.IsResident())
-            EndSeason(player);
-        SendInfo(player);
     }
+
+    void SendDay(Player& player) override { SendInfo(player); }
 
     void On(Player& player, const GameMsg_C2S_DancePartyApplyMatch&)
     {
@@ -190,10 +197,9 @@ private:
     /// Mails the reward of the season that has ended since the player was last seen.
     void EndSeason(Player& player)
     {
-        constexpr i64 kWeek = 7, kSundayOffset = 4;
         constexpr u32 kTitle = 21011, kText = 21012;
         ChallengeRecord& record = player.State<ChallengeRecord>();
-        const i64 season = (Today() + kSundayOffset) / kWeek, last = std::exchange(record.m_season, season);
+        const i64 season = GetWorld().ThisSeason(), last = std::exchange(record.m_season, season);
         const auto grade = static_cast<u32>(ClientData::ClientChallenge::GradeOf(record.m_stars));
         const Row<Item_t_challenge_grade> row = Table<Config_t_challenge_grade>().GetConfig(grade);
         if (last != 0 && last != season && row)
@@ -282,6 +288,8 @@ private:
                 Get<Rooms>().Leave(*room->m_members.front().m_player, ERoomQuitType::ERoomQuitType_SwitchRoom);
         });
     }
+
+    i64 m_season = 0;
 };
 AREA(ChallengeArea)
 

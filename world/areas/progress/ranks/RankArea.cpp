@@ -3,6 +3,7 @@
 #include "client/protocol/progress/VIPMessages.h"
 #include "client/protocol/social/ChatMessages.h"
 #include "client/social/chat/ChatRecords.h"
+#include "world/DemoWorld.h"
 #include "world/areas/progress/honours/HonourArea.h"
 #include "world/areas/social/couples/Couples.h"
 #include "world/core/Doings.h"
@@ -75,8 +76,6 @@ private:
         u32 m_value = 0;
     };
 
-    i64 ThisWeek() const { return (Today() + 3) / 7; } // It begins on Monday.
-
     u32 Total(Player& player, ERankType type)
     {
         const Standing& standing = player.State<Standing>();
@@ -106,7 +105,7 @@ private:
         if (period != ERankDetailType::ERankDetailType_CurrentWeek)
             return total;
         Standing& standing = player.State<Standing>();
-        if (std::exchange(standing.m_week, ThisWeek()) != ThisWeek()) {
+        if (std::exchange(standing.m_week, GetWorld().ThisWeek()) != GetWorld().ThisWeek()) {
             const u64 share = std::exchange(standing.m_earlier, 100);
             for (int other = 1; other < static_cast<int>(ERankDataType_Max); ++other)
                 standing.m_before.Set(

@@ -5,6 +5,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/items/ShopTables.h"
 #include "client/config/progress/ActivityTables.h"
+#include "client/core/time/GameDay.h"
 #include "client/core/time/Spans.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/room/RoomSyncMessages.h"
@@ -70,11 +71,7 @@ void VipArea::Describe(Player& player, BasePlayerInfo& info)
     info.m_bHideVIP = player.State<CVIPUpdateInfo>().m_bHideVIP;
 }
 
-i64 VipArea::MorningOf(i64 time) const
-{
-    constexpr i64 kZone = DemoWorld::kTimeZone * 3600, kFive = 5 * 3600;
-    return (time + kZone) / kDay * kDay + kFive - kZone;
-}
+double VipArea::SinceMorningOf(i64 time) const { return GetWorld().DateNow() - MorningOf(DemoWorld::DateOf(time)); }
 
 // ---- Purchases
 
@@ -211,7 +208,7 @@ GameMsg_S2C_GetVIPDailyRewardResult VipArea::On(Player& player, const GameMsg_C2
 {
     CVIPUpdateInfo& vip = player.State<CVIPUpdateInfo>();
     Require(vip.m_nLevel != 0);
-    Require(Now() > MorningOf(vip.m_nRewardTime) + kDay, kAlreadyDone);
+    Require(SinceMorningOf(vip.m_nRewardTime) > kDay, kAlreadyDone);
     const Row<Item_t_vip> level = Table<Config_t_vip>().GetConfig(vip.m_nLevel);
     player.Give(player.Sex() == Sex_Type::Boy ? level->f_DailyRewardM : level->f_DailyRewardF);
     GameMsg_S2C_GetVIPDailyRewardResult reply;
@@ -224,7 +221,7 @@ GameMsg_S2C_GetVIPDailyRewardResult VipArea::On(Player& player, const GameMsg_C2
 bool VipArea::IsActive(Player& player, u8 card) const
 {
     const u32* end = player.State<Purchases>().m_cards.Find(card);
-    return end && Now() < MorningOf(*end);
+    return end && SinceMorningOf(*end) < 0;
 }
 
 GameMsg_S2C_GetActivityCardRewardRes VipArea::On(Player& player, const GameMSG_C2S_GetActivityCardReward& request)
@@ -235,7 +232,7 @@ GameMsg_S2C_GetActivityCardRewardRes VipArea::On(Player& player, const GameMSG_C
         const u8 id = static_cast<u8>(reward.f_ID);
         const u32* claimed = bought.m_claims.Find(id);
         const bool isOwned = id == kBothCards ? IsActive(player, 1) && IsActive(player, 2) : IsActive(player, id);
-        if (std::ranges::count(request.m_nRewardsID, id) == 0 || !isOwned || (claimed && Now() < MorningOf(*claimed) + kDay))
+        if (std::ranges::count(request.m_nRewardsID, id) == 0 || !isOwned || (claimed && SinceMorningOf(*claimed) < kDay))
             continue;
         player.Give(player.Sex() == Sex_Type::Boy ? reward.f_DailyRewardM : reward.f_DailyRewardF);
         bought.m_claims.Set(id, static_cast<u32>(Now()));

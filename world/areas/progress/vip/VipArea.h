@@ -46,7 +46,7 @@ private:
     bool TakeOrder(const std::string& order);
     void AddGrowth(Player& player, u32 growth);
     void TellRoom(Player& player);
-    i64 MorningOf(i64 time) const; // 05:00 on that calendar day.
+    double SinceMorningOf(i64 time) const; // Seconds since 05:00 on that calendar date; below 0 before it.
     bool IsActive(Player& player, u8 card) const;
 };
 

@@ -19,10 +19,25 @@ public:
             GameMsg_C2S_WishingWellCall>(this);
     }
 
-    void OnEnter(Player& player) override { SendInfo(player); }
     void OnNewDay(Player& player) override { player.State<Well>() = {}; }
 
-    void On(Player& player, const GameMsg_C2S_WishingWellInfo&) { SendInfo(player); }
+    void SendDay(Player& player) override
+    {
+        Well& well = player.State<Well>();
+        if (well.m_offers.empty())
+            DrawOffers(player);
+        GameMsg_S2C_WishingWellInfo info;
+        info.m_ExchangeData.m_RefreshTimes = well.m_refreshes;
+        for (const u32 offer : well.m_offers)
+            info.m_ExchangeData.m_DicExchangeData.Set(offer, std::ranges::count(well.m_taken, offer) > 0);
+        for (u8 type = 0; const Pool& pool : well.m_pools) {
+            info.m_WishRecord.Set(type, {type, pool.m_wishes, static_cast<u32>(pool.m_nextFree), pool.m_freeWishes, 0});
+            ++type;
+        }
+        player.Send(info);
+    }
+
+    void On(Player& player, const GameMsg_C2S_WishingWellInfo&) { SendDay(player); }
 
     GameMsg_S2C_WishingWellRefreshExchangeItem On(Player& player, const GameMsg_C2S_WishingWellRefreshExchangeItem&)
     {
@@ -35,7 +50,7 @@ public:
         player.Pay(row->f_CurrencyType, prices.at(std::min<std::size_t>(well.m_refreshes, prices.size() - 1)));
         ++well.m_refreshes;
         DrawOffers(player);
-        SendInfo(player);
+        SendDay(player);
         return {};
     }
 
@@ -49,7 +64,7 @@ public:
         GameMsg_S2C_WishingWellExchangeItem reply;
         reply.m_ListItem = player.Give(offer.f_ItemID);
         well.m_taken.push_back(request.m_ExchangeID);
-        SendInfo(player);
+        SendDay(player);
         return reply;
     }
 
@@ -71,7 +86,7 @@ public:
         for (u32 i = 0; i < count; ++i)
             AddReward(reply.m_ListItem, DrawMissing(player, *theme, reply.m_ListItem, pool.m_wishes++ == 0));
         player.Give(reply.m_ListItem);
-        SendInfo(player);
+        SendDay(player);
         return reply;
     }
 
@@ -90,22 +105,6 @@ private:
         u32 m_refreshes = 0;
         FIELDS(m_pools, m_offers, m_taken, m_refreshes)
     };
-
-    void SendInfo(Player& player)
-    {
-        Well& well = player.State<Well>();
-        if (well.m_offers.empty())
-            DrawOffers(player);
-        GameMsg_S2C_WishingWellInfo info;
-        info.m_ExchangeData.m_RefreshTimes = well.m_refreshes;
-        for (const u32 offer : well.m_offers)
-            info.m_ExchangeData.m_DicExchangeData.Set(offer, std::ranges::count(well.m_taken, offer) > 0);
-        for (u8 type = 0; const Pool& pool : well.m_pools) {
-            info.m_WishRecord.Set(type, {type, pool.m_wishes, static_cast<u32>(pool.m_nextFree), pool.m_freeWishes, 0});
-            ++type;
-        }
-        player.Send(info);
-    }
 
     /// Those that lie there now come back only where there are too few others.
     void DrawOffers(Player& player)

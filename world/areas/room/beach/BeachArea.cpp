@@ -3,6 +3,7 @@
 #include "client/protocol/progress/WorldTourMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomSyncMessages.h"
+#include "world/DemoWorld.h"
 #include "world/areas/room/model/Rooms.h"
 
 namespace World {
@@ -212,11 +213,10 @@ private:
     /// During the hunt the free points are filled up. Every fifth point gets a big box.
     void PlaceBoxes(GameRoom& room)
     {
-        constexpr i64 kTimeZone = 8 * 3600;
         const Item_t_world_firework_refresh& hunt = Table<Config_t_world_firework_refresh>().Array.at(1);
         Beach& beach = room.State<Beach>();
         beach.m_nextBoxes = Now() + hunt.f_RefreshInterval;
-        if (!hunt.Times().Contains(DateTime::FromSeconds(static_cast<double>(Now() + kTimeZone))))
+        if (!hunt.Times().Contains(GetWorld().DateNow()))
             return;
         GameMsg_S2C_SyncFireworkRefreshPoint placed;
         for (u16 point = 0; point < kBoxPoints && beach.m_boxes.size() < hunt.f_RefreshPointNum; ++point) {

@@ -120,6 +120,7 @@ Couple& Couples::Join(Player& one, Player& other)
     Player& second = &first == &one ? other : one;
     CoupleRegister& all = State<CoupleRegister>();
     Couple& couple = all.m_couples.emplace_back();
+    couple.m_day = Today();
     CCoupleInfo& info = couple.m_info;
     info.m_nDBIndexID = info.m_nCoupleID = ++all.m_lastId;
     info.m_nMaleID = first.Id();
@@ -229,8 +230,10 @@ void Couples::ArrangeFor(Player& player)
         box.m_owned = {4, 12};
         box.m_worn = 12;
     }
-    if (partner->IsOnline())
+    if (partner->IsOnline()) {
         OnEnter(*partner);
+        SendDay(*partner);
+    }
 }
 
 void Couples::Prepare(Player& player, Preset preset)
@@ -259,10 +262,6 @@ void Couples::SendAll(Player& player)
     if (const Couple* couple = Of(player)) {
         record.m_haveCouple = true;
         record.m_coupleInfo = couple->m_info;
-        GameMsg_S2C_CoupleDiary_SynInfo diary;
-        diary.m_nPublishCount = couple->m_published;
-        diary.m_coupleDairy = couple->m_diary;
-        player.Send(diary);
         cards.m_listActions = couple->m_cards;
     }
     player.Send(record);
@@ -275,8 +274,19 @@ void Couples::SendAll(Player& player)
 
 void Couples::OnNewDay(Player& player)
 {
-    if (Couple* couple = Of(player))
-        couple->m_published = 0;
+    if (Couple* couple = Of(player); couple && std::exchange(couple->m_day, Today()) != Today())
+        couple->m_published = 0; // The partner may have written since.
+}
+
+void Couples::SendDay(Player& player)
+{
+    const Couple* couple = Of(player);
+    if (!couple)
+        return;
+    GameMsg_S2C_CoupleDiary_SynInfo diary;
+    diary.m_nPublishCount = couple->m_published;
+    diary.m_coupleDairy = couple->m_diary;
+    player.Send(diary);
 }
 
 u32 Couples::StarsOf(Player& player) const

@@ -24,11 +24,12 @@ namespace World {
 struct Couple {
     CCoupleInfo m_info;
     CoupleDiary m_diary;
-    u8 m_published = 0; // Diary entries of today.
+    i64 m_day = 0;
+    u8 m_published = 0; // Diary entries of that day.
     std::vector<CoupleAction> m_cards;
     u8 m_ringEffect = 0;
     bool m_isArranged = false; // They belong together from the start, and the other prepared account may still take a place.
-    FIELDS(m_info, m_diary, m_published, m_cards, m_ringEffect, m_isArranged)
+    FIELDS(m_info, m_diary, m_day, m_published, m_cards, m_ringEffect, m_isArranged)
 
     bool IsMarried() const { return m_info.m_nMarriageDate != 0; }
 };
@@ -50,6 +51,7 @@ public:
     void Prepare(Player& player, Preset preset) override;
     void OnEnter(Player& player) override;
     void OnNewDay(Player& player) override;
+    void SendDay(Player& player) override;
     void Step() override;
     void DescribeProfile(Player& player, COtherRoleInfo& profile) override;
 

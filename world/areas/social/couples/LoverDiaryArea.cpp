@@ -41,7 +41,6 @@ public:
     }
 
 private:
-    static constexpr i64 kDayBegins = 5 * kHour; // The game's day begins at five in the morning.
     static constexpr std::size_t kLongestEntry = 400;
 
     struct Entry {
@@ -80,8 +79,6 @@ private:
         {"A hundred days, and I still want to dance with you.", "一百天了，我还是想和你跳舞。"}};
     static constexpr Line kAnswer{"I read your lines and smiled all evening.", "读了你写的话，我笑了一整晚。"};
 
-    static i64 GameDay(i64 time) { return (time + DemoWorld::kTimeZone * 3600 - kDayBegins) / kDay; }
-
     void CheckIn(Player& player)
     {
         GameMsg_S2C_CoupleDiary_CheckInRes news;
@@ -92,7 +89,7 @@ private:
         }
         CoupleDiary& diary = couple->m_diary;
         u32& last = couple->m_info.IsMale(player.Id()) ? diary.m_nMaleCheckInTime : diary.m_nFemaleCheckInTime;
-        if (GameDay(last) >= GameDay(Now())) {
+        if (GetWorld().IsToday(last)) {
             news.m_nMsgCode = kAlreadyDone;
             return player.Send(news);
         }

@@ -28,14 +28,10 @@ public:
 
     void OnEnter(Player& player) override
     {
-        if (player.IsResident())
-            return;
-        Later(0, [this, &player] { // After a line switch the client first empties its records.
-            MeetInfo& info = InfoOf(player);
-            if (info.m_nState == EMeetState::EMeetState_Init && info.m_bAuto && info.m_nCount > 0 && !Get<Couples>().Of(player))
-                Search(player);
-            Sync(player);
-        });
+        const MeetInfo& info = InfoOf(player);
+        if (!player.IsResident() && info.m_nState == EMeetState::EMeetState_Init && info.m_bAuto && info.m_nCount > 0 &&
+            !Get<Couples>().Of(player))
+            Search(player);
     }
 
     void OnNewDay(Player& player) override
@@ -43,6 +39,8 @@ public:
         player.State<Wishes>().m_count = Wishes().m_count;
         InfoOf(player).m_nCount = Wishes().m_count;
     }
+
+    void SendDay(Player& player) override { Sync(player); }
 
     GameMsg_S2C_Meet_ChangeSexRes On(Player& player, const GameMsg_C2S_Meet_ChangeSex& request)
     {

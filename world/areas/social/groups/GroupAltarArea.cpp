@@ -114,8 +114,7 @@ private:
 
     bool IsOpen() const
     {
-        return DayTimes(Constants().f_BlessStartTime, Constants().f_BlessEndTime)
-            .Contains(DateTime::FromSeconds(static_cast<double>(Now() + DemoWorld::kTimeZone * 3600)));
+        return DayTimes(Constants().f_BlessStartTime, Constants().f_BlessEndTime).Contains(GetWorld().DateNow());
     }
 
     Blessing& BlessingOf(const DanceGroup& group)

@@ -2,6 +2,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/items/ShopTables.h"
 #include "client/config/social/DanceGroupTables.h"
+#include "client/core/time/GameDay.h"
 #include "client/core/time/Spans.h"
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "client/protocol/social/DanceGroupManageMessages.h"
@@ -26,12 +27,12 @@ public:
 
     void OnNewDay(Player& player) override { player.State<Day>() = {}; }
 
-    void OnEnter(Player& player) override
+    void SendDay(Player& player) override
     {
         GameMsg_S2C_DanceGroup_SyncFacility counts;
         for (const auto& [operation, count] : player.State<Day>().m_counts)
             counts.m_mapData[static_cast<Operation>(operation)] = count;
-        Later(0, [&player, counts] { player.Send(counts); });
+        player.Send(counts);
     }
 
     void Drive(Player& resident) override
@@ -222,8 +223,7 @@ private:
     {
         constexpr u32 kVoteDays = 194;
         const i64 days = ParseOrZero<u32>(Table<Config_t_system_config>().GetConfig(kVoteDays)->f_value);
-        const i64 lastDay = (group.m_voteOpened + DemoWorld::kTimeZone * kHour) / kDay + days;
-        return lastDay * kDay + (5 - DemoWorld::kTimeZone) * kHour;
+        return DemoWorld::TimeOf(MorningOf(DemoWorld::DateOf(group.m_voteOpened)) + days * kDay);
     }
 
     void CloseVote(DanceGroup& group)

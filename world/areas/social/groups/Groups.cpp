@@ -1,4 +1,5 @@
 #include "world/areas/social/groups/Groups.h"
+#include "world/DemoWorld.h"
 
 #include "client/config/items/ItemTables.h"
 #include "client/config/social/DanceGroupTables.h"
@@ -284,7 +285,7 @@ void DanceGroups::RewardRanking()
 /// A new week begins with the contributions at 0.
 void DanceGroups::Step()
 {
-    const i64 week = (Today() + 3) / 7; // Weeks begin on Mondays.
+    const i64 week = GetWorld().ThisWeek();
     const i64 before = std::exchange(State<Book>().m_week, week);
     if (before == week || before == 0) // A new world is in its first week.
         return;

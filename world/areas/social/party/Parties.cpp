@@ -104,7 +104,9 @@ void Parties::AnnounceResidentsParties()
         party.m_nAccess = plan.m_access;
         party.m_strDeclaration = plan.m_declaration.In(isChinese);
         party.m_nStartTime = static_cast<u32>(
-            index == 0 ? Now() - 600 : (Today() + 1 + index / 2) * kDay + (18 + 2 * (index % 2) - DemoWorld::kTimeZone) * 3600);
+            index == 0
+                ? Now() - 600
+                : DemoWorld::TimeOf(GetWorld().DateNow().Date() + ((1 + index / 2) * kDay + (18 + 2 * (index % 2)) * kHour)));
         party.m_nEndTime = party.m_nStartTime + static_cast<u32>(index == 0 ? kDay : 7200);
         party.m_nOwnerID = Residents().at(plan.m_host)->Id();
         party.m_nOhterID = plan.m_type == ERoomType::WeddingDay ? Residents().at(plan.m_host + 1)->Id() : 0;

@@ -1,0 +1,13 @@
+#pragma once
+#include "client/protocol/room/RoomRecords.h"
+
+namespace Room {
+
+/// Returns the team of a dancer in a couple round. Two dancers are always one couple, whatever colours they wear in the room; of
+/// four, those of one colour belong together. The round settles this when it starts.
+constexpr ERoomTeamColor CoupleTeam(ERoomTeamColor colour, std::size_t dancers)
+{
+    return dancers == 2 ? ERoomTeamColor::ERoomTeamColor_Red : colour;
+}
+
+} // namespace Room
