@@ -4,6 +4,7 @@
 #include <fstream>
 #include <sstream>
 
+#include "client/protocol/room/RoomSettingsMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "engine/base/Text.h"
 #include "engine/io/Files.h"
@@ -123,6 +124,9 @@ public:
                 Do("compare");
         }
         Do("compare");
+        if (m_place.m_model == Room::eRoomModel::MarryRoom && Clock::now() < end)
+            for (const char* line : {"wedding", "wait 15", "compare", "wait 30", "compare"}) // There is only one.
+                Do(line);
     }
 
     void PlayList(const std::vector<std::string>& acts)
@@ -152,10 +156,10 @@ public:
         Do("compare");
         if (dice.OneIn(3)) {
             Do(Format("{0} {1}", dice.OneIn(2) ? "she" : "he", dice.OneIn(2) ? "back" : "cut"));
+        } else {
+            Do("she dance 40 & he dance 41");
             Do("compare");
         }
-        Do("she dance 40 & he dance 41");
-        Do("compare");
         Do("she back & he back");
         Do("gather");
         Do("compare");
@@ -169,6 +173,8 @@ public:
             Compare();
         else if (line == "gather")
             Gather();
+        else if (line == "wedding")
+            BeginWedding();
         else if (line.starts_with("wait "))
             m_tour.Wait(std::stod(line.substr(5)));
         else
@@ -195,6 +201,15 @@ private:
         answer.m_bAllow = true;
         if (!m_she->Ask(GameMsg_C2S_DanceGroup_Quit()) || !m_she->Ask(application) || !m_he->Ask(answer))
             throw std::runtime_error("she does not get into his group");
+    }
+
+    /// The couple in the garden marries, and both look on.
+    void BeginWedding()
+    {
+        RoomMember* host = m_tour.GetWorld().Get<Rooms>().Of(*m_she)->Host();
+        if (!host->m_player->Ask(GameMsg_C2S_StartWedding()))
+            throw std::runtime_error("nobody marries");
+        m_steps.emplace_back("wedding");
     }
 
     /// One of them acts, or both at once.
