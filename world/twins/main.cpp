@@ -154,12 +154,12 @@ public:
             return;
         Do(Format("she dance {0} & he dance {1}", dice.Below(40), dice.Below(40)));
         Do("compare");
-        if (dice.OneIn(3)) {
+        const bool isLeft = dice.OneIn(3);
+        if (isLeft)
             Do(Format("{0} {1}", dice.OneIn(2) ? "she" : "he", dice.OneIn(2) ? "back" : "cut"));
-        } else {
-            Do("she dance 40 & he dance 41");
+        Do("she dance 40 & he dance 41");
+        if (!isLeft)
             Do("compare");
-        }
         Do("she back & he back");
         Do("gather");
         Do("compare");
