@@ -58,11 +58,25 @@ tell_full_disk() {
     [ "$(df --output=avail -m build | tail -1)" -ge 100 ] || echo "The disk is full. The game and its tools take about 4 GB." >&2
 }
 
-# build PRESET TARGET...
+# build PRESET TARGET...: one at a time in each folder.
 build() {
-    local folder=build/$1 log mark
+    local folder=build/$1 mark
     mark=$folder/built$(IFS=- && echo "${2:+-${*:2}}")
     ! is_built "$folder" "$mark" "${@:2}" || return 0
+    mkdir -p build
+    (
+        flock -n 6 || {
+            echo "Another build is running in $folder; this one waits for it."
+            flock 6
+        }
+        is_built "$folder" "$mark" "${@:2}" || build_alone "$folder" "$mark" "$@"
+    ) 6>"$folder.lock"
+}
+
+# build_alone FOLDER MARK PRESET TARGET...
+build_alone() {
+    local folder=$1 mark=$2 log
+    shift 2
     if [ ! -e "$folder/build.ninja" ]; then
         log=$(cmake --preset "$1" 2>&1) || {
             echo "$log"

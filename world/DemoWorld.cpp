@@ -22,8 +22,10 @@
 #include "world/core/Inventory.h"
 #include "world/core/Presets.h"
 #include "world/core/RoleData.h"
+#include "world/core/StateLock.h"
 #include "world/data/UpdateSite.h"
 #include "world/net/GameServer.h"
+#include "world/net/Limits.h"
 
 namespace World {
 
@@ -72,9 +74,11 @@ RoleSwitches DefaultSwitches()
 
 struct DemoWorld::Parts {
     Parts(const Options& options, u64 seed)
-        : m_random(seed), m_game(options.m_gamePort), m_site(options.m_content, m_game.Port(), options.m_dataPort)
+        : m_accounts(options.m_state), m_random(seed), m_game(options.m_gamePort),
+          m_site(options.m_content, m_game.Port(), options.m_dataPort)
     {}
 
+    const StateLock m_accounts; // It holds until everything else has ended.
     std::recursive_mutex m_lock; // A step and a route of an area never run at the same time.
     std::vector<std::unique_ptr<Player>> m_players;
     std::vector<std::unique_ptr<Area>> m_areas;
@@ -274,8 +278,11 @@ void DemoWorld::AddListener(RequestHandler listener) { m_parts->m_listeners.empl
 void DemoWorld::Route(std::string path, std::function<WebAnswer(const WebRequest&)> handler)
 {
     Data().On(std::move(path), [parts = m_parts.get(), handler = std::move(handler)](const WebRequest& request) {
+        WebRequest limited = request;
+        if (!CutLongFields(limited))
+            return WebAnswer{"false", 413};
         const std::scoped_lock lock(parts->m_lock);
-        return handler(request);
+        return handler(limited);
     });
 }
 
@@ -319,7 +326,7 @@ bool DemoWorld::Dispatch(Player& player, const GameMsgBase& request)
 void DemoWorld::TellResident(Player& resident, GameMsgBase& msg)
 {
     for (auto [at, end] = m_parts->m_listeners.equal_range(msg.Type()); at != end; ++at)
-        Later(0, [&resident, &listener = at->second, frame = msg.ToFrame()] {
+        Later(0, [&resident, &listener = at->second, frame = FrameOf(msg)] {
             const std::unique_ptr<GameMsgBase> copy = listener.m_makeRequest();
             FromBytes(std::span(frame).subspan(kFrameHeader), *copy);
             listener.Run(resident, *copy);

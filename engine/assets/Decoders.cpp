@@ -51,8 +51,11 @@ Shared<const AssetCatalog> DecodeAsset<AssetCatalog>(const AssetSource& source)
 template <>
 Shared<const Template> DecodeAsset<Template>(const AssetSource& source)
 {
-    if (IsLayout(source.m_bytes))
-        return std::make_shared<const Template>(ExpandLayout(source.m_name, source.m_bytes));
+    if (IsLayout(source.m_bytes)) {
+        Json tree = ExpandLayout(source.m_name, source.m_bytes);
+        tree["layout"] = true; // All members of its classes have to be there.
+        return std::make_shared<const Template>(std::move(tree));
+    }
     if (IsBinaryModel(source.m_bytes))
         return DecodeModel(source);
     Json tree = ParseJson(source.m_bytes);

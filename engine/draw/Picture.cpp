@@ -13,7 +13,7 @@ namespace {
 
 constexpr std::string_view kPngMark = "\x89PNG\r\n\x1a\n";
 constexpr std::string_view kJpegMark = "\xff\xd8\xff";
-constexpr int kMostScans = 100; // a small file can name thousands of them
+constexpr int kMostScans = 20; // programs write at most 18; a small file can name thousands, each as slow as a whole picture
 
 bool IsTooLarge(u32 width, u32 height, int largestSide)
 {

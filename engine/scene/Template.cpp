@@ -41,7 +41,7 @@ public:
         return object;
     }
 
-    void Wake() const
+    void Bind() const
     {
         for (const Made& one : m_made)
             if (one.m_attachment)
@@ -50,8 +50,28 @@ public:
             if (one.m_component) {
                 const auto paths = one.m_settings->find("bind");
                 BindMembers(*one.m_component, paths == one.m_settings->end() ? nullptr : &*paths);
-                Loop::Guarded("the settings of a component", [&] { one.m_component->OnSettings(); });
             }
+    }
+
+    /// The first member without which its class cannot work; empty when none is missing.
+    std::string MissingMember() const
+    {
+        for (const Made& one : m_made) {
+            if (!one.m_component)
+                continue;
+            for (const BoundBase* member : one.m_component->Bindings())
+                for (int i = 0; i < member->Count() && !member->IsOptional(); ++i)
+                    if (!member->IsBound(i))
+                        return Format("'{0}' of '{1}'", member->PlaceName(i), one.m_component->Object().Path());
+        }
+        return {};
+    }
+
+    void Wake() const
+    {
+        for (const Made& one : m_made)
+            if (one.m_component)
+                Loop::Guarded("the settings of a component", [&] { one.m_component->OnSettings(); });
         for (const Ref<SceneObject>& object : m_active) // the root comes last: then everything wakes in order
             if (object)
                 object->SetActive(true);
@@ -244,10 +264,17 @@ void BindMembers(Component& component, const Json* paths)
         }
 }
 
+/// The classes in a window's layout rely on their members, so one that lacks a member is not made.
 SceneObject& Instantiate(const Template& original, SceneObject* parent)
 {
     Builder builder;
     SceneObject& object = builder.Build(original.Tree(), original, parent);
+    builder.Bind();
+    if (const std::string missing = JsonFlag(original.Tree(), "layout") ? builder.MissingMember() : std::string();
+        !missing.empty()) {
+        Destroy(&object);
+        throw std::runtime_error(Format("the layout has no element for {0}", missing));
+    }
     builder.Wake();
     return object;
 }

@@ -2,6 +2,7 @@
 #include <set>
 
 #include <doctest/doctest.h>
+#include <unistd.h>
 
 #include "client/app/login/ClientLogin.h"
 #include "client/config/ConfigAssetItem.h"
@@ -75,6 +76,18 @@ TEST_CASE("a world that cannot read its accounts does not start, and leaves thei
     Files::Write(state, R"({"accounts": {)");
     CHECK_THROWS_WITH(start(), doctest::Contains("is damaged"));
     CHECK(Files::Read(state) == R"({"accounts": {)");
+}
+
+TEST_CASE("two worlds cannot have the same accounts at a time")
+{
+    Game game;
+    const World::DemoWorld::Options options{.m_content = DemoWorld::Folder(), .m_state = game.Folder() + "/state.json"};
+    {
+        const World::DemoWorld first(options);
+        CHECK_THROWS_WITH(World::DemoWorld{options}, doctest::Contains("another demo world is running on the accounts"));
+        CHECK(Files::Read(options.m_state + ".lock") == std::to_string(getpid()) + "\n");
+    }
+    const World::DemoWorld next(options);
 }
 
 TEST_CASE("the finger switches the line; a refusal holds for one request only")

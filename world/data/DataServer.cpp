@@ -1,5 +1,6 @@
 #include "world/data/DataServer.h"
 
+#include <list>
 #include <mutex>
 #include <thread>
 
@@ -16,8 +17,9 @@ namespace {
 using asio::ip::tcp;
 
 constexpr std::size_t kLargestHead = 64 << 10;
-constexpr std::size_t kLargestBody = 64 << 20;
-constexpr std::size_t kKeptRequests = 1000;
+constexpr std::size_t kLargestBody = 4 << 20;
+constexpr std::size_t kKeptRequests = 1000, kKeptBytes = 64 << 20;
+constexpr std::size_t kMostConnections = 200;
 
 std::string Unescaped(std::string_view text)
 {
@@ -147,10 +149,19 @@ struct DataServer::Listener {
         m_thread.join();
     }
 
+    /// Goes on whatever happens to one connection. When there are very many, the one that has been silent longest is closed.
     asio::awaitable<void> Accept()
     {
         for (;;) {
-            tcp::socket socket = co_await m_acceptor.async_accept(asio::use_awaitable);
+            std::error_code failure;
+            tcp::socket socket = co_await m_acceptor.async_accept(asio::redirect_error(asio::use_awaitable, failure));
+            if (failure) {
+                Log::Error("the data server cannot take a connection: {0}", failure.message());
+                co_await Pause(0.1);
+                continue;
+            }
+            if (m_connections.size() >= kMostConnections)
+                m_connections.front()->close(failure);
             asio::co_spawn(m_context, Talk(std::move(socket)), asio::detached);
         }
     }
@@ -158,11 +169,14 @@ struct DataServer::Listener {
     /// Serves the requests of one connection. It ends with the error that the closed socket raises.
     asio::awaitable<void> Talk(tcp::socket socket)
     {
+        const auto place = m_connections.insert(m_connections.end(), &socket);
+        const std::shared_ptr<void> leaving(nullptr, [this, place](void*) { m_connections.erase(place); });
         socket.set_option(tcp::no_delay(true));
         std::string received;
         for (;;) {
             auto buffer = asio::dynamic_buffer(received, kLargestHead + kLargestBody);
             const std::size_t headLength = co_await asio::async_read_until(socket, buffer, "\r\n\r\n", asio::use_awaitable);
+            m_connections.splice(m_connections.end(), m_connections, place);
             const std::string head = received.substr(0, headLength);
             const std::size_t length = headLength + ParseOrZero<u32>(Header(head, "content-length"));
             if (received.size() < length)
@@ -194,9 +208,12 @@ struct DataServer::Listener {
     WebAnswer Answer(const WebRequest& request)
     {
         std::unique_lock lock(m_lock);
-        if (m_requests.size() == kKeptRequests)
-            m_requests.erase(m_requests.begin());
         m_requests.push_back(request);
+        m_keptBytes += request.m_body.size();
+        while (m_requests.size() > kKeptRequests || m_keptBytes > kKeptBytes) {
+            m_keptBytes -= m_requests.front().m_body.size();
+            m_requests.erase(m_requests.begin());
+        }
         if (!request.m_language.empty())
             m_lastLanguage = request.m_language;
         if (const std::optional<WebAnswer> intercepted = m_interceptor ? m_interceptor(request) : std::nullopt)
@@ -232,6 +249,7 @@ struct DataServer::Listener {
         return {};
     }
 
+    std::list<tcp::socket*> m_connections; // The one that was last heard of comes last. Those that are left end with the context.
     asio::io_context m_context{1};
     tcp::acceptor m_acceptor;
     const u16 m_port = m_acceptor.local_endpoint().port();
@@ -243,6 +261,7 @@ struct DataServer::Listener {
     Interceptor m_interceptor;
     OrderedMap<std::string, std::string> m_folders;
     std::vector<WebRequest> m_requests;
+    std::size_t m_keptBytes = 0; // In their bodies.
     std::string m_lastLanguage;
 };
 

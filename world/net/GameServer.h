@@ -1,5 +1,4 @@
 #pragma once
-#include <chrono>
 #include <deque>
 
 #include "client/net/dispatch/MsgMap.h"
@@ -23,17 +22,17 @@ public:
     template <class Msg>
     void Send(Msg msg)
     {
-        SendBytes(msg.ToFrame());
+        SendMessage(msg);
     }
+    void SendMessage(GameMsgBase& msg);
     void SendBytes(Bytes bytes); // They need not be whole frames.
     void Close(); // The socket closes once everything has been written.
 
 private:
     friend class GameServer;
-    using Time = std::chrono::steady_clock::time_point;
     struct Socket;
     struct Piece {
-        Time m_due;
+        double m_due; // By Clock::SinceStart.
         Bytes m_bytes;
     };
 
@@ -84,7 +83,7 @@ public:
 
     // Tests use the following to make the server misbehave.
     void Refuse(bool isRefusing); // Connections fail while it is set.
-    void Delay(double seconds) { m_delay = seconds; } // Delays all that is sent from now on.
+    void Delay(double seconds) { m_delay = seconds; } // Delays all that is sent from now on, in seconds of the game.
     std::function<bool(Session&, const GameMsgBase&)> m_drops; // A message for which it returns true is not handled.
 
 private:

@@ -15,7 +15,7 @@ class UI_NoticeWnd : public QVNormalWnd {
     WIDGET(UILabel, m_LabelConten);
     WIDGET(UITexture, m_TextureNotice);
     WIDGET(UIButton, m_ButtonClose);
-    WIDGET(UIAnimation::Actions::ActionRunner, m_ActionRunner);
+    OPTIONAL_WIDGET(UIAnimation::Actions::ActionRunner, m_ActionRunner);
     WIDGET(UITexture, noticeBgTex);
     WIDGET(UITexture, noticeTitleBgTex);
 

@@ -15,8 +15,8 @@ class UI_NoticeWnd_New : public UIWndBase {
     WIDGET(UILabel, m_LabelTitleUp);
     WIDGET(UITexture, m_TextureTemplate);
     WIDGET(UIButton, m_ButtonClose);
-    WIDGET(UIAnimation::Actions::ActionRunner, m_ActionRunner);
-    WIDGET(UITexture, noticeBgTex);
+    OPTIONAL_WIDGET(UIAnimation::Actions::ActionRunner, m_ActionRunner);
+    OPTIONAL_WIDGET(UITexture, noticeBgTex);
     WIDGET(UICenterOnChild, m_UICenterOnChild); // the row of pages
     WIDGET(UICheckBox, m_PreCheckBox);
     WIDGET(UIScrollView, m_Scroll);

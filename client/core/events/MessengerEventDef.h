@@ -212,13 +212,13 @@ inline constexpr Event<> AppearOneCritBall{"AppearOneCritBall"};
 inline constexpr Event<i32, i32> CollectAllCritBall{"CollectAllCritBall"};
 inline constexpr Event<i32> ShowCritAddScores{"ShowCritAddScores"};
 
-// Dance rounds: arrow modes and the star boss
-inline constexpr Event<const AuditionGroup&, float> AuditionDisplayArrows{"AuditionDisplayArrows"};
-inline constexpr Event<const AuditionWitchGroup&, float> AuditionDisplayArrowsByWitch{"AuditionDisplayArrowsByWitch"};
+// Dance rounds: arrow modes and the star boss. The window writes the player's keys into the group that it is lent.
+inline constexpr Event<AuditionGroup&, float> AuditionDisplayArrows{"AuditionDisplayArrows"};
+inline constexpr Event<AuditionWitchGroup&, float> AuditionDisplayArrowsByWitch{"AuditionDisplayArrowsByWitch"};
 inline constexpr Event<> AuditionHideArrows{"AuditionHideArrows"};
 inline constexpr Event<float, float> AuditionDisplayUI{"AuditionDisplayUI"};
 inline constexpr Event<> AuditionHideUI{"AuditionHideUI"};
-inline constexpr Event<const BurstAuGroup&, float> BurstAuDisplayArrows{"BurstAuDisplayArrows"};
+inline constexpr Event<BurstAuGroup&, float> BurstAuDisplayArrows{"BurstAuDisplayArrows"};
 inline constexpr Event<> AuditionHitMiss{"AuditionHitMiss"};
 inline constexpr Event<eNoteJudgeLevel, u16> AuditionShowJudgeLevel{"AuditionShowJudgeLevel"};
 inline constexpr Event<float> AuditionShowFinishMove{"AuditionShowFinishMove"};
@@ -226,7 +226,7 @@ inline constexpr Event<u32, float> BossReleasedSkill{"BossReleasedSkill"};
 inline constexpr Event<i32> RefreshBossScore{"RefreshBossScore"};
 inline constexpr Event<float> BurstReverseKeyWarning{"BurstReverseKeyWarning"};
 inline constexpr Event<float> BurstDoubleKeyWarning{"BurstDoubleKeyWarning"};
-inline constexpr Event<const DynamicGroup&, float, bool> DynDisplayUI{"DynDisplayUI"};
+inline constexpr Event<DynamicGroup&, float, bool> DynDisplayUI{"DynDisplayUI"};
 inline constexpr Event<> DynOneGroupFinished{"DynOneGroupFinished"};
 inline constexpr Event<eNoteJudgeLevel, u16, i32> DynShowJudgeLevel{"DynShowJudgeLevel"};
 inline constexpr Event<> DynHideUI{"DynHideUI"};
@@ -243,8 +243,8 @@ inline constexpr Event<i32, bool> OnShowWitchChangeHp{"OnShowWitchChangeHp"};
 inline constexpr Event<eChallengeWitchAttType> OnShowWitchNextSkillType{"OnShowWitchNextSkillType"};
 inline constexpr Event<i32> OnDanceScoreSyncToServer{"OnDanceScoreSyncToServer"};
 
-// Dance rounds: track mode
-inline constexpr Event<const TrackNote&, Vec3, float, bool, bool> OnCreateTrackNote{"OnCreateTrackNote"};
+// Dance rounds: track mode. The window writes its judgement into the note that it is lent.
+inline constexpr Event<TrackNote&, Vec3, float, bool, bool> OnCreateTrackNote{"OnCreateTrackNote"};
 inline constexpr Event<Vec3> OnRefreshJudgeCirclePos{"OnRefreshJudgeCirclePos"};
 inline constexpr Event<> OnCloseRefreshJudgeCirclePos{"OnCloseRefreshJudgeCirclePos"};
 inline constexpr Event<Vec3> OnRefreshCameraLinePos{"OnRefreshCameraLinePos"};

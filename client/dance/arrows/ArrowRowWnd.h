@@ -47,14 +47,14 @@ protected:
 
     /// Shows a group of the controller, which reads the result from it and hides it before it lets go of it.
     template <class Group>
-    void ShowGroup(const Group& group, float beatTime)
+    void ShowGroup(Group& group, float beatTime)
     {
         for (std::size_t index = 0; index < m_cells.size(); ++index) {
             m_cells[index].m_arrow->Reset();
             if (index < group.arrowsList.size())
                 ShowArrow(index, group.arrowsList[index].arrowsDir, group.arrowsList[index].arrowType);
         }
-        BeginGroup(const_cast<Group&>(group), beatTime);
+        BeginGroup(group, beatTime);
     }
     void ShowArrow(std::size_t index, AuditionArrowsDirection direction, AuditionArrowType type);
     void BeginGroup(Dance::MusicTool::ArrowGroup& group, float beatTime);

@@ -24,7 +24,7 @@ class UI_DanceGuideWidget : public UI_BaseWidget {
     WIDGET(UILabel, m_labelDialog);
     OPTIONAL_WIDGET(UILabel, m_labelDialogAndGoods);
     OPTIONAL_WIDGET(RewardList, m_gridGoods);
-    WIDGET(SceneObject, m_buttonDialog);
+    OPTIONAL_WIDGET(SceneObject, m_buttonDialog);
 
 public:
     CLASS_ENUM(FingerType, i32, LeftClick, RightClick, RightHandRightSlide, RightPress, LeftHandUpSlide, LeftPress)

@@ -1,7 +1,7 @@
 #include "client/dance/theatre/StarlightTheatreDance.h"
 
 #include "client/app/statistics/UserDataAnalyze.h"
-#include "client/config/TableText.h"
+#include "client/config/RowChecks.h"
 #include "client/config/dance/SettlementTable.h"
 #include "client/core/events/QVGameEvent.h"
 #include "client/dance/arrows/audition/AuditionDance.h"
@@ -138,10 +138,17 @@ SOLO_ROUND(StarlightTheatreTrackDance, StarlightTheatreTrack)
         throw std::logic_error(Format("Unexpected eSettlementLevel: {0}", level));
     if (level < eSettlementLevel::S || level > eSettlementLevel::D)
         throw std::logic_error(Format("Unknown eSettlementLevel: {0}", static_cast<i32>(level)));
-    return DecodePercent(grades.*GradesOf(static_cast<i32>(mode)).m_columns[static_cast<std::size_t>(level) - 1]);
+    constexpr i32 kUsualPercent[] = {90, 75, 60, 40, 0};
+    const auto place = static_cast<std::size_t>(level) - 1;
+    const Cell text = grades.*GradesOf(static_cast<i32>(mode)).m_columns[place];
+    return ReadOr(
+        kUsualPercent[place], "the table t_settlement_coefficient has a bad grade: ", [text] { return DecodePercent(text); });
 }
 
-/* static */ i32 StarlightTheatreDance::DecodePercent(std::string_view text) { return TableText::ParseIntArray(text).at(0); }
+/* static */ i32 StarlightTheatreDance::DecodePercent(std::string_view text)
+{
+    return ParseStrict<i32>(Split(text, "|,[]", Empty::Drop).at(0));
+}
 
 // ---- The round
 

@@ -73,10 +73,9 @@ Vec3 UI_DanceTrack::ToNoteSpace(const Vec3& screenPos) const
     return {Vec2(Ref(Quovella::QVUIRoot::Singleton().UICamera())->ScreenToWorld(screenPos)), NoteRoot->Position().z};
 }
 
-void UI_DanceTrack::OnCreateTrackNote(const TrackNote& note, Vec3 screenPos, float leadTime, bool isCritical, bool inCoupleLove)
+void UI_DanceTrack::OnCreateTrackNote(TrackNote& note, Vec3 screenPos, float leadTime, bool isCritical, bool inCoupleLove)
 {
-    // The controller lends its note, and reads the judgement from it.
-    m_uiPools->CreateNote(const_cast<TrackNote&>(note), ToNoteSpace(screenPos), leadTime, isCritical, inCoupleLove);
+    m_uiPools->CreateNote(note, ToNoteSpace(screenPos), leadTime, isCritical, inCoupleLove);
 }
 
 void UI_DanceTrack::OnDisplaySecondLongNote(Vec3 screenPos, float leadTime, bool inCoupleLove)

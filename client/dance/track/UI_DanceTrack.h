@@ -38,7 +38,7 @@ public:
     int LateOrder() const override { return 600; } // The line has moved by then.
 
 private:
-    void OnCreateTrackNote(const TrackNote& note, Vec3 screenPos, float leadTime, bool isCritical, bool inCoupleLove);
+    void OnCreateTrackNote(TrackNote& note, Vec3 screenPos, float leadTime, bool isCritical, bool inCoupleLove);
     void OnDisplaySecondLongNote(Vec3 screenPos, float leadTime, bool inCoupleLove);
     void OnRefreshJudgeCirclePos(Vec3 screenPos);
     void OnRefreshBeginPointPos(Vec3 screenPos, bool isShow);

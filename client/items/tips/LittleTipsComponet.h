@@ -7,7 +7,7 @@ class LittleTipsComponet : public Component {
 public:
     std::string m_Title, m_Tips; // localisation keys
     Vec3 m_Offset{0, -50, 0}; // of the tip, in pixels of the screen
-    WIDGET(UISprite, m_SpriteIcon); // the object's own unless bound
+    OPTIONAL_WIDGET(UISprite, m_SpriteIcon); // the object's own unless bound
     SETTINGS(m_Title, m_Tips, m_Offset)
 
     LittleTipsComponet& SetTitle(std::string_view key);

@@ -72,6 +72,7 @@ void ClientSpirit::ClearData()
 void ClientSpirit::OnSpriteSelfSprites(const GameMsg_S2C_Sprite_SyncSelfSprites& msg)
 {
     const std::size_t known = m_allSpiritList.size();
+    const bool hadCompany = bool(m_curLeadingSpirit);
     for (const SpriteBase& told : msg.m_vectSprites) {
         if (told.m_nState == kSpiritGone) {
             Forget(told.m_strID);
@@ -91,6 +92,8 @@ void ClientSpirit::OnSpriteSelfSprites(const GameMsg_S2C_Sprite_SyncSelfSprites&
     }
     if (m_allSpiritList.size() > known)
         Messenger::Broadcast(Str_OnNewSpirit);
+    if (m_curLeadingSpirit && !hadCompany)
+        Messenger::Broadcast(Str_OnLeadingSpiritKnown);
 }
 
 void ClientSpirit::OnCarrySkillTriggerHandle()

@@ -1,8 +1,8 @@
 #include "client/player/photos/GroupPictures.h"
 
 #include "client/platform/web/WebServer.h"
+#include "client/player/photos/PhotoDecoder.h"
 #include "client/player/photos/PhotoLoadHelp.h"
-#include "engine/draw/Picture.h"
 #include "engine/ui/UITexture.h"
 
 namespace Common {
@@ -11,7 +11,7 @@ namespace {
 
 constexpr std::string_view kServerPart = "photo";
 constexpr HttpLimit kLimit{.m_bytes = 1 << 20, .m_seconds = 0};
-constexpr int kLargestSide = 1024, kShownSide = 512;
+constexpr int kLargestSide = 1024;
 
 WebServer::Form FormOf(u32 serverID, u32 groupID) { return {{"serverid", serverID}, {"groupid", groupID}}; }
 
@@ -20,7 +20,10 @@ WebServer::Form FormOf(u32 serverID, u32 groupID) { return {{"serverid", serverI
 void GroupPictures::Load(u32 serverID, u32 groupID, Callback<Shared<const Texture>> callback)
 {
     const auto onAnswer = [callback](const HttpResult& answer) {
-        callback(answer.Ok() ? DecodeSmallPicture(answer.m_body, kLargestSide, kShownSide) : nullptr);
+        if (answer.Ok())
+            ClientData::DecodePhoto(MakeShared<const std::string>(answer.m_body), kLargestSide, callback);
+        else
+            callback(nullptr);
     };
     WebServer::instance().Post(kServerPart, m_pages.m_load, FormOf(serverID, groupID), m_life(onAnswer), kLimit);
 }

@@ -9,10 +9,11 @@
 #include "client/core/helpers/CommonFunc.h"
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/platform/web/WebServer.h"
+#include "client/player/photos/PhotoDecoder.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/base/Json.h"
-#include "engine/draw/Picture.h"
+#include "engine/draw/Texture.h"
 #include "engine/io/Digest.h"
 #include "engine/io/Files.h"
 #include "engine/scene/Clock.h"
@@ -24,11 +25,9 @@ namespace {
 constexpr std::size_t kMaxPhotoItemCount = 50; // From this size on, an album load trims the cache.
 constexpr std::ptrdiff_t kRemovePhotoItemCount = 10;
 constexpr std::size_t kMostHeads = 1000, kMostPixels = 16 << 20; // Beyond these, every load does.
-constexpr int kLargestSide = 4096, kShownSide = 512; // Players upload pictures of the second size.
+constexpr int kLargestSide = 2048; // Players upload pictures of 512.
 constexpr std::string_view kPage = "photo";
 constexpr std::string_view kDefaultBigIcon = "defaultbigicon";
-
-Shared<const Texture> DecodePhoto(std::string_view bytes) { return DecodeSmallPicture(bytes, kLargestSide, kShownSide); }
 
 bool IsOwnPhoto(const PhotoItem& item)
 {
@@ -98,9 +97,7 @@ void PhotoLoadHelp::GoOnIfStored(const HttpResult& answer, const Callback<>& onS
 /// Who has chosen no photo is shown with the hair that they wear, so a change of clothes may change the picture.
 PhotoLoadHelp::PhotoLoadHelp()
 {
-    Messenger::AddListener(ClientClothGroups::Str_UpdateCurrentClothGroupRes, {m_life, this, &PhotoLoadHelp::ReloadOwnHead});
-    Messenger::AddListener(ClientClothGroups::Str_SelectClothGroupRes,
-        m_life([this](bool isWorn, const std::vector<u32>&) { ReloadOwnHead(isWorn); }));
+    Messenger::AddListener(ClientClothGroups::Str_OnLookChanged, {m_life, this, &PhotoLoadHelp::ReloadOwnHead});
 }
 
 PhotoLoadHelp::~PhotoLoadHelp() = default;
@@ -144,29 +141,43 @@ void PhotoLoadHelp::RemoveOldest()
     m_list.erase(m_list.begin(), m_list.begin() + kRemovePhotoItemCount);
 }
 
+/// The device's own file serves if it is the wanted one and can be read.
 void PhotoLoadHelp::Fetch(const Shared<PhotoItem>& item, const std::optional<std::string>& md5, Callback<Outcome> onDone)
 {
     item->lastLoadTime = Clock::SinceStart();
-    if (item->isLocalSave || md5)
-        if (const std::optional<std::string> file = Files::Read(item->LocalPath()); file && (!md5 || Md5Hex(*file) == *md5))
-            if ((item->texture = DecodePhoto(*file)))
-                return onDone(Outcome::Picture);
+    std::optional<std::string> file = item->isLocalSave || md5 ? Files::Read(item->LocalPath()) : std::nullopt;
+    if (!file || (md5 && Md5Hex(*file) != *md5))
+        return Download(item, md5, onDone);
+    const auto decoded = [this, item, md5, onDone](const Shared<const Texture>& picture) {
+        if (!picture)
+            return Download(item, md5, onDone);
+        item->texture = picture;
+        onDone(Outcome::Picture);
+    };
+    DecodePhoto(MakeShared<const std::string>(std::move(*file)), kLargestSide, m_life(decoded));
+}
 
-    const auto answered = [item, md5, onDone](const HttpResult& answer) {
+void PhotoLoadHelp::Download(const Shared<PhotoItem>& item, const std::optional<std::string>& md5, Callback<Outcome> onDone)
+{
+    const auto answered = [this, item, md5, onDone](const HttpResult& answer) {
         if (!answer.Ok())
             return onDone(Outcome::Failed);
         if (answer.m_body == "false" || answer.m_body == "same")
             return onDone(Outcome::NoPicture);
-        item->texture = DecodePhoto(answer.m_body);
-        if (!item->texture) {
-            Log::Warning("photo {0} of player {1} is too large or no picture; it is left out", item->index, item->playerID);
-            return onDone(Outcome::Failed);
-        }
-        if (md5 && Md5Hex(answer.m_body) != *md5) // The server may have encoded it anew.
-            Log::Info("photo {0} of player {1} has another digest than the album lists", item->index, item->playerID);
-        if (item->isLocalSave)
-            Files::Write(item->LocalPath(), answer.m_body);
-        onDone(Outcome::Picture);
+        const auto file = MakeShared<const std::string>(answer.m_body);
+        const auto decoded = [item, md5, onDone, file](const Shared<const Texture>& picture) {
+            if (!picture) {
+                Log::Warning("photo {0} of player {1} is too large or no picture; it is left out", item->index, item->playerID);
+                return onDone(Outcome::Failed);
+            }
+            if (md5 && Md5Hex(*file) != *md5) // The server may have encoded it anew.
+                Log::Info("photo {0} of player {1} has another digest than the album lists", item->index, item->playerID);
+            if (item->isLocalSave)
+                Files::Write(item->LocalPath(), *file);
+            item->texture = picture;
+            onDone(Outcome::Picture);
+        };
+        DecodePhoto(file, kLargestSide, m_life(decoded));
     };
     WebServer::Form form = FormOf(*item);
     const bool isAlbumPhoto = !item->isHeadIcon && !item->isBigHeadIcon;
@@ -305,7 +316,7 @@ void PhotoLoadHelp::UploadPhoto(u32 index, Bytes jpeg, Callback<bool> onDone)
 {
     const PhotoItem photo = OwnAlbumPhoto(index);
     const std::string bytes(jpeg.begin(), jpeg.end());
-    const Shared<const Texture> picture = DecodePhoto(bytes);
+    const Shared<const Texture> picture = DecodePicture(bytes);
     if (!picture || !IsOwnPhoto(photo))
         return onDone(false);
     const auto answered = [this, photo, bytes, picture, onDone, role = ClientPlayer::Singleton().RoleInfo()](
@@ -339,11 +350,13 @@ void PhotoLoadHelp::ShowOwnHead()
     LoadPhotoHeadItem(role.SereverID(), role.RoleID(), role.RoleSex(), m_life(show));
 }
 
-void PhotoLoadHelp::ReloadOwnHead(bool isOutfitChanged)
+/// While the first picture is still to come, there is none that could be outdated.
+void PhotoLoadHelp::ReloadOwnHead()
 {
-    if (!isOutfitChanged || !ClientPlayer::Singleton().RoleInfo())
+    const u32 self = ClientPlayer::Singleton().RoleID();
+    if (!Find({.serverID = CommonPlayerInfo::SereverID(), .playerID = self, .isHeadIcon = true}))
         return;
-    ForgetHeads(ClientPlayer::Singleton().RoleID());
+    ForgetHeads(self);
     ShowOwnHead();
 }
 

@@ -62,12 +62,13 @@ private:
 
     void ForgetHeads(u32 playerID);
     void ShowOwnHead();
-    void ReloadOwnHead(bool isOutfitChanged);
+    void ReloadOwnHead();
     Shared<PhotoItem> Find(const PhotoItem& wanted) const;
     void Keep(const Shared<PhotoItem>& item);
     void CleanPhotoItemList();
     void RemoveOldest();
     void Fetch(const Shared<PhotoItem>& item, const std::optional<std::string>& md5, Callback<Outcome> onDone);
+    void Download(const Shared<PhotoItem>& item, const std::optional<std::string>& md5, Callback<Outcome> onDone);
     void LoadForAlbum(const PhotoItem& wanted, const std::optional<std::string>& md5, OnPhoto callback);
     void LoadHead(const PhotoItem& wanted, std::string_view defaultName, OnPhoto callback);
     void LoadIcon(std::string_view name, OnTexture callback);

@@ -12,6 +12,7 @@
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/social/friends/Invitations.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/LateAnswer.h"
 #include "client/ui/windows/UIManager.h"
@@ -99,9 +100,9 @@ void ClientWorld::ClearRoom()
 
 /* static */ std::optional<DayTimes> ClientWorld::TimesOf(WorldEvent event)
 {
-    const auto& rows = Config_t_world_firework_refresh::Singleton().Array;
-    const auto index = static_cast<std::size_t>(event);
-    return index < rows.size() ? std::optional(rows[index].Times()) : std::nullopt;
+    const u32 index = static_cast<u32>(event) + 1;
+    const auto row = Config_t_world_firework_refresh::Singleton().FirstRow(&Item_t_world_firework_refresh::f_Index, index);
+    return row ? std::optional(row->Times()) : std::nullopt;
 }
 
 // ---- Paid scenes
@@ -158,10 +159,13 @@ void ClientWorld::OnNotifyInviteUser(const GameMsg_S2C_WorldTour_NotifyInviteUse
     const Row<Item_t_scene_pay> scene = Config_t_scene_pay::Singleton().GetConfig(msg.m_nSceneID);
     if (!scene)
         return Log::Error("scene_pay error id: {0}", msg.m_nSceneID);
-    const std::string text = Localization::Get("您受{0}玩家邀请，获得{1}小时的{2}场景体验资格，即刻生效。");
-    Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK(
-        Format(text, PlainText(msg.m_nOtherName), msg.m_nInvitedTime / 3600, scene->f_SceneName()),
-        [] { Modules::UI::UIManager::Open(UIFlag::ui_travel_world); });
+    const auto tell = [scene, host = msg.m_nOtherID, name = msg.m_nOtherName, hours = msg.m_nInvitedTime / 3600] {
+        const std::string text = Localization::Get("您受{0}玩家邀请，获得{1}小时的{2}场景体验资格，即刻生效。");
+        Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK(Format(text, PlainText(name), hours, scene->f_SceneName()),
+            [] { Modules::UI::UIManager::Open(UIFlag::ui_travel_world); });
+        Invitations::Singleton().TurnDown({host}); // It wants no answer, and one a minute is enough.
+    };
+    Invitations::Singleton().Ask({{msg.m_nOtherID}, m_life(tell)});
 }
 
 // ---- Exchanges

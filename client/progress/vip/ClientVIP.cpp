@@ -61,7 +61,7 @@ void ClientVIP::UpdateVIPInfo(const GameMSG_S2C_UpdateVIPInfo& msg)
     if (!std::exchange(m_wasTold, true))
         ClientPlayer::Singleton().VoskSDKSendUserInfo(
             ClientLogin::Singleton().IsDirectEnterGame() ? GameConfig::Event_EnterGame : GameConfig::Event_CreateRole);
-    else if (VIPLevel() != levelBefore)
+    if (VIPLevel() != levelBefore)
         Messenger::Broadcast(MessengerEventDef::RefreshLocalPlayerTopUI);
 }
 

@@ -7,7 +7,7 @@ namespace GMClient {
 
 void GameMsg_C2S_SyncRoundMark::Fields(Archive& archive)
 {
-    if (!archive.IsReading())
+    if (archive.GetMode() == Archive::Mode::Writing) // The server's visitors find the tag that came.
         m_strTag = Tag();
     archive.Record(
         "m_nRound, m_nMark, m_bAllBurst, m_lstRoundRank, m_strTag", m_nRound, m_nMark, m_bAllBurst, m_lstRoundRank, m_strTag);

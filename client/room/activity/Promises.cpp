@@ -8,6 +8,7 @@
 #include "client/pets/spirits/ClientSpiritData.h"
 #include "client/player/costume/PlayerVehicle.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/room/parts/RoomSea.h"
 #include "client/room/parts/RoomSpirits.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/bricks/Reach.h"
@@ -96,7 +97,12 @@ private:
         Expect(who, plays || !card || card->AskerID == who.roleId, "the server's card keeps him, and he does not play it");
         Expect(who, !avatar.PlayingCardPartner || avatar.PlayingCardPartner->PlayingCardPartner == &avatar,
             "his partner plays something else");
-        Expect(who, activity != Ride || !avatar.CurrentVehicle() || avatar.IsRideVehicle(), "he rides without his mount");
+        const RoomSea* sea = m_room.Doings().Find<RoomSea>();
+        Expect(
+            who, isInAir || activity == Swim || !sea || !sea->Contains(avatar.gameObject->Position()), "he walks on the sea bed");
+        const NewPlayer::PlayerVehicle* mount = avatar.CurrentVehicle();
+        Expect(who, activity != Ride || !mount || avatar.IsRideVehicle(), "he rides without his mount");
+        Expect(who, !mount || !mount->CostumeObj || avatar.IsRideVehicle(), "his mount stands there without him");
     }
 
     void CheckCompany(const RoomPlayer& who)
@@ -115,7 +121,7 @@ private:
         Expect(who, !baby || isBeside(baby->baby->gameObject), "his baby is far away");
         Expect(who, static_cast<bool>(spirit) == m_room.Doings().Part<RoomSpirits>().Accompanies(who),
             spirit ? "a spirit is here that should not be" : "his spirit is missing");
-        Expect(who, !spirit || isBeside(spirit->gameObject), "his spirit is far away");
+        Expect(who, !spirit || who.player->IsSpiritAvatar() || isBeside(spirit->gameObject), "his spirit is far away");
         const SceneObject* shadow = who.player->ShadowObj();
         Expect(who, !shadow || shadow->ActiveSelf() == traits.m_hasShadow, "his shadow is wrong");
     }

@@ -7,7 +7,7 @@ namespace Modules::UI {
 
 /// The stick that steers the local avatar. While it is held it publishes its direction in every frame.
 class JoyStick : public Component, public UITouchHandler {
-    WIDGET(SceneObject, Spr_Pre); // The knob.
+    OPTIONAL_WIDGET(SceneObject, Spr_Pre); // The knob.
     WIDGET(SceneObject, Spr_Tail); // It spins, the faster the further the knob points away from the top.
 
 public:

@@ -144,10 +144,7 @@ void UI_RoomCommonWnd::RegisterMessage()
     Messenger::AddListener(ClientRoom::str_ChangeCarriedBabyView, {m_shown, this, &UI_RoomCommonWnd::CheckBabyViewState});
     Messenger::AddListener(Events::RefreshFlightState, {m_shown, this, &UI_RoomCommonWnd::RefreshFlightUI});
     Messenger::AddListener(Events::RefreshSwimmingState, {m_shown, this, &UI_RoomCommonWnd::RefreshFlightUI});
-    Messenger::AddListener(
-        ClientClothGroups::Str_UpdateCurrentClothGroupRes, {m_shown, this, &UI_RoomCommonWnd::RefreshPlayerActionState});
-    Messenger::AddListener(
-        ClientClothGroups::Str_SelectClothGroupRes, {m_shown, this, &UI_RoomCommonWnd::RefreshPlayerActionState});
+    Messenger::AddListener(ClientClothGroups::Str_OnLookChanged, {m_shown, this, &UI_RoomCommonWnd::RefreshPlayerActionState});
     Messenger::AddListener(Events::Str_IsShowGodBlessUI, {m_shown, this, &UI_RoomCommonWnd::RefreshRootStatus});
     Messenger::AddListener(Events::Str_IsShowFishUI, {m_shown, this, &UI_RoomCommonWnd::RefreshRootStatus});
     Messenger::AddListener(Events::ChangeFollowTargetBone, {m_shown, this, &UI_RoomCommonWnd::RefreshRootStatus});
@@ -333,12 +330,8 @@ void UI_RoomCommonWnd::OnClickSpiritSkill(int index)
         return UIMessageMgr::ShowMessageBoxOKCancel(
             Localization::Get(question), self->GetLife()([type, moveType] { UseSkillOffTheMount(type, moveType); }));
     }
-    if (type == SpiritMount) { // He mounts and gets off behind the spirit's light, but comes out of the air at once.
-        ClientRoom::Singleton().SendMsgChangeRoleMoveType(moveType);
-        AppInterface::GetRoomModule().GetRoom()->Doings().Settle(*self);
-    } else if (changesMovement) {
+    if (changesMovement)
         self->ChangeMoveType(moveType);
-    }
     spirits.SendMsgUseSpiritSkill(!isOn, isOn ? None : type);
 }
 

@@ -12,6 +12,7 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/settings/ClientSetting.h"
 #include "client/social/friends/Friends.h"
+#include "client/social/friends/Invitations.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/requests/RefusalText.h"
@@ -50,24 +51,16 @@ Invitees OnlineGroupMembers()
     return members;
 }
 
-/// Whether the player is at work in a window that covers the scene, such as the mall or a lobby.
-bool IsSceneCovered()
+/// Whether the player is not at work in a window that covers the scene, such as the mall or a lobby.
+bool IsSceneFree()
 {
-    return std::ranges::any_of(UIManager::GetAllShowingUI(), [](UIFlag id) {
+    return std::ranges::none_of(UIManager::GetAllShowingUI(), [](UIFlag id) {
         const auto* wnd = UIManager::GetUIWnd<Modules::UI::QVFullScreenWnd>(id);
         return wnd && wnd->IsHide3DScene();
     });
 }
 
 bool CannotBeInvited() { return AppInterface::GetDanceModule().DanceLogic() || NoviceGuide::IsRunning(); }
-
-/// The letter of a wedding fills the screen, so it waits until the player has finished what he does there.
-Task<> BringLetter(RoomInviterInfo invitation)
-{
-    co_await Until([] { return !IsSceneCovered(); });
-    if (!CannotBeInvited())
-        UIManager::Open(UIFlag::ui_marry_letter, {.data = invitation});
-}
 
 } // namespace
 
@@ -139,16 +132,17 @@ void ClientRoom::NotifyInviteeHandle(const GameMsg_S2C_NotifyInvitee& msg)
 {
     using enum GMClient::ERoomType;
     RoomInviterInfo invitation = msg.m_info;
-    for (InviterInfo& inviter : invitation.m_listInfo)
+    Invitations::Askers inviters;
+    for (InviterInfo& inviter : invitation.m_listInfo) {
         PutOnOneLine(inviter.m_strName);
-    if (CannotBeInvited())
+        inviters.push_back(inviter.m_nRoleId);
+    }
+    if (CannotBeInvited() || !Invitations::Singleton().Hears(inviters))
         return;
     const CreateRoomType type = invitation.m_nRoomType;
     if (type != MarryRoom) {
         if (!ClientSetting::Singleton().GetAcceptInvitation())
             return Log::Info("not accept invitation!");
-        if (!invitation.m_listInfo.empty() && Friends::IsInBlackList(invitation.m_listInfo.front().m_nRoleId))
-            return;
         constexpr u32 kMostPlayoffDances = 3;
         ClientIdol& idol = ClientIdol::Singleton();
         if (type == IdolPlayoffRoom && (!idol.m_isCanCompete || idol.GetPlayoffCount() >= kMostPlayoffDances))
@@ -158,10 +152,13 @@ void ClientRoom::NotifyInviteeHandle(const GameMsg_S2C_NotifyInvitee& msg)
         if (type == IdolRoadWaitRoom || type == IdolNoticeRoom)
             idol.CurIdolRoadEventID = invitation.m_nExtend;
     }
-    if (type == MarryRoom)
-        m_letters.Run(BringLetter(invitation));
-    else
-        UIManager::Open(UIFlag::ui_response_invite, {.data = invitation});
+    const auto show = [invitation] {
+        const bool isWedding = invitation.m_nRoomType == MarryRoom;
+        if (!CannotBeInvited())
+            UIManager::Open(isWedding ? UIFlag::ui_marry_letter : UIFlag::ui_response_invite, {.data = invitation});
+    };
+    // The letter of a wedding fills the screen, so it waits until the player has finished what he does there.
+    Invitations::Singleton().Ask({inviters, m_letters(show), type == MarryRoom ? &IsSceneFree : nullptr});
 }
 
 } // namespace ClientData

@@ -342,7 +342,7 @@ void ClientRoom::ListenToActions()
         if (!position)
             return;
         if (const Shared<RoomPlayerData> player = room.GetPlayerById(msg.m_nRoleID))
-            player->m_lastStep = *position - std::exchange(player->spwanPosition, *position);
+            SendTo(*player, *position);
         Messenger::Broadcast(Events::RoomPlayerMove, msg.m_nRoleID, *position);
     });
     on(RoomRequests::RegisterNotifyChangeRoomMoveType, [this](const GameMsg_S2C_ChangeRoomMoveType& msg) {

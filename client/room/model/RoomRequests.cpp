@@ -447,7 +447,7 @@ void ClientRoom::ReqStopAniCard() { Client().SendMsgRoomRemoveAniCard({}); }
 void ClientRoom::ReqPlayerMoveTo(const Vec3& pos)
 {
     if (m_currRoomInfo.meInfo)
-        m_currRoomInfo.meInfo->spwanPosition = pos;
+        SendTo(*m_currRoomInfo.meInfo, pos);
     GameMsg_C2S_PlayerMoveTo msg;
     msg.m_fPosX = pos.x;
     msg.m_fPosY = pos.y;

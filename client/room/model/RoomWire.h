@@ -1,4 +1,5 @@
 #pragma once
+#include "client/room/model/RoomPlayerData.h"
 #include "client/ui/requests/Ask.h"
 
 // What the request and push files of ClientRoom share.
@@ -9,5 +10,14 @@ namespace ClientData {
 inline constexpr u8 kStandUp = 0, kSitDown = 1, kUseOnce = 3;
 
 inline constexpr u8 kVehicleSlot = 25;
+
+/// The participant is on his way to this place. Whoever stops tells nearly the same place again, and turns no more.
+inline void SendTo(RoomPlayerData& participant, const Vec3& place)
+{
+    constexpr float kStep = 0.1f;
+    const Vec3 before = std::exchange(participant.spwanPosition, place);
+    if (glm::distance(before, place) > kStep)
+        participant.m_lastStep = place - before;
+}
 
 } // namespace ClientData

@@ -66,16 +66,21 @@ bool Shows(const RoomPlayer& actor, u32 cardId)
     return actor.player->PlayingCard && actor.player->PlayingCard->CardID() == cardId;
 }
 
-/// Runs when an occupation ends, however that comes, but not when the room closes.
-void AtEnd(Occupation& occupation, const Callback<>& act)
-{
-    occupation.GetLife().AtEnd([act] { act(); });
-}
-
 void Interrupt(Activities& doings, const RoomPlayer& participant)
 {
     if (const Occupation* occupation = doings.OccupationOf(participant))
         doings.End(participant, occupation->m_activity);
+}
+
+/// A card needs the player himself, on his own feet. The invitation may be older than the child's view, the spirit's mount or its
+/// shape.
+void ShowHimself(const RoomPlayer& local)
+{
+    ClientSpirit& spirits = ClientSpirit::Singleton();
+    if (spirits.SpriteIsUseSkillByType(eSpiritSkillType::SpiritMount) || spirits.SpriteIsUseSkillByType(eSpiritSkillType::Avatar))
+        spirits.SendMsgUseSpiritSkill(false, eSpiritSkillType::None);
+    if (local.roomPlayer->IsBabyView())
+        ClientRoom::Singleton().SendMsgChangeCarriedBabyView(false);
 }
 
 /// Only the pool's own cards are for the water. The server shall keep nobody there in another one.
@@ -85,20 +90,6 @@ void EndInWater(const RoomPlayer* local)
         return;
     Modules::UI::TellKey("在游泳时无法使用动作卡哦", Modules::UI::Tell::Tip);
     ClientRoom::Singleton().ReqStopAniCard();
-}
-
-/// Some babies perform alone, while their parents do what they like.
-void PlayWithBaby(RoomBase& room, const Item_t_animation_card& card, RoomPlayer& carrier, bool isReplay)
-{
-    RoomBabyControl& babies = room.BabyControl();
-    if (card.f_player_count == 2) {
-        if (carrier.IsLocal() && !isReplay)
-            carrier.ChangeMoveType(RoomRoleMoveType::Walk, carrier.Body().LocalPosition());
-        AtEnd(room.Doings().Begin(Activity::BabyCard, carrier, nullptr, card.f_id),
-            room.GetLife()([&babies, role = carrier.roleId] { babies.StopBabyAnimCard(role); }));
-        RefreshButtonsOf(carrier.IsLocal() && !isReplay ? &carrier : nullptr);
-    }
-    babies.UseBabyAnimCard(carrier.roleId, card.f_id);
 }
 
 /// A card for two leaves both on the same spot, so each player walks their own avatar a step to the side.
@@ -143,6 +134,46 @@ RoomPlayer* RoomCards::CardPartnerOf(u32 roleId) const
     return partnerId == roleId ? nullptr : m_room.GetRoomPlayer(partnerId);
 }
 
+bool RoomCards::HasMount(u32 roleId)
+{
+    const std::optional<RoomPlayerAniCardInfo> card = ClientRoom::Singleton().CurrRoomInfo().GetAnimCardInfo(roleId);
+    return card && card->AskerID == roleId && KindOfCard(CardRow(card->CardID)) == CardKind::Mount;
+}
+
+// ---- What a card makes them do
+
+void RoomCards::Begin(
+    Activity activity, const RoomPlayerAniCardInfo& use, RoomPlayer& leader, RoomPlayer* partner, Callback<> stop)
+{
+    const auto isKept = [this, use] {
+        const RoomPlayer* self = m_room.LocalPlayer();
+        const Occupation* now = self ? m_room.Doings().OccupationOf(*self) : nullptr;
+        return self && ClientRoom::Singleton().CurrRoomInfo().GetAnimCardInfo(self->roleId) == use &&
+               !(now && now->m_thing == use.CardID);
+    };
+    const Callback<> end = m_life([this, stop = std::move(stop), isKept] {
+        stop();
+        Messenger::Broadcast(MessengerEventDef::RefreshPlayerActionState);
+        Tell(isKept, [] { ClientRoom::Singleton().ReqStopAniCard(); });
+    });
+    m_room.Doings().Begin(activity, leader, partner, use.CardID).GetLife().AtEnd([end] { end(); });
+}
+
+/// A clip may end by itself, and a mount may be taken away.
+void RoomCards::Update()
+{
+    for (const Ref<RoomPlayer>& participant : m_room.Participants()) {
+        Occupation* playing = participant ? m_room.Doings().OccupationOf(*participant) : nullptr;
+        const bool isRide = playing && playing->m_activity == Activity::Passenger;
+        if (!isRide && !(playing && IsCard(playing->m_activity)))
+            continue;
+        if (isRide ? participant->player->IsPassenger() : Shows(*participant, playing->m_thing))
+            playing->m_isShown = true;
+        else if (playing->m_isShown)
+            m_room.Doings().End(*participant, playing->m_activity);
+    }
+}
+
 // ---- Starting
 
 void RoomCards::PlayOnceAniCard(u32 cardId, u32 roleID)
@@ -151,10 +182,11 @@ void RoomCards::PlayOnceAniCard(u32 cardId, u32 roleID)
         participant->PlayCardAnimation(CardOf(cardId), nullptr);
 }
 
-void RoomCards::ShowRunning()
+void RoomCards::ShowRunning(const RoomPlayer* newcomer)
 {
     for (const RoomPlayerAniCardInfo& use : std::vector(ClientRoom::Singleton().CurrRoomInfo().GetPlayerAniCardInfo()))
-        StartCard(use, true);
+        if (!newcomer || use.Involves(newcomer->roleId))
+            StartCard(use);
     RefreshButtonsOf(m_room.LocalPlayer()); // One may have begun since the buttons came.
 }
 
@@ -168,11 +200,10 @@ void RoomCards::PlayerUseAniCard(u32 cardId, u32 askerId, u32 recvId)
         if (partner)
             partner->StopCardAnimation();
     }
-    StartCard({cardId, askerId, recvId}, false);
+    StartCard({cardId, askerId, recvId});
 }
 
-/// A replay shows a card that was playing before the local player came, so it reports nothing to the server.
-void RoomCards::StartCard(const RoomPlayerAniCardInfo& use, bool isReplay)
+void RoomCards::StartCard(const RoomPlayerAniCardInfo& use)
 {
     const Row<Item_t_animation_card> card = CardRow(use.CardID);
     const CardKind kind = KindOfCard(card);
@@ -180,7 +211,7 @@ void RoomCards::StartCard(const RoomPlayerAniCardInfo& use, bool isReplay)
     if (kind == CardKind::Unusable)
         return Log::Warning("使用动作卡失败.找不到指定的卡:{0}", use.CardID);
     if (kind == CardKind::Baby && asker && asker->roomPlayer->IsCarryBaby())
-        return PlayWithBaby(m_room, *card, *asker, isReplay);
+        return StartBabyCard(use, *asker);
     if (kind == CardKind::Baby)
         return Log::Warning("使用宝宝动作卡失败.没有携带宝宝：{0}", use.AskerID);
     if (!asker)
@@ -188,41 +219,37 @@ void RoomCards::StartCard(const RoomPlayerAniCardInfo& use, bool isReplay)
     if (!receiver && (kind == CardKind::Action ? use.RecvID != 0 : !IsPrivilege(*card)))
         return Log::Warning("使用动作卡失败.找不到动作接受者:{0}", use.RecvID);
     if (kind == CardKind::Action)
-        StartActionCard(use.CardID, *asker, receiver, isReplay);
+        StartActionCard(use, *asker, receiver);
     else
-        StartMountCard(*card, *asker, receiver, isReplay);
+        StartMountCard(use, *asker, receiver);
 }
 
-void RoomCards::StartActionCard(u32 cardId, RoomPlayer& asker, RoomPlayer* receiver, bool isReplay)
+void RoomCards::StartActionCard(const RoomPlayerAniCardInfo& use, RoomPlayer& asker, RoomPlayer* receiver)
 {
-    AnimationCard& card = CardOf(cardId);
-    const bool isFlight = cardId == AnimationCard::DoubleFlightCardID, isOnce = card.AnimType() == eCardAnimType::Once;
+    AnimationCard& card = CardOf(use.CardID);
+    const bool isFlight = use.CardID == AnimationCard::DoubleFlightCardID, isOnce = card.AnimType() == eCardAnimType::Once;
     const bool isGesture = (isOnce && !receiver) || card.CardType() == eAnimationCardType::HotSpring;
-    RoomPlayer* local = isReplay ? nullptr : LocalOf(asker, receiver);
+    RoomPlayer* local = LocalOf(asker, receiver);
     const auto isInWater = [&](const RoomPlayer* actor) { // One may fly out of the sea, but not out of a pool.
         return actor && (actor->player->IsInHotSpring || (!isFlight && m_room.Doings().Of(*actor) == Activity::Swim));
     };
     if (!isGesture && (isInWater(&asker) || isInWater(receiver)))
         return EndInWater(local);
     if (local) {
-        if (ClientSpirit::Singleton().SpriteIsUseSkillByType(eSpiritSkillType::SpiritMount))
-            ClientSpirit::Singleton().SendMsgUseSpiritSkill(false, eSpiritSkillType::None);
+        ShowHimself(*local);
         local->ChangeMoveType(RoomRoleMoveType::Walk);
-        if (local->roomPlayer->IsBabyView()) // The invitation is older than the view.
-            ClientRoom::Singleton().SendMsgChangeCarriedBabyView(false);
     }
     if (!isGesture) {
-        const auto stop = [this, cardId, actors = std::array<Ref<RoomPlayer>, 2>{&asker, receiver}] {
+        const auto stop = [this, cardId = use.CardID, actors = std::array<Ref<RoomPlayer>, 2>{&asker, receiver}] {
             for (const Ref<RoomPlayer>& actor : actors) // The descent from a shared flight is part of its card.
                 if (actor && m_room.Doings().Of(*actor) != Activity::Landing &&
                     (!actor->player->PlayingCard || Shows(*actor, cardId)))
                     actor->player->StopCardAnimation();
         };
-        Occupation& playing = m_room.Doings().Begin(isFlight ? Activity::PairFlight : Activity::Card, asker, receiver, cardId);
+        Begin(isFlight ? Activity::PairFlight : Activity::Card, use, asker, receiver,
+            isOnce ? Callback<>() : Callback<>(m_life(stop)));
         if (isOnce)
             m_room.Doings().End(asker, Activity::Card); // Its clip ends by itself.
-        else
-            AtEnd(playing, m_life(stop));
     } else if (IsCard(m_room.Doings().Of(asker))) {
         Interrupt(m_room.Doings(), asker);
     }
@@ -233,23 +260,27 @@ void RoomCards::StartActionCard(u32 cardId, RoomPlayer& asker, RoomPlayer* recei
             local, local == receiver ? &asker : receiver, m_life([this](Vec3 point) { m_room.WalkTo(point); })));
 }
 
-void RoomCards::StartMountCard(const Item_t_animation_card& card, RoomPlayer& asker, RoomPlayer* receiver, bool isReplay)
+void RoomCards::StartMountCard(const RoomPlayerAniCardInfo& use, RoomPlayer& asker, RoomPlayer* receiver)
 {
+    const Item_t_animation_card& card = *CardRow(use.CardID);
     const auto bathes = [this](const RoomPlayer* rider) { return rider && m_room.Doings().Of(*rider) == Activity::Pool; };
-    RoomPlayer* local = isReplay ? nullptr : LocalOf(asker, receiver);
+    RoomPlayer* local = LocalOf(asker, receiver);
     if (bathes(&asker) || bathes(receiver))
         return EndInWater(local);
     if (!asker.player->IsPuton(ItemCloth_3rdType::Vehicle, card.f_item)) {
         if (!IsPrivilege(card)) {
-            if (asker.IsLocal() && !isReplay) // She has changed it meanwhile, and the server would keep both in the card.
+            if (asker.IsLocal()) // She has changed it meanwhile, and the server would keep both in the card.
                 ClientRoom::Singleton().ReqStopAniCard();
             return Log::Warning("使用动作卡失败.找不到发起者的坐骑.");
         }
         asker.RideOnPrivilegeVehicle(card.f_item);
     }
+    if (local)
+        ShowHimself(*local);
     if (receiver) {
-        for (const RoomPlayer* member : {&asker, receiver})
-            Interrupt(m_room.Doings(), *member);
+        Interrupt(m_room.Doings(), asker);
+        Begin(Activity::Passenger, use, *receiver, nullptr,
+            receiver->GetLife()([receiver] { receiver->player->PassengerDownVehicle(); }));
         asker.PlayInviteCardVehicle(asker.player->CurrentVehicle(), true);
         receiver->PlayInviteCardVehicle(asker.player->CurrentVehicle(), false);
     }
@@ -258,6 +289,20 @@ void RoomCards::StartMountCard(const Item_t_animation_card& card, RoomPlayer& as
     else if (local && !IsPrivilege(card))
         local->ChangeMoveType(RoomRoleMoveType::DriveCar);
     RefreshButtonsOf(local);
+}
+
+/// Some babies perform alone, while their parents do what they like.
+void RoomCards::StartBabyCard(const RoomPlayerAniCardInfo& use, RoomPlayer& carrier)
+{
+    RoomBabyControl& babies = m_room.BabyControl();
+    if (CardRow(use.CardID)->f_player_count == 2) {
+        if (carrier.IsLocal())
+            carrier.ChangeMoveType(RoomRoleMoveType::Walk, carrier.Body().LocalPosition());
+        Begin(Activity::BabyCard, use, carrier, nullptr,
+            m_life([&babies, role = carrier.roleId] { babies.StopBabyAnimCard(role); }));
+        RefreshButtonsOf(LocalOf(carrier, nullptr));
+    }
+    babies.UseBabyAnimCard(carrier.roleId, use.CardID);
 }
 
 void RoomCards::GetAniCardInvite(u32 cardId, u32 askerId)
@@ -308,7 +353,7 @@ void RoomCards::StopActionCard(u32 cardId, RoomPlayer& asker, RoomPlayer* receiv
     }
     if (DropIntoWater(asker, receiver) || activity != Activity::PairFlight) {
         m_room.Doings().End(asker, activity);
-        return RefreshButtonsOf(LocalOf(asker, receiver));
+        return;
     }
     RoomFlights& flights = m_room.Doings().Part<RoomFlights>();
     if (const std::optional<Vec3> ground = asker.CanLanding())
@@ -319,19 +364,13 @@ void RoomCards::StopActionCard(u32 cardId, RoomPlayer& asker, RoomPlayer* receiv
 
 void RoomCards::StopMountCard(const Item_t_animation_card& card, RoomPlayer& asker, RoomPlayer* receiver)
 {
-    RoomPlayer* local = LocalOf(asker, receiver);
-    if (receiver) {
-        receiver->player->PassengerDownVehicle();
-        m_room.Doings().Settle(*receiver);
-    }
-    RefreshButtonsOf(local);
+    if (receiver)
+        GetOff(*receiver);
     if (IsPrivilege(card)) {
         asker.RideDownPrivilegeVehicle();
-        if (local)
+        if (RoomPlayer* local = LocalOf(asker, receiver))
             local->ChangeMoveType(RoomRoleMoveType::Walk);
     }
-    if (receiver && asker.player->IsInFlight)
-        m_room.Doings().Part<RoomFlights>().CrashLand(*receiver, nullptr);
     DropIntoWater(asker, receiver);
 }
 
@@ -352,34 +391,23 @@ bool RoomCards::DropIntoWater(RoomPlayer& asker, RoomPlayer* receiver)
     return true;
 }
 
-void RoomCards::PartFromOthers(RoomPlayer& leaver)
+/// Nobody gets off in the air without falling.
+void RoomCards::GetOff(RoomPlayer& passenger)
 {
-    NewPlayer::Player& avatar = *leaver.player;
-    RoomPlayer* other = nullptr;
-    if (avatar.IsPlayingAnimCard()) {
-        other = m_room.GetRoomPlayer(avatar.PlayingCardPartner.Get());
-        const bool isFlight = avatar.PlayingCard->CardID() == AnimationCard::DoubleFlightCardID;
-        avatar.StopCardAnimation();
-        if (other && isFlight)
-            m_room.Doings().Part<RoomFlights>().CrashLand(*other, nullptr);
-        else if (other)
-            other->player->StopCardAnimation();
-    } else if (avatar.IsPassenger()) {
-        for (const Ref<RoomPlayer>& driver : m_room.Participants())
-            if (avatar.AskerVehicle && driver->player->CurrentVehicle() == avatar.AskerVehicle.Get())
-                other = driver.Get();
-        avatar.PassengerDownVehicle();
-    } else if (avatar.HasPassenger()) {
-        for (const Ref<RoomPlayer>& passenger : m_room.Participants())
-            if (passenger->player->AskerVehicle == avatar.CurrentVehicle())
-                other = passenger.Get();
-        if (other)
-            other->player->PassengerDownVehicle();
-        if (other && avatar.IsInFlight)
-            m_room.Doings().Part<RoomFlights>().CrashLand(*other, nullptr);
-    }
-    if (other && other->IsLocal())
-        Messenger::Broadcast(MessengerEventDef::RefreshPlayerActionState);
+    if (m_room.Doings().Of(passenger) == Activity::PairFlight)
+        m_room.Doings().Part<RoomFlights>().CrashLand(passenger, nullptr);
+    else
+        m_room.Doings().End(passenger, Activity::Passenger);
+}
+
+void RoomCards::PartFromOthers(const RoomPlayer& leaver)
+{
+    const NewPlayer::PlayerVehicle* mount = leaver.player->CurrentVehicle();
+    RoomPlayer* other = mount ? m_room.GetRoomPlayer(mount->Passenger()) : nullptr;
+    if (const Occupation* flight = m_room.Doings().OccupationOf(leaver); flight && flight->m_activity == Activity::PairFlight)
+        other = (flight->m_leader == &leaver ? flight->m_partner : flight->m_leader).Get();
+    if (other)
+        GetOff(*other);
 }
 
 } // namespace Room

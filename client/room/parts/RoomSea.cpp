@@ -9,6 +9,7 @@
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/widgets/motion/Movers.h"
+#include "engine/navigation/NavMesh.h"
 #include "engine/scene/Clock.h"
 
 namespace Room {
@@ -20,12 +21,12 @@ namespace {
 constexpr Vec3 offsetHeight{0, 0.4f, 0}; // A swimmer stays one until it is this far out.
 constexpr Vec3 underwaterHeight{0, 0.3f, 0};
 
-/// Returns the tip that tells why the local player may not swim, or nothing.
-std::string_view ReasonNotToSwim(const RoomPlayer& self)
+/// Returns the tip that tells the player why he may not swim, or nothing.
+std::string_view ReasonNotToSwim(const RoomPlayer& walker)
 {
-    if (self.IsInChangeBabyView)
+    if (walker.IsInChangeBabyView || walker.roomPlayer->IsBabyView())
         return "请先取消宝宝视角!";
-    return self.Spirit() && self.Spirit()->isUseSkill() ? "请先取消已使用的精灵技能!" : "";
+    return walker.Spirit() && walker.Spirit()->isUseSkill() ? "请先取消已使用的精灵技能!" : "";
 }
 
 bool IsPutOnRenYuCloth(const RoomPlayer& swimmer)
@@ -72,28 +73,47 @@ void RoomSea::Update()
     m_checkCount = 0;
     for (const Ref<RoomPlayer>& participant : m_room.Participants()) {
         ClimbOut(*participant);
+        const bool isSwimming = participant->IsSwimming();
+        if (const bool isInWater = IsInWater(*participant); isSwimming && !isInWater)
+            Leave(*participant);
+        else if (!isSwimming && isInWater && ReasonNotToSwim(*participant).empty())
+            Enter(*participant);
         if (participant->IsLocal())
-            UpdateLocal(*participant);
-        else if (!participant->IsInChangeBabyView && !participant->roomPlayer->IsUsingSpriteSkill() &&
-                 IsInWater(*participant) != participant->IsSwimming())
-            participant->IsSwimming() ? Leave(*participant) : Enter(*participant);
+            TellLocalPlayer(*participant);
     }
 }
 
-void RoomSea::UpdateLocal(RoomPlayer& self)
+void RoomSea::TellLocalPlayer(const RoomPlayer& self)
 {
-    if (!IsInWater(self)) {
+    const std::string_view reason = ReasonNotToSwim(self);
+    const bool isRefused = !self.IsSwimming() && IsInWater(self) && !reason.empty();
+    if (isRefused && !std::exchange(m_isDisplayTips, true))
+        Modules::UI::TellKey(reason, Modules::UI::Tell::Tip);
+    if (!IsInWater(self))
         m_isDisplayTips = false;
-        if (self.IsSwimming())
-            Leave(self);
-    } else if (!self.IsSwimming()) {
-        if (const std::string_view reason = ReasonNotToSwim(self); reason.empty())
-            Enter(self);
-        else if (!std::exchange(m_isDisplayTips, true))
-            Modules::UI::TellKey(reason, Modules::UI::Tell::Tip);
-    }
     if (self.IsSwimming())
         Messenger::Broadcast(MessengerEventDef::ChangeUnderwaterState, Contains(self.Body().Position() + underwaterHeight));
+}
+
+/// Whoever may not swim gets no further than the water's edge; nobody walks on the sea bed. From there every way up is free.
+Vec3 RoomSea::UpToWater(const RoomPlayer& walker, const Vec3& goal) const
+{
+    constexpr float kStep = 0.2f, kReach = 1;
+    const Vec3 here = walker.Body().Position();
+    NavMeshSurface* ground = NavMesh::SurfaceAt(here);
+    if (walker.IsSwimming() || walker.player->IsInFlight || !ground || ReasonNotToSwim(walker).empty())
+        return goal;
+    if (Contains(here))
+        return ground->Nearest(goal, kReach).value_or(here).y > here.y ? goal : here;
+    Vec3 edge = here;
+    const float length = glm::distance(here, goal);
+    for (float way = 0; way < length; way += kStep) {
+        const std::optional<Vec3> foot = ground->Nearest(glm::mix(here, goal, std::min((way + kStep) / length, 1.0f)), kReach);
+        if (foot && Contains(*foot))
+            return edge;
+        edge = foot.value_or(edge);
+    }
+    return goal;
 }
 
 /// No slope leads out of the water onto a pier. Whoever gets no further below it stands on it at once.
@@ -149,21 +169,24 @@ void RoomSea::Leave(RoomPlayer& swimmer)
     if (ClientRoom::Singleton().CurrRoomInfo().IsUseAnimCard(swimmer.roleId))
         return;
     m_room.Doings().End(swimmer, Activity::Swim);
-    if (!swimmer.IsLocal()) // The server may have told of a place further inland.
-        swimmer.MoveTo(m_room.RoomRoot().ToWorld(swimmer.roomPlayer->spwanPosition));
 }
 
 /// On the way to the shore nobody leaves the water through its surface.
 void RoomSea::OnSetOff(RoomPlayer& walker, Vec3& goal)
 {
     m_waysOut.erase(walker.roleId);
-    if (m_swimAreaList.empty() || !walker.IsSwimming())
+    if (m_swimAreaList.empty())
+        return;
+    goal = UpToWater(walker, goal);
+    if (!walker.IsSwimming())
         return;
     const float surface = m_swimAreaList.front()->Position().y;
     if (goal.y > surface + offsetHeight.y)
         m_waysOut[walker.roleId] = {goal, {}};
     goal.y = std::min(goal.y, surface);
 }
+
+void RoomSea::OnLeaving(RoomPlayer& leaver) { m_waysOut.erase(leaver.roleId); }
 
 void RoomSea::OnSwimEnded(RoomPlayer& swimmer)
 {
@@ -200,13 +223,11 @@ void RoomSea::LimitStep(Vec3& target)
         target.y = std::min(target.y, surface);
         if (!IsBeforePlanes(target, 1))
             target = self.Body().Position();
-    } else if (target.y >= surface) {
-        m_isDisplayTips = false;
-    } else if (const std::string_view reason = ReasonNotToSwim(self); !reason.empty()) {
-        target.y = surface;
+    } else if (const Vec3 edge = UpToWater(self, target); edge != target) {
+        target = edge;
         if (Clock::Time() - m_displayTipsTime > kSecondsBetweenTips) {
             m_displayTipsTime = Clock::Time();
-            Modules::UI::TellKey(reason, Modules::UI::Tell::Tip);
+            Modules::UI::TellKey(ReasonNotToSwim(self), Modules::UI::Tell::Tip);
         }
     }
 }

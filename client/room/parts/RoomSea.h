@@ -16,7 +16,7 @@ public:
     /// Keeps a step of the local avatar in the water, or out of it while it may not swim.
     void LimitStep(Vec3& target) override;
     void OnSetOff(RoomPlayer& walker, Vec3& goal) override;
-    void OnLeaving(RoomPlayer& leaver) override { m_waysOut.erase(leaver.roleId); }
+    void OnLeaving(RoomPlayer& leaver) override;
 
     bool Contains(const Vec3& position) const { return !m_swimAreaList.empty() && IsBeforePlanes(position, 0); }
     void Enter(RoomPlayer& swimmer);
@@ -29,7 +29,8 @@ private:
 
     bool IsBeforePlanes(const Vec3& position, std::size_t first) const;
     bool IsInWater(const RoomPlayer& participant) const;
-    void UpdateLocal(RoomPlayer& self);
+    Vec3 UpToWater(const RoomPlayer& walker, const Vec3& goal) const;
+    void TellLocalPlayer(const RoomPlayer& self);
     void ClimbOut(RoomPlayer& swimmer);
     bool EndsCardFor(const RoomPlayer& swimmer);
     void Leave(RoomPlayer& swimmer);

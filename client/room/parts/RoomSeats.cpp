@@ -161,14 +161,20 @@ void RoomSeats::Seat(RoomPlayer& guest, Manner manner)
     const bool isSpecial = special && special->ActivityOn(index);
     SceneObject* seat = GetChairTransformByIndex(index);
     const Interaction row = InteractionOf(index);
+    const auto isKept = [this, left = Ref(&guest), index] {
+        return left && left->IsLocal() && left->IsSitDownIng() && left->roomPlayer->chairIndex == index &&
+               m_room.Doings().Of(*left) != ActivityOn(index);
+    };
     if (!isSpecial && !seat)
-        return;
-    const Callback<> getUp = m_life([left = Ref(&guest), place = Ref(seat), row, special = isSpecial ? special : nullptr, index] {
-        if (left && special)
-            special->Use(*left, index, false);
-        else if (left)
-            left->player->EndSitDown(place.Get(), row);
-    });
+        return Tell(isKept, [left = Ref(&guest)] { left->SendMsgStandUp(); });
+    const Callback<> getUp =
+        m_life([this, isKept, left = Ref(&guest), place = Ref(seat), row, special = isSpecial ? special : nullptr, index] {
+            if (left && special)
+                special->Use(*left, index, false);
+            else if (left)
+                left->player->EndSitDown(place.Get(), row);
+            Tell(isKept, [left] { left->SendMsgStandUp(); });
+        });
     m_room.Doings().Begin(ActivityOn(index), guest).GetLife().AtEnd([getUp] { getUp(); });
     if (!isSpecial)
         return manner == Manner::AtOnce ? guest.KeepSitDown(*seat, row) : guest.ResObjectInterection(*seat, row);

@@ -11,6 +11,7 @@
 #include "client/room/scene/RoomBase.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/windows/GUIModule.h"
+#include "engine/scene/Clock.h"
 
 namespace Room {
 
@@ -84,6 +85,7 @@ void RoomSpirits::Listen()
     Messenger::AddListener(ClientRoom::str_NotifyPlayerChangeLeadingSprite, {this, &RoomSpirits::OnPlayerChangeLeadingSprite});
     Messenger::AddListener(ClientSpirit::Str_OnSpiritGetCarrySkillRewardRes, {this, &RoomSpirits::OnFindTaken});
     Messenger::AddListener(ClientSpirit::Str_OnSpiritCarrySkillReward, {this, &RoomSpirits::ShowFind});
+    Messenger::AddListener(ClientSpirit::Str_OnLeadingSpiritKnown, {this, &RoomSpirits::RenewOwnSpirit});
     Messenger::AddListener(ClientSpirit::Str_OnSpiritChangeCarriedSucceed, {this, &RoomSpirits::RenewOwnSpirit});
     Messenger::AddListener(ClientSpirit::Str_OnSpiritEvolutionSucceed, m_life([this](const std::string& id) {
         const auto spirit = ClientSpirit::Singleton().LeadingSpirit();
@@ -113,6 +115,18 @@ bool RoomSpirits::OnTap(SceneObject& tapped)
 {
     const Shared<Dance::CharacterSpirit> spirit = m_room.LocalPlayer() ? m_room.LocalPlayer()->player->CurrSpirit : nullptr;
     return spirit && spirit->OnTap(tapped);
+}
+
+/// The others hear that he rides his spirit before the server has lent him the skill. If it never answers, he walks.
+void RoomSpirits::Update()
+{
+    constexpr float kLongestAnswer = 8;
+    RoomPlayer* self = m_room.LocalPlayer();
+    const bool isWaiting = self && m_room.Doings().Of(*self) == Activity::SpiritRide &&
+                           !ClientData::ClientSpirit::Singleton().SpriteIsUseSkillByType(eSpiritSkillType::SpiritMount);
+    m_mountAskedFor = isWaiting ? m_mountAskedFor + Clock::Delta() : 0;
+    if (m_mountAskedFor > kLongestAnswer)
+        self->ChangeMoveType(RoomRoleMoveType::Walk);
 }
 
 void RoomSpirits::OnPlayerChangeLeadingSprite(u32 roleID, bool isChangeSprite)

@@ -16,6 +16,7 @@ public:
     void Listen() override;
     void OnPlaced(RoomPlayer& leader) override;
     bool OnTap(SceneObject& tapped) override;
+    void Update() override;
 
     /// Whether the player's spirit walks beside him. Otherwise it rests, or lends him a skill.
     bool Accompanies(const RoomPlayer& leader) const;
@@ -31,6 +32,8 @@ private:
     void RenewOwnSpirit();
     void OnPlayerChangeLeadingSprite(u32 roleID, bool isChangeSprite);
     void OnFindTaken(u32 id, u16 count);
+
+    float m_mountAskedFor = 0; // Seconds.
 };
 
 } // namespace Room

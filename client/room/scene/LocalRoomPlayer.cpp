@@ -3,6 +3,7 @@
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/pets/spirits/ClientSpiritData.h"
 #include "client/player/plates/UI_Billboard_CharacterTop.h"
+#include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/parts/RoomFlights.h"
 #include "client/room/scene/RoomBase.h"
@@ -19,16 +20,18 @@ LocalRoomPlayer::LocalRoomPlayer(RoomBase& room, Shared<RoomPlayerData> record) 
 
 Shared<ClientSpiritData> LocalRoomPlayer::Spirit() const { return ClientSpirit::Singleton().LeadingSpirit(); }
 std::vector<u32> LocalRoomPlayer::WornItems() const { return ClientClothGroups::Singleton().GetCurrentEquipedClothByID(); }
+const Quovella::PinchValues& LocalRoomPlayer::Shape() const { return *ClientPlayer::Singleton().RoleInfo()->DataPinchFace(); }
 
 Modules::UI::CharacterTopParam LocalRoomPlayer::TopParam() const { return Modules::UI::CharacterTopParam::OfLocalPlayer(); }
 
 void LocalRoomPlayer::ChangeMoveType(RoomRoleMoveType moveType, const Vec3& pos)
 {
-    const bool comesDown =
-        player->IsInFlight && !RoomCommonDef::IsFlightMoveType(moveType) && IsWayToMove(m_room.Doings().Of(*this));
-    const Vec3 place = comesDown ? m_room.Doings().Part<RoomFlights>().PutDown(*this) : pos;
+    const bool leavesAir = player->IsInFlight && !RoomCommonDef::IsFlightMoveType(moveType);
+    const bool comesDown = leavesAir && IsWayToMove(m_room.Doings().Of(*this));
+    const Vec3 place = comesDown   ? m_room.Doings().Part<RoomFlights>().PutDown(*this)
+                       : leavesAir ? Body().LocalPosition() // The others let her down there.
+                                   : pos;
     RoomPlayer::ChangeMoveType(moveType);
-    roomPlayer->moveType = moveType; // A room without a server has a record of its own.
     ClientRoom::Singleton().SendMsgChangeRoleMoveType(moveType, place);
     m_room.Doings().Settle(*this);
 }
@@ -67,16 +70,25 @@ void LocalRoomPlayer::RefreshClothAndEquip()
     Messenger::Broadcast(MessengerEventDef::RefreshPlayerActionState);
 }
 
+/// The others have heard where she was going. Whatever has stopped her, they hear where she stands.
+void LocalRoomPlayer::ReportPlace()
+{
+    constexpr float kSamePlace = 0.15f;
+    const Vec3 here = Body().Position();
+    if (IsAtRest() && glm::distance(here, m_room.RoomRoot().ToWorld(roomPlayer->spwanPosition)) > kSamePlace)
+        m_room.SelfPlayerSyncPosition(here);
+}
+
 // ---- The pool of the dance group's room
 
 void LocalRoomPlayer::Update()
 {
     RoomPlayer::Update();
+    ReportPlace();
     if (m_room.EModel != eRoomModel::DanceGroup || !IsStoppedAtLink())
         return;
     m_meshLinkEndPos = agent->CurrentOffMeshLink().m_end;
     player->StopMove();
-    m_room.SelfPlayerSyncPosition(Body().Position()); // The server has heard of a place in the water.
     Modules::UI::UIMessageMgr::ShowMessageBoxOKCancel(
         Localization::Get(player->IsInHotSpring ? "是否离开泳池?" : "是否进入泳池?"), {this, &LocalRoomPlayer::CrossPoolEdge});
 }

@@ -148,7 +148,6 @@ private:
 
     static constexpr int kStepsBetweenReports = 20;
     int m_moveCount = kStepsBetweenReports; // So the first step after a stop is reported at once.
-    std::optional<Vec3> m_reportedStop;
     eVerticalMoveType m_playerVerticalMoveType = eVerticalMoveType::None;
     const Own<Activities> m_activities;
 };

@@ -22,6 +22,7 @@ constexpr float kLongestTap = 500;
 constexpr float kWithinReach = 2; // The avatar walks up to a thing that is further away.
 constexpr float kStandOff = 1.5f;
 constexpr float kDeadZone = 0.1f;
+constexpr float kNoStep = 0.1f;
 constexpr u32 kWalkableArea = 1;
 
 /// The server has him on a seat, which his avatar may not have reached yet, or the avatar is on a ride without a seat.
@@ -73,6 +74,8 @@ void RoomBase::ControlModelMove(float angle, bool isStop)
         return;
     Vec3 target = m_local->Body().Position() + glm::normalize(direction);
     Doings().LimitStep(target);
+    if (glm::distance(target, m_local->Body().Position()) < kNoStep)
+        return m_local->player->StopMove();
     if (m_local->MoveTo(target) && ++m_moveCount >= kStepsBetweenReports) {
         m_moveCount = 0;
         SelfPlayerSyncPosition(target);
@@ -92,15 +95,10 @@ void RoomBase::OnSelfPlayerStopMove()
         return;
     m_local->player->StopMove();
     m_moveCount = kStepsBetweenReports;
-    if (const Vec3 position = m_local->Body().Position(); m_reportedStop != position) { // A locked stick stops in every frame.
-        SelfPlayerSyncPosition(position);
-        m_reportedStop = position;
-    }
 }
 
 void RoomBase::SelfPlayerSyncPosition(const Vec3& position)
 {
-    m_reportedStop.reset();
     ClientRoom::Singleton().ReqPlayerMoveTo(RoomRoot().ToLocal(position));
 }
 
@@ -116,10 +114,10 @@ bool RoomBase::WalkTo(const Vec3& point)
 
 void RoomBase::RemotePlayerMove(u32 roleId, const Vec3& pos)
 {
-    RoomPlayer* mover = GetRoomPlayer(roleId);
-    if (!mover || mover->IsLocal() || mover->player->IsInLanding() || mover->IsSitDownIng())
+    auto* mover = dynamic_cast<RemoteRoomPlayer*>(GetRoomPlayer(roleId));
+    if (!mover)
         return;
-    mover->m_isLate = !mover->MoveTo(RoomRoot().ToWorld(pos));
+    mover->GoToPlace();
     if (m_local && Doings().Part<RoomCards>().CardPartnerOf(roleId) ==
                        m_local.Get()) // A passenger or a partner moves with the one who leads.
         SelfPlayerSyncPosition(RoomRoot().ToWorld(pos));

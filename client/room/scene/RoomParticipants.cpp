@@ -144,6 +144,7 @@ void RoomBase::PlaceNewcomer()
         if (loading->player->IsDone() && !loading->player->IsFailed()) {
             RoomPlayer& newcomer = Place(TakeParticipant(m_loadingPlayers, loading->roleId));
             RestoreMoveType(newcomer);
+            Doings().Part<RoomCards>().ShowRunning(&newcomer);
             PlayEnterRoomAction(newcomer);
             return;
         }

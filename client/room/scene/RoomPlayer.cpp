@@ -8,6 +8,7 @@
 #include "client/core/scene/CameraLayer.h"
 #include "client/pets/spirits/CharacterSpirit.h"
 #include "client/pets/spirits/ClientSpiritData.h"
+#include "client/player/costume/PlayerVehicle.h"
 #include "client/player/plates/BillboardUIManager.h"
 #include "client/player/plates/UI_Billboard_CharacterTop.h"
 #include "client/player/states/CharacterStateController.h"
@@ -58,8 +59,7 @@ RoomPlayer::~RoomPlayer() = default;
 void RoomPlayer::BeginLoad()
 {
     const Callback<> hide = m_life([this] { Body().SetActive(false); }); // The room shows the body when it places it.
-    player->BeginLoad(
-        hide, roomPlayer->DataPinchFace, DiscolorCustomData::Of(WornItems(), roomPlayer->equipDiscolors), false, Spirit());
+    player->BeginLoad(hide, Shape(), DiscolorCustomData::Of(WornItems(), roomPlayer->equipDiscolors), false, Spirit());
 }
 
 void RoomPlayer::InitAgent()
@@ -85,10 +85,31 @@ void RemoteRoomPlayer::Update()
     RoomPlayer::Update();
     if (IsStoppedAtLink())
         player->StopMove();
-    if (m_isLate && player->IsIn({eCharState::Idle}) && !player->IsPlayingAnimCard()) {
-        m_isLate = false;
+    if (m_isOnWay && IsAtRest())
+        GoOn();
+}
+
+void RemoteRoomPlayer::GoToPlace()
+{
+    m_isOnWay = true;
+    m_tries = 0;
+    if (player->CanMove() && !m_room.Doings().TraitsFor(*this).m_isCarried)
         MoveTo(m_room.RoomRoot().ToWorld(roomPlayer->spwanPosition));
-    }
+}
+
+/// Whoever gets no further stays. A dance lasts too long to wait for its end, so the dancer is put into place.
+void RemoteRoomPlayer::GoOn()
+{
+    constexpr float kThere = 0.3f, kProgress = 0.1f;
+    constexpr int kMostTries = 3;
+    const Vec3 here = Body().Position(), place = m_room.RoomRoot().ToWorld(roomPlayer->spwanPosition);
+    m_isOnWay = m_tries < kMostTries && glm::distance(here, place) > kThere;
+    if (!m_isOnWay)
+        return;
+    if (MoveTo(place))
+        m_tries = glm::distance(here, std::exchange(m_setOffFrom, here)) > kProgress ? 1 : m_tries + 1;
+    else if (m_room.Doings().Of(*this) == Activity::Card && !player->HasCardPartner())
+        Body().SetPosition(place);
 }
 
 // ---- Walking
@@ -133,6 +154,13 @@ void RoomPlayer::StartFishing(SceneObject& spot)
 }
 
 bool RoomPlayer::IsSwimming() const { return m_room.Doings().Of(*this) == Activity::Swim; }
+
+bool RoomPlayer::IsAtRest() const
+{
+    using enum eCharState;
+    const bool isOnWay = player->IsIn({Walk, Run, HotSpringMove, Swimming, Fly, RideMove, AskerCardAnimMove, Jump});
+    return player->CanMove() && !isOnWay && !player->IsPassenger() && !m_room.Doings().TraitsFor(*this).m_isCarried;
+}
 
 // ---- Seats and props
 
@@ -249,7 +277,7 @@ void RoomPlayer::ResetPinchFace()
 {
     if (!player->PinchFace)
         return;
-    player->PinchFace->SrcData = roomPlayer->DataPinchFace;
+    player->PinchFace->SrcData = Shape();
     player->PinchFace->RevertAll();
 }
 
@@ -271,17 +299,28 @@ void RoomPlayer::SwitchOptimize(bool isOpenOptimize)
 
 void RoomPlayer::ChangeMoveType(RoomRoleMoveType moveType, const Vec3&)
 {
-    using enum RoomRoleMoveType;
-    if (player->IsPlayingAnimCard() || !IsWayToMove(m_room.Doings().Of(*this))) // He takes it up afterwards.
+    roomPlayer->moveType = moveType;
+    if (!player->IsPlayingAnimCard()) // Otherwise he takes it up afterwards.
+        TakeUp(m_room.Doings().Of(*this));
+}
+
+void RoomPlayer::TakeUp(Activity way)
+{
+    using enum Activity;
+    if (!IsWayToMove(way) || roomPlayer->IsBabyView())
         return;
-    if ((moveType == Fly || moveType == Walk) && player->IsRideVehicle())
+    const NewPlayer::PlayerVehicle* mount = player->CurrentVehicle();
+    const bool isLent = mount && mount->ItemID != GetCurrentVehicle(); // Whatever lends it takes it away again.
+    const bool rides = way == Ride || way == RideFlight || ((way == SpiritRide || way == SpiritFlight) && isLent);
+    const bool hovers = way == Hover || way == Flight;
+    if (!rides && !isLent && mount && mount->IsPutOn())
         player->RideDownVehicle();
-    if (moveType == DriveCar || moveType == Walk)
+    if (!hovers)
         player->Land();
-    if (moveType == Fly)
-        player->Fly();
-    else if (moveType == DriveCar)
+    if (rides && !player->IsRideVehicle())
         player->RideOnVehicle();
+    else if (hovers)
+        player->Fly();
 }
 
 std::optional<u32> RoomPlayer::GetCurrentVehicle() const
@@ -317,12 +356,6 @@ void RoomPlayer::RideOnSpiritVehicle(u32 spiritId)
 
 void RoomPlayer::PlayCardAnimation(Dance::AnimationCard& card, RoomPlayer* partner)
 {
-    for (RoomPlayer* actor : {this, partner}) {
-        if (actor) {
-            actor->player->Land();
-            actor->player->RideDownVehicle();
-        }
-    }
     player->PlayCardAnimation(card, partner ? partner->player.get() : nullptr);
 }
 

@@ -19,6 +19,7 @@ class UI_Billboard_CharacterTop;
 namespace Room {
 
 class RoomBase;
+enum class Activity : u8;
 using Interaction = Row<Item_t_scene_interaction>;
 
 /// One participant of the running room. It pairs an avatar with its record and turns the room's commands into the avatar's.
@@ -31,7 +32,6 @@ public:
     bool isRun;
     bool IsNeedChangeCloth = false; // The clothes changed while the avatar was loading.
     bool IsInChangeBabyView = false;
-    bool m_isLate = false; // A card kept the avatar from the last walk that the server told of.
     Ref<NavMeshAgent> agent;
 
     RoomPlayer(RoomBase& room, Shared<RoomPlayerData> record);
@@ -53,6 +53,7 @@ public:
     void StartFishing(SceneObject& spot);
 
     bool IsSwimming() const;
+    bool IsAtRest() const; // It stands still where it could also walk on.
 
     // Seats and props. The avatar sits down or stands up when the server says so.
     bool IsSitDownIng() const { return roomPlayer->isSitDown; }
@@ -74,6 +75,8 @@ public:
     void SwitchOptimize(bool isOpenOptimize);
 
     // Mounts, flight and cards
+    /// Mounts, dismounts, rises or lands, as that way to move asks. Any other activity changes nothing.
+    void TakeUp(Activity way);
     /// The local participant reports the change to the server, with its place in the room's space if that is not zero.
     virtual void ChangeMoveType(RoomRoleMoveType moveType, const Vec3& pos = Vec3(0));
     void RideOnPrivilegeVehicle(u32 itemID);
@@ -115,6 +118,7 @@ public:
 
 protected:
     virtual std::vector<u32> WornItems() const { return roomPlayer->equipIdList; }
+    virtual const Quovella::PinchValues& Shape() const { return roomPlayer->DataPinchFace; }
     virtual Modules::UI::CharacterTopParam TopParam() const;
     /// Returns what the avatar shows, which the spirit's skill may change; it is null while the spirit stands in for it.
     std::optional<std::vector<u32>> ShownItems() const;
@@ -136,6 +140,15 @@ class RemoteRoomPlayer : public RoomPlayer {
 public:
     using RoomPlayer::RoomPlayer;
     void Update() override;
+    /// The server has told of a new place. Whatever stops the avatar on this screen, it gets there.
+    void GoToPlace();
+
+private:
+    void GoOn();
+
+    bool m_isOnWay = false;
+    Vec3 m_setOffFrom{0}; // Where the avatar had stopped when it went on last.
+    int m_tries = 0; // How often it has gone on without progress.
 };
 
 /// The local participant. It takes its looks from the local data and reports its changes to the server.
@@ -152,7 +165,9 @@ public:
 
 private:
     std::vector<u32> WornItems() const override;
+    const Quovella::PinchValues& Shape() const override;
     Modules::UI::CharacterTopParam TopParam() const override;
+    void ReportPlace();
     bool PrepareMountChange();
     void CrossPoolEdge();
 

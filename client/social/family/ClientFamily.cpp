@@ -6,6 +6,7 @@
 #include "client/player/record/FunctionSwitches.h"
 #include "client/protocol/social/FamilyMessages.h"
 #include "client/social/chat/ChatCommonDef.h"
+#include "client/social/friends/Invitations.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/ui/Localization.h"
@@ -79,7 +80,8 @@ Shared<ClientFamilyMember> ClientFamily::Member(u32 roleID) const
 
 void ClientFamily::OnInvitation(const GameMsg_S2C_RecvFamilyApplication& msg)
 {
-    if (std::ranges::count(m_inviters, msg.m_playerInfo.m_nRoleID, &BasePlayerInfo::m_nRoleID) > 0)
+    const u32 inviter = msg.m_playerInfo.m_nRoleID;
+    if (std::ranges::count(m_inviters, inviter, &BasePlayerInfo::m_nRoleID) > 0 || !Invitations::Singleton().Hears({inviter}))
         return;
     m_inviters.push_back(msg.m_playerInfo);
     Messenger::Broadcast(strRecvFamilyApplyRes);
@@ -91,7 +93,9 @@ void ClientFamily::SendMsgAppectFamilyApple(bool isAccept)
         return;
     const BasePlayerInfo inviter = std::move(m_inviters.front());
     m_inviters.pop_front();
-    if (!isAccept || inviter.m_nRoleID == 0)
+    if (!isAccept)
+        return Invitations::Singleton().TurnDown({inviter.m_nRoleID});
+    if (inviter.m_nRoleID == 0)
         return;
     const auto joined = [name = ColoredName(inviter)] {
         Modules::UI::TellText(Format(Localization::Get("您和{0}成为了家属"), name), Tell::Tip);

@@ -11,6 +11,7 @@
 #include "client/reddots/LittleRedPointHelper.h"
 #include "client/social/chat/ClientChat.h"
 #include "client/social/couples/ClientCouple.h"
+#include "client/social/friends/Invitations.h"
 #include "client/social/groups/ClientDanceRegiment.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Ask.h"
@@ -42,6 +43,7 @@ void ClientFriend::RegisterMessage()
     client.RegPushMsgFriendList(m_life([this](const GameMsg_S2C_FriendList& msg) {
         for (const CFriendBaseInfo& record : msg.m_ListFriend)
             m_DicFriend[record.basePlayerInfo.m_nRoleID] = MakeShared<FriendInfo>(record);
+        Messenger::Broadcast(Str_OnListsChanged);
     }));
     client.RegPushMsgFriendApplyList(m_life([this](const GameMsg_S2C_FriendApplicationList& msg) {
         for (const CFriendBaseInfo& record : msg.m_ListFriend)
@@ -50,6 +52,7 @@ void ClientFriend::RegisterMessage()
     client.RegPushMsgSyncBlackList(m_life([this](const GameMsg_S2C_SyncBlacklist& msg) {
         for (const BasePlayerInfo& person : msg.m_listBlacklist)
             m_DicBlackList[person.m_nRoleID] = MakeShared<FriendInfo>(person);
+        Messenger::Broadcast(Str_OnListsChanged);
     }));
     client.RegPushMsgFriendApply(
         m_life([this](const GameMsg_S2C_FriendApplicationForward& msg) { OnApplication(msg.m_friendInfo, true); }));
@@ -157,17 +160,28 @@ void ClientFriend::AnnounceWaitingApplication()
         Messenger::Broadcast(MessengerEventDef::ShowFriendAppltTipWnd);
 }
 
-void ClientFriend::ShowNextApplication()
+bool ClientFriend::MayShowApplication()
 {
     IsShowApplyWndFinishLoadingStage = AppInterface::GetDanceModule().DanceLogic() != nullptr;
-    if (IsShowApplyWndFinishLoadingStage || UIManager::IsUIShowing(UIFlag::ui_society) ||
-        UIManager::IsUIShowing(UIFlag::ui_friend_apply_box))
+    return !IsShowApplyWndFinishLoadingStage && !UIManager::IsUIShowing(UIFlag::ui_society) &&
+           !UIManager::IsUIShowing(UIFlag::ui_friend_apply_box);
+}
+
+void ClientFriend::ShowNextApplication()
+{
+    if (!MayShowApplication())
         return;
     std::erase_if(m_applyQueue, [&](u32 roleId) { return !IsFriendApplying(roleId); });
-    if (m_applyQueue.empty())
+    const auto next = std::ranges::find_if(m_applyQueue, [](u32 roleId) { return Invitations::Singleton().Hears({roleId}); });
+    if (next == m_applyQueue.end())
         return;
-    UIManager::Open(UIFlag::ui_friend_apply_box, {.data = GetFriendApply(m_applyQueue.front())});
-    IsShowApplyWndFinishLoadingStage = true; // A round that begins now closes the box before it is answered.
+    const auto show = [this, roleId = *next] {
+        if (!MayShowApplication() || !IsFriendApplying(roleId))
+            return;
+        UIManager::Open(UIFlag::ui_friend_apply_box, {.data = GetFriendApply(roleId)});
+        IsShowApplyWndFinishLoadingStage = true; // A round that begins now closes the box before it is answered.
+    };
+    Invitations::Singleton().Ask({{*next}, m_life(show)});
 }
 
 // ---- Requests
@@ -233,6 +247,7 @@ void ClientFriend::FriendAcceptApply(u32 roleID)
 void ClientFriend::FriendRefuseApply(u32 roleID)
 {
     std::erase(m_applyQueue, roleID);
+    Invitations::Singleton().TurnDown({roleID});
     GameMsg_C2S_RefuseApplication msg;
     msg.m_RoleID = roleID;
     AppInterface::Requests<FriendRequests>().SendMsgFriendRefuseApply(

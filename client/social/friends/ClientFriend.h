@@ -105,6 +105,7 @@ private:
     void OnApplication(const CFriendBaseInfo& record, bool isNew);
     void OnFriendChanged(const CFriendBaseInfo& record);
     void AnnounceWaitingApplication();
+    bool MayShowApplication(); // One that a round keeps back is shown after it.
     void ShowNextApplication();
 
     Players m_DicFriend, m_DicApply, m_DicBlackList;

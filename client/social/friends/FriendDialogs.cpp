@@ -6,6 +6,7 @@
 #include "client/protocol/social/FriendMessages.h"
 #include "client/social/friends/ClientFriend.h"
 #include "client/social/friends/FriendCell.h"
+#include "client/social/friends/Invitations.h"
 #include "client/ui/requests/Masks.h"
 #include "client/ui/requests/NameCheck.h"
 #include "client/ui/windows/UIWndBase.h"
@@ -36,6 +37,7 @@ void UI_FriendApplyBoxWnd::OnShowWnd(const UIWndData& wndData)
     QVNormalWnd::OnShowWnd(wndData);
     closeBtn->OnClick(m_life([this] {
         ClientFriend::Singleton().ClearApplyQueue();
+        Invitations::Singleton().TurnDownShown();
         Close();
     }));
     const auto data = wndData.Get<Shared<FriendInfo>>();

@@ -129,6 +129,7 @@ void UI_Society_Mail::Show(Lifetime& visit)
             Localization::Get("Mail_Delete_ReadedNoGoodsMail"), [] { ClientMail::Singleton().SendMsgMailDeleteAll(); });
     });
     Messenger::AddListener(ClientMail::Str_OnMailOpenRes, {visit, this, &UI_Society_Mail::RefreshMailList});
+    Messenger::AddListener(ClientMail::Str_OnMailSynced, {visit, this, &UI_Society_Mail::RefreshMailList});
     Messenger::AddListener(ClientMail::Str_OnMailReceiveNew, {visit, this, &UI_Society_Mail::RefreshMailList});
     Messenger::AddListener(ClientMail::Str_OnMailGetAllRes, {visit, this, &UI_Society_Mail::OnMailGetAllRes});
     Messenger::AddListener(ClientMail::Str_OnMailDeleteRes, visit([this](bool isDeleted) {

@@ -13,7 +13,7 @@
 #include "client/protocol/room/RoomPartyMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/settings/ClientSetting.h"
-#include "client/social/friends/Friends.h"
+#include "client/social/friends/Invitations.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
 
@@ -163,15 +163,20 @@ void ClientParty::NotifyGetMyInInvite(const GameMsg_S2C_Party_NotifyInviteRole& 
     if (!ClientPlayer::Singleton().RoleInfo() || AppInterface::GetDanceModule().DanceLogic() || NoviceGuide::IsRunning() ||
         !ClientSetting::Singleton().GetAcceptInvitation())
         return;
-    for (const u32 host : {msg.m_inviteInfo.m_nOwnerID, msg.m_inviteInfo.m_nOtherID})
-        if (Friends::IsInBlackList(host))
-            return;
+    const PartyInviteInfo& invitation = msg.m_inviteInfo;
+    const Invitations::Askers hosts{invitation.m_nOwnerID, invitation.m_nOtherID};
+    if (!Invitations::Singleton().Hears(hosts))
+        return;
+    const auto isSame = [&](const PartyInviteInfo& other) { return other.m_nPartyID == invitation.m_nPartyID; };
     if (Modules::UI::UIManager::GetUIWnd(UIFlag::ui_yacht_invitation)) {
-        myPartyInviteList.push_back(msg.m_inviteInfo);
+        if (std::ranges::none_of(myPartyInviteList, isSame))
+            myPartyInviteList.push_back(invitation);
         return;
     }
-    myPartyInviteList.insert(myPartyInviteList.begin(), msg.m_inviteInfo);
-    Modules::UI::UIManager::Open(UIFlag::ui_yacht_invitation, {.data = msg.m_inviteInfo});
+    std::erase_if(myPartyInviteList, isSame);
+    myPartyInviteList.insert(myPartyInviteList.begin(), invitation);
+    const auto show = [invitation] { Modules::UI::UIManager::Open(UIFlag::ui_yacht_invitation, {.data = invitation}); };
+    Invitations::Singleton().Ask({hosts, m_life(show)});
 }
 
 // ---- Requests before a party

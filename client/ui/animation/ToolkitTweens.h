@@ -42,7 +42,7 @@ public:
 class TweenDuration : public UITweener {
 public:
     float from = 1, to = 1;
-    WIDGET(UITweener, mTween);
+    OPTIONAL_WIDGET(UITweener, mTween);
     MORE_SETTINGS(UITweener, from, to)
 
     float value() const { return mTween->m_duration; }

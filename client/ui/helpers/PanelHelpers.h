@@ -5,7 +5,7 @@
 /// Moves a clipped panel and puts it back. Its home is the origin, without an offset, wherever the template had it.
 class GUIPanelHelper : public Component {
 public:
-    WIDGET(UIPanel, panel); // may be missing
+    OPTIONAL_WIDGET(UIPanel, panel);
 
     void RefreshPosition(const Vec2& newPos, const Vec2& newClipOff);
     void ResetPosition();
@@ -14,7 +14,7 @@ public:
 /// Brings a scrolled panel back to where its template says that it begins.
 class CUIPanelResetHelper : public Component {
 public:
-    WIDGET(UIPanel, panel);
+    OPTIONAL_WIDGET(UIPanel, panel);
     Vec2 initPanelClipOffset{0};
     Vec3 initPanelLocalPos{0};
     SETTINGS(initPanelClipOffset, initPanelLocalPos)

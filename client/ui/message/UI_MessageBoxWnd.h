@@ -12,7 +12,7 @@ namespace Modules::UI {
 /// nobody waits for its answer any more, for one because the window that asked has closed.
 class UI_MessageBoxWnd : public Component {
     WIDGET(SceneObject, m_Root);
-    WIDGET(UIWidget, m_Frame); // may be missing; without buttons it is lower
+    OPTIONAL_WIDGET(UIWidget, m_Frame); // without buttons it is lower
     WIDGET(UILabel, m_Tip); // the title
     WIDGET(UILabel, m_Content);
     WIDGET(UISprite, m_Currency); // below the content's label

@@ -15,7 +15,7 @@ public:
     std::string tweenPath; // what moves with the state, from its object: "." is itself
     std::string animationPath;
     OPTIONAL_WIDGET(UILabel, labelChild); // for the owner
-    WIDGET(UIWidget, activeSprite); // the check mark
+    OPTIONAL_WIDGET(UIWidget, activeSprite); // the check mark
     SETTINGS(group, mIndex, startsActive, instantTween, optionCanBeNone, tweenPath, animationPath)
 
     Callback<UICheckBox*> onChange;

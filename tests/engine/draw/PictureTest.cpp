@@ -1,4 +1,7 @@
+#include <cstdio>
+
 #include <doctest/doctest.h>
+#include <jpeglib.h>
 
 #include "engine/draw/Picture.h"
 #include "tests/Game.h"
@@ -19,7 +22,43 @@ Shared<Texture> Halves(int width, int height)
     return MakeShared<Texture>(width, height, std::move(pixels));
 }
 
+/// A progressive picture. It can have a scan for each of the 64 frequencies.
+std::string Progressive(int side, int scans)
+{
+    jpeg_compress_struct info{};
+    jpeg_error_mgr errors;
+    info.err = jpeg_std_error(&errors);
+    jpeg_create_compress(&info);
+    u8* bytes = nullptr;
+    unsigned long count = 0;
+    jpeg_mem_dest(&info, &bytes, &count);
+    info.image_width = info.image_height = static_cast<u32>(side);
+    info.input_components = 1;
+    info.in_color_space = JCS_GRAYSCALE;
+    jpeg_set_defaults(&info);
+    std::vector<jpeg_scan_info> script;
+    for (int i = 0; i < scans; ++i)
+        script.push_back({1, {0}, i, i + 1 < scans || i == 0 ? i : 63, 0, 0});
+    info.scan_info = script.data();
+    info.num_scans = scans;
+    jpeg_start_compress(&info, TRUE);
+    Bytes row(static_cast<std::size_t>(side), 90);
+    for (u8* start = row.data(); info.next_scanline < info.image_height;)
+        jpeg_write_scanlines(&info, &start, 1);
+    jpeg_finish_compress(&info);
+    const std::string file(reinterpret_cast<char*>(bytes), count);
+    jpeg_destroy_compress(&info);
+    std::free(bytes);
+    return file;
+}
+
 } // namespace
+
+TEST_CASE("a progressive picture has no more scans than programs write: each takes as long as a whole picture")
+{
+    CHECK(DecodePicture(Progressive(64, 18)));
+    CHECK_FALSE(DecodePicture(Progressive(64, 64)));
+}
 
 TEST_CASE("a picture survives PNG exactly and JPEG nearly")
 {

@@ -145,3 +145,21 @@ TEST_CASE("frame time is scaled and capped after a stall; delays fire by it")
     game.Frame(0.3);
     CHECK(counter->m_calls == 2);
 }
+
+TEST_CASE("a layout that lacks a member of its class is not made, and nothing of it wakes")
+{
+    Game game;
+    SceneObject& parent = SceneObject::Create("p");
+    const auto make = [&](const char* child) {
+        constexpr std::string_view kWindow = R"({ "name": "window", "layout": true,
+            "components": [{ "kind": "Recorder" }], "children": [{ "name": "{0}" }] })";
+        Taken();
+        return Ref(&Instantiate(*Template::Parse(Format(kWindow, child)), &parent));
+    };
+    CHECK_THROWS_WITH(make("m_lump"), doctest::Contains("'m_lamp' of 'p/window'"));
+    game.Frames(1);
+    CHECK(Taken().find("awake") == std::string::npos);
+    CHECK(parent.ChildCount() == 0);
+    CHECK(make("m_lamp"));
+    CHECK(Taken() == "window.awake window.enable ");
+}

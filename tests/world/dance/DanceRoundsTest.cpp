@@ -129,6 +129,30 @@ TEST_CASE("Two dancers are one couple, also when one of them has changed the tea
     game.Picture("lone_couple");
 }
 
+TEST_CASE("Whoever quits leaves love and score to the partner")
+{
+    InGame game("rich");
+    World::GameRoom& room = World::HostRoom(game, 3);
+    World::DanceAsCouples(game);
+    u8 place = 0;
+    game.GetWorld().Get<World::DanceRounds>().m_onResults.push_back(
+        [&](World::GameRoom&, const std::vector<DancingResult>& results) {
+            place = std::ranges::find(results, game.Me().Id(), &DancingResult::m_nRoleID)->m_nPlace;
+        });
+    World::StartRound(game, eDanceGameMode::Audition);
+    World::UntilSongTime(game, 5);
+    World::Player* partner = nullptr;
+    for (World::RoundDancer& dancer : World::RoundOf(game).m_dancers)
+        if (dancer.m_player != &game.Me() && dancer.m_color == World::MyDancing(game).m_color) {
+            dancer.m_love = 1000;
+            partner = dancer.m_player;
+        }
+    REQUIRE(partner);
+    game.GetWorld().Get<World::Rooms>().Leave(*partner);
+    game.Until("the results", [&] { return !room.m_isDancing; });
+    CHECK(place == 1);
+}
+
 TEST_CASE("A lone dancer who quits earns nothing and can start again at once")
 {
     InGame game("rich");

@@ -116,20 +116,17 @@ struct PaperDance : InGame {
             m_shown.m_love = love;
             m_shown.m_mostLove = most;
         }));
-        Messenger::AddListener(Bus::AuditionDisplayArrows, m_listening([this](const AuditionGroup& shown, float) {
-            auto& group = const_cast<AuditionGroup&>(shown);
+        Messenger::AddListener(Bus::AuditionDisplayArrows, m_listening([this](AuditionGroup& group, float) {
             for (Dance::AuditionArrows& arrow : group.arrowsList)
                 arrow.isHit = true;
             EndRow(group);
         }));
-        Messenger::AddListener(Bus::BurstAuDisplayArrows, m_listening([this](const BurstAuGroup& shown, float) {
-            auto& group = const_cast<BurstAuGroup&>(shown);
+        Messenger::AddListener(Bus::BurstAuDisplayArrows, m_listening([this](BurstAuGroup& group, float) {
             for (Dance::BurstAuArrows& arrow : group.arrowsList)
                 arrow.IsHit = m_isFaultless || Random::Range(0, 4) > 0;
             EndRow(group);
         }));
-        Messenger::AddListener(Bus::DynDisplayUI,
-            m_listening([this](const DynamicGroup& shown, float, bool) { m_group = &const_cast<DynamicGroup&>(shown); }));
+        Messenger::AddListener(Bus::DynDisplayUI, m_listening([this](DynamicGroup& group, float, bool) { m_group = &group; }));
     }
 
     eNoteJudgeLevel Draw() const

@@ -9,7 +9,7 @@ namespace Modules::UI {
 class UI_ChosenServer : public Component {
     WIDGET(UILabel, m_labelName);
     WIDGET(UISprite, m_spriteStatus);
-    WIDGET(UIButton, m_btnChange);
+    OPTIONAL_WIDGET(UIButton, m_btnChange);
 
 public:
     static void Show(UILabel* name, UISprite* status); // does nothing while no server is selected

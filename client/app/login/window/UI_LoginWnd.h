@@ -30,10 +30,10 @@ class UI_LoginWnd : public QVNormalWnd, public LanguageFollower {
     WIDGET(UIInput, m_InputRegAccount);
     WIDGET(UIInput, m_InputRegPassword);
     WIDGET(UIToggle, m_CheckBoxReg); // the player accepts the user agreement
-    WIDGET(UILabel, m_LabelVersion);
+    OPTIONAL_WIDGET(UILabel, m_LabelVersion);
     OPTIONAL_WIDGET(UILabel, m_LabelAssetVersion);
     OPTIONAL_WIDGET(MeshRenderer, bgMeshRender); // shows the video behind it all
-    WIDGET(SceneObject, PrivacyGo); // opens the user agreement
+    OPTIONAL_WIDGET(SceneObject, PrivacyGo); // opens the user agreement
 
 public:
     std::string privacyUrl; // of the terms of service

@@ -22,7 +22,7 @@ void UI_DanceAudition::LoadUIEff()
     LoadEffect(m_finishMove, EffectNameDefine::UI_Audition_FinishMove, *effRoot);
 }
 
-void UI_DanceAudition::OnDisplayArrows(const AuditionGroup& group, float beatTime)
+void UI_DanceAudition::OnDisplayArrows(AuditionGroup& group, float beatTime)
 {
     ShowGroup(group, beatTime);
     const bool isFinishMove = group.groupType == AuditionArrowType::reverse;

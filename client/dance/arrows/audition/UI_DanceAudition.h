@@ -13,7 +13,7 @@ public:
 private:
     std::size_t CellCount() const override { return 10; }
     void LoadUIEff() override;
-    void OnDisplayArrows(const AuditionGroup& group, float beatTime);
+    void OnDisplayArrows(AuditionGroup& group, float beatTime);
     void OnHideArrows() override;
     void OnDirectionKey(AuditionArrowsDirection direction) override;
     void OnBeatKey() override;

@@ -41,7 +41,7 @@ void UI_DanceBurstAu::LoadUIEff()
     LoadEffect(m_doubleWarning, EffectAssetHelp::Subfolder_UI, "UIFX_shuangjianyujing_001", *effRoot, warning);
 }
 
-void UI_DanceBurstAu::OnDisplayArrows(const BurstAuGroup& group, float beatTime) { ShowGroup(group, beatTime); }
+void UI_DanceBurstAu::OnDisplayArrows(BurstAuGroup& group, float beatTime) { ShowGroup(group, beatTime); }
 
 void UI_DanceBurstAu::OnDirectionKey(AuditionArrowsDirection direction)
 {

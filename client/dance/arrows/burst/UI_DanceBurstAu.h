@@ -22,7 +22,7 @@ public:
 private:
     std::size_t CellCount() const override { return 12; }
     void LoadUIEff() override;
-    void OnDisplayArrows(const BurstAuGroup& group, float beatTime);
+    void OnDisplayArrows(BurstAuGroup& group, float beatTime);
     void OnDirectionKey(AuditionArrowsDirection direction) override;
     void OnBeatKey() override;
     void OnShowReverseWarningEffect();

@@ -88,11 +88,11 @@ void UI_DanceDynamic::OnHideDynUI()
 
 // ---- The ticks
 
-void UI_DanceDynamic::OnDynamicDisplay(const DynamicGroup& group, float beat, bool death)
+void UI_DanceDynamic::OnDynamicDisplay(DynamicGroup& group, float beat, bool death)
 {
     if (m_curGroup == &group)
         return;
-    m_curGroup = &const_cast<DynamicGroup&>(group); // The controller reads the player's keys from it.
+    m_curGroup = &group;
     m_oneBeatTime = beat;
     m_isDeath = death;
     m_nextTick = group.isShow ? 0 : -kCountInBeats;

@@ -43,7 +43,7 @@ public:
 
 private:
     void LoadUIEff() override;
-    void OnDynamicDisplay(const DynamicGroup& group, float beat, bool death);
+    void OnDynamicDisplay(DynamicGroup& group, float beat, bool death);
     void OnShowJudgeLevelEffect(eNoteJudgeLevel level, u16 perfectCount, i32 comboLevel);
     void OnShowDynUI();
     void OnHideDynUI();

@@ -57,7 +57,7 @@ std::vector<UICenterGrid*> UI_DanceAuditionChallengeWitch::Rows() const
     return {arrowGrid.Get(), &m_moreRows[0], &m_moreRows[1]};
 }
 
-void UI_DanceAuditionChallengeWitch::OnDisplayArrows(const AuditionWitchGroup& group, float beatTime)
+void UI_DanceAuditionChallengeWitch::OnDisplayArrows(AuditionWitchGroup& group, float beatTime)
 {
     for (std::size_t cell = 0; cell < m_cells.size(); ++cell) {
         const std::vector<Dance::AuditionArrows>& row = group.rows.at(cell / kCellsPerRow).arrowsList;
@@ -65,7 +65,7 @@ void UI_DanceAuditionChallengeWitch::OnDisplayArrows(const AuditionWitchGroup& g
         if (const std::size_t index = cell % kCellsPerRow; index < row.size())
             ShowArrow(cell, row[index].arrowsDir, row[index].arrowType);
     }
-    BeginGroup(const_cast<AuditionWitchGroup&>(group), beatTime);
+    BeginGroup(group, beatTime);
 }
 
 /// The key counts in each row that waits for it, and clears those that wait for another one.

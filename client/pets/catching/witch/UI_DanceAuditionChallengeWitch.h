@@ -31,7 +31,7 @@ private:
 
     std::size_t CellCount() const override { return 3 * kCellsPerRow; }
     std::vector<UICenterGrid*> Rows() const override;
-    void OnDisplayArrows(const AuditionWitchGroup& group, float beatTime);
+    void OnDisplayArrows(AuditionWitchGroup& group, float beatTime);
     void OnDirectionKey(AuditionArrowsDirection direction) override;
     void OnBeatKey() override;
     AuditionWitchGroup& Group() const { return static_cast<AuditionWitchGroup&>(*m_curGroup); }

@@ -33,6 +33,7 @@ void Player::WhenCardIsLoaded(Dance::AnimationCard& card, Player* partner, Callb
 
 void Player::TakeCard(Dance::AnimationCard& card, Player* partner, bool isAsker)
 {
+    RideDownVehicle(); // Nobody plays it on a mount, which would stay behind empty.
     // A card's last state clears the marks when it is left, and may outlast them.
     if (PlayingCard || (stateController && stateController->CurrAs<Dance::Behavior::CharacterCardAnimState>()))
         PlayIdleAnim();

@@ -99,7 +99,7 @@ void Player::SpiritBeginAvatar()
 {
     if (!CurrSpirit || m_isSpiritAvatar || !gameObject)
         return;
-    MoveTo(gameObject->Position(), false);
+    StopMove();
     m_isSpiritAvatar = true;
     ShowBody(false);
     CurrSpirit->BeginAvatar();
@@ -148,7 +148,7 @@ void Player::UsingBabyView(bool isUsing)
     if (!gameObject)
         return;
     if (isUsing)
-        MoveTo(gameObject->Position(), false);
+        StopMove();
     ShowBody(!isUsing);
     if (CapsuleCollider* capsule = gameObject->Get<CapsuleCollider>()) {
         capsule->m_height = isUsing ? 0.8f : 1.64f;

@@ -3,6 +3,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/ProfileTables.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/social/friends/Invitations.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/Clock.h"
@@ -12,22 +13,18 @@ namespace Modules::UI {
 
 void ActionAskQueue::Add(Row<Item_t_animation_card> config, u32 inviteRoleId)
 {
-    if (!config || (m_canAct && !m_canAct(inviteRoleId)))
-        return;
-    m_askQueue.push_back({inviteRoleId, config});
-    ShowAskPanel();
+    if (config && CanAct(inviteRoleId))
+        Invitations::Singleton().Ask(
+            {{inviteRoleId}, m_others([this, ask = ActionAskTipStruct{inviteRoleId, config}] { ShowAskPanel(ask); })});
 }
 
-void ActionAskQueue::ShowAskPanel()
+void ActionAskQueue::ShowAskPanel(const ActionAskTipStruct& ask)
 {
-    m_asking.End();
-    if (m_askQueue.empty())
-        return;
-    m_currDue = timeDue;
-    const ActionAskTipStruct& ask = m_askQueue.front();
     const Shared<RoomPlayerData> inviter = ClientRoom::Singleton().CurrRoomInfo().GetPlayerById(ask.inviteRoleId);
-    if (!inviter)
+    if (!inviter || !CanAct(ask.inviteRoleId))
         return;
+    m_asked = ask;
+    m_currDue = timeDue;
     const Row<Item_t_item> card = Config_t_item::Singleton().GetConfig(ask.config->f_item);
     const std::string name =
         Format(inviter->sextype == Sex_Type::Boy ? "[0071e4]{0}[-]" : "[ff28c5]{0}[-]", PlainText(inviter->roleName));
@@ -39,30 +36,34 @@ void ActionAskQueue::ShowAskPanel()
 
 void ActionAskQueue::Update()
 {
-    if (!m_askQueue.empty() && (m_currDue -= Clock::Delta()) <= 0)
+    if (m_asked && (m_currDue -= Clock::Delta()) <= 0)
         CancelHandle();
 }
 
 void ActionAskQueue::Accept()
 {
-    const ActionAskTipStruct ask = m_askQueue.front();
-    if (m_canAct && !m_canAct(ask.inviteRoleId)) { // The entry stays until its time is over.
-        if (ClientRoom::Singleton().CurrRoomInfo().GetPlayerById(ask.inviteRoleId))
+    if (!CanAct(m_asked->inviteRoleId)) { // The inviter gets his answer when the time is over.
+        if (ClientRoom::Singleton().CurrRoomInfo().GetPlayerById(m_asked->inviteRoleId))
             TellKey("游泳中无法使用交互动作!", Tell::Tip);
         return;
     }
     if (m_mustDecline && m_mustDecline())
         return CancelHandle();
-    ClientRoom::Singleton().RespAniCardInvite(ask.config->f_id, ask.inviteRoleId, true);
-    m_askQueue.clear();
-    m_asking.End();
+    Answer(true);
+    m_others.End();
 }
 
 void ActionAskQueue::CancelHandle()
 {
-    ClientRoom::Singleton().RespAniCardInvite(m_askQueue.front().config->f_id, m_askQueue.front().inviteRoleId, false);
-    m_askQueue.pop_front();
-    ShowAskPanel();
+    Invitations::Singleton().TurnDown({m_asked->inviteRoleId});
+    Answer(false);
+}
+
+void ActionAskQueue::Answer(bool isAccepted)
+{
+    ClientRoom::Singleton().RespAniCardInvite(m_asked->config->f_id, m_asked->inviteRoleId, isAccepted);
+    m_asked.reset();
+    m_asking.End();
 }
 
 } // namespace Modules::UI

@@ -1,11 +1,9 @@
 #pragma once
-#include <deque>
-
 #include "client/room/model/RoomPlayerData.h"
 
 namespace Modules::UI {
 
-/// Other players' invitations to a joint action. It asks about the oldest in a box, and declines it after ten seconds.
+/// Other players' invitations to a joint action. It asks about one at a time in a box, and declines it after ten seconds.
 class ActionAskQueue : public Owner {
 public:
     static constexpr float timeDue = 10;
@@ -19,12 +17,15 @@ public:
     void Update();
 
 private:
-    void ShowAskPanel();
+    bool CanAct(u32 inviter) const { return !m_canAct || m_canAct(inviter); }
+    void ShowAskPanel(const ActionAskTipStruct& ask);
     void Accept();
     void CancelHandle();
+    void Answer(bool isAccepted);
 
-    std::deque<ActionAskTipStruct> m_askQueue;
-    Lifetime m_asking; // It ends with the question about the head of the queue.
+    std::optional<ActionAskTipStruct> m_asked;
+    Lifetime m_asking; // It ends with the question.
+    Lifetime m_others; // Those that wait. One acceptance ends them all.
     float m_currDue = 0;
 };
 

@@ -1,5 +1,6 @@
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/room/directors/GameLogic.h"
+#include "client/social/friends/Invitations.h"
 #include "client/ui/windows/UI_PopupWnd.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/scene/Loop.h"
@@ -16,6 +17,7 @@ class UI_ResponseInviteWnd : public UI_PopupWnd {
 public:
     void OnShowWnd(const UIWndData& wndData) override;
     void OnClickBtnOk() override;
+    void CloseWnd() override;
 
 private:
     RoomInviterInfo m_inviterInfo;
@@ -32,13 +34,19 @@ void UI_ResponseInviteWnd::OnShowWnd(const UIWndData& wndData)
     const std::string name =
         m_inviterInfo.m_listInfo.empty() ? std::string() : PlainText(m_inviterInfo.m_listInfo.front().m_strName);
     lblContent->SetText(Format(Localization::Get("IsAcceptInvite"), name, m_inviterInfo.m_nRoomId));
-    After(kSecondsToAnswer, {this, &UI_ResponseInviteWnd::Close});
+    After(kSecondsToAnswer, {this, &UI_ResponseInviteWnd::CloseWnd});
 }
 
 void UI_ResponseInviteWnd::OnClickBtnOk()
 {
     Close();
     GameLogic::GotoInvitersRoom(m_inviterInfo);
+}
+
+void UI_ResponseInviteWnd::CloseWnd()
+{
+    Invitations::Singleton().TurnDownShown();
+    UI_PopupWnd::CloseWnd();
 }
 
 } // namespace Modules::UI

@@ -9,6 +9,7 @@
 #include "client/protocol/social/CoupleMessages.h"
 #include "client/settings/ClientSetting.h"
 #include "client/social/friends/Friends.h"
+#include "client/social/friends/Invitations.h"
 #include "client/social/friends/PlayerActions.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/windows/UIManager.h"
@@ -176,9 +177,9 @@ void UI_ReceiveLoveLetterWnd::ProcessLoveLetter(bool accept)
         AppInterface::Requests<CoupleRequests>().SendMsg_Couple_ProcessLoveLetter(letter->SenderId, accept, {});
     m_index = 0;
     if (accept)
-        couple.ClearAllLoveLetters();
-    else
-        couple.ClearLoveLetter(letter);
+        return couple.ClearAllLoveLetters();
+    Invitations::Singleton().TurnDown({letter->SenderId});
+    couple.ClearLoveLetter(letter);
 }
 
 // ---- The button on the chat strip

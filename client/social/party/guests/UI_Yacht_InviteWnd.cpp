@@ -6,6 +6,7 @@
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/protocol/room/PartyMessages.h"
 #include "client/room/model/RoomCommonDef.h"
+#include "client/social/friends/Invitations.h"
 #include "client/social/party/ClientParty.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
@@ -45,7 +46,10 @@ class UI_Yacht_InviteWnd : public QVNormalWnd {
 public:
     void InitWndOnAwake() override
     {
-        m_CloseBtn->OnClick({this, &UI_Yacht_InviteWnd::Close});
+        m_CloseBtn->OnClick(m_life([this] {
+            Invitations::Singleton().TurnDownShown();
+            Close();
+        }));
         m_EnterRoomBtn->OnClick({this, &UI_Yacht_InviteWnd::Board});
         m_LeftArrow->OnClick(m_life([this] { Turn(-1); }));
         m_RightArrow->OnClick(m_life([this] { Turn(1); }));

@@ -10,6 +10,7 @@
 #include "client/room/directors/GameLogic.h"
 #include "client/room/lobby/UI_CreateRoomWnd.h"
 #include "client/social/couples/MarryCommonDef.h"
+#include "client/social/friends/Invitations.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UI_VagueBackgroundWnd.h"
 #include "engine/draw/TextLayout.h"
@@ -88,7 +89,10 @@ public:
     void InitWndOnAwake() override
     {
         UI_VagueBackgroundWnd::InitWndOnAwake();
-        OnClick(*btnCancel, {this, &UI_MarryLetterWnd::CloseWindow});
+        OnClick(*btnCancel, m_life([this] {
+            Invitations::Singleton().TurnDownShown();
+            CloseWindow();
+        }));
         OnClick(*btnOK, m_life([this] {
             const RoomInviterInfo invitation = m_inviterInfo;
             Close();

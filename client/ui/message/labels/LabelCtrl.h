@@ -7,7 +7,7 @@ namespace Modules::UI {
 
 /// A change of a value that rises and fades. When it has arrived, its pool takes it back.
 class LabelCtrl : public Component {
-    WIDGET(UILabel, label); // the object's own unless bound
+    OPTIONAL_WIDGET(UILabel, label); // the object's own unless bound
 
 public:
     void RefreshVal(i32 val, const Vec3& pos);

@@ -48,7 +48,7 @@ public:
 class RepeatNew : public Component {
 public:
     float delayTime = 0, deadTime = 0, repeat = 0;
-    WIDGET(SceneObject, obj);
+    OPTIONAL_WIDGET(SceneObject, obj);
     SETTINGS(delayTime, deadTime, repeat)
     void Start() override;
     void OnFxBorn();

@@ -43,9 +43,9 @@ public:
     float m_ZoomOnShow = 0.1f;
     bool m_Alpha = false; // and fades in from this alpha
     float m_AlphaOnShow = 0.1f;
-    WIDGET(SceneObject, m_ScrollPos); // where the thumb's way begins; it goes right or down
-    WIDGET(UISprite, m_ScrollSprite); // the thumb: shows which item of how many it is
-    WIDGET(SceneObject, m_CellPrefab);
+    OPTIONAL_WIDGET(SceneObject, m_ScrollPos); // where the thumb's way begins; it goes right or down
+    OPTIONAL_WIDGET(UISprite, m_ScrollSprite); // the thumb: shows which item of how many it is
+    OPTIONAL_WIDGET(SceneObject, m_CellPrefab);
     SETTINGS(m_OverlapCenter, m_DragMode, m_CellMode, m_ScrollShow, m_ScrollMode, m_ScrollLen, m_BoundsDis, m_ExtraDepth,
         m_SwitchDis, m_Speed, m_Inertia, m_Zoom, m_ZoomOnShow, m_Alpha, m_AlphaOnShow)
 

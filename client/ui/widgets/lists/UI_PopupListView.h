@@ -6,7 +6,7 @@
 /// A list of texts that drops down: the entry in the middle is the chosen one. A touch beside it closes it, except on
 /// what is tagged "Top". Each time it needs its entries again before it is shown.
 class UI_PopupListView : public Component {
-    WIDGET(UILabel, m_Txt); // shows the chosen entry
+    OPTIONAL_WIDGET(UILabel, m_Txt); // shows the chosen entry
     WIDGET(UIWrapContentEx, m_WrapContent);
     WIDGET(UICenterOnChild, m_Center);
 

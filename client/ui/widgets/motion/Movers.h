@@ -39,8 +39,8 @@ public:
 /// Stays beside another object, on the chosen axes, and may look at a third one.
 class FollowPosition : public Component {
 public:
-    WIDGET(SceneObject, targetTrans);
-    WIDGET(SceneObject, lookAtTrans);
+    OPTIONAL_WIDGET(SceneObject, targetTrans);
+    OPTIONAL_WIDGET(SceneObject, lookAtTrans);
     Vec3 offsetPos{0};
     bool x = false, y = false, z = false;
     SETTINGS(offsetPos, x, y, z)
@@ -52,7 +52,7 @@ public:
 class WYLookAt : public Component {
 public:
     bool mIsLooking = true;
-    WIDGET(SceneObject, mLookTarget);
+    OPTIONAL_WIDGET(SceneObject, mLookTarget);
     SETTINGS(mIsLooking)
 
     void SetLooking(bool isLooking) { mIsLooking = isLooking; }
@@ -74,6 +74,6 @@ private:
 /// Stands upright on a planet.
 class Gravity : public Component {
 public:
-    WIDGET(SceneObject, planet);
+    OPTIONAL_WIDGET(SceneObject, planet);
     void Update() override;
 };

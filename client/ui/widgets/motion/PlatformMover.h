@@ -41,7 +41,7 @@ public:
 /// A platform that goes to and fro between its own place and another one.
 class PlatformMover : public Component {
 public:
-    WIDGET(SceneObject, targetTransform);
+    OPTIONAL_WIDGET(SceneObject, targetTransform);
     MoverDetails details;
     SETTINGS(details)
 

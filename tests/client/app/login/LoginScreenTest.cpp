@@ -154,7 +154,11 @@ TEST_CASE("a demo world that starts anew on its file knows account, password, ro
     screen.BackToLogin();
     REQUIRE(screen.Until([&] { return screen.m_world.Game().Sessions().empty(); }));
 
-    World::DemoWorld next(screen.WorldOptions());
+    World::DemoWorld::Options options = screen.WorldOptions();
+    const std::string saved = Files::Read(options.m_state).value();
+    options.m_state += ".next"; // The first world still holds its own.
+    Files::Write(options.m_state, saved);
+    World::DemoWorld next(options);
     Single<Loop>().Join(Phase::Input, {&next, &World::DemoWorld::Step});
     ClientServer::Singleton().GetSelectServer()->port = next.Game().Port();
     screen.Press("m_BtnLogin");

@@ -161,6 +161,16 @@ TEST_CASE("lanes: a finger that trembles holds to the end")
     CHECK(game.Ranks() == "PP");
 }
 
+TEST_CASE("lanes: a star boss plays the chart too")
+{
+    LaneRound game;
+    World::DanceAgainstBoss(game, 1);
+    game.Load(eDanceGameMode::VOS);
+    const World::AutoPlayer player(game);
+    game.UntilResults();
+    CHECK(game.TextOf("ui_dance/m_bossScore") == ToText(*World::RoundOf(game).m_target));
+}
+
 TEST_CASE("lanes: a song without its lane chart still ends")
 {
     LaneRound game;

@@ -2,12 +2,17 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/items/outfits/ClientClothGroups.h"
+#include "client/protocol/pets/SpriteMessages.h"
 #include "client/protocol/room/RoomSyncMessages.h"
 #include "client/room/scene/RoomBase.h"
 #include "tests/InGame.h"
+#include "world/areas/pets/spirits/Spirits.h"
 #include "world/areas/room/model/Rooms.h"
 
-// Who takes part in the tests of what avatars do.
+// Who takes part in the tests of what avatars do, and with what.
+
+inline constexpr u32 kWings = 21001, kScooter = 22001;
+inline constexpr u32 kCarry = 3, kSharedMount = 6, kSoloDance = 15; // Cards.
 
 /// Puts an item on, or off, and waits until the avatar has followed.
 inline void Wear(InGame& game, u32 item, bool isOn)
@@ -15,6 +20,15 @@ inline void Wear(InGame& game, u32 item, bool isOn)
     const Shared<ClientItemData> stack = ClientItem::Singleton().GetItemByItemID(item);
     ClientClothGroups& outfits = ClientClothGroups::Singleton();
     outfits.UpdateClothGroup(outfits.GetChangedClothGroupData(isOn ? stack->SingleID() : 0, stack->GetClothPos()));
+    game.Wait(1);
+}
+
+/// Brings a spirit that lends its skills.
+inline void LeadSpirit(InGame& game, u32 type)
+{
+    GameMsg_C2S_Sprite_ChangeCarried carry;
+    carry.m_strReplaceID = game.GetWorld().Get<World::Spirits>().Add(game.Me(), type).m_strID;
+    game.Me().Ask(carry);
     game.Wait(1);
 }
 

@@ -12,7 +12,6 @@
 #include "client/room/model/ClientRoom.h"
 #include "client/social/party/ClientParty.h"
 #include "tests/client/room/activity/Actors.h"
-#include "world/areas/pets/spirits/Spirits.h"
 #include "world/net/GameServer.h"
 #include "world/tour/places/Beach.h"
 #include "world/tour/places/GroupHall.h"
@@ -23,7 +22,7 @@
 
 namespace {
 
-constexpr u32 kScooter = 22001, kCarry = 3, kBabySong = 4, kSharedMount = 6, kSoloDance = 15;
+constexpr u32 kBabySong = 4, kFox = 103;
 
 Room::RoomBase& TheRoom() { return *AppInterface::GetRoomModule().GetRoom(); }
 
@@ -72,15 +71,6 @@ bool Walks(InGame& game)
             return true;
     }
     return false;
-}
-
-/// Brings a spirit that lends its skills.
-void LeadFox(InGame& game)
-{
-    GameMsg_C2S_Sprite_ChangeCarried carry;
-    carry.m_strReplaceID = game.GetWorld().Get<World::Spirits>().Add(game.Me(), 103).m_strID;
-    game.Me().Ask(carry);
-    game.Wait(1);
 }
 
 void TouchMountSkill(InGame& game)
@@ -261,7 +251,7 @@ TEST_CASE("a spirit's mount that appears during a card for two leaves both in it
     InGame game("rich");
     const Room::RoomBase& beach = World::VisitBeach(game);
     const Room::RoomPlayer &guest = Guest(game, beach), &self = *beach.LocalPlayer();
-    LeadFox(game);
+    LeadSpirit(game, kFox);
     SUBCASE("granted")
     {
         TouchMountSkill(game);

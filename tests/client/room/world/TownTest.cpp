@@ -208,15 +208,14 @@ TEST_CASE("invitations are asked one after the other, and declined after ten sec
     game.Wait(10.5);
     REQUIRE(answers().size() == 1);
     CHECK_FALSE(answers()[0].m_bAccept);
-    CHECK_FALSE(InGame::Reads(" invites you")); // The next inviter has left, and the old box must not stay.
+    CHECK_FALSE(InGame::Reads(" invites you")); // The way out is free for a moment.
 
-    game.Wait(10);
-    game.Read(game.Resident(2).Name() + " invites you");
+    game.Read(game.Resident(2).Name() + " invites you"); // The one before him has left.
     game.Touch("UI_MessageBox/m_BtnOK");
     game.Wait(11);
-    REQUIRE(answers().size() == 3);
-    CHECK(answers()[2].m_bAccept);
-    CHECK(answers()[2].m_nInviter == game.Resident(2).Id());
+    REQUIRE(answers().size() == 2);
+    CHECK(answers()[1].m_bAccept);
+    CHECK(answers()[1].m_nInviter == game.Resident(2).Id());
 }
 
 TEST_CASE("an avatar jumps into the hot spring and out again, and mounts nothing in between")

@@ -1,10 +1,10 @@
 #include "engine/base/Text.h"
-#include "engine/draw/Texture.h"
 #include "engine/io/Digest.h"
 #include "engine/io/Files.h"
 #include "world/DemoWorld.h"
 #include "world/areas/idol/groups/IdolGroups.h"
 #include "world/data/DataServer.h"
+#include "world/net/Limits.h"
 
 namespace World {
 
@@ -22,8 +22,8 @@ public:
             return "true";
         });
         Page("uploadidolicon", [](std::string& logo, const WebRequest& request) {
-            const WebFile* file = request.m_files.Find("file");
-            Require(file && DecodePicture(file->m_bytes));
+            const WebFile* file = UploadedPicture(request);
+            Require(file != nullptr);
             logo = Base64(file->m_bytes);
             return "true";
         });

@@ -103,7 +103,12 @@ void Spirits::Prepare(Player& player, Preset preset)
     Carry(player, favourite);
 }
 
-void Spirits::OnEnter(Player& player) { Sync(player, Of(player)); }
+/// No skill outlasts a login or a change of the line: the player's client begins without one.
+void Spirits::OnEnter(Player& player)
+{
+    player.State<SpiritHome>().m_skill = 0;
+    Sync(player, Of(player));
+}
 
 void Spirits::DescribeProfile(Player& player, COtherRoleInfo& profile) { profile.m_SpriteList = Of(player); }
 

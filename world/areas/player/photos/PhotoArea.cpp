@@ -4,13 +4,13 @@
 #include "client/config/items/ItemTables.h"
 #include "engine/base/Json.h"
 #include "engine/base/Text.h"
-#include "engine/draw/Texture.h"
 #include "engine/io/Digest.h"
 #include "engine/io/Files.h"
 #include "world/Area.h"
 #include "world/DemoWorld.h"
 #include "world/areas/social/chat/Talk.h"
 #include "world/data/DataServer.h"
+#include "world/net/Limits.h"
 
 namespace World {
 
@@ -29,18 +29,18 @@ public:
         Action("downloadphoto", [](Album& album, const WebRequest& request) { return BodyOf(PhotoOf(album, request)); });
         Action("downloadheadphoto", [](Album& album, const WebRequest&) { return BodyOf(album.Head()); });
         Action("downloadbigheadphoto", [](Album& album, const WebRequest&) { return BodyOf(album.Head()); });
-        Action("deletephoto", [](Album& album, const WebRequest& request) {
+        Change("deletephoto", [](Album& album, const WebRequest& request) {
             PhotoOf(album, request).clear();
             return "true";
         });
-        Action("setheadicon", [](Album& album, const WebRequest& request) {
+        Change("setheadicon", [](Album& album, const WebRequest& request) {
             Require(!PhotoOf(album, request).empty());
             album.m_head = PhotoOf(album, request);
             return "true";
         });
-        Action("upload", [](Album& album, const WebRequest& request) {
-            const WebFile* file = request.m_files.Find("file");
-            Require(file && Md5Hex(file->m_bytes) == request.Field("textureMD5") && DecodePicture(file->m_bytes));
+        Change("upload", [](Album& album, const WebRequest& request) {
+            const WebFile* file = UploadedPicture(request);
+            Require(file && Md5Hex(file->m_bytes) == request.Field("textureMD5"));
             PhotoOf(album, request) = Base64(file->m_bytes);
             return "true";
         });
@@ -104,6 +104,16 @@ private:
     }
 
     Player* PlayerOf(const WebRequest& request) { return FindPlayer(ParseOrZero<u32>(request.Field("playerid"))); }
+
+    /// Only players who are in the game change their albums.
+    void Change(const std::string& name, std::function<std::string(Album&, const WebRequest&)> act)
+    {
+        Action(name, [this, act](Album& album, const WebRequest& request) {
+            const Player* player = PlayerOf(request);
+            Require(player && player->IsOnline());
+            return act(album, request);
+        });
+    }
 
     void Action(const std::string& name, std::function<std::string(Album&, const WebRequest&)> act)
     {

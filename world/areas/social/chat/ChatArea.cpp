@@ -320,14 +320,17 @@ private:
                 receiver->Send(line);
             return;
         }
+        constexpr std::size_t kMostKept = 100; // With the longest texts they still fit a frame.
         const BasePlayerInfo& from = line.m_playerSender;
         const u32 now = Now();
-        receiver->State<OfflineLines>().m_bySender.push_back(
-            {from.m_nRoleID, from.m_nSex, from.m_nVipLev, from.m_bHideVIP, from.m_strName, {{now, line.m_strText}}});
-        GameMsg_S2C_Chat_OfflineMsg kept;
-        kept.chatTime = now;
-        kept.content = line.m_strText;
-        player.Send(kept);
+        std::vector<OfflineChatMsg>& kept = receiver->State<OfflineLines>().m_bySender;
+        if (kept.size() >= kMostKept)
+            kept.erase(kept.begin());
+        kept.push_back({from.m_nRoleID, from.m_nSex, from.m_nVipLev, from.m_bHideVIP, from.m_strName, {{now, line.m_strText}}});
+        GameMsg_S2C_Chat_OfflineMsg echo;
+        echo.chatTime = now;
+        echo.content = line.m_strText;
+        player.Send(echo);
     }
 };
 AREA(ChatArea)

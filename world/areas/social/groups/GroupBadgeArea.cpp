@@ -1,8 +1,8 @@
 #include "engine/base/Text.h"
-#include "engine/draw/Texture.h"
 #include "engine/io/Digest.h"
 #include "world/Area.h"
 #include "world/data/DataServer.h"
+#include "world/net/Limits.h"
 
 namespace World {
 
@@ -18,8 +18,8 @@ public:
             return {FromBase64(badge->second).value_or("false")};
         });
         Route("/photo/uploaddancegrouptexture", [this](const WebRequest& request) -> WebAnswer {
-            const WebFile* file = request.m_files.Find("file");
-            if (!file || !DecodePicture(file->m_bytes))
+            const WebFile* file = UploadedPicture(request);
+            if (!file || !HasMembers(GroupOf(request)))
                 return {"false", 400};
             Badges()[GroupOf(request)] = Base64(file->m_bytes);
             return {"true"};
@@ -36,6 +36,11 @@ private:
         FIELDS(m_badges)
     };
 
+    bool HasMembers(u32 group) const
+    {
+        return group != 0 &&
+               std::ranges::any_of(Players(), [&](Player* player) { return player->Info().m_nDanceGroupId == group; });
+    }
     static u32 GroupOf(const WebRequest& request) { return ParseOrZero<u32>(request.Field("groupid")); }
     std::map<u32, std::string>& Badges() { return State<Shelf>().m_badges; }
 };

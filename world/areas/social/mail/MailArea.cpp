@@ -60,14 +60,17 @@ public:
 
     void OnEnter(Player& player) override
     {
-        GameMsg_S2C_Mail_Sync all;
-        all.m_IsEnd = true;
-        all.list = player.State<Mailbox>().m_mails;
-        Later(0, [&player, all]() mutable { // After a line switch the client first empties its box.
-            for (CMailInfo& mail : all.list)
+        Later(0, [&player, mails = player.State<Mailbox>().m_mails] { // After a line switch the client first empties its box.
+            GameMsg_S2C_Mail_Sync piece;
+            for (CMailInfo mail : mails) {
                 for (std::string* text : {&mail.m_strTitle, &mail.m_strContent})
                     Retell(*text, kLetters, ReadChinese({&player}));
-            player.Send(all);
+                piece.list.push_back(std::move(mail));
+                if (piece.list.size() == kMailsInPiece)
+                    player.Send(std::exchange(piece, {}));
+            }
+            piece.m_IsEnd = true;
+            player.Send(piece);
         });
     }
 
@@ -102,6 +105,7 @@ public:
 
 private:
     static constexpr u8 kRead = 1, kTaken = 2;
+    static constexpr std::size_t kMailsInPiece = 20; // With the longest texts they still fit a frame.
     /// The titles and texts of what friends have written to "rich".
     static constexpr Line kLetters[] = {{"See you on the floor", "舞池见"},
         {"That last round was close! I have opened a room for a rematch. Come by any time.",

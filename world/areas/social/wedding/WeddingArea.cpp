@@ -211,7 +211,7 @@ private:
         if (everyday.empty())
             return;
         resident.State<Inventory>().CurrentOutfit() = everyday.front();
-        MarkWornStacks(resident);
+        WearOutfit(resident);
         SendOutfits(resident);
     }
 

@@ -1,0 +1,263 @@
+#include "client/config/player/ProfileTables.h"
+#include "client/core/app/AppInterface.h"
+#include "client/pets/spirits/ClientSpirit.h"
+#include "client/player/costume/PlayerVehicle.h"
+#include "client/protocol/pets/BabyCareMessages.h"
+#include "client/protocol/room/RoomActionMessages.h"
+#include "client/room/hud/cards/UI_ActionCardWnd.h"
+#include "client/room/model/ClientRoom.h"
+#include "client/room/parts/RoomSea.h"
+#include "tests/client/room/activity/Actors.h"
+#include "world/tour/places/Beach.h"
+#include "world/tour/places/WaitingRoom.h"
+
+// All players of a room have to see the same, so the server hears what the player really does, and the others end up where the
+// server has them.
+
+namespace {
+
+constexpr u32 kWave = 11;
+constexpr u32 kBunny = 303; // It lends all skills.
+
+struct OnBeach : InGame {
+    OnBeach()
+        : InGame("rich",
+              [](World::Player& me) {
+                  for (const u32 item : {kWings, kScooter})
+                      me.Give(item, 1);
+                  me.Give(36015, 1);
+              }),
+          m_beach(World::VisitBeach(*this)), m_self(*m_beach.LocalPlayer()), m_guest(Guest(*this, m_beach)),
+          m_server(*GetWorld().Get<World::Rooms>().Of(Me()))
+    {
+        World::PutAvatar(*this, {0, 0, 4});
+    }
+
+    Vec3 PlaceOf(const Room::RoomPlayer& participant) const { return m_beach.RoomRoot().ToLocal(participant.Body().Position()); }
+    float ErrorOfServer(const Room::RoomPlayer& participant)
+    {
+        return glm::distance(PlaceOf(participant), m_server.Find(participant.roleId)->m_position);
+    }
+    void Play(World::Player& asker, u32 card, u32 partner = 0)
+    {
+        GetWorld().Get<World::Rooms>().PlayCard(m_server, asker, *Config_t_animation_card::Singleton().GetConfig(card), partner);
+    }
+    void Mount(World::Player& resident)
+    {
+        resident.Wear({kScooter});
+        GetWorld().Get<World::Rooms>().ShowLook(resident);
+        Moves(resident, ERoomMoveType::ERoomMoveType_DriveCar);
+        Wait(1);
+    }
+    static void Moves(World::Player& resident, ERoomMoveType type)
+    {
+        GameMsg_C2S_ChangeRoomMoveType move;
+        move.m_nMoveType = type;
+        resident.Ask(move);
+    }
+
+    Room::RoomBase& m_beach;
+    Room::RoomPlayer &m_self, &m_guest;
+    World::GameRoom& m_server;
+};
+
+} // namespace
+
+TEST_CASE("the server knows where the player stands, whatever has stopped her")
+{
+    OnBeach game;
+    const Vec3 goal = game.m_beach.RoomRoot().ToWorld({7, 0, 4});
+    const auto walk = [&] {
+        REQUIRE(game.m_beach.WalkTo(goal));
+        game.Wait(0.6);
+    };
+    SUBCASE("her mount")
+    {
+        Wear(game, kScooter, true);
+        game.Touch("ui_room_common/Ride");
+        walk();
+        game.Touch("ui_room_common/Ride");
+    }
+    SUBCASE("her wings")
+    {
+        Wear(game, kWings, true);
+        walk();
+        game.Touch("ui_room_common/Fly");
+    }
+    SUBCASE("a dance")
+    {
+        walk();
+        game.Play(game.Me(), kSoloDance);
+    }
+    SUBCASE("a dance right after steering")
+    {
+        game.HoldKey("Right", 0.9);
+        game.Play(game.Me(), kSoloDance);
+    }
+    game.Wait(2);
+    CHECK(glm::distance(game.m_self.Body().Position(), goal) > 1);
+    CHECK(game.ErrorOfServer(game.m_self) < 0.3f);
+}
+
+TEST_CASE("another player gets to his place, whatever stops him on this screen")
+{
+    OnBeach game;
+    World::Player& resident = game.Resident(0);
+    game.Mount(resident);
+    GameMsg_C2S_PlayerMoveTo move;
+    move.m_fPosX = 6;
+    move.m_fPosZ = 5;
+    resident.Ask(move);
+    game.Wait(0.3);
+    SUBCASE("he gets off") { OnBeach::Moves(resident, ERoomMoveType{}); }
+    SUBCASE("he waves") { game.Play(resident, kWave); }
+    SUBCASE("he dances") { game.Play(resident, kSoloDance); }
+    REQUIRE(game.ErrorOfServer(game.m_guest) > 1);
+    game.Wait(8);
+    CHECK(game.ErrorOfServer(game.m_guest) < 0.4f);
+}
+
+TEST_CASE("a rider waves on his own feet, and no empty mount stays behind")
+{
+    OnBeach game;
+    World::Player& resident = game.Resident(0);
+    game.Mount(resident);
+    REQUIRE(game.m_guest.player->CurrentVehicle()->CostumeObj);
+    game.Play(resident, kWave);
+    game.Until("the wave", [&] { return game.m_guest.player->IsPlayingAnimCard(); });
+    OnBeach::Moves(resident, ERoomMoveType{}); // His own client has got him off.
+    game.Frames(2);
+    CHECK_FALSE(game.m_guest.player->CurrentVehicle()->CostumeObj);
+    game.Wait(5);
+    CHECK(game.m_guest.player->IsIn({eCharState::Idle}));
+    CHECK_FALSE(game.m_guest.player->CurrentVehicle()->CostumeObj);
+}
+
+TEST_CASE("a card for two goes on until one of them does something else, and then the server hears of it at once")
+{
+    OnBeach game;
+    World::Player& resident = game.Resident(0);
+    const auto isBound = [&] { return game.m_guest.player->IsPlayingAnimCard() || game.m_self.player->IsPassenger(); };
+    SUBCASE("a card") { game.Play(resident, kCarry, game.Me().Id()); }
+    SUBCASE("a ride")
+    {
+        game.Mount(resident);
+        game.Play(resident, kSharedMount, game.Me().Id());
+    }
+    game.Wait(5);
+    REQUIRE(isBound());
+    GameMsg_C2S_ObjectInterection seat;
+    seat.m_nType = seat.index = 1;
+    resident.Ask(seat);
+    game.Frames(4);
+    CHECK(game.m_server.m_actions.empty());
+    game.Wait(3);
+    CHECK_FALSE(isBound());
+    CHECK(game.m_self.player->CanMove());
+    CHECK(game.m_guest.player->IsIn({eCharState::SitDownIng}));
+}
+
+TEST_CASE("a partner whose avatar loads later joins the card then")
+{
+    OnBeach game;
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    World::Player& late = game.Resident(1);
+    rooms.Leave(late);
+    rooms.Join(game.m_server, late);
+    game.Play(late, kCarry, game.Me().Id());
+    game.Wait(5);
+    CHECK(game.m_self.player->IsPlayingAnimCard());
+    CHECK(game.m_beach.GetRoomPlayer(late.Id())->player->IsPlayingAnimCard());
+    CHECK(game.m_server.m_actions.size() == 1);
+}
+
+TEST_CASE("whoever carries somebody on her mount is seen herself, and no longer as her child")
+{
+    OnBeach game;
+    Wear(game, kScooter, true);
+    GiveBaby(game, game.Me().Id(), 3);
+    GameMsg_S2C_ChangeBabyViewRes view;
+    view.m_nRoleID = game.Me().Id();
+    view.m_bBabyView = true;
+    game.Push(view);
+    game.Wait(2);
+    game.Play(game.Me(), kSharedMount, game.m_guest.roleId);
+    game.Frames(2);
+    REQUIRE(game.Sent<GameMsg_C2S_ChangeBabyView>().size() == 1);
+    CHECK_FALSE(game.Sent<GameMsg_C2S_ChangeBabyView>()[0].m_bBabyView);
+}
+
+TEST_CASE("whoever comes later sees a sitting player in the shape of her spirit")
+{
+    InGame game("rich");
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    rooms.m_describers.push_back([](World::Player&, RoomPlayerInfo& info) {
+        info.m_nSpriteTypeID = kBunny;
+        info.m_nUsingStarSkill = static_cast<u8>(eSpiritSkillType::Avatar);
+    });
+    World::GameRoom& server = World::EnterNewRoom(game);
+    rooms.Join(server, game.Resident(0));
+    server.m_chairs[1] = game.Resident(0).Id();
+    rooms.Leave(game.Me(), ERoomQuitType::ERoomQuitType_SwitchRoom);
+    rooms.Join(server, game.Me());
+    const NewPlayer::Player& other = *World::UntilInRoom(game).GetRoomPlayer(game.Resident(0).Id())->player;
+    game.Wait(4);
+    CHECK(other.IsSpiritAvatar());
+    CHECK(other.IsIn({eCharState::SitDownIng}));
+}
+
+TEST_CASE("while her spirit lends a skill, a player gets only to the water's edge")
+{
+    OnBeach game;
+    LeadSpirit(game, kBunny);
+    ClientData::ClientSpirit::Singleton().SendMsgUseSpiritSkill(true, eSpiritSkillType::Zoarium);
+    game.Wait(4);
+    SUBCASE("with the stick")
+    {
+        World::PutAvatar(game, {0, 0, -1});
+        game.HoldKey("Up", 12);
+        game.ReadKey("请先取消已使用的精灵技能!");
+    }
+    SUBCASE("with a tap") { game.m_beach.WalkTo(game.m_beach.RoomRoot().ToWorld({0, -2, -30})); }
+    game.Wait(12);
+    CHECK_FALSE(game.m_self.IsSwimming());
+    CHECK(game.PlaceOf(game.m_self).z < -2);
+    CHECK_FALSE(game.m_beach.Doings().Part<Room::RoomSea>().Contains(game.m_self.Body().Position()));
+}
+
+TEST_CASE("after a round everybody faces where she has walked, on her own screen too")
+{
+    InGame game("rich");
+    World::HostRoom(game, 0);
+    Room::RoomBase& room = World::UntilInRoom(game);
+    game.Wait(4);
+    const Vec3 start = room.LocalPlayer()->Body().Position();
+    room.WalkTo(start + Vec3(1.5f, 0, 0));
+    game.Wait(3);
+    AppInterface::GetRoomModule().QuitRoom();
+    ClientRoom::Singleton().CurrRoomInfo().GoBackWaiRoom();
+    const SceneObject& body = World::UntilInRoom(game).LocalPlayer()->Body();
+    CHECK(body.Position().x > start.x + 1);
+    CHECK(body.Forward().x > 0.9f);
+}
+
+TEST_CASE("a spirit's skill ends with the login")
+{
+    InGame game("rich");
+    LeadSpirit(game, kBunny);
+    ClientData::ClientSpirit::Singleton().SendMsgUseSpiritSkill(true, eSpiritSkillType::Zoarium);
+    game.Wait(1);
+    REQUIRE(ClientData::ClientSpirit::Singleton().SpriteUseSkillType() == eSpiritSkillType::Zoarium);
+    game.Reconnect();
+    CHECK(ClientData::ClientSpirit::Singleton().SpriteUseSkillType() == eSpiritSkillType::None);
+    World::GameRoom& server = World::HostRoom(game, 0);
+    CHECK(game.GetWorld().Get<World::Rooms>().InfoOf(*server.Find(game.Me().Id())).m_nUsingStarSkill == 0);
+}
+
+TEST_CASE("the program may close during a dance")
+{
+    OnBeach game;
+    game.Play(game.Me(), kSoloDance);
+    game.Wait(2);
+    CHECK(game.m_self.player->IsPlayingAnimCard());
+}

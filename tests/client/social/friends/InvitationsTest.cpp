@@ -1,0 +1,130 @@
+#include "client/social/friends/Invitations.h"
+
+#include "client/config/progress/WorldTables.h"
+#include "client/core/UIFlag.h"
+#include "client/protocol/progress/WorldTourMessages.h"
+#include "client/protocol/room/PartyMessages.h"
+#include "client/protocol/room/RoomActionMessages.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
+#include "client/protocol/social/CoupleMessages.h"
+#include "client/protocol/social/FamilyMessages.h"
+#include "client/protocol/social/FriendMessages.h"
+#include "client/social/friends/Friends.h"
+#include "client/ui/windows/UIManager.h"
+#include "tests/InGame.h"
+#include "world/tour/places/WaitingRoom.h"
+
+namespace {
+
+constexpr u32 kHighFive = 14;
+
+void InviteToRoom(InGame& game, World::Player& asker, ERoomType type)
+{
+    GameMsg_S2C_NotifyInvitee invitation;
+    invitation.m_info.m_nRoomType = type;
+    invitation.m_info.m_listInfo = {{asker.Id(), asker.Name()}};
+    game.Push(invitation);
+}
+
+void OfferCard(InGame& game, World::Player& asker)
+{
+    GameMsg_S2C_NotifyActionInvitee offer;
+    offer.m_nAniCardID = kHighFive;
+    offer.m_nInviter = asker.Id();
+    game.Push(offer);
+}
+
+/// What one player can ask another who stands in the city, and where that other one sees it.
+struct Asking {
+    const char* m_place;
+    void (*m_ask)(InGame& game, World::Player& asker);
+};
+const Asking kAskings[] = {
+    {"ui_response_invite", [](InGame& game, World::Player& asker) { InviteToRoom(game, asker, ERoomType::Normal); }},
+    {"ui_marry_letter", [](InGame& game, World::Player& asker) { InviteToRoom(game, asker, ERoomType::MarryRoom); }},
+    {"ui_yacht_invitation",
+        [](InGame& game, World::Player& asker) {
+            GameMsg_S2C_Party_NotifyInviteRole invitation;
+            invitation.m_inviteInfo.m_nPartyID = asker.Id();
+            invitation.m_inviteInfo.m_nOwnerID = asker.Id();
+            game.Push(invitation);
+        }},
+    {"ui_friend_apply_box",
+        [](InGame& game, World::Player& asker) {
+            GameMsg_S2C_FriendApplicationForward application;
+            application.m_friendInfo.basePlayerInfo = asker.Info();
+            game.Push(application);
+        }},
+    {"m_BtnRecvFamilyApply",
+        [](InGame& game, World::Player& asker) {
+            GameMsg_S2C_RecvFamilyApplication invitation;
+            invitation.m_playerInfo = asker.Info();
+            game.Push(invitation);
+        }},
+    {"m_btnLoveLetter",
+        [](InGame& game, World::Player& asker) {
+            GameMsg_S2C_ReceiveCoupleRequest letter;
+            letter.m_nSenderID = asker.Id();
+            letter.m_strConfession = "Dance with me!";
+            game.Push(letter);
+        }},
+    {"UI_MessageBox/m_BtnOnlyOK",
+        [](InGame& game, World::Player& asker) {
+            GameMsg_S2C_WorldTour_NotifyInviteUser invitation;
+            invitation.m_nOtherID = asker.Id();
+            invitation.m_nSceneID = Config_t_scene_pay::Singleton().Array.front().f_SceneID;
+            game.Push(invitation);
+        }},
+};
+
+} // namespace
+
+TEST_CASE("a blocked player is not heard, whatever he asks")
+{
+    InGame game("new");
+    World::Player &blocked = game.Resident(0), &other = game.Resident(2);
+    Friends::SendMsgAddInBlackList(blocked.Id());
+    game.Frames(3);
+    for (const Asking& asking : kAskings) {
+        CAPTURE(asking.m_place);
+        asking.m_ask(game, blocked);
+        game.Wait(2.5);
+        CHECK_FALSE(game.Sees(asking.m_place));
+        asking.m_ask(game, other);
+        game.Find(asking.m_place);
+        for (const UIFlag window : Modules::UI::UIManager::GetAllShowingUI())
+            if (InGame::Seek(asking.m_place) && std::string_view(asking.m_place) == NameOf(window))
+                Modules::UI::UIManager::HideUIWnd(window);
+    }
+}
+
+TEST_CASE("whoever asks without end is turned down once, and cannot keep the player in the room")
+{
+    InGame game("new");
+    World::HostRoom(game, 2);
+    game.Answer<GameMsg_C2S_ActionInviteeResponse>(GameMsg_S2C_ActionInviteeResponseRes());
+    const auto wait = [&](double seconds) {
+        for (int times = static_cast<int>(seconds * 3); times > 0; --times) {
+            OfferCard(game, game.Resident(0));
+            game.Wait(0.33);
+        }
+    };
+    wait(1);
+    game.Touch("UI_MessageBox/m_BtnCancel");
+    wait(5);
+    CHECK_FALSE(game.Reads(" invites you"));
+    CHECK(game.Sent<GameMsg_C2S_ActionInviteeResponse>().size() == 1);
+
+    game.Touch("ui_waite_room/m_CloseBtn");
+    game.ReadKey("IsSureQuitRoom");
+    OfferCard(game, game.Resident(1)); // He may ask, but not in place of that question.
+    wait(1);
+    game.ReadKey("IsSureQuitRoom");
+    game.Touch("UI_MessageBox/m_BtnCancel");
+    game.Read(game.Resident(1).Name() + " invites you");
+    game.Touch("UI_MessageBox/m_BtnCancel");
+
+    game.Wait(60);
+    OfferCard(game, game.Resident(0));
+    game.Read(game.Resident(0).Name() + " invites you");
+}

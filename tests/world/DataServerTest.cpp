@@ -1,0 +1,65 @@
+#include "world/data/DataServer.h"
+
+#include <arpa/inet.h>
+#include <doctest/doctest.h>
+#include <sys/resource.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include "engine/io/Http.h"
+#include "tests/Game.h"
+
+using namespace engine;
+
+namespace {
+
+/// Connections that say nothing.
+struct Crowd {
+    std::vector<int> m_sockets;
+
+    ~Crowd() { Leave(); }
+    void Leave()
+    {
+        for (const int socket : std::exchange(m_sockets, {}))
+            close(socket);
+    }
+    void Come(u16 port, int count)
+    {
+        const sockaddr_in address{AF_INET, htons(port), {htonl(INADDR_LOOPBACK)}, {}};
+        for (int i = 0; i < count; ++i) {
+            const int one = socket(AF_INET, SOCK_STREAM, 0);
+            if (one < 0)
+                return;
+            m_sockets.push_back(one);
+            connect(one, reinterpret_cast<const sockaddr*>(&address), sizeof address);
+        }
+    }
+};
+
+} // namespace
+
+TEST_CASE("the data server answers again after more connections than it can take")
+{
+    Game game;
+    World::DataServer server;
+    server.On("/greeting", [](const World::WebRequest&) { return World::WebAnswer{"hello"}; });
+    Crowd crowd;
+
+    rlimit usual{};
+    getrlimit(RLIMIT_NOFILE, &usual);
+    rlimit tight = usual;
+    const int next = dup(0);
+    close(next);
+    tight.rlim_cur = static_cast<rlim_t>(next) + 60; // Both ends lie in this process.
+    setrlimit(RLIMIT_NOFILE, &tight);
+    crowd.Come(server.Port(), 60);
+    CHECK(game.Until([&] { return game.Logged("the data server cannot take a connection"); }));
+    crowd.Leave();
+    setrlimit(RLIMIT_NOFILE, &usual);
+    CHECK(Http::GetNow(server.Url() + "/greeting").m_body == "hello");
+
+    crowd.Come(server.Port(), 220); // The first of them make room.
+    char byte = 0;
+    CHECK(recv(crowd.m_sockets.front(), &byte, 1, 0) == 0);
+    CHECK(Http::GetNow(server.Url() + "/greeting").m_body == "hello");
+}
