@@ -13,6 +13,7 @@
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"
+#include "engine/ui/ClosingClicks.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITweens.h"
 
@@ -135,6 +136,7 @@ std::vector<ILittleRedPoint*> UI_ChatWnd::GetLittleRedPoint()
 
 void UI_ChatWnd::HideAnim()
 {
+    SetTakesClicks(Object(), false);
     TweenPosition::Begin(*m_TpRoot, kSlideSeconds, m_home + kOffScreen)
         .m_onFinished.Set({m_shown, this, &UI_ChatWnd::OnHideFinished});
 }
