@@ -3,12 +3,15 @@
 #include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/LevelTables.h"
+#include "client/items/outfits/SuitRules.h"
+#include "client/player/record/GemPayment.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "world/DemoWorld.h"
 #include "world/core/Inventory.h"
 #include "world/core/Lasting.h"
+#include "world/core/PayInPoints.h"
 #include "world/net/GameServer.h"
 
 namespace World {
@@ -83,8 +86,7 @@ BasePlayerInfo Player::Info()
         .m_nConstellation = m_role->m_nConstellation,
         .m_strCity = m_role->m_strCity,
         .m_nHeadFrame = m_role->m_HeadFrame,
-        .m_nMood = m_role->m_Mood,
-        .m_dataPinchFace = m_role->m_dicPinchFace};
+        .m_nMood = m_role->m_Mood};
     m_world.EachArea([&](Area& area) { area.Describe(*this, info); });
     return info;
 }
@@ -232,8 +234,10 @@ void Player::TakeFromStack(i64 id, u32 count)
             }
     update.m_setDelete = {id};
     SendMessage(update);
-    if (wasInOutfit)
-        SendOutfits(*this);
+    if (!wasInOutfit)
+        return;
+    SendOutfits(*this);
+    WearOutfit(*this);
 }
 
 void Player::Pay(eConsumeItemType type, u64 price) { Take(ItemOf(*this, type), price); }
@@ -249,20 +253,30 @@ void Player::Pay(MallCurrencyType currency, u64 price)
     }
 }
 
+void PayInPoints(Player& player, u64 price, u64 pointsPerGem)
+{
+    const auto [points, gems] = GemPayment::Of(price, player.Count(eConsumeItemType::Pt), pointsPerGem);
+    player.Pay(eConsumeItemType::Gem, gems); // Only this can be refused.
+    player.Pay(eConsumeItemType::Pt, points);
+}
+
 void Player::Wear(const std::vector<u32>& items)
 {
     Inventory& inventory = State<Inventory>();
+    auto& clothes = inventory.CurrentOutfit().m_mapClothes;
     for (const u32 item : items) {
         if (item == 0)
             continue;
         if (Count(item) == 0)
             Give(item);
-        const u8 slot = static_cast<u8>(m_world.Table<Config_t_item>().GetConfig(item)->f_Type2);
+        const auto slot = static_cast<ItemCloth_3rdType>(m_world.Table<Config_t_item>().GetConfig(item)->f_Type2);
         const auto stack = std::ranges::find(inventory.m_stacks, item, &Item::m_nType);
         Require(stack != inventory.m_stacks.end());
-        inventory.CurrentOutfit().m_mapClothes.Set(slot, stack->m_nID);
+        for (const ItemCloth_3rdType displaced : SuitRules::WearOver(clothes, slot).m_takenOff)
+            clothes.Remove(static_cast<u8>(displaced));
+        clothes.Set(static_cast<u8>(slot), stack->m_nID);
     }
-    MarkWornStacks(*this);
+    WearOutfit(*this);
     SendOutfits(*this);
 }
 

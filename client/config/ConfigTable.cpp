@@ -199,17 +199,18 @@ std::size_t CountRows(std::string_view name, std::string_view text)
 
 namespace {
 
-/// Sets the fields of one row. A row that ends before its last column is an error.
+/// Sets the fields of one row. Some editors strip the last tabs of a line, so what is missing there is empty. Only the tables
+/// that ship with the program, whose rows own their texts, must be whole.
 void FillRow(std::string_view line, const Columns& columns, std::byte* row)
 {
     const char* at = line.data();
     const char* const end = at + line.size();
     for (const Columns::Column& column : columns.List()) {
-        if (!at) {
+        if (!at && column.m_kind == Columns::Kind::OwnText) {
             const auto place = static_cast<std::size_t>(&column - columns.List().data());
             throw std::invalid_argument(Format("it ends before column {0} ({1})", place + 1, columns.Names().at(place)));
         }
-        at = SetField(row + column.m_offset, column.m_kind, at, end);
+        at = SetField(row + column.m_offset, column.m_kind, at ? at : end, end);
     }
 }
 
@@ -251,10 +252,8 @@ void FillRecord(std::string_view name, std::string_view text, const Columns& col
             Refuse(name, Format("it ends before the line of {0}", columns.Names().at(i)));
         const char* const end = line.data() + line.size();
         const char* const value = AfterCell(line.data(), end);
-        if (!value)
-            Refuse(name, Format("line {0} has no value for {1}", LineNumber(text, line), columns.Names().at(i)));
         const Columns::Column& column = columns.List()[i];
-        SetField(static_cast<std::byte*>(record) + column.m_offset, column.m_kind, value, end);
+        SetField(static_cast<std::byte*>(record) + column.m_offset, column.m_kind, value ? value : end, end);
     }
 }
 

@@ -25,7 +25,7 @@ struct Config_t_system_config : ConfigTable<Config_t_system_config, &Item_t_syst
         bool operator==(const BubbleComboRatio&) const = default;
     };
 
-    /// Returns one number. A setting that is missing or not a number raises an error.
+    /// Returns one number. A setting that is missing or not a number takes its usual value.
     template <class T>
     class Number {
     public:
@@ -59,7 +59,7 @@ struct Config_t_system_config : ConfigTable<Config_t_system_config, &Item_t_syst
         Cached<std::vector<u32>> m_values;
     };
 
-    /// "0.1|0.3". The first bad entry is reported; it and all behind it are 0.
+    /// "0.1|0.3". If an entry is bad, it is reported and the usual list counts.
     template <class T>
     class List {
     public:
@@ -72,7 +72,7 @@ struct Config_t_system_config : ConfigTable<Config_t_system_config, &Item_t_syst
         Cached<std::vector<T>, Kept::WhileNotEmpty> m_values;
     };
 
-    /// "10,110|20,120". The first bad entry is reported and ends the list.
+    /// "10,110|20,120". If an entry is bad, it is reported and the usual list counts.
     class ComboList {
     public:
         ComboList(u32 id, std::string_view complaint) : m_id(id), m_complaint(complaint) {}
@@ -81,7 +81,7 @@ struct Config_t_system_config : ConfigTable<Config_t_system_config, &Item_t_syst
     private:
         u32 m_id;
         std::string_view m_complaint;
-        Cached<std::vector<BubbleComboRatio>> m_values; // also when empty: a bad first entry is reported once
+        Cached<std::vector<BubbleComboRatio>> m_values;
     };
 
     /// "50|80" as 0.5 and 0.8. The four settings behind it hold one judge level each; couple dances read them.

@@ -8,7 +8,7 @@
 /// TABLE(Config_t_noteskin), in a .cpp file at the outermost level: makes the table's rows and puts it on the list.
 ///
 /// TABLE(Config_t_activity, row.BeginTime(), row.EndTime()) names what the readers of a row depend on as well. A row for which
-/// one of these calls raises an error is left out and logged once, like one with too few cells; the others stay.
+/// one of these calls raises an error is left out and logged once; the others stay.
 #define TABLE(Config, ...)                                                                                                       \
     template std::vector<Config::ItemType> config::ReadRows(std::string_view, std::string_view);                                 \
     template struct config::TableCode<Config>;                                                                                   \
@@ -128,7 +128,7 @@ struct alignas(64) KnownTable {
 std::size_t CountRows(std::string_view name, std::string_view text);
 
 /// Sets the fields of the rows, which lie one after the other, from the text's lines, and returns how many there are. A line
-/// that ends too early or does not pass the table's check is left out and logged.
+/// that does not pass the table's check is left out and logged.
 std::size_t FillRows(std::string_view name, std::string_view text, const Columns& columns, void* rows, std::size_t rowSize);
 
 /// Sets the fields of one record from a text without a header, each from the second cell of its own line.

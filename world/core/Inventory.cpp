@@ -2,6 +2,7 @@
 
 #include "client/protocol/items/ItemMessages.h"
 #include "world/DemoWorld.h"
+#include "world/areas/room/model/Rooms.h"
 
 namespace World {
 
@@ -43,7 +44,7 @@ void SendOutfits(Player& player)
     player.SendMessage(sync);
 }
 
-void MarkWornStacks(Player& player)
+void WearOutfit(Player& player)
 {
     Inventory& inventory = player.State<Inventory>();
     const auto& clothes = inventory.CurrentOutfit().m_mapClothes;
@@ -56,6 +57,7 @@ void MarkWornStacks(Player& player)
     }
     if (!update.m_setUpdate.empty())
         player.SendMessage(update);
+    player.GetWorld().Get<Rooms>().ShowLook(player);
 }
 
 void RemoveExpiredStacks(Player& player)

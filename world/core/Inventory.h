@@ -21,8 +21,9 @@ struct Inventory {
 
 void SendBag(Player& player);
 void SendOutfits(Player& player);
-/// Sets each stack's worn flag from the current outfit and pushes the stacks that changed. Call it after editing outfits.
-void MarkWornStacks(Player& player);
+/// Marks the stacks of the current outfit as worn, pushes those that changed, and shows the outfit to the player's room. Call it
+/// after editing outfits.
+void WearOutfit(Player& player);
 void RemoveExpiredStacks(Player& player);
 
 } // namespace World

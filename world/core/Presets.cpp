@@ -17,8 +17,8 @@ constexpr Sex_Type kBoy = Sex_Type::Boy, kGirl = Sex_Type::Girl;
 constexpr RolePreset kPreparedAccounts[] = {
     {"new", Preset::New, "Nova", kGirl, 0, 0, "20000101", "", ""},
     {"newboy", Preset::New, "Nico", kBoy, 0, 0, "20000202", "", ""},
-    {"rich", Preset::Rich, "Aurelia", kGirl, 90, 1, "19990808", "Neon Plaza", "Born to shine."},
-    {"richboy", Preset::Rich, "Augustin", kBoy, 90, 1, "19981102", "Neon Plaza", "The floor is mine."},
+    {"rich", Preset::Rich, "Aurelia", kGirl, 90, 1, "19990808", "Neon Plaza", ""},
+    {"richboy", Preset::Rich, "Augustin", kBoy, 90, 1, "19981102", "Neon Plaza", ""},
 };
 
 constexpr RolePreset kResidents[] = {

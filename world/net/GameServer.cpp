@@ -2,13 +2,13 @@
 
 #include <asio.hpp>
 
+#include "engine/scene/Clock.h"
 #include "engine/scene/Loop.h"
 #include "world/net/Limits.h"
 
 namespace World {
 
 using asio::ip::tcp;
-using WallClock = std::chrono::steady_clock;
 using Failure = std::error_code;
 
 constexpr std::size_t kMostSessions = 500; // The files that the world may open have to serve the data server too.
@@ -57,14 +57,14 @@ bool Session::IsOpen() const { return m_socket && !m_isClosing; }
 
 void Session::SendBytes(Bytes bytes)
 {
-    const auto delay = std::chrono::duration_cast<WallClock::duration>(std::chrono::duration<double>(m_server.m_delay));
+    const double due = Clock::SinceStart() + m_server.m_delay;
     if (!IsOpen())
         return;
     m_server.OnSent(bytes);
     if (m_server.m_delay == 0 && !m_unsent.empty()) // The messages of one step leave in one piece.
         m_unsent.back().m_bytes.insert(m_unsent.back().m_bytes.end(), bytes.begin(), bytes.end());
     else
-        m_unsent.push_back({WallClock::now() + delay, std::move(bytes)});
+        m_unsent.push_back({due, std::move(bytes)});
 }
 
 void Session::SendMessage(GameMsgBase& msg) { SendBytes(FrameOf(msg)); }
@@ -100,7 +100,7 @@ void Session::Read()
 
 void Session::Write()
 {
-    while (m_socket && !m_unsent.empty() && m_unsent.front().m_due <= WallClock::now()) {
+    while (m_socket && !m_unsent.empty() && m_unsent.front().m_due <= Clock::SinceStart()) {
         const Bytes& bytes = m_unsent.front().m_bytes;
         Failure failure;
         const std::size_t count = m_socket->m_socket.write_some(asio::buffer(bytes) + m_sentOfFirst, failure);

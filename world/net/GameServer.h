@@ -1,5 +1,4 @@
 #pragma once
-#include <chrono>
 #include <deque>
 
 #include "client/net/dispatch/MsgMap.h"
@@ -31,10 +30,9 @@ public:
 
 private:
     friend class GameServer;
-    using Time = std::chrono::steady_clock::time_point;
     struct Socket;
     struct Piece {
-        Time m_due;
+        double m_due; // By Clock::SinceStart.
         Bytes m_bytes;
     };
 
@@ -85,7 +83,7 @@ public:
 
     // Tests use the following to make the server misbehave.
     void Refuse(bool isRefusing); // Connections fail while it is set.
-    void Delay(double seconds) { m_delay = seconds; } // Delays all that is sent from now on.
+    void Delay(double seconds) { m_delay = seconds; } // Delays all that is sent from now on, in seconds of the game.
     std::function<bool(Session&, const GameMsgBase&)> m_drops; // A message for which it returns true is not handled.
 
 private:

@@ -4,8 +4,10 @@
 #include "client/app/statistics/UserDataAnalyze.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/helpers/FilterSensitiveWords.h"
+#include "client/items/outfits/ClientClothGroups.h"
 #include "client/net/requests/items/ItemRequests.h"
 #include "client/player/photos/PhotoLoadHelp.h"
+#include "client/player/pinch/OwnShape.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/room/city/Director_QVMainCity.h"
@@ -66,8 +68,10 @@ constexpr u32 Item_t_america_create_role_clothes::*kOutfit[] = {
     if (!card)
         return;
     ClientPlayer& player = ClientPlayer::Singleton();
-    const auto dressed = [&player] {
+    const auto dressed = [&player, shape = GetPinchFaceData(card)] {
         Log::Info("Give clothes when first login!");
+        OwnShape::Store(*player.RoleInfo()->DataPinchFace(), shape, {});
+        Messenger::Broadcast(ClientClothGroups::Str_OnLookChanged);
         PhotoLoadHelp::instance().LoadOwnAlbum(player.GetLife(), player.RoleInfo()); // The server's head icon shows the avatar.
     };
     AppInterface::Requests<ItemRequests>().SendMsg_GiveFirstLoginGift(

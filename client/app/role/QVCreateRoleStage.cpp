@@ -2,6 +2,7 @@
 
 #include "client/app/role/Director_CreateRole.h"
 #include "client/config/app/GameConfigTables.h"
+#include "client/config/items/KnownModel.h"
 #include "client/core/helpers/CommonFunc.h"
 #include "client/player/avatar/Player.h"
 #include "client/room/camera/LightFollowCamera.h"
@@ -49,7 +50,7 @@ Until Arrival(const Player& model)
 
 } // namespace
 
-/* static */ u32 QVCreateRoleStage::GetModelIndex(u8 sex) { return sex == kGirl ? 3 : 1; }
+/* static */ u32 QVCreateRoleStage::GetModelIndex(u8 sex) { return KnownModel(sex == kGirl ? 3 : 1, static_cast<Sex_Type>(sex)); }
 
 /* static */ std::vector<u32> QVCreateRoleStage::GetCloth(u8 sex)
 {

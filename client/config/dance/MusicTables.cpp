@@ -23,16 +23,18 @@ u32 Config_t_music::RandomMusicOf(u16 place) const
 
 u32 Config_t_music::GetMusicStar(int mode, u8 level, Row<Item_t_music> music)
 {
+    constexpr u32 kUsualStars = 3;
     constexpr Cell Item_t_music::*kStars[] = {&Item_t_music::f_Star1, &Item_t_music::f_Star2, &Item_t_music::f_Star3};
     if (level < 1 || level > std::size(kStars))
-        return 3;
+        return kUsualStars;
     // Audition, dynamic, track and burst audition have numbers of their own; all other modes take the first.
     const std::size_t place = mode >= 2 && mode <= 5 ? static_cast<std::size_t>(mode) - 1 : 0;
     const Cell text = (*music).*kStars[level - 1];
     const std::vector<std::string_view> stars = Split(text, "|");
-    if (place >= stars.size())
-        throw std::out_of_range(Format("song {0} has no stars for the dance mode {1}: {2}", music->f_MusicId, mode, text));
-    return ParseStrict<u32>(stars[place]);
+    if (const std::optional<u32> count = Parse<u32>(place < stars.size() ? stars[place] : ""))
+        return *count;
+    Log::Error("song {0} has no stars for the dance mode {1}: {2}", music->f_MusicId, mode, text);
+    return kUsualStars;
 }
 
 std::string Config_t_music::GetLevelString(u8 level)

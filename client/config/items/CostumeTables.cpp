@@ -1,6 +1,8 @@
 #include "client/config/items/CostumeTables.h"
 
+#include "client/config/RowChecks.h"
 #include "client/config/TableRows.h"
+#include "client/config/items/KnownModel.h"
 
 TABLE(Config_t_equip)
 TABLE(Config_t_default_fashion)
@@ -11,7 +13,7 @@ TABLE(Config_t_america_equip_position)
 TABLE(Config_t_america_tattoo)
 TABLE(Config_t_pinch_face_preset_face)
 TABLE(Config_t_pinch_face_preset_somatotype)
-TABLE(Config_t_Transformation)
+TABLE(Config_t_Transformation, row.ListUnlockClothCellRate())
 TABLE(Config_t_activateflying)
 
 const Item_t_equip::SkinNames& Item_t_equip::DecodeSkinNames() const
@@ -40,6 +42,14 @@ Rows<Item_t_equip> Config_t_equip::GetSuit(u32 key) const
     return suit ? *suit : Rows<Item_t_equip>();
 }
 
+u8 KnownModel(u8 modelIndex, Sex_Type sex)
+{
+    const Config_t_default_fashion& models = Config_t_default_fashion::Singleton();
+    const Row<Item_t_default_fashion> other =
+        models.GetConfig(modelIndex) ? nullptr : models.FirstRow(&Item_t_default_fashion::f_Gender, sex);
+    return other ? static_cast<u8>(other->f_IndexesId) : modelIndex;
+}
+
 Cell Config_t_default_fashion::Action(u32 modelIndex, Cell Item_t_default_fashion::*column) const
 {
     const Row<Item_t_default_fashion> row = GetConfig(modelIndex);
@@ -57,11 +67,9 @@ const Item_t_discolor::Dyeing& Item_t_discolor::ParseData() const
             for (std::string_view number : Split(entries[i], ","))
                 if (const std::optional<i32> channel = Parse<i32>(number))
                     dyeing.m_channels.push_back({static_cast<i32>(i), *channel - 1});
-        try {
-            std::tie(dyeing.m_itemId, dyeing.m_itemCount) = StrictFields<u32, i32>(f_DyeingConsume);
-        } catch (const std::exception& error) {
-            Log::Error("the table t_discolor names no cost in row {0}: {1}", f_ID, error.what());
-        }
+        std::tie(dyeing.m_itemId, dyeing.m_itemCount) =
+            ReadOr({}, Format("the table t_discolor names no cost in row {0}: ", f_ID),
+                [this] { return StrictFields<u32, i32>(f_DyeingConsume); });
         return dyeing;
     });
 }

@@ -1,5 +1,6 @@
 #include "client/config/items/ItemTables.h"
 
+#include "client/config/RowChecks.h"
 #include "client/config/TableRows.h"
 #include "client/core/helpers/CommonFunc.h"
 
@@ -93,5 +94,8 @@ eConsumeItemType Config_t_consume::GetConsumeItemType(u32 itemID) const
 
 const std::vector<u32>& Item_t_sundry::PriceList() const
 {
-    return m_prices.Get([this] { return PlacedNumbers(f_Value, "|", &ParseStrict<u32>); });
+    return m_prices.Get([this] {
+        return ReadOr({}, Format("row {0} of the table t_sundry has no prices: ", f_SundryID),
+            [this] { return PlacedNumbers(f_Value, "|", &ParseStrict<u32>); });
+    });
 }

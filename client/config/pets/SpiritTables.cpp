@@ -7,7 +7,7 @@ TABLE(Config_t_spirit_level)
 TABLE(Config_t_spirit_hatch)
 TABLE(Config_t_spirit_magic)
 TABLE(Config_t_spirit_exchange)
-TABLE(Config_t_spirit_refresh)
+TABLE(Config_t_spirit_refresh, DayTimes(row.f_RefreshStartTime, row.f_RefreshEndTime))
 TABLE(Config_t_spirit_catch)
 TABLE(Config_t_spirit_catch_drop)
 

@@ -5,6 +5,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/protocol/pets/BabyRecords.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
+#include "engine/ui/Localization.h"
 
 TABLE(Config_t_Dressup)
 TABLE(Config_t_Headframe)
@@ -54,5 +55,8 @@ Rows<Item_t_animation_card> Config_t_animation_card::GetAllMountCard() const
 
 std::string Config_t_name::GetRandomName() const
 {
-    return std::string(RandomRow().f_name1).append(RandomRow().f_name2).append(RandomRow().f_name3);
+    std::string name;
+    for (const Cell part : {RandomRow().f_name1, RandomRow().f_name2, RandomRow().f_name3})
+        name += Localization::Get(part);
+    return name;
 }

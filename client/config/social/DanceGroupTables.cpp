@@ -1,5 +1,6 @@
 #include "client/config/social/DanceGroupTables.h"
 
+#include "client/config/RowChecks.h"
 #include "client/config/TableRows.h"
 
 TABLE(Config_t_god)
@@ -63,6 +64,16 @@ const std::vector<Vec3>& Item_t_god_constant::BlessPositions() const
         std::vector<Vec3> positions;
         TableText::Parse3DPos(f_BlessPosition2, positions);
         return positions;
+    });
+}
+
+const std::array<i32, 3>& Item_t_god_constant::BlessHours() const
+{
+    return m_hours.Get([this] {
+        return ReadOr({}, "the table t_god_constant has a bad hour: ", [this] {
+            return std::array{
+                ParseTimeOfDay(f_BlessPreviewTime), ParseTimeOfDay(f_BlessStartTime), ParseTimeOfDay(f_BlessEndTime)};
+        });
     });
 }
 

@@ -13,7 +13,7 @@ public:
     /// What it takes to get from this level to the next one; 0 at the top.
     u32 ValueToNext(u32 level) const
     {
-        const u32 top = static_cast<u32>(this->configDic().size());
+        const u32 top = this->Array.empty() ? 0 : this->Array.back().*Level;
         const u32 from = std::max(std::min(level, top), u32{1});
         return Above(StartOf(std::min(from + 1, top)), StartOf(from));
     }
@@ -90,11 +90,15 @@ struct Item_t_god_constant {
 
     const std::vector<Vec3>& BlessPositions() const;
 
+    /// When the rite is announced, begins and ends, in seconds of the day. It never comes if one of them cannot be read.
+    const std::array<i32, 3>& BlessHours() const;
+
     FIELDS(f_Index, f_SacrificeBasicNum, f_SacrificeExtraNumPrice, f_BlessPreviewTime, f_BlessStartTime, f_BlessEndTime,
         f_BlessingSpeed, f_BlessingBasicValue, f_BlessPosition1, f_BlessPosition2, f_LimitedTime)
 
 private:
     Cached<std::vector<Vec3>> m_positions;
+    Cached<std::array<i32, 3>> m_hours;
 };
 struct Config_t_god_constant : ConfigTable<Config_t_god_constant, &Item_t_god_constant::f_Index> {
     static constexpr std::string_view kName = "t_god_constant";
@@ -176,7 +180,7 @@ struct Config_t_dance_company_upgrade
           &Item_t_dance_company_upgrade::f_BuildValue> {
     static constexpr std::string_view kName = "t_dance_company_upgrade";
 
-    i32 MaxBaseLavel() const { return static_cast<i32>(Array.size()); }
+    i32 MaxBaseLavel() const { return Array.empty() ? 0 : static_cast<i32>(Array.back().f_BaseLevel); }
 };
 
 struct Item_t_dance_company_tree {

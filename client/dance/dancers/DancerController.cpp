@@ -123,7 +123,7 @@ bool DancerController::IsLocal() const { return RoleId() != 0 && RoleId() == Cli
 void DancerController::DressAsPartner(u32 draw)
 {
     const Config_t_dance_partner& partners = Config_t_dance_partner::Singleton();
-    const u32 pair = draw % std::max<u32>(static_cast<u32>(partners.Array.size()) / 2, 1) + 1;
+    const u32 last = partners.Array.empty() ? 0 : partners.Array.back().f_Index, pair = draw % std::max(last / 2, 1u) + 1;
     const Row<Item_t_dance_partner> row = partners.GetConfig(2 * pair - (playerData->sextype == Sex_Type::Boy));
     playerData->equipIdList = row ? TableText::ParseUIntArray(row->f_Fashion) : std::vector<u32>();
     if (const Row<Item_t_default_fashion> look = Config_t_default_fashion::Singleton().GetConfig(playerData->modelIndex))

@@ -50,12 +50,12 @@ std::vector<std::string> ExtraClips(eDanceGameType type, std::size_t dancers)
 
 bool IsLesson(eDanceGameMode mode) { return mode >= eDanceGameMode::BubbleGuide && mode <= eDanceGameMode::TrackGuide; }
 
-/// The table of partners holds pairs of rows. A last row without a partner is the coach's, who dances along in the lessons.
+/// The table of partners holds pairs of rows, the boy's first. A girl behind them is the coach, who dances along in the lessons.
 void DressAsCoach(RoomPlayerData& record)
 {
-    const Config_t_dance_partner& partners = Config_t_dance_partner::Singleton();
-    if (partners.Array.size() % 2 == 1)
-        record.equipIdList = TableText::ParseUIntArray(partners.Array.back().f_Fashion);
+    for (const Item_t_dance_partner& row : Config_t_dance_partner::Singleton().Array)
+        if (row.f_Index % 2 == 1 && row.f_Sex == Sex_Type::Girl)
+            record.equipIdList = TableText::ParseUIntArray(row.f_Fashion);
 }
 
 bool IsNpcDancer(const Own<DancerController>& dancer) { return dancer->playerData->isNpc; }

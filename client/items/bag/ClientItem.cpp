@@ -103,6 +103,7 @@ void ClientItem::OnItemSync(const GameMsg_S2C_Item_Sync& msg)
         const Shared<ClientItemData> stack = ArrivedStack(item);
         m_dicAllItems.Set(item.m_nID, stack);
         m_dicItemTypes[item.m_nType].push_back(stack);
+        AnnounceIfCurrency(item.m_nType);
     }
 }
 

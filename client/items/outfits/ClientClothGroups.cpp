@@ -9,6 +9,7 @@
 #include "client/items/outfits/ClientDiscolor.h"
 #include "client/items/outfits/SuitRules.h"
 #include "client/net/requests/items/ItemRequests.h"
+#include "client/player/pinch/OwnShape.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/room/scene/RoomModule.h"
@@ -217,12 +218,14 @@ void ClientClothGroups::OnNotifySyncClothGroup(const GameMsg_S2C_Item_SyncClothG
                 keep({.m_nGroupID = id});
             GetGroup(id)->openVipLevel = static_cast<u16>(vip.f_VIP);
         }
+    Messenger::Broadcast(Str_OnLookChanged);
     ClientDiscolor::Singleton().GetDiscolorData();
 }
 
 void ClientClothGroups::UpdateClothGroup(const SingleIDsBySlot& dicClothInfo, u8 groupID, bool announceChange)
 {
-    Save(dicClothInfo, Resolve(groupID), ClientPlayer::Singleton().RoleInfo()->DataPinchFace()->PinchData, announceChange);
+    const Quovella::PinchValues& shape = *ClientPlayer::Singleton().RoleInfo()->DataPinchFace();
+    Save(dicClothInfo, Resolve(groupID), Quovella::OwnShape::SideOf(shape.PinchData, false), announceChange);
 }
 
 void ClientClothGroups::UpdateClothGroupAndSomato(
@@ -258,9 +261,10 @@ void ClientClothGroups::OnNotifyClothGroupUpdate(const GameMsg_S2C_Item_UpdateCl
         RefreshGroupCloths(*group, msg.m_mapClothes, msg.m_dicPinchFace);
     if (msg.m_nGroupID == m_CurGroupID) {
         // Without this, the next save would send the old body back.
-        for (const auto& [detail, value] : msg.m_dicPinchFace)
-            ClientPlayer::Singleton().RoleInfo()->DataPinchFace()->PinchData.Set(detail, value);
+        Quovella::OwnShape::Store(
+            *ClientPlayer::Singleton().RoleInfo()->DataPinchFace(), Quovella::OwnShape::SideOf(msg.m_dicPinchFace, false), {});
         Messenger::Broadcast(Str_UpdateCurrentClothGroupRes, true);
+        Messenger::Broadcast(Str_OnLookChanged);
     } else {
         Messenger::Broadcast(Str_UpdateClothGroupByIDRes, msg.m_nGroupID);
     }
@@ -276,6 +280,7 @@ void ClientClothGroups::SelectClothGroup(u8 groupID)
         m_CurGroupID = groupID;
         const Shared<ClientClothGroupData> group = GetGroup(groupID);
         Messenger::Broadcast(Str_SelectClothGroupRes, true, group ? group->LostItems() : std::vector<u32>());
+        Messenger::Broadcast(Str_OnLookChanged);
     };
     const auto refused = [](u32 code) {
         TellCode(code, AppInterface::GetRoomModule().IsInRoom() ? Tell::Box : Tell::Silent);

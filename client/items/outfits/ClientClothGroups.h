@@ -43,6 +43,10 @@ class ClientClothGroups : public CSingleton<ClientClothGroups>, public IClentDat
 public:
     static constexpr u8 kCurrentGroup = 255; // Stands for the current group in a save or an unlock request.
 
+    /// The player looks different: her clothes, their colours, her face or her body. Whoever shows her follows this event. The
+    /// others below answer her own requests.
+    static constexpr Event<> Str_OnLookChanged{"OnLookChanged"};
+
     static constexpr Event<bool> Str_UpdateCurrentClothGroupRes{"UpdateCurrentClothGroupRes"};
     static constexpr Event<u8> Str_UpdateClothGroupByIDRes{"UpdateClothGroupByIDRes"};
     static constexpr Event<u8, std::string> Str_UpdateClothNameRes{"UpdateClothNameRes"};

@@ -17,6 +17,8 @@ void ClientDiscolor::Keep(const OrderedMap<i64, ItemDiscolor>& dyes)
 {
     for (const auto& [singleID, dye] : dyes)
         m_myDiscolorInfo.Set(singleID, MakeShared<ItemDiscolor>(dye));
+    if (!dyes.empty())
+        Messenger::Broadcast(ClientClothGroups::Str_OnLookChanged);
 }
 
 void ClientDiscolor::GetDiscolorData()

@@ -51,6 +51,7 @@ class ClientItemData;
 class ClientSpirit : public CSingleton<ClientSpirit>, public IClentDataProcesser {
 public:
     static constexpr Event<> Str_OnNewSpirit{"OnNewSpirit"}; // The player owns one more, or several.
+    static constexpr Event<> Str_OnLeadingSpiritKnown{"OnLeadingSpiritKnown"}; // The server has told which one is carried.
     static constexpr Event<ESpriteSummonRes> Str_OnSpiritSummonRes{"OnSpiritSummonRes"};
     static constexpr Event<> Str_OnSpiritChangeCarriedSucceed{"OnSpiritChangeCarriedSucceed"};
     static constexpr Event<ESpriteChangeCarriedRes> Str_OnSpiritChangeCarriedFail{"OnSpiritChangeCarriedFail"};

@@ -29,7 +29,7 @@ constexpr u32 kFreeSlots = 69; // A row of t_system_config.
 std::vector<u32> PricesOf(i32 sundryType)
 {
     const Row<Item_t_sundry> row = CommonFunc::GetSundryConfigByType(sundryType);
-    return row ? BarNumbers(row->f_Value) : std::vector<u32>();
+    return row ? row->PriceList() : std::vector<u32>();
 }
 
 } // namespace

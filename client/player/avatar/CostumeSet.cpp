@@ -16,6 +16,22 @@ std::optional<ItemCloth_3rdType> SlotOfItem(u32 itemId)
     return item ? std::optional(static_cast<ItemCloth_3rdType>(item->f_Type2)) : std::nullopt;
 }
 
+bool Displaces(const DiscolorCustomData& request, ItemCloth_3rdType worn)
+{
+    const std::optional<ItemCloth_3rdType> wanted = SlotOfItem(request.itemId);
+    return wanted && SuitRules::Displaces(*wanted, worn);
+}
+
+/// An outfit may hold a suit and what it covers. The later piece counts, as if they were put on one after the other.
+void DropDisplaced(std::vector<DiscolorCustomData>& outfit)
+{
+    for (auto piece = outfit.begin(); piece != outfit.end();) {
+        const std::optional<ItemCloth_3rdType> slot = SlotOfItem(piece->itemId);
+        const auto displacesIt = [&](const DiscolorCustomData& later) { return slot && Displaces(later, *slot); };
+        piece = std::any_of(piece + 1, outfit.end(), displacesIt) ? outfit.erase(piece) : piece + 1;
+    }
+}
+
 PlayerCostumeBase* PartIn(const OrderedMap<ItemCloth_3rdType, PlayerCostumeBase*>& parts, ItemCloth_3rdType slot)
 {
     PlayerCostumeBase* const* part = parts.Find(slot);
@@ -144,12 +160,10 @@ void CostumeSet::PutOffAll() { ChangeAll({}, false); }
 
 void CostumeSet::ChangeAll(Requests target, bool redye)
 {
+    DropDisplaced(target);
     std::vector<Slot> unwanted;
     for (const auto& [slot, itemId] : m_originCostumeDic) {
-        const auto displacesIt = [worn = slot](const DiscolorCustomData& request) {
-            const std::optional<Slot> wanted = SlotOfItem(request.itemId);
-            return wanted && SuitRules::Displaces(*wanted, worn);
-        };
+        const auto displacesIt = [worn = slot](const DiscolorCustomData& request) { return Displaces(request, worn); };
         if (const auto kept = std::ranges::find(target, itemId, &DiscolorCustomData::itemId); kept != target.end()) {
             if (PlayerCostumeBase* part = redye ? Requested(slot) : nullptr)
                 part->ResetDiscolor(*kept);

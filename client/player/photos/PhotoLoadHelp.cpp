@@ -97,9 +97,7 @@ void PhotoLoadHelp::GoOnIfStored(const HttpResult& answer, const Callback<>& onS
 /// Who has chosen no photo is shown with the hair that they wear, so a change of clothes may change the picture.
 PhotoLoadHelp::PhotoLoadHelp()
 {
-    Messenger::AddListener(ClientClothGroups::Str_UpdateCurrentClothGroupRes, {m_life, this, &PhotoLoadHelp::ReloadOwnHead});
-    Messenger::AddListener(ClientClothGroups::Str_SelectClothGroupRes,
-        m_life([this](bool isWorn, const std::vector<u32>&) { ReloadOwnHead(isWorn); }));
+    Messenger::AddListener(ClientClothGroups::Str_OnLookChanged, {m_life, this, &PhotoLoadHelp::ReloadOwnHead});
 }
 
 PhotoLoadHelp::~PhotoLoadHelp() = default;
@@ -352,11 +350,13 @@ void PhotoLoadHelp::ShowOwnHead()
     LoadPhotoHeadItem(role.SereverID(), role.RoleID(), role.RoleSex(), m_life(show));
 }
 
-void PhotoLoadHelp::ReloadOwnHead(bool isOutfitChanged)
+/// While the first picture is still to come, there is none that could be outdated.
+void PhotoLoadHelp::ReloadOwnHead()
 {
-    if (!isOutfitChanged || !ClientPlayer::Singleton().RoleInfo())
+    const u32 self = ClientPlayer::Singleton().RoleID();
+    if (!Find({.serverID = CommonPlayerInfo::SereverID(), .playerID = self, .isHeadIcon = true}))
         return;
-    ForgetHeads(ClientPlayer::Singleton().RoleID());
+    ForgetHeads(self);
     ShowOwnHead();
 }
 

@@ -62,7 +62,7 @@ private:
 
     void ForgetHeads(u32 playerID);
     void ShowOwnHead();
-    void ReloadOwnHead(bool isOutfitChanged);
+    void ReloadOwnHead();
     Shared<PhotoItem> Find(const PhotoItem& wanted) const;
     void Keep(const Shared<PhotoItem>& item);
     void CleanPhotoItemList();

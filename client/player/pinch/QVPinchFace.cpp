@@ -7,6 +7,7 @@
 #include "client/net/requests/player/PlayerRequests.h"
 #include "client/player/avatar/Player.h"
 #include "client/player/costume/PlayerCloth.h"
+#include "client/player/pinch/OwnShape.h"
 #include "client/player/pinch/QVPinchFaceHelper.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/ui/helpers/GameHelper.h"
@@ -262,9 +263,7 @@ QVPinchFace::Sent QVPinchFace::SaveToServer(const std::optional<Outfit>& outfit)
 
 /* static */ QVPinchFace::Sent QVPinchFace::SavePinchData(const std::optional<Outfit>& outfit, const Data::Details& changes)
 {
-    Data::Details face, body;
-    for (const auto& [detail, value] : changes)
-        (Data::IsFaceDetail(detail) ? face : body).Set(detail, value);
+    const Data::Details face = OwnShape::SideOf(changes, true), body = OwnShape::SideOf(changes, false);
     ClientClothGroups& groups = ClientClothGroups::Singleton();
     // An empty outfit is saved only if it takes something off.
     const Sent sent{!body.empty() || (outfit && (!outfit->empty() || !groups.currentEquipedCloth().empty())), !face.empty()};

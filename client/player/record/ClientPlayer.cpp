@@ -8,11 +8,13 @@
 #include "client/app/role/Director_CreateRole.h"
 #include "client/config/SystemConfigTable.h"
 #include "client/config/items/CostumeTables.h"
+#include "client/config/items/KnownModel.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/core/helpers/CommonFunc.h"
 #include "client/dance/lanes/skins/ClientNoteSkins.h"
 #include "client/guide/novice/NoviceGuide.h"
+#include "client/items/outfits/ClientClothGroups.h"
 #include "client/net/requests/items/ItemRequests.h"
 #include "client/net/requests/player/PlayerRequests.h"
 #include "client/net/requests/player/QVNewFuncRequests.h"
@@ -89,6 +91,7 @@ void ClientPlayer::RegisterMessage()
             if (!m_RoleInfo)
                 return Log::Warning("the saved faces have arrived before the role, and are ignored");
             m_RoleInfo->DataPinchFace()->FaceData = msg.m_mapPinchFaces;
+            Messenger::Broadcast(ClientClothGroups::Str_OnLookChanged);
         }));
     m_walkSpeed = m_runSpeed = std::nullopt;
 }
@@ -164,6 +167,7 @@ void ClientPlayer::CreateRoleSucceedHandle(const GameMsg_S2C_CreateRoleSuc& msg)
     m_keptRole = role->RoleID();
     role->DataPinchFace()->PinchData = std::exchange(role->m_dicPinchFace, {});
     role->m_Sex = std::min(role->m_Sex, static_cast<u8>(Sex_Type::Girl)); // There is no model of any other.
+    role->m_nModelIndex = KnownModel(role->m_nModelIndex, role->RoleSex());
     m_RoleInfo = role;
     CommonFunc::SetServerTimeZone(role->m_nTimeZone);
     ServerClock::SetSavedServerTime(role->m_nServerTime);

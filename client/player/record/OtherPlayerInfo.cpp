@@ -1,5 +1,6 @@
 #include "client/player/record/OtherPlayerInfo.h"
 
+#include "client/config/items/KnownModel.h"
 #include "client/config/player/ProfileTables.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/pets/spirits/ClientSpiritData.h"
@@ -28,6 +29,7 @@ OtherPlayerInfo::OtherPlayerInfo(const COtherRoleInfo& record, i64 serverTime)
     : InitTime(serverTime), Presents(record.Presents), CoupleActions(record.m_listCoupleActions),
       ListAchievement(record.m_listAchievement), m_record(record)
 {
+    m_record.m_ModelID = KnownModel(record.m_ModelID, RoleSex());
     m_RingID = record.m_nRingID;
     m_ListBadge = record.m_listBadge;
     m_dataPinchFace->PinchData = record.basePlayerInfo.m_dataPinchFace;

@@ -3,6 +3,7 @@
 #include "client/core/events/QVGameEvent.h"
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/net/requests/player/PlayerRequests.h"
+#include "client/player/pinch/OwnShape.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
@@ -90,15 +91,9 @@ void ClientPlayer::OnPinchChanged(const GameMsg_S2C_ChangePinchFaceRet& msg)
         return Modules::UI::TellCode(msg.m_msgCode, Tell::Box);
     if (!m_RoleInfo)
         return;
-    Quovella::PinchValues& values = *m_RoleInfo->DataPinchFace();
-    const std::optional<u32> face = ClientClothGroups::Singleton().GetCurFaceID();
-    for (const auto& [detail, value] : msg.m_mapQVPinchFace) {
-        if (face && values.IsFaceDetail(detail))
-            (values.FaceData ? *values.FaceData : values.FaceData.emplace())[*face].Set(detail, value);
-        else
-            values.PinchData.Set(detail, value);
-    }
+    Quovella::OwnShape::Store(*m_RoleInfo->DataPinchFace(), msg.m_mapQVPinchFace, ClientClothGroups::Singleton().GetCurFaceID());
     Messenger::Broadcast(QVGameEvent::Event_OnChangePinchFaceRet);
+    Messenger::Broadcast(ClientClothGroups::Str_OnLookChanged);
 }
 
 } // namespace ClientData

@@ -138,6 +138,7 @@ void HonorTitles::UpdateTitle(const GameMsg_S2C_UpdateTitleRes& res)
         RefreshTitlePastDueById(id);
     m_hasTitles = true;
     Messenger::Broadcast(MessengerEventDef::RefreshTitlePanel);
+    Messenger::Broadcast(MessengerEventDef::RefreshLocalPlayerTopUI);
 }
 
 void HonorTitles::RefreshTitlePastDueById(u32 id)

@@ -117,7 +117,9 @@ void UI_SevenDaysOfBattleWnd::ShowDay(u32 day)
     m_WidgetC_Ultimate->SetActive(false);
     for (const Ref<UI_SevenDaysBattleWidget>& widget : m_ListDays)
         widget->Show(widget->dayid == day);
-    const Row<Item_t_activity_7day_fight> row = Config_t_activity_7day_fight::Singleton().GetConfig(day);
+    const Row<Item_t_activity_7day_fight> known = Config_t_activity_7day_fight::Singleton().GetConfig(day);
+    const Item_t_activity_7day_fight none{};
+    const Row<Item_t_activity_7day_fight> row = known ? known : &none;
     m_TxRightPic->Object().SetActive(!row->f_Pic.empty());
     if (!row->f_Pic.empty())
         m_assetRightPic.Show(*m_TxRightPic, ActivityPicture(row->f_Pic, true));

@@ -1,11 +1,11 @@
 #include "client/progress/staravenue/UI_BuyLevelWnd.h"
 
 #include "client/config/SystemConfigTable.h"
-#include "client/config/progress/ActivityTables.h"
 #include "client/core/events/Messenger.h"
 #include "client/player/record/Purse.h"
 #include "client/progress/activities/ActivityEvents.h"
 #include "client/progress/activities/ClientActivity.h"
+#include "client/progress/staravenue/StarLevels.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
@@ -19,7 +19,11 @@ WINDOW(UI_BuyLevelWnd, ui_level_buy, ui_star_light)
 
 namespace {
 
-u32 TopLevel() { return static_cast<u32>(Config_t_activity_starlight_level::Singleton().Array.size()); }
+u32 TopLevel()
+{
+    const Rows<Item_t_activity_starlight_level> levels = StarLevels::All();
+    return levels.empty() ? 0 : levels.back()->f_Level;
+}
 
 /// Returns how many levels the player can still buy.
 u32 LevelsLeft()

@@ -5,6 +5,7 @@
 #include "client/player/preview/Framing.h"
 #include "client/progress/activities/ClientActivity.h"
 #include "client/progress/staravenue/StarLevels.h"
+#include "engine/ui/UIPanel.h"
 
 namespace Modules::UI {
 
@@ -18,6 +19,15 @@ enum ShowType : u16 { None, CommPlayer, VipPlayer, CommBaby, VipBaby };
 bool IsVip(const Item_t_activity_starlight_level& level)
 {
     return level.f_AloneDisplay == VipPlayer || level.f_AloneDisplay == VipBaby;
+}
+
+/// Whoever moves one track sees the same levels of the other.
+void TakeAlong(UIWrapContentEx& track, UIWrapContentEx& other)
+{
+    track.CachedPanel()->m_onClipMove.Add(track.GetLife()([&track, &other] {
+        if (track.CachedView()->IsMoving())
+            other.ScrollTo(track.Scrolled());
+    }));
 }
 
 void ScrollTo(UIWrapContentHelper& track, u32 level)
@@ -38,7 +48,8 @@ void UI_StarLightRoadCtrl::Show()
 {
     const ClientActivity& avenue = ClientActivity::Singleton();
     const Rows<Item_t_activity_starlight_level> levels = StarLevels::All();
-    const u32 needed = levels.empty() ? 0 : levels[std::min<std::size_t>(avenue.Level(), levels.size() - 1)]->f_StarlightExp;
+    const auto next = std::ranges::find_if(levels, [&](const auto& row) { return row->f_Level > avenue.Level(); });
+    const u32 needed = levels.empty() ? 0 : (next == levels.end() ? levels.back() : *next)->f_StarlightExp;
     const u32 exp = std::min(needed, avenue.Exp());
     m_LabelLevel->SetText(std::to_string(avenue.Level()));
     m_LabelExp->SetText(Format("{0}/{1}", exp, needed));
@@ -54,6 +65,8 @@ void UI_StarLightRoadCtrl::Show()
     if (!m_ListCommItem.IsMade()) {
         m_ListCommItem.Make(*m_WrapContentComm, Template::Of(*m_commPattern), m_life(fill));
         m_ListVipItem.Make(*m_WrapContentVip, Template::Of(*m_vipPattern), m_life(fill));
+        TakeAlong(m_WrapContentComm->WrapContent(), m_WrapContentVip->WrapContent());
+        TakeAlong(m_WrapContentVip->WrapContent(), m_WrapContentComm->WrapContent());
     }
     m_ListCommItem.Show(levels.size());
     m_ListVipItem.Show(levels.size());

@@ -131,7 +131,7 @@ void UI_ConstellationStarPlateWidget::WatchRewards()
     if (!sign)
         return;
     std::vector<Shared<ClientItemData>> items;
-    for (const u32 id : BarNumbers(ForOwnSex(sign->Config().f_ChartDropIDM, sign->Config().f_ChartDropIDF)))
+    for (const u32 id : TableText::ParseUIntArray(ForOwnSex(sign->Config().f_ChartDropIDM, sign->Config().f_ChartDropIDF)))
         if (const Row<Item_t_drop> drop = Config_t_drop::Singleton().GetConfig(id))
             for (const TableText::RewardItem& reward : drop->DropData())
                 if (std::ranges::none_of(items, [&](const auto& item) { return item->ItemID() == reward.ItemID; }))

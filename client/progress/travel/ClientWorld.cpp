@@ -100,9 +100,9 @@ void ClientWorld::ClearRoom()
 
 /* static */ std::optional<DayTimes> ClientWorld::TimesOf(WorldEvent event)
 {
-    const auto& rows = Config_t_world_firework_refresh::Singleton().Array;
-    const auto index = static_cast<std::size_t>(event);
-    return index < rows.size() ? std::optional(rows[index].Times()) : std::nullopt;
+    const u32 index = static_cast<u32>(event) + 1;
+    const auto row = Config_t_world_firework_refresh::Singleton().FirstRow(&Item_t_world_firework_refresh::f_Index, index);
+    return row ? std::optional(row->Times()) : std::nullopt;
 }
 
 // ---- Paid scenes

@@ -12,6 +12,7 @@
 #include "client/idol/rooms/Director_Idol.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/FunctionSwitches.h"
+#include "client/progress/travel/UI_Cell_WorldEntry.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/room/city/CityForms.h"
 #include "client/room/city/QVMainCityCameraEffect.h"
@@ -54,9 +55,13 @@ bool IsFirstVisit() { return !NoviceGuide::IsRunning() && ClientPlayer::Singleto
 
 /* static */ Own<Director_QVMainCity> Director_QVMainCity::CreateMainCity()
 {
-    if (IsOffline() || Config_t_scene_pay::Singleton().Array.empty()) // The online town is that table's first row.
+    const auto isTown = [](const Item_t_scene_pay& row) {
+        return Modules::UI::UI_Cell_WorldEntry::GetRoomBySceneID(row.f_SceneID) == Room::eRoomModel::Japan;
+    };
+    const Rows<Item_t_scene_pay> towns = Config_t_scene_pay::Singleton().RowsWhere(isTown);
+    if (IsOffline() || towns.empty())
         return New<Director_MainCityOffline>();
-    return New<Director_MainCityJapan>(Config_t_scene_pay::Singleton().Array.front().f_SceneID);
+    return New<Director_MainCityJapan>(towns.front()->f_SceneID);
 }
 
 /* static */ Ref<Director_QVMainCity> Director_QVMainCity::Current()

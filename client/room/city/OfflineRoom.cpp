@@ -70,6 +70,9 @@ OfflineRoom::OfflineRoom(u32 sceneID) : m_sceneID(sceneID)
 {
     Messenger::AddListener(MessengerEventDef::RoomOnClickRay, {this, &OfflineRoom::OnClickRay});
     Single<Loop>().Join(Phase::Late, {this, &OfflineRoom::LateUpdate});
+    Messenger::AddListener(ClientClothGroups::Str_OnLookChanged, {this, &OfflineRoom::ResetPlayer});
+    Messenger::AddListener(MessengerEventDef::RefreshLocalPlayerTopUI, {this, &OfflineRoom::ShowPlate});
+    Messenger::AddListener(ClientSpirit::Str_OnLeadingSpiritKnown, {this, &OfflineRoom::LeadSpirit});
     Messenger::AddListener(ClientSpirit::Str_OnSpiritChangeCarriedSucceed, {this, &OfflineRoom::LeadSpirit});
     Messenger::AddListener(ClientSpirit::Str_OnSpiritEvolutionSucceed, m_life([this](const std::string&) { LeadSpirit(); }));
     Messenger::AddListener(ClientSpirit::Str_OnChangeLeadingSpiritName, {this, &OfflineRoom::PlaceSpirit});
@@ -135,12 +138,11 @@ Task<> OfflineRoom::LoadPlayer()
         std::string(AnimationDefine::idle), std::string(AnimationDefine::run), std::string(AnimationDefine::walk_01)};
     m_owner = New<NewPlayer::Player>(role->m_nModelIndex, clips);
     m_owner->RoleId = role->m_RoleID;
-    m_owner->BeginLoad({this, &OfflineRoom::OnPlayerLoaded}, *role->DataPinchFace(), WornOutfit(), false,
-        ClientSpirit::Singleton().LeadingSpirit());
+    m_owner->BeginLoad({this, &OfflineRoom::OnPlayerLoaded}, *role->DataPinchFace(), WornOutfit(), false, nullptr);
     co_await Until([this] { return m_owner->IsDone(); });
     ResetPlayer(); // The outfit may have arrived or changed meanwhile.
+    LeadSpirit();
     co_await Until([this] { return m_owner->IsDone(); });
-    PlaceSpirit();
 }
 
 void OfflineRoom::OnPlayerLoaded()
@@ -154,7 +156,7 @@ void OfflineRoom::OnPlayerLoaded()
     body.SetLocalPosition(points.empty() ? Vec3(0) : points.at(Random::Range(0, static_cast<i32>(points.size()))));
     body.SetName(std::to_string(m_owner->RoleId));
     m_topUI = &AppInterface::GetGUIModule().BillboardUI().GetCharacterTopUI(m_owner->BipHead(), &root.MainCamera());
-    m_topUI->Show(Modules::UI::CharacterTopParam::OfLocalPlayer());
+    ShowPlate();
     m_owner->LoadShadow();
     if (NavMeshAgent* agent = m_owner->Nav())
         agent->SetEnabled(false);
@@ -164,6 +166,12 @@ void OfflineRoom::OnPlayerLoaded()
     capsule.m_height = 4 * kRadius;
     body.SetLayerOfTree(static_cast<int>(CameraLayer::Character));
     root.CameraController().Follow(body);
+}
+
+void OfflineRoom::ShowPlate()
+{
+    if (m_topUI)
+        m_topUI->Show(Modules::UI::CharacterTopParam::OfLocalPlayer());
 }
 
 void OfflineRoom::LeadSpirit()

@@ -22,7 +22,7 @@ public:
     Task<> Load();
     bool IsLoadComplete() const { return m_isLoadComplete; }
     void Update();
-    /// Gives the avatar the player's real clothes, mount and face again.
+    /// Gives the avatar the player's real clothes, mount and face again. Windows may have hidden or changed them.
     void ResetPlayer();
     void Release();
 
@@ -33,6 +33,7 @@ private:
     Task<> LoadPlayer();
     Task<> LoadUI();
     void OnPlayerLoaded();
+    void ShowPlate();
     void LeadSpirit();
     void PlaceSpirit();
     void ShowSpiritBubble();

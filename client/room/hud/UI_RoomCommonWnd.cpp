@@ -144,10 +144,7 @@ void UI_RoomCommonWnd::RegisterMessage()
     Messenger::AddListener(ClientRoom::str_ChangeCarriedBabyView, {m_shown, this, &UI_RoomCommonWnd::CheckBabyViewState});
     Messenger::AddListener(Events::RefreshFlightState, {m_shown, this, &UI_RoomCommonWnd::RefreshFlightUI});
     Messenger::AddListener(Events::RefreshSwimmingState, {m_shown, this, &UI_RoomCommonWnd::RefreshFlightUI});
-    Messenger::AddListener(
-        ClientClothGroups::Str_UpdateCurrentClothGroupRes, {m_shown, this, &UI_RoomCommonWnd::RefreshPlayerActionState});
-    Messenger::AddListener(
-        ClientClothGroups::Str_SelectClothGroupRes, {m_shown, this, &UI_RoomCommonWnd::RefreshPlayerActionState});
+    Messenger::AddListener(ClientClothGroups::Str_OnLookChanged, {m_shown, this, &UI_RoomCommonWnd::RefreshPlayerActionState});
     Messenger::AddListener(Events::Str_IsShowGodBlessUI, {m_shown, this, &UI_RoomCommonWnd::RefreshRootStatus});
     Messenger::AddListener(Events::Str_IsShowFishUI, {m_shown, this, &UI_RoomCommonWnd::RefreshRootStatus});
     Messenger::AddListener(Events::ChangeFollowTargetBone, {m_shown, this, &UI_RoomCommonWnd::RefreshRootStatus});

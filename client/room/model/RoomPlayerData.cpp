@@ -1,5 +1,6 @@
 #include "client/room/model/RoomPlayerData.h"
 
+#include "client/config/items/KnownModel.h"
 #include "client/pets/spirits/ClientSpiritData.h"
 #include "client/player/record/ClientPlayer.h"
 
@@ -23,7 +24,7 @@ void RoomPlayerData::Serialize(const RoomPlayerInfo& info)
     ChangeType(static_cast<RoleRoomType>(info.m_nRoomRoleType), info.m_nRoomPos);
     roleState = static_cast<RoleRoomState>(info.m_nRoomRoleState);
     moveType = RoomCommonDef::MoveTypeOf(info.m_nMoveType);
-    modelIndex = info.m_nModelID;
+    modelIndex = KnownModel(info.m_nModelID, sextype);
     listVIPCards = info.m_listVIPCards;
     titleId = info.titleId;
     isOldPlayer = info.m_bOldPlayer;

@@ -85,6 +85,7 @@ void RoomSpirits::Listen()
     Messenger::AddListener(ClientRoom::str_NotifyPlayerChangeLeadingSprite, {this, &RoomSpirits::OnPlayerChangeLeadingSprite});
     Messenger::AddListener(ClientSpirit::Str_OnSpiritGetCarrySkillRewardRes, {this, &RoomSpirits::OnFindTaken});
     Messenger::AddListener(ClientSpirit::Str_OnSpiritCarrySkillReward, {this, &RoomSpirits::ShowFind});
+    Messenger::AddListener(ClientSpirit::Str_OnLeadingSpiritKnown, {this, &RoomSpirits::RenewOwnSpirit});
     Messenger::AddListener(ClientSpirit::Str_OnSpiritChangeCarriedSucceed, {this, &RoomSpirits::RenewOwnSpirit});
     Messenger::AddListener(ClientSpirit::Str_OnSpiritEvolutionSucceed, m_life([this](const std::string& id) {
         const auto spirit = ClientSpirit::Singleton().LeadingSpirit();

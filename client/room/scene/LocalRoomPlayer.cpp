@@ -3,6 +3,7 @@
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/pets/spirits/ClientSpiritData.h"
 #include "client/player/plates/UI_Billboard_CharacterTop.h"
+#include "client/player/record/ClientPlayer.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/parts/RoomFlights.h"
 #include "client/room/scene/RoomBase.h"
@@ -19,6 +20,7 @@ LocalRoomPlayer::LocalRoomPlayer(RoomBase& room, Shared<RoomPlayerData> record) 
 
 Shared<ClientSpiritData> LocalRoomPlayer::Spirit() const { return ClientSpirit::Singleton().LeadingSpirit(); }
 std::vector<u32> LocalRoomPlayer::WornItems() const { return ClientClothGroups::Singleton().GetCurrentEquipedClothByID(); }
+const Quovella::PinchValues& LocalRoomPlayer::Shape() const { return *ClientPlayer::Singleton().RoleInfo()->DataPinchFace(); }
 
 Modules::UI::CharacterTopParam LocalRoomPlayer::TopParam() const { return Modules::UI::CharacterTopParam::OfLocalPlayer(); }
 

@@ -11,6 +11,7 @@
 #include "client/dance/round/QVDanceRoot.h"
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/player/plates/BillboardUIManager.h"
+#include "client/player/record/ClientPlayer.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/room/camera/QVCameraController.h"
 #include "client/room/directors/WayOut.h"
@@ -60,8 +61,13 @@ void RoomBase::Start(const RoomParam& param)
     CurrentCamera().m_cullDistances[static_cast<int>(CameraLayer::Character)] = kAvatarsSeenUpTo;
     CurrentCamera().m_far = kFarPlane;
 
-    // This matters while the avatars are still loading.
+    // These matter while the avatars are still loading.
     Messenger::AddListener(MessengerEventDef::RefreshRoomRoleEquip, {this, &RoomBase::OnRefreshRoleEquip});
+    Messenger::AddListener(ClientClothGroups::Str_OnLookChanged, m_life([this] {
+        OnRefreshRoleEquip(ClientPlayer::Singleton().RoleID());
+        if (m_local)
+            m_local->ResetPinchFace();
+    }));
     Task<> load = param.isNeedLoadUI ? AsyncLoadRoom() : AsyncLoadRoomNoLoadUI();
     m_life.Run(OrElse("the room", std::move(load), [] { LeaveFailedStage("the room"); }));
 }
@@ -235,12 +241,6 @@ void RoomBase::RegisterMessage()
 
     m_activities->Listen();
 
-    const auto redress = [](RoomPlayer& self, bool isDone, const auto&...) {
-        if (isDone)
-            self.RefreshClothAndEquip();
-    };
-    onLocal(ClientClothGroups::Str_UpdateCurrentClothGroupRes, redress);
-    onLocal(ClientClothGroups::Str_SelectClothGroupRes, redress);
     onLocal(Events::RefreshLocalPlayerTopUI, [](RoomPlayer& self) { self.RefreshTopUI(); });
     on(Events::RefreshOtherPlayerTopUI, [](RoomPlayer& other) { other.RefreshTopUI(); });
     on(QVGameEvent::Event_OnRoomPlayerChangePinchFace, [](RoomPlayer& player, const auto&) { player.ResetPinchFace(); });

@@ -59,8 +59,7 @@ RoomPlayer::~RoomPlayer() = default;
 void RoomPlayer::BeginLoad()
 {
     const Callback<> hide = m_life([this] { Body().SetActive(false); }); // The room shows the body when it places it.
-    player->BeginLoad(
-        hide, roomPlayer->DataPinchFace, DiscolorCustomData::Of(WornItems(), roomPlayer->equipDiscolors), false, Spirit());
+    player->BeginLoad(hide, Shape(), DiscolorCustomData::Of(WornItems(), roomPlayer->equipDiscolors), false, Spirit());
 }
 
 void RoomPlayer::InitAgent()
@@ -278,7 +277,7 @@ void RoomPlayer::ResetPinchFace()
 {
     if (!player->PinchFace)
         return;
-    player->PinchFace->SrcData = roomPlayer->DataPinchFace;
+    player->PinchFace->SrcData = Shape();
     player->PinchFace->RevertAll();
 }
 

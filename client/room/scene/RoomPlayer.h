@@ -118,6 +118,7 @@ public:
 
 protected:
     virtual std::vector<u32> WornItems() const { return roomPlayer->equipIdList; }
+    virtual const Quovella::PinchValues& Shape() const { return roomPlayer->DataPinchFace; }
     virtual Modules::UI::CharacterTopParam TopParam() const;
     /// Returns what the avatar shows, which the spirit's skill may change; it is null while the spirit stands in for it.
     std::optional<std::vector<u32>> ShownItems() const;
@@ -164,6 +165,7 @@ public:
 
 private:
     std::vector<u32> WornItems() const override;
+    const Quovella::PinchValues& Shape() const override;
     Modules::UI::CharacterTopParam TopParam() const override;
     void ReportPlace();
     bool PrepareMountChange();

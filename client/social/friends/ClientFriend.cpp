@@ -43,6 +43,7 @@ void ClientFriend::RegisterMessage()
     client.RegPushMsgFriendList(m_life([this](const GameMsg_S2C_FriendList& msg) {
         for (const CFriendBaseInfo& record : msg.m_ListFriend)
             m_DicFriend[record.basePlayerInfo.m_nRoleID] = MakeShared<FriendInfo>(record);
+        Messenger::Broadcast(Str_OnListsChanged);
     }));
     client.RegPushMsgFriendApplyList(m_life([this](const GameMsg_S2C_FriendApplicationList& msg) {
         for (const CFriendBaseInfo& record : msg.m_ListFriend)
@@ -51,6 +52,7 @@ void ClientFriend::RegisterMessage()
     client.RegPushMsgSyncBlackList(m_life([this](const GameMsg_S2C_SyncBlacklist& msg) {
         for (const BasePlayerInfo& person : msg.m_listBlacklist)
             m_DicBlackList[person.m_nRoleID] = MakeShared<FriendInfo>(person);
+        Messenger::Broadcast(Str_OnListsChanged);
     }));
     client.RegPushMsgFriendApply(
         m_life([this](const GameMsg_S2C_FriendApplicationForward& msg) { OnApplication(msg.m_friendInfo, true); }));

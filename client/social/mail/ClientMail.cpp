@@ -49,6 +49,8 @@ void ClientMail::RegisterMessage()
     AppInterface::Requests<MailRequests>().RegPushMsg_Mail_Sync(m_life([this](const GameMsg_S2C_Mail_Sync& msg) {
         for (const CMailInfo& record : msg.list)
             Store(record, "SerializeMail");
+        if (msg.m_IsEnd)
+            Messenger::Broadcast(Str_OnMailSynced);
     }));
     AppInterface::Requests<MailRequests>().RegPushMsg_Mail_Receive(m_life([this](const GameMsg_S2C_Mail_Receive& msg) {
         IsGetNewMail = true;

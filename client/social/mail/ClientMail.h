@@ -43,6 +43,7 @@ private:
 /// The data module of the mailbox. A refused request is told in a box, and its event carries false.
 class ClientMail : public CSingleton<ClientMail>, public IClentDataProcesser {
 public:
+    static constexpr Event<> Str_OnMailSynced{"OnMailSynced"}; // The whole mailbox has come.
     static constexpr Event<i64> Str_OnMailReceiveNew{"OnMailReceiveNew"};
     static constexpr Event<> Str_OnMailClicked{"OnMailClicked"}; // The mail tab has opened.
     static constexpr Event<bool> Str_OnMailOpenRes{"OnMailOpenRes"};

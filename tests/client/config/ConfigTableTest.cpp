@@ -91,17 +91,20 @@ TEST_CASE("a key finds its last row, in the place of its first one")
     CHECK(game.LogCount("has the key sun twice") == 1);
 }
 
+TEST_CASE("cells that are missing at the end of a line are empty")
+{
+    Game game;
+    Give("t_song", "1\tsun\t3\n2\tmoon\r\n3\n");
+    const Config_t_song& table = Config_t_song::Singleton();
+    REQUIRE(table.Array.size() == 3);
+    CHECK(table.GetConfig(1)->f_Stars == 3);
+    CHECK(table.GetConfig(1)->f_Length == 0);
+    CHECK(table.GetConfig(3)->f_Name_old.empty());
+}
+
 TEST_CASE("rows that cannot be used are left out and logged once; the others stay")
 {
     Game game;
-    Give("t_song", "1\tsun\t3\t-2\t61.5\r\n\r\n2\tmoon\t4\r\n3\tmars\t0\t0\t0\n4\n");
-    const Config_t_song& table = Config_t_song::Singleton();
-    REQUIRE(table.Array.size() == 2);
-    CHECK(table.GetConfig(3)->f_Name_old == "mars");
-    CHECK_FALSE(table.GetConfig(2));
-    CHECK(game.LogCount("the table t_song is used without 2 of its rows. The first of them is line 4: it ends before column 4 "
-                        "(f_Shift)") == 1);
-
     GiveTable("t_newsflash", "f_NewsflashID f_UpTime f_DownTime",
         {"1 2026-1-1 -", "2 soon -", "3 2026-1-1 never", "4 - never", "5 2026-1-1 2027-1-1"});
     const Config_t_newsflash& news = Config_t_newsflash::Singleton();

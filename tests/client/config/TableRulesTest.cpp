@@ -52,34 +52,32 @@ i64 Timestamp(const char* serverTime)
 
 } // namespace
 
-TEST_CASE("settings are read in their forms")
+TEST_CASE("settings are read in their forms; one that cannot be read takes its usual value")
 {
     Game game;
     Tune({{1, "0.1|x|0.3"}, {2, "12"}, {9, "10,110||20,120"}, {3, "many"}, {32, "2,110|3|5,150"}, {43, "0"}, {54, "1"}, {55, "2"},
-        {56, "3"}, {57, "x"}, {58, "5"}, {113, "5,105"}, {182, "x,1|2,110"}, {138, "x"}, {139, "50|abc"}});
+        {56, "3"}, {57, "x"}, {58, "5"}, {113, "5,105"}, {138, "x"}, {139, "50|abc"}});
     const Config_t_system_config& config = Config_t_system_config::Singleton();
 
     CHECK(config.SingleNotePoint() == 12);
     CHECK(config.SlideNotePoint() == 0);
-    CHECK_THROWS(config.DoubleNotePoint());
-    CHECK_THROWS_WITH(config.LongNotePoint(), "the table t_system_config has no setting 4");
+    CHECK(config.DoubleNotePoint() == 150);
+    CHECK(config.DoubleNotePoint() == 150);
+    CHECK(game.LogCount("t_system_config has a bad setting 3: many, exception:'many' is not a number of the wanted kind") == 1);
+    CHECK(config.LongNotePoint() == 200); // missing
 
-    const std::string complaint = "泡泡模式判定值配置错误:0.1|x|0.3, exception:";
-    CHECK(config.BubbleJudgeRange() == Values<float>{0.1f, 0, 0});
-    CHECK(config.BubbleJudgeRange() == Values<float>{0.1f, 0, 0});
-    CHECK(game.LogCount(complaint) == 1);
+    CHECK(config.BubbleJudgeRange() == Values<float>{-0.5f, -0.35f, -0.22f, -0.1f, 0.1f, 0.22f, 0.35f, 0.5f});
+    CHECK(config.BubbleJudgeRange().size() == 8);
+    CHECK(game.LogCount("泡泡模式判定值配置错误:0.1|x|0.3, exception:") == 1);
+    CHECK(config.TrackJudgeRange().size() == 8); // missing
 
     using Step = Config_t_system_config::BubbleComboRatio;
     CHECK(config.BubbleComboRank() == Values<Step>{{10, 110}, {20, 120}});
-    CHECK(config.AuPerfectComboRank() == Values<Step>{{2, 110}});
+    CHECK(config.AuPerfectComboRank() == Values<Step>{{0, 100}, {2, 110}, {4, 120}, {6, 135}, {9, 150}});
     CHECK(game.Logged("劲舞模式连P系数配置错误:2,110|3|5,150, exception:2 numbers were wanted, found \"3\""));
-    CHECK(config.BurstAuPerfectComboRank().empty());
-    CHECK(config.BurstAuPerfectComboRank().empty());
-    CHECK(game.LogCount("劲爆模式连P系数配置错误:") == 1);
     CHECK(config.TaikoComboRank() == config.TrackComboRank());
 
-    CHECK_THROWS(config.DynJudgeLevelCrazyRatio());
-    CHECK_THROWS(config.DynJudgeLevelCrazyRatio()); // no zeros are kept for later rounds
+    CHECK(config.DynJudgeLevelCrazyRatio() == Values<u32>{1, 2, 3, 20, 5});
 
     CHECK(config.BubbleLoveTrough() == Values<float>{0.5f, 0});
     CHECK(config.BurstAuLoveTrough().empty());
@@ -104,9 +102,6 @@ TEST_CASE("single values go by the place of their line")
 TEST_CASE("a table with too few single values says which one is missing")
 {
     Game game;
-    ConfigAssetItem::Singleton().SetConfig("t_game_config", "a\t1\nb\n");
-    CHECK_THROWS_WITH(Config_t_game_config::Singleton(),
-        "the table t_game_config cannot be used: line 2 has no value for SpiritCityGuide_Reward");
     ConfigAssetItem::Singleton().SetConfig("t_game_config", "a\t1\nb\t2\n");
     CHECK_THROWS_WITH(Config_t_game_config::Singleton(),
         "the table t_game_config cannot be used: it ends before the line of DanceGuide_SceneID");
@@ -140,8 +135,9 @@ TEST_CASE("a song's stars go by mode and level")
     } cases[] = {{1, 2, 1}, {2, 2, 2}, {3, 2, 3}, {4, 2, 4}, {5, 2, 5}, {6, 2, 1}, {24, 2, 1}, {1, 1, 1}, {5, 0, 3}, {5, 4, 3}};
     for (const auto& [mode, level, stars] : cases)
         CHECK(Config_t_music::GetMusicStar(mode, level, &song) == stars);
-    CHECK_THROWS(Config_t_music::GetMusicStar(2, 1, &song));
-    CHECK_THROWS(Config_t_music::GetMusicStar(1, 3, &song));
+    CHECK(Config_t_music::GetMusicStar(2, 1, &song) == 3);
+    CHECK(Config_t_music::GetMusicStar(1, 3, &song) == 3);
+    CHECK(game.LogCount("has no stars for the dance mode") == 2);
     CHECK(Config_t_music::GetLevelString(7) == "???");
 }
 
@@ -388,9 +384,10 @@ TEST_CASE("prices are read strictly")
 
     Item_t_sundry resets;
     resets.f_Value = "10||20";
-    CHECK_THROWS(resets.PriceList());
-    resets.f_Value = "0|10|20";
-    CHECK(resets.PriceList() == Values<u32>{0, 10, 20});
+    CHECK(resets.PriceList().empty());
+    Item_t_sundry draws;
+    draws.f_Value = "0|10|20";
+    CHECK(draws.PriceList() == Values<u32>{0, 10, 20});
 
     Item_t_noteskin skin;
     skin.f_ExchangeNeed = "10,,20";

@@ -28,7 +28,7 @@ void UI_SettingNoteItem::Init(Row<Item_t_noteskin> item, UISettingCtrl_Note& ctr
     m_isOwn = std::ranges::count(ClientNoteSkins::ActivedNoteList(), m_skinID) != 0;
     OnClick(Object(), {this, &UI_SettingNoteItem::OnChoose});
     m_ExchangeBtn->OnClick({this, &UI_SettingNoteItem::OnExchange});
-    m_NoteNameLabel->SetText(item->f_NoteSkinName());
+    m_NoteNameLabel->SetKey(item->f_NoteSkinName_old);
     m_skinPicture.Show(*m_NoteSkinTex, Dance::NoteSkinPicture(m_skinID));
     SetCheckShow(m_skinID == curId);
 

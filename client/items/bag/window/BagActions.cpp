@@ -21,7 +21,9 @@ void UI_BagWnd::OnClickUse(const Shared<ClientItemData>& item)
 {
     const auto hasGene = [&](EGeneID gene) { return item->IsExpendableOther_ByGene(gene); };
     if (item->canDiscolor()) {
-        UIManager::Open(UIFlag::ui_magic_shop, {.data = item, .hides = UIFlag::ui_bag, .previous = UIFlag::ui_bag});
+        LeaveTo(m_shown([item] {
+            UIManager::Open(UIFlag::ui_magic_shop, {.data = item, .hides = UIFlag::ui_bag, .previous = UIFlag::ui_bag});
+        }));
     } else if (item->IsExpendableOf({ItemExpendable_2ndType::Packet, ItemExpendable_2ndType::BabyGift})) {
         UseGiftWnd::Open(item);
     } else if (hasGene(EGeneID::DanceGroupBuildItem)) {

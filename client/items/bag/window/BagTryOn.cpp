@@ -40,7 +40,7 @@ void UI_BagWnd::OnClickItem(UI_Cell_BagItem* cell)
 
 void UI_BagWnd::ClickOnSaveImage()
 {
-    m_IsCloseSaveImage = false;
+    m_afterSave = {};
     if (Refused({{m_FittingClothes.IsHaveOverdue(), "您试穿了过期物品，保存失败！"}}))
         return;
     if (m_FittingClothes.IsChangeByEquiped())
@@ -57,8 +57,7 @@ void UI_BagWnd::OnUpdateClothGroupResHandle(bool result)
     TellKey("形象保存成功！", Tell::Tip);
     m_FittingClothes.InitData();
     RefreshCells();
-    if (m_IsCloseSaveImage)
-        GoBack();
+    std::exchange(m_afterSave, {})();
 }
 
 void UI_BagWnd::DiscolorChange(const Shared<ClientItemData>& item)
@@ -71,10 +70,7 @@ void UI_BagWnd::DiscolorChange(const Shared<ClientItemData>& item)
     const SingleIDsBySlot worn = outfits.currentEquipedCloth();
     if (!m_isRoomEnter || std::ranges::count(worn, item->SingleID(), &SingleIDsBySlot::value_type::second) == 0)
         return;
-    // The event redresses the player in the room, and the save tells the others there. Neither shows a tip.
-    m_showUpdateClothNotice = false;
-    Messenger::Broadcast(ClientClothGroups::Str_UpdateCurrentClothGroupRes, true);
-    m_showUpdateClothNotice = false;
+    m_showUpdateClothNotice = false; // The save tells the others in the room.
     outfits.UpdateClothGroup(worn);
 }
 

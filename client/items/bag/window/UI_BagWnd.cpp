@@ -25,14 +25,16 @@ void UI_BagWnd::InitWndOnAwake()
 {
     using enum UIFlag;
     const auto bind = [this](SceneObject& button, auto action) { OnClick(button, m_life(action)); };
-    bind(*m_BtnGoMall, [this] { UIManager::Open(ui_mall, {.hides = ui_bag, .previous = PreUIID()}); });
-    bind(m_BtnSynthetise->Object(), [] { UIManager::Open(ui_magic_shop, {.hides = ui_bag, .previous = ui_bag}); });
+    const auto bindWayOut = [&](SceneObject& button, auto way) { bind(button, [this, way] { LeaveTo(m_shown(way)); }); };
+    bindWayOut(*m_BtnGoBack, [this] { GoBack(); });
+    bindWayOut(*m_BtnGoMall, [this] { UIManager::Open(ui_mall, {.hides = ui_bag, .previous = PreUIID()}); });
+    bindWayOut(m_BtnSynthetise->Object(), [] { UIManager::Open(ui_magic_shop, {.hides = ui_bag, .previous = ui_bag}); });
     bind(*m_BtnClothGroups, [] {
         const Shared<BagFittingClothesLogic> fittingLogic = std::make_shared<BagFittingClothesLogic>();
         fittingLogic->InitData();
         UIManager::Open(ui_cloth_groups, {.data = fittingLogic, .previous = ui_bag});
     });
-    bind(*m_btnPinchFace, [this] {
+    bindWayOut(*m_btnPinchFace, [this] {
         Close();
         UI_PinchFaceWnd::Create();
     });
@@ -43,7 +45,6 @@ void UI_BagWnd::InitWndOnAwake()
     bind(*m_BtnQuickResolve,
         [this] { UIManager::Open(ui_quickresolve, {.data = false, .previous = PreUIID(), .isReturn = true}); });
     bind(*BtnHelp, [] { UIManager::Open(ui_help, {.data = HelpType::Bag}); });
-    OnClick(*m_BtnGoBack, {this, &UI_BagWnd::OnClickGoBack});
     OnClick(*m_BtnSaveImage, {this, &UI_BagWnd::ClickOnSaveImage});
 
     m_tabs.Bind(*m_UpTagRootTabel, {m_ClothingTagManager, m_CosmeticsTagManager, m_JewelryTagManager, m_TattooTagManager,
@@ -176,16 +177,15 @@ void UI_BagWnd::ChangeSetOrChangePWD()
     m_BtnRemovePWD->SetActive(hasPassword);
 }
 
-void UI_BagWnd::OnClickGoBack()
+void UI_BagWnd::LeaveTo(Callback<> next)
 {
     if (!m_FittingClothes.IsChangeByEquiped())
-        return GoBack();
-    const auto saveAndGo = [this] {
+        return next();
+    const auto saveAndGo = [this, next] {
         ClickOnSaveImage();
-        m_IsCloseSaveImage = true;
+        m_afterSave = next;
     };
-    UIMessageMgr::ShowMessageBoxOKCancel(
-        Localization::Get("ItemBag_AskSaveImage"), m_shown(saveAndGo), {m_shown, this, &UI_BagWnd::GoBack});
+    UIMessageMgr::ShowMessageBoxOKCancel(Localization::Get("ItemBag_AskSaveImage"), m_shown(saveAndGo), next);
 }
 
 void UI_BagWnd::GoBack()

@@ -71,7 +71,8 @@ private:
     void OnChooseMainTab();
     void RefreshCells();
     void ChangeSetOrChangePWD();
-    void OnClickGoBack();
+    /// Does what takes the bag away. An unsaved look would be lost with it, so the player is asked first.
+    void LeaveTo(Callback<> next);
     void GoBack();
 
     // Trying on and saving (BagTryOn.cpp)
@@ -105,7 +106,7 @@ private:
     Ref<UI_Bag_SellItem> m_SellItemWnd;
     bool m_isRoomEnter = false;
     bool m_showUpdateClothNotice = true;
-    bool m_IsCloseSaveImage = false;
+    Callback<> m_afterSave;
     bool m_isBehindOutfits = false; // The window of saved outfits has taken this one's place.
 };
 

@@ -31,9 +31,8 @@ std::optional<UnlockClothCellRate> PriceOfSlot(u8 groupID)
 
 bool TransformationSlot::IsOpen() const
 {
-    const auto& rows = Config_t_Transformation::Singleton().Array;
-    return m_groupID <= ClientClothGroups::Singleton().CurMaxUnLockGroupID() ||
-           (m_groupID < rows.size() && rows[m_groupID].f_toopenup != 0);
+    const Row<Item_t_Transformation> row = Config_t_Transformation::Singleton().GetConfig(m_groupID);
+    return m_groupID <= ClientClothGroups::Singleton().CurMaxUnLockGroupID() || (row && row->f_toopenup != 0);
 }
 
 void TransformationSlot::ShowGroup(const ClientClothGroupData& info)

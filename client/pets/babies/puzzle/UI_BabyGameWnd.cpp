@@ -20,8 +20,8 @@ WINDOW(UI_BabyGameWnd, ui_baby_game, ui_baby_house)
 {
     const Cell* poses[] = {
         &figure.f_Pos1, &figure.f_Pos2, &figure.f_Pos3, &figure.f_Pos4, &figure.f_Pos5, &figure.f_Pos6, &figure.f_Pos7};
-    const std::vector<float> numbers = ReadNumbers<float>(*poses[static_cast<std::size_t>(piece)], ",");
-    return {numbers.at(0), numbers.at(1), numbers.at(2)};
+    FieldReader pose(*poses[static_cast<std::size_t>(piece)]);
+    return {pose.Next<float>(), pose.Next<float>(), pose.Next<float>()};
 }
 
 void UI_SevenPieceGame::Reset()

@@ -28,6 +28,9 @@ WINDOW(UI_SpiritFeedHelpWnd, ui_spirit_feed_help, ui_spirit)
 void UI_Cell_FeedItem::Show(u32 itemID, UI_SpiritFeedWnd& feedWnd)
 {
     const Row<Item_t_item> row = Config_t_item::Singleton().GetConfig(itemID);
+    Object().SetActive(static_cast<bool>(row));
+    if (!row)
+        return;
     const u32 count = ClientItem::Singleton().GetItemAllCount(itemID);
     lblName->SetText(row->f_Name());
     lblExplain->SetText(Format(Localization::Get("饱食度+{0}"), row->f_Assignment));

@@ -51,8 +51,9 @@ void UI_MagicArraySpeedUpWnd::InitWndOnAwake()
     constexpr u32 kMinutes = 70;
     constexpr i32 kPrice = 17;
     UI_PopupWnd::InitWndOnAwake();
-    m_oneNumbTime = std::max(ParseOrZero<i32>(Config_t_system_config::Singleton().GetConfig(kMinutes)->f_value), 1);
-    m_oneNumbPrices = ParseOrZero<i32>(CommonFunc::GetSundryConfigByType(kPrice)->f_Value);
+    const Row<Item_t_sundry> price = CommonFunc::GetSundryConfigByType(kPrice);
+    m_oneNumbTime = static_cast<int>(std::max(Config_t_system_config::Level(kMinutes)(), 1u));
+    m_oneNumbPrices = price ? ParseOrZero<i32>(price->f_Value) : 0;
     m_units.Bind({.m_minus = btnSubOne.Get(), .m_plus = btnAddOne.Get(), .m_most = btnMax.Get(), .m_label = lblTime.Get()});
     m_units.m_onChange.Set({this, &UI_MagicArraySpeedUpWnd::UpdatePrices});
     engine::OnClick(*btnMin, m_life([this] {

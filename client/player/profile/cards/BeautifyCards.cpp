@@ -48,7 +48,7 @@ std::string BeautifyOffer::LockText() const
 {
     if (const Row<Item_t_vip> level = GetUnlockedVip())
         return Format(Localization::Get("VIP{0}解锁"), level->f_VIP);
-    return m_isVipOnly ? Localization::Get("永不解锁") : m_description;
+    return m_isVipOnly ? Localization::Get("永不解锁") : Localise(m_description);
 }
 
 void BeautifyCard::Init(const BeautifyOffer& offer, const Handlers& handlers)
@@ -57,9 +57,8 @@ void BeautifyCard::Init(const BeautifyOffer& offer, const Handlers& handlers)
     OnClick(*m_buttonUse, handlers.m_onUse);
     OnClick(*m_buttonStop, handlers.m_onStop);
     OnClick(*m_buyBtn, handlers.m_onBuy);
-    m_labelName->SetText(offer.m_name);
+    m_labelName->SetKey(offer.m_name);
     m_asset.Show(*m_textureIcon, New<ImageAssetItem>(offer.m_iconFolder, offer.m_icon));
-    m_labelUnlockVIP->SetText(offer.LockText());
     if (const std::vector<u32> price = ReadNumbers<u32>(offer.m_price, ","); price.size() >= 2) {
         m_priceSprite->SetSprite(CommonClass::GetCurrencySpriteName(static_cast<MallCurrencyType>(price[0])));
         m_priceLabel->SetText(std::to_string(price[1]));
@@ -68,6 +67,7 @@ void BeautifyCard::Init(const BeautifyOffer& offer, const Handlers& handlers)
 
 void BeautifyCard::Reset(const BeautifyOffer& offer, bool isSelected, bool isUsing)
 {
+    m_labelUnlockVIP->SetText(offer.LockText());
     const bool isUnlocked = offer.IsUnlocked(), isSold = offer.LockText().empty();
     m_objSelected->SetActive(isSelected);
     m_buttonUse->SetActive(isUnlocked && !isUsing);

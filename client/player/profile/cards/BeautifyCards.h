@@ -2,6 +2,7 @@
 #include "client/config/ConfigTable.h"
 #include "client/ui/bricks/CellList.h"
 #include "client/ui/bricks/ImageSlot.h"
+#include "engine/ui/LanguageFollower.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 
@@ -16,7 +17,8 @@ namespace Modules::UI {
 struct BeautifyOffer {
     EBeautifySetting m_setting{};
     u32 m_index = 0;
-    std::string m_name, m_iconFolder, m_icon, m_resource;
+    std::string m_name; // The key of its text, as in the description.
+    std::string m_iconFolder, m_icon, m_resource;
     Cell Item_t_vip::*m_vipList = nullptr; // The column of t_vip that lists what each level unlocks.
     bool m_isVipOnly = false;
     std::string m_description = {}, m_price = {};
@@ -54,8 +56,9 @@ private:
 };
 
 /// Lists offers and writes the player's choices into the pending settings, which the profile window sends.
-class BeautifyCardList : public Component {
+class BeautifyCardList : public Component, public LanguageFollower {
 public:
+    void OnLanguageSwitched() override { ResetCardWidgets(); }
     void ResetCardWidgets();
 
 protected:

@@ -47,9 +47,9 @@ void UI_DecorateNewCtrl::Reset(UI_BeautifyCardNewCtrl& preview)
     if (!std::exchange(m_ctrl, &preview)) {
         std::vector<BeautifyOffer> offers;
         for (const Row<Item_t_beautify_card> card : Config_t_beautify_card::Singleton().GetMergeCard())
-            offers.push_back({EBeautifySetting::CardMerge, card->f_Index, Localization::Get(card->f_Name), kBeautifyIcons,
-                std::string(card->f_Icon), "", &Item_t_vip::f_Beautify_Card, false, Localization::Get(card->f_Desc),
-                std::string(card->f_Price)});
+            offers.push_back(
+                {EBeautifySetting::CardMerge, card->f_Index, std::string(card->f_Name), kBeautifyIcons, std::string(card->f_Icon),
+                    "", &Item_t_vip::f_Beautify_Card, false, std::string(card->f_Desc), std::string(card->f_Price)});
         AddCards(*m_Grid, *m_decorateTemplate, offers);
     }
     PreviewPending(EBeautifySetting::CardMerge);
@@ -67,7 +67,7 @@ void UI_ChatBubbleNewCtrl::Reset(UI_BeautifyCardNewCtrl& preview)
         std::ranges::stable_sort(bubbles, {}, [](Row<Item_t_beautify_bubble> bubble) { return bubble->f_Order; });
         std::vector<BeautifyOffer> offers;
         for (const Row<Item_t_beautify_bubble> bubble : bubbles)
-            offers.push_back({EBeautifySetting::ChatBubble, bubble->f_Index, bubble->f_Name(), kBeautifyIcons,
+            offers.push_back({EBeautifySetting::ChatBubble, bubble->f_Index, std::string(bubble->f_Name_old), kBeautifyIcons,
                 std::string(bubble->f_Icon), std::string(bubble->f_Resource), &Item_t_vip::f_Beautify_Bubble, false,
                 std::string(bubble->f_Desc), std::string(bubble->f_Price)});
         AddCards(*m_chat, *m_bubbleTemplate, offers);
@@ -83,7 +83,7 @@ void UI_ChatBubbleNewCtrl::Preview([[maybe_unused]] int group, const BeautifyOff
 void ExchangeMaterial::Show(const Item_t_beautify_card& card, bool isHeld)
 {
     m_icon.Show(*Tex_Icon, New<ImageAssetItem>(kBeautifyIcons, card.f_Icon));
-    m_materialName->SetText(Localization::Get(card.f_Name));
+    m_materialName->SetKey(card.f_Name);
     m_materialCount->SetText(isHeld ? "1/1" : "0/1");
 }
 
@@ -98,10 +98,11 @@ void UI_CellExchangeItem::Init(const ExchangeData& data)
     OnClick(*m_BtnExchange,
         m_life([id = static_cast<u16>(data.m_MergeId)] { ClientBeautify::Singleton().SendMsgBeautifyExchange(id); }));
     const Row<Item_t_beautify_card> merged = Config_t_beautify_card::Singleton().GetConfig(data.m_MergeId);
-    m_labelName->SetText(merged ? Localization::Get(merged->f_Name) : std::string());
     m_ExchangeImgAsset.Clear();
-    if (merged)
-        m_ExchangeImgAsset.Show(*m_TxIcon, New<ImageAssetItem>(kBeautifyIcons, merged->f_Icon));
+    if (!merged)
+        return;
+    m_labelName->SetKey(merged->f_Name);
+    m_ExchangeImgAsset.Show(*m_TxIcon, New<ImageAssetItem>(kBeautifyIcons, merged->f_Icon));
 }
 
 /* static */ bool UI_ExchangeCtrl::MarkGroups()
@@ -156,9 +157,10 @@ void UI_VipSettingNewWidget::Reset(PreviewHolder& selfCharacter)
                 continue;
             }
             const VipAnimationKind& kind = kVipAnimationKinds[row->f_Type];
-            offers[row->f_Type].push_back({kind.m_setting, row->f_Index, isBoy ? row->f_MaleName() : row->f_FemaleName(),
-                Format(kind.m_folder, isBoy ? "Male" : "Female"), std::string(row->f_Icon), std::string(row->f_Resource),
-                kind.m_list, true, "", "", kind.m_previewGroup});
+            offers[row->f_Type].push_back(
+                {kind.m_setting, row->f_Index, std::string(isBoy ? row->f_MaleName_old : row->f_FemaleName_old),
+                    Format(kind.m_folder, isBoy ? "Male" : "Female"), std::string(row->f_Icon), std::string(row->f_Resource),
+                    kind.m_list, true, "", "", kind.m_previewGroup});
         }
         AddCards(*m_roomAction, *m_cardTemplate, offers[0]);
         AddCards(*m_danceAction, *m_cardTemplate, offers[1]);

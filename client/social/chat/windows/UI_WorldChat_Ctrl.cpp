@@ -134,6 +134,7 @@ void UI_WorldChat_Ctrl::RegisterMessage()
     Messenger::AddListener(ClientChat::Str_RefreshWorldChatTips, {m_shown, this, &W::RefreshButtons});
     Messenger::AddListener(ClientChat::Str_RefreshWorldGroupChatTips, {m_shown, this, &W::RefreshButtons});
     Messenger::AddListener(ClientChat::Str_InitRealVoiceMsgState, m_shown([this] { SetVoice(false, false); }));
+    Messenger::AddListener(ClientMail::Str_OnMailSynced, {m_shown, this, &W::RefreshButtons});
     Messenger::AddListener(ClientMail::Str_OnMailReceiveNew, {m_shown, this, &W::OnMailReceiveNew});
     Messenger::AddListener(ClientMail::Str_OnMailClicked, {m_shown, this, &W::RefreshButtons});
     Messenger::AddListener(ClientFamily::strRecvFamilyApplyRes, {m_shown, this, &W::RefreshButtons});

@@ -123,9 +123,7 @@ void UI_DanceRegimentWnd::ShowTimeCounter()
     const bool takesPart = FunctionSwitches::isSystemOpen(EFunctionSwitch::EFunctionSwitch_God) &&
                            group.GetSelfJoinDanceGroupDuration() > GuardianGod::Singleton().TimeLimit();
     const double now = ServerClock::CurDtServerTime().TimeOfDay();
-    const double preview = constants ? ParseTimeOfDay(constants->f_BlessPreviewTime) : 0;
-    const double start = constants ? ParseTimeOfDay(constants->f_BlessStartTime) : 0;
-    const double end = constants ? ParseTimeOfDay(constants->f_BlessEndTime) : 0;
+    const auto [preview, start, end] = constants ? constants->BlessHours() : std::array<i32, 3>{};
     const bool isAnnounced = constants && takesPart && preview <= now && now <= end, isRunning = isAnnounced && now > start;
     const bool isBlessing = isRunning && IsSelfBlessing();
     if (isAnnounced)

@@ -119,15 +119,18 @@ TEST_CASE("the bag steps aside for the saved outfits and comes back with what is
     game.Picture("bag_stage");
 }
 
-TEST_CASE("a dyeable garment leads to the workshop's dye tab, and the face button to the beauty studio")
+TEST_CASE("a dyeable garment leads to the workshop's dye tab after a question, and the face button to the beauty studio")
 {
     InGame game("rich");
     OpenBag(game);
     SUBCASE("dye")
     {
-        TouchBagItem(game, kNocturneDress, "m_BtnUse");
+        TouchBagItem(game, kNocturneDress, "m_BtnUse"); // The tap has tried it on.
+        game.ReadKey("ItemBag_AskSaveImage");
+        game.Touch("UI_MessageBox/m_BtnOK");
         const UI_DiyCtrl& panel = *game.Find("ui_magic_shop/m_JumpToBag").GetAbove<UI_DiyCtrl>();
         game.Until("the dress", [&] { return panel.ChosenItem() && panel.ChosenItem()->ItemID() == kNocturneDress; });
+        CHECK(IsWornInWorld(game, kNocturneDress));
     }
     SUBCASE("face")
     {

@@ -4,7 +4,9 @@
 #include "client/items/outfits/ClientClothGroups.h"
 #include "client/items/outfits/ClientDiscolor.h"
 #include "client/protocol/items/ItemMessages.h"
+#include "client/room/scene/RoomBase.h"
 #include "tests/InGame.h"
+#include "world/tour/places/WaitingRoom.h"
 
 namespace {
 
@@ -74,6 +76,39 @@ TEST_CASE("selecting an outfit names its lost items, and a refusal keeps the cur
     CHECK(outfits.GetGroup(2)->groupName == "Gala");
     CHECK(outfits.CurMaxUnLockGroupID() == 3);
     CHECK(outfits.GetGroup(3)->openVipLevel == 1);
+}
+
+TEST_CASE("wings and mounts that run out leave their wearers in a room, who land and walk")
+{
+    constexpr u32 kWings = 21003, kMount = 22003;
+    constexpr i32 kSeconds = 8;
+    InGame game("new");
+    World::GameRoom& server = World::HostRoom(game, 2);
+    const Room::RoomBase& room = World::UntilInRoom(game);
+    const auto wear = [&](World::Player& player, u32 item) {
+        player.Give(item, 1, kSeconds);
+        player.Wear({item});
+    };
+    wear(game.Me(), kWings);
+    wear(game.Resident(0), kWings);
+    wear(game.Resident(1), kMount);
+    game.Wait(3);
+    game.Touch("ui_room_common/Fly");
+    game.Wait(1);
+    const auto avatar = [&](const World::Player& player) -> NewPlayer::Player& {
+        return *room.GetRoomPlayer(player.Id())->player;
+    };
+    REQUIRE(avatar(game.Me()).IsFly());
+    REQUIRE(avatar(game.Resident(0)).IsPuton(Place::Wing, kWings));
+    REQUIRE(avatar(game.Resident(1)).IsPuton(Place::Vehicle, kMount));
+
+    game.Wait(kSeconds);
+    CHECK_FALSE(avatar(game.Me()).IsFly());
+    CHECK_FALSE(avatar(game.Me()).IsCanFly());
+    CHECK(server.Find(game.Me().Id())->m_moveType == ERoomMoveType::ERoomMoveType_Walk);
+    CHECK_FALSE(avatar(game.Resident(0)).IsPuton(Place::Wing, kWings));
+    CHECK_FALSE(avatar(game.Resident(1)).IsRideVehicle());
+    game.Picture("expired_wings");
 }
 
 TEST_CASE("a dye is stored for the worn stack and seen by others")

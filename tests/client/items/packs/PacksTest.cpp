@@ -5,6 +5,7 @@
 #include "client/items/packs/previews/RewardListWindows.h"
 #include "client/items/packs/previews/UI_CommonRewardPreviewWnd.h"
 #include "client/protocol/items/ItemMessages.h"
+#include "client/protocol/player/RoleRecords.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
 #include "world/tour/windows/BagSteps.h"
@@ -49,6 +50,22 @@ TEST_CASE("a selectable pack gives what was picked")
     game.UntilShown(UIFlag::ui_item_reward);
     CHECK(game.Sent<GameMsg_C2S_Item_Use>().at(0).m_nOptional == 3);
     CHECK(game.Me().Count(kPackSilk) == 5);
+}
+
+TEST_CASE("a random pack gives clothes for good only once, as long as it has something else")
+{
+    constexpr u32 kSurpriseBox = 30002, kWings = 21001, kSandals = 58002, kCount = 40;
+    InGame game("new", [](World::Player& player) {
+        player.Role().m_nLev = 5;
+        player.Give(kSurpriseBox, kCount);
+    });
+    GameMsg_C2S_Item_Use request;
+    request.m_nSingleID = ClientItem::Singleton().GetItemByItemID(kSurpriseBox)->SingleID();
+    request.m_nCount = 1;
+    for (u32 opened = 0; opened < kCount; ++opened)
+        REQUIRE(game.Me().Ask(request));
+    CHECK(game.Me().Count(kWings) == 1);
+    CHECK(game.Me().Count(kSandals) == 1);
 }
 
 TEST_CASE("a random pack lists each item once for each holding time, permanent clothes first")

@@ -147,7 +147,6 @@ TEST_CASE_FIXTURE(PhotoGame, "the own head follows a new hairstyle")
         MessengerEventDef::Str_OnHeadIconChange, m_asking([&](const Shared<PhotoItem>& head) { shown = head; }));
     constexpr u32 kTwinTails = 50'002;
     Me().Wear({kTwinTails});
-    Messenger::Broadcast(ClientClothGroups::Str_UpdateCurrentClothGroupRes, true);
     Until("the new head", [&] { return shown != nullptr; });
     CHECK(shown->texture->Pixels() != before->texture->Pixels());
 }

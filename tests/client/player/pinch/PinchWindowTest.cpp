@@ -4,6 +4,7 @@
 #include "client/player/pinch/editor/UI_PinchFaceWnd.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/room/city/Director_QVMainCity.h"
 #include "client/room/scene/RoomModule.h"
 #include "client/room/scene/RoomPlayer.h"
 #include "client/ui/windows/UIManager.h"
@@ -97,6 +98,33 @@ TEST_CASE("a saved shape shows on the avatar in the room")
     const Quovella::QVPinchFace& shape = *AppInterface::GetRoomModule().GetRoomPlayer()->player->PinchFace;
     CHECK(shape.GetDetail(Quovella::PartDetail::EyeSize) == 90);
     CHECK(shape.GetDetail(Quovella::PartDetail::Head) == 80);
+}
+
+TEST_CASE("a changed face outlasts other clothes and the next login, for the player and for the others")
+{
+    constexpr u32 kEyes = 0, kEyeCorner = 2, kNeck = 23;
+    InGame game("rich");
+    const auto own = [](u32 detail) {
+        const NewPlayer::Player& avatar = *Quovella::Director_QVMainCity::Current()->Avatar();
+        return avatar.PinchFace->GetDetail(Quovella::PartDetail(detail));
+    };
+    const u32 givenCorner = own(kEyeCorner);
+    const auto isShown = [&](u32 value) {
+        for (const auto& [detail, wanted] : {std::pair(kEyes, value), {kEyeCorner, givenCorner}, {kNeck, value}}) {
+            CHECK(own(detail) == wanted);
+            CHECK(game.Me().Info().m_dataPinchFace.At(detail) == wanted);
+        }
+    };
+    ClientClothGroups& outfits = ClientClothGroups::Singleton();
+    for (const u32 value : {90, 80}) {
+        Quovella::QVPinchFace::SavePinchData(std::nullopt, {{kEyes, value}, {kNeck, value}});
+        game.Frames(3);
+        outfits.UpdateClothGroup(outfits.currentEquipedCloth());
+        game.Frames(3);
+        isShown(value);
+        game.Reconnect();
+        isShown(value);
+    }
 }
 
 TEST_CASE("unpaid make-up goes to the cart, while the body is saved with the clothes that are worn")

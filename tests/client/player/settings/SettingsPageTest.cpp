@@ -118,6 +118,21 @@ TEST_CASE("A language that is chosen in the settings applies at once and is stor
     CHECK(game.TextOf("m_UISettingCtrl/m_labelLanguage") == "中文简体");
 }
 
+TEST_CASE("The names of note skins and chat bubbles follow the language while the profile is open")
+{
+    InGame game("rich");
+    ShowSettingsPage(game);
+    game.Touch("m_UISettingCtrl/TabNotes");
+    game.Read("Glass Beads");
+    LanguageSetting::SetCurrentLanguage(Language::Chinese);
+    game.Read("玻璃珠");
+    game.Touch("m_btnBeautify");
+    game.Touch("TabBubbles/#1");
+    game.Read("霓虹");
+    LanguageSetting::SetCurrentLanguage(Language::English);
+    game.Read("Neon");
+}
+
 TEST_CASE("A card of the teaching page starts its lesson, with the player alone on the configured song")
 {
     InGame game("rich");

@@ -5,6 +5,7 @@
 #include "client/progress/activities/ClientActivity.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/progress/ActivityStarMessages.h"
+#include "client/ui/widgets/lists/UIWrapContentHelper.h"
 #include "tests/InGame.h"
 #include "world/tour/windows/BagSteps.h"
 
@@ -31,6 +32,25 @@ TEST_CASE("the star avenue scrolls to the first unclaimed level and tells whethe
         CHECK(avenue.GetCommUnreceived() == row.m_freeStart);
         CHECK(avenue.GetVipUnreceived() == row.m_vipStart);
     }
+}
+
+TEST_CASE("whoever moves one track of the avenue moves the other along")
+{
+    InGame game("rich", [](World::Player& me) { me.State<ActivityStarAvenue>() = {}; });
+    game.Touch("ui_world_up_button/m_BtnStarLight");
+    game.UntilShown(UIFlag::ui_star_light);
+    const auto scrolled = [](const std::string& track) {
+        return InGame::Seek("ui_star_light/" + track)->Get<UIWrapContentHelper>()->WrapContent().Scrolled();
+    };
+    const auto drag = [&](const std::string& cell, float way) {
+        const float before = scrolled("m_WrapContentComm");
+        game.Drag("ui_star_light/" + cell, {way, 0});
+        game.Wait(1);
+        CHECK(std::abs(scrolled("m_WrapContentComm") - before) > 50);
+        CHECK(scrolled("m_WrapContentVip") == doctest::Approx(scrolled("m_WrapContentComm")));
+    };
+    drag("m_WrapContentVip/#4/m_SpriteAwardBottom", -300);
+    drag("m_WrapContentComm/#4/m_GetButton", 150);
 }
 
 TEST_CASE("the ranking shows the markup in a player's name as text")

@@ -6,6 +6,7 @@
 #include "client/player/avatar/Player.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/activities/ClientActivity.h"
+#include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/progress/ActivityLoginMessages.h"
 #include "client/protocol/progress/ActivityStarMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
@@ -20,6 +21,7 @@
 #include "engine/ui/UISprite.h"
 #include "tests/InGame.h"
 #include "tests/client/unlock/UnlockLevels.h"
+#include "world/net/GameServer.h"
 #include "world/tour/places/Town.h"
 #include "world/tour/places/WaitingRoom.h"
 
@@ -28,6 +30,8 @@ using Quovella::Director_QVMainCity;
 using Quovella::QVDanceRoot;
 
 namespace {
+
+constexpr u32 kNocturneDress = 58003;
 
 bool CityShowsCharacters() { return QVDanceRoot::Singleton().MainCamera().m_layers & LayerMask({CameraLayer::Character}); }
 
@@ -63,6 +67,28 @@ TEST_CASE("the city opens in its menu state, and walking restores the camera and
     const Vec3 stop = body.Position();
     game.Wait(1);
     CHECK(glm::distance(body.Position(), stop) < 0.01f);
+}
+
+TEST_CASE("what reaches the client long after the role is shown in the city when it comes")
+{
+    constexpr double kPause = 20; // Seconds. The city stands long before.
+    const auto pauseAfterRole = [](World::Player& me) {
+        World::GameServer& server = me.GetWorld().Game();
+        server.OnSent.Add(server.GetLife()([&server](const Bytes& frame) {
+            if (frame.at(2) + 256 * frame.at(3) == static_cast<int>(GameMsg_S2C_CreateRoleSuc::kType))
+                server.Delay(kPause);
+        }));
+        me.Wear({kNocturneDress});
+    };
+    InGame game("rich", pauseAfterRole);
+    const NewPlayer::Player& avatar = *Director_QVMainCity::Current()->Avatar();
+    REQUIRE_FALSE(avatar.IsPuton(ItemCloth_3rdType::All, kNocturneDress));
+    game.GetWorld().Game().Delay(0);
+    game.Wait(kPause);
+    CHECK(avatar.IsPuton(ItemCloth_3rdType::All, kNocturneDress));
+    CHECK(avatar.CurrSpirit);
+    CHECK(game.Sees("ui_world_chat_ctrl/m_BtnNewMail"));
+    game.Picture("late-login");
 }
 
 TEST_CASE("whoever taps one of the townspeople stops beside them, and is told where they talk")

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/ProfileTables.h"
 #include "client/core/time/Spans.h"
@@ -88,7 +90,7 @@ public:
 
         GameMsg_S2C_Item_OpenGiftRes opened;
         for (u32 i = 0; i < request.m_nCount; ++i)
-            AddContents(*gift, player.Sex(), request.m_nOptional, opened.m_listItems);
+            AddContents(*gift, player, request.m_nOptional, opened.m_listItems);
         player.TakeFromStack(request.m_nSingleID, request.m_nCount);
         player.Give(opened.m_listItems);
         player.Send(opened);
@@ -157,10 +159,33 @@ private:
         player.Send(notice);
     }
 
+    /// Draws by the table's weights. Clothes that the player has for good come again only when nothing else is left.
+    RewardItemElem Draw(const Item_t_drop& drop, Player& player, const std::vector<RewardItemElem>& drawn)
+    {
+        std::set<u32> held;
+        for (const Item& stack : player.State<Inventory>().m_stacks)
+            if (stack.m_nExpiredTime == 0)
+                held.insert(stack.m_nType);
+        for (const RewardItemElem& reward : drawn)
+            if (reward.m_nMatune <= 0)
+                held.insert(reward.m_nItemID);
+
+        const std::vector<RewardItemElem> rewards = TableText::ParseRewardItems(drop.f_ItemId);
+        const std::vector<u32> weights = TableText::ParseUIntArray(drop.f_RewardWeight);
+        std::vector<u32> ofMissing = weights;
+        for (std::size_t i = 0; i < std::min(rewards.size(), weights.size()); ++i)
+            if (rewards[i].m_nMatune <= 0 && held.contains(rewards[i].m_nItemID) &&
+                Table<Config_t_item>().GetConfig(rewards[i].m_nItemID)->f_Type1 == 0)
+                ofMissing[i] = 0;
+        const bool isAnyMissing = std::ranges::any_of(ofMissing, std::identity());
+        return rewards.at(RollByWeight(isAnyMissing ? ofMissing : weights));
+    }
+
     /// A selectable pack gives the chosen one of its rewards. The others give all of theirs, and of each of their drops
     /// everything (a plain pack) or one entry (a random pack).
-    void AddContents(const Item_t_gift& gift, Sex_Type sex, u8 choice, std::vector<RewardItemElem>& contents)
+    void AddContents(const Item_t_gift& gift, Player& player, u8 choice, std::vector<RewardItemElem>& contents)
     {
+        const Sex_Type sex = player.Sex();
         const auto type = static_cast<ItemGift_Type>(gift.f_Type);
         const auto rewards = TableText::ParseRewardItems(sex == Sex_Type::Boy ? gift.f_RewardMaleItem : gift.f_RewardFemaleItem);
         if (type == ItemGift_Type::Gift_Selectable) {
@@ -169,11 +194,11 @@ private:
         }
         std::vector<RewardItemElem> found;
         for (const u32 id : sex == Sex_Type::Boy ? gift.DropMaleIds() : gift.DropFemaleId()) {
-            const std::vector<RewardItemElem> drop = TableText::ParseRewardItems(Table<Config_t_drop>().GetConfig(id)->f_ItemId);
-            if (type == ItemGift_Type::Gift_Random && !drop.empty())
-                found.push_back(drop[Roll(static_cast<u32>(drop.size()))]);
+            const Item_t_drop& drop = *Table<Config_t_drop>().GetConfig(id);
+            if (type == ItemGift_Type::Gift_Random)
+                found.push_back(Draw(drop, player, contents));
             else
-                found.insert(found.end(), drop.begin(), drop.end());
+                std::ranges::copy(TableText::ParseRewardItems(drop.f_ItemId), std::back_inserter(found));
         }
         found.insert(found.end(), rewards.begin(), rewards.end());
         for (const RewardItemElem& reward : found) // Twenty packs tell of twenty boots in one line.

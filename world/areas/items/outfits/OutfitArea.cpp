@@ -1,5 +1,6 @@
 #include "client/config/items/CostumeTables.h"
 #include "client/config/items/ItemTables.h"
+#include "client/player/pinch/OwnShape.h"
 #include "client/protocol/items/DiscolorMessages.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
@@ -34,7 +35,7 @@ public:
             player.Wear(items);
         }
         inventory.m_currentOutfit = 0;
-        MarkWornStacks(player);
+        WearOutfit(player);
     }
 
     void DescribeWorn(Player& player, WornItems& worn) override
@@ -61,18 +62,16 @@ public:
         outfit.m_mapClothes = reply.m_mapClothes;
         outfit.m_dicPinchFace = reply.m_dicPinchFace = request.m_dicPinchFace;
         if (request.m_nGroupID == inventory.m_currentOutfit)
-            for (const auto& [detail, value] : request.m_dicPinchFace)
+            for (const auto& [detail, value] : Quovella::OwnShape::SideOf(request.m_dicPinchFace, false))
                 player.Role().m_dicPinchFace.Set(detail, value);
-        MarkWornStacks(player);
-        Get<Rooms>().ShowLook(player);
+        WearOutfit(player);
         return reply;
     }
 
     GameMsg_S2C_Item_SelectClothGroupRes On(Player& player, const GameMsg_C2S_Item_SelectClothGroup& request)
     {
         player.State<Inventory>().m_currentOutfit = request.m_nGroupID;
-        MarkWornStacks(player);
-        Get<Rooms>().ShowLook(player);
+        WearOutfit(player);
         return {};
     }
 

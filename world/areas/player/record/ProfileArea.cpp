@@ -2,7 +2,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/ProfileTables.h"
 #include "client/items/outfits/ClothSlot.h"
-#include "client/player/pinch/PinchValues.h"
+#include "client/player/pinch/OwnShape.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/player/QVNewFuncMessages.h"
 #include "client/ui/helpers/GameHelper.h"
@@ -99,12 +99,10 @@ public:
 
     GameMsg_S2C_ChangePinchFaceRet On(Player& player, const GameMsg_C2S_ChangePinchFace& request)
     {
-        const u32 face = FaceOf(player);
-        for (const auto& [detail, value] : request.m_mapQVPinchFace) {
-            player.Role().m_dicPinchFace.Set(detail, value); // Other players get face and body in this one map.
-            if (face != 0 && Quovella::PinchValues::IsFaceDetail(detail))
-                player.State<Faces>().m_byItem[face].Set(detail, value);
-        }
+        Quovella::PinchValues shape = ShapeOf(player);
+        Quovella::OwnShape::Store(shape, request.m_mapQVPinchFace, FaceOf(player));
+        player.Role().m_dicPinchFace = shape.PinchData;
+        player.State<Faces>().m_byItem = shape.FaceData.value_or(FaceDetails());
         Get<Rooms>().ShowLook(player);
         GameMsg_S2C_ChangePinchFaceRet reply;
         reply.m_mapQVPinchFace = request.m_mapQVPinchFace;
@@ -128,6 +126,11 @@ public:
         return reply;
     }
 
+    void Describe(Player& player, BasePlayerInfo& info) override
+    {
+        info.m_dataPinchFace = Quovella::OwnShape::ForOthers(ShapeOf(player), FaceOf(player));
+    }
+
     void DescribeProfile(Player& player, COtherRoleInfo& info) override
     {
         const Profile& profile = player.State<Profile>();
@@ -147,8 +150,9 @@ public:
     }
 
 private:
+    using FaceDetails = OrderedMap<u32, OrderedMap<u32, u32>>;
     struct Faces {
-        OrderedMap<u32, OrderedMap<u32, u32>> m_byItem;
+        FaceDetails m_byItem;
         FIELDS(m_byItem)
     };
 
@@ -159,14 +163,21 @@ private:
         return item;
     }
 
-    u32 FaceOf(Player& player) const
+    /// The body stands in the role, and so does the face until it is changed for the first time.
+    static Quovella::PinchValues ShapeOf(Player& player)
+    {
+        const FaceDetails& faces = player.State<Faces>().m_byItem;
+        return {player.Role().m_dicPinchFace, faces.empty() ? std::nullopt : std::optional(faces)};
+    }
+
+    std::optional<u32> FaceOf(Player& player) const
     {
         for (const auto& [item, dye] : player.Worn())
             if (const Row<Item_t_item> row = Table<Config_t_item>().GetConfig(item);
                 row && row->f_Type2 == static_cast<u16>(ItemCloth_3rdType::Face))
                 return item;
         const Row<Item_t_default_fashion> model = Table<Config_t_default_fashion>().GetConfig(player.Role().m_nModelIndex);
-        return model ? model->f_face : 0;
+        return model && model->f_face != 0 ? std::optional(model->f_face) : std::nullopt;
     }
 };
 AREA(ProfileArea)

@@ -2,11 +2,15 @@
 #include "client/config/social/CoupleTables.h"
 #include "client/protocol/social/FamilyMessages.h"
 #include "engine/base/Text.h"
+#include "world/areas/social/chat/Talk.h"
 #include "world/areas/social/couples/Couples.h"
 #include "world/areas/social/family/Kinship.h"
 #include "world/areas/social/friends/FriendBook.h"
 
 namespace World {
+
+/// What a veteran calls the relatives whom she has from the start.
+constexpr Line kRemarks[] = {{"Little sister", "妹妹"}, {"Coach", "教练"}, {"Uncle Orion", "奥里昂叔叔"}};
 
 /// One of a player's relatives, as the player sees them.
 struct Relative {
@@ -59,8 +63,9 @@ public:
         static constexpr struct {
             std::size_t m_resident;
             u32 m_kinship;
-            const char* m_remark;
-        } kRelatives[] = {{2, 320, "Little sister"}, {3, 180, "Coach"}, {4, 90, ""}, {9, 45, "Uncle Orion"}};
+            std::string_view m_remark;
+        } kRelatives[] = {
+            {2, 320, kRemarks[0].m_english}, {3, 180, kRemarks[1].m_english}, {4, 90, ""}, {9, 45, kRemarks[2].m_english}};
         if (preset != Preset::Rich)
             return;
         const std::vector<Player*> residents = Residents();
@@ -77,7 +82,7 @@ public:
                 player.Take(frame.f_Head_Frame, player.Count(frame.f_Head_Frame));
     }
 
-    GameMsg_S2C_GetFamilyInfoRes On(Player&, const GameMsg_C2S_GetFamilyInfo& request)
+    GameMsg_S2C_GetFamilyInfoRes On(Player& reader, const GameMsg_C2S_GetFamilyInfo& request)
     {
         Player& owner = RequirePlayer(request.m_nRoleID);
         Family& family = owner.State<Family>();
@@ -99,6 +104,7 @@ public:
                 member.m_nRelation = EFamily_Relation::EFamily_Relation_Member;
                 member.m_nFamilyDate = relative.m_since;
                 member.m_strRemarks = relative.m_remark;
+                Retell(member.m_strRemarks, kRemarks, ReadChinese({&reader}));
             }
         return reply;
     }
