@@ -4,12 +4,14 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/LevelTables.h"
 #include "client/items/outfits/SuitRules.h"
+#include "client/player/record/GemPayment.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "world/DemoWorld.h"
 #include "world/core/Inventory.h"
 #include "world/core/Lasting.h"
+#include "world/core/PayInPoints.h"
 #include "world/net/GameServer.h"
 
 namespace World {
@@ -249,6 +251,13 @@ void Player::Pay(MallCurrencyType currency, u64 price)
     case MallCurrencyType::MallCurrencyTYpe_Star: return Pay(eConsumeItemType::RedCrystal, price);
     default: Require(price == 0);
     }
+}
+
+void PayInPoints(Player& player, u64 price, u64 pointsPerGem)
+{
+    const auto [points, gems] = GemPayment::Of(price, player.Count(eConsumeItemType::Pt), pointsPerGem);
+    player.Pay(eConsumeItemType::Gem, gems); // Only this can be refused.
+    player.Pay(eConsumeItemType::Pt, points);
 }
 
 void Player::Wear(const std::vector<u32>& items)

@@ -28,11 +28,15 @@ std::string_view FileName(std::string_view path)
     return file.substr(0, file.rfind('.'));
 }
 
+/// The address in the current language, if the catalog has the picture in it.
 std::string ImageAddress(std::string_view subFolder, std::string_view name, bool isNeedLoc)
 {
+    const std::string plain = AssetAddress(Joined({ImageAssetHelp::AssetAbsPath, WithoutSlashes(subFolder), "@", name}));
     const std::string& language = Localization::Language();
-    const std::string prefix = isNeedLoc && language != kLanguageOfPlainArt ? language + "@" : "";
-    return AssetAddress(Joined({prefix, ImageAssetHelp::AssetAbsPath, WithoutSlashes(subFolder), "@", name}));
+    if (language == kLanguageOfPlainArt)
+        return plain;
+    const std::string localised = AssetAddress(language) + "@" + plain;
+    return isNeedLoc || !Assets::Locations(localised).empty() ? localised : plain;
 }
 
 } // namespace

@@ -10,12 +10,6 @@
 COMPONENT(LocalizedAtlasLoader)
 COMPONENT(LocalizedTextureLoader)
 
-Own<ImageAssetItem> PictureInLanguage(std::string_view subFolder, std::string_view name)
-{
-    Own<ImageAssetItem> localised = New<ImageAssetItem>(subFolder, name, true, true);
-    return Assets::Locations(localised->AddressName()).empty() ? New<ImageAssetItem>(subFolder, name) : std::move(localised);
-}
-
 void LocalizedAtlasLoader::JoinAllSprites()
 {
     Single<UISystem>().m_onSpriteStart.Add([](UISprite* sprite) { sprite->Object().Need<LocalizedAtlasLoader>(); });

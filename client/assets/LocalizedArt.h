@@ -7,9 +7,6 @@ namespace engine {
 class UISprite;
 }
 
-/// Returns the picture of the current language if the catalog has one, or else the one without a language.
-Own<ImageAssetItem> PictureInLanguage(std::string_view subFolder, std::string_view name);
-
 /// Sits on a sprite and gives it the current language's atlas, where the catalog has one. Chinese art is the art
 /// without a language.
 class LocalizedAtlasLoader : public Component, public LanguageFollower {

@@ -28,6 +28,15 @@ struct Held {
     bool IsAlive() const { return m_life.Now() == Life::State::Alive; }
 };
 
+/// A Lua state whose scripts get a limited amount of time and memory.
+lua_State* OpenState();
+void CloseState(lua_State* lua);
+void WatchThreads(lua_State* lua); // once the library of coroutines is there
+void OpenPatterns(lua_State* lua); // once that of texts is there
+
+/// An error when the call has had its time. Asked after some steps of the script, and by functions that may take long in one.
+void WatchTime(lua_State* lua, lua_Debug* step = nullptr);
+
 /// The scope of a call from C++ into the scripts. Objects lent to them during it are invalid afterwards, and a call that takes
 /// too much of the processor's time ends with an error.
 class Crossing {
@@ -43,7 +52,23 @@ private:
     double m_outerBegin;
     bool m_isClosing;
 };
-void LimitTime(lua_State* lua); // once, for a new state
+
+struct Limits;
+
+/// Tells who goes on: a thread of the scripts, or C++, which gets all the memory that it asks for. An error of Lua's would run
+/// through code that does not expect one.
+class Turn {
+public:
+    enum class Who { Script, Host };
+    Turn(lua_State* lua, Who who);
+    Turn(const Turn&) = delete;
+    ~Turn();
+
+private:
+    Limits& m_limits;
+    lua_State* m_outer;
+    i64 m_outerMost;
+};
 
 /// Puts a value on the stack. A way to free it hands the object over; otherwise it is lent. What lies in an object that a script
 /// holds goes by that object's life.
@@ -96,6 +121,7 @@ template <int (*Function)(lua_State*)>
 int Guarded(lua_State* lua)
 {
     try {
+        const Turn turn(lua, Turn::Who::Host);
         return Function(lua);
     } catch (const std::exception& error) {
         if (HasTrace(error.what()))
@@ -111,6 +137,9 @@ int Guarded(lua_State* lua)
 /// Calls the function at this place with all that lies above it. An error of the script arrives as a ScriptError that begins with
 /// the name.
 void Call(lua_State* lua, int function, int results, std::string_view name);
+
+/// The error on top of the stack, which it leaves there. Where memory was refused, Lua says neither where nor why, but this does.
+std::string ErrorText(lua_State* lua, std::string_view name);
 
 /// The way between ScriptValue and the stack.
 struct StackValue {

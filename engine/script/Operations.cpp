@@ -217,11 +217,17 @@ Slot& FindOperation(std::string_view name)
 
 namespace {
 
+/// What the engine shows of its classes takes its object as the first argument.
+bool TakesObject(lua_State* lua, const Slot& slot)
+{
+    return !slot.IsReplaceable() && slot.m_signature->m_count > 0 && Fits(lua, 1, *slot.m_signature->m_parameters[0]);
+}
+
 int CallFitting(lua_State* lua)
 {
     const Overloads& overloads = *static_cast<const Overloads*>(lua_touserdata(lua, lua_upvalueindex(1)));
     const Signature& head = *overloads.front()->m_signature;
-    if (!head.m_hasSelf && HeldAt(lua, 1) && lua_gettop(lua) == head.m_count + 1)
+    if (!head.m_hasSelf && HeldAt(lua, 1) && lua_gettop(lua) == head.m_count + 1 && !TakesObject(lua, *overloads.front()))
         lua_remove(lua, 1); // As in C++, an object may stand before a static operation.
     if (overloads.size() == 1)
         return CallSlot(lua, *overloads.front(), false);

@@ -162,6 +162,7 @@ public:
         if (!m_reference)
             return;
         const Crossing crossing;
+        const Turn turn(m_thread, Turn::Who::Script);
         lua_resetthread(m_thread); // runs what the function wants closed at its end
     }
 
@@ -172,14 +173,17 @@ public:
             return false;
         const Crossing crossing(m_life);
         int count = 0;
-        const int status = lua_resume(m_thread, m_main, std::exchange(m_arguments, 0), &count);
+        const int status = [&] {
+            const Turn turn(m_thread, Turn::Who::Script);
+            return lua_resume(m_thread, m_main, std::exchange(m_arguments, 0), &count);
+        }();
         if (status == LUA_YIELD) {
             m_wish = count > 0 ? StackValue::Take(m_thread, -count) : ScriptValue();
             lua_pop(m_thread, count);
             return true;
         }
         if (status != LUA_OK) {
-            const std::string error = luaL_tolstring(m_thread, -1, nullptr);
+            const std::string error = ErrorText(m_thread, m_name);
             if (HasTrace(error))
                 throw ScriptError(error);
             luaL_traceback(m_thread, m_thread, error.c_str(), 0);

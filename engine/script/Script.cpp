@@ -101,58 +101,14 @@ void OpenLibraries(lua_State* lua)
 
 } // namespace
 
-namespace script {
-
-namespace {
-
-constexpr std::string_view kTrace = "\nstack traceback:";
-
-/// Only the call in which an error began names itself and says where: the others it ends on its way need no more words.
-int AddTrace(lua_State* lua)
-{
-    const std::string_view name = *static_cast<const std::string_view*>(lua_touserdata(lua, lua_upvalueindex(1)));
-    luaL_tolstring(lua, 1, nullptr);
-    if (HasTrace(lua_tostring(lua, -1)))
-        return 1;
-    if (!name.empty()) {
-        lua_pushlstring(lua, name.data(), name.size());
-        lua_pushliteral(lua, ": ");
-        lua_rotate(lua, -3, 2);
-        lua_concat(lua, 3);
-    }
-    luaL_traceback(lua, lua, lua_tostring(lua, -1), 1);
-    return 1;
-}
-
-} // namespace
-
-bool HasTrace(std::string_view error) { return error.find(kTrace) != std::string_view::npos; }
-
-void Call(lua_State* lua, int function, int results, std::string_view name)
-{
-    lua_pushlightuserdata(lua, &name);
-    lua_pushcclosure(lua, AddTrace, 1);
-    lua_insert(lua, function);
-    const int status = lua_pcall(lua, lua_gettop(lua) - function - 1, results, function);
-    lua_remove(lua, function);
-    if (status == LUA_OK)
-        return;
-    const std::string error = lua_tostring(lua, -1);
-    lua_pop(lua, 1);
-    throw ScriptError(error);
-}
-
-} // namespace script
-
 // ---- The environment
 
-Script::Script() : m_lua(luaL_newstate())
+Script::Script() : m_lua(OpenState())
 {
-    if (!m_lua)
-        throw std::bad_alloc();
     *static_cast<Script**>(lua_getextraspace(m_lua)) = this;
-    LimitTime(m_lua);
     OpenLibraries(m_lua);
+    WatchThreads(m_lua);
+    OpenPatterns(m_lua);
     OpenObjects(m_lua);
     static constexpr luaL_Reg kFunctions[] = {
         {"hotfix", Guarded<Hotfix>}, {"call", Guarded<CallBody>}, {"run", Guarded<RunTask>}, {nullptr, nullptr}};
@@ -178,7 +134,7 @@ Script::~Script()
         if (slot.m_replacement == this)
             slot.m_replacement = nullptr;
     Slot::s_passed = nullptr;
-    lua_close(m_lua);
+    CloseState(m_lua);
 }
 
 Script& Script::Of(lua_State* lua) { return **static_cast<Script**>(lua_getextraspace(lua)); }

@@ -1,7 +1,5 @@
-#include <ctime>
 #include <limits>
 
-#include "engine/base/Singleton.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/script/Border.h"
 #include "engine/script/Record.h"
@@ -13,38 +11,6 @@ namespace {
 
 constexpr const char* kFloatNames[] = {"x", "y", "z", "w"};
 constexpr const char* kColorNames[] = {"r", "g", "b", "a"};
-
-struct CallState {
-    Life m_call;
-    double m_begin = 0; // of the innermost call, on the processor's clock; 0 until it has taken a while
-};
-
-constexpr int kSteps = 100'000; // of the script, between two looks at the clock: about a millisecond
-
-double ProcessorTime()
-{
-    timespec now{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-    return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9;
-}
-
-void WatchTime(lua_State* lua, lua_Debug*)
-{
-    const Script& script = Script::Of(lua);
-    double& begin = Single<CallState>().m_begin;
-    const double now = ProcessorTime();
-    if (begin == 0)
-        begin = now;
-    const bool isOver = now - begin > script.LongestCall();
-    for (lua_State* one : {lua, script.Lua()}) // each further step fails, so that no pcall keeps the loop going
-        lua_sethook(one, WatchTime, LUA_MASKCOUNT, isOver ? 1 : kSteps);
-    if (!isOver)
-        return;
-    luaL_where(lua, 0);
-    lua_pushfstring(lua, "this took longer than %f seconds", script.LongestCall());
-    lua_concat(lua, 2);
-    lua_error(lua);
-}
 
 /// Calls the function with a value of the C++ type that the kind stands for.
 template <class F>
@@ -330,36 +296,6 @@ std::shared_ptr<void> ReadAny(lua_State* lua, int index)
 }
 
 } // namespace
-
-// ---- Calls
-
-Crossing::Crossing()
-    : m_outer(std::exchange(Single<CallState>().m_call, Life::Begin())),
-      m_outerBegin(std::exchange(Single<CallState>().m_begin, 0)), m_isClosing(true)
-{}
-
-Crossing::Crossing(Life& life)
-    : m_outer(Single<CallState>().m_call), m_outerBegin(std::exchange(Single<CallState>().m_begin, 0)), m_isClosing(false)
-{
-    if (!life.HasOwner())
-        life = Life::Begin();
-    Single<CallState>().m_call = life;
-}
-
-Crossing::~Crossing()
-{
-    CallState& state = Single<CallState>();
-    if (m_isClosing)
-        state.m_call.Become(Life::State::Gone);
-    state.m_call = m_outer;
-    if (m_outerBegin != 0 && state.m_begin != 0) // the time of a nested call does not count for the outer one
-        m_outerBegin += ProcessorTime() - state.m_begin;
-    state.m_begin = m_outerBegin;
-}
-
-void LimitTime(lua_State* lua) { lua_sethook(lua, WatchTime, LUA_MASKCOUNT, kSteps); }
-
-const Life& Crossing::Now() { return Single<CallState>().m_call; }
 
 // ---- Objects
 

@@ -14,7 +14,7 @@ constexpr int kFade = 441; // frames over which a volume changes, if the block i
 constexpr int kStretch = 64; // frames for which the limiter looks at the loudest one
 constexpr float kCeiling = 0.89f; // one decibel below what a device can play
 constexpr float kRecovery = 0.02f; // the part of a reduction that is taken back within each stretch
-constexpr i64 kLeadStretch = Mixer::kRate; // frames within which a device asks in time at least once
+constexpr double kLeadStretch = Mixer::kRate; // frames within which a device asks in time at least once
 
 /// Real time in frames.
 double RealFrames()
@@ -86,9 +86,9 @@ void HeardClock::Begin(int framesAhead)
 
 // A device may ask for a block late, but not early. So the greatest lead counts, unless nothing of it can be left to play.
 // Only the last two stretches are asked, because a device that has run dry has lost time for good.
-void HeardClock::OnAsked(i64 made, double now)
+void HeardClock::OnAsked(double made, double now)
 {
-    const double lead = static_cast<double>(made) - now;
+    const double lead = made - now;
     if (const bool isFirst = m_lead == kUnknown; isFirst || made >= m_stretchEnd) {
         m_earlier = isFirst ? lead : m_latest;
         m_latest = lead;
@@ -147,9 +147,10 @@ void Mixer::Mix(float* out, int frames)
         m_heard = volume;
         Limit(part, count);
     }
-    m_heardClock.OnAsked(m_mixed, RealFrames());
     m_mixed += frames;
 }
+
+void Mixer::OnAsked(double left) { m_heardClock.OnAsked(static_cast<double>(m_mixed) - left, RealFrames()); }
 
 /// Turns everything down for a moment when many sounds meet, since cut peaks would crackle. Where a block begins too
 /// loud, the gain falls at once: the sound that begins there covers the step.

@@ -45,7 +45,7 @@ public:
     /// The device that begins or goes on has so many frames waiting whenever it asks for more.
     void Begin(int framesAhead);
     /// The device asks for a block after so many frames, on its own thread.
-    void OnAsked(i64 made, double now);
+    void OnAsked(double made, double now);
     void HearAll(); // until Begin
     double At(double now) const; // It may lie beyond what has been made.
 
@@ -55,7 +55,7 @@ private:
     std::atomic<int> m_ahead{0};
     std::atomic<double> m_lead{kUnknown}; // the frames made when a block is asked for in time, less the time
     double m_latest = 0, m_earlier = 0; // the greatest leads of this stretch and of the one before
-    i64 m_stretchEnd = 0;
+    double m_stretchEnd = 0;
 };
 
 /// Adds up all voices, block by block, on the sound device's own thread. It counts the frames it has made, and tells how
@@ -63,9 +63,12 @@ private:
 class Mixer {
 public:
     static constexpr int kRate = 44100;
+    static constexpr int kBlock = 512; // 12 ms: what a sound that starts now waits at most
 
     void Add(std::shared_ptr<Voice> voice);
     void Mix(float* out, int frames);
+    /// The device asks for a block, while so many of the frames made have not been passed on to it.
+    void OnAsked(double left);
     /// Moves the clock on and ends the voices that run out, without decoding anything.
     void Skip(i64 frames);
     void SetVolume(float volume) { m_volume = volume; }

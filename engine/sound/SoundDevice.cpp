@@ -17,7 +17,7 @@ namespace engine {
 
 namespace {
 
-constexpr int kBlock = 512; // 12 ms: what a sound that starts now waits at most
+constexpr int kBlock = Mixer::kBlock;
 constexpr std::size_t kQuickVoices = 16;
 constexpr double kLookAgainAfter = 3; // seconds
 
@@ -55,14 +55,40 @@ struct Device::Clockwork {
         constexpr std::chrono::nanoseconds kLength(1'000'000'000LL * kBlock / Mixer::kRate);
         for (auto next = std::chrono::steady_clock::now(); !m_isEnding; std::this_thread::sleep_until(next)) {
             next = std::max(next + kLength, std::chrono::steady_clock::now() - 20 * kLength);
-            if (!m_isPaused)
-                mixer.Mix(block.data(), kBlock);
+            if (m_isPaused)
+                continue;
+            mixer.OnAsked(0);
+            mixer.Mix(block.data(), kBlock);
         }
     }
 
     std::atomic<bool> m_isEnding{false}, m_isPaused{false};
     std::thread m_thread;
 };
+
+CardFeed::CardFeed(Mixer& mixer, int cardRate)
+    : m_mixer(mixer), m_mixedPerFrame(static_cast<double>(Mixer::kRate) / cardRate),
+      m_converter(SDL_NewAudioStream(AUDIO_F32SYS, 2, Mixer::kRate, AUDIO_F32SYS, 2, cardRate))
+{}
+
+CardFeed::~CardFeed() { SDL_FreeAudioStream(m_converter); }
+
+void CardFeed::Fill(float* out, int frames)
+{
+    constexpr int kFrameBytes = 2 * sizeof(float);
+    const int wanted = frames * kFrameBytes;
+    m_mixer.OnAsked(static_cast<double>(m_made) - static_cast<double>(m_given) * m_mixedPerFrame);
+    std::array<float, kBlock * 2> block;
+    while (m_converter && SDL_AudioStreamAvailable(m_converter) < wanted) {
+        m_mixer.Mix(block.data(), kBlock);
+        m_made += kBlock;
+        if (SDL_AudioStreamPut(m_converter, block.data(), sizeof block) != 0)
+            break;
+    }
+    const int given = std::max(SDL_AudioStreamGet(m_converter, out, wanted), 0);
+    m_given += given / kFrameBytes;
+    std::fill_n(out + given / sizeof(float), (wanted - given) / sizeof(float), 0.0f);
+}
 
 Device::Device()
 {
@@ -124,14 +150,18 @@ bool Device::OpenCard()
     wanted.format = AUDIO_F32SYS;
     wanted.channels = 2;
     wanted.samples = kBlock;
-    wanted.userdata = &m_mixer;
-    wanted.callback = [](void* mixer, u8* out, int bytes) {
-        static_cast<Mixer*>(mixer)->Mix(reinterpret_cast<float*>(out), bytes / static_cast<int>(2 * sizeof(float)));
+    wanted.userdata = this;
+    wanted.callback = [](void* device, u8* out, int bytes) {
+        static_cast<Device*>(device)->m_feed->Fill(reinterpret_cast<float*>(out), bytes / static_cast<int>(2 * sizeof(float)));
     };
+    SDL_AudioSpec given = wanted;
     // Without a card ALSA would write a page of complaints when it is asked for one.
     if (m_hasDriver && !IsDummyDriver() &&
         (std::string_view(SDL_GetCurrentAudioDriver()) != "alsa" || SDL_GetNumAudioDevices(0) > 0))
-        m_device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+        m_device =
+            SDL_OpenAudioDevice(nullptr, 0, &wanted, &given, SDL_AUDIO_ALLOW_FREQUENCY_CHANGE | SDL_AUDIO_ALLOW_SAMPLES_CHANGE);
+    m_feed = IsReal() ? std::make_unique<CardFeed>(m_mixer, given.freq) : nullptr;
+    m_block = IsReal() ? static_cast<int>(i64{given.samples} * Mixer::kRate / given.freq) : kBlock;
     return IsReal();
 }
 
@@ -140,16 +170,20 @@ int Device::FramesAhead() const
 {
     if (m_device == 0)
         return 0;
-    return std::string_view(SDL_GetCurrentAudioDriver()) == "alsa" ? 2 * kBlock : kBlock;
+    return std::string_view(SDL_GetCurrentAudioDriver()) == "alsa" ? 2 * m_block : m_block;
 }
 
-double Device::BufferLength() const { return static_cast<double>(FramesAhead() + kBlock) / Mixer::kRate; }
+double Device::BufferLength() const
+{
+    return static_cast<double>(FramesAhead() + m_block + (m_device != 0 ? CardFeed::kMostLeft : 0)) / Mixer::kRate;
+}
 
 void Device::Close()
 {
     m_clockwork.reset();
     if (m_device != 0)
         SDL_CloseAudioDevice(std::exchange(m_device, 0));
+    m_feed.reset(); // before the driver goes, whose converter it uses
 }
 
 void Device::OnOutputsChanged(bool isAdded)

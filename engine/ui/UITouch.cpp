@@ -7,6 +7,7 @@
 #include "engine/scene/BoxCollider.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Loop.h"
+#include "engine/ui/ClosingClicks.h"
 #include "engine/ui/TouchDelivery.h"
 #include "engine/ui/UILists.h"
 #include "engine/ui/UIPanel.h"
@@ -37,6 +38,7 @@ struct State {
     Ref<SceneObject> m_lastClicked;
     double m_lastClickTime = -1;
     int m_locks = 0;
+    std::vector<Ref<SceneObject>> m_closing; // these take no clicks
     Signal<SceneObject*> m_onClick;
     Signal<SceneObject*, bool> m_onSelect;
     Signal<SceneObject*, bool> m_onPress;
@@ -65,10 +67,12 @@ void Announce(const Signal<A...>& signal, std::type_identity_t<A>... arguments)
 
 bool TakesClicks(const SceneObject& object)
 {
-    return std::ranges::all_of(object.Components(), [](const Own<Component>& component) {
-        const UITouchHandler* handler = dynamic_cast<const UITouchHandler*>(component.get());
-        return !handler || handler->TakesClicks();
-    });
+    const auto holds = [&](const Ref<SceneObject>& closing) { return closing && object.IsBelow(*closing); };
+    return std::ranges::none_of(Now().m_closing, holds) &&
+           std::ranges::all_of(object.Components(), [](const Own<Component>& component) {
+               const UITouchHandler* handler = dynamic_cast<const UITouchHandler*>(component.get());
+               return !handler || handler->TakesClicks();
+           });
 }
 
 SceneObject* Hit(const Vec2& position) { return Now().m_locks > 0 ? nullptr : UITouches::Raycast(position); }
@@ -372,6 +376,14 @@ Signal<SceneObject*, bool>& UITouches::OnPress() { return Now().m_onPress; }
 
 void UITouches::Lock() { ++Now().m_locks; }
 void UITouches::Unlock() { Now().m_locks = std::max(Now().m_locks - 1, 0); }
+
+void SetTakesClicks(SceneObject& object, bool takes)
+{
+    std::vector<Ref<SceneObject>>& closing = Now().m_closing;
+    std::erase_if(closing, [&](const Ref<SceneObject>& one) { return !one || one == &object; });
+    if (!takes)
+        closing.emplace_back(&object);
+}
 
 // ---- Listeners
 

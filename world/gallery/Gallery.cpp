@@ -258,7 +258,7 @@ void Gallery::ShowPicture(SceneObject& object, const std::string& name)
     UITexture& picture = *object.Get<UITexture>();
     const bool isDancer = name == "dancer";
     std::vector<std::string> files{Format("{0}/{1}.png", m_options.m_samples, isDancer ? "💃" : Replace(name, "emoji@", ""))};
-    for (const std::string& language : {ToLower(Localization::Language()) + "/", std::string()}) // as PictureInLanguage does
+    for (const std::string& language : {ToLower(Localization::Language()) + "/", std::string()}) // as ImageAssetItem does
         for (const std::string& folder : m_options.m_folders)
             for (const char* ending : {".png", ".jpg"})
                 files.push_back(folder + "/" + language + Replace(name, "@", "/") + ending);

@@ -1,23 +1,35 @@
 #include "world/twins/Acts.h"
 
 #include "client/core/UIFlag.h"
+#include "client/core/app/AppInterface.h"
+#include "client/dance/round/DanceModule.h"
+#include "client/dance/round/ICoreGame.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/items/outfits/ClientClothGroups.h"
+#include "client/items/outfits/ClientDiscolor.h"
 #include "client/items/outfits/SuitRules.h"
 #include "client/net/CGameClient.h"
 #include "client/net/TCPConnect.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/spirits/ClientSpirit.h"
+#include "client/player/pinch/QVPinchFace.h"
 #include "client/progress/honours/HonorTitles.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/room/model/ClientRoom.h"
 #include "world/pairs/Tables.h"
 #include "world/pairs/Visit.h"
+#include "world/tour/dance/AutoPlayer.h"
 #include "world/tour/places/Town.h"
 
 namespace World {
 
 namespace {
+
+void Require(bool holds, const char* otherwise)
+{
+    if (!holds)
+        throw NotPossible(otherwise);
+}
 
 // ---- Getting about
 
@@ -31,8 +43,7 @@ void Steer(Visit& visit, int choice)
 void WalkTo(Visit& visit, const Vec3& goal)
 {
     const NewPlayer::Player& avatar = *visit.Self().player;
-    if (!avatar.CanMove() || avatar.IsInFlight || avatar.IsInSea || !visit.TheRoom().WalkTo(goal))
-        throw NotPossible("does not set off");
+    Require(avatar.CanMove() && !avatar.IsInFlight && !avatar.IsInSea && visit.TheRoom().WalkTo(goal), "does not set off");
     visit.GetFinger().Wait(0.1);
 }
 
@@ -52,23 +63,19 @@ void Approach(Visit& visit, int)
 
 void Answer(Visit& visit, int choice)
 {
-    if (!visit.TouchIfInReach(choice % 4 == 0 ? "UI_MessageBox/m_BtnCancel" : "UI_MessageBox/m_BtnOK"))
-        throw NotPossible("is asked nothing");
+    Require(visit.TouchIfInReach(choice % 4 == 0 ? "UI_MessageBox/m_BtnCancel" : "UI_MessageBox/m_BtnOK"), "is asked nothing");
 }
 
-void Stop(Visit& visit, int)
-{
-    if (!visit.StepBack())
-        throw NotPossible("there is nothing to end");
-}
+void Stop(Visit& visit, int) { Require(visit.StepBack(), "there is nothing to end"); }
 
 // ---- Looks
+
+constexpr u32 kClothes[] = {58012, 58003, 18002, 58001, 18001}; // Two of them are his.
 
 void Wear(u32 item, bool isOn)
 {
     const Shared<ClientItemData> stack = ClientItem::Singleton().GetItemByItemID(item);
-    if (!stack)
-        throw NotPossible("has no such clothes");
+    Require(static_cast<bool>(stack), "has no such clothes");
     ClientClothGroups& outfits = ClientClothGroups::Singleton();
     auto worn = outfits.GetChangedClothGroupData(isOn ? stack->SingleID() : 0, stack->GetClothPos());
     std::erase_if(worn, [&](const auto& piece) { // As the bag does.
@@ -77,13 +84,28 @@ void Wear(u32 item, bool isOn)
     outfits.UpdateClothGroup(worn);
 }
 
-void ChangeClothes(Visit&, int choice)
-{
-    constexpr u32 kClothes[] = {58012, 58003, 18002, 58001, 18001};
-    Wear(kClothes[choice % 5], true);
-}
+void ChangeClothes(Visit&, int choice) { Wear(kClothes[choice % 5], true); }
 
 void ChangeMount(Visit&, int choice) { Wear(choice % 3 == 1 ? Visit::kCloud : Visit::kMount, choice % 3 != 0); }
+
+void Dye(Visit&, int choice)
+{
+    const Shared<ClientItemData> stack = ClientItem::Singleton().GetItemByItemID(kClothes[choice % 5]);
+    Require(static_cast<bool>(stack), "has no such clothes");
+    const float hue = 0.1f + 0.07f * static_cast<float>(choice % 11);
+    ClientData::ClientDiscolor::Singleton().UpdateDiscolorData(stack->SingleID(), {{0, Vec4(hue, 0.7f, 0.6f, 0)}}, {});
+}
+
+/// Even numbers change the face, and odd ones the body.
+void ChangeShape(Visit&, int choice)
+{
+    constexpr u32 kFirstOfBody = 22, kCount = 16, kStep = 3;
+    const u32 first = choice % 2 == 0 ? 0 : kFirstOfBody;
+    Quovella::PinchValues::Details changes;
+    for (u32 detail = first; detail < first + kCount; detail += kStep)
+        changes.Set(detail, 10 + (static_cast<u32>(choice) * 13 + detail * 7) % 80);
+    Quovella::QVPinchFace::SavePinchData({}, changes);
+}
 
 void CarryBaby(Visit& visit, int)
 {
@@ -97,8 +119,7 @@ void CarryBaby(Visit& visit, int)
 void ChangeSpirit(Visit&, int choice)
 {
     const auto& spirits = ClientSpirit::Singleton().GetAllOwnedSpiritList();
-    if (spirits.empty())
-        throw NotPossible("has no spirit");
+    Require(!spirits.empty(), "has no spirit");
     const auto& chosen = spirits[static_cast<std::size_t>(choice) % spirits.size()];
     ClientSpirit::Singleton().SendMsgChangeCarried(choice % 3 == 0 ? std::string() : chosen->SingleID());
 }
@@ -113,12 +134,6 @@ void ChangeTitle(Visit&, int choice)
 
 const RoomPlayerData& Me(Visit& visit) { return *visit.Self().roomPlayer; }
 
-void Require(bool holds, const char* otherwise)
-{
-    if (!holds)
-        throw NotPossible(otherwise);
-}
-
 void GetReady(Visit& visit, int)
 {
     Require(!Me(visit).isHost, "is the host");
@@ -128,10 +143,9 @@ void GetReady(Visit& visit, int)
 void ChooseDance(Visit& visit, int choice)
 {
     constexpr u32 kSongs[] = {0, 10008, 10001, 10007, 10002};
-    constexpr eDanceGameMode kModes[] = {eDanceGameMode::Bubble, eDanceGameMode::Audition};
     Require(Me(visit).isHost, "is not the host");
     ClientRoom::Singleton().SendMsgChangeMusic(
-        {20000 + choice % 3, static_cast<u8>(1 + choice % 3), static_cast<u8>(kModes[choice % 2]), kSongs[choice % 5],
+        {20000 + choice % 3, static_cast<u8>(1 + choice % 3), static_cast<u8>(1 + choice % 7), kSongs[choice % 5],
             static_cast<u8>(1 + choice % 2)},
         choice % 4 == 0 ? ERoomTeamType::ERoomTeamType_Couple : ERoomTeamType::ERoomTeamType_None);
 }
@@ -166,6 +180,41 @@ void RenameRoom(Visit& visit, int choice)
     ClientRoom::Singleton().SendMsgResetRoomInfo(Format("Room {0}", choice), Secret<std::string>(choice % 2 ? "" : "1234"));
 }
 
+// ---- The round
+
+void RequireRound() { Require(AppInterface::GetDanceModule().DanceLogic() != nullptr, "there is no round"); }
+
+void StartRound(Visit& visit, int)
+{
+    Require(Me(visit).isHost, "is not the host");
+    visit.Touch("ui_waite_room/startGameSpr");
+}
+
+/// Dances for some seconds, a little late, or to the end.
+void DanceOn(Visit& visit, int choice)
+{
+    constexpr int kToTheEnd = 40;
+    RequireRound();
+    Finger& finger = visit.GetFinger();
+    finger.Until("the song", [] { return Finger::Sees("ui_dance") || Finger::Sees("ui_settlement"); });
+    const AutoPlayer player(finger, 0.03f * static_cast<float>(choice % 7));
+    for (int second = choice < kToTheEnd ? 12 : 200; second > 0 && !Finger::Sees("ui_settlement"); --second)
+        finger.Wait(1);
+}
+
+void LeaveRound(Visit& visit, int)
+{
+    RequireRound();
+    if (Finger::Sees("ui_settlement")) {
+        visit.Touch("ui_settlement/m_GoBackBtn");
+    } else {
+        visit.Touch("ui_dance/m_btnBack");
+        visit.Touch("UI_MessageBox/m_BtnOK");
+    }
+    visit.GetFinger().Wait(1);
+    visit.Arrive();
+}
+
 // ---- Coming and going
 
 void Enter(Visit& visit, int)
@@ -179,7 +228,17 @@ void Follow(Visit& visit, int)
     Require(!visit.IsHere(), "is here");
     ClientRoom::Singleton().TraceRoomRole(visit.Others().m_girl, Secret<std::string>("1234"), true);
     visit.GetFinger().Wait(1);
+    Require(ClientRoom::Singleton().CurrRoomInfo().isInRoom, "is not let in");
     visit.Arrive();
+}
+
+void ChangeLine(Visit& visit, int choice)
+{
+    Finger& finger = visit.GetFinger();
+    finger.Open(UIFlag::ui_change_line);
+    finger.Touch(Format("ui_change_line/m_grid/#{0}", 1 + choice % 3));
+    finger.Touch("ui_change_line/m_btnConfirm");
+    finger.Wait(1);
 }
 
 void Leave(Visit& visit, int)
@@ -208,6 +267,8 @@ constexpr Act kActs[] = {
     {"dress", ChangeClothes},
     {"wings", [](Visit&, int choice) { Wear(Visit::kWings, choice % 2 != 0); }},
     {"mount", ChangeMount},
+    {"dye", Dye},
+    {"shape", ChangeShape},
     {"carry", CarryBaby},
     {"spirit", ChangeSpirit},
     {"title", ChangeTitle},
@@ -219,10 +280,14 @@ constexpr Act kActs[] = {
     {"host", GiveRoomAway, "waiting"},
     {"chair", SetSeat, "waiting"},
     {"rename", RenameRoom, "waiting"},
+    {"start", StartRound, "waiting"},
+    {"dance", DanceOn, "waiting"},
+    {"back", LeaveRound, "waiting"},
     {"enter", Enter},
     {"follow", Follow},
     {"leave", Leave},
     {"cut", LoseLink},
+    {"line", ChangeLine, "town"},
 };
 
 /// Closes what an earlier act has left open, and refuses what the other one has asked.

@@ -7,6 +7,8 @@
 #include "client/config/pets/SpiritTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/dance/hud/panels/UI_DancerHeadInfo.h"
+#include "client/dance/round/DanceModule.h"
+#include "client/dance/round/ICoreGame.h"
 #include "client/pets/babies/room/RoomBabyControl.h"
 #include "client/pets/spirits/CharacterSpirit.h"
 #include "client/player/costume/Discolor.h"
@@ -39,6 +41,7 @@ constexpr std::string_view kCompanion = " at@"; // Companions walk about a littl
 
 constexpr std::string_view kInSight = "in sight/"; // So begin the paths that are compared only while no window covers a scene.
 constexpr std::string_view kNothing = "(nothing)";
+constexpr std::string_view kResults = "round/results"; // The other one may have gone back to the room.
 constexpr std::string_view kPromises = "room/broken promises"; // There shall be none.
 
 /// Writes values below one name.
@@ -114,12 +117,11 @@ void AddRecord(Sheet& sheet, const RoomPlayerData& record)
              : "");
 }
 
-/// Some poses alternate by chance or take their time. Only who dances on a stage himself sees the others there dance.
+/// Some poses alternate by chance or take their time.
 eCharState PoseOf(eCharState state)
 {
     switch (state) {
     case eCharState::OptionalAnim: return eCharState::Idle;
-    case eCharState::DanceAnim: return eCharState::DanceIdle;
     case eCharState::AskerCardAnimBegin: return eCharState::AskerCardAnimIdle;
     case eCharState::ReceiveCardAnimBegin: return eCharState::ReceiveCardAnimIdle;
     default: return state;
@@ -178,12 +180,13 @@ void AddAvatar(Sheet& sheet, const Room::RoomBase& room, const Room::RoomPlayer&
     const Activity activity = room.Doings().Of(who);
     sheet.PutPlace("place", room.RoomRoot(), who.Body());
     const bool fishes = activity == Activity::Fish; // No message tells who does.
+    const bool isPoseSeen = !fishes && activity != Activity::Dance; // Only those who dance on a stage see the others move there.
     if (activity == Activity::Seat || activity == Activity::Prop) { // Elsewhere, nobody is told which way the others turn.
         const Vec3 ahead = who.Body().Forward();
         sheet.Put(Format("faces{0}", kDirection), glm::degrees(std::atan2(ahead.x, ahead.z)));
     }
     sheet.Put("does", NameOf(fishes ? Activity::Walk : activity));
-    sheet.Put("pose", NameOf(fishes ? eCharState::Idle : PoseOf(avatar.CurrentState())));
+    sheet.Put("pose", NameOf(isPoseSeen ? PoseOf(avatar.CurrentState()) : eCharState::Idle));
     sheet.Put("shown", who.Body().IsActive());
     sheet.Put("size", std::round(who.Body().Scale().y * 100));
     const NewPlayer::PlayerVehicle* mount = avatar.CurrentVehicle();
@@ -263,9 +266,16 @@ void AddWindows(View& view)
         const bool isTied = std::ranges::count(heads, head->CurrentScore, &Modules::UI::UI_DancerHeadInfo::CurrentScore) > 1;
         round.Put(Format("dancer {0}", head->RoleID), isTied ? text.substr(0, text.rfind('|')) : text);
     }
+    if (const Dance::ICoreGame* game = AppInterface::GetDanceModule().DanceLogic()) {
+        round.Put("mode", NameOf(game->Mode()));
+        for (const Shared<RoomPlayerData>& player : ClientRoom::Singleton().CurrRoomInfo().AllPlayer())
+            round.Put(Format("{0} has left", player->roleName), game->HasLeft(player->roleId));
+    }
+    if (Finger::Sees("ui_wedding"))
+        round.Put("wedding", Finger::TextOf("ui_wedding"));
     if (Finger::Sees("ui_settlement"))
         for (int row = 0; row < 4; ++row)
-            round.Put(Format("result {0}", row), Finger::TextOf(Format("ui_settlement/m_DancersArray{0}", row)));
+            view[std::string(kResults)] += Finger::TextOf(Format("ui_settlement/m_DancersArray{0}", row)) + "; ";
 }
 
 // ---- The comparison
@@ -333,9 +343,14 @@ std::map<std::string, std::string> Differences(const View& hers, const View& his
         return found == view.end() ? std::string(kNothing) : found->second;
     };
     const bool bothSee = seesScene(hers) && seesScene(his);
+    const bool oneLooksAtResults = hers.contains(std::string(kResults)) != his.contains(std::string(kResults));
     std::map<std::string, std::string> found;
+    const std::string isEntered = "room/is entered";
+    if (textIn(hers, isEntered) != textIn(his, isEntered)) // Then there is nothing else to compare.
+        return {{isEntered, Format("she has '{0}', he has '{1}'", textIn(hers, isEntered), textIn(his, isEntered))}};
     for (const std::string& path : paths) {
-        if (path.starts_with(kInSight) && !bothSee)
+        const bool isOfRound = path.starts_with("round/") || path == "room/stands" || path == "room/dance";
+        if ((path.starts_with(kInSight) && !bothSee) || (isOfRound && oneLooksAtResults))
             continue;
         const std::string a = textIn(hers, path), b = textIn(his, path);
         if (!Agree(path, a, b))

@@ -4,6 +4,7 @@
 #include <fstream>
 #include <sstream>
 
+#include "client/protocol/room/RoomSettingsMessages.h"
 #include "client/protocol/social/DanceGroupJoinMessages.h"
 #include "engine/base/Text.h"
 #include "engine/io/Files.h"
@@ -20,7 +21,7 @@
 
 // Two real clients meet in one world, and what both show has to agree:
 //
-//   twins CONTENT FOLDER [ACTS | @FILE | SEED SECONDS]
+//   twins CONTENT FOLDER [ACTS | @FILE | SEED SECONDS [PLACE]]
 //
 // With a seed, chance chooses what they do, and no comparison begins after so many seconds. ACTS is a list of it, which begins
 // with the place ("beach; she hover; he walk 3 & she asker; compare"). A file has such a list in lines. The folder keeps for each
@@ -104,6 +105,10 @@ public:
             return Format("{0} {1} {2}", who, dice.OneIn(4) ? kWalks[dice.Below(3)] : dice.Pick(names), dice.Below(48));
         };
         for (int step = 0; step < kActsOfSession && Clock::now() < end; ++step) {
+            if (m_place.m_model == Room::eRoomModel::Waite && dice.OneIn(8)) {
+                PlayRound(dice);
+                continue;
+            }
             const std::string who = dice.OneIn(2) ? "she" : "he", other = who == "she" ? "he" : "she";
             if (!dice.OneIn(3))
                 Do(who + " stop"); // Much is possible only for who stands.
@@ -119,6 +124,9 @@ public:
                 Do("compare");
         }
         Do("compare");
+        if (m_place.m_model == Room::eRoomModel::MarryRoom && Clock::now() < end)
+            for (const char* line : {"wedding", "wait 15", "compare", "wait 30", "compare"}) // There is only one.
+                Do(line);
     }
 
     void PlayList(const std::vector<std::string>& acts)
@@ -130,6 +138,33 @@ public:
         SavePictures(m_folder + "/end");
     }
 
+    /// Both dance, or one dances and the other looks on. Sometimes one of them leaves before the end.
+    void PlayRound(Dice& dice)
+    {
+        GameRoom& room = *m_tour.GetWorld().Get<Rooms>().Of(*m_she);
+        const bool isHers = room.IsHost(*m_she);
+        const std::string host = isHers ? "she" : "he", guest = isHers ? "he" : "she";
+        Do(Format("{0} song {1}", host, dice.Below(48)));
+        if (const RoomMember& member = *room.Find((isHers ? m_he : m_she)->Id());
+            member.m_isDancer && member.m_state != ERoomRoleState::ERoomRoleState_Ready)
+            Do(guest + " ready");
+        Do(host + " start");
+        Do("wait 3");
+        if (!room.m_isDancing)
+            return;
+        Do(Format("she dance {0} & he dance {1}", dice.Below(40), dice.Below(40)));
+        Do("compare");
+        const bool isLeft = dice.OneIn(3);
+        if (isLeft)
+            Do(Format("{0} {1}", dice.OneIn(2) ? "she" : "he", dice.OneIn(2) ? "back" : "cut"));
+        Do("she dance 40 & he dance 41");
+        if (!isLeft)
+            Do("compare");
+        Do("she back & he back");
+        Do("gather");
+        Do("compare");
+    }
+
     /// Plays a line of a list, and notes it.
     void Do(const std::string& line)
     {
@@ -138,6 +173,8 @@ public:
             Compare();
         else if (line == "gather")
             Gather();
+        else if (line == "wedding")
+            BeginWedding();
         else if (line.starts_with("wait "))
             m_tour.Wait(std::stod(line.substr(5)));
         else
@@ -164,6 +201,15 @@ private:
         answer.m_bAllow = true;
         if (!m_she->Ask(GameMsg_C2S_DanceGroup_Quit()) || !m_she->Ask(application) || !m_he->Ask(answer))
             throw std::runtime_error("she does not get into his group");
+    }
+
+    /// The couple in the garden marries, and both look on.
+    void BeginWedding()
+    {
+        RoomMember* host = m_tour.GetWorld().Get<Rooms>().Of(*m_she)->Host();
+        if (!host->m_player->Ask(GameMsg_C2S_StartWedding()))
+            throw std::runtime_error("nobody marries");
+        m_steps.emplace_back("wedding");
     }
 
     /// One of them acts, or both at once.
@@ -303,11 +349,11 @@ public:
     }
 
     /// The places take turns. Without an end, each is played once.
-    void PlayChance(u32 seed, Clock::time_point end)
+    void PlayChance(u32 seed, Clock::time_point end, std::string_view only = {})
     {
         std::vector<const Place*> places;
         for (const Place& place : Places())
-            if (!place.m_isPrivate)
+            if (only.empty() ? !place.m_isPrivate : place.m_name == only)
                 places.push_back(&place);
         for (std::size_t session = 0; end == Clock::time_point::max() ? session < places.size() : Clock::now() < end;
              ++session, ++seed) {
@@ -363,7 +409,7 @@ int main(int count, char** arguments)
     if (count > 2 && arguments[1] == Guest::kOption)
         return Guest::Serve(arguments[2]);
     if (count < 3) {
-        std::fprintf(stderr, "usage: %s CONTENT FOLDER [ACTS | @FILE | SEED SECONDS]\n", arguments[0]);
+        std::fprintf(stderr, "usage: %s CONTENT FOLDER [ACTS | @FILE | SEED SECONDS [PLACE]]\n", arguments[0]);
         return 2;
     }
     try {
@@ -372,7 +418,8 @@ int main(int count, char** arguments)
         if (!list.empty())
             twins.PlayList(list.starts_with('@') ? Files::Read(list.substr(1)).value() : list);
         else if (count > 4)
-            twins.PlayChance(ParseOrZero<u32>(arguments[3]), Clock::now() + std::chrono::seconds(ParseOrZero<int>(arguments[4])));
+            twins.PlayChance(ParseOrZero<u32>(arguments[3]), Clock::now() + std::chrono::seconds(ParseOrZero<int>(arguments[4])),
+                count > 5 ? PlaceNamed(arguments[5]).m_name : "");
         else
             twins.PlayChance(0, Clock::time_point::max());
         std::printf("%d comparisons stood, %d failed\n", twins.Stood(), twins.Failed());

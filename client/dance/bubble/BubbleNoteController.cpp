@@ -10,6 +10,7 @@
 #include "client/dance/dancers/CoupleDanceModeCtrl.h"
 #include "client/dance/round/BaseDance.h"
 #include "client/sound/AudioDefine.h"
+#include "engine/scene/Clock.h"
 
 namespace Dance::MusicTool {
 
@@ -169,6 +170,7 @@ void BubbleNoteController::RetireNotes()
     std::erase_if(m_live, isGone);
     std::erase_if(m_toRemove, isGone);
     for (const Ref<UI_BubbleNoteBase>& widget : m_live) {
+        widget->SetPerfectTime(Clock::Time() + widget->bubbleNote.DisplayTime + m_noteLeadTime - m_sourceTime);
         if (widget->IsInPool || !widget->IsEnd())
             continue;
         if (widget->bubbleNote.Channel == eNoteChannel::Slide && widget->FinishRank() != eNoteJudgeLevel::Miss) {

@@ -12,7 +12,7 @@ class UIWidget;
 
 namespace Modules::UI {
 
-/// A note of the bubble mode. It judges its own touch, on the frame clock; the controller scores it.
+/// A note of the bubble mode. It judges its own touch; the controller keeps it to the song and scores it.
 class UI_BubbleNoteBase : public Component {
 public:
     using Handler = Callback<UI_BubbleNoteBase&>;
@@ -31,6 +31,8 @@ public:
 
     /// The note is due after tweenDuration seconds. The handler runs when a touch has settled it.
     virtual void StartJudge(const Dance::MusicTool::BubbleNote& note, float tweenDuration, float bpm, Handler onJudged);
+    /// Moves the due moment, which is on the frame clock. That clock loses time in a stall, and the song does not.
+    void SetPerfectTime(double time) { m_perfectTime = time; }
     virtual bool IsEnd() const;
     eNoteJudgeLevel FinishRank() const;
     /// Returns where the judge mark belongs, under the note root.

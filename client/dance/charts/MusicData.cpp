@@ -2,6 +2,7 @@
 
 #include "client/dance/charts/ChartFile.h"
 #include "client/dance/charts/ModeDefs.h"
+#include "client/dance/charts/TotalScores.h"
 #include "client/protocol/wire/NetWriteBuffer.h"
 
 namespace Dance::MusicTool {
@@ -86,6 +87,15 @@ void MusicData::Reset()
         BubbleNotes(difficulty).clear();
         TrackNotes(difficulty).clear();
     }
+}
+
+const std::vector<i32>& TotalScoresOf(const MusicData& chart, i32 mode)
+{
+    const std::vector<i32>* const totals[] = {
+        &chart.TotalScoreBubble, &chart.TotalScoreAudition, &chart.TotalScoreDynamic, &chart.TotalScoreTrack};
+    if (mode < 1 || mode > std::ssize(totals))
+        throw std::logic_error(Format("Unknown music mode: {0}", mode));
+    return *totals[mode - 1];
 }
 
 float MusicData::TimeOf(i32 beat, i32 noteIndex) const

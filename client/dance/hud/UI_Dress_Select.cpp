@@ -1,7 +1,7 @@
 #include "client/dance/hud/UI_Dress_Select.h"
 
 #include "client/assets/AssetHelp.h"
-#include "client/assets/LocalizedArt.h"
+#include "client/assets/AssetItems.h"
 #include "client/config/dance/MusicTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
@@ -159,7 +159,7 @@ void UI_Dress_Select::LoadRuchangEffect(u32 songID, i32 level)
     if (const Row<Item_t_music> song = Config_t_music::Singleton().GetConfig(songID)) {
         m_lblSongName->SetKey(song->f_Name_old);
         m_lblSingerName->SetKey(song->f_Singer_old);
-        m_cover.Show(*m_songCover, PictureInLanguage("SongIcon/", ClientRoom::GetSongIconName(song)));
+        m_cover.Show(*m_songCover, New<ImageAssetItem>("SongIcon/", ClientRoom::GetSongIconName(song)));
     }
     m_starCount->SetText(ToText(ClientRoom::Singleton().CurrRoomInfo().GetMusicStar(songID)));
     if (level >= 1 && level <= 3)

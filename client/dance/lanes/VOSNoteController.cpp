@@ -116,6 +116,11 @@ void VOSNoteController::Update()
         return Finish();
     if (!StepClock())
         return;
+    const double songBegan = Clock::Time() - m_sourceTime;
+    for (const Ref<UI_Note_VOS>& widget : m_uiList)
+        widget->FollowSong(songBegan);
+    for (const Ref<UI_LongNote_VOS>& widget : m_uiLongList)
+        widget->FollowSong(songBegan);
     if (!m_noteQueue.empty() && m_sourceTime >= m_noteQueue.front()->DisplayTime) {
         const VOSNote& note = *m_noteQueue.front();
         m_noteQueue.pop_front();
@@ -153,8 +158,7 @@ void VOSNoteController::CreateNextNote(const VOSNote& note)
 {
     if (IsShowtime())
         Messenger::Broadcast(MessengerEventDef::VOSOnShowTimeState, false);
-    // A frame comes a little after the display time. The flight is dated back, so that the note lands on its beat.
-    const UI_Note_VOS::Flight flight{Clock::Time() - (m_sourceTime - note.DisplayTime), m_noteLeadTime, m_musicData.BPM};
+    const UI_Note_VOS::Flight flight{Clock::Time() - m_sourceTime, m_noteLeadTime, m_musicData.BPM};
     const auto take = [this]<class Widget>(VOSNoteManager::Kind kind, std::vector<Ref<Widget>>& list) {
         SceneObject* object = m_notePool.Take(kind);
         Widget* widget = object ? object->Get<Widget>() : nullptr;
@@ -264,8 +268,8 @@ bool VOSNoteController::DragNote(i32 lane, const Vec2& dir, const std::string& h
         }
         if (widget->IsPiece(eVOSLongType::Drag) || widget->IsPiece(eVOSLongType::Node))
             widget->CheakLongDrag();
-        else if (widget->IsPiece(eVOSLongType::End))
-            widget->CheakLongPress();
+        else if (widget->IsPiece(eVOSLongType::End)) // A finger is never quite at rest, and has not let go.
+            widget->CheckPressKeep();
         break;
     }
     return true;

@@ -67,7 +67,7 @@ void UI_NoteBase_VOS::Begin(const VOSNote& note, const Flight& flight)
     vosNote = note;
     m_allTime = flight.m_seconds;
     m_beatSeconds = 60 / flight.m_bpm;
-    m_perfectTime = flight.m_startTime + flight.m_seconds;
+    FollowSong(flight.m_songBegan);
     isJudge = isDone = false;
     m_judgeLevel = eNoteJudgeLevel::Miss;
     const i32 column = static_cast<i32>(note.StartPos);
@@ -84,6 +84,7 @@ void UI_NoteBase_VOS::ClipWindows()
     }
 }
 
+void UI_NoteBase_VOS::FollowSong(double songBegan) { m_perfectTime = songBegan + vosNote.DisplayTime + m_allTime; }
 i32 UI_NoteBase_VOS::Lane() const { return static_cast<i32>(vosNote.Channel); }
 eNoteJudgeLevel UI_NoteBase_VOS::ClickRank() const { return m_judgeLevel; }
 bool UI_NoteBase_VOS::IsEnd() const { return SincePerfect() > vosNote.RangeList.EndTime(); }
@@ -205,15 +206,22 @@ float UI_LongNote_VOS::GetPathTime(const VOSNote& endNote) const
     return static_cast<float>(QuarterOf(endNote.Beat, endNote.Note) - QuarterOf(vosNote.Beat, vosNote.Note)) * m_beatSeconds / 4;
 }
 
-// A hold mirrors the start of each window around the due moment, so its Perfect begins where a tap's ends.
+// A Start and an End are judged like a tap, but a Start stays until the next piece, and an End has its grace. The other pieces
+// mirror the start of each window around the due moment.
 void UI_LongNote_VOS::SetHoldWindows()
 {
-    const float grace = IsPiece(eVOSLongType::End) ? kHoldEndGraceSeconds : 0;
-    for (NoteJudgeRange& range : vosNote.RangeList.m_ranges) {
-        range.StartTime = -range.StartBeat * m_beatSeconds;
-        range.EndTime = (IsPiece(eVOSLongType::Start) ? 0 : range.EndTime) + m_nextTime + grace;
+    std::array<NoteJudgeRange, 7>& ranges = vosNote.RangeList.m_ranges;
+    if (IsPiece(eVOSLongType::Start)) {
+        ranges.back().EndTime = std::max(ranges.back().EndTime, m_nextTime);
+    } else if (IsPiece(eVOSLongType::End)) {
+        ranges.back().EndTime += kHoldEndGraceSeconds;
+    } else {
+        for (NoteJudgeRange& range : ranges) {
+            range.StartTime = -range.StartBeat * m_beatSeconds;
+            range.EndTime += m_nextTime;
+        }
+        ClipWindows();
     }
-    ClipWindows();
 }
 
 void UI_LongNote_VOS::SetWidthPath(i32 lanes)

@@ -5,7 +5,7 @@
 #include "engine/ui/UISprite.h"
 #include "engine/ui/UITexture.h"
 
-// The notes of the lane mode. They move themselves and judge touches, on the frame clock; the controller scores them.
+// The notes of the lane mode. They move themselves and judge touches; the controller keeps them to the song and scores them.
 
 namespace Modules::UI {
 
@@ -35,7 +35,7 @@ private:
 class UI_NoteBase_VOS : public Component {
 public:
     struct Flight {
-        double m_startTime; // It is on the frame clock.
+        double m_songBegan; // It is on the frame clock.
         float m_seconds, m_bpm;
     };
 
@@ -50,6 +50,8 @@ public:
     virtual void AutoPlay() = 0;
     virtual void SetDepth(i32 depth) = 0;
 
+    /// The frame clock loses time in a stall, and the song does not. So each step tells when the song would have begun.
+    void FollowSong(double songBegan);
     i32 Lane() const;
     eNoteJudgeLevel ClickRank() const;
     bool IsEnd() const;

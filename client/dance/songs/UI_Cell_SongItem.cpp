@@ -1,7 +1,6 @@
 #include "client/dance/songs/UI_Cell_SongItem.h"
 
 #include "client/assets/AssetItems.h"
-#include "client/assets/LocalizedArt.h"
 #include "client/config/dance/MusicTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/protocol/room/RoomActionMessages.h"
@@ -35,7 +34,7 @@ void UI_Cell_SongItem::InitUI(Shared<SongItemData> song, Callback<> onChosen, eS
                                      ? ClientRoom::Singleton().songIdOnSetWnd == SongId()
                                      : playing && playing->musicConfig && playing->musicConfig->f_MusicId == SongId();
     if (const std::string icon = ClientRoom::GetSongIconName(row); std::exchange(m_iconName, icon) != icon)
-        m_IconElem.Show(*m_IconTex, PictureInLanguage("SongIcon/", icon));
+        m_IconElem.Show(*m_IconTex, New<ImageAssetItem>("SongIcon/", icon));
 
     m_name->SetText(row ? Format("{0}-{1}", row->f_Name(), row->f_Singer()) : Localization::Get("RandomSong"));
     m_BlackBgObj->SetActive(static_cast<bool>(row));

@@ -1,6 +1,6 @@
 #include "client/dance/songs/UI_MusicPLayerWnd.h"
 
-#include "client/assets/LocalizedArt.h"
+#include "client/assets/AssetItems.h"
 #include "client/config/dance/MusicTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/room/model/ClientRoom.h"
@@ -130,7 +130,7 @@ void UI_MusicPLayerWnd::RefreshSongInfo()
     m_shownSong = player.currSongItemData;
     if (const Row<Item_t_music> song = m_shownSong ? m_shownSong->musicConfig : Row<Item_t_music>()) {
         songNameLbl->SetText(song->f_Name());
-        m_coverSlot.Show(*m_cover, PictureInLanguage("SongIcon/", ClientRoom::GetSongIconName(song)));
+        m_coverSlot.Show(*m_cover, New<ImageAssetItem>("SongIcon/", ClientRoom::GetSongIconName(song)));
         m_hadPassDuration = player.recordTime > 0 ? std::exchange(player.recordTime, 0.0f) : SongProgress::Now().m_played;
         m_currSongDuration = ParseOrZero<float>(song->f_Time);
     }

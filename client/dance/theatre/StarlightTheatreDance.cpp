@@ -8,6 +8,7 @@
 #include "client/dance/arrows/dynamic/DynamicDance.h"
 #include "client/dance/bubble/BubbleDance.h"
 #include "client/dance/charts/MusicData.h"
+#include "client/dance/charts/TotalScores.h"
 #include "client/dance/round/DanceModule.h"
 #include "client/dance/settlement/SettlementInfo.h"
 #include "client/dance/theatre/ClientStarlightTheatre.h"
@@ -27,29 +28,21 @@ namespace {
 
 using Coefficients = Item_t_settlement_coefficient;
 
-struct ModeGrades {
-    std::vector<i32> MusicTool::MusicData::*m_totals;
-    std::array<Cell Coefficients::*, 5> m_columns; // S to D
-};
+using GradeColumns = std::array<Cell Coefficients::*, 5>; // S to D
 // The rows are the modes 1 to 4. The columns that are named "Trajectory" do serve the bubble mode.
-constexpr ModeGrades kModeGrades[] = {
-    {&MusicTool::MusicData::TotalScoreBubble,
-        {&Coefficients::f_TrajectorySEvaluateSection, &Coefficients::f_TrajectoryAEvaluateSection,
-            &Coefficients::f_TrajectoryBEvaluateSection, &Coefficients::f_TrajectoryCEvaluateSection,
-            &Coefficients::f_TrajectoryDEvaluateSection}},
-    {&MusicTool::MusicData::TotalScoreAudition,
-        {&Coefficients::f_AUSEvaluateSection, &Coefficients::f_AUAEvaluateSection, &Coefficients::f_AUBEvaluateSection,
-            &Coefficients::f_AUCEvaluateSection, &Coefficients::f_AUDEvaluateSection}},
-    {&MusicTool::MusicData::TotalScoreDynamic,
-        {&Coefficients::f_DynamicSEvaluateSection, &Coefficients::f_DynamicAEvaluateSection,
-            &Coefficients::f_DynamicBEvaluateSection, &Coefficients::f_DynamicCEvaluateSection,
-            &Coefficients::f_DynamicDEvaluateSection}},
-    {&MusicTool::MusicData::TotalScoreTrack,
-        {&Coefficients::f_SEvaluateSection, &Coefficients::f_AEvaluateSection, &Coefficients::f_BEvaluateSection,
-            &Coefficients::f_CEvaluateSection, &Coefficients::f_DEvaluateSection}},
+constexpr GradeColumns kModeGrades[] = {
+    {&Coefficients::f_TrajectorySEvaluateSection, &Coefficients::f_TrajectoryAEvaluateSection,
+        &Coefficients::f_TrajectoryBEvaluateSection, &Coefficients::f_TrajectoryCEvaluateSection,
+        &Coefficients::f_TrajectoryDEvaluateSection},
+    {&Coefficients::f_AUSEvaluateSection, &Coefficients::f_AUAEvaluateSection, &Coefficients::f_AUBEvaluateSection,
+        &Coefficients::f_AUCEvaluateSection, &Coefficients::f_AUDEvaluateSection},
+    {&Coefficients::f_DynamicSEvaluateSection, &Coefficients::f_DynamicAEvaluateSection, &Coefficients::f_DynamicBEvaluateSection,
+        &Coefficients::f_DynamicCEvaluateSection, &Coefficients::f_DynamicDEvaluateSection},
+    {&Coefficients::f_SEvaluateSection, &Coefficients::f_AEvaluateSection, &Coefficients::f_BEvaluateSection,
+        &Coefficients::f_CEvaluateSection, &Coefficients::f_DEvaluateSection},
 };
 
-const ModeGrades& GradesOf(i32 mode)
+const GradeColumns& GradesOf(i32 mode)
 {
     if (mode < 1 || mode > std::ssize(kModeGrades))
         throw std::logic_error(Format("Unknown music mode: {0}", mode));
@@ -121,7 +114,7 @@ SOLO_ROUND(StarlightTheatreTrackDance, StarlightTheatreTrack)
 /* static */ i32 StarlightTheatreDance::GetLevelScore(eSettlementLevel level, const Item_t_perform_music& performMusic,
     const MusicTool::MusicData& chart, const Item_t_settlement_coefficient& grades)
 {
-    const std::vector<i32>& totals = chart.*GradesOf(performMusic.f_MusicMode).m_totals;
+    const std::vector<i32>& totals = MusicTool::TotalScoresOf(chart, performMusic.f_MusicMode);
     const i32 index = performMusic.f_MusicStar - 1;
     if (index < 0 || index >= std::ssize(totals)) {
         Log::Error("index >= totalScore.Length, index: {0}, total score length: {1}", index, totals.size());
@@ -140,7 +133,7 @@ SOLO_ROUND(StarlightTheatreTrackDance, StarlightTheatreTrack)
         throw std::logic_error(Format("Unknown eSettlementLevel: {0}", static_cast<i32>(level)));
     constexpr i32 kUsualPercent[] = {90, 75, 60, 40, 0};
     const auto place = static_cast<std::size_t>(level) - 1;
-    const Cell text = grades.*GradesOf(static_cast<i32>(mode)).m_columns[place];
+    const Cell text = grades.*GradesOf(static_cast<i32>(mode))[place];
     return ReadOr(
         kUsualPercent[place], "the table t_settlement_coefficient has a bad grade: ", [text] { return DecodePercent(text); });
 }

@@ -1,7 +1,7 @@
 #include "client/dance/theatre/UI_StarlightTheatreSongWnd.h"
 
 #include "client/app/statistics/UserDataAnalyze.h"
-#include "client/assets/LocalizedArt.h"
+#include "client/assets/AssetItems.h"
 #include "client/config/dance/MusicTables.h"
 #include "client/config/dance/eDanceGameMode.h"
 #include "client/core/app/AppInterface.h"
@@ -11,6 +11,7 @@
 #include "client/net/requests/dance/StarlightTheatreRequests.h"
 #include "client/player/preview/Framing.h"
 #include "client/protocol/dance/StarlightTheatreMessages.h"
+#include "client/ui/bricks/LowerEnd.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
 
@@ -42,7 +43,7 @@ void UI_StarlightTheatreSongWidget::Reset(bool unlocked, const TheatreSong& cont
     m_spriteBG->SetSprite(unlocked ? "new_bg_00" : "new_bg_01");
     m_objLock->SetActive(!unlocked);
     if (music)
-        m_cover.Show(*m_textureSong, PictureInLanguage("SongIcon/", music->f_Icon));
+        m_cover.Show(*m_textureSong, New<ImageAssetItem>("SongIcon/", music->f_Icon));
 
     const bool isPlayed = unlocked && content.Data;
     const PerformMusicInfo record = isPlayed ? *content.Data : PerformMusicInfo();
@@ -140,13 +141,7 @@ void UI_StarlightTheatreSongWnd::NewOnShowInfor(i32 index)
     m_songInfoWidget->Object().SetLocalPosition(kBelowRow);
     m_songInfoWidget->ShowWidget(song);
     TableReposition();
-
-    // The list moves up as far as the panel needs.
-    SceneObject& holder = *m_scroll->Object().Parent();
-    const float lowest = -static_cast<float>(holder.Need<UIWidget>().m_height) / 2;
-    const float below = lowest - BoundsOf(m_widgets[index].Object(), holder).m_min.y;
-    if (below > 0)
-        m_scroll->SpringTo(m_scroll->Object().LocalPosition() + Vec3(0, below, 0));
+    ScrollToLowerEnd(*m_scroll, m_songInfoWidget->Object().Need<UIWidget>());
 }
 
 void UI_StarlightTheatreSongWnd::TableReposition()

@@ -1,7 +1,6 @@
 #include "client/idol/election/IdolElectionCells.h"
 
 #include "client/assets/AssetItems.h"
-#include "client/assets/LocalizedArt.h"
 #include "client/config/TableText.h"
 #include "client/config/dance/MusicTables.h"
 #include "client/config/items/ItemTables.h"
@@ -49,7 +48,7 @@ void UI_IdolSoundItem::Init(const ClientIdolMusicInfo& info)
     m_isHideBtn = !ClientIdol::Singleton().m_isJoinCompete;
     if (info.musicItem)
         m_icon.Show(
-            *m_textureSound, PictureInLanguage(UIManager::Str_SongIconFolderName, ClientRoom::GetSongIconName(info.musicItem)));
+            *m_textureSound, New<ImageAssetItem>(UIManager::Str_SongIconFolderName, ClientRoom::GetSongIconName(info.musicItem)));
     RefreshState();
 }
 

@@ -1,13 +1,10 @@
 #include "client/idol/election/UI_IdolCompeteWnd.h"
 
-#include "client/config/player/LevelTables.h"
 #include "client/idol/groups/ClientIdol.h"
+#include "client/idol/groups/ElectionRules.h"
 #include "client/idol/rounds/Director_IdolCompete.h"
-#include "client/player/record/ClientPlayer.h"
-#include "client/player/record/RoleInfoData.h"
 #include "client/protocol/room/RoomRoundMessages.h"
 #include "client/room/model/ClientRoom.h"
-#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/TextLayout.h"
@@ -115,14 +112,8 @@ void UI_IdolCompeteWnd::RefreshSignUpBtnState(bool isSignedUp)
 
 void UI_IdolCompeteWnd::OnClickSignUp()
 {
-    constexpr u32 kElectionLock = 998;
-    const Row<Item_t_levellock> lock = Config_t_levellock::Singleton().GetConfig(kElectionLock);
-    if (!lock)
-        return;
-    if (ClientPlayer::Singleton().RoleInfo()->Level() >= lock->f_UnlockLevel)
-        return ClientIdol::Singleton().SendMsgSignUpCompeteMessage();
-    UIMessageMgr::ShowMessageBoxOnlyOK(
-        Format(Localization::Get("{0}级才能参加偶像大选（完成活跃任务，可快速提升等级）"), lock->f_UnlockLevel));
+    if (ElectionRules::IsLevelEnough())
+        ClientIdol::Singleton().SendMsgSignUpCompeteMessage();
 }
 
 void UI_IdolCompeteWnd::OnSignUpCompeteFinish(u32 code)

@@ -2,6 +2,7 @@
 
 #include "client/idol/election/UI_IdolCompeteWnd.h"
 #include "client/idol/groups/ClientIdol.h"
+#include "client/idol/groups/ElectionRules.h"
 #include "client/idol/rooms/Director_Idol.h"
 #include "client/room/city/hud/UI_QVWorldWnd.h"
 #include "client/ui/requests/Ask.h"
@@ -21,8 +22,6 @@ namespace {
 
 using enum IdolCompeteType;
 using enum GMClient::EIdolBattleStage;
-
-constexpr u32 kMostPlayoffDances = 3;
 
 template <class Cells>
 std::vector<UI_IdolGroupIconItem*> ListOf(const Cells& cells)
@@ -232,7 +231,7 @@ void UI_IdolPlayoffWnd::RefreshStartBtn()
         idol.SetCantCompete();
         idol.cantCompeteHint = Localization::Get("IdolNoMatch");
     }
-    m_canStart = idol.m_isCanCompete && idol.GetPlayoffCount() < kMostPlayoffDances;
+    m_canStart = ElectionRules::CanDancePlayoff();
     m_btnStart->SetSprite(m_canStart ? "new/bg_btn_1" : "new/s_sprite_1");
     m_labelCount->SetText(
         idol.m_isCanCompete ? Format(Localization::Get("IdolPlayoffCount"), idol.GetPlayoffCount()) : idol.cantCompeteHint);

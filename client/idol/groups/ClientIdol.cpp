@@ -67,7 +67,7 @@ void ClientIdol::ClearData()
 
 void ClientIdol::ReadRefreshPrices()
 {
-    constexpr i32 kRefreshPrices = 18;
+    constexpr i32 kRefreshPrices = 26; // A row of t_sundry.
     m_refreshExchangePrices.clear();
     if (const Row<Item_t_sundry> row = CommonFunc::GetSundryConfigByType(kRefreshPrices)) {
         m_refreshExchangePrices = ReadNumbers<u32>(row->f_Value, "|");

@@ -1,12 +1,35 @@
+#include "client/config/player/LevelTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/idol/groups/ClientIdol.h"
+#include "client/idol/groups/ElectionRules.h"
 #include "client/idol/groups/IdolTables.h"
 #include "client/net/requests/idol/IdolRequests.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/idol/IdolBattleMessages.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/ui/Localization.h"
+
+namespace ElectionRules {
+
+bool CanDancePlayoff()
+{
+    const ClientIdol& idol = ClientIdol::Singleton();
+    return idol.m_isCanCompete && idol.GetPlayoffCount() < kMostPlayoffDances;
+}
+
+bool IsLevelEnough()
+{
+    const Row<Item_t_levellock> lock = Config_t_levellock::Singleton().GetConfig(kLevelLock);
+    if (!lock || ClientPlayer::Singleton().RoleInfo()->Level() >= lock->f_UnlockLevel)
+        return true;
+    Modules::UI::UIMessageMgr::ShowMessageBoxOnlyOK(
+        Format(Localization::Get("{0}级才能参加偶像大选（完成活跃任务，可快速提升等级）"), lock->f_UnlockLevel));
+    return false;
+}
+
+} // namespace ElectionRules
 
 namespace ClientData {
 

@@ -4,6 +4,7 @@
 #include "client/config/app/HelpTables.h"
 #include "client/core/events/Messenger.h"
 #include "client/idol/groups/ClientIdol.h"
+#include "client/player/record/GemPayment.h"
 #include "client/player/record/Purse.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/NameCheck.h"
@@ -12,14 +13,12 @@
 
 /* static */ IdolPrice IdolPrice::Of(u32 setting)
 {
-    constexpr u32 kPointsPerGem = 10;
     const Row<Item_t_system_config> row = Config_t_system_config::Singleton().GetConfig(setting);
     const u32 price = row ? ParseOrZero<u32>(row->f_value) : 0;
     const u32 points = Purse::GetCurrencyCount(MallCurrencyType::MallCurrencyType_Pt);
     if (points >= price)
         return {price, 0, false};
-    const u32 whole = price / kPointsPerGem;
-    const u32 gems = whole - std::min(whole, (points + kPointsPerGem - 1) / kPointsPerGem);
+    const auto gems = static_cast<u32>(GemPayment::Of(price, points, kFeaturePointsPerGem).m_gems);
     const bool suffices = Purse::GetCurrencyCount(MallCurrencyType::MallCurrencyType_Gem) >= gems;
     return {suffices ? points : price, gems, suffices};
 }

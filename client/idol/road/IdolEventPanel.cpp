@@ -2,6 +2,7 @@
 
 #include "client/config/dance/MusicTables.h"
 #include "client/config/items/ItemTables.h"
+#include "client/dance/charts/TotalScores.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/groups/IdolTables.h"
 #include "client/progress/activities/ClientActivity.h"
@@ -34,11 +35,7 @@ void IdolEventPanel::Show(const Item_t_idolroad_event& event)
 
 /* static */ i32 IdolEventPanel::GetTotalScore(const Dance::MusicTool::MusicData& data, u8 musicMode, u8 difficulty)
 {
-    const std::vector<i32>* const totals[] = {
-        &data.TotalScoreBubble, &data.TotalScoreAudition, &data.TotalScoreDynamic, &data.TotalScoreTrack};
-    if (musicMode < 1 || musicMode > std::size(totals))
-        throw std::logic_error(Format("Unknown music mode: {0}", musicMode));
-    return totals[musicMode - 1]->at(difficulty == 0 ? 0 : difficulty - 1u);
+    return TotalScoresOf(data, musicMode).at(difficulty == 0 ? 0 : difficulty - 1u);
 }
 
 Task<> IdolEventPanel::ShowPassMark(Row<Item_t_idolroad_event> event)

@@ -103,8 +103,6 @@ void UI_IdolExchangeItem::OnClickExchange()
 
 void UI_IdolExchangeWnd::InitWndOnAwake()
 {
-    constexpr i32 kRefreshPrices = 26;
-    m_refreshPriceConfig = CommonFunc::GetSundryConfigByType(kRefreshPrices);
     m_bgAsset.Show(*m_textureBg, New<ImageAssetItem>(UIManager::Str_BGTxFolderName, "BG_Common"));
     m_btnClose->OnClick({this, &UI_IdolExchangeWnd::Close});
     OnClick(*m_btnRefreshItem, {this, &UI_IdolExchangeWnd::OnClickRefresh});
@@ -143,14 +141,14 @@ void UI_IdolExchangeWnd::RefreshUI()
         [sex](const Item_t_idolshop& good) { return good.f_Gender == Sex_Type::Both || good.f_Gender == sex; });
     m_rowList.Show(m_itemList.size());
 
-    const Shared<GMClient::IdolExchangeInfo>& made = ClientIdol::Singleton().IdolExchangeInfo;
-    const std::vector<u32> prices =
-        m_refreshPriceConfig ? ReadNumbers<u32>(m_refreshPriceConfig->f_Value, "|") : std::vector<u32>();
+    const ClientIdol& idol = ClientIdol::Singleton();
+    const Shared<GMClient::IdolExchangeInfo>& made = idol.IdolExchangeInfo;
+    const std::vector<u32>& prices = idol.refreshExchangePrices();
     if (prices.empty())
         return;
     m_CurRefreshPrice = prices[std::min<std::size_t>(made ? made->m_nRefreshCount : 0, prices.size() - 1)];
     m_labelRefreshPrice->SetText(std::to_string(m_CurRefreshPrice));
-    m_SpRefreshCurrency->SetSprite(MallCurrencySprite(m_refreshPriceConfig->f_CurrencyType));
+    m_SpRefreshCurrency->SetSprite(MallCurrencySprite(idol.refreshCurrencyType()));
 }
 
 void UI_IdolExchangeWnd::RefreshCells()

@@ -73,7 +73,6 @@ private:
 
     Rows<Item_t_idolshop> m_itemList; // What is on sale for this player.
     RowList<UI_IdolExchangeItem> m_rowList;
-    Row<Item_t_sundry> m_refreshPriceConfig;
     u32 m_CurRefreshPrice = 0;
     u32 m_SelectExchangeID = 0;
     bool m_isTips = false; // The next list tells of the refresh.

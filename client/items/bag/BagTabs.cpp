@@ -1,4 +1,4 @@
-#include "client/items/bag/BagTabs.h"
+#include "client/items/bag/TabContent.h"
 
 #include "client/config/items/CostumeTables.h"
 #include "client/items/bag/ClientItem.h"
@@ -29,6 +29,8 @@ constexpr SlotSet kMagicJewelry = (kJewelry - SlotSet{Ring, Earrings}) | SlotSet
 
 constexpr SlotSet kClothingTabs[] = {kClothes, {Hair}, {Coat}, {Pants}, {All, UpBody, AllBody}, {Shoes, Socks}};
 constexpr SlotSet kJewelryTabs[] = {kJewelry, kFaceJewelry, kBodyJewelry, kHandJewelry, {Ring}};
+constexpr SlotSet kBabyJewelryTabs[] = {kJewelry, {}, {Tail, LeftBangle, RightBangle, LeftHand, RightHand, Gloves, Leglet, Skin},
+    {}, {}, {Top, LeftShoulder, RightShoulder, Necklace, Finish, Face}, {Tail, Wing}, {Vehicle}};
 constexpr SlotSet kCosmeticsTabs[] = {kCosmetics, {Face}, {Eyebrow}, {CosmeticContactLenses}, {Lip}, {MakeUp}};
 constexpr SlotSet kTattooTabs[] = {kTattoos, {TattooBody}, {TattooHand}, {TattooLeg}, {Skin}};
 constexpr SlotSet kEquipTabs[] = {kEquipment, {Wing}, {Vehicle}, {Badge}};
@@ -42,9 +44,11 @@ using enum ItemExpendable_2ndType;
 constexpr ExpendableSet kBabyTravel = {BabyFood, BabyLucky, BabyTool, BabyGod};
 constexpr ExpendableSet kNotInBag = kBabyTravel | ExpendableSet{BabyNative, Hide};
 
-// The tab All of kTabs takes every expendable, so it has no set.
+constexpr ExpendableSet kEvery = {Social, Packet, Material, Present, CurrencyCommon, CurrencyOther, ClothChip, SpiritChip,
+    SpiritExp, SpiritFood, Other, BabyFood, BabyLucky, BabyTool, BabyGod, BabyNative, Hide, BabyGift};
+
 constexpr ExpendableSet kTabs[] = {
-    {}, {Packet}, {Material}, {SpiritChip, SpiritExp, SpiritFood}, {Social, Present}, {CurrencyCommon, CurrencyOther, Other}};
+    kEvery, {Packet}, {Material}, {SpiritChip, SpiritExp, SpiritFood}, {Social, Present}, {CurrencyCommon, CurrencyOther, Other}};
 constexpr ExpendableSet kBabyTabs[] = {{}, {}, {}, {}, {}, {}, {BabyFood}, {BabyLucky}, {BabyTool}, {BabyGod}, {BabyNative}};
 } // namespace props
 
@@ -68,6 +72,26 @@ ItemList OwnMagicTab(const ClientItem& bag, ItemMagicBagFilter_Main asked, ItemM
 }
 
 } // namespace
+
+TabContent ContentOfTab(ItemBagFilter_Main main, u8 subTab, TabSet set)
+{
+    const auto jewelry = ItemBagFilter_Jewelry{subTab};
+    const auto prop = ItemBagFilter_Props{subTab};
+    const auto slots = [&]() -> SlotSet {
+        switch (main) {
+        case ItemBagFilter_Main::Clothing: return ContentOf(slots::kClothingTabs, ItemBagFilter_Clothing{subTab});
+        case ItemBagFilter_Main::Cosmetics: return ContentOf(slots::kCosmeticsTabs, ItemBagFilter_Cosmetics{subTab});
+        case ItemBagFilter_Main::Jewelry:
+            return set == TabSet::Bag ? ContentOf(slots::kJewelryTabs, jewelry) : ContentOf(slots::kBabyJewelryTabs, jewelry);
+        case ItemBagFilter_Main::Tattoo: return ContentOf(slots::kTattooTabs, ItemBagFilter_Tattoo{subTab});
+        case ItemBagFilter_Main::Equip: return ContentOf(slots::kEquipTabs, ItemBagFilter_Equip{subTab});
+        case ItemBagFilter_Main::Special: return ContentOf(slots::kSpecialTabs, ItemBagFilter_Special{subTab});
+        default: return {};
+        }
+    };
+    const bool isItem = main == ItemBagFilter_Main::Item;
+    return {main, subTab, slots(), isItem ? ContentOf(props::kTabs, prop) | ContentOf(props::kBabyTabs, prop) : ExpendableSet()};
+}
 
 bool ClientItemData::IsClothByBag() const { return IsInSlots(slots::kClothes); }
 bool ClientItemData::IsJewelryByBag() const { return IsInSlots(slots::kJewelry); }
@@ -119,10 +143,7 @@ bool ClientItemData::IsBagType_Cosmetics(ItemBagFilter_Cosmetics tab, std::optio
     return IsValid() && IsInSlots(ContentOf(slots::kCosmeticsTabs, tab)) && IsCosmeticsByBag(faceID);
 }
 
-bool ClientItemData::IsBagType_Expendable(ItemBagFilter_Props tab) const
-{
-    return tab == ItemBagFilter_Props::All ? IsExpandable() : IsExpendableOf(ContentOf(props::kTabs, tab));
-}
+bool ClientItemData::IsBagType_Expendable(ItemBagFilter_Props tab) const { return IsExpendableOf(ContentOf(props::kTabs, tab)); }
 
 bool ClientItemData::IsBagType_Item(ItemBagFilter_Props tab) const
 {

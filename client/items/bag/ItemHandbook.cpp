@@ -1,8 +1,7 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/pets/babies/ClientBaby.h"
-#include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/record/OwnSex.h"
-#include "client/progress/handbook/HandbookTables.h"
+#include "client/progress/handbook/HandbookEntries.h"
 #include "client/progress/handbook/ePokedexType.h"
 #include "client/protocol/items/ItemMessages.h"
 
@@ -21,17 +20,10 @@ std::vector<u32> PiecesOf(const Item_t_pokedex& suit, Sex_Type sex)
     return ReadNumbers<u32>(sex == Sex_Type::Boy ? suit.f_MaleEquipList : suit.f_FemaleEquipList, "|");
 }
 
-const std::vector<u32>& PiecesOf(const Item_t_Illustratedhandbook& entry, Sex_Type sex)
+bool HoldsAll(const ClientItem& bag, const std::vector<u32>& itemIDs)
 {
-    return sex == Sex_Type::Boy ? entry.MaleComposeIDList() : entry.FeMaleComposeIDList();
+    return std::ranges::all_of(itemIDs, [&](u32 id) { return bag.GetItemAllCount(id) != 0; });
 }
-
-i32 HeldOf(const ClientItem& bag, const std::vector<u32>& itemIDs)
-{
-    return static_cast<i32>(std::ranges::count_if(itemIDs, [&](u32 id) { return bag.GetItemAllCount(id) != 0; }));
-}
-
-bool HoldsAll(const ClientItem& bag, const std::vector<u32>& itemIDs) { return HeldOf(bag, itemIDs) == std::ssize(itemIDs); }
 
 /// The server sends no entries for the pokedex. Each of its suits is an entry of the handbook too, which pays the reward.
 Shared<Handbook> PokedexEntryOf(const ClientItem& bag, const Item_t_pokedex& suit)
@@ -103,7 +95,7 @@ i32 ClientItem::GetSuitCountByID(u32 pokedexID) const
 i32 ClientItem::GetSuitCountByID(u32 handbookID, Sex_Type sex) const
 {
     const Row<Item_t_Illustratedhandbook> entry = HandbookTable().GetConfig(handbookID);
-    return entry ? HeldOf(*this, PiecesOf(*entry, sex)) : 0;
+    return entry ? Collection::ProgressOf(*entry, sex).m_held : 0;
 }
 
 i32 ClientItem::GetOveredHandbookCountByType(ePokedexType type) const
@@ -129,48 +121,22 @@ i32 ClientItem::GetCurrTypePokdexCountByType(ePokedexType type, Sex_Type sex) co
         std::ranges::count_if(SuitsOf(type), [&](Row<Item_t_pokedex> suit) { return HoldsAll(*this, PiecesOf(*suit, sex)); }));
 }
 
-bool ClientItem::IsClaimed(const Item_t_Illustratedhandbook& entry) const
-{
-    return std::ranges::count(FinishHandBookList, entry.f_IllustratedHandbookID) != 0;
-}
-
 bool ClientItem::CollectFinished(const Rows<Item_t_Illustratedhandbook>& entries) const
 {
-    const Sex_Type sex = OwnSex();
-    return std::ranges::any_of(entries, [&](Row<Item_t_Illustratedhandbook> entry) {
-        const Cell pieces = sex == Sex_Type::Boy ? entry->f_MaleComposeID : entry->f_FemaleComposeID;
-        return Trim(pieces) != "0" && !IsClaimed(*entry) && HoldsAll(*this, PiecesOf(*entry, sex));
-    });
+    return std::ranges::any_of(
+        entries, [](const Row<Item_t_Illustratedhandbook>& entry) { return Collection::CanClaim(*entry); });
 }
 
-bool ClientItem::ShowClothRP() const
-{
-    return CollectFinished(HandbookTable().GetPlayerClothList()) ||
-           CollectFinished(HandbookTable().GetClothConfigsByType(HandBookType::StarCloth));
-}
-
+bool ClientItem::ShowClothRP() const { return CollectFinished(HandbookTable().GetPlayerClothList()); }
 bool ClientItem::ShowAccessoryRP() const { return CollectFinished(HandbookTable().AccessoryClothList()); }
 bool ClientItem::ShowRideRP() const { return CollectFinished(HandbookTable().GetClothConfigsByType(HandBookType::Ride)); }
 bool ClientItem::ShowWingRP() const { return CollectFinished(HandbookTable().GetClothConfigsByType(HandBookType::Wing)); }
 
-bool ClientItem::ShowSpilitRP() const
-{
-    for (const Row<Item_t_Illustratedhandbook> entry : HandbookTable().GetClothConfigsByType(HandBookType::Spirit))
-        for (const Shared<ClientSpiritData>& spirit : ClientSpirit::Singleton().GetAllOwnedSpiritList())
-            if (spirit->ConfigID() == Parse<u32>(entry->f_FemaleComposeID) && !IsClaimed(*entry))
-                return true;
-    return false;
-}
+bool ClientItem::ShowSpilitRP() const { return CollectFinished(HandbookTable().GetClothConfigsByType(HandBookType::Spirit)); }
 
 bool ClientItem::ShowBabyRP() const
 {
-    const ClientBaby& babies = ClientBaby::Singleton();
-    return !babies.Babies.empty() &&
-           std::ranges::any_of(HandbookTable().GetChildClothList(), [&](Row<Item_t_Illustratedhandbook> entry) {
-               const std::vector<u32>& pieces = entry->FeMaleComposeIDList();
-               const auto isHeld = [&](u32 piece) { return babies.GetOwnItemAllCount(piece) != 0; };
-               return !pieces.empty() && std::ranges::all_of(pieces, isHeld) && !IsClaimed(*entry);
-           });
+    return !ClientBaby::Singleton().Babies.empty() && CollectFinished(HandbookTable().GetChildClothList());
 }
 
 bool ClientItem::ShowHandBookRP() const

@@ -1,6 +1,6 @@
 #include "client/config/SexType.h"
 #include "client/config/items/ItemTables.h"
-#include "client/items/bag/ClientItemData.h"
+#include "client/items/bag/TabContent.h"
 #include "client/items/mall/ClientMall.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -9,47 +9,16 @@ namespace ClientData {
 
 namespace {
 
-using Slot = ItemCloth_3rdType;
 using Use = ItemExpendable_2ndType;
 
-constexpr u8 kAllOfTab = 1;
 constexpr u16 kLastSearchedAssignment = 3;
 
-/// The sub-tab "All" shows the items of all rows of its tab.
-constexpr SubTabKinds<MallFilter_Main> kSubTabs[] = {
-    {MallFilter_Main::Clothing, MallFilter_Clothing::Hair, {Slot::Hair}},
-    {MallFilter_Main::Clothing, MallFilter_Clothing::Coat, {Slot::Coat}},
-    {MallFilter_Main::Clothing, MallFilter_Clothing::Pants, {Slot::Pants}},
-    {MallFilter_Main::Clothing, MallFilter_Clothing::AllBody, {Slot::All, Slot::UpBody, Slot::AllBody}},
-    {MallFilter_Main::Clothing, MallFilter_Clothing::Shoes, {Slot::Shoes, Slot::Socks}},
-    {MallFilter_Main::Jewelry, MallFilter_Jewelry::Face, {Slot::Top, Slot::Necklace, Slot::Finish, Slot::Earrings}},
-    {MallFilter_Main::Jewelry, MallFilter_Jewelry::Body, {Slot::LeftShoulder, Slot::RightShoulder, Slot::Tail, Slot::Leglet}},
-    {MallFilter_Main::Jewelry, MallFilter_Jewelry::Hand,
-        {Slot::LeftBangle, Slot::RightBangle, Slot::LeftHand, Slot::RightHand, Slot::Gloves}},
-    {MallFilter_Main::Jewelry, MallFilter_Jewelry::Ring, {Slot::Ring}},
-    {MallFilter_Main::Cosmetics, MallFilter_Cosmetics::Face, {Slot::Face}},
-    {MallFilter_Main::Cosmetics, MallFilter_Cosmetics::Eyebrow, {Slot::Eyebrow}},
-    {MallFilter_Main::Cosmetics, MallFilter_Cosmetics::CosmeticContactLenses, {Slot::CosmeticContactLenses}},
-    {MallFilter_Main::Cosmetics, MallFilter_Cosmetics::Lip, {Slot::Lip}},
-    {MallFilter_Main::Cosmetics, MallFilter_Cosmetics::MakeUp, {Slot::MakeUp}},
-    {MallFilter_Main::Equip, MallFilter_Equip::Wing, {Slot::Wing}},
-    {MallFilter_Main::Equip, MallFilter_Equip::Vehicle, {Slot::Vehicle}},
-    {MallFilter_Main::Equip, MallFilter_Equip::Badge, {Slot::Badge}},
-    {MallFilter_Main::Tattoo, MallFilter_Tattoo::Body, {Slot::TattooBody}},
-    {MallFilter_Main::Tattoo, MallFilter_Tattoo::Hand, {Slot::TattooHand}},
-    {MallFilter_Main::Tattoo, MallFilter_Tattoo::Leg, {Slot::TattooLeg}},
-    {MallFilter_Main::Tattoo, MallFilter_Tattoo::Skin, {Slot::Skin}},
-    {MallFilter_Main::Item, MallFilter_Props::All, {}, {Use::ClothChip, Use::BabyNative, Use::Hide, Use::BabyGift}},
-    {MallFilter_Main::Item, MallFilter_Props::GiftBag, {}, {Use::Packet}},
-    {MallFilter_Main::Item, MallFilter_Props::Materials, {}, {Use::Material}},
-    {MallFilter_Main::Item, MallFilter_Props::Sprite, {}, {Use::SpiritChip, Use::SpiritExp, Use::SpiritFood}},
-    {MallFilter_Main::Item, MallFilter_Props::Social, {}, {Use::Social, Use::Present}},
-    {MallFilter_Main::Item, MallFilter_Props::Other, {}, {Use::CurrencyCommon, Use::CurrencyOther, Use::Other}},
-    {MallFilter_Main::Item, MallFilter_Props::Food, {}, {Use::BabyFood}},
-    {MallFilter_Main::Item, MallFilter_Props::Lucky, {}, {Use::BabyLucky}},
-    {MallFilter_Main::Item, MallFilter_Props::Tool, {}, {Use::BabyTool}},
-    {MallFilter_Main::Item, MallFilter_Props::God, {}, {Use::BabyGod}},
-};
+/// From the clothes on, the mall has the same main tabs as the bag, in the same order.
+ItemBagFilter_Main BagTabOf(MallFilter_Main tab)
+{
+    return static_cast<ItemBagFilter_Main>(
+        static_cast<int>(tab) - static_cast<int>(MallFilter_Main::Clothing) + static_cast<int>(ItemBagFilter_Main::Clothing));
+}
 
 bool IsGiftPack(const ClientGoodsData& goods) { return goods.m_IsShowGift && goods.m_ItemData->IsExpandable(); }
 bool IsBabyGift(const ClientGoodsData& goods) { return goods.m_ItemData->IsExpendableOf({Use::BabyGift}); }
@@ -75,19 +44,13 @@ GoodsList ClientMall::Listed(Sex_Type sex, const Test& test) const
 
 GoodsList ClientMall::OfTab(MallFilter_Main tab, u8 subTab, Sex_Type sex, bool isBaby) const
 {
-    SlotSet slots;
-    ExpendableSet kinds;
-    for (const auto& row : kSubTabs)
-        if (row.m_tab == tab && (subTab == kAllOfTab || row.m_subTab == subTab)) {
-            slots = slots | row.m_slots;
-            kinds = kinds | row.m_kinds;
-        }
-    const bool heedsSellTime =
-        tab == MallFilter_Main::Clothing || tab == MallFilter_Main::Jewelry || tab == MallFilter_Main::Item;
+    using enum MallFilter_Main;
+    const TabContent content = ContentOfTab(BagTabOf(tab), subTab);
+    const bool heedsSellTime = tab == Clothing || tab == Jewelry || tab == Item;
     return Listed(sex, [&](const ClientGoodsData& goods) {
         const ClientItemData& item = *goods.m_ItemData;
-        return (item.IsInSlots(slots) || item.IsExpendableOf(kinds)) && !IsGiftPack(goods) && !goods.m_IsNotForSale &&
-               goods.m_nCountry == 0 && item.Isbaby() == isBaby && (!heedsSellTime || IsSoldNow(goods));
+        return IsInTab(item, content) && !IsGiftPack(goods) && !goods.m_IsNotForSale && goods.m_nCountry == 0 &&
+               item.Isbaby() == isBaby && (!heedsSellTime || IsSoldNow(goods));
     });
 }
 

@@ -2,6 +2,8 @@
 
 #include "client/config/SexType.h"
 #include "client/items/bag/ClientItemData.h"
+#include "client/items/mall/MallPrice.h"
+#include "client/player/record/GemPayment.h"
 #include "client/player/record/Purse.h"
 #include "client/ui/message/UIMessageMgr.h"
 
@@ -33,24 +35,27 @@ u64 ShoppingCart_Goods::Amount() const
     return u64{m_Goods->GetGoodsPrices(m_PriceType).value_or(m_Goods->FirstPrice()).m_CurrentPrice} * m_BuyCount;
 }
 
-void ShoppingCart_Goods::CalculatePrice(u64& leftPtCount, bool isSend)
+CurrencyAmounts MallPriceOf(MallCurrencyType currency, u64 amount, u64 pointsHeld, bool isPresent)
 {
     using enum MallCurrencyType;
-    m_DicPrice = {};
-    if (!m_IsSelected)
-        return;
-    const MallCurrencyType currency = m_Goods->m_CurrencyType;
-    const u64 amount = Amount();
+    CurrencyAmounts price;
     if (currency == MallCurrencyType_Pt) {
-        const u64 points = isSend ? 0 : std::min(amount, leftPtCount);
-        leftPtCount -= points;
-        m_DicPrice.Add(currency, points);
-        m_DicPrice.Add(MallCurrencyType_Gem, (amount - points) / ClientMall::RATIO_PT2GEM);
-    } else if (isSend) {
-        m_DicPrice.Add(MallCurrencyType_Gem, currency == MallCurrencyType_Gold ? amount / ClientMall::RATIO_GOLD2GEM : amount);
+        const auto [points, gems] = GemPayment::Of(amount, isPresent ? 0 : pointsHeld, ClientMall::RATIO_PT2GEM);
+        price.Add(currency, points);
+        price.Add(MallCurrencyType_Gem, gems);
+    } else if (isPresent) {
+        const u32 perGem = currency == MallCurrencyType_Gold ? ClientMall::RATIO_GOLD2GEM : 1;
+        price.Add(MallCurrencyType_Gem, GemPayment::Of(amount, 0, perGem).m_gems);
     } else {
-        m_DicPrice.Add(currency, amount);
+        price.Add(currency, amount);
     }
+    return price;
+}
+
+void ShoppingCart_Goods::CalculatePrice(u64& leftPtCount, bool isSend)
+{
+    m_DicPrice = m_IsSelected ? MallPriceOf(m_Goods->m_CurrencyType, Amount(), leftPtCount, isSend) : CurrencyAmounts();
+    leftPtCount -= m_DicPrice.Of(MallCurrencyType::MallCurrencyType_Pt);
 }
 
 u64 ShoppingCart_Goods::CaluclateOriginPriceByType(MallCurrencyType currency) const

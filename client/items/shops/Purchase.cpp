@@ -4,6 +4,7 @@
 #include "client/items/mall/ShoppingCartData.h"
 #include "client/items/shops/PurchaseTips.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
+#include "client/player/record/GemPayment.h"
 #include "client/player/record/Purse.h"
 #include "client/settings/ClientSetting.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -19,7 +20,7 @@ bool Purchase::Pay(MallCurrencyType currency, u64 price, const Callback<>& then)
 void Purchase::ConfirmPoints(u64 points, const Callback<>& then)
 {
     const u64 held = Purse::GetCurrencyCount(MallCurrencyType::MallCurrencyType_Pt);
-    const u64 gems = (points - std::min(points, held)) / Purse::GemToPtScale; // As the cart charges them.
+    const u64 gems = GemPayment::Of(points, held, Purse::GemToPtScale).m_gems; // As the cart charges them.
     if (gems != 0 && ClientSetting::Singleton().IsOpenPtToGemTips())
         Modules::UI::UI_ConvertPtTips::CreateUI(then, gems);
     else

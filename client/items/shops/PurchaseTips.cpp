@@ -92,7 +92,7 @@ void UI_ConvertPtTips::OnClickOk()
 {
     CloseWindow();
     ClientSetting::Singleton().SetOpenPtToGemState(!m_hint_box->Value());
-    std::exchange(m_question.okCallback, {})(); // A second tap while the window shrinks buys nothing.
+    m_question.okCallback();
 }
 
 void UI_ConfirmBuyPostureWnd::InitWndOnAwake()

@@ -169,16 +169,12 @@ void UI_QuickBuyNotInMallWnd::ShowLabelPrice()
 void UI_QuickBuyNotInMallWnd::OnClickOK()
 {
     u32 points = 0, gems = 0;
-    if (m_isClosing || !(TopsUpPoints(points, gems) || Purchase::Pay(m_extend.currencyType, TotalPrice(), {})))
+    if (!TopsUpPoints(points, gems) && !Purchase::Pay(m_extend.currencyType, TotalPrice(), {}))
         return;
     m_extend.okCallback(m_count.Value());
     CloseWnd();
 }
 
-void UI_QuickBuyNotInMallWnd::CloseWnd()
-{
-    m_isClosing = true;
-    actionRunner->Hide();
-}
+void UI_QuickBuyNotInMallWnd::CloseWnd() { actionRunner->Hide(); }
 
 } // namespace Modules::UI

@@ -21,6 +21,7 @@ void UI_SynthesisWnd::InitWndOnAwake()
 void UI_SynthesisWnd::OnShowWnd(const UIWndData& wndData)
 {
     FormulaWnd::OnShowWnd(wndData);
+    m_tabSet = TabSet::Babies;
     if (const std::optional<u32> babyID = wndData.Number<u32>()) {
         m_formulaType = FormulaType::Baby;
         m_showingBabyID = *babyID;

@@ -2,6 +2,7 @@
 
 #include "client/core/app/AppInterface.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/items/bag/TabContent.h"
 #include "client/net/requests/pets/BabyRequests.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/player/record/ClientPlayer.h"
@@ -35,22 +36,11 @@ auto Agreed(Lifetime& life, F onDone)
     });
 }
 
-using enum ItemCloth_3rdType;
-using Kind = ItemExpendable_2ndType;
-
-// Each table follows the order of its filter, from All on. Babies have other tabs than the players' bag.
-constexpr SlotSet kClothes[] = {{}, {Hair}, {Coat}, {Pants}, {AllBody, UpBody, All}, {Shoes, Socks}};
-constexpr SlotSet kJewelry[] = {{}, {}, {Tail, LeftBangle, RightBangle, LeftHand, RightHand, Gloves, Leglet, Skin}, {}, {},
-    {Top, LeftShoulder, RightShoulder, Necklace, Finish, Face}, {Tail, Wing}, {Vehicle}};
-constexpr SlotSet kSpecial[] = {{}, {Ring}, {Badge}};
-constexpr ExpendableSet kProps[] = {{}, {Kind::Packet}, {Kind::Material}, {Kind::SpiritExp, Kind::SpiritFood, Kind::SpiritChip},
-    {Kind::Social, Kind::Present}, {Kind::CurrencyCommon, Kind::CurrencyOther, Kind::Other}};
-
-template <class Set, std::size_t Count, class Filter>
-Set ContentOf(const Set (&sets)[Count], Filter filter)
+template <class SubTab>
+auto IsInTab(ItemBagFilter_Main main, SubTab subTab)
 {
-    const auto number = static_cast<std::size_t>(filter);
-    return number >= 1 && number <= Count ? sets[number - 1] : Set();
+    return [tab = ContentOfTab(main, static_cast<u8>(subTab), TabSet::Babies)](
+               const ClientItemData& item) { return ClientData::IsInTab(item, tab); };
 }
 
 } // namespace belongings
@@ -119,34 +109,22 @@ ClientBaby::Filtered ClientBaby::ItemsFor(Sex_Type sex, const Test& isRight) con
 
 ClientBaby::Filtered ClientBaby::OnlyGetCloth(ItemBagFilter_Clothing type, Sex_Type sex) const
 {
-    return ItemsFor(sex, [type](const ClientItemData& item) {
-        return type == ItemBagFilter_Clothing::All ? item.IsClothByBag()
-                                                   : item.IsInSlots(belongings::ContentOf(belongings::kClothes, type));
-    });
+    return ItemsFor(sex, belongings::IsInTab(ItemBagFilter_Main::Clothing, type));
 }
 
 ClientBaby::Filtered ClientBaby::OnlyGetJewelry(ItemBagFilter_Jewelry type, Sex_Type sex) const
 {
-    return ItemsFor(sex, [type](const ClientItemData& item) {
-        return type == ItemBagFilter_Jewelry::All ? item.IsJewelryByBag()
-                                                  : item.IsInSlots(belongings::ContentOf(belongings::kJewelry, type));
-    });
+    return ItemsFor(sex, belongings::IsInTab(ItemBagFilter_Main::Jewelry, type));
 }
 
 ClientBaby::Filtered ClientBaby::OnlyGetSubItem(ItemBagFilter_Props type, Sex_Type sex) const
 {
-    return ItemsFor(sex, [type](const ClientItemData& item) {
-        return type == ItemBagFilter_Props::All ? item.IsExpandable()
-                                                : item.IsExpendableOf(belongings::ContentOf(belongings::kProps, type));
-    });
+    return ItemsFor(sex, belongings::IsInTab(ItemBagFilter_Main::Item, type));
 }
 
 ClientBaby::Filtered ClientBaby::OnlyGetSpecial(ItemBagFilter_Special type, Sex_Type sex) const
 {
-    return ItemsFor(sex, [type](const ClientItemData& item) {
-        return type == ItemBagFilter_Special::All ? item.IsSpecialByBag()
-                                                  : item.IsInSlots(belongings::ContentOf(belongings::kSpecial, type));
-    });
+    return ItemsFor(sex, belongings::IsInTab(ItemBagFilter_Main::Special, type));
 }
 
 ItemList ClientBaby::GetCanResolveItemList() const

@@ -3,6 +3,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/pets/catching/SpiritPrompts.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/GemPayment.h"
 #include "client/player/record/Purse.h"
 #include "engine/ui/Localization.h"
 
@@ -12,10 +13,9 @@ namespace {
 
 void PayWithGems(const TryPrice& price, const Callback<>& goOn, const Callback<>& decline)
 {
-    constexpr u32 kPointsPerGem = 10;
     const u32 held = Purse::GetCurrencyCount(price.m_currency);
-    const u32 gems = (price.m_amount - std::min(price.m_amount, held)) / kPointsPerGem;
-    if (Purse::CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gem, u64{gems}))
+    const u64 gems = GemPayment::Of(price.m_amount, held, kFeaturePointsPerGem).m_gems;
+    if (Purse::CheckCurrencyEnough(MallCurrencyType::MallCurrencyType_Gem, gems))
         goOn();
     else
         UIMessageMgr::ShowMessageBoxOnlyOK(Localization::Get("货币不足!"), decline);

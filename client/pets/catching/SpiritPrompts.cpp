@@ -1,5 +1,6 @@
 #include "client/pets/catching/SpiritPrompts.h"
 
+#include "client/player/record/GemPayment.h"
 #include "client/player/record/Purse.h"
 #include "client/settings/ClientSetting.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -24,13 +25,12 @@ WINDOW(UI_SpiritTipsWnd, ui_spirit_tips, ui_spirit)
 
 void UI_SpiritConsumeTipsWnd::OnShowWnd(const UIWndData& wndData)
 {
-    constexpr u64 kPointsPerGem = 10;
     UI_PopupWnd::OnShowWnd(wndData);
     if (const TipsParam* param = wndData.Get<TipsParam>())
         m_returnParam = *param;
     const u64 held = Purse::GetCurrencyCount(MallCurrencyType::MallCurrencyType_Pt);
-    const u64 missing = m_returnParam.needPrice - std::min<u64>(held, m_returnParam.needPrice);
-    lblContent->SetText(Format(Localization::Get("　　当前点券余额不足，是否使用{0}钻石补足？"), missing / kPointsPerGem));
+    const u64 gems = GemPayment::Of(m_returnParam.needPrice, held, kFeaturePointsPerGem).m_gems;
+    lblContent->SetText(Format(Localization::Get("　　当前点券余额不足，是否使用{0}钻石补足？"), gems));
 }
 
 void UI_SpiritConsumeTipsWnd::OnHideWnd()
@@ -43,12 +43,10 @@ void UI_SpiritConsumeTipsWnd::OnClickBtnOk() { Answer(&TipsParam::okReturn); }
 void UI_SpiritConsumeTipsWnd::OnClickCannel() { Answer(&TipsParam::cancelReturn); }
 void UI_SpiritConsumeTipsWnd::OnClickBtnTopClose() { Answer(&TipsParam::cancelReturn); }
 
-/// Only the first answer counts.
 void UI_SpiritConsumeTipsWnd::Answer(Callback<> TipsParam::*answer)
 {
     CloseWnd();
-    const Callback<> then = std::exchange(m_returnParam, {}).*answer;
-    then();
+    (m_returnParam.*answer)();
 }
 
 // ---- The introduction

@@ -7,6 +7,7 @@
 #include "client/core/events/MessengerEventDef.h"
 #include "client/items/bag/ClientItem.h"
 #include "client/net/requests/pets/SpriteRequests.h"
+#include "client/pets/spirits/SpiritGrowth.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/protocol/pets/SpriteMessages.h"
@@ -26,7 +27,6 @@ RED_DOT_CONDITION(Spirit, ClientSpirit, ShowRedPoint_Spirit)
 namespace {
 
 constexpr u8 kSpiritGone = 0; // The state with which the server removes a spirit.
-constexpr int kEvolutionMaterials = 3;
 constexpr int ChangeNameWaitSeconds = 61;
 
 Rows<Item_t_spirit> SpiritsWithChips()
@@ -316,15 +316,22 @@ Row<Item_t_spirit_level> ClientSpirit::MaxLevelConfig()
     return levels.empty() ? Row<Item_t_spirit_level>() : std::ranges::max(levels, {}, &Item_t_spirit_level::f_RoleLevel);
 }
 
+std::vector<Shared<ClientSpiritData>> EvolutionMaterialsFor(const ClientSpiritData& spirit)
+{
+    std::vector<Shared<ClientSpiritData>> materials;
+    const auto& owned = ClientSpirit::Singleton().GetAllOwnedSpiritList();
+    std::ranges::copy_if(owned, std::back_inserter(materials), [&](const Shared<ClientSpiritData>& other) {
+        return other->singleID != spirit.singleID && other->CurrentState != eSpiritState::Leading && other->Config() &&
+               other->StarLevel() == spirit.StarLevel() && other->Config()->f_Group == spirit.Config()->f_Group;
+    });
+    return materials;
+}
+
 bool ClientSpirit::CanEvolve(const Shared<ClientSpiritData>& spirit) const
 {
     const Row<Item_t_spirit> row = spirit ? spirit->Config() : Row<Item_t_spirit>();
-    if (!row || spirit->CurrentState == eSpiritState::Unowned || row->f_NextStarID == 0 || spirit->curLevel < row->f_SpiritLevel)
-        return false;
-    return kEvolutionMaterials <= std::ranges::count_if(m_allSpiritList, [&](const Shared<ClientSpiritData>& other) {
-        return other->singleID != spirit->singleID && other->Config() && other->StarLevel() == spirit->StarLevel() &&
-               other->Config()->f_Group == row->f_Group;
-    });
+    return row && spirit->CurrentState != eSpiritState::Unowned && row->f_NextStarID != 0 &&
+           spirit->curLevel >= row->f_SpiritLevel && EvolutionMaterialsFor(*spirit).size() >= kEvolutionMaterials;
 }
 
 bool ClientSpirit::CanSummonAnySpirit() const

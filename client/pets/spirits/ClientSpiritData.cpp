@@ -4,6 +4,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/pets/SpiritTables.h"
 #include "client/items/bag/ClientItemData.h"
+#include "client/pets/spirits/SpiritGrowth.h"
 #include "client/protocol/SharedRecords.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UILabel.h"
@@ -142,6 +143,19 @@ bool ClientSpiritDataComparerByQuality(const Shared<ClientSpiritData>& a, const 
 bool ClientSpiritComparerByLevel(const Shared<ClientSpiritData>& a, const Shared<ClientSpiritData>& b)
 {
     return std::pair(a->quality, a->curLevel) < std::pair(b->quality, b->curLevel);
+}
+
+/* static */ SpiritGrowth SpiritGrowth::Of(u32 level, u32 exp, u64 addExp, const Config_t_spirit_level& levels, u32 goldFor100Exp)
+{
+    u32 most = exp;
+    for (const Item_t_spirit_level& row : levels.Array)
+        most = std::max(most, row.f_RoleExp);
+    const u32 gained = static_cast<u32>(std::min<u64>(addExp, most - exp));
+    SpiritGrowth growth{level, exp + gained, (u64{gained} * goldFor100Exp + 99) / 100};
+    for (const Item_t_spirit_level& row : levels.Array)
+        if (row.f_RoleExp <= growth.m_exp)
+            growth.m_level = std::max(growth.m_level, row.f_RoleLevel);
+    return growth;
 }
 
 SpiritExpItem::SpiritExpItem(Shared<ClientItemData> item, u32 owned)

@@ -5,6 +5,7 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/jumps/QVFuncJumpHelper.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/GemPayment.h"
 #include "client/progress/vip/ClientVIP.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/ui/Localization.h"
@@ -16,19 +17,14 @@ namespace {
 constexpr u32 kGoldPerGem = 100;
 constexpr u32 kAptLimitRow = 24, kTotalAptLimitRow = 25; // of t_system_config
 
-/// The gems are rounded down, as the server does it.
-bool TopUpWithGems(u32 held, u32 gemsHeld, u32 perGem, u32 need, u32& cost, u32& costGems)
+bool IsEnoughWithGems(MallCurrencyType type, u32 perGem, u32 need, u32& cost, u32& costGems)
 {
-    cost = need;
-    costGems = 0;
-    if (held >= need)
-        return true;
-    const u32 gems = (need - held) / perGem;
-    if (gemsHeld < gems)
-        return false;
-    cost = held;
-    costGems = gems;
-    return true;
+    const auto [own, gems] = GemPayment::Of(need, Purse::GetCurrencyCount(type), perGem);
+    const bool isEnough =
+        ClientPlayer::Singleton().RoleInfo() && Purse::GetCurrencyCount(MallCurrencyType::MallCurrencyType_Gem) >= gems;
+    cost = isEnough ? static_cast<u32>(own) : need;
+    costGems = isEnough ? static_cast<u32>(gems) : 0;
+    return isEnough;
 }
 
 } // namespace
@@ -85,16 +81,12 @@ bool Purse::CheckCurrencyEnoughAndTurnBuy(MallCurrencyType type, u64 price)
 
 bool Purse::CheckPtAndGemIsEnough(u32 needpt, u32& costpt, u32& costgem)
 {
-    return TopUpWithGems(GetCurrencyCount(MallCurrencyType::MallCurrencyType_Pt),
-               GetCurrencyCount(MallCurrencyType::MallCurrencyType_Gem), GemToPtScale, needpt, costpt, costgem) &&
-           ClientPlayer::Singleton().RoleInfo();
+    return IsEnoughWithGems(MallCurrencyType::MallCurrencyType_Pt, GemToPtScale, needpt, costpt, costgem);
 }
 
 bool Purse::CheckGoldAndGemIsEnough(u32 needgold, u32& costGold, u32& costgem)
 {
-    return TopUpWithGems(GetCurrencyCount(MallCurrencyType::MallCurrencyType_Gold),
-               GetCurrencyCount(MallCurrencyType::MallCurrencyType_Gem), kGoldPerGem, needgold, costGold, costgem) &&
-           ClientPlayer::Singleton().RoleInfo();
+    return IsEnoughWithGems(MallCurrencyType::MallCurrencyType_Gold, kGoldPerGem, needgold, costGold, costgem);
 }
 
 u32 Purse::AptUpperLimit() { return Config_t_system_config::Number<u32>(kAptLimitRow)(); }

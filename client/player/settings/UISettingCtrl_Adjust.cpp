@@ -3,24 +3,22 @@
 #include "client/assets/EffectNameDefine.h"
 #include "client/core/UIFlag.h"
 #include "client/settings/ClientSetting.h"
-#include "client/sound/AudioDefine.h"
 #include "client/sound/AudioManager.h"
 #include "engine/assets/Assets.h"
 #include "engine/scene/Clock.h"
+#include "engine/ui/UITouch.h"
 
 namespace {
 
 constexpr float kOffsetSpan = ClientSetting::MaxOffsetTime - ClientSetting::MinOffsetTime;
 constexpr double kMetronomeBeats = 8, kBeatsPerNote = 4, leadNoteBeat = 1.5;
+constexpr std::size_t kTapsHeeded = 5;
 
 void MuteMusicForMetronome(bool isMuted)
 {
     if (const Ref<AudioSource> music = AudioManager::GetAudioSource(eAudioChannel::BGM))
         music->SetMuted(isMuted);
 }
-
-/// Returns how much later than the circle's end the hit is heard: a frame notices the end, and the sound waits for its turn.
-double HitDelay() { return Clock::Delta() / 2 + SoundDevice::BufferLength(); }
 
 } // namespace
 
@@ -34,10 +32,7 @@ void UI_SingleNote_Adjust::Awake()
     tweenScale_circle->m_onFinished.Set({this, &UI_SingleNote_Adjust::OnTweenFinished});
     m_boom.Show(EffectAssetHelp::Subfolder_UI_Dance, EffectNameDefine::UI_BubbleNote_Boom_Common, Object());
     m_boom.Hide();
-    AudioManager::InitAndroidAudio(AudioDefine::Effect_SingleNote_Normal);
 }
-
-void UI_SingleNote_Adjust::OnDestroy() { AudioManager::DeleteAndroidAudio(AudioDefine::Effect_SingleNote_Normal); }
 
 void UI_SingleNote_Adjust::Play(float seconds)
 {
@@ -46,11 +41,7 @@ void UI_SingleNote_Adjust::Play(float seconds)
     tweenScale_circle->PlayForward();
 }
 
-void UI_SingleNote_Adjust::OnTweenFinished()
-{
-    AudioManager::PlayAndroidAudio(AudioDefine::Effect_SingleNote_Normal, eAudioChannel::Sound_Effect);
-    m_boom.Restart();
-}
+void UI_SingleNote_Adjust::OnTweenFinished() { m_boom.Restart(); }
 
 void UISettingCtrl_Adjust::Awake()
 {
@@ -58,6 +49,7 @@ void UISettingCtrl_Adjust::Awake()
     btnAdd->OnClick({this, &UISettingCtrl_Adjust::OnClickAddOneValue});
     sliderBar->m_onChange.Set({this, &UISettingCtrl_Adjust::SliderOnChange});
     sliderBar->m_onDragFinished.Add({this, &UISettingCtrl_Adjust::SliderOnDragFinished});
+    UIEventListener::Get(*m_tapArea).m_onPress.Set({this, &UISettingCtrl_Adjust::OnPressBeat});
 }
 
 void UISettingCtrl_Adjust::OnShow()
@@ -81,6 +73,7 @@ void UISettingCtrl_Adjust::OnDisable()
     if (m_noteAdjust)
         engine::Destroy(&m_noteAdjust->Object());
     m_asset.reset();
+    m_taps.clear();
     audioSource->SetClip(nullptr);
     m_clipBeat = nullptr;
 }
@@ -97,10 +90,11 @@ void UISettingCtrl_Adjust::OnNoteLoaded()
 // Each circle is timed from the metronome's start, so the rounding of waits to frames does not add up.
 Task<> UISettingCtrl_Adjust::RepeatPlayBeat()
 {
-    const double oneBeatTime = m_clipBeat->Length() / kMetronomeBeats, start = SoundDevice::Time() + SoundDevice::BufferLength();
-    audioSource->PlayAt(start);
+    const double oneBeatTime = m_clipBeat->Length() / kMetronomeBeats;
+    m_metronomeBegan = SoundDevice::Time() + SoundDevice::BufferLength();
+    audioSource->PlayAt(m_metronomeBegan);
     for (double mark = kBeatsPerNote * oneBeatTime;; mark += kBeatsPerNote * oneBeatTime) {
-        const auto timeToHit = [&] { return start + mark + m_currentValue / 1000.0 - HitDelay() - SoundDevice::Time(); };
+        const auto timeToHit = [&] { return m_metronomeBegan + mark + m_currentValue / 1000.0 - SoundDevice::Time(); };
         while (timeToHit() > leadNoteBeat * oneBeatTime)
             co_await NextFrame();
         if (timeToHit() > 0)
@@ -114,17 +108,37 @@ void UISettingCtrl_Adjust::RefreshValue()
     sliderBar->Set(static_cast<float>(m_currentValue - ClientSetting::MinOffsetTime) / kOffsetSpan, false);
 }
 
-void UISettingCtrl_Adjust::Step(i32 milliseconds)
+void UISettingCtrl_Adjust::Store(i32 milliseconds)
 {
     ClientSetting& setting = ClientSetting::Singleton();
-    m_currentValue =
-        std::clamp(setting.BubbleOffsetTime() + milliseconds, ClientSetting::MinOffsetTime, ClientSetting::MaxOffsetTime);
-    setting.SetBubbleOffsetTime(m_currentValue);
+    setting.SetBubbleOffsetTime(milliseconds);
+    m_currentValue = setting.BubbleOffsetTime();
     RefreshValue();
 }
 
-void UISettingCtrl_Adjust::OnClickSubOneValue() { Step(-ClientSetting::OffsetTimeStep); }
-void UISettingCtrl_Adjust::OnClickAddOneValue() { Step(ClientSetting::OffsetTimeStep); }
+void UISettingCtrl_Adjust::OnClickSubOneValue()
+{
+    Store(ClientSetting::Singleton().BubbleOffsetTime() - ClientSetting::OffsetTimeStep);
+}
+void UISettingCtrl_Adjust::OnClickAddOneValue()
+{
+    Store(ClientSetting::Singleton().BubbleOffsetTime() + ClientSetting::OffsetTimeStep);
+}
+
+// Whoever taps to the accented beat tells how late he hears it. The middle one of the latest taps forgives a slip.
+void UISettingCtrl_Adjust::OnPressBeat([[maybe_unused]] SceneObject* area, bool isDown)
+{
+    if (!isDown || !m_noteAdjust)
+        return;
+    const double pressed = SoundDevice::Time() - Clock::Delta() / 2; // A frame brings the presses since the last one.
+    const double accents = m_clipBeat->Length() * kBeatsPerNote / kMetronomeBeats;
+    if (m_taps.size() == kTapsHeeded)
+        m_taps.erase(m_taps.begin());
+    m_taps.push_back(static_cast<i32>(std::lround(std::remainder(pressed - m_metronomeBegan, accents) * 1000)));
+    std::vector<i32> sorted = m_taps;
+    std::ranges::sort(sorted);
+    Store(sorted[sorted.size() / 2]);
+}
 
 void UISettingCtrl_Adjust::SliderOnChange()
 {

@@ -9,7 +9,8 @@
 
 namespace Modules::UI {
 
-/// The note of the beat-offset page. It sounds and bursts when its circle has closed.
+/// The note of the beat-offset page. It bursts when its circle has closed. It makes no sound of its own, which would reach the
+/// player as late as the metronome and so always seem to be right.
 class UI_SingleNote_Adjust : public Component {
     WIDGET(TweenScale, tweenScale_circle);
 
@@ -17,7 +18,6 @@ public:
     void Play(float seconds);
 
     void Awake() override;
-    void OnDestroy() override;
 
 private:
     void OnTweenFinished();
@@ -25,13 +25,14 @@ private:
     EffectSlot m_boom;
 };
 
-/// The page on which the player moves the beat offset until the note's hit falls on the metronome's beat.
+/// The page on which the player moves the beat offset until the note bursts on the beat that he hears, or taps to that beat.
 class UISettingCtrl_Adjust : public Component {
     WIDGET(UIButton, btnSub);
     WIDGET(UIButton, btnAdd);
     WIDGET(UILabel, lblValue);
     WIDGET(UISlider, sliderBar);
     WIDGET(SceneObject, noteTrans);
+    WIDGET(SceneObject, m_tapArea);
     WIDGET(AudioSource, audioSource);
 
 public:
@@ -43,7 +44,8 @@ public:
 
 private:
     void RefreshValue();
-    void Step(i32 milliseconds);
+    void Store(i32 milliseconds);
+    void OnPressBeat(SceneObject* area, bool isDown);
     void OnClickSubOneValue();
     void OnClickAddOneValue();
     void SliderOnChange();
@@ -52,6 +54,8 @@ private:
     Task<> RepeatPlayBeat();
 
     i32 m_currentValue = 0;
+    double m_metronomeBegan = 0; // It is on the sound device's clock.
+    std::vector<i32> m_taps; // These are the latest ones, in milliseconds after the accented beat.
     bool m_isShow = false;
     Shared<const SoundClip> m_clipBeat;
     Own<WidgetAssetItem> m_asset;

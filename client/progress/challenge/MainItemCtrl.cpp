@@ -1,11 +1,9 @@
 #include "client/progress/challenge/MainItemCtrl.h"
 
 #include "client/assets/AssetItems.h"
-#include "client/config/player/LevelTables.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/idol/groups/ClientIdol.h"
-#include "client/player/record/ClientPlayer.h"
-#include "client/ui/message/UIMessageMgr.h"
+#include "client/idol/groups/ElectionRules.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITouch.h"
@@ -18,17 +16,12 @@ void MainItemCtrl::Awake() { OnClick(Object(), {this, &MainItemCtrl::ClickBG}); 
 
 void MainItemCtrl::ClickBG()
 {
-    constexpr u32 kElectionLock = 998;
     if (Refused({{!m_isOpenActivity, "Challenge_NotOpen"}}))
         return;
     if (m_currType != eChangeType::IdolCompete)
         return Messenger::Broadcast(MessengerEventDef::ShowChallengeDetailInfo, m_currType);
-    const Row<Item_t_levellock> lock = Config_t_levellock::Singleton().GetConfig(kElectionLock);
-    if (!lock)
+    if (!ElectionRules::IsLevelEnough())
         return;
-    if (ClientPlayer::Singleton().RoleInfo()->Level() < lock->f_UnlockLevel)
-        return UIMessageMgr::ShowMessageBoxOnlyOK(
-            Format(Localization::Get("{0}级才能参加偶像大选（完成活跃任务，可快速提升等级）"), lock->f_UnlockLevel));
     m_asking = Hold<WaitMask>(ActiveLife());
     ClientIdol::Singleton().isEnterCompeteWnd = true;
     ClientIdol::Singleton().SendMsgGetCompeteMessage();

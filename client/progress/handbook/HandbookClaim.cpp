@@ -26,7 +26,7 @@ void HandbookClaim::Show(const Row<Collection::Entry>& entry)
     const bool isClaimed = Collection::IsClaimed(*entry);
     HasGet->SetActive(isClaimed);
     BtnGet->Object().SetActive(!isClaimed);
-    BtnGet->SetOn(Collection::ProgressOf(*entry, OwnSex()).IsComplete() || Collection::IsLaterClaimed(*entry));
+    BtnGet->SetOn(Collection::CanClaim(*entry));
     Price->SetText(Collection::CoinsOf(*entry, OwnSex()));
 }
 

@@ -5,20 +5,28 @@
 #include "client/items/bag/ClientItem.h"
 #include "client/pets/babies/ClientBaby.h"
 #include "client/pets/spirits/ClientSpirit.h"
-#include "client/player/record/ClientPlayer.h"
+#include "client/player/record/OwnSex.h"
 #include "engine/ui/Localization.h"
 
 namespace Collection {
 
 namespace {
 
-Row<Entry> RowOf(u32 id) { return id == 0 ? Row<Entry>() : Config_t_Illustratedhandbook::Singleton().GetConfig(id); }
-
-bool IsHeld(const Entry& entry, u32 piece)
+Row<Entry> RowOf(u32 id, const Config_t_Illustratedhandbook& book = Config_t_Illustratedhandbook::Singleton())
 {
-    return IsForBabies(entry.f_Type) ? ClientBaby::Singleton().GetOwnItemAllCount(piece) != 0
-                                     : ClientItem::Singleton().GetItemAllCount(piece) != 0;
+    return id == 0 ? Row<Entry>() : book.GetConfig(id);
 }
+
+bool IsHeld(HandBookType type, u32 piece)
+{
+    if (type == HandBookType::Spirit)
+        return std::ranges::any_of(ClientSpirit::Singleton().GetAllOwnedSpiritList(),
+            [piece](const Shared<ClientSpiritData>& spirit) { return spirit->ConfigID() == piece; });
+    return IsForBabies(type) ? ClientBaby::Singleton().GetOwnItemAllCount(piece) != 0
+                             : ClientItem::Singleton().GetItemAllCount(piece) != 0;
+}
+
+Collector Self(Sex_Type sex) { return {sex, &IsHeld, ClientItem::Singleton().FinishHandBookList}; }
 
 } // namespace
 
@@ -42,35 +50,40 @@ std::string SourceOf(const Entry& entry) { return Localization::Get(entry.f_Prov
 /// Some entries list all stages of their spirit; the last one is theirs.
 u32 SpiritOf(const Entry& entry)
 {
-    const std::vector<u32> ids = TableText::ParseUIntArray(entry.f_FemaleComposeID);
+    const std::vector<u32>& ids = entry.PieceNumbers(Sex_Type::Girl);
     return ids.empty() ? 0 : ids.back();
 }
 
-Progress ProgressOf(const Entry& entry, Sex_Type sex)
+Progress Collector::ProgressOf(const Entry& entry) const
 {
     if (entry.f_Type == HandBookType::Spirit) {
-        const Stages stages = StagesOf(&entry);
-        const auto isStage = [&](const Shared<ClientSpiritData>& spirit) {
-            return std::any_of(stages.m_rows.begin() + stages.m_given, stages.m_rows.end(),
-                [&](const Row<Entry>& stage) { return stage && SpiritOf(*stage) == spirit->ConfigID(); });
-        };
-        return {std::ranges::any_of(ClientSpirit::Singleton().GetAllOwnedSpiritList(), isStage) ? 1 : 0, 1};
+        const Stages stages = StagesOf(&entry, m_book);
+        const auto has = [this](const Row<Entry>& stage) { return stage && m_has(HandBookType::Spirit, SpiritOf(*stage)); };
+        return {std::any_of(stages.m_rows.begin() + stages.m_given, stages.m_rows.end(), has) ? 1 : 0, 1};
     }
-    const std::vector<u32>& pieces = PiecesOf(entry, sex);
-    const auto held = std::ranges::count_if(pieces, [&](u32 piece) { return IsHeld(entry, piece); });
+    const std::vector<u32>& pieces = entry.PieceNumbers(m_sex);
+    const auto held = std::ranges::count_if(pieces, [&](u32 piece) { return m_has(entry.f_Type, piece); });
     return {static_cast<int>(held), static_cast<int>(pieces.size())};
 }
 
-bool IsClaimed(const Entry& entry)
+bool Collector::HasClaimed(const Entry& entry) const { return std::ranges::count(m_claimed, entry.f_IllustratedHandbookID) != 0; }
+
+bool Collector::HasClaimedLater(const Entry& entry) const
 {
-    return std::ranges::count(ClientItem::Singleton().FinishHandBookList, entry.f_IllustratedHandbookID) != 0;
+    const Row<Entry> next = RowOf(entry.f_Next, m_book), last = next ? RowOf(next->f_Next, m_book) : Row<Entry>();
+    return (next && HasClaimed(*next)) || (last && HasClaimed(*last));
 }
 
-bool IsLaterClaimed(const Entry& entry)
+bool Collector::CanClaim(const Entry& entry) const
 {
-    const Row<Entry> next = RowOf(entry.f_Next), last = next ? RowOf(next->f_Next) : Row<Entry>();
-    return (next && IsClaimed(*next)) || (last && IsClaimed(*last));
+    const Progress progress = ProgressOf(entry);
+    return progress.m_pieces > 0 && !HasClaimed(entry) && (progress.IsComplete() || HasClaimedLater(entry));
 }
+
+Progress ProgressOf(const Entry& entry, Sex_Type sex) { return Self(sex).ProgressOf(entry); }
+bool IsClaimed(const Entry& entry) { return Self(OwnSex()).HasClaimed(entry); }
+bool IsLaterClaimed(const Entry& entry) { return Self(OwnSex()).HasClaimedLater(entry); }
+bool CanClaim(const Entry& entry) { return Self(OwnSex()).CanClaim(entry); }
 
 std::string CollectedText(const Entry& entry, Sex_Type sex)
 {
@@ -105,14 +118,14 @@ Entries Claimed(std::initializer_list<HandBookType> types)
     return kept;
 }
 
-Stages StagesOf(const Row<Entry>& entry)
+Stages StagesOf(const Row<Entry>& entry, const Config_t_Illustratedhandbook& book)
 {
-    const Row<Entry> before = RowOf(entry->f_Pre), next = RowOf(entry->f_Next);
+    const Row<Entry> before = RowOf(entry->f_Pre, book), next = RowOf(entry->f_Next, book);
     if (before && next)
         return {{before, entry, next}, 1};
     if (before)
-        return {{RowOf(before->f_Pre), before, entry}, 2};
-    return {{entry, next, next ? RowOf(next->f_Next) : Row<Entry>()}, 0};
+        return {{RowOf(before->f_Pre, book), before, entry}, 2};
+    return {{entry, next, next ? RowOf(next->f_Next, book) : Row<Entry>()}, 0};
 }
 
 } // namespace Collection

@@ -1,4 +1,6 @@
 #pragma once
+#include <functional>
+
 #include "client/config/SexType.h"
 #include "client/progress/handbook/HandbookTables.h"
 
@@ -16,15 +18,31 @@ Cell CoinsOf(const Entry& entry, Sex_Type sex);
 u32 SpiritOf(const Entry& entry);
 std::string SourceOf(const Entry& entry); // Where it can be had. Tables hold the text itself or its key.
 
-/// How many pieces there are and how many of them the player has. A spirit is one piece, and its later stages count too.
+/// How many pieces there are and how many of them somebody has. A spirit is one piece, and its later stages count too.
 struct Progress {
     int m_held = 0, m_pieces = 0;
-    bool IsComplete() const { return m_pieces > 0 && m_held >= m_pieces; }
+    bool IsComplete() const { return m_held >= m_pieces; } // Also where there is nothing to collect.
 };
-Progress ProgressOf(const Entry& entry, Sex_Type sex);
 
+/// Whose collection it is: that of the own player, or in the demo world anybody's.
+struct Collector {
+    Sex_Type m_sex{};
+    std::function<bool(HandBookType type, u32 piece)> m_has;
+    const std::vector<u32>& m_claimed; // The entries whose coins were taken.
+    const Config_t_Illustratedhandbook& m_book = Config_t_Illustratedhandbook::Singleton();
+
+    Progress ProgressOf(const Entry& entry) const;
+    bool HasClaimed(const Entry& entry) const;
+    bool HasClaimedLater(const Entry& entry) const; // The coins of a later stage.
+    bool CanClaim(const Entry& entry) const;
+};
+
+// The same for the own player.
+Progress ProgressOf(const Entry& entry, Sex_Type sex);
 bool IsClaimed(const Entry& entry);
-bool IsLaterClaimed(const Entry& entry); // The coins of a later stage were taken.
+bool IsLaterClaimed(const Entry& entry);
+bool CanClaim(const Entry& entry);
+
 /// Says how many pieces were collected, in the colour that tells whether all were.
 std::string CollectedText(const Entry& entry, Sex_Type sex);
 u32 LoversLookOf(const std::vector<u32>& pieces); // A row of t_lovers_intimacy; 0 if no piece belongs to a couple's look.
@@ -39,6 +57,6 @@ struct Stages {
     std::array<Row<Entry>, 3> m_rows;
     int m_given = 0; // The place of the entry that was asked for.
 };
-Stages StagesOf(const Row<Entry>& entry);
+Stages StagesOf(const Row<Entry>& entry, const Config_t_Illustratedhandbook& book = Config_t_Illustratedhandbook::Singleton());
 
 } // namespace Collection

@@ -3,33 +3,36 @@
 #include "client/config/SexType.h"
 #include "client/config/TableRows.h"
 #include "client/config/items/ItemTables.h"
-#include "client/items/bag/ClientItem.h"
 #include "client/items/bag/ClientItemData.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/progress/handbook/HandbookEntries.h"
 
 TABLE(Config_t_Illustratedhandbook)
 TABLE(Config_t_Illustratedhandbook_Mall)
 TABLE(Config_t_Illustratedhandbook_activity, BarNumbers(row.f_ComposeHandBookID), BarNumbers(row.f_ShowHandBookID))
 TABLE(Config_t_pokedex)
 
+const std::vector<u32>& ComposeCell::NumbersOf(Cell cell) const
+{
+    return m_numbers.Get([cell] {
+        std::vector<u32> numbers = ReadNumbers<u32>(cell, ",");
+        std::erase(numbers, 0u);
+        return numbers;
+    });
+}
+
 const ComposeCell::Pieces& ComposeCell::Of(Cell cell) const
 {
-    return m_pieces.Get([cell] {
+    return m_pieces.Get([this, cell] {
         Pieces pieces;
-        for (u32 id : ReadNumbers<u32>(cell, ",")) {
-            if (Shared<ClientItemData> item = id ? ClientItemData::CreateItem(id) : Shared<ClientItemData>()) {
+        for (const u32 id : NumbersOf(cell)) {
+            if (Shared<ClientItemData> item = ClientItemData::CreateItem(id)) {
                 pieces.m_items.push_back(std::move(item));
                 pieces.m_ids.push_back(id);
             }
         }
         return pieces;
     });
-}
-
-i32 ComposeCell::OwnedOf(Cell cell) const
-{
-    const auto isOwned = [](u32 id) { return ClientItem::Singleton().GetItemAllCount(id) > 0; };
-    return static_cast<i32>(std::ranges::count_if(Of(cell).m_ids, isOwned));
 }
 
 namespace {
@@ -56,6 +59,14 @@ bool IsThereFor(Sex_Type sex, const Item_t_Illustratedhandbook& entry)
 bool IsBetween(HandBookType type, HandBookType first, HandBookType last) { return first <= type && type <= last; }
 
 } // namespace
+
+const std::vector<u32>& Item_t_Illustratedhandbook::PieceNumbers(Sex_Type sex) const
+{
+    return sex == Sex_Type::Boy ? m_pieces[0].NumbersOf(f_MaleComposeID) : m_pieces[1].NumbersOf(f_FemaleComposeID);
+}
+
+i32 Item_t_Illustratedhandbook::MaleCollectCount() const { return Collection::ProgressOf(*this, Sex_Type::Boy).m_held; }
+i32 Item_t_Illustratedhandbook::FeMaleCollectCount() const { return Collection::ProgressOf(*this, Sex_Type::Girl).m_held; }
 
 Cell Item_t_Illustratedhandbook::MaleReward() const { return SecondField(f_RewardMale); }
 Cell Item_t_Illustratedhandbook::FeMaleReward() const { return SecondField(f_RewardFemale); }

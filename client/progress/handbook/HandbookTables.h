@@ -24,10 +24,11 @@ public:
         std::vector<Shared<ClientItemData>> m_items;
         std::vector<u32> m_ids;
     };
+    const std::vector<u32>& NumbersOf(Cell cell) const; // of items or of a spirit
     const Pieces& Of(Cell cell) const; // without those that are no items
-    i32 OwnedOf(Cell cell) const; // how many of them the player has
 
 private:
+    Cached<std::vector<u32>> m_numbers;
     Cached<Pieces> m_pieces;
 };
 
@@ -55,8 +56,9 @@ struct Item_t_Illustratedhandbook {
     const std::vector<Shared<ClientItemData>>& FeMaleComposeList() const { return m_pieces[1].Of(f_FemaleComposeID).m_items; }
     const std::vector<u32>& MaleComposeIDList() const { return m_pieces[0].Of(f_MaleComposeID).m_ids; }
     const std::vector<u32>& FeMaleComposeIDList() const { return m_pieces[1].Of(f_FemaleComposeID).m_ids; }
-    i32 MaleCollectCount() const { return m_pieces[0].OwnedOf(f_MaleComposeID); }
-    i32 FeMaleCollectCount() const { return m_pieces[1].OwnedOf(f_FemaleComposeID); }
+    const std::vector<u32>& PieceNumbers(Sex_Type sex) const;
+    i32 MaleCollectCount() const; // how many the player has
+    i32 FeMaleCollectCount() const;
 
     // How much the reward is, as it stands
     Cell MaleReward() const;

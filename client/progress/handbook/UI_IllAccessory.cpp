@@ -19,7 +19,7 @@ void UI_IllAccessory_Item::ShowItem(const Row<Collection::Entry>& entry)
     if (item)
         m_icon.Show(*Icon, ItemPicture(item));
     Name->SetText(Collection::NameOf(*entry, OwnSex()));
-    UnGet->SetActive(!Collection::IsClaimed(*entry) && !Collection::ProgressOf(*entry, OwnSex()).IsComplete());
+    UnGet->SetActive(!Collection::IsClaimed(*entry) && !Collection::CanClaim(*entry));
     m_claim->Show(entry);
 }
 

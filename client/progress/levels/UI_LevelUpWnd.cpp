@@ -1,4 +1,4 @@
-#include "client/assets/LocalizedArt.h"
+#include "client/assets/AssetItems.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/progress/levels/ExtraDataLevelUp.h"
@@ -55,7 +55,7 @@ void UI_LevelUpWnd::OnShowWnd(const UIWndData& wndData)
     else if (wndData.ExData().has_value())
         m_currData.reset();
     m_Tex_BG->SetTexture(UI_VagueBackgroundWnd::GetVagueScreenShot());
-    m_lineTexAsset.Show(*m_Tex_Line, PictureInLanguage("UI_BG/", "levelup_lowtex"));
+    m_lineTexAsset.Show(*m_Tex_Line, New<ImageAssetItem>("UI_BG/", "levelup_lowtex"));
     AudioManager::PlayAudio("shengji", eAudioChannel::Sound_Effect);
 }
 

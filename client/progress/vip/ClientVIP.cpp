@@ -1,6 +1,7 @@
 #include "client/progress/vip/ClientVIP.h"
 
 #include "client/app/login/ClientLogin.h"
+#include "client/config/SystemConfigTable.h"
 #include "client/config/app/GameConfig.h"
 #include "client/config/items/ShopTables.h"
 #include "client/core/app/AppInterface.h"
@@ -13,6 +14,7 @@
 #include "client/net/requests/progress/VIPRequests.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/progress/vip/KickProtection.h"
 #include "client/progress/vip/VIPEvents.h"
 #include "client/protocol/progress/ActivityTreasureMessages.h"
 #include "client/protocol/progress/VIPMessages.h"
@@ -20,6 +22,8 @@
 #include "client/ui/requests/Ask.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/Localization.h"
+
+bool IsSafeFromKicks(u32 vipLevel) { return vipLevel >= Config_t_system_config::Singleton().VipLevelAntiKick(); }
 
 namespace ClientData {
 

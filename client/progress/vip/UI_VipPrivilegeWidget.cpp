@@ -1,6 +1,5 @@
 #include "client/progress/vip/UI_VipPrivilegeWidget.h"
 
-#include "client/config/SystemConfigTable.h"
 #include "client/config/items/ShopTables.h"
 #include "client/core/app/AppInterface.h"
 #include "client/items/goods/UI_ItemRewardWnd.h"
@@ -8,6 +7,7 @@
 #include "client/player/record/OwnSex.h"
 #include "client/progress/vip/ClaimButton.h"
 #include "client/progress/vip/ClientVIP.h"
+#include "client/progress/vip/KickProtection.h"
 #include "client/ui/requests/Ask.h"
 #include "engine/scene/BoxCollider.h"
 #include "engine/ui/Localization.h"
@@ -91,7 +91,7 @@ std::string UI_VipPrivilegeWidget::PrivilegeText(const Item_t_vip& row) const
     add(row.f_RefreshNumOfSpiritExchange != 0, "特权{0}：精灵孵化商店的刷新次数：[42FC64]{1}[-]", spiritRefreshes);
     add(level > 1, "特权{0}：含有VIP{1}的全部内容", level - 1);
     add(level <= 13 && level % 3 == 1, "特权{0}：解锁新的选美特效（详见个人信息界面的“美化”功能）");
-    add(level > Config_t_system_config::Singleton().VipLevelAntiKick(), "特权{0}：舞蹈大厅，不会被低于您VIP等级的玩家踢出房间");
+    add(IsSafeFromKicks(level), "特权{0}：舞蹈大厅，不会被低于您VIP等级的玩家踢出房间");
     return text;
 }
 

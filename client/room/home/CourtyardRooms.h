@@ -40,9 +40,6 @@ class CourtyardExternalRoom : public CourtyardRoom {
 public:
     static CourtyardExternalRoom* Current(); // It is null unless the open room is the yard.
 
-    /// The spirits that may be shown at home. None are so far.
-    std::vector<u32> m_displayableSpirits;
-
     CourtyardExternalRoom();
     ~CourtyardExternalRoom() override;
     void Start(const RoomParam& param) override;

@@ -73,7 +73,7 @@ public:
 private:
     void Edit(std::optional<u8> position);
     void Refresh();
-    std::vector<Shared<ClientSpiritData>> SpiritsOfTab(const std::vector<u32>& allowed) const;
+    std::vector<Shared<ClientSpiritData>> SpiritsOfTab() const;
 
     u8 m_spritePos = 0; // The position that is being edited.
     int m_skillType = 0;
@@ -116,14 +116,14 @@ void UI_CourtyardPet::Edit(std::optional<u8> position)
         m_marks[mark].SetActive(position == mark);
 }
 
-std::vector<Shared<ClientSpiritData>> UI_CourtyardPet::SpiritsOfTab(const std::vector<u32>& allowed) const
+std::vector<Shared<ClientSpiritData>> UI_CourtyardPet::SpiritsOfTab() const
 {
     std::map<u32, Shared<ClientSpiritData>> byKind;
     for (const Shared<ClientSpiritData>& spirit : ClientSpirit::Singleton().GetAllOwnedSpiritList()) {
         const Item_t_spirit& row = *spirit->configData;
         const bool isOfTab =
             row.f_SkillType.empty() ? m_skillType == 0 : row.f_SkillType.find(std::to_string(m_skillType)) != std::string::npos;
-        if (isOfTab && std::ranges::count(allowed, row.f_SpiritID) > 0)
+        if (isOfTab)
             byKind.try_emplace(row.f_SpiritID, spirit);
     }
     std::vector<Shared<ClientSpiritData>> spirits;
@@ -143,7 +143,7 @@ void UI_CourtyardPet::Refresh()
         if (position < m_icons.size())
             ShowSpiritIcon(m_iconSlots.at(position), m_icons[position], spiritId);
     }
-    const std::vector<Shared<ClientSpiritData>> spirits = SpiritsOfTab(yard->m_displayableSpirits);
+    const std::vector<Shared<ClientSpiritData>> spirits = SpiritsOfTab();
     m_empty->SetActive(spirits.empty());
     m_cells.Show(spirits.size(), [&](SpiritItemCtrl& cell, int index) {
         const u32 kind = spirits.at(index)->configData->f_SpiritID;

@@ -2,12 +2,12 @@
 
 #include <numbers>
 
-#include "client/config/SystemConfigTable.h"
 #include "client/core/events/MessengerEventDef.h"
 #include "client/items/presents/UI_PresentGiftWnd.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/ClientProfiles.h"
 #include "client/player/record/OtherPlayerInfo.h"
+#include "client/progress/vip/KickProtection.h"
 #include "client/protocol/room/RoomSettingsMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/room/waiting/Cell_PlayerListItem.h"
@@ -22,6 +22,7 @@
 #include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"
 #include "engine/draw/TextLayout.h"
+#include "engine/ui/ClosingClicks.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UIControls.h"
 
@@ -135,8 +136,7 @@ void QuickActionBtnItemCtrl::AskToKick()
 {
     ClientRoom& rooms = ClientRoom::Singleton();
     const u16 vipLevel = m_RoomPlayerData->vipLevel;
-    const bool isProtected = RoomCommonDef::IsWaitingRoom(rooms.CurrRoomInfo().roomType) &&
-                             vipLevel >= Config_t_system_config::Singleton().VipLevelAntiKick() &&
+    const bool isProtected = RoomCommonDef::IsWaitingRoom(rooms.CurrRoomInfo().roomType) && IsSafeFromKicks(vipLevel) &&
                              vipLevel > ClientPlayer::Singleton().RoleInfo()->VipLevel();
     if (Refused({{isProtected, "您的VIP等级 小于 该玩家，无法踢出房间"}}))
         return;
@@ -198,6 +198,7 @@ void UI_QucikActionWnd::BuildRing()
 
 void UI_QucikActionWnd::OnClickBg()
 {
+    SetTakesClicks(Object(), false);
     root->m_onFinished.Set({this, &UI_QucikActionWnd::HidePanel});
     root->PlayReverse();
 }

@@ -6,6 +6,7 @@
 #include "client/protocol/room/RoomLobbyMessages.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/party/ClientParty.h"
+#include "client/ui/message/Tellings.h"
 #include "client/ui/requests/Ask.h"
 #include "client/ui/requests/RefusalText.h"
 #include "client/ui/windows/UIManager.h"
@@ -213,10 +214,10 @@ void RoomListWnd::OnClickQuickJoin()
 void RoomListWnd::QuickEnterRoomFailHandle(EQuickEnterRoomRes result)
 {
     m_entering.reset();
-    if (result == EQuickEnterRoomRes::EQuickEnterRoomRes_NoEmptyRoom)
-        ClickCreateRoom();
-    else
-        TellResult(TextOf(result), Tell::Box);
+    if (result != EQuickEnterRoomRes::EQuickEnterRoomRes_NoEmptyRoom)
+        return TellResult(TextOf(result), Tell::Box);
+    Tellings::Add(); // The window for a new room is the answer.
+    ClickCreateRoom();
 }
 
 void RoomListWnd::ClickCreateRoom()

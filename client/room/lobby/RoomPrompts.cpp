@@ -2,6 +2,7 @@
 
 #include "client/room/lobby/UI_Trace_RoomPwd.h"
 #include "client/room/model/RoomCommonDef.h"
+#include "client/ui/message/Tellings.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/base/Text.h"
 
@@ -30,6 +31,7 @@ void UI_RoomPwd::Ask()
 {
     if (std::exchange(m_isTrying, false))
         TellKey("EEnterRoomRes_IncorrectPassword", Tell::Tip);
+    Tellings::Add(); // The prompt says that a password is needed.
     Object().SetActive(true);
 }
 

@@ -5,6 +5,7 @@
 #include "client/dance/round/DanceModule.h"
 #include "client/guide/novice/NoviceGuide.h"
 #include "client/idol/groups/ClientIdol.h"
+#include "client/idol/groups/ElectionRules.h"
 #include "client/net/requests/room/RoomRequests.h"
 #include "client/player/record/ClientPlayer.h"
 #include "client/protocol/Names.h"
@@ -143,9 +144,8 @@ void ClientRoom::NotifyInviteeHandle(const GameMsg_S2C_NotifyInvitee& msg)
     if (type != MarryRoom) {
         if (!ClientSetting::Singleton().GetAcceptInvitation())
             return Log::Info("not accept invitation!");
-        constexpr u32 kMostPlayoffDances = 3;
         ClientIdol& idol = ClientIdol::Singleton();
-        if (type == IdolPlayoffRoom && (!idol.m_isCanCompete || idol.GetPlayoffCount() >= kMostPlayoffDances))
+        if (type == IdolPlayoffRoom && !ElectionRules::CanDancePlayoff())
             return;
         if (m_currRoomInfo.isInRoom && RoomCommonDef::IsIdolRoom(type))
             return;

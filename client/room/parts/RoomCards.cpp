@@ -263,7 +263,7 @@ void RoomCards::StartActionCard(const RoomPlayerAniCardInfo& use, RoomPlayer& as
 void RoomCards::StartMountCard(const RoomPlayerAniCardInfo& use, RoomPlayer& asker, RoomPlayer* receiver)
 {
     const Item_t_animation_card& card = *CardRow(use.CardID);
-    const auto bathes = [this](const RoomPlayer* rider) { return rider && m_room.Doings().Of(*rider) == Activity::Pool; };
+    const auto bathes = [](const RoomPlayer* rider) { return rider && rider->player->IsInHotSpring; };
     RoomPlayer* local = LocalOf(asker, receiver);
     if (bathes(&asker) || bathes(receiver))
         return EndInWater(local);

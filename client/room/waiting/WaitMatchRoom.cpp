@@ -20,12 +20,13 @@ private:
 
     void LoadCat()
     {
-        const SceneObject* place = StageObject()->Child("Cat");
+        SceneObject* stage = StageObject(); // The cats go with it; the room's root outlives the room.
+        const SceneObject* place = stage->Child("Cat");
         SceneObject* range = place ? place->Child("Range") : nullptr;
         if (!range)
             return Log::Error("the stage {0} has no room for its cats", GetRoomParam().m_StageName);
         for (int i = 1; i <= 2; ++i)
-            Cat::Create(i, RoomRoot(), *range, place->Child(Format("Bowl{0}", i)), {});
+            Cat::Create(i, *stage, *range, place->Child(Format("Bowl{0}", i)), {});
     }
 
     bool CheckHitFeedback(SceneObject& hit) override

@@ -1,7 +1,7 @@
 #include "client/room/parts/RoomPart.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/room/world/QVHotSpringCollider.h"
-#include "engine/navigation/NavMesh.h"
+#include "engine/navigation/NavMeshAgent.h"
 
 namespace Room {
 
@@ -25,6 +25,13 @@ public:
             const Vec3 start = link->Object().ToWorld(link->m_startPoint), end = link->Object().ToWorld(link->m_endPoint);
             m_steps.push_back(start.y < end.y ? Step{start, end} : Step{end, start});
         }
+    }
+
+    /// Only a jump leads over a step, so whoever rides stays on his side.
+    void OnPlaced(RoomPlayer& guest) override
+    {
+        if (guest.agent)
+            guest.agent->m_areas &= ~(1u << kNotWalkableArea);
     }
 
     void OnActivity(RoomPlayer& guest, const ActivityTraits&) override

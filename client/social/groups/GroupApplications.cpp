@@ -46,7 +46,7 @@ void GroupApplications::SearchDanceGroupById(u32 id)
             found.push_back(reply.m_info);
         Messenger::Broadcast(MessengerEventDef::SearchDanceGroupRes, found, static_cast<i32>(reply.m_nRank), false);
     };
-    AppInterface::Requests<DanceGroupRequests>().SendMsgSearchGroup(msg, Masked(m_life, onReply));
+    AppInterface::Requests<DanceGroupRequests>().SendMsgSearchGroup(msg, m_life(onReply));
 }
 
 void GroupApplications::ApplyDanceGroup(const DanceGroupListInfo& group)

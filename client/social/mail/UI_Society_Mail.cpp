@@ -1,6 +1,7 @@
 #include "client/social/mail/UI_Society_Mail.h"
 
 #include "client/items/goods/UI_ItemRewardWnd.h"
+#include "client/ui/bricks/LowerEnd.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/base/Text.h"
@@ -63,6 +64,7 @@ void UI_MailDetailView::ShowUI(i64 mailID)
         RefreshGoodsStatus();
     }));
     m_LabelContent->SetText(m_MailData->Content());
+    m_LabelContent->Object().GetAbove<UIScrollView>()->ResetPosition();
     RefreshGoodsStatus();
     if (!m_MailData->IsRead())
         ClientMail::Singleton().SendMsgMailOpen(mailID);
@@ -150,7 +152,11 @@ void UI_Society_Mail::UnfoldMail(i64 mailID)
     m_MailID = mailID;
     m_DetailView->ShowUI(mailID);
     RefreshMailList();
-    m_MailGrid->GetAbove<UIScrollView>()->RestrictWithinBounds(false);
+    UIScrollView& list = *m_MailGrid->GetAbove<UIScrollView>();
+    list.InvalidateBounds();
+    list.RestrictWithinBounds(false);
+    if (m_DetailView->Object().ActiveSelf())
+        ScrollToLowerEnd(list, m_DetailView->Object().Need<UIWidget>());
 }
 
 bool UI_Society_Mail::IsSelected(i64 mailID) const { return m_DicChecked.contains(mailID); }

@@ -177,10 +177,10 @@ void UI_Society_Friend::FillCell(FriendCell& cell, int item)
 {
     const Shared<FriendInfo> info = m_ListInfo.at(static_cast<std::size_t>(item));
     const bool isBlocked = m_CurrentIndex == UIFriendTagType::BlackList, isInFriends = m_CurrentIndex == UIFriendTagType::Friend;
-    const bool isOther = !isBlocked && info->m_RoleID != ClientPlayer::Singleton().RoleID();
+    const bool isSelf = info->m_RoleID == ClientPlayer::Singleton().RoleID(), isOther = !isBlocked && !isSelf;
     const auto when = [this](bool isOffered, auto action) { return isOffered ? Callback<>(m_life(action)) : Callback<>(); };
     FriendInfo shown = *info;
-    shown.m_IsOnline |= !isOther;
+    shown.m_IsOnline |= isSelf;
     cell.Show(shown, isInFriends);
     cell.OnTap(m_life([this, info] { CellClickSelected(info->m_RoleID); }));
     cell.SetButton("m_BtnChat", when(isOther, [info] {

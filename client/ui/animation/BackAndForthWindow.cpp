@@ -1,5 +1,7 @@
 #include "client/ui/animation/BackAndForthWindow.h"
 
+#include "engine/ui/ClosingClicks.h"
+
 COMPONENT(BackAndForthWindow)
 
 void BackAndForthWindow::Awake()
@@ -16,10 +18,15 @@ void BackAndForthWindow::OnEnable()
         Show();
 }
 
-void BackAndForthWindow::Show() { m_animToPlay = m_showAnim; }
+void BackAndForthWindow::Show()
+{
+    SetTakesClicks(Object(), true);
+    m_animToPlay = m_showAnim;
+}
 
 void BackAndForthWindow::Hide()
 {
+    SetTakesClicks(Object(), false);
     m_animToPlay = m_hideAnim;
     if (m_showAnim && m_hideAnim)
         m_showAnim->Stop();

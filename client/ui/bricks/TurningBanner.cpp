@@ -1,6 +1,6 @@
 #include "client/ui/bricks/TurningBanner.h"
 
-#include "client/assets/LocalizedArt.h"
+#include "client/assets/AssetItems.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/ui/UILists.h"
 
@@ -51,7 +51,7 @@ void TurningBanner::LoadPictures()
 {
     for (Picture& picture : m_pictures)
         picture.m_slot.Show(
-            *picture.m_widget, PictureInLanguage(Modules::UI::UIManager::Str_MallHotTxFolderName, picture.m_name));
+            *picture.m_widget, New<ImageAssetItem>(Modules::UI::UIManager::Str_MallHotTxFolderName, picture.m_name));
 }
 
 void TurningBanner::OnCentered()

@@ -22,7 +22,7 @@ void UIFollow3DPosition::QuickUpdate()
         return;
     const Vec3 target = targetTrans->Position();
     const Vec3 screenPos = targetCa->WorldToScreen(is2DOffset ? target : target + offsetPos);
-    if (screenPos.z < 0) { // behind the camera
+    if (screenPos.z < 0 || !targetCa->Object().IsActive()) { // behind the camera, or in a scene that is hidden
         Object().SetLocalPosition(kOffScreen);
     } else {
         const Vec3 place = uiCa->ScreenToWorld(screenPos);

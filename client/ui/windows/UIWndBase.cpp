@@ -7,6 +7,7 @@
 #include "client/ui/windows/ScriptWindow.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/base/Task.h"
+#include "engine/ui/ClosingClicks.h"
 #include "engine/ui/UIPanel.h"
 
 namespace Modules::UI {
@@ -74,6 +75,7 @@ bool UIWndBase::Receive(std::string_view operation, std::string_view argument)
 
 void UIWndBase::OnShowWnd(const UIWndData& wndData)
 {
+    SetTakesClicks(Object(), true); // It may have been closing when it was hidden.
     Messenger::Broadcast(QVGameEvent::Event_OnWndShow, this);
     RegisterMessage();
     if (!wndData.IsReturn())

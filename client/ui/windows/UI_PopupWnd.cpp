@@ -1,6 +1,7 @@
 #include "client/ui/windows/UI_PopupWnd.h"
 
 #include "client/ui/windows/UIManager.h"
+#include "engine/ui/ClosingClicks.h"
 #include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
@@ -8,27 +9,15 @@ namespace Modules::UI {
 void UI_PopupWnd::InitWndOnAwake()
 {
     QVNormalWnd::InitWndOnAwake();
-    const struct {
-        Ref<SceneObject> m_button;
-        void (UI_PopupWnd::*m_onClick)();
-    } buttons[] = {
-        {btnTopClose, &UI_PopupWnd::OnClickBtnTopClose},
-        {btnCannel, &UI_PopupWnd::OnClickCannel},
-        {btnOK, &UI_PopupWnd::OnClickBtnOk},
-    };
-    for (const auto& button : buttons)
-        if (button.m_button)
-            engine::OnClick(*button.m_button, m_life([this, onClick = button.m_onClick] {
-                if (!m_isClosing) // nobody buys twice
-                    (this->*onClick)();
-            }));
+    if (btnTopClose)
+        engine::OnClick(*btnTopClose, {this, &UI_PopupWnd::OnClickBtnTopClose});
+    if (btnCannel)
+        engine::OnClick(*btnCannel, {this, &UI_PopupWnd::OnClickCannel});
+    if (btnOK)
+        engine::OnClick(*btnOK, {this, &UI_PopupWnd::OnClickBtnOk});
 }
 
-void UI_PopupWnd::OnShowWnd(const UIWndData& wndData)
-{
-    QVNormalWnd::OnShowWnd(wndData);
-    m_isClosing = false;
-}
+void UI_PopupWnd::OnShowWnd(const UIWndData& wndData) { QVNormalWnd::OnShowWnd(wndData); }
 
 void UI_PopupWnd::OnHideWnd()
 {
@@ -45,21 +34,15 @@ void UI_PopupWnd::OnClickBtnOk() { CloseWnd(); }
 
 void UI_PopupWnd::CloseWnd()
 {
-    m_isClosing = true;
+    SetTakesClicks(Object(), false);
     if (tsRoot) {
-        tsRoot->m_onFinished.Set({this, &UI_PopupWnd::OnWayOut});
+        tsRoot->m_onFinished.Set({this, &UI_PopupWnd::OnCloseAnimFinished});
         tsRoot->PlayReverse();
     } else {
-        OnWayOut();
+        OnCloseAnimFinished();
     }
     if (PreUIID() == UIFlag::ui_guide_growth)
         UIManager::Open(UIFlag::ui_guide_growth);
-}
-
-void UI_PopupWnd::OnWayOut()
-{
-    m_isClosing = false; // who overrides the next one may keep the window
-    OnCloseAnimFinished();
 }
 
 void UI_PopupWnd::OnCloseAnimFinished() { UIManager::HideUIWnd(UIID()); }

@@ -4,6 +4,7 @@
 #include "client/ui/widgets/effects/BlurEffects.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/draw/Screen.h"
+#include "engine/ui/ClosingClicks.h"
 #include "engine/ui/UISystem.h"
 #include "engine/ui/UITouch.h"
 
@@ -47,6 +48,7 @@ void UI_VagueBackgroundWnd::OnClickClose() { CloseWindow(); }
 
 void UI_VagueBackgroundWnd::CloseWindow()
 {
+    SetTakesClicks(Object(), false);
     if (!m_tweenRoot) {
         OnFinishCloseAnim();
         return;

@@ -174,8 +174,12 @@ TEST_CASE("a call into a script ends when it takes too long, whatever the script
 {
     Scripts scripts;
     scripts.m_script.SetLongestCall(0.05);
+    scripts.Run("page = ('x'):rep(1 << 10)");
     for (const char* loop : {"while true do end", "while true do pcall(function() while true do end end) end",
-             "while true do pcall(coroutine.wrap(function() while true do end end)) end"}) {
+             "while true do pcall(coroutine.wrap(function() while true do end end)) end",
+             "return ('a'):rep(1000):find('.-.-.-.-b')", "while true do local s = page:rep(20 << 10) end",
+             "while true do pcall(string.rep, 'x', 1 << 30) end",
+             "coroutine.wrap(function() while true do local s = page:rep(20 << 10) end end)()"}) {
         CAPTURE(loop);
         CHECK_THROWS_WITH_AS(
             scripts.Run(std::string("\n") + loop), doctest::Contains("test:2: this took longer than 0.05 seconds"), ScriptError);
@@ -184,6 +188,37 @@ TEST_CASE("a call into a script ends when it takes too long, whatever the script
     scripts.Run("hotfix(N .. 'Load', function() wait() while true do end end)");
     scripts.m_bag.GetLife().Run(scripts.m_bag.Load("a", 1));
     CHECK(scripts.m_game.Until([&] { return scripts.m_game.Logged("this took longer"); }, 3));
+}
+
+TEST_CASE("a script that takes too much memory ends with its name and line, and the others go on")
+{
+    Scripts scripts;
+    scripts.Run("page = ('x'):rep(1 << 10)");
+    static const char* const kHogs[] = {
+        "local s = 'x' while true do s = s .. s end",
+        "local t = {} while true do t[#t + 1] = page .. #t end",
+        "return ('x'):rep(1 << 30)",
+        "return coroutine.wrap(function() return ('x'):rep(1 << 30) end)()",
+    };
+    for (const char* hog : kHogs) {
+        CAPTURE(hog);
+        scripts.Run("hotfix(N .. 'Secret', function()\n" + std::string(hog) + " end)");
+        CHECK_THROWS_WITH_AS(scripts.m_bag.Open(),
+            doctest::Contains("Modules.UI.BagWnd.Secret(int): test:2: this took more than 64 MB of memory"), ScriptError);
+        CHECK(scripts.Get("return #('x'):rep(1000000)") == "1000000");
+    }
+    scripts.Run("hotfix(N .. 'Load', function() wait()\nreturn ('x'):rep(1 << 30) end)");
+    scripts.m_bag.GetLife().Run(scripts.m_bag.Load("a", 1));
+    CHECK(scripts.m_game.Until([&] { return scripts.m_game.Logged("Load(std::string, int): test:2: this took more than"); }, 3));
+
+    // Nor can many calls take all the memory of the device.
+    scripts.Run("kept = {}");
+    const auto keepMore = [&] {
+        for (int i = 0; i < 10; ++i)
+            scripts.Run("kept[#kept + 1] = page:rep(25 << 10)");
+    };
+    CHECK_THROWS_WITH_AS(keepMore(), doctest::Contains("test:1: all scripts together hold 256 MB of memory"), ScriptError);
+    CHECK(scripts.m_script.Global("kept").Count() == 9); // C++ still gets through
 }
 
 TEST_CASE("scripts change a record only where C++ may change it")
@@ -292,6 +327,8 @@ TEST_CASE("scripts work on scene objects, widgets and vectors")
     CHECK(scripts.Get("return table.concat(names) .. tostring(row:Get('UIWidget') == label)") == "renamedtrue");
     UIEventListener::Get(button.Object()).m_onClick(&row);
     CHECK(label.Text() == "renamed");
+    scripts.Run("label:SetText(('a b'):gsub(' ', ''))"); // gsub has a second result, which nobody wants
+    CHECK(label.Text() == "ab");
 }
 
 TEST_CASE("what hangs on an environment ends with it")

@@ -1,10 +1,12 @@
 #include <doctest/doctest.h>
 
+#include <chrono>
 #include <cmath>
 #include <cstdlib>
 #include <filesystem>
+#include <thread>
 
-#include "engine/sound/Mixer.h"
+#include "engine/sound/Device.h"
 #include "engine/sound/Sound.h"
 #include "tests/Game.h"
 
@@ -69,8 +71,10 @@ private:
 std::vector<int> Mixed(Mixer& mixer, int frames)
 {
     std::vector<float> out(static_cast<std::size_t>(frames) * 2);
-    for (int at = 0; at < frames; at += 100)
+    for (int at = 0; at < frames; at += 100) {
+        mixer.OnAsked(0);
         mixer.Mix(out.data() + at * 2, std::min(100, frames - at));
+    }
     std::vector<int> left;
     for (std::size_t i = 0; i < out.size(); i += 2)
         left.push_back(static_cast<int>(std::lround(out[i] * 32768)));
@@ -151,6 +155,30 @@ TEST_CASE("the clock tells what a device plays that asks late now and then, and 
             worst = std::max(worst, std::abs(clock.At(due + late) - (block * 500.0 - 500 + late)));
     }
     CHECK(worst < 1);
+}
+
+TEST_CASE("a card with a rate and a block of its own plays at the right pitch, and the clock tells what is heard")
+{
+    using RealTime = std::chrono::steady_clock;
+    using Seconds = std::chrono::duration<double>;
+    constexpr int kCardRate = 48000, kCardBlock = 1024, kBlocks = 24;
+    constexpr double kBlockSeconds = static_cast<double>(kCardBlock) / kCardRate;
+    Mixer mixer;
+    CardFeed feed(mixer, kCardRate);
+    Begin(mixer, *Counting(30000), 0);
+    mixer.Begin(std::lround(kBlockSeconds * kRate)); // It asks for a block when the last one begins to play.
+    std::vector<float> out(std::size_t{kCardBlock} * kBlocks * 2);
+    const RealTime::time_point start = RealTime::now();
+    for (int block = 0; block < kBlocks; ++block) {
+        std::this_thread::sleep_until(start + std::chrono::duration_cast<RealTime::duration>(Seconds(block * kBlockSeconds)));
+        feed.Fill(out.data() + std::size_t{kCardBlock} * block * 2, kCardBlock);
+    }
+    const auto played = [&] { return Seconds(RealTime::now() - start).count() - kBlockSeconds; };
+    const double earliest = played(), heard = mixer.Now() / kRate, latest = played();
+    CHECK(heard > earliest - 0.002);
+    CHECK(heard < latest + 0.002);
+    for (const std::size_t frame : {5000, 10000, 24000})
+        CHECK(out[frame * 2] * 32768 == doctest::Approx(frame * double{kRate} / kCardRate).epsilon(0.002));
 }
 
 TEST_CASE("a sound of another rate keeps its length and pitch")

@@ -1,6 +1,7 @@
 #include "tests/engine/ui/Stage.h"
 
 #include "engine/scene/BoxCollider.h"
+#include "engine/ui/ClosingClicks.h"
 
 TEST_CASE("a touch reaches what is seen on top")
 {
@@ -121,7 +122,7 @@ TEST_CASE("several fingers go their own ways, and a touch is listed until its re
     CHECK(stage.Record() == "a b ");
 }
 
-TEST_CASE("handlers may destroy their object, change the list, fail, and lock what follows")
+TEST_CASE("handlers may destroy their object, change the list and fail")
 {
     Stage stage;
     SceneObject& panel = stage.Panel(1).Object();
@@ -149,15 +150,22 @@ TEST_CASE("handlers may destroy their object, change the list, fail, and lock wh
     CHECK(heard == 1);
     stage.Click({500, 300});
     CHECK(heard == 101);
+}
 
-    UITouches::Lock();
-    UITouches::Lock();
-    UITouches::Unlock();
+TEST_CASE("what is on its way out takes no clicks, not even one that has begun, and keeps them from what lies behind it")
+{
+    Stage stage;
+    stage.Button("behind", stage.Panel(1).Object(), {0, 0}, 100, 100);
+    SceneObject& window = stage.Panel(2).Object();
+    stage.Button("ok", window, {0, 0}, 100, 100);
+    stage.Press({0, 0});
+    SetTakesClicks(window, false);
+    stage.Release({0, 0});
     stage.Click({0, 0});
-    CHECK(heard == 101);
-    UITouches::Unlock();
+    CHECK(stage.Record().empty());
+    SetTakesClicks(window, true);
     stage.Click({0, 0});
-    CHECK(heard == 102);
+    CHECK(stage.Record() == "ok ");
 }
 
 TEST_CASE("a click selects, a drag does not; the pointer hovers and scrolls")

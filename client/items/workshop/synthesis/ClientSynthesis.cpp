@@ -17,49 +17,11 @@ namespace {
 
 using MainCategory = ItemBagFilter_Main;
 
-/// Products that no row lists match no sub-category.
-bool PassesSubFilter(const ClientItemData& product, MainCategory main, u8 sub)
+/// The sub-tab All shows the whole list of its main tab.
+bool PassesSubFilter(const ClientItemData& product, MainCategory main, u8 sub, TabSet tabs)
 {
-    using enum ItemCloth_3rdType;
-    using Sort = ItemExpendable_2ndType;
-    static constexpr SubTabKinds<MainCategory> kFilters[] = {
-        {MainCategory::Clothing, ItemBagFilter_Clothing::Hair, {Hair}},
-        {MainCategory::Clothing, ItemBagFilter_Clothing::Coat, {Coat}},
-        {MainCategory::Clothing, ItemBagFilter_Clothing::Pants, {Pants}},
-        {MainCategory::Clothing, ItemBagFilter_Clothing::AllBody, {AllBody, UpBody, All}},
-        {MainCategory::Clothing, ItemBagFilter_Clothing::Shoes, {Shoes, Socks}},
-        {MainCategory::Jewelry, ItemBagFilter_Jewelry::Body,
-            {Tail, LeftBangle, RightBangle, LeftHand, RightHand, Gloves, Leglet, Skin}},
-        {MainCategory::Jewelry, ItemBagFilter_Jewelry::Top, {Top, LeftShoulder, RightShoulder, Necklace, Finish, Face}},
-        {MainCategory::Jewelry, ItemBagFilter_Jewelry::Back, {Tail, Wing}},
-        {MainCategory::Jewelry, ItemBagFilter_Jewelry::Vehicle, {Vehicle}},
-        {MainCategory::Equip, ItemBagFilter_Equip::Wing, {Wing}},
-        {MainCategory::Equip, ItemBagFilter_Equip::Vehicle, {Vehicle}},
-        {MainCategory::Equip, ItemBagFilter_Equip::Badge, {Badge}},
-        {MainCategory::Special, ItemBagFilter_Special::Ring, {Ring}},
-        {MainCategory::Special, ItemBagFilter_Special::Badge, {Badge}},
-        {MainCategory::Cosmetics, ItemBagFilter_Cosmetics::Face, {Face}},
-        {MainCategory::Cosmetics, ItemBagFilter_Cosmetics::Eyebrow, {Eyebrow}},
-        {MainCategory::Cosmetics, ItemBagFilter_Cosmetics::CosmeticContactLenses, {CosmeticContactLenses}},
-        {MainCategory::Cosmetics, ItemBagFilter_Cosmetics::Lip, {Lip}},
-        {MainCategory::Cosmetics, ItemBagFilter_Cosmetics::MakeUp, {MakeUp}},
-        {MainCategory::Tattoo, ItemBagFilter_Tattoo::Body, {TattooBody}},
-        {MainCategory::Tattoo, ItemBagFilter_Tattoo::Hand, {TattooHand}},
-        {MainCategory::Tattoo, ItemBagFilter_Tattoo::Leg, {TattooLeg}},
-        {MainCategory::Tattoo, ItemBagFilter_Tattoo::Skin, {Skin}},
-        {MainCategory::Item, ItemBagFilter_Props::GiftBag, {}, {Sort::Packet}},
-        {MainCategory::Item, ItemBagFilter_Props::Materials, {}, {Sort::Material}},
-        {MainCategory::Item, ItemBagFilter_Props::Sprite, {}, {Sort::SpiritExp, Sort::SpiritFood, Sort::SpiritChip}},
-        {MainCategory::Item, ItemBagFilter_Props::Social, {}, {Sort::Social, Sort::Present}},
-        {MainCategory::Item, ItemBagFilter_Props::Other, {}, {Sort::CurrencyCommon, Sort::CurrencyOther, Sort::Other}},
-    };
     constexpr u8 kAll = 1;
-    if (sub == kAll)
-        return main != MainCategory::Item || product.IsExpandable();
-    return std::ranges::any_of(kFilters, [&](const auto& filter) {
-        return filter.m_tab == main && filter.m_subTab == sub &&
-               (product.IsInSlots(filter.m_slots) || product.IsExpendableOf(filter.m_kinds));
-    });
+    return sub == kAll || IsInTab(product, ContentOfTab(main, sub, tabs));
 }
 
 /// Returns Min for a product that belongs to no category.
@@ -125,13 +87,13 @@ Shared<ClientFormulaData> ClientSynthesis::GetFormula(u32 id)
     return formula ? *formula : nullptr;
 }
 
-FormulaList ClientSynthesis::GetFilteredItems(ItemBagFilter_Main main, u8 sub, Sex_Type sexType, FormulaType type)
+FormulaList ClientSynthesis::GetFilteredItems(ItemBagFilter_Main main, u8 sub, Sex_Type sexType, FormulaType type, TabSet tabs)
 {
     const bool goesBySex = main == MainCategory::Clothing || main == MainCategory::Equip;
     FormulaList formulas = ListOf(main, type);
     std::erase_if(formulas, [&](const Shared<ClientFormulaData>& formula) {
         const ClientItemData& product = *formula->SynthesisItem();
-        return !PassesSubFilter(product, main, sub) || (goesBySex && !product.ComparedToSex(sexType));
+        return !PassesSubFilter(product, main, sub, tabs) || (goesBySex && !product.ComparedToSex(sexType));
     });
     return formulas;
 }
@@ -175,10 +137,10 @@ bool ClientSynthesis::HasItemToSynthetise(ItemBagFilter_Main main, FormulaType t
     return hasAny;
 }
 
-bool ClientSynthesis::HasItemInSubCategory(ItemBagFilter_Main main, u8 sub, FormulaType type)
+bool ClientSynthesis::HasItemInSubCategory(ItemBagFilter_Main main, u8 sub, FormulaType type, TabSet tabs)
 {
     return std::ranges::any_of(ListOf(main, type), [&](const Shared<ClientFormulaData>& formula) {
-        return formula->CanSynthesis && PassesSubFilter(*formula->SynthesisItem(), main, sub);
+        return formula->CanSynthesis && PassesSubFilter(*formula->SynthesisItem(), main, sub, tabs);
     });
 }
 

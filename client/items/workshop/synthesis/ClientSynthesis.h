@@ -1,6 +1,7 @@
 #pragma once
 #include "client/core/IClentDataProcesser.h"
 #include "client/core/events/Messenger.h"
+#include "client/items/bag/TabContent.h"
 #include "client/items/workshop/synthesis/ClientFormulaData.h"
 
 namespace ClientData {
@@ -17,7 +18,7 @@ public:
     void ClearData() override;
 
     Shared<ClientFormulaData> GetFormula(u32 id); // Null if there is none.
-    FormulaList GetFilteredItems(ItemBagFilter_Main main, u8 sub, Sex_Type sexType, FormulaType type);
+    FormulaList GetFilteredItems(ItemBagFilter_Main main, u8 sub, Sex_Type sexType, FormulaType type, TabSet tabs);
     /// Returns the formulas of both types whose products fit the sex.
     FormulaList GetAllItem(Sex_Type sexType);
 
@@ -27,7 +28,7 @@ public:
     /// Counts the materials for a main category's formulas and writes their CanSynthesis.
     bool HasItemToSynthetise(ItemBagFilter_Main main, FormulaType type, const Shared<BabyInfo>& baby = {});
     /// Only reads the CanSynthesis that the test of the main category has written.
-    bool HasItemInSubCategory(ItemBagFilter_Main main, u8 sub, FormulaType type);
+    bool HasItemInSubCategory(ItemBagFilter_Main main, u8 sub, FormulaType type, TabSet tabs);
 
     void SendMsgSynthetiseItem(u32 formulaID, u32 count);
 

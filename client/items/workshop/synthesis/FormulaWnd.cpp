@@ -82,7 +82,7 @@ std::vector<ILittleRedPoint*> FormulaWnd::GetLittleRedPoint()
         });
         for (std::size_t place = 0; place < category.m_subs.size(); ++place)
             add(*category.m_bar, place, [this, main, sub = category.m_subs[place]] {
-                return ClientSynthesis::Singleton().HasItemInSubCategory(main, sub, m_formulaType);
+                return ClientSynthesis::Singleton().HasItemInSubCategory(main, sub, m_formulaType, m_tabSet);
             });
     }
     return dots;
@@ -94,10 +94,10 @@ void FormulaWnd::ShowCurrentTypeItem()
 {
     const Category& category = m_categories.at(m_tabs.Main() - 1);
     ClientSynthesis& synthesis = ClientSynthesis::Singleton();
-    m_ListCurItem =
-        category.m_main == ItemBagFilter_Main::Max
-            ? synthesis.GetAllItem(selectedSex())
-            : synthesis.GetFilteredItems(category.m_main, category.m_subs.at(m_tabs.Sub() - 1), selectedSex(), m_formulaType);
+    m_ListCurItem = category.m_main == ItemBagFilter_Main::Max
+                        ? synthesis.GetAllItem(selectedSex())
+                        : synthesis.GetFilteredItems(
+                              category.m_main, category.m_subs.at(m_tabs.Sub() - 1), selectedSex(), m_formulaType, m_tabSet);
     m_chooseFormulaData = m_ListCurItem.empty() ? nullptr : m_ListCurItem.front();
     m_nothing->SetActive(m_ListCurItem.empty());
     ShowFormulaInfo();

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/items/bag/TabContent.h"
 #include "client/items/bag/window/CategoryTabs.h"
 #include "client/items/workshop/synthesis/SynthesisCells.h"
 #include "client/protocol/SharedRecords.h"
@@ -59,6 +60,7 @@ protected:
 
     CategoryTabs m_tabs;
     FormulaType m_formulaType = FormulaType::Player;
+    TabSet m_tabSet = TabSet::Bag;
     Shared<BabyInfo> m_babyInfo;
 
 private:

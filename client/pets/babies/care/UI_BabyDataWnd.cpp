@@ -7,6 +7,7 @@
 #include "client/pets/babies/home/UI_BabyEmbryoWnd.h"
 #include "client/pets/babies/home/UI_BabyHouseWnd.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/GemPayment.h"
 #include "client/player/record/Purse.h"
 #include "client/social/couples/ClientCouple.h"
 #include "client/ui/message/UIMessageMgr.h"
@@ -129,11 +130,10 @@ void UI_BabyFixNameWnd::OnShowWnd(const UIWndData& wndData)
 
 void UI_BabyFixNameWnd::ShowPrice()
 {
-    constexpr u32 kPointsForGem = 10;
     const Row<Item_t_baby_constant> rules = Config_t_baby_constant::Singleton().FirstRow();
     const u32 cost = rules ? rules->f_ChangeNameCost : 0;
     const u32 points = Purse::GetCurrencyCount(MallCurrencyType::MallCurrencyType_Pt);
-    const u32 gems = points < cost ? (cost - points) / kPointsForGem : 0;
+    const u64 gems = GemPayment::Of(cost, points, kFeaturePointsPerGem).m_gems;
     m_isEnough = gems <= Purse::GetCurrencyCount(MallCurrencyType::MallCurrencyType_Gem);
     const bool needsGems = points < cost && m_isEnough;
     m_gem->SetActive(needsGems);

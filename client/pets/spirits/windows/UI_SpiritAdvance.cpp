@@ -28,7 +28,6 @@ COMPONENT(UI_SpiritAdvance)
 namespace {
 
 constexpr Color kLit{1, 1, 1, 1}, kDark{0.25f, 0.22f, 0.35f, 1};
-constexpr std::size_t kMaterials = 3;
 
 u32 ExpToMaxLevel(const ClientSpiritData& spirit)
 {
@@ -170,27 +169,18 @@ void UI_SpiritAdvance::OnTagChooseHandle(int index)
 
 // ---- Levels
 
-/* static */ UI_SpiritAdvance::Growth UI_SpiritAdvance::CheckSpiritLevelUpFull(const ClientSpiritData& spirit, u32 addExp)
+/* static */ SpiritGrowth UI_SpiritAdvance::CheckSpiritLevelUpFull(const ClientSpiritData& spirit, u32 addExp)
 {
-    Growth growth{spirit.CurrentLevel(), spirit.CurrentExp()};
-    const u32 top = ClientSpirit::MaxLevelConfig()->f_RoleLevel;
-    if (growth.m_level >= top)
-        return growth;
-    growth.m_exp += addExp;
-    const Config_t_spirit_level& levels = Config_t_spirit_level::Singleton();
-    for (u32 next = growth.m_level + 1; next <= top; ++next) {
-        const Row<Item_t_spirit_level> row = levels.GetConfig(next);
-        if (!row || growth.m_exp < row->f_RoleExp)
-            break;
-        growth.m_level = next;
-    }
-    return growth;
+    return SpiritGrowth::Of(
+        spirit.CurrentLevel(), spirit.CurrentExp(), addExp, Config_t_spirit_level::Singleton(), ClientSpirit::GoldOfExpConsume());
 }
 
-/* static */ u32 UI_SpiritAdvance::PriceOf(const ClientSpiritData& spirit, u32 addExp)
+u32 UI_SpiritAdvance::ChosenExp() const
 {
-    const u64 product = u64(std::min(addExp, ExpToMaxLevel(spirit))) * ClientSpirit::GoldOfExpConsume();
-    return static_cast<u32>((product + 99) / 100);
+    u32 exp = 0;
+    for (const Shared<SpiritExpItem>& item : m_listExpItemData)
+        exp += item->addExp;
+    return exp;
 }
 
 void UI_SpiritAdvance::InitLevelUpUI()
@@ -208,16 +198,8 @@ void UI_SpiritAdvance::InitLevelUpUI()
 
 void UI_SpiritAdvance::UpdateLevelUpPrice()
 {
-    u32 addExp = 0;
-    for (const Shared<SpiritExpItem>& item : m_listExpItemData)
-        addExp += item->addExp;
-    lblLevelUpPrice->SetText(std::to_string(PriceOf(*m_curSpirit, addExp)));
-    ShowGrowth(addExp);
-}
-
-void UI_SpiritAdvance::ShowGrowth(u32 addExp)
-{
-    const Growth growth = CheckSpiritLevelUpFull(*m_curSpirit, addExp);
+    const SpiritGrowth growth = CheckSpiritLevelUpFull(*m_curSpirit, ChosenExp());
+    lblLevelUpPrice->SetText(std::to_string(growth.m_price));
     const Config_t_spirit_level& levels = Config_t_spirit_level::Singleton();
     const Row<Item_t_spirit_level> now = levels.GetConfig(growth.m_level), next = levels.GetConfig(growth.m_level + 1);
     lblNextLevel->SetText(Format(Localization::Get("All_PlayerLevel"), growth.m_level));
@@ -236,10 +218,7 @@ void UI_SpiritAdvance::ShowGrowth(u32 addExp)
 
 void UI_SpiritAdvance::OnClickLevelUp()
 {
-    u32 addExp = 0;
-    for (const Shared<SpiritExpItem>& item : m_listExpItemData)
-        addExp += item->addExp;
-    const u32 price = PriceOf(*m_curSpirit, addExp);
+    const u64 price = CheckSpiritLevelUpFull(*m_curSpirit, ChosenExp()).m_price;
     if (price == 0)
         return;
     if (Refused({{m_curSpirit->CurrentLevel() >= ClientSpirit::MaxLevelConfig()->f_RoleLevel, "精灵等级已满！", Tell::Box}}))
@@ -279,12 +258,7 @@ void UI_SpiritAdvance::InitEvolutionUI()
     const Item_t_spirit& row = *m_curSpirit->Config();
     const bool isFinal = m_curSpirit->StarLevel() == eSpiritStarLevel::Level3;
     m_chosen.clear();
-    m_candidates.clear();
-    if (!isFinal)
-        for (const Shared<ClientSpiritData>& other : ClientSpirit::Singleton().GetAllOwnedSpiritList())
-            if (other != m_curSpirit && other->Config() && other->StarLevel() == m_curSpirit->StarLevel() &&
-                other->CurrentState != eSpiritState::Leading && other->Config()->f_Group == row.f_Group)
-                m_candidates.push_back(other);
+    m_candidates = isFinal ? std::vector<Shared<ClientSpiritData>>() : EvolutionMaterialsFor(*m_curSpirit);
     std::ranges::stable_sort(m_candidates, ClientSpiritComparerByLevel);
     m_materialSlots->SetActive(!isFinal);
     lbl_NoSpiritTips->Object().SetActive(m_candidates.empty());
@@ -308,14 +282,14 @@ void UI_SpiritAdvance::ShowMaterials()
         const std::string id = static_cast<std::size_t>(slot) < m_chosen.size() ? m_chosen.at(slot) : std::string();
         listSelectSpirit[slot].Show(ClientSpirit::Singleton().GetOwnedSpiritData(id), m_life([this, id] { SelectSpirit(id); }));
     }
-    const bool isReady = m_chosen.size() == kMaterials && m_curSpirit->Config()->f_NextStarID != 0;
+    const bool isReady = m_chosen.size() == kEvolutionMaterials && m_curSpirit->Config()->f_NextStarID != 0;
     btnEvolution->Object().Get<UIWidget>()->SetColor(isReady ? kLit : Color(0.6f, 0.6f, 0.7f, 1));
 }
 
 /// Chooses a spirit, or gives it back.
 void UI_SpiritAdvance::SelectSpirit(const std::string& singleID)
 {
-    if (std::erase(m_chosen, singleID) == 0 && m_chosen.size() < kMaterials)
+    if (std::erase(m_chosen, singleID) == 0 && m_chosen.size() < kEvolutionMaterials)
         m_chosen.push_back(singleID);
     ShowMaterials();
 }
@@ -329,7 +303,7 @@ void UI_SpiritAdvance::OnClickEvolution()
         return TellText(
             Format(Localization::Get("目标精灵需要达到{0}级才可进化至{1}星。"), row.f_SpiritLevel, row.f_SpiritStar + 1),
             Tell::Box);
-    if (Refused({{m_chosen.size() != kMaterials, "精灵进阶材料不足！", Tell::Box}}))
+    if (Refused({{m_chosen.size() != kEvolutionMaterials, "精灵进阶材料不足！", Tell::Box}}))
         return;
     const EvolutionPrice price = PriceOfEvolution(row);
     if (Purse::CheckCurrencyEnoughAndTurnBuy(price.m_currency, price.m_amount))

@@ -1,4 +1,5 @@
 #pragma once
+#include "client/pets/spirits/SpiritGrowth.h"
 #include "client/pets/spirits/windows/SpiritCard.h"
 #include "client/pets/spirits/windows/SpiritSkills.h"
 #include "client/ui/bricks/CellList.h"
@@ -90,10 +91,6 @@ class UI_SpiritAdvance : public Component {
     WIDGET(SceneObject, effectRoot);
 
 public:
-    struct Growth {
-        u32 m_level = 0, m_exp = 0;
-    };
-
     void OnShow(const std::string& singleID);
     void OnHide();
     bool WasShow() const { return m_curSpirit != nullptr; }
@@ -101,17 +98,14 @@ public:
 
     const Shared<ClientSpiritData>& Spirit() const { return m_curSpirit; }
     void UpdateLevelUpPrice(); // The chosen items have changed.
-    /// The highest level that the spirit reaches with so much more experience.
-    static Growth CheckSpiritLevelUpFull(const ClientSpiritData& spirit, u32 addExp);
-    /// The gold for so much experience. What lies beyond the highest level is free.
-    static u32 PriceOf(const ClientSpiritData& spirit, u32 addExp);
+    static SpiritGrowth CheckSpiritLevelUpFull(const ClientSpiritData& spirit, u32 addExp);
 
     void Awake() override;
 
 private:
     void OnTagChooseHandle(int index);
     void InitLevelUpUI();
-    void ShowGrowth(u32 addExp);
+    u32 ChosenExp() const;
     void OnClickLevelUp();
     Task<> PlayLevelUpEffect();
     void InitEvolutionUI();

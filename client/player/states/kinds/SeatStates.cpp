@@ -120,7 +120,6 @@ void RoomOnceInteraction::Enter()
         PlaceAt(*point);
     FitBoyToProp(*PlayerCtrl);
     FollowBoneWithCamera(isSelf, true);
-    PlayerCtrl->SetShadowActive(false);
     if (config)
         PrepareAndFade(config->f_StartAction);
     else
@@ -146,7 +145,6 @@ void RoomOnceInteraction::Exit()
     CharacterState::Exit();
     FollowBoneWithCamera(isSelf, false);
     PlayerCtrl->ResetModelScale();
-    PlayerCtrl->SetShadowActive(true);
 }
 
 void RoomOnceInteraction2::Enter()
@@ -154,7 +152,6 @@ void RoomOnceInteraction2::Enter()
     CharacterState::Enter();
     if (const SceneObject* point = Point("BreakPoint"))
         PlaceAt(*point);
-    PlayerCtrl->SetShadowActive(false);
     if (config)
         PrepareAndFade(config->f_StartAction);
     else
@@ -181,7 +178,6 @@ void RoomOnceInteraction2::Exit()
     CharacterState::Exit();
     PlayerCtrl->DestroyCardAnimationItem();
     m_prop = nullptr;
-    PlayerCtrl->SetShadowActive(true);
 }
 
 // ---- Rides
@@ -206,7 +202,6 @@ void RideSeatState::Exit()
 void SitDownWheelState::Enter()
 {
     RideSeatState::Enter();
-    PlayerCtrl->SetShadowActive(false);
     PrepareAndFade(Format("motianlun_{0}_0{1}", PlayerCtrl->IsGirl() ? "g" : "b", isLeft ? 2 : 1));
 }
 
@@ -221,7 +216,6 @@ void SitDownWheelState::Exit()
     RideSeatState::Exit();
     Body().SetLocalPosition(standUpPos);
     PlayerCtrl->Nav()->SetEnabled(true);
-    PlayerCtrl->SetShadowActive(true);
 }
 
 void PropSeatState::Enter()
@@ -290,7 +284,6 @@ void SitDownCopterState::Enter()
         flight->m_time = flyTime * flight->m_speed;
     }
     FitBoyToProp(*PlayerCtrl);
-    PlayerCtrl->SetShadowActive(false);
     FollowBoneWithCamera(isSelf, true);
 }
 
@@ -314,7 +307,6 @@ void SitDownCopterState::Exit()
     Body().SetPosition(m_beginPos);
     Body().SetRotation(m_beginQua);
     FollowBoneWithCamera(isSelf, false);
-    PlayerCtrl->SetShadowActive(true);
 }
 
 } // namespace Dance::Behavior

@@ -3,6 +3,7 @@
 #include "client/app/login/line/UI_ChangeLineWnd.h"
 #include "client/config/player/LevelTables.h"
 #include "client/core/app/AppInterface.h"
+#include "client/idol/groups/ElectionRules.h"
 #include "client/jumps/CommonFunJump.h"
 #include "client/player/pinch/editor/UI_PinchFaceWnd.h"
 #include "client/player/record/ClientPlayer.h"
@@ -66,9 +67,8 @@ UISprite& IconOf(const SceneObject& button) { return *Ref(button.FindBelow("Icon
 bool IsLockedElsewhere(eFuncOpenKey key)
 {
     using enum eFuncOpenKey;
-    constexpr auto kPlayoffInvitation = static_cast<eFuncOpenKey>(998);
     return std::ranges::count(std::array{None, Activity, Mall, WishingWell, Recharge, Constellation, Arena, IdolStudent,
-                                  IdolTrone, Baby, Illustration, kPlayoffInvitation, BuildGroup, Max},
+                                  IdolTrone, Baby, Illustration, eFuncOpenKey{ElectionRules::kLevelLock}, BuildGroup, Max},
                key) > 0;
 }
 

@@ -18,6 +18,7 @@
 #include "client/ui/helpers/QVGameHelper.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "engine/scene/Loop.h"
+#include "engine/ui/ClosingClicks.h"
 #include "engine/ui/Localization.h"
 
 namespace Modules::UI {
@@ -118,6 +119,7 @@ void UI_ActionCardWnd::HidePanel() { SlideOut({}); }
 void UI_ActionCardWnd::SlideOut(Callback<> onHidden)
 {
     constexpr float kSlideSeconds = 0.4f;
+    SetTakesClicks(Object(), false);
     tweenPos->PlayReverse();
     After(kSlideSeconds, m_shown([this, onHidden] {
         Close();

@@ -2,6 +2,7 @@
 
 #include "client/config/player/LevelTables.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/idol/groups/ElectionRules.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/ui/requests/Refusals.h"
 #include "engine/draw/TextLayout.h"
@@ -51,8 +52,7 @@ void UI_Cell_InviteFriendItem::CheckColdDown()
 
 void UI_Cell_InviteFriendItem::CheckBoxChange()
 {
-    constexpr u32 kPlayoffLock = 998;
-    const Row<Item_t_levellock> lock = Config_t_levellock::Singleton().GetConfig(kPlayoffLock);
+    const Row<Item_t_levellock> lock = Config_t_levellock::Singleton().GetConfig(ElectionRules::kLevelLock);
     if (lock && !m_wnd->IsSatisfy(m_roleId, lock->f_UnlockLevel))
         return TellText(Format(Localization::Get("只能邀请等级≥{0}级的玩家"), lock->f_UnlockLevel), Tell::Tip);
     if (UI_InviteFriendWnd::SecondsUntilNextInvitation(m_roleId) <= 0)

@@ -13,6 +13,7 @@
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/base/Text.h"
+#include "engine/ui/ClosingClicks.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UITweens.h"
 
@@ -73,7 +74,11 @@ void UI_ChatWnd::InitWndOnAwake()
     m_home = m_TpRoot->LocalPosition();
     m_BtnClose->OnClick({this, &W::HideAnim});
     UIEventListener::Get(*m_BGBoxCollider).m_onClick.Set({this, &W::HideAnim});
-    m_tabs->onChooseHandle.Set(m_life([this](int tab) { ShowTag(kChatTabs[tab]); }));
+    m_tabs->onChooseHandle.Set(m_life([this](int tab) {
+        ShowTag(kChatTabs[tab]);
+        if (m_InputContent->Value().empty()) // What is being written goes along to the other tab.
+            m_InputContent->SetValue(std::exchange(Draft(), {}));
+    }));
     m_BtnSendContent->OnClick({this, &W::OnClickBtnSend});
     m_InputContent->m_onSubmit.Set({this, &W::OnClickBtnSend});
     m_BtnAutoVoice->OnClick({this, &W::OnClickAutoVoice});
@@ -135,6 +140,7 @@ std::vector<ILittleRedPoint*> UI_ChatWnd::GetLittleRedPoint()
 
 void UI_ChatWnd::HideAnim()
 {
+    SetTakesClicks(Object(), false);
     TweenPosition::Begin(*m_TpRoot, kSlideSeconds, m_home + kOffScreen)
         .m_onFinished.Set({m_shown, this, &UI_ChatWnd::OnHideFinished});
 }
@@ -228,8 +234,10 @@ void UI_ChatWnd::ShowPrivWnd()
 
 void UI_ChatWnd::OnClickPrivChatRole(u32 roleID)
 {
+    Draft() = m_InputContent->Value();
     m_NowPrivRoleID = roleID;
     ShowChannelChat();
+    m_InputContent->SetValue(std::exchange(Draft(), {}));
 }
 
 void UI_ChatWnd::OnRefreshChat(const Shared<ChatInfo>& line, [[maybe_unused]] bool isAutoPlay)

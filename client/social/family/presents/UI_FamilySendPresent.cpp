@@ -7,6 +7,7 @@
 #include "client/social/family/window/UI_FamilyWnd.h"
 #include "client/ui/widgets/UIContinuousClick.h"
 #include "client/ui/windows/TextureFolders.h"
+#include "engine/ui/UITouch.h"
 
 namespace Modules::UI {
 
@@ -59,8 +60,13 @@ void UI_Cell_FamilyPresent::Count()
 void UI_Cell_FamilyPresent::OnPress(bool isDown)
 {
     const u32 counted = std::exchange(m_curUseCount, 0);
-    if (!isDown)
-        m_presentWnd->SendPresent(m_itemData, std::max(counted, 1u));
+    if (isDown)
+        return;
+    const UITouch* touch = UITouches::Current();
+    if (touch && touch->m_current == touch->m_pressed && !touch->m_dragged)
+        return m_presentWnd->SendPresent(m_itemData, std::max(counted, 1u));
+    UpdateItem(); // The finger has slid away: nothing is given.
+    m_presentWnd->UsedItemDisplayKinship(0);
 }
 
 // ---- The window

@@ -286,7 +286,8 @@ void UI_YachtCreateRoomWnd::PickGuests()
 void UI_YachtCreateRoomWnd::SetOpenTime(const DateTime& time)
 {
     const DateTime now = ServerClock::CurDtServerTime();
-    m_chooseTime = time > now ? time : now + kMinutesAhead * 60;
+    const DateTime next = time > now ? time : now + kMinutesAhead * 60;
+    m_chooseTime = next.Date() + (next.Hour() * kHour + next.Minute() * kMinute); // A party opens with its minute.
     timeInput_H->SetValue(Format("{0:D2}", m_chooseTime.Hour()));
     timeInput_M->SetValue(Format("{0:D2}", m_chooseTime.Minute()));
 }

@@ -127,15 +127,15 @@ TEST_CASE("lanes: holds are kept, crossed, dropped and missed")
     LaneRound game;
     game.Play({Piece("a", 10, 1, Start), Piece("a", 12, 1, End), Piece("b", 14, 2, Start), Piece("b", 15, 2, Node),
                   Piece("b", 15, 3, Drag), Piece("b", 16, 3, End), Piece("c", 18, 4, Start), Piece("c", 20, 4, End),
-                  Piece("d", 22, 1, Start), Piece("d", 24, 1, End), Piece("alone", 26, 2, Start), Piece("e", 28, 3, Start),
+                  Piece("d", 22, 1, Start), Piece("d", 24, 1, End), Piece("alone", 26, 2, Start), Piece("e", 29, 3, Start),
                   Piece("e", 40, 3, End)},
         40);
     game.Keys({{10, "+D"}, {13, "-D"}});
-    game.Keys({{14.16f, "+F"}, {15, "+Right"}, {17, "-F"}, {17, "-Right"}});
+    game.Keys({{14, "+F"}, {15, "+Right"}, {17, "-F"}, {17, "-Right"}});
     game.Keys({{18.16f, "+K"}, {19, "-K"}});
-    game.Keys({{23.5f, "+D"}, {24.2f, "-D"}, {28.16f, "+J"}});
+    game.Keys({{23.5f, "+D"}, {24.2f, "-D"}, {29, "+J"}});
     game.UntilBeat(31);
-    CHECK(game.Ranks() == "GPPPPPPMMMMP");
+    CHECK(game.Ranks() == "PPPPPPGMMMMP");
     CHECK(game.Logged("leads nowhere"));
 
     CHECK(game.SomethingLoops());
@@ -143,6 +143,22 @@ TEST_CASE("lanes: holds are kept, crossed, dropped and missed")
     game.Frames(3);
     CHECK_FALSE(game.SomethingLoops());
     CHECK(game.Sent<GameMsg_C2S_WaitToEnd>().size() == 1);
+}
+
+TEST_CASE("lanes: a finger that trembles holds to the end")
+{
+    LaneRound game;
+    game.Play({Piece("a", 10, 1, eVOSLongType::Start), Piece("a", 12, 1, eVOSLongType::End)}, 14);
+    game.UntilBeat(10);
+    const Vec2 place = game.PlaceOf(*game.Seek("ui_dance_vos/m_BtnFXArr0"));
+    game.Press(place);
+    for (int frame = 0; frame < 40; ++frame) {
+        game.Frames(1);
+        game.Move(place + Vec2(frame % 2, 0));
+    }
+    game.Release(place);
+    game.UntilResults();
+    CHECK(game.Ranks() == "PP");
 }
 
 TEST_CASE("lanes: a star boss plays the chart too")

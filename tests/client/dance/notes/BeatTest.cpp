@@ -55,3 +55,17 @@ TEST_CASE("each mode judges a press by the song's beat, to a hundredth of a seco
         CHECK(ranks == "gppg");
     }
 }
+
+TEST_CASE("notes that are on the screen during a stall still meet the song's beat")
+{
+    for (const eDanceGameMode mode : {eDanceGameMode::Bubble, eDanceGameMode::VOS}) {
+        INFO(NameOf(mode));
+        NoteRound game;
+        game.Load(mode);
+        const World::AutoPlayer player(game);
+        World::UntilSongTime(game, World::RoundOf(game).m_plan.m_steps.front().m_time - 0.8f);
+        Single<Loop>().Step(0.6f);
+        game.Until("a judgement", [&] { return !game.Ranks().empty(); });
+        CHECK(ToLower(game.Ranks()).front() == 'p');
+    }
+}

@@ -12,6 +12,7 @@
 #include "client/items/shops/UI_BuyGoldWnd.h"
 #include "client/items/shops/UI_QuickBuyWnd.h"
 #include "client/items/shops/UI_ShopMysticWnd.h"
+#include "client/pets/catching/SpiritPrompts.h"
 #include "client/player/clock/ServerClock.h"
 #include "client/protocol/items/MallMessages.h"
 #include "client/protocol/player/PlayerFeatureMessages.h"
@@ -30,6 +31,18 @@ auto WithPurse(u32 gems, u32 points)
         player.Role().m_nGem = gems;
         player.Role().m_nPt = points;
     };
+}
+
+/// The second tap comes so many frames after the first one, while the window is on its way out.
+void TapTwice(InGame& game, const std::string& path, int pause)
+{
+    const Vec2 place = game.PlaceOf(game.Find(path));
+    for (int tap = 0; tap < 2; ++tap) {
+        game.Press(place);
+        game.Frames(1);
+        game.Release(place);
+        game.Frames(pause);
+    }
 }
 
 } // namespace
@@ -145,6 +158,27 @@ TEST_CASE("a posture's card is bought for use at once")
     game.UntilGone("ui_confirm_buy_posture");
     CHECK(game.Sent<GameMsg_C2S_Mall_Buy>().at(0).m_nBuyType == 3);
     CHECK(game.Me().Role().m_nGem == 40);
+}
+
+TEST_CASE("a quick second tap on a window that shrinks already buys nothing more")
+{
+    using namespace Modules::UI;
+    InGame game("new", WithPurse(1000, 1000));
+    const auto caller = New<Owner>();
+    int answers = 0;
+    const auto count = [&] { ++answers; };
+    SUBCASE("a window before a blurred picture")
+    {
+        UIManager::Open(UIFlag::ui_confirm_buy_posture, {.data = Config_t_animation_card::Singleton().GetConfig(2)});
+        TapTwice(game, "ui_confirm_buy_posture/m_btnConfirm", 2); // The server has agreed by then.
+        answers = static_cast<int>(game.Sent<GameMsg_C2S_Mall_Buy>().size());
+    }
+    SUBCASE("a small dialog")
+    {
+        UI_SpiritConsumeTipsWnd::CreateWnd(caller->GetLife()(count), {}, 2000);
+        TapTwice(game, "ui_spirit_consume_tips/btnOK", 1);
+    }
+    CHECK(answers == 1);
 }
 
 TEST_CASE("a discounted posture card shows the price that is charged")

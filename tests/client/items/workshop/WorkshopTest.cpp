@@ -45,10 +45,28 @@ TEST_CASE("formulas are listed by category and, for clothes, by sex")
         {Jewelry, 7, FormulaType::Baby, "3 "}};
     for (const auto& [main, sub, type, expected] : kCases) {
         std::string ids;
-        for (const auto& formula : ClientSynthesis::Singleton().GetFilteredItems(main, sub, Sex_Type::Girl, type))
+        for (const auto& formula : ClientSynthesis::Singleton().GetFilteredItems(main, sub, Sex_Type::Girl, type, TabSet::Babies))
             ids += Format("{0} ", formula->FormulaID());
         CHECK(ids == expected);
     }
+}
+
+TEST_CASE("the workshop's tabs for jewellery share out all of it, as the bag's do")
+{
+    InGame game;
+    const auto listed = [](ItemBagFilter_Jewelry tab) {
+        return ClientSynthesis::Singleton().GetFilteredItems(
+            ItemBagFilter_Main::Jewelry, static_cast<u8>(tab), Sex_Type::Girl, FormulaType::Player, TabSet::Bag);
+    };
+    std::size_t inTabs = 0;
+    using enum ItemBagFilter_Jewelry;
+    for (const ItemBagFilter_Jewelry tab : {Face, Body, Hand, Ring})
+        for (const Shared<ClientFormulaData>& formula : listed(tab)) {
+            CHECK(formula->SynthesisItem()->IsBagType_Jewelry(tab));
+            ++inTabs;
+        }
+    CHECK(inTabs > 0);
+    CHECK(inTabs == listed(All).size());
 }
 
 TEST_CASE("the red dots follow the materials in the bag")
@@ -60,8 +78,8 @@ TEST_CASE("the red dots follow the materials in the bag")
     game.Frames(2);
     CHECK(synthesis.HasItemToSynthetiseByPlayer());
     CHECK(synthesis.HasItemToSynthetise(ItemBagFilter_Main::Item, FormulaType::Player));
-    CHECK(synthesis.HasItemInSubCategory(ItemBagFilter_Main::Item, 3, FormulaType::Player));
-    CHECK_FALSE(synthesis.HasItemInSubCategory(ItemBagFilter_Main::Item, 5, FormulaType::Player));
+    CHECK(synthesis.HasItemInSubCategory(ItemBagFilter_Main::Item, 3, FormulaType::Player, TabSet::Bag));
+    CHECK_FALSE(synthesis.HasItemInSubCategory(ItemBagFilter_Main::Item, 5, FormulaType::Player, TabSet::Bag));
     CHECK_FALSE(synthesis.HasItemToSynthetise(ItemBagFilter_Main::Equip, FormulaType::Player));
 }
 

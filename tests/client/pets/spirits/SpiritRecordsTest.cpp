@@ -28,11 +28,13 @@ TEST_CASE("the spirits follow the server's syncs, sort for the list, and evolve 
         order += spirit->IsOwned() ? spirit->SingleID() : spirit->CanConsume() ? "+" : "-";
     CHECK(order == "+bdac-");
 
-    sync({{"e", 101, 1, "", 1}});
+    sync({{"e", 101, 1, "", 1}}); // With the carried one there would be three.
+    CHECK_FALSE(spirits.CanEvolutionAnySpirit());
+    sync({{"f", 101, 1, "", 1}});
     CHECK(spirits.CanEvolutionAnySpirit());
     sync({{"b", 101, 0}, {"never held", 101, 0}});
     CHECK_FALSE(spirits.LeadingSpirit());
-    CHECK(spirits.GetAllOwnedSpiritList().size() == 4);
+    CHECK(spirits.GetAllOwnedSpiritList().size() == 5);
 }
 
 TEST_CASE("the server's answers change the spirits: a name, company, food, levels and an evolution")

@@ -32,8 +32,9 @@ TEST_CASE("experience raises a spirit to the highest level that it reaches, and 
         CAPTURE(one.m_exp);
         CHECK(UI_SpiritAdvance::CheckSpiritLevelUpFull(*spirit, one.m_exp).m_level == one.m_level);
     }
-    CHECK(UI_SpiritAdvance::PriceOf(*spirit, 1) == 1);
-    CHECK(UI_SpiritAdvance::PriceOf(*spirit, all * 2) == UI_SpiritAdvance::PriceOf(*spirit, all));
+    const auto price = [&](u32 exp) { return UI_SpiritAdvance::CheckSpiritLevelUpFull(*spirit, exp).m_price; };
+    CHECK(price(1) == 1);
+    CHECK(price(all * 2) == price(all));
 }
 
 TEST_CASE("a spirit gets levels and evolves under the finger")

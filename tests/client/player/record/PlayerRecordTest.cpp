@@ -11,6 +11,7 @@
 #include "client/player/record/ClientPlayer.h"
 #include "client/player/record/ClientProfiles.h"
 #include "client/player/record/FunctionSwitches.h"
+#include "client/player/record/GemPayment.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/player/record/ProfileRequest.h"
 #include "client/player/record/Purse.h"
@@ -41,8 +42,18 @@ TEST_CASE("attribute changes reach the own role only, and quick level changes re
     CHECK(ClientGrowthLine::Singleton().GrowthLineRedPoints() == std::vector<u32>{1, 3, 5, 7});
 }
 
-TEST_CASE("gems pay for missing pt, rounded down")
+TEST_CASE("gems pay for missing pt, rounded down, but nothing is free")
 {
+    const struct {
+        u64 m_price, m_held, m_perGem, m_own, m_gems;
+    } payments[] = {{250, 100, 100, 100, 1}, {105, 101, 10, 101, 0}, {80, 200, 100, 80, 0}, {60, 0, 100, 0, 1}, {0, 0, 100, 0, 0},
+        {u64{1} << 40, 0, 1, 0, u64{1} << 40}};
+    for (const auto& [price, held, perGem, own, gems] : payments) {
+        CAPTURE(price);
+        const GemPayment payment = GemPayment::Of(price, held, perGem);
+        CHECK(std::pair(payment.m_own, payment.m_gems) == std::pair(own, gems));
+    }
+
     Game game;
     ClientPlayer& player = ClientPlayer::Singleton();
     player.m_RoleInfo = MakeShared<RoleInfoData>();

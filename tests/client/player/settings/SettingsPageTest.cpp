@@ -71,7 +71,7 @@ TEST_CASE("The VIP badge can be switched once in five seconds, and a refusal put
     CHECK(isChecked());
 }
 
-TEST_CASE("The beat offset stays in its range, and the note hits that much after every fourth beat")
+TEST_CASE("The beat offset stays in its range, moves the note away from every fourth beat, and follows taps to that beat")
 {
     InGame game("rich");
     ClientSetting& setting = ClientSetting::Singleton();
@@ -94,10 +94,23 @@ TEST_CASE("The beat offset stays in its range, and the note hits that much after
         hits.push_back(metronome.Position());
     }));
     game.Until("five hits", [&] { return hits.size() == 5; });
-    for (const double hit : hits)
-        CHECK(std::abs(std::fmod(hit, 2) - 0.3) < 0.05);
+    for (const double hit : hits) { // The first frame after the moment shows it.
+        CHECK(std::fmod(hit, 2) > 0.299);
+        CHECK(std::fmod(hit, 2) < 0.301 + InGame::kFrameSeconds);
+    }
     game.Wait(1.1);
     game.Picture("settings_beat");
+
+    const Vec2 note = InGame::PlaceOf(*game.Seek("m_UISettingCtrl/m_tapArea"));
+    for (const double late : {0.15, 0.15, 0.9, 0.15}) { // One of the taps is a slip.
+        game.Until("the accented beat", [&] { return std::fmod(metronome.Position(), 2) < 0.1; });
+        game.Until("the tap", [&] { return std::fmod(metronome.Position(), 2) >= late; });
+        InGame::Press(note);
+        InGame::Release(note);
+    }
+    game.Frames(1);
+    CHECK(setting.BubbleOffsetTime() >= 150);
+    CHECK(setting.BubbleOffsetTime() <= 200);
 }
 
 TEST_CASE("A language that is chosen in the settings applies at once and is stored")

@@ -1,4 +1,4 @@
-#include "client/assets/LocalizedArt.h"
+#include "client/assets/AssetItems.h"
 #include "client/config/SexType.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/progress/BlindBoxTables.h"
@@ -181,7 +181,7 @@ TEST_CASE("an end that never comes reads so, and a real one as its table has it"
 TEST_CASE("a poster speaks the player's language, and one without words is the same in all")
 {
     InGame game;
-    const auto address = [](std::string_view poster) { return PictureInLanguage("MallRecommedTx", poster)->AddressName(); };
+    const auto address = [](std::string_view poster) { return New<ImageAssetItem>("MallRecommedTx", poster)->AddressName(); };
     CHECK(address("box_poster_picnic") == "english@image@mallrecommedtx@box_poster_picnic");
     CHECK(address("unknown") == "image@mallrecommedtx@unknown");
     LanguageSetting::SetCurrentLanguage(Language::Chinese);

@@ -8,6 +8,7 @@
 #include "client/progress/handbook/HandbookEntries.h"
 #include "client/ui/windows/UIManager.h"
 #include "tests/InGame.h"
+#include "world/areas/pets/spirits/Spirits.h"
 #include "world/tour/windows/BagSteps.h"
 
 namespace {
@@ -32,6 +33,40 @@ TEST_CASE("a suit opens with all of its stages, and the coins of a later one mak
     CHECK(text() == "Collected [49FFC5FF]0/4[-]");
     ClientItem::Singleton().FinishHandBookList = {kCityLegend};
     CHECK(text() == "Collected [F94545FF]4/4[-]");
+}
+
+TEST_CASE("an entry that has no pieces for the player's sex counts for an award, but pays no coins")
+{
+    constexpr u32 kGirlsLegwear = 34, kAward = 1;
+    InGame game("richboy");
+    const auto wantOnly = [&](const Config_t_Illustratedhandbook_activity& awards) {
+        auto& award = const_cast<Item_t_Illustratedhandbook_activity&>(*awards.GetConfig(kAward));
+        award.f_ComposeHandBookID = "34";
+        award.f_Conditions = 1;
+    };
+    wantOnly(Config_t_Illustratedhandbook_activity::Singleton());
+    wantOnly(game.GetWorld().Table<Config_t_Illustratedhandbook_activity>());
+    CHECK_FALSE(Collection::CanClaim(*EntryOf(kGirlsLegwear)));
+    const u64 coins = game.Me().Count(eConsumeItemType::IllustrationCion);
+    game.Open(UIFlag::ui_illustration);
+    game.Touch("ui_illustration/m_periodGrid/0");
+    game.Touch("ui_illrewardprevious/BtnGet");
+    game.UntilShown(UIFlag::ui_item_reward);
+    CHECK(game.Me().Count(eConsumeItemType::IllustrationCion) == coins + 100);
+}
+
+TEST_CASE("the red dot and the claim button know the same entries")
+{
+    constexpr u32 kSecondSpirit = 102, kFirstEntry = 20;
+    InGame game("new", [](World::Player& me) { me.GetWorld().Get<World::Spirits>().Add(me, kSecondSpirit); });
+    CHECK(Collection::CanClaim(*EntryOf(kFirstEntry))); // Who has the second stage has had the first.
+    CHECK(ClientItem::Singleton().ShowSpilitRP());
+    for (const Row<Collection::Entry>& entry : Config_t_Illustratedhandbook::Singleton().AllRows())
+        if (Collection::CanClaim(*entry)) {
+            ClientItem::Singleton().GetFinishHandbookReward(entry->f_IllustratedHandbookID);
+            game.Frames(2);
+        }
+    CHECK_FALSE(ClientItem::Singleton().ShowHandBookRP()); // The world has granted them all.
 }
 
 TEST_CASE("an accessory pays its coins once, and only to who has it")

@@ -46,7 +46,7 @@ TEST_CASE("the home is renamed only when the server agrees, and keeps its name")
     CHECK_FALSE(ClientRoom::Singleton().CurrRoomInfo().meInfo);
 }
 
-TEST_CASE("an allowed spirit is listed once under each of its skills, and is placed and taken away")
+TEST_CASE("each of the player's spirits is listed once under each of its skills, and is placed and taken away")
 {
     InGame game("rich");
     GameMsg_S2C_Sprite_SyncSelfSprites owned;
@@ -55,10 +55,8 @@ TEST_CASE("an allowed spirit is listed once under each of its skills, and is pla
     game.Push(owned);
     Room::CourtyardRoom::Visit();
     game.Find("ui_courtyard_external_main/Pet");
-    Room::CourtyardExternalRoom::Current()->m_displayableSpirits = {101, 103};
     game.Touch("ui_courtyard_external_main/Pet");
     game.Read("Ember");
-    CHECK_FALSE(InGame::Reads("Hopper"));
     game.Touch("ui_courtyard_pet/Tab2");
     game.Read("Blaze");
     CHECK_FALSE(InGame::Reads("Twin"));

@@ -246,6 +246,34 @@ TEST_CASE("an avatar jumps into the hot spring and out again, and mounts nothing
     CHECK(self.Body().LocalPosition().y > -0.1f);
 }
 
+TEST_CASE("whoever rides stops before the hot spring")
+{
+    InGame game("rich");
+    Room::RoomBase& town = WalkInTown(game);
+    Room::RoomPlayer& self = *town.LocalPlayer();
+    game.Me().Give(22001, 1);
+    game.Frames(3);
+    Wear(game, 22001, true);
+    game.Until("her mount", [&] { return self.player->IsRideVehicle(); });
+    self.Body().SetLocalPosition({15, 0, 2});
+    town.WalkTo(town.RoomRoot().ToWorld({15, -0.7f, 9}));
+    game.Wait(10);
+    CHECK(self.player->IsIn({eCharState::RideIdle}));
+    CHECK(self.Body().LocalPosition().y > -0.1f);
+}
+
+TEST_CASE("whoever changes the line in the town walks on in another room there")
+{
+    InGame game("rich");
+    WalkInTown(game);
+    game.Open(UIFlag::ui_change_line);
+    game.Touch("ui_change_line/m_grid/#2");
+    game.Touch("ui_change_line/m_btnConfirm");
+    game.ReadKey("ERoomQuitType_SwitchRoom");
+    game.Until("another room", [] { return ClientRoom::Singleton().CurrRoomInfo().isInRoom; });
+    CHECK(game.GetWorld().Get<World::Rooms>().Of(game.Me()));
+}
+
 TEST_CASE("whoever comes back to the town in its hot spring bathes there, and gets out over the step")
 {
     InGame game("rich");

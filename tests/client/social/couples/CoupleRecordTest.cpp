@@ -6,6 +6,7 @@
 #include "client/protocol/social/CoupleMessages.h"
 #include "client/social/couples/ClientCouple.h"
 #include "tests/InGame.h"
+#include "world/areas/social/couples/Couples.h"
 
 TEST_CASE("a couple begins and ends once, and a rename reaches the partner on either side")
 {
@@ -32,6 +33,14 @@ TEST_CASE("a couple begins and ends once, and a rename reaches the partner on ei
     game.Read("Arian has ended");
     CHECK(couple.Single());
     CHECK(transitions == 2);
+}
+
+TEST_CASE("lovers get quests before they marry")
+{
+    InGame game("new");
+    game.GetWorld().Get<World::Couples>().Join(game.Me(), game.Resident(1));
+    ClientTask::Singleton().SendMsgRandomCoupleQuest();
+    game.Until("the couple's quests", [] { return !ClientTask::Singleton().CoupleQuestList().empty(); });
 }
 
 TEST_CASE("whoever files the divorce loses the quests of the marriage too")

@@ -68,6 +68,19 @@ TEST_CASE("what the server says in a player's name is put into words, and his ow
     CHECK_FALSE(game.Logged("is no code"));
 }
 
+TEST_CASE("a mail at the list's lower edge unfolds in sight, and its long text scrolls")
+{
+    InGame game("new");
+    for (int i = 0; i < 8; ++i)
+        World::SendMail(game.Me(), Format("Letter {0}", i), "One\nTwo\nThree\nFour\nFive\nSix", {});
+    game.Open(UIFlag::ui_society, {.data = SocietyParam{SocietyTagType::Mail}});
+    game.Touch("ui_society/m_MailGrid/4");
+    game.Wait(1);
+    game.Picture("long_mail");
+    game.Touch("ui_society/m_DetailView/m_BtnDelete");
+    game.Touch("UI_MessageBox/m_BtnOK");
+}
+
 TEST_CASE("a hostile mail is cut, shows its codes as text, and reaches no log")
 {
     InGame game("new");

@@ -99,6 +99,7 @@ TEST_CASE("a wedding marries the two on the first seats, spends their rings and 
     CHECK_FALSE(AppInterface::GetWeddingSiteModule().IsWedding());
     CHECK_FALSE(game.Sees("ui_marry_room/btnBegin")); // Once is enough.
     CHECK_FALSE(game.Sees("masterPlayers3/btnAddPos"));
+    CHECK(game.Me().Ask(GameMsg_C2S_InvitePlayer())); // Now they celebrate.
 }
 
 TEST_CASE("an invited guest is led into the wedding room, which closes when its couple has gone")

@@ -1,6 +1,8 @@
 #include "client/protocol/app/ConnectionMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
+#include "client/protocol/room/RoomLobbyMessages.h"
 #include "world/DemoWorld.h"
+#include "world/areas/room/model/Rooms.h"
 
 namespace World {
 
@@ -31,11 +33,28 @@ public:
         if (request.m_line < 1 || request.m_line > kLines)
             reply.m_enumResult = SwitchLineResult::ServerNotExists;
         else
-            Later(0, [this, &player, line = request.m_line] { GetWorld().MoveToLine(player, line); });
+            Later(0, [this, &player, line = request.m_line] {
+                LeaveRoom(player);
+                GetWorld().MoveToLine(player, line);
+            });
         return reply;
     }
 
 private:
+    /// The client has to hear of it: its scene stays, and looks for a room on the new line.
+    void LeaveRoom(Player& player)
+    {
+        const GameRoom* room = Get<Rooms>().Of(player);
+        if (!room)
+            return;
+        GameMsg_S2C_QuitRoomSuc farewell;
+        farewell.m_nRoomType = room->m_type;
+        farewell.m_nQuitType = ERoomQuitType::ERoomQuitType_SwitchRoom;
+        farewell.m_nQuitTo = ERoomQuitTo::ERoomQuitTo_World;
+        Get<Rooms>().Leave(player, ERoomQuitType::ERoomQuitType_SwitchRoom);
+        player.Send(farewell);
+    }
+
     static constexpr i32 kLines = 3;
     static constexpr i32 kCapacity = 500;
 };

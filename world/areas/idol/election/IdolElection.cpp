@@ -1,6 +1,7 @@
 #include "world/areas/idol/election/IdolElection.h"
 
 #include "client/core/time/DateTime.h"
+#include "client/idol/groups/ElectionRules.h"
 #include "client/idol/groups/IdolTables.h"
 #include "engine/base/Text.h"
 #include "world/DemoWorld.h"
@@ -35,7 +36,6 @@ constexpr u32 kFirstGuest = 9001;
 constexpr std::string_view kGuests[] = {"Harbour Lights", "Seventh Sky", "星河少年", "Velvet Beat", "Paper Lanterns", "柠檬汽水",
     "Nova Club", "Echo Lane", "Silver Steps", "晚风乐团", "Tiny Thunder", "Blue Hour", "Cloud Nine", "北极星"};
 
-constexpr u32 kMostPlayoffDances = 3;
 constexpr std::size_t kRounds = 4; // Of the playoffs.
 
 u32 ShareOf(u32 id, i64 week, EIdolBattleStage stage, u32 charm)
@@ -323,7 +323,8 @@ GameMsg_S2C_Idol_BattleChampionRes IdolElection::On(Player& player, const GameMs
     const EIdolBattleStage stage = MomentNow().m_current;
     Require(stage >= EIdolBattleStage_Sixteen && stage <= EIdolBattleStage_Two && MayDance(player, stage));
     const Item_t_teambattle_music& song = *SongsOf(stage).at(0);
-    Require(DancesOf(Get<IdolGroups>().RequireGroup(player).m_id, song.f_MusicID) < kMostPlayoffDances, kAlreadyDone);
+    Require(
+        DancesOf(Get<IdolGroups>().RequireGroup(player).m_id, song.f_MusicID) < ElectionRules::kMostPlayoffDances, kAlreadyDone);
     Get<IdolRooms>().Admit(player, ERoomType::IdolPlayoffRoom, static_cast<u32>(stage),
         {GameRoom::kRandomStage, static_cast<u8>(song.f_DefaultDifficulty), static_cast<u8>(song.f_DefaultPattern),
             song.f_MusicID, 1});

@@ -3,9 +3,11 @@
 #include "client/config/SystemConfigTable.h"
 #include "client/config/items/ItemTables.h"
 #include "client/idol/groups/IdolTables.h"
+#include "client/player/record/GemPayment.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "engine/base/Text.h"
 #include "world/areas/idol/election/IdolElection.h"
+#include "world/core/PayInPoints.h"
 
 namespace World {
 
@@ -250,18 +252,10 @@ void IdolGroups::GiveFans(Player& player, u32 fans)
 
 // ---- Founding and finding
 
-/// Gems make up for missing points, ten points each.
 void IdolGroups::PayInPoints(Player& player, u32 setting)
 {
     const Row<Item_t_system_config> row = Table<Config_t_system_config>().GetConfig(setting);
-    const u32 price = row ? ParseOrZero<u32>(row->f_value) : 0;
-    const u32 points = player.Role().m_nPt;
-    if (points >= price)
-        return player.Pay(eConsumeItemType::Pt, price);
-    const u32 gems = price / 10 - (points + 9) / 10;
-    Require(player.Count(eConsumeItemType::Gem) >= gems, kNotEnoughPt);
-    player.Pay(eConsumeItemType::Pt, points);
-    player.Pay(eConsumeItemType::Gem, gems);
+    World::PayInPoints(player, row ? ParseOrZero<u32>(row->f_value) : 0, kFeaturePointsPerGem);
 }
 
 GameMsg_S2C_Idol_CreateRes IdolGroups::On(Player& player, const GameMsg_C2S_Idol_Create& request)

@@ -3,6 +3,7 @@
 #include "client/config/progress/ActivityTables.h"
 #include "client/dance/charts/MusicData.h"
 #include "client/idol/groups/IdolTables.h"
+#include "client/idol/road/IdolEventPanel.h"
 #include "client/protocol/idol/IdolCareerMessages.h"
 #include "world/DemoWorld.h"
 #include "world/areas/dance/round/DanceRounds.h"
@@ -114,7 +115,11 @@ public:
                 Spend(*dancer->m_player);
         Get<DanceRounds>().Begin(room);
         DanceRound& round = room.State<DanceRound>();
-        round.m_target = static_cast<i32>(i64{BestOf(round)} * event->f_Scores / 100);
+        const auto& chart = round.m_plan.m_chart;
+        const i64 best =
+            !chart ? 0
+                   : Modules::UI::IdolEventPanel::GetTotalScore(*chart, round.m_dance.m_nMusicMode, round.m_dance.m_nMusicLevel);
+        round.m_target = static_cast<i32>(best * event->f_Scores / 100);
         return reply;
     }
 
@@ -232,18 +237,6 @@ private:
                         return false;
                 }
         return false;
-    }
-
-    static i32 BestOf(const DanceRound& round)
-    {
-        using Dance::MusicTool::MusicData;
-        constexpr std::vector<i32> MusicData::*kTotals[] = {&MusicData::TotalScoreBubble, &MusicData::TotalScoreAudition,
-            &MusicData::TotalScoreDynamic, &MusicData::TotalScoreTrack};
-        const std::size_t mode = round.m_dance.m_nMusicMode - 1u, level = round.m_dance.m_nMusicLevel - 1u;
-        if (!round.m_plan.m_chart || mode >= std::size(kTotals))
-            return 0;
-        const std::vector<i32>& totals = *round.m_plan.m_chart.*kTotals[mode];
-        return level < totals.size() ? totals[level] : 0;
     }
 
     /// While the festival is open, its item drops until the day's limit is reached.

@@ -1,4 +1,4 @@
-#include "client/progress/handbook/HandbookTables.h"
+#include "client/progress/handbook/HandbookEntries.h"
 #include "client/protocol/items/ItemMessages.h"
 #include "world/Area.h"
 #include "world/areas/pets/babies/Nursery.h"
@@ -36,17 +36,22 @@ public:
 
     GameMsg_S2C_Item_GetFinishHandbookRewardRes On(Player& player, const GameMsg_C2S_Item_GetFinishHandbookReward& request)
     {
-        const Item_t_Illustratedhandbook& entry = Collected(player, request.m_nHandbookID);
-        Claim(player.State<Claims>().m_entries, request.m_nHandbookID);
-        player.Give(player.Sex() == Sex_Type::Boy ? entry.f_RewardMale : entry.f_RewardFemale);
+        const Row<Item_t_Illustratedhandbook> entry = Table<Config_t_Illustratedhandbook>().GetConfig(request.m_nHandbookID);
+        const Collection::Collector collector = CollectorOf(player);
+        Require(bool(entry));
+        Require(!collector.HasClaimed(*entry), kAlreadyDone);
+        Require(collector.CanClaim(*entry), kNotEnoughItems);
+        player.State<Claims>().m_entries.push_back(request.m_nHandbookID);
+        player.Give(player.Sex() == Sex_Type::Boy ? entry->f_RewardMale : entry->f_RewardFemale);
         return {};
     }
 
     GameMsg_S2C_Item_GetHandBookAdditionalRes On(Player& player, const GameMsg_C2S_Item_GetHandBookAdditional& request)
     {
-        const Item_t_Illustratedhandbook& entry = Collected(player, request.m_nHandBookID);
+        const Row<Item_t_Illustratedhandbook> entry = Table<Config_t_Illustratedhandbook>().GetConfig(request.m_nHandBookID);
+        Require(entry && CollectorOf(player).HasClaimed(*entry), kNotEnoughItems); // The coins come first.
         Claim(player.State<Claims>().m_badges, request.m_nHandBookID);
-        player.Give(entry.f_ConstellationBadge);
+        player.Give(entry->f_ConstellationBadge);
         return {};
     }
 
@@ -55,9 +60,9 @@ public:
         const auto activity = Table<Config_t_Illustratedhandbook_activity>().GetConfig(request.m_nHandBookActivityId);
         Require(bool(activity));
         const std::vector<u32> wanted = TableText::ParseUIntArray(activity->f_ComposeHandBookID);
-        const auto isComplete = [&](u32 id) {
-            const Row<Entry> entry = Table<Config_t_Illustratedhandbook>().GetConfig(id);
-            return entry && Holds(player, *entry);
+        const auto isComplete = [&, collector = CollectorOf(player)](u32 id) {
+            const Row<Item_t_Illustratedhandbook> entry = collector.m_book.GetConfig(id);
+            return entry && collector.ProgressOf(*entry).IsComplete();
         };
         Require(static_cast<u32>(std::ranges::count_if(wanted, isComplete)) >= activity->f_Conditions, kNotEnoughItems);
         Claim(player.State<Claims>().m_activities, request.m_nHandBookActivityId);
@@ -77,7 +82,6 @@ public:
     }
 
 private:
-    static constexpr auto kSpirits = HandBookType::Spirit;
     static constexpr i64 kActivitySeconds = 7 * 86'400; // The demo's activity always has a week to go.
 
     struct Claims {
@@ -91,28 +95,14 @@ private:
         claimed.push_back(id);
     }
 
-    using Entry = Item_t_Illustratedhandbook;
-
-    bool Holds(Player& player, const Entry& entry) const
+    Collection::Collector CollectorOf(Player& player) const
     {
-        const auto pieces =
-            TableText::ParseUIntArray(player.Sex() == Sex_Type::Boy ? entry.f_MaleComposeID : entry.f_FemaleComposeID);
-        return std::ranges::all_of(pieces, [&](u32 piece) {
-            return entry.f_Type == kSpirits ? std::ranges::count(Spirits::Of(player), piece, &SpriteBase::m_nTypeID) != 0
-                                            : player.Count(piece) != 0 || Get<Nursery>().CountPieces(player, piece) != 0;
-        });
-    }
-
-    /// Refuses unless the player holds every piece of the entry or of a later stage, since a stage is made of the one before.
-    const Entry& Collected(Player& player, u32 id) const
-    {
-        const Row<Entry> entry = Table<Config_t_Illustratedhandbook>().GetConfig(id);
-        Require(bool(entry));
-        Row<Entry> stage = entry;
-        while (stage && !Holds(player, *stage))
-            stage = stage->f_Next == 0 ? nullptr : Table<Config_t_Illustratedhandbook>().GetConfig(stage->f_Next);
-        Require(bool(stage), kNotEnoughItems);
-        return *entry;
+        const auto has = [this, &player](HandBookType type, u32 piece) {
+            if (type == HandBookType::Spirit)
+                return std::ranges::count(Spirits::Of(player), piece, &SpriteBase::m_nTypeID) != 0;
+            return (Collection::IsForBabies(type) ? Get<Nursery>().CountPieces(player, piece) : player.Count(piece)) != 0;
+        };
+        return {player.Sex(), has, player.State<Claims>().m_entries, Table<Config_t_Illustratedhandbook>()};
     }
 };
 AREA(HandbookArea)

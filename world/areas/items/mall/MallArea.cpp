@@ -2,7 +2,7 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/items/ShopTables.h"
 #include "client/core/time/Spans.h"
-#include "client/items/mall/ClientGoodsData.h"
+#include "client/items/mall/MallPrice.h"
 #include "client/protocol/items/MallMessages.h"
 #include "client/ui/message/UIMessageMgr.h"
 #include "world/Area.h"
@@ -66,15 +66,13 @@ public:
     }
 
 private:
-    static constexpr u64 kPointsPerGem = 100, kGoldPerGem = 10;
-
     bool IsCoin(u32 item) const { return Table<Config_t_consume>().GetConsumeItemType(item) != eConsumeItemType::None; }
 
     /// Takes the price of all lines, or refuses and takes nothing. Returns what they deliver.
     std::vector<RewardItemElem> Charge(Player& buyer, Player& receiver, const std::vector<BuyItem>& lines) const
     {
         const bool isPresent = &buyer != &receiver;
-        u64 gems = 0, points = 0, gold = 0;
+        Modules::UI::CurrencyAmounts price;
         std::vector<RewardItemElem> delivery;
         Require(!lines.empty());
         for (const BuyItem& line : lines) {
@@ -86,22 +84,17 @@ private:
             const u64 listed = std::array{goods->f_WeekPrice, goods->f_MonthPrice, goods->f_Price}[duration];
             const u64 cost = listed * goods->f_Discount / 100 * line.m_nCount;
             Require(cost != 0 && cost == line.m_nCost);
-            if (goods->f_Currency == MallCurrencyType::MallCurrencyType_Pt) {
-                const u64 paid = isPresent ? 0 : std::min(cost, buyer.Count(eConsumeItemType::Pt) - points);
-                points += paid;
-                gems += (cost - paid) / kPointsPerGem;
-            } else if (goods->f_Currency == MallCurrencyType::MallCurrencyType_Gold) {
-                (isPresent ? gems : gold) += isPresent ? cost / kGoldPerGem : cost;
-            } else {
-                gems += cost;
-            }
+            const u64 pointsLeft = buyer.Count(eConsumeItemType::Pt) - price.Of(MallCurrencyType::MallCurrencyType_Pt);
+            price.Add(Modules::UI::MallPriceOf(goods->f_Currency, cost, pointsLeft, isPresent));
             const i64 seconds = std::array{7 * kDay, 30 * kDay, i64{0}}[duration];
             delivery.push_back({line.m_nItemType, line.m_nCount, static_cast<i32>(seconds)});
         }
-        Require(buyer.Count(eConsumeItemType::Gold) >= gold, kNotEnoughGold);
-        buyer.Pay(eConsumeItemType::Gem, gems);
-        buyer.Pay(eConsumeItemType::Gold, gold);
-        buyer.Pay(eConsumeItemType::Pt, points);
+        using enum MallCurrencyType;
+        Require(buyer.Count(eConsumeItemType::Gold) >= price.Of(MallCurrencyType_Gold), kNotEnoughGold);
+        Require(buyer.Count(eConsumeItemType::RedCrystal) >= price.Of(MallCurrencyTYpe_Star), kNotEnoughItems);
+        for (const MallCurrencyType currency :
+            {MallCurrencyType_Gem, MallCurrencyType_Gold, MallCurrencyTYpe_Star, MallCurrencyType_Pt})
+            buyer.Pay(currency, price.Of(currency));
         return delivery;
     }
 };

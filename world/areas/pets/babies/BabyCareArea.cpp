@@ -1,5 +1,6 @@
 #include "client/config/items/ItemTables.h"
 #include "client/config/player/ProfileTables.h"
+#include "client/player/record/GemPayment.h"
 #include "client/protocol/pets/BabyBagMessages.h"
 #include "client/protocol/pets/BabyCareMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
@@ -8,6 +9,7 @@
 #include "world/DemoWorld.h"
 #include "world/areas/pets/babies/Nursery.h"
 #include "world/areas/room/model/Rooms.h"
+#include "world/core/PayInPoints.h"
 
 namespace World {
 
@@ -91,14 +93,9 @@ public:
 
     GameMsg_S2C_BabyChangeNameRes On(Player& player, const GameMsg_C2S_BabyChangeName& request)
     {
-        constexpr u64 kPointsForGem = 10;
         BabyInfo& baby = Home().RequireAtHome(player, request.m_nBabyID);
         Require(!request.m_strName.empty());
-        const u64 cost = Home().Rules().f_ChangeNameCost, points = std::min(cost, player.Count(eConsumeItemType::Pt));
-        const u64 gems = (cost - points) / kPointsForGem; // Gems stand in for missing points.
-        Require(player.Count(eConsumeItemType::Gem) >= gems, kNotEnoughGems);
-        player.Pay(eConsumeItemType::Pt, points);
-        player.Pay(eConsumeItemType::Gem, gems);
+        PayInPoints(player, Home().Rules().f_ChangeNameCost, kFeaturePointsPerGem);
         baby.m_strName = request.m_strName;
         Home().Tell(Home().Require(player), baby, &player);
         GameMsg_S2C_BabyChangeNameRes reply;

@@ -6,7 +6,9 @@
 #include "client/config/TableText.h"
 #include "client/config/items/ItemTables.h"
 #include "client/config/pets/SpiritTables.h"
+#include "client/player/record/GemPayment.h"
 #include "client/ui/message/UIMessageMgr.h"
+#include "world/core/PayInPoints.h"
 
 namespace World {
 
@@ -165,7 +167,6 @@ void SpiritHunt::Drive(Player& resident)
 
 bool SpiritHunt::Charge(Player& player, u32 row, u32 place)
 {
-    constexpr u64 kPointsPerGem = 10;
     const Row<Item_t_sundry> prices = Table<Config_t_sundry>().GetConfig(row);
     const std::vector<u32> list = TableText::ParseUIntArray(prices->f_Value);
     const u64 price = list.at(std::min<std::size_t>(place, list.size() - 1));
@@ -176,11 +177,10 @@ bool SpiritHunt::Charge(Player& player, u32 row, u32 place)
         player.Pay(eConsumeItemType::Gem, price);
         return true;
     }
-    const u64 points = std::min(player.Count(eConsumeItemType::Pt), price), gems = (price - points) / kPointsPerGem;
-    if (player.Count(eConsumeItemType::Gem) < gems)
+    const u64 points = player.Count(eConsumeItemType::Pt);
+    if (player.Count(eConsumeItemType::Gem) < GemPayment::Of(price, points, kFeaturePointsPerGem).m_gems)
         return false;
-    player.Pay(eConsumeItemType::Pt, points);
-    player.Pay(eConsumeItemType::Gem, gems);
+    PayInPoints(player, price, kFeaturePointsPerGem);
     return true;
 }
 

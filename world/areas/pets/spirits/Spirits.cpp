@@ -8,7 +8,7 @@
 #include "client/config/pets/SpiritTables.h"
 #include "client/core/time/Spans.h"
 #include "client/items/bag/ItemKinds.h"
-#include "client/pets/spirits/ClientSpiritData.h"
+#include "client/pets/spirits/SpiritGrowth.h"
 #include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/protocol/pets/SpriteMessages.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
@@ -22,7 +22,6 @@ namespace {
 
 constexpr u8 kGone = 0, kResting = static_cast<u8>(eSpiritState::Rest), kCarried = static_cast<u8>(eSpiritState::Leading);
 constexpr i64 kSecondsBetweenNames = 60;
-constexpr std::size_t kMaterials = 3;
 
 struct SpiritHome {
     std::vector<SpriteBase> m_spirits;
@@ -95,7 +94,7 @@ void Spirits::Prepare(Player& player, Preset preset)
         if (kind == 2) // The first kind that has all its stars.
             favourite = spirit.m_strID;
     }
-    for (std::size_t i = 0; i < kMaterials; ++i)
+    for (std::size_t i = 0; i < kEvolutionMaterials; ++i)
         Add(player, firstStars[0]->f_SpiritID);
     player.State<SpiritHome>().m_spirits.front().m_nLevel = static_cast<u16>(firstStars[0]->f_SpiritLevel);
     player.State<SpiritHome>().m_spirits.front().m_nExp =
@@ -257,9 +256,6 @@ GameMsg_S2C_Sprite_LevelUpRes Spirits::On(Player& player, const GameMsg_C2S_Spri
     SpriteBase* spirit = SpiritOf(player, request.m_strSpriteID);
     Require(spirit != nullptr, ESpriteLevelUpRes_NotFoundSprite);
     Require(!request.m_listItem.empty(), ESpriteLevelUpRes_NoItem);
-    const Rows<Item_t_spirit_level> levels = Table<Config_t_spirit_level>().AllRows();
-    const u32 mostExp = levels.back()->f_RoleExp;
-    Require(spirit->m_nExp < mostExp, ESpriteLevelUpRes_MaxLevel);
     u64 exp = 0;
     for (const RewardItemElem& item : request.m_listItem) {
         const Row<Item_t_item> row = Table<Config_t_item>().GetConfig(item.m_nItemID);
@@ -269,15 +265,14 @@ GameMsg_S2C_Sprite_LevelUpRes Spirits::On(Player& player, const GameMsg_C2S_Spri
         Require(player.Count(item.m_nItemID) >= item.m_nCount, ESpriteLevelUpRes_NotEnoughItem);
         exp += u64(row->f_Assignment) * item.m_nCount;
     }
-    exp = std::min<u64>(exp, mostExp - spirit->m_nExp);
-    const u64 price = (exp * ParseOrZero<u32>(Table<Config_t_system_config>().GetConfig(63)->f_value) + 99) / 100;
-    Require(player.Count(eConsumeItemType::Gold) >= price, ESpriteLevelUpRes_NotEnoughGold);
+    const SpiritGrowth growth = SpiritGrowth::Of(spirit->m_nLevel, spirit->m_nExp, exp, Table<Config_t_spirit_level>(),
+        ParseOrZero<u32>(Table<Config_t_system_config>().GetConfig(63)->f_value));
+    Require(growth.m_exp > spirit->m_nExp, ESpriteLevelUpRes_MaxLevel);
+    Require(player.Count(eConsumeItemType::Gold) >= growth.m_price, ESpriteLevelUpRes_NotEnoughGold);
     player.Take(request.m_listItem);
-    player.Pay(eConsumeItemType::Gold, price);
-    spirit->m_nExp += static_cast<u32>(exp);
-    for (const Row<Item_t_spirit_level>& level : levels)
-        if (spirit->m_nExp >= level->f_RoleExp)
-            spirit->m_nLevel = static_cast<u16>(level->f_RoleLevel);
+    player.Pay(eConsumeItemType::Gold, growth.m_price);
+    spirit->m_nExp = growth.m_exp;
+    spirit->m_nLevel = static_cast<u16>(growth.m_level);
     Sync(player, {*spirit});
     return {};
 }
@@ -291,8 +286,8 @@ GameMsg_S2C_Sprite_EvolveRes Spirits::On(Player& player, const GameMsg_C2S_Sprit
     Require(row.f_NextStarID != 0, ESpriteEvolveRes_MaxStarLevel);
     Require(spirit->m_nLevel >= row.f_SpiritLevel, ESpriteEvolveRes_NoEnoughLevel);
     const std::set<std::string> materials(request.m_listOtherSprites.begin(), request.m_listOtherSprites.end());
-    Require(
-        materials.size() == kMaterials && request.m_listOtherSprites.size() == kMaterials, ESpriteEvolveRes_NotEnoughMaterial);
+    Require(materials.size() == kEvolutionMaterials && request.m_listOtherSprites.size() == kEvolutionMaterials,
+        ESpriteEvolveRes_NotEnoughMaterial);
     for (const std::string& id : materials) {
         const SpriteBase* material = Find(player, id);
         Require(material && material != spirit && material->m_nTypeID == spirit->m_nTypeID && material->m_nState != kCarried,

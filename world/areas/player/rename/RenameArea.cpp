@@ -1,8 +1,11 @@
 #include "client/config/items/ItemTables.h"
+#include "client/player/record/Purse.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "client/protocol/room/RoomSyncMessages.h"
+#include "client/ui/message/UIMessageMgr.h"
 #include "world/Area.h"
 #include "world/areas/room/model/Rooms.h"
+#include "world/core/PayInPoints.h"
 
 namespace World {
 
@@ -18,6 +21,8 @@ public:
         const Row<Item_t_sundry> price = Table<Config_t_sundry>().GetConfig(static_cast<int>(SundryType::ChangeNickNamePrice));
         if (request.m_bUseCard)
             player.Pay(eConsumeItemType::CardForRename, 1);
+        else if (price->f_CurrencyType == MallCurrencyType::MallCurrencyType_Pt)
+            PayInPoints(player, price->PriceList().at(0), Purse::GemToPtScale);
         else
             player.Pay(price->f_CurrencyType, price->PriceList().at(0));
         GameMsg_S2C_ChangeRoleNameRes reply;

@@ -12,6 +12,7 @@
 #include "client/core/time/Spans.h"
 #include "client/protocol/player/PlayerRoleMessages.h"
 #include "world/DemoWorld.h"
+#include "world/areas/social/couples/Couples.h"
 #include "world/core/Doings.h"
 
 namespace World {
@@ -268,7 +269,7 @@ GameMsg_S2C_DeleteRandQuestRes QuestArea::On(Player& player, const GameMsg_C2S_D
 
 GameMsg_S2C_RandCoupleQuestRes QuestArea::On(Player& player, const GameMsg_C2S_RandCoupleQuest&)
 {
-    Require(player.PublicProfile().m_nMarriageDate != 0);
+    Require(Get<Couples>().Of(player) != nullptr);
     const auto isCouples = [](const Item_t_quest& row) { return row.f_Story == kCouple; };
     for (const QuestDataInfo& quest : player.State<QuestLog>().m_quests)
         Require(!isCouples(*RowOf(quest)), kAlreadyDone); // The couple draws once a day.

@@ -23,7 +23,7 @@ constexpr Line kInCity[] = {{"Hello everybody! #11#", "大家好呀！#11#"}, {"
     {"One more song, and then I sleep", "再跳一首，我就去睡觉"}, {"Who comes along to the dance hall?", "有人一起去舞蹈大厅吗？"},
     {"My wish came true at the well today #11#", "今天在许愿池许的愿实现了 #11#"},
     {"Sugar Static on Hard is too fast for me", "困难的《糖果电流》对我来说太快了"},
-    {"Has anybody seen the fox in the Spirit City?", "有人在精灵之城见过那只狐狸吗？"},
+    {"Has anybody seen the fox in the Spirit City?", "有人在精灵城见过那只狐狸吗？"},
     {"I love how the lights come on in the evening", "傍晚灯一盏盏亮起来，真好看"}};
 constexpr Line kInWaitingRoom[] = {{"I love this song #15#", "我好喜欢这首歌 #15#"}, {"Who is up for a round?", "谁来跳一局？"},
     {"Nice outfit! #13#", "衣服真好看！#13#"}, {"Arrows or bubbles? I can never decide", "箭头还是泡泡？我总是选不好"},

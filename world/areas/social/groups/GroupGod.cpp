@@ -10,6 +10,7 @@
 #include "world/areas/dance/round/DanceRounds.h"
 #include "world/areas/social/groups/Groups.h"
 #include "world/areas/social/mail/Mailbox.h"
+#include "world/core/PayInPoints.h"
 #include "world/core/Sentence.h"
 
 namespace World {
@@ -361,13 +362,10 @@ GameMsg_S2C_God_PrayRes GroupGod::On(Player& player, const GameMsg_C2S_God_Pray&
     const Row<Item_t_god_pray> prayer = Table<Config_t_god_pray>().GetConfig(request.m_nPrayID);
     Require(prayer && Now() - group.Find(player.Id())->m_joined > Table<Config_t_god_constant>().GetGodFunLimitTime());
     Require(!player.State<Day>().m_hasPrayed, kAlreadyDone);
-    u32 price = prayer->f_PrayCost, gems = 0;
-    if (prayer->f_PrayType == MallCurrencyType::MallCurrencyType_Pt && player.Count(eConsumeItemType::Pt) < price) {
-        gems = (price - static_cast<u32>(player.Count(eConsumeItemType::Pt))) / Purse::GemToPtScale;
-        price = static_cast<u32>(player.Count(eConsumeItemType::Pt));
-    }
-    player.Pay(eConsumeItemType::Gem, gems);
-    player.Pay(prayer->f_PrayType, price);
+    if (prayer->f_PrayType == MallCurrencyType::MallCurrencyType_Pt)
+        PayInPoints(player, prayer->f_PrayCost, Purse::GemToPtScale);
+    else
+        player.Pay(prayer->f_PrayType, prayer->f_PrayCost);
     player.State<Day>().m_hasPrayed = true;
     const auto hasPrayed = [this](const GroupMember& member) {
         Player* other = FindPlayer(member.m_role);

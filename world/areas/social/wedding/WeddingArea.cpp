@@ -30,6 +30,8 @@ struct EverydayClothes {
     FIELDS(m_outfit)
 };
 
+constexpr double kCeremonySeconds = 72; // Nobody is back in the garden before.
+
 /// Wedding rooms. A couple that is close enough creates one, and the host starts the wedding when both are there with a ring.
 /// Residents come as partners and guests, and take the attendants' places when the host asks them to. Those who marry dress
 /// up and invite their friends.
@@ -82,7 +84,7 @@ public:
         GameRoom* room = Get<Rooms>().Of(resident);
         if (!room || room->m_type != ERoomType::MarryRoom)
             return Propose(resident);
-        if (room->IsHost(resident) && !room->m_isDancing)
+        if (room->IsHost(resident) && !IsMarried(*room))
             WaitForGuests(*room, resident);
     }
 
@@ -100,7 +102,11 @@ public:
         Get<Couples>().Marry(*couple);
         for (Player* partner : partners)
             Get<Couples>().TellRings(*partner);
-        room.m_isDancing = true; // From now on nobody comes in.
+        room.m_isDancing = true; // Nobody comes in during the ceremony. After it the garden is open for the party.
+        Later(kCeremonySeconds, [this, id = room.m_id] {
+            if (GameRoom* garden = Get<Rooms>().Find(id))
+                garden->m_isDancing = false;
+        });
         GameMsg_S2C_StartWeddingSuc start;
         start.marryData = couple->m_info.m_nMarriageDate;
         room.Send(start);
@@ -112,7 +118,7 @@ public:
         constexpr i16 kAttendants[] = {2, 3};
         GameRoom& room = Get<Rooms>().Require(player, kNotPossible);
         RoomMember* moved = room.AtSeat(request.m_nPos);
-        Require(room.m_type == ERoomType::MarryRoom && room.IsHost(player) && !room.m_isDancing && moved);
+        Require(room.m_type == ERoomType::MarryRoom && room.IsHost(player) && !IsMarried(room) && moved);
         std::optional<i16> seat;
         if (request.m_bUp && request.m_nPos >= GameRoom::kFirstWeddingGuest) {
             const auto* free = std::ranges::find_if(kAttendants, [&](i16 place) { return !room.AtSeat(place); });
@@ -268,13 +274,21 @@ private:
             });
     }
 
+    /// Whether the couple that has opened this garden has had its ceremony.
+    bool IsMarried(const GameRoom& room) const
+    {
+        const Player* one = room.m_couple.empty() ? nullptr : FindPlayer(room.m_couple.front().m_nRoleId);
+        const Couple* couple = one ? Get<Couples>().Of(*one) : nullptr;
+        return couple && couple->IsMarried();
+    }
+
     bool IsStillWanted(GameRoom& room)
     {
         if (room.m_couple.empty())
             return false;
         const Player* one = FindPlayer(room.m_couple.front().m_nRoleId);
         const Player* partner = one ? Get<Couples>().PartnerOf(*one) : nullptr;
-        const bool isOver = room.m_isStanding && room.m_isDancing && !room.HasPerson();
+        const bool isOver = room.m_isStanding && IsMarried(room) && !room.HasPerson();
         return partner && !isOver && (PlayerAt(room, 0) || PlayerAt(room, 1));
     }
 

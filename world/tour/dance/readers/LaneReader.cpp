@@ -34,18 +34,16 @@ private:
     void PlayLong(const Modules::UI::UI_LongNote_VOS& widget)
     {
         const Note& note = widget.vosNote;
-        // The Perfect windows of a hold begin after the beat. That of a Start ends where the late Great begins.
-        const float perfect = note.RangeList.m_ranges[3].StartTime, great = note.RangeList.m_ranges[2].StartTime;
         if (widget.IsSlide()) {
             if (Takes(note, -kFrame))
                 m_swipes.emplace_back(Press(note), PlaceOf(note) + Vec2(note.SliderDir == eVOSSliderDir::左 ? -30 : 30, 0));
         } else if (widget.IsPiece(eVOSLongType::Start)) {
-            if (Takes(note, (perfect + great) / 2))
+            if (Takes(note, 0))
                 m_holds[note.startNote] = Press(note);
         } else if (const auto hold = m_holds.find(note.startNote); hold != m_holds.end()) {
             if (widget.IsPiece(eVOSLongType::Drag) && Takes(note, 0))
                 Finger::Move(PlaceOf(note), hold->second);
-            if (widget.IsPiece(eVOSLongType::End) && Takes(note, perfect + kFrame)) {
+            if (widget.IsPiece(eVOSLongType::End) && Takes(note, 0)) {
                 Finger::Release(PlaceOf(note), hold->second);
                 m_holds.erase(hold);
             }

@@ -1,5 +1,4 @@
 #include "client/assets/AssetItems.h"
-#include "client/assets/LocalizedArt.h"
 #include "client/config/dance/MusicTables.h"
 #include "client/config/room/SceneTables.h"
 #include "client/core/app/AppInterface.h"
@@ -134,7 +133,7 @@ void UI_FetaStartWnd::ShowInfo()
     }
     const Row<Item_t_music> song = Config_t_music::Singleton().GetConfigById(rite->m_nMusicID);
     m_IconElem.Show(
-        *m_SongIcon, PictureInLanguage(UIManager::Str_SongIconFolderName, ClientRoom::Singleton().GetSongIconName(song)));
+        *m_SongIcon, New<ImageAssetItem>(UIManager::Str_SongIconFolderName, ClientRoom::Singleton().GetSongIconName(song)));
     if (song)
         songNameLbl->SetText(song->f_Name());
     RefreshDegree();

@@ -1,0 +1,277 @@
+#include <cstdlib>
+#include <ctime>
+#include <limits>
+#include <memory>
+
+#include "engine/base/Singleton.h"
+#include "engine/script/Border.h"
+#include "engine/script/Script.h"
+
+// Calls into the scripts, and how much time and memory they may take.
+
+namespace engine::script {
+
+namespace {
+
+struct CallState {
+    Life m_call;
+    double m_begin = 0; // of the innermost call, on the processor's clock; 0 until it has taken a while
+};
+
+// The clock is looked at after so much of either, which takes about a millisecond.
+constexpr int kSteps = 100'000; // of the script
+constexpr i64 kBytes = 4 << 20; // that it has asked for
+
+constexpr i64 kMegabyte = 1 << 20;
+constexpr i64 kMostForCall = 64 * kMegabyte; // so one bad call leaves room for all others
+constexpr i64 kMostForAll = 256 * kMegabyte;
+constexpr i64 kNoLimit = std::numeric_limits<i64>::max();
+
+constexpr std::string_view kTrace = "\nstack traceback:";
+constexpr std::string_view kNoMemory = "not enough memory"; // what Lua says when memory is refused
+
+double ProcessorTime()
+{
+    timespec now{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9;
+}
+
+} // namespace
+
+void WatchTime(lua_State* lua, lua_Debug* step)
+{
+    const Script& script = Script::Of(lua);
+    double& begin = Single<CallState>().m_begin;
+    const double now = ProcessorTime();
+    if (begin == 0)
+        begin = now;
+    const bool isOver = now - begin > script.LongestCall();
+    for (lua_State* one : {lua, script.Lua()}) // each further step fails, so that no pcall keeps the loop going
+        lua_sethook(one, WatchTime, LUA_MASKCOUNT, isOver ? 1 : kSteps);
+    if (!isOver)
+        return;
+    luaL_where(lua, step ? 0 : 1);
+    lua_pushfstring(lua, "this took longer than %f seconds", script.LongestCall());
+    lua_concat(lua, 2);
+    lua_error(lua);
+}
+
+// ---- Memory
+
+struct Limits {
+    i64 m_used = 0;
+    i64 m_most = kNoLimit;
+    i64 m_sinceLook = 0; // what was asked for since the last look at the clock
+    lua_State* m_running = nullptr; // null while C++ goes on
+    std::string m_refusal; // the last one: where and why
+};
+
+namespace {
+
+Limits& LimitsOf(lua_State* lua)
+{
+    void* limits = nullptr;
+    lua_getallocf(lua, &limits);
+    return *static_cast<Limits*>(limits);
+}
+
+/// An error with the place where the script is. This takes no memory of the script's.
+std::string WithPlace(lua_State* lua, const std::string& error)
+{
+    std::string text, trace(kTrace);
+    lua_Debug place{};
+    for (int level = 0; lua_getstack(lua, level, &place); ++level) {
+        lua_getinfo(lua, "Sl", &place);
+        if (place.currentline <= 0)
+            continue; // no script
+        const std::string line = Format("{0}:{1}", place.short_src, place.currentline);
+        if (text.empty())
+            text = line + ": ";
+        trace += "\n\t" + line;
+    }
+    return text + error + trace;
+}
+
+bool IsRefused(Limits& limits, i64 growth)
+{
+    const bool isRefused = limits.m_used + growth > limits.m_most;
+    if (isRefused)
+        limits.m_refusal = WithPlace(limits.m_running,
+            limits.m_most < kMostForAll ? Format("this took more than {0} MB of memory", kMostForCall / kMegabyte)
+                                        : Format("all scripts together hold {0} MB of memory", kMostForAll / kMegabyte));
+    limits.m_sinceLook += growth;
+    if (isRefused || limits.m_sinceLook > kBytes) { // a few such steps take as long as many others: look at the clock next
+        limits.m_sinceLook = 0;
+        lua_sethook(limits.m_running, WatchTime, LUA_MASKCOUNT, 1);
+    }
+    return isRefused;
+}
+
+void* Allocate(void* context, void* block, std::size_t oldSize, std::size_t size)
+{
+    Limits& limits = *static_cast<Limits*>(context);
+    const i64 growth = static_cast<i64>(size) - (block ? static_cast<i64>(oldSize) : 0);
+    if (growth > 0 && limits.m_running && IsRefused(limits, growth))
+        return nullptr;
+    void* result = nullptr;
+    if (size == 0)
+        std::free(block);
+    else if (result = std::realloc(block, size); !result)
+        return nullptr;
+    limits.m_used += growth;
+    return result;
+}
+
+// The library's functions for coroutines do not tell who goes on, so these stand before them. Each has the library's own as its
+// last upvalue.
+
+int ResumeThread(lua_State* lua)
+{
+    lua_State* const thread = lua_tothread(lua, 1);
+    const Turn turn(thread ? thread : lua, Turn::Who::Script);
+    return lua_tocfunction(lua, lua_upvalueindex(1))(lua);
+}
+
+int ResumeWrapped(lua_State* lua)
+{
+    const Turn turn(lua_tothread(lua, lua_upvalueindex(1)), Turn::Who::Script);
+    return lua_tocfunction(lua, lua_upvalueindex(2))(lua);
+}
+
+int WrapThread(lua_State* lua)
+{
+    lua_tocfunction(lua, lua_upvalueindex(1))(lua);
+    const lua_CFunction resume = lua_tocfunction(lua, -1);
+    lua_getupvalue(lua, -1, 1); // the thread, which the library's function expects in the same place
+    lua_pushcfunction(lua, resume);
+    lua_pushcclosure(lua, ResumeWrapped, 2);
+    return 1;
+}
+
+} // namespace
+
+void WatchThreads(lua_State* lua)
+{
+    lua_getglobal(lua, LUA_COLIBNAME);
+    for (const luaL_Reg& function : {luaL_Reg{"resume", ResumeThread}, luaL_Reg{"wrap", WrapThread}}) {
+        lua_getfield(lua, -1, function.name);
+        lua_pushcclosure(lua, function.func, 1);
+        lua_setfield(lua, -2, function.name);
+    }
+    lua_pop(lua, 1);
+}
+
+lua_State* OpenState()
+{
+    lua_State* const lua = luaL_newstate();
+    if (!lua)
+        throw std::bad_alloc();
+    lua_setallocf(lua, Allocate, new Limits);
+    lua_sethook(lua, WatchTime, LUA_MASKCOUNT, kSteps);
+    return lua;
+}
+
+void CloseState(lua_State* lua)
+{
+    const std::unique_ptr<Limits> limits(&LimitsOf(lua));
+    lua_close(lua);
+}
+
+Turn::Turn(lua_State* lua, Who who)
+    : m_limits(LimitsOf(lua)), m_outer(std::exchange(m_limits.m_running, who == Who::Script ? lua : nullptr)),
+      m_outerMost(m_limits.m_most)
+{
+    if (who == Who::Script && !m_outer)
+        m_limits.m_most = std::min(m_limits.m_used + kMostForCall, kMostForAll);
+}
+
+Turn::~Turn()
+{
+    m_limits.m_running = m_outer;
+    m_limits.m_most = m_outerMost;
+}
+
+// ---- Time, and what is lent
+
+Crossing::Crossing()
+    : m_outer(std::exchange(Single<CallState>().m_call, Life::Begin())),
+      m_outerBegin(std::exchange(Single<CallState>().m_begin, 0)), m_isClosing(true)
+{}
+
+Crossing::Crossing(Life& life)
+    : m_outer(Single<CallState>().m_call), m_outerBegin(std::exchange(Single<CallState>().m_begin, 0)), m_isClosing(false)
+{
+    if (!life.HasOwner())
+        life = Life::Begin();
+    Single<CallState>().m_call = life;
+}
+
+Crossing::~Crossing()
+{
+    CallState& state = Single<CallState>();
+    if (m_isClosing)
+        state.m_call.Become(Life::State::Gone);
+    state.m_call = m_outer;
+    if (m_outerBegin != 0 && state.m_begin != 0) // the time of a nested call does not count for the outer one
+        m_outerBegin += ProcessorTime() - state.m_begin;
+    state.m_begin = m_outerBegin;
+}
+
+const Life& Crossing::Now() { return Single<CallState>().m_call; }
+
+// ---- Errors
+
+namespace {
+
+/// Only the call in which an error began names itself and says where: the others it ends on its way need no more words.
+int AddTrace(lua_State* lua)
+{
+    const std::string_view name = *static_cast<const std::string_view*>(lua_touserdata(lua, lua_upvalueindex(1)));
+    luaL_tolstring(lua, 1, nullptr);
+    if (const std::string_view error = lua_tostring(lua, -1); HasTrace(error) || error == kNoMemory)
+        return 1;
+    if (!name.empty()) {
+        lua_pushlstring(lua, name.data(), name.size());
+        lua_pushliteral(lua, ": ");
+        lua_rotate(lua, -3, 2);
+        lua_concat(lua, 3);
+    }
+    luaL_traceback(lua, lua, lua_tostring(lua, -1), 1);
+    return 1;
+}
+
+} // namespace
+
+bool HasTrace(std::string_view error) { return error.find(kTrace) != std::string_view::npos; }
+
+std::string ErrorText(lua_State* lua, std::string_view name)
+{
+    std::string error = luaL_tolstring(lua, -1, nullptr);
+    lua_pop(lua, 1);
+    if (error != kNoMemory)
+        return error;
+    const std::string refusal = std::exchange(LimitsOf(lua).m_refusal, {});
+    if (refusal.empty())
+        return error; // The device itself has no more.
+    return name.empty() ? refusal : Format("{0}: {1}", name, refusal);
+}
+
+void Call(lua_State* lua, int function, int results, std::string_view name)
+{
+    lua_pushlightuserdata(lua, &name);
+    lua_pushcclosure(lua, AddTrace, 1);
+    lua_insert(lua, function);
+    const int status = [&] {
+        const Turn turn(lua, Turn::Who::Script);
+        return lua_pcall(lua, lua_gettop(lua) - function - 1, results, function);
+    }();
+    lua_remove(lua, function);
+    if (status == LUA_OK)
+        return;
+    const std::string error = ErrorText(lua, name);
+    lua_pop(lua, 1);
+    throw ScriptError(error);
+}
+
+} // namespace engine::script
