@@ -42,12 +42,6 @@ using Modules::UI::UIMessageMgr;
 
 namespace {
 
-/// Who dances alone is always first, but a failed song is no victory.
-bool HasFailedAlone(const std::vector<DancingResult>& results)
-{
-    return results.size() == 1 && results.front().m_nGrade == static_cast<int>(eSettlementLevel::D);
-}
-
 void FetaBackToFetaStartWnd()
 {
     AppInterface::GetRoomModule().EnterRoom(Room::eRoomModel::DanceGroup,
@@ -238,8 +232,7 @@ void BaseDance::ShowResults(const std::vector<DancingResult>& results)
     PlayEndAnim(results, outcome.m_isBlueWin);
 
     const Shared<SettlementInfo>& info = outcome.m_info;
-    info->isWin =
-        IsTargetReached(results.size()) || (Type() == eDanceGameType::Common && outcome.m_isFirst && !HasFailedAlone(results));
+    info->isWin = IsTargetReached(results.size()) || (Type() == eDanceGameType::Common && outcome.m_isFirst);
     info->rewardList = m_rewardList;
     info->musicData = musicData();
     info->isCoupleDance = IsCoupleDance();

@@ -72,6 +72,11 @@ std::vector<RewardItemElem> MergeRewards(const std::vector<RewardItemElem>& rewa
     return merged;
 }
 
+bool HasFailedAlone(const std::vector<DancingResult>& results)
+{
+    return results.size() == 1 && results.front().m_nGrade == static_cast<int>(eSettlementLevel::D);
+}
+
 RoundResults::RoundResults(const std::vector<DancingResult>& results, const std::vector<Shared<RoomPlayerData>>& participants)
     : m_info(MakeShared<SettlementInfo>())
 {
@@ -88,7 +93,7 @@ RoundResults::RoundResults(const std::vector<DancingResult>& results, const std:
         if (result.m_nPlace == 1)
             m_isBlueWin = (*record)->TeamColor == ERoomTeamColor::ERoomTeamColor_Blue;
     }
-    m_isFirst = mine.m_nPlace == 1;
+    m_isFirst = mine.m_nPlace == 1 && !HasFailedAlone(results);
     m_info->TakeOwnResult(mine);
 }
 

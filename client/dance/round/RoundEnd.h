@@ -31,12 +31,15 @@ void LimitWaitForServer(Lifetime& waiting);
 /// Returns one reward for each item, in the order of first appearance.
 std::vector<RewardItemElem> MergeRewards(const std::vector<RewardItemElem>& rewards);
 
+/// Who dances alone is always first, but a failed song is no victory.
+bool HasFailedAlone(const std::vector<DancingResult>& results);
+
 struct RoundResults {
     /// A result whose role is not among the participants is logged and left out.
     RoundResults(const std::vector<DancingResult>& results, const std::vector<Shared<RoomPlayerData>>& participants);
 
     Shared<SettlementInfo> m_info; // It has the rows and the local player's gains.
-    bool m_isFirst = false; // The local player has the first place.
+    bool m_isFirst = false; // The local player has the first place, and has not failed alone.
     bool m_isBlueWin = false;
 };
 

@@ -69,8 +69,11 @@ TEST_CASE("Chance brings no song twice in a row")
 TEST_CASE("Who dances alone and misses every note is first, but has won nothing")
 {
     InGame game("new");
+    eDanceGameMode mode = eDanceGameMode::Bubble;
+    SUBCASE("in a dance") {}
+    SUBCASE("in a race") { mode = eDanceGameMode::Ride; }
     World::HostRoom(game, 0);
-    World::StartRound(game, eDanceGameMode::Bubble);
+    World::StartRound(game, mode);
     World::UntilSettlement(game);
     game.Picture("missed_alone");
     CHECK(game.TextOf("m_DancersArray0/m_labelRank") == "1");
