@@ -16,6 +16,7 @@
 #include "client/ui/windows/GUIModule.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/navigation/NavMeshAgent.h"
+#include "engine/ui/UIPanel.h"
 
 namespace Room {
 
@@ -161,6 +162,9 @@ void DanceStage::MakeWayForDrums()
 {
     if (std::exchange(m_isDrumming, true))
         return;
+    const std::vector<UIPanel*> panels =
+        UIPanel::Below(Ref(UIManager::GetUIWnd(UIFlag::ui_dance_taiko))->Object(), Inactive::Include);
+    m_drumsDepth = panels.empty() ? 0 : std::ranges::min(panels, {}, &UIPanel::m_depth)->m_depth;
     const auto show = [this](bool isShown) {
         AppInterface::GetGUIModule().BillboardUI().SetParentRootActive(true);
         Messenger::Broadcast(MessengerEventDef::OnChangeUIDisplayState, isShown);
@@ -173,6 +177,14 @@ void DanceStage::MakeWayForDrums()
     });
     Modules::UI::Aside::During(m_drumsStand, m_traits.m_window);
     show(false);
+}
+
+/// Each song opens its windows anew. They come up where the first drums did, below the chat and whatever else the player has
+/// opened since.
+void DanceStage::KeepBelowOthers(UIFlag window)
+{
+    if (Modules::UI::UIWndBase* opened = UIManager::GetUIWnd(window); opened && m_isDrumming)
+        Modules::UI::QVWnd::SetUIDepth(opened->Object(), m_drumsDepth);
 }
 
 void DanceStage::PutDrumsAway()
@@ -195,6 +207,7 @@ Task<> DanceStage::SelfBeginTaikoDance()
     const Callback<> onLoaded = loading([&] { isSongLoaded = true; });
     m_dancerCtrl->BeginDance(room.chooseSongId, {this, &DanceStage::OnDanceMusicComplete}, onLoaded);
     co_await UIManager::OpenAsync(UIFlag::ui_dress_select);
+    KeepBelowOthers(UIFlag::ui_dress_select);
     co_await Until([&] { return isSongLoaded; });
     Modules::UI::OpenOptions drums;
     drums.data = Modules::UI::UI_DanceTaiko::TaikoDanceParam{room.chooseSongId, static_cast<i32>(room.chooseGameLevel)};
@@ -204,6 +217,7 @@ Task<> DanceStage::SelfBeginTaikoDance()
         ClientWorld::Singleton().SendMsgEndTaikoDance();
         co_return PutDrumsAway();
     }
+    KeepBelowOthers(UIFlag::ui_dance_taiko);
     MakeWayForDrums();
     if (UIManager::GetUIWnd(UIFlag::ui_dress_select)) { // Only that window could show the name.
         Messenger::AddListener(DanceInfoPanelAnimOver, loading([&] { isNameShown = true; }));

@@ -46,6 +46,7 @@ private:
     void LeaveOnHook();
     Task<> SelfBeginTaikoDance();
     void MakeWayForDrums();
+    void KeepBelowOthers(UIFlag window);
     void PutDrumsAway();
     void OnDanceMusicComplete();
 
@@ -59,6 +60,7 @@ private:
     bool m_isInDancingArea = false;
     bool m_isOnHook = false;
     bool m_isDrumming = false;
+    int m_drumsDepth = 0; // The depth at which the first song's drums came up.
     Lifetime m_opening; // The opening of the window for the local player's dance, or of the next song that he drums to.
     Lifetime m_drumsStand; // The room's controls are out of sight meanwhile.
     int m_checkTimer = 0;

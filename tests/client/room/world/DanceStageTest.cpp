@@ -67,6 +67,22 @@ TEST_CASE("the drums hide the room's controls, song after song, until the player
     game.Find("ui_dance_taiko/btnClose");
     CHECK_FALSE(InGame::Sees("ui_spirit/btnClose"));
     CHECK_FALSE(InGame::Sees("ui_joy_stick"));
+
+    game.Touch("ui_dance_taiko/m_ChatBtn");
+    game.Find("ui_chat/m_InputContent");
+    const Ref<Modules::UI::UIWndBase> first = Modules::UI::UIManager::GetUIWnd(UIFlag::ui_dance_taiko);
+    game.Until(
+        "the next song",
+        [&] {
+            const Modules::UI::UIWndBase* next = Modules::UI::UIManager::GetUIWnd(UIFlag::ui_dance_taiko);
+            return !first && next && next->ReadyShow() && next->Object().IsActive();
+        },
+        240);
+    game.Picture("drums_below_chat");
+    CHECK(game.Reaches("ui_chat/m_InputContent"));
+    game.Touch("ui_chat/m_BtnClose");
+    game.UntilGone("ui_chat");
+    CHECK_FALSE(InGame::Sees("ui_spirit/btnClose"));
     game.Touch("ui_dance_taiko/btnClose");
     game.Touch("UI_MessageBox/m_BtnOK");
     game.Find("ui_spirit/btnClose");
