@@ -2,6 +2,8 @@
 #include "client/ui/bricks/ImageSlot.h"
 #include "engine/ui/UILabel.h"
 
+class UIWndBase;
+
 namespace Modules::UI {
 
 /// Short notices: the tip, the stamp of a finished purchase, and the windows that a new level or a wedding room bring.

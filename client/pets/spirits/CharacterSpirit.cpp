@@ -236,7 +236,7 @@ void CharacterSpirit::BeginAvatar()
     Stop();
     HideTopUI();
     m_shadow.Hide();
-    if (IsAvatarToOtherSpirit()) {
+    if (IsAvatarToOtherSpirit() && m_avatarAsset->Prefab()) { // Without that model, its usual form has to do.
         gameObject->SetActive(false);
         PutOnto(AvatarModel(), *owner->gameObject);
         AvatarModel().SetActive(true);

@@ -1,13 +1,13 @@
+#include <set>
+
 #include "client/config/items/ItemTables.h"
 #include "client/pets/fishing/ClientFish.h"
 #include "client/pets/fishing/FishNames.h"
 #include "client/player/record/ClientPlayer.h"
+#include "client/player/record/ClientProfiles.h"
 #include "client/player/record/OtherPlayerInfo.h"
-#include "client/player/record/ProfileRequest.h"
-#include "client/ui/requests/TimedRequest.h"
 #include "client/ui/widgets/lists/RowList.h"
 #include "client/ui/windows/UIWndBase.h"
-#include "engine/scene/Clock.h"
 #include "engine/ui/Localization.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
@@ -73,10 +73,11 @@ class UI_Aquarium_Data : public QVNormalWnd {
 
 public:
     void InitWndOnAwake() override;
+    void RegisterMessage() override;
     void OnShowWnd(const UIWndData& wndData) override;
 
 private:
-    Task<> NameVisitors();
+    void NameVisitors(); // A visitor whose profile does not come stays without a name.
 
     struct Line {
         FishDayData m_day;
@@ -85,7 +86,6 @@ private:
     std::vector<Line> m_lines;
     std::map<u32, std::string> m_names; // Of the visitors whose profiles have come.
     RowList<UI_Aquarium_DataItem> m_rows;
-    ProfileRequest m_profile;
 };
 WINDOW(UI_Aquarium_Data, ui_aquarium_data, ui_aquarium)
 
@@ -100,6 +100,15 @@ void UI_Aquarium_Data::InitWndOnAwake()
         else
             row.InitEvent(line.m_day, name != m_names.end() ? name->second : "");
     }));
+}
+
+void UI_Aquarium_Data::RegisterMessage()
+{
+    Messenger::AddListener(
+        ClientProfiles::Str_OnGetOtherPlayerInfoHandle, m_shown([this](const Shared<OtherPlayerInfo>& visitor) {
+            m_names[visitor->RoleID()] = visitor->Name();
+            m_rows.Refresh();
+        }));
 }
 
 void UI_Aquarium_Data::OnShowWnd(const UIWndData& wndData)
@@ -117,26 +126,23 @@ void UI_Aquarium_Data::OnShowWnd(const UIWndData& wndData)
     m_empty->SetActive(m_lines.empty());
     m_rows.Show(m_lines.size());
     m_names.clear();
-    m_shown.Run(NameVisitors());
+    NameVisitors();
 }
 
-/// Asks for one profile after the other. A visitor whose profile does not come stays without a name.
-Task<> UI_Aquarium_Data::NameVisitors()
+void UI_Aquarium_Data::NameVisitors()
 {
-    std::vector<u32> roles;
-    for (const Line& line : m_lines)
-        if (const u32 role = line.m_day.oldroleid;
-            role != 0 && role != ClientPlayer::Singleton().RoleID() && std::ranges::count(roles, role) == 0)
-            roles.push_back(role);
-    for (const u32 role : roles) {
-        const double deadline = Clock::SinceStart() + TimedRequest::kPatience;
-        m_profile.Ask(role, m_shown([this, role](const Shared<OtherPlayerInfo>& visitor) {
-            m_names[role] = visitor->Name();
-            m_rows.Refresh();
-        }));
-        co_await Until([&] { return m_names.contains(role) || Clock::SinceStart() > deadline; });
-        m_profile.Cancel();
+    ClientProfiles& profiles = ClientProfiles::Singleton();
+    std::set<u32> asked{0, ClientPlayer::Singleton().RoleID()};
+    for (const Line& line : m_lines) {
+        const u32 role = line.m_day.oldroleid;
+        if (!asked.insert(role).second)
+            continue;
+        if (const Shared<OtherPlayerInfo> known = profiles.GetOtherPlayerInfo(role))
+            m_names[role] = known->Name();
+        else
+            profiles.GetOtherPlayerInfoInBackground(role);
     }
+    m_rows.Refresh();
 }
 
 } // namespace Modules::UI

@@ -5,6 +5,7 @@
 #include "client/pets/fishing/ClientFish.h"
 #include "client/player/record/OtherPlayerInfo.h"
 #include "client/player/record/ProfileRequest.h"
+#include "client/ui/requests/Masks.h"
 #include "client/ui/requests/Refusals.h"
 #include "client/ui/windows/UIManager.h"
 #include "engine/scene/Loop.h"
@@ -97,12 +98,14 @@ void UI_Aquarium_main::ShowCup()
 
 void UI_Aquarium_main::OpenLog()
 {
-    ClientFish::Singleton().GetFishDataInfo(m_shown([](const std::string& error, const std::vector<FishDayData>& days) {
-        if (error.empty())
-            return UIManager::Open(UIFlag::ui_aquarium_data, {.data = days});
-        Log::Warning("Error:{0}", error);
-        TellKey("Photo_ServerFailed", Tell::Tip);
-    }));
+    ClientFish::Singleton().GetFishDataInfo(
+        m_shown([mask = Hold<WaitMask>(m_shown)](const std::string& error, const std::vector<FishDayData>& days) {
+            mask->End();
+            if (error.empty())
+                return UIManager::Open(UIFlag::ui_aquarium_data, {.data = days});
+            Log::Warning("Error:{0}", error);
+            TellKey("Photo_ServerFailed", Tell::Tip);
+        }));
 }
 
 void UI_Aquarium_main::AddFishRes()

@@ -97,7 +97,7 @@ void Player::ShowBody(bool isShown)
 
 void Player::SpiritBeginAvatar()
 {
-    if (!CurrSpirit || m_isSpiritAvatar || !gameObject)
+    if (!CurrSpirit || !CurrSpirit->gameObject || m_isSpiritAvatar || !gameObject) // Nobody vanishes for a spirit that is not there.
         return;
     StopMove();
     m_isSpiritAvatar = true;
@@ -107,7 +107,7 @@ void Player::SpiritBeginAvatar()
 
 void Player::SpiritBeginAvatarByUI()
 {
-    if (!CurrSpirit || std::exchange(m_isSpiritAvatar, true))
+    if (!CurrSpirit || !CurrSpirit->gameObject || std::exchange(m_isSpiritAvatar, true))
         return;
     ShowBody(false);
     CurrSpirit->BeginAvatarByUI();

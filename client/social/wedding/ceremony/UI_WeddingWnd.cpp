@@ -183,7 +183,8 @@ void UI_WeddingWnd::OnShowPhotoGraph(Camera* weddingCa)
 {
     if (!weddingCa)
         return;
-    const Shared<Texture> photo = Texture::Target(Screen::Width(), Screen::Height());
+    const int height = Screen::Height(); // On every screen the photo has the shape of its frame.
+    const Shared<Texture> photo = Texture::Target(height * txPhoto->m_width / txPhoto->m_height, height);
     weddingCa->SetTarget(photo);
     weddingCa->Render();
     weddingCa->SetTarget(nullptr);
