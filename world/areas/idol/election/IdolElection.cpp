@@ -1,6 +1,7 @@
 #include "world/areas/idol/election/IdolElection.h"
 
 #include "client/core/time/DateTime.h"
+#include "client/core/time/Spans.h"
 #include "client/idol/groups/ElectionRules.h"
 #include "client/idol/groups/IdolTables.h"
 #include "engine/base/Text.h"
@@ -62,7 +63,11 @@ void IdolElection::Start()
 
 void IdolElection::Step() { BeginWeek(); }
 
-i64 IdolElection::Week() const { return GetWorld().ThisSeason(); }
+i64 IdolElection::Week() const
+{
+    const DateTime sunday = DemoWorld::DateOf(GetWorld().ThisSeason());
+    return (static_cast<i64>(sunday.Seconds()) / kDay + 4) / 7; // Day 0 was a Thursday.
+}
 
 /// The champions of the old week take the throne. In the first week a group of residents sits there already.
 void IdolElection::BeginWeek()

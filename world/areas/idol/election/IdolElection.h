@@ -42,7 +42,7 @@ private:
         u32 m_end = 0;
     };
 
-    i64 Week() const; // The time at which it began.
+    i64 Week() const; // Its number; a week begins on Sunday.
     Moment MomentNow() const;
     std::vector<Contender> Ranking();
     Contender GuestAt(u32 place, EIdolBattleStage stage) const;

@@ -32,7 +32,6 @@ void GatherRiders(Tour& tour)
         Player& resident = tour.Resident(index);
         rooms.Leave(resident);
         rooms.Join(room, resident);
-        rooms.SetState(room, *room.Find(resident.Id()), ERoomRoleState::ERoomRoleState_Ready);
     }
     tour.Touch("ui_waite_room/m_SetRoomBtn");
     tour.Touch("ui_set_room/m_UIWrapContentHelper/Song1"); // This song has a show time.
@@ -65,6 +64,11 @@ const std::vector<Station> kRaceStations = {
     {"room", "three residents join her, and she chooses the song", GatherRiders},
     {"parade", "the riders show themselves one by one",
         [](Tour& tour) {
+            Rooms& rooms = tour.GetWorld().Get<Rooms>();
+            GameRoom& room = *rooms.Of(tour.Me());
+            for (RoomMember& member : room.m_members)
+                if (member.m_player != &tour.Me())
+                    rooms.SetState(room, member, ERoomRoleState::ERoomRoleState_Ready);
             tour.Touch("ui_waite_room/startGameSpr");
             UntilRound(tour);
             tour.UntilShown(UIFlag::ui_dress_select);

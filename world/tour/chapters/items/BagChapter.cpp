@@ -118,6 +118,7 @@ const std::vector<Station> kWorkshopStations = {
         [](Tour& tour) {
             TakeReceivedItems(tour);
             tour.Touch("ui_bag/m_BtnSynthetise");
+            tour.Touch("UI_MessageBox/m_BtnCancel"); // She has only tried the gowns on.
             tour.Touch("ui_magic_shop/m_BtnMax");
             tour.Wait(0.6);
         }},

@@ -146,8 +146,8 @@ const std::vector<Station> kChannelStations = {
             GameMsg_C2S_FriendApplication application;
             application.m_RoleID = tour.Me().Id();
             tour.Prepare("richboy").Ask(application);
-            tour.Until("his application", [] { return Tour::Sees("ui_friend_apply_box"); });
-            while (Tour::Sees("ui_friend_apply_box")) {
+            while (!Friends::GetFriend(tour.Prepare("richboy").Id())) { // Others ask before him.
+                tour.Until("an application", [] { return Tour::Sees("ui_friend_apply_box"); });
                 tour.Touch("ui_friend_apply_box/okBtn");
                 tour.Wait(1);
             }
