@@ -97,7 +97,8 @@ void Player::ShowBody(bool isShown)
 
 void Player::SpiritBeginAvatar()
 {
-    if (!CurrSpirit || !CurrSpirit->gameObject || m_isSpiritAvatar || !gameObject) // Nobody vanishes for a spirit that is not there.
+    // Nobody vanishes for a spirit that is not there.
+    if (!CurrSpirit || !CurrSpirit->gameObject || m_isSpiritAvatar || !gameObject)
         return;
     StopMove();
     m_isSpiritAvatar = true;
