@@ -14,7 +14,7 @@ constexpr std::size_t kMostElements = 1000;
 constexpr std::size_t kLargestFile = 1 << 20;
 constexpr int kLargestSide = 2048;
 
-/// The words in the names of the fields that may hold a letter. All other texts are names and lines.
+/// The words in the names of the fields that may be as long as a letter. All other texts are names and lines.
 constexpr std::string_view kLetters[] = {"content", "announcement", "confession", "declaration", "token", "order"};
 
 void Cut(std::string& text, std::size_t longest)

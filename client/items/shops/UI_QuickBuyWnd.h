@@ -102,7 +102,6 @@ private:
     bool TopsUpPoints(u32& points, u32& gems) const;
 
     Extend m_extend;
-    bool m_isClosing = false;
 };
 
 } // namespace Modules::UI

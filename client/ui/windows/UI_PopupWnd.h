@@ -24,11 +24,6 @@ public:
     virtual void OnClickBtnTopClose();
     virtual void OnClickCannel();
     virtual void OnClickBtnOk();
-
-private:
-    void OnWayOut();
-
-    bool m_isClosing = false; // it shrinks, and takes no more clicks
 };
 
 } // namespace Modules::UI
