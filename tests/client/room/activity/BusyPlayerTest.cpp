@@ -306,6 +306,18 @@ TEST_CASE("whoever is removed from the town comes into another one, where the co
     CHECK(TheRoom().LocalPlayer()->player->IsRideVehicle() != wasRiding);
 }
 
+TEST_CASE("a mount that is put on while its owner fishes waits for her, for the others too")
+{
+    InGame game("rich");
+    game.Me().Give(kScooter, 1);
+    World::VisitBeach(game);
+    Fish(game);
+    Wear(game, kScooter, true);
+    CHECK(TheRoom().LocalPlayer()->player->IsFishing());
+    World::GameRoom& server = *game.GetWorld().Get<World::Rooms>().Of(game.Me());
+    CHECK(server.Find(game.Me().Id())->m_moveType == ERoomMoveType{});
+}
+
 TEST_CASE("a rider speaks to a character whom he has picked from the list")
 {
     InGame game("rich");

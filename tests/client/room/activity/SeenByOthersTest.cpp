@@ -241,6 +241,36 @@ TEST_CASE("after a round everybody faces where she has walked, on her own screen
     CHECK(body.Forward().x > 0.9f);
 }
 
+TEST_CASE("the others see a skill end whose spirit has got a new name meanwhile")
+{
+    OnBeach game;
+    World::Player& resident = game.Resident(0);
+    const auto use = [&](eSpiritSkillType skill) {
+        GameMsg_C2S_Sprite_UseStarSkill request;
+        request.m_nUsingStarSkill = static_cast<u8>(skill);
+        resident.Ask(request);
+        game.Wait(4);
+    };
+    GameMsg_C2S_Sprite_ChangeCarried carry;
+    GameMsg_C2S_Sprite_ChangeName name;
+    name.m_strSpriteID = carry.m_strReplaceID = game.GetWorld().Get<World::Spirits>().Add(resident, kBunny).m_strID;
+    name.m_strName = "Hazel";
+    resident.Ask(carry);
+    game.Wait(2);
+    const auto clothes = [&] {
+        std::set<u32> items;
+        for (const auto& [slot, item] : game.m_guest.player->OriginCostumeDic())
+            items.insert(item);
+        return items;
+    };
+    const std::set<u32> own = clothes();
+    use(eSpiritSkillType::Zoarium);
+    REQUIRE(clothes() != own);
+    resident.Ask(name);
+    use(eSpiritSkillType::None);
+    CHECK(clothes() == own);
+}
+
 TEST_CASE("a spirit's skill ends with the login")
 {
     InGame game("rich");
