@@ -291,14 +291,15 @@ void Finger::SavePicture(const std::string& file)
 
 // ---- The game
 
-void Finger::LaunchClient(bool hasWindow)
+void Finger::LaunchClient(bool hasWindow, const Vec2& screen)
 {
+    const int width = static_cast<int>(screen.x), height = static_cast<int>(screen.y);
     SteppedTime::Begin();
     SoundDevice::FollowFrames(true);
     Random::Seed(kStartTime);
-    Screen::SetSize(1280, 720);
+    Screen::SetSize(width, height);
     if (hasWindow)
-        Application::Open({.m_drawsFrames = false});
+        Application::Open({.m_width = width, .m_height = height, .m_drawsFrames = false});
     Quovella::LaunchWithoutWindow();
     // The guide would cover the screen of every new account. Whoever wants it switches it on again.
     Config_t_qv_game_config::Singleton().IsOpenNoviceGuide = false;

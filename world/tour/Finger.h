@@ -23,6 +23,7 @@ class Finger {
 public:
     static constexpr double kFrameSeconds = 1.0 / 30;
     static constexpr i64 kStartTime = 1'798'264'800; // Saturday, 2026-12-26, 14:00 on the server's clock.
+    static constexpr Vec2 kScreen{1280, 720};
     static constexpr const char* kTip = "UI_MessageTips/m_Conent";
     static constexpr const char* kLoadingScreen = "UI_Loading/m_Root";
     static constexpr const char* kWaitMask = "UI_MsgWait/m_ObjRoot";
@@ -61,7 +62,8 @@ public:
     static void Move(const Vec2& place, int finger = 0);
     static void Release(const Vec2& place, int finger = 0);
 
-    static void LaunchClient(bool hasWindow); // From now on its clocks follow the finger's frames.
+    /// Starts the client on a screen of this size. From now on its clocks follow the finger's frames.
+    static void LaunchClient(bool hasWindow, const Vec2& screen = kScreen);
     void LogIn(std::string_view account, const std::string& password); // It waits for the city.
     static bool IsInCity(); // Whether the main city has loaded, with no loading screen or wait mask up.
     /// Opens a window directly and waits until it is shown.

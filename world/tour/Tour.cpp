@@ -43,7 +43,7 @@ void Tour::Launch(bool hasWindow)
 {
     m_hasWindow = hasWindow;
     m_world.SetTime(kStartTime);
-    LaunchClient(hasWindow);
+    LaunchClient(hasWindow, m_screen);
 }
 
 void Tour::EnterGame(std::string_view account)

@@ -60,6 +60,7 @@ public:
         m_world.RefuseNext<Request>(code);
     }
 
+    Vec2 m_screen = kScreen; // In pixels, for the client that starts next.
     int m_framesOfSilence = 0; // The world does not step for so many frames.
 
 private:
