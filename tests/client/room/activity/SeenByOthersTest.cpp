@@ -241,6 +241,30 @@ TEST_CASE("after a round everybody faces where she has walked, on her own screen
     CHECK(body.Forward().x > 0.9f);
 }
 
+TEST_CASE("whoever comes later sees a player swim who floats at the surface")
+{
+    OnBeach game;
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    World::Player& late = game.Resident(1);
+    rooms.Leave(late);
+    rooms.Join(game.m_server, late, Vec3(-1.8f, -1.2f, -20));
+    game.Wait(4);
+    CHECK(game.m_beach.GetRoomPlayer(late.Id())->IsSwimming());
+}
+
+TEST_CASE("a spirit that comes late still lends its shape")
+{
+    OnBeach game;
+    LeadSpirit(game, kBunny);
+    game.m_self.player->SpiritRest();
+    ClientData::ClientSpirit::Singleton().SendMsgUseSpiritSkill(true, eSpiritSkillType::Avatar);
+    game.Wait(3);
+    REQUIRE_FALSE(game.m_self.player->IsSpiritAvatar());
+    game.m_self.LeadingSpirit();
+    game.Wait(1);
+    CHECK(game.m_self.player->IsSpiritAvatar());
+}
+
 TEST_CASE("the others see a skill end whose spirit has got a new name meanwhile")
 {
     OnBeach game;
