@@ -3,6 +3,7 @@
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/costume/PlayerVehicle.h"
 #include "client/protocol/pets/BabyCareMessages.h"
+#include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/room/hud/cards/UI_ActionCardWnd.h"
 #include "client/room/model/ClientRoom.h"
