@@ -106,7 +106,10 @@ void ClientRoom::ListenToParticipants()
         if (!player)
             return;
         const bool isChanged = !player->leadingSpirit || player->leadingSpirit->configID != msg.m_nTypeID;
+        const eSpiritSkillType skill = isChanged ? eSpiritSkillType::None : player->leadingSpirit->GetUsedSkillType();
         player->SetSpirit(msg.m_nTypeID, msg.m_strSpriteName);
+        if (player->leadingSpirit)
+            player->leadingSpirit->SetUseSkill(skill); // A new name ends nothing.
         Messenger::Broadcast(str_NotifyPlayerChangeLeadingSprite, msg.m_nRoleId, isChanged);
     });
     on(RoomSyncRequests::RegNotifyUpdateCarriedBaby,
