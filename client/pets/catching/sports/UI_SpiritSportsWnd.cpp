@@ -80,7 +80,7 @@ Task<> UI_SpiritSportsWnd::SetUp(u32 catchID)
     const std::array starts{PlaceOnScreen(beginPos[0]), PlaceOnScreen(beginPos[1])};
     m_gameCtrl = New<SpiritSportsController>(starts, PlaceOnScreen(*endPos), catchID);
     co_await m_gameCtrl->Load();
-    texModel->SetTexture(m_gameCtrl->Picture());
+    m_gameCtrl->ShowOn(*texModel);
 }
 
 void UI_SpiritSportsWnd::OnHideWnd()

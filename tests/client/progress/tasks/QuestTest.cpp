@@ -3,6 +3,7 @@
 #include "client/core/UIFlag.h"
 #include "client/core/events/Messenger.h"
 #include "client/core/events/MessengerEventDef.h"
+#include "client/items/bag/ClientItemData.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/progress/tasks/window/UI_TaskWndNew.h"
 #include "client/social/friends/ClientFriend.h"

@@ -1,3 +1,4 @@
+#include "client/config/items/ItemTables.h"
 #include "client/config/player/LevelTables.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/couples/ClientCouple.h"
