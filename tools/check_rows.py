@@ -76,7 +76,8 @@ def unusable(content, program):
         if cell := re.match(r"config/(\w+)\.txt:(\d+): (\w+)", fault):
             row = dict(sheet(content.folder / f"config/{cell[1]}.txt")).get(int(cell[2]), {})
             fault = f"{place_of(cell[1], row, cell[3])}:{fault[cell.start(3) - 1:]}" if cell[3] in row else fault
-        yield fault
+        is_committed = (SOURCE / "world/content" / fault.partition(":")[0]).exists()
+        yield f"world/content/{fault}" if is_committed else fault
     if told.returncode:
         yield f"{program} --check has ended with {told.returncode}: {told.stderr[-500:]}"
 

@@ -181,6 +181,7 @@ TEST_CASE_FIXTURE(
     CheckedContent, "the checks of the content find what a row names or holds in vain, and a translation that lost a value")
 {
     CHECK(Faults("check_rows") == "");
+    const std::string kStars = "\t0\t0\t0\t0\t0\t1|1\t1|1\t1|1";
     const struct {
         std::string check, place, row, complaint;
     } cases[] = {
@@ -192,9 +193,11 @@ TEST_CASE_FIXTURE(
         {"check_rows", "config/t_Transformation.txt", "99\t3\t1", "f_ID is '99', and the game leaves its row out"},
         {"check_rows", "config/t_check.txt", "99\t1\t1\t3,10|888888,1\t3,10", "names '888888', which is not in t_item"},
         {"check_rows", "config/t_scene.txt", "77001\t7\tscene_90001\tNoStage", "names 'nostage', which is not in model/stage"},
-        {"check_rows", "config/t_music.txt", "10099\tmusic_10001\tneon_tide\tno_cover\t\t91.25\t120\t1\t2\t0\tneon_tide.xml",
+        {"check_rows", "config/t_music.txt",
+            "10099\tmusic_10001\tneon_tide\tno_cover\t\t91.25\t120\t1\t2\t0\tneon_tide.xml" + kStars,
             "names 'no_cover', which is not in image/songicon"},
-        {"check_rows", "config/t_music.txt", "10099\tmusic_10001\tneon_tide\tneon_tide\t\t91.25\t12\t1\t2\t0\tneon_tide.xml",
+        {"check_rows", "config/t_music.txt",
+            "10099\tmusic_10001\tneon_tide\tneon_tide\t\t91.25\t12\t1\t2\t0\tneon_tide.xml" + kStars,
             "f_BPM is '12', but the song's chart has 120"},
         {"check_rows", "config/t_title.txt", "99\tno_title", "names 'no_title', which is not in text"},
         {"check_texts", "text/rename.txt", "won_gold\tYou won gold.\t你赢得了{0}金币。",
@@ -215,7 +218,7 @@ TEST_CASE_FIXTURE(CheckedContent, "the checks of the content find what makes a s
         std::string from, to, complaint;
     } cases[] = {
         {"\"BPM\":120", "\"BPM\":\"12O\"", "BPM: wanted a number, found \"12O\""},
-        {"}]", "}", "parse error at line 1"},
+        {"}]", "}", "[json.exception.parse_error.101] parse error at line 1"},
         {"\"Duration\":91.25", "\"Duration\":90", "the Duration is 90, but the sound lasts 91.2"},
         {"\"NoteLeadBeat\"", "\"NoteLeadBeet\"", "the game knows no field 'NoteLeadBeet'"},
         {"dance_swing", "dance_swang", "there is no dance 'dance_swang' for beat 1"},
