@@ -125,7 +125,7 @@ void Visit::Wear(u32 item, bool isOn)
 void Visit::SetOff(const Vec3& goal)
 {
     const NewPlayer::Player& avatar = *Self().player;
-    if (!Tour::Reaches("ui_joy_stick/pad") || !avatar.CanMove() || avatar.IsInFlight || avatar.IsInSea || !TheRoom().WalkTo(goal))
+    if (!Tour::Reaches("ui_joy_stick/pad") || avatar.IsInFlight || avatar.IsInSea || !TheRoom().WalkTo(goal))
         throw NotPossible("she does not set off");
 }
 

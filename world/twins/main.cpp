@@ -98,6 +98,7 @@ public:
         for (const Act& act : Acts())
             if (act.m_places.empty() || act.m_places.find(m_place.m_name) != act.m_places.npos)
                 names.emplace_back(act.m_name);
+        std::erase(names, "start"); // Rounds have their own order.
         for (const Doing& doing : Doings())
             if (doing.IsIn(m_place))
                 names.emplace_back(doing.m_name);
@@ -297,7 +298,7 @@ private:
     /// Waits until neither view has changed for some seconds, and reports what they newly disagree about.
     void Compare()
     {
-        constexpr int kMostSeconds = 45, kQuietSeconds = 3, kMostQuietSeconds = 7; // Some news take their time.
+        constexpr int kMostSeconds = 75, kQuietSeconds = 3, kMostQuietSeconds = 7; // A flight takes a minute.
         View hers = ViewOfRoom(), his = HisView();
         std::map<std::string, std::string> found = Differences(hers, his);
         for (int second = 0, quiet = 0; second < kMostSeconds && quiet < (found.empty() ? kQuietSeconds : kMostQuietSeconds);

@@ -122,7 +122,7 @@ void UI_SettlementWnd::OnReadShow()
     const bool isSplendid = m_SettlementInfo->isWin && m_SettlementInfo->selfLv == eSettlementLevel::S;
     if (!isSplendid || (type != eDanceGameType::Common && type != eDanceGameType::StarBoss))
         return;
-    UI_CommonShareWnd::CreateUI(UIFlag::ui_settlement);
+    UI_CommonShareWnd::CreateUI(m_shown, UIFlag::ui_settlement);
     const Callback<SceneObject*> replaceBadge =
         m_shown([this](SceneObject* effect) { m_SelfLevelSp->Object().SetActive(!effect); });
     const std::string_view folder = EffectAssetHelp::Subfolder_UI_Pingjia;

@@ -1,5 +1,6 @@
 #include "client/idol/election/UI_IdolPlayoffWnd.h"
 
+#include "client/assets/AssetItems.h"
 #include "client/idol/election/UI_IdolCompeteWnd.h"
 #include "client/idol/groups/ClientIdol.h"
 #include "client/idol/groups/ElectionRules.h"

@@ -390,9 +390,9 @@ void RoomPlayer::EnterHotSpring(bool isEnter, const Vec3& pos)
 void RoomPlayer::LeadingSpirit()
 {
     if (m_room.Doings().Part<RoomSpirits>().Accompanies(*this))
-        player->LoadSpirit(Spirit()->ConfigID(), {this, &RoomPlayer::PlaceSpirit});
-    else
-        player->SpiritRest();
+        return player->LoadSpirit(Spirit()->ConfigID(), {this, &RoomPlayer::PlaceSpirit});
+    player->SpiritRest();
+    FollowHead();
 }
 
 void RoomPlayer::PlaceSpirit()
@@ -400,6 +400,9 @@ void RoomPlayer::PlaceSpirit()
     if (!player->CurrSpirit || !Spirit())
         return;
     player->CurrSpirit->Join(m_room.CurrentCamera(), Spirit()->SpiritName(), IsLocal());
+    if (Spirit()->IsUseSkillByType(eSpiritSkillType::Avatar)) // It was away when he took its shape.
+        player->SpiritBeginAvatar();
+    FollowHead();
     if (IsLocal())
         m_room.Doings().Part<RoomSpirits>().ShowFind();
 }
@@ -447,10 +450,10 @@ void RoomPlayer::RefreshTopUIDanceGroupName(const std::string& danceGroupName)
         m_characterTopUI->ShowDanceGroupName(danceGroupName);
 }
 
-void RoomPlayer::ChangeTopUIFollowTrans(SceneObject* target)
+void RoomPlayer::FollowHead()
 {
     if (m_characterTopUI)
-        m_characterTopUI->FollowPos().targetTrans = target;
+        m_characterTopUI->FollowPos().targetTrans = player->IsSpiritAvatar() ? player->CurrSpirit->TopTrans() : player->BipHead();
 }
 
 void RoomPlayer::ChangeTopUIState(bool active)

@@ -45,7 +45,7 @@ void UI_ShootSpiritWnd::OnShowWnd(const UIWndData& wndData)
     ResetWeight();
     m_isInited = false;
     m_game = New<Quovella::ShootSpiritGame>(*this, wndData.Number<u32>().value_or(0), IsGuide());
-    m_textureGame->SetTexture(m_game->Stage().Picture());
+    m_game->Stage().ShowOn(*m_textureGame);
 }
 
 void UI_ShootSpiritWnd::OnHideWnd()

@@ -31,6 +31,7 @@
 #include "engine/base/Random.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/motion/Animation.h"
+#include "engine/scene/Loop.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/UILabel.h"
 

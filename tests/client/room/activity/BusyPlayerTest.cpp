@@ -11,6 +11,7 @@
 #include "client/room/activity/Promises.h"
 #include "client/room/model/ClientRoom.h"
 #include "client/social/party/ClientParty.h"
+#include "client/ui/windows/UIManager.h"
 #include "tests/client/room/activity/Actors.h"
 #include "world/net/GameServer.h"
 #include "world/tour/places/Beach.h"

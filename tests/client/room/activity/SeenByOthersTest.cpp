@@ -3,6 +3,7 @@
 #include "client/pets/spirits/ClientSpirit.h"
 #include "client/player/costume/PlayerVehicle.h"
 #include "client/protocol/pets/BabyCareMessages.h"
+#include "client/protocol/pets/SpriteCatchMessages.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/room/hud/cards/UI_ActionCardWnd.h"
 #include "client/room/model/ClientRoom.h"
@@ -239,6 +240,30 @@ TEST_CASE("after a round everybody faces where she has walked, on her own screen
     const SceneObject& body = World::UntilInRoom(game).LocalPlayer()->Body();
     CHECK(body.Position().x > start.x + 1);
     CHECK(body.Forward().x > 0.9f);
+}
+
+TEST_CASE("whoever comes later sees a player swim who floats at the surface")
+{
+    OnBeach game;
+    World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
+    World::Player& late = game.Resident(1);
+    rooms.Leave(late);
+    rooms.Join(game.m_server, late, Vec3(-1.8f, -1.2f, -20));
+    game.Wait(4);
+    CHECK(game.m_beach.GetRoomPlayer(late.Id())->IsSwimming());
+}
+
+TEST_CASE("a spirit that comes late still lends its shape")
+{
+    OnBeach game;
+    LeadSpirit(game, kBunny);
+    game.m_self.player->SpiritRest();
+    ClientData::ClientSpirit::Singleton().SendMsgUseSpiritSkill(true, eSpiritSkillType::Avatar);
+    game.Wait(3);
+    REQUIRE_FALSE(game.m_self.player->IsSpiritAvatar());
+    game.m_self.LeadingSpirit();
+    game.Wait(1);
+    CHECK(game.m_self.player->IsSpiritAvatar());
 }
 
 TEST_CASE("the others see a skill end whose spirit has got a new name meanwhile")

@@ -233,7 +233,7 @@ TEST_CASE("a god evolves in front of a camera of its own")
     bool isReady = false, isOver = false;
     show.Init(1, 2, show.GetLife()([&] { isReady = true; }));
     game.Until("the show", [&] { return isReady; });
-    CHECK(show.Picture());
+    CHECK(show.HasStage());
     const SceneObject& gods = *show.Object().Child("GodRoot");
     show.GetLife().Run([](GodEvolutionController* controller, bool* end) -> Task<> {
         co_await controller->Show();
