@@ -108,7 +108,7 @@ void BaseDance::Start(const DanceParameter& param)
         m_starBossCtrl = New<StarBossController>(param.BossId);
     m_canBabyDance = !IsCoupleDance() && !IsIdolDance();
     if (IsIdolDance())
-        room.canQuitHalfwayInDance = false;
+        room.AllowQuitHalfway(false);
 
     DanceRoot().SetActive(true);
     QVDanceRoot::Singleton().CameraController().Target = nullptr;

@@ -121,6 +121,8 @@ TEST_CASE("the idol shop keeps to its limits and to the player's coins")
     game.Touch("ui_idol_exchange/Good2/m_btnExchange"); // One a day
     game.ReadKey("兑换成功");
     game.Until("the limit", [] { return InGame::Sees("ui_idol_exchange/Good2/m_btnCantExchange"); });
+    game.GetWorld().SetTime(InGame::kStartTime + 15 * 3600); // At five the open shop has the next day's goods.
+    game.Until("the new day", [] { return InGame::Sees("ui_idol_exchange/Good2/m_btnExchange"); });
     const u32 coin = 20;
     game.Me().Take(coin, game.Me().Count(coin));
     game.Frames(3);

@@ -77,10 +77,9 @@ void DanceRounds::Start()
 /// Whoever has spent energy begins the day with a full measure.
 void DanceRounds::OnNewDay(Player& player)
 {
-    constexpr u32 kEnergyLimit = 24;
     player.State<DailyDanceGains>() = {};
     const u64 energy = player.Count(eConsumeItemType::Apt);
-    if (const u32 full = TuningNumber(Table<Config_t_system_config>(), kEnergyLimit); energy < full)
+    if (const u32 full = TuningNumber(Table<Config_t_system_config>(), SystemSetting::kAptLimit); energy < full)
         player.Give(eConsumeItemType::Apt, full - energy);
 }
 
