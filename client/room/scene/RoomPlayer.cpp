@@ -28,18 +28,6 @@ namespace Room {
 using Dance::Behavior::CharacterStateFactory;
 using NewPlayer::DiscolorCustomData;
 
-namespace {
-
-std::optional<ItemCloth_3rdType> WornSlotOf(u32 itemId)
-{
-    const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(itemId);
-    return item ? std::optional(static_cast<ItemCloth_3rdType>(item->f_Type2)) : std::nullopt;
-}
-
-bool IsMountItem(u32 itemId) { return WornSlotOf(itemId) == ItemCloth_3rdType::Vehicle; }
-
-} // namespace
-
 RoomPlayer::RoomPlayer(RoomBase& room, Shared<RoomPlayerData> record)
     : player(New<NewPlayer::Player>(
           record->modelIndex, std::vector<std::string>{std::string(AnimationDefine::idle), std::string(AnimationDefine::run),
@@ -253,14 +241,14 @@ std::optional<std::vector<u32>> RoomPlayer::ShownItems() const
     if (spirit->IsUseSkillByType(eSpiritSkillType::Zoarium)) {
         std::vector<u32> outfit = player->IsGirl() ? spirit->configData->ClothArrayF() : spirit->configData->ClothArrayM();
         std::erase_if(items, [&](u32 itemId) {
-            return WornSlotOf(itemId) <= ItemCloth_3rdType::AllBody ||
-                   std::ranges::count(outfit, WornSlotOf(itemId), WornSlotOf) > 0;
+            return SlotOfItem(itemId) <= ItemCloth_3rdType::AllBody ||
+                   std::ranges::count(outfit, SlotOfItem(itemId), SlotOfItem) > 0;
         });
         items.insert(items.begin(), outfit.begin(), outfit.end());
     } else if (spirit->IsUseSkillByType(eSpiritSkillType::Avatar)) {
         return std::nullopt;
     } else if (spirit->IsUseSkillByType(eSpiritSkillType::SpiritMount)) {
-        std::erase_if(items, IsMountItem);
+        std::erase_if(items, IsMount);
         items.push_back(spirit->configData->f_RideItemID);
     }
     return items;
@@ -326,7 +314,7 @@ void RoomPlayer::TakeUp(Activity way)
 std::optional<u32> RoomPlayer::GetCurrentVehicle() const
 {
     const std::vector<u32> items = WornItems();
-    const auto mount = std::ranges::find_if(items, IsMountItem);
+    const auto mount = std::ranges::find_if(items, IsMount);
     return mount == items.end() ? std::nullopt : std::optional(*mount);
 }
 
