@@ -45,12 +45,6 @@ std::optional<Vec3> FinitePosition(u32 roleId, float x, float y, float z)
     return std::nullopt;
 }
 
-bool IsVehicleItem(u32 itemId)
-{
-    const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(itemId);
-    return item && static_cast<u8>(item->f_Type1) == 0 && static_cast<u8>(item->f_Type2) == kVehicleSlot;
-}
-
 } // namespace
 
 void ClientRoom::ListenToParticipants()
@@ -107,7 +101,10 @@ void ClientRoom::ListenToParticipants()
         if (!player)
             return;
         const bool isChanged = !player->leadingSpirit || player->leadingSpirit->configID != msg.m_nTypeID;
+        const eSpiritSkillType skill = isChanged ? eSpiritSkillType::None : player->leadingSpirit->GetUsedSkillType();
         player->SetSpirit(msg.m_nTypeID, msg.m_strSpriteName);
+        if (player->leadingSpirit)
+            player->leadingSpirit->SetUseSkill(skill); // A new name ends nothing.
         Messenger::Broadcast(str_NotifyPlayerChangeLeadingSprite, msg.m_nRoleId, isChanged);
     });
     on(RoomSyncRequests::RegNotifyUpdateCarriedBaby,
@@ -139,7 +136,7 @@ void ClientRoom::OnPlayerEntered(const RoomPlayerInfo& info)
     const Shared<RoomPlayerData> player = m_currRoomInfo.EnterPlayer(info);
     if (player->IsUseSpriteSkill(eSpiritSkillType::SpiritMount))
         player->moveType = RoomRoleMoveType::Sprite;
-    else if (!player->IsUseSpriteSkill(eSpiritSkillType::Avatar) && std::ranges::any_of(player->equipIdList, IsVehicleItem))
+    else if (!player->IsUseSpriteSkill(eSpiritSkillType::Avatar) && std::ranges::any_of(player->equipIdList, IsMount))
         player->moveType = RoomRoleMoveType::DriveCar;
     Messenger::Broadcast(str_NotifyEnterPlayer, player);
 }

@@ -60,9 +60,21 @@ bool RoomSea::IsBeforePlanes(const Vec3& position, std::size_t first) const
         [&](const Ref<SceneObject>& plane) { return glm::dot(plane->Forward(), position - plane->Position()) >= 0; });
 }
 
+/// Those swim, too, who are a little above the surface and on their way out, or whose feet reach no ground there. So everybody
+/// sees the same, whenever he has come.
 bool RoomSea::IsInWater(const RoomPlayer& participant) const
 {
-    return Contains(participant.Body().Position() - (participant.IsSwimming() ? offsetHeight : Vec3(0)));
+    const Vec3 here = participant.Body().Position();
+    if (Contains(here))
+        return true;
+    const Activity activity = m_room.Doings().Of(participant);
+    const bool swims = activity == Activity::Swim, mayFloat = IsWayToMove(activity) && !TraitsOf(activity).m_isInAir;
+    if (!(swims || mayFloat) || !Contains(here - offsetHeight))
+        return false;
+    if (swims && !participant.IsAtRest())
+        return true;
+    const std::optional<Vec3> ground = participant.CanLanding();
+    return !ground || here.y - ground->y > offsetHeight.y;
 }
 
 void RoomSea::Update()

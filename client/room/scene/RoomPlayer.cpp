@@ -29,18 +29,6 @@ namespace Room {
 using Dance::Behavior::CharacterStateFactory;
 using NewPlayer::DiscolorCustomData;
 
-namespace {
-
-std::optional<ItemCloth_3rdType> WornSlotOf(u32 itemId)
-{
-    const Row<Item_t_item> item = Config_t_item::Singleton().GetConfig(itemId);
-    return item ? std::optional(static_cast<ItemCloth_3rdType>(item->f_Type2)) : std::nullopt;
-}
-
-bool IsMountItem(u32 itemId) { return WornSlotOf(itemId) == ItemCloth_3rdType::Vehicle; }
-
-} // namespace
-
 RoomPlayer::RoomPlayer(RoomBase& room, Shared<RoomPlayerData> record)
     : player(New<NewPlayer::Player>(
           record->modelIndex, std::vector<std::string>{std::string(AnimationDefine::idle), std::string(AnimationDefine::run),
@@ -254,14 +242,14 @@ std::optional<std::vector<u32>> RoomPlayer::ShownItems() const
     if (spirit->IsUseSkillByType(eSpiritSkillType::Zoarium)) {
         std::vector<u32> outfit = player->IsGirl() ? spirit->configData->ClothArrayF() : spirit->configData->ClothArrayM();
         std::erase_if(items, [&](u32 itemId) {
-            return WornSlotOf(itemId) <= ItemCloth_3rdType::AllBody ||
-                   std::ranges::count(outfit, WornSlotOf(itemId), WornSlotOf) > 0;
+            return SlotOfItem(itemId) <= ItemCloth_3rdType::AllBody ||
+                   std::ranges::count(outfit, SlotOfItem(itemId), SlotOfItem) > 0;
         });
         items.insert(items.begin(), outfit.begin(), outfit.end());
     } else if (spirit->IsUseSkillByType(eSpiritSkillType::Avatar)) {
         return std::nullopt;
     } else if (spirit->IsUseSkillByType(eSpiritSkillType::SpiritMount)) {
-        std::erase_if(items, IsMountItem);
+        std::erase_if(items, IsMount);
         items.push_back(spirit->configData->f_RideItemID);
     }
     return items;
@@ -327,7 +315,7 @@ void RoomPlayer::TakeUp(Activity way)
 std::optional<u32> RoomPlayer::GetCurrentVehicle() const
 {
     const std::vector<u32> items = WornItems();
-    const auto mount = std::ranges::find_if(items, IsMountItem);
+    const auto mount = std::ranges::find_if(items, IsMount);
     return mount == items.end() ? std::nullopt : std::optional(*mount);
 }
 
@@ -403,9 +391,9 @@ void RoomPlayer::EnterHotSpring(bool isEnter, const Vec3& pos)
 void RoomPlayer::LeadingSpirit()
 {
     if (m_room.Doings().Part<RoomSpirits>().Accompanies(*this))
-        player->LoadSpirit(Spirit()->ConfigID(), {this, &RoomPlayer::PlaceSpirit});
-    else
-        player->SpiritRest();
+        return player->LoadSpirit(Spirit()->ConfigID(), {this, &RoomPlayer::PlaceSpirit});
+    player->SpiritRest();
+    FollowHead();
 }
 
 void RoomPlayer::PlaceSpirit()
@@ -413,6 +401,9 @@ void RoomPlayer::PlaceSpirit()
     if (!player->CurrSpirit || !Spirit())
         return;
     player->CurrSpirit->Join(m_room.CurrentCamera(), Spirit()->SpiritName(), IsLocal());
+    if (Spirit()->IsUseSkillByType(eSpiritSkillType::Avatar)) // It was away when he took its shape.
+        player->SpiritBeginAvatar();
+    FollowHead();
     if (IsLocal())
         m_room.Doings().Part<RoomSpirits>().ShowFind();
 }
@@ -460,10 +451,10 @@ void RoomPlayer::RefreshTopUIDanceGroupName(const std::string& danceGroupName)
         m_characterTopUI->ShowDanceGroupName(danceGroupName);
 }
 
-void RoomPlayer::ChangeTopUIFollowTrans(SceneObject* target)
+void RoomPlayer::FollowHead()
 {
     if (m_characterTopUI)
-        m_characterTopUI->FollowPos().targetTrans = target;
+        m_characterTopUI->FollowPos().targetTrans = player->IsSpiritAvatar() ? player->CurrSpirit->TopTrans() : player->BipHead();
 }
 
 void RoomPlayer::ChangeTopUIState(bool active)

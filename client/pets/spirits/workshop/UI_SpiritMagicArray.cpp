@@ -78,9 +78,8 @@ Task<> UI_SpiritMagicArray::AsynShow()
     const WaitMask mask;
     const double deadline = Clock::SinceStart() + TimedRequest::kPatience;
     bool isLoaded = false;
-    const Vec2 screen = Screen::Size();
     m_magicCtrl = New<SpiritMagicArrayController>();
-    m_magicCtrl->Init(static_cast<int>(screen.x), static_cast<int>(screen.y), m_shown([&] { isLoaded = true; }));
+    m_magicCtrl->Init(m_shown([&] { isLoaded = true; }));
     if (ClientSpirit::Singleton().MagicArrayData().empty())
         ClientSpirit::Singleton().SendMsgGetMagicArrayList();
     const auto hasList = [] { return !ClientSpirit::Singleton().MagicArrayData().empty(); };
@@ -89,7 +88,7 @@ Task<> UI_SpiritMagicArray::AsynShow()
         TellKey(m_magicCtrl->HasStage() ? "Request_NoAnswer" : "Window_LoadFailed", Tell::Tip);
         co_return Close();
     }
-    txModel->SetTexture(m_magicCtrl->Picture());
+    m_magicCtrl->ShowOn(*txModel);
     InitData();
     SetReadyShow(true);
 }

@@ -32,7 +32,7 @@ namespace {
 constexpr i32 kFirstGuest = RoomCommonDef::MARRYROOM_AUDIENCE_BEGINPOS, kSeats = RoomCommonDef::MAX_MARRYROOM_PLAYER;
 constexpr Color kButtonOn{1, 1, 1, 1}, kButtonOff{0.45f, 0.45f, 0.5f, 1};
 
-ClientRoomInfo& TheRoom() { return ClientRoom::Singleton().CurrRoomInfo(); }
+const ClientRoomInfo& TheRoom() { return ClientRoom::Singleton().CurrRoomInfo(); }
 bool IsOver() { return TheRoom().bossId != 0; }
 bool HostsWedding() { return TheRoom().meInfo && TheRoom().meInfo->isHost; }
 

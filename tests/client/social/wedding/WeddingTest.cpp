@@ -71,7 +71,7 @@ TEST_CASE("a wedding marries the two on the first seats, spends their rings and 
     game.Touch("ui_create_marry_room/m_MakeSureBtn");
     game.UntilShown(UIFlag::ui_marry_room);
     game.UntilGone(InGame::kLoadingScreen);
-    ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
+    const ClientRoomInfo& room = ClientRoom::Singleton().CurrRoomInfo();
     game.Until("the partner", [&] { return room.GetPlayerByPos(1) != nullptr; });
 
     World::Rooms& rooms = game.GetWorld().Get<World::Rooms>();
