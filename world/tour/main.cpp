@@ -15,9 +15,9 @@
 #include "world/tour/harness/Processes.h"
 #include "world/tour/harness/Words.h"
 
-// Plays the client in the demo world: tour CONTENT FOLDER [CHAPTER] [WIDTHxHEIGHT]. Each chapter leaves its pictures and
-// its log in a folder of its own. $QUOVELLA_TOUR_LANGUAGE may name a language, such as Chinese, where a few stations are
-// missed.
+// Plays the client in the demo world: tour CONTENT FOLDER [CHAPTER] [WIDTHxHEIGHT] [DELAY]. Each chapter leaves its pictures
+// and its log in a folder of its own. With a delay, such as 300-800ms, the world's answers come late. $QUOVELLA_TOUR_LANGUAGE may
+// name a language, such as Chinese, where a few stations are missed.
 
 using namespace World;
 
@@ -41,7 +41,7 @@ std::string Visit(Tour& tour, const Station& station, LogWatch& log)
 }
 
 /// Returns the number of stations that were reached.
-int Play(const Chapter& chapter, const std::string& content, const std::string& folder, const Vec2& screen)
+int Play(const Chapter& chapter, const std::string& content, const std::string& folder, const Vec2& screen, const SlowLink& link)
 {
     LogWatch log(folder + "/log.txt");
     std::ofstream report(folder + "/report.txt");
@@ -49,6 +49,7 @@ int Play(const Chapter& chapter, const std::string& content, const std::string& 
     tour.m_screen = screen;
     int reached = 0, number = 0;
     try {
+        tour.SlowDown(link);
         tour.Launch(true);
         if (const char* language = std::getenv("QUOVELLA_TOUR_LANGUAGE")) {
             LanguageSetting::SetCurrentLanguage(FromName<Language>(language).value());
@@ -122,7 +123,7 @@ void ListUnreachedWindows(const std::string& folder)
 int main(int count, char** arguments)
 {
     if (count < 3) {
-        std::fprintf(stderr, "usage: %s CONTENT FOLDER [CHAPTER] [WIDTHxHEIGHT]\n", arguments[0]);
+        std::fprintf(stderr, "usage: %s CONTENT FOLDER [CHAPTER] [WIDTHxHEIGHT] [DELAY]\n", arguments[0]);
         return 2;
     }
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
@@ -132,9 +133,12 @@ int main(int count, char** arguments)
             return Guest::Serve(arguments[2]);
         std::string wanted;
         Vec2 screen = Finger::kScreen;
+        SlowLink link;
         for (const std::string word : std::span(arguments, count).subspan(3)) {
             if (const std::optional<Vec2> size = SizeFrom(word))
                 screen = *size;
+            else if (const std::optional<SlowLink> delay = SlowLink::From(word))
+                link = *delay;
             else
                 wanted = word;
         }
@@ -148,7 +152,7 @@ int main(int count, char** arguments)
             if (chapter->m_kind == Chapter::kInRealTime) // It needs a machine that does not stall.
                 processes.AwaitAll();
             all += static_cast<int>(chapter->m_stations.size());
-            processes.Start([&] { return Play(*chapter, arguments[1], folder, screen); },
+            processes.Start([&] { return Play(*chapter, arguments[1], folder, screen, link); },
                 [&reached, folder](const Processes::Result& result) {
                     reached += result.m_code;
                     std::printf("%s\n%s", folder.c_str(), Files::Read(folder + "/report.txt").value_or("").c_str());

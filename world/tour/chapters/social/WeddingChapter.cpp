@@ -38,7 +38,7 @@ void FallInLove(Tour& tour)
     couples.Tell(couple);
     tour.Me().Wear({kRing, kGown, kVeil, kSlippers});
     tour.Until("the couple", [] { return !ClientCouple::Singleton().Single(); });
-    tour.Frames(3);
+    tour.AwaitAnswer();
 }
 
 void UntilGarden(Tour& tour)
