@@ -34,7 +34,6 @@ namespace Modules::UI {
 
 namespace {
 
-constexpr u32 kGoldCapSetting = 103, kExpCapSetting = 104, kIntimacyCapSetting = 160, kPtCapSetting = 195;
 constexpr std::pair<u32, std::string_view> kDropSprites[] = {{11, "staryellow"}, {12, "starblue"}, {111, "points"}};
 
 /// What the window needs to know of the round behind it.
@@ -309,10 +308,10 @@ void UI_SettlementWnd::ShowRewards()
             label->Need<UILabel>().SetText(Format("X{0}", drop.m_nCount));
     }
 
-    const std::optional<bool> reached[] = {ShowDailyValue(*m_LblGoldUpperLimit, info.dailyGold, kGoldCapSetting),
-        ShowDailyValue(*m_LblExpUpperLimit, info.dailyExp, kExpCapSetting),
-        ShowDailyValue(*m_LblCoupleUpperLimit, info.dailyCouple, kIntimacyCapSetting),
-        ShowDailyValue(*m_LblPtUpperLimit, info.dailyPt, kPtCapSetting)};
+    const std::optional<bool> reached[] = {ShowDailyValue(*m_LblGoldUpperLimit, info.dailyGold, SystemSetting::kDailyGold),
+        ShowDailyValue(*m_LblExpUpperLimit, info.dailyExp, SystemSetting::kDailyExp),
+        ShowDailyValue(*m_LblCoupleUpperLimit, info.dailyCouple, SystemSetting::kDailyIntimacy),
+        ShowDailyValue(*m_LblPtUpperLimit, info.dailyPt, SystemSetting::kDailyPoints)};
     const bool isCapped =
         info.rewardList.empty() && std::ranges::count(reached, true) > 0 && std::ranges::count(reached, false) == 0;
     m_RewardRoot->SetActive(!isCapped);

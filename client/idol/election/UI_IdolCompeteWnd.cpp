@@ -58,6 +58,7 @@ void UI_IdolCompeteWnd::OnHideWnd()
 {
     QVFullScreenWnd::OnHideWnd();
     m_background.Clear();
+    m_refreshing.reset();
     for (int i = 0; i < m_signUpSongs.size(); ++i) {
         m_signUpSongs[i].Clean();
         m_competeSongs[i].Clean();
@@ -204,8 +205,7 @@ void UI_IdolCompeteWnd::OnGetCompeteMessageFinish()
     using enum IdolCompeteType;
     ClientIdol& idol = ClientIdol::Singleton();
     const IdolCompeteType now = idol.m_competeType;
-    if (std::exchange(idol.isDanceEndToCompetePanel, false)) {
-        m_refreshing.reset();
+    if (std::exchange(m_refreshing, nullptr)) {
         if (now == Compete || now == CompeteEnd)
             return ShowCompetePanel();
     }
@@ -224,7 +224,6 @@ void UI_IdolCompeteWnd::OnGetCompeteMessageFinish()
 void UI_IdolCompeteWnd::OnGetCompeteMessageFailed()
 {
     m_refreshing.reset();
-    ClientIdol::Singleton().isDanceEndToCompetePanel = false;
     TellKey("IdolGetCompeteMessageFailed", Tell::Tip);
     Close();
 }

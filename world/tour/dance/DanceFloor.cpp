@@ -11,6 +11,7 @@
 #include "world/tour/dance/AutoPlayer.h"
 #include "world/tour/dance/Race.h"
 #include "world/tour/harness/RealTime.h"
+#include "world/tour/places/RoomModel.h"
 #include "world/tour/places/WaitingRoom.h"
 
 namespace World {
@@ -41,7 +42,7 @@ void DanceAsCouples(Tour& tour)
 void DanceAgainstBoss(Tour& tour, u8 starSign)
 {
     ClientRoom& client = ClientRoom::Singleton();
-    client.CurrRoomInfo().roomType = MyDanceRoom(tour).m_type = ERoomType::StarSignRoom;
+    RoomModel().roomType = MyDanceRoom(tour).m_type = ERoomType::StarSignRoom;
     client.SendMsgChangeRoomStarSignBossID(starSign);
     client.SendMsgChangeRoomApointSetting(); // Only in a boss room the player wants a boss's treasure.
     tour.AwaitAnswer();

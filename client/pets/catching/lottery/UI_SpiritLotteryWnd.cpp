@@ -89,7 +89,7 @@ void UI_SpiritLotteryWnd::OnClickBtnRule()
 /// The first one is free.
 void UI_SpiritLotteryWnd::RefreshPrices()
 {
-    const TryPrice next(TryPrice::kLottery, m_doCount - 1);
+    const TryPrice next(SundryType::LotteryPrice, m_doCount - 1);
     m_nowNeedPrices = next;
     if (m_doCount == 0)
         m_nowNeedPrices.m_amount = 0;

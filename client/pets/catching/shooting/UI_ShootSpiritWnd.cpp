@@ -129,7 +129,7 @@ void UI_ShootSpiritWnd::OnShootFinished(bool isShooted, const GameMsg_S2C_Sprite
 /// The server charges with the next report, and refuses it if the player is too poor.
 void UI_ShootSpiritWnd::OnClickRetry()
 {
-    const TryPrice price(TryPrice::kThrow, 0);
+    const TryPrice price(SundryType::ShootingPrice, 0);
     const auto goOn = [this, price] {
         Purse::CheckCurrencyEnoughAndTurnBuy(price.m_currency, u64{price.m_amount});
         m_game->SetPause(false);

@@ -209,7 +209,7 @@ void UI_SpiritSportsWnd::OnRewardWndClose()
 
 void UI_SpiritSportsWnd::RefreshPrices()
 {
-    const TryPrice price(TryPrice::kRace, m_nowRunCount - 1);
+    const TryPrice price(SundryType::RacePrice, m_nowRunCount - 1);
     const Callback<> close{this, &UI_SpiritSportsWnd::Close};
     const auto pay = [this, price, close] { PayForTry(price, {m_shown, this, &UI_SpiritSportsWnd::ChooseAgain}, close); };
     GameHelper::ShowMsgBoxWithCurrency(

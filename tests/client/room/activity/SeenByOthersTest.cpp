@@ -236,7 +236,7 @@ TEST_CASE("after a round everybody faces where she has walked, on her own screen
     room.WalkTo(start + Vec3(1.5f, 0, 0));
     game.Wait(3);
     AppInterface::GetRoomModule().QuitRoom();
-    ClientRoom::Singleton().CurrRoomInfo().GoBackWaiRoom();
+    ClientRoom::Singleton().GoBackWaiRoom();
     const SceneObject& body = World::UntilInRoom(game).LocalPlayer()->Body();
     CHECK(body.Position().x > start.x + 1);
     CHECK(body.Forward().x > 0.9f);

@@ -66,6 +66,10 @@ TEST_CASE("while pearls are offered, the god seems to grow no further than it ca
     game.ReadKey("24016");
     CHECK(InGame::TextOf("ui_sacrifice/sacrificeItemArray2/countLbl") == "x20"); // A refused offering takes none.
     CHECK(GodGroup().CurrDanceGroupInfo()->BaseInfo.m_nGodExp == 1000);
+    GameMsg_S2C_God_SyncID evolved;
+    evolved.m_nNewGodId = 2;
+    game.Push(evolved);
+    game.Read("Aurora");
 }
 
 TEST_CASE("a grown god evolves for its material, and the last one cannot")
@@ -160,6 +164,9 @@ TEST_CASE("the stages show how far the group is, and only the present one can be
     game.Touch("UI_MessageBox/m_BtnOnlyOK"); // The group seems to have completed a stage.
     game.Touch("ui_feta/modelGrid/0");
     game.ReadKey("祭祀完成，不能继续祭祀!");
+    game.Touch("ui_start_feta/quickFetaBtn");
+    game.ReadKey("QuickRite_DanceFirst");
+    CHECK(game.Sent<GameMsg_C2S_God_Sacrifice>().empty());
 }
 
 TEST_CASE("a member's quick rite completes the stage, which is told once and pays all who have danced")

@@ -400,14 +400,13 @@ void Couples::Write(Player& writer, Player& reader, u8 style, const std::string&
 void Couples::On(Player& player, const GameMSG_C2S_SendCoupleRequest& request)
 {
     constexpr std::size_t kLongestLetter = 600;
-    constexpr u32 kPlainPrice = 21, kSpecialPrice = 22; // Rows of t_sundry.
     try {
         Player& other = RequirePlayer(request.m_nTargetID);
         World::Require(&other != &player && !Of(player) && !other.State<FriendBook>().Blocks(player.Id()));
         World::Require(!Of(other), kAlreadyDone);
         World::Require(!request.m_strConfession.empty() && request.m_strConfession.size() <= kLongestLetter);
-        const Row<Item_t_sundry> price =
-            Table<Config_t_sundry>().GetConfig(request.m_nConfessionType == 1 ? kSpecialPrice : kPlainPrice);
+        const Row<Item_t_sundry> price = Table<Config_t_sundry>().GetConfig(
+            request.m_nConfessionType == 1 ? SundryType::SpecialLoveLetterPrice : SundryType::LoveLetterPrice);
         player.Pay(static_cast<MallCurrencyType>(price->f_CurrencyType), ParseOrZero<u32>(price->f_Value));
         Write(player, other, request.m_nConfessionType, request.m_strConfession);
         player.Send(GameMSG_S2C_SendCoupleRequestSuc());
@@ -475,9 +474,9 @@ void Couples::On(Player& player, const GameMsg_C2S_CoupleSeparateRequest& reques
 
 GameMsg_S2C_ApplyForDivorceRes Couples::On(Player& player, const GameMsg_C2S_ApplyForDivorce&)
 {
-    constexpr u32 kDivorcePrice = 100; // A row of t_system_config: currency|amount.
     World::Require(Require(player).IsMarried());
-    const std::vector<u32> price = TableText::ParseUIntArray(Table<Config_t_system_config>().GetConfig(kDivorcePrice)->f_value);
+    const std::vector<u32> price =
+        TableText::ParseUIntArray(Table<Config_t_system_config>().GetConfig(SystemSetting::kDivorcePrice)->f_value);
     player.Pay(static_cast<MallCurrencyType>(price.at(0)), price.at(1));
     Player* partner = PartnerOf(player);
     for (const auto& [one, other] : {std::pair(&player, partner), {partner, &player}}) {

@@ -20,7 +20,6 @@ using enum EDanceGroupApplyType;
 constexpr u32 kLeader = static_cast<u32>(EDanceGroupDefaultTitleID_Leader);
 constexpr u32 kViceLeader = static_cast<u32>(EDanceGroupDefaultTitleID_ViceLeader);
 constexpr u32 kMember = static_cast<u32>(EDanceGroupDefaultTitleID_Member);
-constexpr i32 kPriceOfGroup = 7; // A row of t_sundry.
 
 /// The groups of the residents. The first member leads.
 constexpr struct {
@@ -546,7 +545,7 @@ GameMsg_S2C_DanceGroup_CreateRes DanceGroups::On(Player& player, const GameMsg_C
     Require(!request.m_strName.empty());
     Require(std::ranges::none_of(All(), [&](const auto& entry) { return entry.second.m_base.m_strName == request.m_strName; }),
         kNameTaken);
-    const Row<Item_t_sundry> price = Table<Config_t_sundry>().GetConfig(kPriceOfGroup);
+    const Row<Item_t_sundry> price = Table<Config_t_sundry>().GetConfig(SundryType::CreateDGPrice);
     player.Pay(price->f_CurrencyType, ParseOrZero<u32>(price->f_Value));
     for (auto& [id, other] : All())
         Withdraw(other, player.Id());

@@ -245,13 +245,12 @@ private:
     /// Whether the player may hold a wedding.
     bool IsReady(Player& player) const
     {
-        constexpr u32 kNeededLevel = 99;
         const Couple* couple = Get<Couples>().Of(player);
         if (!couple || couple->IsMarried() || WornRing(player) == 0)
             return false;
         const u32 level =
             Table<Config_t_lovers_level>().GetProgress(static_cast<u32>(std::max(couple->m_info.m_nIntimacy, 0))).m_level;
-        const Row<Item_t_system_config> needed = Table<Config_t_system_config>().GetConfig(kNeededLevel);
+        const Row<Item_t_system_config> needed = Table<Config_t_system_config>().GetConfig(SystemSetting::kWeddingLoverLevel);
         return !needed || level >= ParseOrZero<u32>(needed->f_value);
     }
 
