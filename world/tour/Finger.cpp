@@ -244,10 +244,11 @@ void Finger::Hold(const std::string& path, double seconds)
     Stroke(place, place, seconds);
 }
 
-void Finger::Drag(const std::string& path, const Vec2& pixels, double seconds)
+void Finger::Drag(const std::string& path, const Vec2& way, double seconds)
 {
     const Vec2 place = PlaceOf(Find(path));
-    Stroke(place, place + pixels, seconds);
+    const float pixelsPerUnit = Screen::Size().y / UIRoot::Current()->ActiveHeight();
+    Stroke(place, place + way * pixelsPerUnit, seconds);
 }
 
 void Finger::DragTo(const std::string& path, const std::string& target, double seconds)

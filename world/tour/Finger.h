@@ -52,7 +52,7 @@ public:
     void Touch(const SceneObject& object);
     void TouchText(const std::string& text); // Touches a label that shows exactly this text.
     void Hold(const std::string& path, double seconds);
-    void Drag(const std::string& path, const Vec2& pixels, double seconds = 0.3); // y points up.
+    void Drag(const std::string& path, const Vec2& way, double seconds = 0.3); // In widget units; y points up.
     void DragTo(const std::string& path, const std::string& target, double seconds = 0.3);
     void Type(const std::string& path, const std::string& text); // Replaces the text of an input field.
     void Key(UIKey key); // A key for the input field, or Escape for the phone's back key.

@@ -92,7 +92,7 @@ Task<> QVDance::EtorLoadAsset()
     }
     if (!m_isLoaded) {
         Log::Error("the race to song {0} did not load, so it ends", DanceMusicID());
-        co_return Dance::AbandonRound("DanceLoadFailed");
+        co_return Dance::AbandonRound(m_song->WhyFailed());
     }
     UIMessageMgr::ShowLoadingWnd(100, true);
     OnLoadComplete();

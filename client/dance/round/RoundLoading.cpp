@@ -194,7 +194,7 @@ Task<bool> BaseDance::LoadScene()
 void BaseDance::FailLoading()
 {
     Log::Error("the round of song {0} on the stage {1} did not load, so it ends", DanceMusicID(), m_danceParam.StageName);
-    AbandonRound("DanceLoadFailed");
+    AbandonRound(m_song->WhyFailed());
 }
 
 void BaseDance::SendPreparingProgress(float rate, bool autoClose)

@@ -9,6 +9,7 @@
 #include "client/protocol/idol/IdolCareerMessages.h"
 #include "client/protocol/progress/ActivityStarMessages.h"
 #include "client/ui/windows/UIManager.h"
+#include "engine/ui/Localization.h"
 #include "tests/InGame.h"
 #include "tests/client/dance/LoseFiles.h"
 #include "world/areas/idol/rooms/IdolRooms.h"
@@ -164,7 +165,7 @@ TEST_CASE("a song of the election that cannot be loaded ends on the server too")
     game.Frames(3);
     LoseFiles({".chart"});
     Quovella::GameApp::Singleton().ForceToDir(New<Quovella::Director_IdolCompete>());
-    game.ReadKey("DanceLoadFailed");
+    game.Read(Format(Localization::Get("DanceSongFailed"), Localization::Get("music_10008")));
     game.Frames(3);
     CHECK_FALSE(game.GetWorld().Get<World::Rooms>().Of(game.Me()));
 }
