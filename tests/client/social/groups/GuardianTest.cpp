@@ -33,7 +33,7 @@ void SetGod(World::Player& player, u8 god, u16 level)
     base.m_nGodExp = player.GetWorld().Table<Config_t_god_level>().GetConfig(level)->f_GodExp;
 }
 
-std::string Stage(int number, std::string_view part) { return Format("ui_feta/modelGrid/{0}/{1}", number, part); }
+std::string RiteStage(int number, std::string_view part) { return Format("ui_feta/modelGrid/{0}/{1}", number, part); }
 
 } // namespace
 
@@ -158,8 +158,8 @@ TEST_CASE("the stages show how far the group is, and only the present one can be
         push.info.m_nScore = progress.m_score;
         game.Push(push);
         CHECK(InGame::TextOf("ui_feta/bossValLbl") == progress.m_all);
-        CHECK(InGame::TextOf(Stage(1, "valLbl")) == progress.m_second);
-        CHECK(InGame::Sees(Stage(1, "m_lock")) == (progress.m_stage < 2));
+        CHECK(InGame::TextOf(RiteStage(1, "valLbl")) == progress.m_second);
+        CHECK(InGame::Sees(RiteStage(1, "m_lock")) == (progress.m_stage < 2));
     }
     game.Touch("UI_MessageBox/m_BtnOnlyOK"); // The group seems to have completed a stage.
     game.Touch("ui_feta/modelGrid/0");
