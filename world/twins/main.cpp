@@ -277,7 +277,7 @@ private:
             if (hers && hers == his)
                 return;
             if (const GameRoom* left = hers ? hers : his; left && left->m_isDancing) { // Nobody gets in before the end.
-                LetAct(hers ? "she dance" : "he dance");
+                LetAct(hers ? "she dance 40" : "he dance 40");
                 LetAct(hers ? "she back" : "he back");
             }
             const bool isHerTurn = !hers;
