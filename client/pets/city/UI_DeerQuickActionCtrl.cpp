@@ -24,7 +24,7 @@ void UI_DeerQuickActionCtrl::Awake()
         SetIsShow(false);
         m_inFeedDistance = false;
     }));
-    Messenger::AddListener(Events::JapanDeer_FinishedInteraction, {this, &UI_DeerQuickActionCtrl::OnInteractionFinished});
+    Messenger::AddListener(Events::JapanDeer_FinishedInteraction, m_life([this] { m_isDeerDone = true; }));
     UI_BaseWidget::SetIsShow(false);
 }
 
@@ -54,17 +54,19 @@ void UI_DeerQuickActionCtrl::InteractDeer(bool isFeeding)
     if (ClientWorld::Singleton().m_deerInteractCount >= limit)
         return UIMessageMgr::ShowMessageTipsById(Format(Localization::Get("每天只能跟小鹿交互{0}次"), limit));
     ClientWorld::Singleton().InteractDeer(m_life([this, isFeeding](const std::vector<RewardItemElem>& rewards) {
-        m_rewards = rewards;
         SetIsShow(false);
+        m_isDeerDone = !m_deer;
+        m_life.Run(AwaitDeer(UnseenRewards(rewards)));
         if (m_deer)
             isFeeding ? m_deer->WeiShi() : m_deer->FuMo();
     }));
 }
 
-void UI_DeerQuickActionCtrl::OnInteractionFinished()
+Task<> UI_DeerQuickActionCtrl::AwaitDeer(UnseenRewards rewards)
 {
-    if (!m_rewards.empty())
-        UI_ItemRewardWnd::Create(std::exchange(m_rewards, {}));
+    co_await Until([this] { return m_isDeerDone; });
+    if (std::vector<RewardItemElem> received = rewards.Take(); !received.empty())
+        UI_ItemRewardWnd::Create(std::move(received));
 }
 
 } // namespace Modules::UI

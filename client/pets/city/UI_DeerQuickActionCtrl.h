@@ -1,6 +1,7 @@
 #pragma once
-#include "client/protocol/SharedRecords.h"
+#include "client/items/rewards/UnseenRewards.h"
 #include "client/ui/widgets/UI_BaseWidget.h"
+#include "engine/base/Task.h"
 #include "engine/ui/UIControls.h"
 
 namespace Room {
@@ -21,10 +22,9 @@ public:
 private:
     void TryShow(SceneObject* clicked);
     void InteractDeer(bool isFeeding);
-    void OnInteractionFinished();
+    Task<> AwaitDeer(UnseenRewards rewards);
 
-    std::vector<RewardItemElem> m_rewards; // They wait until the deer goes.
-    bool m_inFeedDistance = false;
+    bool m_inFeedDistance = false, m_isDeerDone = false;
     Ref<Room::Deer> m_deer;
 };
 

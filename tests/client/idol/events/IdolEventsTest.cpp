@@ -146,6 +146,21 @@ TEST_CASE("the festival takes back no more than it still pays for")
     CHECK(game.Sent<GameMsg_C2S_ItemRecyle>().size() == 1);
 }
 
+TEST_CASE("the festival's exchanges count what the player owns when he comes back to them")
+{
+    constexpr u32 kSouvenir = 22;
+    const std::string owned = "ui_idol_activity/Exchange/0/HasItemCount";
+    InGame game("rich");
+    game.Open(UIFlag::ui_idol_activity);
+    game.Touch("ui_idol_activity/Tab1");
+    CHECK(game.TextOf(owned) == Format("{0}/20", game.Me().Count(kSouvenir)));
+    game.Touch("ui_idol_activity/Tab2");
+    game.Me().Give(kSouvenir, 5);
+    game.Frames(2);
+    game.Touch("ui_idol_activity/Tab1");
+    CHECK(game.TextOf(owned) == Format("{0}/20", game.Me().Count(kSouvenir)));
+}
+
 TEST_CASE("who has lost the group during a dance is told in the city")
 {
     InGame game("rich");

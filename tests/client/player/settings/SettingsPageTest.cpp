@@ -153,6 +153,16 @@ TEST_CASE("What residents have written for a player follows the language that he
         "their English words", [&] { return texts() == english; }, 2);
 }
 
+TEST_CASE("Large amounts in the currency bar take the unit of a new language")
+{
+    InGame game("rich");
+    game.Open(UIFlag::ui_vip);
+    const auto gold = [] { return InGame::TextOf("ui_vip/m_Label_Gold"); };
+    CHECK(gold() == "1M");
+    LanguageSetting::SetCurrentLanguage(Language::Chinese);
+    CHECK(gold() == "100万");
+}
+
 TEST_CASE("The names of note skins and chat bubbles follow the language while the profile is open")
 {
     InGame game("rich");
