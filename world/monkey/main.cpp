@@ -24,8 +24,8 @@
 
 // Lets the monkey play: monkey CONTENT FOLDER [DELAY] FIRST_SEED [COUNT [SECONDS]]. Each seed is a process. It decides how far
 // which chapter of the tour is played first, how the world behaves, and every step. No seed starts after SECONDS. A seed that
-// meets a fault leaves its steps, its log and a picture in the folder. With a delay, such as 300-800ms, the world's answers come
-// late.
+// meets a fault leaves its steps, its log and a picture in the folder. The world's answers come late for every third seed, and
+// for all of them with a delay such as 300-800ms.
 
 using namespace World;
 
@@ -211,7 +211,8 @@ int main(int count, char** arguments)
         std::filesystem::remove_all(folder);
         const auto play = [&] {
             setenv("PATH", "/nonexistent", 1); // The monkey must not start the desktop's browser or file chooser.
-            const std::string fault = Play(seed, link.value_or(SlowLink()), arguments[1], folder);
+            const std::string fault =
+                Play(seed, link.value_or(seed % 3 == 0 ? SlowLink(0.1, 0.8) : SlowLink()), arguments[1], folder);
             return fault.empty() ? 0 : Files::Write(folder + "/fault.txt", fault) + 1;
         };
         processes.Start(play, [&, seed, folder](const Processes::Result& result) {

@@ -8,6 +8,7 @@
 #include "client/net/requests/room/RoomRequests.h"
 #include "client/net/requests/room/RoomSyncRequests.h"
 #include "client/pets/spirits/ClientSpiritData.h"
+#include "client/player/record/ClientPlayer.h"
 #include "client/progress/tasks/ClientTask.h"
 #include "client/protocol/room/RoomActionMessages.h"
 #include "client/protocol/room/RoomLobbyMessages.h"
@@ -355,7 +356,9 @@ void ClientRoom::ListenToActions()
         }
         Messenger::Broadcast(str_NotifyEnterHotSpring, msg.m_nRoleID, msg.m_bEnter, *position);
     });
-    on(RoomRequests::ResMsgObjectInterection, [&room](const GameMsg_S2C_NotifyObjectInterection& msg) {
+    on(RoomRequests::ResMsgObjectInterection, [this, &room](const GameMsg_S2C_NotifyObjectInterection& msg) {
+        if (msg.roleId == ClientPlayer::Singleton().RoleID())
+            m_lastInterectionTime.reset(); // Only a request without an answer has to wait.
         if (msg.m_nType == kUseOnce)
             return Messenger::Broadcast(Events::RoomOnceInterection, msg.roleId, msg.index);
         room.RefreshPosState(msg.index, msg.roleId, msg.m_nType == kSitDown);

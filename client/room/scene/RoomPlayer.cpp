@@ -14,6 +14,7 @@
 #include "client/player/states/CharacterStateController.h"
 #include "client/player/states/CharacterStateFactory.h"
 #include "client/room/model/ClientRoom.h"
+#include "client/room/parts/RoomSeats.h"
 #include "client/room/parts/RoomSpirits.h"
 #include "client/room/scene/RoomBase.h"
 #include "client/settings/ClientSetting.h"
@@ -115,9 +116,9 @@ bool RoomPlayer::MoveTo(const Vec3& pos, Callback<> finished)
 
 bool RoomPlayer::MoveToAndSitDown(const Vec3& pos, u8 chairId)
 {
-    return MoveTo(pos, m_life([chairId] {
+    return MoveTo(pos, m_life([this, chairId] {
         if (chairId != 0)
-            ClientRoom::Singleton().SendMsgObjectInterection(chairId, true);
+            m_room.Doings().Part<RoomSeats>().Take(chairId);
     }));
 }
 

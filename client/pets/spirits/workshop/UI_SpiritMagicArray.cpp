@@ -174,9 +174,10 @@ void UI_SpiritMagicArray::OnClickModel()
     btnRootObj->SetActive(false);
     if (!slot)
         return;
-    m_tempClickPos = slot->Pos;
+    ShowList(false); // It was open for another slot.
     if (slot->IsLocked)
-        return LockedPos();
+        return LockedPos(slot->Pos);
+    m_tempClickPos = slot->Pos;
     if (slot->SpiritSingleID.empty())
         return ShowList(true);
     const Vec2 place = (m_magicCtrl->PlaceOf(slot->Pos) - 0.5f) * UIRoot::Current()->Size();
@@ -184,10 +185,10 @@ void UI_SpiritMagicArray::OnClickModel()
     btnRootObj->SetActive(true);
 }
 
-void UI_SpiritMagicArray::LockedPos()
+void UI_SpiritMagicArray::LockedPos(u8 pos)
 {
     const u32 price = ClientSpirit::Singleton().GetMagicArrayUnlockPrices();
-    const auto unlock = [pos = m_tempClickPos, price] {
+    const auto unlock = [pos, price] {
         if (Purse::CheckCurrencyEnoughAndTurnBuy(MallCurrencyType::MallCurrencyType_Gem, price))
             ClientSpirit::Singleton().SendMsgMagicArrayUnlock(pos);
     };

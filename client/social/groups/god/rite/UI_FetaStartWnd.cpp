@@ -153,7 +153,7 @@ void UI_FetaStartWnd::RefreshDegree()
 void UI_FetaStartWnd::RefresnFetaBtnsStatus()
 {
     fetaBtn->SetOn(GuardianGod::Singleton().HasGodFetaTimes());
-    quickFetaBtn->SetOn(GuardianGod::Singleton().HasGodFetaTimes() && GuardianGod::Singleton().hadFetaCurrStage);
+    quickFetaBtn->SetOn(GuardianGod::Singleton().HasGodFetaTimes());
 }
 
 // ---- The members' scores on this stage
@@ -195,7 +195,7 @@ void UI_FetaStartWnd::ShowTips()
 void UI_FetaStartWnd::SendMsgFate(bool isQuick)
 {
     const Shared<GodSacrificeInfo>& rite = GuardianGod::Singleton().CurrGodSacrificeInfo;
-    if (!rite)
+    if (!rite || (isQuick && Refused({{!GuardianGod::Singleton().hadFetaCurrStage, "QuickRite_DanceFirst"}})))
         return;
     GuardianGod::Singleton().RefreshGodFeteStart(rite->m_nGodID, rite->m_nStageID);
     m_isQuickFeta = isQuick;
