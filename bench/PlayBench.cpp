@@ -59,9 +59,9 @@ void SpreadDancers()
 }
 
 struct DrawnGame : FourCores, InGame {
-    DrawnGame() : InGame("rich")
+    /// The window is there before the city, whose blur needs it.
+    DrawnGame() : InGame("rich", [](World::Player&) { Application::Open({.m_drawsFrames = false}); })
     {
-        Application::Open({.m_drawsFrames = false});
         REQUIRE(Renderer::Current());
         double load = 0;
         getloadavg(&load, 1);

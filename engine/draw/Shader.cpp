@@ -191,9 +191,15 @@ void main()
     "    Out(sum);\n}\n"
 constexpr std::string_view kFastDown = SEVEN_SAMPLES("vec2(0.0, u_pixel.y * _DownSampleValue)");
 constexpr std::string_view kFastAcross = SEVEN_SAMPLES("vec2(u_pixel.x * _DownSampleValue, 0.0)");
-constexpr std::string_view kSoftDown = SEVEN_SAMPLES("vec2(0.0, u_pixel.y * _BlurSpread)");
-constexpr std::string_view kSoftAcross = SEVEN_SAMPLES("vec2(u_pixel.x * _BlurSpread, 0.0)");
 #undef SEVEN_SAMPLES
+
+// Each of the soft blur's passes evens out the few samples of the one before.
+#define THREE_SAMPLES(step)                                                                                                      \
+    "void main()\n{\n    vec2 step = " step " * 1.8;\n"                                                                          \
+    "    Out(texture(_MainTex, v_uv) * 0.25 + (texture(_MainTex, v_uv + step) + texture(_MainTex, v_uv - step)) * 0.375);\n}\n"
+constexpr std::string_view kSoftDown = THREE_SAMPLES("vec2(0.0, u_pixel.y * _BlurSpread)");
+constexpr std::string_view kSoftAcross = THREE_SAMPLES("vec2(u_pixel.x * _BlurSpread, 0.0)");
+#undef THREE_SAMPLES
 
 using Kind = Shader::Kind;
 
